@@ -1,0 +1,15 @@
+namespace Orvel.Engine;
+
+/// <summary>Short names for the running engine's services; imported everywhere with "using static".</summary>
+public static class Doors
+{
+    public static FrameClock Clock => GameEngine.Current.Clock;
+
+    public static SceneStore Scenes => GameEngine.Current.Scenes;
+
+    public static ResourceStore Resources => GameEngine.Current.Resources;
+
+    public static ScreenInfo Screen => GameEngine.Current.Screen;
+
+    public static TouchInput Touches => GameEngine.Current.Touches;
+}

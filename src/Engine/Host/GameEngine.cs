@@ -1,0 +1,106 @@
+namespace Orvel.Engine;
+
+/// <summary>How an engine starts.</summary>
+public sealed class EngineOptions
+{
+    /// <summary>Every frame lasts exactly this long; null for real time.</summary>
+    public float? FixedStep { get; init; }
+
+    /// <summary>Where the player's data lives.</summary>
+    public string DataFolder { get; init; } = "";
+
+    /// <summary>Where the texts and pictures that ship with the game lie.</summary>
+    public string ContentFolder { get; init; } = "";
+}
+
+/// <summary>
+/// One running engine: the objects, the clock and everything that a frame does. There is one at a time, and it can be thrown away.
+/// </summary>
+public sealed class GameEngine : IDisposable
+{
+    private static GameEngine? s_current;
+
+    public GameEngine(EngineOptions options)
+    {
+        if (s_current is not null) throw new InvalidOperationException("An engine is running already; dispose it first.");
+        Generation++;
+        s_current = this;
+        Options = options;
+        Clock = new FrameClock { FixedStep = options.FixedStep is not null };
+        Scenes = new SceneStore();
+        AddSteps();
+    }
+
+    public static GameEngine Current => s_current ??
+        throw new InvalidOperationException("No engine is running. Start one with new GameEngine(options).");
+
+    public static bool IsRunning => s_current is not null;
+
+    internal static int Generation { get; private set; }
+
+    public EngineOptions Options { get; }
+    public FrameClock Clock { get; }
+    public FrameLoop Loop { get; } = new();
+    public SceneStore Scenes { get; }
+    public ResourceStore Resources { get; } = new();
+    public ScreenInfo Screen { get; } = new();
+    public TouchInput Touches { get; } = new();
+    public RoutineRunner Routines { get; } = new();
+    public MainThreadQueue MainThread { get; } = new();
+
+    /// <summary>True from the announcement of the end on.</summary>
+    public bool IsQuitting { get; private set; }
+
+    internal FrameCalls Calls { get; } = new();
+    internal List<DataAsset> Assets { get; } = [];
+    internal List<EngineObject> Destructions { get; } = [];
+    internal HashSet<SceneObject> Ending { get; } = [];
+
+    /// <summary>Runs one frame that lasts the given seconds.</summary>
+    public void Step(float seconds)
+    {
+        Clock.Advance(seconds);
+        Loop.Run();
+    }
+
+    /// <summary>Tells everybody that the program ends. The host stops after this frame.</summary>
+    public void Quit()
+    {
+        if (IsQuitting) return;
+        IsQuitting = true;
+        Calls.TellQuit();
+    }
+
+    public void Dispose()
+    {
+        if (s_current != this) return;
+        Quit();
+        foreach (var scene in new List<Scene>(Scenes.Living))
+            foreach (var root in new List<SceneObject>(scene.Roots)) root.DestroyNow();
+        for (var i = Assets.Count - 1; i >= 0; i--) Assets[i].End();
+        s_current = null;
+        Generation++;
+    }
+
+    private void AddSteps()
+    {
+        Loop.Append<Phases.Loads>(typeof(MainThreadQueue), MainThread.Run);
+        Loop.Append<Phases.Loads>(typeof(SceneStore), Scenes.FinishLoads);
+        Loop.Append<Phases.Update>(typeof(FrameCalls), () =>
+        {
+            Calls.CallFirstFrames();
+            Calls.CallFrames();
+        });
+        Loop.Append<Phases.Routines>(typeof(RoutineRunner), Routines.Resume);
+        Loop.Append<Phases.Late>(typeof(FrameCalls), Calls.CallLateFrames);
+        Loop.Append<Phases.Destructions>(typeof(EngineObject), EndDestroyed);
+        Loop.Append<Phases.End>(typeof(RoutineRunner), Routines.ResumeAtFrameEnd);
+    }
+
+    private void EndDestroyed()
+    {
+        for (var i = 0; i < Destructions.Count; i++) Destructions[i].DestroyNow();
+        Destructions.Clear();
+        Scenes.FinishUnloads();
+    }
+}

@@ -1,0 +1,123 @@
+using System.Collections;
+
+namespace Orvel.Engine;
+
+/// <summary>A component with an on-off switch, frame calls, app notices and routines.</summary>
+public abstract class Behaviour : Component
+{
+    private bool _enabled = true;
+    private bool _running;
+
+    /// <summary>A disabled behaviour gets no frame calls and no notices; its methods still work.</summary>
+    public bool Enabled
+    {
+        get => _enabled;
+        set
+        {
+            if (_enabled == value) return;
+            _enabled = value;
+            if (value && IsCreated && SceneObject.IsAwake) Run();
+            else if (!value) Halt();
+        }
+    }
+
+    /// <summary>True when enabled on an active object of a loaded scene.</summary>
+    public bool IsActiveAndEnabled => _running && !IsDestroyed;
+
+    internal bool IsStarted { get; private set; }
+
+    /// <summary>The place in the order of frame calls among equals of rank; set when enabled.</summary>
+    internal long FrameOrder { get; set; }
+
+    protected virtual void OnEnable()
+    {
+    }
+
+    /// <summary>Runs once, in the first frame after the behaviour is enabled, before its first <see cref="OnFrame"/>.</summary>
+    protected virtual void OnFirstFrame()
+    {
+    }
+
+    protected virtual void OnFrame()
+    {
+    }
+
+    /// <summary>Runs when all <see cref="OnFrame"/> calls of the frame are done.</summary>
+    protected virtual void OnLateFrame()
+    {
+    }
+
+    protected virtual void OnDisable()
+    {
+    }
+
+    /// <summary>Another window came in front (false) or ours came back (true).</summary>
+    protected virtual void OnAppFocus(bool focused)
+    {
+    }
+
+    /// <summary>The window was minimised (true) or restored (false).</summary>
+    protected virtual void OnAppPause(bool paused)
+    {
+    }
+
+    /// <summary>The program ends; nothing is destroyed yet.</summary>
+    protected virtual void OnAppQuit()
+    {
+    }
+
+    /// <summary>
+    /// Starts a routine: its first step runs at once, up to its first wait. It ends with this component or when its object is switched off.
+    /// </summary>
+    public Routine StartRoutine(IEnumerator steps) => GameEngine.Current.Routines.Start(this, steps);
+
+    public void StopRoutine(Routine? routine) => routine?.Stop();
+
+    public void StopAllRoutines() => GameEngine.Current.Routines.StopAll(this);
+
+    internal override void Wake()
+    {
+        base.Wake();
+        if (_enabled && !IsDestroyed && SceneObject.IsAwake) Run();
+    }
+
+    internal override void Sleep()
+    {
+        Halt();
+        GameEngine.Current.Routines.StopAll(this);
+    }
+
+    internal void CallFirstFrame()
+    {
+        IsStarted = true;
+        Guard.Call(this, static behaviour => behaviour.OnFirstFrame());
+    }
+
+    internal void CallFrame() => OnFrame();
+
+    internal void CallLateFrame() => OnLateFrame();
+
+    internal void CallAppFocus(bool focused) => OnAppFocus(focused);
+
+    internal void CallAppPause(bool paused) => OnAppPause(paused);
+
+    internal void CallAppQuit() => OnAppQuit();
+
+    internal void CopyEnabled(Behaviour source) => _enabled = source._enabled;
+
+    private void Run()
+    {
+        if (_running) return;
+        _running = true;
+        GameEngine.Current.Calls.Add(this);
+        Guard.Call(this, static behaviour => behaviour.OnEnable());
+    }
+
+    private void Halt()
+    {
+        if (!_running) return;
+        _running = false;
+        GameEngine.Current.Calls.Remove(this);
+        Guard.Call(this, static behaviour => behaviour.OnDisable());
+    }
+}

@@ -1,0 +1,52 @@
+namespace Orvel.Engine;
+
+/// <summary>
+/// A part of a scene object. <see cref="OnCreate"/> runs once, inside the call that first makes the object active in a scene.
+/// </summary>
+public abstract class Component : EngineObject
+{
+    private SceneObject? _sceneObject;
+
+    /// <summary>The object that this component belongs to.</summary>
+    public SceneObject SceneObject => _sceneObject ??
+        throw new InvalidOperationException($"{GetType().Name} belongs to no object yet. Make it with SceneObject.Add<{GetType().Name}>(), not with new.");
+
+    public Transform Transform => SceneObject.Transform;
+
+    /// <summary>The name of the object.</summary>
+    public override string Name
+    {
+        get => _sceneObject?.Name ?? "";
+        set => SceneObject.Name = value;
+    }
+
+    internal bool IsCreated { get; private set; }
+
+    /// <summary>The first call in a component's life; the object and its fields are complete.</summary>
+    protected virtual void OnCreate()
+    {
+    }
+
+    public T? Get<T>() where T : class => SceneObject.Get<T>();
+
+    public T? GetInParents<T>(bool includeInactive = false) where T : class => SceneObject.GetInParents<T>(includeInactive);
+
+    public T? GetInChildren<T>(bool includeInactive = false) where T : class => SceneObject.GetInChildren<T>(includeInactive);
+
+    internal void Attach(SceneObject owner) => _sceneObject = owner;
+
+    internal virtual void Wake()
+    {
+        if (IsCreated || IsDestroyed) return;
+        IsCreated = true;
+        Guard.Call(this, static component => component.OnCreate());
+    }
+
+    internal virtual void Sleep()
+    {
+    }
+
+    protected override void CopyFrom(EngineObject source, CloneMap map)
+    {
+    }
+}

@@ -1,0 +1,55 @@
+namespace Orvel.Engine;
+
+/// <summary>
+/// A piece of authored data at a path, shared by all who load it. <see cref="Clone"/> gives a copy of one's own.
+/// </summary>
+public abstract class DataAsset : EngineObject
+{
+    /// <summary>Makes an asset at run time, with its callbacks.</summary>
+    public static T Create<T>() where T : DataAsset, new()
+    {
+        var asset = new T();
+        asset.Wake();
+        return asset;
+    }
+
+    /// <summary>Runs once, when the asset is first loaded or made.</summary>
+    protected virtual void OnCreate()
+    {
+    }
+
+    protected virtual void OnEnable()
+    {
+    }
+
+    protected virtual void OnDisable()
+    {
+    }
+
+    /// <summary>A copy with the <see cref="CopiedAttribute"/> fields of this asset.</summary>
+    public DataAsset Clone()
+    {
+        var copy = (DataAsset)Activator.CreateInstance(GetType())!;
+        var map = new CloneMap();
+        map.Add(this, copy);
+        copy.CallCopyFrom(this, map);
+        copy.Name = Name + "(Clone)";
+        copy.Wake();
+        return copy;
+    }
+
+    internal void Wake()
+    {
+        GameEngine.Current.Assets.Add(this);
+        Guard.Call(this, static asset => asset.OnCreate());
+        Guard.Call(this, static asset => asset.OnEnable());
+    }
+
+    internal void End()
+    {
+        if (IsDestroyed) return;
+        Guard.Call(this, static asset => asset.OnDisable());
+        Guard.Call(this, static asset => asset.CallDestroy());
+        MarkDestroyed();
+    }
+}

@@ -1,0 +1,46 @@
+namespace Orvel.Engine;
+
+/// <summary>The 32 named layers. Cameras and rays choose objects by a mask of them.</summary>
+public static class Layers
+{
+    public const int Default = 0;
+
+    /// <summary>Rays miss this layer unless the mask names it.</summary>
+    public const int IgnoreRays = 2;
+
+    public const int All = -1;
+    public const int AllButIgnored = ~(1 << IgnoreRays);
+
+    private static readonly PerEngine<string[]> s_names = new(() =>
+    {
+        var names = new string[32];
+        Array.Fill(names, "");
+        names[Default] = "Default";
+        names[1] = "TransparentFX";
+        names[IgnoreRays] = "Ignore Raycast";
+        names[4] = "Water";
+        names[5] = "UI";
+        return names;
+    });
+
+    /// <summary>Gives a layer its name; the content does so at start.</summary>
+    public static void SetName(int layer, string name) => s_names.Value[layer] = name;
+
+    public static string NameOf(int layer) => s_names.Value[layer];
+
+    /// <summary>The layer of that name, or -1.</summary>
+    public static int Find(string name) => name.Length == 0 ? -1 : Array.IndexOf(s_names.Value, name);
+
+    /// <summary>The mask of the named layers; unknown names add nothing.</summary>
+    public static int Mask(params ReadOnlySpan<string> names)
+    {
+        var mask = 0;
+        foreach (var name in names)
+        {
+            var layer = Find(name);
+            if (layer >= 0) mask |= 1 << layer;
+        }
+
+        return mask;
+    }
+}

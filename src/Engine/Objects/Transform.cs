@@ -1,0 +1,277 @@
+namespace Orvel.Engine;
+
+/// <summary>Where an object stands, how it is turned and how large it is, relative to its parent and in the world.</summary>
+public sealed class Transform : Component
+{
+    private readonly List<Transform> _children = [];
+    private Vector3 _localPosition;
+    private Quaternion _localRotation = Quaternion.Identity;
+    private Vector3 _localScale = Vector3.One;
+    private Matrix4x4 _toWorld = Matrix4x4.Identity;
+    private Matrix4x4 _toLocal = Matrix4x4.Identity;
+    private Quaternion _worldRotation = Quaternion.Identity;
+    private bool _stale = true;
+    private bool _inverseStale = true;
+
+    public Transform? Parent { get; private set; }
+
+    /// <summary>The children in order; stays valid while children come and go.</summary>
+    public IReadOnlyList<Transform> Children => _children;
+
+    public int ChildCount => _children.Count;
+
+    /// <summary>Goes up whenever the world placement may have changed; lets caches see that they are out of date.</summary>
+    public int Version { get; private set; }
+
+    public Vector3 LocalPosition
+    {
+        get => _localPosition;
+        set
+        {
+            _localPosition = value;
+            Invalidate();
+        }
+    }
+
+    public Quaternion LocalRotation
+    {
+        get => _localRotation;
+        set
+        {
+            _localRotation = value;
+            Invalidate();
+        }
+    }
+
+    public Vector3 LocalScale
+    {
+        get => _localScale;
+        set
+        {
+            _localScale = value;
+            Invalidate();
+        }
+    }
+
+    public Vector3 LocalEuler
+    {
+        get => Rotations.ToEuler(_localRotation);
+        set => LocalRotation = Rotations.FromEuler(value);
+    }
+
+    public Vector3 Position
+    {
+        get => ToWorld.Translation;
+        set => LocalPosition = Parent is null ? value : Parent.InverseTransformPoint(value);
+    }
+
+    public Quaternion Rotation
+    {
+        get
+        {
+            Refresh();
+            return _worldRotation;
+        }
+        set => LocalRotation = Parent is null ? value : Quaternion.Normalize(Quaternion.Conjugate(Parent.Rotation) * value);
+    }
+
+    public Vector3 Euler
+    {
+        get => Rotations.ToEuler(Rotation);
+        set => Rotation = Rotations.FromEuler(value);
+    }
+
+    /// <summary>The size in the world; exact while no turned child stands under an unevenly scaled parent.</summary>
+    public Vector3 WorldScale
+    {
+        get
+        {
+            var scale = _localScale;
+            for (var above = Parent; above is not null; above = above.Parent) scale *= above._localScale;
+            return scale;
+        }
+    }
+
+    public Vector3 Forward
+    {
+        get => Rotation.Rotate(Vector3.UnitZ);
+        set => Rotation = Rotations.Look(value);
+    }
+
+    public Vector3 Right
+    {
+        get => Rotation.Rotate(Vector3.UnitX);
+        set => Rotation = Rotations.FromTo(Vector3.UnitX, value);
+    }
+
+    public Vector3 Up
+    {
+        get => Rotation.Rotate(Vector3.UnitY);
+        set => Rotation = Rotations.FromTo(Vector3.UnitY, value);
+    }
+
+    public Matrix4x4 ToWorld
+    {
+        get
+        {
+            Refresh();
+            return _toWorld;
+        }
+    }
+
+    public Matrix4x4 ToLocal
+    {
+        get
+        {
+            Refresh();
+            if (!_inverseStale) return _toLocal;
+            _inverseStale = false;
+            if (!Matrix4x4.Invert(_toWorld, out _toLocal)) _toLocal = default;
+            return _toLocal;
+        }
+    }
+
+    public Vector3 TransformPoint(Vector3 local) => Vector3.Transform(local, ToWorld);
+
+    public Vector3 InverseTransformPoint(Vector3 world) => Vector3.Transform(world, ToLocal);
+
+    /// <summary>Turns a direction into the world; its length stays.</summary>
+    public Vector3 TransformDirection(Vector3 local) => Rotation.Rotate(local);
+
+    public Vector3 InverseTransformDirection(Vector3 world) => Quaternion.Conjugate(Rotation).Rotate(world);
+
+    /// <summary>Turns and scales a vector into the world.</summary>
+    public Vector3 TransformVector(Vector3 local) => Vector3.TransformNormal(local, ToWorld);
+
+    public Vector3 InverseTransformVector(Vector3 world) => Vector3.TransformNormal(world, ToLocal);
+
+    public void LookAt(Vector3 point) => LookAt(point, Vector3.UnitY);
+
+    public void LookAt(Vector3 point, Vector3 up) => Rotation = Rotations.Look(point - Position, up);
+
+    /// <summary>Moves along the object's own axes.</summary>
+    public void Translate(Vector3 local) => Position += TransformDirection(local);
+
+    /// <summary>Turns about the object's own axes, in degrees.</summary>
+    public void Rotate(Vector3 degrees) => LocalRotation = Quaternion.Normalize(_localRotation * Rotations.FromEuler(degrees));
+
+    public void SetPositionAndRotation(Vector3 position, Quaternion rotation)
+    {
+        Rotation = rotation;
+        Position = position;
+    }
+
+    public void SetIdentity()
+    {
+        _localPosition = Vector3.Zero;
+        _localRotation = Quaternion.Identity;
+        _localScale = Vector3.One;
+        Invalidate();
+    }
+
+    /// <summary>
+    /// Moves the object under another one, or to the root of its scene. Keeps its place in the world, or its local numbers.
+    /// </summary>
+    public void SetParent(Transform? parent, bool keepWorld = true)
+    {
+        if (parent == Parent) return;
+        if (parent is not null && parent.IsWithin(this))
+            throw new InvalidOperationException($"\"{Name}\" can't move under its own descendant \"{parent.Name}\".");
+        var (position, rotation, scale) = keepWorld ? (Position, Rotation, WorldScale) : default;
+        SceneObject.MoveUnder(parent);
+        if (!keepWorld) return;
+        Position = position;
+        Rotation = rotation;
+        var above = parent?.WorldScale ?? Vector3.One;
+        LocalScale = new Vector3(Divide(scale.X, above.X), Divide(scale.Y, above.Y), Divide(scale.Z, above.Z));
+    }
+
+    public int SiblingIndex
+    {
+        get => Parent is null ? SceneObject.Scene.IndexOfRoot(SceneObject) : Parent._children.IndexOf(this);
+        set
+        {
+            if (Parent is null)
+            {
+                SceneObject.Scene.MoveRoot(SceneObject, value);
+                return;
+            }
+
+            Parent._children.Remove(this);
+            Parent._children.Insert(Math.Clamp(value, 0, Parent._children.Count), this);
+        }
+    }
+
+    /// <summary>True for the object itself and all its descendants.</summary>
+    public bool IsWithin(Transform ancestor)
+    {
+        for (var at = this; at is not null; at = at.Parent)
+            if (at == ancestor) return true;
+        return false;
+    }
+
+    /// <summary>A descendant by a path of names such as "Arm/Hand", inactive ones included.</summary>
+    public Transform? Find(string path)
+    {
+        var slash = path.IndexOf('/');
+        var name = slash < 0 ? path : path[..slash];
+        foreach (var child in _children)
+            if (child.Name == name) return slash < 0 ? child : child.Find(path[(slash + 1)..]);
+        return null;
+    }
+
+    internal void SetParentOnly(Transform? parent)
+    {
+        Parent?._children.Remove(this);
+        Parent = parent;
+        parent?._children.Add(this);
+        _stale = false;
+        Invalidate();
+    }
+
+    protected override void CopyFrom(EngineObject source, CloneMap map)
+    {
+        var from = (Transform)source;
+        _localPosition = from._localPosition;
+        _localRotation = from._localRotation;
+        _localScale = from._localScale;
+        Invalidate();
+    }
+
+    private static float Divide(float value, float by) => by == 0f ? 0f : value / by;
+
+    private void Invalidate()
+    {
+        Version++;
+        if (_stale) return;
+        _stale = true;
+        foreach (var child in _children) child.Invalidate();
+    }
+
+    private void Refresh()
+    {
+        if (!_stale) return;
+        _stale = false;
+        _inverseStale = true;
+        var local = Matrix4x4.CreateFromQuaternion(_localRotation);
+        local.M11 *= _localScale.X;
+        local.M12 *= _localScale.X;
+        local.M13 *= _localScale.X;
+        local.M21 *= _localScale.Y;
+        local.M22 *= _localScale.Y;
+        local.M23 *= _localScale.Y;
+        local.M31 *= _localScale.Z;
+        local.M32 *= _localScale.Z;
+        local.M33 *= _localScale.Z;
+        local.Translation = _localPosition;
+        if (Parent is null)
+        {
+            _toWorld = local;
+            _worldRotation = _localRotation;
+            return;
+        }
+
+        _toWorld = local * Parent.ToWorld;
+        _worldRotation = Quaternion.Normalize(Parent.Rotation * _localRotation);
+    }
+}

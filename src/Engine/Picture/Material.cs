@@ -1,0 +1,146 @@
+namespace Orvel.Engine;
+
+/// <summary>A shader with its values. Shared by all who hold it; <see cref="Clone"/> gives a copy of one's own.</summary>
+public sealed class Material : EngineObject
+{
+    private readonly Dictionary<string, float> _floats = new(StringComparer.Ordinal);
+    private readonly Dictionary<string, Vector4> _vectors = new(StringComparer.Ordinal);
+    private readonly Dictionary<string, float[]> _lists = new(StringComparer.Ordinal);
+    private readonly Dictionary<string, TextureSlot> _textures = new(StringComparer.Ordinal);
+    private readonly Dictionary<string, string> _tags = new(StringComparer.Ordinal);
+    private readonly HashSet<string> _keywords = new(StringComparer.Ordinal);
+    private Shader _shader;
+
+    public Material(Shader shader)
+    {
+        _shader = shader;
+        Name = shader.Name;
+    }
+
+    /// <summary>A texture with the part of it that is shown.</summary>
+    public readonly record struct TextureSlot(Texture? Texture, Vector2 Scale, Vector2 Offset);
+
+    public Shader Shader
+    {
+        get => _shader;
+        set
+        {
+            _shader = value;
+            Version++;
+        }
+    }
+
+    /// <summary>Lower is drawn first: 2000 for solids, 3000 for what shines through.</summary>
+    public int RenderQueue { get; set; } = 2000;
+
+    /// <summary>Goes up with every change.</summary>
+    public int Version { get; private set; }
+
+    public Color Color
+    {
+        get => GetColor("_Color");
+        set => SetColor("_Color", value);
+    }
+
+    public Texture? MainTexture
+    {
+        get => GetTexture("_MainTex");
+        set => SetTexture("_MainTex", value);
+    }
+
+    public IReadOnlyDictionary<string, float> Floats => _floats;
+    public IReadOnlyDictionary<string, Vector4> Vectors => _vectors;
+    public IReadOnlyDictionary<string, float[]> Lists => _lists;
+    public IReadOnlyDictionary<string, TextureSlot> Textures => _textures;
+    public IReadOnlyCollection<string> Keywords => _keywords;
+
+    internal object? DeviceCopy { get; set; }
+
+    /// <summary>True when the shader knows the property or a value was set.</summary>
+    public bool Has(string property) => _shader.Properties.ContainsKey(property) || _floats.ContainsKey(property) ||
+        _vectors.ContainsKey(property) || _textures.ContainsKey(property) || _lists.ContainsKey(property);
+
+    public float GetFloat(string property) => _floats.GetValueOrDefault(property);
+
+    public void SetFloat(string property, float value)
+    {
+        if (_floats.TryGetValue(property, out var old) && old == value) return;
+        _floats[property] = value;
+        Version++;
+    }
+
+    public Vector4 GetVector(string property) => _vectors.GetValueOrDefault(property);
+
+    public void SetVector(string property, Vector4 value)
+    {
+        if (_vectors.TryGetValue(property, out var old) && old == value) return;
+        _vectors[property] = value;
+        Version++;
+    }
+
+    /// <summary>The colour; white when it was never set.</summary>
+    public Color GetColor(string property) => _vectors.TryGetValue(property, out var value) ? new Color(value.X, value.Y, value.Z, value.W) : Color.White;
+
+    public void SetColor(string property, Color value) => SetVector(property, value.ToVector4());
+
+    public float[] GetFloats(string property) => _lists.GetValueOrDefault(property) ?? [];
+
+    public void SetFloats(string property, float[] values)
+    {
+        _lists[property] = values;
+        Version++;
+    }
+
+    public Texture? GetTexture(string property) => _textures.GetValueOrDefault(property).Texture;
+
+    public void SetTexture(string property, Texture? texture)
+    {
+        var slot = _textures.TryGetValue(property, out var old) ? old : new TextureSlot(null, Vector2.One, Vector2.Zero);
+        SetSlot(property, slot with { Texture = texture });
+    }
+
+    public void SetTextureScale(string property, Vector2 scale) => SetSlot(property, GetSlot(property) with { Scale = scale });
+
+    public void SetTextureOffset(string property, Vector2 offset) => SetSlot(property, GetSlot(property) with { Offset = offset });
+
+    public TextureSlot GetSlot(string property) =>
+        _textures.TryGetValue(property, out var slot) ? slot : new TextureSlot(null, Vector2.One, Vector2.Zero);
+
+    public bool HasKeyword(string keyword) => _keywords.Contains(keyword);
+
+    public void SetKeyword(string keyword, bool on)
+    {
+        if (on ? _keywords.Add(keyword) : _keywords.Remove(keyword)) Version++;
+    }
+
+    /// <summary>A word by which a replacement shader is chosen; empty when there is none.</summary>
+    public string GetTag(string tag) => _tags.GetValueOrDefault(tag, "");
+
+    public void SetTag(string tag, string value) => _tags[tag] = value;
+
+    public Material Clone()
+    {
+        var copy = new Material(_shader) { Name = Name, RenderQueue = RenderQueue };
+        copy.TakeValues(this);
+        return copy;
+    }
+
+    /// <summary>Takes over all values, keywords and tags of another material.</summary>
+    public void TakeValues(Material source)
+    {
+        foreach (var (key, value) in source._floats) _floats[key] = value;
+        foreach (var (key, value) in source._vectors) _vectors[key] = value;
+        foreach (var (key, value) in source._lists) _lists[key] = (float[])value.Clone();
+        foreach (var (key, value) in source._textures) _textures[key] = value;
+        foreach (var (key, value) in source._tags) _tags[key] = value;
+        _keywords.UnionWith(source._keywords);
+        Version++;
+    }
+
+    private void SetSlot(string property, TextureSlot slot)
+    {
+        if (_textures.TryGetValue(property, out var old) && old == slot) return;
+        _textures[property] = slot;
+        Version++;
+    }
+}

@@ -1,0 +1,63 @@
+namespace Orvel.Engine;
+
+/// <summary>A solid or a flat shape made of triangles, which are seen from the side where their corners run clockwise.</summary>
+public sealed class Mesh : EngineObject
+{
+    private Bounds _bounds;
+    private int _boundsVersion = -1;
+
+    public Vector3[] Vertices = [];
+    public Vector3[] Normals = [];
+    public Vector2[] UVs = [];
+
+    /// <summary>One colour a vertex, or empty for white.</summary>
+    public Color[] Colors = [];
+
+    /// <summary>The corners of the triangles, a list for each material slot.</summary>
+    public int[][] Triangles = [[]];
+
+    /// <summary>How many vertices count; -1 for all. Lets shapes that change every frame reuse their arrays.</summary>
+    public int VertexCount = -1;
+
+    /// <summary>How many entries of the first list of triangles count; -1 for all.</summary>
+    public int IndexCount = -1;
+
+    /// <summary>Goes up with each <see cref="Apply"/>, so that the picture back end knows when to upload.</summary>
+    public int Version { get; private set; }
+
+    /// <summary>The box around all vertices, in the mesh's own space.</summary>
+    public Bounds Bounds
+    {
+        get
+        {
+            if (_boundsVersion == Version) return _bounds;
+            _boundsVersion = Version;
+            return _bounds = Measure();
+        }
+        set
+        {
+            _bounds = value;
+            _boundsVersion = Version;
+        }
+    }
+
+    /// <summary>What the picture back end keeps for this mesh.</summary>
+    internal object? DeviceCopy { get; set; }
+
+    /// <summary>Tells that arrays or their contents changed.</summary>
+    public void Apply() => Version++;
+
+    private Bounds Measure()
+    {
+        var count = VertexCount < 0 ? Vertices.Length : VertexCount;
+        if (count == 0) return default;
+        Vector3 min = Vertices[0], max = min;
+        for (var i = 1; i < count; i++)
+        {
+            min = Vector3.Min(min, Vertices[i]);
+            max = Vector3.Max(max, Vertices[i]);
+        }
+
+        return Bounds.FromMinMax(min, max);
+    }
+}

@@ -1,0 +1,6 @@
+namespace Orvel.Benchmarks;
+
+internal static class Program
+{
+    private static int Main() => 0;
+}

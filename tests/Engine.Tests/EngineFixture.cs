@@ -1,0 +1,35 @@
+namespace Orvel.Engine.Tests;
+
+/// <summary>Base of tests that need an engine: a fresh one a test, stepped by hand at 50 frames a second.</summary>
+public abstract class EngineTest : IDisposable
+{
+    private readonly List<string> _problems = [];
+
+    protected EngineTest()
+    {
+        Log.Written += Remember;
+        Engine = new GameEngine(new EngineOptions { FixedStep = 0.02f });
+    }
+
+    protected GameEngine Engine { get; }
+
+    /// <summary>The errors and exceptions that were logged so far.</summary>
+    protected IReadOnlyList<string> Problems => _problems;
+
+    protected void Frames(int count)
+    {
+        for (var i = 0; i < count; i++) Engine.Step(0.02f);
+    }
+
+    public virtual void Dispose()
+    {
+        Engine.Dispose();
+        Log.Written -= Remember;
+        GC.SuppressFinalize(this);
+    }
+
+    private void Remember(LogLevel level, string message, object? about)
+    {
+        if (level >= LogLevel.Error) _problems.Add(message);
+    }
+}
