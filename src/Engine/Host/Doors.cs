@@ -12,4 +12,6 @@ public static class Doors
     public static ScreenInfo Screen => GameEngine.Current.Screen;
 
     public static TouchInput Touches => GameEngine.Current.Touches;
+
+    public static KeyInput Keys => GameEngine.Current.Keys;
 }

@@ -45,6 +45,7 @@ public sealed class GameEngine : IDisposable
     public ResourceStore Resources { get; } = new();
     public ScreenInfo Screen { get; } = new();
     public TouchInput Touches { get; } = new();
+    public KeyInput Keys { get; } = new();
     public RoutineRunner Routines { get; } = new();
     public MainThreadQueue MainThread { get; } = new();
 
@@ -84,6 +85,8 @@ public sealed class GameEngine : IDisposable
 
     private void AddSteps()
     {
+        Loop.Append<Phases.Notices>(typeof(KeyInput), Keys.Read);
+        Loop.Append<Phases.Notices>(typeof(TouchInput), Touches.Read);
         Loop.Append<Phases.Loads>(typeof(MainThreadQueue), MainThread.Run);
         Loop.Append<Phases.Loads>(typeof(SceneStore), Scenes.FinishLoads);
         Loop.Append<Phases.Update>(typeof(FrameCalls), () =>

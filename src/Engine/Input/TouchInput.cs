@@ -1,18 +1,5 @@
 namespace Orvel.Engine;
 
-/// <summary>The life of a touch, with the numbers that touch events carry.</summary>
-public enum FingerPhase
-{
-    Began = 0,
-    Moved = 1,
-    Stationary = 2,
-    Ended = 3,
-    Canceled = 4,
-}
-
-/// <summary>A finger on the picture: the mouse is 0, real fingers are 1 to 4.</summary>
-public record struct Finger(int Id, FingerPhase Phase, Vector2 Position, Vector2 Delta, float DeltaTime, int Taps);
-
 /// <summary>
 /// The fingers of this frame, in pixels of the picture from its lower left corner. Hosts and scripts feed events; the frame reads them.
 /// </summary>
@@ -20,15 +7,78 @@ public sealed class TouchInput
 {
     public const int MostFingers = 5;
 
-    private readonly List<Finger> _fingers = [];
-    private readonly Queue<(int Id, FingerPhase Phase, Vector2 Position)> _events = new();
+    private readonly List<Finger> _fingers = new(MostFingers);
+    private readonly FingerTrack[] _tracks = new FingerTrack[MostFingers];
+    private readonly ulong?[] _devices = new ulong?[MostFingers];
+    private readonly List<(int Id, FingerPhase Phase, Vector2 Position)> _notices = new(64);
+    private float _wheel;
+    private double _lastRead;
 
-    /// <summary>The fingers that are down, or went up in this frame.</summary>
+    public TouchInput()
+    {
+        for (var id = 0; id < MostFingers; id++) _tracks[id] = new FingerTrack(id);
+    }
+
+    /// <summary>The fingers that are down, or went up in this frame, by their ids.</summary>
     public IReadOnlyList<Finger> Fingers => _fingers;
 
-    /// <summary>How far the wheel turned in this frame.</summary>
+    /// <summary>How far the wheel turned in this frame, in notches; up is positive.</summary>
     public float Wheel { get; private set; }
 
-    /// <summary>Tells of a finger; it counts from the next frame on.</summary>
-    public void Feed(int id, FingerPhase phase, Vector2 position) => _events.Enqueue((id, phase, position));
+    /// <summary>Where the mouse is, also while no button is down.</summary>
+    public Vector2 Pointer { get; private set; }
+
+    /// <summary>Tells of a finger by its id: 0 for the mouse, else 1 to 4. It counts from the next frame on.</summary>
+    public void Feed(int id, FingerPhase phase, Vector2 position)
+    {
+        if ((uint)id >= MostFingers) throw new ArgumentOutOfRangeException(nameof(id), id, "The mouse is finger 0, real fingers are 1 to 4.");
+        if (id == 0) Pointer = position;
+        _notices.Add((id, phase, position));
+    }
+
+    /// <summary>Tells of a finger by the number that its device gives it; it gets the lowest free id of 1 to 4, and none when all are taken.</summary>
+    public void FeedDevice(ulong device, FingerPhase phase, Vector2 position)
+    {
+        var id = Array.IndexOf(_devices, device, 1);
+        if (id < 0 && phase == FingerPhase.Began) id = Array.IndexOf(_devices, null, 1);
+        if (id < 0) return;
+        _devices[id] = phase < FingerPhase.Ended ? device : null;
+        Feed(id, phase, position);
+    }
+
+    /// <summary>Tells that the wheel turned by so many notches.</summary>
+    public void FeedWheel(float notches) => _wheel += notches;
+
+    /// <summary>Ends every touch with a cancel in the next frame: the window lost its focus, or the pointer was taken away.</summary>
+    public void CancelAll()
+    {
+        _notices.Clear();
+        Array.Clear(_devices);
+        for (var id = 0; id < MostFingers; id++)
+            if (_tracks[id].IsDown) _notices.Add((id, FingerPhase.Canceled, default));
+    }
+
+    internal void Read()
+    {
+        (Wheel, _wheel) = (_wheel, 0f);
+        var now = Clock.RealTime;
+        foreach (var track in _tracks) track.BeginFrame();
+        TakeNotices(now);
+        _fingers.Clear();
+        foreach (var track in _tracks)
+            if (track.IsSeen) _fingers.Add(track.Read((float)(now - _lastRead)));
+        _lastRead = now;
+    }
+
+    private void TakeNotices(double now)
+    {
+        var kept = 0;
+        for (var i = 0; i < _notices.Count; i++)
+        {
+            var notice = _notices[i];
+            if (!_tracks[notice.Id].Take(notice.Phase, notice.Position, now)) _notices[kept++] = notice;
+        }
+
+        _notices.RemoveRange(kept, _notices.Count - kept);
+    }
 }

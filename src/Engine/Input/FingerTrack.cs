@@ -1,0 +1,70 @@
+namespace Orvel.Engine;
+
+/// <summary>Follows one finger from frame to frame.</summary>
+internal sealed class FingerTrack(int id)
+{
+    /// <summary>A touch that begins within so many seconds of the last one counts as a further tap.</summary>
+    private const double TapPause = 0.3;
+
+    /// <summary>Further taps lie within this part of the picture's height.</summary>
+    private const float TapReach = 0.06f;
+
+    private Vector2 _position;
+    private Vector2 _lastPosition;
+    private Vector2 _tapPlace;
+    private double _tapTime = double.NegativeInfinity;
+    private int _taps;
+    private FingerPhase _phase = FingerPhase.Ended;
+    private bool _phaseIsFixed;
+
+    /// <summary>True while the finger is down, and in the frame in which it goes up.</summary>
+    public bool IsSeen { get; private set; }
+
+    public bool IsDown => IsSeen && _phase < FingerPhase.Ended;
+
+    public void BeginFrame()
+    {
+        _phaseIsFixed = false;
+        _lastPosition = _position;
+        if (IsDown) _phase = FingerPhase.Stationary;
+        else IsSeen = false;
+    }
+
+    /// <summary>Takes a notice into this frame; false when it must wait for the next, so that no beginning or end is missed.</summary>
+    public bool Take(FingerPhase phase, Vector2 position, double now)
+    {
+        if (_phaseIsFixed) return false;
+        if (phase == FingerPhase.Began) return Begin(position, now);
+        if (!IsDown) return true;
+        if (phase != FingerPhase.Canceled) _position = position;
+        if (phase >= FingerPhase.Ended) Fix(phase);
+        else if (_position != _lastPosition) _phase = FingerPhase.Moved;
+        return true;
+    }
+
+    public Finger Read(float deltaTime) => new(id, _phase, _position, _position - _lastPosition, deltaTime, _taps);
+
+    private bool Begin(Vector2 position, double now)
+    {
+        if (IsDown)
+        {
+            // Its end got lost: the old touch is cancelled first.
+            Fix(FingerPhase.Canceled);
+            return false;
+        }
+
+        var again = now - _tapTime <= TapPause && Vector2.Distance(position, _tapPlace) <= TapReach * Doors.Screen.Height;
+        _taps = again ? _taps + 1 : 1;
+        (_tapTime, _tapPlace) = (now, position);
+        _position = _lastPosition = position;
+        IsSeen = true;
+        Fix(FingerPhase.Began);
+        return true;
+    }
+
+    private void Fix(FingerPhase phase)
+    {
+        _phase = phase;
+        _phaseIsFixed = true;
+    }
+}
