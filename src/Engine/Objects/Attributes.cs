@@ -7,9 +7,19 @@ namespace Orvel.Engine;
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Event | AttributeTargets.Property)]
 public sealed class CopiedAttribute : Attribute;
 
-/// <summary>A plain class whose instances belong to one owner: a copy of the owner gets a copy of the record.</summary>
+/// <summary>
+/// A plain class whose instances belong to one owner: a copy of the owner gets a copy of the record, with all its fields.
+/// Structs need the mark only when they hold references into a tree. The type must be partial.
+/// </summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Struct)]
 public sealed class RecordAttribute : Attribute;
+
+/// <summary>What every <see cref="RecordAttribute"/> type can do; the generated part brings it.</summary>
+public interface IRecord
+{
+    /// <summary>Called on a fresh copy whose fields still lead to the source's things: puts their copies in place.</summary>
+    void TakeReferences(CloneMap map);
+}
 
 /// <summary>The place of a type in frame calls and app notices: lower ranks come first, 0 is usual.</summary>
 [AttributeUsage(AttributeTargets.Class)]
