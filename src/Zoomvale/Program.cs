@@ -1,6 +1,21 @@
 namespace Orvel.Zoomvale;
 
+/// <summary>Opens the window, puts the content in its place and lets the game run.</summary>
 internal static class Program
 {
-    private static int Main() => 0;
+    private static int Main()
+    {
+        try
+        {
+            using var engine = new GameEngine(new EngineOptions());
+            using var window = new WindowHost(engine, new WindowOptions());
+            window.Run();
+            return 0;
+        }
+        catch (NoWindowException failure)
+        {
+            Console.Error.WriteLine(failure.Message);
+            return 1;
+        }
+    }
 }

@@ -1,0 +1,98 @@
+using SDL;
+using static SDL.SDL3;
+
+namespace Orvel.Engine;
+
+/// <summary>The system's window with its OpenGL context.</summary>
+internal sealed unsafe class NativeWindow : IDisposable
+{
+    private SDL_Window* _window;
+    private SDL_GLContextState* _context;
+
+    public NativeWindow(WindowOptions options)
+    {
+        // Fingers come as fingers; without this the first one would also come as a mouse click.
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
+        SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)) throw NoDisplay();
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_FLAGS, (int)SDL_GLContextFlag.SDL_GL_CONTEXT_FORWARD_COMPATIBLE_FLAG);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
+        _window = SDL_CreateWindow(options.Title, options.Width, options.Height, FlagsOf(options));
+        if (_window is null) throw Fail("The window can't be opened", NoDisplay);
+        _context = SDL_GL_CreateContext(_window);
+        if (_context is null) throw Fail("The window opened, but not its graphics", NoOpenGL);
+        SDL_SetWindowMinimumSize(_window, 480, 270);
+        HasBeat = SDL_GL_SetSwapInterval(1);
+        Measure();
+    }
+
+    /// <summary>True when presenting waits for the screen.</summary>
+    public bool HasBeat { get; }
+
+    /// <summary>The size in pixels of the display.</summary>
+    public int Width { get; private set; }
+
+    public int Height { get; private set; }
+
+    /// <summary>Pixels for each unit in which the system tells where the mouse is.</summary>
+    public float Density { get; private set; } = 1f;
+
+    public float Dpi { get; private set; } = 96f;
+
+    /// <summary>How often the display shows a new picture in a second; 60 when the system can't say.</summary>
+    public float RefreshRate { get; private set; } = 60f;
+
+    public bool IsFullScreen
+    {
+        get => (SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
+        set => SDL_SetWindowFullscreen(_window, value);
+    }
+
+    /// <summary>Asks anew for size and density; after a change of the window or its display.</summary>
+    public void Measure()
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(_window, &width, &height);
+        (Width, Height) = (Math.Max(width, 1), Math.Max(height, 1));
+        Density = Positive(SDL_GetWindowPixelDensity(_window), 1f);
+        Dpi = 96f * Positive(SDL_GetWindowDisplayScale(_window), 1f);
+        var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(_window));
+        RefreshRate = mode is null ? 60f : Positive(mode->refresh_rate, 60f);
+    }
+
+    public void Present() => SDL_GL_SwapWindow(_window);
+
+    public void Dispose()
+    {
+        if (_context is not null) SDL_GL_DestroyContext(_context);
+        if (_window is not null) SDL_DestroyWindow(_window);
+        _context = null;
+        _window = null;
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+    }
+
+    private static SDL_WindowFlags FlagsOf(WindowOptions options)
+    {
+        var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        return options.FullScreen ? flags | SDL_WindowFlags.SDL_WINDOW_FULLSCREEN : flags;
+    }
+
+    private static float Positive(float value, float otherwise) => value > 0f ? value : otherwise;
+
+    private NoWindowException Fail(string what, Func<NoWindowException> advice)
+    {
+        var reason = advice().Message;
+        Dispose();
+        return new NoWindowException($"{what}. {reason}");
+    }
+
+    private static NoWindowException NoDisplay() => new(
+        $"There is no display to open a window on ({SDL_GetError()}). Start the game from a desktop session; " +
+        "where there is none, a virtual screen such as xvfb-run serves, or SDL_VIDEO_DRIVER=offscreen to draw unseen.");
+
+    private static NoWindowException NoOpenGL() => new(
+        $"The graphics driver offers no OpenGL 3.3 ({SDL_GetError()}). Update it, or install Mesa, which draws in software.");
+}

@@ -1,0 +1,140 @@
+using SDL;
+using static SDL.SDL3;
+
+namespace Orvel.Engine;
+
+/// <summary>Hands the system's events on to the engine: fingers, keys and what happens to the window.</summary>
+internal sealed unsafe class WindowEvents(GameEngine engine, NativeWindow window, WindowOptions options)
+{
+    /// <summary>True while the window is minimised and the game rests.</summary>
+    public bool IsPaused { get; private set; }
+
+    /// <summary>True once somebody asked to close the window.</summary>
+    public bool IsClosing { get; private set; }
+
+    public PictureArea Area { get; private set; }
+
+    /// <summary>Takes what has arrived; while the game rests it waits a moment for more.</summary>
+    public void Take()
+    {
+        SDL_Event notice;
+        if (IsPaused && SDL_WaitEventTimeout(&notice, 100)) Handle(notice);
+        while (SDL_PollEvent(&notice)) Handle(notice);
+    }
+
+    /// <summary>Fits the picture into the window and tells the game its size.</summary>
+    public void Fit()
+    {
+        window.Measure();
+        Area = PictureArea.Fit(window.Width, window.Height);
+        engine.Screen.Set(Area.Width, Area.Height, window.Dpi);
+    }
+
+    private void Handle(in SDL_Event notice)
+    {
+        switch (notice.Type)
+        {
+            case SDL_EventType.SDL_EVENT_QUIT:
+            case SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED:
+                IsClosing = true;
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN:
+            case SDL_EventType.SDL_EVENT_KEY_UP:
+                HandleKey(notice.key);
+                break;
+            default:
+                if (!HandlePointer(notice)) HandleWindow(notice.Type);
+                break;
+        }
+    }
+
+    private void HandleKey(in SDL_KeyboardEvent key)
+    {
+        var alt = (key.mod & SDL_Keymod.SDL_KMOD_ALT) != 0;
+        if (key.down && !key.repeat && (key.scancode == SDL_Scancode.SDL_SCANCODE_F11 || (alt && key.scancode == SDL_Scancode.SDL_SCANCODE_RETURN)))
+            window.IsFullScreen = !window.IsFullScreen;
+        else engine.Keys.Feed((Key)key.scancode, key.down);
+    }
+
+    private bool HandlePointer(in SDL_Event notice)
+    {
+        switch (notice.Type)
+        {
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when notice.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                engine.Touches.Feed(0, FingerPhase.Began, FromMouse(notice.button.x, notice.button.y));
+                return true;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when notice.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                engine.Touches.Feed(0, FingerPhase.Ended, FromMouse(notice.button.x, notice.button.y));
+                return true;
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                engine.Touches.Feed(0, FingerPhase.Moved, FromMouse(notice.motion.x, notice.motion.y));
+                return true;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                engine.Touches.FeedWheel(notice.wheel.y);
+                return true;
+            case SDL_EventType.SDL_EVENT_FINGER_DOWN:
+                return HandleFinger(notice.tfinger, FingerPhase.Began);
+            case SDL_EventType.SDL_EVENT_FINGER_MOTION:
+                return HandleFinger(notice.tfinger, FingerPhase.Moved);
+            case SDL_EventType.SDL_EVENT_FINGER_UP:
+                return HandleFinger(notice.tfinger, FingerPhase.Ended);
+            case SDL_EventType.SDL_EVENT_FINGER_CANCELED:
+                return HandleFinger(notice.tfinger, FingerPhase.Canceled);
+            default:
+                return false;
+        }
+    }
+
+    private bool HandleFinger(in SDL_TouchFingerEvent finger, FingerPhase phase)
+    {
+        var place = new Vector2(finger.x * window.Width, finger.y * window.Height);
+        engine.Touches.FeedDevice((ulong)finger.fingerID, phase, Area.FromWindow(place, window.Height));
+        return true;
+    }
+
+    private void HandleWindow(SDL_EventType type)
+    {
+        switch (type)
+        {
+            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
+            case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_CHANGED:
+            case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED:
+                Fit();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                TellFocus(true);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                TellFocus(false);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
+                TellPause(true);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
+            case SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
+                TellPause(false);
+                break;
+        }
+    }
+
+    private void TellFocus(bool focused)
+    {
+        if (options.IgnoresFocus) return;
+        if (!focused)
+        {
+            engine.Touches.CancelAll();
+            engine.Keys.ReleaseAll();
+        }
+
+        engine.Calls.TellFocus(focused);
+    }
+
+    private void TellPause(bool paused)
+    {
+        if (options.IgnoresFocus || paused == IsPaused) return;
+        IsPaused = paused;
+        engine.Calls.TellPause(paused);
+    }
+
+    private Vector2 FromMouse(float x, float y) => Area.FromWindow(new Vector2(x, y) * window.Density, window.Height);
+}

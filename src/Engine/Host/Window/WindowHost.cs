@@ -1,0 +1,56 @@
+namespace Orvel.Engine;
+
+/// <summary>Runs an engine in a native window: events in, frames at the screen's pace, pictures out.</summary>
+public sealed class WindowHost : IDisposable
+{
+    private readonly GameEngine _engine;
+    private readonly NativeWindow _window;
+    private readonly WindowEvents _events;
+    private readonly FramePacer _pacer = new();
+
+    /// <summary>Opens the window; throws <see cref="NoWindowException"/> with a clear message where there can be none.</summary>
+    public WindowHost(GameEngine engine, WindowOptions options)
+    {
+        _engine = engine;
+        _window = new NativeWindow(options);
+        _events = new WindowEvents(engine, _window, options);
+        _events.Fit();
+    }
+
+    /// <summary>Game steps for each picture: 1 as in play, more to run faster.</summary>
+    public int Speed { get; set; } = 1;
+
+    public bool IsFullScreen
+    {
+        get => _window.IsFullScreen;
+        set => _window.IsFullScreen = value;
+    }
+
+    /// <summary>Runs until the game quits or the window is closed.</summary>
+    public void Run()
+    {
+        while (RunFrame())
+        {
+        }
+    }
+
+    /// <summary>One round: events, the frame, its picture. False when it was the last.</summary>
+    public bool RunFrame()
+    {
+        _events.Take();
+        if (_events.IsClosing) _engine.Quit();
+        if (_events.IsPaused && !_engine.IsQuitting)
+        {
+            _pacer.Measure();
+            return true;
+        }
+
+        var seconds = _pacer.Measure();
+        for (var step = 0; step < Speed; step++) _engine.Step(seconds);
+        _window.Present();
+        _pacer.Wait(_window.RefreshRate);
+        return !_engine.IsQuitting;
+    }
+
+    public void Dispose() => _window.Dispose();
+}
