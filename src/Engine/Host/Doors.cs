@@ -9,6 +9,8 @@ public static class Doors
 
     public static ResourceStore Resources => GameEngine.Current.Resources;
 
+    public static PreferenceStore Preferences => GameEngine.Current.Preferences;
+
     public static ScreenInfo Screen => GameEngine.Current.Screen;
 
     public static TouchInput Touches => GameEngine.Current.Touches;

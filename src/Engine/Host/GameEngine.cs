@@ -27,6 +27,7 @@ public sealed class GameEngine : IDisposable
         s_current = this;
         Options = options;
         Clock = new FrameClock { FixedStep = options.FixedStep is not null };
+        Preferences = new PreferenceStore(options.DataFolder, Clock);
         Scenes = new SceneStore();
         AddSteps();
     }
@@ -43,6 +44,7 @@ public sealed class GameEngine : IDisposable
     public FrameLoop Loop { get; } = new();
     public SceneStore Scenes { get; }
     public ResourceStore Resources { get; } = new();
+    public PreferenceStore Preferences { get; }
     public ScreenInfo Screen { get; } = new();
     public TouchInput Touches { get; } = new();
     public KeyInput Keys { get; } = new();
@@ -70,6 +72,7 @@ public sealed class GameEngine : IDisposable
         if (IsQuitting) return;
         IsQuitting = true;
         Calls.TellQuit();
+        Preferences.Save();
     }
 
     public void Dispose()
@@ -79,6 +82,7 @@ public sealed class GameEngine : IDisposable
         foreach (var scene in new List<Scene>(Scenes.Living))
             foreach (var root in new List<SceneObject>(scene.Roots)) root.DestroyNow();
         for (var i = Assets.Count - 1; i >= 0; i--) Assets[i].End();
+        Preferences.Save();
         s_current = null;
         Generation++;
     }
@@ -98,6 +102,7 @@ public sealed class GameEngine : IDisposable
         Loop.Append<Phases.Late>(typeof(FrameCalls), Calls.CallLateFrames);
         Loop.Append<Phases.Destructions>(typeof(EngineObject), EndDestroyed);
         Loop.Append<Phases.End>(typeof(RoutineRunner), Routines.ResumeAtFrameEnd);
+        Loop.Append<Phases.End>(typeof(PreferenceStore), Preferences.WriteWhenDue);
     }
 
     private void EndDestroyed()

@@ -1,0 +1,56 @@
+using System.IO;
+
+namespace Orvel.Engine;
+
+/// <summary>The file behind the preferences, with a backup of the last good one. What is damaged is set aside, never overwritten.</summary>
+internal sealed class PreferenceFile(string folder)
+{
+    private readonly string _path = Path.Combine(folder, "preferences.txt");
+    private readonly string _backup = Path.Combine(folder, "preferences.backup.txt");
+    private bool _failing;
+    private bool _unreadable;
+
+    public Dictionary<string, PreferenceValue> Load()
+    {
+        if (Read(_path, out var entries)) return entries;
+        if (Read(_backup, out var older)) return older;
+        // Neither is whole: what can still be read is worth more than nothing.
+        return entries.Count > 0 ? entries : older;
+    }
+
+    /// <summary>Replaces the file; false when that failed. A row of failures is reported once.</summary>
+    public bool Write(ReadOnlySpan<KeyValuePair<string, PreferenceValue>> entries)
+    {
+        if (_unreadable) return false;
+        try
+        {
+            SafeFile.Write(_path, PreferenceText.Write(entries), _backup);
+            _failing = false;
+            return true;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            if (!_failing) Log.Error($"The preferences can't be written, will try again: {failure.Message}");
+            _failing = true;
+            return false;
+        }
+    }
+
+    private bool Read(string path, out Dictionary<string, PreferenceValue> entries)
+    {
+        entries = [];
+        if (!File.Exists(path)) return false;
+        try
+        {
+            if (PreferenceText.Read(File.ReadAllBytes(path), entries)) return true;
+            Log.Error($"The preferences in {path} were damaged; that file is now {SafeFile.SetAside(path)}.");
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            _unreadable = true;
+            Log.Error($"The preferences in {path} can't be read, so nothing will be written over them: {failure.Message}");
+        }
+
+        return false;
+    }
+}

@@ -1,0 +1,115 @@
+using System.Threading.Tasks;
+
+namespace Orvel.Engine;
+
+/// <summary>
+/// Small values by key that outlive the program; all of the player's progress is here. Changes reach the disk within a second, without
+/// slowing the frame, and at once with <see cref="Save"/>. Without a data folder they live in memory. For the main thread.
+/// </summary>
+public sealed class PreferenceStore
+{
+    /// <summary>Changes wait so many seconds for others, and are then written together.</summary>
+    internal const double WriteDelay = 0.5;
+
+    private readonly FrameClock _clock;
+    private readonly PreferenceFile? _file;
+    private readonly Dictionary<string, PreferenceValue> _entries = [];
+    private readonly Func<bool> _write;
+    private KeyValuePair<string, PreferenceValue>[] _snapshot = [];
+    private int _snapshotCount;
+    private Task<bool>? _writing;
+    private double? _changedAt;
+
+    internal PreferenceStore(string folder, FrameClock clock)
+    {
+        _clock = clock;
+        _write = () => _file!.Write(_snapshot.AsSpan(0, _snapshotCount));
+        if (folder.Length == 0) return;
+        _file = new PreferenceFile(folder);
+        _entries = _file.Load();
+    }
+
+    /// <summary>What kind of value a key holds; <see cref="PreferenceKind.None"/> when it is absent.</summary>
+    public PreferenceKind KindOf(string key) => _entries.GetValueOrDefault(key).Kind;
+
+    public bool Has(string key) => _entries.ContainsKey(key);
+
+    /// <summary>The stored number, or the default when the key is absent or holds another kind.</summary>
+    public int GetInt(string key, int otherwise = 0) =>
+        _entries.TryGetValue(key, out var value) && value.Kind == PreferenceKind.Int ? value.Bits : otherwise;
+
+    /// <summary>The stored number, or the default when the key is absent or holds another kind.</summary>
+    public float GetFloat(string key, float otherwise = 0f) =>
+        _entries.TryGetValue(key, out var value) && value.Kind == PreferenceKind.Float ? value.Float : otherwise;
+
+    /// <summary>The stored text, or the default when the key is absent or holds another kind.</summary>
+    public string GetText(string key, string otherwise = "") =>
+        _entries.TryGetValue(key, out var value) && value.Kind == PreferenceKind.Text ? value.Text! : otherwise;
+
+    public void SetInt(string key, int value) => Set(key, PreferenceValue.Of(value));
+
+    public void SetFloat(string key, float value) => Set(key, PreferenceValue.Of(value));
+
+    public void SetText(string key, string value)
+    {
+        ArgumentNullException.ThrowIfNull(value);
+        Set(key, PreferenceValue.Of(value));
+    }
+
+    public void Delete(string key)
+    {
+        if (_entries.Remove(key)) MarkChanged();
+    }
+
+    public void DeleteAll()
+    {
+        if (_entries.Count == 0) return;
+        _entries.Clear();
+        MarkChanged();
+    }
+
+    /// <summary>Writes all changes now. True when every value is on the disk, or lives in memory alone.</summary>
+    public bool Save()
+    {
+        FinishWriting();
+        if (_changedAt is null || _file is null) return true;
+        TakeSnapshot();
+        if (_write()) return true;
+        MarkChanged();
+        return false;
+    }
+
+    /// <summary>Called once a frame: hands the values to a worker when changes have waited long enough.</summary>
+    internal void WriteWhenDue()
+    {
+        if (_writing is { IsCompleted: true }) FinishWriting();
+        if (_file is null || _writing is not null || !(_clock.RealTime - _changedAt >= WriteDelay)) return;
+        TakeSnapshot();
+        _writing = Task.Run(_write);
+    }
+
+    /// <summary>Waits for the worker; what it could not write counts as changed again.</summary>
+    internal void FinishWriting()
+    {
+        if (_writing is null) return;
+        if (!_writing.GetAwaiter().GetResult()) MarkChanged();
+        _writing = null;
+    }
+
+    private void Set(string key, PreferenceValue value)
+    {
+        if (_entries.TryGetValue(key, out var old) && old == value) return;
+        _entries[key] = value;
+        MarkChanged();
+    }
+
+    private void MarkChanged() => _changedAt ??= _clock.RealTime;
+
+    private void TakeSnapshot()
+    {
+        _snapshotCount = _entries.Count;
+        if (_snapshot.Length < _snapshotCount) _snapshot = new KeyValuePair<string, PreferenceValue>[_snapshotCount * 2];
+        ((ICollection<KeyValuePair<string, PreferenceValue>>)_entries).CopyTo(_snapshot, 0);
+        _changedAt = null;
+    }
+}

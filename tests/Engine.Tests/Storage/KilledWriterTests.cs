@@ -1,0 +1,52 @@
+using System.Globalization;
+using System.IO;
+using System.Threading;
+using System.Threading.Tasks;
+
+namespace Orvel.Engine.Tests.Storage;
+
+public sealed class KilledWriterTests
+{
+    private const int Kills = 200;
+    private const int SideBySide = 8;
+
+    [Fact]
+    public async Task Preferences_survive_200_kills_at_random_moments()
+    {
+        var rows = new Task[SideBySide];
+        for (var i = 0; i < SideBySide; i++)
+        {
+            var seed = i;
+            rows[i] = Task.Run(() => KillInARow(new Random(seed), Kills / SideBySide));
+        }
+
+        await Task.WhenAll(rows);
+    }
+
+    private static void KillInARow(Random random, int kills)
+    {
+        using var folder = new TemporaryFolder();
+        var reported = 0;
+        for (var i = 0; i < kills; i++)
+        {
+            reported = Math.Max(reported, WriteAndKill(folder.Path, random));
+            var entries = new Dictionary<string, PreferenceValue>();
+            Assert.True(PreferenceText.Read(File.ReadAllBytes(folder["preferences.txt"]), entries), "The file is damaged.");
+            Assert.True(entries["number"].Bits >= reported, $"{reported} was reported as saved, the file holds {entries["number"].Bits}.");
+        }
+
+        Assert.Empty(Directory.GetFiles(folder.Path, "*.damaged*"));
+    }
+
+    /// <summary>Answers the last number that the process reported as saved.</summary>
+    private static int WriteAndKill(string folder, Random random)
+    {
+        using var process = WritingProcess.Start(folder);
+        var last = process.StandardOutput.ReadLine();
+        Thread.Sleep(TimeSpan.FromMilliseconds(random.NextDouble() * 20.0));
+        process.Kill();
+        while (process.StandardOutput.ReadLine() is { } line) last = line;
+        process.WaitForExit();
+        return int.Parse(last!, CultureInfo.InvariantCulture);
+    }
+}
