@@ -1,0 +1,14 @@
+namespace Orvel.Extensions;
+
+public static class TransformExtensions
+{
+    /// <summary>Sets the local scale so that the object has the given size in the world.</summary>
+    public static void SetLossyScale(this Transform self, Vector3 lossyScale)
+    {
+        var above = self.Parent?.WorldScale ?? Vector3.One;
+        self.LocalScale = new Vector3(Divide(lossyScale.X, above.X), Divide(lossyScale.Y, above.Y), Divide(lossyScale.Z, above.Z));
+    }
+
+    // Nothing below a flattened object can have a size along that axis.
+    private static float Divide(float size, float by) => by == 0f ? 0f : size / by;
+}

@@ -1,0 +1,73 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Globalization;
+
+namespace Orvel.Extensions;
+
+/// <summary>Turns the loosely typed values of documents into what the reader asks for.</summary>
+internal static class ValueConversion
+{
+    /// <summary>
+    /// Numbers become integers by rounding, halves to even; numbers and texts turn into each other. An enumeration is read from a name, or from a
+    /// number that counts its values from the smallest.
+    /// </summary>
+    public static bool TryConvert<T>(object? value, [MaybeNullWhen(false)] out T result)
+    {
+        result = default;
+        if (value is null) return false;
+        if (typeof(T).IsEnum) return TryConvertToEnum(value, out result);
+        if (value is not T && !TryChange(value, Nullable.GetUnderlyingType(typeof(T)) ?? typeof(T), out value)) return false;
+        result = (T)value;
+        return true;
+    }
+
+    /// <summary>A plain cast of an element, with an error that names both types.</summary>
+    public static T Cast<T>(object? value) => value switch
+    {
+        T same => same,
+        null when default(T) is null => default!,
+        _ => throw new InvalidCastException($"A {value?.GetType().Name ?? "null"} is no {typeof(T).Name}."),
+    };
+
+    private static bool TryConvertToEnum<T>(object value, [MaybeNullWhen(false)] out T result)
+    {
+        result = default;
+        if (value is T || value is string text && Enum.TryParse(typeof(T), text, out value!))
+        {
+            result = (T)value;
+            return true;
+        }
+
+        if (value is null or string || !TryChange(value, typeof(int), out var index)) return false;
+        var values = EnumValues<T>.Ascending;
+        if ((uint)(int)index >= (uint)values.Length) return false;
+        result = values[(int)index];
+        return true;
+    }
+
+    private static bool TryChange(object value, Type type, [NotNullWhen(true)] out object? changed)
+    {
+        changed = null;
+        if (value is not IConvertible) return false;
+        try
+        {
+            changed = Convert.ChangeType(value, type, CultureInfo.InvariantCulture);
+            return changed is not null;
+        }
+        catch (Exception failure) when (failure is InvalidCastException or FormatException or OverflowException)
+        {
+            return false;
+        }
+    }
+
+    private static class EnumValues<T>
+    {
+        public static readonly T[] Ascending = Sort();
+
+        private static T[] Sort()
+        {
+            var values = (T[])Enum.GetValues(typeof(T));
+            Array.Sort(Array.ConvertAll(values, static value => Convert.ToDecimal(value, CultureInfo.InvariantCulture)), values);
+            return values;
+        }
+    }
+}

@@ -1,0 +1,52 @@
+using Orvel.Colors;
+using Orvel.Extensions;
+
+namespace Orvel.Framework.Tests.Foundation;
+
+public sealed class ExtensionTests : EngineTest
+{
+    [Fact]
+    public void Shades_keep_hue_and_alpha()
+    {
+        Assert.Equal(new Color(0.5f, 0f, 0f, 0.3f), new Color(1f, 0f, 0f, 0.3f).Darken(0.5f));
+        Assert.Equal(new Color(1f, 0.5f, 0.5f), Color.Red.Lighten(0.5f));
+        Assert.Equal(Color.White, Color.Blue.Lighten(1f));
+        Assert.Equal(new Color32(160, 80, 40), new Color32(200, 100, 50).Darken(0.2f));
+        Assert.Equal(new Color32(245, 235, 225, 40), new Color32(10, 20, 30, 40).Invert());
+    }
+
+    [Fact]
+    public void A_shuffled_list_keeps_its_items_and_follows_the_generator()
+    {
+        List<int> list = [1, 2, 3, 4, 5, 6, 7, 8], again = [.. list];
+        list.Shuffle(new RandomSource(3));
+        again.Shuffle(new RandomSource(3));
+        Assert.Equal(list, again);
+        Assert.NotEqual([1, 2, 3, 4, 5, 6, 7, 8], list);
+        list.Sort();
+        Assert.Equal([1, 2, 3, 4, 5, 6, 7, 8], list);
+        Assert.Null(new List<string>().GetRandom());
+    }
+
+    [Fact]
+    public void The_world_scale_can_be_set_under_a_scaled_parent()
+    {
+        var parent = new SceneObject("P").Transform;
+        parent.LocalScale = new Vector3(2f, 4f, 1f);
+        var child = new SceneObject("C", parent).Transform;
+        child.LocalScale = Vector3.Zero;
+        child.SetLossyScale(new Vector3(3f));
+        Assert.Equal(new Vector3(1.5f, 0.75f, 3f), child.LocalScale);
+    }
+
+    [Fact]
+    public void A_layer_reaches_inactive_objects_and_an_unknown_one_is_refused()
+    {
+        var parent = new SceneObject("P");
+        var child = new SceneObject("C", parent.Transform);
+        child.SetActive(false);
+        parent.ChangeLayersRecursively("UI");
+        Assert.Equal(5, child.Layer);
+        Assert.Throws<ArgumentOutOfRangeException>(() => parent.ChangeLayersRecursively("Nowhere"));
+    }
+}
