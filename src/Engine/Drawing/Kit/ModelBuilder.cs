@@ -1,0 +1,90 @@
+namespace Orvel.Engine;
+
+/// <summary>
+/// Builds models from parts, one line of code a part. Parts of one material end up in one mesh; places and children become objects of their own.
+/// </summary>
+/// <param name="material">The material of all parts that name none.</param>
+public sealed partial class ModelBuilder(Material? material = null)
+{
+    private readonly List<ModelPart> _parts = [];
+    private readonly List<(string Name, Vector3 Position, Vector3 Euler, ModelBuilder? Model)> _children = [];
+    private Mesh? _mesh;
+    private Material?[] _materials = [];
+    private int _meshParts;
+
+    /// <summary>The colour of the parts that follow.</summary>
+    public Color Color { get; set; } = Color.White;
+
+    /// <summary>1 for close-ups. Lower values give round parts fewer sides; below 0.5 bevels are left out too.</summary>
+    public float Detail { get; init; } = 1f;
+
+    /// <summary>Marks a place by an empty object, for what is fastened or shown there later.</summary>
+    public ModelBuilder Place(string name, float x, float y, float z, float turnX = 0f, float turnY = 0f, float turnZ = 0f)
+    {
+        _children.Add((name, new Vector3(x, y, z), new Vector3(turnX, turnY, turnZ), null));
+        return this;
+    }
+
+    /// <summary>Starts a piece that can move by itself, such as a wheel; its parts count from its own middle.</summary>
+    public ModelBuilder Child(string name, float x, float y, float z)
+    {
+        var child = new ModelBuilder(material) { Color = Color, Detail = Detail };
+        _children.Add((name, new Vector3(x, y, z), Vector3.Zero, child));
+        return child;
+    }
+
+    /// <summary>Shows the same piece once more, at another place.</summary>
+    public void Child(string name, float x, float y, float z, ModelBuilder model) =>
+        _children.Add((name, new Vector3(x, y, z), Vector3.Zero, model));
+
+    /// <summary>Makes the object with its mesh, its places and its moving pieces.</summary>
+    public SceneObject Build(string name, Transform? parent = null)
+    {
+        var thing = new SceneObject(name, parent);
+        BuildOn(thing);
+        return thing;
+    }
+
+    /// <summary>Puts the model on an object that is there already.</summary>
+    public void BuildOn(SceneObject thing)
+    {
+        if (_parts.Count > 0)
+        {
+            var renderer = thing.Add<MeshRenderer>();
+            renderer.Mesh = Assemble(thing.Name, out var materials);
+            renderer.SharedMaterials = materials;
+        }
+
+        foreach (var (name, position, euler, model) in _children)
+        {
+            var child = new SceneObject(name, thing.Transform);
+            child.Transform.LocalPosition = position;
+            child.Transform.LocalEuler = euler;
+            model?.BuildOn(child);
+        }
+    }
+
+    /// <summary>Only the mesh of the parts, without places and children.</summary>
+    public Mesh BuildMesh(string name = "") => Assemble(name, out _);
+
+    private Mesh Assemble(string name, out Material?[] materials)
+    {
+        // A piece that is shown several times is one mesh, which the picture then draws in one go.
+        if (_mesh is null || _meshParts != _parts.Count)
+        {
+            var mesh = new ModelMesh();
+            foreach (var part in _parts) mesh.Add(part);
+            (_mesh, _materials, _meshParts) = (mesh.Build(name), mesh.Materials, _parts.Count);
+        }
+
+        materials = (Material?[])_materials.Clone();
+        return _mesh;
+    }
+
+    private ModelPart Add(Solid solid)
+    {
+        var part = new ModelPart(solid, material, Color);
+        _parts.Add(part);
+        return part;
+    }
+}

@@ -1,0 +1,60 @@
+namespace Orvel.Engine;
+
+/// <summary>One flat side of a solid, its corners clockwise as seen from outside.</summary>
+/// <param name="Corners">Places in the list of points.</param>
+/// <param name="IsBevel">Bevels take over the shading of the sides they join, which makes them look round.</param>
+internal readonly record struct Face(int[] Corners, bool IsBevel = false);
+
+/// <summary>Points and the sides between them, before they become triangles.</summary>
+internal sealed class Solid
+{
+    public List<Vector3> Points { get; } = [];
+
+    public List<Face> Faces { get; } = [];
+
+    public int Add(Vector3 point)
+    {
+        Points.Add(point);
+        return Points.Count - 1;
+    }
+
+    /// <summary>Adds a side; corners that coincide are counted once, and what has fewer than three is no side.</summary>
+    public void AddFace(bool bevel, params ReadOnlySpan<int> corners)
+    {
+        Span<int> kept = corners.Length <= 64 ? stackalloc int[corners.Length] : new int[corners.Length];
+        var count = 0;
+        foreach (var corner in corners)
+            if (count == 0 || kept[count - 1] != corner) kept[count++] = corner;
+        while (count > 1 && kept[count - 1] == kept[0]) count--;
+        if (count >= 3) Faces.Add(new Face(kept[..count].ToArray(), bevel));
+    }
+
+    /// <summary>Turns every side round, for solids that were made inside out.</summary>
+    public void Flip()
+    {
+        foreach (var face in Faces) Array.Reverse(face.Corners);
+    }
+
+    /// <summary>The direction of a side with the length of its doubled area.</summary>
+    public static Vector3 Area(Face face, List<Vector3> points)
+    {
+        var sum = Vector3.Zero;
+        var origin = points[face.Corners[0]];
+        for (var i = 2; i < face.Corners.Length; i++)
+            sum += Vector3.Cross(points[face.Corners[i - 1]] - origin, points[face.Corners[i]] - origin);
+        return sum;
+    }
+
+    /// <summary>Positive when the sides look outwards.</summary>
+    public float Volume()
+    {
+        var sum = 0f;
+        foreach (var face in Faces)
+        {
+            var origin = Points[face.Corners[0]];
+            sum += Vector3.Dot(origin, Area(face, Points));
+        }
+
+        return sum / 6f;
+    }
+}
