@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using Orvel.Extensions;
 
 namespace Orvel.Framework.Tests.Foundation;
@@ -27,25 +26,16 @@ public sealed class TableReadTests
     [MemberData(nameof(Conversions))]
     public void A_stored_value_is_converted_or_the_default_is_answered(object? stored, object kind, object? expected)
     {
-        var culture = CultureInfo.CurrentCulture;
-        CultureInfo.CurrentCulture = new CultureInfo("de-DE");
-        try
+        var table = new Hashtable { ["key"] = stored };
+        Assert.Equal(expected, German.Run(() => kind switch
         {
-            var table = new Hashtable { ["key"] = stored };
-            Assert.Equal(expected, kind switch
-            {
-                int => Read<int>(table),
-                float => Read<float>(table),
-                double => Read<double>(table),
-                bool => Read<bool>(table),
-                Size => Read<Size>(table),
-                _ => Read<string>(table),
-            });
-        }
-        finally
-        {
-            CultureInfo.CurrentCulture = culture;
-        }
+            int => Read<int>(table),
+            float => Read<float>(table),
+            double => Read<double>(table),
+            bool => Read<bool>(table),
+            Size => Read<Size>(table),
+            _ => Read<string>(table),
+        }));
     }
 
     [Fact]
