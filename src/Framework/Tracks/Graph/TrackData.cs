@@ -1,0 +1,8 @@
+namespace Orvel.Gameplay.Tracks;
+
+/// <summary>Where a track begins.</summary>
+[Record]
+public sealed partial class TrackData
+{
+    [Copied] public Transform? StartPoint;
+}

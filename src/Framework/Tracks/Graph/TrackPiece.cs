@@ -1,0 +1,123 @@
+namespace Orvel.Gameplay.Tracks;
+
+/// <summary>The anchors of one placed element. Keeps the connections of its paths true to where its anchors meet others.</summary>
+public partial class TrackPiece : Component
+{
+    public const float MinSnapDistance = 0.05f;
+    public const float MinTileDistance = 155f;
+
+    [Copied] public List<TrackAnchor> AnchorPoints = [];
+
+    /// <summary>These six serve tools that place pieces.</summary>
+    [Copied] public bool Locked;
+
+    [Copied] public bool AfterSnapRotationLock;
+    [Copied] public bool DoDistanceCheck = true;
+    [Copied] public bool UpdateInEditor = true;
+    [Copied] public Vector3 PreviousLocalPosition;
+
+    private readonly List<string> _cachedAllPathIDs = new(10);
+
+    /// <summary>The ids of all paths at the piece's anchors, each once. One list, refilled at each request.</summary>
+    public List<string> PathIDs => GetAllPathID();
+
+    public List<string> GetAllPathID()
+    {
+        _cachedAllPathIDs.Clear();
+        foreach (var anchor in AnchorPoints)
+        {
+            if (!anchor.Exists()) continue;
+            foreach (var path in anchor.Paths)
+                if (path.Exists() && !_cachedAllPathIDs.Contains(path.ID)) _cachedAllPathIDs.Add(path.ID);
+        }
+
+        return _cachedAllPathIDs;
+    }
+
+    /// <summary>The connections of all paths at the piece's anchors, one after the other.</summary>
+    public List<string> GetConnectingPathIDs()
+    {
+        var ids = new List<string>();
+        VisitPaths(path => ids.AddRange(path.ConnectingPaths));
+        return ids;
+    }
+
+    /// <summary>Connects every path of one anchor with every path of another, both ways.</summary>
+    public void AssignPathAnchors(TrackAnchor thisAnchor, TrackAnchor otherAnchor)
+    {
+        foreach (var path in thisAnchor.Paths)
+        {
+            foreach (var other in otherAnchor.Paths)
+            {
+                if (!path.Exists() || !other.Exists()) continue;
+                Connect(path, other);
+                Connect(other, path);
+            }
+        }
+    }
+
+    /// <summary>Drops the connections of a path that lead nowhere, to itself, or to a path that no longer meets it.</summary>
+    public void CheckSnappingForAnchor(TrackPath? currentPath)
+    {
+        if (!currentPath.Exists() || TrackController.IsInstanceNull || currentPath.Anchors.Count == 0) return;
+        var stale = new List<string>();
+        foreach (var id in currentPath.ConnectingPaths)
+        {
+            var other = TrackController.Instance.GetTrackPath(id);
+            if (other is not null && AnchorsMeet(currentPath, other)) continue;
+            other?.ConnectingPaths.Remove(currentPath.ID);
+            stale.Add(id);
+        }
+
+        if (currentPath.ConnectingPaths.Contains(currentPath.ID)) stale.Add(currentPath.ID);
+        foreach (var id in stale) currentPath.ConnectingPaths.Remove(id);
+    }
+
+    public void UpdateSnapping()
+    {
+        if (AnchorPoints.Count >= 2) VisitPaths(CheckSnappingForAnchor);
+    }
+
+    /// <summary>Keeps the piece's paths from leading on to each other.</summary>
+    public void CheckForCircularPath()
+    {
+        var own = GetAllPathID();
+        if (own.Count > 0) VisitPaths(path => path.ConnectingPaths.RemoveAll(own.Contains));
+    }
+
+    public void RegenerateLinks()
+    {
+        UpdateSnapping();
+        CheckForCircularPath();
+    }
+
+    /// <summary>A place for tools to snap pieces together; nothing happens while the game runs.</summary>
+    public void SnapToAnchor()
+    {
+    }
+
+    private static void Connect(TrackPath path, TrackPath to)
+    {
+        if (path.ConnectingPaths.Contains(to.ID)) return;
+        path.ConnectingPaths.Add(to.ID);
+        path.OnTrackPathConnectionsUpdated();
+    }
+
+    private static bool AnchorsMeet(TrackPath path, TrackPath other)
+    {
+        foreach (var anchor in path.Anchors)
+            foreach (var otherAnchor in other.Anchors)
+                if (anchor.Meets(otherAnchor)) return true;
+        return false;
+    }
+
+    private void VisitPaths(Action<TrackPath> visit)
+    {
+        foreach (var anchor in AnchorPoints)
+        {
+            if (!anchor.Exists()) continue;
+            foreach (var path in anchor.Paths)
+                if (path.Exists()) visit(path);
+        }
+    }
+}

@@ -1,0 +1,10 @@
+namespace Orvel.Gameplay.Tracks;
+
+/// <summary>A path that can take another's place, with the name to ask for it.</summary>
+[Record]
+public sealed partial class AlternateTrackPath
+{
+    [Copied] public string PathName = "";
+
+    [Copied] public TrackPath? Path;
+}

@@ -1,0 +1,63 @@
+namespace Orvel.Gameplay.Tracks;
+
+/// <summary>Binds a key of a path-editing tool to a function that makes or changes a position while the key is held.</summary>
+public sealed class BezierHelperFunction
+{
+    private readonly Func<Vector3>? _eventFunction;
+    private readonly Func<Vector3, Vector3>? _positionFunction;
+
+    public BezierHelperFunction(int shortcutKeyCode, string functionName, Func<Vector3>? eventFunction, Func<Vector3, Vector3>? positionFunction)
+    {
+        ShortcutKeyCode = shortcutKeyCode;
+        FunctionName = functionName;
+        _eventFunction = eventFunction;
+        _positionFunction = positionFunction;
+    }
+
+    public BezierHelperFunction(int shortcutKeyCode, string functionName, Func<Vector3> eventFunction)
+        : this(shortcutKeyCode, functionName, eventFunction, null)
+    {
+    }
+
+    public BezierHelperFunction(int shortcutKeyCode, string functionName, Func<Vector3, Vector3> positionFunction)
+        : this(shortcutKeyCode, functionName, null, positionFunction)
+    {
+    }
+
+    public BezierHelperFunction(int shortcutKeyCode, string functionName)
+        : this(shortcutKeyCode, functionName, null, null)
+    {
+    }
+
+    public int ShortcutKeyCode { get; }
+
+    public string FunctionName { get; }
+
+    public bool IsBeingUsed { get; private set; }
+
+    public Vector3 OutputPosition { get; private set; }
+
+    /// <summary>Takes the function into use when its key is held.</summary>
+    public void ProcessHelperFunction(int currentlyHeldKey)
+    {
+        if (currentlyHeldKey != ShortcutKeyCode) return;
+        if (_eventFunction is not null) OutputPosition = _eventFunction();
+        IsBeingUsed = _eventFunction is null || IsOutputValid(OutputPosition);
+    }
+
+    /// <summary>Lets the function change a position while it is in use.</summary>
+    public void ProcessHelperFunction(Vector3 position)
+    {
+        if (!IsBeingUsed) return;
+        if (_positionFunction is not null) OutputPosition = _positionFunction(position);
+        else IsBeingUsed = IsOutputValid(OutputPosition);
+    }
+
+    public void CheckFunctionRelease(int currentlyHeldKey)
+    {
+        if (currentlyHeldKey != ShortcutKeyCode) IsBeingUsed = false;
+    }
+
+    /// <summary>False when a component is not a number; infinite ones pass.</summary>
+    public static bool IsOutputValid(Vector3 output) => !float.IsNaN(output.X) && !float.IsNaN(output.Y) && !float.IsNaN(output.Z);
+}

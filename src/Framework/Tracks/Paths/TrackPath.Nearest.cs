@@ -1,0 +1,110 @@
+using System.Runtime.InteropServices;
+
+namespace Orvel.Gameplay.Tracks;
+
+// Vehicles ask these several times a frame: nothing here allocates.
+public partial class TrackPath
+{
+    private const float UsualCloseness = 0.5f;
+
+    /// <summary>The index of the polyline; only paths sampled by distance have one.</summary>
+    public PathSegmentsHandler? PathSegmentsHandler { get; private set; }
+
+    private bool IsIndexed => PathSegmentsHandler is { PathSegments.Count: > 0 };
+
+    /// <summary>Indexes the polyline when it is sampled by distance.</summary>
+    public void TryCreatePathSegmentsHandler()
+    {
+        if (CurveDefinition != CurveDefinition.Distance || PathPoints.Count == 0 || !(PointDistance > 0f)) return;
+        PathSegmentsHandler ??= new PathSegmentsHandler();
+        PathSegmentsHandler.Initialize(this);
+        PathSegmentsHandler.GeneratePathSegments(PathPoints, PointDistance, this);
+    }
+
+    /// <summary>The ratio of the point nearest to a position. The step only matters for paths without an index.</summary>
+    public override float GetNearestPoint(Vector3 point, float ratioIncrement = RatioIncrement, PathSpace space = PathSpace.World)
+    {
+        if (!IsIndexed) return base.GetNearestPoint(point, ratioIncrement, space);
+        var position = ToLocal(point, space);
+        var segments = PathSegmentsHandler!.PathSegments;
+        var closest = PathSegmentsHandler.FindClosest(position);
+        if (closest < 0) return 0f;
+        var from = segments[Math.Max(closest - 1, 0)].StartIndex;
+        var to = segments[Math.Min(closest + 1, segments.Count - 1)].EndIndex;
+        return ProjectOnPiece(CollectionsMarshal.AsSpan(PathPoints), from, to, position);
+    }
+
+    /// <summary>The search that tries ratio by ratio, index or not.</summary>
+    public virtual float GetNearestPointOnBezier(Vector3 point, float ratioIncrement = RatioIncrement, PathSpace space = PathSpace.World) =>
+        base.GetNearestPoint(point, ratioIncrement, space);
+
+    /// <summary>The stretch whose middle is nearest to a position, with its place; null and -1 without an index.</summary>
+    public PathSegment? GetClosestPathSegment(Vector3 point, out int segmentIndex, PathSpace space = PathSpace.World)
+    {
+        segmentIndex = IsIndexed ? PathSegmentsHandler!.FindClosest(ToLocal(point, space)) : -1;
+        return segmentIndex < 0 ? null : PathSegmentsHandler!.PathSegments[segmentIndex];
+    }
+
+    /// <summary>True when a world position lies within a distance of the path; 0.5 when the distance is not a number.</summary>
+    public bool IsPointCloseToPath(Vector3 worldPosition, float maxDistance = float.NaN)
+    {
+        if (float.IsNaN(maxDistance)) maxDistance = UsualCloseness;
+        var limit = maxDistance * maxDistance;
+        if (PathSegmentsHandler is not null) return PathSegmentsHandler.IsPointWithinBounds(ToLocal(worldPosition, PathSpace.World), limit);
+        return Vector3.DistanceSquared(GetPointOnPath(GetNearestPoint(worldPosition)), worldPosition) <= limit;
+    }
+
+    /// <summary>The path's direction near a world position, in the sense of a forward vector.</summary>
+    public virtual Vector3 GetForwardVectorOnPath(Vector3 inputPosition, Vector3 forwardVector, float forwardEvaluationMultiplier,
+        float customRatioIncrement = RatioIncrement, bool ignoreForwardY = false)
+    {
+        var forward = ignoreForwardY ? forwardVector.WithY(0f) : forwardVector;
+        var here = GetNearestPoint(inputPosition, customRatioIncrement);
+        var ahead = GetNearestPoint(inputPosition + forward.Normalized() * forwardEvaluationMultiplier, customRatioIncrement);
+        if (ahead == here) here += StepApart(here, forward);
+        Vector3 from = GetPointOnPath(here), to = GetPointOnPath(ahead);
+        return from.Coincides(to) ? forward : (to - from).Normalized();
+    }
+
+    /// <summary>The same, with the forward vector at right angles to a right vector and the path's up.</summary>
+    public virtual Vector3 GetForwardVectorOnPathCross(Vector3 inputPosition, Vector3 rightVector, float forwardEvaluationMultiplier,
+        float customRatioIncrement = RatioIncrement)
+    {
+        var up = GetWorldUp(GetNearestPoint(inputPosition, customRatioIncrement));
+        return GetForwardVectorOnPath(inputPosition, Vector3.Cross(rightVector, up), forwardEvaluationMultiplier, customRatioIncrement);
+    }
+
+    private static float ProjectOnPiece(ReadOnlySpan<Vector3> points, int from, int to, Vector3 position)
+    {
+        // An index outlives a change of the path's definition, and then the polyline may be shorter.
+        var last = points.Length - 1;
+        var (best, smallest) = (Math.Min(from, last), float.PositiveInfinity);
+        for (var i = best; i <= Math.Min(to, last); i++)
+        {
+            var distance = Vector3.DistanceSquared(points[i], position);
+            if (distance < smallest) (best, smallest) = (i, distance);
+        }
+
+        int previous = Math.Max(best - 1, 0), next = Math.Min(best + 1, last);
+        var isBefore = Vector3.DistanceSquared(points[previous], position) < Vector3.DistanceSquared(points[next], position);
+        var (start, end) = isBefore ? (previous, best) : (best, next);
+        var piece = points[end] - points[start];
+        var lengthSquared = piece.LengthSquared();
+        var along = lengthSquared > 0f ? MathF.Abs(Vector3.Dot(position - points[start], piece)) / lengthSquared : 0f;
+        return (start + (end - start) * along) / Math.Max(last, 1);
+    }
+
+    // Both searches ended at one ratio. Stepping back from it gives the path's own direction, stepping ahead the reverse;
+    // near an end the anchor, which faces out, tells which of them the forward vector means.
+    private float StepApart(float ratio, Vector3 forward) => ratio switch
+    {
+        < 0.05f => FacesOut(StartAnchor, forward) ? 0.1f : -0.1f,
+        > 0.95f => FacesOut(EndAnchor, forward) ? -0.1f : 0.1f,
+        _ => 0.1f,
+    };
+
+    private static bool FacesOut(TrackAnchor? anchor, Vector3 forward) =>
+        anchor.Exists() && Vector3.Dot(forward, anchor.Transform.Forward) > 0.3f;
+
+    private Vector3 ToLocal(Vector3 point, PathSpace space) => space == PathSpace.World ? Transform.InverseTransformPoint(point) : point;
+}

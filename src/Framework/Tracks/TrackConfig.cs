@@ -1,0 +1,114 @@
+namespace Orvel.Gameplay.Tracks;
+
+/// <summary>
+/// The settings of all tracks. The ones that decide something can be written just before they are read: each raises its hook first.
+/// </summary>
+public class TrackConfig
+{
+    private static readonly Setting<float> s_minTileDistance = new(155f);
+    private static readonly Setting<float> s_segmentDistancePerUnit = new(0.25f);
+    private static readonly Setting<float> s_segmentBoundsPadding = new(0.05f);
+    private static readonly Setting<bool> s_drawSegmentHandlerGizmos = new(false);
+    private static readonly Setting<float> s_minTrackPieceSnapDistance = new(1f);
+    private static readonly PerEngine<TrackToolSettings> s_tools = new(() => new());
+
+    public static event Action OnSetMinTileDistance
+    {
+        add => s_minTileDistance.Hook += value;
+        remove => s_minTileDistance.Hook -= value;
+    }
+
+    public static event Action OnSetSegmentDistancePerUnit
+    {
+        add => s_segmentDistancePerUnit.Hook += value;
+        remove => s_segmentDistancePerUnit.Hook -= value;
+    }
+
+    public static event Action OnSetSegmentBoundsPadding
+    {
+        add => s_segmentBoundsPadding.Hook += value;
+        remove => s_segmentBoundsPadding.Hook -= value;
+    }
+
+    public static event Action OnSetDrawSegmentHandlerGizmos
+    {
+        add => s_drawSegmentHandlerGizmos.Hook += value;
+        remove => s_drawSegmentHandlerGizmos.Hook -= value;
+    }
+
+    public static event Action OnSetMinTrackPieceSnapDistance
+    {
+        add => s_minTrackPieceSnapDistance.Hook += value;
+        remove => s_minTrackPieceSnapDistance.Hook -= value;
+    }
+
+    public static float MinTileDistance
+    {
+        get => s_minTileDistance.Value;
+        set => s_minTileDistance.Value = value;
+    }
+
+    /// <summary>The length of a stretch in the index for the nearest-point search.</summary>
+    public static float SSegmentDistancePerUnit
+    {
+        get => s_segmentDistancePerUnit.Value;
+        set => s_segmentDistancePerUnit.Value = value;
+    }
+
+    /// <summary>How much larger than its points the box of a stretch is, on each side.</summary>
+    public static float SSegmentBoundsPadding
+    {
+        get => s_segmentBoundsPadding.Value;
+        set => s_segmentBoundsPadding.Value = value;
+    }
+
+    public static bool SDrawSegmentHandlerGizmos
+    {
+        get => s_drawSegmentHandlerGizmos.Value;
+        set => s_drawSegmentHandlerGizmos.Value = value;
+    }
+
+    /// <summary>Anchors that are no farther apart than this meet.</summary>
+    public static float MinTrackPieceSnapDistance
+    {
+        get => s_minTrackPieceSnapDistance.Value;
+        set => s_minTrackPieceSnapDistance.Value = value;
+    }
+
+    /// <summary>What tools that draw and edit paths read.</summary>
+    public static TrackToolSettings Tools => s_tools.Value;
+
+    public static float GetMinTileDistance() => s_minTileDistance.Read();
+
+    public static float GetSegmentDistancePerUnit() => s_segmentDistancePerUnit.Read();
+
+    public static float GetSegmentBoundsPadding() => s_segmentBoundsPadding.Read();
+
+    public static bool GetDrawSegmentHandlerGizmos() => s_drawSegmentHandlerGizmos.Read();
+
+    public static float GetTrackPieceSnapDistance() => s_minTrackPieceSnapDistance.Read();
+
+    private sealed class Setting<T>(T initial)
+    {
+        private readonly PerEngine<T> _value = new(() => initial);
+        private readonly PerEngine<Action?> _hook = new(static () => null);
+
+        public event Action Hook
+        {
+            add => _hook.Value += value;
+            remove => _hook.Value -= value;
+        }
+
+        public T Value
+        {
+            get => _value.Value;
+            set => _value.Value = value;
+        }
+
+        public T Read()
+        {
+            _hook.Value?.Invoke();
+            return Value;
+        }
+    }
+}
