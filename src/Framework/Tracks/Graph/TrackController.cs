@@ -6,25 +6,16 @@ public sealed partial class TrackController : Component
     public const float MinimumPathToPointDistance = 4f;
     public const float DefaultSearchPathRatioIncrement = 0.01f;
 
-    private static readonly PerEngine<TrackController?> s_instance = new(static () => null);
+    private static readonly SceneInstance<TrackController> s_instance = new();
 
     private readonly Dictionary<string, TrackPath> _paths = new(StringComparer.Ordinal);
     private readonly List<TrackPath> _pathList = [];
 
     /// <summary>The scene's controller; made when there is none.</summary>
-    public static TrackController Instance
-    {
-        get
-        {
-            if (s_instance.Value.Exists()) return s_instance.Value;
-            var found = SceneObject.FindFirst<TrackController>() ?? new SceneObject(nameof(TrackController)) { IsHidden = true }.Add<TrackController>();
-            s_instance.Value = found;
-            return found;
-        }
-    }
+    public static TrackController Instance => s_instance.Value;
 
     /// <summary>True while no controller is known; makes none.</summary>
-    public static bool IsInstanceNull => !s_instance.Value.Exists();
+    public static bool IsInstanceNull => s_instance.IsNull;
 
     /// <summary>The number of known paths.</summary>
     public int Count { get; private set; }

@@ -4,5 +4,5 @@ namespace Orvel.Gameplay.Tracks;
 [Record]
 public sealed partial class TrackData
 {
-    [Copied] public Transform? StartPoint;
+    public Transform? StartPoint;
 }

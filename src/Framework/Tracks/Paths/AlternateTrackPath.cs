@@ -4,7 +4,7 @@ namespace Orvel.Gameplay.Tracks;
 [Record]
 public sealed partial class AlternateTrackPath
 {
-    [Copied] public string PathName = "";
+    public string PathName = "";
 
-    [Copied] public TrackPath? Path;
+    public TrackPath? Path;
 }

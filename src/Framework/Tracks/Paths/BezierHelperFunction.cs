@@ -6,7 +6,7 @@ public sealed class BezierHelperFunction
     private readonly Func<Vector3>? _eventFunction;
     private readonly Func<Vector3, Vector3>? _positionFunction;
 
-    public BezierHelperFunction(int shortcutKeyCode, string functionName, Func<Vector3>? eventFunction, Func<Vector3, Vector3>? positionFunction)
+    public BezierHelperFunction(Key shortcutKeyCode, string functionName, Func<Vector3>? eventFunction, Func<Vector3, Vector3>? positionFunction)
     {
         ShortcutKeyCode = shortcutKeyCode;
         FunctionName = functionName;
@@ -14,22 +14,22 @@ public sealed class BezierHelperFunction
         _positionFunction = positionFunction;
     }
 
-    public BezierHelperFunction(int shortcutKeyCode, string functionName, Func<Vector3> eventFunction)
+    public BezierHelperFunction(Key shortcutKeyCode, string functionName, Func<Vector3> eventFunction)
         : this(shortcutKeyCode, functionName, eventFunction, null)
     {
     }
 
-    public BezierHelperFunction(int shortcutKeyCode, string functionName, Func<Vector3, Vector3> positionFunction)
+    public BezierHelperFunction(Key shortcutKeyCode, string functionName, Func<Vector3, Vector3> positionFunction)
         : this(shortcutKeyCode, functionName, null, positionFunction)
     {
     }
 
-    public BezierHelperFunction(int shortcutKeyCode, string functionName)
+    public BezierHelperFunction(Key shortcutKeyCode, string functionName)
         : this(shortcutKeyCode, functionName, null, null)
     {
     }
 
-    public int ShortcutKeyCode { get; }
+    public Key ShortcutKeyCode { get; }
 
     public string FunctionName { get; }
 
@@ -38,7 +38,7 @@ public sealed class BezierHelperFunction
     public Vector3 OutputPosition { get; private set; }
 
     /// <summary>Takes the function into use when its key is held.</summary>
-    public void ProcessHelperFunction(int currentlyHeldKey)
+    public void ProcessHelperFunction(Key currentlyHeldKey)
     {
         if (currentlyHeldKey != ShortcutKeyCode) return;
         if (_eventFunction is not null) OutputPosition = _eventFunction();
@@ -53,7 +53,7 @@ public sealed class BezierHelperFunction
         else IsBeingUsed = IsOutputValid(OutputPosition);
     }
 
-    public void CheckFunctionRelease(int currentlyHeldKey)
+    public void CheckFunctionRelease(Key currentlyHeldKey)
     {
         if (currentlyHeldKey != ShortcutKeyCode) IsBeingUsed = false;
     }

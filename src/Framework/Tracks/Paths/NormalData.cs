@@ -5,21 +5,21 @@ namespace Orvel.Gameplay.Tracks;
 public sealed partial class NormalData : IComparable<NormalData>
 {
     /// <summary>Length units from the path's start.</summary>
-    [Copied] public float Distance;
+    public float Distance;
 
     /// <summary>The roll of <see cref="Normal"/> when it was last set, in degrees.</summary>
-    [Copied] public float Angle;
+    public float Angle;
 
     /// <summary>True for a path's first and last key, which follow its ends.</summary>
-    [Copied] public bool IsLocked;
+    public bool IsLocked;
 
     /// <summary>The share of the path's length; keeps an inner key in place when the length changes.</summary>
-    [Copied] public float Ratio;
+    public float Ratio;
 
     /// <summary>Set when <see cref="Normal"/> was changed.</summary>
-    [Copied] public bool IsDirty;
+    public bool IsDirty;
 
-    [Copied] private Vector3 _normal;
+    private Vector3 _normal;
 
     public NormalData()
     {

@@ -1,0 +1,123 @@
+using Orvel.Gameplay.Tracks.Vehicle;
+
+namespace Orvel.Gameplay.Tracks.Track.AttachedEvents;
+
+/// <summary>Fires when a vehicle passes it: runs its effects, switches other events on and off and tells its listeners.</summary>
+public partial class TrackAttachedEvent : TrackAttachedAnchor
+{
+    /// <summary>Whether the event can fire after <see cref="Init"/> and <see cref="Reset"/>.</summary>
+    [Copied] public bool IsEventActiveOnRaceStart = true;
+
+    [Copied] public List<TrackAttachedEvent> TrackAttachedEventToDisableOnTrigger = [];
+
+    [Copied] public List<TrackAttachedEvent> TrackAttachedEventToEnableOnTrigger = [];
+
+    /// <summary>How tools show the event.</summary>
+    [Copied] public bool ShowGizmo = true;
+
+    [Copied] public string GizmoText = "";
+    [Copied] public Color GizmoColor = Color.Red;
+    [Copied] public float CircleSize = 7f;
+
+    private Action<TrackAttachedEvent, VehicleBase>? _onTriggered;
+
+    /// <summary>Hears of each firing; a handler is held once, however often it is added.</summary>
+    public event Action<TrackAttachedEvent, VehicleBase> OnTriggered
+    {
+        add => _onTriggered = _onTriggered - value + value;
+        remove => _onTriggered -= value;
+    }
+
+    /// <summary>Names the event for its listeners.</summary>
+    [Copied] public string EventId { get; set; } = "";
+
+    /// <summary>The effects, in the order in which they run.</summary>
+    [Copied] public List<TrackAttachedEventComponent> TrackAttachedEventComponents { get; set; } = [];
+
+    /// <summary>The event that ends the zone which this one begins.</summary>
+    [Copied] public TrackAttachedEvent? EndTrackAttachedEvent { get; set; }
+
+    /// <summary>The event that begins the zone which this one ends.</summary>
+    public TrackAttachedEvent? StartTrackAttachedEvent { get; set; }
+
+    /// <summary>True while a vehicle is between this event and its end event.</summary>
+    public bool IsListeningToEndTrackAttachedEvent { get; private set; }
+
+    public bool IsEventActive { get; set; }
+
+    protected override void OnDestroy()
+    {
+        _onTriggered = null;
+        StopListeningToEnd();
+        base.OnDestroy();
+    }
+
+    public virtual void Init()
+    {
+        IsEventActive = IsEventActiveOnRaceStart;
+        foreach (var component in TrackAttachedEventComponents)
+            if (component.Exists()) component.Init(this);
+        if (!EndTrackAttachedEvent.Exists()) return;
+        EndTrackAttachedEvent.OnTriggered += OnEndTrackAttachedEventTriggered;
+        EndTrackAttachedEvent.StartTrackAttachedEvent = this;
+    }
+
+    public virtual void Load()
+    {
+        foreach (var component in TrackAttachedEventComponents)
+            if (component.Exists()) component.Load();
+    }
+
+    /// <summary>Back to the state before the race; the end event is not heard until the next <see cref="Init"/>.</summary>
+    public void Reset()
+    {
+        IsEventActive = IsEventActiveOnRaceStart;
+        StopListeningToEnd();
+        foreach (var component in TrackAttachedEventComponents)
+            if (component.Exists()) component.Reset();
+    }
+
+    public virtual bool CanTriggerEvent(VehicleBase vehicle) => IsEventActive;
+
+    public virtual void Trigger(VehicleBase vehicle, bool triggerComponents)
+    {
+        if (!IsEventActive) return;
+        if (EndTrackAttachedEvent.Exists()) IsListeningToEndTrackAttachedEvent = true;
+        if (triggerComponents)
+        {
+            foreach (var component in TrackAttachedEventComponents)
+                if (component.Exists()) component.Trigger(vehicle);
+        }
+
+        Switch(TrackAttachedEventToDisableOnTrigger, false);
+        Switch(TrackAttachedEventToEnableOnTrigger, true);
+        _onTriggered?.Invoke(this, vehicle);
+    }
+
+    /// <summary>The first effect of a kind.</summary>
+    public T? GetTrackAttachedEventComponent<T>() where T : class
+    {
+        foreach (var component in TrackAttachedEventComponents)
+            if (component.Exists() && component is T found) return found;
+        return null;
+    }
+
+    private static void Switch(List<TrackAttachedEvent> events, bool isActive)
+    {
+        foreach (var other in events)
+            if (other.Exists()) other.IsEventActive = isActive;
+    }
+
+    private void StopListeningToEnd()
+    {
+        if (EndTrackAttachedEvent is not null) EndTrackAttachedEvent.OnTriggered -= OnEndTrackAttachedEventTriggered;
+    }
+
+    private void OnEndTrackAttachedEventTriggered(TrackAttachedEvent endEvent, VehicleBase vehicle)
+    {
+        if (!IsEventActive) return;
+        IsListeningToEndTrackAttachedEvent = false;
+        foreach (var component in TrackAttachedEventComponents)
+            if (component.Exists()) component.OnEndTrackAttachedEventTriggered(endEvent, vehicle);
+    }
+}

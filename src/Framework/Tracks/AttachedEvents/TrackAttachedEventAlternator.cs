@@ -1,0 +1,43 @@
+using Orvel.Gameplay.Tracks.Vehicle;
+
+namespace Orvel.Gameplay.Tracks.Track.AttachedEvents;
+
+/// <summary>What an alternator does after its last event.</summary>
+public enum TrackAlternatorMode
+{
+    /// <summary>Ends with no event active.</summary>
+    None = 0,
+
+    /// <summary>Starts again with the first.</summary>
+    Loop = 1,
+
+    /// <summary>Stays with the last.</summary>
+    RepeatLast = 2,
+}
+
+/// <summary>Hands the activity on through a list of events, one each time it fires.</summary>
+public partial class TrackAttachedEventAlternator : TrackAttachedEvent
+{
+    [Copied] public List<TrackAttachedEvent> TrackAttachedEvents = [];
+
+    [Copied] public TrackAlternatorMode AlternatorMode = TrackAlternatorMode.Loop;
+
+    /// <summary>The place of the active event.</summary>
+    [Copied] public int CurrentIndex;
+
+    public override void Trigger(VehicleBase vehicle, bool triggerComponents)
+    {
+        base.Trigger(vehicle, triggerComponents);
+        var count = TrackAttachedEvents.Count;
+        if (count == 0 || AlternatorMode == TrackAlternatorMode.RepeatLast && CurrentIndex >= count - 1) return;
+        SetActive(CurrentIndex, false);
+        CurrentIndex = Math.Min(CurrentIndex + 1, count);
+        if (AlternatorMode == TrackAlternatorMode.Loop && CurrentIndex == count) CurrentIndex = 0;
+        SetActive(CurrentIndex, true);
+    }
+
+    private void SetActive(int index, bool isActive)
+    {
+        if (index < TrackAttachedEvents.Count && TrackAttachedEvents[index].Exists()) TrackAttachedEvents[index].IsEventActive = isActive;
+    }
+}

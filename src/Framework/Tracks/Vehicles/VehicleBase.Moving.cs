@@ -1,0 +1,98 @@
+namespace Orvel.Gameplay.Tracks.Vehicle;
+
+// Runs for every vehicle in every frame: nothing here allocates.
+public partial class VehicleBase
+{
+    /// <summary>
+    /// Moves the vehicle, onto the next path at most once. False when it can't move or ran off a dead end.
+    /// </summary>
+    public virtual bool MoveBy(float distance)
+    {
+        if (!(MathF.Abs(distance) > MovementThreshold) || !CurrentTrackPath.Exists()) return false;
+        var path = CurrentTrackPath;
+        var wasTowardEnd = IsTowardEnd;
+        PreviousMoveByTrackPath = path;
+        PreviousMoveByTrackPathRatio = ShareOf(path, CurrentDistance);
+        TraveledDistance += distance;
+        var isAccepted = Advance(path, CurrentDistance + distance);
+        if (isAccepted && CurrentTrackPath.Exists()) Transform.Position = PointAt(CurrentTrackPath, CurrentDistance, IsTowardEnd);
+        UpdateOrientation();
+        if (!isAccepted) return false;
+        if (TriggerTrackAttachedEvents) FireEventsSince(path, Directed(PreviousMoveByTrackPathRatio, wasTowardEnd));
+        return true;
+    }
+
+    /// <summary>The path that the vehicle goes on to: the next of its route, else what the track offers.</summary>
+    public virtual TrackPath? GetNextTrackPath()
+    {
+        if (DestinationPathIds.Count > 0)
+        {
+            ForceStopBackwards = false;
+            var planned = TrackController.Instance.GetTrackPath(DestinationPathIds[0]);
+            DestinationPathIds.RemoveAt(0);
+            if (planned is not null) return planned;
+        }
+
+        return CurrentTrackPath.Exists() ? GetNextTrackPathWithPosition(Transform.Position, CurrentTrackPath) : null;
+    }
+
+    /// <summary>The path that follows a path at the end that a position is nearer to; the route plays no part.</summary>
+    public virtual TrackPath? GetNextTrackPathWithPosition(Vector3 position, TrackPath path) =>
+        TrackController.Instance.GetNextTrackPath(position, path);
+
+    /// <summary>True when the vehicle is nearer to a path's start anchor and so would travel to its end.</summary>
+    public bool IsGoingTowardPathEnd(TrackPath path) => IsNearerToStart(Transform.Position, path);
+
+    /// <summary>The value that <see cref="IsTowardEnd"/> would have on a path.</summary>
+    public bool UpdatePathDirection(TrackPath path) => IsGoingTowardPathEnd(path) != IsGoingBackwards;
+
+    private static bool IsNearerToStart(Vector3 position, TrackPath path) =>
+        path.StartAnchor.Exists() && path.EndAnchor.Exists() &&
+        Vector3.DistanceSquared(position, path.StartAnchor.AnchorPosition.Position) <
+        Vector3.DistanceSquared(position, path.EndAnchor.AnchorPosition.Position);
+
+    // A path without length is all behind the vehicle as soon as it moves on.
+    private static float ShareOf(TrackPath path, float distance)
+    {
+        if (path.Length > 0f) return distance / path.Length;
+        return distance > 0f ? 1f : 0f;
+    }
+
+    private static Vector3 PointAt(TrackPath path, float distance, bool isTowardEnd) =>
+        path.GetPointOnPath(Directed(Numbers.Clamp01(ShareOf(path, distance)), isTowardEnd));
+
+    private bool Advance(TrackPath path, float target)
+    {
+        var share = ShareOf(path, target);
+        if (share >= 1f) return ChangePath(path, target, true);
+        if (share <= 0f && IsGoingBackwards && !IsForceStopBackwards) return ChangePath(path, target, false);
+        CurrentDistance = target;
+        return true;
+    }
+
+    private bool ChangePath(TrackPath path, float target, bool isForward)
+    {
+        // From the junction itself it is plain which paths meet there and which way they lead, however long the step was.
+        var position = Transform.Position;
+        Transform.Position = path.GetPointOnPath(isForward == IsTowardEnd ? 1f : 0f);
+        var next = GetNextTrackPath().IfExists();
+        CurrentTrackPath = next;
+        IsTrackCompleted = next is null;
+        if (next is null)
+        {
+            Transform.Position = position;
+            return false;
+        }
+
+        IsTowardEnd = UpdatePathDirection(next);
+        CurrentDistance = isForward ? target - path.Length : target + next.Length;
+        return true;
+    }
+
+    private void FireEventsSince(TrackPath path, float ratio)
+    {
+        if (!CurrentTrackPath.Exists()) return;
+        var share = Numbers.Clamp01(ShareOf(CurrentTrackPath, CurrentDistance));
+        TriggerAllTrackAttachedEvents(GetAllTrackAttachedEventBetweenRatios(path, ratio, CurrentTrackPath, Directed(share, IsTowardEnd)));
+    }
+}
