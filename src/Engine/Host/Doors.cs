@@ -16,4 +16,6 @@ public static class Doors
     public static TouchInput Touches => GameEngine.Current.Touches;
 
     public static KeyInput Keys => GameEngine.Current.Keys;
+
+    public static SoundSystem Sound => GameEngine.Current.Sound;
 }

@@ -48,6 +48,7 @@ public sealed class GameEngine : IDisposable
     public ScreenInfo Screen { get; } = new();
     public TouchInput Touches { get; } = new();
     public KeyInput Keys { get; } = new();
+    public SoundSystem Sound { get; } = new();
     public RoutineRunner Routines { get; } = new();
     public MainThreadQueue MainThread { get; } = new();
 
@@ -83,12 +84,14 @@ public sealed class GameEngine : IDisposable
             foreach (var root in new List<SceneObject>(scene.Roots)) root.DestroyNow();
         for (var i = Assets.Count - 1; i >= 0; i--) Assets[i].End();
         Preferences.Save();
+        Sound.Dispose();
         s_current = null;
         Generation++;
     }
 
     private void AddSteps()
     {
+        Loop.Append<Phases.Notices>(typeof(SoundSystem), Sound.BeginFrame);
         Loop.Append<Phases.Notices>(typeof(KeyInput), Keys.Read);
         Loop.Append<Phases.Notices>(typeof(TouchInput), Touches.Read);
         Loop.Append<Phases.Loads>(typeof(MainThreadQueue), MainThread.Run);
@@ -101,6 +104,7 @@ public sealed class GameEngine : IDisposable
         Loop.Append<Phases.Routines>(typeof(RoutineRunner), Routines.Resume);
         Loop.Append<Phases.Late>(typeof(FrameCalls), Calls.CallLateFrames);
         Loop.Append<Phases.Destructions>(typeof(EngineObject), EndDestroyed);
+        Loop.Append<Phases.Pictures>(typeof(SoundSystem), Sound.EndFrame);
         Loop.Append<Phases.End>(typeof(RoutineRunner), Routines.ResumeAtFrameEnd);
         Loop.Append<Phases.End>(typeof(PreferenceStore), Preferences.WriteWhenDue);
     }

@@ -1,0 +1,102 @@
+using System.Threading;
+using System.Threading.Tasks;
+
+namespace Orvel.Engine;
+
+/// <summary>Where the samples of a clip come from: a file to decode or a recipe to render. Its facts are known before it is read.</summary>
+public interface ISampleSource
+{
+    /// <summary>The length in samples of one channel.</summary>
+    int Samples { get; }
+
+    /// <summary>Samples a second.</summary>
+    int Frequency { get; }
+
+    /// <summary>1 or 2.</summary>
+    int Channels { get; }
+
+    /// <summary>Fills the channels; runs on a worker thread.</summary>
+    void Read(Span<float> left, Span<float> right);
+}
+
+/// <summary>
+/// A sound. Its name and length are known at once; its samples are decoded or rendered in the background when it is first heard.
+/// </summary>
+public sealed class AudioClip : EngineObject
+{
+    private readonly ISampleSource _source;
+    private readonly Lock _loading = new();
+    private volatile SampleData? _data;
+    private int _asked;
+
+    public AudioClip(string name, ISampleSource source)
+    {
+        Name = name;
+        _source = source;
+    }
+
+    /// <summary>Makes a clip of one channel from samples between -1 and 1.</summary>
+    public AudioClip(string name, float[] samples, int frequency = SoundSystem.SampleRate)
+        : this(name, new SampleArray(samples, frequency)) => Load();
+
+    /// <summary>The length in samples of one channel.</summary>
+    public int Samples => _source.Samples;
+
+    /// <summary>Samples a second.</summary>
+    public int Frequency => _source.Frequency;
+
+    public int Channels => _source.Channels;
+
+    /// <summary>The length in seconds.</summary>
+    public float Length => (float)((double)Samples / Frequency);
+
+    /// <summary>True when the samples are there; a sound that starts earlier is heard as soon as they are.</summary>
+    public bool IsLoaded => _data is not null;
+
+    /// <summary>Gets the samples within this call.</summary>
+    public void Load() => Read();
+
+    /// <summary>Gets the samples in the background, so that the first start is heard at once.</summary>
+    public void LoadLater()
+    {
+        if (_data is null && Interlocked.Exchange(ref _asked, 1) == 0) Task.Run(Read);
+    }
+
+    /// <summary>The samples when they are there, else they are asked for; never waits.</summary>
+    internal SampleData? Ask()
+    {
+        if (_data is null) LoadLater();
+        return _data;
+    }
+
+    internal SampleData Read()
+    {
+        if (_data is { } there) return there;
+        lock (_loading) return _data ??= ReadSource();
+    }
+
+    private SampleData ReadSource()
+    {
+        var data = new SampleData(Samples, Channels);
+        try
+        {
+            _source.Read(data.Left, data.Right);
+        }
+        catch (Exception failure)
+        {
+            Log.Error($"The sound \"{Name}\" can't be read and stays silent: {failure.Message}");
+        }
+
+        data.Close();
+        return data;
+    }
+
+    private sealed class SampleArray(float[] samples, int frequency) : ISampleSource
+    {
+        public int Samples => samples.Length;
+        public int Frequency => frequency;
+        public int Channels => 1;
+
+        public void Read(Span<float> left, Span<float> right) => samples.CopyTo(left);
+    }
+}

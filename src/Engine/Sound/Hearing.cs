@@ -1,0 +1,49 @@
+namespace Orvel.Engine;
+
+/// <summary>Works out how a source is heard: from its own settings, its groups, its filters and its place.</summary>
+internal static class Hearing
+{
+    /// <summary>A source beside the ears is still heard a little on the other side.</summary>
+    private const float WidestPan = 0.85f;
+
+    public static Tone ToneOf(Playback sound, float master, AudioListener? listener, List<AudioLowPassFilter> filters)
+    {
+        var source = sound.Source;
+        var gain = source.Mute ? 0f : source.Volume * sound.Scale * master;
+        var (cutoff, resonance, pan) = (LowPass.Open, 1f, Math.Clamp(source.Pan, -1f, 1f));
+        for (var group = source.Group; group is not null; group = group.Parent)
+        {
+            gain *= Math.Clamp(group.Volume, 0f, 1f);
+            cutoff = MathF.Min(cutoff, group.Cutoff);
+        }
+
+        foreach (var filter in filters)
+            if (filter.SceneObject == source.SceneObject) (cutoff, resonance) = (MathF.Min(cutoff, filter.Cutoff), filter.Resonance);
+        if (source.SpatialBlend > 0f && listener is not null) Place(source, listener, ref gain, ref pan);
+        return new Tone(
+            gain * MathF.Cos(MathF.Max(pan, 0f) * MathF.PI / 2f),
+            gain * MathF.Cos(MathF.Max(-pan, 0f) * MathF.PI / 2f),
+            Playhead.StepOf(source.Pitch, sound.Clip.Frequency),
+            source.Loop && !sound.IsLayer,
+            sound.End, cutoff, resonance);
+    }
+
+    private static void Place(AudioSource source, AudioListener listener, ref float gain, ref float pan)
+    {
+        var blend = MathF.Min(source.SpatialBlend, 1f);
+        var local = listener.Transform.InverseTransformPoint(source.Transform.Position);
+        var distance = local.Length();
+        gain *= float.Lerp(1f, FallOff(source, distance), blend);
+        var side = local.X / MathF.Max(distance, source.MinDistance);
+        pan = float.Lerp(pan, side * WidestPan, blend);
+    }
+
+    private static float FallOff(AudioSource source, float distance)
+    {
+        var nearest = MathF.Max(source.MinDistance, 1e-3f);
+        var farthest = MathF.Max(source.MaxDistance, nearest);
+        distance = Math.Clamp(distance, nearest, farthest);
+        if (source.Rolloff == VolumeRolloff.Logarithmic) return nearest / distance;
+        return farthest == nearest ? 1f : (farthest - distance) / (farthest - nearest);
+    }
+}

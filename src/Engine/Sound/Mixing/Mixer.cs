@@ -1,0 +1,92 @@
+using System.Threading;
+
+namespace Orvel.Engine;
+
+/// <summary>Renders all voices, on whatever thread asks for samples. Its clock counts them.</summary>
+internal sealed class Mixer(OrderRing orders, long clock)
+{
+    private readonly List<Voice> _voices = new(64);
+    private readonly MixBuffer _mix = new();
+    private readonly Limiter _limiter = new();
+    private long _clock = clock;
+    private int _largestBlock;
+    private volatile ISampleFilter? _filter;
+
+    /// <summary>The samples rendered so far.</summary>
+    public long Clock => Volatile.Read(ref _clock);
+
+    /// <summary>The most samples that were asked for in one go.</summary>
+    public int LargestBlock => Volatile.Read(ref _largestBlock);
+
+    /// <summary>Works on the sum of all voices; set by the main thread.</summary>
+    public ISampleFilter? Filter
+    {
+        get => _filter;
+        set => _filter = value;
+    }
+
+    /// <summary>Fills the output with pairs of samples, left and right.</summary>
+    public void Render(Span<float> output)
+    {
+        Volatile.Write(ref _largestBlock, Math.Max(_largestBlock, output.Length / 2));
+        while (output.Length > 0)
+        {
+            var count = Math.Min(output.Length / 2, MixBuffer.Size);
+            _mix.Clear(count);
+            MixVoices(count);
+            var left = _mix.Left(0, count);
+            var right = _mix.Right(0, count);
+            if (_filter is { } filter) _mix.Filter(filter, left, right);
+            _limiter.Limit(left, right, output[..(count * 2)]);
+            output = output[(count * 2)..];
+        }
+    }
+
+    // Orders take effect on their sample, so the block is cut where one is due.
+    private void MixVoices(int count)
+    {
+        for (var from = 0; from < count;)
+        {
+            var length = TakeOrders(count - from);
+            for (var i = _voices.Count - 1; i >= 0; i--)
+            {
+                if (_voices[i].Mix(_mix, from, length, _clock)) continue;
+                _voices[i].Release();
+                _voices.RemoveAt(i);
+            }
+
+            from += length;
+            Volatile.Write(ref _clock, _clock + length);
+        }
+    }
+
+    /// <summary>Follows all orders that are due and answers how many samples are free until the next one.</summary>
+    private int TakeOrders(int count)
+    {
+        while (orders.TryPeek(out var order))
+        {
+            if (order.Clock > _clock) return (int)Math.Min(order.Clock - _clock, count);
+            Follow(order);
+            orders.Drop();
+        }
+
+        return count;
+    }
+
+    private void Follow(in SoundOrder order)
+    {
+        switch (order.Kind)
+        {
+            case OrderKind.Start:
+                order.Voice.Start(order, _clock);
+                _voices.Add(order.Voice);
+                break;
+            case OrderKind.Change:
+                order.Voice.Change(order.Tone);
+                break;
+            case OrderKind.Stop:
+                order.Voice.Stop(_clock);
+                break;
+        }
+    }
+}

@@ -1,0 +1,70 @@
+namespace Orvel.Engine;
+
+/// <summary>The main thread's end of a mixer: gives voices to sounds and sends what has changed.</summary>
+internal sealed class MixerLink
+{
+    private readonly OrderRing _orders = new();
+    private readonly List<Voice> _voices = [];
+
+    public MixerLink(long clock) => Mixer = new Mixer(_orders, clock);
+
+    public Mixer Mixer { get; }
+
+    /// <summary>False when the mixer has stopped listening, so that orders were lost.</summary>
+    public bool IsWhole { get; private set; } = true;
+
+    /// <summary>Brings the mixer up to date with all sounds. Everything counts from the same sample.</summary>
+    public void Send(List<Playback> sounds, long clock)
+    {
+        foreach (var sound in sounds)
+        {
+            if (sound.IsPaused) Stop(sound, clock);
+            else if (sound.Voice is null) Start(sound, clock);
+            else if (sound.Voice.Sent != sound.Tone) Change(sound.Voice, sound.Tone, clock);
+        }
+
+        _orders.Publish();
+    }
+
+    /// <summary>Fades a sound out.</summary>
+    public void Stop(Playback sound, long clock)
+    {
+        if (sound.Voice is not { } voice) return;
+        Add(new SoundOrder(OrderKind.Stop, voice, clock, default));
+        Leave(sound);
+    }
+
+    /// <summary>Lets the mixer play a sound out by itself.</summary>
+    public static void Leave(Playback sound)
+    {
+        sound.Voice?.Leave();
+        sound.Voice = null;
+    }
+
+    private void Start(Playback sound, long clock)
+    {
+        var voice = FreeVoice();
+        voice.Take(sound.Clip, sound.Source.Get<ISampleFilter>());
+        voice.Sent = sound.Tone;
+        sound.Voice = voice;
+        var waits = sound.Start > clock;
+        Add(new SoundOrder(OrderKind.Start, voice, clock, sound.Tone, waits ? sound.Start : clock, waits && sound.StartIsFixed, sound.Position));
+    }
+
+    private void Change(Voice voice, in Tone tone, long clock)
+    {
+        voice.Sent = tone;
+        Add(new SoundOrder(OrderKind.Change, voice, clock, tone));
+    }
+
+    private void Add(in SoundOrder order) => IsWhole &= _orders.Add(order);
+
+    private Voice FreeVoice()
+    {
+        foreach (var voice in _voices)
+            if (voice.IsFree) return voice;
+        var added = new Voice();
+        _voices.Add(added);
+        return added;
+    }
+}

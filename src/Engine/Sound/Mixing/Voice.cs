@@ -1,0 +1,135 @@
+using System.Threading;
+
+namespace Orvel.Engine;
+
+/// <summary>One sound as the mixer plays it. What starts late, because a frame took long, runs late as a whole and so keeps its end.</summary>
+internal sealed class Voice
+{
+    /// <summary>Samples in which gains slide: 5 ms.</summary>
+    private const int Slide = 240;
+
+    /// <summary>Samples of the fade before a scheduled end.</summary>
+    private const int EndFade = 96;
+
+    private AudioClip _clip = null!;
+    private ISampleFilter? _filter;
+    private Tone _tone;
+    private Gains _gains;
+    private LowPass _lowPass;
+    private long _position;
+    private long _start;
+    private long _late;
+    private bool _stops;
+    private bool _isFree = true;
+
+    /// <summary>The last tone that the main thread sent; of no concern to the mixer.</summary>
+    public Tone Sent { get; set; }
+
+    /// <summary>True while the main thread has a sound for it.</summary>
+    public bool IsTaken { get; private set; }
+
+    /// <summary>True when neither thread needs it.</summary>
+    public bool IsFree => !IsTaken && Volatile.Read(ref _isFree);
+
+    /// <summary>The main thread takes it for a new sound.</summary>
+    public void Take(AudioClip clip, ISampleFilter? filter) => (_clip, _filter, _isFree, IsTaken) = (clip, filter, false, true);
+
+    /// <summary>The main thread is done with it; the mixer may still play it out.</summary>
+    public void Leave() => IsTaken = false;
+
+    public void Start(in SoundOrder order, long clock)
+    {
+        var late = Math.Max(clock - order.Clock, 0);
+        _start = Math.Max(order.StartIsFixed ? order.Start : order.Start + late, clock);
+        _late = _start - order.Start;
+        (_position, _tone, _stops, _lowPass) = (order.Position, order.Tone, false, default);
+        var gains = new Vector2(_tone.Left, _tone.Right);
+        _gains.Set(_position == 0 ? gains : Vector2.Zero);
+        _gains.SlideTo(gains, Slide);
+    }
+
+    public void Change(in Tone tone)
+    {
+        _tone = tone;
+        if (!_stops) _gains.SlideTo(new Vector2(tone.Left, tone.Right), Slide);
+    }
+
+    public void Stop(long clock)
+    {
+        if (_start > clock) _gains.Set(Vector2.Zero);
+        else _gains.SlideTo(Vector2.Zero, Slide);
+        _stops = true;
+    }
+
+    public void Release()
+    {
+        (_clip, _filter) = (null!, null);
+        Volatile.Write(ref _isFree, true);
+    }
+
+    /// <summary>Adds the voice to a part of the mix; false when it is over.</summary>
+    public bool Mix(MixBuffer mix, int from, int count, long clock)
+    {
+        if (_clip.Ask() is not { } data) return Wait(clock + count);
+        var (at, end) = ((int)Math.Clamp(_start - clock, 0, count), from + count);
+        from += at;
+        clock += at;
+        while (from < end)
+        {
+            if (_stops && _gains.IsSilent) return false;
+            var length = Cut(data, end - from, clock);
+            if (length == 0) return false;
+            if (!_gains.IsSilent) Add(data, mix, from, length);
+            var goesOn = Playhead.Move(ref _position, length, _tone.Step, data.Count, _tone.Loop);
+            if (!goesOn) return false;
+            from += length;
+            clock += length;
+        }
+
+        return true;
+    }
+
+    // The samples are still being decoded: the sound starts when they are there.
+    private bool Wait(long clock)
+    {
+        if (_stops) return false;
+        if (_start >= clock) return true;
+        _late += clock - _start;
+        _start = clock;
+        return true;
+    }
+
+    /// <summary>How many samples can be mixed in one go: until the gains arrive, the clip ends or the scheduled end comes near.</summary>
+    private int Cut(SampleData data, int count, long clock)
+    {
+        if (_tone.End != long.MaxValue)
+        {
+            var left = _tone.End + _late - clock;
+            if (left <= 0) return 0;
+            if (left > EndFade) count = (int)Math.Min(count, left - EndFade);
+            else if (!_stops)
+            {
+                _stops = true;
+                _gains.SlideTo(Vector2.Zero, (int)left);
+            }
+        }
+
+        if (!_lowPass.IsAt(_tone.Cutoff)) count = Math.Min(count, LowPass.SlideLength);
+        if (_gains.Sliding > 0) count = Math.Min(count, _gains.Sliding);
+        if (_tone.Loop || _tone.Step == 0) return count;
+        return (int)Math.Min(count, (Playhead.At(data.Count) - _position + _tone.Step - 1) / _tone.Step);
+    }
+
+    private void Add(SampleData data, MixBuffer mix, int from, int count)
+    {
+        var left = mix.VoiceLeft(count);
+        var right = data.IsStereo || _filter is not null ? mix.VoiceRight(count) : left;
+        Resampler.Read(data, data.LeftRing, _position, _tone.Step, left);
+        if (data.IsStereo) Resampler.Read(data, data.RightRing, _position, _tone.Step, right);
+        else if (_filter is not null) left.CopyTo(right);
+        _lowPass.Follow(_tone.Cutoff, _tone.Resonance);
+        if (_tone.Cutoff < LowPass.Open || !_lowPass.IsOpen) _lowPass.Filter(left, right);
+        if (_filter is not null) mix.Filter(_filter, left, right);
+        _gains.Add(left, right, mix.Left(from, count), mix.Right(from, count));
+    }
+}

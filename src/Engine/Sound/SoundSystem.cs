@@ -1,0 +1,138 @@
+namespace Orvel.Engine;
+
+/// <summary>
+/// Counts every sound on a clock of rendered samples, and tells the mixer what to play. Works the same with a device, without one and in a test.
+/// </summary>
+public sealed class SoundSystem : IDisposable
+{
+    /// <summary>Samples a second of the clock and of everything that is heard.</summary>
+    public const int SampleRate = 48000;
+
+    private readonly SoundClock _clock = new();
+    private readonly List<Playback> _playing = [];
+    private readonly Stack<Playback> _free = new();
+    private readonly VoiceLimit _limit = new();
+    private ISoundOutput? _output;
+    private MixerLink? _link;
+    private bool _hasNews;
+
+    /// <summary>Seconds of sound rendered so far: the clock for exact starts and ends. It stands still within a frame.</summary>
+    public double Time => (double)Samples / SampleRate;
+
+    /// <summary>The same in samples.</summary>
+    public long Samples => _clock.Samples;
+
+    /// <summary>The volume of everything, 0 to 1.</summary>
+    public float Volume { get; set; } = 1f;
+
+    /// <summary>The clock follows the frames' steps and nothing is heard; for runs that are faster than real time.</summary>
+    public bool FollowsFrames
+    {
+        get => _clock.FollowsFrames;
+        set
+        {
+            if (value == _clock.FollowsFrames) return;
+            _clock.FollowsFrames = value;
+            Link();
+        }
+    }
+
+    internal List<AudioListener> Listeners { get; } = [];
+
+    internal List<AudioLowPassFilter> Filters { get; } = [];
+
+    internal MixerBlends Blends { get; } = new();
+
+    public void Dispose() => Connect(null);
+
+    /// <summary>Renders what is heard into memory from this frame on, in place of a device.</summary>
+    public SoundRecording Record()
+    {
+        var recording = new SoundRecording();
+        Connect(recording);
+        return recording;
+    }
+
+    internal static long ToSamples(double seconds) =>
+        seconds >= long.MaxValue / SampleRate ? long.MaxValue : (long)Math.Round(Math.Max(seconds, 0.0) * SampleRate);
+
+    /// <summary>Sends everything to an output from now on; what plays already goes on there.</summary>
+    internal void Connect(ISoundOutput? output)
+    {
+        _output?.Dispose();
+        _output = output;
+        Link();
+    }
+
+    /// <summary>A record for a new sound, for its source to fill in.</summary>
+    internal Playback Take()
+    {
+        if (!_free.TryPop(out var sound)) sound = new Playback();
+        _playing.Add(sound);
+        _hasNews = true;
+        return sound;
+    }
+
+    internal void Seek(Playback sound, int sample)
+    {
+        sound.Seek(sample);
+        _link?.Stop(sound, Samples);
+    }
+
+    /// <summary>Ends a sound before its time; its source forgets it.</summary>
+    internal void End(Playback sound)
+    {
+        _link?.Stop(sound, Samples);
+        _playing.Remove(sound);
+        _free.Push(sound);
+    }
+
+    /// <summary>Moves the clock and every sound to this frame.</summary>
+    internal void BeginFrame()
+    {
+        // Sounds that were asked for after the last frame's end, or between frames, still count for its sample.
+        if (_hasNews) Tell();
+        var from = Samples;
+        _clock.Advance(_output is { HasOwnClock: true } ? _link?.Mixer : null);
+        _output?.Follow(Samples);
+        for (var i = _playing.Count - 1; i >= 0; i--)
+        {
+            var sound = _playing[i];
+            if (sound.Advance(from, Samples)) continue;
+            MixerLink.Leave(sound);
+            _playing.RemoveAt(i);
+            _free.Push(sound);
+            sound.Source.Forget(sound);
+        }
+
+        Blends.Update(Time);
+    }
+
+    /// <summary>Tells the mixer what changed in this frame, all for the same sample.</summary>
+    internal void EndFrame()
+    {
+        Tell();
+        if (_link is not null) _clock.Sent(_link.Mixer);
+    }
+
+    private void Tell()
+    {
+        _hasNews = false;
+        var listener = Listeners.Count > 0 ? Listeners[^1] : null;
+        foreach (var sound in _playing) sound.Tone = Hearing.ToneOf(sound, Volume, listener, Filters);
+        if (_link is null) return;
+        _limit.Apply(_playing);
+        _link.Mixer.Filter = listener?.Get<ISampleFilter>();
+        _link.Send(_playing, Samples);
+        if (!_link.IsWhole) Link();
+    }
+
+    /// <summary>Starts over with a fresh mixer, or with none when nothing is to be heard; every sound goes on where it stands.</summary>
+    private void Link()
+    {
+        foreach (var sound in _playing) MixerLink.Leave(sound);
+        _link = _output is null || FollowsFrames ? null : new MixerLink(Samples);
+        _output?.Listen(_link?.Mixer);
+        _hasNews = true;
+    }
+}
