@@ -134,6 +134,8 @@ internal sealed unsafe class WindowEvents(GameEngine engine, NativeWindow window
         if (options.IgnoresFocus || paused == IsPaused) return;
         IsPaused = paused;
         engine.Calls.TellPause(paused);
+        // No frame follows that would tell the mixer what fell silent.
+        engine.Sound.EndFrame();
     }
 
     private Vector2 FromMouse(float x, float y) => Area.FromWindow(new Vector2(x, y) * window.Density, window.Height);

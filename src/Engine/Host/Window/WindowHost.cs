@@ -7,6 +7,7 @@ public sealed class WindowHost : IDisposable
     private readonly NativeWindow _window;
     private readonly WindowEvents _events;
     private readonly FramePacer _pacer = new();
+    private int _speed = 1;
 
     /// <summary>Opens the window; throws <see cref="NoWindowException"/> with a clear message where there can be none.</summary>
     public WindowHost(GameEngine engine, WindowOptions options)
@@ -18,7 +19,15 @@ public sealed class WindowHost : IDisposable
     }
 
     /// <summary>Game steps for each picture: 1 as in play, more to run faster.</summary>
-    public int Speed { get; set; } = 1;
+    public int Speed
+    {
+        get => _speed;
+        set
+        {
+            _speed = Math.Max(value, 1);
+            _engine.Sound.FollowsFrames = _speed > 1;
+        }
+    }
 
     public bool IsFullScreen
     {
