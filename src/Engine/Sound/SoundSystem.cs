@@ -45,6 +45,15 @@ public sealed class SoundSystem : IDisposable
 
     public void Dispose() => Connect(null);
 
+    /// <summary>Plays through the system's sound device from now on. Without one everything goes on unheard; false then.</summary>
+    public bool OpenDevice()
+    {
+        if (_output is SdlSoundDevice) return true;
+        if (SdlSoundDevice.TryOpen() is not { } device) return false;
+        Connect(device);
+        return true;
+    }
+
     /// <summary>Renders what is heard into memory from this frame on, in place of a device.</summary>
     public SoundRecording Record()
     {

@@ -8,6 +8,7 @@ public sealed class WindowHost : IDisposable
     private readonly WindowEvents _events;
     private readonly FramePacer _pacer = new();
     private int _speed = 1;
+    private bool _hasSound;
 
     /// <summary>Opens the window; throws <see cref="NoWindowException"/> with a clear message where there can be none.</summary>
     public WindowHost(GameEngine engine, WindowOptions options)
@@ -57,9 +58,18 @@ public sealed class WindowHost : IDisposable
         var seconds = _pacer.Measure();
         for (var step = 0; step < Speed; step++) _engine.Step(seconds);
         _window.Present();
+        OpenSound();
         _pacer.Wait(_window.RefreshRate);
         return !_engine.IsQuitting;
     }
 
     public void Dispose() => _window.Dispose();
+
+    // After the first picture, which it would hold up.
+    private void OpenSound()
+    {
+        if (_hasSound) return;
+        _hasSound = true;
+        if (!_engine.Sound.OpenDevice()) Log.Info("There is no sound device; the game goes on without sound.");
+    }
 }

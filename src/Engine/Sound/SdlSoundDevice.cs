@@ -1,0 +1,90 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using SDL;
+using static SDL.SDL3;
+
+namespace Orvel.Engine;
+
+/// <summary>The system's default sound device. It asks for samples on a thread of its own.</summary>
+internal sealed unsafe class SdlSoundDevice : ISoundOutput
+{
+    private const int LongestBlock = 4096;
+
+    private readonly float[] _block = new float[2 * LongestBlock];
+    private readonly GCHandle _self;
+    private SDL_AudioStream* _stream;
+    private volatile Mixer? _mixer;
+
+    private SdlSoundDevice() => _self = GCHandle.Alloc(this);
+
+    public bool HasOwnClock => true;
+
+    /// <summary>Opens the device, or answers null where there is none.</summary>
+    public static SdlSoundDevice? TryOpen()
+    {
+        // Short blocks, so that a button answers at once.
+        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "512"u8);
+        SDL_SetHint(SDL_HINT_AUDIO_CATEGORY, "playback"u8);
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) return null;
+        var device = new SdlSoundDevice();
+        if (device.Open()) return device;
+        device.Dispose();
+        return null;
+    }
+
+    public void Listen(Mixer? mixer) => _mixer = mixer;
+
+    public void Follow(long clock)
+    {
+    }
+
+    public void Dispose()
+    {
+        if (!_self.IsAllocated) return;
+        // Waits for a callback that runs; none comes afterwards.
+        if (_stream is not null) SDL_DestroyAudioStream(_stream);
+        _stream = null;
+        _self.Free();
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+    }
+
+    private bool Open()
+    {
+        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = SoundSystem.SampleRate };
+        _stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, GCHandle.ToIntPtr(_self));
+        return _stream is not null && SDL_ResumeAudioStreamDevice(_stream);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Fill(IntPtr self, SDL_AudioStream* stream, int missing, int total)
+    {
+        if (GCHandle.FromIntPtr(self).Target is SdlSoundDevice device) device.Fill(stream, missing / (2 * sizeof(float)));
+    }
+
+    private void Fill(SDL_AudioStream* stream, int missing)
+    {
+        while (missing > 0)
+        {
+            var block = _block.AsSpan(0, 2 * Math.Min(missing, LongestBlock));
+            Render(block);
+            fixed (float* samples = block) SDL_PutAudioStreamData(stream, (IntPtr)samples, block.Length * sizeof(float));
+            missing -= block.Length / 2;
+        }
+    }
+
+    // A failure must not leave this method: the system's thread can't handle it.
+    private void Render(Span<float> block)
+    {
+        try
+        {
+            if (_mixer is { } mixer) mixer.Render(block);
+            else block.Clear();
+        }
+        catch (Exception failure)
+        {
+            _mixer = null;
+            block.Clear();
+            Log.Exception(failure);
+        }
+    }
+}
