@@ -43,30 +43,35 @@ public sealed class Routine
         }
     }
 
+    // A finished wait that is yielded again counts anew and ends the turn: a routine that repeats itself takes one step a frame.
     private void AdvanceUnguarded()
     {
+        var finished = _wait;
         while (IsRunning)
         {
             var top = _steps.Peek();
             if (!top.MoveNext())
             {
                 _steps.Pop();
-                if (_steps.Count > 0) continue;
-                IsRunning = false;
-                return;
+                finished = top;
+                IsRunning = _steps.Count > 0;
+                continue;
             }
 
             if (!IsRunning) return;
             _wait = top.Current;
+            var isRepeated = _wait is not null && ReferenceEquals(_wait, finished);
             if (_wait is IEnumerator inner)
             {
                 _steps.Push(inner);
+                _wait = null;
+                if (isRepeated) return;
                 continue;
             }
 
             if (_wait is Wait wait) _state = wait.Begin();
-            if (_wait is Routine { IsRunning: false } or AsyncOperation { IsDone: true }) continue;
-            return;
+            if (isRepeated || _wait is not (Routine { IsRunning: false } or AsyncOperation { IsDone: true })) return;
+            finished = _wait;
         }
     }
 

@@ -1,0 +1,23 @@
+using System.Collections;
+
+namespace Orvel.Pausing;
+
+/// <summary>Holds the routine that yields it while the global pause is on.</summary>
+public sealed class WaitIfPaused : IEnumerator
+{
+    private readonly bool _waitForEndOfFrame;
+    private Func<bool>? _predicate;
+
+    public WaitIfPaused(bool waitForEndOfFrame = false)
+    {
+        _waitForEndOfFrame = waitForEndOfFrame;
+        Reset();
+    }
+
+    public object? Current => _waitForEndOfFrame ? Wait.EndOfFrame : null;
+
+    public bool MoveNext() => _predicate!();
+
+    // Asking must not make a pause manager.
+    public void Reset() => _predicate = static () => !PauseManager.IsInstanceNull && PauseManager.Instance.IsPaused;
+}

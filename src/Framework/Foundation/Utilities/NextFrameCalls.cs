@@ -1,0 +1,49 @@
+namespace Orvel.Utilities;
+
+/// <summary>The callbacks that wait for the next frame.</summary>
+internal sealed class NextFrameCalls
+{
+    private List<DelayCall.DelayedDelegate> _queuedDelayedInvoke = [];
+    private List<DelayCall.DelayedDelegate> _delayedInvoke = [];
+    private bool _delayedSubscribed;
+
+    public void Add(DelayCall.DelayedDelegate callback)
+    {
+        _queuedDelayedInvoke.Add(callback);
+        if (_delayedSubscribed) return;
+        _delayedSubscribed = true;
+        UpdateRunner.UpdateCallback += Step;
+    }
+
+    // Runs what was queued before the last step, so that nothing runs in the frame that asked for it.
+    private void Step()
+    {
+        RunBatch();
+        _delayedInvoke.Clear();
+        (_delayedInvoke, _queuedDelayedInvoke) = (_queuedDelayedInvoke, _delayedInvoke);
+        if (_delayedInvoke.Count > 0) return;
+        _delayedSubscribed = false;
+        UpdateRunner.UpdateCallback -= Step;
+    }
+
+    /// <summary>The first callback that fails ends the batch.</summary>
+    private void RunBatch()
+    {
+        var at = 0;
+        try
+        {
+            for (; at < _delayedInvoke.Count; at++)
+                if (_delayedInvoke[at].Target is not EngineObject owner || owner.Exists()) _delayedInvoke[at]();
+        }
+        catch (ObjectDisposedException)
+        {
+            var method = _delayedInvoke[at].Method;
+            Log.Error($"The delayed call {method.DeclaringType?.Name}.{method.Name} uses an object that has been destroyed. " +
+                "Cancel pending requests before cleaning up.");
+        }
+        catch (Exception failure)
+        {
+            Log.Exception(failure);
+        }
+    }
+}
