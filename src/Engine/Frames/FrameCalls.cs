@@ -3,22 +3,18 @@ namespace Orvel.Engine;
 /// <summary>Calls the running behaviours, by rank and then in order of enabling.</summary>
 internal sealed class FrameCalls
 {
-    private readonly OrderedCalls _starts = new();
-    private readonly OrderedCalls _frames = new();
-    private readonly OrderedCalls _lateFrames = new();
-    private readonly OrderedCalls _notices = new();
-    private long _lastOrder;
-
-    public int Count => _frames.Count;
+    private readonly CallList _starts = new(0);
+    private readonly CallList _frames = new(1);
+    private readonly CallList _lateFrames = new(2);
+    private readonly CallList _notices = new(3);
 
     public void Add(Behaviour behaviour)
     {
-        var kind = ComponentKind.Of(behaviour.GetType());
-        behaviour.FrameOrder = ++_lastOrder;
-        if (!behaviour.IsStarted) _starts.Add(behaviour, kind.Rank);
-        if (kind.HasFrame) _frames.Add(behaviour, kind.Rank);
-        if (kind.HasLateFrame) _lateFrames.Add(behaviour, kind.Rank);
-        if (kind.HasNotices) _notices.Add(behaviour, kind.Rank);
+        var kind = behaviour.Kind;
+        if (kind.HasFirstFrame && !behaviour.IsStarted) _starts.Add(behaviour);
+        if (kind.HasFrame) _frames.Add(behaviour);
+        if (kind.HasLateFrame) _lateFrames.Add(behaviour);
+        if (kind.HasNotices) _notices.Add(behaviour);
     }
 
     public void Remove(Behaviour behaviour)
@@ -30,10 +26,7 @@ internal sealed class FrameCalls
     }
 
     /// <summary>First calls, also of behaviours that appear while this runs.</summary>
-    public void CallFirstFrames()
-    {
-        while (_starts.Count > 0) _starts.Drain(static behaviour => behaviour.CallFirstFrame());
-    }
+    public void CallFirstFrames() => _starts.Drain(static behaviour => behaviour.CallFirstFrame());
 
     public void CallFrames() => _frames.Each(static behaviour =>
     {

@@ -10,6 +10,8 @@ public sealed class FrameClock
 
     private readonly long _start = Stopwatch.GetTimestamp();
     private float _scale = 1f;
+    private float _frameLength;
+    private double _steppedTime;
 
     /// <summary>The frame's step in game time.</summary>
     public float Delta { get; private set; }
@@ -21,7 +23,7 @@ public sealed class FrameClock
     public float Scale
     {
         get => _scale;
-        set => _scale = MathF.Max(0f, value);
+        set => _scale = float.IsFinite(value) ? MathF.Max(0f, value) : throw new ArgumentOutOfRangeException(nameof(value), value, "The time scale is a number from 0 on.");
     }
 
     /// <summary>Game time since the start.</summary>
@@ -29,19 +31,27 @@ public sealed class FrameClock
 
     public double UnscaledTime { get; private set; }
 
-    /// <summary>Seconds since the start by the wall clock, or by the steps under a host with a fixed step.</summary>
-    public double RealTime => FixedStep ? UnscaledTime : Stopwatch.GetElapsedTime(_start).TotalSeconds;
+    /// <summary>Seconds since the start, never cut short: by the wall clock, or by the frames' lengths under a host with a fixed step.</summary>
+    public double RealTime => FixedStep ? _steppedTime : Stopwatch.GetElapsedTime(_start).TotalSeconds;
 
+    /// <summary>The number of the present frame; the first is 1.</summary>
     public long FrameCount { get; private set; }
 
     internal bool FixedStep { get; init; }
 
-    internal void Advance(float step)
+    /// <summary>Begins a frame. What moves by <see cref="Delta"/> follows with <see cref="Advance"/>, when notices and input are read.</summary>
+    internal void BeginFrame(float seconds)
     {
-        UnscaledDelta = Math.Clamp(step, 0f, LongestStep);
+        _frameLength = float.IsFinite(seconds) ? MathF.Max(0f, seconds) : 0f;
+        _steppedTime += _frameLength;
+        FrameCount++;
+    }
+
+    internal void Advance()
+    {
+        UnscaledDelta = MathF.Min(_frameLength, LongestStep);
         Delta = UnscaledDelta * _scale;
         UnscaledTime += UnscaledDelta;
         Time += Delta;
-        FrameCount++;
     }
 }

@@ -5,9 +5,15 @@ namespace Orvel.Engine;
 /// <summary>A method that goes on over several frames. See <see cref="Behaviour.StartRoutine"/>.</summary>
 public sealed class Routine
 {
-    private readonly Stack<IEnumerator> _steps = new();
+    /// <summary>So many steps end the turn, so that a loop over finished waits can't freeze the game.</summary>
+    private const int MostStepsATurn = 1000;
+
+    private readonly Stack<IEnumerator> _steps = new(2);
     private object? _wait;
+    private object? _lastWait;
     private WaitState _state;
+    private long _waitsSince;
+    private bool _isStepping;
 
     internal Routine(Behaviour owner, IEnumerator steps)
     {
@@ -15,110 +21,121 @@ public sealed class Routine
         _steps.Push(steps);
     }
 
-    internal Behaviour Owner { get; }
-
     public bool IsRunning { get; private set; } = true;
 
-    internal bool WaitsForFrameEnd => ReferenceEquals(_wait, Wait.EndOfFrame);
+    internal Behaviour Owner { get; }
 
-    public void Stop() => IsRunning = false;
+    /// <summary>The next in the chain of the owner's routines.</summary>
+    internal Routine? Next { get; set; }
 
-    /// <summary>Goes on when the present wait is over.</summary>
-    internal void Resume()
+    /// <summary>True when the routine waits for something that can end in the middle of a frame.</summary>
+    internal bool WaitsForOthers => _wait is Routine or AsyncOperation;
+
+    /// <summary>Ends the routine where it stands; its "finally" blocks still run.</summary>
+    public void Stop()
     {
-        if (!IsRunning || !IsWaitOver()) return;
-        Advance();
+        if (!IsRunning) return;
+        IsRunning = false;
+        GameEngine.Current.Routines.Forget(this);
+        if (!_isStepping) LeaveAll();
     }
 
-    internal void Advance()
+    /// <summary>Goes on when the wait is over and this is its part of the frame.</summary>
+    internal void Resume(bool atFrameEnd)
     {
         try
         {
-            AdvanceUnguarded();
+            if (IsRunning && IsDue(atFrameEnd)) Advance();
         }
         catch (Exception failure)
         {
-            IsRunning = false;
             Log.Exception(failure, Owner);
+            Stop();
         }
     }
 
-    // A finished wait that is yielded again counts anew and ends the turn: a routine that repeats itself takes one step a frame.
-    private void AdvanceUnguarded()
+    /// <summary>Runs up to the next wait that isn't over yet.</summary>
+    internal void Advance()
     {
-        var finished = _wait;
-        while (IsRunning)
+        _isStepping = true;
+        (_lastWait, _wait) = (_wait, null);
+        if (_lastWait is IEnumerator postponed) _steps.Push(postponed);
+        for (var steps = 0; steps < MostStepsATurn && IsRunning && GoesOn(); steps++) { }
+        _isStepping = false;
+        if (!IsRunning) LeaveAll();
+    }
+
+    /// <summary>One step of the innermost enumerator; false when there is something to wait for.</summary>
+    private bool GoesOn()
+    {
+        var top = _steps.Peek();
+        if (!Moves(top))
         {
-            var top = _steps.Peek();
-            if (!top.MoveNext())
-            {
-                _steps.Pop();
-                finished = top;
-                IsRunning = _steps.Count > 0;
-                continue;
-            }
+            End(top);
+            return true;
+        }
 
-            if (!IsRunning) return;
-            _wait = top.Current;
-            var isRepeated = _wait is not null && ReferenceEquals(_wait, finished);
-            if (_wait is IEnumerator inner)
-            {
-                _steps.Push(inner);
-                _wait = null;
-                if (isRepeated) return;
-                continue;
-            }
+        if (!IsRunning) return false;
+        _wait = top.Current;
+        _waitsSince = Clock.FrameCount;
+        if (_wait is Wait wait) _state = wait.Begin();
+        // The same wait a second time counts anew and ends the turn.
+        if (_wait is null || ReferenceEquals(_wait, _lastWait) || !IsOverAlready()) return false;
+        if (_wait is IEnumerator inner) _steps.Push(inner);
+        (_lastWait, _wait) = (_wait, null);
+        return true;
+    }
 
-            if (_wait is Wait wait) _state = wait.Begin();
-            if (isRepeated || _wait is not (Routine { IsRunning: false } or AsyncOperation { IsDone: true })) return;
-            finished = _wait;
+    // What fails is logged and ends; what waits for it goes on.
+    private bool Moves(IEnumerator steps)
+    {
+        try
+        {
+            return steps.MoveNext();
+        }
+        catch (Exception failure)
+        {
+            Log.Exception(failure, Owner);
+            return false;
         }
     }
 
-    private bool IsWaitOver() => _wait switch
+    private void End(IEnumerator steps)
     {
-        Wait wait => wait.IsOver(_state),
+        if (!IsRunning) return;
+        _lastWait = steps;
+        Leave(_steps.Pop());
+        if (_steps.Count == 0) Stop();
+    }
+
+    private bool IsOverAlready() => _wait switch
+    {
+        IEnumerator => true,
         Routine routine => !routine.IsRunning,
         AsyncOperation operation => operation.IsDone,
-        _ => true,
+        Wait wait => wait != Wait.EndOfFrame && wait.IsOver(_state),
+        _ => false,
     };
-}
 
-/// <summary>All running routines, resumed once a frame in the order in which they started.</summary>
-public sealed class RoutineRunner
-{
-    private readonly List<Routine> _running = [];
-
-    internal Routine Start(Behaviour owner, IEnumerator steps)
+    private bool IsDue(bool atFrameEnd)
     {
-        var routine = new Routine(owner, steps);
-        if (!owner.Exists() || !owner.SceneObject.IsAwake)
+        if (ReferenceEquals(_wait, _lastWait) && Clock.FrameCount <= _waitsSince) return false;
+        return _wait switch
         {
-            Log.Error($"The routine {steps.GetType().Name} can't start: \"{owner.Name}\" is switched off.", owner);
-            routine.Stop();
-            return routine;
-        }
-
-        routine.Advance();
-        if (routine.IsRunning) _running.Add(routine);
-        return routine;
+            Routine or AsyncOperation => IsOverAlready(),
+            Wait wait when wait == Wait.EndOfFrame => atFrameEnd,
+            Wait wait => !atFrameEnd && wait.IsOver(_state),
+            _ => !atFrameEnd && Clock.FrameCount > _waitsSince,
+        };
     }
 
-    internal void StopAll(Behaviour owner)
+    private void LeaveAll()
     {
-        foreach (var routine in _running)
-            if (routine.Owner == owner) routine.Stop();
+        while (_steps.TryPop(out var steps)) Leave(steps);
     }
 
-    internal void Resume() => Resume(false);
-
-    internal void ResumeAtFrameEnd() => Resume(true);
-
-    private void Resume(bool frameEnd)
+    private static void Leave(IEnumerator steps)
     {
-        var count = _running.Count;
-        for (var i = 0; i < count; i++)
-            if (_running[i].WaitsForFrameEnd == frameEnd) _running[i].Resume();
-        _running.RemoveAll(static routine => !routine.IsRunning);
+        if (steps is IDisposable unfinished) Guard.Call(unfinished, static left => left.Dispose());
     }
 }

@@ -6,13 +6,16 @@ namespace Orvel.Engine;
 /// </summary>
 public abstract class Wait
 {
+    /// <summary>Steps are 32-bit floats, so five of 0.02 s make a little less than 0.1 s.</summary>
+    private const double Tolerance = 1e-5;
+
     /// <summary>Goes on when the pictures of this frame are drawn.</summary>
     public static readonly Wait EndOfFrame = new FrameEndWait();
 
-    /// <summary>Waits for seconds of game time.</summary>
+    /// <summary>Waits for seconds of game time, at least until the next frame.</summary>
     public static Wait Seconds(float seconds) => new TimeWait(seconds, false);
 
-    /// <summary>Waits for seconds that the time scale doesn't touch.</summary>
+    /// <summary>Waits for seconds that the time scale doesn't touch, at least until the next frame.</summary>
     public static Wait RealSeconds(float seconds) => new TimeWait(seconds, true);
 
     public static Wait Until(Func<bool> condition) => new ConditionWait(condition, true);
@@ -22,7 +25,7 @@ public abstract class Wait
     /// <summary>Called when a routine begins to wait, also when the same wait is used again.</summary>
     public abstract WaitState Begin();
 
-    /// <summary>Called once a frame; true when the wait is over.</summary>
+    /// <summary>Called at once and then once a frame; true when the wait is over.</summary>
     public abstract bool IsOver(in WaitState state);
 
     private sealed class FrameEndWait : Wait
@@ -34,11 +37,11 @@ public abstract class Wait
 
     private sealed class TimeWait(float seconds, bool real) : Wait
     {
-        public override WaitState Begin() => new(Now() + seconds);
+        public override WaitState Begin() => new(Now() + seconds, Clock.FrameCount);
 
-        public override bool IsOver(in WaitState state) => Now() >= state.Until;
+        public override bool IsOver(in WaitState state) => Clock.FrameCount > state.Frame && Now() + Tolerance >= state.Until;
 
-        private double Now() => real ? Doors.Clock.UnscaledTime : Doors.Clock.Time;
+        private double Now() => real ? Clock.RealTime : Clock.Time;
     }
 
     private sealed class ConditionWait(Func<bool> condition, bool wanted) : Wait
@@ -49,37 +52,5 @@ public abstract class Wait
     }
 }
 
-/// <summary>What one routine remembers of its present wait.</summary>
-public readonly record struct WaitState(double Until);
-
-/// <summary>Something that goes on in the background and completes on the main thread.</summary>
-public class AsyncOperation
-{
-    private Action<AsyncOperation>? _completed;
-
-    public bool IsDone { get; private set; }
-
-    /// <summary>How far it is, 0 to 1.</summary>
-    public virtual float Progress { get; protected internal set; }
-
-    /// <summary>Raised on the main thread; a handler added after completion runs at once.</summary>
-    public event Action<AsyncOperation> Completed
-    {
-        add
-        {
-            if (IsDone) value(this);
-            else _completed += value;
-        }
-        remove => _completed -= value;
-    }
-
-    protected internal void Complete()
-    {
-        if (IsDone) return;
-        Progress = 1f;
-        IsDone = true;
-        var completed = _completed;
-        _completed = null;
-        completed?.Invoke(this);
-    }
-}
+/// <summary>What one routine remembers of its present wait: a time, and the frame in which it began.</summary>
+public readonly record struct WaitState(double Until, long Frame = 0);

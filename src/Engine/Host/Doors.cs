@@ -5,6 +5,8 @@ public static class Doors
 {
     public static FrameClock Clock => GameEngine.Current.Clock;
 
+    public static AppNotices Notices => GameEngine.Current.Notices;
+
     public static SceneStore Scenes => GameEngine.Current.Scenes;
 
     public static ResourceStore Resources => GameEngine.Current.Resources;

@@ -11,6 +11,9 @@ public sealed class EngineOptions
 
     /// <summary>Where the texts and pictures that ship with the game lie.</summary>
     public string ContentFolder { get; init; } = "";
+
+    /// <summary>Each part of the program that acts around the first scene's load registers its hooks here.</summary>
+    public IReadOnlyList<Action<LoadHooks>> Hooks { get; init; } = [];
 }
 
 /// <summary>
@@ -28,7 +31,13 @@ public sealed class GameEngine : IDisposable
         Options = options;
         Clock = new FrameClock { FixedStep = options.FixedStep is not null };
         Preferences = new PreferenceStore(options.DataFolder, Clock);
-        Scenes = new SceneStore();
+        Notices = new AppNotices(Calls);
+        Notices.PauseChanged += paused =>
+        {
+            if (paused) Preferences.Save();
+        };
+        Scenes = new SceneStore(Hooks);
+        foreach (var register in options.Hooks) register(Hooks);
         AddSteps();
     }
 
@@ -42,6 +51,8 @@ public sealed class GameEngine : IDisposable
     public EngineOptions Options { get; }
     public FrameClock Clock { get; }
     public FrameLoop Loop { get; } = new();
+    public AppNotices Notices { get; }
+    public LoadHooks Hooks { get; } = new();
     public SceneStore Scenes { get; }
     public ResourceStore Resources { get; } = new();
     public PreferenceStore Preferences { get; }
@@ -58,13 +69,17 @@ public sealed class GameEngine : IDisposable
     internal FrameCalls Calls { get; } = new();
     internal List<DataAsset> Assets { get; } = [];
     internal List<EngineObject> Destructions { get; } = [];
-    internal HashSet<SceneObject> Ending { get; } = [];
 
-    /// <summary>Runs one frame that lasts the given seconds.</summary>
-    public void Step(float seconds)
+    /// <summary>Components that are being told of a change; see <see cref="SceneObject"/>.</summary>
+    internal List<Component> Walk { get; } = new(256);
+
+    internal Stack<CloneMap> CloneMaps { get; } = new();
+
+    /// <summary>Runs one frame that lasts the given seconds. One that nobody sees draws no picture.</summary>
+    public void Step(float seconds, bool isSeen = true)
     {
-        Clock.Advance(seconds);
-        Loop.Run();
+        Clock.BeginFrame(seconds);
+        Loop.Run(isSeen);
     }
 
     /// <summary>Tells everybody that the program ends. The host stops after this frame.</summary>
@@ -80,8 +95,7 @@ public sealed class GameEngine : IDisposable
     {
         if (s_current != this) return;
         Quit();
-        foreach (var scene in new List<Scene>(Scenes.Living))
-            foreach (var root in new List<SceneObject>(scene.Roots)) root.DestroyNow();
+        Scenes.EndAll();
         for (var i = Assets.Count - 1; i >= 0; i--) Assets[i].End();
         Preferences.Save();
         Sound.Dispose();
@@ -94,6 +108,7 @@ public sealed class GameEngine : IDisposable
         Loop.Append<Phases.Notices>(typeof(SoundSystem), Sound.BeginFrame);
         Loop.Append<Phases.Notices>(typeof(KeyInput), Keys.Read);
         Loop.Append<Phases.Notices>(typeof(TouchInput), Touches.Read);
+        Loop.Append<Phases.Clock>(typeof(FrameClock), Clock.Advance);
         Loop.Append<Phases.Loads>(typeof(MainThreadQueue), MainThread.Run);
         Loop.Append<Phases.Loads>(typeof(SceneStore), Scenes.FinishLoads);
         Loop.Append<Phases.Update>(typeof(FrameCalls), () =>

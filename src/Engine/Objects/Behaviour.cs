@@ -16,18 +16,21 @@ public abstract class Behaviour : Component
         {
             if (_enabled == value) return;
             _enabled = value;
-            if (value && IsCreated && SceneObject.IsAwake) Run();
-            else if (!value) Halt();
+            if (!value) Halt();
+            else if (IsCreated && !HasEnded && SceneObject.IsAwake) Run();
         }
     }
 
     /// <summary>True when enabled on an active object of a loaded scene.</summary>
-    public bool IsActiveAndEnabled => _running && !IsDestroyed;
+    public bool IsActiveAndEnabled => _running;
 
     internal bool IsStarted { get; private set; }
 
-    /// <summary>The place in the order of frame calls among equals of rank; set when enabled.</summary>
-    internal long FrameOrder { get; set; }
+    /// <summary>Where the behaviour stands in the lists of frame calls.</summary>
+    internal CallPlaces Places;
+
+    /// <summary>The routines that end with this behaviour, as a chain.</summary>
+    internal Routine? FirstRoutine { get; set; }
 
     protected virtual void OnEnable()
     {
@@ -73,24 +76,26 @@ public abstract class Behaviour : Component
 
     public void StopRoutine(Routine? routine) => routine?.Stop();
 
-    public void StopAllRoutines() => GameEngine.Current.Routines.StopAll(this);
+    public void StopAllRoutines()
+    {
+        while (FirstRoutine is { } routine) routine.Stop();
+    }
 
     internal override void Wake()
     {
-        base.Wake();
-        if (_enabled && !IsDestroyed && SceneObject.IsAwake) Run();
+        if (_enabled) Run();
     }
 
     internal override void Sleep()
     {
         Halt();
-        GameEngine.Current.Routines.StopAll(this);
+        StopAllRoutines();
     }
 
     internal void CallFirstFrame()
     {
         IsStarted = true;
-        Guard.Call(this, static behaviour => behaviour.OnFirstFrame());
+        OnFirstFrame();
     }
 
     internal void CallFrame() => OnFrame();

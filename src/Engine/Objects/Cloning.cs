@@ -8,49 +8,35 @@ public static class Cloning
     /// </summary>
     public static SceneObject Clone(this SceneObject source, Transform? parent = null)
     {
-        var scenes = GameEngine.Current.Scenes;
-        var map = new CloneMap();
-        var copy = scenes.BuildIn(scenes.Templates, () => CopyTree(source, null, map));
-        Wire(source, copy, map);
-        copy.Name = source.Name + "(Clone)";
-        if (parent is not null) copy.Transform.SetParent(parent, false);
-        else copy.MoveToScene(scenes.ForNewObjects);
-        return copy;
+        using var map = CloneMap.Take();
+        return Place(map.CopyTree(source), parent);
+    }
+
+    /// <summary>The same with a place in the world, which the copy has already in its first callback.</summary>
+    public static SceneObject Clone(this SceneObject source, Vector3 position, Quaternion rotation, Transform? parent = null)
+    {
+        using var map = CloneMap.Take();
+        var copy = map.CopyTree(source);
+        var (localPosition, localRotation) = parent is null
+            ? (position, rotation)
+            : (parent.InverseTransformPoint(position), Quaternion.Normalize(Quaternion.Conjugate(parent.Rotation) * rotation));
+        copy.Transform.SetLocal(localPosition, localRotation);
+        return Place(copy, parent);
     }
 
     /// <summary>Copies the component's object with all below it and answers the copy of the component.</summary>
     public static T Clone<T>(this T source, Transform? parent = null) where T : Component
     {
-        var index = 0;
-        while (source.SceneObject.Components[index] != source) index++;
-        return (T)source.SceneObject.Clone(parent).Components[index];
-    }
-
-    private static SceneObject CopyTree(SceneObject source, Transform? parent, CloneMap map)
-    {
-        var copy = new SceneObject(source.Name, parent) { Tag = source.Tag, Layer = source.Layer };
-        map.Add(source, copy);
-        map.Add(source.Transform, copy.Transform);
-        for (var i = 1; i < source.Components.Count; i++)
-        {
-            var component = source.Components[i];
-            map.Add(component, copy.Add(component.GetType()));
-        }
-
-        foreach (var child in source.Transform.Children) CopyTree(child.SceneObject, copy.Transform, map);
-        copy.SetActive(source.ActiveSelf);
+        using var map = CloneMap.Take();
+        var tree = map.CopyTree(source.SceneObject);
+        var copy = map.Map(source);
+        Place(tree, parent);
         return copy;
     }
 
-    private static void Wire(SceneObject source, SceneObject copy, CloneMap map)
+    private static SceneObject Place(SceneObject copy, Transform? parent)
     {
-        for (var i = 0; i < source.Components.Count; i++)
-        {
-            copy.Components[i].CallCopyFrom(source.Components[i], map);
-            if (copy.Components[i] is Behaviour behaviour) behaviour.CopyEnabled((Behaviour)source.Components[i]);
-        }
-
-        for (var i = 0; i < source.Transform.ChildCount; i++)
-            Wire(source.Transform.Children[i].SceneObject, copy.Transform.Children[i].SceneObject, map);
+        copy.Place(parent, parent?.SceneObject.Scene ?? GameEngine.Current.Scenes.ForNewObjects);
+        return copy;
     }
 }

@@ -6,6 +6,7 @@ namespace Orvel.Engine;
 public abstract class Component : EngineObject
 {
     private SceneObject? _sceneObject;
+    private ComponentKind? _kind;
 
     /// <summary>The object that this component belongs to.</summary>
     public SceneObject SceneObject => _sceneObject ??
@@ -20,7 +21,12 @@ public abstract class Component : EngineObject
         set => SceneObject.Name = value;
     }
 
+    internal ComponentKind Kind => _kind ??= ComponentKind.Of(GetType());
+
     internal bool IsCreated { get; private set; }
+
+    /// <summary>True from the destroyed callback on.</summary>
+    internal bool HasEnded { get; private set; }
 
     /// <summary>The first call in a component's life; the object and its fields are complete.</summary>
     protected virtual void OnCreate()
@@ -35,15 +41,40 @@ public abstract class Component : EngineObject
 
     internal void Attach(SceneObject owner) => _sceneObject = owner;
 
+    /// <summary>Brings the component in line with its object, which woke or fell asleep.</summary>
+    internal void Follow()
+    {
+        if (HasEnded) return;
+        if (!SceneObject.IsAwake)
+        {
+            Sleep();
+            return;
+        }
+
+        if (!IsCreated)
+        {
+            IsCreated = true;
+            if (Kind.HasCreate) Guard.Call(this, static component => component.OnCreate());
+        }
+
+        if (SceneObject.IsAwake && !HasEnded) Wake();
+    }
+
     internal virtual void Wake()
     {
-        if (IsCreated || IsDestroyed) return;
-        IsCreated = true;
-        Guard.Call(this, static component => component.OnCreate());
     }
 
     internal virtual void Sleep()
     {
+    }
+
+    /// <summary>Tells the component of its end, once.</summary>
+    internal void End()
+    {
+        if (HasEnded) return;
+        Sleep();
+        HasEnded = true;
+        if (IsCreated) Guard.Call(this, static ended => ended.CallDestroy());
     }
 
     protected override void CopyFrom(EngineObject source, CloneMap map)

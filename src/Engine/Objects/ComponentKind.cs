@@ -10,18 +10,22 @@ internal sealed class ComponentKind
     private ComponentKind(Type type)
     {
         Rank = type.GetCustomAttribute<FrameRankAttribute>(true)?.Rank ?? 0;
+        HasCreate = Replaces(type, "OnCreate");
         HasFrame = Replaces(type, "OnFrame");
         HasLateFrame = Replaces(type, "OnLateFrame");
-        HasNotices = Replaces(type, "OnAppFocus") || Replaces(type, "OnAppPause") ||
-            Replaces(type, "OnAppQuit");
-        var needs = new List<Type>();
-        foreach (var need in type.GetCustomAttributes<NeedsAttribute>(true)) needs.Add(need.Component);
-        Needs = [.. needs];
+        HasFirstFrame = HasFrame || HasLateFrame || Replaces(type, "OnFirstFrame");
+        HasNotices = Replaces(type, "OnAppFocus") || Replaces(type, "OnAppPause") || Replaces(type, "OnAppQuit");
+        Needs = [.. NeedsOf(type)];
     }
 
     public int Rank { get; }
+    public bool HasCreate { get; }
     public bool HasFrame { get; }
     public bool HasLateFrame { get; }
+
+    /// <summary>True when it matters whether the first frame call was made.</summary>
+    public bool HasFirstFrame { get; }
+
     public bool HasNotices { get; }
     public Type[] Needs { get; }
 
@@ -33,7 +37,15 @@ internal sealed class ComponentKind
         return kind;
     }
 
-    private static bool Replaces(Type type, string method) =>
-        type.GetMethod(method, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic) is { } found &&
-        found.DeclaringType != typeof(Behaviour);
+    private static bool Replaces(Type type, string method)
+    {
+        var found = type.GetMethod(method, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, []) ??
+            type.GetMethod(method, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, [typeof(bool)]);
+        return found is not null && found.DeclaringType != typeof(Behaviour) && found.DeclaringType != typeof(Component);
+    }
+
+    private static IEnumerable<Type> NeedsOf(Type type)
+    {
+        foreach (var need in type.GetCustomAttributes<NeedsAttribute>(true)) yield return need.Component;
+    }
 }

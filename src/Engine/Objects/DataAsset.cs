@@ -30,9 +30,12 @@ public abstract class DataAsset : EngineObject
     public DataAsset Clone()
     {
         var copy = (DataAsset)Activator.CreateInstance(GetType())!;
-        var map = new CloneMap();
-        map.Add(this, copy);
-        copy.CallCopyFrom(this, map);
+        using (var map = CloneMap.Take())
+        {
+            map.AddPart(this, copy);
+            map.Wire();
+        }
+
         copy.Name = Name + "(Clone)";
         copy.Wake();
         return copy;

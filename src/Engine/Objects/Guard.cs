@@ -14,4 +14,16 @@ internal static class Guard
             Log.Exception(failure, target);
         }
     }
+
+    /// <summary>Runs the handlers of an event one by one.</summary>
+    public static void Raise(Action? handlers)
+    {
+        foreach (var handler in Delegate.EnumerateInvocationList(handlers)) Call(handler, static one => one());
+    }
+
+    /// <inheritdoc cref="Raise(Action?)"/>
+    public static void Raise<T>(Action<T>? handlers, T value)
+    {
+        foreach (var handler in Delegate.EnumerateInvocationList(handlers)) Call(handler, one => one(value));
+    }
 }

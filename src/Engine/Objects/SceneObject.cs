@@ -3,27 +3,21 @@ namespace Orvel.Engine;
 /// <summary>A named thing in a scene: a place in the tree of objects, with components that make it do something.</summary>
 public sealed partial class SceneObject : EngineObject
 {
-    private readonly List<Component> _components = [];
-    private bool _activeSelf = true;
+    private readonly List<Component> _components = new(4);
     private int _layer;
 
     /// <summary>Makes an object at the root of the active scene, or under a parent.</summary>
     public SceneObject(string name = "SceneObject", Transform? parent = null)
-        : this(name, parent is null ? GameEngine.Current.Scenes.ForNewObjects : parent.SceneObject.Scene, parent)
-    {
-    }
+        : this(name, parent?.SceneObject.Scene ?? GameEngine.Current.Scenes.ForNewObjects) => Place(parent, Scene);
 
-    internal SceneObject(string name, Scene scene, Transform? parent)
+    /// <summary>Makes an object that sleeps until it is placed.</summary>
+    internal SceneObject(string name, Scene scene)
     {
         Name = name;
+        Scene = scene;
         Transform = new Transform();
         Transform.Attach(this);
         _components.Add(Transform);
-        Scene = scene;
-        if (parent is null) scene.AddRoot(this);
-        else Transform.SetParentOnly(parent);
-        IsActive = parent is null || parent.SceneObject.IsActive;
-        if (IsAwake) Transform.Wake();
     }
 
     public Transform Transform { get; }
@@ -42,26 +36,11 @@ public sealed partial class SceneObject : EngineObject
             : throw new ArgumentOutOfRangeException(nameof(value), value, $"\"{Name}\" can't be on layer {value}; there are layers 0 to 31.");
     }
 
-    /// <summary>The object's own switch.</summary>
-    public bool ActiveSelf => _activeSelf;
-
-    /// <summary>True when the object and all its ancestors are switched on.</summary>
-    public bool IsActive { get; private set; }
-
-    /// <summary>Left out of searches for all objects of a kind's scene listing; for helpers of the engine and the framework.</summary>
+    /// <summary>Left out of tools that list a scene's objects; for helpers of the engine and the framework.</summary>
     public bool IsHidden { get; set; }
 
-    public IReadOnlyList<Component> Components => _components;
-
-    /// <summary>True while components get their callbacks: active, in a living scene.</summary>
-    internal bool IsAwake => IsActive && Scene.IsLive && !IsDestroyed;
-
-    public void SetActive(bool active)
-    {
-        if (_activeSelf == active) return;
-        _activeSelf = active;
-        SpreadActive(Transform.Parent is null || Transform.Parent.SceneObject.IsActive);
-    }
+    /// <summary>The components in the order in which they were added; the transform is the first.</summary>
+    public ListView<Component> Components => new(_components);
 
     /// <summary>Puts the object and everything below it on a layer.</summary>
     public void SetLayerOfTree(int layer)
@@ -77,41 +56,10 @@ public sealed partial class SceneObject : EngineObject
     /// <summary>The component of that kind, added first when the object lacks it.</summary>
     public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
 
-    /// <summary>Keeps the object, with all below it, when another scene takes over.</summary>
-    public void KeepAcrossScenes()
+    internal void AddAsleep(Component component)
     {
-        if (Transform.Parent is not null) Transform.SetParent(null);
-        MoveToScene(GameEngine.Current.Scenes.Kept);
-    }
-
-    /// <summary>Moves a root object with all below it to another scene.</summary>
-    public void MoveToScene(Scene scene)
-    {
-        if (scene == Scene) return;
-        if (Transform.Parent is not null) throw new InvalidOperationException($"Only root objects change scenes; \"{Name}\" has a parent.");
-        Scene.RemoveRoot(this);
-        scene.AddRoot(this);
-        SetScene(scene);
-        if (IsAwake) WakeTree();
-    }
-
-    internal void MoveUnder(Transform? parent)
-    {
-        if (Transform.Parent is null) Scene.RemoveRoot(this);
-        var scene = parent?.SceneObject.Scene ?? Scene;
-        Transform.SetParentOnly(parent);
-        if (parent is null) scene.AddRoot(this);
-        if (scene != Scene) SetScene(scene);
-        SpreadActive(parent is null || parent.SceneObject.IsActive);
-        if (IsAwake) WakeTree();
-    }
-
-    /// <summary>Gives components their first callbacks, or enables them again, in tree order.</summary>
-    internal void WakeTree()
-    {
-        if (!IsAwake) return;
-        for (var i = 0; i < _components.Count && IsAwake; i++) _components[i].Wake();
-        for (var i = 0; i < Transform.ChildCount && IsAwake; i++) Transform.Children[i].SceneObject.WakeTree();
+        component.Attach(this);
+        _components.Add(component);
     }
 
     internal void Remove(Component component) => _components.Remove(component);
@@ -119,37 +67,11 @@ public sealed partial class SceneObject : EngineObject
     private Component Attach(Component component)
     {
         if (IsDestroyed) throw new InvalidOperationException($"\"{Name}\" is destroyed; nothing can be added to it.");
-        foreach (var needed in ComponentKind.Of(component.GetType()).Needs)
-            if (!Has(needed)) Add(needed);
-        component.Attach(this);
-        _components.Add(component);
-        if (IsAwake) component.Wake();
+        if (component is Transform) throw new InvalidOperationException($"\"{Name}\" has its transform already; no object has two.");
+        foreach (var needed in component.Kind.Needs)
+            if (Get(needed) is null) Add(needed);
+        AddAsleep(component);
+        if (IsAwake) component.Follow();
         return component;
-    }
-
-    private bool Has(Type type)
-    {
-        foreach (var component in _components)
-            if (type.IsInstanceOfType(component)) return true;
-        return false;
-    }
-
-    private void SetScene(Scene scene)
-    {
-        Scene = scene;
-        foreach (var child in Transform.Children) child.SceneObject.SetScene(scene);
-    }
-
-    private void SpreadActive(bool parentActive)
-    {
-        var active = parentActive && _activeSelf;
-        if (active == IsActive) return;
-        IsActive = active;
-        if (active && Scene.IsLive)
-            for (var i = 0; i < _components.Count && IsActive; i++) _components[i].Wake();
-        else if (!active && Scene.IsLive)
-            for (var i = 0; i < _components.Count && !IsActive; i++) _components[i].Sleep();
-        for (var i = 0; i < Transform.ChildCount && IsActive == active; i++)
-            Transform.Children[i].SceneObject.SpreadActive(active);
     }
 }

@@ -16,7 +16,7 @@ public sealed class Transform : Component
     public Transform? Parent { get; private set; }
 
     /// <summary>The children in order; stays valid while children come and go.</summary>
-    public IReadOnlyList<Transform> Children => _children;
+    public ListView<Transform> Children => new(_children);
 
     public int ChildCount => _children.Count;
 
@@ -81,16 +81,8 @@ public sealed class Transform : Component
         set => Rotation = Rotations.FromEuler(value);
     }
 
-    /// <summary>The size in the world; exact while no turned child stands under an unevenly scaled parent.</summary>
-    public Vector3 WorldScale
-    {
-        get
-        {
-            var scale = _localScale;
-            for (var above = Parent; above is not null; above = above.Parent) scale *= above._localScale;
-            return scale;
-        }
-    }
+    /// <summary>The size in the world along the object's own axes.</summary>
+    public Vector3 WorldScale => ScaleOf(ToWorld, Rotation);
 
     public Vector3 Forward
     {
@@ -177,18 +169,17 @@ public sealed class Transform : Component
         if (parent == Parent) return;
         if (parent is not null && parent.IsWithin(this))
             throw new InvalidOperationException($"\"{Name}\" can't move under its own descendant \"{parent.Name}\".");
-        var (position, rotation, scale) = keepWorld ? (Position, Rotation, WorldScale) : default;
-        SceneObject.MoveUnder(parent);
-        if (!keepWorld) return;
-        Position = position;
-        Rotation = rotation;
-        var above = parent?.WorldScale ?? Vector3.One;
-        LocalScale = new Vector3(Divide(scale.X, above.X), Divide(scale.Y, above.Y), Divide(scale.Z, above.Z));
+        var (world, rotation) = keepWorld ? (ToWorld, Rotation) : default;
+        var scene = parent?.SceneObject.Scene ?? SceneObject.Scene;
+        SceneObject.Leave();
+        SceneObject.Join(parent, scene);
+        if (keepWorld) Place(world, rotation);
+        SceneObject.Settle(scene);
     }
 
     public int SiblingIndex
     {
-        get => Parent is null ? SceneObject.Scene.IndexOfRoot(SceneObject) : Parent._children.IndexOf(this);
+        get => Parent is null ? SceneObject.Scene.Roots.IndexOf(SceneObject) : Parent._children.IndexOf(this);
         set
         {
             if (Parent is null)
@@ -238,7 +229,33 @@ public sealed class Transform : Component
         Invalidate();
     }
 
-    private static float Divide(float value, float by) => by == 0f ? 0f : value / by;
+    internal void SetLocal(Vector3 position, Quaternion rotation)
+    {
+        (_localPosition, _localRotation) = (position, rotation);
+        Invalidate();
+    }
+
+    private void Place(Matrix4x4 world, Quaternion rotation)
+    {
+        if (Parent is not null)
+        {
+            world *= Parent.ToLocal;
+            rotation = Quaternion.Normalize(Quaternion.Conjugate(Parent.Rotation) * rotation);
+        }
+
+        _localScale = ScaleOf(world, rotation);
+        SetLocal(world.Translation, rotation);
+    }
+
+    // How long the turned axes have become; a mirrored axis gives a negative number.
+    private static Vector3 ScaleOf(in Matrix4x4 matrix, Quaternion rotation)
+    {
+        var turned = Matrix4x4.CreateFromQuaternion(rotation);
+        return new Vector3(
+            Vector3.Dot(new Vector3(matrix.M11, matrix.M12, matrix.M13), new Vector3(turned.M11, turned.M12, turned.M13)),
+            Vector3.Dot(new Vector3(matrix.M21, matrix.M22, matrix.M23), new Vector3(turned.M21, turned.M22, turned.M23)),
+            Vector3.Dot(new Vector3(matrix.M31, matrix.M32, matrix.M33), new Vector3(turned.M31, turned.M32, turned.M33)));
+    }
 
     private void Invalidate()
     {

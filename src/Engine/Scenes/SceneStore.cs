@@ -1,16 +1,20 @@
+using System.Collections;
+
 namespace Orvel.Engine;
 
 /// <summary>Loads, unloads and lists scenes. Their contents are builders, registered under their names.</summary>
 public sealed class SceneStore
 {
-    private readonly List<(string Name, Action Build)> _builders = [];
+    private readonly List<(string Name, Func<IEnumerator> Build)> _builders = [];
     private readonly List<Scene> _living = [];
     private readonly List<SceneLoad> _loads = [];
     private readonly List<(Scene Scene, AsyncOperation Operation)> _unloads = [];
+    private readonly LoadHooks _hooks;
     private Scene? _building;
 
-    internal SceneStore()
+    internal SceneStore(LoadHooks hooks)
     {
+        _hooks = hooks;
         Kept = CreateLive("Kept");
         Templates = new Scene("Templates", -1);
         Active = CreateLive("");
@@ -24,8 +28,8 @@ public sealed class SceneStore
 
     public event Action<Scene>? Unloaded;
 
-    /// <summary>The loaded scenes in the order in which they were loaded, and that of the objects kept across changes.</summary>
-    public IReadOnlyList<Scene> Living => _living;
+    /// <summary>The loaded scenes in the order in which they were loaded, and first that of the objects kept across changes.</summary>
+    public ListView<Scene> Living => new(_living);
 
     internal Scene Kept { get; }
 
@@ -35,36 +39,33 @@ public sealed class SceneStore
     internal Scene ForNewObjects => _building ?? Active;
 
     /// <summary>Puts a scene on the list of built-in scenes; the first has build index 0.</summary>
-    public void Register(string name, Action build) => _builders.Add((name, build));
+    public void Register(string name, Action build) => RegisterInSteps(name, () => BuildAtOnce(build));
+
+    /// <summary>
+    /// The same for a large scene: a load in the background goes on for a frame at each "yield return", which may tell the progress, 0 to 1.
+    /// </summary>
+    public void RegisterInSteps(string name, Func<IEnumerator> build)
+    {
+        if (CanLoad(name)) throw new ArgumentException($"There is a scene \"{name}\" already.", nameof(name));
+        _builders.Add((name, build));
+    }
 
     public bool CanLoad(string name) => IndexOf(name) >= 0;
 
     /// <summary>Loads a scene; its objects are there in the next frame. Answers null, with an error, when there is no such scene.</summary>
-    public SceneLoad? Load(string name, bool additive = false)
-    {
-        var index = IndexOf(name);
-        if (index >= 0) return Load(index, additive);
-        Log.Error($"There is no scene \"{name}\". Register it with Scenes.Register.");
-        return null;
-    }
+    public SceneLoad? Load(string name, bool additive = false) => Begin(name, additive, false);
 
-    public SceneLoad? Load(int buildIndex, bool additive = false)
-    {
-        if (buildIndex < 0 || buildIndex >= _builders.Count)
-        {
-            Log.Error($"There is no scene with build index {buildIndex}; {_builders.Count} are registered.");
-            return null;
-        }
+    public SceneLoad? Load(int buildIndex, bool additive = false) => Begin(buildIndex, additive, false);
 
-        var load = new SceneLoad(new Scene(_builders[buildIndex].Name, buildIndex), additive);
-        _loads.Add(load);
-        return load;
-    }
+    /// <summary>Loads a scene over several frames while the others go on.</summary>
+    public SceneLoad? LoadInBackground(string name, bool additive = false) => Begin(name, additive, true);
+
+    public SceneLoad? LoadInBackground(int buildIndex, bool additive = false) => Begin(buildIndex, additive, true);
 
     /// <summary>An empty scene that is alive at once.</summary>
     public Scene Create(string name) => CreateLive(name);
 
-    /// <summary>Takes a scene away with the frame's destructions.</summary>
+    /// <summary>Takes a scene away with the frame's destructions; one that is still on its way never arrives.</summary>
     public AsyncOperation Unload(Scene scene)
     {
         var operation = new AsyncOperation();
@@ -72,22 +73,18 @@ public sealed class SceneStore
         return operation;
     }
 
+    /// <summary>Lets new objects appear in that scene; false when it isn't loaded.</summary>
     public bool SetActive(Scene scene)
     {
-        if (!scene.IsLive) return false;
+        if (!scene.IsLive || scene == Kept) return false;
         Active = scene;
         return true;
     }
 
     /// <summary>The first loaded scene of that name.</summary>
-    public Scene? Find(string name)
-    {
-        foreach (var scene in _living)
-            if (scene != Kept && scene.Name == name) return scene;
-        return null;
-    }
+    public Scene? Find(string name) => _living.Find(scene => scene != Kept && scene.Name == name);
 
-    /// <summary>Builds objects that stay asleep in the given scene.</summary>
+    /// <summary>Lets new objects appear in the given scene while something is built there.</summary>
     internal T BuildIn<T>(Scene scene, Func<T> build)
     {
         var outer = _building;
@@ -104,8 +101,15 @@ public sealed class SceneStore
 
     internal void FinishLoads()
     {
-        for (var i = 0; i < _loads.Count; i++) Finish(_loads[i]);
-        _loads.Clear();
+        if (_loads.Count == 0) return;
+        LoadHooks.Run(_hooks.BeforeFirstObjects);
+        // Loads asked for meanwhile wait for the next frame.
+        foreach (var load in _loads.ToArray())
+        {
+            if (!_loads.Contains(load) || !BuildIn(load.Scene, load.Build)) continue;
+            _loads.Remove(load);
+            Finish(load);
+        }
     }
 
     internal void FinishUnloads()
@@ -120,40 +124,68 @@ public sealed class SceneStore
         _unloads.Clear();
     }
 
+    /// <summary>Ends all scenes, the newest first, and then what was kept.</summary>
+    internal void EndAll()
+    {
+        while (_living.Count > 1) End(_living[^1], false);
+        Kept.End();
+    }
+
+    private static IEnumerator BuildAtOnce(Action build)
+    {
+        build();
+        yield break;
+    }
+
+    private SceneLoad? Begin(string name, bool additive, bool inBackground)
+    {
+        if (CanLoad(name)) return Begin(IndexOf(name), additive, inBackground);
+        Log.Error($"There is no scene \"{name}\". Register it with Scenes.Register.");
+        return null;
+    }
+
+    private SceneLoad? Begin(int buildIndex, bool additive, bool inBackground)
+    {
+        if (buildIndex < 0 || buildIndex >= _builders.Count)
+        {
+            Log.Error($"There is no scene with build index {buildIndex}; {_builders.Count} are registered.");
+            return null;
+        }
+
+        var (name, build) = _builders[buildIndex];
+        var load = new SceneLoad(new Scene(name, buildIndex), build(), additive, inBackground);
+        _loads.Add(load);
+        return load;
+    }
+
     private void Finish(SceneLoad load)
     {
         var scene = load.Scene;
-        try
-        {
-            BuildIn(scene, () =>
-            {
-                _builders[scene.BuildIndex].Build();
-                return true;
-            });
-        }
-        catch (Exception failure)
-        {
-            Log.Exception(failure);
-        }
-
         if (!load.IsAdditive)
             foreach (var other in _living.ToArray())
-                if (other != Kept) End(other);
-        scene.IsLive = true;
+                if (other != Kept) End(other, false);
         _living.Add(scene);
         if (!load.IsAdditive) Active = scene;
-        foreach (var root in new List<SceneObject>(scene.Roots)) root.WakeTree();
-        Loaded?.Invoke(scene, load.IsAdditive);
+        LoadHooks.Run(_hooks.BeforeFirstScene);
+        scene.Wake();
+        foreach (var handler in Delegate.EnumerateInvocationList(Loaded)) Guard.Call(handler, one => one(scene, load.IsAdditive));
+        LoadHooks.Run(_hooks.AfterFirstScene);
         load.Complete();
     }
 
-    private void End(Scene scene)
+    private void End(Scene scene, bool mayBeActive = true)
     {
-        if (!_living.Remove(scene)) return;
-        foreach (var root in new List<SceneObject>(scene.Roots)) root.DestroyNow();
-        scene.IsLive = false;
-        if (Active == scene) Active = _living.Find(other => other != Kept) ?? CreateLive("");
-        Unloaded?.Invoke(scene);
+        if (_loads.Find(load => load.Scene == scene) is { } pending)
+        {
+            _loads.Remove(pending);
+            scene.End();
+            pending.Complete();
+        }
+
+        if (scene == Kept || !_living.Remove(scene)) return;
+        scene.End();
+        if (mayBeActive && Active == scene) Active = _living.FindLast(other => other != Kept) ?? CreateLive("");
+        Guard.Raise(Unloaded, scene);
     }
 
     private Scene CreateLive(string name)

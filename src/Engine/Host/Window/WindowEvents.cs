@@ -126,14 +126,14 @@ internal sealed unsafe class WindowEvents(GameEngine engine, NativeWindow window
             engine.Keys.ReleaseAll();
         }
 
-        engine.Calls.TellFocus(focused);
+        engine.Notices.TellFocus(focused);
     }
 
     private void TellPause(bool paused)
     {
         if (options.IgnoresFocus || paused == IsPaused) return;
         IsPaused = paused;
-        engine.Calls.TellPause(paused);
+        engine.Notices.TellPause(paused);
         // No frame follows that would tell the mixer what fell silent.
         engine.Sound.EndFrame();
     }

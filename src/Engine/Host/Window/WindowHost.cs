@@ -56,7 +56,7 @@ public sealed class WindowHost : IDisposable
         }
 
         var seconds = _pacer.Measure();
-        for (var step = 0; step < Speed; step++) _engine.Step(seconds);
+        for (var left = Speed; left > 0; left--) _engine.Step(seconds, left == 1);
         _window.Present();
         OpenSound();
         _pacer.Wait(_window.RefreshRate);

@@ -1,0 +1,41 @@
+namespace Orvel.Engine;
+
+/// <summary>What the system tells the app. Hosts report it; behaviours hear of it by the rank of their type.</summary>
+public sealed class AppNotices
+{
+    private readonly FrameCalls _calls;
+
+    internal AppNotices(FrameCalls calls) => _calls = calls;
+
+    /// <summary>Raised when the system runs short of memory.</summary>
+    public event Action? LowMemory;
+
+    /// <summary>Raised after the behaviours have heard of a pause (true) or its end.</summary>
+    public event Action<bool>? PauseChanged;
+
+    /// <summary>True while no other window is in front of ours.</summary>
+    public bool IsFocused { get; private set; } = true;
+
+    /// <summary>True while the window is minimised.</summary>
+    public bool IsPaused { get; private set; }
+
+    /// <summary>Lets automated runs go on whatever happens to their window.</summary>
+    public bool IgnoresFocus { get; set; }
+
+    public void TellFocus(bool focused)
+    {
+        if (IgnoresFocus || focused == IsFocused) return;
+        IsFocused = focused;
+        _calls.TellFocus(focused);
+    }
+
+    public void TellPause(bool paused)
+    {
+        if (IgnoresFocus || paused == IsPaused) return;
+        IsPaused = paused;
+        _calls.TellPause(paused);
+        Guard.Raise(PauseChanged, paused);
+    }
+
+    public void TellLowMemory() => Guard.Raise(LowMemory);
+}

@@ -1,0 +1,12 @@
+namespace Orvel.Benchmarks;
+
+/// <summary>A frame with 1,000 behaviours that each have a frame call.</summary>
+internal sealed class FrameTime() : Figure("frame-1000-behaviours", "ms")
+{
+    public override double Measure()
+    {
+        using var engine = Spinner.Fill(1000);
+        Time(500, () => engine.Step(1f / 60f));
+        return Time(2000, () => engine.Step(1f / 60f));
+    }
+}

@@ -1,0 +1,31 @@
+namespace Orvel.Benchmarks;
+
+/// <summary>Prints the figures that the house watches, one a line.</summary>
+internal static class QuickRun
+{
+    /// <summary>Every figure of the quick run; a new one is a small class and a line here.</summary>
+    private static readonly Figure[] s_figures =
+    [
+        new FrameTime(),
+        new FrameAllocation(),
+        new WarmClones(),
+        new FirstClones(),
+        new FirstFrame(),
+    ];
+
+    public static int Print(string[] names)
+    {
+        foreach (var figure in s_figures)
+            if (names.Length == 0 || Array.IndexOf(names, figure.Name) >= 0)
+                Console.WriteLine(FormattableString.Invariant($"{figure.Name} {figure.Measure():0.######} {figure.Unit}"));
+        return 0;
+    }
+
+    /// <summary>What a fresh program does for a figure that needs one.</summary>
+    public static int MeasureHere(string name)
+    {
+        if (Array.Find(s_figures, figure => figure.Name == name) is not FreshFigure figure) return 1;
+        Console.WriteLine(figure.MeasureFresh().ToString("R"));
+        return 0;
+    }
+}
