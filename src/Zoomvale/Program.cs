@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Orvel.Zoomvale;
 
 /// <summary>Opens the window, puts the content in its place and lets the game run.</summary>
@@ -5,6 +7,8 @@ internal static class Program
 {
     private static int Main()
     {
+        // Text is written for machines unless a culture is named.
+        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         try
         {
             using var engine = new GameEngine(new EngineOptions());

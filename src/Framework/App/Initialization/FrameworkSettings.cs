@@ -1,0 +1,20 @@
+using Orvel.Attributes;
+using Orvel.Patterns.Singleton;
+
+namespace Orvel.Initialization;
+
+/// <summary>The settings of all start-up modules.</summary>
+[ResourcePath("Initialization/FrameworkSettings")]
+public sealed partial class FrameworkSettings : ScriptableSingleton<FrameworkSettings>
+{
+    /// <summary>One entry a module; of several of one type, the first counts.</summary>
+    [Copied] public ModuleSettings[] Settings = [];
+
+    /// <summary>The first settings of that type, or null.</summary>
+    public T? Get<T>() where T : class
+    {
+        foreach (var settings in Settings)
+            if (settings is T found) return found;
+        return null;
+    }
+}

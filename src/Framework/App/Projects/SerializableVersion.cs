@@ -1,0 +1,61 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Globalization;
+
+namespace Orvel.Projects;
+
+/// <summary>A version as text, which may be marked as one under development.</summary>
+[Record]
+public sealed partial class SerializableVersion
+{
+    public const string DevSuffix = "-dev";
+
+    public SerializableVersion()
+    {
+    }
+
+    public SerializableVersion(Version version)
+    {
+        ArgumentNullException.ThrowIfNull(version);
+        Value = version.ToString();
+    }
+
+    public string Value { get; private set; } = "";
+
+    public bool IsDev { get; set; }
+
+    public static explicit operator SerializableVersion(Version version) => new(version);
+
+    /// <summary>Null when the text is empty.</summary>
+    public static explicit operator Version?(SerializableVersion version)
+    {
+        ArgumentNullException.ThrowIfNull(version);
+        return version.Value.Length == 0 ? null : Version.Parse(version.Value);
+    }
+
+    public static implicit operator string(SerializableVersion version)
+    {
+        ArgumentNullException.ThrowIfNull(version);
+        return version.ToString();
+    }
+
+    /// <summary>Finds the version in names such as "1.2.3-dev" (1.2.3) and "release_5" (5.0); 0.0 when there is none.</summary>
+    public static SerializableVersion Parse(string value)
+    {
+        ArgumentNullException.ThrowIfNull(value);
+        var version = Version.TryParse(FindVersion(value.Split('_', '-')), out var found) ? found : new Version(0, 0);
+        return new SerializableVersion(version) { IsDev = value.EndsWith(DevSuffix, StringComparison.Ordinal) };
+    }
+
+    public override string ToString() => IsDev ? Value + DevSuffix : Value;
+
+    // The last piece of digits and points counts; a whole number stands for its major version.
+    private static string FindVersion(string[] pieces)
+    {
+        var candidate = pieces[0];
+        if (pieces.Length == 1) return candidate;
+        foreach (var piece in pieces)
+            if (int.TryParse(piece, NumberStyles.None, CultureInfo.InvariantCulture, out _)) candidate = piece + ".0";
+            else if (piece.AsSpan().IndexOfAnyExcept("0123456789.") < 0) candidate = piece;
+        return candidate;
+    }
+}

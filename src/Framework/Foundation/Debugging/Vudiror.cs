@@ -1,0 +1,88 @@
+using System.Globalization;
+
+namespace Orvel.Debugging;
+
+/// <summary>Hears every error and exception with its tags and the place that reported it.</summary>
+public delegate void VudirorLog(List<string> tags, string message, string stackTrace);
+
+/// <summary>
+/// The logger of the framework and the game. Tags name the reporting area: one text with spaces, commas or semicolons between them. Errors and
+/// exceptions reach the platform log and the listeners; what is only informative or a warning is silent.
+/// </summary>
+public static partial class Vudiror
+{
+    private const string DefaultTags = "DEFAULT";
+
+    private static readonly char[] s_tagSeparators = [' ', ',', ';'];
+    private static readonly PerEngine<VudirorLog?> s_listeners = new(() => null);
+    private static readonly PerEngine<ILogger?> s_nativeLogger = new(() => null);
+
+    /// <summary>A listener that is added again moves to the end.</summary>
+    public static event VudirorLog? VudirorLogger
+    {
+        add
+        {
+            s_listeners.Value -= value;
+            s_listeners.Value += value;
+        }
+        remove => s_listeners.Value -= value;
+    }
+
+    /// <summary>Takes what <see cref="LogNative"/> is given.</summary>
+    public static ILogger? NativeLogger
+    {
+        get => s_nativeLogger.Value;
+        set => s_nativeLogger.Value = value;
+    }
+
+    public static void LogError(string message, EngineObject? context = null) => LogError(DefaultTags, message, context);
+
+    public static void LogError(string tags, string message, EngineObject? context = null)
+    {
+        Engine.Log.Error(message, context);
+        Tell(tags, message);
+    }
+
+    public static void LogErrorFormat(string tags, string format, params ReadOnlySpan<object?> parameters) =>
+        LogError(tags, Compose(format, parameters));
+
+    public static void LogErrorFormat(string tags, EngineObject? context, string format, params ReadOnlySpan<object?> parameters) =>
+        LogError(tags, Compose(format, parameters), context);
+
+    public static void LogException(string message, EngineObject? context = null) => LogException(DefaultTags, message, context);
+
+    public static void LogException(string tags, string message, EngineObject? context = null) =>
+        LogException(tags, new Exception(message), context);
+
+    public static void LogException(Exception exception, EngineObject? context = null) => LogException(DefaultTags, exception, context);
+
+    public static void LogException(string tags, Exception exception, EngineObject? context = null)
+    {
+        Engine.Log.Exception(exception, context);
+        Tell(tags, exception.Message);
+    }
+
+    public static void LogExceptionFormat(string tags, string format, params ReadOnlySpan<object?> parameters) =>
+        LogException(tags, Compose(format, parameters));
+
+    public static void LogExceptionFormat(string tags, EngineObject? context, string format, params ReadOnlySpan<object?> parameters) =>
+        LogException(tags, Compose(format, parameters), context);
+
+    public static void LogNative(string tags, string message) => NativeLogger?.Log(tags, message);
+
+    private static string Compose(string format, ReadOnlySpan<object?> parameters) =>
+        string.Format(CultureInfo.InvariantCulture, format, parameters);
+
+    private static void Tell(string tags, string message)
+    {
+        if (s_listeners.Value is not { } listeners) return;
+        const StringSplitOptions options = StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries;
+        listeners([.. tags.Split(s_tagSeparators, options)], message, Environment.StackTrace);
+    }
+}
+
+/// <summary>A further place for messages, such as the system's own log.</summary>
+public interface ILogger
+{
+    void Log(string tags, string message);
+}
