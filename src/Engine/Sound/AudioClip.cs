@@ -1,3 +1,4 @@
+using System.IO;
 using System.Threading;
 using System.Threading.Tasks;
 
@@ -38,6 +39,21 @@ public sealed class AudioClip : EngineObject
     /// <summary>Makes a clip of one channel from samples between -1 and 1.</summary>
     public AudioClip(string name, float[] samples, int frequency = SoundSystem.SampleRate)
         : this(name, new SampleArray(samples, frequency)) => Load();
+
+    /// <summary>A clip from an Ogg Vorbis or WAV file. A file that can't be read is reported, and its clip is empty.</summary>
+    public static AudioClip FromFile(string path)
+    {
+        var name = Path.GetFileNameWithoutExtension(path);
+        try
+        {
+            return new AudioClip(name, Path.GetExtension(path).ToLowerInvariant() == ".ogg" ? new OggFile(path) : new WavFile(path));
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or InvalidDataException or ArgumentException)
+        {
+            Log.Error($"The sound file \"{path}\" can't be played: {failure.Message}");
+            return new AudioClip(name, []);
+        }
+    }
 
     /// <summary>The length in samples of one channel.</summary>
     public int Samples => _source.Samples;
