@@ -15,6 +15,8 @@ public static class Doors
 
     public static ScreenInfo Screen => GameEngine.Current.Screen;
 
+    public static PictureStudio Pictures => GameEngine.Current.Pictures;
+
     public static TouchInput Touches => GameEngine.Current.Touches;
 
     public static KeyInput Keys => GameEngine.Current.Keys;

@@ -39,6 +39,7 @@ public sealed class GameEngine : IDisposable
         Scenes = new SceneStore(Hooks);
         foreach (var register in options.Hooks) register(Hooks);
         AddSteps();
+        EngineShaders.Register(Resources);
     }
 
     public static GameEngine Current => s_current ??
@@ -57,6 +58,7 @@ public sealed class GameEngine : IDisposable
     public ResourceStore Resources { get; } = new();
     public PreferenceStore Preferences { get; }
     public ScreenInfo Screen { get; } = new();
+    public PictureStudio Pictures { get; } = new();
     public TouchInput Touches { get; } = new();
     public KeyInput Keys { get; } = new();
     public SoundSystem Sound { get; } = new();
@@ -99,6 +101,7 @@ public sealed class GameEngine : IDisposable
         for (var i = Assets.Count - 1; i >= 0; i--) Assets[i].End();
         Preferences.Save();
         Sound.Dispose();
+        Pictures.Dispose();
         s_current = null;
         Generation++;
     }
@@ -120,6 +123,7 @@ public sealed class GameEngine : IDisposable
         Loop.Append<Phases.Late>(typeof(FrameCalls), Calls.CallLateFrames);
         Loop.Append<Phases.Destructions>(typeof(EngineObject), EndDestroyed);
         Loop.Append<Phases.Pictures>(typeof(SoundSystem), Sound.EndFrame);
+        Loop.Append<Phases.Pictures>(typeof(PictureStudio), Pictures.DrawFrame);
         Loop.Append<Phases.End>(typeof(RoutineRunner), Routines.ResumeAtFrameEnd);
         Loop.Append<Phases.End>(typeof(PreferenceStore), Preferences.WriteWhenDue);
     }

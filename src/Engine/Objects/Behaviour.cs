@@ -81,6 +81,11 @@ public abstract class Behaviour : Component
         while (FirstRoutine is { } routine) routine.Stop();
     }
 
+    /// <summary>For kinds that the engine itself keeps lists of; runs before <see cref="OnEnable"/> and <see cref="OnDisable"/>.</summary>
+    internal virtual void RunningChanged(bool running)
+    {
+    }
+
     internal override void Wake()
     {
         if (_enabled) Run();
@@ -115,6 +120,7 @@ public abstract class Behaviour : Component
         if (_running) return;
         _running = true;
         GameEngine.Current.Calls.Add(this);
+        RunningChanged(true);
         Guard.Call(this, static behaviour => behaviour.OnEnable());
     }
 
@@ -123,6 +129,7 @@ public abstract class Behaviour : Component
         if (!_running) return;
         _running = false;
         GameEngine.Current.Calls.Remove(this);
+        RunningChanged(false);
         Guard.Call(this, static behaviour => behaviour.OnDisable());
     }
 }

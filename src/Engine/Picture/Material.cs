@@ -10,6 +10,7 @@ public sealed class Material : EngineObject
     private readonly Dictionary<string, string> _tags = new(StringComparer.Ordinal);
     private readonly HashSet<string> _keywords = new(StringComparer.Ordinal);
     private Shader _shader;
+    private int _queue = -1;
 
     public Material(Shader shader)
     {
@@ -30,8 +31,12 @@ public sealed class Material : EngineObject
         }
     }
 
-    /// <summary>Lower is drawn first: 2000 for solids, 3000 for what shines through.</summary>
-    public int RenderQueue { get; set; } = 2000;
+    /// <summary>Lower is drawn first: 2000 for solids, 3000 for what shines through; the shader's own until it is set.</summary>
+    public int RenderQueue
+    {
+        get => _queue < 0 ? _shader.Text.Queue : _queue;
+        set => _queue = value;
+    }
 
     /// <summary>Goes up with every change.</summary>
     public int Version { get; private set; }
@@ -54,13 +59,14 @@ public sealed class Material : EngineObject
     public IReadOnlyDictionary<string, TextureSlot> Textures => _textures;
     public IReadOnlyCollection<string> Keywords => _keywords;
 
-    internal object? DeviceCopy { get; set; }
+    internal MaterialState State { get; } = new();
 
     /// <summary>True when the shader knows the property or a value was set.</summary>
     public bool Has(string property) => _shader.Properties.ContainsKey(property) || _floats.ContainsKey(property) ||
         _vectors.ContainsKey(property) || _textures.ContainsKey(property) || _lists.ContainsKey(property);
 
-    public float GetFloat(string property) => _floats.GetValueOrDefault(property);
+    /// <summary>The value, or the shader's own until one is set; the same goes for the other kinds.</summary>
+    public float GetFloat(string property) => _floats.TryGetValue(property, out var value) ? value : DefaultOf(property).X;
 
     public void SetFloat(string property, float value)
     {
@@ -69,7 +75,7 @@ public sealed class Material : EngineObject
         Version++;
     }
 
-    public Vector4 GetVector(string property) => _vectors.GetValueOrDefault(property);
+    public Vector4 GetVector(string property) => _vectors.TryGetValue(property, out var value) ? value : DefaultOf(property);
 
     public void SetVector(string property, Vector4 value)
     {
@@ -78,8 +84,12 @@ public sealed class Material : EngineObject
         Version++;
     }
 
-    /// <summary>The colour; white when it was never set.</summary>
-    public Color GetColor(string property) => _vectors.TryGetValue(property, out var value) ? new Color(value.X, value.Y, value.Z, value.W) : Color.White;
+    /// <summary>The colour; white when neither material nor shader know it.</summary>
+    public Color GetColor(string property)
+    {
+        if (!_vectors.TryGetValue(property, out var value)) value = _shader.Properties.TryGetValue(property, out var own) ? own.Default : Vector4.One;
+        return new Color(value.X, value.Y, value.Z, value.W);
+    }
 
     public void SetColor(string property, Color value) => SetVector(property, value.ToVector4());
 
@@ -113,14 +123,19 @@ public sealed class Material : EngineObject
         if (on ? _keywords.Add(keyword) : _keywords.Remove(keyword)) Version++;
     }
 
-    /// <summary>A word by which a replacement shader is chosen; empty when there is none.</summary>
-    public string GetTag(string tag) => _tags.GetValueOrDefault(tag, "");
+    /// <summary>A word by which a replacement shader is chosen: the material's, else the shader's; empty when there is none.</summary>
+    public string GetTag(string tag) =>
+        _tags.TryGetValue(tag, out var value) || _shader.Text.Tags.TryGetValue(tag, out value) ? value : "";
 
-    public void SetTag(string tag, string value) => _tags[tag] = value;
+    public void SetTag(string tag, string value)
+    {
+        _tags[tag] = value;
+        Version++;
+    }
 
     public Material Clone()
     {
-        var copy = new Material(_shader) { Name = Name, RenderQueue = RenderQueue };
+        var copy = new Material(_shader) { Name = Name, _queue = _queue };
         copy.TakeValues(this);
         return copy;
     }
@@ -136,6 +151,8 @@ public sealed class Material : EngineObject
         _keywords.UnionWith(source._keywords);
         Version++;
     }
+
+    private Vector4 DefaultOf(string property) => _shader.Properties.TryGetValue(property, out var own) ? own.Default : default;
 
     private void SetSlot(string property, TextureSlot slot)
     {

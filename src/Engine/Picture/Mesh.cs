@@ -1,5 +1,22 @@
 namespace Orvel.Engine;
 
+/// <summary>How a mesh turns towards each camera that draws it.</summary>
+public enum MeshFacing
+{
+    /// <summary>Not at all: a solid.</summary>
+    None,
+
+    /// <summary>
+    /// Flat pieces that face the camera: vertices are the pieces' middles, normals lead from there to each corner, x along the camera's right, y along its up.
+    /// </summary>
+    Camera,
+
+    /// <summary>
+    /// Ribbons that show their broad side: vertices lie on the ribbon's middle line; normals point along the line, as long as half its width, and backwards for the other border.
+    /// </summary>
+    Ribbon,
+}
+
 /// <summary>A solid or a flat shape made of triangles, which are seen from the side where their corners run clockwise.</summary>
 public sealed class Mesh : EngineObject
 {
@@ -22,6 +39,9 @@ public sealed class Mesh : EngineObject
     /// <summary>How many entries of the first list of triangles count; -1 for all.</summary>
     public int IndexCount = -1;
 
+    /// <summary>Lets each camera see particles and lines from their front, also two cameras at once.</summary>
+    public MeshFacing Facing;
+
     /// <summary>Goes up with each <see cref="Apply"/>, so that the picture back end knows when to upload.</summary>
     public int Version { get; private set; }
 
@@ -42,10 +62,16 @@ public sealed class Mesh : EngineObject
     }
 
     /// <summary>What the picture back end keeps for this mesh.</summary>
-    internal object? DeviceCopy { get; set; }
+    internal IDisposable? DeviceCopy { get; set; }
 
     /// <summary>Tells that arrays or their contents changed.</summary>
     public void Apply() => Version++;
+
+    protected override void OnDestroy()
+    {
+        DeviceCopy?.Dispose();
+        DeviceCopy = null;
+    }
 
     private Bounds Measure()
     {

@@ -56,15 +56,38 @@ public abstract partial class Renderer : Behaviour
     /// <summary>The box around what is seen, in the world.</summary>
     public Bounds Bounds => LocalBounds.Transformed(DrawMatrix);
 
-    /// <summary>The mesh to draw now; null for nothing. Called once a frame at most, before cameras draw.</summary>
+    /// <summary>True while an enabled camera has it in view, hidden by other things or not.</summary>
+    public bool IsVisible
+    {
+        get
+        {
+            if (!IsActiveAndEnabled || !MeshToDraw.Exists()) return false;
+            foreach (var camera in Doors.Pictures.Cameras)
+                if ((camera.CullingMask & 1 << SceneObject.Layer) != 0 && Frustum.Of(camera).Sees(Bounds)) return true;
+            return false;
+        }
+    }
+
+    /// <summary>The mesh to draw now; null for nothing. Asked for by each camera that is about to draw, so it only does work when something changed.</summary>
     protected abstract Mesh? MeshToDraw { get; }
 
     /// <summary>Leads from the mesh's space into the world.</summary>
     protected virtual Matrix4x4 DrawMatrix => Transform.ToWorld;
 
+    /// <summary>Where the renderer stands in the list of running ones.</summary>
+    internal int ListIndex { get; set; } = -1;
+
+    /// <summary>The groups in which it was last drawn, one a slot.</summary>
+    internal DrawGroup?[] Groups { get; set; } = [];
+
+    /// <summary>The group in which its shadow was last drawn.</summary>
+    internal DrawGroup? ShadowGroup { get; set; }
+
     internal Mesh? TakeMesh() => MeshToDraw;
 
     internal Matrix4x4 TakeMatrix() => DrawMatrix;
+
+    internal override void RunningChanged(bool running) => Doors.Pictures.Renderers.Set(this, running);
 }
 
 /// <summary>Shows a mesh.</summary>

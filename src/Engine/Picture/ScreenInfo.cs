@@ -6,23 +6,49 @@ public sealed class ScreenInfo
     /// <summary>The height of interface units under the usual interface camera.</summary>
     public const float InterfaceHeight = 768f;
 
-    /// <summary>The picture's size in pixels.</summary>
+    private float _scale = 1f;
+
+    /// <summary>The picture's size in pixels as it is drawn; touches are told in these.</summary>
     public int Width { get; private set; } = 1280;
 
     public int Height { get; private set; } = 720;
+
+    /// <summary>The size in pixels that the picture has on the display.</summary>
+    public int SystemWidth { get; private set; } = 1280;
+
+    public int SystemHeight { get; private set; } = 720;
 
     public float Aspect => (float)Width / Height;
 
     /// <summary>Dots an inch of the display that shows the window.</summary>
     public float Dpi { get; private set; } = 96f;
 
+    public bool IsFullScreen { get; internal set; }
+
     public Rect SafeArea => new(0f, 0f, Width, Height);
 
     /// <summary>Raised after the size or the density changed.</summary>
     public event Action? Changed;
 
+    /// <summary>
+    /// Draws the picture with about so many pixels and shows it stretched; the ratio to the display's own stays when the window changes.
+    /// </summary>
+    public void SetResolution(int width, int height)
+    {
+        _scale = Math.Clamp(MathF.Max((float)width / SystemWidth, (float)height / SystemHeight), 0.05f, 1f);
+        Apply(Dpi);
+    }
+
     internal void Set(int width, int height, float dpi)
     {
+        (SystemWidth, SystemHeight) = (width, height);
+        Apply(dpi);
+    }
+
+    private void Apply(float dpi)
+    {
+        var width = Math.Max(1, Numbers.RoundToInt(SystemWidth * _scale));
+        var height = Math.Max(1, Numbers.RoundToInt(SystemHeight * _scale));
         if (width == Width && height == Height && dpi == Dpi) return;
         (Width, Height, Dpi) = (width, height, dpi);
         Changed?.Invoke();

@@ -1,4 +1,5 @@
 using SDL;
+using Silk.NET.OpenGL;
 using static SDL.SDL3;
 
 namespace Orvel.Engine;
@@ -14,6 +15,7 @@ internal sealed unsafe class NativeWindow : IDisposable
         // Fingers come as fingers; without this the first one would also come as a mouse click.
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
+        if (options.IsUnseen) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)) throw NoDisplay();
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
@@ -62,6 +64,8 @@ internal sealed unsafe class NativeWindow : IDisposable
         var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(_window));
         RefreshRate = mode is null ? 60f : Positive(mode->refresh_rate, 60f);
     }
+
+    public GL LoadOpenGL() => GL.GetApi(name => SDL_GL_GetProcAddress(name));
 
     public void Present() => SDL_GL_SwapWindow(_window);
 

@@ -9,6 +9,7 @@ public sealed class WindowHost : IDisposable
     private readonly FramePacer _pacer = new();
     private int _speed = 1;
     private bool _hasSound;
+    private readonly GlPicture _picture;
 
     /// <summary>Opens the window; throws <see cref="NoWindowException"/> with a clear message where there can be none.</summary>
     public WindowHost(GameEngine engine, WindowOptions options)
@@ -17,6 +18,8 @@ public sealed class WindowHost : IDisposable
         _window = new NativeWindow(options);
         _events = new WindowEvents(engine, _window, options);
         _events.Fit();
+        _picture = new GlPicture(_window.LoadOpenGL(), engine.Pictures, options.Samples);
+        engine.Pictures.Use(_picture);
     }
 
     /// <summary>Game steps for each picture: 1 as in play, more to run faster.</summary>
@@ -57,6 +60,7 @@ public sealed class WindowHost : IDisposable
 
         var seconds = _pacer.Measure();
         for (var left = Speed; left > 0; left--) _engine.Step(seconds, left == 1);
+        _picture.Show(_engine.Pictures.ScreenTexture, _events.Area);
         _window.Present();
         OpenSound();
         _pacer.Wait(_window.RefreshRate);

@@ -12,6 +12,9 @@ public sealed class WindowOptions
 
     public bool FullScreen { get; init; }
 
+    /// <summary>Draws as if there were a window, but nobody sees it and no display is needed; for tests.</summary>
+    public bool IsUnseen { get; init; }
+
     /// <summary>Automated runs go on when another window comes in front or theirs is minimised.</summary>
     public bool IgnoresFocus { get; init; }
 

@@ -1,0 +1,54 @@
+using System.Runtime.CompilerServices;
+
+namespace Orvel.Engine;
+
+/// <summary>A place in the world as shaders take it: three rows that give x, y and z.</summary>
+internal struct DrawPlace
+{
+    public Vector4 X, Y, Z;
+
+    public DrawPlace(in Matrix4x4 matrix)
+    {
+        X = new Vector4(matrix.M11, matrix.M21, matrix.M31, matrix.M41);
+        Y = new Vector4(matrix.M12, matrix.M22, matrix.M32, matrix.M42);
+        Z = new Vector4(matrix.M13, matrix.M23, matrix.M33, matrix.M43);
+    }
+}
+
+/// <summary>What makes things alike enough to be drawn in one call.</summary>
+internal readonly record struct DrawLook(Mesh Mesh, int Slot, Material? Material, bool IsMirrored, bool IsShadowed)
+{
+    // By reference, and without the records' comparison by members.
+    public bool Equals(DrawLook other) => ReferenceEquals(Mesh, other.Mesh) && Slot == other.Slot && ReferenceEquals(Material, other.Material) &&
+        IsMirrored == other.IsMirrored && IsShadowed == other.IsShadowed;
+
+    public override int GetHashCode() => HashCode.Combine(RuntimeHelpers.GetHashCode(Mesh), Slot, Material is null ? 0 : RuntimeHelpers.GetHashCode(Material), IsMirrored, IsShadowed);
+}
+
+/// <summary>Equal things that one camera sees, drawn in one instanced call.</summary>
+internal sealed class DrawGroup(DrawLook look)
+{
+    private DrawPlace[] _places = new DrawPlace[4];
+
+    public DrawLook Look { get; } = look;
+
+    public int Count { get; private set; }
+
+    public ReadOnlySpan<DrawPlace> Places => _places.AsSpan(0, Count);
+
+    /// <summary>The pass for which the group was last filled; groups of long ago are forgotten.</summary>
+    public long Pass { get; private set; } = -1;
+
+    /// <summary>True once the group is forgotten and must not be filled again.</summary>
+    public bool IsGone { get; set; }
+
+    /// <summary>Adds a place; true when it is the first of this pass.</summary>
+    public bool Add(in Matrix4x4 matrix, long pass)
+    {
+        var isFirst = Pass != pass;
+        if (isFirst) (Pass, Count) = (pass, 0);
+        if (Count == _places.Length) Array.Resize(ref _places, Count * 2);
+        _places[Count++] = new DrawPlace(matrix);
+        return isFirst;
+    }
+}

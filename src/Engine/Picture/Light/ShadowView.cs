@@ -1,0 +1,55 @@
+namespace Orvel.Engine;
+
+/// <summary>What the sun must see so that a camera's shadows are there: a box along its light around the nearer part of the view.</summary>
+internal readonly struct ShadowView
+{
+    /// <summary>How far towards the sun things are looked for that throw their shadow into the view.</summary>
+    private const float Reach = 60f;
+
+    private ShadowView(Matrix4x4 toLight, float pixel, float depth) => (Matrix, PixelSize, Depth) = (toLight, pixel, depth);
+
+    /// <summary>Leads from the world to x and y from −1 to 1 and z from 0 to 1.</summary>
+    public Matrix4x4 Matrix { get; }
+
+    /// <summary>The size of a shadow picture's pixel, in units.</summary>
+    public float PixelSize { get; }
+
+    /// <summary>How far the sun sees, in units.</summary>
+    public float Depth { get; }
+
+    public static ShadowView Of(Camera camera, SunLight sun, in Bounds receivers, int size)
+    {
+        var (center, radius) = SphereOf(camera, sun.ShadowDistance, receivers);
+        var turn = Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(sun.Transform.Rotation));
+        var middle = Vector3.Transform(center, turn);
+        // Whole pixels only: borders of shadows would tremble while the camera moves.
+        var pixel = radius * 2f / size;
+        middle.X = MathF.Floor(middle.X / pixel) * pixel;
+        middle.Y = MathF.Floor(middle.Y / pixel) * pixel;
+        turn.Translation = -middle;
+        var lens = Matrix4x4.CreateOrthographicOffCenterLeftHanded(-radius, radius, -radius, radius, -radius - Reach, radius);
+        return new ShadowView(turn * lens, pixel, radius * 2f + Reach);
+    }
+
+    private static (Vector3 Center, float Radius) SphereOf(Camera camera, float distance, in Bounds receivers)
+    {
+        var receiversRadius = receivers.Extents.Length();
+        var view = camera.WorldToCamera;
+        var nearest = MathF.Max(Vector3.Transform(receivers.Center, view).Z - receiversRadius, camera.Near);
+        // Steps of a unit: the box must not change with every frame.
+        nearest = MathF.Floor(nearest);
+        var farthest = nearest + distance;
+        Vector3 near = camera.ViewportToWorld(new Vector3(0.5f, 0.5f, nearest)), far = camera.ViewportToWorld(new Vector3(0.5f, 0.5f, farthest));
+        var corner = camera.ViewportToWorld(new Vector3(1f, 1f, farthest));
+        var center = Vector3.Lerp(near, far, 0.6f);
+        var radius = MathF.Max(Vector3.Distance(center, corner), Vector3.Distance(center, near));
+        return receiversRadius < radius ? (receivers.Center, MathF.Max(RoundUp(receiversRadius), 0.1f)) : (center, RoundUp(radius));
+    }
+
+    // To quarters of the power of two below, so that small changes keep the size.
+    private static float RoundUp(float radius)
+    {
+        var step = MathF.Pow(2f, MathF.Floor(MathF.Log2(MathF.Max(radius, 1e-3f)))) / 4f;
+        return MathF.Ceiling(radius / step) * step;
+    }
+}

@@ -1,0 +1,128 @@
+using Silk.NET.OpenGL;
+
+namespace Orvel.Engine;
+
+/// <summary>One version of a shader, ready to draw, with the places of its values.</summary>
+internal sealed class GlProgram
+{
+    /// <summary>The unit of the shadow picture; materials' textures come after it.</summary>
+    public const int ShadowUnit = 0;
+
+    private readonly GL _gl;
+    private readonly List<Value> _values = [];
+    private readonly List<Picture> _pictures = [];
+    private readonly int _facing, _isShadowed;
+    private (Material? Material, int Version) _last;
+    private int _lastFacing = -1, _lastShadowed = -1;
+
+    private GlProgram(GL gl, uint name, ShaderText text)
+    {
+        (_gl, Name) = (gl, name);
+        gl.UseProgram(name);
+        Share("CameraBlock", 0);
+        Share("GlobalBlock", 1);
+        _facing = gl.GetUniformLocation(name, "_Facing");
+        _isShadowed = gl.GetUniformLocation(name, "_IsShadowed");
+        gl.Uniform1(gl.GetUniformLocation(name, "_ShadowMap"), ShadowUnit);
+        foreach (var property in text.Properties) Place(property);
+    }
+
+    private readonly record struct Value(ShaderProperty Property, int Location);
+
+    private readonly record struct Picture(ShaderProperty Property, int PartLocation, int Unit);
+
+    public uint Name { get; }
+
+    public static GlProgram? Make(GL gl, Shader shader, string defines, ShaderGlobals globals)
+    {
+        var source = new GlslSource(shader.Text, defines, globals);
+        uint vertex = Compile(gl, shader, GLEnum.VertexShader, source.Vertex), pixel = Compile(gl, shader, GLEnum.FragmentShader, source.Pixel);
+        if (vertex == 0 || pixel == 0) return null;
+        var name = gl.CreateProgram();
+        gl.AttachShader(name, vertex);
+        gl.AttachShader(name, pixel);
+        gl.LinkProgram(name);
+        gl.DeleteShader(vertex);
+        gl.DeleteShader(pixel);
+        if (gl.GetProgram(name, GLEnum.LinkStatus) != 0) return new GlProgram(gl, name, shader.Text);
+        Log.Error($"The shader \"{shader.Name}\" can't be put together: {gl.GetProgramInfoLog(name)}", shader);
+        return null;
+    }
+
+    /// <summary>Makes it the program that draws, with a material's values.</summary>
+    public void Use(Material material, GlTextures textures, ShaderGlobals globals)
+    {
+        _gl.UseProgram(Name);
+        foreach (var picture in _pictures)
+        {
+            var slot = picture.Property.IsGlobal ? default : material.GetSlot(picture.Property.Name);
+            var texture = picture.Property.IsGlobal ? globals.GetTexture(picture.Property.Name) : slot.Texture;
+            textures.Bind(picture.Unit, texture, picture.Property);
+        }
+
+        if (_last == (material, material.Version)) return;
+        _last = (material, material.Version);
+        foreach (var value in _values) Set(material, value);
+        foreach (var picture in _pictures)
+        {
+            if (picture.PartLocation < 0) continue;
+            var slot = material.GetSlot(picture.Property.Name);
+            _gl.Uniform4(picture.PartLocation, slot.Scale.X, slot.Scale.Y, slot.Offset.X, slot.Offset.Y);
+        }
+    }
+
+    public void SetLook(MeshFacing facing, bool isShadowed)
+    {
+        if (_lastFacing != (int)facing) _gl.Uniform1(_facing, _lastFacing = (int)facing);
+        var shadowed = isShadowed ? 1 : 0;
+        if (_isShadowed >= 0 && _lastShadowed != shadowed) _gl.Uniform1(_isShadowed, _lastShadowed = shadowed);
+    }
+
+    private static uint Compile(GL gl, Shader shader, GLEnum stage, string source)
+    {
+        var name = gl.CreateShader(stage);
+        gl.ShaderSource(name, source);
+        gl.CompileShader(name);
+        if (gl.GetShader(name, GLEnum.CompileStatus) != 0) return name;
+        Log.Error($"The shader \"{shader.Name}\" can't be compiled: {gl.GetShaderInfoLog(name)}", shader);
+        return 0;
+    }
+
+    private void Share(string block, uint point)
+    {
+        var index = _gl.GetUniformBlockIndex(Name, block);
+        if (index != uint.MaxValue) _gl.UniformBlockBinding(Name, index, point);
+    }
+
+    private void Place(in ShaderProperty property)
+    {
+        if (property.Kind is ShaderPropertyKind.Texture or ShaderPropertyKind.Cube)
+        {
+            var unit = ShadowUnit + 1 + _pictures.Count;
+            _gl.Uniform1(_gl.GetUniformLocation(Name, property.Name), unit);
+            _pictures.Add(new Picture(property, property.IsGlobal ? -1 : _gl.GetUniformLocation(Name, property.Name + "_ST"), unit));
+            return;
+        }
+
+        var location = property.IsGlobal ? -1 : _gl.GetUniformLocation(Name, property.Name);
+        if (location >= 0) _values.Add(new Value(property, location));
+    }
+
+    private void Set(Material material, in Value value)
+    {
+        var name = value.Property.Name;
+        switch (value.Property.Kind)
+        {
+            case ShaderPropertyKind.Float:
+                _gl.Uniform1(value.Location, material.GetFloat(name));
+                break;
+            case ShaderPropertyKind.Floats:
+                var list = material.GetFloats(name).AsSpan();
+                if (!list.IsEmpty) _gl.Uniform1(value.Location, (ReadOnlySpan<float>)list[..Math.Min(list.Length, value.Property.Length)]);
+                break;
+            default:
+                _gl.Uniform4(value.Location, material.GetVector(name));
+                break;
+        }
+    }
+}

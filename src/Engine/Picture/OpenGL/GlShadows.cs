@@ -1,0 +1,58 @@
+using Silk.NET.OpenGL;
+
+namespace Orvel.Engine;
+
+/// <summary>The sun's shadow picture: how far the nearest thing is, seen from the sun.</summary>
+internal sealed unsafe class GlShadows
+{
+    public const int Size = 2048;
+
+    private readonly GL _gl;
+    private readonly uint _frame;
+
+    public GlShadows(GL gl)
+    {
+        _gl = gl;
+        Texture = gl.GenTexture();
+        gl.BindTexture(GLEnum.Texture2D, Texture);
+        gl.TexImage2D(GLEnum.Texture2D, 0, (int)GLEnum.DepthComponent24, Size, Size, 0, GLEnum.DepthComponent, GLEnum.UnsignedInt, null);
+        gl.TexParameter(GLEnum.Texture2D, GLEnum.TextureMinFilter, (int)GLEnum.Linear);
+        gl.TexParameter(GLEnum.Texture2D, GLEnum.TextureMagFilter, (int)GLEnum.Linear);
+        gl.TexParameter(GLEnum.Texture2D, GLEnum.TextureWrapS, (int)GLEnum.ClampToEdge);
+        gl.TexParameter(GLEnum.Texture2D, GLEnum.TextureWrapT, (int)GLEnum.ClampToEdge);
+        gl.TexParameter(GLEnum.Texture2D, GLEnum.TextureCompareMode, (int)GLEnum.CompareRefToTexture);
+        gl.TexParameter(GLEnum.Texture2D, GLEnum.TextureCompareFunc, (int)GLEnum.Lequal);
+        _frame = gl.GenFramebuffer();
+        gl.BindFramebuffer(GLEnum.Framebuffer, _frame);
+        gl.FramebufferTexture2D(GLEnum.Framebuffer, GLEnum.DepthAttachment, GLEnum.Texture2D, Texture, 0);
+        gl.DrawBuffer(GLEnum.None);
+        gl.ReadBuffer(GLEnum.None);
+    }
+
+    public uint Texture { get; }
+
+    public void Begin(GlState state)
+    {
+        _gl.BindFramebuffer(GLEnum.Framebuffer, _frame);
+        _gl.Viewport(0, 0, Size, Size);
+        _gl.Disable(GLEnum.ScissorTest);
+        state.SetDepth(ShaderDepth.Write);
+        _gl.Clear((uint)GLEnum.DepthBufferBit);
+        _gl.Enable(GLEnum.PolygonOffsetFill);
+        _gl.PolygonOffset(1.5f, 4f);
+    }
+
+    public void End()
+    {
+        _gl.Disable(GLEnum.PolygonOffsetFill);
+        _gl.Enable(GLEnum.ScissorTest);
+    }
+
+    /// <summary>Leads from the world into the shadow picture: x, y and depth from 0 to 1.</summary>
+    public static Matrix4x4 ToPicture(in Matrix4x4 light)
+    {
+        var half = Matrix4x4.Identity;
+        (half.M11, half.M22, half.M41, half.M42) = (0.5f, 0.5f, 0.5f, 0.5f);
+        return light * half;
+    }
+}

@@ -1,0 +1,75 @@
+using Silk.NET.OpenGL;
+
+namespace Orvel.Engine;
+
+/// <summary>How pixels are mixed, hidden and left out; tells the device only what changes.</summary>
+internal sealed class GlState(GL gl)
+{
+    private ShaderBlend? _blend;
+    private ShaderCull? _cull;
+    private ShaderDepth? _depth;
+    private string? _mask;
+    private bool? _isMirrored;
+
+    /// <summary>Fronts are those whose corners run clockwise, except on mirrored things and in mirrored views.</summary>
+    public void SetMirrored(bool isMirrored)
+    {
+        if (_isMirrored == isMirrored) return;
+        _isMirrored = isMirrored;
+        gl.FrontFace(isMirrored ? GLEnum.Ccw : GLEnum.CW);
+    }
+
+    public void Set(ShaderText text, Material material, int pass)
+    {
+        SetBlend(text.BlendOf(pass), text, material);
+        SetCull(text.Cull);
+        SetDepth(text.Depth);
+        SetMask(text.Mask);
+    }
+
+    public void SetMask(string mask)
+    {
+        if (_mask == mask) return;
+        _mask = mask;
+        gl.ColorMask(mask.Contains('r'), mask.Contains('g'), mask.Contains('b'), mask.Contains('a'));
+    }
+
+    public void SetDepth(ShaderDepth depth)
+    {
+        if (_depth == depth) return;
+        _depth = depth;
+        if (depth == ShaderDepth.Off) gl.Disable(GLEnum.DepthTest);
+        else gl.Enable(GLEnum.DepthTest);
+        gl.DepthFunc(GLEnum.Lequal);
+        gl.DepthMask(depth == ShaderDepth.Write);
+    }
+
+    public void SetCull(ShaderCull cull)
+    {
+        if (_cull == cull) return;
+        _cull = cull;
+        if (cull == ShaderCull.Off) gl.Disable(GLEnum.CullFace);
+        else gl.Enable(GLEnum.CullFace);
+        gl.CullFace(cull == ShaderCull.Front ? GLEnum.Front : GLEnum.Back);
+    }
+
+    /// <summary>Forgets what it told; after code that told the device things itself.</summary>
+    public void Forget() => (_blend, _cull, _depth, _mask, _isMirrored) = (null, null, null, null, null);
+
+    private void SetBlend(ShaderBlend blend, ShaderText text, Material material)
+    {
+        // A brush that wipes out draws with the factor 0 in place of 1.
+        var isWiping = blend == ShaderBlend.Alpha && text.HasSourceFactor && material.GetFloat(ShaderText.SourceFactor) == 0f;
+        if (!isWiping && _blend == blend) return;
+        _blend = isWiping ? null : blend;
+        if (blend == ShaderBlend.None) gl.Disable(GLEnum.Blend);
+        else gl.Enable(GLEnum.Blend);
+        var (source, below) = blend switch
+        {
+            ShaderBlend.Add => (GLEnum.One, GLEnum.One),
+            ShaderBlend.Multiply => (GLEnum.DstColor, GLEnum.Zero),
+            _ => (isWiping ? GLEnum.Zero : GLEnum.One, GLEnum.OneMinusSrcAlpha),
+        };
+        gl.BlendFunc(source, below);
+    }
+}

@@ -1,0 +1,118 @@
+using Silk.NET.OpenGL;
+
+namespace Orvel.Engine;
+
+/// <summary>
+/// A render texture on the device. With several samples a pixel it is drawn in a buffer of its own, which flows into the texture when somebody looks.
+/// </summary>
+internal sealed unsafe class GlTarget : GlThing
+{
+    private readonly GL _gl;
+    private readonly uint _texture, _frame, _depth;
+    private readonly uint _manyFrame, _manyColors;
+    private readonly uint _width, _height;
+    private bool _isDrawn;
+    private (TextureWrap, TextureFilter) _look = ((TextureWrap)(-1), default);
+
+    private GlTarget(RenderTexture texture, GL gl, GlTrash trash, int samples) : base(trash)
+    {
+        _gl = gl;
+        var info = texture.Info;
+        (_width, _height) = ((uint)info.Width, (uint)info.Height);
+        var format = info.Format == RenderTextureFormat.Rgba16F ? GLEnum.Rgba16f : GLEnum.Rgba8;
+        _texture = gl.GenTexture();
+        gl.BindTexture(GLEnum.Texture2D, _texture);
+        gl.TexImage2D(GLEnum.Texture2D, 0, (int)format, _width, _height, 0, GLEnum.Rgba, GLEnum.UnsignedByte, null);
+        _frame = NewFrame();
+        gl.FramebufferTexture2D(GLEnum.Framebuffer, GLEnum.ColorAttachment0, GLEnum.Texture2D, _texture, 0);
+        if (samples > 1)
+        {
+            _manyFrame = NewFrame();
+            _manyColors = NewBuffer(format, GLEnum.ColorAttachment0, samples);
+        }
+
+        if (info.DepthBits > 0) _depth = NewBuffer(GLEnum.Depth24Stencil8, GLEnum.DepthStencilAttachment, samples);
+        gl.ClearColor(0f, 0f, 0f, 0f);
+        gl.ColorMask(true, true, true, true);
+        gl.Clear((uint)GLEnum.ColorBufferBit);
+    }
+
+    public static GlTarget Of(RenderTexture texture, GL gl, GlTrash trash, int usualSamples)
+    {
+        if (texture.DeviceCopy is GlTarget copy) return copy;
+        var samples = texture.Info.Samples > 0 ? texture.Info.Samples : texture.Info.DepthBits > 0 ? usualSamples : 1;
+        copy = new GlTarget(texture, gl, trash, samples);
+        texture.DeviceCopy = copy;
+        return copy;
+    }
+
+    /// <summary>Makes it what is drawn into.</summary>
+    public void BindToDraw()
+    {
+        _gl.BindFramebuffer(GLEnum.Framebuffer, _manyFrame != 0 ? _manyFrame : _frame);
+        _isDrawn = true;
+    }
+
+    /// <summary>Makes it what is drawn into and leaves alone what is read from.</summary>
+    public void BindToDrawOnly()
+    {
+        _gl.BindFramebuffer(GLEnum.DrawFramebuffer, _manyFrame != 0 ? _manyFrame : _frame);
+        _isDrawn = true;
+    }
+
+    /// <summary>Makes its finished pixels what is read from.</summary>
+    public void BindToRead()
+    {
+        Flow();
+        _gl.BindFramebuffer(GLEnum.ReadFramebuffer, _frame);
+    }
+
+    /// <summary>Binds it as a texture to the active unit.</summary>
+    public void BindTexture(RenderTexture texture)
+    {
+        Flow();
+        _gl.BindTexture(GLEnum.Texture2D, _texture);
+        if (_look == (texture.Wrap, texture.Filter)) return;
+        _look = (texture.Wrap, texture.Filter);
+        GlTexture.SetLook(_gl, GLEnum.Texture2D, texture, false);
+    }
+
+    protected override void Throw(GlTrash into)
+    {
+        into.Add(GlKind.Texture, _texture);
+        into.Add(GlKind.Framebuffer, _frame);
+        into.Add(GlKind.Framebuffer, _manyFrame);
+        into.Add(GlKind.Renderbuffer, _manyColors);
+        into.Add(GlKind.Renderbuffer, _depth);
+    }
+
+    private uint NewFrame()
+    {
+        var frame = _gl.GenFramebuffer();
+        _gl.BindFramebuffer(GLEnum.Framebuffer, frame);
+        return frame;
+    }
+
+    private uint NewBuffer(GLEnum format, GLEnum attachment, int samples)
+    {
+        var buffer = _gl.GenRenderbuffer();
+        _gl.BindRenderbuffer(GLEnum.Renderbuffer, buffer);
+        _gl.RenderbufferStorageMultisample(GLEnum.Renderbuffer, samples > 1 ? (uint)samples : 0u, format, _width, _height);
+        _gl.FramebufferRenderbuffer(GLEnum.Framebuffer, attachment, GLEnum.Renderbuffer, buffer);
+        return buffer;
+    }
+
+    private void Flow()
+    {
+        if (!_isDrawn || _manyFrame == 0) return;
+        _isDrawn = false;
+        int drawn = _gl.GetInteger(GLEnum.DrawFramebufferBinding), scissor = _gl.IsEnabled(GLEnum.ScissorTest) ? 1 : 0;
+        if (scissor == 1) _gl.Disable(GLEnum.ScissorTest);
+        _gl.BindFramebuffer(GLEnum.ReadFramebuffer, _manyFrame);
+        _gl.BindFramebuffer(GLEnum.DrawFramebuffer, _frame);
+        int width = (int)_width, height = (int)_height;
+        _gl.BlitFramebuffer(0, 0, width, height, 0, 0, width, height, (uint)GLEnum.ColorBufferBit, GLEnum.Nearest);
+        _gl.BindFramebuffer(GLEnum.DrawFramebuffer, (uint)drawn);
+        if (scissor == 1) _gl.Enable(GLEnum.ScissorTest);
+    }
+}

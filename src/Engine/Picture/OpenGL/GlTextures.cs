@@ -1,0 +1,62 @@
+using Silk.NET.OpenGL;
+
+namespace Orvel.Engine;
+
+/// <summary>Binds materials' textures to units, with a stand-in of one colour where there is none.</summary>
+internal sealed class GlTextures(GL gl, GlTrash trash)
+{
+    /// <summary>The unit on which textures are made and changed, out of the way of those that are shown.</summary>
+    private const int WorkUnit = 15;
+
+    private readonly Dictionary<string, Texture2D> _plain = new(StringComparer.Ordinal)
+    {
+        ["white"] = Texture2D.Filled(Color.White),
+        ["black"] = Texture2D.Filled(Color.Black),
+        ["clear"] = Texture2D.Filled(Color.Clear),
+        ["gray"] = Texture2D.Filled(new Color(0.5f, 0.5f, 0.5f)),
+    };
+
+    private readonly (Texture? Texture, int Version)[] _bound = new (Texture?, int)[WorkUnit];
+    private CubeTexture? _whiteCube;
+
+    /// <summary>Samples a pixel of render textures that ask for the usual number.</summary>
+    public int UsualSamples { get; set; } = 1;
+
+    public void Bind(int unit, Texture? texture, in ShaderProperty property)
+    {
+        if (!texture.Exists() || texture is CubeTexture != (property.Kind == ShaderPropertyKind.Cube)) texture = StandIn(property);
+        ref var bound = ref _bound[unit];
+        if (bound == (texture, texture.Version) && texture is not RenderTexture && texture.DeviceCopy is not null) return;
+        bound = (texture, texture.Version);
+        gl.ActiveTexture(GLEnum.Texture0 + unit);
+        switch (texture)
+        {
+            case RenderTexture drawn:
+                TargetOf(drawn).BindTexture(drawn);
+                break;
+            case Texture2D picture:
+                GlTexture.Bind(picture, gl, trash);
+                break;
+            case CubeTexture cube:
+                GlTexture.Bind(cube, gl, trash);
+                break;
+        }
+
+        gl.ActiveTexture(GLEnum.Texture0 + WorkUnit);
+    }
+
+    public void BindShadow(uint texture)
+    {
+        gl.ActiveTexture(GLEnum.Texture0 + GlProgram.ShadowUnit);
+        gl.BindTexture(GLEnum.Texture2D, texture);
+        gl.ActiveTexture(GLEnum.Texture0 + WorkUnit);
+    }
+
+    public GlTarget TargetOf(RenderTexture texture) => GlTarget.Of(texture, gl, trash, UsualSamples);
+
+    private Texture StandIn(in ShaderProperty property)
+    {
+        if (property.Kind != ShaderPropertyKind.Cube) return _plain.GetValueOrDefault(property.DefaultTexture) ?? _plain["white"];
+        return _whiteCube ??= CubeTexture.Gradient(Color.White, Color.White, Color.White, 1);
+    }
+}

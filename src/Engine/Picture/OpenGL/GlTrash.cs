@@ -1,0 +1,80 @@
+using System.Collections.Concurrent;
+using Silk.NET.OpenGL;
+
+namespace Orvel.Engine;
+
+internal enum GlKind
+{
+    Texture,
+    Buffer,
+    VertexArray,
+    Framebuffer,
+    Renderbuffer,
+    Program,
+}
+
+/// <summary>Names of things on the device that nobody needs any more; any thread may put them here, the main thread frees them.</summary>
+internal sealed class GlTrash(GL gl)
+{
+    private readonly ConcurrentQueue<(GlKind Kind, uint Name)> _names = new();
+
+    public void Add(GlKind kind, uint name)
+    {
+        if (name != 0) _names.Enqueue((kind, name));
+    }
+
+    public void Empty()
+    {
+        while (_names.TryDequeue(out var thing)) Free(thing.Kind, thing.Name);
+    }
+
+    private void Free(GlKind kind, uint name)
+    {
+        switch (kind)
+        {
+            case GlKind.Texture:
+                gl.DeleteTexture(name);
+                break;
+            case GlKind.Buffer:
+                gl.DeleteBuffer(name);
+                break;
+            case GlKind.VertexArray:
+                gl.DeleteVertexArray(name);
+                break;
+            case GlKind.Framebuffer:
+                gl.DeleteFramebuffer(name);
+                break;
+            case GlKind.Renderbuffer:
+                gl.DeleteRenderbuffer(name);
+                break;
+            default:
+                gl.DeleteProgram(name);
+                break;
+        }
+    }
+}
+
+/// <summary>
+/// What the device keeps for a mesh, a texture or a shader. Disposed with its owner, or when nothing can reach the owner any more.
+/// </summary>
+internal abstract class GlThing(GlTrash trash) : IDisposable
+{
+    private bool _isFreed;
+
+    ~GlThing() => Free();
+
+    public void Dispose()
+    {
+        Free();
+        GC.SuppressFinalize(this);
+    }
+
+    protected abstract void Throw(GlTrash into);
+
+    private void Free()
+    {
+        if (_isFreed) return;
+        _isFreed = true;
+        Throw(trash);
+    }
+}

@@ -1,0 +1,32 @@
+// The passes of a bloom: 0 takes the bright parts at half size, 1 goes on down, 2 comes back up and adds, 3 lays the result over the image.
+depth off
+cull off
+blend add 2
+texture _MainTex black
+texture _SourceTex black
+vector _Filter 1 0.5 1 0.5
+float _Intensity 1
+
+--- pixel
+vec3 soft(float reach) {
+    vec2 pixel = reach / vec2(textureSize(_MainTex, 0));
+    vec3 sum = texture(_MainTex, v_uv + pixel * vec2(-1.0, -1.0)).rgb + texture(_MainTex, v_uv + pixel * vec2(1.0, -1.0)).rgb;
+    return (sum + texture(_MainTex, v_uv + pixel * vec2(-1.0, 1.0)).rgb + texture(_MainTex, v_uv + pixel).rgb) * 0.25;
+}
+
+vec4 pixel() {
+#if PASS == 0
+    vec3 seen = soft(1.0);
+    float bright = max(seen.r, max(seen.g, seen.b));
+    float knee = clamp(bright - _Filter.y, 0.0, _Filter.z);
+    knee = knee * knee * _Filter.w;
+    return vec4(seen * max(knee, bright - _Filter.x) / max(bright, 0.00001), 1.0);
+#elif PASS == 1
+    return vec4(soft(1.0), 1.0);
+#elif PASS == 2
+    return vec4(soft(0.5), 1.0);
+#else
+    vec4 image = texture(_SourceTex, v_uv);
+    return vec4(image.rgb + soft(0.5) * _Intensity, image.a);
+#endif
+}

@@ -1,0 +1,21 @@
+namespace Orvel.Engine;
+
+/// <summary>Which version of its shader a material needs; found out again when material or global keywords change.</summary>
+internal sealed class MaterialState
+{
+    private int _materialVersion = -1;
+    private int _globalVersion = -1;
+    private Shader? _shader;
+    private ulong _keywords;
+
+    /// <summary>The shader's keywords that are on, a bit each, in the order of its text.</summary>
+    public ulong KeywordsOf(Material material, Shader shader, ShaderGlobals globals)
+    {
+        if (_materialVersion == material.Version && _globalVersion == globals.KeywordVersion && _shader == shader) return _keywords;
+        (_materialVersion, _globalVersion, _shader, _keywords) = (material.Version, globals.KeywordVersion, shader, 0);
+        var known = shader.Text.Keywords;
+        for (var i = 0; i < known.Count; i++)
+            if (material.HasKeyword(known[i]) || globals.HasKeyword(known[i])) _keywords |= 1ul << i;
+        return _keywords;
+    }
+}

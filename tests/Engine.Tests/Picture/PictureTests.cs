@@ -1,0 +1,44 @@
+using System.IO;
+
+namespace Orvel.Engine.Tests.Picture;
+
+/// <summary>Draws the test scenes in a process of their own and looks at single places of the pictures.</summary>
+public sealed class PictureTests
+{
+    [Fact]
+    public void ScenesLookAsTheyWereBuilt()
+    {
+        using var folder = new TemporaryFolder();
+        var (exitCode, words) = PictureProcess.Draw(folder.Path);
+        Assert.SkipWhen(exitCode == PictureProcess.NoOpenGL, "No OpenGL can be had here, not even in software: " + words);
+        Assert.True(exitCode == 0, words);
+
+        var toys = Read(folder.Path, "toys");
+        AssertColor("#EC4E65", toys, 600, 390);  // the red car in the sun
+        AssertColor("#37A4F8", toys, 630, 280);  // its roof
+        AssertColor("#2F3F95", toys, 640, 640);  // the floor in the sun
+        AssertDarker(toys, (870, 505), (640, 640)); // the capsule's shadow
+        var both = Read(folder.Path, "two-cameras");
+        AssertColor("#EC4E65", both, 280, 390);
+        AssertColor("#70C850", both, 900, 500);
+    }
+
+    private static Texture2D Read(string folder, string name) =>
+        Texture2D.Decode(File.ReadAllBytes(Path.Combine(folder, name + ".png")))!;
+
+    // Places as an image viewer tells them: from the upper left.
+    private static Color At(Texture2D picture, int x, int y) => picture.GetPixel(x, picture.Height - 1 - y);
+
+    private static void AssertColor(string expected, Texture2D picture, int x, int y)
+    {
+        Color wanted = Color.FromHex(expected), seen = At(picture, x, y);
+        var distance = MathF.Max(MathF.Abs(wanted.R - seen.R), MathF.Max(MathF.Abs(wanted.G - seen.G), MathF.Abs(wanted.B - seen.B)));
+        Assert.True(distance < 0.12f, $"At {x}, {y} stands {seen}, not {wanted}.");
+    }
+
+    private static void AssertDarker(Texture2D picture, (int X, int Y) dark, (int X, int Y) light)
+    {
+        Color shadow = At(picture, dark.X, dark.Y), sun = At(picture, light.X, light.Y);
+        Assert.True(shadow.G < sun.G * 0.85f && shadow.B < sun.B * 0.9f, $"{shadow} is not darker than {sun}.");
+    }
+}
