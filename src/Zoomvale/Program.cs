@@ -1,4 +1,5 @@
 using System.Globalization;
+using Orvel.Initialization;
 
 namespace Orvel.Zoomvale;
 
@@ -11,7 +12,7 @@ internal static class Program
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         try
         {
-            using var engine = new GameEngine(new EngineOptions());
+            using var engine = new GameEngine(new EngineOptions { Hooks = [FrameworkHooks.Register] });
             using var window = new WindowHost(engine, new WindowOptions());
             window.Run();
             return 0;

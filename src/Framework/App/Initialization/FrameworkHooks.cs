@@ -1,0 +1,12 @@
+using Orvel.Utilities;
+
+namespace Orvel.Initialization;
+
+/// <summary>What the framework does around the load of the first scene; the program hands it to the engine.</summary>
+public static class FrameworkHooks
+{
+    public static void Register(LoadHooks hooks)
+    {
+        hooks.BeforeFirstObjects.Add(UpdateRunner.Prepare);
+    }
+}
