@@ -5,13 +5,17 @@ public abstract class EngineTest : IDisposable
 {
     private readonly List<string> _problems = [];
 
-    protected EngineTest()
+    protected EngineTest(EngineOptions? options = null)
     {
         Log.Written += Remember;
-        Engine = new GameEngine(new EngineOptions { FixedStep = 0.02f });
+        Engine = new GameEngine(options ?? new EngineOptions { FixedStep = 0.02f });
+        Host = new HeadlessHost(Engine);
     }
 
     protected GameEngine Engine { get; }
+
+    /// <summary>Runs until something holds, or for seconds of game time.</summary>
+    protected HeadlessHost Host { get; }
 
     /// <summary>The errors and exceptions that were logged so far.</summary>
     protected IReadOnlyList<string> Problems => _problems;

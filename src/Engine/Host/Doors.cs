@@ -13,6 +13,8 @@ public static class Doors
 
     public static PreferenceStore Preferences => GameEngine.Current.Preferences;
 
+    public static ContentCatalogue Catalogue => GameEngine.Current.Catalogue;
+
     public static ScreenInfo Screen => GameEngine.Current.Screen;
 
     public static PictureStudio Pictures => GameEngine.Current.Pictures;

@@ -31,6 +31,8 @@ public sealed class GameEngine : IDisposable
         Options = options;
         Clock = new FrameClock { FixedStep = options.FixedStep is not null };
         Preferences = new PreferenceStore(options.DataFolder, Clock);
+        Resources = new ResourceStore(options.ContentFolder);
+        Catalogue = new ContentCatalogue(Resources);
         Notices = new AppNotices(Calls);
         Notices.PauseChanged += paused =>
         {
@@ -55,7 +57,9 @@ public sealed class GameEngine : IDisposable
     public AppNotices Notices { get; }
     public LoadHooks Hooks { get; } = new();
     public SceneStore Scenes { get; }
-    public ResourceStore Resources { get; } = new();
+    public ResourceStore Resources { get; }
+    public ContentCatalogue Catalogue { get; }
+    public AssetBundles Bundles { get; } = new();
     public PreferenceStore Preferences { get; }
     public ScreenInfo Screen { get; } = new();
     public PictureStudio Pictures { get; } = new();
@@ -69,6 +73,7 @@ public sealed class GameEngine : IDisposable
     public bool IsQuitting { get; private set; }
 
     internal FrameCalls Calls { get; } = new();
+    internal RequestQueue Requests { get; } = new();
     internal List<DataAsset> Assets { get; } = [];
     internal List<EngineObject> Destructions { get; } = [];
 
@@ -98,7 +103,7 @@ public sealed class GameEngine : IDisposable
         if (s_current != this) return;
         Quit();
         Scenes.EndAll();
-        for (var i = Assets.Count - 1; i >= 0; i--) Assets[i].End();
+        while (Assets.Count > 0) Assets[^1].End();
         Preferences.Save();
         Sound.Dispose();
         Pictures.Dispose();
@@ -113,6 +118,7 @@ public sealed class GameEngine : IDisposable
         Loop.Append<Phases.Notices>(typeof(TouchInput), Touches.Read);
         Loop.Append<Phases.Clock>(typeof(FrameClock), Clock.Advance);
         Loop.Append<Phases.Loads>(typeof(MainThreadQueue), MainThread.Run);
+        Loop.Append<Phases.Loads>(typeof(ResourceStore), Requests.Finish);
         Loop.Append<Phases.Loads>(typeof(SceneStore), Scenes.FinishLoads);
         Loop.Append<Phases.Update>(typeof(FrameCalls), () =>
         {

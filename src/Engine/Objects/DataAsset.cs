@@ -5,11 +5,13 @@ namespace Orvel.Engine;
 /// </summary>
 public abstract class DataAsset : EngineObject
 {
+    private bool _isAwake;
+
     /// <summary>Makes an asset at run time, with its callbacks.</summary>
     public static T Create<T>() where T : DataAsset, new()
     {
         var asset = new T();
-        asset.Wake();
+        asset.Wake("");
         return asset;
     }
 
@@ -26,7 +28,7 @@ public abstract class DataAsset : EngineObject
     {
     }
 
-    /// <summary>A copy with the <see cref="CopiedAttribute"/> fields of this asset.</summary>
+    /// <summary>A copy with the <see cref="CopiedAttribute"/> members of this asset.</summary>
     public DataAsset Clone()
     {
         var copy = (DataAsset)Activator.CreateInstance(GetType())!;
@@ -37,12 +39,16 @@ public abstract class DataAsset : EngineObject
         }
 
         copy.Name = Name + "(Clone)";
-        copy.Wake();
+        copy.Wake("");
         return copy;
     }
 
-    internal void Wake()
+    /// <summary>Gives the asset its first callbacks, and a name when it has none.</summary>
+    internal void Wake(string name)
     {
+        if (_isAwake) return;
+        _isAwake = true;
+        if (Name.Length == 0) Name = name;
         GameEngine.Current.Assets.Add(this);
         Guard.Call(this, static asset => asset.OnCreate());
         Guard.Call(this, static asset => asset.OnEnable());
@@ -50,9 +56,14 @@ public abstract class DataAsset : EngineObject
 
     internal void End()
     {
-        if (IsDestroyed) return;
-        Guard.Call(this, static asset => asset.OnDisable());
-        Guard.Call(this, static asset => asset.CallDestroy());
+        if (_isAwake)
+        {
+            _isAwake = false;
+            GameEngine.Current.Assets.Remove(this);
+            Guard.Call(this, static asset => asset.OnDisable());
+            Guard.Call(this, static asset => asset.CallDestroy());
+        }
+
         MarkDestroyed();
     }
 }

@@ -1,0 +1,56 @@
+using System.IO;
+
+namespace Orvel.Engine;
+
+/// <summary>Things that belong together, known by their names.</summary>
+public sealed class AssetBundle : EngineObject, IContentSource
+{
+    private readonly Dictionary<string, object> _assets = new(StringComparer.Ordinal);
+
+    public AssetBundle(string name) => Name = name;
+
+    public void Add(string name, object asset) => _assets.Add(name, asset);
+
+    public bool Contains(string name) => _assets.ContainsKey(name);
+
+    public object? Load(string key, Type kind) => _assets.GetValueOrDefault(key) switch
+    {
+        { } asset when kind.IsInstanceOfType(asset) => asset,
+        SceneObject template => template.Get(kind),
+        _ => null,
+    };
+
+    internal void DestroyAssets()
+    {
+        foreach (var asset in _assets.Values) (asset as EngineObject).Destroy();
+    }
+}
+
+/// <summary>Opens bundles by their files. The game ships none, so a file is found only where code offers it.</summary>
+public sealed class AssetBundles
+{
+    private readonly Dictionary<string, Func<AssetBundle>> _offers = new(StringComparer.Ordinal);
+    private readonly List<AssetBundle> _open = [];
+
+    public ListView<AssetBundle> Opened => new(_open);
+
+    /// <summary>Lets a bundle be opened under the name of a file, without folder.</summary>
+    public void Offer(string fileName, Func<AssetBundle> make) => _offers[fileName] = make;
+
+    /// <summary>Completes in a later frame, without a bundle when there is no such file.</summary>
+    public ResourceRequest<AssetBundle> Open(string file) => new(() =>
+    {
+        if (!_offers.TryGetValue(Path.GetFileName(file), out var make)) return null;
+        var bundle = make();
+        _open.Add(bundle);
+        return bundle;
+    });
+
+    /// <summary>Closes a bundle, and destroys what is in it when asked to.</summary>
+    public void Close(AssetBundle bundle, bool destroyAssets)
+    {
+        if (!_open.Remove(bundle)) return;
+        if (destroyAssets) bundle.DestroyAssets();
+        bundle.Destroy();
+    }
+}

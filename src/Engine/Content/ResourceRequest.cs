@@ -1,0 +1,35 @@
+namespace Orvel.Engine;
+
+/// <summary>Something that is loaded in a later frame.</summary>
+public class ResourceRequest : AsyncOperation
+{
+    private readonly Func<object?> _load;
+
+    internal ResourceRequest(Func<object?> load)
+    {
+        _load = load;
+        GameEngine.Current.Requests.Add(this);
+    }
+
+    /// <summary>What was found; null before completion, and when there is nothing.</summary>
+    public object? Asset { get; private set; }
+
+    /// <summary>Loads within this call; for those who can't wait.</summary>
+    public void FinishNow()
+    {
+        if (IsDone) return;
+        Asset = _load();
+        Complete();
+    }
+}
+
+/// <inheritdoc/>
+public sealed class ResourceRequest<T> : ResourceRequest where T : class
+{
+    internal ResourceRequest(Func<object?> load) : base(load)
+    {
+    }
+
+    /// <inheritdoc cref="ResourceRequest.Asset"/>
+    public new T? Asset => (T?)base.Asset;
+}

@@ -1,0 +1,145 @@
+using System.IO;
+
+namespace Orvel.Engine.Tests.Content;
+
+public sealed partial class ResourceTests : EngineTest
+{
+    private static readonly string s_folder = Directory.CreateTempSubdirectory("resources").FullName;
+
+    public ResourceTests() : base(new EngineOptions { FixedStep = 0.02f, ContentFolder = s_folder })
+    {
+        Write("Configs/Localization.json", "document");
+        Write("Configs/Localization/en/B.json", "b");
+        Write("Configs/Localization/en/A.json", "a");
+        Write("Configs/Localization/en/A.png", "no text");
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Directory.Delete(s_folder, true);
+    }
+
+    [Fact]
+    public void Texts_are_found_by_path_exact_in_case_and_only_inside_the_content()
+    {
+        File.WriteAllText(Path.Combine(s_folder, "..", "outside.json"), "secret");
+        Assert.Equal("document", Resources.Load<TextAsset>("Configs/Localization")!.Text);
+        Assert.Same(Resources.Load<TextAsset>("Configs/Localization"), Resources.Load<TextAsset>("Configs/Localization"));
+        string[] absent = ["configs/Localization", "Configs/Localization.json", "Configs", "", "../outside", "Configs/../../outside", $"{s_folder}/Configs/Localization", "Configs\\Localization"];
+        Assert.All(absent, path => Assert.Null(Resources.Load<TextAsset>(path)));
+        Assert.Throws<ArgumentException>(() => Resources.Register("../x", () => new TextAsset("", "")));
+        File.Delete(Path.Combine(s_folder, "..", "outside.json"));
+    }
+
+    [Fact]
+    public void All_texts_of_a_folder_come_in_the_order_of_their_paths()
+    {
+        Resources.Register("Configs/Localization/de/Z", () => new TextAsset("Z", "z"));
+        Assert.Equal(["a", "b"], Resources.LoadAll<TextAsset>("Configs/Localization/en/").ConvertAll(text => text.Text));
+        Assert.Equal(["document", "z", "a", "b"], Resources.LoadAll<TextAsset>("Configs/Localization").ConvertAll(text => text.Text));
+        Assert.Empty(Resources.LoadAll<TextAsset>("Configs/Local"));
+    }
+
+    [Fact]
+    public void A_template_is_built_once_at_its_first_request_and_answers_as_its_components_too()
+    {
+        var built = 0;
+        Resources.RegisterTemplate("Cars/Red", () =>
+        {
+            built++;
+            var car = new SceneObject("Red");
+            new SceneObject("Wheel", car.Transform).Add<Wheel>();
+            return car.Add<Car>().SceneObject;
+        });
+        Assert.True(Resources.Has<SceneObject>("Cars/Red") && built == 0);
+        var template = Resources.Load<Car>("Cars/Red")!;
+        Assert.Same(template.SceneObject, Resources.Load<SceneObject>("Cars/Red"));
+        Assert.Same(template, Resources.Load<IDrives>("Cars/Red"));
+        Assert.Null(Resources.Load<Wheel>("Cars/Red"));
+        Assert.Equal((1, false), (built, template.WasCreated));
+        Assert.Empty(SceneObject.FindAll<Car>(true));
+        Assert.True(template.Clone().WasCreated);
+    }
+
+    [Fact]
+    public void A_data_asset_is_one_for_all_wakes_when_loaded_and_is_copied_on_demand()
+    {
+        Resources.Register("Data/Speeds", () => new Speeds { Values = [1f, 2f] });
+        var speeds = Resources.Load<Speeds>("Data/Speeds")!;
+        Assert.Equal(("Speeds", "create enable "), (speeds.Name, speeds.Trace));
+        Assert.Same(speeds, Resources.Load<DataAsset>("Data/Speeds"));
+
+        var copy = (Speeds)speeds.Clone();
+        copy.Values[0] = 9f;
+        Assert.Equal(("Speeds(Clone)", "create enable ", 1f), (copy.Name, copy.Trace, speeds.Values[0]));
+
+        speeds.DestroyNow();
+        Assert.Equal("create enable disable destroy ", speeds.Trace);
+        Assert.NotSame(speeds, Resources.Load<Speeds>("Data/Speeds"));
+    }
+
+    [Fact]
+    public void Later_requests_complete_in_a_later_frame_from_resources_catalogue_and_bundles_alike()
+    {
+        Catalogue.SetPath("texts", "Configs/Localization");
+        Engine.Bundles.Offer("cars", () =>
+        {
+            var bundle = new AssetBundle("cars");
+            bundle.Add("Red", new SceneObject("Red"));
+            return bundle;
+        });
+        var open = Engine.Bundles.Open("/anywhere/cars");
+        var missing = Engine.Bundles.Open("/anywhere/boats");
+        var requests = new[] { Resources.LoadLater<TextAsset>("Configs/Localization"), Catalogue.LoadLater<TextAsset>("texts"), Catalogue.LoadLater<TextAsset>("none") };
+        Assert.DoesNotContain(requests, request => request.IsDone);
+        Frames(1);
+        Assert.All(requests, request => Assert.True(request.IsDone));
+        Assert.Equal([true, true, false], Array.ConvertAll(requests, request => request.Asset is not null));
+        Assert.Null(missing.Asset);
+        Assert.True(open.Asset!.Contains("Red") && open.Asset.Load<SceneObject>("Red") is not null);
+        Assert.Equal(["cars"], Array.ConvertAll(Engine.Bundles.Opened.ToArray(), bundle => bundle.Name));
+    }
+
+    [Fact]
+    public void A_builder_that_fails_is_named_once_and_then_counts_as_missing()
+    {
+        Resources.RegisterTemplate("Cars/Broken", () => throw new InvalidOperationException("no wheels"));
+        Assert.Null(Resources.Load<SceneObject>("Cars/Broken"));
+        Assert.Null(Resources.Load<SceneObject>("Cars/Broken"));
+        Assert.Contains("Cars/Broken", Assert.Single(Problems));
+    }
+
+    private static void Write(string path, string text)
+    {
+        var file = Path.Combine(s_folder, path);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, text);
+    }
+
+    private interface IDrives;
+
+    private sealed class Wheel : Component;
+
+    private sealed class Car : Component, IDrives
+    {
+        public bool WasCreated;
+
+        protected override void OnCreate() => WasCreated = true;
+    }
+
+    private sealed partial class Speeds : DataAsset
+    {
+        [Copied] public float[] Values = [];
+
+        public string Trace = "";
+
+        protected override void OnCreate() => Trace += "create ";
+
+        protected override void OnEnable() => Trace += "enable ";
+
+        protected override void OnDisable() => Trace += "disable ";
+
+        protected override void OnDestroy() => Trace += "destroy ";
+    }
+}
