@@ -61,6 +61,7 @@ public sealed class GameEngine : IDisposable
     public ContentCatalogue Catalogue { get; }
     public AssetBundles Bundles { get; } = new();
     public PreferenceStore Preferences { get; }
+    public ColliderWorld Physics { get; } = new();
     public ScreenInfo Screen { get; } = new();
     public PictureStudio Pictures { get; } = new();
     public TouchInput Touches { get; } = new();

@@ -13,6 +13,9 @@ public sealed class Transform : Component
     private bool _stale = true;
     private bool _inverseStale = true;
 
+    /// <summary>Raised at the first change of the world placement since it was last read.</summary>
+    internal event Action? Moved;
+
     public Transform? Parent { get; private set; }
 
     /// <summary>The children in order; stays valid while children come and go.</summary>
@@ -262,6 +265,7 @@ public sealed class Transform : Component
         Version++;
         if (_stale) return;
         _stale = true;
+        Moved?.Invoke();
         foreach (var child in _children) child.Invalidate();
     }
 

@@ -1,0 +1,58 @@
+namespace Orvel.Engine;
+
+/// <summary>The colliders of one family that can be found now, with the boxes around them. Moves are taken in before the next question.</summary>
+internal sealed class ColliderSet<T> where T : Collider
+{
+    private readonly BoundsTable _bounds = new();
+    private readonly List<T> _colliders = [];
+    private readonly List<T> _moved = [];
+
+    public T this[int slot] => _colliders[slot];
+
+    public void Add(T collider)
+    {
+        collider.Slot = _colliders.Count;
+        _colliders.Add(collider);
+        _bounds.Add();
+        MarkMoved(collider);
+    }
+
+    public void Remove(T collider)
+    {
+        var last = _colliders[^1];
+        (last.Slot, _colliders[collider.Slot]) = (collider.Slot, last);
+        _bounds.Remove(collider.Slot);
+        _colliders.RemoveAt(_colliders.Count - 1);
+        collider.Slot = -1;
+    }
+
+    public void MarkMoved(T collider)
+    {
+        if (collider.HasMoved) return;
+        collider.HasMoved = true;
+        _moved.Add(collider);
+    }
+
+    public ReadOnlySpan<int> FindIn(Bounds bounds)
+    {
+        Measure();
+        return _bounds.FindIn(bounds);
+    }
+
+    public ReadOnlySpan<int> FindAlong(Ray ray, float length)
+    {
+        Measure();
+        return _bounds.FindAlong(ray, length);
+    }
+
+    private void Measure()
+    {
+        foreach (var collider in _moved)
+        {
+            collider.HasMoved = false;
+            if (collider.Slot >= 0) _bounds.Set(collider.Slot, collider.Bounds);
+        }
+
+        _moved.Clear();
+    }
+}

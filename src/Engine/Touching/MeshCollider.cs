@@ -1,0 +1,38 @@
+namespace Orvel.Engine;
+
+/// <summary>The convex hull of a mesh: dents and holes count as filled.</summary>
+public sealed partial class MeshCollider : SolidCollider
+{
+    /// <summary>What content checks ask for; queries take the convex hull either way.</summary>
+    [Copied] public bool IsConvex = true;
+
+    private ConvexHull? _hull;
+
+    /// <summary>The mesh whose corners are wrapped. Set it again after a change of its corners.</summary>
+    [Copied]
+    public Mesh? Mesh
+    {
+        get;
+        set
+        {
+            field = value;
+            _hull = null;
+            MarkReshaped();
+        }
+    }
+
+    private protected override ConvexHull? Shape => Mesh is null ? null : _hull ??= GameEngine.Current.Physics.HullOf(Mesh);
+
+    private protected override Bounds MeasureBounds()
+    {
+        if (Solid is not { } solid) return new Bounds(Transform.Position, Vector3.Zero);
+        Vector3 min = solid.Points[0], max = min;
+        foreach (var point in solid.Points)
+        {
+            min = Vector3.Min(min, point);
+            max = Vector3.Max(max, point);
+        }
+
+        return Bounds.FromMinMax(min, max);
+    }
+}
