@@ -10,6 +10,7 @@ internal static class Program
     {
         // Text is written for machines unless a culture is named.
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        using var console = new LogConsole();
         try
         {
             using var engine = new GameEngine(new EngineOptions { Hooks = [FrameworkHooks.Register] });

@@ -23,6 +23,8 @@ public sealed class GameEngine : IDisposable
 {
     private static GameEngine? s_current;
 
+    private readonly LogFile? _logFile;
+
     public GameEngine(EngineOptions options)
     {
         if (s_current is not null) throw new InvalidOperationException("An engine is running already; dispose it first.");
@@ -30,6 +32,7 @@ public sealed class GameEngine : IDisposable
         s_current = this;
         Options = options;
         Clock = new FrameClock { FixedStep = options.FixedStep is not null };
+        _logFile = options.DataFolder.Length > 0 ? new LogFile(options.DataFolder) : null;
         Preferences = new PreferenceStore(options.DataFolder, Clock);
         Resources = new ResourceStore(options.ContentFolder);
         Catalogue = new ContentCatalogue(Resources);

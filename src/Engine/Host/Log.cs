@@ -1,3 +1,5 @@
+using System.Threading;
+
 namespace Orvel.Engine;
 
 public enum LogLevel
@@ -8,10 +10,15 @@ public enum LogLevel
     Exception,
 }
 
-/// <summary>The platform log: everything that the program has to say to its developers.</summary>
+/// <summary>
+/// The platform log: everything that the program has to say to its developers, from any thread. <see cref="LogConsole"/> and
+/// <see cref="LogFile"/> write it down.
+/// </summary>
 public static class Log
 {
-    /// <summary>Hears every line, with the object that it is about; set by the host and by tests.</summary>
+    private static readonly Lock s_gate = new();
+
+    /// <summary>Hears every message, one after the other, with the object that it is about.</summary>
     public static event Action<LogLevel, string, object?>? Written;
 
     public static void Info(string message, object? about = null) => Write(LogLevel.Info, message, about);
@@ -22,5 +29,8 @@ public static class Log
 
     public static void Exception(Exception failure, object? about = null) => Write(LogLevel.Exception, failure.ToString(), about);
 
-    private static void Write(LogLevel level, string message, object? about) => Written?.Invoke(level, message, about);
+    private static void Write(LogLevel level, string message, object? about)
+    {
+        lock (s_gate) Written?.Invoke(level, message, about);
+    }
 }

@@ -7,17 +7,19 @@ namespace Orvel.Engine.Tests.Storage;
 
 public sealed class KilledWriterTests
 {
-    private const int Kills = 200;
     private const int SideBySide = 8;
 
+    // Starting a program costs most of the time, so only the build machine does all 200.
+    private static readonly int s_kills = Environment.GetEnvironmentVariable("CI") == "true" ? 200 : 40;
+
     [Fact]
-    public async Task Preferences_survive_200_kills_at_random_moments()
+    public async Task Preferences_survive_kills_at_random_moments()
     {
         var rows = new Task[SideBySide];
         for (var i = 0; i < SideBySide; i++)
         {
             var seed = i;
-            rows[i] = Task.Run(() => KillInARow(new Random(seed), Kills / SideBySide));
+            rows[i] = Task.Run(() => KillInARow(new Random(seed), s_kills / SideBySide));
         }
 
         await Task.WhenAll(rows);

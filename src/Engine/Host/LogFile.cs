@@ -1,0 +1,63 @@
+using System.IO;
+
+namespace Orvel.Engine;
+
+/// <summary>Keeps the log in a file while it lives. A full file becomes the old one, in place of the one before.</summary>
+public sealed class LogFile : IDisposable
+{
+    public const long UsualSize = 1 << 20;
+
+    private readonly string _path;
+    private readonly string _oldPath;
+    private readonly long _mostBytes;
+    private StreamWriter? _writer;
+
+    public LogFile(string folder, long mostBytes = UsualSize)
+    {
+        _path = Path.Combine(folder, "log.txt");
+        _oldPath = Path.Combine(folder, "log.old.txt");
+        _mostBytes = mostBytes;
+        Attempt(() =>
+        {
+            Directory.CreateDirectory(folder);
+            Open();
+        });
+        Log.Written += Write;
+    }
+
+    public void Dispose()
+    {
+        Log.Written -= Write;
+        _writer?.Dispose();
+        _writer = null;
+    }
+
+    private void Write(LogLevel level, string message, object? about)
+    {
+        if (_writer is null) return;
+        Attempt(() =>
+        {
+            _writer.Write(LogText.Format(level, message, about));
+            if (_writer.BaseStream.Length < _mostBytes) return;
+            _writer.Dispose();
+            File.Move(_path, _oldPath, true);
+            Open();
+        });
+    }
+
+    private void Open() => _writer = new StreamWriter(new FileStream(_path, FileMode.Append, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete)) { AutoFlush = true };
+
+    // A log that can't be written must not stop what it tells about.
+    private void Attempt(Action write)
+    {
+        try
+        {
+            write();
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            _writer = null;
+            Console.Error.WriteLine($"The log can't be written to {_path}: {failure.Message}");
+        }
+    }
+}
