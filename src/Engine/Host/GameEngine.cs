@@ -9,6 +9,18 @@ public sealed class EngineOptions
     /// <summary>Where the player's data lives.</summary>
     public string DataFolder { get; init; } = "";
 
+    /// <summary>The program's name as people read it.</summary>
+    public string ProductName { get; init; } = "Zoomvale";
+
+    /// <summary>The program's version, such as "1.2.0".</summary>
+    public string Version { get; init; } = "1.0.0";
+
+    /// <summary>The program's unique name.</summary>
+    public string PackageId { get; init; } = "com.orvel.zoomvale";
+
+    /// <summary>The computer to ask; null for the real one, or for <see cref="FixedPlatform"/> when frames have a fixed length.</summary>
+    public IPlatform? Platform { get; init; }
+
     /// <summary>Where the texts and pictures that ship with the game lie.</summary>
     public string ContentFolder { get; init; } = "";
 
@@ -36,6 +48,7 @@ public sealed class GameEngine : IDisposable
         Preferences = new PreferenceStore(options.DataFolder, Clock);
         Resources = new ResourceStore(options.ContentFolder);
         Catalogue = new ContentCatalogue(Resources);
+        Device = new DeviceInfo(options, MainThread);
         Notices = new AppNotices(Calls);
         Notices.PauseChanged += paused =>
         {
@@ -64,6 +77,7 @@ public sealed class GameEngine : IDisposable
     public ContentCatalogue Catalogue { get; }
     public AssetBundles Bundles { get; } = new();
     public PreferenceStore Preferences { get; }
+    public DeviceInfo Device { get; }
     public ColliderWorld Physics { get; } = new();
     public ScreenInfo Screen { get; } = new();
     public PictureStudio Pictures { get; } = new();
@@ -111,6 +125,8 @@ public sealed class GameEngine : IDisposable
         Preferences.Save();
         Sound.Dispose();
         Pictures.Dispose();
+        Device.Dispose();
+        _logFile?.Dispose();
         s_current = null;
         Generation++;
     }

@@ -34,7 +34,7 @@ internal static class WritingProcess
         {
             store.SetInt("number", number);
             store.SetText("text" + (char)('a' + number % 26), new string('x', number % 500));
-            clock.Advance(0.1f);
+            clock.BeginFrame(0.1f);
             store.WriteWhenDue();
             if (number % 3 == 0 && store.Save()) output.Write(Encoding.ASCII.GetBytes(number.ToString(CultureInfo.InvariantCulture) + "\n"));
         }

@@ -1,0 +1,43 @@
+namespace Orvel.Engine;
+
+/// <summary>The same answers on every computer, for tests and simulation; nothing is opened, only remembered.</summary>
+public sealed class FixedPlatform : IPlatform
+{
+    public string Model { get; set; } = "Model";
+    public SystemFamily Family { get; set; } = SystemFamily.Linux;
+    public string SystemText { get; set; } = "Linux 6.1";
+    public Version SystemVersion { get; set; } = new(6, 1);
+    public string Locale { get; set; } = "en-US";
+    public TimeZoneInfo TimeZone { get; set; } = TimeZoneInfo.Utc;
+    public long MemorySize { get; set; } = 8L << 30;
+    public BatteryStatus BatteryStatus { get; set; }
+    public float BatteryLevel { get; set; } = -1f;
+
+    public NetworkReach Network
+    {
+        get;
+        set
+        {
+            field = value;
+            NetworkChanged?.Invoke();
+        }
+    } = NetworkReach.Local;
+
+    public event Action? NetworkChanged;
+
+    /// <summary>Free bytes on every drive.</summary>
+    public long Space { get; set; } = 64L << 30;
+
+    /// <summary>The addresses that the game wanted to show.</summary>
+    public List<Uri> Opened { get; } = [];
+
+    public long FreeSpace(string folder) => Space;
+
+    public long TotalSpace(string folder) => 256L << 30;
+
+    public bool Open(Uri address)
+    {
+        Opened.Add(address);
+        return true;
+    }
+}

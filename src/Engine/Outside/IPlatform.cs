@@ -1,0 +1,67 @@
+namespace Orvel.Engine;
+
+public enum SystemFamily
+{
+    Other,
+    Linux,
+    Windows,
+    MacOS,
+}
+
+/// <summary>What the computer is connected to.</summary>
+public enum NetworkReach
+{
+    None = 0,
+    Mobile = 1,
+    Local = 2,
+}
+
+public enum BatteryStatus
+{
+    Unknown = 0,
+    Charging = 1,
+    Discharging = 2,
+    NotCharging = 3,
+    Full = 4,
+}
+
+/// <summary>What the engine asks of the computer that it runs on. <see cref="FixedPlatform"/> has answers for tests.</summary>
+public interface IPlatform
+{
+    /// <summary>The maker's name for the computer.</summary>
+    string Model { get; }
+
+    SystemFamily Family { get; }
+
+    /// <summary>The operating system's name with its version.</summary>
+    string SystemText { get; }
+
+    Version SystemVersion { get; }
+
+    /// <summary>The language and region that the system is set to, such as "en-US".</summary>
+    string Locale { get; }
+
+    TimeZoneInfo TimeZone { get; }
+
+    /// <summary>Working memory in bytes.</summary>
+    long MemorySize { get; }
+
+    BatteryStatus BatteryStatus { get; }
+
+    /// <summary>How full the battery is, 0 to 1, or -1 without one.</summary>
+    float BatteryLevel { get; }
+
+    NetworkReach Network { get; }
+
+    /// <summary>Raised, on any thread, after <see cref="Network"/> may have changed.</summary>
+    event Action? NetworkChanged;
+
+    /// <summary>Bytes that can still be written on the drive of a folder.</summary>
+    long FreeSpace(string folder);
+
+    /// <summary>The size in bytes of the drive of a folder.</summary>
+    long TotalSpace(string folder);
+
+    /// <summary>Shows an address in the program that the system has for it; false when there is none.</summary>
+    bool Open(Uri address);
+}
