@@ -24,6 +24,8 @@ public static class Doors
 
     public static TouchInput Touches => GameEngine.Current.Touches;
 
+    public static TweenRunner Tweens => GameEngine.Current.Tweens;
+
     public static KeyInput Keys => GameEngine.Current.Keys;
 
     public static SoundSystem Sound => GameEngine.Current.Sound;

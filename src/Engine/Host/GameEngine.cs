@@ -85,6 +85,7 @@ public sealed class GameEngine : IDisposable
     public KeyInput Keys { get; } = new();
     public SoundSystem Sound { get; } = new();
     public RoutineRunner Routines { get; } = new();
+    public TweenRunner Tweens { get; } = new();
     public MainThreadQueue MainThread { get; } = new();
 
     /// <summary>True from the announcement of the end on.</summary>
@@ -146,6 +147,7 @@ public sealed class GameEngine : IDisposable
             Calls.CallFrames();
         });
         Loop.Append<Phases.Routines>(typeof(RoutineRunner), Routines.Resume);
+        Loop.Append<Phases.Motion>(typeof(TweenRunner), Tweens.RunFrame);
         Loop.Append<Phases.Late>(typeof(FrameCalls), Calls.CallLateFrames);
         Loop.Append<Phases.Destructions>(typeof(EngineObject), EndDestroyed);
         Loop.Append<Phases.Pictures>(typeof(SoundSystem), Sound.EndFrame);

@@ -1,0 +1,58 @@
+namespace Orvel.Engine;
+
+/// <summary>How a shake or a punch swings.</summary>
+/// <param name="Strength">The widest swing.</param>
+/// <param name="Rate">Swings a second.</param>
+/// <param name="Looseness">For a shake how much the swings differ, 0 to 1; for a punch how far it swings back, 0 to 1.</param>
+/// <param name="Seed">Makes two shakes differ.</param>
+internal readonly record struct Swinging(Vector3 Strength, float Rate, float Looseness, uint Seed);
+
+/// <summary>Swings about the start value, ever less, and ends there. The ease is that of a single swing.</summary>
+internal abstract class SwingShape : TweenShape
+{
+    public override Vector4 WayOf(ValueTween tween) => Vector4.Zero;
+
+    public override float LengthOf(ValueTween tween) => tween.Swinging.Strength.Length();
+
+    public override Vector4 At(ValueTween tween, float ratio, int rounds)
+    {
+        var count = Math.Max(2, Numbers.ToInt(tween.Swinging.Rate * (float)tween.Span));
+        var place = Numbers.Clamp01(ratio) * count;
+        var swing = Math.Min((int)place, count - 1);
+        var between = tween.Ease.At(place - swing, tween.Overshoot);
+        return tween.Start + new Vector4(Vector3.Lerp(TurningPoint(tween, swing, count), TurningPoint(tween, swing + 1, count), between), 0f);
+    }
+
+    protected override Vector4 ValueAt(ValueTween tween, float ratio, int rounds) => tween.Start;
+
+    protected abstract Vector3 Swing(in Swinging how, int swing);
+
+    private Vector3 TurningPoint(ValueTween tween, int swing, int count) =>
+        swing == 0 || swing == count ? Vector3.Zero : Swing(tween.Swinging, swing) * (1f - (swing - 1f) / count);
+}
+
+/// <summary>Swings to and fro by chance, each direction on its own.</summary>
+internal sealed class ShakeShape : SwingShape
+{
+    protected override Vector3 Swing(in Swinging how, int swing)
+    {
+        var side = (swing & 1) == 1 ? 1f : -1f;
+        return how.Strength * side * new Vector3(Width(how, swing, 0), Width(how, swing, 1), Width(how, swing, 2));
+    }
+
+    private static float Width(in Swinging how, int swing, int direction) =>
+        1f - how.Looseness * (Mix(how.Seed + (uint)(swing * 3 + direction)) >> 8) / 16777216f;
+
+    private static uint Mix(uint value)
+    {
+        value = (value ^ (value >> 16)) * 0x7FEB352D;
+        value = (value ^ (value >> 15)) * 0x846CA68B;
+        return value ^ (value >> 16);
+    }
+}
+
+/// <summary>Is pushed away once and springs back.</summary>
+internal sealed class PunchShape : SwingShape
+{
+    protected override Vector3 Swing(in Swinging how, int swing) => how.Strength * ((swing & 1) == 1 ? 1f : -how.Looseness);
+}

@@ -1,0 +1,63 @@
+namespace Orvel.Engine;
+
+/// <summary>How a value tween is put together where it is started.</summary>
+internal sealed partial class ValueTween
+{
+    /// <summary>Begins from a given value.</summary>
+    public ValueTween From<TValue>(TValue value) where TValue : unmanaged
+    {
+        (Start, ReadsStart) = (TweenChannel.ToVector(value), false);
+        return this;
+    }
+
+    /// <summary>Begins from what the getter then answers.</summary>
+    public ValueTween FromNow(Delegate getter)
+    {
+        Getter = getter;
+        return this;
+    }
+
+    public ValueTween Named(string property)
+    {
+        Property = property;
+        return this;
+    }
+
+    /// <summary>The goal is a change, not a place.</summary>
+    public ValueTween By()
+    {
+        IsRelative = true;
+        return this;
+    }
+
+    /// <summary>Moves one component of the value and leaves the others.</summary>
+    public ValueTween Only(int component)
+    {
+        Component = component;
+        return this;
+    }
+
+    public ValueTween Shaped(TweenShape shape)
+    {
+        Shape = shape;
+        return this;
+    }
+
+    public ValueTween Along(ReadOnlySpan<Vector3> points)
+    {
+        foreach (var point in points) Path.Add(point);
+        return Shaped(TweenShape.Curve);
+    }
+
+    public ValueTween Shaking(Vector3 strength, float rate, float randomness)
+    {
+        Swinging = new Swinging(strength, rate, Numbers.Clamp01(randomness / 90f), (uint)Randoms.Effects.Range(0, int.MaxValue));
+        return Shaped(TweenShape.Shake);
+    }
+
+    public ValueTween Punching(Vector3 strength, float rate, float elasticity)
+    {
+        Swinging = new Swinging(strength, rate, Numbers.Clamp01(elasticity), 0);
+        return Shaped(TweenShape.Punch);
+    }
+}

@@ -1,0 +1,107 @@
+namespace Orvel.Engine;
+
+/// <summary>Moves one value of one thing. The channel reads and writes the value, the shape leads from its start to its end.</summary>
+internal sealed partial class ValueTween(TweenRunner runner) : TweenJob(runner)
+{
+    private Vector4 _firstStart;
+    private bool _readsAgain;
+
+    public TweenChannel Channel { get; set; } = TweenChannel.None;
+    public TweenShape Shape { get; set; } = TweenShape.Straight;
+
+    /// <summary>What the channel writes to.</summary>
+    public object? Target { get; set; }
+    public Delegate? Getter { get; set; }
+    public Delegate? Setter { get; set; }
+    public string Property { get; set; } = "";
+
+    /// <summary>The one component of the value that is moved, or -1 for all.</summary>
+    public int Component { get; set; } = -1;
+
+    /// <summary>Seconds a round, or units a second.</summary>
+    public float Pace { get; set; }
+    public bool IsBySpeed { get; set; }
+
+    /// <summary>The value at the start; read from the target unless it was given.</summary>
+    public Vector4 Start { get; set; }
+    public bool ReadsStart { get; set; }
+
+    /// <summary>The value at the end, or the change when relative.</summary>
+    public Vector4 Goal { get; set; }
+    public bool IsRelative { get; set; }
+
+    /// <summary>What lies between start and end, as the shape counts it.</summary>
+    public Vector4 Way { get; private set; }
+
+    public WayPoints Path { get; } = new();
+    public Swinging Swinging { get; set; }
+
+    public override bool IsOrphan => base.IsOrphan || Target is EngineObject { IsDestroyed: true };
+
+    public override bool BelongsTo(object owner) => base.BelongsTo(owner) || !IsDead && !IsNested && ReferenceEquals(Target, owner);
+
+    public override void GoOn()
+    {
+        NextRound();
+        if (!HasBegun) return;
+        Start = ValueAt(Loops - 1, 1f);
+        _readsAgain = ReadsStart;
+    }
+
+    public override void ToStart()
+    {
+        if (HasBegun) Start = _firstStart;
+        _readsAgain = false;
+        base.ToStart();
+    }
+
+    public override void Clear()
+    {
+        base.Clear();
+        (Channel, Shape, Target, Getter, Setter, Property, Component) = (TweenChannel.None, TweenShape.Straight, null, null, null, "", -1);
+        (IsBySpeed, IsRelative, ReadsStart, _readsAgain) = (false, false, false, false);
+        Path.Clear();
+    }
+
+    protected override void Measure()
+    {
+        if (ReadsStart) Start = Channel.Read(this);
+        Way = Shape.WayOf(this);
+        Span = !IsBySpeed ? Pace : Pace > 0f ? Shape.LengthOf(this) / Pace : 0.0;
+    }
+
+    protected override void Begin()
+    {
+        var measured = Span;
+        Measure();
+        if (IsNested) Span = measured;
+        _firstStart = Start;
+    }
+
+    protected override void Show(int round, double at, bool calls)
+    {
+        if (_readsAgain) Start = Channel.Read(this);
+        _readsAgain = false;
+        Write(ValueAt(round, Span > 0.0 ? (float)(at / Span) : 1f));
+    }
+
+    protected override void ShowStart() => Write(Start);
+
+    private Vector4 ValueAt(int round, float ratio)
+    {
+        if (LoopKind == LoopKind.BackAndForth && (round & 1) == 1) ratio = 1f - ratio;
+        return Shape.At(this, ratio, LoopKind == LoopKind.AddUp ? round : 0);
+    }
+
+    private void Write(Vector4 value)
+    {
+        if (Component >= 0)
+        {
+            var whole = Channel.Read(this);
+            whole[Component] = value[Component];
+            value = whole;
+        }
+
+        Channel.Write(this, value);
+    }
+}

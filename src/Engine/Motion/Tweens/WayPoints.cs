@@ -1,0 +1,62 @@
+namespace Orvel.Engine;
+
+/// <summary>A smooth way through points, measured so that it is followed at an even pace. Seen from its start.</summary>
+internal sealed class WayPoints
+{
+    private const int StepsASection = 10;
+
+    private readonly List<Vector3> _points = [];
+
+    /// <summary>The length up to each step.</summary>
+    private readonly List<float> _lengths = [];
+
+    public float Length => _lengths.Count > 0 ? _lengths[^1] : 0f;
+
+    public Vector3 End => _points.Count > 0 ? _points[^1] : Vector3.Zero;
+
+    public void Add(Vector3 point) => _points.Add(point);
+
+    public void Clear()
+    {
+        _points.Clear();
+        _lengths.Clear();
+    }
+
+    /// <summary>Puts the start before the other points and measures the way.</summary>
+    public void Begin(Vector3 start)
+    {
+        if (_lengths.Count > 0) return;
+        for (var i = 0; i < _points.Count; i++) _points[i] -= start;
+        _points.Insert(0, Vector3.Zero);
+        var length = 0f;
+        var last = Vector3.Zero;
+        _lengths.Add(0f);
+        for (var step = 1; step <= (_points.Count - 1) * StepsASection; step++)
+        {
+            var point = PointAt((float)step / StepsASection);
+            length += Vector3.Distance(last, point);
+            _lengths.Add(length);
+            last = point;
+        }
+    }
+
+    public Vector3 At(float ratio)
+    {
+        var length = Length * Numbers.Clamp01(ratio);
+        var step = 1;
+        while (step < _lengths.Count - 1 && _lengths[step] < length) step++;
+        if (step >= _lengths.Count) return Vector3.Zero;
+        return PointAt((step - 1 + Numbers.InverseLerp(_lengths[step - 1], _lengths[step], length)) / StepsASection);
+    }
+
+    // Catmull-Rom; the points before the first and after the last are mirrored.
+    private Vector3 PointAt(float place)
+    {
+        var section = Math.Min((int)place, _points.Count - 2);
+        var t = place - section;
+        Vector3 b = _points[section], c = _points[section + 1];
+        var a = section > 0 ? _points[section - 1] : b * 2f - c;
+        var d = section + 2 < _points.Count ? _points[section + 2] : c * 2f - b;
+        return 0.5f * (b * 2f + (c - a) * t + (a * 2f - b * 5f + c * 4f - d) * (t * t) + (b * 3f - a - c * 3f + d) * (t * t * t));
+    }
+}
