@@ -1,0 +1,131 @@
+namespace Orvel.Engine;
+
+/// <summary>A moment of a <see cref="KeyCurve"/>. The slopes are those of the curve just before and just after it, in values a second.</summary>
+public readonly record struct CurveKey(float Time, float Value, float InSlope, float OutSlope, bool IsSmooth = false);
+
+/// <summary>
+/// A value over time, given by keys. Smooth keys choose their slopes so that the curve runs evenly through them and never beyond its neighbours.
+/// Before the first and after the last key it keeps their values; without keys it is 0.
+/// </summary>
+[Record]
+public sealed partial class KeyCurve
+{
+    private readonly List<CurveKey> _keys = [];
+    private bool _isSmoothed = true;
+
+    /// <summary>A curve smoothly through keys of time and value.</summary>
+    public KeyCurve(params ReadOnlySpan<(float Time, float Value)> keys)
+    {
+        foreach (var (time, value) in keys) Add(time, value);
+    }
+
+    public IReadOnlyList<CurveKey> Keys
+    {
+        get
+        {
+            Smooth();
+            return _keys;
+        }
+    }
+
+    /// <summary>The time of the last key.</summary>
+    public float EndTime => _keys.Count > 0 ? _keys[^1].Time : 0f;
+
+    /// <summary>A curve that runs straight from key to key.</summary>
+    public static KeyCurve Straight(params ReadOnlySpan<(float Time, float Value)> keys)
+    {
+        var curve = new KeyCurve();
+        for (var i = 0; i < keys.Length; i++)
+        {
+            var before = i > 0 ? Slope(keys[i - 1], keys[i]) : 0f;
+            var after = i + 1 < keys.Length ? Slope(keys[i], keys[i + 1]) : 0f;
+            curve.Add(keys[i].Time, keys[i].Value, before, after);
+        }
+
+        return curve;
+
+        static float Slope((float Time, float Value) a, (float Time, float Value) b) => (b.Value - a.Value) / (b.Time - a.Time);
+    }
+
+    /// <summary>Adds a smooth key; it replaces one at the same time.</summary>
+    public void Add(float time, float value) => Add(new CurveKey(time, value, 0f, 0f, true));
+
+    public void Add(float time, float value, float inSlope, float outSlope) => Add(new CurveKey(time, value, inSlope, outSlope));
+
+    public void Clear() => _keys.Clear();
+
+    public float Evaluate(float time)
+    {
+        if (_keys.Count == 0) return 0f;
+        Smooth();
+        var next = FirstFrom(time);
+        if (next == 0) return _keys[0].Value;
+        if (next == _keys.Count) return _keys[^1].Value;
+        return Between(_keys[next - 1], _keys[next], time);
+    }
+
+    private static float Between(in CurveKey a, in CurveKey b, float time)
+    {
+        var length = b.Time - a.Time;
+        var t = (time - a.Time) / length;
+        var rest = 1f - t;
+        return a.Value * (1f + 2f * t) * rest * rest + b.Value * (3f - 2f * t) * t * t + (a.OutSlope * rest - b.InSlope * t) * t * rest * length;
+    }
+
+    private void Add(in CurveKey key)
+    {
+        var at = FirstFrom(key.Time);
+        if (at < _keys.Count && _keys[at].Time == key.Time) _keys[at] = key;
+        else _keys.Insert(at, key);
+        _isSmoothed = false;
+    }
+
+    /// <summary>The first key that isn't before a time, or the number of keys.</summary>
+    private int FirstFrom(float time)
+    {
+        int from = 0, to = _keys.Count;
+        while (from < to)
+        {
+            var middle = (from + to) / 2;
+            if (_keys[middle].Time < time) from = middle + 1;
+            else to = middle;
+        }
+
+        return from;
+    }
+
+    private void Smooth()
+    {
+        if (_isSmoothed) return;
+        _isSmoothed = true;
+        var last = _keys.Count - 1;
+        if (last < 1) return;
+        for (var i = 0; i <= last; i++) SetSlope(i, EvenSlope(i, last));
+        // The ends bend on as the curve does next to them, so that three points of a throw give a throw.
+        SetSlope(0, Limit(2f * SlopeAfter(0) - _keys[1].InSlope, SlopeAfter(0), SlopeAfter(0)));
+        SetSlope(last, Limit(2f * SlopeAfter(last - 1) - _keys[last - 1].OutSlope, SlopeAfter(last - 1), SlopeAfter(last - 1)));
+    }
+
+    private float EvenSlope(int key, int last)
+    {
+        if (key == 0) return SlopeAfter(0);
+        if (key == last) return SlopeAfter(last - 1);
+        CurveKey before = _keys[key - 1], after = _keys[key + 1];
+        return Limit((after.Value - before.Value) / (after.Time - before.Time), SlopeAfter(key - 1), SlopeAfter(key));
+    }
+
+    private float SlopeAfter(int key) => (_keys[key + 1].Value - _keys[key].Value) / (_keys[key + 1].Time - _keys[key].Time);
+
+    private void SetSlope(int key, float slope)
+    {
+        if (_keys[key].IsSmooth) _keys[key] = _keys[key] with { InSlope = slope, OutSlope = slope };
+    }
+
+    // Flat at a peak, and never so steep that the curve would shoot past a key.
+    private static float Limit(float slope, float before, float after)
+    {
+        if (before * after <= 0f) return 0f;
+        var steepest = 3f * MathF.Min(MathF.Abs(before), MathF.Abs(after));
+        return before > 0f ? Math.Clamp(slope, 0f, steepest) : Math.Clamp(slope, -steepest, 0f);
+    }
+}
