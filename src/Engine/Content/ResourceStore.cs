@@ -23,7 +23,7 @@ public sealed class ResourceStore : IContentSource
     public void Register<T>(string path, Func<T> build) where T : class
     {
         if (!IsAllowed(path)) throw new ArgumentException($"\"{path}\" is no resource path: it has no root, no \"..\" and no \"\\\".", nameof(path));
-        var entries = EntriesAt(path) ?? (_entries[path] = []);
+        if (!_entries.TryGetValue(path, out var entries)) _entries.Add(path, entries = []);
         if (entries.Exists(entry => entry.Kind == typeof(T))) throw new ArgumentException($"There is a {typeof(T).Name} at \"{path}\" already.", nameof(path));
         entries.Add(new ContentEntry(path, typeof(T), build));
     }

@@ -57,7 +57,7 @@ public sealed class GameEngine : IDisposable
         Scenes = new SceneStore(Hooks);
         foreach (var register in options.Hooks) register(Hooks);
         AddSteps();
-        EngineShaders.Register(Resources);
+        PictureContent.Register(Resources);
     }
 
     public static GameEngine Current => s_current ??
@@ -151,6 +151,7 @@ public sealed class GameEngine : IDisposable
         Loop.Append<Phases.Late>(typeof(FrameCalls), Calls.CallLateFrames);
         Loop.Append<Phases.Destructions>(typeof(EngineObject), EndDestroyed);
         Loop.Append<Phases.Pictures>(typeof(SoundSystem), Sound.EndFrame);
+        Loop.Append<Phases.Rigs>(typeof(CameraRigs), Pictures.Rigs.Update);
         Loop.Append<Phases.Pictures>(typeof(PictureStudio), Pictures.DrawFrame);
         Loop.Append<Phases.End>(typeof(RoutineRunner), Routines.ResumeAtFrameEnd);
         Loop.Append<Phases.End>(typeof(PreferenceStore), Preferences.WriteWhenDue);

@@ -42,7 +42,7 @@ public abstract class Component : EngineObject
     internal void Attach(SceneObject owner) => _sceneObject = owner;
 
     /// <summary>Brings the component in line with its object, which woke or fell asleep.</summary>
-    internal void Follow()
+    internal void KeepUp()
     {
         if (HasEnded) return;
         if (!SceneObject.IsAwake)

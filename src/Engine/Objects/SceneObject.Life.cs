@@ -64,7 +64,7 @@ public sealed partial class SceneObject
         var start = walk.Count;
         var above = Transform.Parent?.SceneObject;
         Spread(above?.IsActive ?? true, above?._isEnding ?? false, scene, walk);
-        Tell(walk, start, static component => component.Follow());
+        Tell(walk, start, static component => component.KeepUp());
     }
 
     /// <summary>Ends the tree: all of it falls asleep, then hears of its end while it still reads as existing, then reads as missing.</summary>

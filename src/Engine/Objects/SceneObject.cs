@@ -71,7 +71,7 @@ public sealed partial class SceneObject : EngineObject
         foreach (var needed in component.Kind.Needs)
             if (Get(needed) is null) Add(needed);
         AddAsleep(component);
-        if (IsAwake) component.Follow();
+        if (IsAwake) component.KeepUp();
         return component;
     }
 }

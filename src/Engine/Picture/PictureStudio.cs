@@ -34,6 +34,8 @@ public sealed class PictureStudio : IDisposable
     /// <summary>Figures of the last frame, for developers.</summary>
     public PictureFigures Figures { get; } = new();
 
+    internal CameraRigs Rigs { get; } = new();
+
     internal RendererList Renderers { get; } = new();
 
     internal TemporaryTextures Temporaries { get; } = new();

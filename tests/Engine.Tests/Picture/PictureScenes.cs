@@ -6,7 +6,7 @@ internal static class PictureScenes
     public const int Width = 1280;
     public const int Height = 720;
 
-    public static readonly (string Name, Action Build)[] All = [("toys", Toys), ("two-cameras", TwoCameras)];
+    public static readonly (string Name, Action Build)[] All = [("toys", Toys), ("two-cameras", TwoCameras), ("effects", Effects)];
 
     private static void Toys()
     {
@@ -21,6 +21,119 @@ internal static class PictureScenes
         AddToys();
         AddCamera(new Vector3(0f, 2.6f, -4.6f), new Vector3(0f, 0.5f, 0f)).Viewport = new Rect(0f, 0f, 0.5f, 1f);
         AddCamera(new Vector3(4f, 1.2f, 1.6f), new Vector3(0f, 0.5f, 0f)).Viewport = new Rect(0.5f, 0f, 0.5f, 1f);
+    }
+
+    // Blending, facing, textures drawn by other cameras, a mirror, replacement by tag, image effects.
+    private static void Effects()
+    {
+        AddLight();
+        AddToys();
+        var camera = AddCamera(new Vector3(0f, 2.6f, -4.6f), new Vector3(0f, 0.5f, 0f));
+        camera.SceneObject.Add<BloomEffect>();
+        AddGlow(camera.CullingMask);
+        AddTags();
+
+        var top = AddCamera(new Vector3(0f, 8f, 0f), Vector3.Zero);
+        (top.IsOrthographic, top.OrthographicSize, top.Enabled) = (true, 2.4f, false);
+        top.TargetTexture = new RenderTexture(512, 512);
+        top.Render();
+        var map = top.TargetTexture;
+
+        top.TargetTexture = new RenderTexture(256, 256, 0);
+        (top.Clear, top.ReplacementShader, top.ReplacementTag) = (CameraClear.Color, new Shader("Kinds", KindsShader), "Kind");
+        top.Render();
+        var kinds = top.TargetTexture;
+
+        var face = AddInterface();
+        AddSquare("Map", map, new Vector3(-560f, 250f, 5f), 220f);
+        AddSquare("Kinds", kinds, new Vector3(-330f, 250f, 5f), 220f);
+        AddSquare("Behind", null, new Vector3(420f, 260f, 6f), 160f).SharedMaterial!.Color = Color.FromHex("#2FB4FFC0");
+        AddSquare("Before", null, new Vector3(480f, 220f, 4f), 160f).SharedMaterial!.Color = Color.FromHex("#FF8A1EC0");
+        face.SceneObject.Layer = 5;
+    }
+
+    private const string KindsShader = """
+        blend add
+        depth off
+        versions Track Toy
+        --- pixel
+        vec4 pixel() {
+        #ifdef VERSION_Track
+            return vec4(0.0, 0.0, 1.0, 1.0);
+        #else
+            return vec4(1.0, 0.0, 0.0, 1.0);
+        #endif
+        }
+        """;
+
+    private static void AddTags()
+    {
+        foreach (var (name, kind) in new[] { ("Floor", "Track"), ("Car", "Toy") })
+            SceneObject.Find(name)!.Get<MeshRenderer>()!.Material!.SetTag("Kind", kind);
+    }
+
+    private static Camera AddInterface()
+    {
+        var camera = new SceneObject("Interface") { Layer = 5 }.Add<Camera>();
+        (camera.IsOrthographic, camera.OrthographicSize, camera.Clear, camera.CullingMask, camera.Depth) = (true, 384f, CameraClear.Depth, 1 << 5, 10f);
+        return camera;
+    }
+
+    private static MeshRenderer AddSquare(string name, Texture? texture, Vector3 at, float size)
+    {
+        var square = new SceneObject(name) { Layer = 5 }.Add<MeshRenderer>();
+        square.Mesh = new Mesh
+        {
+            Vertices = [new(-0.5f, -0.5f, 0f), new(-0.5f, 0.5f, 0f), new(0.5f, 0.5f, 0f), new(0.5f, -0.5f, 0f)],
+            UVs = [Vector2.Zero, Vector2.UnitY, Vector2.One, Vector2.UnitX],
+            Triangles = [[0, 1, 2, 0, 2, 3]],
+        };
+        square.SharedMaterial = new Material(Shader.Find("Engine/Sprite")!) { MainTexture = texture };
+        square.Transform.Position = at;
+        square.Transform.LocalScale = new Vector3(size);
+        return square;
+    }
+
+    // Sparks that face the camera and a ribbon that shows its broad side.
+    private static void AddGlow(int seed)
+    {
+        var dot = new Texture2D(32, 32);
+        for (var y = 0; y < 32; y++)
+            for (var x = 0; x < 32; x++)
+                dot.SetPixel(x, y, Color.White.WithAlpha(MathF.Max(0f, 1f - Vector2.Distance(new Vector2(x, y), new Vector2(15.5f)) / 15f)));
+        var glow = new Material(Shader.Find("Engine/Additive")!) { MainTexture = dot };
+        var sparks = new SceneObject("Sparks").Add<MeshRenderer>();
+        sparks.SharedMaterial = glow;
+        sparks.Mesh = new Mesh { Facing = MeshFacing.Camera };
+        var random = new RandomSource((ulong)seed);
+        var (vertices, corners, uvs, colors, triangles) = (new List<Vector3>(), new List<Vector3>(), new List<Vector2>(), new List<Color>(), new List<int>());
+        for (var i = 0; i < 40; i++)
+        {
+            var (middle, size) = (random.InsideSphere() * 0.8f + new Vector3(0f, 1.7f, 0f), random.Range(0.05f, 0.14f));
+            foreach (var corner in new[] { -Vector2.One, new Vector2(-1f, 1f), Vector2.One, new Vector2(1f, -1f) })
+            {
+                vertices.Add(middle);
+                corners.Add(new Vector3(corner * size, 0f));
+                uvs.Add((corner + Vector2.One) / 2f);
+                colors.Add(Color.FromHex("#FFD23F"));
+            }
+
+            foreach (var index in new[] { 0, 1, 2, 0, 2, 3 }) triangles.Add(i * 4 + index);
+        }
+
+        (sparks.Mesh.Vertices, sparks.Mesh.Normals, sparks.Mesh.UVs, sparks.Mesh.Colors) = ([.. vertices], [.. corners], [.. uvs], [.. colors]);
+        sparks.Mesh.Triangles = [[.. triangles]];
+
+        var ribbon = new SceneObject("Ribbon").Add<MeshRenderer>();
+        ribbon.SharedMaterial = new Material(Shader.Find("Engine/Sprite")!) { Color = Color.FromHex("#FF4FA3") };
+        var along = new Vector3(0.08f, 0f, 0f);
+        ribbon.Mesh = new Mesh
+        {
+            Facing = MeshFacing.Ribbon,
+            Vertices = [new(-2f, 1.6f, 1f), new(-2f, 1.6f, 1f), new(2f, 1.6f, 1f), new(2f, 1.6f, 1f)],
+            Normals = [along, -along, along, -along],
+            Triangles = [[0, 1, 2, 2, 1, 3]],
+        };
     }
 
     private static Camera AddCamera(Vector3 from, Vector3 to)

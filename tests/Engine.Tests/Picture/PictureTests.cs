@@ -21,6 +21,12 @@ public sealed class PictureTests
         var both = Read(folder.Path, "two-cameras");
         AssertColor("#EC4E65", both, 280, 390);
         AssertColor("#70C850", both, 900, 500);
+        var effects = Read(folder.Path, "effects");
+        AssertColor("#0000FF", effects, 250, 200);  // only the floor's version of a replacement shader
+        AssertColor("#FF00FF", effects, 332, 125);  // the car's added to it
+        AssertColor("#349DEC", effects, 980, 180);  // the square behind
+        AssertColor("#CA8C4B", effects, 1060, 140); // the one in front covers it
+        AssertColor("#FF59B5", effects, 450, 106);  // a ribbon, with its glow
     }
 
     private static Texture2D Read(string folder, string name) =>

@@ -15,6 +15,7 @@ public sealed class WindowHost : IDisposable
     public WindowHost(GameEngine engine, WindowOptions options)
     {
         _engine = engine;
+        _hasSound = options.IsUnseen;
         _window = new NativeWindow(options);
         _events = new WindowEvents(engine, _window, options);
         _events.Fit();

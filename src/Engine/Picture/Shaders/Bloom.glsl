@@ -17,7 +17,8 @@ vec3 soft(float reach) {
 vec4 pixel() {
 #if PASS == 0
     vec3 seen = soft(1.0);
-    float bright = max(seen.r, max(seen.g, seen.b));
+    // Strong colours count less than white: a red toy is no lamp.
+    float bright = max(seen.r, max(seen.g, seen.b)) * 0.5 + dot(seen, vec3(1.0 / 6.0));
     float knee = clamp(bright - _Filter.y, 0.0, _Filter.z);
     knee = knee * knee * _Filter.w;
     return vec4(seen * max(knee, bright - _Filter.x) / max(bright, 0.00001), 1.0);

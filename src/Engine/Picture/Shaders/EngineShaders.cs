@@ -3,14 +3,23 @@ using System.Reflection;
 
 namespace Orvel.Engine;
 
-/// <summary>The shaders that come with the engine, found under "Shaders/Engine/".</summary>
+/// <summary>The shaders that come with the engine, found under "Shaders/Engine/", and those that lie as files in the content's folder "Shaders".</summary>
 internal static class EngineShaders
 {
-    private static readonly string[] s_names = ["Lit", "Unlit", "Sprite", "Additive", "Multiply", "Text", "Sky", "Copy", "Bloom", "Shadow"];
+    private static readonly string[] s_names = ["Lit", "Unlit", "Sprite", "Additive", "Multiply", "Text", "Sky", "Copy", "Bloom", "ImageMultiply", "Shadow"];
 
     public static void Register(ResourceStore resources)
     {
         foreach (var name in s_names) resources.Register("Shaders/Engine/" + name, () => new Shader("Engine/" + name, Read(name)));
+        resources.ReadFiles(".glsl", static (name, file) => new Shader(NameOf(name, file), File.ReadAllText(file)));
+    }
+
+    // A shader's name is its path in the folder "Shaders".
+    private static string NameOf(string name, string file)
+    {
+        var path = file.Replace('\\', '/');
+        var start = path.LastIndexOf("/Shaders/", StringComparison.Ordinal);
+        return start < 0 ? name : path[(start + 9)..^Path.GetExtension(path).Length];
     }
 
     /// <summary>One of the texts beside this file.</summary>

@@ -1,0 +1,70 @@
+namespace Orvel.Engine;
+
+/// <summary>What the offset of a following camera goes by.</summary>
+public enum RigBinding
+{
+    /// <summary>The target's own axes: the camera goes along in loops and rolls.</summary>
+    Target,
+
+    /// <summary>The target's direction on the ground, with the rig's up.</summary>
+    TargetHeading,
+
+    World,
+}
+
+/// <summary>Stands at an offset from what the camera follows.</summary>
+public partial class RigFollow : RigPosition
+{
+    /// <summary>Units to the right, upwards and forward of the target.</summary>
+    [Copied] public Vector3 FollowOffset = new(0f, 1.5f, -4f);
+
+    [Copied] public RigBinding Binding = RigBinding.TargetHeading;
+
+    /// <summary>Seconds in which the camera catches up to the side, upwards and forward; 0 for at once.</summary>
+    [Copied] public Vector3 Damping = new(0.4f, 0.4f, 0.4f);
+
+    /// <summary>Seconds in which it swings round behind a target that turns.</summary>
+    [Copied] public float TurnDamping = 0.4f;
+
+    private Quaternion _turn = Quaternion.Identity;
+
+    protected override void Move(VirtualCamera camera, Transform target, ref RigState state, in RigMoment moment)
+    {
+        _turn = Quaternion.Slerp(_turn, TurnOf(target, state.ReferenceUp), moment.Damp(TurnDamping));
+        var way = target.Position + _turn.Rotate(OffsetFor(moment)) - state.RawPosition;
+        var along = Quaternion.Conjugate(_turn).Rotate(way);
+        state.RawPosition += _turn.Rotate(moment.Damp(along, Damping));
+    }
+
+    /// <summary>The offset at this moment.</summary>
+    protected virtual Vector3 OffsetFor(in RigMoment moment) => FollowOffset;
+
+    private Quaternion TurnOf(Transform target, Vector3 up)
+    {
+        if (Binding == RigBinding.Target) return target.Rotation;
+        if (Binding == RigBinding.World) return Quaternion.Identity;
+        var forward = target.Forward;
+        forward -= up * Vector3.Dot(forward, up);
+        return forward.LengthSquared() < 1e-6f ? _turn : Rotations.Look(forward, up);
+    }
+}
+
+/// <summary>Circles around what the camera follows.</summary>
+public sealed partial class RigOrbit : RigFollow
+{
+    /// <summary>The direction from which the camera looks when the axis is at 0, in degrees about the up direction.</summary>
+    [Copied] public float Heading;
+
+    /// <summary>How far the camera has gone round, in degrees.</summary>
+    [Copied] public float AxisValue;
+
+    /// <summary>How fast it goes round, in degrees a second; used up by each update.</summary>
+    public float AxisInput { get; set; }
+
+    protected override Vector3 OffsetFor(in RigMoment moment)
+    {
+        AxisValue = Numbers.Repeat(AxisValue + AxisInput * (moment.IsCut ? 0f : moment.DeltaTime), 360f);
+        AxisInput = 0f;
+        return Rotations.FromEuler(0f, Heading + AxisValue, 0f).Rotate(FollowOffset);
+    }
+}

@@ -1,0 +1,58 @@
+namespace Orvel.Engine;
+
+/// <summary>The steps in which a virtual camera finds its view; after each one corrections may be added.</summary>
+public enum RigStage
+{
+    Position,
+    Aim,
+    Final,
+}
+
+/// <summary>What a virtual camera sees from: its own finding and the corrections on top.</summary>
+public struct RigState
+{
+    /// <summary>Where the camera stands before corrections.</summary>
+    public Vector3 RawPosition;
+
+    public Quaternion RawRotation;
+
+    public Vector3 PositionCorrection;
+
+    /// <summary>Turns about the camera's own axes.</summary>
+    public Quaternion RotationCorrection;
+
+    /// <summary>The direction that counts as up.</summary>
+    public Vector3 ReferenceUp;
+
+    public float FieldOfView;
+
+    public float OrthographicSize;
+
+    public readonly Vector3 Position => RawPosition + PositionCorrection;
+
+    public readonly Quaternion Rotation => Quaternion.Normalize(RawRotation * RotationCorrection);
+
+    /// <summary>The view between two others.</summary>
+    public static RigState Blend(in RigState from, in RigState to, float ratio) => new()
+    {
+        RawPosition = Vector3.Lerp(from.RawPosition, to.RawPosition, ratio),
+        RawRotation = Quaternion.Slerp(from.RawRotation, to.RawRotation, ratio),
+        PositionCorrection = Vector3.Lerp(from.PositionCorrection, to.PositionCorrection, ratio),
+        RotationCorrection = Quaternion.Slerp(from.RotationCorrection, to.RotationCorrection, ratio),
+        ReferenceUp = Vector3.Lerp(from.ReferenceUp, to.ReferenceUp, ratio),
+        FieldOfView = Numbers.Lerp(from.FieldOfView, to.FieldOfView, ratio),
+        OrthographicSize = Numbers.Lerp(from.OrthographicSize, to.OrthographicSize, ratio),
+    };
+}
+
+/// <summary>What a step of a virtual camera can ask about the moment.</summary>
+/// <param name="DeltaTime">Seconds since the camera's last update.</param>
+/// <param name="IsCut">True when the camera starts afresh and must jump to where it belongs.</param>
+/// <param name="Aspect">Width by height of the picture.</param>
+public readonly record struct RigMoment(float DeltaTime, bool IsCut, float Aspect)
+{
+    /// <summary>The part of a way that is covered in this step when 99 hundredths of it take the given seconds; all of it for 0.</summary>
+    public float Damp(float seconds) => IsCut || seconds <= 0f ? 1f : 1f - MathF.Pow(0.01f, DeltaTime / seconds);
+
+    public Vector3 Damp(Vector3 way, Vector3 seconds) => new(way.X * Damp(seconds.X), way.Y * Damp(seconds.Y), way.Z * Damp(seconds.Z));
+}
