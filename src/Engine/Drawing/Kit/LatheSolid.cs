@@ -70,16 +70,16 @@ internal static class LatheSolid
         for (var i = 0; i < sides; i++)
         {
             var next = (i + 1) % sides;
-            solid.AddFace(bevel, below[i % below.Length], above[i % above.Length], above[next % above.Length], below[next % below.Length]);
+            solid.AddSide(bevel, below[i % below.Length], above[i % above.Length], above[next % above.Length], below[next % below.Length]);
         }
     }
 
     private static void Close(Solid solid, int[][] rows)
     {
-        if (rows[0].Length > 1) solid.AddFace(false, rows[0]);
+        if (rows[0].Length > 1) solid.AddSide(false, rows[0]);
         if (rows[^1].Length <= 1) return;
         var top = (int[])rows[^1].Clone();
         Array.Reverse(top);
-        solid.AddFace(false, top);
+        solid.AddSide(false, top);
     }
 }

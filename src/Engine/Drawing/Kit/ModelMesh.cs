@@ -37,7 +37,7 @@ internal sealed class ModelMesh
         var points = new List<Vector3>(part.Solid.Points.Count);
         foreach (var point in part.Solid.Points) points.Add(Vector3.Transform(point, place));
         var isMirrored = place.GetDeterminant() < 0f;
-        var faces = part.Solid.Faces;
+        var faces = part.Solid.Sides;
         var areas = new Vector3[faces.Count];
         for (var i = 0; i < areas.Length; i++) areas[i] = Solid.Area(faces[i], points) * (isMirrored ? -1f : 1f);
         var sidesOf = FindSides(points.Count, faces);
@@ -73,7 +73,7 @@ internal sealed class ModelMesh
         }
     }
 
-    private static List<int>[] FindSides(int pointCount, List<Face> faces)
+    private static List<int>[] FindSides(int pointCount, List<Side> faces)
     {
         var sidesOf = new List<int>[pointCount];
         for (var i = 0; i < pointCount; i++) sidesOf[i] = [];
@@ -82,7 +82,7 @@ internal sealed class ModelMesh
         return sidesOf;
     }
 
-    private static Vector3 Shade(List<Face> faces, Vector3[] areas, List<int> sides, int face, float smoothAngle)
+    private static Vector3 Shade(List<Side> faces, Vector3[] areas, List<int> sides, int face, float smoothAngle)
     {
         var own = Vector3.Normalize(areas[face]);
         var sum = own * 1e-9f;

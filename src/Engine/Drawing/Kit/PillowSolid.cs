@@ -29,8 +29,8 @@ internal static class PillowSolid
         for (var i = 1; i < count; i++)
             for (var j = 1; j < count; j++)
             {
-                if (side > 0) solid.AddFace(false, rows[i - 1, j - 1], rows[i, j - 1], rows[i, j], rows[i - 1, j]);
-                else solid.AddFace(false, rows[i - 1, j - 1], rows[i - 1, j], rows[i, j], rows[i, j - 1]);
+                if (side > 0) solid.AddSide(false, rows[i - 1, j - 1], rows[i, j - 1], rows[i, j], rows[i - 1, j]);
+                else solid.AddSide(false, rows[i - 1, j - 1], rows[i - 1, j], rows[i, j], rows[i, j - 1]);
             }
     }
 

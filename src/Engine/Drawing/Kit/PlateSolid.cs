@@ -49,13 +49,13 @@ internal static class PlateSolid
     private static void AddSides(Solid solid, Corner at, Corner next)
     {
         Rim first = at.First, second = at.Second.Or(first), inner = at.Inner.Or(first), nextFirst = next.First, nextInner = next.Inner.Or(nextFirst);
-        solid.AddFace(false, second.Front, second.Back, nextFirst.Back, nextFirst.Front);
-        solid.AddFace(true, second.Front, nextFirst.Front, nextInner.Front, inner.Front);
-        solid.AddFace(true, second.Back, inner.Back, nextInner.Back, nextFirst.Back);
+        solid.AddSide(false, second.Front, second.Back, nextFirst.Back, nextFirst.Front);
+        solid.AddSide(true, second.Front, nextFirst.Front, nextInner.Front, inner.Front);
+        solid.AddSide(true, second.Back, inner.Back, nextInner.Back, nextFirst.Back);
         if (!at.Second.IsThere) return;
-        solid.AddFace(true, first.Front, first.Back, second.Back, second.Front);
-        solid.AddFace(true, first.Front, second.Front, inner.Front);
-        solid.AddFace(true, first.Back, inner.Back, second.Back);
+        solid.AddSide(true, first.Front, first.Back, second.Back, second.Front);
+        solid.AddSide(true, first.Front, second.Front, inner.Front);
+        solid.AddSide(true, first.Back, inner.Back, second.Back);
     }
 
     private static void AddCaps(Solid solid, Corner[] corners)
@@ -68,8 +68,8 @@ internal static class PlateSolid
             back[^(i + 1)] = rim.Back;
         }
 
-        solid.AddFace(false, front);
-        solid.AddFace(false, back);
+        solid.AddSide(false, front);
+        solid.AddSide(false, back);
     }
 
     /// <summary>One corner of the outline: where its cut begins and ends, and where the flat faces begin.</summary>

@@ -3,14 +3,14 @@ namespace Orvel.Engine;
 /// <summary>One flat side of a solid, its corners clockwise as seen from outside.</summary>
 /// <param name="Corners">Places in the list of points.</param>
 /// <param name="IsBevel">Bevels take over the shading of the sides they join, which makes them look round.</param>
-internal readonly record struct Face(int[] Corners, bool IsBevel = false);
+internal readonly record struct Side(int[] Corners, bool IsBevel = false);
 
 /// <summary>Points and the sides between them, before they become triangles.</summary>
 internal sealed class Solid
 {
     public List<Vector3> Points { get; } = [];
 
-    public List<Face> Faces { get; } = [];
+    public List<Side> Sides { get; } = [];
 
     public int Add(Vector3 point)
     {
@@ -19,24 +19,24 @@ internal sealed class Solid
     }
 
     /// <summary>Adds a side; corners that coincide are counted once, and what has fewer than three is no side.</summary>
-    public void AddFace(bool bevel, params ReadOnlySpan<int> corners)
+    public void AddSide(bool bevel, params ReadOnlySpan<int> corners)
     {
         Span<int> kept = corners.Length <= 64 ? stackalloc int[corners.Length] : new int[corners.Length];
         var count = 0;
         foreach (var corner in corners)
             if (count == 0 || kept[count - 1] != corner) kept[count++] = corner;
         while (count > 1 && kept[count - 1] == kept[0]) count--;
-        if (count >= 3) Faces.Add(new Face(kept[..count].ToArray(), bevel));
+        if (count >= 3) Sides.Add(new Side(kept[..count].ToArray(), bevel));
     }
 
     /// <summary>Turns every side round, for solids that were made inside out.</summary>
     public void Flip()
     {
-        foreach (var face in Faces) Array.Reverse(face.Corners);
+        foreach (var face in Sides) Array.Reverse(face.Corners);
     }
 
     /// <summary>The direction of a side with the length of its doubled area.</summary>
-    public static Vector3 Area(Face face, List<Vector3> points)
+    public static Vector3 Area(Side face, List<Vector3> points)
     {
         var sum = Vector3.Zero;
         var origin = points[face.Corners[0]];
@@ -49,7 +49,7 @@ internal sealed class Solid
     public float Volume()
     {
         var sum = 0f;
-        foreach (var face in Faces)
+        foreach (var face in Sides)
         {
             var origin = Points[face.Corners[0]];
             sum += Vector3.Dot(origin, Area(face, Points));

@@ -58,16 +58,16 @@ internal static class SweepSolid
         for (var i = 0; i < count; i++)
         {
             var next = (i + 1) % count;
-            solid.AddFace(false, from[i % from.Length], to[i % to.Length], to[next % to.Length], from[next % from.Length]);
+            solid.AddSide(false, from[i % from.Length], to[i % to.Length], to[next % to.Length], from[next % from.Length]);
         }
     }
 
     private static void Close(Solid solid, int[] first, int[] last)
     {
-        if (first.Length > 2) solid.AddFace(false, first);
+        if (first.Length > 2) solid.AddSide(false, first);
         if (last.Length <= 2) return;
         var end = (int[])last.Clone();
         Array.Reverse(end);
-        solid.AddFace(false, end);
+        solid.AddSide(false, end);
     }
 }

@@ -1,0 +1,28 @@
+namespace Orvel.Engine;
+
+/// <summary>The corners of the triangles of flat pieces with four corners each: lower left, upper left, upper right, lower right.</summary>
+internal static class QuadIndices
+{
+    private static int[] s_corners = Make(64);
+
+    /// <summary>A shared list for at least so many pieces; how many count is up to the mesh.</summary>
+    public static int[] For(int pieces)
+    {
+        var corners = s_corners;
+        return corners.Length >= pieces * 6 ? corners : s_corners = Make(Math.Max(pieces, corners.Length / 3));
+    }
+
+    private static int[] Make(int pieces)
+    {
+        var corners = new int[pieces * 6];
+        for (var i = 0; i < pieces; i++)
+        {
+            var at = i * 6;
+            var first = i * 4;
+            (corners[at], corners[at + 1], corners[at + 2]) = (first, first + 1, first + 2);
+            (corners[at + 3], corners[at + 4], corners[at + 5]) = (first, first + 2, first + 3);
+        }
+
+        return corners;
+    }
+}

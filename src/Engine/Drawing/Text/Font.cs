@@ -1,0 +1,23 @@
+namespace Orvel.Engine;
+
+/// <summary>A way to draw letters. All fonts share the house's shapes and the system's letters for other scripts; they differ in weight.</summary>
+public sealed class Font : EngineObject
+{
+    private static readonly PerEngine<Font> s_rounded = new(static () => new Font("Rounded"));
+    private static readonly PerEngine<Font> s_plain = new(static () => new Font("Plain", -0.024f));
+
+    public Font(string name, float weight = 0f)
+    {
+        Name = name;
+        Weight = weight;
+    }
+
+    /// <summary>The thick and friendly letters of titles, buttons and numbers.</summary>
+    public static Font Rounded => s_rounded.Value;
+
+    /// <summary>The same letters with a finer pen, for longer texts.</summary>
+    public static Font Plain => s_plain.Value;
+
+    /// <summary>How far each edge moves outwards, as a part of the font size; −0.05 to 0.05 look well.</summary>
+    public float Weight { get; }
+}

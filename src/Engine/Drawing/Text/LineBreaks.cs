@@ -1,0 +1,43 @@
+namespace Orvel.Engine;
+
+/// <summary>Finds where a line that is too long goes on below.</summary>
+internal static class LineBreaks
+{
+    /// <summary>The end of the longest piece that fits; at least one character.</summary>
+    public static int Find(RichText text, LineWriter writer, int start, int end, float width)
+    {
+        if (writer.Measure(start, end) <= width) return end;
+        var best = -1;
+        for (var i = start + 1; i < end; i++)
+        {
+            if (!CanBreak(text.Characters, i)) continue;
+            if (writer.Measure(start, WithoutBlanks(text.Characters, start, i)) > width) break;
+            best = i;
+        }
+
+        if (best > 0) return best;
+        // A single word that is too long breaks anywhere.
+        best = start + 1;
+        while (best + 1 < end && !CanBreak(text.Characters, best) && writer.Measure(start, best + 1) <= width) best++;
+        return best < end && char.IsLowSurrogate(text.Characters[best]) ? best + 1 : best;
+    }
+
+    private static int WithoutBlanks(ReadOnlySpan<char> text, int start, int end)
+    {
+        while (end > start && text[end - 1] == ' ') end--;
+        return end;
+    }
+
+    private static bool CanBreak(ReadOnlySpan<char> text, int at)
+    {
+        char before = text[at - 1], after = text[at];
+        if (after == ' ') return before != ' ';
+        if (before is ' ' or '\u200B' or '-' or '–' or '—') return true;
+        return (IsIdeograph(before) || IsIdeograph(after)) && !ClosesWord(after) && before is not ('「' or '『' or '（' or '《');
+    }
+
+    private static bool IsIdeograph(char character) => character is >= '\u3040' and <= '\u30FF' or >= '\u3400' and <= '\u9FFF' or >= '\uF900' and <= '\uFAFF';
+
+    private static bool ClosesWord(char character) => character is '、' or '。' or '，' or '．' or '！' or '？' or '」' or '』' or '）' or '》' or 'ー' or '：' or '；' ||
+        char.IsPunctuation(character);
+}

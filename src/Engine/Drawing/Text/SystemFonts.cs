@@ -1,0 +1,112 @@
+using System.IO;
+
+namespace Orvel.Engine;
+
+/// <summary>Finds fonts in the system's usual folders, for characters that the house's letters lack. Looks for them only when one is needed.</summary>
+internal sealed class SystemFonts(IReadOnlyList<string> folders) : IDisposable
+{
+    // Fonts whose names hold such words are asked first, the earliest words before all.
+    private static readonly string[] s_liked = ["rounded", "notosans", "sourcehan", "dejavusans", "segoeui", "arial", "pingfang", "hiragino", "yugoth", "meiryo", "msyh", "malgun", "nirmala", "droidsans", "sans"];
+    private static readonly string[] s_disliked = ["mono", "serif", "italic", "oblique", "condensed", "light", "thin", "math", "emoji", "symbol"];
+
+    // A script's own fonts tell so in their names; looking there first saves opening all others.
+    private static readonly (int First, int Last, string[] Words)[] s_scripts =
+    [
+        (0x0530, 0x058F, ["armenian"]), (0x0590, 0x05FF, ["hebrew"]), (0x0600, 0x08FF, ["sansarabic", "kufi", "arabic", "geeza"]),
+        (0x0900, 0x097F, ["devanagari", "nirmala", "kohinoor", "mangal"]), (0x0980, 0x09FF, ["bengali"]), (0x0A00, 0x0A7F, ["gurmukhi"]),
+        (0x0A80, 0x0AFF, ["gujarati"]), (0x0B80, 0x0BFF, ["tamil"]), (0x0C00, 0x0C7F, ["telugu"]), (0x0E00, 0x0E7F, ["thai", "leelaw", "thonburi"]),
+        (0x10A0, 0x10FF, ["georgian"]), (0x1780, 0x17FF, ["khmer"]), (0x3040, 0x30FF, ["cjk", "jp", "yugoth", "meiryo", "hiragino", "gothic"]),
+        (0xAC00, 0xD7AF, ["cjk", "kr", "malgun", "nanum", "sdgothic"]), (0x2E80, 0x9FFF, ["cjk", "sc", "msyh", "pingfang", "wqy", "fallback"]),
+    ];
+
+    private readonly Dictionary<int, SystemFace?> _byCharacter = [];
+    private readonly List<SystemFace> _open = [];
+    private List<string>? _files;
+
+    /// <summary>The folders in which Linux, Windows and macOS keep fonts.</summary>
+    public static IReadOnlyList<string> UsualFolders()
+    {
+        var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
+        var local = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData);
+        if (OperatingSystem.IsWindows())
+            return [Environment.GetFolderPath(Environment.SpecialFolder.Fonts), Path.Combine(local, "Microsoft", "Windows", "Fonts")];
+        if (OperatingSystem.IsMacOS()) return ["/System/Library/Fonts", "/Library/Fonts", Path.Combine(home, "Library", "Fonts")];
+        return ["/usr/share/fonts", "/usr/local/share/fonts", Path.Combine(local, "fonts"), Path.Combine(home, ".fonts")];
+    }
+
+    public SystemFace this[int id] => _open[id - 1];
+
+    /// <summary>The best font that has the character, or null.</summary>
+    public SystemFace? Find(int character)
+    {
+        if (_byCharacter.TryGetValue(character, out var face)) return face;
+        foreach (var open in _open)
+            if (face is null && open.Has(character)) face = open;
+        face ??= OpenNext(character);
+        _byCharacter.Add(character, face);
+        return face;
+    }
+
+    public void Dispose()
+    {
+        foreach (var face in _open) face.Dispose();
+        _open.Clear();
+        _byCharacter.Clear();
+        _files = null;
+    }
+
+    private SystemFace? OpenNext(int character)
+    {
+        _files ??= ListFiles();
+        foreach (var (first, last, words) in s_scripts)
+        {
+            if (character < first || character > last) continue;
+            foreach (var word in words)
+                if (OpenFirst(character, word) is { } face) return face;
+        }
+
+        return OpenFirst(character, "");
+    }
+
+    private SystemFace? OpenFirst(int character, string word)
+    {
+        for (var i = 0; i < _files!.Count; i++)
+        {
+            var path = _files[i];
+            if (!Path.GetFileName(path.AsSpan()).Contains(word, StringComparison.OrdinalIgnoreCase)) continue;
+            _files.RemoveAt(i--);
+            var face = SystemFace.Open(_open.Count + 1, path);
+            if (face is null) continue;
+            _open.Add(face);
+            if (face.Has(character)) return face;
+        }
+
+        return null;
+    }
+
+    private List<string> ListFiles()
+    {
+        var options = new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = true, MaxRecursionDepth = 8 };
+        var files = new List<(int Rank, string Path)>();
+        foreach (var folder in folders)
+        {
+            if (!Directory.Exists(folder)) continue;
+            foreach (var path in Directory.EnumerateFiles(folder, "*", options))
+                if (Path.GetExtension(path).ToLowerInvariant() is ".ttf" or ".otf" or ".ttc" or ".otc") files.Add((Rank(path), path));
+        }
+
+        files.Sort(static (a, b) => a.Rank != b.Rank ? a.Rank.CompareTo(b.Rank) : string.CompareOrdinal(a.Path, b.Path));
+        return files.ConvertAll(static file => file.Path);
+    }
+
+    private static int Rank(string path)
+    {
+        var name = Path.GetFileNameWithoutExtension(path).ToLowerInvariant().Replace("-", "", StringComparison.Ordinal);
+        var rank = Array.FindIndex(s_liked, name.Contains);
+        if (rank < 0) rank = s_liked.Length;
+        rank = rank * 4 + (name.Contains("bold", StringComparison.Ordinal) || name.Contains("black", StringComparison.Ordinal) ? 0 : 2);
+        foreach (var word in s_disliked)
+            if (name.Contains(word, StringComparison.Ordinal)) rank += 200;
+        return rank;
+    }
+}

@@ -1,0 +1,30 @@
+namespace Orvel.Engine;
+
+/// <summary>All that letters come from: the house's own, the system's fonts, and the texture that holds those in use.</summary>
+internal sealed class TextFaces
+{
+    /// <summary>As many units of the drawn letters are as high as the font size.</summary>
+    public const float LetterUnits = 140f;
+
+    private static readonly PerEngine<TextFaces> s_current = new(static () => new TextFaces(SystemFonts.UsualFolders()));
+
+    public TextFaces(IReadOnlyList<string> fontFolders)
+    {
+        Fonts = new SystemFonts(fontFolders);
+        Atlas = new GlyphAtlas(this);
+    }
+
+    public static TextFaces Current
+    {
+        get => s_current.Value;
+        set => s_current.Value = value;
+    }
+
+    public LetterSet Letters { get; } = new(LetterFile.BuiltIn());
+
+    public LetterSpacing Spacing { get; } = new();
+
+    public SystemFonts Fonts { get; }
+
+    public GlyphAtlas Atlas { get; }
+}

@@ -1,0 +1,114 @@
+using System.Text;
+
+namespace Orvel.Engine;
+
+/// <summary>
+/// Places the letters of a text, in any script, and tells its size without drawing it. One layout can serve for text after text; it keeps its memory.
+/// </summary>
+public sealed class TextLayout
+{
+    // A line's top and bottom, in parts of the font size. Capitals then stand in the middle of their line.
+    private const float Ascent = 0.93f;
+    private const float LineHeight = 1.2f;
+
+    private readonly RichText _text = new();
+    private readonly List<TextLine> _lines = [];
+    private readonly List<PlacedGlyph> _glyphs = [];
+    private readonly List<int> _firstGlyphs = [];
+    private readonly LineWriter _writer;
+    private TextFormat _format;
+
+    public TextLayout() => _writer = new LineWriter(_text, _glyphs);
+
+    /// <summary>The width of the widest line and the height of all.</summary>
+    public Vector2 Size { get; private set; }
+
+    public IReadOnlyList<TextLine> Lines => _lines;
+
+    internal List<PlacedGlyph> Glyphs => _glyphs;
+
+    internal LetterStyle StyleOf(in PlacedGlyph glyph) => _text.Style(glyph.Style);
+
+    /// <summary>The width of a text's widest line.</summary>
+    public static float Measure(ReadOnlySpan<char> text, in TextFormat format)
+    {
+        s_measure.Value.Set(text, format);
+        return s_measure.Value.Size.X;
+    }
+
+    private static readonly PerEngine<TextLayout> s_measure = new(static () => new TextLayout());
+
+    public void Set(ReadOnlySpan<char> text, in TextFormat format)
+    {
+        _format = format;
+        _lines.Clear();
+        _glyphs.Clear();
+        _firstGlyphs.Clear();
+        if (HasLooseMarks(text)) text = text.ToString().Normalize(NormalizationForm.FormC);
+        _text.Set(text, format.IsRich, format.TagSize);
+        _writer.Begin(format);
+        var width = PlaceLines();
+        Size = new Vector2(width, _lines.Count * LineHeight * format.Size * format.LineSpacing);
+        if (format.Alignment != TextAlignment.Left) Align(width);
+    }
+
+    /// <summary>The character whose letter lies at a point, counted from the upper left with y upwards; -1 beside the text.</summary>
+    public int CharacterAt(Vector2 point)
+    {
+        var line = (int)MathF.Floor(-point.Y / (LineHeight * _format.Size * _format.LineSpacing));
+        if (line < 0 || line >= _lines.Count || point.X < _lines[line].Left || point.X > _lines[line].Left + _lines[line].Width) return -1;
+        var end = line + 1 < _firstGlyphs.Count ? _firstGlyphs[line + 1] : _glyphs.Count;
+        var found = -1;
+        for (var i = _firstGlyphs[line]; i < end && _glyphs[i].Origin.X <= point.X; i++) found = _glyphs[i].Character;
+        return found;
+    }
+
+    // Accents that follow their letter instead of being one with it.
+    private static bool HasLooseMarks(ReadOnlySpan<char> text)
+    {
+        foreach (var character in text)
+            if (character is >= '\u0300' and <= '\u036F') return true;
+        return false;
+    }
+
+    private float PlaceLines()
+    {
+        var widest = 0f;
+        var start = 0;
+        while (start <= _text.Length)
+        {
+            var end = _text.Characters[start..].IndexOf('\n');
+            end = end < 0 ? _text.Length : start + end;
+            do
+            {
+                var stop = _format.WrapWidth > 0f ? LineBreaks.Find(_text, _writer, start, end, _format.WrapWidth) : end;
+                widest = MathF.Max(widest, PlaceLine(start, stop));
+                start = stop;
+                while (start < end && _text.Characters[start] == ' ') start++;
+            } while (start < end);
+            start = end + 1;
+        }
+
+        return widest;
+    }
+
+    private float PlaceLine(int start, int end)
+    {
+        var baseline = -(_lines.Count * LineHeight * _format.LineSpacing + Ascent + (_format.LineSpacing - 1f) * LineHeight / 2f) * _format.Size;
+        _firstGlyphs.Add(_glyphs.Count);
+        var width = _writer.Write(start, end, baseline);
+        _lines.Add(new TextLine(_text.SourceOf(start), _text.SourceOf(end), 0f, width, baseline));
+        return width;
+    }
+
+    private void Align(float width)
+    {
+        for (var line = 0; line < _lines.Count; line++)
+        {
+            var shift = (width - _lines[line].Width) * (_format.Alignment == TextAlignment.Center ? 0.5f : 1f);
+            _lines[line] = _lines[line] with { Left = shift };
+            var end = line + 1 < _lines.Count ? _firstGlyphs[line + 1] : _glyphs.Count;
+            for (var i = _firstGlyphs[line]; i < end; i++) _glyphs[i] = _glyphs[i] with { Origin = _glyphs[i].Origin + new Vector2(shift, 0f) };
+        }
+    }
+}

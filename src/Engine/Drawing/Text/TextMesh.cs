@@ -1,0 +1,190 @@
+using System.Globalization;
+
+namespace Orvel.Engine;
+
+/// <summary>
+/// Shows a text in its object's plane. The house's letters serve Latin, Greek and Cyrillic, the system's fonts all other scripts.
+/// Its bounds follow every change at once; while nothing changes it costs nothing.
+/// </summary>
+public sealed partial class TextMesh : Renderer
+{
+    private static readonly PerEngine<Material> s_material = new(static () =>
+        new Material(DrawingShaders.Find("Engine/Text")) { Name = "Text", MainTexture = TextFaces.Current.Atlas.Texture, RenderQueue = 3000 });
+
+    private readonly TextLayout _layout = new();
+    private readonly TextMeshWriter _writer = new();
+    private string? _string = "";
+    private char[] _characters = [];
+    private int _length;
+    private bool _isPlaced;
+    private bool _isDrawn;
+    private int _atlasVersion;
+
+    public TextMesh()
+    {
+        SharedMaterials = [s_material.Value];
+        CastsShadow = false;
+    }
+
+    /// <summary>What is shown; line breaks begin new lines.</summary>
+    [Copied]
+    public string Text
+    {
+        get => _string ??= new string(_characters, 0, _length);
+        set
+        {
+            SetText(value);
+            _string ??= value;
+        }
+    }
+
+    /// <summary>How large the letters are: the font size in local units when <see cref="FontSize"/> is 10.</summary>
+    [Copied] public float CharacterSize { get; set => Change(ref field, value); } = 40f;
+
+    /// <summary>The letters' size in points, ten to the unit of <see cref="CharacterSize"/>; size tags count in it too.</summary>
+    [Copied] public float FontSize { get; set => Change(ref field, value); } = 10f;
+
+    /// <summary>The letters; null for the house's usual ones.</summary>
+    [Copied] public Font? Font { get; set => Change(ref field, value); }
+
+    /// <summary>Where shorter lines stand beside longer ones.</summary>
+    [Copied] public TextAlignment Alignment { get; set => Change(ref field, value); } = TextAlignment.Left;
+
+    /// <summary>Which point of the text lies at the object's place.</summary>
+    [Copied] public TextAnchor Anchor { get; set => Change(ref field, value); } = TextAnchor.UpperLeft;
+
+    /// <summary>A factor on the distance of lines.</summary>
+    [Copied] public float LineSpacing { get; set => Change(ref field, value); } = 1f;
+
+    /// <summary>Understands tags: b, i, color=#RRGGBB and size=12.</summary>
+    [Copied] public bool RichText { get; set => Change(ref field, value); } = true;
+
+    /// <summary>Gives all digits the same room, so that running numbers don't shake.</summary>
+    [Copied] public bool EvenDigits { get; set => Change(ref field, value); }
+
+    [Copied] public Color Color { get; set => Recolor(ref field, value); } = Color.White;
+
+    /// <summary>The colour at the letters' feet, where it differs.</summary>
+    [Copied] public Color? LowerColor { get; set => Recolor(ref field, value); }
+
+    /// <summary>The outline's colour; clear for none.</summary>
+    [Copied] public Color OutlineColor { get; set => Recolor(ref field, value); } = Color.Clear;
+
+    /// <summary>How far the outline reaches, as a part of the letters' size; up to 0.12.</summary>
+    [Copied] public float OutlineWidth { get; set => Recolor(ref field, value); } = 0.065f;
+
+    /// <summary>The shadow's colour; clear for none.</summary>
+    [Copied] public Color ShadowColor { get; set => Recolor(ref field, value); } = Color.Clear;
+
+    /// <summary>Where the shadow lies, as a part of the letters' size.</summary>
+    [Copied] public Vector2 ShadowOffset { get; set => Recolor(ref field, value); } = new(0f, -0.06f);
+
+    /// <summary>How widely the shadow's edge fades, as a part of the letters' size; up to 0.1.</summary>
+    [Copied] public float ShadowSoftness { get; set => Recolor(ref field, value); } = 0.03f;
+
+    /// <summary>The width of the widest line and the height of all lines, in local units.</summary>
+    public Vector2 Size
+    {
+        get
+        {
+            Place();
+            return _layout.Size;
+        }
+    }
+
+    public override Bounds LocalBounds
+    {
+        get
+        {
+            Place();
+            var corner = UpperLeft;
+            return Bounds.FromMinMax(new Vector3(corner.X, corner.Y - _layout.Size.Y, 0f), new Vector3(corner.X + _layout.Size.X, corner.Y, 0f));
+        }
+    }
+
+    protected override Mesh? MeshToDraw
+    {
+        get
+        {
+            Place();
+            if (_length == 0) return null;
+            if (!_isDrawn || _atlasVersion != TextFaces.Current.Atlas.Version) Draw();
+            return _writer.Mesh;
+        }
+    }
+
+    private Vector2 UpperLeft => new(-_layout.Size.X * ((int)Anchor % 3) / 2f, _layout.Size.Y * ((int)Anchor / 3) / 2f);
+
+    /// <summary>Shows a text that needs no string: for what changes every frame.</summary>
+    public void SetText(ReadOnlySpan<char> text)
+    {
+        if (text.SequenceEqual(_characters.AsSpan(0, _length))) return;
+        if (_characters.Length < text.Length) _characters = new char[Math.Max(text.Length, _characters.Length * 2)];
+        text.CopyTo(_characters);
+        _length = text.Length;
+        _string = null;
+        _isPlaced = _isDrawn = false;
+    }
+
+    /// <summary>Shows a whole number without making a string.</summary>
+    public void SetNumber(int number)
+    {
+        Span<char> digits = stackalloc char[12];
+        number.TryFormat(digits, out var length, default, CultureInfo.InvariantCulture);
+        SetText(digits[..length]);
+    }
+
+    /// <summary>Shows only what lies between two heights in the world.</summary>
+    public void SetClipBand(float bottom, float top)
+    {
+        Material!.SetFloat("_PositionBottom", bottom);
+        Material!.SetFloat("_PositionTop", top);
+    }
+
+    private void Place()
+    {
+        if (_isPlaced) return;
+        _isPlaced = true;
+        var size = CharacterSize * FontSize / 10f;
+        _layout.Set(_characters.AsSpan(0, _length), new TextFormat(Font ?? Engine.Font.Rounded, size, Alignment, LineSpacing, 0f, RichText, FontSize, EvenDigits));
+    }
+
+    private void Draw()
+    {
+        var faces = TextFaces.Current;
+        // Letters that are new to the texture may move the others: then once more.
+        do
+        {
+            _atlasVersion = faces.Atlas.Version;
+            DrawLayers(faces, (Font ?? Engine.Font.Rounded).Weight);
+        } while (_atlasVersion != faces.Atlas.Version);
+
+        _isDrawn = true;
+    }
+
+    private void DrawLayers(TextFaces faces, float weight)
+    {
+        var layers = 1 + (OutlineColor.A > 0f ? 1 : 0) + (ShadowColor.A > 0f ? 1 : 0);
+        _writer.Begin(_layout.Glyphs.Count * layers);
+        var corner = UpperLeft;
+        var outline = OutlineColor.A > 0f ? OutlineWidth : 0f;
+        if (ShadowColor.A > 0f) _writer.Add(_layout, corner, new TextLayer(ShadowColor, ShadowColor, ShadowOffset, weight + outline, ShadowSoftness, false), faces);
+        if (OutlineColor.A > 0f) _writer.Add(_layout, corner, new TextLayer(OutlineColor, OutlineColor, Vector2.Zero, weight + outline, 0f, false), faces);
+        _writer.Add(_layout, corner, new TextLayer(Color, LowerColor ?? Color, Vector2.Zero, weight, 0f, true), faces);
+        _writer.End();
+    }
+
+    private void Change<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        _isPlaced = _isDrawn = false;
+    }
+
+    private void Recolor<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        _isDrawn = false;
+    }
+}
