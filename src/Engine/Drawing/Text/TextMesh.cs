@@ -9,7 +9,7 @@ namespace Orvel.Engine;
 public sealed partial class TextMesh : Renderer
 {
     private static readonly PerEngine<Material> s_material = new(static () =>
-        new Material(DrawingShaders.Find("Engine/Text")) { Name = "Text", MainTexture = TextFaces.Current.Atlas.Texture, RenderQueue = 3000 });
+        new Material(Shader.Own("Engine/Text")) { Name = "Text", MainTexture = TextFaces.Current.Atlas.Texture });
 
     private readonly TextLayout _layout = new();
     private readonly TextMeshWriter _writer = new();

@@ -1,4 +1,6 @@
-// Letters: the texture's alpha is their shape, the vertices bring their colours. A band of the world's height can cut them off.
+// Letters. Each channel of the texture is a page of distance fields: 0.5 at a letter's edge, more inside, 12 pixels each way.
+// The whole parts of the texture point say which page (x), how soft the edge is (x) and how far outside its own place (y).
+// A band of the world's height can cut letters off.
 queue 3000
 blend alpha
 cull off
@@ -11,6 +13,17 @@ float _PositionBottom -1e9
 --- pixel
 vec4 pixel() {
     if (v_world.y > _PositionTop || v_world.y < _PositionBottom) discard;
+    vec2 code = floor(v_uv);
+    vec2 place = (v_uv - code) * 2048.0;
+    vec4 pages = textureLod(_MainTex, place / vec2(textureSize(_MainTex, 0)), 0.0);
+    int page = int(mod(code.x, 4.0));
+    float inside = page == 0 ? pages.r : page == 1 ? pages.g : page == 2 ? pages.b : pages.a;
+    float depth = (inside - 0.5) * 24.0 + (code.y - 16.0) * 0.25;
+    float softness = floor(code.x / 4.0) * 1.6;
+    vec2 across = dFdx(v_uv), down = dFdy(v_uv);
+    float pixelSize = sqrt((dot(across, across) + dot(down, down)) * 0.5) * 2048.0;
+    float cover = clamp(depth / max(pixelSize, softness) + 0.5, 0.0, 1.0);
+    if (softness > 0.0) cover = cover * cover * (3.0 - 2.0 * cover);
     vec4 tint = v_color * _Color;
-    return vec4(tint.rgb, 1.0) * (texture(_MainTex, v_uv).a * tint.a);
+    return vec4(tint.rgb, 1.0) * (tint.a * cover);
 }
