@@ -46,7 +46,8 @@ public sealed partial class CloneMap : IDisposable
 
     private SceneObject Grow(SceneObject source, Transform? parent)
     {
-        var copy = new SceneObject(source.Name, GameEngine.Current.Scenes.Templates);
+        var copy = new SceneObject(source.Name, GameEngine.Current.Scenes.Templates, source.Components.Count);
+        copy.Transform.Reserve(source.Transform.ChildCount);
         if (parent is not null) copy.Transform.SetParentOnly(parent);
         copy.CopySwitches(source);
         _copies.Add(source, copy);
@@ -59,7 +60,7 @@ public sealed partial class CloneMap : IDisposable
             AddPart(component, made);
         }
 
-        foreach (var child in source.Transform.Children) Grow(child.SceneObject, copy.Transform);
+        foreach (var child in source.Transform.Below) Grow(child.SceneObject, copy.Transform);
         return copy;
     }
 }

@@ -102,7 +102,7 @@ public sealed partial class SceneObject
         (IsActive, _isEnding, Scene) = (active, ending, scene);
         if (awake != IsAwake) changed.AddRange(_components);
         IsAwake = awake;
-        foreach (var child in Transform.Children) child.SceneObject.Spread(active, ending, scene, changed);
+        foreach (var child in Transform.Below) child.SceneObject.Spread(active, ending, scene, changed);
     }
 
     // The list is shared by nested walks: each tells its own stretch and cuts it off again.
@@ -117,7 +117,7 @@ public sealed partial class SceneObject
     {
         foreach (var component in _components)
             if (!component.HasEnded) found.Add(component);
-        foreach (var child in Transform.Children) child.SceneObject.GatherLiving(found);
+        foreach (var child in Transform.Below) child.SceneObject.GatherLiving(found);
     }
 
     private void Unlink()
@@ -131,6 +131,6 @@ public sealed partial class SceneObject
         foreach (var component in _components) component.MarkDestroyed();
         MarkDestroyed();
         IsActive = false;
-        foreach (var child in Transform.Children) child.SceneObject.MarkTree();
+        foreach (var child in Transform.Below) child.SceneObject.MarkTree();
     }
 }

@@ -37,7 +37,7 @@ public sealed partial class SceneObject
     {
         if (!includeInactive && !IsActive) return null;
         if (Get<T>() is { } own) return own;
-        foreach (var child in Transform.Children)
+        foreach (var child in Transform.Below)
             if (child.SceneObject.GetInChildren<T>(includeInactive) is { } found) return found;
         return null;
     }
@@ -47,7 +47,7 @@ public sealed partial class SceneObject
     {
         if (!includeInactive && !IsActive) return;
         GetAll(found);
-        foreach (var child in Transform.Children) child.SceneObject.GetAllInChildren(found, includeInactive);
+        foreach (var child in Transform.Below) child.SceneObject.GetAllInChildren(found, includeInactive);
     }
 
     public List<T> GetAllInChildren<T>(bool includeInactive = false) where T : class
@@ -91,7 +91,7 @@ public sealed partial class SceneObject
         var slash = name.IndexOf('/');
         if (slash > 0 && name.AsSpan(0, slash).SequenceEqual(at.Name) &&
             at.Transform.Find(name[(slash + 1)..]) is { SceneObject.IsActive: true } found) return found.SceneObject;
-        foreach (var child in at.Transform.Children)
+        foreach (var child in at.Transform.Below)
             if (FindBelow(child.SceneObject, name) is { } below) return below;
         return null;
     }

@@ -3,7 +3,7 @@ namespace Orvel.Engine;
 /// <summary>A named thing in a scene: a place in the tree of objects, with components that make it do something.</summary>
 public sealed partial class SceneObject : EngineObject
 {
-    private readonly List<Component> _components = new(4);
+    private readonly List<Component> _components;
     private int _layer;
 
     /// <summary>Makes an object at the root of the active scene, or under a parent.</summary>
@@ -11,8 +11,9 @@ public sealed partial class SceneObject : EngineObject
         : this(name, parent?.SceneObject.Scene ?? GameEngine.Current.Scenes.ForNewObjects) => Place(parent, Scene);
 
     /// <summary>Makes an object that sleeps until it is placed.</summary>
-    internal SceneObject(string name, Scene scene)
+    internal SceneObject(string name, Scene scene, int components = 4)
     {
+        _components = new List<Component>(components);
         Name = name;
         Scene = scene;
         Transform = new Transform();
@@ -46,7 +47,7 @@ public sealed partial class SceneObject : EngineObject
     public void SetLayerOfTree(int layer)
     {
         Layer = layer;
-        foreach (var child in Transform.Children) child.SceneObject.SetLayerOfTree(layer);
+        foreach (var child in Transform.Below) child.SceneObject.SetLayerOfTree(layer);
     }
 
     public T Add<T>() where T : Component, new() => (T)Attach(new T());

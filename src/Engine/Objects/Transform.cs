@@ -1,27 +1,17 @@
 namespace Orvel.Engine;
 
 /// <summary>Where an object stands, how it is turned and how large it is, relative to its parent and in the world.</summary>
-public sealed class Transform : Component
+public sealed partial class Transform : Component
 {
-    private readonly List<Transform> _children = [];
     private Vector3 _localPosition;
     private Quaternion _localRotation = Quaternion.Identity;
     private Vector3 _localScale = Vector3.One;
     private Matrix4x4 _toWorld = Matrix4x4.Identity;
-    private Matrix4x4 _toLocal = Matrix4x4.Identity;
     private Quaternion _worldRotation = Quaternion.Identity;
     private bool _stale = true;
-    private bool _inverseStale = true;
 
     /// <summary>Raised at the first change of the world placement since it was last read.</summary>
     internal event Action? Moved;
-
-    public Transform? Parent { get; private set; }
-
-    /// <summary>The children in order; stays valid while children come and go.</summary>
-    public ListView<Transform> Children => new(_children);
-
-    public int ChildCount => _children.Count;
 
     /// <summary>Goes up whenever the world placement may have changed; lets caches see that they are out of date.</summary>
     public int Version { get; private set; }
@@ -114,17 +104,8 @@ public sealed class Transform : Component
         }
     }
 
-    public Matrix4x4 ToLocal
-    {
-        get
-        {
-            Refresh();
-            if (!_inverseStale) return _toLocal;
-            _inverseStale = false;
-            if (!Matrix4x4.Invert(_toWorld, out _toLocal)) _toLocal = default;
-            return _toLocal;
-        }
-    }
+    /// <summary>Leads back from the world; worked out at each request, so take it once for many points.</summary>
+    public Matrix4x4 ToLocal => Matrix4x4.Invert(ToWorld, out var inverse) ? inverse : default;
 
     public Vector3 TransformPoint(Vector3 local) => Vector3.Transform(local, ToWorld);
 
@@ -161,65 +142,6 @@ public sealed class Transform : Component
         _localPosition = Vector3.Zero;
         _localRotation = Quaternion.Identity;
         _localScale = Vector3.One;
-        Invalidate();
-    }
-
-    /// <summary>
-    /// Moves the object under another one, or to the root of its scene. Keeps its place in the world, or its local numbers.
-    /// </summary>
-    public void SetParent(Transform? parent, bool keepWorld = true)
-    {
-        if (parent == Parent) return;
-        if (parent is not null && parent.IsWithin(this))
-            throw new InvalidOperationException($"\"{Name}\" can't move under its own descendant \"{parent.Name}\".");
-        var (world, rotation) = keepWorld ? (ToWorld, Rotation) : default;
-        var scene = parent?.SceneObject.Scene ?? SceneObject.Scene;
-        SceneObject.Leave();
-        SceneObject.Join(parent, scene);
-        if (keepWorld) Place(world, rotation);
-        SceneObject.Settle(scene);
-    }
-
-    public int SiblingIndex
-    {
-        get => Parent is null ? SceneObject.Scene.Roots.IndexOf(SceneObject) : Parent._children.IndexOf(this);
-        set
-        {
-            if (Parent is null)
-            {
-                SceneObject.Scene.MoveRoot(SceneObject, value);
-                return;
-            }
-
-            Parent._children.Remove(this);
-            Parent._children.Insert(Math.Clamp(value, 0, Parent._children.Count), this);
-        }
-    }
-
-    /// <summary>True for the object itself and all its descendants.</summary>
-    public bool IsWithin(Transform ancestor)
-    {
-        for (var at = this; at is not null; at = at.Parent)
-            if (at == ancestor) return true;
-        return false;
-    }
-
-    /// <summary>A descendant by a path of names such as "Arm/Hand", inactive ones included.</summary>
-    public Transform? Find(string path)
-    {
-        var slash = path.IndexOf('/');
-        var name = slash < 0 ? path : path[..slash];
-        foreach (var child in _children)
-            if (child.Name == name) return slash < 0 ? child : child.Find(path[(slash + 1)..]);
-        return null;
-    }
-
-    internal void SetParentOnly(Transform? parent)
-    {
-        Parent?._children.Remove(this);
-        Parent = parent;
-        parent?._children.Add(this);
-        _stale = false;
         Invalidate();
     }
 
@@ -266,14 +188,13 @@ public sealed class Transform : Component
         if (_stale) return;
         _stale = true;
         Moved?.Invoke();
-        foreach (var child in _children) child.Invalidate();
+        foreach (var child in Below) child.Invalidate();
     }
 
     private void Refresh()
     {
         if (!_stale) return;
         _stale = false;
-        _inverseStale = true;
         var local = Matrix4x4.CreateFromQuaternion(_localRotation);
         local.M11 *= _localScale.X;
         local.M12 *= _localScale.X;

@@ -4,32 +4,30 @@ namespace Orvel.Engine.Tests.Content;
 
 public sealed partial class ResourceTests : EngineTest
 {
-    private static readonly string s_folder = Directory.CreateTempSubdirectory("resources").FullName;
+    private readonly string _folder;
 
-    public ResourceTests() : base(new EngineOptions { FixedStep = 0.02f, ContentFolder = s_folder })
+    public ResourceTests() : this(MakeFolder())
     {
-        Write("Configs/Localization.json", "document");
-        Write("Configs/Localization/en/B.json", "b");
-        Write("Configs/Localization/en/A.json", "a");
-        Write("Configs/Localization/en/A.png", "no text");
     }
+
+    private ResourceTests(string folder) : base(new EngineOptions { FixedStep = 0.02f, ContentFolder = folder }) => _folder = folder;
 
     public override void Dispose()
     {
         base.Dispose();
-        Directory.Delete(s_folder, true);
+        Directory.Delete(_folder, true);
     }
 
     [Fact]
     public void Texts_are_found_by_path_exact_in_case_and_only_inside_the_content()
     {
-        File.WriteAllText(Path.Combine(s_folder, "..", "outside.json"), "secret");
+        File.WriteAllText(Path.Combine(_folder, "..", "outside.json"), "secret");
         Assert.Equal("document", Resources.Load<TextAsset>("Configs/Localization")!.Text);
         Assert.Same(Resources.Load<TextAsset>("Configs/Localization"), Resources.Load<TextAsset>("Configs/Localization"));
-        string[] absent = ["configs/Localization", "Configs/Localization.json", "Configs", "", "../outside", "Configs/../../outside", $"{s_folder}/Configs/Localization", "Configs\\Localization"];
+        string[] absent = ["configs/Localization", "Configs/Localization.json", "Configs", "", "../outside", "Configs/../../outside", $"{_folder}/Configs/Localization", "Configs\\Localization"];
         Assert.All(absent, path => Assert.Null(Resources.Load<TextAsset>(path)));
         Assert.Throws<ArgumentException>(() => Resources.Register("../x", () => new TextAsset("", "")));
-        File.Delete(Path.Combine(s_folder, "..", "outside.json"));
+        File.Delete(Path.Combine(_folder, "..", "outside.json"));
     }
 
     [Fact]
@@ -110,11 +108,13 @@ public sealed partial class ResourceTests : EngineTest
         Assert.Contains("Cars/Broken", Assert.Single(Problems));
     }
 
-    private static void Write(string path, string text)
+    private static string MakeFolder()
     {
-        var file = Path.Combine(s_folder, path);
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        File.WriteAllText(file, text);
+        var folder = Directory.CreateTempSubdirectory("resources").FullName;
+        Directory.CreateDirectory(Path.Combine(folder, "Configs/Localization/en"));
+        foreach (var (path, text) in new[] { ("Localization.json", "document"), ("Localization/en/B.json", "b"), ("Localization/en/A.json", "a"), ("Localization/en/A.png", "no text") })
+            File.WriteAllText(Path.Combine(folder, "Configs", path), text);
+        return folder;
     }
 
     private interface IDrives;

@@ -1,0 +1,83 @@
+namespace Orvel.Engine;
+
+// The object's place in the tree.
+public sealed partial class Transform
+{
+    private static readonly List<Transform> s_none = [];
+
+    private List<Transform>? _children;
+
+    public Transform? Parent { get; private set; }
+
+    /// <summary>The children in order; stays valid while children come and go.</summary>
+    public ListView<Transform> Children => new(_children ??= []);
+
+    public int ChildCount => Below.Count;
+
+    /// <summary>The children for a walk that changes nothing; most objects have none, so no list is made for them.</summary>
+    internal ListView<Transform> Below => new(_children ?? s_none);
+
+    /// <summary>
+    /// Moves the object under another one, or to the root of its scene. Keeps its place in the world, or its local numbers.
+    /// </summary>
+    public void SetParent(Transform? parent, bool keepWorld = true)
+    {
+        if (parent == Parent) return;
+        if (parent is not null && parent.IsWithin(this))
+            throw new InvalidOperationException($"\"{Name}\" can't move under its own descendant \"{parent.Name}\".");
+        var (world, rotation) = keepWorld ? (ToWorld, Rotation) : default;
+        var scene = parent?.SceneObject.Scene ?? SceneObject.Scene;
+        SceneObject.Leave();
+        SceneObject.Join(parent, scene);
+        if (keepWorld) Place(world, rotation);
+        SceneObject.Settle(scene);
+    }
+
+    public int SiblingIndex
+    {
+        get => Parent is null ? SceneObject.Scene.Roots.IndexOf(SceneObject) : Parent.Below.IndexOf(this);
+        set
+        {
+            if (Parent is null)
+            {
+                SceneObject.Scene.MoveRoot(SceneObject, value);
+                return;
+            }
+
+            var siblings = Parent._children!;
+            siblings.Remove(this);
+            siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
+        }
+    }
+
+    /// <summary>True for the object itself and all its descendants.</summary>
+    public bool IsWithin(Transform ancestor)
+    {
+        for (var at = this; at is not null; at = at.Parent)
+            if (at == ancestor) return true;
+        return false;
+    }
+
+    /// <summary>A descendant by a path of names such as "Arm/Hand", inactive ones included.</summary>
+    public Transform? Find(string path)
+    {
+        var slash = path.IndexOf('/');
+        var name = slash < 0 ? path : path[..slash];
+        foreach (var child in Below)
+            if (child.Name == name) return slash < 0 ? child : child.Find(path[(slash + 1)..]);
+        return null;
+    }
+
+    /// <summary>Changes the link alone; the object's state must follow.</summary>
+    internal void SetParentOnly(Transform? parent)
+    {
+        Parent?._children?.Remove(this);
+        Parent = parent;
+        if (parent is not null) (parent._children ??= new List<Transform>(2)).Add(this);
+        _stale = false;
+        Invalidate();
+    }
+
+    /// <summary>Makes room for exactly so many children.</summary>
+    internal void Reserve(int children) => _children = children == 0 ? null : new List<Transform>(children);
+}
