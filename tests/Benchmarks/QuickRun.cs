@@ -11,6 +11,7 @@ internal static class QuickRun
         new WarmClones(),
         new FirstClones(),
         new FirstFrame(),
+        new MixerVoices(),
     ];
 
     public static int Print(string[] names)

@@ -1,0 +1,127 @@
+namespace Orvel.Engine;
+
+/// <summary>One wave with its pitch, its length and everything that shapes it, as a line of text says it.</summary>
+internal sealed class Layer : ISoundPart
+{
+    /// <summary>Pitch, filter and volume are worked out anew after so many samples.</summary>
+    private const int Beat = 32;
+
+    private Wave _wave;
+    private PitchPath _pitch = new([1f]);
+    private float? _length;
+    private float _start, _volume = 1f, _in = 0.002f, _out = 0.008f, _pluck, _pan, _drive;
+    private float _vibratoRate, _vibratoDepth, _tremoloRate, _tremoloDepth, _ratio, _index;
+    private FilterKind _filter;
+    private PitchPath _cutoff;
+    private float _sharpness = 0.7071f;
+    private int _voices = 1, _times = 1;
+    private float _detune, _gap, _climb;
+    private ulong _seed;
+
+    public bool IsStereo => _pan != 0f || _voices > 1;
+
+    /// <summary>Reads a layer whose wave is already known: "700>1050 0.09 out 0.06 vol 0.5".</summary>
+    public static Layer Parse(Wave wave, SoundLine line, int index)
+    {
+        var layer = new Layer { _wave = wave, _seed = (ulong)index + 1 };
+        if (wave != Wave.Noise) layer._pitch = line.Pitch("the pitch");
+        if (line.Peek == "held") line.Word("");
+        else layer._length = line.Positive("the length in seconds");
+        while (!line.IsAtEnd) layer.ParseWord(line);
+        return layer;
+    }
+
+    public float EndOf(in Note note) => _start + LengthOf(note) + _gap * (_times - 1);
+
+    public void Render(SoundBuffer buffer, in Note note)
+    {
+        var part = new float[SoundBuffer.ToSamples(LengthOf(note))];
+        for (var time = 0; time < _times; time++)
+            for (var voice = 0; voice < _voices; voice++)
+            {
+                var side = _voices == 1 ? 0f : 2f * voice / (_voices - 1) - 1f;
+                var pitch = note.Pitch * MathF.Pow(2f, (_climb * time + _detune * side) / 12f);
+                Array.Clear(part);
+                Fill(part, pitch, _seed + (ulong)(time * 100 + voice));
+                buffer.Add(part, SoundBuffer.ToSamples(_start + _gap * time), _volume / MathF.Sqrt(_voices), Math.Clamp(_pan + side * 0.7f, -1f, 1f));
+            }
+    }
+
+    private float LengthOf(in Note note) => _length ?? note.Held + _out;
+
+    private void Fill(Span<float> part, float pitch, ulong seed)
+    {
+        var random = new RandomSource(seed);
+        var carrier = new Oscillator(_wave, random);
+        var modulator = new Oscillator(Wave.Sine, random);
+        var filter = default(KitFilter);
+        var volume = VolumeAt(0, part.Length);
+        for (var from = 0; from < part.Length; from += Beat)
+        {
+            var beat = part[from..Math.Min(from + Beat, part.Length)];
+            var step = StepAt(from, part.Length, pitch);
+            if (_filter != FilterKind.None) filter.Set(_cutoff.At((float)from / part.Length), _sharpness);
+            var next = VolumeAt(from + beat.Length, part.Length);
+            var rise = (next - volume) / beat.Length;
+            foreach (ref var sample in beat)
+            {
+                var bend = _ratio > 0f ? 1f + _index * volume * _ratio * modulator.Next(step * _ratio) : 1f;
+                var value = filter.Pass(_filter, carrier.Next(step * bend));
+                if (_drive > 0f) value = MathF.Tanh(value * _drive);
+                sample = value * volume;
+                volume += rise;
+            }
+
+            volume = next;
+        }
+    }
+
+    private float StepAt(int sample, int count, float pitch)
+    {
+        var hertz = pitch * (_pitch.Stands ? _pitch.Stations[0] : _pitch.At((float)sample / count));
+        if (_vibratoDepth != 0f) hertz *= MathF.Pow(2f, _vibratoDepth / 12f * Swing(_vibratoRate, sample));
+        return MathF.Min(hertz / SoundSystem.SampleRate, 0.45f);
+    }
+
+    private float VolumeAt(int sample, int count)
+    {
+        var (now, left) = ((float)sample / SoundSystem.SampleRate, (float)(count - sample) / SoundSystem.SampleRate);
+        var volume = MathF.Min(1f, now / _in) * MathF.Min(1f, left / _out);
+        if (_pluck > 0f) volume *= MathF.Exp(-_pluck * sample / count);
+        if (_tremoloDepth != 0f) volume *= 1f - _tremoloDepth * (0.5f - 0.5f * Swing(_tremoloRate, sample));
+        return volume;
+    }
+
+    private static float Swing(float rate, int sample) => MathF.Sin(MathF.Tau * rate * sample / SoundSystem.SampleRate);
+
+    private void ParseWord(SoundLine line)
+    {
+        var word = line.Word("a word");
+        switch (word)
+        {
+            case "vol": _volume = line.Number("the volume"); break;
+            case "at": _start = MathF.Max(line.Number("the start"), 0f); break;
+            case "in": _in = line.Positive("the time to full volume"); break;
+            case "out": _out = line.Positive("the time of the fade"); break;
+            case "pluck": _pluck = 5f; break;
+            case "pan": _pan = Math.Clamp(line.Number("the place from -1 to 1"), -1f, 1f); break;
+            case "drive": _drive = line.Positive("the drive"); break;
+            case "vibrato": (_vibratoRate, _vibratoDepth) = (line.Number("the vibrato's rate"), line.Number("its depth in semitones")); break;
+            case "tremolo": (_tremoloRate, _tremoloDepth) = (line.Number("the tremolo's rate"), line.Number("its depth from 0 to 1")); break;
+            case "fm": (_ratio, _index) = (line.Positive("the modulator's ratio"), line.Number("the modulation")); break;
+            case "low": ParseFilter(FilterKind.Low, line); break;
+            case "high": ParseFilter(FilterKind.High, line); break;
+            case "band": ParseFilter(FilterKind.Band, line); break;
+            case "chorus": (_voices, _detune) = (Math.Clamp((int)line.Number("the number of voices"), 1, 9), line.Number("the detuning in semitones")); break;
+            case "times": (_times, _gap) = (Math.Clamp((int)line.Number("the number of times"), 1, 100), line.Positive("the time between them")); break;
+            case "climb": _climb = line.Number("the climb in semitones"); break;
+            default: throw line.Wrong($"\"{word}\" is no word for a layer");
+        }
+    }
+
+    private void ParseFilter(FilterKind kind, SoundLine line)
+    {
+        (_filter, _cutoff) = (kind, line.Pitch("the filter's frequency"));
+        if (char.IsDigit(line.Peek.Length > 0 ? line.Peek[0] : ' ')) _sharpness = line.Positive("the filter's sharpness");
+    }
+}

@@ -1,0 +1,134 @@
+using System.IO;
+
+namespace Orvel.Engine;
+
+/// <summary>
+/// A text of sounds, instruments and tunes. Each begins with a line such as "sound Pop", "voice Bell" or "tune Menu"; the lines below tell how
+/// it is made, and "#" begins a note to the reader.
+/// </summary>
+public sealed class SoundBook
+{
+    private readonly string _name;
+    private readonly Dictionary<string, SoundSection> _sections = new(StringComparer.Ordinal);
+    private readonly List<string> _names = [];
+    private readonly SoundCache? _cache;
+
+    /// <summary>Reads a text; its name stands in messages. Rendered sounds are kept in the folder, when one is given.</summary>
+    public SoundBook(string name, string text, string? cacheFolder = null)
+    {
+        _name = name;
+        _cache = string.IsNullOrEmpty(cacheFolder) ? null : new SoundCache(cacheFolder);
+        SoundSection? section = null;
+        var number = 0;
+        foreach (var line in text.AsSpan().EnumerateLines())
+        {
+            number++;
+            var content = WithoutNote(line);
+            if (content.IsWhiteSpace()) continue;
+            if (!char.IsWhiteSpace(content[0])) section = Begin(new SoundLine(content.ToString(), number));
+            else if (section is null) throw new SoundTextException($"{name}, line {number}: it belongs to no sound.");
+            else section.Add(content.ToString(), number);
+        }
+    }
+
+    /// <summary>The names of all sounds and tunes, in the order of the text.</summary>
+    public IReadOnlyList<string> Names => _names;
+
+    /// <summary>Makes a clip; throws <see cref="SoundTextException"/> when its lines are wrong.</summary>
+    public AudioClip Make(string name)
+    {
+        if (!_sections.TryGetValue(name, out var section) || section.Kind == "voice")
+            throw new SoundTextException($"{_name}: there is no sound \"{name}\".");
+        try
+        {
+            ISampleSource source = section.Kind == "tune" ? Tune.Parse(section, this) : SoundRecipe.Parse(section.Lines());
+            return new AudioClip(name, _cache is null ? source : _cache.Keep(source, ContentOf(section)));
+        }
+        catch (SoundTextException mistake)
+        {
+            throw new SoundTextException($"{_name}, {name}, {mistake.Message}.");
+        }
+    }
+
+    /// <summary>Puts every sound and tune into the resources, under the folder and its name. One that is wrong is reported and only beeps.</summary>
+    public void Register(ResourceStore resources, string folder)
+    {
+        foreach (var name in _names) resources.Register($"{folder}/{name}", () => MakeOrBeep(name));
+    }
+
+    internal SoundRecipe Voice(string name) => _sections.TryGetValue(name, out var section) && section.Kind == "voice"
+        ? SoundRecipe.Parse(section.Lines())
+        : throw new SoundTextException($"there is no voice \"{name}\"");
+
+    internal SoundSection Section(string kind, string name) => _sections.TryGetValue(name, out var section) && section.Kind == kind
+        ? section
+        : throw new SoundTextException($"there is no {kind} \"{name}\"");
+
+    private static ReadOnlySpan<char> WithoutNote(ReadOnlySpan<char> line)
+    {
+        // A sharp such as C#4 is no note to the reader.
+        for (var i = 0; i < line.Length; i++)
+            if (line[i] == '#' && (i == 0 || char.IsWhiteSpace(line[i - 1]))) return line[..i];
+        return line;
+    }
+
+    private SoundSection Begin(SoundLine line)
+    {
+        var kind = line.Word("the kind");
+        if (kind is not ("sound" or "voice" or "tune")) throw new SoundTextException($"{_name}: {line.Wrong($"\"{kind}\" is no sound, voice or tune").Message}");
+        var section = new SoundSection(kind, line.Word("the name"), line.Peek == "like" && line.Word("") != "" ? line.Word("the model") : null);
+        if (!_sections.TryAdd(section.Name, section)) throw new SoundTextException($"{_name}: there are two \"{section.Name}\".");
+        if (kind != "voice") _names.Add(section.Name);
+        return section;
+    }
+
+    /// <summary>All that decides how a section sounds.</summary>
+    private string ContentOf(SoundSection section)
+    {
+        var content = new StringWriter();
+        section.WriteTo(content);
+        if (section.Kind != "tune") return content.ToString();
+        foreach (var other in _sections.Values)
+            if (other.Kind == "voice" || other.Name == section.Model) other.WriteTo(content);
+        return content.ToString();
+    }
+
+    private AudioClip MakeOrBeep(string name)
+    {
+        try
+        {
+            return Make(name);
+        }
+        catch (SoundTextException mistake)
+        {
+            Log.Error(mistake.Message);
+            return new AudioClip(name, SoundRecipe.Parse([new SoundLine("sine 440 0.2", 0)]));
+        }
+    }
+}
+
+/// <summary>One sound, voice or tune of a book, as it is written.</summary>
+internal sealed class SoundSection(string kind, string name, string? model)
+{
+    private readonly List<(string Text, int Number)> _lines = [];
+
+    public string Kind { get; } = kind;
+
+    public string Name { get; } = name;
+
+    /// <summary>The tune whose lines come before its own.</summary>
+    public string? Model { get; } = model;
+
+    public void Add(string text, int number) => _lines.Add((text, number));
+
+    public IEnumerable<SoundLine> Lines()
+    {
+        foreach (var (text, number) in _lines) yield return new SoundLine(text, number);
+    }
+
+    public void WriteTo(StringWriter content)
+    {
+        content.Write($"{Kind} {Name} {Model}\n");
+        foreach (var (text, _) in _lines) content.Write($"{text}\n");
+    }
+}

@@ -1,0 +1,54 @@
+namespace Orvel.Engine;
+
+/// <summary>Something that is done to a whole sound: an echo, a room, a filter.</summary>
+internal sealed record SoundEffect(string Kind, float First, float Second)
+{
+    /// <summary>Seconds that the effect goes on after the sound.</summary>
+    public float Tail => Kind switch
+    {
+        "echo" => First * MathF.Min(MathF.Log(0.04f) / MathF.Log(Second), 20f),
+        "room" => 0.2f + First,
+        _ => 0f,
+    };
+
+    public bool IsStereo => Kind == "room";
+
+    /// <summary>Reads an effect when the line begins with one, else answers null.</summary>
+    public static SoundEffect? Parse(string kind, SoundLine line) => kind switch
+    {
+        "echo" => new SoundEffect(kind, line.Positive("the time between echoes"), Math.Clamp(line.Number("how loud each echo is"), 0.01f, 0.9f)),
+        "room" => new SoundEffect(kind, Math.Clamp(line.Number("the room's size from 0 to 1"), 0f, 1f), line.Number("how much of it is heard")),
+        "low" or "high" => new SoundEffect(kind, line.Pitch("the filter's frequency").Stations[0], 0f),
+        "squash" => new SoundEffect(kind, line.Positive("how much it is squashed"), 0f),
+        _ => null,
+    };
+
+    public void Apply(SoundBuffer sound)
+    {
+        if (Kind == "room")
+        {
+            Room.Apply(sound, First, Second);
+            return;
+        }
+
+        Apply(sound.Left);
+        Apply(sound.Right);
+    }
+
+    private void Apply(float[] samples)
+    {
+        switch (Kind)
+        {
+            case "echo":
+                var gap = Math.Max(SoundBuffer.ToSamples(First), 1);
+                for (var i = gap; i < samples.Length; i++) samples[i] += Second * samples[i - gap];
+                break;
+            case "squash":
+                foreach (ref var sample in samples.AsSpan()) sample = MathF.Tanh(sample * First) / First;
+                break;
+            default:
+                KitFilter.Pass(Kind == "low" ? FilterKind.Low : FilterKind.High, samples, First);
+                break;
+        }
+    }
+}

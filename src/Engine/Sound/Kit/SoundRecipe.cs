@@ -1,0 +1,122 @@
+namespace Orvel.Engine;
+
+/// <summary>A short sound made of parts and effects, or an instrument that tunes play. Rendered the same every time.</summary>
+internal sealed class SoundRecipe : ISampleSource
+{
+    /// <summary>Nothing above this may be loud: children's ears are sharp.</summary>
+    private const float Shrill = 8000f;
+
+    private readonly List<ISoundPart> _parts = [];
+    private readonly List<SoundEffect> _effects = [];
+    private float _level = 0.5f;
+    private float _loop;
+
+    public int Samples => SoundBuffer.ToSamples(LengthOf(Note.Plain)) - SoundBuffer.ToSamples(_loop);
+
+    public int Frequency => SoundSystem.SampleRate;
+
+    public int Channels => _parts.Exists(static part => part.IsStereo) || _effects.Exists(static effect => effect.IsStereo) ? 2 : 1;
+
+    public IReadOnlyList<ISoundPart> Parts => _parts;
+
+    public IReadOnlyList<SoundEffect> Effects => _effects;
+
+    public static SoundRecipe Parse(IEnumerable<SoundLine> lines)
+    {
+        var recipe = new SoundRecipe();
+        foreach (var line in lines) recipe.ParseLine(line);
+        return recipe;
+    }
+
+    public void Read(Span<float> left, Span<float> right)
+    {
+        var buffer = Render(Note.Plain);
+        Finish(buffer, _level);
+        if (_loop > 0f) Loop.Close(buffer, Samples);
+        buffer.Left.AsSpan(0, left.Length).CopyTo(left);
+        if (Channels == 2) buffer.Right.AsSpan(0, right.Length).CopyTo(right);
+    }
+
+    public SoundBuffer Render(in Note note)
+    {
+        var buffer = new SoundBuffer(SoundBuffer.ToSamples(LengthOf(note)));
+        foreach (var part in _parts) part.Render(buffer, note);
+        foreach (var effect in _effects) effect.Apply(buffer);
+        return buffer;
+    }
+
+    /// <summary>Takes off what is shrill and brings the loudest place to the given level.</summary>
+    public static void Finish(SoundBuffer buffer, float level)
+    {
+        var peak = 1e-6f;
+        foreach (var samples in (ReadOnlySpan<float[]>)[buffer.Left, buffer.Right])
+        {
+            KitFilter.Pass(FilterKind.Low, samples, Shrill, 0.54f);
+            KitFilter.Pass(FilterKind.Low, samples, Shrill, 1.31f);
+            KitFilter.Pass(FilterKind.High, samples, 30f);
+            foreach (var sample in samples) peak = MathF.Max(peak, MathF.Abs(sample));
+        }
+
+        foreach (var samples in (ReadOnlySpan<float[]>)[buffer.Left, buffer.Right])
+            foreach (ref var sample in samples.AsSpan()) sample *= level / peak;
+    }
+
+    private float LengthOf(in Note note)
+    {
+        var (end, tail) = (0.01f, 0f);
+        foreach (var part in _parts) end = MathF.Max(end, part.EndOf(note));
+        foreach (var effect in _effects) tail = MathF.Max(tail, effect.Tail);
+        return _loop > 0f ? end : end + tail;
+    }
+
+    private void ParseLine(SoundLine line)
+    {
+        var word = line.Word("what sounds");
+        if (word == "level") _level = Math.Clamp(line.Number("the level from 0 to 1"), 0f, 1f);
+        else if (word == "loop") _loop = line.Positive("the time in which the end runs into the start");
+        else if (word == "say") _parts.Add(Speech.Parse(line));
+        else if (word == "crowd") _parts.Add(Crowd.Parse(line, _parts.Count));
+        else if (Enum.TryParse<Wave>(word, true, out var wave) && char.IsLower(word[0])) _parts.Add(Layer.Parse(wave, line, _parts.Count));
+        else if (SoundEffect.Parse(word, line) is { } effect) _effects.Add(effect);
+        else throw line.Wrong($"\"{word}\" is no wave and no effect");
+        if (!line.IsAtEnd) throw line.Wrong($"\"{line.Peek}\" is too much");
+        if (_loop > 0f && LengthOf(Note.Plain) <= 2f * _loop) throw line.Wrong("the sound is too short for its loop");
+    }
+}
+
+/// <summary>Makes the end of a sound run into its start.</summary>
+internal static class Loop
+{
+    /// <summary>What lies behind the loop's length fades into its start.</summary>
+    public static void Close(SoundBuffer buffer, int length)
+    {
+        Close(buffer.Left, length);
+        Close(buffer.Right, length);
+    }
+
+    private static void Close(float[] samples, int length)
+    {
+        var fade = samples.Length - length;
+        var likeness = Likeness(samples.AsSpan(0, fade), samples.AsSpan(length));
+        for (var i = 0; i < fade; i++)
+        {
+            var part = (float)i / fade;
+            var sum = samples[i] * MathF.Sqrt(part) + samples[length + i] * MathF.Sqrt(1f - part);
+            samples[i] = sum / MathF.Sqrt(1f + 2f * likeness * MathF.Sqrt(part * (1f - part)));
+        }
+    }
+
+    // Equal sounds add up to more than different ones; the fade allows for it, so that the loudness stays even.
+    private static float Likeness(ReadOnlySpan<float> one, ReadOnlySpan<float> other)
+    {
+        var (both, first, second) = (0f, 1e-9f, 1e-9f);
+        for (var i = 0; i < one.Length; i++)
+        {
+            both += one[i] * other[i];
+            first += one[i] * one[i];
+            second += other[i] * other[i];
+        }
+
+        return MathF.Max(both / MathF.Sqrt(first * second), 0f);
+    }
+}

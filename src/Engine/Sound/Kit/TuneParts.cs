@@ -1,0 +1,134 @@
+namespace Orvel.Engine;
+
+/// <summary>One player of a tune: a voice, or several that stand for letters, as drums do.</summary>
+internal sealed class TunePart
+{
+    private readonly Dictionary<string, SoundRecipe> _letters = [];
+    private SoundRecipe? _voice;
+
+    public float Volume { get; private set; } = 1f;
+
+    public float Pan { get; private set; }
+
+    /// <summary>Reads "Bell vol 0.6 pan -0.2" or "k=Kick s=Snare".</summary>
+    public static TunePart Parse(SoundLine line, SoundBook book)
+    {
+        var part = new TunePart();
+        while (!line.IsAtEnd)
+        {
+            var word = line.Word("a voice");
+            if (word == "vol") part.Volume = line.Number("the volume");
+            else if (word == "pan") part.Pan = Math.Clamp(line.Number("the place from -1 to 1"), -1f, 1f);
+            else if (word.Split('=') is [var letter, var drum]) part._letters[letter] = book.Voice(drum);
+            else part._voice = book.Voice(word);
+        }
+
+        return part;
+    }
+
+    /// <summary>The voice and the pitch that a word of the pattern stands for.</summary>
+    public (SoundRecipe Voice, float Pitch)? Find(string word)
+    {
+        if (_letters.TryGetValue(word, out var drum)) return (drum, 1f);
+        return _voice is not null && PitchPath.TryParseNote(word, out var hertz) ? (_voice, hertz) : null;
+    }
+}
+
+/// <summary>What a player does from a step on; a chord is several notes at one step.</summary>
+internal readonly record struct TuneNote(string Word, int Step, int Steps)
+{
+    /// <summary>Reads "C5 - . E5+G5 |": "-" holds a note, "." is a rest, "|" only helps the eye.</summary>
+    public static (List<TuneNote> Notes, int Steps) Parse(SoundLine line, TunePart part)
+    {
+        var (notes, step, chord) = (new List<TuneNote>(), 0, 0);
+        while (!line.IsAtEnd)
+        {
+            var word = line.Word("a note");
+            if (word == "|") continue;
+            if (word == "-") for (var i = notes.Count - chord; i < notes.Count; i++) notes[i] = notes[i] with { Steps = notes[i].Steps + 1 };
+            else chord = word == "." ? 0 : Add(word);
+            step++;
+        }
+
+        return (notes, step);
+
+        int Add(string word)
+        {
+            var words = word.Split('+');
+            foreach (var note in words)
+            {
+                if (part.Find(note) is null) throw line.Wrong($"\"{note}\" is no note of this part");
+                notes.Add(new TuneNote(note, step, 1));
+            }
+
+            return words.Length;
+        }
+    }
+}
+
+/// <summary>Some bars of a tune, a line for each player.</summary>
+internal sealed class TunePattern(string name)
+{
+    public Dictionary<string, (List<TuneNote> Notes, int Steps)> Lines { get; } = [];
+
+    /// <summary>The length of the longest line; shorter ones repeat.</summary>
+    public int Steps
+    {
+        get
+        {
+            var steps = 0;
+            foreach (var line in Lines.Values) steps = Math.Max(steps, line.Steps);
+            return steps;
+        }
+    }
+
+    public void Check()
+    {
+        foreach (var (part, line) in Lines)
+            if (line.Steps == 0 || Steps % line.Steps != 0)
+                throw new SoundTextException($"in \"{name}\" the {line.Steps} steps of \"{part}\" don't fit into {Steps}");
+    }
+}
+
+/// <summary>Puts the notes of a tune in their places. Equal notes are rendered once.</summary>
+internal sealed class TunePlayer(SoundBuffer output, float stepLength, float swing, bool goesRound)
+{
+    private readonly Dictionary<(SoundRecipe, float, int), SoundBuffer> _rendered = [];
+
+    public void Play(TunePart part, (List<TuneNote> Notes, int Steps) line, int from, int steps)
+    {
+        for (var repeat = 0; repeat < steps; repeat += line.Steps)
+            foreach (var note in line.Notes)
+            {
+                var (voice, pitch) = part.Find(note.Word)!.Value;
+                var step = from + repeat + note.Step;
+                var late = step % 2 == 1 ? swing : 0f;
+                Add(Render(voice, pitch, note.Steps), SoundBuffer.ToSamples((step + late) * stepLength), part);
+            }
+    }
+
+    private SoundBuffer Render(SoundRecipe voice, float pitch, int steps)
+    {
+        if (_rendered.TryGetValue((voice, pitch, steps), out var sound)) return sound;
+        sound = voice.Render(new Note(pitch, steps * stepLength));
+        _rendered.Add((voice, pitch, steps), sound);
+        return sound;
+    }
+
+    private void Add(SoundBuffer sound, int at, TunePart part)
+    {
+        var left = part.Volume * MathF.Min(1f, 1f - part.Pan);
+        var right = part.Volume * MathF.Min(1f, 1f + part.Pan);
+        for (var i = 0; i < sound.Count; i++, at++)
+        {
+            if (at >= output.Count)
+            {
+                if (!goesRound) return;
+                at -= output.Count;
+            }
+
+            output.Left[at] += sound.Left[i] * left;
+            output.Right[at] += sound.Right[i] * right;
+        }
+    }
+}

@@ -1,0 +1,47 @@
+namespace Orvel.Engine;
+
+/// <summary>A clip in numbers, for those who check sounds without ears.</summary>
+/// <param name="Peak">The loudest sample, 0 to 1.</param>
+/// <param name="Loudness">The mean power's root, 0 to 1.</param>
+/// <param name="SilenceBefore">Seconds until it is heard.</param>
+/// <param name="SilenceAfter">Seconds at its end in which nothing is heard any more.</param>
+/// <param name="Shrillness">The part of its power that lies above 8 kHz.</param>
+/// <param name="Seam">How far the last sample and the first one are apart; small for clips that loop.</param>
+public readonly record struct SoundFacts(float Peak, float Loudness, float SilenceBefore, float SilenceAfter, float Shrillness, float Seam)
+{
+    private const float Heard = 0.003f;
+    private const float Shrill = 8000f;
+
+    /// <summary>Listens to a whole clip.</summary>
+    public static SoundFacts Of(AudioClip clip)
+    {
+        var data = clip.Read();
+        var (peak, first, last, power, high) = (0f, data.Count, -1, 0.0, 0.0);
+        foreach (var channel in (ReadOnlySpan<float[]>)[data.Left.ToArray(), data.Right.ToArray()])
+        {
+            for (var i = 0; i < channel.Length; i++)
+            {
+                var size = MathF.Abs(channel[i]);
+                peak = MathF.Max(peak, size);
+                if (size > Heard) (first, last) = (Math.Min(first, i), Math.Max(last, i));
+            }
+
+            power += PowerOf(channel);
+            KitFilter.Pass(FilterKind.High, channel, Shrill, 0.54f);
+            KitFilter.Pass(FilterKind.High, channel, Shrill, 1.31f);
+            high += PowerOf(channel);
+        }
+
+        var seam = data.Count == 0 ? 0f : MathF.Max(MathF.Abs(data.Left[0] - data.Left[^1]), MathF.Abs(data.Right[0] - data.Right[^1]));
+        return new SoundFacts(
+            peak, (float)Math.Sqrt(power / Math.Max(2 * data.Count, 1)), (float)first / clip.Frequency,
+            (float)(data.Count - 1 - last) / clip.Frequency, power > 0.0 ? (float)(high / power) : 0f, seam);
+    }
+
+    private static double PowerOf(float[] samples)
+    {
+        var power = 0.0;
+        foreach (var sample in samples) power += sample * sample;
+        return power;
+    }
+}
