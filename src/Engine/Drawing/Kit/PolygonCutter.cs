@@ -1,7 +1,7 @@
 namespace Orvel.Engine;
 
 /// <summary>Cuts flat polygons, hollow ones too, into triangles.</summary>
-internal static class PolygonCutter
+public static class PolygonCutter
 {
     /// <summary>Adds the triangles of a polygon whose corners run clockwise about <paramref name="normal"/>.</summary>
     public static void Cut(ReadOnlySpan<int> corners, List<Vector3> points, Vector3 normal, List<(int A, int B, int C)> triangles)

@@ -1,0 +1,38 @@
+namespace Orvel.Gameplay.Tracks;
+
+/// <summary>Holds the mesh of one path, with the settings of its sweep. The setters only store; nothing is made anew.</summary>
+public abstract partial class BasePathRenderer : Component
+{
+    public const float DefaultUnitSize = 1f;
+    public const float DefaultEditorTrackDefinition = 0.1f;
+    public const float DefaultRunTimeTrackDefiniton = 0.5f;
+    public const float HdTrackDefinition = 0.1f;
+    public const float SdTrackDefinition = 0.05f;
+
+    /// <summary>Quads for each length that the texture covers once.</summary>
+    [Copied] public float TrackDefinition = DefaultRunTimeTrackDefiniton;
+
+    /// <summary>Added to every point of the cross-section after <see cref="VertexScale"/>.</summary>
+    [Copied] public Vector3 VertexOffset;
+
+    [Copied] public Vector3 VertexScale = Vector3.One;
+
+    /// <summary>The path that the mesh follows.</summary>
+    [Copied] public TrackPath? Path { get; set; }
+
+    public virtual void Initialize()
+    {
+    }
+
+    public virtual void UpdateMesh()
+    {
+    }
+
+    public virtual void SetPath(TrackPath? path) => Path = path;
+
+    public virtual void SetVertexOffset(Vector3 offset) => VertexOffset = offset;
+
+    public virtual void SetVertexScale(Vector3 scale) => VertexScale = scale;
+
+    public virtual void SetTrackDefinition(float trackDefintion) => TrackDefinition = trackDefintion;
+}

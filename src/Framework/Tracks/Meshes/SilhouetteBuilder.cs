@@ -1,0 +1,54 @@
+namespace Orvel.Gameplay.Tracks;
+
+/// <summary>
+/// Draws a cross-section for a <see cref="MeshExtrusionRenderer"/>: strips of its outline, one after the other,
+/// clockwise as seen by who travels along. x points right and y up.
+/// </summary>
+public sealed class SilhouetteBuilder
+{
+    private readonly List<Vector3> _vertices = [];
+    private readonly List<Vector3> _normals = [];
+    private readonly List<Color> _colors = [];
+    private readonly List<List<int>> _triangles = [];
+
+    /// <summary>Adds a strip that looks round from its first point to its last, in one colour and one of the mesh's materials.</summary>
+    public SilhouetteBuilder Add(Color color, int material, params ReadOnlySpan<Vector2> points)
+    {
+        while (_triangles.Count <= material) _triangles.Add([]);
+        for (var i = 0; i < points.Length; i++)
+        {
+            if (i > 0) _triangles[material].AddRange([_vertices.Count - 1, _vertices.Count, -1]);
+            _vertices.Add(new Vector3(points[i], 0f));
+            _normals.Add((Outward(points, i - 1) + Outward(points, i)).Normalized());
+            _colors.Add(color);
+        }
+
+        return this;
+    }
+
+    public Mesh Build(string name)
+    {
+        // Only the outline counts, and a fan about one point has it.
+        var hub = _vertices.Count;
+        var (left, right) = (float.MaxValue, float.MinValue);
+        foreach (var vertex in _vertices) (left, right) = (MathF.Min(left, vertex.X), MathF.Max(right, vertex.X));
+        var mesh = new Mesh
+        {
+            Name = name,
+            Vertices = [.. _vertices, new Vector3((left + right) / 2f, 0f, 0f)],
+            Normals = [.. _normals, Vector3.UnitY],
+            Colors = [.. _colors, Color.White],
+            Triangles = [.. _triangles.ConvertAll(corners => corners.ConvertAll(corner => corner < 0 ? hub : corner).ToArray())],
+        };
+        mesh.UVs = Array.ConvertAll(mesh.Vertices, vertex => new Vector2(Numbers.InverseLerp(left, right, vertex.X), 0f));
+        mesh.Apply();
+        return mesh;
+    }
+
+    private static Vector3 Outward(ReadOnlySpan<Vector2> points, int edge)
+    {
+        if (edge < 0 || edge + 1 >= points.Length) return Vector3.Zero;
+        var along = (points[edge + 1] - points[edge]).Normalized();
+        return new Vector3(-along.Y, along.X, 0f);
+    }
+}

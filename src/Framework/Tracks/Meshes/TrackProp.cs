@@ -1,0 +1,23 @@
+namespace Orvel.Gameplay.Tracks;
+
+/// <summary>Stands on the template of a thing that is repeated along a path.</summary>
+public partial class TrackProp : Component
+{
+    /// <summary>The two ends of the prop.</summary>
+    [Copied] public Transform? LenghtAnchorA;
+
+    [Copied] public Transform? LenghtAnchorB;
+
+    /// <summary>How much of the path the prop takes up; measured between its ends, where it has them.</summary>
+    [Copied] public float Length { get; set; }
+
+    /// <summary>Whether the prop brings an offset of its own, for itself and all after it.</summary>
+    [Copied] public bool OverrideTrackOffset { get; set; }
+
+    [Copied] public Vector3 TrackOffsetOverride { get; set; }
+
+    public void Initialize()
+    {
+        if (LenghtAnchorA.Exists() && LenghtAnchorB.Exists()) Length = Vector3.Distance(LenghtAnchorA.Position, LenghtAnchorB.Position);
+    }
+}
