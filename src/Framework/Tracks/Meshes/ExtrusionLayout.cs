@@ -6,18 +6,18 @@ namespace Orvel.Gameplay.Tracks;
 /// </summary>
 internal static class ExtrusionLayout
 {
-    public static void Finish(SweptMesh sweep, MeshExtrusionRenderer renderer, bool closesEnds)
+    public static void Finish(SweptMesh sweep, MeshExtrusionRenderer renderer, Color? endColor)
     {
         var shape = renderer.SilhouetteShape!;
         var ringSize = 2 * shape.Vertices.Length;
         var lastRing = sweep.Vertices.Count - ringSize;
         for (var i = 0; i < sweep.Vertices.Count && shape.Colors.Length > 0; i++) sweep.Colors.Add(shape.Colors[i % ringSize / 2]);
         SortByMaterial(sweep, renderer, shape);
-        if (closesEnds && Corners(renderer) is { } corners)
+        if (endColor is { } color && Corners(renderer) is { } corners)
         {
-            AddEnd(sweep, corners, lastRing);
+            AddEnd(sweep, corners, lastRing, color);
             corners.Reverse();
-            AddEnd(sweep, corners, 0);
+            AddEnd(sweep, corners, 0, color);
         }
 
         var count = sweep.Vertices.Count;
@@ -63,14 +63,14 @@ internal static class ExtrusionLayout
         return corners.Count > 2 && points[previous!.B].Coincides(points[corners[0] / 2]) ? corners : null;
     }
 
-    private static void AddEnd(SweptMesh sweep, List<int> corners, int ring)
+    private static void AddEnd(SweptMesh sweep, List<int> corners, int ring, Color color)
     {
         var first = sweep.Vertices.Count;
         foreach (var corner in corners)
         {
             sweep.Vertices.Add(sweep.Vertices[ring + corner]);
             sweep.UVs.Add(sweep.UVs[ring + corner]);
-            if (sweep.Colors.Count > 0) sweep.Colors.Add(sweep.Colors[ring + corner]);
+            if (sweep.Colors.Count > 0) sweep.Colors.Add(color);
         }
 
         var facing = Facing(sweep.Vertices, first);

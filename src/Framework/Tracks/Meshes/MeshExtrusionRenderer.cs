@@ -24,6 +24,16 @@ public partial class MeshExtrusionRenderer : TrackPathRenderer
     /// <summary>Added to the texture's u everywhere.</summary>
     protected virtual float UOffset => 0f;
 
+    internal override Bounds SectionBounds
+    {
+        get
+        {
+            if (SilhouetteShape is null) return default;
+            var (scale, bounds) = (GetMeshScale(), SilhouetteShape.Bounds);
+            return new Bounds((bounds.Center * VertexScale + VertexOffset) * scale, Vector3.Abs(bounds.Size * VertexScale * scale));
+        }
+    }
+
     protected override void OnCreate()
     {
         ProcessSilhouetteShape();

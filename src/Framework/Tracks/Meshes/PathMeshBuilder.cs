@@ -8,8 +8,8 @@ public sealed class PathMeshBuilder
     /// <summary>Leaves out the rings on straight stretches. Off for meshes that are coloured ring by ring.</summary>
     public bool SkipsStraights { get; init; } = true;
 
-    /// <summary>Closes both ends of a swept cross-section.</summary>
-    public bool ClosesEnds { get; init; } = true;
+    /// <summary>The colour of the closed ends of a swept cross-section; null leaves them open.</summary>
+    public Color? EndColor { get; init; } = Color.White;
 
     /// <summary>Makes the mesh and gives it to the renderer.</summary>
     public Mesh Build(TrackPathRenderer renderer)
@@ -18,28 +18,32 @@ public sealed class PathMeshBuilder
             throw new InvalidOperationException($"\"{renderer.Name}\" has no path to sweep along; call SetPath first.");
         renderer.UpdateMesh();
         var quads = Math.Max(renderer.GetQuadCount(renderer.TrackDefinition), 2);
-        var rings = PathRing.Sample(path, quads, SkipsStraights);
+        var toMesh = path.Transform.ToWorld * renderer.Transform.ToLocal;
+        var rings = PathRing.Sample(path, quads).ConvertAll(ring => ring.Transformed(toMesh));
+        RingUnfolding.Apply(rings, renderer.SectionBounds);
+        if (SkipsStraights) rings = PathRing.WithoutStraights(rings);
         var sweep = new SweptMesh();
-        for (var i = 0; i < rings.Count; i++) AddRing(sweep, renderer, path, i, rings[i]);
-        if (renderer is MeshExtrusionRenderer { SilhouetteShape: not null } extrusion) ExtrusionLayout.Finish(sweep, extrusion, ClosesEnds);
+        for (var i = 0; i < rings.Count; i++) AddRing(sweep, renderer, path.Length, i, rings[i]);
+        if (renderer is MeshExtrusionRenderer { SilhouetteShape: not null } extrusion)
+        {
+            SurfaceNormals.Square(sweep, rings);
+            ExtrusionLayout.Finish(sweep, extrusion, EndColor);
+        }
+
         renderer.CurrentQuadCount = rings.Count - 1;
         return renderer.Mesh = sweep.ToMesh(renderer.GetMeshName());
     }
 
-    private static void AddRing(SweptMesh sweep, TrackPathRenderer renderer, TrackPath path, int index, PathRing ring)
+    private static void AddRing(SweptMesh sweep, TrackPathRenderer renderer, float length, int index, PathRing ring)
     {
-        var toMesh = path.Transform == renderer.Transform ? Matrix4x4.Identity : path.Transform.ToWorld * renderer.Transform.ToLocal;
-        var position = Vector3.Transform(ring.Position, toMesh);
-        var forward = Vector3.TransformNormal(ring.Forward, toMesh).Normalized();
-        var up = Vector3.TransformNormal(ring.Up, toMesh).Normalized();
         var firstNormal = sweep.Normals.Count;
         var extrusion = renderer as MeshExtrusionRenderer;
-        if (extrusion is not null) extrusion.LastUvPosition = ring.Ratio * path.Length / renderer.BaseVLength;
-        renderer.AddVertices(index, ring.Ratio, position, forward, Vector3.Cross(up, forward), up,
+        if (extrusion is not null) extrusion.LastUvPosition = ring.Ratio * length / renderer.BaseVLength;
+        renderer.AddVertices(index, ring.Ratio, ring.Position, ring.Forward, Vector3.Cross(ring.Up, ring.Forward), ring.Up,
             sweep.Vertices, sweep.Triangles[0], sweep.UVs, sweep.Normals);
         if (extrusion is null) return;
         // A ring brings the shading directions of the flat cross-section.
-        var turn = Rotations.Look(forward, up);
+        var turn = Rotations.Look(ring.Forward, ring.Up);
         for (var i = firstNormal; i < sweep.Normals.Count; i++) sweep.Normals[i] = turn.Rotate(sweep.Normals[i]);
     }
 }

@@ -1,6 +1,6 @@
 namespace Orvel.Gameplay.Tracks;
 
-/// <summary>A place along a path with its directions, in the path's own space.</summary>
+/// <summary>A place along a path with its directions.</summary>
 internal readonly record struct PathRing(float Ratio, Vector3 Position, Vector3 Forward, Vector3 Up)
 {
     // How far to each side the direction of travel is measured, in length units; evens out the corners of the polyline.
@@ -9,26 +9,16 @@ internal readonly record struct PathRing(float Ratio, Vector3 Position, Vector3 
     // Directions that differ by less than 0.05 degrees are one.
     private const float SameDirection = 0.9999996f;
 
-    /// <summary>So many stretches of equal length; optionally without the rings on which a straight road could do.</summary>
-    public static List<PathRing> Sample(TrackPath path, int quads, bool skipsStraights)
+    /// <summary>Cuts a path into so many stretches of equal length.</summary>
+    public static List<PathRing> Sample(TrackPath path, int quads)
     {
         var rings = new List<PathRing>(quads + 1);
         for (var i = 0; i <= quads; i++) rings.Add(At(path, (float)i / quads));
-        return skipsStraights ? WithoutStraights(rings) : rings;
+        return rings;
     }
 
-    private static PathRing At(TrackPath path, float ratio)
-    {
-        var position = path.GetPointOnPath(ratio, PathSpace.Local);
-        var reach = path.Length > 0f ? Reach / path.Length : 0f;
-        // The ends keep to their handles, so that neighbours meet squarely.
-        var way = ratio is 0f or 1f
-            ? path.GetLocalForward(ratio)
-            : path.GetPointOnPath(ratio + reach, PathSpace.Local) - path.GetPointOnPath(ratio - reach, PathSpace.Local);
-        return new PathRing(ratio, position, way.Normalized(), path.GetUp(ratio));
-    }
-
-    private static List<PathRing> WithoutStraights(List<PathRing> rings)
+    /// <summary>Leaves out the rings without which the road would look the same.</summary>
+    public static List<PathRing> WithoutStraights(List<PathRing> rings)
     {
         List<PathRing> kept = [rings[0]];
         for (var i = 1; i < rings.Count - 1; i++)
@@ -38,6 +28,29 @@ internal readonly record struct PathRing(float Ratio, Vector3 Position, Vector3 
         kept.Add(rings[^1]);
         return kept;
     }
+
+    public PathRing Transformed(Matrix4x4 matrix) => matrix.IsIdentity ? this : this with
+    {
+        Position = Vector3.Transform(Position, matrix),
+        Forward = Vector3.TransformNormal(Forward, matrix).Normalized(),
+        Up = Vector3.TransformNormal(Up, matrix).Normalized(),
+    };
+
+    private static PathRing At(TrackPath path, float ratio)
+    {
+        var position = path.GetPointOnPath(ratio, PathSpace.Local);
+        var reach = path.Length > 0f ? Reach / path.Length : 0f;
+        // The ends keep to their handles, so that neighbours meet squarely.
+        var way = ratio is 0f or 1f
+            ? path.GetLocalForward(ratio)
+            : path.GetPointOnPath(ratio + reach, PathSpace.Local) - path.GetPointOnPath(ratio - reach, PathSpace.Local);
+        return new PathRing(ratio, position, way.Normalized(), UpAt(path, ratio, 3f * reach));
+    }
+
+    // Keys turn the road evenly between them and bend it at the key; this rounds the bend.
+    private static Vector3 UpAt(TrackPath path, float ratio, float reach) => ratio is 0f or 1f
+        ? path.GetUp(ratio)
+        : (path.GetUp(ratio - reach) + path.GetUp(ratio) * 2f + path.GetUp(ratio + reach)).Normalized();
 
     private static bool IsStraight(PathRing from, PathRing middle, PathRing to) =>
         from.LooksLike(middle) && from.LooksLike(to) && Vector3.Dot((to.Position - from.Position).Normalized(), from.Forward) > SameDirection;

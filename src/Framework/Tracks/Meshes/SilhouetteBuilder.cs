@@ -28,19 +28,21 @@ public sealed class SilhouetteBuilder
 
     public Mesh Build(string name)
     {
-        // Only the outline counts, and a fan about one point has it.
+        var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        foreach (var vertex in _vertices) (min, max) = (Vector3.Min(min, vertex), Vector3.Max(max, vertex));
+        // Only the outline counts, and a fan about one point has it. Just inside the first edge, the point tells which way the outline runs.
         var hub = _vertices.Count;
-        var (left, right) = (float.MaxValue, float.MinValue);
-        foreach (var vertex in _vertices) (left, right) = (MathF.Min(left, vertex.X), MathF.Max(right, vertex.X));
+        var first = _vertices[1] - _vertices[0];
+        var inside = _vertices[0] + first / 2f + new Vector3(first.Y, -first.X, 0f) / 100f;
         var mesh = new Mesh
         {
             Name = name,
-            Vertices = [.. _vertices, new Vector3((left + right) / 2f, 0f, 0f)],
+            Vertices = [.. _vertices, inside],
             Normals = [.. _normals, Vector3.UnitY],
             Colors = [.. _colors, Color.White],
             Triangles = [.. _triangles.ConvertAll(corners => corners.ConvertAll(corner => corner < 0 ? hub : corner).ToArray())],
         };
-        mesh.UVs = Array.ConvertAll(mesh.Vertices, vertex => new Vector2(Numbers.InverseLerp(left, right, vertex.X), 0f));
+        mesh.UVs = Array.ConvertAll(mesh.Vertices, vertex => new Vector2(Numbers.InverseLerp(min.X, max.X, vertex.X), 0f));
         mesh.Apply();
         return mesh;
     }

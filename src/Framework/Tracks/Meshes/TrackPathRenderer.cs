@@ -29,6 +29,9 @@ public partial class TrackPathRenderer : BasePathRenderer
         }
     }
 
+    /// <summary>The box around what is swept, before it is turned along the path.</summary>
+    internal virtual Bounds SectionBounds => new(Vector3.Zero, new Vector3(Width, 0f, 0f));
+
     protected override void OnCreate()
     {
         Initialize();

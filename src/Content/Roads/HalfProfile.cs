@@ -1,0 +1,33 @@
+using Orvel.Gameplay.Tracks;
+
+namespace Orvel.Content;
+
+/// <summary>Draws the right half of a cross-section, from the middle of its top round to the middle of its bottom; the left half mirrors it.</summary>
+internal sealed class HalfProfile
+{
+    private readonly List<(Color Color, int Material, Vector2[] Points)> _strips = [];
+
+    public HalfProfile Add(Color color, int material, params ReadOnlySpan<Vector2> points)
+    {
+        // Bevels that a level leaves out are no strip.
+        var kept = new List<Vector2>();
+        foreach (var point in points)
+            if (kept.Count == 0 || kept[^1] != point) kept.Add(point);
+        if (kept.Count > 1) _strips.Add((color, material, [.. kept]));
+        return this;
+    }
+
+    public Mesh Build(string name)
+    {
+        var shape = new SilhouetteBuilder();
+        foreach (var (color, material, points) in _strips) shape.Add(color, material, points);
+        for (var i = _strips.Count - 1; i >= 0; i--)
+        {
+            var mirrored = Array.ConvertAll(_strips[i].Points, static point => point * new Vector2(-1f, 1f));
+            Array.Reverse(mirrored);
+            shape.Add(_strips[i].Color, _strips[i].Material, mirrored);
+        }
+
+        return shape.Build(name);
+    }
+}

@@ -1,0 +1,72 @@
+using Orvel.Gameplay.Tracks;
+
+namespace Orvel.Content;
+
+/// <summary>
+/// The cross-sections of roads and rails, in tiles. y is 0 where the wheels roll. Their meshes have two materials: the body, and what glows.
+/// </summary>
+public static class RoadProfile
+{
+    public const int BodyMaterial = 0;
+    public const int GlowMaterial = 1;
+
+    // Two lanes 0.4 apart, each as wide as the widest car, between two raised edges.
+    private const float HalfDeck = 0.38f;
+    private const float HalfWidth = 0.47f;
+    private const float HalfLine = 0.02f;
+    private const float EdgeHeight = 0.045f;
+    private const float Thickness = 0.13f;
+    private const float Bevel = 0.025f;
+
+    // A broad stripe underneath, for loops and rolls that are seen from outside.
+    private const float HalfStripe = 0.22f;
+
+    // Under each lane a bar.
+    private const float BarInside = 0.15f;
+    private const float BarOutside = 0.25f;
+    private const float BarHeight = 0.07f;
+
+    public static readonly Color Body = Color.FromHex("#2A3288");
+
+    private static readonly Color s_deck = Color.FromHex("#3A46A8");
+    private static readonly Color s_line = Color.FromHex("#FFF6E0");
+    private static readonly Color s_edge = Color.FromHex("#2FB4FF");
+    private static readonly Color s_edgeTop = Color.FromHex("#8ADBFF");
+    private static readonly Color s_stripe = Color.FromHex("#8B4DFF");
+    private static readonly Color s_bar = Color.FromHex("#FF8A1E");
+    private static readonly Color s_barTop = Color.FromHex("#FFC24D");
+
+    /// <summary>The full width of a road.</summary>
+    public static float Width => 2f * HalfWidth;
+
+    /// <summary>Two lanes with a line between them and glowing edges. Lower levels leave bevels out.</summary>
+    public static Mesh MakeRoad(TrackDefinition definition)
+    {
+        var bevel = definition == TrackDefinition.High ? Bevel : 0f;
+        var top = EdgeHeight;
+        return new HalfProfile()
+            .Add(s_line, BodyMaterial, new(0f, 0f), new(HalfLine, 0f))
+            .Add(s_deck, BodyMaterial, new(HalfLine, 0f), new(HalfDeck, 0f))
+            .Add(s_edge, GlowMaterial, new(HalfDeck, 0f), new(HalfDeck + Bevel, top))
+            .Add(s_edgeTop, GlowMaterial, new(HalfDeck + Bevel, top), new(HalfWidth - Bevel, top))
+            .Add(s_edge, GlowMaterial, new(HalfWidth - Bevel, top), new(HalfWidth, top - Bevel))
+            .Add(Body, BodyMaterial, new(HalfWidth, top - Bevel), new(HalfWidth, bevel - Thickness), new(HalfWidth - bevel, -Thickness))
+            .Add(Body, BodyMaterial, new(HalfWidth - bevel, -Thickness), new(HalfStripe, -Thickness))
+            .Add(s_stripe, BodyMaterial, new(HalfStripe, -Thickness), new(0f, -Thickness))
+            .Build($"Road_{definition}");
+    }
+
+    /// <summary>A beam with two glowing bars on which cars slide.</summary>
+    public static Mesh MakeRail(TrackDefinition definition)
+    {
+        var bevel = definition == TrackDefinition.High ? Bevel : 0f;
+        return new HalfProfile()
+            .Add(Body, BodyMaterial, new(0f, -BarHeight), new(BarInside, -BarHeight))
+            .Add(s_bar, GlowMaterial, new(BarInside, -BarHeight), new(BarInside, -Bevel), new(BarInside + Bevel, 0f))
+            .Add(s_barTop, GlowMaterial, new(BarInside + Bevel, 0f), new(BarOutside - Bevel, 0f))
+            .Add(s_bar, GlowMaterial, new(BarOutside - Bevel, 0f), new(BarOutside, -Bevel), new(BarOutside, -BarHeight))
+            .Add(Body, BodyMaterial, new(BarOutside, -BarHeight), new(BarOutside, bevel - Thickness), new(BarOutside - bevel, -Thickness))
+            .Add(Body, BodyMaterial, new(BarOutside - bevel, -Thickness), new(0f, -Thickness))
+            .Build($"Rail_{definition}");
+    }
+}

@@ -1,0 +1,147 @@
+namespace Orvel.Content;
+
+/// <summary>The roads of all track pieces, in tiles. They run from -z to +z or turn to +x; where a wheel rolls on flat ground, y is 0.5.</summary>
+public static class RoadTable
+{
+    public static readonly Road Straight3 = new("straight 3", [new(0, 0.5f, -1.5f), new(0, 0.5f, -0.5f), new(0, 0.5f, 0.5f), new(0, 0.5f, 1.5f)]);
+
+    public static readonly Road Straight1 = new("straight 1", [new(0, 0.5f, -0.5f), new(0, 0.5f, -0.167f), new(0, 0.5f, 0.167f), new(0, 0.5f, 0.5f)]);
+
+    public static readonly Road WideBend = new("wide bend", [new(-1, 0.5f, -1.5f), new(-1, 0.5f, -0.119f), new(0.119f, 0.5f, 1), new(1.5f, 0.5f, 1)]);
+
+    public static readonly Road TightBend = new("tight bend", [new(-0.5f, 0.5f, -1), new(-0.5f, 0.5f, -0.172f), new(0.172f, 0.5f, 0.5f), new(1, 0.5f, 0.5f)]);
+
+    public static readonly Road SwayLeft = new("sway left", [new(1, 0.5f, -1.5f), new(1, 0.5f, 0.1f), new(-1, 0.5f, -0.1f), new(-1, 0.5f, 1.5f)]);
+
+    public static readonly Road SwayRight = new("sway right", [new(-1, 0.5f, -1.5f), new(-1, 0.5f, 0.1f), new(1, 0.5f, -0.1f), new(1, 0.5f, 1.5f)]);
+
+    public static readonly Road SmallRamp = new("small ramp", [new(0, 0.5f, -0.5f), new(0, 0.5f, -0.15f), new(0, 0.58f, 0.2f), new(0, 0.7f, 0.5f)]);
+
+    public static readonly Road BigRamp = new("big ramp", [new(0, 0.5f, -1.5f), new(0, 0.5f, -0.5f), new(0, 0.69f, 0.6f), new(0, 1.07f, 1.5f)]);
+
+    public static readonly Road Hill = new("hill",
+    [
+        new(0, 0.5f, -1.5f),
+        new(0, 0.5f, -0.75f), new(0, 0.95f, -0.75f), new(0, 0.95f, 0),
+        new(0, 0.95f, 0.75f), new(0, 0.5f, 0.75f), new(0, 0.5f, 1.5f),
+    ]);
+
+    public static readonly Road HighHill = new("high hill",
+    [
+        new(0, 0.5f, -1.5f),
+        new(0, 0.5f, -0.75f), new(0, 1.2f, -0.75f), new(0, 1.2f, 0),
+        new(0, 1.2f, 0.75f), new(0, 0.5f, 0.75f), new(0, 0.5f, 1.5f),
+    ]);
+
+    public static readonly Road TempleSteps = new("temple steps",
+    [
+        new(0, 0.5f, -1.5f),
+        new(0, 0.5f, -0.95f), new(0, 1, -1), new(0, 1, -0.45f),
+        new(0, 1, -0.15f), new(0, 1, 0.15f), new(0, 1, 0.45f),
+        new(0, 1, 1), new(0, 0.5f, 0.95f), new(0, 0.5f, 1.5f),
+    ]);
+
+    public static readonly Road TwoHumps = new("two humps",
+    [
+        new(0, 0.5f, -1.5f),
+        new(0, 0.5f, -1.15f), new(0, 0.72f, -1.1f), new(0, 0.72f, -0.75f),
+        new(0, 0.72f, -0.4f), new(0, 0.52f, -0.35f), new(0, 0.52f, 0),
+        new(0, 0.52f, 0.35f), new(0, 0.72f, 0.4f), new(0, 0.72f, 0.75f),
+        new(0, 0.72f, 1.1f), new(0, 0.5f, 1.15f), new(0, 0.5f, 1.5f),
+    ]);
+
+    public static readonly Road Volcano = new("volcano",
+    [
+        new(0, 0.5f, -1.5f),
+        new(0, 0.5f, -0.75f), new(0, 1.4f, -0.75f), new(0, 1.4f, 0),
+        new(0, 1.4f, 0.75f), new(0, 0.5f, 0.75f), new(0, 0.5f, 1.5f),
+    ]);
+
+    public static readonly Road RailMiddle = new("rail, middle tile", [new(0, 0.8f, -0.5f), new(0, 0.8f, -0.167f), new(0, 0.8f, 0.167f), new(0, 0.8f, 0.5f)]) { IsRail = true };
+
+    public static readonly Road RailStraightEnd = new("rail, straight end tile", [new(0, 0.8f, -0.5f), new(0, 0.8f, -0.167f), new(0, 0.8f, 0.167f), new(0, 0.8f, 0.5f)]) { IsRail = true };
+
+    public static readonly Road RailRampEnd = new("rail, ramp end tile", [new(0, 0.5f, -0.5f), new(0, 0.5f, -0.1f), new(0, 0.8f, 0.1f), new(0, 0.8f, 0.5f)]) { IsRail = true };
+
+    public static readonly Road Loop = new("loop",
+    [
+        new(0, 0.5f, -1.5f),
+        new(0, 0.5f, -0.9f), new(-0.59f, 0.5f, -0.6f), new(-0.5f, 0.5f, 0),
+        new(-0.417f, 0.5f, 0.552f), new(-0.333f, 0.948f, 1), new(-0.25f, 1.5f, 1),
+        new(-0.167f, 2.052f, 1), new(-0.083f, 2.5f, 0.552f), new(0, 2.5f, 0),
+        new(0.083f, 2.5f, -0.552f), new(0.167f, 2.052f, -1), new(0.25f, 1.5f, -1),
+        new(0.333f, 0.948f, -1), new(0.417f, 0.5f, -0.552f), new(0.5f, 0.5f, 0),
+        new(0.59f, 0.5f, 0.6f), new(0, 0.5f, 0.9f), new(0, 0.5f, 1.5f),
+    ],
+    AboutX(
+        (0, 0), (0.167f, 0), (0.334f, -90), (0.501f, -180), (0.668f, -270), (0.834f, -360),
+        (1, -360)));
+
+    public static readonly Road Corkscrew = new("corkscrew",
+    [
+        new(0, 0.5f, -1.5f),
+        new(0, 0.5f, -1.333f), new(0.02f, 0.577f, -1.19f), new(0.092f, 0.621f, -1.013f),
+        new(0.156f, 0.66f, -0.856f), new(0.312f, 0.684f, -0.678f), new(0.36f, 0.878f, -0.502f),
+        new(0.408f, 1.07f, -0.326f), new(0.236f, 1.35f, -0.167f), new(0, 1.35f, 0),
+        new(-0.236f, 1.35f, 0.167f), new(-0.408f, 1.07f, 0.326f), new(-0.36f, 0.878f, 0.502f),
+        new(-0.312f, 0.684f, 0.678f), new(-0.156f, 0.66f, 0.856f), new(-0.092f, 0.621f, 1.013f),
+        new(-0.02f, 0.577f, 1.19f), new(0, 0.5f, 1.333f), new(0, 0.5f, 1.5f),
+    ],
+    AboutZ(
+        (0, 0), (0.066f, 0), (0.223f, 45), (0.334f, 90), (0.421f, 135), (0.508f, 180),
+        (0.594f, 225), (0.681f, 270), (0.78f, 315), (0.934f, 360), (1, 360)));
+
+    public static readonly Road Swirl = new("swirl",
+    [
+        new(0, 0.5f, -1.5f),
+        new(0, 0.5f, -1.353f), new(-0.028f, 0.624f, -1.087f), new(-0.25f, 0.638f, -0.9f),
+        new(-0.427f, 0.649f, -0.751f), new(-0.64f, 0.888f, -0.663f), new(-0.627f, 1.2f, -0.493f),
+        new(-0.613f, 1.498f, -0.33f), new(-0.325f, 1.79f, -0.167f), new(0, 1.79f, 0),
+        new(0.325f, 1.79f, 0.167f), new(0.613f, 1.498f, 0.33f), new(0.627f, 1.2f, 0.493f),
+        new(0.64f, 0.888f, 0.663f), new(0.427f, 0.649f, 0.751f), new(0.25f, 0.638f, 0.9f),
+        new(0.028f, 0.624f, 1.087f), new(0, 0.5f, 1.353f), new(0, 0.5f, 1.5f),
+    ],
+    AboutZ(
+        (0, 0), (0.176f, -45), (0.284f, -90), (0.401f, -135), (0.509f, -180), (0.607f, -225),
+        (0.725f, -270), (0.832f, -315), (1, -360)));
+
+    public static readonly Road DoubleLoopRail = new("double loop rail, middle three tiles",
+    [
+        new(0, 0.8f, -1.5f),
+        new(0, 0.8f, -0.9f), new(-0.7f, 0.8f, -0.7f), new(-0.6f, 0.8f, 0),
+        new(-0.55f, 0.8f, 0.387f), new(-0.5f, 1.113f, 0.7f), new(-0.45f, 1.5f, 0.7f),
+        new(-0.4f, 1.887f, 0.7f), new(-0.35f, 2.2f, 0.387f), new(-0.3f, 2.2f, 0),
+        new(-0.25f, 2.2f, -0.387f), new(-0.2f, 1.887f, -0.7f), new(-0.15f, 1.5f, -0.7f),
+        new(-0.1f, 1.113f, -0.7f), new(-0.05f, 0.8f, -0.387f), new(0, 0.8f, 0),
+        new(0.05f, 0.8f, 0.387f), new(0.1f, 1.113f, 0.7f), new(0.15f, 1.5f, 0.7f),
+        new(0.2f, 1.887f, 0.7f), new(0.25f, 2.2f, 0.387f), new(0.3f, 2.2f, 0),
+        new(0.35f, 2.2f, -0.387f), new(0.4f, 1.887f, -0.7f), new(0.45f, 1.5f, -0.7f),
+        new(0.5f, 1.113f, -0.7f), new(0.55f, 0.8f, -0.387f), new(0.6f, 0.8f, 0),
+        new(0.7f, 0.8f, 0.7f), new(0, 0.8f, 0.9f), new(0, 0.8f, 1.5f),
+    ],
+    AboutX(
+        (0, 0), (0.135f, 0), (0.225f, -90), (0.32f, -180), (0.41f, -270), (0.5f, -360),
+        (0.59f, -450), (0.68f, -540), (0.774f, -630), (0.864f, -720), (1, -720)))
+    {
+        IsRail = true,
+    };
+
+    public static readonly Road[] All =
+    [
+        Straight3, Straight1, WideBend, TightBend, SwayLeft, SwayRight,
+        SmallRamp, BigRamp, Hill, HighHill, TempleSteps, TwoHumps,
+        Volcano, RailMiddle, RailStraightEnd, RailRampEnd, Loop, Corkscrew,
+        Swirl, DoubleLoopRail,
+    ];
+
+    private static UpKey[] AboutX(params ReadOnlySpan<(float Ratio, float Degrees)> keys) => About(Vector3.UnitX, keys);
+
+    private static UpKey[] AboutZ(params ReadOnlySpan<(float Ratio, float Degrees)> keys) => About(Vector3.UnitZ, keys);
+
+    private static UpKey[] About(Vector3 axis, ReadOnlySpan<(float Ratio, float Degrees)> keys)
+    {
+        var up = new UpKey[keys.Length];
+        for (var i = 0; i < up.Length; i++) up[i] = new UpKey(keys[i].Ratio, axis * keys[i].Degrees);
+        return up;
+    }
+}
