@@ -48,9 +48,11 @@ internal readonly record struct PathRing(float Ratio, Vector3 Position, Vector3 
     }
 
     // Keys turn the road evenly between them and bend it at the key; this rounds the bend.
-    private static Vector3 UpAt(TrackPath path, float ratio, float reach) => ratio is 0f or 1f
-        ? path.GetUp(ratio)
-        : (path.GetUp(ratio - reach) + path.GetUp(ratio) * 2f + path.GetUp(ratio + reach)).Normalized();
+    private static Vector3 UpAt(TrackPath path, float ratio, float reach)
+    {
+        var aside = MathF.Min(reach, MathF.Min(ratio, 1f - ratio));
+        return (path.GetUp(ratio - aside) + path.GetUp(ratio) * 2f + path.GetUp(ratio + aside)).Normalized();
+    }
 
     private static bool IsStraight(PathRing from, PathRing middle, PathRing to) =>
         from.LooksLike(middle) && from.LooksLike(to) && Vector3.Dot((to.Position - from.Position).Normalized(), from.Forward) > SameDirection;
