@@ -12,6 +12,8 @@ internal static class QuickRun
         new FirstClones(),
         new FirstFrame(),
         new MixerVoices(),
+        new NearestPoint(),
+        new MoveVehicle(),
     ];
 
     public static int Print(string[] names)

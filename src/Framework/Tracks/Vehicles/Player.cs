@@ -1,0 +1,160 @@
+using Orvel.Patterns.Observer;
+using Orvel.Utilities;
+
+namespace Orvel.Gameplay.Tracks.Vehicle;
+
+/// <summary>Turns the player's input into a velocity and moves a vehicle along the track by it. <see cref="Init"/> comes first.</summary>
+public partial class Player : SubjectObserver
+{
+    /// <summary>Settings for a developers' button.</summary>
+    [Copied] public bool ShowDebugButton;
+
+    [Copied] public Vector2 DebugButtonOffset;
+
+    /// <summary>The velocity that the handle asks for.</summary>
+    public float TargetVelocity;
+
+    /// <summary>The vehicle that is driven.</summary>
+    [Copied] public VehicleBase? Vehicle { get; set; }
+
+    /// <summary>Length units a second, as are all velocities.</summary>
+    [Copied] public float MaxForwardVelocity { get; set; } = 30f;
+
+    /// <summary>Below 0.</summary>
+    [Copied] public float MaxBackwardVelocity { get; set; } = -20f;
+
+    /// <summary>Towards a higher velocity, a second; so are the others.</summary>
+    [Copied] public float Acceleration { get; set; } = 25f;
+
+    /// <summary>Towards a lower velocity while the vehicle goes forwards.</summary>
+    [Copied] public float Deceleration { get; set; } = 50f;
+
+    /// <summary>Towards a lower velocity while the vehicle goes backwards.</summary>
+    [Copied] public float BackwardAcceleration { get; set; } = 25f;
+
+    /// <summary>What a tap adds, times the frame's step.</summary>
+    [Copied] public float TapAcceleration { get; set; } = 400f;
+
+    /// <summary>How fast the vehicle slows down when the taps have stopped.</summary>
+    [Copied] public float TapDeceleration { get; set; } = 10f;
+
+    /// <summary>These seven are the tuning as it was at <see cref="Init"/>.</summary>
+    public float InitialMaxForwardVelocity { get; private set; }
+
+    public float InitialMaxBackwardVelocity { get; private set; }
+
+    public float InitialAcceleration { get; private set; }
+
+    public float InitialDeceleration { get; private set; }
+
+    public float InitialBackwardAcceleration { get; private set; }
+
+    public float InitialTapAcceleration { get; private set; }
+
+    public float InitialTapDeceleration { get; private set; }
+
+    /// <summary>Below 0 the vehicle moves backwards.</summary>
+    public float CurrentVelocity { get; set; }
+
+    /// <summary>The way driven so far, never below 0.</summary>
+    public float TotalDistance { get; set; }
+
+    /// <summary>Set while something else decides the speed.</summary>
+    public bool IsAutoPilotOn { get; set; }
+
+    /// <summary>The pause after a tap before the vehicle slows down.</summary>
+    public Timer TapDecelerationStartTimer { get; } = new(0.5f);
+
+    /// <summary>True while the vehicle slows down for want of taps.</summary>
+    public bool TapDecelerationActive { get; private set; } = true;
+
+    [Copied]
+    public PlayerDriveType CurrentPlayerDriveType
+    {
+        get;
+        set
+        {
+            field = value;
+            TapDecelerationActive = false;
+            if (value != PlayerDriveType.Tap) TapDecelerationStartTimer.Stop();
+            else if (!TapDecelerationStartTimer.IsStarted) TapDecelerationStartTimer.Start();
+        }
+    } = PlayerDriveType.Handle;
+
+    /// <summary>Where the handle stands, from -1 to 1.</summary>
+    public float TargetVelocityRatio
+    {
+        get;
+        set
+        {
+            field = Math.Clamp(value, -1f, 1f);
+            TargetVelocity = value >= 0f ? value * MaxForwardVelocity : -(MaxBackwardVelocity * value);
+        }
+    }
+
+    protected override void OnFrame()
+    {
+        if (!Vehicle.Exists()) return;
+        UpdateVelocity();
+        if (CurrentVelocity != 0f) Move();
+        if (CurrentPlayerDriveType == PlayerDriveType.Tap) TapDecelerationStartTimer.Update();
+    }
+
+    /// <summary>Remembers the tuning and makes the tap timer follow the global pause.</summary>
+    public virtual void Init()
+    {
+        (InitialMaxForwardVelocity, InitialMaxBackwardVelocity) = (MaxForwardVelocity, MaxBackwardVelocity);
+        (InitialAcceleration, InitialDeceleration, InitialBackwardAcceleration) = (Acceleration, Deceleration, BackwardAcceleration);
+        (InitialTapAcceleration, InitialTapDeceleration) = (TapAcceleration, TapDeceleration);
+        TapDecelerationStartTimer.IsHandlingPauseManager = true;
+        TapDecelerationStartTimer.OnDone = OnTapDecelerationStartTimerDone;
+    }
+
+    /// <summary>Undoes all changes of the tuning and asks for full speed.</summary>
+    public void ResetToInitialMaxVelocity()
+    {
+        (MaxForwardVelocity, MaxBackwardVelocity) = (InitialMaxForwardVelocity, InitialMaxBackwardVelocity);
+        (Acceleration, Deceleration, BackwardAcceleration) = (InitialAcceleration, InitialDeceleration, InitialBackwardAcceleration);
+        (TapAcceleration, TapDeceleration) = (InitialTapAcceleration, InitialTapDeceleration);
+        TargetVelocityRatio = 1f;
+        TapDecelerationActive = false;
+    }
+
+    /// <summary>One tap of the player.</summary>
+    public void OnTap()
+    {
+        if (CurrentPlayerDriveType != PlayerDriveType.Tap) return;
+        TapDecelerationActive = false;
+        TapDecelerationStartTimer.Restart();
+        CurrentVelocity = MathF.Min(CurrentVelocity + TapAcceleration * Clock.Delta, MaxForwardVelocity);
+    }
+
+    /// <summary>Brings the velocity one frame closer to what the player asks for.</summary>
+    public virtual void UpdateVelocity()
+    {
+        if (CurrentPlayerDriveType == PlayerDriveType.Handle) FollowHandle();
+        else if (CurrentPlayerDriveType == PlayerDriveType.Tap && TapDecelerationActive)
+            CurrentVelocity = MathF.Max(CurrentVelocity - TapDeceleration * Clock.Delta, 0f);
+    }
+
+    /// <summary>Moves the vehicle by the velocity; without a time, by that of the frame.</summary>
+    public virtual void Move(float deltaTime = float.NaN)
+    {
+        var step = (float.IsNaN(deltaTime) ? Clock.Delta : deltaTime) * CurrentVelocity;
+        var total = TotalDistance + step;
+        TotalDistance = MathF.Max(total, 0f);
+        if (Vehicle.Exists()) Vehicle.MoveBy(total < 0f ? total : step);
+    }
+
+    public virtual void OnTapDecelerationStartTimerDone() => TapDecelerationActive = true;
+
+    private void FollowHandle()
+    {
+        if (CurrentVelocity == TargetVelocity) return;
+        var isGoingBackwards = Vehicle.Exists() && Vehicle.IsGoingBackwards;
+        var rate = CurrentVelocity < TargetVelocity ? Acceleration : isGoingBackwards ? BackwardAcceleration : Deceleration;
+        var velocity = Numbers.MoveTowards(CurrentVelocity, TargetVelocity, rate * Clock.Delta);
+        CurrentVelocity = Math.Clamp(velocity, MaxBackwardVelocity, MaxForwardVelocity);
+        if (CurrentVelocity != 0f && Vehicle.Exists() && isGoingBackwards != CurrentVelocity < 0f) Vehicle.IsGoingBackwards = !isGoingBackwards;
+    }
+}
