@@ -14,6 +14,7 @@ public static class Doors
     public static PreferenceStore Preferences => GameEngine.Current.Preferences;
 
     public static ContentCatalogue Catalogue => GameEngine.Current.Catalogue;
+
     public static DeviceInfo Device => GameEngine.Current.Device;
 
     public static ColliderWorld Physics => GameEngine.Current.Physics;

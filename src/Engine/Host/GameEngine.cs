@@ -49,6 +49,7 @@ public sealed class GameEngine : IDisposable
         Resources = new ResourceStore(options.ContentFolder);
         Catalogue = new ContentCatalogue(Resources);
         Device = new DeviceInfo(options, MainThread);
+        Web = new WebClient(MainThread);
         Notices = new AppNotices(Calls);
         Notices.PauseChanged += paused =>
         {
@@ -91,6 +92,7 @@ public sealed class GameEngine : IDisposable
     /// <summary>True from the announcement of the end on.</summary>
     public bool IsQuitting { get; private set; }
 
+    internal WebClient Web { get; }
     internal FrameCalls Calls { get; } = new();
     internal RequestQueue Requests { get; } = new();
     internal List<DataAsset> Assets { get; } = [];
@@ -126,6 +128,7 @@ public sealed class GameEngine : IDisposable
         Preferences.Save();
         Sound.Dispose();
         Pictures.Dispose();
+        Web.Dispose();
         Device.Dispose();
         _logFile?.Dispose();
         s_current = null;

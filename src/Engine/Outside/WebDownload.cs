@@ -1,0 +1,111 @@
+using System.IO;
+
+namespace Orvel.Engine;
+
+/// <summary>Takes in the body of a web answer piece by piece, on the main thread.</summary>
+public abstract class WebDownload
+{
+    private long _length = -1;
+    private long _received;
+
+    /// <summary>How much has arrived, 0 to 1; 0 while the length is not known.</summary>
+    public virtual float Progress => _length > 0 ? Math.Min(1f, (float)_received / _length) : 0f;
+
+    /// <summary>The whole body, when it is kept in memory.</summary>
+    public virtual byte[] Data => [];
+
+    /// <summary>True when pieces may be taken in on a worker thread.</summary>
+    private protected virtual bool IsThreadFree => false;
+
+    internal bool NeedsMainThread => !IsThreadFree;
+
+    /// <summary>The server told how many bytes follow.</summary>
+    protected virtual void OnLength(long length)
+    {
+    }
+
+    /// <summary>A piece arrived; its bytes are only lent. False ends the transfer.</summary>
+    protected abstract bool OnData(ReadOnlySpan<byte> data);
+
+    /// <summary>All of the body has arrived.</summary>
+    protected virtual void OnEnd()
+    {
+    }
+
+    /// <summary>The transfer ended before the body was whole.</summary>
+    protected virtual void OnBroken()
+    {
+    }
+
+    internal void TakeLength(long length)
+    {
+        _length = length;
+        OnLength(length);
+    }
+
+    internal bool TakeData(ReadOnlySpan<byte> data)
+    {
+        _received += data.Length;
+        return OnData(data);
+    }
+
+    internal void TakeEnd(bool whole)
+    {
+        if (whole) OnEnd();
+        else OnBroken();
+    }
+}
+
+/// <summary>Keeps the body in memory.</summary>
+public sealed class MemoryDownload : WebDownload
+{
+    private readonly MemoryStream _body = new();
+    private byte[]? _data;
+
+    public override byte[] Data => _data ?? [];
+
+    private protected override bool IsThreadFree => true;
+
+    protected override bool OnData(ReadOnlySpan<byte> data)
+    {
+        _body.Write(data);
+        return true;
+    }
+
+    protected override void OnEnd() => _data = _body.ToArray();
+}
+
+/// <summary>Writes the body to a file, which appears when it is whole.</summary>
+public sealed class FileDownload(string path) : WebDownload
+{
+    private readonly string _partPath = path + ".part";
+    private FileStream? _file;
+
+    private protected override bool IsThreadFree => true;
+
+    protected override bool OnData(ReadOnlySpan<byte> data)
+    {
+        Open().Write(data);
+        return true;
+    }
+
+    protected override void OnEnd()
+    {
+        Open().Dispose();
+        File.Move(_partPath, path, true);
+    }
+
+    protected override void OnBroken()
+    {
+        if (_file is null) return;
+        _file.Dispose();
+        File.Delete(_partPath);
+    }
+
+    private FileStream Open()
+    {
+        if (_file is not null) return _file;
+        if (Path.GetDirectoryName(path) is { Length: > 0 } folder) Directory.CreateDirectory(folder);
+        return _file = new FileStream(_partPath, FileMode.Create, FileAccess.Write, FileShare.None);
+    }
+}
