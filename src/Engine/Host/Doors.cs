@@ -17,6 +17,8 @@ public static class Doors
 
     public static DeviceInfo Device => GameEngine.Current.Device;
 
+    public static PluginTable Plugins => GameEngine.Current.Plugins;
+
     public static ColliderWorld Physics => GameEngine.Current.Physics;
 
     public static ScreenInfo Screen => GameEngine.Current.Screen;

@@ -79,6 +79,7 @@ public sealed class GameEngine : IDisposable
     public AssetBundles Bundles { get; } = new();
     public PreferenceStore Preferences { get; }
     public DeviceInfo Device { get; }
+    public PluginTable Plugins { get; } = new();
     public ColliderWorld Physics { get; } = new();
     public ScreenInfo Screen { get; } = new();
     public PictureStudio Pictures { get; } = new();

@@ -80,7 +80,7 @@ internal static class DesktopPlugins
         table.Register(Stores, "OpenGoogleStoreWithURL", call => Device.OpenAddress(call.Get<string>(0)!));
         table.Register(Stores, "OpenAmazonStoreWithURL", call => Device.OpenAddress(call.Get<string>(0)!));
         table.Register("com.orvel.email.SharingManager", "SendEmail", call => Device.OpenAddress(
-            $"mailto:{Escape(call, 0)}?subject={Escape(call, 1)}&body={Escape(call, 2)}"));
+            $"mailto:?to={Escape(call, 0)}&subject={Escape(call, 1)}&body={Escape(call, 2)}"));
     }
 
     private static string Escape(PluginCall call, int index) => Uri.EscapeDataString(call.Get<string>(index) ?? "");

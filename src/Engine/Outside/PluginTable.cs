@@ -8,6 +8,8 @@ public sealed class PluginTable
     private readonly Dictionary<(string Plugin, string Method), Func<PluginCall, object?>> _functions = [];
     private readonly HashSet<(string Plugin, string Method)> _missed = [];
 
+    internal PluginTable() => DesktopPlugins.Register(this);
+
     /// <summary>Says what answers a method of a plugin class. A function answers fields and objects' methods as well.</summary>
     public void Register(string plugin, string method, Func<PluginCall, object?> function) => _functions[(plugin, method)] = function;
 
