@@ -2,13 +2,14 @@ using System.IO;
 
 namespace Orvel.Engine;
 
-/// <summary>Lets shaders and pictures be loaded as resources.</summary>
+/// <summary>Lets shaders, pictures and drawings be loaded as resources.</summary>
 internal static class PictureContent
 {
     public static void Register(ResourceStore resources)
     {
         EngineShaders.Register(resources);
         foreach (var extension in (ReadOnlySpan<string>)[".png", ".jpg", ".jpeg"]) resources.ReadFiles(extension, ReadTexture);
+        resources.ReadFiles(".svg", static (name, file) => new SvgPicture(name, File.ReadAllText(file)));
     }
 
     private static Texture2D ReadTexture(string name, string file)

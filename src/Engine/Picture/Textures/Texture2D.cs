@@ -3,7 +3,8 @@ namespace Orvel.Engine;
 /// <summary>A picture whose pixels code can read and write: premultiplied RGBA, rows from the bottom.</summary>
 public sealed class Texture2D : Texture
 {
-    private byte[] _pixels;
+    private byte[]? _pixels;
+    private Func<byte[]>? _paint;
 
     public Texture2D(int width, int height)
     {
@@ -16,7 +17,7 @@ public sealed class Texture2D : Texture
     /// <summary>One white pixel.</summary>
     public static Texture2D White => s_white.Value;
 
-    public byte[] Pixels => _pixels;
+    public byte[] Pixels => _pixels ??= _paint!();
 
     private static readonly PerEngine<Texture2D> s_white = new(() => Filled(Color.White));
 
@@ -47,18 +48,18 @@ public sealed class Texture2D : Texture
     public void Read(RenderTexture source)
     {
         if (source.Width != Width || source.Height != Height) Reset(source.Width, source.Height, new byte[source.Width * source.Height * 4]);
-        Doors.Pictures.ReadPixels(source, _pixels);
+        Doors.Pictures.ReadPixels(source, Pixels);
         Version++;
     }
 
     /// <summary>The picture as the bytes of a PNG file.</summary>
-    public byte[] ToPng() => ImageFiles.EncodePng(Width, Height, _pixels);
+    public byte[] ToPng() => ImageFiles.EncodePng(Width, Height, Pixels);
 
     /// <summary>The picture in another size, smoothly scaled, as a new texture.</summary>
     public Texture2D Resized(int width, int height)
     {
         var texture = new Texture2D(width, height);
-        ImageFiles.Scale(Width, Height, _pixels, width, height, texture._pixels);
+        ImageFiles.Scale(Width, Height, Pixels, width, height, texture.Pixels);
         return texture;
     }
 
@@ -73,24 +74,31 @@ public sealed class Texture2D : Texture
         Version++;
     }
 
+    /// <summary>Gives the texture a new size and has its pixels painted when they are first needed; under a host without pictures that is never.</summary>
+    internal void PaintLater(int width, int height, Func<byte[]> paint)
+    {
+        (Width, Height, _pixels, _paint) = (width, height, null, paint);
+        Version++;
+    }
+
     /// <summary>The colour of a pixel; places outside the picture answer its border.</summary>
     public Color GetPixel(int x, int y)
     {
         var at = (Math.Clamp(y, 0, Height - 1) * Width + Math.Clamp(x, 0, Width - 1)) * 4;
-        var alpha = _pixels[at + 3];
+        var alpha = Pixels[at + 3];
         if (alpha == 0) return Color.Clear;
         var scale = 1f / alpha;
-        return new Color(_pixels[at] * scale, _pixels[at + 1] * scale, _pixels[at + 2] * scale, alpha / 255f);
+        return new Color(Pixels[at] * scale, Pixels[at + 1] * scale, Pixels[at + 2] * scale, alpha / 255f);
     }
 
     /// <summary>Writes a pixel; follow with <see cref="Apply"/>.</summary>
     public void SetPixel(int x, int y, Color color)
     {
         var at = (y * Width + x) * 4;
-        _pixels[at] = ToByte(color.R * color.A);
-        _pixels[at + 1] = ToByte(color.G * color.A);
-        _pixels[at + 2] = ToByte(color.B * color.A);
-        _pixels[at + 3] = ToByte(color.A);
+        Pixels[at] = ToByte(color.R * color.A);
+        Pixels[at + 1] = ToByte(color.G * color.A);
+        Pixels[at + 2] = ToByte(color.B * color.A);
+        Pixels[at + 3] = ToByte(color.A);
     }
 
     /// <summary>The colour at a place from 0 to 1, blended from the four nearest pixels.</summary>

@@ -1,0 +1,55 @@
+using System.IO;
+using System.IO.Compression;
+
+namespace Orvel.Engine;
+
+/// <summary>Painted pages on disk, so that the second start needn't paint them. Losing them costs nothing but time.</summary>
+internal sealed class AtlasCache(string folder)
+{
+    /// <summary>The running engine's, or null when it keeps no data.</summary>
+    public static AtlasCache? Current => GameEngine.Current.Options.DataFolder.Length == 0 ? null : new AtlasCache(Path.Combine(Device.InternalFolder, "Pictures"));
+
+    /// <summary>The pixels that were written under the same key; null when there are none or the file is damaged.</summary>
+    public byte[]? Read(string name, string key, int length)
+    {
+        try
+        {
+            using var file = File.OpenRead(PathOf(name, key));
+            using var packed = new ZLibStream(file, CompressionMode.Decompress);
+            var pixels = new byte[length];
+            packed.ReadExactly(pixels);
+            return packed.ReadByte() < 0 ? pixels : null;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or InvalidDataException)
+        {
+            return null;
+        }
+    }
+
+    /// <summary>Keeps the pixels in place of those that the page had before.</summary>
+    public void Write(string name, string key, byte[] pixels)
+    {
+        try
+        {
+            Directory.CreateDirectory(folder);
+            foreach (var old in Directory.EnumerateFiles(folder, NameOf(name) + ".*")) File.Delete(old);
+            var unfinished = Path.Combine(folder, Path.GetRandomFileName());
+            using (var packed = new ZLibStream(File.Create(unfinished), CompressionLevel.Fastest)) packed.Write(pixels);
+            File.Move(unfinished, PathOf(name, key), true);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The painted pictures \"{name}\" can't be kept for the next start: {failure.Message}");
+        }
+    }
+
+    private string PathOf(string name, string key) => Path.Combine(folder, $"{NameOf(name)}.{key}");
+
+    private static string NameOf(string name)
+    {
+        var letters = name.ToCharArray();
+        for (var i = 0; i < letters.Length; i++)
+            if (!char.IsAsciiLetterOrDigit(letters[i])) letters[i] = '_';
+        return new string(letters);
+    }
+}

@@ -1,0 +1,63 @@
+namespace Orvel.Engine;
+
+/// <summary>A part of a texture that is shown as a flat picture.</summary>
+public sealed class Sprite : EngineObject
+{
+    private static readonly PerEngine<Dictionary<Texture, Material>> s_materials = new(static () => []);
+
+    private Mesh? _mesh;
+
+    /// <param name="area">The part of the texture, 0 to 1 from its lower left.</param>
+    /// <param name="size">How large it is shown, in units.</param>
+    /// <param name="pivot">The point at the object's place, 0 to 1 from the lower left.</param>
+    /// <param name="border">The rims that keep their size when the sprite is stretched, in units: left, bottom, right, top.</param>
+    public Sprite(string name, Texture texture, Rect area, Vector2 size, Vector2 pivot, Vector4 border = default)
+    {
+        Name = name;
+        (Texture, Area, Size, Pivot, Border) = (texture, area, size, pivot, border);
+    }
+
+    public Texture Texture { get; }
+
+    public Rect Area { get; }
+
+    public Vector2 Size { get; }
+
+    public Vector2 Pivot { get; }
+
+    public Vector4 Border { get; }
+
+    /// <summary>The material that shows the texture; one for all its sprites.</summary>
+    public Material Material
+    {
+        get
+        {
+            if (s_materials.Value.TryGetValue(Texture, out var material) && material.Exists()) return material;
+            material = new Material(Shader.Own("Engine/Sprite")) { Name = Texture.Name, MainTexture = Texture };
+            return s_materials.Value[Texture] = material;
+        }
+    }
+
+    /// <summary>The lower left corner, from the object's place.</summary>
+    internal Vector2 Corner => -Pivot * Size;
+
+    /// <summary>The sprite as it is, as a mesh that all who show it share.</summary>
+    internal Mesh Mesh
+    {
+        get
+        {
+            if (_mesh.Exists()) return _mesh;
+            var writer = new SpriteMeshWriter();
+            writer.Write(this, Size, false, false, Color.White);
+            return _mesh = writer.Mesh;
+        }
+    }
+
+    /// <summary>A sprite of a whole texture, with its place in the middle.</summary>
+    /// <param name="pixelsPerUnit">How many pixels are as long as a unit.</param>
+    public static Sprite Of(Texture texture, float pixelsPerUnit = 1f) =>
+        new(texture.Name, texture, Rect.Unit, new Vector2(texture.Width, texture.Height) / pixelsPerUnit, new Vector2(0.5f));
+
+    /// <summary>A sprite of a PNG or JPEG picture; null when the bytes are none.</summary>
+    public static Sprite? Decode(ReadOnlySpan<byte> file, float pixelsPerUnit = 1f) => Texture2D.Decode(file) is { } texture ? Of(texture, pixelsPerUnit) : null;
+}

@@ -1,0 +1,66 @@
+using System.Globalization;
+using System.IO;
+using System.Xml;
+
+namespace Orvel.Engine;
+
+/// <summary>
+/// A drawn picture: an SVG text whose width and height are interface units. On its root element, <c>data-pivot="0.5 0"</c> says which point lies at the
+/// object's place, and <c>data-border="20"</c> (or left, bottom, right, top) how wide the rims are that keep their size when the picture is stretched.
+/// </summary>
+public sealed class SvgPicture : EngineObject
+{
+    public SvgPicture(string name, string svg)
+    {
+        Name = name;
+        Svg = svg;
+        ReadHead();
+    }
+
+    public string Svg { get; }
+
+    /// <summary>The size in units.</summary>
+    public Vector2 Size { get; private set; } = new(100f);
+
+    /// <summary>The point at the object's place, 0 to 1 from the lower left.</summary>
+    public Vector2 Pivot { get; private set; } = new(0.5f);
+
+    /// <summary>The rims in units: left, bottom, right, top.</summary>
+    public Vector4 Border { get; private set; }
+
+    private void ReadHead()
+    {
+        try
+        {
+            using var reader = XmlReader.Create(new StringReader(Svg), new XmlReaderSettings { DtdProcessing = DtdProcessing.Ignore, XmlResolver = null });
+            reader.MoveToContent();
+            ReadSize(reader);
+            var pivot = Numbers(reader.GetAttribute("data-pivot"));
+            if (pivot.Length == 2) Pivot = new Vector2(pivot[0], pivot[1]);
+            var border = Numbers(reader.GetAttribute("data-border"));
+            if (border.Length == 1) Border = new Vector4(border[0]);
+            if (border.Length == 4) Border = new Vector4(border[0], border[1], border[2], border[3]);
+        }
+        catch (XmlException failure)
+        {
+            Log.Error($"The picture \"{Name}\" is no SVG text: {failure.Message}");
+        }
+    }
+
+    private void ReadSize(XmlReader reader)
+    {
+        float[] width = Numbers(reader.GetAttribute("width")), height = Numbers(reader.GetAttribute("height")), view = Numbers(reader.GetAttribute("viewBox"));
+        var size = width.Length == 1 && height.Length == 1 ? new Vector2(width[0], height[0]) : view.Length == 4 ? new Vector2(view[2], view[3]) : default;
+        if (size is { X: > 0f and < 10000f, Y: > 0f and < 10000f }) Size = size;
+        else Log.Error($"The picture \"{Name}\" tells no size: its first element needs a width and a height, or a viewBox.");
+    }
+
+    private static float[] Numbers(string? text)
+    {
+        var words = (text ?? "").Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);
+        var numbers = new float[words.Length];
+        for (var i = 0; i < words.Length; i++)
+            if (!float.TryParse(words[i].AsSpan().TrimEnd("px"), CultureInfo.InvariantCulture, out numbers[i])) return [];
+        return numbers;
+    }
+}
