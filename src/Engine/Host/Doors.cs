@@ -29,6 +29,8 @@ public static class Doors
 
     public static TweenRunner Tweens => GameEngine.Current.Tweens;
 
+    public static DebugOverlay Overlay => GameEngine.Current.Overlay;
+
     public static KeyInput Keys => GameEngine.Current.Keys;
 
     public static SoundSystem Sound => GameEngine.Current.Sound;

@@ -84,6 +84,7 @@ public sealed class GameEngine : IDisposable
     public ScreenInfo Screen { get; } = new();
     public PictureStudio Pictures { get; } = new();
     public TouchInput Touches { get; } = new();
+    public DebugOverlay Overlay { get; } = new();
     public KeyInput Keys { get; } = new();
     public SoundSystem Sound { get; } = new();
     public RoutineRunner Routines { get; } = new();
@@ -141,6 +142,7 @@ public sealed class GameEngine : IDisposable
         Loop.Append<Phases.Notices>(typeof(SoundSystem), Sound.BeginFrame);
         Loop.Append<Phases.Notices>(typeof(KeyInput), Keys.Read);
         Loop.Append<Phases.Notices>(typeof(TouchInput), Touches.Read);
+        Loop.Append<Phases.Notices>(typeof(DebugOverlay), Overlay.BeginFrame);
         Loop.Append<Phases.Clock>(typeof(FrameClock), Clock.Advance);
         Loop.Append<Phases.Loads>(typeof(MainThreadQueue), MainThread.Run);
         Loop.Append<Phases.Loads>(typeof(ResourceStore), Requests.Finish);
