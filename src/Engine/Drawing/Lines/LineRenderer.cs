@@ -1,0 +1,69 @@
+namespace Orvel.Engine;
+
+/// <summary>Shows a line through points, as a band that faces the camera.</summary>
+public sealed partial class LineRenderer : Renderer
+{
+    private readonly RibbonWriter _writer = new();
+    private bool _isDrawn;
+
+    public LineRenderer()
+    {
+        SharedMaterials = [FlatMaterials.Plain];
+        CastsShadow = false;
+    }
+
+    [Copied] private List<Vector3> _points = [];
+
+    /// <summary>The points are places in the world; otherwise they follow the object.</summary>
+    [Copied] public bool InWorld { get; set; } = true;
+
+    /// <summary>The width at the first point, in units.</summary>
+    [Copied] public float StartWidth { get; set => Change(ref field, value); } = 0.1f;
+
+    /// <summary>The width at the last point, in units.</summary>
+    [Copied] public float EndWidth { get; set => Change(ref field, value); } = 0.1f;
+
+    [Copied] public Color StartColor { get; set => Change(ref field, value); } = Color.White;
+
+    [Copied] public Color EndColor { get; set => Change(ref field, value); } = Color.White;
+
+    public IReadOnlyList<Vector3> Points => _points;
+
+    public override Bounds LocalBounds => Draw().Bounds;
+
+    protected override Mesh? MeshToDraw => Draw() is { VertexCount: > 0 } mesh ? mesh : null;
+
+    protected override Matrix4x4 DrawMatrix => InWorld ? Matrix4x4.Identity : base.DrawMatrix;
+
+    /// <summary>Leads the line through other points; the list is copied.</summary>
+    public void SetPoints(params ReadOnlySpan<Vector3> points)
+    {
+        _points.Clear();
+        _points.AddRange(points);
+        _isDrawn = false;
+    }
+
+    /// <summary>Moves one point; the line grows when it has fewer.</summary>
+    public void SetPoint(int index, Vector3 point)
+    {
+        while (_points.Count <= index) _points.Add(point);
+        _points[index] = point;
+        _isDrawn = false;
+    }
+
+    private Mesh Draw()
+    {
+        if (_isDrawn) return _writer.Mesh;
+        _isDrawn = true;
+        _writer.Begin(_points.Count);
+        foreach (var point in _points) _writer.Add(point);
+        _writer.End(StartWidth, EndWidth, StartColor, EndColor);
+        return _writer.Mesh;
+    }
+
+    private void Change<T>(ref T field, T value)
+    {
+        field = value;
+        _isDrawn = false;
+    }
+}

@@ -1,0 +1,111 @@
+namespace Orvel.Engine;
+
+/// <summary>Leaves a band behind its object, which fades from the object to its end.</summary>
+[FrameRank(1000)]
+public sealed partial class TrailRenderer : Renderer
+{
+    private readonly RibbonWriter _writer = new();
+    private TrailPoint[] _points = new TrailPoint[32];
+    private int _first;
+    private int _count;
+    private bool _isInterrupted;
+    private bool _isDrawn;
+
+    public TrailRenderer()
+    {
+        SharedMaterials = [FlatMaterials.Glow];
+        CastsShadow = false;
+    }
+
+    /// <summary>How long each place of the band lasts, in seconds.</summary>
+    [Copied] public float Time = 0.5f;
+
+    /// <summary>How far the object moves before the band gets another point, in units.</summary>
+    [Copied] public float PointDistance = 0.05f;
+
+    /// <summary>The width at the object, in units.</summary>
+    [Copied] public float StartWidth = 0.1f;
+
+    /// <summary>The width at the far end, in units.</summary>
+    [Copied] public float EndWidth;
+
+    [Copied] public Color StartColor = Color.White;
+
+    [Copied] public Color EndColor = Color.White.WithAlpha(0f);
+
+    /// <summary>Adds to the band as the object moves. Switched off, what is there lives out.</summary>
+    [Copied] public bool IsEmitting = true;
+
+    private record struct TrailPoint(Vector3 Place, double Born, bool IsFirst);
+
+    public override Bounds LocalBounds => Draw().Bounds;
+
+    protected override Mesh? MeshToDraw => Draw() is { VertexCount: > 0 } mesh ? mesh : null;
+
+    protected override Matrix4x4 DrawMatrix => Matrix4x4.Identity;
+
+    /// <summary>Takes the whole band away at once, as after a jump.</summary>
+    public void Clear()
+    {
+        _count = 0;
+        _isDrawn = false;
+    }
+
+    protected override void OnDisable() => Clear();
+
+    protected override void OnLateFrame()
+    {
+        _isInterrupted |= !IsEmitting;
+        if (_count == 0 && !IsEmitting) return;
+        _isDrawn = false;
+        while (_count > 0 && Clock.Time - _points[_first].Born > Time) DropOldest();
+        if (IsEmitting) Follow(Transform.Position);
+    }
+
+    // The newest point rides with the object until it is far enough from the one before.
+    private void Follow(Vector3 place)
+    {
+        var isFirst = _isInterrupted || _count == 0;
+        _isInterrupted = false;
+        if (!isFirst && !At(_count - 1).IsFirst && Vector3.DistanceSquared(At(_count - 2).Place, place) < PointDistance * PointDistance)
+        {
+            At(_count - 1) = new TrailPoint(place, Clock.Time, false);
+            return;
+        }
+
+        if (_count == _points.Length) Grow();
+        _count++;
+        At(_count - 1) = new TrailPoint(place, Clock.Time, isFirst);
+    }
+
+    private ref TrailPoint At(int i) => ref _points[(_first + i) % _points.Length];
+
+    private void DropOldest()
+    {
+        _first = (_first + 1) % _points.Length;
+        _count--;
+        if (_count > 0) At(0).IsFirst = true;
+    }
+
+    private void Grow()
+    {
+        var larger = new TrailPoint[_points.Length * 2];
+        for (var i = 0; i < _count; i++) larger[i] = At(i);
+        (_points, _first) = (larger, 0);
+    }
+
+    private Mesh Draw()
+    {
+        if (_isDrawn) return _writer.Mesh;
+        _isDrawn = true;
+        _writer.Begin(_count * 3);
+        for (var i = _count - 1; i >= 0; i--)
+        {
+            if (i < _count - 1 && At(i + 1).IsFirst) _writer.Interrupt(At(i).Place);
+            else _writer.Add(At(i).Place);
+        }
+
+        _writer.End(StartWidth, EndWidth, StartColor, EndColor);
+        return _writer.Mesh;
+    }
+}

@@ -1,0 +1,70 @@
+namespace Orvel.Engine;
+
+/// <summary>One living particle. Places are in the world, or in the object's space when its system says so.</summary>
+public struct Particle
+{
+    public Vector3 Position;
+    public Vector3 Velocity;
+
+    /// <summary>How long it was meant to live, in seconds.</summary>
+    public float StartLifetime;
+
+    /// <summary>How long it still lives, in seconds; below 0 it is gone.</summary>
+    public float RemainingLifetime;
+
+    public float StartSize;
+    public Color StartColor;
+
+    /// <summary>How far it is turned, in degrees.</summary>
+    public float Rotation;
+
+    /// <summary>How fast it turns, in degrees a second.</summary>
+    public float Spin;
+
+    /// <summary>How much of its life is over, 0 to 1.</summary>
+    public readonly float Age => StartLifetime > 0f ? 1f - RemainingLifetime / StartLifetime : 1f;
+}
+
+/// <summary>A number that is drawn anew between two ends for each particle.</summary>
+public readonly record struct Spread(float Min, float Max)
+{
+    public static implicit operator Spread(float value) => new(value, value);
+
+    internal float Draw(RandomSource random) => Min == Max ? Min : random.Range(Min, Max);
+}
+
+/// <summary>Many particles at once.</summary>
+/// <param name="Time">Seconds after the system, or its next round, began.</param>
+public readonly record struct ParticleBurst(float Time, int Min, int Max);
+
+/// <summary>What happens to the particles in flight when their system stops.</summary>
+public enum ParticleStop
+{
+    /// <summary>They vanish at once.</summary>
+    StopEmittingAndClear,
+
+    /// <summary>They live out.</summary>
+    StopEmitting,
+}
+
+/// <summary>Where particles begin, and which way they fly.</summary>
+public enum ParticleShape
+{
+    /// <summary>At one point, upwards.</summary>
+    Point,
+
+    /// <summary>Inside a ball, away from its middle.</summary>
+    Ball,
+
+    /// <summary>From a disc upwards, spreading by an angle.</summary>
+    Cone,
+
+    /// <summary>Inside a box, upwards.</summary>
+    Box,
+
+    /// <summary>On a flat ring, outwards.</summary>
+    Ring,
+
+    /// <summary>On the surface of another object, away from it.</summary>
+    Surface,
+}

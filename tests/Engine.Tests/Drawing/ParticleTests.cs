@@ -1,0 +1,139 @@
+namespace Orvel.Engine.Tests;
+
+public sealed class ParticleTests : EngineTest
+{
+    [Fact]
+    public void A_burst_plays_until_its_last_particle_is_gone()
+    {
+        var system = Make().Bursting(20).Living(0.5f, 0.5f);
+        Assert.False(system.IsAlive());
+        system.Play();
+        Frames(10);
+        Assert.Equal(20, system.ParticleCount);
+        Assert.True(system.IsPlaying);
+        Assert.Equal(0.2f, system.PlayTime, 0.001f);
+        Frames(60);
+        Assert.Equal((0, false, false), (system.ParticleCount, system.IsPlaying, system.IsAlive()));
+    }
+
+    [Theory]
+    [InlineData(0f, 1f, 49, 51)]
+    [InlineData(0.5f, 1f, 24, 26)]
+    [InlineData(0f, 2f, 98, 102)]
+    [InlineData(0f, 0f, 0, 0)]
+    public void Rate_delay_and_speed_decide_how_many_there_are(float delay, float speed, int least, int most)
+    {
+        var system = Make().Streaming(50f).Living(10f, 10f).Delayed(delay);
+        system.SimulationSpeed = speed;
+        system.Play();
+        Frames(50);
+        Assert.InRange(system.ParticleCount, least, most);
+    }
+
+    [Fact]
+    public void Rounds_repeat_bursts_and_the_maximum_holds()
+    {
+        var system = Make().Bursting(10, 0.1f).Living(100f, 100f);
+        (system.Loops, system.Duration, system.MaxParticles) = (true, 0.2f, 45);
+        system.Play();
+        Frames(30);
+        Assert.Equal(30, system.ParticleCount);
+        Frames(100);
+        Assert.Equal(45, system.ParticleCount);
+        Assert.Equal(2.6f, system.PlayTime, 0.01f);
+    }
+
+    [Fact]
+    public void Stopping_lets_particles_live_out_or_clears_them_children_too()
+    {
+        var parent = Make().Bursting(5).Living(1f, 1f);
+        var child = new SceneObject("Child", parent.Transform).Add<ParticleSystem>().Bursting(5).Living(1f, 1f);
+        parent.Play();
+        Frames(2);
+        parent.Stop();
+        Assert.Equal((false, false, 5, 5), (parent.IsPlaying, child.IsPlaying, parent.ParticleCount, child.ParticleCount));
+        Assert.True(parent.IsAlive());
+        parent.Stop(true, ParticleStop.StopEmittingAndClear);
+        Assert.False(parent.IsAlive());
+        parent.Play(false);
+        Frames(2);
+        Assert.Equal((5, 0), (parent.ParticleCount, child.ParticleCount));
+    }
+
+    [Fact]
+    public void Particles_stay_in_the_world_or_follow_their_object()
+    {
+        var system = Make().Flying(0f, 0f).Living(9f, 9f);
+        system.Transform.Position = new Vector3(3f, 0f, 0f);
+        system.Transform.LocalScale = new Vector3(2f);
+        system.Emit(1);
+        system.Transform.Position = new Vector3(10f, 0f, 0f);
+        Assert.Equal(3f, system.Bounds.Center.X, 0.01f);
+        system.Clear();
+        system.InWorld = false;
+        system.Emit(1);
+        system.Transform.Position = new Vector3(20f, 0f, 0f);
+        Assert.Equal(20f, system.Bounds.Center.X, 0.01f);
+    }
+
+    [Fact]
+    public void Living_particles_can_be_read_and_written()
+    {
+        var system = Make().Flying(0f, 0f).Living(1f, 1f).Falling(10f);
+        system.Emit(3);
+        Frames(1);
+        var particles = new Particle[8];
+        Assert.Equal(3, system.GetParticles(particles));
+        Assert.Equal(0.02f, particles[0].Age, 0.001f);
+        Assert.Equal(-0.2f, particles[0].Velocity.Y, 0.001f);
+        particles[1].RemainingLifetime = -1f;
+        particles[2].Position = new Vector3(0f, 100f, 0f);
+        system.SetParticles(particles.AsSpan(0, 3));
+        Frames(1);
+        Assert.Equal(2, system.ParticleCount);
+        Assert.True(system.Bounds.Max.Y > 99f);
+    }
+
+    [Fact]
+    public void Particles_begin_on_the_surface_of_another_object()
+    {
+        var kit = new ModelBuilder();
+        kit.Ball(1f, 24);
+        var ball = kit.Build("Ball");
+        ball.Transform.Position = new Vector3(0f, 5f, 0f);
+        var system = Make().FromSurface(ball.Get<MeshRenderer>()!).Flying(1f, 1f).Living(1f, 1f);
+        system.Emit(100);
+        var particles = new Particle[100];
+        system.GetParticles(particles);
+        foreach (var particle in particles)
+        {
+            var out3 = particle.Position - ball.Transform.Position;
+            Assert.Equal(1f, out3.Length(), 0.05f);
+            Assert.True(Vector3.Dot(particle.Velocity, out3) > 0.9f);
+        }
+    }
+
+    [Fact]
+    public void A_running_system_allocates_nothing_and_leaves_the_games_chances_alone()
+    {
+        var system = Make().Streaming(200f).Living(0.3f, 0.6f).FromCone(0.1f, 20f).Spinning(90f).Fading().Shrinking();
+        system.Play();
+        var state = Randoms.Game.State;
+        Run(100);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Run(100);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(state, Randoms.Game.State);
+
+        void Run(int frames)
+        {
+            for (var i = 0; i < frames; i++)
+            {
+                Engine.Step(0.02f);
+                _ = system.TakeMesh();
+            }
+        }
+    }
+
+    private static ParticleSystem Make() => new SceneObject("Effect").Add<ParticleSystem>();
+}
