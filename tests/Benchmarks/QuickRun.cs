@@ -14,6 +14,8 @@ internal static class QuickRun
         new MixerVoices(),
         new NearestPoint(),
         new MoveVehicle(),
+        new TweenTime(),
+        new TweenAllocation(),
     ];
 
     public static int Print(string[] names)

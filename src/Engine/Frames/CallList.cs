@@ -129,7 +129,7 @@ internal sealed class CallList(int slot)
 }
 
 /// <summary>A behaviour's place in each list of calls.</summary>
-[InlineArray(4)]
+[InlineArray(5)]
 internal struct CallPlaces
 {
     private int _first;

@@ -7,6 +7,7 @@ internal sealed class FrameCalls
     private readonly CallList _frames = new(1);
     private readonly CallList _lateFrames = new(2);
     private readonly CallList _notices = new(3);
+    private readonly CallList _players = new(4);
 
     public void Add(Behaviour behaviour)
     {
@@ -15,6 +16,7 @@ internal sealed class FrameCalls
         if (kind.HasFrame) _frames.Add(behaviour);
         if (kind.HasLateFrame) _lateFrames.Add(behaviour);
         if (kind.HasNotices) _notices.Add(behaviour);
+        if (behaviour is MotionPlayer) _players.Add(behaviour);
     }
 
     public void Remove(Behaviour behaviour)
@@ -23,6 +25,7 @@ internal sealed class FrameCalls
         _frames.Remove(behaviour);
         _lateFrames.Remove(behaviour);
         _notices.Remove(behaviour);
+        _players.Remove(behaviour);
     }
 
     /// <summary>First calls, also of behaviours that appear while this runs.</summary>
@@ -32,6 +35,8 @@ internal sealed class FrameCalls
     {
         if (behaviour.IsStarted) behaviour.CallFrame();
     });
+
+    public void MovePlayers() => _players.Each(static behaviour => ((MotionPlayer)behaviour).Advance());
 
     public void CallLateFrames() => _lateFrames.Each(static behaviour =>
     {

@@ -154,6 +154,7 @@ public sealed class GameEngine : IDisposable
         });
         Loop.Append<Phases.Routines>(typeof(RoutineRunner), Routines.Resume);
         Loop.Append<Phases.Motion>(typeof(TweenRunner), Tweens.RunFrame);
+        Loop.Append<Phases.Motion>(typeof(MotionPlayer), Calls.MovePlayers);
         Loop.Append<Phases.Late>(typeof(FrameCalls), Calls.CallLateFrames);
         Loop.Append<Phases.Destructions>(typeof(EngineObject), EndDestroyed);
         Loop.Append<Phases.Pictures>(typeof(SoundSystem), Sound.EndFrame);

@@ -43,8 +43,6 @@ public sealed partial class KeyCurve
         }
 
         return curve;
-
-        static float Slope((float Time, float Value) a, (float Time, float Value) b) => (b.Value - a.Value) / (b.Time - a.Time);
     }
 
     /// <summary>Adds a smooth key; it replaces one at the same time.</summary>
@@ -63,6 +61,10 @@ public sealed partial class KeyCurve
         if (next == _keys.Count) return _keys[^1].Value;
         return Between(_keys[next - 1], _keys[next], time);
     }
+
+    /// <summary>The slope with which a curve runs smoothly through the middle one of three points.</summary>
+    internal static float EvenSlope((float Time, float Value) before, (float Time, float Value) at, (float Time, float Value) after) =>
+        Limit(Slope(before, after), Slope(before, at), Slope(at, after));
 
     private static float Between(in CurveKey a, in CurveKey b, float time)
     {
@@ -100,26 +102,29 @@ public sealed partial class KeyCurve
         _isSmoothed = true;
         var last = _keys.Count - 1;
         if (last < 1) return;
-        for (var i = 0; i <= last; i++) SetSlope(i, EvenSlope(i, last));
+        for (var i = 0; i <= last; i++) SetSlope(i, SmoothSlope(i));
         // The ends bend on as the curve does next to them, so that three points of a throw give a throw.
         SetSlope(0, Limit(2f * SlopeAfter(0) - _keys[1].InSlope, SlopeAfter(0), SlopeAfter(0)));
         SetSlope(last, Limit(2f * SlopeAfter(last - 1) - _keys[last - 1].OutSlope, SlopeAfter(last - 1), SlopeAfter(last - 1)));
     }
 
-    private float EvenSlope(int key, int last)
+    private float SmoothSlope(int key)
     {
         if (key == 0) return SlopeAfter(0);
-        if (key == last) return SlopeAfter(last - 1);
-        CurveKey before = _keys[key - 1], after = _keys[key + 1];
-        return Limit((after.Value - before.Value) / (after.Time - before.Time), SlopeAfter(key - 1), SlopeAfter(key));
+        if (key == _keys.Count - 1) return SlopeAfter(key - 1);
+        return EvenSlope(Point(key - 1), Point(key), Point(key + 1));
     }
 
-    private float SlopeAfter(int key) => (_keys[key + 1].Value - _keys[key].Value) / (_keys[key + 1].Time - _keys[key].Time);
+    private (float Time, float Value) Point(int key) => (_keys[key].Time, _keys[key].Value);
+
+    private float SlopeAfter(int key) => Slope(Point(key), Point(key + 1));
 
     private void SetSlope(int key, float slope)
     {
         if (_keys[key].IsSmooth) _keys[key] = _keys[key] with { InSlope = slope, OutSlope = slope };
     }
+
+    private static float Slope((float Time, float Value) a, (float Time, float Value) b) => (b.Value - a.Value) / (b.Time - a.Time);
 
     // Flat at a peak, and never so steep that the curve would shoot past a key.
     private static float Limit(float slope, float before, float after)

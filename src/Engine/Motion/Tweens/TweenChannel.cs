@@ -68,5 +68,5 @@ internal sealed class TweenChannel(Func<ValueTween, Vector4> read, Action<ValueT
         return vector;
     }
 
-    private static TValue FromVector<TValue>(Vector4 vector) where TValue : unmanaged => Unsafe.As<Vector4, TValue>(ref vector);
+    public static TValue FromVector<TValue>(Vector4 vector) where TValue : unmanaged => Unsafe.As<Vector4, TValue>(ref vector);
 }

@@ -1,0 +1,55 @@
+namespace Orvel.Engine;
+
+/// <summary>What one layer shows: for each animated value how strongly, and what. Values that its clip leaves out have no strength.</summary>
+internal sealed class LayerPose
+{
+    private Vector4[] _values = [];
+    private float[] _strengths = [];
+    private Vector4[] _oldValues = [];
+    private float[] _oldStrengths = [];
+
+    public float StrengthOf(int value) => value < _strengths.Length ? _strengths[value] : 0f;
+
+    public Vector4 ValueOf(int value) => _values[value];
+
+    /// <summary>Keeps the present pose, for a fade to start from.</summary>
+    public void Keep()
+    {
+        _values.CopyTo(_oldValues, 0);
+        _strengths.CopyTo(_oldStrengths, 0);
+    }
+
+    /// <summary>Takes the pose of a clip, or lies between the kept one and that.</summary>
+    public void Take(AnimatedParts parts, BoundClip? clip, float time, float fade)
+    {
+        if (_values.Length < parts.Count) Grow(parts.Count);
+        Array.Clear(_strengths);
+        for (var i = 0; clip is not null && i < clip.Values.Length; i++)
+        {
+            var value = clip.Values[i];
+            if (value < 0) continue;
+            _values[value] = parts[value].FromCurve(clip.Clip.Tracks[i].Curve.At(time));
+            _strengths[value] = 1f;
+        }
+
+        if (fade < 1f) FadeIn(parts, fade);
+    }
+
+    private void FadeIn(AnimatedParts parts, float fade)
+    {
+        for (var i = 0; i < _values.Length; i++)
+        {
+            if (_oldStrengths[i] == 0f) _strengths[i] *= fade;
+            else if (_strengths[i] == 0f) (_values[i], _strengths[i]) = (_oldValues[i], _oldStrengths[i] * (1f - fade));
+            else (_values[i], _strengths[i]) = (parts[i].Mix(_oldValues[i], _values[i], fade), _oldStrengths[i] + (1f - _oldStrengths[i]) * fade);
+        }
+    }
+
+    private void Grow(int count)
+    {
+        Array.Resize(ref _values, count);
+        Array.Resize(ref _strengths, count);
+        Array.Resize(ref _oldValues, count);
+        Array.Resize(ref _oldStrengths, count);
+    }
+}

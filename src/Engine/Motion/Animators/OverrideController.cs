@@ -1,0 +1,40 @@
+namespace Orvel.Engine;
+
+/// <summary>Works as another controller, with some of its clips replaced. Animators show a change at once.</summary>
+public sealed class OverrideController : AnimatorController
+{
+    private readonly Dictionary<AnimationClip, AnimationClip> _replacements = [];
+
+    public OverrideController(AnimatorController? original = null)
+        : base(original?.Name ?? "") => Original = original;
+
+    /// <summary>The controller that this one works as; without one it has no states.</summary>
+    public AnimatorController? Original { get; set; }
+
+    /// <summary>What is shown in place of a clip of the original; null for the clip itself.</summary>
+    public AnimationClip? this[AnimationClip clip]
+    {
+        get => _replacements.GetValueOrDefault(clip);
+        set
+        {
+            if (value is null) _replacements.Remove(clip);
+            else _replacements[clip] = value;
+        }
+    }
+
+    internal override AnimatorController Plan => Original?.Plan ?? this;
+
+    /// <summary>A copy of one's own, with the same replacements.</summary>
+    public OverrideController Clone()
+    {
+        var copy = new OverrideController(Original) { Name = Name };
+        foreach (var (clip, replacement) in _replacements) copy[clip] = replacement;
+        return copy;
+    }
+
+    internal override AnimationClip? ClipFor(AnimationClip? clip)
+    {
+        if (clip is null) return null;
+        return _replacements.TryGetValue(clip, out var replacement) && replacement.Exists() ? replacement : Original?.ClipFor(clip) ?? clip;
+    }
+}

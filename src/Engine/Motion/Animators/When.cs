@@ -1,0 +1,56 @@
+namespace Orvel.Engine;
+
+/// <summary>What a transition waits for. Parameters that are named here need not be declared.</summary>
+public readonly record struct When
+{
+    private When(Test test, string parameter, ParameterKind kind, float value) =>
+        (Kind, Parameter, Hash, ParameterKind, Value) = (test, parameter, Animator.Hash(parameter), kind, value);
+
+    internal enum Test
+    {
+        On,
+        Off,
+        Above,
+        Below,
+        Is,
+        IsNot,
+        After,
+    }
+
+    /// <summary>The state's clip was played to its end once.</summary>
+    public static When Ended => After(1f);
+
+    internal Test Kind { get; }
+    internal string Parameter { get; }
+    internal int Hash { get; }
+    internal ParameterKind ParameterKind { get; }
+    internal float Value { get; }
+
+    public static When Trigger(string parameter) => new(Test.On, parameter, ParameterKind.Trigger, 0f);
+
+    public static When On(string parameter) => new(Test.On, parameter, ParameterKind.Bool, 0f);
+
+    public static When Off(string parameter) => new(Test.Off, parameter, ParameterKind.Bool, 0f);
+
+    public static When Above(string parameter, float value) => new(Test.Above, parameter, ParameterKind.Float, value);
+
+    public static When Below(string parameter, float value) => new(Test.Below, parameter, ParameterKind.Float, value);
+
+    public static When Is(string parameter, int value) => new(Test.Is, parameter, ParameterKind.Int, value);
+
+    public static When IsNot(string parameter, int value) => new(Test.IsNot, parameter, ParameterKind.Int, value);
+
+    /// <summary>So much of the state's clip was played, in rounds.</summary>
+    public static When After(float rounds) => new(Test.After, "", ParameterKind.Float, rounds);
+
+    internal bool Holds(float value) => Kind switch
+    {
+        Test.On => value != 0f,
+        Test.Off => value == 0f,
+        Test.Above => value > Value,
+        Test.Below => value < Value,
+        Test.Is => value == Value,
+        Test.IsNot => value != Value,
+        _ => value >= Value,
+    };
+}

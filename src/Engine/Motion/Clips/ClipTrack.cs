@@ -1,0 +1,21 @@
+namespace Orvel.Engine;
+
+/// <summary>A curve of a clip and what it writes: a value of the part with that name.</summary>
+internal sealed class ClipTrack(string part, ClipCurve curve, Func<SceneObject, AnimatedValue?> find)
+{
+    public string Part => part;
+
+    public ClipCurve Curve => curve;
+
+    /// <summary>The value in a tree, or null when the part or its component is missing.</summary>
+    public AnimatedValue? FindIn(SceneObject root) => FindPart(root.Transform) is { } found ? find(found.SceneObject) : null;
+
+    private Transform? FindPart(Transform root) => part.Length == 0 ? root : root.Find(part) ?? FindBelow(root);
+
+    private Transform? FindBelow(Transform at)
+    {
+        foreach (var child in at.Children)
+            if ((child.Name == part ? child : FindBelow(child)) is { } found) return found;
+        return null;
+    }
+}
