@@ -6,14 +6,14 @@ internal static class FlatMaterials
     private const int DotSize = 64;
 
     private static readonly PerEngine<Material> s_plain = new(static () => Make("Plain", "Engine/Sprite", null));
-    private static readonly PerEngine<Material> s_glow = new(static () => Make("Glow", "Engine/Additive", null));
-    private static readonly PerEngine<Material> s_spark = new(static () => Make("Spark", "Engine/Additive", Dot(static distance => MathF.Pow(1f - distance, 1.7f))));
+    private static readonly PerEngine<Material> s_glow = new(static () => Make("Glow", "Engine/Spark", null));
+    private static readonly PerEngine<Material> s_spark = new(static () => Make("Spark", "Engine/Spark", Dot(static distance => MathF.Min(1f, (1f - distance) * (1f - distance) * 2.2f)), 0.45f));
     private static readonly PerEngine<Material> s_puff = new(static () => Make("Puff", "Engine/Sprite", Dot(static distance => (1f - distance) * 5f)));
 
     /// <summary>Covers what is behind.</summary>
     public static Material Plain => s_plain.Value;
 
-    /// <summary>Adds its light to what is behind.</summary>
+    /// <summary>Shines.</summary>
     public static Material Glow => s_glow.Value;
 
     /// <summary>A dot of light with a soft edge.</summary>
@@ -22,9 +22,10 @@ internal static class FlatMaterials
     /// <summary>A round patch.</summary>
     public static Material Puff => s_puff.Value;
 
-    private static Material Make(string name, string shader, Texture? texture)
+    private static Material Make(string name, string shader, Texture? texture, float heat = 0f)
     {
         var material = new Material(Shader.Own(shader)) { Name = name };
+        if (heat > 0f) material.SetFloat("_Heat", heat);
         if (texture is not null) material.MainTexture = texture;
         return material;
     }

@@ -3,7 +3,7 @@ namespace Orvel.Engine;
 /// <summary>
 /// Builds models from parts, one line of code a part. Parts of one material end up in one mesh; places and children become objects of their own.
 /// </summary>
-/// <param name="material">The material of all parts that name none.</param>
+/// <param name="material">The material of all parts that name none; a piece without one wears that of the model it belongs to.</param>
 public sealed partial class ModelBuilder(Material? material = null)
 {
     private readonly List<ModelPart> _parts = [];
@@ -46,12 +46,15 @@ public sealed partial class ModelBuilder(Material? material = null)
     }
 
     /// <summary>Puts the model on an object that is there already.</summary>
-    public void BuildOn(SceneObject thing)
+    public void BuildOn(SceneObject thing) => BuildOn(thing, material);
+
+    private void BuildOn(SceneObject thing, Material? usual)
     {
         if (_parts.Count > 0)
         {
             var renderer = thing.Add<MeshRenderer>();
             renderer.Mesh = Assemble(thing.Name, out var materials);
+            for (var i = 0; i < materials.Length; i++) materials[i] ??= usual;
             renderer.SharedMaterials = materials;
         }
 
@@ -60,7 +63,7 @@ public sealed partial class ModelBuilder(Material? material = null)
             var child = new SceneObject(name, thing.Transform);
             child.Transform.LocalPosition = position;
             child.Transform.LocalEuler = euler;
-            model?.BuildOn(child);
+            model?.BuildOn(child, usual);
         }
     }
 

@@ -46,6 +46,8 @@ void place() {
     float size = length(a_placeX.xyz);
     if (_Facing == 1) {
         world += (_CameraRight.xyz * a_normal.x + _CameraUp.xyz * a_normal.y) * size;
+        // A little nearer, so that the ground under a puff doesn't cut it in half.
+        world += normalize(toCamera) * length(a_normal.xy) * size * 0.7;
         return;
     }
     vec3 along = toWorld(vec4(a_normal, 0.0));
