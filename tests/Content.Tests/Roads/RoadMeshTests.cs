@@ -24,7 +24,7 @@ public sealed class RoadMeshTests : EngineTest
     {
         var road = Array.Find(RoadTable.All, one => one.Name == name)!;
         var mesh = RoadBuilder.Sweep(Lay(road), definition, road.IsRail);
-        Assert.Equal(2, mesh.Triangles.Length);
+        Assert.Equal(RoadMaterials.All.Length, mesh.Triangles.Length);
         Assert.Empty(MeshCheck.Gaps(mesh));
         Assert.Empty(MeshCheck.FlippedFaces(mesh));
         Assert.True(MeshCheck.Volume(mesh) > 0f);
@@ -34,14 +34,21 @@ public sealed class RoadMeshTests : EngineTest
 
     [Theory]
     [MemberData(nameof(AllRoads))]
-    public void Neighbours_meet_squarely_at_the_border_of_the_tiles(string name, TrackDefinition definition)
+    public void Every_road_ends_in_the_same_square_cut_so_that_all_neighbours_fit(string name, TrackDefinition definition)
     {
         var road = Array.Find(RoadTable.All, one => one.Name == name)!;
         var mesh = RoadBuilder.Sweep(Lay(road), definition, road.IsRail);
-        var width = RoadProfile.Width / 2f;
-        var start = Array.FindAll(mesh.Vertices, vertex => MathF.Abs(vertex.Z - road.Points[0].Z) < 1e-4f);
-        Assert.InRange(start.Length, 10, 100);
-        foreach (var vertex in start) Assert.InRange(vertex.X - road.Points[0].X, -width - 1e-4f, width + 1e-4f);
+        var profile = road.IsRail ? RoadProfile.MakeRail(definition) : RoadProfile.MakeRoad(definition);
+        var corners = profile.Vertices[..^1];
+        AssertCut(road.Points[0], road.Points[1] - road.Points[0]);
+        AssertCut(road.Points[^1], road.Points[^1] - road.Points[^2]);
+
+        void AssertCut(Vector3 at, Vector3 direction)
+        {
+            var turn = Rotations.Look(direction);
+            foreach (var corner in corners)
+                Assert.Contains(mesh.Vertices, vertex => Vector3.Distance(vertex, at + turn.Rotate(corner)) < 1e-4f);
+        }
     }
 
     [Fact]
