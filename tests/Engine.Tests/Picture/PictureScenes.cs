@@ -6,7 +6,7 @@ internal static class PictureScenes
     public const int Width = 1280;
     public const int Height = 720;
 
-    public static readonly (string Name, Action Build)[] All = [("toys", Toys), ("two-cameras", TwoCameras), ("effects", Effects)];
+    public static readonly (string Name, Action Build)[] All = [("toys", Toys), ("two-cameras", TwoCameras), ("effects", Effects), .. DrawingScenes.All];
 
     private static void Toys()
     {
@@ -136,7 +136,7 @@ internal static class PictureScenes
         };
     }
 
-    private static Camera AddCamera(Vector3 from, Vector3 to)
+    internal static Camera AddCamera(Vector3 from, Vector3 to)
     {
         var camera = new SceneObject("Camera").Add<Camera>();
         camera.FieldOfView = 40f;
@@ -146,7 +146,7 @@ internal static class PictureScenes
         return camera;
     }
 
-    private static void AddLight()
+    internal static void AddLight()
     {
         var sun = new SceneObject("Sun").Add<SunLight>();
         sun.Transform.Euler = new Vector3(52f, -38f, 0f);

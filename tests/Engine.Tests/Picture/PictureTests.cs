@@ -27,6 +27,8 @@ public sealed class PictureTests
         AssertColor("#349DEC", effects, 980, 180);  // the square behind
         AssertColor("#CA8C4B", effects, 1060, 140); // the one in front covers it
         AssertColor("#FF59B5", effects, 450, 106);  // a ribbon, with its glow
+        var icons = Read(folder.Path, "icons");
+        AssertColor("#FFF6E0", icons, 360, 470);    // the arrow on the button that plays
     }
 
     private static Texture2D Read(string folder, string name) =>

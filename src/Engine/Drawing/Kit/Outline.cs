@@ -52,7 +52,7 @@ public static class Outline
         return outline;
     }
 
-    /// <summary>The first contour of an SVG path; y counts upwards, as everywhere in the kit.</summary>
+    /// <summary>The first contour of an SVG path, with its middle at the origin.</summary>
     public static Vector2[] Path(string svg, float scale = 1f, int stepsPerCurve = 4)
     {
         using var path = SKPath.ParseSvgPathData(svg) ?? throw new ArgumentException($"\"{svg}\" is no SVG path.", nameof(svg));
@@ -65,7 +65,9 @@ public static class Outline
         }
 
         if (outline.Count > 1 && Vector2.Distance(outline[0], outline[^1]) <= 1e-5f) outline.RemoveAt(outline.Count - 1);
-        return [.. outline];
+        Vector2 min = outline[0], max = min;
+        foreach (var corner in outline) (min, max) = (Vector2.Min(min, corner), Vector2.Max(max, corner));
+        return outline.ConvertAll(corner => corner - (min + max) / 2f).ToArray();
     }
 
     private static Vector2 At(float radius, float turn)

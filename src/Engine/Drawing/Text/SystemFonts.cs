@@ -15,13 +15,13 @@ internal sealed class SystemFonts(IReadOnlyList<string> folders) : IDisposable
         (0x0530, 0x058F, ["armenian"]), (0x0590, 0x05FF, ["hebrew"]), (0x0600, 0x08FF, ["sansarabic", "kufi", "arabic", "geeza"]),
         (0x0900, 0x097F, ["devanagari", "nirmala", "kohinoor", "mangal"]), (0x0980, 0x09FF, ["bengali"]), (0x0A00, 0x0A7F, ["gurmukhi"]),
         (0x0A80, 0x0AFF, ["gujarati"]), (0x0B80, 0x0BFF, ["tamil"]), (0x0C00, 0x0C7F, ["telugu"]), (0x0E00, 0x0E7F, ["thai", "leelaw", "thonburi"]),
-        (0x10A0, 0x10FF, ["georgian"]), (0x1780, 0x17FF, ["khmer"]), (0x3040, 0x30FF, ["cjk", "jp", "yugoth", "meiryo", "hiragino", "gothic"]),
+        (0x10A0, 0x10FF, ["georgian"]), (0x1780, 0x17FF, ["khmer"]), (0x3040, 0x30FF, ["cjk", "jp", "yugoth", "meiryo", "hiragino", "ipag", "takao", "fallback"]),
         (0xAC00, 0xD7AF, ["cjk", "kr", "malgun", "nanum", "sdgothic"]), (0x2E80, 0x9FFF, ["cjk", "sc", "msyh", "pingfang", "wqy", "fallback"]),
     ];
 
     private readonly Dictionary<int, SystemFace?> _byCharacter = [];
     private readonly List<SystemFace> _open = [];
-    private List<string>? _files;
+    private List<FontFile>? _files;
 
     /// <summary>The folders in which Linux, Windows and macOS keep fonts.</summary>
     public static IReadOnlyList<string> UsualFolders()
@@ -36,13 +36,17 @@ internal sealed class SystemFonts(IReadOnlyList<string> folders) : IDisposable
 
     public SystemFace this[int id] => _open[id - 1];
 
-    /// <summary>The best font that has the character, or null.</summary>
+    /// <summary>The best font that has the character, or null; the same one whatever was asked for before.</summary>
     public SystemFace? Find(int character)
     {
         if (_byCharacter.TryGetValue(character, out var face)) return face;
-        foreach (var open in _open)
-            if (face is null && open.Has(character)) face = open;
-        face ??= OpenNext(character);
+        foreach (var (first, last, words) in s_scripts)
+        {
+            if (character < first || character > last) continue;
+            foreach (var word in words) face ??= Find(character, word);
+        }
+
+        face ??= Find(character, "");
         _byCharacter.Add(character, face);
         return face;
     }
@@ -55,58 +59,60 @@ internal sealed class SystemFonts(IReadOnlyList<string> folders) : IDisposable
         _files = null;
     }
 
-    private SystemFace? OpenNext(int character)
+    private SystemFace? Find(int character, string word)
     {
         _files ??= ListFiles();
-        foreach (var (first, last, words) in s_scripts)
-        {
-            if (character < first || character > last) continue;
-            foreach (var word in words)
-                if (OpenFirst(character, word) is { } face) return face;
-        }
-
-        return OpenFirst(character, "");
-    }
-
-    private SystemFace? OpenFirst(int character, string word)
-    {
-        for (var i = 0; i < _files!.Count; i++)
-        {
-            var path = _files[i];
-            if (!Path.GetFileName(path.AsSpan()).Contains(word, StringComparison.OrdinalIgnoreCase)) continue;
-            _files.RemoveAt(i--);
-            var face = SystemFace.Open(_open.Count + 1, path);
-            if (face is null) continue;
-            _open.Add(face);
-            if (face.Has(character)) return face;
-        }
-
+        foreach (var file in _files)
+            if (file.Name.Contains(word, StringComparison.Ordinal) && Open(file) is { } face && face.Has(character)) return face;
         return null;
     }
 
-    private List<string> ListFiles()
+    private SystemFace? Open(FontFile file)
+    {
+        if (file.WasOpened) return file.Face;
+        file.WasOpened = true;
+        file.Face = SystemFace.Open(_open.Count + 1, file.Path);
+        if (file.Face is not null) _open.Add(file.Face);
+        return file.Face;
+    }
+
+    private List<FontFile> ListFiles()
     {
         var options = new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = true, MaxRecursionDepth = 8 };
-        var files = new List<(int Rank, string Path)>();
+        var files = new List<FontFile>();
         foreach (var folder in folders)
         {
             if (!Directory.Exists(folder)) continue;
             foreach (var path in Directory.EnumerateFiles(folder, "*", options))
-                if (Path.GetExtension(path).ToLowerInvariant() is ".ttf" or ".otf" or ".ttc" or ".otc") files.Add((Rank(path), path));
+                if (Path.GetExtension(path).ToLowerInvariant() is ".ttf" or ".otf" or ".ttc" or ".otc") files.Add(new FontFile(path));
         }
 
         files.Sort(static (a, b) => a.Rank != b.Rank ? a.Rank.CompareTo(b.Rank) : string.CompareOrdinal(a.Path, b.Path));
-        return files.ConvertAll(static file => file.Path);
+        return files;
     }
 
-    private static int Rank(string path)
+    private sealed class FontFile
     {
-        var name = Path.GetFileNameWithoutExtension(path).ToLowerInvariant().Replace("-", "", StringComparison.Ordinal);
-        var rank = Array.FindIndex(s_liked, name.Contains);
-        if (rank < 0) rank = s_liked.Length;
-        rank = rank * 4 + (name.Contains("bold", StringComparison.Ordinal) || name.Contains("black", StringComparison.Ordinal) ? 0 : 2);
-        foreach (var word in s_disliked)
-            if (name.Contains(word, StringComparison.Ordinal)) rank += 200;
-        return rank;
+        public FontFile(string path)
+        {
+            Path = path;
+            Name = System.IO.Path.GetFileNameWithoutExtension(path).ToLowerInvariant().Replace("-", "", StringComparison.Ordinal);
+            var liked = Array.FindIndex(s_liked, Name.Contains);
+            var isBold = Name.Contains("bold", StringComparison.Ordinal) || Name.Contains("black", StringComparison.Ordinal);
+            Rank = (liked < 0 ? s_liked.Length : liked) * 4 + (isBold ? 0 : 2);
+            foreach (var word in s_disliked)
+                if (Name.Contains(word, StringComparison.Ordinal)) Rank += 200;
+        }
+
+        public string Path { get; }
+
+        public string Name { get; }
+
+        /// <summary>Lower is asked first.</summary>
+        public int Rank { get; }
+
+        public bool WasOpened { get; set; }
+
+        public SystemFace? Face { get; set; }
     }
 }
