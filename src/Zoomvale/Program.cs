@@ -6,16 +6,17 @@ namespace Orvel.Zoomvale;
 /// <summary>Opens the window, puts the content in its place and lets the game run.</summary>
 internal static class Program
 {
-    private static int Main()
+    private static int Main(string[] arguments)
     {
         // Text is written for machines unless a culture is named.
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         using var console = new LogConsole();
         try
         {
-            using var engine = new GameEngine(new EngineOptions { Hooks = [FrameworkHooks.Register] });
-            using var window = new WindowHost(engine, new WindowOptions());
-            window.Run();
+            var script = ScriptRun.Parse(arguments);
+            using var engine = new GameEngine(OptionsFor(script));
+            if (script is null) Play(engine);
+            else script.Play(engine, new WindowOptions { IgnoresFocus = true });
             return 0;
         }
         catch (NoWindowException failure)
@@ -23,5 +24,18 @@ internal static class Program
             Console.Error.WriteLine(failure.Message);
             return 1;
         }
+    }
+
+    private static EngineOptions OptionsFor(ScriptRun? script) => new()
+    {
+        Hooks = [FrameworkHooks.Register],
+        DataFolder = script?.DataFolder ?? "",
+        FixedStep = script is { IsHeadless: true } ? 1f / 60f : null,
+    };
+
+    private static void Play(GameEngine engine)
+    {
+        using var window = new WindowHost(engine, new WindowOptions());
+        window.Run();
     }
 }

@@ -87,6 +87,7 @@ public sealed class GameEngine : IDisposable
     public DebugOverlay Overlay { get; } = new();
     public KeyInput Keys { get; } = new();
     public SoundSystem Sound { get; } = new();
+    public ScriptHooks Script { get; } = new();
     public RoutineRunner Routines { get; } = new();
     public TweenRunner Tweens { get; } = new();
     public MainThreadQueue MainThread { get; } = new();
@@ -139,11 +140,11 @@ public sealed class GameEngine : IDisposable
 
     private void AddSteps()
     {
-        Loop.Append<Phases.Notices>(typeof(SoundSystem), Sound.BeginFrame);
         Loop.Append<Phases.Notices>(typeof(KeyInput), Keys.Read);
         Loop.Append<Phases.Notices>(typeof(TouchInput), Touches.Read);
         Loop.Append<Phases.Notices>(typeof(DebugOverlay), Overlay.BeginFrame);
         Loop.Append<Phases.Clock>(typeof(FrameClock), Clock.Advance);
+        Loop.Append<Phases.Clock>(typeof(SoundSystem), Sound.BeginFrame);
         Loop.Append<Phases.Loads>(typeof(MainThreadQueue), MainThread.Run);
         Loop.Append<Phases.Loads>(typeof(ResourceStore), Requests.Finish);
         Loop.Append<Phases.Loads>(typeof(SceneStore), Scenes.FinishLoads);
@@ -157,7 +158,7 @@ public sealed class GameEngine : IDisposable
         Loop.Append<Phases.Motion>(typeof(MotionPlayer), Calls.MovePlayers);
         Loop.Append<Phases.Late>(typeof(FrameCalls), Calls.CallLateFrames);
         Loop.Append<Phases.Destructions>(typeof(EngineObject), EndDestroyed);
-        Loop.Append<Phases.Pictures>(typeof(SoundSystem), Sound.EndFrame);
+        Loop.Append<Phases.Destructions>(typeof(SoundSystem), Sound.EndFrame);
         Loop.Append<Phases.Rigs>(typeof(CameraRigs), Pictures.Rigs.Update);
         Loop.Append<Phases.Pictures>(typeof(PictureStudio), Pictures.DrawFrame);
         Loop.Append<Phases.End>(typeof(RoutineRunner), Routines.ResumeAtFrameEnd);

@@ -58,6 +58,9 @@ public sealed class TouchInput
             if (_tracks[id].IsDown) _notices.Add((id, FingerPhase.Canceled, default));
     }
 
+    /// <summary>The id that a device's finger has, or -1 when it is up.</summary>
+    internal int IdOf(ulong device) => Array.IndexOf(_devices, device);
+
     internal void Read()
     {
         (Wheel, _wheel) = (_wheel, 0f);

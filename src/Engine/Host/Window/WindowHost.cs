@@ -40,6 +40,9 @@ public sealed class WindowHost : IDisposable
         set => _window.IsFullScreen = value;
     }
 
+    /// <summary>The way in for the fingers and keys of scripts.</summary>
+    internal IScriptInput ScriptInput => new WindowInput(_window, _events);
+
     /// <summary>Runs until the game quits or the window is closed.</summary>
     public void Run()
     {

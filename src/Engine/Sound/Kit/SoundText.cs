@@ -15,7 +15,7 @@ internal sealed class SoundLine
     public SoundLine(string text, int number)
     {
         _number = number;
-        _words = Split(text);
+        _words = TextWords.Split(text);
     }
 
     public bool IsAtEnd => _next >= _words.Count;
@@ -46,14 +46,4 @@ internal sealed class SoundLine
     }
 
     public SoundTextException Wrong(string why) => new($"line {_number}: {why}");
-
-    private static List<string> Split(string text)
-    {
-        var words = new List<string>();
-        var parts = text.Split('"');
-        for (var i = 0; i < parts.Length; i++)
-            if (i % 2 == 1) words.Add(parts[i]);
-            else words.AddRange(parts[i].Split((char[])[' ', '\t'], StringSplitOptions.RemoveEmptyEntries));
-        return words;
-    }
 }

@@ -1,0 +1,58 @@
+using System.Diagnostics;
+
+namespace Orvel.Engine;
+
+/// <summary>Keeps what the last frames cost, for developers.</summary>
+internal sealed class FrameMeter
+{
+    private const int Frames = 300;
+
+    private readonly GameEngine _engine;
+    private readonly double[] _times = new double[Frames];
+    private readonly long[] _bytes = new long[Frames];
+    private long _start = Stopwatch.GetTimestamp();
+    private long _lastBytes = GC.GetAllocatedBytesForCurrentThread();
+    private long _frame;
+
+    public FrameMeter(GameEngine engine)
+    {
+        _engine = engine;
+        engine.Loop.Insert<Phases.Notices>(0, typeof(FrameMeter), () => _start = Stopwatch.GetTimestamp());
+    }
+
+    public void EndFrame()
+    {
+        _times[_frame % Frames] = Stopwatch.GetElapsedTime(_start).TotalMilliseconds;
+        var bytes = GC.GetAllocatedBytesForCurrentThread();
+        (_bytes[_frame % Frames], _lastBytes) = (bytes - _lastBytes, bytes);
+        _frame++;
+    }
+
+    /// <summary>One line: the time of a frame, middle and slowest twentieth, the bytes of a usual one, draw calls, objects, seconds since the program's start.</summary>
+    public string Describe()
+    {
+        var count = (int)Math.Clamp(_frame, 1, Frames);
+        var times = _times[..count];
+        var bytes = _bytes[..count];
+        Array.Sort(times);
+        Array.Sort(bytes);
+        var seconds = (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
+        return FormattableString.Invariant(
+            $"frame {times[count / 2]:0.00} ms median {times[count * 95 / 100]:0.00} ms p95 {bytes[count / 2]} bytes {_engine.Pictures.Figures.DrawCalls} draws {CountObjects()} objects {seconds:0.0} s since start");
+    }
+
+    private int CountObjects()
+    {
+        var count = 0;
+        foreach (var scene in _engine.Scenes.Living)
+            foreach (var root in scene.Roots) count += CountFrom(root.Transform);
+        return count;
+    }
+
+    private static int CountFrom(Transform at)
+    {
+        var count = 1;
+        foreach (var child in at.Children) count += CountFrom(child);
+        return count;
+    }
+}

@@ -1,0 +1,71 @@
+namespace Orvel.Engine;
+
+/// <summary>The fingers of a script. Each is a new one, so that several can be down at a time.</summary>
+internal sealed class ScriptFingers(GameEngine engine, IScriptInput input)
+{
+    private const float TapLength = 0.08f;
+    private ulong _last = 1000;
+
+    public IEnumerator<bool> Tap(ScriptWords words)
+    {
+        var (place, thing) = words.Place();
+        words.End();
+        return Hold(place, thing, TapLength);
+    }
+
+    public IEnumerator<bool> Press(ScriptWords words)
+    {
+        var (place, thing) = words.Place();
+        return Hold(place, thing, words.Number("the seconds"));
+    }
+
+    public IEnumerator<bool> Drag(ScriptWords words)
+    {
+        var (from, thing) = words.Place();
+        var (to, _) = words.Place();
+        var seconds = words.Number("the seconds");
+        words.End();
+        return Move(from, to, thing, MathF.Max(seconds, 0.02f));
+    }
+
+    // Down, held, up, and a frame in which the game hears of it.
+    private IEnumerator<bool> Hold(Vector2 place, SceneObject? thing, float seconds)
+    {
+        var finger = ++_last;
+        input.Finger(finger, FingerPhase.Began, place);
+        yield return true;
+        CheckHolder(finger, thing);
+        for (var end = engine.Clock.UnscaledTime + seconds; engine.Clock.UnscaledTime < end;) yield return true;
+        input.Finger(finger, FingerPhase.Ended, place);
+        yield return true;
+    }
+
+    private IEnumerator<bool> Move(Vector2 from, Vector2 to, SceneObject? thing, float seconds)
+    {
+        var finger = ++_last;
+        input.Finger(finger, FingerPhase.Began, from);
+        yield return true;
+        CheckHolder(finger, thing);
+        var start = engine.Clock.UnscaledTime;
+        for (var part = 0f; part < 1f;)
+        {
+            yield return true;
+            part = MathF.Min((float)(engine.Clock.UnscaledTime - start) / seconds, 1f);
+            input.Finger(finger, FingerPhase.Moved, Vector2.Lerp(from, to, part));
+        }
+
+        yield return true;
+        input.Finger(finger, FingerPhase.Ended, to);
+        yield return true;
+    }
+
+    private void CheckHolder(ulong finger, SceneObject? thing)
+    {
+        if (!thing.Exists() || engine.Script.HolderOf is not { } holderOf) return;
+        if (thing.GetInChildren<Collider>() is null && thing.GetInChildren<Collider2D>() is null) return;
+        var holder = holderOf(engine.Touches.IdOf(finger));
+        if (holder.Exists() && ScriptFinder.Belongs(holder, thing)) return;
+        input.Finger(finger, FingerPhase.Canceled, default);
+        throw new ScriptException($"{(holder.Exists() ? $"\"{holder.Name}\"" : "nothing")} took the finger that was meant for \"{thing.Name}\"");
+    }
+}

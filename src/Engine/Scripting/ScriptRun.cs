@@ -1,0 +1,118 @@
+using System.Globalization;
+using System.IO;
+using System.Threading.Channels;
+using System.Threading.Tasks;
+
+namespace Orvel.Engine;
+
+/// <summary>
+/// A run of the program that is played from outside: lines come in, each is answered when it is done. Only the switch "--script" begins one.
+/// </summary>
+public sealed class ScriptRun
+{
+    private readonly List<(string Key, string Value)> _settings = [];
+    private readonly Channel<string> _lines = Channel.CreateUnbounded<string>();
+
+    private ScriptRun(string pictureFolder) => PictureFolder = pictureFolder;
+
+    /// <summary>Where pictures go.</summary>
+    public string PictureFolder { get; }
+
+    /// <summary>Where the run keeps the player's data.</summary>
+    public string DataFolder { get; private set; } = "";
+
+    /// <summary>No window, no pictures, and frames as fast as they go.</summary>
+    public bool IsHeadless { get; private set; }
+
+    /// <summary>Reads "--script PICTURES --data FOLDER [--headless] [--set KEY VALUE]..."; null when the program is simply played.</summary>
+    public static ScriptRun? Parse(string[] arguments)
+    {
+        if (arguments is not ["--script", var pictures, .. var rest]) return null;
+        var run = new ScriptRun(pictures);
+        while (rest.Length > 0) rest = run.Take(rest);
+        return run;
+    }
+
+    /// <summary>Plays until the lines end or the game quits. Makes the window itself where there is one.</summary>
+    public void Play(GameEngine engine, WindowOptions options)
+    {
+        foreach (var (key, value) in _settings) Set(engine.Preferences, key, value);
+        Log.Written += TellProblem;
+        _ = Task.Run(ReadLines);
+        if (IsHeadless) PlayUnseen(engine);
+        else PlayInWindow(engine, options);
+        Log.Written -= TellProblem;
+    }
+
+    /// <summary>Whole numbers, other numbers and texts are kept as what they look like.</summary>
+    internal static void Set(PreferenceStore preferences, string key, string value)
+    {
+        if (int.TryParse(value, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var whole)) preferences.SetInt(key, whole);
+        else if (float.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out var number)) preferences.SetFloat(key, number);
+        else preferences.SetText(key, value);
+    }
+
+    private static void TellProblem(LogLevel level, string message, object? about)
+    {
+        if (level >= LogLevel.Error) Tell($"error {message.ReplaceLineEndings(" ")}");
+    }
+
+    private static void Tell(string answer) => Console.Out.WriteLine($"script {answer}");
+
+    private string[] Take(string[] rest)
+    {
+        switch (rest)
+        {
+            case ["--data", var folder, .. var more]:
+                DataFolder = folder;
+                return more;
+            case ["--headless", .. var more]:
+                IsHeadless = true;
+                return more;
+            case ["--set", var key, var value, .. var more]:
+                _settings.Add((key, value));
+                return more;
+            default:
+                throw new ArgumentException($"\"{rest[0]}\" is no switch of a scripted run, or something is missing behind it.");
+        }
+    }
+
+    private void ReadLines()
+    {
+        while (Console.In.ReadLine() is { } line) _lines.Writer.TryWrite(line);
+        _lines.Writer.Complete();
+    }
+
+    // Time passes only while a line is done, so that every run is alike.
+    private void PlayUnseen(GameEngine engine)
+    {
+        var host = new HeadlessHost(engine);
+        var player = new ScriptPlayer(engine, new EngineInput(engine), PictureFolder);
+        engine.Loop.Append<Phases.End>(typeof(ScriptPlayer), player.Step);
+        host.RunFrames(1);
+        Tell("ok");
+        while (!engine.IsQuitting && _lines.Reader.WaitToReadAsync().AsTask().GetAwaiter().GetResult())
+        {
+            if (!_lines.Reader.TryRead(out var line)) continue;
+            player.Begin(line);
+            while (player.IsBusy && !engine.IsQuitting) host.RunFrames(1);
+            Tell(player.TakeAnswer());
+        }
+    }
+
+    private void PlayInWindow(GameEngine engine, WindowOptions options)
+    {
+        using var window = new WindowHost(engine, options);
+        var player = new ScriptPlayer(engine, window.ScriptInput, PictureFolder) { HasPictures = true, SetSpeed = speed => window.Speed = speed };
+        engine.Loop.Append<Phases.End>(typeof(ScriptPlayer), player.Step);
+        var isAsked = true;
+        while (window.RunFrame())
+        {
+            if (player.IsBusy) continue;
+            if (isAsked) Tell(player.TakeAnswer());
+            isAsked = _lines.Reader.TryRead(out var line);
+            if (isAsked) player.Begin(line!);
+            else if (_lines.Reader.Completion.IsCompleted) engine.Quit();
+        }
+    }
+}

@@ -1,0 +1,148 @@
+using System.IO;
+using System.Text.RegularExpressions;
+
+namespace Orvel.Engine.Tests.Scripting;
+
+/// <summary>Scripts over a small scene: two buttons under an interface camera, and a text.</summary>
+public sealed class ScriptPlayerTests : EngineTest
+{
+    private readonly ScriptPlayer _player;
+    private readonly TemporaryFolder _folder = new();
+
+    public ScriptPlayerTests()
+    {
+        BuildScene();
+        _player = new ScriptPlayer(Engine, new EngineInput(Engine), _folder.Path);
+        Engine.Loop.Append<Phases.End>(typeof(ScriptPlayer), _player.Step);
+        Engine.Script.OpenView = static () => "MAIN_MENU";
+    }
+
+    [Theory]
+    [InlineData("wait 0.1", "ok")]
+    [InlineData("wait object Left", "ok")]
+    [InlineData("wait view MAIN_MENU", "ok")]
+    [InlineData("wait view SPLASH", "failed the view \"SPLASH\" didn't open within 30 s")]
+    [InlineData("expect text \"Zoom\"", "ok")]
+    [InlineData("expect no text \"Zoom\"", "failed the text \"Zoom\" is there")]
+    [InlineData("expect object Nobody", "failed the object \"Nobody\" is not there")]
+    [InlineData("expect no object Nobody", "ok")]
+    [InlineData("tap Nobody", "failed there is no active object \"Nobody\"")]
+    [InlineData("tap Hidden", "failed \"Hidden\" is nowhere in the picture")]
+    [InlineData("tap 10", "failed y is missing")]
+    [InlineData("key Escape", "ok")]
+    [InlineData("key Nonsense", "failed there is no key \"Nonsense\"")]
+    [InlineData("picture ../outside", "failed \"../outside\" is no plain file name")]
+    [InlineData("dance", "failed \"dance\" is no command")]
+    public void A_line_is_done_or_says_why_not(string line, string answer) => Assert.Equal(answer, Do(line));
+
+    [Fact]
+    public void Two_fingers_press_two_buttons_at_the_same_time()
+    {
+        var seen = Watch();
+        Assert.Equal("ok", Do("press Left 0.3 &"));
+        Assert.Equal("ok", Do("press Right 0.1"));
+        Assert.Contains("Left+Right", seen);
+        Assert.Equal("Left", seen[^1]);
+    }
+
+    [Fact]
+    public void In_a_window_the_fingers_enter_as_the_systems_own_events()
+    {
+        using var window = OpenUnseen();
+        if (window is null) return;
+        var player = new ScriptPlayer(Engine, window.ScriptInput, _folder.Path) { HasPictures = true };
+        Engine.Loop.Append<Phases.End>(typeof(ScriptPlayerTests), player.Step);
+        var seen = Watch();
+        Assert.Equal("ok", Do("press Left 0.3 &", player, window));
+        Assert.Equal("ok", Do("press Right 0.1", player, window));
+        Assert.Equal("ok", Do("picture buttons", player, window));
+        Assert.Contains("Left+Right", seen);
+        Assert.True(File.Exists(_folder["buttons.png"]));
+    }
+
+    [Fact]
+    public void A_drag_moves_evenly_from_place_to_place()
+    {
+        var places = new List<Vector2>();
+        Engine.Loop.Append<Phases.Update>(typeof(ScriptPlayerTests), () =>
+        {
+            if (Touches.Fingers.Count > 0) places.Add(Touches.Fingers[0].Position / Screen.Height * 768f);
+        });
+        Assert.Equal("ok", Do("drag 100 100 300 200 0.2"));
+        Assert.Equal(new Vector2(100f, 100f), places[0]);
+        Assert.Equal(300f, places[^1].X, 0.01f);
+        Assert.Contains(places, static place => place.X is > 190f and < 210f && MathF.Abs(place.Y - 50f - place.X / 2f) < 0.01f);
+    }
+
+    [Fact]
+    public void A_covered_button_is_noticed()
+    {
+        Engine.Script.HolderOf = static _ => SceneObject.Find("Right");
+        Assert.Equal("failed \"Right\" took the finger that was meant for \"Left\"", Do("tap Left"));
+        Assert.Equal("ok", Do("tap Right"));
+        Engine.Script.HolderOf = static _ => null;
+        Assert.Equal("failed nothing took the finger that was meant for \"Right\"", Do("tap Right"));
+    }
+
+    [Fact]
+    public void A_frame_is_described_in_one_line() => Assert.Matches(
+        new Regex(@"^ok frame [\d.]+ ms median [\d.]+ ms p95 \d+ bytes 0 draws 5 objects [\d.]+ s since start$"), Do("print frame"));
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        _folder.Dispose();
+    }
+
+    private static void BuildScene()
+    {
+        var camera = new SceneObject("Camera").Add<Camera>();
+        (camera.IsOrthographic, camera.OrthographicSize) = (true, 384f);
+        camera.Transform.Position = new Vector3(0f, 0f, -10f);
+        foreach (var (name, x) in ((string, float)[])[("Left", -300f), ("Right", 300f), ("Hidden", 5000f)])
+        {
+            var button = new SceneObject(name);
+            button.Transform.Position = new Vector3(x, 0f, 0f);
+            button.Add<BoxCollider>().Size = new Vector3(100f, 100f, 1f);
+        }
+
+        new SceneObject("Title").Add<TextMesh>().Text = "Zoomvale";
+    }
+
+    private static WindowHost? OpenUnseen()
+    {
+        try
+        {
+            return new WindowHost(GameEngine.Current, new WindowOptions { IsUnseen = true, Width = 640, Height = 360 });
+        }
+        catch (NoWindowException)
+        {
+            return null; // This machine can't draw.
+        }
+    }
+
+    /// <summary>Notes in each frame with fingers which buttons lie under them.</summary>
+    private List<string> Watch()
+    {
+        var seen = new List<string>();
+        Engine.Loop.Append<Phases.Update>(typeof(ScriptPlayerTests), () =>
+        {
+            var names = new List<string>();
+            foreach (var finger in Touches.Fingers)
+                if (finger.IsDown && Physics.CastRay(Pictures.Cameras[0].ScreenRay(finger.Position), out var hit)) names.Add(hit.Collider.Name);
+            if (names.Count > 0) seen.Add(string.Join('+', names));
+        });
+        return seen;
+    }
+
+    private string Do(string line) => Do(line, _player, null);
+
+    private string Do(string line, ScriptPlayer player, WindowHost? window)
+    {
+        player.Begin(line);
+        while (player.IsBusy)
+            if (window is null) Frames(1);
+            else window.RunFrame();
+        return player.TakeAnswer();
+    }
+}

@@ -1,0 +1,146 @@
+using System.Diagnostics;
+using System.IO;
+using System.Threading;
+using System.Threading.Channels;
+
+namespace Orvel.Playthrough;
+
+/// <summary>The program in a process of its own, with a data folder of its own. Takes lines and answers them.</summary>
+internal sealed class Game : IDisposable
+{
+    private const string Mark = "script ";
+
+    private readonly string _program;
+    private readonly string _folder;
+    private readonly string _data;
+    private readonly bool _isHeadless;
+    private readonly List<string> _settings = [];
+    private readonly List<string> _problems = [];
+    private readonly StreamWriter _log;
+    private Channel<string> _answers = Channel.CreateUnbounded<string>();
+    private Process? _process;
+
+    public Game(string program, string folder, bool isHeadless)
+    {
+        (_program, _folder, _isHeadless) = (program, folder, isHeadless);
+        _data = Path.Combine(folder, "data");
+        if (Directory.Exists(_data)) Directory.Delete(_data, true);
+        _log = new StreamWriter(Path.Combine(folder, "log.txt"));
+    }
+
+    public bool IsRunning => _process is { HasExited: false };
+
+    /// <summary>The errors that the program wrote.</summary>
+    public IReadOnlyList<string> Problems => _problems;
+
+    /// <summary>How long a line may take by the clock on the wall before the program counts as stuck.</summary>
+    private static TimeSpan Patience => TimeSpan.FromMinutes(3);
+
+    /// <summary>Puts a preference into the next start.</summary>
+    public void Set(string key, string value) => _settings.AddRange(["--set", key, value]);
+
+    public string? Start()
+    {
+        if (IsRunning) return "the program runs already";
+        var start = new ProcessStartInfo(_program, ["--script", _folder, "--data", _data])
+        {
+            RedirectStandardInput = true,
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+        };
+        if (_isHeadless) start.ArgumentList.Add("--headless");
+        foreach (var word in _settings) start.ArgumentList.Add(word);
+        _settings.Clear();
+        var answers = _answers = Channel.CreateUnbounded<string>();
+        _process = Process.Start(start)!;
+        _process.OutputDataReceived += (_, line) => Hear(line.Data, answers);
+        _process.ErrorDataReceived += (_, line) => Write(line.Data);
+        _process.BeginOutputReadLine();
+        _process.BeginErrorReadLine();
+        return Answer();
+    }
+
+    /// <summary>Has the program do a line; answers why it failed, or null.</summary>
+    public string? Do(string line)
+    {
+        if (!IsRunning) return "the program isn't running any more";
+        _process!.StandardInput.WriteLine(line);
+        _process.StandardInput.Flush();
+        return Answer();
+    }
+
+    /// <summary>Lets the program end in good order.</summary>
+    public void Stop()
+    {
+        if (_process is null) return;
+        if (IsRunning) _process.StandardInput.Close();
+        if (!_process.WaitForExit(TimeSpan.FromSeconds(20)))
+        {
+            AddProblem("it doesn't end");
+            _process.Kill();
+        }
+
+        _process.WaitForExit();
+        if (_process.ExitCode != 0) AddProblem($"it ended with status {_process.ExitCode}; see log.txt");
+        Forget();
+    }
+
+    /// <summary>Ends the process at once, as a power cut would.</summary>
+    public void Kill()
+    {
+        _process?.Kill();
+        _process?.WaitForExit();
+        Forget();
+    }
+
+    public void Dispose()
+    {
+        if (IsRunning) Kill();
+        _log.Dispose();
+    }
+
+    private void Forget()
+    {
+        _process?.Dispose();
+        _process = null;
+    }
+
+    private string? Answer()
+    {
+        using var patience = new CancellationTokenSource(Patience);
+        try
+        {
+            var answer = _answers.Reader.ReadAsync(patience.Token).AsTask().GetAwaiter().GetResult();
+            if (answer.StartsWith("failed ", StringComparison.Ordinal)) return answer["failed ".Length..];
+            if (answer.Length > 3) Console.WriteLine(answer[3..]);
+            return null;
+        }
+        catch (OperationCanceledException)
+        {
+            return $"no answer within {Patience.TotalMinutes} minutes";
+        }
+        catch (ChannelClosedException)
+        {
+            return "the program ended; see log.txt";
+        }
+    }
+
+    private void Hear(string? line, Channel<string> answers)
+    {
+        if (line is null) answers.Writer.TryComplete();
+        else if (!line.StartsWith(Mark, StringComparison.Ordinal)) Write(line);
+        else if (line.StartsWith($"{Mark}error ", StringComparison.Ordinal)) AddProblem(line[$"{Mark}error ".Length..]);
+        else answers.Writer.TryWrite(line[Mark.Length..]);
+    }
+
+    private void AddProblem(string problem)
+    {
+        lock (_problems) _problems.Add(problem);
+    }
+
+    private void Write(string? line)
+    {
+        if (line is null) return;
+        lock (_log) _log.WriteLine(line);
+    }
+}
