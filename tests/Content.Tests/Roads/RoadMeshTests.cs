@@ -62,6 +62,27 @@ public sealed class RoadMeshTests : EngineTest
         int Rings(Mesh mesh) => mesh.Vertices.Length / (2 * shape.Vertices.Length);
     }
 
+    [Fact]
+    public void A_template_sweeps_its_road_once_and_its_copies_share_it()
+    {
+        Resources.RegisterTemplate("Piece", static () =>
+        {
+            var piece = new SceneObject("Piece");
+            var path = piece.Add<TrackPath>();
+            RoadTable.WideBend.Shape(path);
+            var shown = piece.Add<MeshRenderer>();
+            shown.Mesh = RoadBuilder.Sweep(path, TrackDefinition.Mid);
+            shown.SharedMaterials = RoadMaterials.All;
+            return piece;
+        });
+        var template = Resources.Load<SceneObject>("Piece")!;
+        var copy = template.Clone();
+        Assert.Same(template.Get<MeshRenderer>()!.Mesh, copy.Get<MeshRenderer>()!.Mesh);
+        Assert.Equal(0.5f, copy.Get<TrackPath>()!.GetNearestPoint(copy.Get<TrackPath>()!.GetPointOnPath(0.5f)), 1e-3f);
+        Assert.Equal(0, copy.Transform.ChildCount);
+        Assert.Empty(Problems);
+    }
+
     private static TrackPath Lay(Road road)
     {
         var at = new SceneObject(road.Name);
