@@ -3,21 +3,29 @@ namespace Orvel.Content;
 /// <summary>The roads of all track pieces, in tiles. They run from -z to +z or turn to +x; where a wheel rolls on flat ground, y is 0.5.</summary>
 public static class RoadTable
 {
-    public static readonly Road Straight3 = new("straight 3", [new(0, 0.5f, -1.5f), new(0, 0.5f, -0.5f), new(0, 0.5f, 0.5f), new(0, 0.5f, 1.5f)]);
+    public static readonly Road Straight3 = new("straight 3",
+        [new(0, 0.5f, -1.5f), new(0, 0.5f, -0.5f), new(0, 0.5f, 0.5f), new(0, 0.5f, 1.5f)]);
 
-    public static readonly Road Straight1 = new("straight 1", [new(0, 0.5f, -0.5f), new(0, 0.5f, -0.167f), new(0, 0.5f, 0.167f), new(0, 0.5f, 0.5f)]);
+    public static readonly Road Straight1 = new("straight 1",
+        [new(0, 0.5f, -0.5f), new(0, 0.5f, -0.167f), new(0, 0.5f, 0.167f), new(0, 0.5f, 0.5f)]);
 
-    public static readonly Road WideBend = new("wide bend", [new(-1, 0.5f, -1.5f), new(-1, 0.5f, -0.119f), new(0.119f, 0.5f, 1), new(1.5f, 0.5f, 1)]);
+    public static readonly Road WideBend = new("wide bend",
+        [new(-1, 0.5f, -1.5f), new(-1, 0.5f, -0.119f), new(0.119f, 0.5f, 1), new(1.5f, 0.5f, 1)]);
 
-    public static readonly Road TightBend = new("tight bend", [new(-0.5f, 0.5f, -1), new(-0.5f, 0.5f, -0.172f), new(0.172f, 0.5f, 0.5f), new(1, 0.5f, 0.5f)]);
+    public static readonly Road TightBend = new("tight bend",
+        [new(-0.5f, 0.5f, -1), new(-0.5f, 0.5f, -0.172f), new(0.172f, 0.5f, 0.5f), new(1, 0.5f, 0.5f)]);
 
-    public static readonly Road SwayLeft = new("sway left", [new(1, 0.5f, -1.5f), new(1, 0.5f, 0.1f), new(-1, 0.5f, -0.1f), new(-1, 0.5f, 1.5f)]);
+    public static readonly Road SwayLeft = new("sway left",
+        [new(1, 0.5f, -1.5f), new(1, 0.5f, 0.1f), new(-1, 0.5f, -0.1f), new(-1, 0.5f, 1.5f)]);
 
-    public static readonly Road SwayRight = new("sway right", [new(-1, 0.5f, -1.5f), new(-1, 0.5f, 0.1f), new(1, 0.5f, -0.1f), new(1, 0.5f, 1.5f)]);
+    public static readonly Road SwayRight = new("sway right",
+        [new(-1, 0.5f, -1.5f), new(-1, 0.5f, 0.1f), new(1, 0.5f, -0.1f), new(1, 0.5f, 1.5f)]);
 
-    public static readonly Road SmallRamp = new("small ramp", [new(0, 0.5f, -0.5f), new(0, 0.5f, -0.15f), new(0, 0.58f, 0.2f), new(0, 0.7f, 0.5f)]);
+    public static readonly Road SmallRamp = new("small ramp",
+        [new(0, 0.5f, -0.5f), new(0, 0.5f, -0.15f), new(0, 0.58f, 0.2f), new(0, 0.7f, 0.5f)]);
 
-    public static readonly Road BigRamp = new("big ramp", [new(0, 0.5f, -1.5f), new(0, 0.5f, -0.5f), new(0, 0.69f, 0.6f), new(0, 1.07f, 1.5f)]);
+    public static readonly Road BigRamp = new("big ramp",
+        [new(0, 0.5f, -1.5f), new(0, 0.5f, -0.5f), new(0, 0.69f, 0.6f), new(0, 1.07f, 1.5f)]);
 
     public static readonly Road Hill = new("hill",
     [
@@ -57,11 +65,14 @@ public static class RoadTable
         new(0, 1.4f, 0.75f), new(0, 0.5f, 0.75f), new(0, 0.5f, 1.5f),
     ]);
 
-    public static readonly Road RailMiddle = new("rail, middle tile", [new(0, 0.8f, -0.5f), new(0, 0.8f, -0.167f), new(0, 0.8f, 0.167f), new(0, 0.8f, 0.5f)]) { IsRail = true };
+    public static readonly Road RailMiddle = new("rail, middle tile",
+        [new(0, 0.8f, -0.5f), new(0, 0.8f, -0.167f), new(0, 0.8f, 0.167f), new(0, 0.8f, 0.5f)]) { IsRail = true };
 
-    public static readonly Road RailStraightEnd = new("rail, straight end tile", [new(0, 0.8f, -0.5f), new(0, 0.8f, -0.167f), new(0, 0.8f, 0.167f), new(0, 0.8f, 0.5f)]) { IsRail = true };
+    public static readonly Road RailStraightEnd = new("rail, straight end tile",
+        [new(0, 0.8f, -0.5f), new(0, 0.8f, -0.167f), new(0, 0.8f, 0.167f), new(0, 0.8f, 0.5f)]) { IsRail = true };
 
-    public static readonly Road RailRampEnd = new("rail, ramp end tile", [new(0, 0.5f, -0.5f), new(0, 0.5f, -0.1f), new(0, 0.8f, 0.1f), new(0, 0.8f, 0.5f)]) { IsRail = true };
+    public static readonly Road RailRampEnd = new("rail, ramp end tile",
+        [new(0, 0.5f, -0.5f), new(0, 0.5f, -0.1f), new(0, 0.8f, 0.1f), new(0, 0.8f, 0.5f)]) { IsRail = true };
 
     public static readonly Road Loop = new("loop",
     [

@@ -8,15 +8,22 @@ public partial class TrackAttachedEvent : TrackAttachedAnchor
     /// <summary>Whether the event can fire after <see cref="Init"/> and <see cref="Reset"/>.</summary>
     [Copied] public bool IsEventActiveOnRaceStart = true;
 
+    /// <summary>The events that a firing switches off; this one may be among them.</summary>
     [Copied] public List<TrackAttachedEvent> TrackAttachedEventToDisableOnTrigger = [];
 
+    /// <summary>The events that a firing then switches on.</summary>
     [Copied] public List<TrackAttachedEvent> TrackAttachedEventToEnableOnTrigger = [];
 
-    /// <summary>How tools show the event.</summary>
+    /// <summary>Whether tools draw the event.</summary>
     [Copied] public bool ShowGizmo = true;
 
+    /// <summary>Written beside the event by tools.</summary>
     [Copied] public string GizmoText = "";
+
+    /// <summary>The colour in which tools draw the event.</summary>
     [Copied] public Color GizmoColor = Color.Red;
+
+    /// <summary>The size at which tools draw the event, in length units.</summary>
     [Copied] public float CircleSize = 7f;
 
     private Action<TrackAttachedEvent, VehicleBase>? _onTriggered;

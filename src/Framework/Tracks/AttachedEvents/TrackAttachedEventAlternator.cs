@@ -18,8 +18,10 @@ public enum TrackAlternatorMode
 /// <summary>Hands the activity on through a list of events, one each time it fires.</summary>
 public partial class TrackAttachedEventAlternator : TrackAttachedEvent
 {
+    /// <summary>The events that take turns; their own settings tell which is active first.</summary>
     [Copied] public List<TrackAttachedEvent> TrackAttachedEvents = [];
 
+    /// <summary>What follows the last event.</summary>
     [Copied] public TrackAlternatorMode AlternatorMode = TrackAlternatorMode.Loop;
 
     /// <summary>The place of the active event.</summary>

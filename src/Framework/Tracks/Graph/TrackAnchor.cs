@@ -11,8 +11,10 @@ public partial class TrackAnchor : Component
     /// <summary>The paths that begin or end here.</summary>
     [Copied] public List<TrackPath> Paths = [];
 
+    /// <summary>The path to the left, for tools.</summary>
     [Copied] public TrackPath? LeftPath;
 
+    /// <summary>The path to the right, for tools.</summary>
     [Copied] public TrackPath? RightPath;
 
     /// <summary>Makes the anchor a switch: each pass takes the next of its paths.</summary>

@@ -6,14 +6,22 @@ public partial class TrackPiece : Component
     public const float MinSnapDistance = 0.05f;
     public const float MinTileDistance = 155f;
 
+    /// <summary>The anchors at the ends of the piece's paths.</summary>
     [Copied] public List<TrackAnchor> AnchorPoints = [];
 
-    /// <summary>These six serve tools that place pieces.</summary>
+    /// <summary>Whether tools leave the piece where it is.</summary>
     [Copied] public bool Locked;
 
+    /// <summary>Whether tools keep the piece from being turned once it has snapped.</summary>
     [Copied] public bool AfterSnapRotationLock;
+
+    /// <summary>Whether tools compare distances before they snap the piece.</summary>
     [Copied] public bool DoDistanceCheck = true;
+
+    /// <summary>Whether tools keep the piece up to date while it is moved.</summary>
     [Copied] public bool UpdateInEditor = true;
+
+    /// <summary>Where tools last saw the piece, in its parent's space.</summary>
     [Copied] public Vector3 PreviousLocalPosition;
 
     private readonly List<string> _cachedAllPathIDs = new(10);

@@ -15,6 +15,7 @@ public abstract partial class BasePathRenderer : Component
     /// <summary>Added to every point of the cross-section after <see cref="VertexScale"/>.</summary>
     [Copied] public Vector3 VertexOffset;
 
+    /// <summary>Stretches the cross-section along each of its axes.</summary>
     [Copied] public Vector3 VertexScale = Vector3.One;
 
     /// <summary>The path that the mesh follows.</summary>

@@ -9,6 +9,7 @@ public partial class DynamicTrack : Component
     public const string HdMeshSuffix = "HD";
     public const string SdMeshSuffix = "SD";
 
+    /// <summary>The pieces, in tree order.</summary>
     [Copied] public List<DynamicTrackPiece> TrackPieces { get; set; } = [];
 
     public void Populate()

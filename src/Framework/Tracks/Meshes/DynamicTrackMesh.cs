@@ -9,13 +9,16 @@ public partial class DynamicTrackMesh : BasePathRenderer
 {
     public const float PropPlacementRatioStep = 0.01f;
 
+    /// <summary>The kinds of props that stand along the path.</summary>
     [Copied] public List<TrackPropsData> TrackProps = [];
 
     /// <summary>Merges the placed props into few meshes.</summary>
     [Copied] public bool CombineProps = true;
 
+    /// <summary>How finely the meshes are made.</summary>
     [Copied] public Level CurrentDefinition = Level.Mid;
 
+    /// <summary>The cross-sections that are swept along the path.</summary>
     [Copied] public List<TrackMeshData> MeshExtrusionRenderers { get; set; } = [];
 
     public bool IsInitialized { get; private set; }

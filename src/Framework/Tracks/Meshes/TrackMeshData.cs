@@ -3,20 +3,25 @@ namespace Orvel.Gameplay.Tracks;
 /// <summary>One of the cross-sections that are swept along a path, with its place, its size and how finely it is made at each level.</summary>
 public partial class TrackMeshData : Component
 {
+    /// <summary>How the texture runs along the path.</summary>
     [Copied] public ExtrusionUvMapping MuvMapping = ExtrusionUvMapping.Distance;
 
+    /// <summary>Sweeps and shows the cross-section.</summary>
     [Copied] public MeshExtrusionRenderer? MeshExtrusionRenderer { get; set; }
 
     /// <summary>Moves the cross-section; before it is brought to the ribbon's width.</summary>
     [Copied] public Vector3 TrackOffset { get; set; }
 
+    /// <summary>Stretches the cross-section along each of its axes.</summary>
     [Copied] public Vector3 MeshScale { get; set; } = Vector3.One;
 
-    /// <summary>Quads for each length that the texture covers once; so are the other two.</summary>
+    /// <summary>Quads for each length that the texture covers once, at the lowest level.</summary>
     [Copied] public float LowDefinition { get; set; } = 0.1f;
 
+    /// <summary>Quads for each length that the texture covers once, at the middle level.</summary>
     [Copied] public float MiddleDefinition { get; set; } = 0.25f;
 
+    /// <summary>Quads for each length that the texture covers once, at the highest level.</summary>
     [Copied] public float HighDefinition { get; set; } = 0.5f;
 
     /// <summary>The level that was last applied.</summary>

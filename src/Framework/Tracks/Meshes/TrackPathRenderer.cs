@@ -12,6 +12,7 @@ public partial class TrackPathRenderer : BasePathRenderer
     /// <summary>The path length that the texture covers once.</summary>
     [Copied] public float BaseVLength = 1f;
 
+    /// <summary>How many quads the mesh has along the path.</summary>
     [Copied] public int CurrentQuadCount = 10;
 
     /// <summary>Shows the mesh; found on the same object.</summary>

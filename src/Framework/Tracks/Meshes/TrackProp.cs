@@ -3,9 +3,10 @@ namespace Orvel.Gameplay.Tracks;
 /// <summary>Stands on the template of a thing that is repeated along a path.</summary>
 public partial class TrackProp : Component
 {
-    /// <summary>The two ends of the prop.</summary>
+    /// <summary>The beginning of the prop.</summary>
     [Copied] public Transform? LenghtAnchorA;
 
+    /// <summary>The end of the prop.</summary>
     [Copied] public Transform? LenghtAnchorB;
 
     /// <summary>How much of the path the prop takes up; measured between its ends, where it has them.</summary>
@@ -14,6 +15,7 @@ public partial class TrackProp : Component
     /// <summary>Whether the prop brings an offset of its own, for itself and all after it.</summary>
     [Copied] public bool OverrideTrackOffset { get; set; }
 
+    /// <summary>The offset that the prop brings, in length units.</summary>
     [Copied] public Vector3 TrackOffsetOverride { get; set; }
 
     public void Initialize()

@@ -86,7 +86,7 @@ public partial class BezierPath : Component
         CheckIncrement(ratioIncrement);
         var distance = 0f;
         for (var at = ratioIncrement; at <= ratio; at += ratioIncrement)
-            distance += Vector3.Distance(GetPointOnPath(at), GetPointOnPath(at - RatioIncrement));
+            distance += Vector3.Distance(GetPointOnPath(at), GetPointOnPath(at - ratioIncrement));
         return distance;
     }
 

@@ -9,6 +9,7 @@ public sealed partial class BezierPathObject : Behaviour
     /// <summary>How far ahead the object looks, in length units; 0 leaves its rotation alone.</summary>
     [Copied] public float LookAtDistance;
 
+    /// <summary>The path to follow.</summary>
     [Copied] public TrackPath? Path;
 
     /// <summary>Length units from the path's start.</summary>

@@ -15,8 +15,10 @@ public partial class TrackPath : BezierPath
     /// <summary>The ids of the paths that this one leads on to; the first that fits is taken.</summary>
     [Copied] public List<string> ConnectingPaths = [];
 
+    /// <summary>Where the path begins; it may have none.</summary>
     [Copied] public TrackAnchor? StartAnchor;
 
+    /// <summary>Where the path ends; it may have none.</summary>
     [Copied] public TrackAnchor? EndAnchor;
 
     /// <summary>Named paths that can take this one's place under a vehicle.</summary>

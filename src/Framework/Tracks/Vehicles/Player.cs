@@ -6,9 +6,10 @@ namespace Orvel.Gameplay.Tracks.Vehicle;
 /// <summary>Turns the player's input into a velocity and moves a vehicle along the track by it. <see cref="Init"/> comes first.</summary>
 public partial class Player : SubjectObserver
 {
-    /// <summary>Settings for a developers' button.</summary>
+    /// <summary>Whether developers get a button.</summary>
     [Copied] public bool ShowDebugButton;
 
+    /// <summary>Where that button stands, in interface units from its usual place.</summary>
     [Copied] public Vector2 DebugButtonOffset;
 
     /// <summary>The velocity that the handle asks for.</summary>
@@ -68,6 +69,7 @@ public partial class Player : SubjectObserver
     /// <summary>True while the vehicle slows down for want of taps.</summary>
     public bool TapDecelerationActive { get; private set; } = true;
 
+    /// <summary>How the player drives; a change starts or stops the tap timer.</summary>
     [Copied]
     public PlayerDriveType CurrentPlayerDriveType
     {
