@@ -66,13 +66,16 @@ public static class RoadTable
     ]);
 
     public static readonly Road RailMiddle = new("rail, middle tile",
-        [new(0, 0.8f, -0.5f), new(0, 0.8f, -0.167f), new(0, 0.8f, 0.167f), new(0, 0.8f, 0.5f)]) { IsRail = true };
+        [new(0, 0.8f, -0.5f), new(0, 0.8f, -0.167f), new(0, 0.8f, 0.167f), new(0, 0.8f, 0.5f)])
+    { IsRail = true };
 
     public static readonly Road RailStraightEnd = new("rail, straight end tile",
-        [new(0, 0.8f, -0.5f), new(0, 0.8f, -0.167f), new(0, 0.8f, 0.167f), new(0, 0.8f, 0.5f)]) { IsRail = true };
+        [new(0, 0.8f, -0.5f), new(0, 0.8f, -0.167f), new(0, 0.8f, 0.167f), new(0, 0.8f, 0.5f)])
+    { IsRail = true };
 
     public static readonly Road RailRampEnd = new("rail, ramp end tile",
-        [new(0, 0.5f, -0.5f), new(0, 0.5f, -0.1f), new(0, 0.8f, 0.1f), new(0, 0.8f, 0.5f)]) { IsRail = true };
+        [new(0, 0.5f, -0.5f), new(0, 0.5f, -0.1f), new(0, 0.8f, 0.1f), new(0, 0.8f, 0.5f)])
+    { IsRail = true };
 
     public static readonly Road Loop = new("loop",
     [
