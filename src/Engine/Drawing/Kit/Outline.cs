@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Orvel.Engine;
 
 /// <summary>Flat shapes for plates and sweeps, as their corners in order.</summary>
@@ -55,9 +53,9 @@ public static class Outline
     /// <summary>The first contour of an SVG path, with its middle at the origin.</summary>
     public static Vector2[] Path(string svg, float scale = 1f, int stepsPerCurve = 4)
     {
-        using var path = SKPath.ParseSvgPathData(svg) ?? throw new ArgumentException($"\"{svg}\" is no SVG path.", nameof(svg));
+        var path = PathText.Read(svg, stepsPerCurve) ?? throw new ArgumentException($"\"{svg}\" is no SVG path.", nameof(svg));
         var outline = new List<Vector2>();
-        foreach (var point in PathPoints.Read(path, stepsPerCurve))
+        foreach (var point in path)
         {
             if (point.StartsContour && outline.Count > 0) break;
             var corner = point.Position * new Vector2(scale, -scale);

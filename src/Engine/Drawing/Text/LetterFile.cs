@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.IO;
-using SkiaSharp;
 
 namespace Orvel.Engine;
 
@@ -64,8 +63,7 @@ internal sealed class LetterFile
         var stroke = UsualStroke;
         if (!TryNumber(sizes[0], out var width) || (sizes.Length > 1 && !TryNumber(sizes[1], out stroke))) return null;
         if (words[2] == "=") return Compose(words, 3, width);
-        using var path = SKPath.ParseSvgPathData(string.Join(' ', words, 2, words.Length - 2));
-        return path is null ? null : Add(words[0], width, ReadStrokes(path, stroke / 2f));
+        return PathText.Read(string.Join(' ', words, 2, words.Length - 2), 6) is { } path ? Add(words[0], width, ReadStrokes(path, stroke / 2f)) : null;
     }
 
     private Letter? Compose(string[] words, int at, float? width)
@@ -88,11 +86,11 @@ internal sealed class LetterFile
         return Add(words[0], width ?? 0f, strokes);
     }
 
-    private static List<Stroke> ReadStrokes(SKPath path, float radius)
+    private static List<Stroke> ReadStrokes(List<PathPoint> path, float radius)
     {
         var strokes = new List<Stroke>();
         var last = Vector2.Zero;
-        foreach (var point in PathPoints.Read(path, 8))
+        foreach (var point in path)
         {
             var next = new Vector2(point.Position.X, -point.Position.Y);
             if (!point.StartsContour && next != last) strokes.Add(new Stroke(last, next, radius));
