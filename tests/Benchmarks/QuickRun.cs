@@ -16,6 +16,8 @@ internal static class QuickRun
         new MoveVehicle(),
         new TweenTime(),
         new TweenAllocation(),
+        new FirstPicture(),
+        new SubmitMeshes(),
     ];
 
     public static int Print(string[] names)

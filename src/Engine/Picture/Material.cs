@@ -10,11 +10,13 @@ public sealed class Material : EngineObject
     private readonly Dictionary<string, string> _tags = new(StringComparer.Ordinal);
     private readonly HashSet<string> _keywords = new(StringComparer.Ordinal);
     private Shader _shader;
-    private int _queue = -1;
+    private int _queue;
+    private bool _hasOwnQueue;
 
     public Material(Shader shader)
     {
         _shader = shader;
+        _queue = shader.Text.Queue;
         Name = shader.Name;
     }
 
@@ -27,6 +29,7 @@ public sealed class Material : EngineObject
         set
         {
             _shader = value;
+            if (!_hasOwnQueue) _queue = value.Text.Queue;
             Version++;
         }
     }
@@ -34,8 +37,8 @@ public sealed class Material : EngineObject
     /// <summary>Lower is drawn first: 2000 for solids, 3000 for what shines through; the shader's own until it is set.</summary>
     public int RenderQueue
     {
-        get => _queue < 0 ? _shader.Text.Queue : _queue;
-        set => _queue = value;
+        get => _queue;
+        set => (_queue, _hasOwnQueue) = (value, true);
     }
 
     /// <summary>Goes up with every change.</summary>
@@ -135,7 +138,7 @@ public sealed class Material : EngineObject
 
     public Material Clone()
     {
-        var copy = new Material(_shader) { Name = Name, _queue = _queue };
+        var copy = new Material(_shader) { Name = Name, _queue = _queue, _hasOwnQueue = _hasOwnQueue };
         copy.TakeValues(this);
         return copy;
     }

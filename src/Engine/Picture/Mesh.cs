@@ -58,14 +58,22 @@ public sealed class Mesh : EngineObject
         {
             _bounds = value;
             _boundsVersion = Version;
+            Changes++;
         }
     }
+
+    /// <summary>Goes up when vertices or bounds change.</summary>
+    internal int Changes { get; private set; }
 
     /// <summary>What the picture back end keeps for this mesh.</summary>
     internal IDisposable? DeviceCopy { get; set; }
 
     /// <summary>Tells that arrays or their contents changed.</summary>
-    public void Apply() => Version++;
+    public void Apply()
+    {
+        Version++;
+        Changes++;
+    }
 
     protected override void OnDestroy()
     {

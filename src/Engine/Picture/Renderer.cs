@@ -74,6 +74,9 @@ public abstract partial class Renderer : Behaviour
     /// <summary>Leads from the mesh's space into the world.</summary>
     protected virtual Matrix4x4 DrawMatrix => Transform.ToWorld;
 
+    /// <summary>What <see cref="Look"/> found.</summary>
+    internal RendererSight Sight;
+
     /// <summary>Where the renderer stands in the list of running ones.</summary>
     internal int ListIndex { get; set; } = -1;
 
@@ -83,9 +86,22 @@ public abstract partial class Renderer : Behaviour
     /// <summary>The group in which its shadow was last drawn.</summary>
     internal DrawGroup? ShadowGroup { get; set; }
 
+    /// <summary>True when place and box follow from the mesh and the transform alone, so that they need no second look while those stay.</summary>
+    private protected bool IsSteady { get; init; }
+
     internal Mesh? TakeMesh() => MeshToDraw;
 
-    internal Matrix4x4 TakeMatrix() => DrawMatrix;
+    /// <summary>What the picture needs to know of the renderer, up to date. False when it shows nothing.</summary>
+    internal bool Look()
+    {
+        var mesh = MeshToDraw;
+        if (mesh is not { IsDestroyed: false }) return false;
+        var place = Transform.Version;
+        if (ReferenceEquals(Sight.Mesh, mesh) && Sight.PlaceVersion == place && Sight.MeshChanges == mesh.Changes && IsSteady) return true;
+        var matrix = DrawMatrix;
+        Sight = new RendererSight(mesh, matrix, LocalBounds.Transformed(matrix), Transform.Version, mesh.Changes);
+        return true;
+    }
 
     internal override void RunningChanged(bool running) => Doors.Pictures.Renderers.Set(this, running);
 }
@@ -95,6 +111,8 @@ public sealed partial class MeshRenderer : Renderer
 {
     /// <summary>The mesh; shared by all who hold it.</summary>
     [Copied] public Mesh? Mesh;
+
+    public MeshRenderer() => IsSteady = true;
 
     public override Bounds LocalBounds => Mesh?.Bounds ?? default;
 

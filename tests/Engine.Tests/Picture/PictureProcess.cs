@@ -60,6 +60,10 @@ internal static class PictureProcess
             {
                 build();
                 for (var frame = 0; frame < 3; frame++) window.RunFrame();
+                var before = GC.GetAllocatedBytesForCurrentThread();
+                for (var frame = 0; frame < 5; frame++) window.RunFrame();
+                var allocated = GC.GetAllocatedBytesForCurrentThread() - before;
+                if (allocated > 0) Log.Error($"Five steady frames of \"{name}\" allocate {allocated} bytes.");
                 File.WriteAllBytes(Path.Combine(folder, name + ".png"), engine.Pictures.TakePicture().ToPng());
             }
         }

@@ -13,6 +13,8 @@ internal sealed class CameraDraws
 
     private readonly DrawGroups _groups = new();
     private readonly List<SheerDraw> _sheer = new(256);
+    private Vector3 _shadowedMin, _shadowedMax;
+    private bool _wantsShadowed;
 
     /// <summary>One see-through thing; its order is by queue, sorting order and distance.</summary>
     public struct SheerDraw
@@ -27,33 +29,27 @@ internal sealed class CameraDraws
 
     public List<SheerDraw> Sheer => _sheer;
 
-    /// <summary>The box around all solids that receive a shadow; empty when there are none.</summary>
-    public Bounds Shadowed { get; private set; }
+    /// <summary>The box around all solids that receive a shadow.</summary>
+    public Bounds Shadowed => Bounds.FromMinMax(_shadowedMin, _shadowedMax);
 
-    public bool HasShadowed { get; private set; }
+    public bool HasShadowed => _shadowedMin.X <= _shadowedMax.X;
 
-    public void Find(Camera camera, ReadOnlySpan<Renderer> renderers)
+    public void Find(Camera camera, ReadOnlySpan<Renderer> renderers, bool wantsShadowed)
     {
+        _wantsShadowed = wantsShadowed;
         _groups.Begin();
         _sheer.Clear();
-        HasShadowed = false;
+        (_shadowedMin, _shadowedMax) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
         var view = camera.WorldToCamera;
         var frustum = new Frustum(view * camera.Projection);
         var depth = new Vector4(view.M13, view.M23, view.M33, view.M43);
+        var mask = camera.CullingMask;
         foreach (var renderer in renderers)
-        {
-            if ((camera.CullingMask & 1 << renderer.SceneObject.Layer) == 0 || renderer.TakeMesh() is not { IsDestroyed: false } mesh) continue;
-            var matrix = renderer.TakeMatrix();
-            var bounds = renderer.LocalBounds.Transformed(matrix);
-            if (frustum.Sees(bounds)) Add(renderer, mesh, matrix, bounds, depth);
-        }
+            if ((mask & 1 << renderer.SceneObject.Layer) != 0 && renderer.Look() && frustum.Sees(renderer.Sight.Bounds)) Add(renderer, depth);
 
         Solids.Sort(s_byState);
         CollectionsMarshal.AsSpan(_sheer).Sort(s_byOrder);
     }
-
-    private static bool IsMirrored(in Matrix4x4 m) =>
-        m.M11 * (m.M22 * m.M33 - m.M23 * m.M32) - m.M12 * (m.M21 * m.M33 - m.M23 * m.M31) + m.M13 * (m.M21 * m.M32 - m.M22 * m.M31) < 0f;
 
     private static int CompareState(DrawGroup a, DrawGroup b)
     {
@@ -77,39 +73,42 @@ internal sealed class CameraDraws
         return queue | order | ~bits;
     }
 
-    private void Add(Renderer renderer, Mesh mesh, in Matrix4x4 matrix, in Bounds bounds, Vector4 depth)
+    private void Add(Renderer renderer, Vector4 depth)
     {
+        ref readonly var sight = ref renderer.Sight;
         var materials = renderer.SharedMaterials;
-        var slots = Math.Min(mesh.Triangles.Length, materials.Length);
+        var slots = Math.Min(sight.Mesh!.Triangles.Length, materials.Length);
         if (renderer.Groups.Length < slots) renderer.Groups = new DrawGroup?[slots];
-        var isMirrored = IsMirrored(matrix);
         for (var slot = 0; slot < slots; slot++)
         {
             if (materials[slot] is not { IsDestroyed: false } material) continue;
-            var look = new DrawLook(mesh, slot, material, isMirrored, renderer.ReceivesShadow);
-            if (material.RenderQueue < FirstSheerQueue)
+            // Most things look as they did: their group of the last time takes them in.
+            ref var group = ref renderer.Groups[slot];
+            if (group is null || !group.Fits(sight.Mesh, material, sight.IsMirrored, renderer.ReceivesShadow))
             {
-                renderer.Groups[slot] = _groups.Add(renderer.Groups[slot], look, matrix);
-                if (renderer.ReceivesShadow) Grow(bounds);
-                continue;
+                var look = new DrawLook(sight.Mesh, slot, material, sight.IsMirrored, renderer.ReceivesShadow);
+                if (material.RenderQueue >= FirstSheerQueue)
+                {
+                    AddSheer(renderer, look, Vector4.Dot(depth, new Vector4(sight.Bounds.Center, 1f)));
+                    continue;
+                }
+
+                group = _groups.Find(look);
             }
 
-            var distance = Vector4.Dot(depth, new Vector4(bounds.Center, 1f));
-            _sheer.Add(new SheerDraw
-            {
-                Order = OrderOf(material, renderer.SortingOrder, distance),
-                Id = renderer.InstanceId,
-                Look = look,
-                Place = new DrawPlace(matrix),
-            });
+            _groups.Add(group, sight.Place);
+            if (_wantsShadowed && renderer.ReceivesShadow) Grow(sight.Bounds);
         }
     }
 
-    private void Grow(in Bounds bounds)
+    private void AddSheer(Renderer renderer, in DrawLook look, float distance) => _sheer.Add(new SheerDraw
     {
-        var all = Shadowed;
-        if (HasShadowed) all.Encapsulate(bounds);
-        else all = bounds;
-        (Shadowed, HasShadowed) = (all, true);
-    }
+        Order = OrderOf(look.Material!, renderer.SortingOrder, distance),
+        Id = renderer.InstanceId,
+        Look = look,
+        Place = renderer.Sight.Place,
+    });
+
+    private void Grow(in Bounds bounds) =>
+        (_shadowedMin, _shadowedMax) = (Vector3.Min(_shadowedMin, bounds.Min), Vector3.Max(_shadowedMax, bounds.Max));
 }

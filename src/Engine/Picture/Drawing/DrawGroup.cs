@@ -13,6 +13,27 @@ internal struct DrawPlace
         Y = new Vector4(matrix.M12, matrix.M22, matrix.M32, matrix.M42);
         Z = new Vector4(matrix.M13, matrix.M23, matrix.M33, matrix.M43);
     }
+
+    /// <summary>True when left and right are exchanged, and with them the fronts and backs of triangles.</summary>
+    public readonly bool IsMirrored
+    {
+        get
+        {
+            Vector3 x = X.AsVector3(), y = Y.AsVector3(), z = Z.AsVector3();
+            return Vector3.Dot(x, Vector3.Cross(y, z)) < 0f;
+        }
+    }
+}
+
+/// <summary>A renderer as the picture sees it.</summary>
+internal struct RendererSight(Mesh mesh, in Matrix4x4 matrix, in Bounds bounds, int placeVersion, int meshChanges)
+{
+    public readonly Mesh? Mesh = mesh;
+    public readonly DrawPlace Place = new(matrix);
+    public readonly Bounds Bounds = bounds;
+    public readonly int PlaceVersion = placeVersion;
+    public readonly int MeshChanges = meshChanges;
+    public readonly bool IsMirrored = new DrawPlace(matrix).IsMirrored;
 }
 
 /// <summary>What makes things alike enough to be drawn in one call.</summary>
@@ -28,6 +49,9 @@ internal readonly record struct DrawLook(Mesh Mesh, int Slot, Material? Material
 /// <summary>Equal things that one camera sees, drawn in one instanced call.</summary>
 internal sealed class DrawGroup(DrawLook look)
 {
+    private readonly Mesh _mesh = look.Mesh;
+    private readonly Material? _material = look.Material;
+    private readonly bool _isMirrored = look.IsMirrored, _isShadowed = look.IsShadowed;
     private DrawPlace[] _places = new DrawPlace[4];
 
     public DrawLook Look { get; } = look;
@@ -42,13 +66,18 @@ internal sealed class DrawGroup(DrawLook look)
     /// <summary>True once the group is forgotten and must not be filled again.</summary>
     public bool IsGone { get; set; }
 
+    /// <summary>True when a thing of the group's slot belongs here still.</summary>
+    public bool Fits(Mesh mesh, Material? material, bool isMirrored, bool isShadowed) =>
+        ReferenceEquals(_mesh, mesh) && ReferenceEquals(_material, material) && _isMirrored == isMirrored && _isShadowed == isShadowed &&
+        !IsGone && (material is null || material.RenderQueue < CameraDraws.FirstSheerQueue);
+
     /// <summary>Adds a place; true when it is the first of this pass.</summary>
-    public bool Add(in Matrix4x4 matrix, long pass)
+    public bool Add(in DrawPlace place, long pass)
     {
         var isFirst = Pass != pass;
         if (isFirst) (Pass, Count) = (pass, 0);
         if (Count == _places.Length) Array.Resize(ref _places, Count * 2);
-        _places[Count++] = new DrawPlace(matrix);
+        _places[Count++] = place;
         return isFirst;
     }
 }

@@ -19,20 +19,18 @@ internal sealed class DrawGroups
         if (_pass % PassesToKeep == 0) ForgetOld();
     }
 
-    /// <summary>Puts a thing into its group: the last one when it still fits. Answers the group.</summary>
-    public DrawGroup Add(DrawGroup? last, in DrawLook look, in Matrix4x4 matrix)
-    {
-        if (last is null || last.IsGone || !last.Look.Equals(look)) last = Find(look);
-        if (last.Add(matrix, _pass)) _filled.Add(last);
-        return last;
-    }
-
-    private DrawGroup Find(in DrawLook look)
+    /// <summary>The group of things that look like that.</summary>
+    public DrawGroup Find(in DrawLook look)
     {
         if (_known.TryGetValue(look, out var group)) return group;
         group = new DrawGroup(look);
         _known.Add(look, group);
         return group;
+    }
+
+    public void Add(DrawGroup group, in DrawPlace place)
+    {
+        if (group.Add(place, _pass)) _filled.Add(group);
     }
 
     private void ForgetOld()

@@ -15,10 +15,12 @@ internal sealed class ShadowDraws
         foreach (var renderer in renderers)
         {
             if (!renderer.CastsShadow || (mask & 1 << renderer.SceneObject.Layer) == 0 || !IsSolid(renderer)) continue;
-            if (renderer.TakeMesh() is not { IsDestroyed: false } mesh) continue;
-            var matrix = renderer.TakeMatrix();
-            if (!frustum.Sees(renderer.LocalBounds.Transformed(matrix))) continue;
-            renderer.ShadowGroup = _groups.Add(renderer.ShadowGroup, new DrawLook(mesh, -1, null, false, false), matrix);
+            if (!renderer.Look()) continue;
+            ref readonly var sight = ref renderer.Sight;
+            if (!frustum.Sees(sight.Bounds)) continue;
+            if (renderer.ShadowGroup is not { } group || !group.Fits(sight.Mesh!, null, false, false))
+                renderer.ShadowGroup = group = _groups.Find(new DrawLook(sight.Mesh!, -1, null, false, false));
+            _groups.Add(group, sight.Place);
         }
     }
 

@@ -17,7 +17,10 @@ internal sealed class GlBrush(GL gl, GlTrash trash, GlTextures textures, Picture
     /// <summary>Draws solids, each group in one call; with the given material in place of their own, where there is one.</summary>
     public void DrawGroups(List<DrawGroup> groups, Camera? camera, Material? instead)
     {
-        _places.Begin();
+        if (groups.Count == 0) return;
+        var total = 0;
+        foreach (var group in groups) total += group.Count;
+        _places.Begin(total);
         _starts.Clear();
         foreach (var group in groups) _starts.Add(_places.Add(group.Places));
         Begin();
@@ -29,7 +32,7 @@ internal sealed class GlBrush(GL gl, GlTrash trash, GlTextures textures, Picture
     {
         if (things.Count == 0) return;
         var all = CollectionsMarshal.AsSpan(things);
-        _places.Begin();
+        _places.Begin(all.Length);
         foreach (ref readonly var thing in all) _places.Add(thing.Place);
         Begin();
         for (var start = 0; start < all.Length;)
@@ -44,7 +47,7 @@ internal sealed class GlBrush(GL gl, GlTrash trash, GlTextures textures, Picture
     /// <summary>Draws one mesh at one place.</summary>
     public void DrawOne(Mesh mesh, in Matrix4x4 matrix, Material material, int pass)
     {
-        _places.Begin();
+        _places.Begin(1);
         _places.Add(new DrawPlace(matrix));
         Begin();
         if (Take(material, material.Shader, pass, -1)) Draw(mesh, 0, 0, 1, false, false);
@@ -52,7 +55,7 @@ internal sealed class GlBrush(GL gl, GlTrash trash, GlTextures textures, Picture
 
     private void Begin()
     {
-        _places.Send();
+        _places.End();
         (_program, _material) = (null, null);
     }
 

@@ -39,11 +39,12 @@ internal sealed unsafe class GlPicture : IPictureDevice
     {
         _trash.Empty();
         _pictures.Figures.Cameras++;
-        _draws.Find(camera, _pictures.Renderers.All);
-        var values = CameraValues.Of(camera, area);
         var sun = _pictures.SunOf(camera);
+        var hasShadows = sun is { ShadowStrength: > 0f };
+        _draws.Find(camera, _pictures.Renderers.All, hasShadows);
+        var values = CameraValues.Of(camera, area);
         values.TakeLight(sun, _pictures.Ambience);
-        if (sun is { ShadowStrength: > 0f } && _draws.HasShadowed) DrawShadows(camera, sun, ref values);
+        if (hasShadows && _draws.HasShadowed) DrawShadows(camera, sun!, ref values);
         BindTarget(target, area);
         _cameraBlock.Write(values);
         SendGlobals();

@@ -2,43 +2,46 @@ using Silk.NET.OpenGL;
 
 namespace Orvel.Engine;
 
-/// <summary>The places of all that a pass draws, sent to the device in one go.</summary>
+/// <summary>The places of all that a pass draws, written straight into the device's memory.</summary>
 internal sealed unsafe class GlPlaces(GL gl)
 {
-    private readonly uint _buffer = gl.GenBuffer();
-    private DrawPlace[] _places = new DrawPlace[1024];
-    private int _count;
+    private const int Least = 1024;
 
-    public void Begin() => _count = 0;
+    private readonly uint _buffer = gl.GenBuffer();
+    private DrawPlace* _places;
+    private int _room, _count;
+
+    /// <summary>Opens the buffer for so many places; what was in it is forgotten.</summary>
+    public void Begin(int places)
+    {
+        _count = 0;
+        gl.BindBuffer(GLEnum.ArrayBuffer, _buffer);
+        if (places > _room)
+        {
+            _room = Math.Max(Least, places * 3 / 2);
+            gl.BufferData(GLEnum.ArrayBuffer, (nuint)(_room * sizeof(DrawPlace)), null, GLEnum.StreamDraw);
+        }
+
+        const uint access = (uint)(MapBufferAccessMask.WriteBit | MapBufferAccessMask.InvalidateBufferBit);
+        _places = (DrawPlace*)gl.MapBufferRange(GLEnum.ArrayBuffer, 0, (nuint)(Math.Max(places, 1) * sizeof(DrawPlace)), access);
+    }
 
     /// <summary>Adds places that follow each other; answers where they begin.</summary>
     public int Add(ReadOnlySpan<DrawPlace> places)
     {
-        var start = _count;
-        Reserve(places.Length);
-        places.CopyTo(_places.AsSpan(start));
-        return start;
+        places.CopyTo(new Span<DrawPlace>(_places + _count, places.Length));
+        _count += places.Length;
+        return _count - places.Length;
     }
 
-    public int Add(in DrawPlace place)
-    {
-        Reserve(1);
-        _places[_count - 1] = place;
-        return _count - 1;
-    }
+    public void Add(in DrawPlace place) => _places[_count++] = place;
 
-    /// <summary>Sends them and leaves the buffer bound for drawing.</summary>
-    public void Send()
+    /// <summary>Closes the buffer, so that it can be drawn from, and leaves it bound.</summary>
+    public void End()
     {
-        gl.BindBuffer(GLEnum.ArrayBuffer, _buffer);
-        fixed (DrawPlace* start = _places) gl.BufferData(GLEnum.ArrayBuffer, (nuint)(Math.Max(_count, 1) * sizeof(DrawPlace)), start, GLEnum.StreamDraw);
+        gl.UnmapBuffer(GLEnum.ArrayBuffer);
+        _places = null;
     }
 
     public void Bind() => gl.BindBuffer(GLEnum.ArrayBuffer, _buffer);
-
-    private void Reserve(int more)
-    {
-        _count += more;
-        if (_count > _places.Length) Array.Resize(ref _places, Math.Max(_count, _places.Length * 2));
-    }
 }

@@ -1,0 +1,59 @@
+using System.Diagnostics;
+using SDL;
+
+namespace Orvel.Benchmarks;
+
+/// <summary>
+/// What the engine takes to find, sort and send 2,000 visible things of 40 kinds, for each time that a bare loop takes to send the same.
+/// The graphics driver is told to draw nothing, so that only the sending counts.
+/// </summary>
+internal sealed class SubmitMeshes() : FreshFigure("submit-2000-meshes", "x")
+{
+    private const int Kinds = 40;
+    private const int EachKind = 50;
+
+    public override double MeasureFresh()
+    {
+        SDL3.SDL_setenv_unsafe("GALLIUM_NOOP"u8, "1"u8, 1);
+        using var engine = new GameEngine(new EngineOptions { FixedStep = 1f / 60f });
+        using var window = new NativeWindow(new WindowOptions { IsUnseen = true, Width = 64, Height = 36 });
+        var gl = window.LoadOpenGL();
+        engine.Pictures.Use(new GlPicture(gl, engine.Pictures, 1));
+        var things = Fill();
+        var bare = new BareLoop(gl, things);
+        // Long enough for the compiler to have made the fast versions of everything.
+        for (var start = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(start).TotalSeconds < 2.0;)
+        {
+            engine.Pictures.DrawFrame();
+            bare.Draw();
+        }
+
+        if (engine.Pictures.Figures.Meshes != Kinds * EachKind) throw new InvalidOperationException($"{engine.Pictures.Figures.Meshes} meshes were drawn.");
+        return Time(500, engine.Pictures.DrawFrame) / Time(500, bare.Draw);
+    }
+
+    private static MeshRenderer[] Fill()
+    {
+        var camera = new SceneObject("Camera").Add<Camera>();
+        camera.Clear = CameraClear.Color;
+        var material = new Material(Shader.Find("Engine/Unlit")!);
+        var things = new MeshRenderer[Kinds * EachKind];
+        var meshes = new Mesh[Kinds];
+        for (var kind = 0; kind < Kinds; kind++)
+        {
+            var model = new ModelBuilder();
+            model.Box(0.1f, 0.1f, 0.1f);
+            meshes[kind] = model.BuildMesh();
+        }
+
+        for (var i = 0; i < things.Length; i++)
+        {
+            // Kinds are mixed, as in a scene.
+            things[i] = new SceneObject("Thing").Add<MeshRenderer>();
+            (things[i].Mesh, things[i].SharedMaterial) = (meshes[i * 7 % Kinds], material);
+            things[i].Transform.Position = new Vector3(i % 50 * 0.2f - 5f, i / 50 * 0.2f - 4f, 12f);
+        }
+
+        return things;
+    }
+}
