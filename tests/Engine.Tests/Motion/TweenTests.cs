@@ -43,6 +43,16 @@ public sealed class TweenTests : EngineTest
     }
 
     [Fact]
+    public void The_end_is_reached_to_the_last_digit()
+    {
+        _toy.LocalPosition = new Vector3(0.1f, 1e-3f, 123.456f);
+        _toy.LocalMoveTo(new Vector3(0.3f, 0.7f, 0.9f), 0.1f);
+        _toy.LocalTurnTo(Rotations.FromEuler(10f, 20f, 30f), 0.1f);
+        Frames(5);
+        Assert.Equal((new Vector3(0.3f, 0.7f, 0.9f), Rotations.FromEuler(10f, 20f, 30f)), (_toy.LocalPosition, _toy.LocalRotation));
+    }
+
+    [Fact]
     public void A_speed_makes_far_ways_longer()
     {
         var near = _toy.LocalMoveTo(new Vector3(3f, 4f, 0f), 10f).BySpeed();

@@ -22,14 +22,14 @@ public sealed partial class Animator : MotionPlayer
     {
         get
         {
-            if (!Controller.Exists()) return null;
-            if (_machine is null || !_machine.Fits(Controller))
+            if (_machine is not null && (!Controller.Exists() || !_machine.Fits(Controller)))
             {
-                _machine?.End();
-                _machine = new AnimatorMachine(this, Controller);
+                _machine.PutBack();
+                _machine.End();
+                _machine = null;
             }
 
-            return _machine;
+            return _machine ??= Controller.Exists() ? new AnimatorMachine(this, Controller) : null;
         }
     }
 
@@ -88,8 +88,9 @@ public sealed partial class Animator : MotionPlayer
     /// <summary>Looks the animated parts up anew, after parts of the object came or went. The state stays.</summary>
     public override void Rebind()
     {
-        if (_machine is null) base.Rebind();
-        else _machine.Rebind(base.Rebind);
+        _machine?.PutBack();
+        base.Rebind();
+        _machine?.BindClips();
     }
 
     protected override void OnDisable()

@@ -88,25 +88,23 @@ internal sealed class AnimatorMachine
             if (IsShown(i)) Write(parts[i], i);
     }
 
-    /// <summary>Puts everything back to how it was authored, and looks the parts up anew.</summary>
-    public void Rebind(Action findAnew)
+    /// <summary>Puts everything back to how it was authored.</summary>
+    public void PutBack()
     {
         for (var i = 0; i < _isWritten.Length; i++)
             if (_isWritten[i]) Animator.Parts[i].Write(Animator.Parts[i].Rest);
         _isWritten = [];
-        findAnew();
-        BindClips();
+    }
+
+    /// <summary>Looks up what the clips write, while all of it is as it was authored.</summary>
+    public void BindClips()
+    {
+        foreach (var clip in _controller.Clips) Animator.Parts.Bind(clip);
     }
 
     public void End()
     {
         foreach (var layer in Layers) layer.Behaviours.Destroy();
-    }
-
-    // Before anything moves, while all values are as they were authored.
-    private void BindClips()
-    {
-        foreach (var clip in _controller.Clips) Animator.Parts.Bind(clip);
     }
 
     private bool IsShown(int value)

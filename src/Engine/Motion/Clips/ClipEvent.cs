@@ -15,6 +15,7 @@ public sealed class ClipEvent
 
     internal void Raise(SceneObject animated)
     {
+        if (!animated.Exists()) return;
         try
         {
             _call(animated, this);

@@ -23,7 +23,8 @@ internal abstract class TweenShape
 
     private sealed class StraightShape : TweenShape
     {
-        protected override Vector4 ValueAt(ValueTween tween, float ratio, int rounds) => tween.Start + tween.Way * (ratio + rounds);
+        protected override Vector4 ValueAt(ValueTween tween, float ratio, int rounds) =>
+            ratio == 1f && rounds == 0 ? tween.End : tween.Start + tween.Way * (ratio + rounds);
     }
 
     /// <summary>The shortest turn between two rotations; the way is its axis, as long as the angle.</summary>
@@ -42,6 +43,7 @@ internal abstract class TweenShape
 
         protected override Vector4 ValueAt(ValueTween tween, float ratio, int rounds)
         {
+            if (ratio == 1f && rounds == 0 && tween.End == tween.Goal) return tween.Goal;
             var way = tween.Way.AsVector3();
             return (tween.Start.AsQuaternion() * Rotations.AboutAxis(way, way.Length() * (ratio + rounds))).AsVector4();
         }

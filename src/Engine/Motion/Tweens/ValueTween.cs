@@ -3,7 +3,7 @@ namespace Orvel.Engine;
 /// <summary>Moves one value of one thing. The channel reads and writes the value, the shape leads from its start to its end.</summary>
 internal sealed partial class ValueTween(TweenRunner runner) : TweenJob(runner)
 {
-    private Vector4 _firstStart;
+    private (Vector4 Start, Vector4 End) _first;
     private bool _readsAgain;
 
     public TweenChannel Channel { get; set; } = TweenChannel.None;
@@ -33,6 +33,9 @@ internal sealed partial class ValueTween(TweenRunner runner) : TweenJob(runner)
     /// <summary>What lies between start and end, as the shape counts it.</summary>
     public Vector4 Way { get; private set; }
 
+    /// <summary>The value at the end to the last digit, for shapes that lead straight to a goal.</summary>
+    public Vector4 End { get; private set; }
+
     public WayPoints Path { get; } = new();
     public Swinging Swinging { get; set; }
 
@@ -44,13 +47,13 @@ internal sealed partial class ValueTween(TweenRunner runner) : TweenJob(runner)
     {
         NextRound();
         if (!HasBegun) return;
-        Start = ValueAt(Loops - 1, 1f);
+        BeginFrom(ValueAt(Loops - 1, 1f));
         _readsAgain = ReadsStart;
     }
 
     public override void ToStart()
     {
-        if (HasBegun) Start = _firstStart;
+        if (HasBegun) (Start, End) = _first;
         _readsAgain = false;
         base.ToStart();
     }
@@ -75,17 +78,20 @@ internal sealed partial class ValueTween(TweenRunner runner) : TweenJob(runner)
         var measured = Span;
         Measure();
         if (IsNested) Span = measured;
-        _firstStart = Start;
+        End = IsRelative ? Start + Way : Goal;
+        _first = (Start, End);
     }
 
     protected override void Show(int round, double at, bool calls)
     {
-        if (_readsAgain) Start = Channel.Read(this);
+        if (_readsAgain) BeginFrom(Channel.Read(this));
         _readsAgain = false;
         Write(ValueAt(round, Span > 0.0 ? (float)(at / Span) : 1f));
     }
 
     protected override void ShowStart() => Write(Start);
+
+    private void BeginFrom(Vector4 start) => (Start, End) = (start, start + Way);
 
     private Vector4 ValueAt(int round, float ratio)
     {
