@@ -1,20 +1,34 @@
-# Set-up that ./play and ./test share: installs what is missing where that is allowed, else says what to install.
+# Set-up that ./play, ./test and the playthrough share: installs what is missing where that is allowed, else says what to install.
+
+export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_GENERATE_ASPNET_CERTIFICATE=false
 
 need_sdk() {
-    if ! command -v dotnet >/dev/null || ! dotnet --list-sdks | grep -q '^10\.'; then
+    local sdks
+    sdks=$(dotnet --list-sdks 2>/dev/null) || sdks=
+    if [[ $'\n'$sdks != *$'\n'10.* ]]; then
         echo "Zoomvale needs the .NET 10 SDK: install dotnet-sdk-10.0, then try again." >&2
         exit 1
     fi
 }
 
-# The window needs OpenGL and X11 or Wayland, which every desktop has; servers and containers may not.
+# OpenGL, with a software driver where there is no graphics card. Every desktop has it; servers and containers may not.
+need_picture_libraries() {
+    need_libraries libGL.so.1=libgl1 libEGL.so.1=libegl1
+}
+
+# What a window on a screen needs besides.
 need_window_libraries() {
-    [ "$(uname -s)" = Linux ] || return 0
-    local missing=()
-    ldconfig -p | grep -q 'libGL\.so\.1' || missing+=(libgl1)
-    ldconfig -p | grep -q 'libEGL\.so\.1' || missing+=(libegl1)
-    ldconfig -p | grep -q 'libX11\.so\.6' || missing+=(libx11-6)
-    ldconfig -p | grep -q 'libXext\.so\.6' || missing+=(libxext6)
+    need_libraries libGL.so.1=libgl1 libEGL.so.1=libegl1 libX11.so.6=libx11-6 libXext.so.6=libxext6 libXi.so.6=libxi6 libXcursor.so.1=libxcursor1
+}
+
+# Pairs of a library and the Debian package that brings it.
+need_libraries() {
+    local known pair missing=()
+    # An ordinary user's path lacks the folders of ldconfig; without it nothing can be said, and the program tells itself what it misses.
+    known=$(PATH="$PATH:/usr/sbin:/sbin" ldconfig -p 2>/dev/null) || return 0
+    for pair in "$@"; do
+        [[ $known == *"${pair%=*} "* ]] || missing+=("${pair#*=}")
+    done
     [ ${#missing[@]} = 0 ] || install_packages "${missing[@]}"
 }
 
@@ -25,4 +39,13 @@ install_packages() {
     fi
     echo "Zoomvale needs these packages: install $*, then try again." >&2
     exit 1
+}
+
+# Builds a project when a source is newer than its program: build_when_older PROJECT PROGRAM
+build_when_older() {
+    if [ ! -x "$2" ] || [ -n "$(find src "$1" Directory.*.props -newer "$2" -type f -not -path '*/bin/*' -not -path '*/obj/*' 2>/dev/null | head -n 1)" ]; then
+        need_sdk
+        dotnet build "$1" -c Release --nologo -v quiet || exit 1
+        touch "$2"
+    fi
 }

@@ -128,6 +128,19 @@ public sealed class PreferenceStoreTests : IDisposable
         Assert.Single(ReadFile());
     }
 
+    [Fact]
+    public void A_data_folder_serves_one_program_at_a_time()
+    {
+        using (var first = FolderLock.TryTake(_folder.Path))
+        {
+            Assert.NotNull(first);
+            Assert.Null(FolderLock.TryTake(_folder.Path));
+        }
+
+        using var next = FolderLock.TryTake(_folder.Path);
+        Assert.NotNull(next);
+    }
+
     public void Dispose()
     {
         _engine?.Dispose();
