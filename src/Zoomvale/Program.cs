@@ -14,7 +14,15 @@ internal static class Program
         try
         {
             var script = ScriptRun.Parse(arguments);
-            using var engine = new GameEngine(OptionsFor(script));
+            var options = OptionsFor(script);
+            using var folder = script is null ? FolderLock.TryTake(options.DataFolder) : null;
+            if (script is null && folder is null)
+            {
+                Console.Error.WriteLine("Zoomvale is running already.");
+                return 0;
+            }
+
+            using var engine = new GameEngine(options);
             if (script is null) Play(engine);
             else script.Play(engine, new WindowOptions { IgnoresFocus = true });
             return 0;
@@ -29,7 +37,7 @@ internal static class Program
     private static EngineOptions OptionsFor(ScriptRun? script) => new()
     {
         Hooks = [FrameworkHooks.Register],
-        DataFolder = script?.DataFolder ?? "",
+        DataFolder = script?.DataFolder ?? DesktopPlatform.DataFolderOf("Zoomvale"),
         FixedStep = script is { IsHeadless: true } ? 1f / 60f : null,
     };
 
