@@ -8,5 +8,6 @@ public static class FrameworkHooks
     public static void Register(LoadHooks hooks)
     {
         hooks.BeforeFirstObjects.Add(UpdateRunner.Prepare);
+        hooks.BeforeFirstScene.Add(InitializationSceneLoader.InitializeOnLoad);
     }
 }
