@@ -9,7 +9,10 @@ public sealed class TouchInput
 
     private readonly List<Finger> _fingers = new(MostFingers);
     private readonly FingerTrack[] _tracks = new FingerTrack[MostFingers];
-    private readonly ulong?[] _devices = new ulong?[MostFingers];
+
+    // The devices' numbers of the fingers that are down, by id; 0 is free.
+    private readonly ulong[] _devices = new ulong[MostFingers];
+
     private readonly List<(int Id, FingerPhase Phase, Vector2 Position)> _notices = new(64);
     private float _wheel;
     private double _lastRead;
@@ -20,7 +23,7 @@ public sealed class TouchInput
     }
 
     /// <summary>The fingers that are down, or went up in this frame, by their ids.</summary>
-    public IReadOnlyList<Finger> Fingers => _fingers;
+    public ListView<Finger> Fingers => new(_fingers);
 
     /// <summary>How far the wheel turned in this frame, in notches; up is positive.</summary>
     public float Wheel { get; private set; }
@@ -36,13 +39,13 @@ public sealed class TouchInput
         _notices.Add((id, phase, position));
     }
 
-    /// <summary>Tells of a finger by the number that its device gives it; it gets the lowest free id of 1 to 4, and none when all are taken.</summary>
+    /// <summary>Tells of a finger by the number that its device gives it, which is never 0; it gets the lowest free id of 1 to 4, and none when all are taken.</summary>
     public void FeedDevice(ulong device, FingerPhase phase, Vector2 position)
     {
-        var id = Array.IndexOf(_devices, device, 1);
-        if (id < 0 && phase == FingerPhase.Began) id = Array.IndexOf(_devices, null, 1);
+        var id = IdOf(device);
+        if (id < 0 && phase == FingerPhase.Began) id = IdOf(0);
         if (id < 0) return;
-        _devices[id] = phase < FingerPhase.Ended ? device : null;
+        _devices[id] = phase < FingerPhase.Ended ? device : 0;
         Feed(id, phase, position);
     }
 
@@ -59,7 +62,7 @@ public sealed class TouchInput
     }
 
     /// <summary>The id that a device's finger has, or -1 when it is up.</summary>
-    internal int IdOf(ulong device) => Array.IndexOf(_devices, device);
+    internal int IdOf(ulong device) => _devices.AsSpan(1).IndexOf(device) is var at and >= 0 ? at + 1 : -1;
 
     internal void Read()
     {

@@ -6,7 +6,7 @@ public sealed class AudioMixer : DataAsset
     private readonly List<MixerGroup> _groups = [];
     private readonly List<MixerSnapshot> _snapshots = [];
 
-    public IReadOnlyList<MixerGroup> Groups => _groups;
+    public ListView<MixerGroup> Groups => new(_groups);
 
     /// <summary>Adds a group; what plays through it also passes its parent.</summary>
     public MixerGroup AddGroup(string name, MixerGroup? parent = null)

@@ -28,7 +28,7 @@ internal sealed class SoundClock
 
     /// <summary>Notes how far the mixer had come when it was told of the frame, so that the next frames reach it in time.</summary>
     public void Sent(Mixer live) =>
-        _lead = Math.Clamp(Math.Max(live.Clock - Samples, 0) + _lead - _lead / 256, 0, LongestLead);
+        _lead = Math.Clamp(Math.Max(live.Clock - Samples, 0) + _lead - 1, 0, LongestLead);
 
     // The mixer counts in whole blocks. The count runs evenly within the block after the one being rendered.
     private long NearTo(Mixer live, long samples)

@@ -75,6 +75,25 @@ public sealed class TouchInputTests : EngineTest
         Assert.Equal(0f, Touches.Wheel);
     }
 
+    [Fact]
+    public void Fingers_and_keys_allocate_nothing()
+    {
+        PressAndDrag();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        PressAndDrag();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    private void PressAndDrag()
+    {
+        for (var i = 0; i < 20; i++)
+        {
+            Touches.FeedDevice(7, i % 4 == 0 ? FingerPhase.Began : i % 4 == 3 ? FingerPhase.Ended : FingerPhase.Moved, new Vector2(i));
+            Keys.Feed(Key.Space, i % 2 == 0);
+            Frames(1);
+        }
+    }
+
     private static FingerPhase PhaseOf(char letter) => letter switch
     {
         'b' => FingerPhase.Began,

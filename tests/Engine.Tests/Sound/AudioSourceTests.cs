@@ -57,6 +57,18 @@ public sealed class AudioSourceTests : EngineTest
         Assert.False(_source.IsPlaying);
     }
 
+    [Fact]
+    public void A_copied_source_has_the_settings_and_plays_by_itself_when_told_to()
+    {
+        (_source.Volume, _source.Pitch, _source.Loop, _source.PlaysOnEnable) = (0.3f, 1.5f, true, true);
+        var copy = _source.Clone();
+        Assert.Equal((0.3f, 1.5f, true, _source.Clip), (copy.Volume, copy.Pitch, copy.Loop, copy.Clip));
+        Assert.True(copy.IsPlaying);
+        Assert.False(_source.IsPlaying);
+        copy.DestroyNow();
+        Assert.False(copy.IsPlaying);
+    }
+
     private static AudioClip Clip(string name, int samples) => new(name, new float[samples]);
 
     private void Do(string word)

@@ -147,6 +147,20 @@ public sealed class MixerTests : EngineTest
     }
 
     [Fact]
+    public void A_component_can_work_on_the_samples_of_its_object_or_on_all()
+    {
+        _speaker.Add<Halver>();
+        var ears = new SceneObject("Ears");
+        ears.Add<AudioListener>();
+        Source(new AudioClip("Tone", Filled(48000, 0.4f))).Play();
+        Frames(3);
+        Assert.Equal((0.2f, 0.4f), (_heard.Samples[^2], _heard.Samples[^1]));
+        ears.Add<Halver>();
+        Frames(3);
+        Assert.Equal((0.1f, 0.4f), (_heard.Samples[^2], _heard.Samples[^1]));
+    }
+
+    [Fact]
     public void A_mixer_that_is_connected_later_takes_up_what_plays()
     {
         Doors.Sound.FollowsFrames = true;
@@ -244,6 +258,15 @@ public sealed class MixerTests : EngineTest
         var loudest = 0f;
         for (var i = _heard.Samples.Count - 1920; i < _heard.Samples.Count; i++) loudest = MathF.Max(loudest, MathF.Abs(_heard.Samples[i]));
         return loudest;
+    }
+
+    /// <summary>Halves the left channel.</summary>
+    private sealed class Halver : Component, ISampleFilter
+    {
+        public void Filter(Span<float> samples, int channels)
+        {
+            for (var i = 0; i < samples.Length; i += channels) samples[i] *= 0.5f;
+        }
     }
 
     private sealed class Nowhere : ISoundOutput
