@@ -101,6 +101,9 @@ public sealed class GameEngine : IDisposable
     internal List<DataAsset> Assets { get; } = [];
     internal List<EngineObject> Destructions { get; } = [];
 
+    /// <summary>What ends with the engine and holds more than memory.</summary>
+    internal List<IDisposable> Owned { get; } = [];
+
     /// <summary>Components that are being told of a change; see <see cref="SceneObject"/>.</summary>
     internal List<Component> Walk { get; } = new(256);
 
@@ -131,6 +134,7 @@ public sealed class GameEngine : IDisposable
         Preferences.Save();
         Sound.Dispose();
         Pictures.Dispose();
+        foreach (var thing in Owned) thing.Dispose();
         Web.Dispose();
         Device.Dispose();
         _logFile?.Dispose();

@@ -93,7 +93,7 @@ internal static class DrawingScenes
         text.Transform.Position = new Vector3(x, y, -1f);
         (text.Text, text.CharacterSize, text.Anchor) = (words, size, TextAnchor.MiddleCenter);
         (text.OutlineColor, text.ShadowColor) = (Color.FromHex("#1C224E"), Color.Black.WithAlpha(0.4f));
-        if (isTitle) (text.Color, text.LowerColor) = (Color.FromHex("#FFF06E"), Color.FromHex("#FF9A1E"));
+        if (isTitle) (text.Color, text.LowerColor, text.Gloss) = (Color.FromHex("#FFF06E"), Color.FromHex("#FF9A1E"), 0.8f);
         return text;
     }
 

@@ -12,6 +12,7 @@ internal sealed class TextFaces
     {
         Fonts = new SystemFonts(fontFolders);
         Atlas = new GlyphAtlas(this);
+        GameEngine.Current.Owned.Add(Fonts);
     }
 
     public static TextFaces Current

@@ -8,6 +8,8 @@ namespace Orvel.Engine;
 /// </summary>
 public sealed partial class TextMesh : Renderer
 {
+    private const float GlossDepth = 0.02f;
+
     private static readonly PerEngine<Material> s_material = new(static () =>
         new Material(Shader.Own("Engine/Text")) { Name = "Text", MainTexture = TextFaces.Current.Atlas.Texture });
 
@@ -81,6 +83,9 @@ public sealed partial class TextMesh : Renderer
 
     /// <summary>How widely the shadow's edge fades, as a part of the letters' size; up to 0.1.</summary>
     [Copied] public float ShadowSoftness { get; set => Recolor(ref field, value); } = 0.03f;
+
+    /// <summary>How brightly the letters' upper edges catch light, 0 to 1: for titles.</summary>
+    [Copied] public float Gloss { get; set => Recolor(ref field, value); }
 
     /// <summary>The width of the widest line and the height of all lines, in local units.</summary>
     public Vector2 Size
@@ -164,13 +169,22 @@ public sealed partial class TextMesh : Renderer
 
     private void DrawLayers(TextFaces faces, float weight)
     {
-        var layers = 1 + (OutlineColor.A > 0f ? 1 : 0) + (ShadowColor.A > 0f ? 1 : 0);
-        _writer.Begin(_layout.Glyphs.Count * layers);
+        bool hasShadow = ShadowColor.A > 0f, hasOutline = OutlineColor.A > 0f, isGlossy = Gloss > 0f;
+        _writer.Begin(_layout.Glyphs.Count * (1 + (hasShadow ? 1 : 0) + (hasOutline ? 1 : 0) + (isGlossy ? 2 : 0)));
         var corner = UpperLeft;
-        var outline = OutlineColor.A > 0f ? OutlineWidth : 0f;
-        if (ShadowColor.A > 0f) _writer.Add(_layout, corner, new TextLayer(ShadowColor, ShadowColor, ShadowOffset, weight + outline, ShadowSoftness, false), faces);
-        if (OutlineColor.A > 0f) _writer.Add(_layout, corner, new TextLayer(OutlineColor, OutlineColor, Vector2.Zero, weight + outline, 0f, false), faces);
-        _writer.Add(_layout, corner, new TextLayer(Color, LowerColor ?? Color, Vector2.Zero, weight, 0f, true), faces);
+        var reach = weight + (hasOutline ? OutlineWidth : 0f);
+        var letters = new TextLayer(Color, LowerColor ?? Color, Vector2.Zero, weight, 0f, true);
+        if (hasShadow) _writer.Add(_layout, corner, new TextLayer(ShadowColor, ShadowColor, ShadowOffset, reach, ShadowSoftness, false), faces);
+        if (hasOutline) _writer.Add(_layout, corner, new TextLayer(OutlineColor, OutlineColor, Vector2.Zero, reach, 0f, false), faces);
+        _writer.Add(_layout, corner, letters, faces);
+        if (isGlossy)
+        {
+            // A finer white letter, of which the same letter a little lower leaves only the upper edges.
+            var light = Color.White.WithAlpha(Gloss * Color.A);
+            _writer.Add(_layout, corner, new TextLayer(light, light, Vector2.Zero, weight - GlossDepth, 0f, false), faces);
+            _writer.Add(_layout, corner, letters with { Offset = new Vector2(0f, -GlossDepth), Grow = weight - GlossDepth }, faces);
+        }
+
         _writer.End();
     }
 
