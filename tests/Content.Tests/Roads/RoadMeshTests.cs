@@ -1,4 +1,5 @@
 using Orvel.Gameplay.Tracks;
+using Orvel.Gameplay.Tracks.Vehicle;
 
 namespace Orvel.Content.Tests.Roads;
 
@@ -48,6 +49,21 @@ public sealed class RoadMeshTests : EngineTest
             var turn = Rotations.Look(direction);
             foreach (var corner in corners)
                 Assert.Contains(mesh.Vertices, vertex => Vector3.Distance(vertex, at + turn.Rotate(corner)) < 1e-4f);
+        }
+    }
+
+    [Fact]
+    public void Cars_go_over_every_road_without_a_jerk()
+    {
+        foreach (var road in RoadTable.All)
+        {
+            var vehicle = new SceneObject("Car").Add<VehicleBase>();
+            vehicle.IsTowardEnd = true;
+            vehicle.InitPosition(Lay(road), road.Points[0]);
+            vehicle.MoveBy(0.01f);
+            for (var before = vehicle.Transform.Rotation; vehicle.MoveBy(0.03f); before = vehicle.Transform.Rotation)
+                Assert.True(Rotations.Angle(before, vehicle.Transform.Rotation) < 15f, $"{road.Name} at {vehicle.Transform.Position}");
+            Assert.True(Vector3.Distance(road.Points[^1], vehicle.Transform.Position) < 0.05f);
         }
     }
 
