@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Threading;
 
 namespace Orvel.Benchmarks;
 
@@ -24,6 +25,18 @@ internal abstract class Figure(string name, string unit)
 
         Array.Sort(times);
         return times[runs / 10];
+    }
+
+    /// <summary>The same once everything is compiled for speed, which happens in the background after many calls.</summary>
+    protected static double TimeWarm(int runs, Action action)
+    {
+        for (var round = 0; round < 3; round++)
+        {
+            Time(runs, action);
+            Thread.Sleep(200);
+        }
+
+        return Time(runs, action);
     }
 }
 

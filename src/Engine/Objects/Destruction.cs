@@ -6,17 +6,18 @@ public static class Destruction
     /// <summary>Destroys an object with all below it, a component or a data asset when the frame's late calls are done.</summary>
     public static void Destroy(this EngineObject? thing)
     {
-        if (thing.Exists()) GameEngine.Current.Destructions.Add(thing);
+        if (!thing.Exists()) return;
+        RefuseTransform(thing);
+        GameEngine.Current.Destructions.Add(thing);
     }
 
     /// <summary>Destroys within this call.</summary>
     public static void DestroyNow(this EngineObject? thing)
     {
         if (!thing.Exists()) return;
+        RefuseTransform(thing);
         switch (thing)
         {
-            case Transform transform:
-                throw new InvalidOperationException($"The transform of \"{transform.Name}\" can't be destroyed alone; destroy its object.");
             case SceneObject tree:
                 tree.End();
                 break;
@@ -33,5 +34,10 @@ public static class Destruction
                 Guard.Call(thing, static other => other.CallDestroy());
                 break;
         }
+    }
+
+    private static void RefuseTransform(EngineObject thing)
+    {
+        if (thing is Transform) throw new InvalidOperationException($"The transform of \"{thing.Name}\" can't be destroyed alone; destroy its object.");
     }
 }

@@ -6,7 +6,6 @@ internal sealed class FrameTime() : Figure("frame-1000-behaviours", "ms")
     public override double Measure()
     {
         using var engine = Spinner.Fill(1000);
-        Time(500, () => engine.Step(1f / 60f));
-        return Time(2000, () => engine.Step(1f / 60f));
+        return TimeWarm(1000, () => engine.Step(1f / 60f));
     }
 }

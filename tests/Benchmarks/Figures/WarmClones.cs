@@ -8,6 +8,6 @@ internal sealed class WarmClones() : Figure("clone-60-objects", "ms")
         using var engine = new GameEngine(new EngineOptions { FixedStep = 1f / 60f });
         engine.Resources.RegisterTemplate("Piece", SampleTree.Build);
         var template = engine.Resources.Load<SceneObject>("Piece")!;
-        return Time(4000, () => template.Clone().DestroyNow());
+        return TimeWarm(2000, () => template.Clone().DestroyNow());
     }
 }

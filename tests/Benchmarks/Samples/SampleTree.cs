@@ -3,31 +3,37 @@ namespace Orvel.Benchmarks;
 /// <summary>A template such as the game clones all day: 60 objects with 120 components that refer to each other.</summary>
 internal static class SampleTree
 {
-    public const int Objects = 60;
+    private const int Objects = 60;
 
     public static SceneObject Build()
     {
         var root = new SceneObject("Piece");
-        Fill(root, root);
+        Fill(root, root, 0);
         var above = root;
         for (var i = 1; i < Objects; i++)
         {
             var part = new SceneObject("Part", (i % 6 == 0 ? root : above).Transform);
-            Fill(part, above);
+            Fill(part, above, i);
             above = part;
         }
 
         return root;
     }
 
-    private static void Fill(SceneObject part, SceneObject above)
+    private static void Fill(SceneObject part, SceneObject above, int index)
     {
         var shape = part.Add<SampleShape>();
         shape.Above = above;
+        if (index % 6 == 0)
+        {
+            var show = part.Add<SampleShow>();
+            for (var i = 0; i < 4; i++) show.Steps.Add(new SampleStep { Target = shape, Seconds = i });
+            return;
+        }
+
         var look = part.Add<SampleLook>();
         look.Shape = shape;
         look.Others = [shape, above.Get<SampleShape>()!];
-        look.Steps = [new SampleStep { Target = shape, Seconds = 1f }];
     }
 }
 
@@ -42,13 +48,17 @@ internal sealed partial class SampleLook : Behaviour
 {
     [Copied] public SampleShape? Shape;
     [Copied] public SampleShape[] Others = [];
-    [Copied] public List<SampleStep> Steps = [];
     [Copied] public float Speed = 1f;
     private Vector3 _size;
 
     protected override void OnCreate() => _size = Shape!.Size * Speed;
 
     protected override void OnFrame() => _size *= 0.5f;
+}
+
+internal sealed partial class SampleShow : Behaviour
+{
+    [Copied] public List<SampleStep> Steps = [];
 }
 
 [Record]
