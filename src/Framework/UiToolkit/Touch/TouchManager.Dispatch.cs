@@ -1,0 +1,106 @@
+using Orvel.Debugging;
+
+namespace Orvel.TouchInput;
+
+// One round over the fingers of a frame.
+public partial class TouchManager
+{
+    private readonly List<TouchHandler> _activeTouchHandlers = [];
+    private readonly List<TouchHandler> _activeTouchHandlersToRemove = [];
+
+    /// <summary>Reads and hands out the fingers of this frame; the modifier may rewrite each event first.</summary>
+    protected void UpdateTouchInput(Func<TouchEvent, TouchEvent>? modifier = null)
+    {
+        var fingers = Touches.Fingers;
+        for (var i = 0; i < Math.Min(fingers.Count, MaxTouchesCount); i++)
+        {
+            var touch = Read(fingers[i]);
+            Dispatch(modifier is null ? touch : modifier(touch));
+        }
+
+        foreach (var handler in _activeTouchHandlersToRemove)
+        {
+            _activeTouchHandlers.Remove(handler);
+            // It won't hear of these fingers any more; one that is registered again later must be able to take them anew.
+            handler.ClaimedTouches.Clear();
+        }
+
+        _activeTouchHandlersToRemove.Clear();
+    }
+
+    private TouchEvent Read(in Finger finger)
+    {
+        var isOutside = finger.Phase == FingerPhase.Began && !IsPointInAnyPixelRect(_cameras, finger.Position);
+        var phase = isOutside ? FingerPhase.Canceled : finger.Phase;
+        return new TouchEvent(finger.Id, Confine(finger.Position), finger.Delta, finger.DeltaTime, finger.Taps, phase);
+    }
+
+    private void Dispatch(TouchEvent touch)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(ListenersFor(touch.Phase)))
+            Tell(listener, touch, static (one, touch) => one(touch));
+        if (touch.Phase == FingerPhase.Began) Tell(this, touch, static (manager, touch) => manager.Offer(touch));
+        for (var i = _activeTouchHandlers.Count - 1; i >= 0; i--)
+            if (_activeTouchHandlers[i].ClaimedTouches.ContainsKey(touch.FingerId)) Route(touch, _activeTouchHandlers[i]);
+    }
+
+    private Action<TouchEvent>? ListenersFor(FingerPhase phase) => phase switch
+    {
+        FingerPhase.Began => OnTouchBegan,
+        FingerPhase.Moved => OnTouchMoved,
+        FingerPhase.Ended => OnTouchEnded,
+        _ => null,
+    };
+
+    // Those who take a finger without swallowing it share it with the handlers behind them.
+    private void Offer(TouchEvent touch)
+    {
+        foreach (var hit in FindHits(touch))
+        {
+            if (!hit.ColliderTransform.Exists() || !_gameObjectTouchHandlerMap.TryGetValue(hit.ColliderTransform.SceneObject, out var handler)) continue;
+            if (_allowedTouchHandlers.Count > 0 && !_allowedTouchHandlers.Contains(handler)) continue;
+            if (handler.ClaimedTouches.ContainsKey(touch.FingerId) || !handler.TouchBegan(touch)) continue;
+            handler.ClaimedTouches[touch.FingerId] = touch;
+            if (!_activeTouchHandlers.Contains(handler)) _activeTouchHandlers.Add(handler);
+            if (handler.SwallowsTouches) return;
+        }
+    }
+
+    private void Route(TouchEvent touch, TouchHandler handler)
+    {
+        switch (touch.Phase)
+        {
+            case FingerPhase.Moved:
+                FindHits(touch);
+                Tell(handler, touch, static (handler, touch) => handler.TouchMoved(touch));
+                break;
+            case FingerPhase.Ended:
+                Tell(handler, touch, static (handler, touch) => handler.TouchEnded(touch));
+                Release(touch, handler);
+                break;
+            case FingerPhase.Canceled:
+                Tell(handler, touch, static (handler, touch) => handler.TouchCanceled(touch));
+                Release(touch, handler);
+                break;
+        }
+    }
+
+    private void Release(TouchEvent touch, TouchHandler handler)
+    {
+        handler.ClaimedTouches.Remove(touch.FingerId);
+        if (handler.ClaimedTouches.Count == 0) _activeTouchHandlers.Remove(handler);
+    }
+
+    // One that fails must not cost the others their finger, least of all its end.
+    private void Tell<T>(T receiver, TouchEvent touch, Action<T, TouchEvent> call)
+    {
+        try
+        {
+            call(receiver, touch);
+        }
+        catch (Exception failure)
+        {
+            Vudiror.LogException(nameof(TouchManager), failure, this);
+        }
+    }
+}

@@ -1,0 +1,111 @@
+namespace Orvel.TouchInput;
+
+// What lies under a finger, as the cameras see it.
+public partial class TouchManager
+{
+    private readonly List<Camera> _cameras = [];
+    private readonly Dictionary<int, List<TouchHit>> _previousTouchHits = [];
+    private readonly List<RayHit> _rayHits = [];
+    private readonly List<Collider2D> _flatHits = [];
+
+    /// <summary>What lay under each finger when it was last looked at, by the finger's id.</summary>
+    internal IReadOnlyDictionary<int, List<TouchHit>> PreviousTouchHits => _previousTouchHits;
+
+    /// <summary>The place in a camera's view, 0 to 1, of a point of the picture; also for cameras that draw into a texture.</summary>
+    public static Vector2 ScreenToViewportPointInvariant(Camera? camera, Vector2 screenPoint)
+    {
+        if (!camera.Exists()) throw new ArgumentNullException(nameof(camera));
+        var rect = OnScreen(camera);
+        return (screenPoint - rect.Min) / rect.Size;
+    }
+
+    /// <summary>True when a point of the picture lies in the view of one of the cameras, enabled or not.</summary>
+    public static bool IsPointInAnyPixelRect(IReadOnlyList<Camera?>? cameras, Vector2 screenPoint)
+    {
+        ArgumentNullException.ThrowIfNull(cameras);
+        for (var i = 0; i < cameras.Count; i++)
+            if (cameras[i] is { } camera && camera.Exists() && OnScreen(camera).Contains(screenPoint)) return true;
+        return false;
+    }
+
+    /// <summary>Always false: the mouse arrives as a finger among the others.</summary>
+    public static bool IsEditorOrDesktop() => false;
+
+    /// <summary>Lets the camera find what can be touched.</summary>
+    public void AddCamera(Camera camera)
+    {
+        if (!_cameras.Contains(camera)) _cameras.Add(camera);
+    }
+
+    public void RemoveCamera(Camera camera) => _cameras.Remove(camera);
+
+    public bool HasCamera(Camera camera) => _cameras.Contains(camera);
+
+    /// <summary>
+    /// What lay under a finger when it began or last moved in somebody's hold, in the order of offers. Only for fingers that have begun.
+    /// </summary>
+    public ListView<TouchHit> GetRaycastHitsList(int fingerId) => new(_previousTouchHits[fingerId]);
+
+    private static Rect OnScreen(Camera camera)
+    {
+        var view = camera.Viewport;
+        return new Rect(view.X * Screen.Width, view.Y * Screen.Height, view.Width * Screen.Width, view.Height * Screen.Height);
+    }
+
+    private static bool CanSee(Camera camera) => camera.Exists() && camera.IsActiveAndEnabled;
+
+    private Vector2 Confine(Vector2 point)
+    {
+        Vector2 min = new(float.PositiveInfinity), max = new(float.NegativeInfinity);
+        foreach (var camera in _cameras)
+        {
+            if (!CanSee(camera)) continue;
+            min = Vector2.Min(min, camera.PixelRect.Min);
+            max = Vector2.Max(max, camera.PixelRect.Max);
+        }
+
+        return min.X > max.X ? point : Vector2.Clamp(point, min, max);
+    }
+
+    private List<TouchHit> FindHits(TouchEvent touch)
+    {
+        if (!_previousTouchHits.TryGetValue(touch.FingerId, out var hits)) _previousTouchHits.Add(touch.FingerId, hits = []);
+        hits.Clear();
+        foreach (var camera in _cameras)
+        {
+            if (!CanSee(camera)) continue;
+            var isOnScreen = !camera.TargetTexture.Exists();
+            if (!isOnScreen && !camera.IsOrthographic) continue;
+            var place = ScreenToViewportPointInvariant(camera, touch.Position);
+            AddSolids(hits, touch, camera.ViewportRay(place), isOnScreen ? camera.CullingMask : Layers.AllButIgnored);
+            if (isOnScreen) AddFlats(hits, touch, camera, place);
+        }
+
+        hits.Sort();
+        return hits;
+    }
+
+    private void AddSolids(List<TouchHit> hits, TouchEvent touch, Ray ray, int layers)
+    {
+        Physics.CastRayAll(ray, _rayHits, layers: layers);
+        foreach (var hit in _rayHits)
+            if (_gameObjectTouchHandlerMap.TryGetValue(hit.Collider.SceneObject, out var handler)) hits.Add(new TouchHit(touch.FingerId, handler.Priority, hit));
+    }
+
+    private void AddFlats(List<TouchHit> hits, TouchEvent touch, Camera camera, Vector2 place)
+    {
+        Physics.OverlapPoint2D(camera.ViewportToWorld(new Vector3(place, 0f)).XY(), _flatHits, camera.CullingMask);
+        foreach (var collider in _flatHits)
+            if (_gameObjectTouchHandlerMap.TryGetValue(collider.SceneObject, out var handler)) hits.Add(new TouchHit(touch.FingerId, handler.Priority, collider, camera));
+    }
+
+    // For scripts: who is behind all others that hold the finger is the one that a person would say they touched.
+    private SceneObject? HolderOf(int fingerId)
+    {
+        if (!_previousTouchHits.TryGetValue(fingerId, out var hits)) return null;
+        for (var i = hits.Count - 1; i >= 0; i--)
+            if (hits[i].ColliderTransform.Exists() && _gameObjectTouchHandlerMap.TryGetValue(hits[i].ColliderTransform.SceneObject, out var handler) &&
+                handler.ClaimedTouches.ContainsKey(fingerId)) return hits[i].ColliderTransform.SceneObject;
+        return null;
+    }
+}

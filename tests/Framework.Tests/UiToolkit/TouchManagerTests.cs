@@ -1,0 +1,190 @@
+using Orvel.TouchInput;
+
+namespace Orvel.Framework.Tests.UiToolkit;
+
+public sealed class TouchManagerTests : TouchTest
+{
+    private static TouchManager Manager => TouchManager.Instance;
+
+    [Fact]
+    public void Fingers_go_to_the_lowest_priority_then_to_the_nearest_until_somebody_swallows_them()
+    {
+        Add("Back", TouchPriority.Medium, z: 5f);
+        Add("Near", TouchPriority.Medium, z: 1f, takes: false, swallows: true);
+        Add("Shares", TouchPriority.Interface6, z: 9f);
+        Add("Behind", TouchPriority.Medium, z: 8f);
+        Add("Swallows", TouchPriority.Medium, z: 6f, swallows: true);
+        Press(0f, 0f);
+        Assert.Equal("Shares Began, Near Began, Back Began, Swallows Began", TakeCalls());
+        Move(10f, 0f);
+        Assert.Equal("Swallows Moved, Back Moved, Shares Moved", TakeCalls());
+        Frames(1);
+        Assert.Equal("", TakeCalls());
+        Lift(10f, 0f);
+        Assert.Equal("Swallows Ended, Back Ended, Shares Ended", TakeCalls());
+    }
+
+    [Fact]
+    public void Two_cameras_find_things_together_each_on_its_own_layers()
+    {
+        var world = AddCamera("World");
+        (world.CullingMask, Gui.CullingMask) = (1 << 8, ~(1 << 8));
+        Manager.AddCamera(world);
+        world.Transform.Position = new Vector3(5000f, 0f, 0f);
+        Add("Toy", TouchPriority.Low, x: 5000f, swallows: true).Layer = 8;
+        var flat = Add("Label", TouchPriority.Medium, takes: false);
+        flat.Get<BoxCollider>()!.DestroyNow();
+        flat.Add<BoxCollider2D>().Size = new Vector2(100f);
+        Press(0f, 0f);
+        Assert.Equal("Label Began, Toy Began", TakeCalls());
+        Lift(0f, 0f);
+        world.Enabled = false;
+        TakeCalls();
+        Press(0f, 0f);
+        Assert.Equal("Label Began", TakeCalls());
+    }
+
+    [Fact]
+    public void Only_allowed_handlers_take_new_fingers()
+    {
+        Add("Button", TouchPriority.Medium, swallows: true);
+        var dialog = HandlerOf(Add("Dialog", TouchPriority.Low, swallows: true));
+        Manager.AddToAllowableTouches([dialog]);
+        Press(0f, 0f);
+        Assert.Equal("Dialog Began", TakeCalls());
+        Manager.ClearAllowableTouches();
+        Lift(0f, 0f);
+        Press(0f, 0f);
+        Assert.Equal("Dialog Ended, Button Began", TakeCalls());
+    }
+
+    [Fact]
+    public void Switching_off_cancels_what_is_held_where_it_began()
+    {
+        Add("Button", TouchPriority.Medium);
+        Manager.OnTouchEnded += _ => Calls.Add("lifted");
+        Press(10f, 0f);
+        Move(30f, 0f);
+        TakeCalls();
+        Manager.IsHandlingTouches = false;
+        Assert.Equal("Button Canceled", TakeCalls());
+        Assert.Equal(Gui.WorldToScreen(new Vector3(10f, 0f, 0f)).X, _last.Position.X, 0.01f);
+        Frames(1);
+        Manager.IsHandlingTouches = true;
+        Lift(30f, 0f);
+        Assert.Equal("lifted", TakeCalls());
+    }
+
+    [Fact]
+    public void A_handler_that_leaves_in_mid_gesture_hears_the_frame_out_and_can_come_back()
+    {
+        var button = HandlerOf(Add("Button", TouchPriority.Medium));
+        Press(0f, 0f);
+        Manager.RemoveTouchHandler(button);
+        Move(5f, 0f);
+        Move(9f, 0f);
+        Assert.Equal("Button Began, Button Moved", TakeCalls());
+        Manager.AddTouchHandler(button);
+        Lift(9f, 0f);
+        Press(0f, 0f);
+        Assert.Equal("Button Began", TakeCalls());
+    }
+
+    [Fact]
+    public void The_second_handler_of_an_object_changes_nothing_when_it_comes_or_goes()
+    {
+        var button = Add("Button", TouchPriority.Medium);
+        var second = new TouchHandler { Delegate = new Receiver("Second", button, this) };
+        Manager.AddTouchHandler(second);
+        Manager.RemoveTouchHandler(second);
+        Press(0f, 0f);
+        Assert.Equal("Button Began", TakeCalls());
+    }
+
+    [Fact]
+    public void A_touch_that_begins_outside_all_views_reaches_nobody_but_is_told_of_later()
+    {
+        Gui.Viewport = new Rect(0f, 0f, 0.5f, 1f);
+        Add("Button", TouchPriority.Medium, size: 5000f);
+        Manager.OnTouchBegan += _ => Calls.Add("began");
+        Manager.OnTouchMoved += touch => Calls.Add(FormattableString.Invariant($"moved {touch.Position.X}"));
+        Engine.Touches.Feed(1, FingerPhase.Began, new Vector2(1000f, 100f));
+        Frames(1);
+        Engine.Touches.Feed(1, FingerPhase.Moved, new Vector2(900f, 100f));
+        Frames(1);
+        Assert.Equal("moved 640", TakeCalls());
+    }
+
+    [Fact]
+    public void One_that_fails_costs_nobody_else_the_finger()
+    {
+        Manager.OnTouchEnded += _ => throw new InvalidOperationException("broken listener");
+        Add("Shares", TouchPriority.Medium);
+        var broken = Add("Broken", TouchPriority.Low);
+        Press(0f, 0f);
+        _broken = broken;
+        Lift(0f, 0f);
+        Press(0f, 0f);
+        Assert.Equal("Shares Began, Broken Began, Shares Ended, Shares Began", TakeCalls());
+        Assert.Equal(3, Problems.Count);
+    }
+
+    [Theory]
+    [InlineData(false, false, "Button 1 Began")]
+    [InlineData(true, false, "Button 1 Began, Button 2 Began, Button 3 Began")]
+    [InlineData(true, true, "Button 1 Began, Button 1 Canceled, Button 2 Began, Button 2 Canceled, Button 3 Began")]
+    public void Further_fingers_are_refused_shared_or_take_over(bool multiple, bool cancels, string expected)
+    {
+        var handler = HandlerOf(Add("Button", TouchPriority.Medium));
+        (handler.HandleMultipleTouch, handler.ShouldCancelPreviousTouches, _showsFingers) = (multiple, cancels, true);
+        for (var finger = 1; finger <= 3; finger++) Press(0f, 0f, finger);
+        Assert.Equal(expected, TakeCalls());
+    }
+
+    [Fact]
+    public void A_finger_that_lands_as_the_other_lifts_counts_as_alone()
+    {
+        Add("Button", TouchPriority.Medium);
+        Press(300f, 300f, 1);
+        Engine.Touches.Feed(1, FingerPhase.Ended, default);
+        Press(0f, 0f, 2);
+        Assert.Equal("Button Began", TakeCalls());
+    }
+
+    private TouchEvent _last;
+    private SceneObject? _broken;
+    private bool _showsFingers;
+
+    private SceneObject Add(string name, TouchPriority priority, float x = 0f, float z = 0f, float size = 100f, bool takes = true, bool swallows = false)
+    {
+        var box = AddBox(name, x, 0f, z, size);
+        Manager.AddTouchHandler(new TouchHandler { Priority = priority, SwallowsTouches = swallows, Delegate = new Receiver(name, box, this, takes) });
+        return box;
+    }
+
+    private static TouchHandler HandlerOf(SceneObject box) => Manager.HandlerOf(box)!;
+
+    private sealed class Receiver(string name, SceneObject owner, TouchManagerTests test, bool takes = true) : ITouchHandler
+    {
+        public SceneObject Owner => owner;
+
+        public bool FingerBegin(TouchEvent touch)
+        {
+            Note(touch);
+            return takes;
+        }
+
+        public void FingerCancel(TouchEvent touch) => Note(touch);
+
+        public void FingerEnd(TouchEvent touch) => Note(touch);
+
+        public void FingerMove(TouchEvent touch) => Note(touch);
+
+        private void Note(TouchEvent touch)
+        {
+            if (owner == test._broken) throw new InvalidOperationException("broken receiver");
+            test._last = touch;
+            test.Calls.Add(test._showsFingers ? $"{name} {touch.FingerId} {touch.Phase}" : $"{name} {touch.Phase}");
+        }
+    }
+}
