@@ -66,6 +66,9 @@ public sealed class AudioClip : EngineObject
     /// <summary>The length in seconds.</summary>
     public float Length => (float)((double)Samples / Frequency);
 
+    /// <summary>Each start is up to so many semitones higher or lower, so that a sound that is often heard never wears out.</summary>
+    public float Variation { get; init; }
+
     /// <summary>True when the samples are there; a sound that starts earlier is heard as soon as they are.</summary>
     public bool IsLoaded => _data is not null;
 

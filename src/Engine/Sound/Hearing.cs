@@ -23,7 +23,7 @@ internal static class Hearing
         return new Tone(
             gain * MathF.Cos(MathF.Max(pan, 0f) * MathF.PI / 2f),
             gain * MathF.Cos(MathF.Max(-pan, 0f) * MathF.PI / 2f),
-            Playhead.StepOf(source.Pitch, sound.Clip.Frequency),
+            Playhead.StepOf(source.Pitch * sound.Bend, sound.Clip.Frequency),
             source.Loop && !sound.IsLayer,
             sound.End, cutoff, resonance);
     }

@@ -17,6 +17,9 @@ internal sealed class Playback
     /// <summary>The part of the source's volume at which it plays.</summary>
     public float Scale { get; private set; }
 
+    /// <summary>What this start's own variation makes of the pitch.</summary>
+    public float Bend { get; private set; }
+
     /// <summary>The place in the clip; see <see cref="Playhead"/>.</summary>
     public long Position => _position;
 
@@ -43,6 +46,7 @@ internal sealed class Playback
     {
         (Source, Clip, Scale, IsLayer, _position) = (source, clip, 1f, false, Playhead.At(sample));
         (End, IsPaused, Voice) = (long.MaxValue, false, null);
+        Bend = clip.Variation > 0f ? MathF.Pow(2f, Randoms.Effects.Range(-clip.Variation, clip.Variation) / 12f) : 1f;
     }
 
     public void BeginLayer(AudioSource source, AudioClip clip, float scale)

@@ -6,9 +6,14 @@ internal sealed class SoundClock
     /// <summary>The count stays at most so far ahead for frames that take long.</summary>
     private const int LongestLead = SoundSystem.SampleRate / 20;
 
+    /// <summary>A device that asks for nothing for so many seconds has died; time goes on without it.</summary>
+    private const double LongestSilence = 0.5;
+
     private double _seconds;
     private double _lastReal;
     private long _lead;
+    private long _lastHeard;
+    private double _lastHeardAt;
 
     /// <summary>The sample for which everything counts that is asked for in this frame.</summary>
     public long Samples { get; private set; }
@@ -24,6 +29,13 @@ internal sealed class SoundClock
         var samples = (long)Math.Round(_seconds * SoundSystem.SampleRate);
         if (live is not null && live.LargestBlock > 0) samples = NearTo(live, samples);
         Samples = Math.Max(samples, Samples);
+    }
+
+    /// <summary>True when the mixer has stood still for too long; the count can't follow it any more.</summary>
+    public bool HasLost(Mixer live)
+    {
+        if (live.Clock != _lastHeard) (_lastHeard, _lastHeardAt) = (live.Clock, _lastReal);
+        return _lastReal - _lastHeardAt > LongestSilence;
     }
 
     /// <summary>Notes how far the mixer had come when it was told of the frame, so that the next frames reach it in time.</summary>

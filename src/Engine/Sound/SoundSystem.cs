@@ -102,7 +102,9 @@ public sealed class SoundSystem : IDisposable
         // Sounds that were asked for after the last frame's end, or between frames, still count for its sample.
         if (_hasNews) Tell();
         var from = Samples;
-        _clock.Advance(_output is { HasOwnClock: true } ? _link?.Mixer : null);
+        var live = _output is { HasOwnClock: true } ? _link?.Mixer : null;
+        _clock.Advance(live);
+        if (live is not null && _clock.HasLost(live)) Link();
         _output?.Follow(Samples);
         for (var i = _playing.Count - 1; i >= 0; i--)
         {

@@ -173,6 +173,47 @@ public sealed class MixerTests : EngineTest
     }
 
     [Fact]
+    public void Time_goes_on_when_the_device_dies_and_it_is_heard_again_when_it_comes_back()
+    {
+        var device = new Nowhere { HasOwnClock = true };
+        Doors.Sound.Connect(device);
+        var source = Source(new AudioClip("Hum", Sine(100f, 4800, 0.3f)), loop: true);
+        source.Play();
+        RunWith(device, 50, 960);
+        var alive = Doors.Sound.Time;
+        RunWith(device, 100, 0);
+        Assert.InRange(Doors.Sound.Time - alive, 1.2, 2.1);
+        Assert.Equal(0f, device.Loudest);
+        RunWith(device, 50, 960);
+        Assert.Equal(0.3f, device.Loudest, 0.02f);
+    }
+
+    private void RunWith(Nowhere device, int frames, int samples)
+    {
+        for (var i = 0; i < frames; i++)
+        {
+            device.Ask(samples);
+            Frames(1);
+        }
+    }
+
+    [Fact]
+    public void A_sound_that_varies_never_plays_twice_alike()
+    {
+        var source = Source(new AudioClip("Pop", Filled(48000, 0.1f)) { Variation = 1f });
+        var places = new HashSet<int>();
+        for (var i = 0; i < 5; i++)
+        {
+            source.Play();
+            Frames(10);
+            places.Add(source.TimeSamples);
+            Assert.InRange(source.TimeSamples, 9600 / 1.06f, 9600 * 1.06f);
+        }
+
+        Assert.Equal(5, places.Count);
+    }
+
+    [Fact]
     public void Steady_frames_allocate_nothing()
     {
         Doors.Sound.Connect(new Nowhere());
@@ -274,13 +315,24 @@ public sealed class MixerTests : EngineTest
         private readonly float[] _block = new float[2048];
         private Mixer? _mixer;
 
-        public bool HasOwnClock => false;
+        public bool HasOwnClock { get; init; }
+
+        /// <summary>The loudest sample of the last block.</summary>
+        public float Loudest { get; private set; }
 
         public void Listen(Mixer? mixer) => _mixer = mixer;
 
+        public void Ask(int samples)
+        {
+            Loudest = 0f;
+            if (samples == 0) return;
+            _mixer!.Render(_block.AsSpan(0, 2 * samples));
+            foreach (var sample in _block.AsSpan(0, 2 * samples)) Loudest = MathF.Max(Loudest, MathF.Abs(sample));
+        }
+
         public void Follow(long clock)
         {
-            if (_mixer is not null && clock > _mixer.Clock) _mixer.Render(_block.AsSpan(0, 2 * (int)(clock - _mixer.Clock)));
+            if (!HasOwnClock && _mixer is not null && clock > _mixer.Clock) _mixer.Render(_block.AsSpan(0, 2 * (int)(clock - _mixer.Clock)));
         }
 
         public void Dispose()

@@ -42,7 +42,7 @@ public sealed class SoundBook
         try
         {
             ISampleSource source = section.Kind == "tune" ? Tune.Parse(section, this) : SoundRecipe.Parse(section.Lines());
-            return new AudioClip(name, _cache is null ? source : _cache.Keep(source, ContentOf(section)));
+            return new AudioClip(name, _cache is null ? source : _cache.Keep(source, ContentOf(section))) { Variation = source is SoundRecipe recipe ? recipe.Variation : 0f };
         }
         catch (SoundTextException mistake)
         {

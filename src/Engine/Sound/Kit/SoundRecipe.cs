@@ -11,6 +11,9 @@ internal sealed class SoundRecipe : ISampleSource
     private float _level = 0.5f;
     private float _loop;
 
+    /// <summary>See <see cref="AudioClip.Variation"/>.</summary>
+    public float Variation { get; private set; }
+
     public int Samples => SoundBuffer.ToSamples(LengthOf(Note.Plain)) - SoundBuffer.ToSamples(_loop);
 
     public int Frequency => SoundSystem.SampleRate;
@@ -73,6 +76,7 @@ internal sealed class SoundRecipe : ISampleSource
     {
         var word = line.Word("what sounds");
         if (word == "level") _level = Math.Clamp(line.Number("the level from 0 to 1"), 0f, 1f);
+        else if (word == "vary") Variation = line.Positive("the variation in semitones");
         else if (word == "loop") _loop = line.Positive("the time in which the end runs into the start");
         else if (word == "say") _parts.Add(Speech.Parse(line));
         else if (word == "crowd") _parts.Add(Crowd.Parse(line, _parts.Count));

@@ -43,6 +43,7 @@ internal sealed class MixerLink
 
     private void Start(Playback sound, long clock)
     {
+        sound.Clip.LoadLater();
         var voice = FreeVoice();
         voice.Take(sound.Clip, sound.Source.Get<ISampleFilter>());
         voice.Sent = sound.Tone;
