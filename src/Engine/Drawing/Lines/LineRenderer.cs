@@ -10,12 +10,13 @@ public sealed partial class LineRenderer : Renderer
     {
         SharedMaterials = [FlatMaterials.Plain];
         CastsShadow = false;
+        IsSteady = true;
     }
 
     [Copied] private List<Vector3> _points = [];
 
     /// <summary>The points are places in the world; otherwise they follow the object.</summary>
-    [Copied] public bool InWorld { get; set; } = true;
+    [Copied] public bool InWorld { get; set => Change(ref field, value); } = true;
 
     /// <summary>The width at the first point, in units.</summary>
     [Copied] public float StartWidth { get; set => Change(ref field, value); } = 0.1f;
@@ -50,6 +51,8 @@ public sealed partial class LineRenderer : Renderer
         _points[index] = point;
         _isDrawn = false;
     }
+
+    protected override void OnDestroy() => _writer.Mesh.DestroyNow();
 
     private Mesh Draw()
     {

@@ -53,6 +53,8 @@ public sealed partial class TrailRenderer : Renderer
 
     protected override void OnDisable() => Clear();
 
+    protected override void OnDestroy() => _writer.Mesh.DestroyNow();
+
     protected override void OnLateFrame()
     {
         _isInterrupted |= !IsEmitting;

@@ -199,6 +199,8 @@ public sealed partial class ParticleSystem : Renderer
 
     protected override void OnDisable() => Stop(false, ParticleStop.StopEmittingAndClear);
 
+    protected override void OnDestroy() => _writer.Mesh.DestroyNow();
+
     protected override void OnLateFrame()
     {
         if (!IsPlaying && _count == 0) return;

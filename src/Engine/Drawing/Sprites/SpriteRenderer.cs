@@ -6,7 +6,11 @@ public sealed partial class SpriteRenderer : Renderer
     private readonly SpriteMeshWriter _writer = new();
     private bool _isDrawn;
 
-    public SpriteRenderer() => CastsShadow = false;
+    public SpriteRenderer()
+    {
+        CastsShadow = false;
+        IsSteady = true;
+    }
 
     /// <summary>The picture. Brings its material along, unless the renderer was given one of its own.</summary>
     [Copied]
@@ -53,6 +57,8 @@ public sealed partial class SpriteRenderer : Renderer
             return _writer.Mesh;
         }
     }
+
+    protected override void OnDestroy() => _writer.Mesh.DestroyNow();
 
     private void Change<T>(ref T field, T value)
     {

@@ -26,6 +26,7 @@ public sealed partial class TextMesh : Renderer
     {
         SharedMaterials = [s_material.Value];
         CastsShadow = false;
+        IsSteady = true;
     }
 
     /// <summary>What is shown; line breaks begin new lines.</summary>
@@ -145,6 +146,8 @@ public sealed partial class TextMesh : Renderer
         Material!.SetFloat("_PositionBottom", bottom);
         Material!.SetFloat("_PositionTop", top);
     }
+
+    protected override void OnDestroy() => _writer.Mesh.DestroyNow();
 
     private void Place()
     {
