@@ -9,6 +9,7 @@ public sealed class PictureStudio : IDisposable
     private readonly List<Camera> _frameCameras = [];
     private readonly List<SunLight> _suns = [];
     private readonly ImageChain _chain;
+    private readonly OverlayPainter _overlay = new();
     private readonly Action<Camera> _tellBefore;
     private IPictureDevice _device = new SilentPicture();
     private RenderTexture? _screen;
@@ -115,6 +116,7 @@ public sealed class PictureStudio : IDisposable
         foreach (var camera in _frameCameras)
             if (camera.IsActiveAndEnabled) Guard.Call(camera, static seen => seen.Render());
         _frameCameras.Clear();
+        _overlay.Draw(Overlay.Items);
     }
 
     internal void Render(Camera camera)

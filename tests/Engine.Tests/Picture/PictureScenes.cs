@@ -1,7 +1,7 @@
 namespace Orvel.Engine.Tests.Picture;
 
 /// <summary>Small scenes with every kind of light, blending and camera, drawn by <see cref="PictureProcess"/>.</summary>
-internal static class PictureScenes
+internal static partial class PictureScenes
 {
     public const int Width = 1280;
     public const int Height = 720;
@@ -50,6 +50,18 @@ internal static class PictureScenes
         AddSquare("Behind", null, new Vector3(420f, 260f, 6f), 160f).SharedMaterial!.Color = Color.FromHex("#2FB4FFC0");
         AddSquare("Before", null, new Vector3(480f, 220f, 4f), 160f).SharedMaterial!.Color = Color.FromHex("#FF8A1EC0");
         face.SceneObject.Layer = 5;
+        face.SceneObject.Add<Notes>();
+    }
+
+    // Words for developers, said anew in each frame.
+    private sealed partial class Notes : Behaviour
+    {
+        protected override void OnFrame()
+        {
+            Overlay.Box(new Rect(20f, 600f, 260f, 100f));
+            Overlay.Label(new Rect(30f, 606f, 240f, 20f), "FPS 60   <color=#FFD23F>2 cameras</color>");
+            Overlay.Button(new Rect(30f, 640f, 120f, 44f), "Restart");
+        }
     }
 
     private const string KindsShader = """

@@ -22,6 +22,13 @@ internal sealed unsafe class WindowEvents(GameEngine engine, NativeWindow window
         while (SDL_PollEvent(&notice)) Handle(notice);
     }
 
+    /// <summary>Leads from the picture's pixels to the window's, from the upper left.</summary>
+    public Vector2 ToWindow(Vector2 position)
+    {
+        var place = position * ((float)Area.Width / engine.Screen.Width);
+        return new Vector2(place.X + Area.X, window.Height - Area.Y - place.Y);
+    }
+
     /// <summary>Fits the picture into the window and tells the game its size.</summary>
     public void Fit()
     {
@@ -88,7 +95,7 @@ internal sealed unsafe class WindowEvents(GameEngine engine, NativeWindow window
     private bool HandleFinger(in SDL_TouchFingerEvent finger, FingerPhase phase)
     {
         var place = new Vector2(finger.x * window.Width, finger.y * window.Height);
-        engine.Touches.FeedDevice((ulong)finger.fingerID, phase, Area.FromWindow(place, window.Height));
+        engine.Touches.FeedDevice((ulong)finger.fingerID, phase, ToPicture(place));
         return true;
     }
 
@@ -138,5 +145,8 @@ internal sealed unsafe class WindowEvents(GameEngine engine, NativeWindow window
         engine.Sound.EndFrame();
     }
 
-    private Vector2 FromMouse(float x, float y) => Area.FromWindow(new Vector2(x, y) * window.Density, window.Height);
+    private Vector2 FromMouse(float x, float y) => ToPicture(new Vector2(x, y) * window.Density);
+
+    // The picture may have fewer pixels than the area in which it is shown.
+    private Vector2 ToPicture(Vector2 place) => Area.FromWindow(place, window.Height) * ((float)engine.Screen.Width / Area.Width);
 }

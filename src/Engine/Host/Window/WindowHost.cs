@@ -71,7 +71,12 @@ public sealed class WindowHost : IDisposable
         return !_engine.IsQuitting;
     }
 
-    public void Dispose() => _window.Dispose();
+    public void Dispose()
+    {
+        // The device frees its things while the window's graphics are still there.
+        _engine.Pictures.Use(new SilentPicture());
+        _window.Dispose();
+    }
 
     // After the first picture, which it would hold up.
     private void OpenSound()

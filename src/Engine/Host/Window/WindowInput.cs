@@ -8,7 +8,7 @@ internal sealed unsafe class WindowInput(NativeWindow window, WindowEvents event
 {
     public void Finger(ulong device, FingerPhase phase, Vector2 position)
     {
-        var place = new Vector2(position.X + events.Area.X, window.Height - events.Area.Y - position.Y);
+        var place = events.ToWindow(position);
         SDL_Event notice = default;
         notice.tfinger = new SDL_TouchFingerEvent
         {
