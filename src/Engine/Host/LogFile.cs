@@ -23,14 +23,19 @@ public sealed class LogFile : IDisposable
             Open();
         });
         Log.Written += Write;
+        AppDomain.CurrentDomain.UnhandledException += WriteCrash;
     }
 
     public void Dispose()
     {
+        AppDomain.CurrentDomain.UnhandledException -= WriteCrash;
         Log.Written -= Write;
         _writer?.Dispose();
         _writer = null;
     }
+
+    // The console hears of it from the runtime.
+    private void WriteCrash(object sender, UnhandledExceptionEventArgs crash) => Write(LogLevel.Exception, $"The program crashed: {crash.ExceptionObject}", null);
 
     private void Write(LogLevel level, string message, object? about)
     {

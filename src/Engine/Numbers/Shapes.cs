@@ -4,6 +4,16 @@ namespace Orvel.Engine;
 public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
 {
     public Vector3 PointAt(float distance) => Origin + Direction * distance;
+
+    /// <summary>Where the ray meets a plane, from either side: true with the distance, false when it runs beside or away from it.</summary>
+    public bool Meets(Plane plane, out float distance)
+    {
+        var approach = Vector3.Dot(plane.Normal, Direction);
+        distance = MathF.Abs(approach) < 1e-9f ? -1f : -Plane.DotCoordinate(plane, Origin) / approach;
+        if (distance >= 0f) return true;
+        distance = 0f;
+        return false;
+    }
 }
 
 /// <summary>A rectangle by its lower left corner and size.</summary>

@@ -97,6 +97,29 @@ public sealed class ColliderTests : EngineTest
         Assert.Equal(0, Physics.OverlapBox(new Vector3(0f, 6.7f, 0f), new Vector3(0.6f), Quaternion.Identity, _found));
     }
 
+    [Fact]
+    public void A_copy_has_the_shape_of_its_source()
+    {
+        var box = Box(new Vector3(5f, 0f, 0f), new Vector3(4f, 2f, 1f));
+        box.Center = new Vector3(0f, 3f, 0f);
+        var copy = box.Clone();
+        copy.Transform.Position = Vector3.Zero;
+        Assert.Equal(new Bounds(new Vector3(0f, 3f, 0f), new Vector3(4f, 2f, 1f)), copy.Bounds);
+        Assert.True(Physics.CastRay(new Ray(new Vector3(0f, 3f, -9f), Vector3.UnitZ), out var hit));
+        Assert.Same(copy, hit.Collider);
+    }
+
+    [Fact]
+    public void A_ray_meets_a_plane_from_either_side()
+    {
+        var ground = new Plane(Vector3.UnitY, -2f);
+        Assert.True(new Ray(new Vector3(0f, 5f, 0f), -Vector3.UnitY).Meets(ground, out var distance));
+        Assert.Equal(3f, distance);
+        Assert.True(new Ray(Vector3.Zero, Vector3.UnitY).Meets(ground, out _));
+        Assert.False(new Ray(Vector3.Zero, -Vector3.UnitY).Meets(ground, out _));
+        Assert.False(new Ray(Vector3.Zero, Vector3.UnitX).Meets(ground, out _));
+    }
+
     [Theory]
     [InlineData(0f, 1f)]
     [InlineData(1f, 0f)]
