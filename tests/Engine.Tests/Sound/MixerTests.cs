@@ -1,14 +1,12 @@
 namespace Orvel.Engine.Tests.Sound;
 
 /// <summary>What is heard, sample by sample on the mixer's clock.</summary>
-public sealed class MixerTests : EngineTest
+public sealed class MixerTests : SoundTest
 {
-    private readonly SceneObject _speaker;
     private readonly SoundRecording _heard;
 
     public MixerTests()
     {
-        _speaker = new SceneObject("Speaker");
         _heard = Doors.Sound.Record();
         Frames(1);
         Start = (int)Doors.Sound.Samples;
@@ -65,7 +63,7 @@ public sealed class MixerTests : EngineTest
     public void Nothing_clicks(string change)
     {
         var source = Source(new AudioClip("Hum", Sine(100f, 4800, 0.3f)), loop: true);
-        var filter = _speaker.Add<AudioLowPassFilter>();
+        var filter = Speaker.Add<AudioLowPassFilter>();
         filter.Enabled = false;
         source.Play();
         Frames(3);
@@ -115,13 +113,13 @@ public sealed class MixerTests : EngineTest
         new SceneObject("Ears").Add<AudioListener>();
         var source = Source(new AudioClip("Tone", Filled(48000, 0.4f)));
         source.SpatialBlend = 1f;
-        _speaker.Transform.Position = new Vector3(4f, 0f, 0f);
+        Speaker.Transform.Position = new Vector3(4f, 0f, 0f);
         source.Play();
         Frames(3);
         var (left, right) = (_heard.Samples[^2], _heard.Samples[^1]);
         Assert.Equal(0.1f, right, 0.001f);
         Assert.InRange(left, 0.01f, 0.05f);
-        _speaker.Transform.Position = new Vector3(0f, 0f, 8f);
+        Speaker.Transform.Position = new Vector3(0f, 0f, 8f);
         Frames(3);
         Assert.Equal((0.05f, 0.05f), (MathF.Round(_heard.Samples[^2], 3), MathF.Round(_heard.Samples[^1], 3)));
     }
@@ -149,7 +147,7 @@ public sealed class MixerTests : EngineTest
     [Fact]
     public void A_component_can_work_on_the_samples_of_its_object_or_on_all()
     {
-        _speaker.Add<Halver>();
+        Speaker.Add<Halver>();
         var ears = new SceneObject("Ears");
         ears.Add<AudioListener>();
         Source(new AudioClip("Tone", Filled(48000, 0.4f))).Play();
@@ -158,43 +156,6 @@ public sealed class MixerTests : EngineTest
         ears.Add<Halver>();
         Frames(3);
         Assert.Equal((0.1f, 0.4f), (_heard.Samples[^2], _heard.Samples[^1]));
-    }
-
-    [Fact]
-    public void A_mixer_that_is_connected_later_takes_up_what_plays()
-    {
-        Doors.Sound.FollowsFrames = true;
-        Source(new AudioClip("Rise", Rise(48000))).Play();
-        Frames(10);
-        Doors.Sound.FollowsFrames = false;
-        var from = _heard.Samples.Count;
-        Frames(5);
-        Assert.Equal(Rise(48000)[9600 + 1000], _heard.Samples[from + 2 * 1000], 1e-5f);
-    }
-
-    [Fact]
-    public void Time_goes_on_when_the_device_dies_and_it_is_heard_again_when_it_comes_back()
-    {
-        var device = new Nowhere { HasOwnClock = true };
-        Doors.Sound.Connect(device);
-        var source = Source(new AudioClip("Hum", Sine(100f, 4800, 0.3f)), loop: true);
-        source.Play();
-        RunWith(device, 50, 960);
-        var alive = Doors.Sound.Time;
-        RunWith(device, 100, 0);
-        Assert.InRange(Doors.Sound.Time - alive, 1.2, 2.1);
-        Assert.Equal(0f, device.Loudest);
-        RunWith(device, 50, 960);
-        Assert.Equal(0.3f, device.Loudest, 0.02f);
-    }
-
-    private void RunWith(Nowhere device, int frames, int samples)
-    {
-        for (var i = 0; i < frames; i++)
-        {
-            device.Ask(samples);
-            Frames(1);
-        }
     }
 
     [Fact]
@@ -213,28 +174,6 @@ public sealed class MixerTests : EngineTest
         Assert.Equal(5, places.Count);
     }
 
-    [Fact]
-    public void Steady_frames_allocate_nothing()
-    {
-        Doors.Sound.Connect(new Nowhere());
-        for (var i = 0; i < 40; i++) Source(new AudioClip("Hum", Sine(100f, 4800, 0.3f)), loop: true).Play();
-        var fading = _speaker.GetInChildren<AudioSource>()!;
-        FadeAndLayer(fading);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        FadeAndLayer(fading);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
-    }
-
-    private void FadeAndLayer(AudioSource source)
-    {
-        for (var i = 0; i < 50; i++)
-        {
-            source.Volume = i * 0.01f;
-            source.PlayOneShot(source.Clip);
-            Frames(1);
-        }
-    }
-
     private static void Change(AudioSource source, AudioLowPassFilter filter, string change)
     {
         switch (change)
@@ -248,35 +187,6 @@ public sealed class MixerTests : EngineTest
             case "pan": source.Pan = 1f; break;
             case "filter": filter.Enabled = true; break;
         }
-    }
-
-    private static float[] Filled(int count, float value)
-    {
-        var samples = new float[count];
-        samples.AsSpan().Fill(value);
-        return samples;
-    }
-
-    private static float[] Sine(float frequency, int count, float size)
-    {
-        var samples = new float[count];
-        for (var i = 0; i < count; i++) samples[i] = size * MathF.Sin(MathF.Tau * frequency * i / 48000f);
-        return samples;
-    }
-
-    private static float[] Rise(int count)
-    {
-        var samples = new float[count];
-        for (var i = 0; i < count; i++) samples[i] = 0.5f * i / count;
-        return samples;
-    }
-
-    private AudioSource Source(AudioClip clip, bool loop = false)
-    {
-        var source = _speaker.Add<AudioSource>();
-        source.Clip = clip;
-        source.Loop = loop;
-        return source;
     }
 
     private List<(int At, float Value)> Ticks()
@@ -307,36 +217,6 @@ public sealed class MixerTests : EngineTest
         public void Filter(Span<float> samples, int channels)
         {
             for (var i = 0; i < samples.Length; i += channels) samples[i] *= 0.5f;
-        }
-    }
-
-    private sealed class Nowhere : ISoundOutput
-    {
-        private readonly float[] _block = new float[2048];
-        private Mixer? _mixer;
-
-        public bool HasOwnClock { get; init; }
-
-        /// <summary>The loudest sample of the last block.</summary>
-        public float Loudest { get; private set; }
-
-        public void Listen(Mixer? mixer) => _mixer = mixer;
-
-        public void Ask(int samples)
-        {
-            Loudest = 0f;
-            if (samples == 0) return;
-            _mixer!.Render(_block.AsSpan(0, 2 * samples));
-            foreach (var sample in _block.AsSpan(0, 2 * samples)) Loudest = MathF.Max(Loudest, MathF.Abs(sample));
-        }
-
-        public void Follow(long clock)
-        {
-            if (!HasOwnClock && _mixer is not null && clock > _mixer.Clock) _mixer.Render(_block.AsSpan(0, 2 * (int)(clock - _mixer.Clock)));
-        }
-
-        public void Dispose()
-        {
         }
     }
 }
