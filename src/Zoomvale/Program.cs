@@ -1,4 +1,5 @@
 using System.Globalization;
+using Orvel.Content;
 using Orvel.Initialization;
 
 namespace Orvel.Zoomvale;
@@ -23,6 +24,7 @@ internal static class Program
             }
 
             using var engine = new GameEngine(options);
+            ZoomvaleContent.Register(engine);
             if (script is null) Play(engine);
             else script.Play(engine, new WindowOptions { IgnoresFocus = true });
             return 0;
@@ -37,6 +39,7 @@ internal static class Program
     private static EngineOptions OptionsFor(ScriptRun? script) => new()
     {
         Hooks = [FrameworkHooks.Register],
+        ContentFolder = ZoomvaleContent.Folder,
         DataFolder = script?.DataFolder ?? DesktopPlatform.DataFolderOf("Zoomvale"),
         FixedStep = script is { IsHeadless: true } ? 1f / 60f : null,
     };

@@ -1,0 +1,50 @@
+using Orvel.Cameras;
+
+namespace Orvel.Content.Templates;
+
+/// <summary>The two cameras that every screen shares, and what they show.</summary>
+internal static class CameraTemplates
+{
+    // Interface things lie around depth 0, between the near and the far end of the view.
+    private const float Distance = 500f;
+
+    public static void Register(ResourceStore resources)
+    {
+        resources.RegisterTemplate("Prefabs/Cameras/MainCamera", BuildMain);
+        resources.RegisterTemplate("Prefabs/Cameras/GUICamera", BuildInterface);
+        // Our picture is always 16:9, so no bars are ever needed; the wider range leaves room for rounded pixels.
+        resources.Register(CameraAspect.Path, () => new CameraAspect
+        {
+            ChangeOrthographicSize = false,
+            _screenSizeTallest = new Vector2(4f, 3f),
+            _screenSizeWidest = new Vector2(2f, 1f),
+        });
+        resources.Register(SceneCameraSetup.Path, () => new SceneCameraSetup());
+    }
+
+    private static SceneObject BuildMain()
+    {
+        var home = new SceneObject("MainCamera") { Tag = Camera.MainTag };
+        var camera = AddCamera(home, Layers.Mask("Default"));
+        (camera.Clear, camera.Background) = (CameraClear.Color, Color.FromHex("#12163A"));
+        return home;
+    }
+
+    private static SceneObject BuildInterface()
+    {
+        var home = new SceneObject("GUICamera");
+        var camera = AddCamera(home, Layers.Mask("UI"));
+        (camera.Clear, camera.Depth) = (CameraClear.Depth, 10f);
+        return home;
+    }
+
+    private static Camera AddCamera(SceneObject home, int layers)
+    {
+        home.Transform.Position = new Vector3(0f, 0f, -Distance);
+        home.Add<CameraSetup>().AddToTouchManager = true;
+        var camera = home.Get<Camera>()!;
+        (camera.IsOrthographic, camera.OrthographicSize, camera.CullingMask) = (true, ScreenInfo.InterfaceHeight / 2f, layers);
+        (camera.Near, camera.Far) = (1f, Distance * 2f);
+        return camera;
+    }
+}

@@ -1,0 +1,21 @@
+using Orvel.TouchInput;
+
+namespace Orvel.Cameras;
+
+/// <summary>Lets fingers touch what the camera of this object shows.</summary>
+[Needs(typeof(Camera))]
+public sealed partial class CameraSetup : Behaviour
+{
+    /// <summary>Whether the camera takes part at all.</summary>
+    [Copied] public bool AddToTouchManager;
+
+    protected override void OnFirstFrame()
+    {
+        if (AddToTouchManager) TouchManager.Instance.AddCamera(Get<Camera>()!);
+    }
+
+    protected override void OnDestroy()
+    {
+        if (AddToTouchManager && !TouchManager.IsInstanceNull) TouchManager.Instance.RemoveCamera(Get<Camera>()!);
+    }
+}

@@ -1,0 +1,69 @@
+namespace Orvel.TouchInput.Components;
+
+/// <summary>What a button last heard of its fingers.</summary>
+public enum ButtonComponentState
+{
+    ButtonIdle = 0,
+    ButtonDown = 1,
+    ButtonUp = 2,
+    ButtonCancel = 3,
+    ButtonFire = 4,
+}
+
+/// <summary>Turns fingers into presses: sliding off lets go, sliding back presses again, lifting on the button fires it.</summary>
+public sealed class ButtonComponent : BaseTouchComponent
+{
+    /// <summary>Kept by the button itself.</summary>
+    public ButtonComponentState CurrentButtonState;
+
+    /// <summary>A finger that gets so far from where it landed cancels the press, in pixels; 0 for never.</summary>
+    public float CancelThreshold;
+
+    private readonly IButton _button;
+    private Vector2 _fingerBeginPosition;
+
+    public ButtonComponent(IButton owner)
+        : base(owner as Component ?? throw new ArgumentException($"A button must be a component, {owner} is none.", nameof(owner)))
+    {
+        _button = owner;
+        TouchHandler.SwallowsTouches = true;
+    }
+
+    public override bool FingerBegin(TouchEvent touch)
+    {
+        _fingerBeginPosition = touch.Position;
+        return _button.OnButtonDown();
+    }
+
+    public override void FingerMove(TouchEvent touch)
+    {
+        if (CancelThreshold > 0f && Vector2.Distance(_fingerBeginPosition, touch.Position) >= CancelThreshold) TouchHandler.CancelAllTouches();
+        if (IsUnderFinger(null)) _button.OnButtonDown();
+        else _button.OnButtonUp();
+    }
+
+    public override void FingerEnd(TouchEvent touch)
+    {
+        // Another finger still presses it.
+        if (IsUnderFinger(touch.FingerId)) return;
+        if (IsUnder(touch.FingerId)) _button.OnButtonFire();
+        else _button.OnButtonCancel();
+    }
+
+    public override void FingerCancel(TouchEvent touch) => _button.OnButtonCancel();
+
+    private bool IsUnderFinger(int? ignored)
+    {
+        foreach (var id in TouchHandler.ClaimedTouches.Keys)
+            if (id != ignored && IsUnder(id)) return true;
+        return false;
+    }
+
+    private bool IsUnder(int fingerId)
+    {
+        if (!TouchManager.Instance.PreviousTouchHits.TryGetValue(fingerId, out var hits)) return false;
+        foreach (var hit in hits)
+            if (hit.ColliderTransform.Exists() && hit.ColliderTransform.SceneObject == Owner) return true;
+        return false;
+    }
+}
