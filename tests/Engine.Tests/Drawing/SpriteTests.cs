@@ -2,7 +2,7 @@ using System.IO;
 
 namespace Orvel.Engine.Tests;
 
-public sealed class SpriteTests : EngineTest
+public sealed class SpriteTests() : EngineTest(new EngineOptions { FixedStep = 0.02f, ContentFolder = Path.Combine(AppContext.BaseDirectory, "Drawing") })
 {
     private static SvgPicture Square(string name, float size, string color, string more = "") =>
         new(name, $"<svg xmlns='http://www.w3.org/2000/svg' width='{size}' height='{size}' {more}><rect width='100%' height='100%' fill='{color}'/></svg>");
@@ -17,6 +17,14 @@ public sealed class SpriteTests : EngineTest
         Assert.Equal(new Vector4(1f, 2f, 3f, 4f), atlas.Find("c")!.Border);
         Assert.NotSame(a.Texture, atlas.Find("b")!.Texture.Width < 1500 ? a.Texture : atlas);
         Assert.Null(atlas.Find("d"));
+    }
+
+    [Fact]
+    public void A_folder_of_drawn_pictures_makes_an_atlas()
+    {
+        var icons = SpriteAtlas.OfFolder("Icons");
+        Assert.Equal(new Vector2(128f), icons.Find("Play")!.Size);
+        Assert.Equal(new Vector4(44f, 50f, 44f, 44f), icons.Find("Panel")!.Border);
     }
 
     [Fact]

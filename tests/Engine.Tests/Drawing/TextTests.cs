@@ -85,6 +85,21 @@ public sealed class TextTests : EngineTest
         Assert.Equal([3, 23, 32], layout.Glyphs.ConvertAll(glyph => glyph.Character));
     }
 
+    [Fact]
+    public void Links_are_found_under_a_point_and_letters_can_be_bent()
+    {
+        var text = Make("Read <link=\"terms\">the terms</link> first\nor <link id=\"privacy\">later</link>");
+        text.Transform.Position = new Vector3(100f, 50f, 0f);
+        Assert.Null(text.LinkAt(text.Bounds.Center - new Vector3(1000f, 0f, 0f)));
+        Assert.Null(text.LinkAt(new Vector3(110f, 30f, 0f)));
+        Assert.Equal("terms", text.LinkAt(new Vector3(100f + Width("Read the"), 30f, 0f)));
+        Assert.Equal("privacy", text.LinkAt(new Vector3(100f + Width("or lat"), -20f, 0f)));
+        text.Bend = corner => corner + new Vector3(0f, 500f, 0f);
+        Assert.True(text.TakeMesh()!.Bounds.Min.Y > 300f);
+        text.WrapWidth = Width("Read the");
+        Assert.True(text.Size.X <= text.WrapWidth);
+    }
+
     [Theory]
     [InlineData("abc", "abc")]
     [InlineData("שלום 12 abc!", "!abc 12 םולש")]

@@ -11,8 +11,9 @@ internal static class LineBreaks
         for (var i = start + 1; i < end; i++)
         {
             if (!CanBreak(text.Characters, i)) continue;
-            if (writer.Measure(start, WithoutBlanks(text.Characters, start, i)) > width) break;
-            best = i;
+            var stop = WithoutBlanks(text.Characters, start, i);
+            if (writer.Measure(start, stop) > width) break;
+            best = Math.Max(stop, start + 1);
         }
 
         if (best > 0) return best;

@@ -26,7 +26,7 @@ public enum TextAnchor
 /// <param name="Size">The font size: capitals are 0.8 times as high, lines 1.2 times.</param>
 /// <param name="LineSpacing">A factor on the distance of lines.</param>
 /// <param name="WrapWidth">Lines break where they get wider; 0 keeps them whole.</param>
-/// <param name="IsRich">Understands &lt;b&gt;, &lt;i&gt;, &lt;color=#RRGGBB&gt; and &lt;size=12&gt;.</param>
+/// <param name="IsRich">Understands &lt;b&gt;, &lt;i&gt;, &lt;color=#RRGGBB&gt;, &lt;size=12&gt; and &lt;link=name&gt;.</param>
 /// <param name="TagSize">The value of a size tag that leaves the size as it is.</param>
 /// <param name="HasEvenDigits">All digits take the same room, so that running numbers don't shake.</param>
 public readonly record struct TextFormat(
@@ -39,7 +39,7 @@ public readonly record struct TextLine(int FirstCharacter, int EndCharacter, flo
 internal readonly record struct PlacedGlyph(GlyphKey Key, Vector2 Origin, float Size, int Character, int Style);
 
 /// <summary>What tags change about letters.</summary>
-internal readonly record struct LetterStyle(bool IsBold, bool IsItalic, Color? Color, float Scale)
+internal readonly record struct LetterStyle(bool IsBold, bool IsItalic, Color? Color, float Scale, string? Link = null)
 {
     public static readonly LetterStyle Usual = new(false, false, null, 1f);
 }

@@ -53,13 +53,18 @@ public sealed class TextLayout
     }
 
     /// <summary>The character whose letter lies at a point, counted from the upper left with y upwards; -1 beside the text.</summary>
-    public int CharacterAt(Vector2 point)
+    public int CharacterAt(Vector2 point) => GlyphAt(point) is >= 0 and var glyph ? _glyphs[glyph].Character : -1;
+
+    /// <summary>The name that the link tag around a point has, or null.</summary>
+    public string? LinkAt(Vector2 point) => GlyphAt(point) is >= 0 and var glyph ? StyleOf(_glyphs[glyph]).Link : null;
+
+    private int GlyphAt(Vector2 point)
     {
-        var line = (int)MathF.Floor(-point.Y / (LineHeight * _format.Size * _format.LineSpacing));
+        var line = Numbers.ToInt(MathF.Floor(-point.Y / (LineHeight * _format.Size * _format.LineSpacing)));
         if (line < 0 || line >= _lines.Count || point.X < _lines[line].Left || point.X > _lines[line].Left + _lines[line].Width) return -1;
         var end = line + 1 < _firstGlyphs.Count ? _firstGlyphs[line + 1] : _glyphs.Count;
         var found = -1;
-        for (var i = _firstGlyphs[line]; i < end && _glyphs[i].Origin.X <= point.X; i++) found = _glyphs[i].Character;
+        for (var i = _firstGlyphs[line]; i < end && _glyphs[i].Origin.X <= point.X; i++) found = i;
         return found;
     }
 

@@ -59,7 +59,10 @@ public sealed partial class TextMesh : Renderer
     /// <summary>A factor on the distance of lines.</summary>
     [Copied] public float LineSpacing { get; set => Change(ref field, value); } = 1f;
 
-    /// <summary>Understands tags: b, i, color=#RRGGBB and size=12.</summary>
+    /// <summary>Lines break where they get wider, in local units; 0 keeps them whole.</summary>
+    [Copied] public float WrapWidth { get; set => Change(ref field, value); }
+
+    /// <summary>Understands tags: b, i, color=#RRGGBB, size=12 and link=name.</summary>
     [Copied] public bool RichText { get; set => Change(ref field, value); } = true;
 
     /// <summary>Gives all digits the same room, so that running numbers don't shake.</summary>
@@ -87,6 +90,9 @@ public sealed partial class TextMesh : Renderer
 
     /// <summary>How brightly the letters' upper edges catch light, 0 to 1: for titles.</summary>
     [Copied] public float Gloss { get; set => Recolor(ref field, value); }
+
+    /// <summary>Moves each corner of the letters before they are drawn, such as onto a circle; bounds stay those of the straight text.</summary>
+    public Func<Vector3, Vector3>? Bend { get; set => Recolor(ref field, value); }
 
     /// <summary>The width of the widest line and the height of all lines, in local units.</summary>
     public Vector2 Size
@@ -140,6 +146,13 @@ public sealed partial class TextMesh : Renderer
         SetText(digits[..length]);
     }
 
+    /// <summary>The name that the link tag at a place in the world has, or null.</summary>
+    public string? LinkAt(Vector3 place)
+    {
+        Place();
+        return _layout.LinkAt(Transform.InverseTransformPoint(place).XY() - UpperLeft);
+    }
+
     /// <summary>Shows only what lies between two heights in the world.</summary>
     public void SetClipBand(float bottom, float top)
     {
@@ -154,7 +167,7 @@ public sealed partial class TextMesh : Renderer
         if (_isPlaced) return;
         _isPlaced = true;
         var size = CharacterSize * FontSize / 10f;
-        _layout.Set(_characters.AsSpan(0, _length), new TextFormat(Font ?? Engine.Font.Rounded, size, Alignment, LineSpacing, 0f, RichText, FontSize, EvenDigits));
+        _layout.Set(_characters.AsSpan(0, _length), new TextFormat(Font ?? Engine.Font.Rounded, size, Alignment, LineSpacing, WrapWidth, RichText, FontSize, EvenDigits));
     }
 
     private void Draw()
@@ -188,7 +201,7 @@ public sealed partial class TextMesh : Renderer
             _writer.Add(_layout, corner, letters with { Offset = new Vector2(0f, -GlossDepth), Grow = weight - GlossDepth }, faces);
         }
 
-        _writer.End();
+        _writer.End(Bend);
     }
 
     private void Change<T>(ref T field, T value)

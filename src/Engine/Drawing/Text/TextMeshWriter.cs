@@ -45,8 +45,10 @@ internal sealed class TextMeshWriter
         }
     }
 
-    public void End()
+    public void End(Func<Vector3, Vector3>? bend)
     {
+        if (bend is not null)
+            for (var i = 0; i < _count; i++) Mesh.Vertices[i] = bend(Mesh.Vertices[i]);
         Mesh.VertexCount = _count;
         Mesh.IndexCount = _count / 4 * 6;
         Mesh.Triangles[0] = QuadIndices.For(_count / 4);
