@@ -35,9 +35,7 @@ public sealed class LineTests : EngineTest
         trail.PointDistance = 0.09f;
         Move(20);
         Assert.Equal(1f, trail.Bounds.Size.X, 0.25f);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Move(50);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocation.Of(() => Move(50)));
 
         trail.IsEmitting = false;
         Frames(4);

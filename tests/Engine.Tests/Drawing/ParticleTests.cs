@@ -120,9 +120,7 @@ public sealed class ParticleTests : EngineTest
         system.Play();
         var state = Randoms.Game.State;
         Run(100);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Run(100);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocation.Of(() => Run(100)));
         Assert.Equal(state, Randoms.Game.State);
 
         void Run(int frames)

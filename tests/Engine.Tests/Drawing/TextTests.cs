@@ -141,18 +141,19 @@ public sealed class TextTests : EngineTest
         var text = Make("0");
         text.OutlineColor = Color.Black;
         text.EvenDigits = true;
-        for (var i = 0; i < 1200; i++) Show(i);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 1200; i++) Show(i);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Count();
+        Assert.Equal(0, Allocation.Of(Count));
         Assert.Equal("1199", text.Text);
         Assert.Equal(PlaceOfThird("1010"), PlaceOfThird("8818") + 0f, 0.01f);
 
-        void Show(int number)
+        void Count()
         {
-            text.SetNumber(number);
-            _ = text.Bounds;
-            _ = text.TakeMesh();
+            for (var number = 0; number < 1200; number++)
+            {
+                text.SetNumber(number);
+                _ = text.Bounds;
+                _ = text.TakeMesh();
+            }
         }
 
         static float PlaceOfThird(string digits)

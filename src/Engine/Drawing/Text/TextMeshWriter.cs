@@ -45,7 +45,7 @@ internal sealed class TextMeshWriter
         }
     }
 
-    public void End(Func<Vector3, Vector3>? bend)
+    public void End(Func<Vector3, Vector3>? bend = null)
     {
         if (bend is not null)
             for (var i = 0; i < _count; i++) Mesh.Vertices[i] = bend(Mesh.Vertices[i]);

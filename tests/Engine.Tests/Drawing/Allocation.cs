@@ -1,0 +1,18 @@
+namespace Orvel.Engine.Tests;
+
+/// <summary>Measures what steady work allocates. The runtime may allocate once on the same thread, so the least of some runs counts.</summary>
+internal static class Allocation
+{
+    public static long Of(Action work)
+    {
+        var least = long.MaxValue;
+        for (var run = 0; run < 4 && least > 0; run++)
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            work();
+            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
+        }
+
+        return least;
+    }
+}
