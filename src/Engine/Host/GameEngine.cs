@@ -1,3 +1,5 @@
+using System.IO;
+
 namespace Orvel.Engine;
 
 /// <summary>How an engine starts.</summary>
@@ -21,8 +23,8 @@ public sealed class EngineOptions
     /// <summary>The computer to ask; null for the real one, or for <see cref="FixedPlatform"/> when frames have a fixed length.</summary>
     public IPlatform? Platform { get; init; }
 
-    /// <summary>Where the texts and pictures that ship with the game lie.</summary>
-    public string ContentFolder { get; init; } = "";
+    /// <summary>Where the texts and pictures that ship with the game lie: beside the program, unless told otherwise.</summary>
+    public string ContentFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "Content");
 
     /// <summary>Each part of the program that acts around the first scene's load registers its hooks here.</summary>
     public IReadOnlyList<Action<LoadHooks>> Hooks { get; init; } = [];
