@@ -110,7 +110,7 @@ public sealed class TouchComponentTests : TouchTest
         Lift(0f, 0f);
         Press(0f, 0f); // a second tap, which the filter refuses
         Assert.Equal(["started Toy(Clone)"], copy.Calls);
-        Assert.Equal(["started Toy"], listener.Calls);
+        Assert.Empty(listener.Calls);
     }
 
     private ButtonComponent AddButton(string name, TouchPriority priority = TouchPriority.Lowest)

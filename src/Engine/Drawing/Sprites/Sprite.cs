@@ -42,21 +42,20 @@ public sealed class Sprite : EngineObject
     internal Vector2 Corner => -Pivot * Size;
 
     /// <summary>The sprite as it is, as a mesh that all who show it share.</summary>
-    internal Mesh Mesh
-    {
-        get
-        {
-            if (_mesh.Exists()) return _mesh;
-            var writer = new SpriteMeshWriter();
-            writer.Write(this, Size, false, false, Color.White);
-            return _mesh = writer.Mesh;
-        }
-    }
+    internal Mesh Mesh => _mesh.IfExists() ?? (_mesh = BuildMesh(Size));
 
     /// <summary>A sprite of a whole texture, with its place in the middle.</summary>
     /// <param name="pixelsPerUnit">How many pixels are as long as a unit.</param>
     public static Sprite Of(Texture texture, float pixelsPerUnit = 1f) =>
         new(texture.Name, texture, Rect.Unit, new Vector2(texture.Width, texture.Height) / pixelsPerUnit, new Vector2(0.5f));
+
+    /// <summary>A new mesh that shows the sprite at a size, with its rims intact.</summary>
+    public Mesh BuildMesh(Vector2 size)
+    {
+        var writer = new SpriteMeshWriter();
+        writer.Write(this, size, false, false, Color.White);
+        return writer.Mesh;
+    }
 
     /// <summary>A sprite of a PNG or JPEG picture; null when the bytes are none.</summary>
     public static Sprite? Decode(ReadOnlySpan<byte> file, float pixelsPerUnit = 1f) => Texture2D.Decode(file) is { } texture ? Of(texture, pixelsPerUnit) : null;
