@@ -9,7 +9,7 @@ internal static class Hearing
     public static Tone ToneOf(Playback sound, float master, AudioListener? listener, List<AudioLowPassFilter> filters)
     {
         var source = sound.Source;
-        var gain = source.Mute ? 0f : source.Volume * sound.Scale * master;
+        var gain = source.Mute || source.Pitch <= 0f ? 0f : source.Volume * sound.Scale * master;
         var (cutoff, resonance, pan) = (LowPass.Open, 1f, Math.Clamp(source.Pan, -1f, 1f));
         for (var group = source.Group; group is not null; group = group.Parent)
         {
