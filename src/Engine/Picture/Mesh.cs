@@ -75,6 +75,20 @@ public sealed class Mesh : EngineObject
         Changes++;
     }
 
+    /// <summary>A copy with vertices of its own.</summary>
+    public Mesh Clone() => new()
+    {
+        Name = Name,
+        Vertices = [.. Vertices],
+        Normals = [.. Normals],
+        UVs = [.. UVs],
+        Colors = [.. Colors],
+        Triangles = Array.ConvertAll(Triangles, static slot => (int[])slot.Clone()),
+        VertexCount = VertexCount,
+        IndexCount = IndexCount,
+        Facing = Facing,
+    };
+
     protected override void OnDestroy()
     {
         DeviceCopy?.Dispose();

@@ -29,6 +29,8 @@ public sealed class PictureStudio : IDisposable
 
     public Ambience Ambience { get; } = new();
 
+    public PictureQuality Quality { get; } = new();
+
     /// <summary>The enabled cameras in the order in which they were enabled.</summary>
     public IReadOnlyList<Camera> Cameras => _cameras;
 

@@ -74,6 +74,11 @@ public abstract partial class Renderer : Behaviour
     /// <summary>Leads from the mesh's space into the world.</summary>
     protected virtual Matrix4x4 DrawMatrix => Transform.ToWorld;
 
+    /// <summary>Decides which cameras see this renderer; null for all.</summary>
+    internal LodGroup? LodGroup { get; set; }
+
+    internal int LodLevel { get; set; }
+
     /// <summary>What <see cref="Look"/> found.</summary>
     internal RendererSight Sight;
 
@@ -88,6 +93,8 @@ public abstract partial class Renderer : Behaviour
 
     /// <summary>True when place and box follow from the mesh and the transform alone, so that they need no second look while those stay.</summary>
     private protected bool IsSteady { get; init; }
+
+    internal bool IsLevelFor(Camera camera) => LodGroup is null || LodGroup.LevelFor(camera) == LodLevel;
 
     internal Mesh? TakeMesh() => MeshToDraw;
 

@@ -32,6 +32,9 @@ internal static partial class PictureScenes
         camera.SceneObject.Add<BloomEffect>();
         AddGlow(camera.CullingMask);
         AddTags();
+        var spot = new SceneObject("Spot").Add<SpotLight>();
+        (spot.Transform.Position, spot.Angle, spot.Range) = (new Vector3(3.2f, 3.4f, 2.5f), 22f, 4.5f);
+        spot.Transform.LookAt(new Vector3(1.7f, 0f, 0.3f));
 
         var top = AddCamera(new Vector3(0f, 8f, 0f), Vector3.Zero);
         (top.IsOrthographic, top.OrthographicSize, top.Enabled) = (true, 2.4f, false);

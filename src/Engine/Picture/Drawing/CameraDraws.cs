@@ -45,7 +45,8 @@ internal sealed class CameraDraws
         var depth = new Vector4(view.M13, view.M23, view.M33, view.M43);
         var mask = camera.CullingMask;
         foreach (var renderer in renderers)
-            if ((mask & 1 << renderer.SceneObject.Layer) != 0 && renderer.Look() && frustum.Sees(renderer.Sight.Bounds)) Add(renderer, depth);
+            if ((mask & 1 << renderer.SceneObject.Layer) != 0 && renderer.Look() && frustum.Sees(renderer.Sight.Bounds) && renderer.IsLevelFor(camera))
+                Add(renderer, depth);
 
         Solids.Sort(s_byState);
         CollectionsMarshal.AsSpan(_sheer).Sort(s_byOrder);

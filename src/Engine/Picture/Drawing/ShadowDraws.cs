@@ -17,7 +17,7 @@ internal sealed class ShadowDraws
             if (!renderer.CastsShadow || (mask & 1 << renderer.SceneObject.Layer) == 0 || !IsSolid(renderer)) continue;
             if (!renderer.Look()) continue;
             ref readonly var sight = ref renderer.Sight;
-            if (!frustum.Sees(sight.Bounds)) continue;
+            if (!frustum.Sees(sight.Bounds) || !renderer.IsLevelFor(camera)) continue;
             if (renderer.ShadowGroup is not { } group || !group.Fits(sight.Mesh!, null, false, false))
                 renderer.ShadowGroup = group = _groups.Find(new DrawLook(sight.Mesh!, -1, null, false, false));
             _groups.Add(group, sight.Place);

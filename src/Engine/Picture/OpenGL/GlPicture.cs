@@ -24,7 +24,11 @@ internal sealed unsafe class GlPicture : IPictureDevice
     {
         (_gl, _pictures) = (gl, pictures);
         _trash = new GlTrash(gl);
-        _textures = new GlTextures(gl, _trash) { UsualSamples = samples ?? UsualSamples(gl) };
+        var isSoftware = IsSoftware(gl);
+        // Smooth edges cost graphics hardware next to nothing, and software a third of the frame.
+        var usualSamples = isSoftware ? 1 : Math.Min(4, gl.GetInteger(GLEnum.MaxSamples));
+        _textures = new GlTextures(gl, _trash) { UsualSamples = samples ?? usualSamples };
+        if (isSoftware) pictures.Quality.ShadowSize = 1024;
         _brush = new GlBrush(gl, _trash, _textures, pictures);
         _cameraBlock = new GlBlock(gl, 0, sizeof(CameraValues));
         _globalBlock = new GlBlock(gl, 1, ShaderGlobals.Capacity * sizeof(Vector4));
@@ -40,7 +44,7 @@ internal sealed unsafe class GlPicture : IPictureDevice
         _trash.Empty();
         _pictures.Figures.Cameras++;
         var sun = _pictures.SunOf(camera);
-        var hasShadows = sun is { ShadowStrength: > 0f };
+        var hasShadows = sun is { ShadowStrength: > 0f } && _pictures.Quality.Shadows != ShadowQuality.None;
         _draws.Find(camera, _pictures.Renderers.All, hasShadows);
         var values = CameraValues.Of(camera, area);
         values.TakeLight(sun, _pictures.Ambience);
@@ -99,12 +103,10 @@ internal sealed unsafe class GlPicture : IPictureDevice
 
     public void Dispose() => _trash.Empty();
 
-    // Smooth edges cost graphics hardware next to nothing, and software a third of the frame.
-    private static int UsualSamples(GL gl)
+    private static bool IsSoftware(GL gl)
     {
         var name = gl.GetStringS(GLEnum.Renderer) ?? "";
-        var isSoftware = name.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase) || name.Contains("softpipe", StringComparison.OrdinalIgnoreCase);
-        return isSoftware ? 1 : Math.Min(4, gl.GetInteger(GLEnum.MaxSamples));
+        return name.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase) || name.Contains("softpipe", StringComparison.OrdinalIgnoreCase);
     }
 
     private static Mesh Square() => new()
@@ -145,9 +147,15 @@ internal sealed unsafe class GlPicture : IPictureDevice
 
     private void DrawShadows(Camera camera, SunLight sun, ref CameraValues values)
     {
-        _shadows ??= new GlShadows(_gl);
+        var size = Math.Clamp(_pictures.Quality.ShadowSize, 256, 4096);
+        if (_shadows?.Size != size)
+        {
+            _shadows?.Free(_trash);
+            _shadows = new GlShadows(_gl, size);
+        }
+
         _shadowMaterial ??= new Material(Shader.Own("Engine/Shadow"));
-        var view = ShadowView.Of(camera, sun, _draws.Shadowed, GlShadows.Size);
+        var view = ShadowView.Of(camera, sun, _draws.Shadowed, size);
         _shadowDraws.Find(camera, sun, view, _pictures.Renderers.All);
         if (_shadowDraws.Groups.Count == 0) return;
         _cameraBlock.Write(new CameraValues { ViewProjection = CameraValues.ToDevice(view.Matrix), Position = values.Position, Right = values.Right, Up = values.Up, Forward = values.Forward });
@@ -156,8 +164,8 @@ internal sealed unsafe class GlPicture : IPictureDevice
         _shadows.End();
         _textures.BindShadow(_shadows.Texture);
         values.ShadowView = GlShadows.ToPicture(view.Matrix);
-        var softness = MathF.Max(sun.ShadowSoftness, view.PixelSize * 0.75f);
-        values.Shadow = new Vector4(sun.ShadowStrength, softness / view.PixelSize / GlShadows.Size, view.PixelSize * 1.5f, softness * 1.2f / view.Depth);
+        var softness = MathF.Max(_pictures.Quality.Shadows == ShadowQuality.Soft ? sun.ShadowSoftness : 0f, view.PixelSize * 0.75f);
+        values.Shadow = new Vector4(sun.ShadowStrength, softness / view.PixelSize / size, view.PixelSize * 1.5f, softness * 1.2f / view.Depth);
     }
 
     // The sky is a square at the far side of the view, so any lens shows it.

@@ -5,17 +5,15 @@ namespace Orvel.Engine;
 /// <summary>The sun's shadow picture: how far the nearest thing is, seen from the sun.</summary>
 internal sealed unsafe class GlShadows
 {
-    public const int Size = 2048;
-
     private readonly GL _gl;
     private readonly uint _frame;
 
-    public GlShadows(GL gl)
+    public GlShadows(GL gl, int size)
     {
-        _gl = gl;
+        (_gl, Size) = (gl, size);
         Texture = gl.GenTexture();
         gl.BindTexture(GLEnum.Texture2D, Texture);
-        gl.TexImage2D(GLEnum.Texture2D, 0, (int)GLEnum.DepthComponent24, Size, Size, 0, GLEnum.DepthComponent, GLEnum.UnsignedInt, null);
+        gl.TexImage2D(GLEnum.Texture2D, 0, (int)GLEnum.DepthComponent24, (uint)size, (uint)size, 0, GLEnum.DepthComponent, GLEnum.UnsignedInt, null);
         gl.TexParameter(GLEnum.Texture2D, GLEnum.TextureMinFilter, (int)GLEnum.Linear);
         gl.TexParameter(GLEnum.Texture2D, GLEnum.TextureMagFilter, (int)GLEnum.Linear);
         gl.TexParameter(GLEnum.Texture2D, GLEnum.TextureWrapS, (int)GLEnum.ClampToEdge);
@@ -29,12 +27,15 @@ internal sealed unsafe class GlShadows
         gl.ReadBuffer(GLEnum.None);
     }
 
+    /// <summary>Its side in pixels.</summary>
+    public int Size { get; }
+
     public uint Texture { get; }
 
     public void Begin(GlState state)
     {
         _gl.BindFramebuffer(GLEnum.Framebuffer, _frame);
-        _gl.Viewport(0, 0, Size, Size);
+        _gl.Viewport(0, 0, (uint)Size, (uint)Size);
         _gl.Disable(GLEnum.ScissorTest);
         state.SetDepth(ShaderDepth.Write);
         _gl.Clear((uint)GLEnum.DepthBufferBit);
@@ -46,6 +47,12 @@ internal sealed unsafe class GlShadows
     {
         _gl.Disable(GLEnum.PolygonOffsetFill);
         _gl.Enable(GLEnum.ScissorTest);
+    }
+
+    public void Free(GlTrash trash)
+    {
+        trash.Add(GlKind.Texture, Texture);
+        trash.Add(GlKind.Framebuffer, _frame);
     }
 
     /// <summary>Leads from the world into the shadow picture: x, y and depth from 0 to 1.</summary>

@@ -60,6 +60,9 @@ internal sealed unsafe class GlTexture : GlThing
 
     private void Upload(GLEnum target, Texture2D picture)
     {
+        var limit = Doors.Pictures.Quality.TextureLimit;
+        if (limit > 0 && !picture.KeepsDetail && picture.Filter == TextureFilter.Smooth)
+            picture = picture.Resized(Math.Max(1, picture.Width >> limit), Math.Max(1, picture.Height >> limit));
         fixed (byte* pixels = picture.Pixels)
             _gl.TexImage2D(target, 0, (int)GLEnum.Rgba8, (uint)picture.Width, (uint)picture.Height, 0, GLEnum.Rgba, GLEnum.UnsignedByte, pixels);
     }

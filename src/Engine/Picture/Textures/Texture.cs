@@ -28,6 +28,9 @@ public abstract class Texture : EngineObject
 
     public TextureFilter Filter { get; set; } = TextureFilter.Smooth;
 
+    /// <summary>Stays as fine as it is, whatever <see cref="PictureQuality.TextureLimit"/> says: letters and tables of values.</summary>
+    public bool KeepsDetail { get; set; }
+
     /// <summary>Goes up when the pixels change, so that the picture back end knows when to upload.</summary>
     public int Version { get; protected set; }
 

@@ -1,0 +1,26 @@
+namespace Orvel.Engine;
+
+public enum ShadowQuality
+{
+    None,
+    Hard,
+    Soft,
+}
+
+/// <summary>What pictures may cost; weaker machines get less.</summary>
+public sealed class PictureQuality
+{
+    private int _textureLimit;
+
+    public ShadowQuality Shadows { get; set; } = ShadowQuality.Soft;
+
+    /// <summary>The side of the sun's shadow picture, in pixels.</summary>
+    public int ShadowSize { get; set; } = 2048;
+
+    /// <summary>How many times the sides of textures are halved before they go to the graphics hardware; for those shown from then on.</summary>
+    public int TextureLimit
+    {
+        get => _textureLimit;
+        set => _textureLimit = Math.Clamp(value, 0, 8);
+    }
+}
