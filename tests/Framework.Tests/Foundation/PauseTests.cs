@@ -33,6 +33,22 @@ public sealed class PauseTests : EngineTest
     }
 
     [Fact]
+    public void Clips_that_play_are_held_and_only_those_go_on()
+    {
+        AnimationPauseHandler.Attach();
+        var clip = new AnimationClip("Spin", 1f);
+        ClipPlayer[] players = [PlayerOf(clip), PlayerOf(clip), PlayerOf(clip)];
+        players[0].Play();
+        players[1].Play();
+        players[1].Enabled = false;
+
+        PauseManager.Instance.Pause();
+        Assert.Equal([false, false, true], Array.ConvertAll(players, player => player.Enabled));
+        PauseManager.Instance.Resume();
+        Assert.Equal([true, false, true], Array.ConvertAll(players, player => player.Enabled));
+    }
+
+    [Fact]
     public void Contexts_stand_still_in_the_pause_and_go_on()
     {
         var home = new SceneObject("Context");
@@ -120,6 +136,13 @@ public sealed class PauseTests : EngineTest
         PauseManager.Instance.Resume();
         Frames(1);
         Assert.Equal(["done"], _calls);
+    }
+
+    private static ClipPlayer PlayerOf(AnimationClip clip)
+    {
+        var player = new SceneObject("Player").Add<ClipPlayer>();
+        player.Clips.Add(clip);
+        return player;
     }
 
     private static IEnumerator Nothing()

@@ -1,3 +1,4 @@
+using Orvel.Pausing;
 using Orvel.Utilities;
 
 namespace Orvel.Initialization;
@@ -8,6 +9,7 @@ public static class FrameworkHooks
     public static void Register(LoadHooks hooks)
     {
         hooks.BeforeFirstObjects.Add(UpdateRunner.Prepare);
+        hooks.BeforeFirstObjects.Add(AnimationPauseHandler.Attach);
         hooks.BeforeFirstScene.Add(InitializationSceneLoader.InitializeOnLoad);
     }
 }

@@ -1,0 +1,49 @@
+using System.Globalization;
+
+namespace Orvel.Debugging;
+
+/// <summary>Shows the frame rate of the last half second and that since the start.</summary>
+public sealed partial class ShowFPS : Behaviour
+{
+    /// <summary>Off only counts.</summary>
+    [Copied] public bool _showFPS;
+
+    private const float UpdateInterval = 0.5f;
+
+    private static readonly Rect s_area = new(8f, 8f, 260f, 28f);
+
+    private float _timeLeft;
+    private float _intervalRate;
+    private int _intervalFrames;
+    private double _totalRate;
+    private int _totalFrames;
+
+    /// <summary>Empty until the first half second has passed.</summary>
+    public string OutputText { get; private set; } = "";
+
+    protected override void OnFirstFrame() => _timeLeft = UpdateInterval;
+
+    protected override void OnFrame()
+    {
+        // A frame without game time has no rate in it.
+        if (Clock.Delta > 0f) Count(Clock.Scale / Clock.Delta);
+        if (_timeLeft <= 0f) BeginInterval();
+        if (_showFPS && OutputText.Length > 0) Overlay.Box(s_area, OutputText);
+    }
+
+    private void Count(float rate)
+    {
+        _timeLeft -= Clock.Delta;
+        _intervalRate += rate;
+        _intervalFrames++;
+        _totalRate += rate;
+        _totalFrames++;
+    }
+
+    private void BeginInterval()
+    {
+        OutputText = string.Create(CultureInfo.InvariantCulture,
+            $"{_intervalRate / _intervalFrames:F2} fps {_totalRate / _totalFrames:F2} avg fps");
+        (_intervalRate, _intervalFrames, _timeLeft) = (0f, 0, UpdateInterval);
+    }
+}

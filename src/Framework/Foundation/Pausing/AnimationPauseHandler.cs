@@ -1,0 +1,31 @@
+namespace Orvel.Pausing;
+
+/// <summary>Holds all playing clips while the global pause is on.</summary>
+public static class AnimationPauseHandler
+{
+    private static readonly PerEngine<List<ClipPlayer>> s_animations = new(() => []);
+
+    /// <summary>Lets the handler hear of the pause; once, before the first scene.</summary>
+    public static void Attach()
+    {
+        PauseManager.Paused += OnPaused;
+        PauseManager.Resumed += OnResumed;
+    }
+
+    private static void OnPaused()
+    {
+        foreach (var animation in SceneObject.FindAll<ClipPlayer>())
+        {
+            if (!animation.IsPlaying || !animation.Enabled) continue;
+            animation.Enabled = false;
+            s_animations.Value.Add(animation);
+        }
+    }
+
+    private static void OnResumed()
+    {
+        foreach (var animation in s_animations.Value)
+            if (animation.Exists()) animation.Enabled = true;
+        s_animations.Value.Clear();
+    }
+}
