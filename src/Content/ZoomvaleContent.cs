@@ -1,4 +1,3 @@
-using System.IO;
 using Orvel.Content.Templates;
 
 namespace Orvel.Content;
@@ -6,9 +5,6 @@ namespace Orvel.Content;
 /// <summary>All that artists and level designers made. A folder registers its things in a class of its own, called from here.</summary>
 public static class ZoomvaleContent
 {
-    /// <summary>Where the texts and pictures of the content lie beside the program.</summary>
-    public static string Folder => Path.Combine(AppContext.BaseDirectory, "Content");
-
     /// <summary>Makes everything known under its path; each thing is built when it is first asked for.</summary>
     public static void Register(GameEngine engine)
     {

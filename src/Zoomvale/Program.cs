@@ -39,7 +39,6 @@ internal static class Program
     private static EngineOptions OptionsFor(ScriptRun? script) => new()
     {
         Hooks = [FrameworkHooks.Register],
-        ContentFolder = ZoomvaleContent.Folder,
         DataFolder = script?.DataFolder ?? DesktopPlatform.DataFolderOf("Zoomvale"),
         FixedStep = script is { IsHeadless: true } ? 1f / 60f : null,
     };

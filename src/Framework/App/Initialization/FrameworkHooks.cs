@@ -1,4 +1,5 @@
 using Orvel.Pausing;
+using Orvel.TouchInput;
 using Orvel.Utilities;
 
 namespace Orvel.Initialization;
@@ -10,6 +11,8 @@ public static class FrameworkHooks
     {
         hooks.BeforeFirstObjects.Add(UpdateRunner.Prepare);
         hooks.BeforeFirstObjects.Add(AnimationPauseHandler.Attach);
+        // Buttons register with it when they wake.
+        hooks.BeforeFirstObjects.Add(TouchManager.PrewarmInstance);
         hooks.BeforeFirstScene.Add(InitializationSceneLoader.InitializeOnLoad);
     }
 }

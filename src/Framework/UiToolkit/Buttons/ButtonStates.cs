@@ -1,0 +1,11 @@
+using Orvel.TouchInput.Components;
+
+namespace Orvel.UI.Components;
+
+/// <summary>The states as objects that are made once: observers of a held button are told of them every frame.</summary>
+internal static class ButtonStates
+{
+    private static readonly object[] s_objects = Array.ConvertAll(Enum.GetValues<ButtonComponentState>(), static state => (object)state);
+
+    public static object AsObject(ButtonComponentState state) => s_objects[(int)state];
+}

@@ -1,0 +1,109 @@
+using Orvel.Audio;
+using Orvel.Patterns.Observer;
+using Orvel.TouchInput.Components;
+
+namespace Orvel.UI.Components;
+
+// What a press does. Other code calls these too: a tap can be played by OnButtonFire.
+public partial class UIButton
+{
+    private bool _isDown;
+
+    public virtual bool OnButtonDown()
+    {
+        if (!IsActive || !IsEnabled) return false;
+        Enter(ButtonComponentState.ButtonDown, BaseTouchableState.IsActive);
+        SwitchSprite(ButtonDownSpriteName);
+        // A finger that moves on the button presses it again and again; one press sounds once.
+        if (!_isDown) PlaySound(ButtonDownSFX);
+        _isDown = true;
+        ButtonDownResponse?.Invoke();
+        NotifyObservers();
+        PlaceIcon(IconObjectDownOffset);
+        return true;
+    }
+
+    public virtual void OnButtonUp()
+    {
+        Enter(ButtonComponentState.ButtonUp, State);
+        SwitchSprite(ButtonUpSpriteName);
+        _isDown = false;
+        ButtonUpResponse?.Invoke();
+        PlaceIcon(Vector3.Zero);
+        NotifyObservers();
+    }
+
+    public virtual void OnButtonFire()
+    {
+        SwitchSprite(ButtonUpSpriteName);
+        _isDown = false;
+        if (ButtonCtrl is not null)
+        {
+            Enter(ButtonComponentState.ButtonFire, BaseTouchableState.IsDeactive);
+            ButtonFiredResponse?.Invoke();
+            NotifyObservers();
+        }
+
+        PlaySound(ButtonFireSFX);
+        PlaceIcon(Vector3.Zero);
+    }
+
+    public virtual void OnButtonCancel()
+    {
+        Enter(ButtonComponentState.ButtonCancel, BaseTouchableState.IsDeactive);
+        if (IsEnabled) SwitchSprite(ButtonUpSpriteName);
+        _isDown = false;
+        ButtonCancelResponse?.Invoke();
+        PlaceIcon(Vector3.Zero);
+        NotifyObservers();
+    }
+
+    /// <summary>Forgets the fingers on the button, and so the press: a list that is dragged does this.</summary>
+    public void CancelButton()
+    {
+        if (ButtonCtrl is null) return;
+        ButtonCtrl.TouchHandler.ClaimedTouches.Clear();
+        OnButtonCancel();
+    }
+
+    /// <summary>Tells observers of an argument of one's own; without one, of what just happened to the button.</summary>
+    public override void NotifyObservers(object? args = null)
+    {
+        if (args is not (null or TouchInput.Components.ButtonComponentState))
+        {
+            base.NotifyObservers(args);
+            return;
+        }
+
+        if (ButtonCtrl is not { } control) return;
+        base.NotifyObservers(ButtonStates.AsObject(control.CurrentButtonState));
+        control.CurrentButtonState = ButtonComponentState.ButtonIdle;
+    }
+
+    /// <summary>For observers: whether what they heard is that this button was pressed; the others likewise.</summary>
+    public bool IsDown(ISubject subject, object? args) => IsTold(subject, args, ButtonComponentState.ButtonDown);
+
+    public bool IsUp(ISubject subject, object? args) => IsTold(subject, args, ButtonComponentState.ButtonUp);
+
+    public bool IsCanceled(ISubject subject, object? args) => IsTold(subject, args, ButtonComponentState.ButtonCancel);
+
+    public bool IsFired(ISubject subject, object? args) => IsTold(subject, args, ButtonComponentState.ButtonFire);
+
+    private bool IsTold(ISubject subject, object? args, ButtonComponentState state) => ReferenceEquals(subject, this) && args is ButtonComponentState told && told == state;
+
+    private void Enter(ButtonComponentState state, BaseTouchableState touchState)
+    {
+        if (ButtonCtrl is not null) ButtonCtrl.CurrentButtonState = state;
+        State = touchState;
+    }
+
+    private void PlaySound(AudioClip? clip)
+    {
+        if (clip is not null && !MuteSFX) AudioManager.Instance.PlayUISFX(clip, IsPlaySFXOneShot);
+    }
+
+    private void PlaceIcon(Vector3 offset)
+    {
+        if (IconObject.Exists()) IconObject.LocalPosition = IconObjectInitialPosition + offset;
+    }
+}

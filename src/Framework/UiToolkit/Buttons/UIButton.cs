@@ -1,0 +1,166 @@
+using Orvel.Sprites;
+using Orvel.TouchInput;
+using Orvel.TouchInput.Components;
+
+namespace Orvel.UI.Components;
+
+public delegate void UIButtonResponse();
+
+/// <summary>
+/// A button made of sprites on an object with a collider. A press changes the picture, sounds, calls the response and tells the observers, in this order.
+/// </summary>
+public partial class UIButton : BaseTouchable, IButton
+{
+    /// <summary>The button's face; the first sprite on the object or below it when left empty.</summary>
+    [Copied] public OrvelSprite? Sprite;
+
+    /// <summary>A picture on the face that changes when the button is disabled.</summary>
+    [Copied] public OrvelSprite? IconSprite;
+
+    /// <summary>Moves with the face while the button is pressed.</summary>
+    [Copied] public Transform? IconObject;
+
+    /// <summary>Off, the button refuses presses and looks disabled; see <see cref="SetEnabled"/>.</summary>
+    [Copied] public bool IsEnabled = true;
+
+    /// <summary>Tells listeners which button it is.</summary>
+    [Copied] public int UIButtonID;
+
+    /// <summary>Played when the button fires.</summary>
+    [Copied] public AudioClip? ButtonFireSFX;
+
+    /// <summary>Played when the button is pressed.</summary>
+    [Copied] public AudioClip? ButtonDownSFX;
+
+    /// <summary>Plays the sounds over other widgets' sounds, not in their place.</summary>
+    [Copied] public bool IsPlaySFXOneShot = true;
+
+    /// <summary>Reports each fire to telemetry.</summary>
+    [Copied] public bool TelemetryEnabled;
+
+    /// <summary>Silences the button.</summary>
+    [Copied] public bool MuteSFX;
+
+    [Copied] public string ButtonUpSpriteName = "";
+
+    [Copied] public string ButtonDownSpriteName = "";
+
+    [Copied] public string ButtonDisableSpriteName = "";
+
+    [Copied] public string IconEnableSpriteName = "";
+
+    [Copied] public string IconDisableSpriteName = "";
+
+    /// <summary>How far the icon moves while the button is pressed, in units.</summary>
+    [Copied] public Vector3 IconObjectDownOffset;
+
+    /// <summary>Keeps fingers from what lies behind.</summary>
+    [Copied] public bool SwallowsTouches = true;
+
+    /// <summary>Takes presses also while other fingers are down.</summary>
+    [Copied] public bool UseMultiTouches = true;
+
+    /// <summary>A new finger takes over from those that press the button already.</summary>
+    [Copied] public bool CancelPreviousTouches;
+
+    /// <summary>The screen-flow action of an <see cref="ActionUIButton"/>.</summary>
+    [Copied] public string? ActionKey;
+
+    [Copied] private TouchPriority _touchPriority = TouchPriority.Lowest;
+    [Copied] private float _cancelThreshold;
+
+    public event UIButtonResponse? ButtonDownResponse;
+
+    /// <summary>Raised when the finger slides off the button.</summary>
+    public event UIButtonResponse? ButtonUpResponse;
+
+    public event UIButtonResponse? ButtonFiredResponse;
+
+    public event UIButtonResponse? ButtonCancelResponse;
+
+    /// <summary>Brings the fingers; there from the button's creation to its end.</summary>
+    public ButtonComponent? ButtonCtrl { get; private set; }
+
+    /// <summary>What observers are being told; idle in between.</summary>
+    public ButtonComponentState ButtonComponentState => ButtonCtrl?.CurrentButtonState ?? ButtonComponentState.ButtonIdle;
+
+    public TouchHandler? TouchHandler => ButtonCtrl?.TouchHandler;
+
+    /// <summary>Lower values are offered fingers first.</summary>
+    public TouchPriority TouchPriority
+    {
+        get => _touchPriority;
+        set
+        {
+            _touchPriority = value;
+            if (ButtonCtrl is not null) ButtonCtrl.TouchHandler.Priority = value;
+        }
+    }
+
+    /// <summary>A finger that gets so far from where it landed cancels the press, in pixels; 0 for never.</summary>
+    public float CancelThreshold
+    {
+        get => _cancelThreshold;
+        set
+        {
+            _cancelThreshold = value;
+            if (ButtonCtrl is not null) ButtonCtrl.CancelThreshold = value;
+        }
+    }
+
+    /// <summary>The icon's place while the button is at rest.</summary>
+    protected Vector3 IconObjectInitialPosition { get; set; }
+
+    public void SetSwallowsTouches(bool swallows)
+    {
+        SwallowsTouches = swallows;
+        if (ButtonCtrl is not null) ButtonCtrl.TouchHandler.SwallowsTouches = swallows;
+    }
+
+    /// <summary>Shows another picture on the face; an empty name changes nothing.</summary>
+    public virtual void SwitchSprite(string? name)
+    {
+        if (Sprite.Exists() && !string.IsNullOrEmpty(name)) Sprite.SwitchSprite(name);
+    }
+
+    /// <summary>Shows another icon; an empty name changes nothing.</summary>
+    public virtual void SwitchIconSprite(string? name)
+    {
+        if (IconSprite.Exists() && !string.IsNullOrEmpty(name)) IconSprite.SwitchSprite(name);
+    }
+
+    public virtual void SetEnabled(bool enabled)
+    {
+        IsEnabled = enabled;
+        SwitchSprite(enabled ? ButtonUpSpriteName : ButtonDisableSpriteName);
+        SwitchIconSprite(enabled ? IconEnableSpriteName : IconDisableSpriteName);
+    }
+
+    /// <summary>Shows the button as it is at rest.</summary>
+    public virtual void RefreshVisualStartState()
+    {
+        if (!Sprite.Exists()) Sprite = GetInChildren<OrvelSprite>();
+        SetEnabled(IsEnabled);
+    }
+
+    protected override void OnCreate()
+    {
+        ButtonCtrl = new ButtonComponent(this) { CancelThreshold = _cancelThreshold };
+        ButtonCtrl.RegisterTouchComponent(_touchPriority);
+        var handler = ButtonCtrl.TouchHandler;
+        (handler.SwallowsTouches, handler.HandleMultipleTouch, handler.ShouldCancelPreviousTouches) = (SwallowsTouches, UseMultiTouches, CancelPreviousTouches);
+    }
+
+    protected override void OnFirstFrame()
+    {
+        if (IconObject.Exists()) IconObjectInitialPosition = IconObject.LocalPosition;
+        RefreshVisualStartState();
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        ButtonCtrl?.UnregisterTouchComponent();
+        ButtonCtrl = null;
+    }
+}

@@ -1,0 +1,140 @@
+using Orvel.Patterns.Observer;
+using Orvel.Sprites;
+using Orvel.TouchInput;
+using Orvel.TouchInput.Components;
+using Orvel.UI.Components;
+
+namespace Orvel.Framework.Tests.UiToolkit;
+
+public sealed class UIButtonTests : TouchTest, IObserver
+{
+    private UIButton _button = null!;
+
+    [Fact]
+    public void A_tap_changes_the_picture_then_calls_the_response_then_the_observers()
+    {
+        AddButton();
+        Press(0f, 0f);
+        Assert.Equal("response Down, ButtonDown", TakeCalls());
+        Assert.Equal(new Vector3(1f, -6f, 0f), _button.IconObject!.LocalPosition);
+        Lift(0f, 0f);
+        Assert.Equal("response Up, ButtonFire", TakeCalls());
+        Assert.Equal(new Vector3(1f, 2f, 0f), _button.IconObject.LocalPosition);
+        Assert.Equal(ButtonComponentState.ButtonIdle, _button.ButtonComponentState);
+    }
+
+    [Fact]
+    public void Sliding_off_lets_go_and_lifting_there_cancels()
+    {
+        AddButton();
+        Press(0f, 0f);
+        Move(80f, 0f);
+        Move(0f, 0f);
+        Move(80f, 0f);
+        Lift(80f, 0f);
+        Assert.Equal("response Down, ButtonDown, response Up, ButtonUp, response Down, ButtonDown, response Up, ButtonUp, response Up, ButtonCancel", TakeCalls());
+    }
+
+    [Fact]
+    public void A_finger_that_goes_too_far_cancels_the_press_for_good()
+    {
+        AddButton().CancelThreshold = 30f;
+        Press(0f, 0f);
+        TakeCalls();
+        Move(40f, 0f);
+        Assert.Equal("response Up, ButtonCancel, response Up, ButtonUp", TakeCalls());
+        Lift(40f, 0f);
+        Assert.Equal("", TakeCalls());
+    }
+
+    [Fact]
+    public void A_cancelled_button_forgets_its_finger()
+    {
+        AddButton();
+        Press(0f, 0f);
+        _button.CancelButton();
+        Lift(0f, 0f);
+        Assert.Equal("response Down, ButtonDown, response Up, ButtonCancel", TakeCalls());
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_button_that_is_off_lets_fingers_through(bool byEnabled)
+    {
+        AddButton();
+        if (byEnabled) _button.SetEnabled(false);
+        else _button.SetActive(false);
+        Assert.Equal(byEnabled ? "Off" : "Up", _button.Sprite!.CurrentSprite);
+        Press(0f, 0f);
+        Assert.Equal("", TakeCalls());
+        Assert.Empty(_button.TouchHandler!.ClaimedTouches);
+    }
+
+    [Fact]
+    public void A_press_sounds_once_however_the_finger_moves_on_it()
+    {
+        AddButton();
+        var clip = new AudioClip("Click", new float[4800]);
+        (_button.ButtonDownSFX, _button.IsPlaySFXOneShot) = (clip, false);
+        Press(0f, 0f);
+        var source = SceneObject.FindAll<AudioSource>().Find(source => source.Clip == clip)!;
+        source.Stop();
+        Move(10f, 0f);
+        Assert.False(source.IsPlaying);
+        Move(80f, 0f);
+        Move(10f, 0f);
+        Assert.True(source.IsPlaying);
+        source.Stop();
+        _button.MuteSFX = true;
+        Lift(10f, 0f);
+        Press(0f, 0f);
+        Assert.False(source.IsPlaying);
+    }
+
+    [Fact]
+    public void Observers_hear_other_arguments_unchanged()
+    {
+        AddButton();
+        _button.NotifyObservers(7);
+        _button.NotifyObservers(ButtonComponentState.ButtonFire);
+        Assert.Equal("7, ButtonIdle", TakeCalls());
+        Assert.True(_button.IsFired(_button, ButtonComponentState.ButtonFire));
+        Assert.False(_button.IsFired(_button, ButtonComponentState.ButtonUp));
+        Assert.False(_button.IsFired(new SceneObject("Other").Add<Subject>(), ButtonComponentState.ButtonFire));
+    }
+
+    [Fact]
+    public void A_button_that_is_gone_takes_no_finger_and_still_plays_its_tap()
+    {
+        AddButton();
+        _button.SceneObject.DestroyNow();
+        _button.OnButtonFire();
+        Press(0f, 0f);
+        Assert.Equal("", TakeCalls());
+        Assert.Empty(Problems);
+    }
+
+    void IObserver.OnNotify(ISubject subject, object? args) => Calls.Add($"{args}");
+
+    private UIButton AddButton()
+    {
+        var home = AddBox("Play", 0f, 0f);
+        home.SetActive(false);
+        var sprite = home.Add<OrvelSprite>();
+        sprite.AtlasData = SpriteTests.AddAtlas("Up", "Down", "Off");
+        _button = home.Add<UIButton>();
+        (_button.ButtonUpSpriteName, _button.ButtonDownSpriteName, _button.ButtonDisableSpriteName) = ("Up", "Down", "Off");
+        _button.IconObject = new SceneObject("Icon", home.Transform).Transform;
+        (_button.IconObject.LocalPosition, _button.IconObjectDownOffset) = (new Vector3(1f, 2f, 0f), new Vector3(0f, -8f, 0f));
+        home.SetActive(true);
+        _button.RegisterObserver(this);
+        void Respond() => Calls.Add($"response {sprite.CurrentSprite}");
+        _button.ButtonDownResponse += Respond;
+        _button.ButtonUpResponse += Respond;
+        _button.ButtonFiredResponse += Respond;
+        _button.ButtonCancelResponse += Respond;
+        Frames(1);
+        return _button;
+    }
+}
