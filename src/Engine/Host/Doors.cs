@@ -15,7 +15,7 @@ public static class Doors
 
     public static ContentCatalogue Catalogue => GameEngine.Current.Catalogue;
 
-    public static DeviceInfo Device => GameEngine.Current.Device;
+    public static HostDevice Device => GameEngine.Current.Device;
 
     public static PluginTable Plugins => GameEngine.Current.Plugins;
 

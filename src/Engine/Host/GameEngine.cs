@@ -50,7 +50,7 @@ public sealed class GameEngine : IDisposable
         Preferences = new PreferenceStore(options.DataFolder, Clock);
         Resources = new ResourceStore(options.ContentFolder);
         Catalogue = new ContentCatalogue(Resources);
-        Device = new DeviceInfo(options, MainThread);
+        Device = new HostDevice(options, MainThread);
         Web = new WebClient(MainThread);
         Notices = new AppNotices(Calls);
         Notices.PauseChanged += paused =>
@@ -80,7 +80,7 @@ public sealed class GameEngine : IDisposable
     public ContentCatalogue Catalogue { get; }
     public AssetBundles Bundles { get; } = new();
     public PreferenceStore Preferences { get; }
-    public DeviceInfo Device { get; }
+    public HostDevice Device { get; }
     public PluginTable Plugins { get; } = new();
     public ColliderWorld Physics { get; } = new();
     public ScreenInfo Screen { get; } = new();

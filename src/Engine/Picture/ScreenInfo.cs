@@ -20,6 +20,8 @@ public sealed class ScreenInfo
 
     public float Aspect => (float)Width / Height;
 
+    public ScreenOrientation Orientation => Width < Height ? ScreenOrientation.Portrait : ScreenOrientation.LandscapeLeft;
+
     /// <summary>Dots an inch of the display that shows the window.</summary>
     public float Dpi { get; private set; } = 96f;
 

@@ -2,7 +2,7 @@ using System.IO;
 
 namespace Orvel.Engine.Tests.Outside;
 
-public sealed class DeviceInfoTests : EngineTest
+public sealed class HostDeviceTests : EngineTest
 {
     [Theory]
     [InlineData("https://example.org/a?b=c", true)]

@@ -3,7 +3,7 @@ using System.IO;
 namespace Orvel.Engine;
 
 /// <summary>The program's place in the world: its name, its folders, the computer that it runs on.</summary>
-public sealed class DeviceInfo : IDisposable
+public sealed class HostDevice : IDisposable
 {
     private readonly EngineOptions _options;
     private string? _id;
@@ -12,7 +12,7 @@ public sealed class DeviceInfo : IDisposable
     private NetworkReach _toldNetwork;
     private string? _root;
 
-    internal DeviceInfo(EngineOptions options, MainThreadQueue mainThread)
+    internal HostDevice(EngineOptions options, MainThreadQueue mainThread)
     {
         _options = options;
         _mainThread = mainThread;

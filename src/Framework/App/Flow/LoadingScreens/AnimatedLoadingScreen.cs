@@ -1,0 +1,107 @@
+using System.Collections;
+using Orvel.Timing;
+
+namespace Orvel.Flow.LoadingScreens;
+
+/// <summary>A loading screen with a clip to come, one that repeats while it waits, and one to go. A clip that is missing takes no time.</summary>
+public partial class AnimatedLoadingScreen : LoadingScreen
+{
+    /// <summary>The clip with which the screen comes.</summary>
+    [Copied] public string ShowAnimation = "Start";
+
+    /// <summary>The clip with which the screen goes.</summary>
+    [Copied] public string HideAnimation = "End";
+
+    /// <summary>The clip that repeats in between.</summary>
+    [Copied] public string LoopingAnimation = "Cycle";
+
+    /// <summary>So many rounds of the repeated clip are seen at least.</summary>
+    [Copied] public int MinimumLoops = 1;
+
+    protected ClipPlayer? Animation { get; private set; }
+
+    protected AutoTimer? AnimationTimer { get; private set; }
+
+    protected string CurrentAnimation { get; private set; } = "";
+
+    /// <summary>The rounds of the repeated clip so far.</summary>
+    protected int NumberOfLoops { get; private set; }
+
+    protected override void OnCreate()
+    {
+        Animation = GetInChildren<ClipPlayer>(true);
+        if (Animation is null) Log.Warning("An animated loading screen needs a ClipPlayer with its clips; animators don't serve here.", this);
+        AnimationTimer = new AutoTimer { IsHandlingPauseManager = true };
+        AnimationTimer.Completed += _ => OnAnimationTimerDone();
+    }
+
+    protected override void StartShowSequence()
+    {
+        NumberOfLoops = 0;
+        OnShowSequenceStarted();
+    }
+
+    protected override void OnShowSequenceStarted()
+    {
+        if (!PlayAnimation(ShowAnimation)) OnShown();
+    }
+
+    protected override void StartHideSequence() => StartRoutine(HideWhenSeen());
+
+    protected override void OnHidingSequenceStarted()
+    {
+        if (!PlayAnimation(HideAnimation)) OnHidden();
+    }
+
+    /// <summary>Plays a clip once and starts the timer that tells its end. False when there is no such clip.</summary>
+    protected virtual bool PlayAnimation(string name)
+    {
+        if (!Animation.Exists() || !Animation.Play(name)) return false;
+        CurrentAnimation = name;
+        AnimationTimer!.Duration = Animation.Speed == 0f ? 0f : Animation.Clip!.Length / MathF.Abs(Animation.Speed);
+        AnimationTimer.Start();
+        return true;
+    }
+
+    protected virtual void OnAnimationTimerDone()
+    {
+        if (CurrentAnimation == ShowAnimation) OnShown();
+        else if (CurrentAnimation == HideAnimation) OnHidden();
+        else if (CurrentAnimation == LoopingAnimation) OnCycle();
+    }
+
+    protected virtual void OnCycle()
+    {
+        NumberOfLoops++;
+        AnimationTimer!.Start();
+    }
+
+    protected override void OnShown()
+    {
+        base.OnShown();
+        PlayAnimation(LoopingAnimation);
+        IsBusy = false;
+    }
+
+    protected override void OnHidden()
+    {
+        // The timer may run once more after a global pause; it must find nothing to end.
+        CurrentAnimation = "";
+        base.OnHidden();
+        IsBusy = false;
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        AnimationTimer?.Stop();
+        AnimationTimer?.Dispose();
+        StopAllRoutines();
+    }
+
+    private IEnumerator HideWhenSeen()
+    {
+        while (NumberOfLoops < MinimumLoops && Animation.IfExists()?.Find(LoopingAnimation) is not null) yield return null;
+        OnHidingSequenceStarted();
+    }
+}

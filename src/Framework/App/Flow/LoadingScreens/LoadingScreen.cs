@@ -1,0 +1,88 @@
+namespace Orvel.Flow.LoadingScreens;
+
+/// <summary>
+/// Covers the picture while the flow changes screens. This one is there at once and gone at once; others override a step and call
+/// <see cref="OnShown"/> or <see cref="OnHidden"/> later. The flow waits while <see cref="IsBusy"/> is true.
+/// </summary>
+public partial class LoadingScreen : Behaviour
+{
+    /// <summary>Destroys the screen when it is hidden; the next change makes a new one.</summary>
+    [Copied] public bool _destroyOnHidden;
+
+    /// <summary>Switches the screen's object off when it is hidden.</summary>
+    [Copied] public bool DeactivateAfterLoading = true;
+
+    private bool _isBusy;
+
+    public bool DestroyOnHidden
+    {
+        get => _destroyOnHidden;
+        protected set => _destroyOnHidden = value;
+    }
+
+    /// <summary>True while the screen comes or goes.</summary>
+    public virtual bool IsBusy
+    {
+        get => _isBusy;
+        set => _isBusy = value;
+    }
+
+    /// <summary>Called once when the screen covers the picture.</summary>
+    protected Action? ShowDelegate { get; private set; }
+
+    /// <summary>Called once when the screen is gone.</summary>
+    protected Action? HideDelegate { get; private set; }
+
+    /// <summary>The parameters of the change that is covered.</summary>
+    protected Dictionary<string, object?>? FlowParameters { get; private set; }
+
+    public virtual void Show(Action? onShown, Dictionary<string, object?>? flowParameters)
+    {
+        FlowParameters = flowParameters;
+        ShowDelegate += onShown;
+        SceneObject.SetActive(true);
+        IsBusy = true;
+        StartShowSequence();
+    }
+
+    public virtual void Hide(Action? onHidden)
+    {
+        HideDelegate += onHidden;
+        IsBusy = true;
+        StartHideSequence();
+    }
+
+    protected virtual void StartShowSequence() => OnShowSequenceStarted();
+
+    protected virtual void OnShowSequenceStarted() => OnShown();
+
+    protected virtual void StartHideSequence() => OnHidingSequenceStarted();
+
+    protected virtual void OnHidingSequenceStarted() => OnHidden();
+
+    protected virtual void OnShown()
+    {
+        _isBusy = false;
+        var shown = ShowDelegate;
+        ShowDelegate = null;
+        shown?.Invoke();
+    }
+
+    protected virtual void OnHidden()
+    {
+        var hidden = HideDelegate;
+        HideDelegate = null;
+        hidden?.Invoke();
+        _isBusy = false;
+        if (DeactivateAfterLoading) SceneObject.SetActive(false);
+        if (DestroyOnHidden) DestroyLoadingScreen();
+    }
+
+    protected virtual void DestroyLoadingScreen() => SceneObject.Destroy();
+
+    protected override void OnDestroy()
+    {
+        ShowDelegate = null;
+        HideDelegate = null;
+    }
+}

@@ -1,0 +1,100 @@
+using Orvel.Utilities;
+
+namespace Orvel.Flow.LoadingScreens;
+
+/// <summary>How the last picture is held.</summary>
+public enum LoadingScreenMode
+{
+    /// <summary>All cameras are switched off, so the picture stays as it is.</summary>
+    Camera,
+
+    /// <summary>A copy of the picture is put over whatever the cameras draw.</summary>
+    RenderTexture,
+}
+
+/// <summary>Keeps the last picture on the screen while the flow changes screens.</summary>
+public partial class ScreenBufferLoadingScreen : LoadingScreen, IImageHook
+{
+    private const float InFrontOfAll = 100f;
+
+    [Copied] public LoadingScreenMode _mode = LoadingScreenMode.Camera;
+
+    /// <summary>The format of the picture's copy.</summary>
+    [Copied] public RenderTextureFormat _textureFormat = RenderTextureFormat.Rgba8;
+
+    /// <summary>Width and height of the picture's copy, in pixels.</summary>
+    [Copied] public (int Width, int Height) _textureSize = (1024, 1024);
+
+    private readonly List<Camera> _cameras = [];
+    private bool _isRenderingToTexture;
+    private Camera? _camera;
+    private RenderTexture? _renderTexture;
+
+    public LoadingScreenMode CurrentMode => _mode;
+
+    public RenderTextureFormat TextureFormat => _textureFormat;
+
+    public (int Width, int Height) TextureSize => _textureSize;
+
+    public override void Show(Action? onShown, Dictionary<string, object?>? flowParameters)
+    {
+        IsBusy = true;
+        _isRenderingToTexture = true;
+        if (_camera.Exists()) _camera.Enabled = true;
+        // The picture of this frame is still to be drawn.
+        DelayCall.ByOneFrame(() =>
+        {
+            if (this.Exists()) base.Show(onShown, flowParameters);
+        });
+    }
+
+    public override void Hide(Action? onHidden)
+    {
+        if (_camera.Exists()) _camera.Enabled = false;
+        base.Hide(onHidden);
+    }
+
+    /// <summary>Takes the first picture after <see cref="Show"/>, and puts it in place of all that follow.</summary>
+    public void OnImage(RenderTexture source, RenderTexture? destination)
+    {
+        if (!_renderTexture.Exists()) return;
+        if (_isRenderingToTexture) Pictures.Copy(source, _renderTexture);
+        Pictures.Copy(_isRenderingToTexture ? source : _renderTexture, destination);
+        _isRenderingToTexture = false;
+    }
+
+    protected override void OnCreate()
+    {
+        DestroyOnHidden = false;
+        DeactivateAfterLoading = false;
+        if (_mode != LoadingScreenMode.RenderTexture) return;
+        _renderTexture = new RenderTexture(_textureSize.Width, _textureSize.Height, 0, _textureFormat);
+        _camera = SceneObject.Add<Camera>();
+        _camera.Enabled = false;
+        _camera.Clear = CameraClear.Nothing;
+        _camera.Depth = InFrontOfAll;
+        _camera.CullingMask = 0;
+    }
+
+    protected override void OnShown()
+    {
+        base.OnShown();
+        if (_mode != LoadingScreenMode.Camera) return;
+        _cameras.AddRange(Pictures.Cameras);
+        foreach (var camera in _cameras) camera.Enabled = false;
+    }
+
+    protected override void OnHidden()
+    {
+        base.OnHidden();
+        foreach (var camera in _cameras)
+            if (camera.Exists()) camera.Enabled = true;
+        _cameras.Clear();
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        _renderTexture.DestroyNow();
+    }
+}

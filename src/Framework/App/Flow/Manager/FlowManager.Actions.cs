@@ -1,0 +1,168 @@
+using System.Globalization;
+using Orvel.Debugging;
+
+namespace Orvel.Flow;
+
+// From an action's name to the moment at which all that must leave has been told.
+public sealed partial class FlowManager
+{
+    private readonly List<QueuedAction> _queuedActions = [];
+
+    /// <summary>The screen from which the change under way started.</summary>
+    private ViewNode? _viewNodeOnActionTriggered;
+
+    /// <summary>
+    /// Goes where an action of the present screen, or one that holds on all screens, leads. True when a change has begun; false when the action isn't
+    /// known here, when the screen refuses it, or when another change is under way: then it waits if the tables say so, else it is dropped.
+    /// </summary>
+    /// <param name="parameters">What the next screen is told, before what the tables add.</param>
+    /// <param name="onViewDisplayed">Called when the next screen is open.</param>
+    public bool TriggerAction(
+        string actionKey, Dictionary<string, object?>? parameters = null, OnViewDisplayed? onViewDisplayed = null,
+        SceneLoadingMode loadingMode = SceneLoadingMode.Additive)
+    {
+        if (IsBusy)
+        {
+            QueueAction(actionKey, parameters, onViewDisplayed, loadingMode);
+            return false;
+        }
+
+        _isTriggeringAction = true;
+        try
+        {
+            if (FindAction(actionKey) is not { } action || !CanReachTarget(action)) return false;
+            var changeParameters = BuildParameters(action, parameters);
+            LeaveBreadcrumb(actionKey, changeParameters);
+            if (CurrentView is { } view && !view.OnTriggerAction(actionKey, changeParameters))
+            {
+                Vudiror.Log(Tag, $"The view {view.Key} refused the action {actionKey}");
+                return false;
+            }
+
+            BeginChange(action, changeParameters, onViewDisplayed, loadingMode);
+            return true;
+        }
+        finally
+        {
+            _isTriggeringAction = false;
+        }
+    }
+
+    private static Dictionary<string, object?> BuildParameters(ActionNode action, Dictionary<string, object?>? given)
+    {
+        var parameters = given is null ? [] : new Dictionary<string, object?>(given);
+        foreach (var (key, value) in action.Parameters) AddParameter(parameters, key, value);
+        return parameters;
+    }
+
+    private static void LeaveBreadcrumb(string actionKey, Dictionary<string, object?> parameters)
+    {
+        var attributes = new Dictionary<string, string>();
+        foreach (var (key, value) in parameters) attributes[key] = Convert.ToString(value, CultureInfo.InvariantCulture) ?? "null";
+        Vudiror.LogBacktraceBreadcrumb($"Orvel:Flow:Action: {actionKey}", LogLevel.Info, attributes);
+    }
+
+    private void QueueAction(string actionKey, Dictionary<string, object?>? parameters, OnViewDisplayed? onViewDisplayed, SceneLoadingMode loadingMode)
+    {
+        var action = _viewNodeOnActionTriggered?.GetAction(actionKey);
+        var owner = action is null ? null : _viewNodeOnActionTriggered;
+        action ??= CurrentViewNode?.GetAction(actionKey) ?? FlowActions.GetValueOrDefault(actionKey);
+        if (action is { Queue: true })
+            _queuedActions.Add(new QueuedAction(() => Instance.TriggerAction(actionKey, parameters, onViewDisplayed, loadingMode), owner));
+    }
+
+    private ActionNode? FindAction(string actionKey)
+    {
+        if (CurrentViewNode is not { } current)
+        {
+            Vudiror.Log(Tag, $"Can't trigger the action {actionKey} as the current view is null");
+            return null;
+        }
+
+        var action = current.GetAction(actionKey) ?? FlowActions.GetValueOrDefault(actionKey);
+        if (action is null) Vudiror.Log(Tag, $"Can't trigger the action {actionKey} as it isn't defined in the view {current.Key}");
+        else LastUsedActionKey = action.Key;
+        return action;
+    }
+
+    private bool CanReachTarget(ActionNode action)
+    {
+        if (action.View.Length == 0) return true;
+        if (!Views.TryGetValue(action.View, out var target))
+        {
+            Vudiror.Log(Tag, $"Can't trigger the action {action.Key} as the view {action.View} isn't defined");
+            return false;
+        }
+
+        // Asked before anything closes, so that the player keeps the present screen.
+        if (Scenes.CanLoad(target.Name)) return true;
+        Vudiror.LogError(Tag, $"Can't trigger the action {action.Key}: the view {action.View} needs the scene \"{target.Name}\", which doesn't exist.");
+        return false;
+    }
+
+    private void BeginChange(ActionNode action, Dictionary<string, object?> parameters, OnViewDisplayed? onViewDisplayed, SceneLoadingMode loadingMode)
+    {
+        SetTouches(false);
+        _viewNodeOnActionTriggered = CurrentViewNode;
+        (_currentActionNode, _currentOnViewDisplayedDelegate, _currentLoadingMode) = (action, onViewDisplayed, loadingMode);
+        if (!HasClosingPhase(action) || !TellWhoLeaves(action, parameters))
+            StartRoutine(DisplayView(new ViewChange(action, parameters, onViewDisplayed, loadingMode)));
+    }
+
+    /// <summary>Several screens that make room for a new one go without their closing sequences.</summary>
+    private bool HasClosingPhase(ActionNode action) =>
+        action.View.Length == 0 || action.Popup || action.UnstackAllPopup || action.UnstackPreviousPopup || _viewStack.Count < 2 ||
+        IsViewOnTheStack(action.View);
+
+    /// <summary>Closes the views that will go, or takes the focus from the top one. False when nobody needs to be told.</summary>
+    private bool TellWhoLeaves(ActionNode action, Dictionary<string, object?> parameters)
+    {
+        var leaving = FindLeavingViews(action);
+        _nbClosingViews = leaving.Count;
+        foreach (var view in leaving)
+            if (!Tell(view, () => view.CloseView(parameters)) && view.State != ViewStateId.Closed) OnViewClosedOrFocusLost(parameters);
+        if (leaving.Count > 0) return true;
+
+        if (action.View.Length == 0 || CurrentView is not { } top || top.Key == action.View) return false;
+        _nbClosingViews = 1;
+        if (!Tell(top, () => top.LoseFocus(parameters)) && top.State != ViewStateId.FocusLost) OnViewClosedOrFocusLost(parameters);
+        return true;
+    }
+
+    private List<View> FindLeavingViews(ActionNode action)
+    {
+        var leaving = new List<View>();
+        var target = _viewStack.IndexOf(action.View);
+        for (var i = 0; i < _viewStack.Count; i++)
+            if ((_viewStack[i].Key != action.View || action.Reload) && IsViewWillUnload(action, i, target)) leaving.Add(_viewStack[i]);
+        return leaving;
+    }
+
+    private bool IsViewWillUnload(ActionNode action, int index, int target)
+    {
+        var hasTarget = action.View.Length > 0;
+        if (hasTarget && !action.Popup) return true;
+        var isTop = index == _viewStack.Count - 1;
+        // The lowest view stays when a popup replaces the one before it.
+        return isTop && (!hasTarget || action.UnstackPreviousPopup && index > 0) ||
+            action.UnstackAllPopup && index > 0 ||
+            action.Reload && _viewStack[index].Key == action.View ||
+            target >= 0 && index > target;
+    }
+
+    /// <summary>Runs what waited for this moment. What can't run on this screen is dropped, unless the tables let it wait on.</summary>
+    private void CheckForQueuedActions()
+    {
+        if (_queuedActions.Count > 0 && CurrentView is { HandlesQueuedActions: true })
+        {
+            var current = CurrentViewNode;
+            var due = _queuedActions.FindAll(queued => queued.ViewNode is null || queued.ViewNode == current);
+            // Taken out first: one that finds the flow busy again queues itself anew.
+            _queuedActions.RemoveAll(due.Contains);
+            foreach (var queued in due) queued.Action();
+        }
+
+        if (s_clearActionQueue.Value || CurrentViewNode is { ClearActionQueue: true }) _queuedActions.Clear();
+        _viewNodeOnActionTriggered = null;
+    }
+}

@@ -1,0 +1,164 @@
+using System.Collections;
+using Orvel.Cameras;
+using Orvel.Debugging;
+
+namespace Orvel.Flow;
+
+// From the moment at which all have left to the next screen's opening.
+public sealed partial class FlowManager
+{
+    /// <summary>Steps that fail are logged and end; the change goes on, so that the flow never stays busy.</summary>
+    private IEnumerator DisplayView(ViewChange change)
+    {
+        if (_isLoading) yield break;
+        _isLoading = true;
+        yield return MoveToTarget(change);
+        EndMove(change);
+        var hasArrived = CurrentView is { } view && (change.Target is null || change.Target.Key == view.Key);
+        yield return hasArrived ? HandOver(change) : StayWithoutTarget(change);
+    }
+
+    private IEnumerator MoveToTarget(ViewChange change)
+    {
+        change.Target = FindTarget(change.Action);
+        if (CurrentViewNode is { } left) LastActiveViewKey = left.Key;
+        if (change.Action.Loading) yield return ShowLoadingScreen(change.Parameters);
+
+        var height = _viewStack.Count;
+        PopViews(change);
+        if (change.Action.Loading && change.Target is not null && height > 0) yield return ReclaimMemory();
+        change.IsViewWillGainFocus = _viewStack.Count < height;
+        if (change.Target is { } target && (CurrentView?.Key != target.Key || change.Action.Reload)) yield return LoadView(change, target);
+    }
+
+    private ViewNode? FindTarget(ActionNode action)
+    {
+        var key = RedirectAction?.Invoke(action) ?? action.View;
+        if (key.Length > 0 && !Views.ContainsKey(key))
+        {
+            Vudiror.LogError(Tag, $"The action {action.Key} was redirected to {key}, which isn't defined; it goes to {action.View}.");
+            key = action.View;
+        }
+
+        return Views.GetValueOrDefault(key);
+    }
+
+    /// <summary>Frees what the screens that left have held, so that two heavy ones are never there together.</summary>
+    private static IEnumerator ReclaimMemory()
+    {
+        GC.Collect();
+        yield return Resources.ReleaseUnused();
+        GC.WaitForPendingFinalizers();
+    }
+
+    private IEnumerator LoadView(ViewChange change, ViewNode target)
+    {
+        // Only with nothing on the screen may the load take all of a frame.
+        var inBackground = _viewStack.Count > 0 || change.Action.Loading;
+        var isAdditive = change.LoadingMode == SceneLoadingMode.Additive;
+        var load = inBackground ? Scenes.LoadInBackground(target.Name, isAdditive) : Scenes.Load(target.Name, isAdditive);
+        if (load is null) yield break;
+        while (!load.IsDone) yield return null;
+
+        change.IsViewWillBeLoaded = true;
+        if (FindView(load.Scene, target.Name) is not { } view)
+        {
+            Vudiror.LogError(Tag, $"The scene \"{target.Name}\" has no object of that name with a view. Names of views must match those of their objects.");
+            Scenes.Unload(load.Scene);
+            yield break;
+        }
+
+        view.Key = target.Key;
+        Tell(view, () => view.OnViewLoading(change.Parameters));
+        while (view.Exists() && view.IsLoading) yield return null;
+        Push(view, change.Action);
+    }
+
+    /// <summary>Looks only in the scene of this change: a reload has two of one name.</summary>
+    private static View? FindView(Scene scene, string name)
+    {
+        View? found = null;
+        foreach (var root in scene.Roots)
+            foreach (var view in root.GetAllInChildren<View>())
+                if (view.Name == name) found = view;
+        return found;
+    }
+
+    private void EndMove(ViewChange change)
+    {
+        try
+        {
+            while (_viewToPopStack.Pop() is { } view) Unload(view);
+            if (change.Action.Loading) return;
+            RefreshOverlay(change.Action, change.Target);
+            Resources.ReleaseUnused();
+        }
+        finally
+        {
+            _isTriggeringAction = _isLoading = false;
+        }
+    }
+
+    private IEnumerator HandOver(ViewChange change)
+    {
+        var view = CurrentView!;
+        FitCameras(view.Key);
+        var parameters = BuildArrivalParameters(change.Parameters);
+        if (change.IsViewWillBeLoaded) Tell(view, () => view.OnViewLoaded(parameters));
+        // A view may lead on as soon as it is loaded. The loading screen then stays for a change that wants it too.
+        if (change.Action.Loading && !(IsBusy && _currentActionNode is { Loading: true })) yield return HideLoadingScreen();
+        if (IsBusy || CurrentView != view) yield break;
+
+        _currentOnViewDisplayedDelegate = change.OnViewDisplayed;
+        if (change.IsViewWillBeLoaded) Open(view, () => view.OpenView(parameters));
+        else if (change.IsViewWillGainFocus) Open(view, () => view.GainFocus(parameters));
+        else
+        {
+            Tell(view, () => view.HandleAction(change.Action.Key, parameters));
+            CompleteChange();
+        }
+
+        NotifyObservers(parameters);
+        CheckForQueuedActions();
+    }
+
+    private static void FitCameras(string viewKey)
+    {
+        if (!CameraManager.IsInstanceNull && CameraManager.Instance.CameraSetup is { } setup && setup.Exists()) setup.RefreshCamerasForScene(viewKey);
+    }
+
+    private Dictionary<string, object?> BuildArrivalParameters(Dictionary<string, object?>? given)
+    {
+        var parameters = new Dictionary<string, object?> { [ActionNode.FromParam] = LastActiveViewKey };
+        foreach (var (key, value) in given ?? []) AddParameter(parameters, key, value);
+        foreach (var (key, value) in CurrentViewNode?.Parameters ?? []) AddParameter(parameters, key, value);
+        return parameters;
+    }
+
+    private void Open(View view, Action step)
+    {
+        _nbOpeningViews++;
+        if (!Tell(view, step) && view.State != ViewStateId.Opened) OnViewOpenedOrFocusGained();
+    }
+
+    /// <summary>The change shows no new screen. Its callback doesn't run, but the player must not be left before a dead one.</summary>
+    private IEnumerator StayWithoutTarget(ViewChange change)
+    {
+        if (change.Action.Loading) yield return HideLoadingScreen();
+        _currentOnViewDisplayedDelegate = null;
+        RefreshOverlay(null, null);
+        SetTouches(true);
+        if (CurrentView is { } view)
+        {
+            Open(view, () => view.GainFocus(BuildArrivalParameters(null)));
+        }
+        else if (change.Target is { } missed && missed.Key != LastActiveViewKey && Views.ContainsKey(LastActiveViewKey))
+        {
+            // What was there before is gone already, so it is loaded again.
+            StartRoutine(DisplayView(new ViewChange(new ActionNode("", LastActiveViewKey), null, null, SceneLoadingMode.Additive)));
+            yield break;
+        }
+
+        CheckForQueuedActions();
+    }
+}

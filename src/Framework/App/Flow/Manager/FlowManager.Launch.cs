@@ -1,0 +1,113 @@
+using Orvel.Debugging;
+
+namespace Orvel.Flow;
+
+// How the first screen comes up.
+public sealed partial class FlowManager
+{
+    private const string InitializationScene = "Initialization";
+
+    private string? _initialViewKey;
+    private OnViewDisplayed? _onFinishLauching;
+    private string _actionOnLaunch = "";
+    private Dictionary<string, object?>? _actionParamOnLaunch;
+
+    /// <summary>False when a flow table could not be read, so that screens may be missing.</summary>
+    internal bool HasAllTables { get; private set; } = true;
+
+    /// <summary>The key of the screen whose scene has that name, or null.</summary>
+    public static string? GetViewKeyForSceneName(Dictionary<string, ViewNode>? views, string sceneName)
+    {
+        if (views is null) return null;
+        foreach (var view in views.Values)
+            if (view.Name == sceneName) return view.Key;
+        return null;
+    }
+
+    /// <summary>Takes over the flow tables, what replaces parts of them, and the first screen's key; empty texts leave what is there.</summary>
+    public void Initialize(string? path, string? overridesPath, string? initialViewKey)
+    {
+        // First, so that tables that can't be read don't keep the others' screens from being shown.
+        if (!string.IsNullOrEmpty(initialViewKey)) _initialViewKey = initialViewKey;
+        if (!string.IsNullOrEmpty(path)) TakeTables(path);
+        if (!string.IsNullOrEmpty(overridesPath)) LoadOverrides(overridesPath, Views, FlowActions);
+    }
+
+    /// <summary>Shows the first screen.</summary>
+    public void Launch()
+    {
+        if (string.IsNullOrEmpty(_initialViewKey))
+            Vudiror.LogError(Tag, "Cannot launch flow. m_InitialViewKey is null/empty. Was Initialize() called?");
+        else DisplayFirst(_initialViewKey, SceneLoadingMode.Additive);
+    }
+
+    /// <summary>Shows a screen as the first, with other tables when paths are given. <paramref name="useLoading"/> has no effect: nothing is there to be covered.</summary>
+    public void Launch(string? path, string? overridesPath, string? initialViewKey, bool useLoading)
+    {
+        Initialize(path, overridesPath, initialViewKey);
+        if (!string.IsNullOrEmpty(initialViewKey)) Launch();
+    }
+
+    /// <summary>
+    /// Begins from a scene: the start-up scene leads to the first screen. The scene of any other screen is replaced by that screen as the flow shows
+    /// it, so that a screen can be tried by itself.
+    /// </summary>
+    /// <inheritdoc cref="Launch(string, string, string, bool)" path="/param"/>
+    public void LaunchFromScene(Scene scene, bool useLoading)
+    {
+        if (scene.Name == InitializationScene)
+        {
+            Launch();
+            return;
+        }
+
+        var viewKey = GetViewKeyForSceneName(Views, scene.Name);
+        var stopgap = Scenes.Create(Tag);
+        Scenes.Unload(scene).Completed += _ =>
+        {
+            Launch(null, null, viewKey, useLoading);
+            Scenes.Unload(stopgap);
+            Resources.ReleaseUnused();
+        };
+    }
+
+    /// <summary>Starts anew with other tables and another first screen, and then triggers an action there.</summary>
+    /// <param name="clearViews">Takes all present screens away first.</param>
+    /// <param name="onViewDisplayed">Called when the first screen is open, before the action.</param>
+    public void LaunchWithAction(
+        string path, string initialViewKey, bool useLoading, bool clearViews, OnViewDisplayed? onViewDisplayed, string actionOnLoaded,
+        Dictionary<string, object?>? actionParameters)
+    {
+        TakeTables(path);
+        (_onFinishLauching, _actionOnLaunch, _actionParamOnLaunch) = (onViewDisplayed, actionOnLoaded, actionParameters);
+        if (clearViews)
+        {
+            PopDownTo(0, true);
+            RefreshOverlay(null, null);
+        }
+
+        DisplayFirst(initialViewKey, _currentLoadingMode, OnFinishLaunching);
+    }
+
+    private void TakeTables(string path)
+    {
+        var data = Load(path);
+        (Views, FlowActions, HasAllTables) = (data.Views, data.FlowActions, data.IsComplete);
+        _isTriggeringAction = _isLoading = false;
+    }
+
+    private void DisplayFirst(string viewKey, SceneLoadingMode loadingMode, OnViewDisplayed? onViewDisplayed = null)
+    {
+        if (Views.ContainsKey(viewKey))
+            StartRoutine(DisplayView(new ViewChange(new ActionNode("", viewKey, overlay: false), null, onViewDisplayed, loadingMode)));
+        else Vudiror.LogError(Tag, $"The first screen {viewKey} isn't in the flow tables, so nothing is shown.");
+    }
+
+    private void OnFinishLaunching()
+    {
+        var (onViewDisplayed, action, parameters) = (_onFinishLauching, _actionOnLaunch, _actionParamOnLaunch);
+        (_onFinishLauching, _actionOnLaunch, _actionParamOnLaunch) = (null, "", null);
+        onViewDisplayed?.Invoke();
+        if (!string.IsNullOrEmpty(action)) TriggerAction(action, parameters);
+    }
+}

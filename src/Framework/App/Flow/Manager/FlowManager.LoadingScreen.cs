@@ -1,0 +1,61 @@
+using System.Collections;
+using Orvel.Debugging;
+using Orvel.Flow.LoadingScreens;
+
+namespace Orvel.Flow;
+
+// What covers a change that takes long.
+public sealed partial class FlowManager
+{
+    private LoadingScreen? _loadingScreenTemplate;
+    private LoadingScreen? _loadingScreen;
+
+    /// <summary>Called each time the loading screen covers the picture.</summary>
+    public Action? OnLoadingScreenShown { get; set; }
+
+    /// <summary>Called each time the loading screen is gone.</summary>
+    public Action? OnLoadingScreenHidden { get; set; }
+
+    /// <summary>The loading screen, once it was needed. A new one takes the place of the old one, which is destroyed.</summary>
+    public LoadingScreen? LoadingScreen
+    {
+        get => _loadingScreen.IfExists();
+        set
+        {
+            if (_loadingScreen.Exists() && _loadingScreen != value)
+            {
+                Vudiror.LogWarning(Tag, "Tried to set a new loading screen while the previous was not destroyed");
+                _loadingScreen.SceneObject.Destroy();
+            }
+
+            _loadingScreen = value;
+        }
+    }
+
+    /// <summary>What the loading screen is copied from when it is needed.</summary>
+    public LoadingScreen? LoadingScreenTemplate
+    {
+        set => _loadingScreenTemplate = value;
+    }
+
+    private IEnumerator ShowLoadingScreen(Dictionary<string, object?>? parameters)
+    {
+        if (!_loadingScreen.Exists()) _loadingScreen = _loadingScreenTemplate.IfExists()?.Clone(Transform);
+        if (_loadingScreen is not { } screen) yield break;
+        screen.Transform.SetParent(Transform, false);
+        screen.Transform.LocalPosition = new Vector3(0f, 0f, s_loadingDepth.Value);
+        screen.Show(OnLoadingScreenShown, parameters);
+        while (screen.Exists() && screen.IsBusy) yield return null;
+    }
+
+    private IEnumerator HideLoadingScreen()
+    {
+        if (_loadingScreen.IfExists() is not { } screen) yield break;
+        var isDestroyed = screen.DestroyOnHidden;
+        screen.Hide(OnLoadingScreenHidden);
+        while (screen.Exists() && screen.IsBusy) yield return null;
+        if (!isDestroyed) yield break;
+        _loadingScreen = null;
+        yield return Resources.ReleaseUnused();
+    }
+}

@@ -1,0 +1,40 @@
+using Orvel.Flow;
+using Orvel.Flow.Prompts;
+
+namespace Orvel.SystemUi;
+
+/// <summary>Asks whether to quit. The program ends a moment after the answer, when the dialog has closed.</summary>
+public sealed class AppQuitConfirmationDialog : IConfirmationDialog
+{
+    private const string Tag = nameof(AppQuitConfirmationDialog);
+    private const float Delay = 0.5f;
+
+    public void Show()
+    {
+        var dialog = new DialogBuilder
+        {
+            IsLocalized = true,
+            MessageText = "QUIT_CONFIRMATION_MESSAGE",
+            ConfirmButtonText = "CONFIRM_BUTTON_MSG",
+            CancelButtonText = "CANCEL_BUTTON_MSG",
+        };
+        dialog.Confirmed += SuspendProcessAfterDelay;
+        dialog.Cancelled += TriggerCloseAction;
+        dialog.ShowDialog();
+    }
+
+    private static void SuspendProcessAfterDelay()
+    {
+        TriggerCloseAction();
+        Tweens.After(Delay, SuspendProcess).Unscaled().Of(Tag);
+    }
+
+    private static void TriggerCloseAction()
+    {
+        Tweens.KillAllOf(Tag);
+        if (!FlowManager.IsInstanceNull) FlowManager.Instance.TriggerAction("CLOSE");
+    }
+
+    // A phone would only put the app aside; a window closes. Everybody saves when the end is announced.
+    private static void SuspendProcess() => GameEngine.Current.Quit();
+}

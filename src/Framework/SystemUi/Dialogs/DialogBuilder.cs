@@ -1,0 +1,62 @@
+using Orvel.Flow;
+
+namespace Orvel.SystemUi;
+
+/// <summary>Describes a message box and shows it. Its buttons don't close it; callbacks do, with the action "CLOSE".</summary>
+public sealed class DialogBuilder
+{
+    public event Action? Opened;
+
+    public event Action? Confirmed;
+
+    public event Action? Cancelled;
+
+    public event Action? Closed;
+
+    /// <summary>The action that leads to the dialog's screen.</summary>
+    public string FlowAction { get; set; } = "GO_TO_DIALOG_PROMPT";
+
+    /// <summary>The texts are keys of texts in the player's language.</summary>
+    public bool IsLocalized { get; set; }
+
+    public string? TitleText { get; set; }
+
+    public string? MessageText { get; set; }
+
+    public string? ConfirmButtonText { get; set; }
+
+    public string? CancelButtonText { get; set; }
+
+    public bool IsBackgroundButtonEnabled { get; set; } = true;
+
+    public bool IsOverlayEnabled { get; set; } = true;
+
+    public bool IsCloseButtonActive { get; set; } = true;
+
+    /// <summary>Everything about the dialog, as its screen reads it.</summary>
+    public Dictionary<string, object?> CreateFlowParameters() => new(StringComparer.Ordinal)
+    {
+        ["IS_BACKGROUND_BUTTON_ENABLED"] = IsBackgroundButtonEnabled,
+        ["IS_OVERLAY_ENABLED"] = IsOverlayEnabled,
+        ["IS_LOCALIZED"] = IsLocalized,
+        ["IS_CLOSE_BUTTON_ACTIVE"] = IsCloseButtonActive,
+        ["IS_CONFIRM_BUTTON_ENABLED"] = Confirmed is not null || !string.IsNullOrEmpty(ConfirmButtonText),
+        ["IS_CANCEL_BUTTON_ENABLED"] = Cancelled is not null || !string.IsNullOrEmpty(CancelButtonText),
+        ["CANCELLED_ACTION"] = (Action)(() => Cancelled?.Invoke()),
+        ["CLOSED_ACTION"] = (Action)(() => Closed?.Invoke()),
+        ["CONFIRMED_ACTION"] = (Action)(() => Confirmed?.Invoke()),
+        ["OPENED_ACTION"] = (Action)(() => Opened?.Invoke()),
+        ["NO_BUTTON"] = CancelButtonText,
+        ["YES_BUTTON"] = ConfirmButtonText,
+        ["MESSAGE"] = MessageText,
+        ["TITLE"] = TitleText,
+    };
+
+    public void ShowDialog() => TriggerFlowAction(FlowAction, CreateFlowParameters());
+
+    /// <summary>Triggers an action when there is a flow; an empty one does nothing.</summary>
+    public static void TriggerFlowAction(string? action, Dictionary<string, object?>? parameters)
+    {
+        if (!FlowManager.IsInstanceNull && !string.IsNullOrEmpty(action)) FlowManager.Instance.TriggerAction(action, parameters);
+    }
+}

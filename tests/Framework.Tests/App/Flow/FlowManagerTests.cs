@@ -1,0 +1,239 @@
+using System.Linq;
+using Orvel.Flow;
+
+namespace Orvel.Framework.Tests.App.Flow;
+
+public sealed class FlowManagerTests : FlowTest
+{
+    [Theory]
+    [InlineData("TO_B", "A Closing, A Closed, B Loaded, B Opening, B Opened", "B 0")]
+    [InlineData("POPUP_B", "A FocusLosing, A FocusLost, B Loaded, B Opening, B Opened", "A 0, B -4")]
+    [InlineData("TO_A", "A handles TO_A", "A 0")]
+    [InlineData("RELOAD_A", "A Closing, A Closed, A Loaded, A Opening, A Opened", "A 0")]
+    [InlineData("POPUP_B CLOSE", "B Closing, B Closed, A Opening, A Opened", "A 0")]
+    [InlineData("POPUP_B TO_A", "B Closing, B Closed, A Opening, A Opened", "A 0")]
+    [InlineData("POPUP_B TO_C", "C Loaded, C Opening, C Opened", "C 0")]
+    [InlineData("POPUP_B POPUP_C", "B FocusLosing, B FocusLost, C Loaded, C Opening, C Opened", "A 0, B -4, C -5")]
+    [InlineData("POPUP_B POPUP_C POPUP_B", "C Closing, C Closed, B Opening, B Opened", "A 0, B -4")]
+    [InlineData("POPUP_B REPLACE_C", "B Closing, B Closed, C Loaded, C Opening, C Opened", "A 0, C -4")]
+    [InlineData("REPLACE_C", "A FocusLosing, A FocusLost, C Loaded, C Opening, C Opened", "A 0, C -4")]
+    [InlineData("POPUP_B POPUP_C ALONE_D", "B Closing, B Closed, C Closing, C Closed, D Loaded, D Opening, D Opened", "A 0, D -4")]
+    [InlineData("POPUP_B LOAD_C", "C Loaded, C Opening, C Opened", "C 0")]
+    public void Each_action_tells_the_views_and_leaves_the_right_ones(string actions, string lastSteps, string views)
+    {
+        Open("""
+            <action key="REPLACE_C" view="C" popup="true" unstackPreviousPopup="true"/>
+            <action key="ALONE_D" view="D" popup="true" unstackAllPopup="true"/>
+            """);
+        var names = actions.Split(' ');
+        Go(names[..^1]);
+        Trace.Clear();
+        Go(names[^1]);
+
+        Assert.Equal(lastSteps, string.Join(", ", Trace));
+        var shown = SceneObject.FindAll<View>();
+        Assert.Equal(views, string.Join(", ", shown.OrderByDescending(view => view.Transform.Position.Z).Select(view => $"{view.Key} {view.Transform.Position.Z}")));
+        Assert.Equal(shown.Count, Flow.OverlayStack.Count);
+        Assert.True(HasTouches);
+        Assert.Empty(Problems);
+    }
+
+    [Fact]
+    public void The_overlay_lies_behind_the_top_popup()
+    {
+        Flow.OverlayTemplate = new SceneObject("Overlay");
+        Open("""<view key="Near" name="SceneD" overlayOffset="0.25"/><action key="NEAR" view="Near" popup="true"/><action key="BARE" view="C" popup="true" overlay="false"/>""");
+        Assert.Null(Overlay());
+        Go("BARE");
+        Assert.Null(Overlay());
+        Go("CLOSE", "POPUP_B");
+        Assert.Equal(-3f, Overlay());
+        Go("POPUP_C");
+        Assert.Equal(-4f, Overlay());
+        Go("NEAR");
+        Assert.Equal(-5.75f, Overlay());
+        Go("TO_A");
+        Assert.Null(Overlay());
+
+        static float? Overlay() => SceneObject.Find("Overlay(Clone)")?.Transform.Position.Z;
+    }
+
+    [Fact]
+    public void The_next_screen_learns_where_it_came_from_and_the_callers_values_win()
+    {
+        Dictionary<string, object?>? told = null;
+        Open("""
+            <view key="B" name="SceneB"><parameter key="LAST">view</parameter><parameter key="MIDDLE">view</parameter></view>
+            <action key="TELL" view="B"><parameter key="MIDDLE">action</parameter><parameter key="FIRST">action</parameter></action>
+            """);
+        var wasOpen = false;
+        Flow.TriggerAction("TELL", new Dictionary<string, object?> { ["FIRST"] = 1, ["FROM"] = "never" }, () =>
+        {
+            wasOpen = Flow.CurrentView!.State == ViewStateId.Opened;
+            told = Flow.CurrentView.Parameters;
+        });
+        Settle();
+        Assert.True(wasOpen);
+        Assert.Equal("FROM=A, FIRST=1, ACTION=TELL, MIDDLE=action, LAST=view", string.Join(", ", told!.Select(pair => $"{pair.Key}={pair.Value}")));
+        Assert.Equal(("A", "TELL"), (Flow.CurrentView!.FromViewKey, Flow.CurrentView.FromActionKey));
+    }
+
+    [Fact]
+    public void Unknown_actions_and_refusals_change_nothing()
+    {
+        Assert.False(Flow.TriggerAction("CLOSE"));
+        Open("""<action key="NOWHERE" view="undefined"/>""");
+        Assert.False(Flow.TriggerAction("UNKNOWN"));
+        Assert.False(Flow.TriggerAction("NOWHERE"));
+
+        var refusing = Flow.CurrentView!.SceneObject.Add<Refusing>();
+        var asked = new SceneObject("Below", Flow.CurrentView.Transform).Add<Refusing>();
+        Flow.CurrentView.InitViewComponents();
+        Assert.False(Flow.TriggerAction("TO_B"));
+        Assert.Equal((1, 1), (refusing.Asked, asked.Asked));
+        Assert.Empty(Trace);
+        Assert.True(HasTouches);
+        Assert.False(Flow.IsBusy);
+    }
+
+    [Theory]
+    [InlineData("GLOBAL", true, "B")]
+    [InlineData("LOCAL", true, "A")]
+    [InlineData("DROPPED", true, "A")]
+    [InlineData("GLOBAL", false, "A")]
+    public void While_busy_only_queued_actions_wait_and_only_for_their_screen(string action, bool handlesQueue, string expected)
+    {
+        Screen<PatientView>("SceneA", view => view.Handles = handlesQueue);
+        Screen("SceneC");
+        Open("""
+            <view key="C" name="SceneC"><action key="LOCAL" view="B" queue="true"/></view>
+            <action key="GLOBAL" view="B" queue="true"/><action key="DROPPED" view="B"/>
+            """, "C");
+        Assert.True(Flow.TriggerAction("TO_A"));
+        Assert.False(Flow.TriggerAction(action));
+        Assert.False(HasTouches);
+        Settle();
+        Settle();
+        Assert.Equal(expected, Flow.CurrentView!.Key);
+        Go("TO_D");
+        Assert.Equal("D", Flow.CurrentView.Key);
+    }
+
+    [Fact]
+    public void A_view_that_prepares_itself_or_closes_slowly_is_waited_for()
+    {
+        Screen<PatientView>("SceneB", view => view.StartsLoading = view.ClosesSlowly = true);
+        Open();
+        Flow.TriggerAction("TO_B");
+        Frames(10);
+        Assert.True(Flow.IsBusy);
+        var slow = SceneObject.FindFirst<PatientView>()!;
+        slow.StopLoading();
+        Settle();
+
+        Flow.TriggerAction("TO_C");
+        Frames(10);
+        Assert.True(Flow.IsBusy);
+        slow.EndClosing();
+        Settle();
+        Assert.Equal("C", Flow.CurrentView!.Key);
+    }
+
+    [Fact]
+    public void A_view_may_lead_on_as_soon_as_it_is_loaded_or_open()
+    {
+        Screen<HastyView>("SceneB", view => view.ActionWhenLoaded = "CLOSE");
+        Screen<HastyView>("SceneC", view => view.ActionWhenLoaded = "LOAD_D");
+        Open();
+        Go("POPUP_B");
+        Assert.Equal(("A", ViewStateId.Opened), (Flow.CurrentView!.Key, Flow.CurrentView.State));
+        Go("LOAD_C");
+        Settle();
+        Assert.Equal(("D", ViewStateId.Opened), (Flow.CurrentView!.Key, Flow.CurrentView.State));
+
+        // The callback's own change keeps fingers off until it is through.
+        Flow.TriggerAction("TO_A", null, () => Flow.TriggerAction("TO_D"));
+        Host.RunUntil(() => Flow.LastActiveViewKey == "A");
+        Assert.False(HasTouches);
+        Settle();
+        Assert.True(HasTouches);
+        Assert.Equal("D", Flow.CurrentView.Key);
+    }
+
+    [Fact]
+    public void Redirected_actions_lead_elsewhere_but_never_nowhere()
+    {
+        Open();
+        Flow.RedirectAction += action => action.View == "B" ? "C" : action.View;
+        Go("TO_B");
+        Assert.Equal("C", Flow.CurrentView!.Key);
+        Flow.RedirectAction += _ => "undefined";
+        Go("TO_A");
+        Assert.Equal("A", Flow.CurrentView!.Key);
+        Assert.Single(Problems);
+    }
+
+    [Fact]
+    public void A_new_start_takes_all_screens_away_and_goes_on_with_an_action()
+    {
+        Open();
+        Go("POPUP_B");
+        var isOpen = false;
+        Flow.LaunchWithAction("XML/Flow", "C", true, true, () => isOpen = Flow.CurrentView!.Key == "C", "POPUP_D", new() { ["WHY"] = "test" });
+        Settle();
+        Settle();
+        Assert.True(isOpen);
+        Assert.Equal(("D", "test"), (Flow.CurrentView!.Key, Flow.CurrentView.GetParameter("WHY")));
+        Assert.Equal(2, SceneObject.FindAll<View>().Count);
+    }
+
+    [Fact]
+    public void A_screen_opened_by_itself_is_shown_again_through_the_flow()
+    {
+        Open("", "D");
+        Flow.PopView(true);
+        Scenes.Load("SceneB");
+        Frames(2);
+        Flow.LaunchFromScene(Scenes.Active, true);
+        Frames(3);
+        Assert.Equal("B", Flow.CurrentView!.Key);
+        Assert.Single(SceneObject.FindAll<View>());
+        Assert.Null(Scenes.Find("FlowManager"));
+    }
+
+    private sealed class Refusing : ViewComponent
+    {
+        public int Asked { get; private set; }
+
+        public override bool OnTriggerAction(string actionKey, Dictionary<string, object?>? parameters) => ++Asked == 0;
+    }
+
+    private sealed class PatientView : TraceView
+    {
+        public bool Handles = true;
+        public bool StartsLoading;
+        public bool ClosesSlowly;
+
+        public override bool HandlesQueuedActions => Handles;
+
+        protected override bool InitialLoadingState => StartsLoading;
+
+        public void EndClosing() => OnViewClosed();
+
+        protected override void StartClosingSequence()
+        {
+            if (!ClosesSlowly) base.StartClosingSequence();
+        }
+    }
+
+    private sealed class HastyView : TraceView
+    {
+        public string ActionWhenLoaded = "";
+
+        public override void OnViewLoaded(Dictionary<string, object?>? parameters)
+        {
+            base.OnViewLoaded(parameters);
+            Assert.True(FlowManager.Instance.TriggerAction(ActionWhenLoaded));
+        }
+    }
+}
