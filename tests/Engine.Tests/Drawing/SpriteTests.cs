@@ -73,15 +73,22 @@ public sealed class SpriteTests() : EngineTest(new EngineOptions { FixedStep = 0
         using var folder = new TemporaryFolder();
         var cache = new AtlasCache(folder.Path);
         var pixels = new byte[4000];
-        new Random(1).NextBytes(pixels);
+        new Random(1).NextBytes(pixels.AsSpan(400, 800));
+        pixels.AsSpan(2000, 1000).Fill(200);
         cache.Write("UI/Icons", "one", pixels);
         Assert.Equal(pixels, cache.Read("UI/Icons", "one", 4000));
         Assert.Null(cache.Read("UI/Icons", "two", 4000));
         Assert.Null(cache.Read("UI/Icons", "one", 5000));
         cache.Write("UI/Icons", "two", pixels);
         var file = Assert.Single(Directory.GetFiles(folder.Path));
-        File.WriteAllBytes(file, [1, 2, 3]);
-        Assert.Null(cache.Read("UI/Icons", "two", 4000));
+        var bytes = File.ReadAllBytes(file);
+        Assert.True(bytes.Length < 1000);
+        bytes[500]++;
+        foreach (var damaged in (byte[][])[bytes, bytes[..700], [1, 2, 3], []])
+        {
+            File.WriteAllBytes(file, damaged);
+            Assert.Null(cache.Read("UI/Icons", "two", 4000));
+        }
     }
 
     [Fact]

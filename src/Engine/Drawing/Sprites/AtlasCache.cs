@@ -1,5 +1,4 @@
 using System.IO;
-using System.IO.Compression;
 
 namespace Orvel.Engine;
 
@@ -14,13 +13,11 @@ internal sealed class AtlasCache(string folder)
     {
         try
         {
-            using var file = File.OpenRead(PathOf(name, key));
-            using var packed = new ZLibStream(file, CompressionMode.Decompress);
+            if (!File.Exists(PathOf(name, key))) return null;
             var pixels = new byte[length];
-            packed.ReadExactly(pixels);
-            return packed.ReadByte() < 0 ? pixels : null;
+            return PixelRuns.TryUnpack(File.ReadAllBytes(PathOf(name, key)), pixels) ? pixels : null;
         }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or InvalidDataException)
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
             return null;
         }
@@ -34,7 +31,7 @@ internal sealed class AtlasCache(string folder)
             Directory.CreateDirectory(folder);
             foreach (var old in Directory.EnumerateFiles(folder, NameOf(name) + ".*")) File.Delete(old);
             var unfinished = Path.Combine(folder, Path.GetRandomFileName());
-            using (var packed = new ZLibStream(File.Create(unfinished), CompressionLevel.Fastest)) packed.Write(pixels);
+            File.WriteAllBytes(unfinished, PixelRuns.Pack(pixels));
             File.Move(unfinished, PathOf(name, key), true);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
