@@ -125,6 +125,8 @@ public sealed partial class TextMesh : Renderer
         }
     }
 
+    private TextFormat Format => new(Font ?? Engine.Font.Rounded, CharacterSize * FontSize / 10f, Alignment, LineSpacing, WrapWidth, RichText, FontSize, EvenDigits);
+
     private Vector2 UpperLeft => new(-_layout.Size.X * ((int)Anchor % 3) / 2f, _layout.Size.Y * ((int)Anchor / 3) / 2f);
 
     /// <summary>Shows a text that needs no string: for what changes every frame.</summary>
@@ -146,6 +148,9 @@ public sealed partial class TextMesh : Renderer
         SetText(digits[..length]);
     }
 
+    /// <summary>The width that another text would have here without being wrapped, in local units.</summary>
+    public float Measure(ReadOnlySpan<char> text) => TextLayout.Measure(text, Format with { WrapWidth = 0f });
+
     /// <summary>The name that the link tag at a place in the world has, or null.</summary>
     public string? LinkAt(Vector3 place)
     {
@@ -166,8 +171,7 @@ public sealed partial class TextMesh : Renderer
     {
         if (_isPlaced) return;
         _isPlaced = true;
-        var size = CharacterSize * FontSize / 10f;
-        _layout.Set(_characters.AsSpan(0, _length), new TextFormat(Font ?? Engine.Font.Rounded, size, Alignment, LineSpacing, WrapWidth, RichText, FontSize, EvenDigits));
+        _layout.Set(_characters.AsSpan(0, _length), Format);
     }
 
     private void Draw()

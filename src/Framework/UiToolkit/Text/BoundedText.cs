@@ -1,0 +1,112 @@
+namespace Orvel.UI.Components.Text;
+
+/// <summary>
+/// Fits a text mesh into the box collider of its object: a single line gets smaller until it is narrow enough, several lines wrap and get smaller until
+/// they are low enough. Follows other code that changes the mesh's text.
+/// </summary>
+[Needs(typeof(TextMesh))]
+public partial class BoundedText : Behaviour
+{
+    /// <summary>Wraps the text into lines.</summary>
+    [Copied] public bool IsMultiline;
+
+    /// <summary>Letters get no smaller than this, as character size.</summary>
+    [Copied] public float CharacterSizeMin = 0.02f;
+
+    /// <summary>How much smaller letters get at a time until all lines fit, as character size.</summary>
+    [Copied] public float MultilineCharacterSizeStep = 0.5f;
+
+    [Copied] public Color TextColor = Color.Black;
+
+    /// <summary>Leaves the text in the colour of its mesh.</summary>
+    [Copied] public bool IgnoreTextColor;
+
+    /// <summary>Leaves an empty text as it is.</summary>
+    [Copied] public bool _cancelRefreshIfTextSizeIsZero;
+
+    private bool _isInitialized;
+    private string _givenText = "";
+
+    /// <summary>Raised when the text was fitted.</summary>
+    public event Action? OnTextRefreshed;
+
+    /// <summary>The text as it was fitted, with its line breaks.</summary>
+    public string? CurrentText { get; protected set; }
+
+    /// <summary>The size from which each fitting starts; the mesh's own at first.</summary>
+    public float DefaultCharacterSize { get; set; }
+
+    protected TextMesh TextMesh => field ??= Get<TextMesh>()!;
+
+    public virtual void UpdateText(string text)
+    {
+        Initialize();
+        if (text != _givenText || CurrentText != TextMesh.Text) Fit(text);
+    }
+
+    public void SetTextColor(Color color)
+    {
+        Initialize();
+        TextMesh.Color = TextColor = color;
+    }
+
+    /// <summary>Fits the text again, from the size that it has.</summary>
+    public void ForceRefresh()
+    {
+        if (CurrentText != TextMesh.Text) _givenText = TextMesh.Text;
+        if (_cancelRefreshIfTextSizeIsZero && _givenText.Length == 0) return;
+        if (Get<BoxCollider>() is { } box) FitInto(new Vector2(MathF.Abs(box.Size.X), MathF.Abs(box.Size.Y)));
+        CurrentText = TextMesh.Text;
+        OnTextRefreshed?.Invoke();
+    }
+
+    /// <summary>Fits the text again, from another size.</summary>
+    internal void Resize(float characterSize)
+    {
+        if (!_isInitialized) return;
+        DefaultCharacterSize = characterSize;
+        Fit(_givenText);
+    }
+
+    protected override void OnFirstFrame() => Initialize();
+
+    protected override void OnLateFrame()
+    {
+        if (_isInitialized && CurrentText != TextMesh.Text) Fit(TextMesh.Text);
+    }
+
+    protected void Initialize()
+    {
+        if (_isInitialized) return;
+        _isInitialized = true;
+        DefaultCharacterSize = TextMesh.CharacterSize;
+        ForceRefresh();
+        if (!IgnoreTextColor) SetTextColor(TextColor);
+    }
+
+    private void Fit(string text)
+    {
+        (TextMesh.CharacterSize, TextMesh.Text, CurrentText) = (DefaultCharacterSize, text, null);
+        ForceRefresh();
+    }
+
+    private void FitInto(Vector2 box)
+    {
+        if (IsMultiline) Wrap(box);
+        else TextMesh.Text = _givenText.Replace('\n', ' ');
+        var ratio = box.X / TextMesh.Size.X;
+        if (ratio < 1f) TextMesh.CharacterSize = MathF.Max(ratio * TextMesh.CharacterSize, CharacterSizeMin);
+    }
+
+    private void Wrap(Vector2 box)
+    {
+        TextMesh.Text = LocalizedTextUtility.FormatMultiline(_givenText, box.X, Measure);
+        while (TextMesh.Size.Y > box.Y && TextMesh.CharacterSize > CharacterSizeMin)
+        {
+            TextMesh.CharacterSize = MathF.Max(TextMesh.CharacterSize - MultilineCharacterSizeStep, CharacterSizeMin);
+            TextMesh.Text = LocalizedTextUtility.FormatMultiline(_givenText, box.X, Measure);
+        }
+    }
+
+    private float Measure(string text) => TextMesh.Measure(text);
+}

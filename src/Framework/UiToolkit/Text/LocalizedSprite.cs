@@ -1,0 +1,54 @@
+using Orvel.Core;
+using Orvel.Localization;
+using Orvel.Localization.Locales;
+using Orvel.Sprites;
+
+namespace Orvel.UI.Components;
+
+/// <summary>Shows the picture for the player's language: the base name with the language's folder or tag behind it.</summary>
+[Needs(typeof(OrvelSprite))]
+public partial class LocalizedSprite : Component
+{
+    /// <summary>The picture's name without a language.</summary>
+    [Copied] public string SpriteBaseName = "";
+
+    /// <summary>Stands behind the name when there is no picture for the player's language.</summary>
+    [Copied] public string _fallbackLanguage = "";
+
+    public OrvelSprite Sprite => field ??= Get<OrvelSprite>()!;
+
+    /// <summary>The name of a picture in the player's language, with the language's folder or its tag.</summary>
+    public static string GetLocalizedName(string baseName, bool useOldLocale)
+    {
+        if (CoreServices.Get<ILocalizationService>()?.Locale is not { } locale) return baseName;
+        return baseName + (useOldLocale ? XmlContentProvider.GetOrvelLocaleID(locale) : locale.ID);
+    }
+
+    /// <summary>Shows another picture by its base name; null shows the same in the present language.</summary>
+    public void Localize(string? spriteName = null)
+    {
+        SpriteBaseName = spriteName ?? SpriteBaseName;
+        if (SpriteBaseName.Length > 0) Sprite.SwitchSprite(FindName());
+    }
+
+    protected override void OnCreate()
+    {
+        Localize();
+        if (CoreServices.TryGet<ILocalizationService>(out var service)) service.LocaleUpdated += OnLocaleUpdated;
+    }
+
+    protected override void OnDestroy()
+    {
+        if (CoreServices.TryGet<ILocalizationService>(out var service)) service.LocaleUpdated -= OnLocaleUpdated;
+    }
+
+    private void OnLocaleUpdated(Locale locale) => Localize();
+
+    private string FindName()
+    {
+        var name = GetLocalizedName(SpriteBaseName, true);
+        if (!Sprite.AtlasData.Exists() || Sprite.AtlasData.Sprites.Contains(name)) return name;
+        name = GetLocalizedName(SpriteBaseName, false);
+        return Sprite.AtlasData.Sprites.Contains(name) || _fallbackLanguage.Length == 0 ? name : SpriteBaseName + _fallbackLanguage;
+    }
+}

@@ -1,0 +1,29 @@
+namespace Orvel.UI.Components.Text;
+
+/// <summary>Shows the text of a key in the player's language, fitted into its box.</summary>
+public partial class LocalizedText : BoundedText
+{
+    /// <summary>Shown when the key has no text.</summary>
+    [Copied] public string DefaultText = "";
+
+    [Copied] public string LocalizedKey = "";
+
+    public virtual void SetKey(string? key)
+    {
+        LocalizedKey = key ?? "";
+        RefreshText();
+    }
+
+    /// <summary>Asks for the text again; a <see cref="LocalizedFontText"/> on the same object does so when the language changes.</summary>
+    public virtual void RefreshText()
+    {
+        var text = LocalizedTextUtility.GetLocalizedText(LocalizedKey, LocalizedKey);
+        UpdateText(string.IsNullOrEmpty(text) || text == LocalizedKey ? DefaultText : text);
+    }
+
+    protected override void OnFirstFrame()
+    {
+        base.OnFirstFrame();
+        RefreshText();
+    }
+}
