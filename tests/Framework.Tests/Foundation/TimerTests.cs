@@ -43,7 +43,7 @@ public sealed class TimerTests : EngineTest
     }
 
     [Fact]
-    public void Timers_and_delayed_calls_stand_still_in_the_pause_and_go_on()
+    public void Timers_that_follow_the_pause_stand_still_and_go_on()
     {
         var follows = new Timer(1f) { IsHandlingPauseManager = true };
         var ignores = new Timer(1f);
