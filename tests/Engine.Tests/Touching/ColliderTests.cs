@@ -195,10 +195,7 @@ public sealed class ColliderTests : EngineTest
         for (var i = 0; i < 100; i++) Box(new Vector3(0f, 0f, i), new Vector3(0.5f));
         var buffer = new RayHit[50];
         var mover = Box(Vector3.Zero, Vector3.One).Transform;
-        Ask();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++) Ask();
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Allocation.Of(Ask));
 
         void Ask()
         {
