@@ -11,13 +11,14 @@ public sealed class PictureStudio : IDisposable
     private readonly ImageChain _chain;
     private readonly OverlayPainter _overlay = new();
     private readonly Action<Camera> _tellBefore;
-    private IPictureDevice _device = new SilentPicture();
+    private IPictureDevice _device;
     private RenderTexture? _screen;
     private RenderTexture? _target;
     private Rect _area;
 
     internal PictureStudio()
     {
+        _device = new SilentPicture(this);
         _chain = new ImageChain(this);
         _tellBefore = camera => BeforeCamera?.Invoke(camera);
     }

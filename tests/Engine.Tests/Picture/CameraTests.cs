@@ -106,6 +106,36 @@ public sealed partial class CameraTests : EngineTest
         Assert.False(box.IsVisible);
     }
 
+    [Fact]
+    public void PicturesInFlatColoursCanBeReadWithoutAWindow()
+    {
+        (_camera.IsOrthographic, _camera.OrthographicSize, _camera.Clear, _camera.Background) = (true, 1f, CameraClear.Color, Color.Clear);
+        _camera.TargetTexture = new RenderTexture(64, 64, 0);
+        (_camera.ReplacementShader, _camera.ReplacementTag) = (new Shader("Kinds", "blend add\ndepth off\nfloat _Id 0\nversion Track 1 0 0 1\nversion Toy 0 _Id 0 1"), "Kind");
+        AddSquare("Track", new Vector3(-0.5f, 0f, 5f));
+        AddSquare("Toy", new Vector3(0f, 0.5f, 6f)).SetFloat("_Id", 0.25f);
+        AddSquare("", new Vector3(0.5f, -0.5f, 4f));
+
+        _camera.Render();
+
+        var read = new Texture2D(64, 64);
+        read.Read(_camera.TargetTexture);
+        Assert.Equal(new Color(1f, 0f, 0f), read.GetPixel(10, 16));
+        Assert.Equal(new Color(1f, 64f / 255f, 0f), read.GetPixel(24, 40));
+        Assert.Equal(new Color(0f, 64f / 255f, 0f), read.GetPixel(40, 58));
+        Assert.Equal(Color.Clear, read.GetPixel(50, 10));
+    }
+
+    private static Material AddSquare(string kind, Vector3 at)
+    {
+        var square = new SceneObject(kind).Add<MeshRenderer>();
+        square.Mesh = new Mesh { Vertices = [new(-0.5f, -0.5f, 0f), new(-0.5f, 0.5f, 0f), new(0.5f, 0.5f, 0f), new(0.5f, -0.5f, 0f)], Triangles = [[0, 1, 2, 0, 2, 3]] };
+        square.SharedMaterial = new Material(Shader.Find("Engine/Unlit")!);
+        if (kind.Length > 0) square.SharedMaterial.SetTag("Kind", kind);
+        square.Transform.Position = at;
+        return square.SharedMaterial;
+    }
+
     private static void AssertNear(Vector3 expected, Vector3 actual, float distance) =>
         Assert.True(Vector3.Distance(expected, actual) <= distance, $"{actual} is not {expected}.");
 

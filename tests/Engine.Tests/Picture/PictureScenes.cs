@@ -70,15 +70,8 @@ internal static partial class PictureScenes
     private const string KindsShader = """
         blend add
         depth off
-        versions Track Toy
-        --- pixel
-        vec4 pixel() {
-        #ifdef VERSION_Track
-            return vec4(0.0, 0.0, 1.0, 1.0);
-        #else
-            return vec4(1.0, 0.0, 0.0, 1.0);
-        #endif
-        }
+        version Track 0 0 1 1
+        version Toy 1 0 0 1
         """;
 
     private static void AddTags()

@@ -74,7 +74,7 @@ public sealed class WindowHost : IDisposable
     public void Dispose()
     {
         // The device frees its things while the window's graphics are still there.
-        _engine.Pictures.Use(new SilentPicture());
+        _engine.Pictures.Use(new SilentPicture(_engine.Pictures));
         _window.Dispose();
     }
 

@@ -74,6 +74,21 @@ public sealed partial class Camera : Behaviour
     /// <summary>Draws now, with everything as it stands; also when the camera is switched off or stands under an inactive object.</summary>
     public void Render() => Doors.Pictures.Render(this);
 
+    /// <summary>The shader, and its version, that draws a material under this camera; false when the camera leaves it out.</summary>
+    internal bool ChooseShader(Material material, out Shader shader, out int version)
+    {
+        (shader, version) = (material.Shader, -1);
+        if (!ReplacementShader.Exists()) return true;
+        shader = ReplacementShader;
+        var versions = shader.Text.Versions;
+        if (versions.Count > 0) version = 0;
+        if (ReplacementTag.Length == 0) return true;
+        var value = material.GetTag(ReplacementTag);
+        if (value.Length == 0 || versions.Count == 0) return value.Length > 0;
+        version = versions.IndexOf(value);
+        return version >= 0;
+    }
+
     internal void RaiseDrawn() => Drawn?.Invoke(this);
 
     internal override void RunningChanged(bool running) => Doors.Pictures.SetRunning(this, running);

@@ -1,19 +1,33 @@
 namespace Orvel.Engine;
 
-/// <summary>Draws nothing; knows of each texture which colour filled it last and answers that when it is read.</summary>
-internal sealed class SilentPicture : IPictureDevice
+/// <summary>
+/// Draws nothing, except small pictures in flat colours that code may read back. Of all others it knows which colour filled them last.
+/// </summary>
+internal sealed class SilentPicture(PictureStudio pictures) : IPictureDevice
 {
+    private const int LargestDrawn = 256 * 256;
+
+    private readonly FlatPainter _painter = new();
+
     public void DrawCamera(Camera camera, RenderTexture target, Rect area)
     {
-        if (camera.Clear is CameraClear.Color) target.Fill = camera.Background;
+        if (camera.Clear == CameraClear.Color) target.Fill = camera.Background;
+        if (target.Width * target.Height > LargestDrawn || !FlatPainter.CanDraw(camera)) return;
+        if (target.DeviceCopy is not Drawn drawn) target.DeviceCopy = drawn = new Drawn(new Texture2D(target.Width, target.Height));
+        if (camera.Clear == CameraClear.Color) Fill(drawn.Picture, area, camera.Background);
+        _painter.Draw(camera, drawn.Picture, area, pictures.Renderers.All);
     }
 
-    public void Copy(Texture source, Rect part, RenderTexture target, Rect area, Material? material, int pass) => target.Fill = source switch
+    public void Copy(Texture source, Rect part, RenderTexture target, Rect area, Material? material, int pass)
     {
-        RenderTexture drawn => drawn.Fill,
-        Texture2D picture => picture.GetPixel(picture.Width / 2, picture.Height / 2),
-        _ => target.Fill,
-    };
+        target.FreeDeviceCopy();
+        target.Fill = source switch
+        {
+            RenderTexture drawn => drawn.Fill,
+            Texture2D picture => picture.GetPixel(picture.Width / 2, picture.Height / 2),
+            _ => target.Fill,
+        };
+    }
 
     public void DrawInPixels(RenderTexture target, Mesh mesh, Material material, int pass)
     {
@@ -21,18 +35,31 @@ internal sealed class SilentPicture : IPictureDevice
 
     public void ReadPixels(RenderTexture source, Span<byte> pixels)
     {
-        var fill = source.Fill;
-        var color = new Color(fill.R * fill.A, fill.G * fill.A, fill.B * fill.A, fill.A);
-        for (var at = 0; at + 3 < pixels.Length; at += 4)
+        if (source.DeviceCopy is Drawn drawn)
         {
-            pixels[at] = (byte)(Numbers.Clamp01(color.R) * 255f + 0.5f);
-            pixels[at + 1] = (byte)(Numbers.Clamp01(color.G) * 255f + 0.5f);
-            pixels[at + 2] = (byte)(Numbers.Clamp01(color.B) * 255f + 0.5f);
-            pixels[at + 3] = (byte)(Numbers.Clamp01(color.A) * 255f + 0.5f);
+            drawn.Picture.Pixels.CopyTo(pixels);
+            return;
         }
+
+        var filled = Texture2D.Filled(source.Fill).Pixels;
+        for (var at = 0; at < pixels.Length; at++) pixels[at] = filled[at & 3];
     }
 
     public void Dispose()
     {
+    }
+
+    private static void Fill(Texture2D picture, Rect area, Color color)
+    {
+        for (var y = (int)area.Y; y < (int)(area.Y + area.Height); y++)
+            for (var x = (int)area.X; x < (int)(area.X + area.Width); x++) picture.SetPixel(x, y, color);
+    }
+
+    /// <summary>The pixels of a render texture that was drawn here.</summary>
+    private sealed record Drawn(Texture2D Picture) : IDisposable
+    {
+        public void Dispose()
+        {
+        }
     }
 }

@@ -6,6 +6,8 @@ namespace Orvel.Engine;
 /// <summary>Draws meshes with materials into whatever is bound: groups of equal things, see-through things in their order, single ones.</summary>
 internal sealed class GlBrush(GL gl, GlTrash trash, GlTextures textures, PictureStudio pictures)
 {
+    private const int NoVersion = -1;
+
     private readonly GlScratch _scratch = new();
     private readonly GlPlaces _places = new(gl);
     private readonly List<int> _starts = new(256);
@@ -50,7 +52,7 @@ internal sealed class GlBrush(GL gl, GlTrash trash, GlTextures textures, Picture
         _places.Begin(1);
         _places.Add(new DrawPlace(matrix));
         Begin();
-        if (Take(material, material.Shader, pass, -1)) Draw(mesh, 0, 0, 1, false, false);
+        if (Take(material, material.Shader, pass, NoVersion)) Draw(mesh, 0, 0, 1, false, false);
     }
 
     private void Begin()
@@ -62,8 +64,8 @@ internal sealed class GlBrush(GL gl, GlTrash trash, GlTextures textures, Picture
     private void Draw(in DrawLook look, int start, int count, Camera? camera, Material? instead)
     {
         var material = instead ?? look.Material!;
-        var (shader, version) = (material.Shader, -1);
-        if (camera?.ReplacementShader is { IsDestroyed: false } other && !TryReplace(other, camera.ReplacementTag, material, out shader, out version)) return;
+        var (shader, version) = (material.Shader, NoVersion);
+        if (camera is not null && !camera.ChooseShader(material, out shader, out version)) return;
         if (!Take(material, shader, 0, version)) return;
         Draw(look.Mesh, look.Slot, start, count, look.IsMirrored != (camera?.InvertCulling ?? false), look.IsShadowed);
     }
@@ -77,18 +79,6 @@ internal sealed class GlBrush(GL gl, GlTrash trash, GlTextures textures, Picture
         copy.Draw(slot, start, count);
         pictures.Figures.DrawCalls++;
         pictures.Figures.Meshes += count;
-    }
-
-    // The material's value for the tag names the version; without one the thing is left out.
-    private static bool TryReplace(Shader other, string tag, Material material, out Shader shader, out int version)
-    {
-        (shader, version) = (other, other.Text.Versions.Count > 0 ? 0 : -1);
-        if (tag.Length == 0) return true;
-        var value = material.GetTag(tag);
-        if (value.Length == 0) return false;
-        if (other.Text.Versions.Count == 0) return true;
-        version = other.Text.Versions.IndexOf(value);
-        return version >= 0;
     }
 
     private bool Take(Material material, Shader shader, int pass, int version)

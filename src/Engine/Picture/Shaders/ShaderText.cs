@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 
 namespace Orvel.Engine;
 
@@ -46,6 +47,9 @@ internal enum ShaderCull
 /// keywords SMOKE_ON SMOKE_OFF     each can be asked for with #ifdef
 /// tag Effect Glow                 by which a replacement shader chooses what to draw
 /// versions Track Decoration       as a replacement: one version for each value of the tag, asked for with #ifdef VERSION_Track
+/// version Track 1 0 _Height 1     the same with one colour for all of it, each part a number or a property; then "--- pixel" can be left out,
+///                                 and such pictures are drawn without a window too, for code that reads them back
+/// rise _Height                    lifts things by a property, in units
 /// light                           gives the functions of Light.glsl
 /// </code>
 /// </summary>
@@ -65,6 +69,12 @@ internal sealed class ShaderText
     public List<ShaderProperty> Properties { get; } = [];
     public List<string> Keywords { get; } = [];
     public List<string> Versions { get; } = [];
+
+    /// <summary>The colours of versions that have only one, in the order of <see cref="Versions"/>.</summary>
+    public List<string[]> FlatColors { get; } = [];
+
+    /// <summary>The property by which things are lifted; empty for none.</summary>
+    public string Rise { get; private set; } = "";
     public Dictionary<string, string> Tags { get; } = new(StringComparer.Ordinal);
     public string Vertex { get; private set; } = "";
     public string Pixel { get; private set; } = "";
@@ -84,6 +94,8 @@ internal sealed class ShaderText
             if (!text.Take(words)) throw new FormatException($"The shader \"{name}\" can't be read: line {number}, \"{line.Trim()}\".");
         }
 
+        if (text.Pixel.Length == 0 && text.FlatColors.Count > 0) text.Pixel = text.WriteFlatPixel();
+        if (text.Rise.Length > 0) text.Vertex = $"void vertex() {{ world.y += {text.Rise}; }}\n";
         if (text.Pixel.Length == 0) throw new FormatException($"The shader \"{name}\" has no part \"--- pixel\".");
         return text;
     }
@@ -119,6 +131,14 @@ internal sealed class ShaderText
                 return Assign(true, () => Keywords.AddRange(words.AsSpan(1)));
             case "versions":
                 return Assign(true, () => Versions.AddRange(words.AsSpan(1)));
+            case "version":
+                return words.Length == 6 && Assign(true, () =>
+                {
+                    Versions.Add(words[1]);
+                    FlatColors.Add(words[2..]);
+                });
+            case "rise":
+                return words.Length == 2 && Assign(true, () => Rise = words[1]);
             case "tag":
                 return words.Length == 3 && Assign(true, () => Tags[words[1]] = words[2]);
             case "global":
@@ -151,6 +171,14 @@ internal sealed class ShaderText
         }
 
         return true;
+    }
+
+    private string WriteFlatPixel()
+    {
+        var text = new StringBuilder("vec4 pixel() {\n");
+        for (var i = 0; i < FlatColors.Count; i++)
+            text.Append("#ifdef VERSION_").Append(Versions[i]).Append("\n    return vec4(").AppendJoin(", ", FlatColors[i]).Append(");\n#endif\n");
+        return text.Append("    return vec4(0.0);\n}\n").ToString();
     }
 
     private static bool Assign(bool valid, Action set)
