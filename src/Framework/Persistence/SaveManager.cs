@@ -3,10 +3,10 @@ using Orvel.Patterns.Singleton;
 namespace Orvel.Saving;
 
 /// <summary>Keeps the player's values.</summary>
-public partial class SaveManager : SingletonComponent<SaveManager>
+public sealed partial class SaveManager : SingletonComponent<SaveManager>
 {
     /// <summary>Sends the values off that a platform's own store would keep; there is none here.</summary>
-    public virtual void PushCloudValues()
+    public void PushCloudValues()
     {
     }
 }

@@ -4,7 +4,14 @@ namespace Orvel.Analytics;
 public static class OrvelTelemetry
 {
     private static readonly PerEngine<Stack<TelemetryContext>> s_contextStack = new(() => []);
+    private static readonly PerEngine<HashSet<IEventHandler>> s_eventHandlers = new(() => []);
     private static readonly PerEngine<HashSet<ITimedEventHandler>> s_timedEventHandlers = new(() => []);
+
+    public static void AddEventHandler(IEventHandler handler)
+    {
+        ArgumentNullException.ThrowIfNull(handler);
+        s_eventHandlers.Value.Add(handler);
+    }
 
     public static void AddTimedEventHandler(ITimedEventHandler handler)
     {
@@ -25,12 +32,17 @@ public static class OrvelTelemetry
         return names;
     }
 
-    public static void StartTimedEvent(string eventName, Dictionary<string, string>? parameters = null, bool ignoreWhitelist = false)
+    public static void LogEvent(string eventName, Dictionary<string, string?>? parameters = null, bool ignoreWhitelist = false)
+    {
+        foreach (var handler in s_eventHandlers.Value) handler.OnEventLogged(eventName, parameters, true);
+    }
+
+    public static void StartTimedEvent(string eventName, Dictionary<string, string?>? parameters = null, bool ignoreWhitelist = false)
     {
         foreach (var handler in s_timedEventHandlers.Value) handler.OnTimedEventStarted(eventName, parameters, true);
     }
 
-    public static void EndTimedEvent(string eventName, Dictionary<string, string>? parameters = null, bool ignoreWhitelist = false)
+    public static void EndTimedEvent(string eventName, Dictionary<string, string?>? parameters = null, bool ignoreWhitelist = false)
     {
         foreach (var handler in s_timedEventHandlers.Value) handler.OnTimedEventEnded(eventName, parameters, true);
     }

@@ -1,0 +1,74 @@
+using Orvel.Cameras;
+using Orvel.Core;
+using Orvel.Framework.Tests.App.Flow;
+using Orvel.Hardware;
+using Orvel.Platforms;
+using Orvel.UI.Components;
+using static Orvel.Platforms.DeviceInfo;
+
+namespace Orvel.Framework.Tests.App;
+
+public sealed class DeviceTests : FlowTest, IHardwareService, IStorage, IDisplay
+{
+    public long AvailableFreeSpace { get; set; }
+
+    public float PhysicalSize { get; set; }
+
+    [Theory]
+    [InlineData(2340, 1080, eScreenRatio.iPhone_X)]
+    [InlineData(2280, 1080, eScreenRatio.ratio_19_9)]
+    [InlineData(2960, 1440, eScreenRatio.ratio_18p5_9)]
+    [InlineData(2160, 1080, eScreenRatio.ratio_18_9)]
+    [InlineData(1920, 1080, eScreenRatio.iPhone_16_9)]
+    [InlineData(1024, 600, eScreenRatio.ratio_16_9)]
+    [InlineData(1280, 800, eScreenRatio.ratio_16_10)]
+    [InlineData(1500, 1000, eScreenRatio.iPhone_3_2)]
+    [InlineData(2048, 1536, eScreenRatio.iPad_4_3)]
+    public void Screens_are_sorted_by_their_shape(int width, int height, eScreenRatio expected) =>
+        Assert.Equal(expected, GetScreenRatio(width, height));
+
+    [Fact]
+    public void Sizes_and_space_are_unknown_without_the_hardware_service()
+    {
+        Assert.Equal((eScreenRatio.iPhone_16_9, eDeviceType.IPHONE, false), (ScreenRatio, DeviceType, IsIpad));
+        Assert.False(GetPhysicalScreenSize(out var inches) || IsTabletSizedScreen(out _) || NativeMemoryWarning.HasSufficientDiskSpace());
+        Assert.Equal(-1f, inches);
+
+        CoreServices.Set<IHardwareService>(this);
+        (PhysicalSize, AvailableFreeSpace) = (7f, 10_000_000);
+        Assert.True(IsTabletSizedScreen(out var isTablet) && isTablet);
+        Assert.False(NativeMemoryWarning.HasSufficientDiskSpace());
+        (PhysicalSize, AvailableFreeSpace) = (6.9f, 10_000_001);
+        Assert.False(IsTabletSizedScreen(out isTablet) || isTablet);
+        Assert.True(NativeMemoryWarning.HasSufficientDiskSpace());
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_warning_closes_or_quits(bool quits)
+    {
+        Screen<MemoryWarningPopupView>("SceneB", view => view.m_ConfirmButton = new SceneObject("Confirm", view.Transform).Add<UIButton>());
+        Open("""<action key="GO_TO_MEMORY_WARNING_POPUP" view="B" popup="true"/>""");
+        NativeMemoryWarning.TriggerMemoryPopup(quits);
+        Settle();
+        Assert.Equal("B", Flow.CurrentView!.Key);
+        SceneObject.FindFirst<UIButton>()!.OnButtonFire();
+        Assert.Equal(quits, Engine.IsQuitting);
+        Frames(3);
+        Assert.Equal(quits ? "B" : "A", Flow.CurrentView!.Key);
+    }
+
+    [Fact]
+    public void The_games_scene_goes_without_the_shared_main_camera()
+    {
+        Resources.RegisterTemplate("Prefabs/Cameras/MainCamera", () => new SceneObject("Main").Add<Camera>().SceneObject);
+        Resources.RegisterTemplate("Prefabs/Cameras/GUICamera", () => new SceneObject("Gui").Add<Camera>().SceneObject);
+        var scene = new SceneObject("Scene").Add<GameScene>();
+        Assert.False(CameraManager.Instance.MainCamera!.Enabled);
+        scene.SceneObject.DestroyNow();
+        Assert.True(CameraManager.Instance.MainCamera!.Enabled);
+    }
+
+    T? IHardwareService.GetDevice<T>(int index) where T : class => this as T;
+}

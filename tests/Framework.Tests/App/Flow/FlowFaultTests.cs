@@ -1,0 +1,139 @@
+using Orvel.Flow;
+using Orvel.Flow.Initialization;
+using Orvel.Flow.LoadingScreens;
+using Orvel.Initialization;
+
+namespace Orvel.Framework.Tests.App.Flow;
+
+/// <summary>Mistakes of content and of screens are reported, and the player can go on.</summary>
+public sealed class FlowFaultTests : FlowTest
+{
+    [Fact]
+    public void A_missing_scene_keeps_the_player_where_he_is()
+    {
+        Open("""<view key="GONE" name="SceneGone"/><action key="TO_GONE" view="GONE"/>""");
+        Assert.False(Flow.TriggerAction("TO_GONE"));
+        Assert.Contains("the view GONE needs the scene \"SceneGone\", which doesn't exist", Assert.Single(Problems));
+        AssertUsable("A");
+    }
+
+    [Theory]
+    [InlineData("TO_EMPTY", "A", false)]
+    [InlineData("POPUP_EMPTY", "A", false)]
+    [InlineData("POPUP_B TO_EMPTY", "B", false)]
+    [InlineData("TO_EMPTY", "A", true)]
+    public void A_scene_without_its_view_leads_back_to_the_screen_before(string actions, string expected, bool loading)
+    {
+        Flow.OverlayTemplate = new SceneObject("Overlay");
+        Scenes.Register("Empty", () => new SceneObject("Other name").Add<View>());
+        Open($"""
+            <view key="EMPTY" name="Empty"/><action key="TO_EMPTY" view="EMPTY" loading="{loading}"/><action key="POPUP_EMPTY" view="EMPTY" popup="true"/>
+            """);
+        var wasCalled = false;
+        var names = actions.Split(' ');
+        Go(names[..^1]);
+        Assert.True(Flow.TriggerAction(names[^1], null, () => wasCalled = true));
+        Settle();
+        Settle();
+        Assert.False(wasCalled);
+        Assert.Contains("The scene \"Empty\" has no object of that name with a view.", Assert.Single(Problems));
+        Assert.Null(SceneObject.Find("Other name"));
+        Assert.Null(SceneObject.Find("Overlay(Clone)"));
+        AssertUsable(expected);
+    }
+
+    [Theory]
+    [InlineData("XML/Flow/broken", "The flow table \"broken\" can't be read")]
+    [InlineData("XML/FlowOverrides", "The 'view' start tag")]
+    public void A_broken_table_fails_the_module_and_the_other_screens_still_open(string path, string complaint)
+    {
+        Table("good", """<view key="SPLASH" name="SceneA"/><view key="B" name="SceneB"/><action key="TO_B" view="B"/>""");
+        Resources.Register(path, () => new TextAsset(path[(path.LastIndexOf('/') + 1)..], """<flow><view key="SPLASH"></flow>"""));
+        Screen("SceneA");
+        Screen("SceneB");
+        var module = DataAsset.Create<FlowInitializer>();
+        module.HaltOnFailure = true; // reports the whole reason
+        var hasFailed = false;
+        module.Failed += _ => hasFailed = true;
+        module.Initialize();
+        Assert.True(hasFailed);
+        Assert.Contains(Problems, problem => problem.Contains(complaint, StringComparison.Ordinal));
+
+        Flow.Launch();
+        Settle();
+        AssertUsable("SPLASH");
+    }
+
+    [Fact]
+    public void Without_a_first_screen_the_start_says_so()
+    {
+        Flow.Launch();
+        Flow.Initialize("XML/Flow", null, "NOWHERE");
+        Flow.Launch();
+        Assert.Equal(["Cannot launch flow. m_InitialViewKey is null/empty. Was Initialize() called?", "The first screen NOWHERE isn't in the flow tables, so nothing is shown."], Problems);
+    }
+
+    [Theory]
+    [InlineData(ViewStateId.Loaded)]
+    [InlineData(ViewStateId.Opening)]
+    [InlineData(ViewStateId.Closing)]
+    [InlineData(ViewStateId.FocusLosing)]
+    public void A_view_or_callback_that_fails_does_not_hold_up_the_flow(ViewStateId step)
+    {
+        Screen<FailingView>("SceneB", view => view.FailsIn = step);
+        Open();
+        Assert.True(Flow.TriggerAction("TO_B", null, () => throw new InvalidOperationException("callback")));
+        Settle();
+        Go("POPUP_C", "CLOSE", "TO_D");
+        Assert.Equal(2, Problems.Count);
+        AssertUsable("D");
+    }
+
+    [Fact]
+    public void A_view_that_closes_by_itself_does_not_repeat_the_last_change()
+    {
+        Open();
+        Go("POPUP_B", "CLOSE");
+        Flow.CurrentView!.CloseView(null);
+        Settle();
+        AssertUsable("A");
+    }
+
+    [Fact]
+    public void A_loading_screen_that_fails_is_passed_over()
+    {
+        Flow.LoadingScreenTemplate = new SceneObject("Loading").Add<FailingScreen>();
+        Open();
+        Go("LOAD_B");
+        Assert.Equal(2, Problems.Count);
+        AssertUsable("B");
+    }
+
+    private void AssertUsable(string viewKey)
+    {
+        Assert.Equal(viewKey, Flow.CurrentView?.Key);
+        Assert.True(HasTouches);
+        Assert.False(Flow.IsBusy);
+        Go("TO_B");
+        Assert.Equal("B", Flow.CurrentView!.Key);
+    }
+
+    private sealed class FailingView : TraceView
+    {
+        public ViewStateId? FailsIn;
+
+        public override void NotifyObservers(object? args = null)
+        {
+            if (State != FailsIn) return;
+            FailsIn = null;
+            throw new InvalidOperationException($"{State}");
+        }
+    }
+
+    private sealed class FailingScreen : LoadingScreen
+    {
+        protected override void StartShowSequence() => throw new InvalidOperationException("show");
+
+        protected override void StartHideSequence() => throw new InvalidOperationException("hide");
+    }
+}
