@@ -1,40 +1,88 @@
 namespace Orvel.Audio;
 
-/// <summary>Plays the sounds that come from no place in the world. Made at the first use, it stays for the whole run.</summary>
-public sealed class AudioManager : Behaviour
+/// <summary>
+/// Plays all sound that comes from no place in the world. Made at the first use, it stays for the whole run. When another window comes in front it
+/// pauses everything, unless the global pause is on; others set that pause on the same notice, so it hears of it first.
+/// </summary>
+[FrameRank(-2000)]
+public sealed partial class AudioManager : Behaviour
 {
+    /// <summary>The folders in which clips are looked for by their short names.</summary>
+    public const string DefaultSFXPath = "Audio/SFX/";
+
+    public const string DefaultVOPath = "Audio/VO/";
+    public const string DefaultMusicPath = "Audio/Music/";
+
     private static readonly PerEngine<AudioManager?> s_instance = new(() => null);
+    private static readonly PerEngine<bool> s_isDestroyed = new(() => false);
 
-    private AudioSource? _sfxAudioSource;
-    private AudioSource? _uisfxAudioSource;
+    public event Action? PostAwake;
 
-    public static AudioManager Instance => s_instance.Value.IfExists() ?? Create();
+    public event Action? PreDestroy;
+
+    public event Action? PostDestroy;
+
+    /// <summary>The manager; null from its end, or that of the program, on.</summary>
+    public static AudioManager? Instance => s_isDestroyed.Value ? null : s_instance.Value.IfExists() ?? Create();
 
     /// <summary>True when there is none; asking never makes one.</summary>
     public static bool IsInstanceNull => !s_instance.Value.Exists();
 
-    public void PlaySFX(AudioClip? audioClip) => _sfxAudioSource!.PlayOneShot(audioClip);
+    private bool IsRegistered => s_instance.Value == this;
 
-    /// <summary>Plays a widget's sound over earlier ones, or in their place.</summary>
-    public void PlayUISFX(AudioClip? audioClip, bool playOneShot = true)
+    public void Initialize() => UseLocalizedVO = true;
+
+    /// <summary>Ends music, effects and loops; sounds of widgets and voices go on.</summary>
+    public void StopAllAudio()
     {
-        if (audioClip is null) return;
-        _uisfxAudioSource!.Clip = audioClip;
-        if (playOneShot) _uisfxAudioSource.PlayOneShot(audioClip);
-        else _uisfxAudioSource.Play();
+        StopAllLoopingSFX();
+        StopSFX();
+        StopMusic(false);
+        StopUIMusic(false);
     }
+
+    /// <summary>True for a source that plays or is paused part-way.</summary>
+    public static bool IsAudioSourcePlaying(AudioSource? audioSource) =>
+        audioSource.Exists() && (audioSource.IsPlaying || (audioSource.TimeSamples != 0 && audioSource.TimeSamples != audioSource.Clip?.Samples));
 
     protected override void OnCreate()
     {
+        // A second manager stays inert.
+        if (!IsInstanceNull) return;
         s_instance.Value = this;
-        _sfxAudioSource = SceneObject.Add<AudioSource>();
-        _uisfxAudioSource = SceneObject.Add<AudioSource>();
+        CreateSources();
+        SceneObject.KeepAcrossScenes();
+        PostAwake?.Invoke();
+    }
+
+    protected override void OnAppQuit()
+    {
+        if (!IsRegistered) return;
+        Unregister();
+        RemoveAllLoopingSFX();
+    }
+
+    protected override void OnDestroy()
+    {
+        if (!IsRegistered) return;
+        PreDestroy?.Invoke();
+        StopVOSFX();
+        StopAllRoutines();
+        StopAllLoopingSFX();
+        Unregister();
+        _sfxAudioSourceList.Clear();
+        _onMusicStatusChanged = _onSFXStatusChanged = null;
+        PostDestroy?.Invoke();
     }
 
     private static AudioManager Create()
     {
-        var home = new SceneObject(nameof(AudioManager));
+        var home = SceneObject.Find(nameof(AudioManager)) ?? new SceneObject(nameof(AudioManager));
+        var manager = home.GetOrAdd<AudioManager>();
+        s_instance.Value = manager;
         home.KeepAcrossScenes();
-        return home.Add<AudioManager>();
+        return manager;
     }
+
+    private static void Unregister() => (s_isDestroyed.Value, s_instance.Value) = (true, null);
 }

@@ -99,7 +99,7 @@ public partial class UIButton
 
     private void PlaySound(AudioClip? clip)
     {
-        if (clip is not null && !MuteSFX) AudioManager.Instance.PlayUISFX(clip, IsPlaySFXOneShot);
+        if (clip is not null && !MuteSFX) AudioManager.Instance?.PlayUISFX(clip, IsPlaySFXOneShot);
     }
 
     private void PlaceIcon(Vector3 offset)

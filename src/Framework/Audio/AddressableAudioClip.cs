@@ -1,0 +1,49 @@
+using Orvel.Debugging;
+
+namespace Orvel.Audio;
+
+/// <summary>A voice from the catalogue, loaded by its key and released after use.</summary>
+public sealed class AddressableAudioClip
+{
+    private bool _isLoaded;
+
+    public AudioClip? Audio { get; private set; }
+
+    /// <summary>The key it was loaded with.</summary>
+    public string Path { get; private set; } = "";
+
+    /// <summary>Seconds played so far.</summary>
+    public float CurrentTime { get; set; }
+
+    /// <summary>The clip's length in seconds.</summary>
+    public float Duration { get; private set; }
+
+    /// <summary>Loads the clip within this call; false when the catalogue lacks it.</summary>
+    public bool Load(string path)
+    {
+        Audio = Find(path);
+        if (!Audio.Exists()) return false;
+        (Path, Duration, _isLoaded) = (path, Audio.Length, true);
+        return true;
+    }
+
+    public void Unload()
+    {
+        if (!_isLoaded) return;
+        (Audio, _isLoaded, CurrentTime, Duration) = (null, false, 0f, 0f);
+    }
+
+    // A voice that can't be had is silent; the game goes on.
+    private static AudioClip? Find(string path)
+    {
+        try
+        {
+            return Catalogue.Load<AudioClip>(path);
+        }
+        catch (Exception)
+        {
+            Vudiror.LogFormat("AddressableVoiceover", "Voiceover {0} not found", path);
+            return null;
+        }
+    }
+}

@@ -1,0 +1,47 @@
+namespace Orvel.Audio;
+
+// How a short name leads to a clip: in the folders of the player's languages, in the usual folder, or as a path of its own.
+public sealed partial class AudioManager
+{
+    /// <summary>The voice-overs are looked for by key in the catalogue.</summary>
+    public bool UseAddressableVO { get; set; }
+
+    /// <summary>The voice-overs are first looked for in the folders of the player's languages.</summary>
+    public bool UseLocalizedVO { get; set; }
+
+    public AudioClip? LoadSFXClip(string path, bool isLocalized = false) =>
+        (isLocalized ? LoadLocalizedResource(DefaultSFXPath + "{0}/" + path) : null) ?? FindSFX(path);
+
+    public AudioClip? FindSFX(string path) => Find(DefaultSFXPath, path);
+
+    public AudioClip? FindVO(string path, bool isLocalized = false) =>
+        (isLocalized ? LoadLocalizedResource(DefaultVOPath + "{0}/" + path) : null) ?? Find(DefaultVOPath, path);
+
+    /// <summary>Always answers an object; it has no clip when nothing was found.</summary>
+    public AddressableAudioClip FindAddressableVO(string path, bool isLocalized)
+    {
+        var clip = new AddressableAudioClip();
+        if (isLocalized ? !LoadLocalizedAddressableVO(clip, DefaultVOPath + "{0}/" + path) : !clip.Load(DefaultVOPath + path)) clip.Load(path);
+        return clip;
+    }
+
+    private static AudioClip? FindMusic(string path) => Find(DefaultMusicPath, path);
+
+    private static AudioClip? Find(string folder, string path) => Resources.Load<AudioClip>(folder + path) ?? Resources.Load<AudioClip>(path);
+
+    private static AudioClip? LoadLocalizedResource(string pathFormat)
+    {
+        foreach (var id in GetFallbackLocaleIdentifiers())
+            if (Resources.Load<AudioClip>(pathFormat.Replace("{0}", id)) is { } clip) return clip;
+        return null;
+    }
+
+    private static bool LoadLocalizedAddressableVO(AddressableAudioClip clip, string pathFormat)
+    {
+        foreach (var id in GetFallbackLocaleIdentifiers())
+            if (clip.Load(pathFormat.Replace("{0}", id))) return true;
+        return false;
+    }
+
+    private static List<string> GetFallbackLocaleIdentifiers() => [];
+}

@@ -1,0 +1,122 @@
+namespace Orvel.Audio;
+
+// What the player switches off plays on at volume 0.
+public sealed partial class AudioManager
+{
+    private Action<bool>? _onMusicStatusChanged;
+    private Action<bool>? _onSFXStatusChanged;
+    private float _videoAudioVolume = 1f;
+    private float _sfxVolume = 1f;
+    private float _vosfxVolume = 1f;
+    private readonly float _currentUISFXVolume = 1f;
+
+    /// <summary>Raised with true when music was muted, with false when it is heard again. A handler is kept once.</summary>
+    public event Action<bool> OnMusicStatusChanged
+    {
+        add => _onMusicStatusChanged = _onMusicStatusChanged - value + value;
+        remove => _onMusicStatusChanged -= value;
+    }
+
+    /// <summary>The same for sound effects.</summary>
+    public event Action<bool> OnSFXStatusChanged
+    {
+        add => _onSFXStatusChanged = _onSFXStatusChanged - value + value;
+        remove => _onSFXStatusChanged -= value;
+    }
+
+    /// <summary>These three only note the state; <see cref="MuteMusic"/>, <see cref="MuteSFX"/> and <see cref="EnableVO"/> also change what is heard.</summary>
+    public bool IsMusicMuted { get; set; }
+
+    public bool IsSFXMuted { get; set; }
+
+    public bool IsVOEnabled { get; set; } = true;
+
+    /// <summary>The volume that the next music starts with; only 0 to 1 is taken.</summary>
+    public float MusicVolume
+    {
+        get => _musicVolume;
+        set
+        {
+            if (value is >= 0f and <= 1f) _musicVolume = _videoAudioVolume = value;
+        }
+    }
+
+    /// <summary>The same for sound effects.</summary>
+    public float SFXVolume
+    {
+        get => _sfxVolume;
+        set
+        {
+            if (value is >= 0f and <= 1f) _sfxVolume = value;
+        }
+    }
+
+    /// <summary>The same for spoken sounds, brought into 0 to 1.</summary>
+    public float VOSFXVolume
+    {
+        get => _vosfxVolume;
+        set => _vosfxVolume = Numbers.Clamp01(value);
+    }
+
+    public void MuteMusic(bool mute = true)
+    {
+        if (mute == IsMusicMuted) return;
+        IsMusicMuted = mute;
+        MusicAudioSource1.Volume = MusicAudioSource2.Volume = UIMusicAudioSource.Volume = mute ? 0f : FullMusicVolume;
+        _onMusicStatusChanged?.Invoke(mute);
+    }
+
+    public void MuteSFX(bool mute = true)
+    {
+        if (mute == IsSFXMuted) return;
+        IsSFXMuted = mute;
+        SetSFXVolumes(mute ? 0f : _vosfxVolume, mute ? 0f : _currentUISFXVolume, mute ? 0f : _sfxVolume);
+        foreach (var sound in _loopingSfXs.Values)
+        {
+            if (mute) sound.Mute();
+            else sound.RestoreVolume();
+        }
+
+        _onSFXStatusChanged?.Invoke(mute);
+    }
+
+    public void EnableVO(bool enable = true)
+    {
+        if (enable == IsVOEnabled) return;
+        IsVOEnabled = enable;
+        if (!enable && IsVOSFXPlaying()) StopVOSFX();
+        _vosfxAudioSource.Volume = enable ? _vosfxVolume : 0f;
+    }
+
+    /// <summary>Turns the music up or down as it plays.</summary>
+    public void SetMusicVolume(float aVolume)
+    {
+        if (!IsMusicMuted) PlayingMusicAudioSource.Volume = aVolume;
+    }
+
+    public void SetUIMusicVolume(float aVolume)
+    {
+        if (!IsMusicMuted) UIMusicAudioSource.Volume = aVolume;
+    }
+
+    /// <summary>Gives everything that isn't muted its usual volume.</summary>
+    public void ResetVolume()
+    {
+        if (!IsMusicMuted)
+        {
+            MusicAudioSource1.Volume = MusicAudioSource2.Volume = _musicVolume;
+            UIMusicAudioSource.Volume = _uiMusicVolume;
+        }
+
+        if (!IsSFXMuted) SetSFXVolumes(_vosfxVolume, _sfxVolume, _sfxVolume);
+        NarratorAudioSource.Volume = _sfxVolume;
+        _videoAudioVolume = _musicVolume;
+    }
+
+    private void SetSFXVolumes(float voice, float widgets, float effects)
+    {
+        _vosfxAudioSource.Volume = voice;
+        _uisfxAudioSource.Volume = widgets;
+        foreach (var source in _sfxAudioSourceList) source.Volume = effects;
+    }
+}

@@ -1,0 +1,21 @@
+using Orvel.Initialization;
+
+namespace Orvel.Audio.Initialization;
+
+/// <summary>Makes the audio manager, sets its switches and lets it follow the global pause.</summary>
+public sealed partial class AudioInitializer : ModuleInitializer<AudioSettings>
+{
+    protected override void InitializeModule()
+    {
+        if (AudioManager.Instance is not { } manager) throw new InvalidOperationException("The audio manager has ended already.");
+        manager.IsMusicMuted = !Settings!.IsMusicEnabled;
+        manager.IsSFXMuted = !Settings.IsSoundEffectsEnabled;
+        manager.IsVOEnabled = Settings.IsVoiceoversEnabled;
+        manager.UseLocalizedVO = Settings.IsVoiceoverLocalized;
+        manager.UseAddressableVO = Settings.IsVoiceOverAddressable;
+        manager.SceneObject.GetOrAdd<AudioManagerPauseHandler>();
+        OnSuccess();
+    }
+
+    protected override bool IsModuleInitialized() => !AudioManager.IsInstanceNull;
+}

@@ -1,0 +1,43 @@
+using Orvel.Audio;
+using Orvel.Audio.Initialization;
+using Orvel.Audio.Interop;
+
+namespace Orvel.Framework.Tests.Audio;
+
+public sealed class AudioStartUpTests : AudioTest
+{
+    [Fact]
+    public void The_start_makes_the_manager_with_its_switches()
+    {
+        var module = DataAsset.Create<AudioInitializer>();
+        module.Settings!.IsMusicEnabled = false;
+        Assert.False(module.IsInitialized);
+        module.Initialize();
+        Assert.True(module.IsInitialized);
+        Assert.Equal((true, false, true, true, false),
+            (Manager.IsMusicMuted, Manager.IsSFXMuted, Manager.IsVOEnabled, Manager.UseLocalizedVO, Manager.UseAddressableVO));
+        Assert.NotNull(Manager.Get<AudioManagerPauseHandler>());
+        Assert.Equal(1f, Manager.MusicAudioSource1.Volume);
+    }
+
+    [Fact]
+    public void A_new_route_is_told_once()
+    {
+        var routes = new List<string>();
+        AudioRouteListener.Instance.OnAudioRouteChanged += routes.Add;
+        AudioRouteListener.Instance.AudioRouteChangedCallback(AudioRouteListener.HeadphonesRoute);
+        AudioRouteListener.Instance.AudioRouteChangedCallback(AudioRouteListener.HeadphonesRoute);
+        Assert.Equal(["Headphones"], routes);
+    }
+
+    [Fact]
+    public void Widened_sound_has_its_right_side_a_block_late()
+    {
+        var filter = new SceneObject("Wide").Add<SimulatedStereoAudio>();
+        float[] first = [1, 2, 3, 4], second = [5, 6, 7, 8], third = [9, 10];
+        filter.Filter(first, 2);
+        filter.Filter(second, 2);
+        filter.Filter(third, 2);
+        Assert.Equal([1, 2, 3, 4, 5, 2, 7, 4, 9, 6], (float[])[.. first, .. second, .. third]);
+    }
+}

@@ -1,0 +1,94 @@
+using Orvel.Audio;
+using Orvel.Pausing;
+
+namespace Orvel.Framework.Tests.Audio;
+
+/// <summary>Muting, ducking, and who is silent while the game or the program is paused.</summary>
+public sealed class LoudnessTests : AudioTest
+{
+    private readonly AudioClip _music = Clip("M", 60f);
+    private readonly AudioClip _sound = Clip("S", 3f);
+
+    [Theory]
+    [InlineData("duck 0.2 ? 0.3 ? 1.9 ? 0.45 ? 0.3 ?", "0.6 | 0.2 | 0.2 | 0.8 | 1.0")]
+    [InlineData("duck 1 duck 1 ? 3 ?", "0.2 | 1.0")] // two in a row don't add up
+    [InlineData("duck 1 cancel ? 1 ?", "1.0 | 1.0")]
+    [InlineData("mute duck 1 ? unmute 0.1 ? 3 ?", "0.0 | 1.0 | 1.0")]
+    public void Music_steps_back_while_a_sound_is_heard(string script, string volumes)
+    {
+        Manager.PlayMusic(_music, false);
+        Assert.Equal(volumes, Replay(script, word =>
+        {
+            if (word == "duck") Manager.PlaySFXWithMusicDucking(_sound, 0.2f);
+            else if (word == "cancel") Manager.CancelMusicDuckingCoroutine();
+            else Manager.MuteMusic(word == "mute");
+        }, static () => Rounded(Manager.PlayingMusicAudioSource.Volume)));
+    }
+
+    [Fact]
+    public void A_switch_tells_only_of_changes_and_a_handler_hears_once()
+    {
+        var heard = new List<string>();
+        Action<bool> music = muted => heard.Add($"music {muted}");
+        Manager.OnMusicStatusChanged += music;
+        Manager.OnMusicStatusChanged += music;
+        Manager.OnSFXStatusChanged += muted => heard.Add($"effects {muted}");
+        Manager.MuteMusic();
+        Manager.MuteMusic();
+        Manager.MuteSFX();
+        Manager.MuteMusic(false);
+        Assert.Equal(["music True", "effects True", "music False"], heard);
+    }
+
+    [Fact]
+    public void Volumes_out_of_range_are_ignored_or_brought_in()
+    {
+        Manager.MusicVolume = Manager.SFXVolume = Manager.VOSFXVolume = 0.5f;
+        Manager.FadeTime = 0f;
+        Manager.MusicVolume = Manager.SFXVolume = Manager.VOSFXVolume = 1.5f;
+        Assert.Equal((0.5f, 0.5f, 1f, 1f), (Manager.MusicVolume, Manager.SFXVolume, Manager.VOSFXVolume, Manager.FadeTime));
+        Manager.ResetVolume();
+        Assert.Equal(0.5f, Manager.MusicAudioSource1.Volume);
+    }
+
+    [Theory]
+    [InlineData("out 0.1 ? in ?", "- - | M S")]
+    [InlineData("gamepause ? gameresume ?", "M - | M S")]
+    [InlineData("gamepause out ? in ?", "M - | M -")]
+    [InlineData("ignore out ?", "M S")]
+    public void Another_window_silences_all_and_a_paused_game_only_its_sounds(string script, string heard)
+    {
+        Manager.SceneObject.Add<AudioManagerPauseHandler>();
+        Manager.PlayMusic(_music, false);
+        Manager.PlaySFX(_sound);
+        Host.RunSeconds(0.5f);
+        Assert.Equal(heard, Replay(script, static word =>
+        {
+            if (word == "ignore") Manager.ShouldHandleFocusChange = false;
+            else if (word == "gamepause") PauseManager.Instance.Pause();
+            else if (word == "gameresume") PauseManager.Instance.Resume();
+            else Notices.TellFocus(word == "in");
+        }, () => $"{(Manager.IsPlayingMusic ? "M" : "-")} {(Manager.IsSFXPlaying(_sound) ? "S" : "-")}"));
+    }
+
+    [Fact]
+    public void The_manager_hears_of_a_lost_focus_before_those_who_pause_the_game()
+    {
+        new SceneObject("Game").Add<PausesOnFocus>();
+        Manager.PlayMusic(_music, false);
+        Host.RunSeconds(0.5f);
+        Notices.TellFocus(false);
+        Assert.False(Manager.IsPlayingMusic);
+        Notices.TellFocus(true);
+        Assert.True(Manager.IsPlayingMusic);
+    }
+
+    private sealed class PausesOnFocus : Behaviour
+    {
+        protected override void OnAppFocus(bool focused)
+        {
+            if (focused) PauseManager.Instance.Resume();
+            else PauseManager.Instance.Pause();
+        }
+    }
+}
