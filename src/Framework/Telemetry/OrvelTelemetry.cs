@@ -24,6 +24,14 @@ public static class OrvelTelemetry
     /// <summary>Ends the context that began last, if there is one.</summary>
     public static void EndContext() => s_contextStack.Value.TryPop(out _);
 
+    /// <summary>The context that began last; null, with an error in the log, when none is open.</summary>
+    public static TelemetryContext? GetCurrentContext()
+    {
+        if (s_contextStack.Value.TryPeek(out var context)) return context;
+        Log.Error("There is no context on the stack");
+        return null;
+    }
+
     /// <summary>The names of the open contexts, the oldest first, each with a point behind it.</summary>
     public static string GetFullContext()
     {

@@ -5,16 +5,7 @@ namespace Orvel.Framework.Tests.UiToolkit;
 
 public sealed class CameraTests : EngineTest
 {
-    public CameraTests()
-    {
-        foreach (var name in (string[])[CameraManager.MainCameraName, CameraManager.GUICameraName])
-            Resources.RegisterTemplate($"Prefabs/Cameras/{name}", () =>
-            {
-                var home = new SceneObject(name);
-                home.Add<Camera>().IsOrthographic = true;
-                return home;
-            });
-    }
+    public CameraTests() => TestCameras.Register();
 
     [Theory]
     [InlineData(CameraDimension.Width, 1600, 900, 216f, 0f, 0f, 1f, 1f)]

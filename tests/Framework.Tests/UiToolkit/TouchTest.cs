@@ -1,3 +1,4 @@
+using Orvel.Cameras;
 using Orvel.TouchInput;
 
 namespace Orvel.Framework.Tests.UiToolkit;
@@ -7,7 +8,9 @@ public abstract class TouchTest : EngineTest
 {
     protected TouchTest()
     {
-        Gui = AddCamera("Gui");
+        TestCameras.Register();
+        Gui = CameraManager.Instance.GUICamera!;
+        Show(Gui);
         TouchManager.Instance.AddCamera(Gui);
     }
 
@@ -18,7 +21,7 @@ public abstract class TouchTest : EngineTest
     protected static Camera AddCamera(string name)
     {
         var camera = new SceneObject(name).Add<Camera>();
-        (camera.IsOrthographic, camera.OrthographicSize, camera.Near, camera.Far) = (true, 384f, -100f, 100f);
+        Show(camera);
         return camera;
     }
 
@@ -44,6 +47,9 @@ public abstract class TouchTest : EngineTest
     protected void Move(float x, float y, int finger = 0) => Feed(finger, FingerPhase.Moved, x, y);
 
     protected void Lift(float x, float y, int finger = 0) => Feed(finger, FingerPhase.Ended, x, y);
+
+    private static void Show(Camera camera) =>
+        (camera.IsOrthographic, camera.OrthographicSize, camera.Near, camera.Far) = (true, 384f, -100f, 100f);
 
     /// <summary>Moves one finger, by interface units from the middle of the screen, and runs a frame.</summary>
     private void Feed(int finger, FingerPhase phase, float x, float y)

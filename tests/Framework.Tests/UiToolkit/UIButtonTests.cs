@@ -1,3 +1,4 @@
+using Orvel.Analytics;
 using Orvel.Patterns.Observer;
 using Orvel.Sprites;
 using Orvel.TouchInput;
@@ -6,7 +7,7 @@ using Orvel.UI.Components;
 
 namespace Orvel.Framework.Tests.UiToolkit;
 
-public sealed class UIButtonTests : TouchTest, IObserver
+public sealed class UIButtonTests : TouchTest, IObserver, IEventHandler
 {
     private UIButton _button = null!;
 
@@ -93,6 +94,16 @@ public sealed class UIButtonTests : TouchTest, IObserver
     }
 
     [Fact]
+    public void A_tap_is_reported_under_the_open_screen_before_anybody_answers_it()
+    {
+        AddButton().TelemetryEnabled = true;
+        OrvelTelemetry.AddEventHandler(this);
+        OrvelTelemetry.StartContext(new TelemetryContext("MainMenu", true));
+        _button.OnButtonFire();
+        Assert.Equal("MainMenu.Play_Tapped, response Up, ButtonFire", TakeCalls());
+    }
+
+    [Fact]
     public void Observers_hear_other_arguments_unchanged()
     {
         AddButton();
@@ -116,6 +127,8 @@ public sealed class UIButtonTests : TouchTest, IObserver
     }
 
     void IObserver.OnNotify(ISubject subject, object? args) => Calls.Add($"{args}");
+
+    void IEventHandler.OnEventLogged(string name, Dictionary<string, string?>? parameters, bool isWhitelisted) => Calls.Add(name);
 
     private UIButton AddButton()
     {

@@ -1,3 +1,4 @@
+using Orvel.Analytics;
 using Orvel.Audio;
 using Orvel.Patterns.Observer;
 using Orvel.TouchInput.Components;
@@ -37,6 +38,7 @@ public partial class UIButton
     {
         SwitchSprite(ButtonUpSpriteName);
         _isDown = false;
+        if (TelemetryEnabled) LogTap();
         if (ButtonCtrl is not null)
         {
             Enter(ButtonComponentState.ButtonFire, BaseTouchableState.IsDeactive);
@@ -95,6 +97,12 @@ public partial class UIButton
     {
         if (ButtonCtrl is not null) ButtonCtrl.CurrentButtonState = state;
         State = touchState;
+    }
+
+    private void LogTap()
+    {
+        var prefix = OrvelTelemetry.GetCurrentContext() is { } context ? $"{context.ContextName}." : "";
+        OrvelTelemetry.LogEvent($"{prefix}{Name}_Tapped");
     }
 
     private void PlaySound(AudioClip? clip)

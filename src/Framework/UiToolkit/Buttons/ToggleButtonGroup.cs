@@ -1,0 +1,32 @@
+using Orvel.Patterns.Observer;
+using Orvel.TouchInput.Components;
+
+namespace Orvel.UI.Components;
+
+/// <summary>Keeps the toggle on that was tapped last, and all others off. Observers hear its id.</summary>
+public partial class ToggleButtonGroup : Subject, IObserver
+{
+    [Copied] public List<UIToggleButton?> ToggleButtons = [];
+
+    /// <summary>For code that orders groups.</summary>
+    [Copied] public int Priority { get; set; }
+
+    public virtual void SetActiveButton(int id)
+    {
+        foreach (var toggle in ToggleButtons)
+            if (toggle.Exists()) toggle.SetButtonOn(toggle.UIButtonID == id);
+    }
+
+    public virtual void OnNotify(ISubject subject, object? args)
+    {
+        if (subject is not UIToggleButton toggle || args is not ButtonComponentState.ButtonFire) return;
+        SetActiveButton(toggle.UIButtonID);
+        NotifyObservers(toggle.UIButtonID);
+    }
+
+    protected override void OnFirstFrame()
+    {
+        foreach (var toggle in ToggleButtons)
+            if (toggle.Exists()) toggle.RegisterObserver(this);
+    }
+}

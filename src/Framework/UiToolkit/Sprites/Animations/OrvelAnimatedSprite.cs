@@ -1,0 +1,150 @@
+using Orvel.Sprites.Animations.Behaviours;
+
+namespace Orvel.Sprites.Animations;
+
+/// <summary>A sprite that plays clips of pictures, with game time.</summary>
+public partial class OrvelAnimatedSprite : OrvelSprite
+{
+    /// <summary>Plays <see cref="ClipId"/> from the start on.</summary>
+    [Copied] public bool PlayAutomaticallyOnStart;
+
+    /// <summary>Plays it backwards.</summary>
+    [Copied] public bool PlayReverseOnStart;
+
+    [Copied] private OrvelSpriteAnimationData? _animationData;
+    [Copied] private int _clipId;
+    private OrvelSpriteAnimationBehaviour? _currentBehaviour;
+
+    /// <summary>Raised with a clip's id when it is asked to play.</summary>
+    public event Action<OrvelAnimatedSprite, int>? AnimationStarted;
+
+    /// <summary>Raised for each frame with an event that play reaches or passes, with the frame's place in the clip.</summary>
+    public event Action<OrvelAnimatedSprite, OrvelSpriteAnimationClip, OrvelSpriteAnimationFrame, int>? AnimationEvent;
+
+    /// <summary>Raised with a clip's id when it ended; at once for a clip that doesn't exist.</summary>
+    public event Action<OrvelAnimatedSprite, int>? AnimationComplete;
+
+    public OrvelSpriteAnimationData? AnimationData
+    {
+        get => _animationData;
+        set
+        {
+            if (_animationData == value) return;
+            _animationData = value;
+            ClipId = 0;
+        }
+    }
+
+    /// <summary>The clip that was asked for last. Setting it shows the clip's first frame.</summary>
+    public int ClipId
+    {
+        get => _clipId;
+        set
+        {
+            _clipId = value;
+            if (ClipAt(value) is { ClipFrames: [var first, ..] }) Show(first);
+        }
+    }
+
+    /// <summary>The clip that plays; null when none does.</summary>
+    public OrvelSpriteAnimationClip? CurrentClip { get; private set; }
+
+    public OrvelSpriteAnimationWrapMode AnimationWrapMode => CurrentClip?.CurrentWrapMode ?? OrvelSpriteAnimationWrapMode.Once;
+
+    public bool IsPlaying => CurrentClip is not null && _currentBehaviour is { IsPaused: false };
+
+    public bool IsReverse => CurrentClip is not null && _currentBehaviour is { IsReversed: true };
+
+    /// <summary>True when one behaviour plays all clips, whatever they ask for.</summary>
+    public bool IsUsingCustomBehaviour { get; private set; }
+
+    /// <summary>How far the clip has come, in frames.</summary>
+    public float ClipTime => _currentBehaviour?.ClipTime ?? 0f;
+
+    /// <summary>Plays a clip from a frame on; from -1 the first frame shows with the next step.</summary>
+    public void Play(int clipId, int frame, bool playInReverse)
+    {
+        ClipId = clipId;
+        AnimationStarted?.Invoke(this, clipId);
+        if (ClipAt(clipId) is not { } clip)
+        {
+            CompleteClip();
+            return;
+        }
+
+        CurrentClip = clip;
+        if (!IsUsingCustomBehaviour && IsCurrentBehaviourDifferentThen(clip.CurrentWrapMode.ToString())) _currentBehaviour = GetBehaviour(clip.CurrentWrapMode);
+        _currentBehaviour!.Play(frame, playInReverse);
+    }
+
+    public void Play(int clipId, bool playInReverse = false) => Play(clipId, 0, playInReverse);
+
+    public void Play(string name, bool playInReverse = false) => PlayFromFrame(name, 0, playInReverse);
+
+    public void PlayFromFrame(string name, int frame, bool playInReverse = false) =>
+        Play(_animationData.Exists() ? _animationData.GetClipIdByName(name) : -1, frame, playInReverse);
+
+    public void Pause() => _currentBehaviour?.Pause();
+
+    public void Resume() => _currentBehaviour?.Resume();
+
+    /// <summary>Ends the clip where it is, without telling anybody.</summary>
+    public void Stop() => _currentBehaviour?.Stop();
+
+    /// <summary>Goes to a part of the clip, 0 to 1.</summary>
+    public void SetRatio(float ratio)
+    {
+        if (_currentBehaviour is not null && CurrentClip is not null) _currentBehaviour.ClipTime = Numbers.Clamp01(ratio) * CurrentClip.ClipFrames.Count;
+    }
+
+    /// <summary>Plays all further clips with one behaviour.</summary>
+    public void SetCustomBehaviourForAllAnimations(OrvelSpriteAnimationBehaviour behaviour) => (_currentBehaviour, IsUsingCustomBehaviour) = (behaviour, true);
+
+    public void RemoveCustomBehaviour()
+    {
+        if (IsUsingCustomBehaviour) (_currentBehaviour, IsUsingCustomBehaviour) = (null, false);
+    }
+
+    public bool IsCurrentBehaviourDifferentThen(string behaviourName) => _currentBehaviour?.BehaviourName != behaviourName;
+
+    /// <summary>What plays clips of a wrap mode.</summary>
+    protected virtual OrvelSpriteAnimationBehaviour GetBehaviour(OrvelSpriteAnimationWrapMode wrapMode) => wrapMode switch
+    {
+        OrvelSpriteAnimationWrapMode.Once => new OrvelSpriteAnimationBehaviourPlayOnce(this),
+        OrvelSpriteAnimationWrapMode.PingPong => new OrvelSpriteAnimationBehaviourPingPong(this, true),
+        OrvelSpriteAnimationWrapMode.PingPongOnce => new OrvelSpriteAnimationBehaviourPingPong(this, false),
+        OrvelSpriteAnimationWrapMode.Single => new OrvelSpriteAnimationBehaviourSingleFrame(this),
+        _ => new OrvelSpriteAnimationBehaviourPlayLoop(this),
+    };
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        SceneObject.GetOrAdd<OrvelAnimatedSpritePauseHandler>();
+    }
+
+    protected override void OnFirstFrame()
+    {
+        if (PlayAutomaticallyOnStart) Play(_clipId, PlayReverseOnStart);
+    }
+
+    protected override void OnFrame() => _currentBehaviour?.Update();
+
+    internal void Show(OrvelSpriteAnimationFrame frame)
+    {
+        SwitchCollection(frame.SpriteAtlas);
+        SpriteId = frame.SpriteId;
+    }
+
+    internal void RaiseEvent(OrvelSpriteAnimationClip clip, int frame) => AnimationEvent?.Invoke(this, clip, clip.ClipFrames[frame], frame);
+
+    // The listener may play the next clip, which must stay.
+    internal void CompleteClip()
+    {
+        CurrentClip = null;
+        AnimationComplete?.Invoke(this, _clipId);
+    }
+
+    private OrvelSpriteAnimationClip? ClipAt(int id) =>
+        _animationData.Exists() && id >= 0 && id < _animationData._animationClips.Count ? _animationData._animationClips[id] : null;
+}

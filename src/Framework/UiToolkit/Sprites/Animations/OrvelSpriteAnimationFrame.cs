@@ -1,0 +1,29 @@
+namespace Orvel.Sprites.Animations;
+
+/// <summary>One picture of a clip, with what listeners are told when it appears.</summary>
+[Record]
+public sealed partial class OrvelSpriteAnimationFrame
+{
+    public OrvelSpriteAtlasData? SpriteAtlas;
+
+    public string SpriteName = "";
+
+    /// <summary>Tells listeners when play reaches or passes the frame.</summary>
+    public bool TriggerEvent;
+
+    public string EventInfo = "";
+
+    public int EventInt;
+
+    public float EventFloat;
+
+    /// <summary>The picture by its place in the atlas; numbers beyond the atlas change nothing.</summary>
+    public int SpriteId
+    {
+        get => SpriteAtlas.Exists() ? Math.Max(0, SpriteAtlas.Sprites.IndexOf(SpriteName)) : 0;
+        set
+        {
+            if (SpriteAtlas.Exists() && value >= 0 && value < SpriteAtlas.SpriteCount) SpriteName = SpriteAtlas.Sprites[value];
+        }
+    }
+}
