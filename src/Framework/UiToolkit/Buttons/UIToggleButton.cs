@@ -98,7 +98,7 @@ public partial class UIToggleButton : BaseTouchable, IButton
 
     public virtual void OnButtonFire()
     {
-        if ((ButtonOn ? ButtonIsDownSFX : ButtonFireSFX) is { } clip) AudioManager.Instance.PlayUISFX(clip);
+        if ((ButtonOn ? ButtonIsDownSFX : ButtonFireSFX) is { } clip) AudioManager.Instance?.PlayUISFX(clip);
         SetButtonOn(!ButtonOn);
         IsTouchLocked = false;
         Tell(ButtonComponentState.ButtonFire);
