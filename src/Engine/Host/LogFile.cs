@@ -1,4 +1,5 @@
 using System.IO;
+using System.Threading;
 
 namespace Orvel.Engine;
 
@@ -10,6 +11,7 @@ public sealed class LogFile : IDisposable
     private readonly string _path;
     private readonly string _oldPath;
     private readonly long _mostBytes;
+    private readonly Lock _gate = new();
     private StreamWriter? _writer;
 
     public LogFile(string folder, long mostBytes = UsualSize)
@@ -30,8 +32,11 @@ public sealed class LogFile : IDisposable
     {
         AppDomain.CurrentDomain.UnhandledException -= WriteCrash;
         Log.Written -= Write;
-        _writer?.Dispose();
-        _writer = null;
+        lock (_gate)
+        {
+            _writer?.Dispose();
+            _writer = null;
+        }
     }
 
     // The console hears of it from the runtime.
@@ -39,15 +44,19 @@ public sealed class LogFile : IDisposable
 
     private void Write(LogLevel level, string message, object? about)
     {
-        if (_writer is null) return;
-        Attempt(() =>
+        lock (_gate)
         {
-            _writer.Write(LogText.Format(level, message, about));
-            if (_writer.BaseStream.Length < _mostBytes) return;
-            _writer.Dispose();
-            File.Move(_path, _oldPath, true);
-            Open();
-        });
+            if (_writer is not null) Attempt(() => Append(LogText.Format(level, message, about)));
+        }
+    }
+
+    private void Append(string text)
+    {
+        _writer!.Write(text);
+        if (_writer.BaseStream.Length < _mostBytes) return;
+        _writer.Dispose();
+        File.Move(_path, _oldPath, true);
+        Open();
     }
 
     private void Open() => _writer = new StreamWriter(new FileStream(_path, FileMode.Append, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete)) { AutoFlush = true };

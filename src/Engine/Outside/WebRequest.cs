@@ -74,7 +74,10 @@ public sealed class WebRequest(string method, string address, WebDownload? downl
     }
 
     /// <summary>Ends the request; it still completes, in a later frame, as a connection error.</summary>
-    public void Abort() => _transfer?.Abort();
+    public void Abort()
+    {
+        if (!IsDone) _transfer?.Abort();
+    }
 
     internal void TakeAnswer(int status, Dictionary<string, string> headers) => (Status, ResponseHeaders) = (status, headers);
 

@@ -32,7 +32,11 @@ internal sealed class WebTransfer(WebRequest request, WebClient client)
     private async Task Run()
     {
         var (outcome, error) = await Transfer();
-        client.MainThread.Post(() => request.End(outcome, error));
+        client.MainThread.Post(() =>
+        {
+            _stop.Dispose();
+            request.End(outcome, error);
+        });
     }
 
     private async Task<(WebOutcome Outcome, string Error)> Transfer()
