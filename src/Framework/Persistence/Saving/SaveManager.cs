@@ -1,0 +1,80 @@
+using Orvel.Patterns.Singleton;
+using Orvel.Saving.Analytics;
+
+namespace Orvel.Saving;
+
+/// <summary>
+/// Keeps every value that outlives the program, by key. Values lie in the preferences. Give a value its type: what is saved as a number is read as
+/// a number.
+/// </summary>
+// Last to hear of a pause and of the end: others save when they hear of them.
+[FrameRank(2000)]
+public sealed partial class SaveManager : SingletonComponent<SaveManager>
+{
+    private readonly Queue<(string Key, object? Value)> _saveQueue = [];
+
+    /// <summary>True until telemetry has noted the first start of this installation.</summary>
+    public bool IsFirstLaunch => Load("FirstLaunch", 1) > 0;
+
+    /// <summary>Whether the system keeps a copy of the values elsewhere; a desktop doesn't.</summary>
+    public bool IsCloudEnabled => SaveManagerTelemetry.CloudEnabled;
+
+    /// <summary>Values that count in place of the saved ones.</summary>
+    public Dictionary<string, object?> Overrides { get; } = [];
+
+    /// <summary>Saves a whole number, float, flag or text in one of the next frames. For any thread; one value a frame.</summary>
+    public void SaveThreadSafe(string key, object? value)
+    {
+        lock (_saveQueue) _saveQueue.Enqueue((key, value));
+    }
+
+    /// <summary>Called after changes of screen; no platform store takes copies here.</summary>
+    public void PushCloudValues()
+    {
+    }
+
+    /// <summary>Forgets everything that lies in the preferences.</summary>
+    public void Reset() => Preferences.DeleteAll();
+
+    protected override void OnFrame() => WaitForSaves();
+
+    protected override void OnAppPause(bool paused)
+    {
+        if (paused) SaveQueued();
+    }
+
+    protected override void OnAppQuit() => SaveQueued();
+
+    // What still waits would be lost.
+    private void SaveQueued()
+    {
+        while (WaitForSaves())
+        {
+        }
+    }
+
+    /// <summary>Saves the next value that another thread handed in; false when there was none.</summary>
+    private bool WaitForSaves()
+    {
+        (string Key, object? Value) next;
+        lock (_saveQueue)
+            if (!_saveQueue.TryDequeue(out next)) return false;
+        switch (next.Value)
+        {
+            case int number:
+                Save(next.Key, number);
+                break;
+            case float number:
+                Save(next.Key, number);
+                break;
+            case bool flag:
+                Save(next.Key, flag);
+                break;
+            case string text:
+                Save(next.Key, text);
+                break;
+        }
+
+        return true;
+    }
+}
