@@ -11,8 +11,8 @@ public sealed class CloudSyncListener : Observer
     public override void OnNotify(ISubject subject, object? args)
     {
         base.OnNotify(subject, args);
-        if (AllowPushCloudValues && subject is FlowManager && args is Dictionary<string, object?> parameters && parameters.ContainsKey(ActionNode.FromParam))
-            SaveManager.Instance.PushCloudValues();
+        if (!AllowPushCloudValues || subject is not FlowManager || args is not Dictionary<string, object?> parameters) return;
+        if (parameters.ContainsKey(ActionNode.FromParam)) SaveManager.Instance.PushCloudValues();
     }
 
     protected override void OnFirstFrame()

@@ -7,7 +7,9 @@ namespace Orvel.Framework.Tests.App.Flow;
 public sealed class BackButtonTests : FlowTest, IConfirmationDialog
 {
     private const string Screens = """
-        <view key="A" name="SceneA" exitsOnBack="true"/><view key="B" name="SceneB" defaultAction="TO_C"/><view key="D" name="SceneD" defaultAction="CLOSE"/>
+        <view key="A" name="SceneA" exitsOnBack="true"/>
+        <view key="B" name="SceneB" defaultAction="TO_C"/>
+        <view key="D" name="SceneD" defaultAction="CLOSE"/>
         """;
 
     [Fact]

@@ -139,8 +139,11 @@ public sealed class FlowBootTests : FlowTest
         _overlay = new SceneObject("Overlay template"),
     };
 
-    private static void Write(string what) =>
-        Trace.Add($"{what}{(HasTouches ? "" : " (no touches)")}{(SceneObject.Find("Overlay template(Clone)") is { } overlay ? $" (overlay {overlay.Transform.Position.Z})" : "")}");
+    private static void Write(string what)
+    {
+        var overlay = SceneObject.Find("Overlay template(Clone)");
+        Trace.Add($"{what}{(HasTouches ? "" : " (no touches)")}{(overlay is null ? "" : $" (overlay {overlay.Transform.Position.Z})")}");
+    }
 
     private void Do(string action)
     {

@@ -13,7 +13,7 @@ public sealed class FlowFaultTests : FlowTest
     {
         Open("""<view key="GONE" name="SceneGone"/><action key="TO_GONE" view="GONE"/>""");
         Assert.False(Flow.TriggerAction("TO_GONE"));
-        Assert.Contains("the view GONE needs the scene \"SceneGone\", which doesn't exist", Assert.Single(Problems));
+        Assert.Contains("the view GONE needs the scene \"SceneGone\", which is missing", Assert.Single(Problems));
         AssertUsable("A");
     }
 

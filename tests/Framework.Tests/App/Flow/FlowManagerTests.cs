@@ -112,11 +112,12 @@ public sealed class FlowManagerTests : FlowTest
         Assert.True(Flow.TriggerAction("TO_A"));
         Assert.False(Flow.TriggerAction(action));
         Assert.False(HasTouches);
+        Assert.Null(Engine.Script.OpenView!());
         Settle();
         Settle();
-        Assert.Equal(expected, Flow.CurrentView!.Key);
+        Assert.Equal(expected, Engine.Script.OpenView!());
         Go("TO_D");
-        Assert.Equal("D", Flow.CurrentView.Key);
+        Assert.Equal("D", Flow.CurrentView!.Key);
     }
 
     [Fact]

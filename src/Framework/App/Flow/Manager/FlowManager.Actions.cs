@@ -58,11 +58,13 @@ public sealed partial class FlowManager
     private static void LeaveBreadcrumb(string actionKey, Dictionary<string, object?> parameters)
     {
         var attributes = new Dictionary<string, string>();
-        foreach (var (key, value) in parameters) attributes[key] = Convert.ToString(value, CultureInfo.InvariantCulture) ?? "null";
+        foreach (var (key, value) in parameters)
+            attributes[key] = (value is null ? null : Convert.ToString(value, CultureInfo.InvariantCulture)) ?? "null";
         Vudiror.LogBacktraceBreadcrumb($"Orvel:Flow:Action: {actionKey}", LogLevel.Info, attributes);
     }
 
-    private void QueueAction(string actionKey, Dictionary<string, object?>? parameters, OnViewDisplayed? onViewDisplayed, SceneLoadingMode loadingMode)
+    private void QueueAction(
+        string actionKey, Dictionary<string, object?>? parameters, OnViewDisplayed? onViewDisplayed, SceneLoadingMode loadingMode)
     {
         var action = _viewNodeOnActionTriggered?.GetAction(actionKey);
         var owner = action is null ? null : _viewNodeOnActionTriggered;
@@ -96,11 +98,12 @@ public sealed partial class FlowManager
 
         // Asked before anything closes, so that the player keeps the present screen.
         if (Scenes.CanLoad(target.Name)) return true;
-        Vudiror.LogError(Tag, $"Can't trigger the action {action.Key}: the view {action.View} needs the scene \"{target.Name}\", which doesn't exist.");
+        Vudiror.LogError(Tag, $"Can't trigger the action {action.Key}: the view {action.View} needs the scene \"{target.Name}\", which is missing.");
         return false;
     }
 
-    private void BeginChange(ActionNode action, Dictionary<string, object?> parameters, OnViewDisplayed? onViewDisplayed, SceneLoadingMode loadingMode)
+    private void BeginChange(
+        ActionNode action, Dictionary<string, object?> parameters, OnViewDisplayed? onViewDisplayed, SceneLoadingMode loadingMode)
     {
         SetTouches(false);
         _viewNodeOnActionTriggered = CurrentViewNode;

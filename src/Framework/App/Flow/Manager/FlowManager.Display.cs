@@ -63,7 +63,7 @@ public sealed partial class FlowManager
         change.IsViewWillBeLoaded = true;
         if (FindView(load.Scene, target.Name) is not { } view)
         {
-            Vudiror.LogError(Tag, $"The scene \"{target.Name}\" has no object of that name with a view. Names of views must match those of their objects.");
+            Vudiror.LogError(Tag, $"The scene \"{target.Name}\" has no object of that name with a view. Both must be named alike.");
             Scenes.Unload(load.Scene);
             yield break;
         }
@@ -71,7 +71,7 @@ public sealed partial class FlowManager
         view.Key = target.Key;
         Tell(view, () => view.OnViewLoading(change.Parameters));
         while (view.Exists() && view.IsLoading) yield return null;
-        Push(view, change.Action);
+        if (view.Exists()) Push(view, change.Action);
     }
 
     /// <summary>Looks only in the scene of this change: a reload has two of one name.</summary>
@@ -145,9 +145,10 @@ public sealed partial class FlowManager
     private IEnumerator StayWithoutTarget(ViewChange change)
     {
         if (change.Action.Loading) yield return HideLoadingScreen();
+        if (IsBusy) yield break;
+
         _currentOnViewDisplayedDelegate = null;
         RefreshOverlay(null, null);
-        SetTouches(true);
         if (CurrentView is { } view)
         {
             Open(view, () => view.GainFocus(BuildArrivalParameters(null)));
@@ -157,6 +158,10 @@ public sealed partial class FlowManager
             // What was there before is gone already, so it is loaded again.
             StartRoutine(DisplayView(new ViewChange(new ActionNode("", LastActiveViewKey), null, null, SceneLoadingMode.Additive)));
             yield break;
+        }
+        else
+        {
+            SetTouches(true);
         }
 
         CheckForQueuedActions();

@@ -41,7 +41,8 @@ public sealed partial class FlowManager
         else DisplayFirst(_initialViewKey, SceneLoadingMode.Additive);
     }
 
-    /// <summary>Shows a screen as the first, with other tables when paths are given. <paramref name="useLoading"/> has no effect: nothing is there to be covered.</summary>
+    /// <summary>Shows a screen as the first, with other tables when paths are given.</summary>
+    /// <param name="useLoading">Has no effect: there is nothing yet that a loading screen could cover.</param>
     public void Launch(string? path, string? overridesPath, string? initialViewKey, bool useLoading)
     {
         Initialize(path, overridesPath, initialViewKey);
@@ -52,7 +53,6 @@ public sealed partial class FlowManager
     /// Begins from a scene: the start-up scene leads to the first screen. The scene of any other screen is replaced by that screen as the flow shows
     /// it, so that a screen can be tried by itself.
     /// </summary>
-    /// <inheritdoc cref="Launch(string, string, string, bool)" path="/param"/>
     public void LaunchFromScene(Scene scene, bool useLoading)
     {
         if (scene.Name == InitializationScene)

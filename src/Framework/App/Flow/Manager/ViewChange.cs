@@ -14,7 +14,8 @@ public enum SceneLoadingMode
 }
 
 /// <summary>What one run of the display routine knows about its change.</summary>
-internal sealed class ViewChange(ActionNode action, Dictionary<string, object?>? parameters, OnViewDisplayed? onViewDisplayed, SceneLoadingMode loadingMode)
+internal sealed class ViewChange(
+    ActionNode action, Dictionary<string, object?>? parameters, OnViewDisplayed? onViewDisplayed, SceneLoadingMode loadingMode)
 {
     public ActionNode Action { get; } = action;
 

@@ -9,7 +9,8 @@ public sealed class ViewNode
     private const float UsualOverlayOffset = 1f;
 
     public ViewNode(
-        string key, string name, float? overlayOffset = UsualOverlayOffset, bool exitOnBack = false, string contextName = "", bool trackTelemetry = true)
+        string key, string name, float? overlayOffset = UsualOverlayOffset, bool exitOnBack = false, string contextName = "",
+        bool trackTelemetry = true)
     {
         (Key, Name, OverlayOffset) = (key, name, overlayOffset);
         (ExitsOnBack, ContextName, TrackTelemetry) = (exitOnBack, contextName, trackTelemetry);
