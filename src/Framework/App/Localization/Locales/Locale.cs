@@ -1,0 +1,65 @@
+using Alpha2 = Orvel.Localization.Locales.LanguageCodes.ISO6391.Alpha2;
+
+namespace Orvel.Localization.Locales;
+
+/// <summary>What the app speaks: a language, where needed with its script and its region. Compare locales by their <see cref="ID"/>.</summary>
+public sealed class Locale
+{
+    /// <summary>Stands before the names of codes that are numbers.</summary>
+    public const string NumericPrefix = "_";
+
+    private static readonly PerEngine<ReferenceData> s_referenceData = new(() => new ReferenceData());
+
+    /// <summary>Takes each part with all its codes and its name from the reference tables.</summary>
+    public Locale(Language language, Region region = default, Script script = default)
+    {
+        var data = s_referenceData.Value;
+        if (!data.IsLoaded) data.Load();
+        (Language, Region, Script) = (data.GetLanguage(language), data.GetRegion(region), data.GetScript(script));
+        ID = FormatLanguageTag(Language, Region, Script);
+    }
+
+    public Locale(Locale locale) : this((locale ?? throw new ArgumentNullException(nameof(locale))).Language, locale.Region, locale.Script)
+    {
+    }
+
+    public Language Language { get; }
+
+    public Region Region { get; }
+
+    public Script Script { get; }
+
+    /// <summary>The tag by which the locale is known, such as "en", "fr-CA", "zh-Hans" or "es-419".</summary>
+    public string ID { get; }
+
+    /// <summary>The locale of a tag; null when the tag doesn't begin with a language of two letters. Parts that say nothing are passed over.</summary>
+    public static Locale? Parse(string value)
+    {
+        ArgumentNullException.ThrowIfNull(value);
+        var parts = value.Split('-');
+        if (!Codes<Alpha2>.TryParse(parts[0], out var language)) return null;
+        var (region, script) = (default(Region), default(Script));
+        foreach (var part in parts.AsSpan(1))
+        {
+            var name = part.Length > 0 && char.IsAsciiDigit(part[0]) ? NumericPrefix + part : part;
+            if (script == default && Codes<ScriptCodes.ISO15924.Alpha4>.TryParse(name, out var alpha4)) script.Alpha4 = alpha4;
+            else if (region == default) region = ParseRegion(name);
+        }
+
+        return new Locale(new Language(language), region, script);
+    }
+
+    public static string FormatLanguageTag(Language language, Region region, Script script)
+    {
+        var tag = language.GetTag() ?? "";
+        if (script.GetTag() is { } scriptTag) tag += "-" + scriptTag;
+        if (region.GetTag() is { } regionTag) tag += "-" + regionTag;
+        return tag;
+    }
+
+    public override string ToString() => $"{nameof(Locale)} (ID=\"{ID}\", Language={Language}, Region={Region}, Script={Script})";
+
+    private static Region ParseRegion(string name) =>
+        Codes<RegionCodes.ISO31662.Alpha2>.TryParse(name, out var country) ? new Region(country) :
+        Codes<RegionCodes.Unm49.Numeric>.TryParse(name, out var area) ? new Region(default, numeric: area) : default;
+}

@@ -1,0 +1,91 @@
+using Orvel.Localization.Locales;
+using Alpha2 = Orvel.Localization.Locales.LanguageCodes.ISO6391.Alpha2;
+using Alpha3B = Orvel.Localization.Locales.LanguageCodes.ISO6392.Alpha3B;
+
+namespace Orvel.Framework.Tests.App.Localization;
+
+public sealed class LocaleTests : EngineTest
+{
+    [Theory]
+    [InlineData("en", "en")]
+    [InlineData("EN-us", "en-US")]
+    [InlineData("en-840", "en-US")]
+    [InlineData("zh-hant-tw", "zh-Hant-TW")]
+    [InlineData("zh-TW-Hant", "zh-Hant-TW")]
+    [InlineData("es-419", "es-419")]
+    [InlineData("en-US-CA", "en-US")]
+    [InlineData("de--x-1996-CH", "de-CH")]
+    [InlineData("en-None-GB", "en-GB")]
+    [InlineData("xx", null)]
+    [InlineData("", null)]
+    [InlineData("EN_us", null)]
+    [InlineData("fil", null)]
+    [InlineData("none-US", null)]
+    [InlineData("1", null)]
+    [InlineData("en,fr", null)]
+    public void A_tag_names_a_locale(string tag, string? expected) => Assert.Equal(expected, Locale.Parse(tag)?.ID);
+
+    [Fact]
+    public void The_parts_of_a_locale_know_all_their_codes()
+    {
+        var chinese = Locale.Parse("zh-Hans-CN")!;
+        Assert.Equal("Language (Alpha2=ZH, Alpha3B=CHI, Alpha3T=ZHO, Name=\"Chinese\")", chinese.Language.ToString());
+        Assert.Equal("Region (Alpha2=CN, Alpha3=CHN, Name=\"China\", Numeric=_156)", chinese.Region.ToString());
+        Assert.Equal("Script (Alpha4=HANS, Name=\"Han (Simplified variant)\")", chinese.Script.ToString());
+        Assert.Equal("Latin America and the Caribbean", Locale.Parse("es-419")!.Region.Name);
+        Assert.Equal("fil-PH", new Locale(new Language(default, Alpha3B.FIL), Locale.Parse("en-PH")!.Region).ID);
+    }
+
+    [Fact]
+    public void A_single_code_equals_the_full_record_but_not_the_other_way_round()
+    {
+        var french = Locale.Parse("fr")!.Language;
+        var mixed = new Language(Alpha2.FR, Alpha3B.ENG);
+        Assert.True(new Language(Alpha2.FR) == french && french == new Language(Alpha2.FR));
+        Assert.True(mixed == french);
+        Assert.False(new Language(default, Alpha3B.FRE) == new Language(Alpha2.FR));
+        Assert.True(default(Region) == default);
+        Assert.False(default == Locale.Parse("fr-FR")!.Region);
+        Assert.Throws<ArgumentException>(() => new Language(default));
+    }
+
+    [Fact]
+    public void The_tables_hold_each_code_once_and_no_other()
+    {
+        var languages = ReferenceData.Parse("Configs/Localization/ISO-639", table => new LanguageCollection(table))!;
+        var regions = ReferenceData.Parse("Configs/Localization/ISO-3166", table => new RegionCollection(table))!;
+        var areas = ReferenceData.Parse("Configs/Localization/UN-M49", table => new UnRegionCollection(table))!;
+        var scripts = ReferenceData.Parse("Configs/Localization/ISO-15924", table => new ScriptCollection(table))!;
+        AssertCodes(languages.ConvertAll(language => language.Alpha2));
+        AssertCodes(languages.ConvertAll(language => language.Alpha3B));
+        AssertCodes(languages.ConvertAll(language => language.Alpha3T));
+        AssertCodes(regions.ConvertAll(region => region.Alpha2));
+        AssertCodes(regions.ConvertAll(region => region.Alpha3));
+        AssertCodes([.. regions.ConvertAll(region => region.Numeric), .. areas.ConvertAll(area => area.Numeric)]);
+        AssertCodes(scripts.ConvertAll(script => script.Alpha4));
+        Assert.DoesNotContain(languages, language => string.IsNullOrWhiteSpace(language.Name));
+        Assert.Equal((249, 249), (regions.Count, Enum.GetValues<RegionCodes.ISO31662.Numeric>().Length - 1));
+    }
+
+    [Theory]
+    [InlineData("ES_LA", "es-419", true)]
+    [InlineData("zh_Hans", "zh-Hans", false)]
+    [InlineData("ZH", "zh", true)]
+    [InlineData("fr", "fr", false)]
+    [InlineData("en_us", "en-US", false)]
+    [InlineData("XX_YY", "xx-YY", false)]
+    [InlineData(" ", null, false)]
+    [InlineData(null, null, false)]
+    public void Old_names_of_languages_are_understood(string? old, string? tag, bool isLegacy)
+    {
+        Assert.Equal(tag, LegacyLocaleUtility.GetProperLanguageString(old));
+        Assert.Equal(isLegacy, LegacyLocaleUtility.IsLegacyLanguageCode(old));
+    }
+
+    private static void AssertCodes<T>(List<T> found) where T : struct, Enum
+    {
+        found.RemoveAll(code => code.Equals(default(T)));
+        found.Sort();
+        Assert.Equal(Enum.GetValues<T>()[1..], found);
+    }
+}
