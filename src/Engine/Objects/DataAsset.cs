@@ -59,7 +59,9 @@ public abstract class DataAsset : EngineObject
         if (_isAwake)
         {
             _isAwake = false;
-            GameEngine.Current.Assets.Remove(this);
+            // By reference: a kind of asset may call another one its equal.
+            var assets = GameEngine.Current.Assets;
+            assets.RemoveAt(assets.FindLastIndex(asset => ReferenceEquals(asset, this)));
             Guard.Call(this, static asset => asset.OnDisable());
             Guard.Call(this, static asset => asset.CallDestroy());
         }

@@ -81,6 +81,14 @@ public sealed class AudioClip : EngineObject
         if (_data is null && Interlocked.Exchange(ref _asked, 1) == 0) Task.Run(Read);
     }
 
+    /// <summary>Lets go of the samples until the next start; what plays goes on.</summary>
+    public void Unload()
+    {
+        if (_data is null) return;
+        _data = null;
+        Volatile.Write(ref _asked, 0);
+    }
+
     /// <summary>The samples when they are there, else they are asked for; never waits.</summary>
     internal SampleData? Ask()
     {

@@ -43,5 +43,5 @@ public sealed partial class AudioManager
         return false;
     }
 
-    private static List<string> GetFallbackLocaleIdentifiers() => [];
+    internal static List<string> GetFallbackLocaleIdentifiers() => [];
 }

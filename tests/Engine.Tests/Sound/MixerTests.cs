@@ -49,6 +49,18 @@ public sealed class MixerTests : SoundTest
         for (var i = Start; i < Start + 4 * 960; i++) Assert.Equal(0.1f, _heard.Samples[2 * i], 1e-5f);
     }
 
+    [Fact]
+    public void A_clip_can_let_go_of_its_samples_while_it_plays()
+    {
+        var clip = new AudioClip("Tone", Filled(4800, 0.1f));
+        Source(clip).Play();
+        Frames(2);
+        clip.Unload();
+        Assert.False(clip.IsLoaded);
+        Frames(5);
+        for (var i = Start; i < Start + 4800; i++) Assert.Equal(0.1f, _heard.Samples[2 * i], 1e-5f);
+    }
+
     // A sine of 100 Hz never moves faster than this between two samples; a click does.
     [Theory]
     [InlineData("loop")]

@@ -12,6 +12,7 @@ internal sealed class Voice
     private const int EndFade = 96;
 
     private AudioClip _clip = null!;
+    private SampleData? _data;
     private ISampleFilter? _filter;
     private Tone _tone;
     private Gains _gains;
@@ -63,14 +64,15 @@ internal sealed class Voice
 
     public void Release()
     {
-        (_clip, _filter) = (null!, null);
+        (_clip, _data, _filter) = (null!, null, null);
         Volatile.Write(ref _isFree, true);
     }
 
     /// <summary>Adds the voice to a part of the mix; false when it is over.</summary>
     public bool Mix(MixBuffer mix, int from, int count, long clock)
     {
-        if (_clip.Ask() is not { } data) return Wait(clock + count);
+        // Once it plays, the clip may let go of its samples.
+        if ((_data ??= _clip.Ask()) is not { } data) return Wait(clock + count);
         var (at, end) = ((int)Math.Clamp(_start - clock, 0, count), from + count);
         from += at;
         clock += at;

@@ -1,0 +1,96 @@
+namespace Orvel.Audio.Voiceovers;
+
+/// <summary>
+/// One request to say something. It plays a copy of the resource that was asked for, and hands that copy to its callbacks. Requests for equal
+/// resources are equal.
+/// </summary>
+public sealed class ManagedVoiceover(VoiceoverResource resource) : IEquatable<ManagedVoiceover>
+{
+    public Action<VoiceoverResource>? OnEnd;
+    public Action<VoiceoverResource>? OnInterrupt;
+    public Action<VoiceoverResource>? OnPause;
+    public Action<VoiceoverResource>? OnResume;
+    public Action<VoiceoverResource>? OnStart;
+    public Action<VoiceoverResource>? OnIgnore;
+
+    public VoiceoverResource Resource { get; } = resource;
+
+    public AudioSource? AudioSource { get; internal set; }
+
+    /// <summary>Seconds that it has waited, has been barred, and has played.</summary>
+    public float DelayTime { get; internal set; }
+
+    public float DisableTime { get; internal set; }
+
+    public float PlaybackTime { get; internal set; }
+
+    public bool IsPlaying => AudioSource.Exists() && AudioSource.IsPlaying;
+
+    public bool Equals(ManagedVoiceover? other) => other is not null && Resource == other.Resource;
+
+    public override bool Equals(object? other) => Equals(other as ManagedVoiceover);
+
+    public override int GetHashCode() => Resource.GetHashCode();
+
+    /// <summary>Plays the clip by the sound clock, to the sample; the manager doesn't hear of it.</summary>
+    public void Play()
+    {
+        if (!AudioSource.Exists() || Resource.AudioClip is not { } clip) return;
+        AudioSource.Clip = clip;
+        AudioSource.Volume = AudioManager.IsInstanceNull || AudioManager.Instance!.IsVOEnabled ? 1f : 0f;
+        AudioSource.PlayScheduled(Sound.Time + (1.0 / SoundSystem.SampleRate));
+        ScheduleEnd();
+    }
+
+    public void Stop() => AudioSource.IfExists()?.Stop();
+
+    public void Pause()
+    {
+        if (!AudioSource.Exists()) return;
+        AudioSource.Pause();
+        ScheduleEnd(double.MaxValue);
+        OnPause?.Invoke(Resource);
+    }
+
+    public void Resume()
+    {
+        if (!AudioSource.Exists()) return;
+        AudioSource.Unpause();
+        ScheduleEnd();
+        OnResume?.Invoke(Resource);
+    }
+
+    public void Reset() => DelayTime = DisableTime = PlaybackTime = 0f;
+
+    /// <summary>Releases the copy and forgets the callbacks.</summary>
+    public void Destroy()
+    {
+        Resource.Destroy();
+        ClearCallbacks();
+    }
+
+    public void ClearCallbacks() => OnEnd = OnInterrupt = OnPause = OnResume = OnStart = OnIgnore = null;
+
+    public void OnStarted()
+    {
+        OnStart?.Invoke(Resource);
+        Resource.OnStarted();
+    }
+
+    public void OnEnded()
+    {
+        OnEnd?.Invoke(Resource);
+        Resource.OnEnded();
+    }
+
+    public void OnInterrupted() => OnInterrupt?.Invoke(Resource);
+
+    public void OnIgnored() => OnIgnore?.Invoke(Resource);
+
+    /// <summary>Ends the sound at a time of the sound clock, or with its clip.</summary>
+    private void ScheduleEnd(double time = 0.0)
+    {
+        if (time <= 0.0 && Resource.AudioClip is { } clip) time = Sound.Time + ((double)(clip.Samples - AudioSource!.TimeSamples) / clip.Frequency);
+        AudioSource!.SetScheduledEnd(time);
+    }
+}

@@ -1,0 +1,151 @@
+namespace Orvel.Audio.Voiceovers;
+
+// What becomes of a line whose turn has come.
+public sealed partial class VoiceoverManager
+{
+    private readonly List<ManagedVoiceover> _queuedVoiceovers = [];
+    private int _previousQueuedVoiceoversCount;
+
+    /// <summary>The line that started last.</summary>
+    private ManagedVoiceover? _currentVoiceover;
+
+    private void Process(ManagedVoiceover line)
+    {
+        if (_disabledVoiceovers.Contains(line)) Ignore(line);
+        else if (_currentVoiceover is not { IsPlaying: true } current) Start(line);
+        else if (line.Equals(current)) Ignore(line);
+        else if (line.Resource.IsQueueable) Enqueue(line);
+        else if (line.Resource.IsForced || line.Resource.Priority > current.Resource.Priority) Interrupt(current, line);
+        else Ignore(line);
+    }
+
+    private void Enqueue(ManagedVoiceover line)
+    {
+        _queuedVoiceovers.Add(line);
+        _previousQueuedVoiceoversCount = _queuedVoiceovers.Count;
+    }
+
+    private void Interrupt(ManagedVoiceover current, ManagedVoiceover line)
+    {
+        current.OnInterrupted();
+        StopAndEnd(current);
+        _currentVoiceover = line;
+        Start(line);
+    }
+
+    private void Start(ManagedVoiceover line)
+    {
+        if (line.Resource is RandomVoiceover random) random.Current = random.Next;
+        if (!line.Resource.AudioClip.Exists())
+        {
+            Ignore(line);
+            return;
+        }
+
+        _currentVoiceover = line;
+        if (!_activeVoiceovers.Contains(line)) _activeVoiceovers.Add(line);
+        line.Reset();
+        if (IsEnabled) line.Play();
+        TellStart(line);
+    }
+
+    private void Ignore(ManagedVoiceover line)
+    {
+        s_voiceoverIgnored.Value?.Invoke(line);
+        line.OnIgnored();
+        TellStart(line);
+        End(line, false);
+    }
+
+    private void TellStart(ManagedVoiceover line)
+    {
+        s_voiceoverStarted.Value?.Invoke(line);
+        line.OnStarted();
+        if (line.Resource.DisableDuration > 0f) Disable(line);
+    }
+
+    /// <summary>Bars a line, or the one that was picked from a random one, until its time is over.</summary>
+    private void Disable(ManagedVoiceover line)
+    {
+        if (line.Resource is RandomVoiceover { DisableMode: DisableDurationMode.Individual } random)
+        {
+            if (!random.Current.Exists()) return;
+            line = RequestFor(random.Current, null, null);
+        }
+
+        if (!_disabledVoiceovers.Contains(line)) _disabledVoiceovers.Add(line);
+        _cachedVoiceovers.TryAdd(line.Resource, line);
+    }
+
+    private void StopAndEnd(ManagedVoiceover line)
+    {
+        line.Stop();
+        End(line, true);
+    }
+
+    private void End(ManagedVoiceover line, bool isStopped)
+    {
+        _postPlaybackDelay = line.Resource.PostPlaybackDelayDuration;
+        _activeVoiceovers.Remove(line);
+        _pendingVoiceovers.Remove(line);
+        _queuedVoiceovers.Remove(line);
+        if (!_cachedVoiceovers.ContainsKey(line.Resource)) line.Reset();
+        if (line.Equals(_currentVoiceover)) _currentVoiceover = null;
+        if (line.Resource is VoiceoverSequence sequence && GoesOn(sequence, isStopped))
+        {
+            Process(line);
+            return;
+        }
+
+        line.OnEnded();
+        s_voiceoverEnded.Value?.Invoke(line);
+        if (line.Resource is VoiceoverSequence ended) ended.Reset();
+        StartNextQueued();
+        ReleaseIfUnused(line);
+    }
+
+    /// <summary>Moves a sequence on to its next line; false when it has ended.</summary>
+    private bool GoesOn(VoiceoverSequence sequence, bool isStopped)
+    {
+        if (sequence.IsCurrentLast)
+        {
+            _cachedVoiceovers.Remove(sequence);
+            return false;
+        }
+
+        if (isStopped) return false;
+        sequence.Current = sequence.Next;
+        return sequence.Current is not null;
+    }
+
+    private void StartNextQueued()
+    {
+        if (_queuedVoiceovers.Count > 0)
+        {
+            if (IsPlaying) return;
+            var next = _queuedVoiceovers[0];
+            _queuedVoiceovers.RemoveAt(0);
+            Start(next);
+        }
+        else if (_previousQueuedVoiceoversCount >= 1)
+        {
+            _previousQueuedVoiceoversCount = 0;
+            OnQueueEmpty?.Invoke();
+        }
+    }
+
+    /// <summary>Each request has a copy of its resource, which goes when nobody will play it again.</summary>
+    private void ReleaseIfUnused(ManagedVoiceover line)
+    {
+        if (_cachedVoiceovers.GetValueOrDefault(line.Resource) == line || Holds(_activeVoiceovers, line) || Holds(_pendingVoiceovers, line) ||
+            Holds(_queuedVoiceovers, line) || Holds(_disabledVoiceovers, line)) return;
+        line.Resource.Destroy();
+    }
+
+    private static bool Holds(List<ManagedVoiceover> lines, ManagedVoiceover line)
+    {
+        foreach (var held in lines)
+            if (held == line) return true;
+        return false;
+    }
+}

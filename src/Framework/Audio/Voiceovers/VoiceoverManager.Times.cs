@@ -1,0 +1,70 @@
+namespace Orvel.Audio.Voiceovers;
+
+// Each frame counts the times of all lines by the sound clock. What is found to be due is taken out after its pass.
+public sealed partial class VoiceoverManager
+{
+    private readonly List<ManagedVoiceover> _discardBuffer = [];
+    private readonly List<ManagedVoiceover> _activeVoiceovers = [];
+    private readonly List<ManagedVoiceover> _pendingVoiceovers = [];
+    private readonly List<ManagedVoiceover> _disabledVoiceovers = [];
+    private double _previousDspTime;
+    private float _postPlaybackDelay;
+
+    /// <summary>Seconds of sound since the last frame.</summary>
+    public float DeltaTime { get; private set; }
+
+    protected override void OnFrame()
+    {
+        DeltaTime = (float)(Sound.Time - _previousDspTime);
+        _previousDspTime = Sound.Time;
+        if (IsPaused) return;
+        UpdateActive();
+        UpdateDisabled();
+        UpdatePending();
+    }
+
+    private void UpdateActive()
+    {
+        for (var i = 0; i < _activeVoiceovers.Count; i++)
+        {
+            var line = _activeVoiceovers[i];
+            line.PlaybackTime += DeltaTime;
+            if (!IsEnabled || line.PlaybackTime >= line.Resource.PlaybackDuration) End(line, false);
+        }
+    }
+
+    private void UpdateDisabled()
+    {
+        foreach (var line in _disabledVoiceovers)
+        {
+            line.DisableTime += DeltaTime;
+            if (!IsEnabled || line.DisableTime >= line.Resource.PlaybackDuration + line.Resource.DisableDuration + DeltaTime) _discardBuffer.Add(line);
+        }
+
+        for (var i = _discardBuffer.Count - 1; i >= 0; i--)
+        {
+            _disabledVoiceovers.Remove(_discardBuffer[i]);
+            _cachedVoiceovers.Remove(_discardBuffer[i].Resource);
+            ReleaseIfUnused(_discardBuffer[i]);
+        }
+
+        _discardBuffer.Clear();
+    }
+
+    private void UpdatePending()
+    {
+        _postPlaybackDelay = MathF.Max(_postPlaybackDelay - DeltaTime, 0f);
+        if (_postPlaybackDelay > 0f) return;
+        for (var i = 0; i < _pendingVoiceovers.Count; i++)
+        {
+            var line = _pendingVoiceovers[i];
+            line.DelayTime += DeltaTime;
+            if (IsEnabled && line.DelayTime < line.Resource.DelayDuration + DeltaTime) continue;
+            _discardBuffer.Add(line);
+            Process(line);
+        }
+
+        foreach (var line in _discardBuffer) _pendingVoiceovers.Remove(line);
+        _discardBuffer.Clear();
+    }
+}

@@ -1,0 +1,61 @@
+namespace Orvel.Audio.Voiceovers;
+
+/// <summary>Lines that are said one after the other.</summary>
+public sealed partial class VoiceoverSequence : VoiceoverResourceCollection
+{
+    /// <summary>After the last line the first is next. A manager ends the sequence after its last line all the same.</summary>
+    [Copied] public bool IsLooping;
+
+    private int _currentIndex;
+
+    public int CurrentIndex
+    {
+        get => _currentIndex;
+        set => SetCurrentIndex(value);
+    }
+
+    /// <summary>The line at the present place; one that isn't in the list can't be made current.</summary>
+    public override VoiceoverResource? Current
+    {
+        get => MemberAt(_currentIndex);
+        set => SetCurrentIndex(Voiceovers.IndexOf(value));
+    }
+
+    public VoiceoverResource? First => MemberAt(0);
+
+    public VoiceoverResource? Last => MemberAt(Voiceovers.Count - 1);
+
+    public bool IsCurrentFirst => Current == First;
+
+    public bool IsCurrentLast => Current == Last;
+
+    /// <summary>Goes to a place in the list; nothing happens when there is none.</summary>
+    public void SetCurrentIndex(int index)
+    {
+        if (index < 0 || index >= Voiceovers.Count) return;
+        _currentIndex = index;
+        CurrentVoiceover = Voiceovers[index];
+    }
+
+    public override void Reset()
+    {
+        base.Reset();
+        SetCurrentIndex(0);
+    }
+
+    public override bool Equals(VoiceoverResource? other) => other is VoiceoverSequence sequence && base.Equals(other) && IsLooping == sequence.IsLooping;
+
+    public override int GetHashCode() => HashCode.Combine(base.GetHashCode(), IsLooping);
+
+    protected override AudioClip? GetAudioClip() => Saying()?.AudioClip;
+
+    protected override float GetPlaybackDuration() => Saying()?.PlaybackDuration ?? 0f;
+
+    protected override VoiceoverResource? GetNextVoiceover() => MemberAt(_currentIndex + 1 == Voiceovers.Count && IsLooping ? 0 : _currentIndex + 1);
+
+    protected override VoiceoverResource? GetPreviousVoiceover() => MemberAt((_currentIndex == 0 && IsLooping ? Voiceovers.Count : _currentIndex) - 1);
+
+    private VoiceoverResource? Saying() => CurrentVoiceover ??= Current;
+
+    private VoiceoverResource? MemberAt(int index) => index >= 0 && index < Voiceovers.Count ? Voiceovers[index] : null;
+}

@@ -1,0 +1,67 @@
+using Orvel.Audio.Voiceovers;
+
+namespace Orvel.Framework.Tests.Audio;
+
+public sealed class VoiceoverResourceTests : AudioTest
+{
+    [Fact]
+    public void Lines_of_one_name_and_rank_are_equal_also_in_lists()
+    {
+        var line = new Voiceover { ResourceName = "A" };
+        VoiceoverResource[] equals = [new Voiceover { ResourceName = "A", IsForced = true, PostPlaybackDelayDuration = 2f }];
+        VoiceoverResource[] others =
+        [
+            new Voiceover { ResourceName = "B" }, new Voiceover { ResourceName = "A", DelayDuration = 1f }, new Voiceover { ResourceName = "A", IsLocalized = false },
+            new Voiceover { ResourceName = "A", IsQueueable = true }, new AssetBundleVoiceover { ResourceName = "A" },
+        ];
+        foreach (var other in equals) Assert.True(line == other && line.GetHashCode() == other.GetHashCode());
+        foreach (var other in others) Assert.True(line != other);
+        Assert.True(new AssetBundleVoiceover { ResourceName = "A" } == line);
+        Assert.True((VoiceoverResource?)null == null && line != null);
+
+        Assert.True(new VoiceoverSequence { Voiceovers = [line, null] } == new VoiceoverSequence { Voiceovers = [equals[0], null] });
+        Assert.True(new VoiceoverSequence { Voiceovers = [line] } != new VoiceoverSequence { Voiceovers = [others[0]] });
+        Assert.True(new VoiceoverSequence { Voiceovers = [line] } != new RandomVoiceover { Voiceovers = [line] });
+    }
+
+    [Theory]
+    [InlineData(RandomVoiceoverMode.Exhaustive, 3, 3)]
+    [InlineData(RandomVoiceoverMode.PreviousExcluded, 3, 60)]
+    [InlineData(RandomVoiceoverMode.PreviousIncluded, 3, 60)]
+    [InlineData(RandomVoiceoverMode.Exhaustive, 1, 60)]
+    public void Random_lines_run_out_or_change_as_their_mode_says(RandomVoiceoverMode mode, int members, int picks)
+    {
+        var random = new RandomVoiceover { RandomMode = mode, Voiceovers = Lines(members) };
+        random.Reset();
+        var picked = new List<VoiceoverResource>();
+        while (picked.Count < 60 && random.Next is { } next) picked.Add(next);
+        Assert.Equal(picks, picked.Count);
+        Assert.Equal(members, new HashSet<VoiceoverResource>(picked).Count);
+        var repeats = 0;
+        for (var i = 1; i < picked.Count; i++) repeats += picked[i] == picked[i - 1] ? 1 : 0;
+        if (members > 1) Assert.Equal(mode == RandomVoiceoverMode.PreviousIncluded, repeats > 0);
+        random.Reset();
+        Assert.NotNull(random.Next);
+    }
+
+    [Theory]
+    [InlineData(false, 2, null, "1")]
+    [InlineData(true, 2, "0", "1")]
+    [InlineData(false, 0, "1", null)]
+    [InlineData(true, 0, "1", "2")]
+    public void A_sequence_knows_its_neighbours(bool loops, int index, string? next, string? previous)
+    {
+        var sequence = new VoiceoverSequence { IsLooping = loops, Voiceovers = Lines(3), CurrentIndex = index };
+        Assert.Equal((next, previous), (sequence.Next?.Name, sequence.Previous?.Name));
+        Assert.Equal((index == 0, index == 2), (sequence.IsCurrentFirst, sequence.IsCurrentLast));
+        sequence.Current = new Voiceover { ResourceName = "stranger" };
+        Assert.Equal(index, sequence.CurrentIndex);
+    }
+
+    private static List<VoiceoverResource?> Lines(int count)
+    {
+        var lines = new List<VoiceoverResource?>();
+        for (var i = 0; i < count; i++) lines.Add(new Voiceover { Name = $"{i}", ResourceName = $"{i}" });
+        return lines;
+    }
+}

@@ -1,0 +1,150 @@
+using Orvel.Audio;
+using Orvel.Audio.Voiceovers;
+
+namespace Orvel.Framework.Tests.Audio;
+
+/// <summary>
+/// Lines by their initials: "A+" started, "A-" ended, "A!" was interrupted, "A~" was ignored, "A=" paused, "A>" went on. Each lasts a second.
+/// </summary>
+public sealed class VoiceoverTests : AudioTest
+{
+    private readonly Dictionary<string, VoiceoverResource> _lines = [];
+    private readonly List<string> _heard = [];
+
+    public VoiceoverTests()
+    {
+        foreach (var name in (string[])["A", "B", "1", "2", "3"]) Add(new Voiceover(), name);
+        Add(new Voiceover { IsForced = true }, "Forced");
+        Add(new Voiceover { Priority = VoiceoverInterruptPriority.High }, "High");
+        Add(new Voiceover { IsForced = true, IsQueueable = true }, "Queued");
+        Add(new Voiceover { DelayDuration = 1f }, "Late");
+        Add(new Voiceover { PostPlaybackDelayDuration = 2f }, "Pause");
+        Add(new Voiceover { DisableDuration = 5f }, "Once");
+        Add(new VoiceoverSequence { Voiceovers = Members() }, "Sequence");
+        Add(new RandomVoiceover { Voiceovers = Members() }, "Random");
+        _lines["Missing"] = Named(new Voiceover(), "Missing");
+    }
+
+    [Theory]
+    [InlineData("A 0.5 ? 1 ?", "A+ | A-")]
+    [InlineData("A A 2 ?", "A+ A-")] // asked for twice before it starts
+    [InlineData("A 0.5 B 1 ?", "A+ B~ B+ B- A-")] // who waits for the ignored line goes on
+    [InlineData("A 0.5 High 0.1 ? 1 ?", "A+ A! A- High+ | High-")]
+    [InlineData("High 0.5 Forced 0.1 ?", "High+ High! High- Forced+")]
+    [InlineData("A 0.5 A 2 ?", "A+ A~ A+ A-")] // its equal takes the playing line along
+    [InlineData("A 0.5 Queued 0.2 ? 0.5 ? 1 ?", "A+ | A- Queued+ | Queued- empty")]
+    [InlineData("Late 0.9 ? 0.2 ?", " | Late+")]
+    [InlineData("Pause 0.5 A Queued 1 ? 1 ? 1 ?", "Pause+ A~ A+ A- Pause- Queued+ | Queued- empty | ")]
+    [InlineData("Pause 1.2 ? A 1.7 ? 0.2 ?", "Pause+ Pause- |  | A+")]
+    [InlineData("Once 5.5 ? Once 0.1 ? 1 Once 0.1 ?", "Once+ Once- | Once~ Once+ Once- | Once+")]
+    [InlineData("Sequence 4 ? Sequence 0.5 ?", "Sequence+ Sequence+ Sequence+ Sequence- | Sequence+")]
+    [InlineData("Random 2 Random 2 Random 2 ? Random 0.1 ?", "Random+ Random- Random+ Random- Random+ Random- | Random~ Random+ Random-")]
+    [InlineData("Missing 0.1 ?", "Missing~ Missing+ Missing-")]
+    [InlineData("off Late 0.02 ? 0.02 ?", "Late+ | Late-")]
+    [InlineData("A 0.5 off 0.02 ?", "A+ A-")]
+    [InlineData("A 0.5 pause 5 ? resume 0.3 ? 0.3 ?", "A+ A= | A> | A-")]
+    [InlineData("A 0.5 pause out in 5 resume 1 ?", "A+ A= A> A-")] // the app's return doesn't undo a caller's pause
+    [InlineData("A 0.5 out 5 in 1 ?", "A+ A= A> A-")]
+    [InlineData("A 0.1 Queued 0.1 next 0.1 ?", "A+ A- Queued+")]
+    [InlineData("A 0.1 Queued 0.1 stop 5 ?", "A+ empty")]
+    [InlineData("Late 0.1 Sequence 0.1 clear 5 ?", "Sequence+")]
+    public void Lines_wait_interrupt_queue_and_end(string script, string heard)
+    {
+        VoiceoverManager.Instance.OnQueueEmpty += () => _heard.Add("empty");
+        Assert.Equal(heard, Replay(script, Do, TakeHeard));
+        Assert.Empty(Problems);
+    }
+
+    [Fact]
+    public void A_line_is_heard_to_the_sample_and_disabled_voices_are_silent()
+    {
+        var recording = Engine.Sound.Record();
+        VoiceoverManager.Instance.Play(_lines["A"]);
+        Host.RunSeconds(1.5f);
+        Assert.InRange(CountHeard(), 47900, 48000);
+        VoiceoverManager.Instance.Play(_lines["A"]);
+        Host.RunSeconds(0.1f);
+        var before = CountHeard();
+        VoiceoverManager.Instance.IsEnabled = false;
+        Host.RunSeconds(1f);
+        Assert.InRange(CountHeard(), before, before + 2000);
+
+        int CountHeard()
+        {
+            var count = 0;
+            for (var i = 0; i < recording.Samples.Count; i += 2) count += recording.Samples[i] != 0f ? 1 : 0;
+            return count;
+        }
+    }
+
+    [Fact]
+    public void Callbacks_join_a_line_by_its_clip()
+    {
+        VoiceoverManager.Instance.AddCallback("A", onEnd: resource => _heard.Add(resource is null ? "nothing" : "?"));
+        VoiceoverManager.Instance.Play(_lines["A"]);
+        VoiceoverManager.Instance.AddCallback("A", onEnd: resource => _heard.Add($"{resource == _lines["A"]}"));
+        Host.RunSeconds(2f);
+        Assert.Equal(["nothing", "True"], _heard);
+        VoiceoverManager.Instance.Play(_lines["A"], onEnd: resource => _heard.Add("!"));
+        VoiceoverManager.Instance.ClearCallbacks(_lines["A"]);
+        Host.RunSeconds(2f);
+        Assert.Equal(2, _heard.Count);
+    }
+
+    [Fact]
+    public void Lines_that_are_over_leave_nothing_behind()
+    {
+        Do("A");
+        Host.RunSeconds(2f);
+        var assets = Engine.Assets.Count;
+        foreach (var word in (string[])["A", "B", "Once", "Sequence", "Once"])
+        {
+            Do(word);
+            Host.RunSeconds(4f);
+        }
+
+        Host.RunSeconds(10f);
+        Assert.Equal(assets, Engine.Assets.Count);
+    }
+
+    private static T Named<T>(T line, string name) where T : VoiceoverResource
+    {
+        Resources.Register($"Lines/{name}", () => line);
+        return Resources.Load<T>($"Lines/{name}")!;
+    }
+
+    private void Add(VoiceoverResource line, string name)
+    {
+        _lines[name] = Named(line, name);
+        var samples = new float[48000];
+        samples.AsSpan().Fill(0.1f);
+        Resources.Register($"Audio/VO/{name}", () => new AudioClip(name, samples));
+    }
+
+    private List<VoiceoverResource?> Members() => [_lines["1"], _lines["2"], _lines["3"]];
+
+    private void Do(string word)
+    {
+        var manager = VoiceoverManager.Instance;
+        switch (word)
+        {
+            case "off": manager.IsEnabled = false; break;
+            case "pause": manager.Pause(); break;
+            case "resume": manager.Resume(); break;
+            case "next": manager.StopCurrent(); break;
+            case "stop": manager.Stop(); break;
+            case "clear": manager.UnloadAllVoiceovers(true); break;
+            case "out" or "in": Notices.TellFocus(word == "in"); break;
+            default: manager.Play(_lines[word], Hear("+"), Hear("-"), Hear("="), Hear(">"), Hear("!"), Hear("~")); break;
+        }
+    }
+
+    private Action<VoiceoverResource> Hear(string sign) => resource => _heard.Add(resource.Name + sign);
+
+    private string TakeHeard()
+    {
+        var heard = string.Join(" ", _heard);
+        _heard.Clear();
+        return heard;
+    }
+}
