@@ -1,3 +1,4 @@
+using Orvel.Content.Settings;
 using Orvel.Content.Templates;
 
 namespace Orvel.Content;
@@ -9,5 +10,6 @@ public static class ZoomvaleContent
     public static void Register(GameEngine engine)
     {
         CameraTemplates.Register(engine.Resources);
+        ServiceSettings.Register(engine.Resources);
     }
 }

@@ -3,7 +3,7 @@ using Orvel.Saving;
 
 namespace Orvel.Flow;
 
-/// <summary>Sends the player's data off after each change of screen.</summary>
+/// <summary>After each change of screen, writes the player's data to the disk and sends it off.</summary>
 public sealed class CloudSyncListener : Observer
 {
     public bool AllowPushCloudValues { get; set; }
@@ -11,8 +11,10 @@ public sealed class CloudSyncListener : Observer
     public override void OnNotify(ISubject subject, object? args)
     {
         base.OnNotify(subject, args);
-        if (!AllowPushCloudValues || subject is not FlowManager || args is not Dictionary<string, object?> parameters) return;
-        if (parameters.ContainsKey(ActionNode.FromParam)) SaveManager.Instance.PushCloudValues();
+        if (subject is not FlowManager || args is not Dictionary<string, object?> parameters) return;
+        if (!parameters.ContainsKey(ActionNode.FromParam)) return;
+        SaveManager.Instance.SaveChanges();
+        if (AllowPushCloudValues) SaveManager.Instance.PushCloudValues();
     }
 
     protected override void OnFirstFrame()

@@ -4,8 +4,8 @@ using Orvel.Saving.Analytics;
 namespace Orvel.Saving;
 
 /// <summary>
-/// Keeps every value that outlives the program, by key. Values lie in the preferences. Give a value its type: what is saved as a number is read as
-/// a number.
+/// Keeps every value that outlives the program, by key: in the preferences, or in a signed file when the key was declared secure. What is saved as
+/// one type is read as that type.
 /// </summary>
 // Last to hear of a pause and of the end: others save when they hear of them.
 [FrameRank(2000)]
@@ -19,10 +19,7 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
     /// <summary>Whether the system keeps a copy of the values elsewhere; a desktop doesn't.</summary>
     public bool IsCloudEnabled => SaveManagerTelemetry.CloudEnabled;
 
-    /// <summary>Values that count in place of the saved ones.</summary>
-    public Dictionary<string, object?> Overrides { get; } = [];
-
-    /// <summary>Saves a whole number, float, flag or text in one of the next frames. For any thread; one value a frame.</summary>
+    /// <summary>Saves a whole number, float, flag or text in one of the next frames, one value a frame. For any thread.</summary>
     public void SaveThreadSafe(string key, object? value)
     {
         lock (_saveQueue) _saveQueue.Enqueue((key, value));
@@ -33,24 +30,52 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
     {
     }
 
+    public void SyncCloudService()
+    {
+    }
+
+    public void DebugClearCloudStorage()
+    {
+    }
+
     /// <summary>Forgets everything that lies in the preferences.</summary>
-    public void Reset() => Preferences.DeleteAll();
+    public void Reset()
+    {
+        Preferences.DeleteAll();
+        Load();
+    }
+
+    /// <summary>Lets go of the secure file without writing it.</summary>
+    public override void Clear()
+    {
+        base.Clear();
+        _secureKeys.Clear();
+        _secureSaveFile = null;
+    }
+
+    protected override void Initialize()
+    {
+        base.Initialize();
+        Load();
+    }
 
     protected override void OnFrame() => WaitForSaves();
 
     protected override void OnAppPause(bool paused)
     {
-        if (paused) SaveQueued();
+        if (paused) SaveAll();
     }
 
-    protected override void OnAppQuit() => SaveQueued();
+    protected override void OnAppQuit() => SaveAll();
 
-    // What still waits would be lost.
-    private void SaveQueued()
+    // What still waits for its frame would be lost.
+    private void SaveAll()
     {
         while (WaitForSaves())
         {
         }
+
+        Save();
     }
 
     /// <summary>Saves the next value that another thread handed in; false when there was none.</summary>

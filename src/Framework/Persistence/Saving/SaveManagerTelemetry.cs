@@ -1,3 +1,5 @@
+using Orvel.Saving.FileStorage;
+
 namespace Orvel.Saving.Analytics;
 
 /// <summary>What went wrong while saving, kept until telemetry is ready for it.</summary>
@@ -24,6 +26,26 @@ public static class SaveManagerTelemetry
         parameters["TYPE"] = logType;
         QueuedEvents.Enqueue(new TelemetryEvent("DEBUG", parameters, true));
         s_eventQueued.Value?.Invoke();
+    }
+
+    public static void LogException(string logType, SavingTelemetryEventType eventType, Exception exception) =>
+        LogEvent(logType, eventType, new Dictionary<string, string> { ["EXCEPTION"] = WithoutName(exception.ToString()) });
+
+    public static void LogException(string logType, InvalidSignatureException exception) =>
+        LogEvent(logType, SavingTelemetryEventType.MismatchedHash, new Dictionary<string, string>
+        {
+            ["expectedSignature"] = Encode(exception.ExpectedSignature),
+            ["signature"] = Encode(exception.Signature),
+            ["signedData"] = exception.SignedData ?? "null",
+        });
+
+    private static string Encode(byte[]? bytes) => bytes is null ? "null" : Convert.ToBase64String(bytes);
+
+    // On a desktop, paths often hold the name of the player or a parent, which is nobody's business.
+    private static string WithoutName(string text)
+    {
+        var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
+        return home.Length > 1 ? text.Replace(home, "~", StringComparison.OrdinalIgnoreCase) : text;
     }
 }
 

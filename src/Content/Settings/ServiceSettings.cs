@@ -1,0 +1,18 @@
+using Orvel.Saving;
+
+namespace Orvel.Content.Settings;
+
+/// <summary>Keys, addresses and fixed texts of the program's services.</summary>
+internal static class ServiceSettings
+{
+    public static void Register(ResourceStore resources)
+    {
+        resources.Register("Saving/SavingSettings", () => new SavingSettings
+        {
+            SaveFilePrefix = "6Iox2WXSwNRNnzNz",
+            SaveFileSuffix = "sTcsKWsm5b1t9mw6",
+            PreferencePrefix = "UicQZkbeotU0YOUf",
+            PreferenceSuffix = "5Sm8jKSZAwDxrSI2",
+        });
+    }
+}
