@@ -14,6 +14,16 @@ public sealed class DeviceTests : FlowTest, IHardwareService, IStorage, IDisplay
 
     public float PhysicalSize { get; set; }
 
+    public Rect ContentArea => default;
+
+    public Rect ContentSafeArea => default;
+
+    event Action<IDisplay>? IDisplay.AspectRatioChanged
+    {
+        add { }
+        remove { }
+    }
+
     [Theory]
     [InlineData(2340, 1080, eScreenRatio.iPhone_X)]
     [InlineData(2280, 1080, eScreenRatio.ratio_19_9)]

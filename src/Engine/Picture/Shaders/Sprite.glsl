@@ -1,13 +1,18 @@
-// Flat pictures with see-through parts; their textures are multiplied by their alpha.
+// Flat pictures with see-through parts; their textures are multiplied by their alpha. A window in the world can cut them off.
 queue 3000
 blend alpha
 cull off
 depth read
 color _Color 1 1 1 1
 texture _MainTex white
+float _PositionTop 1e9
+float _PositionBottom -1e9
+float _PositionLeft -1e9
+float _PositionRight 1e9
 
 --- pixel
 vec4 pixel() {
+    if (v_world.y > _PositionTop || v_world.y < _PositionBottom || v_world.x < _PositionLeft || v_world.x > _PositionRight) discard;
     vec4 tint = v_color * _Color;
     return texture(_MainTex, v_uv) * vec4(tint.rgb * tint.a, tint.a);
 }

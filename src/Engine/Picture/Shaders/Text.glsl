@@ -1,6 +1,6 @@
 // Letters. Each channel of the texture is a page of distance fields: 0.5 at a letter's edge, more inside, 12 pixels each way.
 // The whole parts of the texture point say which page (x), how soft the edge is (x) and how far outside its own place (y).
-// A band of the world's height can cut letters off.
+// A window in the world can cut letters off.
 queue 3000
 blend alpha
 cull off
@@ -9,10 +9,12 @@ color _Color 1 1 1 1
 texture _MainTex white
 float _PositionTop 1e9
 float _PositionBottom -1e9
+float _PositionLeft -1e9
+float _PositionRight 1e9
 
 --- pixel
 vec4 pixel() {
-    if (v_world.y > _PositionTop || v_world.y < _PositionBottom) discard;
+    if (v_world.y > _PositionTop || v_world.y < _PositionBottom || v_world.x < _PositionLeft || v_world.x > _PositionRight) discard;
     vec2 code = floor(v_uv);
     vec2 place = (v_uv - code) * 2048.0;
     vec4 pages = textureLod(_MainTex, place / vec2(textureSize(_MainTex, 0)), 0.0);

@@ -1,5 +1,6 @@
 using Orvel.Pausing;
 using Orvel.TouchInput;
+using Orvel.UI.Animations;
 using Orvel.Utilities;
 
 namespace Orvel.Initialization;
@@ -13,6 +14,7 @@ public static class FrameworkHooks
         hooks.BeforeFirstObjects.Add(AnimationPauseHandler.Attach);
         // Buttons register with it when they wake.
         hooks.BeforeFirstObjects.Add(TouchManager.PrewarmInstance);
+        hooks.BeforeFirstObjects.Add(TweenPauseHandler.Initialize);
         hooks.BeforeFirstScene.Add(InitializationSceneLoader.InitializeOnLoad);
     }
 }

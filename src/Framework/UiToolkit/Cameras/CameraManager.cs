@@ -60,7 +60,7 @@ public sealed partial class CameraManager : Component
     {
         get
         {
-            if (_cameras.TryGetValue(name, out var camera) && camera.Exists()) return camera;
+            if (Find(name) is { } camera) return camera;
             Log.Error("Camera is not registered", this);
             return null;
         }
@@ -97,6 +97,9 @@ public sealed partial class CameraManager : Component
     {
         if (!_cameras.Remove(name)) Log.Warning("Camera already removed!", this);
     }
+
+    /// <summary>The camera of that name, or null.</summary>
+    public Camera? Find(string name) => _cameras.GetValueOrDefault(name).IfExists();
 
     /// <summary>True when the name stands for just this camera.</summary>
     public bool IsRegistered(string name, Camera camera) => _cameras.GetValueOrDefault(name) == camera;

@@ -1,0 +1,152 @@
+using System.Collections;
+using Orvel.Pausing;
+
+namespace Orvel.UI.Animations;
+
+public delegate void InterpolationCompleteDelegate(SceneObject? animatedObject);
+
+/// <summary>
+/// Moves, turns and sizes one object or camera from where it is to a target, once. Lives on a child of what it moves and ends with it.
+/// </summary>
+public sealed partial class InterpolationAnimation : PausableBehaviour
+{
+    public Vector3 NewPosition;
+
+    /// <summary>Euler angles in degrees; each turns the short way.</summary>
+    public Vector3 NewAngle;
+
+    /// <summary>For objects.</summary>
+    public Vector3 NewLocalScale;
+
+    /// <summary>For cameras: half the height of the view in units, and its angle in degrees.</summary>
+    public float NewCameraSize;
+
+    /// <summary>In seconds. With 0 the target is reached at once, and the size stays.</summary>
+    public float Duration;
+
+    public InterpolationEaseInOutType EaseInOutType;
+
+    /// <summary>Target and way are relative to the parent, not to the world.</summary>
+    public bool IsLocal = true;
+
+    private SceneObject? _animatedObj;
+    private Camera? _animatedCamera;
+    private bool _isStarted;
+    private bool _isStopped;
+    private bool _isPaused;
+    private bool _canPause;
+    private bool _isUsingUnscaledTime;
+
+    /// <summary>Called with what was moved when the way is over.</summary>
+    public event InterpolationCompleteDelegate? InterpolationCompleted;
+
+    private Vector3 Position
+    {
+        get => IsLocal ? Target.LocalPosition : Target.Position;
+        set
+        {
+            if (IsLocal) Target.LocalPosition = value;
+            else Target.Position = value;
+        }
+    }
+
+    private Vector3 Angles
+    {
+        get => IsLocal ? Target.LocalEuler : Target.Euler;
+        set
+        {
+            if (IsLocal) Target.LocalEuler = value;
+            else Target.Euler = value;
+        }
+    }
+
+    private Transform Target => _animatedObj!.Transform;
+
+    private bool IsAtTarget => Position.Coincides(NewPosition) && Angles.Coincides(NewAngle) &&
+        (_animatedCamera is { } camera ? camera.OrthographicSize == NewCameraSize && camera.FieldOfView == NewCameraSize : Target.LocalScale.Coincides(NewLocalScale));
+
+    /// <summary>Prepares a way for an object; <see cref="StartAnimation"/> begins it.</summary>
+    public static InterpolationAnimation InterpolateObject(
+        SceneObject animatedObj, Vector3 newPosition, Vector3 newAngle, Vector3 newScale, float duration, InterpolationEaseInOutType easeInOutType,
+        InterpolationCompleteDelegate? interpolationCompleteDelegate = null, bool canPause = true, bool useUnscaleTime = false)
+    {
+        var animation = Create(animatedObj, newPosition, newAngle, duration, easeInOutType, interpolationCompleteDelegate);
+        (animation.NewLocalScale, animation._canPause, animation._isUsingUnscaledTime) = (newScale, canPause, useUnscaleTime);
+        return animation;
+    }
+
+    /// <summary>Prepares a way for a camera; <see cref="StartAnimation"/> begins it.</summary>
+    public static InterpolationAnimation InterpolateCamera(
+        Camera animatedCamera, Vector3 newPosition, Vector3 newAngle, float newSize, float duration, InterpolationEaseInOutType easeInOutType,
+        InterpolationCompleteDelegate? interpolationCompleteDelegate = null, bool canPause = true)
+    {
+        var animation = Create(animatedCamera.SceneObject, newPosition, newAngle, duration, easeInOutType, interpolationCompleteDelegate);
+        (animation._animatedCamera, animation.NewCameraSize, animation._canPause) = (animatedCamera, newSize, canPause);
+        return animation;
+    }
+
+    /// <summary>Begins, once. What is switched off doesn't move and never arrives.</summary>
+    public void StartAnimation()
+    {
+        if (_isStarted) return;
+        _isStarted = true;
+        if (SceneObject.IsActive) StartRoutine(Run());
+    }
+
+    /// <summary>Ends the way where it has come to.</summary>
+    public void StopAnimation(bool callCompleteDelegate)
+    {
+        if (_isStarted && !_isStopped) End(callCompleteDelegate);
+    }
+
+    /// <summary>Holds the way, if it was made so that it can be held, or lets it go on.</summary>
+    public void Pause(bool paused) => _isPaused = paused && _canPause;
+
+    protected override void OnPaused() => Pause(true);
+
+    protected override void OnResumed() => Pause(false);
+
+    private static InterpolationAnimation Create(
+        SceneObject target, Vector3 position, Vector3 angle, float duration, InterpolationEaseInOutType ease, InterpolationCompleteDelegate? complete)
+    {
+        var animation = new SceneObject(target.Name + "_interpolation", target.Transform).Add<InterpolationAnimation>();
+        (animation._animatedObj, animation.NewPosition, animation.NewAngle, animation.Duration, animation.EaseInOutType) = (target, position, angle, duration, ease);
+        animation.InterpolationCompleted += complete;
+        return animation;
+    }
+
+    private IEnumerator Run()
+    {
+        yield return null;
+        var (position, angles, scale) = (Position, GetUniversalAngles(Angles, NewAngle), Target.LocalScale);
+        var (size, view) = _animatedCamera is { } camera ? (camera.OrthographicSize, camera.FieldOfView) : default;
+        var (ratio, passed) = (0f, 0f);
+        while (_isPaused || (ratio < 1f && Duration > 0f && !IsAtTarget))
+        {
+            if (!_isPaused)
+            {
+                passed += _isUsingUnscaledTime ? Clock.UnscaledDelta : Clock.Delta;
+                ratio = GetInterpolationRatio(0f, Duration, passed, EaseInOutType);
+                (Position, Angles) = (Vector3.Lerp(position, NewPosition, ratio), Vector3.Lerp(angles, NewAngle, ratio));
+                if (_animatedCamera is null) Target.LocalScale = Vector3.Lerp(scale, NewLocalScale, ratio);
+                else ShowView(Numbers.Lerp(size, NewCameraSize, ratio), Numbers.Lerp(view, NewCameraSize, ratio));
+            }
+
+            yield return null;
+        }
+
+        (Position, Angles) = (NewPosition, NewAngle);
+        if (_animatedCamera is not null) ShowView(NewCameraSize, NewCameraSize);
+        End(true);
+    }
+
+    private void ShowView(float size, float angle) => (_animatedCamera!.OrthographicSize, _animatedCamera.FieldOfView) = (size, angle);
+
+    private void End(bool callCompleteDelegate)
+    {
+        _isStopped = true;
+        StopAllRoutines();
+        SceneObject.Destroy();
+        if (callCompleteDelegate) InterpolationCompleted?.Invoke(_animatedObj);
+    }
+}

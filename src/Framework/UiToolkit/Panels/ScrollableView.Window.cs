@@ -1,0 +1,72 @@
+using Orvel.Cameras;
+
+namespace Orvel.UI.Components;
+
+// Where window and content begin and end, and what is seen of them.
+public partial class ScrollableView
+{
+    private readonly Dictionary<Material, Material> _clipped = [];
+
+    // Sideways the content begins at the left and is read to the right; upright it begins at the top and is read downwards.
+    private float ReadingDirection => IsVertical ? -1f : 1f;
+
+    private Vector3 Axis => IsVertical ? Vector3.UnitY : Vector3.UnitX;
+
+    /// <summary>Cuts the window where it reaches beyond what the interface camera shows.</summary>
+    protected virtual void ClipBoxToScreen()
+    {
+        if (CameraManager.Instance.GUICamera is not { } camera || _boxCollider is not { } box) return;
+        var half = camera.OrthographicSize * (IsVertical ? 1f : camera.Aspect);
+        var middle = Vector3.Dot(Transform.Position - (ParentRoot.IfExists()?.Position ?? Vector3.Zero) + box.Center, Axis);
+        var reach = Vector3.Dot(box.Size, Axis) / 2f;
+        float below = MathF.Max(0f, -half - (middle - reach)), above = MathF.Max(0f, middle + reach - half);
+        box.Center += Axis * (below - above) / 2f;
+        box.Size -= Axis * (below + above);
+    }
+
+    /// <summary>Hides what lies outside the window. Things that shared a material share its cut copy.</summary>
+    protected virtual void UpdateClipingShader(Transform content, Bounds window)
+    {
+        foreach (var renderer in content.SceneObject.GetAllInChildren<Renderer>(true))
+        {
+            if (renderer.SharedMaterial is not { } material || _clipped.ContainsValue(material)) continue;
+            if (!_clipped.TryGetValue(material, out var cut)) _clipped.Add(material, cut = material.Clone());
+            renderer.SharedMaterial = cut;
+        }
+
+        foreach (var material in _clipped.Values)
+        {
+            material.SetFloat(IsVertical ? "_PositionBottom" : "_PositionLeft", Vector3.Dot(window.Min, Axis));
+            material.SetFloat(IsVertical ? "_PositionTop" : "_PositionRight", Vector3.Dot(window.Max, Axis));
+        }
+    }
+
+    // How far the content's beginning or end lies within the window.
+    private float GapAt(bool beginning)
+    {
+        if (_boxCollider is null) return 0f;
+        var gap = EdgeOf(ContentBounds(), beginning) - EdgeOf(_boxCollider.Bounds, beginning);
+        return gap * (beginning ? ReadingDirection : -ReadingDirection);
+    }
+
+    private void Snap(bool beginning)
+    {
+        if (_boxCollider is null || !ScrollingObject.Exists()) return;
+        _isAutoMoving = false;
+        var content = ScrollingObject.Transform;
+        var position = content.Position + Axis * (EdgeOf(_boxCollider.Bounds, beginning) - EdgeOf(ContentBounds(), beginning));
+        content.Position = IsVertical ? position.WithX(Transform.Position.X) : position with { Y = Transform.Position.Y };
+    }
+
+    private Bounds ContentBounds() => _content.Exists() ? _content.Bounds : default;
+
+    private Bounds ContentAroundItself()
+    {
+        var bounds = ContentBounds();
+        return ScrollingObject.Exists() ? bounds with { Center = bounds.Center - ScrollingObject.Transform.Position } : bounds;
+    }
+
+    private float Length(Bounds bounds) => Vector3.Dot(bounds.Size, Axis);
+
+    private float EdgeOf(Bounds bounds, bool beginning) => Vector3.Dot(beginning == IsVertical ? bounds.Max : bounds.Min, Axis);
+}

@@ -1,0 +1,143 @@
+using Orvel.Patterns.Observer;
+using Orvel.Sprites;
+using Orvel.TouchInput;
+using Orvel.TouchInput.Components;
+
+namespace Orvel.UI.Components;
+
+/// <summary>
+/// A window over something longer that a finger drags along one axis. A flick lets it glide on; it never leaves a gap at either end, and what lies outside
+/// the window isn't seen. Observers hear the finger's phases: began, moved with each move of the content, ended.
+/// </summary>
+[Needs(typeof(BoxCollider))]
+public partial class ScrollableView : Subject, ITouchable
+{
+    private const float DragThreshold = 10f;
+    private const float GlideThreshold = 50f;
+    private const float FastestGlide = 300f;
+    private const float GlideBrake = 400f;
+
+    private static readonly object s_began = FingerPhase.Began;
+    private static readonly object s_moved = FingerPhase.Moved;
+    private static readonly object s_ended = FingerPhase.Ended;
+
+    /// <summary>What moves; needs a collider around all that it shows.</summary>
+    [Copied] public SceneObject? ScrollingObject;
+
+    /// <summary>These forget their press when a drag begins.</summary>
+    [Copied] public List<UIButton?> ButtonsToCancelOnMove = [];
+
+    /// <summary>Lower values are offered fingers first.</summary>
+    [Copied] public TouchPriority TouchPriority = TouchPriority.Interface6;
+
+    /// <summary>Moves up and down, not sideways.</summary>
+    [Copied] public bool IsVertical = true;
+
+    /// <summary>Makes the window smaller where it reaches beyond the screen.</summary>
+    [Copied] public bool IsClipBoxToScreen;
+
+    /// <summary>The middle of the screen, for <see cref="IsClipBoxToScreen"/>; the world's when left empty.</summary>
+    [Copied] public Transform? ParentRoot;
+
+    /// <summary>Takes fingers also while others are down.</summary>
+    [Copied] public bool HandleMultiTouches = true;
+
+    private BoxCollider? _boxCollider;
+    private Collider? _content;
+    private Bounds _lastContent;
+    private Vector3 _lastPosition;
+    private Vector2 _lastTouchPosition;
+    private double _lastTouchTime;
+    private bool _isDragging;
+    private float _dragSpeed;
+    private bool _isAutoMoving;
+
+    public TouchableComponent? TouchableComponent { get; private set; }
+
+    /// <summary>Takes in that the window or the content has changed.</summary>
+    public virtual void Refresh()
+    {
+        if (_boxCollider is null) return;
+        if (IsClipBoxToScreen) ClipBoxToScreen();
+        if (ScrollingObject.Exists()) UpdateClipingShader(ScrollingObject.Transform, _boxCollider.Bounds);
+        _lastPosition = Transform.Position;
+        _lastContent = ContentAroundItself();
+    }
+
+    public virtual bool OnTouchBegan(TouchEvent touch)
+    {
+        _lastTouchPosition = touch.Position;
+        (_isDragging, _isAutoMoving, _dragSpeed) = (false, false, 0f);
+        NotifyObservers(s_began);
+        return _boxCollider is null || Length(ContentBounds()) > Length(_boxCollider.Bounds);
+    }
+
+    public virtual void OnTouchMoved(TouchEvent touch)
+    {
+        var way = (touch.Position - _lastTouchPosition) / OrvelSprite.ScreenScale;
+        var delta = IsVertical ? way.Y : way.X;
+        if (!_isDragging && MathF.Abs(delta) <= DragThreshold) return;
+        var seconds = MathF.Max((float)(Clock.Time - _lastTouchTime), 1e-5f);
+        (_lastTouchPosition, _lastTouchTime) = (touch.Position, Clock.Time);
+        if (_isDragging)
+        {
+            _dragSpeed = Math.Clamp(delta / seconds, -FastestGlide, FastestGlide);
+            Move(delta);
+            return;
+        }
+
+        _isDragging = true;
+        foreach (var button in ButtonsToCancelOnMove)
+            if (button.Exists() && button.IsEnabled) button.CancelButton();
+    }
+
+    public virtual void OnTouchEnded(TouchEvent touch)
+    {
+        _isAutoMoving = MathF.Abs(_dragSpeed) > GlideThreshold;
+        _isDragging = false;
+        NotifyObservers(s_ended);
+    }
+
+    protected override void OnFirstFrame()
+    {
+        TouchableComponent = new TouchableComponent(this, false);
+        TouchableComponent.RegisterTouchComponent(TouchPriority);
+        TouchableComponent.TouchHandler.HandleMultipleTouch = HandleMultiTouches;
+        _boxCollider = Get<BoxCollider>();
+        _content = ScrollingObject.IfExists()?.Get<Collider>();
+        Refresh();
+        Snap(true);
+    }
+
+    protected override void OnFrame()
+    {
+        if (_isAutoMoving) Glide();
+        if (!Transform.Position.Coincides(_lastPosition)) Refresh();
+        var content = ContentAroundItself();
+        if (content.Center.Coincides(_lastContent.Center) && content.Size.Coincides(_lastContent.Size)) return;
+        Refresh();
+        Move(0f);
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        TouchableComponent?.UnregisterTouchComponent();
+    }
+
+    private void Glide()
+    {
+        _dragSpeed = Numbers.MoveTowards(_dragSpeed, 0f, GlideBrake * Clock.Delta);
+        if (_dragSpeed == 0f) _isAutoMoving = false;
+        else Move(_dragSpeed * Clock.Delta);
+    }
+
+    private void Move(float delta)
+    {
+        if (!ScrollingObject.Exists()) return;
+        ScrollingObject.Transform.Position += Axis * delta;
+        if (GapAt(true) > 0f) Snap(true);
+        else if (GapAt(false) > 0f) Snap(false);
+        NotifyObservers(s_moved);
+    }
+}

@@ -1,0 +1,130 @@
+using Orvel.Patterns.Observer;
+using Orvel.UI.Components;
+
+namespace Orvel.Framework.Tests.UiToolkit;
+
+public sealed class ScrollableViewTests : TouchTest, IObserver
+{
+    private SceneObject _content = null!;
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_content_follows_a_drag_and_leaves_no_gap(bool isVertical)
+    {
+        AddView(isVertical, 600f);
+        // Reading on means up, or to the left.
+        float start = Place(isVertical), on = isVertical ? 1f : -1f;
+        Assert.Equal(on * -200f, start, 0.01f);
+        Drag(isVertical, on * 12f);
+        Assert.Equal(start, Place(isVertical), 0.01f);
+        Drag(isVertical, on * 42f);
+        Assert.Equal(start + on * 30f, Place(isVertical), 0.01f);
+        Drag(isVertical, on * -99f);
+        Assert.Equal(start, Place(isVertical), 0.01f);
+        Drag(isVertical, on * 900f);
+        Assert.Equal(start + on * 400f, Place(isVertical), 0.01f);
+    }
+
+    [Fact]
+    public void A_short_move_is_no_drag_and_a_drag_takes_the_press_from_the_buttons()
+    {
+        var view = AddView(true, 600f);
+        UIButton[] buttons = [AddButton("on"), AddButton("off")];
+        buttons[1].IsEnabled = false;
+        view.ButtonsToCancelOnMove.AddRange(buttons);
+        Press(0f, 0f);
+        Move(0f, 8f);
+        Assert.Equal("Began", TakeCalls());
+        Move(0f, 12f);
+        Assert.Equal("on cancel", TakeCalls());
+        Lift(0f, 12f);
+        Assert.Equal("Ended", TakeCalls());
+    }
+
+    [Fact]
+    public void A_flick_glides_and_comes_to_rest()
+    {
+        AddView(true, 3000f);
+        var start = _content.Transform.Position.Y;
+        Press(0f, 0f);
+        Move(0f, 20f);
+        Move(0f, 40f);
+        Lift(0f, 40f);
+        Frames(50);
+        // From 300 units a second, 400 slower each second: 112.5 units in 0.75 s, in steps a little less.
+        Assert.InRange(_content.Transform.Position.Y - start, 125f, 132.5f);
+        var rest = _content.Transform.Position;
+        Frames(10);
+        Assert.Equal(rest, _content.Transform.Position);
+    }
+
+    [Fact]
+    public void Content_that_fits_stays_at_the_beginning_and_refuses_fingers()
+    {
+        var view = AddView(true, 100f);
+        Assert.Equal(50f, _content.Transform.Position.Y);
+        Press(0f, 0f);
+        Assert.Empty(view.TouchableComponent!.TouchHandler.ClaimedTouches);
+        _content.Get<BoxCollider>()!.Size = new Vector3(100f, 50f, 1f);
+        Frames(1);
+        Assert.Equal(75f, _content.Transform.Position.Y);
+    }
+
+    [Fact]
+    public void What_lies_outside_the_window_is_cut_off_also_when_it_moves()
+    {
+        var view = AddView(false, 600f);
+        view.Transform.Position = new Vector3(30f, 0f, 0f);
+        Frames(1);
+        var material = _content.Get<SpriteRenderer>()!.SharedMaterial!;
+        Assert.Equal((-70f, 130f), (material.GetFloat("_PositionLeft"), material.GetFloat("_PositionRight")));
+        Assert.NotEqual(material, _content.Get<SpriteRenderer>()!.Sprite!.Material);
+    }
+
+    [Fact]
+    public void A_window_beyond_the_screen_is_cut_to_it()
+    {
+        var home = AddBox("View", 0f, 300f, 0f, 200f);
+        var view = home.Add<ScrollableView>();
+        view.IsClipBoxToScreen = true;
+        Frames(1);
+        var window = home.Get<BoxCollider>()!.Bounds;
+        Assert.Equal((200f, 384f), (window.Min.Y, window.Max.Y));
+    }
+
+    void IObserver.OnNotify(ISubject subject, object? args)
+    {
+        if (args is not FingerPhase.Moved) Calls.Add($"{args}");
+    }
+
+    private float Place(bool isVertical) => isVertical ? _content.Transform.Position.Y : _content.Transform.Position.X;
+
+    // One finger that stays down from call to call.
+    private void Drag(bool isVertical, float way)
+    {
+        if (Engine.Touches.Fingers.Count == 0) Press(0f, 0f);
+        if (isVertical) Move(0f, way);
+        else Move(way, 0f);
+    }
+
+    private UIButton AddButton(string name)
+    {
+        var button = new SceneObject(name).Add<UIButton>();
+        button.ButtonCancelResponse += () => Calls.Add($"{name} cancel");
+        return button;
+    }
+
+    private ScrollableView AddView(bool isVertical, float length)
+    {
+        Engine.Screen.Set(1366, 768, 96f);
+        _content = AddBox("Content", 0f, 0f);
+        _content.Get<BoxCollider>()!.Size = isVertical ? new Vector3(100f, length, 1f) : new Vector3(length, 100f, 1f);
+        _content.Add<SpriteRenderer>().Sprite = Sprite.Of(Texture2D.White);
+        var view = AddBox("View", 0f, 0f, 0f, 200f).Add<ScrollableView>();
+        (view.ScrollingObject, view.IsVertical) = (_content, isVertical);
+        view.RegisterObserver(this);
+        Frames(1);
+        return view;
+    }
+}
