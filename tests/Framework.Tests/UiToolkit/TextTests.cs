@@ -1,4 +1,4 @@
-using Orvel.Core;
+using Orvel.Framework.Tests.App.Localization;
 using Orvel.Localization;
 using Orvel.Localization.Locales;
 using Orvel.Sprites;
@@ -121,31 +121,13 @@ public sealed class TextTests : EngineTest
         return label;
     }
 
-    private static Service Speak(string language)
+    private static ILocalizationService Speak(string language)
     {
-        var service = new Service();
-        CoreServices.Set<ILocalizationService>(service);
+        const string Tags = "en es-419 fr de ru th zh ja";
+        Languages.Support(Tags);
+        foreach (var tag in Tags.Split(' ')) Languages.AddTable($"Configs/Localization/{tag}/Race", $$"""{"START":"START in {{tag}}"}""");
+        var service = Languages.Start(new LocalizedFont(new Font("Thai"), Locale.Parse("th")) { Scale = 1.5f, Offset = new Vector3(0f, 5f, 0f) });
         service.Speak(language);
         return service;
-    }
-
-    private sealed class Service : ILocalizationService
-    {
-        private static readonly Font s_thai = new("Thai");
-
-        public event Action<Locale>? LocaleUpdated;
-
-        public Locale? Locale { get; set; }
-
-        public void Speak(string language)
-        {
-            Locale = Locale.Parse(language)!;
-            LocaleUpdated?.Invoke(Locale);
-        }
-
-        public LocalizedFont? GetFont(Locale locale, Font? font) =>
-            locale.ID == "th" ? new LocalizedFont { Font = s_thai, Scale = 1.5f, Offset = new Vector3(0f, 5f, 0f) } : null;
-
-        public string? GetText(string key, string? defaultValue = null) => key == "START" ? $"START in {Locale!.ID}" : defaultValue;
     }
 }

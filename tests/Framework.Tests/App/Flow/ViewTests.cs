@@ -3,8 +3,7 @@ using Orvel.Core;
 using Orvel.Flow;
 using Orvel.Flow.Prompts;
 using Orvel.Flow.Views;
-using Orvel.Localization;
-using Orvel.Localization.Locales;
+using Orvel.Framework.Tests.App.Localization;
 
 namespace Orvel.Framework.Tests.App.Flow;
 
@@ -49,7 +48,9 @@ public sealed class ViewTests : FlowTest, ITimedEventHandler
     [InlineData("KEY", "OTHER", "Title of KEY", "OTHER", "", true)]
     public void A_dialog_shows_one_text_alone_or_two(string? title, string? message, string shownTitle, string shownMessage, string alone, object? isLocalized = null)
     {
-        CoreServices.Set<ILocalizationService>(new Texts());
+        Languages.Support("en");
+        Languages.AddTable("Configs/Localization/en/Dialogs", """{"KEY":"Title of KEY"}""");
+        Languages.Start();
         var dialog = new SceneObject("Dialog").Add<DialogView>();
         TextMesh Label() => new SceneObject("Label").Add<TextMesh>();
         (dialog.Title, dialog.Message, dialog.SingleMessage, dialog.YesButton) = (Label(), Label(), Label(), Label());
@@ -114,20 +115,5 @@ public sealed class ViewTests : FlowTest, ITimedEventHandler
         public override void StartOpeningSequence() => Trace.Add("sequence");
 
         public override void OnViewOpened() => Trace.Add("opened");
-    }
-
-    private sealed class Texts : ILocalizationService
-    {
-        event Action<Locale>? ILocalizationService.LocaleUpdated
-        {
-            add { }
-            remove { }
-        }
-
-        public Locale? Locale { get; set; }
-
-        public LocalizedFont? GetFont(Locale locale, Font? font) => null;
-
-        public string? GetText(string key, string? defaultValue) => key == "KEY" ? "Title of KEY" : defaultValue;
     }
 }

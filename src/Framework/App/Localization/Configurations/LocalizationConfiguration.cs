@@ -1,0 +1,101 @@
+using System.Collections;
+using Orvel.Configurations;
+using Orvel.Extensions;
+using Orvel.Json;
+using Orvel.Localization.Locales;
+
+namespace Orvel.Localization.Configurations;
+
+/// <summary>What the app speaks, and which languages stand in for others.</summary>
+public sealed partial class LocalizationConfiguration : FilterableConfiguration
+{
+    private const string DefaultTag = "en";
+
+    private Locale?[]? _supportedLocales;
+    private Dictionary<string, string> _localeFallbacks = [];
+    private Dictionary<string, string> _customFallbacks = [];
+    private OverridesConfiguration? _overrides;
+
+    public Locale? DefaultLocale { get; private set; }
+
+    public IReadOnlyList<Locale?>? SupportedLocales => _supportedLocales?.AsReadOnly();
+
+    protected override string Key => "Localization";
+
+    public bool IsSupported(Locale locale)
+    {
+        ArgumentNullException.ThrowIfNull(locale);
+        foreach (var supported in _supportedLocales ?? [])
+            if (locale.ID.Equals(supported?.ID, StringComparison.OrdinalIgnoreCase)) return true;
+        return false;
+    }
+
+    /// <summary>
+    /// The locales that can stand in for one, the nearest first: the locale itself, those that the document names in turn, the same with fewer parts,
+    /// and at the end what the document adds to any of them.
+    /// </summary>
+    public List<Locale> GetFallbacks(Locale locale)
+    {
+        ArgumentNullException.ThrowIfNull(locale);
+        var fallbacks = new List<Locale> { locale };
+        AddNamed(fallbacks);
+        AddReduced(fallbacks);
+        for (var i = 0; i < fallbacks.Count; i++)
+            if (_customFallbacks.TryGetValue(fallbacks[i].ID, out var tag)) AddNew(fallbacks, Locale.Parse(tag));
+        return fallbacks;
+    }
+
+    /// <summary>The texts of a locale that replace those in its tables, or null when there are none.</summary>
+    public Dictionary<string, string>? GetOverrides(Locale locale) => _overrides?.Get(locale.ID);
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        _overrides = Create<OverridesConfiguration>();
+        _overrides.Updated += OnOverridesUpdated;
+        _overrides.Load();
+    }
+
+    protected override void LoadFromJsonFile(JsonFile document)
+    {
+        var tags = document.Values["SupportedLocales"] as ArrayList ?? throw new ArgumentException("The configuration \"Localization\" has no list \"SupportedLocales\".");
+        _supportedLocales = Array.ConvertAll(tags.ToArray(), static tag => tag is string text ? Locale.Parse(text) : null);
+        DefaultLocale = Locale.Parse(document.Values.GetValue("DefaultLocale", DefaultTag));
+        _localeFallbacks = ReadTexts(document.Values["LocaleFallbacks"]);
+        _customFallbacks = ReadTexts(document.Values["CustomFallbacks"]);
+    }
+
+    /// <summary>The texts of a table by their keys.</summary>
+    internal static Dictionary<string, string> ReadTexts(object? table)
+    {
+        var texts = new Dictionary<string, string>();
+        if (table is not Hashtable entries) return texts;
+        foreach (DictionaryEntry entry in entries)
+            if (entry.Value is string text) texts.Add((string)entry.Key, text);
+        return texts;
+    }
+
+    private static void AddNew(List<Locale> fallbacks, Locale? locale)
+    {
+        if (locale is not null && !fallbacks.Exists(known => known.ID == locale.ID)) fallbacks.Add(locale);
+    }
+
+    private static void AddReduced(List<Locale> fallbacks)
+    {
+        var (language, region, script) = (fallbacks[0].Language, fallbacks[0].Region, fallbacks[0].Script);
+        if (region == default && script == default) return;
+        if (script != default) AddNew(fallbacks, new Locale(language, default, script));
+        if (region != default) AddNew(fallbacks, new Locale(language, region));
+        AddNew(fallbacks, new Locale(language));
+    }
+
+    // Entries may lead in a circle.
+    private void AddNamed(List<Locale> fallbacks)
+    {
+        var followed = new HashSet<string>();
+        for (var id = fallbacks[0].ID; followed.Add(id) && _localeFallbacks.TryGetValue(id, out var next); id = next)
+            AddNew(fallbacks, Locale.Parse(next));
+    }
+
+    private void OnOverridesUpdated(DynamicConfiguration overrides) => InvokeUpdatedEvent(this);
+}

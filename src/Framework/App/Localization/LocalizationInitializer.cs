@@ -1,0 +1,24 @@
+using Orvel.Core;
+using Orvel.Initialization;
+
+namespace Orvel.Localization;
+
+public sealed partial class LocalizationSettings : ModuleSettings
+{
+    /// <summary>Fonts that replace others in some languages.</summary>
+    [Copied] public List<LocalizedFont> _fonts = [];
+
+    public IReadOnlyList<LocalizedFont> Fonts => _fonts;
+}
+
+/// <summary>The module that brings the texts in the player's language.</summary>
+public sealed partial class LocalizationInitializer : ModuleInitializer<LocalizationSettings>
+{
+    protected override void InitializeModule()
+    {
+        CoreServices.Set<ILocalizationService>(new LocalizationService(Settings!.Fonts));
+        OnSuccess();
+    }
+
+    protected override bool IsModuleInitialized() => CoreServices.TryGet<ILocalizationService>(out _);
+}

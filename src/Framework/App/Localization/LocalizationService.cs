@@ -1,0 +1,138 @@
+using Orvel.Core;
+using Orvel.Debugging;
+using Orvel.Extensions;
+using Orvel.Localization.Configurations;
+using Orvel.Localization.Locales;
+using Orvel.Saving;
+
+namespace Orvel.Localization;
+
+/// <summary>
+/// Chooses the locale: what the player chose before, else what the system is set to, else the app's usual one. Holds that locale's texts as one table.
+/// </summary>
+public sealed class LocalizationService : ILocalizationService
+{
+    private const string DebugTag = "Localization";
+
+    private readonly LocalizationConfiguration _configuration;
+    private readonly Localized<LocalizedFont> _fonts;
+    private readonly IInterop _platform = new AndroidInterop();
+    private readonly ITextProcessor[] _processors = [new SegmentationProcessor()];
+    private readonly IContentProvider[] _contentProviders = [new XmlContentProvider(), new JsonContentProvider()];
+    private readonly UserPreferences _userPreferences = new();
+    private Dictionary<string, string>? _content;
+    private Locale? _locale;
+
+    public LocalizationService(IReadOnlyList<LocalizedFont?> fonts)
+    {
+        _configuration = DataAsset.Create<LocalizationConfiguration>();
+        _configuration.Updated += _ => Refresh(false);
+        _configuration.Load();
+        _fonts = LoadFonts(fonts);
+        if (CoreServices.TryGet<ICloudSaving>(out var cloud)) cloud.ReadComplete += () => Refresh(true);
+    }
+
+    public event Action<Locale>? LocaleUpdated;
+
+    public Locale? Locale
+    {
+        get => _locale;
+        set => SetLocale(value);
+    }
+
+    public Locale? DefaultLocale => _configuration.DefaultLocale;
+
+    public Locale? PreferredLocale
+    {
+        set => _userPreferences.PreferredLocale = value;
+    }
+
+    public IReadOnlyList<Locale?>? SupportedLocales => _configuration.SupportedLocales;
+
+    public Locale? SystemLocale => _platform.CurrentLocale;
+
+    public string? FormatCurrency(Locale locale, decimal amount)
+    {
+        ArgumentNullException.ThrowIfNull(locale);
+        return _platform.FormatCurrency(locale, amount);
+    }
+
+    public List<Locale> GetFallbacks(Locale locale) => _configuration.GetFallbacks(locale);
+
+    public LocalizedFont? GetFont(Locale locale, Font? font)
+    {
+        foreach (var fallback in GetFallbacks(locale))
+            if (_fonts[fallback] is { } localized && localized.Replaces(font)) return localized;
+        return null;
+    }
+
+    public string? GetText(string key, string? defaultValue = null)
+    {
+        ArgumentNullException.ThrowIfNull(key);
+        return _content is not null && _content.TryGetValue(key, out var text) ? ProcessText(text) : defaultValue;
+    }
+
+    private static Localized<LocalizedFont> LoadFonts(IReadOnlyList<LocalizedFont?> fonts)
+    {
+        var localized = new Localized<LocalizedFont>();
+        foreach (var font in fonts)
+            foreach (var locale in font?.Locales ?? [])
+                if (locale is not null) localized[locale] = font;
+        return localized;
+    }
+
+    private void Refresh(bool storePreference)
+    {
+        var preferred = _userPreferences.PreferredLocale;
+        var chosen = GetSupportedLocale(preferred) ?? GetSupportedLocale(SystemLocale) ?? GetSupportedLocale(DefaultLocale);
+        if (chosen is null) return;
+        if (storePreference && preferred is null) _userPreferences.PreferredLocale = chosen;
+        SetLocale(chosen);
+    }
+
+    /// <summary>The locale itself when the app speaks it, else the nearest that it does.</summary>
+    private Locale? GetSupportedLocale(Locale? locale) => locale is null ? null : GetFallbacks(locale).Find(_configuration.IsSupported);
+
+    private void SetLocale(Locale? locale)
+    {
+        ArgumentNullException.ThrowIfNull(locale);
+        if (GetSupportedLocale(locale) is not { } supported)
+        {
+            Vudiror.LogErrorFormat(DebugTag, "Locale unsupported: \"{0}\". Fallback cannot be determined.", locale.ID);
+            return;
+        }
+
+        if (supported.ID != locale.ID) Vudiror.LogWarningFormat(DebugTag, "Locale unsupported: \"{0}\". Using fallback: \"{1}\".", locale.ID, supported.ID);
+        // A table that can't be read leaves everything as it was.
+        _content = LoadContent(supported);
+        _locale = new Locale(supported);
+        Vudiror.LogFormat(DebugTag, "Locale set: \"{0}\".", _locale.ID);
+        LocaleUpdated?.Invoke(_locale);
+    }
+
+    // Near locales write over far ones, and within a locale the overrides over the tables.
+    private Dictionary<string, string> LoadContent(Locale locale)
+    {
+        var content = new Dictionary<string, string>();
+        var fallbacks = GetFallbacks(locale);
+        for (var i = fallbacks.Count - 1; i >= 0; i--)
+        {
+            foreach (var provider in _contentProviders)
+            {
+                content.AddRange(provider.GetStrings(fallbacks[i], null), true);
+                content.AddRange(provider.GetStrings(fallbacks[i], "strings"), true);
+            }
+
+            content.AddRange(_configuration.GetOverrides(fallbacks[i]) ?? [], true);
+        }
+
+        return content;
+    }
+
+    private string ProcessText(string text)
+    {
+        foreach (var processor in _processors)
+            if (processor.IsSupported(_locale!)) text = processor.Process(text);
+        return text;
+    }
+}

@@ -1,0 +1,28 @@
+using Orvel.Localization.Locales;
+
+namespace Orvel.Localization;
+
+/// <summary>Something for each locale.</summary>
+public sealed class Localized<T> where T : class
+{
+    private readonly Dictionary<string, T?> _values = new(StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>What there is for a locale, or null.</summary>
+    public T? this[Locale locale]
+    {
+        get => GetValue(locale);
+        set => SetValue(locale, value);
+    }
+
+    public T? GetValue(Locale locale)
+    {
+        ArgumentNullException.ThrowIfNull(locale);
+        return _values.GetValueOrDefault(locale.ID);
+    }
+
+    public void SetValue(Locale locale, T? value)
+    {
+        ArgumentNullException.ThrowIfNull(locale);
+        _values[locale.ID] = value;
+    }
+}

@@ -1,0 +1,21 @@
+using System.Collections;
+using System.Net;
+using Orvel.Json;
+using Orvel.Localization.Locales;
+
+namespace Orvel.Localization;
+
+/// <summary>Reads tables that are one JSON object, a text for each key. Characters may be written as in web pages: "&amp;amp;".</summary>
+public sealed class JsonContentProvider : IContentProvider
+{
+    public Dictionary<string, string> GetStrings(Locale locale, string? fileName) =>
+        StringTables.Read("Configs/Localization/" + locale.ID, fileName, Read);
+
+    private static void Read(string document, Dictionary<string, string> texts)
+    {
+        if (OrvelJson.JSONDecode(document) is not Hashtable table || !OrvelJson.LastDecodeSuccessful)
+            throw new FormatException("It is no JSON object.");
+        foreach (DictionaryEntry text in table)
+            texts[(string)text.Key] = WebUtility.HtmlDecode(text.Value as string ?? throw new FormatException($"The value of \"{text.Key}\" is no text."));
+    }
+}

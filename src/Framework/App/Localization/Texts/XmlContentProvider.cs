@@ -1,0 +1,29 @@
+using System.Xml.Linq;
+using Orvel.Localization.Locales;
+
+namespace Orvel.Localization;
+
+/// <summary>Reads tables of "LocalizedString" elements, each with a "Key" and a "Value". In a value, "\n" begins a new line.</summary>
+public sealed class XmlContentProvider : IContentProvider
+{
+    private static readonly Language s_chinese = new(LanguageCodes.ISO6391.Alpha2.ZH);
+    private static readonly Language s_spanish = new(LanguageCodes.ISO6391.Alpha2.ES);
+
+    /// <summary>The folder of a locale's tables: "EN_US" for "en-US", with names of their own for simplified Chinese and American Spanish.</summary>
+    public static string GetOrvelLocaleID(Locale locale)
+    {
+        if (s_chinese == locale.Language && locale.Script.Alpha4 == ScriptCodes.ISO15924.Alpha4.HANS) return "ZH";
+        if (s_spanish == locale.Language && locale.Region.Numeric == RegionCodes.Unm49.Numeric._419) return "ES_LA";
+        return locale.ID.Replace('-', '_').ToUpperInvariant();
+    }
+
+    public Dictionary<string, string> GetStrings(Locale locale, string? fileName) =>
+        StringTables.Read("XML/LocalizedStrings/" + GetOrvelLocaleID(locale), fileName, Read);
+
+    private static void Read(string document, Dictionary<string, string> texts)
+    {
+        foreach (var entry in XDocument.Parse(document).Descendants("LocalizedString"))
+            if (entry.Element("Key")?.Value is { Length: > 0 } key && entry.Element("Value")?.Value is { } value)
+                texts[key] = value.Replace("\\n", "\n");
+    }
+}
