@@ -28,6 +28,8 @@ public sealed class DesktopPlatform : IPlatform
 
     public TimeZoneInfo TimeZone => TimeZoneInfo.Local;
 
+    public DateTime UtcNow => DateTime.UtcNow;
+
     public long MemorySize => GC.GetGCMemoryInfo().TotalAvailableMemoryBytes;
 
     public BatteryStatus BatteryStatus => Battery(out _) switch

@@ -3,6 +3,8 @@ namespace Orvel.Engine;
 /// <summary>The same answers on every computer, for tests and simulation; nothing is opened, only remembered.</summary>
 public sealed class FixedPlatform : IPlatform
 {
+    private DateTime _utcStart = new(2030, 1, 1, 12, 0, 0, DateTimeKind.Utc);
+
     public string Model { get; set; } = "Model";
     public SystemFamily Family { get; set; } = SystemFamily.Linux;
     public string SystemText { get; set; } = "Linux 6.1";
@@ -12,6 +14,13 @@ public sealed class FixedPlatform : IPlatform
     public long MemorySize { get; set; } = 8L << 30;
     public BatteryStatus BatteryStatus { get; set; }
     public float BatteryLevel { get; set; } = -1f;
+
+    /// <summary>Noon of a day at the engine's start, unless set, and goes on with the engine's clock.</summary>
+    public DateTime UtcNow
+    {
+        get => _utcStart.AddSeconds(Age);
+        set => _utcStart = value.AddSeconds(-Age);
+    }
 
     public NetworkReach Network
     {
@@ -30,6 +39,8 @@ public sealed class FixedPlatform : IPlatform
 
     /// <summary>The addresses that the game wanted to show.</summary>
     public List<Uri> Opened { get; } = [];
+
+    private static double Age => GameEngine.IsRunning ? Clock.RealTime : 0d;
 
     public long FreeSpace(string folder) => Space;
 

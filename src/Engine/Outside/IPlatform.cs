@@ -43,6 +43,9 @@ public interface IPlatform
 
     TimeZoneInfo TimeZone { get; }
 
+    /// <summary>What the computer's clock shows, in UTC. Its user can set it to anything.</summary>
+    DateTime UtcNow { get; }
+
     /// <summary>Working memory in bytes.</summary>
     long MemorySize { get; }
 

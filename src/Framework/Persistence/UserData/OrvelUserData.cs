@@ -1,0 +1,34 @@
+using Orvel.Debugging;
+
+namespace Orvel.UserData;
+
+/// <summary>
+/// The private id of this installation: made at the first start, never changed. It stands for the player, so it must not get into a log.
+/// </summary>
+public sealed class OrvelUserData : LoadUserData<OrvelUserData>
+{
+    internal const string IdKey = "ORVEL_UNIQUE_USER_ID";
+
+    public string PrivateId { get; private set; } = "";
+
+    /// <summary>True when the id was made in this run.</summary>
+    public bool NewPrivateId { get; private set; }
+
+    /// <summary>Loads the id unless it is there.</summary>
+    public void Load() => LoadData();
+
+    protected override void LoadData()
+    {
+        if (PrivateId.Length > 0) return;
+        LegacyDataConverter.ConvertOldUserIdToNewFormat();
+        PrivateId = LoadString(IdKey);
+        NewPrivateId = PrivateId.Length == 0;
+        if (NewPrivateId)
+        {
+            PrivateId = Guid.NewGuid().ToString();
+            UserDataManager.SaveString(IdKey, PrivateId);
+        }
+
+        Vudiror.Log(nameof(OrvelUserData), NewPrivateId ? "Created new Private ID." : "Loaded Private ID.");
+    }
+}
