@@ -79,17 +79,11 @@ public abstract partial class Renderer : Behaviour
 
     internal int LodLevel { get; set; }
 
-    /// <summary>What <see cref="Look"/> found.</summary>
-    internal RendererSight Sight;
-
     /// <summary>Where the renderer stands in the list of running ones.</summary>
     internal int ListIndex { get; set; } = -1;
 
-    /// <summary>The groups in which it was last drawn, one a slot.</summary>
-    internal DrawGroup?[] Groups { get; set; } = [];
-
-    /// <summary>The group in which its shadow was last drawn.</summary>
-    internal DrawGroup? ShadowGroup { get; set; }
+    /// <summary>The groups in which its second slot and the further ones were last drawn.</summary>
+    internal DrawGroup?[] MoreGroups = [];
 
     /// <summary>True when place and box follow from the mesh and the transform alone, so that they need no second look while those stay.</summary>
     private protected bool IsSteady { get; init; }
@@ -98,15 +92,14 @@ public abstract partial class Renderer : Behaviour
 
     internal Mesh? TakeMesh() => MeshToDraw;
 
-    /// <summary>What the picture needs to know of the renderer, up to date. False when it shows nothing.</summary>
-    internal bool Look()
+    /// <summary>Brings what the picture knows of the renderer up to date. False when it shows nothing.</summary>
+    internal bool Look(ref RendererSight sight)
     {
         var mesh = MeshToDraw;
         if (mesh is not { IsDestroyed: false }) return false;
-        var place = Transform.Version;
-        if (ReferenceEquals(Sight.Mesh, mesh) && Sight.PlaceVersion == place && Sight.MeshChanges == mesh.Changes && IsSteady) return true;
+        if (ReferenceEquals(sight.Mesh, mesh) && sight.PlaceVersion == Transform.Version && sight.MeshChanges == mesh.Changes && IsSteady) return true;
         var matrix = DrawMatrix;
-        Sight = new RendererSight(mesh, matrix, LocalBounds.Transformed(matrix), Transform.Version, mesh.Changes);
+        sight.Set(mesh, matrix, LocalBounds.Transformed(matrix), Transform.Version);
         return true;
     }
 

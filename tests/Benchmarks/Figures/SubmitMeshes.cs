@@ -29,7 +29,15 @@ internal sealed class SubmitMeshes() : FreshFigure("submit-2000-meshes", "x")
         }
 
         if (engine.Pictures.Figures.Meshes != Kinds * EachKind) throw new InvalidOperationException($"{engine.Pictures.Figures.Meshes} meshes were drawn.");
-        return Time(500, engine.Pictures.DrawFrame) / Time(500, bare.Draw);
+        // By turns, so that whatever else the machine does slows both.
+        double full = double.MaxValue, least = double.MaxValue;
+        for (var round = 0; round < 20; round++)
+        {
+            full = Math.Min(full, Time(50, engine.Pictures.DrawFrame));
+            least = Math.Min(least, Time(50, bare.Draw));
+        }
+
+        return full / least;
     }
 
     private static MeshRenderer[] Fill()

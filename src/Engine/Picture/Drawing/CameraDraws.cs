@@ -14,6 +14,7 @@ internal sealed class CameraDraws
     private readonly DrawGroups _groups = new();
     private readonly List<SheerDraw> _sheer = new(256);
     private Vector3 _shadowedMin, _shadowedMax;
+    private Vector4 _depth;
     private bool _wantsShadowed;
 
     /// <summary>One see-through thing; its order is by queue, sorting order and distance.</summary>
@@ -34,19 +35,25 @@ internal sealed class CameraDraws
 
     public bool HasShadowed => _shadowedMin.X <= _shadowedMax.X;
 
-    public void Find(Camera camera, ReadOnlySpan<Renderer> renderers, bool wantsShadowed)
+    public void Find(Camera camera, RendererList renderers, bool wantsShadowed)
     {
         _wantsShadowed = wantsShadowed;
-        _groups.Begin();
+        _groups.Begin(renderers.NextPass());
         _sheer.Clear();
         (_shadowedMin, _shadowedMax) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
         var view = camera.WorldToCamera;
         var frustum = new Frustum(view * camera.Projection);
-        var depth = new Vector4(view.M13, view.M23, view.M33, view.M43);
+        _depth = new Vector4(view.M13, view.M23, view.M33, view.M43);
         var mask = camera.CullingMask;
-        foreach (var renderer in renderers)
-            if ((mask & 1 << renderer.SceneObject.Layer) != 0 && renderer.Look() && frustum.Sees(renderer.Sight.Bounds) && renderer.IsLevelFor(camera))
-                Add(renderer, depth);
+        var all = renderers.All;
+        var sights = renderers.Sights;
+        for (var i = 0; i < all.Length; i++)
+        {
+            var renderer = all[i];
+            ref var sight = ref sights[i];
+            if ((mask & 1 << renderer.SceneObject.Layer) == 0 || !renderer.Look(ref sight)) continue;
+            if (frustum.Sees(sight.Bounds) && renderer.IsLevelFor(camera)) Add(renderer, ref sight);
+        }
 
         Solids.Sort(s_byState);
         CollectionsMarshal.AsSpan(_sheer).Sort(s_byOrder);
@@ -74,40 +81,48 @@ internal sealed class CameraDraws
         return queue | order | ~bits;
     }
 
-    private void Add(Renderer renderer, Vector4 depth)
+    // Most things look as they did: their group of the last time takes them in.
+    private void Add(Renderer renderer, ref RendererSight sight)
     {
-        ref readonly var sight = ref renderer.Sight;
+        var materials = renderer.SharedMaterials;
+        if (materials.Length != 1 || sight.Group is not { } group || !group.Fits(sight.Mesh!, materials[0], sight.IsMirrored, renderer.ReceivesShadow))
+        {
+            AddSlots(renderer, ref sight);
+            return;
+        }
+
+        _groups.Add(group, sight.Place);
+        if (_wantsShadowed && renderer.ReceivesShadow) Grow(sight.Bounds);
+    }
+
+    private void AddSlots(Renderer renderer, ref RendererSight sight)
+    {
         var materials = renderer.SharedMaterials;
         var slots = Math.Min(sight.Mesh!.Triangles.Length, materials.Length);
-        if (renderer.Groups.Length < slots) renderer.Groups = new DrawGroup?[slots];
+        if (slots > 1 && renderer.MoreGroups.Length < slots) renderer.MoreGroups = new DrawGroup?[slots];
         for (var slot = 0; slot < slots; slot++)
         {
             if (materials[slot] is not { IsDestroyed: false } material) continue;
-            // Most things look as they did: their group of the last time takes them in.
-            ref var group = ref renderer.Groups[slot];
-            if (group is null || !group.Fits(sight.Mesh, material, sight.IsMirrored, renderer.ReceivesShadow))
+            var look = new DrawLook(sight.Mesh, slot, material, sight.IsMirrored, renderer.ReceivesShadow);
+            if (material.RenderQueue >= FirstSheerQueue)
             {
-                var look = new DrawLook(sight.Mesh, slot, material, sight.IsMirrored, renderer.ReceivesShadow);
-                if (material.RenderQueue >= FirstSheerQueue)
-                {
-                    AddSheer(renderer, look, Vector4.Dot(depth, new Vector4(sight.Bounds.Center, 1f)));
-                    continue;
-                }
-
-                group = _groups.Find(look);
+                AddSheer(renderer, look, sight);
+                continue;
             }
 
+            ref var group = ref slot == 0 ? ref sight.Group : ref renderer.MoreGroups[slot];
+            if (group is null || !group.Fits(sight.Mesh, material, sight.IsMirrored, renderer.ReceivesShadow)) group = _groups.Find(look);
             _groups.Add(group, sight.Place);
             if (_wantsShadowed && renderer.ReceivesShadow) Grow(sight.Bounds);
         }
     }
 
-    private void AddSheer(Renderer renderer, in DrawLook look, float distance) => _sheer.Add(new SheerDraw
+    private void AddSheer(Renderer renderer, in DrawLook look, in RendererSight sight) => _sheer.Add(new SheerDraw
     {
-        Order = OrderOf(look.Material!, renderer.SortingOrder, distance),
+        Order = OrderOf(look.Material!, renderer.SortingOrder, Vector4.Dot(_depth, new Vector4(sight.Bounds.Center, 1f))),
         Id = renderer.InstanceId,
         Look = look,
-        Place = renderer.Sight.Place,
+        Place = sight.Place,
     });
 
     private void Grow(in Bounds bounds) =>

@@ -25,15 +25,29 @@ internal struct DrawPlace
     }
 }
 
-/// <summary>A renderer as the picture sees it.</summary>
-internal struct RendererSight(Mesh mesh, in Matrix4x4 matrix, in Bounds bounds, int placeVersion, int meshChanges)
+/// <summary>A renderer as the picture sees it. These lie side by side in memory, since each picture goes through all of them.</summary>
+internal struct RendererSight
 {
-    public readonly Mesh? Mesh = mesh;
-    public readonly DrawPlace Place = new(matrix);
-    public readonly Bounds Bounds = bounds;
-    public readonly int PlaceVersion = placeVersion;
-    public readonly int MeshChanges = meshChanges;
-    public readonly bool IsMirrored = new DrawPlace(matrix).IsMirrored;
+    public DrawPlace Place;
+    public Bounds Bounds;
+    public int PlaceVersion;
+    public int MeshChanges;
+    public Mesh? Mesh;
+
+    /// <summary>The group in which the first slot was last drawn.</summary>
+    public DrawGroup? Group;
+
+    /// <summary>The group in which the shadow was last drawn.</summary>
+    public DrawGroup? ShadowGroup;
+
+    public bool IsMirrored;
+
+    public void Set(Mesh mesh, in Matrix4x4 matrix, in Bounds bounds, int placeVersion)
+    {
+        (Mesh, MeshChanges, Bounds, PlaceVersion) = (mesh, mesh.Changes, bounds, placeVersion);
+        Place = new DrawPlace(matrix);
+        IsMirrored = Place.IsMirrored;
+    }
 }
 
 /// <summary>What makes things alike enough to be drawn in one call.</summary>
@@ -47,11 +61,11 @@ internal readonly record struct DrawLook(Mesh Mesh, int Slot, Material? Material
 }
 
 /// <summary>Equal things that one camera sees, drawn in one instanced call.</summary>
-internal sealed class DrawGroup(DrawLook look)
+internal sealed class DrawGroup(DrawLook look, long pass)
 {
-    private readonly Mesh _mesh = look.Mesh;
     private readonly Material? _material = look.Material;
-    private readonly bool _isMirrored = look.IsMirrored, _isShadowed = look.IsShadowed;
+    private readonly int _flags = Flags(look.IsMirrored, look.IsShadowed);
+    private Mesh? _mesh = look.Mesh;
     private DrawPlace[] _places = new DrawPlace[4];
 
     public DrawLook Look { get; } = look;
@@ -60,24 +74,28 @@ internal sealed class DrawGroup(DrawLook look)
 
     public ReadOnlySpan<DrawPlace> Places => _places.AsSpan(0, Count);
 
-    /// <summary>The pass for which the group was last filled; groups of long ago are forgotten.</summary>
-    public long Pass { get; private set; } = -1;
-
-    /// <summary>True once the group is forgotten and must not be filled again.</summary>
-    public bool IsGone { get; set; }
+    /// <summary>The pass for which the group was last filled or made; groups of long ago are forgotten.</summary>
+    public long Pass { get; private set; } = pass;
 
     /// <summary>True when a thing of the group's slot belongs here still.</summary>
     public bool Fits(Mesh mesh, Material? material, bool isMirrored, bool isShadowed) =>
-        ReferenceEquals(_mesh, mesh) && ReferenceEquals(_material, material) && _isMirrored == isMirrored && _isShadowed == isShadowed &&
-        !IsGone && (material is null || material.RenderQueue < CameraDraws.FirstSheerQueue);
+        ReferenceEquals(_mesh, mesh) && ReferenceEquals(_material, material) && _flags == Flags(isMirrored, isShadowed);
+
+    /// <summary>False once the material is destroyed or belongs among see-through things.</summary>
+    public bool IsRight() => _material is null or { IsDestroyed: false, RenderQueue: < CameraDraws.FirstSheerQueue };
+
+    /// <summary>From now on nothing fits.</summary>
+    public void End() => _mesh = null;
 
     /// <summary>Adds a place; true when it is the first of this pass.</summary>
     public bool Add(in DrawPlace place, long pass)
     {
-        var isFirst = Pass != pass;
+        var isFirst = Pass != pass || Count == 0;
         if (isFirst) (Pass, Count) = (pass, 0);
         if (Count == _places.Length) Array.Resize(ref _places, Count * 2);
         _places[Count++] = place;
         return isFirst;
     }
+
+    private static int Flags(bool isMirrored, bool isShadowed) => (isMirrored ? 1 : 0) | (isShadowed ? 2 : 0);
 }

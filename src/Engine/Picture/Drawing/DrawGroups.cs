@@ -7,24 +7,28 @@ internal sealed class DrawGroups
 
     private readonly Dictionary<DrawLook, DrawGroup> _known = [];
     private readonly List<DrawGroup> _filled = [];
+    private readonly List<DrawGroup> _all = [];
     private long _pass;
 
     /// <summary>The groups of this pass.</summary>
     public List<DrawGroup> Filled => _filled;
 
-    public void Begin()
+    /// <summary>Starts a pass with a number that no other pass had.</summary>
+    public void Begin(long pass)
     {
         _filled.Clear();
-        _pass++;
-        if (_pass % PassesToKeep == 0) ForgetOld();
+        _pass = pass;
+        for (var i = _all.Count - 1; i >= 0; i--)
+            if (_pass - _all[i].Pass >= PassesToKeep || !_all[i].IsRight()) Forget(i);
     }
 
     /// <summary>The group of things that look like that.</summary>
     public DrawGroup Find(in DrawLook look)
     {
         if (_known.TryGetValue(look, out var group)) return group;
-        group = new DrawGroup(look);
+        group = new DrawGroup(look, _pass);
         _known.Add(look, group);
+        _all.Add(group);
         return group;
     }
 
@@ -33,13 +37,12 @@ internal sealed class DrawGroups
         if (group.Add(place, _pass)) _filled.Add(group);
     }
 
-    private void ForgetOld()
+    private void Forget(int index)
     {
-        foreach (var (look, group) in _known)
-        {
-            if (_pass - group.Pass < PassesToKeep) continue;
-            group.IsGone = true;
-            _known.Remove(look);
-        }
+        var group = _all[index];
+        group.End();
+        _known.Remove(group.Look);
+        _all[index] = _all[^1];
+        _all.RemoveAt(_all.Count - 1);
     }
 }

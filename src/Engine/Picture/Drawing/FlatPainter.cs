@@ -18,7 +18,7 @@ internal sealed class FlatPainter
     public static bool CanDraw(Camera camera) => camera.ReplacementShader is { IsDestroyed: false, Text.FlatColors.Count: > 0 };
 
     /// <summary>Draws what a camera sees into an area of a picture.</summary>
-    public void Draw(Camera camera, Texture2D picture, Rect area, ReadOnlySpan<Renderer> renderers)
+    public void Draw(Camera camera, Texture2D picture, Rect area, RendererList renderers)
     {
         _draws.Find(camera, renderers, false);
         (_picture, _area, _toView) = (picture, area, camera.WorldToCamera * camera.Projection);

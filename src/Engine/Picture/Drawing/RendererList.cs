@@ -4,9 +4,17 @@ namespace Orvel.Engine;
 internal sealed class RendererList
 {
     private Renderer[] _all = new Renderer[256];
+    private RendererSight[] _sights = new RendererSight[256];
     private int _count;
+    private long _lastPass;
 
     public ReadOnlySpan<Renderer> All => _all.AsSpan(0, _count);
+
+    /// <summary>What is known of each, in the same order.</summary>
+    public Span<RendererSight> Sights => _sights.AsSpan(0, _count);
+
+    /// <summary>A number for each time that somebody goes through the list.</summary>
+    public long NextPass() => ++_lastPass;
 
     public void Set(Renderer renderer, bool running)
     {
@@ -17,7 +25,12 @@ internal sealed class RendererList
     private void Add(Renderer renderer)
     {
         if (renderer.ListIndex >= 0) return;
-        if (_count == _all.Length) Array.Resize(ref _all, _count * 2);
+        if (_count == _all.Length)
+        {
+            Array.Resize(ref _all, _count * 2);
+            Array.Resize(ref _sights, _count * 2);
+        }
+
         renderer.ListIndex = _count;
         _all[_count++] = renderer;
     }
@@ -26,9 +39,9 @@ internal sealed class RendererList
     {
         if (renderer.ListIndex < 0) return;
         var last = _all[--_count];
-        _all[renderer.ListIndex] = last;
+        (_all[renderer.ListIndex], _sights[renderer.ListIndex]) = (last, _sights[_count]);
         last.ListIndex = renderer.ListIndex;
-        _all[_count] = null!;
+        (_all[_count], _sights[_count]) = (null!, default);
         renderer.ListIndex = -1;
     }
 }

@@ -7,19 +7,21 @@ internal sealed class ShadowDraws
 
     public List<DrawGroup> Groups => _groups.Filled;
 
-    public void Find(Camera camera, SunLight sun, in ShadowView view, ReadOnlySpan<Renderer> renderers)
+    public void Find(Camera camera, SunLight sun, in ShadowView view, RendererList renderers)
     {
-        _groups.Begin();
+        _groups.Begin(renderers.NextPass());
         var frustum = new Frustum(view.Matrix);
         var mask = camera.CullingMask & sun.CullingMask;
-        foreach (var renderer in renderers)
+        var all = renderers.All;
+        var sights = renderers.Sights;
+        for (var i = 0; i < all.Length; i++)
         {
-            if (!renderer.CastsShadow || (mask & 1 << renderer.SceneObject.Layer) == 0 || !IsSolid(renderer)) continue;
-            if (!renderer.Look()) continue;
-            ref readonly var sight = ref renderer.Sight;
+            var renderer = all[i];
+            ref var sight = ref sights[i];
+            if (!renderer.CastsShadow || (mask & 1 << renderer.SceneObject.Layer) == 0 || !IsSolid(renderer) || !renderer.Look(ref sight)) continue;
             if (!frustum.Sees(sight.Bounds) || !renderer.IsLevelFor(camera)) continue;
-            if (renderer.ShadowGroup is not { } group || !group.Fits(sight.Mesh!, null, false, false))
-                renderer.ShadowGroup = group = _groups.Find(new DrawLook(sight.Mesh!, -1, null, false, false));
+            if (sight.ShadowGroup is not { } group || !group.Fits(sight.Mesh!, null, false, false))
+                sight.ShadowGroup = group = _groups.Find(new DrawLook(sight.Mesh!, -1, null, false, false));
             _groups.Add(group, sight.Place);
         }
     }

@@ -15,7 +15,7 @@ internal sealed class SilentPicture(PictureStudio pictures) : IPictureDevice
         if (target.Width * target.Height > LargestDrawn || !FlatPainter.CanDraw(camera)) return;
         if (target.DeviceCopy is not Drawn drawn) target.DeviceCopy = drawn = new Drawn(new Texture2D(target.Width, target.Height));
         if (camera.Clear == CameraClear.Color) Fill(drawn.Picture, area, camera.Background);
-        _painter.Draw(camera, drawn.Picture, area, pictures.Renderers.All);
+        _painter.Draw(camera, drawn.Picture, area, pictures.Renderers);
     }
 
     public void Copy(Texture source, Rect part, RenderTexture target, Rect area, Material? material, int pass)

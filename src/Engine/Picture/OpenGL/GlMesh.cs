@@ -52,6 +52,7 @@ internal sealed unsafe class GlMesh : GlThing
     /// <summary>Draws a slot, or all of them for −1, at so many places that begin at an offset of the bound buffer of places.</summary>
     public void Draw(int slot, int firstPlace, int places)
     {
+        if (slot >= _slots.Length) return;
         var (start, count) = slot < 0 ? (0, _slots[^1].Start + _slots[^1].Count) : _slots[slot];
         if (count == 0) return;
         _gl.BindVertexArray(_array);

@@ -45,7 +45,7 @@ internal sealed unsafe class GlPicture : IPictureDevice
         _pictures.Figures.Cameras++;
         var sun = _pictures.SunOf(camera);
         var hasShadows = sun is { ShadowStrength: > 0f } && _pictures.Quality.Shadows != ShadowQuality.None;
-        _draws.Find(camera, _pictures.Renderers.All, hasShadows);
+        _draws.Find(camera, _pictures.Renderers, hasShadows);
         var values = CameraValues.Of(camera, area);
         values.TakeLight(sun, _pictures.Ambience);
         if (hasShadows && _draws.HasShadowed) DrawShadows(camera, sun!, ref values);
@@ -156,7 +156,7 @@ internal sealed unsafe class GlPicture : IPictureDevice
 
         _shadowMaterial ??= new Material(Shader.Own("Engine/Shadow"));
         var view = ShadowView.Of(camera, sun, _draws.Shadowed, size);
-        _shadowDraws.Find(camera, sun, view, _pictures.Renderers.All);
+        _shadowDraws.Find(camera, sun, view, _pictures.Renderers);
         if (_shadowDraws.Groups.Count == 0) return;
         _cameraBlock.Write(new CameraValues { ViewProjection = CameraValues.ToDevice(view.Matrix), Position = values.Position, Right = values.Right, Up = values.Up, Forward = values.Forward });
         _shadows.Begin(_brush.State);
