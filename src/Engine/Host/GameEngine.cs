@@ -17,6 +17,9 @@ public sealed class EngineOptions
     /// <summary>The program's version, such as "1.2.0".</summary>
     public string Version { get; init; } = "1.0.0";
 
+    /// <summary>The number of this build; it grows with every one that is handed out.</summary>
+    public int Revision { get; init; } = 1;
+
     /// <summary>The program's unique name.</summary>
     public string PackageId { get; init; } = "com.orvel.zoomvale";
 
@@ -51,6 +54,7 @@ public sealed class GameEngine : IDisposable
         Resources = new ResourceStore(options.ContentFolder);
         Catalogue = new ContentCatalogue(Resources);
         Device = new HostDevice(options, MainThread);
+        Plugins = new PluginTable(options);
         Web = new WebClient(MainThread);
         Notices = new AppNotices(Calls);
         Notices.PauseChanged += paused =>
@@ -81,7 +85,7 @@ public sealed class GameEngine : IDisposable
     public AssetBundles Bundles { get; } = new();
     public PreferenceStore Preferences { get; }
     public HostDevice Device { get; }
-    public PluginTable Plugins { get; } = new();
+    public PluginTable Plugins { get; }
     public ColliderWorld Physics { get; } = new();
     public ScreenInfo Screen { get; } = new();
     public PictureStudio Pictures { get; } = new();

@@ -86,6 +86,8 @@ public sealed class DesktopPlatform : IPlatform
 
     public bool Open(Uri address) => SDL_OpenURL(address.AbsoluteUri);
 
+    public int Ask(string title, string message, IReadOnlyList<string> buttons) => MessageBox.Show(title, message, buttons);
+
     private static NetworkReach ReachOf(bool available) => available ? NetworkReach.Local : NetworkReach.None;
 
     private static DriveInfo DriveOf(string folder) => new(OperatingSystem.IsWindows() ? Path.GetPathRoot(Path.GetFullPath(folder))! : folder);

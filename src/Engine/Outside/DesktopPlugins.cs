@@ -11,8 +11,10 @@ internal static class DesktopPlugins
     // The shared store that the phone backs up by itself.
     private const string BackupPrefix = "SharedPreferences.";
 
-    public static void Register(PluginTable table)
+    public static void Register(PluginTable table, EngineOptions options)
     {
+        table.Register(options.PackageId + ".BuildConfig", "VERSION_CODE", _ => options.Revision);
+        DesktopDialogs.Register(table);
         RegisterDevice(table);
         RegisterLanguage(table);
         RegisterFiles(table);
@@ -36,6 +38,8 @@ internal static class DesktopPlugins
         table.Register("com.orvel.OrvelNetwork.OrvelNetworkNativeUtilities", "GetDeviceVolume", _ => 1f);
         table.Register("com.orvel.analytics.AndroidAppSecurity", "getInstalledPackageNames", _ => Array.Empty<string>());
         table.Register("com.orvel.platforms.android.AndroidPlatform", "isInstalled", _ => false);
+        table.Register("com.orvel.platforms.android.AndroidPlatform", "logNative", call => Done(() => Log.Info($"{call.Get<string>(0)}: {call.Get<string>(1)}")));
+        table.Register("com.orvel.networking.NetworkReachability", "InitializeReachabilityWrapper", call => Done(() => WatchNetwork(table, call.Get<string>(0)!)));
     }
 
     private static void RegisterLanguage(PluginTable table)
@@ -55,8 +59,10 @@ internal static class DesktopPlugins
         table.Register("com.orvel.platforms.android.AndroidStreamingAssets", "fileExists", call => File.Exists(call.Get<string>(0)));
         table.Register("com.orvel.downloads.AssetDownloader", "fileExists", call => File.Exists(call.Get<string>(0)));
         table.Register("com.orvel.platforms.android.AndroidPlatform", "GetExternalStorageDirectory", _ => Device.PersistentFolder);
+        table.Register("com.orvel.platforms.android.AndroidPlatform", "clearData", call => Done(() => ClearData(call.Get<string>(0))));
         table.Register(Backup, "backupDataChanged", _ => null);
-        table.Register(Backup, "loadOrvelTelemetrySharedPreferencesValue", call => Preferences.GetText(BackupPrefix + call.Get<string>(0)));
+        table.Register(Backup, "loadOrvelTelemetrySharedPreferencesValue",
+            call => Preferences.Has(BackupPrefix + call.Get<string>(0)) ? Preferences.GetText(BackupPrefix + call.Get<string>(0)) : null);
         table.Register(Backup, "removeOrvelTelemetrySharedPreferencesKey", call => Done(() => Preferences.Delete(BackupPrefix + call.Get<string>(0))));
         table.Register(Backup, "saveOrvelTelemetrySharedPreferencesKey",
             call => Done(() => Preferences.SetText(BackupPrefix + call.Get<string>(0), call.Get<string>(1)!)));
@@ -70,7 +76,7 @@ internal static class DesktopPlugins
         const string Permissions = "com.orvel.permissions.Permissions";
         table.Register(Permissions, "CheckPermission", _ => true);
         table.Register(Permissions, "AreRequiredPermissionsGranted", _ => true);
-        table.Register(Permissions, "RequestPermission", _ => null);
+        table.Register(Permissions, "RequestPermission", call => Done(() => table.Report(call.Get<string>(1)!, call.Get<string>(2)!, "GRANTED")));
     }
 
     private static void RegisterWayOut(PluginTable table)
@@ -81,6 +87,22 @@ internal static class DesktopPlugins
         table.Register(Stores, "OpenAmazonStoreWithURL", call => Device.OpenAddress(call.Get<string>(0)!));
         table.Register("com.orvel.email.SharingManager", "SendEmail", call => Device.OpenAddress(
             $"mailto:?to={Escape(call, 0)}&subject={Escape(call, 1)}&body={Escape(call, 2)}"));
+    }
+
+    // The present state comes first, so that a loss is a change.
+    private static void WatchNetwork(PluginTable table, string sceneObject)
+    {
+        void Tell(NetworkReach reach) => table.Report(sceneObject, "InternetIsReachableCallback", reach == NetworkReach.None ? "false" : "true");
+        Tell(Device.Platform.Network);
+        Device.NetworkChanged += Tell;
+    }
+
+    private static void ClearData(string? packageId)
+    {
+        if (packageId != Device.PackageId) return;
+        Preferences.DeleteAll();
+        Directory.Delete(Device.PersistentFolder, true);
+        Directory.Delete(Device.InternalFolder, true);
     }
 
     private static string Escape(PluginCall call, int index) => Uri.EscapeDataString(call.Get<string>(index) ?? "");

@@ -42,6 +42,12 @@ public sealed class FixedPlatform : IPlatform
 
     private static double Age => GameEngine.IsRunning ? Clock.RealTime : 0d;
 
+    /// <summary>The messages that the system was to show.</summary>
+    public List<string> Messages { get; } = [];
+
+    /// <summary>The button that answers every message.</summary>
+    public int PressedButton { get; set; } = -1;
+
     public long FreeSpace(string folder) => Space;
 
     public long TotalSpace(string folder) => 256L << 30;
@@ -50,5 +56,11 @@ public sealed class FixedPlatform : IPlatform
     {
         Opened.Add(address);
         return true;
+    }
+
+    public int Ask(string title, string message, IReadOnlyList<string> buttons)
+    {
+        Messages.Add($"{title}|{message}|{string.Join('|', buttons)}");
+        return PressedButton;
     }
 }

@@ -27,6 +27,9 @@ public sealed class HostDevice : IDisposable
     /// <summary>The program's version as people write it, such as "1.2.0".</summary>
     public string Version => _options.Version;
 
+    /// <inheritdoc cref="EngineOptions.Revision"/>
+    public int Revision => _options.Revision;
+
     /// <summary>The program's unique name, such as "com.orvel.zoomvale".</summary>
     public string PackageId => _options.PackageId;
 

@@ -67,4 +67,7 @@ public interface IPlatform
 
     /// <summary>Shows an address in the program that the system has for it; false when there is none.</summary>
     bool Open(Uri address);
+
+    /// <summary>Shows a message in a box of the system's own and waits for the answer: the place of the pressed button, or -1.</summary>
+    int Ask(string title, string message, IReadOnlyList<string> buttons);
 }

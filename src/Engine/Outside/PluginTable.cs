@@ -8,7 +8,7 @@ public sealed class PluginTable
     private readonly Dictionary<(string Plugin, string Method), Func<PluginCall, object?>> _functions = [];
     private readonly HashSet<(string Plugin, string Method)> _missed = [];
 
-    internal PluginTable() => DesktopPlugins.Register(this);
+    internal PluginTable(EngineOptions options) => DesktopPlugins.Register(this, options);
 
     /// <summary>Says what answers a method of a plugin class. A function answers fields and objects' methods as well.</summary>
     public void Register(string plugin, string method, Func<PluginCall, object?> function) => _functions[(plugin, method)] = function;
@@ -18,6 +18,12 @@ public sealed class PluginTable
 
     /// <summary>Calls a method of a plugin class; one that nobody answers gives the default, and is logged once.</summary>
     public T? Call<T>(string plugin, string method, params object?[] arguments) => Answer<T>(plugin, method, new PluginCall(null, arguments));
+
+    /// <summary>
+    /// Calls a method of the active scene object with that name, in the next frame. Plugins that were given two names report back in this way; for any thread.
+    /// </summary>
+    public void Report(string sceneObject, string method, string message) =>
+        GameEngine.Current.MainThread.Post(() => PluginReport.Deliver(sceneObject, method, message));
 
     internal T? Answer<T>(string plugin, string method, PluginCall call)
     {

@@ -1,0 +1,34 @@
+using System.Runtime.InteropServices;
+using SDL;
+using static SDL.SDL3;
+
+namespace Orvel.Engine;
+
+/// <summary>A box of the system's own, for messages that can't wait until the game has a picture.</summary>
+internal static unsafe class MessageBox
+{
+    /// <summary>Waits until a button is pressed and tells its place, or -1 when the box was closed or can't be shown.</summary>
+    public static int Show(string title, string message, IReadOnlyList<string> buttons)
+    {
+        var texts = new List<nint>();
+        byte* Copy(string text)
+        {
+            texts.Add(Marshal.StringToCoTaskMemUTF8(text));
+            return (byte*)texts[^1];
+        }
+
+        try
+        {
+            var labels = stackalloc SDL_MessageBoxButtonData[buttons.Count];
+            for (var i = 0; i < buttons.Count; i++) labels[i] = new SDL_MessageBoxButtonData { buttonID = i, text = Copy(buttons[i]) };
+            var box = new SDL_MessageBoxData { title = Copy(title), message = Copy(message), numbuttons = buttons.Count, buttons = labels };
+            var pressed = -1;
+            if (!SDL_ShowMessageBox(&box, &pressed)) Log.Error($"The system shows no message box: {title}: {message}");
+            return pressed;
+        }
+        finally
+        {
+            foreach (var text in texts) Marshal.FreeCoTaskMem(text);
+        }
+    }
+}

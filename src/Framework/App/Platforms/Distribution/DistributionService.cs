@@ -1,0 +1,69 @@
+using System.Collections.Specialized;
+using System.Linq;
+using Orvel.Initialization;
+
+namespace Orvel.Platforms.Distribution;
+
+/// <summary>A store that sells apps.</summary>
+public interface IDistributionService;
+
+public sealed partial class DistributionSettings : ModuleSettings
+{
+    /// <summary>The web host of the store for Android; empty for none.</summary>
+    [Copied] public string GoogleHost = "";
+
+    /// <summary>The web host of the store for the maker's other tablets; empty for none.</summary>
+    [Copied] public string AmazonHost = "";
+}
+
+/// <summary>Leads to the pages of a store.</summary>
+public abstract class DistributionService : IDistributionService
+{
+    /// <summary>The store's web host; see <see cref="DistributionSettings"/>.</summary>
+    protected abstract string? Host { get; }
+
+    protected abstract string Path { get; }
+
+    /// <summary>The name under which an address says which app is meant.</summary>
+    protected abstract string IdentifierKey { get; }
+
+    protected static DistributionSettings? Settings => FrameworkSettings.Instance?.Get<DistributionSettings>();
+
+    /// <summary>Shows an app's page outside the game.</summary>
+    public void OpenProductPage(string appIdentifier, NameValueCollection? parameters = null)
+    {
+        ArgumentNullException.ThrowIfNull(appIdentifier);
+        parameters = parameters is null ? [] : new NameValueCollection(parameters);
+        parameters.Set(IdentifierKey, appIdentifier);
+        if (string.IsNullOrEmpty(Host)) Log.Warning($"{GetType().Name} has no host, so no page opens; see {nameof(DistributionSettings)}.");
+        else Device.OpenAddress($"https://{Host}/{Path}?{ToQueryString(parameters)}");
+    }
+
+    /// <summary>Writes every value as "key=value", escaped, with "&amp;" between them.</summary>
+    public static string ToQueryString(NameValueCollection parameters)
+    {
+        ArgumentNullException.ThrowIfNull(parameters);
+        return string.Join('&',
+            from key in parameters.AllKeys
+            from value in parameters.GetValues(key) ?? []
+            select $"{Uri.EscapeDataString(key ?? "")}={Uri.EscapeDataString(value)}");
+    }
+}
+
+public sealed class GoogleDistributionService : DistributionService
+{
+    protected override string? Host => Settings?.GoogleHost;
+
+    protected override string Path => "store/apps/details";
+
+    protected override string IdentifierKey => "id";
+}
+
+public sealed class AmazonDistributionService : DistributionService
+{
+    protected override string? Host => Settings?.AmazonHost;
+
+    protected override string Path => "gp/mas/dl/android";
+
+    protected override string IdentifierKey => "p";
+}

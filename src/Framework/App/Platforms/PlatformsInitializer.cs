@@ -1,0 +1,22 @@
+using Orvel.Core;
+using Orvel.Initialization;
+using Orvel.Platforms.Android;
+using Orvel.Platforms.Applications;
+using Orvel.Platforms.Distribution;
+
+namespace Orvel.Platforms;
+
+/// <summary>The module that brings the services about the app and the system.</summary>
+public sealed partial class PlatformsInitializer : ModuleInitializer
+{
+    protected override void InitializeModule()
+    {
+        CoreServices.Set<IApplicationService>(new AndroidApplicationService());
+        CoreServices.Set<IPlatformService>(new AndroidPlatformService());
+        CoreServices.Set<IDistributionService>(new GoogleDistributionService());
+        OnSuccess();
+    }
+
+    protected override bool IsModuleInitialized() =>
+        CoreServices.TryGet<IApplicationService>(out _) && CoreServices.TryGet<IPlatformService>(out _);
+}

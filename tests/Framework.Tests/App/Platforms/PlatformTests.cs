@@ -1,0 +1,73 @@
+using Orvel.Core;
+using Orvel.Framework.Tests.App.Localization;
+using Orvel.Initialization;
+using Orvel.Platforms;
+using Orvel.Platforms.Android;
+using Orvel.Platforms.Applications;
+using Orvel.Platforms.Distribution;
+
+namespace Orvel.Framework.Tests.App.Platforms;
+
+public sealed class PlatformTests : EngineTest
+{
+    private FixedPlatform Computer => (FixedPlatform)Device.Platform;
+
+    [Fact]
+    public void The_module_brings_what_the_app_and_the_system_say_of_themselves()
+    {
+        var module = DataAsset.Create<PlatformsInitializer>();
+        module.Initialize();
+        Assert.True(module.IsInitialized);
+        var app = CoreServices.Get<IApplicationService>()!;
+        Assert.Equal((Device.Version, "1"), (app.Version, app.Revision));
+        Assert.Equal(new Version(6, 1), CoreServices.Get<IPlatformService>()!.Version);
+        Assert.True(app.StreamingAssets.FileExists(System.IO.Path.Combine(Device.BuiltInFolder, "Configs/Localization/ISO-639.json")));
+    }
+
+    [Theory]
+    [InlineData("9", null, -1, "0")]
+    [InlineData("8.1.0", "8.1.0", 4210, "4210")]
+    [InlineData("10.0", "10.0", 0, "0")]
+    [InlineData(null, null, 1, "1")]
+    public void Versions_are_numbers_with_dots_and_revisions_never_negative(string? release, string? version, int code, string revision)
+    {
+        Plugins.Register("android.os.Build$VERSION", "RELEASE", _ => release);
+        Plugins.Register(Device.PackageId + ".BuildConfig", "VERSION_CODE", _ => code);
+        Assert.Equal((version, revision), (new AndroidPlatformService().Version?.ToString(), new AndroidApplicationService().Revision));
+    }
+
+    [Fact]
+    public void A_message_box_shows_its_buttons_in_order_and_runs_the_pressed_one()
+    {
+        Languages.Support("en");
+        Languages.AddTable("Configs/Localization/en/Dialogs", """{"TITLE":"Oh no"}""");
+        Languages.Start();
+        var pressed = new List<string>();
+        var dialog = new AndroidPlatformService().CreateNativeDialog();
+        (dialog.IsLocalized, dialog.Title, dialog.Message) = (true, "TITLE", "UNKNOWN");
+        foreach (var (index, text) in (ReadOnlySpan<(int, string?)>)[(3, "Later"), (0, "Yes"), (1, "Old"), (1, null), (2, "No")])
+            dialog.AddButton(new NativeDialogButton(index, text, () => pressed.Add($"{text}")));
+        Computer.PressedButton = 1;
+        dialog.Show();
+        Assert.Equal("Oh no||Yes|No|Later", Assert.Single(Computer.Messages));
+        Assert.Equal(["No"], pressed);
+    }
+
+    [Fact]
+    public void Only_pages_and_letters_are_opened()
+    {
+        var handler = new AndroidPlatformService().UriHandler;
+        foreach (var uri in (string[])["https://example.org/a", "file:///bin/sh", "calc.exe", "mailto:a@example.org"]) handler.Open(uri);
+        Assert.Equal(["https://example.org/a", "mailto:a@example.org"], Computer.Opened.ConvertAll(uri => uri.AbsoluteUri));
+    }
+
+    [Fact]
+    public void A_store_shows_an_apps_page_once_its_host_is_known()
+    {
+        var store = new GoogleDistributionService();
+        store.OpenProductPage("com.example.app");
+        Resources.Register("Initialization/FrameworkSettings", () => new FrameworkSettings { Settings = [new DistributionSettings { GoogleHost = "store.example.org" }] });
+        store.OpenProductPage("com.example.app", new() { { "x", "1" }, { "id", "old" }, { "x", "a b&c" } });
+        Assert.Equal("https://store.example.org/store/apps/details?x=1&x=a%20b%26c&id=com.example.app", Assert.Single(Computer.Opened).AbsoluteUri);
+    }
+}

@@ -1,0 +1,68 @@
+using Orvel.Networking;
+
+namespace Orvel.Framework.Tests.Persistence.Networking;
+
+public sealed class ReachabilityTests : EngineTest
+{
+    private readonly List<bool> _heard = [];
+
+    private FixedPlatform Computer => (FixedPlatform)Device.Platform;
+
+    [Fact]
+    public void Changes_of_the_computers_network_are_told_once()
+    {
+        var internet = Start();
+        Assert.True(internet.IsInternetReachable);
+        Frames(1);
+        foreach (var reach in (NetworkReach[])[NetworkReach.Mobile, NetworkReach.None, NetworkReach.None, NetworkReach.Local])
+        {
+            Computer.Network = reach;
+            Frames(2);
+            Assert.Equal(reach != NetworkReach.None, internet.IsInternetReachable);
+        }
+
+        Assert.Equal([true, false, true], _heard);
+        internet.Clear();
+        Computer.Network = NetworkReach.None;
+        Frames(2);
+        Assert.Equal(3, _heard.Count);
+    }
+
+    [Fact]
+    public void Without_network_or_word_of_it_nothing_is_reachable()
+    {
+        Computer.Network = NetworkReach.None;
+        var internet = Start();
+        Assert.False(internet.IsInternetReachable);
+        internet.InternetIsReachableCallback("True");
+        Assert.Empty(_heard);
+        internet.InternetIsReachableCallback("true");
+        Assert.True(internet.IsInternetReachable);
+    }
+
+    [Fact]
+    public void Developers_can_cut_the_line_or_make_it_fail_at_times()
+    {
+        var internet = Start();
+        internet.NetworkReachability = NetworkReach.Local;
+        internet.NetworkReachability = NetworkReach.None;
+        Assert.Equal([true, false], _heard);
+        Assert.False(internet.IsInternetReachable);
+
+        internet.NetworkReachability = NetworkReach.Mobile;
+        OrvelInternetReachability.FailRate = 0.25f;
+        var answers = 0;
+        for (var i = 0; i < 1000; i++)
+            if (internet.IsInternetReachable) answers++;
+        Assert.InRange(answers, 700, 800);
+        OrvelInternetReachability.FailRate = 1f;
+        Assert.False(internet.IsInternetReachable);
+    }
+
+    private OrvelInternetReachability Start()
+    {
+        var internet = OrvelInternetReachability.Instance;
+        internet.ReachabilityChanged += _heard.Add;
+        return internet;
+    }
+}
