@@ -1,57 +1,92 @@
+using Orvel.Analytics.Services;
+using Orvel.Networking;
+
 namespace Orvel.Analytics;
 
-/// <summary>Where every part of the program reports what happens. The open screens stand in it as a stack of contexts.</summary>
-public static class OrvelTelemetry
+/// <summary>
+/// Where every part of the program reports what happens. It hands events to the active telemetry services and to listeners, works from the
+/// first line of the program on, and never fails who reports.
+/// </summary>
+public static partial class OrvelTelemetry
 {
-    private static readonly PerEngine<Stack<TelemetryContext>> s_contextStack = new(() => []);
-    private static readonly PerEngine<HashSet<IEventHandler>> s_eventHandlers = new(() => []);
-    private static readonly PerEngine<HashSet<ITimedEventHandler>> s_timedEventHandlers = new(() => []);
+    private static readonly PerEngine<List<IEventHandler>> s_eventHandlers = new(() => []);
+    private static readonly PerEngine<List<ITimedEventHandler>> s_timedEventHandlers = new(() => []);
+    private static readonly PerEngine<List<IUserPropertyHandler>> s_userPropertyHandlers = new(() => []);
 
-    public static void AddEventHandler(IEventHandler handler)
-    {
-        ArgumentNullException.ThrowIfNull(handler);
-        s_eventHandlers.Value.Add(handler);
-    }
+    public static void AddEventHandler(IEventHandler handler) => Add(s_eventHandlers.Value, handler);
 
-    public static void AddTimedEventHandler(ITimedEventHandler handler)
-    {
-        ArgumentNullException.ThrowIfNull(handler);
-        s_timedEventHandlers.Value.Add(handler);
-    }
+    public static void AddTimedEventHandler(ITimedEventHandler handler) => Add(s_timedEventHandlers.Value, handler);
 
-    public static void StartContext(TelemetryContext context) => s_contextStack.Value.Push(context);
+    public static void AddUserPropertyHandler(IUserPropertyHandler handler) => Add(s_userPropertyHandlers.Value, handler);
 
-    /// <summary>Ends the context that began last, if there is one.</summary>
-    public static void EndContext() => s_contextStack.Value.TryPop(out _);
+    public static void LogEvent(TelemetryEvent telemetryEvent, bool ignoreWhitelist = false) =>
+        LogEvent(telemetryEvent.EventName, telemetryEvent.GetParameters, ignoreWhitelist);
 
-    /// <summary>The context that began last; null, with an error in the log, when none is open.</summary>
-    public static TelemetryContext? GetCurrentContext()
-    {
-        if (s_contextStack.Value.TryPeek(out var context)) return context;
-        Log.Error("There is no context on the stack");
-        return null;
-    }
-
-    /// <summary>The names of the open contexts, the oldest first, each with a point behind it.</summary>
-    public static string GetFullContext()
-    {
-        var names = "";
-        foreach (var context in s_contextStack.Value) names = $"{context.ContextName}.{names}";
-        return names;
-    }
-
+    /// <summary>Reports an event. The parameters are handed on as they are, so leave them alone afterwards.</summary>
+    /// <param name="eventName">Its parts are joined by points; an empty part between others becomes "UNKNOWN".</param>
+    /// <param name="ignoreWhitelist">Only noted with the event's name; services go by their own lists.</param>
     public static void LogEvent(string eventName, Dictionary<string, string?>? parameters = null, bool ignoreWhitelist = false)
     {
-        foreach (var handler in s_eventHandlers.Value) handler.OnEventLogged(eventName, parameters, true);
+        SaveEventName(eventName, ignoreWhitelist);
+        var name = RepairName(eventName);
+        Tell(TelemetryServiceManager.ActiveServices, service => Send(service, name, parameters));
+        Tell(s_eventHandlers.Value, handler => handler.OnEventLogged(name, parameters, true));
     }
 
+    /// <summary>Reports something for developers: the event "DEBUG" with its kind as "TYPE", unless the parameters have one.</summary>
+    public static void LogDebug(string typeName, Dictionary<string, string?>? parameters = null)
+    {
+        parameters ??= [];
+        parameters.TryAdd("TYPE", typeName);
+        LogEvent("DEBUG", parameters, true);
+    }
+
+    /// <summary>Reports the start of something that lasts. It reaches every registered service, active or not.</summary>
     public static void StartTimedEvent(string eventName, Dictionary<string, string?>? parameters = null, bool ignoreWhitelist = false)
     {
-        foreach (var handler in s_timedEventHandlers.Value) handler.OnTimedEventStarted(eventName, parameters, true);
+        SaveEventName(eventName, ignoreWhitelist);
+        TelemetryServiceManager.StartTimedEvent(eventName, parameters);
+        Tell(s_timedEventHandlers.Value, handler => handler.OnTimedEventStarted(eventName, parameters, true));
     }
 
+    /// <inheritdoc cref="StartTimedEvent"/>
     public static void EndTimedEvent(string eventName, Dictionary<string, string?>? parameters = null, bool ignoreWhitelist = false)
     {
-        foreach (var handler in s_timedEventHandlers.Value) handler.OnTimedEventEnded(eventName, parameters, true);
+        SaveEventName(eventName, ignoreWhitelist);
+        TelemetryServiceManager.EndTimedEvent(eventName, parameters);
+        Tell(s_timedEventHandlers.Value, handler => handler.OnTimedEventEnded(eventName, parameters, true));
+    }
+
+    /// <summary>Calls each of them, also those that join meanwhile; one that fails is logged.</summary>
+    internal static void Tell<T>(IReadOnlyList<T> listeners, Action<T> call)
+    {
+        for (var i = 0; i < listeners.Count; i++)
+        {
+            try
+            {
+                call(listeners[i]);
+            }
+            catch (Exception failure)
+            {
+                Log.Exception(failure, listeners[i]);
+            }
+        }
+    }
+
+    private static void Add<T>(List<T> handlers, T handler)
+    {
+        ArgumentNullException.ThrowIfNull(handler);
+        if (!handlers.Contains(handler)) handlers.Add(handler);
+    }
+
+    private static string RepairName(string eventName) => eventName.Contains("..", StringComparison.Ordinal)
+        ? string.Join('.', Array.ConvertAll(eventName.Split('.'), static part => part.Length == 0 ? "UNKNOWN" : part))
+        : eventName;
+
+    private static void Send(TelemetryService service, string eventName, Dictionary<string, string?>? parameters)
+    {
+        if (!service.IsEnabled || (service.CanQueueEvents() && OrvelInternetReachability.Instance.IsInternetReachable))
+            service.QueueEvent(eventName, parameters);
+        else if (service.CanLogEvent(eventName)) service.LogEvent(eventName, parameters);
     }
 }

@@ -1,0 +1,32 @@
+using Orvel.Analytics.Services;
+using Orvel.Initialization;
+
+namespace Orvel.Analytics.Initialization;
+
+public sealed partial class AnalyticsSettings : ModuleSettings
+{
+    /// <summary>For stores that tell which advertisement led to the installation.</summary>
+    [Copied] public bool _isSearchAdAttributionEnabled = true;
+
+    /// <summary>The template of the debug console.</summary>
+    [Copied] public string _telemetryConsolePath = "Prefabs/TelemetryConsole";
+
+    public bool IsSearchAdAttributionEnabled => _isSearchAdAttributionEnabled;
+
+    public bool IsTelemetryConsoleEnabled => false;
+}
+
+/// <summary>The module that starts telemetry, with the one service there is.</summary>
+public sealed partial class AnalyticsInitializer : ModuleInitializer<AnalyticsSettings>
+{
+    protected override void InitializeModule()
+    {
+        OrvelTelemetry.Initialize();
+        var service = new LocalFileTelemetryService();
+        TelemetryServiceManager.Add(service);
+        service.LogInitEvents();
+        OnSuccess();
+    }
+
+    protected override bool IsModuleInitialized() => true;
+}

@@ -1,0 +1,90 @@
+using Orvel.Analytics.Configurations;
+using Orvel.Analytics.Services;
+using Orvel.Configurations;
+using Orvel.Core;
+using Orvel.Localization;
+using Orvel.Localization.Locales;
+using Orvel.Projects;
+using Orvel.Saving;
+
+namespace Orvel.Analytics;
+
+// The start of telemetry, and what its configuration says.
+public static partial class OrvelTelemetry
+{
+    private static readonly PerEngine<OrvelTelemetryWrapperConfiguration?> s_configuration = new(() => null);
+    private static readonly PerEngine<bool> s_isInitialized = new(() => false);
+    private static readonly PerEngine<Action<string>?> s_attributionTokenReceived = new(() => null);
+
+    /// <summary>Raised when a store tells which advertisement led to the installation. A handler is held once.</summary>
+    public static event Action<string>? OnAttributionTokenReceived
+    {
+        add
+        {
+            s_attributionTokenReceived.Value -= value;
+            s_attributionTokenReceived.Value += value;
+        }
+        remove => s_attributionTokenReceived.Value -= value;
+    }
+
+    /// <summary>Made and loaded at the first use.</summary>
+    public static OrvelTelemetryWrapperConfiguration Configuration => s_configuration.Value ?? LoadConfiguration();
+
+    /// <summary>The program's name in the player's language; null while there are no texts.</summary>
+    public static string? AppName => Configuration.AppNameLocalizationKey is { } key ? CoreServices.Get<ILocalizationService>()?.GetText(key) : null;
+
+    /// <summary>Who gets the letters of the debug console.</summary>
+    public static string? EmailRecipient => Configuration.EmailRecipient;
+
+    public static bool IsConsoleEnabled => Configuration.IsConsoleEnabled;
+
+    /// <summary>Seconds from which on a timed event no longer counts.</summary>
+    public static int TimerCutoffThreshold => Configuration.TimerCutoff;
+
+    /// <summary>Starts what telemetry does by itself. Later calls only tell the versions of the program's libraries again.</summary>
+    public static void Initialize()
+    {
+        if (!s_isInitialized.Value)
+        {
+            s_isInitialized.Value = true;
+            CoreServices.Set<IEventService>(new EventService());
+            FollowChanges();
+            LoadLoggedEvents();
+            SetUserProperty("ICLOUD_ENABLED", SaveManager.Instance.IsCloudEnabled.ToString());
+        }
+
+        SetPackageVersionUserProperties();
+    }
+
+    public static void AttributionTokenReceived(string token) => s_attributionTokenReceived.Value?.Invoke(token);
+
+    private static OrvelTelemetryWrapperConfiguration LoadConfiguration()
+    {
+        // Known before it loads: the loading may report events.
+        var configuration = s_configuration.Value = DataAsset.Create<OrvelTelemetryWrapperConfiguration>();
+        configuration.Load();
+        return configuration;
+    }
+
+    private static void FollowChanges()
+    {
+        if (CoreServices.TryGet<ILocalizationService>(out var localization)) localization.LocaleUpdated += OnLocaleUpdated;
+        Configuration.Updated += OnConfigurationUpdated;
+    }
+
+    // Properties that are functions may answer in the player's language.
+    private static void OnLocaleUpdated(Locale locale) => UpdateUserProperties();
+
+    private static void OnConfigurationUpdated(DynamicConfiguration configuration) => Initialize();
+
+    private static void SetPackageVersionUserProperties()
+    {
+        if (ProjectMetadata.Instance is not { } metadata) return;
+        foreach (var name in Configuration.PackagesUserProperties)
+            if (name.Length > 0 && metadata.GetModuleMetadata(name) is { } module && VersionOf(module) is { Length: > 0 } version)
+                SetUserProperty($"PACKAGE_{module.Name}", version);
+    }
+
+    private static string VersionOf(ModuleMetadata module) =>
+        module.SdkVersion is { Value.Length: > 0 } sdk ? $"{sdk.Value}_{module.Version.Value}" : module.Version.Value;
+}

@@ -1,0 +1,77 @@
+using System.IO;
+using Orvel.Analytics;
+using Orvel.Analytics.Initialization;
+using Orvel.Analytics.Services;
+using Orvel.Core;
+using Orvel.Projects;
+
+namespace Orvel.Framework.Tests.Telemetry;
+
+public sealed class TelemetryStartUpTests : EngineTest, ISavedEventHandler
+{
+    private readonly List<string> _loaded = [];
+
+    [Fact]
+    public void The_module_starts_telemetry_and_the_service_on_this_computer()
+    {
+        Resources.Register("Metadata/ProjectMetadata", () => new ProjectMetadata
+        {
+            ModulesMetadata =
+            [
+                new ModuleMetadata("com.orvel.settings", new SerializableVersion(new Version(3, 2, 0))),
+                new ModuleMetadata("com.orvel.ratings", new SerializableVersion(new Version(1, 4)), new SerializableVersion(new Version(2, 0))),
+                new ModuleMetadata("com.orvel.nobody", new SerializableVersion(new Version(1, 0))),
+            ],
+        });
+        File.WriteAllText(Path.Combine(Device.PersistentFolder, "TelemetryEvents.json"), "{\"Old\": 1}");
+        OrvelTelemetry.AddSavedEventHandler(this);
+        var module = DataAsset.Create<AnalyticsInitializer>();
+        module.Initialize();
+        OrvelTelemetry.Initialize();
+        Assert.True(module.IsInitialized && CoreServices.TryGet<IEventService>(out _));
+        Assert.Equal(["Old"], _loaded);
+        Assert.IsType<LocalFileTelemetryService>(Assert.Single(TelemetryServiceManager.ListOfServices));
+        var properties = TelemetryServiceManager.UserProperties;
+        Assert.Equal(("False", "3.2.0", "2.0_1.4"), (properties["ICLOUD_ENABLED"], properties["PACKAGE_COM.ORVEL.SETTINGS"], properties["PACKAGE_COM.ORVEL.RATINGS"]));
+        Assert.Equal(3, properties.Count);
+    }
+
+    [Fact]
+    public void The_configuration_chooses_services_and_modules_and_never_collects_names()
+    {
+        Configure("""{"EnableEventNameCollection": true, "ListOfServices": [], "ModulesUserProperties": ["com.orvel.one", 7, "com.orvel.two"]}""");
+        var service = new RecordingTelemetryService();
+        TelemetryServiceManager.Add(service);
+        service.Calls.Clear();
+        OrvelTelemetry.LogEvent("A");
+        Assert.Equal("", service.TakeCalls());
+        var configuration = OrvelTelemetry.Configuration;
+        Assert.Equal((11, "com.orvel.one", "com.orvel.two"), (configuration.PackagesUserProperties.Length, configuration.PackagesUserProperties[9], configuration.PackagesUserProperties[10]));
+        Assert.Equal((false, 5184000, 0), (configuration.IsEventNameCollectionEnabled, OrvelTelemetry.TimerCutoffThreshold, OrvelTelemetry.GetTotalEventCounts()));
+        Assert.Null(OrvelTelemetry.AppName);
+    }
+
+    [Fact]
+    public void Names_of_events_are_kept_while_that_is_switched_on()
+    {
+        OrvelTelemetry.Configuration.IsEventNameCollectionEnabled = true;
+        OrvelTelemetry.LogEvent("A..B");
+        OrvelTelemetry.LogEvent("C", null, true);
+        Assert.Equal((2, 0, 1), (OrvelTelemetry.GetTotalEventCounts(), OrvelTelemetry.TelemetryEventNames["A..B"], OrvelTelemetry.TelemetryEventNames["C"]));
+        Assert.Contains("\"A..B\"", File.ReadAllText(Path.Combine(Device.PersistentFolder, "TelemetryEvents.json")), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void A_token_is_told_once_to_each_listener()
+    {
+        var tokens = new List<string>();
+        OrvelTelemetry.OnAttributionTokenReceived += tokens.Add;
+        OrvelTelemetry.OnAttributionTokenReceived += tokens.Add;
+        OrvelTelemetry.AttributionTokenReceived("token");
+        Assert.Equal(["token"], tokens);
+    }
+
+    void ISavedEventHandler.OnEventLoaded(string name, Dictionary<string, string?>? parameters, bool isWhitelisted) => _loaded.Add(name);
+
+    private static void Configure(string json) => Resources.Register("Configs/Telemetry_GooglePlay", () => new TextAsset("Telemetry", json));
+}
