@@ -37,6 +37,8 @@ internal static class DesktopPlugins
         table.Register("com.orvel.OrvelNetwork.OrvelNetworkNativeUtilities", "GetDeviceArchitecture", _ => RuntimeInformation.ProcessArchitecture.ToString());
         table.Register("com.orvel.OrvelNetwork.OrvelNetworkNativeUtilities", "GetDeviceVolume", _ => 1f);
         table.Register("com.orvel.analytics.AndroidAppSecurity", "getInstalledPackageNames", _ => Array.Empty<string>());
+        table.Register("com.orvel.authentication.legacy.AndroidDevice", "GetDeviceName", _ => Device.Platform.Model);
+        table.Register("com.orvel.authentication.legacy.AndroidDevice", "HasInternalFile", _ => false);
         table.Register("com.orvel.platforms.android.AndroidPlatform", "isInstalled", _ => false);
         table.Register("com.orvel.platforms.android.AndroidPlatform", "logNative", call => Done(() => Log.Info($"{call.Get<string>(0)}: {call.Get<string>(1)}")));
         table.Register("com.orvel.networking.NetworkReachability", "InitializeReachabilityWrapper", call => Done(() => WatchNetwork(table, call.Get<string>(0)!)));
