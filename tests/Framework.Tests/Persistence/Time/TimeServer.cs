@@ -1,0 +1,52 @@
+using System.Buffers.Binary;
+using System.Collections.Concurrent;
+using System.Net;
+using System.Net.Sockets;
+using System.Threading.Tasks;
+
+namespace Orvel.Framework.Tests.Persistence.Time;
+
+/// <summary>A time server inside the test. A function may spoil its honest answers; null for none at all.</summary>
+internal sealed class TimeServer : IDisposable
+{
+    private readonly UdpClient _socket = new(new IPEndPoint(IPAddress.Loopback, 0));
+    private readonly Func<byte[], byte[]?> _change;
+
+    public TimeServer(Func<byte[], byte[]?>? change = null)
+    {
+        _change = change ?? (answer => answer);
+        _ = Task.Run(Serve);
+    }
+
+    public int Port => ((IPEndPoint)_socket.Client.LocalEndPoint!).Port;
+
+    /// <summary>What the server takes for the time.</summary>
+    public DateTime Time { get; set; } = new(2031, 5, 6, 7, 8, 9, DateTimeKind.Utc);
+
+    /// <summary>All that was asked, by the stamp of the question: one that came twice counts once.</summary>
+    public ConcurrentDictionary<string, byte[]> Queries { get; } = [];
+
+    public void Dispose() => _socket.Dispose();
+
+    private async Task Serve()
+    {
+        while (true)
+        {
+            var query = await _socket.ReceiveAsync();
+            Queries[Convert.ToHexString(query.Buffer.AsSpan(40, 8))] = query.Buffer;
+            if (_change(Answer(query.Buffer)) is { } answer) await _socket.SendAsync(answer, query.RemoteEndPoint);
+        }
+    }
+
+    private byte[] Answer(byte[] query)
+    {
+        var answer = new byte[48];
+        answer[0] = 0b00_100_100;
+        answer[1] = 2;
+        query.AsSpan(40, 8).CopyTo(answer.AsSpan(24));
+        var seconds = (Time - new DateTime(1900, 1, 1)).TotalSeconds;
+        BinaryPrimitives.WriteUInt32BigEndian(answer.AsSpan(40), (uint)(long)seconds);
+        BinaryPrimitives.WriteUInt32BigEndian(answer.AsSpan(44), (uint)((seconds - Math.Floor(seconds)) * uint.MaxValue));
+        return answer;
+    }
+}
