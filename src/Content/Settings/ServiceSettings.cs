@@ -1,3 +1,4 @@
+using Orvel.Ntp;
 using Orvel.Saving;
 
 namespace Orvel.Content.Settings;
@@ -14,5 +15,7 @@ internal static class ServiceSettings
             PreferencePrefix = "UicQZkbeotU0YOUf",
             PreferenceSuffix = "5Sm8jKSZAwDxrSI2",
         });
+        // No server: the computer's clock holds. Public pools want a product to ask under a name of its own, so get one first.
+        resources.Register("Ntp/NtpSettings", () => new NtpSettings { HostName = "" });
     }
 }

@@ -1,3 +1,4 @@
+using Orvel.Ntp;
 using Orvel.Pausing;
 using Orvel.TouchInput;
 using Orvel.UI.Animations;
@@ -16,5 +17,6 @@ public static class FrameworkHooks
         hooks.BeforeFirstObjects.Add(TouchManager.PrewarmInstance);
         hooks.BeforeFirstObjects.Add(TweenPauseHandler.Initialize);
         hooks.BeforeFirstScene.Add(InitializationSceneLoader.InitializeOnLoad);
+        hooks.AfterFirstScene.Add(ValidatedTime.InitializeOnLoad);
     }
 }

@@ -3,7 +3,7 @@ using Orvel.Ntp;
 
 namespace Orvel.Framework.Tests.Persistence.Time;
 
-public sealed class NtpClientTests : TimeTest
+public sealed class NtpClientTests : EngineTest
 {
     private readonly List<string> _calls = [];
 
@@ -29,14 +29,14 @@ public sealed class NtpClientTests : TimeTest
     public void All_who_ask_at_once_get_the_one_answer()
     {
         using var server = new TimeServer();
-        Name(server.Port);
+        server.Use();
         var client = new NtpClient();
         var times = new List<DateTime>();
         void Hear(DateTime time) => times.Add(time);
-        client.RequestInternetTime(Hear, null, NoTimeout);
-        client.RequestInternetTime(Hear, null, NoTimeout);
-        client.RequestInternetTime(time => client.RequestInternetTime(Hear, null, NoTimeout), null, NoTimeout);
-        RunUntil(() => times.Count == 2);
+        client.RequestInternetTime(Hear, null, 1f);
+        client.RequestInternetTime(Hear, null, 1f);
+        client.RequestInternetTime(time => client.RequestInternetTime(Hear, null, 1f), null, 1f);
+        TimeServer.RunUntil(() => times.Count == 2);
         Assert.Equal([server.Time, server.Time], times);
         var queries = server.Queries.Values.ToArray();
         Assert.Equal(2, queries.Length);
@@ -60,18 +60,17 @@ public sealed class NtpClientTests : TimeTest
     public void An_answer_that_cannot_be_right_is_asked_again_and_never_taken(string kind, Func<byte[], byte[]?> lie)
     {
         using var liar = new TimeServer(lie);
-        Name(liar.Port);
-        Ask(NoTimeout);
-        RunUntil(() => _calls.Count > 0);
+        liar.Use();
+        Ask();
+        TimeServer.RunUntil(() => _calls.Count > 0);
         Assert.Equal(["nobody"], _calls);
         Assert.True(liar.Queries.Count == 5, kind);
 
         var lies = 2;
         using var server = new TimeServer(answer => lies-- > 0 ? lie(answer) : answer);
-        Assert.NotNull(NtpSettings.Instance);
-        NtpSettings.Instance.Port = server.Port;
-        Ask(NoTimeout);
-        RunUntil(() => _calls.Count > 1);
+        server.Use();
+        Ask();
+        TimeServer.RunUntil(() => _calls.Count > 1);
         Assert.Equal("05/06/2031 07:08:09", _calls[1]);
     }
 
@@ -81,8 +80,8 @@ public sealed class NtpClientTests : TimeTest
     public void When_nobody_answers_five_attempts_take_their_time(string host)
     {
         using var silent = new TimeServer(_ => null);
-        Name(silent.Port, host);
-        Ask(1f);
+        silent.Use(host);
+        Ask();
         Assert.True(Host.RunUntil(() => _calls.Count > 0, 100f));
         Assert.Equal(["nobody"], _calls);
         Assert.True(Clock.RealTime > 4.9d);
@@ -94,6 +93,6 @@ public sealed class NtpClientTests : TimeTest
         return answer;
     }
 
-    private void Ask(float timeout) => new NtpClient().RequestInternetTime(
-        time => _calls.Add(time.ToString(System.Globalization.CultureInfo.InvariantCulture)), () => _calls.Add("nobody"), timeout);
+    private void Ask() => new NtpClient().RequestInternetTime(
+        time => _calls.Add(time.ToString(System.Globalization.CultureInfo.InvariantCulture)), () => _calls.Add("nobody"), 1f);
 }

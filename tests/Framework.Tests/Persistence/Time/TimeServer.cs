@@ -2,7 +2,9 @@ using System.Buffers.Binary;
 using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
+using System.Threading;
 using System.Threading.Tasks;
+using Orvel.Ntp;
 
 namespace Orvel.Framework.Tests.Persistence.Time;
 
@@ -18,13 +20,32 @@ internal sealed class TimeServer : IDisposable
         _ = Task.Run(Serve);
     }
 
-    public int Port => ((IPEndPoint)_socket.Client.LocalEndPoint!).Port;
-
     /// <summary>What the server takes for the time.</summary>
     public DateTime Time { get; set; } = new(2031, 5, 6, 7, 8, 9, DateTimeKind.Utc);
 
     /// <summary>All that was asked, by the stamp of the question: one that came twice counts once.</summary>
     public ConcurrentDictionary<string, byte[]> Queries { get; } = [];
+
+    /// <summary>Runs frames with pauses for the network. Game time stands still, so that no answer comes too late, however busy the computer is.</summary>
+    public static void RunUntil(Func<bool> condition)
+    {
+        Clock.Scale = 0f;
+        for (var i = 0; i < 60_000 && !condition(); i++)
+        {
+            GameEngine.Current.Step(0.02f);
+            Thread.Sleep(1);
+        }
+
+        Clock.Scale = 1f;
+        Assert.True(condition());
+    }
+
+    /// <summary>Makes this the server that the program asks.</summary>
+    public void Use(string host = "127.0.0.1")
+    {
+        if (NtpSettings.IsInstanceNull) Resources.Register("Ntp/NtpSettings", () => new NtpSettings());
+        (NtpSettings.Instance!.HostName, NtpSettings.Instance.Port) = (host, ((IPEndPoint)_socket.Client.LocalEndPoint!).Port);
+    }
 
     public void Dispose() => _socket.Dispose();
 
