@@ -43,7 +43,7 @@ public sealed class UserIdentityTests : IDisposable
         Assert.False(Saves.ContainsEncryptedKey(Key));
         Assert.Equal("""{"TotalNbLaunch":4}""", Saves.Load("OrvelNetwork", ""));
         foreach (var key in new[] { "OrvelNetwork", Key })
-            Assert.Equal("", GoogleBackupInterop.LoadOrvelTelemetrySharedPreferencesValue(key));
+            Assert.True(string.IsNullOrEmpty(GoogleBackupInterop.LoadOrvelTelemetrySharedPreferencesValue(key)));
 
         _game.Restart();
         Assert.Equal("shared id", OrvelUserData.Instance.PrivateId);
