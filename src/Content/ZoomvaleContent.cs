@@ -1,4 +1,5 @@
 using Orvel.Content.Settings;
+using Orvel.Content.Sounds;
 using Orvel.Content.Templates;
 
 namespace Orvel.Content;
@@ -10,6 +11,8 @@ public static class ZoomvaleContent
     public static void Register(GameEngine engine)
     {
         CameraTemplates.Register(engine.Resources);
+        WidgetAtlas.Register(engine.Resources);
         ServiceSettings.Register(engine.Resources);
+        SoundBooks.Register(engine);
     }
 }

@@ -80,7 +80,7 @@ internal static class PictureProcess
             }
         }
 
-        foreach (var wrong in WindowChecks.Run()) Log.Error(wrong);
+        foreach (var wrong in PictureScenes.Check()) Log.Error(wrong);
         return problems > 0 ? 1 : 0;
     }
 }

@@ -54,6 +54,34 @@ public sealed class TouchComponentTests : TouchTest
         Assert.Equal(expected, TakeCalls());
     }
 
+    [Fact]
+    public void One_finger_over_overlapping_buttons_a_blocker_and_two_cameras()
+    {
+        var map = AddCamera("Map");
+        (map.CullingMask, Gui.CullingMask) = (1 << 8, ~(1 << 8));
+        map.Transform.Position = new Vector3(0f, 2000f, 0f);
+        TouchManager.Instance.AddCamera(map);
+        AddBox("Blocker", 100f, 0f, -5f, 100f).Add<TouchBlocker>();
+        AddButton("Left", TouchPriority.Medium);
+        AddButton("Right", TouchPriority.Medium, 40f, 1f);
+        AddButton("Urgent", TouchPriority.Interface1, 140f, 9f);
+        AddButton("Town", TouchPriority.Low, -90f, 0f, 2000f).Owner!.Layer = 8;
+        Frames(1);
+        // Where the buttons overlap the nearer one has the finger, and keeps it over all others.
+        Press(20f, 0f);
+        Move(45f, 0f);
+        Move(130f, 0f);
+        Move(-90f, 0f);
+        Lift(-90f, 0f);
+        Assert.Equal("Left down, Left down, Left up, Left up, Left cancel", TakeCalls());
+        Tap(80f);
+        Assert.Equal("", TakeCalls()); // the blocker covers the button
+        Tap(140f);
+        Assert.Equal("Urgent down, Urgent fire", TakeCalls());
+        Tap(-90f);
+        Assert.Equal("Town down, Town fire", TakeCalls());
+    }
+
     [Theory]
     [InlineData(DragAxis.XAxis, 90f, 10f)]
     [InlineData(DragAxis.YAxis, 20f, -20f)]
@@ -113,10 +141,16 @@ public sealed class TouchComponentTests : TouchTest
         Assert.Empty(listener.Calls);
     }
 
-    private ButtonComponent AddButton(string name, TouchPriority priority = TouchPriority.Lowest)
+    private void Tap(float x)
     {
-        var button = AddBox(name, 0f, 0f).Add<Button>();
-        button.Calls = Calls;
+        Press(x, 0f);
+        Lift(x, 0f);
+    }
+
+    private ButtonComponent AddButton(string name, TouchPriority priority = TouchPriority.Lowest, float x = 0f, float z = 0f, float y = 0f)
+    {
+        var button = AddBox(name, x, y, z).Add<Button>();
+        (button.Calls, button.Prefix) = (Calls, name == "Button" ? "" : $"{name} ");
         var component = new ButtonComponent(button);
         component.RegisterTouchComponent(priority);
         return component;
@@ -125,18 +159,19 @@ public sealed class TouchComponentTests : TouchTest
     private sealed class Button : Component, IButton
     {
         public List<string> Calls = [];
+        public string Prefix = "";
 
         public bool OnButtonDown()
         {
-            Calls.Add("down");
+            Calls.Add($"{Prefix}down");
             return true;
         }
 
-        public void OnButtonUp() => Calls.Add("up");
+        public void OnButtonUp() => Calls.Add($"{Prefix}up");
 
-        public void OnButtonFire() => Calls.Add("fire");
+        public void OnButtonFire() => Calls.Add($"{Prefix}fire");
 
-        public void OnButtonCancel() => Calls.Add("cancel");
+        public void OnButtonCancel() => Calls.Add($"{Prefix}cancel");
     }
 }
 

@@ -1,0 +1,16 @@
+namespace Orvel.Content;
+
+/// <summary>The house's colours.</summary>
+public static class Palette
+{
+    public static readonly Color Night = Color.FromHex("#12163A");
+    public static readonly Color Floor = Color.FromHex("#1E2A66");
+    public static readonly Color Sky = Color.FromHex("#2FB4FF");
+    public static readonly Color Sun = Color.FromHex("#FFD23F");
+    public static readonly Color Orange = Color.FromHex("#FF8A1E");
+    public static readonly Color Red = Color.FromHex("#F2363C");
+    public static readonly Color Pink = Color.FromHex("#FF4FA3");
+    public static readonly Color Purple = Color.FromHex("#8B4DFF");
+    public static readonly Color Lime = Color.FromHex("#7ED957");
+    public static readonly Color Cream = Color.FromHex("#FFF6E0");
+}

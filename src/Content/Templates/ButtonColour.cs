@@ -1,0 +1,15 @@
+namespace Orvel.Content.Templates;
+
+/// <summary>A button's colour. One strong one for what matters on a screen, calmer ones beside it.</summary>
+public enum ButtonColour
+{
+    Sky,
+    Lime,
+    Orange,
+    Red,
+    Sun,
+    Purple,
+
+    /// <summary>What can't be pressed.</summary>
+    Off,
+}

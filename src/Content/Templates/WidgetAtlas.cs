@@ -1,0 +1,70 @@
+using Orvel.Sprites;
+
+namespace Orvel.Content.Templates;
+
+/// <summary>The pictures of buttons, panels and icons, in one atlas. Buttons are drawn once, in lime, and painted in all colours here.</summary>
+internal static class WidgetAtlas
+{
+    private const string DataPath = "Atlases/Widgets";
+    private const string PicturesPath = "Atlases/WidgetPictures";
+
+    /// <summary>The widths that wide buttons come in, in units.</summary>
+    private static readonly float[] s_widths = [240f, 320f, 420f, 540f];
+
+    private static readonly string[] s_buttons = ["Round", "RoundDown", "Wide", "WideDown"];
+
+    private static readonly (ButtonColour Colour, Color Face)[] s_colours =
+    [
+        (ButtonColour.Sky, Palette.Sky), (ButtonColour.Lime, Palette.Lime), (ButtonColour.Orange, Palette.Orange), (ButtonColour.Red, Palette.Red),
+        (ButtonColour.Sun, Palette.Sun), (ButtonColour.Purple, Palette.Purple), (ButtonColour.Off, Color.FromHex("#7C88B8")),
+    ];
+
+    /// <summary>The data for sprites.</summary>
+    public static OrvelSpriteAtlasData Data => Resources.Load<OrvelSpriteAtlasData>(DataPath)!;
+
+    /// <summary>The pictures themselves, for what stretches to any size.</summary>
+    public static SpriteAtlas Pictures => Resources.Load<SpriteAtlas>(PicturesPath)!;
+
+    public static void Register(ResourceStore resources)
+    {
+        resources.Register(PicturesPath, Paint);
+        resources.RegisterTemplate(DataPath, () => AtlasImport.Build(DataPath, Pictures, Widen()));
+    }
+
+    /// <summary>The narrowest wide button that has room for so many units.</summary>
+    public static float WidthFor(float width) => Array.Find(s_widths, step => step >= width) is > 0f and var found ? found : s_widths[^1];
+
+    public static string WideName(string picture, float width) => FormattableString.Invariant($"{picture}{width}");
+
+    private static SpriteAtlas Paint()
+    {
+        var pictures = Resources.LoadAll<SvgPicture>("Pictures/Icons");
+        foreach (var drawing in Resources.LoadAll<SvgPicture>("Pictures/Widgets"))
+        {
+            if (Array.IndexOf(s_buttons, drawing.Name) < 0) pictures.Add(drawing);
+            else foreach (var (colour, face) in s_colours) pictures.Add(new SvgPicture($"{colour}{drawing.Name}", Recolour(drawing.Svg, face)));
+        }
+
+        return new SpriteAtlas("Widgets", pictures);
+    }
+
+    // The four tones of lime: where light falls, the face, its lower half, and the side below it.
+    private static string Recolour(string svg, Color face) => svg
+        .Replace("#ABE691", ToHex(Color.Lerp(face, Color.White, 0.35f))).Replace("#7ED957", ToHex(face))
+        .Replace("#67B147", ToHex(face * 0.82f)).Replace("#497D32", ToHex(face * 0.58f));
+
+    private static string ToHex(Color color)
+    {
+        Color32 bytes = color;
+        return $"#{bytes.R:X2}{bytes.G:X2}{bytes.B:X2}";
+    }
+
+    private static List<StretchedSprite> Widen()
+    {
+        var wide = new List<StretchedSprite>();
+        foreach (var (colour, _) in s_colours)
+            foreach (var picture in (string[])[$"{colour}Wide", $"{colour}WideDown"])
+                foreach (var width in s_widths) wide.Add(new StretchedSprite(WideName(picture, width), picture, new Vector2(width, 124f)));
+        return wide;
+    }
+}

@@ -1,0 +1,124 @@
+using Orvel.Sprites;
+using Orvel.TouchInput;
+using Orvel.UI.Components;
+using Orvel.UI.Components.Text;
+
+namespace Orvel.Content.Templates;
+
+/// <summary>Builds the parts of screens in the house's look. Sizes are interface units; a screen is 1366 wide and 768 high.</summary>
+public static class Widgets
+{
+    /// <summary>How far a face dips when it is pressed.</summary>
+    private static readonly Vector3 s_dip = new(0f, -7f, 0f);
+
+    /// <summary>A big round button with one icon: the way for those who can't read.</summary>
+    public static UIButton AddRoundButton(string name, string icon, ButtonColour colour = ButtonColour.Sky, Transform? parent = null)
+    {
+        var button = AddButton(name, $"{colour}Round", $"{colour}RoundDown", "OffRound", new Vector2(124f), parent);
+        AddSprite(icon, icon, button.IconObject);
+        return button;
+    }
+
+    /// <summary>A wide button with a word.</summary>
+    /// <param name="key">The word's key among the localized texts.</param>
+    public static UIButton AddWideButton(string name, string key, float width = 320f, ButtonColour colour = ButtonColour.Sky, Transform? parent = null)
+    {
+        width = WidgetAtlas.WidthFor(width);
+        string Look(string picture) => WidgetAtlas.WideName(picture, width);
+        var button = AddButton(name, Look($"{colour}Wide"), Look($"{colour}WideDown"), Look("OffWide"), new Vector2(width, 118f), parent);
+        AddLabel("Word", key, new Vector2(width - 84f, 70f), 54f, button.IconObject).Transform.LocalPosition = new Vector3(0f, 4f, -1f);
+        return button;
+    }
+
+    /// <summary>A switch that is on or off.</summary>
+    public static UIToggleButton AddSwitch(string name, bool isOn = true, Transform? parent = null)
+    {
+        var home = AddSprite(name, "SwitchOn", parent).SceneObject;
+        home.Add<BoxCollider>().Size = new Vector3(176f, 116f, 1f);
+        var toggle = home.Add<UIToggleButton>();
+        (toggle.ButtonOn, toggle.ButtonOnSpriteName, toggle.ButtonOffSpriteName, toggle.TouchPriority) = (isOn, "SwitchOn", "SwitchOff", TouchPriority.Medium);
+        (toggle.ButtonFireSFX, toggle.ButtonIsDownSFX) = (Sound("SwitchOn"), Sound("SwitchOff"));
+        return toggle;
+    }
+
+    /// <summary>A knob on a track.</summary>
+    public static UISlider AddSlider(string name, float width, Transform? parent = null)
+    {
+        var home = New(name, parent);
+        home.Add<BoxCollider>().Size = new Vector3(width + 80f, 116f, 1f);
+        AddPlate("Track", "Track", new Vector2(width, 48f), home.Transform);
+        var slider = home.Add<UISlider>();
+        (slider.MinBound, slider.MaxBound) = (AddPlace("Min", -width / 2f + 24f, home.Transform), AddPlace("Max", width / 2f - 24f, home.Transform));
+        slider.Slider = AddSprite("Knob", "SunRound", home.Transform).Transform;
+        slider.Slider.LocalScale = new Vector3(0.8f);
+        return slider;
+    }
+
+    /// <summary>A panel that slides out of sight by the given way.</summary>
+    public static UIPanel AddPanel(string name, Vector2 size, Vector3 hiddenBy, Transform? parent = null)
+    {
+        var home = AddPlate(name, "Panel", size, parent).SceneObject;
+        var panel = home.Add<UIPanel>();
+        panel.HiddenPositionDiff = hiddenBy;
+        return panel;
+    }
+
+    /// <summary>A localized text in the house's letters, fitted into a box.</summary>
+    /// <param name="size">The height of the letters where there is room for it.</param>
+    public static LocalizedText AddLabel(string name, string key, Vector2 box, float size, Transform? parent = null, bool isMultiline = false)
+    {
+        var home = New(name, parent);
+        var text = home.Add<TextMesh>();
+        (text.CharacterSize, text.Anchor, text.Alignment) = (size, TextAnchor.MiddleCenter, TextAlignment.Center);
+        (text.Color, text.OutlineColor, text.ShadowColor) = (Palette.Cream, Palette.Night, Color.Black.WithAlpha(0.4f));
+        home.Add<BoxCollider>().Size = new Vector3(box, 1f);
+        var label = home.Add<LocalizedText>();
+        (label.LocalizedKey, label.DefaultText, label.IgnoreTextColor, label.IsMultiline, label.CharacterSizeMin) = (key, key, true, isMultiline, 16f);
+        home.Add<LocalizedFontText>();
+        return label;
+    }
+
+    /// <summary>A picture of the widgets' atlas, such as an icon.</summary>
+    public static OrvelSprite AddSprite(string name, string picture, Transform? parent = null)
+    {
+        var sprite = New(name, parent).Add<OrvelSprite>();
+        sprite.SwitchCollectionAndSprite(WidgetAtlas.Data, picture);
+        return sprite;
+    }
+
+    private static UIButton AddButton(string name, string up, string down, string off, Vector2 size, Transform? parent)
+    {
+        var home = AddSprite(name, up, parent).SceneObject;
+        home.Add<BoxCollider>().Size = new Vector3(size, 1f);
+        var button = home.Add<UIButton>();
+        (button.ButtonUpSpriteName, button.ButtonDownSpriteName, button.ButtonDisableSpriteName) = (up, down, off);
+        (button.ButtonDownSFX, button.ButtonFireSFX, button.TouchPriority) = (Sound("ButtonDown"), Sound("ButtonFire"), TouchPriority.Medium);
+        (button.IconObject, button.IconObjectDownOffset) = (AddPlace("Face", 0f, home.Transform), s_dip);
+        return button;
+    }
+
+    // Stretches to any size, with its rims intact.
+    private static SpriteRenderer AddPlate(string name, string picture, Vector2 size, Transform? parent)
+    {
+        var plate = New(name, parent).Add<SpriteRenderer>();
+        (plate.Sprite, plate.Size) = (WidgetAtlas.Pictures.Find(picture), size);
+        return plate;
+    }
+
+    private static Transform AddPlace(string name, float x, Transform parent)
+    {
+        var place = New(name, parent).Transform;
+        place.LocalPosition = new Vector3(x, 0f, -1f);
+        return place;
+    }
+
+    // Each part lies a little before the one that holds it.
+    private static SceneObject New(string name, Transform? parent)
+    {
+        var part = new SceneObject(name, parent) { Layer = Layers.Find("UI") };
+        if (parent is not null) part.Transform.LocalPosition = new Vector3(0f, 0f, -1f);
+        return part;
+    }
+
+    private static AudioClip? Sound(string name) => Resources.Load<AudioClip>($"Audio/SFX/{name}");
+}
