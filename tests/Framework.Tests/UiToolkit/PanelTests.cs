@@ -1,3 +1,4 @@
+using Orvel.Networking;
 using Orvel.Pausing;
 using Orvel.UI.Animations;
 using Orvel.UI.Components;
@@ -122,6 +123,21 @@ public sealed class PanelTests : EngineTest
         PauseManager.Instance.Resume();
         Frames(12);
         Assert.Equal((1f, 1f), (camera.OrthographicSize, camera.FieldOfView));
+    }
+
+    [Fact]
+    public void Something_for_the_internet_is_there_while_that_is()
+    {
+        OrvelInternetReachability.Instance.NetworkReachability = NetworkReach.Local;
+        var button = new SceneObject("Online");
+        button.Add<ToggleInternet>();
+        OrvelInternetReachability.Instance.NetworkReachability = NetworkReach.None;
+        Assert.False(button.IsActive);
+        OrvelInternetReachability.Instance.NetworkReachability = NetworkReach.Local;
+        Assert.True(button.IsActive);
+        button.DestroyNow();
+        OrvelInternetReachability.Instance.NetworkReachability = NetworkReach.None;
+        Assert.Empty(Problems);
     }
 
     [Fact]
