@@ -1,5 +1,6 @@
 using Orvel.Ntp;
 using Orvel.Pausing;
+using Orvel.Purchasing.Localization;
 using Orvel.TouchInput;
 using Orvel.UI.Animations;
 using Orvel.Utilities;
@@ -16,6 +17,7 @@ public static class FrameworkHooks
         // Buttons register with it when they wake.
         hooks.BeforeFirstObjects.Add(TouchManager.PrewarmInstance);
         hooks.BeforeFirstObjects.Add(TweenPauseHandler.Initialize);
+        hooks.BeforeFirstScene.Add(StoreLocalization.Initialize);
         hooks.BeforeFirstScene.Add(InitializationSceneLoader.InitializeOnLoad);
         hooks.AfterFirstScene.Add(ValidatedTime.InitializeOnLoad);
     }
