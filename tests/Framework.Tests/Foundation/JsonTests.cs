@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Linq;
 using Orvel.Json;
 
 namespace Orvel.Framework.Tests.Foundation;
@@ -107,5 +108,23 @@ public sealed class JsonTests
         var table = new Hashtable();
         table["self"] = table;
         Assert.Null(table.ToJson());
+    }
+
+    [Fact]
+    public void A_table_keeps_the_order_of_the_document()
+    {
+        var table = """{"b":1, "a":2, "c":3, "b":4}""".HashtableFromJson();
+        Assert.Equal("""{"b":4, "a":2, "c":3}""", table.ToJson());
+        table.Remove("b");
+        table["b"] = 5;
+        table.Add("0", 6);
+        var copy = (Hashtable)table.Clone();
+        table.Clear();
+        var entries = new DictionaryEntry[4];
+        copy.CopyTo(entries, 0);
+        Assert.Equal(["a", "c", "b", "0"], copy.Keys.Cast<string>());
+        Assert.Equal(new object[] { 2.0, 3.0, 5, 6 }, copy.Values.Cast<object>());
+        Assert.Equal(entries, copy.Cast<DictionaryEntry>());
+        Assert.Equal("{}", table.ToJson());
     }
 }

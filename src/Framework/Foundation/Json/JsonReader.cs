@@ -66,9 +66,9 @@ internal sealed class JsonReader(string json)
         return container;
     }
 
-    private Hashtable? ParseObject(ref bool success)
+    private DocumentTable? ParseObject(ref bool success)
     {
-        var table = new Hashtable();
+        var table = new DocumentTable();
         while (true)
             switch (_scanner.LookAhead())
             {

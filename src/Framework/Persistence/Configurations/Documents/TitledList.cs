@@ -1,0 +1,21 @@
+using System.Collections;
+
+namespace Orvel.Configurations;
+
+/// <summary>A list in a document that has a name.</summary>
+public sealed class TitledList
+{
+    public TitledList(Hashtable table)
+    {
+        ArgumentNullException.ThrowIfNull(table);
+        Entries = table["Entries"] as ArrayList;
+        Name = table["Name"] as string ?? "";
+    }
+
+    public TitledList(string? name, ArrayList? entries) => (Name, Entries) = (name ?? "", entries ?? []);
+
+    /// <summary>Null when the document has no list there.</summary>
+    public ArrayList? Entries { get; }
+
+    public string Name { get; }
+}

@@ -1,0 +1,26 @@
+using Orvel.Initialization;
+
+namespace Orvel.Configurations;
+
+/// <summary>The module that gets the configurations: it starts the server's client, then the <see cref="ConfigurationManager"/>.</summary>
+public sealed partial class ConfigurationsInitializer : ModuleInitializer<ConfigurationsSettings>
+{
+    protected override void InitializeModule()
+    {
+        if (Settings is not { HasAppKeys: true })
+        {
+            Log.Error("No app keys found. Ensure the ConfigurationsSettings exists and contains app keys for the current platform.");
+            OnFailure();
+            return;
+        }
+
+        // There are no test groups yet that the server would have to know.
+        DataServerClient.ABTestingInitialized = true;
+        DataServerClient.IsOffline = Settings.IsOffline;
+        DataServerClient.Instance.Initialize(Settings);
+        ConfigurationManager.Instance.Initialize();
+        OnSuccess();
+    }
+
+    protected override bool IsModuleInitialized() => !DataServerClient.IsInstanceNull && !ConfigurationManager.IsInstanceNull;
+}

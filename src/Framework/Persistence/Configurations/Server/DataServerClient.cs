@@ -1,0 +1,93 @@
+using Orvel.Debugging;
+using Orvel.Networking;
+using Orvel.Patterns.Singleton;
+using Orvel.Projects;
+
+namespace Orvel.Configurations;
+
+/// <summary>What happens to a second request for a document that somebody asks for already.</summary>
+public enum DataServerCallbackMode
+{
+    /// <summary>It fails.</summary>
+    Single = 0,
+
+    /// <summary>It is told of the same answer.</summary>
+    Additive = 1,
+}
+
+/// <summary>
+/// Brings configuration documents from the maker's server: many in one answer, each signed. Good copies are kept for the next start. Offline, the
+/// documents in the app count as the server's answers.
+/// </summary>
+public sealed partial class DataServerClient : SingletonComponent<DataServerClient>
+{
+    private const string VersionKey = "CONFIG_VERSION";
+
+    private DataServerClientConfiguration? _configuration;
+    private DataServerCallbackMode _callbackMode;
+    private string _serverUrl = "";
+    private bool _isInitialized;
+    private bool _hasEnded;
+
+    /// <summary>Starts to ask the server. Requests from before wait until then.</summary>
+    /// <param name="settings">Names the app.</param>
+    /// <param name="serverUrl">Counts in place of the configured address until that changes.</param>
+    public void Initialize(ConfigurationsSettings settings, string? serverUrl = null, DataServerCallbackMode callbackMode = DataServerCallbackMode.Single)
+    {
+        ArgumentNullException.ThrowIfNull(settings);
+        if (!_configuration.Exists()) LoadConfiguration();
+        if (!string.IsNullOrEmpty(serverUrl)) _serverUrl = serverUrl;
+        SetParameters(settings);
+        ListenToReachability();
+        CheckConfigVersion();
+        (_isInitialized, _callbackMode) = (true, callbackMode);
+        if (IsOffline) AnswerQueueOffline();
+        s_initialized.Value?.Invoke();
+    }
+
+    protected override void OnFrame() => CheckDeadlines();
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        _hasEnded = true;
+        _queue.Clear();
+        s_initialized.Value = null;
+        if (!OrvelInternetReachability.IsInstanceNull) OrvelInternetReachability.Instance.ReachabilityChanged -= OnNetworkReachabilityChanged;
+    }
+
+    private void LoadConfiguration()
+    {
+        _configuration = DataAsset.Create<DataServerClientConfiguration>();
+        _configuration.Updated += ConfigurationUpdate;
+        _configuration.Load();
+        ConfigurationUpdate(_configuration);
+    }
+
+    private void ConfigurationUpdate(DynamicConfiguration configuration) => _serverUrl = ((DataServerClientConfiguration)configuration).ProductionURL;
+
+    private void SetParameters(ConfigurationsSettings settings)
+    {
+        _parameters.Clear();
+        _parameters.Add((ParameterKeys.Version, Device.Version));
+        _parameters.Add(("b", settings.BrandName));
+        _parameters.Add(("a", settings.AppName));
+        _parameters.Add(("p", "GooglePlay" + UniqueProjectIdentifier.GlobalIdentifier));
+    }
+
+    private void ListenToReachability()
+    {
+        if (OrvelInternetReachability.IsInstanceNull) return;
+        OrvelInternetReachability.Instance.ReachabilityChanged -= OnNetworkReachabilityChanged;
+        OrvelInternetReachability.Instance.ReachabilityChanged += OnNetworkReachabilityChanged;
+    }
+
+    /// <summary>Copies of another version's documents are of no use.</summary>
+    private static void CheckConfigVersion()
+    {
+        if (Preferences.GetText(VersionKey) == Device.Version) return;
+        Cache.Delete();
+        Preferences.SetText(VersionKey, Device.Version);
+        Preferences.Save();
+    }
+}

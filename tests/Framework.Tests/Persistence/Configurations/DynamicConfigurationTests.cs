@@ -1,0 +1,137 @@
+using System.Collections;
+using System.IO;
+using Orvel.Authentication;
+using Orvel.Configurations;
+using Orvel.Core;
+using Orvel.Hardware;
+using Orvel.Json;
+using Orvel.Saving;
+
+namespace Orvel.Framework.Tests.Persistence.Configurations;
+
+public sealed class DynamicConfigurationTests : ConfigurationTest, IUserProperties, IAuthenticationService, IHardwareService, IStorage
+{
+    private readonly List<string> _properties = [];
+
+    event Action<IAuthenticationService>? IAuthenticationService.Updated
+    {
+        add { }
+        remove { }
+    }
+
+    public bool IsAuthenticated => true;
+
+    public long AvailableFreeSpace { get; private set; } = long.MaxValue;
+
+    string IUserProperties.this[string key]
+    {
+        set => _properties.Add($"{key}={value}");
+    }
+
+    [Fact]
+    public void The_document_in_the_app_counts_at_once_and_later_as_the_servers_answer()
+    {
+        DynamicConfiguration.UserProperties = this;
+        BuildIn("Toys", """{"Wheels":6}""");
+        var toys = Load();
+        Assert.Equal((6, false), (toys.Wheels, toys.DidReceiveDataFromServer));
+        StartOffline();
+        Assert.Equal(["updated to 6", "answer"], toys.Heard);
+        toys.Load();
+        Assert.Equal(["updated to 6", "answer", "answer"], toys.Heard);
+        Assert.True(toys.DidReceiveDataFromServer && toys.DidReceiveDataServerCallback);
+        Assert.Equal(["CONFIG_TOYS=local", "CONFIG_TOYS=dataServer"], _properties);
+    }
+
+    [Fact]
+    public void A_configuration_that_keeps_no_copy_waits_for_the_server()
+    {
+        BuildIn("Toys", """{"Wheels":6}""");
+        var toys = Load(toys => toys.KeepsNoCopy = true);
+        Assert.Equal(4, toys.Wheels);
+        StartOffline();
+        Assert.Equal(6, toys.Wheels);
+    }
+
+    [Fact]
+    public void Without_any_document_the_defaults_stay_and_the_server_has_an_error()
+    {
+        StartOffline();
+        var toys = Load();
+        toys.Destroy();
+        Frames(1);
+        Assert.Equal((4, "error"), (toys.Wheels, Assert.Single(toys.Heard)));
+        Assert.True(toys.IsGdprComplianceRequired);
+        DataServerClient.Instance.Initialize(ConfigurationsSettings.Current);
+        Assert.Single(toys.Heard);
+    }
+
+    [Fact]
+    public void Only_another_version_is_told_and_only_other_values_are_taken()
+    {
+        var toys = DynamicConfiguration.Create<ToyConfiguration>();
+        toys.Take("{}");
+        toys.Take("no document");
+        toys.Take("""{"Wheels":3, "Metadata":{"Version":"2.0"}}""");
+        toys.Take("""{"Wheels":3, "Metadata":{"Version":"2.0"}, ":hash":"new"}""");
+        toys.Take("""{"Wheels":3, "Metadata":{"Version":"2.1"}}""");
+        toys.Take("""{"Metadata":{"Version":"two"}}""");
+        Assert.Equal(["updated to 3", "2.0 became 2.1", "updated to 3", "2.1 became 0.0.0", "updated to 4"], toys.Heard);
+    }
+
+    [Theory]
+    [InlineData("""{"a":[1, null, {"b":true, ":hash":"x"}]}""", """{":hash":"y", "a":[1, null, {"b":true}]}""", true)]
+    [InlineData("""{"a":[1, 2]}""", """{"a":[2, 1]}""", false)]
+    [InlineData("""{"a":[null]}""", """{"a":[1]}""", false)]
+    [InlineData("""{"a":null}""", """{"b":null}""", false)]
+    [InlineData("""{"a":{}}""", """{"a":[]}""", false)]
+    [InlineData("""{"a":"1"}""", """{"a":1}""", false)]
+    [InlineData("""{"a":"é"}""", """{"a":"É"}""", false)]
+    public void Documents_are_the_same_when_their_values_are(string one, string other, bool expected)
+    {
+        Hashtable a = one.HashtableFromJson(), b = other.HashtableFromJson();
+        Assert.Equal((expected, expected), (JsonFileExtensions.IsEqualByValue(a, b), JsonFileExtensions.IsEqualByValue(b, a)));
+        var copy = JsonFileExtensions.Clone(new JsonFile { FileKey = "Key", Values = a });
+        Assert.Equal(("Key", a.ToJson()), (copy.FileKey, copy.ToJson()));
+        copy.Values["a"] = "else";
+        Assert.False(JsonFileExtensions.IsEqualByValue(copy.Values, a));
+    }
+
+    [Fact]
+    public void Testers_find_the_document_as_a_file_where_there_is_space()
+    {
+        CoreServices.Set<IAuthenticationService>(this);
+        CoreServices.Set<IHardwareService>(this);
+        var toys = DynamicConfiguration.Create<ToyConfiguration>();
+        toys.Take("""{"Wheels":3, "Name":"é"}""");
+        var path = Path.Combine(Device.PersistentFolder, "DataServerClient/1.0.0/Toys/XX/XX/Toys.debug.json");
+        Assert.Equal("{\n    \"Wheels\": 3,\n    \"Name\": \"\\u00e9\"\n}", File.ReadAllText(path));
+        AvailableFreeSpace = 99_999_999;
+        toys.Take("""{"Wheels":5}""");
+        Assert.Contains("3", File.ReadAllText(path));
+    }
+
+    [Theory]
+    [InlineData("""{"DEFAULT":"d"}""", "d")]
+    [InlineData("""{"GOOGLEPLAY":"", "DEFAULT":"d"}""", "d")]
+    [InlineData("""{"GOOGLEPLAY":"g", "DEFAULT":"d"}""", "g")]
+    [InlineData("""{"GOOGLEPLAY":7}""", "")]
+    public void An_address_comes_from_the_platforms_entry_or_the_default(string table, string expected) =>
+        Assert.Equal(expected, new PlatformSpecificUrl(table.HashtableFromJson()).Url);
+
+    [Fact]
+    public void The_maker_can_put_other_values_before_the_saved_ones()
+    {
+        BuildIn("SaveManager", """{"SaveManagerOverrides":{"laps":12, "":1}}""");
+        SaveManager.Instance.Save("laps", 3);
+        new SaveDataOverrides(SaveManager.Instance).Apply();
+        Assert.Equal(12, SaveManager.Instance.Load("laps", 0));
+        Assert.Single(SaveManager.Instance.Overrides);
+    }
+
+    void IAuthenticationService.Refresh()
+    {
+    }
+
+    T? IHardwareService.GetDevice<T>(int index) where T : class => this as T;
+}
