@@ -41,15 +41,13 @@ internal abstract class Figure(string name, string unit)
 }
 
 /// <summary>A number that only a program that has just started can give.</summary>
-internal abstract class FreshFigure(string name, string unit) : Figure(name, unit)
+internal abstract class FreshFigure(string name, string unit, int runs = 5) : Figure(name, unit)
 {
-    private const int Runs = 7;
-
     /// <summary>The best of a few runs: other programs can only make it slower.</summary>
     public override double Measure()
     {
         var best = double.MaxValue;
-        for (var i = 0; i < Runs; i++) best = Math.Min(best, FreshProgram.Run(Name));
+        for (var i = 0; i < runs; i++) best = Math.Min(best, FreshProgram.Run(Name));
         return best;
     }
 

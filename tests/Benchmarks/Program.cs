@@ -1,6 +1,9 @@
 using System.Globalization;
 using System.Threading;
+using BenchmarkDotNet.Configs;
+using BenchmarkDotNet.Jobs;
 using BenchmarkDotNet.Running;
+using BenchmarkDotNet.Toolchains.InProcess.Emit;
 
 namespace Orvel.Benchmarks;
 
@@ -19,7 +22,8 @@ internal static class Program
             case [FreshProgram.Command, var name]:
                 return QuickRun.MeasureHere(name);
             default:
-                BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(arguments);
+                var here = Job.Default.WithToolchain(InProcessEmitToolchain.Instance);
+                BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(arguments, DefaultConfig.Instance.AddJob(here));
                 return 0;
         }
     }

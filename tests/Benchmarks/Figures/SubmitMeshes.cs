@@ -7,7 +7,7 @@ namespace Orvel.Benchmarks;
 /// What the engine takes to find, sort and send 2,000 visible things of 40 kinds, for each time that a bare loop takes to send the same.
 /// The graphics driver is told to draw nothing, so that only the sending counts.
 /// </summary>
-internal sealed class SubmitMeshes() : FreshFigure("submit-2000-meshes", "x")
+internal sealed class SubmitMeshes() : FreshFigure("submit-2000-meshes", "x", 2)
 {
     private const int Kinds = 40;
     private const int EachKind = 50;
