@@ -67,6 +67,13 @@ public sealed class ResourceStore : IContentSource
         return found;
     }
 
+    /// <summary>Frees what the graphics card keeps for a texture or a mesh. The thing itself stays; the next drawing brings its copy back.</summary>
+    public void Unload(EngineObject asset)
+    {
+        if (asset is Texture and not RenderTexture) ((Texture)asset).FreeDeviceCopy();
+        else if (asset is Mesh mesh) mesh.FreeDeviceCopy();
+    }
+
     /// <summary>Content stays as long as code can reach it, so nothing is freed; the operation is done in a later frame.</summary>
     public AsyncOperation ReleaseUnused() => new ResourceRequest(static () => null);
 

@@ -1,8 +1,9 @@
 namespace Orvel.Engine;
 
 /// <summary>Runs callbacks so that one that fails is logged and does not stop the others.</summary>
-internal static class Guard
+public static class Guard
 {
+    /// <summary>Runs one callback; the log names its target when it fails.</summary>
     public static void Call<T>(T target, Action<T> callback) where T : class
     {
         try

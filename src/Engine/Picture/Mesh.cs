@@ -89,7 +89,9 @@ public sealed class Mesh : EngineObject
         Facing = Facing,
     };
 
-    protected override void OnDestroy()
+    protected override void OnDestroy() => FreeDeviceCopy();
+
+    internal void FreeDeviceCopy()
     {
         DeviceCopy?.Dispose();
         DeviceCopy = null;

@@ -58,19 +58,9 @@ public static partial class OrvelTelemetry
     }
 
     /// <summary>Calls each of them, also those that join meanwhile; one that fails is logged.</summary>
-    internal static void Tell<T>(IReadOnlyList<T> listeners, Action<T> call)
+    internal static void Tell<T>(IReadOnlyList<T> listeners, Action<T> call) where T : class
     {
-        for (var i = 0; i < listeners.Count; i++)
-        {
-            try
-            {
-                call(listeners[i]);
-            }
-            catch (Exception failure)
-            {
-                Log.Exception(failure, listeners[i]);
-            }
-        }
+        for (var i = 0; i < listeners.Count; i++) Guard.Call(listeners[i], call);
     }
 
     private static void Add<T>(List<T> handlers, T handler)

@@ -1,3 +1,4 @@
+using Orvel.Addressables;
 using Orvel.Ntp;
 using Orvel.Pausing;
 using Orvel.Purchasing.Localization;
@@ -13,6 +14,7 @@ public static class FrameworkHooks
     public static void Register(LoadHooks hooks)
     {
         hooks.BeforeFirstObjects.Add(UpdateRunner.Prepare);
+        hooks.BeforeFirstObjects.Add(SyncAddressables.Initialize);
         hooks.BeforeFirstObjects.Add(AnimationPauseHandler.Attach);
         // Buttons register with it when they wake.
         hooks.BeforeFirstObjects.Add(TouchManager.PrewarmInstance);

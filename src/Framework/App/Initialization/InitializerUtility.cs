@@ -21,7 +21,8 @@ public static class InitializerUtility
             if (thing.Exists()) thing.KeepAcrossScenes();
     }
 
-    private static EngineObject Copy(EngineObject original) => original switch
+    /// <summary>A copy of anything that can be copied.</summary>
+    internal static EngineObject Copy(EngineObject original) => original switch
     {
         SceneObject tree => tree.Clone(),
         Component component => component.Clone(),

@@ -1,0 +1,47 @@
+namespace Orvel.Assets.Addressable;
+
+/// <summary>Holds an asset of the catalogue.</summary>
+public class AddressableAssetHandle<TAsset>(AddressableResources resources, string key) : AssetHandle<TAsset, AddressableResources>(resources, key)
+    where TAsset : EngineObject
+{
+    // Asked for while the asset was on its way.
+    private bool _unloadCalled;
+
+    public override float Progress => IsLoaded ? 1f : LoadOperation?.Progress ?? 0f;
+
+    protected override bool DestroyAllOnUnload => false;
+
+    public override void Load()
+    {
+        if (ReportsDisposal()) return;
+        _unloadCalled = false;
+        if (LoadOperation is not null) return;
+        if (IsLoaded) WarnLoaded();
+        else Await(Catalogue.LoadLater<TAsset>(Key));
+    }
+
+    public override void Unload()
+    {
+        if (ReportsDisposal()) return;
+        if (LoadOperation is not null) _unloadCalled = true;
+        else OnUnloaded();
+    }
+
+    /// <summary>Makes none: copies of catalogued things belong to who makes them.</summary>
+    public override TAsset? Instantiate() => null;
+
+    protected override string AssetPathToKey(string path) => path;
+
+    protected override void OnAssetLoaded(object? asset)
+    {
+        if (_unloadCalled)
+        {
+            OnUnloaded();
+            return;
+        }
+
+        Asset = GetAssetReference<TAsset>(asset);
+        if (Asset is not null) OnLoaded();
+        else Fail(new IndexOutOfRangeException($"Addressables does not contain the requested key (\"{Key}\")."));
+    }
+}

@@ -1,0 +1,19 @@
+namespace Orvel.Assets;
+
+/// <summary>Decides what becomes of asset errors: they are thrown, or only logged when a preference says so.</summary>
+public static class AssetExceptions
+{
+    public static bool IsThrowEnabled => Preferences.GetInt(Keys.ThrowEnabledKey, 1) == 1;
+
+    public static void Handle(Exception error)
+    {
+        ArgumentNullException.ThrowIfNull(error);
+        if (IsThrowEnabled) throw error;
+        Log.Exception(error);
+    }
+
+    public static class Keys
+    {
+        public const string ThrowEnabledKey = "Orvel.Assets.AssetExceptions.Is_THROW_ENABLED";
+    }
+}

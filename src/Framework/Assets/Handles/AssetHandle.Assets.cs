@@ -1,0 +1,21 @@
+using Orvel.Initialization;
+
+namespace Orvel.Assets;
+
+public abstract partial class AssetHandle<TAsset, TResources>
+{
+    /// <summary>The thing itself when it is a <typeparamref name="T"/>, else that component of the template, else null.</summary>
+    public static T? GetAssetReference<T>(object? asset) where T : EngineObject => asset as T ?? (asset as SceneObject)?.Get<T>();
+
+    /// <summary>A copy of an asset; null, with an error, when there is none.</summary>
+    protected static T? CreateInstance<T>(T? asset) where T : EngineObject
+    {
+        if (asset.Exists()) return (T)InitializerUtility.Copy(asset);
+        AssetExceptions.Handle(new ArgumentNullException(nameof(asset), "Instantiation failed (asset is null)."));
+        return null;
+    }
+
+    /// <summary>Handles for what a template says that it needs; null when it says nothing.</summary>
+    protected static AssetHandleCollection? GetDependencies(EngineObject? asset, IAssetResources resources, Func<string, string> getAssetKey) =>
+        (asset as SceneObject)?.Get<AssetDependencies>()?.GetAssetHandles(resources, getAssetKey);
+}

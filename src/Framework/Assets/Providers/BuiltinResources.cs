@@ -1,0 +1,36 @@
+namespace Orvel.Assets.Builtin;
+
+/// <summary>Gives handles for built-in assets below a folder. All handles of a key share one reading, which is kept.</summary>
+public class BuiltinResources(string path) : AssetResources
+{
+    // A path can hold things of several types.
+    private readonly Dictionary<(string Key, Type Type), ResourceRequest> _loadOperations = [];
+
+    /// <summary>The folder; empty for all content.</summary>
+    public string Path { get; } = path;
+
+    protected override IAssetHandle<T> CreateHandle<T>(string key) => new BuiltinAssetHandle<T>(this, key);
+
+    protected override IAssetHandle? CreateHandle(string key, Type? type) => new BuiltinAssetHandle<EngineObject>(this, key, type);
+
+    /// <summary>The reading of a key, begun when nobody asked before.</summary>
+    internal ResourceRequest Request(string key, Type type)
+    {
+        if (!_loadOperations.TryGetValue((key, type), out var request))
+            _loadOperations.Add((key, type), request = Resources.LoadLater(PathOf(key), type));
+        return request;
+    }
+
+    internal bool Has(string key) => Resources.Has<object>(PathOf(key));
+
+    /// <summary>Where a key lies among the built-in content, which knows no extensions.</summary>
+    internal string PathOf(string key) => System.IO.Path.ChangeExtension(Path.Length == 0 ? key : $"{Path.TrimEnd('/')}/{key}", null);
+
+    /// <summary>The part of an authored path behind the folder; empty when it lies elsewhere.</summary>
+    internal string KeyOf(string path)
+    {
+        if (Path.Length == 0) return path;
+        var start = path.IndexOf(Path, StringComparison.Ordinal);
+        return start < 0 || start + Path.Length >= path.Length ? "" : path[(start + Path.Length + 1)..];
+    }
+}

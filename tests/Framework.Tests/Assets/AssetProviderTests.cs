@@ -1,0 +1,106 @@
+using Orvel.Addressables;
+using Orvel.Assets;
+using Orvel.Assets.Bundles;
+using Orvel.Sprites;
+
+namespace Orvel.Framework.Tests.Assets;
+
+public sealed partial class AssetProviderTests : AssetTest
+{
+    [Fact]
+    public void A_bundle_is_open_while_anybody_holds_something_of_it()
+    {
+        Engine.Bundles.Offer("cars.bundle", () =>
+        {
+            var made = new AssetBundle("cars");
+            made.Add("Red", Material("Red"));
+            made.Add("Sign", new SceneObject("Sign").Add<OrvelSprite>().SceneObject);
+            return made;
+        });
+        var path = BundleResourcesAsset.EvaluatePath("[PersistentData]/cars.bundle", BundleResourcesAsset.PathVariables);
+        Assert.StartsWith(Device.PersistentFolder, path, StringComparison.Ordinal);
+        BundleResources first = new(path) { DestroyAssetsOnUnload = true }, second = new(path);
+        var (red, sign) = (first.GetHandle<Material>("Assets/Red.asset"), second.GetHandle<OrvelSprite>("Sign"));
+        red.Load();
+        red.Load();
+        Frames(4);
+        sign.Load();
+        Frames(2);
+        var bundle = Assert.Single(Engine.Bundles.Opened);
+        Assert.Equal(("Red", bundle), (red.Asset?.Name, sign.Asset?.SourceBundle));
+
+        var material = red.Asset;
+        Assert.Throws<IndexOutOfRangeException>(first.GetHandle<Material>("Blue").Load);
+        red.Dispose();
+        Assert.Empty(Engine.Bundles.Opened);
+        Frames(1);
+        Assert.False(material.Exists());
+    }
+
+    [Fact]
+    public void A_bundle_that_cannot_be_opened_leaves_nobody_waiting()
+    {
+        var provider = new BundleResources("/nowhere/cars.bundle");
+        var collection = new AssetHandleCollection { provider.GetHandle<Material>("Red"), provider.GetHandle<Material>("Blue") };
+        var reports = 0;
+        collection.AllLoaded += _ => reports++;
+        collection.Load();
+        Frames(3);
+        Assert.Equal((1, 2), (reports, Problems.Count));
+
+        // The file may have come since.
+        Engine.Bundles.Offer("cars.bundle", () => new AssetBundle("cars.bundle"));
+        provider.Load();
+        Frames(2);
+        Assert.Same(provider.AssetBundle, AssetBundleUtility.GetLoadedByPath("elsewhere/cars.bundle"));
+    }
+
+    [Fact]
+    public void The_synchronous_loader_keeps_its_answer_until_the_key_is_released()
+    {
+        Assert.Equal("SyncAddressables is not yet initialized.",
+            Assert.Throws<InvalidOperationException>(() => SyncAddressables.LoadAsset<Material>("Cars/Green")).Message);
+        SyncAddressables.Initialize();
+        Assert.Null(SyncAddressables.LoadAsset<Material>("Cars/Green"));
+        Resources.Register("Cars/Green", () => Material("Green"));
+        Assert.Null(SyncAddressables.LoadAsset<Material>("Cars/Green"));
+        Assert.Single(Problems);
+        SyncAddressables.Release("Cars/Green");
+        Assert.Equal("Green", SyncAddressables.LoadAsset<Material>("Cars/Green")?.Name);
+        Assert.Null(SyncAddressables.LoadAsset<Texture2D>("Cars/Green"));
+    }
+
+    [Fact]
+    public void A_component_holds_the_asset_that_content_names_while_it_is_enabled()
+    {
+        var provider = DataAsset.Create<BuiltinResourcesAsset>();
+        provider._path = "Cars";
+        provider = (BuiltinResourcesAsset)provider.Clone();
+        var holder = new SceneObject("Holder");
+        holder.SetActive(false);
+        var painter = holder.Add<Painter>();
+        (painter._resources, painter._key) = (provider, "Red");
+        holder.SetActive(true);
+        Frames(2);
+        holder.SetActive(false);
+        holder.SetActive(true);
+        painter._key = "Blue";
+        painter.RefreshHandle();
+        Frames(2);
+        painter._key = "Green";
+        painter.RefreshHandle();
+        Frames(2);
+        Assert.Null(painter.AssetHandle);
+        Assert.Single(Problems);
+        holder.DestroyNow();
+        Assert.Equal("- Red - Red - Blue -", string.Join(' ', painter.Seen));
+        Assert.Single(Problems);
+    }
+
+    private sealed partial class Painter : AssetHandlerBehaviour<Material>
+    {
+        public List<string> Seen { get; } = [];
+
+        protected override void HandleAsset(Material? asset) => Seen.Add(asset?.Name ?? "-");
+    }
+}
