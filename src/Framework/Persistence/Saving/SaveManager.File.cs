@@ -59,13 +59,10 @@ public sealed partial class SaveManager
         _isSaving = true;
         try
         {
-            OpenFile();
-            SaveImpl?.Invoke();
+            TellAndSaveFile();
         }
         finally
         {
-            // Also when a handler failed.
-            SaveFile();
             _isSaving = false;
         }
     }
@@ -74,6 +71,20 @@ public sealed partial class SaveManager
     public void SaveChanges()
     {
         if (_hasSecureChanges) Save();
+    }
+
+    // A handler that fails must not cost the player the values.
+    private void TellAndSaveFile()
+    {
+        try
+        {
+            OpenFile();
+            SaveImpl?.Invoke();
+        }
+        finally
+        {
+            SaveFile();
+        }
     }
 
     private void OpenFile()

@@ -34,12 +34,11 @@ public static class SaveManagerTelemetry
     public static void LogException(string logType, InvalidSignatureException exception) =>
         LogEvent(logType, SavingTelemetryEventType.MismatchedHash, new Dictionary<string, string>
         {
-            ["expectedSignature"] = Encode(exception.ExpectedSignature),
-            ["signature"] = Encode(exception.Signature),
+            ["expectedSignature"] = exception.ExpectedSignature is { } found ? Convert.ToBase64String(found) : "null",
+            // Telemetry may lie in a file on this computer, and with the right signature anybody could pass a changed save file off as ours.
+            ["signature"] = "null",
             ["signedData"] = exception.SignedData ?? "null",
         });
-
-    private static string Encode(byte[]? bytes) => bytes is null ? "null" : Convert.ToBase64String(bytes);
 
     // On a desktop, paths often hold the name of the player or a parent, which is nobody's business.
     private static string WithoutName(string text)

@@ -63,6 +63,7 @@ public sealed class SecureSavingTests : IDisposable
         Assert.Equal(0, Saves.Load("laps", 0));
         var report = SaveManagerTelemetry.QueuedEvents.Peek();
         Assert.Equal(("DEBUG", "MismatchedHash", "SignedSaveFile"), (report.Name, report.Parameters["eventType"], report.Parameters["TYPE"]));
+        Assert.Equal("null", report.Parameters["signature"]);
         Saves.Save("laps", 8);
         Saves.Save("speed", 0.1f);
         Saves.Save("name", "Ünal");
