@@ -122,7 +122,8 @@ public sealed partial class SaveManager
             var file = LoadSignedSaveFile(path);
             if (file is { IsTrusted: true }) return file;
             var backup = Path.ChangeExtension(path, SignedSaveFileBackupExtension);
-            if (LoadSignedSaveFile(backup) is not { IsTrusted: true }) return file;
+            if (LoadSignedSaveFile(backup) is not { } older) return null;
+            if (!older.IsTrusted) return file;
             Copy(backup, path);
             return LoadSignedSaveFile(path);
         }

@@ -81,6 +81,22 @@ public sealed class SecureSavingTests : IDisposable
     }
 
     [Fact]
+    public void A_backup_that_is_all_there_is_is_never_written_over_also_when_it_cannot_be_trusted()
+    {
+        SaveAll();
+        _game.Restart(() =>
+        {
+            File.Delete(_game.SaveFile);
+            File.WriteAllText(_game.Backup, File.ReadAllText(_game.Backup).Replace("\"laps\":3", "\"laps\":4"));
+        });
+        Declare();
+        Saves.Save("laps", 8);
+        _game.Stop();
+        Assert.Contains("\"laps\":4", File.ReadAllText(_game.Backup));
+        Assert.False(File.Exists(_game.SaveFile));
+    }
+
+    [Fact]
     public void A_copy_from_another_device_is_refused()
     {
         SaveAll();
