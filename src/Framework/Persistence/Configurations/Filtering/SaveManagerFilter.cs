@@ -1,0 +1,50 @@
+using System.Collections;
+using Orvel.Extensions;
+using Orvel.Saving;
+
+namespace Orvel.Configurations.Filtering;
+
+/// <summary>Holds for players whose saved values are as expected.</summary>
+public sealed class SaveManagerFilter : AnyAllFilter
+{
+    /// <summary>As what a saved value is read.</summary>
+    public enum EValueTypes
+    {
+        Int = 0,
+        Float = 1,
+        Bool = 2,
+        String = 3,
+    }
+
+    protected override string AnyKey => "AnyKeyValuePairs";
+
+    protected override string AllKey => "AllKeyValuePairs";
+
+    protected override bool IsAnyValid(ArrayList items)
+    {
+        foreach (var item in items)
+            if (item is Hashtable pair && IsExpectedValue(pair)) return true;
+        return false;
+    }
+
+    protected override bool IsAllValid(ArrayList items)
+    {
+        foreach (var item in items)
+            if (item is Hashtable pair && !IsExpectedValue(pair)) return false;
+        return true;
+    }
+
+    private static bool IsExpectedValue(Hashtable pair)
+    {
+        const string expected = "ExpectedValue";
+        var saves = SaveManager.Instance;
+        if (pair["Key"] is not string key || !(saves.ContainsKey(key) || saves.ContainsEncryptedKey(key))) return false;
+        return pair.GetValue("ValueType", EValueTypes.Int) switch
+        {
+            EValueTypes.Int => saves.Load(key, 0) == pair.GetValue(expected, 0),
+            EValueTypes.Float => saves.Load(key, 0f).Equals(pair.GetValue(expected, 0f)),
+            EValueTypes.Bool => saves.Load(key, false) == pair.GetValue(expected, false),
+            _ => saves.Load(key, "") == pair.GetValue<string>(expected),
+        };
+    }
+}
