@@ -12,7 +12,7 @@ public static class Widgets
     private static readonly Vector3 s_dip = new(0f, -7f, 0f);
 
     /// <summary>A big round button with one icon: the way for those who can't read.</summary>
-    public static UIButton AddRoundButton(string name, string icon, ButtonColour colour = ButtonColour.Sky, Transform? parent = null)
+    public static ActionUIButton AddRoundButton(string name, string icon, ButtonColour colour = ButtonColour.Sky, Transform? parent = null)
     {
         var button = AddButton(name, $"{colour}Round", $"{colour}RoundDown", "OffRound", new Vector2(124f), parent);
         AddSprite(icon, icon, button.IconObject);
@@ -21,7 +21,7 @@ public static class Widgets
 
     /// <summary>A wide button with a word.</summary>
     /// <param name="key">The word's key among the localized texts.</param>
-    public static UIButton AddWideButton(string name, string key, float width = 320f, ButtonColour colour = ButtonColour.Sky, Transform? parent = null)
+    public static ActionUIButton AddWideButton(string name, string key, float width = 320f, ButtonColour colour = ButtonColour.Sky, Transform? parent = null)
     {
         width = WidgetAtlas.WidthFor(width);
         string Look(string picture) => WidgetAtlas.WideName(picture, width);
@@ -86,11 +86,11 @@ public static class Widgets
         return sprite;
     }
 
-    private static UIButton AddButton(string name, string up, string down, string off, Vector2 size, Transform? parent)
+    private static ActionUIButton AddButton(string name, string up, string down, string off, Vector2 size, Transform? parent)
     {
         var home = AddSprite(name, up, parent).SceneObject;
         home.Add<BoxCollider>().Size = new Vector3(size, 1f);
-        var button = home.Add<UIButton>();
+        var button = home.Add<ActionUIButton>();
         (button.ButtonUpSpriteName, button.ButtonDownSpriteName, button.ButtonDisableSpriteName) = (up, down, off);
         (button.ButtonDownSFX, button.ButtonFireSFX, button.TouchPriority) = (Sound("ButtonDown"), Sound("ButtonFire"), TouchPriority.Medium);
         (button.IconObject, button.IconObjectDownOffset) = (AddPlace("Face", 0f, home.Transform), s_dip);

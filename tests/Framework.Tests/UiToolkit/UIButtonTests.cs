@@ -94,6 +94,20 @@ public sealed class UIButtonTests : TouchTest, IObserver, IEventHandler
     }
 
     [Fact]
+    public void A_finger_that_moves_on_a_button_allocates_nothing()
+    {
+        var home = AddBox("Quiet", 0f, 0f);
+        home.Add<UIButton>();
+        Press(0f, 0f);
+        var x = 0f;
+        Assert.Equal(0, Allocation.Of(() =>
+        {
+            for (var i = 0; i < 10; i++) Move(x = 10f - x, 0f);
+        }));
+        Assert.Same(home, Engine.Script.HolderOf!(0));
+    }
+
+    [Fact]
     public void A_tap_is_reported_under_the_open_screen_before_anybody_answers_it()
     {
         AddButton().TelemetryEnabled = true;
