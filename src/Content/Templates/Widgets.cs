@@ -63,6 +63,18 @@ public static class Widgets
         return panel;
     }
 
+    /// <summary>A window over something longer, which a finger drags. Put the things into its <see cref="ScrollableView.ScrollingObject"/>.</summary>
+    /// <param name="length">How long the content is, in units.</param>
+    public static ScrollableView AddScrollableView(string name, Vector2 window, float length, bool isVertical = true, Transform? parent = null)
+    {
+        var home = New(name, parent);
+        home.Add<BoxCollider>().Size = new Vector3(window, 1f);
+        var view = home.Add<ScrollableView>();
+        (view.IsVertical, view.ScrollingObject) = (isVertical, New("Content", home.Transform));
+        view.ScrollingObject.Add<BoxCollider>().Size = isVertical ? new Vector3(window.X, length, 1f) : new Vector3(length, window.Y, 1f);
+        return view;
+    }
+
     /// <summary>A localized text in the house's letters, fitted into a box.</summary>
     /// <param name="size">The height of the letters where there is room for it.</param>
     public static LocalizedText AddLabel(string name, string key, Vector2 box, float size, Transform? parent = null, bool isMultiline = false)

@@ -17,11 +17,18 @@ internal static class PictureScenes
     [
         ("widgets-short", () => Build("en", false)), ("widgets-short-pressed", () => Build("en", true)),
         ("widgets-long", () => Build("el", false)), ("widgets-long-pressed", () => Build("el", true)),
+        ("widgets-lists", BuildLists),
     ];
 
     public static List<string> Check() => [];
 
     private static void Build(string language, bool isPressed)
+    {
+        Prepare(language, AddWidgets);
+        if (isPressed) PressAll();
+    }
+
+    private static void Prepare(string language, Action addWidgets)
     {
         ZoomvaleContent.Register(GameEngine.Current);
         TouchManager.PrewarmInstance();
@@ -31,10 +38,34 @@ internal static class PictureScenes
             """{"TITLE":"Διάλεξε το αγωνιστικό αυτοκίνητο που σου αρέσει!","GO":"Ξεκίνα αμέσως!","BUILD":"Κατασκεύασε πίστα","OFF":"Μια άλλη φορά ίσως","TEXT":"Ζήτησε από έναν μεγάλο να σε βοηθήσει με αυτό, γιατί χρειάζεται να διαβάσει πολλές και δύσκολες λέξεις."}""");
         Languages.Start().Speak(language);
         CameraManager.Init();
-        Scenes.Register("Widgets", AddWidgets);
+        Scenes.Register("Widgets", addWidgets);
         Scenes.Load("Widgets");
         for (var frame = 0; frame < 3; frame++) GameEngine.Current.Step(0.02f, false);
-        if (isPressed) PressAll();
+    }
+
+    private static void BuildLists()
+    {
+        Prepare("en", AddLists);
+        foreach (var view in SceneObject.FindAll<ScrollableView>())
+            view.ScrollingObject!.Transform.Position += view.IsVertical ? new Vector3(0f, 90f, 0f) : new Vector3(-90f, 0f, 0f);
+    }
+
+    private static void AddLists()
+    {
+        Widgets.AddPanel("Panel", new Vector2(1240f, 660f), new Vector3(0f, 900f, 0f)).Transform.Position = new Vector3(0f, 0f, 10f);
+        foreach (var isVertical in (bool[])[true, false])
+        {
+            var window = isVertical ? new Vector2(340f, 480f) : new Vector2(640f, 180f);
+            var view = Widgets.AddScrollableView("List", window, 1200f, isVertical);
+            Place(view, isVertical ? -380f : 180f, 0f);
+            for (var i = 0; i < 7; i++)
+            {
+                var item = Widgets.AddRoundButton("Item", "Race", (ButtonColour)(i % 6), view.ScrollingObject!.Transform);
+                var place = 500f - i * 165f;
+                item.Transform.LocalPosition = isVertical ? new Vector3(-80f, place, -1f) : new Vector3(-place, 0f, -1f);
+                if (isVertical) Widgets.AddLabel("Word", "GO", new Vector2(160f, 80f), 60f, item.Transform).Transform.LocalPosition = new Vector3(150f, 0f, -1f);
+            }
+        }
     }
 
     private static void AddWidgets()

@@ -29,11 +29,17 @@ public abstract class BaseTouchComponent : ITouchHandler
 
     public abstract bool FingerBegin(TouchEvent touch);
 
-    public abstract void FingerCancel(TouchEvent touch);
+    public virtual void FingerCancel(TouchEvent touch)
+    {
+    }
 
-    public abstract void FingerEnd(TouchEvent touch);
+    public virtual void FingerEnd(TouchEvent touch)
+    {
+    }
 
-    public abstract void FingerMove(TouchEvent touch);
+    public virtual void FingerMove(TouchEvent touch)
+    {
+    }
 
     /// <summary>The owner as what a kind of touch component needs; one that isn't is a mistake of the caller's.</summary>
     private protected static T OwnerAs<T>(Component owner, string component) where T : class =>

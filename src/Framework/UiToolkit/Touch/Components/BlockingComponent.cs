@@ -7,16 +7,4 @@ public sealed class BlockingComponent : BaseTouchComponent
         : base(owner) => (TouchHandler.SwallowsTouches, TouchHandler.HandleMultipleTouch) = (true, true);
 
     public override bool FingerBegin(TouchEvent touch) => true;
-
-    public override void FingerCancel(TouchEvent touch)
-    {
-    }
-
-    public override void FingerEnd(TouchEvent touch)
-    {
-    }
-
-    public override void FingerMove(TouchEvent touch)
-    {
-    }
 }

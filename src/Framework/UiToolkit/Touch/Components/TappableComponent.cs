@@ -14,16 +14,4 @@ public sealed class TappableComponent : BaseTouchComponent
     }
 
     public override bool FingerBegin(TouchEvent touch) => _tappable.OnTapped(touch);
-
-    public override void FingerCancel(TouchEvent touch)
-    {
-    }
-
-    public override void FingerEnd(TouchEvent touch)
-    {
-    }
-
-    public override void FingerMove(TouchEvent touch)
-    {
-    }
 }
