@@ -28,7 +28,7 @@ internal sealed unsafe class GlPicture : IPictureDevice
         // Smooth edges cost graphics hardware next to nothing, and software a third of the frame.
         var usualSamples = isSoftware ? 1 : Math.Min(4, gl.GetInteger(GLEnum.MaxSamples));
         _textures = new GlTextures(gl, _trash) { UsualSamples = samples ?? usualSamples };
-        if (isSoftware) pictures.Quality.ShadowSize = 1024;
+        if (isSoftware) (pictures.Quality.Shadows, pictures.Quality.ShadowSize) = (ShadowQuality.Hard, 1024);
         _brush = new GlBrush(gl, _trash, _textures, pictures);
         _cameraBlock = new GlBlock(gl, 0, sizeof(CameraValues));
         _globalBlock = new GlBlock(gl, 1, ShaderGlobals.Capacity * sizeof(Vector4));
@@ -164,8 +164,9 @@ internal sealed unsafe class GlPicture : IPictureDevice
         _shadows.End();
         _textures.BindShadow(_shadows.Texture);
         values.ShadowView = GlShadows.ToPicture(view.Matrix);
-        var softness = MathF.Max(_pictures.Quality.Shadows == ShadowQuality.Soft ? sun.ShadowSoftness : 0f, view.PixelSize * 0.75f);
-        values.Shadow = new Vector4(sun.ShadowStrength, softness / view.PixelSize / size, view.PixelSize * 1.5f, softness * 1.2f / view.Depth);
+        var isSoft = _pictures.Quality.Shadows == ShadowQuality.Soft;
+        var softness = MathF.Max(isSoft ? sun.ShadowSoftness : 0f, view.PixelSize * 0.75f);
+        values.Shadow = new Vector4(sun.ShadowStrength, isSoft ? softness / view.PixelSize / size : 0f, view.PixelSize * 1.5f, softness * 1.2f / view.Depth);
     }
 
     // The sky is a square at the far side of the view, so any lens shows it.

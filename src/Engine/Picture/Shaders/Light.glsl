@@ -20,6 +20,7 @@ float sunshine(vec3 n) {
     if (any(lessThan(p, vec3(0.0))) || any(greaterThan(p, vec3(1.0)))) return 1.0;
     float s = _Shadow.y;
     float lit = texture(_ShadowMap, p);
+    if (s <= 0.0) return 1.0 - _Shadow.x * (1.0 - lit);
     lit += texture(_ShadowMap, p + vec3(s, 0.35 * s, 0.0)) + texture(_ShadowMap, p + vec3(-0.35 * s, s, 0.0));
     lit += texture(_ShadowMap, p + vec3(-s, -0.35 * s, 0.0)) + texture(_ShadowMap, p + vec3(0.35 * s, -s, 0.0));
     return 1.0 - _Shadow.x * (1.0 - lit * 0.2);
