@@ -11,6 +11,9 @@ public static class Widgets
     /// <summary>How far a face dips when it is pressed.</summary>
     private static readonly Vector3 s_dip = new(0f, -7f, 0f);
 
+    /// <summary>Begins to paint the pictures on other threads. Call it while something else loads: the very first time it takes half a second.</summary>
+    public static void Prepare() => WidgetAtlas.Pictures.Prepare();
+
     /// <summary>A big round button with one icon: the way for those who can't read.</summary>
     public static ActionUIButton AddRoundButton(string name, string icon, ButtonColour colour = ButtonColour.Sky, Transform? parent = null)
     {
