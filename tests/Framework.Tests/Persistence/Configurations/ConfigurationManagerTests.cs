@@ -1,9 +1,10 @@
 using Orvel.Configurations;
 using Orvel.Initialization;
+using static Orvel.Framework.Tests.Persistence.Configurations.ConfigurationSteps;
 
 namespace Orvel.Framework.Tests.Persistence.Configurations;
 
-public sealed class ConfigurationManagerTests : ConfigurationTest
+public sealed class ConfigurationManagerTests : EngineTest
 {
     private static ConfigurationManager Manager => ConfigurationManager.Instance;
 

@@ -6,10 +6,11 @@ using Orvel.Core;
 using Orvel.Hardware;
 using Orvel.Json;
 using Orvel.Saving;
+using static Orvel.Framework.Tests.Persistence.Configurations.ConfigurationSteps;
 
 namespace Orvel.Framework.Tests.Persistence.Configurations;
 
-public sealed class DynamicConfigurationTests : ConfigurationTest, IUserProperties, IAuthenticationService, IHardwareService, IStorage
+public sealed class DynamicConfigurationTests : EngineTest, IUserProperties, IAuthenticationService, IHardwareService, IStorage
 {
     private readonly List<string> _properties = [];
 
@@ -47,7 +48,7 @@ public sealed class DynamicConfigurationTests : ConfigurationTest, IUserProperti
     public void A_configuration_that_keeps_no_copy_waits_for_the_server()
     {
         BuildIn("Toys", """{"Wheels":6}""");
-        var toys = Load(toys => toys.KeepsNoCopy = true);
+        var toys = Load(true);
         Assert.Equal(4, toys.Wheels);
         StartOffline();
         Assert.Equal(6, toys.Wheels);

@@ -3,10 +3,11 @@ using Orvel.Configurations;
 using Orvel.Configurations.Filtering;
 using Orvel.Core;
 using Orvel.Saving;
+using static Orvel.Framework.Tests.Persistence.Configurations.ConfigurationSteps;
 
 namespace Orvel.Framework.Tests.Persistence.Configurations;
 
-public sealed class FilterTests : ConfigurationTest, IAuthenticationService
+public sealed class FilterTests : EngineTest, IAuthenticationService
 {
     public event Action<IAuthenticationService>? Updated;
 
