@@ -42,6 +42,7 @@ internal sealed class Tune : ISampleSource
         foreach (var line in section.Lines()) tune.ParseLine(line);
         foreach (var name in tune._order)
             if (!tune._patterns.ContainsKey(name)) throw new SoundTextException($"there is no pattern \"{name}\"");
+        foreach (var pattern in tune._patterns.Values) pattern.TakeOver();
         if (tune.Steps == 0) throw new SoundTextException("it has no \"order\" of patterns");
         foreach (var pattern in tune._patterns.Values) pattern.Check();
         return tune;
@@ -101,6 +102,14 @@ internal sealed class Tune : ISampleSource
     private void ParsePattern(string name, SoundLine line)
     {
         var part = line.Word("the part that plays");
+        if (part == "like")
+        {
+            var model = line.Word("the model");
+            if (!_patterns.TryGetValue(model, out var other)) throw line.Wrong($"there is no pattern \"{model}\" above");
+            _patterns[name] = new TunePattern(name) { Model = other };
+            return;
+        }
+
         if (!_parts.TryGetValue(part, out var player)) throw line.Wrong($"there is no part \"{part}\"");
         if (!_patterns.TryGetValue(name, out var pattern)) _patterns.Add(name, pattern = new TunePattern(name));
         pattern.Lines[part] = TuneNote.Parse(line, player);

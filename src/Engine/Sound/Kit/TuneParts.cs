@@ -71,6 +71,9 @@ internal sealed class TunePattern(string name)
 {
     public Dictionary<string, (List<TuneNote> Notes, int Steps)> Lines { get; } = [];
 
+    /// <summary>The pattern whose lines this one has, but for those of its own.</summary>
+    public TunePattern? Model { get; init; }
+
     /// <summary>The length of the longest line; shorter ones repeat.</summary>
     public int Steps
     {
@@ -80,6 +83,13 @@ internal sealed class TunePattern(string name)
             foreach (var line in Lines.Values) steps = Math.Max(steps, line.Steps);
             return steps;
         }
+    }
+
+    /// <summary>Gets the lines of the model, which stands earlier in the tune and has its own by now.</summary>
+    public void TakeOver()
+    {
+        if (Model is null) return;
+        foreach (var (part, line) in Model.Lines) Lines.TryAdd(part, line);
     }
 
     public void Check()
