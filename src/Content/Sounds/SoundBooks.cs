@@ -2,7 +2,7 @@ using System.IO;
 
 namespace Orvel.Content.Sounds;
 
-/// <summary>The written sounds: each text of "Files/Sounds/SFX" fills "Audio/SFX", and so on for the folders beside it.</summary>
+/// <summary>The written sounds: each text in the folder "SFX" fills "Audio/SFX", and so on for the folders beside it.</summary>
 internal static class SoundBooks
 {
     private static readonly string[] s_folders = ["SFX", "Music", "VO"];
@@ -10,8 +10,8 @@ internal static class SoundBooks
     public static void Register(GameEngine engine)
     {
         var cache = engine.Options.DataFolder.Length == 0 ? null : Path.Combine(engine.Device.InternalFolder, "Sounds");
+        engine.Resources.ReadFiles(".sounds", (name, file) => new SoundBook($"{name}.sounds", File.ReadAllText(file), cache));
         foreach (var folder in s_folders)
-            foreach (var text in engine.Resources.LoadAll<TextAsset>($"Sounds/{folder}"))
-                new SoundBook(text.Name, text.Text, cache).Register(engine.Resources, $"Audio/{folder}");
+            foreach (var book in engine.Resources.LoadAll<SoundBook>($"Sounds/{folder}")) book.Register(engine.Resources, $"Audio/{folder}");
     }
 }

@@ -1,3 +1,6 @@
+using Orvel.Core;
+using Orvel.Localization;
+
 namespace Orvel.Audio;
 
 // How a short name leads to a clip: in the folders of the player's languages, in the usual folder, or as a path of its own.
@@ -43,5 +46,12 @@ public sealed partial class AudioManager
         return false;
     }
 
-    internal static List<string> GetFallbackLocaleIdentifiers() => [];
+    internal static List<string> GetFallbackLocaleIdentifiers()
+    {
+        var ids = new List<string>();
+        if (CoreServices.Get<ILocalizationService>() is not { Locale: { } locale } service) return ids;
+        foreach (var fallback in service.GetFallbacks(locale))
+            if (!string.IsNullOrEmpty(fallback?.ID)) ids.Add(fallback.ID);
+        return ids;
+    }
 }

@@ -6,14 +6,9 @@ public sealed partial class AudioManager
     private float _musicVolume = 1f;
     private float _customMusicVolume = 1f;
     private bool _isPlayingCustomMusicVolume;
-    private bool _isMusicPaused;
 
     /// <summary>Only notes the state; <see cref="PauseMusic"/> and <see cref="PlayMusic()"/> pause and resume.</summary>
-    public bool MusicPaused
-    {
-        get => _isMusicPaused;
-        set => _isMusicPaused = value;
-    }
+    public bool MusicPaused { get; set; }
 
     /// <summary>The source that plays; the first one when none does.</summary>
     public AudioSource PlayingMusicAudioSource => MusicAudioSource2.IsPlaying ? MusicAudioSource2 : MusicAudioSource1;
@@ -49,7 +44,7 @@ public sealed partial class AudioManager
         _isPlayingCustomMusicVolume = volume != _musicVolume;
         if (_isPlayingCustomMusicVolume) _customMusicVolume = volume;
         if (IsMusicPlaying(audioClip) && !IsFadingOut(audioClip)) return;
-        if (crossFade && !_isMusicPaused && !IsMusicMuted) CrossFadeTo(audioClip, volume, playOneShot, timeSamples);
+        if (crossFade && !MusicPaused && !IsMusicMuted) CrossFadeTo(audioClip, volume, playOneShot, timeSamples);
         else SwitchTo(audioClip, volume, playOneShot, timeSamples);
     }
 
@@ -74,14 +69,14 @@ public sealed partial class AudioManager
     {
         MusicAudioSource1.Unpause();
         MusicAudioSource2.Unpause();
-        _isMusicPaused = false;
+        MusicPaused = false;
     }
 
     public void PauseMusic()
     {
         MusicAudioSource1.Pause();
         MusicAudioSource2.Pause();
-        _isMusicPaused = true;
+        MusicPaused = true;
     }
 
     public void StopMusic() => StopMusic(true);
@@ -124,7 +119,7 @@ public sealed partial class AudioManager
         MusicAudioSource1.TimeSamples = timeSamples;
         if (playOneShot) MusicAudioSource1.PlayOneShot(clip);
         else MusicAudioSource1.Play();
-        if (_isMusicPaused) MusicAudioSource1.Pause();
+        if (MusicPaused) MusicAudioSource1.Pause();
         Empty(MusicAudioSource2);
     }
 

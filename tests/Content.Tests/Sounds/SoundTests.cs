@@ -1,0 +1,32 @@
+namespace Orvel.Content.Tests.Sounds;
+
+/// <summary>What the game sounds like, in numbers: quiet enough for a living room, nothing shrill, everything at once.</summary>
+public sealed class SoundTests : ContentTest
+{
+    [Fact]
+    public void Every_sound_is_pleasant_and_heard_at_once()
+    {
+        var clips = Resources.LoadAll<AudioClip>("Audio/SFX");
+        foreach (var clip in clips) clip.LoadLater();
+        foreach (var clip in clips)
+        {
+            var facts = SoundFacts.Of(clip);
+            Assert.True(facts.Peak is > 0.05f and < 0.7f, $"{clip.Name} peaks at {facts.Peak}.");
+            Assert.True(facts.Loudness is > 0.01f and < 0.12f, $"The loudness of {clip.Name} is {facts.Loudness}.");
+            Assert.True(facts.Shrillness < 0.01f, $"{clip.Name} is shrill: {facts.Shrillness}.");
+            Assert.True(facts.SilenceBefore < 0.01f, $"{clip.Name} begins with {facts.SilenceBefore} s of silence.");
+        }
+
+        Assert.Empty(Problems);
+    }
+
+    [Theory]
+    [InlineData("OVX_Music_MainMenu_LOOP")]
+    [InlineData("OVX_Music_Builder")]
+    [InlineData("OVX_Music_Race1")]
+    public void Music_goes_on_for_two_minutes_before_it_repeats(string name)
+    {
+        Assert.InRange(Resources.Load<AudioClip>($"Audio/Music/{name}")!.Length, 110f, 150f);
+        Assert.Empty(Problems);
+    }
+}
