@@ -1,3 +1,4 @@
+using Orvel.Addressables;
 using Orvel.Debugging;
 
 namespace Orvel.Audio;
@@ -30,6 +31,7 @@ public sealed class AddressableAudioClip
     public void Unload()
     {
         if (!_isLoaded) return;
+        SyncAddressables.Release(Path);
         (Audio, _isLoaded, CurrentTime, Duration) = (null, false, 0f, 0f);
     }
 
@@ -38,7 +40,7 @@ public sealed class AddressableAudioClip
     {
         try
         {
-            return Catalogue.Load<AudioClip>(path);
+            return SyncAddressables.LoadAsset<AudioClip>(path);
         }
         catch (Exception)
         {

@@ -44,12 +44,13 @@ public sealed partial class AudioManager
 
     private IEnumerator FadeOut(AudioFadeParams fade)
     {
-        if (fade.Source.IfExists() is not { Clip: not null } source) yield break;
+        if (fade.Source.IfExists() is not { Clip: { } clip } source) yield break;
         if (fade.Tag is not null) _fadingSfXs.Add(fade.Tag);
         for (var elapsed = Clock.Delta; MoveVolume(fade, elapsed); elapsed += Clock.Delta) yield return null;
         if (!fade.StopOnEnd) source.Pause();
         else if (source.Exists()) Empty(source);
         if (fade.Tag is not null) RemoveLoopingSFX(fade.Tag);
+        else clip.Unload(); // minutes of music take much memory
     }
 
     /// <summary>Sets the volume that belongs to so many seconds of the fade; false when the fade is over.</summary>

@@ -48,12 +48,22 @@ public sealed class SoundBookTests : EngineTest
 
     [Theory]
     [InlineData("order verse", "there is no pattern \"verse\"")]
+    [InlineData("part a V\n order x\n x like y", "there is no pattern \"y\" above")]
     [InlineData("verse melody C4\n order verse", "line 2: there is no part \"melody\"")]
     [InlineData("part a V\n part b V\n order x\n x a C4 D4 E4\n x b C4 D4", "in \"x\" the 2 steps of \"b\" don't fit into 3")]
     public void A_tune_that_does_not_add_up_is_refused(string lines, string message)
     {
         var book = new SoundBook("Test", $"tune T\n {lines}\nvoice V\n sine 1 0.1");
         Assert.Contains(message, Assert.Throws<SoundTextException>(() => book.Make("T")).Message);
+    }
+
+    [Fact]
+    public void A_pattern_can_stand_on_another_one()
+    {
+        const string Voices = "voice V\n square 1 held\ntune T\n tempo 60\n part a V\n part b V\n order x y\n x a C4 .\n x b E4 .\n";
+        var written = new SoundBook("Test", Voices + " y a C4 .\n y b G4 .").Make("T").Read();
+        var derived = new SoundBook("Test", Voices + " y like x\n y b G4 .").Make("T").Read();
+        Assert.True(written.Left.SequenceEqual(derived.Left));
     }
 
     [Fact]

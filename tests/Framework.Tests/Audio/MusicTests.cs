@@ -53,6 +53,16 @@ public sealed class MusicTests : AudioTest
         Assert.Equal(0f, Manager.PlayingMusicAudioSource.Time);
     }
 
+    [Fact]
+    public void Music_that_has_faded_out_takes_no_memory()
+    {
+        Do("A");
+        Host.RunSeconds(2f);
+        Do("B");
+        Host.RunSeconds(2f);
+        Assert.Equal((false, true), (Resources.Load<AudioClip>("Audio/Music/A")!.IsLoaded, Resources.Load<AudioClip>("Audio/Music/B")!.IsLoaded));
+    }
+
     [Theory]
     [InlineData("0.5", 0.5f)]
     [InlineData(" 1e-1 ", 0.1f)]

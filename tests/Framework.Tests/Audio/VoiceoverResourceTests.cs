@@ -1,4 +1,5 @@
 using Orvel.Audio.Voiceovers;
+using Orvel.Framework.Tests.App.Localization;
 
 namespace Orvel.Framework.Tests.Audio;
 
@@ -22,6 +23,45 @@ public sealed class VoiceoverResourceTests : AudioTest
         Assert.True(new VoiceoverSequence { Voiceovers = [line, null] } == new VoiceoverSequence { Voiceovers = [equals[0], null] });
         Assert.True(new VoiceoverSequence { Voiceovers = [line] } != new VoiceoverSequence { Voiceovers = [others[0]] });
         Assert.True(new VoiceoverSequence { Voiceovers = [line] } != new RandomVoiceover { Voiceovers = [line] });
+    }
+
+    [Theory]
+    [InlineData("fr-CA", "", "Audio/VO/fr-CA/Hi")]
+    [InlineData("fr", "", "Audio/VO/fr/Hi")]
+    [InlineData("en", "", "Audio/VO/Hi")]
+    [InlineData("en", "fr", "Audio/VO/fr/Hi")]
+    [InlineData("fr", "en", "Audio/VO/fr/Hi")]
+    public void A_line_is_spoken_in_the_players_language(string locale, string localeOverride, string path)
+    {
+        foreach (var known in (string[])["Audio/VO/fr-CA/Hi", "Audio/VO/fr/Hi", "Audio/VO/Hi"]) Register("", known, 1f);
+        Languages.Support("en fr fr-CA");
+        Languages.Start().Speak(locale);
+        Assert.Equal(path, new Voiceover { Name = "Hi", LocaleOverride = localeOverride }.AudioClip?.Name);
+        Assert.Equal("Audio/VO/Hi", new Voiceover { Name = "Hi", LocaleOverride = localeOverride, IsLocalized = false }.AudioClip?.Name);
+        if (localeOverride.Length > 0) return;
+        Assert.Equal(path, new AddressableVoiceover { Name = "Hi" }.AudioClip?.Name);
+        Assert.Equal(path, Manager.FindVO("Hi", true)?.Name);
+    }
+
+    [Fact]
+    public void Bundles_follow_the_language()
+    {
+        foreach (var id in (string[])["en", "fr"]) Engine.Bundles.Offer($"voiceovers.{id}.bundle", () => BundleOf(id));
+        Languages.Support("en fr fr-CA");
+        var service = Languages.Start();
+        var line = new AssetBundleVoiceover { Name = "Hi" };
+        service.Speak("fr-CA");
+        Assert.Equal("fr", line.AudioClip?.Name);
+        service.Speak("en");
+        Assert.Equal("en", line.AudioClip?.Name);
+        Assert.Equal("en", Engine.Bundles.Opened[0].Name);
+
+        static AssetBundle BundleOf(string id)
+        {
+            var bundle = new AssetBundle(id);
+            bundle.Add("Hi", Clip(id, 1f));
+            return bundle;
+        }
     }
 
     [Theory]

@@ -2,6 +2,7 @@ using System.IO;
 using Orvel.Core;
 using Orvel.Initialization;
 using Orvel.Localization;
+using Orvel.Platforms;
 
 namespace Orvel.Audio.Voiceovers;
 
@@ -26,18 +27,19 @@ public sealed partial class AssetBundleVoiceover : VoiceoverResource
         return _audioClip = _audioClip.IfExists() ?? s_assetBundle.Value?.Load<AudioClip>(AudioClipName);
     }
 
-    private static void CloseBundleOfOtherLocale()
+    private void CloseBundleOfOtherLocale()
     {
         var locale = CoreServices.Get<ILocalizationService>()?.Locale?.ID;
         if (locale == s_localeID.Value) return;
         s_localeID.Value = locale;
         if (s_assetBundle.Value is { } other) GameEngine.Current.Bundles.Close(other, true);
-        s_assetBundle.Value = null;
+        (s_assetBundle.Value, _audioClip) = (null, null);
     }
 
     private static AssetBundle? OpenBundle(AssetBundleSettings settings)
     {
         var extension = settings.FileExtension.Length > 0 ? "." + settings.FileExtension : "";
+        var platform = PlatformDirectoryResolver.GetPlatformName(PlatformDirectoryResolver.Current);
         foreach (var id in AudioManager.GetFallbackLocaleIdentifiers())
         {
             var file = $"{settings.BaseFileName}.{id.ToLowerInvariant()}{extension}";
@@ -45,7 +47,7 @@ public sealed partial class AssetBundleVoiceover : VoiceoverResource
 
             AssetBundle? Open(string folder)
             {
-                var request = GameEngine.Current.Bundles.Open(Path.Combine(folder, settings.RelativePath, PlatformName, file));
+                var request = GameEngine.Current.Bundles.Open(Path.Combine(folder, settings.RelativePath, platform, file));
                 request.FinishNow();
                 return request.Asset;
             }
@@ -53,6 +55,4 @@ public sealed partial class AssetBundleVoiceover : VoiceoverResource
 
         return null;
     }
-
-    private static string PlatformName => OperatingSystem.IsWindows() ? "Windows" : OperatingSystem.IsMacOS() ? "OSX" : "Linux";
 }
