@@ -69,8 +69,9 @@ internal static class DesktopPlugins
         table.Register(Backup, "saveOrvelTelemetrySharedPreferencesKey",
             call => Done(() => Preferences.SetText(BackupPrefix + call.Get<string>(0), call.Get<string>(1)!)));
         table.Register(Pictures, "GetPhotoGalleryPath", _ => Environment.GetFolderPath(Environment.SpecialFolder.MyPictures));
-        table.Register(Pictures, "InitCallback", _ => null);
-        table.Register(Pictures, "ScanImage", _ => null);
+        var receiver = "";
+        table.Register(Pictures, "InitCallback", call => receiver = call.Get<string>(0)!);
+        table.Register(Pictures, "ScanImage", _ => Done(() => table.Report(receiver, "SaveResult", "Success")));
     }
 
     private static void RegisterPermissions(PluginTable table)

@@ -22,6 +22,9 @@ public sealed class ScreenInfo
 
     public ScreenOrientation Orientation => Width < Height ? ScreenOrientation.Portrait : ScreenOrientation.LandscapeLeft;
 
+    /// <summary>How a device may be held for the picture to turn with it; none for all ways. A window never turns.</summary>
+    public IReadOnlyList<ScreenOrientation> AllowedOrientations { get; set; } = [];
+
     /// <summary>Dots an inch of the display that shows the window.</summary>
     public float Dpi { get; private set; } = 96f;
 

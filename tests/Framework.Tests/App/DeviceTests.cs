@@ -8,22 +8,8 @@ using static Orvel.Platforms.DeviceInfo;
 
 namespace Orvel.Framework.Tests.App;
 
-public sealed class DeviceTests : FlowTest, IHardwareService, IStorage, IDisplay
+public sealed class DeviceTests : FlowTest
 {
-    public long AvailableFreeSpace { get; set; }
-
-    public float PhysicalSize { get; set; }
-
-    public Rect ContentArea => default;
-
-    public Rect ContentSafeArea => default;
-
-    event Action<IDisplay>? IDisplay.AspectRatioChanged
-    {
-        add { }
-        remove { }
-    }
-
     [Theory]
     [InlineData(2340, 1080, eScreenRatio.iPhone_X)]
     [InlineData(2280, 1080, eScreenRatio.ratio_19_9)]
@@ -40,15 +26,18 @@ public sealed class DeviceTests : FlowTest, IHardwareService, IStorage, IDisplay
     [Fact]
     public void Sizes_and_space_are_unknown_without_the_hardware_service()
     {
-        Assert.Equal((eScreenRatio.iPhone_16_9, eDeviceType.IPHONE, false), (ScreenRatio, DeviceType, IsIpad));
+        Assert.Equal((eScreenRatio.iPhone_16_9, eDeviceType.IPHONE, false), (ScreenRatio, DeviceInfo.DeviceType, IsIpad));
         Assert.False(GetPhysicalScreenSize(out var inches) || IsTabletSizedScreen(out _) || NativeMemoryWarning.HasSufficientDiskSpace());
         Assert.Equal(-1f, inches);
 
-        CoreServices.Set<IHardwareService>(this);
-        (PhysicalSize, AvailableFreeSpace) = (7f, 10_000_000);
+        CoreServices.Set<IHardwareService>(new HardwareService());
+        var platform = (FixedPlatform)Device.Platform;
+        Engine.Screen.Set(560, 420, 100f);
+        platform.Space = 10_000_000;
         Assert.True(IsTabletSizedScreen(out var isTablet) && isTablet);
         Assert.False(NativeMemoryWarning.HasSufficientDiskSpace());
-        (PhysicalSize, AvailableFreeSpace) = (6.9f, 10_000_001);
+        Engine.Screen.Set(552, 414, 100f);
+        platform.Space = 10_000_001;
         Assert.False(IsTabletSizedScreen(out isTablet) || isTablet);
         Assert.True(NativeMemoryWarning.HasSufficientDiskSpace());
     }
@@ -79,6 +68,4 @@ public sealed class DeviceTests : FlowTest, IHardwareService, IStorage, IDisplay
         scene.SceneObject.DestroyNow();
         Assert.True(CameraManager.Instance.MainCamera!.Enabled);
     }
-
-    T? IHardwareService.GetDevice<T>(int index) where T : class => this as T;
 }

@@ -7,17 +7,9 @@ using Orvel.UI.Components.Scaling;
 
 namespace Orvel.Framework.Tests.UiToolkit;
 
-public sealed class LayoutTests : TouchTest, IHardwareService, IDisplay, IUIService
+public sealed class LayoutTests : TouchTest, IUIService
 {
     private readonly List<IScreenSpaceReservation> _reservations = [];
-
-    public event Action<IDisplay>? AspectRatioChanged;
-
-    public Rect ContentArea { get; set; }
-
-    public Rect ContentSafeArea { get; set; }
-
-    public float PhysicalSize => 0f;
 
     [Theory]
     [InlineData(512f, 384f, 683f, 384f)]
@@ -72,16 +64,17 @@ public sealed class LayoutTests : TouchTest, IHardwareService, IDisplay, IUIServ
     [Fact]
     public void Views_and_backgrounds_follow_the_display()
     {
-        CoreServices.Set<IHardwareService>(this);
         Engine.Screen.Set(1080, 2160, 96f);
-        ContentArea = new Rect(0f, 120f, 1080f, 1920f);
+        var hardware = new HardwareService();
+        CoreServices.Set<IHardwareService>(hardware);
+        hardware.GetDevice<IDisplay>()!.MinAspectRatio = 0.5625f;
         Gui.SceneObject.Add<ViewportAspectConstraint>();
         Assert.Equal(new Rect(0f, 120f / 2160f, 1f, 1920f / 2160f), Gui.Viewport);
-        ContentArea = new Rect(0f, 0f, 2048f, 768f);
+        Engine.Screen.Set(2048, 768, 96f);
         var ground = Place(5f, 0f, false);
         ground.Add<ScaleToResolution>()._anchor = ScaleToResolutionAnchor.Left;
         ground.SetActive(true);
-        AspectRatioChanged?.Invoke(this);
+        Frames(2);
         Assert.Equal((new Vector3(2f, 2f, 1f), 5f + 384f), (ground.Transform.LocalScale, ground.Transform.LocalPosition.X));
     }
 
@@ -97,8 +90,6 @@ public sealed class LayoutTests : TouchTest, IHardwareService, IDisplay, IUIServ
         Frames(1);
         Assert.Equal(expected, box.MiddlePiece.Transform.LocalScale.X);
     }
-
-    T? IHardwareService.GetDevice<T>(int index) where T : class => this as T;
 
     void IUIService.Add(IScreenSpaceReservation reservation) => _reservations.Add(reservation);
 

@@ -58,7 +58,8 @@ public abstract partial class ModuleInitializer : ScriptableInitializer
         else InitializeModule();
     }
 
-    private InvalidOperationException Failure(string reason) => new($"{GetType().Name}: {reason}");
+    /// <summary>The error to throw when the module can't do its work.</summary>
+    protected InvalidOperationException Failure(string reason) => new($"{GetType().Name}: {reason}");
 }
 
 /// <summary>A start-up module with settings, which it finds among those of the framework.</summary>

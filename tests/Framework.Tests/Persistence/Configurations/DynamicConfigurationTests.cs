@@ -10,7 +10,7 @@ using static Orvel.Framework.Tests.Persistence.Configurations.ConfigurationSteps
 
 namespace Orvel.Framework.Tests.Persistence.Configurations;
 
-public sealed class DynamicConfigurationTests : EngineTest, IUserProperties, IAuthenticationService, IHardwareService, IStorage
+public sealed class DynamicConfigurationTests : EngineTest, IUserProperties, IAuthenticationService
 {
     private readonly List<string> _properties = [];
 
@@ -21,8 +21,6 @@ public sealed class DynamicConfigurationTests : EngineTest, IUserProperties, IAu
     }
 
     public bool IsAuthenticated => true;
-
-    public long AvailableFreeSpace { get; private set; } = long.MaxValue;
 
     string IUserProperties.this[string key]
     {
@@ -102,12 +100,12 @@ public sealed class DynamicConfigurationTests : EngineTest, IUserProperties, IAu
     public void Testers_find_the_document_as_a_file_where_there_is_space()
     {
         CoreServices.Set<IAuthenticationService>(this);
-        CoreServices.Set<IHardwareService>(this);
+        CoreServices.Set<IHardwareService>(new HardwareService());
         var toys = DynamicConfiguration.Create<ToyConfiguration>();
         toys.Take("""{"Wheels":3, "Name":"é"}""");
         var path = Path.Combine(Device.PersistentFolder, "DataServerClient/1.0.0/Toys/XX/XX/Toys.debug.json");
         Assert.Equal("{\n    \"Wheels\": 3,\n    \"Name\": \"\\u00e9\"\n}", File.ReadAllText(path));
-        AvailableFreeSpace = 99_999_999;
+        ((FixedPlatform)Device.Platform).Space = 99_999_999;
         toys.Take("""{"Wheels":5}""");
         Assert.Contains("3", File.ReadAllText(path));
     }
@@ -133,6 +131,4 @@ public sealed class DynamicConfigurationTests : EngineTest, IUserProperties, IAu
     void IAuthenticationService.Refresh()
     {
     }
-
-    T? IHardwareService.GetDevice<T>(int index) where T : class => this as T;
 }

@@ -1,0 +1,91 @@
+using System.Globalization;
+using System.IO;
+using Orvel.Patterns.Singleton;
+using Orvel.Permissions;
+
+namespace Orvel.Images;
+
+public enum ImageSaveResult
+{
+    Success = 0,
+    Failure = 1,
+}
+
+public delegate void SaveResultCallback(ImageSaveResult result);
+
+/// <summary>Puts pictures where the player keeps his own.</summary>
+public sealed class NativeImageManager : SingletonComponent<NativeImageManager>
+{
+    private const string Plugin = "com.orvel.images.NativeImageManager";
+    private const string Folder = "Sharing";
+
+    /// <summary>Hears how each saving went.</summary>
+    public SaveResultCallback? ImageSaveResultCallback { get; set; }
+
+    /// <summary>Hears the player's answer when a picture had to wait for it. Save <see cref="ImageToSave"/> again then.</summary>
+    public Action<PermissionStatusType>? OnPhotosAuthorization { get; set; }
+
+    /// <summary>The picture that waits for the player's permission.</summary>
+    public Texture2D? ImageToSave { get; private set; }
+
+    public string? ImageToSaveName { get; private set; }
+
+    public override void Clear()
+    {
+        base.Clear();
+        (ImageToSave, ImageToSaveName) = (null, null);
+    }
+
+    /// <summary>Saves a picture under a name, to which the time is added, or asks the player for permission first.</summary>
+    public void SaveImageToLibrary(Texture2D image, string imageName)
+    {
+        ArgumentNullException.ThrowIfNull(image);
+        if (Plugins.Call<string>(Plugin, "GetPhotoGalleryPath") is not { Length: > 0 } gallery) return;
+        if (Permissions.Permissions.GetDeviceStatus(PermissionMediaType.Storage) == PermissionStatusType.Granted)
+        {
+            var time = TimeZoneInfo.ConvertTimeFromUtc(Device.Platform.UtcNow, Device.Platform.TimeZone);
+            Write(Path.Combine(gallery, Folder, string.Create(CultureInfo.InvariantCulture, $"{imageName}{time:yyyy-MM-dd_HH-mm-ss}.png")), image);
+            return;
+        }
+
+        (ImageToSave, ImageToSaveName) = (image, imageName);
+        Permissions.Permissions.RequestPermission(PermissionMediaType.Storage, Name, nameof(OnAuthorizationCallback));
+    }
+
+    /// <summary>The system calls it by name, with the name of a status.</summary>
+    public void OnAuthorizationCallback(string result) =>
+        OnPhotosAuthorization?.Invoke(Enum.TryParse<PermissionStatusType>(result, true, out var status) ? status : PermissionStatusType.Unknown);
+
+    /// <summary>The system calls it by name, with the name of a result.</summary>
+    public void SaveResult(string saveResult)
+    {
+        if (!Enum.TryParse<ImageSaveResult>(saveResult, out var result) || !Enum.IsDefined(result))
+        {
+            Log.Warning($"The result: {saveResult} for saving an image on the device isn't valid");
+            result = ImageSaveResult.Failure;
+        }
+
+        ImageSaveResultCallback?.Invoke(result);
+    }
+
+    protected override void Initialize()
+    {
+        base.Initialize();
+        Plugins.Call(Plugin, "InitCallback", Name);
+    }
+
+    // The system tells the result when it knows of the picture.
+    private void Write(string path, Texture2D image)
+    {
+        try
+        {
+            ImageManager.SaveTextureToDisk(Path.GetDirectoryName(path)!, Path.GetFileName(path), image);
+            Plugins.Call(Plugin, "ScanImage", path);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The picture can't be saved to {path}: {failure.Message}");
+            SaveResult(nameof(ImageSaveResult.Failure));
+        }
+    }
+}
