@@ -12,6 +12,8 @@ namespace Orvel.Analytics;
 // The start of telemetry, and what its configuration says.
 public static partial class OrvelTelemetry
 {
+    private const string VerificationKey = "DATA_SERVER_RSA_VERIFICATION";
+
     private static readonly PerEngine<OrvelTelemetryWrapperConfiguration?> s_configuration = new(() => null);
     private static readonly PerEngine<bool> s_isInitialized = new(() => false);
     private static readonly PerEngine<Action<string>?> s_attributionTokenReceived = new(() => null);
@@ -68,8 +70,18 @@ public static partial class OrvelTelemetry
 
     private static void FollowChanges()
     {
+        DataServerClient.LocaleUpdated += OnServerLocaleUpdated;
+        DataServerClient.RsaVerificationSucceeded += static () => SetUserProperty(VerificationKey, "succeeded");
+        DataServerClient.RsaVerificationFailed += static () => SetUserProperty(VerificationKey, "failed");
+        OnServerLocaleUpdated(DataServerClient.Locale);
         if (CoreServices.TryGet<ILocalizationService>(out var localization)) localization.LocaleUpdated += OnLocaleUpdated;
         Configuration.Updated += OnConfigurationUpdated;
+    }
+
+    private static void OnServerLocaleUpdated(DataServerClientLocale locale)
+    {
+        SetUserProperty("DATA_SERVER_COUNTRY", locale.CountryCode);
+        SetUserProperty("DATA_SERVER_REGION", locale.RegionCode);
     }
 
     // Properties that are functions may answer in the player's language.

@@ -33,7 +33,8 @@ public sealed class TelemetryStartUpTests : EngineTest, ISavedEventHandler
         Assert.IsType<LocalFileTelemetryService>(Assert.Single(TelemetryServiceManager.ListOfServices));
         var properties = TelemetryServiceManager.UserProperties;
         Assert.Equal(("False", "3.2.0", "2.0_1.4"), (properties["ICLOUD_ENABLED"], properties["PACKAGE_COM.ORVEL.SETTINGS"], properties["PACKAGE_COM.ORVEL.RATINGS"]));
-        Assert.Equal(3, properties.Count);
+        Assert.Equal(("XX", "XX", "local"), (properties["DATA_SERVER_COUNTRY"], properties["DATA_SERVER_REGION"], properties["CONFIG_TELEMETRY"]));
+        Assert.DoesNotContain("PACKAGE_COM.ORVEL.NOBODY", properties);
     }
 
     [Fact]

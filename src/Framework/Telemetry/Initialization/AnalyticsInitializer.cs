@@ -1,4 +1,6 @@
+using Orvel.Analytics.Configurations;
 using Orvel.Analytics.Services;
+using Orvel.Configurations;
 using Orvel.Initialization;
 
 namespace Orvel.Analytics.Initialization;
@@ -21,6 +23,7 @@ public sealed partial class AnalyticsInitializer : ModuleInitializer<AnalyticsSe
 {
     protected override void InitializeModule()
     {
+        DynamicConfiguration.UserProperties = new ConfigurationsUserProperties();
         OrvelTelemetry.Initialize();
         var service = new LocalFileTelemetryService();
         TelemetryServiceManager.Add(service);
