@@ -9,13 +9,16 @@ using static Orvel.Framework.Tests.Persistence.Configurations.ConfigurationSteps
 namespace Orvel.Framework.Tests.Persistence.Configurations;
 
 /// <summary>A program and its configuration server.</summary>
-public abstract class DataServerTest : IDisposable, IHardwareService, IStorage
+public abstract class DataServerTest : IDisposable
 {
     private readonly SavedGame _game = new();
 
     protected DataServerTest() => SetUp();
 
-    public long AvailableFreeSpace { get; protected set; } = long.MaxValue;
+    protected static long AvailableFreeSpace
+    {
+        set => ((FixedPlatform)Device.Platform).Space = value;
+    }
 
     private protected ConfigurationServer Server { get; } = new();
 
@@ -69,12 +72,10 @@ public abstract class DataServerTest : IDisposable, IHardwareService, IStorage
         }
     }
 
-    T? IHardwareService.GetDevice<T>(int index) where T : class => this as T;
-
     private void SetUp()
     {
         Set(new ConfigurationsSettings { _brandName = "orvel", _appName = "zoom & vale", ProductionURL = Server.Address, PublicKey = ConfigurationServer.PublicKey });
-        CoreServices.Set<IHardwareService>(this);
+        CoreServices.Set<IHardwareService>(new HardwareService());
         DataServerClient.ABTestingInitialized = true;
         SaveManager.PrewarmInstance();
         BuildIn("Toys", """{"Wheels":6}""");
