@@ -1,6 +1,9 @@
+using Orvel.Content.Models;
+using Orvel.Content.Pieces;
 using Orvel.Content.Settings;
 using Orvel.Content.Sounds;
 using Orvel.Content.Templates;
+using Orvel.Content.Worlds;
 
 namespace Orvel.Content;
 
@@ -14,5 +17,8 @@ public static class ZoomvaleContent
         WidgetAtlas.Register(engine.Resources);
         ServiceSettings.Register(engine.Resources);
         SoundBooks.Register(engine);
+        CarTemplates.Register(engine.Resources);
+        PieceTemplates.Register(engine.Resources);
+        NightStadium.Register(engine.Resources);
     }
 }

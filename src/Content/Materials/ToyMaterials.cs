@@ -1,0 +1,43 @@
+namespace Orvel.Content.Materials;
+
+/// <summary>The few materials of all toys. Colours come from the vertices, so what is made of one material is drawn together.</summary>
+public static class ToyMaterials
+{
+    private static readonly PerEngine<Material> s_plastic = new(static () => Lit("Plastic", ("_Shine", 0.9f), ("_Gloss", 40f), ("_Rim", 1.4f)));
+    private static readonly PerEngine<Material> s_rubber = new(static () => Lit("Rubber", ("_Shine", 0.25f), ("_Gloss", 12f), ("_Rim", 1.2f)));
+    private static readonly PerEngine<Material> s_glow = new(static () => Lit("Lamp", ("_Glow", 0.9f)));
+    private static readonly PerEngine<Material> s_felt = new(static () => Lit("Felt", ("_Shine", 0f), ("_Rim", 0.4f)));
+    private static readonly PerEngine<Material> s_floor = new(static () => Of("Floor", "World/Floor"));
+    private static readonly PerEngine<Material> s_crowd = new(static () => Of("Crowd", "World/Crowd"));
+    private static readonly PerEngine<Material> s_halo = new(static () => Of("Halo", "Engine/Additive"));
+
+    /// <summary>Glossy and strong in colour: cars, arches, signs.</summary>
+    public static Material Plastic => s_plastic.Value;
+
+    /// <summary>Tyres.</summary>
+    public static Material Rubber => s_rubber.Value;
+
+    /// <summary>Lamps and neon.</summary>
+    public static Material Glow => s_glow.Value;
+
+    /// <summary>Calm surfaces that leave the shine to the toys.</summary>
+    public static Material Felt => s_felt.Value;
+
+    /// <summary>The floor of the stadium, with pools of light and the lines of the tiles.</summary>
+    public static Material Floor => s_floor.Value;
+
+    /// <summary>People who hop, each in their own time.</summary>
+    public static Material Crowd => s_crowd.Value;
+
+    /// <summary>Light in the air.</summary>
+    public static Material Halo => s_halo.Value;
+
+    private static Material Of(string name, string shader) => new(Shader.Find(shader)!) { Name = name };
+
+    private static Material Lit(string name, params ReadOnlySpan<(string Name, float Value)> values)
+    {
+        var material = Of(name, "Engine/Lit");
+        foreach (var (property, value) in values) material.SetFloat(property, value);
+        return material;
+    }
+}

@@ -1,0 +1,53 @@
+using Orvel.Content.Materials;
+using Orvel.Gameplay.Tracks.Vehicle;
+using Orvel.Racing.Vehicles;
+
+namespace Orvel.Content.Models;
+
+/// <summary>What all cars share: four fat wheels under a body that can lean, on an object that drives.</summary>
+/// <param name="FrontRadius">Radii, in tiles.</param>
+/// <param name="Track">How far the middle of a wheel lies beside the car's, in tiles.</param>
+/// <param name="FrontAxle">How far before the car's middle, in tiles.</param>
+internal sealed record CarFrame(float FrontRadius, float RearRadius, float Track, float FrontAxle, float RearAxle)
+{
+    private const float TyreWidth = 0.075f;
+
+    private static readonly Color s_tyre = Color.FromHex("#2B2F5C");
+
+    public SceneObject Build(string name, ModelBuilder body, CarSkin skin, float detail)
+    {
+        var car = new SceneObject(name);
+        var motion = car.Add<ToyCarMotion>();
+        motion.Vehicle = car.Add<VehicleBase>();
+        // Looks far enough ahead not to see the single pieces of the polyline.
+        motion.Vehicle.LookAtDistance = 0.12f;
+        motion.Body = body.Build("Body", car.Transform).Transform;
+        (motion.FrontRadius, motion.RearRadius) = (FrontRadius, RearRadius);
+        ModelBuilder front = Wheel(FrontRadius, skin, detail), rear = FrontRadius == RearRadius ? front : Wheel(RearRadius, skin, detail);
+        foreach (var side in (ReadOnlySpan<float>)[-1f, 1f])
+        {
+            var word = side < 0f ? "Left" : "Right";
+            motion.FrontWheels.Add(Place(car, front, "WheelFront" + word, side * Track, FrontRadius, FrontAxle));
+            motion.RearWheels.Add(Place(car, rear, "WheelRear" + word, side * Track, RearRadius, RearAxle));
+        }
+
+        return car;
+    }
+
+    private static Transform Place(SceneObject car, ModelBuilder wheel, string name, float x, float y, float z)
+    {
+        var placed = wheel.Build(name, car.Transform);
+        placed.Transform.LocalPosition = new Vector3(x, y, z);
+        return placed.Transform;
+    }
+
+    private static ModelBuilder Wheel(float radius, CarSkin skin, float detail)
+    {
+        var wheel = new ModelBuilder(ToyMaterials.Rubber) { Color = s_tyre, Detail = detail };
+        wheel.Cylinder(radius, TyreWidth, 0.018f, 14).AlongX();
+        wheel.Cylinder(radius * 0.6f, TyreWidth + 0.008f, 0.006f, 10).AlongX().Paint(skin.Trim);
+        // A bar across the hub shows that the wheel turns.
+        wheel.Box(TyreWidth + 0.016f, radius * 0.26f, radius * 0.95f, 0f).Paint(skin.Body);
+        return wheel;
+    }
+}

@@ -1,0 +1,62 @@
+using Orvel.Content.Materials;
+using Orvel.Gameplay.Tracks;
+using Orvel.Racing.TrackPieces;
+
+namespace Orvel.Content.Pieces;
+
+/// <summary>Builds the templates of track pieces: paths and lanes with their anchors, the road, the ground under it, and what stands on it.</summary>
+public static class PieceTemplates
+{
+    public const string Folder = "Prefabs/PrototypePieces/";
+
+    /// <summary>The height of the ground's top.</summary>
+    public const float GroundTop = 0.45f;
+
+    private const float GroundThickness = 0.06f;
+
+    private static readonly Color s_ground = Color.FromHex("#3346A8");
+
+    public static void Register(ResourceStore resources)
+    {
+        foreach (var piece in PieceTable.All) resources.RegisterTemplate(Folder + piece.Id, () => Build(piece));
+    }
+
+    private static SceneObject Build(Piece piece)
+    {
+        var home = new SceneObject(piece.Id);
+        var path = AddPaths(piece, home.Add<TrackPiece>());
+        var road = new SceneObject("Road", home.Transform).Add<MeshRenderer>();
+        road.Mesh = RoadBuilder.Sweep(path, TrackDefinition.Mid, piece.Road.IsRail);
+        road.SharedMaterials = RoadMaterials.All;
+        AddGround(piece, home);
+        if (piece == PieceTable.RaceStart) StartArch.Build().Build("Arch", home.Transform);
+        return home;
+    }
+
+    private static TrackPath AddPaths(Piece piece, TrackPiece trackPiece)
+    {
+        var path = new SceneObject("BasePath", trackPiece.Transform).Add<TrackPath>();
+        var points = piece.Road.Points;
+        path.StartAnchor = AddAnchor(path, "Start", points[0], points[0] - points[1]);
+        path.EndAnchor = AddAnchor(path, "End", points[^1], points[^1] - points[^2]);
+        piece.Road.Shape(path);
+        var lanes = new SceneObject("Lanes", trackPiece.Transform).Add<DoublePathGenerator>();
+        (lanes.m_BasePath, lanes.m_TrackPiece, lanes.m_ConnectingAnchorType) = (path, trackPiece, piece.Anchors);
+        lanes.CreatePaths();
+        return path;
+    }
+
+    private static TrackAnchor AddAnchor(TrackPath path, string name, Vector3 place, Vector3 outwards)
+    {
+        var anchor = new SceneObject(name, path.Transform).Add<TrackAnchor>();
+        anchor.Transform.SetPositionAndRotation(place, Rotations.Look(outwards));
+        return anchor;
+    }
+
+    private static void AddGround(Piece piece, SceneObject home)
+    {
+        var ground = new ModelBuilder(ToyMaterials.Felt) { Color = s_ground };
+        ground.Box(piece.Wide - 0.02f, GroundThickness, piece.Deep - 0.02f, 0.025f).At(0f, GroundTop - GroundThickness / 2f, 0f);
+        ground.Build("Ground", home.Transform).Get<MeshRenderer>()!.CastsShadow = false;
+    }
+}

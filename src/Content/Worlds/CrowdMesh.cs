@@ -1,0 +1,57 @@
+namespace Orvel.Content.Worlds;
+
+/// <summary>Many small people of a few triangles each, in one mesh. The alpha of their colour is their own moment to hop.</summary>
+internal sealed class CrowdMesh
+{
+    private static readonly Color[] s_shirts = [Palette.Sky, Palette.Pink, Palette.Orange, Palette.Lime, Palette.Purple, Palette.Sun, Palette.Red, Palette.Cream];
+    private static readonly Color[] s_faces = [Color.FromHex("#F7C49A"), Color.FromHex("#C98A5C"), Color.FromHex("#8A5A3C"), Color.FromHex("#FFDDB8")];
+
+    // Half outlines from below to above, as (half width, height).
+    private static readonly Vector2[] s_body = [new(0.13f, 0f), new(0.17f, 0.2f), new(0.1f, 0.33f)];
+    private static readonly Vector2[] s_head = [new(0.05f, 0.3f), new(0.115f, 0.39f), new(0.1f, 0.5f), new(0.04f, 0.55f)];
+
+    private readonly List<Vector3> _vertices = [];
+    private readonly List<Vector2> _uvs = [];
+    private readonly List<Color> _colors = [];
+    private readonly List<int> _triangles = [];
+    private readonly RandomSource _random = new(7);
+
+    /// <summary>Adds a person who looks to the middle of the stadium.</summary>
+    /// <param name="dim">How much of their colours is left in the evening light, 0 to 1.</param>
+    public void Add(Vector3 place, float size, float dim)
+    {
+        var right = Vector3.Cross(Vector3.UnitY, -place.WithY(0f)).Normalized() * size;
+        var moment = _random.Value;
+        AddShape(s_body, place, right, size, Evening(s_shirts[_random.Range(0, s_shirts.Length)], dim), moment);
+        // Heads stand a little before shirts.
+        AddShape(s_head, place - place.WithY(0f).Normalized() * 0.02f, right, size, Evening(s_faces[_random.Range(0, s_faces.Length)], dim), moment);
+    }
+
+    public Mesh Build()
+    {
+        var mesh = new Mesh { Name = "Crowd", Vertices = [.. _vertices], Normals = new Vector3[_vertices.Count], UVs = [.. _uvs], Colors = [.. _colors], Triangles = [[.. _triangles]] };
+        Array.Fill(mesh.Normals, Vector3.UnitY);
+        mesh.Apply();
+        return mesh;
+    }
+
+    private static Color Evening(Color color, float dim) => Color.Lerp(Color.FromHex("#232A78"), color, dim);
+
+    private void AddShape(Vector2[] half, Vector3 place, Vector3 right, float size, Color color, float moment)
+    {
+        var first = _vertices.Count;
+        foreach (var point in half)
+        {
+            _vertices.Add(place - right * point.X + new Vector3(0f, point.Y * size, 0f));
+            _vertices.Add(place + right * point.X + new Vector3(0f, point.Y * size, 0f));
+        }
+
+        for (var i = first; i < _vertices.Count; i++)
+        {
+            _uvs.Add(Vector2.UnitX);
+            _colors.Add(color.WithAlpha(moment));
+        }
+
+        for (var row = first; row + 3 < _vertices.Count; row += 2) _triangles.AddRange([row, row + 2, row + 3, row, row + 3, row + 1]);
+    }
+}
