@@ -21,4 +21,7 @@ public static class ZoomvaleContent
         PieceTemplates.Register(engine.Resources);
         NightStadium.Register(engine.Resources);
     }
+
+    /// <summary>Makes ahead, on other threads, what would be late the first time. Only for a game that somebody sees and hears.</summary>
+    public static void Prepare() => SoundBooks.Prepare();
 }

@@ -46,6 +46,7 @@ internal static class Program
     private static void Play(GameEngine engine)
     {
         using var window = new WindowHost(engine, new WindowOptions());
+        ZoomvaleContent.Prepare();
         window.Run();
     }
 }

@@ -1,4 +1,5 @@
 using System.IO;
+using System.Threading;
 
 namespace Orvel.Content.Sounds;
 
@@ -13,5 +14,14 @@ internal static class SoundBooks
         engine.Resources.ReadFiles(".sounds", (name, file) => new SoundBook($"{name}.sounds", File.ReadAllText(file), cache));
         foreach (var folder in s_folders)
             foreach (var book in engine.Resources.LoadAll<SoundBook>($"Sounds/{folder}")) book.Register(engine.Resources, $"Audio/{folder}");
+    }
+
+    /// <summary>Renders on a quiet thread what this computer has never heard; the very first time that takes some seconds.</summary>
+    public static void Prepare()
+    {
+        var books = new List<SoundBook>();
+        foreach (var folder in s_folders) books.AddRange(Resources.LoadAll<SoundBook>($"Sounds/{folder}"));
+        var thread = new Thread(() => books.ForEach(static book => book.Prepare())) { IsBackground = true, Priority = ThreadPriority.BelowNormal };
+        thread.Start();
     }
 }

@@ -89,6 +89,13 @@ public sealed class SoundBookTests : EngineTest
         Assert.Equal(first.Left[100], new SoundBook("Test", Text, _folder).Make("Pop").Read().Left[100], 1e-3f);
     }
 
+    [Fact]
+    public void What_is_prepared_lies_on_disk_and_a_mistake_does_not_stop_it()
+    {
+        new SoundBook("Test", "sound Bad\n bang\nsound Pop\n sine 500 0.1\nsound Click\n noise 0.1", _folder).Prepare();
+        Assert.Equal(2, Directory.GetFiles(_folder).Length);
+    }
+
     public override void Dispose()
     {
         if (Directory.Exists(_folder)) Directory.Delete(_folder, true);

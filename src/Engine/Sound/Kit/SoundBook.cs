@@ -56,6 +56,22 @@ public sealed class SoundBook
         foreach (var name in _names) resources.Register($"{folder}/{name}", () => MakeOrBeep(name));
     }
 
+    /// <summary>Renders, within this call, what isn't on disk yet. Run on another thread it lets the first start of each sound be heard at once.</summary>
+    public void Prepare()
+    {
+        foreach (var name in _names)
+        {
+            try
+            {
+                if (_cache?.Has(ContentOf(_sections[name])) == false) Make(name).Load();
+            }
+            catch (SoundTextException)
+            {
+                // Reported when somebody asks for the sound.
+            }
+        }
+    }
+
     internal SoundRecipe Voice(string name) => _sections.TryGetValue(name, out var section) && section.Kind == "voice"
         ? SoundRecipe.Parse(section.Lines())
         : throw new SoundTextException($"there is no voice \"{name}\"");

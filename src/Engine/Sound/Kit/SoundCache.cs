@@ -12,10 +12,14 @@ internal sealed class SoundCache(string folder)
 
     private static readonly Guid s_version = typeof(SoundCache).Module.ModuleVersionId;
 
-    public ISampleSource Keep(ISampleSource source, string content)
+    public ISampleSource Keep(ISampleSource source, string content) => new Kept(source, PathOf(content));
+
+    public bool Has(string content) => File.Exists(PathOf(content));
+
+    private string PathOf(string content)
     {
         var key = SHA256.HashData(Encoding.UTF8.GetBytes($"{s_version}\n{content}"));
-        return new Kept(source, Path.Combine(folder, $"{Convert.ToHexString(key, 0, 16)}.wav"));
+        return Path.Combine(folder, $"{Convert.ToHexString(key, 0, 16)}.wav");
     }
 
     private sealed class Kept(ISampleSource source, string path) : ISampleSource
