@@ -1,3 +1,5 @@
+using System.Threading.Tasks;
+
 namespace Orvel.Engine.Tests.Outside;
 
 public sealed class PluginTableTests : EngineTest
@@ -27,6 +29,19 @@ public sealed class PluginTableTests : EngineTest
     }
 
     [Fact]
+    public async Task A_plugin_reports_to_a_method_that_it_knows_by_name()
+    {
+        var heard = new SceneObject("Listener").Add<Listener>().Heard;
+        await Task.Run(() => Plugins.Report("Listener", "Hear", "news"));
+        Plugins.Report("Listener", "Wake", "ignored");
+        Plugins.Report("Nobody", "Hear", "lost");
+        Assert.Empty(heard);
+        Frames(1);
+        Assert.Equal(["news", "woken"], heard);
+        Assert.Empty(Problems);
+    }
+
+    [Fact]
     public void The_desktop_answers_what_the_framework_asks_of_a_phone()
     {
         var platform = (FixedPlatform)Device.Platform;
@@ -37,5 +52,14 @@ public sealed class PluginTableTests : EngineTest
         Plugins.Call("com.orvel.email.SharingManager", "SendEmail", "a@b.c", "1 & 2", "x?", false, "", "", "", false);
         Plugins.Call("com.orvel.webviews.NativeWebViewController", "ShowWebView", "file:///etc/passwd");
         Assert.Equal("mailto:?to=a%40b.c&subject=1%20%26%202&body=x%3F", Assert.Single(platform.Opened).AbsoluteUri);
+    }
+
+    private sealed class Listener : Component
+    {
+        public List<string> Heard { get; } = [];
+
+        public void Hear(string message) => Heard.Add(message);
+
+        private void Wake() => Heard.Add("woken");
     }
 }
