@@ -33,11 +33,11 @@ public sealed class PluginTableTests : EngineTest
     {
         var heard = new SceneObject("Listener").Add<Listener>().Heard;
         await Task.Run(() => Plugins.Report("Listener", "Hear", "news"));
-        Plugins.Report("Listener", "Wake", "ignored");
+        Plugins.Report("Listener", "Ring", "ignored");
         Plugins.Report("Nobody", "Hear", "lost");
         Assert.Empty(heard);
         Frames(1);
-        Assert.Equal(["news", "woken"], heard);
+        Assert.Equal(["news", "rung"], heard);
         Assert.Empty(Problems);
     }
 
@@ -60,6 +60,6 @@ public sealed class PluginTableTests : EngineTest
 
         public void Hear(string message) => Heard.Add(message);
 
-        private void Wake() => Heard.Add("woken");
+        private void Ring() => Heard.Add("rung");
     }
 }
