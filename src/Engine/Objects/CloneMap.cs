@@ -55,8 +55,11 @@ public sealed partial class CloneMap
         return Delegate.Combine(list)!;
     }
 
-    private Delegate RebindOne(Delegate handler) =>
-        handler.Target is { } target && _copies.TryGetValue(target, out var copy)
-            ? Delegate.CreateDelegate(handler.GetType(), copy, handler.Method)
-            : handler;
+    private Delegate RebindOne(Delegate handler)
+    {
+        if (handler.Target is not { } target) return handler;
+        if (_copies.TryGetValue(target, out var copy)) return Delegate.CreateDelegate(handler.GetType(), copy, handler.Method);
+        ReportCapture(handler, target);
+        return handler;
+    }
 }

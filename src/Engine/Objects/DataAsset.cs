@@ -50,8 +50,8 @@ public abstract class DataAsset : EngineObject
         _isAwake = true;
         if (Name.Length == 0) Name = name;
         GameEngine.Current.Assets.Add(this);
-        Guard.Call(this, static asset => asset.OnCreate());
-        Guard.Call(this, static asset => asset.OnEnable());
+        // What the callbacks make belongs to a scene, also when a template that is being built asked for the asset.
+        GameEngine.Current.Scenes.BuildIn(null, WakeNow);
     }
 
     internal void End()
@@ -67,5 +67,12 @@ public abstract class DataAsset : EngineObject
         }
 
         MarkDestroyed();
+    }
+
+    private bool WakeNow()
+    {
+        Guard.Call(this, static asset => asset.OnCreate());
+        Guard.Call(this, static asset => asset.OnEnable());
+        return true;
     }
 }

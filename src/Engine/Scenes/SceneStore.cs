@@ -10,6 +10,7 @@ public sealed class SceneStore
     private readonly List<SceneLoad> _loads = [];
     private readonly List<(Scene Scene, AsyncOperation Operation)> _unloads = [];
     private readonly LoadHooks _hooks;
+    private Scene? _loading;
     private Scene? _building;
 
     internal SceneStore(LoadHooks hooks)
@@ -36,7 +37,7 @@ public sealed class SceneStore
     /// <summary>Holds the templates; nothing in it ever comes alive.</summary>
     internal Scene Templates { get; }
 
-    internal Scene ForNewObjects => _building ?? Active;
+    internal Scene ForNewObjects => _building ?? _loading ?? Active;
 
     /// <summary>Puts a scene on the list of built-in scenes; the first has build index 0.</summary>
     public void Register(string name, Action build) => RegisterInSteps(name, () => BuildAtOnce(build));
@@ -84,8 +85,8 @@ public sealed class SceneStore
     /// <summary>The first loaded scene of that name.</summary>
     public Scene? Find(string name) => _living.Find(scene => scene != Kept && scene.Name == name);
 
-    /// <summary>Lets new objects appear in the given scene while something is built there.</summary>
-    internal T BuildIn<T>(Scene scene, Func<T> build)
+    /// <summary>Lets new objects appear in the given scene while something is built; null for the one that is loading, or else active.</summary>
+    internal T BuildIn<T>(Scene? scene, Func<T> build)
     {
         var outer = _building;
         _building = scene;
@@ -106,7 +107,7 @@ public sealed class SceneStore
         // Loads asked for meanwhile wait for the next frame.
         foreach (var load in _loads.ToArray())
         {
-            if (!_loads.Contains(load) || !BuildIn(load.Scene, load.Build)) continue;
+            if (!_loads.Contains(load) || !Build(load)) continue;
             _loads.Remove(load);
             Finish(load);
         }
@@ -156,6 +157,14 @@ public sealed class SceneStore
         var load = new SceneLoad(new Scene(name, buildIndex), build(), additive, inBackground);
         _loads.Add(load);
         return load;
+    }
+
+    private bool Build(SceneLoad load)
+    {
+        _loading = load.Scene;
+        var isComplete = load.Build();
+        _loading = null;
+        return isComplete;
     }
 
     private void Finish(SceneLoad load)

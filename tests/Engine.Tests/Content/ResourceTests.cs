@@ -64,7 +64,14 @@ public sealed partial class ResourceTests : EngineTest
     public void A_data_asset_is_one_for_all_wakes_when_loaded_and_is_copied_on_demand()
     {
         Resources.Register("Data/Speeds", () => new Speeds { Values = [1f, 2f] });
-        var speeds = Resources.Load<Speeds>("Data/Speeds")!;
+        Speeds speeds = null!;
+        Resources.RegisterTemplate("User", () =>
+        {
+            speeds = Resources.Load<Speeds>("Data/Speeds")!;
+            return new SceneObject("User");
+        });
+        Resources.Load<SceneObject>("User");
+        Assert.Same(Scenes.Active, speeds.Runner!.Scene);
         Assert.Equal(("Speeds", "create enable "), (speeds.Name, speeds.Trace));
         Assert.Same(speeds, Resources.Load<DataAsset>("Data/Speeds"));
 
@@ -134,7 +141,13 @@ public sealed partial class ResourceTests : EngineTest
 
         public string Trace = "";
 
-        protected override void OnCreate() => Trace += "create ";
+        public SceneObject? Runner;
+
+        protected override void OnCreate()
+        {
+            Trace += "create ";
+            Runner = new SceneObject("Runner");
+        }
 
         protected override void OnEnable() => Trace += "enable ";
 

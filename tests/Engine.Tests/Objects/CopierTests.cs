@@ -61,6 +61,19 @@ public sealed partial class CopierTests : EngineTest
         Assert.Equal((11, 0, 1), (copy.Hits, inside.Hits, outside.Hits));
     }
 
+    [Fact]
+    public void A_handler_that_captures_a_part_of_the_tree_is_reported()
+    {
+        var part = new SceneObject("Part").Add<Part>();
+        var number = 0;
+        part.Pressed += () => number++;
+        part.Clone();
+        Assert.Empty(Problems);
+        part.Then = _ => part.Count();
+        part.Clone();
+        Assert.Contains("captures \"Part (Part)\"", Assert.Single(Problems));
+    }
+
     private partial class Part : Behaviour
     {
         [Copied] public event Action? Pressed;

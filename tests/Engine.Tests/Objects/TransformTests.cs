@@ -76,6 +76,28 @@ public sealed class TransformTests : EngineTest
         Assert.Same(_child, _parent.Find("Child"));
     }
 
+    [Fact]
+    public void A_walk_over_children_may_take_each_of_them_away()
+    {
+        for (var i = 0; i < 5; i++) new SceneObject("More", _parent);
+        var seen = 0;
+        foreach (var child in _parent.Children)
+        {
+            if (seen++ % 2 == 0) child.SceneObject.DestroyNow();
+            else child.SetParent(null);
+        }
+
+        Assert.Equal((6, 0), (seen, _parent.ChildCount));
+        for (var i = 0; i < 3; i++) new SceneObject("Again", _parent);
+        foreach (var child in _parent.Children)
+        {
+            new SceneObject("New", _parent);
+            child.SiblingIndex = 99;
+        }
+
+        Assert.Equal(6, _parent.ChildCount);
+    }
+
     private static void AssertNear(Vector3 expected, Vector3 actual) =>
         Assert.True(Vector3.Distance(expected, actual) < 1e-4f, $"expected {expected}, got {actual}");
 }
