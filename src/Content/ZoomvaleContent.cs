@@ -16,6 +16,7 @@ public static class ZoomvaleContent
         CameraTemplates.Register(engine.Resources);
         WidgetAtlas.Register(engine.Resources);
         ServiceSettings.Register(engine.Resources);
+        StartUpSettings.Register(engine.Resources);
         SoundBooks.Register(engine);
         CarTemplates.Register(engine.Resources);
         PieceTemplates.Register(engine.Resources);

@@ -68,6 +68,17 @@ public sealed class DataServerClientTests : DataServerTest
         Assert.True(Load().Wheels == 6, how);
     }
 
+    [Theory]
+    [InlineData("")]
+    [InlineData("no key")]
+    [InlineData("<RSAKeyValue><Modulus>!</Modulus></RSAKeyValue>")]
+    public void Without_a_good_public_key_no_document_is_taken(string publicKey)
+    {
+        ConfigurationsSettings.Current.PublicKey = publicKey;
+        DataServerClient.Cache.Write("Toys", ConfigurationServer.Sign("""{"Wheels":8}"""));
+        Assert.Equal(6, Load().Wheels);
+    }
+
     public static TheoryData<string, string, string> Failures => new()
     {
         { "500 Broken", "", "ServerError: DataServerClient: Received error response from Data Server: HTTP 500 Broken" },
@@ -118,8 +129,15 @@ public sealed class DataServerClientTests : DataServerTest
 
         Assert.Contains("Unknown: DataServerClient: Request timeout:10", _told);
         gate.SetResult();
-        Await(() => toys.DidReceiveDataFromServer);
+        Await(() => toys.DidReceiveDataFromServer && _told.Count(what => what == "Ok: ") == 2);
         Assert.Equal(8, toys.Wheels);
+
+        Server.Gate = new TaskCompletionSource().Task;
+        _told.Clear();
+        Send();
+        Await(() => Server.Questions.Count == 4);
+        Run(10f);
+        Assert.Equal(["Unknown: DataServerClient: Request timeout:10"], _told);
     }
 
     [Fact]

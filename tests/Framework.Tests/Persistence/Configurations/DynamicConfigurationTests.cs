@@ -53,6 +53,17 @@ public sealed class DynamicConfigurationTests : EngineTest, IUserProperties, IAu
     }
 
     [Fact]
+    public void One_that_fails_does_not_keep_others_from_their_documents()
+    {
+        BuildIn("Toys", """{"Wheels":6}""");
+        DataServerClient.OnDataServerInitialized += () => throw new InvalidOperationException("one that fails");
+        Load(true).Updated += _ => throw new InvalidOperationException("another one");
+        var toys = Load(true);
+        StartOffline();
+        Assert.Equal((6, 2), (toys.Wheels, Problems.Count));
+    }
+
+    [Fact]
     public void Without_any_document_the_defaults_stay_and_the_server_has_an_error()
     {
         StartOffline();

@@ -13,5 +13,5 @@ public static class FilterStatusHandler
 
     public static void DeregisterCallback(Action? callback) => s_callbacks.Value -= callback;
 
-    public static void UpdateFilterStatuses() => s_callbacks.Value?.Invoke();
+    public static void UpdateFilterStatuses() => Guard.Raise(s_callbacks.Value);
 }

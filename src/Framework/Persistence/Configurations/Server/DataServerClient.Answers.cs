@@ -105,7 +105,7 @@ public sealed partial class DataServerClient
         if (country is not string { Length: > 0 } code) return;
         Locale.SetCountryCode(code);
         Locale.SetRegionCode(place?["subdivision_1_name"] as string);
-        s_localeUpdated.Value?.Invoke(Locale);
+        Guard.Raise(s_localeUpdated.Value, Locale);
     }
 
     private void TakeAnswer(DataServerRequest request, object? value)

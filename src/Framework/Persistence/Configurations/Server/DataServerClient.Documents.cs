@@ -35,12 +35,7 @@ public sealed partial class DataServerClient
     /// <inheritdoc cref="GetJsonFileForKey(string, DataServerRequestCallback)"/>
     public static JsonFile GetJsonFileForKey(string key, string? defaultPath, DataServerRequestCallback? callback)
     {
-        if (IsOffline)
-        {
-            AnswerOffline(new DataServerRequest(key, callback), defaultPath);
-            return Read(key, defaultPath);
-        }
-
+        if (IsOffline) return AnswerOffline(new DataServerRequest(key, callback), defaultPath);
         var copy = Ask(key, callback);
         return copy is null || string.IsNullOrEmpty(defaultPath) ? Read(key, defaultPath) : copy;
     }
@@ -85,10 +80,12 @@ public sealed partial class DataServerClient
         return copy;
     }
 
-    private static void AnswerOffline(DataServerRequest request, string? defaultPath)
+    private static JsonFile AnswerOffline(DataServerRequest request, string? path)
     {
-        request.SetData(Read(request.Key, defaultPath).ToJson());
+        var document = Read(request.Key, path);
+        request.SetData(document.ToJson());
         request.RequestComplete();
+        return document;
     }
 
     private static JsonFile Read(string key, string? path)

@@ -27,7 +27,7 @@ public sealed partial class DataServerClient
     private static bool VerifyData(string text)
     {
         var isGenuine = HasGoodSignature(text, ConfigurationsSettings.Current.PublicKey);
-        (isGenuine ? s_verificationSucceeded : s_verificationFailed).Value?.Invoke();
+        Guard.Raise((isGenuine ? s_verificationSucceeded : s_verificationFailed).Value);
         return isGenuine;
     }
 

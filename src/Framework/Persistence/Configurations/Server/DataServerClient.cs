@@ -42,7 +42,7 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
         CheckConfigVersion();
         (_isInitialized, _callbackMode) = (true, callbackMode);
         if (IsOffline) AnswerQueueOffline();
-        s_initialized.Value?.Invoke();
+        Guard.Raise(s_initialized.Value);
     }
 
     protected override void OnFrame() => CheckDeadlines();

@@ -83,15 +83,7 @@ public sealed class DataServerRequest(string key, DataServerRequestCallback? cal
         }
 
         // One reader that fails must not keep the others from their documents.
-        foreach (var callback in Delegate.EnumerateInvocationList(RequestCallback))
-            try
-            {
-                callback(this);
-            }
-            catch (Exception failure)
-            {
-                Log.Exception(failure, callback);
-            }
+        foreach (var callback in Delegate.EnumerateInvocationList(RequestCallback)) Guard.Call(callback, one => one(this));
     }
 
     internal void SetData(string data)
