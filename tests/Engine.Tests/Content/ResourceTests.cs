@@ -107,6 +107,19 @@ public sealed partial class ResourceTests : EngineTest
     }
 
     [Fact]
+    public void An_unloaded_picture_frees_the_graphics_card_and_stays()
+    {
+        Resources.Register("Picture", () => new Texture2D(1, 1));
+        var copies = new[] { new DeviceCopy(), new DeviceCopy(), new DeviceCopy() };
+        var picture = Resources.Load<Texture2D>("Picture")!;
+        EngineObject[] things = [picture, new Mesh { DeviceCopy = copies[1] }, new RenderTexture(1, 1) { DeviceCopy = copies[2] }];
+        picture.DeviceCopy = copies[0];
+        foreach (var thing in things) Resources.Unload(thing);
+        Assert.Equal([true, true, false], Array.ConvertAll(copies, static copy => copy.IsFreed));
+        Assert.Same(picture, Resources.Load<Texture2D>("Picture"));
+    }
+
+    [Fact]
     public void A_builder_that_fails_is_named_once_and_then_counts_as_missing()
     {
         Resources.RegisterTemplate("Cars/Broken", () => throw new InvalidOperationException("no wheels"));
@@ -154,5 +167,12 @@ public sealed partial class ResourceTests : EngineTest
         protected override void OnDisable() => Trace += "disable ";
 
         protected override void OnDestroy() => Trace += "destroy ";
+    }
+
+    private sealed class DeviceCopy : IDisposable
+    {
+        public bool IsFreed { get; private set; }
+
+        public void Dispose() => IsFreed = true;
     }
 }

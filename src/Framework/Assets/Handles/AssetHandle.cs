@@ -5,8 +5,6 @@ public abstract partial class AssetHandle<TAsset, TResources> : IAssetHandle<TAs
     where TAsset : EngineObject
     where TResources : class, IAssetResources
 {
-    private ResourceRequest? _loadOperation;
-
     /// <param name="type">What to ask the provider for when <typeparamref name="TAsset"/> says too little.</param>
     protected AssetHandle(TResources resources, string key, Type? type = null)
     {
@@ -43,7 +41,7 @@ public abstract partial class AssetHandle<TAsset, TResources> : IAssetHandle<TAs
     protected List<EngineObject> Instances { get; } = [];
 
     /// <summary>The request that the handle waits for.</summary>
-    protected ResourceRequest? LoadOperation => _loadOperation;
+    protected ResourceRequest? LoadOperation { get; private set; }
 
     public abstract void Load();
 
@@ -83,7 +81,7 @@ public abstract partial class AssetHandle<TAsset, TResources> : IAssetHandle<TAs
     /// <summary>Hears of a request's end, at once when it has ended.</summary>
     protected void Await(ResourceRequest request)
     {
-        _loadOperation = request;
+        LoadOperation = request;
         request.Completed += OnCompleted;
     }
 
@@ -129,13 +127,13 @@ public abstract partial class AssetHandle<TAsset, TResources> : IAssetHandle<TAs
 
     private void OnCompleted(AsyncOperation operation)
     {
-        _loadOperation = null;
+        LoadOperation = null;
         OnAssetLoaded(((ResourceRequest)operation).Asset);
     }
 
     private void StopWaiting()
     {
-        if (_loadOperation is not null) _loadOperation.Completed -= OnCompleted;
-        _loadOperation = null;
+        if (LoadOperation is not null) LoadOperation.Completed -= OnCompleted;
+        LoadOperation = null;
     }
 }
