@@ -8,6 +8,7 @@ internal sealed unsafe class GlPicture : IPictureDevice
     private readonly GL _gl;
     private readonly PictureStudio _pictures;
     private readonly GlTrash _trash;
+    private readonly GlFrames _frames;
     private readonly GlTextures _textures;
     private readonly GlBrush _brush;
     private readonly GlBlock _cameraBlock, _globalBlock;
@@ -24,10 +25,11 @@ internal sealed unsafe class GlPicture : IPictureDevice
     {
         (_gl, _pictures) = (gl, pictures);
         _trash = new GlTrash(gl);
+        _frames = new GlFrames(gl);
         var isSoftware = IsSoftware(gl);
         // Smooth edges cost graphics hardware next to nothing, and software a third of the frame.
         var usualSamples = isSoftware ? 1 : Math.Min(4, gl.GetInteger(GLEnum.MaxSamples));
-        _textures = new GlTextures(gl, _trash) { UsualSamples = samples ?? usualSamples };
+        _textures = new GlTextures(gl, _frames, _trash) { UsualSamples = samples ?? usualSamples };
         if (isSoftware) (pictures.Quality.Shadows, pictures.Quality.ShadowSize) = (ShadowQuality.Hard, 1024);
         _brush = new GlBrush(gl, _trash, _textures, pictures);
         _cameraBlock = new GlBlock(gl, 0, sizeof(CameraValues));
@@ -91,7 +93,7 @@ internal sealed unsafe class GlPicture : IPictureDevice
     public void Show(RenderTexture picture, PictureArea area)
     {
         _textures.TargetOf(picture).BindToRead();
-        _gl.BindFramebuffer(GLEnum.DrawFramebuffer, 0);
+        _frames.Draw(0);
         _gl.Disable(GLEnum.ScissorTest);
         _brush.State.SetMask("rgba");
         _gl.ClearColor(0f, 0f, 0f, 1f);
@@ -119,6 +121,7 @@ internal sealed unsafe class GlPicture : IPictureDevice
     private void BindTarget(RenderTexture target, Rect area)
     {
         _textures.TargetOf(target).BindToDraw();
+        _frames.Target = target;
         int left = Numbers.RoundToInt(area.X), bottom = Numbers.RoundToInt(area.Y);
         var width = (uint)Math.Max(0, Numbers.RoundToInt(area.X + area.Width) - left);
         var height = (uint)Math.Max(0, Numbers.RoundToInt(area.Y + area.Height) - bottom);
@@ -151,7 +154,7 @@ internal sealed unsafe class GlPicture : IPictureDevice
         if (_shadows?.Size != size)
         {
             _shadows?.Free(_trash);
-            _shadows = new GlShadows(_gl, size);
+            _shadows = new GlShadows(_gl, _frames, size);
         }
 
         _shadowMaterial ??= new Material(Shader.Own("Engine/Shadow"));

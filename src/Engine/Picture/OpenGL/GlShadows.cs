@@ -6,11 +6,12 @@ namespace Orvel.Engine;
 internal sealed unsafe class GlShadows
 {
     private readonly GL _gl;
+    private readonly GlFrames _frames;
     private readonly uint _frame;
 
-    public GlShadows(GL gl, int size)
+    public GlShadows(GL gl, GlFrames frames, int size)
     {
-        (_gl, Size) = (gl, size);
+        (_gl, _frames, Size) = (gl, frames, size);
         Texture = gl.GenTexture();
         gl.BindTexture(GLEnum.Texture2D, Texture);
         gl.TexImage2D(GLEnum.Texture2D, 0, (int)GLEnum.DepthComponent24, (uint)size, (uint)size, 0, GLEnum.DepthComponent, GLEnum.UnsignedInt, null);
@@ -21,7 +22,7 @@ internal sealed unsafe class GlShadows
         gl.TexParameter(GLEnum.Texture2D, GLEnum.TextureCompareMode, (int)GLEnum.CompareRefToTexture);
         gl.TexParameter(GLEnum.Texture2D, GLEnum.TextureCompareFunc, (int)GLEnum.Lequal);
         _frame = gl.GenFramebuffer();
-        gl.BindFramebuffer(GLEnum.Framebuffer, _frame);
+        frames.Use(_frame);
         gl.FramebufferTexture2D(GLEnum.Framebuffer, GLEnum.DepthAttachment, GLEnum.Texture2D, Texture, 0);
         gl.DrawBuffer(GLEnum.None);
         gl.ReadBuffer(GLEnum.None);
@@ -34,7 +35,7 @@ internal sealed unsafe class GlShadows
 
     public void Begin(GlState state)
     {
-        _gl.BindFramebuffer(GLEnum.Framebuffer, _frame);
+        _frames.Use(_frame);
         _gl.Viewport(0, 0, (uint)Size, (uint)Size);
         _gl.Disable(GLEnum.ScissorTest);
         state.SetDepth(ShaderDepth.Write);

@@ -8,15 +8,16 @@ namespace Orvel.Engine;
 internal sealed unsafe class GlTarget : GlThing
 {
     private readonly GL _gl;
+    private readonly GlFrames _frames;
     private readonly uint _texture, _frame, _depth;
     private readonly uint _manyFrame, _manyColors;
     private readonly uint _width, _height;
     private bool _isDrawn;
     private (TextureWrap, TextureFilter) _look = ((TextureWrap)(-1), default);
 
-    private GlTarget(RenderTexture texture, GL gl, GlTrash trash, int samples) : base(trash)
+    private GlTarget(RenderTexture texture, GL gl, GlFrames frames, GlTrash trash, int samples) : base(trash)
     {
-        _gl = gl;
+        (_gl, _frames) = (gl, frames);
         var info = texture.Info;
         (_width, _height) = ((uint)info.Width, (uint)info.Height);
         var format = info.Format == RenderTextureFormat.Rgba16F ? GLEnum.Rgba16f : GLEnum.Rgba8;
@@ -37,11 +38,11 @@ internal sealed unsafe class GlTarget : GlThing
         gl.Clear((uint)GLEnum.ColorBufferBit);
     }
 
-    public static GlTarget Of(RenderTexture texture, GL gl, GlTrash trash, int usualSamples)
+    public static GlTarget Of(RenderTexture texture, GL gl, GlFrames frames, GlTrash trash, int usualSamples)
     {
         if (texture.DeviceCopy is GlTarget copy) return copy;
         var samples = texture.Info.Samples > 0 ? texture.Info.Samples : texture.Info.DepthBits > 0 ? usualSamples : 1;
-        copy = new GlTarget(texture, gl, trash, samples);
+        copy = new GlTarget(texture, gl, frames, trash, samples);
         texture.DeviceCopy = copy;
         return copy;
     }
@@ -49,14 +50,14 @@ internal sealed unsafe class GlTarget : GlThing
     /// <summary>Makes it what is drawn into.</summary>
     public void BindToDraw()
     {
-        _gl.BindFramebuffer(GLEnum.Framebuffer, _manyFrame != 0 ? _manyFrame : _frame);
+        _frames.Use(_manyFrame != 0 ? _manyFrame : _frame);
         _isDrawn = true;
     }
 
     /// <summary>Makes it what is drawn into and leaves alone what is read from.</summary>
     public void BindToDrawOnly()
     {
-        _gl.BindFramebuffer(GLEnum.DrawFramebuffer, _manyFrame != 0 ? _manyFrame : _frame);
+        _frames.Draw(_manyFrame != 0 ? _manyFrame : _frame);
         _isDrawn = true;
     }
 
@@ -89,7 +90,7 @@ internal sealed unsafe class GlTarget : GlThing
     private uint NewFrame()
     {
         var frame = _gl.GenFramebuffer();
-        _gl.BindFramebuffer(GLEnum.Framebuffer, frame);
+        _frames.Use(frame);
         return frame;
     }
 
@@ -106,13 +107,6 @@ internal sealed unsafe class GlTarget : GlThing
     {
         if (!_isDrawn || _manyFrame == 0) return;
         _isDrawn = false;
-        int drawn = _gl.GetInteger(GLEnum.DrawFramebufferBinding), scissor = _gl.IsEnabled(GLEnum.ScissorTest) ? 1 : 0;
-        if (scissor == 1) _gl.Disable(GLEnum.ScissorTest);
-        _gl.BindFramebuffer(GLEnum.ReadFramebuffer, _manyFrame);
-        _gl.BindFramebuffer(GLEnum.DrawFramebuffer, _frame);
-        int width = (int)_width, height = (int)_height;
-        _gl.BlitFramebuffer(0, 0, width, height, 0, 0, width, height, (uint)GLEnum.ColorBufferBit, GLEnum.Nearest);
-        _gl.BindFramebuffer(GLEnum.DrawFramebuffer, (uint)drawn);
-        if (scissor == 1) _gl.Enable(GLEnum.ScissorTest);
+        _frames.Copy(_manyFrame, _frame, (int)_width, (int)_height);
     }
 }

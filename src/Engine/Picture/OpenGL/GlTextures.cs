@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 namespace Orvel.Engine;
 
 /// <summary>Binds materials' textures to units, with a stand-in of one colour where there is none.</summary>
-internal sealed class GlTextures(GL gl, GlTrash trash)
+internal sealed class GlTextures(GL gl, GlFrames frames, GlTrash trash)
 {
     /// <summary>The unit on which textures are made and changed, out of the way of those that are shown.</summary>
     private const int WorkUnit = 15;
@@ -24,7 +24,7 @@ internal sealed class GlTextures(GL gl, GlTrash trash)
 
     public void Bind(int unit, Texture? texture, in ShaderProperty property)
     {
-        if (!texture.Exists() || texture is CubeTexture != (property.Kind == ShaderPropertyKind.Cube)) texture = StandIn(property);
+        if (!texture.Exists() || texture == frames.Target || texture is CubeTexture != (property.Kind == ShaderPropertyKind.Cube)) texture = StandIn(property);
         ref var bound = ref _bound[unit];
         if (bound == (texture, texture.Version) && texture is not RenderTexture && texture.DeviceCopy is not null) return;
         bound = (texture, texture.Version);
@@ -52,7 +52,7 @@ internal sealed class GlTextures(GL gl, GlTrash trash)
         gl.ActiveTexture(GLEnum.Texture0 + WorkUnit);
     }
 
-    public GlTarget TargetOf(RenderTexture texture) => GlTarget.Of(texture, gl, trash, UsualSamples);
+    public GlTarget TargetOf(RenderTexture texture) => GlTarget.Of(texture, gl, frames, trash, UsualSamples);
 
     private Texture StandIn(in ShaderProperty property)
     {
