@@ -9,10 +9,10 @@ public interface IDistributionService;
 
 public sealed partial class DistributionSettings : ModuleSettings
 {
-    /// <summary>The web host of the store for Android; empty for none.</summary>
+    /// <summary>The host of the pages that <see cref="GoogleDistributionService"/> opens; empty for none.</summary>
     [Copied] public string GoogleHost = "";
 
-    /// <summary>The web host of the store for the maker's other tablets; empty for none.</summary>
+    /// <summary>The host of the pages that <see cref="AmazonDistributionService"/> opens; empty for none.</summary>
     [Copied] public string AmazonHost = "";
 }
 
