@@ -72,6 +72,7 @@ internal static class PictureProcess
 
             using (window)
             {
+                (engine.Pictures.Quality.Shadows, engine.Pictures.Quality.ShadowSize) = (ShadowQuality.Soft, 2048);
                 build();
                 for (var frame = 0; frame < 3; frame++) window.RunFrame();
                 var allocated = AllocatedBySteadyFrames(window);

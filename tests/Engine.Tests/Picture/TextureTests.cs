@@ -48,16 +48,23 @@ public sealed class TextureTests : EngineTest
     }
 
     [Fact]
-    public void FilesOfTheContentAreTexturesAndADamagedOneIsSeen()
+    public void FilesOfTheContentAreTexturesAndShadersAndFaultyOnesAreSeen()
     {
         using var folder = new TemporaryFolder();
         File.WriteAllBytes(folder["good.png"], Texture2D.Filled(Color.Green).ToPng());
         File.WriteAllText(folder["bad.png"], "no picture");
+        Directory.CreateDirectory(folder["Shaders/Track"]);
+        File.WriteAllText(folder["Shaders/Track/Glow.glsl"], "queue 2100\nfloat _Speed 2\n\n--- pixel\nvec4 pixel() { return v_color; }\n");
+        File.WriteAllText(folder["Shaders/Bad.glsl"], "blend sideways\n--- pixel\n");
         Engine.Dispose();
         using var engine = new GameEngine(new EngineOptions { ContentFolder = folder.Path });
         Assert.Equal(Color.Green, Resources.Load<Texture2D>("good")!.GetPixel(0, 0));
         Assert.Equal(Color.FromHex("#FF00FF"), Resources.Load<Texture2D>("bad")!.GetPixel(0, 0));
         Assert.Contains("bad.png", Assert.Single(Problems));
+        var glow = new Material(Shader.Find("Track/Glow")!);
+        Assert.Equal(("Track/Glow", 2100, 2f, true), (glow.Shader.Name, glow.RenderQueue, glow.GetFloat("_Speed"), glow.Has("_Speed")));
+        Assert.NotNull(Shader.Find("Bad"));
+        Assert.Contains("line 1, \"blend sideways\"", Problems[1]);
     }
 
     [Fact]

@@ -5,7 +5,7 @@ public sealed partial class SunLight : Behaviour
 {
     [Copied] public Color Color = new(1f, 0.95f, 0.84f);
 
-    [Copied] public float Intensity = 1.3f;
+    [Copied] public float Intensity = 1.5f;
 
     /// <summary>The layers that it shines for, a bit each; a camera that sees none of them looks for another sun.</summary>
     [Copied] public int CullingMask = Layers.All;

@@ -52,7 +52,8 @@ internal sealed class GlBrush(GL gl, GlTrash trash, GlTextures textures, Picture
         _places.Begin(1);
         _places.Add(new DrawPlace(matrix));
         Begin();
-        if (Take(material, material.Shader, pass, NoVersion)) Draw(mesh, 0, 0, 1, false, false);
+        Take(material, material.Shader, pass, NoVersion);
+        Draw(mesh, 0, 0, 1, false, false);
     }
 
     private void Begin()
@@ -66,7 +67,7 @@ internal sealed class GlBrush(GL gl, GlTrash trash, GlTextures textures, Picture
         var material = instead ?? look.Material!;
         var (shader, version) = (material.Shader, NoVersion);
         if (camera is not null && !camera.ChooseShader(material, out shader, out version)) return;
-        if (!Take(material, shader, 0, version)) return;
+        Take(material, shader, 0, version);
         Draw(look.Mesh, look.Slot, start, count, look.IsMirrored != (camera?.InvertCulling ?? false), look.IsShadowed);
     }
 
@@ -81,15 +82,13 @@ internal sealed class GlBrush(GL gl, GlTrash trash, GlTextures textures, Picture
         pictures.Figures.Meshes += count;
     }
 
-    private bool Take(Material material, Shader shader, int pass, int version)
+    private void Take(Material material, Shader shader, int pass, int version)
     {
         var keywords = material.State.KeywordsOf(material, shader, pictures.Globals);
         var program = GlPrograms.Find(shader, keywords, pass, version, gl, trash, pictures.Globals);
-        if (program is null) return false;
-        if (program == _program && material == _material) return true;
+        if (program == _program && material == _material) return;
         program.Use(material, textures, pictures.Globals);
         State.Set(shader.Text, material, pass);
         (_program, _material) = (program, material);
-        return true;
     }
 }

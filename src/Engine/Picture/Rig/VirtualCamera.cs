@@ -73,15 +73,7 @@ public sealed partial class VirtualCamera : Behaviour
         var now = Clock.Time;
         var moment = new RigMoment((float)Math.Min(now - _lastUpdate, 1000.0), double.IsNegativeInfinity(_lastUpdate), aspect);
         _lastUpdate = now;
-        _state = new RigState
-        {
-            RawPosition = Transform.Position,
-            RawRotation = Transform.Rotation,
-            RotationCorrection = Quaternion.Identity,
-            ReferenceUp = up,
-            FieldOfView = FieldOfView,
-            OrthographicSize = OrthographicSize,
-        };
+        _state = Start(up);
         if (Follow.Exists() && Get<RigPosition>() is { Enabled: true } position)
         {
             position.CallMove(this, Follow, ref _state, moment);
@@ -93,6 +85,16 @@ public sealed partial class VirtualCamera : Behaviour
         CallExtensions(RigStage.Aim, moment.DeltaTime);
         CallExtensions(RigStage.Final, moment.DeltaTime);
     }
+
+    private RigState Start(Vector3 up) => new()
+    {
+        RawPosition = Transform.Position,
+        RawRotation = Transform.Rotation,
+        RotationCorrection = Quaternion.Identity,
+        ReferenceUp = up,
+        FieldOfView = FieldOfView,
+        OrthographicSize = OrthographicSize,
+    };
 
     private void Turn(Vector3 point, in RigMoment moment)
     {

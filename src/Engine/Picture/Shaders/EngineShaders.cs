@@ -11,7 +11,21 @@ internal static class EngineShaders
     public static void Register(ResourceStore resources)
     {
         foreach (var name in s_names) resources.Register("Shaders/Engine/" + name, () => new Shader("Engine/" + name, Read(name)));
-        resources.ReadFiles(".glsl", static (name, file) => new Shader(NameOf(name, file), File.ReadAllText(file)));
+        resources.ReadFiles(".glsl", ReadFile);
+    }
+
+    private static Shader ReadFile(string name, string file)
+    {
+        name = NameOf(name, file);
+        try
+        {
+            return new Shader(name, File.ReadAllText(file));
+        }
+        catch (FormatException fault)
+        {
+            Log.Error($"\"{file}\": {fault.Message} A pink one stands in.");
+            return Shader.StandIn(name);
+        }
     }
 
     // A shader's name is its path in the folder "Shaders".

@@ -4,10 +4,11 @@ uniform int _IsShadowed;
 
 vec3 toLight(vec3 seen) { return seen * seen; }
 
-// Bright light levels off, so that colours stay strong up to their highlights.
+// A surface in the sun shows about its own colour; brighter light levels off, so that colours stay strong up to their highlights.
 vec3 toSeen(vec3 light) {
-    float most = max(max(light.r, light.g), max(light.b, 1e-4));
-    return sqrt(max(light, vec3(0.0)) * ((1.0 - exp(-1.7 * most)) / most));
+    float most = max(light.r, max(light.g, light.b));
+    float square = most * most;
+    return sqrt(max(light, vec3(0.0)) * inversesqrt(sqrt(1.0 + square * square)));
 }
 
 // 1 in full sun, less in shadow; the border is soft.
@@ -45,10 +46,10 @@ vec3 lit(vec3 surface, float shine, float gloss, float rim) {
     vec3 toEye = _CameraPosition.w > 0.0 ? normalize(_CameraPosition.xyz - v_world) : -_CameraForward.xyz;
     if (!gl_FrontFacing) n = -n;
     float toSun = dot(n, _SunDirection.xyz);
-    float sun = toSun > -0.2 ? sunshine(n) : 1.0;
+    float sun = toSun > -0.35 ? sunshine(n) : 1.0;
     // Light wraps a little around edges, as it does in soft plastic.
     vec3 sunColor = toLight(_SunColor.rgb) * _SunColor.a;
-    vec3 light = ambient(n) + sunColor * (max(toSun * 0.85 + 0.15, 0.0) * sun);
+    vec3 light = ambient(n) + sunColor * (max(toSun * 0.75 + 0.25, 0.0) * sun);
     vec3 seen = toLight(surface) * light;
     float facing = max(dot(n, normalize(_SunDirection.xyz + toEye + 1e-5)), 0.0);
     vec3 shining = sunColor * (pow(facing, gloss) * step(0.0, toSun) * sun);

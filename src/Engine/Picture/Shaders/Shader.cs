@@ -36,6 +36,9 @@ public sealed class Shader : EngineObject
     /// <summary>The shader of that name, or null.</summary>
     public static Shader? Find(string name) => Doors.Resources.Load<Shader>("Shaders/" + name);
 
+    /// <summary>What stands in for a shader whose text is faulty: everybody sees that something is wrong.</summary>
+    internal static Shader StandIn(string name) => new(name, "--- pixel\nvec4 pixel() { return vec4(1.0, 0.0, 1.0, 1.0); }\n");
+
     /// <summary>One of the engine's own shaders, such as "Engine/Lit".</summary>
     internal static Shader Own(string name) => Find(name) ?? throw new InvalidOperationException($"The engine's shader \"{name}\" is not registered.");
 

@@ -1,0 +1,136 @@
+using System.Globalization;
+using System.Text;
+
+namespace Orvel.Engine;
+
+/// <summary>Reads a shader's text, line by line.</summary>
+internal sealed partial class ShaderText
+{
+    public static ShaderText Parse(string name, string source)
+    {
+        var text = new ShaderText();
+        // No text at all: the mesh's own colours.
+        if (source.Length == 0) source = "--- pixel\nvec4 pixel() { return v_color; }\n";
+        var head = text.SplitParts(source.ReplaceLineEndings("\n"));
+        var number = 0;
+        foreach (var line in head.Split('\n'))
+        {
+            number++;
+            var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+            if (words.Length == 0 || words[0].StartsWith("//", StringComparison.Ordinal)) continue;
+            if (!text.Take(words)) throw new FormatException($"The shader \"{name}\" can't be read: line {number}, \"{line.Trim()}\".");
+        }
+
+        if (text.Pixel.Length == 0 && text.FlatColors.Count > 0) text.Pixel = text.WriteFlatPixel();
+        if (text.Rise.Length > 0) text.Vertex = $"void vertex() {{ world.y += {text.Rise}; }}\n";
+        if (text.Pixel.Length == 0) throw new FormatException($"The shader \"{name}\" has no part \"--- pixel\".");
+        return text;
+    }
+
+    private string SplitParts(string source)
+    {
+        var pixel = source.IndexOf("--- pixel\n", StringComparison.Ordinal);
+        if (pixel < 0) return source;
+        Pixel = source[(pixel + 10)..];
+        var vertex = source.IndexOf("--- vertex\n", StringComparison.Ordinal);
+        if (vertex < 0 || vertex > pixel) return source[..pixel];
+        Vertex = source[(vertex + 11)..pixel];
+        return source[..vertex];
+    }
+
+    private bool Take(string[] words)
+    {
+        switch (words[0])
+        {
+            case "queue":
+                return words.Length == 2 && Assign(int.TryParse(words[1], CultureInfo.InvariantCulture, out var queue), () => Queue = queue);
+            case "blend":
+                return words.Length is 2 or 3 && TakeBlend(words);
+            case "cull":
+                return words.Length == 2 && Assign(Enum.TryParse<ShaderCull>(words[1], true, out var cull), () => Cull = cull);
+            case "depth":
+                return words.Length == 2 && Assign(Enum.TryParse<ShaderDepth>(words[1], true, out var depth), () => Depth = depth);
+            case "mask":
+                return words.Length == 2 && Assign(true, () => Mask = words[1]);
+            case "light":
+                return TakeLight();
+            case "keywords":
+                return Assign(true, () => Keywords.AddRange(words.AsSpan(1)));
+            case "versions":
+                return Assign(true, () => Versions.AddRange(words.AsSpan(1)));
+            case "version":
+                return words.Length == 6 && Assign(true, () =>
+                {
+                    Versions.Add(words[1]);
+                    FlatColors.Add(words[2..]);
+                });
+            case "rise":
+                return words.Length == 2 && Assign(true, () => Rise = words[1]);
+            case "tag":
+                return words.Length == 3 && Assign(true, () => Tags[words[1]] = words[2]);
+            case "global":
+                return words.Length > 2 && TakeProperty(words.AsSpan(1), true);
+            default:
+                return words.Length > 1 && TakeProperty(words, false);
+        }
+    }
+
+    private bool TakeBlend(string[] words)
+    {
+        if (!Enum.TryParse<ShaderBlend>(words[1], true, out var blend)) return false;
+        if (words.Length == 2) Blend = blend;
+        else if (int.TryParse(words[2], CultureInfo.InvariantCulture, out var pass)) PassBlends[pass] = blend;
+        else return false;
+        return true;
+    }
+
+    // The functions of Light.glsl read the two further highlights.
+    private bool TakeLight()
+    {
+        IsLit = true;
+        foreach (var name in (ReadOnlySpan<string>)["_SpecularLight2", "_SpecularLight3"])
+        {
+            Properties.Add(new ShaderProperty(name, ShaderPropertyKind.Vector, default, "", 1, true));
+            Properties.Add(new ShaderProperty(name + "Color", ShaderPropertyKind.Color, default, "", 1, true));
+            Properties.Add(new ShaderProperty(name + "Intensity", ShaderPropertyKind.Float, default, "", 1, true));
+        }
+
+        return true;
+    }
+
+    private string WriteFlatPixel()
+    {
+        var text = new StringBuilder("vec4 pixel() {\n");
+        for (var i = 0; i < FlatColors.Count; i++)
+            text.Append("#ifdef VERSION_").Append(Versions[i]).Append("\n    return vec4(").AppendJoin(", ", FlatColors[i]).Append(");\n#endif\n");
+        return text.Append("    return vec4(0.0);\n}\n").ToString();
+    }
+
+    private static bool Assign(bool valid, Action set)
+    {
+        if (valid) set();
+        return valid;
+    }
+
+    private bool TakeProperty(ReadOnlySpan<string> words, bool isGlobal)
+    {
+        if (!Enum.TryParse<ShaderPropertyKind>(words[0], true, out var kind)) return false;
+        if (kind is ShaderPropertyKind.Texture or ShaderPropertyKind.Cube)
+        {
+            Properties.Add(new ShaderProperty(words[1], kind, default, words.Length > 2 ? words[2] : "white", 1, isGlobal));
+            return true;
+        }
+
+        HasSourceFactor |= words[1] == SourceFactor;
+        var value = kind == ShaderPropertyKind.Color && !isGlobal ? Vector4.One : Vector4.Zero;
+        for (var i = 2; i < Math.Min(words.Length, 6); i++)
+        {
+            if (!float.TryParse(words[i], CultureInfo.InvariantCulture, out var number)) return false;
+            value[i - 2] = number;
+        }
+
+        var length = kind == ShaderPropertyKind.Floats ? Math.Max(1, (int)value.X) : 1;
+        Properties.Add(new ShaderProperty(words[1], kind, kind == ShaderPropertyKind.Floats ? default : value, "", length, isGlobal));
+        return true;
+    }
+}
