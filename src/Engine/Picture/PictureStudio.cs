@@ -32,6 +32,9 @@ public sealed class PictureStudio : IDisposable
 
     public PictureQuality Quality { get; } = new();
 
+    /// <summary>What draws the pictures.</summary>
+    public GraphicsCard Card { get; internal set; } = new("", "", "");
+
     /// <summary>The enabled cameras in the order in which they were enabled.</summary>
     public IReadOnlyList<Camera> Cameras => _cameras;
 
@@ -45,7 +48,7 @@ public sealed class PictureStudio : IDisposable
     internal TemporaryTextures Temporaries { get; } = new();
 
     /// <summary>The frame's picture before it goes to the window.</summary>
-    internal RenderTexture ScreenTexture
+    public RenderTexture ScreenTexture
     {
         get
         {

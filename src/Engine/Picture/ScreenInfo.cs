@@ -28,7 +28,27 @@ public sealed class ScreenInfo
     /// <summary>Dots an inch of the display that shows the window.</summary>
     public float Dpi { get; private set; } = 96f;
 
-    public bool IsFullScreen { get; internal set; }
+    /// <summary>Whether the picture fills the display, with no window's frame around it.</summary>
+    public bool IsFullScreen
+    {
+        get => Window?.IsFullScreen ?? field;
+        set
+        {
+            field = value;
+            Window?.IsFullScreen = value;
+        }
+    }
+
+    /// <summary>Keeps the display from going dark while nobody touches anything.</summary>
+    public bool StaysAwake
+    {
+        get;
+        set
+        {
+            field = value;
+            Window?.StaysAwake = value;
+        }
+    } = true;
 
     public Rect SafeArea => new(0f, 0f, Width, Height);
 
@@ -43,6 +63,9 @@ public sealed class ScreenInfo
         _scale = Math.Clamp(MathF.Max((float)width / SystemWidth, (float)height / SystemHeight), 0.05f, 1f);
         Apply(Dpi);
     }
+
+    /// <summary>What shows the picture; null under a host without a window.</summary>
+    internal NativeWindow? Window { get; set; }
 
     internal void Set(int width, int height, float dpi)
     {

@@ -2,6 +2,7 @@ using Orvel.Cameras;
 using Orvel.Core;
 using Orvel.Framework.Tests.App.Flow;
 using Orvel.Hardware;
+using Orvel.Permissions;
 using Orvel.Platforms;
 using Orvel.UI.Components;
 using static Orvel.Platforms.DeviceInfo;
@@ -30,7 +31,7 @@ public sealed class DeviceTests : FlowTest
         Assert.False(GetPhysicalScreenSize(out var inches) || IsTabletSizedScreen(out _) || NativeMemoryWarning.HasSufficientDiskSpace());
         Assert.Equal(-1f, inches);
 
-        CoreServices.Set<IHardwareService>(new HardwareService());
+        CoreServices.Set<IHardwareService>(new HardwareService(new PermissionsService()));
         var platform = (FixedPlatform)Device.Platform;
         Engine.Screen.Set(560, 420, 100f);
         platform.Space = 10_000_000;

@@ -1,6 +1,7 @@
 using Orvel.Cameras.Behaviours;
 using Orvel.Core;
 using Orvel.Hardware;
+using Orvel.Permissions;
 using Orvel.UI;
 using Orvel.UI.Components;
 using Orvel.UI.Components.Scaling;
@@ -65,7 +66,7 @@ public sealed class LayoutTests : TouchTest, IUIService
     public void Views_and_backgrounds_follow_the_display()
     {
         Engine.Screen.Set(1080, 2160, 96f);
-        var hardware = new HardwareService();
+        var hardware = new HardwareService(new PermissionsService());
         CoreServices.Set<IHardwareService>(hardware);
         hardware.GetDevice<IDisplay>()!.MinAspectRatio = 0.5625f;
         Gui.SceneObject.Add<ViewportAspectConstraint>();

@@ -53,6 +53,12 @@ internal sealed unsafe class NativeWindow : IDisposable
         set => SDL_SetWindowFullscreen(_window, value);
     }
 
+    /// <summary>True at first, as it is for every game.</summary>
+    public bool StaysAwake
+    {
+        set => _ = value ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+    }
+
     /// <summary>Asks anew for size and density; after a change of the window or its display.</summary>
     public void Measure()
     {

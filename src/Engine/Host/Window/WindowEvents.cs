@@ -34,7 +34,6 @@ internal sealed unsafe class WindowEvents(GameEngine engine, NativeWindow window
     {
         window.Measure();
         Area = PictureArea.Fit(window.Width, window.Height);
-        engine.Screen.IsFullScreen = window.IsFullScreen;
         engine.Screen.Set(Area.Width, Area.Height, window.Dpi);
     }
 

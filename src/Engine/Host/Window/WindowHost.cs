@@ -16,7 +16,7 @@ public sealed class WindowHost : IDisposable
     {
         _engine = engine;
         _hasSound = options.IsUnseen;
-        _window = new NativeWindow(options);
+        engine.Screen.Window = _window = new NativeWindow(options);
         _events = new WindowEvents(engine, _window, options);
         _events.Fit();
         _picture = new GlPicture(_window.LoadOpenGL(), engine.Pictures, options.Samples);
@@ -75,6 +75,7 @@ public sealed class WindowHost : IDisposable
     {
         // The device frees its things while the window's graphics are still there.
         _engine.Pictures.Use(new SilentPicture(_engine.Pictures));
+        _engine.Screen.Window = null;
         _window.Dispose();
     }
 

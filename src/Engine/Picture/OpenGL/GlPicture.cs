@@ -26,7 +26,8 @@ internal sealed unsafe class GlPicture : IPictureDevice
         (_gl, _pictures) = (gl, pictures);
         _trash = new GlTrash(gl);
         _frames = new GlFrames(gl);
-        var isSoftware = IsSoftware(gl);
+        pictures.Card = new GraphicsCard(gl.GetStringS(GLEnum.Renderer) ?? "", gl.GetStringS(GLEnum.Vendor) ?? "", gl.GetStringS(GLEnum.Version) ?? "");
+        var isSoftware = pictures.Card.IsSoftware;
         // Smooth edges cost graphics hardware next to nothing, and software a third of the frame.
         var usualSamples = isSoftware ? 1 : Math.Min(4, gl.GetInteger(GLEnum.MaxSamples));
         _textures = new GlTextures(gl, _frames, _trash) { UsualSamples = samples ?? usualSamples };
@@ -104,12 +105,6 @@ internal sealed unsafe class GlPicture : IPictureDevice
     }
 
     public void Dispose() => _trash.Empty();
-
-    private static bool IsSoftware(GL gl)
-    {
-        var name = gl.GetStringS(GLEnum.Renderer) ?? "";
-        return name.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase) || name.Contains("softpipe", StringComparison.OrdinalIgnoreCase);
-    }
 
     private static Mesh Square() => new()
     {

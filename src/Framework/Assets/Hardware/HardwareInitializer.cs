@@ -1,5 +1,6 @@
 using Orvel.Core;
 using Orvel.Initialization;
+using Orvel.Permissions;
 using Orvel.Platforms;
 
 namespace Orvel.Hardware;
@@ -17,6 +18,18 @@ public sealed partial class HardwareSettings : ModuleSettings
 
     /// <summary>How they may be held while another program has a part of the screen.</summary>
     [Copied] public ScreenAspectProfile? _splitScreenAspectProfile = new();
+
+    public float MinAspectRatio => _minAspectRatio;
+
+    public float MaxAspectRatio => _maxAspectRatio;
+
+    public IReadOnlyList<IScreenAspectProfile> ScreenAspectProfiles => _screenAspectProfiles;
+
+    public IScreenAspectProfile? SplitScreenAspectProfile
+    {
+        get => _splitScreenAspectProfile;
+        set => _splitScreenAspectProfile = value as ScreenAspectProfile;
+    }
 }
 
 /// <summary>The module that brings the computer's devices. It fails where there is no room for the player's data.</summary>
@@ -24,7 +37,8 @@ public sealed partial class HardwareInitializer : ModuleInitializer<HardwareSett
 {
     protected override void InitializeModule()
     {
-        var service = new HardwareService();
+        // They answer the same whether their module has started yet or not.
+        var service = CreateService(CoreServices.Get<IPermissionsService>() ?? new PermissionsService());
         CoreServices.Set<IHardwareService>(service);
         if (service.TryGetDevice<IDisplay>(out var display)) ConfigureDisplay(display, Settings!);
         if (service.TryGetDevice<IStorage>(out var storage) && !storage.HasDiskSpace)
@@ -36,14 +50,16 @@ public sealed partial class HardwareInitializer : ModuleInitializer<HardwareSett
         OnSuccess();
     }
 
+    public static IHardwareService CreateService(IPermissionsService permissions) => new HardwareService(permissions);
+
     protected override bool IsModuleInitialized() => CoreServices.TryGet<IHardwareService>(out _);
 
     private static void ConfigureDisplay(IDisplay display, HardwareSettings settings)
     {
-        display.MaxAspectRatio = settings._maxAspectRatio;
-        display.MinAspectRatio = settings._minAspectRatio;
-        display.SplitScreenAspectProfile = settings._splitScreenAspectProfile;
-        foreach (var profile in settings._screenAspectProfiles) display.AddProfile(profile);
+        display.MaxAspectRatio = settings.MaxAspectRatio;
+        display.MinAspectRatio = settings.MinAspectRatio;
+        display.SplitScreenAspectProfile = settings.SplitScreenAspectProfile;
+        foreach (var profile in settings.ScreenAspectProfiles) display.AddProfile(profile);
     }
 
     private static void ShowStorageDialog()

@@ -1,20 +1,30 @@
 using System.Diagnostics.CodeAnalysis;
+using Orvel.Permissions;
 
 namespace Orvel.Hardware;
 
 /// <inheritdoc/>
 public class HardwareService : IHardwareService
 {
-    private readonly Dictionary<Type, object> _devices = [];
+    private readonly Dictionary<Type, object?> _devices = [];
+    private readonly IPermissionsService _permissions;
     private int _systemMemorySize = (int)Math.Min(Device.Platform.MemorySize >> 20, int.MaxValue);
 
-    public HardwareService()
+    public HardwareService(IPermissionsService permissions)
     {
-        if (Device.Platform.BatteryLevel >= 0f) AddDevice<IBattery>(new GenericBattery());
-        AddDevice<IDisplay>(new GenericDisplay(Screen));
-        AddDevice<ISpeaker>(new GenericSpeaker());
-        AddDevice<IStorage>(new GenericStorage());
-        AddDevice<IPhotoLibrary>(new GenericPhotoLibrary());
+        ArgumentNullException.ThrowIfNull(permissions);
+        _permissions = permissions;
+        Keep(DetectAccelerometers());
+        Keep(DetectBatteries());
+        Keep(DetectCameras(permissions));
+        Keep(DetectCompasses());
+        Keep(DetectDisplays());
+        Keep(DetectGyroscopes());
+        Keep(DetectMicrophones(permissions));
+        Keep(DetectSpeakers());
+        Keep(DetectStorage());
+        Keep(DetectPhotoLibrary());
+        permissions.Updated += OnPermissionUpdated;
     }
 
     public string DeviceModel => Device.Platform.Model;
@@ -32,8 +42,7 @@ public class HardwareService : IHardwareService
     public void AddDevice<T>(T device) where T : class, IHardwareDevice
     {
         ArgumentNullException.ThrowIfNull(device);
-        if (!_devices.TryGetValue(typeof(T), out var known)) _devices.Add(typeof(T), known = new List<T>());
-        var devices = (List<T>)known;
+        if (_devices.GetValueOrDefault(typeof(T)) is not List<T> devices) Keep(devices = []);
         if (!devices.Contains(device)) devices.Add(device);
     }
 
@@ -47,4 +56,34 @@ public class HardwareService : IHardwareService
 
     public bool TryGetDevice<T>([NotNullWhen(true)] out T? device, int index = 0) where T : class, IHardwareDevice =>
         (device = GetDevice<T>(index)) is not null;
+
+    // What a computer on a table doesn't have, or the game has no use for, is null.
+    protected virtual List<IAccelerometer>? DetectAccelerometers() => null;
+
+    protected virtual List<IBattery>? DetectBatteries() => Device.Platform.BatteryLevel >= 0f ? [new GenericBattery()] : null;
+
+    protected virtual List<ICamera>? DetectCameras(IPermissionsService permissions) => null;
+
+    protected virtual List<ICompass>? DetectCompasses() => null;
+
+    protected virtual List<IDisplay>? DetectDisplays() => [new GenericDisplay(Screen)];
+
+    protected virtual List<IGyroscope>? DetectGyroscopes() => null;
+
+    protected virtual List<IMicrophone>? DetectMicrophones(IPermissionsService permissions) => null;
+
+    protected virtual List<ISpeaker>? DetectSpeakers() => [new GenericSpeaker()];
+
+    protected virtual List<IStorage>? DetectStorage() => [new GenericStorage()];
+
+    protected virtual List<IPhotoLibrary>? DetectPhotoLibrary() => [new GenericPhotoLibrary()];
+
+    private void Keep<T>(List<T>? devices) where T : class, IHardwareDevice => _devices[typeof(T)] = devices;
+
+    private void OnPermissionUpdated(Permission permission)
+    {
+        ArgumentNullException.ThrowIfNull(permission);
+        if (permission == _permissions.Camera) Keep(DetectCameras(_permissions));
+        else if (permission == _permissions.Microphone) Keep(DetectMicrophones(_permissions));
+    }
 }

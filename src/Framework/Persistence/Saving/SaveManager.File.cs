@@ -43,8 +43,8 @@ public sealed partial class SaveManager
         try
         {
             OpenFile();
-            LoadImpl?.Invoke();
-            _onLoad?.Invoke();
+            Guard.Raise(LoadImpl);
+            Guard.Raise(_onLoad);
         }
         finally
         {
@@ -59,7 +59,9 @@ public sealed partial class SaveManager
         _isSaving = true;
         try
         {
-            TellAndSaveFile();
+            OpenFile();
+            Guard.Raise(SaveImpl);
+            SaveFile();
         }
         finally
         {
@@ -71,20 +73,6 @@ public sealed partial class SaveManager
     public void SaveChanges()
     {
         if (_hasSecureChanges) Save();
-    }
-
-    // A handler that fails must not cost the player the values.
-    private void TellAndSaveFile()
-    {
-        try
-        {
-            OpenFile();
-            SaveImpl?.Invoke();
-        }
-        finally
-        {
-            SaveFile();
-        }
     }
 
     private void OpenFile()
@@ -104,6 +92,8 @@ public sealed partial class SaveManager
             if (_secureSaveFile is null) throw new InvalidOperationException("No secure save file is open.");
             if (!_secureSaveFile.Save()) return;
             _hasSecureChanges = false;
+            foreach (var key in _movingKeys) ClearOldPlace(key);
+            _movingKeys.Clear();
             Copy(_secureSaveFile.FilePath, Path.ChangeExtension(_secureSaveFile.FilePath, SignedSaveFileBackupExtension));
         }
         catch (Exception failure)

@@ -12,6 +12,9 @@ public sealed partial class SaveManager
     private ISaveFile? _secureSaveFile;
     private bool _hasSecureChanges;
 
+    /// <summary>Keys whose values are in the signed file, but not on the disk yet: until then they stay in their old places too.</summary>
+    private readonly HashSet<string> _movingKeys = [];
+
     /// <summary>Declares a key secure for this run, and brings along what was saved under it before. Its owner does that at every start.</summary>
     public void AddEncryptedKey(string key)
     {
@@ -33,8 +36,12 @@ public sealed partial class SaveManager
     {
         if ((EncryptedPreferences.GetValue(key) ?? FindPlain(key)) is not { } value) return;
         SaveSecure(key, value);
-        // The value must be on the disk before its old place is given up.
+        _movingKeys.Add(key);
         SaveFile();
+    }
+
+    private static void ClearOldPlace(string key)
+    {
         EncryptedPreferences.RemoveKey(key);
         Preferences.Delete(key);
     }
@@ -80,5 +87,6 @@ public sealed partial class SaveManager
 
         _secureSaveFile.Remove(key);
         _hasSecureChanges = true;
+        if (_movingKeys.Remove(key)) ClearOldPlace(key);
     }
 }

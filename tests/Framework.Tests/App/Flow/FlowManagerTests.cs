@@ -121,6 +121,21 @@ public sealed class FlowManagerTests : FlowTest
     }
 
     [Fact]
+    public void Queued_actions_wait_for_a_slow_opening_and_run_one_after_the_other()
+    {
+        Screen<PatientView>("SceneB", view => view.OpensSlowly = true);
+        Open("""<action key="FIRST" view="C" popup="true" queue="true"/><action key="SECOND" view="D" popup="true" queue="true"/>""");
+        Flow.TriggerAction("TO_B");
+        Assert.False(Flow.TriggerAction("FIRST"));
+        Frames(10);
+        Assert.False(Flow.TriggerAction("SECOND"));
+        SceneObject.FindFirst<PatientView>()!.EndOpening();
+        Frames(30);
+        Assert.Equal(["B", "C", "D"], SceneObject.FindAll<View>().OrderByDescending(view => view.Transform.Position.Z).Select(view => view.Key));
+        Assert.True(HasTouches);
+    }
+
+    [Fact]
     public void A_view_that_prepares_itself_or_closes_slowly_is_waited_for()
     {
         Screen<PatientView>("SceneB", view => view.StartsLoading = view.ClosesSlowly = true);
@@ -214,12 +229,20 @@ public sealed class FlowManagerTests : FlowTest
         public bool Handles = true;
         public bool StartsLoading;
         public bool ClosesSlowly;
+        public bool OpensSlowly;
 
         public override bool HandlesQueuedActions => Handles;
 
         protected override bool InitialLoadingState => StartsLoading;
 
         public void EndClosing() => OnViewClosed();
+
+        public void EndOpening() => OnViewOpened();
+
+        protected override void StartOpeningSequence()
+        {
+            if (!OpensSlowly) base.StartOpeningSequence();
+        }
 
         protected override void StartClosingSequence()
         {

@@ -61,6 +61,17 @@ public sealed class DisplayTests : EngineTest
     }
 
     [Fact]
+    public void The_display_is_told_whether_to_fill_the_screen_and_when_to_sleep()
+    {
+        var display = new GenericDisplay(Engine.Screen);
+        Assert.Equal((false, IDisplay.NeverSleep), (display.IsFullScreen, display.SleepTimeout));
+        display.FullScreenMode = FullScreenMode.FullScreenWindow;
+        display.SleepTimeout = 30;
+        Assert.Equal((true, false, IDisplay.SystemSetting), (Engine.Screen.IsFullScreen, Engine.Screen.StaysAwake, display.SleepTimeout));
+        Assert.Equal((display.Resolution.Width, display.Resolution.Height), (display.ColorBuffer.Width, display.ColorBuffer.Height));
+    }
+
+    [Fact]
     public void A_profile_says_how_the_device_may_be_held()
     {
         var profile = new ScreenAspectProfile { _autoRotateOrientations = [ScreenOrientation.Portrait], _minAspectRatio = 1f, _maxAspectRatio = 2f };

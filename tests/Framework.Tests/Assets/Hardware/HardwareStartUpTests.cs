@@ -1,5 +1,6 @@
 using Orvel.Core;
 using Orvel.Hardware;
+using Orvel.Permissions;
 using Orvel.Platforms;
 
 namespace Orvel.Framework.Tests.Assets.Hardware;
@@ -40,11 +41,12 @@ public sealed class HardwareStartUpTests : EngineTest
     [Fact]
     public void Devices_are_found_by_kind_and_place()
     {
-        var service = new HardwareService();
+        var service = new HardwareService(new PermissionsService());
         Assert.Null(service.GetDevice<IBattery>());
         Platform.BatteryLevel = 0.5f;
-        Assert.Equal(0.5f, new HardwareService().GetDevice<IBattery>()!.Level);
+        Assert.Equal(0.5f, new HardwareService(new PermissionsService()).GetDevice<IBattery>()!.Level);
         Assert.Null(service.GetDevice<IDisplay>(1));
+        Assert.True(service.GetDevice<ICamera>() is null && service.GetDevice<IMicrophone>() is null && service.GetDevice<IAccelerometer>() is null);
         Assert.Throws<ArgumentOutOfRangeException>("index", () => service.GetDevice<IDisplay>(-1));
         var second = new GenericStorage();
         service.AddDevice<IStorage>(second);

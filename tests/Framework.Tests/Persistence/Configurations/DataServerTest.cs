@@ -1,3 +1,4 @@
+using Orvel.Permissions;
 using System.IO;
 using System.Threading;
 using Orvel.Configurations;
@@ -75,7 +76,7 @@ public abstract class DataServerTest : IDisposable
     private void SetUp()
     {
         Set(new ConfigurationsSettings { _brandName = "orvel", _appName = "zoom & vale", ProductionURL = Server.Address, PublicKey = ConfigurationServer.PublicKey });
-        CoreServices.Set<IHardwareService>(new HardwareService());
+        CoreServices.Set<IHardwareService>(new HardwareService(new PermissionsService()));
         DataServerClient.ABTestingInitialized = true;
         SaveManager.PrewarmInstance();
         BuildIn("Toys", """{"Wheels":6}""");

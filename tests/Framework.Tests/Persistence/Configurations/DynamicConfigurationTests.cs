@@ -1,3 +1,4 @@
+using Orvel.Permissions;
 using System.Collections;
 using System.IO;
 using Orvel.Authentication;
@@ -111,7 +112,7 @@ public sealed class DynamicConfigurationTests : EngineTest, IUserProperties, IAu
     public void Testers_find_the_document_as_a_file_where_there_is_space()
     {
         CoreServices.Set<IAuthenticationService>(this);
-        CoreServices.Set<IHardwareService>(new HardwareService());
+        CoreServices.Set<IHardwareService>(new HardwareService(new PermissionsService()));
         var toys = DynamicConfiguration.Create<ToyConfiguration>();
         toys.Take("""{"Wheels":3, "Name":"é"}""");
         var path = Path.Combine(Device.PersistentFolder, "DataServerClient/1.0.0/Toys/XX/XX/Toys.debug.json");

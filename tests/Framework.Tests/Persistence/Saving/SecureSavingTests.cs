@@ -128,6 +128,19 @@ public sealed class SecureSavingTests : IDisposable
     }
 
     [Fact]
+    public void A_value_stays_in_its_old_place_until_the_file_can_be_written()
+    {
+        Saves.Save("name", "Ada");
+        Directory.CreateDirectory(_game.SaveFile);
+        Saves.AddEncryptedKey("name");
+        Assert.Equal("Ada", Saves.Load("name", ""));
+        _game.Restart(() => Directory.Delete(_game.SaveFile));
+        Assert.Equal("Ada", Preferences.GetText("name"));
+        Saves.AddEncryptedKey("name");
+        Assert.Equal(("Ada", false), (Saves.Load("name", ""), Preferences.Has("name")));
+    }
+
+    [Fact]
     public void The_file_is_written_at_pauses_and_on_demand_when_something_changed()
     {
         Declare();

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Globalization;
 using Orvel.Debugging;
 
@@ -154,18 +155,18 @@ public sealed partial class FlowManager
     }
 
     /// <summary>Runs what waited for this moment. What can't run on this screen is dropped, unless the tables let it wait on.</summary>
-    private void CheckForQueuedActions()
+    private IEnumerator CheckForQueuedActions()
     {
-        if (_queuedActions.Count > 0 && CurrentView is { HandlesQueuedActions: true })
-        {
-            var current = CurrentViewNode;
-            var due = _queuedActions.FindAll(queued => queued.ViewNode is null || queued.ViewNode == current);
-            // Taken out first: one that finds the flow busy again queues itself anew.
-            _queuedActions.RemoveAll(due.Contains);
-            foreach (var queued in due) queued.Action();
-        }
-
-        if (s_clearActionQueue.Value || CurrentViewNode is { ClearActionQueue: true }) _queuedActions.Clear();
-        _viewNodeOnActionTriggered = null;
+        // A view may take its time to open. When the next change has begun then, its end will be the moment.
+        while (_nbOpeningViews > 0) yield return null;
+        if (IsBusy || _queuedActions.Count == 0) yield break;
+        var current = CurrentViewNode;
+        var due = CurrentView is { HandlesQueuedActions: true }
+            ? _queuedActions.FindAll(queued => queued.ViewNode is null || queued.ViewNode == current)
+            : [];
+        if (s_clearActionQueue.Value || current is { ClearActionQueue: true }) _queuedActions.Clear();
+        else _queuedActions.RemoveAll(due.Contains);
+        // The first makes the flow busy again, and the others queue themselves anew.
+        foreach (var queued in due) queued.Action();
     }
 }

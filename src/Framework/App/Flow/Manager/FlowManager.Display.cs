@@ -96,6 +96,7 @@ public sealed partial class FlowManager
         finally
         {
             _isTriggeringAction = _isLoading = false;
+            _viewNodeOnActionTriggered = null;
         }
     }
 
@@ -119,7 +120,7 @@ public sealed partial class FlowManager
         }
 
         NotifyObservers(parameters);
-        CheckForQueuedActions();
+        yield return CheckForQueuedActions();
     }
 
     private static void FitCameras(string viewKey)
@@ -164,6 +165,6 @@ public sealed partial class FlowManager
             SetTouches(true);
         }
 
-        CheckForQueuedActions();
+        yield return CheckForQueuedActions();
     }
 }

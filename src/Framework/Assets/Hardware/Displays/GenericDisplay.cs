@@ -22,6 +22,10 @@ public sealed class GenericDisplay : IDisplay, IDisposable
 
     public float AspectRatio { get; private set; }
 
+    public float Brightness => 1f;
+
+    public RenderTexture ColorBuffer => Pictures.ScreenTexture;
+
     public Rect ContentArea => Fit(ContentAspectRatio, Resolution.Width, Resolution.Height);
 
     public float ContentAspectRatio => AspectRatio < MinAspectRatio ? MinAspectRatio : MathF.Min(AspectRatio, MaxAspectRatio);
@@ -38,13 +42,31 @@ public sealed class GenericDisplay : IDisplay, IDisposable
         }
     }
 
+    public IReadOnlyList<Rect> Cutouts => [];
+
     public float DensityDpi => _display.Dpi;
 
     public int DensityScale => GetDensityScale(DensityDpi);
 
-    public bool IsFullScreen => _display.IsFullScreen;
+    public RenderTexture DepthBuffer => Pictures.ScreenTexture;
+
+    public FullScreenMode FullScreenMode
+    {
+        get => IsFullScreen ? FullScreenMode.FullScreenWindow : FullScreenMode.Windowed;
+        set => IsFullScreen = value != FullScreenMode.Windowed;
+    }
+
+    public bool IsActive => true;
+
+    public bool IsFullScreen
+    {
+        get => _display.IsFullScreen;
+        set => _display.IsFullScreen = value;
+    }
 
     public bool IsLandscape => GetIsLandscape(Orientation);
+
+    public bool IsMain => true;
 
     public bool IsPortrait => GetIsPortrait(Orientation) && AspectRatio < 1f;
 
@@ -75,6 +97,13 @@ public sealed class GenericDisplay : IDisplay, IDisposable
     }
 
     public Rect SafeArea => _display.SafeArea;
+
+    // A desktop's own setting is the only other choice.
+    public int SleepTimeout
+    {
+        get => _display.StaysAwake ? IDisplay.NeverSleep : IDisplay.SystemSetting;
+        set => _display.StaysAwake = value == IDisplay.NeverSleep;
+    }
 
     public IScreenAspectProfile? SplitScreenAspectProfile { get; set; }
 

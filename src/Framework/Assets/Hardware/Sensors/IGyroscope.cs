@@ -1,0 +1,22 @@
+namespace Orvel.Hardware;
+
+/// <summary>Feels how the device is turned. Rates are radians a second about each axis.</summary>
+public interface IGyroscope : IHardwareDevice
+{
+    Quaternion Attitude { get; }
+
+    bool IsEnabled { get; set; }
+
+    Vector3 Gravity { get; }
+
+    Vector3 RotationRate { get; }
+
+    /// <summary>The rate without the sensor's own drift.</summary>
+    Vector3 RotationRateUnbiased { get; }
+
+    /// <summary>Seconds between two measures.</summary>
+    float UpdateInterval { get; }
+
+    /// <summary>The acceleration without gravity, in multiples of it.</summary>
+    Vector3 UserAcceleration { get; }
+}

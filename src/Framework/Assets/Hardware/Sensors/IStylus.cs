@@ -1,0 +1,17 @@
+namespace Orvel.Hardware;
+
+/// <summary>A pen on the screen. Angles are in radians.</summary>
+public interface IStylus : IHardwareDevice
+{
+    /// <summary>Between the screen and the pen: 0 when it lies flat.</summary>
+    float AltitudeAngle { get; }
+
+    float AzimuthAngle { get; }
+
+    /// <summary>In the picture's pixels from the lower left.</summary>
+    Vector2 Position { get; }
+
+    float Pressure { get; }
+
+    Vector2 Tilt { get; }
+}
