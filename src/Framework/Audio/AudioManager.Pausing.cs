@@ -112,7 +112,7 @@ public sealed partial class AudioManager
             PauseAll();
         }
 
-        ApplicationFocusChanged?.Invoke(focused);
+        Guard.Raise(ApplicationFocusChanged, focused);
     }
 
     private void ResumeAfterFocusLoss()

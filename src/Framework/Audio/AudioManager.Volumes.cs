@@ -63,7 +63,7 @@ public sealed partial class AudioManager
         if (mute == IsMusicMuted) return;
         IsMusicMuted = mute;
         MusicAudioSource1.Volume = MusicAudioSource2.Volume = UIMusicAudioSource.Volume = mute ? 0f : FullMusicVolume;
-        _onMusicStatusChanged?.Invoke(mute);
+        Guard.Raise(_onMusicStatusChanged, mute);
     }
 
     public void MuteSFX(bool mute = true)
@@ -77,7 +77,7 @@ public sealed partial class AudioManager
             else sound.RestoreVolume();
         }
 
-        _onSFXStatusChanged?.Invoke(mute);
+        Guard.Raise(_onSFXStatusChanged, mute);
     }
 
     public void EnableVO(bool enable = true)

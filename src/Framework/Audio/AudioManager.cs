@@ -52,7 +52,7 @@ public sealed partial class AudioManager : Behaviour
         s_instance.Value = this;
         CreateSources();
         SceneObject.KeepAcrossScenes();
-        PostAwake?.Invoke();
+        Guard.Raise(PostAwake);
     }
 
     protected override void OnAppQuit()
@@ -65,14 +65,14 @@ public sealed partial class AudioManager : Behaviour
     protected override void OnDestroy()
     {
         if (!IsRegistered) return;
-        PreDestroy?.Invoke();
+        Guard.Raise(PreDestroy);
         StopVOSFX();
         StopAllRoutines();
         StopAllLoopingSFX();
         Unregister();
         _sfxAudioSourceList.Clear();
         _onMusicStatusChanged = _onSFXStatusChanged = null;
-        PostDestroy?.Invoke();
+        Guard.Raise(PostDestroy);
     }
 
     private static AudioManager Create()

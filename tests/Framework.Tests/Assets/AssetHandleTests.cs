@@ -76,6 +76,20 @@ public sealed class AssetHandleTests : AssetTest
     }
 
     [Fact]
+    public void A_holder_that_hears_of_the_shared_reading_first_can_end_the_other_handle()
+    {
+        var notices = new List<string>();
+        var first = Hold<Material>("Red");
+        var second = Hold<Material>("Red", notices);
+        first.Loaded += _ => second.Dispose();
+        first.Load();
+        second.Load();
+        Frames(2);
+        Assert.Equal(["disposed"], notices);
+        Assert.Equal((true, false), (first.IsLoaded, second.IsLoaded));
+    }
+
+    [Fact]
     public void A_missing_or_wrong_asset_ends_the_handle_with_an_error()
     {
         var notices = new List<string>();

@@ -92,6 +92,15 @@ public sealed class VoiceoverTests : AudioTest
     }
 
     [Fact]
+    public void A_callback_that_fails_is_reported_once_and_the_line_goes_on()
+    {
+        VoiceoverManager.Instance.Play(_lines["A"], _ => throw new InvalidOperationException("a listener"), _ => _heard.Add("end"));
+        Host.RunSeconds(2f);
+        Assert.Equal(["end"], _heard);
+        Assert.Single(Problems);
+    }
+
+    [Fact]
     public void Lines_that_are_over_leave_nothing_behind()
     {
         Do("A");

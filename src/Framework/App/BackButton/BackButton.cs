@@ -20,12 +20,12 @@ public sealed class BackButton : Behaviour, IButton
 
     public void Press()
     {
-        if (IsEnabled) Pressed?.Invoke();
+        if (IsEnabled) Guard.Raise(Pressed);
     }
 
     public void Release()
     {
-        if (IsEnabled) Released?.Invoke();
+        if (IsEnabled) Guard.Raise(Released);
     }
 
     protected override void OnFrame()

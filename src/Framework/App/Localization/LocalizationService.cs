@@ -107,7 +107,7 @@ public sealed class LocalizationService : ILocalizationService
         _content = LoadContent(supported);
         _locale = new Locale(supported);
         Vudiror.LogFormat(DebugTag, "Locale set: \"{0}\".", _locale.ID);
-        LocaleUpdated?.Invoke(_locale);
+        Guard.Raise(LocaleUpdated, _locale);
     }
 
     // Near locales write over far ones, and within a locale the overrides over the tables.

@@ -127,6 +127,8 @@ public abstract partial class AssetHandle<TAsset, TResources> : IAssetHandle<TAs
 
     private void OnCompleted(AsyncOperation operation)
     {
+        // Another holder, who heard of it first, may have ended this handle.
+        if (LoadOperation != operation) return;
         LoadOperation = null;
         OnAssetLoaded(((ResourceRequest)operation).Asset);
     }

@@ -52,6 +52,7 @@ public class BundleAssetHandle<T>(BundleResources resources, string key, Type? t
 
     private void OnAssetBundleLoaded(AssetBundle? bundle)
     {
+        if (IsDisposed) return;
         Resources.AssetBundleLoaded -= OnAssetBundleLoaded;
         if (bundle is not null) Load();
         else Fail(Missing(Resources.Path));

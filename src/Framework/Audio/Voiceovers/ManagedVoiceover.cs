@@ -49,7 +49,7 @@ public sealed class ManagedVoiceover(VoiceoverResource resource) : IEquatable<Ma
         if (!AudioSource.Exists()) return;
         AudioSource.Pause();
         ScheduleEnd(double.MaxValue);
-        OnPause?.Invoke(Resource);
+        Guard.Raise(OnPause, Resource);
     }
 
     public void Resume()
@@ -57,7 +57,7 @@ public sealed class ManagedVoiceover(VoiceoverResource resource) : IEquatable<Ma
         if (!AudioSource.Exists()) return;
         AudioSource.Unpause();
         ScheduleEnd();
-        OnResume?.Invoke(Resource);
+        Guard.Raise(OnResume, Resource);
     }
 
     public void Reset() => DelayTime = DisableTime = PlaybackTime = 0f;
@@ -73,19 +73,19 @@ public sealed class ManagedVoiceover(VoiceoverResource resource) : IEquatable<Ma
 
     public void OnStarted()
     {
-        OnStart?.Invoke(Resource);
+        Guard.Raise(OnStart, Resource);
         Resource.OnStarted();
     }
 
     public void OnEnded()
     {
-        OnEnd?.Invoke(Resource);
+        Guard.Raise(OnEnd, Resource);
         Resource.OnEnded();
     }
 
-    public void OnInterrupted() => OnInterrupt?.Invoke(Resource);
+    public void OnInterrupted() => Guard.Raise(OnInterrupt, Resource);
 
-    public void OnIgnored() => OnIgnore?.Invoke(Resource);
+    public void OnIgnored() => Guard.Raise(OnIgnore, Resource);
 
     /// <summary>Ends the sound at a time of the sound clock, or with its clip.</summary>
     private void ScheduleEnd(double time = 0.0)

@@ -51,7 +51,7 @@ public sealed partial class VoiceoverManager
 
     private void Ignore(ManagedVoiceover line)
     {
-        s_voiceoverIgnored.Value?.Invoke(line);
+        Guard.Raise(s_voiceoverIgnored.Value, line);
         line.OnIgnored();
         TellStart(line);
         End(line, false);
@@ -59,7 +59,7 @@ public sealed partial class VoiceoverManager
 
     private void TellStart(ManagedVoiceover line)
     {
-        s_voiceoverStarted.Value?.Invoke(line);
+        Guard.Raise(s_voiceoverStarted.Value, line);
         line.OnStarted();
         if (line.Resource.DisableDuration > 0f) Disable(line);
     }
@@ -98,7 +98,7 @@ public sealed partial class VoiceoverManager
         }
 
         line.OnEnded();
-        s_voiceoverEnded.Value?.Invoke(line);
+        Guard.Raise(s_voiceoverEnded.Value, line);
         if (line.Resource is VoiceoverSequence ended) ended.Reset();
         StartNextQueued();
         ReleaseIfUnused(line);
@@ -130,7 +130,7 @@ public sealed partial class VoiceoverManager
         else if (_previousQueuedVoiceoversCount >= 1)
         {
             _previousQueuedVoiceoversCount = 0;
-            OnQueueEmpty?.Invoke();
+            Guard.Raise(OnQueueEmpty);
         }
     }
 

@@ -160,6 +160,6 @@ public abstract partial class DynamicConfiguration : DataAsset
         SetLocation(Location.DataServer);
         Reload(JsonFileExtensions.Parse(Key, request.Data));
         DidReceiveDataFromServer = true;
-        ServerResponseReceived?.Invoke(this);
+        Guard.Raise(ServerResponseReceived, this);
     }
 }

@@ -40,7 +40,7 @@ public sealed partial class OrvelInternetReachability : SingletonComponent<Orvel
         var isReachable = message == "true";
         if (isReachable == s_isReachable.Value) return;
         s_isReachable.Value = isReachable;
-        ReachabilityChanged?.Invoke(isReachable);
+        Guard.Raise(ReachabilityChanged, isReachable);
     }
 
     public override void Clear()

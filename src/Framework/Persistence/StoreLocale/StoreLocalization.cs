@@ -46,7 +46,7 @@ public static class StoreLocalization
     {
         if (countryCode == Locale.CountryCode && currencyCode == Locale.CurrencyCode) return;
         s_locale.Value = new StoreLocale(countryCode, currencyCode, FormatCurrencyString);
-        s_localeChanged.Value?.Invoke(Locale);
+        Guard.Raise(s_localeChanged.Value, Locale);
     }
 
     private static string FormatCurrencyString(decimal amount) => s_localizationInterop.FormatCurrencyString((double)amount);

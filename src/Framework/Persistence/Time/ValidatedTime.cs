@@ -123,8 +123,8 @@ public sealed partial class ValidatedTime : SingletonComponent<ValidatedTime>
         ServerTimeRecord.SecondsSinceServerResponse = 0;
         ServerTimeRecord.UtcServerTime = time;
         s_anchor.Value = new TimeAnchor(time, true);
-        s_responseReceived.Value?.Invoke(this);
-        if (IsTrusted != wasTrusted) s_trustChanged.Value?.Invoke(!wasTrusted);
+        Guard.Raise(s_responseReceived.Value, this);
+        if (IsTrusted != wasTrusted) Guard.Raise(s_trustChanged.Value, !wasTrusted);
     }
 
     /// <summary>A time, and when it was so by the engine's clock, which nobody can set.</summary>

@@ -78,6 +78,6 @@ public sealed partial class FlowManager
         };
         if (orientation == _previousOrientation) return;
         _previousOrientation = orientation;
-        OrientationChanged?.Invoke(orientation);
+        Guard.Raise(OrientationChanged, orientation);
     }
 }
