@@ -106,6 +106,29 @@ public sealed partial class CameraTests : EngineTest
         Assert.False(box.IsVisible);
     }
 
+    [Theory]
+    [InlineData(5f, "Fine")]
+    [InlineData(15f, "Coarse")]
+    [InlineData(200f, "")]
+    public void EachCameraSeesTheLevelThatSuitsTheSizeOnItsScreen(float distance, string seen)
+    {
+        var thing = new SceneObject("Thing").Add<LodGroup>();
+        thing.Transform.Position = new Vector3(0f, 0f, distance);
+        var levels = new List<LodLevel>();
+        foreach (var (name, height) in new[] { ("Fine", 0.1f), ("Coarse", 0.02f) })
+        {
+            var material = AddSquare(name, thing.Transform.Position);
+            var renderer = SceneObject.Find(name)!.Get<MeshRenderer>()!;
+            (renderer.Enabled, material.Name) = (false, name);
+            levels.Add(new LodLevel(height, [renderer]));
+        }
+
+        thing.SetLevels(levels);
+        var draws = new CameraDraws();
+        draws.Find(_camera, Pictures.Renderers, false);
+        Assert.Equal(seen, string.Join(" ", draws.Solids.ConvertAll(group => group.Look.Material!.Name)));
+    }
+
     [Fact]
     public void PicturesInFlatColoursCanBeReadWithoutAWindow()
     {
