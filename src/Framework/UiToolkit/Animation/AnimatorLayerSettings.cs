@@ -1,0 +1,27 @@
+namespace Orvel.UI.Animations;
+
+public interface IAnimatorLayerSettings
+{
+    int Index { get; }
+
+    float Weight { get; }
+
+    void Apply(Animator animator);
+}
+
+/// <summary>How strongly a layer of an animator shows.</summary>
+[Record]
+public sealed partial class AnimatorLayerSettings : IAnimatorLayerSettings
+{
+    /// <summary>The layer, from 0 on.</summary>
+    public int Index { get; set; }
+
+    /// <summary>0 to 1.</summary>
+    public float Weight { get; set; }
+
+    public void Apply(Animator animator)
+    {
+        ArgumentNullException.ThrowIfNull(animator);
+        animator.SetWeight(Index, Weight);
+    }
+}

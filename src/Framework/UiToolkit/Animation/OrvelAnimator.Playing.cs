@@ -1,0 +1,179 @@
+namespace Orvel.UI.Animations;
+
+// What plays, what waits, and what follows.
+public partial class OrvelAnimator
+{
+    private readonly Queue<(string Name, Dictionary<AnimationParameters, object?>? Parameters)> _animationQueue = [];
+    private readonly Dictionary<string, Action<string>> _onClipEnded = [];
+    private Dictionary<AnimationParameters, object?>? _lastAnimationParameters;
+    private string _lastAnimationName = "";
+    private int _defaultAnimationIndex;
+
+    public bool IsPlaying { get; private set; }
+
+    /// <summary>Plays an animation now, in place of what plays and waits, or puts it behind that. Notes in the table what played before.</summary>
+    public void Play(string? animationName, Dictionary<AnimationParameters, object?>? parameters = null)
+    {
+        if (string.IsNullOrEmpty(animationName)) return;
+        Initialize();
+        if (Read(parameters, AnimationParameters.Queue, false))
+        {
+            QueueAnimation(animationName, parameters);
+            if (!IsPlaying || (PlayAutomatically && !IsPlayingDefaultAnimation())) PlayNextAnimation();
+            return;
+        }
+
+        var previous = _lastAnimationName;
+        _lastAnimationName = "";
+        if (Read(parameters, AnimationParameters.ClearQueue, true)) _animationQueue.Clear();
+        if (IsPlaying && _onClipEnded.TryGetValue(previous, out var interrupted)) interrupted(previous);
+        parameters ??= [];
+        parameters[AnimationParameters.LastAnimationName] = previous;
+        PlayAnimation(animationName, parameters);
+    }
+
+    /// <summary>Plays a clip; one that the controller lacks is added first if asked.</summary>
+    public void PlayAnimationClip(AnimationClip? animationClip, Dictionary<AnimationParameters, object?>? parameters = null, bool autoAddMissingClips = true)
+    {
+        if (!animationClip.Exists()) return;
+        Initialize();
+        if (autoAddMissingClips && !HasAnimationClip(animationClip)) AddAnimationClip(animationClip);
+        if (HasAnimationClip(animationClip)) PlayAnimation(animationClip.Name, parameters);
+    }
+
+    public void PlayDefaultAnimation()
+    {
+        Initialize();
+        if (_defaultAnimationNames.Length == 0) return;
+        ResetParameters();
+        ResetTriggers();
+        var parameters = new Dictionary<AnimationParameters, object?>
+        {
+            [AnimationParameters.Queue] = true,
+            [AnimationParameters.Speed] = GetSpeed(),
+            [AnimationParameters.WrapMode] = _wrapMode,
+        };
+        var index = _playDefaultAtRandom ? Randoms.Effects.Range(0, _defaultAnimationNames.Length) : _defaultAnimationIndex % _defaultAnimationNames.Length;
+        if (!_playDefaultAtRandom) _defaultAnimationIndex = (index + 1) % _defaultAnimationNames.Length;
+        Play(_defaultAnimationNames[index], parameters);
+    }
+
+    public void PlayOnEnableAnimation()
+    {
+        if (!OnEnabledAnimation.Exists()) return;
+        Initialize();
+        ResetParameters();
+        ResetTriggers();
+        Play(OnEnabledAnimation.Name);
+    }
+
+    /// <summary>Holds the present pose. What waits and who wanted to hear of ends is forgotten, unless the table says otherwise.</summary>
+    public void Stop(Dictionary<AnimationParameters, object?>? parameters = null)
+    {
+        if (!_isInitialized) return;
+        IsPlaying = false;
+        if (Read(parameters, AnimationParameters.ClearQueue, true))
+        {
+            _animationQueue.Clear();
+            _onClipEnded.Clear();
+        }
+
+        if (_animator.Exists()) _animator.Stop();
+    }
+
+    /// <summary>Whether a layer of the animator shows that animation.</summary>
+    public bool IsPlayingAnimation(string animationName)
+    {
+        for (var layer = 0; layer < (InternalAnimator.IfExists()?.LayerCount ?? 0); layer++)
+            if (_animator!.StateOf(layer).Name == animationName) return true;
+        return false;
+    }
+
+    /// <summary>For the event at the start of each clip.</summary>
+    public void OnAnimationClipStart()
+    {
+        if (_wrapMode == WrapMode.PingPong && GetSpeed() < 0f)
+        {
+            SetSpeed(-_speed);
+            _animator!.Play(_lastAnimationName);
+        }
+
+        SetSpeed(Read(_lastAnimationParameters, AnimationParameters.Speed, _initialSpeed));
+    }
+
+    /// <summary>For the event at the end of each clip.</summary>
+    public void OnAnimationClipEnd()
+    {
+        var (ended, wrap) = (_lastAnimationName, _wrapMode);
+        var repeats = wrap is WrapMode.Loop or WrapMode.PingPong;
+        if (!repeats) IsPlaying = false;
+        else if (_animationQueue.Count == 0) Repeat(wrap);
+        if (_lastAnimationName.Length > 0 && (!repeats || _animationQueue.Count > 0)) GoOn();
+        if (IsPlaying || ended.Length == 0) return;
+        _lastAnimationName = "";
+        Tell(OnAnimationEnded, ended);
+    }
+
+    private static T Read<T>(Dictionary<AnimationParameters, object?>? parameters, AnimationParameters key, T otherwise) =>
+        parameters is not null && parameters.TryGetValue(key, out var value) && value is T found ? found : otherwise;
+
+    private void Repeat(WrapMode wrap)
+    {
+        if (wrap == WrapMode.Loop) PlayAnimation(_lastAnimationName, _lastAnimationParameters);
+        else if (GetSpeed() > 0f) SetSpeed(-_speed);
+    }
+
+    private void GoOn()
+    {
+        if (_onClipEnded.Remove(_lastAnimationName, out var callback)) callback(_lastAnimationName);
+        if (_wrapMode != WrapMode.ClampForever) PlayNextAnimation();
+    }
+
+    private void QueueAnimation(string? animationName, Dictionary<AnimationParameters, object?>? parameters)
+    {
+        if (string.IsNullOrEmpty(animationName)) Log.Warning($"\"{animationName}\" does not exist in the AnimatorController.", this);
+        else _animationQueue.Enqueue((animationName, parameters));
+    }
+
+    private void PlayNextAnimation()
+    {
+        if (_animationQueue.TryDequeue(out var next)) PlayAnimation(next.Name, next.Parameters);
+        else if (PlayAutomatically) PlayDefaultAnimation();
+        else IsPlaying = false;
+    }
+
+    private bool IsPlayingDefaultAnimation() => Array.Exists(_defaultAnimationNames, name => !string.IsNullOrEmpty(name) && IsPlayingAnimation(name));
+
+    private void PlayAnimation(string animationName, Dictionary<AnimationParameters, object?>? parameters)
+    {
+        IsPlaying = false;
+        if (animationName.Length == 0 || !AnimationExists(animationName) || !_animator.Exists() || !_animator.SceneObject.IsActive) return;
+        IsPlaying = true;
+        ResetParameters();
+        ResetTriggers();
+        var name = _runtimeOverrideTriggers.GetValueOrDefault(animationName, animationName);
+        var isFading = TakeParameters(name, parameters);
+        if (name != _lastAnimationName) TellOfChange(name, parameters);
+        if (!isFading) _animator.SetTrigger(name);
+        (_lastAnimationName, _lastAnimationParameters) = (name, parameters);
+    }
+
+    // Answers whether the animation fades in already.
+    private bool TakeParameters(string name, Dictionary<AnimationParameters, object?>? parameters)
+    {
+        if (parameters is null) return false;
+        if (parameters.ContainsKey(AnimationParameters.Speed)) SetSpeed(Read(parameters, AnimationParameters.Speed, _speed));
+        if (Read<Action<string>?>(parameters, AnimationParameters.ClipEndedCallback, null) is { } callback) _onClipEnded[name] = callback;
+        _wrapMode = Read(parameters, AnimationParameters.WrapMode, _wrapMode);
+        if (!Read(parameters, AnimationParameters.Crossfade, false)) return false;
+        _animator!.CrossFade(name, Read(parameters, AnimationParameters.CrossfadeDuration, _crossFadeDuration));
+        return true;
+    }
+
+    private void TellOfChange(string name, Dictionary<AnimationParameters, object?>? parameters)
+    {
+        var ended = Read(parameters, AnimationParameters.LastAnimationName, "") is { Length: > 0 } told ? told : _lastAnimationName;
+        if (ended.Length > 0) Tell(OnAnimationEnded, ended);
+        Tell(OnPlayAnimation, name);
+    }
+}

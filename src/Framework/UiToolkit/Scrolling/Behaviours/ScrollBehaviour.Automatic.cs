@@ -1,0 +1,111 @@
+namespace Orvel.UI.Scrollers.Behaviours;
+
+// How the list moves by itself, and where it stops.
+public partial class ScrollBehaviour
+{
+    /// <summary>Goes to an item at so many units a second. An index beyond the list's ends means the item at that end, or the one at the other end of a list that loops.</summary>
+    public virtual void ScrollTo(float velocity, int index, bool scrollToClosest, bool ignoreCurrentIndex)
+    {
+        if (!IsScrollable) return;
+        var last = (ScrollItemController.ScrollData?.ComponentList.Count ?? 0) - 1;
+        if (index < 0) index = ScrollItemController.IsLoopable ? last : 0;
+        else if (index > last) index = ScrollItemController.IsLoopable ? 0 : last;
+        (ScrollToIndex, CurrentVelocity, IsScrollLooping) = (index, velocity, false);
+        (IsScrolling, IgnoreScrollOnIndex) = (true, ignoreCurrentIndex);
+        CheckScrollDirection(scrollToClosest);
+        if (IsScrolling) ScrollItemController.NotifyObservers(ScrollNotices.ScrollStarted);
+        // It rests just where it should, and takes touches again.
+        else IsScrollControllerMoved = false;
+    }
+
+    /// <summary>Runs on until it is stopped, or comes to an end of the list.</summary>
+    public virtual void ScrollLoop(float velocity, bool upward)
+    {
+        (IsScrollLooping, IsScrolling, CurrentVelocity) = (true, true, MathF.Abs(velocity));
+        ScrollDirectionModifier = upward ? -Axis.Sign : Axis.Sign;
+    }
+
+    public virtual void StopScroll() => OnScrollFinished();
+
+    /// <summary>One step of a list that moves by itself.</summary>
+    protected virtual void Scroll()
+    {
+        PreviousPosition = Axis.WithPlace(PreviousPosition, Axis.Place(PreviousPosition) + Displacement * Axis.Sign);
+        if (ScrollDirectionModifier * Axis.Sign < 0f) MoveUpwards(PreviousPosition);
+        else if (ScrollDirectionModifier != 0f) MoveDownwards(PreviousPosition);
+        CheckScrollEnd();
+    }
+
+    protected virtual void CheckScrollEnd()
+    {
+        if (!IsScrollLooping) CheckArrival();
+        ScrollItemController.FindSelectedComponent();
+        if (!IsScrolling) OnScrollFinished();
+    }
+
+    protected virtual void OnScrollFinished()
+    {
+        if (ScrollItemController.SnapItems) SnapToSelectedComponent();
+        ResetScrollState();
+        ScrollItemController.NotifyObservers(ScrollNotices.ScrollFinished);
+    }
+
+    /// <summary>Chooses the way to the item that the list goes to.</summary>
+    protected virtual void CheckScrollDirection(bool scrollToClosest)
+    {
+        ScrollItemController.FindSelectedComponent();
+        var selected = ScrollItemController.GetSelectedComponentIndex();
+        if (selected == ScrollToIndex) FaceCenter();
+        else if (IsAhead(selected, scrollToClosest) is { } isAhead) ScrollDirectionModifier = isAhead ? -Axis.Sign : Axis.Sign;
+    }
+
+    /// <summary>Moves the selected item onto the centre point at once.</summary>
+    protected virtual void SnapToSelectedComponent()
+    {
+        ScrollItemController.FindSelectedComponent();
+        if (SelectedContainer() is not { } container || ScrollItemController.CenterPoint is not { } center) return;
+        var way = container.Transform.Position - center.Position;
+        PreviousPosition -= way;
+        if (Axis.Place(way) > 0f) MoveUpwards(PreviousPosition);
+        else MoveDownwards(PreviousPosition);
+        OnSnapped();
+    }
+
+    protected virtual void OnSnapped() => ScrollItemController.NotifyObservers(ScrollNotices.ItemSnapped);
+
+    private SceneObject? SelectedContainer()
+    {
+        var index = ScrollItemController.SelectedIndex;
+        return (uint)index < (uint)ScrollItemController.ScrollItemReferenceIndex.Length ? ScrollItemController.ItemContainers[index].IfExists() : null;
+    }
+
+    private void CheckArrival()
+    {
+        if (ScrollItemController.GetSelectedComponentIndex() != ScrollToIndex) IgnoreScrollOnIndex = false;
+        else if (WayToCenter() is { } way && (ScrollDirectionModifier > 0f ? way <= 0f : ScrollDirectionModifier < 0f && way >= 0f)) IsScrolling = IgnoreScrollOnIndex;
+    }
+
+    // The item is selected already: only the rest of the way to the centre point is left.
+    private void FaceCenter()
+    {
+        if (WayToCenter() is not { } way || way == 0f) IsScrolling = IgnoreScrollOnIndex;
+        else ScrollDirectionModifier = way > 0f ? 1f : -1f;
+    }
+
+    // From the selected container along the world's axis.
+    private float? WayToCenter() => SelectedContainer() is { } container && ScrollItemController.CenterPoint is { } center
+        ? (Axis.Place(center.Position) - Axis.Place(container.Transform.Position)) * Axis.Sign
+        : null;
+
+    // Whether the item is reached by going on to later ones. Null exactly half round a list that loops: then the list goes as it last went.
+    private bool? IsAhead(int selected, bool scrollToClosest)
+    {
+        if (!ScrollItemController.IsLoopable) return ScrollToIndex > selected;
+        if (!scrollToClosest) return true;
+        var count = ScrollItemController.ScrollData?.ComponentList.Count ?? 0;
+        var way = ScrollToIndex - selected;
+        if (way > 0) return way <= count / 2;
+        if (-way < (count + 1) / 2) return false;
+        return -way > count / 2 ? true : null;
+    }
+}

@@ -1,0 +1,180 @@
+using Orvel.Pausing;
+
+namespace Orvel.UI.Scrollers.Behaviours;
+
+/// <summary>
+/// Moves the containers of a list: along with a finger, or by itself to an item. Upwards is the way in which later items come in: up, or to the left.
+/// </summary>
+public partial class ScrollBehaviour
+{
+    /// <summary>When the finger last moved, and the time before.</summary>
+    protected double PreviousTime, ScrollStartTime;
+
+    /// <summary>The running scroll doesn't end the first time that it comes to its item.</summary>
+    protected bool IgnoreScrollOnIndex;
+
+    /// <summary>The finger's last move was along the list, and not too steep.</summary>
+    protected bool IsWithinDragAngle;
+
+    /// <summary>Where the list moves by itself along the world's axis: 1 for up or right, −1 for down or left.</summary>
+    protected float ScrollDirectionModifier = -1f;
+
+    private float _snapSpeed;
+
+    public ScrollBehaviour(ScrollItemController scroller)
+    {
+        ScrollItemController = scroller;
+        ScrollVelocity = CurrentVelocity = scroller.ScrollVelocity;
+        SnapSpeed = scroller.SnapSpeed;
+    }
+
+    /// <summary>The drag position: where the touch area follows the finger to, or where the list has gone by itself since.</summary>
+    public Vector3 PreviousPosition { get; protected set; }
+
+    /// <summary>The drag position at the finger's move before the last.</summary>
+    public Vector3 ScrollStartPosition { get; protected set; }
+
+    /// <summary>The list moves by itself.</summary>
+    public bool IsScrolling { get; protected set; }
+
+    /// <summary>The containers have moved since the list last came to rest.</summary>
+    public bool IsScrollControllerMoved { get; protected set; }
+
+    public bool IsInitialized { get; protected set; }
+
+    /// <summary>The container at the beginning.</summary>
+    public int TopIndex { get; protected set; }
+
+    /// <summary>The container at the end.</summary>
+    public int BottomIndex { get; protected set; }
+
+    /// <summary>The list runs on until it is stopped.</summary>
+    public bool IsScrollLooping { get; protected set; }
+
+    /// <summary>In units a second.</summary>
+    public float CurrentVelocity { get; protected set; }
+
+    public bool IsItemContainerTouched { get; protected set; }
+
+    /// <summary>An item is being pulled out.</summary>
+    public bool IsItemContainerDragged { get; protected set; }
+
+    /// <summary>How fast the list goes to an item when it is asked to, in units a second.</summary>
+    public float ScrollVelocity { get; set; }
+
+    /// <summary>Stands still while the whole program is paused.</summary>
+    public bool IsHandlingPauseManager { get; set; }
+
+    public bool IsWinthinDragAngle => IsWithinDragAngle;
+
+    /// <summary>The place in the list of the item that the list goes to.</summary>
+    public int ScrollToIndex { get; protected set; }
+
+    public int ScrollDirection => (int)ScrollDirectionModifier;
+
+    /// <summary>Fingers and requests can move the list.</summary>
+    public virtual bool IsScrollable { get; set; } = true;
+
+    /// <summary>How fast the selected item goes to the centre point after a touch, in units a second; 0 for at once.</summary>
+    public float SnapSpeed
+    {
+        get => _snapSpeed;
+        set => _snapSpeed = MathF.Max(0f, value);
+    }
+
+    /// <summary>How far the list goes by itself in this frame, along the world's axis.</summary>
+    public virtual float Displacement => Clock.Delta * ScrollDirectionModifier * MathF.Abs(CurrentVelocity);
+
+    protected ScrollItemController ScrollItemController { get; private set; }
+
+    protected ScrollAxis Axis => ScrollItemController.Axis;
+
+    /// <summary>Takes over a list whose containers have their places. Only the first call counts.</summary>
+    public virtual void Initialize(ScrollItemController scroller)
+    {
+        if (IsInitialized) return;
+        (IsInitialized, ScrollItemController) = (true, scroller);
+        ResetScrollState();
+        (TopIndex, BottomIndex) = (scroller.GetTopIndex(), scroller.GetBottomIndex());
+    }
+
+    /// <summary>Moves the list on; once a frame.</summary>
+    public virtual void Update()
+    {
+        if (IsScrolling && !(IsHandlingPauseManager && !PauseManager.IsInstanceNull && PauseManager.Instance.IsPaused)) Scroll();
+    }
+
+    /// <summary>A finger landed on the list. Answers whether it may scroll.</summary>
+    public virtual bool OnScrollTouchStart(ScrollTouchController area)
+    {
+        ResetScrollState();
+        PreviousPosition = ScrollStartPosition = area.DragPositionOffset;
+        for (var i = 0; i < ScrollItemController.ItemContainers.Count; i++) TakeOffset(i, PreviousPosition);
+        PreviousTime = ScrollStartTime = Clock.Time;
+        ScrollItemController.NotifyObservers(area);
+        return IsScrollable;
+    }
+
+    public virtual void OnScrollTouchMoved(ScrollTouchController area)
+    {
+        IsWithinDragAngle = false;
+        var position = area.DragPositionOffset;
+        if (IsScrollable && area.TouchSubState != ScrollTouchSubStates.TouchFail) Follow(position);
+        (ScrollStartPosition, ScrollStartTime) = (PreviousPosition, PreviousTime);
+        (PreviousPosition, PreviousTime) = (position, Clock.Time);
+        ScrollItemController.FindSelectedComponent();
+        if (IsScrollControllerMoved) ScrollItemController.NotifyObservers(area);
+    }
+
+    public virtual void OnScrollTouchEnd(ScrollTouchController area)
+    {
+        ScrollItemController.NotifyObservers(area);
+        if (SnapSpeed > 0f && ScrollItemController.SnapItems) ScrollTo(SnapSpeed, ScrollItemController.GetSelectedComponentIndex(), true, false);
+        else OnScrollFinished();
+    }
+
+    public virtual void OnItemContainerTouchStart(ItemContainer container)
+    {
+        IsItemContainerTouched = true;
+        ScrollItemController.NotifyObservers(container);
+    }
+
+    public virtual void OnItemContainerTouchMoved(ItemContainer container)
+    {
+        if (container.TouchSubState == ItemContainerTouchSubStates.TouchDrag) IsItemContainerDragged = true;
+        ScrollItemController.NotifyObservers(container);
+    }
+
+    public virtual void OnItemContainerTouchEnd(ItemContainer container)
+    {
+        IsItemContainerTouched = IsItemContainerDragged = false;
+        ScrollItemController.NotifyObservers(container);
+    }
+
+    /// <summary>Forgets what goes on, and leaves the containers where they are.</summary>
+    public virtual void ResetScrollState()
+    {
+        IsItemContainerTouched = IsItemContainerDragged = false;
+        IsScrolling = IsScrollControllerMoved = IsScrollLooping = IgnoreScrollOnIndex = false;
+    }
+
+    public virtual void ResetScrollPreviousPosition(Vector2 position)
+    {
+        PreviousPosition = new Vector3(position, 0f);
+        for (var i = 0; i < ScrollItemController.ItemContainers.Count; i++) TakeOffset(i, PreviousPosition);
+    }
+
+    /// <summary>Takes the first container for the one at the beginning, and the last for the one at the end.</summary>
+    public virtual void ResetBounds() => (TopIndex, BottomIndex) = (0, ScrollItemController.ItemContainers.Count - 1);
+
+    private void Follow(Vector3 position)
+    {
+        var way = position - PreviousPosition;
+        // Without a way along the list the ratio is infinite or no number at all, and nothing moves.
+        var steepness = MathF.Abs(Axis.Across(way) / Axis.Length(way));
+        if (!(steepness < ScrollItemController.MaxScrollableAngleRatio)) return;
+        IsWithinDragAngle = true;
+        if (Axis.Place(way) < 0f) MoveUpwards(position);
+        else MoveDownwards(position);
+    }
+}

@@ -1,0 +1,44 @@
+using Orvel.Patterns.Observer;
+using Orvel.TouchInput.Components;
+using Orvel.UI.Components;
+
+namespace Orvel.UI.Scrollers;
+
+// The buttons inside the shown visual.
+public partial class ItemContainer
+{
+    private readonly List<UIButton> _buttons = [];
+
+    /// <summary>Passes a button's news on to the list, unless this is no moment for presses: then the press is taken back.</summary>
+    public override void OnNotify(ISubject subject, object? args)
+    {
+        base.OnNotify(subject, args);
+        if (!_detectButtons || subject is not UIButton button || args is not ButtonComponentState state || state == ButtonComponentState.ButtonIdle) return;
+        if (Allows(state)) NotifyObservers(button);
+        else button.CancelButton();
+    }
+
+    private bool Allows(ButtonComponentState state) => state switch
+    {
+        ButtonComponentState.ButtonDown => MayStart,
+        ButtonComponentState.ButtonUp => MayMove,
+        ButtonComponentState.ButtonFire => MayEnd,
+        _ => true,
+    };
+
+    private void ObserveButtons()
+    {
+        StopObservingButtons();
+        _buttons.Clear();
+        if (_scrollDataItem.Exists() && _scrollDataItem.ToBeDisplayed.Exists()) _scrollDataItem.ToBeDisplayed.GetAllInChildren(_buttons, true);
+        foreach (var button in _buttons) SubjectsList.Add(button);
+        RegisterSubjectsList();
+    }
+
+    private void StopObservingButtons()
+    {
+        foreach (var subject in SubjectsList)
+            if (subject.Exists()) subject.UnregisterObserver(this);
+        SubjectsList.Clear();
+    }
+}

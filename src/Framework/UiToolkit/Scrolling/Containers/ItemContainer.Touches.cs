@@ -1,0 +1,117 @@
+using Orvel.Audio;
+using Orvel.TouchInput;
+
+namespace Orvel.UI.Scrollers;
+
+// The finger on the container, and what it makes of it.
+public partial class ItemContainer
+{
+    private Vector2 _touchBeginPosition;
+    private bool _isUsingTouchFeedback;
+
+    public ItemContainerTouchStates TouchState { get; protected set; } = ItemContainerTouchStates.TouchEnd;
+
+    public ItemContainerTouchSubStates TouchSubState { get; protected set; }
+
+    /// <summary>The way from the finger to the container's middle when it was touched.</summary>
+    public Vector3 OffSet { get; protected set; }
+
+    /// <summary>Where the container was in the picture when it was touched, in pixels, and how far from the camera.</summary>
+    public Vector3 ScreenPoint { get; protected set; }
+
+    /// <summary>Where the finger landed in the world.</summary>
+    public Vector3 LastTouchedPosition { get; protected set; }
+
+    /// <summary>Where the finger is in the world.</summary>
+    public Vector3 CurrentTouchedPosition { get; protected set; }
+
+    private bool MayStart => !IsAnimating && TouchState != ItemContainerTouchStates.TouchMove &&
+        (!_scrollController.Exists() || !_scrollController.IsItemControllerMoved || _scrollController.AllowInputOnControllerMove);
+
+    private bool MayMove => MayStart && ScrollItemAssetManager.Instance.IsUnlocked(ItemID);
+
+    private bool MayEnd => !IsAnimating && !(_scrollController.Exists() && _scrollController.IsItemControllerMoved);
+
+    public virtual bool OnTouchBegan(TouchEvent touch)
+    {
+        if (!MayStart || TouchState == ItemContainerTouchStates.TouchStart) return false;
+        TouchState = ItemContainerTouchStates.TouchStart;
+        ScreenPoint = AssignedCamera!.WorldToScreen(Transform.Position);
+        OffSet = Transform.Position - WorldPoint(touch, ScreenPoint.Z);
+        CurrentTouchedPosition = LastTouchedPosition = WorldPoint(touch);
+        _touchBeginPosition = touch.Position;
+        ShowPressed(true);
+        NotifyObservers();
+        return true;
+    }
+
+    public virtual void OnTouchMoved(TouchEvent touch)
+    {
+        ShowPressed(false);
+        var way = Vector2.Abs(touch.Position - _touchBeginPosition) / new Vector2(Screen.Width, Screen.Height);
+        // Without a threshold a container never moves by itself, so a tap may wander.
+        if (MoveThreshold <= 0f || (way.X + way.Y) / 2f <= MoveThreshold || !MayMove) return;
+        TouchState = ItemContainerTouchStates.TouchMove;
+        CurrentTouchedPosition = WorldPoint(touch);
+    }
+
+    public virtual void OnTouchEnded(TouchEvent touch)
+    {
+        ShowPressed(false);
+        CurrentTouchedPosition = WorldPoint(touch);
+        if (MayEnd) CheckEndTapAction(touch);
+        FinishTouch(touch);
+    }
+
+    /// <summary>Finds out whether the touch was a tap: the finger lifts from this container, where it landed, and no other finger is on it.</summary>
+    protected virtual void CheckEndTapAction(TouchEvent touch)
+    {
+        if (touch.Phase == FingerPhase.Canceled || TouchManager.IsInstanceNull || TouchableComponent is null) return;
+        if (TouchState != ItemContainerTouchStates.TouchStart || TouchSubState != ItemContainerTouchSubStates.TouchFail) return;
+        var isTap = false;
+        foreach (var id in TouchableComponent.TouchHandler.ClaimedTouches.Keys)
+        {
+            if (!IsUnder(id)) continue;
+            if (id != touch.FingerId) return;
+            isTap = true;
+        }
+
+        if (!isTap) return;
+        PlayTapSFX();
+        TouchSubState = ItemContainerTouchSubStates.TouchTap;
+    }
+
+    protected virtual void PlayTapSFX() => AudioManager.Instance?.PlaySFX(SfxTap);
+
+    protected virtual void ResetTouchStates() =>
+        (TouchState, TouchSubState) = (ItemContainerTouchStates.TouchFail, ItemContainerTouchSubStates.TouchFail);
+
+    /// <summary>Tells of the end, and is ready for the next touch.</summary>
+    protected void FinishTouch(TouchEvent touch)
+    {
+        TouchState = ItemContainerTouchStates.TouchEnd;
+        if (touch.Phase == FingerPhase.Canceled) TouchSubState = ItemContainerTouchSubStates.TouchFail;
+        NotifyObservers();
+        ResetTouchStates();
+    }
+
+    /// <summary>The point of the world under a finger, so far from the camera.</summary>
+    protected Vector3 WorldPoint(TouchEvent touch, float depth = 0f) => AssignedCamera!.ScreenToWorld(new Vector3(touch.Position, depth));
+
+    /// <summary>Moves and sizes the container as the item wants it while it is pressed.</summary>
+    protected void ShowPressed(bool pressed)
+    {
+        if (_isUsingTouchFeedback == pressed || (pressed && _detectButtons)) return;
+        _isUsingTouchFeedback = pressed;
+        var sign = pressed ? 1f : -1f;
+        Transform.Position += FeedbackPositionOffset * sign;
+        Transform.LocalScale += FeedbackScaleOffset * sign;
+    }
+
+    private bool IsUnder(int fingerId)
+    {
+        foreach (var hit in TouchManager.Instance.GetRaycastHitsList(fingerId))
+            if (hit.ColliderTransform == Transform) return true;
+        return false;
+    }
+}

@@ -1,0 +1,134 @@
+using Orvel.Cameras;
+using Orvel.Patterns.Observer;
+using Orvel.TouchInput;
+using Orvel.TouchInput.Components;
+
+namespace Orvel.UI.Scrollers;
+
+/// <summary>One of the few places that a list has for its items. It borrows the visual of the item that it shows, and feels taps on it.</summary>
+public partial class ItemContainer : SubjectObserver, ITouchable
+{
+    [Copied] public AudioClip? SfxTouchBegin;
+
+    [Copied] public AudioClip? SfxTouchEnded;
+
+    [Copied] public AudioClip? SfxTap;
+
+    [Copied] public bool IsVertical;
+
+    /// <summary>The id of the shown item.</summary>
+    [Copied] public string ItemID = "";
+
+    /// <summary>Sees the container; the interface camera when left empty.</summary>
+    [Copied] public Camera? AssignedCamera;
+
+    /// <summary>While set, the container refuses every finger.</summary>
+    public bool IsAnimating;
+
+    [Copied] private bool _detectButtons;
+    [Copied] private ScrollDataItem? _scrollDataItem;
+    [Copied] private TouchPriority _touchPriority = TouchPriority.Interface6;
+    [Copied] private bool _handleMultipleTouch = true;
+    private BaseItemController? _scrollController;
+
+    /// <summary>Brings the fingers; there from the container's first frame on.</summary>
+    public TouchableComponent? TouchableComponent { get; private set; }
+
+    /// <summary>The visual that is shown.</summary>
+    [Copied] public SceneObject? Item { get; set; }
+
+    /// <summary>How far a finger must travel before the container counts as moved, as a part of the screen; 0 for never.</summary>
+    [Copied] public float MoveThreshold { get; set; }
+
+    [Copied] public Vector3 FeedbackPositionOffset { get; set; }
+
+    [Copied] public Vector3 FeedbackScaleOffset { get; set; }
+
+    /// <summary>The list that the container belongs to; it observes the container.</summary>
+    public BaseItemController? ScrollController
+    {
+        get => _scrollController;
+        set
+        {
+            if (_scrollController.Exists()) UnregisterObserver(_scrollController);
+            _scrollController = value;
+            if (value.Exists()) RegisterObserver(value);
+        }
+    }
+
+    /// <summary>Lower values are offered fingers first.</summary>
+    public TouchPriority TouchPriority
+    {
+        get => _touchPriority;
+        set
+        {
+            _touchPriority = value;
+            if (TouchableComponent is not null) TouchableComponent.TouchHandler.Priority = value;
+        }
+    }
+
+    /// <summary>Shares fingers with the buttons inside the visual, and tells of these.</summary>
+    public bool DetectButtons
+    {
+        get => _detectButtons;
+        set
+        {
+            _detectButtons = value;
+            if (TouchableComponent is not null) TouchableComponent.TouchHandler.SwallowsTouches = !value;
+        }
+    }
+
+    /// <summary>Takes fingers also while others are down.</summary>
+    public bool HandleMultipleTouch
+    {
+        get => _handleMultipleTouch;
+        set
+        {
+            _handleMultipleTouch = value;
+            if (TouchableComponent is not null) TouchableComponent.TouchHandler.HandleMultipleTouch = value;
+        }
+    }
+
+    /// <summary>The shown item. Its buttons are observed from then on.</summary>
+    public ScrollDataItem? ScrollDataItem
+    {
+        get => _scrollDataItem;
+        set
+        {
+            if (_scrollDataItem != value)
+            {
+                if (value.Exists()) OnScrollDataItemChanged(value);
+                OnItemChanged(_scrollDataItem, value);
+                _scrollDataItem = value;
+            }
+
+            ObserveButtons();
+        }
+    }
+
+    protected override void OnFirstFrame()
+    {
+        base.OnFirstFrame();
+        AssignedCamera = AssignedCamera.IfExists() ?? CameraManager.Instance.GUICamera;
+        TouchableComponent = new TouchableComponent(this, !_detectButtons);
+        TouchableComponent.TouchHandler.HandleMultipleTouch = _handleMultipleTouch;
+        TouchableComponent.RegisterTouchComponent(_touchPriority);
+    }
+
+    protected override void OnDestroy()
+    {
+        StopObservingButtons();
+        base.OnDestroy();
+        ScrollController = null;
+        TouchableComponent?.UnregisterTouchComponent();
+        (TouchableComponent, AssignedCamera, Item, _scrollDataItem) = (null, null, null, null);
+    }
+
+    protected virtual void OnItemChanged(ScrollDataItem? oldItem, ScrollDataItem? newItem)
+    {
+    }
+
+    protected virtual void OnScrollDataItemChanged(ScrollDataItem newItem)
+    {
+    }
+}

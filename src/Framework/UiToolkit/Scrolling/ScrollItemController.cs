@@ -1,0 +1,219 @@
+using Orvel.Patterns.Observer;
+using Orvel.UI.Scrollers.Behaviours;
+
+namespace Orvel.UI.Scrollers;
+
+/// <summary>What moves a list.</summary>
+public enum ScrollItemBehaviour
+{
+    Standard = 0,
+
+    /// <summary>A flick lets the list coast on.</summary>
+    Momentum = 1,
+
+    /// <summary>A swipe moves the list by one item.</summary>
+    Oneslide = 2,
+
+    /// <summary>The behaviour that was put there by code.</summary>
+    Custom = 3,
+}
+
+/// <summary>
+/// A list that moves. Containers that leave it at one end come back at the other with the next item, so a list of any length costs the same.
+/// </summary>
+public partial class ScrollItemController : BaseItemController
+{
+    /// <summary>A finger scrolls only when it moves no steeper than this to the list's direction, in degrees.</summary>
+    [Copied] public float MaxScrollableAngleInDegrees = 30f;
+
+    /// <summary>Items keep the fixed padding; off, they spread over the room that there is.</summary>
+    [Copied] public bool _useFixedSpacing = true;
+
+    /// <summary>A list that fits spreads over the room that there is.</summary>
+    [Copied] public bool _evenlySpaceNonScrollable = true;
+
+    [Copied] private float _scrollVelocity = 1136f;
+    [Copied] private float _snapSpeed;
+    [Copied] private float _decceleration = 5000f;
+    [Copied] private bool _ignoreTapOnScrollingMomentum;
+    [Copied] private float _velocityThreshold = 1136f;
+    [Copied] private float _scrollThreshold = 0.25f;
+    private ScrollBehaviour? _scrollBehaviour;
+
+    /// <summary>The last item is followed by the first.</summary>
+    [Copied] public bool IsLoopable { get; set; }
+
+    /// <summary>When the list comes to rest, the selected item moves onto the centre point.</summary>
+    [Copied] public bool SnapItems { get; set; }
+
+    [Copied] public ScrollItemBehaviour ScrollBehaviourType { get; set; }
+
+    /// <summary>With <see cref="ScrollItemBehaviour.Oneslide"/>, the first and the last item come no farther than to the centre point.</summary>
+    [Copied] public bool AreLimitItemsCentered { get; set; }
+
+    /// <summary>The place in the list of the selected item.</summary>
+    public int CurrentDataItemIndex { get; private set; }
+
+    /// <summary>The place in the list of the item that was selected before.</summary>
+    public int PreviousDataItemIndex { get; private set; }
+
+    /// <summary>The greatest way across that still scrolls, for each unit along the list.</summary>
+    public float MaxScrollableAngleRatio { get; private set; }
+
+    /// <summary>The place in the list of the item that each container shows.</summary>
+    public int[] ScrollItemReferenceIndex { get; private set; } = [];
+
+    /// <summary>Where each container stands from the drag position on; only the direction of the list counts.</summary>
+    public Vector3[] ScrollItemContainersOffset { get; private set; } = [];
+
+    /// <summary>The gap before each item, in units.</summary>
+    public float PaddingPerItem { get; protected set; }
+
+    /// <summary>Moves the containers. Setting one makes the type <see cref="ScrollItemBehaviour.Custom"/>.</summary>
+    public ScrollBehaviour? CurrentScrollBehaviour
+    {
+        get => _scrollBehaviour;
+        set
+        {
+            (_scrollBehaviour, ScrollBehaviourType) = (value, ScrollItemBehaviour.Custom);
+            if (!IsInitialized) return;
+            InitBehaviour();
+            ResetScrollItemContainerOffset();
+        }
+    }
+
+    /// <summary>How fast the list scrolls by itself, in units a second.</summary>
+    public float ScrollVelocity
+    {
+        get => _scrollVelocity;
+        set
+        {
+            _scrollVelocity = MathF.Abs(value);
+            if (_scrollBehaviour is not null) _scrollBehaviour.ScrollVelocity = _scrollVelocity;
+        }
+    }
+
+    /// <summary>How fast the selected item moves to the centre point after a touch, in units a second; 0 for at once.</summary>
+    public float SnapSpeed
+    {
+        get => _snapSpeed;
+        set
+        {
+            _snapSpeed = MathF.Max(0f, value);
+            if (_scrollBehaviour is not null) _scrollBehaviour.SnapSpeed = _snapSpeed;
+        }
+    }
+
+    /// <summary>How much a coasting list slows down, in units a second each second.</summary>
+    public float Decceleration
+    {
+        get => _decceleration;
+        set
+        {
+            _decceleration = MathF.Abs(value);
+            if (_scrollBehaviour is MomentumScrollBehaviour momentum) momentum.Decceleration = _decceleration;
+        }
+    }
+
+    /// <summary>A touch of a container that stops the coasting list is no tap.</summary>
+    public bool IgnoreTapOnScrollingMomentum
+    {
+        get => _ignoreTapOnScrollingMomentum;
+        set
+        {
+            _ignoreTapOnScrollingMomentum = value;
+            if (_scrollBehaviour is MomentumScrollBehaviour momentum) momentum.IgnoreTapOnScrollingMomentum = value;
+        }
+    }
+
+    /// <summary>With <see cref="ScrollItemBehaviour.Oneslide"/>, the speed from which a release is a flick, in units a second.</summary>
+    public float VelocityThreshold
+    {
+        get => _velocityThreshold;
+        set
+        {
+            _velocityThreshold = MathF.Abs(value);
+            if (_scrollBehaviour is OneSlideScrollBehaviour oneSlide) oneSlide.VelocityThreshold = _velocityThreshold;
+        }
+    }
+
+    /// <summary>With <see cref="ScrollItemBehaviour.Oneslide"/>, the part of an item's room, 0.01 to 0.5, that a slow drag must cover.</summary>
+    public float ScrollThreshold
+    {
+        get => _scrollThreshold;
+        set
+        {
+            _scrollThreshold = Math.Clamp(value, OneSlideScrollBehaviour.MinScrollThreshold, OneSlideScrollBehaviour.MaxScrollThreshold);
+            if (_scrollBehaviour is OneSlideScrollBehaviour oneSlide) oneSlide.ScrollThreshold = _scrollThreshold;
+        }
+    }
+
+    public bool IsScrolling => _scrollBehaviour is { IsScrolling: true };
+
+    /// <summary>The list is longer than what is seen of it, and follows fingers.</summary>
+    public bool IsScrollable => _scrollBehaviour is { IsScrollable: true };
+
+    public override bool IsScrollingMomentum => _scrollBehaviour is MomentumScrollBehaviour { IsScrollingMomentum: true };
+
+    public override bool IsItemControllerMoved => _scrollBehaviour is { IsScrollControllerMoved: true };
+
+    public override bool IsItemContainerDragged => _scrollBehaviour is { IsItemContainerDragged: true };
+
+    public override void Initialize(bool force)
+    {
+        if (IsInitialized && !force) return;
+        base.Initialize(force);
+        InitBehaviour();
+        MakeTables();
+        MaxScrollableAngleRatio = MathF.Tan(MaxScrollableAngleInDegrees * Numbers.DegreesToRadians);
+        if (!HasBand) Log.Warning("Need to setup a BeginClippingPoint as well as a EndClippingPoint in the ScrollController!", this);
+    }
+
+    public override void OnNotify(ISubject subject, object? args)
+    {
+        base.OnNotify(subject, args);
+        if (subject is ItemContainer container) HandleItemContainerTouchEvents(container, args);
+    }
+
+    public override bool OnTouchStart(ScrollTouchController area) => _scrollBehaviour?.OnScrollTouchStart(area) ?? false;
+
+    public override void OnTouchMoved(ScrollTouchController area) => _scrollBehaviour?.OnScrollTouchMoved(area);
+
+    public override void OnTouchEnd(ScrollTouchController area)
+    {
+        if (_scrollBehaviour is not null && area.TouchSubState == ScrollTouchSubStates.TouchScroll) _scrollBehaviour.OnScrollTouchEnd(area);
+        else NotifyObservers(area);
+    }
+
+    protected override void OnItemContainerTouchStart(ItemContainer container) => _scrollBehaviour?.OnItemContainerTouchStart(container);
+
+    protected override void OnItemContainerTouchMoved(ItemContainer container) => _scrollBehaviour?.OnItemContainerTouchMoved(container);
+
+    protected override void OnItemContainerTouchEnd(ItemContainer container) => _scrollBehaviour?.OnItemContainerTouchEnd(container);
+
+    protected override void OnFrame() => _scrollBehaviour?.Update();
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        (InitialScrollData, _scrollBehaviour) = (null, null);
+        (ScrollItemReferenceIndex, ScrollItemContainersOffset) = ([], []);
+    }
+
+    protected virtual void InitBehaviour()
+    {
+        if (ScrollBehaviourType == ScrollItemBehaviour.Custom) _scrollBehaviour?.Initialize(this);
+        else
+        {
+            _scrollBehaviour = ScrollBehaviourType switch
+            {
+                ScrollItemBehaviour.Momentum => new MomentumScrollBehaviour(this),
+                ScrollItemBehaviour.Oneslide => new OneSlideScrollBehaviour(this),
+                _ => new ScrollBehaviour(this),
+            };
+        }
+    }
+
+    private void MakeTables() =>
+        (ScrollItemReferenceIndex, ScrollItemContainersOffset) = (new int[ItemContainers.Count], new Vector3[ItemContainers.Count]);
+}

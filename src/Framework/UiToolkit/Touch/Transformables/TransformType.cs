@@ -1,0 +1,22 @@
+namespace Orvel.TouchInput.Transformables;
+
+/// <summary>What fingers may do with an object.</summary>
+public enum TransformType
+{
+    Draggable = 0,
+    Rotatable = 1,
+    Scalable = 2,
+    All = 3,
+
+    /// <summary>Nothing; its touches are still told of.</summary>
+    None = 4,
+}
+
+/// <summary>What the observers of a <see cref="TransformableController"/> hear.</summary>
+public enum TransformableTouchStates
+{
+    TouchStart = 0,
+    TouchMove = 1,
+    TouchEnd = 2,
+    TouchFail = 3,
+}

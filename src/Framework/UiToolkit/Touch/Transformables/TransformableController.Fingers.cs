@@ -1,0 +1,121 @@
+namespace Orvel.TouchInput.Transformables;
+
+// The fingers on the object, and what two of them do to it.
+public partial class TransformableController
+{
+    private static readonly PerEngine<FingerController?> s_fingerController = new(static () => null);
+
+    // Who has the fingers just now.
+    private static readonly PerEngine<TransformableController?> s_fingerControllerTaken = new(static () => null);
+
+    private float _initialDistance;
+    private float _initialScaleRatio = 1f;
+    private float _initialTheta;
+    private float _onSecondFingerRotation;
+
+    /// <summary>The size as the fingers want it, before it is kept within its bounds.</summary>
+    public float UnclampedScaleRatio { get; private set; } = 1f;
+
+    public float CurrentScaleRatio { get; set; } = 1f;
+
+    public bool IsUsingTwoFingers => SecondFinger is not null;
+
+    public bool IsTryingToScale => FirstFinger is not null && SecondFinger is not null;
+
+    protected FingerComponent? FirstFinger { get; private set; }
+
+    protected FingerComponent? SecondFinger { get; private set; }
+
+    /// <summary>Turns a size in the world into one under the object's parent.</summary>
+    public static Vector3 GetLocalScale(Transform? transform, bool isZScaleEnabled, Vector3 scale)
+    {
+        ArgumentNullException.ThrowIfNull(transform);
+        Vector3 local = transform.LocalScale, world = transform.WorldScale;
+        // An axis that was squeezed to nothing tells nothing of the parent.
+        static float Turned(float wanted, float local, float world) => world == 0f ? wanted : wanted * local / world;
+        return new Vector3(Turned(scale.X, local.X, world.X), Turned(scale.Y, local.Y, world.Y), isZScaleEnabled ? Turned(scale.Z, local.Z, world.Z) : scale.Z);
+    }
+
+    /// <summary>Lets go of all fingers.</summary>
+    public void ClearTouches()
+    {
+        if (TouchComponent is null) return;
+        TouchComponent.TouchHandler.ClaimedTouches.Clear();
+        Reset();
+    }
+
+    /// <summary>Notes a size, kept within its bounds.</summary>
+    public void SetClampedScaleRatio(float unclampedRatio) =>
+        (UnclampedScaleRatio, CurrentScaleRatio) = (unclampedRatio, Math.Clamp(unclampedRatio, MinScaleRatio, MaxScaleRatio));
+
+    public void SetTransformableScale(float unclampedRatio)
+    {
+        SetClampedScaleRatio(unclampedRatio);
+        SetTransformableScale();
+    }
+
+    /// <summary>Gives the object the size that was noted last.</summary>
+    public void SetTransformableScale()
+    {
+        var scale = StartingLocalScale * new Vector3(CurrentScaleRatio, CurrentScaleRatio, _isZScaleEnabled ? CurrentScaleRatio : 1f);
+        Transform.LocalScale = UseLossyScale ? GetLocalScale(Transform, _isZScaleEnabled, scale) : scale;
+    }
+
+    private static float AngleBetween(FingerComponent first, FingerComponent second)
+    {
+        var way = (second.Position - first.Position).Normalized();
+        return MathF.Atan2(way.Y, way.X) * Numbers.RadiansToDegrees;
+    }
+
+    private bool TakeFingers(TouchEvent touch)
+    {
+        if (s_fingerControllerTaken.Value.Exists()) return false;
+        var fingers = FindFingers();
+        s_fingerControllerTaken.Value = this;
+        fingers.UpdateFingers();
+        FirstFinger = fingers.GetFinger(touch.FingerId);
+        return true;
+    }
+
+    private FingerController FindFingers()
+    {
+        if (s_fingerController.Value.Exists()) return s_fingerController.Value;
+        s_fingerControllerTaken.Value = null;
+        return s_fingerController.Value = new SceneObject(nameof(FingerController), Transform.Parent).Add<FingerController>();
+    }
+
+    private void CheckForSecondFinger()
+    {
+        if (FirstFinger is null || SecondFinger is not null || s_fingerController.Value is not { FingerIsAvailable: true } fingers) return;
+        SecondFinger = fingers.GetAvailableFinger();
+        SecondFinger.SetOnFingerEnded(OnSecondFingerEnded);
+        SecondFinger.InitPosition();
+        _initialDistance = Vector3.Distance(FirstFinger.Position, SecondFinger.Position);
+        (_initialScaleRatio, _onSecondFingerRotation) = (CurrentScaleRatio, Transform.LocalEuler.Z);
+        _initialTheta = AngleBetween(FirstFinger, SecondFinger);
+    }
+
+    private void OnSecondFingerEnded()
+    {
+        s_fingerController.Value.IfExists()?.SetFingerAvailable(SecondFinger);
+        SecondFinger = null;
+    }
+
+    private void Reset()
+    {
+        if (SecondFinger is not null) OnSecondFingerEnded();
+        FirstFinger = null;
+        if (s_fingerControllerTaken.Value == this) s_fingerControllerTaken.Value = null;
+    }
+
+    private void TransformByFingers(FingerComponent first, FingerComponent second)
+    {
+        // Fingers that began at one point give an endless ratio as soon as they part. While they still lie there it is no number: the last one stays.
+        var ratio = Vector3.Distance(first.Position, second.Position) / _initialDistance * _initialScaleRatio;
+        if (!float.IsNaN(ratio)) SetClampedScaleRatio(ratio);
+        if (IsScalable) SetTransformableScale();
+        if (IsRotatable && (first.IsMoving(false) || second.IsMoving(false))) Turn(AngleBetween(first, second) - _initialTheta);
+    }
+
+    private void Turn(float angle) => Transform.LocalEuler = Transform.LocalEuler.WithZ(Numbers.DeltaAngle(0f, angle) + _onSecondFingerRotation);
+}

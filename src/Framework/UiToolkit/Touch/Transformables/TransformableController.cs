@@ -1,0 +1,166 @@
+using Orvel.Audio;
+using Orvel.Cameras;
+using Orvel.Patterns.Observer;
+using Orvel.TouchInput.Components;
+
+namespace Orvel.TouchInput.Transformables;
+
+/// <summary>
+/// Lets one finger drag an object, and a second one anywhere on the picture size and turn it with the first. One object at a time has the fingers.
+/// Observers hear <see cref="TransformableTouchStates"/>.
+/// </summary>
+public partial class TransformableController : Subject, ITouchable
+{
+    private static readonly object s_start = TransformableTouchStates.TouchStart;
+    private static readonly object s_move = TransformableTouchStates.TouchMove;
+    private static readonly object s_end = TransformableTouchStates.TouchEnd;
+
+    /// <summary>The smallest size, as a part of the usual one.</summary>
+    [Copied] public float MinScaleRatio = 0.5f;
+
+    /// <summary>The largest size, as a part of the usual one.</summary>
+    [Copied] public float MaxScaleRatio = 2f;
+
+    /// <summary>Lower values are offered fingers first.</summary>
+    [Copied] public TouchPriority TouchPriority = TouchPriority.Medium;
+
+    /// <summary>Keeps fingers from what lies behind.</summary>
+    [Copied] public bool SwallowsTouches = true;
+
+    /// <summary>Takes fingers also while others are down.</summary>
+    [Copied] public bool HandleMultipleTouch = true;
+
+    /// <summary>What fingers may do.</summary>
+    [Copied] public TransformType Type = TransformType.All;
+
+    /// <summary>Off, the object refuses fingers and ignores those that it has.</summary>
+    [Copied] public bool IsEnabled = true;
+
+    /// <summary>Hears of the same touches, and may refuse them.</summary>
+    public ITouchable? DraggableObject;
+
+    [Copied] public AudioClip? SfxTouchBegin;
+
+    [Copied] public AudioClip? SfxTouchEnd;
+
+    /// <summary>Takes the size at the start for the usual one.</summary>
+    [Copied] public bool UseLocalScaleAtStart = true;
+
+    /// <summary>Sizes count in the world, not under the parent.</summary>
+    [Copied] public bool UseLossyScale;
+
+    /// <summary>The size at ratio 1.</summary>
+    [Copied] public Vector3 StartingLocalScale = Vector3.One;
+
+    /// <summary>The depth grows and shrinks too.</summary>
+    [Copied] public bool _isZScaleEnabled = true;
+
+    /// <summary>Sees the object; the main camera when left empty.</summary>
+    [Copied] public Camera? Camera;
+
+    /// <summary>The way from the finger to the object's middle, kept while it is dragged.</summary>
+    public Vector3 Offset { get; private set; }
+
+    /// <summary>Where the finger is in the world.</summary>
+    public Vector3 CurrentTouchedPosition { get; private set; }
+
+    /// <summary>Brings the fingers; there from the first frame on.</summary>
+    public TouchableComponent? TouchComponent { get; private set; }
+
+    protected virtual bool IsDraggable => Type is TransformType.Draggable or TransformType.All;
+
+    protected virtual bool IsRotatable => Type is TransformType.Rotatable or TransformType.All;
+
+    protected virtual bool IsScalable => Type is TransformType.Scalable or TransformType.All;
+
+    protected virtual bool IsTransformable => Type != TransformType.None;
+
+    /// <summary>Takes in other values of the priority and of the two flags for touches.</summary>
+    public void UpdateTouchHandlerProperties()
+    {
+        if (TouchComponent?.TouchHandler is not { } handler) return;
+        (handler.Priority, handler.SwallowsTouches, handler.HandleMultipleTouch) = (TouchPriority, SwallowsTouches, HandleMultipleTouch);
+    }
+
+    public virtual bool OnTouchBegan(TouchEvent touch)
+    {
+        if (FirstFinger is not null || !IsEnabled || !TakeFingers(touch)) return false;
+        CurrentTouchedPosition = WorldPoint(touch);
+        Offset = (Transform.Position - CurrentTouchedPosition).WithZ(0f);
+        if (FirstFinger is not null)
+        {
+            FirstFinger.InitPosition();
+            CheckForSecondFinger();
+        }
+
+        var isTaken = DraggableObject is null || DraggableObject.OnTouchBegan(touch);
+        if (!isTaken) Reset();
+        AudioManager.Instance?.PlaySFX(SfxTouchBegin);
+        NotifyObservers(s_start);
+        return isTaken;
+    }
+
+    public virtual void OnTouchMoved(TouchEvent touch)
+    {
+        if (!IsEnabled) return;
+        if (IsDraggable) Drag(touch);
+        DraggableObject?.OnTouchMoved(touch);
+        NotifyObservers(s_move);
+    }
+
+    public virtual void OnTouchEnded(TouchEvent touch)
+    {
+        CurrentTouchedPosition = WorldPoint(touch);
+        AudioManager.Instance?.PlaySFX(SfxTouchEnd);
+        Reset();
+        DraggableObject?.OnTouchEnded(touch);
+        NotifyObservers(s_end);
+    }
+
+    protected override void OnCreate()
+    {
+        if (UseLocalScaleAtStart) StartingLocalScale = UseLossyScale ? Transform.WorldScale : Transform.LocalScale;
+    }
+
+    protected override void OnFirstFrame()
+    {
+        Camera = Camera.IfExists() ?? CameraManager.Instance.MainCamera;
+        TouchComponent = new TouchableComponent(this, SwallowsTouches);
+        TouchComponent.RegisterTouchComponent(TouchPriority);
+        UpdateTouchHandlerProperties();
+        FindFingers();
+        ClearTouches();
+    }
+
+    protected override void OnFrame()
+    {
+        if (FirstFinger is null || !IsEnabled) return;
+        CheckForSecondFinger();
+        if (IsTransformable && SecondFinger is not null) TransformByFingers(FirstFinger, SecondFinger);
+    }
+
+    protected override void OnDestroy()
+    {
+        Reset();
+        base.OnDestroy();
+        TouchComponent?.UnregisterTouchComponent();
+        TouchComponent = null;
+    }
+
+    private void Drag(TouchEvent touch)
+    {
+        var place = Transform.Position;
+        if (FirstFinger is not null)
+        {
+            Transform.Position = (FirstFinger.Position + Offset).WithZ(place.Z);
+            CurrentTouchedPosition = Transform.Position - Offset;
+        }
+        else if (Camera.Exists())
+        {
+            CurrentTouchedPosition = WorldPoint(touch);
+            Transform.Position = (CurrentTouchedPosition + Offset).WithZ(place.Z);
+        }
+    }
+
+    private Vector3 WorldPoint(TouchEvent touch) => Camera.IfExists()?.ScreenToWorld(new Vector3(touch.Position, 0f)) ?? CurrentTouchedPosition;
+}

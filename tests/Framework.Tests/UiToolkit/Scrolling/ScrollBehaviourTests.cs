@@ -1,0 +1,227 @@
+using Orvel.Pausing;
+using Orvel.UI.Scrollers;
+
+namespace Orvel.Framework.Tests.UiToolkit.Scrolling;
+
+public sealed class ScrollBehaviourTests : ScrollTest
+{
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_list_follows_the_finger_recycles_its_containers_and_stops_at_its_ends(bool isVertical)
+    {
+        Build(isVertical);
+        Assert.Equal([0, 1, 2, 3, 4, 5, 6, 7], Shown);
+        Assert.Equal(-200f, PlaceOfItem(0), 0.01f); // one padding within the band
+        PressAt(200f);
+        MoveTo(191f);
+        Assert.Equal(-200f, PlaceOfItem(0), 0.01f); // too short for a scroll
+        MoveTo(100f);
+        Assert.Equal(-300f, PlaceOfItem(0), 0.01f);
+        MoveTo(0f);
+        Assert.Equal([1, 2, 3, 4, 5, 6, 7, 8], Shown);
+        Assert.Equal(-400f + 8 * Pitch, PlaceOfItem(8), 0.01f);
+        MoveTo(300f);
+        Assert.Equal(-200f, PlaceOfItem(0), 0.01f);
+        MoveTo(290f); // and from there it follows at once
+        Assert.Equal(-210f, PlaceOfItem(0), 0.01f);
+        LiftAt(290f);
+        for (var drag = 0; drag < 8; drag++)
+        {
+            PressAt(250f);
+            MoveTo(0f);
+            MoveTo(-250f);
+            LiftAt(-250f);
+        }
+
+        Assert.Equal([12, 13, 14, 15, 16, 17, 18, 19], Shown);
+        Assert.Equal(200f, PlaceOfItem(19), 0.01f);
+    }
+
+    [Theory]
+    [InlineData(true, 29f, true)]
+    [InlineData(true, 31f, false)]
+    [InlineData(false, 29f, true)]
+    [InlineData(false, 31f, false)]
+    [InlineData(false, 90f, false)]
+    public void Steep_moves_scroll_nothing(bool isVertical, float degrees, bool scrolls)
+    {
+        Build(isVertical, setUp: list => list.ItemContainerIsDraggable = false);
+        PressAt(0f);
+        var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180f);
+        MoveTo(-60f * cos, 60f * sin);
+        Assert.Equal(scrolls, PlaceOfItem(0) < -200.1f);
+    }
+
+    [Fact]
+    public void Touches_and_taps_are_told_apart_in_order()
+    {
+        Build(false, setUp: list => list.SnapItems = true);
+        PressAt(-50f);
+        LiftAt(-50f);
+        Assert.Equal("touch, begin 1, tap 1", TakeCalls());
+        PressAt(-50f);
+        MoveTo(-110f);
+        MoveTo(-170f);
+        LiftAt(-170f);
+        // The item that comes to rest on the centre point is told before the end.
+        Assert.Equal("touch, begin 1, select 2, scroll, leave 1, lift, snap 2, finish", TakeCalls());
+        Assert.Equal(0f, PlaceOfItem(2), 0.01f);
+        PressAt(0f);
+        MoveTo(-40f);
+        MoveTo(-40f, 120f); // off the side: nothing more happens until it lifts
+        MoveTo(-90f);
+        var left = PlaceOfItem(2);
+        LiftAt(-90f);
+        Assert.Equal("touch, begin 2, scroll, leave 2, cancel", TakeCalls());
+        Assert.Equal(-40f, left, 0.01f);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_list_scrolls_to_items_and_snaps(bool isVertical)
+    {
+        Build(isVertical, setUp: list => list.SnapItems = true);
+        List.ScrollTo(1000f, "9", true, false);
+        Assert.True(List.IsScrolling);
+        Assert.True(Host.RunUntil(() => !List.IsScrolling, 3f));
+        Assert.Equal((9, 0f), (List.CurrentDataItemIndex, MathF.Round(PlaceOfItem(9), 2)));
+        Assert.StartsWith("start, select 2,", TakeCalls());
+        List.ScrollToPrevious();
+        Assert.True(Host.RunUntil(() => !List.IsScrolling, 3f));
+        Assert.Equal("start, select 8, snap 8, finish", TakeCalls());
+        List.SnapToItem(15); // all containers have an item, also when there are few behind it
+        Assert.Equal([12, 13, 14, 15, 16, 17, 18, 19], Shown);
+        Assert.Equal(-200f, PlaceOfItem(15), 0.01f);
+        List.ScrollTo(500f, 18, true, false); // and the list goes on from there
+        Frames(1);
+        Assert.Equal(-210f, PlaceOfItem(15), 0.01f);
+        List.ScrollTo(1000f, 99, true, false);
+        List.ScrollTo(1000f, "none", true, false);
+        List.ScrollLoop(100f, true);
+        Assert.Empty(Problems);
+    }
+
+    [Fact]
+    public void A_looping_list_goes_round_takes_the_short_way_and_can_run_on()
+    {
+        Build(false, 12, list => (list.IsLoopable, list.SnapItems) = (true, true));
+        List.SnapToItem(8);
+        Assert.Equal([8, 9, 10, 11, 0, 1, 2, 3], Shown);
+        var selected = List.CurrentDataItemIndex;
+        Assert.Equal(9, selected);
+        Calls.Clear();
+        List.ScrollTo(1000f, 1, true, false);
+        Assert.True(Host.RunUntil(() => !List.IsScrolling, 3f));
+        Assert.Equal("start, select 10, select 11, select 0, select 1, snap 1, finish", TakeCalls());
+        List.ScrollTo(1000f, -1, true, false);
+        Assert.True(Host.RunUntil(() => !List.IsScrolling, 3f));
+        Assert.Equal("start, select 0, select 11, snap 11, finish", TakeCalls());
+        List.ScrollLoop(-1000f, true);
+        Frames(200);
+        Assert.Equal(4000f / Pitch, Calls.Count, 1f);
+        List.StopScroll();
+        Assert.False(List.IsScrolling || List.IsItemControllerMoved);
+    }
+
+    [Fact]
+    public void A_flick_coasts_slows_down_evenly_and_a_touch_stops_it()
+    {
+        Build(true, setUp: list => list.ScrollBehaviourType = ScrollItemBehaviour.Momentum);
+        PressAt(200f);
+        for (var place = 180f; place >= 0f; place -= 20f) MoveTo(place);
+        var start = PlaceOfItem(4);
+        LiftAt(0f);
+        // 20 units in the two frames before the release: 500 a second, so 25 units until it rests.
+        Assert.True(List.IsScrollingMomentum);
+        Frames(10);
+        Assert.InRange(start - PlaceOfItem(4), 20f, 35f);
+        Assert.False(List.IsScrolling || List.IsScrollingMomentum);
+        List.Decceleration = -100f;
+        List.Scroll360Momentum();
+        Frames(10);
+        Assert.True(List.IsScrollingMomentum);
+        PressAt(0f);
+        Assert.False(List.IsScrolling || List.IsScrollingMomentum);
+    }
+
+    [Fact]
+    public void A_full_turn_travels_the_length_of_the_list()
+    {
+        Build(false, 12, list => (list.IsLoopable, list.ScrollBehaviourType) = (true, ScrollItemBehaviour.Momentum));
+        var (travelled, last) = (0f, PlaceOf(0));
+        List.Scroll360Momentum();
+        while (List.IsScrolling)
+        {
+            Frames(1);
+            var way = PlaceOf(0) - last;
+            travelled += way - MathF.Round(way / (8 * Pitch)) * 8 * Pitch;
+            last = PlaceOf(0);
+        }
+
+        Assert.Equal(12 * Pitch, MathF.Abs(travelled), 120f);
+    }
+
+    [Theory]
+    [InlineData(false, 0, -120f, 3, 1)] // a flick on
+    [InlineData(false, 0, 120f, 3, 0)] // there is nothing before the first item
+    [InlineData(true, 3, 120f, 3, 2)]
+    [InlineData(true, 3, -70f, 40, 3)] // a slow drag that is too short
+    [InlineData(true, 3, -78f, 40, 4)] // and one that is long enough, half way to the next
+    public void A_swipe_moves_by_one_item(bool isVertical, int from, float way, int frames, int to)
+    {
+        Build(isVertical, setUp: list =>
+        {
+            (list.ScrollBehaviourType, list.AreLimitItemsCentered, list._firstItemAtBegin) = (ScrollItemBehaviour.Oneslide, true, false);
+            (list.SnapItems, list.ScrollThreshold, list.VelocityThreshold) = (true, 0.8f, 500f);
+        });
+        Area.Transform.Position += new Vector3(40f, 40f, 0f); // wherever the area lies
+        List.SnapToItem(from);
+        Assert.Equal(0f, PlaceOfItem(from), 0.01f);
+        PressAt(0f);
+        for (var i = 1; i <= frames; i++) MoveTo(way * i / frames);
+        LiftAt(way);
+        Frames(30);
+        Assert.Equal((to, 0f), (List.CurrentDataItemIndex, MathF.Round(PlaceOfItem(to), 2)));
+    }
+
+    [Fact]
+    public void The_pause_holds_a_list_that_follows_it()
+    {
+        Build(false);
+        List.CurrentScrollBehaviour!.IsHandlingPauseManager = true;
+        List.ScrollTo(500f, 10, true, false);
+        PauseManager.Instance.Pause();
+        Frames(5);
+        Assert.Equal(-200f, PlaceOfItem(0), 0.01f);
+        PauseManager.Instance.Resume();
+        Frames(5);
+        Assert.Equal(-250f, PlaceOfItem(0), 0.01f);
+    }
+
+    [Fact]
+    public void A_list_that_fits_spreads_evenly_and_takes_no_finger()
+    {
+        Build(false, 3);
+        Assert.Equal((-175f, 0f, 175f), (PlaceOf(0), PlaceOf(1), PlaceOf(2)));
+        PressAt(0f);
+        Assert.Empty(Area.TouchComponent!.TouchHandler.ClaimedTouches);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_moving_list_allocates_nothing(bool isVertical)
+    {
+        Build(isVertical, setUp: list => list.IsLoopable = true);
+        Calls.Capacity = 1000;
+        SceneObject.FindFirst<ItemManager>()!.SceneObject.SetActive(false);
+        List.UnregisterObserver(SceneObject.FindFirst<ItemManager>(true)!);
+        List.ScrollLoop(2000f, true);
+        Frames(200);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Frames(200);
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+}
