@@ -9,7 +9,7 @@ internal static partial class PictureScenes
     /// <summary>What else only a window can show; answers what was wrong, a line each.</summary>
     public static List<string> Check() => WindowChecks.Run();
 
-    public static readonly (string Name, Action Build)[] All = [("toys", Toys), ("two-cameras", TwoCameras), ("effects", Effects), .. DrawingScenes.All];
+    public static readonly (string Name, Action Build)[] All = [("toys", Toys), ("two-cameras", TwoCameras), ("effects", Effects), ("haze", Haze), .. DrawingScenes.All];
 
     private static void Toys()
     {
@@ -24,6 +24,26 @@ internal static partial class PictureScenes
         AddToys();
         AddCamera(new Vector3(0f, 2.6f, -4.6f), new Vector3(0f, 0.5f, 0f)).Viewport = new Rect(0f, 0f, 0.5f, 1f);
         AddCamera(new Vector3(4f, 1.2f, 1.6f), new Vector3(0f, 0.5f, 0f)).Viewport = new Rect(0.5f, 0f, 0.5f, 1f);
+    }
+
+    // A sky of pictures, haze, flat ambient light, and an image under a colour; the right half stands in a mirror.
+    private static void Haze()
+    {
+        AddLight();
+        AddToys();
+        var sky = new Material(Shader.Find("Engine/Sky")!);
+        sky.SetTexture("_Cube", CubeTexture.Gradient(Color.FromHex("#FF8A1E"), Color.FromHex("#FFD9A0"), Color.FromHex("#8B4DFF")));
+        sky.SetFloat("_CubeRatio", 1f);
+        var ambience = Pictures.Ambience;
+        (ambience.Sky, ambience.Mode, ambience.FlatColor) = (sky, AmbientMode.Flat, Color.FromHex("#806070"));
+        (ambience.FogColor, ambience.FogStart, ambience.FogEnd) = (Color.FromHex("#FFD9A0"), 4f, 11f);
+        var left = AddCamera(new Vector3(0f, 2.6f, -4.6f), new Vector3(0f, 0.5f, 0f));
+        left.Viewport = new Rect(0f, 0f, 0.5f, 1f);
+        var right = AddCamera(new Vector3(0f, 2.6f, -4.6f), new Vector3(0f, 0.5f, 0f));
+        right.Viewport = new Rect(0.5f, 0f, 0.5f, 1f);
+        right.WorldToCamera *= Matrix4x4.CreateScale(-1f, 1f, 1f);
+        right.InvertCulling = true;
+        right.SceneObject.Add<MultiplyEffect>().Color = Color.FromHex("#A0C8FF");
     }
 
     // Blending, facing, textures drawn by other cameras, a mirror, replacement by tag, image effects.

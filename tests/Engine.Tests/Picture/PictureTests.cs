@@ -29,6 +29,10 @@ public sealed class PictureTests
         AssertColor("#FF59B5", effects, 450, 106);  // a ribbon, with its glow
         var icons = Read(folder.Path, "icons");
         AssertColor("#FFF6E0", icons, 360, 470);    // the arrow on the button that plays
+        var haze = Read(folder.Path, "haze");
+        AssertColor("#FFCF8F", haze, 300, 60);  // a sky of pictures
+        AssertColor("#F93B3A", haze, 400, 440); // the car
+        AssertColor("#9C2E3A", haze, 879, 440); // the same in the mirror, under a colour
     }
 
     private static Texture2D Read(string folder, string name) =>
