@@ -11,7 +11,7 @@ internal static class WidgetAtlas
     /// <summary>The widths that wide buttons come in, in units.</summary>
     private static readonly float[] s_widths = [240f, 320f, 420f, 540f];
 
-    private static readonly string[] s_buttons = ["Round", "RoundDown", "Wide", "WideDown"];
+    private static readonly string[] s_buttons = ["Round", "RoundDown", "Wide", "WideDown", "Tile"];
 
     private static readonly (ButtonColour Colour, Color Face)[] s_colours =
     [

@@ -47,7 +47,7 @@ public static class Widgets
     /// <summary>A knob on a track.</summary>
     public static UISlider AddSlider(string name, float width, Transform? parent = null)
     {
-        var home = New(name, parent);
+        var home = AddPart(name, parent);
         home.Add<BoxCollider>().Size = new Vector3(width + 80f, 116f, 1f);
         AddPlate("Track", "Track", new Vector2(width, 48f), home.Transform);
         var slider = home.Add<UISlider>();
@@ -70,10 +70,10 @@ public static class Widgets
     /// <param name="length">How long the content is, in units.</param>
     public static ScrollableView AddScrollableView(string name, Vector2 window, float length, bool isVertical = true, Transform? parent = null)
     {
-        var home = New(name, parent);
+        var home = AddPart(name, parent);
         home.Add<BoxCollider>().Size = new Vector3(window, 1f);
         var view = home.Add<ScrollableView>();
-        (view.IsVertical, view.ScrollingObject) = (isVertical, New("Content", home.Transform));
+        (view.IsVertical, view.ScrollingObject) = (isVertical, AddPart("Content", home.Transform));
         view.ScrollingObject.Add<BoxCollider>().Size = isVertical ? new Vector3(window.X, length, 1f) : new Vector3(length, window.Y, 1f);
         return view;
     }
@@ -82,7 +82,7 @@ public static class Widgets
     /// <param name="size">The height of the letters where there is room for it.</param>
     public static LocalizedText AddLabel(string name, string key, Vector2 box, float size, Transform? parent = null, bool isMultiline = false)
     {
-        var home = New(name, parent);
+        var home = AddPart(name, parent);
         var text = home.Add<TextMesh>();
         (text.CharacterSize, text.Anchor, text.Alignment) = (size, TextAnchor.MiddleCenter, TextAlignment.Center);
         (text.Color, text.OutlineColor, text.ShadowColor) = (Palette.Cream, Palette.Night, Color.Black.WithAlpha(0.4f));
@@ -96,7 +96,7 @@ public static class Widgets
     /// <summary>A picture of the widgets' atlas, such as an icon.</summary>
     public static OrvelSprite AddSprite(string name, string picture, Transform? parent = null)
     {
-        var sprite = New(name, parent).Add<OrvelSprite>();
+        var sprite = AddPart(name, parent).Add<OrvelSprite>();
         sprite.SwitchCollectionAndSprite(WidgetAtlas.Data, picture);
         return sprite;
     }
@@ -113,27 +113,27 @@ public static class Widgets
     }
 
     // Stretches to any size, with its rims intact.
-    private static SpriteRenderer AddPlate(string name, string picture, Vector2 size, Transform? parent)
+    internal static SpriteRenderer AddPlate(string name, string picture, Vector2 size, Transform? parent)
     {
-        var plate = New(name, parent).Add<SpriteRenderer>();
+        var plate = AddPart(name, parent).Add<SpriteRenderer>();
         (plate.Sprite, plate.Size) = (WidgetAtlas.Pictures.Find(picture), size);
         return plate;
     }
 
     private static Transform AddPlace(string name, float x, Transform parent)
     {
-        var place = New(name, parent).Transform;
+        var place = AddPart(name, parent).Transform;
         place.LocalPosition = new Vector3(x, 0f, -1f);
         return place;
     }
 
     // Each part lies a little before the one that holds it.
-    private static SceneObject New(string name, Transform? parent)
+    internal static SceneObject AddPart(string name, Transform? parent)
     {
         var part = new SceneObject(name, parent) { Layer = Layers.Find("UI") };
         if (parent is not null) part.Transform.LocalPosition = new Vector3(0f, 0f, -1f);
         return part;
     }
 
-    private static AudioClip? Sound(string name) => Resources.Load<AudioClip>($"Audio/SFX/{name}");
+    internal static AudioClip? Sound(string name) => Resources.Load<AudioClip>($"Audio/SFX/{name}");
 }

@@ -4,6 +4,7 @@ using Orvel.Content.Templates;
 using Orvel.Framework.Tests.App.Localization;
 using Orvel.TouchInput;
 using Orvel.UI.Components;
+using Orvel.UI.Scrollers;
 
 namespace Orvel.Engine.Tests.Picture;
 
@@ -17,7 +18,7 @@ internal static class PictureScenes
     [
         ("widgets-short", () => Build("en", false)), ("widgets-short-pressed", () => Build("en", true)),
         ("widgets-long", () => Build("el", false)), ("widgets-long-pressed", () => Build("el", true)),
-        ("widgets-lists", BuildLists),
+        ("widgets-lists", BuildLists), ("widgets-trays", BuildTrays),
     ];
 
     public static List<string> Check() => [];
@@ -65,6 +66,33 @@ internal static class PictureScenes
                 item.Transform.LocalPosition = isVertical ? new Vector3(-80f, place, -1f) : new Vector3(-place, 0f, -1f);
                 if (isVertical) Widgets.AddLabel("Word", "GO", new Vector2(160f, 80f), 60f, item.Transform).Transform.LocalPosition = new Vector3(150f, 0f, -1f);
             }
+        }
+    }
+
+    // One tray runs, and a toy is pulled out of the other.
+    private static void BuildTrays()
+    {
+        Prepare("en", AddTrays);
+        SceneObject.FindAll<ScrollItemController>().Find(static tray => !tray.IsVertical)!.ScrollLoop(400f, true);
+        var finger = new Vector2(90f, 320f);
+        foreach (var (phase, way) in ((FingerPhase, float)[])[(FingerPhase.Began, 0f), (FingerPhase.Moved, 60f), (FingerPhase.Moved, 330f)])
+        {
+            GameEngine.Current.Touches.Feed(1, phase, finger + new Vector2(way, way / 6f));
+            GameEngine.Current.Step(0.02f, false);
+        }
+
+        for (var frame = 0; frame < 20; frame++) GameEngine.Current.Step(0.02f, false);
+    }
+
+    private static void AddTrays()
+    {
+        string[] icons = ["Race", "Build", "Play", "Spark", "Home", "Music", "Players", "Turn"];
+        foreach (var isVertical in (bool[])[false, true])
+        {
+            var tray = Trays.Add(isVertical ? "Shelf" : "Tray", isVertical);
+            tray.IsLoopable = true;
+            tray.Transform.LocalPosition += isVertical ? new Vector3(0f, 0f, -30f) : default;
+            for (var i = 0; i < 20; i++) Trays.AddItem(tray, $"Toy {i}", icons[i % icons.Length], (ButtonColour)(i % 6));
         }
     }
 
