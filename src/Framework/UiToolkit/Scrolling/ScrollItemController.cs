@@ -32,12 +32,6 @@ public partial class ScrollItemController : BaseItemController
     /// <summary>A list that fits spreads over the room that there is.</summary>
     [Copied] public bool _evenlySpaceNonScrollable = true;
 
-    [Copied] private float _scrollVelocity = 1136f;
-    [Copied] private float _snapSpeed;
-    [Copied] private float _decceleration = 5000f;
-    [Copied] private bool _ignoreTapOnScrollingMomentum;
-    [Copied] private float _velocityThreshold = 1136f;
-    [Copied] private float _scrollThreshold = 0.25f;
     private ScrollBehaviour? _scrollBehaviour;
 
     /// <summary>The last item is followed by the first.</summary>
@@ -82,72 +76,6 @@ public partial class ScrollItemController : BaseItemController
         }
     }
 
-    /// <summary>How fast the list scrolls by itself, in units a second.</summary>
-    public float ScrollVelocity
-    {
-        get => _scrollVelocity;
-        set
-        {
-            _scrollVelocity = MathF.Abs(value);
-            if (_scrollBehaviour is not null) _scrollBehaviour.ScrollVelocity = _scrollVelocity;
-        }
-    }
-
-    /// <summary>How fast the selected item moves to the centre point after a touch, in units a second; 0 for at once.</summary>
-    public float SnapSpeed
-    {
-        get => _snapSpeed;
-        set
-        {
-            _snapSpeed = MathF.Max(0f, value);
-            if (_scrollBehaviour is not null) _scrollBehaviour.SnapSpeed = _snapSpeed;
-        }
-    }
-
-    /// <summary>How much a coasting list slows down, in units a second each second.</summary>
-    public float Decceleration
-    {
-        get => _decceleration;
-        set
-        {
-            _decceleration = MathF.Abs(value);
-            if (_scrollBehaviour is MomentumScrollBehaviour momentum) momentum.Decceleration = _decceleration;
-        }
-    }
-
-    /// <summary>A touch of a container that stops the coasting list is no tap.</summary>
-    public bool IgnoreTapOnScrollingMomentum
-    {
-        get => _ignoreTapOnScrollingMomentum;
-        set
-        {
-            _ignoreTapOnScrollingMomentum = value;
-            if (_scrollBehaviour is MomentumScrollBehaviour momentum) momentum.IgnoreTapOnScrollingMomentum = value;
-        }
-    }
-
-    /// <summary>With <see cref="ScrollItemBehaviour.Oneslide"/>, the speed from which a release is a flick, in units a second.</summary>
-    public float VelocityThreshold
-    {
-        get => _velocityThreshold;
-        set
-        {
-            _velocityThreshold = MathF.Abs(value);
-            if (_scrollBehaviour is OneSlideScrollBehaviour oneSlide) oneSlide.VelocityThreshold = _velocityThreshold;
-        }
-    }
-
-    /// <summary>With <see cref="ScrollItemBehaviour.Oneslide"/>, the part of an item's room, 0.01 to 0.5, that a slow drag must cover.</summary>
-    public float ScrollThreshold
-    {
-        get => _scrollThreshold;
-        set
-        {
-            _scrollThreshold = Math.Clamp(value, OneSlideScrollBehaviour.MinScrollThreshold, OneSlideScrollBehaviour.MaxScrollThreshold);
-            if (_scrollBehaviour is OneSlideScrollBehaviour oneSlide) oneSlide.ScrollThreshold = _scrollThreshold;
-        }
-    }
-
     public bool IsScrolling => _scrollBehaviour is { IsScrolling: true };
 
     /// <summary>The list is longer than what is seen of it, and follows fingers.</summary>
@@ -163,8 +91,8 @@ public partial class ScrollItemController : BaseItemController
     {
         if (IsInitialized && !force) return;
         base.Initialize(force);
-        InitBehaviour();
         MakeTables();
+        InitBehaviour();
         MaxScrollableAngleRatio = MathF.Tan(MaxScrollableAngleInDegrees * Numbers.DegreesToRadians);
         if (!HasBand) Log.Warning("Need to setup a BeginClippingPoint as well as a EndClippingPoint in the ScrollController!", this);
     }

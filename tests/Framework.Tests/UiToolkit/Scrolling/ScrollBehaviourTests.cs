@@ -1,3 +1,4 @@
+using System.Linq;
 using Orvel.Pausing;
 using Orvel.UI.Scrollers;
 
@@ -103,21 +104,22 @@ public sealed class ScrollBehaviourTests : ScrollTest
         Assert.Empty(Problems);
     }
 
-    [Fact]
-    public void A_looping_list_goes_round_takes_the_short_way_and_can_run_on()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_looping_list_goes_round_takes_the_short_way_and_can_run_on(bool isVertical)
     {
-        Build(false, 12, list => (list.IsLoopable, list.SnapItems) = (true, true));
-        List.SnapToItem(8);
-        Assert.Equal([8, 9, 10, 11, 0, 1, 2, 3], Shown);
-        var selected = List.CurrentDataItemIndex;
-        Assert.Equal(9, selected);
+        Build(isVertical, 20, list => (list.IsLoopable, list.SnapItems) = (true, true));
+        List.SnapToItem(16);
+        Assert.Equal([16, 17, 18, 19, 0, 1, 2, 3], Shown);
+        Assert.Equal(17, List.CurrentDataItemIndex);
         Calls.Clear();
         List.ScrollTo(1000f, 1, true, false);
         Assert.True(Host.RunUntil(() => !List.IsScrolling, 3f));
-        Assert.Equal("start, select 10, select 11, select 0, select 1, snap 1, finish", TakeCalls());
+        Assert.Equal("start, select 18, select 19, select 0, select 1, snap 1, finish", TakeCalls());
         List.ScrollTo(1000f, -1, true, false);
         Assert.True(Host.RunUntil(() => !List.IsScrolling, 3f));
-        Assert.Equal("start, select 0, select 11, snap 11, finish", TakeCalls());
+        Assert.Equal("start, select 0, select 19, snap 19, finish", TakeCalls());
         List.ScrollLoop(-1000f, true);
         Frames(200);
         Assert.Equal(4000f / Pitch, Calls.Count, 1f);
@@ -125,10 +127,12 @@ public sealed class ScrollBehaviourTests : ScrollTest
         Assert.False(List.IsScrolling || List.IsItemControllerMoved);
     }
 
-    [Fact]
-    public void A_flick_coasts_slows_down_evenly_and_a_touch_stops_it()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_flick_coasts_slows_down_evenly_and_a_touch_stops_it(bool isVertical)
     {
-        Build(true, setUp: list => list.ScrollBehaviourType = ScrollItemBehaviour.Momentum);
+        Build(isVertical, setUp: list => list.ScrollBehaviourType = ScrollItemBehaviour.Momentum);
         PressAt(200f);
         for (var place = 180f; place >= 0f; place -= 20f) MoveTo(place);
         var start = PlaceOfItem(4);
@@ -186,6 +190,35 @@ public sealed class ScrollBehaviourTests : ScrollTest
         Assert.Equal((to, 0f), (List.CurrentDataItemIndex, MathF.Round(PlaceOfItem(to), 2)));
     }
 
+    [Theory]
+    [InlineData(ScrollItemBehaviour.Standard, false)]
+    [InlineData(ScrollItemBehaviour.Standard, true)]
+    [InlineData(ScrollItemBehaviour.Momentum, false)]
+    [InlineData(ScrollItemBehaviour.Momentum, true)]
+    [InlineData(ScrollItemBehaviour.Oneslide, false)]
+    [InlineData(ScrollItemBehaviour.Oneslide, true)]
+    public void Whatever_fingers_do_the_items_stand_in_order_without_a_hole(ScrollItemBehaviour kind, bool loops)
+    {
+        Build(loops, setUp: list => (list.ScrollBehaviourType, list.IsLoopable, list.SnapItems, list.SnapSpeed) = (kind, loops, true, 400f));
+        var random = new RandomSource(7);
+        for (var gesture = 0; gesture < 150; gesture++)
+        {
+            var (place, speed) = (random.Range(-280f, 280f), random.Range(-90f, 90f));
+            PressAt(place);
+            for (var step = random.Range(0, 8); step > 0; step--) MoveTo(place = Math.Clamp(place + speed, -290f, 290f), random.Range(-20f, 20f));
+            LiftAt(place);
+            if (random.Value < 0.1f) List.SnapToItem(random.Range(0, 20));
+            if (random.Value < 0.1f) List.ScrollTo(900f, random.Range(0, 20), true, false);
+            for (var frame = random.Range(0, 30); frame > 0; frame--)
+            {
+                Frames(1);
+                CheckOrder();
+            }
+        }
+
+        Assert.Empty(Problems);
+    }
+
     [Fact]
     public void The_pause_holds_a_list_that_follows_it()
     {
@@ -220,8 +253,34 @@ public sealed class ScrollBehaviourTests : ScrollTest
         List.UnregisterObserver(SceneObject.FindFirst<ItemManager>(true)!);
         List.ScrollLoop(2000f, true);
         Frames(200);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Frames(200);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0L, Allocation.Of(() => Frames(200)));
+        List.StopScroll();
+        PressAt(250f);
+        var place = 0;
+        void Drag()
+        {
+            for (var i = 0; i < 100; i++)
+            {
+                place = (place + 1) % 50;
+                Engine.Touches.Feed(0, FingerPhase.Moved, Gui.WorldToScreen(List.Axis.WithPlace(default, 250f - 20f * Math.Min(place, 50 - place))).XY());
+                Frames(1);
+            }
+        }
+
+        Drag();
+        Assert.True(List.IsItemControllerMoved);
+        Assert.Equal(0L, Allocation.Of(Drag));
+    }
+
+    private void CheckOrder()
+    {
+        var first = Enumerable.Range(0, 8).MinBy(PlaceOf);
+        for (var i = 0; i < 8; i++)
+        {
+            Assert.Equal((Shown[0] + i) % 20, Shown[i]);
+            Assert.Equal(PlaceOf(first) + i * Pitch, PlaceOfItem(Shown[i]), 0.1f);
+        }
+
+        Assert.InRange(PlaceOf(first), 199.9f - 7 * Pitch, -199.9f);
     }
 }

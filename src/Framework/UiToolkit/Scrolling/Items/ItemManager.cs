@@ -33,10 +33,6 @@ public partial class ItemManager : SubjectObserver
         }
     }
 
-    protected override void OnCreate()
-    {
-    }
-
     /// <summary>A button inside an item is pressed.</summary>
     protected virtual void OnButtonDown(UIButton button) => _downButton = button;
 
