@@ -12,6 +12,7 @@ public sealed class FlowManagerTests : FlowTest
     [InlineData("RELOAD_A", "A Closing, A Closed, A Loaded, A Opening, A Opened", "A 0")]
     [InlineData("POPUP_B CLOSE", "B Closing, B Closed, A Opening, A Opened", "A 0")]
     [InlineData("POPUP_B TO_A", "B Closing, B Closed, A Opening, A Opened", "A 0")]
+    [InlineData("POPUP_B TO_B", "B handles TO_B", "A 0, B -4")]
     [InlineData("POPUP_B TO_C", "C Loaded, C Opening, C Opened", "C 0")]
     [InlineData("POPUP_B POPUP_C", "B FocusLosing, B FocusLost, C Loaded, C Opening, C Opened", "A 0, B -4, C -5")]
     [InlineData("POPUP_B POPUP_C POPUP_B", "C Closing, C Closed, B Opening, B Opened", "A 0, B -4")]
@@ -177,6 +178,17 @@ public sealed class FlowManagerTests : FlowTest
     }
 
     [Fact]
+    public void A_view_that_led_on_before_it_was_open_opens_when_its_turn_comes()
+    {
+        Screen<HastyView>("SceneB", view => view.ActionWhenLoaded = "POPUP_C");
+        Open();
+        Go("TO_B");
+        Assert.Equal("C", Flow.CurrentView!.Key);
+        Go("CLOSE");
+        Assert.Equal(("B", 1), (Flow.CurrentView.Key, ((HastyView)Flow.CurrentView).Openings));
+    }
+
+    [Fact]
     public void Redirected_actions_lead_elsewhere_but_never_nowhere()
     {
         Open();
@@ -253,6 +265,14 @@ public sealed class FlowManagerTests : FlowTest
     private sealed class HastyView : TraceView
     {
         public string ActionWhenLoaded = "";
+
+        public int Openings { get; private set; }
+
+        public override void OpenView(Dictionary<string, object?>? parameters)
+        {
+            Openings++;
+            base.OpenView(parameters);
+        }
 
         public override void OnViewLoaded(Dictionary<string, object?>? parameters)
         {

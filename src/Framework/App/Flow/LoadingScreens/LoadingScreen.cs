@@ -65,14 +65,14 @@ public partial class LoadingScreen : Behaviour
         _isBusy = false;
         var shown = ShowDelegate;
         ShowDelegate = null;
-        shown?.Invoke();
+        Guard.Raise(shown);
     }
 
     protected virtual void OnHidden()
     {
         var hidden = HideDelegate;
         HideDelegate = null;
-        hidden?.Invoke();
+        Guard.Raise(hidden);
         _isBusy = false;
         if (DeactivateAfterLoading) SceneObject.SetActive(false);
         if (DestroyOnHidden) DestroyLoadingScreen();

@@ -121,7 +121,7 @@ public sealed partial class FlowManager
     /// <summary>Closes the views that will go, or takes the focus from the top one. False when nobody needs to be told.</summary>
     private bool TellWhoLeaves(ActionNode action, Dictionary<string, object?> parameters)
     {
-        var leaving = FindLeavingViews(action);
+        var leaving = _viewStack.From(CountStaying(action, action.View));
         _nbClosingViews = leaving.Count;
         foreach (var view in leaving)
             if (!Tell(view, () => view.CloseView(parameters)) && view.State != ViewStateId.Closed) OnViewClosedOrFocusLost(parameters);
@@ -131,27 +131,6 @@ public sealed partial class FlowManager
         _nbClosingViews = 1;
         if (!Tell(top, () => top.LoseFocus(parameters)) && top.State != ViewStateId.FocusLost) OnViewClosedOrFocusLost(parameters);
         return true;
-    }
-
-    private List<View> FindLeavingViews(ActionNode action)
-    {
-        var leaving = new List<View>();
-        var target = _viewStack.IndexOf(action.View);
-        for (var i = 0; i < _viewStack.Count; i++)
-            if ((_viewStack[i].Key != action.View || action.Reload) && IsViewWillUnload(action, i, target)) leaving.Add(_viewStack[i]);
-        return leaving;
-    }
-
-    private bool IsViewWillUnload(ActionNode action, int index, int target)
-    {
-        var hasTarget = action.View.Length > 0;
-        if (hasTarget && !action.Popup) return true;
-        var isTop = index == _viewStack.Count - 1;
-        // The lowest view stays when a popup replaces the one before it.
-        return isTop && (!hasTarget || action.UnstackPreviousPopup && index > 0) ||
-            action.UnstackAllPopup && index > 0 ||
-            action.Reload && _viewStack[index].Key == action.View ||
-            target >= 0 && index > target;
     }
 
     /// <summary>Runs what waited for this moment. What can't run on this screen is dropped, unless the tables let it wait on.</summary>

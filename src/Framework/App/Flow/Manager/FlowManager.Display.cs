@@ -106,13 +106,16 @@ public sealed partial class FlowManager
         FitCameras(view.Key);
         var parameters = BuildArrivalParameters(change.Parameters);
         if (change.IsViewWillBeLoaded) Tell(view, () => view.OnViewLoaded(parameters));
-        // A view may lead on as soon as it is loaded. The loading screen then stays for a change that wants it too.
-        if (change.Action.Loading && !(IsBusy && _currentActionNode is { Loading: true })) yield return HideLoadingScreen();
-        if (IsBusy || CurrentView != view) yield break;
+        // A view may lead on as soon as it is loaded. The loading screen then stays until that change ends.
+        if (IsBusy) yield break;
+        yield return HideLoadingScreen();
+        if (CurrentView != view) yield break;
 
         _currentOnViewDisplayedDelegate = change.OnViewDisplayed;
-        if (change.IsViewWillBeLoaded) Open(view, () => view.OpenView(parameters));
-        else if (change.IsViewWillGainFocus) Open(view, () => view.GainFocus(parameters));
+        if (change.IsViewWillGainFocus || !view.HasOpened)
+        {
+            Open(view, parameters);
+        }
         else
         {
             Tell(view, () => view.HandleAction(change.Action.Key, parameters));
@@ -136,23 +139,24 @@ public sealed partial class FlowManager
         return parameters;
     }
 
-    private void Open(View view, Action step)
+    /// <summary>Gives a view the focus. One that led on before it opened opens now.</summary>
+    private void Open(View view, Dictionary<string, object?> parameters)
     {
+        Action<Dictionary<string, object?>> step = view.HasOpened ? view.GainFocus : view.OpenView;
+        view.HasOpened = true;
         _nbOpeningViews++;
-        if (!Tell(view, step) && view.State != ViewStateId.Opened) OnViewOpenedOrFocusGained();
+        if (!Tell(view, () => step(parameters)) && view.State != ViewStateId.Opened) OnViewOpenedOrFocusGained();
     }
 
     /// <summary>The change shows no new screen. Its callback doesn't run, but the player must not be left before a dead one.</summary>
     private IEnumerator StayWithoutTarget(ViewChange change)
     {
-        if (change.Action.Loading) yield return HideLoadingScreen();
-        if (IsBusy) yield break;
-
+        yield return HideLoadingScreen();
         _currentOnViewDisplayedDelegate = null;
         RefreshOverlay(null, null);
         if (CurrentView is { } view)
         {
-            Open(view, () => view.GainFocus(BuildArrivalParameters(null)));
+            Open(view, BuildArrivalParameters(null));
         }
         else if (change.Target is { } missed && missed.Key != LastActiveViewKey && Views.ContainsKey(LastActiveViewKey))
         {

@@ -9,6 +9,7 @@ public sealed partial class FlowManager
 {
     private LoadingScreen? _loadingScreenTemplate;
     private LoadingScreen? _loadingScreen;
+    private bool _isCovered;
 
     /// <summary>Called each time the loading screen covers the picture.</summary>
     public Action? OnLoadingScreenShown { get; set; }
@@ -42,6 +43,7 @@ public sealed partial class FlowManager
     {
         if (!_loadingScreen.Exists()) _loadingScreen = _loadingScreenTemplate.IfExists()?.Clone(Transform);
         if (_loadingScreen is not { } screen) yield break;
+        _isCovered = true;
         screen.Transform.SetParent(Transform, false);
         screen.Transform.LocalPosition = new Vector3(0f, 0f, s_loadingDepth.Value);
         screen.Show(OnLoadingScreenShown, parameters);
@@ -50,12 +52,22 @@ public sealed partial class FlowManager
 
     private IEnumerator HideLoadingScreen()
     {
-        if (_loadingScreen.IfExists() is not { } screen) yield break;
-        var isDestroyed = screen.DestroyOnHidden;
-        screen.Hide(OnLoadingScreenHidden);
-        while (screen.Exists() && screen.IsBusy) yield return null;
-        if (!isDestroyed) yield break;
-        _loadingScreen = null;
-        yield return Resources.ReleaseUnused();
+        if (!_isCovered || _loadingScreen.IfExists() is not { } screen) yield break;
+        // The next change must wait: it may need the screen again.
+        _isLoading = true;
+        _isCovered = false;
+        try
+        {
+            var isDestroyed = screen.DestroyOnHidden;
+            screen.Hide(OnLoadingScreenHidden);
+            while (screen.Exists() && screen.IsBusy) yield return null;
+            if (!isDestroyed) yield break;
+            _loadingScreen = null;
+            yield return Resources.ReleaseUnused();
+        }
+        finally
+        {
+            _isLoading = false;
+        }
     }
 }

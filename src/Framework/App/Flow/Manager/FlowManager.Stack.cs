@@ -33,35 +33,23 @@ public sealed partial class FlowManager
         Scenes.Unload(view.SceneObject.Scene);
     }
 
+    /// <summary>How many views stay on the stack, counted from the bottom, when an action leads to a view or, with an empty key, back.</summary>
+    private int CountStaying(ActionNode action, string targetKey)
+    {
+        var count = _viewStack.Count;
+        if (targetKey.Length == 0) return Math.Max(0, count - 1);
+        if (_viewStack.IndexOf(targetKey) is var target and >= 0) return action.Reload ? target : target + 1;
+        if (!action.Popup) return 0;
+        // The lowest view stays when a popup replaces others.
+        return action.UnstackAllPopup ? Math.Min(1, count) : action.UnstackPreviousPopup && count > 1 ? count - 1 : count;
+    }
+
     private void PopViews(ViewChange change)
     {
         var (action, target) = (change.Action, change.Target);
-        if (target is null)
-        {
-            PopView(false);
-            RefreshOverlay(action, target);
-            return;
-        }
-
-        if (_viewStack.Count == 0) return;
-        if (_viewStack.IndexOf(target.Key) is var lowest and >= 0) PopDownTo(lowest + 1, action.Loading);
-        if (CurrentView?.Key != target.Key) MakeRoom(action, target);
-        else if (action.Reload) PopView(action.Loading);
-        if (action.Loading) RefreshOverlay(action, target);
-    }
-
-    private void MakeRoom(ActionNode action, ViewNode target)
-    {
-        if (!action.Popup)
-        {
-            PopDownTo(0, action.Loading);
-            return;
-        }
-
         var height = _viewStack.Count;
-        if (action.UnstackAllPopup) PopDownTo(1, action.Loading);
-        else if (action.UnstackPreviousPopup) PopDownTo(Math.Max(1, height - 1), action.Loading);
-        if (_viewStack.Count < height) RefreshOverlay(action, target);
+        PopDownTo(CountStaying(action, target?.Key ?? ""), action.Loading && target is not null);
+        if (target is null || action.Loading || (action.Popup && _viewStack.Count < height)) RefreshOverlay(action, target);
     }
 
     private void PopDownTo(int count, bool destroyNow)

@@ -24,5 +24,8 @@ public sealed class ViewStack
     /// <summary>The place of the lowest view with that key, counted from the bottom; -1 when there is none.</summary>
     public int IndexOf(string viewKey) => _views.FindIndex(view => view.Key == viewKey);
 
+    /// <summary>The views from a place up to the top.</summary>
+    public List<View> From(int index) => _views[index..];
+
     public void Clear() => _views.Clear();
 }

@@ -38,6 +38,9 @@ public partial class View : SubjectObserver
     /// <summary>While true the flow waits before it shows the view.</summary>
     public bool IsLoading { get; private set; }
 
+    /// <summary>False until the flow has asked the view to open.</summary>
+    internal bool HasOpened { get; set; }
+
     /// <summary>Whether actions that waited for the end of a change may run on this view.</summary>
     public virtual bool HandlesQueuedActions => true;
 
