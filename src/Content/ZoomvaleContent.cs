@@ -1,5 +1,6 @@
 using Orvel.Content.Models;
 using Orvel.Content.Pieces;
+using Orvel.Content.Screens;
 using Orvel.Content.Settings;
 using Orvel.Content.Sounds;
 using Orvel.Content.Templates;
@@ -15,12 +16,15 @@ public static class ZoomvaleContent
     {
         CameraTemplates.Register(engine.Resources);
         WidgetAtlas.Register(engine.Resources);
+        ShadeTemplate.Register(engine.Resources);
+        SplashTemplate.Register(engine.Resources);
         ServiceSettings.Register(engine.Resources);
         StartUpSettings.Register(engine.Resources);
         SoundBooks.Register(engine);
         CarTemplates.Register(engine.Resources);
         PieceTemplates.Register(engine.Resources);
         NightStadium.Register(engine.Resources);
+        GameScenes.Register(engine.Scenes);
     }
 
     /// <summary>Makes ahead, on other threads, what would be late the first time. Only for a game that somebody sees and hears.</summary>

@@ -25,6 +25,7 @@ internal static class Program
 
             using var engine = new GameEngine(options);
             ZoomvaleContent.Register(engine);
+            engine.Scenes.Load(0);
             if (script is null) Play(engine);
             else script.Play(engine, new WindowOptions { IgnoresFocus = true });
             return 0;

@@ -1,17 +1,29 @@
 using Orvel.Configurations;
+using Orvel.Content.Templates;
+using Orvel.Flow.Initialization;
 using Orvel.Initialization;
+using Orvel.Projects;
+using Orvel.Racing.Core;
+using Orvel.Racing.Menu;
 
 namespace Orvel.Content.Settings;
 
 /// <summary>What the start-up modules need to know. A module that isn't here has its defaults.</summary>
 internal static class StartUpSettings
 {
-    public static void Register(ResourceStore resources) => resources.Register("Initialization/FrameworkSettings", () => new FrameworkSettings
+    public static void Register(ResourceStore resources)
     {
-        Settings =
-        [
-            // There is no configuration server: the documents in Files/Configs are all that the game reads.
-            new ConfigurationsSettings { _brandName = "orvel", _appName = "zoomvale", _isOffline = true },
-        ],
-    });
+        resources.Register("Initialization/GameInitializer", () => new ZoomvaleInitializer());
+        resources.Register("Initialization/FrameworkSettings", () => new FrameworkSettings
+        {
+            Settings =
+            [
+                new InitializationSettings { InitializationScreen = resources.Load<SplashScreen>(SplashTemplate.Path) },
+                new FlowSettings { _overlay = resources.Load<SceneObject>(ShadeTemplate.Path) },
+                new ProjectSettingsAsset { Settings = new ProjectSettings { ProjectShortCode = "ZV" } },
+                // There is no configuration server: the documents in Files/Configs are all that the game reads.
+                new ConfigurationsSettings { _brandName = "orvel", _appName = "zoomvale", _isOffline = true },
+            ],
+        });
+    }
 }

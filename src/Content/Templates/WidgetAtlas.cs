@@ -13,6 +13,11 @@ internal static class WidgetAtlas
 
     private static readonly string[] s_buttons = ["Round", "RoundDown", "Wide", "WideDown", "Tile"];
 
+    /// <summary>What also comes large, for the button that stands out.</summary>
+    private static readonly string[] s_large = ["LimeRound", "LimeRoundDown", "Play"];
+
+    private const float Enlargement = 1.625f;
+
     private static readonly (ButtonColour Colour, Color Face)[] s_colours =
     [
         (ButtonColour.Sky, Palette.Sky), (ButtonColour.Lime, Palette.Lime), (ButtonColour.Orange, Palette.Orange), (ButtonColour.Red, Palette.Red),
@@ -36,6 +41,8 @@ internal static class WidgetAtlas
 
     public static string WideName(string picture, float width) => FormattableString.Invariant($"{picture}{width}");
 
+    public static string BigName(string picture) => $"Big{picture}";
+
     private static SpriteAtlas Paint()
     {
         var pictures = Resources.LoadAll<SvgPicture>("Pictures/Icons");
@@ -45,7 +52,18 @@ internal static class WidgetAtlas
             else foreach (var (colour, face) in s_colours) pictures.Add(new SvgPicture($"{colour}{drawing.Name}", Recolour(drawing.Svg, face)));
         }
 
+        foreach (var picture in pictures.FindAll(static picture => Array.IndexOf(s_large, picture.Name) >= 0))
+            pictures.Add(new SvgPicture(BigName(picture.Name), Enlarge(picture)));
         return new SpriteAtlas("Widgets", pictures);
+    }
+
+    private static string Enlarge(SvgPicture picture)
+    {
+        var (size, large) = (picture.Size, picture.Size * Enlargement);
+        var view = picture.Svg.Contains("viewBox", StringComparison.Ordinal) ? "" : FormattableString.Invariant($" viewBox=\"0 0 {size.X} {size.Y}\"");
+        return picture.Svg.Replace(
+            FormattableString.Invariant($"width=\"{size.X}\" height=\"{size.Y}\""),
+            FormattableString.Invariant($"width=\"{large.X}\" height=\"{large.Y}\"{view}"));
     }
 
     // The four tones of lime: where light falls, the face, its lower half, and the side below it.

@@ -18,7 +18,15 @@ public static class Widgets
     public static ActionUIButton AddRoundButton(string name, string icon, ButtonColour colour = ButtonColour.Sky, Transform? parent = null)
     {
         var button = AddButton(name, $"{colour}Round", $"{colour}RoundDown", "OffRound", new Vector2(124f), parent);
-        AddSprite(icon, icon, button.IconObject);
+        button.IconSprite = AddSprite(icon, icon, button.IconObject);
+        return button;
+    }
+
+    /// <summary>The one button of a screen that stands out.</summary>
+    public static ActionUIButton AddBigButton(string name, string icon, Transform? parent = null)
+    {
+        var button = AddButton(name, "BigLimeRound", "BigLimeRoundDown", "OffRound", new Vector2(200f), parent);
+        button.IconSprite = AddSprite(icon, WidgetAtlas.BigName(icon), button.IconObject);
         return button;
     }
 
@@ -82,23 +90,35 @@ public static class Widgets
     /// <param name="size">The height of the letters where there is room for it.</param>
     public static LocalizedText AddLabel(string name, string key, Vector2 box, float size, Transform? parent = null, bool isMultiline = false)
     {
+        var label = AddText<LocalizedText>(name, box, size, parent, isMultiline);
+        (label.LocalizedKey, label.DefaultText) = (key, key);
+        return label;
+    }
+
+    /// <summary>The same for a text that code puts into its <see cref="TextMesh"/>.</summary>
+    public static TextMesh AddMessage(string name, Vector2 box, float size, Transform? parent = null) =>
+        AddText<BoundedText>(name, box, size, parent, true).Get<TextMesh>()!;
+
+    /// <summary>A picture of the widgets' atlas, such as an icon.</summary>
+    public static OrvelSprite AddSprite(string name, string picture, Transform? parent = null)
+    {
+        if (!WidgetAtlas.Data.Sprites.Contains(picture)) Log.Error($"The widget \"{name}\" wants the picture \"{picture}\", which isn't in the atlas.");
+        var sprite = AddPart(name, parent).Add<OrvelSprite>();
+        sprite.SwitchCollectionAndSprite(WidgetAtlas.Data, picture);
+        return sprite;
+    }
+
+    private static T AddText<T>(string name, Vector2 box, float size, Transform? parent, bool isMultiline) where T : BoundedText, new()
+    {
         var home = AddPart(name, parent);
         var text = home.Add<TextMesh>();
         (text.CharacterSize, text.Anchor, text.Alignment) = (size, TextAnchor.MiddleCenter, TextAlignment.Center);
         (text.Color, text.OutlineColor, text.ShadowColor) = (Palette.Cream, Palette.Night, Color.Black.WithAlpha(0.4f));
         home.Add<BoxCollider>().Size = new Vector3(box, 1f);
-        var label = home.Add<LocalizedText>();
-        (label.LocalizedKey, label.DefaultText, label.IgnoreTextColor, label.IsMultiline, label.CharacterSizeMin) = (key, key, true, isMultiline, 16f);
+        var bounded = home.Add<T>();
+        (bounded.IgnoreTextColor, bounded.IsMultiline, bounded.CharacterSizeMin) = (true, isMultiline, 16f);
         home.Add<LocalizedFontText>();
-        return label;
-    }
-
-    /// <summary>A picture of the widgets' atlas, such as an icon.</summary>
-    public static OrvelSprite AddSprite(string name, string picture, Transform? parent = null)
-    {
-        var sprite = AddPart(name, parent).Add<OrvelSprite>();
-        sprite.SwitchCollectionAndSprite(WidgetAtlas.Data, picture);
-        return sprite;
+        return bounded;
     }
 
     private static ActionUIButton AddButton(string name, string up, string down, string off, Vector2 size, Transform? parent)
@@ -112,8 +132,8 @@ public static class Widgets
         return button;
     }
 
-    // Stretches to any size, with its rims intact.
-    internal static SpriteRenderer AddPlate(string name, string picture, Vector2 size, Transform? parent)
+    /// <summary>A picture that stretches to any size with its rims intact, such as a panel.</summary>
+    public static SpriteRenderer AddPlate(string name, string picture, Vector2 size, Transform? parent = null)
     {
         var plate = AddPart(name, parent).Add<SpriteRenderer>();
         (plate.Sprite, plate.Size) = (WidgetAtlas.Pictures.Find(picture), size);

@@ -35,6 +35,9 @@ public sealed class ResourceStore : IContentSource
     /// <summary>Lets files of the content folder be loaded: the reader gets the thing's name and the file.</summary>
     public void ReadFiles<T>(string extension, Func<string, string, T> read) where T : class => _files.SetReader(extension, typeof(T), read);
 
+    /// <summary>The paths of all that there is, in their order; for tools that look at everything.</summary>
+    public IReadOnlyCollection<string> Paths => new SortedSet<string>([.. _entries.Keys, .. _files.Paths], StringComparer.Ordinal);
+
     public bool Has<T>(string path) where T : class => Has(path, typeof(T));
 
     public bool Has(string path, Type kind) =>
@@ -58,12 +61,9 @@ public sealed class ResourceStore : IContentSource
     public List<T> LoadAll<T>(string folder) where T : class
     {
         var prefix = folder.Length == 0 || folder.EndsWith('/') ? folder : folder + "/";
-        var paths = new SortedSet<string>(StringComparer.Ordinal);
-        foreach (var path in (IEnumerable<string>)[.. _entries.Keys, .. _files.Paths])
-            if (path == folder || path.StartsWith(prefix, StringComparison.Ordinal)) paths.Add(path);
         var found = new List<T>();
-        foreach (var path in paths)
-            if (Load<T>(path) is { } value) found.Add(value);
+        foreach (var path in Paths)
+            if ((path == folder || path.StartsWith(prefix, StringComparison.Ordinal)) && Load<T>(path) is { } value) found.Add(value);
         return found;
     }
 

@@ -51,6 +51,9 @@ public sealed class SceneStore
         _builders.Add((name, build));
     }
 
+    /// <summary>The names of the built-in scenes, in the order of their build indices.</summary>
+    public IEnumerable<string> Names => _builders.ConvertAll(static builder => builder.Name);
+
     public bool CanLoad(string name) => IndexOf(name) >= 0;
 
     /// <summary>Loads a scene; its objects are there in the next frame. Answers null, with an error, when there is no such scene.</summary>

@@ -172,6 +172,6 @@ internal sealed class ScriptPlayer(GameEngine engine, IScriptInput input, string
         return Pass(0f);
     }
 
-    private bool IsOpen(string name) =>
-        engine.Script.OpenView is { } open ? open() == name : throw new ScriptException("there are no views yet");
+    // Before the game has views, none is open.
+    private bool IsOpen(string name) => engine.Script.OpenView?.Invoke() == name;
 }

@@ -38,7 +38,7 @@ public sealed partial class RigDriver : Behaviour
 
     internal override void RunningChanged(bool running) => Pictures.Rigs.SetRunning(this, running);
 
-    internal void Drive(IReadOnlyList<VirtualCamera> all)
+    internal void Drive(List<VirtualCamera> all)
     {
         if (Get<Camera>() is not { } camera) return;
         Choose(Pictures.Rigs.Best(camera.CullingMask));
@@ -77,7 +77,7 @@ public sealed partial class RigDriver : Behaviour
         _state = RigState.Blend(_outgoingState, _state, ratio * ratio * (3f - 2f * ratio));
     }
 
-    private void UpdateStandby(IReadOnlyList<VirtualCamera> all, Camera camera)
+    private void UpdateStandby(List<VirtualCamera> all, Camera camera)
     {
         var inTurn = 0;
         foreach (var other in all)

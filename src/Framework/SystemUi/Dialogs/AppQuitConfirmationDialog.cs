@@ -17,6 +17,8 @@ public sealed class AppQuitConfirmationDialog : IConfirmationDialog
             MessageText = "QUIT_CONFIRMATION_MESSAGE",
             ConfirmButtonText = "CONFIRM_BUTTON_MSG",
             CancelButtonText = "CANCEL_BUTTON_MSG",
+            // For those who can't read: a door, or play on.
+            FlowParameters = { ["YES_ICON"] = "Leave", ["NO_ICON"] = "Play", ["IS_CANCEL_ADVISED"] = true },
         };
         dialog.Confirmed += SuspendProcessAfterDelay;
         dialog.Cancelled += TriggerCloseAction;

@@ -33,8 +33,26 @@ public sealed class DialogBuilder
 
     public bool IsCloseButtonActive { get; set; } = true;
 
+    /// <summary>More for the dialog's screen; takes the place of what is said otherwise.</summary>
+    public Dictionary<string, object?> FlowParameters { get; } = new(StringComparer.OrdinalIgnoreCase);
+
     /// <summary>Everything about the dialog, as its screen reads it.</summary>
-    public Dictionary<string, object?> CreateFlowParameters() => new(StringComparer.Ordinal)
+    public Dictionary<string, object?> CreateFlowParameters()
+    {
+        var parameters = Describe();
+        foreach (var (key, value) in FlowParameters) parameters[key] = value;
+        return parameters;
+    }
+
+    public void ShowDialog() => TriggerFlowAction(FlowAction, CreateFlowParameters());
+
+    /// <summary>Triggers an action when there is a flow; an empty one does nothing.</summary>
+    public static void TriggerFlowAction(string? action, Dictionary<string, object?>? parameters)
+    {
+        if (!FlowManager.IsInstanceNull && !string.IsNullOrEmpty(action)) FlowManager.Instance.TriggerAction(action, parameters);
+    }
+
+    private Dictionary<string, object?> Describe() => new(StringComparer.Ordinal)
     {
         ["IS_BACKGROUND_BUTTON_ENABLED"] = IsBackgroundButtonEnabled,
         ["IS_OVERLAY_ENABLED"] = IsOverlayEnabled,
@@ -51,12 +69,4 @@ public sealed class DialogBuilder
         ["MESSAGE"] = MessageText,
         ["TITLE"] = TitleText,
     };
-
-    public void ShowDialog() => TriggerFlowAction(FlowAction, CreateFlowParameters());
-
-    /// <summary>Triggers an action when there is a flow; an empty one does nothing.</summary>
-    public static void TriggerFlowAction(string? action, Dictionary<string, object?>? parameters)
-    {
-        if (!FlowManager.IsInstanceNull && !string.IsNullOrEmpty(action)) FlowManager.Instance.TriggerAction(action, parameters);
-    }
 }

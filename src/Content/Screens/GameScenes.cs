@@ -1,0 +1,15 @@
+namespace Orvel.Content.Screens;
+
+/// <summary>The scenes of the game. The flow tables name them; the first one starts the program.</summary>
+internal static class GameScenes
+{
+    public static void Register(SceneStore scenes)
+    {
+        scenes.Register("Initialization", StartScenes.BuildInitialization);
+        scenes.Register("Splash", StartScenes.BuildSplash);
+        scenes.Register("StartMenu", MenuScene.Build);
+        scenes.Register("StadiumShow", MenuScene.BuildShow);
+        scenes.Register("SoundSettings", SoundSettingsScene.Build);
+        scenes.Register("Prompt", PromptScene.Build);
+    }
+}

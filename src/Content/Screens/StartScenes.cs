@@ -1,0 +1,29 @@
+using Orvel.Content.Settings;
+using Orvel.Content.Worlds;
+using Orvel.Flow.Initialization;
+using Orvel.Initialization;
+using Orvel.Racing.Core;
+using Orvel.Racing.Menu;
+
+namespace Orvel.Content.Screens;
+
+/// <summary>What runs before the first real screen.</summary>
+internal static class StartScenes
+{
+    public static void BuildInitialization()
+    {
+        var app = new SceneObject(nameof(AppInitializer)).Add<AppInitializer>();
+        app._moduleInitializers = StartUpModules.Make();
+        app._postInitializationActions = [DataAsset.Create<FlowPostInitializationAction>(), DataAsset.Create<LaunchAndroidAction>()];
+    }
+
+    public static void BuildSplash()
+    {
+        var view = new SceneObject("Splash").Add<SplashView>();
+        view.Preparations =
+        [
+            "Atlases/WidgetPictures", $"Audio/Music/{MenuScene.Music}", "Audio/SFX/ButtonDown", "Audio/SFX/ButtonFire", NightStadium.Path,
+        ];
+        view.NextAction = "GO_TO_MAIN_MENU";
+    }
+}

@@ -1,0 +1,53 @@
+using Orvel.Analytics.Initialization;
+using Orvel.Audio.Initialization;
+using Orvel.Audio.Voiceovers;
+using Orvel.Authentication;
+using Orvel.Cameras.Initialization;
+using Orvel.Configurations;
+using Orvel.Flow.Initialization;
+using Orvel.Hardware;
+using Orvel.Initialization;
+using Orvel.Localization;
+using Orvel.Permissions;
+using Orvel.Platforms;
+using Orvel.Saving;
+using Orvel.Settings;
+using Orvel.UI.Animations.Initialization;
+
+namespace Orvel.Content.Settings;
+
+/// <summary>The start-up modules in their order, each with those that must be ready before it. One starts in each frame.</summary>
+internal static class StartUpModules
+{
+    public static ModuleInitializer?[] Make()
+    {
+        var cover = Make<InitializationInitializer>();
+        var platforms = Make<PlatformsInitializer>();
+        var saving = Make<SavingInitializer>(platforms);
+        var localization = Make<LocalizationInitializer>(saving);
+        var configurations = Make<ConfigurationsInitializer>(platforms, saving, localization);
+        var hardware = Make<HardwareInitializer>(platforms, localization);
+        var tweens = Make<TweenInitializer>();
+        var cameras = Make<CamerasInitializer>();
+        var audio = Make<AudioInitializer>();
+        var voices = Make<VoiceoversInitializer>(audio);
+        return
+        [
+            cover, platforms, saving, localization, hardware, configurations,
+            Make<PermissionsInitializer>(platforms),
+            Make<AuthenticationInitializer>(platforms),
+            Make<Authentication.Legacy.AuthenticationInitializer>(platforms),
+            Make<AnalyticsInitializer>(saving, configurations),
+            tweens, cameras, audio, voices,
+            Make<SettingsInitializer>(saving, audio, voices),
+            Make<FlowInitializer>(tweens, cameras, localization),
+        ];
+    }
+
+    private static T Make<T>(params ModuleInitializer[] dependencies) where T : ModuleInitializer, new()
+    {
+        var module = DataAsset.Create<T>();
+        module.Dependencies.AddRange(dependencies);
+        return module;
+    }
+}

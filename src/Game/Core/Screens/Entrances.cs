@@ -1,0 +1,70 @@
+namespace Orvel.Racing.Core;
+
+/// <summary>Lets the things of a screen bounce in one after the other, and leave together. Until then nothing of them is seen.</summary>
+public sealed partial class Entrances : Behaviour
+{
+    /// <summary>The things and how each comes.</summary>
+    [Copied] public List<Entrance> Things = [];
+
+    /// <summary>Seconds that each takes to come.</summary>
+    [Copied] public float ComingTime = 0.45f;
+
+    /// <summary>Seconds that each takes to leave.</summary>
+    [Copied] public float LeavingTime = 0.2f;
+
+    // A thing of no size at all has no place for fingers to be told from.
+    private const float Tiny = 0.001f;
+
+    // Fingers may begin when the last thing has all but arrived.
+    private const float Arrival = 0.6f;
+
+    private (Vector3 Place, Vector3 Size)[] _homes = [];
+
+    /// <summary>Adds a thing that grows from nothing, or comes from beside its place.</summary>
+    public void Add(Component thing, float delay, Vector3 from = default) => Things.Add(new Entrance { Thing = thing.Transform, Delay = delay, From = from });
+
+    /// <summary>Brings everything in and tells when fingers can begin.</summary>
+    public void Show(Action shown)
+    {
+        Tweens.KillAllOf(this);
+        var last = 0f;
+        for (var i = 0; i < Things.Count; i++)
+        {
+            last = MathF.Max(last, Things[i].Delay);
+            Move(i, true).Delay(Things[i].Delay).Ease(Ease.OutBack);
+        }
+
+        Tweens.After(last + ComingTime * Arrival, shown).Unscaled().Of(this);
+    }
+
+    /// <summary>Sends everything away and tells when it is gone.</summary>
+    public void Hide(Action hidden)
+    {
+        Tweens.KillAllOf(this);
+        for (var i = 0; i < Things.Count; i++) Move(i, false).Ease(Ease.InBack);
+        Tweens.After(LeavingTime, hidden).Unscaled().Of(this);
+    }
+
+    protected override void OnCreate()
+    {
+        _homes = new (Vector3, Vector3)[Things.Count];
+        for (var i = 0; i < _homes.Length; i++)
+        {
+            var thing = Things[i].Thing!;
+            _homes[i] = (thing.LocalPosition, thing.LocalScale);
+            if (Things[i].From == Vector3.Zero) thing.LocalScale *= Tiny;
+            else thing.LocalPosition += Things[i].From;
+        }
+    }
+
+    private Tween Move(int index, bool isComing)
+    {
+        var (thing, from) = (Things[index].Thing!, Things[index].From);
+        var (place, size) = _homes[index];
+        var seconds = isComing ? ComingTime : LeavingTime;
+        var tween = from == Vector3.Zero
+            ? thing.ScaleTo(isComing ? size : size * Tiny, seconds)
+            : thing.LocalMoveTo(isComing ? place : place + from, seconds);
+        return tween.Unscaled().Of(this);
+    }
+}

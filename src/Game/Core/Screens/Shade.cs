@@ -1,0 +1,39 @@
+using Orvel.Flow;
+
+namespace Orvel.Racing.Core;
+
+/// <summary>Dims what lies behind a popup: comes with it and goes with the last one.</summary>
+[Needs(typeof(MeshRenderer))]
+public sealed partial class Shade : Behaviour
+{
+    /// <summary>How dark it gets, 0 to 1.</summary>
+    [Copied] public float Darkness = 0.62f;
+
+    /// <summary>Seconds until it is there.</summary>
+    [Copied] public float Time = 0.2f;
+
+    private Material? _material;
+    private float _shown = -1f;
+
+    private static bool IsLeaving => !FlowManager.IsInstanceNull && FlowManager.Instance.CurrentView is { State: ViewStateId.Closing } && CountShaded() < 2;
+
+    protected override void OnEnable() => Show(0f);
+
+    protected override void OnFrame() => Show(Numbers.MoveTowards(_shown, IsLeaving ? 0f : Darkness, Darkness * Clock.UnscaledDelta / Time));
+
+    private static int CountShaded()
+    {
+        var count = 0;
+        foreach (var isShaded in FlowManager.Instance.OverlayStack)
+            if (isShaded) count++;
+        return count;
+    }
+
+    private void Show(float darkness)
+    {
+        if (darkness == _shown) return;
+        _shown = darkness;
+        _material ??= Get<MeshRenderer>()!.Material!;
+        _material.Color = _material.Color.WithAlpha(darkness);
+    }
+}

@@ -1,0 +1,44 @@
+namespace Orvel.Racing.Core;
+
+// How fine textures are. Each time that memory runs low, they get coarser.
+public sealed partial class ZoomvaleInitializer
+{
+    private const int CoarsestTextures = 2;
+
+    private static readonly PerEngine<TextureState> s_textures = new(() => new TextureState());
+
+    /// <summary>How many times the sides of all textures are halved. Setting it alone changes no picture; see <see cref="SetTextureLimits"/>.</summary>
+    public static int MasterTextureLimit
+    {
+        get => s_textures.Value.Limit;
+        set => s_textures.Value.Limit = value;
+    }
+
+    public static void SetTextureLimits(int limit)
+    {
+        Pictures.Quality.TextureLimit = MasterTextureLimit = limit;
+        // Heard once, however often the limit is set.
+        Notices.LowMemory -= OnLowMemoryWarning;
+        Notices.LowMemory += OnLowMemoryWarning;
+    }
+
+    private static void OnLowMemoryWarning()
+    {
+        Pictures.Quality.TextureLimit = MasterTextureLimit = Math.Min(MasterTextureLimit + 1, CoarsestTextures);
+        if (s_textures.Value.Unload is not null) return;
+        var unload = s_textures.Value.Unload = Resources.ReleaseUnused();
+        unload.Completed += OnAssetsUnloaded;
+    }
+
+    private static void OnAssetsUnloaded(AsyncOperation unload)
+    {
+        GC.Collect();
+        s_textures.Value.Unload = null;
+    }
+
+    private sealed class TextureState
+    {
+        public int Limit;
+        public AsyncOperation? Unload;
+    }
+}

@@ -1,0 +1,37 @@
+using Orvel.Initialization;
+using Orvel.Ntp;
+using Orvel.Racing.Debug;
+
+namespace Orvel.Racing.Core;
+
+/// <summary>The game's bootstrap: makes what lives as long as the program.</summary>
+public sealed partial class ZoomvaleInitializer : GameInitializer
+{
+    /// <summary>For developers who make films: races can be driven before a camera of theirs.</summary>
+    [Copied] public bool m_MarketingCamera;
+
+    public static bool SkipFTUX => Preferences.GetInt(Constants.SKIP_FTUX_KEY) == 1;
+
+    public static bool MarketingCamera => Preferences.GetInt(Constants.MARKETING_CAMERA_KEY) == 1;
+
+    protected override void InitializeGame()
+    {
+        LocaleUpdateInitializer.SetLocaleUponVersionUpdate();
+        MasterTextureLimit = 0;
+        SetMarketingOverrides();
+        new SceneObject(nameof(FPSLabel)).Add<FPSLabel>();
+        ValidatedTime.PrewarmInstance();
+    }
+
+    private void SetMarketingOverrides()
+    {
+        Preferences.SetInt(Constants.MARKETING_CAMERA_KEY, m_MarketingCamera ? 1 : 0);
+        Preferences.Save();
+    }
+
+    public static class Constants
+    {
+        public const string SKIP_FTUX_KEY = "SkipFTUX";
+        public const string MARKETING_CAMERA_KEY = "MarketingCamera";
+    }
+}

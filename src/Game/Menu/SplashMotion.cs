@@ -1,0 +1,32 @@
+namespace Orvel.Racing.Menu;
+
+/// <summary>Lets the car of the splash drive on the spot: wheels turn, the body rocks, the road passes.</summary>
+public sealed partial class SplashMotion : Behaviour
+{
+    [Copied] public List<Transform> Wheels = [];
+
+    [Copied] public Transform? Body;
+
+    /// <summary>A row of marks that looks the same after each <see cref="MarkDistance"/>.</summary>
+    [Copied] public Transform? Road;
+
+    /// <summary>In units.</summary>
+    [Copied] public float MarkDistance = 200f;
+
+    /// <summary>In units a second.</summary>
+    [Copied] public float Speed = 620f;
+
+    /// <summary>Of the wheels, in units.</summary>
+    [Copied] public float Radius = 46f;
+
+    private float _way;
+
+    protected override void OnFrame()
+    {
+        _way += Speed * Clock.UnscaledDelta;
+        foreach (var wheel in Wheels) wheel.LocalEuler = new Vector3(0f, 0f, -_way / Radius * (180f / MathF.PI) % 360f);
+        Road!.LocalPosition = Road.LocalPosition with { X = -(_way % MarkDistance) };
+        Body!.LocalPosition = Body.LocalPosition with { Y = MathF.Abs(MathF.Sin(_way * 0.016f)) * 7f };
+        Body.LocalEuler = new Vector3(0f, 0f, MathF.Sin(_way * 0.008f) * 1.4f);
+    }
+}

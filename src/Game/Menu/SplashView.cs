@@ -1,0 +1,42 @@
+using System.Collections;
+using Orvel.Flow;
+
+namespace Orvel.Racing.Menu;
+
+/// <summary>The screen before the first: makes ready what the next one shows, a thing a frame, and then leads on.</summary>
+public sealed partial class SplashView : View
+{
+    /// <summary>Paths of atlases, sounds and templates that will be seen or heard first.</summary>
+    [Copied] public List<string> Preparations = [];
+
+    /// <summary>Seconds after the program's start that the splash is seen at least.</summary>
+    [Copied] public float LeastTime = 1.6f;
+
+    [Copied] public string NextAction = "";
+
+    protected override void OnViewOpened()
+    {
+        base.OnViewOpened();
+        StartRoutine(PrepareAll());
+    }
+
+    private static void Prepare(string path)
+    {
+        // Pictures and sounds go on by themselves on other threads.
+        if (Resources.Load<SpriteAtlas>(path) is { } atlas) atlas.Prepare();
+        else if (Resources.Load<AudioClip>(path) is { } clip) clip.LoadLater();
+        else if (Resources.Load<SceneObject>(path) is null) Log.Error($"There is nothing at \"{path}\" that the splash could prepare.");
+    }
+
+    private IEnumerator PrepareAll()
+    {
+        foreach (var path in Preparations)
+        {
+            Prepare(path);
+            yield return null;
+        }
+
+        while (Clock.RealTime < LeastTime) yield return null;
+        FlowManager.Instance.TriggerAction(NextAction);
+    }
+}

@@ -1,0 +1,46 @@
+using Orvel.Flow;
+using Orvel.Racing.Core;
+using Orvel.Sprites;
+using Orvel.UI.Components;
+using Orvel.UI.Components.Text;
+
+namespace Orvel.Content.Tests.Checks;
+
+/// <summary>Looks at built things for names of pictures, texts, sounds and actions that don't exist.</summary>
+internal sealed class NameCheck(HashSet<string> actions, Func<string, bool> hasText)
+{
+    private readonly List<string> _missing = [];
+
+    public IReadOnlyList<string> Missing => _missing;
+
+    public void Look(SceneObject tree)
+    {
+        foreach (var button in tree.GetAllInChildren<UIButton>(true)) Look(button);
+        foreach (var toggle in tree.GetAllInChildren<UIToggleButton>(true)) LookForSprites(toggle, toggle.Get<OrvelSprite>(), toggle.ButtonOnSpriteName, toggle.ButtonOffSpriteName);
+        foreach (var label in tree.GetAllInChildren<LocalizedText>(true)) Expect(hasText(label.LocalizedKey), label, $"text \"{label.LocalizedKey}\"");
+        foreach (var view in tree.GetAllInChildren<StagedView>(true))
+            Expect(view.Music.Length == 0 || Resources.Has<AudioClip>($"Audio/Music/{view.Music}"), view, $"music \"{view.Music}\"");
+        foreach (var renderer in tree.GetAllInChildren<Renderer>(true))
+            foreach (var material in renderer.SharedMaterials) Expect(material.Exists(), renderer, "material");
+    }
+
+    private void Look(UIButton button)
+    {
+        LookForSprites(button, button.Get<OrvelSprite>(), button.ButtonUpSpriteName, button.ButtonDownSpriteName, button.ButtonDisableSpriteName);
+        LookForSprites(button, button.IconSprite, button.IconEnableSpriteName, button.IconDisableSpriteName);
+        Expect(string.IsNullOrEmpty(button.ActionKey) || actions.Contains(button.ActionKey), button, $"action \"{button.ActionKey}\"");
+        Expect(button.ButtonFireSFX.Exists() && button.ButtonDownSFX.Exists(), button, "sound");
+    }
+
+    private void LookForSprites(Component widget, OrvelSprite? sprite, params string[] names)
+    {
+        foreach (var name in names) Expect(name.Length == 0 || sprite?.AtlasData?.Sprites.Contains(name) == true, widget, $"sprite \"{name}\"");
+    }
+
+    private void Expect(bool holds, Component where, string what)
+    {
+        if (!holds) _missing.Add($"{PathOf(where.Transform)} has no {what}");
+    }
+
+    private static string PathOf(Transform place) => place.Parent is { } parent ? $"{PathOf(parent)}/{place.Name}" : place.Name;
+}

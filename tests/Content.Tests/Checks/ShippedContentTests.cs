@@ -1,0 +1,102 @@
+using System.Linq;
+using Orvel.Content.Tests.Screens;
+using Orvel.Core;
+using Orvel.Flow;
+using Orvel.Localization;
+
+namespace Orvel.Content.Tests.Checks;
+
+/// <summary>Looks at everything that the game ships: it can be built, and what is named anywhere exists.</summary>
+public sealed class ShippedContentTests : StartedGameTest
+{
+    private static readonly SourceNames s_sources = new();
+
+    /// <summary>Content of services that the program can do without.</summary>
+    private static readonly string[] s_optional = ["XML/FlowOverrides"];
+
+    public ShippedContentTests() => GoTo("MAIN_MENU");
+
+    private static HashSet<string> Actions => [.. FlowManager.Instance.FlowActions.Keys, .. FlowManager.Instance.Views.Values.SelectMany(view => view.Actions.Keys)];
+
+    [Fact]
+    public void Every_template_and_every_asset_can_be_built_and_cloned()
+    {
+        var check = new NameCheck(Actions, HasText);
+        foreach (var path in Resources.Paths)
+        {
+            if (Resources.Load<SceneObject>(path) is not { } template)
+            {
+                Assert.True(Resources.Has<object>(path), $"Nothing can be loaded from \"{path}\".");
+                continue;
+            }
+
+            var copy = template.Clone();
+            check.Look(copy);
+            Frames(2);
+            copy.DestroyNow();
+        }
+
+        Assert.Empty(check.Missing);
+        Assert.Empty(Problems);
+    }
+
+    [Fact]
+    public void Every_scene_can_be_built_and_names_what_exists()
+    {
+        var check = new NameCheck(Actions, HasText);
+        foreach (var name in Scenes.Names.Skip(1).ToArray())
+        {
+            var load = Scenes.Load(name, true)!;
+            Frames(2);
+            foreach (var root in load.Scene.Roots) check.Look(root);
+            Scenes.Unload(load.Scene);
+            Frames(1);
+        }
+
+        Assert.Empty(check.Missing);
+        Assert.Empty(Problems);
+    }
+
+    [Fact]
+    public void Every_way_in_the_flow_tables_leads_to_a_scene()
+    {
+        var (views, actions) = (FlowManager.Instance.Views, FlowManager.Instance.FlowActions);
+        foreach (var view in views.Values)
+        {
+            Assert.True(Scenes.CanLoad(view.Name), $"The view {view.Key} has no scene \"{view.Name}\".");
+            Assert.True(view.DefaultAction.Length == 0 || Actions.Contains(view.DefaultAction), $"The view {view.Key} goes back by {view.DefaultAction}, which isn't there.");
+        }
+
+        foreach (var action in actions.Values.Concat(views.Values.SelectMany(view => view.Actions.Values)))
+            Assert.True(action.View.Length == 0 || views.ContainsKey(action.View), $"The action {action.Key} leads to {action.View}, which isn't there.");
+    }
+
+    [Fact]
+    public void What_the_code_names_exists()
+    {
+        var missing = s_sources.Find("""Load<\w+>\("([\w/ ]+)"\)""").Except(s_optional).Where(path => !Resources.Has<object>(path))
+            .Concat(s_sources.Find("""Shader\.(?:Find|Own)\("([\w/ ]+)"\)""").Where(name => Shader.Find(name) is null))
+            .Concat(s_sources.Find("\"(OVX_\\w+)\"").Where(name => !Resources.Has<AudioClip>($"Audio/SFX/{name}") && !Resources.Has<AudioClip>($"Audio/Music/{name}")))
+            .Concat(s_sources.Find("TriggerAction\\(\"(\\w+)\"").Where(key => !Actions.Contains(key)))
+            .Concat(s_sources.Find("GetText\\(\"(\\w+)\"").Where(key => !HasText(key)));
+        Assert.Empty(missing);
+    }
+
+    [Fact]
+    public void Tell_what_nothing_uses()
+    {
+        Tell("sounds", Resources.Paths.Where(path => path.StartsWith("Audio/", StringComparison.Ordinal)));
+        Tell("pictures", Resources.Paths.Where(path => path.StartsWith("Pictures/", StringComparison.Ordinal)));
+        Tell("templates", Resources.Paths.Where(path => Resources.Load<SceneObject>(path) is not null));
+        Tell("scenes", Scenes.Names.Except(FlowManager.Instance.Views.Values.Select(view => view.Name)).Skip(1));
+    }
+
+    // "./test" shows these lines. Nothing is wrong with them: much waits for the screens to come.
+    private static void Tell(string kind, IEnumerable<string> paths)
+    {
+        var unused = paths.Select(path => path[(path.LastIndexOf('/') + 1)..]).Where(name => !s_sources.Mentions(name)).ToArray();
+        if (unused.Length > 0) Console.WriteLine($"Unused {kind}: {string.Join(", ", unused)}");
+    }
+
+    private static bool HasText(string key) => CoreServices.Get<ILocalizationService>()!.GetText(key) is { Length: > 0 };
+}

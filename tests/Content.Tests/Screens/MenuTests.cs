@@ -1,0 +1,53 @@
+using Orvel.Audio;
+using Orvel.Initialization;
+using Orvel.Settings;
+using Orvel.UI.Components;
+
+namespace Orvel.Content.Tests.Screens;
+
+public sealed class MenuTests : StartedGameTest
+{
+    [Fact]
+    public void The_program_starts_without_a_fault_and_leads_to_the_menu()
+    {
+        GoTo("MAIN_MENU");
+        foreach (var module in SceneObject.FindFirst<AppInitializer>()!._moduleInitializers) Assert.True(module!.IsInitialized, $"{module} hasn't started.");
+        Host.RunSeconds(3f);
+        Assert.Null(SceneObject.Find("Splash(Clone)"));
+        Assert.Equal("OVX_Music_MainMenu_LOOP", AudioManager.Instance!.PlayingMusicClipName);
+        Assert.Empty(Problems);
+    }
+
+    [Fact]
+    public void Steady_frames_allocate_nothing()
+    {
+        GoTo("MAIN_MENU");
+        Host.RunSeconds(8f);
+        var least = long.MaxValue;
+        for (var round = 0; round < 8 && least > 0; round++)
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            Host.RunFrames(10);
+            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
+        }
+
+        Assert.Equal(0, least);
+    }
+
+    [Fact]
+    public void The_switches_show_and_change_what_is_kept()
+    {
+        GoTo("MAIN_MENU");
+        UserPreferences.MusicEnabled = false;
+        GoTo("SOUND_SETTINGS", "GO_TO_SOUND_SETTINGS");
+        var (music, effects) = (SwitchOf("Music switch"), SwitchOf("Sound switch"));
+        Assert.Equal((false, true), (music.ButtonOn, effects.ButtonOn));
+        music.OnButtonFire();
+        effects.OnButtonFire();
+        Assert.Equal((true, false), (UserPreferences.MusicEnabled, UserPreferences.SoundEffectsEnabled));
+        Assert.Equal((false, true), (AudioManager.Instance!.IsMusicMuted, AudioManager.Instance.IsSFXMuted));
+        GoTo("MAIN_MENU", "CLOSE");
+    }
+
+    private static UIToggleButton SwitchOf(string name) => SceneObject.Find(name)!.Get<UIToggleButton>()!;
+}
