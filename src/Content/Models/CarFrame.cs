@@ -31,6 +31,7 @@ internal sealed record CarFrame(float FrontRadius, float RearRadius, float Track
             motion.RearWheels.Add(Place(car, rear, "WheelRear" + word, side * Track, RearRadius, RearAxle));
         }
 
+        CarLight.Add(car.Transform);
         return car;
     }
 

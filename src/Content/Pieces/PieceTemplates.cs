@@ -14,8 +14,6 @@ public static class PieceTemplates
 
     private const float GroundThickness = 0.06f;
 
-    private static readonly Color s_ground = Color.FromHex("#3346A8");
-
     public static void Register(ResourceStore resources)
     {
         foreach (var piece in PieceTable.All) resources.RegisterTemplate(Folder + piece.Id, () => Build(piece));
@@ -28,6 +26,7 @@ public static class PieceTemplates
         var road = new SceneObject("Road", home.Transform).Add<MeshRenderer>();
         road.Mesh = RoadBuilder.Sweep(path, TrackDefinition.Mid, piece.Road.IsRail);
         road.SharedMaterials = RoadMaterials.All;
+        EdgeGlow.Add(path, home.Transform);
         AddGround(piece, home);
         if (piece == PieceTable.RaceStart) StartArch.Build().Build("Arch", home.Transform);
         return home;
@@ -55,7 +54,7 @@ public static class PieceTemplates
 
     private static void AddGround(Piece piece, SceneObject home)
     {
-        var ground = new ModelBuilder(ToyMaterials.Felt) { Color = s_ground };
+        var ground = new ModelBuilder(ToyMaterials.Floor);
         ground.Box(piece.Wide - 0.02f, GroundThickness, piece.Deep - 0.02f, 0.025f).At(0f, GroundTop - GroundThickness / 2f, 0f);
         ground.Build("Ground", home.Transform).Get<MeshRenderer>()!.CastsShadow = false;
     }

@@ -6,7 +6,7 @@ namespace Orvel.Content.Pieces;
 internal static class StartArch
 {
     private const float Z = 0.6f;
-    private const float PostX = 0.6f;
+    private const float PostX = 0.64f;
     private const float Bottom = 0.4f;
     private const float BeamY = 2.55f;
 
@@ -14,10 +14,10 @@ internal static class StartArch
     {
         var arch = new ModelBuilder(ToyMaterials.Plastic) { Color = Palette.Orange };
         arch.Pillow(0.22f, 0.16f, 0.3f, 0.05f).At(PostX, Bottom + 0.08f, Z).MirrorX().Paint(Palette.Purple);
-        arch.Cylinder(0.075f, BeamY - Bottom, 0.02f, 10).At(PostX, (BeamY + Bottom) / 2f, Z).MirrorX();
-        arch.Ring(0.09f, 0.05f, 10, 6).At(PostX, 1.1f, Z).MirrorX().Paint(Palette.Sun).Of(ToyMaterials.Glow);
-        arch.Ring(0.09f, 0.05f, 10, 6).At(PostX, 1.8f, Z).MirrorX().Paint(Palette.Sun).Of(ToyMaterials.Glow);
-        arch.Box(1.5f, 0.4f, 0.16f, 0.05f).At(0f, BeamY, Z);
+        arch.Cylinder(0.1f, BeamY - Bottom, 0.02f, 10).At(PostX, (BeamY + Bottom) / 2f, Z).MirrorX();
+        arch.Ring(0.11f, 0.07f, 10, 6).At(PostX, 1.1f, Z).MirrorX().Paint(Palette.Sun).Of(ToyMaterials.Glow);
+        arch.Ring(0.11f, 0.07f, 10, 6).At(PostX, 1.8f, Z).MirrorX().Paint(Palette.Sun).Of(ToyMaterials.Glow);
+        arch.Box(1.62f, 0.4f, 0.16f, 0.05f).At(0f, BeamY, Z);
         for (var column = 0; column < 8; column++)
             for (var row = 0; row < 2; row++)
             {

@@ -9,12 +9,9 @@ public static class RoadMaterials
 
     private static Material[] Make()
     {
-        var lit = Shader.Find("Engine/Lit")!;
-        var body = new Material(lit) { Name = "Road" };
-        body.SetFloat("_Shine", 0.35f);
-        body.SetFloat("_Gloss", 24f);
-        var glow = new Material(lit) { Name = "RoadGlow" };
-        glow.SetFloat("_Glow", 0.75f);
-        return [body, glow];
+        var calm = Shader.Find("World/Calm")!;
+        var glow = new Material(calm) { Name = "RoadGlow" };
+        glow.SetFloat("_Glow", 0.85f);
+        return [new Material(calm) { Name = "Road" }, glow];
     }
 }

@@ -28,7 +28,7 @@ public static class RoadProfile
 
     public static readonly Color Body = Color.FromHex("#2A3288");
 
-    private static readonly Color s_deck = Color.FromHex("#332A86");
+    private static readonly Color s_deck = Color.FromHex("#1B1C5A");
     private static readonly Color s_line = Color.FromHex("#FFF6E0");
     private static readonly Color s_edge = Color.FromHex("#2FB4FF");
     private static readonly Color s_edgeTop = Color.FromHex("#8ADBFF");

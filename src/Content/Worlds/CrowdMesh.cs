@@ -10,6 +10,8 @@ internal sealed class CrowdMesh
     private static readonly Vector2[] s_body = [new(0.13f, 0f), new(0.17f, 0.2f), new(0.1f, 0.33f)];
     private static readonly Vector2[] s_head = [new(0.05f, 0.3f), new(0.115f, 0.39f), new(0.1f, 0.5f), new(0.04f, 0.55f)];
 
+    private static readonly Vector2[] s_pennant = [new(0.36f, 0f), new(0.3f, 0.22f), new(0.02f, 0.75f)];
+
     private readonly List<Vector3> _vertices = [];
     private readonly List<Vector2> _uvs = [];
     private readonly List<Color> _colors = [];
@@ -25,6 +27,13 @@ internal sealed class CrowdMesh
         AddShape(s_body, place, right, size, Evening(s_shirts[_random.Range(0, s_shirts.Length)], dim), moment);
         // Heads stand a little before shirts.
         AddShape(s_head, place - place.WithY(0f).Normalized() * 0.02f, right, size, Evening(s_faces[_random.Range(0, s_faces.Length)], dim), moment);
+    }
+
+    /// <summary>Adds a fat little flag with its point up.</summary>
+    public void AddPennant(Vector3 place, float size)
+    {
+        var right = Vector3.Cross(Vector3.UnitY, -place.WithY(0f)).Normalized() * size;
+        AddShape(s_pennant, place, right, size, s_shirts[_random.Range(0, s_shirts.Length - 1)], _random.Value);
     }
 
     public Mesh Build()

@@ -30,7 +30,7 @@ public static class NightStadium
         quality.Bloom = camera.SceneObject.Add<BloomEffect>();
         quality.Sun = AddSun(home);
         home.Add<ShowAmbience>();
-        (quality.Details, quality.FineDetails) = ([crowd], [lights]);
+        quality.Details = [crowd, lights];
         home.SetLayerOfTree(WorldLayer.Index);
         return home;
     }

@@ -23,9 +23,17 @@ internal sealed class RingMesh(float radiusX, float radiusZ, int sides)
         for (var side = 0; side < sides; side++)
         {
             var color = colors[side * colors.Length * Math.Max(1, sides / 12) / sides % colors.Length];
-            AddQuad(_triangles[slot], side, from, to, new Vector2(-way.Y, way.X), color);
+            AddQuad(_triangles[slot], side, from, to, new Vector2(-way.Y, way.X), color, color);
         }
 
+        return this;
+    }
+
+    /// <summary>A band whose colour changes from one border to the other.</summary>
+    public RingMesh AddGradient(Vector2 from, Vector2 to, Color fromColor, Color toColor)
+    {
+        if (_triangles.Count == 0) _triangles.Add([]);
+        for (var side = 0; side < sides; side++) AddQuad(_triangles[0], side, from, to, -Vector2.UnitX, fromColor, toColor);
         return this;
     }
 
@@ -37,7 +45,7 @@ internal sealed class RingMesh(float radiusX, float radiusZ, int sides)
         return mesh;
     }
 
-    private void AddQuad(List<int> triangles, int side, Vector2 from, Vector2 to, Vector2 facing, Color color)
+    private void AddQuad(List<int> triangles, int side, Vector2 from, Vector2 to, Vector2 facing, Color fromColor, Color toColor)
     {
         var first = _vertices.Count;
         for (var corner = 0; corner < 4; corner++)
@@ -47,7 +55,7 @@ internal sealed class RingMesh(float radiusX, float radiusZ, int sides)
             _vertices.Add(PointAt(radiusX, radiusZ, share, point.X, point.Y));
             var outwards = PointAt(1f, 1f, share, 0f, 0f);
             _normals.Add(outwards * facing.X + new Vector3(0f, facing.Y, 0f));
-            _colors.Add(color);
+            _colors.Add(corner % 2 == 0 ? fromColor : toColor);
         }
 
         triangles.AddRange([first, first + 1, first + 3, first, first + 3, first + 2]);

@@ -27,9 +27,9 @@ internal static class ShowCars
     {
         var dust = new SceneObject("Dust", car).Add<ParticleSystem>();
         dust.Transform.LocalPosition = new Vector3(0f, 0.02f, -0.24f);
-        dust.Streaming(16f).Living(0.35f, 0.6f).Flying(0.1f, 0.25f).Sized(0.05f, 0.09f).FromBox(0.26f, 0.01f, 0.04f).Falling(-0.25f, 2f)
+        dust.Streaming(22f).Living(0.35f, 0.6f).Flying(0.1f, 0.25f).Sized(0.035f, 0.075f).FromBox(0.26f, 0.01f, 0.04f).Falling(-0.25f, 2f)
             .Colored(Color.FromHex("#8FA2FF").WithAlpha(0.4f), Color.FromHex("#C6A8FF").WithAlpha(0.35f)).Growing(0.5f, 1.6f).Fading().Covering();
-        (dust.MaxParticles, dust.PlaysWhenEnabled) = (16, true);
+        (dust.MaxParticles, dust.PlaysWhenEnabled) = (20, true);
     }
 
     private static ParticleSystem AddSparks(Transform exhaust, Color glow)

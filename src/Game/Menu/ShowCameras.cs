@@ -3,10 +3,7 @@ namespace Orvel.Racing.Menu;
 /// <summary>Goes through a list of views, one after the other, without end.</summary>
 public sealed partial class ShowCameras : Behaviour
 {
-    [Copied] public List<VirtualCamera> Shots = [];
-
-    /// <summary>Seconds from one view to the next.</summary>
-    [Copied] public float ShotTime = 14f;
+    [Copied] public List<ShowShot> Shots = [];
 
     private const int Shown = 20;
     private const int Waiting = 10;
@@ -22,11 +19,11 @@ public sealed partial class ShowCameras : Behaviour
         if (_left <= 0f) Show((_shot + 1) % Shots.Count);
     }
 
-    /// <summary>Changes to a view at once, as fast as its blend allows.</summary>
+    /// <summary>Changes to a view now, as fast as its blend allows.</summary>
     public void Show(int shot)
     {
-        Shots[_shot].Priority = Waiting;
-        Shots[shot].Priority = Shown;
-        (_shot, _left) = (shot, ShotTime);
+        Shots[_shot].View!.Priority = Waiting;
+        Shots[shot].View!.Priority = Shown;
+        (_shot, _left) = (shot, Shots[shot].Seconds);
     }
 }

@@ -3,7 +3,10 @@ namespace Orvel.Racing.Menu;
 /// <summary>Decides how much of a scene a machine has to draw.</summary>
 public sealed partial class ShowQuality : Behaviour
 {
-    /// <summary>From 0, with no bloom, no shadow and no fine details, to 3 with everything.</summary>
+    /// <summary>
+    /// From 0, without people and cones of light, to 3 with everything. Shadows of the floodlight come at 2 and bloom at 3; below 0 the level follows
+    /// from what pictures may cost.
+    /// </summary>
     [Copied]
     public int Level
     {
@@ -13,7 +16,7 @@ public sealed partial class ShowQuality : Behaviour
             field = value;
             if (IsActiveAndEnabled) Apply();
         }
-    } = 2;
+    } = -1;
 
     [Copied] public SunLight? Sun;
 
@@ -22,19 +25,20 @@ public sealed partial class ShowQuality : Behaviour
     /// <summary>Shown from level 1 on.</summary>
     [Copied] public List<SceneObject> Details = [];
 
-    /// <summary>Shown from level 2 on.</summary>
-    [Copied] public List<SceneObject> FineDetails = [];
-
     /// <summary>How dark shadows are where there are any, 0 to 1.</summary>
     [Copied] public float ShadowStrength = 0.7f;
+
+    private const int Most = 3;
+    private const int Modest = 1;
 
     protected override void OnEnable() => Apply();
 
     private void Apply()
     {
-        if (Sun.Exists()) Sun.ShadowStrength = Level > 0 ? ShadowStrength : 0f;
-        if (Bloom.Exists()) Bloom.Enabled = Level > 2;
-        foreach (var detail in Details) detail.SetActive(Level > 0);
-        foreach (var detail in FineDetails) detail.SetActive(Level > 1);
+        var level = Level >= 0 ? Level : Pictures.Quality.Shadows == ShadowQuality.Soft ? Most : Modest;
+        if (Sun.Exists()) Sun.ShadowStrength = level > 1 ? ShadowStrength : 0f;
+        Pictures.Globals.SetKeyword("SHADOWS_OFF", level < 2);
+        if (Bloom.Exists()) Bloom.Enabled = level > 2;
+        foreach (var detail in Details) detail.SetActive(level > 0);
     }
 }

@@ -1,0 +1,52 @@
+using Orvel.Content.Materials;
+
+namespace Orvel.Content.Models;
+
+/// <summary>What a car does to the road under it: a soft shadow, and the light of its headlamps.</summary>
+internal static class CarLight
+{
+    private const float Height = 0.012f;
+    private const int Sides = 16;
+
+    private static readonly Color s_shadow = Color.FromHex("#0A0C30");
+    private static readonly PerEngine<Mesh> s_shadowMesh = new(static () => Disc("Soft shadow", new(0.2f, 0.31f), s_shadow.WithAlpha(0.72f)));
+    private static readonly PerEngine<Mesh> s_beamMesh = new(static () => Disc("Light on the road", new(0.17f, 0.34f), new Color(0.3f, 0.55f, 1f, 0.6f)));
+
+    public static void Add(Transform car)
+    {
+        Show("Shadow", s_shadowMesh.Value, ToyMaterials.Shade, car, 0f).SortingOrder = -2;
+        Show("Light on the road", s_beamMesh.Value, ToyMaterials.Halo, car, 0.5f).SortingOrder = -1;
+    }
+
+    private static MeshRenderer Show(string name, Mesh mesh, Material material, Transform car, float ahead)
+    {
+        var shown = new SceneObject(name, car).Add<MeshRenderer>();
+        shown.Transform.LocalPosition = new Vector3(0f, Height, ahead);
+        (shown.Mesh, shown.SharedMaterial, shown.CastsShadow, shown.ReceivesShadow) = (mesh, material, false, false);
+        return shown;
+    }
+
+    // Full in the middle, gone at the rim.
+    private static Mesh Disc(string name, Vector2 radius, Color color)
+    {
+        var mesh = new Mesh { Name = name, Vertices = new Vector3[Sides * 2 + 1], Colors = new Color[Sides * 2 + 1], Normals = new Vector3[Sides * 2 + 1], UVs = new Vector2[Sides * 2 + 1] };
+        Array.Fill(mesh.Normals, Vector3.UnitY);
+        mesh.Colors[^1] = color;
+        var triangles = new List<int>();
+        for (var side = 0; side < Sides; side++)
+        {
+            var (sin, cos) = MathF.SinCos(side * MathF.Tau / Sides);
+            // Squarer than an ellipse, as cars are.
+            var reach = 1f / MathF.Pow(MathF.Pow(MathF.Abs(sin), 3f) + MathF.Pow(MathF.Abs(cos), 3f), 1f / 3f);
+            var rim = new Vector3(sin * radius.X, 0f, cos * radius.Y) * reach;
+            (mesh.Vertices[side], mesh.Vertices[side + Sides]) = (rim * 0.55f, rim * 1.12f);
+            (mesh.Colors[side], mesh.Colors[side + Sides]) = (color.WithAlpha(color.A * 0.9f), color.WithAlpha(0f));
+            var next = (side + 1) % Sides;
+            triangles.AddRange([Sides * 2, side, next, side, side + Sides, next + Sides, side, next + Sides, next]);
+        }
+
+        mesh.Triangles = [triangles.ToArray()];
+        mesh.Apply();
+        return mesh;
+    }
+}
