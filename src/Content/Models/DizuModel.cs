@@ -6,7 +6,8 @@ namespace Orvel.Content.Models;
 internal static class DizuModel
 {
     private static readonly CarFrame s_frame = new(0.055f, 0.055f, 0.12f, 0.135f, -0.15f);
-    private static readonly Color s_glass = Color.FromHex("#7FD6FF");
+    private static readonly Color s_glass = Color.FromHex("#2E9BEA");
+    private static readonly Color s_glassTop = Color.FromHex("#8FDCFF");
     private static readonly Color s_dark = Color.FromHex("#241C5E");
 
     public static SceneObject Build(CarSkin skin, float detail = 1f)
@@ -35,7 +36,7 @@ internal static class DizuModel
 
     private static void AddFace(ModelBuilder body)
     {
-        body.Ball(0.062f, 12).Stretch(1f, 0.95f, 1.3f).At(0f, 0.165f, 0.01f).Paint(s_glass, Color.White);
+        body.Ball(0.062f, 12).Stretch(1f, 0.95f, 1.3f).At(0f, 0.165f, 0.01f).Paint(s_glass, s_glassTop);
         body.Ball(0.027f, 10).Stretch(0.9f, 1.15f, 0.5f).Turn(-30f, 0f, 0f).At(0.026f, 0.185f, 0.07f).MirrorX().Paint(Color.White);
         body.Ball(0.014f, 8).Stretch(1f, 1.2f, 0.6f).Turn(-30f, 0f, 0f).At(0.023f, 0.188f, 0.082f).MirrorX().Paint(s_dark);
     }

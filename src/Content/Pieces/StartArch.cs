@@ -14,7 +14,7 @@ internal static class StartArch
     {
         var arch = new ModelBuilder(ToyMaterials.Plastic) { Color = Palette.Orange };
         arch.Pillow(0.22f, 0.16f, 0.3f, 0.05f).At(PostX, Bottom + 0.08f, Z).MirrorX().Paint(Palette.Purple);
-        arch.Cylinder(0.1f, BeamY - Bottom, 0.02f, 10).At(PostX, (BeamY + Bottom) / 2f, Z).MirrorX();
+        arch.Cylinder(0.1f, BeamY - Bottom, 0.02f, 10).At(PostX, (BeamY + Bottom) / 2f, Z).MirrorX().Paint(Palette.Orange, Palette.Sun).Of(ToyMaterials.Neon);
         arch.Ring(0.11f, 0.07f, 10, 6).At(PostX, 1.1f, Z).MirrorX().Paint(Palette.Sun).Of(ToyMaterials.Glow);
         arch.Ring(0.11f, 0.07f, 10, 6).At(PostX, 1.8f, Z).MirrorX().Paint(Palette.Sun).Of(ToyMaterials.Glow);
         arch.Box(1.62f, 0.4f, 0.16f, 0.05f).At(0f, BeamY, Z);

@@ -6,10 +6,13 @@ internal sealed class CrowdMesh
     private static readonly Color[] s_shirts = [Palette.Sky, Palette.Pink, Palette.Orange, Palette.Lime, Palette.Purple, Palette.Sun, Palette.Red, Palette.Cream];
     private static readonly Color[] s_faces = [Color.FromHex("#F7C49A"), Color.FromHex("#C98A5C"), Color.FromHex("#8A5A3C"), Color.FromHex("#FFDDB8")];
 
+    private static readonly Color s_eyes = Color.FromHex("#1B1A4A");
+
     // Half outlines from below to above, as (half width, height).
     private static readonly Vector2[] s_body = [new(0.13f, 0f), new(0.17f, 0.2f), new(0.1f, 0.33f)];
     private static readonly Vector2[] s_head = [new(0.05f, 0.3f), new(0.115f, 0.39f), new(0.1f, 0.5f), new(0.04f, 0.55f)];
 
+    private static readonly Vector2[] s_eye = [new(0.017f, 0.4f), new(0.017f, 0.455f)];
     private static readonly Vector2[] s_pennant = [new(0.36f, 0f), new(0.3f, 0.22f), new(0.02f, 0.75f)];
 
     private readonly List<Vector3> _vertices = [];
@@ -20,13 +23,21 @@ internal sealed class CrowdMesh
 
     /// <summary>Adds a person who looks to the middle of the stadium.</summary>
     /// <param name="dim">How much of their colours is left in the evening light, 0 to 1.</param>
-    public void Add(Vector3 place, float size, float dim)
+    /// <param name="hasEyes">For those who are seen from near.</param>
+    public void Add(Vector3 place, float size, float dim, bool hasEyes)
     {
         var right = Vector3.Cross(Vector3.UnitY, -place.WithY(0f)).Normalized() * size;
         var moment = _random.Value;
         AddShape(s_body, place, right, size, Evening(s_shirts[_random.Range(0, s_shirts.Length)], dim), moment);
         // Heads stand a little before shirts.
         AddShape(s_head, place - place.WithY(0f).Normalized() * 0.02f, right, size, Evening(s_faces[_random.Range(0, s_faces.Length)], dim), moment);
+        if (hasEyes) AddEyes(place - place.WithY(0f).Normalized() * 0.04f, right, size, moment);
+    }
+
+    private void AddEyes(Vector3 place, Vector3 right, float size, float moment)
+    {
+        foreach (var side in (ReadOnlySpan<float>)[-0.045f, 0.045f])
+            AddShape(s_eye, place + right * side, right, size, s_eyes, moment);
     }
 
     /// <summary>Adds a fat little flag with its point up.</summary>

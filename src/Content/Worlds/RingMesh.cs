@@ -3,6 +3,9 @@ namespace Orvel.Content.Worlds;
 /// <summary>Builds what runs round an oval: floor, walls, stands. Steps are given as (outwards, height) and look to the inside and upwards.</summary>
 internal sealed class RingMesh(float radiusX, float radiusZ, int sides)
 {
+    /// <summary>How many sides of the oval one colour takes before the next has its turn.</summary>
+    public const int SidesPerColor = 2;
+
     private readonly List<Vector3> _vertices = [];
     private readonly List<Vector3> _normals = [];
     private readonly List<Color> _colors = [];
@@ -22,7 +25,7 @@ internal sealed class RingMesh(float radiusX, float radiusZ, int sides)
         var way = (to - from).Normalized();
         for (var side = 0; side < sides; side++)
         {
-            var color = colors[side * colors.Length * Math.Max(1, sides / 12) / sides % colors.Length];
+            var color = colors[side / SidesPerColor % colors.Length];
             AddQuad(_triangles[slot], side, from, to, new Vector2(-way.Y, way.X), color, color);
         }
 

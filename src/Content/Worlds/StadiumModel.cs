@@ -94,7 +94,7 @@ internal static class StadiumModel
                 if (random.Value < 0.16f) continue;
                 var share = (seat + (row % 2) * 0.5f + random.Range(-0.12f, 0.12f)) / count;
                 var place = RingMesh.PointAt(RadiusX, RadiusZ, share, 0.16f + (row + 0.45f) * RowDepth, WallTop - 0.1f + row * RowHeight);
-                crowd.Add(place, random.Range(1.15f, 1.45f), 0.62f - row * 0.07f);
+                crowd.Add(place, random.Range(1.15f, 1.45f), 0.62f - row * 0.07f, row < 2);
             }
         }
 

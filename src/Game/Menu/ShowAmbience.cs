@@ -3,11 +3,11 @@ namespace Orvel.Racing.Menu;
 /// <summary>Sets the evening's light while its scene is there: what comes from everywhere, and a cool highlight from behind.</summary>
 public sealed partial class ShowAmbience : Behaviour
 {
-    [Copied] public Color FromAbove = Color.FromHex("#6C78D8");
+    [Copied] public Color FromAbove = Color.FromHex("#7A86EA");
 
-    [Copied] public Color FromSides = Color.FromHex("#5450AE");
+    [Copied] public Color FromSides = Color.FromHex("#6E66C4");
 
-    [Copied] public Color FromBelow = Color.FromHex("#3A2F86");
+    [Copied] public Color FromBelow = Color.FromHex("#4A3C9A");
 
     protected override void OnEnable()
     {

@@ -1,46 +1,41 @@
 namespace Orvel.Racing.Menu;
 
-/// <summary>Follows the middle of several things so calmly that cameras can hold on to it, also while they go through a loop.</summary>
+/// <summary>
+/// Follows the middle of several things that go round an oval, so calmly that cameras can hold on to it, also while they drive through a loop.
+/// It looks away from the oval's middle.
+/// </summary>
 [FrameRank(200)]
 public sealed partial class ShowFocus : Behaviour
 {
     [Copied] public List<Transform> Targets = [];
 
-    /// <summary>How long the focus lags behind, in seconds.</summary>
-    [Copied] public float Calm = 0.45f;
+    /// <summary>How far the oval reaches from its middle, along x and z, in tiles.</summary>
+    [Copied] public Vector2 Oval = new(7f, 4f);
 
-    /// <summary>Added to the height of the targets' middle, in tiles; below 0 they stand higher in the picture.</summary>
-    [Copied] public float Lift;
+    /// <summary>How long the focus takes to come to its place, in seconds.</summary>
+    [Copied] public float Calm = 0.35f;
 
     /// <summary>The least and the greatest height, in tiles.</summary>
-    [Copied] public Vector2 HeightRange = new(0.3f, 1.3f);
+    [Copied] public Vector2 HeightRange = new(0.4f, 1.35f);
 
     // Seconds in which the focus notices a change of speed.
     private const float Foresight = 0.7f;
 
-    private Vector3 _velocity, _headingVelocity;
-    private Vector3 _heading;
+    private Vector3 _velocity;
     private Vector3 _middle, _speed, _speedVelocity;
 
-    protected override void OnFirstFrame()
-    {
-        Transform.Position = _middle = Middle();
-        _heading = Targets[0].Forward;
-        Transform.Rotation = Rotations.Look(_heading.WithY(0f));
-    }
+    protected override void OnFirstFrame() => Place(_middle = Middle());
 
     protected override void OnLateFrame()
     {
-        if (Clock.Delta <= 0f) return;
-        var before = Transform.Position;
-        var place = Damping.Step(before, Ahead(), ref _velocity, Calm, Clock.Delta);
+        if (Clock.Delta > 0f) Place(Damping.Step(Transform.Position, Ahead(), ref _velocity, Calm, Clock.Delta));
+    }
+
+    private void Place(Vector3 place)
+    {
         place.Y = Math.Clamp(place.Y, HeightRange.X, HeightRange.Y);
-        Transform.Position = place;
-        var way = (place - before).WithY(0f);
-        // In a loop the middle hardly moves; then the old direction holds.
-        if (way.Length() < Clock.Delta * 0.8f) return;
-        _heading = Damping.Step(_heading, way.Normalized(), ref _headingVelocity, Calm * 1.5f, Clock.Delta);
-        if (_heading.WithY(0f).LengthSquared() > 0.01f) Transform.Rotation = Rotations.Look(_heading.WithY(0f));
+        var outwards = new Vector3(place.X / (Oval.X * Oval.X), 0f, place.Z / (Oval.Y * Oval.Y));
+        Transform.SetPositionAndRotation(place, Rotations.Look(outwards));
     }
 
     // Where the targets will be when the focus, which lags behind, has come to them.
@@ -49,7 +44,7 @@ public sealed partial class ShowFocus : Behaviour
         var middle = Middle();
         _speed = Damping.Step(_speed, (middle - _middle) / Clock.Delta, ref _speedVelocity, Foresight, Clock.Delta);
         _middle = middle;
-        return middle + _speed * Calm + new Vector3(0f, Lift, 0f);
+        return middle + _speed * Calm;
     }
 
     private Vector3 Middle()

@@ -28,16 +28,19 @@ public sealed partial class ShowQuality : Behaviour
     /// <summary>How dark shadows are where there are any, 0 to 1.</summary>
     [Copied] public float ShadowStrength = 0.7f;
 
+    private const string ShadowsOff = "SHADOWS_OFF";
     private const int Most = 3;
     private const int Modest = 1;
 
     protected override void OnEnable() => Apply();
 
+    protected override void OnDisable() => Pictures.Globals.SetKeyword(ShadowsOff, false);
+
     private void Apply()
     {
         var level = Level >= 0 ? Level : Pictures.Quality.Shadows == ShadowQuality.Soft ? Most : Modest;
         if (Sun.Exists()) Sun.ShadowStrength = level > 1 ? ShadowStrength : 0f;
-        Pictures.Globals.SetKeyword("SHADOWS_OFF", level < 2);
+        Pictures.Globals.SetKeyword(ShadowsOff, level < 2);
         if (Bloom.Exists()) Bloom.Enabled = level > 2;
         foreach (var detail in Details) detail.SetActive(level > 0);
     }
