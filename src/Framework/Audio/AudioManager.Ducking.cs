@@ -21,9 +21,11 @@ public sealed partial class AudioManager
         DuckMusic(new DuckMusicParams(volume, transition, duckingInterval - 2f * transition, duckedVolume, volumeChangePerSecond));
     }
 
+    /// <summary>Nothing happens without music. A pause, a stop or other music ends the ducking.</summary>
     public void DuckMusic(DuckMusicParams duckingParams)
     {
         CancelMusicDuckingCoroutine();
+        if (!IsPlayingMusic) return;
         _sDuckingParams = duckingParams;
         StartInPlaceOf(ref _ducking, Duck(duckingParams));
     }
@@ -33,8 +35,7 @@ public sealed partial class AudioManager
     {
         if (!_sDuckingActive) return;
         SetMusicVolume(_sDuckingParams.InitialVolume);
-        _ducking?.Stop();
-        _sDuckingActive = false;
+        EndDucking();
     }
 
     /// <summary>Plays a sound during which the music is quieter.</summary>
@@ -48,6 +49,12 @@ public sealed partial class AudioManager
 
         DuckMusic(duckedVolume, clip.Length, volumeChangePerSecond);
         PlaySFX(clip);
+    }
+
+    private void EndDucking()
+    {
+        _ducking?.Stop();
+        _sDuckingActive = false;
     }
 
     private IEnumerator Duck(DuckMusicParams ducking)

@@ -29,7 +29,7 @@ public sealed partial class AudioManager
         if (!loopClip.Exists()) return;
         if (_loopingSfXs.TryGetValue(sfxTag, out var known))
         {
-            if (!IsPausedLoopingSFX) RestartLoop(known, volume, fadeIn);
+            if (!IsPausedLoopingSFX || known.IsEnding) RestartLoop(known, volume, fadeIn);
             Log.Warning($"Can't play the looping SFX, \"{sfxTag}\" already exists in the AudioManager.", this);
             return;
         }
@@ -38,14 +38,13 @@ public sealed partial class AudioManager
             sfxTag, fadeIn ? null : AddPart(beginClip, volume), AddPart(loopClip, volume, true), fadeIn ? null : AddPart(endClip, volume), volume);
         _loopingSfXs.Add(sfxTag, sound);
         StartLoop(sound, volume, fadeIn);
-        // It waits for the resume.
-        if (IsPausedLoopingSFX) sound.Pause();
     }
 
     /// <summary>Ends a long sound: it fades, or its ending plays and then it is forgotten.</summary>
     public void StopLoopingSFX(string sfxTag, bool fadeOut)
     {
         if (!_loopingSfXs.TryGetValue(sfxTag, out var sound) || _fadingSfXs.Contains(sfxTag)) return;
+        sound.IsEnding = true;
         if (fadeOut && !IsSFXMuted)
         {
             RunFor(sfxTag, FadeOut(new(sfxTag, sound.LoopAudioSource, sound.Volume, 0f, true)));
@@ -113,6 +112,7 @@ public sealed partial class AudioManager
     private void RestartLoop(LoopingSFX sound, float volume, bool fadeIn)
     {
         sound.Kill();
+        sound.IsEnding = false;
         StopRoutineOf(sound.Tag);
         // A fade may have left it quieter.
         if (!IsSFXMuted) sound.RestoreVolume();
@@ -123,6 +123,8 @@ public sealed partial class AudioManager
     {
         if (fadeIn && !IsSFXMuted) RunFor(sound.Tag, FadeIn(new(sound.Tag, sound.LoopAudioSource, 0f, volume, false)));
         else sound.Play();
+        // It waits for the resume.
+        if (IsPausedLoopingSFX) sound.Pause();
     }
 
     private void RunFor(string tag, IEnumerator steps)

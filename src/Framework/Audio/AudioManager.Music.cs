@@ -44,6 +44,7 @@ public sealed partial class AudioManager
         _isPlayingCustomMusicVolume = volume != _musicVolume;
         if (_isPlayingCustomMusicVolume) _customMusicVolume = volume;
         if (IsMusicPlaying(audioClip) && !IsFadingOut(audioClip)) return;
+        EndDucking();
         if (crossFade && !MusicPaused && !IsMusicMuted) CrossFadeTo(audioClip, volume, playOneShot, timeSamples);
         else SwitchTo(audioClip, volume, playOneShot, timeSamples);
     }
@@ -74,6 +75,7 @@ public sealed partial class AudioManager
 
     public void PauseMusic()
     {
+        CancelMusicDuckingCoroutine();
         MusicAudioSource1.Pause();
         MusicAudioSource2.Pause();
         MusicPaused = true;
@@ -87,6 +89,7 @@ public sealed partial class AudioManager
             ? (MusicAudioSource1, MusicAudioSource2)
             : (MusicAudioSource2, MusicAudioSource1);
         StopMusicFades();
+        EndDucking();
         Empty(other);
         if (fadeOut && !IsMusicMuted && last.IsPlaying) FadeOutMusic(last);
         else Empty(last);

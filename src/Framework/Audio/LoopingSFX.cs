@@ -14,6 +14,9 @@ public sealed class LoopingSFX(string tag, AudioSource? beginAudioSource, AudioS
     /// <summary>The volume that was asked for; it has it again after a mute.</summary>
     public float Volume { get; } = volume;
 
+    /// <summary>True from the request to stop on.</summary>
+    internal bool IsEnding { get; set; }
+
     /// <summary>True while a part plays, or is paused part-way.</summary>
     internal bool IsAudible =>
         AudioManager.IsAudioSourcePlaying(BeginAudioSource) || AudioManager.IsAudioSourcePlaying(LoopAudioSource) ||

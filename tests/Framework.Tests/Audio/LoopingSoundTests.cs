@@ -14,6 +14,7 @@ public sealed class LoopingSoundTests : AudioTest
     [InlineData("play 1 fadeout 0.5 play 1 ? stop 1 ?", "loop0.8 | -")] // a restart in the fade
     [InlineData("play 0.2 pause 3 ? resume 0.1 ? 0.5 ?", "silent | begin0.8 | loop0.8")] // the loop still follows
     [InlineData("play 1 pause stop 1 resume 0.3 ? 1 ?", "- | -")]
+    [InlineData("play 1 pause stop play 1 resume 0.2 ?", "begin0.8")] // wanted again before it was gone
     [InlineData("pause play 1 ? resume 0.2 ? 0.5 ?", "silent | begin0.8 | loop0.8")]
     [InlineData("pause fade 1 ? resume 0.2 ?", "silent | loop0.8")]
     [InlineData("play 1 mute 0.1 ? unmute ?", "loop0.0 | loop0.8")]

@@ -14,14 +14,25 @@ public sealed class LoudnessTests : AudioTest
     [InlineData("duck 1 duck 1 ? 3 ?", "0.2 | 1.0")] // two in a row don't add up
     [InlineData("duck 1 cancel ? 1 ?", "1.0 | 1.0")]
     [InlineData("mute duck 1 ? unmute 0.1 ? 3 ?", "0.0 | 1.0 | 1.0")]
+    [InlineData("duck 1 pause resume ? 3 ?", "1.0 | 1.0")] // a pause doesn't leave it quiet
+    [InlineData("stop 2 duck 1 play 3 ?", "1.0")] // nor does a sound before the music
+    [InlineData("duck 1 other 2.5 ?", "1.0")]
     public void Music_steps_back_while_a_sound_is_heard(string script, string volumes)
     {
         Manager.PlayMusic(_music, false);
         Assert.Equal(volumes, Replay(script, word =>
         {
-            if (word == "duck") Manager.PlaySFXWithMusicDucking(_sound, 0.2f);
-            else if (word == "cancel") Manager.CancelMusicDuckingCoroutine();
-            else Manager.MuteMusic(word == "mute");
+            switch (word)
+            {
+                case "duck": Manager.PlaySFXWithMusicDucking(_sound, 0.2f); break;
+                case "cancel": Manager.CancelMusicDuckingCoroutine(); break;
+                case "pause": Manager.PauseMusic(); break;
+                case "resume": Manager.PlayMusic(); break;
+                case "stop": Manager.StopMusic(); break;
+                case "play": Manager.PlayMusic(_music); break;
+                case "other": Manager.PlayMusic(_sound); break;
+                default: Manager.MuteMusic(word == "mute"); break;
+            }
         }, static () => Rounded(Manager.PlayingMusicAudioSource.Volume)));
     }
 
