@@ -56,12 +56,6 @@ public sealed class Material : EngineObject
         set => SetTexture("_MainTex", value);
     }
 
-    public IReadOnlyDictionary<string, float> Floats => _floats;
-    public IReadOnlyDictionary<string, Vector4> Vectors => _vectors;
-    public IReadOnlyDictionary<string, float[]> Lists => _lists;
-    public IReadOnlyDictionary<string, TextureSlot> Textures => _textures;
-    public IReadOnlyCollection<string> Keywords => _keywords;
-
     internal MaterialState State { get; } = new();
 
     /// <summary>True when the shader knows the property or a value was set.</summary>

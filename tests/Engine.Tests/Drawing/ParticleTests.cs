@@ -41,6 +41,9 @@ public sealed class ParticleTests : EngineTest
         Frames(100);
         Assert.Equal(45, system.ParticleCount);
         Assert.Equal(2.6f, system.PlayTime, 0.01f);
+        system.MaxParticles = 300;
+        Frames(50);
+        Assert.Equal(95, system.ParticleCount);
     }
 
     [Fact]

@@ -43,6 +43,43 @@ public sealed class ScrollableViewTests : TouchTest, IObserver
     }
 
     [Fact]
+    public void Buttons_are_pressed_only_where_the_window_shows_them()
+    {
+        AddView(true, 600f);
+        foreach (var (name, y) in ((string, float)[])[("seen", 60f), ("cut", -100f), ("hidden", -170f)])
+        {
+            var button = AddBox(name, 0f, y, 0f, 60f);
+            button.Transform.SetParent(_content.Transform);
+            button.Add<UIButton>().ButtonFiredResponse += () => Calls.Add(name);
+        }
+
+        foreach (var y in (float[])[60f, -90f, -110f, -170f])
+        {
+            Press(0f, y);
+            Lift(0f, y);
+        }
+
+        Assert.Equal("Began, seen, Ended, Began, cut, Ended", TakeCalls());
+    }
+
+    [Fact]
+    public void The_finger_that_came_last_drags()
+    {
+        AddView(true, 600f);
+        var start = Place(true);
+        Press(0f, 0f, 1);
+        Move(0f, 20f, 1);
+        Press(0f, -50f, 2);
+        Move(0f, 30f, 1);
+        Move(0f, -30f, 2);
+        Move(0f, 40f, 1);
+        Move(0f, -20f, 2);
+        Lift(0f, 40f, 1);
+        Move(0f, -10f, 2);
+        Assert.Equal(start + 20f, Place(true), 0.01f);
+    }
+
+    [Fact]
     public void A_flick_glides_and_comes_to_rest()
     {
         AddView(true, 3000f);

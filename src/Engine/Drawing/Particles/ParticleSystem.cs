@@ -128,7 +128,6 @@ public sealed partial class ParticleSystem : Renderer
         if (!IsPlaying && SceneObject.IsActive)
         {
             (IsPlaying, PlayTime) = (true, 0f);
-            if (_particles.Length < MaxParticles) Array.Resize(ref _particles, MaxParticles);
             _emitter.Begin();
         }
 
@@ -162,7 +161,6 @@ public sealed partial class ParticleSystem : Renderer
     /// <summary>Emits so many particles at once, whether it plays or not.</summary>
     public void Emit(int count)
     {
-        if (_particles.Length < MaxParticles) Array.Resize(ref _particles, MaxParticles);
         for (var i = 0; i < count; i++) _emitter.Emit(0f);
     }
 
@@ -183,13 +181,13 @@ public sealed partial class ParticleSystem : Renderer
         _isDrawn = false;
     }
 
-    /// <summary>Adds a particle that the emitter made; false when there are too many.</summary>
-    internal bool Add(in Particle particle)
+    /// <summary>Takes in a particle that the emitter made, unless there are too many.</summary>
+    internal void Add(in Particle particle)
     {
-        if (_count >= MaxParticles) return false;
+        if (_count >= MaxParticles) return;
+        if (_count == _particles.Length) Array.Resize(ref _particles, MaxParticles);
         _particles[_count++] = particle;
         _isDrawn = false;
-        return true;
     }
 
     protected override void OnEnable()

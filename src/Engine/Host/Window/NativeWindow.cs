@@ -27,12 +27,9 @@ internal sealed unsafe class NativeWindow : IDisposable
         _context = SDL_GL_CreateContext(_window);
         if (_context is null) throw Fail("The window opened, but not its graphics", NoOpenGL);
         SDL_SetWindowMinimumSize(_window, 480, 270);
-        HasBeat = SDL_GL_SetSwapInterval(1);
+        SDL_GL_SetSwapInterval(1);
         Measure();
     }
-
-    /// <summary>True when presenting waits for the screen.</summary>
-    public bool HasBeat { get; }
 
     /// <summary>The size in pixels of the display.</summary>
     public int Width { get; private set; }

@@ -53,9 +53,6 @@ internal sealed class GlState(GL gl)
         gl.CullFace(cull == ShaderCull.Front ? GLEnum.Front : GLEnum.Back);
     }
 
-    /// <summary>Forgets what it told; after code that told the device things itself.</summary>
-    public void Forget() => (_blend, _cull, _depth, _mask, _isMirrored) = (null, null, null, null, null);
-
     private void SetBlend(ShaderBlend blend, ShaderText text, Material material)
     {
         // A brush that wipes out draws with the factor 0 in place of 1.

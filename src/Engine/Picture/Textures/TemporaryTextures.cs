@@ -3,7 +3,7 @@ namespace Orvel.Engine;
 /// <summary>Render textures that effects borrow within a frame; those that nobody asked for in a while are freed.</summary>
 internal sealed class TemporaryTextures
 {
-    private const int FramesToKeep = 60;
+    private const int FramesToKeep = 8;
 
     private readonly List<(RenderTexture Texture, long LastUse)> _idle = [];
 

@@ -46,6 +46,7 @@ public partial class ScrollableView : Subject, ITouchable
     private Collider? _content;
     private Bounds _lastContent;
     private Vector3 _lastPosition;
+    private int _finger;
     private Vector2 _lastTouchPosition;
     private double _lastTouchTime;
     private bool _isDragging;
@@ -66,7 +67,8 @@ public partial class ScrollableView : Subject, ITouchable
 
     public virtual bool OnTouchBegan(TouchEvent touch)
     {
-        _lastTouchPosition = touch.Position;
+        // The finger that came last drags: the content would jump between two.
+        (_finger, _lastTouchPosition) = (touch.FingerId, touch.Position);
         (_isDragging, _isAutoMoving, _dragSpeed) = (false, false, 0f);
         NotifyObservers(s_began);
         return _boxCollider is null || Length(ContentBounds()) > Length(_boxCollider.Bounds);
@@ -74,6 +76,7 @@ public partial class ScrollableView : Subject, ITouchable
 
     public virtual void OnTouchMoved(TouchEvent touch)
     {
+        if (touch.FingerId != _finger) return;
         var way = (touch.Position - _lastTouchPosition) / OrvelSprite.ScreenScale;
         var delta = IsVertical ? way.Y : way.X;
         if (!_isDragging && MathF.Abs(delta) <= DragThreshold) return;
@@ -93,6 +96,7 @@ public partial class ScrollableView : Subject, ITouchable
 
     public virtual void OnTouchEnded(TouchEvent touch)
     {
+        if (touch.FingerId != _finger) return;
         _isAutoMoving = MathF.Abs(_dragSpeed) > GlideThreshold;
         _isDragging = false;
         NotifyObservers(s_ended);
@@ -105,6 +109,7 @@ public partial class ScrollableView : Subject, ITouchable
         TouchableComponent.TouchHandler.HandleMultipleTouch = HandleMultiTouches;
         _boxCollider = Get<BoxCollider>();
         _content = ScrollingObject.IfExists()?.Get<Collider>();
+        if (ScrollingObject.Exists() && !TouchManager.IsInstanceNull) TouchManager.Instance.AddWindow(Transform, ScrollingObject.Transform);
         Refresh();
         Snap(true);
     }
@@ -123,6 +128,7 @@ public partial class ScrollableView : Subject, ITouchable
     {
         base.OnDestroy();
         TouchableComponent?.UnregisterTouchComponent();
+        if (!TouchManager.IsInstanceNull) TouchManager.Instance.RemoveWindow(Transform);
     }
 
     private void Glide()

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 using Orvel.Core;
 using Orvel.Localization;
@@ -41,8 +42,7 @@ public static class LocalizedTextUtility
             lineLength += width;
             if (lineLength >= lineWidth)
             {
-                // No line begins with a comma or a full stop.
-                if (char.IsPunctuation(part[0]))
+                if (EndsLine(part[0]))
                 {
                     line.Append(part[0]);
                     piece = part[1..] + gap;
@@ -65,6 +65,10 @@ public static class LocalizedTextUtility
         ArgumentNullException.ThrowIfNull(lines);
         return string.Join('\n', lines).Trim();
     }
+
+    // No line begins with a comma or a full stop; quotes and brackets that open stay with their word.
+    private static bool EndsLine(char mark) => char.IsPunctuation(mark) && !"¿¡\"'#".Contains(mark) &&
+        char.GetUnicodeCategory(mark) is not (UnicodeCategory.OpenPunctuation or UnicodeCategory.InitialQuotePunctuation);
 
     private static void Check(string text, float lineWidth, Func<string, float> widthCalculator)
     {

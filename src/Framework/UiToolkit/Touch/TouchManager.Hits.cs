@@ -5,6 +5,7 @@ public partial class TouchManager
 {
     private readonly List<Camera> _cameras = [];
     private readonly Dictionary<int, List<TouchHit>> _previousTouchHits = [];
+    private readonly Dictionary<Transform, Transform> _windows = [];
     private readonly List<RayHit> _rayHits = [];
     private readonly List<Collider2D> _flatHits = [];
 
@@ -46,6 +47,11 @@ public partial class TouchManager
     /// </summary>
     public ListView<TouchHit> GetRaycastHitsList(int fingerId) => new(_previousTouchHits[fingerId]);
 
+    /// <summary>Lets fingers touch what lies below a content only where they are over its window too: the rest of it can't be seen.</summary>
+    internal void AddWindow(Transform window, Transform content) => _windows[window] = content;
+
+    internal void RemoveWindow(Transform window) => _windows.Remove(window);
+
     private static Rect OnScreen(Camera camera)
     {
         var view = camera.Viewport;
@@ -81,8 +87,17 @@ public partial class TouchManager
             if (isOnScreen) AddFlats(hits, touch, camera, place);
         }
 
+        foreach (var (window, content) in _windows) LeaveOutHidden(hits, window, content);
         hits.Sort();
         return hits;
+    }
+
+    private static void LeaveOutHidden(List<TouchHit> hits, Transform window, Transform content)
+    {
+        foreach (var hit in hits)
+            if (hit.ColliderTransform == window) return;
+        for (var i = hits.Count - 1; i >= 0; i--)
+            if (hits[i].ColliderTransform.IsWithin(content)) hits.RemoveAt(i);
     }
 
     private void AddSolids(List<TouchHit> hits, TouchEvent touch, Ray ray, int layers)

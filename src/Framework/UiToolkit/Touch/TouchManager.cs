@@ -86,6 +86,7 @@ public partial class TouchManager : SingletonComponent<TouchManager>
         _activeTouchHandlersToRemove.Clear();
         _touchHandlers.Clear();
         _gameObjectTouchHandlerMap.Clear();
+        _windows.Clear();
     }
 
     protected override void Initialize()
