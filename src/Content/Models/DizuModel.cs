@@ -10,7 +10,7 @@ internal static class DizuModel
     private static readonly Color s_glassTop = Color.FromHex("#8FDCFF");
     private static readonly Color s_dark = Color.FromHex("#241C5E");
 
-    public static SceneObject Build(CarSkin skin, float detail = 1f)
+    public static SceneObject Build(CarSkin skin, float detail)
     {
         var body = new ModelBuilder(ToyMaterials.Plastic) { Color = skin.Body, Detail = detail };
         AddHull(body, skin);
@@ -30,8 +30,8 @@ internal static class DizuModel
         body.Pillow(0.078f, 0.055f, 0.17f, 0.025f).At(0.121f, 0.122f, -0.15f).MirrorX();
         body.Box(0.2f, 0.03f, 0.3f, 0.012f).At(0f, 0.085f, 0f).Paint(s_dark);
         // Fins, with tips of another colour.
-        body.Profile([new(-0.255f, 0.13f), new(-0.275f, 0.225f), new(-0.215f, 0.225f), new(-0.07f, 0.135f)], 0.026f, 0.01f).At(0.121f, 0f, 0f).MirrorX();
-        body.Box(0.034f, 0.03f, 0.08f, 0.01f).At(0.121f, 0.232f, -0.243f).MirrorX().Paint(skin.Trim);
+        body.Profile([new(-0.255f, 0.13f), new(-0.265f, 0.225f), new(-0.205f, 0.225f), new(-0.07f, 0.135f)], 0.026f, 0.01f).At(0.121f, 0f, 0f).MirrorX();
+        body.Box(0.034f, 0.03f, 0.08f, 0.01f).At(0.121f, 0.232f, -0.23f).MirrorX().Paint(skin.Trim);
     }
 
     private static void AddFace(ModelBuilder body)
@@ -44,7 +44,7 @@ internal static class DizuModel
     private static void AddReactor(ModelBuilder body, CarSkin skin)
     {
         body.Tube(0.068f, 0.045f, 0.05f, 0.01f, 12).AlongZ().At(0f, 0.11f, -0.245f).Paint(skin.Trim);
-        body.Ball(0.05f, 10).Stretch(1f, 1f, 0.6f).At(0f, 0.11f, -0.25f).Paint(skin.Glow, Color.White).Of(ToyMaterials.Glow);
+        body.Ball(0.05f, 10).Stretch(1f, 1f, 0.6f).At(0f, 0.11f, -0.242f).Paint(skin.Glow, Color.White).Of(ToyMaterials.Glow);
         body.Box(0.024f, 0.024f, 0.2f, 0.006f).At(0.101f, 0.115f, -0.008f).MirrorX().Paint(skin.Glow).Of(ToyMaterials.Glow);
         body.Ball(0.02f, 8).At(0.121f, 0.122f, 0.21f).MirrorX().Paint(Palette.Cream).Of(ToyMaterials.Glow);
         body.Box(0.05f, 0.028f, 0.024f, 0.006f).At(0.121f, 0.122f, -0.232f).MirrorX().Paint(skin.Glow).Of(ToyMaterials.Glow);

@@ -26,7 +26,7 @@ public static class NightStadium
         show.Pieces = ShowTrack.Build(Part(home, "Track"));
         var cars = Part(home, "Cars");
         show.Racers = [ShowCars.Add("Razazi", ePathID.LEFT_PATH, Palette.Orange, cars), ShowCars.Add("Dizu", ePathID.RIGHT_PATH, Palette.Pink, cars)];
-        var camera = ShowViews.Add(Part(home, "Cameras"), show.Racers.ConvertAll(static racer => racer.Vehicle!.Transform));
+        var camera = ShowViews.Add(Part(home, "Cameras"), show.Racers.ConvertAll(static racer => racer.Vehicle!.Transform), ShowTrack.FindLoop(show.Pieces));
         quality.Bloom = camera.SceneObject.Add<BloomEffect>();
         quality.Sun = AddSun(home);
         home.Add<ShowAmbience>();

@@ -24,4 +24,7 @@ internal static class ShowTrack
 
         return lanes;
     }
+
+    /// <summary>The tallest piece of the track.</summary>
+    public static Transform FindLoop(List<DoublePathGenerator> pieces) => pieces.Find(static lanes => lanes.m_TrackPiece!.Name.StartsWith(PieceTable.Loop.Id, StringComparison.Ordinal))!.m_TrackPiece!.Transform;
 }

@@ -10,7 +10,7 @@ internal static class ShowViews
 {
     private const float BlendTime = 3.5f;
 
-    public static Camera Add(Transform parent, List<Transform> cars)
+    public static Camera Add(Transform parent, List<Transform> cars, Transform loop)
     {
         var focus = new SceneObject("Focus", parent).Add<ShowFocus>();
         focus.Targets = cars;
@@ -21,6 +21,7 @@ internal static class ShowViews
             new() { View = AddView("Stadium", views.Transform, focus.Transform, new Vector3(0.9f, 0.9f, -3.2f), 42f), Seconds = 12f },
             new() { View = AddView("Backs", views.Transform, focus.Transform, new Vector3(-1.25f, 0.6f, -1.8f), 39f), Seconds = 16f },
         ];
+        foreach (var shot in views.Shots) shot.View!.Get<ShowFollow>()!.Tall = loop;
         return AddCamera(parent);
     }
 

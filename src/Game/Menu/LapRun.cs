@@ -9,13 +9,16 @@ internal sealed class LapRun(ShowRacer racer, float cruiseSpeed)
     // A car climbs slower than it comes down.
     private const float Slope = 0.9f;
     private const float Pull = 0.9f;
-    private const float Gain = 2.2f;
-    private const float BoostFrom = 1.28f;
+    private const float Gain = 2.6f;
+
+    // In tiles a second on top, and seconds.
+    private const float BoostSpeed = 1f;
+    private const float BoostTime = 1.8f;
 
     private readonly VehicleBase _vehicle = racer.Vehicle!;
     private float _speed = cruiseSpeed * 0.5f;
     private float _done;
-    private bool _isBoosting;
+    private float _boostLeft;
 
     /// <summary>The pieces that the car has left behind.</summary>
     public int Pieces { get; private set; }
@@ -33,10 +36,23 @@ internal sealed class LapRun(ShowRacer racer, float cruiseSpeed)
         Measure();
     }
 
+    public void Boost()
+    {
+        _boostLeft = BoostTime;
+        ShowBoost(true);
+    }
+
     /// <summary>Moves the car for this frame; <paramref name="behind"/> is how far it lies behind its place, in tiles.</summary>
     public void Drive(float cruise, float behind)
     {
         var wanted = cruise + behind * Pull - _vehicle.Transform.Forward.Y * Slope;
+        if (_boostLeft > 0f)
+        {
+            wanted += BoostSpeed;
+            _boostLeft -= Clock.Delta;
+            if (_boostLeft <= 0f) ShowBoost(false);
+        }
+
         _speed = Numbers.MoveTowards(_speed, Math.Clamp(wanted, cruise * 0.55f, cruise * 1.6f), Gain * Clock.Delta);
         var lane = _vehicle.CurrentTrackPath;
         if (lane is null) return;
@@ -48,7 +64,6 @@ internal sealed class LapRun(ShowRacer racer, float cruiseSpeed)
         }
 
         Measure();
-        if (_isBoosting != _speed > cruise * (_isBoosting ? 1.12f : BoostFrom)) ShowBoost(!_isBoosting);
     }
 
     // Balanced by half of what a lane is longer than the middle of the road.
@@ -62,7 +77,6 @@ internal sealed class LapRun(ShowRacer racer, float cruiseSpeed)
 
     private void ShowBoost(bool on)
     {
-        _isBoosting = on;
         foreach (var trail in racer.BoostTrails) trail.IsEmitting = on;
         if (!racer.BoostSparks.Exists()) return;
         if (on) racer.BoostSparks.Play();

@@ -19,7 +19,7 @@ public sealed partial class LapShow : Behaviour
     [Copied] public float Lead = 0.55f;
 
     /// <summary>Seconds until the lead changes.</summary>
-    [Copied] public float LeadTime = 8f;
+    [Copied] public float LeadTime = 7f;
 
     private const float JoinDistance = 0.1f;
     private const float StartRatio = 0.3f;
@@ -49,6 +49,7 @@ public sealed partial class LapShow : Behaviour
         if (_untilChange <= 0f)
         {
             _leader = (_leader + 1) % _runs.Length;
+            _runs[_leader].Boost();
             _untilChange = LeadTime * Randoms.Effects.Range(0.8f, 1.3f);
         }
 

@@ -1,21 +1,25 @@
 namespace Orvel.Racing.Menu;
 
-/// <summary>Stands before its target. When that rises the camera steps back and comes level with it, so that a whole loop fits into the view.</summary>
+/// <summary>Stands before its target. Near something tall it steps back in time and comes level with it, so that all of that fits into the view.</summary>
 public sealed partial class ShowFollow : RigFollow
 {
-    /// <summary>The target's height at which the camera is nearest, in tiles.</summary>
-    [Copied] public float RestHeight = 0.6f;
+    /// <summary>The tall thing; null for none.</summary>
+    [Copied] public Transform? Tall;
 
-    /// <summary>How much farther the camera stands for each tile that the target rises, as a part of its distance.</summary>
-    [Copied] public float Retreat = 1.7f;
+    /// <summary>The camera begins to step back when its target is so near to the tall thing, in tiles.</summary>
+    [Copied] public float Reach = 3.2f;
 
-    /// <summary>The camera steps back no farther than this, in tiles.</summary>
-    [Copied] public float MostDistance = 4.8f;
+    /// <summary>How far it stands from its target there, in tiles.</summary>
+    [Copied] public float FarDistance = 4.4f;
+
+    // So near to its middle the camera has all of its distance.
+    private const float Inside = 1.2f;
 
     protected override Vector3 OffsetFor(in RigMoment moment)
     {
-        if (Get<VirtualCamera>()?.Follow is not { } target) return FollowOffset;
-        var farther = 1f + MathF.Max(0f, target.Position.Y - RestHeight) * Retreat;
-        return new Vector3(FollowOffset.X / farther, FollowOffset.Y, MathF.Max(FollowOffset.Z * farther, -MostDistance));
+        if (!Tall.Exists() || Get<VirtualCamera>()?.Follow is not { } target) return FollowOffset;
+        var distance = Vector3.Distance(target.Position.WithY(0f), Tall.Position.WithY(0f));
+        var ratio = Numbers.InverseLerp(Reach, Inside, distance);
+        return Vector3.Lerp(FollowOffset, new Vector3(0f, FollowOffset.Y, -FarDistance), ratio * ratio * (3f - 2f * ratio));
     }
 }

@@ -13,7 +13,8 @@ public sealed class NightStadiumTests : ContentTest
     {
         get
         {
-            var paths = new TheoryData<string>(CarTemplates.Folder + "Razazi", CarTemplates.Folder + "Dizu", NightStadium.Path);
+            var paths = new TheoryData<string>(NightStadium.Path);
+            foreach (var car in CarTemplates.Ids) paths.Add(CarTemplates.Folder + car);
             foreach (var piece in PieceTable.All) paths.Add(PieceTemplates.Folder + piece.Id);
             return paths;
         }
@@ -29,6 +30,19 @@ public sealed class NightStadiumTests : ContentTest
         Assert.True(copy.IsActive);
         Assert.Equal(template.GetAllInChildren<Renderer>(true).Count, copy.GetAllInChildren<Renderer>(true).Count);
         Assert.Empty(Problems);
+    }
+
+    [Fact]
+    public void Every_car_fits_on_its_lane_and_keeps_within_the_length_for_which_obstacles_are_made()
+    {
+        foreach (var id in CarTemplates.Ids)
+        {
+            var box = default(Bounds);
+            foreach (var part in Resources.Load<SceneObject>(CarTemplates.Folder + id)!.GetAllInChildren<MeshRenderer>(true))
+                if (part.CastsShadow) box.Encapsulate(part.Bounds);
+            Assert.True(box.Size.X <= 0.342f && box.Size.Z <= 0.55f && box.Size.Y <= 0.38f, $"{id} is {box.Size}.");
+            Assert.Equal(0f, box.Min.Y, 1e-3f);
+        }
     }
 
     [Fact]
