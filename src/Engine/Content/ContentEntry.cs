@@ -5,6 +5,7 @@ internal sealed class ContentEntry(string path, Type kind, Func<object> build)
 {
     private object? _value;
     private bool _failed;
+    private bool _isBuilding;
 
     public Type Kind { get; } = kind;
 
@@ -13,27 +14,33 @@ internal sealed class ContentEntry(string path, Type kind, Func<object> build)
         get
         {
             if (_value is EngineObject { IsDestroyed: true }) _value = null;
-            return _value ??= _failed ? null : Build();
+            if (_value is null && !_failed) Build();
+            return _value;
         }
     }
 
     /// <summary>True when what is here may be of that kind; the class tells before anything is built.</summary>
     public bool MayBe(Type wanted) => wanted.IsAssignableFrom(Kind) || Kind.IsAssignableFrom(wanted);
 
-    private object? Build()
+    private void Build()
     {
+        if (_isBuilding) throw new InvalidOperationException($"\"{path}\" is needed to build itself. Load it when it is used, not where it is built.");
+        _isBuilding = true;
         try
         {
-            var value = build();
-            if (value is DataAsset asset) asset.Wake(path[(path.LastIndexOf('/') + 1)..]);
-            return value;
+            _value = build();
+            // Found under its path already in its own first callbacks.
+            if (_value is DataAsset asset) asset.Wake(path[(path.LastIndexOf('/') + 1)..]);
         }
         catch (Exception failure)
         {
             // Logged once; from then on the path answers nothing.
             _failed = true;
             Log.Exception(new InvalidOperationException($"The {Kind.Name} at \"{path}\" can't be built.", failure));
-            return null;
+        }
+        finally
+        {
+            _isBuilding = false;
         }
     }
 }

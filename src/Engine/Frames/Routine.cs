@@ -12,7 +12,7 @@ public sealed class Routine
     private object? _wait;
     private object? _lastWait;
     private WaitState _state;
-    private long _waitsSince;
+    private long _waitsSince = -1;
     private bool _isStepping;
 
     internal Routine(Behaviour owner, IEnumerator steps)
@@ -40,7 +40,7 @@ public sealed class Routine
         if (!_isStepping) LeaveAll();
     }
 
-    /// <summary>Goes on when the wait is over and this is its part of the frame.</summary>
+    /// <summary>Goes on when the wait is over and this is its part of the frame; a fresh routine begins.</summary>
     internal void Resume(bool atFrameEnd)
     {
         try
@@ -55,14 +55,20 @@ public sealed class Routine
     }
 
     /// <summary>Runs up to the next wait that isn't over yet.</summary>
-    internal void Advance()
+    private void Advance()
     {
         _isStepping = true;
         (_lastWait, _wait) = (_wait, null);
         if (_lastWait is IEnumerator postponed) _steps.Push(postponed);
-        for (var steps = 0; steps < MostStepsATurn && IsRunning && GoesOn(); steps++) { }
-        _isStepping = false;
-        if (!IsRunning) LeaveAll();
+        try
+        {
+            for (var steps = 0; steps < MostStepsATurn && IsRunning && GoesOn(); steps++) { }
+        }
+        finally
+        {
+            _isStepping = false;
+            if (!IsRunning) LeaveAll();
+        }
     }
 
     /// <summary>One step of the innermost enumerator; false when there is something to wait for.</summary>

@@ -11,7 +11,7 @@ public sealed class RoutineRunner
     internal Routine Start(Behaviour owner, IEnumerator steps)
     {
         var routine = new Routine(owner, steps);
-        if (!owner.Exists() || !owner.SceneObject.IsAwake)
+        if (owner.HasEnded || !owner.SceneObject.IsAwake)
         {
             Log.Error($"The routine {steps.GetType().Name} can't start: \"{owner.Name}\" is switched off or destroyed.", owner);
             routine.Stop();
@@ -20,7 +20,7 @@ public sealed class RoutineRunner
 
         routine.Next = owner.FirstRoutine;
         owner.FirstRoutine = routine;
-        routine.Advance();
+        routine.Resume(false);
         if (routine.IsRunning) _running.Add(routine);
         return routine;
     }

@@ -25,7 +25,7 @@ public abstract class Component : EngineObject
 
     internal bool IsCreated { get; private set; }
 
-    /// <summary>True from the destroyed callback on.</summary>
+    /// <summary>True once its end has begun: nothing wakes it any more.</summary>
     internal bool HasEnded { get; private set; }
 
     /// <summary>The first call in a component's life; the object and its fields are complete.</summary>
@@ -72,8 +72,8 @@ public abstract class Component : EngineObject
     internal void End()
     {
         if (HasEnded) return;
-        Sleep();
         HasEnded = true;
+        Sleep();
         if (IsCreated) Guard.Call(this, static ended => ended.CallDestroy());
     }
 

@@ -21,6 +21,8 @@ public static class Destruction
             case SceneObject tree:
                 tree.End();
                 break;
+            case Component { HasEnded: true }:
+                break; // it is ending at this moment
             case Component component:
                 component.End();
                 component.SceneObject.Remove(component);

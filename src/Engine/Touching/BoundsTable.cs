@@ -13,7 +13,8 @@ internal sealed class BoundsTable
     public void Add()
     {
         if (++Count <= _found.Length) return;
-        var size = Math.Max(64, Count * 2);
+        // Always a multiple of what an instruction looks at.
+        var size = Math.Max(64, _found.Length * 2);
         Array.Resize(ref _found, size);
         for (var axis = 0; axis < 3; axis++)
         {

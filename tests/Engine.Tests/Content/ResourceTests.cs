@@ -128,6 +128,19 @@ public sealed partial class ResourceTests : EngineTest
         Assert.Contains("Cars/Broken", Assert.Single(Problems));
     }
 
+    [Fact]
+    public void Content_that_needs_itself_is_reported_but_may_find_itself_when_it_wakes()
+    {
+        Resources.Register("Circle/A", () => Resources.Load<Speeds>("Circle/B")!);
+        Resources.Register("Circle/B", () => Resources.Load<Speeds>("Circle/A")!);
+        Assert.Null(Resources.Load<Speeds>("Circle/A"));
+        Assert.Contains("to build itself", Problems[0]);
+
+        Resources.Register("Mirror", () => new Mirror());
+        var mirror = Resources.Load<Mirror>("Mirror");
+        Assert.Same(mirror, mirror!.Seen);
+    }
+
     private static string MakeFolder()
     {
         var folder = Directory.CreateTempSubdirectory("resources").FullName;
@@ -167,6 +180,13 @@ public sealed partial class ResourceTests : EngineTest
         protected override void OnDisable() => Trace += "disable ";
 
         protected override void OnDestroy() => Trace += "destroy ";
+    }
+
+    private sealed class Mirror : DataAsset
+    {
+        public Mirror? Seen;
+
+        protected override void OnCreate() => Seen = Resources.Load<Mirror>("Mirror");
     }
 
     private sealed class DeviceCopy : IDisposable

@@ -128,6 +128,22 @@ public sealed class RoutineTests : EngineTest
     }
 
     [Fact]
+    public void A_condition_that_fails_ends_its_routine_at_once_and_later()
+    {
+        var mayFail = true;
+        var wait = Wait.Until(() => mayFail ? throw new InvalidOperationException() : false);
+        var owner = new SceneObject("Owner").Add<Owner>();
+        Assert.False(owner.StartRoutine(Guarded(wait)).IsRunning);
+        Expect("finally");
+        mayFail = false;
+        var later = owner.StartRoutine(Guarded(wait));
+        mayFail = true;
+        Frames(1);
+        Expect("finally");
+        Assert.Equal((false, 2), (later.IsRunning, Problems.Count));
+    }
+
+    [Fact]
     public void An_object_that_is_off_starts_none_and_a_loop_over_finished_waits_freezes_nothing()
     {
         var owner = new SceneObject("Owner").Add<Owner>();
@@ -190,11 +206,11 @@ public sealed class RoutineTests : EngineTest
         if (fails) throw new InvalidOperationException("fails on purpose");
     }
 
-    private IEnumerator Guarded()
+    private IEnumerator Guarded(Wait? wait = null)
     {
         try
         {
-            while (true) yield return null;
+            while (true) yield return wait;
         }
         finally
         {

@@ -157,6 +157,18 @@ public sealed class ColliderTests : EngineTest
         Assert.False(Physics.CastRay(new Ray(new Vector3(10f, 1f, -99f), Vector3.UnitZ), out _, 48.5f));
     }
 
+    [Fact]
+    public void All_are_found_however_many_there_are()
+    {
+        for (var count = 1; count < 300; count++)
+        {
+            var place = new Vector3(2f * count, 0f, 0f);
+            Box(place, Vector3.One);
+            Assert.Equal(1, Physics.OverlapPoint(place, _found));
+            Assert.True(Physics.CastRay(new Ray(place - Vector3.UnitZ, Vector3.UnitZ), out _));
+        }
+    }
+
     /// <summary>Compares each question with the same one asked of every collider alone, over turned, scaled and nested boxes.</summary>
     [Fact]
     public void Questions_to_the_world_agree_with_questions_to_each_collider()

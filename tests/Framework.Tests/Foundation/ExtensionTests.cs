@@ -37,6 +37,10 @@ public sealed class ExtensionTests : EngineTest
         child.LocalScale = Vector3.Zero;
         child.SetLossyScale(new Vector3(3f));
         Assert.Equal(new Vector3(1.5f, 0.75f, 3f), child.LocalScale);
+
+        child.LocalEuler = new Vector3(0f, 0f, 90f);
+        child.SetLossyScale(new Vector3(3f));
+        Assert.Equal(0f, Vector3.Distance(new Vector3(3f), child.WorldScale), 1e-4f);
     }
 
     [Fact]

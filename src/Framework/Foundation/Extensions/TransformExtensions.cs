@@ -5,8 +5,9 @@ public static class TransformExtensions
     /// <summary>Sets the local scale so that the object has the given size in the world.</summary>
     public static void SetLossyScale(this Transform self, Vector3 lossyScale)
     {
-        var above = self.Parent?.WorldScale ?? Vector3.One;
-        self.LocalScale = new Vector3(Divide(lossyScale.X, above.X), Divide(lossyScale.Y, above.Y), Divide(lossyScale.Z, above.Z));
+        self.LocalScale = Vector3.One;
+        var unit = self.WorldScale;
+        self.LocalScale = new Vector3(Divide(lossyScale.X, unit.X), Divide(lossyScale.Y, unit.Y), Divide(lossyScale.Z, unit.Z));
     }
 
     // Nothing below a flattened object can have a size along that axis.

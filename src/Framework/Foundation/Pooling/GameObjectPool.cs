@@ -90,9 +90,8 @@ public partial class GameObjectPool : Behaviour
     private SceneObject CreateInstance()
     {
         if (!Template.Exists()) return new SceneObject();
-        var instance = Template.Clone();
+        var instance = Template.Clone(Vector3.Zero, Quaternion.Identity);
         instance.Name = instance.Name.Replace("(Clone)", "", StringComparison.Ordinal);
-        instance.Transform.SetPositionAndRotation(Vector3.Zero, Quaternion.Identity);
         return instance;
     }
 

@@ -21,10 +21,6 @@ public static class PlayerLoopHooks
     public static void RemoveSubsystem<P>(Type type)
     {
         ArgumentNullException.ThrowIfNull(type);
-        var steps = new List<FrameStep>(GameEngine.Current.Loop.StepsOf(typeof(P)));
-        var index = steps.FindIndex(step => step.Key == type);
-        if (index < 0) return;
-        steps.RemoveAt(index);
-        GameEngine.Current.Loop.Replace(typeof(P), steps);
+        GameEngine.Current.Loop.Remove<P>(type);
     }
 }

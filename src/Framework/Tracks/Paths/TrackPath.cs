@@ -57,8 +57,8 @@ public partial class TrackPath : BezierPath
         PreCalculatePoints();
         foreach (var excluded in ExcludingPaths)
             if (excluded.Exists()) ConnectingPaths.Remove(excluded.ID);
-        // A path that keeps a stored polyline has skipped the index so far.
-        TryCreatePathSegmentsHandler();
+        // A path that keeps a stored polyline has no index yet.
+        if (PathSegmentsHandler is null) TryCreatePathSegmentsHandler();
     }
 
     protected override void OnDestroy()
