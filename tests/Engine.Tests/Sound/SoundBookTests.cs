@@ -24,7 +24,7 @@ public sealed class SoundBookTests : EngineTest
     [Theory]
     [InlineData("Engine", 48000)]
     [InlineData("CrowdLoop", 5 * 48000)]
-    [InlineData("Menu", (int)(4 * 32 * 60.0 / (112 * 2) * 48000 + 0.5))]
+    [InlineData("Menu", (int)(4 * 32 * 60.0 / (112 * 2) * 24000 + 0.5))]
     public void Loops_are_as_long_as_they_say_and_have_no_seam(string name, int samples)
     {
         var clip = SampleBook().Make(name);
@@ -72,7 +72,7 @@ public sealed class SoundBookTests : EngineTest
         var tune = new SoundBook("Test", "voice V\n square 1 held out 0.001 in 0.001\ntune T\n tempo 60\n steps 2\n part a V\n order x\n x a C4 . C4 -");
         var data = tune.Make("T").Read();
         var heard = new List<bool>();
-        for (var step = 0; step < 4; step++) heard.Add(IsHeard(data.Left.Slice(step * 24000 + 6000, 2000)));
+        for (var step = 0; step < 4; step++) heard.Add(IsHeard(data.Left.Slice(step * 12000 + 3000, 1000)));
         Assert.Equal([true, false, true, true], heard);
     }
 

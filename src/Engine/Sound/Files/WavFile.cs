@@ -6,6 +6,9 @@ namespace Orvel.Engine;
 /// <summary>A WAV file of one or two channels: 8, 16, 24 or 32 bits a sample, or floats.</summary>
 public sealed class WavFile : ISampleSource
 {
+    /// <summary>So many samples are read or written at a time.</summary>
+    private const int Portion = 8192;
+
     private readonly string _path;
     private readonly long _start;
     private readonly int _bytes;
@@ -53,13 +56,17 @@ public sealed class WavFile : ISampleSource
     {
         using var file = File.OpenRead(_path);
         file.Position = _start;
-        var data = new byte[Samples * _width * _bytes];
-        file.ReadExactly(data);
-        for (var i = 0; i < Samples; i++)
+        var size = _width * _bytes;
+        var data = new byte[Math.Min(Samples, Portion) * size];
+        for (var from = 0; from < Samples; from += Portion)
         {
-            var at = i * _width * _bytes;
-            left[i] = Sample(data.AsSpan(at));
-            if (Channels == 2) right[i] = Sample(data.AsSpan(at + _bytes));
+            var count = Math.Min(Portion, Samples - from);
+            file.ReadExactly(data, 0, count * size);
+            for (var i = 0; i < count; i++)
+            {
+                left[from + i] = Sample(data.AsSpan(i * size));
+                if (Channels == 2) right[from + i] = Sample(data.AsSpan(i * size + _bytes));
+            }
         }
     }
 
@@ -67,16 +74,26 @@ public sealed class WavFile : ISampleSource
     public static void Write(string path, ReadOnlySpan<float> left, ReadOnlySpan<float> right, int frequency = SoundSystem.SampleRate)
     {
         var channels = right.IsEmpty ? 1 : 2;
-        var data = new byte[44 + left.Length * channels * 2];
-        WriteHead(data, channels, frequency);
-        for (var i = 0; i < left.Length; i++)
+        var draft = $"{path}.{Guid.NewGuid():N}";
+        using (var file = File.Create(draft))
         {
-            Write(data.AsSpan(44 + i * channels * 2), left[i]);
-            if (channels == 2) Write(data.AsSpan(44 + i * 4 + 2), right[i]);
+            var head = new byte[44];
+            WriteHead(head, left.Length * channels * 2, channels, frequency);
+            file.Write(head);
+            var data = new byte[Portion * channels * 2];
+            for (var from = 0; from < left.Length; from += Portion)
+            {
+                var count = Math.Min(Portion, left.Length - from);
+                for (var i = 0; i < count; i++)
+                {
+                    Write(data.AsSpan(i * channels * 2), left[from + i]);
+                    if (channels == 2) Write(data.AsSpan(i * 4 + 2), right[from + i]);
+                }
+
+                file.Write(data, 0, count * channels * 2);
+            }
         }
 
-        var draft = $"{path}.{Guid.NewGuid():N}";
-        File.WriteAllBytes(draft, data);
         File.Move(draft, path, true);
     }
 
@@ -87,10 +104,10 @@ public sealed class WavFile : ISampleSource
         return there;
     }
 
-    private static void WriteHead(Span<byte> data, int channels, int frequency)
+    private static void WriteHead(Span<byte> data, int size, int channels, int frequency)
     {
         "RIFF"u8.CopyTo(data);
-        BinaryPrimitives.WriteInt32LittleEndian(data[4..], data.Length - 8);
+        BinaryPrimitives.WriteInt32LittleEndian(data[4..], size + 36);
         "WAVEfmt "u8.CopyTo(data[8..]);
         BinaryPrimitives.WriteInt32LittleEndian(data[16..], 16);
         BinaryPrimitives.WriteInt16LittleEndian(data[20..], 1);
@@ -100,7 +117,7 @@ public sealed class WavFile : ISampleSource
         BinaryPrimitives.WriteInt16LittleEndian(data[32..], (short)(channels * 2));
         BinaryPrimitives.WriteInt16LittleEndian(data[34..], 16);
         "data"u8.CopyTo(data[36..]);
-        BinaryPrimitives.WriteInt32LittleEndian(data[40..], data.Length - 44);
+        BinaryPrimitives.WriteInt32LittleEndian(data[40..], size);
     }
 
     private static void Write(Span<byte> data, float sample) =>

@@ -10,43 +10,65 @@ internal static class Room
 
     public static void Apply(SoundBuffer sound, float size, float amount)
     {
-        var dry = new float[sound.Count];
-        for (var i = 0; i < dry.Length; i++) dry[i] = 0.5f * (sound.Left[i] + sound.Right[i]);
-        Add(dry, sound.Left, size, amount, 0);
-        Add(dry, sound.Right, size, amount, SideShift);
-    }
-
-    private static void Add(float[] dry, float[] output, float size, float amount, int shift)
-    {
-        var wet = new float[dry.Length];
-        foreach (var comb in s_combs) Comb(dry, wet, (int)(comb * (0.7f + size)) + shift, 0.7f + 0.2f * size);
-        foreach (var spread in s_spreads) Spread(wet, spread + shift);
-        for (var i = 0; i < wet.Length; i++) output[i] += amount * 0.3f * wet[i];
-    }
-
-    private static void Comb(float[] input, float[] sum, int length, float feedback)
-    {
-        var line = new float[length];
-        var dull = 0f;
-        for (int i = 0, at = 0; i < input.Length; i++, at = at + 1 == length ? 0 : at + 1)
+        var (left, right) = (new Side(size, 0), new Side(size, SideShift));
+        for (var i = 0; i < sound.Count; i++)
         {
-            var echo = line[at];
-            sum[i] += echo;
-            // Walls swallow the high notes first.
-            dull += 0.6f * (echo - dull);
-            line[at] = input[i] + feedback * dull;
+            var dry = 0.5f * (sound.Left[i] + sound.Right[i]);
+            sound.Left[i] += amount * 0.3f * left.Next(dry);
+            sound.Right[i] += amount * 0.3f * right.Next(dry);
         }
     }
 
-    private static void Spread(float[] samples, int length)
+    /// <summary>What one ear hears of the room, sample by sample.</summary>
+    private sealed class Side
     {
-        var line = new float[length];
-        for (int i = 0, at = 0; i < samples.Length; i++, at = at + 1 == length ? 0 : at + 1)
+        private readonly DelayLine[] _combs;
+        private readonly DelayLine[] _spreads;
+        private readonly float _feedback;
+
+        public Side(float size, int shift)
         {
-            var late = line[at];
-            var input = samples[i];
-            samples[i] = late - 0.5f * input;
-            line[at] = input + 0.5f * samples[i];
+            _combs = Array.ConvertAll(s_combs, comb => new DelayLine((int)(comb * (0.7f + size)) + shift));
+            _spreads = Array.ConvertAll(s_spreads, spread => new DelayLine(spread + shift));
+            _feedback = 0.7f + 0.2f * size;
+        }
+
+        public float Next(float dry)
+        {
+            var wet = 0f;
+            foreach (var comb in _combs) wet += comb.Echo(dry, _feedback);
+            foreach (var spread in _spreads) wet = spread.Spread(wet);
+            return wet;
+        }
+    }
+
+    /// <summary>Gives back each sample a little later.</summary>
+    private sealed class DelayLine(int length)
+    {
+        private readonly float[] _line = new float[length];
+        private int _at;
+        private float _dull;
+
+        public float Echo(float input, float feedback)
+        {
+            var echo = _line[_at];
+            // Walls swallow the high notes first.
+            _dull += 0.6f * (echo - _dull);
+            Put(input + feedback * _dull);
+            return echo;
+        }
+
+        public float Spread(float input)
+        {
+            var output = _line[_at] - 0.5f * input;
+            Put(input + 0.5f * output);
+            return output;
+        }
+
+        private void Put(float sample)
+        {
+            _line[_at] = sample;
+            if (++_at == _line.Length) _at = 0;
         }
     }
 }

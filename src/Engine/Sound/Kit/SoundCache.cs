@@ -1,6 +1,7 @@
 using System.IO;
 using System.Security.Cryptography;
 using System.Text;
+using System.Threading;
 
 namespace Orvel.Engine;
 
@@ -9,6 +10,11 @@ internal sealed class SoundCache(string folder)
 {
     /// <summary>A sound that nobody wanted for so long is thrown away.</summary>
     private static readonly TimeSpan s_keepFor = TimeSpan.FromDays(60);
+
+    /// <summary>In samples.</summary>
+    private const int LongSound = 20 * SoundSystem.SampleRate / 2;
+
+    private static readonly Lock s_long = new();
 
     private static readonly Guid s_version = typeof(SoundCache).Module.ModuleVersionId;
 
@@ -33,11 +39,28 @@ internal sealed class SoundCache(string folder)
         public void Read(Span<float> left, Span<float> right)
         {
             if (TryLoad(left, right)) return;
+            if (Samples < LongSound)
+            {
+                Render(left, right);
+                return;
+            }
+
+            // One long sound at a time, each once: music takes much memory while it is made, and gives it back.
+            lock (s_long)
+            {
+                if (TryLoad(left, right)) return;
+                Render(left, right);
+                GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, true, true);
+            }
+        }
+
+        private void Render(Span<float> left, Span<float> right)
+        {
             source.Read(left, right);
             try
             {
                 Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-                WavFile.Write(path, left, Channels == 2 ? right : default);
+                WavFile.Write(path, left, Channels == 2 ? right : default, Frequency);
                 ThrowOldAway();
             }
             catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)

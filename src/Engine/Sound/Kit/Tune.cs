@@ -6,6 +6,9 @@ internal sealed class Tune : ISampleSource
     /// <summary>Seconds that a tune which is played once rings on.</summary>
     private const float LastRing = 1.5f;
 
+    // The music goes through a filter that leaves nothing above 8 kHz, so every other sample is enough and saves half of the memory.
+    private const int Thinning = 2;
+
     private readonly SoundBook _book;
     private readonly Dictionary<string, TunePart> _parts = [];
     private readonly Dictionary<string, TunePattern> _patterns = [];
@@ -16,11 +19,21 @@ internal sealed class Tune : ISampleSource
 
     private Tune(SoundBook book) => _book = book;
 
-    public int Samples => SoundBuffer.ToSamples(Steps * StepLength + (_once ? LastRing : 0f));
+    public int Samples => SoundBuffer.ToSamples(Steps * StepLength + (_once ? LastRing : 0f)) / Thinning;
 
-    public int Frequency => SoundSystem.SampleRate;
+    public int Frequency => SoundSystem.SampleRate / Thinning;
 
     public int Channels => 2;
+
+    private float LongestTail
+    {
+        get
+        {
+            var longest = 0f;
+            foreach (var effect in _effects) longest = MathF.Max(longest, effect.Tail);
+            return longest;
+        }
+    }
 
     private float StepLength => 60f / (_tempo * _stepsPerBeat);
 
@@ -50,28 +63,33 @@ internal sealed class Tune : ISampleSource
 
     public void Read(Span<float> left, Span<float> right)
     {
-        var notes = new SoundBuffer(Samples);
-        var player = new TunePlayer(notes, StepLength, _swing, !_once);
-        var step = 0;
-        foreach (var name in _order)
-        {
-            foreach (var (part, line) in _patterns[name].Lines) player.Play(_parts[part], line, step, _patterns[name].Steps);
-            step += _patterns[name].Steps;
-        }
-
-        var rounds = _once ? 1 : 2;
-        var played = new SoundBuffer(notes.Count * rounds);
-        for (var round = 0; round < rounds; round++)
-        {
-            // The second time round brings the echoes of the first.
-            notes.Left.CopyTo(played.Left, round * notes.Count);
-            notes.Right.CopyTo(played.Right, round * notes.Count);
-        }
-
+        var count = Samples * Thinning;
+        // The last seconds are heard before the first note, so that its echoes are there when the tune goes round.
+        var lead = _once ? 0 : Math.Min(count, SoundBuffer.ToSamples(LongestTail + 1f));
+        var played = new SoundBuffer(lead + count);
+        foreach (var part in _parts) Play(part.Key, part.Value, new TunePlayer(played, lead, StepLength, _swing, !_once));
+        played.Left.AsSpan(count, lead).CopyTo(played.Left);
+        played.Right.AsSpan(count, lead).CopyTo(played.Right);
         foreach (var effect in _effects) effect.Apply(played);
         SoundRecipe.Finish(played, _level);
-        played.Left.AsSpan(played.Count - notes.Count).CopyTo(left);
-        played.Right.AsSpan(played.Count - notes.Count).CopyTo(right);
+        Thin(played.Left.AsSpan(lead), left);
+        Thin(played.Right.AsSpan(lead), right);
+    }
+
+    private static void Thin(ReadOnlySpan<float> samples, Span<float> output)
+    {
+        for (var i = 0; i < output.Length; i++) output[i] = (samples[i * Thinning] + samples[i * Thinning + 1]) / Thinning;
+    }
+
+    // One player after the other: each keeps the notes that it has rendered.
+    private void Play(string name, TunePart part, TunePlayer player)
+    {
+        var step = 0;
+        foreach (var pattern in _order)
+        {
+            if (_patterns[pattern].Lines.TryGetValue(name, out var line)) player.Play(part, line, step, _patterns[pattern].Steps);
+            step += _patterns[pattern].Steps;
+        }
     }
 
     private void ParseLine(SoundLine line)

@@ -100,8 +100,8 @@ internal sealed class TunePattern(string name)
     }
 }
 
-/// <summary>Puts the notes of a tune in their places. Equal notes are rendered once.</summary>
-internal sealed class TunePlayer(SoundBuffer output, float stepLength, float swing, bool goesRound)
+/// <summary>Puts the notes of a tune in their places, from a sample of the output on. Equal notes are rendered once.</summary>
+internal sealed class TunePlayer(SoundBuffer output, int start, float stepLength, float swing, bool goesRound)
 {
     private readonly Dictionary<(SoundRecipe, float, int), SoundBuffer> _rendered = [];
 
@@ -129,12 +129,13 @@ internal sealed class TunePlayer(SoundBuffer output, float stepLength, float swi
     {
         var left = part.Volume * MathF.Min(1f, 1f - part.Pan);
         var right = part.Volume * MathF.Min(1f, 1f + part.Pan);
+        at += start;
         for (var i = 0; i < sound.Count; i++, at++)
         {
             if (at >= output.Count)
             {
                 if (!goesRound) return;
-                at -= output.Count;
+                at -= output.Count - start;
             }
 
             output.Left[at] += sound.Left[i] * left;
