@@ -37,9 +37,9 @@ public sealed class UpdateRunner : Behaviour
     /// <summary>Makes the runner when there is none.</summary>
     public static void Prepare() => _ = Instance;
 
-    protected override void OnFrame() => s_updateCallback.Value?.Invoke();
+    protected override void OnFrame() => Guard.Raise(s_updateCallback.Value);
 
-    protected override void OnLateFrame() => s_lateUpdateCallback.Value?.Invoke();
+    protected override void OnLateFrame() => Guard.Raise(s_lateUpdateCallback.Value);
 
     private static UpdateRunner Create()
     {

@@ -94,6 +94,12 @@ public sealed class LoadingScreenTests : FlowTest
         Assert.True(camera.Enabled);
         Assert.False(home.Get<Camera>() is { Enabled: true });
         Assert.True(home.IsActive);
+
+        // One that is taken away meanwhile doesn't leave the player in the dark.
+        screen.Show(null, null);
+        Frames(2);
+        home.DestroyNow();
+        Assert.True(camera.Enabled);
         Assert.Empty(Problems);
     }
 

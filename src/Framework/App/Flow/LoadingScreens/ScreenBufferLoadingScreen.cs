@@ -87,14 +87,20 @@ public partial class ScreenBufferLoadingScreen : LoadingScreen, IImageHook
     protected override void OnHidden()
     {
         base.OnHidden();
-        foreach (var camera in _cameras)
-            if (camera.Exists()) camera.Enabled = true;
-        _cameras.Clear();
+        SwitchCamerasOn();
     }
 
     protected override void OnDestroy()
     {
         base.OnDestroy();
+        SwitchCamerasOn();
         _renderTexture.DestroyNow();
+    }
+
+    private void SwitchCamerasOn()
+    {
+        foreach (var camera in _cameras)
+            if (camera.Exists()) camera.Enabled = true;
+        _cameras.Clear();
     }
 }
