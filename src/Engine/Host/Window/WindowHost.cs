@@ -1,3 +1,6 @@
+using SDL;
+using static SDL.SDL3;
+
 namespace Orvel.Engine;
 
 /// <summary>Runs an engine in a native window: events in, frames at the screen's pace, pictures out.</summary>
@@ -9,6 +12,7 @@ public sealed class WindowHost : IDisposable
     private readonly FramePacer _pacer = new();
     private int _speed = 1;
     private bool _hasSound;
+    private bool _hearsOfDevices;
     private readonly GlPicture _picture;
 
     /// <summary>Opens the window; throws <see cref="NoWindowException"/> with a clear message where there can be none.</summary>
@@ -77,6 +81,8 @@ public sealed class WindowHost : IDisposable
         _engine.Pictures.Use(new SilentPicture(_engine.Pictures));
         _engine.Screen.Window = null;
         _window.Dispose();
+        if (_hearsOfDevices) SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        _hearsOfDevices = false;
     }
 
     // After the first picture, which it would hold up.
@@ -84,6 +90,8 @@ public sealed class WindowHost : IDisposable
     {
         if (_hasSound) return;
         _hasSound = true;
+        // Stays on without a device too: the system then tells when one is plugged in.
+        _hearsOfDevices = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         if (!_engine.Sound.OpenDevice()) Log.Info("There is no sound device; the game goes on without sound.");
     }
 }

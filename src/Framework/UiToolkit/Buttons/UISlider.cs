@@ -64,7 +64,7 @@ public partial class UISlider : SubjectObserver, ITouchable
     public float CurrentValue
     {
         get => MinValue + _ratio * (MaxValue - MinValue);
-        set => SetRatio((value - MinValue) / (MaxValue - MinValue));
+        set => SetRatio(Numbers.InverseLerp(MinValue, MaxValue, value));
     }
 
     public virtual void SetRatio(float ratio)

@@ -13,7 +13,7 @@ public partial class BoundedText : Behaviour
     /// <summary>Letters get no smaller than this, as character size.</summary>
     [Copied] public float CharacterSizeMin = 0.02f;
 
-    /// <summary>How much smaller letters get at a time until all lines fit, as character size.</summary>
+    /// <summary>How much smaller letters get at a time until all lines fit, as character size; 0 for never.</summary>
     [Copied] public float MultilineCharacterSizeStep = 0.5f;
 
     [Copied] public Color TextColor = Color.Black;
@@ -101,7 +101,7 @@ public partial class BoundedText : Behaviour
     private void Wrap(Vector2 box)
     {
         TextMesh.Text = LocalizedTextUtility.FormatMultiline(_givenText, box.X, Measure);
-        while (TextMesh.Size.Y > box.Y && TextMesh.CharacterSize > CharacterSizeMin)
+        while (TextMesh.Size.Y > box.Y && TextMesh.CharacterSize > CharacterSizeMin && MultilineCharacterSizeStep > 0f)
         {
             TextMesh.CharacterSize = MathF.Max(TextMesh.CharacterSize - MultilineCharacterSizeStep, CharacterSizeMin);
             TextMesh.Text = LocalizedTextUtility.FormatMultiline(_givenText, box.X, Measure);
