@@ -8,9 +8,11 @@ internal sealed class CrowdMesh
 
     private static readonly Color s_eyes = Color.FromHex("#1B1A4A");
 
-    // Half outlines from below to above, as (half width, height).
+    // Half outlines from below to above, as (half width, height); rounder ones for those who are seen from near.
     private static readonly Vector2[] s_body = [new(0.13f, 0f), new(0.17f, 0.2f), new(0.1f, 0.33f)];
     private static readonly Vector2[] s_head = [new(0.05f, 0.3f), new(0.115f, 0.39f), new(0.1f, 0.5f), new(0.04f, 0.55f)];
+    private static readonly Vector2[] s_roundBody = [new(0.15f, 0f), new(0.175f, 0.12f), new(0.165f, 0.22f), new(0.125f, 0.295f), new(0.05f, 0.33f)];
+    private static readonly Vector2[] s_roundHead = [new(0.03f, 0.3f), new(0.085f, 0.33f), new(0.12f, 0.4f), new(0.12f, 0.46f), new(0.085f, 0.53f), new(0.03f, 0.56f)];
 
     private static readonly Vector2[] s_eye = [new(0.017f, 0.4f), new(0.017f, 0.455f)];
     private static readonly Vector2[] s_pennant = [new(0.36f, 0f), new(0.3f, 0.22f), new(0.02f, 0.75f)];
@@ -23,15 +25,15 @@ internal sealed class CrowdMesh
 
     /// <summary>Adds a person who looks to the middle of the stadium.</summary>
     /// <param name="dim">How much of their colours is left in the evening light, 0 to 1.</param>
-    /// <param name="hasEyes">For those who are seen from near.</param>
-    public void Add(Vector3 place, float size, float dim, bool hasEyes)
+    /// <param name="isNear">Rounder, and with eyes.</param>
+    public void Add(Vector3 place, float size, float dim, bool isNear)
     {
         var right = Vector3.Cross(Vector3.UnitY, -place.WithY(0f)).Normalized() * size;
         var moment = _random.Value;
-        AddShape(s_body, place, right, size, Evening(s_shirts[_random.Range(0, s_shirts.Length)], dim), moment);
+        AddShape(isNear ? s_roundBody : s_body, place, right, size, Evening(s_shirts[_random.Range(0, s_shirts.Length)], dim), moment);
         // Heads stand a little before shirts.
-        AddShape(s_head, place - place.WithY(0f).Normalized() * 0.02f, right, size, Evening(s_faces[_random.Range(0, s_faces.Length)], dim), moment);
-        if (hasEyes) AddEyes(place - place.WithY(0f).Normalized() * 0.04f, right, size, moment);
+        AddShape(isNear ? s_roundHead : s_head, place - place.WithY(0f).Normalized() * 0.02f, right, size, Evening(s_faces[_random.Range(0, s_faces.Length)], dim), moment);
+        if (isNear) AddEyes(place - place.WithY(0f).Normalized() * 0.04f, right, size, moment);
     }
 
     private void AddEyes(Vector3 place, Vector3 right, float size, float moment)
@@ -55,7 +57,8 @@ internal sealed class CrowdMesh
         return mesh;
     }
 
-    private static Color Evening(Color color, float dim) => Color.Lerp(Color.FromHex("#232A78"), color, dim);
+    // The light of the evening is violet; mixed with plain blue, faces would turn grey.
+    private static Color Evening(Color color, float dim) => new(color.R * dim * 1.1f, color.G * dim * 0.86f, MathF.Min(1f, color.B * (dim + 0.1f) + 0.08f));
 
     private void AddShape(Vector2[] half, Vector3 place, Vector3 right, float size, Color color, float moment)
     {

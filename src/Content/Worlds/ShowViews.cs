@@ -17,9 +17,9 @@ internal static class ShowViews
         var views = new SceneObject("Views", parent).Add<ShowCameras>();
         views.Shots =
         [
-            new() { View = AddView("Faces", views.Transform, focus.Transform, new Vector3(1.25f, 0.5f, -1.8f), 39f), Seconds = 20f },
+            new() { View = AddView("Faces", views.Transform, focus.Transform, new Vector3(1.3f, 0.5f, -2.15f), 39f), Seconds = 20f },
             new() { View = AddView("Stadium", views.Transform, focus.Transform, new Vector3(0.9f, 0.9f, -3.2f), 42f), Seconds = 12f },
-            new() { View = AddView("Backs", views.Transform, focus.Transform, new Vector3(-1.25f, 0.6f, -1.8f), 39f), Seconds = 16f },
+            new() { View = AddView("Backs", views.Transform, focus.Transform, new Vector3(-1.3f, 0.6f, -2.15f), 39f), Seconds = 16f },
         ];
         foreach (var shot in views.Shots) shot.View!.Get<ShowFollow>()!.Tall = loop;
         return AddCamera(parent);

@@ -23,7 +23,7 @@ internal static class StadiumModel
 
     // Strong colours, dimmed so that the cars before them stay the brightest.
     private static readonly Color[] s_banners =
-        [Evening(Palette.Purple), s_stone, Evening(Palette.Orange), s_stone, Evening(Palette.Sky), s_stone, Evening(Palette.Pink), s_stone];
+        [Evening(Palette.Purple), s_stone, Evening(Palette.Red), s_stone, Evening(Palette.Sky), s_stone, Evening(Palette.Pink), s_stone];
 
     /// <summary>Adds everything under a parent; the last two answers are what weaker machines leave out.</summary>
     public static void Build(Transform parent, out SceneObject crowd, out SceneObject lights)
@@ -94,7 +94,7 @@ internal static class StadiumModel
                 if (random.Value < 0.16f) continue;
                 var share = (seat + (row % 2) * 0.5f + random.Range(-0.12f, 0.12f)) / count;
                 var place = RingMesh.PointAt(RadiusX, RadiusZ, share, 0.16f + (row + 0.45f) * RowDepth, WallTop - 0.1f + row * RowHeight);
-                crowd.Add(place, random.Range(1.15f, 1.45f), 0.62f - row * 0.07f, row < 2);
+                crowd.Add(place, random.Range(1.15f, 1.45f), 0.74f - row * 0.08f, row < 2);
             }
         }
 

@@ -15,6 +15,9 @@ public sealed partial class ShowFocus : Behaviour
     /// <summary>How long the focus takes to come to its place, in seconds.</summary>
     [Copied] public float Calm = 0.35f;
 
+    /// <summary>How far above the targets' middle the focus stands, in tiles; the higher, the lower they are in the picture.</summary>
+    [Copied] public float Lift = 0.13f;
+
     /// <summary>The least and the greatest height, in tiles.</summary>
     [Copied] public Vector2 HeightRange = new(0.4f, 1.35f);
 
@@ -44,7 +47,7 @@ public sealed partial class ShowFocus : Behaviour
         var middle = Middle();
         _speed = Damping.Step(_speed, (middle - _middle) / Clock.Delta, ref _speedVelocity, Foresight, Clock.Delta);
         _middle = middle;
-        return middle + _speed * Calm;
+        return middle + _speed * Calm + new Vector3(0f, Lift, 0f);
     }
 
     private Vector3 Middle()

@@ -7,10 +7,10 @@ public sealed partial class ShowFollow : RigFollow
     [Copied] public Transform? Tall;
 
     /// <summary>The camera begins to step back when its target is so near to the tall thing, in tiles.</summary>
-    [Copied] public float Reach = 3.2f;
+    [Copied] public float Reach = 3.4f;
 
     /// <summary>How far it stands from its target there, in tiles.</summary>
-    [Copied] public float FarDistance = 4.4f;
+    [Copied] public float FarDistance = 5.2f;
 
     // So near to its middle the camera has all of its distance.
     private const float Inside = 1.2f;
