@@ -1,9 +1,12 @@
+using System.Runtime.CompilerServices;
+
 namespace Orvel.Engine;
 
 /// <summary>A part of a texture that is shown as a flat picture.</summary>
 public sealed class Sprite : EngineObject
 {
-    private static readonly PerEngine<Dictionary<Texture, Material>> s_materials = new(static () => []);
+    // Keeps no texture alive that nobody else holds.
+    private static readonly PerEngine<ConditionalWeakTable<Texture, Material>> s_materials = new(static () => []);
 
     private Mesh? _mesh;
 
@@ -34,7 +37,8 @@ public sealed class Sprite : EngineObject
         {
             if (s_materials.Value.TryGetValue(Texture, out var material) && material.Exists()) return material;
             material = new Material(Shader.Own("Engine/Sprite")) { Name = Texture.Name, MainTexture = Texture };
-            return s_materials.Value[Texture] = material;
+            s_materials.Value.AddOrUpdate(Texture, material);
+            return material;
         }
     }
 

@@ -8,6 +8,7 @@ internal sealed unsafe class GlTexture : GlThing
     private readonly GL _gl;
     private readonly GLEnum _target;
     private int _version = -1;
+    private bool _hasSmaller;
     private (TextureWrap, TextureFilter) _look = ((TextureWrap)(-1), default);
 
     private GlTexture(GL gl, GlTrash trash, GLEnum target) : base(trash)
@@ -26,7 +27,7 @@ internal sealed unsafe class GlTexture : GlThing
         if (copy._version != picture.Version)
         {
             copy.Upload(GLEnum.Texture2D, picture);
-            copy.Finish(picture);
+            (copy._version, copy._hasSmaller) = (picture.Version, false);
         }
 
         copy.SetLook(picture);
@@ -39,7 +40,7 @@ internal sealed unsafe class GlTexture : GlThing
         if (copy._version != cube.Version)
         {
             for (var side = 0; side < 6; side++) copy.Upload(GLEnum.TextureCubeMapPositiveX + side, cube.Sides[side]);
-            copy.Finish(cube);
+            (copy._version, copy._hasSmaller) = (cube.Version, false);
         }
 
         copy.SetLook(cube);
@@ -67,17 +68,16 @@ internal sealed unsafe class GlTexture : GlThing
             _gl.TexImage2D(target, 0, (int)GLEnum.Rgba8, (uint)picture.Width, (uint)picture.Height, 0, GLEnum.Rgba, GLEnum.UnsignedByte, pixels);
     }
 
-    private void Finish(Texture texture)
-    {
-        _version = texture.Version;
-        if (texture.Filter == TextureFilter.Smooth) _gl.GenerateMipmap(_target);
-    }
-
     private void SetLook(Texture texture)
     {
+        if (!_hasSmaller && texture.Filter == TextureFilter.Smooth)
+        {
+            _gl.GenerateMipmap(_target);
+            _hasSmaller = true;
+        }
+
         if (_look == (texture.Wrap, texture.Filter)) return;
         _look = (texture.Wrap, texture.Filter);
-        if (texture.Filter == TextureFilter.Smooth) _gl.GenerateMipmap(_target);
         SetLook(_gl, _target, texture, true);
     }
 }
