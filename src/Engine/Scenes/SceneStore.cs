@@ -131,7 +131,8 @@ public sealed class SceneStore
     /// <summary>Ends all scenes, the newest first, and then what was kept.</summary>
     internal void EndAll()
     {
-        while (_living.Count > 1) End(_living[^1], false);
+        Active = Kept;
+        while (_living.Count > 1) End(_living[^1]);
         Kept.End();
     }
 
@@ -174,10 +175,13 @@ public sealed class SceneStore
     {
         var scene = load.Scene;
         if (!load.IsAdditive)
+        {
+            Active = scene;
             foreach (var other in _living.ToArray())
-                if (other != Kept) End(other, false);
+                if (other != Kept) End(other);
+        }
+
         _living.Add(scene);
-        if (!load.IsAdditive) Active = scene;
         LoadHooks.Run(_hooks.BeforeFirstScene);
         scene.Wake();
         foreach (var handler in Delegate.EnumerateInvocationList(Loaded)) Guard.Call(handler, one => one(scene, load.IsAdditive));
@@ -185,20 +189,27 @@ public sealed class SceneStore
         load.Complete();
     }
 
-    private void End(Scene scene, bool mayBeActive = true)
+    private void End(Scene scene)
     {
         if (_loads.Find(load => load.Scene == scene) is { } pending)
         {
             _loads.Remove(pending);
-            scene.End();
+            EndObjects(scene);
             pending.Complete();
         }
 
         if (scene == Kept || !_living.Remove(scene)) return;
-        scene.End();
-        if (mayBeActive && Active == scene) Active = _living.FindLast(other => other != Kept) ?? CreateLive("");
+        EndObjects(scene);
+        if (Active == scene) Active = _living.FindLast(other => other != Kept) ?? CreateLive("");
         Guard.Raise(Unloaded, scene);
     }
+
+    // What its objects make at their end ends with the scene, and doesn't stray into the next one.
+    private void EndObjects(Scene scene) => BuildIn(scene, () =>
+    {
+        scene.End();
+        return true;
+    });
 
     private Scene CreateLive(string name)
     {

@@ -79,9 +79,7 @@ public sealed class TouchInputTests : EngineTest
     public void Fingers_and_keys_allocate_nothing()
     {
         PressAndDrag();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        PressAndDrag();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocation.Of(PressAndDrag));
     }
 
     private void PressAndDrag()

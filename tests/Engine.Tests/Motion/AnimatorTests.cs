@@ -209,9 +209,7 @@ public sealed partial class AnimatorTests : EngineTest
         _animator.Controller = new AnimatorController().State("A", Lid("A", 0f, 4f)).State("B", Lid("B", 4f, 0f)).Go("A", "B", 0.1f, When.Ended).Go("B", "A", 0.1f, When.Ended);
         _toy.Get<Ear>()!.Heard = null;
         Frames(300);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Frames(300);
-        Assert.Equal(0L, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocation.Of(() => Frames(300)));
     }
 
     private static AnimationClip Lid(string name, float from, float to, float seconds = 1f) => new AnimationClip(name, seconds)

@@ -288,8 +288,6 @@ public sealed class TweenTests : EngineTest
 
         Work();
         Work();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Work();
-        Assert.Equal(0L, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocation.Of(Work));
     }
 }

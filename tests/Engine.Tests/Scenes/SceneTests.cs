@@ -80,6 +80,19 @@ public sealed class SceneTests : EngineTest
     }
 
     [Fact]
+    public void What_is_made_while_a_scene_ends_goes_with_it_and_what_is_made_then_belongs_to_the_next()
+    {
+        Scenes.Register("Old", () => new SceneObject("Last").Add<Heirs>());
+        var old = Scenes.Load("Old")!.Scene;
+        Frames(1);
+        Scenes.Unloaded += _ => new SceneObject("Next").Add<Probe>();
+        Scenes.Load("Second");
+        Frames(1);
+        Assert.Empty(old.Roots);
+        Assert.Equal(["B", "Next"], SceneObject.FindAll<Probe>().ConvertAll(probe => probe.Name));
+    }
+
+    [Fact]
     public void A_scene_that_fails_in_the_middle_comes_alive_with_what_is_there()
     {
         Scenes.Register("Broken", () =>
@@ -118,4 +131,9 @@ public sealed class SceneTests : EngineTest
     }
 
     private sealed class Probe : Behaviour;
+
+    private sealed class Heirs : Behaviour
+    {
+        protected override void OnDestroy() => new SceneObject("Heir").Add<Probe>();
+    }
 }

@@ -48,9 +48,7 @@ public sealed class SoundOutputTests : SoundTest
         for (var i = 0; i < 40; i++) Source(new AudioClip("Hum", Sine(100f, 4800, 0.3f)), loop: true).Play();
         var fading = Speaker.GetInChildren<AudioSource>()!;
         FadeAndLayer(fading);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        FadeAndLayer(fading);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocation.Of(() => FadeAndLayer(fading)));
     }
 
     private void FadeAndLayer(AudioSource source)

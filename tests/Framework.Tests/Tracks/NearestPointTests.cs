@@ -77,9 +77,7 @@ public sealed class NearestPointTests : TrackTest
         var path = MakeRing(2f)[0];
         var point = path.GetPointOnPath(0.4f);
         path.GetNearestPoint(point);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++) path.GetForwardVectorOnPath(point, Vector3.UnitX, 0.2f);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Allocation.Of(() => path.GetForwardVectorOnPath(point, Vector3.UnitX, 0.2f)));
     }
 
     private static void AssertNear(Vector3 expected, Vector3 actual) =>

@@ -166,9 +166,10 @@ public sealed class VehicleTests : TrackTest
         _trace.Capacity = 10000;
         var vehicle = MakeVehicle(ring[0], ring[0].GetPointOnPath(0.5f), Vector3.UnitX);
         for (var i = 0; i < 300; i++) vehicle.MoveBy(0.06f);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 1000; i++) vehicle.MoveBy(0.06f);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Allocation.Of(() =>
+        {
+            for (var i = 0; i < 1000; i++) vehicle.MoveBy(0.06f);
+        }));
         Assert.True(passed > 4);
     }
 
