@@ -18,6 +18,8 @@ internal static class WritingProcess
     {
         var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true };
         start.Environment[FolderVariable] = folder;
+        // The runtime's own sockets would stay behind when it is killed.
+        start.Environment["DOTNET_EnableDiagnostics"] = "0";
         return Process.Start(start)!;
     }
 

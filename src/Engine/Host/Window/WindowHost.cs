@@ -55,7 +55,7 @@ public sealed class WindowHost : IDisposable
         }
     }
 
-    /// <summary>One round: events, the frame, its picture. False when it was the last.</summary>
+    /// <summary>One round: events, the frame, its picture. It lasts as long as it takes, or the fixed step of the engine. False when it was the last.</summary>
     public bool RunFrame()
     {
         _events.Take();
@@ -66,12 +66,12 @@ public sealed class WindowHost : IDisposable
             return true;
         }
 
-        var seconds = _pacer.Measure();
+        var seconds = _engine.Options.FixedStep ?? _pacer.Measure();
         for (var left = Speed; left > 0; left--) _engine.Step(seconds, left == 1);
         _picture.Show(_engine.Pictures.ScreenTexture, _events.Area);
         _window.Present();
         OpenSound();
-        _pacer.Wait(_window.RefreshRate);
+        if (_engine.Options.FixedStep is null) _pacer.Wait(_window.RefreshRate);
         return !_engine.IsQuitting;
     }
 
