@@ -3,7 +3,7 @@ namespace Orvel.Content.Worlds;
 /// <summary>Many small people of a few triangles each, in one mesh. The alpha of their colour is their own moment to hop.</summary>
 internal sealed class CrowdMesh
 {
-    private static readonly Color[] s_shirts = [Palette.Sky, Palette.Pink, Palette.Orange, Palette.Lime, Palette.Purple, Palette.Sun, Palette.Red, Palette.Cream];
+    private static readonly Color[] s_shirts = [Palette.Sky, Palette.Pink, Palette.Orange, Color.FromHex("#5CF0C0"), Palette.Purple, Palette.Sun, Palette.Red, Palette.Cream];
     private static readonly Color[] s_faces = [Color.FromHex("#F7C49A"), Color.FromHex("#C98A5C"), Color.FromHex("#8A5A3C"), Color.FromHex("#FFDDB8")];
 
     private static readonly Color s_eyes = Color.FromHex("#1B1A4A");
@@ -14,7 +14,8 @@ internal sealed class CrowdMesh
     private static readonly Vector2[] s_roundBody = [new(0.15f, 0f), new(0.175f, 0.12f), new(0.165f, 0.22f), new(0.125f, 0.295f), new(0.05f, 0.33f)];
     private static readonly Vector2[] s_roundHead = [new(0.03f, 0.3f), new(0.085f, 0.33f), new(0.12f, 0.4f), new(0.12f, 0.46f), new(0.085f, 0.53f), new(0.03f, 0.56f)];
 
-    private static readonly Vector2[] s_eye = [new(0.017f, 0.4f), new(0.017f, 0.455f)];
+    private static readonly Vector2[] s_eye = [new(0.008f, 0.41f), new(0.019f, 0.437f), new(0.008f, 0.465f)];
+    private static readonly Vector2[] s_smile = [new(0.018f, 0.35f), new(0.045f, 0.375f)];
     private static readonly Vector2[] s_pennant = [new(0.36f, 0f), new(0.3f, 0.22f), new(0.02f, 0.75f)];
 
     private readonly List<Vector3> _vertices = [];
@@ -25,7 +26,7 @@ internal sealed class CrowdMesh
 
     /// <summary>Adds a person who looks to the middle of the stadium.</summary>
     /// <param name="dim">How much of their colours is left in the evening light, 0 to 1.</param>
-    /// <param name="isNear">Rounder, and with eyes.</param>
+    /// <param name="isNear">Rounder, and with a face.</param>
     public void Add(Vector3 place, float size, float dim, bool isNear)
     {
         var right = Vector3.Cross(Vector3.UnitY, -place.WithY(0f)).Normalized() * size;
@@ -33,13 +34,14 @@ internal sealed class CrowdMesh
         AddShape(isNear ? s_roundBody : s_body, place, right, size, Evening(s_shirts[_random.Range(0, s_shirts.Length)], dim), moment);
         // Heads stand a little before shirts.
         AddShape(isNear ? s_roundHead : s_head, place - place.WithY(0f).Normalized() * 0.02f, right, size, Evening(s_faces[_random.Range(0, s_faces.Length)], dim), moment);
-        if (isNear) AddEyes(place - place.WithY(0f).Normalized() * 0.04f, right, size, moment);
+        if (isNear) AddFace(place - place.WithY(0f).Normalized() * 0.04f, right, size, moment);
     }
 
-    private void AddEyes(Vector3 place, Vector3 right, float size, float moment)
+    private void AddFace(Vector3 place, Vector3 right, float size, float moment)
     {
         foreach (var side in (ReadOnlySpan<float>)[-0.045f, 0.045f])
             AddShape(s_eye, place + right * side, right, size, s_eyes, moment);
+        AddShape(s_smile, place, right, size, s_eyes, moment);
     }
 
     /// <summary>Adds a fat little flag with its point up.</summary>

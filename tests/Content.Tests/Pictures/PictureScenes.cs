@@ -1,6 +1,7 @@
 using Orvel.Cameras;
 using Orvel.Content;
 using Orvel.Content.Templates;
+using Orvel.Content.Worlds;
 using Orvel.Framework.Tests.App.Localization;
 using Orvel.TouchInput;
 using Orvel.UI.Components;
@@ -19,9 +20,17 @@ internal static class PictureScenes
         ("widgets-short", () => Build("en", false)), ("widgets-short-pressed", () => Build("en", true)),
         ("widgets-long", () => Build("el", false)), ("widgets-long-pressed", () => Build("el", true)),
         ("widgets-lists", BuildLists), ("widgets-trays", BuildTrays),
+        ("night-stadium", BuildStadium),
     ];
 
     public static List<string> Check() => [];
+
+    private static void BuildStadium()
+    {
+        ZoomvaleContent.Register(GameEngine.Current);
+        Resources.Load<SceneObject>(NightStadium.Path)!.Clone();
+        for (var frame = 0; frame < 150; frame++) GameEngine.Current.Step(0.02f, false);
+    }
 
     private static void Build(string language, bool isPressed)
     {
