@@ -1,0 +1,65 @@
+using Orvel.Gameplay.Tracks;
+using Orvel.Racing.TrackPieces;
+
+namespace Orvel.Game.Tests.TrackPieces;
+
+public sealed class LaneTests : EngineTest
+{
+    [Theory]
+    [InlineData(0f)]
+    [InlineData(90f)]
+    public void Lanes_run_on_both_sides_of_the_base_path_and_turn_with_their_piece(float turn)
+    {
+        var lanes = Build(turn, eConnectingAnchorType.BOTH);
+        var piece = lanes.m_TrackPiece!;
+        AssertNear(new(-0.2f, 0f, -0.5f), piece.AnchorPoints[0].AnchorPosition);
+        AssertNear(new(-0.2f, 0f, 0.5f), piece.AnchorPoints[1].AnchorPosition);
+        AssertNear(new(0.2f, 0f, -0.5f), piece.AnchorPoints[2].AnchorPosition);
+        AssertNear(new(0.2f, 0f, 0.5f), piece.AnchorPoints[3].AnchorPosition);
+        Assert.Equal([-1f, 1f, -1f, 1f], lanes.ConnectingAnchors.ConvertAll(at => MathF.Round(piece.Transform.InverseTransformPoint(at.GridConnector!.Position).Z, 3)));
+        Assert.Equal(1f, lanes.LeftPath!.Length, 1e-3f);
+        Assert.Equal(1f, lanes.LeftPath.m_PathBalancingRatio, 1e-3f);
+        var forward = lanes.LeftPath.GetForwardVectorAtPoint(piece.AnchorPoints[1].AnchorPosition.Position, true);
+        Assert.True(Vector3.Distance(piece.Transform.Forward, forward) < 1e-3f, "At the very end of a lane its direction is still known.");
+
+        void AssertNear(Vector3 expected, Transform seen) =>
+            Assert.True(Vector3.Distance(expected, piece.Transform.InverseTransformPoint(seen.Position)) < 1e-3f, $"{seen.Position}");
+    }
+
+    [Fact]
+    public void A_piece_that_only_begins_on_the_track_has_four_anchors_but_joins_at_two()
+    {
+        var lanes = Build(0f, eConnectingAnchorType.BEGIN);
+        lanes.CreatePaths();
+        Assert.Equal(4, lanes.m_TrackPiece!.AnchorPoints.Count);
+        Assert.Equal(["LEFT_PATH_TrackAnchor_Start", "RIGHT_PATH_TrackAnchor_Start"], lanes.ConnectingAnchors.ConvertAll(at => at.Name));
+        Assert.Equal(4, lanes.Transform.ChildCount);
+    }
+
+    private static DoublePathGenerator Build(float turn, eConnectingAnchorType type)
+    {
+        var piece = new SceneObject("Piece").Add<TrackPiece>();
+        piece.Transform.Position = new Vector3(3f, 0f, 2f);
+        var home = new SceneObject("Path", piece.Transform);
+        home.SetActive(false);
+        var path = home.Add<TrackPath>();
+        path.Points = [new(0f, 0f, -0.5f), new(0f, 0f, -0.167f), new(0f, 0f, 0.167f), new(0f, 0f, 0.5f)];
+        (path.AreTipsInitialized, path.CurveDefinition, path.PointDistance) = (true, CurveDefinition.Distance, 0.05f);
+        path.StartAnchor = AddAnchor(path, -1f);
+        path.EndAnchor = AddAnchor(path, 1f);
+        home.SetActive(true);
+        piece.Transform.Euler = new Vector3(0f, turn, 0f);
+        var lanes = new SceneObject("Lanes", piece.Transform).Add<DoublePathGenerator>();
+        (lanes.m_BasePath, lanes.m_TrackPiece, lanes.m_ConnectingAnchorType) = (path, piece, type);
+        lanes.CreatePaths();
+        return lanes;
+    }
+
+    private static TrackAnchor AddAnchor(TrackPath path, float side)
+    {
+        var anchor = new SceneObject("Anchor", path.Transform).Add<TrackAnchor>();
+        anchor.Transform.LocalPosition = new Vector3(0f, 0f, side * 0.5f);
+        anchor.Transform.LocalRotation = Rotations.Look(new Vector3(0f, 0f, side));
+        return anchor;
+    }
+}
