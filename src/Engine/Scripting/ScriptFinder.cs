@@ -18,12 +18,12 @@ internal static class ScriptFinder
     public static SceneObject Find(string name) =>
         SceneObject.Find(name) ?? throw new ScriptException($"there is no active object \"{name}\"");
 
-    /// <summary>True when a text can be read somewhere; parts of a longer one count.</summary>
-    public static bool ShowsText(string text, ScriptHooks hooks)
+    /// <summary>True when a text can be read somewhere, in one line or in several; parts of a longer one count.</summary>
+    public static bool ShowsText(string text)
     {
         foreach (var mesh in SceneObject.FindAll<TextMesh>())
-            if (mesh.Enabled && mesh.Text.Contains(text, StringComparison.Ordinal)) return true;
-        return hooks.ShowsText?.Invoke(text) ?? false;
+            if (mesh.Enabled && mesh.Text.Replace('\n', ' ').Contains(text, StringComparison.Ordinal)) return true;
+        return false;
     }
 
     /// <summary>True when the object that holds a finger belongs to the one that was meant.</summary>

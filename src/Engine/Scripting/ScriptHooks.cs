@@ -10,7 +10,4 @@ public sealed class ScriptHooks
     /// The object that holds a finger, by the finger's id; null when nothing took it. Without this, scripts don't notice that a button is covered.
     /// </summary>
     public Func<int, SceneObject?>? HolderOf { get; set; }
-
-    /// <summary>True when a text can be read on the screen that no <see cref="TextMesh"/> shows.</summary>
-    public Func<string, bool>? ShowsText { get; set; }
 }

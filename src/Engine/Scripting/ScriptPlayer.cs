@@ -145,7 +145,7 @@ internal sealed class ScriptPlayer(GameEngine engine, IScriptInput input, string
         {
             "view" => IsOpen(name),
             "object" => SceneObject.Find(name) is not null,
-            "text" => ScriptFinder.ShowsText(name, engine.Script),
+            "text" => ScriptFinder.ShowsText(name),
             _ => throw new ScriptException($"\"{kind}\" can't be expected"),
         };
         if (there == absent) throw new ScriptException($"the {kind} \"{name}\" is {(absent ? "" : "not ")}there");

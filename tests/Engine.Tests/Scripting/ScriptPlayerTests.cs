@@ -22,7 +22,7 @@ public sealed class ScriptPlayerTests : EngineTest
     [InlineData("wait object Left", "ok")]
     [InlineData("wait view MAIN_MENU", "ok")]
     [InlineData("wait view SPLASH", "failed the view \"SPLASH\" didn't open within 30 s")]
-    [InlineData("expect text \"Zoom\"", "ok")]
+    [InlineData("expect text \"Zoom through the vale\"", "ok")]
     [InlineData("expect no text \"Zoom\"", "failed the text \"Zoom\" is there")]
     [InlineData("expect object Nobody", "failed the object \"Nobody\" is not there")]
     [InlineData("expect no object Nobody", "ok")]
@@ -106,7 +106,7 @@ public sealed class ScriptPlayerTests : EngineTest
             button.Add<BoxCollider>().Size = new Vector3(100f, 100f, 1f);
         }
 
-        new SceneObject("Title").Add<TextMesh>().Text = "Zoomvale";
+        new SceneObject("Title").Add<TextMesh>().Text = "Zoom through\nthe vale";
     }
 
     private static WindowHost? OpenUnseen()
