@@ -19,6 +19,7 @@ internal static class MenuScene
         var view = Screens.Add<StagedView>("StartMenu");
         view.Music = Music;
         var entrances = view.Entrances!;
+        entrances.ComingSound = Widgets.Sound("OVX_MM_UIDown");
         var title = Screens.Place("Title", 0f, 262f, view.Transform);
         Logo.Add("Name", 150f, title);
         entrances.Add(title, 0.35f, new Vector3(0f, 300f, 0f));
@@ -36,10 +37,8 @@ internal static class MenuScene
     {
         var view = Screens.Add<StagedView>("StadiumShow");
         view.Music = "OVX_Music_Race1";
-        var back = Widgets.AddRoundButton("Back", "Back", ButtonColour.Sky, view.Transform);
-        back.ActionKey = "CLOSE";
-        Screens.Put(back, -594f, 296f);
-        view.Entrances!.Add(back, 0.1f);
+        Screens.AddWayBack("Back", ButtonColour.Sky, -594f, 296f, view.Transform, view.Entrances);
+        view.Entrances!.ComingSound = Widgets.Sound("OVX_Race_StadiumCheer");
     }
 
     private static void AddPlay(StagedView view)
@@ -54,7 +53,7 @@ internal static class MenuScene
     {
         var place = Screens.Place($"{name} place", x, ButtonRow, view.Transform);
         var button = Widgets.AddRoundButton(name, name, colour, place);
-        button.ButtonFireSFX = Resources.Load<AudioClip>("Audio/SFX/ButtonError");
+        button.ButtonFireSFX = Widgets.Sound("ButtonError");
         var padlock = Widgets.AddSprite("Lock", "Padlock", button.Transform);
         padlock.Transform.LocalPosition = new Vector3(42f, -40f, -3f);
         button.SceneObject.Add<Refusal>().Lock = padlock.Transform;

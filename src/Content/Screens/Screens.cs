@@ -1,3 +1,4 @@
+using Orvel.Content.Templates;
 using Orvel.Racing.Core;
 
 namespace Orvel.Content.Screens;
@@ -18,6 +19,25 @@ internal static class Screens
         var place = new SceneObject(name, parent) { Layer = parent.SceneObject.Layer }.Transform;
         place.LocalPosition = new Vector3(x, y, 0f);
         return place;
+    }
+
+    /// <summary>A board in the middle, over the other screens, that opens like a bubble.</summary>
+    public static Transform AddBoard(Entrances entrances, float width, float height)
+    {
+        var place = Place("Board place", 0f, 0f, entrances.Transform);
+        Widgets.AddPlate("Board", "Panel", new Vector2(width, height), place);
+        entrances.Add(place, 0f);
+        (entrances.ComingSound, entrances.LeavingSound) = (Widgets.Sound("OVX_FTUX_CellPopupIN"), Widgets.Sound("OVX_FTUX_CellPopupOUT"));
+        return place;
+    }
+
+    /// <summary>A round button that leads back.</summary>
+    public static void AddWayBack(string icon, ButtonColour colour, float x, float y, Transform parent, Entrances? entrances = null)
+    {
+        var back = Widgets.AddRoundButton(icon, icon, colour, parent);
+        (back.ActionKey, back.ButtonFireSFX) = ("CLOSE", Widgets.Sound("OVX_UI_GenericBackButton"));
+        Put(back, x, y);
+        entrances?.Add(back, 0.1f);
     }
 
     /// <summary>Moves a widget in its plane.</summary>

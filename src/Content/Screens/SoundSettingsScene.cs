@@ -10,23 +10,24 @@ internal static class SoundSettingsScene
     public static void Build()
     {
         var view = Screens.Add<SoundSettingsView>("SoundSettings");
-        var panel = Screens.Place("Settings panel", 0f, 0f, view.Transform);
-        Widgets.AddPlate("Board", "Panel", new Vector2(760f, 520f), panel);
-        Screens.Put(Widgets.AddLabel("Title", "SETTINGS_TITLE_LABEL", new Vector2(540f, 80f), 66f, panel), 0f, 188f);
-        view.MusicSwitch = AddRow("Music", "SETTINGS_MUSIC", 52f, panel);
-        view.EffectsSwitch = AddRow("Sound", "SETTINGS_SOUND_EFFECTS", -108f, panel);
-        var close = Widgets.AddRoundButton("Close", "Close", ButtonColour.Red, panel);
-        close.ActionKey = "CLOSE";
-        Screens.Put(close, 368f, 248f);
-        view.Entrances!.Add(panel, 0f);
+        var board = Screens.AddBoard(view.Entrances!, 800f, 540f);
+        Screens.Put(Widgets.AddLabel("Title", "SETTINGS_TITLE_LABEL", new Vector2(520f, 90f), 74f, board), 0f, 190f);
+        view.MusicSwitch = AddRow("Music", "SETTINGS_MUSIC", 50f, board);
+        view.EffectsSwitch = AddRow("Sound", "SETTINGS_SOUND_EFFECTS", -114f, board);
+        Screens.AddWayBack("Close", ButtonColour.Red, 388f, 254f, board);
     }
 
-    private static UIToggleButton AddRow(string icon, string key, float y, Transform panel)
+    private static UIToggleButton AddRow(string icon, string key, float y, Transform board)
     {
-        Screens.Put(Widgets.AddSprite($"{icon} icon", icon, panel), -286f, y);
-        Screens.Put(Widgets.AddLabel($"{icon} word", key, new Vector2(290f, 70f), 44f, panel), -82f, y);
-        var toggle = Widgets.AddSwitch($"{icon} switch", true, panel);
-        Screens.Put(toggle, 216f, y);
+        Screens.Put(Widgets.AddPlate($"{icon} row", "Row", new Vector2(690f, 148f), board), 0f, y);
+        var picture = Widgets.AddSprite($"{icon} picture", icon, board);
+        Screens.Put(picture, -268f, y);
+        var label = Widgets.AddLabel($"{icon} word", key, new Vector2(324f, 70f), 46f, board);
+        label.Get<TextMesh>()!.Anchor = TextAnchor.MiddleLeft;
+        Screens.Put(label, -200f, y);
+        var toggle = Widgets.AddSwitch($"{icon} switch", true, board);
+        (toggle.IconSprite, toggle.ButtonOnIconSpriteName, toggle.ButtonOffIconSpriteName) = (picture, icon, $"{icon}Off");
+        Screens.Put(toggle, 228f, y);
         return toggle;
     }
 }

@@ -13,6 +13,7 @@ internal static class SplashTemplate
     private const int Layer = 9;
     private const float MarkDistance = 220f;
     private const float RoadHeight = -196f;
+    private const float CarSize = 1.18f;
 
     private static readonly Color s_road = Color.FromHex("#2A3690");
 
@@ -30,7 +31,7 @@ internal static class SplashTemplate
         screen.Curtain = screen.Root.Transform;
         AddCamera(home);
         AddCloth(screen.Curtain);
-        Logo.Add("Name", 190f, screen.Curtain).Transform.LocalPosition = new Vector3(0f, 128f, -60f);
+        Logo.Add("Name", 190f, screen.Curtain).Transform.LocalPosition = new Vector3(0f, 162f, -60f);
         AddCar(screen.Curtain);
         home.SetLayerOfTree(Layer);
         return home;
@@ -60,6 +61,7 @@ internal static class SplashTemplate
     {
         var motion = new SceneObject("Car", curtain).Add<SplashMotion>();
         motion.Transform.LocalPosition = new Vector3(0f, RoadHeight, 0f);
+        motion.Transform.LocalScale = new Vector3(CarSize, CarSize, 1f);
         motion.MarkDistance = MarkDistance;
         var marks = Flat();
         marks.Plate(Outline.Rounded(120f, 20f, 10f), 1f, 0f).At(-4f * MarkDistance, -88f, 60f).Repeat(9, MarkDistance, 0f, 0f).Paint(Palette.Cream);
@@ -81,12 +83,22 @@ internal static class SplashTemplate
         var body = Flat();
         body.Plate(Outline.Path(Shape, 1.5f), 1f, 0f).At(0f, 66f, 40f).Stretch(1.045f, 1.13f, 1f).Paint(Palette.Night);
         body.Plate(Outline.Path(Shape, 1.5f), 1f, 0f).At(0f, 66f, 35f).Paint(Color.FromHex("#C01F35"), Color.FromHex("#FF5A50"));
-        body.Plate(Outline.Path("M0 24 L26 4 C30 1 34 0 40 0 H48 V28 H2 Z", 1.5f), 1f, 0f).At(-42f, 104f, 30f).Paint(Palette.Sky, Palette.Cream);
-        body.Plate(Outline.Path("M0 0 H22 C32 0 38 3 44 9 L60 28 H0 Z", 1.5f), 1f, 0f).At(48f, 104f, 30f).Paint(Palette.Sky, Palette.Cream);
+        body.Plate(Outline.Path("M0 24 L26 4 C30 1 34 0 40 0 H48 V28 H2 Z", 1.5f), 1f, 0f).At(-42f, 104f, 30f).Paint(s_road, Palette.Sky);
+        body.Plate(Outline.Path("M0 0 H22 C32 0 38 3 44 9 L60 28 H0 Z", 1.5f), 1f, 0f).At(48f, 104f, 30f).Paint(Palette.Night);
+        AddEye(body, 34f);
+        AddEye(body, 66f);
         body.Plate(Outline.Path("M30 0 L0 24 H16 L8 46 L44 18 H26 L40 0 Z", 1.15f), 1f, 0f).At(0f, 44f, 30f).Paint(Palette.Orange, Palette.Sun);
-        body.Plate(Outline.Rounded(22f, 30f, 10f), 1f, 0f).At(186f, 60f, 30f).Paint(Palette.Sun, Palette.Cream);
-        body.Plate(Outline.Rounded(30f, 20f, 9f), 1f, 0f).At(196f, 18f, 30f).Paint(Palette.Cream);
+        body.Plate(Outline.Rounded(24f, 34f, 11f), 1f, 0f).At(180f, 58f, 30f).Paint(Palette.Sun, Palette.Cream);
+        // The bull bar, and lamps on the roof.
+        body.Plate(Outline.Rounded(22f, 74f, 11f), 1f, 0f).At(208f, 26f, 38f).Paint(Palette.Orange, Palette.Sun);
+        body.Plate(Outline.Rounded(22f, 18f, 8f), 1f, 0f).At(-24f, 148f, 45f).Repeat(3, 30f, 0f, 0f).Paint(Palette.Sun, Palette.Cream);
         return body;
+    }
+
+    private static void AddEye(ModelBuilder body, float x)
+    {
+        body.Plate(Outline.Circle(17f, 24), 1f, 0f).At(x, 106f, 28f).Paint(Color.White);
+        body.Plate(Outline.Circle(8f, 18), 1f, 0f).At(x + 6f, 105f, 26f).Paint(Palette.Night);
     }
 
     private static ModelBuilder Wheel()

@@ -28,7 +28,7 @@ internal sealed class FrameMeter
         _frame++;
     }
 
-    /// <summary>One line: the time of a frame, middle and slowest twentieth, the bytes of a usual one, draw calls, objects, seconds since the program's start.</summary>
+    /// <summary>One line: the time of a frame, middle and slowest twentieth, the bytes of a usual one, draw calls, objects, the process's memory, seconds since the program's start.</summary>
     public string Describe()
     {
         var count = (int)Math.Clamp(_frame, 1, Frames);
@@ -38,7 +38,7 @@ internal sealed class FrameMeter
         Array.Sort(bytes);
         var seconds = (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
         return FormattableString.Invariant(
-            $"frame {times[count / 2]:0.00} ms median {times[count * 95 / 100]:0.00} ms p95 {bytes[count / 2]} bytes {_engine.Pictures.Figures.DrawCalls} draws {CountObjects()} objects {seconds:0.0} s since start");
+            $"frame {times[count / 2]:0.00} ms median {times[count * 95 / 100]:0.00} ms p95 {bytes[count / 2]} bytes {_engine.Pictures.Figures.DrawCalls} draws {CountObjects()} objects {Environment.WorkingSet >> 20} MB {seconds:0.0} s since start");
     }
 
     private int CountObjects()

@@ -1,3 +1,5 @@
+using Orvel.Audio;
+
 namespace Orvel.Racing.Core;
 
 /// <summary>Lets the things of a screen bounce in one after the other, and leave together. Until then nothing of them is seen.</summary>
@@ -11,6 +13,12 @@ public sealed partial class Entrances : Behaviour
 
     /// <summary>Seconds that each takes to leave.</summary>
     [Copied] public float LeavingTime = 0.2f;
+
+    /// <summary>Heard when they come.</summary>
+    [Copied] public AudioClip? ComingSound;
+
+    /// <summary>Heard when they leave.</summary>
+    [Copied] public AudioClip? LeavingSound;
 
     // A thing of no size at all has no place for fingers to be told from.
     private const float Tiny = 0.001f;
@@ -26,7 +34,7 @@ public sealed partial class Entrances : Behaviour
     /// <summary>Brings everything in and tells when fingers can begin.</summary>
     public void Show(Action shown)
     {
-        Tweens.KillAllOf(this);
+        Begin(ComingSound);
         var last = 0f;
         for (var i = 0; i < Things.Count; i++)
         {
@@ -40,7 +48,7 @@ public sealed partial class Entrances : Behaviour
     /// <summary>Sends everything away and tells when it is gone.</summary>
     public void Hide(Action hidden)
     {
-        Tweens.KillAllOf(this);
+        Begin(LeavingSound);
         for (var i = 0; i < Things.Count; i++) Move(i, false).Ease(Ease.InBack);
         Tweens.After(LeavingTime, hidden).Unscaled().Of(this);
     }
@@ -55,6 +63,12 @@ public sealed partial class Entrances : Behaviour
             if (Things[i].From == Vector3.Zero) thing.LocalScale *= Tiny;
             else thing.LocalPosition += Things[i].From;
         }
+    }
+
+    private void Begin(AudioClip? sound)
+    {
+        Tweens.KillAllOf(this);
+        if (sound is not null) AudioManager.Instance?.PlaySFX(sound);
     }
 
     private Tween Move(int index, bool isComing)

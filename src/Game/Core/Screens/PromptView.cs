@@ -21,8 +21,8 @@ public sealed partial class PromptView : DialogView
     {
         base.OnViewLoaded(parameters);
         var advisesNo = parameters?.GetValueOrDefault("IS_CANCEL_ADVISED") is true;
-        SetUp(Confirm!, "CONFIRM", "YES_ICON", advisesNo ? OtherColour : AdvisedColour);
-        SetUp(Cancel!, "CANCEL", "NO_ICON", advisesNo ? AdvisedColour : OtherColour);
+        SetUp(Confirm!, "CONFIRM", "YES_ICON", !advisesNo);
+        SetUp(Cancel!, "CANCEL", "NO_ICON", advisesNo);
         Confirm!.ButtonFiredResponse += () => Call("CONFIRMED_ACTION");
         Cancel!.ButtonFiredResponse += () => Call("CANCELLED_ACTION");
     }
@@ -43,8 +43,10 @@ public sealed partial class PromptView : DialogView
         Call("CLOSED_ACTION");
     }
 
-    private void SetUp(UIButton button, string name, string iconKey, string colour)
+    private void SetUp(UIButton button, string name, string iconKey, bool isAdvised)
     {
+        var colour = isAdvised ? AdvisedColour : OtherColour;
+        if (button.GetInParents<Beckoning>() is { } beckoning) beckoning.Enabled = isAdvised;
         button.SceneObject.SetActive(Parameters?.GetValueOrDefault($"IS_{name}_BUTTON_ENABLED") is true);
         (button.ButtonUpSpriteName, button.ButtonDownSpriteName) = ($"{colour}Round", $"{colour}RoundDown");
         button.SwitchSprite(button.ButtonUpSpriteName);
