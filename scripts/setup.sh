@@ -21,6 +21,15 @@ need_window_libraries() {
     need_libraries libGL.so.1=libgl1 libEGL.so.1=libegl1 libX11.so.6=libx11-6 libXext.so.6=libxext6 libXi.so.6=libxi6 libXcursor.so.1=libxcursor1
 }
 
+# A screen for windows. Where there is none, "screen" gets the words that put a program onto a virtual one.
+need_screen() {
+    screen=()
+    need_window_libraries
+    [ "$(uname -s)" = Linux ] && [ -z "${DISPLAY:-}${WAYLAND_DISPLAY:-}${SDL_VIDEO_DRIVER:-}" ] || return 0
+    command -v xvfb-run >/dev/null || install_packages xvfb xauth
+    screen=(xvfb-run -a -s "-screen 0 1280x720x24")
+}
+
 # Pairs of a library and the Debian package that brings it.
 need_libraries() {
     local known pair missing=()
