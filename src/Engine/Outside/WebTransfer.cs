@@ -1,4 +1,3 @@
-using System.IO;
 using System.Net.Http;
 using System.Threading;
 using System.Threading.Tasks;
@@ -63,8 +62,9 @@ internal sealed class WebTransfer(WebRequest request, WebClient client)
         {
             return (WebOutcome.ConnectionError, _aborted ? "The request was aborted." : "The request took too long.");
         }
-        catch (Exception failure) when (failure is HttpRequestException or IOException)
+        catch (Exception failure)
         {
+            // Of any kind: a strange host name fails as a wrong format, and whoever waits must hear of the end.
             return (WebOutcome.ConnectionError, failure.InnerException is { } cause ? $"{failure.Message} ({cause.Message})" : failure.Message);
         }
     }

@@ -47,6 +47,7 @@ public sealed class WebRequestTests : EngineTest
     [Theory]
     [InlineData("http://localhost:1/")]
     [InlineData("http://no-such-host.invalid/")]
+    [InlineData("http://xn--é/")]
     [InlineData("file:///etc/passwd")]
     [InlineData("")]
     public void What_cannot_be_reached_is_a_connection_error(string address)
