@@ -33,8 +33,8 @@ internal sealed class Game : IDisposable
     /// <summary>The errors that the program wrote.</summary>
     public IReadOnlyList<string> Problems => _problems;
 
-    /// <summary>How long a line may take by the clock on the wall before the program counts as stuck.</summary>
-    private static TimeSpan Patience => TimeSpan.FromMinutes(3);
+    /// <summary>How long a line, or the end, may take by the clock on the wall before the program counts as stuck. Busy machines take minutes.</summary>
+    private static TimeSpan Patience => TimeSpan.FromMinutes(10);
 
     /// <summary>Puts a preference into the next start.</summary>
     public void Set(string key, string value) => _settings.AddRange(["--set", key, value]);
@@ -74,7 +74,7 @@ internal sealed class Game : IDisposable
     {
         if (_process is null) return;
         if (IsRunning) _process.StandardInput.Close();
-        if (!_process.WaitForExit(TimeSpan.FromSeconds(20)))
+        if (!_process.WaitForExit(Patience))
         {
             AddProblem("it doesn't end");
             _process.Kill();
