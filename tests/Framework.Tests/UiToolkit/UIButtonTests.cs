@@ -49,6 +49,31 @@ public sealed class UIButtonTests : TouchTest, IObserver, IEventHandler
     }
 
     [Fact]
+    public void Two_keys_press_two_buttons_at_the_same_time()
+    {
+        foreach (var (key, x) in ((Key, float)[])[(Key.A, -200f), (Key.L, 200f)])
+        {
+            var home = AddBox($"{key}", x, 0f);
+            var button = home.Add<UIButton>();
+            button.ButtonDownResponse += () => Calls.Add($"{key} down");
+            button.ButtonFiredResponse += () => Calls.Add($"{key} fired");
+            home.Add<KeyPress>().Key = key;
+        }
+
+        foreach (var (key, down) in ((Key, bool)[])[(Key.A, true), (Key.L, true), (Key.A, false), (Key.L, false)])
+        {
+            Engine.Keys.Feed(key, down);
+            Frames(1);
+        }
+
+        Assert.Equal("A down, L down, A fired, L fired", TakeCalls());
+        SceneObject.Find("A")!.SetActive(false);
+        Engine.Keys.Feed(Key.A, true);
+        Frames(1);
+        Assert.Equal("", TakeCalls());
+    }
+
+    [Fact]
     public void A_cancelled_button_forgets_its_finger()
     {
         AddButton();

@@ -1,0 +1,28 @@
+namespace Orvel.Engine;
+
+/// <summary>Lets a key press what can be touched on this object, as a finger on its middle would, while it is enabled and seen.</summary>
+public sealed partial class KeyPress : Behaviour, IKeyTarget
+{
+    [Copied]
+    public Key Key
+    {
+        get;
+        set
+        {
+            field = value;
+            if (IsActiveAndEnabled) Bind();
+        }
+    }
+
+    public Vector2? PressPoint => SeenPlaces.Find(SceneObject);
+
+    protected override void OnEnable() => Bind();
+
+    protected override void OnDisable() => Keys.Buttons.Unbind(this);
+
+    private void Bind()
+    {
+        Keys.Buttons.Unbind(this);
+        if (Key != Key.None) Keys.Buttons.Bind(Key, this);
+    }
+}
