@@ -12,6 +12,9 @@ internal static class ConvexHullBuilder
     /// <summary>Points that stick out by less than this part of the whole size are left out.</summary>
     private const float Tolerance = 1e-5f;
 
+    /// <summary>What is less than this part of the tolerance comes from rounding.</summary>
+    private const double Rounding = 1e-6;
+
     public static ConvexHull Build(ReadOnlySpan<Vector3> source)
     {
         var points = Distinct(source);
@@ -110,10 +113,13 @@ internal static class ConvexHullBuilder
         var border = new HashSet<(int From, int To)>();
         for (var i = 0; i < points.Count; i++)
         {
+            var eye = points[i];
+            if (!triangles.Exists(triangle => HeightOver(points, triangle, eye) > tolerance)) continue;
+            // From here on every face counts that the point is before at all, or the rest would no longer close around it.
             border.Clear();
             for (var t = triangles.Count - 1; t >= 0; t--)
             {
-                if (!Sees(points, points[i], triangles[t], tolerance)) continue;
+                if (!(HeightOver(points, triangles[t], eye) > tolerance * Rounding)) continue;
                 var (from, to, third) = triangles[t];
                 Open(border, from, to);
                 Open(border, to, third);
@@ -127,12 +133,17 @@ internal static class ConvexHullBuilder
         return triangles;
     }
 
-    private static bool Sees(List<Vector3> points, Vector3 eye, (int A, int B, int C) triangle, float tolerance)
+    // In double precision: of a flat mesh the faces are bumpy by no more than the rounding of its points.
+    private static double HeightOver(List<Vector3> points, (int A, int B, int C) triangle, Vector3 eye)
     {
-        var origin = points[triangle.A];
-        var normal = Vector3.Cross(points[triangle.B] - origin, points[triangle.C] - origin);
-        return Vector3.Dot(eye - origin, normal) > tolerance * normal.Length();
+        var (x1, y1, z1) = Between(points[triangle.A], points[triangle.B]);
+        var (x2, y2, z2) = Between(points[triangle.A], points[triangle.C]);
+        var (x, y, z) = Between(points[triangle.A], eye);
+        double nx = y1 * z2 - z1 * y2, ny = z1 * x2 - x1 * z2, nz = x1 * y2 - y1 * x2;
+        return (x * nx + y * ny + z * nz) / Math.Sqrt(nx * nx + ny * ny + nz * nz);
     }
+
+    private static (double X, double Y, double Z) Between(Vector3 from, Vector3 to) => ((double)to.X - from.X, (double)to.Y - from.Y, (double)to.Z - from.Z);
 
     // An edge that two removed triangles share is no border.
     private static void Open(HashSet<(int From, int To)> border, int from, int to)

@@ -97,6 +97,24 @@ public sealed class ColliderTests : EngineTest
         Assert.Equal(0, Physics.OverlapBox(new Vector3(0f, 6.7f, 0f), new Vector3(0.6f), Quaternion.Identity, _found));
     }
 
+    [Theory]
+    [InlineData(0f)]
+    [InlineData(1e-4f)]
+    [InlineData(0.01f)]
+    [InlineData(1f)]
+    public void A_hull_holds_all_points_of_its_mesh_however_flat(float height)
+    {
+        var random = new RandomSource(3);
+        for (var round = 0; round < 100; round++)
+        {
+            var points = new Vector3[50];
+            for (var i = 0; i < points.Length; i++) points[i] = random.InsideSphere() * new Vector3(1f, height, 1f);
+            var collider = new SceneObject("plate").Add<MeshCollider>();
+            collider.Mesh = new Mesh { Vertices = points };
+            foreach (var point in points) Assert.Equal(0f, Vector3.Distance(collider.ClosestPoint(point), point), 5e-3f);
+        }
+    }
+
     [Fact]
     public void A_copy_has_the_shape_of_its_source()
     {
