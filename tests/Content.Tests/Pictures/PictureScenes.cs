@@ -20,10 +20,28 @@ internal static class PictureScenes
         ("widgets-short", () => Build("en", false)), ("widgets-short-pressed", () => Build("en", true)),
         ("widgets-long", () => Build("el", false)), ("widgets-long-pressed", () => Build("el", true)),
         ("widgets-lists", BuildLists), ("widgets-trays", BuildTrays),
-        ("night-stadium", BuildStadium),
+        ("night-stadium", BuildStadium), ("shaders", BuildShaders),
     ];
 
     public static List<string> Check() => [];
+
+    // A ball in each of the content's shaders: one that doesn't work is reported.
+    private static void BuildShaders()
+    {
+        ZoomvaleContent.Register(GameEngine.Current);
+        new SceneObject("Sun").Add<SunLight>().Transform.Euler = new Vector3(50f, 30f, 0f);
+        var camera = new SceneObject("Camera").Add<Camera>();
+        (camera.Transform.Position, camera.Clear) = (new Vector3(0f, 0f, -10f), CameraClear.Color);
+        var count = 0;
+        foreach (var path in Resources.Paths)
+        {
+            if (path.Contains("/Engine/", StringComparison.Ordinal) || Resources.Load<Shader>(path) is not { } shader) continue;
+            var ball = new ModelBuilder(new Material(shader)) { Color = Palette.Orange };
+            ball.Ball(0.6f);
+            ball.Build(shader.Name).Transform.Position = new Vector3(count % 7 * 1.6f - 4.8f, 2.4f - count / 7 * 1.6f, 0f);
+            count++;
+        }
+    }
 
     private static void BuildStadium()
     {

@@ -67,7 +67,13 @@ internal sealed class Tune : ISampleSource
         // The last seconds are heard before the first note, so that its echoes are there when the tune goes round.
         var lead = _once ? 0 : Math.Min(count, SoundBuffer.ToSamples(LongestTail + 1f));
         var played = new SoundBuffer(lead + count);
-        foreach (var part in _parts) Play(part.Key, part.Value, new TunePlayer(played, lead, StepLength, _swing, !_once));
+        foreach (var part in _parts)
+        {
+            Play(part.Key, part.Value, new TunePlayer(played, lead, StepLength, _swing, !_once));
+            // A player's notes are large and done with; left to themselves they would pile up.
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, true);
+        }
+
         played.Left.AsSpan(count, lead).CopyTo(played.Left);
         played.Right.AsSpan(count, lead).CopyTo(played.Right);
         foreach (var effect in _effects) effect.Apply(played);

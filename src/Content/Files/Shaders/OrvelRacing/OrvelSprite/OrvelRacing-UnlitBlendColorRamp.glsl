@@ -1,0 +1,16 @@
+// Flat pictures in the colours of a ramp: dark places take its left end, light ones its right.
+queue 3000
+blend alpha
+cull off
+depth read
+color _Color 1 1 1 1
+texture _MainTex white
+texture _RampTex white
+
+--- pixel
+vec4 pixel() {
+    vec4 tint = v_color * _Color;
+    vec4 seen = texture(_MainTex, v_uv);
+    float light = dot(seen.rgb, vec3(0.3, 0.59, 0.11)) / max(seen.a, 0.001);
+    return vec4(texture(_RampTex, vec2(light, 0.5)).rgb * tint.rgb, 1.0) * seen.a * tint.a;
+}

@@ -1,0 +1,14 @@
+// Flat pictures without colour: what is locked.
+queue 3000
+blend alpha
+cull off
+depth read
+color _Color 1 1 1 1
+texture _MainTex white
+
+--- pixel
+vec4 pixel() {
+    vec4 tint = v_color * _Color;
+    vec4 seen = texture(_MainTex, v_uv) * vec4(tint.rgb * tint.a, tint.a);
+    return vec4(vec3(dot(seen.rgb, vec3(0.3, 0.59, 0.11))), seen.a);
+}

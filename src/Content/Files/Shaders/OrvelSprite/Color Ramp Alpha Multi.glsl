@@ -1,0 +1,18 @@
+// Glowing pictures in one colour of a ramp, which can be stronger than it is.
+queue 3000
+blend alpha
+cull off
+depth read
+color _Color 1 1 1 1
+texture _MainTex white
+texture _RampTex white
+float _ColorRampValue 0
+float _Alpha 1
+float _ColorBoost 1
+
+--- pixel
+vec4 pixel() {
+    vec4 tint = v_color * _Color;
+    vec3 glow = texture(_RampTex, vec2(_ColorRampValue, 0.5)).rgb * _ColorBoost;
+    return texture(_MainTex, v_uv) * vec4(tint.rgb * glow, 1.0) * tint.a * _Alpha;
+}
