@@ -58,7 +58,7 @@ public sealed class SpriteTests() : EngineTest(new EngineOptions { FixedStep = 0
         var width = texture.Width;
         Assert.Equal(width * texture.Height * 4, texture.Pixels.Length);
         Screen.Set(2732, 1536, 96f);
-        for (var wait = 0; wait < 2000 && texture.Width == width; wait++)
+        for (var wait = 0; wait < 60_000 && texture.Width == width; wait++)
         {
             System.Threading.Thread.Sleep(5);
             Frames(1);

@@ -1,8 +1,10 @@
 using System.IO;
 using System.Linq;
 using System.Net;
+using System.Net.Http;
 using System.Net.Security;
 using System.Net.Sockets;
+using System.Runtime.CompilerServices;
 using System.Security.Cryptography.X509Certificates;
 using System.Text;
 using System.Threading.Tasks;
@@ -26,6 +28,10 @@ public sealed class LoopbackServer : IDisposable
     public string Address => $"{(_certificate is null ? "http" : "https")}://localhost:{((IPEndPoint)_listener.LocalEndpoint).Port}/";
 
     public void Dispose() => _listener.Dispose();
+
+    // A proxy that the machine may have knows neither this server nor what an unknown host must look like.
+    [ModuleInitializer]
+    internal static void LeaveOutProxies() => HttpClient.DefaultProxy = new WebProxy();
 
     private async Task Listen()
     {
