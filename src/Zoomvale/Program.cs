@@ -47,6 +47,8 @@ internal static class Program
     private static void Play(GameEngine engine)
     {
         using var window = new WindowHost(engine, new WindowOptions());
+        // First the splash, which the preparations would hold up.
+        if (!window.RunFrame()) return;
         ZoomvaleContent.Prepare();
         window.Run();
     }

@@ -85,6 +85,18 @@ internal sealed class Game : IDisposable
         Forget();
     }
 
+    /// <summary>Waits until the game ends by itself.</summary>
+    public string? WaitForEnd()
+    {
+        if (!IsRunning) return "the program isn't running any more";
+        // Without a window time passes only while a line is done.
+        _process!.StandardInput.WriteLine("wait 30");
+        _process.StandardInput.Flush();
+        if (!_process.WaitForExit(Patience)) return "it doesn't end";
+        Stop();
+        return null;
+    }
+
     /// <summary>Ends the process at once, as a power cut would.</summary>
     public void Kill()
     {

@@ -11,6 +11,9 @@ internal static class MenuScene
 {
     public const string Music = "OVX_Music_MainMenu_LOOP";
 
+    private static readonly string[] s_cheers =
+        ["OVX_Race_ReactionCheer_1", "OVX_Race_ReactionCheer_2", "OVX_Race_ReactionCheer_3", "OVX_Race_ReactionCheer_4", "OVX_Race_ReactionCheer_5"];
+
     private const float ButtonRow = -262f;
 
     public static void Build()
@@ -24,7 +27,7 @@ internal static class MenuScene
         Logo.Add("Name", 150f, title);
         entrances.Add(title, 0.35f, new Vector3(0f, 300f, 0f));
         AddPlay(view);
-        AddLocked("Build", ButtonColour.Orange, -250f, view, 0.65f);
+        AddLocked("Build", ButtonColour.Purple, -250f, view, 0.65f);
         AddLocked("Players", ButtonColour.Purple, 250f, view, 0.75f);
         var settings = Widgets.AddRoundButton("Settings", "Settings", ButtonColour.Sky, view.Transform);
         settings.ActionKey = "GO_TO_SOUND_SETTINGS";
@@ -39,6 +42,9 @@ internal static class MenuScene
         view.Music = "OVX_Music_Race1";
         Screens.AddWayBack("Back", ButtonColour.Sky, -594f, 296f, view.Transform, view.Entrances);
         view.Entrances!.ComingSound = Widgets.Sound("OVX_Race_StadiumCheer");
+        var sound = view.SceneObject.Add<ShowSound>();
+        (sound.Engine, sound.Boost) = (Widgets.Sound("OVX_Race_Engine"), Widgets.Sound("OVX_Race_Boost"));
+        sound.Cheers = Array.ConvertAll(s_cheers, Widgets.Sound);
     }
 
     private static void AddPlay(StagedView view)

@@ -103,7 +103,7 @@ internal sealed class TunePattern(string name)
 /// <summary>Puts the notes of a tune in their places, from a sample of the output on. Equal notes are rendered once.</summary>
 internal sealed class TunePlayer(SoundBuffer output, int start, float stepLength, float swing, bool goesRound)
 {
-    private readonly Dictionary<(SoundRecipe, float, int), SoundBuffer> _rendered = [];
+    private readonly Dictionary<(SoundRecipe, float, int), (float[] Left, float[] Right)> _rendered = [];
 
     public void Play(TunePart part, (List<TuneNote> Notes, int Steps) line, int from, int steps)
     {
@@ -117,20 +117,22 @@ internal sealed class TunePlayer(SoundBuffer output, int start, float stepLength
             }
     }
 
-    private SoundBuffer Render(SoundRecipe voice, float pitch, int steps)
+    // Most voices are alike on both sides, and need only one of them.
+    private (float[] Left, float[] Right) Render(SoundRecipe voice, float pitch, int steps)
     {
         if (_rendered.TryGetValue((voice, pitch, steps), out var sound)) return sound;
-        sound = voice.Render(new Note(pitch, steps * stepLength));
+        var buffer = voice.Render(new Note(pitch, steps * stepLength));
+        sound = (buffer.Left, voice.Channels == 1 ? buffer.Left : buffer.Right);
         _rendered.Add((voice, pitch, steps), sound);
         return sound;
     }
 
-    private void Add(SoundBuffer sound, int at, TunePart part)
+    private void Add((float[] Left, float[] Right) sound, int at, TunePart part)
     {
         var left = part.Volume * MathF.Min(1f, 1f - part.Pan);
         var right = part.Volume * MathF.Min(1f, 1f + part.Pan);
         at += start;
-        for (var i = 0; i < sound.Count; i++, at++)
+        for (var i = 0; i < sound.Left.Length; i++, at++)
         {
             if (at >= output.Count)
             {
