@@ -15,7 +15,8 @@ public abstract class Collider : Behaviour
     /// <summary>The place in the lists of the collider world; -1 while it can't be found.</summary>
     internal int Slot { get; set; } = -1;
 
-    internal bool HasMoved { get; set; }
+    /// <summary>The place in the list of those that moved since the last question; -1 when it stayed.</summary>
+    internal int MovedSlot { get; set; } = -1;
 
     /// <summary>The nearest point of the volume; a point inside answers itself.</summary>
     public abstract Vector3 ClosestPoint(Vector3 point);

@@ -24,12 +24,14 @@ internal sealed class ColliderSet<T> where T : Collider
         _bounds.Remove(collider.Slot);
         _colliders.RemoveAt(_colliders.Count - 1);
         collider.Slot = -1;
+        // The next question may be far away, and until then the list would keep what is gone.
+        if (collider.MovedSlot >= 0) ForgetMove(collider);
     }
 
     public void MarkMoved(T collider)
     {
-        if (collider.HasMoved) return;
-        collider.HasMoved = true;
+        if (collider.MovedSlot >= 0) return;
+        collider.MovedSlot = _moved.Count;
         _moved.Add(collider);
     }
 
@@ -45,12 +47,20 @@ internal sealed class ColliderSet<T> where T : Collider
         return _bounds.FindAlong(ray, length);
     }
 
+    private void ForgetMove(T collider)
+    {
+        var last = _moved[^1];
+        (last.MovedSlot, _moved[collider.MovedSlot]) = (collider.MovedSlot, last);
+        _moved.RemoveAt(_moved.Count - 1);
+        collider.MovedSlot = -1;
+    }
+
     private void Measure()
     {
         foreach (var collider in _moved)
         {
-            collider.HasMoved = false;
-            if (collider.Slot >= 0) _bounds.Set(collider.Slot, collider.Bounds);
+            collider.MovedSlot = -1;
+            _bounds.Set(collider.Slot, collider.Bounds);
         }
 
         _moved.Clear();

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Orvel.Engine.Tests;
 
 /// <summary>Measures what steady work allocates. The runtime may allocate once on the same thread, so the least of some runs counts.</summary>
@@ -15,4 +17,20 @@ internal static class Allocation
 
         return least;
     }
+
+    /// <summary>True when nothing holds on to what the work answers.</summary>
+    public static bool IsFreed(Func<object> work)
+    {
+        var made = Run(work);
+        for (var round = 0; round < 10 && made.IsAlive; round++)
+        {
+            GC.Collect();
+            GC.WaitForPendingFinalizers();
+        }
+
+        return !made.IsAlive;
+    }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static WeakReference Run(Func<object> work) => new(work());
 }

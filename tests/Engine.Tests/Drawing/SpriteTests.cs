@@ -1,5 +1,4 @@
 using System.IO;
-using System.Runtime.CompilerServices;
 
 namespace Orvel.Engine.Tests;
 
@@ -131,21 +130,6 @@ public sealed class SpriteTests() : EngineTest(new EngineOptions { FixedStep = 0
     [Fact]
     public void A_picture_that_nobody_shows_any_more_is_forgotten()
     {
-        var texture = ShowForAMoment();
-        for (var round = 0; round < 10 && texture.IsAlive; round++)
-        {
-            GC.Collect();
-            GC.WaitForPendingFinalizers();
-        }
-
-        Assert.False(texture.IsAlive);
-    }
-
-    [MethodImpl(MethodImplOptions.NoInlining)]
-    private static WeakReference ShowForAMoment()
-    {
-        var texture = new Texture2D(8, 8);
-        Assert.Same(texture, Sprite.Of(texture).Material.MainTexture);
-        return new WeakReference(texture);
+        Assert.True(Allocation.IsFreed(static () => Sprite.Of(new Texture2D(8, 8)).Material.MainTexture!));
     }
 }

@@ -26,6 +26,14 @@ public sealed class ColliderTests : EngineTest
     }
 
     [Fact]
+    public void What_was_destroyed_is_forgotten_before_anybody_asks() => Assert.True(Allocation.IsFreed(static () =>
+    {
+        var box = Box(Vector3.Zero, Vector3.One);
+        box.SceneObject.DestroyNow();
+        return box;
+    }));
+
+    [Fact]
     public void Moves_switches_and_layers_count_for_the_next_line_of_code()
     {
         var parent = new SceneObject("parent");
