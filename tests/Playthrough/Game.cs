@@ -48,6 +48,9 @@ internal sealed class Game : IDisposable
             RedirectStandardOutput = true,
             RedirectStandardError = true,
         };
+        // Nothing stays behind when it is killed, and it plays its sounds to nobody.
+        start.Environment["DOTNET_EnableDiagnostics"] = "0";
+        start.Environment.TryAdd("SDL_AUDIO_DRIVER", "dummy");
         if (_isHeadless) start.ArgumentList.Add("--headless");
         foreach (var word in _settings) start.ArgumentList.Add(word);
         _settings.Clear();

@@ -4,7 +4,6 @@ using System.Net;
 using System.Net.Http;
 using System.Net.Security;
 using System.Net.Sockets;
-using System.Runtime.CompilerServices;
 using System.Security.Cryptography.X509Certificates;
 using System.Text;
 using System.Threading.Tasks;
@@ -18,6 +17,8 @@ public sealed class LoopbackServer : IDisposable
     private readonly Func<Request, Task> _answer;
     private readonly X509Certificate2? _certificate;
 
+    static LoopbackServer() => LeaveOutProxies();
+
     public LoopbackServer(Func<Request, Task> answer, X509Certificate2? certificate = null)
     {
         (_answer, _certificate) = (answer, certificate);
@@ -27,11 +28,10 @@ public sealed class LoopbackServer : IDisposable
 
     public string Address => $"{(_certificate is null ? "http" : "https")}://localhost:{((IPEndPoint)_listener.LocalEndpoint).Port}/";
 
-    public void Dispose() => _listener.Dispose();
+    /// <summary>A proxy that the machine may have can't find this server, and answers for hosts that don't exist.</summary>
+    public static void LeaveOutProxies() => HttpClient.DefaultProxy = new WebProxy();
 
-    // A proxy that the machine may have knows neither this server nor what an unknown host must look like.
-    [ModuleInitializer]
-    internal static void LeaveOutProxies() => HttpClient.DefaultProxy = new WebProxy();
+    public void Dispose() => _listener.Dispose();
 
     private async Task Listen()
     {

@@ -11,6 +11,8 @@ namespace Orvel.Engine.Tests.Outside;
 
 public sealed class WebRequestTests : EngineTest
 {
+    static WebRequestTests() => LoopbackServer.LeaveOutProxies();
+
     [Fact]
     public void A_request_carries_its_body_and_headers_and_brings_back_the_answer()
     {

@@ -20,6 +20,7 @@ internal static class WritingProcess
         start.Environment[FolderVariable] = folder;
         // The runtime's own sockets would stay behind when it is killed.
         start.Environment["DOTNET_EnableDiagnostics"] = "0";
+        start.Environment["DOTNET_TieredPGO"] = "0"; // starts sooner
         return Process.Start(start)!;
     }
 
