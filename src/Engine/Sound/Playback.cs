@@ -55,6 +55,9 @@ internal sealed class Playback
         (Scale, IsLayer) = (scale, true);
     }
 
+    /// <summary>Lets go of source and clip, until it is used for the next sound.</summary>
+    public void Clear() => (Source, Clip) = (null!, null!);
+
     public void StartAt(long start, bool isFixed) => (Start, StartIsFixed) = (start, isFixed);
 
     public void Seek(int sample) => _position = Playhead.At(sample);

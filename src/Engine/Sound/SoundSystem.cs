@@ -93,7 +93,7 @@ public sealed class SoundSystem : IDisposable
     {
         _link?.Stop(sound, Samples);
         _playing.Remove(sound);
-        _free.Push(sound);
+        Free(sound);
     }
 
     /// <summary>Moves the clock and every sound to this frame.</summary>
@@ -112,8 +112,8 @@ public sealed class SoundSystem : IDisposable
             if (sound.Advance(from, Samples)) continue;
             MixerLink.Leave(sound);
             _playing.RemoveAt(i);
-            _free.Push(sound);
             sound.Source.Forget(sound);
+            Free(sound);
         }
 
         Blends.Update(Time);
@@ -124,6 +124,12 @@ public sealed class SoundSystem : IDisposable
     {
         Tell();
         if (_link is not null) _clock.Sent(_link.Mixer);
+    }
+
+    private void Free(Playback sound)
+    {
+        sound.Clear();
+        _free.Push(sound);
     }
 
     private void Tell()

@@ -43,6 +43,16 @@ public sealed class AudioSourceTests : EngineTest
     }
 
     [Fact]
+    public void A_source_that_is_gone_is_forgotten() => Assert.True(Allocation.IsFreed(static () =>
+    {
+        var source = new SceneObject("Gone").Add<AudioSource>();
+        source.Clip = Clip("Beep", 2400);
+        source.Play();
+        source.SceneObject.DestroyNow();
+        return source;
+    }));
+
+    [Fact]
     public void A_clip_layered_over_another_leaves_it_alone()
     {
         _source.Play();
