@@ -23,6 +23,7 @@ public static class ZoomvaleContent
         SoundBooks.Register(engine);
         CarTemplates.Register(engine.Resources);
         PieceTemplates.Register(engine.Resources);
+        CrowdPictures.Register(engine.Resources);
         NightStadium.Register(engine.Resources);
         GameScenes.Register(engine.Scenes);
     }

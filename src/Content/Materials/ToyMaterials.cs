@@ -12,9 +12,10 @@ public static class ToyMaterials
     private static readonly PerEngine<Material> s_rubber = new(static () => Lit("Rubber", ("_Shine", 0.25f), ("_Gloss", 12f), ("_Rim", 1.2f)));
     private static readonly PerEngine<Material> s_glow = new(static () => Lit("Lamp", ("_Glow", 0.9f)));
     private static readonly PerEngine<Material> s_felt = new(static () => Of("Felt", "World/Calm", Middle));
-    private static readonly PerEngine<Material> s_neon = new(MakeNeon);
+    private static readonly PerEngine<Material> s_toy = new(static () => Glowing("Toy", 0.3f));
+    private static readonly PerEngine<Material> s_neon = new(static () => Glowing("Neon", 0.85f));
     private static readonly PerEngine<Material> s_floor = new(static () => Of("Floor", "World/Floor", Far));
-    private static readonly PerEngine<Material> s_crowd = new(static () => Of("Crowd", "World/Crowd", Middle));
+    private static readonly PerEngine<Material> s_crowd = new(static () => Of("Crowd", "World/Crowd", Far + 20));
     private static readonly PerEngine<Material> s_sky = new(static () => Of("Sky", "Engine/Unlit", Far + 10));
     private static readonly PerEngine<Material> s_shade = new(static () => Of("Shade", "Engine/Sprite"));
     private static readonly PerEngine<Material> s_halo = new(static () => Of("Halo", "Engine/Additive"));
@@ -34,13 +35,16 @@ public static class ToyMaterials
     /// <summary>Calm surfaces that leave the shine to the toys.</summary>
     public static Material Felt => s_felt.Value;
 
+    /// <summary>Toys that stand about: calm, and still clear in colour at night.</summary>
+    public static Material Toy => s_toy.Value;
+
     /// <summary>Signs and tubes on calm surfaces; no side of them is dark.</summary>
     public static Material Neon => s_neon.Value;
 
     /// <summary>The floor of the stadium, with pools of light and the lines of the tiles.</summary>
     public static Material Floor => s_floor.Value;
 
-    /// <summary>People who hop, each in their own time.</summary>
+    /// <summary>Guests who hop, each in their own time; after the sky, since their edges are soft.</summary>
     public static Material Crowd => s_crowd.Value;
 
     /// <summary>Shows its colours as they are, behind everything.</summary>
@@ -56,10 +60,10 @@ public static class ToyMaterials
         return material;
     }
 
-    private static Material MakeNeon()
+    private static Material Glowing(string name, float glow)
     {
-        var material = Of("Neon", "World/Calm", Middle);
-        material.SetFloat("_Glow", 0.85f);
+        var material = Of(name, "World/Calm", Middle);
+        material.SetFloat("_Glow", glow);
         return material;
     }
 

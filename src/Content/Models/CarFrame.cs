@@ -10,7 +10,7 @@ namespace Orvel.Content.Models;
 /// <param name="FrontAxle">How far before the car's middle, in tiles.</param>
 internal sealed record CarFrame(float FrontRadius, float RearRadius, float Track, float FrontAxle, float RearAxle)
 {
-    private const float TyreWidth = 0.075f;
+    private const float TyreWidth = 0.078f;
 
     private static readonly Color s_tyre = Color.FromHex("#2B2F5C");
 
@@ -48,7 +48,7 @@ internal sealed record CarFrame(float FrontRadius, float RearRadius, float Track
         wheel.Cylinder(radius, TyreWidth, 0.018f, 14).AlongX();
         wheel.Cylinder(radius * 0.6f, TyreWidth + 0.008f, 0.006f, 10).AlongX().Paint(skin.Trim);
         // A bar across the hub shows that the wheel turns.
-        wheel.Box(TyreWidth + 0.016f, radius * 0.26f, radius * 0.95f, 0f).Paint(skin.Body);
+        wheel.Box(TyreWidth + 0.014f, radius * 0.26f, radius * 0.95f, 0f).Paint(skin.Body);
         return wheel;
     }
 }

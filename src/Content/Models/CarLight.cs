@@ -9,8 +9,8 @@ internal static class CarLight
     private const int Sides = 16;
 
     private static readonly Color s_shadow = Color.FromHex("#0A0C30");
-    private static readonly PerEngine<Mesh> s_shadowMesh = new(static () => Disc("Soft shadow", new(0.2f, 0.31f), s_shadow.WithAlpha(0.72f)));
-    private static readonly PerEngine<Mesh> s_beamMesh = new(static () => Disc("Light on the road", new(0.17f, 0.34f), new Color(0.3f, 0.55f, 1f, 0.6f)));
+    private static readonly PerEngine<Mesh> s_shadowMesh = new(static () => Disc("Soft shadow", new(0.2f, 0.31f), s_shadow.WithAlpha(0.72f), s_shadow.WithAlpha(0.65f)));
+    private static readonly PerEngine<Mesh> s_beamMesh = new(static () => Disc("Light on the road", new(0.19f, 0.36f), Palette.Sun.WithAlpha(0.75f), new Color(1f, 0.42f, 0.1f, 0.5f)));
 
     public static void Add(Transform car)
     {
@@ -26,21 +26,21 @@ internal static class CarLight
         return shown;
     }
 
-    // Full in the middle, gone at the rim.
-    private static Mesh Disc(string name, Vector2 radius, Color color)
+    // Full in the middle, gone outside.
+    private static Mesh Disc(string name, Vector2 radius, Color middle, Color rim)
     {
         var mesh = new Mesh { Name = name, Vertices = new Vector3[Sides * 2 + 1], Colors = new Color[Sides * 2 + 1], Normals = new Vector3[Sides * 2 + 1], UVs = new Vector2[Sides * 2 + 1] };
         Array.Fill(mesh.Normals, Vector3.UnitY);
-        mesh.Colors[^1] = color;
+        mesh.Colors[^1] = middle;
         var triangles = new List<int>();
         for (var side = 0; side < Sides; side++)
         {
             var (sin, cos) = MathF.SinCos(side * MathF.Tau / Sides);
             // Squarer than an ellipse, as cars are.
             var reach = 1f / MathF.Pow(MathF.Pow(MathF.Abs(sin), 3f) + MathF.Pow(MathF.Abs(cos), 3f), 1f / 3f);
-            var rim = new Vector3(sin * radius.X, 0f, cos * radius.Y) * reach;
-            (mesh.Vertices[side], mesh.Vertices[side + Sides]) = (rim * 0.55f, rim * 1.12f);
-            (mesh.Colors[side], mesh.Colors[side + Sides]) = (color.WithAlpha(color.A * 0.9f), color.WithAlpha(0f));
+            var border = new Vector3(sin * radius.X, 0f, cos * radius.Y) * reach;
+            (mesh.Vertices[side], mesh.Vertices[side + Sides]) = (border * 0.55f, border * 1.12f);
+            (mesh.Colors[side], mesh.Colors[side + Sides]) = (rim, rim.WithAlpha(0f));
             var next = (side + 1) % Sides;
             triangles.AddRange([Sides * 2, side, next, side, side + Sides, next + Sides, side, next + Sides, next]);
         }

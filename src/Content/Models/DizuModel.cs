@@ -5,7 +5,7 @@ namespace Orvel.Content.Models;
 /// <summary>The space racer: a pointed nose, a small dome with eyes behind it, tall fins and a reactor that glows.</summary>
 internal static class DizuModel
 {
-    private static readonly CarFrame s_frame = new(0.055f, 0.055f, 0.12f, 0.135f, -0.15f);
+    private static readonly CarFrame s_frame = new(0.062f, 0.066f, 0.12f, 0.135f, -0.15f);
     private static readonly Color s_glass = Color.FromHex("#2E9BEA");
     private static readonly Color s_glassTop = Color.FromHex("#8FDCFF");
     private static readonly Color s_dark = Color.FromHex("#241C5E");

@@ -68,14 +68,8 @@ internal static class WidgetAtlas
 
     // The four tones of lime: where light falls, the face, its lower half, and the side below it.
     private static string Recolour(string svg, Color face) => svg
-        .Replace("#ABE691", ToHex(Color.Lerp(face, Color.White, 0.35f))).Replace("#7ED957", ToHex(face))
-        .Replace("#67B147", ToHex(face * 0.82f)).Replace("#497D32", ToHex(face * 0.58f));
-
-    private static string ToHex(Color color)
-    {
-        Color32 bytes = color;
-        return $"#{bytes.R:X2}{bytes.G:X2}{bytes.B:X2}";
-    }
+        .Replace("#ABE691", Color.Lerp(face, Color.White, 0.35f).ToHex()).Replace("#7ED957", face.ToHex())
+        .Replace("#67B147", (face * 0.82f).ToHex()).Replace("#497D32", (face * 0.58f).ToHex());
 
     private static List<StretchedSprite> Widen()
     {

@@ -3,8 +3,8 @@ using Orvel.Racing.Menu;
 namespace Orvel.Content.Worlds;
 
 /// <summary>
-/// The camera of the show and the views that it goes through. What matters stands in the middle band, between a title and a row of buttons.
-/// All of them stand inside the track, so that nothing comes between the camera and the cars, and the crowd is behind them.
+/// The camera of the show and the views that it goes through. In all of them the cars fill a sixth of the picture's height, between a title and a row of
+/// buttons, and the camera stands inside the track, so that nothing comes between it and the cars, and the crowd is behind them.
 /// </summary>
 internal static class ShowViews
 {
@@ -17,9 +17,9 @@ internal static class ShowViews
         var views = new SceneObject("Views", parent).Add<ShowCameras>();
         views.Shots =
         [
-            new() { View = AddView("Faces", views.Transform, focus.Transform, new Vector3(1.3f, 0.5f, -2.15f), 39f), Seconds = 20f },
-            new() { View = AddView("Stadium", views.Transform, focus.Transform, new Vector3(0.9f, 0.9f, -3.2f), 42f), Seconds = 12f },
-            new() { View = AddView("Backs", views.Transform, focus.Transform, new Vector3(-1.3f, 0.6f, -2.15f), 39f), Seconds = 16f },
+            new() { View = AddView("Faces", views.Transform, focus.Transform, new Vector3(1.05f, 0.38f, -2.15f), 38f), Seconds = 18f },
+            new() { View = AddView("Sides", views.Transform, focus.Transform, new Vector3(0.2f, 0.28f, -2.4f), 38f), Seconds = 12f },
+            new() { View = AddView("Backs", views.Transform, focus.Transform, new Vector3(-1.1f, 0.45f, -2.1f), 38f), Seconds = 14f },
         ];
         foreach (var shot in views.Shots) shot.View!.Get<ShowFollow>()!.Tall = loop;
         return AddCamera(parent);
@@ -38,9 +38,9 @@ internal static class ShowViews
     {
         var view = new SceneObject(name, parent).Add<VirtualCamera>();
         (view.Follow, view.LookAt, view.FieldOfView) = (focus, focus, fieldOfView);
-        (view.BlendTime, view.AimDamping, view.StandbyUpdate) = (BlendTime, 0.3f, StandbyUpdate.Always);
+        (view.BlendTime, view.AimDamping, view.StandbyUpdate) = (BlendTime, 0.08f, StandbyUpdate.Always);
         var follow = view.SceneObject.Add<ShowFollow>();
-        (follow.FollowOffset, follow.Damping, follow.TurnDamping) = (offset, new Vector3(0.4f), 0.4f);
+        (follow.FollowOffset, follow.Damping, follow.TurnDamping) = (offset, new Vector3(0.25f, 0.4f, 0.25f), 0.3f);
         return view;
     }
 }

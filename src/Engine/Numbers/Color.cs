@@ -16,6 +16,13 @@ public readonly record struct Color(float R, float G, float B, float A = 1f)
     public static Color FromHex(string text) =>
         TryFromHex(text, out var color) ? color : throw new FormatException($"\"{text}\" is not a colour; write it as #RRGGBB or #RRGGBBAA.");
 
+    /// <summary>Writes it as #RRGGBB, without its alpha.</summary>
+    public string ToHex()
+    {
+        Color32 bytes = this;
+        return $"#{bytes.R:X2}{bytes.G:X2}{bytes.B:X2}";
+    }
+
     public static bool TryFromHex(string text, out Color color)
     {
         color = White;

@@ -7,8 +7,8 @@ namespace Orvel.Racing.Menu;
 internal sealed class LapRun(ShowRacer racer, float cruiseSpeed)
 {
     // A car climbs slower than it comes down.
-    private const float Slope = 0.9f;
-    private const float Pull = 0.9f;
+    private const float Slope = 0.5f;
+    private const float Pull = 1.5f;
     private const float Gain = 2.6f;
 
     // In tiles a second on top, and seconds.

@@ -16,7 +16,7 @@ public sealed partial class LapShow : Behaviour
     [Copied] public float CruiseSpeed = 2.3f;
 
     /// <summary>How far the leader gets ahead, in tiles.</summary>
-    [Copied] public float Lead = 0.55f;
+    [Copied] public float Lead = 0.48f;
 
     /// <summary>Seconds until the lead changes.</summary>
     [Copied] public float LeadTime = 7f;

@@ -1,6 +1,10 @@
-// A crowd in one mesh. The colour's alpha is each person's own moment, uv.x how much of a hop the vertex takes part in.
+// A crowd in one mesh of flat pictures. The colour's alpha is each guest's own moment; the normal leads to the picture with both arms up,
+// and its z is the guest's place on the way round.
+blend alpha
 cull off
-float _Hop 0.14
+depth read
+texture _MainTex white
+float _Hop 0.13
 float _Beat 2.1
 float _Wave 0.35
 
@@ -9,10 +13,15 @@ void vertex() {
     float moment = color.a * 6.2832;
     float beat = abs(sin(_Time.x * _Beat * (0.8 + 0.4 * fract(color.a * 7.3)) * 1.5708 + moment));
     // Now and then a wave goes round the stands.
-    float round = atan(world.x, world.z) - _Time.x * _Wave * 6.2832;
+    float round = a_normal.z - _Time.x * _Wave * 6.2832;
     float wave = pow(max(cos(round * 0.5), 0.0), 24.0);
-    world.y += (beat * beat * _Hop * fract(color.a * 3.7 + 0.3) + wave * _Hop * 2.2) * uv.x;
+    float hop = beat * beat * fract(color.a * 3.7 + 0.3);
+    world.y += hop * _Hop + wave * _Hop * 2.0;
+    if (hop + wave > 0.5) uv += a_normal.xy;
 }
 
 --- pixel
-vec4 pixel() { return hazed(vec4(v_color.rgb, 1.0)); }
+vec4 pixel() {
+    vec4 seen = texture(_MainTex, v_uv);
+    return vec4(seen.rgb * v_color.rgb, seen.a);
+}
