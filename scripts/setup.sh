@@ -44,7 +44,8 @@ need_libraries() {
 install_packages() {
     if [ "$(id -u)" = 0 ] && command -v apt-get >/dev/null; then
         echo "Installing $* ..." >&2
-        apt-get update -qq >/dev/null && DEBIAN_FRONTEND=noninteractive apt-get install -qq -y --no-install-recommends "$@" >/dev/null && return 0
+        local patience=(-o Acquire::Retries=1 -o Acquire::http::Timeout=20 -o DPkg::Lock::Timeout=60) # where there is no network, or somebody else installs
+        apt-get "${patience[@]}" update -qq >/dev/null && DEBIAN_FRONTEND=noninteractive apt-get "${patience[@]}" install -qq -y --no-install-recommends "$@" >/dev/null && return 0
     fi
     echo "Zoomvale needs these packages: install $*, then try again." >&2
     exit 1
