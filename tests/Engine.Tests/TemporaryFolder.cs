@@ -1,4 +1,5 @@
 using System.IO;
+using System.Threading;
 
 namespace Orvel.Engine.Tests;
 
@@ -10,5 +11,19 @@ public sealed class TemporaryFolder : IDisposable
     /// <summary>The path of a file in the folder.</summary>
     public string this[string name] => System.IO.Path.Combine(Path, name);
 
-    public void Dispose() => Directory.Delete(Path, true);
+    public void Dispose()
+    {
+        // Workers of an engine that has just ended may still write their last file.
+        for (var attempt = 0; Directory.Exists(Path); attempt++)
+        {
+            try
+            {
+                Directory.Delete(Path, true);
+            }
+            catch (IOException) when (attempt < 1000)
+            {
+                Thread.Sleep(10);
+            }
+        }
+    }
 }
