@@ -49,8 +49,8 @@ internal sealed class Crowd : ISoundPart
         }
 
         if (_clap > 0f) Clap(buffer, random);
-        Shape(buffer.Left.AsSpan(0, call.Length));
-        Shape(buffer.Right.AsSpan(0, call.Length));
+        Shape(buffer.Left[..call.Length]);
+        Shape(buffer.Right[..call.Length]);
     }
 
     // One voice: a buzz through the mouth's two lowest resonances, wavering in pitch and strength.

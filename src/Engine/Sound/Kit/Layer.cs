@@ -1,3 +1,5 @@
+using System.Buffers;
+
 namespace Orvel.Engine;
 
 /// <summary>One wave with its pitch, its length and everything that shapes it, as a line of text says it.</summary>
@@ -35,16 +37,20 @@ internal sealed class Layer : ISoundPart
 
     public void Render(SoundBuffer buffer, in Note note)
     {
-        var part = new float[SoundBuffer.ToSamples(LengthOf(note))];
+        var count = SoundBuffer.ToSamples(LengthOf(note));
+        var lent = ArrayPool<float>.Shared.Rent(count);
+        var part = lent.AsSpan(0, count);
         for (var time = 0; time < _times; time++)
             for (var voice = 0; voice < _voices; voice++)
             {
                 var side = _voices == 1 ? 0f : 2f * voice / (_voices - 1) - 1f;
                 var pitch = note.Pitch * MathF.Pow(2f, (_climb * time + _detune * side) / 12f);
-                Array.Clear(part);
+                part.Clear();
                 Fill(part, pitch, _seed + (ulong)(time * 100 + voice));
                 buffer.Add(part, SoundBuffer.ToSamples(_start + _gap * time), _volume / MathF.Sqrt(_voices), Math.Clamp(_pan + side * 0.7f, -1f, 1f));
             }
+
+        ArrayPool<float>.Shared.Return(lent);
     }
 
     private float LengthOf(in Note note) => _length ?? note.Held + _out;

@@ -1,21 +1,22 @@
 namespace Orvel.Engine;
 
 /// <summary>The echoes of a room or a stadium: many that feed each other, a little different on each side.</summary>
-internal static class Room
+internal sealed class Room(float size, float amount, int frequency) : ISoundPass
 {
-    // Lengths in samples without common factors, so that the echoes never pile up.
+    // Lengths in the usual samples, without common factors, so that the echoes never pile up.
     private static readonly int[] s_combs = [1687, 1601, 2053, 2251];
     private static readonly int[] s_spreads = [347, 113];
     private const int SideShift = 31;
 
-    public static void Apply(SoundBuffer sound, float size, float amount)
+    private readonly Side _left = new(size, 0, frequency), _right = new(size, SideShift, frequency);
+
+    public void Apply(Span<float> left, Span<float> right)
     {
-        var (left, right) = (new Side(size, 0), new Side(size, SideShift));
-        for (var i = 0; i < sound.Count; i++)
+        for (var i = 0; i < left.Length; i++)
         {
-            var dry = 0.5f * (sound.Left[i] + sound.Right[i]);
-            sound.Left[i] += amount * 0.3f * left.Next(dry);
-            sound.Right[i] += amount * 0.3f * right.Next(dry);
+            var dry = 0.5f * (left[i] + right[i]);
+            left[i] += amount * 0.3f * _left.Next(dry);
+            right[i] += amount * 0.3f * _right.Next(dry);
         }
     }
 
@@ -26,10 +27,11 @@ internal static class Room
         private readonly DelayLine[] _spreads;
         private readonly float _feedback;
 
-        public Side(float size, int shift)
+        public Side(float size, int shift, int frequency)
         {
-            _combs = Array.ConvertAll(s_combs, comb => new DelayLine((int)(comb * (0.7f + size)) + shift));
-            _spreads = Array.ConvertAll(s_spreads, spread => new DelayLine(spread + shift));
+            var scale = (float)frequency / SoundSystem.SampleRate;
+            _combs = Array.ConvertAll(s_combs, comb => new DelayLine((int)(((int)(comb * (0.7f + size)) + shift) * scale)));
+            _spreads = Array.ConvertAll(s_spreads, spread => new DelayLine((int)((spread + shift) * scale)));
             _feedback = 0.7f + 0.2f * size;
         }
 

@@ -63,7 +63,10 @@ public sealed class SoundBook
         {
             try
             {
-                if (_cache?.Has(ContentOf(_sections[name])) == false) Make(name).Load();
+                if (_cache?.Has(ContentOf(_sections[name])) != false) continue;
+                Make(name).Load();
+                // A tune is large, and nobody plays it yet.
+                if (_sections[name].Kind == "tune") GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, true, true);
             }
             catch (SoundTextException)
             {

@@ -1,13 +1,24 @@
+using System.Buffers;
+
 namespace Orvel.Engine;
 
-/// <summary>Two channels in which a sound is put together.</summary>
-internal sealed class SoundBuffer(int samples)
+/// <summary>Two channels in which a sound is put together. Their memory is lent and goes back at the end, since a tune needs hundreds of them.</summary>
+internal sealed class SoundBuffer(int samples) : IDisposable
 {
-    public float[] Left { get; } = new float[samples];
+    private float[] _left = Lend(samples), _right = Lend(samples);
 
-    public float[] Right { get; } = new float[samples];
+    public Span<float> Left => _left.AsSpan(0, Count);
 
-    public int Count => Left.Length;
+    public Span<float> Right => _right.AsSpan(0, Count);
+
+    public int Count { get; private set; } = samples;
+
+    public void Dispose()
+    {
+        if (_left.Length > 0) ArrayPool<float>.Shared.Return(_left);
+        if (_right.Length > 0) ArrayPool<float>.Shared.Return(_right);
+        (_left, _right, Count) = ([], [], 0);
+    }
 
     /// <summary>Adds a part of one channel, placed between left (-1) and right (1); what sticks out at the end is left off.</summary>
     public void Add(ReadOnlySpan<float> part, int at, float volume, float pan)
@@ -17,10 +28,17 @@ internal sealed class SoundBuffer(int samples)
         var count = Math.Min(part.Length, Count - at);
         for (var i = 0; i < count; i++)
         {
-            Left[at + i] += part[i] * left;
-            Right[at + i] += part[i] * right;
+            _left[at + i] += part[i] * left;
+            _right[at + i] += part[i] * right;
         }
     }
 
     public static int ToSamples(float seconds) => (int)MathF.Round(seconds * SoundSystem.SampleRate);
+
+    private static float[] Lend(int samples)
+    {
+        var lent = ArrayPool<float>.Shared.Rent(samples);
+        Array.Clear(lent);
+        return lent;
+    }
 }

@@ -23,32 +23,14 @@ internal sealed record SoundEffect(string Kind, float First, float Second)
         _ => null,
     };
 
-    public void Apply(SoundBuffer sound)
-    {
-        if (Kind == "room")
-        {
-            Room.Apply(sound, First, Second);
-            return;
-        }
+    public void Apply(SoundBuffer sound) => Begin(SoundSystem.SampleRate).Apply(sound.Left, sound.Right);
 
-        Apply(sound.Left);
-        Apply(sound.Right);
-    }
-
-    private void Apply(float[] samples)
+    /// <summary>Starts the effect on a sound of so many samples a second.</summary>
+    public ISoundPass Begin(int frequency) => Kind switch
     {
-        switch (Kind)
-        {
-            case "echo":
-                var gap = Math.Max(SoundBuffer.ToSamples(First), 1);
-                for (var i = gap; i < samples.Length; i++) samples[i] += Second * samples[i - gap];
-                break;
-            case "squash":
-                foreach (ref var sample in samples.AsSpan()) sample = MathF.Tanh(sample * First) / First;
-                break;
-            default:
-                KitFilter.Pass(Kind == "low" ? FilterKind.Low : FilterKind.High, samples, First);
-                break;
-        }
-    }
+        "room" => new Room(First, Second, frequency),
+        "echo" => new Echo(Math.Max((int)MathF.Round(First * frequency), 1), Second),
+        "squash" => new Squash(First),
+        _ => new FilterPass(Kind == "low" ? FilterKind.Low : FilterKind.High, First, frequency),
+    };
 }

@@ -6,6 +6,9 @@ internal sealed class SoundRecipe : ISampleSource
     /// <summary>Nothing above this may be loud: children's ears are sharp.</summary>
     private const float Shrill = 8000f;
 
+    /// <summary>What lies below can't be heard and only takes room.</summary>
+    public const float Rumble = 30f;
+
     private readonly List<ISoundPart> _parts = [];
     private readonly List<SoundEffect> _effects = [];
     private float _level = 0.5f;
@@ -33,11 +36,11 @@ internal sealed class SoundRecipe : ISampleSource
 
     public void Read(Span<float> left, Span<float> right)
     {
-        var buffer = Render(Note.Plain);
+        using var buffer = Render(Note.Plain);
         Finish(buffer, _level);
         if (_loop > 0f) Loop.Close(buffer, Samples);
-        buffer.Left.AsSpan(0, left.Length).CopyTo(left);
-        if (Channels == 2) buffer.Right.AsSpan(0, right.Length).CopyTo(right);
+        buffer.Left[..left.Length].CopyTo(left);
+        if (Channels == 2) buffer.Right[..right.Length].CopyTo(right);
     }
 
     public SoundBuffer Render(in Note note)
@@ -48,20 +51,29 @@ internal sealed class SoundRecipe : ISampleSource
         return buffer;
     }
 
-    /// <summary>Takes off what is shrill and brings the loudest place to the given level.</summary>
-    public static void Finish(SoundBuffer buffer, float level)
+    /// <summary>Takes off what is shrill.</summary>
+    public static void Soften(Span<float> samples)
+    {
+        KitFilter.Pass(FilterKind.Low, samples, Shrill, 0.54f);
+        KitFilter.Pass(FilterKind.Low, samples, Shrill, 1.31f);
+    }
+
+    /// <summary>Brings the loudest place to the given level.</summary>
+    public static void Level(Span<float> left, Span<float> right, float level)
     {
         var peak = 1e-6f;
-        foreach (var samples in (ReadOnlySpan<float[]>)[buffer.Left, buffer.Right])
-        {
-            KitFilter.Pass(FilterKind.Low, samples, Shrill, 0.54f);
-            KitFilter.Pass(FilterKind.Low, samples, Shrill, 1.31f);
-            KitFilter.Pass(FilterKind.High, samples, 30f);
-            foreach (var sample in samples) peak = MathF.Max(peak, MathF.Abs(sample));
-        }
+        foreach (var sample in left) peak = MathF.Max(peak, MathF.Abs(sample));
+        foreach (var sample in right) peak = MathF.Max(peak, MathF.Abs(sample));
+        foreach (ref var sample in left) sample *= level / peak;
+        foreach (ref var sample in right) sample *= level / peak;
+    }
 
-        foreach (var samples in (ReadOnlySpan<float[]>)[buffer.Left, buffer.Right])
-            foreach (ref var sample in samples.AsSpan()) sample *= level / peak;
+    private static void Finish(SoundBuffer buffer, float level)
+    {
+        Soften(buffer.Left);
+        Soften(buffer.Right);
+        new FilterPass(FilterKind.High, Rumble, SoundSystem.SampleRate).Apply(buffer.Left, buffer.Right);
+        Level(buffer.Left, buffer.Right, level);
     }
 
     private float LengthOf(in Note note)
@@ -98,10 +110,10 @@ internal static class Loop
         Close(buffer.Right, length);
     }
 
-    private static void Close(float[] samples, int length)
+    private static void Close(Span<float> samples, int length)
     {
         var fade = samples.Length - length;
-        var likeness = Likeness(samples.AsSpan(0, fade), samples.AsSpan(length));
+        var likeness = Likeness(samples[..fade], samples[length..]);
         for (var i = 0; i < fade; i++)
         {
             var part = (float)i / fade;

@@ -61,41 +61,37 @@ internal sealed class Tune : ISampleSource
         return tune;
     }
 
+    // All is put together in the output itself, since a second copy of a long tune would take more memory than the rest of the game.
     public void Read(Span<float> left, Span<float> right)
     {
-        var count = Samples * Thinning;
-        // The last seconds are heard before the first note, so that its echoes are there when the tune goes round.
-        var lead = _once ? 0 : Math.Min(count, SoundBuffer.ToSamples(LongestTail + 1f));
-        var played = new SoundBuffer(lead + count);
-        foreach (var part in _parts)
-        {
-            Play(part.Key, part.Value, new TunePlayer(played, lead, StepLength, _swing, !_once));
-            // A player's notes are large and done with; left to themselves they would pile up.
-            GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, true);
-        }
-
-        played.Left.AsSpan(count, lead).CopyTo(played.Left);
-        played.Right.AsSpan(count, lead).CopyTo(played.Right);
-        foreach (var effect in _effects) effect.Apply(played);
-        SoundRecipe.Finish(played, _level);
-        Thin(played.Left.AsSpan(lead), left);
-        Thin(played.Right.AsSpan(lead), right);
+        left.Clear();
+        right.Clear();
+        foreach (var (name, part) in _parts) Play(name, part, new TunePlayer(StepLength, _swing, Thinning, !_once), left, right);
+        foreach (var effect in _effects) Pass(effect.Begin(Frequency), left, right);
+        Pass(new FilterPass(FilterKind.High, SoundRecipe.Rumble, Frequency), left, right);
+        SoundRecipe.Level(left, right, _level);
     }
 
-    private static void Thin(ReadOnlySpan<float> samples, Span<float> output)
+    // The last seconds are heard before the first note, so that their echoes are there when the tune goes round.
+    private void Pass(ISoundPass pass, Span<float> left, Span<float> right)
     {
-        for (var i = 0; i < output.Length; i++) output[i] = (samples[i * Thinning] + samples[i * Thinning + 1]) / Thinning;
+        var lead = _once ? 0 : Math.Min(left.Length, SoundBuffer.ToSamples(LongestTail + 1f) / Thinning);
+        pass.Apply(left[^lead..].ToArray(), right[^lead..].ToArray());
+        pass.Apply(left, right);
     }
 
     // One player after the other: each keeps the notes that it has rendered.
-    private void Play(string name, TunePart part, TunePlayer player)
+    private void Play(string name, TunePart part, TunePlayer player, Span<float> left, Span<float> right)
     {
         var step = 0;
         foreach (var pattern in _order)
         {
-            if (_patterns[pattern].Lines.TryGetValue(name, out var line)) player.Play(part, line, step, _patterns[pattern].Steps);
+            if (_patterns[pattern].Lines.TryGetValue(name, out var line)) player.Play(part, line, step, _patterns[pattern].Steps, left, right);
             step += _patterns[pattern].Steps;
         }
+
+        // Notes are large and done with; left to themselves they would pile up.
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, false);
     }
 
     private void ParseLine(SoundLine line)

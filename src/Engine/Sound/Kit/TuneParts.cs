@@ -100,12 +100,13 @@ internal sealed class TunePattern(string name)
     }
 }
 
-/// <summary>Puts the notes of a tune in their places, from a sample of the output on. Equal notes are rendered once.</summary>
-internal sealed class TunePlayer(SoundBuffer output, int start, float stepLength, float swing, bool goesRound)
+/// <summary>Puts the notes of a tune in their places. Equal notes are rendered once.</summary>
+/// <param name="thinning">So many samples become one.</param>
+internal sealed class TunePlayer(float stepLength, float swing, int thinning, bool goesRound)
 {
     private readonly Dictionary<(SoundRecipe, float, int), (float[] Left, float[] Right)> _rendered = [];
 
-    public void Play(TunePart part, (List<TuneNote> Notes, int Steps) line, int from, int steps)
+    public void Play(TunePart part, (List<TuneNote> Notes, int Steps) line, int from, int steps, Span<float> left, Span<float> right)
     {
         for (var repeat = 0; repeat < steps; repeat += line.Steps)
             foreach (var note in line.Notes)
@@ -113,7 +114,10 @@ internal sealed class TunePlayer(SoundBuffer output, int start, float stepLength
                 var (voice, pitch) = part.Find(note.Word)!.Value;
                 var step = from + repeat + note.Step;
                 var late = step % 2 == 1 ? swing : 0f;
-                Add(Render(voice, pitch, note.Steps), SoundBuffer.ToSamples((step + late) * stepLength), part);
+                var at = SoundBuffer.ToSamples((step + late) * stepLength) / thinning;
+                var sound = Render(voice, pitch, note.Steps);
+                Add(sound.Left, part.Volume * MathF.Min(1f, 1f - part.Pan), at, left);
+                Add(sound.Right, part.Volume * MathF.Min(1f, 1f + part.Pan), at, right);
             }
     }
 
@@ -121,27 +125,38 @@ internal sealed class TunePlayer(SoundBuffer output, int start, float stepLength
     private (float[] Left, float[] Right) Render(SoundRecipe voice, float pitch, int steps)
     {
         if (_rendered.TryGetValue((voice, pitch, steps), out var sound)) return sound;
-        var buffer = voice.Render(new Note(pitch, steps * stepLength));
-        sound = (buffer.Left, voice.Channels == 1 ? buffer.Left : buffer.Right);
+        using var buffer = voice.Render(new Note(pitch, steps * stepLength));
+        var left = Thin(buffer.Left);
+        sound = (left, voice.Channels == 1 ? left : Thin(buffer.Right));
         _rendered.Add((voice, pitch, steps), sound);
         return sound;
     }
 
-    private void Add((float[] Left, float[] Right) sound, int at, TunePart part)
+    private float[] Thin(Span<float> samples)
     {
-        var left = part.Volume * MathF.Min(1f, 1f - part.Pan);
-        var right = part.Volume * MathF.Min(1f, 1f + part.Pan);
-        at += start;
-        for (var i = 0; i < sound.Left.Length; i++, at++)
+        SoundRecipe.Soften(samples);
+        var thin = new float[samples.Length / thinning];
+        for (var i = 0; i < thin.Length; i++)
         {
-            if (at >= output.Count)
+            var sum = 0f;
+            foreach (var sample in samples.Slice(i * thinning, thinning)) sum += sample;
+            thin[i] = sum / thinning;
+        }
+
+        return thin;
+    }
+
+    private void Add(float[] sound, float volume, int at, Span<float> output)
+    {
+        foreach (var sample in sound)
+        {
+            if (at >= output.Length)
             {
                 if (!goesRound) return;
-                at -= output.Count - start;
+                at -= output.Length;
             }
 
-            output.Left[at] += sound.Left[i] * left;
-            output.Right[at] += sound.Right[i] * right;
+            output[at++] += sample * volume;
         }
     }
 }
