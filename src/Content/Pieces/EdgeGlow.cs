@@ -6,29 +6,34 @@ namespace Orvel.Content.Pieces;
 /// <summary>The light that the glowing edges of a road throw on the ground beside it.</summary>
 internal static class EdgeGlow
 {
-    private const float Inside = 0.46f;
-    private const float Outside = 0.86f;
     private const float Height = 0.458f;
     private const float StepLength = 0.25f;
 
     // Above this height of the road there is no light left on the ground.
     private const float Highest = 0.3f;
 
-    private static readonly Color s_color = new(0.12f, 0.55f, 1f, 0.5f);
+    // Bright at the edge, then a long soft end: how far from the road's middle, and how much of the light is there.
+    private static readonly (float Reach, float Share)[] s_fall = [(0.46f, 1f), (0.62f, 0.4f), (1f, 0f)];
+
+    // Corners across both sides of the road.
+    private static readonly int s_row = s_fall.Length * 2;
+
+    private static readonly Color s_color = new(0.14f, 0.58f, 1f, 0.62f);
 
     public static void Add(TrackPath path, Transform home)
     {
         var steps = Math.Max(2, Numbers.RoundToInt(path.Length / StepLength));
-        var mesh = new Mesh { Name = "Edge glow", Vertices = new Vector3[(steps + 1) * 4], Colors = new Color[(steps + 1) * 4] };
+        var mesh = new Mesh { Name = "Edge glow", Vertices = new Vector3[(steps + 1) * s_row], Colors = new Color[(steps + 1) * s_row] };
         var triangles = new List<int>();
         for (var step = 0; step <= steps; step++)
         {
-            AddRow(mesh, step * 4, path, step / (float)steps);
+            AddRow(mesh, step * s_row, path, step / (float)steps);
             if (step == 0) continue;
-            for (var side = 0; side < 4; side += 2)
+            for (var i = 0; i < s_row; i++)
             {
-                var at = step * 4 + side;
-                triangles.AddRange([at - 4, at, at + 1, at - 4, at + 1, at - 3]);
+                if (i % s_fall.Length == s_fall.Length - 1) continue;
+                var at = step * s_row + i;
+                triangles.AddRange([at - s_row, at, at + 1, at - s_row, at + 1, at + 1 - s_row]);
             }
         }
 
@@ -43,11 +48,11 @@ internal static class EdgeGlow
         var place = path.GetPointOnPath(ratio, PathSpace.Local);
         var right = Vector3.Cross(Vector3.UnitY, path.GetLocalForward(ratio).WithY(0f)).Normalized();
         var strength = 1f - Numbers.Clamp01((place.Y - 0.5f) / Highest);
-        ReadOnlySpan<float> sides = [-Inside, -Outside, Inside, Outside];
-        for (var i = 0; i < 4; i++)
+        for (var i = 0; i < s_row; i++)
         {
-            mesh.Vertices[first + i] = (place + right * sides[i]).WithY(Height);
-            mesh.Colors[first + i] = s_color.WithAlpha(i % 2 == 0 ? s_color.A * strength : 0f);
+            var (reach, share) = s_fall[i % s_fall.Length];
+            mesh.Vertices[first + i] = (place + right * (i < s_fall.Length ? -reach : reach)).WithY(Height);
+            mesh.Colors[first + i] = s_color.WithAlpha(s_color.A * strength * share);
         }
     }
 }

@@ -101,6 +101,9 @@ public sealed class PictureStudio : IDisposable
         _device.Copy(drawn, part, image, new Rect(0f, 0f, image.Width, image.Height), null, 0);
     }
 
+    /// <summary>Waits until the frame is drawn, so that its whole cost can be told.</summary>
+    internal void Finish() => _device.Finish();
+
     internal void ReadPixels(RenderTexture source, Span<byte> pixels) => _device.ReadPixels(source, pixels);
 
     internal Camera? FindMain()

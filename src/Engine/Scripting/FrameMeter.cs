@@ -20,8 +20,10 @@ internal sealed class FrameMeter
         engine.Loop.Insert<Phases.Notices>(0, typeof(FrameMeter), () => _start = Stopwatch.GetTimestamp());
     }
 
+    /// <summary>Counts the finished picture too: drivers go on drawing long after they were asked.</summary>
     public void EndFrame()
     {
+        _engine.Pictures.Finish();
         _times[_frame % Frames] = Stopwatch.GetElapsedTime(_start).TotalMilliseconds;
         var bytes = GC.GetAllocatedBytesForCurrentThread();
         (_bytes[_frame % Frames], _lastBytes) = (bytes - _lastBytes, bytes);

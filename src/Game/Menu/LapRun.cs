@@ -12,7 +12,7 @@ internal sealed class LapRun(ShowRacer racer, float cruiseSpeed)
     private const float Gain = 2.6f;
 
     // In tiles a second on top, and seconds.
-    private const float BoostSpeed = 1f;
+    private const float BoostSpeed = 0.6f;
     private const float BoostTime = 1.8f;
 
     private readonly VehicleBase _vehicle = racer.Vehicle!;

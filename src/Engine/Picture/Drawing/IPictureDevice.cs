@@ -17,4 +17,7 @@ internal interface IPictureDevice : IDisposable
 
     /// <summary>Reads premultiplied RGBA, rows from the bottom.</summary>
     void ReadPixels(RenderTexture source, Span<byte> pixels);
+
+    /// <summary>Waits until all that was asked for is drawn.</summary>
+    void Finish();
 }

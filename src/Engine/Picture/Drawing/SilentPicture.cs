@@ -45,6 +45,10 @@ internal sealed class SilentPicture(PictureStudio pictures) : IPictureDevice
         for (var at = 0; at < pixels.Length; at++) pixels[at] = filled[at & 3];
     }
 
+    public void Finish()
+    {
+    }
+
     public void Dispose()
     {
     }

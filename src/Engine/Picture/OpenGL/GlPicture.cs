@@ -90,6 +90,8 @@ internal sealed unsafe class GlPicture : IPictureDevice
             _gl.ReadPixels(0, 0, (uint)source.Width, (uint)source.Height, GLEnum.Rgba, GLEnum.UnsignedByte, start);
     }
 
+    public void Finish() => _gl.Finish();
+
     /// <summary>Puts the frame's picture into the window, with bars around it.</summary>
     public void Show(RenderTexture picture, PictureArea area)
     {
