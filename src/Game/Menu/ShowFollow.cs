@@ -7,7 +7,7 @@ public sealed partial class ShowFollow : RigFollow
     [Copied] public Transform? Tall;
 
     /// <summary>Where the camera stands beside the tall thing, in tiles to the right, upwards and forward of it, as the target looks.</summary>
-    [Copied] public Vector3 Beside = new(0f, 1.25f, -3.1f);
+    [Copied] public Vector3 Beside = new(0f, 1.25f, -2.8f);
 
     /// <summary>The camera begins to leave its target when that is so near to the tall thing, in tiles.</summary>
     [Copied] public float Reach = 3f;
