@@ -7,6 +7,9 @@ public sealed partial class AudioManager
 {
     private const float DefaultFadeTime = 1f;
 
+    // Seconds after which the mixer has let go of what was stopped.
+    private const float MixerDelay = 0.1f;
+
     private float _fadeTime = DefaultFadeTime;
     private Routine? _musicFadeInCoroutine;
     private Routine? _musicFadeOutCoroutine;
@@ -49,8 +52,16 @@ public sealed partial class AudioManager
         for (var elapsed = Clock.Delta; MoveVolume(fade, elapsed); elapsed += Clock.Delta) yield return null;
         if (!fade.StopOnEnd) source.Pause();
         else if (source.Exists()) Empty(source);
-        if (fade.Tag is not null) RemoveLoopingSFX(fade.Tag);
-        else clip.Unload(); // minutes of music take much memory
+        if (fade.Tag is not null)
+        {
+            RemoveLoopingSFX(fade.Tag);
+            yield break;
+        }
+
+        // Minutes of music take much memory, and frames that allocate nothing give the collector no reason to come by itself.
+        clip.Unload();
+        yield return Wait.RealSeconds(MixerDelay);
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, false);
     }
 
     /// <summary>Sets the volume that belongs to so many seconds of the fade; false when the fade is over.</summary>
