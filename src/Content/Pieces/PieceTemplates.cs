@@ -1,4 +1,5 @@
 using Orvel.Content.Materials;
+using Orvel.Content.Roads;
 using Orvel.Gameplay.Tracks;
 using Orvel.Racing.TrackPieces;
 

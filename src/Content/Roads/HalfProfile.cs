@@ -1,6 +1,6 @@
 using Orvel.Gameplay.Tracks;
 
-namespace Orvel.Content;
+namespace Orvel.Content.Roads;
 
 /// <summary>Draws the right half of a cross-section, from the middle of its top round to the middle of its bottom; the left half mirrors it.</summary>
 internal sealed class HalfProfile

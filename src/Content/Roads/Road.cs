@@ -1,6 +1,6 @@
 using Orvel.Gameplay.Tracks;
 
-namespace Orvel.Content;
+namespace Orvel.Content.Roads;
 
 /// <summary>A turn of the road's up at a share of its length, as Euler angles in degrees.</summary>
 public readonly record struct UpKey(float Ratio, Vector3 Euler);

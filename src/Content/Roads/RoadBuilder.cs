@@ -1,6 +1,6 @@
 using Orvel.Gameplay.Tracks;
 
-namespace Orvel.Content;
+namespace Orvel.Content.Roads;
 
 /// <summary>Makes road meshes when the templates of track pieces are built.</summary>
 public static class RoadBuilder

@@ -1,4 +1,4 @@
-namespace Orvel.Content;
+namespace Orvel.Content.Roads;
 
 /// <summary>The two materials of all roads, in the order of <see cref="RoadProfile"/>; shared, so that equal roads are drawn together.</summary>
 public static class RoadMaterials

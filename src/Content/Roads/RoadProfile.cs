@@ -1,6 +1,6 @@
 using Orvel.Gameplay.Tracks;
 
-namespace Orvel.Content;
+namespace Orvel.Content.Roads;
 
 /// <summary>
 /// The cross-sections of roads and rails, in tiles. y is 0 where the wheels roll. Their meshes have two materials: the body, and what glows.
@@ -29,11 +29,11 @@ public static class RoadProfile
     public static readonly Color Body = Color.FromHex("#2A3288");
 
     private static readonly Color s_deck = Color.FromHex("#1B1C5A");
-    private static readonly Color s_line = Color.FromHex("#FFF6E0");
-    private static readonly Color s_edge = Color.FromHex("#2FB4FF");
+    private static readonly Color s_line = Palette.Cream;
+    private static readonly Color s_edge = Palette.Sky;
     private static readonly Color s_edgeTop = Color.FromHex("#8ADBFF");
-    private static readonly Color s_stripe = Color.FromHex("#8B4DFF");
-    private static readonly Color s_bar = Color.FromHex("#FF8A1E");
+    private static readonly Color s_stripe = Palette.Purple;
+    private static readonly Color s_bar = Palette.Orange;
     private static readonly Color s_barTop = Color.FromHex("#FFC24D");
 
     /// <summary>The full width of a road.</summary>

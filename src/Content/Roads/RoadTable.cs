@@ -1,4 +1,4 @@
-namespace Orvel.Content;
+namespace Orvel.Content.Roads;
 
 /// <summary>The roads of all track pieces, in tiles. They run from -z to +z or turn to +x; where a wheel rolls on flat ground, y is 0.5.</summary>
 public static class RoadTable

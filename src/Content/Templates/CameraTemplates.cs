@@ -26,7 +26,7 @@ internal static class CameraTemplates
     {
         var home = new SceneObject("MainCamera") { Tag = Camera.MainTag };
         var camera = AddCamera(home, Layers.Mask("Default"));
-        (camera.Clear, camera.Background) = (CameraClear.Color, Color.FromHex("#12163A"));
+        (camera.Clear, camera.Background) = (CameraClear.Color, Palette.Night);
         return home;
     }
 

@@ -108,6 +108,24 @@ public static class Widgets
         return sprite;
     }
 
+    /// <summary>A picture that stretches to any size with its rims intact, such as a panel.</summary>
+    public static SpriteRenderer AddPlate(string name, string picture, Vector2 size, Transform? parent = null)
+    {
+        var plate = AddPart(name, parent).Add<SpriteRenderer>();
+        (plate.Sprite, plate.Size) = (WidgetAtlas.Pictures.Find(picture), size);
+        return plate;
+    }
+
+    // Each part lies a little before the one that holds it.
+    internal static SceneObject AddPart(string name, Transform? parent)
+    {
+        var part = new SceneObject(name, parent) { Layer = Layers.Find("UI") };
+        if (parent is not null) part.Transform.LocalPosition = new Vector3(0f, 0f, -1f);
+        return part;
+    }
+
+    internal static AudioClip? Sound(string name) => Resources.Load<AudioClip>($"Audio/SFX/{name}");
+
     private static T AddText<T>(string name, Vector2 box, float size, Transform? parent, bool isMultiline) where T : BoundedText, new()
     {
         var home = AddPart(name, parent);
@@ -132,28 +150,10 @@ public static class Widgets
         return button;
     }
 
-    /// <summary>A picture that stretches to any size with its rims intact, such as a panel.</summary>
-    public static SpriteRenderer AddPlate(string name, string picture, Vector2 size, Transform? parent = null)
-    {
-        var plate = AddPart(name, parent).Add<SpriteRenderer>();
-        (plate.Sprite, plate.Size) = (WidgetAtlas.Pictures.Find(picture), size);
-        return plate;
-    }
-
     private static Transform AddPlace(string name, float x, Transform parent)
     {
         var place = AddPart(name, parent).Transform;
         place.LocalPosition = new Vector3(x, 0f, -1f);
         return place;
     }
-
-    // Each part lies a little before the one that holds it.
-    internal static SceneObject AddPart(string name, Transform? parent)
-    {
-        var part = new SceneObject(name, parent) { Layer = Layers.Find("UI") };
-        if (parent is not null) part.Transform.LocalPosition = new Vector3(0f, 0f, -1f);
-        return part;
-    }
-
-    internal static AudioClip? Sound(string name) => Resources.Load<AudioClip>($"Audio/SFX/{name}");
 }

@@ -24,7 +24,7 @@ public sealed partial class SplashMotion : Behaviour
     protected override void OnFrame()
     {
         _way += Speed * Clock.UnscaledDelta;
-        foreach (var wheel in Wheels) wheel.LocalEuler = new Vector3(0f, 0f, -_way / Radius * (180f / MathF.PI) % 360f);
+        foreach (var wheel in Wheels) wheel.LocalEuler = new Vector3(0f, 0f, -_way / Radius * Numbers.RadiansToDegrees % 360f);
         Road!.LocalPosition = Road.LocalPosition with { X = -(_way % MarkDistance) };
         Body!.LocalPosition = Body.LocalPosition with { Y = MathF.Abs(MathF.Sin(_way * 0.016f)) * 7f };
         Body.LocalEuler = new Vector3(0f, 0f, MathF.Sin(_way * 0.008f) * 1.4f);

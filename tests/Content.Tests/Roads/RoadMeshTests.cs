@@ -1,3 +1,4 @@
+using Orvel.Content.Roads;
 using Orvel.Gameplay.Tracks;
 using Orvel.Gameplay.Tracks.Vehicle;
 
