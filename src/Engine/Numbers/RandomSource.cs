@@ -44,7 +44,9 @@ public sealed class RandomSource
 /// <summary>The two generators: one decides what happens, one only how it looks and sounds.</summary>
 public static class Randoms
 {
-    private static readonly PerEngine<RandomSource> s_game = new(() => new RandomSource((ulong)DateTime.UtcNow.Ticks));
+    // Under a fixed step every run is alike.
+    private static readonly PerEngine<RandomSource> s_game = new(() =>
+        new RandomSource(GameEngine.IsRunning && GameEngine.Current.Options.FixedStep is not null ? 1 : (ulong)DateTime.UtcNow.Ticks));
     private static readonly PerEngine<RandomSource> s_effects = new(() => new RandomSource(7));
 
     public static RandomSource Game => s_game.Value;
