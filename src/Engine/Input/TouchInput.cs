@@ -39,11 +39,11 @@ public sealed class TouchInput
         _notices.Add((id, phase, position));
     }
 
-    /// <summary>Tells of a finger by the number that its device gives it, which is never 0; it gets the lowest free id of 1 to 4, and none when all are taken.</summary>
+    /// <summary>Tells of a finger by the number that its device gives it, which is never 0; it gets a free id of 1 to 4, and none when all are taken.</summary>
     public void FeedDevice(ulong device, FingerPhase phase, Vector2 position)
     {
         var id = IdOf(device);
-        if (id < 0 && phase == FingerPhase.Began) id = IdOf(0);
+        if (id < 0 && phase == FingerPhase.Began) id = FreeId();
         if (id < 0) return;
         _devices[id] = phase < FingerPhase.Ended ? device : 0;
         Feed(id, phase, position);
@@ -74,6 +74,21 @@ public sealed class TouchInput
         foreach (var track in _tracks)
             if (track.IsSeen) _fingers.Add(track.Read((float)(now - _lastRead)));
         _lastRead = now;
+    }
+
+    // The lowest one, but an id whose last finger is just lifting would keep the new one waiting for a frame.
+    private int FreeId()
+    {
+        for (var id = 1; id < MostFingers; id++)
+            if (_devices[id] == 0 && !_tracks[id].IsDown && !HasNotice(id)) return id;
+        return IdOf(0);
+    }
+
+    private bool HasNotice(int id)
+    {
+        foreach (var notice in _notices)
+            if (notice.Id == id) return true;
+        return false;
     }
 
     private void TakeNotices(double now)

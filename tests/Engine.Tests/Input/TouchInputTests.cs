@@ -39,6 +39,18 @@ public sealed class TouchInputTests : EngineTest
     }
 
     [Fact]
+    public void A_finger_that_lands_while_another_lifts_is_seen_at_once()
+    {
+        Touches.FeedDevice(100, FingerPhase.Began, default);
+        Frames(1);
+        Touches.FeedDevice(100, FingerPhase.Ended, default);
+        Touches.FeedDevice(101, FingerPhase.Began, default);
+        Frames(1);
+        Assert.Equal(FingerPhase.Ended, Touches.Fingers[0].Phase);
+        Assert.Equal(FingerPhase.Began, Touches.Fingers[1].Phase);
+    }
+
+    [Fact]
     public void Quick_touches_at_one_place_count_as_taps()
     {
         Assert.Equal(1, Tap(100f));
