@@ -31,7 +31,7 @@ internal static class StadiumToys
                     AddFlag(toys, place + along * 0.7f, i + 1);
                     break;
                 default:
-                    toys.Ball(0.24f, 10).At(place.X, place.Y + 0.24f, place.Z).Paint(Palette.Red, Palette.Pink);
+                    toys.Ball(0.24f, 18).At(place.X, place.Y + 0.24f, place.Z).Paint(Palette.Red, Palette.Pink);
                     AddCone(toys, place + along * 0.55f);
                     break;
             }

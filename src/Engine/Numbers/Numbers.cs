@@ -21,6 +21,9 @@ public static class Numbers
 
     public static float Lerp(float from, float to, float ratio) => from + (to - from) * Clamp01(ratio);
 
+    /// <summary>Bends a ratio so that it starts and ends gently.</summary>
+    public static float Smooth(float ratio) => ratio * ratio * (3f - 2f * ratio);
+
     /// <summary>The ratio at which <paramref name="value"/> lies between the two ends, kept within 0 and 1.</summary>
     public static float InverseLerp(float from, float to, float value) =>
         from == to ? 0f : Clamp01((value - from) / (to - from));

@@ -34,6 +34,16 @@ public static class Cloning
         return copy;
     }
 
+    /// <summary>Copies a thing of whatever kind: an object tree, a component with its object, a data asset or a material.</summary>
+    public static EngineObject CloneAny(this EngineObject source) => source switch
+    {
+        SceneObject tree => tree.Clone(),
+        Component component => component.Clone(),
+        DataAsset asset => asset.Clone(),
+        Material material => material.Clone(),
+        _ => throw new NotSupportedException($"{source.GetType().Name} can't be copied."),
+    };
+
     private static SceneObject Place(SceneObject copy, Transform? parent)
     {
         copy.Place(parent, parent?.SceneObject.Scene ?? GameEngine.Current.Scenes.ForNewObjects);

@@ -20,6 +20,6 @@ public sealed partial class ShowFollow : RigFollow
         if (!Tall.Exists() || Get<VirtualCamera>()?.Follow is not { } target) return FollowOffset;
         var way = Tall.Position - target.Position;
         var ratio = Numbers.InverseLerp(Reach, Inside, way.WithY(0f).Length());
-        return Vector3.Lerp(FollowOffset, Quaternion.Conjugate(target.Rotation).Rotate(way) + Beside, ratio * ratio * (3f - 2f * ratio));
+        return Vector3.Lerp(FollowOffset, Quaternion.Conjugate(target.Rotation).Rotate(way) + Beside, Numbers.Smooth(ratio));
     }
 }

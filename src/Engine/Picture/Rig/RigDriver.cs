@@ -74,7 +74,7 @@ public sealed partial class RigDriver : Behaviour
 
         _blended += Clock.Delta;
         var ratio = Numbers.Clamp01(_blended / _blendTime);
-        _state = RigState.Blend(_outgoingState, _state, ratio * ratio * (3f - 2f * ratio));
+        _state = RigState.Blend(_outgoingState, _state, Numbers.Smooth(ratio));
     }
 
     private void UpdateStandby(List<VirtualCamera> all, Camera camera)

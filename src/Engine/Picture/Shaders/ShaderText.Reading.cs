@@ -54,6 +54,8 @@ internal sealed partial class ShaderText
                 return words.Length == 2 && Assign(true, () => Mask = words[1]);
             case "light":
                 return TakeLight();
+            case "flat":
+                return TakeFlat();
             case "keywords":
                 return Assign(true, () => Keywords.AddRange(words.AsSpan(1)));
             case "versions":
@@ -81,6 +83,15 @@ internal sealed partial class ShaderText
         if (words.Length == 2) Blend = blend;
         else if (int.TryParse(words[2], CultureInfo.InvariantCulture, out var pass)) PassBlends[pass] = blend;
         else return false;
+        return true;
+    }
+
+    // What all flat, see-through pictures have in common.
+    private bool TakeFlat()
+    {
+        (Queue, Blend, Cull, Depth) = (3000, ShaderBlend.Alpha, ShaderCull.Off, ShaderDepth.Read);
+        Properties.Add(new ShaderProperty("_Color", ShaderPropertyKind.Color, Vector4.One, "", 1, false));
+        Properties.Add(new ShaderProperty("_MainTex", ShaderPropertyKind.Texture, default, "white", 1, false));
         return true;
     }
 

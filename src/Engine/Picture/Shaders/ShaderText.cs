@@ -48,6 +48,7 @@ internal enum ShaderCull
 ///                                 and such pictures are drawn without a window too, for code that reads them back
 /// rise _Height                    lifts things by a property, in units
 /// light                           gives the functions of Light.glsl
+/// flat                            queue 3000, blend alpha, cull off, depth read, _Color and _MainTex: all that flat pictures have in common
 /// </code>
 /// </summary>
 internal sealed partial class ShaderText

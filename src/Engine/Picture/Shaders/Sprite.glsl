@@ -1,10 +1,5 @@
 // Flat pictures with see-through parts; their textures are multiplied by their alpha. A window in the world can cut them off.
-queue 3000
-blend alpha
-cull off
-depth read
-color _Color 1 1 1 1
-texture _MainTex white
+flat
 float _PositionTop 1e9
 float _PositionBottom -1e9
 float _PositionLeft -1e9

@@ -1,12 +1,7 @@
 // Letters. Each channel of the texture is a page of distance fields: 0.5 at a letter's edge, more inside, 12 pixels each way.
 // The whole parts of the texture point say which page (x), how soft the edge is (x) and how far outside its own place (y).
 // A window in the world can cut letters off.
-queue 3000
-blend alpha
-cull off
-depth read
-color _Color 1 1 1 1
-texture _MainTex white
+flat
 float _PositionTop 1e9
 float _PositionBottom -1e9
 float _PositionLeft -1e9

@@ -4,14 +4,14 @@ public static class InitializerUtility
 {
     /// <summary>A copy of what lies at a path, or null when there is nothing.</summary>
     public static T? CreateResourceInstance<T>(string? path) where T : EngineObject =>
-        string.IsNullOrEmpty(path) || Resources.Load<T>(path) is not { } original ? null : (T)Copy(original);
+        string.IsNullOrEmpty(path) || Resources.Load<T>(path) is not { } original ? null : (T)original.CloneAny();
 
     /// <summary>A copy of each template, gaps left out.</summary>
     public static T[] InstantiateAll<T>(IReadOnlyList<T?>? templates) where T : EngineObject
     {
         var copies = new List<T>();
         foreach (var template in templates ?? [])
-            if (template.Exists()) copies.Add((T)Copy(template));
+            if (template.Exists()) copies.Add((T)template.CloneAny());
         return [.. copies];
     }
 
@@ -20,14 +20,4 @@ public static class InitializerUtility
         foreach (var thing in objects ?? [])
             if (thing.Exists()) thing.KeepAcrossScenes();
     }
-
-    /// <summary>A copy of anything that can be copied.</summary>
-    internal static EngineObject Copy(EngineObject original) => original switch
-    {
-        SceneObject tree => tree.Clone(),
-        Component component => component.Clone(),
-        DataAsset asset => asset.Clone(),
-        Material material => material.Clone(),
-        _ => throw new NotSupportedException($"{original.GetType().Name} can't be copied."),
-    };
 }

@@ -1,5 +1,3 @@
-using Orvel.Initialization;
-
 namespace Orvel.Assets;
 
 public abstract partial class AssetHandle<TAsset, TResources>
@@ -10,7 +8,7 @@ public abstract partial class AssetHandle<TAsset, TResources>
     /// <summary>A copy of an asset; null, with an error, when there is none.</summary>
     protected static T? CreateInstance<T>(T? asset) where T : EngineObject
     {
-        if (asset.Exists()) return (T)InitializerUtility.Copy(asset);
+        if (asset.Exists()) return (T)asset.CloneAny();
         AssetExceptions.Handle(new ArgumentNullException(nameof(asset), "Instantiation failed (asset is null)."));
         return null;
     }

@@ -26,7 +26,7 @@ public sealed class InstanceCache<T> : IInstanceCache<T>, IDisposable where T : 
     {
         Check(asset, nameof(asset));
         if (_instancesByAsset.TryGetValue(asset, out var known) && known.Exists()) return known;
-        var instance = (T)Copy(asset);
+        var instance = (T)asset.CloneAny();
         _instancesByAsset[asset] = instance;
         _assetsByInstance.Add(instance, asset);
         return instance;
@@ -52,12 +52,4 @@ public sealed class InstanceCache<T> : IInstanceCache<T>, IDisposable where T : 
     {
         if (!thing.Exists()) throw new ArgumentNullException(name);
     }
-
-    private static EngineObject Copy(T asset) => asset switch
-    {
-        SceneObject tree => tree.Clone(),
-        DataAsset data => data.Clone(),
-        Material material => material.Clone(),
-        _ => throw new NotSupportedException($"{asset.GetType().Name} can't be copied."),
-    };
 }

@@ -1,10 +1,5 @@
 // Pictures in a window over a list: seen only between two heights of the world.
-queue 3000
-blend alpha
-cull off
-depth read
-color _Color 1 1 1 1
-texture _MainTex white
+flat
 float _PositionTop 1e9
 float _PositionBottom -1e9
 

@@ -1,10 +1,5 @@
 // Glowing pictures in one colour of a ramp, which can be stronger than it is.
-queue 3000
-blend alpha
-cull off
-depth read
-color _Color 1 1 1 1
-texture _MainTex white
+flat
 texture _RampTex white
 float _ColorRampValue 0
 float _Alpha 1

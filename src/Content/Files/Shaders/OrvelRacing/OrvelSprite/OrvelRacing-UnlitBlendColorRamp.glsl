@@ -1,10 +1,5 @@
 // Flat pictures in the colours of a ramp: dark places take its left end, light ones its right.
-queue 3000
-blend alpha
-cull off
-depth read
-color _Color 1 1 1 1
-texture _MainTex white
+flat
 texture _RampTex white
 
 --- pixel

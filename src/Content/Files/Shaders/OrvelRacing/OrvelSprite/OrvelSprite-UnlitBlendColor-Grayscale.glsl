@@ -1,10 +1,5 @@
 // Flat pictures without colour: what is locked.
-queue 3000
-blend alpha
-cull off
-depth read
-color _Color 1 1 1 1
-texture _MainTex white
+flat
 
 --- pixel
 vec4 pixel() {
