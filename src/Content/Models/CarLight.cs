@@ -9,8 +9,8 @@ internal static class CarLight
     private const int Sides = 16;
 
     private static readonly Color s_shadow = Color.FromHex("#0A0C30");
-    private static readonly PerEngine<Mesh> s_shadowMesh = new(static () => Disc("Soft shadow", new(0.2f, 0.31f), s_shadow.WithAlpha(0.72f), s_shadow.WithAlpha(0.65f)));
-    private static readonly PerEngine<Mesh> s_beamMesh = new(static () => Disc("Light on the road", new(0.19f, 0.36f), Palette.Sun.WithAlpha(0.75f), new Color(1f, 0.42f, 0.1f, 0.5f)));
+    private static readonly PerEngine<Mesh> s_shadowMesh = new(static () => Disc("Soft shadow", new(0.215f, 0.33f), s_shadow.WithAlpha(0.85f), s_shadow.WithAlpha(0.78f)));
+    private static readonly PerEngine<Mesh> s_beamMesh = new(static () => Disc("Light on the road", new(0.19f, 0.36f), new Color(0.75f, 0.9f, 0.8f, 0.55f), new Color(0.4f, 0.75f, 0.8f, 0.3f)));
 
     public static void Add(Transform car)
     {

@@ -27,7 +27,6 @@ public static class PieceTemplates
         var road = new SceneObject("Road", home.Transform).Add<MeshRenderer>();
         road.Mesh = RoadBuilder.Sweep(path, TrackDefinition.Mid, piece.Road.IsRail);
         road.SharedMaterials = RoadMaterials.All;
-        EdgeGlow.Add(path, home.Transform);
         AddGround(piece, home);
         if (piece == PieceTable.RaceStart) StartArch.Build().Build("Arch", home.Transform);
         return home;

@@ -13,7 +13,6 @@ public static class RoadProfile
     // Two lanes 0.4 apart, each as wide as the widest car, between two raised edges.
     private const float HalfDeck = 0.38f;
     private const float HalfWidth = 0.47f;
-    private const float HalfLine = 0.02f;
     private const float EdgeHeight = 0.045f;
     private const float Thickness = 0.13f;
     private const float Bevel = 0.025f;
@@ -26,12 +25,12 @@ public static class RoadProfile
     private const float BarOutside = 0.25f;
     private const float BarHeight = 0.07f;
 
-    public static readonly Color Body = Color.FromHex("#2A3288");
+    public static readonly Color Body = Color.FromHex("#3446B8");
 
-    private static readonly Color s_deck = Color.FromHex("#1B1C5A");
-    private static readonly Color s_line = Palette.Cream;
+    // No alpha tells the road's shader where to paint the marks.
+    private static readonly Color s_deck = Color.FromHex("#33469E").WithAlpha(0f);
     private static readonly Color s_edge = Palette.Sky;
-    private static readonly Color s_edgeTop = Color.FromHex("#8ADBFF");
+    private static readonly Color s_edgeTop = Color.FromHex("#C4F3FF");
     private static readonly Color s_stripe = Palette.Purple;
     private static readonly Color s_bar = Palette.Orange;
     private static readonly Color s_barTop = Color.FromHex("#FFC24D");
@@ -45,8 +44,7 @@ public static class RoadProfile
         var bevel = definition == TrackDefinition.High ? Bevel : 0f;
         var top = EdgeHeight;
         return new HalfProfile()
-            .Add(s_line, BodyMaterial, new(0f, 0f), new(HalfLine, 0f))
-            .Add(s_deck, BodyMaterial, new(HalfLine, 0f), new(HalfDeck, 0f))
+            .Add(s_deck, BodyMaterial, new(0f, 0f), new(HalfDeck, 0f))
             .Add(s_edge, GlowMaterial, new(HalfDeck, 0f), new(HalfDeck + Bevel, top))
             .Add(s_edgeTop, GlowMaterial, new(HalfDeck + Bevel, top), new(HalfWidth - Bevel, top))
             .Add(s_edge, GlowMaterial, new(HalfWidth - Bevel, top), new(HalfWidth, top - Bevel))

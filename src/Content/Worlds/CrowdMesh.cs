@@ -34,7 +34,8 @@ internal sealed class CrowdMesh
             _vertices.Add(place + right * (0.5f - part.X) + up * part.Y);
             _uvs.Add(new Vector2(sitting.Area.X, sitting.Area.Y) + part * new Vector2(sitting.Area.Width, sitting.Area.Height));
             _normals.Add(way);
-            _colors.Add(color);
+            // The light falls on heads; bodies sink into the row before them.
+            _colors.Add(part.Y > 0f ? color : color with { R = light * 0.4f });
         }
 
         _triangles.AddRange([first, first + 1, first + 3, first, first + 3, first + 2]);

@@ -30,6 +30,7 @@ public static class NightStadium
         quality.Bloom = camera.SceneObject.Add<BloomEffect>();
         quality.Sun = AddSun(home);
         home.Add<ShowAmbience>();
+        home.Add<GroundLight>().Moving = [cars.SceneObject];
         quality.Details = [crowd, lights];
         home.SetLayerOfTree(WorldLayer.Index);
         return home;
@@ -41,7 +42,7 @@ public static class NightStadium
     private static SunLight AddSun(SceneObject home)
     {
         var sun = new SceneObject("Floodlight", home.Transform).Add<SunLight>();
-        sun.Transform.Euler = new Vector3(72f, 28f, 0f);
+        sun.Transform.Euler = new Vector3(58f, 28f, 0f);
         (sun.Color, sun.Intensity, sun.ShadowDistance, sun.CullingMask) = (new Color(1f, 0.93f, 0.78f), 1.45f, 9f, 1 << WorldLayer.Index);
         return sun;
     }

@@ -9,7 +9,7 @@ internal static class StadiumModel
     private static readonly Color s_mast = Color.FromHex("#3350D8");
 
     // Between the tiles of the track the floor is a little darker.
-    private static readonly Color s_between = new(0.86f, 0.86f, 0.92f);
+    private static readonly Color s_between = new(0.95f, 0.95f, 0.97f);
 
     /// <summary>Adds everything under a parent; the last two answers are what weaker machines leave out.</summary>
     public static void Build(Transform parent, out SceneObject crowd, out SceneObject lights)
@@ -70,8 +70,22 @@ internal static class StadiumModel
             built.Transform.Position = At(share, 3.3f, 1.4f);
             built.Transform.LookAt(new Vector3(0f, 1.4f, 0f));
             built.Get<MeshRenderer>()!.CastsShadow = false;
+            AddGlare(lights, built.Transform);
             AddCone(lights, built.Transform.Position + new Vector3(0f, 3.6f, 0f));
         }
+    }
+
+    // What bloom would do, for the price of a few pixels.
+    private static void AddGlare(Transform lights, Transform mast)
+    {
+        var light = new Color(1f, 0.85f, 0.55f);
+        var glare = new RingMesh(0f, 0f, 16)
+            .AddGradient(new(0f, 0f), new(0.9f, 0f), light.WithAlpha(0.6f), light.WithAlpha(0.3f))
+            .AddGradient(new(0.9f, 0f), new(1.4f, 0f), light.WithAlpha(0.3f), light.WithAlpha(0.09f))
+            .AddGradient(new(1.4f, 0f), new(2.2f, 0f), light.WithAlpha(0.09f), light.WithAlpha(0f));
+        var shown = Show("Glare", glare.Build("Glare"), lights, ToyMaterials.Halo).Transform;
+        shown.SetPositionAndRotation(mast.Position + mast.Up * 3.6f + mast.Forward * 0.25f, mast.Rotation * Rotations.FromEuler(90f, 0f, 0f));
+        shown.LocalScale = new Vector3(1.15f, 1f, 0.8f);
     }
 
     private static void AddCone(Transform lights, Vector3 lamp)
@@ -85,9 +99,10 @@ internal static class StadiumModel
 
     // Dusk over the stands, night above.
     private static Mesh SkyMesh() => new RingMesh(65f, 65f, 12)
-        .AddGradient(new(0f, -6f), new(0f, 7f), Color.FromHex("#8A3FB8"), Color.FromHex("#5B34AE"))
-        .AddGradient(new(0f, 7f), new(-4f, 22f), Color.FromHex("#5B34AE"), Color.FromHex("#2A2478"))
-        .AddGradient(new(-4f, 22f), new(-64.9f, 62f), Color.FromHex("#2A2478"), Color.FromHex("#0D1033"))
+        .AddGradient(new(0f, -6f), new(0f, 8f), Color.FromHex("#FFC070"), Color.FromHex("#E8608E"))
+        .AddGradient(new(0f, 8f), new(0f, 14f), Color.FromHex("#E8608E"), Color.FromHex("#6A3CB0"))
+        .AddGradient(new(0f, 14f), new(-4f, 24f), Color.FromHex("#6A3CB0"), Color.FromHex("#222068"))
+        .AddGradient(new(-4f, 24f), new(-64.9f, 62f), Color.FromHex("#222068"), Color.FromHex("#0D1033"))
         .Build("Sky");
 
     private static Mesh StarMesh()

@@ -6,13 +6,13 @@ namespace Orvel.Content.Worlds;
 /// <summary>The wall with its lit pictures and posts, the steps behind it, and the guests on them.</summary>
 internal static class StadiumStands
 {
-    private static readonly Color s_step = Color.FromHex("#28349A");
-    private static readonly Color s_riser = Color.FromHex("#1C2570");
+    private static readonly Color s_step = Color.FromHex("#1E2670");
+    private static readonly Color s_riser = Color.FromHex("#161C54");
     private static readonly Color s_frame = Color.FromHex("#2436A8");
-    private static readonly Color s_calm = Color.FromHex("#3350D8");
+    private static readonly Color s_calm = Color.FromHex("#26348E");
 
     // Calm ones between strong ones; signs stand on the calm.
-    private static readonly Color[] s_panels = [Palette.Pink, s_calm, Palette.Sky, s_calm, Color.FromHex("#9A62FF"), s_calm];
+    private static readonly Color[] s_panels = [Color.FromHex("#C83C9A"), s_calm, Color.FromHex("#2484DC"), s_calm, Color.FromHex("#7044DC"), s_calm];
 
     public static Mesh Walls()
     {
@@ -43,7 +43,7 @@ internal static class StadiumStands
                 if (random.Value < 0.12f) continue;
                 var place = Row(row + 0.45f);
                 var share = (seat + row % 2 * 0.5f + random.Range(-0.1f, 0.1f)) / count;
-                crowd.Add(At(share, place.X, Row(row).Y), random.Range(0.95f, 1.12f), 0.8f - row * 0.1f);
+                crowd.Add(At(share, place.X, Row(row).Y), random.Range(0.95f, 1.12f), 1f - row * 0.12f);
             }
         }
 
@@ -86,7 +86,7 @@ internal static class StadiumStands
     // Each has a light upper edge and grows deeper in colour below.
     private static void AddPanels(RingMesh ring)
     {
-        var light = Array.ConvertAll(s_panels, static color => Color.Lerp(color, Color.White, 0.45f));
+        var light = Array.ConvertAll(s_panels, static color => Color.Lerp(color, Color.White, 0.2f));
         var deep = Array.ConvertAll(s_panels, static color => color * 0.8f);
         ring.Add(1, new(0f, 0.5f), new(0.01f, 0.55f), deep);
         ring.Add(1, new(0.01f, 0.55f), new(0.01f, 0.76f), Array.ConvertAll(s_panels, static color => color * 0.9f));

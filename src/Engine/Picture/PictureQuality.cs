@@ -14,6 +14,9 @@ public sealed class PictureQuality
 
     public ShadowQuality Shadows { get; set; } = ShadowQuality.Soft;
 
+    /// <summary>Smooths edges on the picture's way into the window, where several samples a pixel would cost too much.</summary>
+    public bool SmoothsEdges { get; set; }
+
     /// <summary>The side of the sun's shadow picture, in pixels.</summary>
     public int ShadowSize { get; set; } = 2048;
 

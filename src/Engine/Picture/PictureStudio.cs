@@ -41,6 +41,8 @@ public sealed class PictureStudio : IDisposable
     /// <summary>Figures of the last frame, for developers.</summary>
     public PictureFigures Figures { get; } = new();
 
+    internal Material Smoothing => field ??= new Material(Shader.Own("Engine/SmoothEdges"));
+
     internal CameraRigs Rigs { get; } = new();
 
     internal RendererList Renderers { get; } = new();
@@ -74,7 +76,10 @@ public sealed class PictureStudio : IDisposable
     public Texture2D TakePicture()
     {
         var picture = new Texture2D(ScreenTexture.Width, ScreenTexture.Height);
-        picture.Read(ScreenTexture);
+        var smoothed = Quality.SmoothsEdges ? RenderTexture.GetTemporary(ScreenTexture.Info with { DepthBits = 0 }) : null;
+        if (smoothed is not null) Copy(ScreenTexture, smoothed, Smoothing);
+        picture.Read(smoothed ?? ScreenTexture);
+        RenderTexture.ReleaseTemporary(smoothed);
         return picture;
     }
 

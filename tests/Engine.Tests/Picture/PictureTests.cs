@@ -14,13 +14,13 @@ public sealed class PictureTests
         Assert.True(exitCode == 0, words);
 
         var toys = Read(folder.Path, "toys");
-        AssertColor("#EC4E65", toys, 600, 390);  // the red car in the sun
+        AssertColor("#F13842", toys, 600, 390);  // the red car in the sun
         AssertColor("#37A4F8", toys, 630, 280);  // its roof
         AssertColor("#2F3F95", toys, 640, 640);  // the floor in the sun
         AssertDarker(toys, (870, 505), (640, 640)); // the capsule's shadow
         var both = Read(folder.Path, "two-cameras");
-        AssertColor("#EC4E65", both, 280, 390);
-        AssertColor("#70C850", both, 900, 500);
+        AssertColor("#F13842", both, 280, 390);
+        AssertColor("#8FEB5D", both, 900, 500);
         var effects = Read(folder.Path, "effects");
         AssertColor("#0000FF", effects, 250, 200);  // only the floor's version of a replacement shader
         AssertColor("#FF00FF", effects, 332, 125);  // the car's added to it

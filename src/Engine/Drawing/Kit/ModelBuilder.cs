@@ -18,6 +18,9 @@ public sealed partial class ModelBuilder(Material? material = null)
     /// <summary>1 for close-ups. Lower values give round parts fewer sides; below 0.5 bevels are left out too.</summary>
     public float Detail { get; init; } = 1f;
 
+    /// <summary>How far the shade in the creases between parts reaches, in units; 0 for none.</summary>
+    public float CreaseShade { get; set; }
+
     /// <summary>Marks a place by an empty object, for what is fastened or shown there later.</summary>
     public ModelBuilder Place(string name, float x, float y, float z, float turnX = 0f, float turnY = 0f, float turnZ = 0f)
     {
@@ -78,6 +81,7 @@ public sealed partial class ModelBuilder(Material? material = null)
             var mesh = new ModelMesh();
             foreach (var part in _parts) mesh.Add(part);
             (_mesh, _materials, _meshParts) = (mesh.Build(name), mesh.Materials, _parts.Count);
+            if (CreaseShade > 0f) mesh.Creases.Apply(_mesh, CreaseShade);
         }
 
         materials = (Material?[])_materials.Clone();

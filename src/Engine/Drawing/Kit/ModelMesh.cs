@@ -14,6 +14,8 @@ internal sealed class ModelMesh
     private readonly List<Material?> _materials = [];
     private readonly List<List<int>> _triangles = [];
 
+    public ModelShade Creases { get; } = new();
+
     public Material?[] Materials => [.. _materials];
 
     public void Add(ModelPart part)
@@ -59,6 +61,8 @@ internal sealed class ModelMesh
         }
 
         Colour(part, firstNew);
+        // Lamps have no shade.
+        Creases.Add(part.Solid, place, firstNew, part.Material?.GetFloat("_Glow") > 0f ? firstNew : _vertices.Count);
 
         int Vertex(int point, int face)
         {

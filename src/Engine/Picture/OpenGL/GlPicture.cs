@@ -32,6 +32,7 @@ internal sealed unsafe class GlPicture : IPictureDevice
         var usualSamples = isSoftware ? 1 : Math.Min(4, gl.GetInteger(GLEnum.MaxSamples));
         _textures = new GlTextures(gl, _frames, _trash) { UsualSamples = samples ?? usualSamples };
         if (isSoftware) (pictures.Quality.Shadows, pictures.Quality.ShadowSize) = (ShadowQuality.Hard, 1024);
+        pictures.Quality.SmoothsEdges = isSoftware && samples is null;
         _brush = new GlBrush(gl, _trash, _textures, pictures);
         _cameraBlock = new GlBlock(gl, 0, sizeof(CameraValues));
         _globalBlock = new GlBlock(gl, 1, ShaderGlobals.Capacity * sizeof(Vector4));
@@ -100,10 +101,24 @@ internal sealed unsafe class GlPicture : IPictureDevice
         _gl.Disable(GLEnum.ScissorTest);
         _brush.State.SetMask("rgba");
         _gl.ClearColor(0f, 0f, 0f, 1f);
-        _gl.Clear((uint)GLEnum.ColorBufferBit);
+        if (area.X > 0 || area.Y > 0) _gl.Clear((uint)GLEnum.ColorBufferBit);
+        if (_pictures.Quality.SmoothsEdges) ShowSmoothed(picture, area);
+        else ShowAsItIs(picture, area);
+        _gl.Enable(GLEnum.ScissorTest);
+    }
+
+    private void ShowSmoothed(RenderTexture picture, PictureArea area)
+    {
+        _frames.Target = null;
+        _pictures.Smoothing.MainTexture = picture;
+        _gl.Viewport(area.X, area.Y, (uint)area.Width, (uint)area.Height);
+        DrawFlat(Matrix4x4.CreateScale(2f, 2f, 0f) * Matrix4x4.CreateTranslation(-1f, -1f, 0f), new Rect(0f, 0f, picture.Width, picture.Height), _square, _pictures.Smoothing, 0);
+    }
+
+    private void ShowAsItIs(RenderTexture picture, PictureArea area)
+    {
         var filter = picture.Width == area.Width ? GLEnum.Nearest : GLEnum.Linear;
         _gl.BlitFramebuffer(0, 0, picture.Width, picture.Height, area.X, area.Y, area.X + area.Width, area.Y + area.Height, (uint)GLEnum.ColorBufferBit, filter);
-        _gl.Enable(GLEnum.ScissorTest);
     }
 
     public void Dispose() => _trash.Empty();

@@ -6,11 +6,15 @@ float _Shine 0.8
 float _Gloss 48
 float _Rim 0.8
 float _Glow 0
+keywords TEXTURE_OFF
 tag Effect Solid
 
 --- pixel
 vec4 pixel() {
-    vec4 surface = v_color * _Color * texture(_MainTex, v_uv);
+    vec4 surface = v_color * _Color;
+#ifndef TEXTURE_OFF
+    surface *= texture(_MainTex, v_uv);
+#endif
     vec3 seen = lit(surface.rgb, _Shine, _Gloss, _Rim);
     return hazed(vec4(mix(seen, surface.rgb, _Glow), 1.0));
 }

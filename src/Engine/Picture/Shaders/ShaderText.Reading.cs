@@ -99,6 +99,7 @@ internal sealed partial class ShaderText
     private bool TakeLight()
     {
         IsLit = true;
+        Keywords.Add("SHADOWS_OFF");
         foreach (var name in (ReadOnlySpan<string>)["_SpecularLight2", "_SpecularLight3"])
         {
             Properties.Add(new ShaderProperty(name, ShaderPropertyKind.Vector, default, "", 1, true));

@@ -4,6 +4,7 @@ blend alpha
 cull off
 depth read
 texture _MainTex white
+color _Haze 0.14 0.11 0.55 1
 float _Hop 0.13
 float _Beat 2.1
 float _Wave 0.35
@@ -23,5 +24,6 @@ void vertex() {
 --- pixel
 vec4 pixel() {
     vec4 seen = texture(_MainTex, v_uv);
-    return vec4(seen.rgb * v_color.rgb, seen.a);
+    // Guests fade into the evening's blue; made darker, their faces would turn brown.
+    return vec4(mix(_Haze.rgb * (seen.a * 0.6 + seen.g * 0.7), seen.rgb, v_color.r), seen.a);
 }
