@@ -1,5 +1,3 @@
-using Orvel.Racing.Menu;
-
 namespace Orvel.Content.Materials;
 
 /// <summary>The few materials of all toys. Colours come from the vertices, so what is made of one material is drawn together.</summary>

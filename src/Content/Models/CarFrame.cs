@@ -1,6 +1,5 @@
 using Orvel.Content.Materials;
 using Orvel.Gameplay.Tracks.Vehicle;
-using Orvel.Racing.Vehicles;
 
 namespace Orvel.Content.Models;
 

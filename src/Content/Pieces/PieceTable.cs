@@ -1,5 +1,4 @@
 using Orvel.Content.Roads;
-using Orvel.Racing.TrackPieces;
 
 namespace Orvel.Content.Pieces;
 

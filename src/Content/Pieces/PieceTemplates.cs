@@ -1,7 +1,6 @@
 using Orvel.Content.Materials;
 using Orvel.Content.Roads;
 using Orvel.Gameplay.Tracks;
-using Orvel.Racing.TrackPieces;
 
 namespace Orvel.Content.Pieces;
 

@@ -1,5 +1,3 @@
-using Orvel.Racing.Menu;
-
 namespace Orvel.Content.Roads;
 
 /// <summary>The two materials of all roads, in the order of <see cref="RoadProfile"/>; shared, so that equal roads are drawn together.</summary>

@@ -1,8 +1,6 @@
 using Orvel.Content.Templates;
 using Orvel.Content.Worlds;
 using Orvel.Platforms;
-using Orvel.Racing.Core;
-using Orvel.Racing.Menu;
 
 namespace Orvel.Content.Screens;
 

@@ -1,5 +1,4 @@
 using Orvel.Content.Templates;
-using Orvel.Racing.Core;
 using Orvel.UI.Components;
 
 namespace Orvel.Content.Screens;

@@ -1,5 +1,4 @@
 using Orvel.Content.Templates;
-using Orvel.Racing.Core;
 
 namespace Orvel.Content.Screens;
 

@@ -2,8 +2,6 @@ using Orvel.Content.Settings;
 using Orvel.Content.Worlds;
 using Orvel.Flow.Initialization;
 using Orvel.Initialization;
-using Orvel.Racing.Core;
-using Orvel.Racing.Menu;
 
 namespace Orvel.Content.Screens;
 

@@ -3,8 +3,6 @@ using Orvel.Content.Templates;
 using Orvel.Flow.Initialization;
 using Orvel.Initialization;
 using Orvel.Projects;
-using Orvel.Racing.Core;
-using Orvel.Racing.Menu;
 
 namespace Orvel.Content.Settings;
 

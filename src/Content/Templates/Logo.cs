@@ -1,5 +1,3 @@
-using Orvel.Racing.Core;
-
 namespace Orvel.Content.Templates;
 
 /// <summary>The game's name as it stands on the splash and in the menu.</summary>

@@ -1,4 +1,3 @@
-using Orvel.Racing.Core;
 using Orvel.TouchInput;
 using Orvel.TouchInput.Components;
 

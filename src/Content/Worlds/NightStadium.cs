@@ -1,6 +1,3 @@
-using Orvel.Racing.Menu;
-using Orvel.Racing.TrackPieces;
-
 namespace Orvel.Content.Worlds;
 
 /// <summary>

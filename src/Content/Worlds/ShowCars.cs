@@ -1,7 +1,5 @@
 using Orvel.Content.Models;
 using Orvel.Gameplay.Tracks.Vehicle;
-using Orvel.Racing.Menu;
-using Orvel.Racing.TrackPieces;
 
 namespace Orvel.Content.Worlds;
 

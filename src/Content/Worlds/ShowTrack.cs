@@ -1,5 +1,4 @@
 using Orvel.Content.Pieces;
-using Orvel.Racing.TrackPieces;
 
 namespace Orvel.Content.Worlds;
 

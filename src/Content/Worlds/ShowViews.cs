@@ -1,5 +1,3 @@
-using Orvel.Racing.Menu;
-
 namespace Orvel.Content.Worlds;
 
 /// <summary>

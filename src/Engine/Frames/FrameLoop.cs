@@ -32,7 +32,7 @@ public static class Phases
     public abstract class Destructions;
 
     /// <summary>Camera by camera. Left out in frames that nobody sees.</summary>
-    public abstract class Pictures;
+    public abstract class Rendering;
 
     /// <summary>Routines that wait for the end of the frame.</summary>
     public abstract class End;
@@ -48,7 +48,7 @@ public sealed class FrameLoop
     [
         (typeof(Phases.Notices), []), (typeof(Phases.Clock), []), (typeof(Phases.Loads), []), (typeof(Phases.Early), []),
         (typeof(Phases.Update), []), (typeof(Phases.Routines), []), (typeof(Phases.Motion), []), (typeof(Phases.Late), []),
-        (typeof(Phases.Rigs), []), (typeof(Phases.Destructions), []), (typeof(Phases.Pictures), []), (typeof(Phases.End), []),
+        (typeof(Phases.Rigs), []), (typeof(Phases.Destructions), []), (typeof(Phases.Rendering), []), (typeof(Phases.End), []),
     ];
 
     /// <summary>The steps of a phase as they stand; empty when there is no such phase.</summary>
@@ -91,7 +91,7 @@ public sealed class FrameLoop
     {
         for (var phase = 0; phase < _phases.Length; phase++)
         {
-            if (!isSeen && _phases[phase].Phase == typeof(Phases.Pictures)) continue;
+            if (!isSeen && _phases[phase].Phase == typeof(Phases.Rendering)) continue;
             foreach (var step in _phases[phase].Steps) Guard.Call(step.Run, static run => run());
         }
     }

@@ -23,7 +23,7 @@ public static class Doors
 
     public static ScreenInfo Screen => GameEngine.Current.Screen;
 
-    public static PictureStudio Pictures => GameEngine.Current.Pictures;
+    public static GraphicsSystem Graphics => GameEngine.Current.Graphics;
 
     public static TouchInput Touches => GameEngine.Current.Touches;
 

@@ -64,7 +64,7 @@ public sealed class GameEngine : IDisposable
         Scenes = new SceneStore(Hooks);
         foreach (var register in options.Hooks) register(Hooks);
         AddSteps();
-        PictureContent.Register(Resources);
+        GraphicsResources.Register(Resources);
     }
 
     public static GameEngine Current => s_current ??
@@ -88,7 +88,7 @@ public sealed class GameEngine : IDisposable
     public PluginTable Plugins { get; }
     public ColliderWorld Physics { get; } = new();
     public ScreenInfo Screen { get; } = new();
-    public PictureStudio Pictures { get; } = new();
+    public GraphicsSystem Graphics { get; } = new();
     public TouchInput Touches { get; } = new();
     public DebugOverlay Overlay { get; } = new();
     public KeyInput Keys { get; } = new();
@@ -139,7 +139,7 @@ public sealed class GameEngine : IDisposable
         while (Assets.Count > 0) Assets[^1].End();
         Preferences.Save();
         Sound.Dispose();
-        Pictures.Dispose();
+        Graphics.Dispose();
         foreach (var thing in Owned) thing.Dispose();
         Web.Dispose();
         Device.Dispose();
@@ -169,8 +169,8 @@ public sealed class GameEngine : IDisposable
         Loop.Append<Phases.Late>(typeof(FrameCalls), Calls.CallLateFrames);
         Loop.Append<Phases.Destructions>(typeof(EngineObject), EndDestroyed);
         Loop.Append<Phases.Destructions>(typeof(SoundSystem), Sound.EndFrame);
-        Loop.Append<Phases.Rigs>(typeof(CameraRigs), Pictures.Rigs.Update);
-        Loop.Append<Phases.Pictures>(typeof(PictureStudio), Pictures.DrawFrame);
+        Loop.Append<Phases.Rigs>(typeof(CameraRigs), Graphics.Rigs.Update);
+        Loop.Append<Phases.Rendering>(typeof(GraphicsSystem), Graphics.DrawFrame);
         Loop.Append<Phases.End>(typeof(RoutineRunner), Routines.ResumeAtFrameEnd);
         Loop.Append<Phases.End>(typeof(PreferenceStore), Preferences.WriteWhenDue);
     }

@@ -158,7 +158,7 @@ internal sealed class ScriptPlayer(GameEngine engine, IScriptInput input, string
         words.End();
         if (name != Path.GetFileName(name)) throw new ScriptException($"\"{name}\" is no plain file name");
         if (!HasPictures) return Pass(0f);
-        var picture = engine.Pictures.TakePicture();
+        var picture = engine.Graphics.TakePicture();
         File.WriteAllBytes(Path.Combine(pictureFolder, $"{name}.png"), picture.ToPng());
         picture.DestroyNow();
         return Pass(0f);

@@ -33,8 +33,8 @@ public sealed partial class GroundLight : Behaviour
         for (var i = 0; i < hidden.Count; i++) Moving[i].SetLayerOfTree(hidden[i]);
         camera.SceneObject.DestroyNow();
         Soften(_picture);
-        Pictures.Globals.SetTexture("_GroundLight", _picture);
-        Pictures.Globals.SetVector("_GroundReach", new Vector4(1f / Size.X, 1f / Size.Y, 0f, 0f));
+        Graphics.Globals.SetTexture("_GroundLight", _picture);
+        Graphics.Globals.SetVector("_GroundReach", new Vector4(1f / Size.X, 1f / Size.Y, 0f, 0f));
     }
 
     protected override void OnFirstFrame() => Paint();
@@ -44,9 +44,9 @@ public sealed partial class GroundLight : Behaviour
         var material = new Material(Shader.Find("World/Soften")!);
         var between = RenderTexture.GetTemporary(picture.Info);
         material.SetVector("_Step", new Vector4(1f / Size.X, 0f, 0f, 0f));
-        Pictures.Copy(picture, between, material);
+        Graphics.Copy(picture, between, material);
         material.SetVector("_Step", new Vector4(0f, 1f / Size.Y, 0f, 0f));
-        Pictures.Copy(between, picture, material);
+        Graphics.Copy(between, picture, material);
         RenderTexture.ReleaseTemporary(between);
     }
 }

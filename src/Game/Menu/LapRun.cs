@@ -1,5 +1,4 @@
 using Orvel.Gameplay.Tracks.Vehicle;
-using Orvel.Racing.TrackPieces;
 
 namespace Orvel.Racing.Menu;
 

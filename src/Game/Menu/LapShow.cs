@@ -1,6 +1,5 @@
 using Orvel.Gameplay.Tracks;
 using Orvel.Gameplay.Tracks.Vehicle;
-using Orvel.Racing.TrackPieces;
 
 namespace Orvel.Racing.Menu;
 

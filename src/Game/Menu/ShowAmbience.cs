@@ -11,10 +11,10 @@ public sealed partial class ShowAmbience : Behaviour
 
     protected override void OnEnable()
     {
-        var ambience = Pictures.Ambience;
+        var ambience = Graphics.Ambience;
         (ambience.SkyColor, ambience.EquatorColor, ambience.GroundColor) = (FromAbove, FromSides, FromBelow);
-        Pictures.Globals.SetVector("_SpecularLight2", new Vector4(0.3f, -0.5f, -0.8f, 0f));
-        Pictures.Globals.SetColor("_SpecularLight2Color", Color.FromHex("#6FD0FF"));
-        Pictures.Globals.SetFloat("_SpecularLight2Intensity", 0.9f);
+        Graphics.Globals.SetVector("_SpecularLight2", new Vector4(0.3f, -0.5f, -0.8f, 0f));
+        Graphics.Globals.SetColor("_SpecularLight2Color", Color.FromHex("#6FD0FF"));
+        Graphics.Globals.SetFloat("_SpecularLight2Intensity", 0.9f);
     }
 }

@@ -34,13 +34,13 @@ public sealed partial class ShowQuality : Behaviour
 
     protected override void OnEnable() => Apply();
 
-    protected override void OnDisable() => Pictures.Globals.SetKeyword(ShadowsOff, false);
+    protected override void OnDisable() => Graphics.Globals.SetKeyword(ShadowsOff, false);
 
     private void Apply()
     {
-        var level = Level >= 0 ? Level : Pictures.Quality.Shadows == ShadowQuality.Soft ? Most : Modest;
+        var level = Level >= 0 ? Level : Graphics.Quality.Shadows == ShadowQuality.Soft ? Most : Modest;
         if (Sun.Exists()) Sun.ShadowStrength = level > 1 ? ShadowStrength : 0f;
-        Pictures.Globals.SetKeyword(ShadowsOff, level < 2);
+        Graphics.Globals.SetKeyword(ShadowsOff, level < 2);
         if (Bloom.Exists()) Bloom.Enabled = level > 2;
         foreach (var detail in Details) detail.SetActive(level > 0);
     }

@@ -1,5 +1,4 @@
 using Orvel.Patterns.Observer;
-using Orvel.Racing.Core;
 using Orvel.Settings;
 using Orvel.TouchInput.Components;
 using Orvel.UI.Components;

@@ -18,22 +18,22 @@ internal sealed class SubmitMeshes() : FreshFigure("submit-2000-meshes", "x", 2)
         using var engine = new GameEngine(new EngineOptions { FixedStep = 1f / 60f });
         using var window = new NativeWindow(new WindowOptions { IsUnseen = true, Width = 64, Height = 36 });
         var gl = window.LoadOpenGL();
-        engine.Pictures.Use(new GlPicture(gl, engine.Pictures, 1));
+        engine.Graphics.Use(new GlGraphicsDevice(gl, engine.Graphics, 1));
         var things = Fill();
         var bare = new BareLoop(gl, things);
         // Long enough for the compiler to have made the fast versions of everything.
         for (var start = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(start).TotalSeconds < 2.0;)
         {
-            engine.Pictures.DrawFrame();
+            engine.Graphics.DrawFrame();
             bare.Draw();
         }
 
-        if (engine.Pictures.Figures.Meshes != Kinds * EachKind) throw new InvalidOperationException($"{engine.Pictures.Figures.Meshes} meshes were drawn.");
+        if (engine.Graphics.Figures.Meshes != Kinds * EachKind) throw new InvalidOperationException($"{engine.Graphics.Figures.Meshes} meshes were drawn.");
         // By turns, so that whatever else the machine does slows both.
         double full = double.MaxValue, least = double.MaxValue;
         for (var round = 0; round < 20; round++)
         {
-            full = Math.Min(full, Time(50, engine.Pictures.DrawFrame));
+            full = Math.Min(full, Time(50, engine.Graphics.DrawFrame));
             least = Math.Min(least, Time(50, bare.Draw));
         }
 

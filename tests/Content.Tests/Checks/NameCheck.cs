@@ -1,5 +1,4 @@
 using Orvel.Flow;
-using Orvel.Racing.Core;
 using Orvel.Sprites;
 using Orvel.UI.Components;
 using Orvel.UI.Components.Text;

@@ -7,7 +7,7 @@ using Orvel.TouchInput;
 using Orvel.UI.Components;
 using Orvel.UI.Scrollers;
 
-namespace Orvel.Engine.Tests.Picture;
+namespace Orvel.Engine.Tests.Rendering;
 
 /// <summary>One screen with every widget, at rest and pressed, in a language of short words and one of long ones.</summary>
 internal static class PictureScenes

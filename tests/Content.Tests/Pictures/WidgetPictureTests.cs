@@ -1,5 +1,5 @@
 using System.IO;
-using Orvel.Engine.Tests.Picture;
+using Orvel.Engine.Tests.Rendering;
 
 namespace Orvel.Content.Tests.Pictures;
 

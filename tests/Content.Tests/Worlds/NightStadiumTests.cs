@@ -2,8 +2,6 @@ using Orvel.Content.Models;
 using Orvel.Content.Pieces;
 using Orvel.Content.Worlds;
 using Orvel.Gameplay.Tracks.Vehicle;
-using Orvel.Racing.Menu;
-using Orvel.Racing.TrackPieces;
 
 namespace Orvel.Content.Tests.Worlds;
 

@@ -8,7 +8,7 @@ public sealed class FrameTests : EngineTest
     public void The_phases_run_in_their_order_around_the_calls_of_behaviours()
     {
         Write<Phases.End>("end");
-        Write<Phases.Pictures>("pictures");
+        Write<Phases.Rendering>("pictures");
         Write<Phases.Destructions>("destructions");
         Write<Phases.Rigs>("rigs");
         Write<Phases.Late>("after late calls");

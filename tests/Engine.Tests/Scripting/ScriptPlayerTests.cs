@@ -129,7 +129,7 @@ public sealed class ScriptPlayerTests : EngineTest
         {
             var names = new List<string>();
             foreach (var finger in Touches.Fingers)
-                if (finger.IsDown && Physics.CastRay(Pictures.Cameras[0].ScreenRay(finger.Position), out var hit)) names.Add(hit.Collider.Name);
+                if (finger.IsDown && Physics.CastRay(Graphics.Cameras[0].ScreenRay(finger.Position), out var hit)) names.Add(hit.Collider.Name);
             if (names.Count > 0) seen.Add(string.Join('+', names));
         });
         return seen;

@@ -1,6 +1,5 @@
 using Orvel.Analytics;
 using Orvel.Flow;
-using Orvel.Racing.Core;
 
 namespace Orvel.Game.Tests.Core;
 

@@ -3,7 +3,6 @@ using Orvel.Core;
 using Orvel.Initialization;
 using Orvel.Localization;
 using Orvel.Ntp;
-using Orvel.Racing.Core;
 using Orvel.Racing.Debug;
 using Orvel.Saving;
 
@@ -46,9 +45,9 @@ public sealed class ZoomvaleInitializerTests : EngineTest
         ZoomvaleInitializer.SetTextureLimits(0);
         ZoomvaleInitializer.SetTextureLimits(0);
         Notices.TellLowMemory();
-        Assert.Equal((1, 1), (ZoomvaleInitializer.MasterTextureLimit, Pictures.Quality.TextureLimit));
+        Assert.Equal((1, 1), (ZoomvaleInitializer.MasterTextureLimit, Graphics.Quality.TextureLimit));
         for (var i = 0; i < 3; i++) Notices.TellLowMemory();
-        Assert.Equal((2, 2), (ZoomvaleInitializer.MasterTextureLimit, Pictures.Quality.TextureLimit));
+        Assert.Equal((2, 2), (ZoomvaleInitializer.MasterTextureLimit, Graphics.Quality.TextureLimit));
     }
 
     [Fact]

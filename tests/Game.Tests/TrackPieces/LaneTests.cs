@@ -1,5 +1,4 @@
 using Orvel.Gameplay.Tracks;
-using Orvel.Racing.TrackPieces;
 
 namespace Orvel.Game.Tests.TrackPieces;
 

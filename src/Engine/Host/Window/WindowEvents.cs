@@ -12,7 +12,7 @@ internal sealed unsafe class WindowEvents(GameEngine engine, NativeWindow window
     /// <summary>True once somebody asked to close the window.</summary>
     public bool IsClosing { get; private set; }
 
-    public PictureArea Area { get; private set; }
+    public Letterbox Area { get; private set; }
 
     /// <summary>Takes what has arrived; while the game rests it waits a moment for more.</summary>
     public void Take()
@@ -33,7 +33,7 @@ internal sealed unsafe class WindowEvents(GameEngine engine, NativeWindow window
     public void Fit()
     {
         window.Measure();
-        Area = PictureArea.Fit(window.Width, window.Height);
+        Area = Letterbox.Fit(window.Width, window.Height);
         engine.Screen.Set(Area.Width, Area.Height, window.Dpi);
     }
 

@@ -13,7 +13,7 @@ public sealed class WindowHost : IDisposable
     private int _speed = 1;
     private bool _hasSound;
     private bool _hearsOfDevices;
-    private readonly GlPicture _picture;
+    private readonly GlGraphicsDevice _picture;
 
     /// <summary>Opens the window; throws <see cref="NoWindowException"/> with a clear message where there can be none.</summary>
     public WindowHost(GameEngine engine, WindowOptions options)
@@ -23,8 +23,8 @@ public sealed class WindowHost : IDisposable
         engine.Screen.Window = _window = new NativeWindow(options);
         _events = new WindowEvents(engine, _window, options);
         _events.Fit();
-        _picture = new GlPicture(_window.LoadOpenGL(), engine.Pictures, options.Samples);
-        engine.Pictures.Use(_picture);
+        _picture = new GlGraphicsDevice(_window.LoadOpenGL(), engine.Graphics, options.Samples);
+        engine.Graphics.Use(_picture);
     }
 
     /// <summary>Game steps for each picture: 1 as in play, more to run faster.</summary>
@@ -68,7 +68,7 @@ public sealed class WindowHost : IDisposable
 
         var seconds = _engine.Options.FixedStep ?? _pacer.Measure();
         for (var left = Speed; left > 0; left--) _engine.Step(seconds, left == 1);
-        _picture.Show(_engine.Pictures.ScreenTexture, _events.Area);
+        _picture.Show(_engine.Graphics.ScreenTexture, _events.Area);
         _window.Present();
         OpenSound();
         if (_engine.Options.FixedStep is null) _pacer.Wait(_window.RefreshRate);
@@ -78,7 +78,7 @@ public sealed class WindowHost : IDisposable
     public void Dispose()
     {
         // The device frees its things while the window's graphics are still there.
-        _engine.Pictures.Use(new SilentPicture(_engine.Pictures));
+        _engine.Graphics.Use(new HeadlessGraphicsDevice(_engine.Graphics));
         _engine.Screen.Window = null;
         _window.Dispose();
         if (_hearsOfDevices) SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);

@@ -13,5 +13,5 @@ public sealed class CameraRenderTextureRenderer : Behaviour, IImageHook
         _renderTexture = texture;
     }
 
-    public void OnImage(RenderTexture source, RenderTexture? destination) => Pictures.Copy(_renderTexture.IfExists() ?? source, destination);
+    public void OnImage(RenderTexture source, RenderTexture? destination) => Graphics.Copy(_renderTexture.IfExists() ?? source, destination);
 }

@@ -16,7 +16,7 @@ public sealed partial class ZoomvaleInitializer
 
     public static void SetTextureLimits(int limit)
     {
-        Pictures.Quality.TextureLimit = MasterTextureLimit = limit;
+        Graphics.Quality.TextureLimit = MasterTextureLimit = limit;
         // Heard once, however often the limit is set.
         Notices.LowMemory -= OnLowMemoryWarning;
         Notices.LowMemory += OnLowMemoryWarning;
@@ -24,7 +24,7 @@ public sealed partial class ZoomvaleInitializer
 
     private static void OnLowMemoryWarning()
     {
-        Pictures.Quality.TextureLimit = MasterTextureLimit = Math.Min(MasterTextureLimit + 1, CoarsestTextures);
+        Graphics.Quality.TextureLimit = MasterTextureLimit = Math.Min(MasterTextureLimit + 1, CoarsestTextures);
         if (s_textures.Value.Unload is not null) return;
         var unload = s_textures.Value.Unload = Resources.ReleaseUnused();
         unload.Completed += OnAssetsUnloaded;

@@ -5,7 +5,7 @@ using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using System.Threading.Tasks;
-using Orvel.Engine.Tests.Outside;
+using Orvel.Engine.Tests.Net;
 
 namespace Orvel.Framework.Tests.Persistence.Configurations;
 

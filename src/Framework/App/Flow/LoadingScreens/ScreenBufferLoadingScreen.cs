@@ -58,8 +58,8 @@ public partial class ScreenBufferLoadingScreen : LoadingScreen, IImageHook
     public void OnImage(RenderTexture source, RenderTexture? destination)
     {
         if (!_renderTexture.Exists()) return;
-        if (_isRenderingToTexture) Pictures.Copy(source, _renderTexture);
-        Pictures.Copy(_isRenderingToTexture ? source : _renderTexture, destination);
+        if (_isRenderingToTexture) Graphics.Copy(source, _renderTexture);
+        Graphics.Copy(_isRenderingToTexture ? source : _renderTexture, destination);
         _isRenderingToTexture = false;
     }
 
@@ -80,7 +80,7 @@ public partial class ScreenBufferLoadingScreen : LoadingScreen, IImageHook
     {
         base.OnShown();
         if (_mode != LoadingScreenMode.Camera) return;
-        _cameras.AddRange(Pictures.Cameras);
+        _cameras.AddRange(Graphics.Cameras);
         foreach (var camera in _cameras) camera.Enabled = false;
     }
 

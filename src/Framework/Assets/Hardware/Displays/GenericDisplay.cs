@@ -24,7 +24,7 @@ public sealed class GenericDisplay : IDisplay, IDisposable
 
     public float Brightness => 1f;
 
-    public RenderTexture ColorBuffer => Pictures.ScreenTexture;
+    public RenderTexture ColorBuffer => Graphics.ScreenTexture;
 
     public Rect ContentArea => Fit(ContentAspectRatio, Resolution.Width, Resolution.Height);
 
@@ -48,7 +48,7 @@ public sealed class GenericDisplay : IDisplay, IDisposable
 
     public int DensityScale => GetDensityScale(DensityDpi);
 
-    public RenderTexture DepthBuffer => Pictures.ScreenTexture;
+    public RenderTexture DepthBuffer => Graphics.ScreenTexture;
 
     public FullScreenMode FullScreenMode
     {

@@ -39,7 +39,7 @@ public sealed class GenericGpu : IGpu
 
     public int MemorySize => 0;
 
-    public string Name => Pictures.Card.Name;
+    public string Name => Graphics.Card.Name;
 
     public int ShaderLevel => 33;
 
@@ -47,9 +47,9 @@ public sealed class GenericGpu : IGpu
 
     public bool UvStartsAtTop => false;
 
-    public string Vendor => Pictures.Card.Vendor;
+    public string Vendor => Graphics.Card.Vendor;
 
     public int VendorID => 0;
 
-    public string Version => Pictures.Card.Version;
+    public string Version => Graphics.Card.Version;
 }

@@ -1,0 +1,66 @@
+namespace Orvel.Engine;
+
+/// <summary>
+/// An effect on a camera's finished image. Components of the camera's object that are this and enabled get it one after another, in their order.
+/// </summary>
+public interface IImageHook
+{
+    /// <summary>
+    /// Draws the image into the destination with <see cref="GraphicsSystem.Copy"/>. No destination means the picture in the window.
+    /// </summary>
+    void OnImage(RenderTexture source, RenderTexture? destination);
+}
+
+/// <summary>Hands a camera's image from hook to hook and the last result back to where the camera draws.</summary>
+internal sealed class ImageChain(GraphicsSystem pictures)
+{
+    private readonly Stack<List<IImageHook>> _spare = new();
+
+    public void Run(Camera camera, RenderTexture target, Rect area)
+    {
+        if (!HasHook(camera)) return;
+        var hooks = _spare.Count > 0 ? _spare.Pop() : [];
+        foreach (var component in camera.SceneObject.Components)
+            if (IsRunning(component)) hooks.Add((IImageHook)component);
+        var info = target.Info with
+        {
+            Width = Math.Max(1, Numbers.RoundToInt(area.Width)),
+            Height = Math.Max(1, Numbers.RoundToInt(area.Height)),
+            Samples = 1,
+        };
+        var source = RenderTexture.GetTemporary(info);
+        pictures.TakeImage(target, area, source);
+        for (var i = 0; i < hooks.Count; i++) source = RunHook(hooks[i], source, i == hooks.Count - 1 ? null : info, camera);
+        RenderTexture.ReleaseTemporary(source);
+        hooks.Clear();
+        _spare.Push(hooks);
+    }
+
+    private static RenderTexture RunHook(IImageHook hook, RenderTexture source, RenderTextureInfo? next, Camera camera)
+    {
+        var destination = next is { } info ? RenderTexture.GetTemporary(info) : camera.TargetTexture.IfExists();
+        try
+        {
+            hook.OnImage(source, destination);
+        }
+        catch (Exception failure)
+        {
+            Log.Exception(failure, hook);
+        }
+
+        if (next is null) return source;
+        RenderTexture.ReleaseTemporary(source);
+        return destination!;
+    }
+
+    private static bool HasHook(Camera camera)
+    {
+        var components = camera.SceneObject.Components;
+        for (var i = 0; i < components.Count; i++)
+            if (IsRunning(components[i])) return true;
+        return false;
+    }
+
+    // The object may be switched off during a render on demand: the component's own switch decides then.
+    private static bool IsRunning(Component component) => component is IImageHook and Behaviour { Enabled: true, IsDestroyed: false };
+}

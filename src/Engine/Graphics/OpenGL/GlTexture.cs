@@ -1,0 +1,83 @@
+using Silk.NET.OpenGL;
+
+namespace Orvel.Engine;
+
+/// <summary>A picture or a cube of pictures on the device.</summary>
+internal sealed unsafe class GlTexture : GlThing
+{
+    private readonly GL _gl;
+    private readonly GLEnum _target;
+    private int _version = -1;
+    private bool _hasSmaller;
+    private (TextureWrap, TextureFilter) _look = ((TextureWrap)(-1), default);
+
+    private GlTexture(GL gl, GlTrash trash, GLEnum target) : base(trash)
+    {
+        (_gl, _target) = (gl, target);
+        Name = gl.GenTexture();
+    }
+
+    public uint Name { get; }
+
+    /// <summary>Binds a picture to the active unit, uploading it when it changed.</summary>
+    public static void Bind(Texture2D picture, GL gl, GlTrash trash)
+    {
+        if (picture.DeviceCopy is not GlTexture copy) picture.DeviceCopy = copy = new GlTexture(gl, trash, GLEnum.Texture2D);
+        gl.BindTexture(GLEnum.Texture2D, copy.Name);
+        if (copy._version != picture.Version)
+        {
+            copy.Upload(GLEnum.Texture2D, picture);
+            (copy._version, copy._hasSmaller) = (picture.Version, false);
+        }
+
+        copy.SetLook(picture);
+    }
+
+    public static void Bind(CubeTexture cube, GL gl, GlTrash trash)
+    {
+        if (cube.DeviceCopy is not GlTexture copy) cube.DeviceCopy = copy = new GlTexture(gl, trash, GLEnum.TextureCubeMap);
+        gl.BindTexture(GLEnum.TextureCubeMap, copy.Name);
+        if (copy._version != cube.Version)
+        {
+            for (var side = 0; side < 6; side++) copy.Upload(GLEnum.TextureCubeMapPositiveX + side, cube.Sides[side]);
+            (copy._version, copy._hasSmaller) = (cube.Version, false);
+        }
+
+        copy.SetLook(cube);
+    }
+
+    /// <summary>Sets how the bound texture repeats and blends.</summary>
+    public static void SetLook(GL gl, GLEnum target, Texture texture, bool hasSmaller)
+    {
+        var wrap = (int)(texture.Wrap == TextureWrap.Repeat ? GLEnum.Repeat : GLEnum.ClampToEdge);
+        gl.TexParameter(target, GLEnum.TextureWrapS, wrap);
+        gl.TexParameter(target, GLEnum.TextureWrapT, wrap);
+        var isSmooth = texture.Filter == TextureFilter.Smooth;
+        gl.TexParameter(target, GLEnum.TextureMagFilter, (int)(isSmooth ? GLEnum.Linear : GLEnum.Nearest));
+        gl.TexParameter(target, GLEnum.TextureMinFilter, (int)(!isSmooth ? GLEnum.Nearest : hasSmaller ? GLEnum.LinearMipmapLinear : GLEnum.Linear));
+    }
+
+    protected override void Throw(GlTrash into) => into.Add(GlKind.Texture, Name);
+
+    private void Upload(GLEnum target, Texture2D picture)
+    {
+        var limit = Doors.Graphics.Quality.TextureLimit;
+        if (limit > 0 && !picture.KeepsDetail && picture.Filter == TextureFilter.Smooth)
+            picture = picture.Resized(Math.Max(1, picture.Width >> limit), Math.Max(1, picture.Height >> limit));
+        fixed (byte* pixels = picture.Pixels)
+            _gl.TexImage2D(target, 0, (int)GLEnum.Rgba8, (uint)picture.Width, (uint)picture.Height, 0, GLEnum.Rgba, GLEnum.UnsignedByte, pixels);
+    }
+
+    private void SetLook(Texture texture)
+    {
+        if (!_hasSmaller && texture.Filter == TextureFilter.Smooth)
+        {
+            _gl.GenerateMipmap(_target);
+            _hasSmaller = true;
+        }
+
+        if (_look == (texture.Wrap, texture.Filter)) return;
+        _look = (texture.Wrap, texture.Filter);
+        SetLook(_gl, _target, texture, true);
+    }
+}

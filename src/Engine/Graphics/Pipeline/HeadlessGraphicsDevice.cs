@@ -1,0 +1,69 @@
+namespace Orvel.Engine;
+
+/// <summary>
+/// Draws nothing, except small pictures in flat colours that code may read back. Of all others it knows which colour filled them last.
+/// </summary>
+internal sealed class HeadlessGraphicsDevice(GraphicsSystem pictures) : IGraphicsDevice
+{
+    private const int LargestDrawn = 256 * 256;
+
+    private readonly FlatPainter _painter = new();
+
+    public void DrawCamera(Camera camera, RenderTexture target, Rect area)
+    {
+        if (camera.Clear == CameraClear.Color) target.Fill = camera.Background;
+        if (target.Width * target.Height > LargestDrawn || !FlatPainter.CanDraw(camera)) return;
+        if (target.DeviceCopy is not Drawn drawn) target.DeviceCopy = drawn = new Drawn(new Texture2D(target.Width, target.Height));
+        if (camera.Clear == CameraClear.Color) Fill(drawn.Picture, area, camera.Background);
+        _painter.Draw(camera, drawn.Picture, area, pictures.Renderers);
+    }
+
+    public void Copy(Texture source, Rect part, RenderTexture target, Rect area, Material? material, int pass)
+    {
+        target.FreeDeviceCopy();
+        target.Fill = source switch
+        {
+            RenderTexture drawn => drawn.Fill,
+            Texture2D picture => picture.GetPixel(picture.Width / 2, picture.Height / 2),
+            _ => target.Fill,
+        };
+    }
+
+    public void DrawInPixels(RenderTexture target, Mesh mesh, Material material, int pass)
+    {
+    }
+
+    public void ReadPixels(RenderTexture source, Span<byte> pixels)
+    {
+        if (source.DeviceCopy is Drawn drawn)
+        {
+            drawn.Picture.Pixels.CopyTo(pixels);
+            return;
+        }
+
+        var filled = Texture2D.Filled(source.Fill).Pixels;
+        for (var at = 0; at < pixels.Length; at++) pixels[at] = filled[at & 3];
+    }
+
+    public void Finish()
+    {
+    }
+
+    public void Dispose()
+    {
+    }
+
+    private static void Fill(Texture2D picture, Rect area, Color color)
+    {
+        for (var y = (int)area.Y; y < (int)(area.Y + area.Height); y++)
+            for (var x = (int)area.X; x < (int)(area.X + area.Width); x++) picture.SetPixel(x, y, color);
+    }
+
+    /// <summary>The pixels of a render texture that was drawn here.</summary>
+    private sealed record Drawn(Texture2D Picture) : IDisposable
+    {
+        public void Dispose()
+        {
+        }
+    }
+}

@@ -1,0 +1,15 @@
+namespace Orvel.Engine;
+
+/// <summary>What the last frame's pictures took.</summary>
+public sealed class RenderStatistics
+{
+    /// <summary>Draw calls, shadows included.</summary>
+    public int DrawCalls { get; internal set; }
+
+    /// <summary>Meshes drawn, each instance counted.</summary>
+    public int Meshes { get; internal set; }
+
+    public int Cameras { get; internal set; }
+
+    internal void Begin() => (DrawCalls, Meshes, Cameras) = (0, 0, 0);
+}

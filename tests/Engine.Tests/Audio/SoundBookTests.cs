@@ -1,0 +1,121 @@
+using System.IO;
+
+namespace Orvel.Engine.Tests.Audio;
+
+/// <summary>Sounds and tunes from text, listened to in numbers.</summary>
+public sealed class SoundBookTests : EngineTest
+{
+    private readonly string _folder = Path.Combine(Path.GetTempPath(), $"sounds-{Guid.NewGuid():N}");
+
+    [Fact]
+    public void Every_kind_of_sound_is_heard_and_none_is_loud_or_shrill()
+    {
+        var book = SampleBook();
+        foreach (var name in book.Names)
+        {
+            var facts = SoundFacts.Of(book.Make(name));
+            Assert.True(facts.Peak is > 0.3f and < 0.7f, $"{name} peaks at {facts.Peak}.");
+            Assert.True(facts.Loudness > 0.03f, $"{name} is too quiet: {facts.Loudness}.");
+            Assert.True(facts.SilenceBefore < 0.01f, $"{name} begins with {facts.SilenceBefore} s of silence.");
+            Assert.True(facts.Shrillness < 0.01f, $"{name} is shrill: {facts.Shrillness}.");
+        }
+    }
+
+    [Theory]
+    [InlineData("Engine", 48000)]
+    [InlineData("CrowdLoop", 5 * 48000)]
+    [InlineData("Menu", (int)(4 * 32 * 60.0 / (112 * 2) * 24000 + 0.5))]
+    public void Loops_are_as_long_as_they_say_and_have_no_seam(string name, int samples)
+    {
+        var clip = SampleBook().Make(name);
+        Assert.Equal(samples, clip.Samples);
+        Assert.InRange(SoundFacts.Of(clip).Seam, 0f, 0.05f);
+    }
+
+    [Theory]
+    [InlineData("sine 440 0.1 loud", "line 2: \"loud\" is no word for a layer")]
+    [InlineData("sine H4 0.1", "line 2: the pitch must be hertz or a note")]
+    [InlineData("sine 440", "line 2: the length in seconds is missing")]
+    [InlineData("sine 440 -1", "line 2: the length in seconds must be above 0")]
+    [InlineData("bang 440 0.1", "line 2: \"bang\" is no wave and no effect")]
+    [InlineData("say 200 \"qrst\"", "line 2: the announcer can't say \"qrst\"")]
+    public void A_mistake_is_reported_with_its_line_and_the_sound_beeps(string line, string message)
+    {
+        new SoundBook("Test.sounds", $"sound Bad\n  {line}").Register(Resources, "Audio/SFX");
+        Assert.Equal(0.2f, Resources.Load<AudioClip>("Audio/SFX/Bad")!.Length);
+        Assert.StartsWith($"Test.sounds, Bad, {message}", Assert.Single(Problems));
+    }
+
+    [Theory]
+    [InlineData("order verse", "there is no pattern \"verse\"")]
+    [InlineData("part a V\n order x\n x like y", "there is no pattern \"y\" above")]
+    [InlineData("verse melody C4\n order verse", "line 2: there is no part \"melody\"")]
+    [InlineData("part a V\n part b V\n order x\n x a C4 D4 E4\n x b C4 D4", "in \"x\" the 2 steps of \"b\" don't fit into 3")]
+    public void A_tune_that_does_not_add_up_is_refused(string lines, string message)
+    {
+        var book = new SoundBook("Test", $"tune T\n {lines}\nvoice V\n sine 1 0.1");
+        Assert.Contains(message, Assert.Throws<SoundTextException>(() => book.Make("T")).Message);
+    }
+
+    [Fact]
+    public void A_pattern_can_stand_on_another_one()
+    {
+        const string Voices = "voice V\n square 1 held\ntune T\n tempo 60\n part a V\n part b V\n order x y\n x a C4 .\n x b E4 .\n";
+        var written = new SoundBook("Test", Voices + " y a C4 .\n y b G4 .").Make("T").Read();
+        var derived = new SoundBook("Test", Voices + " y like x\n y b G4 .").Make("T").Read();
+        Assert.True(written.Left.SequenceEqual(derived.Left));
+    }
+
+    [Fact]
+    public void Notes_are_played_in_their_places()
+    {
+        var tune = new SoundBook("Test", "voice V\n square 1 held out 0.001 in 0.001\ntune T\n tempo 60\n steps 2\n part a V\n order x\n x a C4 . C4 -");
+        var data = tune.Make("T").Read();
+        var heard = new List<bool>();
+        for (var step = 0; step < 4; step++) heard.Add(IsHeard(data.Left.Slice(step * 12000 + 3000, 1000)));
+        Assert.Equal([true, false, true, true], heard);
+    }
+
+    [Fact]
+    public void What_was_rendered_once_is_read_from_disk_and_what_changed_is_not()
+    {
+        const string Text = "sound Pop\n sine 500 0.1";
+        var first = new SoundBook("Test", Text, _folder).Make("Pop").Read();
+        var file = Assert.Single(Directory.GetFiles(_folder));
+        WavFile.Write(file, Marked(first.Left), default);
+        Assert.Equal(1f, new SoundBook("Test", Text, _folder).Make("Pop").Read().Left[100], 1e-3f);
+        Assert.NotEqual(1f, new SoundBook("Test", Text + " vol 0.5", _folder).Make("Pop").Read().Left[100], 1e-3f);
+        File.WriteAllText(file, "broken");
+        Assert.Equal(first.Left[100], new SoundBook("Test", Text, _folder).Make("Pop").Read().Left[100], 1e-3f);
+    }
+
+    [Fact]
+    public void What_is_prepared_lies_on_disk_and_a_mistake_does_not_stop_it()
+    {
+        new SoundBook("Test", "sound Bad\n bang\nsound Pop\n sine 500 0.1\nsound Click\n noise 0.1", _folder).Prepare();
+        Assert.Equal(2, Directory.GetFiles(_folder).Length);
+    }
+
+    public override void Dispose()
+    {
+        if (Directory.Exists(_folder)) Directory.Delete(_folder, true);
+        base.Dispose();
+    }
+
+    private static SoundBook SampleBook() =>
+        new("sample.sounds", File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Audio", "Files", "sample.sounds")));
+
+    private static float[] Marked(Span<float> samples)
+    {
+        var marked = samples.ToArray();
+        marked[100] = 1f;
+        return marked;
+    }
+
+    private static bool IsHeard(Span<float> samples)
+    {
+        foreach (var sample in samples)
+            if (MathF.Abs(sample) > 0.1f) return true;
+        return false;
+    }
+}

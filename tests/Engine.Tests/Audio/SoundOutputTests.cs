@@ -1,0 +1,93 @@
+namespace Orvel.Engine.Tests.Audio;
+
+/// <summary>What takes the sound may come late, fail and come back; the game doesn't notice.</summary>
+public sealed class SoundOutputTests : SoundTest
+{
+    [Fact]
+    public void A_mixer_that_is_connected_later_takes_up_what_plays()
+    {
+        var heard = Doors.Sound.Record();
+        Doors.Sound.FollowsFrames = true;
+        Source(new AudioClip("Rise", Rise(48000))).Play();
+        Frames(10);
+        Doors.Sound.FollowsFrames = false;
+        var from = heard.Samples.Count;
+        Frames(5);
+        Assert.Equal(Rise(48000)[9600 + 1000], heard.Samples[from + 2 * 1000], 1e-5f);
+    }
+
+    [Fact]
+    public void Time_goes_on_when_the_device_dies_and_it_is_heard_again_when_it_comes_back()
+    {
+        var device = new Nowhere { HasOwnClock = true };
+        Doors.Sound.Connect(device);
+        var source = Source(new AudioClip("Hum", Sine(100f, 4800, 0.3f)), loop: true);
+        source.Play();
+        RunWith(device, 50, 960);
+        var alive = Doors.Sound.Time;
+        RunWith(device, 100, 0);
+        Assert.InRange(Doors.Sound.Time - alive, 1.2, 2.1);
+        Assert.Equal(0f, device.Loudest);
+        RunWith(device, 50, 960);
+        Assert.Equal(0.3f, device.Loudest, 0.02f);
+    }
+
+    private void RunWith(Nowhere device, int frames, int samples)
+    {
+        for (var i = 0; i < frames; i++)
+        {
+            device.Ask(samples);
+            Frames(1);
+        }
+    }
+
+    [Fact]
+    public void Steady_frames_allocate_nothing()
+    {
+        Doors.Sound.Connect(new Nowhere());
+        for (var i = 0; i < 40; i++) Source(new AudioClip("Hum", Sine(100f, 4800, 0.3f)), loop: true).Play();
+        var fading = Speaker.GetInChildren<AudioSource>()!;
+        FadeAndLayer(fading);
+        Assert.Equal(0, Allocation.Of(() => FadeAndLayer(fading)));
+    }
+
+    private void FadeAndLayer(AudioSource source)
+    {
+        for (var i = 0; i < 50; i++)
+        {
+            source.Volume = i * 0.01f;
+            source.PlayOneShot(source.Clip);
+            Frames(1);
+        }
+    }
+
+    private sealed class Nowhere : ISoundOutput
+    {
+        private readonly float[] _block = new float[2048];
+        private Mixer? _mixer;
+
+        public bool HasOwnClock { get; init; }
+
+        /// <summary>The loudest sample of the last block.</summary>
+        public float Loudest { get; private set; }
+
+        public void Listen(Mixer? mixer) => _mixer = mixer;
+
+        public void Ask(int samples)
+        {
+            Loudest = 0f;
+            if (samples == 0) return;
+            _mixer!.Render(_block.AsSpan(0, 2 * samples));
+            foreach (var sample in _block.AsSpan(0, 2 * samples)) Loudest = MathF.Max(Loudest, MathF.Abs(sample));
+        }
+
+        public void Follow(long clock)
+        {
+            if (!HasOwnClock && _mixer is not null && clock > _mixer.Clock) _mixer.Render(_block.AsSpan(0, 2 * (int)(clock - _mixer.Clock)));
+        }
+
+        public void Dispose()
+        {
+        }
+    }
+}

@@ -1,0 +1,72 @@
+using System.IO;
+
+namespace Orvel.Engine.Tests.Platform;
+
+public sealed class HostDeviceTests : EngineTest
+{
+    [Theory]
+    [InlineData("https://example.org/a?b=c", true)]
+    [InlineData("HTTP://example.org", true)]
+    [InlineData("mailto:someone@example.org?subject=Hi%20there", true)]
+    [InlineData("file:///etc/passwd", false)]
+    [InlineData("/bin/sh", false)]
+    [InlineData("javascript:alert(1)", false)]
+    [InlineData("notepad.exe", false)]
+    [InlineData("", false)]
+    public void Only_pages_and_letters_are_opened(string address, bool opens)
+    {
+        Assert.Equal(opens, Device.OpenAddress(address));
+        Assert.Equal(opens ? 1 : 0, ((FixedPlatform)Device.Platform).Opened.Count);
+    }
+
+    [Fact]
+    public void Without_a_data_folder_files_end_with_the_engine()
+    {
+        var (files, other) = (Device.PersistentFolder, Device.InternalFolder);
+        Assert.NotEqual(files, other);
+        File.WriteAllText(Path.Combine(files, "track.json"), "{}");
+        Engine.Dispose();
+        Assert.False(Directory.Exists(files));
+    }
+
+    [Fact]
+    public void The_device_id_is_made_once()
+    {
+        Engine.Dispose();
+        using var folder = new TemporaryFolder();
+        var ids = new HashSet<string>();
+        for (var run = 0; run < 3; run++)
+        {
+            using var engine = new GameEngine(new EngineOptions { DataFolder = folder.Path, Platform = new FixedPlatform() });
+            ids.Add(Device.Id);
+            Preferences.DeleteAll();
+        }
+
+        Assert.Matches("^[0-9a-f]{32}$", Assert.Single(ids));
+    }
+
+    [Fact]
+    public void A_change_of_the_network_is_told_once_on_the_main_thread()
+    {
+        var told = new List<NetworkReach>();
+        Device.NetworkChanged += told.Add;
+        var platform = (FixedPlatform)Device.Platform;
+        platform.Network = NetworkReach.None;
+        platform.Network = NetworkReach.None;
+        Assert.Empty(told);
+        Frames(1);
+        Assert.Equal([NetworkReach.None], told);
+    }
+
+    [Fact]
+    public void The_real_computer_answers()
+    {
+        var platform = new DesktopPlatform();
+        Assert.NotEmpty(platform.Model);
+        Assert.Matches("^[a-z]{2,3}(-[A-Za-z]+)+$", platform.Locale);
+        Assert.True(platform.MemorySize > 0);
+        Assert.InRange(platform.FreeSpace(Path.GetTempPath()), 1, platform.TotalSpace(Path.GetTempPath()));
+        Assert.InRange(platform.BatteryLevel, -1f, 1f);
+        Assert.True(Enum.IsDefined(platform.BatteryStatus) && Enum.IsDefined(platform.Network));
+    }
+}

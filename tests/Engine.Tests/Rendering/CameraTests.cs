@@ -1,0 +1,185 @@
+namespace Orvel.Engine.Tests.Rendering;
+
+/// <summary>What cameras answer and do without any window.</summary>
+public sealed partial class CameraTests : EngineTest
+{
+    private readonly Camera _camera;
+
+    public CameraTests() => _camera = new SceneObject("Camera").Add<Camera>();
+
+    [Theory]
+    [InlineData(false, 0f, 0f, 10f, 0.5f, 0.5f)]
+    [InlineData(false, 0f, 10f, 10f, 0.5f, 1f)] // 90 degrees: as high as far
+    [InlineData(false, 160f / 9f, 0f, 10f, 1f, 0.5f)]
+    [InlineData(true, 0f, 384f, 5f, 0.5f, 1f)]
+    [InlineData(true, -682.6667f, -384f, 999f, 0f, 0f)]
+    public void PlacesLeadFromTheWorldToTheViewAndBack(bool isOrthographic, float x, float y, float z, float viewX, float viewY)
+    {
+        (_camera.IsOrthographic, _camera.OrthographicSize, _camera.FieldOfView) = (isOrthographic, 384f, 90f);
+        _camera.Transform.Position = new Vector3(1f, 2f, 3f);
+        var world = new Vector3(x + 1f, y + 2f, z + 3f);
+
+        var seen = _camera.WorldToViewport(world);
+
+        AssertNear(new Vector3(viewX, viewY, z), seen, 1e-4f);
+        AssertNear(world, _camera.ViewportToWorld(seen), 2e-2f);
+        AssertNear(new Vector3(viewX * 1280f, viewY * 720f, z), _camera.WorldToScreen(world), 0.1f);
+        AssertNear(world, _camera.ScreenToWorld(_camera.WorldToScreen(world)), 2e-2f);
+    }
+
+    [Fact]
+    public void ARightHalfOfTheScreenHasItsOwnPixelsAndShape()
+    {
+        _camera.Viewport = new Rect(0.5f, 0f, 0.5f, 1f);
+        Assert.Equal(new Rect(640f, 0f, 640f, 720f), _camera.PixelRect);
+        Assert.Equal(640f / 720f, _camera.Aspect, 4);
+        AssertNear(new Vector3(960f, 360f, 5f), _camera.WorldToScreen(new Vector3(0f, 0f, 5f)), 0.01f);
+        var ray = _camera.ScreenRay(new Vector2(960f, 360f));
+        AssertNear(Vector3.UnitZ, ray.Direction, 1e-5f);
+        AssertNear(new Vector3(0f, 0f, _camera.Near), ray.Origin, 1e-5f);
+    }
+
+    [Fact]
+    public void AProjectionFromAPlaneCutsOffWhatLiesBehindIt()
+    {
+        var plane = new Plane(Vector3.Normalize(new Vector3(0f, 1f, 0.2f)), 1f);
+        _camera.Projection = _camera.ProjectionFrom(plane);
+        foreach (var point in new[] { new Vector3(1f, 3f, 8f), new Vector3(-1f, -4f, 8f), new Vector3(0f, -2.5f, 8f) })
+        {
+            var clip = Vector4.Transform(point, _camera.Projection);
+            Assert.Equal(Plane.DotCoordinate(plane, point) > 0f, clip.Z > 0f);
+        }
+    }
+
+    [Fact]
+    public void CamerasDrawByDepthAndTellWhoeverWantsToKnowBefore()
+    {
+        var order = new List<string>();
+        Graphics.BeforeCamera += camera => order.Add(camera.Name);
+        AddCamera("Interface", 10f);
+        AddCamera("Under", -1f);
+        AddCamera("Off", 0f).Enabled = false;
+        _camera.SceneObject.Tag = Camera.MainTag;
+
+        Frames(1);
+
+        Assert.Equal(["Under", "Camera", "Interface"], order);
+        Assert.Same(_camera, Camera.Main);
+    }
+
+    [Fact]
+    public void AnImagePassesThroughTheEnabledHooksInTheirOrder()
+    {
+        var target = new RenderTexture(850, 605);
+        _camera.TargetTexture = target;
+        (_camera.Clear, _camera.Background) = (CameraClear.Color, Color.Red);
+        var first = _camera.SceneObject.Add<Hook>();
+        _camera.SceneObject.Add<Hook>().Enabled = false;
+        var last = _camera.SceneObject.Add<Hook>();
+        _camera.SceneObject.SetActive(false);
+
+        _camera.Render();
+
+        Assert.Equal([(850, 605, 850)], first.Seen);
+        Assert.Equal([(850, 605, 850)], last.Seen);
+        Assert.Same(target, last.Destination);
+        Assert.NotSame(target, first.Destination);
+        var pixels = new Texture2D(1, 1);
+        pixels.Read(target);
+        Assert.Equal((850, 605), (pixels.Width, pixels.Height));
+        Assert.Equal(Color.Red, pixels.GetPixel(3, 3));
+        Assert.Empty(Problems);
+    }
+
+    [Fact]
+    public void RenderersKnowWhetherACameraSeesThem()
+    {
+        var box = new SceneObject("Box").Add<MeshRenderer>();
+        box.Mesh = new Mesh { Vertices = [-Vector3.One, Vector3.One] };
+        box.Transform.Position = new Vector3(0f, 0f, 10f);
+        Assert.True(box.IsVisible);
+        box.Transform.Position = new Vector3(0f, 0f, -10f);
+        Assert.False(box.IsVisible);
+        _camera.Transform.Euler = new Vector3(0f, 180f, 0f);
+        Assert.True(box.IsVisible);
+        _camera.CullingMask = 1 << 5;
+        Assert.False(box.IsVisible);
+    }
+
+    [Theory]
+    [InlineData(5f, "Fine")]
+    [InlineData(15f, "Coarse")]
+    [InlineData(200f, "")]
+    public void EachCameraSeesTheLevelThatSuitsTheSizeOnItsScreen(float distance, string seen)
+    {
+        var thing = new SceneObject("Thing").Add<LodGroup>();
+        thing.Transform.Position = new Vector3(0f, 0f, distance);
+        var levels = new List<LodLevel>();
+        foreach (var (name, height) in new[] { ("Fine", 0.1f), ("Coarse", 0.02f) })
+        {
+            var material = AddSquare(name, thing.Transform.Position);
+            var renderer = SceneObject.Find(name)!.Get<MeshRenderer>()!;
+            (renderer.Enabled, material.Name) = (false, name);
+            levels.Add(new LodLevel(height, [renderer]));
+        }
+
+        thing.SetLevels(levels);
+        var draws = new CameraDraws();
+        draws.Find(_camera, Graphics.Renderers, false);
+        Assert.Equal(seen, string.Join(" ", draws.Solids.ConvertAll(group => group.Look.Material!.Name)));
+    }
+
+    [Fact]
+    public void PicturesInFlatColoursCanBeReadWithoutAWindow()
+    {
+        (_camera.IsOrthographic, _camera.OrthographicSize, _camera.Clear, _camera.Background) = (true, 1f, CameraClear.Color, Color.Clear);
+        _camera.TargetTexture = new RenderTexture(64, 64, 0);
+        (_camera.ReplacementShader, _camera.ReplacementTag) = (new Shader("Kinds", "blend add\ndepth off\nfloat _Id 0\nversion Track 1 0 0 1\nversion Toy 0 _Id 0 1"), "Kind");
+        AddSquare("Track", new Vector3(-0.5f, 0f, 5f));
+        AddSquare("Toy", new Vector3(0f, 0.5f, 6f)).SetFloat("_Id", 0.25f);
+        AddSquare("", new Vector3(0.5f, -0.5f, 4f));
+
+        _camera.Render();
+
+        var read = new Texture2D(64, 64);
+        read.Read(_camera.TargetTexture);
+        Assert.Equal(new Color(1f, 0f, 0f), read.GetPixel(10, 16));
+        Assert.Equal(new Color(1f, 64f / 255f, 0f), read.GetPixel(24, 40));
+        Assert.Equal(new Color(0f, 64f / 255f, 0f), read.GetPixel(40, 58));
+        Assert.Equal(Color.Clear, read.GetPixel(50, 10));
+    }
+
+    private static Material AddSquare(string kind, Vector3 at)
+    {
+        var square = new SceneObject(kind).Add<MeshRenderer>();
+        square.Mesh = new Mesh { Vertices = [new(-0.5f, -0.5f, 0f), new(-0.5f, 0.5f, 0f), new(0.5f, 0.5f, 0f), new(0.5f, -0.5f, 0f)], Triangles = [[0, 1, 2, 0, 2, 3]] };
+        square.SharedMaterial = new Material(Shader.Find("Engine/Unlit")!);
+        if (kind.Length > 0) square.SharedMaterial.SetTag("Kind", kind);
+        square.Transform.Position = at;
+        return square.SharedMaterial;
+    }
+
+    private static void AssertNear(Vector3 expected, Vector3 actual, float distance) =>
+        Assert.True(Vector3.Distance(expected, actual) <= distance, $"{actual} is not {expected}.");
+
+    private static Camera AddCamera(string name, float depth)
+    {
+        var camera = new SceneObject(name).Add<Camera>();
+        camera.Depth = depth;
+        return camera;
+    }
+
+    private sealed partial class Hook : Behaviour, IImageHook
+    {
+        public List<(int, int, int?)> Seen { get; } = [];
+
+        public RenderTexture? Destination { get; private set; }
+
+        public void OnImage(RenderTexture source, RenderTexture? destination)
+        {
+            Seen.Add((source.Width, source.Height, destination?.Width));
+            Destination = destination;
+            Graphics.Copy(source, destination);
+        }
+    }
+}

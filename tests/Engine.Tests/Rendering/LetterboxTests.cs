@@ -1,0 +1,20 @@
+namespace Orvel.Engine.Tests.Rendering;
+
+public class LetterboxTests
+{
+    [Theory]
+    [InlineData(1280, 720, 0, 0, 1280, 720)]
+    [InlineData(1920, 1200, 0, 60, 1920, 1080)]
+    [InlineData(2560, 1080, 320, 0, 1920, 1080)]
+    [InlineData(1, 1, 0, 0, 1, 1)]
+    public void ThePictureKeepsItsShapeAndLeavesBars(int width, int height, int x, int y, int pictureWidth, int pictureHeight) =>
+        Assert.Equal(new Letterbox(x, y, pictureWidth, pictureHeight), Letterbox.Fit(width, height));
+
+    [Fact]
+    public void PointsOfTheWindowAreToldFromThePicturesLowerLeft()
+    {
+        var area = Letterbox.Fit(1920, 1200);
+        Assert.Equal(new Vector2(10f, 0f), area.FromWindow(new Vector2(10f, 1140f), 1200));
+        Assert.Equal(new Vector2(0f, 1080f), area.FromWindow(new Vector2(0f, 60f), 1200));
+    }
+}

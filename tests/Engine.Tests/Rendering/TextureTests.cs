@@ -1,0 +1,84 @@
+using System.IO;
+using SkiaSharp;
+
+namespace Orvel.Engine.Tests.Rendering;
+
+public sealed class TextureTests : EngineTest
+{
+    [Fact]
+    public void PicturesSurviveAsPngAndComeFromJpeg()
+    {
+        var picture = new Texture2D(3, 2);
+        picture.SetPixel(0, 0, Color.Red);
+        picture.SetPixel(2, 1, new Color(0f, 1f, 0f, 0.5f));
+
+        var copy = Texture2D.Decode(picture.ToPng())!;
+
+        Assert.Equal((3, 2), (copy.Width, copy.Height));
+        Assert.Equal(Color.Red, copy.GetPixel(0, 0));
+        Assert.Equal(128f / 255f, copy.GetPixel(2, 1).A, 3);
+        Assert.Equal(Color.Clear, copy.GetPixel(1, 0));
+
+        using var bitmap = new SKBitmap(16, 8);
+        bitmap.Erase(SKColors.Blue);
+        using var jpeg = bitmap.Encode(SKEncodedImageFormat.Jpeg, 90);
+        Assert.True(copy.Read(jpeg.ToArray()));
+        Assert.Equal((16, 8), (copy.Width, copy.Height));
+        Assert.True(copy.GetPixel(8, 4) is { B: > 0.95f, R: < 0.05f });
+    }
+
+    [Fact]
+    public void WhatIsNoPictureChangesNothing()
+    {
+        var picture = Texture2D.Filled(Color.Red, 2, 2);
+        var version = picture.Version;
+        foreach (var file in new[] { Array.Empty<byte>(), "GIF? no"u8.ToArray(), picture.ToPng()[..20] }) Assert.False(picture.Read(file));
+        Assert.Equal((2, version, Color.Red), (picture.Width, picture.Version, picture.GetPixel(1, 1)));
+    }
+
+    [Fact]
+    public void ResizingBlendsAllPixels()
+    {
+        var board = new Texture2D(64, 64);
+        for (var y = 0; y < 64; y++)
+            for (var x = 0; x < 64; x++) board.SetPixel(x, y, (x + y) % 2 == 0 ? Color.White : Color.Black);
+        var small = board.Resized(8, 8);
+        Assert.InRange(small.GetPixel(4, 4).R, 0.4f, 0.6f);
+        Assert.Equal(0.5f, board.Sample(0.5f, 0.5f).R, 1);
+    }
+
+    [Fact]
+    public void FilesOfTheContentAreTexturesAndShadersAndFaultyOnesAreSeen()
+    {
+        using var folder = new TemporaryFolder();
+        File.WriteAllBytes(folder["good.png"], Texture2D.Filled(Color.Green).ToPng());
+        File.WriteAllText(folder["bad.png"], "no picture");
+        Directory.CreateDirectory(folder["Shaders/Track"]);
+        File.WriteAllText(folder["Shaders/Track/Glow.glsl"], "queue 2100\nfloat _Speed 2\n\n--- pixel\nvec4 pixel() { return v_color; }\n");
+        File.WriteAllText(folder["Shaders/Bad.glsl"], "blend sideways\n--- pixel\n");
+        Engine.Dispose();
+        using var engine = new GameEngine(new EngineOptions { ContentFolder = folder.Path });
+        Assert.Equal(Color.Green, Resources.Load<Texture2D>("good")!.GetPixel(0, 0));
+        Assert.Equal(Color.FromHex("#FF00FF"), Resources.Load<Texture2D>("bad")!.GetPixel(0, 0));
+        Assert.Contains("bad.png", Assert.Single(Problems));
+        var glow = new Material(Shader.Find("Track/Glow")!);
+        Assert.Equal(("Track/Glow", 2100, 2f, true), (glow.Shader.Name, glow.RenderQueue, glow.GetFloat("_Speed"), glow.Has("_Speed")));
+        Assert.NotNull(Shader.Find("Bad"));
+        Assert.Contains("line 1, \"blend sideways\"", Problems[1]);
+    }
+
+    [Fact]
+    public void BorrowedTexturesComeBackAndOldOnesAreForgotten()
+    {
+        var info = new RenderTextureInfo(64, 32, 0);
+        var first = RenderTexture.GetTemporary(info);
+        Assert.NotSame(first, RenderTexture.GetTemporary(info));
+        RenderTexture.ReleaseTemporary(first);
+        RenderTexture.ReleaseTemporary(first);
+        Assert.Same(first, RenderTexture.GetTemporary(info));
+        Assert.NotSame(first, RenderTexture.GetTemporary(info));
+        RenderTexture.ReleaseTemporary(first);
+        Frames(61);
+        Assert.False(first.Exists());
+    }
+}

@@ -1,0 +1,75 @@
+using System.Linq;
+using SDL;
+using static SDL.SDL3;
+
+namespace Orvel.Engine.Tests.Rendering;
+
+/// <summary>What a window must do with the system's events; runs beside the pictures, in their process.</summary>
+internal static unsafe partial class WindowChecks
+{
+    /// <summary>Answers what was wrong, a line each.</summary>
+    public static List<string> Run()
+    {
+        var wrong = new List<string>();
+        using var engine = new GameEngine(new EngineOptions());
+        using var host = new WindowHost(engine, new WindowOptions { IsUnseen = true, Width = 960, Height = 540 });
+        var listener = new SceneObject("Listener").Add<Listener>();
+        host.RunFrame();
+
+        void Expect(string what, object? wanted, object? seen)
+        {
+            if (!Equals(wanted, seen)) wrong.Add($"{what}: {seen}, not {wanted}.");
+        }
+
+        Push(new SDL_Event { button = new SDL_MouseButtonEvent { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, button = 1, down = true, x = 480f, y = 100f } });
+        Push(Finger(77, 0.25f, 0.5f));
+        Push(Finger(12, 0.75f, 0.5f));
+        host.RunFrame();
+        Expect("The mouse and two fingers", "0 <480, 440> 1 <240, 270> 2 <720, 270>", Told());
+
+        SDL_SetWindowSize(Window(), 1000, 1000);
+        host.RunFrame();
+        Expect("The picture in a square window", (1000, 562), (Screen.Width, Screen.Height));
+        Screen.SetResolution(500, 281);
+        Push(Finger(5, 0.5f, 0.5f));
+        host.RunFrame();
+        Expect("A finger in the middle of a coarser picture", true, Told().Contains("3 <250, 14"));
+
+        Push(new SDL_Event { window = new SDL_WindowEvent { type = SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST } });
+        Push(new SDL_Event { window = new SDL_WindowEvent { type = SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED } });
+        var frames = Clock.FrameCount;
+        host.RunFrame();
+        Expect("Frames while minimised", frames, Clock.FrameCount);
+        Push(new SDL_Event { window = new SDL_WindowEvent { type = SDL_EventType.SDL_EVENT_WINDOW_RESTORED } });
+        host.RunFrame();
+        Expect("Fingers after the focus was lost", false, Touches.Fingers.Any(finger => finger.IsDown));
+        Push(new SDL_Event { window = new SDL_WindowEvent { type = SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED } });
+        Expect("The frame after closing is the last", false, host.RunFrame());
+        Expect("What the game heard", "focus False, pause True, pause False, quit", string.Join(", ", listener.Heard));
+        return wrong;
+    }
+
+    private static string Told() => string.Join(" ", Touches.Fingers.Select(finger => FormattableString.Invariant($"{finger.Id} {finger.Position}")));
+
+    private static SDL_Window* Window()
+    {
+        using var windows = SDL_GetWindows()!;
+        return windows[0];
+    }
+
+    private static SDL_Event Finger(ulong id, float x, float y) =>
+        new() { tfinger = new SDL_TouchFingerEvent { type = SDL_EventType.SDL_EVENT_FINGER_DOWN, touchID = (SDL_TouchID)1, fingerID = (SDL_FingerID)id, x = x, y = y } };
+
+    private static void Push(SDL_Event notice) => SDL_PushEvent(&notice);
+
+    private sealed partial class Listener : Behaviour
+    {
+        public List<string> Heard { get; } = [];
+
+        protected override void OnAppFocus(bool focused) => Heard.Add($"focus {focused}");
+
+        protected override void OnAppPause(bool paused) => Heard.Add($"pause {paused}");
+
+        protected override void OnAppQuit() => Heard.Add("quit");
+    }
+}
