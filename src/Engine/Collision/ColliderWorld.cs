@@ -8,6 +8,9 @@ namespace Orvel.Engine;
 /// </summary>
 public sealed class ColliderWorld
 {
+    // Units; stands for "no limit" where a way must have an end.
+    private const float FarthestCast = 100_000f;
+
     private readonly ColliderSet<SolidCollider> _solids = new();
     private readonly ColliderSet<Collider2D> _flats = new();
     private readonly ConditionalWeakTable<Mesh, ConvexHull> _hulls = [];
@@ -43,6 +46,7 @@ public sealed class ColliderWorld
     public int CastBox(Vector3 center, Vector3 halfSize, Quaternion rotation, Vector3 direction, float distance, Span<RayHit> hits, int layers = Layers.AllButIgnored)
     {
         PlaceBox(center, halfSize, rotation);
+        distance = MathF.Min(distance, FarthestCast);
         var motion = direction.Normalized() * distance;
         var start = BoundsOf(center, halfSize, rotation);
         var way = start;

@@ -1,9 +1,10 @@
 namespace Orvel.Engine;
 
-/// <summary>One thing at a path: built at the first request, then kept until somebody destroys it.</summary>
+/// <summary>One thing at a path: built at the first request, then kept until somebody destroys it or it is let go.</summary>
 internal sealed class ContentEntry(string path, Type kind, Func<object> build)
 {
     private object? _value;
+    private WeakReference? _loose;
     private bool _failed;
     private bool _isBuilding;
 
@@ -13,11 +14,18 @@ internal sealed class ContentEntry(string path, Type kind, Func<object> build)
     {
         get
         {
+            _value ??= _loose?.Target;
             if (_value is EngineObject { IsDestroyed: true }) _value = null;
             if (_value is null && !_failed) Build();
             return _value;
         }
     }
+
+    /// <summary>What is kept at this moment; asking builds nothing.</summary>
+    public object? Kept => _value;
+
+    /// <summary>Keeps the thing only as long as others can reach it; after that it is built anew.</summary>
+    public void LetGo() => (_loose, _value) = (new WeakReference(_value), null);
 
     /// <summary>True when what is here may be of that kind; the class tells before anything is built.</summary>
     public bool MayBe(Type wanted) => wanted.IsAssignableFrom(Kind) || Kind.IsAssignableFrom(wanted);

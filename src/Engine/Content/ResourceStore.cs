@@ -7,6 +7,9 @@ namespace Orvel.Engine;
 /// </summary>
 public sealed class ResourceStore : IContentSource
 {
+    // Seconds. Such sounds weigh little and must be heard at once, so they stay.
+    private const float ShortSound = 8f;
+
     private static readonly string[] s_textExtensions = [".json", ".xml", ".txt", ".csv", ".glsl", ".html"];
 
     private readonly Dictionary<string, List<ContentEntry>> _entries = new(StringComparer.Ordinal);
@@ -17,6 +20,7 @@ public sealed class ResourceStore : IContentSource
     {
         _files = new ContentFiles(contentFolder);
         foreach (var extension in s_textExtensions) ReadFiles(extension, static (name, file) => new TextAsset(name, File.ReadAllText(file)));
+        foreach (var extension in (ReadOnlySpan<string>)[".ogg", ".wav"]) ReadFiles(extension, static (_, file) => AudioClip.FromFile(file));
     }
 
     /// <summary>Registers content of a kind; the builder runs at the first request and its result is kept.</summary>
@@ -67,15 +71,43 @@ public sealed class ResourceStore : IContentSource
         return found;
     }
 
-    /// <summary>Frees what the graphics card keeps for a texture or a mesh. The thing itself stays; the next drawing brings its copy back.</summary>
+    /// <summary>
+    /// Takes a texture, a mesh or a clip out of memory. Whoever still holds it can go on using it: the next drawing or start brings back what it needs.
+    /// </summary>
     public void Unload(EngineObject asset)
     {
-        if (asset is Texture and not RenderTexture) ((Texture)asset).FreeDeviceCopy();
-        else if (asset is Mesh mesh) mesh.FreeDeviceCopy();
+        switch (asset)
+        {
+            case Texture texture and not RenderTexture: texture.FreeDeviceCopy(); break;
+            case Mesh mesh: mesh.FreeDeviceCopy(); break;
+            case AudioClip clip: clip.Unload(); break;
+            default: return;
+        }
+
+        LetGo(kept => ReferenceEquals(kept, asset));
     }
 
-    /// <summary>Content stays as long as code can reach it, so nothing is freed; the operation is done in a later frame.</summary>
-    public AsyncOperation ReleaseUnused() => new ResourceRequest(static () => null);
+    /// <summary>Frees the textures, meshes and long sounds that no code can reach any more; the operation is done in a later frame.</summary>
+    public AsyncOperation ReleaseUnused() => new ResourceRequest(() =>
+    {
+        // Frames that allocate nothing give the collector no reason to come by itself.
+        if (LetGo(static kept => kept is Texture or Mesh or AudioClip { Length: > ShortSound })) GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, false);
+        return null;
+    });
+
+    private bool LetGo(Predicate<object?> isMeant)
+    {
+        var found = false;
+        foreach (var entries in _entries.Values)
+            foreach (var entry in entries)
+            {
+                if (!isMeant(entry.Kept)) continue;
+                entry.LetGo();
+                found = true;
+            }
+
+        return found;
+    }
 
     private static bool IsAllowed(string path) =>
         path.Length > 0 && !Path.IsPathRooted(path) && !path.Contains('\\') && Array.IndexOf(path.Split('/'), "..") < 0;

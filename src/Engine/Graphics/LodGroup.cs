@@ -1,29 +1,41 @@
 namespace Orvel.Engine;
 
 /// <summary>Renderers that show a thing while it is at least so high in the picture.</summary>
-/// <param name="ScreenHeight">The part of the view's height, 0 to 1, from which the level is good enough.</param>
-public readonly record struct LodLevel(float ScreenHeight, Renderer[] Renderers);
+[Record]
+public sealed partial class LodLevel()
+{
+    /// <summary>The part of the view's height, 0 to 1, from which the level is good enough.</summary>
+    public float ScreenHeight;
+
+    public Renderer[] Renderers = [];
+
+    public LodLevel(float screenHeight, Renderer[] renderers) : this() => (ScreenHeight, Renderers) = (screenHeight, renderers);
+}
 
 /// <summary>Shows a thing in finer or coarser versions, by how large each camera sees it; smaller than its last level it is left out.</summary>
 public sealed partial class LodGroup : Behaviour
 {
-    private float _size = 1f;
+    [Copied] private float _size = 1f;
+    [Copied] private LodLevel[] _levels = [];
 
     /// <summary>The levels from the finest to the coarsest.</summary>
-    public IReadOnlyList<LodLevel> Levels { get; private set; } = [];
+    public IReadOnlyList<LodLevel> Levels => _levels;
 
-    /// <summary>Takes renderers under its care and switches them on; each camera then sees those of one level.</summary>
+    /// <summary>Takes renderers under its care and switches them on; each camera then sees those of one level. One may be in several.</summary>
     public void SetLevels(IReadOnlyList<LodLevel> levels)
     {
         Release();
-        Levels = levels;
-        for (var level = 0; level < levels.Count; level++)
-            foreach (var renderer in levels[level].Renderers)
+        _levels = [.. levels];
+        Adopt();
+        foreach (var level in _levels)
+            foreach (var renderer in level.Renderers)
             {
-                (renderer.LodGroup, renderer.LodLevel, renderer.Enabled) = (this, level, true);
+                renderer.Enabled = true;
                 _size = MathF.Max(_size, renderer.Bounds.Size.Length() * 0.6f);
             }
     }
+
+    protected override void OnCreate() => Adopt();
 
     protected override void OnDestroy() => Release();
 
@@ -33,15 +45,22 @@ public sealed partial class LodGroup : Behaviour
         var height = camera.IsOrthographic
             ? camera.OrthographicSize * 2f
             : 2f * MathF.Tan(camera.FieldOfView * 0.5f * Numbers.DegreesToRadians) * Vector3.Distance(camera.Transform.Position, Transform.Position);
-        for (var level = 0; level < Levels.Count; level++)
-            if (_size >= height * Levels[level].ScreenHeight) return level;
+        for (var level = 0; level < _levels.Length; level++)
+            if (_size >= height * _levels[level].ScreenHeight) return level;
         return -1;
+    }
+
+    private void Adopt()
+    {
+        for (var level = 0; level < _levels.Length; level++)
+            foreach (var renderer in _levels[level].Renderers)
+                (renderer.LodGroup, renderer.LodLevels) = (this, (renderer.LodGroup == this ? renderer.LodLevels : 0) | 1 << level);
     }
 
     private void Release()
     {
         _size = 0f;
-        foreach (var level in Levels)
+        foreach (var level in _levels)
             foreach (var renderer in level.Renderers)
                 if (renderer.LodGroup == this) renderer.LodGroup = null;
     }

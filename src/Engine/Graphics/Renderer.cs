@@ -17,37 +17,40 @@ public abstract partial class Renderer : Behaviour
     /// <summary>Among see-through things of one draw order: higher is drawn later.</summary>
     [Copied] public int SortingOrder;
 
-    private bool _ownsMaterials;
+    // Told by the materials themselves, since callers swap the array and put it back.
+    private Material?[] _ownMaterials = [];
 
     public Material? SharedMaterial
     {
         get => SharedMaterials.Length > 0 ? SharedMaterials[0] : null;
         set
         {
-            if (SharedMaterials.Length == 0) SharedMaterials = [value];
-            else SharedMaterials[0] = value;
-            _ownsMaterials = false;
+            // A new array: the old one may be remembered by a caller, or shared with another renderer.
+            if (SharedMaterials.Length == 0 || SharedMaterials[0] != value) SharedMaterials = [value, .. SharedMaterials.AsSpan(Math.Min(1, SharedMaterials.Length))];
         }
     }
 
-    /// <summary>The first material as a copy that only this renderer shows; made at the first request.</summary>
+    /// <summary>The first material as a copy that only this renderer shows; made at the first request. One that is set counts as such a copy.</summary>
     public Material? Material
     {
         get => Materials.Length > 0 ? SharedMaterials[0] : null;
-        set => SharedMaterial = value;
+        set
+        {
+            SharedMaterial = value;
+            if (!Owns(value)) _ownMaterials = [value, .. Array.FindAll(_ownMaterials, material => Array.IndexOf(SharedMaterials, material) >= 0)];
+        }
     }
 
-    /// <summary>All materials as copies that only this renderer shows; made at the first request.</summary>
+    /// <summary>All materials as copies that only this renderer shows; made at the first request. Those that are set count as such copies.</summary>
     public Material?[] Materials
     {
         get
         {
-            if (_ownsMaterials) return SharedMaterials;
-            _ownsMaterials = true;
-            var own = new Material?[SharedMaterials.Length];
-            for (var i = 0; i < own.Length; i++) own[i] = SharedMaterials[i]?.Clone();
-            return SharedMaterials = own;
+            foreach (var material in SharedMaterials)
+                if (!Owns(material)) return Materials = OwnCopies();
+            return SharedMaterials;
         }
+        set => (SharedMaterials, _ownMaterials) = (value, [.. value]);
     }
 
     /// <summary>The box around what is seen, in the renderer's own space; right at any time.</summary>
@@ -77,7 +80,8 @@ public abstract partial class Renderer : Behaviour
     /// <summary>Decides which cameras see this renderer; null for all.</summary>
     internal LodGroup? LodGroup { get; set; }
 
-    internal int LodLevel { get; set; }
+    /// <summary>The levels of its group in which it is seen, a bit each.</summary>
+    internal int LodLevels { get; set; }
 
     /// <summary>Where the renderer stands in the list of running ones.</summary>
     internal int ListIndex { get; set; } = -1;
@@ -88,7 +92,7 @@ public abstract partial class Renderer : Behaviour
     /// <summary>True when place and box follow from the mesh and the transform alone, so that they need no second look while those stay.</summary>
     private protected bool IsSteady { get; init; }
 
-    internal bool IsLevelFor(Camera camera) => LodGroup is null || LodGroup.LevelFor(camera) == LodLevel;
+    internal bool IsLevelFor(Camera camera) => LodGroup is null || (LodGroup.LevelFor(camera) is >= 0 and var level && (LodLevels & 1 << level) != 0);
 
     internal Mesh? TakeMesh() => MeshToDraw;
 
@@ -104,6 +108,10 @@ public abstract partial class Renderer : Behaviour
     }
 
     internal override void RunningChanged(bool running) => Doors.Graphics.Renderers.Set(this, running);
+
+    private bool Owns(Material? material) => material is null || Array.IndexOf(_ownMaterials, material) >= 0;
+
+    private Material?[] OwnCopies() => Array.ConvertAll(SharedMaterials, material => Owns(material) ? material : material!.Clone());
 }
 
 /// <summary>Shows a mesh.</summary>

@@ -58,7 +58,12 @@ public sealed partial class AudioManager
             yield break;
         }
 
-        // Minutes of music take much memory, and frames that allocate nothing give the collector no reason to come by itself.
+        yield return Release(clip);
+    }
+
+    /// <summary>Minutes of music take much memory, and frames that allocate nothing give the collector no reason to come by itself.</summary>
+    private static IEnumerator Release(AudioClip clip)
+    {
         clip.Unload();
         yield return Wait.RealSeconds(MixerDelay);
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, false);

@@ -90,9 +90,9 @@ public sealed partial class AudioManager
             : (MusicAudioSource2, MusicAudioSource1);
         StopMusicFades();
         EndDucking();
-        Empty(other);
+        EmptyMusic(other);
         if (fadeOut && !IsMusicMuted && last.IsPlaying) FadeOutMusic(last);
-        else Empty(last);
+        else EmptyMusic(last);
     }
 
     public void SetMusicAsLooping(bool loop) => MusicAudioSource1.Loop = MusicAudioSource2.Loop = loop;
@@ -117,13 +117,21 @@ public sealed partial class AudioManager
         // A fade that went on would silence or empty the source that starts here.
         StopMusicFades();
         if (!IsMusicMuted) MusicAudioSource1.Volume = volume;
-        MusicAudioSource1.Stop();
+        EmptyMusic(MusicAudioSource1, clip);
         MusicAudioSource1.Clip = clip;
         MusicAudioSource1.TimeSamples = timeSamples;
         if (playOneShot) MusicAudioSource1.PlayOneShot(clip);
         else MusicAudioSource1.Play();
         if (MusicPaused) MusicAudioSource1.Pause();
-        Empty(MusicAudioSource2);
+        EmptyMusic(MusicAudioSource2, clip);
+    }
+
+    /// <summary>Ends what a source plays and frees its samples, unless that music comes next.</summary>
+    private void EmptyMusic(AudioSource source, AudioClip? next = null)
+    {
+        var last = source.Clip;
+        Empty(source);
+        if (last is not null && last != next && !IsMusicPlaying(last)) StartRoutine(Release(last));
     }
 
     private void CrossFadeTo(AudioClip clip, float volume, bool playOneShot, int timeSamples)

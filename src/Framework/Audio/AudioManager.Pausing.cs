@@ -14,6 +14,9 @@ public sealed partial class AudioManager
     /// <summary>Off, everything plays on while another window is in front.</summary>
     public bool ShouldHandleFocusChange { get; set; } = true;
 
+    /// <summary>True from <see cref="PauseAll"/> to <see cref="ResumeAll"/>.</summary>
+    internal bool IsAllPaused { get; private set; }
+
     /// <summary>These two only note the state.</summary>
     public bool IsPausedSFX { get; set; }
 
@@ -84,6 +87,8 @@ public sealed partial class AudioManager
     /// <summary>Pauses everything but the narrator and the sound of videos.</summary>
     public void PauseAll()
     {
+        // From now on the pause is the caller's, and the focus coming back doesn't end it.
+        (IsAllPaused, _isHandlingApplicationPause) = (true, false);
         PauseAllLoopingSFX();
         PauseMusic();
         PauseSFX();
@@ -94,6 +99,7 @@ public sealed partial class AudioManager
 
     public void ResumeAll()
     {
+        IsAllPaused = false;
         ResumeAllLoopingSFX();
         PlayMusic();
         ResumeSFX();
@@ -106,10 +112,10 @@ public sealed partial class AudioManager
     {
         if (!ShouldHandleFocusChange || !IsRegistered) return;
         if (focused) ResumeAfterFocusLoss();
-        else if (!PauseManager.Instance.IsPaused)
+        else if (!PauseManager.Instance.IsPaused && !IsAllPaused)
         {
-            _isHandlingApplicationPause = true;
             PauseAll();
+            _isHandlingApplicationPause = true;
         }
 
         Guard.Raise(ApplicationFocusChanged, focused);

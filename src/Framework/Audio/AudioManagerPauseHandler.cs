@@ -19,7 +19,7 @@ public sealed partial class AudioManagerPauseHandler : PausableBehaviour
 
     protected override void OnResumed()
     {
-        if (!_audioManager.Exists()) return;
+        if (!_audioManager.Exists() || _audioManager.IsAllPaused) return;
         _audioManager.ResumeSFX();
         _audioManager.ResumeAllLoopingSFX();
         _audioManager.ResumeVOSFX();

@@ -12,7 +12,7 @@ public sealed class LoopingSFX(string tag, AudioSource? beginAudioSource, AudioS
     public AudioSource? EndAudioSource { get; } = endAudioSource;
 
     /// <summary>The volume that was asked for; it has it again after a mute.</summary>
-    public float Volume { get; } = volume;
+    public float Volume { get; set; } = volume;
 
     /// <summary>True from the request to stop on.</summary>
     internal bool IsEnding { get; set; }

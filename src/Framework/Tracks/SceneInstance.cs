@@ -1,6 +1,6 @@
 namespace Orvel.Gameplay.Tracks;
 
-/// <summary>The one component of its kind in the scenes: found when first asked for, or made on a hidden object. It ends with its scene.</summary>
+/// <summary>The one component of its kind in the scenes: found when first asked for, or made on a hidden object that belongs to no scene.</summary>
 internal sealed class SceneInstance<T> where T : Component, new()
 {
     private readonly PerEngine<T?> _known = new(static () => null);
@@ -9,6 +9,12 @@ internal sealed class SceneInstance<T> where T : Component, new()
 
     public T Value => _known.Value.IfExists() ?? (_known.Value = FindOrMake());
 
-    private static T FindOrMake() =>
-        SceneObject.FindFirst<T>() ?? new SceneObject(typeof(T).Name) { IsHidden = true }.Add<T>();
+    private static T FindOrMake()
+    {
+        if (SceneObject.FindFirst<T>() is { } found) return found;
+        // The active scene may go before the one whose paths it holds, and a template that is being built must not swallow it.
+        var home = new SceneObject(typeof(T).Name) { IsHidden = true };
+        home.KeepAcrossScenes();
+        return home.Add<T>();
+    }
 }

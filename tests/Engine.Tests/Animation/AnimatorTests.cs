@@ -151,8 +151,10 @@ public sealed partial class AnimatorTests : EngineTest
         _animator.Enabled = true;
         Frames(1);
         Assert.Equal(("Up", 0.42f), (_animator.StateOf(0).Name, MathF.Round(_animator.StateOf(0).NormalizedTime, 3)));
+        _animator.Enabled = false;
         _toy.SetActive(false);
         Assert.Equal((false, "Idle"), (_animator.GetBool("UP"), _animator.StateOf(0).Name));
+        _animator.Enabled = true;
         _toy.SetActive(true);
         Frames(2);
         Assert.Equal(("Idle", 0f), (_animator.StateOf(0).Name, _lid.LocalPosition.Y));

@@ -35,6 +35,15 @@ public sealed partial class ClipPlayerTests : EngineTest
     }
 
     [Fact]
+    public void A_show_begins_at_a_time_that_was_set_before()
+    {
+        var show = Show(new AnimationClip("Show", 2f));
+        show.Time = 1.5f;
+        show.Play();
+        Assert.Equal(1.5f, show.Time);
+    }
+
+    [Fact]
     public void Without_eases_a_movement_flows_through_its_keys_and_rests_at_its_ends()
     {
         var curve = new ClipCurve([(0f, 0f), (1f, 1f), (2f, 2f), (3f, 3f), (4f, 0f)], false);

@@ -40,6 +40,24 @@ public sealed class TweenSequenceTests : EngineTest
     }
 
     [Fact]
+    public void A_path_after_a_move_begins_where_the_move_ended()
+    {
+        var toy = new SceneObject("Toy").Transform;
+        new TweenSequence().Append(toy.MoveTo(Vector3.UnitY, 0.2f)).Append(toy.MoveAlong([new Vector3(1f, 0f, 0f), new Vector3(2f, 0f, 0f)], 0.2f));
+        Frames(25);
+        Assert.True(Vector3.Distance(new Vector3(2f, 0f, 0f), toy.Position) < 0.001f);
+    }
+
+    [Fact]
+    public void A_shake_can_keep_its_width_to_the_end()
+    {
+        var toy = new SceneObject("Toy").Transform;
+        toy.ShakePosition(Vector3.UnitX, 1f, 10f, 0f, fadesOut: false);
+        Frames(45);
+        Assert.Equal(1f, MathF.Abs(toy.Position.X), 0.01f);
+    }
+
+    [Fact]
     public void Rounds_that_add_up_go_on_from_where_the_last_one_led()
     {
         new TweenSequence().On(TweenClock.Manual)

@@ -18,6 +18,10 @@ public sealed class SoundFileTests : EngineTest
     }
 
     [Fact]
+    public void Recordings_are_resources() =>
+        Assert.True(new ResourceStore(Path.Combine(AppContext.BaseDirectory, "Audio")).Load<AudioClip>("Files/two-tones") is { Length: > 0f });
+
+    [Fact]
     public void A_WAV_file_comes_back_as_it_was_written()
     {
         WavFile.Write(_path, [0f, 0.5f, -0.5f], [1f, -1f, 0.25f], 22050);

@@ -26,6 +26,15 @@ public sealed class ColliderTests : EngineTest
     }
 
     [Fact]
+    public void A_box_can_be_cast_without_a_limit()
+    {
+        new SceneObject("Wall").Add<BoxCollider>().Transform.Position = new Vector3(0f, 0f, 50f);
+        Span<RayHit> hits = new RayHit[2];
+        Assert.Equal(1, Physics.CastBox(Vector3.Zero, new Vector3(0.5f), Quaternion.Identity, Vector3.UnitZ, float.PositiveInfinity, hits));
+        Assert.Equal(49f, hits[0].Distance, 0.01f);
+    }
+
+    [Fact]
     public void What_was_destroyed_is_forgotten_before_anybody_asks() => Assert.True(Allocation.IsFreed(static () =>
     {
         var box = Box(Vector3.Zero, Vector3.One);

@@ -31,6 +31,21 @@ public sealed partial class ResourceTests : EngineTest
     }
 
     [Fact]
+    public void Releasing_frees_the_pictures_that_nobody_holds_and_only_those()
+    {
+        foreach (var name in (string[])["Held", "Left"]) Resources.Register(name, () => new Texture2D(512, 512));
+        var (held, left) = (Resources.Load<Texture2D>("Held"), Watch("Left"));
+        Resources.ReleaseUnused();
+        Frames(2);
+        GC.Collect();
+        Assert.False(left.IsAlive);
+        Assert.Same(held, Resources.Load<Texture2D>("Held"));
+
+        [System.Runtime.CompilerServices.MethodImpl(System.Runtime.CompilerServices.MethodImplOptions.NoInlining)]
+        static WeakReference Watch(string path) => new(Resources.Load<Texture2D>(path));
+    }
+
+    [Fact]
     public void All_texts_of_a_folder_come_in_the_order_of_their_paths()
     {
         Resources.Register("Configs/Localization/de/Z", () => new TextAsset("Z", "z"));

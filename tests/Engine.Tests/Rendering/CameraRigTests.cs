@@ -42,6 +42,38 @@ public sealed partial class CameraRigTests : EngineTest
     }
 
     [Fact]
+    public void ABlendThatIsBrokenOffKeepsUpWithWhatMoves()
+    {
+        _driver.BlendTime = 0.8f;
+        VirtualCamera[] cameras = [Add("A", 0f), Add("B", 0f), Add("C", 0f)];
+        foreach (var camera in cameras) camera.Transform.SetParent(_target);
+        cameras[0].Priority = 11;
+        for (var frame = 0; frame < 70; frame++)
+        {
+            if (frame is 5 or 20) cameras[frame == 5 ? 1 : 2].Priority = 11 + frame;
+            _target.Position += new Vector3(0.1f, 0f, 0f);
+            Frames(1);
+            Assert.Equal(_target.Position.X, _camera.Transform.Position.X, 0.001f);
+        }
+
+        Assert.False(_driver.IsBlending);
+    }
+
+    [Fact]
+    public void AnOrbitTurnsByOneFrameAfterALongStandby()
+    {
+        var circling = Add("Circling", 0f);
+        (circling.Follow, circling.StandbyUpdate) = (_target, StandbyUpdate.Never);
+        var orbit = circling.SceneObject.Add<RigOrbit>();
+        Frames(1);
+        Add("Other", 0f).Priority = 11;
+        Frames(100);
+        (circling.Priority, orbit.AxisInput) = (12, 50f);
+        Frames(1);
+        Assert.Equal(1f, orbit.AxisValue, 0.001f);
+    }
+
+    [Fact]
     public void SwitchingTheDriverOffAndOnCutsInPlaceOfBlending()
     {
         Add("First", 1f);

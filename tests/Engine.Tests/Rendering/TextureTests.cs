@@ -28,6 +28,15 @@ public sealed class TextureTests : EngineTest
     }
 
     [Fact]
+    public void ADataTextureKeepsItsChannelsWhateverAlphaSays()
+    {
+        var table = new Texture2D(1, 1) { IsData = true };
+        table.SetPixel(0, 0, new Color(1f, 0.2f, 0f, 0f));
+        Assert.Equal([255, 51, 0, 0], table.Pixels);
+        Assert.Equal(1f, table.GetPixel(0, 0).R);
+    }
+
+    [Fact]
     public void WhatIsNoPictureChangesNothing()
     {
         var picture = Texture2D.Filled(Color.Red, 2, 2);

@@ -38,6 +38,36 @@ public sealed partial class AssetProviderTests : AssetTest
     }
 
     [Fact]
+    public void Pictures_and_sounds_leave_memory_with_their_last_holder()
+    {
+        Resources.Register("Cars/Paint", () => new Texture2D(1024, 1024));
+        Resources.Register("Cars/Horn", () => new AudioClip("Horn", new float[48000]));
+        using var van = Hold<SceneObject>("Van");
+        WeakReference[] things = [.. UseOnce<Texture2D>("Paint"), .. UseOnce<AudioClip>("Horn"), .. UseOnce<SceneObject>("Van")[..1]];
+        GC.Collect();
+        Assert.All(things, thing => Assert.False(thing.IsAlive));
+        Assert.NotNull(Resources.Load<Texture2D>("Cars/Paint"));
+
+        WeakReference[] UseOnce<T>(string key) where T : EngineObject
+        {
+            using var handle = Hold<T>(key);
+            handle.Load();
+            Frames(2);
+            return [new WeakReference(handle), new WeakReference(handle.Asset ?? throw new InvalidOperationException(key))];
+        }
+    }
+
+    [Fact]
+    public void A_collection_whose_owner_disposes_its_members_reports_nothing()
+    {
+        var collection = new Orvel.Assets.AssetHandleCollection { Hold<Material>("Red"), Hold<Material>("Blue") };
+        collection.AllLoaded += _ => Assert.Fail("Nothing was loaded.");
+        collection.Load();
+        foreach (var handle in collection) handle.Dispose();
+        Assert.Empty(Problems);
+    }
+
+    [Fact]
     public void A_bundle_that_cannot_be_opened_leaves_nobody_waiting()
     {
         var provider = new BundleResources("/nowhere/cars.bundle");

@@ -17,7 +17,31 @@ public sealed class AudioStartUpTests : AudioTest
         Assert.Equal((true, false, true, true, false),
             (Manager.IsMusicMuted, Manager.IsSFXMuted, Manager.IsVOEnabled, Manager.UseLocalizedVO, Manager.UseAddressableVO));
         Assert.NotNull(Manager.Get<AudioManagerPauseHandler>());
-        Assert.Equal(1f, Manager.MusicAudioSource1.Volume);
+        Assert.Equal(0f, Manager.MusicAudioSource1.Volume);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_focus_coming_back_does_not_end_a_callers_pause(bool pausesFirst)
+    {
+        Manager.PlayMusic(Clip("Tune", 5f), false);
+        if (pausesFirst) Manager.PauseAll();
+        Notices.TellFocus(false);
+        if (!pausesFirst) Manager.PauseAll();
+        Notices.TellFocus(true);
+        Assert.False(Manager.IsPlayingMusic);
+        Manager.ResumeAll();
+        Assert.True(Manager.IsPlayingMusic);
+    }
+
+    [Fact]
+    public void Music_that_is_replaced_without_a_fade_gives_its_samples_back()
+    {
+        var (first, second) = (Clip("First", 1f), Clip("Second", 1f));
+        Manager.PlayMusic(first, false);
+        Manager.PlayMusic(second, false);
+        Assert.Equal((false, true), (first.IsLoaded, second.IsLoaded));
     }
 
     [Fact]

@@ -23,6 +23,9 @@ public sealed class VoiceoverTests : AudioTest
         Add(new VoiceoverSequence { Voiceovers = Members() }, "Sequence");
         Add(new RandomVoiceover { Voiceovers = Members() }, "Random");
         _lines["Missing"] = Named(new Voiceover(), "Missing");
+        Add(new VoiceoverSequence { Voiceovers = [_lines["A"], _lines["A"], _lines["B"]] }, "Twice");
+        Add(new VoiceoverSequence { Voiceovers = [_lines["Missing"], _lines["Missing"], _lines["B"]] }, "Gaps");
+        Add(new VoiceoverSequence { Voiceovers = Members(), DisableDuration = 9f }, "Rare");
     }
 
     [Theory]
@@ -39,6 +42,10 @@ public sealed class VoiceoverTests : AudioTest
     [InlineData("Once 5.5 ? Once 0.1 ? 1 Once 0.1 ?", "Once+ Once- | Once~ Once+ Once- | Once+")]
     [InlineData("Sequence 4 ? Sequence 0.5 ?", "Sequence+ Sequence+ Sequence+ Sequence- | Sequence+")]
     [InlineData("Random 2 Random 2 Random 2 ? Random 0.1 ?", "Random+ Random- Random+ Random- Random+ Random- | Random~ Random+ Random-")]
+    [InlineData("Twice 4 ?", "Twice+ Twice+ Twice+ Twice-")]
+    [InlineData("Gaps 2 ?", "Gaps~ Gaps+ Gaps~ Gaps+ Gaps+ Gaps-")]
+    [InlineData("Rare 4 ? Rare 0.1 ?", "Rare+ Rare+ Rare+ Rare- | Rare~ Rare+ Rare~ Rare+ Rare~ Rare+ Rare-")]
+    [InlineData("A 0.5 out pause in 5 ?", "A+ A= A=")]
     [InlineData("Missing 0.1 ?", "Missing~ Missing+ Missing-")]
     [InlineData("off Late 0.02 ? 0.02 ?", "Late+ | Late-")]
     [InlineData("A 0.5 off 0.02 ?", "A+ A-")]

@@ -35,6 +35,7 @@ public sealed class DelayCallTests : EngineTest
         owner.SceneObject.DestroyNow();
         Frames(3);
         Assert.Equal(0, owner.Calls);
+        Assert.Contains("Owner.Call", Assert.Single(Problems));
     }
 
     [Fact]

@@ -35,6 +35,15 @@ public sealed class PlayerTests : TrackTest
     }
 
     [Fact]
+    public void A_copy_begins_as_a_new_player_does_and_crossed_limits_do_no_harm()
+    {
+        Assert.True(_player.Clone().TapDecelerationActive);
+        (_player.MaxForwardVelocity, _player.MaxBackwardVelocity, _player.TargetVelocityRatio) = (1f, 2f, 1f);
+        Frames(2);
+        Assert.Empty(Problems);
+    }
+
+    [Fact]
     public void Backing_up_begins_with_a_hard_brake()
     {
         _player.CurrentVelocity = 10f;

@@ -55,6 +55,36 @@ public sealed class VehicleTests : TrackTest
     }
 
     [Fact]
+    public void Rolling_backwards_a_vehicle_keeps_its_facing_at_a_joint()
+    {
+        var (before, path) = (MakeStraight("before", new Vector3(0f, 0f, -5f), Vector3.Zero), MakeStraight("a", Vector3.Zero, new Vector3(0f, 0f, 5f)));
+        Connect(path, before);
+        var vehicle = MakeVehicle(path, new Vector3(0f, 0f, 1f), Vector3.UnitZ);
+        (vehicle.IsGoingBackwards, vehicle.LookAtDistance) = (true, 0.3f);
+        for (var step = 0; step < 15; step++)
+        {
+            vehicle.MoveBy(-0.11f);
+            Assert.True(vehicle.Transform.Forward.Z > 0.99f);
+        }
+
+        Assert.Same(before, vehicle.CurrentTrackPath);
+    }
+
+    [Fact]
+    public void Paths_stay_known_when_another_scene_goes()
+    {
+        Scenes.Register("Other", static () => { });
+        var other = Scenes.Load("Other", additive: true)!.Scene;
+        Frames(2);
+        var home = Scenes.Active;
+        Scenes.SetActive(other);
+        MakeStraight("a", Vector3.Zero, Vector3.UnitZ).SceneObject.MoveToScene(home);
+        Scenes.Unload(other);
+        Frames(2);
+        Assert.NotNull(TrackController.Instance.GetTrackPath("a"));
+    }
+
+    [Fact]
     public void A_dead_end_takes_the_path_away_and_leaves_the_vehicle_where_it_was()
     {
         var path = MakeStraight("a", Vector3.Zero, new Vector3(0f, 0f, 3f));

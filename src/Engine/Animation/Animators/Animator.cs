@@ -93,12 +93,14 @@ public sealed partial class Animator : MotionPlayer
         _machine?.BindClips();
     }
 
-    protected override void OnDisable()
-    {
-        if (!SceneObject.IsActive) _machine?.Reset();
-    }
-
     protected override void OnDestroy() => _machine?.End();
+
+    // Also one that was disabled before hears of its object being switched off.
+    internal override void Sleep()
+    {
+        base.Sleep();
+        if (!SceneObject.IsActive) Guard.Call(this, static animator => animator._machine?.Reset());
+    }
 
     internal override void Advance() => Step(IgnoresTimeScale ? Doors.Clock.UnscaledDelta : Doors.Clock.Delta);
 

@@ -27,7 +27,7 @@ public sealed partial class SequencePlayer : MotionPlayer
     /// <summary>What follows the end; by default what the clip says.</summary>
     [Copied] public WrapMode Wrap;
 
-    /// <summary>Where <see cref="Play()"/> begins, in seconds.</summary>
+    /// <summary>Where <see cref="Play()"/> begins, in seconds, unless a <see cref="Time"/> was set.</summary>
     [Copied] public float StartTime;
 
     /// <summary>Plays when the object first comes alive.</summary>
@@ -71,7 +71,7 @@ public sealed partial class SequencePlayer : MotionPlayer
         var goesOn = _isPaused;
         _isPaused = false;
         if (goesOn) return;
-        _run.Begin(Clip, StartTime);
+        _run.Begin(Clip, _jump ?? StartTime);
         _jump = null;
         Guard.Raise(Started);
     }
@@ -94,7 +94,8 @@ public sealed partial class SequencePlayer : MotionPlayer
     public void Stop()
     {
         var isOn = IsPlaying || _isPaused;
-        (IsPlaying, _isPaused, _jump) = (false, false, 0f);
+        (IsPlaying, _isPaused, _jump) = (false, false, null);
+        _run.Seek(0f);
         if (isOn) Guard.Raise(Stopped);
     }
 

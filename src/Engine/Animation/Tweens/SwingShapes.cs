@@ -5,7 +5,8 @@ namespace Orvel.Engine;
 /// <param name="Rate">Swings a second.</param>
 /// <param name="Looseness">For a shake how much the swings differ, 0 to 1; for a punch how far it swings back, 0 to 1.</param>
 /// <param name="Seed">Makes two shakes differ.</param>
-internal readonly record struct Swinging(Vector3 Strength, float Rate, float Looseness, uint Seed);
+/// <param name="FadesOut">Off, the last swing is as wide as the first.</param>
+internal readonly record struct Swinging(Vector3 Strength, float Rate, float Looseness, uint Seed, bool FadesOut = true);
 
 /// <summary>Swings about the start value, ever less, and ends there. The ease is that of a single swing.</summary>
 internal abstract class SwingShape : TweenShape
@@ -28,7 +29,7 @@ internal abstract class SwingShape : TweenShape
     protected abstract Vector3 Swing(in Swinging how, int swing);
 
     private Vector3 TurningPoint(ValueTween tween, int swing, int count) =>
-        swing == 0 || swing == count ? Vector3.Zero : Swing(tween.Swinging, swing) * (1f - (swing - 1f) / count);
+        swing == 0 || swing == count ? Vector3.Zero : Swing(tween.Swinging, swing) * (tween.Swinging.FadesOut ? 1f - (swing - 1f) / count : 1f);
 }
 
 /// <summary>Swings to and fro by chance, each direction on its own.</summary>

@@ -51,13 +51,13 @@ public static class TransformTweens
             return new Tween(Start(transform, TweenChannel.LocalRotation, angles, seconds).Shaped(TweenShape.OwnTurn).By());
         }
 
-        /// <summary>Shakes the position, ever less. Randomness of 0 swings evenly, of 90 by chance.</summary>
-        public Tween ShakePosition(Vector3 strength, float seconds, float swingsASecond = 10f, float randomness = 90f) =>
-            new(Start(transform, TweenChannel.LocalPosition, default, seconds).Shaking(strength, swingsASecond, randomness));
+        /// <summary>Shakes the position, ever less unless told otherwise. Randomness of 0 swings evenly, of 90 by chance.</summary>
+        public Tween ShakePosition(Vector3 strength, float seconds, float swingsASecond = 10f, float randomness = 90f, bool fadesOut = true) =>
+            new(Start(transform, TweenChannel.LocalPosition, default, seconds).Shaking(strength, swingsASecond, randomness, fadesOut));
 
-        /// <summary>Shakes the angles, ever less.</summary>
-        public Tween ShakeRotation(Vector3 strength, float seconds, float swingsASecond = 10f, float randomness = 90f) =>
-            new(Start(transform, TweenChannel.LocalEuler, default, seconds).Shaking(strength, swingsASecond, randomness));
+        /// <summary>Shakes the angles, ever less unless told otherwise.</summary>
+        public Tween ShakeRotation(Vector3 strength, float seconds, float swingsASecond = 10f, float randomness = 90f, bool fadesOut = true) =>
+            new(Start(transform, TweenChannel.LocalEuler, default, seconds).Shaking(strength, swingsASecond, randomness, fadesOut));
 
         /// <summary>Pushes the transform once and lets it spring back; elasticity of 0 never swings to the other side, of 1 as far.</summary>
         public Tween PunchPosition(Vector3 strength, float seconds, float swingsASecond = 10f, float elasticity = 1f) =>

@@ -68,7 +68,7 @@ internal abstract class TweenShape
         public override Vector4 WayOf(ValueTween tween)
         {
             tween.Path.Begin(tween.Start.AsVector3());
-            return new Vector4(tween.Path.End - tween.Start.AsVector3(), 0f);
+            return new Vector4(tween.Path.End, 0f);
         }
 
         public override float LengthOf(ValueTween tween) => tween.Path.Length;

@@ -49,9 +49,9 @@ internal sealed partial class ValueTween
         return Shaped(TweenShape.Curve);
     }
 
-    public ValueTween Shaking(Vector3 strength, float rate, float randomness)
+    public ValueTween Shaking(Vector3 strength, float rate, float randomness, bool fadesOut = true)
     {
-        Swinging = new Swinging(strength, rate, Numbers.Clamp01(randomness / 90f), (uint)Randoms.Effects.Range(0, int.MaxValue));
+        Swinging = new Swinging(strength, rate, Numbers.Clamp01(randomness / 90f), (uint)Randoms.Effects.Range(0, int.MaxValue), fadesOut);
         return Shaped(TweenShape.Shake);
     }
 

@@ -5,6 +5,9 @@ internal sealed class WayPoints
 {
     private const int StepsASection = 10;
 
+    private readonly List<Vector3> _given = [];
+
+    /// <summary>The start and the given points, seen from the start.</summary>
     private readonly List<Vector3> _points = [];
 
     /// <summary>The length up to each step.</summary>
@@ -14,10 +17,11 @@ internal sealed class WayPoints
 
     public Vector3 End => _points.Count > 0 ? _points[^1] : Vector3.Zero;
 
-    public void Add(Vector3 point) => _points.Add(point);
+    public void Add(Vector3 point) => _given.Add(point);
 
     public void Clear()
     {
+        _given.Clear();
         _points.Clear();
         _lengths.Clear();
     }
@@ -25,9 +29,10 @@ internal sealed class WayPoints
     /// <summary>Puts the start before the other points and measures the way.</summary>
     public void Begin(Vector3 start)
     {
-        if (_lengths.Count > 0) return;
-        for (var i = 0; i < _points.Count; i++) _points[i] -= start;
-        _points.Insert(0, Vector3.Zero);
+        _points.Clear();
+        _lengths.Clear();
+        _points.Add(Vector3.Zero);
+        foreach (var point in _given) _points.Add(point - start);
         var length = 0f;
         var last = Vector3.Zero;
         _lengths.Add(0f);

@@ -11,29 +11,33 @@ public sealed partial class RigDriver : Behaviour
     /// <summary>Seconds of a blend, where the virtual camera names none of its own.</summary>
     [Copied] public float BlendTime = 0.8f;
 
-    private VirtualCamera? _outgoing;
-    private RigState _outgoingState;
+    // The live camera comes last. A blend that is broken off goes on below the new one, so the view keeps up with what moves.
+    private readonly List<Shot> _shots = [];
     private RigState _state;
-    private float _blended, _blendTime;
     private int _turn;
 
     /// <summary>The virtual camera that is shown, or is on its way to be.</summary>
     public VirtualCamera? LiveCamera { get; private set; }
 
-    public bool IsBlending => _blended < _blendTime;
+    public bool IsBlending => _shots.Count > 1;
 
     /// <summary>The view that the camera got last, blends included; its raw position is the one before corrections.</summary>
     public RigState CurrentState => _state;
 
     private Vector3 Up => WorldUpOverride.Exists() ? WorldUpOverride.Up : Vector3.UnitY;
 
-    /// <summary>True for the camera that is shown and for one that is being left.</summary>
-    public bool IsLive(VirtualCamera? camera) => camera.Exists() && (camera == LiveCamera || (IsBlending && camera == _outgoing));
+    /// <summary>True for the camera that is shown and for those that are being left.</summary>
+    public bool IsLive(VirtualCamera? camera)
+    {
+        foreach (var shot in _shots)
+            if (shot.Camera == camera) return camera.Exists();
+        return false;
+    }
 
     protected override void OnDisable()
     {
-        LiveCamera = _outgoing = null;
-        _blended = _blendTime = 0f;
+        LiveCamera = null;
+        _shots.Clear();
     }
 
     internal override void RunningChanged(bool running) => Graphics.Rigs.SetRunning(this, running);
@@ -44,9 +48,7 @@ public sealed partial class RigDriver : Behaviour
         Choose(Graphics.Rigs.Best(camera.CullingMask));
         UpdateStandby(all, camera);
         if (!LiveCamera.Exists()) return;
-        LiveCamera.UpdateView(Up, camera.Aspect);
-        _state = LiveCamera.State;
-        if (IsBlending) Blend(camera);
+        Blend(camera);
         camera.Transform.SetPositionAndRotation(_state.Position, _state.Rotation);
         (camera.FieldOfView, camera.OrthographicSize) = (_state.FieldOfView, _state.OrthographicSize);
     }
@@ -55,26 +57,27 @@ public sealed partial class RigDriver : Behaviour
     {
         if (best == LiveCamera) return;
         var hadView = LiveCamera.Exists();
-        // A blend that is broken off goes on from where it was.
-        _outgoing = IsBlending ? null : LiveCamera.IfExists();
-        _outgoingState = _state;
         LiveCamera = best;
-        _blended = 0f;
-        _blendTime = !hadView || best is null ? 0f : best.BlendTime < 0f ? BlendTime : best.BlendTime;
-        if (!hadView) best?.Cut();
+        var seconds = !hadView || best is null ? 0f : best.BlendTime < 0f ? BlendTime : best.BlendTime;
+        if (seconds <= 0f) _shots.Clear();
+        if (best is null) return;
+        _shots.Add(new Shot(best, seconds));
+        if (!hadView) best.Cut();
     }
 
     private void Blend(Camera camera)
     {
-        if (_outgoing.Exists())
+        var covered = 0;
+        for (var i = 0; i < _shots.Count; i++)
         {
-            _outgoing.UpdateView(Up, camera.Aspect);
-            _outgoingState = _outgoing.State;
+            var shot = _shots[i] = _shots[i] with { Age = _shots[i].Age + Clock.Delta };
+            // One that was destroyed leaves its last view behind.
+            if (shot.Camera.Exists()) shot.Camera.UpdateView(Up, camera.Aspect);
+            if (shot.Age >= shot.Seconds) covered = i;
+            _state = i == covered ? shot.Camera.State : RigState.Blend(_state, shot.Camera.State, Numbers.Smooth(shot.Age / shot.Seconds));
         }
 
-        _blended += Clock.Delta;
-        var ratio = Numbers.Clamp01(_blended / _blendTime);
-        _state = RigState.Blend(_outgoingState, _state, Numbers.Smooth(ratio));
+        _shots.RemoveRange(0, covered);
     }
 
     private void UpdateStandby(List<VirtualCamera> all, Camera camera)
@@ -88,4 +91,6 @@ public sealed partial class RigDriver : Behaviour
 
         _turn = inTurn == 0 ? 0 : (_turn + 1) % inTurn;
     }
+
+    private readonly record struct Shot(VirtualCamera Camera, float Seconds, float Age = 0f);
 }

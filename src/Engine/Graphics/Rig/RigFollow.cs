@@ -63,7 +63,8 @@ public sealed partial class RigOrbit : RigFollow
 
     protected override Vector3 OffsetFor(in RigMoment moment)
     {
-        AxisValue = Numbers.Repeat(AxisValue + AxisInput * (moment.IsCut ? 0f : moment.DeltaTime), 360f);
+        // The input is that of this frame, however long the camera was on standby.
+        AxisValue = Numbers.Repeat(AxisValue + AxisInput * (moment.IsCut ? 0f : Clock.Delta), 360f);
         AxisInput = 0f;
         return Rotations.FromEuler(0f, Heading + AxisValue, 0f).Rotate(FollowOffset);
     }

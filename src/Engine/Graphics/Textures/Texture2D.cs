@@ -17,6 +17,9 @@ public sealed class Texture2D : Texture
     /// <summary>One white pixel.</summary>
     public static Texture2D White => s_white.Value;
 
+    /// <summary>The four channels are values of their own, kept as they are written, whatever alpha says.</summary>
+    public bool IsData { get; init; }
+
     public byte[] Pixels => _pixels ??= _paint!();
 
     private static readonly PerEngine<Texture2D> s_white = new(() => Filled(Color.White));
@@ -86,8 +89,8 @@ public sealed class Texture2D : Texture
     {
         var at = (Math.Clamp(y, 0, Height - 1) * Width + Math.Clamp(x, 0, Width - 1)) * 4;
         var alpha = Pixels[at + 3];
-        if (alpha == 0) return Color.Clear;
-        var scale = 1f / alpha;
+        if (alpha == 0 && !IsData) return Color.Clear;
+        var scale = 1f / (IsData ? 255 : alpha);
         return new Color(Pixels[at] * scale, Pixels[at + 1] * scale, Pixels[at + 2] * scale, alpha / 255f);
     }
 
@@ -95,9 +98,10 @@ public sealed class Texture2D : Texture
     public void SetPixel(int x, int y, Color color)
     {
         var at = (y * Width + x) * 4;
-        Pixels[at] = ToByte(color.R * color.A);
-        Pixels[at + 1] = ToByte(color.G * color.A);
-        Pixels[at + 2] = ToByte(color.B * color.A);
+        var scale = IsData ? 1f : color.A;
+        Pixels[at] = ToByte(color.R * scale);
+        Pixels[at + 1] = ToByte(color.G * scale);
+        Pixels[at + 2] = ToByte(color.B * scale);
         Pixels[at + 3] = ToByte(color.A);
     }
 

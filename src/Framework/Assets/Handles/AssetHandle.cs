@@ -19,6 +19,8 @@ public abstract partial class AssetHandle<TAsset, TResources> : IAssetHandle<TAs
 
     public bool IsDisposed { get; private set; }
 
+    public bool IsMissing { get; private set; }
+
     public bool IsLoaded { get; private set; }
 
     public string Key { get; }
@@ -88,6 +90,7 @@ public abstract partial class AssetHandle<TAsset, TResources> : IAssetHandle<TAs
     /// <summary>Ends the handle because there is no such asset.</summary>
     protected void Fail(Exception error)
     {
+        IsMissing = true;
         Dispose();
         AssetExceptions.Handle(error);
     }

@@ -117,8 +117,11 @@ public sealed class AssetHandleCollection : ICollection<IAssetHandle>, IDisposab
 
     private void OnHandleDisposed(IAssetHandle handle)
     {
+        // Somebody who heard of the end earlier may have taken the handle out.
+        if (!_handles.Contains(handle)) return;
         _endedHandles.Add(handle);
-        if (_isWaiting) TellWhenAllLoaded();
+        // One that its owner disposes is no news to the owner.
+        if (_isWaiting && handle.IsMissing) TellWhenAllLoaded();
     }
 
     private void TellWhenAllLoaded()

@@ -18,6 +18,9 @@ public interface IAssetHandle : IDisposable
 
     bool IsLoaded { get; }
 
+    /// <summary>True when the handle ended because there is no such asset.</summary>
+    bool IsMissing { get; }
+
     /// <summary>The asset's name in its provider.</summary>
     string Key { get; }
 

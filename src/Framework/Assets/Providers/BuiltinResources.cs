@@ -1,6 +1,6 @@
 namespace Orvel.Assets.Builtin;
 
-/// <summary>Gives handles for built-in assets below a folder. All handles of a key share one reading, which is kept.</summary>
+/// <summary>Gives handles for built-in assets below a folder. All handles of a key share one reading, which is kept until the asset leaves memory.</summary>
 public class BuiltinResources(string path) : AssetResources
 {
     // A path can hold things of several types.
@@ -12,6 +12,14 @@ public class BuiltinResources(string path) : AssetResources
     protected override IAssetHandle<T> CreateHandle<T>(string key) => new BuiltinAssetHandle<T>(this, key);
 
     protected override IAssetHandle? CreateHandle(string key, Type? type) => new BuiltinAssetHandle<EngineObject>(this, key, type);
+
+    protected override void Unload(EngineObject? asset)
+    {
+        base.Unload(asset);
+        if (asset is not (Texture or Mesh or AudioClip)) return;
+        foreach (var (key, request) in _loadOperations)
+            if (request.Asset == asset) _loadOperations.Remove(key);
+    }
 
     /// <summary>The reading of a key, begun when nobody asked before.</summary>
     internal ResourceRequest Request(string key, Type type)

@@ -8,9 +8,9 @@ public sealed partial class AudioInitializer : ModuleInitializer<AudioSettings>
     protected override void InitializeModule()
     {
         if (AudioManager.Instance is not { } manager) throw new InvalidOperationException("The audio manager has ended already.");
-        manager.IsMusicMuted = !Settings!.IsMusicEnabled;
-        manager.IsSFXMuted = !Settings.IsSoundEffectsEnabled;
-        manager.IsVOEnabled = Settings.IsVoiceoversEnabled;
+        manager.MuteMusic(!Settings!.IsMusicEnabled);
+        manager.MuteSFX(!Settings.IsSoundEffectsEnabled);
+        manager.EnableVO(Settings.IsVoiceoversEnabled);
         manager.UseLocalizedVO = Settings.IsVoiceoverLocalized;
         manager.UseAddressableVO = Settings.IsVoiceOverAddressable;
         manager.SceneObject.GetOrAdd<AudioManagerPauseHandler>();

@@ -24,6 +24,12 @@ public sealed class ManagedVoiceover(VoiceoverResource resource) : IEquatable<Ma
 
     public float PlaybackTime { get; internal set; }
 
+    /// <summary>True for a sequence from its second line to its end, when the first one was heard.</summary>
+    internal bool IsUnderWay { get; set; }
+
+    /// <summary>Seconds of the line that started last; noted then, since finding a clip is too much for each frame.</summary>
+    public float PlaybackDuration { get; internal set; }
+
     public bool IsPlaying => AudioSource.Exists() && AudioSource.IsPlaying;
 
     public bool Equals(ManagedVoiceover? other) => other is not null && Resource == other.Resource;

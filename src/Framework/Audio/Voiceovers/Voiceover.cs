@@ -47,7 +47,11 @@ public sealed partial class Voiceover : VoiceoverResource
     }
 
     /// <summary>The samples come back with the next use.</summary>
-    public override void OnEnded() => _audioClip.IfExists()?.Unload();
+    public override void OnEnded()
+    {
+        _audioClip.IfExists()?.Unload();
+        LocalizedAudioClip.IfExists()?.Unload();
+    }
 
     public override bool Equals(VoiceoverResource? other) => other is Voiceover line && base.Equals(other) && IsLocalized == line.IsLocalized;
 
@@ -74,7 +78,8 @@ public sealed partial class Voiceover : VoiceoverResource
     private AudioClip? FindLocalized()
     {
         var ids = AudioManager.GetFallbackLocaleIdentifiers();
-        if (!ids.Contains(LocalizationKey)) LocalizedAudioClip = GetLocalizedAudioClip(AudioClipName, ids, true);
+        // Members of collections are shared and outlive a change of language, and the old one may be the new one's fallback.
+        if (ids.Count == 0 || ids[0] != LocalizationKey) LocalizedAudioClip = GetLocalizedAudioClip(AudioClipName, ids, true);
         if (LocaleOverride.Length > 0 && GetLocalizedAudioClip(AudioClipName, [LocaleOverride], true) is { } clip) LocalizedAudioClip = clip;
         return LocalizedAudioClip;
     }

@@ -11,7 +11,8 @@ public sealed partial class VoiceoverManager
 
     private void Process(ManagedVoiceover line)
     {
-        if (_disabledVoiceovers.Contains(line)) Ignore(line);
+        // A sequence that is under way isn't barred by its own start.
+        if (_disabledVoiceovers.Contains(line) && !line.IsUnderWay) Ignore(line);
         else if (_currentVoiceover is not { IsPlaying: true } current) Start(line);
         else if (line.Equals(current)) Ignore(line);
         else if (line.Resource.IsQueueable) Enqueue(line);
@@ -45,6 +46,7 @@ public sealed partial class VoiceoverManager
         _currentVoiceover = line;
         if (!_activeVoiceovers.Contains(line)) _activeVoiceovers.Add(line);
         line.Reset();
+        line.PlaybackDuration = line.Resource.PlaybackDuration;
         if (IsEnabled) line.Play();
         TellStart(line);
     }
@@ -73,6 +75,7 @@ public sealed partial class VoiceoverManager
             line = RequestFor(random.Current, null, null);
         }
 
+        line.PlaybackDuration = line.Resource.PlaybackDuration;
         if (!_disabledVoiceovers.Contains(line)) _disabledVoiceovers.Add(line);
         _cachedVoiceovers.TryAdd(line.Resource, line);
     }
@@ -85,6 +88,7 @@ public sealed partial class VoiceoverManager
 
     private void End(ManagedVoiceover line, bool isStopped)
     {
+        var wasHeard = line.IsUnderWay || _currentVoiceover == line;
         _postPlaybackDelay = line.Resource.PostPlaybackDelayDuration;
         _activeVoiceovers.Remove(line);
         _pendingVoiceovers.Remove(line);
@@ -93,10 +97,12 @@ public sealed partial class VoiceoverManager
         if (line.Equals(_currentVoiceover)) _currentVoiceover = null;
         if (line.Resource is VoiceoverSequence sequence && GoesOn(sequence, isStopped))
         {
+            line.IsUnderWay = wasHeard;
             Process(line);
             return;
         }
 
+        line.IsUnderWay = false;
         line.OnEnded();
         Guard.Raise(s_voiceoverEnded.Value, line);
         if (line.Resource is VoiceoverSequence ended) ended.Reset();
@@ -114,7 +120,8 @@ public sealed partial class VoiceoverManager
         }
 
         if (isStopped) return false;
-        sequence.Current = sequence.Next;
+        sequence.Current?.OnEnded();
+        sequence.CurrentIndex++;
         return sequence.Current is not null;
     }
 

@@ -29,7 +29,7 @@ public sealed partial class VoiceoverManager
         {
             var line = _activeVoiceovers[i];
             line.PlaybackTime += DeltaTime;
-            if (!IsEnabled || line.PlaybackTime >= line.Resource.PlaybackDuration) End(line, false);
+            if (!IsEnabled || line.PlaybackTime >= line.PlaybackDuration) End(line, false);
         }
     }
 
@@ -38,7 +38,7 @@ public sealed partial class VoiceoverManager
         foreach (var line in _disabledVoiceovers)
         {
             line.DisableTime += DeltaTime;
-            if (!IsEnabled || line.DisableTime >= line.Resource.PlaybackDuration + line.Resource.DisableDuration + DeltaTime) _discardBuffer.Add(line);
+            if (!IsEnabled || line.DisableTime >= line.PlaybackDuration + line.Resource.DisableDuration + DeltaTime) _discardBuffer.Add(line);
         }
 
         for (var i = _discardBuffer.Count - 1; i >= 0; i--)

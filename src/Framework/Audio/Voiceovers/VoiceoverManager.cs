@@ -81,7 +81,7 @@ public sealed partial class VoiceoverManager : SingletonComponent<VoiceoverManag
     /// <summary>Holds the line that is spoken and the times of all others. Only <see cref="Resume"/> undoes it.</summary>
     public void Pause()
     {
-        IsPaused = true;
+        (IsPaused, _isPausedOnAction) = (true, false);
         foreach (var line in _activeVoiceovers.ToArray()) line.Pause();
     }
 
@@ -113,12 +113,17 @@ public sealed partial class VoiceoverManager : SingletonComponent<VoiceoverManag
     {
         // Whoever paused before stays paused when the app comes back.
         if (isAway ? IsPaused : !_isPausedOnAction) return;
-        _isPausedOnAction = isAway;
         if (isAway) Pause();
         else Resume();
+        _isPausedOnAction = isAway;
     }
 
-    private void ForgetCached(Scene scene, bool additive) => _cachedVoiceovers.Clear();
+    private void ForgetCached(Scene scene, bool additive)
+    {
+        List<ManagedVoiceover> forgotten = [.. _cachedVoiceovers.Values];
+        _cachedVoiceovers.Clear();
+        foreach (var line in forgotten) ReleaseIfUnused(line);
+    }
 
     /// <summary>A collection keeps its request, and with it its place in the list.</summary>
     private ManagedVoiceover RequestFor(VoiceoverResource resource, AudioSource? audioSource, string? localeOverride)

@@ -31,7 +31,7 @@ public abstract partial class VoiceoverResource : DataAsset, IEquatable<Voiceove
 
     [Copied] private float _playbackDuration;
 
-    /// <summary>Seconds; the clip's length, measured when first asked, unless it was set.</summary>
+    /// <summary>Seconds; the clip's length, unless it was set.</summary>
     public float PlaybackDuration
     {
         get => GetPlaybackDuration();
@@ -65,11 +65,8 @@ public abstract partial class VoiceoverResource : DataAsset, IEquatable<Voiceove
 
     public override int GetHashCode() => HashCode.Combine(ResourceName, DelayDuration, DisableDuration, IsQueueable, Priority);
 
-    protected virtual float GetPlaybackDuration()
-    {
-        if (_playbackDuration == 0f && AudioClip is { } clip) _playbackDuration = clip.Length;
-        return _playbackDuration;
-    }
+    // Never kept: another language, or another pick of a random line, has another length.
+    protected virtual float GetPlaybackDuration() => _playbackDuration == 0f && AudioClip is { } clip ? clip.Length : _playbackDuration;
 
     protected abstract AudioClip? GetAudioClip();
 }

@@ -25,9 +25,10 @@ public sealed partial class VoiceoverSequence : VoiceoverResourceCollection
 
     public VoiceoverResource? Last => MemberAt(Voiceovers.Count - 1);
 
-    public bool IsCurrentFirst => Current == First;
+    public bool IsCurrentFirst => _currentIndex == 0;
 
-    public bool IsCurrentLast => Current == Last;
+    /// <summary>Told by the place, since a line may stand in the list twice.</summary>
+    public bool IsCurrentLast => _currentIndex >= Voiceovers.Count - 1;
 
     /// <summary>Goes to a place in the list; nothing happens when there is none.</summary>
     public void SetCurrentIndex(int index)
@@ -36,6 +37,8 @@ public sealed partial class VoiceoverSequence : VoiceoverResourceCollection
         _currentIndex = index;
         CurrentVoiceover = Voiceovers[index];
     }
+
+    public override void OnEnded() => Current?.OnEnded();
 
     public override void Reset()
     {

@@ -41,9 +41,10 @@ public class Pool<T>(Func<T> factoryFunction, Action<T>? actionOnCreate = null, 
 
     public T[] Get(int count)
     {
-        var instances = new T[count];
-        for (var i = 0; i < count; i++) instances[i] = Get();
-        return instances;
+        var instances = new List<T>(count);
+        for (var i = 0; i < count; i++)
+            if (Get() is { } instance) instances.Add(instance);
+        return [.. instances];
     }
 
     /// <summary>Takes an instance back. Only the mistake of releasing one twice in a row is noticed.</summary>

@@ -26,6 +26,10 @@ internal sealed class NextFrameCalls
         UpdateRunner.UpdateCallback -= Step;
     }
 
+    private static void ReportDestroyed(Delegate call) =>
+        Log.Error($"The delayed call {call.Method.DeclaringType?.Name}.{call.Method.Name} uses an object that has been destroyed. " +
+            "Cancel pending requests before cleaning up.");
+
     /// <summary>The first callback that fails ends the batch.</summary>
     private void RunBatch()
     {
@@ -33,13 +37,14 @@ internal sealed class NextFrameCalls
         try
         {
             for (; at < _delayedInvoke.Count; at++)
-                if (_delayedInvoke[at].Target is not EngineObject owner || owner.Exists()) _delayedInvoke[at]();
+            {
+                if (_delayedInvoke[at].Target is EngineObject owner && !owner.Exists()) ReportDestroyed(_delayedInvoke[at]);
+                else _delayedInvoke[at]();
+            }
         }
         catch (ObjectDisposedException)
         {
-            var method = _delayedInvoke[at].Method;
-            Log.Error($"The delayed call {method.DeclaringType?.Name}.{method.Name} uses an object that has been destroyed. " +
-                "Cancel pending requests before cleaning up.");
+            ReportDestroyed(_delayedInvoke[at]);
         }
         catch (Exception failure)
         {

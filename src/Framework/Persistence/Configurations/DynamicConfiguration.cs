@@ -75,6 +75,7 @@ public abstract partial class DynamicConfiguration : DataAsset
 
     public virtual void Load(string key)
     {
+        if (!IsCacheEnabled) DataServerClient.DeleteFromCache(key);
         if (IsCacheEnabled && DataServerClient.IsInstanceNull && DataServerClient.CachedJsonFileForKey(key) is { } document) Reload(document);
         else OnDataServerClientInitialized();
     }

@@ -14,6 +14,8 @@ public sealed partial class SaveManager
     private const string SaveFileExtension = ".ssf";
     private const string TelemetryType = nameof(SignedSaveFile);
 
+    private bool _isFailingToWrite;
+
     private Action? _onLoad;
     private bool _isLoading;
     private bool _isSaving;
@@ -91,7 +93,7 @@ public sealed partial class SaveManager
         {
             if (_secureSaveFile is null) throw new InvalidOperationException("No secure save file is open.");
             if (!_secureSaveFile.Save()) return;
-            _hasSecureChanges = false;
+            _hasSecureChanges = _isFailingToWrite = false;
             foreach (var key in _movingKeys) ClearOldPlace(key);
             _movingKeys.Clear();
             Copy(_secureSaveFile.FilePath, Path.ChangeExtension(_secureSaveFile.FilePath, SignedSaveFileBackupExtension));
@@ -99,6 +101,9 @@ public sealed partial class SaveManager
         catch (Exception failure)
         {
             SaveManagerTelemetry.LogException(TelemetryType, SavingTelemetryEventType.SaveFileWriteException, failure);
+            // Once for a row of failures: the file is tried after every change of screen.
+            if (!_isFailingToWrite) Log.Error($"The save file can't be written: {failure.Message}");
+            _isFailingToWrite = true;
         }
     }
 

@@ -57,6 +57,8 @@ public partial class Player : SubjectObserver
     /// <summary>Below 0 the vehicle moves backwards.</summary>
     public float CurrentVelocity { get; set; }
 
+    [Copied] private PlayerDriveType _currentPlayerDriveType = PlayerDriveType.Handle;
+
     /// <summary>The way driven so far, never below 0.</summary>
     public float TotalDistance { get; set; }
 
@@ -70,18 +72,17 @@ public partial class Player : SubjectObserver
     public bool TapDecelerationActive { get; private set; } = true;
 
     /// <summary>How the player drives; a change starts or stops the tap timer.</summary>
-    [Copied]
     public PlayerDriveType CurrentPlayerDriveType
     {
-        get;
+        get => _currentPlayerDriveType;
         set
         {
-            field = value;
+            _currentPlayerDriveType = value;
             TapDecelerationActive = false;
             if (value != PlayerDriveType.Tap) TapDecelerationStartTimer.Stop();
             else if (!TapDecelerationStartTimer.IsStarted) TapDecelerationStartTimer.Start();
         }
-    } = PlayerDriveType.Handle;
+    }
 
     /// <summary>Where the handle stands, from -1 to 1.</summary>
     public float TargetVelocityRatio
@@ -156,7 +157,7 @@ public partial class Player : SubjectObserver
         var isGoingBackwards = Vehicle.Exists() && Vehicle.IsGoingBackwards;
         var rate = CurrentVelocity < TargetVelocity ? Acceleration : isGoingBackwards ? BackwardAcceleration : Deceleration;
         var velocity = Numbers.MoveTowards(CurrentVelocity, TargetVelocity, rate * Clock.Delta);
-        CurrentVelocity = Math.Clamp(velocity, MaxBackwardVelocity, MaxForwardVelocity);
+        CurrentVelocity = velocity < MaxBackwardVelocity ? MaxBackwardVelocity : MathF.Min(velocity, MaxForwardVelocity);
         if (CurrentVelocity != 0f && Vehicle.Exists() && isGoingBackwards != CurrentVelocity < 0f) Vehicle.IsGoingBackwards = !isGoingBackwards;
     }
 }

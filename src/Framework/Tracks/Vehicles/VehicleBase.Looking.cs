@@ -5,6 +5,9 @@ public partial class VehicleBase
     // A look over a ring of paths without length would never end.
     private const int MostPathsAhead = 1000;
 
+    // Length units of a path's end that tell its direction.
+    private const float EndStretch = 0.01f;
+
     /// <summary>Turns the vehicle to a point a little ahead on the track, banked as its path is.</summary>
     public void UpdateOrientation()
     {
@@ -47,7 +50,10 @@ public partial class VehicleBase
     {
         var target = CurrentDistance + LookAtDistance;
         var share = ShareOf(path, target);
-        if (share < 1f || GetNextTrackPath() is not { } next) return PointAt(path, target, IsTowardEnd);
+        if (share < 1f) return PointAt(path, target, IsTowardEnd);
+        // Rolling backwards, the next path is the one behind: looking there would turn the vehicle round.
+        if (IsGoingBackwards) return Transform.Position + PointAt(path, path.Length, IsTowardEnd) - PointAt(path, path.Length - EndStretch, IsTowardEnd);
+        if (GetNextTrackPath() is not { } next) return PointAt(path, target, IsTowardEnd);
         return PointAt(next, target - path.Length, IsGoingTowardPathEnd(next));
     }
 

@@ -149,6 +149,8 @@ public partial class OrvelAnimator
         IsPlaying = false;
         if (animationName.Length == 0 || !AnimationExists(animationName) || !_animator.Exists() || !_animator.SceneObject.IsActive) return;
         IsPlaying = true;
+        // A ping-pong that is broken off on its way back must not hand its direction on.
+        if (_wrapMode == WrapMode.PingPong && GetSpeed() < 0f) SetSpeed(-_speed);
         ResetParameters();
         ResetTriggers();
         var name = _runtimeOverrideTriggers.GetValueOrDefault(animationName, animationName);

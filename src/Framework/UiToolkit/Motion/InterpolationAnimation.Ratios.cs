@@ -24,7 +24,7 @@ public sealed partial class InterpolationAnimation
     /// <summary>How far a value has come between two others, 0 to 1, with its ease.</summary>
     public static float GetInterpolationRatio(float startValue, float endValue, float currentValue, InterpolationEaseInOutType type)
     {
-        var ratio = Numbers.Clamp01((currentValue - startValue) / MathF.Max(startValue, endValue - startValue));
+        var ratio = Numbers.Clamp01((currentValue - startValue) / (endValue - startValue));
         return Numbers.Clamp01(type switch
         {
             InterpolationEaseInOutType.Quad => 0.5f - 0.5f * MathF.Cos(MathF.PI * ratio),

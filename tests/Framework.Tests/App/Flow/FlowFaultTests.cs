@@ -18,6 +18,34 @@ public sealed class FlowFaultTests : FlowTest
     }
 
     [Theory]
+    [InlineData("POPUP_C")]
+    [InlineData("LOAD_C")]
+    public void An_action_is_taken_while_the_loading_screen_waits_for_its_scene(string action)
+    {
+        Flow.LoadingScreenTemplate = new SceneObject("Curtain").Add<WaitingScreen>();
+        Open();
+        Go("LOAD_B");
+        Assert.True(Flow.LoadingScreen!.IsBusy);
+        WaitingScreen.IsSceneReady = true;
+        Go(action);
+        Assert.Equal(("C", true), (Flow.CurrentView!.Key, HasTouches));
+    }
+
+    [Fact]
+    public void A_view_that_calls_up_a_popup_before_it_opened_hears_of_its_return()
+    {
+        Screen<HastyView>("SceneB");
+        Open();
+        Go("TO_B");
+        Settle();
+        Trace.Clear();
+        Go("CLOSE");
+        Assert.Equal(1, ((HastyView)Flow.CurrentView!).Returns);
+        Assert.Contains("B Opened", Trace);
+        Assert.True(HasTouches);
+    }
+
+    [Theory]
     [InlineData("TO_EMPTY", "A", false)]
     [InlineData("POPUP_EMPTY", "A", false)]
     [InlineData("POPUP_B TO_EMPTY", "B", false)]
@@ -127,6 +155,38 @@ public sealed class FlowFaultTests : FlowTest
             if (State != FailsIn) return;
             FailsIn = null;
             throw new InvalidOperationException($"{State}");
+        }
+    }
+
+    private sealed class WaitingScreen : LoadingScreen
+    {
+        private static readonly PerEngine<bool> s_isSceneReady = new(() => false);
+
+        public static bool IsSceneReady
+        {
+            set => s_isSceneReady.Value = value;
+        }
+
+        protected override void StartHideSequence()
+        {
+            if (s_isSceneReady.Value) OnHidden();
+        }
+    }
+
+    private sealed class HastyView : TraceView
+    {
+        public int Returns { get; private set; }
+
+        public override void OnViewLoaded(Dictionary<string, object?>? parameters)
+        {
+            base.OnViewLoaded(parameters);
+            Flow.TriggerAction("POPUP_C");
+        }
+
+        public override void GainFocus(Dictionary<string, object?>? parameters)
+        {
+            Returns++;
+            base.GainFocus(parameters);
         }
     }
 

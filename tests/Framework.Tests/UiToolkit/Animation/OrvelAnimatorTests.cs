@@ -28,6 +28,21 @@ public sealed class OrvelAnimatorTests : EngineTest, IObserver
     }
 
     [Fact]
+    public void What_interrupts_a_ping_pong_on_its_way_back_plays_forwards()
+    {
+        Build();
+        _animator.Play("wave", new() { [AnimationParameters.WrapMode] = WrapMode.PingPong });
+        Assert.True(Host.RunUntil(() => _animator.Speed < 0f, 3f));
+        _animator.Play("jump", new() { [AnimationParameters.WrapMode] = WrapMode.Once });
+        Frames(2);
+        Assert.Equal(1f, _animator.Speed);
+    }
+
+    [Fact]
+    public void A_ratio_counts_from_its_start_value() =>
+        Assert.Equal(1f, InterpolationAnimation.GetInterpolationRatio(10f, 12f, 12f, InterpolationEaseInOutType.Linear));
+
+    [Fact]
     public void Playing_interrupts_and_tells_those_who_wait_for_the_end()
     {
         Build();

@@ -78,6 +78,17 @@ public sealed class ScrollBehaviourTests : ScrollTest
         Assert.Equal(-40f, left, 0.01f);
     }
 
+    [Fact]
+    public void A_list_that_was_moved_along_its_axis_scrolls_on_from_there()
+    {
+        Build(false);
+        List.Transform.Position += new Vector3(300f, 0f, 0f);
+        var before = PlaceOfItem(3);
+        List.ScrollTo(500f, 9, true, false);
+        Frames(1);
+        Assert.Equal(before - 10f, PlaceOfItem(3), 0.01f);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

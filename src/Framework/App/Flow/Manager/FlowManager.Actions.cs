@@ -12,6 +12,9 @@ public sealed partial class FlowManager
     /// <summary>The screen from which the change under way started.</summary>
     private ViewNode? _viewNodeOnActionTriggered;
 
+    /// <summary>Lets a change that has waited see that a newer one has taken over.</summary>
+    private int _begunChanges;
+
     /// <summary>
     /// Goes where an action of the present screen, or one that holds on all screens, leads. True when a change has begun; false when the action isn't
     /// known here, when the screen refuses it, or when another change is under way: then it waits if the tables say so, else it is dropped.
@@ -106,6 +109,7 @@ public sealed partial class FlowManager
     private void BeginChange(
         ActionNode action, Dictionary<string, object?> parameters, OnViewDisplayed? onViewDisplayed, SceneLoadingMode loadingMode)
     {
+        _begunChanges++;
         SetTouches(false);
         _viewNodeOnActionTriggered = CurrentViewNode;
         (_currentActionNode, _currentOnViewDisplayedDelegate, _currentLoadingMode) = (action, onViewDisplayed, loadingMode);

@@ -108,8 +108,10 @@ public sealed partial class FlowManager
         if (change.IsViewWillBeLoaded) Tell(view, () => view.OnViewLoaded(parameters));
         // A view may lead on as soon as it is loaded. The loading screen then stays until that change ends.
         if (IsBusy) yield break;
+        var changes = _begunChanges;
         yield return HideLoadingScreen();
-        if (CurrentView != view) yield break;
+        if (changes == _begunChanges && !view.HasOpened && !change.IsViewWillBeLoaded) yield return OpenLate(view, parameters);
+        if (changes != _begunChanges || CurrentView != view) yield break;
 
         _currentOnViewDisplayedDelegate = change.OnViewDisplayed;
         if (change.IsViewWillGainFocus || !view.HasOpened)
@@ -124,6 +126,14 @@ public sealed partial class FlowManager
 
         NotifyObservers(parameters);
         yield return CheckForQueuedActions();
+    }
+
+    /// <summary>A view that called up a popup before it had opened catches up on that, before it hears what the popup answered.</summary>
+    private IEnumerator OpenLate(View view, Dictionary<string, object?> parameters)
+    {
+        _currentOnViewDisplayedDelegate = null;
+        Open(view, parameters);
+        while (_nbOpeningViews > 0) yield return null;
     }
 
     private static void FitCameras(string viewKey)
@@ -151,7 +161,9 @@ public sealed partial class FlowManager
     /// <summary>The change shows no new screen. Its callback doesn't run, but the player must not be left before a dead one.</summary>
     private IEnumerator StayWithoutTarget(ViewChange change)
     {
+        var changes = _begunChanges;
         yield return HideLoadingScreen();
+        if (changes != _begunChanges) yield break;
         _currentOnViewDisplayedDelegate = null;
         RefreshOverlay(null, null);
         if (CurrentView is { } view)

@@ -53,21 +53,13 @@ public sealed partial class FlowManager
     private IEnumerator HideLoadingScreen()
     {
         if (!_isCovered || _loadingScreen.IfExists() is not { } screen) yield break;
-        // The next change must wait: it may need the screen again.
-        _isLoading = true;
         _isCovered = false;
-        try
-        {
-            var isDestroyed = screen.DestroyOnHidden;
-            screen.Hide(OnLoadingScreenHidden);
-            while (screen.Exists() && screen.IsBusy) yield return null;
-            if (!isDestroyed) yield break;
-            _loadingScreen = null;
-            yield return Resources.ReleaseUnused();
-        }
-        finally
-        {
-            _isLoading = false;
-        }
+        var isDestroyed = screen.DestroyOnHidden;
+        screen.Hide(OnLoadingScreenHidden);
+        // The flow isn't busy meanwhile, and the next change may need the screen again.
+        while (screen.Exists() && screen.IsBusy && !_isCovered) yield return null;
+        if (!isDestroyed || _isCovered) yield break;
+        _loadingScreen = null;
+        yield return Resources.ReleaseUnused();
     }
 }

@@ -10,6 +10,7 @@ public partial class ScrollBehaviour
         var last = (ScrollItemController.ScrollData?.ComponentList.Count ?? 0) - 1;
         if (index < 0) index = ScrollItemController.IsLoopable ? last : 0;
         else if (index > last) index = ScrollItemController.IsLoopable ? 0 : last;
+        TakeOffsets();
         (ScrollToIndex, CurrentVelocity, IsScrollLooping) = (index, velocity, false);
         (IsScrolling, IgnoreScrollOnIndex) = (true, ignoreCurrentIndex);
         CheckScrollDirection(scrollToClosest);
@@ -21,6 +22,7 @@ public partial class ScrollBehaviour
     /// <summary>Runs on until it is stopped, or comes to an end of the list.</summary>
     public virtual void ScrollLoop(float velocity, bool upward)
     {
+        TakeOffsets();
         (IsScrollLooping, IsScrolling, CurrentVelocity) = (true, true, MathF.Abs(velocity));
         ScrollDirectionModifier = upward ? -Axis.Sign : Axis.Sign;
     }
@@ -65,6 +67,7 @@ public partial class ScrollBehaviour
         ScrollItemController.FindSelectedComponent();
         if (SelectedContainer() is not { } container || ScrollItemController.CenterPoint is not { } center) return;
         var way = container.Transform.Position - center.Position;
+        TakeOffsets();
         PreviousPosition -= way;
         if (Axis.Place(way) > 0f) MoveUpwards(PreviousPosition);
         else MoveDownwards(PreviousPosition);

@@ -109,7 +109,7 @@ public partial class ScrollBehaviour
     {
         ResetScrollState();
         PreviousPosition = ScrollStartPosition = area.DragPositionOffset;
-        for (var i = 0; i < ScrollItemController.ItemContainers.Count; i++) TakeOffset(i, PreviousPosition);
+        TakeOffsets();
         PreviousTime = ScrollStartTime = Clock.Time;
         ScrollItemController.NotifyObservers(area);
         return IsScrollable;
@@ -161,11 +161,17 @@ public partial class ScrollBehaviour
     public virtual void ResetScrollPreviousPosition(Vector2 position)
     {
         PreviousPosition = new Vector3(position, 0f);
-        for (var i = 0; i < ScrollItemController.ItemContainers.Count; i++) TakeOffset(i, PreviousPosition);
+        TakeOffsets();
     }
 
     /// <summary>Takes the first container for the one at the beginning, and the last for the one at the end.</summary>
     public virtual void ResetBounds() => (TopIndex, BottomIndex) = (0, ScrollItemController.ItemContainers.Count - 1);
+
+    // Offsets are places in the world, so they are stale once somebody has moved the whole list.
+    private void TakeOffsets()
+    {
+        for (var i = 0; i < ScrollItemController.ItemContainers.Count; i++) TakeOffset(i, PreviousPosition);
+    }
 
     private void Follow(Vector3 position)
     {
