@@ -52,10 +52,15 @@ install_packages() {
 }
 
 # Builds a project when a source is newer than its program: build_when_older PROJECT PROGRAM
+# Folders count too: a deleted file shows in its folder's time.
 build_when_older() {
-    if [ ! -x "$2" ] || [ -n "$(find src "$1" Directory.*.props -newer "$2" -type f -not -path '*/bin/*' -not -path '*/obj/*' 2>/dev/null | head -n 1)" ]; then
-        need_sdk
-        dotnet build "$1" -c Release --nologo -v quiet || exit 1
-        touch "$2"
+    if [ ! -x "$2" ]; then
+        echo "Building $1; the first time takes a minute or two ..." >&2
+    elif [ -z "$(find src "$1" Directory.* global.json \( -name bin -o -name obj \) -prune -o -newer "$2" -print 2>/dev/null | head -n 1)" ]; then
+        return 0
     fi
+    need_sdk
+    rm -rf "$(dirname "$2")/Content" # the build brings files, and never takes one away
+    dotnet build "$1" -c Release --nologo -v quiet || exit 1
+    touch "$2"
 }

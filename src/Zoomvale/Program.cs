@@ -7,49 +7,116 @@ namespace Orvel.Zoomvale;
 /// <summary>Opens the window, puts the content in its place and lets the game run.</summary>
 internal static class Program
 {
+    private const string Name = "Zoomvale";
+
+    private const string Help = """
+        Zoomvale: build a track, race it, win toys.
+
+          Zoomvale            plays; F11 switches to the full screen and back
+          Zoomvale --version  tells the version
+          Zoomvale --help     tells this
+          Zoomvale --script PICTURES --data FOLDER [--headless] [--set KEY VALUE]...
+                              plays the lines that come in; see docs/playthrough.md
+        """;
+
     private static int Main(string[] arguments)
     {
         // Text is written for machines unless a culture is named.
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         using var console = new LogConsole();
+        return arguments switch
+        {
+            [] => Play(),
+            ["--help" or "-h"] => Answer(Help),
+            ["--version"] => Answer($"{Name} {new EngineOptions().Version}"),
+            ["--script", _, ..] => PlayScript(arguments),
+            _ => Refuse($"\"{string.Join(' ', arguments)}\" is not understood; --help tells what is."),
+        };
+    }
+
+    private static int Play()
+    {
+        var dataFolder = DesktopPlatform.DataFolderOf(Name);
         try
         {
-            var script = ScriptRun.Parse(arguments);
-            var options = OptionsFor(script);
-            using var folder = script is null ? FolderLock.TryTake(options.DataFolder) : null;
-            if (script is null && folder is null)
-            {
-                Console.Error.WriteLine("Zoomvale is running already.");
-                return 0;
-            }
+            using var folder = FolderLock.TryTake(dataFolder);
+            if (folder is null) return Answer($"{Name} is running already.");
+            using var engine = Start(dataFolder, null);
+            return PlayInWindow(engine);
+        }
+        catch (DataFolderException failure)
+        {
+            return GiveUp(failure.Message);
+        }
+    }
 
-            using var engine = new GameEngine(options);
-            ZoomvaleContent.Register(engine);
-            engine.Scenes.Load(0);
-            if (script is null) Play(engine);
-            else script.Play(engine, new WindowOptions { IgnoresFocus = true });
+    private static int PlayInWindow(GameEngine engine)
+    {
+        try
+        {
+            using var window = new WindowHost(engine, new WindowOptions());
+            // First the splash, which the preparations would hold up.
+            if (!window.RunFrame()) return 0;
+            if (Resources.Load<Texture2D>("WindowIcon") is { } icon) window.Icon = icon;
+            ZoomvaleContent.Prepare();
+            window.Run();
             return 0;
         }
         catch (NoWindowException failure)
         {
-            Console.Error.WriteLine(failure.Message);
-            return 1;
+            return GiveUp(failure.Message);
         }
     }
 
-    private static EngineOptions OptionsFor(ScriptRun? script) => new()
+    private static int PlayScript(string[] arguments)
     {
-        Hooks = [FrameworkHooks.Register],
-        DataFolder = script?.DataFolder ?? DesktopPlatform.DataFolderOf("Zoomvale"),
-        FixedStep = script is { IsHeadless: true } ? 1f / 60f : null,
-    };
+        ScriptRun script;
+        try
+        {
+            script = ScriptRun.Parse(arguments)!;
+        }
+        catch (ArgumentException failure)
+        {
+            return Refuse(failure.Message);
+        }
 
-    private static void Play(GameEngine engine)
+        try
+        {
+            using var engine = Start(script.DataFolder, script.IsHeadless ? 1f / 60f : null);
+            script.Play(engine, new WindowOptions { IgnoresFocus = true });
+            return 0;
+        }
+        catch (NoWindowException failure)
+        {
+            return Refuse(failure.Message);
+        }
+    }
+
+    private static GameEngine Start(string dataFolder, float? fixedStep)
     {
-        using var window = new WindowHost(engine, new WindowOptions());
-        // First the splash, which the preparations would hold up.
-        if (!window.RunFrame()) return;
-        ZoomvaleContent.Prepare();
-        window.Run();
+        var engine = new GameEngine(new EngineOptions { Hooks = [FrameworkHooks.Register], DataFolder = dataFolder, FixedStep = fixedStep });
+        ZoomvaleContent.Register(engine);
+        engine.Scenes.Load(0);
+        return engine;
+    }
+
+    private static int Answer(string text)
+    {
+        Console.Out.WriteLine(text);
+        return 0;
+    }
+
+    private static int Refuse(string reason)
+    {
+        Console.Error.WriteLine(reason);
+        return 2;
+    }
+
+    // Whoever starts the game by its icon sees no console.
+    private static int GiveUp(string reason)
+    {
+        Log.Error(reason);
+        MessageBox.Show($"{Name} can't start", reason.Replace(". ", ".\n").Replace(": ", ":\n"), ["OK"]);
+        return 1;
     }
 }

@@ -21,7 +21,12 @@ internal static class SoundBooks
     {
         var books = new List<SoundBook>();
         foreach (var folder in s_folders) books.AddRange(Resources.LoadAll<SoundBook>($"Sounds/{folder}"));
-        var thread = new Thread(() => books.ForEach(static book => book.Prepare())) { IsBackground = true, Priority = ThreadPriority.BelowNormal };
-        thread.Start();
+        new Thread(Run) { IsBackground = true, Priority = ThreadPriority.BelowNormal }.Start();
+
+        void Run()
+        {
+            SoundBook.DeleteStale(books);
+            foreach (var book in books) book.Prepare();
+        }
     }
 }

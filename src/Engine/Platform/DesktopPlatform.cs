@@ -78,7 +78,7 @@ public sealed class DesktopPlatform : IPlatform
 
     /// <summary>The folder that the system gives a program for its user's data.</summary>
     public static string DataFolderOf(string product) =>
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), product);
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), product);
 
     public long FreeSpace(string folder) => DriveOf(folder).AvailableFreeSpace;
 

@@ -34,13 +34,13 @@ public sealed class HostDevice : IDisposable
     public string PackageId => _options.PackageId;
 
     /// <summary>A text that stays the same as long as the player's data; made once.</summary>
-    public string Id => _id ??= _options.DataFolder.Length == 0 ? NewId() : LoadId(Path.Combine(_options.DataFolder, "device-id.txt"));
+    public string Id => _id ??= _options.DataFolder.Length == 0 ? DeviceIdFile.NewId() : DeviceIdFile.Load(_options.DataFolder);
 
     /// <summary>Where the game keeps the player's files. Exists.</summary>
-    public string PersistentFolder => Directory.CreateDirectory(Path.Combine(Root, "data")).FullName;
+    public string PersistentFolder => SafeFile.EnsureFolder(Path.Combine(Root, "data"));
 
     /// <summary>Where the framework keeps files that are no business of the player. Exists.</summary>
-    public string InternalFolder => Directory.CreateDirectory(Path.Combine(Root, "files")).FullName;
+    public string InternalFolder => SafeFile.EnsureFolder(Path.Combine(Root, "files"));
 
     /// <summary>Where the files lie that ship with the game.</summary>
     public string BuiltInFolder => _options.ContentFolder;
@@ -99,22 +99,4 @@ public sealed class HostDevice : IDisposable
         _toldNetwork = network;
         _networkChanged?.Invoke(network);
     });
-
-    private static string NewId() => Guid.NewGuid().ToString("N");
-
-    private static string LoadId(string path)
-    {
-        try
-        {
-            if (File.Exists(path) && Guid.TryParseExact(File.ReadAllText(path).Trim(), "N", out var known)) return known.ToString("N");
-            var id = NewId();
-            SafeFile.Write(path, System.Text.Encoding.ASCII.GetBytes(id));
-            return id;
-        }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"The device's id can't be kept, so this run has one of its own: {failure.Message}");
-            return NewId();
-        }
-    }
 }

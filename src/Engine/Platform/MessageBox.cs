@@ -5,7 +5,7 @@ using static SDL.SDL3;
 namespace Orvel.Engine;
 
 /// <summary>A box of the system's own, for messages that can't wait until the game has a picture.</summary>
-internal static unsafe class MessageBox
+public static unsafe class MessageBox
 {
     /// <summary>Waits until a button is pressed and tells its place, or -1 when the box was closed or can't be shown.</summary>
     public static int Show(string title, string message, IReadOnlyList<string> buttons)
@@ -21,9 +21,11 @@ internal static unsafe class MessageBox
         {
             var labels = stackalloc SDL_MessageBoxButtonData[buttons.Count];
             for (var i = 0; i < buttons.Count; i++) labels[i] = new SDL_MessageBoxButtonData { buttonID = i, text = Copy(buttons[i]) };
-            var box = new SDL_MessageBoxData { title = Copy(title), message = Copy(message), numbuttons = buttons.Count, buttons = labels };
+            // Without a parent the box would sink behind the game.
+            var parent = SDL_WasInit(SDL_InitFlags.SDL_INIT_VIDEO) == 0 ? null : SDL_GL_GetCurrentWindow();
+            var box = new SDL_MessageBoxData { window = parent, title = Copy(title), message = Copy(message), numbuttons = buttons.Count, buttons = labels };
             var pressed = -1;
-            if (!SDL_ShowMessageBox(&box, &pressed)) Log.Error($"The system shows no message box: {title}: {message}");
+            if (!SDL_ShowMessageBox(&box, &pressed)) Log.Warning($"The system shows no message box: {title}: {message}");
             return pressed;
         }
         finally

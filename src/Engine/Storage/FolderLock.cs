@@ -11,19 +11,41 @@ public sealed class FolderLock : IDisposable
 
     private FolderLock(FileStream file) => _file = file;
 
-    /// <summary>Takes the folder; null when another program has it. The system lets go of it when this program ends, however it ends.</summary>
+    /// <summary>
+    /// Takes the folder; null when another program has it. The system lets go of it when this program ends, however it ends.
+    /// Throws <see cref="DataFolderException"/> where nothing can be written.
+    /// </summary>
     public static FolderLock? TryTake(string folder)
     {
-        Directory.CreateDirectory(folder);
+        var path = Path.Combine(folder, "in-use");
         try
         {
-            return new FolderLock(new FileStream(Path.Combine(folder, "in-use"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
+            SafeFile.EnsureFolder(folder);
+            // A drive that is read-only fails as a file that is in use does, so it is tried by itself.
+            File.Create($"{path}.{Guid.NewGuid():N}", 1, FileOptions.DeleteOnClose).Dispose();
+            if (Directory.Exists(path)) SafeFile.SetAside(path);
+            return TryOpen(path);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            throw new DataFolderException($"Tracks and progress can't be saved in {folder}: {failure.Message}");
+        }
+    }
+
+    public void Dispose() => _file.Dispose();
+
+    private static FolderLock? TryOpen(string path)
+    {
+        try
+        {
+            return new FolderLock(new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
         }
         catch (IOException)
         {
             return null;
         }
     }
-
-    public void Dispose() => _file.Dispose();
 }
+
+/// <summary>The player's data has no place to live; the message is for a person.</summary>
+public sealed class DataFolderException(string message) : Exception(message);

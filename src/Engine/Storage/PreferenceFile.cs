@@ -5,6 +5,8 @@ namespace Orvel.Engine;
 /// <summary>The file behind the preferences, with a backup of the last good one. What is damaged is set aside, never overwritten.</summary>
 internal sealed class PreferenceFile(string folder)
 {
+    private const long MostBytes = 32 << 20;
+
     private readonly string _path = Path.Combine(folder, "preferences.txt");
     private readonly string _backup = Path.Combine(folder, "preferences.backup.txt");
     private bool _failing;
@@ -39,9 +41,9 @@ internal sealed class PreferenceFile(string folder)
     private bool Read(string path, out Dictionary<string, PreferenceValue> entries)
     {
         entries = [];
-        if (!File.Exists(path)) return false;
         try
         {
+            if (!SafeFile.IsFit(path, MostBytes)) return false;
             if (PreferenceText.Read(File.ReadAllBytes(path), entries)) return true;
             Log.Error($"The preferences in {path} were damaged; that file is now {SafeFile.SetAside(path)}.");
         }

@@ -20,14 +20,30 @@ public static class SafeFile
         else File.Move(fresh, path, true);
     }
 
-    /// <summary>Moves a damaged file out of the way, so that nothing overwrites it, and answers its new path.</summary>
+    /// <summary>True when there is a file that can be read whole. A folder in its place, or a file far too large for its job, is set aside.</summary>
+    public static bool IsFit(string path, long mostBytes)
+    {
+        if (File.Exists(path) && new FileInfo(path).Length <= mostBytes) return true;
+        if (Path.Exists(path)) Log.Error($"{path} can't be what the game wrote there; it is now {SetAside(path)}.");
+        return false;
+    }
+
+    /// <summary>Makes sure of a folder, and answers its full path. A file in its place is set aside.</summary>
+    public static string EnsureFolder(string path)
+    {
+        if (File.Exists(path)) Log.Error($"{path} must be a folder; the file of that name is now {SetAside(path)}.");
+        return Directory.CreateDirectory(path).FullName;
+    }
+
+    /// <summary>Moves a damaged file or folder out of the way, so that nothing overwrites it, and answers its new path.</summary>
     public static string SetAside(string path)
     {
         for (var number = 1; ; number++)
         {
             var aside = $"{path}.damaged{number}";
-            if (File.Exists(aside)) continue;
-            File.Move(path, aside);
+            if (Path.Exists(aside)) continue;
+            if (Directory.Exists(path)) Directory.Move(path, aside);
+            else File.Move(path, aside);
             return aside;
         }
     }

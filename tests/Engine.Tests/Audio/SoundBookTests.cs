@@ -82,11 +82,23 @@ public sealed class SoundBookTests : EngineTest
         const string Text = "sound Pop\n sine 500 0.1";
         var first = new SoundBook("Test", Text, _folder).Make("Pop").Read();
         var file = Assert.Single(Directory.GetFiles(_folder));
-        WavFile.Write(file, Marked(first.Left), default);
-        Assert.Equal(1f, new SoundBook("Test", Text, _folder).Make("Pop").Read().Left[100], 1e-3f);
-        Assert.NotEqual(1f, new SoundBook("Test", Text + " vol 0.5", _folder).Make("Pop").Read().Left[100], 1e-3f);
-        File.WriteAllText(file, "broken");
+        var (written, whole) = (new DateTime(2020, 1, 1, 0, 0, 0, DateTimeKind.Utc), File.ReadAllBytes(file));
+        File.SetLastWriteTimeUtc(file, written);
         Assert.Equal(first.Left[100], new SoundBook("Test", Text, _folder).Make("Pop").Read().Left[100], 1e-3f);
+        Assert.Equal(written, File.GetLastWriteTimeUtc(file));
+
+        byte[] scratched = [.. whole];
+        scratched[245] ^= 0x40;
+        foreach (var damaged in (byte[][])[scratched, whole[..20]])
+        {
+            File.WriteAllBytes(file, damaged);
+            Assert.Equal(first.Left[100], new SoundBook("Test", Text, _folder).Make("Pop").Read().Left[100], 1e-3f);
+        }
+
+        var changed = new SoundBook("Test", Text + " vol 0.5", _folder);
+        changed.Prepare();
+        SoundBook.DeleteStale([changed]);
+        Assert.NotEqual(file, Assert.Single(Directory.GetFiles(_folder)));
     }
 
     [Fact]
@@ -104,13 +116,6 @@ public sealed class SoundBookTests : EngineTest
 
     private static SoundBook SampleBook() =>
         new("sample.sounds", File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Audio", "Files", "sample.sounds")));
-
-    private static float[] Marked(Span<float> samples)
-    {
-        var marked = samples.ToArray();
-        marked[100] = 1f;
-        return marked;
-    }
 
     private static bool IsHeard(Span<float> samples)
     {

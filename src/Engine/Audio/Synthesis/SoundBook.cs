@@ -56,6 +56,15 @@ public sealed class SoundBook
         foreach (var name in _names) resources.Register($"{folder}/{name}", () => MakeOrBeep(name));
     }
 
+    /// <summary>Deletes the rendered sounds that none of the books has any more; they all share one folder.</summary>
+    public static void DeleteStale(IReadOnlyList<SoundBook> books)
+    {
+        var contents = new List<string>();
+        foreach (var book in books)
+            foreach (var name in book._names) contents.Add(book.ContentOf(book._sections[name]));
+        if (books.Count > 0) books[0]._cache?.KeepOnly(contents);
+    }
+
     /// <summary>Renders, within this call, what isn't on disk yet. Run on another thread it lets the first start of each sound be heard at once.</summary>
     public void Prepare()
     {

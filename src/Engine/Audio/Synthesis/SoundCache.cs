@@ -5,26 +5,43 @@ using System.Threading;
 
 namespace Orvel.Engine;
 
-/// <summary>Keeps rendered sounds on disk, each under a name that its text and this program's version give. What is broken is rendered anew.</summary>
+/// <summary>Keeps rendered sounds on disk, each under a name that its text and the synthesizer's version give. What is broken is rendered anew.</summary>
 internal sealed class SoundCache(string folder)
 {
-    /// <summary>A sound that nobody wanted for so long is thrown away.</summary>
-    private static readonly TimeSpan s_keepFor = TimeSpan.FromDays(60);
+    /// <summary>Count it up when a change makes the same text sound different.</summary>
+    private const int SynthesizerVersion = 1;
+
+    /// <summary>Bytes that are left to the player's tracks; with less, sounds are rendered at each start.</summary>
+    private const long SpareSpace = 500 << 20;
 
     /// <summary>In samples.</summary>
     private const int LongSound = 20 * SoundSystem.SampleRate / 2;
 
     private static readonly Lock s_long = new();
 
-    private static readonly Guid s_version = typeof(SoundCache).Module.ModuleVersionId;
-
     public ISampleSource Keep(ISampleSource source, string content) => new Kept(source, PathOf(content));
 
     public bool Has(string content) => File.Exists(PathOf(content));
 
+    /// <summary>Deletes what belongs to none of these texts.</summary>
+    public void KeepOnly(IEnumerable<string> contents)
+    {
+        var wanted = new HashSet<string>();
+        foreach (var content in contents) wanted.Add(PathOf(content));
+        try
+        {
+            foreach (var file in Directory.Exists(folder) ? Directory.GetFiles(folder, "*.wav*") : [])
+                if (!wanted.Contains(file)) File.Delete(file);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"Old sounds can't be deleted: {failure.Message}");
+        }
+    }
+
     private string PathOf(string content)
     {
-        var key = SHA256.HashData(Encoding.UTF8.GetBytes($"{s_version}\n{content}"));
+        var key = SHA256.HashData(Encoding.UTF8.GetBytes($"{SynthesizerVersion}\n{content}"));
         return Path.Combine(folder, $"{Convert.ToHexString(key, 0, 16)}.wav");
     }
 
@@ -59,9 +76,10 @@ internal sealed class SoundCache(string folder)
             source.Read(left, right);
             try
             {
-                Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+                var folder = Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+                if (new DriveInfo(folder.FullName).AvailableFreeSpace < SpareSpace) return;
                 WavFile.Write(path, left, Channels == 2 ? right : default, Frequency);
-                ThrowOldAway();
+                File.AppendAllBytes(path, Checksum(new FileInfo(path).Length));
             }
             catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
             {
@@ -74,11 +92,10 @@ internal sealed class SoundCache(string folder)
         {
             try
             {
-                if (!File.Exists(path)) return false;
+                if (!File.Exists(path) || !IsWhole()) return false;
                 var file = new WavFile(path);
                 if (file.Samples != Samples || file.Channels != Channels) return false;
                 file.Read(left, right);
-                File.SetLastWriteTimeUtc(path, DateTime.UtcNow);
                 return true;
             }
             catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or InvalidDataException)
@@ -87,10 +104,29 @@ internal sealed class SoundCache(string folder)
             }
         }
 
-        private void ThrowOldAway()
+        // The checksum follows the sound, where players of WAV files don't look.
+        private bool IsWhole()
         {
-            foreach (var file in Directory.EnumerateFiles(Path.GetDirectoryName(path)!, "*.wav*"))
-                if (DateTime.UtcNow - File.GetLastWriteTimeUtc(file) > s_keepFor) File.Delete(file);
+            using var file = File.OpenRead(path);
+            var length = file.Position = Math.Max(file.Length - SHA256.HashSizeInBytes, 0);
+            Span<byte> noted = stackalloc byte[SHA256.HashSizeInBytes];
+            file.ReadExactly(noted);
+            return noted.SequenceEqual(Checksum(length));
+        }
+
+        private byte[] Checksum(long length)
+        {
+            using var file = File.OpenRead(path);
+            using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+            Span<byte> portion = stackalloc byte[16384];
+            for (var left = length; left > 0; left -= portion.Length)
+            {
+                var part = portion[..(int)Math.Min(left, portion.Length)];
+                file.ReadExactly(part);
+                hash.AppendData(part);
+            }
+
+            return hash.GetHashAndReset();
         }
     }
 }

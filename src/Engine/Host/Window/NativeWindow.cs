@@ -17,6 +17,8 @@ internal sealed unsafe class NativeWindow : IDisposable
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
         if (options.IsUnseen) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)) throw NoDisplay();
+        // Asked by itself, or a missing library would pass for a missing display.
+        if (!SDL_GL_LoadLibrary((byte*)null)) throw Fail("The window can't be opened", NoOpenGLLibrary);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
@@ -68,6 +70,17 @@ internal sealed unsafe class NativeWindow : IDisposable
         RefreshRate = mode is null ? 60f : Positive(mode->refresh_rate, 60f);
     }
 
+    public void SetIcon(Texture2D icon)
+    {
+        fixed (byte* pixels = (byte[])icon.Pixels.Clone())
+        {
+            var surface = SDL_CreateSurfaceFrom(icon.Width, icon.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, (nint)pixels, icon.Width * 4);
+            SDL_FlipSurface(surface, SDL_FlipMode.SDL_FLIP_VERTICAL);
+            SDL_SetWindowIcon(_window, surface);
+            SDL_DestroySurface(surface);
+        }
+    }
+
     public GL LoadOpenGL() => GL.GetApi(name => SDL_GL_GetProcAddress(name));
 
     public void Present() => SDL_GL_SwapWindow(_window);
@@ -99,6 +112,9 @@ internal sealed unsafe class NativeWindow : IDisposable
     private static NoWindowException NoDisplay() => new(
         $"There is no display to open a window on ({SDL_GetError()}). Start the game from a desktop session; " +
         "where there is none, a virtual screen such as xvfb-run serves, or SDL_VIDEO_DRIVER=offscreen to draw unseen.");
+
+    private static NoWindowException NoOpenGLLibrary() => new(
+        $"The system's OpenGL library is missing ({SDL_GetError()}). Install the graphics driver, or Mesa, which draws in software.");
 
     private static NoWindowException NoOpenGL() => new(
         $"The graphics driver offers no OpenGL 3.3 ({SDL_GetError()}). Update it, or install Mesa, which draws in software.");

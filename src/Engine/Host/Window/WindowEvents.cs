@@ -6,6 +6,11 @@ namespace Orvel.Engine;
 /// <summary>Hands the system's events on to the engine: fingers, keys and what happens to the window.</summary>
 internal sealed unsafe class WindowEvents(GameEngine engine, NativeWindow window, WindowOptions options)
 {
+    // Nanoseconds; no hand is that quick.
+    private const ulong QuickestSecondPress = 5_000_000;
+
+    private ulong _lastPress;
+
     /// <summary>True while the window is minimised and the game rests.</summary>
     public bool IsPaused { get; private set; }
 
@@ -68,6 +73,9 @@ internal sealed unsafe class WindowEvents(GameEngine engine, NativeWindow window
         switch (notice.Type)
         {
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when notice.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                // Under a window manager one very short click can arrive twice.
+                if (notice.button.timestamp - _lastPress < QuickestSecondPress) return true;
+                _lastPress = notice.button.timestamp;
                 engine.Touches.Feed(0, FingerPhase.Began, FromMouse(notice.button.x, notice.button.y));
                 return true;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when notice.button.Button == SDLButton.SDL_BUTTON_LEFT:

@@ -10,6 +10,7 @@ public sealed class WindowHost : IDisposable
     private readonly NativeWindow _window;
     private readonly WindowEvents _events;
     private readonly FramePacer _pacer = new();
+    private readonly QuitSignals _signals;
     private int _speed = 1;
     private bool _hasSound;
     private bool _hearsOfDevices;
@@ -25,6 +26,7 @@ public sealed class WindowHost : IDisposable
         _events.Fit();
         _picture = new GlGraphicsDevice(_window.LoadOpenGL(), engine.Graphics, options.Samples);
         engine.Graphics.Use(_picture);
+        _signals = new QuitSignals();
     }
 
     /// <summary>Game steps for each picture: 1 as in play, more to run faster.</summary>
@@ -44,6 +46,12 @@ public sealed class WindowHost : IDisposable
         set => _window.IsFullScreen = value;
     }
 
+    /// <summary>The picture by which the desktop shows the window.</summary>
+    public Texture2D Icon
+    {
+        set => _window.SetIcon(value);
+    }
+
     /// <summary>The way in for the fingers and keys of scripts.</summary>
     internal IScriptInput ScriptInput => new WindowInput(_window, _events);
 
@@ -59,7 +67,7 @@ public sealed class WindowHost : IDisposable
     public bool RunFrame()
     {
         _events.Take();
-        if (_events.IsClosing) _engine.Quit();
+        if (_events.IsClosing || _signals.HaveCome) _engine.Quit();
         if (_events.IsPaused && !_engine.IsQuitting)
         {
             _pacer.Measure();
@@ -81,6 +89,7 @@ public sealed class WindowHost : IDisposable
         _engine.Graphics.Use(new HeadlessGraphicsDevice(_engine.Graphics));
         _engine.Screen.Window = null;
         _window.Dispose();
+        _signals.Dispose();
         if (_hearsOfDevices) SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         _hearsOfDevices = false;
     }

@@ -97,10 +97,19 @@ public sealed class SecureSavingTests : IDisposable
     }
 
     [Fact]
+    public void Values_outlive_an_emptied_id()
+    {
+        SaveAll();
+        _game.Restart(() => File.WriteAllText(_game.DeviceId, ""));
+        Declare();
+        Assert.Equal(3, Saves.Load("laps", 0));
+    }
+
+    [Fact]
     public void A_copy_from_another_device_is_refused()
     {
         SaveAll();
-        _game.Restart(() => File.Delete(_game.DeviceId));
+        _game.Restart(() => File.WriteAllText(_game.DeviceId, Guid.NewGuid().ToString("N")));
         Declare();
         Assert.Equal(0, Saves.Load("laps", 0));
     }

@@ -126,7 +126,7 @@ public sealed partial class SignedSaveFile : ISaveFile
     {
         try
         {
-            return OrvelJson.JSONDecode(File.ReadAllText(path, CharacterEncoding)) as Hashtable;
+            return SafeFile.IsFit(path, 32 << 20) ? OrvelJson.JSONDecode(File.ReadAllText(path, CharacterEncoding)) as Hashtable : null;
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
