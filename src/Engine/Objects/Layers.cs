@@ -8,6 +8,9 @@ public static class Layers
     /// <summary>Rays miss this layer unless the mask names it.</summary>
     public const int IgnoreRays = 2;
 
+    /// <summary>What the cameras of videos see.</summary>
+    public const int Video = 3;
+
     public const int All = -1;
     public const int AllButIgnored = ~(1 << IgnoreRays);
 
@@ -18,6 +21,7 @@ public static class Layers
         names[Default] = "Default";
         names[1] = "TransparentFX";
         names[IgnoreRays] = "Ignore Raycast";
+        names[Video] = "Video";
         names[4] = "Water";
         names[5] = "UI";
         return names;

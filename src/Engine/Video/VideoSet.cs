@@ -1,0 +1,51 @@
+namespace Orvel.Engine;
+
+/// <summary>A video's set while it is played. Its renderers are on only while its own camera draws, so no other camera or set ever sees them.</summary>
+internal sealed class VideoSet : IDisposable
+{
+    private readonly SceneObject _root;
+    private readonly Camera _camera;
+    private readonly List<Renderer> _renderers;
+    private readonly List<SequencePlayer> _shows;
+    private readonly List<IVideoPose> _poses;
+
+    private VideoSet(VideoClip clip, SceneObject root, Camera camera)
+    {
+        (Clip, _root, _camera) = (clip, root, camera);
+        (camera.Enabled, camera.CullingMask, camera.Aspect) = (false, 1 << Layers.Video, (float)clip.Width / clip.Height);
+        _renderers = root.GetAllInChildren<Renderer>(true).FindAll(static renderer => renderer.Enabled);
+        _shows = root.GetAllInChildren<SequencePlayer>(true);
+        _poses = root.GetAllInChildren<IVideoPose>(true);
+        foreach (var renderer in _renderers) (renderer.SceneObject.Layer, renderer.Enabled) = (Layers.Video, false);
+        foreach (var show in _shows) show.Clock = SequenceClock.Manual;
+    }
+
+    public VideoClip Clip { get; }
+
+    /// <summary>Null when the clip's set is missing or has no camera.</summary>
+    public static VideoSet? Build(VideoClip clip)
+    {
+        if (Resources.Load<SceneObject>(clip.SetPath) is not { } template || template.GetInChildren<Camera>(true) is null) return null;
+        var root = template.Clone();
+        root.IsHidden = true;
+        root.KeepAcrossScenes();
+        return new VideoSet(clip, root, root.GetInChildren<Camera>(true)!);
+    }
+
+    public void Draw(float seconds, RenderTexture target)
+    {
+        foreach (var show in _shows)
+        {
+            show.Time = show.Loops ? Numbers.Repeat(seconds, show.Length) : seconds;
+            show.Evaluate();
+        }
+
+        foreach (var pose in _poses) pose.Pose(seconds);
+        foreach (var renderer in _renderers) renderer.Enabled = true;
+        _camera.TargetTexture = target;
+        _camera.Render();
+        foreach (var renderer in _renderers) renderer.Enabled = false;
+    }
+
+    public void Dispose() => _root.IfExists().Destroy();
+}

@@ -1,0 +1,134 @@
+namespace Orvel.Videos.Assets;
+
+/// <summary>The controls that a video offers.</summary>
+[Flags]
+public enum VideoResourceControlFlags
+{
+    None = 0,
+    FullscreenButton = 1,
+    SkipButton = 2,
+    PauseButton = 4,
+    Slider = 8,
+}
+
+/// <summary>A video, how it is played, and the controls that go with it.</summary>
+public partial class VideoResource : DataAsset
+{
+    [Copied] public VideoSourceKind Source;
+
+    /// <summary>Played when the source says so.</summary>
+    [Copied] public string Url = "";
+
+    /// <summary>A sound beside the picture, for a clip without tracks.</summary>
+    [Copied] public AudioClip? AudioClip;
+
+    /// <summary>One for each track of the clip.</summary>
+    [Copied] public VideoAudioTrackData[] AudioTracks = [];
+
+    [Copied] public VideoFitMode AspectRatio = VideoFitMode.FitInside;
+    [Copied] public bool IsLooping;
+
+    /// <summary>Tells of every frame, not only of the first.</summary>
+    [Copied] public bool SendFrameReadyEvents;
+
+    /// <summary>Leaves frames out to keep up with the clock.</summary>
+    [Copied] public bool SkipOnDrop;
+
+    [Copied] public bool WaitForFirstFrame = true;
+
+    /// <summary>Seconds of video a second.</summary>
+    [Copied] public float PlaybackSpeed = 1f;
+
+    /// <summary>Seconds.</summary>
+    [Copied] public double StartTime;
+
+    [Copied] public VideoClockSource TimeSource;
+
+    /// <summary>Whether, and with which colour, the screen is cleared before and after the video.</summary>
+    [Copied] public bool GLClearOnLoad = true, GLClearOnClose = true;
+    [Copied] public Color ClearOnLoadColor = Color.White, ClearOnCloseColor = Color.Clear;
+
+    /// <summary>Seen where the video doesn't fill the screen.</summary>
+    [Copied] public Color BackgroundColor = Color.Clear;
+
+    [Copied] public VideoResourceControlFlags UIControlsMask = VideoResourceControlFlags.FullscreenButton | VideoResourceControlFlags.SkipButton;
+
+    /// <summary>The controls come by themselves, not only after a touch.</summary>
+    [Copied] public bool IsUIVisibleOnPlaybackStart;
+
+    /// <summary>Seconds until the controls come by themselves, and until they go; 0 keeps them.</summary>
+    [Copied] public float UIControlsShowDelay = 3f, UIControlsHideDelay = 3f;
+
+    /// <summary>So often the video must have been seen to its end before it can be skipped.</summary>
+    [Copied] public int ViewsBeforeSkipEnabled = 1;
+
+    [Copied] public Sprite? SkipButtonSprite, SkipButtonSpriteOnPress;
+    [Copied] public Sprite? PauseButtonSprite, PauseButtonSpriteOnPress;
+    [Copied] public Sprite? PlayButtonSprite, PlayButtonSpriteOnPress;
+    [Copied] public Sprite? SliderHandleSprite, SliderBackgroundSprite, SliderFillSprite;
+
+    [Copied] private VideoClip? _clip;
+
+    [Copied] public ushort ControlledAudioTrackCount { get; private set; } = 1;
+
+    /// <summary>Setting it brings the list of tracks in line.</summary>
+    public VideoClip? Clip
+    {
+        get => GetVideoClip();
+        set => SetClip(value);
+    }
+
+    /// <summary>The clip's name where there is one, so a copy counts its viewings with its source.</summary>
+    public override string Name
+    {
+        get => _clip is { Name.Length: > 0 } ? _clip.Name : base.Name;
+        set
+        {
+            base.Name = value;
+            if (!value.EndsWith("(Clone)", StringComparison.Ordinal)) _clip?.Name = value;
+        }
+    }
+
+    /// <summary>How often the video was seen to its end on this computer.</summary>
+    public int ViewCount
+    {
+        get => Preferences.GetInt(ViewCountKey);
+        // The preferences write themselves within a second; a looping video must not wait for the disk.
+        set => Preferences.SetInt(ViewCountKey, value);
+    }
+
+    public bool IsSkippable => ViewCount >= ViewsBeforeSkipEnabled;
+
+    private string ViewCountKey => Name + "_ViewCount";
+
+    public virtual VideoClip? GetVideoClip() => _clip;
+
+    /// <summary>The last track in that language, or <see cref="ErrorCodes.IndexNotFound"/>.</summary>
+    public ushort GetAudioLanguageIndex(string? language)
+    {
+        if (_clip is null || string.IsNullOrEmpty(language)) return ErrorCodes.IndexNotFound;
+        for (var i = Math.Min(_clip.AudioTracks.Count, AudioTracks.Length) - 1; i >= 0; i--)
+            if (string.Equals(AudioTracks[i].Language, language, StringComparison.OrdinalIgnoreCase)) return (ushort)i;
+        return ErrorCodes.IndexNotFound;
+    }
+
+    private void SetClip(VideoClip? clip)
+    {
+        _clip = clip;
+        ControlledAudioTrackCount = (ushort)(clip?.AudioTracks.Count ?? 0);
+        if (clip is null) return;
+        if (AudioTracks.Length == 0) AudioTracks = new VideoAudioTrackData[clip.AudioTracks.Count];
+        for (var i = 0; i < Math.Min(AudioTracks.Length, clip.AudioTracks.Count); i++)
+        {
+            var (data, track) = (AudioTracks[i] ??= new VideoAudioTrackData(), clip.AudioTracks[i]);
+            if (data.Language.Length == 0) data.Language = track.Language;
+            (data.ChannelCount, data.SampleRate) = ((ushort)track.Clip.Channels, (uint)track.Clip.Frequency);
+            data.Name = FormattableString.Invariant($"Track {i} ({data.ChannelCount} ch, {data.SampleRate} Hz) [{data.Language}]");
+        }
+    }
+
+    public static class ErrorCodes
+    {
+        public const ushort IndexNotFound = ushort.MaxValue;
+    }
+}

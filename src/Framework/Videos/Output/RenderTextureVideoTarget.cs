@@ -1,0 +1,28 @@
+namespace Orvel.Videos.Output.Video;
+
+/// <summary>Draws a video into a texture that others show.</summary>
+public sealed partial class RenderTextureVideoTarget : VideoTarget
+{
+    [Copied] private RenderTexture? _texture;
+
+    public override VideoOutputRenderMode RenderMode => VideoOutputRenderMode.RenderTexture;
+
+    public RenderTexture? TargetTexture
+    {
+        get => _texture;
+        set
+        {
+            _texture = value;
+            NotifyModified();
+        }
+    }
+
+    public override Vector2 GetTargetSize() => _texture.Exists() ? new Vector2(_texture.Width, _texture.Height) : Vector2.Zero;
+
+    /// <summary>A texture of the right size stays: screens hold it, and the next video must reach them too.</summary>
+    public override void SetScaledSize(Vector2 size)
+    {
+        var (width, height) = (Math.Max(Numbers.ToInt(MathF.Floor(size.X)), 1), Math.Max(Numbers.ToInt(MathF.Floor(size.Y)), 1));
+        if (_texture.Exists() && (width, height) != (_texture.Width, _texture.Height)) _texture = new RenderTexture(_texture.Info with { Width = width, Height = height });
+    }
+}

@@ -1,0 +1,31 @@
+using Orvel.Videos.Assets;
+
+namespace Orvel.Videos;
+
+/// <summary>What a player has been asked for and not yet done.</summary>
+public enum VideoPlayerState
+{
+    Idle = 0,
+    Prepare = 1,
+    Play = 2,
+}
+
+public enum VideoPlayerErrorType
+{
+    None = 0,
+    Unknown = 1,
+}
+
+/// <summary>A caller's handlers on their way through the flow to the player of another screen.</summary>
+public sealed class VideoPlayerCallbacks
+{
+    public Action<VideoResource, VideoPlayerErrorType>? ErrorReceived { get; set; }
+    public Action<VideoResource, long>? FrameReady { get; set; }
+    public Action<VideoResource>? FrameDropped { get; set; }
+    public Action<VideoResource>? PlaybackCompleted { get; set; }
+    public Action<VideoResource>? PlaybackLooped { get; set; }
+    public Action<VideoResource>? PlaybackSkipped { get; set; }
+    public Action<VideoResource>? PlaybackStarted { get; set; }
+    public Action<VideoResource>? PrepareCompleted { get; set; }
+    public Action<VideoResource>? SeekCompleted { get; set; }
+}

@@ -1,0 +1,57 @@
+using Orvel.Audio;
+using Orvel.Videos.Assets;
+using Orvel.Videos.Localization;
+using Orvel.Videos.Output.Audio;
+using Orvel.Videos.Output.Video;
+
+namespace Orvel.Videos;
+
+/// <summary>Hands what a resource and the targets say to the engine's player.</summary>
+internal static class VideoPlayerSetup
+{
+    public static void ConfigurePlayer(VideoPlayer player, VideoResource resource)
+    {
+        player.Source = resource.Source;
+        if (resource.Source == VideoSourceKind.Clip) player.Clip = resource.GetVideoClip();
+        else player.Url = resource.Url;
+        player.Output.FitMode = resource.AspectRatio;
+        (player.IsLooping, player.PlaybackSpeed, player.SkipOnDrop) = (resource.IsLooping, resource.PlaybackSpeed, resource.SkipOnDrop);
+        (player.Time, player.ClockSource) = (resource.StartTime, resource.TimeSource);
+        // The first frame fits the target to the picture; from then on the resource decides.
+        player.SendsFrameReady = true;
+    }
+
+    public static void ConfigureAudioOutput(VideoPlayer? player, AudioTarget? target, VideoResource? resource)
+    {
+        if (!player.Exists() || !target.Exists()) return;
+        var track = GetLocalizedAudioTrackIndex(resource, 0);
+        var volume = target.Volume * (resource is not null && track < resource.AudioTracks.Length ? resource.AudioTracks[track].Volume : 1f);
+        (player.Output.AudioRouting, player.Output.AudioTrack, player.Output.DirectVolume) = (target.OutputMode, track, volume);
+        if (target is not AudioSourceTarget sourceTarget) return;
+        player.Output.AudioSource = sourceTarget.GetAudioSource();
+        if (player.Output.AudioSource is not { } source || resource is null) return;
+        (source.Clip, source.Loop, source.Volume) = (resource.AudioClip, player.IsLooping, volume);
+        source.Mute = AudioManager.Instance is { IsMusicMuted: true };
+    }
+
+    public static void ConfigureVideoOutput(VideoPlayer? player, VideoTarget? target)
+    {
+        if (!player.Exists() || !target.Exists()) return;
+        var output = player.Output;
+        output.RenderMode = target.RenderMode;
+        switch (target)
+        {
+            case CameraVideoTarget camera: (output.Camera, output.CameraAlpha) = (camera.GetCamera(), camera.TargetCameraAlpha); break;
+            case RenderTextureVideoTarget texture: output.Texture = texture.TargetTexture; break;
+            case RendererVideoTarget renderer: (output.Renderer, output.MaterialProperty) = (renderer.Renderer, renderer.TargetMaterialProperty); break;
+        }
+    }
+
+    private static ushort GetLocalizedAudioTrackIndex(VideoResource? resource, ushort otherwise)
+    {
+        if (resource is null) return otherwise;
+        foreach (var language in LocalizationUtility.GetFallbackLanguageIdentifiers())
+            if (resource.GetAudioLanguageIndex(language) is var index and not VideoResource.ErrorCodes.IndexNotFound) return index;
+        return otherwise;
+    }
+}

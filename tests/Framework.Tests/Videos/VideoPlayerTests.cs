@@ -1,0 +1,124 @@
+using Orvel.Videos;
+using Orvel.Videos.Assets;
+using Orvel.Videos.Output.Audio;
+using Orvel.Videos.Output.Video;
+using Orvel.Videos.Utilities;
+
+namespace Orvel.Framework.Tests.Videos;
+
+/// <summary>The video lasts a second.</summary>
+public sealed class VideoPlayerTests : Audio.AudioTest
+{
+    private readonly List<string> _heard = [];
+    private readonly OrvelVideoPlayer _player;
+    private readonly VideoResource _video;
+
+    public VideoPlayerTests()
+    {
+        Resources.RegisterTemplate("Sets/Race", BuildSet);
+        var clip = new VideoClip("Sets/Race", 1f, 64, 36) { AudioTracks = [new(Clip("French", 1f), "fra"), new(Clip("Old", 1f), "eng"), new(Clip("New", 1f), "eng")] };
+        _video = new VideoResource { Clip = clip, Name = "Race" };
+        var home = new SceneObject("Television");
+        home.SetActive(false);
+        _player = home.Add<OrvelVideoPlayer>();
+        (_player._player, _player._audioTarget) = (home.Add<VideoPlayer>(), home.Add<AudioManagerTarget>());
+        home.SetActive(true);
+        (_player.PrepareCompleted, _player.PlaybackStarted, _player.SeekCompleted) = (Hear("ready"), Hear("started"), Hear("sought"));
+        (_player.PlaybackLooped, _player.PlaybackCompleted, _player.PlaybackSkipped) = (Hear("looped"), Hear("over"), Hear("skipped"));
+        _player.ErrorReceived = (_, kind) => _heard.Add($"{kind} error");
+    }
+
+    [Theory]
+    [InlineData("play 0.52 ? 0.6 ?", "ready started 0.5 seen 0 | over 1.0 seen 1")]
+    [InlineData("prepare 0.5 ? play 0.22 ?", "ready 0.0 seen 0 | started 0.2 seen 0")]
+    [InlineData("loop play 2.32 ?", "ready started looped looped 0.3 seen 2")]
+    [InlineData("play 0.22 pause 5 ? resume 0.22 ?", "ready started 0.2 seen 0 | started 0.4 seen 0")]
+    [InlineData("play 0.22 pause middle 1 ?", "ready started sought 0.5 seen 0")]
+    [InlineData("play 0.22 skip 2 ?", "ready started skipped 0.0 seen 0")]
+    [InlineData("play 0.22 in 0.2 ? out 5 in 0.22 ?", "ready started 0.4 seen 0 | started 0.6 seen 0")]
+    [InlineData("play 0.22 pause out in 5 ?", "ready started 0.2 seen 0")]
+    [InlineData("file play 0.1 ?", "Unknown error 0.0 seen 0")]
+    public void A_video_plays_pauses_seeks_loops_and_ends(string script, string heard)
+    {
+        Assert.Equal(heard, Replay(script, Do, Take));
+        Assert.Empty(Problems);
+    }
+
+    [Fact]
+    public void The_picture_reaches_a_screen_that_takes_its_shape_and_nobody_else_sees_the_set()
+    {
+        var screen = new SceneObject("Screen").Add<MeshRenderer>();
+        (screen.SharedMaterial, screen.Transform.LocalScale) = (FlatMaterials.Plain, new Vector3(128f, 128f, 1f));
+        _player._videoTarget = _player.SceneObject.Add<MeshRendererVideoTarget>();
+        ((RendererVideoTarget)_player._videoTarget).Renderer = screen;
+        var source = Manager.VideoAudioSource;
+        _player.Play(_video);
+        Frames(26);
+        Assert.Equal((_player._player!.Texture, new Vector3(128f, 72f, 1f)), (screen.SharedMaterial!.MainTexture, screen.Transform.LocalScale));
+        Assert.Equal(("French", true), (source.Clip!.Name, source.IsPlaying));
+        var toy = SceneObject.FindFirst<Toy>()!;
+        Assert.Equal(0.5f, toy.Transform.LocalPosition.X, 0.04f);
+        Assert.False(toy.Get<MeshRenderer>()!.Enabled);
+        _player.SceneObject.Destroy();
+        Frames(2);
+        Assert.False(toy.Exists() || source.IsPlaying);
+    }
+
+    [Fact]
+    public void Tracks_are_found_by_language_and_a_copy_counts_with_its_source()
+    {
+        Assert.Equal((2, VideoResource.ErrorCodes.IndexNotFound), (_video.GetAudioLanguageIndex("ENG"), _video.GetAudioLanguageIndex("deu")));
+        Assert.Equal("Track 0 (1 ch, 48000 Hz) [fra]", _video.AudioTracks[0].Name);
+        Assert.False(_video.IsSkippable);
+        ((VideoResource)_video.Clone()).ViewCount = 1;
+        Assert.Equal((true, 1), (_video.IsSkippable, Preferences.GetInt("Race_ViewCount")));
+    }
+
+    [Theory]
+    [InlineData(VideoFitMode.NoScaling, 1920f, 1080f)]
+    [InlineData(VideoFitMode.FitVertically, 1777.8f, 1000f)]
+    [InlineData(VideoFitMode.FitHorizontally, 1000f, 562.5f)]
+    [InlineData(VideoFitMode.FitInside, 1000f, 562.5f)]
+    [InlineData(VideoFitMode.FitOutside, 1777.8f, 1000f)]
+    [InlineData(VideoFitMode.Stretch, 1000f, 1000f)]
+    public void A_wide_picture_fits_a_square(VideoFitMode mode, float width, float height) =>
+        Assert.True(Vector2.Distance(new Vector2(width, height), ScalingMethods.GetMethod(mode)!(new Vector2(1920f, 1080f), new Vector2(1000f))) < 0.1f);
+
+    private static SceneObject BuildSet()
+    {
+        var set = new SceneObject("Set");
+        new SceneObject("Camera", set.Transform).Add<Camera>();
+        new SceneObject("Toy", set.Transform).Add<Toy>().SceneObject.Add<MeshRenderer>();
+        return set;
+    }
+
+    private Action<VideoResource> Hear(string word) => _ => _heard.Add(word);
+
+    private string Take()
+    {
+        var state = string.Join(' ', [.. _heard, Rounded(_player.NormalizedTime), $"seen {_video.ViewCount}"]);
+        _heard.Clear();
+        return state;
+    }
+
+    private void Do(string word)
+    {
+        switch (word)
+        {
+            case "play": _player.Play(_video); break;
+            case "prepare": _player.Prepare(_video); break;
+            case "pause": _player.Pause(); break;
+            case "resume": _player.Resume(); break;
+            case "skip": _player.Skip(); break;
+            case "middle": _player.NormalizedTime = 0.5f; break;
+            case "loop": _video.IsLooping = true; break;
+            case "file": (_video.Source, _video.Url) = (VideoSourceKind.Url, "race.mp4"); break;
+            default: Notices.TellFocus(word == "in"); break;
+        }
+    }
+
+    internal sealed class Toy : Component, IVideoPose
+    {
+        public void Pose(float seconds) => Transform.LocalPosition = new Vector3(seconds, 0f, 0f);
+    }
+}
