@@ -127,7 +127,7 @@ internal sealed class Game : IDisposable
         {
             var answer = _answers.Reader.ReadAsync(patience.Token).AsTask().GetAwaiter().GetResult();
             if (answer.StartsWith("failed ", StringComparison.Ordinal)) return answer["failed ".Length..];
-            if (answer.Length > 3) Console.WriteLine(answer[3..]);
+            if (answer.Length > 3) Console.WriteLine(answer[3..].Replace('\t', '\n'));
             return null;
         }
         catch (OperationCanceledException)

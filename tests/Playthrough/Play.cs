@@ -1,10 +1,16 @@
 using System.Diagnostics;
+using System.IO;
 
 namespace Orvel.Playthrough;
 
 /// <summary>Goes through a script line by line. An expectation that doesn't hold is noted; anything else that fails ends the play.</summary>
-internal sealed class Play(Game game, string name)
+internal sealed class Play(Game game, string path)
 {
+    private readonly string _name = Path.GetFileName(path);
+
+    /// <summary>Lines that stood before the start; the program does them before its first screen.</summary>
+    private readonly Queue<string> _preparations = [];
+
     private int _failures;
 
     public bool Run(string[] lines)
@@ -15,7 +21,7 @@ internal sealed class Play(Game game, string name)
             var line = lines[number - 1].Trim();
             if (line.Length == 0 || line[0] == '#') continue;
             if (Do(line) is not { } failure) continue;
-            Console.WriteLine($"{name}:{number}: {line}: {failure}");
+            Console.WriteLine($"{_name}:{number}: {line}: {failure}");
             _failures++;
             if (line.StartsWith("expect ", StringComparison.Ordinal)) continue;
             game.Do("picture failed");
@@ -27,13 +33,13 @@ internal sealed class Play(Game game, string name)
         game.Stop();
         foreach (var problem in game.Problems) Note($"the program reported: {problem}");
         Console.WriteLine(FormattableString.Invariant(
-            $"{name}: {(_failures == 0 ? "all held" : $"{_failures} failed")}, {Stopwatch.GetElapsedTime(start).TotalSeconds:0.0} s"));
+            $"{_name}: {(_failures == 0 ? "all held" : $"{_failures} failed")}, {Stopwatch.GetElapsedTime(start).TotalSeconds:0.0} s"));
         return _failures == 0;
     }
 
     private void Note(string failure)
     {
-        Console.WriteLine($"{name}: {failure}");
+        Console.WriteLine($"{_name}: {failure}");
         _failures++;
     }
 
@@ -45,11 +51,15 @@ internal sealed class Play(Game game, string name)
             case ["set", var key, var value]:
                 game.Set(key, value.Trim('"'));
                 return null;
+            case ["track", var file]:
+                return ReadTrack(Path.Combine(Path.GetDirectoryName(path)!, file));
+            case ["win", "all"]:
+                return Prepare(line);
             case ["start"]:
-                return game.Start();
+                return Start();
             case ["restart"]:
                 game.Stop();
-                return game.Start();
+                return Start();
             case ["wait", "end"]:
                 return game.WaitForEnd();
             case ["kill"]:
@@ -58,5 +68,26 @@ internal sealed class Play(Game game, string name)
             default:
                 return game.IsRunning ? game.Do(line) : "the program isn't running; \"start\" it first";
         }
+    }
+
+    private string? Start()
+    {
+        var failure = game.Start();
+        while (failure is null && _preparations.TryDequeue(out var line)) failure = game.Do(line);
+        return failure;
+    }
+
+    private string? ReadTrack(string file)
+    {
+        if (!File.Exists(file)) return $"there is no file {file}";
+        var things = Array.FindAll(File.ReadAllLines(file), static line => !line.StartsWith('#'));
+        return Prepare($"track {string.Join(' ', things)}");
+    }
+
+    private string? Prepare(string line)
+    {
+        if (game.IsRunning) return "this belongs before \"start\"";
+        _preparations.Enqueue(line);
+        return null;
     }
 }

@@ -15,7 +15,7 @@ internal static class Program
 
         Directory.CreateDirectory(folder);
         using var game = new Game(program, Path.GetFullPath(folder), rest.Length > 0);
-        var play = new Play(game, Path.GetFileName(script));
+        var play = new Play(game, script);
         return play.Run(File.ReadAllLines(script)) ? 0 : 1;
     }
 }

@@ -39,7 +39,8 @@ public static class PieceTemplates
         path.EndAnchor = AddAnchor(path, "End", points[^1], points[^1] - points[^2]);
         piece.Road.Shape(path);
         var lanes = new SceneObject("Lanes", trackPiece.Transform).Add<DoublePathGenerator>();
-        (lanes.m_BasePath, lanes.m_TrackPiece, lanes.m_ConnectingAnchorType) = (path, trackPiece, piece.Anchors);
+        var component = trackPiece.SceneObject.Add<TrackPieceComponent>();
+        (component.m_TrackPiece, lanes.m_BasePath, lanes.m_TrackPieceComponent, lanes.m_ConnectingAnchorType) = (trackPiece, path, component, piece.Anchors);
         lanes.CreatePaths();
         return path;
     }

@@ -25,5 +25,5 @@ internal static class ShowTrack
     }
 
     /// <summary>The tallest piece of the track.</summary>
-    public static Transform FindLoop(List<DoublePathGenerator> pieces) => pieces.Find(static lanes => lanes.m_TrackPiece!.Name.StartsWith(PieceTable.Loop.Id, StringComparison.Ordinal))!.m_TrackPiece!.Transform;
+    public static Transform FindLoop(List<DoublePathGenerator> pieces) => pieces.Find(static lanes => lanes.m_TrackPieceComponent!.Name.StartsWith(PieceTable.Loop.Id, StringComparison.Ordinal))!.m_TrackPieceComponent!.Transform;
 }

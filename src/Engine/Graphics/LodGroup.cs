@@ -21,18 +21,24 @@ public sealed partial class LodGroup : Behaviour
     /// <summary>The levels from the finest to the coarsest.</summary>
     public IReadOnlyList<LodLevel> Levels => _levels;
 
-    /// <summary>Takes renderers under its care and switches them on; each camera then sees those of one level. One may be in several.</summary>
-    public void SetLevels(IReadOnlyList<LodLevel> levels)
+    /// <summary>Takes renderers under its care and, unless told not to, switches them on; each camera then sees those of one level. One may be in several.</summary>
+    public void SetLevels(IReadOnlyList<LodLevel> levels, bool switchOn = true)
     {
         Release();
         _levels = [.. levels];
         Adopt();
+        Measure();
+        foreach (var level in _levels)
+            foreach (var renderer in level.Renderers) renderer.Enabled |= switchOn;
+    }
+
+    /// <summary>Finds anew how large the thing is, after its renderers have changed.</summary>
+    public void Measure()
+    {
+        _size = 0f;
         foreach (var level in _levels)
             foreach (var renderer in level.Renderers)
-            {
-                renderer.Enabled = true;
-                _size = MathF.Max(_size, renderer.Bounds.Size.Length() * 0.6f);
-            }
+                if (renderer.Exists()) _size = MathF.Max(_size, renderer.Bounds.Size.Length() * 0.6f);
     }
 
     protected override void OnCreate() => Adopt();
@@ -59,7 +65,6 @@ public sealed partial class LodGroup : Behaviour
 
     private void Release()
     {
-        _size = 0f;
         foreach (var level in _levels)
             foreach (var renderer in level.Renderers)
                 if (renderer.LodGroup == this) renderer.LodGroup = null;

@@ -7,6 +7,16 @@ internal interface IScriptInput
     void Finger(ulong device, FingerPhase phase, Vector2 position);
 
     void Key(Key key, bool down);
+
+    /// <summary>Presses a key and lets it go, with frames in which the game hears of both.</summary>
+    IEnumerator<bool> Strike(Key key)
+    {
+        Key(key, true);
+        yield return true;
+        yield return true;
+        Key(key, false);
+        yield return true;
+    }
 }
 
 /// <summary>Feeds an engine without a window.</summary>

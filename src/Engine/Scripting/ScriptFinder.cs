@@ -6,8 +6,21 @@ internal static class ScriptFinder
     /// <summary>Where an object is seen in the picture, in pixels. Throws when it isn't there or no camera shows it.</summary>
     public static Vector2 PlaceOf(SceneObject thing) => SeenPlaces.Find(thing) ?? throw new ScriptException($"\"{thing.Name}\" is nowhere in the picture");
 
-    public static SceneObject Find(string name) =>
-        SceneObject.Find(name) ?? throw new ScriptException($"there is no active object \"{name}\"");
+    public static Vector2 PlaceOfTile(float column, float row) =>
+        GameEngine.Current.Script.PlaceOfTile?.Invoke(column, row) ?? throw new ScriptException($"the tile {column} {row} is nowhere in the picture");
+
+    public static SceneObject Find(string name) => TryFind(name) ?? throw new ScriptException($"there is no active object \"{name}\"");
+
+    /// <summary>The first active object of that name; "Left/Drive" is a "Drive" anywhere under a "Left".</summary>
+    public static SceneObject? TryFind(string name)
+    {
+        if (!name.Contains('/')) return SceneObject.Find(name);
+        var names = name.Split('/');
+        foreach (var scene in GameEngine.Current.Scenes.Living)
+            foreach (var root in scene.Roots)
+                if (FindFrom(root.Transform, names) is { } found) return found;
+        return null;
+    }
 
     /// <summary>True when a text can be read somewhere, in one line or in several; parts of a longer one count.</summary>
     public static bool ShowsText(string text)
@@ -20,4 +33,14 @@ internal static class ScriptFinder
     /// <summary>True when the object that holds a finger belongs to the one that was meant.</summary>
     public static bool Belongs(SceneObject holder, SceneObject meant) =>
         holder.Transform.IsWithin(meant.Transform) || meant.Transform.IsWithin(holder.Transform);
+
+    private static SceneObject? FindFrom(Transform at, ReadOnlySpan<string> names)
+    {
+        if (!at.SceneObject.IsActive) return null;
+        if (at.SceneObject.Name == names[0]) names = names[1..];
+        if (names.IsEmpty) return at.SceneObject;
+        foreach (var child in at.Children)
+            if (FindFrom(child, names) is { } found) return found;
+        return null;
+    }
 }

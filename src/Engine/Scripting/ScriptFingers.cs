@@ -28,8 +28,20 @@ internal sealed class ScriptFingers(GameEngine engine, IScriptInput input)
         return Move(from, to, thing, MathF.Max(seconds, 0.02f));
     }
 
-    // Down, held, up, and a frame in which the game hears of it.
-    private IEnumerator<bool> Hold(Vector2 place, SceneObject? thing, float seconds)
+    /// <summary>Taps an object if it is there and takes the finger; nothing else is fired in its place.</summary>
+    public IEnumerator<bool> TryTap(string name, float seconds)
+    {
+        if (ScriptFinder.TryFind(name) is not { } thing || SeenPlaces.Find(thing) is not { } place) yield break;
+        var finger = ++_last;
+        input.Finger(finger, FingerPhase.Began, place);
+        yield return true;
+        var isTaken = Complaint(finger, thing) is null;
+        for (var end = engine.Clock.UnscaledTime + seconds; isTaken && engine.Clock.UnscaledTime < end;) yield return true;
+        input.Finger(finger, isTaken ? FingerPhase.Ended : FingerPhase.Canceled, place);
+    }
+
+    /// <summary>Down, held, up, and a frame in which the game hears of it.</summary>
+    public IEnumerator<bool> Hold(Vector2 place, SceneObject? thing, float seconds)
     {
         var finger = ++_last;
         input.Finger(finger, FingerPhase.Began, place);
@@ -40,7 +52,7 @@ internal sealed class ScriptFingers(GameEngine engine, IScriptInput input)
         yield return true;
     }
 
-    private IEnumerator<bool> Move(Vector2 from, Vector2 to, SceneObject? thing, float seconds)
+    public IEnumerator<bool> Move(Vector2 from, Vector2 to, SceneObject? thing, float seconds)
     {
         var finger = ++_last;
         input.Finger(finger, FingerPhase.Began, from);
@@ -61,11 +73,17 @@ internal sealed class ScriptFingers(GameEngine engine, IScriptInput input)
 
     private void CheckHolder(ulong finger, SceneObject? thing)
     {
-        if (!thing.Exists() || engine.Script.HolderOf is not { } holderOf) return;
-        if (thing.GetInChildren<Collider>() is null && thing.GetInChildren<Collider2D>() is null) return;
-        var holder = holderOf(engine.Touches.IdOf(finger));
-        if (holder.Exists() && ScriptFinder.Belongs(holder, thing)) return;
+        if (Complaint(finger, thing) is not { } complaint) return;
         input.Finger(finger, FingerPhase.Canceled, default);
-        throw new ScriptException($"{(holder.Exists() ? $"\"{holder.Name}\"" : "nothing")} took the finger that was meant for \"{thing.Name}\"");
+        throw new ScriptException(complaint);
+    }
+
+    private string? Complaint(ulong finger, SceneObject? thing)
+    {
+        if (!thing.Exists() || engine.Script.HolderOf is not { } holderOf) return null;
+        if (thing.GetInChildren<Collider>() is null && thing.GetInChildren<Collider2D>() is null) return null;
+        var holder = holderOf(engine.Touches.IdOf(finger));
+        if (holder.Exists() && ScriptFinder.Belongs(holder, thing)) return null;
+        return $"{(holder.Exists() ? $"\"{holder.Name}\"" : "nothing")} took the finger that was meant for \"{thing.Name}\"";
     }
 }

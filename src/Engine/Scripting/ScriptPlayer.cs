@@ -5,7 +5,7 @@ namespace Orvel.Engine;
 /// <summary>Does what a script says, a line at a time, over as many frames as it takes.</summary>
 internal sealed class ScriptPlayer(GameEngine engine, IScriptInput input, string pictureFolder)
 {
-    /// <summary>Seconds of game time after which a wait gives up.</summary>
+    /// <summary>Seconds of game time after which a wait gives up, unless it names a limit.</summary>
     private const float LongestWait = 30f;
 
     private readonly List<IEnumerator<bool>> _asides = [];
@@ -22,6 +22,8 @@ internal sealed class ScriptPlayer(GameEngine engine, IScriptInput input, string
 
     /// <summary>False when there is no picture to save.</summary>
     public bool HasPictures { get; init; }
+
+    private ScriptDrums Drums => field ??= new ScriptDrums(engine, input, _fingers);
 
     public void Begin(string line)
     {
@@ -77,21 +79,29 @@ internal sealed class ScriptPlayer(GameEngine engine, IScriptInput input, string
         "expect" => Expect(words),
         "picture" => SavePicture(words),
         "print" => Print(words),
-        var other => throw new ScriptException($"\"{other}\" is no command"),
+        "drum" => Drum(words),
+        "rest" => Rest(words),
+        "wheel" => TurnWheel(words),
+        "monkey" => new ScriptMonkey(engine, input, _fingers, (int)words.Number("the seed")).Play(words.Number("the seconds")),
+        var other => engine.Script.Commands.GetValueOrDefault(other)?.Invoke(words) ?? throw new ScriptException($"\"{other}\" is no command"),
     };
 
     private IEnumerator<bool> Wait(ScriptWords words)
     {
-        if (words.Take("view")) return Until(IsOpen, words.Next("the view's name"), "the view \"{0}\" didn't open");
-        if (words.Take("object")) return Until(static name => SceneObject.Find(name) is not null, words.Next("the object's name"), "the object \"{0}\" didn't appear");
-        return Pass(words.Number("seconds, \"view\" or \"object\""));
+        if (words.Take("view")) return Until(IsOpen, words, "view", "open");
+        if (words.Take("object")) return Until(IsThere, words, "object", "appear");
+        if (words.Take("state")) return Until(IsInState, words, "state", "come");
+        return Pass(words.Number("seconds, \"view\", \"object\" or \"state\""));
     }
 
-    private IEnumerator<bool> Until(Func<string, bool> holds, string name, string complaint)
+    private IEnumerator<bool> Until(Func<string, bool> holds, ScriptWords words, string kind, string verb)
     {
-        for (var end = engine.Clock.UnscaledTime + LongestWait; !holds(name);)
+        var name = words.Next($"the {kind}'s name");
+        var limit = words.IsAtEnd ? LongestWait : words.Number("the limit");
+        words.End();
+        for (var end = engine.Clock.UnscaledTime + limit; !holds(name);)
         {
-            if (engine.Clock.UnscaledTime >= end) throw new ScriptException($"{string.Format(null, complaint, name)} within {LongestWait} s");
+            if (engine.Clock.UnscaledTime >= end) throw new ScriptException($"the {kind} \"{name}\" didn't {verb} within {limit} s{Instead(kind)}");
             yield return true;
         }
     }
@@ -112,18 +122,30 @@ internal sealed class ScriptPlayer(GameEngine engine, IScriptInput input, string
 
     private IEnumerator<bool> PressKey(ScriptWords words)
     {
-        var name = words.Next("the key's name");
-        if (!Enum.TryParse<Key>(name, out var key) || !Enum.IsDefined(key)) throw new ScriptException($"there is no key \"{name}\"");
+        var key = words.Key();
         words.End();
-        return Strike(key);
+        return input.Strike(key);
     }
 
-    private IEnumerator<bool> Strike(Key key)
+    private IEnumerator<bool> Drum(ScriptWords words)
     {
-        input.Key(key, true);
-        yield return true;
-        yield return true;
-        input.Key(key, false);
+        _asides.Add(Drums.Begin(words));
+        return Pass(0f);
+    }
+
+    // Long enough for the last beats to lift.
+    private IEnumerator<bool> Rest(ScriptWords words)
+    {
+        words.End();
+        Drums.Rest();
+        return Pass(0.15f);
+    }
+
+    private IEnumerator<bool> TurnWheel(ScriptWords words)
+    {
+        var notches = words.Number("the notches");
+        words.End();
+        engine.Touches.FeedWheel(notches);
         yield return true;
     }
 
@@ -138,17 +160,18 @@ internal sealed class ScriptPlayer(GameEngine engine, IScriptInput input, string
     private IEnumerator<bool> Expect(ScriptWords words)
     {
         var absent = words.Take("no");
-        var kind = words.Next("\"view\", \"object\" or \"text\"");
+        var kind = words.Next("\"view\", \"object\", \"state\" or \"text\"");
         var name = words.Next($"the {kind}");
         words.End();
         var there = kind switch
         {
             "view" => IsOpen(name),
-            "object" => SceneObject.Find(name) is not null,
+            "object" => IsThere(name),
+            "state" => IsInState(name),
             "text" => ScriptFinder.ShowsText(name),
             _ => throw new ScriptException($"\"{kind}\" can't be expected"),
         };
-        if (there == absent) throw new ScriptException($"the {kind} \"{name}\" is {(absent ? "" : "not ")}there");
+        if (there == absent) throw new ScriptException($"the {kind} \"{name}\" is {(absent ? "" : "not ")}there{Instead(kind)}");
         return Pass(0f);
     }
 
@@ -166,11 +189,19 @@ internal sealed class ScriptPlayer(GameEngine engine, IScriptInput input, string
 
     private IEnumerator<bool> Print(ScriptWords words)
     {
-        if (!words.Take("frame")) throw new ScriptException("only \"print frame\" is known");
+        var subject = words.Next("what to print");
         words.End();
-        _answer = _meter.Describe();
+        var report = subject == "frame" ? _meter.Describe : engine.Script.Reports.GetValueOrDefault(subject);
+        // An answer is one line; the player of the script makes lines of it again.
+        _answer = report?.Invoke().ReplaceLineEndings("\t") ?? throw new ScriptException($"\"{subject}\" can't be printed");
         return Pass(0f);
     }
+
+    private static bool IsThere(string name) => ScriptFinder.TryFind(name) is not null;
+
+    private bool IsInState(string name) => engine.Script.State?.Invoke() == name;
+
+    private string Instead(string kind) => kind == "state" && engine.Script.State?.Invoke() is { } state ? $"; it is \"{state}\"" : "";
 
     // Before the game has views, none is open.
     private bool IsOpen(string name) => engine.Script.OpenView?.Invoke() == name;

@@ -3,13 +3,15 @@ using System.Globalization;
 namespace Orvel.Engine;
 
 /// <summary>The words of one line of a script, taken from the left.</summary>
-internal sealed class ScriptWords(string line)
+public sealed class ScriptWords(string line)
 {
     private readonly List<string> _words = TextWords.Split(line);
     private int _next;
 
+    /// <summary>True when all words are taken.</summary>
     public bool IsAtEnd => _next >= _words.Count;
 
+    /// <summary>Takes the next word; <paramref name="what"/> names it in the complaint when it is missing.</summary>
     public string Next(string what) => IsAtEnd ? throw new ScriptException($"{what} is missing") : _words[_next++];
 
     /// <summary>Takes the next word when it is this one.</summary>
@@ -20,6 +22,7 @@ internal sealed class ScriptWords(string line)
         return true;
     }
 
+    /// <summary>Takes a number.</summary>
     public float Number(string what)
     {
         var word = Next(what);
@@ -28,15 +31,23 @@ internal sealed class ScriptWords(string line)
             : throw new ScriptException($"{what} must be a number, not \"{word}\"");
     }
 
-    /// <summary>A place from two numbers in interface units, or that of an object by its name; the object is answered too.</summary>
-    public (Vector2 Place, SceneObject? Thing) Place()
+    internal Key Key()
     {
+        var name = Next("the key's name");
+        return Enum.TryParse<Key>(name, out var key) && Enum.IsDefined(key) ? key : throw new ScriptException($"there is no key \"{name}\"");
+    }
+
+    /// <summary>A place from two numbers in interface units, from a tile, or that of an object by its name; the object is answered too.</summary>
+    internal (Vector2 Place, SceneObject? Thing) Place()
+    {
+        if (Take("tile")) return (ScriptFinder.PlaceOfTile(Number("the column"), Number("the row")), null);
         if (!IsAtEnd && float.TryParse(_words[_next], NumberStyles.Float, CultureInfo.InvariantCulture, out _))
             return (new Vector2(Number("x"), Number("y")) * (Screen.Height / ScreenInfo.InterfaceHeight), null);
         var thing = ScriptFinder.Find(Next("an object's name, or x and y,"));
         return (ScriptFinder.PlaceOf(thing), thing);
     }
 
+    /// <summary>Complains when a word is left.</summary>
     public void End()
     {
         if (!IsAtEnd) throw new ScriptException($"\"{_words[_next]}\" is too much");

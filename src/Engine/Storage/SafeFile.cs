@@ -38,13 +38,24 @@ public static class SafeFile
     /// <summary>Moves a damaged file or folder out of the way, so that nothing overwrites it, and answers its new path.</summary>
     public static string SetAside(string path)
     {
-        for (var number = 1; ; number++)
-        {
-            var aside = $"{path}.damaged{number}";
-            if (Path.Exists(aside)) continue;
-            if (Directory.Exists(path)) Directory.Move(path, aside);
-            else File.Move(path, aside);
-            return aside;
-        }
+        var aside = FreePathBeside(path);
+        if (Directory.Exists(path)) Directory.Move(path, aside);
+        else File.Move(path, aside);
+        return aside;
+    }
+
+    /// <summary>Keeps a copy of a damaged file that is about to be replaced, and answers the copy's path.</summary>
+    public static string CopyAside(string path)
+    {
+        var aside = FreePathBeside(path);
+        File.Copy(path, aside);
+        return aside;
+    }
+
+    private static string FreePathBeside(string path)
+    {
+        var number = 1;
+        while (Path.Exists($"{path}.damaged{number}")) number++;
+        return $"{path}.damaged{number}";
     }
 }

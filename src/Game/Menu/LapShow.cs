@@ -35,7 +35,7 @@ public sealed partial class LapShow : Behaviour
 
     protected override void OnFirstFrame()
     {
-        for (var i = 0; i < Pieces.Count; i++) Join(Pieces[i].m_TrackPiece!, Pieces[(i + 1) % Pieces.Count].m_TrackPiece!);
+        for (var i = 0; i < Pieces.Count; i++) Join(Pieces[i].m_TrackPieceComponent!.m_TrackPiece, Pieces[(i + 1) % Pieces.Count].m_TrackPieceComponent!.m_TrackPiece);
         _runs = new LapRun[Racers.Count];
         for (var i = 0; i < _runs.Length; i++) _runs[i] = new LapRun(Racers[i], CruiseSpeed);
         foreach (var run in _runs) run.PlaceOn(Pieces[0], StartRatio);

@@ -10,14 +10,14 @@ public sealed class LaneTests : EngineTest
     public void Lanes_run_on_both_sides_of_the_base_path_and_turn_with_their_piece(float turn)
     {
         var lanes = Build(turn, eConnectingAnchorType.BOTH);
-        var piece = lanes.m_TrackPiece!;
+        var piece = lanes.m_TrackPieceComponent!.m_TrackPiece;
         AssertNear(new(-0.2f, 0f, -0.5f), piece.AnchorPoints[0].AnchorPosition);
         AssertNear(new(-0.2f, 0f, 0.5f), piece.AnchorPoints[1].AnchorPosition);
         AssertNear(new(0.2f, 0f, -0.5f), piece.AnchorPoints[2].AnchorPosition);
         AssertNear(new(0.2f, 0f, 0.5f), piece.AnchorPoints[3].AnchorPosition);
-        Assert.Equal([-1f, 1f, -1f, 1f], lanes.ConnectingAnchors.ConvertAll(at => MathF.Round(piece.Transform.InverseTransformPoint(at.GridConnector!.Position).Z, 3)));
+        Assert.Equal([-1f, 1f, -1f, 1f], lanes.m_TrackPieceComponent!.m_Anchors.ConvertAll(at => MathF.Round(piece.Transform.InverseTransformPoint(at.GridConnector!.Position).Z, 3)));
         Assert.Equal(1f, lanes.LeftPath!.Length, 1e-3f);
-        Assert.Equal(1f, lanes.LeftPath.m_PathBalancingRatio, 1e-3f);
+        Assert.Equal(1f, lanes.LeftPath.PathBalancingRatio, 1e-3f);
         var forward = lanes.LeftPath.GetForwardVectorAtPoint(piece.AnchorPoints[1].AnchorPosition.Position, true);
         Assert.True(Vector3.Distance(piece.Transform.Forward, forward) < 1e-3f, "At the very end of a lane its direction is still known.");
 
@@ -30,8 +30,8 @@ public sealed class LaneTests : EngineTest
     {
         var lanes = Build(0f, eConnectingAnchorType.BEGIN);
         lanes.CreatePaths();
-        Assert.Equal(4, lanes.m_TrackPiece!.AnchorPoints.Count);
-        Assert.Equal(["LEFT_PATH_TrackAnchor_Start", "RIGHT_PATH_TrackAnchor_Start"], lanes.ConnectingAnchors.ConvertAll(at => at.Name));
+        Assert.Equal(4, lanes.m_TrackPieceComponent!.m_TrackPiece.AnchorPoints.Count);
+        Assert.Equal(["LEFT_PATH_TrackAnchor_Start", "RIGHT_PATH_TrackAnchor_Start"], lanes.m_TrackPieceComponent!.m_Anchors.ConvertAll(at => at.Name));
         Assert.Equal(4, lanes.Transform.ChildCount);
     }
 
@@ -49,7 +49,9 @@ public sealed class LaneTests : EngineTest
         home.SetActive(true);
         piece.Transform.Euler = new Vector3(0f, turn, 0f);
         var lanes = new SceneObject("Lanes", piece.Transform).Add<DoublePathGenerator>();
-        (lanes.m_BasePath, lanes.m_TrackPiece, lanes.m_ConnectingAnchorType) = (path, piece, type);
+        var component = piece.SceneObject.Add<TrackPieceComponent>();
+        component.m_TrackPiece = piece;
+        (lanes.m_BasePath, lanes.m_TrackPieceComponent, lanes.m_ConnectingAnchorType) = (path, component, type);
         lanes.CreatePaths();
         return lanes;
     }

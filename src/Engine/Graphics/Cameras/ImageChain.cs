@@ -5,6 +5,9 @@ namespace Orvel.Engine;
 /// </summary>
 public interface IImageHook
 {
+    /// <summary>False while it would leave the image as it is; the copies to and from it are then saved.</summary>
+    bool WantsImage => true;
+
     /// <summary>
     /// Draws the image into the destination with <see cref="GraphicsSystem.Copy"/>. No destination means the picture in the window.
     /// </summary>
@@ -62,5 +65,5 @@ internal sealed class ImageChain(GraphicsSystem pictures)
     }
 
     // The object may be switched off during a render on demand: the component's own switch decides then.
-    private static bool IsRunning(Component component) => component is IImageHook and Behaviour { Enabled: true, IsDestroyed: false };
+    private static bool IsRunning(Component component) => component is Behaviour { Enabled: true, IsDestroyed: false } and IImageHook { WantsImage: true };
 }

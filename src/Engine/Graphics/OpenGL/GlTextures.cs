@@ -20,7 +20,11 @@ internal sealed class GlTextures(GL gl, GlFrames frames, GlTrash trash)
     private CubeTexture? _whiteCube;
 
     /// <summary>Samples a pixel of render textures that ask for the usual number.</summary>
-    public int UsualSamples { get; set; } = 1;
+    public required int ManySamples { get; init; }
+
+    public required GraphicsQuality Quality { get; init; }
+
+    private int UsualSamples => Quality.Edges == EdgeQuality.Multisampled ? ManySamples : 1;
 
     public void Bind(int unit, Texture? texture, in ShaderProperty property)
     {

@@ -6,7 +6,8 @@ namespace Orvel.Engine;
 /// Draws things in one colour each without graphics hardware, for replacement shaders that say which colours. Small pictures that code reads back
 /// are then the same with and without a window.
 /// </summary>
-internal sealed class FlatPainter
+/// <param name="keepsBrightest">Each channel keeps its highest value, however the shader blends.</param>
+internal sealed class FlatPainter(bool keepsBrightest = false)
 {
     private readonly CameraDraws _draws = new();
     private Vector3[] _points = new Vector3[256];
@@ -96,8 +97,9 @@ internal sealed class FlatPainter
         return side > 0f || (side == 0f && (way.Y < 0f || (way.Y == 0f && way.X > 0f)));
     }
 
-    private static void Put(Span<byte> pixel, Vector4 color, bool isAdded)
+    private void Put(Span<byte> pixel, Vector4 color, bool isAdded)
     {
-        for (var i = 0; i < 4; i++) pixel[i] = (byte)MathF.Min(255f, MathF.Round(color[i]) + (isAdded ? pixel[i] : 0f));
+        for (var i = 0; i < 4; i++)
+            pixel[i] = (byte)(keepsBrightest ? MathF.Max(pixel[i], MathF.Round(color[i])) : MathF.Min(255f, MathF.Round(color[i]) + (isAdded ? pixel[i] : 0f)));
     }
 }

@@ -6,7 +6,7 @@ namespace Orvel.Json;
 /// A table whose entries come in the order in which they were added, as in the document that it was read from: filters, tiers and questions
 /// count on that.
 /// </summary>
-internal sealed class DocumentTable : Hashtable, IEnumerable
+public sealed class DocumentTable : Hashtable, IEnumerable
 {
     private readonly List<object> _keys = [];
 

@@ -87,7 +87,7 @@ public class Timer
         if (!IsStarted) Start();
     }
 
-    public void Update()
+    public virtual void Update()
     {
         if (!IsStarted || IsPaused || IsHandlingPauseManager && PauseManager.Instance.IsPaused) return;
         TimeLeft -= DeltaTime;

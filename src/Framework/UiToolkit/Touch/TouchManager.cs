@@ -94,6 +94,7 @@ public partial class TouchManager : SingletonComponent<TouchManager>
         base.Initialize();
         if (_cameras.Count == 0 && Camera.Main is { } main) AddCamera(main);
         GameEngine.Current.Script.HolderOf = HolderOf;
+        GameEngine.Current.Script.TakesFingers = () => _isHandlingTouches;
     }
 
     protected override void OnFrame()

@@ -19,8 +19,21 @@ public sealed partial class ZoomvaleInitializer : GameInitializer
         LocaleUpdateInitializer.SetLocaleUponVersionUpdate();
         MasterTextureLimit = 0;
         SetMarketingOverrides();
+        PlayerEvaluationConfiguration.PrewarmInstance();
+        GameStatus.PrewarmInstance();
+        GridSaveLoadHandler.Initialize();
+        AssetLoader.PrewarmInstance();
+        SkyBoxAmbienceHandler.ResetGlobalAmbienceValue();
+        StageLightManager.ResetGlobalValues();
         new SceneObject(nameof(FPSLabel)).Add<FPSLabel>();
+        InitializeTelemetryUserProperties();
         ValidatedTime.PrewarmInstance();
+    }
+
+    private static void InitializeTelemetryUserProperties()
+    {
+        TelemetryCustomUserPropertiesHandler.SetVehicleLevelAndReward();
+        TelemetryCustomUserPropertiesHandler.SetBuiltTrackCount();
     }
 
     private void SetMarketingOverrides()

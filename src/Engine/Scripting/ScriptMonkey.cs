@@ -1,0 +1,75 @@
+namespace Orvel.Engine;
+
+/// <summary>A child who taps and drags everywhere with two hands and finds Escape, but doesn't quit. The same seed makes the same child.</summary>
+internal sealed class ScriptMonkey(GameEngine engine, IScriptInput input, ScriptFingers fingers, int seed)
+{
+    /// <summary>Seconds without fingers after which the game counts as stuck.</summary>
+    private const float LongestDeafness = 20f;
+
+    private const float EscapeShare = 0.015f;
+    private const float DragShare = 0.4f;
+
+    /// <summary>How often a hand goes for something that can be touched, and not just anywhere.</summary>
+    private const float AimedShare = 0.5f;
+
+    private readonly RandomSource _random = new((ulong)seed);
+    private string? _error;
+    private double _end;
+
+    private double Now => engine.Clock.UnscaledTime;
+
+    public IEnumerator<bool> Play(float seconds)
+    {
+        _end = Now + seconds;
+        List<IEnumerator<bool>> hands = [Hand(), Hand()];
+        Log.Written += Hear;
+        try
+        {
+            for (var lastHeard = Now; hands.Count > 0;)
+            {
+                hands.RemoveAll(static hand => !hand.MoveNext());
+                yield return true;
+                if (engine.Script.TakesFingers?.Invoke() != false) lastHeard = Now;
+                if (_error is not null) throw new ScriptException($"an error was logged {Now - _end + seconds:0.0} s in: {_error}");
+                if (Now - lastHeard > LongestDeafness) throw new ScriptException($"fingers stayed switched off for {LongestDeafness} s");
+            }
+        }
+        finally
+        {
+            Log.Written -= Hear;
+        }
+    }
+
+    private void Hear(LogLevel level, string message, object? about)
+    {
+        if (level >= LogLevel.Error) _error ??= message.Split('\n')[0];
+    }
+
+    private IEnumerator<bool> Hand()
+    {
+        while (Now < _end)
+        {
+            for (var deed = NextDeed(); deed.MoveNext();) yield return true;
+            for (var end = Now + _random.Range(0.05f, 0.5f); Now < end;) yield return true;
+        }
+    }
+
+    private IEnumerator<bool> NextDeed()
+    {
+        var choice = _random.Value;
+        if (choice < EscapeShare || engine.Script.AsksToQuit?.Invoke() == true) return input.Strike(Key.Escape);
+        return choice < DragShare
+            ? fingers.Move(ChoosePlace(), Anywhere(), null, _random.Range(0.1f, 0.9f))
+            : fingers.Hold(ChoosePlace(), null, _random.Range(0.03f, 0.3f));
+    }
+
+    private Vector2 ChoosePlace()
+    {
+        var things = _random.Value < AimedShare ? SceneObject.FindAll<Collider>() : [];
+        for (var tries = 0; tries < Math.Min(things.Count, 8); tries++)
+            if (SeenPlaces.Find(things[_random.Range(0, things.Count)].SceneObject) is { } place) return place;
+        return Anywhere();
+    }
+
+    private Vector2 Anywhere() => new(_random.Value * Screen.Width, _random.Value * Screen.Height);
+}

@@ -1,0 +1,26 @@
+namespace Orvel.Racing.Audio;
+
+/// <summary>What is to be heard in the main menu. One event serves all calls; who listens picks the sound.</summary>
+public sealed class MainMenuAudioEvents : BaseGameEvent
+{
+    public enum eEventType
+    {
+        BUTTON_1V2_SHOW = 0,
+        BUTTON_1V2_TAP = 1,
+        MAP_SELECTION_PANEL_DOWN = 2,
+        MAP_SELECTION_SUPERCHARGED = 3,
+        GENERIC_BUTTON_TAP = 4,
+        TRACK_DESTRUCTION = 5,
+    }
+
+    private static readonly PerEngine<MainMenuAudioEvents> m_SharedEvent = new(() => new MainMenuAudioEvents());
+
+    public eEventType EventType { get; private set; }
+
+    public static void TriggerEvent(eEventType eventType)
+    {
+        var shared = m_SharedEvent.Value;
+        shared.EventType = eventType;
+        GameEventDispatcher.DispatchEvent(shared);
+    }
+}

@@ -1,0 +1,168 @@
+using Orvel.Audio;
+using Orvel.Settings;
+using static Orvel.Racing.Audio.RacingAudioEvents;
+
+namespace Orvel.Racing.Audio;
+
+/// <summary>The engine of one child's car, and the sounds of all that happens to it, on that child's side.</summary>
+public sealed partial class CarSFXPlayer : Component
+{
+    public static class InitializationParameters
+    {
+        public const string VEHICLE_COMPONENT = "VehicleComponent";
+        public const string NUM_PLAYERS = "NumPlayers";
+        public const string ENGINE_ACCELERATION_CURVE = "EngineAccelerationCurve";
+        public const string ENGINE_DECELERATION_CURVE = "EngineDecelerationCurve";
+        public const string GET_AUDIO_SOURCE_FUNCTION = "GetAudioSourceFunction";
+        public const string AUDIO_MIXER = "AudioMixer";
+    }
+
+    public readonly record struct sCarEngineSound(eVehicleID VehicleID, AudioClip? Clip);
+
+    public readonly record struct sCarBoostSound(eVehicleID VehicleID, AudioClip? Clip);
+
+    public const string NO_AUDIO_SOURCE_WARNING = "{0} has no more audiosources available to play event {1}";
+
+    private const float Side = 0.5f;
+
+    [Copied] public AudioSource m_EngineSource = null!;
+
+    [Copied] public sCarEngineSound[] m_EngineSFXs = [];
+
+    [Copied] public sCarBoostSound[] m_BoostSFXs = [];
+
+    /// <summary>The engine's pitch at top speed.</summary>
+    [Copied] public float m_MaxPitch = 2f;
+
+    /// <summary>Seconds in which the engine finds back to its curve when it speeds up again.</summary>
+    [Copied] public float m_DecelToAccelDampTime = 0.5f;
+
+    private readonly SoundBag _flips = new("OVX_Race_Flip", 3);
+    private readonly SoundBag _drifts = new("OVX_Race_Drift", 3);
+    private readonly SoundBag _sparks = new("OVX_Race_StartPowerSparks", 5);
+    private string[] _tags = [];
+    private VehicleComponent? _vehicle;
+    private EnginePitch? _pitch;
+    private Func<AudioSource?>? _getAudioSource;
+    private AudioMixer? _mixer;
+    private AudioClip? _boost;
+    private AudioSource? _drift;
+    private AudioSource? _powerUp;
+    private bool _isMuted;
+
+    public void Initialize(Dictionary<string, object?>? parameters)
+    {
+        if ((_vehicle = parameters.Find<VehicleComponent>(InitializationParameters.VEHICLE_COMPONENT)) is not { VehicleID: var id, PlayerID: var player }) return;
+        KeyCurve? rising = parameters.Find<KeyCurve>(InitializationParameters.ENGINE_ACCELERATION_CURVE), falling = parameters.Find<KeyCurve>(InitializationParameters.ENGINE_DECELERATION_CURVE);
+        _pitch = rising is null || falling is null ? null : new EnginePitch(rising, falling, m_DecelToAccelDampTime);
+        _getAudioSource = parameters.Find<Func<AudioSource?>>(InitializationParameters.GET_AUDIO_SOURCE_FUNCTION);
+        _mixer = parameters.Find<AudioMixer>(InitializationParameters.AUDIO_MIXER);
+        m_EngineSource.Pitch = 1f;
+        m_EngineSource.Pan = parameters.Find<int>(InitializationParameters.NUM_PLAYERS) <= 1 ? 0f : player == ePlayerID.PLAYER_ONE ? -Side : Side;
+        m_EngineSource.Clip = Array.Find(m_EngineSFXs, sound => sound.VehicleID == id).Clip ?? m_EngineSource.Clip;
+        _boost = Array.Find(m_BoostSFXs, sound => sound.VehicleID == id).Clip;
+        _isMuted = !UserPreferences.SoundEffectsEnabled;
+        _tags = new string[CarSounds.Loops.Count];
+        for (var i = 0; i < _tags.Length; i++) _tags[i] = string.Format(CarSounds.Loops[i].TagFormat, player);
+    }
+
+    public void CleanUp()
+    {
+        foreach (var tag in _tags) AudioManager.Instance?.StopLoopingSFX(tag, false);
+        _drift.IfExists()?.Stop();
+        _powerUp.IfExists()?.Stop();
+        StopSFX();
+        (_vehicle, _getAudioSource, _mixer, _drift, _powerUp, _tags) = (null, null, null, null, null, []);
+    }
+
+    public void RaceStart()
+    {
+        if (_vehicle is not null && !_isMuted) m_EngineSource.Play();
+    }
+
+    public void OnGamePause() => m_EngineSource.Pause();
+
+    public void OnGameResume() => m_EngineSource.Unpause();
+
+    public void StopSFX() => m_EngineSource.Stop();
+
+    public void OnStartAcceleration() => _pitch?.StopSlowing();
+
+    public void UpdateVehicle(VehicleComponent? vehicle, float deltaTime)
+    {
+        if (vehicle is null || vehicle != _vehicle || _pitch is null) return;
+        var top = vehicle.m_VehicleDefinition.m_Stats.m_MaxVelocity;
+        _pitch.Update(!vehicle.IsAttachedToTrack ? _pitch.HighestSpeed : top > 0f ? vehicle.Velocity / top : 0f, deltaTime);
+        m_EngineSource.Pitch = (m_MaxPitch - 1f) * _pitch.Ratio + 1f;
+    }
+
+    public void SFXTriggered(VehicleComponent? vehicle, eEventType type, sSFXKeys keys)
+    {
+        if (vehicle is null || vehicle != _vehicle || _isMuted) return;
+        switch (type)
+        {
+            case eEventType.BOOST_TRIGGERED:
+                Play(_boost, type, RacingMixerNames.Channels.BOOST);
+                break;
+            case eEventType.FLIP or eEventType.INITIAL_BOOST_SPARK:
+                Play((type == eEventType.FLIP ? _flips : _sparks).Draw(), type);
+                break;
+            case eEventType.DRIFT:
+                _drift = Play(_drifts.Draw(), type);
+                break;
+            case eEventType.STOP_DRIFT when _drifts.Holds(_drift?.Clip):
+                Silence(ref _drift);
+                break;
+            case eEventType.INITIAL_BOOST_FULL when vehicle.VehicleContext.IsIn(eVehicleStateID.COUNTDOWN):
+                Play("OVX_Race_StartPowerUpMeterFull", type);
+                break;
+            case eEventType.INITIAL_BOOST_POWER_UP when _powerUp is not { IsPlaying: true }:
+                _powerUp = Play("OVX_Race_StartPowerUp", type);
+                break;
+            case eEventType.STOP_INITIAL_BOOST_POWER_UP:
+                Silence(ref _powerUp);
+                break;
+            case eEventType.POWERUP_STARTED when keys.IsOneShot:
+                Play(keys.OneShotKey!, type);
+                break;
+            default:
+                if (CarSounds.OneShots.TryGetValue(type, out var clip)) Play(clip, type);
+                else SwitchLoop(type, keys);
+                break;
+        }
+    }
+
+    private static void Silence(ref AudioSource? source)
+    {
+        source?.Stop();
+        source = null;
+    }
+
+    private void SwitchLoop(eEventType type, sSFXKeys keys)
+    {
+        for (var i = 0; i < _tags.Length; i++)
+        {
+            var loop = CarSounds.Loops[i];
+            if (loop.Stop == type) AudioManager.Instance?.StopLoopingSFX(_tags[i], false);
+            if (loop.Start != type || (loop.Body is null && !keys.HasSFX)) continue;
+            AudioManager.Instance?.PlayLoopingSFX(_tags[i], loop.Begin ?? keys.StartKey, loop.Body ?? keys.LoopKey, loop.End ?? keys.EndKey);
+            CustomAudioManager.Instance.SetLoopingSFXPan(_tags[i], m_EngineSource.Pan);
+        }
+    }
+
+    private AudioSource? Play(string clip, eEventType type) => Play(AudioManager.Instance?.FindSFX(clip), type, RacingMixerNames.Channels.SFX_DEFAULT);
+
+    private AudioSource? Play(AudioClip? clip, eEventType type, string channel)
+    {
+        if (clip is null) return null;
+        if (_getAudioSource?.Invoke() is not { } source)
+        {
+            RORadarev.LogWarningFormat(GameConstants.GRID_VUDIROR_TAG, NO_AUDIO_SOURCE_WARNING, _vehicle?.VehicleID, type);
+            return null;
+        }
+
+        (source.Clip, source.Pan, source.Group) = (clip, m_EngineSource.Pan, _mixer?.FindGroup(channel));
+        source.Play();
+        return source;
+    }
+}

@@ -1,0 +1,162 @@
+using Orvel.Audio;
+using static Orvel.Racing.Audio.RacingAudioEvents;
+
+namespace Orvel.Racing.Audio;
+
+/// <summary>The sound of a race: the children's cars, the stadium and the countdown. The computer's car is silent.</summary>
+public sealed partial class RacingSFXPlayer : Component
+{
+    public const int MAX_AUDIOSOURCES = 32;
+
+    [Copied] public AudioMixer? m_Mixer;
+
+    /// <summary>Gets the pool's sources.</summary>
+    [Copied] public SceneObject m_AudioSourceParent = null!;
+
+    [Copied] public CarSFXPlayer m_LeftPlayer = null!;
+
+    /// <summary>Only for two.</summary>
+    [Copied] public CarSFXPlayer m_RightPlayer = null!;
+
+    /// <summary>An engine's pitch, 0 to 1, by its share of the top speed.</summary>
+    [Copied] public KeyCurve m_EngineAccelerationCurve = KeyCurve.Straight((0f, 0f), (1f, 1f));
+
+    /// <summary>What is left of the pitch, by what is left of the speed.</summary>
+    [Copied] public KeyCurve m_EngineDecelerationCurve = KeyCurve.Straight((0f, 0f), (1f, 1f));
+
+    /// <summary>The volume of things beside the track, by their distance in tiles.</summary>
+    [Copied] public KeyCurve m_DistanceAttenuation = KeyCurve.Straight((0f, 1f), (10f, 0f));
+
+    /// <summary>The same from the picture's rim, 0, to right behind, 1.</summary>
+    [Copied] public KeyCurve m_DirectionAttenuation = KeyCurve.Straight((0f, 1f), (1f, 0.3f));
+
+    /// <summary>Seconds into the mix of the start.</summary>
+    [Copied] public float m_RaceStartSnapshotTransition = 0.1f;
+
+    /// <summary>Seconds for which it holds.</summary>
+    [Copied] public float m_RaceStartSnapshotDuration = 1.5f;
+
+    /// <summary>Seconds back to the usual one.</summary>
+    [Copied] public float m_DefaultSnapshotTransition = 1f;
+
+    private readonly List<AudioSource> _pool = new(MAX_AUDIOSOURCES);
+    private StadiumSFXPlayer? _stadium;
+    private float _startMixLeft;
+    private bool _isInitialized;
+
+    public void Initialize(StageElementsAccessor stageElementsAccessor)
+    {
+        if (_isInitialized) return;
+        _isInitialized = true;
+        var vehicles = stageElementsAccessor.VehicleManager;
+        var cameras = new List<Camera>();
+        for (var i = 0; i < Math.Min(vehicles.NumberOfPlayerVehicles, 2); i++)
+        {
+            var vehicle = vehicles.GetPlayerVehicle(i)!;
+            if (vehicle.RaceCamera() is { } camera) cameras.Add(camera.m_MainCamera);
+            (i == 0 ? m_LeftPlayer : m_RightPlayer).Initialize(CarParameters(vehicle, vehicles.NumberOfPlayerVehicles));
+        }
+
+        GameEventDispatcher.AddEventHandler<RacingAudioEvents>(OnEventReceived);
+        (_stadium = new StadiumSFXPlayer()).Initialize(StadiumParameters(cameras));
+    }
+
+    public void UpdateRacingSFX(float deltaTime)
+    {
+        _stadium?.UpdateStadiumSFXPlayer(deltaTime);
+        if (_startMixLeft > 0f && (_startMixLeft -= deltaTime) <= 0f) Mix(RacingMixerNames.Snapshots.DEFAULT_SNAPSHOT, m_DefaultSnapshotTransition);
+    }
+
+    public void OnRaceRestarted()
+    {
+        _stadium?.OnRaceRestarted();
+        Mix(RacingMixerNames.Snapshots.DEFAULT_SNAPSHOT, 0f);
+    }
+
+    public void OnGamePause() => ForAll(static car => car.OnGamePause(), static source => source.Pause());
+
+    public void OnGameResume() => ForAll(static car => car.OnGameResume(), static source => source.Unpause());
+
+    public void StopSFX() => ForAll(static car => car.StopSFX(), static source => source.Stop());
+
+    public void CleanUp()
+    {
+        ForAll(static car => car.CleanUp(), static source => source.Destroy());
+        _pool.Clear();
+        GameEventDispatcher.RemoveEventHandler<RacingAudioEvents>(OnEventReceived);
+        _stadium?.CleanUp();
+        _stadium = null;
+    }
+
+    /// <summary>A source that is as new; null when all are busy.</summary>
+    public AudioSource? GetAudioSource()
+    {
+        var source = _pool.FindLast(static source => !source.IsPlaying && (source.Time == 0f || source.Time == source.Clip?.Length));
+        if (source is null && _pool.Count < MAX_AUDIOSOURCES) _pool.Add(source = m_AudioSourceParent.Add<AudioSource>());
+        if (source is not null) (source.Clip, source.Group, source.Pan, source.Loop, source.Pitch, source.Volume) = (null, null, 0f, false, 1f, 1f);
+        return source;
+    }
+
+    private Dictionary<string, object?> CarParameters(VehicleComponent vehicle, int players) => new()
+    {
+        [CarSFXPlayer.InitializationParameters.VEHICLE_COMPONENT] = vehicle,
+        [CarSFXPlayer.InitializationParameters.NUM_PLAYERS] = players,
+        [CarSFXPlayer.InitializationParameters.ENGINE_ACCELERATION_CURVE] = m_EngineAccelerationCurve,
+        [CarSFXPlayer.InitializationParameters.ENGINE_DECELERATION_CURVE] = m_EngineDecelerationCurve,
+        [CarSFXPlayer.InitializationParameters.GET_AUDIO_SOURCE_FUNCTION] = (Func<AudioSource?>)GetAudioSource,
+        [CarSFXPlayer.InitializationParameters.AUDIO_MIXER] = m_Mixer,
+    };
+
+    private Dictionary<string, object?> StadiumParameters(List<Camera> cameras) => new()
+    {
+        [StadiumSFXPlayer.InitializationParameters.RACING_CAMERAS] = cameras,
+        [StadiumSFXPlayer.InitializationParameters.DISTANCE_ATTENUATION_CURVE] = m_DistanceAttenuation,
+        [StadiumSFXPlayer.InitializationParameters.DIRECTION_ATTENUATION_CURVE] = m_DirectionAttenuation,
+        [StadiumSFXPlayer.InitializationParameters.GET_AUDIO_SOURCE_FUNCTION] = (Func<AudioSource?>)GetAudioSource,
+        [StadiumSFXPlayer.InitializationParameters.AUDIO_MIXER] = m_Mixer,
+    };
+
+    private void ForAll(Action<CarSFXPlayer> withCar, Action<AudioSource> withSource)
+    {
+        withCar(m_LeftPlayer);
+        withCar(m_RightPlayer);
+        _pool.ForEach(withSource);
+    }
+
+    private void Mix(string snapshot, float seconds) => m_Mixer?.FindSnapshot(snapshot)?.TransitionTo(seconds);
+
+    private void OnEventReceived(RacingAudioEvents sound)
+    {
+        if (sound.Vehicle is { IsHuman: false }) return;
+        switch (sound.EventType)
+        {
+            case eEventType.RACE_START:
+                m_LeftPlayer.RaceStart();
+                m_RightPlayer.RaceStart();
+                AudioManager.Instance?.PlaySFX("OVX_IG_RaceStart");
+                break;
+            case eEventType.COUNTDOWN:
+                Count(sound.IntValue);
+                break;
+            case eEventType.VEHICLE_UPDATE:
+                m_LeftPlayer.UpdateVehicle(sound.Vehicle, sound.FloatValue);
+                m_RightPlayer.UpdateVehicle(sound.Vehicle, sound.FloatValue);
+                break;
+            case eEventType.VS_PANELS:
+                AudioManager.Instance?.PlaySFX("OVX_CS_VSPanels");
+                break;
+            default:
+                m_LeftPlayer.SFXTriggered(sound.Vehicle, sound.EventType, sound.Keys);
+                m_RightPlayer.SFXTriggered(sound.Vehicle, sound.EventType, sound.Keys);
+                break;
+        }
+    }
+
+    private void Count(int digit)
+    {
+        AudioManager.Instance?.PlayUISFX(digit == 0 ? "OVX_Race_GO" : "OVX_Race_321");
+        if (digit != 0) return;
+        Mix(RacingMixerNames.Snapshots.RACE_START_SNAPSHOT, m_RaceStartSnapshotTransition);
+        _startMixLeft = m_RaceStartSnapshotDuration;
+    }
+}

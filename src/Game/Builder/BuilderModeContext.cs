@@ -1,0 +1,191 @@
+using Orvel.Platforms;
+
+namespace Orvel.Racing.Builder;
+
+/// <summary>The state machine of builder mode, and the owner of the builder's camera, tray, overlay and managers.</summary>
+// Early, so that it hears of the program's end while the board is still whole.
+[FrameRank(-1)]
+public sealed partial class BuilderModeContext : MachineContext
+{
+    public const string BUILDER_MODE_CAMERA_CONTROLLER_PATH = "Prefabs/StageElements/BuilderModeCameraController";
+    public const string IPAD_GRID_TRAY_CONTROLLER_PATH = "Prefabs/Tray/GridTrayController_Ipad";
+    public const string IPHONE_GRID_TRAY_CONTROLLER_PATH = "Prefabs/Tray/GridTrayController_Iphone";
+    public const string BUILDER_MODE_UI_MANAGER_PATH = "Prefabs/StageElements/BuilderModeUIManager";
+
+    /// <summary>The hand that shows an idle player what to do.</summary>
+    [Copied] public HintManager m_HintManager = null!;
+
+    /// <summary>Finds out whether a decoration stands on the road.</summary>
+    [Copied] public OverlapCamera m_OverlapCamera = null!;
+
+    /// <summary>Counts the power sparks of the stage.</summary>
+    [Copied] public BuilderModeExperienceManager m_BuilderModeExperienceManager = null!;
+
+    /// <summary>Paints grounds.</summary>
+    [Copied] public GridPainter m_GridPainter = null!;
+
+    /// <summary>Paints roads.</summary>
+    [Copied] public GridRoadPainter m_GridRoadPainter = null!;
+
+    /// <summary>Plays the way into the builder.</summary>
+    [Copied] public BuilderModeIntroSequenceManager m_BuilderModeIntroSequenceManager = null!;
+
+    private BuilderModeSFXPlayer? _sfxPlayer;
+    private BuilderModeTelemetry? _telemetry;
+
+    public enum eLastBuilderModeSelectedButton
+    {
+        NONE = 0,
+        BACK_BUTTON = 1,
+        RACE_BUTTON = 2,
+    }
+
+    public BuilderModeCameraController BuilderModeCameraController { get; private set; } = null!;
+
+    public GridTrayController GridTrayController { get; private set; } = null!;
+
+    public GridScrollItemController TrayScroller => GridTrayController.m_GridTray.m_ScrollItemController;
+
+    public BuilderModeUIManager BuilderModeUIManager { get; private set; } = null!;
+
+    public StageElementsAccessor StageElementsAccessor { get; private set; } = null!;
+
+    /// <summary>True when the builder was entered before the first guided track was finished.</summary>
+    public bool IsFirstFTUXStep { get; private set; }
+
+    public eLastBuilderModeSelectedButton LastBuilderModeSelectedButton { get; set; }
+
+    /// <summary>A state that is cancelled now has nothing to put back.</summary>
+    public bool IsBeingCleanedUp { get; private set; }
+
+    public override void Initialize(Dictionary<string, object?>? initializationParameters)
+    {
+        IsFirstFTUXStep = !GameStatus.Instance.FTUXController.SimpleTracksBuilderFTUXComplete;
+        if (initializationParameters?.TryGetValue(MachineContextInitKeys.Common.INIT_STAGE_ELEMENT_ACCESSOR_KEY, out var accessor) == true)
+            StageElementsAccessor = (accessor as StageElementsAccessor)!;
+        if (!m_IsInitialized) CreateManagers(initializationParameters);
+        base.Initialize(initializationParameters);
+    }
+
+    public override void UpdateContext(float deltaTime)
+    {
+        base.UpdateContext(deltaTime);
+        if (StageElementsAccessor is null) return;
+        if (BuilderModeCameraController.Exists()) BuilderModeCameraController.UpdateCamera(deltaTime);
+        if (BuilderModeUIManager.Exists()) BuilderModeUIManager.UpdateManager();
+        if (CurrentState is BuilderModePlayState) m_HintManager.UpdateManager(deltaTime);
+        else m_HintManager.PauseManager();
+        StageElementsAccessor.GridHint.UpdateGridHint(deltaTime);
+    }
+
+    public override void LateUpdateContext(float deltaTime)
+    {
+        base.LateUpdateContext(deltaTime);
+        if (StageElementsAccessor is not null) m_BuilderModeExperienceManager.UpdateManager(deltaTime);
+    }
+
+    public override void Cleanup()
+    {
+        IsBeingCleanedUp = true;
+        base.Cleanup();
+        if (StageElementsAccessor is null) return;
+        CleanUpManagers();
+        StageElementsAccessor = null!;
+        LastBuilderModeSelectedButton = eLastBuilderModeSelectedButton.NONE;
+    }
+
+    /// <summary>Writes the grid file and the slot record, maybe the track's picture too, and reports the visit.</summary>
+    public void SaveCurrentGrid(bool takeScreenshot, bool isTempStage, string mapName, bool hasDisconnectedStartTrack)
+    {
+        var elements = StageElementsAccessor;
+        if (isTempStage) SettleBoard();
+        GridSaveLoadHandler.SaveGridData(elements.Stage);
+        GameStatus.Instance.StageDataManager.TrySaveCurrentStage(elements.Stage, isTempStage, mapName, hasDisconnectedStartTrack);
+        if (takeScreenshot) elements.StageScreenshotHandler.PrepareForScreenshot();
+        _telemetry?.SendEvent();
+    }
+
+    /// <summary>Puts down what is held or still in the air, and judges the track as it then lies.</summary>
+    public void SettleBoard()
+    {
+        StageElementsAccessor.GridObjectManager.ForceDeselectGridObject();
+        StageElementsAccessor.GridObjectManager.SnapDeselectingObjects();
+        StageElementsAccessor.RaceConfigurationManager.ValidateRaceConfiguration();
+    }
+
+    /// <summary>Lets fingers reach the board and what stands on it, or keeps them off.</summary>
+    public void SetStageTouchesEnabled(bool enabled)
+    {
+        if (StageElementsAccessor is not { } elements) return;
+        if (elements.StageTouchManager.Exists()) elements.StageTouchManager.IsEnabled = enabled;
+        if (elements.GridObjectManager.Exists()) elements.GridObjectManager.DisableTouches = !enabled;
+    }
+
+    public void StartBuilderModeTelemetryTracking()
+    {
+        _telemetry?.Clean();
+        _telemetry = new BuilderModeTelemetry(StageElementsAccessor);
+    }
+
+    public void OnTraySwitch(eGridTrayType oldTrayType, eGridTrayType newTrayType)
+    {
+        if (IsPaintTray(newTrayType)) SetState(eBuilderModeStateID.PAINTING.Value);
+        else if (IsPaintTray(oldTrayType)) SetState(eBuilderModeStateID.PLAY.Value);
+        StageElementsAccessor.GridObjectManager.ForceDeselectGridObject();
+    }
+
+    /// <summary>A window that closes asks no questions: the track is kept, and gets its name at the next visit.</summary>
+    protected override void OnAppQuit()
+    {
+        if (IsFirstFTUXStep || CurrentState is not (BuilderModePlayState or BuilderModePaintingState or BuilderModeSaveMapState { HasSaved: false })) return;
+        SettleBoard();
+        if (StageElementsAccessor.GridObjectManager.IsEmptyMap()) return;
+        var name = TrackName.Of(StageElementsAccessor);
+        SaveCurrentGrid(true, false, TrackName.IsGiven(name) ? name : TrackName.Untitled, !StageElementsAccessor.RaceConfigurationManager.IsRaceValid);
+    }
+
+    private static bool IsPaintTray(eGridTrayType type) => type is eGridTrayType.TERRAINS or eGridTrayType.ROAD_PAINT;
+
+    private void CreateManagers(Dictionary<string, object?>? parameters)
+    {
+        BuilderModeCameraController = Create<BuilderModeCameraController>(BUILDER_MODE_CAMERA_CONTROLLER_PATH);
+        BuilderModeCameraController.Transform.SetIdentity();
+        BuilderModeCameraController.Initialize(parameters);
+        StageElementsAccessor.VFXHandler.m_BuilderCamera = BuilderModeCameraController.m_PostProcessCamera;
+
+        GridTrayController = Create<GridTrayController>(DeviceInfo.IsIpad ? IPAD_GRID_TRAY_CONTROLLER_PATH : IPHONE_GRID_TRAY_CONTROLLER_PATH);
+        GridTrayController.Initialize(this, null);
+        GridTrayController.OnTraySwitch += OnTraySwitch;
+
+        BuilderModeUIManager = Create<BuilderModeUIManager>(BUILDER_MODE_UI_MANAGER_PATH);
+        BuilderModeUIManager.Initialize(this, null);
+
+        m_OverlapCamera.Initialize();
+        m_BuilderModeExperienceManager.Initialize(this);
+        m_HintManager.Initialize(StageElementsAccessor);
+        m_BuilderModeIntroSequenceManager.Initialize(this);
+        _sfxPlayer = new BuilderModeSFXPlayer();
+        _sfxPlayer.Initialize();
+    }
+
+    private T Create<T>(string path) where T : Component =>
+        (Resources.Load<T>(path) ?? throw new InvalidOperationException($"The builder needs a template with a {typeof(T).Name} at \"{path}\".")).Clone(Transform);
+
+    private void CleanUpManagers()
+    {
+        if (BuilderModeCameraController.Exists())
+        {
+            BuilderModeCameraController.CleanUp();
+            BuilderModeCameraController.SceneObject.Destroy();
+        }
+
+        if (GridTrayController.Exists()) GridTrayController.CleanUp();
+        if (BuilderModeUIManager.Exists()) BuilderModeUIManager.CleanUp();
+        m_OverlapCamera.CleanUp();
+        m_BuilderModeExperienceManager.CleanUp();
+        m_HintManager.CleanUp();
+        m_BuilderModeIntroSequenceManager.CleanUp();
+        _sfxPlayer?.CleanUp();
+        _telemetry?.Clean();
+    }
+}

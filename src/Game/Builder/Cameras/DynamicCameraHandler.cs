@@ -1,0 +1,207 @@
+using Orvel.Platforms;
+
+namespace Orvel.Racing.Builder;
+
+/// <summary>
+/// Frames the board. To move the view is to move the place that the camera follows, which stays in a box that grows as the camera comes nearer.
+/// Zoom 0 is the farthest view, at the distance <see cref="MinZoom"/>; 1 the nearest.
+/// </summary>
+public sealed partial class DynamicCameraHandler : Component
+{
+    public const float ZOOM_COMPARISON_VALUE = 50f;
+    public const float MIN_ZOOM_WIDTH_GRID_COMPARISON_MULTIPLIER = 1.25f;
+    public const float FINGER_DRAG_CLAMP_MULTIPLIER = 1.1f;
+    public const float OBJECT_DRAG_CLAMP_MULTIPLIER = 1.75f;
+
+    public static readonly Vector2 SCREENSHOT_QUAD_SIZE = new(StageScreenshotHandler.Width, StageScreenshotHandler.Height);
+
+    /// <summary>The camera that draws.</summary>
+    [Copied] public Camera m_Camera = null!;
+
+    /// <summary>Has a <see cref="RigFraming"/>, whose dead zone and damping are the defaults.</summary>
+    [Copied] public VirtualCamera m_VirtualCamera = null!;
+
+    /// <summary>What the virtual camera follows.</summary>
+    [Copied] public Transform m_CameraMovementFollowTarget = null!;
+
+    /// <summary>Tells when the camera has moved.</summary>
+    [Copied] public OVCameraOffsetExtension m_CameraOffsetExtension = null!;
+
+    /// <summary>From where the track's picture is taken, by the screen's shape.</summary>
+    [Copied] public List<ScreenShotAnchorData> m_ScreenShotAnchorDatas = [];
+
+    /// <summary>For all other shapes; the camera keeps its own angle there.</summary>
+    [Copied] public ScreenShotAnchorData m_FallBackScreenShotAnchorData = new();
+
+    private GridHandler _board = null!;
+    private RigFraming? _framing;
+    private RigDriver? _rigDriver;
+    private Vector3 _defaultDeadZone, _defaultDamping;
+    private Vector2 _leastRoam, _mostRoam;
+    private float m_FixedDistanceTarget;
+
+    public float MinZoom { get; private set; }
+
+    public float MaxZoom { get; private set; }
+
+    /// <summary>The zoom that was last asked for.</summary>
+    public float CurrentZoomTarget { get; private set; }
+
+    public Vector3 CurrentCameraPosition => m_CameraMovementFollowTarget.Position;
+
+    /// <summary>The box that the followed place stays in.</summary>
+    public Bounds ClampCollider { get; set; }
+
+    /// <summary>While set, the box keeps its size.</summary>
+    public bool LockClampCollider { get; set; }
+
+    /// <summary>How much of the board's width the farthest view shows.</summary>
+    public float MinimumWidthBetweenCameraEdgesAtMinZoom { get; private set; }
+
+    /// <summary>Where in the picture the followed place stands.</summary>
+    public Vector2 CameraViewport { get; private set; }
+
+    /// <summary>The place of the board that stands there now; not set when there is none.</summary>
+    public Vector3 LookAtPoint => Meet(m_Camera.ViewportRay(CameraViewport));
+
+    public bool HasDeadZone => _framing is { DeadZoneWidth: > 0f };
+
+    /// <summary>Width and depth, in units.</summary>
+    public Vector2 GridSize { get; private set; }
+
+    private static BuilderFraming Limits => BuilderFraming.OfScreen;
+
+    public void Initialize(GridHandler gridHandler, RigDriver rigDriver)
+    {
+        if (_framing is null) Bind(gridHandler, rigDriver);
+        var middle = _board.GridCollider!.Bounds.Center;
+        var (farLeft, nearRight) = SeenFrom(middle, ZOOM_COMPARISON_VALUE, Limits.ViewportLimit with { X = 1f });
+        MinZoom = Limits.ClampGrid.Y * GridSize.Y / (farLeft.Z - nearRight.Z) * ZOOM_COMPARISON_VALUE;
+        ClampCollider = new Bounds(middle + new Vector3(0f, 0.5f, -0.5f), Vector3.Zero);
+        m_CameraMovementFollowTarget.Position = ClampCollider.Center;
+        (farLeft, nearRight) = SeenFrom(ClampCollider.Center, MinZoom, Limits.ViewportLimit with { Y = 0f });
+        MinimumWidthBetweenCameraEdgesAtMinZoom = nearRight.X - farLeft.X;
+        SetCameraZoom(0f, false);
+        SetGridClampMultiplier(FINGER_DRAG_CLAMP_MULTIPLIER);
+        SetDeadZoneEnabled(false);
+        SetScreenOffsets(float.NaN, float.NaN);
+    }
+
+    public void CleanUp() => (_framing, _rigDriver) = (null, null);
+
+    public void SetCameraZoom(float zoomPercentage, bool refreshCameraPosition)
+    {
+        CurrentZoomTarget = Numbers.Clamp01(zoomPercentage);
+        m_FixedDistanceTarget = Numbers.Lerp(MinZoom, MaxZoom, CurrentZoomTarget);
+        SetCameraDistance(m_FixedDistanceTarget);
+        RefreshClampBox();
+        if (refreshCameraPosition) SetCameraTargetPosition(CurrentCameraPosition);
+    }
+
+    /// <summary>Moves the camera without changing the zoom.</summary>
+    public void SetCameraDistance(float distance) => _framing?.CameraDistance = distance;
+
+    public float GetCameraDistance() => _framing?.CameraDistance ?? 0f;
+
+    /// <summary>How far the board really is, while the camera is on its way.</summary>
+    public float GetCurrentDistance() => Ahead.Meets(_board.GridPlane, out var distance) ? distance : GetCameraDistance();
+
+    public float GetCurrentZoom() => Ahead.Meets(_board.GridPlane, out var distance) ? 1f - (distance - MaxZoom) / (MinZoom - MaxZoom) : 0f;
+
+    public void SetCameraTargetPosition(Vector3 position) => m_CameraMovementFollowTarget.Position = ClampCollider.ClosestPoint(position);
+
+    public void SetGridClampMultiplier(float multiplier)
+    {
+        var nearness = 1f - m_FixedDistanceTarget / MinZoom + MaxZoom / MinZoom;
+        var unseenWidth = DeviceInfo.IsIpad ? 0f : MathF.Max(0f, GridSize.X * MIN_ZOOM_WIDTH_GRID_COMPARISON_MULTIPLIER - MinimumWidthBetweenCameraEdgesAtMinZoom);
+        _mostRoam = Limits.ClampGrid * GridSize * multiplier / nearness;
+        _leastRoam = new Vector2(unseenWidth, Limits.MinZoomDepth * GridSize.Y) * multiplier;
+        RefreshClampBox();
+    }
+
+    /// <summary>In seconds; a value that is negative or left out means the default.</summary>
+    public void SetDampingEnabled(bool enabled, float x = -1f, float y = -1f, float z = -1f)
+    {
+        if (_framing is not null) (_framing.XDamping, _framing.YDamping, _framing.ZDamping) = Choose(enabled, x, y, z, _defaultDamping);
+    }
+
+    /// <summary>A value that is negative or left out means the default.</summary>
+    public void SetDeadZoneEnabled(bool enabled, float width = -1f, float height = -1f, float depth = -1f)
+    {
+        if (_framing is not null) (_framing.DeadZoneWidth, _framing.DeadZoneHeight, _framing.DeadZoneDepth) = Choose(enabled, width, height, depth, _defaultDeadZone);
+    }
+
+    /// <summary>From the upper left; NaN means the default.</summary>
+    public void SetScreenOffsets(float screenX, float screenY)
+    {
+        if (_framing is null) return;
+        _framing.ScreenX = float.IsNaN(screenX) ? Limits.ScreenOffset.X : screenX;
+        _framing.ScreenY = float.IsNaN(screenY) ? Limits.ScreenOffset.Y : screenY;
+        CameraViewport = new Vector2(_framing.ScreenX, 1f - _framing.ScreenY);
+    }
+
+    /// <summary>Follows what is looked at now, without a dead zone, so that a zoom by hand starts from the view as it stands.</summary>
+    public void TakeHold()
+    {
+        if (LookAtPoint.IsSet()) SetCameraTargetPosition(LookAtPoint);
+        SetCameraZoom(CurrentZoomTarget, true);
+        SetDeadZoneEnabled(false);
+        SetGridClampMultiplier(FINGER_DRAG_CLAMP_MULTIPLIER);
+    }
+
+    /// <summary>The place of the board's plane under a pixel; not set when there is none.</summary>
+    public Vector3 BoardPointAt(Vector2 screen) => Meet(m_Camera.ScreenRay(screen));
+
+    /// <summary>Draws the track from its anchor. The camera stays there until somebody switches the rig on again.</summary>
+    public void TakeScreenShot()
+    {
+        _rigDriver?.Enabled = false;
+        var fitting = m_ScreenShotAnchorDatas.Find(static data => data.m_ScreenRatios.Contains(DeviceInfo.ScreenRatio));
+        var fieldOfView = m_Camera.FieldOfView;
+        if ((fitting ?? m_FallBackScreenShotAnchorData).m_CameraAnchorTransform is { } anchor)
+        {
+            m_Camera.Transform.SetPositionAndRotation(anchor.Position, anchor.Rotation);
+            m_Camera.Aspect = SCREENSHOT_QUAD_SIZE.X / SCREENSHOT_QUAD_SIZE.Y;
+            m_Camera.FieldOfView = fitting?.m_FOV ?? fieldOfView;
+        }
+
+        m_Camera.Render();
+        m_Camera.ResetAspect();
+        m_Camera.FieldOfView = fieldOfView;
+    }
+
+    private Ray Ahead => new(m_Camera.Transform.Position, m_Camera.Transform.Forward);
+
+    private static (float, float, float) Choose(bool enabled, float x, float y, float z, Vector3 usual) =>
+        enabled ? (x >= 0f ? x : usual.X, y >= 0f ? y : usual.Y, z >= 0f ? z : usual.Z) : (0f, 0f, 0f);
+
+    private void Bind(GridHandler gridHandler, RigDriver rigDriver)
+    {
+        (_board, _rigDriver) = (gridHandler, rigDriver);
+        _framing = m_VirtualCamera.Get<RigFraming>() ?? throw new InvalidOperationException("The builder's virtual camera needs a RigFraming.");
+        MaxZoom = Limits.MaxZoom;
+        _defaultDeadZone = new Vector3(_framing.DeadZoneWidth, _framing.DeadZoneHeight, Limits.DeadZoneDepth);
+        _defaultDamping = new Vector3(_framing.XDamping, _framing.YDamping, _framing.ZDamping);
+        var grid = gridHandler.m_Grid;
+        GridSize = new Vector2(grid.TileSize.X * grid.GridWidth, grid.TileSize.Z * grid.GridDepth);
+    }
+
+    /// <summary>The places of the board at the picture's upper left corner and at another point of it, seen from a distance.</summary>
+    private (Vector3 FarLeft, Vector3 Other) SeenFrom(Vector3 target, float distance, Vector2 viewport)
+    {
+        var eye = m_VirtualCamera.Transform;
+        m_Camera.FieldOfView = m_VirtualCamera.FieldOfView;
+        m_Camera.Transform.SetPositionAndRotation(target - eye.Forward * distance, eye.Rotation);
+        var (corner, other) = (Meet(m_Camera.ViewportRay(Vector2.UnitY)), Meet(m_Camera.ViewportRay(viewport)));
+        return (corner.IsSet() ? corner : Vector3.Zero, other.IsSet() ? other : Vector3.Zero);
+    }
+
+    private Vector3 Meet(Ray ray) => ray.Meets(_board.GridPlane, out var distance) ? ray.PointAt(distance) : Vectors.NotSet;
+
+    private void RefreshClampBox()
+    {
+        if (LockClampCollider) return;
+        var roam = Vector2.Lerp(_leastRoam, _mostRoam, Numbers.Clamp01(1f - m_FixedDistanceTarget / MinZoom));
+        ClampCollider = ClampCollider with { Size = new Vector3(roam.X, 1f, roam.Y) };
+    }
+}

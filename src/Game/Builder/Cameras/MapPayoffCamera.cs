@@ -1,0 +1,48 @@
+namespace Orvel.Racing.Builder;
+
+/// <summary>Circles the board while a track's name is shown, on an oval of the board's own shape.</summary>
+public sealed partial class MapPayoffCamera : Component
+{
+    public const float DEFAULT_STADIUM_OFFSET = 5f;
+    public const float MAX_GRID_ASPECT = 2f;
+
+    /// <summary>Has a <see cref="RigOrbit"/>.</summary>
+    [Copied] public VirtualCamera m_Camera = null!;
+
+    /// <summary>Degrees a second.</summary>
+    [Copied] public float m_RotationSpeed = 14f;
+
+    private RigOrbit? _orbit;
+    private StageElementsAccessor? _stage;
+    private Vector2 m_GridSize = Vector2.One;
+
+    public void Initialize(StageElementsAccessor stageElementsAccessor) => (_stage, _orbit) = (stageElementsAccessor, m_Camera.Get<RigOrbit>());
+
+    public void CleanUp() => (_stage, _orbit) = (null, null);
+
+    public void ActivateCamera()
+    {
+        m_Camera.Priority = BaseCameraController.VIRTUAL_CAMERA_DEFAULT_PRIORITY + BaseCameraController.VIRTUAL_CAMERA_PRIORITY_INCREASE;
+        if (!m_Camera.Follow.Exists() && _stage is not null) AimAt(_stage.GridHandler);
+        UpdateCamera(0f);
+    }
+
+    public void DeactivateCamera() => m_Camera.Priority = BaseCameraController.VIRTUAL_CAMERA_DEFAULT_PRIORITY;
+
+    public void UpdateCamera(float deltaTime)
+    {
+        if (_orbit is null || m_Camera.Priority <= BaseCameraController.VIRTUAL_CAMERA_DEFAULT_PRIORITY) return;
+        _orbit.Heading += m_RotationSpeed * deltaTime;
+        var beforeLongSide = (MathF.Cos(2f * _orbit.Heading * Numbers.DegreesToRadians) + 1f) / 2f;
+        _orbit.FollowOffset.Z = Numbers.Lerp(m_GridSize.X, m_GridSize.Y, beforeLongSide) + DEFAULT_STADIUM_OFFSET;
+    }
+
+    private void AimAt(GridHandler board)
+    {
+        var target = new SceneObject("MapPayoffCameraTarget", Transform.Parent).Transform;
+        var bounds = board.GridCollider!.Bounds;
+        target.Position = bounds.Center.WithY(1f);
+        m_Camera.Follow = m_Camera.LookAt = target;
+        m_GridSize = new Vector2(MathF.Min(bounds.Extents.X, bounds.Extents.Z * MAX_GRID_ASPECT), bounds.Extents.Z);
+    }
+}

@@ -1,0 +1,146 @@
+using Orvel.Cameras;
+using Orvel.Platforms;
+
+namespace Orvel.Racing.Builder;
+
+/// <summary>The bin that slides in while a piece is moved. It opens for a piece that touches it, and takes what is let go there.</summary>
+public sealed partial class GarbageTray : Component, IGridObjectTouchBehaviour
+{
+    private const string BurstEffect = "ExplosionParticleUI";
+
+    /// <summary>The area of the interface that a piece must touch.</summary>
+    [Copied] public BoxCollider m_GarbageZone = null!;
+
+    /// <summary>Slides the bin in and out.</summary>
+    [Copied] public EliteUIPanel m_GarbagePanel = null!;
+
+    /// <summary>The bin with a piece over it, and without.</summary>
+    [Copied] public SceneObject m_VisualContainerOn = null!, m_VisualContainerOff = null!;
+
+    private readonly List<BinCopy> m_ToBeDestroyedCopies = [];
+    private StageElementsAccessor? m_StageElementsAccessor;
+    private BinCopy? m_CurrentGridObjectVisualCopy;
+    private bool m_CachedUpdateCameraOnDrag = true;
+
+    public eGridObjectTouchPriority Priority => eGridObjectTouchPriority.GARBAGE_ZONE_UI;
+
+    private BuilderModeCameraController? Camera => m_StageElementsAccessor?.GameStateManager.BuilderModeContext.IfExists()?.BuilderModeCameraController;
+
+    public void Initialize(StageElementsAccessor stageElementsAccessor)
+    {
+        m_StageElementsAccessor = stageElementsAccessor;
+        var objects = stageElementsAccessor.GridObjectManager;
+        objects.OnGridObjectTouchMovedCallback += OnGridObjectMoved;
+        objects.OnGridObjectTouchEndedCallback += TryHidePanel;
+        objects.RegisterToDeselectedBehaviour(this);
+        m_GarbagePanel.OnCompleteCallback += OnPanelMoved;
+        ShowOpen(false);
+    }
+
+    public void CleanUp()
+    {
+        m_GarbagePanel.OnCompleteCallback -= OnPanelMoved;
+        if (m_StageElementsAccessor?.GridObjectManager.IfExists() is { } objects)
+        {
+            objects.OnGridObjectTouchMovedCallback -= OnGridObjectMoved;
+            objects.OnGridObjectTouchEndedCallback -= TryHidePanel;
+            objects.UnregisterToDeselectedBehaviour(this);
+        }
+
+        foreach (var copy in m_ToBeDestroyedCopies) copy.Destroy();
+        m_ToBeDestroyedCopies.Clear();
+        m_CurrentGridObjectVisualCopy?.Destroy();
+        (m_CurrentGridObjectVisualCopy, m_StageElementsAccessor) = (null, null);
+    }
+
+    public bool OnGridObjectDeselected(GridObject gridObject, IGridObjectTouchBehaviour? interceptingTouchBehaviour)
+    {
+        var copy = Leave(gridObject);
+        var takes = copy is not null && interceptingTouchBehaviour is null;
+        if (takes && GridObjectPlacement.TryDestroyGridObject(gridObject, false))
+        {
+            GameEventDispatcher.DispatchEvent(new GridObjectManualDeletionEvent(gridObject, GridObjectManualDeletionEvent.eManualDeletionType.UI));
+            Swallow(copy!);
+        }
+        else copy?.Destroy();
+
+        TryHidePanel(gridObject);
+        return takes;
+    }
+
+    private void OnGridObjectMoved(GridObject gridObject)
+    {
+        m_GarbagePanel.Show(false, true);
+        if (Camera is not { } camera) return;
+        var isOver = IsOver(gridObject, camera.m_MainCamera);
+        if (isOver && m_CurrentGridObjectVisualCopy is null && GarbageZone.IsDeletable(gridObject)) Enter(gridObject, camera);
+        if (!isOver && Leave(gridObject) is { } copy)
+        {
+            copy.Destroy();
+            ShowOpen(false);
+        }
+
+        m_CurrentGridObjectVisualCopy?.MoveTo(camera.m_MainCamera.WorldToScreen(gridObject.Transform.Position));
+    }
+
+    // Both in pixels, so that the area keeps its share of the picture in a window of any size.
+    private bool IsOver(GridObject gridObject, Camera board) =>
+        CameraManager.Instance.GUICamera is { } gui && OnScreen(gridObject.m_TouchHandler.m_BoundsCollider.Bounds, board).Intersects(OnScreen(m_GarbageZone.Bounds, gui));
+
+    private static Bounds OnScreen(Bounds bounds, Camera camera)
+    {
+        var middle = camera.WorldToScreen(bounds.Center).WithZ(0f);
+        return new Bounds(middle, Vector3.Abs(camera.WorldToScreen(bounds.Max) - middle).WithZ(1f) * 2f);
+    }
+
+    private void Enter(GridObject gridObject, BuilderModeCameraController camera)
+    {
+        var effects = m_StageElementsAccessor!.VFXHandler;
+        effects.SetToUIMode();
+        m_CurrentGridObjectVisualCopy = new BinCopy(gridObject, Transform);
+        effects.SetHighlightInvalidColour(eHighlightRequestType.GARBAGE_TRAY);
+        ShowOpen(true);
+        m_CachedUpdateCameraOnDrag = camera.UpdateCameraPositionOnGridObjectDrag;
+        if (DeviceInfo.IsIpad) camera.UpdateCameraPositionOnGridObjectDrag = false;
+    }
+
+    /// <summary>Gives the piece back to the board, and answers its copy when it was over the bin.</summary>
+    private BinCopy? Leave(GridObject gridObject)
+    {
+        if (m_CurrentGridObjectVisualCopy is not { } copy) return null;
+        m_CurrentGridObjectVisualCopy = null;
+        copy.Release();
+        m_StageElementsAccessor!.VFXHandler.SetToBuilderMode();
+        m_StageElementsAccessor.VFXHandler.SetHighlightDefaultColour(eHighlightRequestType.GARBAGE_TRAY, gridObject);
+        Camera?.UpdateCameraPositionOnGridObjectDrag = m_CachedUpdateCameraOnDrag;
+        return copy;
+    }
+
+    private void Swallow(BinCopy copy)
+    {
+        m_ToBeDestroyedCopies.Add(copy);
+        m_StageElementsAccessor!.ParticleProvider?.GetParticleSystem(BurstEffect)?.Play(true, copy.Position);
+        copy.Shrink().Done(() =>
+        {
+            m_ToBeDestroyedCopies.Remove(copy);
+            copy.Destroy();
+            if (m_CurrentGridObjectVisualCopy is null) TryHidePanel(null);
+        });
+    }
+
+    private void TryHidePanel(GridObject? released)
+    {
+        if (m_ToBeDestroyedCopies.Count == 0) m_GarbagePanel.Hide(false, true);
+    }
+
+    private void OnPanelMoved(bool isHidden, EliteUIPanel panel)
+    {
+        if (isHidden) ShowOpen(false);
+    }
+
+    private void ShowOpen(bool isOpen)
+    {
+        m_VisualContainerOn.SetActive(isOpen);
+        m_VisualContainerOff.SetActive(!isOpen);
+    }
+}

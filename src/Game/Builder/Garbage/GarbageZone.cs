@@ -1,0 +1,96 @@
+namespace Orvel.Racing.Builder;
+
+/// <summary>All round the board is a bin: a piece that hangs over the rim turns dull, and is gone when it is let go there.</summary>
+public sealed partial class GarbageZone : Component, IGridObjectTouchBehaviour
+{
+    public static readonly Color INSIDE_ZONE_BORDER_COLOR = new(1f, 0f, 0f);
+
+    private StageElementsAccessor? m_StageElementAccessor;
+    private bool m_IsZoneActive;
+
+    public eGridObjectTouchPriority Priority => eGridObjectTouchPriority.GARBAGE_ZONE_GRID;
+
+    private Stadium? Stadium => m_StageElementAccessor?.StadiumLoader.IfExists()?.Stadium.IfExists();
+
+    public static bool IsDeletable(GridObject gridObject) =>
+        gridObject.m_GridObjectAttributes.m_IsDestructible && gridObject.m_PlacementStyle != GridObject.ePlacementStyle.SELF_DESTRUCT_ON_PLACEMENT;
+
+    public void Initialize(StageElementsAccessor stageElementsAccessor)
+    {
+        m_StageElementAccessor = stageElementsAccessor;
+        var objects = stageElementsAccessor.GridObjectManager;
+        objects.OnGridObjectTouchMovedCallback += OnGridObjectMoved;
+        objects.OnGridObjectRotatedCallback += OnGridObjectMoved;
+        objects.RegisterToDeselectedBehaviour(this);
+    }
+
+    public void CleanUp()
+    {
+        if (m_StageElementAccessor?.GridObjectManager.IfExists() is { } objects)
+        {
+            objects.OnGridObjectTouchMovedCallback -= OnGridObjectMoved;
+            objects.OnGridObjectRotatedCallback -= OnGridObjectMoved;
+            objects.UnregisterToDeselectedBehaviour(this);
+            objects.StopDeletionShakeHint();
+        }
+
+        m_StageElementAccessor = null;
+    }
+
+    public bool OnGridObjectDeselected(GridObject gridObject, IGridObjectTouchBehaviour? interceptingTouchBehaviour)
+    {
+        if (interceptingTouchBehaviour is not null || gridObject.StageElementsAccessor is not { } stage) return false;
+
+        // A new piece moves once more when its finger lifts.
+        if (m_IsZoneActive) OnGridObjectMoved(gridObject);
+        if (!m_IsZoneActive) return false;
+        GameEventDispatcher.DispatchEvent(new GridObjectManualDeletionEvent(gridObject, GridObjectManualDeletionEvent.eManualDeletionType.OUTSIDE_GRID));
+        GridObjectPlacement.TryPlayDestructionTweener(gridObject);
+        return stage.GridObjectManager.IsBeingDeleted(gridObject);
+    }
+
+    public void OnPostProcessGridObjectDeselected(GridObject gridObject) => Deactivate(gridObject);
+
+    private static bool IsInside(GridObject gridObject, GridHandler board)
+    {
+        if (gridObject.GetGridObjectComponent<OverlapDetection>() is not { } footprint) return GridObjectPlacement.IsGridObjectOnGrid(gridObject);
+        foreach (var box in footprint.m_CameraCapturePoints)
+        {
+            var turn = Rotations.FromEuler(box.EulerAngles);
+            var middle = gridObject.Transform.TransformPoint(box.LocalPosition);
+            for (var corner = 0; corner < 4; corner++)
+            {
+                var offset = box.Size * new Vector3(corner % 2 - 0.5f, -1f, corner / 2 - 0.5f);
+                if (!board.IsPointWithinGridBound(middle + gridObject.Transform.TransformDirection(turn.Rotate(offset)), true)) return false;
+            }
+        }
+
+        return true;
+    }
+
+    private void OnGridObjectMoved(GridObject gridObject)
+    {
+        if (m_StageElementAccessor is not { } stage) return;
+        if (IsInside(gridObject, stage.GridHandler)) Deactivate(gridObject);
+        else if (!m_IsZoneActive && IsDeletable(gridObject)) Activate(stage, gridObject);
+    }
+
+    private void Activate(StageElementsAccessor stage, GridObject gridObject)
+    {
+        m_IsZoneActive = true;
+        stage.VFXHandler.SetHighlightInvalidColour(eHighlightRequestType.GARBAGE_ZONE);
+        gridObject.GridObjectMaterialHandler?.SetFloat(GridObjectDeletionHintHandler.GRAY_SCALE_ON_KEYWORD, 1f);
+        Stadium?.SetGridBorderBloomColor(INSIDE_ZONE_BORDER_COLOR);
+    }
+
+    private void Deactivate(GridObject gridObject)
+    {
+        if (!m_IsZoneActive || m_StageElementAccessor is not { } stage) return;
+        m_IsZoneActive = false;
+        stage.VFXHandler.SetHighlightDefaultColour(eHighlightRequestType.GARBAGE_ZONE, gridObject);
+        gridObject.GridObjectMaterialHandler?.SetFloat(GridObjectDeletionHintHandler.GRAY_SCALE_ON_KEYWORD, 0f);
+        gridObject.GridObjectMaterialHandler?.ResetToOriginalMaterials();
+        stage.GridObjectManager.StopDeletionShakeHint();
+        Stadium?.ResetGridBorderBloomColor();
+    }
+}

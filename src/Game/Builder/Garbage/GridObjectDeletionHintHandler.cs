@@ -1,0 +1,112 @@
+namespace Orvel.Racing.Builder;
+
+/// <summary>Dulls what a drop would replace, or the held piece itself where it would be refused.</summary>
+public sealed class GridObjectDeletionHintHandler
+{
+    public const float GRAY_SCALE_MULTIPLIER = 2.5f;
+    public const string GRAY_SCALE_MULTIPLIER_KEYWORD = "_GrayScaleMultiplier";
+    public const string GRAY_SCALE_COLOR_KEYWORD = "_GrayScaleColor";
+    public const string GRAY_SCALE_ON_KEYWORD = "_GrayScaleOn";
+
+    public static readonly Color GRAY_SCALE_COLOR = new(1f, 0f, 0f);
+
+    private readonly List<GridObject> m_CurrentDeletionHightlightedGridObjects = [], m_PreviousDeletionHighlightedGridObjects = [];
+
+    public GridObjectDeletionHintHandler()
+    {
+        Graphics.Globals.SetFloat(GRAY_SCALE_MULTIPLIER_KEYWORD, GRAY_SCALE_MULTIPLIER);
+        Graphics.Globals.SetColor(GRAY_SCALE_COLOR_KEYWORD, GRAY_SCALE_COLOR);
+    }
+
+    /// <summary>An object that somebody lets tremble before it goes, with its movement; this handler only ends it.</summary>
+    public (GridObject Object, Tween Tween)? Shake { get; set; }
+
+    public void EnableDraggedGridObjectDeletionHint(GridObject? draggedGridObject, GridHandler gridHandler, bool cleanUpHighlights)
+    {
+        if (!draggedGridObject.Exists() || draggedGridObject.GetContainerGridObject().m_PlacementStyle != GridObject.ePlacementStyle.SNAP_TO_GRID) return;
+        if (cleanUpHighlights) AgeMarks();
+        MarkUnder(draggedGridObject, gridHandler);
+        if (cleanUpHighlights) ClearOutdatedMarks();
+    }
+
+    public void ProcessTouchMovedDeletionHints(List<GridObject> touchMovedGridObjects, GridHandler gridHandler)
+    {
+        if (touchMovedGridObjects.Count == 0) return;
+        AgeMarks();
+        foreach (var moved in touchMovedGridObjects) EnableDraggedGridObjectDeletionHint(moved, gridHandler, false);
+        ClearOutdatedMarks();
+    }
+
+    public void ResetAllDeletionHighlights(StageElementsAccessor stageElementsAccessor)
+    {
+        AgeMarks();
+        ClearOutdatedMarks();
+        StopShakeTween();
+        stageElementsAccessor.VFXHandler.SetHighlightDefaultColour(eHighlightRequestType.GRID_OBJECT_DELETION_HINT);
+    }
+
+    public bool IsGridObjectShakeDeletionHintActive(GridObject? gridObject) => gridObject.Exists() && gridObject == Shake?.Object;
+
+    public void StopShakeTween()
+    {
+        if (Shake is not var (shaking, tween)) return;
+        Shake = null;
+        tween.Rewind().Kill();
+        if (shaking.Exists()) shaking.Transform.Euler = shaking.TargetRotation;
+    }
+
+    public void CleanUp()
+    {
+        m_CurrentDeletionHightlightedGridObjects.Clear();
+        m_PreviousDeletionHighlightedGridObjects.Clear();
+        StopShakeTween();
+    }
+
+    private static GridObject? Under(GridObject part, GridHandler board) => board.GetGridObjectAtWorldPosition(part.m_GridAnchor.Position).IfExists()?.GetContainerGridObject();
+
+    private void MarkUnder(GridObject dragged, GridHandler board)
+    {
+        foreach (var part in dragged.AssociatedGridObjects)
+        {
+            // By the rule of placement itself: what can't be destroyed refuses a drop, whether or not it calls itself replaceable.
+            if (board.GetTileFromWorldPosition(part.m_GridAnchor.Position) is not { } tile || GridObjectPlacement.CanSnapToTile(part, tile)) continue;
+            Mark(dragged.GetContainerGridObject());
+            dragged.StageElementsAccessor?.VFXHandler.SetHighlightInvalidColour(eHighlightRequestType.GRID_OBJECT_DELETION_HINT);
+            return;
+        }
+
+        foreach (var part in dragged.AssociatedGridObjects)
+            if (Under(part, board) is { } occupant && !GridObjectHelper.IsGridObjectGenericTerrainObject(occupant)) Mark(occupant);
+    }
+
+    private void Mark(GridObject whole)
+    {
+        if (m_CurrentDeletionHightlightedGridObjects.Contains(whole)) return;
+        m_CurrentDeletionHightlightedGridObjects.Add(whole);
+        whole.GridObjectMaterialHandler?.RegisterServiceToMaterialUsage(this);
+        whole.GridObjectMaterialHandler?.SetFloat(GRAY_SCALE_ON_KEYWORD, 1f);
+    }
+
+    private void Unmark(GridObject whole)
+    {
+        if (IsGridObjectShakeDeletionHintActive(whole)) StopShakeTween();
+        if (whole.IfExists()?.GridObjectMaterialHandler is not { } materials) return;
+        materials.UnregisterServiceToMaterialUsage(this);
+        if (whole.IsSelected && !whole.StageElementsAccessor.VFXHandler.SetHighlightDefaultColour(eHighlightRequestType.GRID_OBJECT_DELETION_HINT, whole)) return;
+        materials.SetFloat(GRAY_SCALE_ON_KEYWORD, 0f);
+        if (!whole.IsSelected) materials.ResetToOriginalMaterials();
+    }
+
+    private void AgeMarks()
+    {
+        m_PreviousDeletionHighlightedGridObjects.AddRange(m_CurrentDeletionHightlightedGridObjects);
+        m_CurrentDeletionHightlightedGridObjects.Clear();
+    }
+
+    private void ClearOutdatedMarks()
+    {
+        foreach (var marked in m_PreviousDeletionHighlightedGridObjects)
+            if (!m_CurrentDeletionHightlightedGridObjects.Contains(marked)) Unmark(marked);
+        m_PreviousDeletionHighlightedGridObjects.Clear();
+    }
+}

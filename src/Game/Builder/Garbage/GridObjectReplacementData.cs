@@ -1,0 +1,23 @@
+namespace Orvel.Racing.Builder;
+
+/// <summary>Something that appears on a tile of a piece when another piece replaces it.</summary>
+[Record]
+public sealed partial class GridObjectReplacementData
+{
+    /// <summary>Its path is the id of what appears.</summary>
+    public AssetLink m_ReplacementGridObjectAsset;
+
+    public string ReplacementGridObjectID => m_ReplacementGridObjectAsset.AssetPath;
+
+    public Vector3 ReplacementGridObjectForward { get; private set; } = Vector3.UnitZ;
+
+    /// <summary>-1 for no tile.</summary>
+    public int TileIndexToAttach { get; private set; } = -1;
+
+    /// <summary>Takes tile and direction from a place of the piece as it now lies.</summary>
+    public void UpdateParameters(Transform anchor, GridHandler? gridHandler)
+    {
+        TileIndexToAttach = gridHandler.IfExists()?.GetTileFromWorldPosition(anchor.Position)?.TileIndex ?? -1;
+        ReplacementGridObjectForward = anchor.Forward;
+    }
+}

@@ -1,0 +1,124 @@
+using Orvel.Cameras;
+
+namespace Orvel.Racing.Builder;
+
+/// <summary>A sign of the interface that stands over an object of the board. It makes way while a piece is held and while the board is painted.</summary>
+public sealed partial class BillboardVisualComponent : Decoration, IGridObjectTouchBehaviour
+{
+    private const float FadeSeconds = 0.5f;
+
+    /// <summary>The place over the object that the sign points at.</summary>
+    [Copied] public Transform m_BillboardWorldContainer = null!;
+
+    /// <summary>The sign's depth in the interface.</summary>
+    [Copied] public float m_DepthZ = -100f;
+
+    /// <summary>How it grows and shrinks.</summary>
+    [Copied] public Ease m_HideEase = Ease.OutQuad;
+
+    private readonly List<Transform> m_ObjectsToReverseIfOutsideUICamera = [];
+    private Transform? m_BillboardUIContainer, m_UIMaxHeightAnchor;
+    private BuilderModeCameraController? _camera;
+    private Tween m_FadeTweener;
+    private float m_FadeValue = 1f;
+    private bool m_IsBuilderMode, m_IsReversed, m_IsPainting;
+
+    public eGridObjectTouchPriority Priority => eGridObjectTouchPriority.NONE;
+
+    public override void Initialize(GridObject gridObject)
+    {
+        var stage = gridObject.StageElementsAccessor;
+        (m_IsBuilderMode, m_FadeValue) = (stage?.CurrentGameState == GameStateManager.eGameState.BUILDER_MODE, 1f);
+        base.Initialize(gridObject);
+        m_BillboardWorldContainer.SceneObject.SetActive(m_IsBuilderMode);
+        if (!m_IsBuilderMode) return;
+        stage!.GridObjectManager.OnGridObjectSelectedCallback += OnGridObjectSelected;
+        stage.GridObjectManager.RegisterToDeselectedBehaviour(this);
+        GameEventDispatcher.AddEventHandler<GridPainterEvent>(OnPaintingStateChanged);
+        _camera = stage.GameStateManager.BuilderModeContext.IfExists()?.BuilderModeCameraController;
+        _camera?.OnCameraPostUpdate += UpdateComponentPosition;
+
+        // The finish line is made anew when a piece is picked up.
+        if (stage.GridObjectManager.SelectedGridObject is not null) OnFadeValueChanged(0f);
+    }
+
+    public override void CleanUp()
+    {
+        _camera?.OnCameraPostUpdate -= UpdateComponentPosition;
+        if (StageElementsAccessor?.GridObjectManager.IfExists() is { } objects)
+        {
+            objects.OnGridObjectSelectedCallback -= OnGridObjectSelected;
+            objects.UnregisterToDeselectedBehaviour(this);
+        }
+
+        GameEventDispatcher.RemoveEventHandler<GridPainterEvent>(OnPaintingStateChanged);
+        m_FadeTweener.Kill();
+        base.CleanUp();
+        (_camera, m_BillboardUIContainer, m_UIMaxHeightAnchor) = (null, null, null);
+        m_ObjectsToReverseIfOutsideUICamera.Clear();
+    }
+
+    public void ShowVisual() => FadeVisual(1f);
+
+    public void HideVisual() => FadeVisual(0f);
+
+    public void OnPostProcessGridObjectDeselected(GridObject gridObject) => ShowVisual();
+
+    protected override void GetAssetRequests()
+    {
+        if (m_IsBuilderMode) base.GetAssetRequests();
+    }
+
+    protected override void OnAssetVisualLoaded(AssetVisual visual)
+    {
+        base.OnAssetVisualLoaded(visual);
+        m_BillboardUIContainer = visual.Transform;
+        visual.Transform.SetParent(m_BillboardWorldContainer, keepWorld: false);
+        visual.Transform.SetIdentity();
+        foreach (var name in AssetNames.GAME_OBJECTS_TO_REVERSE)
+            if (visual.GetAsset<Transform>(name) is { } part) m_ObjectsToReverseIfOutsideUICamera.Add(part);
+        m_UIMaxHeightAnchor = visual.GetAsset<Transform>(AssetNames.UI_MAX_HEIGHT_ANCHOR);
+        visual.SceneObject.SetLayerOfTree(GameConstants.LayerInfo.Layers.UI_LAYER);
+        OnFadeValueChanged(m_FadeValue);
+    }
+
+    private bool UpdateComponentPosition()
+    {
+        if (!m_BillboardUIContainer.Exists() || _camera is null || CameraManager.Instance.GUICamera is not { } gui) return false;
+        m_BillboardUIContainer.Rotation = gui.Transform.Rotation;
+        if (!m_UIMaxHeightAnchor.Exists()) return false;
+        m_BillboardUIContainer.Position = gui.ScreenToWorld(_camera.m_MainCamera.WorldToScreen(m_BillboardWorldContainer.Position)).WithZ(m_DepthZ);
+        if (gui.WorldToViewport(m_UIMaxHeightAnchor.Position).Y is >= 0f and <= 1f != m_IsReversed) return false;
+        m_IsReversed = !m_IsReversed;
+        foreach (var part in m_ObjectsToReverseIfOutsideUICamera) part.LocalEuler += new Vector3(0f, 0f, 180f);
+        return false;
+    }
+
+    private void OnGridObjectSelected(GridObject gridObject) => HideVisual();
+
+    private void OnPaintingStateChanged(GridPainterEvent gridPainterEvent)
+    {
+        var isPainting = gridPainterEvent.PaintingState == GridPainterEvent.ePaintingState.PAINTING_STARTED;
+        if (isPainting != m_IsPainting) FadeVisual(isPainting ? 0f : 1f);
+        m_IsPainting = isPainting;
+    }
+
+    private void FadeVisual(float fadeValue)
+    {
+        m_FadeTweener.Kill();
+        m_FadeTweener = Tweens.Value(this, m_FadeValue, fadeValue, FadeSeconds, static (sign, value) => sign.OnFadeValueChanged(value)).Ease(m_HideEase);
+    }
+
+    private void OnFadeValueChanged(float value)
+    {
+        m_FadeValue = value;
+        if (m_BillboardUIContainer.Exists()) m_BillboardUIContainer.LocalScale = new Vector3(MathF.Max(value, 0f));
+    }
+
+    public static class AssetNames
+    {
+        public const string UI_MAX_HEIGHT_ANCHOR = "MaxHeightAnchor";
+
+        public static readonly IReadOnlyList<string> GAME_OBJECTS_TO_REVERSE = ["VisualContainer", "Sprite"];
+    }
+}

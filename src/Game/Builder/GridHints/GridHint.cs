@@ -1,0 +1,128 @@
+using System.Runtime.InteropServices;
+
+namespace Orvel.Racing.Builder;
+
+/// <summary>Shows where a held piece would lead: it lights the tiles up to the end that it faces, and draws a jump's arc in the colour of its chances.</summary>
+public sealed partial class GridHint : Component
+{
+    public static readonly Vector3 CIRCLE_UP = new(0f, 0.25f, 0f);
+
+    /// <summary>A gap may be this part of itself outside a jump's range before it counts as wrong.</summary>
+    private const float Leeway = 0.1f;
+
+    private const float WorstGoodRatio = 0.9f;
+
+    /// <summary>Lights the tiles.</summary>
+    [Copied] public TileGridHintManager m_TileGridHintManager = null!;
+
+    /// <summary>Draws the arcs.</summary>
+    [Copied] public GridJumpHintsHandler m_GridJumpHintsHandler = null!;
+
+    /// <summary>A jump's arc, its tiles and their glow: from the shortest gap at 0 to the longest at 0.9; 1 is a jump that fails.</summary>
+    [Copied] public Gradient m_JumpCurveColor = new(), m_Gradient = new(), m_BloomGradient = new();
+
+    /// <summary>The glow of tiles between two roads.</summary>
+    [Copied] public Color m_DefaultBloomColor = Color.White;
+
+    private readonly PaintHint m_PaintHint = new();
+    private ConnectionSearch? _search;
+    private float _tileSize = 1f;
+
+    public bool DisableAutomaticHints { get; set; }
+
+    public void Initialize(StageElementsAccessor stageElementAccessor)
+    {
+        _search = new ConnectionSearch(stageElementAccessor.GridHandler);
+        _tileSize = stageElementAccessor.Grid.TileSize.X;
+        m_TileGridHintManager.Initialize();
+        m_GridJumpHintsHandler.Initialize(stageElementAccessor);
+        StopHint();
+    }
+
+    public void ProcessGameStarted() => m_GridJumpHintsHandler.ProcessGameStarted();
+
+    public void UpdateGridHint(float deltaTime) => m_GridJumpHintsHandler.UpdateHandler(deltaTime);
+
+    public void Cleanup()
+    {
+        m_PaintHint.StopHints();
+        m_TileGridHintManager.CleanUp();
+        m_GridJumpHintsHandler.CleanUp();
+        _search = null;
+    }
+
+    public void HandleHint(GridObject? gridObject)
+    {
+        // Pieces are also turned while a board is loaded or mended: only the one in the hand gets hints.
+        if (gridObject.IfExists() is not { IsSelected: true } held || DisableAutomaticHints || _search is not { } search) return;
+        search.Search(held);
+        ShowArcs(search.Jumps);
+        ShowGaps(search);
+        if (search.Jumps.Count == 0) return;
+        m_GridJumpHintsHandler.StopOnGridJumpHints(false);
+        m_GridJumpHintsHandler.StartHintHideTimer();
+    }
+
+    public void StopHint()
+    {
+        foreach (var arc in m_GridJumpHintsHandler.DraggedObjectJumpHints) arc.SetHintActiveStatus(false, false);
+        m_TileGridHintManager.StopAllHints();
+        m_PaintHint.StopHints();
+    }
+
+    public void ShowTileHints(List<Tile> tiles, Color mainColor, Color bloomColor) => m_TileGridHintManager.ShowHints(CollectionsMarshal.AsSpan(tiles), mainColor, bloomColor);
+
+    public void ShowPaintHints(List<TrackPieceComponent> trackPieceComponents, Color mainColor, float delay) => m_PaintHint.ShowHint(trackPieceComponents, mainColor, delay);
+
+    public void ShowPaintHints(List<Tile> tiles, Color mainColor, float delay) => m_PaintHint.ShowHint(tiles, mainColor, delay);
+
+    public Color GetHintColor(float length, bool isJump, int minTiles, int maxTiles, bool isCurve)
+    {
+        if (!isJump) return Color.White;
+        var (shortest, longest) = (_tileSize * minTiles, _tileSize * maxTiles);
+        var fails = shortest - length > Leeway * length || length - longest > Leeway * length || longest <= 0f;
+        return (isCurve ? m_JumpCurveColor : m_Gradient).Evaluate(fails ? 1f : Math.Clamp((length - shortest) / longest, 0f, WorstGoodRatio));
+    }
+
+    public Color GetHintBloomColor(bool isJump, float length, int maxJumpTileDistance) =>
+        isJump ? m_BloomGradient.Evaluate(Numbers.InverseLerp(0f, _tileSize * maxJumpTileDistance, length)) : m_DefaultBloomColor;
+
+    private void ShowArcs(List<JumpInfo> jumps)
+    {
+        var arcs = m_GridJumpHintsHandler.DraggedObjectJumpHints;
+        for (var i = 0; i < arcs.Count; i++)
+        {
+            var length = i < jumps.Count ? MathF.Round(Vector3.Distance(jumps[i].StartPosition, jumps[i].EndPosition), 2) : 0f;
+            if (i >= jumps.Count || length > _tileSize * jumps[i].MaxTiles)
+            {
+                arcs[i].SetHintActiveStatus(false, false);
+                continue;
+            }
+
+            arcs[i].SetColor(GetHintColor(length, true, jumps[i].MinTiles, jumps[i].MaxTiles, isCurve: true));
+            arcs[i].SetPosition(jumps[i].StartPosition, jumps[i].EndPosition, fadeIn: false, CIRCLE_UP);
+        }
+    }
+
+    private void ShowGaps(ConnectionSearch search)
+    {
+        m_TileGridHintManager.StopAllHints();
+        foreach (var gap in search.Gaps)
+        {
+            var length = _tileSize * gap.TileCount;
+            m_TileGridHintManager.ShowHints(
+                CollectionsMarshal.AsSpan(search.Tiles).Slice(gap.FirstTile, gap.TileCount),
+                GetHintColor(length, gap.IsJump, gap.MinTiles, gap.MaxTiles, isCurve: false),
+                GetHintBloomColor(gap.IsJump, length, gap.MaxTiles));
+        }
+    }
+
+    /// <summary>From a ramp's lip to where it would come down, and the gaps that it can clear.</summary>
+    public readonly record struct JumpInfo(Vector3 StartPosition, Vector3 EndPosition, int MinTiles, int MaxTiles);
+
+    /// <summary>A gap, as a stretch of the search's tiles.</summary>
+    public readonly record struct TileGridHintInfo(int FirstTile, int TileCount, bool IsJump, int MinTiles, int MaxTiles);
+
+    /// <summary>The box over a gap; its size is width, depth, height.</summary>
+    public readonly record struct MaskCube(Vector3 Position, Vector3 Size);
+}

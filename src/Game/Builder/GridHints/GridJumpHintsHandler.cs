@@ -1,0 +1,140 @@
+namespace Orvel.Racing.Builder;
+
+/// <summary>Shows, now and then, where the jumps of the race come down. It also keeps the arcs for a ramp in the hand.</summary>
+public sealed partial class GridJumpHintsHandler : Component
+{
+    public const int DEFAULT_ON_GRID_OBJECT_HINT_LIST_SIZE = 5;
+    public const int DEFAULT_DRAGGED_GRID_OBJECT_HINT_LIST_SIZE = 5;
+    public const float HINT_Hide_DURATION = 8f;
+    public const float HINT_SHOW_DURATION = 3f;
+
+    /// <summary>By how much a lip may look past its landing, as 1 less the product of the two directions.</summary>
+    private const float MostAskew = 0.3f;
+
+    /// <summary>The template of one arc.</summary>
+    [Copied] public LineRendererJumpHint m_JumpHintAsset = null!;
+
+    private readonly ManualUpdateTimer m_HintTimer = new() { IsHandlingPauseManager = true };
+    private StageElementsAccessor? _stage;
+    private GridTrayController? _trays;
+    private bool _isShowing;
+
+    public List<LineRendererJumpHint> OnGridObjectJumpHints { get; } = [];
+
+    public List<LineRendererJumpHint> DraggedObjectJumpHints { get; } = [];
+
+    public static float GetVectorDistance(Vector3 from, Vector3 to, bool countYDistance) => (countYDistance ? to - from : (to - from).WithY(0f)).Length();
+
+    public static bool FindJumpAndLandingAnchors(
+        TrackPieceComponent jumpTrackPieceComponent, TrackPieceComponent landingTrackPieceComponent, out Transform jumpAnchor, out Transform landingAnchor)
+    {
+        (jumpAnchor, landingAnchor) = (null!, null!);
+        var way = (landingTrackPieceComponent.Transform.Position - jumpTrackPieceComponent.Transform.Position).Normalized();
+        var (least, nearest) = (float.MaxValue, float.MaxValue);
+        foreach (var lip in jumpTrackPieceComponent.GetJumpAnchors())
+            if (MathF.Abs(Vector3.Dot(way, lip.Forward) - 1f) is <= MostAskew and var askew && askew < least) (jumpAnchor, least) = (lip, askew);
+        if (jumpAnchor is null) return false;
+        foreach (var end in landingTrackPieceComponent.m_TrackPiece.AnchorPoints)
+            if (Vector3.DistanceSquared(end.Transform.Position, jumpAnchor.Position) is var distance && distance < nearest) (landingAnchor, nearest) = (end.Transform, distance);
+        return landingAnchor is not null;
+    }
+
+    public void Initialize(StageElementsAccessor stageElementAccessor)
+    {
+        _stage = stageElementAccessor;
+        m_HintTimer.OnDone = OnTimerDone;
+        while (OnGridObjectJumpHints.Count < DEFAULT_ON_GRID_OBJECT_HINT_LIST_SIZE) AddHint(OnGridObjectJumpHints);
+        while (DraggedObjectJumpHints.Count < DEFAULT_DRAGGED_GRID_OBJECT_HINT_LIST_SIZE) AddHint(DraggedObjectJumpHints);
+    }
+
+    public void ProcessGameStarted()
+    {
+        _trays = _stage?.GameStateManager.BuilderModeContext.IfExists()?.GridTrayController;
+        _trays?.OnTraySwitch += OnTraySwitched;
+        StartHintHideTimer();
+    }
+
+    public void UpdateHandler(float deltaTime) => m_HintTimer.UpdateTimer(deltaTime);
+
+    public void CleanUp()
+    {
+        foreach (var arc in (List<LineRendererJumpHint>)[.. OnGridObjectJumpHints, .. DraggedObjectJumpHints])
+        {
+            arc.Cleanup();
+            arc.IfExists()?.SceneObject.Destroy();
+        }
+
+        OnGridObjectJumpHints.Clear();
+        DraggedObjectJumpHints.Clear();
+        m_HintTimer.Stop();
+        _trays?.OnTraySwitch -= OnTraySwitched;
+        (m_HintTimer.OnDone, _trays, _stage) = (null, null, null);
+    }
+
+    public void StartHintHideTimer()
+    {
+        _isShowing = false;
+        m_HintTimer.Start(HINT_Hide_DURATION);
+    }
+
+    public void OnTraySwitched(eGridTrayType oldTrayType, eGridTrayType newTrayType)
+    {
+        if (newTrayType is eGridTrayType.BASIC_GRID_OBJECTS or eGridTrayType.EPIC_GRID_OBJECTS)
+        {
+            OnHideTimerDone();
+            return;
+        }
+
+        StopOnGridJumpHints(true);
+        m_HintTimer.Stop();
+    }
+
+    public void ShowOnGridJumpHints()
+    {
+        StopOnGridJumpHints(false);
+        if (_stage?.RaceConfigurationManager.ValidRacePath?.TracksInPath is not { } race) return;
+        for (var i = 0; i + 1 < race.Count; i++)
+        {
+            var reach = race[i].m_TrackJumpData;
+            if (!reach.IsJump || !FindJumpAndLandingAnchors(race[i], race[i + 1], out var lip, out var landing)) continue;
+            var arc = GetNextAvailableHint(OnGridObjectJumpHints);
+            var length = MathF.Round(GetVectorDistance(lip.Position, landing.Position, false), 2);
+            arc.SetColor(_stage.GridHint.GetHintColor(length, true, reach.m_MinJump, reach.m_MaxJump, isCurve: true));
+            arc.SetPosition(lip.Position, landing.Position, fadeIn: true);
+        }
+    }
+
+    public void StopOnGridJumpHints(bool fadeOut)
+    {
+        foreach (var arc in OnGridObjectJumpHints) arc.SetHintActiveStatus(false, fadeOut);
+    }
+
+    public LineRendererJumpHint GetNextAvailableHint(List<LineRendererJumpHint> hintList) => hintList.Find(static arc => !arc.IsActivated) ?? AddHint(hintList);
+
+    private void OnTimerDone()
+    {
+        if (!_isShowing)
+        {
+            OnHideTimerDone();
+            return;
+        }
+
+        StopOnGridJumpHints(true);
+        StartHintHideTimer();
+    }
+
+    private void OnHideTimerDone()
+    {
+        ShowOnGridJumpHints();
+        _isShowing = true;
+        m_HintTimer.Start(HINT_SHOW_DURATION);
+    }
+
+    private LineRendererJumpHint AddHint(List<LineRendererJumpHint> hintList)
+    {
+        var arc = m_JumpHintAsset.Clone(Transform);
+        arc.Initialize();
+        hintList.Add(arc);
+        return arc;
+    }
+}

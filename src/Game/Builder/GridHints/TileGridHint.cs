@@ -1,0 +1,62 @@
+namespace Orvel.Racing.Builder;
+
+/// <summary>The light on one tile.</summary>
+public sealed partial class TileGridHint : Component
+{
+    /// <summary>Makes up for the glow that a weak computer leaves out.</summary>
+    private const float BoostWithoutBloom = 0.2f;
+
+    /// <summary>Its picture.</summary>
+    [Copied] public Renderer m_Renderer = null!;
+
+    private Material? m_OriginalMaterial, m_DuplicatedMaterial;
+
+    public bool IsActivated { get; private set; }
+
+    /// <summary>-1 while it is free.</summary>
+    public int AssociatedTileIndex { get; private set; } = -1;
+
+    public static void ChangeShaderProperties(Material material, Color mainColor, Color bloomColor)
+    {
+        material.Color = mainColor;
+        material.SetColor("_BloomIntensity", bloomColor);
+    }
+
+    public void Initialize()
+    {
+        m_OriginalMaterial = m_Renderer.SharedMaterial;
+        SetActivated(false, -1);
+    }
+
+    public void CleanUp()
+    {
+        m_DuplicatedMaterial?.Destroy();
+        m_OriginalMaterial = m_DuplicatedMaterial = null;
+    }
+
+    public void SetActivated(bool isActivated, int associatedTileIndex) => (IsActivated, AssociatedTileIndex, m_Renderer.Enabled) = (isActivated, associatedTileIndex, isActivated);
+
+    public Material GetNewDuplicatedMaterial()
+    {
+        var copy = m_OriginalMaterial!.Clone();
+        if (TierManager.Instance.BloomOn) return copy;
+        foreach (var bound in (ReadOnlySpan<string>)["_MinTransparency", "_MaxTransparency"]) copy.SetFloat(bound, copy.GetFloat(bound) + BoostWithoutBloom);
+        return copy;
+    }
+
+    /// <summary>Shows a material, which is its own from now on.</summary>
+    public void UpdateDuplicatedMaterial(Material newMaterial)
+    {
+        if (m_DuplicatedMaterial != newMaterial) m_DuplicatedMaterial?.Destroy();
+        m_Renderer.SharedMaterial = m_DuplicatedMaterial = newMaterial;
+    }
+
+    /// <summary>Colours its one copy of the material: hints change in every frame of a drag.</summary>
+    public void SetColors(Color mainColor, Color bloomColor)
+    {
+        UpdateDuplicatedMaterial(m_DuplicatedMaterial ?? GetNewDuplicatedMaterial());
+        ChangeShaderProperties(m_DuplicatedMaterial!, mainColor, bloomColor);
+    }
+
+    protected override void OnDestroy() => CleanUp();
+}

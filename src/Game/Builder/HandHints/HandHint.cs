@@ -1,0 +1,80 @@
+using Orvel.Cameras;
+
+namespace Orvel.Racing.Builder;
+
+/// <summary>A hand that pops up, shows something, and shrinks away.</summary>
+public abstract partial class HandHint : Behaviour
+{
+    public const float ANIMATION_DURATION = 1f;
+
+    /// <summary>Knows the triggers "HandHint_Tap", "Hand_UP" and "Hint_TapLoop".</summary>
+    [Copied] public Animator m_HandHintAnimator = null!;
+
+    /// <summary>The hand; its origin is the fingertip.</summary>
+    [Copied] public Transform m_HandHintTransform = null!;
+
+    /// <summary>What is drawn over the rest of the interface.</summary>
+    [Copied] public List<Renderer> m_RenderersToDuplicate = [];
+
+    protected Vector3 m_OriginPosition, m_FinalPosition;
+    protected TrayItem? m_TrayItem;
+
+    private readonly MaterialDuplicator m_HandMaterialDuplicator = new();
+    private Action? m_OnHideHintDone;
+
+    /// <summary>The hand has gone by itself.</summary>
+    public event Action? OnHideHintDone
+    {
+        add => m_OnHideHintDone = m_OnHideHintDone - value + value;
+        remove => m_OnHideHintDone -= value;
+    }
+
+    protected StageElementsAccessor Stage { get; private set; } = null!;
+
+    protected GridPainter[] Painters { get; private set; } = [];
+
+    protected BuilderModeContext Builder => Stage.GameStateManager.BuilderModeContext!;
+
+    protected static Camera UICamera => CameraManager.Instance.GUICamera!;
+
+    public virtual void Initialize(StageElementsAccessor stageElementsAccessor, GridPainter gridPainter, GridRoadPainter gridRoadPainter)
+    {
+        (Stage, Painters) = (stageElementsAccessor, [gridPainter, gridRoadPainter]);
+        m_HandHintTransform.LocalScale = Vector3.Zero;
+        m_HandMaterialDuplicator.OnMaterialDuplicatedCallback += DrawOnTop;
+        m_RenderersToDuplicate.ForEach(m_HandMaterialDuplicator.DuplicateRendererMaterials);
+    }
+
+    public virtual void CleanUp()
+    {
+        KillTweens();
+        m_HandMaterialDuplicator.CleanUp();
+        (Stage, Painters, m_TrayItem, m_OnHideHintDone) = (null!, [], null, null);
+    }
+
+    public virtual void ShowHint(Vector3 originPosition, Vector3 finalPosition, TrayItem? trayItem)
+    {
+        StopHint();
+        (m_OriginPosition, m_FinalPosition, m_TrayItem) = (originPosition, finalPosition, trayItem);
+        m_HandHintTransform.Position = originPosition;
+        Sequence().Append(m_HandHintTransform.ScaleTo(1f, ANIMATION_DURATION).Ease(Ease.OutBounce)).Call(SpecificHintAnimation);
+    }
+
+    public virtual void StopHint()
+    {
+        KillTweens();
+        m_HandHintTransform.LocalScale = Vector3.Zero;
+    }
+
+    public virtual void KillTweens() => Tweens.KillAllOf(this);
+
+    public void HideHint() => Sequence().Append(m_HandHintTransform.ScaleTo(0f, ANIMATION_DURATION)).Call(OnHideHintAnimationDone);
+
+    protected static void DrawOnTop(Material original, Material copy) => copy.RenderQueue = GameConstants.RenderQueues.BuilderMode.UI.HINT;
+
+    protected virtual void OnHideHintAnimationDone() => m_OnHideHintDone?.Invoke();
+
+    protected abstract void SpecificHintAnimation();
+
+    protected TweenSequence Sequence() => new TweenSequence().Of(this);
+}

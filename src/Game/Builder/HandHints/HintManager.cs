@@ -1,0 +1,188 @@
+using Orvel.Cameras;
+
+namespace Orvel.Racing.Builder;
+
+/// <summary>Lets a hand show an idle player what to do next. It acts by itself only until the first guided track is built; tutorials may always call it.</summary>
+public sealed partial class HintManager : Behaviour
+{
+    public const float INACTIVITY_DURATION = 12f;
+    public const float Z_POSITION = -405f;
+    public const int MAXIMUM_NUMBER_OF_VEHICLES_ON_GRID = 2;
+
+    /// <summary>Taps on tabs.</summary>
+    [Copied] public TapHint m_TapHint = null!;
+
+    /// <summary>Carries toys, and paints.</summary>
+    [Copied] public DragHint m_DragHint = null!;
+
+    private readonly ManualUpdateTimer m_InactivityTimer = new(INACTIVITY_DURATION) { IsHandlingPauseManager = true };
+    private readonly List<GridDraggableItemContainer> m_GridDraggableItemContainerList = [];
+    private StageElementsAccessor? _stage;
+    private BuilderModeContext _builder = null!;
+    private eGridTrayType m_NextDecorationTrayTypeToHint = eGridTrayType.DECORATIONS;
+    private bool _isWatching;
+
+    public bool DisableTapHints { get; set; }
+
+    private static bool HasBuiltFirstTrack => GameStatus.Instance.FTUXController.SimpleTracksBuilderFTUXComplete;
+
+    private GridTrayController Trays => _builder.GridTrayController;
+
+    public static bool IsVisibleOnScreen(Camera camera, Vector3 position) => camera.WorldToViewport(position) is { X: > 0f and < 1f, Y: > 0f and < 1f, Z: > 0f };
+
+    public void Initialize(StageElementsAccessor stageElementsAccessor)
+    {
+        (_stage, _builder) = (stageElementsAccessor, GetInParents<BuilderModeContext>(includeInactive: true)!);
+        m_TapHint.Initialize(_stage, _builder.m_GridPainter, _builder.m_GridRoadPainter);
+        m_DragHint.Initialize(_stage, _builder.m_GridPainter, _builder.m_GridRoadPainter);
+        if (HasBuiltFirstTrack) return;
+        m_InactivityTimer.OnDone = TriggerHint;
+        Watch(true);
+    }
+
+    public void CleanUp()
+    {
+        if (_stage is null) return;
+        StopInactivityTimer(detachCallbacks: true);
+        m_TapHint.CleanUp();
+        m_DragHint.CleanUp();
+        (m_InactivityTimer.OnDone, _stage, _builder) = (null, null, null!);
+    }
+
+    public void UpdateManager(float deltaTime)
+    {
+        if (m_InactivityTimer.IsPaused) m_InactivityTimer.Resume();
+        m_InactivityTimer.UpdateTimer(deltaTime);
+    }
+
+    public void PauseManager() => m_InactivityTimer.Pause();
+
+    public void StartInactivityTimer()
+    {
+        m_InactivityTimer.Start(INACTIVITY_DURATION);
+        StopAllHints();
+    }
+
+    public void StopInactivityTimer()
+    {
+        m_InactivityTimer.Stop();
+        StopAllHints();
+    }
+
+    public void StopInactivityTimer(bool detachCallbacks)
+    {
+        StopInactivityTimer();
+        if (detachCallbacks) Watch(false);
+    }
+
+    public void StopAllHints()
+    {
+        m_TapHint.StopHint();
+        m_DragHint.StopHint();
+    }
+
+    public void TriggerHint()
+    {
+        if (_stage is null) return;
+        var tray = Trays.GetTrayType();
+        var needsRoads = !_stage.RaceConfigurationManager.IsRaceValid || !HasBuiltFirstTrack;
+        if (DisableTapHints || needsRoads == (tray == eGridTrayType.BASIC_GRID_OBJECTS))
+        {
+            ShowDragHint(_stage, tray);
+            return;
+        }
+
+        if (Trays.m_TrayTabPanel.GetTrayTabButtonIconTransform(needsRoads ? eGridTrayType.BASIC_GRID_OBJECTS : m_NextDecorationTrayTypeToHint) is { } tab)
+            m_TapHint.ShowHint(tab.Position.WithZ(Z_POSITION), tab.Position.WithZ(Z_POSITION), null);
+        if (!needsRoads) SetNextDecorationTrayTabToHint();
+    }
+
+    public void SetNextDecorationTrayTabToHint() =>
+        m_NextDecorationTrayTypeToHint = m_NextDecorationTrayTypeToHint == eGridTrayType.DECORATIONS ? eGridTrayType.TERRAINS : eGridTrayType.DECORATIONS;
+
+    /// <summary>A place of the tray was pulled out, and its copy stands there now.</summary>
+    public void RefreshItemContainer(GridDraggableItemContainer oldContainer, GridDraggableItemContainer newContainer)
+    {
+        if (m_GridDraggableItemContainerList.Remove(oldContainer)) Watch(newContainer);
+    }
+
+    public void AttachGridTrayItemContainerCallbacks()
+    {
+        RemoveGridTrayItemContainerCallbacks();
+        _builder.TrayScroller.GridTrayItemContainers.ForEach(Watch);
+    }
+
+    public void RemoveGridTrayItemContainerCallbacks()
+    {
+        foreach (var container in m_GridDraggableItemContainerList)
+        {
+            container.OnItemDraggedOut -= OnItemDraggedOut;
+            container.OnItemContainerTouched -= StartInactivityTimer;
+        }
+
+        m_GridDraggableItemContainerList.Clear();
+    }
+
+    private void Watch(GridDraggableItemContainer container)
+    {
+        m_GridDraggableItemContainerList.Add(container);
+        container.OnItemDraggedOut += OnItemDraggedOut;
+        container.OnItemContainerTouched += StartInactivityTimer;
+    }
+
+    private void OnItemDraggedOut(Orvel.UI.Scrollers.Draggable.DraggableItemContainer container) => StopInactivityTimer();
+
+    private void Watch(bool on)
+    {
+        if (on == _isWatching) return;
+        _isWatching = on;
+        if (on)
+        {
+            m_TapHint.OnHideHintDone += StartInactivityTimer;
+            m_DragHint.OnHideHintDone += StartInactivityTimer;
+            Trays.BeforeSwitchTray += RemoveGridTrayItemContainerCallbacks;
+            Trays.OnTrayRefreshed += AttachGridTrayItemContainerCallbacks;
+            GameEventDispatcher.AddEventHandler<GridPainterEvent>(OnPainting);
+            AttachGridTrayItemContainerCallbacks();
+            return;
+        }
+
+        m_TapHint.OnHideHintDone -= StartInactivityTimer;
+        m_DragHint.OnHideHintDone -= StartInactivityTimer;
+        Trays.BeforeSwitchTray -= RemoveGridTrayItemContainerCallbacks;
+        Trays.OnTrayRefreshed -= AttachGridTrayItemContainerCallbacks;
+        GameEventDispatcher.RemoveEventHandler<GridPainterEvent>(OnPainting);
+        RemoveGridTrayItemContainerCallbacks();
+    }
+
+    private void OnPainting(GridPainterEvent painting)
+    {
+        if (painting.PaintingState == GridPainterEvent.ePaintingState.PAINTING_STARTED) StopInactivityTimer();
+        else StartInactivityTimer();
+    }
+
+    private void ShowDragHint(StageElementsAccessor stage, eGridTrayType tray)
+    {
+        if (tray == eGridTrayType.TERRAINS)
+        {
+            PlayPaintingHint();
+            return;
+        }
+
+        var camera = _builder.BuilderModeCameraController.m_MainCamera;
+        if (HintTargets.PickContainer(_builder.TrayScroller) is not { } container || HintTargets.PickTile(tray, stage, camera) is not { } tile) return;
+        var target = CameraManager.Instance.GUICamera!.ScreenToWorld(camera.WorldToScreen(tile.Transform.Position));
+        m_DragHint.ShowHint(container.Transform.Position.WithZ(Z_POSITION), target.WithZ(Z_POSITION), container.GridScrollDataItem!.TrayItems[0]);
+    }
+
+    private void PlayPaintingHint()
+    {
+        if (_builder.TrayScroller.GetSelectedComponent() is not GridScrollDataItem { TrayItems: [var pot, ..] }) return;
+        var roads = _builder.m_GridRoadPainter;
+        if (!roads.AcceptedIDs.Contains(pot.ItemId))
+        {
+            if (_builder.m_GridPainter.TerrainType != TerrainComponent.eTerrainType.NONE) m_DragHint.PlayTerrainPaintingHint();
+        }
+        else if (roads.LiquidType != eRoadPaintType.NONE) m_DragHint.PlayRoadPaintingHint();
+    }
+}

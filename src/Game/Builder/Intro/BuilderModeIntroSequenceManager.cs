@@ -1,0 +1,224 @@
+using Orvel.CrossPromo;
+
+namespace Orvel.Racing.Builder;
+
+/// <summary>
+/// Plays the way into the builder: the camera's flight, and on a new board the lightning that brings sparks and tray. Tutorials can put in a sequence of
+/// their own, and let lightning strike a tile.
+/// </summary>
+public sealed partial class BuilderModeIntroSequenceManager : Behaviour
+{
+    private const string HubLocation = "GameScene";
+    private const string BoltEffect = "ThunderBolt";
+    private const float ShakeTime = 0.2f;
+
+    private static readonly Vector3 ShakeVelocity = new(250f);
+
+    private BuilderModeContext m_BuilderModeContext = null!;
+    private TweenSequence m_NewGridIntroSequence;
+    private ThunderEffects? _thunder;
+    private bool m_IsNewGrid;
+    private Vector3 m_CachedBoltEffectPosition;
+    private Action? m_OnIntroSequenceDoneCallback, m_OnIntroSequenceStartedCallback, m_OnBoltSequenceDoneCallback, m_CustomIntroSequence;
+
+    public event Action? OnIntroSequenceDoneCallback
+    {
+        add => m_OnIntroSequenceDoneCallback = m_OnIntroSequenceDoneCallback - value + value;
+        remove => m_OnIntroSequenceDoneCallback -= value;
+    }
+
+    public event Action? OnIntroSequenceStartedCallback
+    {
+        add => m_OnIntroSequenceStartedCallback = m_OnIntroSequenceStartedCallback - value + value;
+        remove => m_OnIntroSequenceStartedCallback -= value;
+    }
+
+    public event Action? OnBoltSequenceDoneCallback
+    {
+        add => m_OnBoltSequenceDoneCallback = m_OnBoltSequenceDoneCallback - value + value;
+        remove => m_OnBoltSequenceDoneCallback -= value;
+    }
+
+    /// <summary>Runs in place of the usual sequences while anybody is registered.</summary>
+    public event Action? CustomIntroSequence
+    {
+        add => m_CustomIntroSequence = m_CustomIntroSequence - value + value;
+        remove => m_CustomIntroSequence -= value;
+    }
+
+    public bool ShowTrayDuringIntro { get; set; } = true;
+
+    private static FTUXController Tutorials => GameStatus.Instance.FTUXController;
+
+    private StageElementsAccessor Elements => m_BuilderModeContext.StageElementsAccessor;
+
+    private BuilderModeCameraController Camera => m_BuilderModeContext.BuilderModeCameraController;
+
+    private BuilderModeExperienceManager Sparks => m_BuilderModeContext.m_BuilderModeExperienceManager;
+
+    private ThunderEffects Thunder => _thunder ??= new ThunderEffects(Transform, Elements.GridHandler);
+
+    private GridProgressionData? Progress => GameStatus.Instance.GridProgressionDataManager.GetGridProgressionData(Elements.StageId);
+
+    public void Initialize(BuilderModeContext builderModeContext)
+    {
+        m_BuilderModeContext = builderModeContext;
+        m_IsNewGrid = Progress is { IsNewGrid: true } && Tutorials.SimpleTracksBuilderFTUXComplete;
+    }
+
+    public void CleanUp()
+    {
+        CleanIntroSequence();
+        m_BuilderModeContext = null!;
+    }
+
+    public void CleanIntroSequence()
+    {
+        m_OnIntroSequenceDoneCallback = m_OnIntroSequenceStartedCallback = m_OnBoltSequenceDoneCallback = m_CustomIntroSequence = null;
+        m_NewGridIntroSequence.Kill();
+        _thunder?.Dispose();
+        _thunder = null;
+    }
+
+    public void StartIntroSequence(bool forceNewGrid)
+    {
+        m_IsNewGrid |= forceNewGrid;
+        SetupGridSequence();
+        Camera.OnCameraReachedStadium += OnStadiumReached;
+        Camera.ActivateCamera();
+        Camera.StartFirstZoom(m_IsNewGrid);
+    }
+
+    /// <summary>Puts the light out when the board is new.</summary>
+    public void SetupGridSequence()
+    {
+        if (m_IsNewGrid) SetLight(Color.Black, 0f);
+    }
+
+    /// <summary>Lets lightning strike a place of the board.</summary>
+    public void PlayBoltSequence(Vector3 boltPosition)
+    {
+        m_CachedBoltEffectPosition = boltPosition;
+        Thunder.Load(StartBoltSequence);
+    }
+
+    private void OnStadiumReached()
+    {
+        Camera.OnCameraReachedStadium -= OnStadiumReached;
+        if (m_CustomIntroSequence is not null) StartCustomSequence();
+        else if (m_IsNewGrid) Thunder.Load(OnThunderLoaded);
+        else StartDefaultGridSequence();
+        Elements.StageTouchManager.IsEnabled = true;
+    }
+
+    private void OnThunderLoaded()
+    {
+        if (Thunder.IsWhole)
+        {
+            StartNewGridSequence();
+            return;
+        }
+
+        // Without its effects the board must still come out of the dark.
+        RestoreLight();
+        MarkGridAsKnown();
+        StartDefaultGridSequence();
+    }
+
+    private void StartCustomSequence()
+    {
+        m_OnIntroSequenceStartedCallback?.Invoke();
+        m_CustomIntroSequence?.Invoke();
+        if (m_IsNewGrid) RestoreLight();
+        Finish(Tutorials.BuilderFTUXComplete);
+    }
+
+    private void StartDefaultGridSequence()
+    {
+        m_OnIntroSequenceStartedCallback?.Invoke();
+        Sparks.GenerateSuperchargedTiles();
+        Sparks.ShowDarkGridTiles();
+        if (ShowTrayDuringIntro)
+        {
+            ShowDefaultUI();
+            Sparks.SpawnSuperchargedTracks();
+        }
+
+        Sparks.TryShowSuperchargedTileTrackEffects();
+        Sparks.ShowAvailablePowersparks();
+        Sparks.RefreshVisualEffects();
+        Finish(Tutorials.SimpleTracksBuilderFTUXComplete);
+    }
+
+    private void StartNewGridSequence()
+    {
+        m_OnIntroSequenceStartedCallback?.Invoke();
+        StartStrike(0.25f, Thunder.StrikeMiddle).Call(2.25f, TryPlaySuperchargeVO).Call(3.25f, OnIntroSequenceDone);
+    }
+
+    private void StartBoltSequence()
+    {
+        SetLight(Color.Black, 0.25f);
+        StartStrike(0.65f, PlayBoltEffect).Call(3.65f, () => m_OnBoltSequenceDoneCallback?.Invoke());
+    }
+
+    /// <summary>What follows a strike is the same in both sequences.</summary>
+    private TweenSequence StartStrike(float at, Action strike)
+    {
+        BuilderModeAudioEvents.TriggerEvent(BuilderModeAudioEvents.eEventType.INTRO_SPARK);
+        Sparks.GenerateSuperchargedTiles();
+        m_NewGridIntroSequence.Kill();
+        return m_NewGridIntroSequence = new TweenSequence().Of(this)
+            .Call(at, strike)
+            .Call(at + 0.1f, () => Camera.TriggerCameraShake(ShakeVelocity, ShakeTime))
+            .Call(at + 0.1f, Sparks.ShowDarkGridTiles)
+            .Call(at + 0.12f, Thunder.ShowGridDarkEffect)
+            .Call(at + 0.75f, Thunder.ShowLowGridDarkEffect)
+            .Call(at + 1f, Sparks.ShowAvailablePowersparks)
+            .Call(at + 2f, Thunder.HideGridDarkEffect)
+            .Call(at + 2f, ShowIntroTray)
+            .Call(at + 2.5f, RestoreLight);
+    }
+
+    private void PlayBoltEffect() => Elements.ParticleProvider.GetParticleSystem(BoltEffect)?.Play(true, m_CachedBoltEffectPosition);
+
+    private static void TryPlaySuperchargeVO()
+    {
+        if (OrvelRacingVOController.PerGameSessionFlags.s_HasPlayedTripleSuperchargeVO) return;
+        OrvelRacingVOController.PerGameSessionFlags.s_HasPlayedTripleSuperchargeVO = true;
+        OrvelRacingVOController.PlayVoiceOver("VO_FTUX_TRIPLE_SUPERCHARGE_SEQUENCE");
+    }
+
+    private void ShowIntroTray()
+    {
+        if (!ShowTrayDuringIntro) return;
+        ShowDefaultUI();
+        m_BuilderModeContext.GridTrayController.m_TrayTabPanel.PlayEnergizingParticleSystem();
+        Sparks.SpawnSuperchargedTracks();
+    }
+
+    private void ShowDefaultUI() => m_BuilderModeContext.BuilderModeUIManager.ShowDefaultUI(false, eGridTrayType.BASIC_GRID_OBJECTS);
+
+    private void RestoreLight() => SetLight(Color.White, 0.5f);
+
+    private void SetLight(Color color, float seconds) => Elements.VFXHandler.m_StageLightManager?.m_InGameLight?.SetLightColor(color, seconds);
+
+    private void OnIntroSequenceDone()
+    {
+        MarkGridAsKnown();
+        Camera.StartFirstZoom(false);
+        Finish(Tutorials.SimpleTracksBuilderFTUXComplete);
+    }
+
+    private void MarkGridAsKnown()
+    {
+        m_IsNewGrid = false;
+        if (Progress is { } progress) progress.IsNewGrid = false;
+    }
+
+    private void Finish(bool showsHubButton)
+    {
+        if (showsHubButton && !OrvelNetworkHubButtonManager.IsInstanceNull) OrvelNetworkHubButtonManager.Instance.ShowHubButton(HubLocation);
+        m_OnIntroSequenceDoneCallback?.Invoke();
+    }
+}

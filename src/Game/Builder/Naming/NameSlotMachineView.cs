@@ -1,0 +1,169 @@
+using Orvel.Core;
+using Orvel.Flow;
+using Orvel.Localization;
+using Orvel.TouchInput;
+using Orvel.UI.Components;
+
+namespace Orvel.Racing.Builder;
+
+/// <summary>The slot machine that names a track. The name travels back in the closing parameters; empty when the child cancels.</summary>
+public sealed partial class NameSlotMachineView : View
+{
+    public const string MAP_NAME_PARAMETER_KEY = "MAP_NAME";
+    public const string STAGE_ELEMENTS_ACCESSOR_PARAMETER_KEY = "STAGE_ELEMENTS_ACCESSOR";
+
+    [Copied] public SlotMachineLever m_Lever = null!;
+
+    [Copied] public UIButton m_CancelButton = null!, m_ConfirmButton = null!;
+
+    /// <summary>Bring in the two buttons once there is a name.</summary>
+    [Copied] public List<BouncyScale> m_ButtonBounces = [];
+
+    [Copied] public SlotMachineWord m_FirstWord = null!, m_SecondWord = null!, m_ThirdWord = null!;
+
+    [Copied] public EliteUIPanel m_Panel = null!;
+
+    /// <summary>Words are seen only between these two.</summary>
+    [Copied] public Transform m_TopClip = null!, m_BottomClip = null!;
+
+    /// <summary>Darkens the builder behind the machine.</summary>
+    [Copied] public Entrances? m_Backdrop;
+
+    private SlotMachineWord[] _reels = [];
+    private List<TextMesh> _words = [];
+    private string m_DefaultMapName = "";
+    private bool m_DidBounceIn, _isCancelled;
+
+    public bool IsSpinning { get; private set; }
+
+    /// <summary>What the reels show.</summary>
+    public string FullMapName => $"{m_FirstWord.SelectedWord} {m_SecondWord.SelectedWord} {m_ThirdWord.SelectedWord}";
+
+    public override void OnViewLoaded(Dictionary<string, object?>? parameters)
+    {
+        base.OnViewLoaded(parameters);
+        if (MathF.Abs((float)Screen.Width / Screen.Height - 4f / 3f) <= 0.2f) m_Panel.Transform.LocalScale = new Vector3(0.75f, 0.75f, 1f);
+        m_Panel.OnCompleteCallback += OnPanelMoved;
+        m_CancelButton.ButtonFiredResponse += Cancel;
+        m_ConfirmButton.ButtonFiredResponse += Confirm;
+        foreach (var bounce in m_ButtonBounces) bounce.Initialize();
+        m_Lever.OnLeverPulled += GenerateName;
+        m_Lever.Initialize();
+        var name = GivenName(parameters);
+        InitializeReels(name, parameters?.GetValueOrDefault(STAGE_ELEMENTS_ACCESSOR_PARAMETER_KEY) as StageElementsAccessor);
+        m_DefaultMapName = FullMapName;
+        if (name.Length == 0) GenerateName();
+        else BounceButtonsIn();
+        OrvelRacingVOController.PlayVoiceOver("VO_FTUX_BUILDER_NAMESLOTS_SEQUENCE");
+    }
+
+    public override void CloseView(Dictionary<string, object?>? parameters)
+    {
+        m_CancelButton.ButtonFiredResponse -= Cancel;
+        m_ConfirmButton.ButtonFiredResponse -= Confirm;
+        m_Lever.OnLeverPulled -= GenerateName;
+        m_Lever.CleanUp();
+        foreach (var reel in _reels) reel.CleanUp();
+        IsSpinning = false;
+        var name = _isCancelled ? "" : FullMapName;
+        if (name != m_DefaultMapName) GameEventDispatcher.DispatchEvent(new NameSlotMachineUsedGameEvent());
+        parameters ??= [];
+        parameters[MAP_NAME_PARAMETER_KEY] = name;
+        OrvelRacingVOController.StopCurrentVoiceOver();
+        base.CloseView(parameters);
+    }
+
+    protected override void StartOpeningSequence()
+    {
+        m_Backdrop?.Show(static () => { });
+        m_Panel.Show(false, true);
+    }
+
+    protected override void StartClosingSequence()
+    {
+        m_Backdrop?.Hide(static () => { });
+        foreach (var bounce in m_ButtonBounces)
+        {
+            bounce.StopBounce(false);
+            bounce.Transform.ScaleTo(0f, 0.2f);
+        }
+
+        m_Panel.Hide(false, true);
+    }
+
+    protected override void OnFrame()
+    {
+        var isBusy = false;
+        foreach (var reel in _reels)
+        {
+            reel.UpdateWord(Clock.Delta);
+            isBusy |= reel.IsBusy;
+        }
+
+        if (!IsSpinning) return;
+        // Said in every frame, since the flow switches fingers on when the popup has opened.
+        TouchManager.Instance.IsHandlingTouches = !(IsSpinning = isBusy);
+        if (!isBusy) BounceButtonsIn();
+    }
+
+    protected override void OnLateFrame()
+    {
+        foreach (var word in _words) word.SetClipBand(m_BottomClip.Position.Y, m_TopClip.Position.Y);
+    }
+
+    private static string GivenName(Dictionary<string, object?>? parameters)
+    {
+        if (CoreServices.Get<ILocalizationService>() is not { } texts || parameters?.GetValueOrDefault(MAP_NAME_PARAMETER_KEY) is not string name) return "";
+        return name == StageData.EMPTY_STAGE_NAME || name == texts.GetText(StageData.UNTITLED_MAP_NAME_KEY) ? "" : name;
+    }
+
+    private static void Close() => FlowManager.Instance.TriggerAction("CLOSE", []);
+
+    private void InitializeReels(string name, StageElementsAccessor? stage)
+    {
+        BuilderModeSaveMapState.SplitName(name, out var first, out var middle, out var last);
+        m_FirstWord.Initialize(first, null, stage);
+        m_SecondWord.Initialize(middle, null, stage);
+        m_ThirdWord.Initialize(last, null, stage);
+        _reels = [m_FirstWord, m_SecondWord, m_ThirdWord];
+        _words = m_Panel.SceneObject.GetAllInChildren<TextMesh>(true);
+    }
+
+    private void GenerateName()
+    {
+        // One finger can both press the knob and pull it.
+        if (IsSpinning) return;
+        IsSpinning = true;
+        foreach (var reel in _reels) reel.Spin();
+        BuilderModeAudioEvents.TriggerEvent(BuilderModeAudioEvents.eEventType.NAME_SPIN_LOOP);
+    }
+
+    private void BounceButtonsIn()
+    {
+        if (m_DidBounceIn) return;
+        m_DidBounceIn = true;
+        foreach (var bounce in m_ButtonBounces) bounce.StartBounce();
+    }
+
+    private void OnPanelMoved(bool isHidden, EliteUIPanel panel)
+    {
+        if (State == ViewStateId.Opening && !isHidden) base.StartOpeningSequence();
+        if (State != ViewStateId.Closing || !isHidden) return;
+        m_Panel.OnCompleteCallback -= OnPanelMoved;
+        base.StartClosingSequence();
+    }
+
+    private void Confirm()
+    {
+        BuilderModeAudioEvents.TriggerEvent(BuilderModeAudioEvents.eEventType.GENERIC_BUTTON_TAP);
+        _isCancelled = false;
+        Close();
+    }
+
+    private void Cancel()
+    {
+        BuilderModeAudioEvents.TriggerEvent(BuilderModeAudioEvents.eEventType.GENERIC_BACK_BUTTON_TAP);
+        _isCancelled = true;
+        Close();
+    }
+}

@@ -1,0 +1,63 @@
+using Orvel.UI.Components.Text;
+
+namespace Orvel.Racing.Builder;
+
+/// <summary>The rows of a reel and the ring of words that runs through them. The rows move by one at most; then their words move on.</summary>
+internal sealed class ReelRows
+{
+    private readonly BoundedText[] _texts;
+    private readonly ClipPlayer _animation;
+    private readonly int _selectedRow;
+
+    // The word of the first row.
+    private int _first;
+
+    public ReelRows(BoundedText[] texts, int selectedRow, List<string> words, ClipPlayer animation)
+    {
+        (_texts, _selectedRow, Words, _animation) = (texts, selectedRow, words, animation);
+        animation.Speed = 0f;
+        animation.Play(SlotMachineWord.START_ROTATION_ANIM_NAME);
+        ShowWords();
+    }
+
+    public List<string> Words { get; }
+
+    /// <summary>How far the rows have moved towards the next word, from 0 up to 1.</summary>
+    public float Offset { get; private set; }
+
+    /// <summary>The word that is nearest to the selection row.</summary>
+    public string SelectedWord => WordAhead(Numbers.RoundToInt(Offset));
+
+    public void Move(float rows)
+    {
+        var place = Offset + rows;
+        var steps = (int)MathF.Floor(place);
+        Offset = place - steps;
+        _animation.NormalizedTime = Offset;
+        _animation.Pose();
+        if (steps == 0) return;
+        _first = Wrap(_first + steps);
+        ShowWords();
+    }
+
+    /// <summary>Lets a word be the one that is selected so many rows on. It changes places with the one that would have been.</summary>
+    public void Bring(string word, int rowsAhead)
+    {
+        var (from, to) = (Words.IndexOf(word), Wrap(_first + _selectedRow + rowsAhead));
+        if (from >= 0) Words[from] = Words[to];
+        Words[to] = word;
+    }
+
+    private string WordAhead(int rows) => Words[Wrap(_first + _selectedRow + rows)];
+
+    private int Wrap(int index) => (index % Words.Count + Words.Count) % Words.Count;
+
+    private void ShowWords()
+    {
+        for (var row = 0; row < _texts.Length; row++)
+        {
+            _texts[row].UpdateText(WordAhead(row - _selectedRow));
+            _texts[row].ForceRefresh();
+        }
+    }
+}

@@ -1,0 +1,46 @@
+using System.Linq;
+using Orvel.Core;
+using Orvel.Extensions;
+using Orvel.Localization;
+
+namespace Orvel.Racing.Builder;
+
+/// <summary>The middle reel. Its first spins end on words that tell of the track, or of toys still to be won.</summary>
+public sealed partial class SlotMachineMiddleWord : SlotMachineWord
+{
+    public const int NUM_LOCKED_NAMES_TO_ADD = 3;
+
+    private readonly List<string> m_WordSequence = [];
+    private int m_SequenceIndex;
+
+    /// <summary>The words on which the spins end, in their order.</summary>
+    public IReadOnlyList<string> WordSequence => m_WordSequence;
+
+    public override void Initialize(string? currentWord, Action? onScrollSnapped, StageElementsAccessor? stageElementsAccessor)
+    {
+        base.Initialize(currentWord, onScrollSnapped, stageElementsAccessor);
+        m_WordSequence.Clear();
+        m_SequenceIndex = 0;
+        if (stageElementsAccessor is not null && CoreServices.Get<ILocalizationService>() is { } texts)
+            m_WordSequence.AddRange(TagsOf(stageElementsAccessor).Select(tag => StageData.GetSecondName(tag) ?? texts.GetText(tag)).OfType<string>());
+        var locked = GameStatus.Instance.RewardItemsContainer.GetLockedNameTags();
+        locked.Shuffle();
+        m_WordSequence.AddRange(locked.Take(NUM_LOCKED_NAMES_TO_ADD).Select(StageData.GetSecondName).OfType<string>());
+        m_WordSequence.Shuffle();
+    }
+
+    public override void Spin()
+    {
+        if (m_SequenceIndex < m_WordSequence.Count) Favour(m_WordSequence[m_SequenceIndex++]);
+        base.Spin();
+    }
+
+    private static IEnumerable<string> TagsOf(StageElementsAccessor stage)
+    {
+        var snapped = stage.GridObjectManager.SnappingGridObjects;
+        var objectTags = snapped.Concat(stage.GridObjectManager.FreeformGridObjects).SelectMany(gridObject => gridObject.m_NameTags);
+        var tiles = snapped.Concat(snapped.OfType<CompositeGridObject>().SelectMany(composite => composite.m_GridObjects));
+        var terrains = tiles.Select(tile => tile.Get<TerrainComponent>()).OfType<TerrainComponent>().Select(terrain => terrain.m_TerrainType).Distinct();
+        return objectTags.Distinct().Concat(terrains.SelectMany(terrain => stage.TerrainPool.GetTagsForTerrain(terrain) ?? []).Distinct());
+    }
+}

@@ -1,0 +1,54 @@
+using Orvel.TouchInput;
+
+namespace Orvel.Racing.Builder;
+
+/// <summary>Where the builder's back and race buttons lead, by how far the track has come.</summary>
+public sealed class BuilderExits(BuilderModeContext builder)
+{
+    private StageElementsAccessor Elements => builder.StageElementsAccessor;
+
+    public void OnBackButtonFired()
+    {
+        Settle(BuilderModeContext.eLastBuilderModeSelectedButton.BACK_BUTTON);
+        if (Elements.GridObjectManager.IsEmptyMap()) Elements.Stage.TriggerFlowAction("GO_TO_MAIN_MENU", null, false);
+        else if (Elements.RaceConfigurationManager.IsRaceValid) ProcessBackButtonClosingAction();
+        else TriggerDisconnectedStartLinePopup(BuilderModeUIManager.ePreviousTappedButton.BACK);
+    }
+
+    public void OnRaceButtonTrigger()
+    {
+        Settle(BuilderModeContext.eLastBuilderModeSelectedButton.RACE_BUTTON);
+        if (Elements.RaceConfigurationManager.IsRaceValid) builder.SetState(eBuilderModeStateID.SAVE_MAP.Value);
+        else TriggerDisconnectedStartLinePopup(BuilderModeUIManager.ePreviousTappedButton.RACE);
+    }
+
+    private void Settle(BuilderModeContext.eLastBuilderModeSelectedButton button)
+    {
+        builder.LastBuilderModeSelectedButton = button;
+        TouchManager.Instance.CancelAllTouches();
+        builder.SettleBoard();
+    }
+
+    private void TriggerDisconnectedStartLinePopup(BuilderModeUIManager.ePreviousTappedButton button)
+    {
+        Dictionary<string, object?> parameters = new() { [DisconnectedTrackPopupView.ViewInputKeys.PREVIOUS_TAPPED_BUTTON] = button };
+        if (button == BuilderModeUIManager.ePreviousTappedButton.BACK && TrackName.IsGiven(TrackName.Of(Elements)))
+            parameters[BuilderModeExitPopupView.ViewInputKeys.TRACK_HAS_NAME_KEY] = true;
+        Elements.Stage.TriggerFlowAction("GO_TO_DISCONNECTED_TRACK_POPUP", parameters, true);
+    }
+
+    // The flow keeps fingers off while it changes the screen, and lets them back whatever comes of it.
+    private void ProcessBackButtonClosingAction()
+    {
+        var name = TrackName.Of(Elements);
+        if (!TrackName.IsGiven(name))
+        {
+            Elements.Stage.TriggerFlowAction("GO_TO_BUILDER_MODE_EXIT_POPUP", [], true);
+            return;
+        }
+
+        BuilderModeAudioEvents.TriggerEvent(BuilderModeAudioEvents.eEventType.STOP_CROWD_CHEER);
+        builder.SaveCurrentGrid(true, false, name, false);
+        Elements.Stage.TriggerFlowAction("GO_TO_MAIN_MENU", null, false);
+    }
+}

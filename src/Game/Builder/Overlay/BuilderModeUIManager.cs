@@ -1,0 +1,265 @@
+using Orvel.Flow;
+using Orvel.Platforms;
+using Orvel.Saving;
+using Orvel.Sprites;
+using Orvel.UI.Components;
+
+namespace Orvel.Racing.Builder;
+
+/// <summary>The builder's buttons: back, race with its battery of sparks, turn, and those of painting.</summary>
+public sealed partial class BuilderModeUIManager : Behaviour, IGridObjectTouchBehaviour
+{
+    public const float INDICATOR_IPAD_SCALE = 75f;
+    public const float INDICATOR_IPHONE_SCALE = 100f;
+
+    /// <summary>The three buttons.</summary>
+    [Copied] public UIButton m_RaceButton = null!, m_RotateButton = null!, m_BackButton = null!;
+
+    /// <summary>The panels that slide them in and out.</summary>
+    [Copied] public EliteUIPanel m_RaceButtonPanel = null!, m_RotatePanel = null!, m_BackButtonPanel = null!;
+
+    /// <summary>Scrolls the board while it is painted.</summary>
+    [Copied] public DPadManager m_DPadManager = null!;
+
+    /// <summary>The button for the size of the brush.</summary>
+    [Copied] public BrushSizeManager m_BrushSizeManager = null!;
+
+    /// <summary>Shows how near the next spark is.</summary>
+    [Copied] public XPMeter m_XPMeter = null!;
+
+    /// <summary>Holds the meter and the battery.</summary>
+    [Copied] public SceneObject m_ProgressionPanel = null!;
+
+    /// <summary>The ring under a painting finger, 1 across.</summary>
+    [Copied] public Transform m_DrawingIndicator = null!;
+
+    /// <summary>Pulls flying sparks into the meter.</summary>
+    [Copied] public ParticleAttractor m_RewardMeterParticleAttractor = null!;
+
+    /// <summary>The large spark that flies to the battery when one is won.</summary>
+    [Copied] public SparkCollected m_BigSpark = null!;
+
+    /// <summary>The battery's sparks, from the left.</summary>
+    [Copied] public SceneObject m_SparkL = null!, m_SparkM = null!, m_SparkR = null!;
+
+    /// <summary>The rings around the race button.</summary>
+    [Copied] public SparkReadyCircles m_RaceButtonCircles = null!;
+
+    /// <summary>What swells when the track becomes ready.</summary>
+    [Copied] public Transform m_RaceButtonVisual = null!;
+
+    /// <summary>What flashes then.</summary>
+    [Copied] public OrvelSprite m_RaceButtonGlowSprite = null!;
+
+    /// <summary>Calls for a finger while a race is possible.</summary>
+    [Copied] public Beckoning? m_RaceButtonBeckoning;
+
+    /// <summary>The battery's ground, as usual and in the first tutorial.</summary>
+    [Copied] public SceneObject m_RaceBatteryBase = null!, m_RaceBatteryBaseFtux = null!;
+
+    private readonly List<SceneObject> m_UIElements = [];
+    private BuilderModeContext? m_BuilderModeContext;
+    private BenchmarkModeContext? m_BenchmarkModeContext;
+    private BuilderExits? _exits;
+    private RaceButtonLook? _raceButtonLook;
+    private SceneObject? m_SparkToShowOnAnimationEnd;
+    private Action? m_OnActivateBatterySpark;
+
+    public enum ePreviousTappedButton
+    {
+        NONE = 0,
+        RACE = 1,
+        BACK = 2,
+    }
+
+    /// <summary>A flying spark has landed in the battery.</summary>
+    public event Action? OnActivateBatterySpark
+    {
+        add => m_OnActivateBatterySpark = m_OnActivateBatterySpark - value + value;
+        remove => m_OnActivateBatterySpark -= value;
+    }
+
+    public bool MovingSparks { get; private set; }
+
+    public eGridObjectTouchPriority Priority => eGridObjectTouchPriority.UI;
+
+    public StageElementsAccessor? StageElementsAccessor => m_BenchmarkModeContext?.StageElementAccessor ?? m_BuilderModeContext?.StageElementsAccessor;
+
+    public GridTrayController? GridTrayController => m_BenchmarkModeContext?.GridTrayController ?? m_BuilderModeContext?.GridTrayController;
+
+    public void Initialize(BuilderModeContext? builderModeContext, BenchmarkModeContext? benchmarkModeContext)
+    {
+        (m_BuilderModeContext, m_BenchmarkModeContext) = (builderModeContext, benchmarkModeContext);
+        _exits = builderModeContext.Exists() ? new BuilderExits(builderModeContext) : null;
+        _raceButtonLook = new RaceButtonLook(this);
+        SetupButtons();
+        m_XPMeter.Initialize(eVehicleID.NONE, false, true);
+        if (benchmarkModeContext is null && builderModeContext is not null)
+        {
+            m_DPadManager.Initialize(builderModeContext);
+            m_BrushSizeManager.InitializeManager();
+        }
+
+        HidePaintingUIElements();
+        m_BigSpark.Initialize();
+        m_UIElements.AddRange(m_XPMeter.SceneObject, m_BackButton.SceneObject);
+        if (FlowManager.IsInstanceNull) m_RaceButton.SceneObject.SetActive(false);
+        else m_UIElements.Add(m_RaceButton.SceneObject);
+        m_DrawingIndicator.LocalScale = new Vector3(new Vector2(DeviceInfo.IsIpad ? INDICATOR_IPAD_SCALE : INDICATOR_IPHONE_SCALE), 1f);
+        StageElementsAccessor!.RaceConfigurationManager.OnRaceConfigurationUpdated += UpdateRaceButtonVisual;
+    }
+
+    public void CleanUp()
+    {
+        ClearButtons();
+        m_BackButton.ButtonFiredResponse -= TriggerBackButton;
+        if (StageElementsAccessor?.RaceConfigurationManager is { } race) race.OnRaceConfigurationUpdated -= UpdateRaceButtonVisual;
+        (m_OnActivateBatterySpark, m_BuilderModeContext, m_BenchmarkModeContext, _exits) = (null, null, null, null);
+        m_DPadManager.CleanUp();
+        m_XPMeter.CleanUp();
+        m_BigSpark.CleanUp();
+        m_RewardMeterParticleAttractor.CleanUp();
+        m_UIElements.Clear();
+        m_BrushSizeManager.CleanUp();
+        _raceButtonLook?.Stop();
+    }
+
+    public void UpdateManager()
+    {
+        m_DPadManager.UpdateManager();
+        m_RewardMeterParticleAttractor.UpdateAttract();
+        m_BigSpark.UpdateSparkCollected();
+    }
+
+    /// <summary>Lets go of the race and turn buttons, so that a tutorial can take them over.</summary>
+    public void ClearButtons()
+    {
+        m_RaceButton.ButtonFiredResponse -= TriggerRaceButton;
+        m_RotateButton.ButtonFiredResponse -= OnRotateButtonFired;
+        if (StageElementsAccessor?.GridObjectManager is not { } objects) return;
+        objects.OnGridObjectTouchEndedCallback -= OnGridObjectTouchEnded;
+        objects.OnGridObjectTouchMovedCallback -= HideRotatePanel;
+        objects.UnregisterToDeselectedBehaviour(this);
+    }
+
+    public void TriggerBackButton() => _exits?.OnBackButtonFired();
+
+    public void TriggerRaceButton() => _exits?.OnRaceButtonTrigger();
+
+    public void SetUIActive(bool enabled)
+    {
+        foreach (var element in m_UIElements) element.SetActive(enabled);
+    }
+
+    public void ShowDefaultUI(bool snap, eGridTrayType defaultTrayType)
+    {
+        ShowGameFlowButtons(snap);
+        if (GridTrayController is { } trays && trays.m_GridTray.CurrentStatus != EliteUIPanel.ePanelStatus.SHOWN) trays.ShowDefaultTrays(snap, defaultTrayType);
+        HidePaintingUIElements();
+    }
+
+    public void HideDefaultUI(bool snap)
+    {
+        HideGameFlowButtons(snap);
+        GridTrayController?.DisableAllTrays(snap);
+        HidePaintingUIElements();
+    }
+
+    public void ShowGameFlowButtons(bool snap)
+    {
+        m_BackButtonPanel.Show(snap ? 0f : m_BackButtonPanel.m_AnimationDuration, false, true);
+        m_RaceButtonPanel.Show(snap ? 0f : m_RaceButtonPanel.m_AnimationDuration, false, true);
+    }
+
+    public void HideGameFlowButtons(bool snap)
+    {
+        m_BackButtonPanel.Hide(snap ? 0f : m_BackButtonPanel.m_AnimationDuration, false, true);
+        m_RaceButtonPanel.Hide(snap ? 0f : m_RaceButtonPanel.m_AnimationDuration, false, true);
+    }
+
+    public void ShowPaintingUIElements()
+    {
+        if (!DeviceInfo.IsIpad) m_DPadManager.Show();
+        m_BrushSizeManager.SceneObject.SetActive(true);
+    }
+
+    public void HidePaintingUIElements()
+    {
+        m_DPadManager.Hide();
+        m_BrushSizeManager.SceneObject.SetActive(false);
+    }
+
+    /// <summary>Sends the large spark to that place of the battery, counted from 1.</summary>
+    public void MoveSparkToMeter(int sparkCount)
+    {
+        m_SparkToShowOnAnimationEnd = sparkCount switch { 1 => m_SparkL, 2 => m_SparkM, 3 => m_SparkR, _ => m_SparkToShowOnAnimationEnd };
+        m_SparkToShowOnAnimationEnd?.SetActive(false);
+        MovingSparks = true;
+        m_BigSpark.PlaySequence(OnActivateBatterySparkDone, (m_SparkToShowOnAnimationEnd ?? m_XPMeter.SceneObject).Transform.Position);
+    }
+
+    public void UpdateSparkCount(int count)
+    {
+        if (MovingSparks) return;
+        m_SparkL.SetActive(count > 0);
+        m_SparkM.SetActive(count > 1);
+        m_SparkR.SetActive(count > 2);
+        m_RaceButtonCircles.SetSparkCount(count);
+    }
+
+    public bool OnGridObjectDeselected(GridObject gridObject, IGridObjectTouchBehaviour? interceptingTouchBehaviour)
+    {
+        HideRotatePanel(gridObject);
+        return false;
+    }
+
+    private void SetupButtons()
+    {
+        m_RaceButton.ButtonFiredResponse += TriggerRaceButton;
+        m_RotateButton.ButtonFiredResponse += OnRotateButtonFired;
+        m_BackButton.ButtonFiredResponse += TriggerBackButton;
+        var objects = StageElementsAccessor!.GridObjectManager;
+        objects.OnGridObjectTouchEndedCallback += OnGridObjectTouchEnded;
+        objects.OnGridObjectTouchMovedCallback += HideRotatePanel;
+        objects.RegisterToDeselectedBehaviour(this);
+    }
+
+    private void OnActivateBatterySparkDone()
+    {
+        m_SparkToShowOnAnimationEnd?.SetActive(true);
+        MovingSparks = false;
+        m_OnActivateBatterySpark?.Invoke();
+    }
+
+    private void OnRotateButtonFired()
+    {
+        if (StageElementsAccessor?.GridObjectManager is not { SelectedGridObject: { } selected } objects) return;
+        objects.StopDeletionShakeHint();
+        GridObjectPlacement.Rotate(selected);
+        GameEventDispatcher.DispatchEvent(new GridObjectRotatedGameEvent(selected));
+    }
+
+    private void OnGridObjectTouchEnded(GridObject gridObject)
+    {
+        if (!gridObject.IsSelected || gridObject != StageElementsAccessor?.GridObjectManager.SelectedGridObject) return;
+        if (!GameStatus.Instance.FTUXController.SimpleTracksBuilderFTUXComplete) return;
+        if (!SaveManager.Instance.Load(SaveManagerKeys.FIRST_TIME_ROTATION_PANEL_SHOWN_KEY, false)) m_RotatePanel.OnCompleteCallback += PlayFirstTimeRotatePanelVO;
+        m_RotatePanel.Show(false, true);
+    }
+
+    private void PlayFirstTimeRotatePanelVO(bool isHidden, EliteUIPanel panel)
+    {
+        m_RotatePanel.OnCompleteCallback -= PlayFirstTimeRotatePanelVO;
+        OrvelRacingVOController.PlayVoiceOver("VO_BM_REACTION_FTUX_ROTATION_BUTTON");
+        SaveManager.Instance.Save(SaveManagerKeys.FIRST_TIME_ROTATION_PANEL_SHOWN_KEY, true);
+    }
+
+    private void HideRotatePanel(GridObject gridObject) => m_RotatePanel.Hide(false, true);
+
+    private void UpdateRaceButtonVisual() => _raceButtonLook?.Show(StageElementsAccessor!.RaceConfigurationManager.IsRaceValid);
+
+    public static class SaveManagerKeys
+    {
+        public const string FIRST_TIME_ROTATION_PANEL_SHOWN_KEY = "FIRST_TIME_ROTATION_PANEL_SHOWN_KEY";
+    }
+}

@@ -1,0 +1,123 @@
+namespace Orvel.Racing.Builder;
+
+/// <summary>Turns a held piece until one of its ends meets an open end of the track, and back again when it is carried away.</summary>
+public sealed class AutomaticRotationHandler
+{
+    private const float QuarterTurn = 90f;
+
+    private readonly StageElementsAccessor m_StageElementsAccessor;
+    private readonly EntryTiles _entries;
+    private readonly RotationTargetSearch _search;
+    private readonly CornerRule _corners;
+    private bool m_IsGridObjectOnValidPath;
+    private bool m_FoundRotationTarget;
+
+    public AutomaticRotationHandler(StageElementsAccessor stageElementsAccessor)
+    {
+        m_StageElementsAccessor = stageElementsAccessor;
+        _entries = new EntryTiles(stageElementsAccessor);
+        _search = new RotationTargetSearch(stageElementsAccessor, _entries);
+        _corners = new CornerRule(stageElementsAccessor, _entries);
+    }
+
+    /// <summary>How the piece was turned when it was picked up.</summary>
+    public Vector3 CurrentGridObjectInitialRotation { get; set; }
+
+    private GridHandler Board => m_StageElementsAccessor.GridHandler;
+
+    public static bool CanGridObjectRotate(GridObject gridObject) => gridObject.GetTrackPieceComponents(false, false).Count > 0;
+
+    /// <summary>Looks at the board anew; it doesn't change while a piece is held.</summary>
+    public void RefreshTilesNearValidPath()
+    {
+        m_IsGridObjectOnValidPath = m_FoundRotationTarget = false;
+        _search.Refresh();
+        _entries.Refresh();
+    }
+
+    /// <summary>True when the piece, dropped here, would hang on the start. One that was turned by hand is only tested.</summary>
+    public bool HandleValidPathBehaviour(GridObject gridObject, bool wasGridObjectManuallyRotated)
+    {
+        if (!CanGridObjectRotate(gridObject)) return false;
+        var finger = gridObject.Transform.Position;
+        m_IsGridObjectOnValidPath = false;
+        var joins = TryConnectGridObjectToValidPath(gridObject, wasGridObjectManuallyRotated, finger) || (!wasGridObjectManuallyRotated && TryEachTurn(gridObject, finger));
+        var hasLostTarget = m_FoundRotationTarget && !joins;
+        m_FoundRotationTarget = joins && (m_FoundRotationTarget || !wasGridObjectManuallyRotated);
+        gridObject.Transform.Position = finger;
+        if (!hasLostTarget) return m_IsGridObjectOnValidPath;
+        gridObject.Rotate(CurrentGridObjectInitialRotation.Y - gridObject.Transform.LocalEuler.Y, true);
+        gridObject.Transform.Position = finger;
+        return false;
+    }
+
+    public void CleanUp()
+    {
+        _search.Clear();
+        _entries.Clear();
+    }
+
+    // A ramp takes cars from a road by its foot, and from another ramp by its lip. Cars that jump onto the start must land behind its line.
+    private static void HandleJumpRotation(TrackPieceComponent piece, Transform targetEnd, TrackPieceComponent target)
+    {
+        var isTargetJump = target.m_TrackJumpData.IsJump;
+        var isBackwards = piece.m_TrackJumpData.IsJump
+            ? piece.m_Anchors is [var foot, ..] && isTargetJump == foot.TrackAnchor.Transform.Faces(targetEnd)
+            : piece is RaceStartTrackPieceComponent && isTargetJump && target.GetJumpAnchors() is [var lip, ..] && piece.Lane().EndAnchor?.Transform.Faces(lip) == true;
+        if (isBackwards) piece.GridObject.GetContainerGridObject().Rotate(2f * QuarterTurn, false);
+    }
+
+    private bool TryEachTurn(GridObject gridObject, Vector3 finger)
+    {
+        var before = gridObject.Transform.LocalRotation;
+        for (var turn = 0; turn < 4; turn++)
+        {
+            gridObject.Transform.Position = finger;
+            gridObject.Rotate(QuarterTurn, false);
+            if (!TryConnectGridObjectToValidPath(gridObject, false, finger)) continue;
+            gridObject.Rotate(0f, true);
+            return true;
+        }
+
+        // Full circles in every frame would add up their rounding.
+        if (Rotations.Angle(before, gridObject.Transform.LocalRotation) < 1f) gridObject.Transform.LocalRotation = before;
+        return false;
+    }
+
+    /// <summary>Leaves the piece where it would snap.</summary>
+    private bool TryConnectGridObjectToValidPath(GridObject gridObject, bool wasTurnedByHand, Vector3 finger)
+    {
+        if (!GridObjectPlacement.IsGridObjectOnGrid(gridObject) || Board.GetTileFromWorldPosition(gridObject.Transform.Position) is not { } tile) return false;
+        gridObject.AttachToTile(tile, simulatePosition: true);
+        foreach (var target in _search.GetRotationTargetTrack(gridObject))
+        {
+            if (!CanTrackConnect(gridObject, target, wasTurnedByHand, finger)) continue;
+            m_IsGridObjectOnValidPath = _search.IsTrackTargetConnectedToRaceStart;
+            return true;
+        }
+
+        return false;
+    }
+
+    private bool CanTrackConnect(GridObject gridObject, RotationTarget target, bool wasTurnedByHand, Vector3 finger)
+    {
+        if (target.m_Track.EndNearest(gridObject.Transform.Position) is not { } targetEnd) return false;
+        foreach (var piece in gridObject.GetTrackPieceComponents(false, false))
+        {
+            if (PieceEnds.Choose(piece, targetEnd.Position, wasTurnedByHand) is not ({ } joining, { } far)) continue;
+            if (!joining.Faces(targetEnd) || !Reaches(piece, joining, target)) continue;
+            if (wasTurnedByHand) return true;
+            HandleJumpRotation(piece, targetEnd, target.m_Track);
+            if (_corners.HandleSingleTileAsymetricRotation(gridObject, joining, far, finger)) return true;
+        }
+
+        return false;
+    }
+
+    private bool Reaches(TrackPieceComponent piece, Transform joining, RotationTarget target)
+    {
+        var tile = Board.GetTileFromWorldPosition(joining.Position - joining.Forward * PieceEnds.Step);
+        if (tile == target.m_Tile) return true;
+        return target.m_Track.m_TrackJumpData.IsJump && (piece.m_TrackJumpData.IsJump || (tile is not null && _entries.PiecesAt(tile).Contains(target.m_Track)));
+    }
+}

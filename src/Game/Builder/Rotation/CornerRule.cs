@@ -1,0 +1,51 @@
+using Orvel.Platforms;
+
+namespace Orvel.Racing.Builder;
+
+/// <summary>A corner of one tile joins an end in two ways. This picks the one that leads on: to another piece, or to where the board has room.</summary>
+internal sealed class CornerRule(StageElementsAccessor stage, EntryTiles entries)
+{
+    private const float Square = 0.01f;
+    private const float Parallel = 0.9f;
+
+    private float TileSize => stage.Grid.TileSize.X;
+
+    /// <summary>False when the piece is such a corner, and its far end looks the wrong way.</summary>
+    public bool HandleSingleTileAsymetricRotation(GridObject held, Transform joining, Transform far, Vector3 finger)
+    {
+        if (held is not CompositeGridObject { m_GridObjects.Count: 1 } || MathF.Abs(Vector3.Dot(joining.Forward, far.Forward)) >= Square) return true;
+        if (stage.GridHandler.GetTileFromWorldPosition(held.Transform.Position) is not { } tile) return true;
+        var way = WayOn(held, far, tile, finger).WithY(0f).Normalized();
+        if (stage.GridHandler.GetTileFromWorldPosition(tile.Transform.Position + way * TileSize) is null) way = -way;
+        return Vector3.Dot(way, far.Forward) >= 0f;
+    }
+
+    private Vector3 WayOn(GridObject held, Transform far, Tile tile, Vector3 finger)
+    {
+        var ahead = far.Forward;
+        var (isTakenAhead, isTakenBehind) = (HoldsStranger(tile, ahead), HoldsStranger(tile, -ahead));
+        var (ends, end) = DeviceInfo.IsIpad ? (0, null) : EndsInLine(held, far, tile);
+        if (ends == 0 && isTakenAhead != isTakenBehind) return isTakenAhead ? -ahead : ahead;
+        if (DeviceInfo.IsIpad) return ahead * Vector3.Dot(finger - held.Transform.Position, ahead);
+        if (ends == 1) return -end!.Forward;
+        return entries.GetTileCountInDirection(ahead, tile) < entries.GetTileCountInDirection(-ahead, tile) ? -ahead : ahead;
+    }
+
+    /// <summary>The open ends at this tile that the far end could meet, and the last of them.</summary>
+    private (int Count, Transform? Last) EndsInLine(GridObject held, Transform far, Tile tile)
+    {
+        var (count, last) = (0, (Transform?)null);
+        foreach (var piece in entries.PiecesAt(tile))
+        {
+            if (piece.EndNearest(far.Position) is not { } end || MathF.Abs(Vector3.Dot(end.Forward, far.Forward)) <= Parallel) continue;
+            if (Vector3.DistanceSquared(end.Position, held.m_GridAnchor.Position) < 1f) (count, last) = (count + 1, end);
+        }
+
+        return (count, last);
+    }
+
+    /// <summary>Whether the next tile that way has a piece that doesn't end at this one.</summary>
+    private bool HoldsStranger(Tile tile, Vector3 way) =>
+        stage.GridHandler.GetGridObjectAtWorldPosition(tile.Transform.Position + way * TileSize).IfExists()?.GetContainerGridObject()
+            .GetGridObjectComponent<TrackPieceComponent>() is { } piece && !entries.PiecesAt(tile).Contains(piece);
+}

@@ -1,0 +1,144 @@
+namespace Orvel.Racing.Builder;
+
+/// <summary>
+/// Finds what a held piece should turn to. The first rule that finds anything decides: the race, what else hangs on the start, a supercharged piece,
+/// the longest network, the most room.
+/// </summary>
+internal sealed class RotationTargetSearch(StageElementsAccessor stage, EntryTiles entries)
+{
+    private readonly List<RotationTarget> m_RotationTargetSearchList = [];
+    private readonly List<int> m_TileIndexes = [];
+    private readonly List<TrackPieceComponent> m_TracksConnectedToRaceStart = [], m_TrackSearchList = [];
+    private readonly List<RotationTarget> _candidates = [];
+    private readonly Dictionary<TrackPieceComponent, float> _networkLengths = [];
+
+    /// <summary>The last search took its targets from what hangs on the start.</summary>
+    public bool IsTrackTargetConnectedToRaceStart { get; private set; }
+
+    private List<TrackPieceComponent>? Race => stage.RaceConfigurationManager.ValidRacePath?.TracksInPath;
+
+    public void Refresh()
+    {
+        Clear();
+        if (stage.GridObjectManager.GetStartPiece()?.GetGridObjectComponent<RaceStartTrackPieceComponent>() is not { } start) return;
+        TrackConnectionHelper.GetAllConnectedTracksPieceComponents(start, m_TracksConnectedToRaceStart, stage.GridHandler);
+        if (Race is { } race) m_TracksConnectedToRaceStart.RemoveAll(race.Contains);
+    }
+
+    public void Clear()
+    {
+        m_TracksConnectedToRaceStart.Clear();
+        m_RotationTargetSearchList.Clear();
+        _candidates.Clear();
+        _networkLengths.Clear();
+    }
+
+    /// <summary>The best first. One list, refilled at each call.</summary>
+    public List<RotationTarget> GetRotationTargetTrack(GridObject held)
+    {
+        m_RotationTargetSearchList.Clear();
+        FindCandidates(held);
+        IsTrackTargetConnectedToRaceStart = TakeRace() || TakeStartNetwork();
+        if (!IsTrackTargetConnectedToRaceStart && !TakeSupercharged() && !TakeLongestNetwork()) TakeMostRoom();
+        return m_RotationTargetSearchList;
+    }
+
+    private void FindCandidates(GridObject held)
+    {
+        m_TileIndexes.Clear();
+        _candidates.Clear();
+        GridObjectHelper.GetTileIndexes(held, m_TileIndexes, stage.GridHandler);
+        foreach (var tile in entries.AvailableTilesNearTracks)
+        {
+            if (!m_TileIndexes.Contains(tile.TileIndex)) continue;
+            foreach (var piece in entries.PiecesAt(tile))
+                if (piece.Exists()) _candidates.Add(new RotationTarget(piece, tile));
+        }
+    }
+
+    private bool TakeRace()
+    {
+        if (Race is not { } race) return false;
+        foreach (var candidate in _candidates)
+            if (race.Contains(candidate.m_Track) && !IsCovered(candidate.m_Track.GridObject)) Insert(candidate, race, -1);
+        return m_RotationTargetSearchList.Count > 0;
+    }
+
+    private bool TakeStartNetwork()
+    {
+        foreach (var candidate in _candidates)
+            if (m_TracksConnectedToRaceStart.Contains(candidate.m_Track) && !HasTarget(candidate.m_Tile)) Insert(candidate, m_TracksConnectedToRaceStart, 1);
+        return m_RotationTargetSearchList.Count > 0;
+    }
+
+    private bool TakeSupercharged()
+    {
+        if (stage.GameStateManager.BuilderModeContext.IfExists()?.m_BuilderModeExperienceManager is not { } sparks) return false;
+        foreach (var candidate in _candidates)
+            if (!HasTarget(candidate.m_Tile) && sparks.IsTrackSupercharged(candidate.m_Track.GridObject)) m_RotationTargetSearchList.Add(candidate);
+        return m_RotationTargetSearchList.Count > 0;
+    }
+
+    // Networks of one length say nothing.
+    private bool TakeLongestNetwork()
+    {
+        if (_candidates.Count < 2) return false;
+        var (best, differ) = (_candidates[0], false);
+        foreach (var candidate in _candidates)
+        {
+            var (length, longest) = (NetworkLength(candidate.m_Track), NetworkLength(best.m_Track));
+            if (Numbers.Approximately(length, longest)) continue;
+            differ = true;
+            if (length > longest) best = candidate;
+        }
+
+        if (differ) m_RotationTargetSearchList.Add(best);
+        return differ;
+    }
+
+    private void TakeMostRoom()
+    {
+        var (best, most) = (default(RotationTarget), 0);
+        foreach (var candidate in _candidates)
+        {
+            if (candidate.m_Track.EndNearest(candidate.m_Tile.Transform.Position) is not { } end) continue;
+            var room = entries.GetTileCountInDirection(-end.Forward, candidate.m_Tile);
+            if (room > most) (best, most) = (candidate, room);
+        }
+
+        if (most > 0) m_RotationTargetSearchList.Add(best);
+    }
+
+    /// <summary>Keeps the targets in the order that their pieces have in a list: 1 for its order, -1 for the reverse.</summary>
+    private void Insert(RotationTarget target, List<TrackPieceComponent> order, int direction)
+    {
+        var rank = order.IndexOf(target.m_Track) * direction;
+        var place = m_RotationTargetSearchList.Count;
+        while (place > 0 && order.IndexOf(m_RotationTargetSearchList[place - 1].m_Track) * direction > rank) place--;
+        m_RotationTargetSearchList.Insert(place, target);
+    }
+
+    private bool HasTarget(Tile tile)
+    {
+        foreach (var target in m_RotationTargetSearchList)
+            if (target.m_Tile == tile) return true;
+        return false;
+    }
+
+    private bool IsCovered(GridObject placed)
+    {
+        foreach (var part in placed.AssociatedGridObjects)
+            if (part.AssociatedTile is { } tile && m_TileIndexes.Contains(tile.TileIndex)) return true;
+        return false;
+    }
+
+    // Nothing is joined or cut while a piece is held, so each network is measured once.
+    private float NetworkLength(TrackPieceComponent piece)
+    {
+        if (_networkLengths.TryGetValue(piece, out var length)) return length;
+        m_TrackSearchList.Clear();
+        TrackConnectionHelper.GetAllConnectedTracksPieceComponents(piece, m_TrackSearchList, stage.GridHandler);
+        foreach (var joined in m_TrackSearchList) length += joined.Lane().Length;
+        return _networkLengths[piece] = length;
+    }
+}

@@ -1,0 +1,216 @@
+using static Orvel.Racing.Core.MachineContextInitKeys.GridObjectManagerContext;
+
+namespace Orvel.Racing.Builder;
+
+/// <summary>The selection machine: it knows the piece in the hand, lifts it, and puts it down unless a behaviour of the chain takes it over.</summary>
+public sealed partial class GridObjectManagerContext : MachineContext
+{
+    public const float DEFAULT_HEIGHT = 0f;
+    public const float DRAG_HEIGHT = 0.5f;
+    public const float FREEFORM_DRAG_HEIGHT = 0.5f;
+    public const float HEIGHT_MOVEMENT_DURATION = 0.25f;
+
+    private readonly List<GridObject> m_TouchBeganGridObjects = [], m_TouchMovedGridObjects = [], m_TouchEndedGridObjects = [];
+    private readonly Dictionary<string, int> m_GridObjectsUsedTelemetryCount = [];
+    private readonly DeselectionChain _chain = new();
+    private Action<GridObject>? m_OnGridObjectTouchBegan, m_OnGridObjectTouchMoved, m_OnGridObjectTouchEnded, m_OnGridObjectSelected, m_OnGridObjectRotated;
+    private Tween _lifting, _settling;
+
+    public GridObjectManagerState? CurrentGridObjectManagerState => CurrentState as GridObjectManagerState;
+
+    public GridObject? SelectedGridObject { get; private set; }
+
+    public StageElementsAccessor StageElementsAccessor { get; private set; } = null!;
+
+    public GridObjectDeletionHintHandler? GridObjectDeletionHintHandler { get; private set; }
+
+    public override void Initialize(Dictionary<string, object?>? parameters)
+    {
+        StageElementsAccessor = parameters.Find<StageElementsAccessor>(MachineContextInitKeys.Common.INIT_STAGE_ELEMENT_ACCESSOR_KEY)!;
+        m_OnGridObjectTouchBegan = parameters.Find<Action<GridObject>>(INIT_GRID_OBJECT_TOUCH_BEGAN_ACTION);
+        m_OnGridObjectTouchMoved = parameters.Find<Action<GridObject>>(INIT_GRID_OBJECT_TOUCH_MOVED_ACTION);
+        m_OnGridObjectTouchEnded = parameters.Find<Action<GridObject>>(INIT_GRID_OBJECT_TOUCH_ENDED_ACTION);
+        m_OnGridObjectSelected = parameters.Find<Action<GridObject>>(INIT_GRID_OBJECT_SELECTED_ACTION);
+        m_OnGridObjectRotated = parameters.Find<Action<GridObject>>(INIT_GRID_OBJECT_ROTATED_ACTION);
+        GridObjectDeletionHintHandler = new GridObjectDeletionHintHandler();
+        base.Initialize(parameters);
+    }
+
+    public override void UpdateContext(float deltaTime)
+    {
+        if (m_HasDoneCleanup) return;
+        ProcessBegan();
+        ProcessMoved();
+        ProcessEnded();
+    }
+
+    public override void Cleanup()
+    {
+        base.Cleanup();
+        m_OnGridObjectTouchBegan = m_OnGridObjectTouchMoved = m_OnGridObjectTouchEnded = m_OnGridObjectSelected = m_OnGridObjectRotated = null;
+        _chain.Clear();
+        _lifting.Kill();
+        _settling.Kill();
+        GridObjectDeletionHintHandler?.CleanUp();
+        SelectedGridObject?.OnGridObjectRotated -= OnSelectedGridObjectRotated;
+        (StageElementsAccessor, GridObjectDeletionHintHandler, SelectedGridObject) = (null!, null, null);
+        ReportUsedPieces();
+    }
+
+    public void OnGridObjectTouchBegan(GridObject gridObject) => Enqueue(gridObject, m_TouchBeganGridObjects);
+
+    public void OnGridObjectTouchMoved(GridObject gridObject) => Enqueue(gridObject, m_TouchMovedGridObjects);
+
+    public void OnGridObjectTouchEnded(GridObject gridObject) => Enqueue(gridObject, m_TouchEndedGridObjects);
+
+    public void ClearGridObject(GridObject gridObject)
+    {
+        m_TouchBeganGridObjects.Remove(gridObject);
+        m_TouchMovedGridObjects.Remove(gridObject);
+        m_TouchEndedGridObjects.Remove(gridObject);
+    }
+
+    public void RegisterToDeselectedBehaviour(IGridObjectTouchBehaviour behaviour) => _chain.Add(behaviour);
+
+    public void UnregisterToDeselectedBehaviour(IGridObjectTouchBehaviour behaviour) => _chain.Remove(behaviour);
+
+    public bool IsGridObjectSelected(GridObject? gridObject) => gridObject is not null && gridObject == SelectedGridObject;
+
+    public void SetGridObjectSelected(GridObject? gridObject)
+    {
+        if (!gridObject.Exists() || gridObject == SelectedGridObject) return;
+        if (SelectedGridObject is not ProxyGridObject) ForceDeselectGridObject();
+        SelectedGridObject = gridObject;
+        gridObject.OnSelected();
+        StageElementsAccessor.GridHint.HandleHint(gridObject);
+        _lifting = MoveToHeight(gridObject, DRAG_HEIGHT);
+        m_OnGridObjectSelected?.Invoke(gridObject);
+        ShowWhatWouldGo(gridObject);
+        gridObject.OnGridObjectRotated += OnSelectedGridObjectRotated;
+        BuilderModeAudioEvents.TriggerEvent(BuilderModeAudioEvents.eEventType.PIECE_SELECTED);
+    }
+
+    public void ForceDeselectGridObject() => SetGridObjectDeselected(SelectedGridObject.IfExists(), true, true, true);
+
+    public void SetGridObjectDeselected(GridObject? gridObject, bool tryPlaceObject, bool triggerDeselectedCallback, bool cancelGridObjectTouch)
+    {
+        if (gridObject is null || gridObject != SelectedGridObject) return;
+        var isNew = gridObject.DragStyle == GridObject.eDragStyle.FROM_TRAY;
+
+        // Pieces only join at the same height: none may still be in the air.
+        SnapDeselectingObjects();
+        var wasPlaced = tryPlaceObject && TryPlace(gridObject);
+        if (!tryPlaceObject) _chain.ProcessDeselectedTouchBehaviour(gridObject);
+        if (triggerDeselectedCallback) _chain.PostProcess(gridObject);
+        if (wasPlaced && isNew && !gridObject.HasGridObjectComponent<VehicleComponent>())
+            m_GridObjectsUsedTelemetryCount[gridObject.m_ItemID] = m_GridObjectsUsedTelemetryCount.GetValueOrDefault(gridObject.m_ItemID) + 1;
+        if (wasPlaced) Settle(gridObject);
+        PlacementReactions.PlaySound(StageElementsAccessor, gridObject, wasPlaced);
+        Forget(gridObject);
+        if (cancelGridObjectTouch) gridObject.m_TouchHandler.CancelCurrentTouch();
+        PlacementReactions.Comment(StageElementsAccessor);
+    }
+
+    /// <summary>Ends the lifting where it is, and lets what still sinks arrive at once.</summary>
+    public void SnapDeselectingObjects()
+    {
+        _lifting.Kill();
+        _settling.Kill(complete: true);
+    }
+
+    private static Tween MoveToHeight(GridObject gridObject, float height) =>
+        gridObject.Transform.MoveTo(Axis.Y, height, HEIGHT_MOVEMENT_DURATION).Ease(Ease.OutExpo);
+
+    private static GridObject? Dequeue(List<GridObject> queue)
+    {
+        var first = queue[0];
+        queue.RemoveAt(0);
+        return first.IfExists();
+    }
+
+    private void Enqueue(GridObject gridObject, List<GridObject> queue)
+    {
+        if (queue.Contains(gridObject)) return;
+        ClearGridObject(gridObject);
+        queue.Add(gridObject);
+    }
+
+    private void ProcessBegan()
+    {
+        while (m_TouchBeganGridObjects.Count > 0)
+        {
+            if (Dequeue(m_TouchBeganGridObjects) is not { } touched) continue;
+            CurrentGridObjectManagerState?.OnGridObjectTouchBegan(touched);
+            m_OnGridObjectTouchBegan?.Invoke(touched);
+        }
+    }
+
+    // These stay in their queue: the view may move under a finger that rests.
+    private void ProcessMoved()
+    {
+        for (var i = 0; i < m_TouchMovedGridObjects.Count; i++)
+        {
+            if (m_TouchMovedGridObjects[i].IfExists() is not { } moved) continue;
+            CurrentGridObjectManagerState?.OnGridObjectTouchMoved(moved);
+            m_OnGridObjectTouchMoved?.Invoke(moved);
+        }
+
+        GridObjectDeletionHintHandler?.ProcessTouchMovedDeletionHints(m_TouchMovedGridObjects, StageElementsAccessor.GridHandler);
+    }
+
+    private void ProcessEnded()
+    {
+        while (m_TouchEndedGridObjects.Count > 0 && m_TouchEndedGridObjects[0].IfExists()?.m_TouchHandler.IsTouchEndQueued != true)
+        {
+            if (Dequeue(m_TouchEndedGridObjects) is not { } released) continue;
+            CurrentGridObjectManagerState?.OnGridObjectTouchEnded(released);
+            m_OnGridObjectTouchEnded?.Invoke(released);
+        }
+    }
+
+    private bool TryPlace(GridObject gridObject)
+    {
+        gridObject.Transform.Position = gridObject.Transform.Position.WithY(DEFAULT_HEIGHT);
+        gridObject.OnDeselected();
+        StageElementsAccessor.GridHint.StopHint();
+        var isIntercepted = _chain.ProcessDeselectedTouchBehaviour(gridObject);
+        var replacements = StageElementsAccessor.GridObjectReplacementHandler;
+        replacements.TryCleanUpGridObjectReplacementDatas();
+        var wasPlaced = !isIntercepted && GridObjectPlacement.HandleGridObjectPlacement(gridObject, true);
+        replacements.TryPlaceReplacementGridObjects();
+        return wasPlaced;
+    }
+
+    private void Settle(GridObject gridObject)
+    {
+        var snaps = gridObject.m_PlacementStyle == GridObject.ePlacementStyle.SNAP_TO_GRID;
+        gridObject.Transform.Position = gridObject.Transform.Position.WithY(snaps ? DRAG_HEIGHT : FREEFORM_DRAG_HEIGHT);
+        _settling = MoveToHeight(gridObject, snaps ? DEFAULT_HEIGHT : gridObject.FreeFormAttachmentHeight);
+    }
+
+    private void Forget(GridObject gridObject)
+    {
+        SelectedGridObject = null;
+        m_TouchMovedGridObjects.Remove(gridObject);
+        GridObjectDeletionHintHandler?.ResetAllDeletionHighlights(StageElementsAccessor);
+        gridObject.OnGridObjectRotated -= OnSelectedGridObjectRotated;
+    }
+
+    private void OnSelectedGridObjectRotated(GridObject gridObject)
+    {
+        m_OnGridObjectRotated?.Invoke(gridObject);
+        ShowWhatWouldGo(gridObject);
+    }
+
+    private void ShowWhatWouldGo(GridObject gridObject) =>
+        GridObjectDeletionHintHandler?.EnableDraggedGridObjectDeletionHint(gridObject, StageElementsAccessor.GridHandler, true);
+
+    private void ReportUsedPieces()
+    {
+        if (m_GridObjectsUsedTelemetryCount.Count == 0) return;
+        foreach (var (itemID, count) in m_GridObjectsUsedTelemetryCount)
+            TelemetryCustomUserPropertiesHandler.IncrementTrackPropertyValue(TelemetryCustomUserPropertiesHandler.eCustomUserProperties.TRACK_PIECE_USED, itemID, count);
+        TelemetryCustomUserPropertiesHandler.SetTrackPropertyValues();
+        m_GridObjectsUsedTelemetryCount.Clear();
+    }
+}

@@ -1,0 +1,111 @@
+namespace Orvel.Racing.Builder;
+
+/// <summary>A piece is in the hand: it follows the finger, turns itself to fit, and shows the race line where it would join the race.</summary>
+public sealed partial class GridObjectManagerSelectedState : GridObjectManagerState
+{
+    public const string SHADER_RACE_LINE_PROPERTY = "_TrayOn";
+    public const float SHADER_RACE_LINE_ON_VALUE = 1f;
+    public const float SHADER_RACE_LINE_OFF_VALUE = 0f;
+    private const float LeastMove = 0.001f;
+
+    private AutomaticRotationHandler? m_AutomaticRotationHandler;
+    private GridObject? _held;
+    private bool m_WasSelectedOnTouchBegan, m_WasSelectedGridObjectManuallyRotated, m_DidAttemptAutomaticRotation;
+
+    private GridObjectManagerContext Selection => GridObjectManagerContext;
+
+    private AutomaticRotationHandler Rotation => m_AutomaticRotationHandler ??= new AutomaticRotationHandler(Selection.StageElementsAccessor);
+
+    public override void StartState()
+    {
+        base.StartState();
+        m_WasSelectedOnTouchBegan = false;
+        HoldSelected();
+    }
+
+    public override void CancelState()
+    {
+        base.CancelState();
+        LetGo();
+    }
+
+    public override void CleanUp()
+    {
+        base.CleanUp();
+        m_AutomaticRotationHandler?.CleanUp();
+        m_AutomaticRotationHandler = null;
+    }
+
+    public override void OnGridObjectTouchBegan(GridObject gridObject)
+    {
+        m_WasSelectedOnTouchBegan = Selection.IsGridObjectSelected(gridObject);
+        if (gridObject != _held) LetGo();
+        Selection.SetGridObjectSelected(gridObject);
+        HoldSelected();
+    }
+
+    public override void OnGridObjectTouchMoved(GridObject gridObject)
+    {
+        if (!Selection.IsGridObjectSelected(gridObject)) return;
+        HoldSelected();
+        gridObject.OnGridObjectRotated -= OnRotated;
+        var before = gridObject.Transform.Position;
+        gridObject.OnTouchDrag();
+        var way = Vector3.Abs(gridObject.Transform.Position - before);
+        if (way.X > LeastMove || way.Z > LeastMove) Selection.StageElementsAccessor.GridHint.HandleHint(gridObject);
+        var isShaking = Selection.GridObjectDeletionHintHandler?.IsGridObjectShakeDeletionHintActive(gridObject) == true;
+        ShowRaceLine(gridObject, !isShaking && TurnToFit(gridObject));
+    }
+
+    public override void OnGridObjectTouchEnded(GridObject gridObject)
+    {
+        if (!Selection.IsGridObjectSelected(gridObject)) return;
+        var isNew = gridObject.DragStyle == GridObject.eDragStyle.FROM_TRAY;
+        if (gridObject.m_TouchHandler.IsTapped && !m_WasSelectedOnTouchBegan && !isNew) return;
+        HoldSelected();
+
+        // A new piece lands where its finger lifts, which may be a tile further than where it last moved.
+        if (!m_DidAttemptAutomaticRotation || isNew) TurnToFit(gridObject);
+        LetGo();
+        Selection.SetGridObjectDeselected(gridObject, true, true, true);
+        Selection.SetState(eGridObjectManagerStateID.IDLE.Value);
+    }
+
+    // The selection can pass to another piece while this state lasts: by a touch, or from the tray's stand-in to the real piece.
+    private void HoldSelected()
+    {
+        if (Selection.SelectedGridObject is not { } selected || selected == _held) return;
+        LetGo();
+        _held = selected;
+        selected.OnGridObjectRotated += OnRotated;
+        ShowRaceLine(selected, false);
+        Rotation.CurrentGridObjectInitialRotation = selected.Transform.LocalEuler;
+        Rotation.RefreshTilesNearValidPath();
+    }
+
+    private void LetGo()
+    {
+        if (_held.Exists())
+        {
+            _held.OnGridObjectRotated -= OnRotated;
+            ShowRaceLine(_held, false);
+        }
+
+        (_held, m_WasSelectedGridObjectManuallyRotated, m_DidAttemptAutomaticRotation) = (null, false, false);
+    }
+
+    private bool TurnToFit(GridObject gridObject)
+    {
+        m_DidAttemptAutomaticRotation = true;
+        return Rotation.HandleValidPathBehaviour(gridObject, m_WasSelectedGridObjectManuallyRotated);
+    }
+
+    private void OnRotated(GridObject gridObject) => m_WasSelectedGridObjectManuallyRotated = true;
+
+    private void ShowRaceLine(GridObject gridObject, bool on)
+    {
+        if (gridObject.HasCleanedUp || !gridObject.HasGridObjectComponent<TrackPieceComponent>()) return;
+        on |= gridObject == Selection.StageElementsAccessor.GridObjectManager.GetStartPiece();
+        gridObject.GridObjectMaterialHandler?.SetFloat(SHADER_RACE_LINE_PROPERTY, on ? SHADER_RACE_LINE_ON_VALUE : SHADER_RACE_LINE_OFF_VALUE);
+    }
+}

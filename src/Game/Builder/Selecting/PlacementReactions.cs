@@ -1,0 +1,37 @@
+using Said = Orvel.Racing.Audio.OrvelRacingVOController.PerGameSessionFlags;
+
+namespace Orvel.Racing.Builder;
+
+/// <summary>What is heard when a piece is let go.</summary>
+internal static class PlacementReactions
+{
+    private const int ManyObstacles = 9;
+    private const int ManyRamps = 2;
+
+    public static void PlaySound(StageElementsAccessor stage, GridObject gridObject, bool wasPlaced)
+    {
+        var sparks = stage.GameStateManager.BuilderModeContext.IfExists()?.m_BuilderModeExperienceManager;
+        BuilderModeAudioEvents.TriggerEvent(
+            !wasPlaced ? BuilderModeAudioEvents.eEventType.PIECE_DELETED
+            : sparks?.IsTrackSupercharged(gridObject) == true ? BuilderModeAudioEvents.eEventType.PIECE_SPARK
+            : BuilderModeAudioEvents.eEventType.PIECE_PLACED);
+    }
+
+    /// <summary>Once in a run of the game each, the announcer marvels at many obstacles and at many ramps.</summary>
+    public static void Comment(StageElementsAccessor stage)
+    {
+        if (!Said.s_HasPlayedDangerousTrackReaction && stage.GridObjectManager.EvaluateSnappedGridObjects(IsDangerous) > ManyObstacles)
+        {
+            Said.s_HasPlayedDangerousTrackReaction = true;
+            OrvelRacingVOController.PlayRandomSequence("RandomDangerousTrack");
+        }
+
+        if (Said.s_HasPlayedRampsReaction || !(stage.RaceConfigurationManager.ValidRacePath?.EvaluateValidTrackPieces(IsJump) > ManyRamps)) return;
+        Said.s_HasPlayedRampsReaction = true;
+        OrvelRacingVOController.PlayRandomSequence("RandomRampsReaction");
+    }
+
+    private static bool IsJump(TrackPieceComponent piece) => piece.m_TrackJumpData.IsJump;
+
+    private static bool IsDangerous(GridObject piece) => piece.m_GridObjectComponents.Exists(static part => part is TrackObstacleComponent { IsMenacing: true });
+}

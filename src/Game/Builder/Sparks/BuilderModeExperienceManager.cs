@@ -1,0 +1,307 @@
+using Orvel.Saving;
+
+namespace Orvel.Racing.Builder;
+
+/// <summary>Turns what is built into energy for the meter. Each third of the meter is a spark that a race on the track will pay.</summary>
+public sealed partial class BuilderModeExperienceManager : Component, IGridObjectTouchBehaviour
+{
+    public const int DEFAULT_TRACK_TILE_VALUE = 5;
+    public const int DEFAULT_DECORATION_VALUE = 20;
+    public const int DEFAULT_TERRAIN_VALUE = 1;
+    public const int DEFAULT_TILE_DISCHARGE_XP = 75;
+    public const int FIRST_SPARK_COUNT = 1;
+    public const int MAX_SPARK_COUNT = 3;
+    public const float TERRAIN_PARTICLE_INTERVAL = 0.25f;
+    public const string POWER_SPARK_EXPLOSION_PARTICLE_NAME = "PowersparkExplosion";
+    public const string SM_PLAYED_MAX_SPARK_UNIQUE_VO_KEY = "PlayedMaxSparkUniqueVO";
+    public static readonly Color SUPERCHARGED_BLOOM_COLOR_DARK_GRID = new Color32(0, 157, 255);
+
+    /// <summary>Shine behind supercharged pieces in the tray.</summary>
+    [Copied] public List<MeshRenderer> m_SuperchargeTrackGlows = [];
+
+    /// <summary>How many particles a gain of so much energy sends to the meter.</summary>
+    [Copied] public KeyCurve m_NumParticlesPerProgressionValue = KeyCurve.Straight((0f, 3f), (100f, 16f), (900f, 40f));
+
+    /// <summary>The part of their life for which the particles of a supercharged gain fly freely.</summary>
+    [Copied] public float m_SuperchargedParticlesMinimumThreshold = 0.3f;
+
+    [Copied] public float m_SuperchargedParticlesLifetimeMultiplier = 1.5f;
+
+    /// <summary>Off, there is no meter.</summary>
+    [Copied] public bool m_IsEnabled = true;
+
+    private readonly StagePowerSparksValues m_PreviousXPValues = new();
+    private readonly List<GridObject> m_CollectPowerSparksGridObjects = [];
+    private readonly List<GridObject> m_GridObjectsAwaitingDischarge = [];
+    private BuilderModeContext m_BuilderModeContext = null!;
+    private GridObject? m_LastDeselectedGridObject;
+    private double m_LastTerrainParticleTime = double.NegativeInfinity;
+    private int m_LastSparkCount, m_CurrentAllSuperchargedTileConnectedCount = -1;
+
+    public SuperchargedTileHandler SuperchargedTileHandler { get; private set; } = null!;
+
+    public SuperchargedTrackHandler SuperchargedTrackHandler { get; private set; } = null!;
+
+    public SparkValuesData CurrentSparkValues { get; set; } = new(DEFAULT_TRACK_TILE_VALUE, DEFAULT_DECORATION_VALUE, DEFAULT_TERRAIN_VALUE, DEFAULT_TILE_DISCHARGE_XP);
+
+    /// <summary>The energy of the track, in its slot's record. A stage without a slot counts in a record that nobody saves.</summary>
+    public StagePowerSparksValues Energy { get; private set; } = new();
+
+    public eGridObjectTouchPriority Priority => eGridObjectTouchPriority.NONE;
+
+    private StageElementsAccessor Elements => m_BuilderModeContext.StageElementsAccessor;
+
+    private BuilderModeUIManager Overlay => m_BuilderModeContext.BuilderModeUIManager;
+
+    /// <summary>How full the meter is at a total.</summary>
+    public static float CalculateRatio(int total) =>
+        (Numbers.InverseLerp(0f, StagePowerSparksValues.SPARKS_1_REQUIREMENT, total)
+            + Numbers.InverseLerp(StagePowerSparksValues.SPARKS_1_REQUIREMENT, StagePowerSparksValues.SPARKS_2_REQUIREMENT, total)
+            + Numbers.InverseLerp(StagePowerSparksValues.SPARKS_2_REQUIREMENT, StagePowerSparksValues.SPARKS_3_REQUIREMENT, total)) / MAX_SPARK_COUNT;
+
+    public void Initialize(BuilderModeContext builderModeContext)
+    {
+        m_BuilderModeContext = builderModeContext;
+        FindEnergy();
+        SuperchargedTrackHandler = new SuperchargedTrackHandler(builderModeContext, m_SuperchargeTrackGlows, m_IsEnabled);
+        SuperchargedTileHandler = new SuperchargedTileHandler(builderModeContext, Transform);
+        SuperchargedTrackHandler.Initialize(SuperchargedTileHandler);
+        SuperchargedTileHandler.Initialize(SuperchargedTrackHandler);
+        Elements.GridObjectManager.OnGridObjectSelectedCallback += OnGridObjectSelected;
+        Elements.GridObjectManager.RegisterToDeselectedBehaviour(this);
+        builderModeContext.m_BuilderModeIntroSequenceManager.OnIntroSequenceDoneCallback += OnIntroSequenceDone;
+
+        Overlay.m_XPMeter.SetMeterRatio(0f, true);
+        if (!m_IsEnabled)
+        {
+            Overlay.m_ProgressionPanel.SetActive(false);
+            return;
+        }
+        builderModeContext.m_GridPainter.OnDrawing += CheckForTerrains;
+        UpdateXPMeter(true);
+        m_LastSparkCount = Energy.ProgressionSparksValue;
+    }
+
+    public void CleanUp()
+    {
+        if (m_BuilderModeContext is not { } builder) return;
+        builder.StageElementsAccessor?.GridObjectManager?.OnGridObjectSelectedCallback -= OnGridObjectSelected;
+        builder.StageElementsAccessor?.GridObjectManager?.UnregisterToDeselectedBehaviour(this);
+        builder.StageElementsAccessor?.RaceConfigurationManager?.OnRaceConfigurationUpdated -= OnRaceConfigurationChanged;
+        builder.m_GridPainter.OnDrawing -= CheckForTerrains;
+        builder.m_BuilderModeIntroSequenceManager.OnIntroSequenceDoneCallback -= OnIntroSequenceDone;
+        Overlay.m_RewardMeterParticleAttractor.OnParticleReachedAttractor -= OnParticleReachedAttractor;
+        SuperchargedTileHandler.CleanUp();
+        SuperchargedTrackHandler.CleanUp();
+        m_CollectPowerSparksGridObjects.Clear();
+        m_GridObjectsAwaitingDischarge.Clear();
+        (m_BuilderModeContext, m_LastDeselectedGridObject) = (null!, null);
+    }
+
+    public void UpdateManager(float deltaTime)
+    {
+        SuperchargedTrackHandler.UpdateHandler(deltaTime, m_BuilderModeContext);
+        SuperchargedTileHandler.UpdateHandler(deltaTime, m_BuilderModeContext);
+        if (m_IsEnabled) Overlay.m_XPMeter.UpdateMeter(Clock.Delta);
+    }
+
+    public float GetCurrentSparkRatio() => CalculateRatio(Energy.TotalValue);
+
+    public bool IsTrackSupercharged(GridObject gridObject) =>
+        (SuperchargedTrackHandler.GetSuperchargedTrack(gridObject) ?? SuperchargedTileHandler.GetSuperchargedTrack(gridObject)) is not null;
+
+    public void GenerateSuperchargedTiles() => SuperchargedTileHandler.GenerateSuperchargedTiles();
+
+    public void ShowDarkGridTiles() => SuperchargedTileHandler.ShowSuperchargedTilesGlow(SUPERCHARGED_BLOOM_COLOR_DARK_GRID);
+
+    public void ShowAvailablePowersparks()
+    {
+        SuperchargedTileHandler.RefreshVisualEffects();
+        SuperchargedTileHandler.ShowAvailablePowersparks();
+    }
+
+    public void SpawnSuperchargedTracks() => SuperchargedTrackHandler.RefreshVisualEffects();
+
+    public void TryShowSuperchargedTileTrackEffects() => SuperchargedTileHandler.TryShowSuperchargedTileTrackEffects();
+
+    public void RefreshVisualEffects()
+    {
+        m_CollectPowerSparksGridObjects.Clear();
+        m_CollectPowerSparksGridObjects.AddRange(SuperchargedTileHandler.RefreshVisualEffects());
+        m_CollectPowerSparksGridObjects.AddRange(SuperchargedTrackHandler.RefreshVisualEffects());
+    }
+
+    public void ResetHandlers()
+    {
+        SuperchargedTileHandler.ClearSuperchargedTiles();
+        SuperchargedTrackHandler.ClearSuperchargedTracks();
+    }
+
+    public bool OnGridObjectDeselected(GridObject gridObject, IGridObjectTouchBehaviour? interceptingTouchBehaviour)
+    {
+        m_LastDeselectedGridObject = gridObject;
+        return false;
+    }
+
+    public void OnPostProcessGridObjectDeselected(GridObject gridObject) => SuperchargedTrackHandler.OnGridObjectDeselected(gridObject);
+
+    /// <summary>Uses up the charge under and in a piece of the race path; a charged piece off the path waits for a later check.</summary>
+    public void CheckForDischarge(GridObject gridObject)
+    {
+        m_GridObjectsAwaitingDischarge.Remove(gridObject);
+        var pieces = gridObject.GetTrackPieceComponents(true, false);
+        var (tile, track) = (SuperchargedTileHandler.GetSuperchargedTile(gridObject), SuperchargedTrackHandler.GetSuperchargedTrack(gridObject));
+        if (pieces.Count == 0 || tile is null && track is null) return;
+        if (!Elements.IsOnRacePath(pieces))
+        {
+            m_GridObjectsAwaitingDischarge.Add(gridObject);
+            return;
+        }
+        if (track is not null) SuperchargedTrackHandler.DischargeTrack(track);
+        if (tile is null) return;
+        SuperchargedTileHandler.DischargeTile(tile);
+        Energy.PowerSparksValue += CurrentSparkValues.SuperchargedValue;
+    }
+
+    public void CheckAwaitingObjectsForDischarge()
+    {
+        for (var i = m_GridObjectsAwaitingDischarge.Count - 1; i >= 0; i--) CheckForDischarge(m_GridObjectsAwaitingDischarge[i]);
+    }
+
+    public void CheckRacePathForDischarge()
+    {
+        foreach (var piece in Elements.RaceConfigurationManager.ValidRacePath?.TracksInPath ?? []) CheckForDischarge(piece.GridObject.GetContainerGridObject());
+    }
+
+    private void FindEnergy() => Energy = GameStatus.Instance.StageDataManager.GetDataById(Elements.StageId)?.StagePowerSparksValues ?? Energy;
+
+    private void OnIntroSequenceDone()
+    {
+        m_BuilderModeContext.m_BuilderModeIntroSequenceManager.OnIntroSequenceDoneCallback -= OnIntroSequenceDone;
+        Elements.RaceConfigurationManager.OnRaceConfigurationUpdated += OnRaceConfigurationChanged;
+    }
+
+    private void OnGridObjectSelected(GridObject gridObject)
+    {
+        m_GridObjectsAwaitingDischarge.Remove(gridObject);
+        SuperchargedTrackHandler.OnGridObjectSelected(gridObject);
+    }
+
+    private void BeginRecount()
+    {
+        // A slot that was emptied has a new record.
+        FindEnergy();
+        m_PreviousXPValues.CopyFrom(Energy);
+    }
+
+    private void OnRaceConfigurationChanged()
+    {
+        BeginRecount();
+        RefreshVisualEffects();
+        Energy.PowerSparksValue = CurrentSparkValues.SuperchargedValue * SparkCount.SuperchargedPieces(Elements, SuperchargedTileHandler);
+        Energy.DecorationsValue = CurrentSparkValues.DecorationValue * SparkCount.Decorations(Elements);
+        Energy.TrackTilesValue = CurrentSparkValues.TrackValue * SparkCount.TrackTiles(Elements);
+        PlayEnergyChangeSequence();
+        TryPlayAllSuperchargedTilesConnectedVO();
+    }
+
+    private void CheckForTerrains()
+    {
+        BeginRecount();
+        Energy.TerrainsValue = CurrentSparkValues.TerrainValue * SparkCount.PaintedTiles(Elements, out _);
+        PlayEnergyChangeSequence();
+    }
+
+    private void PlayEnergyChangeSequence()
+    {
+        var (now, before) = (Energy, m_PreviousXPValues);
+        var gain = now.TotalValue - before.TotalValue;
+        var isSupercharged = now.PowerSparksValue > before.PowerSparksValue;
+        var isBuilt = isSupercharged || now.TrackTilesValue > before.TrackTilesValue || now.DecorationsValue > before.DecorationsValue;
+        if (gain == 0 && !isBuilt) return;
+        var isFlying = gain >= 0 && (isBuilt ? TrySendFromLastPiece(gain, isSupercharged) : TrySendFromPaint());
+        if (!isFlying) UpdateXPMeter(false);
+    }
+
+    private bool TrySendFromPaint()
+    {
+        if (Clock.Time - m_LastTerrainParticleTime < TERRAIN_PARTICLE_INTERVAL) return false;
+        SparkCount.PaintedTiles(Elements, out var newest);
+        if (newest is null) return false;
+        m_LastTerrainParticleTime = Clock.Time;
+        return PlayDischargeParticles(newest.m_GridAnchor.Position, 1, 0f, 1f);
+    }
+
+    private bool TrySendFromLastPiece(int gain, bool isSupercharged)
+    {
+        if (m_LastDeselectedGridObject.IfExists() is not { } piece) return false;
+        m_LastDeselectedGridObject = null;
+        if (isSupercharged) BuilderModeAudioEvents.TriggerEvent(BuilderModeAudioEvents.eEventType.SPARK_TO_METER);
+        var (threshold, lifetime) = isSupercharged ? (m_SuperchargedParticlesMinimumThreshold, m_SuperchargedParticlesLifetimeMultiplier) : (0f, 1f);
+        return PlayDischargeParticles(piece.m_GridAnchor.Position, Numbers.ToInt(m_NumParticlesPerProgressionValue.Evaluate(gain)), threshold, lifetime);
+    }
+
+    // Answers whether something is on its way that will move the meter.
+    private bool PlayDischargeParticles(Vector3 worldPosition, int numParticles, float minimumThreshold, float lifetimeMultiplier)
+    {
+        if (numParticles < 1 || Elements.ParticleProvider.IfExists()?.GetParticleSystem(POWER_SPARK_EXPLOSION_PARTICLE_NAME) is not { } effect) return false;
+        var attractor = Overlay.m_RewardMeterParticleAttractor;
+        effect.SetBurstEmission(numParticles);
+        effect.SetLiftimeMultiplier(lifetimeMultiplier);
+        if (!attractor.m_ParticleSystems.Contains(effect.ParticleSystem)) attractor.m_ParticleSystems.Add(effect.ParticleSystem);
+        attractor.m_MinimumRatioThreshhold = minimumThreshold;
+        attractor.OnParticleReachedAttractor -= OnParticleReachedAttractor;
+        attractor.OnParticleReachedAttractor += OnParticleReachedAttractor;
+        effect.Play(true, m_BuilderModeContext.BoardCamera().OverlayPoint(worldPosition, attractor.Transform.Position.Z));
+        return true;
+    }
+
+    private void OnParticleReachedAttractor()
+    {
+        Overlay.m_RewardMeterParticleAttractor.OnParticleReachedAttractor -= OnParticleReachedAttractor;
+        UpdateXPMeter(false);
+    }
+
+    private void UpdateXPMeter(bool snap)
+    {
+        var level = Energy.ProgressionSparksValue;
+        Overlay.m_XPMeter.SetMeterRatio(GetCurrentSparkRatio(), snap);
+        Overlay.UpdateSparkCount(level);
+        if (snap || level <= m_LastSparkCount) return;
+        TryPlaySparkGainVO(level);
+        Overlay.MoveSparkToMeter(level);
+        m_LastSparkCount = level;
+    }
+
+    private static void TryPlaySparkGainVO(int level)
+    {
+        if (!GameStatus.Instance.FTUXController.SimpleTracksBuilderFTUXComplete)
+        {
+            if (level == FIRST_SPARK_COUNT) OrvelRacingVOController.PlayVoiceOver("VO_FTUX_BUILDER_GET_SPARK_SEQUENCE");
+        }
+        else if (level < MAX_SPARK_COUNT) OrvelRacingVOController.PlayVoiceOver("VO_BM_GAIN_SPARK_RANDOM");
+        else if (SaveManager.Instance.Load(SM_PLAYED_MAX_SPARK_UNIQUE_VO_KEY, false)) OrvelRacingVOController.PlayVoiceOver("VO_BM_MAXIMUM_SPARK_RANDOM");
+        else
+        {
+            SaveManager.Instance.Save(SM_PLAYED_MAX_SPARK_UNIQUE_VO_KEY, true);
+            OrvelRacingVOController.PlayVoiceOver("VO_FTUX_BM_MAXIMUM_SPARKS_SEQUENCE");
+        }
+    }
+
+    private void TryPlayAllSuperchargedTilesConnectedVO()
+    {
+        var record = Elements.GridRecord();
+        var (before, used) = (m_CurrentAllSuperchargedTileConnectedCount, SuperchargedTileHandler.TracksSuperchargedByTile.Count);
+        m_CurrentAllSuperchargedTileConnectedCount = used;
+        GameEventDispatcher.DispatchEvent(new SuperchargedCellUsedGameEvent(used));
+        if (before == -1 || before == used || record is not { PlayedSuperchargedTileConnectedVO: false } || used != record.PlacedIndexes().Count) return;
+        ref var wasSaid = ref OrvelRacingVOController.PerGameSessionFlags.s_HasPlayedAllSuperchargedTilesConnected;
+        if (wasSaid || !GameStatus.Instance.FTUXController.SimpleTracksBuilderFTUXComplete) return;
+        OrvelRacingVOController.PlayVoiceOver("VO_BM_REACTION_SUPERCHARGE_SEQUENCE");
+        wasSaid = record.PlayedSuperchargedTileConnectedVO = true;
+        SparkPlaces.SaveGridRecords();
+    }
+
+    /// <summary>What a tile of road, a decoration, a painted tile and a supercharged piece are worth.</summary>
+    public sealed record SparkValuesData(int TrackValue, int DecorationValue, int TerrainValue, int SuperchargedValue);
+}

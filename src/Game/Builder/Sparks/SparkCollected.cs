@@ -1,0 +1,64 @@
+namespace Orvel.Racing.Builder;
+
+/// <summary>The big spark that appears when one is earned, and flies into its socket.</summary>
+public sealed partial class SparkCollected : Component
+{
+    /// <summary>The show, which writes the three values below.</summary>
+    [Copied] public SequencePlayer m_Sequence = null!;
+
+    /// <summary>What flies.</summary>
+    [Copied] public Transform m_SparkParent = null!;
+
+    [Copied] public SparkReadyCircles m_Circles = null!;
+
+    /// <summary>Sprites whose colour the show changes.</summary>
+    [Copied] public OrvelSpriteTimeline[] m_OrvelSpriteUpdates = [];
+
+    /// <summary>Renderers whose material it changes.</summary>
+    [Copied] public Renderer[] m_DuplicateMaterialRenderers = [];
+
+    /// <summary>How far the spark has flown, from 0 to 1.</summary>
+    public float m_LerpToBatteryRatio;
+
+    /// <summary>Each turns 1 when it is time: to light the socket, and for the sound.</summary>
+    public int m_ActivateBatterySpark, m_ActivateSFX;
+
+    private readonly MaterialDuplicator m_MaterialDuplicator = new();
+    private Action? m_OnActivateBatterySpark;
+    private Vector3 m_SparkLocalTarget;
+    private bool m_IsSFXPlayed;
+
+    public void Initialize()
+    {
+        foreach (var renderer in m_DuplicateMaterialRenderers) m_MaterialDuplicator.DuplicateRendererMaterials(renderer);
+    }
+
+    public void CleanUp() => m_MaterialDuplicator.CleanUp();
+
+    public void PlaySequence(Action? onActivateBatterySpark, Vector3 sparkWorldTarget)
+    {
+        m_OnActivateBatterySpark = onActivateBatterySpark;
+        m_SparkLocalTarget = m_SparkParent.Parent!.InverseTransformPoint(sparkWorldTarget);
+        m_SparkParent.LocalPosition = Vector3.Zero;
+        (m_LerpToBatteryRatio, m_ActivateBatterySpark, m_ActivateSFX, m_IsSFXPlayed) = (0f, 0, 0, false);
+        m_Circles.SceneObject.SetActive(true);
+        m_Sequence.Stop();
+        m_Sequence.Play();
+    }
+
+    public void UpdateSparkCollected()
+    {
+        if (!m_Sequence.IsPlaying) return;
+        m_SparkParent.LocalPosition = m_SparkLocalTarget * Numbers.Clamp01(m_LerpToBatteryRatio);
+        foreach (var sprite in m_OrvelSpriteUpdates) sprite.UpdateOrvelSprite();
+        if (m_OnActivateBatterySpark is not null && m_ActivateBatterySpark > 0)
+        {
+            m_Circles.SceneObject.SetActive(false);
+            OVUtilities.FireCallback(ref m_OnActivateBatterySpark);
+        }
+        if (m_ActivateSFX != 1 || m_IsSFXPlayed) return;
+        m_IsSFXPlayed = true;
+        BuilderModeAudioEvents.TriggerEvent(BuilderModeAudioEvents.eEventType.LIGHTNING_IN);
+        BuilderModeAudioEvents.TriggerEvent(BuilderModeAudioEvents.eEventType.LIGHTNING_TO_METER);
+    }
+}

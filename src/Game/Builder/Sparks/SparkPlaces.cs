@@ -1,0 +1,23 @@
+using Orvel.Cameras;
+
+namespace Orvel.Racing.Builder;
+
+/// <summary>What the sparks ask of the stage again and again.</summary>
+internal static class SparkPlaces
+{
+    public static Camera BoardCamera(this BuilderModeContext builder) => builder.BuilderModeCameraController.m_MainCamera;
+
+    /// <summary>The point of the interface that is seen over a point of the world.</summary>
+    public static Vector3 OverlayPoint(this Camera camera, Vector3 world, float depth) =>
+        (CameraManager.Instance.GUICamera?.ScreenToWorld(camera.WorldToScreen(world)) ?? Vector3.Zero).WithZ(depth);
+
+    public static bool IsOnRacePath(this StageElementsAccessor stage, List<TrackPieceComponent>? pieces) => stage.RaceConfigurationManager.ValidRacePath?.IsInPath(pieces) == true;
+
+    public static GridProgressionData? GridRecord(this StageElementsAccessor stage) =>
+        GameStatus.Instance.GridProgressionDataManager.GetGridProgressionData(stage.Grid.m_Attributes.m_GridID);
+
+    public static void SaveGridRecords() => GameStatus.Instance.GridProgressionDataManager.SaveGridProgressionData();
+
+    /// <summary>The tiles that were drawn to be supercharged.</summary>
+    public static IReadOnlyList<int> PlacedIndexes(this GridProgressionData record) => record.m_SuperchargedTilesProgressionData.SuperchargedTilePlacement?.m_Indexes ?? [];
+}

@@ -1,0 +1,153 @@
+using Orvel.Assets;
+
+namespace Orvel.Racing.Builder;
+
+/// <summary>A tile that glows, with the ground that is painted on it.</summary>
+public sealed class SuperchargedTile
+{
+    public const float TWEENER_SPEED = 2f;
+    public const float UI_VISUAL_EFFECT_Z_DEPTH = -5f;
+    public const string TILE_VISUAL_PATH = "Resources/Prefabs/SpecialObjects/VFX/TilePowersparkVisual";
+    private const string BloomProperty = "_BloomIntensity", ColorProperty = "_Color";
+
+    private readonly MaterialDuplicator m_MaterialDuplicator = new();
+    private readonly Color m_OriginalBloomColor;
+    private readonly Transform m_VisualTransform;
+    private Action<SuperchargedTile>? m_OnHiddenAction;
+    private Tween m_TransitionTweener;
+    private float m_TransitionValue;
+    private Color m_CurrentBloomColor, m_TargetBloomColor;
+    private IAssetHandle? m_Handle;
+    private SuperchargedTileVisualEffect? m_VisualEffect;
+    private TerrainComponent? _ground;
+    private bool m_IsPowersparkShown, m_IsSuperchargeCombo;
+
+    public SuperchargedTile(Tile tile, Action<SuperchargedTile>? onHidden, Transform visualTransform)
+    {
+        (Tile, m_OnHiddenAction, m_VisualTransform) = (tile, onHidden, visualTransform);
+        m_CurrentBloomColor = m_OriginalBloomColor = tile.m_TileRenderer.SharedMaterial?.GetColor(BloomProperty) ?? Color.Clear;
+        tile.OnSnappingGridObjectAttached += OnAttached;
+        tile.OnSnappingGridObjectDetached += OnDetached;
+        if (tile.SnappingGridObject.Exists()) OnAttached(tile, tile.SnappingGridObject);
+    }
+
+    public Tile Tile { get; }
+
+    public void CleanUp()
+    {
+        ForgetGround();
+        Tile.OnSnappingGridObjectAttached -= OnAttached;
+        Tile.OnSnappingGridObjectDetached -= OnDetached;
+        m_TransitionTweener.Kill();
+        PutOut();
+        m_MaterialDuplicator.CleanUp();
+        m_Handle?.Dispose();
+        (m_Handle, m_OnHiddenAction) = (null, null);
+    }
+
+    public void Update(Camera boardCamera) => m_VisualEffect.IfExists()?.Transform.Position = boardCamera.OverlayPoint(Tile.m_GridObjectAnchor.Position, UI_VISUAL_EFFECT_Z_DEPTH);
+
+    public void ShowTileGlow(bool snap, Color color)
+    {
+        m_MaterialDuplicator.DuplicateRendererMaterials(Tile.m_TileRenderer);
+        Blend(color, snap);
+    }
+
+    public void HideTileGlow(bool snap)
+    {
+        Blend(m_OriginalBloomColor, snap);
+        if (snap) OnHidden();
+        else m_TransitionTweener.Done(OnHidden);
+    }
+
+    public void ShowPowerspark(bool isCombo)
+    {
+        (m_IsPowersparkShown, m_IsSuperchargeCombo) = (true, isCombo);
+        m_VisualEffect.IfExists()?.Play(isCombo);
+    }
+
+    public void HidePowerspark()
+    {
+        m_IsPowersparkShown = m_IsSuperchargeCombo = false;
+        m_VisualEffect.IfExists()?.Stop();
+    }
+
+    public void PlayParticles() => m_VisualEffect.IfExists()?.PlayParticleSystem();
+
+    public void StopParticles() => m_VisualEffect.IfExists()?.StopParticleSystem();
+
+    /// <summary>Gives the tile a spark to show over itself. The handle is the tile's from then on.</summary>
+    public void OnTileVisualLoaded(IAssetHandle<SuperchargedTileVisualEffect> handle)
+    {
+        m_Handle = handle;
+        m_VisualEffect = handle.Asset?.Clone(m_VisualTransform);
+        m_VisualEffect?.Initialize();
+        if (m_IsPowersparkShown) ShowPowerspark(m_IsSuperchargeCombo);
+        else PlayParticles();
+    }
+
+    private void Blend(Color target, bool snap)
+    {
+        m_TransitionTweener.Kill();
+        if (m_MaterialDuplicator.GetDuplicatedMaterials() is [var first, ..]) m_CurrentBloomColor = first.GetColor(BloomProperty);
+        m_TargetBloomColor = target;
+        if (snap) OnSuperchargeVisualUpdate(1f);
+        else m_TransitionTweener = Tweens.Value(this, 0f, 1f, 1f / TWEENER_SPEED, static (tile, value) => tile.OnSuperchargeVisualUpdate(value)).Ease(Ease.Linear);
+    }
+
+    private void OnSuperchargeVisualUpdate(float value)
+    {
+        m_TransitionValue = value;
+        // Without bloom the tile is tinted instead.
+        var (property, target) = TierManager.Instance.BloomOn ? (BloomProperty, m_TargetBloomColor) : (ColorProperty, Color.Lerp(m_TargetBloomColor, Color.White, 0.5f));
+        foreach (var material in m_MaterialDuplicator.GetDuplicatedMaterials()) material.SetColor(property, Color.Lerp(m_CurrentBloomColor, target, value));
+    }
+
+    private void OnHidden()
+    {
+        PutOut();
+        m_OnHiddenAction?.Invoke(this);
+    }
+
+    private void PutOut()
+    {
+        m_MaterialDuplicator.RevertToOriginalMaterials();
+        m_MaterialDuplicator.ClearMaterials();
+        StopParticles();
+        m_VisualEffect.IfExists()?.SceneObject.Destroy();
+        m_VisualEffect = null;
+    }
+
+    private void OnAttached(Tile tile, GridObject gridObject)
+    {
+        if (gridObject.GetGridObjectComponent<TerrainComponent>() is not { } ground || gridObject.GetContainerGridObject().HasGridObjectComponent<TrackPieceComponent>()) return;
+        ForgetGround();
+        _ground = ground;
+        ground.OnGetVisual += JoinGlow;
+        ground.OnReturnVisual += LeaveGlow;
+        JoinGlow(ground);
+    }
+
+    private void OnDetached(Tile tile, GridObject gridObject)
+    {
+        if (_ground?.GridObject == gridObject) ForgetGround();
+    }
+
+    private void ForgetGround()
+    {
+        if (_ground is null) return;
+        LeaveGlow(_ground);
+        _ground.OnGetVisual -= JoinGlow;
+        _ground.OnReturnVisual -= LeaveGlow;
+        _ground = null;
+    }
+
+    private void JoinGlow(TerrainComponent ground)
+    {
+        if (ground.m_TerrainType == TerrainComponent.eTerrainType.NONE || ground.GetQuadRenderer() is not { } quad) return;
+        m_MaterialDuplicator.DuplicateRendererMaterials(quad);
+        if (m_TransitionValue > 0f) OnSuperchargeVisualUpdate(m_TransitionValue);
+    }
+
+    private void LeaveGlow(TerrainComponent ground) => m_MaterialDuplicator.RevertRenderer(ground.GetQuadRenderer());
+}

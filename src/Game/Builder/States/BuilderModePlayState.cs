@@ -1,0 +1,91 @@
+namespace Orvel.Racing.Builder;
+
+/// <summary>Building: judges the track after every change, and lets the announcer speak to a player who takes a while.</summary>
+public sealed partial class BuilderModePlayState : BuilderModeState, IGridObjectTouchBehaviour
+{
+    public const float FIRST_DOWNTIME_VO_TIME = 30f;
+    public const float SECOND_DOWNTIME_VO_TIME = 90f;
+
+    private readonly ManualUpdateTimer m_DowntimeVOTimer = new() { IsHandlingPauseManager = true };
+    private BuilderModeTrackReactionsHandler? m_TrackReactionsHandler;
+
+    public eGridObjectTouchPriority Priority => eGridObjectTouchPriority.RACE_VALIDATION;
+
+    public float DowntimeTimerDuration => DowntimeVoiceOvers.HasSpoken ? SECOND_DOWNTIME_VO_TIME : FIRST_DOWNTIME_VO_TIME;
+
+    public override void Initialize(MachineContext machineContext)
+    {
+        base.Initialize(machineContext);
+        m_DowntimeVOTimer.OnDone = OnDowntimeVOTimerCompleted;
+        m_TrackReactionsHandler = new BuilderModeTrackReactionsHandler();
+    }
+
+    public override void StartState()
+    {
+        base.StartState();
+        Builder.SetStageTouchesEnabled(true);
+        var objects = Elements.GridObjectManager;
+        objects.OnGridObjectSelectedCallback += OnTrackConfigurationChanged;
+        objects.OnGridObjectDestructionFailedCallback += OnTrackConfigurationChanged;
+        objects.RegisterToDeselectedBehaviour(this);
+        TryStartDowntimeVOTimer();
+    }
+
+    public override void UpdateState(float deltaTime)
+    {
+        base.UpdateState(deltaTime);
+        m_DowntimeVOTimer.UpdateTimer(deltaTime);
+        m_TrackReactionsHandler?.UpdateHandler(deltaTime);
+        if (Touches.Wheel != 0f) WheelZoom.Turn(Elements.StageTouchManager, Touches.Wheel, Touches.Pointer);
+    }
+
+    public override void CancelState()
+    {
+        base.CancelState();
+        Release();
+    }
+
+    public override void EndState()
+    {
+        base.EndState();
+        Release();
+    }
+
+    public override void CleanUp()
+    {
+        base.CleanUp();
+        Release();
+        m_DowntimeVOTimer.OnDone = null;
+        m_TrackReactionsHandler?.CleanUp();
+        m_TrackReactionsHandler = null;
+    }
+
+    public void TryStartDowntimeVOTimer() => m_DowntimeVOTimer.Start(DowntimeTimerDuration);
+
+    public void OnPostProcessGridObjectDeselected(GridObject gridObject) => OnTrackConfigurationChanged(gridObject);
+
+    public void OnTrackConfigurationChanged(GridObject? gridObject)
+    {
+        Elements.GameStateManager.UpdateRaceValidation(true);
+        if (!gridObject.Exists()) return;
+        // A record belongs to the track that it was driven on.
+        if (gridObject.GetContainerGridObject().HasGridObjectComponent<TrackPieceComponent>() && RaceResults.LoadRecord(Elements.StageId) is not null)
+            RaceResults.DeleteRecord(Elements.StageId);
+        m_TrackReactionsHandler?.OnTrackConfigurationChanged(gridObject);
+    }
+
+    private void OnDowntimeVOTimerCompleted()
+    {
+        DowntimeVoiceOvers.Speak(Elements.StageId);
+        TryStartDowntimeVOTimer();
+    }
+
+    private void Release()
+    {
+        m_DowntimeVOTimer.Stop();
+        if (CurrentBuilderModeContext?.StageElementsAccessor?.GridObjectManager is not { } objects) return;
+        objects.OnGridObjectSelectedCallback -= OnTrackConfigurationChanged;
+        objects.OnGridObjectDestructionFailedCallback -= OnTrackConfigurationChanged;
+        objects.UnregisterToDeselectedBehaviour(this);
+    }
+}

@@ -1,0 +1,261 @@
+using Orvel.CrossPromo;
+using System.Linq;
+using Orvel.Audio;
+using Orvel.TouchInput;
+using Orvel.UI.Components;
+using Orvel.Utilities;
+
+namespace Orvel.Racing.Builder;
+
+/// <summary>Has the track named, saves it, shows a new name over the circling board, and leads on to the race or the menu.</summary>
+public sealed partial class BuilderModeSaveMapState : BuilderModeState
+{
+    public const string VEHICLE_DEFINITION_FTUX = "DataAssets/VehicleDefinitions/Razazi";
+
+    /// <summary>Brings the three words in, and drives the two triggers below.</summary>
+    [Copied] public SequencePlayer m_MapTitleAnimation = null!;
+
+    /// <summary>Glitter around the title.</summary>
+    [Copied] public ParticleSystem m_LightingParticles = null!;
+
+    /// <summary>How fast title and glitter play.</summary>
+    [Copied] public float m_AnimationSpeed = 2f;
+
+    /// <summary>Seconds until the title makes way for the button that leads on.</summary>
+    [Copied] public float m_StateDuration = 5f;
+
+    /// <summary>The three lines of the name.</summary>
+    [Copied] public TextMesh m_FirstWord = null!, m_MiddleWord = null!, m_LastWord = null!;
+
+    /// <summary>Ends the show.</summary>
+    [Copied] public UIButton m_SkipPayoffButton = null!;
+
+    /// <summary>The band behind the name.</summary>
+    [Copied] public SceneObject m_MapTitleBackground = null!;
+
+    /// <summary>The panels that slide the button in and the title out.</summary>
+    [Copied] public EliteUIPanel m_SkipButtonPanel = null!, m_MapTitlePanel = null!;
+
+    /// <summary>Written by the title's animation: each rise shakes the camera.</summary>
+    [Copied] public float m_TriggerCameraShake;
+
+    /// <summary>Written by the title's animation: 1, 2 or 3 has that word spoken.</summary>
+    [Copied] public int m_TriggerVO;
+
+    private readonly Timer m_StateTimer = new();
+    private float m_CurrentCameraShake;
+    private int m_CurrentVO;
+    private bool m_ShouldPlayPayoffSequence;
+
+    public bool IsShowingNamePayoff => m_StateTimer.IsStarted || m_StateTimer.IsDone;
+
+    /// <summary>False while the track still waits for its name.</summary>
+    public bool HasSaved { get; private set; }
+
+    private static FTUXController Tutorials => GameStatus.Instance.FTUXController;
+
+    /// <summary>Splits a name at its spaces; a first or last word of the word lists stays whole even when it has spaces of its own.</summary>
+    public static void SplitName(string fullName, out string firstWord, out string middleWord, out string lastWord)
+    {
+        var rest = fullName;
+        (firstWord, lastWord) = ("", "");
+        if (rest.Contains(' '))
+        {
+            firstWord = Longest(StageData.GetFirstNames(), word => fullName.StartsWith(word + ' ', StringComparison.Ordinal)) ?? rest[..rest.IndexOf(' ')];
+            rest = rest[(firstWord.Length + 1)..];
+        }
+
+        if (rest.Contains(' '))
+        {
+            lastWord = Longest(StageData.GetThirdNames(), word => rest.EndsWith(' ' + word, StringComparison.Ordinal)) ?? rest[(rest.LastIndexOf(' ') + 1)..];
+            rest = rest[..^(lastWord.Length + 1)];
+        }
+
+        middleWord = rest;
+    }
+
+    public override void Initialize(MachineContext machineContext)
+    {
+        base.Initialize(machineContext);
+        m_StateTimer.OnDone = ShowSkipButton;
+        m_SkipPayoffButton.SceneObject.SetActive(false);
+        DisableMapTitle();
+    }
+
+    public override void StartState()
+    {
+        base.StartState();
+        HasSaved = false;
+        HideInterface();
+        if (!OrvelNetworkHubButtonManager.IsInstanceNull) OrvelNetworkHubButtonManager.Instance.RemoveOrvelNetworkHubButton(true);
+        var name = TrackName.Of(Elements);
+        m_ShouldPlayPayoffSequence = !TrackName.IsGiven(name) || (!Tutorials.BuilderFTUXComplete && !Tutorials.FirstRaceFTUXComplete);
+        TouchManager.Instance.IsHandlingTouches = false;
+        Builder.SetStageTouchesEnabled(false);
+        if (!Builder.IsFirstFTUXStep && m_ShouldPlayPayoffSequence) ShowSlotMachine(name);
+        else OnSlotMachineComplete(name, false);
+    }
+
+    public override void UpdateState(float deltaTime)
+    {
+        base.UpdateState(deltaTime);
+        m_StateTimer.Update();
+        if (!m_MapTitleAnimation.IsPlaying) return;
+        if (m_TriggerCameraShake > m_CurrentCameraShake)
+        {
+            m_CurrentCameraShake = m_TriggerCameraShake;
+            Builder.BuilderModeCameraController.TriggerCameraShake(Vectors.NotSet, 0.5f / m_AnimationSpeed);
+        }
+
+        if (Builder.IsFirstFTUXStep || m_CurrentVO >= m_TriggerVO) return;
+        m_CurrentVO = m_TriggerVO;
+        TriggerVO();
+    }
+
+    public override void CancelState()
+    {
+        base.CancelState();
+        StopWaiting();
+        m_MapTitleBackground.SetActive(false);
+        if (!TouchManager.IsInstanceNull) TouchManager.Instance.IsHandlingTouches = true;
+        if (Builder.IsBeingCleanedUp) return;
+        ShowInterface();
+        Builder.SetStageTouchesEnabled(true);
+    }
+
+    public override void EndState()
+    {
+        StopWaiting();
+        TouchManager.Instance.IsHandlingTouches = true;
+        if (!Tutorials.BuilderFTUXComplete) m_NextState = null;
+        BuilderModeAudioEvents.TriggerEvent(BuilderModeAudioEvents.eEventType.STOP_TRACK_COMPLETE_CHEER);
+        BuilderModeAudioEvents.TriggerEvent(BuilderModeAudioEvents.eEventType.START_CROWD_CHEER);
+        base.EndState();
+        DisableMapTitle();
+        m_SkipPayoffButton.SceneObject.SetActive(false);
+        LeadOn();
+        Builder.LastBuilderModeSelectedButton = BuilderModeContext.eLastBuilderModeSelectedButton.NONE;
+        GameStatus.Instance.CheckSufficientMemory();
+    }
+
+    public void OnSlotMachineComplete(string mapName, bool hasDisconnectStartTrack)
+    {
+        HasSaved = true;
+        Elements.StageScreenshotHandler.OnAllScreenshotsTaken += TryPlayPayoffSequence;
+        Builder.SaveCurrentGrid(true, false, mapName, hasDisconnectStartTrack);
+        TelemetryCustomUserPropertiesHandler.IncrementProperty(TelemetryCustomUserPropertiesHandler.eCustomUserProperties.TRACKS_BUILT, 1);
+    }
+
+    public void SkipPayoff()
+    {
+        m_SkipButtonPanel.Hide(false, true);
+        m_MapTitlePanel.Hide(false, true);
+        EndState();
+    }
+
+    /// <summary>Undoes what the screenshot and the show did to the camera and the stage.</summary>
+    public void ReturnToBuilderView()
+    {
+        var camera = Builder.BuilderModeCameraController;
+        camera.ActivateCamera();
+        camera.DeactivateMapPayoffCamera();
+        camera.m_DynamicCameraHandler.m_VirtualCamera.Priority = BaseCameraController.VIRTUAL_CAMERA_DEFAULT_PRIORITY + BaseCameraController.VIRTUAL_CAMERA_PRIORITY_INCREASE;
+        m_MapTitleAnimation.SceneObject.SetActive(false);
+        Elements.VFXHandler.StopPayoffAmbience();
+        ShowSigns(true);
+    }
+
+    private static string? Longest(List<string>? words, Func<string, bool> fits) => words?.Where(fits).MaxBy(word => word.Length);
+
+    private void ShowSlotMachine(string name) =>
+        Elements.Stage.TriggerFlowAction("GO_TO_NAME_SLOT_MACHINE_POPUP", new() { ["MAP_NAME"] = name, ["STAGE_ELEMENTS_ACCESSOR"] = Elements }, true);
+
+    private void TryPlayPayoffSequence()
+    {
+        if (m_ShouldPlayPayoffSequence) ShowNamePayoff();
+        else EndState();
+    }
+
+    private void ShowNamePayoff()
+    {
+        AudioManager.Instance?.SetMusicAsLooping(false);
+        AudioManager.Instance?.PlayMusic("OVX_Jingle_RaceFlyBy");
+        BuilderModeAudioEvents.TriggerEvent(BuilderModeAudioEvents.eEventType.STOP_CROWD_CHEER);
+        BuilderModeAudioEvents.TriggerEvent(BuilderModeAudioEvents.eEventType.START_TRACK_COMPLETE_CHEER);
+        BuilderModeAudioEvents.TriggerEvent(BuilderModeAudioEvents.eEventType.NAME_APPEARS);
+        if (!Builder.IsFirstFTUXStep)
+        {
+            TouchManager.Instance.IsHandlingTouches = true;
+            m_SkipPayoffButton.ButtonFiredResponse += SkipPayoff;
+            m_SkipPayoffButton.SceneObject.SetActive(true);
+            m_StateTimer.Start(m_StateDuration);
+        }
+
+        ShowTitle();
+        Builder.BuilderModeCameraController.DeactivateCamera();
+        Builder.BuilderModeCameraController.ActivateMapPayoffCamera();
+        Elements.VFXHandler.StartPayoffAmbience();
+        ShowSigns(false);
+    }
+
+    private void ShowTitle()
+    {
+        SplitName(TrackName.Of(Elements), out var first, out var middle, out var last);
+        (m_FirstWord.Text, m_MiddleWord.Text, m_LastWord.Text) = (first, middle, last);
+        TitleLayout.ReAlignWords(m_FirstWord, m_MiddleWord, m_LastWord);
+        (m_CurrentCameraShake, m_CurrentVO, m_TriggerCameraShake, m_TriggerVO) = (0f, 0, 0f, 0);
+        if (ZoomvaleInitializer.MarketingCamera) return;
+        m_MapTitlePanel.Show(0f, false, false);
+        m_MapTitleBackground.SetActive(true);
+        m_MapTitleAnimation.SceneObject.SetActive(true);
+        m_MapTitleAnimation.Speed = m_LightingParticles.SimulationSpeed = m_AnimationSpeed;
+        m_MapTitleAnimation.Play();
+        m_MapTitleAnimation.Evaluate();
+        m_LightingParticles.Play();
+    }
+
+    private void TriggerVO()
+    {
+        var key = m_CurrentVO switch
+        {
+            1 => StageData.GetFirstNameLocKey(m_FirstWord.Text),
+            2 => StageData.GetSecondNameLocKey(m_MiddleWord.Text),
+            3 => StageData.GetThirdNameLocKey(m_LastWord.Text),
+            _ => null,
+        };
+        if (!string.IsNullOrEmpty(key)) OrvelRacingVOController.PlayVoiceOver(key);
+    }
+
+    private void ShowSkipButton()
+    {
+        m_SkipButtonPanel.Show(false, true);
+        m_MapTitlePanel.Hide(false, true);
+    }
+
+    private void LeadOn()
+    {
+        if (!Tutorials.FirstRaceFTUXComplete && Resources.Load<VehicleDefinition>(VEHICLE_DEFINITION_FTUX) is { } firstCar)
+        {
+            GameStatus.Instance.PlayerOneData = new PlayerData(firstCar, ePlayerID.PLAYER_ONE, eBoostType.NONE, "Default", true);
+            Elements.Stage.TriggerFlowAction("GO_TO_GAME_SCENE", null, false);
+        }
+        else if (Builder.LastBuilderModeSelectedButton == BuilderModeContext.eLastBuilderModeSelectedButton.BACK_BUTTON)
+            Elements.Stage.TriggerFlowAction("GO_TO_MAIN_MENU", null, false);
+        else if (Builder.LastBuilderModeSelectedButton == BuilderModeContext.eLastBuilderModeSelectedButton.RACE_BUTTON)
+            Builder.SetState(eBuilderModeStateID.RACING_SELECTION.Value);
+    }
+
+    private void StopWaiting()
+    {
+        m_StateTimer.Stop();
+        m_SkipPayoffButton.ButtonFiredResponse -= SkipPayoff;
+        if (Elements?.StageScreenshotHandler is { } screenshots) screenshots.OnAllScreenshotsTaken -= TryPlayPayoffSequence;
+    }
+
+    private void DisableMapTitle()
+    {
+        m_MapTitleAnimation.Stop();
+        m_MapTitleAnimation.SceneObject.SetActive(false);
+        m_MapTitleBackground.SetActive(false);
+    }
+}

@@ -1,0 +1,49 @@
+using Orvel.Flow;
+using Said = Orvel.Racing.Audio.OrvelRacingVOController.PerBuilderModeSessionFlags;
+
+namespace Orvel.Racing.Builder;
+
+/// <summary>What the announcer says now and then while a track is built: a tip on earning sparks, or a word of cheer.</summary>
+public static class DowntimeVoiceOvers
+{
+    private const float TipChance = 0.33f;
+    private const int ShortTrack = 240;
+    private const int AllDecorations = 100;
+    private const int AllTerrains = 192;
+
+    public static bool HasSpoken =>
+        Said.s_GenericDownTimeVOPlayedCount > 0 || Said.s_PowerBankTrackLengthVOPlayed || Said.s_PowerBankSpecialTracksVOPlayed
+        || Said.s_PowerBankDecorationsVOPlayed || Said.s_PowerBankTerrainsVOPlayed;
+
+    public static void Speak(string stageId)
+    {
+        var tutorials = GameStatus.Instance.FTUXController;
+        if (!tutorials.BuilderFTUXComplete && !(tutorials.SimpleTracksBuilderFTUXComplete && tutorials.WasFTUXPopupShownThisBuilderSession)) return;
+        if (GameStatus.Instance.StageDataManager.GetDataById(stageId)?.StagePowerSparksValues is not { } sparks) return;
+
+        if (sparks.TrackTilesValue < ShortTrack && !Said.s_PowerBankTrackLengthVOPlayed && TryTip("VO_BM_DOWNTIME_POWER_BANK_REMINDER_TRACK_LENGTH_SEQUENCE"))
+            Said.s_PowerBankTrackLengthVOPlayed = true;
+        else if (tutorials.PropsBuilderFTUXComplete && sparks.DecorationsValue < AllDecorations && !Said.s_PowerBankDecorationsVOPlayed
+            && TryTip("VO_BM_DOWNTIME_POWER_BANK_REMINDER_DECORATIONS_SEQUENCE"))
+            Said.s_PowerBankDecorationsVOPlayed = true;
+        else if (tutorials.PaintingBuilderFTUXComplete && sparks.TerrainsValue < AllTerrains && !Said.s_PowerBankTerrainsVOPlayed
+            && TryTip("VO_BM_DOWNTIME_POWER_BANK_REMINDER_TERRAIN_SEQUENCE"))
+            Said.s_PowerBankTerrainsVOPlayed = true;
+        else Cheer();
+    }
+
+    private static bool TryTip(string voiceOver)
+    {
+        if (Randoms.Effects.Value > TipChance) return false;
+        OrvelRacingVOController.PlayVoiceOver(voiceOver);
+        return true;
+    }
+
+    private static void Cheer()
+    {
+        if (Said.s_GenericDownTimeVOPlayedCount >= Said.MAX_GENERIC_DOWNTIME_PLAY_COUNT) return;
+        if (FlowManager.IsInstanceNull || FlowManager.Instance.CurrentView?.Key != "GAME_SCENE") return;
+        OrvelRacingVOController.PlayRandomSequence("RadomBuilderModeDowntime");
+        Said.s_GenericDownTimeVOPlayedCount++;
+    }
+}

@@ -1,0 +1,28 @@
+using Orvel.Cameras;
+
+namespace Orvel.Racing.Builder;
+
+/// <summary>Staggers the three lines of a track's name around the middle one, and keeps them on the screen.</summary>
+public static class TitleLayout
+{
+    private const float MostOverhang = 50f;
+    private const float Margin = 15f;
+
+    /// <summary>All three labels are anchored at their middles.</summary>
+    public static void ReAlignWords(TextMesh first, TextMesh middle, TextMesh last)
+    {
+        var screen = CameraManager.Instance.GUICamera;
+        var halfScreen = screen.Exists() ? (screen.ViewportToWorld(Vector3.One).X - screen.ViewportToWorld(Vector3.Zero).X) / 2f : float.MaxValue;
+        Place(first, -1f, middle.Size.X, halfScreen);
+        Place(last, 1f, middle.Size.X, halfScreen);
+    }
+
+    // A short word is flush with the middle line's own side, a long one with the other side: either way it sticks out to its own.
+    private static void Place(TextMesh word, float side, float middleWidth, float halfScreen)
+    {
+        var width = word.Size.X;
+        var offset = width > middleWidth + MostOverhang ? (width - middleWidth) / 2f : (middleWidth - width) / 2f;
+        offset = MathF.Min(offset, halfScreen - Margin - width / 2f);
+        word.Transform.LocalPosition = word.Transform.LocalPosition.WithX(side * offset);
+    }
+}

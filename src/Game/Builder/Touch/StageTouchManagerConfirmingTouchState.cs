@@ -1,0 +1,38 @@
+using Orvel.TouchInput;
+
+namespace Orvel.Racing.Builder;
+
+/// <summary>A finger rests on a piece. Only a piece that is chosen already, or comes from the tray, follows it; over any other it moves the view.</summary>
+public sealed partial class StageTouchManagerConfirmingTouchState : StageTouchManagerState
+{
+    private GridObject? m_GridObjectToConfirm;
+
+    public override void StartState()
+    {
+        base.StartState();
+        m_GridObjectToConfirm = StageTouchManagerContext.MostRecentlyTouchedGridObject;
+        if (m_GridObjectToConfirm is not { } touched) return;
+        Objects.OnGridObjectTouchBegan(touched);
+        if (touched == Objects.SelectedGridObject || touched.DragStyle == GridObject.eDragStyle.FROM_TRAY) GoTo(eStageTouchManagerStateID.DRAG);
+    }
+
+    public override void CancelState()
+    {
+        base.CancelState();
+        m_GridObjectToConfirm = null;
+    }
+
+    public override void OnObjectTouchBegan(GridObject? gridObject, TouchEvent touchEvent)
+    {
+        if (gridObject != m_GridObjectToConfirm) GoTo(eStageTouchManagerStateID.PINCH_ZOOM);
+    }
+
+    public override void OnObjectTouchMoved(GridObject? gridObject, TouchEvent touchEvent) => SwipeIfMoved(touchEvent);
+
+    public override void OnObjectTouchEnded(GridObject? gridObject, TouchEvent touchEvent)
+    {
+        if (gridObject is null || gridObject != m_GridObjectToConfirm) return;
+        Objects.OnGridObjectTouchEnded(gridObject);
+        GoTo(eStageTouchManagerStateID.INACTIVE);
+    }
+}

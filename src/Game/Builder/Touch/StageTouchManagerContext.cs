@@ -1,0 +1,73 @@
+using Orvel.TouchInput;
+
+namespace Orvel.Racing.Builder;
+
+/// <summary>Decides what the fingers on the board mean: a tap, the drag of a piece, a swipe of the view or a pinch. A touch of the bare board has no object.</summary>
+public sealed partial class StageTouchManagerContext : MachineContext
+{
+    private Action? m_OnTouchBegan, m_OnTouchEnded;
+
+    public event Action? OnTouchBegan
+    {
+        add => m_OnTouchBegan = m_OnTouchBegan - value + value;
+        remove => m_OnTouchBegan -= value;
+    }
+
+    public event Action? OnTouchEnded
+    {
+        add => m_OnTouchEnded = m_OnTouchEnded - value + value;
+        remove => m_OnTouchEnded -= value;
+    }
+
+    public StageTouchManagerState? CurrentStageTouchManagerState => m_IsInitialized ? CurrentState as StageTouchManagerState : null;
+
+    /// <summary>The object of the last touch that began or moved.</summary>
+    public GridObject? MostRecentlyTouchedGridObject { get; private set; }
+
+    public TouchEvent MostRecentTouchEvent { get; private set; }
+
+    public GridObjectManager GridObjectManager { get; private set; } = null!;
+
+    public GridHandler GridHandler { get; private set; } = null!;
+
+    public GridLoader? GridLoader { get; private set; }
+
+    /// <summary>There while the builder's camera is active.</summary>
+    public DynamicCameraHandler? DynamicCameraHandler { get; set; }
+
+    public override void Initialize(Dictionary<string, object?>? parameters)
+    {
+        GridObjectManager = parameters.Find<GridObjectManager>(MachineContextInitKeys.Common.INIT_GRID_OBJECT_MANAGER_KEY)!;
+        GridHandler = parameters.Find<GridHandler>(MachineContextInitKeys.Common.INIT_GRID_HANDLER_KEY)!;
+        GridLoader = parameters.Find<GridLoader>(MachineContextInitKeys.Common.INIT_GRID_LOADER_KEY);
+        base.Initialize(parameters);
+    }
+
+    public override void Cleanup()
+    {
+        m_IsInitialized = false;
+        base.Cleanup();
+        (GridObjectManager, GridHandler, GridLoader, DynamicCameraHandler) = (null!, null!, null, null);
+        (MostRecentlyTouchedGridObject, m_OnTouchBegan, m_OnTouchEnded) = (null, null, null);
+    }
+
+    public void OnObjectTouchBegan(GridObject? gridObject, TouchEvent touchEvent)
+    {
+        (MostRecentlyTouchedGridObject, MostRecentTouchEvent) = (gridObject, touchEvent);
+        CurrentStageTouchManagerState?.OnObjectTouchBegan(gridObject, touchEvent);
+        if (m_IsInitialized) m_OnTouchBegan?.Invoke();
+    }
+
+    public void OnObjectTouchMoved(GridObject? gridObject, TouchEvent touchEvent)
+    {
+        (MostRecentlyTouchedGridObject, MostRecentTouchEvent) = (gridObject, touchEvent);
+        CurrentStageTouchManagerState?.OnObjectTouchMoved(gridObject, touchEvent);
+    }
+
+    public void OnObjectTouchEnded(GridObject? gridObject, TouchEvent touchEvent)
+    {
+        MostRecentTouchEvent = touchEvent;
+        CurrentStageTouchManagerState?.OnObjectTouchEnded(gridObject, touchEvent);
+        if (m_IsInitialized) m_OnTouchEnded?.Invoke();
+    }
+}

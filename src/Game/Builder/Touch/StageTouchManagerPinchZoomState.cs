@@ -1,0 +1,73 @@
+using Orvel.TouchInput;
+
+namespace Orvel.Racing.Builder;
+
+/// <summary>Two fingers zoom the view, towards the place between them.</summary>
+public sealed partial class StageTouchManagerPinchZoomState : StageTouchManagerState
+{
+    /// <summary>The part of the screen's height that the fingers travel before it counts.</summary>
+    public const float ZOOM_START_PERCENT_THRESHOLD = 0.02f;
+
+    private readonly Dictionary<int, TouchEvent> m_ActiveTouchEventDictionary = [];
+    private readonly List<int> m_FingerIds = [];
+    private Vector3 m_ZoomCenter = Vectors.NotSet, m_ZoomStartPosition = Vectors.NotSet;
+    private float m_AddedPercentage, m_ThresholdPercentage;
+    private bool m_ZoomStarted;
+
+    private Vector2 First => m_ActiveTouchEventDictionary[m_FingerIds[0]].Position;
+
+    private Vector2 Second => m_ActiveTouchEventDictionary[m_FingerIds[1]].Position;
+
+    public override void CancelState()
+    {
+        base.CancelState();
+        m_ActiveTouchEventDictionary.Clear();
+        m_FingerIds.Clear();
+        m_ZoomCenter = m_ZoomStartPosition = Vectors.NotSet;
+        (m_AddedPercentage, m_ThresholdPercentage, m_ZoomStarted) = (0f, 0f, false);
+        View?.SetDeadZoneEnabled(true);
+    }
+
+    public override void OnObjectTouchBegan(GridObject? gridObject, TouchEvent touchEvent) => Record(touchEvent);
+
+    // Each move counts once, by the gap before and after it: the other finger's last move may be long over.
+    public override void OnObjectTouchMoved(GridObject? gridObject, TouchEvent touchEvent)
+    {
+        Record(touchEvent with { Position = touchEvent.Position - touchEvent.DeltaPosition });
+        var gapBefore = m_FingerIds.Count < 2 ? 0f : Vector2.Distance(First, Second);
+        Record(touchEvent);
+        if (m_FingerIds.Count >= 2 && View is { } view) Zoom(view, (Vector2.Distance(First, Second) - gapBefore) / Screen.Height);
+    }
+
+    public override void OnObjectTouchEnded(GridObject? gridObject, TouchEvent touchEvent)
+    {
+        m_ActiveTouchEventDictionary.Remove(touchEvent.FingerId);
+        m_FingerIds.Remove(touchEvent.FingerId);
+        if (m_FingerIds.Count < 2) GoTo(eStageTouchManagerStateID.INACTIVE);
+    }
+
+    private void Record(TouchEvent touchEvent)
+    {
+        if (!m_ActiveTouchEventDictionary.ContainsKey(touchEvent.FingerId)) m_FingerIds.Add(touchEvent.FingerId);
+        m_ActiveTouchEventDictionary[touchEvent.FingerId] = touchEvent;
+    }
+
+    private void Zoom(DynamicCameraHandler view, float delta)
+    {
+        var zoom = view.CurrentZoomTarget + delta;
+        if (zoom is <= 0f or >= 1f) return;
+        m_AddedPercentage = Numbers.Clamp01(m_AddedPercentage + delta);
+        m_ThresholdPercentage += MathF.Abs(delta);
+        if (m_ThresholdPercentage <= ZOOM_START_PERCENT_THRESHOLD) return;
+        if (!m_ZoomStarted)
+        {
+            m_ZoomStarted = true;
+            view.SetDampingEnabled(false);
+            view.TakeHold();
+        }
+
+        if (!m_ZoomCenter.IsSet()) (m_ZoomStartPosition, m_ZoomCenter) = (view.CurrentCameraPosition, view.BoardPointAt((First + Second) / 2f));
+        if (m_ZoomCenter.IsSet()) view.SetCameraTargetPosition(Vector3.Lerp(m_ZoomStartPosition, m_ZoomCenter, MathF.Min(m_AddedPercentage, zoom)));
+        view.SetCameraZoom(zoom, false);
+    }
+}

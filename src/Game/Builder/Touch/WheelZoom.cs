@@ -1,0 +1,19 @@
+namespace Orvel.Racing.Builder;
+
+/// <summary>The mouse's pinch: the wheel zooms, and the place under the pointer stays there.</summary>
+public static class WheelZoom
+{
+    private const float ZoomOfANotch = 0.25f;
+    private const float Damping = 0.35f;
+
+    public static void Turn(StageTouchManager touches, float notches, Vector2 pointer)
+    {
+        var gestures = touches.m_StageTouchManagerContext;
+        if (!touches.IsEnabled || gestures.CurrentState is not StageTouchManagerInactiveState || gestures.DynamicCameraHandler is not { } view) return;
+        if (view.HasDeadZone) view.TakeHold();
+        var (before, held) = (view.GetCameraDistance(), view.BoardPointAt(pointer));
+        view.SetDampingEnabled(true, Damping, Damping, Damping);
+        view.SetCameraZoom(view.CurrentZoomTarget + notches * ZoomOfANotch, true);
+        if (held.IsSet()) view.SetCameraTargetPosition(Vector3.Lerp(held, view.CurrentCameraPosition, view.GetCameraDistance() / before));
+    }
+}

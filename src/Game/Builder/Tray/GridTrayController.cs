@@ -1,0 +1,173 @@
+using Orvel.Advertising.Helpers;
+using Orvel.TouchInput;
+
+namespace Orvel.Racing.Builder;
+
+/// <summary>Opens, switches and hides the trays from which toys are pulled onto the board.</summary>
+public sealed partial class GridTrayController : Component, IGridObjectTouchBehaviour
+{
+    [Copied] public GridTray m_GridTray = null!;
+
+    [Copied] public TrayTabPanel m_TrayTabPanel = null!;
+
+    [Copied] public GridTrayDataGenerator m_GridTrayDataGenerator = null!;
+
+    /// <summary>The bin beside the tray.</summary>
+    [Copied] public GarbageTray m_GarbageTray = null!;
+
+    private readonly TrayCollapse _collapse;
+    private eGridTrayType m_PreviousTrayType;
+    private TrayData? m_NextTrayData;
+
+    public GridTrayController() => _collapse = new TrayCollapse(this);
+
+    /// <summary>Raised after a switch, with the old and the new type.</summary>
+    public event Action<eGridTrayType, eGridTrayType>? OnTraySwitch;
+
+    /// <summary>Raised when a tray was asked for by its type.</summary>
+    public event Action? OnTrayOpen;
+
+    /// <summary>Raised with the type that is hidden, and whether at once.</summary>
+    public event Action<eGridTrayType, bool>? OnTrayClose;
+
+    /// <summary>These two are raised only around a switch that doesn't wait for the tray to slide away.</summary>
+    public event Action? BeforeSwitchTray, OnSwitchTrayDone;
+
+    public event Action? BeforeTrayRefreshed, OnTrayRefreshed;
+
+    public StageElementsAccessor? StageElementsAccessor { get; private set; }
+
+    public GridTrayTemplateAsset GridTrayTemplateAsset => m_GridTrayDataGenerator.m_TrayTemplateAsset;
+
+    public GridTrayMappingAsset GridTrayMappingAsset => m_GridTrayDataGenerator.m_GridTrayAsset;
+
+    public eGridObjectTouchPriority Priority => eGridObjectTouchPriority.NONE;
+
+    /// <summary>Takes one of the two: the benchmark has no builder around its tray.</summary>
+    public void Initialize(BuilderModeContext? builderModeContext, BenchmarkModeContext? benchmarkModeContext)
+    {
+        var accessor = StageElementsAccessor = builderModeContext?.StageElementsAccessor ?? benchmarkModeContext!.StageElementAccessor;
+        m_GridTrayDataGenerator.GenerateTrayDatas();
+        m_GridTray.Setup(this, accessor);
+        m_TrayTabPanel.GridTrayController = this;
+        m_GarbageTray.Initialize(accessor);
+        if (builderModeContext is null) m_GridTray.Initialize();
+    }
+
+    public void CleanUp()
+    {
+        if (m_GridTray.Exists()) m_GridTray.CleanUp();
+        if (m_TrayTabPanel.Exists()) m_TrayTabPanel.CleanUp();
+        if (m_GridTrayDataGenerator.Exists()) m_GridTrayDataGenerator.CleanUp();
+        if (m_GarbageTray.Exists()) m_GarbageTray.CleanUp();
+        _collapse.Disable();
+        (StageElementsAccessor, m_NextTrayData) = (null, null);
+        (OnTrayOpen, BeforeSwitchTray, OnSwitchTrayDone) = (null, null, null);
+    }
+
+    public eGridTrayType GetTrayType() => m_GridTray.TrayData?.TrayType ?? eGridTrayType.NONE;
+
+    public TrayData? GetTrayData(eGridTrayType trayType) => m_GridTrayDataGenerator.GetTrayData(trayType);
+
+    public void OpenTray(eGridTrayType trayType, bool snap)
+    {
+        if (StageElementsAccessor is null || GetTrayType() == trayType || GetTrayData(trayType) is not { } trayData) return;
+        AdvertisementHelper.PreloadAdvertisement(GameConstants.Advertisement.BUILDER_LOCATION);
+        AdvertisementHelper.ShowAdvertisement(GameConstants.Advertisement.BUILDER_LOCATION);
+        OpenTray(trayData, snap);
+        OnTrayOpen?.Invoke();
+    }
+
+    public void OpenTray(TrayData trayData, bool snap)
+    {
+        if (StageElementsAccessor?.GridObjectManager is not { } gridObjects || GetTrayType() == trayData.TrayType) return;
+        m_PreviousTrayType = GetTrayType();
+        m_TrayTabPanel.SetSelectedTab(trayData.TrayType);
+        m_GridTray.OnCompleteCallback -= SwitchWhenHidden;
+        var switchesNow = snap || m_GridTray.IsAway || m_GridTray.m_ScrollItemController.HasPreloadedTrayItems;
+        if (switchesNow)
+        {
+            BeforeSwitchTray?.Invoke();
+            SwitchTray(trayData, snap);
+            OnSwitchTrayDone?.Invoke();
+        }
+
+        TouchManager.Instance.CancelAllTouches();
+        gridObjects.ForceDeselectGridObject();
+        if (switchesNow) return;
+        m_NextTrayData = trayData;
+        m_GridTray.OnCompleteCallback += SwitchWhenHidden;
+        HideTray(false);
+    }
+
+    public void HideTray(bool snap)
+    {
+        var trayType = GetTrayType();
+        Hide(m_GridTray, snap);
+        NotifyHideTray(trayType, snap);
+    }
+
+    public void ShowDefaultTrays(bool snap, eGridTrayType defaultTrayType = eGridTrayType.BASIC_GRID_OBJECTS)
+    {
+        Show(m_TrayTabPanel, snap);
+        OpenTray(defaultTrayType, snap);
+    }
+
+    public void DisableAllTrays(bool snap)
+    {
+        var trayType = GetTrayType();
+        // A switch that still waited would bring the tray back.
+        m_GridTray.OnCompleteCallback -= SwitchWhenHidden;
+        Hide(m_GridTray, snap);
+        Hide(m_TrayTabPanel, snap);
+        SetTrayData(null);
+        _collapse.Disable();
+        NotifyHideTray(trayType, snap);
+    }
+
+    public void RefreshTray()
+    {
+        BeforeTrayRefreshed?.Invoke();
+        m_GridTray.RefreshTray();
+        OnTrayRefreshed?.Invoke();
+    }
+
+    /// <summary>Lets a tray open at an item the next time.</summary>
+    public void SetLastItem(eGridTrayType trayType, string itemId)
+    {
+        if (GetTrayData(trayType) is { } trayData) trayData.LastKnownPositionIndex = Math.Max(0, trayData.ItemIds.IndexOf(itemId));
+    }
+
+    public void SetTrayData(TrayData? trayData) => m_GridTray.TrayData = trayData;
+
+    public void NotifyHideTray(eGridTrayType trayType, bool snap) => OnTrayClose?.Invoke(trayType, snap);
+
+    public void NotifyTraySwitch(eGridTrayType oldTrayType, eGridTrayType newTrayType) => OnTraySwitch?.Invoke(oldTrayType, newTrayType);
+
+    public bool OnGridObjectDeselected(GridObject gridObject, IGridObjectTouchBehaviour? interceptingBehaviour) => false;
+
+    public void OnPostProcessGridObjectDeselected(GridObject gridObject) => _collapse.TryUncollapse();
+
+    private static void Show(EliteUIPanel panel, bool snap) => panel.Show(snap ? 0f : panel.m_AnimationDuration, false, true);
+
+    private static void Hide(EliteUIPanel panel, bool snap) => panel.Hide(snap ? 0f : panel.m_AnimationDuration, false, true);
+
+    private void SwitchTray(TrayData trayData, bool snap)
+    {
+        m_GridTray.SaveLastKnownPosition();
+        SetTrayData(trayData);
+        Show(m_GridTray, snap);
+        Show(m_TrayTabPanel, snap);
+        if (trayData.CollapseTrayOnObjectDraggedOut) _collapse.Enable();
+        else _collapse.Disable();
+        NotifyTraySwitch(m_PreviousTrayType, trayData.TrayType);
+        m_TrayTabPanel.RefreshTrayVisual(trayData.TrayType);
+    }
+
+    private void SwitchWhenHidden(bool isHidden, EliteUIPanel panel)
+    {
+        m_GridTray.OnCompleteCallback -= SwitchWhenHidden;
+        if (isHidden && m_NextTrayData is { } next) SwitchTray(next, false);
+        m_NextTrayData = null;
+    }
+}

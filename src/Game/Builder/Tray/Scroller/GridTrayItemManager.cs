@@ -1,0 +1,82 @@
+using Orvel.UI.Scrollers;
+
+namespace Orvel.Racing.Builder;
+
+/// <summary>Hears what happens in the tray's list. In the tray of grounds it lifts the pot that stands in the middle.</summary>
+public sealed partial class GridTrayItemManager : ItemManager
+{
+    public const float RESIZE_START_DISTANCE = 150f;
+    public const float RESIZE_MAX_HEIGHT = 30f;
+    public const float RESIZE_MAX_SCALE = 1.15f;
+
+    [Copied] public GridTrayController m_GridTrayController = null!;
+
+    [Copied] public GridScrollItemController m_GridScrollItemController = null!;
+
+    public GridDraggableItemContainer? CurrentlyHeldContainer { get; private set; }
+
+    /// <summary>Where the finger landed on it, in pixels.</summary>
+    public Vector2 TouchBeginPosition { get; private set; }
+
+    protected override void OnFrame()
+    {
+        if (m_GridScrollItemController.IsScrolling || m_GridScrollItemController.IsScrollingMomentum) ResizeItems();
+    }
+
+    protected override void OnScrollTouchMove(ScrollTouchController area)
+    {
+        base.OnScrollTouchMove(area);
+        ResizeItems();
+    }
+
+    protected override void OnItemTouchBegin(ItemContainer container)
+    {
+        CurrentlyHeldContainer = container as GridDraggableItemContainer;
+        m_GridScrollItemController.IsContainerCurrentlyHeld = true;
+        if (CurrentlyHeldContainer is { } held) TouchBeginPosition = held.LastTouchEvent.Position;
+    }
+
+    protected override void OnItemTouchTap(ItemContainer container) => LetGo();
+
+    protected override void OnItemTouchDrop(ItemContainer container) => LetGo();
+
+    protected override void OnItemTouchCancel(ItemContainer container) => LetGo();
+
+    protected override void OnScrollSelectItem(ScrollDataItem? item) => ResizeItems();
+
+    protected override void OnItemSnap(ScrollDataItem? item)
+    {
+        ResizeItems();
+        DeselectAll();
+        if (item is not GridScrollDataItem group) return;
+        foreach (var trayItem in group.TrayItems) trayItem.TrayItemVisual.IfExists()?.OnItemSelected();
+    }
+
+    protected override void OnScrollStarted(ScrollDataItem? item) => DeselectAll();
+
+    protected override void OnScrollFinished() => ResizeItems();
+
+    private void DeselectAll()
+    {
+        foreach (var item in m_GridScrollItemController.CachedTrayItems) item.TrayItemVisual.IfExists()?.OnItemDeselected();
+    }
+
+    private void LetGo()
+    {
+        CurrentlyHeldContainer = null;
+        m_GridScrollItemController.IsContainerCurrentlyHeld = false;
+    }
+
+    private void ResizeItems()
+    {
+        if (m_GridTrayController.GetTrayType() != eGridTrayType.TERRAINS || m_GridScrollItemController.CenterPoint is not { } center) return;
+        foreach (var container in m_GridScrollItemController.ItemContainers)
+        {
+            var place = container.Transform;
+            var nearness = Numbers.Clamp01(1f - MathF.Abs(place.Position.X - center.Position.X) / RESIZE_START_DISTANCE);
+            var size = Numbers.Lerp(1f, RESIZE_MAX_SCALE, nearness);
+            place.LocalPosition = place.LocalPosition.WithY(RESIZE_MAX_HEIGHT * nearness);
+            place.LocalScale = new Vector3(size, size, 1f);
+        }
+    }
+}

@@ -1,0 +1,40 @@
+namespace Orvel.Racing.Builder;
+
+/// <summary>The picture of a toy in the tray.</summary>
+public partial class TrayItemVisual : Component
+{
+    [Copied] public AssetVisual? m_AssetVisual;
+
+    /// <summary>Holds all that is seen.</summary>
+    [Copied] public Transform? m_VisualContainer;
+
+    /// <summary>Inside that, holds the model as it is turned towards the child.</summary>
+    [Copied] public Transform? m_RotatedVisualContainer;
+
+    protected TrayItemData? TrayItemData { get; private set; }
+
+    public virtual void Initialize(string? skinID, int renderQueueOffset, TrayItemData trayItemData)
+    {
+        TrayItemData = trayItemData;
+        m_AssetVisual ??= Get<AssetVisual>();
+        if (m_AssetVisual.Exists()) AssetLoader.Instance.LoadTextures(m_AssetVisual);
+        foreach (var request in SceneObject.GetAllInChildren<TrayItemVisualParticleRequest>(true)) request.LoadParticleSystem();
+    }
+
+    public virtual void CleanUp()
+    {
+        if (TrayItemData is null) return;
+        foreach (var request in SceneObject.GetAllInChildren<TrayItemVisualParticleRequest>(true)) request.CleanUp();
+        if (!AssetLoader.IsInstanceNull && m_AssetVisual.Exists()) AssetLoader.Instance.ReleaseTextures(m_AssetVisual);
+        TrayItemData = null;
+    }
+
+    /// <summary>The toy has come to rest in the middle of the tray.</summary>
+    public virtual void OnItemSelected()
+    {
+    }
+
+    public virtual void OnItemDeselected()
+    {
+    }
+}

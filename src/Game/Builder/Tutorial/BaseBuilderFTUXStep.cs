@@ -1,0 +1,40 @@
+namespace Orvel.Racing.Builder;
+
+/// <summary>One lesson of the builder. A flag of the tutorials' record tells whether it has been learned.</summary>
+public partial class BaseBuilderFTUXStep : Behaviour
+{
+    protected BuilderFTUXHandler? m_FtuxHandler;
+    protected StageElementsAccessor? m_StageElementsAccessor;
+
+    private Action<BaseBuilderFTUXStep, bool>? m_OnStepCompleted;
+
+    public virtual bool IsStepCompleted => true;
+
+    protected virtual bool TriggerNextStepOnCompletion => true;
+
+    /// <summary>The flag is false for a step that follows another in the middle of a visit.</summary>
+    public virtual void Initialize(
+        BuilderFTUXHandler ftuxHandler, StageElementsAccessor stageElementsAccessor, Action<BaseBuilderFTUXStep, bool>? onStepCompleted, bool isBuilderModeInitializing) =>
+        (m_FtuxHandler, m_StageElementsAccessor, m_OnStepCompleted) = (ftuxHandler, stageElementsAccessor, onStepCompleted);
+
+    public virtual void CleanUp() => (m_FtuxHandler, m_StageElementsAccessor, m_OnStepCompleted) = (null, null, null);
+
+    public virtual void StartStep(bool isBuilderModeStarting)
+    {
+    }
+
+    public virtual void UpdateStep()
+    {
+    }
+
+    protected virtual void NotifyStepCompleted()
+    {
+        SetStepCompleted();
+        m_OnStepCompleted?.Invoke(this, TriggerNextStepOnCompletion);
+    }
+
+    /// <summary>Sets and saves the step's flag.</summary>
+    protected virtual void SetStepCompleted()
+    {
+    }
+}

@@ -1,0 +1,9 @@
+namespace Orvel.Racing.Core;
+
+/// <summary>Leaves the first race, which has no pause.</summary>
+public sealed class RaceFtuxAction : GameSceneBackButtonAction
+{
+    public override bool CanTriggerAction() => IsRacing && !Lessons.FirstRaceFTUXComplete;
+
+    public override void TriggerAction() => CloseScene();
+}

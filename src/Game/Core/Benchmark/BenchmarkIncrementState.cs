@@ -1,0 +1,20 @@
+namespace Orvel.Racing.Core;
+
+/// <summary>Goes on to the next finer quality, or ends the benchmark when there is none.</summary>
+public sealed class BenchmarkIncrementState : BenchmarkModeState
+{
+    private const int NUM_FRAMES_TO_WAIT = 6;
+
+    public override void StartState()
+    {
+        base.StartState();
+        if (!TierManager.Instance.IncrementBenchmarkLevel())
+        {
+            CurrentBenchmarkModeContext!.OnBenchmarkComplete();
+            return;
+        }
+
+        Elements.VFXHandler.InitializeBloomForBenchmark();
+        m_NumFramesToWait = NUM_FRAMES_TO_WAIT;
+    }
+}

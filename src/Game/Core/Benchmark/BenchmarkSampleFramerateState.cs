@@ -1,0 +1,32 @@
+using System.Linq;
+
+namespace Orvel.Racing.Core;
+
+/// <summary>Measures the frame rate at the present quality.</summary>
+public sealed partial class BenchmarkSampleFramerateState : BenchmarkModeState
+{
+    /// <summary>The slowest frames are hiccups, and don't count.</summary>
+    private const int Outliers = 2;
+
+    /// <summary>How many frames are measured.</summary>
+    [Copied] public int m_NumFramesToSample = 32;
+
+    private readonly List<float> m_FrameTimes = [];
+
+    public float Progress => (float)m_FrameTimes.Count / m_NumFramesToSample;
+
+    public static float FrameRateOf(IEnumerable<float> frameTimes) => 1f / frameTimes.Order().SkipLast(Outliers).Average();
+
+    public override void StartState()
+    {
+        base.StartState();
+        m_FrameTimes.Clear();
+    }
+
+    public override void UpdateState(float deltaTime)
+    {
+        base.UpdateState(deltaTime);
+        if (m_FrameTimes.Count < m_NumFramesToSample) m_FrameTimes.Add(deltaTime);
+        else CurrentBenchmarkModeContext!.OnSampleComplete(FrameRateOf(m_FrameTimes));
+    }
+}

@@ -1,0 +1,19 @@
+namespace Orvel.Racing.Core;
+
+/// <summary>A car completed a lap; with 0 laps, the count starts anew. Its sender may keep the event and fill it anew.</summary>
+public sealed class RaceLapCompleteEvent(VehicleComponent vehicle, int lapsComplete, int totalTrackLaps, ePlayerID playerID) : BaseGameEvent
+{
+    public VehicleComponent Vehicle = vehicle;
+
+    public int LapsComplete = lapsComplete;
+
+    public int TotalTrackLaps = totalTrackLaps;
+
+    public ePlayerID PlayerID = playerID;
+
+    public override void CleanUp()
+    {
+        base.CleanUp();
+        Vehicle = null!;
+    }
+}

@@ -1,0 +1,15 @@
+namespace Orvel.Racing.Core;
+
+/// <summary>A tile got a ground.</summary>
+public sealed class TilePaintedGameEvent(Tile tilePainted, TerrainComponent.eTerrainType terrainType) : BaseGameEvent
+{
+    public Tile TilePainted { get; private set; } = tilePainted;
+
+    public TerrainComponent.eTerrainType TerrainType { get; } = terrainType;
+
+    public override void CleanUp()
+    {
+        base.CleanUp();
+        TilePainted = null!;
+    }
+}

@@ -1,0 +1,294 @@
+using Orvel.Audio;
+using Orvel.Audio.Voiceovers;
+using Orvel.Cameras;
+using Orvel.Flow;
+using Orvel.Flow.LoadingScreens;
+using Orvel.UI.Components.Text;
+using static Orvel.Racing.Core.GameConstants.FlowManagerConstants;
+
+namespace Orvel.Racing.Core;
+
+/// <summary>
+/// Covers a change of screens: with a curtain and two cars, with the two racers before a race, or with a still picture for the benchmark. It stays
+/// until the new screen says that it is ready.
+/// </summary>
+public sealed partial class OVLoadingScreen : LoadingScreen
+{
+    public const string DEFAULT_LOADING_SCREEN_SLIDE_IN_TRIGGER = "SLIDE_IN";
+    public const string DEFAULT_LOADING_SCREEN_SLIDE_OUT_TRIGGER = "SLIDE_OUT";
+    public const string VERSUS_LOADING_SCREEN_IN_TRIGGER = "Interface_in";
+    public const string VERSUS_LOADING_SCREEN_OUT_TRIGGER = "Interface_out";
+    public const float TRANSITION_DURATION = 1f;
+
+    // What the choice of cars hands over with its action.
+    public const string PLAYER_ONE_RENDER_TEXTURE = "PlayerOneRenderTexture";
+    public const string PLAYER_TWO_RENDER_TEXTURE = "PlayerTwoRenderTexture";
+    public const string PLAYER_ONE_PREVIEW_FRAME_WORLD_SCALE = "PlayerOnePreviewFrameWorldScale";
+    public const string PLAYER_TWO_PREVIEW_FRAME_WORLD_SCALE = "PlayerTwoPreviewFrameWorldScale";
+    public const string PLAYER_ONE_HIDE_UI_ELEMENTS_ACTION = "PlayerOneHideUIElementsAction";
+    public const string PLAYER_TWO_HIDE_UI_ELEMENTS_ACTION = "PlayerTwoHideUIElementsAction";
+
+    public static readonly IReadOnlyList<string> LOADING_SCREEN_WAITING_LORE_STRINGS =
+    [
+        "LOADING_SCREEN_WAITING_LORE_1", "LOADING_SCREEN_WAITING_LORE_2", "LOADING_SCREEN_WAITING_LORE_3", "LOADING_SCREEN_WAITING_LORE_4",
+        "LOADING_SCREEN_WAITING_LORE_5", "LOADING",
+    ];
+
+    /// <summary>The longest step that it takes, in seconds: a slow frame stretches the show and skips nothing.</summary>
+    [Copied] public float m_MaxDeltaTime = 0.05f;
+
+    /// <summary>Closes and opens the curtain.</summary>
+    [Copied] public Animator m_DefaultLoadingScreenAnimator = null!;
+
+    /// <summary>One of each rides in with the curtain.</summary>
+    [Copied] public SceneObject[] m_LeftCars = [], m_RightCars = [];
+
+    /// <summary>Slides the words in.</summary>
+    [Copied] public EliteUIPanel m_LoadingTextPanel = null!;
+
+    /// <summary>Other words each time.</summary>
+    [Copied] public LocalizedText m_LoadingScreenText = null!;
+
+    /// <summary>Stands behind the closing curtain in place of a stage, which is torn down by then.</summary>
+    [Copied] public SceneObject? m_Backdrop;
+
+    /// <summary>The picture of the benchmark.</summary>
+    [Copied] public SceneObject m_BenchmarkParent = null!;
+
+    /// <summary>Slams the two racers' halves together, and opens them.</summary>
+    [Copied] public Animator m_InterfaceAnimator = null!;
+
+    /// <summary>Let each racer rise, by a trigger for each car.</summary>
+    [Copied] public Animator m_LeftVehicleAnimator = null!, m_RightVehicleAnimator = null!;
+
+    /// <summary>Show the previews of the racers' cars.</summary>
+    [Copied] public MeshRenderer m_LeftVehicleMeshRenderer = null!, m_RightVehicleMeshRenderer = null!;
+
+    /// <summary>Take the colours of the racers' cars.</summary>
+    [Copied] public MeshRenderer m_LeftPodiumMeshRenderer = null!, m_RightPodiumMeshRenderer = null!;
+
+    /// <summary>Fade in over the choice of cars; the blue one stays until the racers rise.</summary>
+    [Copied] public MeshRenderer m_WhiteBackgroundMeshRenderer = null!, m_BlueBackgroundMeshRenderer = null!;
+
+    /// <summary>Where the previews stand after a choice for one player, in their parents' space.</summary>
+    [Copied] public Vector3 SINGLEPLAYER_LEFT_VEHICLE_POSITION = new(11f, -37f, 5f), SINGLEPLAYER_RIGHT_VEHICLE_POSITION = new(12f, -37f, -5f);
+
+    /// <summary>The same after a choice for two.</summary>
+    [Copied] public Vector3 MULTIPLAYER_LEFT_VEHICLE_POSITION = new(105f, -62f, 5f), MULTIPLAYER_RIGHT_VEHICLE_POSITION = new(0f, -70f, -5f);
+
+    /// <summary>How much larger than in the choice of cars the previews are shown.</summary>
+    [Copied] public float SINGLEPLAYER_LOADING_SCREEN_VEHICLE_SCALE_MULTIPLIER = 1.7f, MULTIPLAYER_LOADING_SCREEN_VEHICLE_SCALE_MULTIPLIER = 0.625f;
+
+    /// <summary>Where the podiums stand, in their parents' space.</summary>
+    [Copied] public Vector3 LEFT_VEHICLE_PODIUM_POSITION = new(160f, -37f, 4.35f), RIGHT_VEHICLE_PODIUM_POSITION = new(160f, -37f, -4.92f);
+
+    /// <summary>Is filled with the announcement of the two racers.</summary>
+    [Copied] public VoiceoverSequence m_VersusSequence = null!;
+
+    /// <summary>Said between their names.</summary>
+    [Copied] public VoiceoverResource? m_VersusVoiceover;
+
+    /// <summary>The words under the racers.</summary>
+    [Copied] public LocalizedText m_GetReadyText = null!;
+
+    /// <summary>On the object of the interface's animator.</summary>
+    [Copied] public VersusLoadingScreenEventListener m_VersusLoadingScreenEventListener = null!;
+
+    private readonly List<string> m_LoadingScreenTexts = [];
+    private readonly ManualUpdateTimer m_LoadingScreenTimer = new() { IsHandlingPauseManager = true };
+    private VersusShow _versus = null!;
+    private Presentation _presentation;
+    private Func<bool>? m_IsReady;
+    private bool m_WaitForSceneReady;
+    private bool m_IsShowingOrShown;
+    private bool m_IsHiding;
+
+    private enum Presentation
+    {
+        Default,
+        Versus,
+        Benchmark,
+    }
+
+    /// <summary>The flow's loading screen, once it was needed.</summary>
+    public static OVLoadingScreen? Current => FlowManager.IsInstanceNull ? null : FlowManager.Instance.LoadingScreen as OVLoadingScreen;
+
+    /// <summary>The flow asks this each frame while it waits; that is what lets the screen go when the scene is ready.</summary>
+    public override bool IsBusy
+    {
+        get
+        {
+            if (m_WaitForSceneReady && m_IsReady?.Invoke() != false)
+            {
+                StopWaiting();
+                if (m_IsHiding) HideLoadingScreen();
+            }
+
+            return base.IsBusy;
+        }
+    }
+
+    internal static string? CurrentViewKey => FlowManager.IsInstanceNull ? null : FlowManager.Instance.CurrentViewNode?.Key;
+
+    public override void Show(Action? onShown, Dictionary<string, object?>? flowParameters)
+    {
+        if (!m_IsShowingOrShown) _presentation = ChoosePresentation();
+        base.Show(onShown, flowParameters);
+    }
+
+    /// <summary>Keeps the screen up until the test answers true.</summary>
+    public void WaitForSceneReady(Func<bool>? isReady)
+    {
+        m_IsReady = isReady;
+        m_WaitForSceneReady = true;
+    }
+
+    public void HideVersusLoadingScreenAnimation() => m_InterfaceAnimator.SetObjectActive(false);
+
+    protected override void OnCreate()
+    {
+        _versus = new VersusShow(this);
+        m_VersusLoadingScreenEventListener.LoadingScreen = this;
+        SwitchAllOff();
+    }
+
+    protected override void OnFrame()
+    {
+        var step = MathF.Min(Clock.Delta, m_MaxDeltaTime);
+        if (m_IsHiding && _presentation == Presentation.Default) StepCurtain(step);
+        m_LoadingScreenTimer.UpdateTimer(step);
+        _versus.Update(step);
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        m_LoadingScreenTimer.Stop();
+        _versus.Dispose();
+    }
+
+    protected override void OnShowSequenceStarted()
+    {
+        if (CameraManager.Instance.GUICamera is { } camera)
+        {
+            camera.SetObjectActive(true);
+            camera.Enabled = true;
+        }
+
+        if (m_IsShowingOrShown) OnShown();
+        else Enter();
+    }
+
+    protected override void OnHidingSequenceStarted()
+    {
+        m_IsShowingOrShown = false;
+        m_IsHiding = true;
+        if (!m_WaitForSceneReady) HideLoadingScreen();
+    }
+
+    protected override void OnHidden()
+    {
+        // Put away first: who hears of the end may show the screen again.
+        m_IsHiding = false;
+        SwitchAllOff();
+        base.OnHidden();
+    }
+
+    private static Presentation ChoosePresentation() => (FlowManager.IsInstanceNull ? null : FlowManager.Instance.LastUsedActionKey) switch
+    {
+        Actions.GO_TO_GAME_SCENE when CurrentViewKey is Views.VEHICLE_SELECTION or Views.MULTI_VEHICLE_SELECTION => Presentation.Versus,
+        Actions.GO_TO_BENCHMARKING => Presentation.Benchmark,
+        _ => Presentation.Default,
+    };
+
+    private static void ShowOneOf(SceneObject[] cars)
+    {
+        var chosen = Randoms.Game.Range(0, cars.Length);
+        for (var i = 0; i < cars.Length; i++) cars[i].SetActive(i == chosen);
+    }
+
+    private void Enter()
+    {
+        // The next change may come while the screen is still going.
+        if (m_IsHiding) SwitchAllOff();
+        m_IsShowingOrShown = true;
+        m_IsHiding = false;
+        m_LoadingScreenTimer.Stop();
+        StopWaiting();
+        if (_presentation == Presentation.Versus) _versus.Enter(FlowParameters, seconds => After(seconds, OnShown));
+        else if (_presentation == Presentation.Default) CloseCurtain();
+        else ShowBenchmark();
+    }
+
+    private void ShowBenchmark()
+    {
+        m_BenchmarkParent.SetActive(true);
+        OnShown();
+    }
+
+    private void CloseCurtain()
+    {
+        ShowOneOf(m_LeftCars);
+        ShowOneOf(m_RightCars);
+        After(TRANSITION_DURATION, OnShown);
+        AudioManager.Instance?.PlaySFX("OVX_UI_LoadingIN");
+        m_Backdrop.IfExists()?.SetActive(CurrentViewKey == Views.GAME_SCENE);
+        m_DefaultLoadingScreenAnimator.SetObjectActive(true);
+        m_DefaultLoadingScreenAnimator.Speed = 1f;
+        m_DefaultLoadingScreenAnimator.SetSoloTrigger(DEFAULT_LOADING_SCREEN_SLIDE_IN_TRIGGER);
+        m_LoadingTextPanel.Show(playSound: false);
+        m_LoadingScreenText.SetKey(DrawLoreKey());
+    }
+
+    private void OpenCurtain()
+    {
+        AudioManager.Instance?.PlaySFX("OVX_UI_LoadingOUT");
+        m_Backdrop.IfExists()?.SetActive(false);
+        m_DefaultLoadingScreenAnimator.SetSoloTrigger(DEFAULT_LOADING_SCREEN_SLIDE_OUT_TRIGGER);
+        m_LoadingTextPanel.Hide(playSound: false);
+    }
+
+    private void StepCurtain(float step)
+    {
+        m_DefaultLoadingScreenAnimator.Speed = 1f;
+        m_DefaultLoadingScreenAnimator.Step(step);
+        m_DefaultLoadingScreenAnimator.Speed = 0f;
+    }
+
+    private void HideLoadingScreen()
+    {
+        if (_presentation == Presentation.Default) OpenCurtain();
+        m_BenchmarkParent.SetActive(false);
+        After(_presentation switch { Presentation.Versus => _versus.Leave(), Presentation.Default => TRANSITION_DURATION, _ => 0f }, OnHidden);
+        CustomFlowManager.SendCloseLoadingTelemetryEvent();
+    }
+
+    /// <summary>Each key comes once before any comes again.</summary>
+    private string DrawLoreKey()
+    {
+        if (m_LoadingScreenTexts.Count == 0) m_LoadingScreenTexts.AddRange(LOADING_SCREEN_WAITING_LORE_STRINGS);
+        var key = m_LoadingScreenTexts[Randoms.Game.Range(0, m_LoadingScreenTexts.Count)];
+        m_LoadingScreenTexts.Remove(key);
+        return key;
+    }
+
+    private void After(float seconds, Action then)
+    {
+        m_LoadingScreenTimer.OnDone = then;
+        m_LoadingScreenTimer.Start(seconds);
+    }
+
+    private void StopWaiting()
+    {
+        m_WaitForSceneReady = false;
+        m_IsReady = null;
+    }
+
+    private void SwitchAllOff()
+    {
+        m_DefaultLoadingScreenAnimator.SetObjectActive(false);
+        m_Backdrop.IfExists()?.SetActive(false);
+        m_BenchmarkParent.SetActive(false);
+        _versus.SwitchOff();
+    }
+}

@@ -1,0 +1,11 @@
+namespace Orvel.Racing.Core;
+
+/// <summary>Hears the event at the end of the clip in which the two halves open.</summary>
+public sealed class VersusLoadingScreenEventListener : Component
+{
+    public OVLoadingScreen? LoadingScreen { get; set; }
+
+    public void OnAnimationDone() => LoadingScreen.IfExists()?.HideVersusLoadingScreenAnimation();
+
+    protected override void OnDestroy() => LoadingScreen = null;
+}

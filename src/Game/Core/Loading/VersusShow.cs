@@ -1,0 +1,125 @@
+using static Orvel.Racing.Core.OVLoadingScreen;
+
+namespace Orvel.Racing.Core;
+
+/// <summary>The loading screen before a race: the picture fades, two halves slam together, and the racers rise while they are announced.</summary>
+internal sealed class VersusShow(OVLoadingScreen screen) : IDisposable
+{
+    private const float DEFAULT_VO_DELAY = 6f;
+    private const float VERSUS_VEHICLE_ENTRANCE_DELAY = 0.75f;
+    private const float VERSUS_VEHICLE_EXIT_DELAY = 0.75f;
+    private const float FadeInSeconds = 1.75f;
+    private const float FadeOutSeconds = 0.5f;
+
+    private readonly ManualUpdateTimer m_VersusVehicleTimer = new() { IsHandlingPauseManager = true };
+    private readonly VersusRacer _left = new(screen.m_LeftVehicleAnimator, screen.m_LeftVehicleMeshRenderer, screen.m_LeftPodiumMeshRenderer);
+    private readonly VersusRacer _right = new(screen.m_RightVehicleAnimator, screen.m_RightVehicleMeshRenderer, screen.m_RightPodiumMeshRenderer);
+    private readonly Material _white = VersusRacer.CopyMaterial(screen.m_WhiteBackgroundMeshRenderer);
+    private readonly Material _blue = VersusRacer.CopyMaterial(screen.m_BlueBackgroundMeshRenderer);
+    private TweenSequence m_ColorOverlaySequence;
+    private Dictionary<string, object?>? _parameters;
+    private Action<float>? _onAnnouncing;
+
+    /// <param name="parameters">What the choice of cars handed over.</param>
+    /// <param name="onAnnouncing">Hears how many seconds the announcement will take.</param>
+    public void Enter(Dictionary<string, object?>? parameters, Action<float> onAnnouncing)
+    {
+        (_parameters, _onAnnouncing) = (parameters, onAnnouncing);
+        screen.m_GetReadyText.RefreshText();
+        screen.m_WhiteBackgroundMeshRenderer.SetObjectActive(true);
+        screen.m_BlueBackgroundMeshRenderer.SetObjectActive(true);
+        _white.Color = _white.Color with { A = 0f };
+        _blue.Color = _blue.Color with { A = 0f };
+        NewFade().Append(_white.FadeTo(1f, FadeInSeconds)).Join(_blue.FadeTo(1f, FadeInSeconds)).Done(SlamHalves);
+    }
+
+    /// <summary>Answers how many seconds leaving takes.</summary>
+    public float Leave()
+    {
+        After(VERSUS_VEHICLE_EXIT_DELAY, OpenHalves);
+        return TRANSITION_DURATION + VERSUS_VEHICLE_EXIT_DELAY;
+    }
+
+    public void Update(float step) => m_VersusVehicleTimer.UpdateTimer(step);
+
+    public void SwitchOff()
+    {
+        m_VersusVehicleTimer.Stop();
+        m_ColorOverlaySequence.Kill();
+        _parameters = null;
+        screen.HideVersusLoadingScreenAnimation();
+        screen.m_WhiteBackgroundMeshRenderer.SetObjectActive(false);
+        screen.m_BlueBackgroundMeshRenderer.SetObjectActive(false);
+        _left.SwitchOff();
+        _right.SwitchOff();
+    }
+
+    public void Dispose()
+    {
+        m_VersusVehicleTimer.Stop();
+        m_ColorOverlaySequence.Kill();
+        screen.m_VersusSequence.Voiceovers.Clear();
+        _left.Dispose();
+        _right.Dispose();
+        _white.Destroy();
+        _blue.Destroy();
+    }
+
+    private void SlamHalves()
+    {
+        _parameters.Find<Action>(PLAYER_ONE_HIDE_UI_ELEMENTS_ACTION)?.Invoke();
+        _parameters.Find<Action>(PLAYER_TWO_HIDE_UI_ELEMENTS_ACTION)?.Invoke();
+        screen.m_WhiteBackgroundMeshRenderer.SetObjectActive(false);
+        screen.m_InterfaceAnimator.SetObjectActive(true);
+        screen.m_InterfaceAnimator.SetSoloTrigger(VERSUS_LOADING_SCREEN_IN_TRIGGER);
+        After(VERSUS_VEHICLE_ENTRANCE_DELAY, RaiseRacers);
+        VehicleSelectionAudioEvents.TriggerEvent(VehicleSelectionAudioEvents.eEventType.VS_LIGHTNING);
+    }
+
+    private void RaiseRacers()
+    {
+        VehicleSelectionAudioEvents.TriggerEvent(VehicleSelectionAudioEvents.eEventType.VS_CARS_RISE);
+        var (one, two) = (GameStatus.Instance.PlayerOneData, GameStatus.Instance.PlayerTwoData);
+        _onAnnouncing?.Invoke(Announce(one?.VehicleDefinition, two?.VehicleDefinition));
+        var areTwo = CurrentViewKey == GameConstants.FlowManagerConstants.Views.MULTI_VEHICLE_SELECTION;
+        var scale = areTwo ? screen.MULTIPLAYER_LOADING_SCREEN_VEHICLE_SCALE_MULTIPLIER : screen.SINGLEPLAYER_LOADING_SCREEN_VEHICLE_SCALE_MULTIPLIER;
+        _left.Rise(one, screen.LEFT_VEHICLE_PODIUM_POSITION);
+        _right.Rise(two, screen.RIGHT_VEHICLE_PODIUM_POSITION);
+        _left.ShowPreview(
+            _parameters, PLAYER_ONE_RENDER_TEXTURE, PLAYER_ONE_PREVIEW_FRAME_WORLD_SCALE, scale,
+            areTwo ? screen.MULTIPLAYER_LEFT_VEHICLE_POSITION : screen.SINGLEPLAYER_LEFT_VEHICLE_POSITION);
+        _right.ShowPreview(
+            _parameters, PLAYER_TWO_RENDER_TEXTURE, PLAYER_TWO_PREVIEW_FRAME_WORLD_SCALE, scale,
+            areTwo ? screen.MULTIPLAYER_RIGHT_VEHICLE_POSITION : screen.SINGLEPLAYER_RIGHT_VEHICLE_POSITION);
+        NewFade().Append(_blue.FadeTo(0f, FadeOutSeconds)).Done(() => screen.m_BlueBackgroundMeshRenderer.SetObjectActive(false));
+    }
+
+    private float Announce(VehicleDefinition? one, VehicleDefinition? two)
+    {
+        var sequence = screen.m_VersusSequence;
+        sequence.Voiceovers.Clear();
+        if (one?.m_VersusLoadingScreenVoiceOver is not { } first || two?.m_VersusLoadingScreenVoiceOver is not { } second) return DEFAULT_VO_DELAY;
+        sequence.Voiceovers.AddRange(screen.m_VersusVoiceover is { } versus ? [first, versus, second] : [first, second]);
+        OrvelRacingVOController.StopCurrentVoiceOver();
+        OrvelRacingVOController.PlayVoiceOver(sequence);
+        return first.PlaybackDuration + (screen.m_VersusVoiceover?.PlaybackDuration ?? 0f) + second.PlaybackDuration;
+    }
+
+    private void OpenHalves()
+    {
+        screen.m_InterfaceAnimator.SetSoloTrigger(VERSUS_LOADING_SCREEN_OUT_TRIGGER);
+        RacingAudioEvents.TriggerEvent(RacingAudioEvents.eEventType.VS_PANELS);
+    }
+
+    private TweenSequence NewFade()
+    {
+        m_ColorOverlaySequence.Kill();
+        return m_ColorOverlaySequence = new TweenSequence();
+    }
+
+    private void After(float seconds, Action then)
+    {
+        m_VersusVehicleTimer.OnDone = then;
+        m_VersusVehicleTimer.Start(seconds);
+    }
+}

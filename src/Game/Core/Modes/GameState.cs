@@ -1,0 +1,39 @@
+namespace Orvel.Racing.Core;
+
+/// <summary>A mode of the stage, as a state of the <see cref="GameContext"/>.</summary>
+public partial class GameState : MachineState
+{
+    /// <summary>One of <see cref="eGameStateID"/>.</summary>
+    [Copied] public string m_GameStateID = "";
+
+    /// <summary>How fine meshes are in this mode; the quality tier fills it in.</summary>
+    [Copied] public LODSetting m_LODSetting = new();
+
+    public GameContext? CurrentGameContext => m_MachineContext as GameContext;
+
+    /// <summary>There while the mode runs.</summary>
+    protected StageElementsAccessor Elements => CurrentGameContext!.StageElementsAccessor!;
+
+    public override void Initialize(MachineContext context)
+    {
+        base.Initialize(context);
+        m_StateID = m_GameStateID;
+    }
+
+    public override void CancelState()
+    {
+        base.CancelState();
+        Release();
+    }
+
+    public override void EndState()
+    {
+        base.EndState();
+        Release();
+    }
+
+    /// <summary>Lets go of what the mode held, however it is left.</summary>
+    protected virtual void Release()
+    {
+    }
+}

@@ -1,0 +1,102 @@
+namespace Orvel.Racing.Core;
+
+/// <summary>A panel in the world that shows and hides itself by moving, turning and growing from anchor to anchor.</summary>
+public partial class WorldSpacePanel : Component
+{
+    /// <summary>What moves.</summary>
+    [Copied] public Transform m_AnimationTransform = null!;
+
+    /// <summary>The steps of showing.</summary>
+    [Copied] public List<PanelAnchorData> m_ShowAnimationDatas = [];
+
+    /// <summary>The steps of hiding.</summary>
+    [Copied] public List<PanelAnchorData> m_HideAnimationDatas = [];
+
+    private TweenSequence m_AnimationSequence;
+    private int m_CurrentAnimationDataIndex;
+    private Action<bool>? m_OnPanelAnimationCompleted;
+
+    /// <summary>The last step is over; tells whether the panel is hidden now.</summary>
+    public event Action<bool>? OnPanelAnimationCompleted
+    {
+        add => m_OnPanelAnimationCompleted = m_OnPanelAnimationCompleted - value + value;
+        remove => m_OnPanelAnimationCompleted -= value;
+    }
+
+    public bool IsShowing { get; private set; }
+
+    public List<PanelAnchorData> CurrentAnimationDatas => IsShowing ? m_ShowAnimationDatas : m_HideAnimationDatas;
+
+    public void Initialize() => Hide(snap: true);
+
+    /// <summary>Asked a second time, it jumps to its end and tells nobody.</summary>
+    public void Show()
+    {
+        if (IsShowing) SnapToAll();
+        else Begin(isShowing: true);
+    }
+
+    public void Hide(bool snap = false)
+    {
+        if (IsShowing && !snap)
+        {
+            Begin(isShowing: false);
+            return;
+        }
+
+        IsShowing = false;
+        if (snap) m_AnimationSequence.Kill();
+        SnapToAll();
+        if (snap) m_OnPanelAnimationCompleted?.Invoke(true);
+    }
+
+    public void CleanUp()
+    {
+        m_OnPanelAnimationCompleted = null;
+        m_AnimationSequence.Kill();
+    }
+
+    protected override void OnDestroy() => CleanUp();
+
+    private void Begin(bool isShowing)
+    {
+        IsShowing = isShowing;
+        m_CurrentAnimationDataIndex = 0;
+        if (CurrentAnimationDatas.Count > 0) Play(CurrentAnimationDatas[0]);
+    }
+
+    private void Play(PanelAnchorData step)
+    {
+        var (moved, anchor) = (m_AnimationTransform, step.m_AnimationAnchor);
+        m_AnimationSequence.Kill();
+        m_AnimationSequence = new TweenSequence().Of(this).Done(OnStepDone);
+        Snap(step, onlyInstant: true);
+        if (step is { m_AnimatePosition: true, m_PositionAnimationDuration: > 0f })
+            m_AnimationSequence.Insert(0f, moved.MoveTo(anchor.Position, step.m_PositionAnimationDuration).Ease(step.m_PositionAnimationEaseType));
+        if (step is { m_AnimateRotation: true, m_RotationAnimationDuration: > 0f })
+            m_AnimationSequence.Insert(0f, moved.TurnTo(anchor.Euler, step.m_RotationAnimationDuration).Ease(step.m_RotationAnimationEaseType));
+        if (step is { m_AnimateScale: true, m_ScaleAnimationDuration: > 0f })
+            m_AnimationSequence.Insert(0f, moved.ScaleTo(anchor.LocalScale, step.m_ScaleAnimationDuration).Ease(step.m_ScaleAnimationEaseType));
+    }
+
+    private void OnStepDone()
+    {
+        if (++m_CurrentAnimationDataIndex < CurrentAnimationDatas.Count) Play(CurrentAnimationDatas[m_CurrentAnimationDataIndex]);
+        else m_OnPanelAnimationCompleted?.Invoke(!IsShowing);
+    }
+
+    private void SnapToAll()
+    {
+        foreach (var step in CurrentAnimationDatas) Snap(step, onlyInstant: false);
+    }
+
+    private void Snap(PanelAnchorData step, bool onlyInstant)
+    {
+        var (moved, anchor) = (m_AnimationTransform, step.m_AnimationAnchor);
+        if (step.m_AnimatePosition && IsDue(step.m_PositionAnimationDuration)) moved.Position = anchor.Position;
+        if (step.m_AnimateRotation && IsDue(step.m_RotationAnimationDuration)) moved.Rotation = anchor.Rotation;
+        if (step.m_AnimateScale && IsDue(step.m_ScaleAnimationDuration)) moved.LocalScale = anchor.LocalScale;
+
+        bool IsDue(float duration) => !onlyInstant || duration <= 0f;
+    }
+}

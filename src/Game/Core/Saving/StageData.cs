@@ -1,0 +1,74 @@
+using System.Text.Json.Serialization;
+using Orvel.Core;
+using Orvel.Localization;
+
+namespace Orvel.Racing.Core;
+
+/// <summary>One slot of the player's tracks. The members stand in the order in which they are saved.</summary>
+public sealed partial class StageData
+{
+    public const string EMPTY_STAGE_NAME = "Create New Track";
+    public const string UNTITLED_MAP_NAME_KEY = "TRACK_UNTITLED";
+
+    public StageData() => ResetData(resetStageId: true);
+
+    /// <summary>What a track without a name is called in the player's language.</summary>
+    public static string UntitledName => CoreServices.Get<ILocalizationService>()?.GetText(UNTITLED_MAP_NAME_KEY) ?? EMPTY_STAGE_NAME;
+
+    public string StageName { get; set; } = "";
+
+    /// <summary>Names the track's file, its picture and its records.</summary>
+    [JsonRequired]
+    public string StageId { get; set; } = "";
+
+    /// <summary>When it was last saved.</summary>
+    public DateTime StageCreatedDate { get; set; }
+
+    public DateTime StageLastPlayedSuperchargedDate { get; set; }
+
+    public int RaceCounter { get; set; }
+
+    public bool IsEmpty { get; set; }
+
+    /// <summary>Doesn't count as saved, and goes when the menu opens.</summary>
+    public bool IsTempStage { get; set; }
+
+    public StagePowerSparksValues StagePowerSparksValues { get; set; } = new();
+
+    /// <summary>The sparks that the track was worth when its last race began.</summary>
+    public int LastSavedPowerSparksValue { get; set; }
+
+    /// <summary>Saved while it couldn't be raced.</summary>
+    public bool HasDisconnectedStartTrack { get; set; }
+
+    [JsonIgnore]
+    public bool HasName => StageName != EMPTY_STAGE_NAME && StageName != UntitledName;
+
+    /// <summary>The words that a name can begin with, in the player's language.</summary>
+    public static List<string>? GetFirstNames() => TrackNameReel.First.Words;
+
+    public static List<string>? GetSecondNames() => TrackNameReel.Second.Words;
+
+    public static List<string>? GetThirdNames() => TrackNameReel.Third.Words;
+
+    public static string? GetFirstNameLocKey(string word) => TrackNameReel.First.KeyOf(word);
+
+    public static string? GetSecondNameLocKey(string word) => TrackNameReel.Second.KeyOf(word);
+
+    public static string? GetThirdNameLocKey(string word) => TrackNameReel.Third.KeyOf(word);
+
+    /// <summary>The middle word under a text key, or under a value of <see cref="MiddleWords"/>.</summary>
+    public static string? GetSecondName(string key) => TrackNameReel.Second.WordOf(key);
+
+    public void ResetData(bool resetStageId)
+    {
+        if (resetStageId) StageId = StageIds.New();
+        StageName = EMPTY_STAGE_NAME;
+        StageCreatedDate = DateTime.MaxValue;
+        StageLastPlayedSuperchargedDate = DateTime.MinValue;
+        RaceCounter = 0;
+        IsEmpty = true;
+        StagePowerSparksValues = new StagePowerSparksValues();
+        HasDisconnectedStartTrack = false;
+    }
+}

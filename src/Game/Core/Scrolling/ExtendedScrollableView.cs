@@ -1,0 +1,213 @@
+using Orvel.Core;
+using Orvel.Hardware;
+using Orvel.TouchInput;
+using Orvel.TouchInput.Components;
+using Orvel.UI.Components;
+
+namespace Orvel.Racing.Core;
+
+/// <summary>
+/// A window, its own box collider, in which a longer content follows the finger and glides on. Call <see cref="Refresh"/> when the content is filled.
+/// </summary>
+public partial class ExtendedScrollableView : Behaviour, ITouchable
+{
+    private const float SCROLLING_THRESHOLD = 10f;
+    private const float AUTO_SCROLL_THRESHOLD = 50f;
+    private const float MAX_DRAG_VELOCITY = 2000f;
+    private const float DRAG_DECCELERATION = 40f;
+
+    /// <summary>The content; its box collider tells how long it is.</summary>
+    [Copied] public SceneObject m_ScrollingObject = null!;
+
+    /// <summary>Scrolls up and down; else sideways.</summary>
+    [Copied] public bool m_IsVertical = true;
+
+    /// <summary>Buttons of the content need a later one: a finger that lands cancels those that have it already.</summary>
+    [Copied] public TouchPriority m_TouchPriority = TouchPriority.Interface6;
+
+    /// <summary>Takes a finger also while others are down.</summary>
+    [Copied] public bool m_HandleMultiTouches = true;
+
+    /// <summary>A knob that shows how far it is scrolled.</summary>
+    [Copied] public Transform? m_ScrollBar;
+
+    /// <summary>The knob and its ends have one parent, and its local place is set.</summary>
+    [Copied] public bool m_IsLocal = true;
+
+    /// <summary>Where the knob stands at the beginning.</summary>
+    [Copied] public Transform? m_BarOffsetUpper;
+
+    /// <summary>Where the knob stands at the end.</summary>
+    [Copied] public Transform? m_BarOffsetLower;
+
+    private readonly List<UIButton> m_ContentButtons = [];
+    private TouchableComponent? m_TouchableComponent;
+    private Vector3 m_LastPosition;
+    private Vector3 m_ScrollingObjectHalfSize;
+    private Vector3 m_ScrollingObjectBoundCenter;
+    private Vector2 m_LastTouchPosition;
+    private double m_LastTouchTime;
+    private float m_DragSpeed;
+    private bool m_IsDragging;
+    private bool m_IsAutoScrolling;
+
+    public event Action? OnScrollingStarted;
+
+    public event Action? OnScrolling;
+
+    /// <summary>A finger has lifted, or a glide has run out before an end.</summary>
+    public event Action? OnScrollingDone;
+
+    /// <summary>How much longer the content was than the window at the last refresh.</summary>
+    public float Overflow { get; private set; }
+
+    private BoxCollider? TouchCollider => field ??= Get<BoxCollider>();
+
+    private int Along => m_IsVertical ? 1 : 0;
+
+    /// <summary>The way from the middle to the beginning: up, or left.</summary>
+    private float ToBegin => m_IsVertical ? 1f : -1f;
+
+    public static bool IsRunning4XResolution() => CoreServices.Get<IHardwareService>()?.GetDevice<IDisplay>()?.DensityScale >= 3f;
+
+    public float GetScrollingObjectTopOrLeft() => ContentEdge(ToBegin);
+
+    public float GetScrollingObjectBottomOrRight() => ContentEdge(-ToBegin);
+
+    public float GetScrollViewTopOrLeft() => ViewEdge(ToBegin);
+
+    public float GetScrollViewBottomOrRight() => ViewEdge(-ToBegin);
+
+    public void Refresh()
+    {
+        if (TouchCollider is null || m_ScrollingObject.Get<BoxCollider>() is not { } content) return;
+        m_ContentButtons.Clear();
+        m_ScrollingObject.GetAllInChildren(m_ContentButtons, false);
+        m_ScrollingObjectHalfSize = content.Bounds.Extents;
+        m_ScrollingObjectBoundCenter = content.Bounds.Center - m_ScrollingObject.Transform.Position;
+        Overflow = 2f * (m_ScrollingObjectHalfSize[Along] - TouchCollider.Bounds.Extents[Along]);
+        m_LastPosition = Transform.Position;
+    }
+
+    public void RefreshAndSnapToBegin()
+    {
+        Refresh();
+        SnapTopOrLeft();
+    }
+
+    public void SnapTopOrLeft() => Snap(ToBegin);
+
+    public void SnapBottomOrRight() => Snap(-ToBegin);
+
+    public void MoveByRatio(float ratio) => MoveWithDelta(Overflow * ratio);
+
+    public void MoveByDistance(float distance) => MoveWithDelta(distance);
+
+    /// <summary>Moves the content up or to the right, but never off the window's edges.</summary>
+    public void MoveWithDelta(float delta)
+    {
+        var position = m_ScrollingObject.Transform.Position;
+        position[Along] += delta;
+        m_ScrollingObject.Transform.Position = position;
+        if (LeavesGapAt(ToBegin)) SnapTopOrLeft();
+        else if (LeavesGapAt(-ToBegin)) SnapBottomOrRight();
+    }
+
+    public void TriggerScrollerEndEvent() => OnScrollingDone?.Invoke();
+
+    public bool OnTouchBegan(TouchEvent touch)
+    {
+        m_IsDragging = m_IsAutoScrolling = false;
+        m_LastTouchPosition = touch.Position;
+        m_DragSpeed = 0f;
+        if (Overflow <= 0f) return false;
+        CancelButtons();
+        OnScrollingStarted?.Invoke();
+        return true;
+    }
+
+    public void OnTouchMoved(TouchEvent touch)
+    {
+        var elapsed = (float)(Clock.Time - m_LastTouchTime);
+        if (MathF.Abs(elapsed) < 1e-4f) return;
+        var way = (touch.Position - m_LastTouchPosition)[Along] * (IsRunning4XResolution() ? 0.5f : 1f);
+        if (m_IsDragging || MathF.Abs(way) > SCROLLING_THRESHOLD)
+        {
+            m_LastTouchPosition = touch.Position;
+            m_LastTouchTime = Clock.Time;
+            m_DragSpeed = m_IsDragging ? way / elapsed : 0f;
+            if (m_IsDragging) MoveWithDelta(way);
+            else CancelButtons();
+            m_IsDragging = true;
+        }
+
+        OnScrolling?.Invoke();
+    }
+
+    public void OnTouchEnded(TouchEvent touch)
+    {
+        m_IsDragging = false;
+        m_IsAutoScrolling |= MathF.Abs(m_DragSpeed) > AUTO_SCROLL_THRESHOLD;
+        m_DragSpeed = Math.Clamp(m_DragSpeed, -MAX_DRAG_VELOCITY, MAX_DRAG_VELOCITY);
+        if (!m_IsAutoScrolling) TriggerScrollerEndEvent();
+    }
+
+    protected override void OnFirstFrame()
+    {
+        m_TouchableComponent = new TouchableComponent(this, swallowsTouches: false);
+        m_TouchableComponent.RegisterTouchComponent(m_TouchPriority);
+        m_TouchableComponent.TouchHandler.HandleMultipleTouch = m_HandleMultiTouches;
+        m_LastPosition = Transform.Position;
+    }
+
+    protected override void OnFrame()
+    {
+        if (m_IsAutoScrolling) Glide();
+        if (Vector3.DistanceSquared(Transform.Position, m_LastPosition) >= 1e-10f)
+        {
+            m_LastPosition = Transform.Position;
+            m_LastTouchPosition = m_LastPosition.AsVector2();
+        }
+
+        if (Overflow > 0f) PlaceKnob(MathF.Abs(ContentEdge(ToBegin) - ViewEdge(ToBegin)) / Overflow);
+    }
+
+    protected override void OnDestroy() => m_TouchableComponent?.UnregisterTouchComponent();
+
+    private float ContentEdge(float side) =>
+        (m_ScrollingObject.Transform.Position + m_ScrollingObjectBoundCenter + side * m_ScrollingObjectHalfSize)[Along];
+
+    private float ViewEdge(float side) => (TouchCollider is { } window ? window.Bounds.Center + side * window.Bounds.Extents : Transform.Position)[Along];
+
+    private bool LeavesGapAt(float side) => side * (ViewEdge(side) - ContentEdge(side)) > 0f;
+
+    private void Snap(float side)
+    {
+        if (TouchCollider is null) return;
+        m_IsAutoScrolling = false;
+        var position = m_ScrollingObject.Transform.Position;
+        position[Along] += ViewEdge(side) - ContentEdge(side);
+        position[1 - Along] = Transform.Position[1 - Along];
+        m_ScrollingObject.Transform.Position = position;
+    }
+
+    private void Glide()
+    {
+        m_DragSpeed = Numbers.MoveTowards(m_DragSpeed, 0f, DRAG_DECCELERATION * DRAG_DECCELERATION * Clock.Delta);
+        m_IsAutoScrolling = m_DragSpeed != 0f;
+        if (m_IsAutoScrolling) MoveWithDelta(m_DragSpeed * Clock.Delta);
+        else TriggerScrollerEndEvent();
+    }
+
+    private void PlaceKnob(float ratio)
+    {
+        if (!m_ScrollBar.Exists() || !m_BarOffsetUpper.Exists() || !m_BarOffsetLower.Exists()) return;
+        if (m_IsLocal) m_ScrollBar.LocalPosition = Vector3.Lerp(m_BarOffsetUpper.LocalPosition, m_BarOffsetLower.LocalPosition, ratio);
+        else m_ScrollBar.Position = Vector3.Lerp(m_BarOffsetUpper.Position, m_BarOffsetLower.Position, ratio);
+    }
+
+    private void CancelButtons()
+    {
+        foreach (var button in m_ContentButtons) button.IfExists()?.CancelButton();
+    }
+}

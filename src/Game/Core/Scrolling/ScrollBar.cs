@@ -1,0 +1,61 @@
+using Orvel.Cameras;
+using Orvel.TouchInput;
+using Orvel.TouchInput.Components;
+
+namespace Orvel.Racing.Core;
+
+/// <summary>A knob by which a finger scrolls an <see cref="ExtendedScrollableView"/>.</summary>
+public sealed partial class ScrollBar : Behaviour, ITouchable
+{
+    /// <summary>Lower values are offered fingers first.</summary>
+    [Copied] public TouchPriority m_TouchPriority = TouchPriority.Interface6;
+
+    /// <summary>Keeps fingers from what lies behind.</summary>
+    [Copied] public bool m_SwallowsTouches = true;
+
+    /// <summary>Takes a finger also while others are down.</summary>
+    [Copied] public bool m_HandleMultiTouches;
+
+    /// <summary>The upper end of the knob's way.</summary>
+    [Copied] public Transform m_BarOffsetUpper = null!;
+
+    /// <summary>The lower end of the knob's way.</summary>
+    [Copied] public Transform m_BarOffsetLower = null!;
+
+    /// <summary>What it scrolls.</summary>
+    [Copied] public ExtendedScrollableView? m_Scroller;
+
+    private TouchableComponent? m_TouchableComponent;
+    private Vector3 m_LastTouchPosition;
+    private float m_ScrollingDistance;
+
+    public static Vector3 GetCurrentTouchPosition(Vector2 screenPosition) => CameraManager.Instance.GUICamera!.ScreenToWorld(new Vector3(screenPosition, 0f));
+
+    public bool OnTouchBegan(TouchEvent touch)
+    {
+        m_LastTouchPosition = GetCurrentTouchPosition(touch.Position);
+        return true;
+    }
+
+    public void OnTouchMoved(TouchEvent touch)
+    {
+        var position = GetCurrentTouchPosition(touch.Position);
+        if (m_ScrollingDistance > 0f) m_Scroller.IfExists()?.MoveByRatio((m_LastTouchPosition.Y - position.Y) / m_ScrollingDistance);
+        m_LastTouchPosition = position;
+    }
+
+    public void OnTouchEnded(TouchEvent touch)
+    {
+    }
+
+    protected override void OnFirstFrame()
+    {
+        m_ScrollingDistance = Vector3.Distance(m_BarOffsetUpper.Position, m_BarOffsetLower.Position);
+        if (!m_Scroller.Exists()) return;
+        m_TouchableComponent = new TouchableComponent(this, m_SwallowsTouches);
+        m_TouchableComponent.RegisterTouchComponent(m_TouchPriority);
+        m_TouchableComponent.TouchHandler.HandleMultipleTouch = m_HandleMultiTouches;
+    }
+
+    protected override void OnDestroy() => m_TouchableComponent?.UnregisterTouchComponent();
+}

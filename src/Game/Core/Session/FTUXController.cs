@@ -1,0 +1,66 @@
+using Orvel.Saving;
+
+namespace Orvel.Racing.Core;
+
+/// <summary>Which first-time lessons the player has been through. The members stand in the order in which they are saved.</summary>
+public sealed class FTUXController
+{
+    public const string SAVE_KEY = "FTUXControllerSaveKey";
+
+    private const string RewardVoiceKey = "FtuxRewardVOPlayed";
+
+    public bool AllFTUXComplete => BoostFTUXComplete && FirstRaceFTUXComplete && BuilderFTUXComplete;
+
+    public bool BuilderFTUXComplete =>
+        SimpleTracksBuilderFTUXComplete && SpecialTracksBuilderFTUXComplete && PropsBuilderFTUXComplete && PaintingBuilderFTUXComplete &&
+        CarBuilderFTUXComplete;
+
+    public bool BoostFTUXComplete { get; set; }
+
+    public bool FirstRaceFTUXComplete { get; set; }
+
+    public bool FirstAccelerationHintComplete { get; set; }
+
+    public bool SimpleTracksBuilderFTUXComplete { get; set; }
+
+    public bool SpecialTracksBuilderFTUXComplete { get; set; }
+
+    public bool PropsBuilderFTUXComplete { get; set; }
+
+    public bool PaintingBuilderFTUXComplete { get; set; }
+
+    public bool CarBuilderFTUXComplete { get; set; }
+
+    public bool MainMenuDischargeFTUXComplete { get; set; }
+
+    public bool FirstCarModPopupComplete { get; set; }
+
+    public bool FirstPaintCanPopupComplete { get; set; }
+
+    public bool FirstCarModSelectedComplete { get; set; }
+
+    public bool FirstPaintCanSelectedComplete { get; set; }
+
+    public bool FTUXBetweenFirstBuildAndFirstRace => SimpleTracksBuilderFTUXComplete && !FirstRaceFTUXComplete && !ZoomvaleInitializer.SkipFTUX;
+
+    public bool WasFTUXPopupShownThisBuilderSession { get; set; }
+
+    /// <summary>The saved record; a new one when there is none that can be read.</summary>
+    public static FTUXController Load() =>
+        RecordJson.Read<FTUXController>(SaveManager.IsInstanceNull ? null : SaveManager.Instance.Load(SAVE_KEY, null)) ?? new FTUXController();
+
+    public void Save()
+    {
+        if (!SaveManager.IsInstanceNull) SaveManager.Instance.Save(SAVE_KEY, RecordJson.Write(this));
+    }
+
+    /// <summary>Counts all lessons as done. They are stored with the next <see cref="Save"/>.</summary>
+    public void SkipFTUX()
+    {
+        BoostFTUXComplete = FirstRaceFTUXComplete = FirstAccelerationHintComplete = true;
+        SimpleTracksBuilderFTUXComplete = SpecialTracksBuilderFTUXComplete = PropsBuilderFTUXComplete = true;
+        PaintingBuilderFTUXComplete = CarBuilderFTUXComplete = MainMenuDischargeFTUXComplete = true;
+        FirstCarModPopupComplete = FirstPaintCanPopupComplete = FirstCarModSelectedComplete = FirstPaintCanSelectedComplete = true;
+        SaveManager.Instance.Save(RewardVoiceKey, true);
+    }
+}

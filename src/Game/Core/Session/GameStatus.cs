@@ -1,0 +1,167 @@
+using Orvel.Flow;
+using Orvel.Patterns.Singleton;
+using Orvel.Pausing;
+using Orvel.Platforms;
+using Orvel.Saving;
+using static Orvel.Racing.Core.GameConstants.FlowManagerConstants;
+
+namespace Orvel.Racing.Core;
+
+/// <summary>What the game carries from screen to screen: the players, the chosen track, and what is saved of them.</summary>
+public sealed class GameStatus : SingletonComponent<GameStatus>
+{
+    public enum eRaceTriggeredOriginType
+    {
+        NONE = 0,
+        MAIN_MENU = 1,
+        BUILDER_MODE = 2,
+    }
+
+    public enum eLastSelectedMode
+    {
+        NONE = 0,
+        BUILDER_MODE = 1,
+        RACE_MODE = 2,
+    }
+
+    public const string SAVE_LAST_SELECTED_STAGE_ID = "LastSelectedStageId";
+    public const string DefaultVehiclePath = "DataAssets/VehicleDefinitions/Razazi";
+    public const string RewardItemsPath = "DataAssets/Progression/RewardItems";
+
+    private const string DefaultSkin = "Default";
+
+    /// <summary>Whose choice of cars has scrolled to the last one already; <c>NONE</c> stands for the screen of one player.</summary>
+    private readonly HashSet<ePlayerID> _autoScrolled = [];
+
+    public PlayerData? PlayerOneData { get; set; }
+
+    /// <summary>The second child or the computer; null in a race alone.</summary>
+    public PlayerData? PlayerTwoData { get; set; }
+
+    public eRaceTriggeredOriginType RaceTriggeredOriginType { get; set; }
+
+    public eLastSelectedMode LastSelectedMode { get; set; }
+
+    public StageDataManager StageDataManager { get; private set; } = null!;
+
+    public RewardItemContainer RewardItemsContainer { get; private set; } = null!;
+
+    public GameplayStatistics GameplayStatistics => field ??= GameplayStatistics.Load();
+
+    public GridProgressionDataManager GridProgressionDataManager => field ??= new GridProgressionDataManager();
+
+    public FTUXController FTUXController => field ??= FTUXController.Load();
+
+    public bool HasSufficientMemory { get; private set; } = true;
+
+    /// <summary>The track to build on or race; empty when there is none. It is remembered for the next start.</summary>
+    public string SelectedStageId
+    {
+        get;
+        set
+        {
+            field = StageIds.IsValid(value) ? value : "";
+            if (!SaveManager.IsInstanceNull) SaveManager.Instance.Save(SAVE_LAST_SELECTED_STAGE_ID, field);
+        }
+    } = "";
+
+    /// <summary>A lone player's buttons have changed sides.</summary>
+    public bool FlipControlsEnabled
+    {
+        get => SaveManager.Instance.Load(GameConstants.SaveManagerKeys.SINGLE_PLAYER_UI_LOCATION, 0) == 1;
+        set => SaveManager.Instance.Save(GameConstants.SaveManagerKeys.SINGLE_PLAYER_UI_LOCATION, value ? 1 : 0);
+    }
+
+    private static bool IsChoosingForTwo => !FlowManager.IsInstanceNull && FlowManager.Instance.CurrentViewNode?.Key == Views.MULTI_VEHICLE_SELECTION;
+
+    public void SetRaceTriggeredOriginType(eRaceTriggeredOriginType type) => RaceTriggeredOriginType = type;
+
+    /// <summary>The action that leads from a race back to where it was started.</summary>
+    public string? GetRaceTriggeredOriginSceneAction() => RaceTriggeredOriginType switch
+    {
+        eRaceTriggeredOriginType.NONE or eRaceTriggeredOriginType.MAIN_MENU => Actions.GO_TO_MAIN_MENU,
+        eRaceTriggeredOriginType.BUILDER_MODE => Actions.GO_TO_GAME_SCENE,
+        _ => null,
+    };
+
+    public void CheckSufficientMemory() => HasSufficientMemory = NativeMemoryWarning.HasSufficientDiskSpace();
+
+    public void ClearPlayers()
+    {
+        foreach (var player in (ReadOnlySpan<PlayerData?>)[PlayerOneData, PlayerTwoData])
+        {
+            player?.RaceResult = null;
+            player?.RaceProgress = null!;
+        }
+
+        PlayerOneData = PlayerTwoData = null;
+    }
+
+    /// <summary>Player one on a tie.</summary>
+    public PlayerData GetWinner() => OwnerOf(RaceResults.GetWinner([PlayerOneData?.RaceResult, PlayerTwoData?.RaceResult]));
+
+    /// <summary>Player one on a tie.</summary>
+    public PlayerData GetLoser() => OwnerOf(RaceResults.GetLoser([PlayerOneData?.RaceResult, PlayerTwoData?.RaceResult]));
+
+    public void SetSessionAutoScrollStatus(ePlayerID playerId)
+    {
+        if (AutoScrollKey(playerId) is { } key) _autoScrolled.Add(key);
+    }
+
+    public bool GetSessionAutoScrollStatus(ePlayerID playerId) => AutoScrollKey(playerId) is { } key && _autoScrolled.Contains(key);
+
+    public void ResetAutoScrollSessionValue() => _autoScrolled.Clear();
+
+    /// <summary>Deletes a track and all that is known of it.</summary>
+    public void ResetData(string stageId)
+    {
+        StageDataManager.ResetData(stageId);
+        GridProgressionDataManager.RemoveGridProgressionData(stageId);
+        GridProgressionDataManager.SaveGridProgressionData();
+    }
+
+    public override void Clear()
+    {
+        base.Clear();
+        RewardItemsContainer.IfExists()?.CleanUp();
+        ResetAutoScrollSessionValue();
+    }
+
+    protected override void Initialize()
+    {
+        base.Initialize();
+        if ((FlowManager.IsInstanceNull || PlayerOneData is null) && Load<VehicleDefinition>(DefaultVehiclePath) is { } car)
+            PlayerOneData = new PlayerData(car, ePlayerID.PLAYER_ONE, eBoostType.NONE, DefaultSkin, true);
+        if (!SaveManager.IsInstanceNull) SelectedStageId = SaveManager.Instance.Load(SAVE_LAST_SELECTED_STAGE_ID, "") ?? "";
+        StageDataManager = new StageDataManager();
+        RewardItemsContainer = Load<RewardItemContainer>(RewardItemsPath) ?? new RewardItemContainer();
+        RewardItemsContainer.Initialize();
+        CheckSufficientMemory();
+        _ = GameplayStatistics;
+    }
+
+    protected override void OnAppFocus(bool focused)
+    {
+        if (focused) PauseManager.Instance.Resume();
+        else PauseManager.Instance.Pause();
+        Clock.Scale = focused ? 1f : 0f;
+    }
+
+    private static T? Load<T>(string path) where T : class
+    {
+        var asset = Resources.Load<T>(path);
+        if (asset is null) RORadarev.LogError(GameConstants.ASSETS_VUDIROR_TAG, $"The game needs a {typeof(T).Name} at \"{path}\".");
+        return asset;
+    }
+
+    private static ePlayerID? AutoScrollKey(ePlayerID playerId) =>
+        !IsChoosingForTwo ? ePlayerID.NONE
+        : playerId is ePlayerID.PLAYER_ONE or ePlayerID.PLAYER_TWO ? playerId
+        : null;
+
+    private PlayerData OwnerOf(RaceResults? result)
+    {
+        var one = PlayerOneData ?? throw new ArgumentException("Only a race with a player one has a winner and a loser.");
+        return PlayerTwoData is null || result is null || result == one.RaceResult ? one : PlayerTwoData;
+    }
+}

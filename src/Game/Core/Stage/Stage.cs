@@ -1,0 +1,193 @@
+using Orvel.Pausing;
+using static Orvel.Racing.Core.GameStateManager;
+
+namespace Orvel.Racing.Core;
+
+/// <summary>
+/// The root of the scene in which the player builds and races. It starts its managers, ticks them and ends them, each in a fixed order; they have
+/// no frame calls of their own, so that all of them pause, slow down and speed up together.
+/// </summary>
+public sealed partial class Stage : Behaviour
+{
+    public const float DELTA_TIME_MIN_VALUE = 0f;
+    public const float DELTA_TIME_MAX_VALUE = 2f;
+    public const float DEFAULT_DELTA_TIME_MULTIPLIER = 1f;
+
+    // The stage's elements: components of its scene, all required.
+    [Copied] public GridHandler m_GridHandler = null!;
+    [Copied] public GridLoader m_GridLoader = null!;
+    [Copied] public GridObjectManager m_GridObjectManager = null!;
+    [Copied] public GameStateManager m_GameStateManager = null!;
+    [Copied] public VehicleManager m_VehicleManager = null!;
+    [Copied] public RaceConfigurationManager m_RaceConfigurationManager = null!;
+    [Copied] public CollisionManager m_CollisionManager = null!;
+    [Copied] public GridHint m_GridHint = null!;
+    [Copied] public VFXHandler m_VFXHandler = null!;
+    [Copied] public StageTouchManager m_StageTouchManager = null!;
+    [Copied] public LiquidVisualsHandler m_LiquidVisualsHandler = null!;
+    [Copied] public StadiumLoader m_StadiumLoader = null!;
+    [Copied] public GarbageZone m_GarbageZone = null!;
+    [Copied] public TerrainPool m_TerrainPool = null!;
+    [Copied] public FinishLineManager m_FinishLineManager = null!;
+    [Copied] public GridObjectReplacementHandler m_GridObjectReplacementHandler = null!;
+    [Copied] public StageScreenshotHandler m_StageScreenshotHandler = null!;
+    [Copied] public SuperchargedTrackBoltsManager m_SuperchargedTrackBoltsManager = null!;
+    [Copied] public StageFTUXHandler m_StageFTUXHandler = null!;
+    [Copied] public TimersHandler m_TimersHandler = null!;
+    [Copied] public AIManager m_AIManager = null!;
+    [Copied] public TrackPropsManager m_TrackPropsManager = null!;
+
+    /// <summary>How large the grid is.</summary>
+    [Copied] public StageGridSizeAsset m_GridSizeDataAsset = null!;
+
+    /// <summary>What stands on a new grid.</summary>
+    [Copied] public NewGridSetupAsset m_NewGridSetupDataAsset = null!;
+
+    private bool m_HasInitialized;
+    private bool m_HasCleanUp;
+    private bool m_IsApplicationQuitting;
+    private bool m_GridMechanicsLoaded;
+    private bool m_GridMechanicsInitialized;
+    private bool m_TryCleanUp;
+    private Action<string, Dictionary<string, object?>?, bool>? m_OnFlowActionTriggered;
+    private Action<Dictionary<string, object?>?>? m_OnFocusGainActionTriggered;
+    private Action? m_OnCleanedUp;
+
+    /// <summary>The game wants another screen: the action, its parameters, and whether it opens a popup.</summary>
+    public event Action<string, Dictionary<string, object?>?, bool>? OnFlowActionTriggered
+    {
+        add => m_OnFlowActionTriggered = m_OnFlowActionTriggered - value + value;
+        remove => m_OnFlowActionTriggered -= value;
+    }
+
+    /// <summary>A popup over the stage has closed, and hands this back.</summary>
+    public event Action<Dictionary<string, object?>?>? OnFocusGainActionTriggered
+    {
+        add => m_OnFocusGainActionTriggered = m_OnFocusGainActionTriggered - value + value;
+        remove => m_OnFocusGainActionTriggered -= value;
+    }
+
+    public event Action? OnCleanedUp
+    {
+        add => m_OnCleanedUp = m_OnCleanedUp - value + value;
+        remove => m_OnCleanedUp -= value;
+    }
+
+    /// <summary>There from <see cref="Initialize"/> until the clean-up.</summary>
+    public StageElementsAccessor ElementAccessor { get; private set; } = null!;
+
+    /// <summary>The stage's own pause, beside the global one.</summary>
+    public bool IsPaused { get; private set; }
+
+    public float DeltaTimeMultiplier { get; private set; } = DEFAULT_DELTA_TIME_MULTIPLIER;
+
+    public string StageId { get; private set; } = "";
+
+    /// <summary>Initialized, and not yet cleaned up.</summary>
+    public bool IsAlive => m_HasInitialized && !m_HasCleanUp;
+
+    public string RaceStartItemID => m_GridSizeDataAsset.m_RaceStartItemID;
+
+    public float TileSizeMultiplier => m_GridSizeDataAsset.m_TileSizeMultiplier;
+
+    public NewGridSetupAsset NewGridSetupAsset => m_NewGridSetupDataAsset;
+
+    private bool IsTicking => IsAlive && !IsPaused && !PauseManager.Instance.IsPaused;
+
+    public void Initialize(string stageId, eGameState initialState)
+    {
+        if (m_HasInitialized)
+        {
+            Log.Error($"[Stage Error] Stage {Name} is already initialized, initialization aborted.", this);
+            return;
+        }
+
+        m_HasInitialized = true;
+        StageId = stageId;
+        ElementAccessor = GameSceneStageElementsAccessor.Of(this);
+        GridItemLoader.RegisterAsMainStage(this);
+        StageElements.Initialize(this, initialState, OnGridMechanicsLoaded);
+    }
+
+    public void StartGame(eGameState initialState)
+    {
+        m_GameStateManager.SetGameState(initialState);
+        TryProcessGameStart();
+    }
+
+    public void SetIsPaused(bool isPaused, bool resetMultiplier = false)
+    {
+        IsPaused = isPaused;
+        if (resetMultiplier) DeltaTimeMultiplier = DEFAULT_DELTA_TIME_MULTIPLIER;
+    }
+
+    public void SetDeltaTimeMultiplier(float value) => DeltaTimeMultiplier = Math.Clamp(value, DELTA_TIME_MIN_VALUE, DELTA_TIME_MAX_VALUE);
+
+    /// <summary>Asks for a popup over the stage, or for another screen after the stage has cleaned up.</summary>
+    public void TriggerFlowAction(string actionKey, Dictionary<string, object?>? parameters = null, bool isPopUp = false) =>
+        m_OnFlowActionTriggered?.Invoke(actionKey, parameters, isPopUp);
+
+    public void OnStageFocusGain(Dictionary<string, object?>? parameters) => m_OnFocusGainActionTriggered?.Invoke(parameters);
+
+    /// <summary>Back to what stands on a new grid.</summary>
+    public void ResetStage()
+    {
+        m_GridLoader.ResetGrid(m_GridHandler);
+        m_GameStateManager.UpdateRaceValidation(false);
+    }
+
+    public void InitializeGridObject(GridObject gridObject) => gridObject.Initialize(ElementAccessor, true);
+
+    /// <summary>Cleans up at the end of the frame, also in a pause.</summary>
+    public void TryTriggerCleanUp() => m_TryCleanUp = !m_HasCleanUp;
+
+    protected override void OnFrame()
+    {
+        if (IsTicking) StageElements.Update(this, Clock.Delta * DeltaTimeMultiplier);
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (IsTicking) StageElements.LateUpdate(this, Clock.Delta * DeltaTimeMultiplier);
+        if (m_TryCleanUp) CleanUp(complete: true);
+    }
+
+    protected override void OnAppQuit() => m_IsApplicationQuitting = true;
+
+    protected override void OnDestroy() => CleanUp(complete: !m_IsApplicationQuitting);
+
+    private void OnGridMechanicsLoaded()
+    {
+        m_GridMechanicsLoaded = true;
+        TryProcessGameStart();
+    }
+
+    // The grid's report and the start of the game come in either order.
+    private void TryProcessGameStart()
+    {
+        if (!m_GridMechanicsLoaded || m_GridMechanicsInitialized || m_GameStateManager.CurrentGameState == eGameState.NONE) return;
+        m_GridMechanicsInitialized = true;
+        m_GridLoader.InitializeMechanics();
+        m_VFXHandler.OnGameStart();
+        if (m_GameStateManager.CurrentGameState != eGameState.BUILDER_MODE) return;
+        m_GridLoader.LoadSavedVehicleVisuals();
+        m_GridHint.ProcessGameStarted();
+    }
+
+    private void CleanUp(bool complete)
+    {
+        m_TryCleanUp = false;
+        if (m_HasCleanUp) return;
+        m_HasCleanUp = true;
+        m_OnFlowActionTriggered = null;
+        GridItemLoader.UnRegisterAsMainStage(this);
+        if (m_HasInitialized)
+        {
+            if (complete) StageElements.CleanUp(this);
+            ElementAccessor.CleanUp();
+            ElementAccessor = null!;
+        }
+
+        OVUtilities.FireCallback(ref m_OnCleanedUp);
+    }
+}

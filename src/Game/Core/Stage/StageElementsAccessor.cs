@@ -1,0 +1,107 @@
+namespace Orvel.Racing.Core;
+
+/// <summary>
+/// Leads from any part of a stage to every other. On the game's stage all elements are there until it has cleaned up; code that also runs in a
+/// preview or after that asks <c>Exists()</c> first.
+/// </summary>
+public abstract class StageElementsAccessor
+{
+    public Stage Stage { get; set; } = null!;
+
+    public RaceConfigurationManager RaceConfigurationManager { get; set; } = null!;
+
+    public CollisionManager CollisionManager { get; set; } = null!;
+
+    public GridHandler GridHandler { get; set; } = null!;
+
+    public GridLoader GridLoader { get; set; } = null!;
+
+    public GridObjectManager GridObjectManager { get; set; } = null!;
+
+    public GameStateManager GameStateManager { get; set; } = null!;
+
+    public VehicleManager VehicleManager { get; set; } = null!;
+
+    public GridHint GridHint { get; set; } = null!;
+
+    public VFXHandler VFXHandler { get; set; } = null!;
+
+    public StageTouchManager StageTouchManager { get; set; } = null!;
+
+    public LiquidVisualsHandler LiquidVisualsHandler { get; set; } = null!;
+
+    public TerrainPool TerrainPool { get; set; } = null!;
+
+    public FinishLineManager FinishLineManager { get; set; } = null!;
+
+    public GridObjectReplacementHandler GridObjectReplacementHandler { get; set; } = null!;
+
+    public StageScreenshotHandler StageScreenshotHandler { get; set; } = null!;
+
+    public StadiumLoader StadiumLoader { get; set; } = null!;
+
+    public SuperchargedTrackBoltsManager SuperchargedTrackBoltsManager { get; set; } = null!;
+
+    public StageFTUXHandler StageFTUXHandler { get; set; } = null!;
+
+    public TimersHandler TimersHandler { get; set; } = null!;
+
+    public TrackPropsManager TrackPropsManager { get; set; } = null!;
+
+    public AIManager AIManager { get; set; } = null!;
+
+    public string StageId => Stage.Exists() ? Stage.StageId : "";
+
+    public Grid Grid => GridHandler.IfExists()?.m_Grid!;
+
+    public ParticleProvider ParticleProvider
+    {
+        get => GetParticleProvider()!;
+        set => SetParticleProvider(value);
+    }
+
+    public GameStateManager.eGameState CurrentGameState => GetCurrentGameState();
+
+    /// <summary>The clock for the tweens of what stands on the stage.</summary>
+    public TweenClock SequenceUpdateType => GetSequenceUpdateType();
+
+    public abstract LODSetting GetLODSetting();
+
+    public virtual void CleanUp() => TakeElementsOf(new PreviewStageElementsAccessor());
+
+    internal void TakeElementsOf(StageElementsAccessor other)
+    {
+        Stage = other.Stage;
+        RaceConfigurationManager = other.RaceConfigurationManager;
+        CollisionManager = other.CollisionManager;
+        GridHandler = other.GridHandler;
+        GridLoader = other.GridLoader;
+        GridObjectManager = other.GridObjectManager;
+        GameStateManager = other.GameStateManager;
+        VehicleManager = other.VehicleManager;
+        GridHint = other.GridHint;
+        VFXHandler = other.VFXHandler;
+        StageTouchManager = other.StageTouchManager;
+        LiquidVisualsHandler = other.LiquidVisualsHandler;
+        TerrainPool = other.TerrainPool;
+        FinishLineManager = other.FinishLineManager;
+        GridObjectReplacementHandler = other.GridObjectReplacementHandler;
+        StageScreenshotHandler = other.StageScreenshotHandler;
+        StadiumLoader = other.StadiumLoader;
+        SuperchargedTrackBoltsManager = other.SuperchargedTrackBoltsManager;
+        StageFTUXHandler = other.StageFTUXHandler;
+        TimersHandler = other.TimersHandler;
+        TrackPropsManager = other.TrackPropsManager;
+        AIManager = other.AIManager;
+    }
+
+    protected abstract ParticleProvider? GetParticleProvider();
+
+    protected virtual void SetParticleProvider(ParticleProvider? provider)
+    {
+    }
+
+    protected abstract GameStateManager.eGameState GetCurrentGameState();
+
+    protected abstract TweenClock GetSequenceUpdateType();
+}

@@ -1,0 +1,23 @@
+using Orvel.Pausing;
+using Orvel.Utilities;
+
+namespace Orvel.Racing.Core;
+
+/// <summary>A countdown that its owner ticks with a step of its own, so that it follows the stage's pause and speed.</summary>
+public sealed class ManualUpdateTimer(float time = 0f) : Timer(time)
+{
+    /// <summary>The step of the last tick that counted, in seconds.</summary>
+    public float CurrentDeltaTime { get; private set; }
+
+    protected override float DeltaTime => CurrentDeltaTime;
+
+    public void UpdateTimer(float deltaTime)
+    {
+        if (!IsStarted || IsPaused || IsHandlingPauseManager && PauseManager.Instance.IsPaused) return;
+        CurrentDeltaTime = deltaTime;
+        base.Update();
+    }
+
+    public override void Update() =>
+        throw new InvalidOperationException("[ManualUpdateTimer] An Update() has been called on a ManualUpdateTimer, this is not allowed.");
+}

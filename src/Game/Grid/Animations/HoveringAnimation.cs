@@ -1,0 +1,29 @@
+namespace Orvel.Racing.Grids;
+
+/// <summary>Lets a part bob around the place where it was built.</summary>
+public partial class HoveringAnimation : AnimationComponent
+{
+    /// <summary>Where in its wave it begins, in turns.</summary>
+    [Copied] public float m_TimeOffset;
+
+    /// <summary>In tiles.</summary>
+    [Copied] public Vector3 m_Amplitude;
+
+    /// <summary>In radians a second.</summary>
+    [Copied] public Vector3 m_Frequency = Vector3.One;
+
+    protected Vector3 m_StartPosition;
+
+    private Swing m_Time;
+
+    public override void Initialize(GridObject gridObject)
+    {
+        base.Initialize(gridObject);
+        m_StartPosition = m_AnimationAnchor.LocalPosition;
+    }
+
+    public void ResetTime() => m_Time = default;
+
+    protected override void UpdateAnimation(float deltaTime) =>
+        m_AnimationAnchor.LocalPosition = m_StartPosition + m_Amplitude * m_Time.Advance(deltaTime, m_Frequency, m_TimeOffset);
+}

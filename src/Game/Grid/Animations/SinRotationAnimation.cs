@@ -1,0 +1,26 @@
+namespace Orvel.Racing.Grids;
+
+/// <summary>Lets a part rock about its own axes, enabled or not.</summary>
+public sealed partial class SinRotationAnimation : AnimationComponent
+{
+    /// <summary>Where in its wave it begins, in turns.</summary>
+    [Copied] public float m_TimeOffset;
+
+    /// <summary>In degrees.</summary>
+    [Copied] public Vector3 m_Amplitude;
+
+    /// <summary>In radians a second.</summary>
+    [Copied] public Vector3 m_Frequency = Vector3.One;
+
+    private Quaternion m_StartRotation;
+    private Swing m_Time;
+
+    public override void Initialize(GridObject gridObject)
+    {
+        base.Initialize(gridObject);
+        m_StartRotation = m_AnimationAnchor.LocalRotation;
+    }
+
+    public override void UpdateComponent(float deltaTime) =>
+        m_AnimationAnchor.LocalRotation = m_StartRotation * Rotations.FromEuler(m_Amplitude * m_Time.Advance(deltaTime, m_Frequency, m_TimeOffset));
+}

@@ -1,0 +1,68 @@
+using Orvel.Gameplay.Tracks;
+
+namespace Orvel.Racing.Grids;
+
+/// <summary>The look of a grid object, or a part of it: a model that is loaded in the tiers that suit the mode and the device.</summary>
+public partial class Decoration : GridObjectComponent
+{
+    /// <summary>The model in its tiers.</summary>
+    [Copied] public TieredAssetLink m_AssetLink;
+
+    /// <summary>The tiers are levels of detail, chosen by distance; otherwise they add details to one model.</summary>
+    [Copied] public bool m_LODTiers;
+
+    private readonly List<UVScroller> _scrollers = [];
+    private Action? _allAssetsLoaded;
+
+    /// <summary>Raised once; ask <see cref="IsLoaded"/> first.</summary>
+    public event Action OnAllAssetsLoaded
+    {
+        add => _allAssetsLoaded = _allAssetsLoaded - value + value;
+        remove => _allAssetsLoaded -= value;
+    }
+
+    public bool IsLoaded => Visuals.IsLoaded;
+
+    /// <summary>The tier whose visuals are being attached, or were last.</summary>
+    protected TrackDefinition CurrentDefinition { get; private set; }
+
+    private TrackDefinition[] OptimizedTiers => GridObject.GetOptimizedTiers(StageElementsAccessor?.CurrentGameState ?? GameStateManager.eGameState.NONE);
+
+    public override void UpdateComponent(float deltaTime)
+    {
+        foreach (var scroller in _scrollers) scroller.UpdateScrolling(deltaTime);
+    }
+
+    protected override void GetAssetRequests()
+    {
+        base.GetAssetRequests();
+        _scrollers.Clear();
+        Visuals.AddAssetToLoad(m_AssetLink, m_LODTiers ? GridObject.GetRequestedTiers() : OptimizedTiers, ignoreFallbackIfFound: !m_LODTiers);
+    }
+
+    protected override void OnAssetVisualLoaded()
+    {
+        base.OnAssetVisualLoaded();
+        if (m_LODTiers) AddToLODMapper();
+        OVUtilities.FireCallback(ref _allAssetsLoaded);
+    }
+
+    protected override void OnAssetVisualLoaded(TrackDefinition tier)
+    {
+        CurrentDefinition = tier;
+        base.OnAssetVisualLoaded(tier);
+    }
+
+    protected override void OnAssetVisualLoaded(AssetVisual visual)
+    {
+        _scrollers.AddRange(visual.GetAllAssetsOfType<UVScroller>());
+        if (!m_LODTiers)
+            foreach (var optimizer in visual.GetAllAssetsOfType<VisualOptimizer>())
+            {
+                optimizer.Initialize(OptimizedTiers);
+                GridObject.LODMapper.IfExists()?.OnOptimizedVisualsLoaded(optimizer);
+            }
+
+        base.OnAssetVisualLoaded(visual);
+    }
+}

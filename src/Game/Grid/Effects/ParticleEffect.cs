@@ -1,0 +1,122 @@
+namespace Orvel.Racing.Grids;
+
+/// <summary>A pooled particle system that remembers how it was authored, so that borrowers can change it and the pool can put it back.</summary>
+public partial class ParticleEffect : Behaviour
+{
+    public const float BASE_PARTICLE_EMISSION = 5f;
+
+    /// <summary>Sizes are multiples of the system's shape, not of 1.</summary>
+    [Copied] public bool m_UseSystemScale;
+
+    /// <summary>Emissions are multiples of the system's rate, not of the base emission.</summary>
+    [Copied] public bool m_UseSystemEmission;
+
+    /// <summary>A reset also puts it back to its place.</summary>
+    [Copied] public bool m_RefreshLocalValuesOnReset = true;
+
+    private ParticleSystem? _system;
+    private Transform? _home;
+    private Quaternion _baseRotation = Quaternion.Identity;
+    private Color _baseColor = Color.White;
+    private float _baseEmission = BASE_PARTICLE_EMISSION;
+    private float _baseSimulationSpeed = 1f;
+    private bool _isAppQuitting;
+
+    public ParticleSystem ParticleSystem => _system ??= Get<ParticleSystem>() ?? throw new InvalidOperationException($"The effect {Name} needs a particle system on its object.");
+
+    /// <summary>The system's main settings, which are members of the system itself.</summary>
+    public virtual ParticleSystem main => ParticleSystem;
+
+    /// <summary>Somebody keeps it, so it counts as busy.</summary>
+    public bool IsReserved { get; set; }
+
+    public virtual bool isPlaying => IsReserved || ParticleSystem.IsPlaying;
+
+    /// <summary>How long it has played, in seconds.</summary>
+    public virtual float time => ParticleSystem.PlayTime;
+
+    protected Vector3 BaseScale { get; private set; } = Vector3.One;
+
+    /// <summary>Notes the authored values.</summary>
+    public virtual void OnAwake()
+    {
+        (_home, _baseRotation) = (Transform.Parent, Transform.LocalRotation);
+        (_baseColor, _baseSimulationSpeed) = (ParticleSystem.StartColor, ParticleSystem.SimulationSpeed);
+        BaseScale = m_UseSystemScale ? ParticleSystem.ShapeScale : Vector3.One;
+        _baseEmission = m_UseSystemEmission ? ParticleSystem.Rate : BASE_PARTICLE_EMISSION;
+    }
+
+    /// <summary>Children always play along.</summary>
+    public void Play(bool withChildren = true, Vector3? position = null, Quaternion? rotation = null, Vector3? scale = null)
+    {
+        if (position is { } place) Transform.Position = place;
+        if (rotation is { } turn) Transform.Rotation = turn;
+        if (scale is { } size) Transform.LocalScale = size;
+        ParticleSystem.Play();
+    }
+
+    public void Stop(bool withChildren = true, ParticleStop stopBehaviour = ParticleStop.StopEmitting) => ParticleSystem.Stop(withChildren, stopBehaviour);
+
+    /// <summary>Stops it and restores its parent, colour and place. Scale, rate, speed and the reservation stay as they are.</summary>
+    public void ResetEffect(ParticleStop stopBehaviour)
+    {
+        Stop(true, stopBehaviour);
+        ParticleSystem.PlaysWhenEnabled = false;
+        ParticleSystem.StartColor = _baseColor;
+        if (_home.Exists() && Transform.Parent != _home) Transform.SetParent(_home);
+        if (m_RefreshLocalValuesOnReset) (Transform.LocalPosition, Transform.LocalRotation) = (Vector3.Zero, _baseRotation);
+    }
+
+    /// <summary>From now on it starts whenever its object is switched on.</summary>
+    public void PlayOnAwake() => ParticleSystem.PlaysWhenEnabled = true;
+
+    /// <summary>Keeps the authored alpha.</summary>
+    public virtual void SetStartColor(Color startColor) => ParticleSystem.StartColor = startColor.WithAlpha(_baseColor.A);
+
+    public virtual void SetParticleShape(Vector3 tileScale, Vector3 baseScale, bool isUI = false)
+    {
+        UpdateParticleShape(tileScale, isUI);
+        UpdateParticleEmission(tileScale, baseScale);
+    }
+
+    public virtual void SetParticleShape(Vector3 tileScale, float emissionMultiplier, bool isUI = false)
+    {
+        UpdateParticleShape(tileScale, isUI);
+        UpdateParticleEmission(emissionMultiplier);
+    }
+
+    public virtual void SetSimulationSpeed(float simulationSpeedMultiplier) => ParticleSystem.SimulationSpeed = _baseSimulationSpeed * simulationSpeedMultiplier;
+
+    public virtual void SetBurstEmission(int numParticles, int burstIndex = 0)
+    {
+        var bursts = ParticleSystem.Bursts;
+        if (bursts.Count == 0) return;
+        var index = Math.Clamp(burstIndex, 0, bursts.Count - 1);
+        bursts[index] = new ParticleBurst(bursts[index].Time, numParticles, numParticles);
+    }
+
+    public virtual void SetLiftimeMultiplier(float lifetimeMultiplier) => ParticleSystem.LifetimeMultiplier = lifetimeMultiplier;
+
+    public virtual void UpdateParticleShape(Vector3 tileScale, bool isUI) => ParticleSystem.ShapeScale = BaseScale * new Vector3(tileScale.X, DepthOf(tileScale, isUI), 1f);
+
+    public virtual void UpdateParticleEmission(Vector3 tileScale, Vector3 baseScale) => ParticleSystem.Rate = GetEmission(tileScale, baseScale);
+
+    /// <summary>Grows with the ground that is covered.</summary>
+    public virtual float GetEmission(Vector3 tileScale, Vector3 baseScale) => tileScale.X * tileScale.Z * _baseEmission / (baseScale.X * baseScale.Z);
+
+    public virtual void UpdateParticleEmission(float emissionMultiplier) => ParticleSystem.Rate = GetEmission(emissionMultiplier);
+
+    public virtual float GetEmission(float emissionMultiplier) => _baseEmission * emissionMultiplier;
+
+    /// <summary>An effect of the tray lies in the plane of the screen.</summary>
+    protected static float DepthOf(Vector3 tileScale, bool isUI) => isUI ? tileScale.Y : tileScale.Z;
+
+    protected override void OnAppQuit() => _isAppQuitting = true;
+
+    protected override void OnDestroy()
+    {
+        if (!_isAppQuitting && _home.Exists() && Transform.Parent != _home)
+            Log.Warning($"[Particle Effect] Particle Effect {Name} is being unexpectedly destroyed! Should return the particle effect instead", this);
+        _home = null;
+    }
+}

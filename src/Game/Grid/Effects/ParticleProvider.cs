@@ -1,0 +1,98 @@
+namespace Orvel.Racing.Grids;
+
+/// <summary>
+/// The stage's short effects, all made when it starts. Take one, then play it at once or reserve it: until then it is free, and the next caller gets
+/// the same.
+/// </summary>
+public sealed partial class ParticleProvider : Component
+{
+    public const string NO_AVAILABLE_SYSTEM_WARNING_MSG_FORMAT = "No free particle system {0}. Please increase pool size";
+
+    /// <summary>The effects that there are.</summary>
+    [Copied] public List<sParticlePool> m_ParticlePools = [];
+
+    private readonly Dictionary<string, sParticlePool> _poolMap = [];
+
+    /// <summary>Fills each pool up, or cuts it down, to its size.</summary>
+    public void Initialize()
+    {
+        _poolMap.Clear();
+        foreach (var pool in m_ParticlePools)
+        {
+            if (pool.EffectTemplate.Exists()) Resize(pool, pool.EffectTemplate);
+            if (!_poolMap.TryAdd(pool.ParticleName, pool)) Log.Error($"{Name} has two pools named {pool.ParticleName}; the first one counts.", this);
+        }
+    }
+
+    public void CleanUp() => _poolMap.Clear();
+
+    /// <summary>Null for an unknown name, and when all are busy in a pool that doesn't steal. A negative layer keeps the effect's own.</summary>
+    public ParticleEffect? GetParticleSystem(string particleName, int layer = -1)
+    {
+        if (!_poolMap.TryGetValue(particleName, out var pool)) return null;
+        var effect = FindFree(pool) ?? (pool.CanSteal ? Steal(pool) : null);
+        if (effect is not null && layer >= 0 && effect.SceneObject.Layer != layer) effect.SceneObject.SetLayerOfTree(layer);
+        return effect;
+    }
+
+    public void ReturnParticleSystem(ParticleEffect? particleSystem, bool clearEmittedParticles = false)
+    {
+        if (this.Exists() && particleSystem.Exists()) particleSystem.ResetEffect(clearEmittedParticles ? ParticleStop.StopEmittingAndClear : ParticleStop.StopEmitting);
+    }
+
+    public void SortParticlePoolsAlphabetically() =>
+        m_ParticlePools.Sort(static (a, b) => string.Compare(a.ParticleName, b.ParticleName, StringComparison.InvariantCulture));
+
+    private static void Resize(sParticlePool pool, ParticleEffect template)
+    {
+        while (pool.Pool.Count < pool.PoolSize)
+        {
+            var effect = template.Clone(template.Transform.Parent);
+            effect.OnAwake();
+            pool.Pool.Add(effect);
+        }
+
+        while (pool.Pool.Count > Math.Max(pool.PoolSize, 0))
+        {
+            pool.Pool[0].SceneObject.Destroy();
+            pool.Pool.RemoveAt(0);
+        }
+    }
+
+    private static ParticleEffect? FindFree(sParticlePool pool)
+    {
+        foreach (var effect in pool.Pool)
+            if (effect.Exists() && !effect.isPlaying) return effect;
+        return null;
+    }
+
+    private static ParticleEffect? Steal(sParticlePool pool)
+    {
+        RORadarev.LogWarningFormat("Grid", NO_AVAILABLE_SYSTEM_WARNING_MSG_FORMAT, pool.ParticleName);
+        ParticleEffect? oldest = null;
+        foreach (var effect in pool.Pool)
+            if (effect.Exists() && (oldest is null || effect.time > oldest.time)) oldest = effect;
+        oldest?.Stop(true, ParticleStop.StopEmitting);
+        return oldest;
+    }
+
+    /// <summary>The effects of one name.</summary>
+    [Record]
+    public sealed partial class sParticlePool
+    {
+        /// <summary>What callers ask for.</summary>
+        public string ParticleName = "";
+
+        /// <summary>Is copied beside itself, and never handed out.</summary>
+        public ParticleEffect? EffectTemplate;
+
+        /// <summary>How many can play at once.</summary>
+        public int PoolSize = 1;
+
+        /// <summary>When all are busy, the one that has played longest is cut short.</summary>
+        public bool CanSteal;
+
+        /// <summary>The copies.</summary>
+        public List<ParticleEffect> Pool = [];
+    }
+}

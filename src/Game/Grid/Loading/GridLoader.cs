@@ -1,0 +1,228 @@
+using System.Collections;
+using Orvel.Assets;
+using Orvel.Json;
+using static Orvel.Racing.Core.GameStateManager;
+
+namespace Orvel.Racing.Grids;
+
+/// <summary>
+/// Fills a stage's grid from its file, or with a start piece when it is new. It loads all templates first, makes the objects when the stage starts
+/// its mode, and tells when all of them can be seen.
+/// </summary>
+public partial class GridLoader : Component
+{
+    public const string BENCHMARK_MAP_PATH = "Benchmark/BenchmarkMap";
+
+    /// <summary>The plain ground, whose template every stage loads.</summary>
+    [Copied] public string m_BaseTerrainItemID = "PrototypeTerrain";
+
+    private readonly GridTemplates _templates = new();
+    private readonly List<GridObject> _pendingVisuals = [];
+    private GridHandler _gridHandler = null!;
+    private Stage _stage = null!;
+    private SavedGrid? _saved;
+    private bool _isFromFile;
+    private bool _areVisualsLoaded;
+    private Action? _mechanicsInitialized;
+    private Action? _allVisualsLoaded;
+
+    /// <summary>The objects are made.</summary>
+    public event Action OnMechanicsInitialized
+    {
+        add => _mechanicsInitialized = _mechanicsInitialized - value + value;
+        remove => _mechanicsInitialized -= value;
+    }
+
+    /// <summary>The objects can be seen. It drops its listeners when it is raised.</summary>
+    public event Action OnAllVisualsLoaded
+    {
+        add => _allVisualsLoaded = _allVisualsLoaded - value + value;
+        remove => _allVisualsLoaded -= value;
+    }
+
+    public bool AllMechanicsInitialized { get; private set; }
+
+    public bool AllVisualsLoaded => _areVisualsLoaded && AllMechanicsInitialized;
+
+    /// <summary>What stands on the grid is all there is to it: false while it loads, also after a reset.</summary>
+    public bool IsGridFilled { get; private set; }
+
+    private Grid Grid => _gridHandler.m_Grid;
+
+    private static GridProgressionDataManager Progression => GameStatus.Instance.GridProgressionDataManager;
+
+    public static Vector3 GetStartPiecePosition(Grid grid, NewGridSetupAsset.StartPiecePlacement placement)
+    {
+        var size = grid.TileSize.X;
+        var way = new Vector3(size + size * (grid.GridWidth - 2f * size) * placement.m_WidthRatio, 0f, size + size * (grid.GridDepth - 2f * size) * placement.m_DepthRatio);
+        return Vector3.Abs(grid.TilePosition + way);
+    }
+
+    /// <summary>Parks a car on the first free lane of the start piece; without one nothing happens.</summary>
+    public static void SpawnVehicleAtStartTrackPiece(IAssetHandle<GridObject> handle, string? skinID, StageElementsAccessor accessor)
+    {
+        if (accessor.GridObjectManager.GetStartPiece()?.GetGridObjectComponent<RaceStartTrackPieceComponent>() is not { } start) return;
+        if (handle.Asset is not { } template || !template.HasGridObjectComponent<VehicleComponent>()) return;
+        var car = GridItemLoader.InstantiateGridObjectFromResourceObject(template, initializeObject: false);
+        var vehicle = car.GetGridObjectComponent<VehicleComponent>()!;
+        var anchor = start.GetAvailableAnchor(out var lane);
+        (car.m_GridAnchor.Forward, car.m_GridAnchor.Position) = (anchor.Forward, anchor.Position);
+        vehicle.LastUpdateLaneType = lane;
+        accessor.VehicleManager.RegisterVehicle(car, vehicle, false, skinID);
+        vehicle.InitializeSkin(skinID);
+        GridObjectPlacement.HandleGridObjectPlacement(car, true);
+    }
+
+    /// <param name="onGridReady">Told once when the templates are there, maybe within the call.</param>
+    public virtual void Initialize(GridHandler gridHandler, Action onGridReady, Stage stage, eGameState initialState)
+    {
+        (_gridHandler, _stage) = (gridHandler, stage);
+        Grid.m_Attributes.m_GridID = stage.StageId;
+        _isFromFile = initialState != eGameState.BENCHMARK_MODE;
+        var file = _isFromFile ? GridSaveLoadHandler.LoadGridData(Grid) : OrvelJson.JSONDecode(Resources.Load<TextAsset>(BENCHMARK_MAP_PATH)?.Text) as Hashtable;
+        if (file is null) LoadDefaultGrid(onGridReady);
+        else LoadSavedGrid(file, onGridReady);
+    }
+
+    public void InitializeMechanics()
+    {
+        _pendingVisuals.Clear();
+        FillGrid();
+        AllMechanicsInitialized = true;
+        _mechanicsInitialized?.Invoke();
+        CheckPendingVisuals();
+    }
+
+    public void LoadSavedVehicleVisuals()
+    {
+        foreach (var (itemID, skinID) in _saved?.Vehicles ?? [])
+            if (_templates[itemID] is { } handle) Guard.Raise(() => SpawnVehicleAtStartTrackPiece(handle, skinID, _stage.ElementAccessor));
+    }
+
+    public void UpdateGridLoader(float deltaTime)
+    {
+        if (_pendingVisuals.Count > 0) CheckPendingVisuals();
+    }
+
+    /// <summary>Waits for an object that was made elsewhere, too.</summary>
+    public void AddPendingVisual(GridObject gridObject)
+    {
+        Await(gridObject);
+        CheckPendingVisuals();
+    }
+
+    /// <summary>Takes over a handle, and keeps it until the grid is cleared.</summary>
+    public void AddMechanicHandleToCollection(IAssetHandle handle) => _templates.Keep(handle);
+
+    /// <summary>Clears the grid and begins a new one.</summary>
+    public void ResetGrid(GridHandler gridHandler)
+    {
+        _gridHandler = gridHandler;
+        IsGridFilled = false;
+        foreach (var tile in Grid.Tiles)
+        {
+            GridObjectPlacement.TryDestroyGridObject(tile.SnappingGridObject, true);
+            foreach (var standing in tile.FreeformGridOjects.ToArray()) GridObjectPlacement.TryDestroyGridObject(standing, true);
+            tile.FreeformGridOjects.Clear();
+        }
+
+        _stage.m_VehicleManager.DestroyAllVehicles();
+        LoadDefaultGrid(FillGrid);
+    }
+
+    public virtual void CleanUp()
+    {
+        _templates.Dispose();
+        _pendingVisuals.Clear();
+        (_saved, _gridHandler, _stage) = (null, null!, null!);
+        AllMechanicsInitialized = IsGridFilled = _areVisualsLoaded = false;
+        _mechanicsInitialized = _allVisualsLoaded = null;
+    }
+
+    protected override void OnDestroy() => CleanUp();
+
+    protected virtual void PlaceRaceStart(GridObject template)
+    {
+        if (Grid.Tiles.Count == 0) return;
+        var start = GridItemLoader.InstantiateGridObjectFromResourceObject(template, true, _stage);
+        var setup = _stage.NewGridSetupAsset.GetGridSetup(Progression.GetGridProgressionData(_stage.StageId)?.GridSetupName);
+        if (setup is not null)
+        {
+            start.Transform.Position = GetStartPiecePosition(Grid, setup.m_StartPiecePlacement);
+            start.Rotate(setup.m_StartPiecePlacement.m_Rotation, true);
+        }
+
+        if (setup is null || !WayBack.IsFree(start) || !GridObjectPlacement.TryPlace(start)) WayBack.Take(start);
+        Await(start);
+    }
+
+    /// <summary>A new grid has no ground: pieces bring their own.</summary>
+    protected virtual void PlaceTerrains(GridObject template)
+    {
+    }
+
+    private void LoadDefaultGrid(Action onReady)
+    {
+        _saved = null;
+        Progression.AddGridProgressionData(_stage.StageId).GridSetupName = _stage.NewGridSetupAsset.GetRandomGridSetup()?.m_Name;
+        Progression.SaveGridProgressionData();
+        _templates.Load([_stage.RaceStartItemID, m_BaseTerrainItemID], onReady);
+    }
+
+    private void LoadSavedGrid(Hashtable file, Action onReady)
+    {
+        _saved = new SavedGrid(file, AssetLoader.Instance.GridObjectMap.DoesAssetExist);
+        if (Progression.GetGridProgressionData(_stage.StageId) is { WasGridEdited: false } progress)
+        {
+            progress.WasGridEdited = true;
+            Progression.SaveGridProgressionData();
+        }
+
+        _templates.Load([.. _saved.Objects.Keys, .. _saved.Vehicles.ConvertAll(static car => car.ItemID), _stage.RaceStartItemID, m_BaseTerrainItemID], onReady);
+    }
+
+    private void FillGrid()
+    {
+        if (_saved is not null && !CreateSavedObjects(_saved) && _isFromFile) FileSaveLoadHandler.MarkDamaged(_stage.StageId);
+
+        // Also after a file that has lost its start: the tray has none to offer.
+        if (_stage.m_GridObjectManager.GetStartPiece() is null && _templates[_stage.RaceStartItemID]?.Asset is { } start) PlaceRaceStart(start);
+        if (_saved is null && _templates[m_BaseTerrainItemID]?.Asset is { } ground) PlaceTerrains(ground);
+        IsGridFilled = true;
+    }
+
+    // True when the grid now holds all that the file did.
+    private bool CreateSavedObjects(SavedGrid saved)
+    {
+        var wholeRecords = 0;
+        var allRecords = 0;
+        foreach (var (itemID, records) in saved.Objects)
+        {
+            allRecords += records.Count;
+            if (_templates[itemID]?.Asset is not { m_IsSavable: true } template || template.HasGridObjectComponent<VehicleComponent>()) continue;
+            foreach (var record in records)
+                Guard.Raise(() =>
+                {
+                    Await(GridObjectSaveLoadHandler.CreateGridObject(record, Grid, template, _stage, out var isWhole));
+                    if (isWhole) wholeRecords++;
+                });
+        }
+
+        saved.Objects.Clear();
+        return saved.IsWhole && wholeRecords == allRecords && _pendingVisuals.TrueForAll(static made => made.IsAttachedToGrid);
+    }
+
+    private void Await(GridObject gridObject)
+    {
+        _pendingVisuals.Add(gridObject);
+        _areVisualsLoaded = false;
+    }
+
+    private void CheckPendingVisuals()
+    {
+        _pendingVisuals.RemoveAll(static thing => !thing.Exists() || thing.HasCleanedUp || thing.AllVisualsLoaded);
+        if (_pendingVisuals.Count > 0 || _areVisualsLoaded) return;
+        _areVisualsLoaded = true;
+        OVUtilities.FireCallback(ref _allVisualsLoaded);
+    }
+}

@@ -1,0 +1,41 @@
+using Orvel.Assets;
+
+namespace Orvel.Racing.Grids;
+
+/// <summary>Holds the templates of a grid's objects for as long as the grid stands.</summary>
+internal sealed class GridTemplates : IDisposable
+{
+    private readonly Dictionary<string, IAssetHandle<GridObject>> _byItemID = [];
+    private readonly AssetHandleCollection _awaited = [];
+    private readonly List<IAssetHandle> _kept = [];
+    private Action? _arrived;
+
+    /// <summary>Null unless its template has loaded.</summary>
+    public IAssetHandle<GridObject>? this[string itemID] => _byItemID.GetValueOrDefault(itemID) is { IsLoaded: true } handle ? handle : null;
+
+    /// <summary>Lets the old ones go. The callback comes once, maybe within the call, also when templates are missing or none is asked for.</summary>
+    public void Load(IEnumerable<string> itemIDs, Action onArrived)
+    {
+        Dispose();
+        foreach (var id in itemIDs)
+            if (id.Length > 0 && !_byItemID.ContainsKey(id)) _awaited.Add(_byItemID[id] = AssetLoader.Instance.LoadGridObjectMechanic(id));
+        _arrived = onArrived;
+        _awaited.AllLoaded += OnAllLoaded;
+        if (_awaited.Count > 0) _awaited.Load();
+        else OnAllLoaded(_awaited);
+    }
+
+    public void Keep(IAssetHandle handle) => _kept.Add(handle);
+
+    public void Dispose()
+    {
+        _arrived = null;
+        _awaited.AllLoaded -= OnAllLoaded;
+        _awaited.Dispose();
+        foreach (var handle in _kept) handle.Dispose();
+        _kept.Clear();
+        _byItemID.Clear();
+    }
+
+    private void OnAllLoaded(AssetHandleCollection handles) => OVUtilities.FireCallback(ref _arrived);
+}

@@ -1,0 +1,25 @@
+namespace Orvel.Racing.Grids;
+
+/// <summary>Makes live grid objects out of templates.</summary>
+public static class GridItemLoader
+{
+    private static readonly PerEngine<Stage?> s_mainStage = new(() => null);
+
+    public static void RegisterAsMainStage(Stage stage) => s_mainStage.Value = stage;
+
+    public static void UnRegisterAsMainStage(Stage stage)
+    {
+        if (s_mainStage.Value == stage) s_mainStage.Value = null;
+    }
+
+    public static GridObject? GetGridObjectResourceObject(string itemID, string folderPath) => Resources.Load<GridObject>(folderPath + itemID);
+
+    /// <summary>A copy under the template's name; initialized, if asked for, on the given stage or else on the main one.</summary>
+    public static GridObject InstantiateGridObjectFromResourceObject(GridObject template, bool initializeObject = true, Stage? stage = null)
+    {
+        var gridObject = template.Clone();
+        gridObject.SceneObject.Name = gridObject.Name.Replace("(Clone)", "", StringComparison.Ordinal);
+        if (initializeObject) (stage.IfExists() ?? s_mainStage.Value.IfExists())?.InitializeGridObject(gridObject);
+        return gridObject;
+    }
+}

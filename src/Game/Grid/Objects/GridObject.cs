@@ -1,0 +1,494 @@
+using Orvel.Gameplay.Tracks;
+using Orvel.TouchInput;
+
+namespace Orvel.Racing.Grids;
+
+/// <summary>
+/// Anything that can stand on the grid. It decides nothing by itself: placement, selection and the manager call it, and it relays each event to its
+/// components in the order of their list. Long, because its virtual operations are one contract that composites and proxies override.
+/// </summary>
+public partial class GridObject : Behaviour
+{
+    public const float DEFAULT_FREEFORM_OBJECT_ATTACHMENT_HEIGHT = 0f;
+
+    public static readonly TrackDefinition[] BUILDER_MODE_TIERS = [TrackDefinition.Low];
+    public static readonly TrackDefinition[] RACING_MODE_TIERS = [TrackDefinition.Low, TrackDefinition.Mid];
+    public static readonly TrackDefinition[] RACING_MODE_TIERS_HIGH_END = [TrackDefinition.Low, TrackDefinition.Mid, TrackDefinition.High];
+
+    /// <summary>The name by which asset maps, files and the tray know it; the object's name contains it.</summary>
+    [Copied] public string m_ItemID = "GridObject";
+
+    /// <summary>Words for the names of tracks that have it.</summary>
+    [Copied] public List<string> m_NameTags = [];
+
+    /// <summary>Initializes itself, without a stage, when nobody has by its first frame.</summary>
+    [Copied] public bool m_InitializeOnStart;
+
+    /// <summary>What is put on a tile's anchor when it snaps.</summary>
+    [Copied] public Transform m_GridAnchor = null!;
+
+    /// <summary>Snapping, free-form or never placed.</summary>
+    [Copied] public ePlacementStyle m_PlacementStyle;
+
+    /// <summary>A free-form object rides on the ground of its tile.</summary>
+    [Copied] public bool m_AdjustToTerrainHeight = true;
+
+    /// <summary>It is written to the grid file.</summary>
+    [Copied] public bool m_IsSavable = true;
+
+    /// <summary>Takes its touches and holds its bounds.</summary>
+    [Copied] public GridObjectTouchHandler m_TouchHandler = null!;
+
+    /// <summary>How the builder may treat it.</summary>
+    [Copied] public GridObjectAttributes m_GridObjectAttributes = new();
+
+    /// <summary>Its behaviours, in the order in which they hear of events.</summary>
+    [Copied] public List<GridObjectComponent> m_GridObjectComponents = [];
+
+    /// <summary>Its own mapper of levels of detail; see <see cref="LODMapper"/>.</summary>
+    [Copied] public LODMapper? m_LODMapper;
+
+    private readonly List<GridObject> _associated = [];
+    private readonly List<MeshRenderer> _visualRenderers = [];
+    private readonly List<TrackPieceComponent> _trackPieces = [];
+    private readonly List<TrackPieceComponent> _onePiece = [];
+    private TrackPieceMapper? _trackPieceMapper;
+    private Action<GridObject>? _rotated;
+
+    public enum ePlacementStyle
+    {
+        SNAP_TO_GRID = 0,
+        FREE_FORM = 1,
+        SELF_DESTRUCT_ON_PLACEMENT = 2,
+    }
+
+    public enum eDragStyle
+    {
+        DEFAULT = 0,
+        FROM_TRAY = 1,
+    }
+
+    public event Action<GridObject> OnGridObjectRotated
+    {
+        add => _rotated = _rotated - value + value;
+        remove => _rotated -= value;
+    }
+
+    public bool IsInitialized { get; private set; }
+    public bool HasCleanedUp { get; private set; }
+    public bool IsSelected { get; private set; }
+    public bool AllVisualsLoaded { get; protected set; }
+    public Tile? AssociatedTile { get; private set; }
+    public CompositeGridObject? CompositeGridObject { get; set; }
+    public eDragStyle DragStyle { get; set; }
+    public float FreeFormAttachmentHeight { get; set; } = 1f;
+    public Vector3 PreviousPlacedPosition { get; private set; } = Vectors.NotSet;
+    public Vector3 PreviousPlacedRotation { get; private set; } = Vectors.NotSet;
+    public Vector3 TargetRotation { get; private set; }
+
+    /// <summary>There from <c>Initialize</c> to <see cref="CleanUp"/>, on objects that have a stage.</summary>
+    public StageElementsAccessor StageElementsAccessor { get; protected set; } = null!;
+
+    /// <summary>Only initialized objects that are no part of a composite have one.</summary>
+    public GridObjectMaterialHandler? GridObjectMaterialHandler { get; private set; }
+
+    /// <summary>The mapper of the outermost composite.</summary>
+    public LODMapper? LODMapper => Outermost.m_LODMapper;
+
+    public virtual List<MeshRenderer> VisualRenderers => _visualRenderers;
+    public List<GridObject> AssociatedGridObjects => GetAssociatedGridObjects();
+    public bool IsAttachedToGrid => AssociatedGridObjects is [var first, ..] && first.AssociatedTile.Exists();
+
+    public bool LockTouches
+    {
+        get => m_TouchHandler.Exists() && m_TouchHandler.IsLocked;
+        set => SetLocked(m_TouchHandler, value);
+    }
+
+    private GridObject Outermost => CompositeGridObject.Exists() ? CompositeGridObject.Outermost : this;
+
+    public static TrackDefinition[] GetOptimizedTiers(GameStateManager.eGameState gameState) => gameState switch
+    {
+        GameStateManager.eGameState.BUILDER_MODE or GameStateManager.eGameState.BENCHMARK_MODE => BUILDER_MODE_TIERS,
+        GameStateManager.eGameState.PREVIEW_MODE => RACING_MODE_TIERS_HIGH_END,
+        _ => TierManager.Instance.HighEndDecorationDetailsOn ? RACING_MODE_TIERS_HIGH_END : RACING_MODE_TIERS,
+    };
+
+    public TrackDefinition[] GetRequestedTiers() => StageElementsAccessor?.GetLODSetting() is { } setting ? [.. setting.m_LODLevels] : BUILDER_MODE_TIERS;
+
+    public void SetItemID() => m_ItemID = Name;
+
+    public virtual void Initialize(CompositeGridObject composite, StageElementsAccessor? accessor, bool registerToManager)
+    {
+        CompositeGridObject = composite;
+        Initialize(accessor, registerToManager);
+    }
+
+    public virtual void Initialize(StageElementsAccessor? accessor, bool registerToManager)
+    {
+        if (IsInitialized)
+        {
+            Log.Error($"[Grid Object] Grid Object {Name} has already initialized, initialization aborted.", this);
+            return;
+        }
+
+        Prepare(accessor);
+        IsInitialized = true;
+        if (m_TouchHandler.Exists()) m_TouchHandler.Initialize(this, accessor?.StageTouchManager);
+        Relay(this, static (component, owner) => owner.InitializeComponent(component));
+        if (!CompositeGridObject.Exists() && registerToManager) accessor?.GridObjectManager.IfExists()?.RegisterGridObject(this);
+        HasCleanedUp = false;
+        CheckIfAllVisualsLoaded();
+    }
+
+    public virtual void CleanUp()
+    {
+        if (!CompositeGridObject.Exists()) StageElementsAccessor?.GridObjectManager.IfExists()?.UnregisterGridObject(this);
+        LeaveTile();
+        GridObjectMaterialHandler?.CleanUp();
+        GridObjectMaterialHandler = null;
+        _rotated = null;
+        _associated.Clear();
+        CleanUpComponents();
+        StageElementsAccessor = null!;
+        _visualRenderers.Clear();
+        HasCleanedUp = true;
+    }
+
+    public void UpdateGridObject(float deltaTime)
+    {
+        if (IsInitialized && !HasCleanedUp) Relay(deltaTime, static (component, step) => component.UpdateComponent(step));
+    }
+
+    public void LateUpdateGridObject(float deltaTime)
+    {
+        if (IsInitialized && !HasCleanedUp) Relay(deltaTime, static (component, step) => component.LateUpdateComponent(step));
+    }
+
+    public virtual GridObject GetContainerGridObject() => CompositeGridObject.IfExists() ?? this;
+
+    /// <summary>The objects that take up its tiles: itself, or the parts of a composite. Callers don't change the list.</summary>
+    public virtual List<GridObject> GetAssociatedGridObjects()
+    {
+        if (_associated.Count == 0) _associated.Add(this);
+        return _associated;
+    }
+
+    public virtual Vector3 GetCenterPosition() => Transform.Position;
+
+    public virtual void OnSelected()
+    {
+        IsSelected = true;
+        DetachFromGrid();
+        TriggerComponentsOnSelected();
+        Transform.LocalScale = Vector3.One;
+    }
+
+    public virtual void OnDeselected()
+    {
+        IsSelected = false;
+        DragStyle = eDragStyle.DEFAULT;
+        if (m_TouchHandler.Exists()) m_TouchHandler.ProcessDeselected();
+        TriggerComponentsOnDeselected();
+    }
+
+    public virtual void OnTouchDrag()
+    {
+        var position = GetPositionOnConstructionPlane(m_TouchHandler.TouchEvent);
+        if (position.IsSet()) Transform.Position = position.WithY(Transform.Position.Y);
+        MoveComponents();
+    }
+
+    /// <summary>Snaps to a tile; a simulation only moves the object.</summary>
+    public virtual void AttachToTile(Tile tile, bool simulatePosition)
+    {
+        m_GridAnchor.Position = tile.m_GridObjectAnchor.Position;
+        if (simulatePosition) return;
+        JoinTile(tile);
+        RecordPlacement();
+        TargetRotation = PreviousPlacedRotation;
+    }
+
+    public virtual void AttachFreeform(Tile tile) => JoinTile(tile);
+
+    public virtual void DetachFromGrid()
+    {
+        DetachComponents();
+        LeaveTile();
+        OnPostDetachComponents();
+    }
+
+    /// <summary>Turns about the centre; NaN degrees mean the usual turn of the placement style.</summary>
+    public void Rotate(float degrees, bool triggerEffects)
+    {
+        LockTouches = true;
+        Rotate(GetCenterPosition(), float.IsNaN(degrees) ? GetRotationDegrees(m_PlacementStyle) : degrees, triggerEffects);
+        LockTouches = false;
+        if (!triggerEffects) return;
+        StageElementsAccessor?.GridHint.IfExists()?.HandleHint(this);
+        _rotated?.Invoke(this);
+    }
+
+    public virtual void OnNearbyComponentConnected(GridObjectComponent other, GridObject detectedGridObject)
+    {
+        for (var i = 0; i < m_GridObjectComponents.Count; i++) m_GridObjectComponents[i].OnNearbyComponentConnected(other, detectedGridObject);
+    }
+
+    public virtual void OnNearbyComponentDisconnected(GridObjectComponent other, GridObject detectedGridObject)
+    {
+        for (var i = 0; i < m_GridObjectComponents.Count; i++) m_GridObjectComponents[i].OnNearbyComponentDisconnected(other, detectedGridObject);
+    }
+
+    public void OnTerrainSwapped(TerrainComponent terrain)
+    {
+        var whole = Outermost;
+        whole.Relay(terrain, static (component, swapped) => component.OnTerrainSwapped(swapped));
+        foreach (var part in whole.AssociatedGridObjects)
+            if (part.Exists() && part.AssociatedTile.Exists()) UpdateFreeformGridObjectsHeight(part.AssociatedTile);
+    }
+
+    public void OnTerrainTransferred(TerrainComponent terrain) => Outermost.Relay(terrain, static (component, moved) => component.OnTerrainTransferred(moved));
+
+    public void OnRaceValidated() => Relay(static component => component.OnRaceValidated());
+
+    public void OnRaceModeInitialized() => Relay(static component => component.OnRaceModeInitialized());
+
+    public virtual bool HasGridObjectComponent<T>() where T : class => GetGridObjectComponent<T>() is not null;
+
+    public virtual T? GetGridObjectComponent<T>() where T : class
+    {
+        foreach (var component in m_GridObjectComponents)
+            if (component is T found) return found;
+        return null;
+    }
+
+    public virtual List<T> GetGridObjectComponents<T>() where T : class
+    {
+        List<T> all = [];
+        AddComponentsTo(all);
+        return all;
+    }
+
+    public virtual void AddGridObjectComponent(GridObjectComponent component, bool initializeComponent, bool reparent)
+    {
+        if (component.ExcludeInTier || m_GridObjectComponents.Contains(component)) return;
+        m_GridObjectComponents.Add(component);
+        if (reparent)
+        {
+            component.Transform.SetParent(Transform);
+            component.Transform.LocalPosition = Vector3.Zero;
+        }
+
+        if (initializeComponent) component.Initialize(this);
+    }
+
+    public void AddGridObjectComponent(List<GridObjectComponent>? components, bool initializeComponent, bool reparent)
+    {
+        if (components is null) return;
+        foreach (var component in components) AddGridObjectComponent(component, initializeComponent, reparent);
+    }
+
+    public virtual void RemoveGridObjectComponent(GridObjectComponent component) => m_GridObjectComponents.Remove(component);
+
+    public void RemoveAndDestroyGridObjectComponent(GridObjectComponent? component)
+    {
+        if (!component.Exists()) return;
+        RemoveGridObjectComponent(component);
+        component.CleanUp();
+        component.SceneObject.Destroy();
+    }
+
+    /// <summary>The pieces that lie on the tile of a snapping object. The list is reused: don't keep or change it.</summary>
+    public List<TrackPieceComponent> GetTrackPieceComponents(GridObject snappingGridObject)
+    {
+        if (GetContainerGridObject()._trackPieceMapper.IfExists()?.GetTrackPiece(snappingGridObject) is not { } piece) return GetTrackPieceComponents(true, false);
+        _onePiece.Clear();
+        _onePiece.Add(piece);
+        return _onePiece;
+    }
+
+    /// <summary>Its own pieces, or its container's when it has none or those are asked for. Don't change the list.</summary>
+    public List<TrackPieceComponent> GetTrackPieceComponents(bool getContainerObject, bool forceRefresh)
+    {
+        if (forceRefresh) _trackPieces.Clear();
+        if (_trackPieces.Count == 0) AddComponentsTo(_trackPieces);
+        var container = GetContainerGridObject();
+        var isOwnAnswer = container == this || (!getContainerObject && _trackPieces.Count > 0);
+        return isOwnAnswer ? _trackPieces : container.GetTrackPieceComponents(true, false);
+    }
+
+    public virtual void OnVisualsLoaded(TieredAssetVisuals visuals)
+    {
+        if (CompositeGridObject.Exists())
+        {
+            CompositeGridObject.OnVisualsLoaded(visuals);
+            return;
+        }
+
+        _visualRenderers.AddRange(visuals.AllRenderers);
+        for (var i = 0; i < m_GridObjectComponents.Count; i++) m_GridObjectComponents[i].OnAnyAssetVisualLoaded(visuals);
+        if (IsSelected && HasGridObjectComponent<TrackPieceComponent>()) GridObjectMaterialHandler?.HighlightAfresh();
+        else GridObjectMaterialHandler?.AddRenderers(visuals.AllRenderers);
+        CheckIfAllVisualsLoaded();
+    }
+
+    public virtual void AddVisualRenderers(List<MeshRenderer> renderers)
+    {
+        var whole = Outermost;
+        whole._visualRenderers.AddRange(renderers);
+        whole.GridObjectMaterialHandler?.AddRenderers(renderers);
+        whole.CheckIfAllVisualsLoaded();
+    }
+
+    public virtual void RemoveVisualRenderers(List<MeshRenderer> renderers)
+    {
+        var whole = Outermost;
+        foreach (var renderer in renderers) whole._visualRenderers.Remove(renderer);
+        whole.GridObjectMaterialHandler?.ResetToOriginalMaterial(renderers);
+    }
+
+    public virtual void OnVisualsUnload(TieredAssetVisuals visuals) => RemoveVisualRenderers(visuals.AllRenderers);
+
+    public virtual void CheckIfAllVisualsLoaded() =>
+        AllVisualsLoaded = m_GridObjectComponents.TrueForAll(static component => !component.Exists() || component.AllVisualsLoaded());
+
+    /// <summary>A preview for authoring tools; the game shows nothing by it.</summary>
+    public virtual void LoadAllVisuals(TrackDefinition tier)
+    {
+    }
+
+    /// <summary>Ends the preview of <see cref="LoadAllVisuals"/>.</summary>
+    public virtual void CleanUpAllVisuals()
+    {
+    }
+
+    protected override void OnCreate()
+    {
+        if (!Name.Contains(m_ItemID, StringComparison.Ordinal))
+            Log.Error($"[GridObject] GridObject {Name}'s name does not match its item id {m_ItemID}, this can cause unforeseen errors.", this);
+    }
+
+    protected override void OnFirstFrame()
+    {
+        if (!m_InitializeOnStart || IsInitialized) return;
+        Log.Error($"[Grid Object] Grid Object {Name} is trying to initialize with no Stage object!", this);
+        Initialize(null, true);
+    }
+
+    protected override void OnAppQuit() => HasCleanedUp = true;
+
+    protected override void OnDestroy()
+    {
+        if (HasCleanedUp) return;
+        Log.Error($"[Grid Object Error] Grid Object {Name} is destroyed without being cleaned up!", this);
+        CleanUp();
+    }
+
+    /// <summary>What must be there before the first visual arrives.</summary>
+    protected void Prepare(StageElementsAccessor? accessor)
+    {
+        StageElementsAccessor = accessor!;
+        if (!CompositeGridObject.Exists()) GridObjectMaterialHandler ??= new GridObjectMaterialHandler(this);
+
+        // A loaded object is turned already, and a hint that ends turns it to its target.
+        TargetRotation = new Vector3(0f, Transform.Euler.Y, 0f);
+    }
+
+    protected void RecordPlacement() => (PreviousPlacedPosition, PreviousPlacedRotation) = (m_GridAnchor.Position, m_GridAnchor.Euler);
+
+    protected virtual void Rotate(Vector3 center, float angles, bool triggerEffects)
+    {
+        TurnAbout(center, angles);
+        if (triggerEffects) Relay(static component => component.OnObjectRotated());
+    }
+
+    protected void TurnAbout(Vector3 center, float angles)
+    {
+        var turn = Rotations.AboutAxis(Transform.Up, angles);
+        Transform.SetPositionAndRotation(center + turn.Rotate(Transform.Position - center), Quaternion.Normalize(turn * Transform.Rotation));
+        TargetRotation = new Vector3(0f, (TargetRotation.Y + angles) % 360f, 0f);
+    }
+
+    /// <summary>Where a finger holds the object; not set when it points past the board's plane.</summary>
+    protected virtual Vector3 GetPositionOnConstructionPlane(TouchEvent touch)
+    {
+        var grids = GridManager.Instance;
+        if (!grids.TryCast(touch, grids.DragPlaneLayerMask, out var point)) return Vectors.NotSet;
+        if (m_PlacementStyle != ePlacementStyle.FREE_FORM || grids.GetGridHandlerFromWorldPosition(point) is not { } handler) return point;
+        FreeFormAttachmentHeight = handler.GetTileFromWorldPosition(point)?.RestingHeight ?? DEFAULT_FREEFORM_OBJECT_ATTACHMENT_HEIGHT;
+        return point.WithY(FreeFormAttachmentHeight);
+    }
+
+    protected virtual void AttachComponents() => Relay(static component =>
+    {
+        component.PrePlaceOnGridSetup();
+        component.OnObjectPlacedOnGrid();
+    });
+
+    protected virtual void DetachComponents() => Relay(static component => component.OnObjectRemovedFromGrid());
+
+    protected virtual void OnPostDetachComponents() => Relay(static component => component.OnPostObjectRemovedFromGrid());
+
+    protected virtual void CleanUpComponents() => Relay(static component => component.CleanUp());
+
+    protected virtual void TriggerComponentsOnSelected() => Relay(static component => component.OnObjectSelected());
+
+    protected virtual void TriggerComponentsOnDeselected() => Relay(static component => component.OnObjectDeselected());
+
+    protected virtual void MoveComponents() => Relay(static component => component.OnObjectMoved());
+
+    private static void SetLocked(GridObjectTouchHandler? handler, bool isLocked)
+    {
+        if (!handler.Exists()) throw new ArgumentException("A grid object needs a touch handler to be locked or turned.", nameof(handler));
+        handler.IsLocked = isLocked;
+    }
+
+    private static float GetRotationDegrees(ePlacementStyle style) => style switch
+    {
+        ePlacementStyle.SNAP_TO_GRID => 90f,
+        ePlacementStyle.FREE_FORM => 45f,
+        _ => 0f,
+    };
+
+    private static void UpdateFreeformGridObjectsHeight(Tile tile) => tile.UpdateFreeforGridObjectHeight(tile.RestingHeight);
+
+    private void InitializeComponent(GridObjectComponent component)
+    {
+        if (!component.IsInitialized) component.Initialize(this);
+        if (component is TrackPieceMapper mapper) _trackPieceMapper = mapper;
+    }
+
+    private void JoinTile(Tile tile)
+    {
+        AssociatedTile = tile;
+        tile.RegisterGridObject(this);
+        UpdateFreeformGridObjectsHeight(tile);
+        AttachComponents();
+    }
+
+    private void LeaveTile()
+    {
+        if (AssociatedTile is { } tile && tile.Exists())
+        {
+            tile.UnRegisterGridObject(this);
+            UpdateFreeformGridObjectsHeight(tile);
+        }
+
+        AssociatedTile = null;
+    }
+
+    private void AddComponentsTo<T>(List<T> found)
+    {
+        foreach (var component in m_GridObjectComponents)
+            if (component is T one) found.Add(one);
+    }
+
+    private void Relay(Action<GridObjectComponent> hook) => Relay(hook, static (component, call) => call(component));
+
+    // Components that join during a pass are first visited by the next one.
+    private void Relay<T>(T argument, Action<GridObjectComponent, T> hook)
+    {
+        for (int i = 0, count = m_GridObjectComponents.Count; i < count && i < m_GridObjectComponents.Count; i++)
+            if (m_GridObjectComponents[i].Exists()) hook(m_GridObjectComponents[i], argument);
+    }
+}

@@ -1,0 +1,24 @@
+namespace Orvel.Racing.Grids;
+
+/// <summary>How the builder may treat a grid object.</summary>
+[Record]
+public sealed partial class GridObjectAttributes
+{
+    /// <summary>The builder may delete it; otherwise it goes back to its last place.</summary>
+    public bool m_IsDestructible = true;
+
+    /// <summary>Deletion skips the shrinking.</summary>
+    public bool m_DestroyImmediately;
+
+    /// <summary>Another snapping object may take its tile.</summary>
+    public bool m_IsReplaceable = true;
+
+    /// <summary>A newer object of the same item id destroys this one.</summary>
+    public bool m_IsUnique;
+
+    /// <summary>A part of a composite that gives way to other pieces.</summary>
+    public bool m_IsOptional;
+
+    /// <summary>How many of the item id a grid may hold, before the device's multiplier; negative for any number.</summary>
+    public int m_MaxInstances = -1;
+}

@@ -1,0 +1,271 @@
+namespace Orvel.Racing.Grids;
+
+/// <summary>The stage's registry of grid objects: it updates them, counts them, deletes them, and owns the machine that selects them.</summary>
+public partial class GridObjectManager : Behaviour
+{
+    public const int LIST_INITIAL_SIZE = 20;
+    public const string SNAPPING_CONTAINER_NAME = "SnappingGridObjectContainer";
+    public const string FREE_FORM_CONTAINER_NAME = "FreeFormGridObjectContainer";
+    public const string DEFAULT_RACE_START_ITEM_ID = "RaceStart";
+    public const string FINISH_LINE_ITEM_ID = "FinishLineGridObject";
+
+    /// <summary>The selection machine.</summary>
+    [Copied] public GridObjectManagerContext m_Context = null!;
+
+    /// <summary>Somebody else ticks the selection machine.</summary>
+    [Copied] public bool m_DoManualUpdate;
+
+    private readonly Dictionary<string, GridObject> _uniqueObjects = [];
+    private readonly Dictionary<string, (int Count, int Maximum)> _instances = [];
+    private readonly DeletionQueue _deletions;
+    private StageElementsAccessor? _accessor;
+    private Transform? _snappingContainer;
+    private Transform? _freeFormContainer;
+    private Action<GridObject>? _touchBegan, _touchMoved, _touchEnded, _selected, _rotated, _destructionFailed;
+    private Action<GridObject, bool>? _registered, _unregistered;
+
+    public GridObjectManager() => _deletions = new DeletionQueue(StopShakeOf, refused => _destructionFailed?.Invoke(refused));
+
+    public event Action<GridObject> OnGridObjectTouchBeganCallback
+    {
+        add => _touchBegan = _touchBegan - value + value;
+        remove => _touchBegan -= value;
+    }
+
+    public event Action<GridObject> OnGridObjectTouchMovedCallback
+    {
+        add => _touchMoved = _touchMoved - value + value;
+        remove => _touchMoved -= value;
+    }
+
+    public event Action<GridObject> OnGridObjectTouchEndedCallback
+    {
+        add => _touchEnded = _touchEnded - value + value;
+        remove => _touchEnded -= value;
+    }
+
+    public event Action<GridObject> OnGridObjectSelectedCallback
+    {
+        add => _selected = _selected - value + value;
+        remove => _selected -= value;
+    }
+
+    public event Action<GridObject> OnGridObjectRotatedCallback
+    {
+        add => _rotated = _rotated - value + value;
+        remove => _rotated -= value;
+    }
+
+    /// <summary>An indestructible object went back to its place.</summary>
+    public event Action<GridObject> OnGridObjectDestructionFailedCallback
+    {
+        add => _destructionFailed = _destructionFailed - value + value;
+        remove => _destructionFailed -= value;
+    }
+
+    /// <summary>With the object comes whether its item id has reached its limit.</summary>
+    public event Action<GridObject, bool> OnGridObjectRegistered
+    {
+        add => _registered = _registered - value + value;
+        remove => _registered -= value;
+    }
+
+    public event Action<GridObject, bool> OnGridObjectUnregistered
+    {
+        add => _unregistered = _unregistered - value + value;
+        remove => _unregistered -= value;
+    }
+
+    /// <summary>The live list: walk it from its end when objects may be destroyed meanwhile.</summary>
+    public List<GridObject> SnappingGridObjects { get; } = new(LIST_INITIAL_SIZE);
+
+    /// <summary>The live list of all that don't snap.</summary>
+    public List<GridObject> FreeformGridObjects { get; } = new(LIST_INITIAL_SIZE);
+
+    public GridObject? SelectedGridObject => m_Context.SelectedGridObject;
+
+    public bool DisableTouches { get; set; }
+
+    public virtual void Initialize(StageElementsAccessor accessor)
+    {
+        _accessor = accessor;
+        _snappingContainer ??= new SceneObject(SNAPPING_CONTAINER_NAME, Transform).Transform;
+        _freeFormContainer ??= new SceneObject(FREE_FORM_CONTAINER_NAME, Transform).Transform;
+        m_Context.Initialize(new Dictionary<string, object?>
+        {
+            [MachineContextInitKeys.Common.INIT_STAGE_ELEMENT_ACCESSOR_KEY] = accessor,
+            [MachineContextInitKeys.GridObjectManagerContext.INIT_GRID_OBJECT_TOUCH_BEGAN_ACTION] = (Action<GridObject>)(thing => _touchBegan?.Invoke(thing)),
+            [MachineContextInitKeys.GridObjectManagerContext.INIT_GRID_OBJECT_TOUCH_MOVED_ACTION] = (Action<GridObject>)(thing => _touchMoved?.Invoke(thing)),
+            [MachineContextInitKeys.GridObjectManagerContext.INIT_GRID_OBJECT_TOUCH_ENDED_ACTION] = (Action<GridObject>)(thing => _touchEnded?.Invoke(thing)),
+            [MachineContextInitKeys.GridObjectManagerContext.INIT_GRID_OBJECT_SELECTED_ACTION] = (Action<GridObject>)(thing => _selected?.Invoke(thing)),
+            [MachineContextInitKeys.GridObjectManagerContext.INIT_GRID_OBJECT_ROTATED_ACTION] = (Action<GridObject>)(thing => _rotated?.Invoke(thing)),
+        });
+    }
+
+    public virtual void CleanUp()
+    {
+        SnappingGridObjects.Clear();
+        FreeformGridObjects.Clear();
+        m_Context.IfExists()?.Cleanup();
+        _uniqueObjects.Clear();
+        _deletions.Clear();
+        _touchBegan = _touchMoved = _touchEnded = _selected = _rotated = null;
+        _accessor = null;
+    }
+
+    public void DestroyAllRegisteredObjects()
+    {
+        DestroyAll(FreeformGridObjects);
+        DestroyAll(SnappingGridObjects);
+        _uniqueObjects.Clear();
+    }
+
+    public virtual void RegisterGridObject(GridObject gridObject)
+    {
+        var (id, list) = (gridObject.m_ItemID, ListOf(gridObject));
+        if (!list.Contains(gridObject)) list.Add(gridObject);
+        ParentGridObject(gridObject);
+        if (gridObject.m_GridObjectAttributes.m_IsUnique)
+        {
+            if (GetUniqueGridObject(id) is { } older && older != gridObject) GridObjectPlacement.TryDestroyGridObject(older, true);
+            _uniqueObjects[id] = gridObject;
+        }
+
+        if (gridObject is ProxyGridObject) return;
+        var (count, maximum) = _instances.GetValueOrDefault(id, (0, gridObject.m_GridObjectAttributes.m_MaxInstances));
+        _instances[id] = (count + 1, maximum);
+        _registered?.Invoke(gridObject, HasReachedMaxInstances(id));
+    }
+
+    public virtual void UnregisterGridObject(GridObject gridObject)
+    {
+        var id = gridObject.m_ItemID;
+        var wasListed = SnappingGridObjects.Remove(gridObject) || FreeformGridObjects.Remove(gridObject);
+        m_Context.ClearGridObject(gridObject);
+        if (_uniqueObjects.GetValueOrDefault(id) == gridObject) _uniqueObjects.Remove(id);
+        if (!wasListed || gridObject is ProxyGridObject || !_instances.TryGetValue(id, out var entry)) return;
+        _instances[id] = (entry.Count - 1, entry.Maximum);
+        _unregistered?.Invoke(gridObject, HasReachedMaxInstances(id));
+    }
+
+    /// <summary>Deletes it in the late frame, so that nothing vanishes in the middle of the updates.</summary>
+    public void RegisterGridObjectToBeDestroyed(GridObject? gridObject) => _deletions.Add(gridObject);
+
+    /// <summary>It is still registered, but only until it has shrunk away.</summary>
+    public bool IsBeingDeleted(GridObject gridObject) => gridObject.m_GridObjectAttributes.m_IsDestructible && _deletions.Contains(gridObject);
+
+    public GridObject? GetStartPiece() => GetUniqueGridObject(_accessor?.Stage.IfExists()?.RaceStartItemID ?? DEFAULT_RACE_START_ITEM_ID);
+
+    public GridObject? GetFinishLine() => GetUniqueGridObject(FINISH_LINE_ITEM_ID);
+
+    public GridObject? GetUniqueGridObject(string itemID) => _uniqueObjects.GetValueOrDefault(itemID).IfExists();
+
+    public void UpdateAllRegisteredGridObjects(float deltaTime) => ForAll(deltaTime, static (thing, step) => thing.UpdateGridObject(step));
+
+    public void LateUpdateAllRegisteredGridObjects(float deltaTime) => ForAll(deltaTime, static (thing, step) => thing.LateUpdateGridObject(step));
+
+    public void LateUpdateManager(float deltaTime) => _deletions.Run(_accessor);
+
+    public void OnRaceValidated() => ForAll(0f, static (thing, _) => thing.OnRaceValidated());
+
+    public void OnRaceModeInitialized() => ForAll(0f, static (thing, _) => thing.OnRaceModeInitialized());
+
+    public virtual void OnGridObjectTouchBegan(GridObject gridObject)
+    {
+        if (!DisableTouches) m_Context.OnGridObjectTouchBegan(gridObject);
+    }
+
+    public virtual void OnGridObjectTouchMoved(GridObject gridObject)
+    {
+        if (!DisableTouches) m_Context.OnGridObjectTouchMoved(gridObject);
+    }
+
+    public virtual void OnGridObjectTouchEnded(GridObject gridObject)
+    {
+        if (!DisableTouches) m_Context.OnGridObjectTouchEnded(gridObject);
+    }
+
+    public virtual void ForceSelectedGridObject(GridObject gridObject)
+    {
+        m_Context.SetGridObjectSelected(gridObject);
+        m_Context.SetState(eGridObjectManagerStateID.SELECTED);
+    }
+
+    public virtual void ForceDeselectGridObject()
+    {
+        m_Context.SetState(eGridObjectManagerStateID.IDLE);
+        m_Context.ForceDeselectGridObject();
+    }
+
+    public virtual void ForceDeselectGridObject(GridObject gridObject, bool tryAttachObject, bool triggerDeselectedCallback, bool cancelGridObjectTouch)
+    {
+        m_Context.SetState(eGridObjectManagerStateID.IDLE);
+        m_Context.SetGridObjectDeselected(gridObject, tryAttachObject, triggerDeselectedCallback, cancelGridObjectTouch);
+    }
+
+    public virtual void ClearGridObjectTouches(GridObject gridObject) => m_Context.ClearGridObject(gridObject);
+
+    public void SnapDeselectingObjects() => m_Context.SnapDeselectingObjects();
+
+    public void RegisterToDeselectedBehaviour(IGridObjectTouchBehaviour behaviour) => m_Context.RegisterToDeselectedBehaviour(behaviour);
+
+    public void UnregisterToDeselectedBehaviour(IGridObjectTouchBehaviour behaviour) => m_Context.UnregisterToDeselectedBehaviour(behaviour);
+
+    public void StopDeletionShakeHint() => m_Context.GridObjectDeletionHintHandler?.StopShakeTween();
+
+    /// <summary>How many snapping objects something is true of.</summary>
+    public int EvaluateSnappedGridObjects(Predicate<GridObject> predicate)
+    {
+        var count = 0;
+        foreach (var thing in SnappingGridObjects)
+            if (thing.Exists() && predicate(thing)) count++;
+        return count;
+    }
+
+    public bool HasReachedMaxInstances(string itemID)
+    {
+        if (!_instances.TryGetValue(itemID, out var entry) || entry.Maximum < 0) return false;
+        var limit = entry.Maximum * TierManager.Instance.MaxGridObjectInstanceMultiplier;
+        return limit >= 0 && entry.Count >= limit;
+    }
+
+    /// <summary>Nothing has been built: the start alone, parked cars and what isn't saved don't count.</summary>
+    public bool IsEmptyMap()
+    {
+        if (FreeformGridObjects.Exists(static thing => thing.Exists() && thing.m_IsSavable && !thing.HasGridObjectComponent<VehicleComponent>())) return false;
+        return SnappingGridObjects.Count < 2 || EvaluateSnappedGridObjects(static thing => thing.m_IsSavable) == 0;
+    }
+
+    // The engine's time, not the stage's: fingers are followed also while the stage stands still.
+    protected override void OnFrame()
+    {
+        if (!m_DoManualUpdate && _accessor is not null) m_Context.UpdateContext(Clock.Delta);
+    }
+
+    protected override void OnDestroy() => CleanUp();
+
+    protected virtual void ParentGridObject(GridObject gridObject) =>
+        gridObject.Transform.SetParent(ListOf(gridObject) == SnappingGridObjects ? _snappingContainer : _freeFormContainer);
+
+    private static void DestroyAll(List<GridObject> things)
+    {
+        for (var i = things.Count - 1; i >= 0; i--)
+            if (i < things.Count) GridObjectPlacement.TryDestroyGridObject(things[i], true);
+        things.Clear();
+    }
+
+    private List<GridObject> ListOf(GridObject thing) => thing.m_PlacementStyle == GridObject.ePlacementStyle.SNAP_TO_GRID ? SnappingGridObjects : FreeformGridObjects;
+
+    private void ForAll(float step, Action<GridObject, float> call)
+    {
+        for (var i = 0; i < SnappingGridObjects.Count; i++)
+            if (SnappingGridObjects[i].Exists()) call(SnappingGridObjects[i], step);
+        for (var i = 0; i < FreeformGridObjects.Count; i++)
+            if (FreeformGridObjects[i].Exists()) call(FreeformGridObjects[i], step);
+    }
+
+    private void StopShakeOf(GridObject gridObject)
+    {
+        if (m_Context.GridObjectDeletionHintHandler?.IsGridObjectShakeDeletionHintActive(gridObject) == true) StopDeletionShakeHint();
+    }
+}

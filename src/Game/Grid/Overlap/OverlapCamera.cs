@@ -1,0 +1,107 @@
+using static Orvel.Racing.Grids.OverlapDetection;
+
+namespace Orvel.Racing.Grids;
+
+/// <summary>
+/// Finds what lies on top of what by drawing it small from above: road in red, decorations in a green that tells which, the dragged one in blue. It
+/// draws without the graphics hardware, so its answers are the same everywhere and no frame waits for them.
+/// </summary>
+public sealed partial class OverlapCamera : Component
+{
+    public const string REPLACEMENT_TAG_NAME = "ReplacementType";
+    public const string TRACK_TAG_VALUE = "Track";
+    public const string DECORATION_TAG_VALUE = "Decoration";
+    public const string SELECTED_DECORATION_TAG_VALUE = "SelectedDecoration";
+    public const int RENDER_TEXTURE_SIZE = 64;
+
+    /// <summary>How one to five or more captures share the picture.</summary>
+    public static readonly (int Columns, int Rows)[] RENDER_LAYOUT = [(1, 1), (1, 2), (2, 2), (2, 2), (2, 3)];
+
+    /// <summary>Orthographic, and switched off.</summary>
+    [Copied] public Camera m_Camera = null!;
+
+    /// <summary>Has a flat colour for each value of the tag.</summary>
+    [Copied] public Shader m_OverlapShader = null!;
+
+    private readonly HashSet<float> _hits = [];
+    private Texture2D? _picture;
+
+    private Texture2D Picture => _picture ??= new Texture2D(RENDER_TEXTURE_SIZE, RENDER_TEXTURE_SIZE);
+
+    public void Initialize() => (m_Camera.ReplacementShader, m_Camera.ReplacementTag) = (m_OverlapShader, REPLACEMENT_TAG_NAME);
+
+    public void CleanUp()
+    {
+        _picture.IfExists()?.Destroy();
+        _picture = null;
+    }
+
+    /// <summary>The ids of the decorations that lie on a road. The set is reused.</summary>
+    public HashSet<float> HasOverlap(Transform parent, sCameraCapturePoint capturePoint)
+    {
+        _hits.Clear();
+        Array.Clear(Picture.Pixels);
+        Capture(parent, 0f, capturePoint, Rect.Unit);
+        var pixels = GetRenderTexturePixels();
+        for (var at = 0; at < pixels.Length; at += 4)
+            if (pixels[at] > 0 && pixels[at + 1] > 0) _hits.Add(pixels[at + 1] / 255f);
+        return _hits;
+    }
+
+    /// <summary>The ids of the decorations under the dragged one; NaN alone when it lies on a road. The set is reused.</summary>
+    public HashSet<float> HasOverlap(Transform parent, float heightOffset, sCameraCapturePoint[] capturePoints)
+    {
+        _hits.Clear();
+        var (columns, rows) = RENDER_LAYOUT[Math.Clamp(capturePoints.Length - 1, 0, RENDER_LAYOUT.Length - 1)];
+        for (var i = 0; i < capturePoints.Length; i++)
+        {
+            var cell = i % (columns * rows);
+            if (cell == 0) Array.Clear(Picture.Pixels);
+            var (column, row) = Math.DivRem(cell, rows);
+            Capture(parent, heightOffset, capturePoints[i], new Rect((float)column / columns, (float)row / rows, 1f / columns, 1f / rows));
+            var isPictureDone = cell == columns * rows - 1 || i == capturePoints.Length - 1;
+            if (isPictureDone && HasTextureOverlap()) break;
+        }
+
+        return _hits;
+    }
+
+    public void SetCameraTransform(Transform parent, float heightOffset, sCameraCapturePoint capturePoint)
+    {
+        var (eye, size) = (m_Camera.Transform, capturePoint.Size);
+        eye.Position = parent.TransformPoint(capturePoint.LocalPosition) + Vector3.UnitY * heightOffset;
+        (m_Camera.Aspect, m_Camera.OrthographicSize, m_Camera.Far) = (size.X / size.Z, size.Z * 0.5f, size.Y);
+        if (capturePoint.EulerAngles == Vector3.Zero) eye.Euler = new Vector3(90f, parent.Euler.Y, 0f);
+        else eye.Forward = parent.TransformDirection(Rotations.FromEuler(capturePoint.EulerAngles).Rotate(-Vector3.UnitY));
+    }
+
+    /// <summary>What was drawn last: red, green, blue and alpha of each pixel.</summary>
+    public ReadOnlySpan<byte> GetRenderTexturePixels() => Picture.Pixels;
+
+    private void Capture(Transform parent, float heightOffset, sCameraCapturePoint capturePoint, Rect cell)
+    {
+        if (capturePoint.Size is not { X: > 0f, Y: > 0f, Z: > 0f }) return;
+        SetCameraTransform(parent, heightOffset, capturePoint);
+        m_Camera.Viewport = cell;
+        m_Camera.RenderFlat(Picture);
+    }
+
+    // True when the dragged decoration meets a road.
+    private bool HasTextureOverlap()
+    {
+        var pixels = GetRenderTexturePixels();
+        for (var at = 0; at < pixels.Length; at += 4)
+        {
+            if (pixels[at + 2] == 0) continue;
+            if (pixels[at] > 0)
+            {
+                _hits.Clear();
+                return _hits.Add(float.NaN);
+            }
+
+            if (pixels[at + 1] > 0) _hits.Add(pixels[at + 1] / 255f);
+        }
+
+        return false;
+    }
+}

@@ -1,0 +1,194 @@
+namespace Orvel.Racing.Grids;
+
+/// <summary>
+/// Keeps a decoration off the road, and lets it push other decorations away: while it is dragged those turn grey, and when it is put down they go.
+/// It marks materials for the <see cref="OverlapCamera"/> on the object's own copies, which it shares with the highlight.
+/// </summary>
+public sealed partial class OverlapDetection : GridObjectComponent
+{
+    public const string HEIGHT_OFFSET_SHADER_PROPERTY_NAME = "_HeightOffset";
+    public const string DECORATION_ID_SHADER_PROPERTY_NAME = "_DecorationID";
+    public const string POOF_PARTICLE_NAME = "ExplosionParticle";
+
+    private const string GrayScaleProperty = "_GrayScaleOn";
+    private const float LiftedHeight = 0.5f;
+
+    /// <summary>The views that together show all of the decoration.</summary>
+    [Copied] public sCameraCapturePoint[] m_CameraCapturePoints = [];
+
+    private readonly List<OverlapDetection> _covered = [];
+    private readonly List<Tile> _tiles = [];
+    private List<OverlapDetection> _nearby = [], _nearbyBefore = [];
+    private bool _isSelected;
+    private bool _hasDuplicates;
+
+    public bool HasTrackOverlap { get; private set; }
+    public bool HasDecorationOverlap => _covered.Count > 0;
+    public bool HasOverlap => HasTrackOverlap || HasDecorationOverlap;
+
+    /// <summary>From where it is held to where it would rest.</summary>
+    public float HeightOffset => GridObject.FreeFormAttachmentHeight - LiftedHeight;
+
+    private GridObjectMaterialHandler? Materials => GridObject.GridObjectMaterialHandler;
+
+    /// <summary>Which of a list was drawn with this id, where the i-th of n has (i + 1) / n; -1 for none.</summary>
+    public static int GetClosestDecorationIndex(List<OverlapDetection> decorations, float targetValue, float marginOfError)
+    {
+        for (var i = 0; i < decorations.Count; i++)
+            if (MathF.Abs(targetValue - (i + 1f) / decorations.Count) < marginOfError) return i;
+        return -1;
+    }
+
+    public override void CleanUp()
+    {
+        ReleaseNearby();
+        RestoreMaterials();
+        base.CleanUp();
+    }
+
+    public override void OnObjectSelected()
+    {
+        base.OnObjectSelected();
+        OnSelected();
+    }
+
+    public override void OnObjectMoved()
+    {
+        base.OnObjectMoved();
+        UpdateHighlightColor();
+    }
+
+    public override void OnObjectRotated()
+    {
+        base.OnObjectRotated();
+        UpdateHighlightColor();
+    }
+
+    public override void OnObjectDeselected()
+    {
+        base.OnObjectDeselected();
+        StageElementsAccessor?.VFXHandler.IfExists()?.SetHighlightDefaultColour(eHighlightRequestType.OVERLAP_DETECTION, GridObject);
+        OnPlacementEnd();
+    }
+
+    /// <summary>Takes part in the check of a piece that was put down nearby.</summary>
+    public void OnTrackPiecePlaced(float decorationID)
+    {
+        SetDuplicateMaterials(decorationID);
+        SetHeight(0f);
+    }
+
+    public void OnTrackPieceResolved() => RestoreMaterials();
+
+    public void PlayDestructionParticles() => StageElementsAccessor?.ParticleProvider.IfExists()?.GetParticleSystem(POOF_PARTICLE_NAME)?.Play(true, GridObject.Transform.Position);
+
+    public void SetDuplicateMaterials(float decorationID)
+    {
+        _hasDuplicates = true;
+        Materials?.RegisterServiceToMaterialUsage(this);
+        Materials?.SetFloat(DECORATION_ID_SHADER_PROPERTY_NAME, decorationID);
+        Materials?.SetTag(OverlapCamera.REPLACEMENT_TAG_NAME, _isSelected ? OverlapCamera.SELECTED_DECORATION_TAG_VALUE : OverlapCamera.DECORATION_TAG_VALUE);
+    }
+
+    public void RestoreMaterials()
+    {
+        if (!_hasDuplicates) return;
+
+        // Somebody else may keep the copies on.
+        SetDeletionHighLight(false);
+        Materials?.SetTag(OverlapCamera.REPLACEMENT_TAG_NAME, "");
+        Materials?.UnregisterServiceToMaterialUsage(this);
+        Materials?.ResetToOriginalMaterials();
+        _hasDuplicates = false;
+    }
+
+    /// <summary>The camera sees it so much higher than it is.</summary>
+    public void SetHeight(float heighOffset)
+    {
+        if (_hasDuplicates) Materials?.SetFloat(HEIGHT_OFFSET_SHADER_PROPERTY_NAME, heighOffset);
+    }
+
+    public void SetDeletionHighLight(bool isOn)
+    {
+        if (_hasDuplicates) Materials?.SetFloat(GrayScaleProperty, isOn ? 1f : 0f);
+    }
+
+    private void OnSelected()
+    {
+        if (!_isSelected) AssetLoader.Instance.SetOverrideTag(OverlapCamera.REPLACEMENT_TAG_NAME, OverlapCamera.TRACK_TAG_VALUE);
+        _isSelected = true;
+        SetDuplicateMaterials(1f);
+    }
+
+    private void OnPlacementEnd()
+    {
+        var pushed = _covered.ToArray();
+        RestoreMaterials();
+        ReleaseNearby();
+        _isSelected = false;
+        foreach (var decoration in pushed)
+        {
+            if (!decoration.IsInitialized) continue;
+            decoration.PlayDestructionParticles();
+            GridObjectPlacement.TryDestroyGridObject(decoration.GridObject, false);
+        }
+
+        if (HasTrackOverlap) PlayDestructionParticles();
+    }
+
+    private void UpdateHighlightColor()
+    {
+        if (StageElementsAccessor?.GameStateManager.IfExists()?.BuilderModeContext.IfExists()?.m_OverlapCamera is not { } camera) return;
+        OnSelected();
+        SetHeight(HeightOffset);
+        FindNearby();
+        for (var i = 0; i < _nearby.Count; i++) _nearby[i].OnTrackPiecePlaced((i + 1f) / _nearby.Count);
+        var hits = camera.HasOverlap(GridObject.Transform, HeightOffset, m_CameraCapturePoints);
+        HasTrackOverlap = hits.Contains(float.NaN);
+        _covered.Clear();
+        foreach (var id in hits)
+            if (GetClosestDecorationIndex(_nearby, id, 0.5f / _nearby.Count) is >= 0 and var index && !_covered.Contains(_nearby[index])) _covered.Add(_nearby[index]);
+        foreach (var other in _nearby) other.SetDeletionHighLight(_covered.Contains(other));
+
+        var effects = StageElementsAccessor.VFXHandler;
+        if (HasTrackOverlap) effects.SetHighlightInvalidColour(eHighlightRequestType.OVERLAP_DETECTION);
+        else effects.SetHighlightDefaultColour(eHighlightRequestType.OVERLAP_DETECTION, GridObject);
+    }
+
+    // Those that stay near keep their copies from one move to the next.
+    private void FindNearby()
+    {
+        (_nearby, _nearbyBefore) = (_nearbyBefore, _nearby);
+        _nearby.Clear();
+        _tiles.Clear();
+        var handler = StageElementsAccessor.GridHandler;
+        var middle = handler.GetTileIndexFromWorldPosition(handler.GetClosestPointInGridBound(GridObject.Transform.Position));
+        if (middle > 0) handler.m_Grid.AddProximityTiles(middle, Numbers.ToInt(MathF.Ceiling(Reach() / handler.m_Grid.TileSize.X)) + 1, _tiles);
+        foreach (var tile in _tiles)
+            foreach (var standing in tile.FreeformGridOjects)
+                if (standing.GetGridObjectComponent<OverlapDetection>() is { } other && other != this) _nearby.Add(other);
+        foreach (var other in _nearbyBefore)
+            if (!_nearby.Contains(other)) other.RestoreMaterials();
+    }
+
+    // How far from its middle the captures see.
+    private float Reach()
+    {
+        var reach = 0f;
+        foreach (var point in m_CameraCapturePoints) reach = MathF.Max(reach, point.LocalPosition.WithY(0f).Length() + point.Size.WithY(0f).Length() * 0.5f);
+        return reach;
+    }
+
+    private void ReleaseNearby()
+    {
+        foreach (var other in _nearby) other.RestoreMaterials();
+        _nearby.Clear();
+        _covered.Clear();
+    }
+
+    /// <summary>One view of the overlap camera.</summary>
+    /// <param name="LocalPosition">Where the camera stands, in the object's frame.</param>
+    /// <param name="Size">Width and depth of the area, and as y how far down it sees.</param>
+    /// <param name="EulerAngles">Its turn away from straight down.</param>
+    public readonly record struct sCameraCapturePoint(Vector3 LocalPosition, Vector3 Size, Vector3 EulerAngles = default);
+}

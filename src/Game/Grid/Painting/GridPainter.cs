@@ -1,0 +1,244 @@
+using System.Linq;
+using Orvel.TouchInput;
+using Orvel.TouchInput.Components;
+using static Orvel.Racing.Core.GridPainterEvent;
+using static Orvel.Racing.Grids.TerrainComponent;
+
+namespace Orvel.Racing.Grids;
+
+/// <summary>Paints the ground under a finger, and the road on it to match. What the finger of a hint paints is only shown, and goes with the hint.</summary>
+public partial class GridPainter : Component, ITouchable
+{
+    public const string GRID_PAINTER_LAYER_ID = "GridPainter";
+
+    /// <summary>Covers the grid, on the painter's own layer; it is on while the painter is active.</summary>
+    [Copied] public Collider m_Collider = null!;
+
+    private static readonly GridPainterEvent s_started = new(ePaintingState.PAINTING_STARTED), s_stopped = new(ePaintingState.PAINTING_STOPPED);
+
+    private readonly Dictionary<Tile, (GridObject Shown, TerrainComponent? Hidden)> _hintGrounds = [];
+    private readonly Stroke _stroke = new();
+    private BuilderModeCameraController? _cameraController;
+    private BuilderModePaintingState? _paintingState;
+    private TouchableComponent? _touchComponent;
+    private GridObject? _template;
+    private string? _trayItemID;
+    private bool _isComingFromHint;
+
+    /// <summary>A brush is chosen, and fingers paint from now on.</summary>
+    public event Action? OnPaintingStarted;
+
+    public event Action? OnPaintingStopped;
+
+    /// <summary>Another brush was chosen.</summary>
+    public event Action? OnPaintingObjectChanged;
+
+    /// <summary>A real finger has passed over tiles.</summary>
+    public event Action? OnDrawing;
+
+    public bool IsPainterActive { get; private set; }
+    public bool IsPainting { get; private set; }
+
+    /// <summary>The tray items that it serves.</summary>
+    public List<string> AcceptedIDs { get; protected set; } = [];
+
+    /// <summary>The side of the square that a finger paints as it comes down, in tiles.</summary>
+    public int BrushSize { get; set; } = 1;
+
+    public eTerrainType TerrainType { get; private set; }
+    public virtual bool IsInDestroyMode => TerrainType == eTerrainType.NONE;
+
+    protected StageElementsAccessor Elements { get; private set; } = null!;
+    protected bool IsPaintingHint { get; private set; }
+    private protected PaintEffects Effects { get; private set; } = null!;
+
+    private BuilderModeContext? Builder => Elements.GameStateManager.IfExists()?.BuilderModeContext.IfExists();
+    private Transform? Indicator => Builder?.BuilderModeUIManager.IfExists()?.m_DrawingIndicator.IfExists();
+
+    public virtual void Initialize(BuilderModeCameraController cameraController, BuilderModePaintingState paintingState, StageElementsAccessor accessor)
+    {
+        (_cameraController, _paintingState, Elements, Effects) = (cameraController, paintingState, accessor, new PaintEffects(accessor));
+        _touchComponent?.UnregisterTouchComponent();
+        _touchComponent = new TouchableComponent(this, swallowsTouches: true) { TouchHandler = { HandleMultipleTouch = true } };
+        _touchComponent.RegisterTouchComponent(TouchPriority.High);
+        AcceptedIDs = [.. Brushes.Grounds.Select(static brush => brush.TrayItemID)];
+        EndStroke();
+        SetPainterActive(false);
+    }
+
+    public void CleanUp()
+    {
+        _cameraController = null;
+        _touchComponent?.UnregisterTouchComponent();
+        _touchComponent = null;
+        _stroke.Lift();
+        RemoveHintElements();
+    }
+
+    public virtual void StartPainting(string trayItemID)
+    {
+        if (trayItemID != _trayItemID)
+        {
+            _trayItemID = trayItemID;
+            TakeBrush(trayItemID);
+            TryInterruptHint();
+            OnPaintingObjectChanged?.Invoke();
+        }
+
+        SetPainterActive(true);
+        OnPaintingStarted?.Invoke();
+    }
+
+    public void StopPainting()
+    {
+        SetPainterActive(false);
+        (_template, _trayItemID) = (null, null);
+        Elements.GridHint.IfExists()?.StopHint();
+        OnPaintingStopped?.Invoke();
+    }
+
+    public void OnHintTouchStarted(TouchEvent touch)
+    {
+        IsPaintingHint = _isComingFromHint = true;
+        OnTouchBegan(touch);
+    }
+
+    public void OnHintTouchMoved(TouchEvent touch)
+    {
+        IsPaintingHint = _isComingFromHint = true;
+        OnTouchMoved(touch);
+    }
+
+    public virtual void OnHintTouchEnded(TouchEvent touch)
+    {
+        IsPaintingHint = _isComingFromHint = true;
+        RemoveHintElements();
+        OnTouchEnded(touch);
+    }
+
+    public virtual bool OnTouchBegan(TouchEvent touch)
+    {
+        if (!IsPainterActive) return false;
+        TryInterruptHint();
+        CheckForDraw(touch);
+        Indicator?.SceneObject.SetActive(true);
+        Elements.GridHint.IfExists()?.StopHint();
+        return true;
+    }
+
+    public virtual void OnTouchMoved(TouchEvent touch)
+    {
+        TryInterruptHint(keepStroke: true);
+        if (IsPainterActive) CheckForDraw(touch);
+    }
+
+    // Also when the painter was stopped under the finger: the tray waits for the end of the stroke.
+    public virtual void OnTouchEnded(TouchEvent touch)
+    {
+        TryInterruptHint();
+        Indicator?.SceneObject.SetActive(false);
+        if ((IsPainterActive || IsPainting) && !IsPaintingHint) GameEventDispatcher.DispatchEvent(s_stopped);
+        IsPainting = false;
+        EndStroke();
+    }
+
+    /// <summary>Paints a tile as a finger would.</summary>
+    public virtual void DrawGrid(Tile tile)
+    {
+        if (tile.SnappingGridObject.Exists()) TryTransferTerrain(tile);
+        else if (CreatePaintedGridObjectAtTile(tile) is { } ground)
+        {
+            GridObjectPlacement.HandleGridObjectPlacement(ground, true);
+            GameEventDispatcher.DispatchEvent(new TilePaintedGameEvent(tile, TerrainType));
+        }
+
+        Builder?.m_GridRoadPainter.IfExists()?.DrawRoad(tile, Brushes.Of(TerrainType).RoadPaint);
+    }
+
+    protected override void OnDestroy() => CleanUp();
+
+    /// <summary>An item that isn't listed keeps what was painted before.</summary>
+    protected virtual void TakeBrush(string trayItemID)
+    {
+        TerrainType = Brushes.Grounds.FirstOrDefault(brush => brush.TrayItemID == trayItemID)?.Terrain ?? TerrainType;
+        _template = GridItemLoader.GetGridObjectResourceObject(Brushes.Of(TerrainType).Template, Brushes.TemplateFolder);
+    }
+
+    protected virtual void DrawHintGrid(Tile tile)
+    {
+        if (_hintGrounds.ContainsKey(tile) || CreatePaintedGridObjectAtTile(tile) is not { } shown) return;
+        (shown.m_IsSavable, shown.LockTouches) = (false, true);
+        var hidden = tile.Terrain is { SceneObject.ActiveSelf: true } terrain ? terrain : null;
+        hidden?.SetVisualEnabled(false);
+        _hintGrounds[tile] = (shown, hidden);
+    }
+
+    /// <summary>Takes away what a hint has painted.</summary>
+    protected virtual void RemoveHintElements()
+    {
+        foreach (var (shown, hidden) in _hintGrounds.Values)
+        {
+            hidden.IfExists()?.SetVisualEnabled(true);
+            if (!shown.Exists() || shown.HasCleanedUp) continue;
+            shown.CleanUp();
+            shown.SceneObject.Destroy();
+        }
+
+        _hintGrounds.Clear();
+    }
+
+    /// <summary>A real finger, or another brush, ends a hint.</summary>
+    /// <param name="keepStroke">The finger is in the middle of a stroke of its own, which goes on as a line.</param>
+    public virtual void TryInterruptHint(bool keepStroke = false)
+    {
+        if (_isComingFromHint) _isComingFromHint = false;
+        else if (IsPaintingHint || !keepStroke)
+        {
+            EndStroke();
+            Indicator?.SceneObject.SetActive(false);
+            RemoveHintElements();
+        }
+    }
+
+    private void SetPainterActive(bool isActive) => IsPainterActive = m_Collider.Enabled = isActive;
+
+    private void EndStroke()
+    {
+        IsPaintingHint = _isComingFromHint = false;
+        _stroke.Lift();
+    }
+
+    private void CheckForDraw(TouchEvent touch)
+    {
+        if (_paintingState?.IsCameraMoving == true || _cameraController.IfExists()?.m_MainCamera is not { } camera) return;
+        if (Indicator is { } indicator && Camera.Main is { } screen) indicator.Position = screen.ScreenToWorld(new Vector3(touch.Position, 0f)).WithZ(indicator.Position.Z);
+        if (!Physics.CastRay(camera.ScreenRay(touch.Position), out var hit, layers: Layers.Mask(GRID_PAINTER_LAYER_ID))) return;
+        var tiles = _stroke.MoveTo(hit.Point, BrushSize);
+        foreach (var tile in tiles)
+            if (IsPaintingHint) DrawHintGrid(tile);
+            else DrawGrid(tile);
+        IsPainting |= tiles.Count > 0;
+        if (tiles.Count == 0 || IsPaintingHint) return;
+        GameEventDispatcher.DispatchEvent(s_started);
+        OnDrawing?.Invoke();
+    }
+
+    private GridObject? CreatePaintedGridObjectAtTile(Tile tile)
+    {
+        if (!_template.Exists()) return null;
+        var ground = GridItemLoader.InstantiateGridObjectFromResourceObject(_template, initializeObject: false);
+        ground.Transform.Position = tile.Transform.Position;
+        Elements.Stage.InitializeGridObject(ground);
+        Effects.PlayForGround(eTerrainType.NONE, TerrainType, tile.Transform.Position);
+        return ground;
+    }
+
+    private void TryTransferTerrain(Tile tile)
+    {
+        if (tile.Terrain is not { } terrain || terrain.m_TerrainType == TerrainType) return;
+        Effects.PlayForGround(terrain.m_TerrainType, TerrainType, terrain.Transform.Position);
+        terrain.SwapTerrain(TerrainType, true);
+        GameEventDispatcher.DispatchEvent(new TilePaintedGameEvent(tile, TerrainType));
+        if (TerrainType == eTerrainType.NONE && terrain.GridObject is { CompositeGridObject: null, m_GridObjectComponents.Count: 1 } lone) GridObjectPlacement.TryDestroyGridObject(lone, false);
+    }
+}

@@ -1,0 +1,70 @@
+using static Orvel.Racing.Audio.OrvelRacingVOController;
+
+namespace Orvel.Racing.Grids;
+
+/// <summary>Fills the lanes under a finger with water, mud, gold or lava, or cleans them.</summary>
+public sealed class GridRoadPainter : GridPainter
+{
+    // So many painted pieces make the announcer speak up.
+    private const int PiecesForReaction = 3;
+
+    private readonly Dictionary<TrackPieceComponent, eRoadPaintType> _paintsBeforeHint = [];
+
+    /// <summary>The paint of the chosen brush.</summary>
+    public eRoadPaintType LiquidType { get; private set; }
+
+    public override bool IsInDestroyMode => LiquidType == eRoadPaintType.NONE;
+
+    public override void Initialize(BuilderModeCameraController cameraController, BuilderModePaintingState paintingState, StageElementsAccessor accessor)
+    {
+        base.Initialize(cameraController, paintingState, accessor);
+        AcceptedIDs = [.. Brushes.Roads.Keys];
+    }
+
+    public override void DrawGrid(Tile tile) => DrawRoad(tile, LiquidType);
+
+    /// <summary>Paints the road of one tile; the chosen brush stays as it is.</summary>
+    public void DrawRoad(Tile tile, eRoadPaintType paint)
+    {
+        var isSeen = false;
+        foreach (var piece in PiecesOn(tile))
+        {
+            var previous = piece.RoadLiquidType;
+            piece.PaintTrack(paint, updateNeighbours: true, isRemovedFromGrid: false);
+            if (!piece.HasPaintableMeshes) continue;
+            Effects.PlayForRoad(previous, piece.RoadLiquidType, piece.Transform.Position);
+            isSeen = true;
+        }
+
+        if (!isSeen) return;
+        ReactOnce(ref PerGameSessionFlags.s_HasPlayedWaterTracksReaction, eRoadPaintType.WATER, "RandomWaterTracksSequence");
+        ReactOnce(ref PerGameSessionFlags.s_HasPlayedMudTracksReaction, eRoadPaintType.MUD, "RandomMudTracks");
+    }
+
+    protected override void TakeBrush(string trayItemID) => LiquidType = Brushes.Roads.GetValueOrDefault(trayItemID, LiquidType);
+
+    protected override void DrawHintGrid(Tile tile)
+    {
+        foreach (var piece in PiecesOn(tile))
+            if (_paintsBeforeHint.TryAdd(piece, piece.RoadLiquidType)) piece.PaintTrack(LiquidType, updateNeighbours: true, isRemovedFromGrid: false);
+    }
+
+    protected override void RemoveHintElements()
+    {
+        foreach (var (piece, paint) in _paintsBeforeHint)
+            if (piece.Exists() && piece.IsInitialized) piece.PaintTrack(paint, updateNeighbours: true, isRemovedFromGrid: false);
+        _paintsBeforeHint.Clear();
+    }
+
+    // A copy: painting a piece asks its neighbours for theirs, and the list is reused.
+    private static TrackPieceComponent[] PiecesOn(Tile tile) =>
+        tile.SnappingGridObject.IfExists() is { m_GridObjectAttributes.m_IsOptional: false } ? [.. tile.GetTrackPieceComponents()!] : [];
+
+    private void ReactOnce(ref bool hasReacted, eRoadPaintType paint, string lines)
+    {
+        if (hasReacted) return;
+        var painted = Elements.GridObjectManager.EvaluateSnappedGridObjects(thing => thing.GetTrackPieceComponents(true, false).Exists(piece => piece.RoadLiquidType == paint));
+        hasReacted = painted >= PiecesForReaction;
+        if (hasReacted) PlayRandomSequence(lines);
+    }
+}

@@ -1,0 +1,22 @@
+namespace Orvel.Racing.Grids;
+
+/// <summary>Small questions about grid objects.</summary>
+public static class GridObjectHelper
+{
+    /// <summary>A tile of ground with nothing built on it.</summary>
+    public static bool IsGridObjectGenericTerrainObject(GridObject? gridObject) =>
+        gridObject.Exists() && gridObject is not CompositeGridObject && !IsGridObjectSubCompositeObject(gridObject) &&
+        gridObject.m_PlacementStyle == GridObject.ePlacementStyle.SNAP_TO_GRID &&
+        !gridObject.HasGridObjectComponent<TrackPieceComponent>() && gridObject.HasGridObjectComponent<TerrainComponent>();
+
+    public static bool IsGridObjectSubCompositeObject(GridObject? gridObject) => gridObject.Exists() && gridObject.GetContainerGridObject() != gridObject;
+
+    /// <summary>Appends the index of each tile that the object needs, plus an offset; beside the grid the index is -1.</summary>
+    public static void GetTileIndexes(GridObject? gridObject, List<int> indexes, GridHandler gridHandler, int indexOffset = 0)
+    {
+        if (!gridObject.Exists()) return;
+        foreach (var part in gridObject.AssociatedGridObjects)
+            if (part == gridObject || (part.Exists() && !part.m_GridObjectAttributes.m_IsOptional))
+                indexes.Add(gridHandler.GetTileIndexFromWorldPosition(part.m_GridAnchor.Position) + indexOffset);
+    }
+}

@@ -1,0 +1,113 @@
+using System.Collections;
+using System.IO;
+using System.Text;
+using Orvel.Core;
+using Orvel.Hardware;
+using Orvel.Json;
+using Orvel.Platforms;
+
+namespace Orvel.Racing.Grids;
+
+/// <summary>The JSON files of the save folder. A file is replaced in one step, and one that couldn't be read whole is copied aside first.</summary>
+public static class FileSaveLoadHandler
+{
+    public const string SAVE_FILES_FOLDER = "SaveFiles";
+    public const string MARKETING_MAPS_FOLDER = "MarketingMaps";
+    public const string JSON_FILE_EXTENSION = ".json";
+
+    // The fullest board takes a tenth of it.
+    private const long MostBytes = 4 << 20;
+
+    private static readonly PerEngine<Store> s_store = new(static () => new Store(ZoomvaleInitializer.MarketingCamera));
+
+    /// <summary>With the marketing camera it is a folder of prepared tracks, in which nothing is ever changed.</summary>
+    public static string DefaultDeviceSaveFilesPath => s_store.Value.Folder;
+
+    /// <summary>Null for a name that would lead out of the folder.</summary>
+    public static string? GetFilePath(string? saveName) =>
+        string.IsNullOrWhiteSpace(saveName) || saveName[0] == '.' || saveName.AsSpan().ContainsAny("/\\:\0")
+            ? null
+            : Path.ChangeExtension(Path.Combine(DefaultDeviceSaveFilesPath, saveName), JSON_FILE_EXTENSION);
+
+    /// <summary>True when the file is on the disk. Otherwise the old one is still there, and the log tells why.</summary>
+    public static bool SaveFile(string fileName, Hashtable content)
+    {
+        if (s_store.Value.IsReadOnly) return Skip(fileName, "prepared tracks are only shown");
+        if (GetFilePath(fileName) is not { } path) return Skip(fileName, "that is no name for a file");
+        if (OrvelJson.JSONEncode(content, humanReadable: true) is not { } text) return Skip(fileName, "it can't be written as JSON");
+        if (IsSpaceKnown() && !NativeMemoryWarning.HasSufficientDiskSpace()) return Skip(fileName, "the disk is nearly full");
+        return Attempt("Could not write to file", () =>
+        {
+            SafeFile.EnsureFolder(DefaultDeviceSaveFilesPath);
+            if (Directory.Exists(path)) SafeFile.SetAside(path);
+            else if (s_store.Value.Damaged.Contains(path) && File.Exists(path)) SafeFile.CopyAside(path);
+            s_store.Value.Damaged.Remove(path);
+            SafeFile.Write(path, Encoding.ASCII.GetBytes(text));
+        });
+    }
+
+    /// <summary>Empty when there is no such file, or it can't be read.</summary>
+    public static string LoadDataToText(string saveName)
+    {
+        var text = "";
+        if (GetFilePath(saveName) is not { } path || !File.Exists(path)) return text;
+        Attempt("Could not read file", () => text = new FileInfo(path).Length <= MostBytes ? File.ReadAllText(path) : "");
+        if (text.Length == 0) MarkDamaged(saveName);
+        return text;
+    }
+
+    /// <summary>Null unless the file holds a JSON object.</summary>
+    public static Hashtable? LoadDataToHashtable(string saveName)
+    {
+        var text = LoadDataToText(saveName);
+        if (text.Length == 0) return null;
+        if (OrvelJson.JSONDecode(text) is Hashtable table) return table;
+        MarkDamaged(saveName);
+        return null;
+    }
+
+    /// <summary>The file holds something that the game couldn't use: it won't be overwritten before a copy lies beside it.</summary>
+    public static void MarkDamaged(string saveName)
+    {
+        if (GetFilePath(saveName) is { } path && s_store.Value.Damaged.Add(path))
+            Log.Warning($"[File Save Load Handler] Not all of {saveName} could be loaded; a copy is kept before it is saved again.");
+    }
+
+    public static void DeleteFile(string fileName)
+    {
+        if (s_store.Value.IsReadOnly || GetFilePath(fileName) is not { } path || !File.Exists(path)) return;
+        if (Attempt("Could not delete file", () => File.Delete(path))) s_store.Value.Damaged.Remove(path);
+    }
+
+    internal static void CreateSaveFolder() => Attempt("Could not create folder", static () => SafeFile.EnsureFolder(Path.Combine(Device.PersistentFolder, SAVE_FILES_FOLDER)));
+
+    // A disk that nobody can measure is worth a try.
+    private static bool IsSpaceKnown() => CoreServices.Get<IHardwareService>()?.GetDevice<IStorage>(0) is { AvailableFreeSpace: >= 0 };
+
+    private static bool Skip(string fileName, string reason)
+    {
+        Log.Warning($"[File Save Load Handler] {fileName} was not saved: {reason}.");
+        return false;
+    }
+
+    private static bool Attempt(string trouble, Action work)
+    {
+        try
+        {
+            work();
+            return true;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"[File Save Load Handler] {(failure is IOException ? trouble : "Storage error")} : {failure.Message}");
+            return false;
+        }
+    }
+
+    private sealed record Store(bool IsReadOnly)
+    {
+        public string Folder { get; } = Path.Combine(IsReadOnly ? Path.Combine(Device.BuiltInFolder, MARKETING_MAPS_FOLDER) : Device.PersistentFolder, SAVE_FILES_FOLDER);
+
+        public HashSet<string> Damaged { get; } = [];
+    }
+}

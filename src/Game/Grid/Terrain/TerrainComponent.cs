@@ -1,0 +1,233 @@
+namespace Orvel.Racing.Grids;
+
+/// <summary>The ground that a grid object stands on. It loads nothing: its visual, and what grows on it, are borrowed from the stage's terrain pool.</summary>
+public sealed partial class TerrainComponent : GridObjectComponent
+{
+    public const string QUAD_RENDERER_NAME = "QuadRenderer";
+    public const float PERCENT_SPAWN_DECO = 0.35f;
+
+    public static readonly IReadOnlyList<eTerrainType> LIQUID_TERRAINS =
+        [eTerrainType.LAVA, eTerrainType.WATER, eTerrainType.DIRT, eTerrainType.GOLD, eTerrainType.ACID];
+
+    /// <summary>Where free-form objects stand.</summary>
+    [Copied] public Transform? m_FreeFormObjectAnchor;
+
+    /// <summary>The ground; none becomes the derby ground when the object is initialized.</summary>
+    [Copied] public eTerrainType m_TerrainType;
+
+    /// <summary>Meshes of the visual that hide on solid or on liquid ground.</summary>
+    [Copied] public List<ToggleableMeshData> m_ToggleableMeshDatas = [];
+
+    private AssetVisual? _decoration;
+    private TerrainPool? _pool;
+    private eToggleContext _toggleContext;
+    private float _localHeight = -1f;
+    private bool _isFirstDrop = true;
+    private Action<TerrainComponent>? _gotVisual;
+    private Action<TerrainComponent>? _returnsVisual;
+
+    /// <summary>Grid files hold the names.</summary>
+    public enum eTerrainType
+    {
+        NONE = 0,
+        DERBY_GROUND = 1,
+        LAVA = 2,
+        WATER = 3,
+        DIRT = 4,
+        SAND = 5,
+        SAND_AND_CONCRETE = 6,
+        GRASS = 7,
+        GOLD = 8,
+        ASH = 9,
+        ACID = 10,
+        LUNAR = 11,
+    }
+
+    public event Action<TerrainComponent> OnGetVisual
+    {
+        add => _gotVisual = _gotVisual - value + value;
+        remove => _gotVisual -= value;
+    }
+
+    public event Action<TerrainComponent> OnReturnVisual
+    {
+        add => _returnsVisual = _returnsVisual - value + value;
+        remove => _returnsVisual -= value;
+    }
+
+    public AssetVisual? TerrainVisual { get; private set; }
+
+    /// <summary>The world height of its top.</summary>
+    public float TerrainHeight => Transform.TransformPoint(new Vector3(0f, _localHeight, 0f)).Y;
+
+    public static bool IsLiquidTerrain(eTerrainType terrainType) =>
+        terrainType is eTerrainType.LAVA or eTerrainType.WATER or eTerrainType.DIRT or eTerrainType.GOLD or eTerrainType.ACID;
+
+    public override void Initialize(GridObject gridObject)
+    {
+        if (m_TerrainType == eTerrainType.NONE) m_TerrainType = eTerrainType.DERBY_GROUND;
+        if (gridObject.StageElementsAccessor is { } accessor) (_pool, _toggleContext) = (accessor.TerrainPool, MeshToggleContext.GetToggleContext(accessor.CurrentGameState));
+        base.Initialize(gridObject);
+    }
+
+    public override void CleanUp()
+    {
+        base.CleanUp();
+        ReturnVisual(m_TerrainType);
+    }
+
+    public override void OnObjectPlacedOnGrid()
+    {
+        base.OnObjectPlacedOnGrid();
+
+        // The cells of a liquid depend on where it lies.
+        if (_isFirstDrop || IsLiquidTerrain(m_TerrainType)) ChooseQuad();
+        _isFirstDrop = false;
+    }
+
+    public override void OnPostObjectRemovedFromGrid()
+    {
+        base.OnPostObjectRemovedFromGrid();
+        var container = GridObject.GetContainerGridObject();
+        if (m_TerrainType != eTerrainType.DERBY_GROUND && container.IsSelected && !container.PreviousPlacedPosition.IsSet()) SwapTerrain(m_TerrainType, true);
+    }
+
+    public MeshRenderer? GetQuadRenderer() => TerrainVisual.IfExists()?.GetAsset<MeshRenderer>(QUAD_RENDERER_NAME);
+
+    public void SetVisualEnabled(bool isEnabled) => SceneObject.SetActive(isEnabled);
+
+    public void SwapTerrain(eTerrainType terrainType, bool refreshVisuals)
+    {
+        var previous = m_TerrainType;
+        m_TerrainType = terrainType;
+        if (!GridObject.Exists()) return;
+        if (refreshVisuals)
+        {
+            if (TerrainVisual.Exists() && _pool.Exists() && _pool.HasDifferentVisuals(previous, terrainType)) ReturnVisual(previous);
+            else if (previous != terrainType) ReturnDecoration(previous);
+            GetAssetRequests();
+            ChooseQuad();
+        }
+
+        GridObject.OnTerrainSwapped(this);
+    }
+
+    /// <summary>Moves this ground onto the object of another, in place of that one: a tile keeps its paint when something is dropped on it.</summary>
+    public void TransferTerrain(TerrainComponent? terrainToOverwrite, Tile? tile)
+    {
+        if (!terrainToOverwrite.Exists()) return;
+        var target = terrainToOverwrite.GridObject;
+        target.RemoveAndDestroyGridObjectComponent(terrainToOverwrite);
+        CleanUp();
+        GridObject.RemoveGridObjectComponent(this);
+        SceneObject.SetActive(terrainToOverwrite.SceneObject.ActiveSelf);
+        target.AddGridObjectComponent(this, true, true);
+        Transform.LocalScale = Vector3.One;
+        target.OnTerrainTransferred(this);
+        RefreshTerrainTopVisibility(revert: true);
+        m_ToggleableMeshDatas = terrainToOverwrite.m_ToggleableMeshDatas;
+        RefreshTerrainTopVisibility(revert: false);
+    }
+
+    /// <summary>Gives the visual and what grows on it back to the pool.</summary>
+    public void ReturnVisual(eTerrainType terrainType)
+    {
+        RefreshTerrainTopVisibility(revert: true);
+        _returnsVisual?.Invoke(this);
+        ReturnDecoration(terrainType);
+        if (Withdraw(TerrainVisual) is { } visual) _pool.IfExists()?.ReturnAssetVisual(terrainType, visual);
+        TerrainVisual = null;
+        m_AllVisualsLoaded = false;
+    }
+
+    protected override void GetAssetRequests()
+    {
+        base.GetAssetRequests();
+
+        // A ground without a visual has nothing on its way either, and must not hold up the stage.
+        m_AllVisualsLoaded = true;
+        if (!_pool.Exists()) return;
+        if (!TerrainVisual.Exists() && _pool.GetClonedVisual(m_TerrainType) is { } visual)
+        {
+            TerrainVisual = visual;
+            Show(visual);
+            ChooseQuad();
+            _gotVisual?.Invoke(this);
+        }
+
+        if (!_decoration.Exists() && !GridObject.GetContainerGridObject().HasGridObjectComponent<TrackPieceComponent>()) GrowByChance(_pool);
+    }
+
+    // Everything was taken with the requests.
+    protected override void LoadAssetRequests()
+    {
+    }
+
+    private void GrowByChance(TerrainPool pool)
+    {
+        if (Randoms.Game.Value > PERCENT_SPAWN_DECO || pool.GetRandomClonedDecoration(m_TerrainType) is not { } decoration) return;
+        _decoration = decoration;
+        Show(decoration);
+        decoration.Transform.LocalEuler = new Vector3(0f, 359f * Randoms.Game.Value, 0f);
+    }
+
+    private void Show(AssetVisual visual)
+    {
+        visual.SceneObject.SetActive(true);
+        Adopt(visual);
+        _localHeight = visual.LocalMax.Y;
+        GridObject.AddVisualRenderers(visual.GetAllAssetsOfType<MeshRenderer>());
+    }
+
+    private AssetVisual? Withdraw(AssetVisual? visual)
+    {
+        if (!visual.Exists()) return null;
+        GridObject.RemoveVisualRenderers(visual.GetAllAssetsOfType<MeshRenderer>());
+        return visual;
+    }
+
+    private void ReturnDecoration(eTerrainType terrainType)
+    {
+        if (Withdraw(_decoration) is { } decoration) _pool.IfExists()?.ReturnDecoration(terrainType, decoration);
+        _decoration = null;
+        if (TerrainVisual.Exists()) _localHeight = TerrainVisual.LocalMax.Y;
+    }
+
+    private void ChooseQuad()
+    {
+        if (!_pool.Exists() || GridObject.IsSelected || GetQuadRenderer() is not { } quad) return;
+        var isLiquid = IsLiquidTerrain(m_TerrainType);
+        var corner = _pool.GetAtlasTopLeftCorner(m_TerrainType);
+        var (right, down) = isLiquid && StageElementsAccessor?.GridHandler.IfExists() is { } handler ? CheckerCell(handler) : RandomCell(_pool);
+        RefreshTerrainTopVisibility(revert: false);
+        quad.Mesh = _pool.GetQuad(corner.X + right, corner.Y + down, isLiquid);
+
+        // A liquid's cells only join when they all lie the same way, however their pieces are turned.
+        if (isLiquid) TerrainVisual!.Transform.Rotation = Quaternion.Identity;
+    }
+
+    // Neighbours take the four cells of a block in turn, so that their surfaces join.
+    private (int, int) CheckerCell(GridHandler handler)
+    {
+        var (column, row) = handler.GetTileCoordinates(GridObject.m_GridAnchor.Position);
+        return (column % 2, (handler.m_Grid.GridDepth - 1 - row) % 2);
+    }
+
+    private (int, int) RandomCell(TerrainPool pool)
+    {
+        var size = pool.GetAtlasTerrainSize(m_TerrainType);
+        return (size.X > 1 ? Randoms.Game.Range(0, size.X) : 0, size.Y > 1 ? Randoms.Game.Range(0, size.Y) : 0);
+    }
+
+    private void RefreshTerrainTopVisibility(bool revert)
+    {
+        if (!TerrainVisual.Exists()) return;
+        foreach (var toggle in m_ToggleableMeshDatas)
+        {
+            var index = toggle.m_ContextsToHideMesh.FindIndex(context => context.m_ToggleContext == _toggleContext);
+            if (index < 0 || TerrainVisual.GetAsset<MeshRenderer>(toggle.m_MeshName) is not { } mesh) continue;
+            var rule = toggle.m_ContextsToHideMesh[index];
+            mesh.Enabled = revert || !(IsLiquidTerrain(m_TerrainType) ? rule.m_HideMeshOnLiquidTerrain : rule.m_HideMeshOnSolidTerrain);
+        }
+    }
+}

@@ -1,0 +1,88 @@
+using System.Linq;
+using static Orvel.Racing.Grids.TerrainComponent;
+
+namespace Orvel.Racing.Grids;
+
+/// <summary>Lends out the visuals of grounds and of what grows on them, and keeps those that come back for the next tile.</summary>
+public sealed partial class TerrainPool : Component
+{
+    public const string RETURN_UNKNOWN_VISUAL_TYPE_WARNING = "You are returning a visual for terrain type {0}, which has no visual!";
+    public const string RETURN_VISUAL_NO_POOL_WARNING = "Returning a visual for terrain type {0}, but it has no pool! Impossible!";
+
+    /// <summary>The grounds.</summary>
+    [Copied] public TerrainPoolData m_TerrainPoolData = null!;
+
+    private readonly Dictionary<AssetVisual, Queue<AssetVisual>> _sparesOfTemplate = [];
+    private readonly Dictionary<AssetVisual, Queue<AssetVisual>> _homeOfCopy = [];
+
+    /// <summary>The caller switches it on and places it.</summary>
+    public AssetVisual? GetClonedVisual(eTerrainType terrainType) => Lend(Find(terrainType)?.m_TerrainVisual);
+
+    public AssetVisual? GetRandomClonedDecoration(eTerrainType terrainType) => Lend(GetRandomDecoration(terrainType));
+
+    /// <summary>A template, drawn by weight.</summary>
+    public AssetVisual? GetRandomDecoration(eTerrainType terrainType)
+    {
+        if (Find(terrainType)?.m_DecorationAssets is not { Count: > 0 } choices) return null;
+        var left = choices.Sum(static choice => choice.m_Weight) * Randoms.Game.Value;
+        foreach (var choice in choices)
+            if ((left -= choice.m_Weight) <= 0f) return choice.m_DecorationAsset;
+        return choices[^1].m_DecorationAsset;
+    }
+
+    public void ReturnAssetVisual(eTerrainType terrainType, AssetVisual? visual)
+    {
+        if (!visual.Exists()) return;
+        if (Find(terrainType)?.m_TerrainVisual is null) Discard(visual, RETURN_UNKNOWN_VISUAL_TYPE_WARNING, terrainType);
+        else TakeBack(terrainType, visual);
+    }
+
+    public void ReturnDecoration(eTerrainType terrainType, AssetVisual? visual)
+    {
+        if (visual.Exists()) TakeBack(terrainType, visual);
+    }
+
+    public bool HasDifferentVisuals(eTerrainType terrainTypeA, eTerrainType terrainTypeB) => Find(terrainTypeA)?.m_TerrainVisual != Find(terrainTypeB)?.m_TerrainVisual;
+
+    public Mesh GetQuad(int column, int row, bool isLiquid) => m_TerrainPoolData.GetQuad(column, row, isLiquid);
+
+    public (int X, int Y) GetAtlasTopLeftCorner(eTerrainType terrainType) => Find(terrainType)?.m_AtlasTopLeftCorner ?? (0, 0);
+
+    public (int X, int Y) GetAtlasTerrainSize(eTerrainType terrainType) => Find(terrainType)?.m_AtlasTerrainSize ?? (1, 1);
+
+    public string[]? GetTagsForTerrain(eTerrainType terrainType) => Array.Find(m_TerrainPoolData.m_TerrainTags, tags => tags.TerrainType == terrainType).NameTags;
+
+    private static void Discard(AssetVisual visual, string warning, eTerrainType terrainType)
+    {
+        RORadarev.LogWarningFormat("Assets", warning, terrainType);
+        visual.SceneObject.Destroy();
+    }
+
+    private TerrainIDToTerrain? Find(eTerrainType terrainType)
+    {
+        foreach (var terrain in m_TerrainPoolData.m_TerrainIDToTerrains)
+            if (terrain.m_TerrainType == terrainType) return terrain;
+        return null;
+    }
+
+    private AssetVisual? Lend(AssetVisual? template)
+    {
+        if (!template.Exists()) return null;
+        if (!_sparesOfTemplate.TryGetValue(template, out var spares)) _sparesOfTemplate[template] = spares = [];
+        if (!spares.TryDequeue(out var copy)) _homeOfCopy[copy = template.Clone(Transform)] = spares;
+        return copy;
+    }
+
+    private void TakeBack(eTerrainType terrainType, AssetVisual visual)
+    {
+        if (!_homeOfCopy.TryGetValue(visual, out var spares))
+        {
+            Discard(visual, RETURN_VISUAL_NO_POOL_WARNING, terrainType);
+            return;
+        }
+
+        visual.SceneObject.SetActive(false);
+        visual.Transform.SetParent(Transform, keepWorld: false);
+        spares.Enqueue(visual);
+    }
+}

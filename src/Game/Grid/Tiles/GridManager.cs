@@ -1,0 +1,66 @@
+using Orvel.Patterns.Singleton;
+using Orvel.TouchInput;
+
+namespace Orvel.Racing.Grids;
+
+/// <summary>Knows every grid there is, and the camera through which they are touched.</summary>
+public class GridManager : SingletonComponent<GridManager>
+{
+    public const string GRID_MANAGER_NAME = "GridManager(Singleton Instance)";
+    public const string DRAG_PLANE_LAYER_ID = "DragPlane";
+
+    private readonly List<GridHandler> _gridHandlers = [];
+
+    public GridCamera? GridCamera { get; private set; }
+
+    /// <summary>The index of the layer over which objects are dragged; no mask, despite its name.</summary>
+    public int DragPlaneLayerMask { get; private set; } = -1;
+
+    public virtual void RegisterGridHandler(GridHandler gridHandler)
+    {
+        if (!_gridHandlers.Contains(gridHandler)) _gridHandlers.Add(gridHandler);
+    }
+
+    public virtual void UnregisterGridHandler(GridHandler gridHandler) => _gridHandlers.Remove(gridHandler);
+
+    public virtual void RegisterGridCamera(GridCamera gridCamera) => GridCamera = gridCamera;
+
+    public virtual GridHandler? GetGridHandlerFromWorldPosition(Vector3 position)
+    {
+        foreach (var handler in _gridHandlers)
+            if (handler.Exists() && handler.IsPointWithinGridBound(position, true)) return handler;
+        return null;
+    }
+
+    public virtual GridHandler? GetClosestGridHandler(Vector3 position)
+    {
+        GridHandler? closest = null;
+        var least = float.PositiveInfinity;
+        foreach (var handler in _gridHandlers)
+        {
+            var distance = Vector3.DistanceSquared(handler.GetClosestPointInGridBound(position), position);
+            if (distance <= least) (closest, least) = (handler, distance);
+        }
+
+        return closest;
+    }
+
+    public Vector3 GetTilePositionOnGridAtPosition(Vector3 targetPosition) => GetGridHandlerFromWorldPosition(targetPosition)?.m_Grid.TilePosition ?? Vector3.Zero;
+
+    /// <summary>Where a finger points at the colliders of one layer, seen through the grid camera; false when it meets none.</summary>
+    public bool TryCast(TouchEvent touch, int layer, out Vector3 point)
+    {
+        point = Vectors.NotSet;
+        if (layer < 0 || GridCamera.IfExists()?.m_Camera.IfExists() is not { } camera) return false;
+        if (!Physics.CastRay(camera.ScreenRay(touch.Position), out var hit, layers: 1 << layer)) return false;
+        point = hit.Point;
+        return true;
+    }
+
+    protected override void Initialize()
+    {
+        base.Initialize();
+        SceneObject.Name = GRID_MANAGER_NAME;
+        DragPlaneLayerMask = Layers.Find(DRAG_PLANE_LAYER_ID);
+    }
+}

@@ -1,0 +1,137 @@
+namespace Orvel.Racing.Grids;
+
+/// <summary>One cell of the grid. It holds one snapping object and any number of free-form ones, and owns none of them.</summary>
+public partial class Tile : Component
+{
+    public const float DEFAULT_TERRAIN_HEIGHT = 0.45f;
+    public const float TILE_SIZE_GRACE_AMOUNT = 0.1f;
+
+    /// <summary>Where the anchor of a snapped object is put.</summary>
+    [Copied] public Transform m_GridObjectAnchor = null!;
+
+    /// <summary>Draws the cell, and tells its size.</summary>
+    [Copied] public Renderer m_TileRenderer = null!;
+
+    /// <summary>The height at which free-form objects rest where there is no ground, in units.</summary>
+    [Copied] public float m_FloorHeight = GridObject.DEFAULT_FREEFORM_OBJECT_ATTACHMENT_HEIGHT;
+
+    private Vector3 _size = Vector3.One;
+    private Material? _originalMaterial;
+    private Material? _sharedMaterialCopy;
+    private Action<Tile, GridObject>? _attached;
+    private Action<Tile, GridObject>? _detached;
+
+    public event Action<Tile, GridObject> OnSnappingGridObjectAttached
+    {
+        add => _attached = _attached - value + value;
+        remove => _attached -= value;
+    }
+
+    public event Action<Tile, GridObject> OnSnappingGridObjectDetached
+    {
+        add => _detached = _detached - value + value;
+        remove => _detached -= value;
+    }
+
+    /// <summary>Counted from 1.</summary>
+    public int TileIndex { get; set; }
+
+    public GridObject? SnappingGridObject { get; private set; }
+    public List<GridObject> FreeformGridOjects { get; } = [];
+    public virtual Vector3 Size => _size;
+    public Bounds Bounds => m_TileRenderer.Bounds;
+
+    /// <summary>The ground of the snapping object.</summary>
+    public TerrainComponent? Terrain => SnappingGridObject.IfExists()?.GetGridObjectComponent<TerrainComponent>();
+
+    /// <summary>The height at which free-form objects stand here.</summary>
+    public float RestingHeight => MathF.Max(Terrain?.TerrainHeight ?? m_FloorHeight, m_FloorHeight);
+
+    public void InitializeReferenceTile(float tileSizeMultiplier)
+    {
+        m_TileRenderer.Transform.LocalScale *= new Vector3(tileSizeMultiplier, tileSizeMultiplier, 1f);
+        Measure();
+        GetSharedMaterialCopy();
+    }
+
+    public virtual void CleanUp()
+    {
+        SnappingGridObject = null;
+        FreeformGridOjects.Clear();
+        RevertToOriginalMaterial();
+        _attached = _detached = null;
+    }
+
+    /// <summary>A snapping object takes the tile whoever has it: making room is the placement's job.</summary>
+    public void RegisterGridObject(GridObject gridObject)
+    {
+        if (gridObject.m_PlacementStyle == GridObject.ePlacementStyle.FREE_FORM && !FreeformGridOjects.Contains(gridObject)) FreeformGridOjects.Add(gridObject);
+        if (gridObject.m_PlacementStyle != GridObject.ePlacementStyle.SNAP_TO_GRID) return;
+        SnappingGridObject = gridObject;
+        _attached?.Invoke(this, gridObject);
+    }
+
+    public void UnRegisterGridObject(GridObject gridObject)
+    {
+        FreeformGridOjects.Remove(gridObject);
+        if (SnappingGridObject != gridObject) return;
+        SnappingGridObject = null;
+        _detached?.Invoke(this, gridObject);
+    }
+
+    public float GetTerrainHeight() => Terrain?.TerrainHeight ?? DEFAULT_TERRAIN_HEIGHT;
+
+    public bool DoesPositionIntersectWithTileObjects(Vector3 worldPosition) => SnappingGridObject.Exists() && worldPosition.Y <= GetTerrainHeight();
+
+    /// <summary>Stands the free-form objects on the ground; a wide one on the highest ground around.</summary>
+    public void UpdateFreeforGridObjectHeight(float terrainHeight)
+    {
+        foreach (var thing in FreeformGridOjects)
+        {
+            if (!thing.m_AdjustToTerrainHeight || thing.m_TouchHandler.IfExists()?.m_BoundsCollider.IfExists() is not { } bounds) continue;
+            var isWide = bounds.Size.X > Size.X + TILE_SIZE_GRACE_AMOUNT && bounds.Size.Z > Size.Z + TILE_SIZE_GRACE_AMOUNT;
+            var height = isWide ? MathF.Max(terrainHeight, GetNeighborTileMaxTerrainHeight(thing)) : terrainHeight;
+            thing.Transform.LocalPosition = thing.Transform.LocalPosition.WithY(height);
+            thing.FreeFormAttachmentHeight = height;
+        }
+    }
+
+    public float GetNeighborTileMaxTerrainHeight(GridObject freeFormObject)
+    {
+        var highest = 0f;
+        if (freeFormObject.StageElementsAccessor?.Grid is not { } grid) return highest;
+        foreach (var tile in grid.GetProximityTiles((freeFormObject.AssociatedTile ?? this).TileIndex, 1))
+            if (tile.Terrain is { } terrain) highest = MathF.Max(highest, terrain.TerrainHeight);
+        return highest;
+    }
+
+    /// <summary>The pieces that lie on this very tile.</summary>
+    public List<TrackPieceComponent>? GetTrackPieceComponents() => SnappingGridObject.IfExists()?.GetTrackPieceComponents(SnappingGridObject!);
+
+    public List<TrackPieceComponent>? GetAllTrackPieceComponents(bool getContainerObject) =>
+        SnappingGridObject.IfExists()?.GetTrackPieceComponents(getContainerObject, false);
+
+    /// <summary>The tile's own material, made at the first call. Copies of the reference tile share that tile's.</summary>
+    public Material GetSharedMaterialCopy()
+    {
+        if (_sharedMaterialCopy.Exists()) return _sharedMaterialCopy;
+        _originalMaterial = m_TileRenderer.SharedMaterial ?? throw new InvalidOperationException("A tile's renderer needs a material.");
+        return m_TileRenderer.SharedMaterial = _sharedMaterialCopy = _originalMaterial.Clone();
+    }
+
+    public void RevertToOriginalMaterial()
+    {
+        if (!_sharedMaterialCopy.Exists()) return;
+        m_TileRenderer.SharedMaterial = _originalMaterial;
+        _sharedMaterialCopy.Destroy();
+        _sharedMaterialCopy = _originalMaterial = null;
+    }
+
+    protected override void OnCreate() => Measure();
+
+    // Rounded: far from the origin, and through the quad's quarter turn, bounds are a hair off, and borders between tiles must be exact.
+    private void Measure()
+    {
+        if (m_TileRenderer.Exists()) _size = Vector3.Round(Bounds.Size * 1024f) / 1024f;
+    }
+}

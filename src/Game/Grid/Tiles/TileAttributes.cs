@@ -1,0 +1,12 @@
+namespace Orvel.Racing.Grids;
+
+/// <summary>What the tiles of a grid are made from, and where they are kept.</summary>
+[Record]
+public sealed partial class TileAttributes
+{
+    /// <summary>Every tile is a copy of this one.</summary>
+    public Tile m_ReferenceTile = null!;
+
+    /// <summary>The parent of the tiles.</summary>
+    public SceneObject m_TileContainer = null!;
+}

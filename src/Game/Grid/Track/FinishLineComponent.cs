@@ -1,0 +1,141 @@
+using Orvel.Gameplay.Tracks;
+
+namespace Orvel.Racing.Grids;
+
+/// <summary>The end of a track that doesn't close. Crossing it ends a race; in the builder it sends the car back to the start.</summary>
+public sealed partial class FinishLineComponent : GridObjectComponent
+{
+    public const float DEFAULT_EVALUATING_RADIUS = 0.25f;
+
+    public static readonly Vector4 LEFT_QUAD_CENTER_SIZE = new(0.35f, 0.27f, 0.3f, 0f);
+    public static readonly Vector4 RIGHT_QUAD_CENTER_SIZE = new(0.65f, 0.27f, 0.3f, 0f);
+
+    /// <summary>How far before the object the line lies, in tiles.</summary>
+    [Copied] public float m_EvaluatingRadius = DEFAULT_EVALUATING_RADIUS;
+
+    /// <summary>Hears of flying vehicles.</summary>
+    [Copied] public CollisionCastReceiver? m_CollisionCastReceiver;
+
+    /// <summary>Its visuals hold the anchors, the shows and the screen.</summary>
+    [Copied] public Decoration m_Visual = null!;
+
+    /// <summary>The screen of the first player's finish.</summary>
+    [Copied] public Material? m_Player1QuadMat;
+
+    /// <summary>The screen of the second player's finish.</summary>
+    [Copied] public Material? m_Player2QuadMat;
+
+    // Who is on the line now, so that one crossing is told once.
+    private readonly List<VehicleComponent> _crossing = [];
+    private bool m_IsFinishLineActive;
+    private Vector2 m_FinishLineLeftPoint;
+    private Vector2 m_FinishLineRightPoint;
+    private Vector3 m_DirectionTowardsFinishLine;
+
+    public bool IsUsingCollisionCastReceiver => m_CollisionCastReceiver.Exists();
+
+    public override void Initialize(GridObject gridObject)
+    {
+        base.Initialize(gridObject);
+        m_CollisionCastReceiver?.Initialize(StageElementsAccessor, gridObject);
+    }
+
+    public override void OnObjectPlacedOnGrid()
+    {
+        base.OnObjectPlacedOnGrid();
+        m_IsFinishLineActive = true;
+        m_CollisionCastReceiver?.OnCollisionCastReceived += OnCollisionCastReceived;
+    }
+
+    public override void OnObjectRemovedFromGrid()
+    {
+        base.OnObjectRemovedFromGrid();
+        m_IsFinishLineActive = false;
+        m_CollisionCastReceiver?.OnCollisionCastReceived -= OnCollisionCastReceived;
+    }
+
+    public override void UpdateComponent(float deltaTime)
+    {
+        if (!m_IsFinishLineActive || StageElementsAccessor?.VehicleManager is not { } vehicles) return;
+        for (var i = 0; i < vehicles.TotalNumVehicles; i++) Evaluate(vehicles.GetVehicle(i));
+    }
+
+    public override void CleanUp()
+    {
+        base.CleanUp();
+        m_CollisionCastReceiver?.CleanUp();
+        _crossing.Clear();
+    }
+
+    /// <summary>Lays the line across the piece under it; anew after every move.</summary>
+    public void SetTrackPieceComponent(TrackPieceComponent trackPieceComponent)
+    {
+        var path = trackPieceComponent.m_OriginalTrackPaths[0];
+        var way = trackPieceComponent.IsConnectedBackwards ? -1f : 1f;
+        var ratio = Numbers.Clamp01(path.GetNearestPoint(GridObject.m_GridAnchor.Position) - way * m_EvaluatingRadius / path.Length);
+        m_DirectionTowardsFinishLine = path.Transform.TransformDirection(path.GetLocalForward(ratio)) * way;
+        var middle = OnGround(path.GetPointOnPath(ratio));
+        var side = OnGround(Vector3.Cross(m_DirectionTowardsFinishLine, Vector3.UnitY).Normalized()) * (StageElementsAccessor?.Grid?.TileSize.X ?? 1f) / 2f;
+        (m_FinishLineLeftPoint, m_FinishLineRightPoint) = (middle - side, middle + side);
+    }
+
+    public bool IsVehicleCrossingFinishLine(VehicleComponent vehicle)
+    {
+        var anchor = vehicle.GridObject.m_GridAnchor;
+        return OVUtilities.Intersects(OnGround(vehicle.PreviousGridAnchorPosition), OnGround(anchor.Position), m_FinishLineLeftPoint, m_FinishLineRightPoint)
+            && Vector3.Dot(m_DirectionTowardsFinishLine, anchor.Forward) >= 0f;
+    }
+
+    public RenderTexture? GetRenderTexture() => FindPart<MeshRenderer>("ScreenShotQuad")?.SharedMaterial?.MainTexture as RenderTexture;
+
+    public SequencePlayer? GetAnimation(ePlayerID playerID) => FindPart<SequencePlayer>(playerID == ePlayerID.PLAYER_TWO ? "Player2QuadAnimation" : "Player1QuadAnimation");
+
+    public Transform? GetCameraAnchor(eLaneType laneType) => FindPart<Transform>(laneType == eLaneType.RIGHT ? "RightLaneCameraAnchor" : "LeftLaneCameraAnchor");
+
+    public Transform? GetCarAnchor(eLaneType laneType) => FindPart<Transform>(laneType == eLaneType.RIGHT ? "RightLaneCarAnchor" : "LeftLaneCarAnchor");
+
+    public void SetQuadCenter(ePlayerID playerID, eLaneType laneType) => (playerID == ePlayerID.PLAYER_TWO ? m_Player2QuadMat : m_Player1QuadMat)
+        ?.SetVector("_WarpCenterSize", laneType == eLaneType.RIGHT ? RIGHT_QUAD_CENTER_SIZE : LEFT_QUAD_CENTER_SIZE);
+
+    private void OnCollisionCastReceived(CollisionCastCasterData cast) => Evaluate(cast.VehicleComponent);
+
+    private void Evaluate(VehicleComponent? vehicle)
+    {
+        if (!vehicle.Exists()) return;
+        if (!IsVehicleCrossingFinishLine(vehicle)) _crossing.Remove(vehicle);
+        else if (!_crossing.Contains(vehicle)) ProcessVehicleReachedFinishLine(vehicle);
+    }
+
+    private void ProcessVehicleReachedFinishLine(VehicleComponent vehicle)
+    {
+        _crossing.Add(vehicle);
+        var state = StageElementsAccessor?.CurrentGameState;
+        if (state == eGameState.RACE_MODE) GameEventDispatcher.DispatchEvent(new RaceEndGameEvent(vehicle, vehicle.PlayerID));
+        else if (state == eGameState.BUILDER_MODE) SendToStart(vehicle);
+    }
+
+    private void SendToStart(VehicleComponent vehicle)
+    {
+        if (StageElementsAccessor?.GridObjectManager?.GetStartPiece()?.GetGridObjectComponent<RaceStartTrackPieceComponent>() is not { } start) return;
+        vehicle.GridObject.DetachFromGrid();
+        var anchor = start.GetAnchorByLaneType(vehicle.LastUpdateLaneType) ?? start.GetAvailableAnchor();
+        var body = vehicle.VehicleBase.Transform;
+        (body.Position, body.Forward) = (anchor.Position, anchor.Forward);
+        vehicle.ResetVehicleState();
+        GridObjectPlacement.HandleGridObjectPlacement(vehicle.GridObject, true);
+    }
+
+    // The finest visual that has the part.
+    private T? FindPart<T>(string name) where T : Component
+    {
+        for (var tier = TrackDefinition.High; tier >= TrackDefinition.Low; tier--)
+        {
+            foreach (var visual in m_Visual.Visuals.GetVisuals(tier))
+                if (visual.GetAsset<T>(name) is { } part) return part;
+        }
+
+        return null;
+    }
+
+    private static Vector2 OnGround(Vector3 position) => new(position.X, position.Z);
+}

@@ -1,0 +1,9 @@
+namespace Orvel.Racing.Grids;
+
+/// <summary>Marks a thing that vehicles jump through, so that the jump can be lit.</summary>
+public sealed partial class JumpThroughHighlightComponent : GridObjectComponent
+{
+    [Copied] public Transform m_StartAnchor = null!;
+
+    [Copied] public Transform m_EndAnchor = null!;
+}

@@ -1,0 +1,59 @@
+namespace Orvel.Racing.Grids;
+
+/// <summary>A decoration whose pillars hide by the ground that each stands on.</summary>
+public sealed partial class PillarDecoration : Decoration
+{
+    /// <summary>The pillars, by their names in the visuals.</summary>
+    [Copied] public List<ToggleableMeshData> m_ToggleableMeshDatas = [];
+
+    // A tile can carry several, one for each level of detail at least.
+    private readonly List<(TerrainComponent Terrain, MeshRenderer Pillar, MeshToggleContext Rule)> _pillars = [];
+
+    public override void OnTerrainSwapped(TerrainComponent terrain)
+    {
+        base.OnTerrainSwapped(terrain);
+        RefreshPillarVisibility(terrain);
+    }
+
+    public override void OnTerrainTransferred(TerrainComponent terrain)
+    {
+        base.OnTerrainTransferred(terrain);
+        RefreshPillarVisibility(terrain);
+    }
+
+    public override void CleanUp()
+    {
+        base.CleanUp();
+        _pillars.Clear();
+    }
+
+    protected override void OnAssetVisualLoaded(AssetVisual assetVisual)
+    {
+        base.OnAssetVisualLoaded(assetVisual);
+        var context = MeshToggleContext.GetToggleContext(StageElementsAccessor?.CurrentGameState ?? eGameState.NONE);
+        foreach (var mesh in m_ToggleableMeshDatas)
+        {
+            if (mesh.Find(context) is not { } rule || assetVisual.GetAsset<MeshRenderer>(mesh.m_MeshName) is not { } pillar) continue;
+            if (TerrainUnder(pillar.Transform.Position) is not { } terrain) continue;
+            _pillars.Add((terrain, pillar, rule));
+            RefreshPillarVisibility(terrain);
+        }
+    }
+
+    private void RefreshPillarVisibility(TerrainComponent terrain)
+    {
+        foreach (var (ground, pillar, rule) in _pillars)
+            if (ground == terrain) pillar.SceneObject.SetActive(!rule.Hides(TerrainComponent.IsLiquidTerrain(terrain.m_TerrainType)));
+    }
+
+    private TerrainComponent? TerrainUnder(Vector3 position)
+    {
+        foreach (var tile in GridObject.GetAssociatedGridObjects())
+        {
+            var bounds = tile.m_TouchHandler.m_BoundsCollider.Bounds;
+            if (bounds.Contains(position.WithY(bounds.Center.Y)) && tile.GetGridObjectComponent<TerrainComponent>() is { } terrain) return terrain;
+        }
+
+        return null;
+    }
+}

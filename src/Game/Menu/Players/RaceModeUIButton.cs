@@ -1,0 +1,53 @@
+using Orvel.UI.Components;
+
+namespace Orvel.Racing.Menu;
+
+/// <summary>A large button that gives way under the finger.</summary>
+public sealed partial class RaceModeUIButton : UIButton
+{
+    /// <summary>The scale of its picture, at rest and held.</summary>
+    [Copied] public Vector3 m_ButtonUpScale = Vector3.One, m_ButtonDownScale = Vector3.One;
+
+    /// <summary>Its picture.</summary>
+    [Copied] public Transform m_ButtonVisualTransform = null!;
+
+    /// <summary>Seen only while it is held.</summary>
+    [Copied] public SceneObject? m_ButtonDownVisualObject;
+
+    public override void RefreshVisualStartState()
+    {
+        base.RefreshVisualStartState();
+        SetVisuals(false);
+    }
+
+    public override bool OnButtonDown()
+    {
+        var isTaken = base.OnButtonDown();
+        SetVisuals(isTaken);
+        return isTaken;
+    }
+
+    public override void OnButtonUp()
+    {
+        base.OnButtonUp();
+        SetVisuals(false);
+    }
+
+    public override void OnButtonFire()
+    {
+        base.OnButtonFire();
+        SetVisuals(false);
+    }
+
+    public override void OnButtonCancel()
+    {
+        base.OnButtonCancel();
+        SetVisuals(false);
+    }
+
+    private void SetVisuals(bool isHeld)
+    {
+        m_ButtonVisualTransform.IfExists()?.LocalScale = isHeld ? m_ButtonDownScale : m_ButtonUpScale;
+        m_ButtonDownVisualObject.IfExists()?.SetActive(isHeld);
+    }
+}

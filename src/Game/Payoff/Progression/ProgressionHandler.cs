@@ -1,0 +1,118 @@
+using Orvel.Configurations;
+
+namespace Orvel.Racing.Payoff;
+
+/// <summary>Counts each car's sparks, and says how many of them a reward level costs.</summary>
+public static class ProgressionHandler
+{
+    public const int INITIAL_REWARD_XP_REQUIREMENT = 3;
+    public const int MAX_REWARD_XP_REQUIREMENT = 15;
+    public const int RECORD_BEAT_SCORE_XP = 1;
+    public const int WINNER_BONUS = 1;
+    public const float MINUTES_BETWEEN_SUPERCHARGED_TRACKS = 10f;
+
+    private static readonly PerEngine<State> s_state = new(() => new State());
+
+    /// <summary>Sparks for beating a track's best time.</summary>
+    public static int RecordBeatScoreXP => RECORD_BEAT_SCORE_XP;
+
+    /// <summary>Sparks for winning a race.</summary>
+    public static int WinnerBonus => WINNER_BONUS;
+
+    /// <summary>What a late level costs.</summary>
+    public static int MaxRewardXPRequirement => Loaded.MaxRewardXPRequirement;
+
+    public static float MinutesBetweenSuperchargedTracks => Loaded.MinutesBetweenSuperchargedTracks;
+
+    private static State Loaded
+    {
+        get
+        {
+            LoadValues();
+            return s_state.Value;
+        }
+    }
+
+    /// <summary>Reads the configured values, once a run, as soon as there is a configuration.</summary>
+    public static void LoadValues()
+    {
+        var state = s_state.Value;
+        if (state.ValuesLoaded || ConfigurationManager.IsInstanceNull) return;
+        var configuration = ConfigurationManager.Instance;
+        var maximum = configuration.GetIntValue("PowerCoreMaximumSparkRequirement", MAX_REWARD_XP_REQUIREMENT);
+        // Levels that cost nothing would never end.
+        state.MaxRewardXPRequirement = maximum is >= 1 and <= MAX_REWARD_XP_REQUIREMENT ? maximum : MAX_REWARD_XP_REQUIREMENT;
+        state.MinutesBetweenSuperchargedTracks = configuration.GetFloatValue("MinutesBetweenSuperchargedTracks", MINUTES_BETWEEN_SUPERCHARGED_TRACKS);
+        state.ValuesLoaded = true;
+    }
+
+    public static void CreateXPProgression()
+    {
+        var records = Loaded.Records;
+        if (records.Count > 0) return;
+        foreach (var id in Enum.GetValues<eVehicleID>()) records[id] = PlayerXPProgression.Load(id);
+    }
+
+    public static int GetTotalXP(eVehicleID vehicleID) => RecordOf(vehicleID).TotalXP;
+
+    public static int GetCurrentRewardLevel(eVehicleID vehicleID) => RecordOf(vehicleID).TotalLevel;
+
+    public static bool WasVehicleCompleteProgressionShown(eVehicleID vehicleID) => RecordOf(vehicleID).ShownCompletionComplete;
+
+    public static void SetVehicleCompleteProgressionShown(eVehicleID vehicleID) => RecordOf(vehicleID).ShownCompletionComplete = true;
+
+    /// <summary>Answers whether the level rose.</summary>
+    public static bool AddSparks(eVehicleID vehicleID, int amount) => AddXP(vehicleID, amount);
+
+    /// <summary>Answers whether the level rose.</summary>
+    public static bool AddXP(eVehicleID vehicleID, int amount)
+    {
+        var record = RecordOf(vehicleID);
+        var level = record.TotalLevel;
+        record.TotalXP += amount;
+        record.TotalLevel = GetLevelFromTotalXP(record.TotalXP);
+        return record.TotalLevel > level;
+    }
+
+    /// <summary>The sparks that complete one level.</summary>
+    public static int GetXPForRewardLevel(int level) => level switch
+    {
+        <= 5 => INITIAL_REWARD_XP_REQUIREMENT,
+        <= 10 => Math.Min(MaxRewardXPRequirement, 5),
+        <= 15 => Math.Min(MaxRewardXPRequirement, 10),
+        _ => MaxRewardXPRequirement,
+    };
+
+    /// <summary>The sparks that complete all levels up to and with this one.</summary>
+    public static int GetTotalXPForRewardLevel(int level)
+    {
+        var total = 0;
+        for (var i = 0; i <= level; i++) total += GetXPForRewardLevel(i);
+        return total;
+    }
+
+    public static int GetLevelFromTotalXP(int sparks)
+    {
+        var level = 0;
+        for (; sparks >= GetXPForRewardLevel(level); level++) sparks -= GetXPForRewardLevel(level);
+        return level;
+    }
+
+    /// <summary>How far a car has come through a level, from 0 to 1.</summary>
+    public static float GetRewardRatio(eVehicleID vehicleID, int level) =>
+        Numbers.Clamp01((float)(GetTotalXP(vehicleID) - GetTotalXPForRewardLevel(level - 1)) / GetXPForRewardLevel(level));
+
+    private static PlayerXPProgression RecordOf(eVehicleID vehicleID)
+    {
+        CreateXPProgression();
+        return s_state.Value.Records[vehicleID];
+    }
+
+    private sealed class State
+    {
+        public readonly Dictionary<eVehicleID, PlayerXPProgression> Records = [];
+        public bool ValuesLoaded;
+        public int MaxRewardXPRequirement = MAX_REWARD_XP_REQUIREMENT;
+        public float MinutesBetweenSuperchargedTracks = MINUTES_BETWEEN_SUPERCHARGED_TRACKS;
+    }
+}

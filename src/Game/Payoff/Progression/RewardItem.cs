@@ -1,0 +1,53 @@
+namespace Orvel.Racing.Payoff;
+
+/// <summary>Something that a car wins: a paint, a mod, or a toy for the builder.</summary>
+[Record]
+public sealed partial class RewardItem
+{
+    /// <summary>The id of the grid object, skin or mod.</summary>
+    public string m_ID = "";
+
+    /// <summary>The status before anything is saved.</summary>
+    public eRewardStatus m_InitialStatus = eRewardStatus.LOCKED;
+
+    public eRewardCategory m_RewardCategory;
+
+    /// <summary>The car that wins it.</summary>
+    public eVehicleID m_Owner;
+
+    /// <summary>The ids of what comes with it.</summary>
+    public List<string> m_OtherRewardItemsToUnlockWith = [];
+
+    /// <summary>The middle words for track names that it brings.</summary>
+    public List<string> m_NameTags = [];
+
+    private RewardItemSavableData? _savableData;
+
+    public RewardItem()
+    {
+    }
+
+    public RewardItem(string id) => m_ID = id;
+
+    public RewardItemSavableData SavableData => _savableData ??= RewardItemSavableData.Load(m_ID, m_InitialStatus);
+
+    public eRewardStatus RewardStatus
+    {
+        get => SavableData.RewardStatus;
+        set => SavableData.RewardStatus = value;
+    }
+
+    public bool IsNew
+    {
+        get => SavableData.IsNew;
+        set => SavableData.IsNew = value;
+    }
+
+    public bool IsAvailable => RewardStatus == eRewardStatus.UNLOCKED;
+
+    public void Initialize(eRewardCategory category, eVehicleID owner, eRewardStatus initialStatus) =>
+        (m_RewardCategory, m_Owner, m_InitialStatus) = (category, owner, initialStatus);
+
+    /// <summary>The next question reads the saved state again.</summary>
+    internal void ForgetSavedState() => _savableData = null;
+}

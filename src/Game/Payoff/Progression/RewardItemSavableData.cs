@@ -1,0 +1,48 @@
+namespace Orvel.Racing.Payoff;
+
+/// <summary>What is saved of one reward.</summary>
+public sealed class RewardItemSavableData
+{
+    public const string SAVE_KEY_PREFIX = "RewardItemSavableData_";
+
+    private Stored _stored;
+
+    private RewardItemSavableData(Stored stored) => _stored = stored;
+
+    public eRewardStatus RewardStatus
+    {
+        get => _stored.RewardStatus;
+        set
+        {
+            _stored = _stored with { RewardStatus = value };
+            Save(ItemID);
+        }
+    }
+
+    /// <summary>The child has not yet looked at it in the collection.</summary>
+    public bool IsNew
+    {
+        get => _stored.IsNew;
+        set
+        {
+            if (value == IsNew) return;
+            _stored = _stored with { IsNew = value };
+            Save(ItemID);
+        }
+    }
+
+    public string ItemID
+    {
+        get => _stored.ItemID ?? "";
+        set => _stored = _stored with { ItemID = value };
+    }
+
+    public static RewardItemSavableData Load(string itemID, eRewardStatus initialStatus) =>
+        new(SavedRecord.Load<Stored>(SAVE_KEY_PREFIX + itemID) is { ItemID: not null } stored
+            ? stored
+            : new Stored(initialStatus, initialStatus == eRewardStatus.LOCKED, itemID));
+
+    public void Save(string itemID) => SavedRecord.Save(SAVE_KEY_PREFIX + itemID, _stored);
+
+    private sealed record Stored(eRewardStatus RewardStatus, bool IsNew, string? ItemID);
+}

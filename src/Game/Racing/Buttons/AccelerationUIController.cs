@@ -1,0 +1,92 @@
+using Orvel.UI.Components;
+
+namespace Orvel.Racing.Races;
+
+/// <summary>The drive button: each lifted finger is one tap for the car.</summary>
+public sealed partial class AccelerationUIController : Behaviour
+{
+    public const string ACCEL_PRESS_TRIGGER = "Accel_Press";
+    public const string ACCEL_UNPRESS_TRIGGER = "Accel_Unpress";
+    public const string ACC_HINT_TRIGGER = "Acc_Hint";
+    public const float FIRST_IDLE_DURATION = 5f;
+    public const float FOLLOW_UP_IDLE_DURATION = 10f;
+    public const float SMALL_DELAY_DURATION = 0.75f;
+
+    [Copied] public Animator m_AccelerationUIAnimator = null!;
+
+    [Copied] public UIButton m_AccelerationUIButton = null!;
+
+    private readonly ButtonHint _hint = new(ACC_HINT_TRIGGER, SMALL_DELAY_DURATION, FOLLOW_UP_IDLE_DURATION);
+    private UIButtonFiredEvent? _tap;
+    private bool _isPressed;
+
+    /// <summary>The button was left alone for a while.</summary>
+    public event Action OnIdleTimerDone
+    {
+        add => _hint.IdleTimerDone += value;
+        remove => _hint.IdleTimerDone -= value;
+    }
+
+    public void Init(VehicleContext vehicleContext)
+    {
+        StopListening();
+        _tap = new UIButtonFiredEvent(UIButtonFiredEvent.eButtonType.ACCELERATE, vehicleContext.VehicleComponent.PlayerID);
+        _hint.Wait(FIRST_IDLE_DURATION);
+        m_AccelerationUIButton.ButtonDownResponse += OnDown;
+        m_AccelerationUIButton.ButtonFiredResponse += OnFired;
+        m_AccelerationUIButton.ButtonCancelResponse += TriggerAccelerationUnpress;
+    }
+
+    public void CleanUp()
+    {
+        StopListening();
+        _hint.CleanUp();
+    }
+
+    /// <summary>One whole tap.</summary>
+    public void TriggerAccelerate()
+    {
+        if (_tap is null) return;
+        TriggerAccelerationUnpress();
+        GameEventDispatcher.DispatchEvent(_tap);
+    }
+
+    public void TriggerAccelerationHint() => _hint.Play(m_AccelerationUIAnimator);
+
+    public void ToggleButtonDownVisual() => m_AccelerationUIAnimator.SetTrigger(ACCEL_PRESS_TRIGGER);
+
+    public void ToggleButtonUpVisual() => m_AccelerationUIAnimator.SetTrigger(ACCEL_UNPRESS_TRIGGER);
+
+    public void SetButtonEnable(bool isEnabled) => m_AccelerationUIButton.SetEnabled(isEnabled);
+
+    protected override void OnFrame() => _hint.Update();
+
+    protected override void OnDestroy() => CleanUp();
+
+    private void OnDown()
+    {
+        if (!_isPressed) ToggleButtonDownVisual();
+        _isPressed = true;
+    }
+
+    private void OnFired()
+    {
+        if (_isPressed) TriggerAccelerate();
+    }
+
+    private void TriggerAccelerationUnpress()
+    {
+        _isPressed = false;
+        if (SceneObject.IsActive) ToggleButtonUpVisual();
+        _hint.Stop();
+        _hint.Wait(FIRST_IDLE_DURATION);
+    }
+
+    private void StopListening()
+    {
+        (_tap, _isPressed) = (null, false);
+        m_AccelerationUIButton.ButtonDownResponse -= OnDown;
+        m_AccelerationUIButton.ButtonFiredResponse -= OnFired;
+        m_AccelerationUIButton.ButtonCancelResponse -= TriggerAccelerationUnpress;
+    }
+}

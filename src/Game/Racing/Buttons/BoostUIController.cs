@@ -1,0 +1,175 @@
+using Orvel.UI.Components;
+
+namespace Orvel.Racing.Races;
+
+/// <summary>The blast button: its ring fills with the car's meter, and when that is full it can be pressed.</summary>
+public sealed partial class BoostUIController : Behaviour
+{
+    public const string BOOST_DOWN_SPRITE = "BlastButton_ENABLED";
+    public const string BOOST_GLOW_CUTOFF_NAME = "_Cutoff";
+    public const string COLOR_RAMP_TEXTURE_PROPERTY_NAME = "_RampTex";
+    public const string BLAST_DISABLE_LV01_IDLE = "Blast_Disable_LV01_Idle";
+    public const string BLAST_DISABLE_LV01_TO_LV02 = "Blast_Disable_LV01_to_LV02";
+    public const string BLAST_DISABLE_LV02_IDLE = "Blast_Disable_LV02_Idle";
+    public const string BLAST_DISABLE_LV02_TO_LV03 = "Blast_Disable_LV02_to_LV03";
+    public const string BLAST_DISABLE_LV03_IDLE = "Blast_Disable_LV03_Idle";
+    public const string BLAST_DISABLE_LV03_TO_UNPRESS = "Blast_Disable_LV03_to_Unpress";
+    public const string BLAST_PRESS = "Blast_Press";
+    public const string BLAST_UNPRESS = "Blast_Unpress";
+    public const string BOOST_HINT_TRIGGER = "Boost_Hint";
+    public const float FIRST_IDLE_DURATION = 5f;
+    public const float FOLLOW_UP_IDLE_DURATION = 10f;
+    public const float SMALL_DELAY_DURATION = 1.4f;
+    public const float FIRST_GAUGE_PART = 0.25f;
+    public const float SECOND_GAUGE_PART = 0.55f;
+    public const float FULL_GAUGE = 1f;
+
+    [Copied] public Animator m_BoostUIAnimator = null!;
+
+    [Copied] public UIButton m_BoostUIButton = null!;
+
+    /// <summary>The ring that fills.</summary>
+    [Copied] public Renderer m_GlowRenderer = null!;
+
+    /// <summary>What is drawn in grey and shown in the car's colour.</summary>
+    [Copied] public List<MeshRenderer> m_GrayscaleRenderers = [];
+
+    /// <summary>The icon in the air.</summary>
+    [Copied] public SceneObject? m_DoubleJumpVisual;
+
+    /// <summary>The icon on the road.</summary>
+    [Copied] public SceneObject? m_BoostVisual;
+
+    private readonly ButtonHint _hint = new(BOOST_HINT_TRIGGER, SMALL_DELAY_DURATION, FOLLOW_UP_IDLE_DURATION);
+    private readonly Dictionary<Material, Material> _copies = [];
+    private VehicleContext? _vehicle;
+    private Material? _glow;
+
+    /// <summary>The full button was left alone for a while.</summary>
+    public event Action OnIdleTimerDone
+    {
+        add => _hint.IdleTimerDone += value;
+        remove => _hint.IdleTimerDone -= value;
+    }
+
+    /// <summary>How full the ring is, 0 to 1.</summary>
+    public float CurrentRatio { get; private set; }
+
+    public void Init(VehicleContext vehicleContext)
+    {
+        _vehicle = vehicleContext;
+        m_BoostUIButton.ButtonFiredResponse -= TriggerBoostButtonFire;
+        m_BoostUIButton.ButtonFiredResponse += TriggerBoostButtonFire;
+        if (_glow is null) DuplicateUISharedMaterial();
+        if (SceneObject.IsActive) m_BoostUIAnimator.SetTrigger(BLAST_DISABLE_LV01_IDLE);
+        HideDoubleJumpIcon();
+    }
+
+    public void CleanUp()
+    {
+        _hint.CleanUp();
+        m_BoostUIButton.ButtonFiredResponse -= TriggerBoostButtonFire;
+        foreach (var copy in _copies.Values) copy.Destroy();
+        _copies.Clear();
+        _glow?.Destroy();
+        (_vehicle, _glow) = (null, null);
+    }
+
+    public void EnableBoost()
+    {
+        m_BoostUIButton.SetEnabled(true);
+        UpdateGlowRatio(FULL_GAUGE);
+        _hint.Wait(FIRST_IDLE_DURATION);
+    }
+
+    public void DisableBoost()
+    {
+        m_BoostUIButton.SetEnabled(false);
+        UpdateGlowRatio(0f);
+    }
+
+    /// <summary>A blast runs: the button can't be pressed, but stays lit.</summary>
+    public void TriggerBoost()
+    {
+        m_BoostUIButton.SetEnabled(false);
+        m_BoostUIButton.SwitchSprite(BOOST_DOWN_SPRITE);
+    }
+
+    public void UpdateGlowRatio(float ratio)
+    {
+        CurrentRatio = ratio;
+        _glow?.SetFloat(BOOST_GLOW_CUTOFF_NAME, ratio);
+    }
+
+    /// <summary>Lets the icon grow with the meter; a negative ratio stands for the last one.</summary>
+    public void UpdateBlastButtonVisual(float ratio)
+    {
+        if (!SceneObject.IsActive) return;
+        var (change, rest) = (ratio < 0f ? CurrentRatio : ratio) switch
+        {
+            FULL_GAUGE => (BLAST_DISABLE_LV03_TO_UNPRESS, null),
+            >= SECOND_GAUGE_PART and < FULL_GAUGE => (BLAST_DISABLE_LV02_TO_LV03, BLAST_DISABLE_LV03_IDLE),
+            >= FIRST_GAUGE_PART and < SECOND_GAUGE_PART => (BLAST_DISABLE_LV01_TO_LV02, BLAST_DISABLE_LV02_IDLE),
+            _ => (null, null),
+        };
+        var state = m_BoostUIAnimator.StateOf(0).Name;
+        if (change is not null && state != change && (rest is null || state != rest)) m_BoostUIAnimator.SetTrigger(change);
+    }
+
+    public void TriggerBlastPress()
+    {
+        m_BoostUIAnimator.SetTrigger(BLAST_PRESS);
+        _hint.Stop();
+    }
+
+    public void TriggerBlastUnpress() => m_BoostUIAnimator.SetTrigger(BLAST_UNPRESS);
+
+    public void TriggerBoostHint() => _hint.Play(m_BoostUIAnimator);
+
+    public void StartFollowUpIdleTimer() => _hint.Wait(FOLLOW_UP_IDLE_DURATION);
+
+    public void ShowDoubleJumpIcon() => ShowIcon(inTheAir: true);
+
+    public void HideDoubleJumpIcon() => ShowIcon(inTheAir: false);
+
+    /// <summary>Gives the button a car's colours; without any it keeps those it has.</summary>
+    public void SwapUIColorRampTexture(Texture? texture)
+    {
+        if (texture is null) return;
+        foreach (var copy in _copies.Values) copy.SetTexture(COLOR_RAMP_TEXTURE_PROPERTY_NAME, texture);
+        _glow?.SetTexture(COLOR_RAMP_TEXTURE_PROPERTY_NAME, texture);
+    }
+
+    public void SetButtonEnable(bool isEnable) => m_BoostUIButton.SetEnabled(isEnable && CurrentRatio >= FULL_GAUGE);
+
+    /// <summary>One whole press.</summary>
+    public void TriggerBoostButtonFire()
+    {
+        if (!_vehicle.Exists()) return;
+        GameEventDispatcher.DispatchEvent(new UIButtonFiredEvent(UIButtonFiredEvent.eButtonType.BOOST, _vehicle.VehicleComponent.PlayerID));
+        _vehicle.TryBoost();
+    }
+
+    protected override void OnFrame() => _hint.Update();
+
+    protected override void OnDestroy() => CleanUp();
+
+    private void DuplicateUISharedMaterial()
+    {
+        foreach (var renderer in m_GrayscaleRenderers)
+        {
+            var shared = renderer.SharedMaterial!;
+            if (!_copies.TryGetValue(shared, out var copy)) _copies.Add(shared, copy = shared.Clone());
+            renderer.SharedMaterial = copy;
+        }
+
+        _glow = m_GlowRenderer.Material;
+    }
+
+    private void ShowIcon(bool inTheAir)
+    {
+        if (!m_DoubleJumpVisual.Exists() || !m_BoostVisual.Exists()) return;
+        m_DoubleJumpVisual.SetActive(inTheAir);
+        m_BoostVisual.SetActive(!inTheAir);
+    }
+}

@@ -1,0 +1,44 @@
+namespace Orvel.Racing.Races;
+
+/// <summary>Shows which key presses a button. It shrinks away when a real finger touches the screen, and returns with the next key.</summary>
+public sealed partial class KeyCap : Behaviour
+{
+    /// <summary>The keys of all buttons: they come to the screen as fingers too.</summary>
+    [Copied] public Key[] m_Keys = [];
+
+    /// <summary>Seconds in which it comes or goes.</summary>
+    [Copied] public float m_ChangeTime = 0.2f;
+
+    // A key's finger may land a little after the key went down.
+    private const int FramesOfGrace = 2;
+
+    private static readonly PerEngine<bool> s_playsByTouch = new(static () => false);
+
+    private int _framesSinceKey = FramesOfGrace;
+
+    protected override void OnEnable() => Transform.LocalScale = s_playsByTouch.Value ? Vector3.Zero : Vector3.One;
+
+    protected override void OnFrame()
+    {
+        _framesSinceKey = IsAnyKeyDown() ? 0 : Math.Min(_framesSinceKey + 1, FramesOfGrace + 1);
+        if (_framesSinceKey <= FramesOfGrace) s_playsByTouch.Value &= _framesSinceKey > 0;
+        else if (HasFingerLanded()) s_playsByTouch.Value = true;
+        var size = Numbers.MoveTowards(Transform.LocalScale.X, s_playsByTouch.Value ? 0f : 1f, Clock.UnscaledDelta / m_ChangeTime);
+        if (size != Transform.LocalScale.X) Transform.LocalScale = new Vector3(size);
+    }
+
+    // Finger 0 is the mouse.
+    private static bool HasFingerLanded()
+    {
+        foreach (var finger in Touches.Fingers)
+            if (finger is { Id: > 0, Phase: FingerPhase.Began }) return true;
+        return false;
+    }
+
+    private bool IsAnyKeyDown()
+    {
+        foreach (var key in m_Keys)
+            if (Keys.WentDown(key)) return true;
+        return false;
+    }
+}

@@ -1,0 +1,150 @@
+namespace Orvel.Racing.Races;
+
+/// <summary>The two buttons of one car, kept in step with its blast, its flights and its crashes.</summary>
+public sealed partial class RaceUIPlayer : Component
+{
+    [Copied] public BoostUIController m_BoostUIController = null!;
+
+    [Copied] public AccelerationUIController m_AccelerationUIController = null!;
+
+    /// <summary>There only for a child alone, such as the space bar.</summary>
+    [Copied] public List<SceneObject> m_OnePlayerParts = [];
+
+    /// <summary>There only when two share the screen.</summary>
+    [Copied] public List<SceneObject> m_TwoPlayersParts = [];
+
+    private VehicleContext? _vehicleContext;
+    private bool _showDoubleJumpIcon;
+    private bool _blastButtonEnabled;
+    private bool _blastButtonTriggered;
+
+    public bool IsInUse => _vehicleContext is not null;
+
+    /// <summary>The car that these buttons drive.</summary>
+    public VehicleComponent? Vehicle => _vehicleContext.IfExists()?.VehicleComponent;
+
+    public void SetVehicleContext(VehicleContext vehicleContext)
+    {
+        (_vehicleContext, _showDoubleJumpIcon) = (vehicleContext, false);
+        m_BoostUIController.Init(vehicleContext);
+        ResetBoostButton();
+        m_BoostUIController.OnIdleTimerDone += TriggerHint;
+        m_AccelerationUIController.Init(vehicleContext);
+        m_AccelerationUIController.OnIdleTimerDone += TriggerHint;
+        GameEventDispatcher.AddEventHandler<BoostEvent>(OnBoostEvent);
+        GameEventDispatcher.AddEventHandler<VerhicleRoadEvent>(OnVehicleRoadEvent);
+        GameEventDispatcher.AddEventHandler<VehicleCrashEvent>(OnVehicleCrashEvent);
+        GameEventDispatcher.AddEventHandler<VehicleRespawnEvent>(OnVehicleRespawnEvent);
+    }
+
+    public void ReleaseVehicleContext()
+    {
+        _vehicleContext = null;
+        GameEventDispatcher.RemoveEventHandler<BoostEvent>(OnBoostEvent);
+        GameEventDispatcher.RemoveEventHandler<VerhicleRoadEvent>(OnVehicleRoadEvent);
+        GameEventDispatcher.RemoveEventHandler<VehicleCrashEvent>(OnVehicleCrashEvent);
+        GameEventDispatcher.RemoveEventHandler<VehicleRespawnEvent>(OnVehicleRespawnEvent);
+    }
+
+    public void CleanUp()
+    {
+        m_BoostUIController.CleanUp();
+        m_AccelerationUIController.CleanUp();
+    }
+
+    public void SetEnabled(bool isEnabled)
+    {
+        m_BoostUIController.SetButtonEnable(isEnabled);
+        m_AccelerationUIController.SetButtonEnable(isEnabled);
+    }
+
+    public void SetPlayerCount(int players)
+    {
+        foreach (var part in m_OnePlayerParts) part.SetActive(players == 1);
+        foreach (var part in m_TwoPlayersParts) part.SetActive(players == 2);
+    }
+
+    public void ResetBoostButton()
+    {
+        m_BoostUIController.DisableBoost();
+        m_BoostUIController.TriggerBlastUnpress();
+        _blastButtonEnabled = _blastButtonTriggered = false;
+    }
+
+    /// <summary>For buttons that take over in the middle of a race: a full meter says so only once.</summary>
+    public void CatchUpWithMeter()
+    {
+        if (Vehicle?.m_BoostController is not { IsInBoost: false } meter) return;
+        m_BoostUIController.UpdateGlowRatio(meter.CurrentBoostRatio);
+        if (meter.CurrentBoostRatio >= BoostUIController.FULL_GAUGE) EnableBlast();
+    }
+
+    /// <summary>Points at the blast when it is ready and the car rolls, else at the drive button.</summary>
+    public void TriggerHint()
+    {
+        if (Vehicle?.Velocity is not { } velocity || float.IsNaN(velocity)) return;
+        if (velocity > 0f && _blastButtonEnabled)
+        {
+            m_BoostUIController.TriggerBoostHint();
+            return;
+        }
+
+        m_AccelerationUIController.TriggerAccelerationHint();
+        if (_blastButtonEnabled) m_BoostUIController.StartFollowUpIdleTimer();
+    }
+
+    private void OnBoostEvent(BoostEvent blast)
+    {
+        if (blast.VehicleContext != _vehicleContext || !SceneObject.IsActive) return;
+        switch (blast.Key)
+        {
+            case BoostEvent.BOOST_ENABLE_EVENT:
+                EnableBlast();
+                break;
+            case BoostEvent.BOOST_STARTED_EVENT:
+                RacingAudioEvents.TriggerEvent(RacingAudioEvents.eEventType.BOOST_TRIGGERED, Vehicle);
+                m_BoostUIController.TriggerBoost();
+                m_BoostUIController.TriggerBlastPress();
+                _blastButtonTriggered = true;
+                break;
+            case BoostEvent.BOOST_UPDATE_EVENT:
+                m_BoostUIController.UpdateGlowRatio(blast.UpdateValue);
+                if (!_blastButtonTriggered) m_BoostUIController.UpdateBlastButtonVisual(blast.UpdateValue);
+                break;
+            case BoostEvent.BOOST_ENDED_EVENT:
+                ResetBoostButton();
+                ShowIcon();
+                break;
+        }
+    }
+
+    private void EnableBlast()
+    {
+        m_BoostUIController.EnableBoost();
+        _blastButtonEnabled = true;
+        if (!_blastButtonTriggered) m_BoostUIController.UpdateBlastButtonVisual(BoostUIController.FULL_GAUGE);
+    }
+
+    private void OnVehicleRoadEvent(VerhicleRoadEvent road)
+    {
+        if (road.VehicleComponent != Vehicle || road.EventType == VerhicleRoadEvent.eEventType.NONE) return;
+        _showDoubleJumpIcon = road.EventType == VerhicleRoadEvent.eEventType.LEAVE;
+        if (!_blastButtonTriggered) ShowIcon();
+    }
+
+    private void ShowIcon()
+    {
+        if (_showDoubleJumpIcon) m_BoostUIController.ShowDoubleJumpIcon();
+        else m_BoostUIController.HideDoubleJumpIcon();
+    }
+
+    private void OnVehicleCrashEvent(VehicleCrashEvent crash)
+    {
+        if (crash.m_PlayerId == Vehicle?.PlayerID) SetEnabled(false);
+    }
+
+    private void OnVehicleRespawnEvent(VehicleRespawnEvent respawn)
+    {
+        if (respawn.m_PlayerId == Vehicle?.PlayerID) SetEnabled(true);
+    }
+}

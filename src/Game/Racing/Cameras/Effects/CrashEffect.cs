@@ -1,0 +1,110 @@
+using Orvel.Extensions;
+using Orvel.Types;
+
+namespace Orvel.Racing.Races;
+
+/// <summary>What a child sees before the lens when the car crashes, and the puffs that hide its return.</summary>
+public sealed partial class CrashEffect : Component
+{
+    [Copied] public ParticleSystem m_Particles = null!;
+
+    /// <summary>Moves <see cref="m_BloomIntensity"/> and the quads' colours.</summary>
+    [Copied] public SequencePlayer m_Sequence = null!;
+
+    /// <summary>How far the effect shakes, in its parent's units.</summary>
+    [Copied] public Vector3 m_ShakeStrength;
+
+    /// <summary>Swings a second.</summary>
+    [Copied] public int m_ShakeVibrato = 10;
+
+    [Copied] public VertexColourSetter[] m_ColouredQuads = [];
+
+    /// <summary>A puff comes at each, as large as its scale says.</summary>
+    [Copied] public Transform[] m_RespawnSmokeAnchors = [];
+
+    /// <summary>Its first burst is one puff.</summary>
+    [Copied] public ParticleSystem m_RespawnSmoke = null!;
+
+    /// <summary>Seconds from puff to puff.</summary>
+    [Copied] public MinMaxFloat m_RespawnSmokeInterval;
+
+    [Copied] public float m_BloomIntensity = 1f;
+
+    private readonly List<Transform> _anchorsLeft = [];
+    private StageElementsAccessor? _stage;
+    private float _baseSmokeSize;
+    private float _nextSmokeTime = -1f;
+
+    public void Initialize(StageElementsAccessor? stageElementsAccessor)
+    {
+        (_stage, _baseSmokeSize, m_Sequence.Clock) = (stageElementsAccessor, m_RespawnSmoke.SizeMultiplier, SequenceClock.Manual);
+        foreach (var quad in m_ColouredQuads) quad.Initialize();
+    }
+
+    public void CleanUp()
+    {
+        _stage = null;
+        foreach (var quad in m_ColouredQuads) quad.CleanUp();
+    }
+
+    public bool IsBusy() => m_RespawnSmoke.IsAlive() || m_RespawnSmoke.ParticleCount > 0 || m_Sequence.IsPlaying;
+
+    public void PlayCrashEffect()
+    {
+        m_Particles.Play();
+        m_Sequence.Play();
+        m_Sequence.Time = 0f;
+        Tweens.KillAllOf(Transform, complete: true);
+        Transform.ShakePosition(m_ShakeStrength, m_Sequence.Length, m_ShakeVibrato).Ease(Ease.InOutCubic);
+    }
+
+    public void UpdateCrashEffect(float deltaTime)
+    {
+        if (m_Sequence.IsPlaying)
+        {
+            if (m_Sequence.Time + deltaTime >= m_Sequence.Length) StopCrashEffect();
+            else Show(m_Sequence.Time + deltaTime);
+        }
+
+        if (_nextSmokeTime < 0f) return;
+        _nextSmokeTime -= deltaTime;
+        while (_nextSmokeTime <= 0f && _anchorsLeft.Count > 0) PlayNextRespawnSmoke();
+    }
+
+    public void StopCrashEffect()
+    {
+        m_Particles.Stop();
+        m_Particles.Clear();
+        Show(m_Sequence.Length);
+        m_Sequence.Stop();
+        _stage?.VFXHandler.SetBloomIntensity(1f);
+        Tweens.KillAllOf(Transform, complete: true);
+    }
+
+    public void PlayScreenSpaceSmoke()
+    {
+        _anchorsLeft.Clear();
+        _anchorsLeft.AddRange(m_RespawnSmokeAnchors);
+        _anchorsLeft.Shuffle(Randoms.Effects);
+        _nextSmokeTime = 0f;
+        if (_anchorsLeft.Count > 0) PlayNextRespawnSmoke();
+    }
+
+    private void Show(float time)
+    {
+        m_Sequence.Time = time;
+        m_Sequence.Evaluate();
+        _stage?.VFXHandler.SetBloomIntensity(m_BloomIntensity);
+        foreach (var quad in m_ColouredQuads) quad.UpdateColour();
+    }
+
+    private void PlayNextRespawnSmoke()
+    {
+        var anchor = _anchorsLeft[0];
+        _anchorsLeft.RemoveAt(0);
+        (m_RespawnSmoke.Transform.Position, m_RespawnSmoke.Transform.Up) = (anchor.Position, anchor.Up);
+        m_RespawnSmoke.SizeMultiplier = _baseSmokeSize * anchor.LocalScale.X;
+        m_RespawnSmoke.Emit(m_RespawnSmoke.Bursts[0].Max);
+        _nextSmokeTime += Randoms.Effects.Range(m_RespawnSmokeInterval.Min, m_RespawnSmokeInterval.Max);
+    }
+}

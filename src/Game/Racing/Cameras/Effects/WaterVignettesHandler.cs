@@ -1,0 +1,58 @@
+namespace Orvel.Racing.Races;
+
+/// <summary>Drops, and a mist that comes and goes with them.</summary>
+public sealed partial class WaterVignettesHandler : BaseVignetteHandler
+{
+    public const float FADE_TRANSITION_TIME = 0.5f;
+    public const float MAX_COLOR_ALPHA = 0.3f;
+    public const string ALPHA_KEY = "_Alpha";
+    public const string TINT_COLOR_KEY = "_TintColor";
+
+    [Copied] public List<MeshRenderer> m_CloudsRenderers = [];
+
+    private readonly ManualUpdateTimer _fadeTimer = new(FADE_TRANSITION_TIME) { IsHandlingPauseManager = true };
+    private Material? _clouds;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        _clouds = MaterialCopies.Share(m_CloudsRenderers);
+        _clouds?.SetFloat(ALPHA_KEY, 0f);
+        ShowClouds(0f);
+        _fadeTimer.OnUpdate = _fadeTimer.OnDone = () => ShowClouds(IsShowing ? _fadeTimer.Ratio : 1f - _fadeTimer.Ratio);
+    }
+
+    public override void CleanUp()
+    {
+        base.CleanUp();
+        _clouds.IfExists()?.Destroy();
+        _fadeTimer.Stop();
+    }
+
+    public override void UpdateHandler(float deltaTime)
+    {
+        base.UpdateHandler(deltaTime);
+        _fadeTimer.UpdateTimer(deltaTime);
+    }
+
+    public override void ShowVignette()
+    {
+        if (!IsShowing) _fadeTimer.Restart();
+        base.ShowVignette();
+    }
+
+    public override bool IsBusy() => m_CloudsRenderers.Exists(static cloud => cloud.SceneObject.IsActive) || base.IsBusy();
+
+    protected override void OnVignetteFinished()
+    {
+        // Mist that isn't there has nothing to fade from.
+        if (IsShowing) _fadeTimer.Restart();
+        base.OnVignetteFinished();
+    }
+
+    private void ShowClouds(float ratio)
+    {
+        _clouds?.SetAlpha(TINT_COLOR_KEY, ratio * MAX_COLOR_ALPHA);
+        foreach (var cloud in m_CloudsRenderers) cloud.SceneObject.SetActive(ratio > 0f);
+    }
+}

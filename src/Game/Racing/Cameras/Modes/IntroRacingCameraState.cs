@@ -1,0 +1,11 @@
+namespace Orvel.Racing.Races;
+
+/// <summary>Stands before the start and watches the cars come up.</summary>
+public sealed partial class IntroRacingCameraState : RacingCameraState
+{
+    public override void StartState()
+    {
+        base.StartState();
+        StandAt(PlayerVehicle.StartPiece()?.m_RaceIntroCameraAnchor);
+    }
+}

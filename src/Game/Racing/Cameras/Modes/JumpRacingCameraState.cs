@@ -1,0 +1,73 @@
+namespace Orvel.Racing.Races;
+
+/// <summary>The view of a flight, and a wider one for a second jump in the air.</summary>
+public sealed partial class JumpRacingCameraState : RacingCameraState
+{
+    [Copied] public VirtualCamera? m_DoubleJumpCam;
+
+    private Vector3 _previousLookAtPosition;
+    private float _jumpDistance;
+
+    public override void Initialize(MachineContext context)
+    {
+        base.Initialize(context);
+        Aim(m_DoubleJumpCam);
+    }
+
+    public override void StartState()
+    {
+        base.StartState();
+        m_DoubleJumpCam?.Priority = Waiting;
+        PreviousLookAtDirection = _previousLookAtPosition = Vectors.NotSet;
+        m_LookAt!.Position = FollowTarget.Position + FollowTarget.Forward * MIN_LOOK_AHEAD_DISTANCE;
+    }
+
+    public override void OnDoubleJump()
+    {
+        if (!m_DoubleJumpCam.Exists()) return;
+        Rank(m_DoubleJumpCam, Live);
+        m_VirtualCamera.Priority = Waiting;
+    }
+
+    public override void DisableCameraUpdate()
+    {
+        base.DisableCameraUpdate();
+        m_DoubleJumpCam?.StandbyUpdate = StandbyUpdate.Never;
+    }
+
+    public override void SetVirtualCameraLayer(int layer, int shakeLayer)
+    {
+        base.SetVirtualCameraLayer(layer, shakeLayer);
+        m_DoubleJumpCam?.SceneObject.Layer = layer;
+    }
+
+    protected override void StopState()
+    {
+        base.StopState();
+        m_DoubleJumpCam?.Priority = Waiting;
+    }
+
+    protected override void UpdateLookAtPosition(float deltaTime)
+    {
+        if (IsStateActive) Lead(GetLookAtPosition());
+        else if (PreviousLookAtDirection.IsSet()) Glide(deltaTime);
+    }
+
+    protected override bool ProcessCameraOffsetExtensionOnUpdate()
+    {
+        if (m_CameraOffsetLocalSpace.Coincides(Vector3.Zero)) return false;
+        m_CameraOffsetExtension!.m_Offset = m_VirtualCamera.Transform.TransformVector(m_CameraOffsetLocalSpace);
+        return true;
+    }
+
+    // The nearer the car comes to a point that stands still, the further beyond it the camera looks.
+    private void Lead(Vector3 point)
+    {
+        if (!point.IsSet()) return;
+        var way = (point - FollowTarget.Position).WithY(0f);
+        if (!_previousLookAtPosition.IsSet() || !point.Coincides(_previousLookAtPosition))
+            (_previousLookAtPosition, PreviousLookAtDirection, _jumpDistance) = (point, way.Normalized(), way.Length());
+        var covered = _jumpDistance > 0f ? 1f - way.Length() / _jumpDistance : 0f;
+        m_LookAt!.Position = point + PreviousLookAtDirection * (covered * MIN_LOOK_AHEAD_DISTANCE);
+    }
+}

@@ -1,0 +1,144 @@
+namespace Orvel.Racing.Races;
+
+/// <summary>Behind the car, looking further ahead the faster it goes, and never under the road that it has just left.</summary>
+public partial class NormalRacingCameraState : RacingCameraState
+{
+    public const float MINIMUM_DISTANCE_PLANE_CENTER_SQR = 0.25f;
+
+    /// <summary>It looks where the car will be in so many seconds.</summary>
+    [Copied] public float m_LookAheadTime = 0.45f;
+
+    /// <summary>Seconds in which the camera gets out of the road's way.</summary>
+    [Copied] public float m_ClippingCorrectionSmoothTime = 0.1f;
+
+    /// <summary>Nearer to the road than this, in tiles, the camera is lifted.</summary>
+    [Copied] public float m_PlaneDetectionMargin = 0.2f;
+
+    /// <summary>To this height over it.</summary>
+    [Copied] public float m_CorrectionAmount = 0.2f;
+
+    /// <summary>Shows a car that was put elsewhere, until it drives.</summary>
+    [Copied] public VirtualCamera? m_ResetCamera;
+
+    private bool _hasCorrected = true;
+    private Vector3 _correctionSmoothVelocity;
+
+    /// <summary>The piece of ground that the camera is at; -1 for none.</summary>
+    public int FoundPlaneIndex { get; protected set; } = -1;
+
+    protected override float LookAheadDistance => m_LookAheadMultiplier * MathF.Max(m_LookAheadTime * CurrentVehicleVelocity, MIN_LOOK_AHEAD_DISTANCE);
+
+    public override void Initialize(MachineContext context)
+    {
+        base.Initialize(context);
+        LookBeforeTheCar();
+        Aim(m_ResetCamera);
+    }
+
+    public override void StartState()
+    {
+        base.StartState();
+        if (GetLookAtPosition().IsSet()) UpdateLookAtPosition(0f);
+        else if (Simulation?.GetCurrentTrackPathEndPosition(out var direction) is { } end && end.IsSet()) (m_LookAt!.Position, PreviousLookAtDirection) = (end, direction);
+        if (CurrentRacingCameraContext.PreviousStateID == eRacingCameraMode.WARP_TO_START) CurrentRacingCameraContext.OnWarpedToStartLine();
+    }
+
+    public override void UpdateState(float deltaTime)
+    {
+        base.UpdateState(deltaTime);
+        CurrentRacingCameraContext.AddOnGroundPlane();
+        _hasCorrected = false;
+        if (m_ResetCamera.Exists() && !CurrentRacingCameraContext.IsBlending) CheckResetCamera(m_ResetCamera);
+    }
+
+    public override void ResetRacingCamera()
+    {
+        base.ResetRacingCamera();
+        if (!m_ResetCamera.Exists()) return;
+        CurrentRacingCameraContext.SetRigDriverActive(false);
+        Rank(m_ResetCamera, Live);
+        Rank(m_VirtualCamera, Waiting, StandbyUpdate.Always);
+        m_VirtualCamera.Cut();
+        CurrentRacingCameraContext.SetRigDriverActive(true);
+        FoundPlaneIndex = -1;
+        if (m_CameraOffsetExtension is { } lift) lift.m_Offset = lift.m_AngleCorrection = Vector3.Zero;
+    }
+
+    public override void SetVirtualCameraLayer(int layer, int shakeLayer)
+    {
+        base.SetVirtualCameraLayer(layer, shakeLayer);
+        m_ResetCamera?.SceneObject.Layer = layer;
+    }
+
+    protected override void StopState()
+    {
+        base.StopState();
+        Rank(m_ResetCamera, Waiting);
+    }
+
+    protected override void UpdateLookAtPosition(float deltaTime)
+    {
+        var point = GetLookAtPosition();
+        if (!IsStateActive || !point.IsSet())
+        {
+            Glide(deltaTime);
+            return;
+        }
+
+        if (!point.Coincides(m_LookAt!.Position)) PreviousLookAtDirection = (point - m_LookAt.Position).WithY(0f).Normalized();
+        m_LookAt.Position = point;
+    }
+
+    protected override void UpdateFOV()
+    {
+        base.UpdateFOV();
+        m_ResetCamera?.FieldOfView = m_VirtualCamera.FieldOfView;
+    }
+
+    protected override bool ProcessCameraOffsetExtensionOnUpdate()
+    {
+        var context = CurrentRacingCameraContext;
+        if (_hasCorrected || context.AvoidancePlanes.Count == 0) return false;
+        _hasCorrected = true;
+        var camera = context.CurrentCameraState.RawPosition;
+        if (context.HasMoved || (uint)FoundPlaneIndex >= context.AvoidancePlanes.Count) FoundPlaneIndex = NearestTo(camera, context.PlaneCenters);
+        var wanted = FoundPlaneIndex < 0 ? Vector3.Zero : WayOutOf(context.AvoidancePlanes[FoundPlaneIndex], camera);
+        var lift = m_CameraOffsetExtension!;
+        lift.m_Offset = Damping.Step(lift.m_Offset, wanted, ref _correctionSmoothVelocity, m_ClippingCorrectionSmoothTime, Clock.Delta);
+        lift.m_AngleCorrection.X = Vectors.Angle(LookAtPosition - camera, LookAtPosition - camera - lift.m_Offset) * MathF.Max(1f, SpeedRatio);
+        return true;
+    }
+
+    private static int NearestTo(Vector3 point, List<Vector3> places)
+    {
+        var (nearest, least) = (-1, MINIMUM_DISTANCE_PLANE_CENTER_SQR);
+        for (var i = 0; i < places.Count; i++)
+            if (Vector3.DistanceSquared(places[i], point) is var squared && squared < least) (nearest, least) = (i, squared);
+        return nearest;
+    }
+
+    private Vector3 WayOutOf(Plane ground, Vector3 camera)
+    {
+        var height = Plane.DotCoordinate(ground, camera);
+        return height <= 0f || height < m_PlaneDetectionMargin ? ground.Normal * MathF.Max(m_CorrectionAmount - height, 0f) : Vector3.Zero;
+    }
+
+    private void LookBeforeTheCar()
+    {
+        var car = PlayerVehicle.GridObject.m_GridAnchor;
+        m_LookAt!.Position = car.Position + car.Forward * MIN_LOOK_AHEAD_DISTANCE;
+    }
+
+    private void CheckResetCamera(VirtualCamera reset)
+    {
+        if (!CurrentRacingCameraContext.IsCameraLive(reset))
+        {
+            reset.StandbyUpdate = StandbyUpdate.Never;
+        }
+        else if (CurrentVehicleVelocity > 0f)
+        {
+            Rank(reset, Waiting);
+            Rank(m_VirtualCamera, Live);
+        }
+    }
+}

@@ -1,0 +1,45 @@
+namespace Orvel.Racing.Races;
+
+/// <summary>The view of a blast: it draws in, springs open, and gets streaks at its rim.</summary>
+public sealed partial class SpeedBoostCameraState : NormalRacingCameraState
+{
+    private const float DrawnIn = 20f, DrawingTime = 0.25f;
+    private const float Opened = 80f, OpeningTime = 0.5f;
+    private const float ShakeStrength = 5f, ShakeTime = 3.5f, ShakeSwings = 20f;
+
+    private Tween _bounce;
+    private Tween _shake;
+    private Vector3 _shakeValues;
+    private RacingModeCameraController? _controller;
+
+    public override void StartState()
+    {
+        base.StartState();
+        _controller = PlayerVehicle.RaceCamera();
+        _controller?.ToggleBoostVignettes(true, PlayerVehicle.VehicleContext.CurrentState is not VehicleLandingBoostState { ShouldShowCameraCircleVignette: false });
+        _bounce = ZoomTo(DrawnIn, DrawingTime).Done(SpringOpen);
+        _shake = Tweens.Shake(new Vector3(ShakeStrength, ShakeStrength, 0f), ShakeTime, values => _shakeValues = values, ShakeSwings).Of(this);
+    }
+
+    protected override void StopState()
+    {
+        base.StopState();
+        _bounce.Kill();
+        _shake.Kill();
+        _controller.IfExists()?.ToggleBoostVignettes(false);
+    }
+
+    protected override void UpdateFOV()
+    {
+        if (!_bounce.IsPlaying) base.UpdateFOV();
+    }
+
+    private void SpringOpen()
+    {
+        _shake.Kill();
+        _bounce = ZoomTo(Opened, OpeningTime);
+    }
+
+    private Tween ZoomTo(float degrees, float seconds) =>
+        Tweens.Value(this, m_VirtualCamera.FieldOfView, degrees, seconds, static (mode, now) => mode.m_VirtualCamera.FieldOfView = now + mode._shakeValues.X);
+}

@@ -1,0 +1,43 @@
+namespace Orvel.Racing.Races;
+
+/// <summary>The last view of a race: it swings round the car, opens wide and fades.</summary>
+public sealed partial class WinRacingCameraState : CinematicCameraState
+{
+    public const float END_FOV = 170f;
+
+    private const float LoopingTime = 1.5f;
+    private const float OpenTime = 0.75f;
+    private const string NoAnchor = "Cannot find {0} HologramLapCountComponent.WinCamAnchor. Winning camera will not look good";
+
+    private Tween _opening;
+
+    private bool IsLooping => Elements.RaceConfigurationManager.IsTrackLooping;
+
+    public override void Initialize(MachineContext context)
+    {
+        base.Initialize(context);
+        var line = IsLooping ? Elements.GridObjectManager.GetStartPiece() : Elements.GridObjectManager.GetFinishLine();
+        var anchor = line?.GetGridObjectComponent<HologramLapCountComponent>()?.WinCamAnchor;
+        if (anchor.Exists()) StandAt(anchor);
+        else RORadarev.LogWarning(GameConstants.GRID_VUDIROR_TAG, string.Format(NoAnchor, IsLooping ? "Race Start piece" : "Finish Line"));
+    }
+
+    public override void StartState()
+    {
+        base.StartState();
+        PlayerVehicle.Race()?.FadeCameras(false, Color.Black);
+        _opening.Kill();
+        _opening = Tweens.Value(m_VirtualCamera, m_VirtualCamera.FieldOfView, END_FOV, IsLooping ? LoopingTime : OpenTime, static (camera, now) => camera.FieldOfView = now);
+    }
+
+    public override void CleanUp()
+    {
+        base.CleanUp();
+        _opening.Kill();
+    }
+
+    // The speed has no say in it any more.
+    protected override void UpdateFOV()
+    {
+    }
+}

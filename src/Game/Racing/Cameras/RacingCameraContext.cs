@@ -1,0 +1,128 @@
+using static Orvel.Racing.Core.MachineContextInitKeys.RacingCameraContext;
+
+namespace Orvel.Racing.Races;
+
+/// <summary>The machine of one child's camera modes, and what they all know: the rig, the car, and the ground it has driven over.</summary>
+public sealed partial class RacingCameraContext : MachineContext
+{
+    public const int MAXIMUM_HISTORY_SIZE = 100;
+    public const float MINIMUM_DELTA_CAR_DISTANCE_SQR_FOR_PLANE = 0.01f;
+    public const float DEFAULT_CAMERA_SHAKE_SUSTAINED_TIME = 0.6f;
+
+    /// <summary>The field of view at rest and at top speed, in degrees.</summary>
+    [Copied] public Vector2 m_SpeedBasedFOV = new(RacingCameraState.FOV_AT_MIN_SPEED, RacingCameraState.FOV_AT_MAX_SPEED);
+
+    private Camera _mainCamera = null!;
+    private RigDriver _rigDriver = null!;
+    private ShakeSource? _shakeSource;
+    private MultiplyPostProcess? _postProcess;
+    private bool _isActive;
+
+    /// <summary>While set, the mode stays.</summary>
+    public bool StateLocked { get; set; }
+
+    public StageElementsAccessor StageElementsAccessor { get; private set; } = null!;
+
+    public VehicleComponent Vehicle { get; private set; } = null!;
+
+    /// <summary>The ground under the car's last places, oldest first.</summary>
+    public List<Plane> AvoidancePlanes { get; } = new(MAXIMUM_HISTORY_SIZE + 1);
+
+    /// <summary>Those places.</summary>
+    public List<Vector3> PlaneCenters { get; } = new(MAXIMUM_HISTORY_SIZE + 1);
+
+    /// <summary>The car had left its last place when that was last asked.</summary>
+    public bool HasMoved { get; private set; }
+
+    public bool IsBlending => _rigDriver.IsBlending;
+
+    public RigState CurrentCameraState => _rigDriver.CurrentState;
+
+    public RacingCameraState? CurrentMode => CurrentState as RacingCameraState;
+
+    public RacingCameraState? PreviousMode => GetState(PreviousStateID) as RacingCameraState;
+
+    public override void Initialize(Dictionary<string, object?>? parameters)
+    {
+        StageElementsAccessor = parameters.Find<StageElementsAccessor>(MachineContextInitKeys.Common.INIT_STAGE_ELEMENT_ACCESSOR_KEY)!;
+        (_mainCamera, _rigDriver) = (parameters.Find<Camera>(INIT_MAIN_CAMERA_KEY)!, parameters.Find<RigDriver>(INIT_CAMERA_RIG_KEY)!);
+        (_shakeSource, _postProcess) = (parameters.Find<ShakeSource>(INIT_IMPULSE_SOURCE_KEY), parameters.Find<MultiplyPostProcess>(INIT_POST_PROCESS));
+        Vehicle = parameters.Find<VehicleComponent>(INIT_VEHICLE_COMPONENT)!;
+        if (parameters.Find<int?>(INIT_LAYER_NUMBER) is { } layer)
+            foreach (var state in m_States) (state as RacingCameraState)?.SetVirtualCameraLayer(layer, parameters.Find<int>(INIT_SHAKE_LAYER_NUMBER));
+        if (Vehicle.Exists()) _rigDriver.WorldUpOverride = Vehicle.m_VehicleCameraAnchors.m_FollowParent;
+        base.Initialize(parameters);
+    }
+
+    public override void UpdateContext(float deltaTime)
+    {
+        if (_isActive) base.UpdateContext(deltaTime);
+    }
+
+    public override void LateUpdateContext(float deltaTime)
+    {
+        if (_isActive) base.LateUpdateContext(deltaTime);
+    }
+
+    public void SetContextActive(bool isActive)
+    {
+        if (isActive) SetState(eRacingCameraMode.NORMAL_RACING);
+        _isActive = isActive;
+    }
+
+    public override void SetState(MachineState? state)
+    {
+        var isFilming = IsInState(eRacingCameraMode.MARKETING) && CurrentState!.IsStateActive;
+        if (!StateLocked && !isFilming) base.SetState(state);
+    }
+
+    /// <summary>A velocity that is not set shakes in the usual way; a duration of 0 for the usual time.</summary>
+    public void TriggerCameraShake(Vector3 velocity, float customDuration = 0f)
+    {
+        if (!_shakeSource.Exists()) return;
+        _shakeSource.SustainTime = customDuration > 0f ? customDuration : DEFAULT_CAMERA_SHAKE_SUSTAINED_TIME;
+        _shakeSource.Emit(velocity.IsSet() ? velocity : _shakeSource.DefaultVelocity);
+    }
+
+    public void SetFOVMultiplier(float value) => CurrentMode?.SetFOVMultiplier(value);
+
+    public void SetLookAheadMultiplier(float value) => CurrentMode?.SetLookAheadMultiplier(value);
+
+    public void ResetCameraMultipliers() => CurrentMode?.ResetMultipliers();
+
+    /// <summary>For a car that was put elsewhere.</summary>
+    public void ResetRacingCam()
+    {
+        CurrentMode?.ResetRacingCamera();
+        AvoidancePlanes.Clear();
+        PlaneCenters.Clear();
+        HasMoved = false;
+    }
+
+    public void AddOnGroundPlane()
+    {
+        var car = Vehicle.GridObject.m_GridAnchor;
+        HasMoved = PlaneCenters is not [.., var last] || Vector3.DistanceSquared(last, car.Position) > MINIMUM_DELTA_CAR_DISTANCE_SQR_FOR_PLANE;
+        if (!HasMoved || Vehicle.Velocity < 0f) return;
+        AvoidancePlanes.Add(new Plane(car.Up, -Vector3.Dot(car.Up, car.Position)));
+        PlaneCenters.Add(car.Position);
+        if (PlaneCenters.Count <= MAXIMUM_HISTORY_SIZE) return;
+        AvoidancePlanes.RemoveAt(0);
+        PlaneCenters.RemoveAt(0);
+    }
+
+    public void OnLoopEnter() => m_States.ForEach(static state => (state as RacingCameraState)?.OnLoopEnter());
+
+    public void OnLoopExit() => m_States.ForEach(static state => (state as RacingCameraState)?.OnLoopExit());
+
+    public void OnWarpedToStartLine() => _postProcess.IfExists()?.StartEffect();
+
+    public Vector3 GetScreenPosition(Vector3 viewportPoint) => _mainCamera.ViewportToScreen(viewportPoint);
+
+    public bool IsCameraLive(VirtualCamera virtualCamera) => _rigDriver.IsLive(virtualCamera);
+
+    /// <summary>Off and on again makes a cut.</summary>
+    public void SetRigDriverActive(bool active) => _rigDriver.Enabled = active;
+
+    public void ResetCameraContextOnInitialize() => PreviousStateID = "";
+}

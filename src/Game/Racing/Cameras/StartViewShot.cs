@@ -1,0 +1,25 @@
+namespace Orvel.Racing.Races;
+
+/// <summary>Takes the picture of the start that the finish line of an open track shows, because driving into it leads there.</summary>
+internal static class StartViewShot
+{
+    public const float SCREEN_SHOT_FOV = 30f;
+
+    private const float Aspect = 4f / 3f;
+
+    public static void Take(RacingModeCameraController controller, GridObjectManager board)
+    {
+        var anchor = board.GetStartPiece()?.GetGridObjectComponent<RaceStartTrackPieceComponent>()?.m_ScreenShotAnchor;
+        var screen = board.GetFinishLine()?.GetGridObjectComponent<FinishLineComponent>()?.GetRenderTexture();
+        if (!anchor.Exists() || !screen.Exists()) return;
+        var camera = controller.m_MainCamera;
+        var before = (camera.FieldOfView, camera.Viewport, camera.TargetTexture);
+        controller.m_RigDriver.Enabled = false;
+        (camera.FieldOfView, camera.Viewport, camera.TargetTexture, camera.Aspect) = (SCREEN_SHOT_FOV, Rect.Unit, screen, Aspect);
+        camera.Transform.SetPositionAndRotation(anchor.Position, anchor.Rotation);
+        camera.Render();
+        (camera.FieldOfView, camera.Viewport, camera.TargetTexture) = before;
+        camera.ResetAspect();
+        controller.m_RigDriver.Enabled = true;
+    }
+}

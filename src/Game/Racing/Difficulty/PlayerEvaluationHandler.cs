@@ -1,0 +1,89 @@
+using Orvel.Saving;
+
+namespace Orvel.Racing.Races;
+
+/// <summary>Counts how fast a child taps, and makes the computer a little stronger after each win and clearly weaker after each loss.</summary>
+public sealed class PlayerEvaluationHandler
+{
+    public const string TAP_RATE_KEY = "PlayerTapRate";
+    public const string DIFFICULTY_ADJUSTMENT_KEY = "DifficultyAdjustment";
+
+    private readonly ManualUpdateTimer _tapSampleTimer = new(Limits.TAPS_PER_SECOND_SAMPLE_TIME) { IsHandlingPauseManager = true };
+    private readonly bool _isTapSamplingActive = GameStatus.Instance.PlayerTwoData is not { IsHuman: true };
+    private PlayerEvaluationData? _data = Load();
+    private Action<PlayerEvaluationData>? _onDataUpdated;
+    private int _tapCount;
+
+    public PlayerEvaluationHandler() => _tapSampleTimer.OnDone = OnSamplingTimerDone;
+
+    /// <summary>Raised whenever the taps have been counted anew.</summary>
+    public event Action<PlayerEvaluationData> OnPlayerEvaluationDataUpdated
+    {
+        add => _onDataUpdated = _onDataUpdated - value + value;
+        remove => _onDataUpdated -= value;
+    }
+
+    public PlayerEvaluationData CurrentPlayerEvaluationData => _data ??= Load();
+
+    private static PlayerEvaluationConfiguration Limits => PlayerEvaluationConfiguration.Instance;
+
+    public void NotifyPlayerTap()
+    {
+        if (_isTapSamplingActive) _tapCount++;
+    }
+
+    public void NotifyPlayerInitialBoost(float meterPercent) => CurrentPlayerEvaluationData.InitialBoostPercentage = meterPercent;
+
+    public void ResumeTapSampling()
+    {
+        if (_isTapSamplingActive) _tapSampleTimer.Resume();
+    }
+
+    public void PauseTapSampling()
+    {
+        if (_isTapSamplingActive) _tapSampleTimer.Pause();
+    }
+
+    public void UpdateHandler(float deltaTime) => _tapSampleTimer.UpdateTimer(deltaTime);
+
+    public void UpdateAI() => _onDataUpdated?.Invoke(CurrentPlayerEvaluationData);
+
+    public void Reset()
+    {
+        _tapCount = 0;
+        _tapSampleTimer.Reset();
+    }
+
+    /// <summary>Learns from a race against the computer that has its results.</summary>
+    public void OnEvaluationOver()
+    {
+        if (GameStatus.Instance.PlayerTwoData is not { IsHuman: false }) return;
+        var data = CurrentPlayerEvaluationData;
+        var hasWon = GameStatus.Instance.GetWinner()?.RaceResult is { SinglePlayerIsWinner: true };
+        var adjusted = data.DifficultyAdjustment + (hasWon ? Limits.WINS_DIFFICULTY_ADJUSTMENT : Limits.LOSSES_DIFFICULTY_ADJUSTMENT);
+        data.DifficultyAdjustment = MathF.Min(MathF.Max(adjusted, Limits.MINIMUM_DIFFICULTY_ADJUSTMENT), Limits.MAXIMUM_DIFFICULTY_ADJUSTMENT);
+        Reset();
+        SaveManager.Instance.Save(TAP_RATE_KEY, data.AverageTapRatePerSecond);
+        SaveManager.Instance.Save(DIFFICULTY_ADJUSTMENT_KEY, data.DifficultyAdjustment);
+    }
+
+    public void CleanUp()
+    {
+        (_onDataUpdated, _tapSampleTimer.OnDone, _data) = (null, null, null);
+        _tapSampleTimer.Stop();
+    }
+
+    private static PlayerEvaluationData Load() => new()
+    {
+        AverageTapRatePerSecond = SaveManager.Instance.Load(TAP_RATE_KEY, 0f),
+        DifficultyAdjustment = SaveManager.Instance.Load(DIFFICULTY_ADJUSTMENT_KEY, Limits.INITIAL_DIFFICULTY_ADJUSTMENT),
+    };
+
+    private void OnSamplingTimerDone()
+    {
+        CurrentPlayerEvaluationData.AverageTapRatePerSecond = _tapCount / Limits.TAPS_PER_SECOND_SAMPLE_TIME;
+        _tapCount = 0;
+        UpdateAI();
+        _tapSampleTimer.Restart();
+    }
+}

@@ -1,0 +1,79 @@
+namespace Orvel.Racing.Races;
+
+/// <summary>Taps at the child's pace, as long as the car would otherwise reach the end of its section too slowly.</summary>
+public sealed partial class AIConditionAcceleration : AIActionCondition
+{
+    private const float TooSlow = 0.15f;
+    private const float TooFast = 0.02f;
+    private const float FarBehind = 0.7f;
+    private const float Ahead = 1.05f;
+    private const float PreciseWithin = 3f;
+    private const float TimeStep = 0.05f;
+    private const float Friction = 2f;
+
+    private PlayerEvaluationHandler? _evaluation;
+    private PlayerEvaluationData _data = null!;
+
+    public override void Initialize(AIAction aiAction)
+    {
+        base.Initialize(aiAction);
+        _evaluation = Driver.Race.PlayerEvaluationHandler;
+        _evaluation.OnPlayerEvaluationDataUpdated += TakePace;
+        TakePace(_evaluation.CurrentPlayerEvaluationData);
+    }
+
+    public override void CleanUp()
+    {
+        _evaluation?.OnPlayerEvaluationDataUpdated -= TakePace;
+        _evaluation = null;
+        base.CleanUp();
+    }
+
+    public override bool CanPerformAction(float lastPerformActionTime, float currentTime)
+    {
+        if (!ActionIntervalCheck(lastPerformActionTime, currentTime) || Driver.CurrentRaceSection is not { } section) return false;
+        var vehicle = Driver.VehicleComponent;
+        float distance = section.GetVehicleDistanceToEnd(vehicle), needed = section.GetMinimumSpeed(vehicle);
+        float velocity = vehicle.SimulationData.CurrentVelocity, engine = vehicle.SimulationData.EngineAcceleration;
+        var delay = vehicle.m_VehicleDefinition.m_Stats.m_EngineStopAccelerationDelay;
+        var coasting = EstimateSpeedAtEnd(velocity, engine, delay, distance);
+        var tapping = EstimateSpeedAtEnd(velocity, engine + VehicleNormalRacingState.GetNextAccelerationChange(vehicle), delay, distance);
+        return (needed - coasting) / needed > TooSlow && !((tapping - needed) / needed > TooFast);
+    }
+
+    /// <summary>How fast a car is after a distance when its engine pulls for a while and friction does the rest.</summary>
+    public static float EstimateSpeedAtEnd(float velocity, float engineAcceleration, float engineDelay, float distance)
+    {
+        if (distance > PreciseWithin) return velocity + engineAcceleration * engineDelay - (velocity == 0f ? 0f : MathF.Abs(Friction * distance / velocity));
+        for (var time = TimeStep; ; time += TimeStep)
+        {
+            if (time <= engineDelay) velocity += engineAcceleration * TimeStep;
+            velocity -= Friction * TimeStep;
+            if (!(velocity > 0f)) return 0f;
+            distance -= velocity * TimeStep;
+            if (distance <= 0f) return velocity;
+        }
+    }
+
+    /// <summary>The tap interval after one more look at the two cars; its changes add up from look to look.</summary>
+    public static float AdaptInterval(float interval, float ownVelocity, float targetVelocity)
+    {
+        var limits = PlayerEvaluationConfiguration.Instance;
+        var ratio = ownVelocity / Within(targetVelocity, limits.AI_MINIMUM_SPEED, limits.AI_MAXIMUM_SPEED);
+        if (ownVelocity > 0f && ratio is < FarBehind or > Ahead) interval *= ratio;
+        return Within(interval, 1f / limits.AI_MAXIMUM_TAPS_PER_SECOND, 1f / limits.AI_MINIMUM_TAPS_PER_SECOND);
+    }
+
+    protected override bool ActionIntervalCheck(float lastPerformActionTime, float currentTime)
+    {
+        var child = Driver.Race.StageElementsAccessor.VehicleManager.GetPlayerVehicle(0);
+        var target = child.Exists() ? child.m_VehicleController.CurrentVelocity * _data.DifficultyAdjustment : 0f;
+        m_ActionInterval = AdaptInterval(m_ActionInterval, Driver.VehicleComponent.m_VehicleController.CurrentVelocity, target);
+        return base.ActionIntervalCheck(lastPerformActionTime, currentTime);
+    }
+
+    // The limits come from a document and may be in the wrong order.
+    private static float Within(float value, float least, float most) => MathF.Min(MathF.Max(value, least), most);
+
+    private void TakePace(PlayerEvaluationData data) => (_data, m_ActionInterval) = (data, data.GetAITapInterval());
+}

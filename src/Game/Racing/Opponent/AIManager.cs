@@ -1,0 +1,101 @@
+namespace Orvel.Racing.Races;
+
+/// <summary>Cuts the race path into sections that end at its jumps, and lets the computer drive the second car of a race for one.</summary>
+public sealed partial class AIManager : Component
+{
+    private const float RollingOutVelocity = 4f;
+
+    /// <summary>The template of the computer's driver, with its actions.</summary>
+    [Copied] public AIVehicleController m_AIVehicleControllerAsset = null!;
+
+    private readonly List<AIVehicleController> _controllers = [];
+    private readonly List<AIRaceSection> _sections = [];
+
+    /// <summary>Null outside the stage's life.</summary>
+    public StageElementsAccessor? StageElementsAccessor { get; private set; }
+
+    public int RaceSectionCount => _sections.Count;
+
+    public void Initialize(StageElementsAccessor stageElementsAccessor) => StageElementsAccessor = stageElementsAccessor;
+
+    public void UpdateManager(float deltaTime)
+    {
+        for (var i = 0; i < _controllers.Count; i++) _controllers[i].UpdateController(deltaTime);
+    }
+
+    public void CleanUp()
+    {
+        ResetRace();
+        StageElementsAccessor = null;
+    }
+
+    public void UpdateRaceData()
+    {
+        foreach (var section in _sections) section.CleanUp();
+        _sections.Clear();
+        if (StageElementsAccessor?.RaceConfigurationManager.ValidRacePath is not { TracksInPath: var pieces } path) return;
+        for (var first = 0; first < pieces.Count;)
+        {
+            var jump = pieces.FindIndex(first, static piece => piece.IsJump);
+            var last = jump < 0 ? pieces.Count - 1 : jump;
+            _sections.Add(new AIRaceSection(StageElementsAccessor, path, first, last, jump < 0 ? null : pieces[jump]));
+            first = last + 1;
+        }
+    }
+
+    public void StartRace()
+    {
+        ResetRace();
+        if (StageElementsAccessor?.VehicleManager.GetNonPlayerVehicle(0) is not { } vehicle) return;
+        var controller = m_AIVehicleControllerAsset.SceneObject.Clone(Transform).Get<AIVehicleController>()!;
+        controller.Initialize(this, vehicle);
+        _controllers.Add(controller);
+    }
+
+    public void ResetRace()
+    {
+        foreach (var controller in _controllers) Dismiss(controller);
+        _controllers.Clear();
+    }
+
+    /// <summary>Lets a car that has done its laps roll out.</summary>
+    public void StopAIVehicle(VehicleComponent vehicleComponent)
+    {
+        for (var i = _controllers.Count - 1; i >= 0; i--)
+        {
+            if (_controllers[i].VehicleComponent != vehicleComponent) continue;
+            var data = vehicleComponent.SimulationData;
+            (data.CurrentVelocity, data.EngineAcceleration) = (RollingOutVelocity, 0f);
+            Dismiss(_controllers[i]);
+            _controllers.RemoveAt(i);
+        }
+    }
+
+    /// <summary>Null for a vehicle in the air or off the race path.</summary>
+    public AIRaceSection? GetVehicleCurrentRaceSection(VehicleComponent vehicle)
+    {
+        foreach (var section in _sections)
+            if (section.IsVehicleInSection(vehicle)) return section;
+        return null;
+    }
+
+    /// <summary>Of two equal lanes, the right one.</summary>
+    public VehicleComponent.eLaneType GetShortestLane()
+    {
+        float left = 0f, right = 0f;
+        foreach (var section in _sections)
+        {
+            left += section.GetTrackLength(VehicleComponent.eLaneType.LEFT);
+            right += section.GetTrackLength(VehicleComponent.eLaneType.RIGHT);
+        }
+
+        return left < right && !Numbers.Approximately(left, right) ? VehicleComponent.eLaneType.LEFT : VehicleComponent.eLaneType.RIGHT;
+    }
+
+    private static void Dismiss(AIVehicleController controller)
+    {
+        if (!controller.Exists()) return;
+        controller.CleanUp();
+        controller.SceneObject.Destroy();
+    }
+}

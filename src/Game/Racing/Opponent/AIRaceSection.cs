@@ -1,0 +1,48 @@
+namespace Orvel.Racing.Races;
+
+/// <summary>A stretch of the race path up to and with its next ramp, for both lanes.</summary>
+public sealed class AIRaceSection
+{
+    private readonly List<AIRaceSectionData> _lanes = [];
+
+    public AIRaceSection(StageElementsAccessor stage, RacePath racePath, int startIndex, int endIndex, TrackPieceComponent? criticalTrackPiece)
+    {
+        (RacePathStartIndex, RacePathEndIndex) = (startIndex, endIndex);
+        _lanes.Add(new AIRaceSectionData(stage, VehicleComponent.eLaneType.LEFT));
+        _lanes.Add(new AIRaceSectionData(stage, VehicleComponent.eLaneType.RIGHT));
+        foreach (var lane in _lanes) lane.Initialize(racePath, startIndex, endIndex, criticalTrackPiece);
+    }
+
+    public int RacePathStartIndex { get; }
+
+    public int RacePathEndIndex { get; }
+
+    /// <summary>The lane that the vehicle drives on.</summary>
+    public AIRaceSectionData? GetValidRaceSectionData(VehicleComponent vehicle)
+    {
+        foreach (var lane in _lanes)
+            if (lane.IsVehicleInSectionData(vehicle)) return lane;
+        return null;
+    }
+
+    public bool IsVehicleInSection(VehicleComponent vehicle) => GetValidRaceSectionData(vehicle) is not null;
+
+    public float GetVehicleDistanceToEnd(VehicleComponent vehicle) => GetValidRaceSectionData(vehicle)?.GetVehicleDistanceToEnd(vehicle) ?? float.NaN;
+
+    public float GetMinimumSpeed(VehicleComponent vehicle) => GetValidRaceSectionData(vehicle)?.MinSpeed ?? float.NaN;
+
+    public bool ShouldBoost(VehicleComponent vehicle) => GetValidRaceSectionData(vehicle)?.IsBoostNeeded ?? false;
+
+    public float GetTrackLength(VehicleComponent.eLaneType laneType)
+    {
+        foreach (var lane in _lanes)
+            if (lane.LaneType == laneType) return lane.TrackLength;
+        return float.NaN;
+    }
+
+    public void CleanUp()
+    {
+        foreach (var lane in _lanes) lane.CleanUp();
+        _lanes.Clear();
+    }
+}

@@ -1,0 +1,41 @@
+namespace Orvel.Racing.Races;
+
+/// <summary>The computer's driver. Like a child, all that it can do is press two buttons.</summary>
+public sealed partial class AIVehicleController : Component
+{
+    [Copied] public List<AIAction> m_AIActions = [];
+
+    private bool _hasInit;
+
+    public AIManager AIManager { get; private set; } = null!;
+
+    public VehicleComponent VehicleComponent { get; private set; } = null!;
+
+    public AIRaceSection? CurrentRaceSection { get; private set; }
+
+    public AIRaceSection? PreviousRaceSection { get; private set; }
+
+    /// <summary>The race that is being driven.</summary>
+    public RacingModeContext Race { get; private set; } = null!;
+
+    public void Initialize(AIManager aiManager, VehicleComponent vehicleComponent)
+    {
+        (_hasInit, AIManager, VehicleComponent) = (true, aiManager, vehicleComponent);
+        Race = aiManager.StageElementsAccessor!.GameStateManager.RacingModeContext!;
+        foreach (var action in m_AIActions) action.Initialize(this, AIAction.DEFAULT_EVALUATION_TIME_INTERVAL);
+    }
+
+    public void UpdateController(float deltaTime)
+    {
+        if (!_hasInit || !VehicleComponent.Exists()) return;
+        (PreviousRaceSection, CurrentRaceSection) = (CurrentRaceSection, AIManager.GetVehicleCurrentRaceSection(VehicleComponent));
+        foreach (var action in m_AIActions) action.UpdateAction(deltaTime);
+    }
+
+    public void CleanUp()
+    {
+        if (!_hasInit) return;
+        foreach (var action in m_AIActions) action.CleanUp();
+        (_hasInit, CurrentRaceSection, PreviousRaceSection) = (false, null, null);
+    }
+}

@@ -1,0 +1,160 @@
+using Orvel.Sprites;
+using Orvel.UI.Animations;
+
+namespace Orvel.Racing.Races;
+
+/// <summary>The lap counter. A new lap's number pops up large and flies into it.</summary>
+public sealed partial class RacingLapsUIHandler : Component
+{
+    public const string NORMAL_LAP = "NormalLap";
+    public const string FINAL_LAP = "FinalLap";
+
+    [Copied] public SceneObject m_VisualContainer = null!;
+
+    /// <summary>The lap that is being driven.</summary>
+    [Copied] public OrvelSprite m_LapsLeft = null!;
+
+    [Copied] public OrvelSprite m_TotalLapsText = null!;
+
+    /// <summary>Lets the large number pop up.</summary>
+    [Copied] public OrvelAnimator m_NewLapAnimation = null!;
+
+    /// <summary>The word beside the large number.</summary>
+    [Copied] public TextMesh m_LapText = null!;
+
+    [Copied] public OrvelSprite m_NewLapNumber = null!;
+
+    /// <summary>Holds number and word while they pop up.</summary>
+    [Copied] public Transform m_NewLapNumberAnchor = null!;
+
+    /// <summary>The flight: it moves the four ratios below.</summary>
+    [Copied] public SequencePlayer m_NewLapSequencePlayer = null!;
+
+    [Copied] public float m_LapFadeRatio;
+    [Copied] public float m_NewLapNumberMoveRatio;
+    [Copied] public float m_NewLapNumberScaleRatio;
+    [Copied] public float m_NewLapNumberScaleMultiplier = 1f;
+
+    private readonly Dictionary<AnimationParameters, object?> _playParameters = [];
+    private readonly Dictionary<AnimationParameters, object?> _stopParameters = new() { [AnimationParameters.ClearQueue] = true };
+    private int _totalLaps;
+    private string _lap = "1";
+    private bool _isPoppingUp;
+    private Vector3 _wordPlace;
+    private Vector3 _startPosition;
+    private Vector3 _startScale;
+    private Vector3 _endScale;
+
+    public void Initialize(int totalLaps)
+    {
+        (_totalLaps, _wordPlace) = (totalLaps, m_LapText.Transform.LocalPosition);
+        _playParameters[AnimationParameters.ClipEndedCallback] = (Action<string>)OnAnimationClipEnded;
+        Show(0, totalLaps);
+        m_VisualContainer.SetActive(false);
+    }
+
+    public void CleanUp()
+    {
+        m_VisualContainer.SetActive(false);
+        _totalLaps = 0;
+    }
+
+    public void Show(int lapsCompleted, int totalLaps)
+    {
+        // The container is switched by others, so a race of one lap takes the pill out of its sight.
+        if (totalLaps <= 1) m_VisualContainer.Transform.Parent!.SceneObject.SetActive(false);
+        StopCurrentSequence(false);
+        m_TotalLapsText.SwitchSprite(NameOf(totalLaps));
+        if (lapsCompleted > 0) PlayNewLapSequence(lapsCompleted, totalLaps);
+        else m_LapsLeft.SwitchSprite(_lap = NameOf(lapsCompleted + 1));
+    }
+
+    public void PlayNewLapSequence(int lapsCompleted, int totalLaps)
+    {
+        StopCurrentSequence(false);
+        m_NewLapNumber.SwitchSprite(_lap = NameOf(lapsCompleted + 1));
+        m_NewLapAnimation.SceneObject.SetActive(true);
+        _isPoppingUp = true;
+        if (m_NewLapAnimation.SceneObject.IsActive) m_NewLapAnimation.Play(lapsCompleted + 1 == totalLaps ? FINAL_LAP : NORMAL_LAP, _playParameters);
+        else StopCurrentSequence(true);
+    }
+
+    /// <summary>Jumps to the newest number.</summary>
+    public void StopCurrentSequence(bool forceStop)
+    {
+        var isUnderWay = _isPoppingUp || m_NewLapSequencePlayer.IsPlaying;
+        _isPoppingUp = false;
+        if (m_NewLapAnimation.IsPlaying) m_NewLapAnimation.Stop(_stopParameters);
+        m_NewLapAnimation.SceneObject.SetActive(false);
+        if (isUnderWay || forceStop) OnNewLapSequenceComplete();
+    }
+
+    public void ManualUpdate(float deltaTime)
+    {
+        var flight = m_NewLapSequencePlayer;
+        if (!flight.IsPlaying) return;
+        var time = flight.Time + deltaTime;
+        flight.Time = MathF.Min(time, flight.Length);
+        flight.Evaluate();
+        FollowRatios();
+        if (time >= flight.Length) OnNewLapSequenceComplete();
+    }
+
+    public void OnSwapped() => StopCurrentSequence(false);
+
+    public void Hide()
+    {
+        StopCurrentSequence(false);
+        ResetElements();
+        m_VisualContainer.SetActive(false);
+    }
+
+    public void ResetElements()
+    {
+        m_LapsLeft.SwitchSprite(_lap = NameOf(1));
+        m_TotalLapsText.SwitchSprite(NameOf(_totalLaps));
+    }
+
+    private static string NameOf(int number) => number.ToString(System.Globalization.CultureInfo.InvariantCulture);
+
+    private void OnAnimationClipEnded(string clip)
+    {
+        if (!_isPoppingUp) return;
+        (_isPoppingUp, m_LapFadeRatio, m_NewLapNumberMoveRatio, m_NewLapNumberScaleMultiplier) = (false, 0f, 0f, 1f);
+        var number = m_NewLapNumber.Transform;
+        number.SetParent(Transform);
+        (_startPosition, _startScale) = (number.Position, number.LocalScale);
+        _endScale = (_startScale * (m_LapsLeft.Transform.WorldScale.X / number.WorldScale.X)).WithZ(1f);
+        m_LapText.Transform.SetParent(Transform);
+        m_NewLapAnimation.SceneObject.SetActive(false);
+        m_NewLapSequencePlayer.Clock = SequenceClock.Manual;
+        m_NewLapSequencePlayer.Play();
+        m_NewLapSequencePlayer.Time = 0f;
+    }
+
+    private void FollowRatios()
+    {
+        m_LapText.SetAlpha(1f - Numbers.Clamp01(m_LapFadeRatio));
+        var number = m_NewLapNumber.Transform;
+        number.Position = Vector3.Lerp(_startPosition, m_LapsLeft.Transform.Position, Numbers.Clamp01(m_NewLapNumberMoveRatio));
+        number.LocalScale = (Vector3.Lerp(_startScale, _endScale, Numbers.Clamp01(m_NewLapNumberScaleRatio)) * m_NewLapNumberScaleMultiplier).WithZ(1f);
+        if (m_NewLapNumberMoveRatio >= 1f) m_LapsLeft.SceneObject.SetActive(false);
+    }
+
+    private void OnNewLapSequenceComplete()
+    {
+        m_NewLapSequencePlayer.Stop();
+        m_LapsLeft.SwitchSprite(_lap);
+        m_LapsLeft.SceneObject.SetActive(true);
+        m_LapText.SetAlpha(1f);
+        PutBack(m_NewLapNumber.Transform, Vector3.Zero);
+        PutBack(m_LapText.Transform, _wordPlace);
+    }
+
+    private void PutBack(Transform part, Vector3 place)
+    {
+        part.SetParent(m_NewLapNumberAnchor, keepWorld: false);
+        part.ResetLocal();
+        part.LocalPosition = place;
+    }
+}

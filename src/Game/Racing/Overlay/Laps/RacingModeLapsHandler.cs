@@ -1,0 +1,31 @@
+using static Orvel.Racing.Audio.OrvelRacingVOController.PerRacingModeSessionFlags;
+
+namespace Orvel.Racing.Races;
+
+/// <summary>Tells one lap counter of its player's laps, and announces the last.</summary>
+public sealed class RacingModeLapsHandler
+{
+    private const string FinalLapVoiceOver = "VO_FINAL_LAP_SEQUENCE";
+
+    private ePlayerID _playerID;
+    private RacingLapsUIHandler _counter = null!;
+
+    public void Initialize(ePlayerID playerID, RacingLapsUIHandler uiHandler)
+    {
+        (_playerID, _counter) = (playerID, uiHandler);
+        GameEventDispatcher.AddEventHandler<RaceLapCompleteEvent>(ProcessLapCompleteEvent);
+    }
+
+    public void UpdateTime(float deltaTime) => _counter.ManualUpdate(deltaTime);
+
+    public void CleanUp() => GameEventDispatcher.RemoveEventHandler<RaceLapCompleteEvent>(ProcessLapCompleteEvent);
+
+    private void ProcessLapCompleteEvent(RaceLapCompleteEvent lap)
+    {
+        if (lap.PlayerID != _playerID) return;
+        if (lap.TotalTrackLaps >= lap.LapsComplete) _counter.Show(lap.LapsComplete, lap.TotalTrackLaps);
+        if (lap.TotalTrackLaps <= 1 || lap.TotalTrackLaps - lap.LapsComplete != 1 || s_FinalLapVOPlayed) return;
+        OrvelRacingVOController.PlayVoiceOver(FinalLapVoiceOver);
+        s_FinalLapVOPlayed = true;
+    }
+}

@@ -1,0 +1,44 @@
+namespace Orvel.Racing.Races;
+
+/// <summary>Lets a part of the race's interface bounce in whenever it is switched on.</summary>
+public sealed partial class Popping : Behaviour
+{
+    /// <summary>In seconds.</summary>
+    [Copied] public float m_ComingTime = 0.45f;
+
+    /// <summary>In seconds.</summary>
+    [Copied] public float m_LeavingTime = 0.2f;
+
+    // A thing of no size at all has no place for fingers to be told from.
+    private const float Tiny = 0.001f;
+
+    private Tween _tween;
+
+    /// <summary>Shrinks all that pops on an object, then switches the object off.</summary>
+    public static void Away(SceneObject thing)
+    {
+        var seconds = 0f;
+        foreach (var part in thing.GetAllInChildren<Popping>())
+        {
+            part.SizeTo(Tiny, part.m_LeavingTime, Ease.InBack);
+            seconds = MathF.Max(seconds, part.m_LeavingTime);
+        }
+
+        if (seconds > 0f) Tweens.After(seconds, () => thing.SetActive(false)).Unscaled().Of(thing);
+        else thing.SetActive(false);
+    }
+
+    protected override void OnEnable()
+    {
+        Transform.LocalScale = new Vector3(Tiny, Tiny, 1f);
+        SizeTo(1f, m_ComingTime, Ease.OutBack);
+    }
+
+    protected override void OnDisable() => _tween.Kill();
+
+    private void SizeTo(float size, float seconds, Ease ease)
+    {
+        _tween.Kill();
+        _tween = Transform.ScaleTo(new Vector3(size, size, 1f), seconds).Ease(ease).Unscaled();
+    }
+}

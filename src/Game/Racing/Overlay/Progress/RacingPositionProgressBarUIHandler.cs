@@ -1,0 +1,173 @@
+using Orvel.Debugging;
+using Orvel.Sprites;
+
+namespace Orvel.Racing.Races;
+
+/// <summary>Two bars up which the cars' faces climb, and a crown over the child who leads.</summary>
+public sealed partial class RacingPositionProgressBarUIHandler : Component
+{
+    /// <summary>Where the crown stands over each bar, and how large.</summary>
+    [Record]
+    public sealed partial class PlayerRacePosition
+    {
+        public Transform? m_LeftSideFirstPlaceRacePositionAnchor;
+        public Transform? m_RightSideFirstPlaceRacePositionAnchor;
+
+        public PlayerRacePosition()
+        {
+        }
+
+        public PlayerRacePosition(Transform left, Transform right) => (m_LeftSideFirstPlaceRacePositionAnchor, m_RightSideFirstPlaceRacePositionAnchor) = (left, right);
+
+        public void Apply(OrvelSprite leftSide, OrvelSprite rightSide)
+        {
+            if (m_LeftSideFirstPlaceRacePositionAnchor is { } left) (leftSide.Transform.Position, leftSide.Transform.LocalScale) = (left.Position, left.LocalScale);
+            if (m_RightSideFirstPlaceRacePositionAnchor is { } right) (rightSide.Transform.Position, rightSide.Transform.LocalScale) = (right.Position, right.LocalScale);
+        }
+    }
+
+    public const string PROGRESS_BAR_RATIO_NAME = "_PositionTop";
+
+    private const float CrownTime = 0.1f;
+    private const string NoIcon = "[ProgressionBar] The car slot of name {0} is not integrated! Turn off renderer for now";
+
+    [Copied] public Renderer m_LeftSideProgressBarRenderer = null!;
+    [Copied] public Renderer m_RightSideProgressBarRenderer = null!;
+
+    /// <summary>The cars' faces.</summary>
+    [Copied] public OrvelSprite m_LeftSideCarSlot = null!;
+
+    [Copied] public OrvelSprite m_RightSideCarSlot = null!;
+
+    /// <summary>How high a face is at the start, and at the finish.</summary>
+    [Copied] public Transform m_MinSliderAnchor = null!;
+
+    [Copied] public Transform m_MaxSliderAnchor = null!;
+
+    /// <summary>The crowns.</summary>
+    [Copied] public OrvelSprite m_LeftSideRacePosition = null!;
+
+    [Copied] public OrvelSprite m_RightSideRacePosition = null!;
+
+    [Copied] public PlayerRacePosition m_SinglePlayerRacePosition = new();
+    [Copied] public PlayerRacePosition m_MultiplayerRacePosition = new();
+
+    /// <summary>Where all of it stands for one child, and for two.</summary>
+    [Copied] public Transform m_SinglePlayerAnchor = null!;
+
+    [Copied] public Transform m_MultiPlayerAnchor = null!;
+
+    /// <summary>Parts the two children's pictures.</summary>
+    [Copied] public SceneObject m_MultiplayerLine = null!;
+
+    private Material? _leftBar;
+    private Material? _rightBar;
+    private PlayerRacePosition? _layout;
+    private StageElementsAccessor _stage = null!;
+    private VehicleComponent? _left;
+    private VehicleComponent? _right;
+    private Tween _leftCrown;
+    private Tween _rightCrown;
+
+    /// <summary>Null until the cars have been compared.</summary>
+    public bool? IsLeftSideFirst { get; private set; }
+
+    public void Initialize(StageElementsAccessor stageElementsAccessor, VehicleComponent? leftSideVehicleComponent, VehicleComponent? rightSideVehicleComponent, bool isMultiPlayer)
+    {
+        DuplicateSharedMaterial();
+        (_stage, _left, _right, IsLeftSideFirst) = (stageElementsAccessor, leftSideVehicleComponent, rightSideVehicleComponent, null);
+        _layout = isMultiPlayer ? m_MultiplayerRacePosition : m_SinglePlayerRacePosition;
+        _layout.Apply(m_LeftSideRacePosition, m_RightSideRacePosition);
+        var hasRivals = GameStatus.Instance.FTUXController.FirstRaceFTUXComplete;
+        EnableRacePositionSprite(hasRivals && _left is { IsHuman: true }, hasRivals && _right is { IsHuman: true });
+        EnabledProgressBar(_left.Exists(), _right.Exists());
+        SetupCarSlotIcons(_left, _right);
+        Transform.Position = (isMultiPlayer ? m_MultiPlayerAnchor : m_SinglePlayerAnchor).Position;
+        m_MultiplayerLine.SetActive(isMultiPlayer);
+    }
+
+    public void CleanUp()
+    {
+        DestroySharedMaterials();
+        (_layout, _left, _right) = (null, null, null);
+        _leftCrown.Kill();
+        _rightCrown.Kill();
+    }
+
+    /// <summary>A ratio that is not a number leaves its side as it is.</summary>
+    public void UpdatePlayersProgressBarRatio(float leftSideRatio, float rightSideRatio)
+    {
+        if (!float.IsNaN(leftSideRatio)) Climb(_leftBar, m_LeftSideCarSlot, Numbers.Clamp01(leftSideRatio));
+        if (!float.IsNaN(rightSideRatio)) Climb(_rightBar, m_RightSideCarSlot, Numbers.Clamp01(rightSideRatio));
+        if (float.IsNaN(leftSideRatio + rightSideRatio) || _layout is null) return;
+        if (Numbers.Clamp01(leftSideRatio) > Numbers.Clamp01(rightSideRatio) && !HasFinished(_right)) SetLeftSidePlayerInFirstPosition();
+        else if (!HasFinished(_left)) SetRightSidePlayerInFirstPosition();
+    }
+
+    public void DuplicateSharedMaterial() => (_leftBar, _rightBar) = (m_LeftSideProgressBarRenderer.Material, m_RightSideProgressBarRenderer.Material);
+
+    public void DestroySharedMaterials()
+    {
+        _leftBar?.Destroy();
+        _rightBar?.Destroy();
+        _leftBar = _rightBar = null;
+    }
+
+    /// <summary>Takes the crown from the sides that no child drives.</summary>
+    public void EnableRacePositionSprite(bool leftSideIsHuman, bool rightSideIsHuman)
+    {
+        if (!leftSideIsHuman) m_LeftSideRacePosition.SceneObject.SetActive(false);
+        if (!rightSideIsHuman) m_RightSideRacePosition.SceneObject.SetActive(false);
+    }
+
+    public void EnabledProgressBar(bool leftSideActive, bool rightSideActive)
+    {
+        m_LeftSideCarSlot.SceneObject.SetActive(leftSideActive);
+        m_LeftSideProgressBarRenderer.SceneObject.SetActive(leftSideActive);
+        m_RightSideCarSlot.SceneObject.SetActive(rightSideActive);
+        m_RightSideProgressBarRenderer.SceneObject.SetActive(rightSideActive);
+    }
+
+    public void SetupCarSlotIcons(VehicleComponent? left, VehicleComponent? right)
+    {
+        SetUpCarSlotIconSprite(left, m_LeftSideCarSlot);
+        SetUpCarSlotIconSprite(right, m_RightSideCarSlot);
+    }
+
+    public static void SetUpCarSlotIconSprite(VehicleComponent? vehicle, OrvelSprite sprite)
+    {
+        if (vehicle.IfExists()?.GetCurrentSkinData() is not { m_UISpriteName: var face }) return;
+        sprite.MeshRenderer.Enabled = sprite.AtlasData!.Sprites.Contains(face);
+        if (sprite.MeshRenderer.Enabled) sprite.SwitchSprite(face);
+        else Vudiror.LogErrorFormat("ProgressionBar", NoIcon, face);
+    }
+
+    public void SetLeftSidePlayerInFirstPosition() => Crown(left: true);
+
+    public void SetRightSidePlayerInFirstPosition() => Crown(left: false);
+
+    public static void PlayFirstPlaceCownAnimation(OrvelSprite badge, ref Tween tween, Vector3 scale)
+    {
+        tween.Kill();
+        tween = badge.Transform.ScaleTo(scale, CrownTime);
+    }
+
+    private void Crown(bool left)
+    {
+        if (IsLeftSideFirst == left) return;
+        IsLeftSideFirst = left;
+        PlayFirstPlaceCownAnimation(m_LeftSideRacePosition, ref _leftCrown, SizeAt(left ? _layout?.m_LeftSideFirstPlaceRacePositionAnchor : null));
+        PlayFirstPlaceCownAnimation(m_RightSideRacePosition, ref _rightCrown, SizeAt(left ? null : _layout?.m_RightSideFirstPlaceRacePositionAnchor));
+    }
+
+    private static Vector3 SizeAt(Transform? anchor) => anchor.Exists() ? anchor.LocalScale : Vector3.Zero;
+
+    private bool HasFinished(VehicleComponent? vehicle) => vehicle.Exists() && vehicle.LapsCompleted >= _stage.RaceConfigurationManager.RaceMaxLaps;
+
+    // The faces and the two anchors have one parent, which may be popping in.
+    private void Climb(Material? bar, OrvelSprite face, float ratio)
+    {
+        bar?.SetFloat(PROGRESS_BAR_RATIO_NAME, ratio);
+        face.Transform.LocalPosition = face.Transform.LocalPosition.WithY(Numbers.Lerp(m_MinSliderAnchor.LocalPosition.Y, m_MaxSliderAnchor.LocalPosition.Y, ratio));
+    }
+}

@@ -1,0 +1,126 @@
+using Orvel.Sprites;
+
+namespace Orvel.Racing.Races;
+
+/// <summary>Names a stunt and its points for a second. Times are seconds, sizes are scales.</summary>
+public sealed partial class RacingExperienceStyleActionPrompt : Behaviour
+{
+    public const float SHOW_DURATION = 1f;
+    public const float INVISIBLE_ALPHA = 0f;
+    public const float VISIBLE_ALPHA = 1f;
+
+    [Copied] public SceneObject m_VisualContainer = null!;
+    [Copied] public StyleActionTitleHandler m_StyleActionTitleHandler = null!;
+    [Copied] public StyleActionGainedPointsHandler m_StyleActionGainedPointsHandler = null!;
+
+    /// <summary>What swells and shrinks.</summary>
+    [Copied] public Transform m_TitleAnimationAnchor = null!;
+
+    [Copied] public Transform m_PointsAnimationAnchor = null!;
+
+    /// <summary>What fades with the title.</summary>
+    [Copied] public List<OrvelSprite> m_TitleSprites = [];
+
+    /// <summary>What fades with the points; they never fade in, so what is to be seen stays out of it.</summary>
+    [Copied] public List<OrvelSprite> m_PointsSprites = [];
+
+    [Copied] public Vector3 m_TitleShowScaleUpSize = Vector3.One;
+    [Copied] public float m_TitleShowScaleUpDuration;
+    [Copied] public float m_TitleShowScaleDownDuration;
+    [Copied] public float m_TitleShowFadeInDuration;
+
+    [Copied] public float m_PointsShowAnimationDelay = 0.5f;
+    [Copied] public Vector3 m_PointsShowScaleUpSize = Vector3.One;
+    [Copied] public float m_PointsShowScaleUpDuration;
+    [Copied] public float m_PointsShowScaleDownDuration;
+    [Copied] public float m_PointsShowFadeInDuration;
+
+    [Copied] public Vector3 m_TitleHideScaleUpSize = Vector3.One;
+    [Copied] public float m_TitleHideScaleUpDuration;
+    [Copied] public float m_TitleHideFadeOutDuration;
+
+    [Copied] public float m_PointsHideAnimationDelay = 0.5f;
+    [Copied] public float m_PointsHideScaleDownDuration;
+    [Copied] public float m_PointsHideFadeOutDuration;
+
+    private readonly ManualUpdateTimer _showTimer = new(SHOW_DURATION) { IsHandlingPauseManager = true };
+    private float _titleAlpha;
+    private float _pointsAlpha;
+    private Tween _title;
+    private Tween _points;
+    private Action? _vanish;
+
+    public void Initialize()
+    {
+        _showTimer.OnDone = Hide;
+        m_VisualContainer.SetActive(false);
+    }
+
+    public void CleanUp()
+    {
+        KillTweens();
+        _showTimer.Stop();
+    }
+
+    public void ResetElements() => Hide();
+
+    public void UpdateTime(float deltaTime) => _showTimer.UpdateTimer(deltaTime);
+
+    public void SetContent(StyleActionData styleActionData, float multiplier)
+    {
+        m_StyleActionTitleHandler.UpdateTitleSprite(styleActionData.StyleActionID);
+        m_StyleActionGainedPointsHandler.UpdateContent(Numbers.ToInt(styleActionData.StylePoint * multiplier));
+    }
+
+    public void Show()
+    {
+        KillTweens();
+        m_VisualContainer.SetActive(true);
+        m_TitleAnimationAnchor.ResetLocal();
+        m_PointsAnimationAnchor.ResetLocal();
+        SetTitleAlpha(INVISIBLE_ALPHA);
+        SetPointsAlpha(INVISIBLE_ALPHA);
+        _title = new TweenSequence().Of(this)
+            .Append(m_TitleAnimationAnchor.ScaleTo(m_TitleShowScaleUpSize, m_TitleShowScaleUpDuration))
+            .Append(m_TitleAnimationAnchor.ScaleTo(Vector3.One, m_TitleShowScaleDownDuration))
+            .Insert(0f, FadeTitle(VISIBLE_ALPHA, m_TitleShowFadeInDuration));
+        _showTimer.Restart();
+    }
+
+    public void Hide()
+    {
+        KillTweens();
+        _showTimer.Stop();
+        _title = new TweenSequence().Of(this)
+            .Append(m_TitleAnimationAnchor.ScaleTo(m_TitleHideScaleUpSize, m_TitleHideScaleUpDuration))
+            .Insert(0f, FadeTitle(INVISIBLE_ALPHA, m_TitleHideFadeOutDuration));
+        _points = new TweenSequence().Of(this)
+            .Wait(m_PointsHideAnimationDelay)
+            .Append(m_PointsAnimationAnchor.ScaleTo(Vector3.Zero, m_PointsHideScaleDownDuration))
+            .Insert(m_PointsShowAnimationDelay, Tweens.Value(this, _pointsAlpha, INVISIBLE_ALPHA, m_PointsHideFadeOutDuration, static (prompt, now) => prompt.SetPointsAlpha(now)))
+            .Done(_vanish ??= () => m_VisualContainer.SetActive(false));
+    }
+
+    protected override void OnDestroy() => CleanUp();
+
+    private Tween FadeTitle(float alpha, float seconds) => Tweens.Value(this, _titleAlpha, alpha, seconds, static (prompt, now) => prompt.SetTitleAlpha(now));
+
+    private void SetTitleAlpha(float alpha)
+    {
+        _titleAlpha = alpha;
+        foreach (var sprite in m_TitleSprites) sprite.Alpha = alpha;
+        m_StyleActionTitleHandler.m_Word?.SetAlpha(alpha);
+    }
+
+    private void SetPointsAlpha(float alpha)
+    {
+        _pointsAlpha = alpha;
+        foreach (var sprite in m_PointsSprites) sprite.Alpha = alpha;
+    }
+
+    private void KillTweens()
+    {
+        _title.Kill();
+        _points.Kill();
+    }
+}

@@ -1,0 +1,64 @@
+using Orvel.Core;
+using Orvel.Localization;
+using Orvel.Sprites;
+using static Orvel.Racing.Races.StyleActionData;
+
+namespace Orvel.Racing.Races;
+
+/// <summary>A stunt's picture, and its name in the child's language.</summary>
+public sealed partial class StyleActionTitleHandler : Component
+{
+    /// <summary>A picture's name is also the key of its word.</summary>
+    public static readonly IReadOnlyDictionary<eStyleActionID, string> STYLE_ACTION_SPRITE_MAP = new Dictionary<eStyleActionID, string>
+    {
+        [eStyleActionID.GET_AIR] = "UI_SP_Meter_StyleTitle_Airborne",
+        [eStyleActionID.JUMP_ONE_TO_FOUR_TILES] = "UI_SP_Meter_StyleTitle_NiceLanding",
+        [eStyleActionID.JUMP_FIVE_TO_SEVEN_TILES] = "UI_SP_Meter_StyleTitle_PreciseLanding",
+        [eStyleActionID.JUMP_EIGHT_PLUS_TILES] = "UI_SP_Meter_StyleTitle_PerfectLanding",
+        [eStyleActionID.DRIFT_AROUND_CORNER] = "UI_SP_Meter_StyleTitle_Drift",
+        [eStyleActionID.GRINDING_ON_RAIL] = "UI_SP_Meter_StyleTitle_Grind",
+        [eStyleActionID.USE_BLAST] = "UI_SP_Meter_StyleTitle_BlastOff",
+        [eStyleActionID.USE_BLAST_AIR] = "UI_SP_Meter_StyleTitle_BlastJump",
+        [eStyleActionID.DESTROY_BARRIER] = "UI_SP_Meter_StyleTitle_Destroyer",
+        [eStyleActionID.DESTROY_BARRIER_COUNTER_EFFECTS] = "UI_SP_Meter_StyleTitle_Protected",
+        [eStyleActionID.COUNTER_TERRAIN_EFFECTS] = "UI_SP_Meter_StyleTitle_Protected",
+        [eStyleActionID.BOUNCE_OFF] = "UI_SP_Meter_StyleTitle_Bouncy",
+        [eStyleActionID.BOUNCE_GROUND_LANDING] = "UI_SP_Meter_StyleTitle_SafeLanding",
+        [eStyleActionID.BOUNCE_COLLISION_LANDING] = "UI_SP_Meter_StyleTitle_BounceMaster",
+    };
+
+    [Copied] public OrvelSprite m_TitleSprite = null!;
+
+    [Copied] public TextMesh? m_Word;
+
+    /// <summary>Follows the word, as the picture leads it.</summary>
+    [Copied] public Transform? m_AfterWord;
+
+    /// <summary>From the word's ends to the middles of its neighbours, in units.</summary>
+    [Copied] public float m_Gap = 44f;
+
+    /// <summary>A longer word is made smaller, in units.</summary>
+    [Copied] public float m_WidestWord = 300f;
+
+    public void UpdateTitleSprite(eStyleActionID id)
+    {
+        if (!STYLE_ACTION_SPRITE_MAP.TryGetValue(id, out var title))
+        {
+            Log.Error($"[Style Action UI] An unknown style action ID was entered: {id}, this id does not have a corresponding sprite ID.");
+            return;
+        }
+
+        m_TitleSprite.SwitchSprite(title);
+        if (m_Word.Exists()) Write(m_Word, CoreServices.Get<ILocalizationService>()?.GetText(title) ?? StyleActionDataManager.STYLE_ACTION_DATA_ID_MAP[id].Title);
+    }
+
+    private void Write(TextMesh word, string text)
+    {
+        word.Text = text;
+        var size = MathF.Min(1f, m_WidestWord / word.Size.X);
+        var reach = word.Size.X * size / 2f + m_Gap;
+        word.Transform.LocalScale = new Vector3(size, size, 1f);
+        m_TitleSprite.Transform.LocalPosition = m_TitleSprite.Transform.LocalPosition.WithX(-reach);
+        m_AfterWord?.LocalPosition = m_AfterWord.LocalPosition.WithX(reach);
+    }
+}

@@ -1,0 +1,261 @@
+using Orvel.UI.Components;
+
+namespace Orvel.Racing.Races;
+
+/// <summary>The race's interface. It gives each car its buttons and shows what suits one child, on either side, or two.</summary>
+public sealed partial class RaceModeUI : Component
+{
+    public const string FADE_COLOR_KEY = "_Color";
+
+    private const float FadeTime = 1f;
+    private const float BlinkTime = 0.25f;
+
+    /// <summary>Each lies under a parent of its own, which hides it while the computer uses it.</summary>
+    [Copied] public RaceUIPlayer m_LeftControls = null!;
+
+    [Copied] public RaceUIPlayer m_RightControls = null!;
+
+    /// <summary>Where a tap drives: nearly everywhere for one, on their half for two.</summary>
+    [Copied] public Collider m_LeftControlsOnePlayerAccelerationButtonCollider = null!;
+
+    [Copied] public Collider m_LeftControlsTwoPlayersAccelerationButtonCollider = null!;
+    [Copied] public Collider m_RightControlsOnePlayerAccelerationButtonCollider = null!;
+    [Copied] public Collider m_RightControlsTwoPlayersAccelerationButtonCollider = null!;
+
+    [Copied] public RacingExperienceUIHandler m_SinglePlayerExperienceUIHandler = null!;
+    [Copied] public RacingExperienceUIHandler m_PlayerOneMultiPlayerExperienceUIHandler = null!;
+    [Copied] public RacingExperienceUIHandler m_PlayerTwoMultiPlayerExperienceUIHandler = null!;
+
+    [Copied] public RacingTimeUIHandler m_RacingTimeUIHandler = null!;
+
+    [Copied] public RacingLapsUIHandler m_SinglePlayerRacingLapsUIHandlerRightControls = null!;
+    [Copied] public RacingLapsUIHandler m_SinglePlayerRacingLapsUIHandlerLeftControls = null!;
+    [Copied] public RacingLapsUIHandler m_PlayerOneMultiplayerRacingLapsUIHandler = null!;
+    [Copied] public RacingLapsUIHandler m_PlayerTwoMultiplayerRacingLapsUIHandler = null!;
+
+    [Copied] public WrongWayUIHandler m_SinglePlayerWrongWayUIHandler = null!;
+    [Copied] public WrongWayUIHandler m_PlayerOneWrongWayUIHandler = null!;
+    [Copied] public WrongWayUIHandler m_PlayerTwoWrongWayUIHandler = null!;
+
+    [Copied] public RacingPositionProgressBarUIHandler m_RaceProgressBar = null!;
+
+    /// <summary>Holds what a child alone sees opposite the buttons.</summary>
+    [Copied] public Transform m_SinglePlayerAnchor = null!;
+
+    [Copied] public UIButton m_PauseButton = null!;
+
+    /// <summary>Covers the whole screen.</summary>
+    [Copied] public Renderer? m_WhiteFadeRenderer;
+
+    private RacingLapsUIHandler[] _counters = [];
+    private WrongWayUIHandler[] _warnings = [];
+    private RacingPositionProgressBarUIHandler? _activeProgressBar;
+    private Material? _fade;
+    private Tween _fadeTween;
+    private Tween _blinking;
+
+    public event Action? OnPauseButtonPressed;
+
+    /// <summary>The buttons of the first or only child.</summary>
+    public RaceUIPlayer PlayerOneControls => m_LeftControls.Vehicle is { PlayerID: ePlayerID.PLAYER_ONE } ? m_LeftControls : m_RightControls;
+
+    public static Texture? GetColorRamp(VehicleDefinition vehicleDefinition) => vehicleDefinition.GetSkinData()?.m_UIColorRamp;
+
+    public void Initialize()
+    {
+        _fade = m_WhiteFadeRenderer?.Material;
+        m_WhiteFadeRenderer?.Enabled = false;
+        _counters = [m_SinglePlayerRacingLapsUIHandlerLeftControls, m_SinglePlayerRacingLapsUIHandlerRightControls, m_PlayerOneMultiplayerRacingLapsUIHandler, m_PlayerTwoMultiplayerRacingLapsUIHandler];
+        _warnings = [m_SinglePlayerWrongWayUIHandler, m_PlayerOneWrongWayUIHandler, m_PlayerTwoWrongWayUIHandler];
+        foreach (var warning in _warnings) warning.Initialize(warning == m_PlayerTwoWrongWayUIHandler ? ePlayerID.PLAYER_TWO : ePlayerID.PLAYER_ONE);
+    }
+
+    public void UpdateTime(float deltaTime)
+    {
+        foreach (var warning in _warnings) warning.UpdateTime(deltaTime);
+    }
+
+    public void CleanUp()
+    {
+        m_PauseButton.ButtonFiredResponse -= OnPauseFired;
+        (OnPauseButtonPressed, _activeProgressBar) = (null, null);
+        m_LeftControls.CleanUp();
+        m_RightControls.CleanUp();
+        KillTweens();
+        foreach (var warning in _warnings) warning.CleanUp();
+    }
+
+    public void AssignPlayerControls(VehicleManager vehicleManager)
+    {
+        var isAlone = vehicleManager.NumberOfPlayerVehicles == 1;
+        SetUpAccelerationButtonsCollider(vehicleManager.NumberOfPlayerVehicles);
+        if (isAlone) SeatOne(vehicleManager, GameStatus.Instance.FlipControlsEnabled);
+        else SeatTwo(vehicleManager);
+        Show(isAlone, m_SinglePlayerExperienceUIHandler);
+        Show(!isAlone, m_PlayerOneMultiPlayerExperienceUIHandler, m_PlayerTwoMultiPlayerExperienceUIHandler);
+        Show(!isAlone, m_PlayerOneMultiplayerRacingLapsUIHandler, m_PlayerTwoMultiplayerRacingLapsUIHandler);
+        Show(true, m_RacingTimeUIHandler);
+        foreach (var warning in _warnings) warning.SetActive((warning == m_SinglePlayerWrongWayUIHandler) == isAlone);
+        EnableRaceUIControls();
+    }
+
+    /// <summary>Puts the buttons of a child alone on one side, and all else where it belongs then.</summary>
+    public void SwapControls(VehicleManager vehicleManager, bool controlsOnLeft)
+    {
+        if (vehicleManager.NumberOfPlayerVehicles != 1) return;
+        PutOnSide(m_SinglePlayerAnchor, right: controlsOnLeft);
+        PutOnSide(m_RaceProgressBar.Transform, right: controlsOnLeft);
+        PutOnSide(m_PauseButton.Transform, right: !controlsOnLeft);
+        SeatOne(vehicleManager, controlsOnLeft);
+        CounterOfOne(controlsOnLeft).OnSwapped();
+        PlayerOneControls.CatchUpWithMeter();
+        EnableRaceUIControls();
+    }
+
+    public void EnableRaceUIControls() => ForControlsInUse(static controls => controls.SetEnabled(true));
+
+    public void SetControlsActive(bool active) => ForControlsInUse(controls =>
+    {
+        controls.SceneObject.SetActive(active);
+        controls.m_BoostUIController.UpdateBlastButtonVisual(-1f);
+    });
+
+    public void SetUpAccelerationButtonsCollider(int numPlayers)
+    {
+        if (numPlayers is not (1 or 2)) return;
+        m_LeftControlsOnePlayerAccelerationButtonCollider.Enabled = m_RightControlsOnePlayerAccelerationButtonCollider.Enabled = numPlayers == 1;
+        m_LeftControlsTwoPlayersAccelerationButtonCollider.Enabled = m_RightControlsTwoPlayersAccelerationButtonCollider.Enabled = numPlayers == 2;
+        m_LeftControls.SetPlayerCount(numPlayers);
+        m_RightControls.SetPlayerCount(numPlayers);
+    }
+
+    public void SetRaceLapsFrameActive(bool active, VehicleManager vehicleManager)
+    {
+        if (vehicleManager.NumberOfPlayerVehicles == 1) CounterOfOne(GameStatus.Instance.FlipControlsEnabled).m_VisualContainer.SetActive(active);
+        if (vehicleManager.NumberOfPlayerVehicles != 2) return;
+        m_PlayerOneMultiplayerRacingLapsUIHandler.m_VisualContainer.SetActive(active);
+        m_PlayerTwoMultiplayerRacingLapsUIHandler.m_VisualContainer.SetActive(active);
+    }
+
+    public void SetPauseButtonsActive(bool active)
+    {
+        m_PauseButton.ButtonFiredResponse -= OnPauseFired;
+        if (active) m_PauseButton.ButtonFiredResponse += OnPauseFired;
+        Show(active, m_PauseButton);
+    }
+
+    public void SetRacePositionProgressBarActive(bool active, VehicleManager vehicleManager) => Show(active, _activeProgressBar = m_RaceProgressBar);
+
+    public void UpdatePlayerProgressBars(float leftSideCarRatio, float rightSideCarRatio) => _activeProgressBar?.UpdatePlayersProgressBarRatio(leftSideCarRatio, rightSideCarRatio);
+
+    public void ReleasePlayerControls()
+    {
+        m_LeftControls.ReleaseVehicleContext();
+        m_RightControls.ReleaseVehicleContext();
+        Show(false, m_LeftControls, m_RightControls);
+        foreach (var warning in _warnings) warning.SetActive(false);
+    }
+
+    public void OnRaceRestarted()
+    {
+        foreach (var counter in _counters) counter.Hide();
+    }
+
+    public void OnRaceOver()
+    {
+        foreach (var counter in _counters) Popping.Away(counter.m_VisualContainer);
+        Popping.Away(m_RacingTimeUIHandler.m_CurrentRacingTimeDisplayObject);
+        Popping.Away(m_PauseButton.SceneObject);
+        Popping.Away(m_LeftControls.SceneObject);
+        Popping.Away(m_RightControls.SceneObject);
+    }
+
+    public void PlayAccelerationHints()
+    {
+        if (m_RightControls.SceneObject.IsActive) m_RightControls.TriggerHint();
+        if (m_LeftControls.SceneObject.IsActive) m_LeftControls.TriggerHint();
+    }
+
+    /// <summary>Shows twice where the buttons are now.</summary>
+    public void BlinkControl()
+    {
+        _blinking.Kill();
+        Action on = () => Show(true, m_LeftControls, m_RightControls), off = () => Show(false, m_LeftControls, m_RightControls);
+        _blinking = new TweenSequence().Of(this).Call(on).Wait(BlinkTime).Call(off).Wait(BlinkTime).Call(on).Wait(BlinkTime).Call(off);
+    }
+
+    public void FadeIn(bool snap, Color colour)
+    {
+        if (_fade is null) return;
+        m_WhiteFadeRenderer!.Enabled = true;
+        _fade.SetColor(FADE_COLOR_KEY, colour.WithAlpha(snap ? 1f : 0f));
+        // It darkens late, so that the finish is seen.
+        if (!snap) FadeTo(_fade, 1f).Ease(Ease.InQuart);
+    }
+
+    public void WhiteFadeOut(bool snap)
+    {
+        if (snap) SetAlpha(0f);
+        else if (_fade is not null) FadeTo(_fade, 0f).Done(() => m_WhiteFadeRenderer!.Enabled = false);
+    }
+
+    public void SetAlpha(float alpha) => _fade?.SetAlpha(FADE_COLOR_KEY, alpha);
+
+    private static void Show(bool active, params ReadOnlySpan<Component> parts)
+    {
+        foreach (var part in parts) part.SceneObject.SetActive(active);
+    }
+
+    private static void PutOnSide(Transform thing, bool right) => thing.LocalPosition = thing.LocalPosition.WithX(MathF.CopySign(thing.LocalPosition.X, right ? 1f : -1f));
+
+    private static void Seat(RaceUIPlayer controls, VehicleComponent? vehicle)
+    {
+        controls.Transform.Parent!.SceneObject.SetActive(vehicle is { IsHuman: true });
+        if (vehicle is null)
+        {
+            controls.ReleaseVehicleContext();
+            return;
+        }
+
+        controls.SetVehicleContext(vehicle.VehicleContext);
+        // Two children may drive the same kind of car, so the colour is that of the skin that this one wears.
+        controls.m_BoostUIController.SwapUIColorRampTexture(vehicle.GetCurrentSkinData()?.m_UIColorRamp ?? GetColorRamp(vehicle.m_VehicleDefinition));
+    }
+
+    private void SeatOne(VehicleManager vehicles, bool onLeft)
+    {
+        Seat(onLeft ? m_LeftControls : m_RightControls, vehicles.GetPlayerVehicle(0));
+        Seat(onLeft ? m_RightControls : m_LeftControls, vehicles.NumberOfNonPlayerVehicles > 0 ? vehicles.GetNonPlayerVehicle(0) : null);
+        Show(true, CounterOfOne(onLeft));
+        Show(false, CounterOfOne(!onLeft));
+    }
+
+    private void SeatTwo(VehicleManager vehicles)
+    {
+        Seat(m_LeftControls, vehicles.GetPlayerVehicle(0));
+        Seat(m_RightControls, vehicles.GetPlayerVehicle(1));
+        Show(false, CounterOfOne(true), CounterOfOne(false));
+    }
+
+    private RacingLapsUIHandler CounterOfOne(bool onLeft) => onLeft ? m_SinglePlayerRacingLapsUIHandlerLeftControls : m_SinglePlayerRacingLapsUIHandlerRightControls;
+
+    private void ForControlsInUse(Action<RaceUIPlayer> action)
+    {
+        if (m_LeftControls.IsInUse) action(m_LeftControls);
+        if (m_RightControls.IsInUse) action(m_RightControls);
+    }
+
+    private Tween FadeTo(Material fade, float alpha)
+    {
+        KillTweens();
+        return _fadeTween = fade.FadeTo(alpha, FadeTime, FADE_COLOR_KEY);
+    }
+
+    private void KillTweens()
+    {
+        _fadeTween.Kill();
+        _blinking.Kill();
+    }
+
+    private void OnPauseFired() => OnPauseButtonPressed?.Invoke();
+}

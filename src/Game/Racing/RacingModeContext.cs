@@ -1,0 +1,264 @@
+using Orvel.Racing.Utilities;
+
+namespace Orvel.Racing.Races;
+
+/// <summary>The state machine of a race, and the owner of all that lives only while racing: interface, cameras, stopwatches, style.</summary>
+public sealed partial class RacingModeContext : MachineContext
+{
+    public const string RACING_MODE_CAMERA_CONTROLLER_PATH = "Prefabs/StageElements/RacingModeCameraController";
+    public const string OVERLAY_COLOR_KEY = "_Color";
+
+    [Copied] public RaceModeUI m_RaceUI = null!;
+
+    /// <summary>The style prompts: of a child alone, of player one, of player two.</summary>
+    [Copied] public List<RacingExperienceUIHandler> m_ExperienceUIHandlers = [];
+
+    /// <summary>The lap counters of a child alone, one for each side of the screen.</summary>
+    [Copied] public List<RacingLapsUIHandler> m_SinglePlayerRaceLapsUIHandlers = [];
+
+    /// <summary>The lap counters of player one and player two.</summary>
+    [Copied] public List<RacingLapsUIHandler> m_MultiPlayerRaceLapsUIHandlers = [];
+
+    [Copied] public RacingTimeUIHandler m_RaceTimeUIHandler = null!;
+
+    [Copied] public RacingFTUXUIHandler m_RacingFTUXUIHandler = null!;
+
+    [Copied] public RacingPositionProgressBarUIHandler m_RaceProgressBar = null!;
+
+    [Copied] public PauseMenu m_PauseMenu = null!;
+
+    [Copied] public RacingSFXPlayer m_SFXPlayer = null!;
+
+    /// <summary>Darkens the race behind the buttons.</summary>
+    [Copied] public Renderer m_Overlay = null!;
+
+    private readonly List<RacingModeLapsHandler> _lapsHandlers = [];
+    private readonly List<RacingModeCameraController> _cameras = [];
+    private RaceEndRule _endRule = null!;
+    private Action<Camera>? _onRacingCameraCreated;
+
+    /// <summary>Raised with each child's camera.</summary>
+    public event Action<Camera> OnRacingCameraCreated
+    {
+        add => _onRacingCameraCreated = _onRacingCameraCreated - value + value;
+        remove => _onRacingCameraCreated -= value;
+    }
+
+    public StageElementsAccessor StageElementsAccessor { get; private set; } = null!;
+
+    /// <summary>Player one's stopwatch, and player two's when there is one.</summary>
+    public List<RaceStatsHandler> RaceStatsHandlers { get; } = [];
+
+    public List<RacingModeExperienceHandler> RacingModeExperienceHandlers { get; } = [];
+
+    public List<RacingExperienceUIEventListener> RacingExperienceUIEventListeners { get; } = [];
+
+    public PlayerEvaluationHandler PlayerEvaluationHandler { get; private set; } = null!;
+
+    /// <summary>A child has finished.</summary>
+    public bool IsRaceOver { get; internal set; }
+
+    /// <summary>The power sparks that the track gives to this race.</summary>
+    public int PowerScore { get; set; }
+
+    /// <summary>Who finished first, child or computer.</summary>
+    public ePlayerID SPWinnerId { get; set; }
+
+    public bool IsMultiplayer { get; private set; }
+
+    public RacingModePlayState PlayState => (RacingModePlayState)GetState(eRacingModeStateID.PLAY)!;
+
+    internal bool IsInMarketingMode => _cameras is [{ IsInMarketingMode: true }, ..];
+
+    public override void Initialize(Dictionary<string, object?>? parameters)
+    {
+        StageElementsAccessor = parameters.Find<StageElementsAccessor>(MachineContextInitKeys.Common.INIT_STAGE_ELEMENT_ACCESSOR_KEY)!;
+        SetOverlayAlpha(0f);
+        m_RaceUI.Initialize();
+        if (!m_IsInitialized) CreateHandlers();
+        PlayerEvaluationHandler = new PlayerEvaluationHandler();
+        base.Initialize(parameters);
+    }
+
+    public override void UpdateContext(float deltaTime)
+    {
+        base.UpdateContext(deltaTime);
+        // The state may have left the race, and taken everything with it.
+        if (m_HasDoneCleanup) return;
+        foreach (var camera in _cameras) camera.UpdateCamera(deltaTime);
+        foreach (var style in RacingModeExperienceHandlers) style.UpdateTime(deltaTime);
+        foreach (var prompt in m_ExperienceUIHandlers) prompt.UpdateTime(deltaTime);
+        foreach (var stopwatch in RaceStatsHandlers) stopwatch.UpdateTime(deltaTime);
+        foreach (var laps in _lapsHandlers) laps.UpdateTime(deltaTime);
+        m_RaceUI.UpdateTime(deltaTime);
+        m_SFXPlayer.UpdateRacingSFX(deltaTime);
+        PlayerEvaluationHandler.UpdateHandler(deltaTime);
+    }
+
+    public override void LateUpdateContext(float deltaTime)
+    {
+        base.LateUpdateContext(deltaTime);
+        foreach (var camera in _cameras) camera.LateUpdateCamera(deltaTime);
+    }
+
+    public override void Cleanup()
+    {
+        var isRunning = m_IsInitialized && !m_HasDoneCleanup;
+        base.Cleanup();
+        if (!isRunning) return;
+        m_RaceUI.ReleasePlayerControls();
+        m_RaceUI.SetPauseButtonsActive(false);
+        m_RaceUI.CleanUp();
+        ReleaseCameraControllers();
+        CleanUpHandlers();
+        _onRacingCameraCreated = null;
+    }
+
+    public void CreateCameraControllers()
+    {
+        var vehicles = StageElementsAccessor.VehicleManager;
+        for (var i = 0; i < vehicles.NumberOfPlayerVehicles; i++)
+        {
+            var camera = Resources.Load<SceneObject>(RACING_MODE_CAMERA_CONTROLLER_PATH)!.Clone(Transform).Get<RacingModeCameraController>()!;
+            camera.Transform.ResetLocal();
+            camera.Initialize(new()
+            {
+                [MachineContextInitKeys.Common.INIT_STAGE_ELEMENT_ACCESSOR_KEY] = StageElementsAccessor,
+                [MachineContextInitKeys.RacingModeCameraController.INIT_VEHICLE_COMPONENT] = vehicles.GetPlayerVehicle(i),
+                [MachineContextInitKeys.RacingModeCameraController.INIT_PLAYER_INDEX] = i,
+                [MachineContextInitKeys.RacingModeCameraController.INIT_TOTAL_PLAYERS] = vehicles.NumberOfPlayerVehicles,
+            });
+            StageElementsAccessor.VFXHandler.AddRacingCamera(camera.m_PostProcessCamera);
+            _cameras.Add(camera);
+            _onRacingCameraCreated?.Invoke(camera.m_MainCamera);
+        }
+
+        if (!TierManager.IsInstanceNull) TierManager.Instance.OnRacingCamerasCreated(_cameras.Count);
+    }
+
+    public void ReleaseCameraControllers()
+    {
+        foreach (var camera in _cameras)
+        {
+            camera.CleanUp();
+            StageElementsAccessor.VFXHandler.IfExists()?.RemoveRacingCamera(camera.m_PostProcessCamera);
+            camera.SceneObject.Destroy();
+        }
+
+        _cameras.Clear();
+        if (!TierManager.IsInstanceNull) TierManager.Instance.OnRacingCamerasDestroyed();
+    }
+
+    public void SetCamerasActive(bool active)
+    {
+        foreach (var camera in _cameras)
+        {
+            if (active) camera.ActivateCamera();
+            else camera.DeactivateCamera();
+        }
+    }
+
+    public void ResetRacingCameraControllersOnInitialize() => _cameras.ForEach(static camera => camera.ResetCameraContextOnInitialize());
+
+    /// <summary>Null for the computer's car.</summary>
+    public RacingModeCameraController? GetRacingCameraControllerByVehicle(VehicleComponent? vehicle)
+    {
+        foreach (var camera in _cameras)
+            if (camera.Vehicle == vehicle) return camera;
+        return null;
+    }
+
+    public void FadeCameras(bool snap, Color colour) => m_RaceUI.FadeIn(snap, colour);
+
+    public void SetOverlayAlpha(float alpha)
+    {
+        var material = m_Overlay.Material!;
+        material.SetColor(OVERLAY_COLOR_KEY, material.GetColor(OVERLAY_COLOR_KEY).WithAlpha(alpha));
+        m_Overlay.Enabled = alpha > 0f;
+    }
+
+    public void ResetRaceStatus() => IsRaceOver = false;
+
+    public void ResetPlayerProgress()
+    {
+        var vehicles = StageElementsAccessor.VehicleManager;
+        for (var i = 0; i < vehicles.TotalNumVehicles; i++)
+        {
+            if (vehicles.GetVehicle(i) is not { PlayerData.RaceProgress: var progress } vehicle) continue;
+            progress.LapsCompleted = progress.BoltsAcquired = progress.SuperBoltsAcquired = 0;
+            GameEventDispatcher.DispatchEvent(new RaceLapCompleteEvent(vehicle, 0, StageElementsAccessor.RaceConfigurationManager.RaceMaxLaps, vehicle.PlayerID));
+        }
+    }
+
+    /// <summary>A vehicle has crossed the finish line, or the start line of a closed track.</summary>
+    public void OnRaceEndTriggered(RaceEndGameEvent raceEndEvent) => _endRule.CountLap(raceEndEvent);
+
+    /// <summary>True when the race is over, now or already.</summary>
+    public bool TryEndRaceBehavior(VehicleComponent vehicle, RaceEndGameEvent raceEndEvent) => _endRule.TryEndRace(vehicle, raceEndEvent.PlayerID);
+
+    public void OnRaceRestarted()
+    {
+        foreach (var camera in _cameras) camera.OnRaceRestarted();
+        StageElementsAccessor.VehicleManager.OnRaceRestarted();
+        m_SFXPlayer.OnRaceRestarted();
+        m_RaceUI.OnRaceRestarted();
+        PlayerEvaluationHandler.Reset();
+    }
+
+    /// <summary>Fills the finish line's screen with the view from the start, and calls back also where nothing is drawn.</summary>
+    public void PrepareForScreenshot(Action? onComplete)
+    {
+        if (_cameras.Count > 0) StartViewShot.Take(_cameras[0], StageElementsAccessor.GridObjectManager);
+        onComplete?.Invoke();
+    }
+
+    private void CreateHandlers()
+    {
+        PlayerData? one = GameStatus.Instance.PlayerOneData, two = GameStatus.Instance.PlayerTwoData;
+        IsMultiplayer = one is { IsHuman: true } && two is { IsHuman: true };
+        _endRule = new RaceEndRule(this);
+        AddStyle(IdOf(one), m_ExperienceUIHandlers[IsMultiplayer ? 1 : 0]);
+        if (IsMultiplayer) AddStyle(IdOf(two), m_ExperienceUIHandlers[2]);
+        var counters = IsMultiplayer ? m_MultiPlayerRaceLapsUIHandlers : m_SinglePlayerRaceLapsUIHandlers;
+        for (var i = 0; i < counters.Count; i++)
+        {
+            _lapsHandlers.Add(new RacingModeLapsHandler());
+            _lapsHandlers[i].Initialize(IdOf(IsMultiplayer && i > 0 ? two : one), counters[i]);
+            counters[i].Initialize(StageElementsAccessor.RaceConfigurationManager.RaceMaxLaps);
+        }
+
+        m_RaceTimeUIHandler.Initialize(IsMultiplayer);
+        RaceStatsHandlers.Add(new RaceStatsHandler(IdOf(one)));
+        if (two is not null) RaceStatsHandlers.Add(new RaceStatsHandler(IdOf(two)));
+    }
+
+    private static ePlayerID IdOf(PlayerData? player) => player is { IsHuman: true } ? player.PlayerID : ePlayerID.PLAYER_ONE;
+
+    private void AddStyle(ePlayerID player, RacingExperienceUIHandler prompt)
+    {
+        var (style, listener) = (new RacingModeExperienceHandler(), new RacingExperienceUIEventListener());
+        style.Initialize(pauseOnInit: true, player);
+        prompt.Initialize();
+        listener.Initialize(style, prompt, player);
+        RacingModeExperienceHandlers.Add(style);
+        RacingExperienceUIEventListeners.Add(listener);
+    }
+
+    private void CleanUpHandlers()
+    {
+        foreach (var style in RacingModeExperienceHandlers) style.CleanUp();
+        foreach (var prompt in m_ExperienceUIHandlers) prompt.CleanUp();
+        foreach (var listener in RacingExperienceUIEventListeners) listener.CleanUp();
+        foreach (var counter in m_SinglePlayerRaceLapsUIHandlers) counter.CleanUp();
+        foreach (var counter in m_MultiPlayerRaceLapsUIHandlers) counter.CleanUp();
+        foreach (var laps in _lapsHandlers) laps.CleanUp();
+        m_RaceTimeUIHandler.CleanUp();
+        m_RaceProgressBar.CleanUp();
+        m_SFXPlayer.CleanUp();
+        PlayerEvaluationHandler.CleanUp();
+        RaceStatsHandlers.Clear();
+        RacingModeExperienceHandlers.Clear();
+        RacingExperienceUIEventListeners.Clear();
+        _lapsHandlers.Clear();
+    }
+}

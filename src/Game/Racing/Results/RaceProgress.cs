@@ -1,0 +1,20 @@
+using Orvel.Gameplay.Tracks;
+
+namespace Orvel.Racing.Races;
+
+/// <summary>How far a racer has come in the present race, and from where.</summary>
+public sealed class RaceProgress
+{
+    /// <summary>Set to 0 before each race.</summary>
+    public int LapsCompleted { get; set; } = 1;
+
+    public int BoltsAcquired { get; set; }
+
+    public int SuperBoltsAcquired { get; set; }
+
+    public Transform? StartAnchor { get; set; }
+
+    public TrackPath? StartPath { get; set; }
+
+    public VehicleComponent.eLaneType StartLane { get; set; }
+}

@@ -1,0 +1,53 @@
+namespace Orvel.Racing.Races;
+
+/// <summary>One player's result; the best of a course is saved as its record. The properties stand in the order of the saved text.</summary>
+public sealed class RaceResults
+{
+    public string? CourseID { get; set; }
+
+    /// <summary>The course had never been raced.</summary>
+    public bool IsFirstRace { get; set; }
+
+    /// <summary>The race time in seconds.</summary>
+    public float Duration { get; set; }
+
+    public PlayerScore Score { get; set => field = value ?? new(); } = new();
+
+    /// <summary>This result became the course's record.</summary>
+    public bool IsHighscore { get; set; }
+
+    public int BoltXPAquired { get; set; }
+
+    public float DistanceXPAquired { get; set; }
+
+    /// <summary>This player crossed the line first.</summary>
+    public bool SinglePlayerIsWinner { get; set; }
+
+    public static string GetSaveManagerKey(string id)
+    {
+        ArgumentNullException.ThrowIfNull(id);
+        return $"{id}.Results";
+    }
+
+    public static void SaveRecord(string id, RaceResults results) => SavedRecords.Save(GetSaveManagerKey(id), results);
+
+    /// <summary>The course's record; null when there is none or it is damaged.</summary>
+    public static RaceResults? LoadRecord(string id) => SavedRecords.Load<RaceResults>(GetSaveManagerKey(id));
+
+    public static void DeleteRecord(string id) => SavedRecords.Delete(GetSaveManagerKey(id));
+
+    /// <summary>The fastest result; of equal ones the earlier.</summary>
+    public static RaceResults? GetWinner(RaceResults?[] results) => Best(results, static (one, best) => one < best);
+
+    /// <summary>The slowest result; of equal ones the earlier.</summary>
+    public static RaceResults? GetLoser(RaceResults?[] results) => Best(results, static (one, best) => one > best);
+
+    private static RaceResults? Best(RaceResults?[] results, Func<float, float, bool> beats)
+    {
+        ArgumentNullException.ThrowIfNull(results);
+        RaceResults? best = null;
+        foreach (var result in results)
+            if (result is not null && (best is null || beats(result.Duration, best.Duration))) best = result;
+        return best;
+    }
+}

@@ -1,0 +1,58 @@
+using Orvel.Audio;
+
+namespace Orvel.Racing.Races;
+
+/// <summary>The lights come on, the lifts bring up the cars, and the camera swings round behind them.</summary>
+public sealed partial class RacingModeIntroState : RacingModeState
+{
+    private const string Jingle = "OVX_Jingle_RaceFlyBy";
+
+    /// <summary>Seconds until the camera leaves its place at the start piece.</summary>
+    [Copied] public float m_VehicleTransitionToNormalModeDelay = 1.75f;
+
+    /// <summary>Seconds until the lifts rise.</summary>
+    [Copied] public float m_ElevatorsShowVehiclesDelay = 1.5f;
+
+    /// <summary>Seconds from the camera's leaving to the countdown.</summary>
+    [Copied] public float m_PostDelayStateDuration = 3f;
+
+    private readonly ManualUpdateTimer _waitTimer = new();
+    private readonly ManualUpdateTimer _showVehicleDelayTimer = new();
+
+    public override void StartState()
+    {
+        base.StartState();
+        OrvelRacingVOController.StopAllVoiceOvers();
+        Elements.Stage.SetDeltaTimeMultiplier(1f);
+        Race.SetOverlayAlpha(0f);
+        SetStateOfAllVehicles(eVehicleStateID.INTRO);
+        (_waitTimer.OnDone, _showVehicleDelayTimer.OnDone) = (GetReady, () => StartPiece?.ShowVehiclesFromElevator());
+        _waitTimer.Start(m_VehicleTransitionToNormalModeDelay);
+        _showVehicleDelayTimer.Start(m_ElevatorsShowVehiclesDelay);
+        AudioManager.Instance?.SetMusicAsLooping(false);
+        AudioManager.Instance?.PlayMusic(Jingle);
+        StadiumAudioEvents.TriggerEvent(StadiumAudioEvents.eEventType.START_LOOPING_STADIUM_CHEER);
+        StartPiece?.PrepareForLightingIntroSequence();
+        StartPiece?.StartLightingIntroSequence();
+    }
+
+    public override void UpdateState(float deltaTime)
+    {
+        base.UpdateState(deltaTime);
+        _showVehicleDelayTimer.UpdateTimer(deltaTime);
+        _waitTimer.UpdateTimer(deltaTime);
+    }
+
+    protected override void StopState()
+    {
+        _waitTimer.Stop();
+        _showVehicleDelayTimer.Stop();
+    }
+
+    private void GetReady()
+    {
+        SetStateOfAllVehicles(eVehicleStateID.NORMAL_RACING);
+        _waitTimer.OnDone = () => Race.SetState(IsFirstRaceComplete ? eRacingModeStateID.COUNTDOWN : eRacingModeStateID.FTUX_COUNTDOWN);
+        _waitTimer.Start(m_PostDelayStateDuration);
+    }
+}

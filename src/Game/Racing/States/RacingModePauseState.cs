@@ -1,0 +1,73 @@
+using Orvel.Audio;
+
+namespace Orvel.Racing.Races;
+
+/// <summary>Holds the stage still behind the pause menu, and does what is chosen there.</summary>
+public sealed partial class RacingModePauseState : RacingModeState
+{
+    [Copied] public PauseMenu m_PauseMenu = null!;
+
+    public override void StartState()
+    {
+        base.StartState();
+        AudioManager.Instance?.PauseMusic();
+        SetInterfaceActive(false);
+        Elements.Stage.SetIsPaused(true, false);
+        m_PauseMenu.SceneObject.SetActive(true);
+        m_PauseMenu.Init(this, Vehicles.NumberOfPlayerVehicles > 1);
+        AudioManager.Instance?.PauseAllSFX(true);
+        AudioManager.Instance?.PauseAllLoopingSFX();
+        Race.m_SFXPlayer.OnGamePause();
+    }
+
+    /// <summary>The stage stays paused until the countdown is over.</summary>
+    public void ResumePressed()
+    {
+        AudioManager.Instance?.PlayMusic();
+        AudioManager.Instance?.ResumeUISFX();
+        Race.SetState(eRacingModeStateID.COUNTDOWN);
+    }
+
+    /// <summary>Leaves for where the race came from.</summary>
+    public void BackPressed()
+    {
+        Unpause();
+        var action = GameStatus.Instance.GetRaceTriggeredOriginSceneAction() ?? GameConstants.FlowManagerConstants.Actions.GO_TO_MAIN_MENU;
+        if (action == GameConstants.FlowManagerConstants.Actions.GO_TO_GAME_SCENE) Elements.GameStateManager.StartBuilderMode(true);
+        else Elements.Stage.TriggerFlowAction(action, null, false);
+    }
+
+    public void RestartPressed()
+    {
+        foreach (var stopwatch in Race.RaceStatsHandlers) stopwatch.StopRaceTimer();
+        Unpause();
+        Elements.AIManager.ResetRace();
+        Elements.SuperchargedTrackBoltsManager.IfExists()?.OnRaceRestarted();
+        Race.OnRaceRestarted();
+        Elements.StageFTUXHandler.OnRaceRestarted();
+        Race.SetState(eRacingModeStateID.INITIALIZE);
+    }
+
+    protected override void StopState()
+    {
+        m_PauseMenu.CleanUp();
+        m_PauseMenu.SceneObject.SetActive(false);
+    }
+
+    // What sounded before the pause belongs to a race that is over.
+    private void Unpause()
+    {
+        StopState();
+        Elements.Stage.SetIsPaused(false, false);
+        if (AudioManager.Instance is not { } audio) return;
+        audio.StopSFX();
+        audio.StopUISFX();
+        audio.StopAllLoopingSFX();
+        Race.m_SFXPlayer.StopSFX();
+        audio.StopMusic();
+        audio.PauseAllSFX(false);
+        audio.ResumeAllLoopingSFX();
+        Race.m_SFXPlayer.OnGameResume();
+        audio.PlayMusic();
+    }
+}

@@ -1,0 +1,58 @@
+using Orvel.Types;
+
+namespace Orvel.Racing.Races;
+
+/// <summary>A state of the race. The plain one does nothing, which is all that INACTIVE asks.</summary>
+public partial class RacingModeState : MachineState
+{
+    [Copied, TypeSafeEnum(typeof(eRacingModeStateID))] public string m_RacingModeStateID = eRacingModeStateID.INACTIVE;
+
+    public RacingModeContext CurrentRacingModeContext { get; private set; } = null!;
+
+    protected static bool IsFirstRaceComplete => GameStatus.Instance.FTUXController.FirstRaceFTUXComplete;
+
+    protected RacingModeContext Race => CurrentRacingModeContext;
+
+    protected StageElementsAccessor Elements => Race.StageElementsAccessor;
+
+    protected VehicleManager Vehicles => Elements.VehicleManager;
+
+    protected RaceStartTrackPieceComponent? StartPiece => Elements.GridObjectManager.GetStartPiece()?.GetGridObjectComponent<RaceStartTrackPieceComponent>();
+
+    public override void Initialize(MachineContext context)
+    {
+        base.Initialize(context);
+        (CurrentRacingModeContext, m_StateID) = ((RacingModeContext)context, m_RacingModeStateID);
+    }
+
+    public override void CancelState()
+    {
+        base.CancelState();
+        StopState();
+    }
+
+    public override void EndState()
+    {
+        StopState();
+        base.EndState();
+    }
+
+    /// <summary>Undoes what the start began, whichever way the state is left.</summary>
+    protected virtual void StopState()
+    {
+    }
+
+    /// <summary>Shows or hides buttons, laps, pause and progress.</summary>
+    protected void SetInterfaceActive(bool active)
+    {
+        Race.m_RaceUI.SetControlsActive(active);
+        Race.m_RaceUI.SetRaceLapsFrameActive(active, Vehicles);
+        Race.m_RaceUI.SetPauseButtonsActive(active);
+        Race.m_RaceUI.SetRacePositionProgressBarActive(active, Vehicles);
+    }
+
+    protected void SetStateOfAllVehicles(eVehicleStateID state)
+    {
+        for (var i = 0; i < Vehicles.TotalNumVehicles; i++) Vehicles.GetVehicle(i)!.VehicleContext.SetState(state);
+    }
+}

@@ -1,0 +1,51 @@
+namespace Orvel.Racing.Races;
+
+/// <summary>Moves a player up and down the combo ranks.</summary>
+public sealed class ComboHandler
+{
+    private const int RanksLostByCrash = 2;
+
+    private readonly Combo _combo = new();
+    private Action<ComboData.eComboRank>? _onComboRankChanged;
+
+    public ComboHandler()
+    {
+        _combo.OnCurrentRequirementFailed += () => Move(-1);
+        _combo.OnNextRequirementSucceeded += () => Move(1);
+    }
+
+    /// <summary>Also raised when the rank that is held begins anew.</summary>
+    public event Action<ComboData.eComboRank> OnComboRankChanged
+    {
+        add => _onComboRankChanged = _onComboRankChanged - value + value;
+        remove => _onComboRankChanged -= value;
+    }
+
+    public ComboData ComboData => _combo.ComboData;
+
+    public void Initialize() => InitializeToComboRank(ComboData.eComboRank.N);
+
+    public void InitializeToComboRank(ComboData.eComboRank rank)
+    {
+        _combo.Initialize(rank);
+        _onComboRankChanged?.Invoke(rank);
+    }
+
+    public void UpdateTime(float deltaTime) => _combo.UpdateTime(deltaTime);
+
+    public void ProcessStyleActionEvent(StyleActionEvent styleActionEvent)
+    {
+        if (StyleActionDataManager.STYLE_ACTION_DATA_ID_MAP.TryGetValue(styleActionEvent.StyleActionID, out var action)) _combo.UpdateStyleAction(action.StyleActionType);
+    }
+
+    public void ProcessVehicleCrashed() => Move(-RanksLostByCrash);
+
+    public void CleanUp()
+    {
+        _combo.CleanUp();
+        _onComboRankChanged = null;
+    }
+
+    private void Move(int ranks) =>
+        InitializeToComboRank((ComboData.eComboRank)Math.Clamp((int)ComboData.ComboRank + ranks, (int)ComboData.eComboRank.N, (int)ComboData.eComboRank.S));
+}

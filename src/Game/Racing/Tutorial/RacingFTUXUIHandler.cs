@@ -1,0 +1,20 @@
+namespace Orvel.Racing.Races;
+
+/// <summary>The hand that shows a child the race's buttons, and the two places where it taps.</summary>
+public sealed partial class RacingFTUXUIHandler : Component
+{
+    [Copied] public SceneObject m_HandHint = null!;
+
+    [Copied] public Transform m_BoostAnchor = null!;
+
+    [Copied] public Transform m_AccelerationAnchor = null!;
+
+    /// <summary>Shows the hand at an anchor, which first goes to the side of the screen where the buttons are.</summary>
+    public Transform ShowHandAt(Transform anchor, RaceUIPlayer controls)
+    {
+        anchor.Position = anchor.Position.WithX(MathF.CopySign(anchor.Position.X, controls.m_AccelerationUIController.Transform.Position.X));
+        m_HandHint.Transform.Position = anchor.Position;
+        m_HandHint.SetActive(true);
+        return m_HandHint.Transform;
+    }
+}

@@ -1,0 +1,223 @@
+using Orvel.Audio.Voiceovers;
+using Orvel.Utilities;
+
+namespace Orvel.Racing.Races;
+
+/// <summary>Leads a child through the first race: a hand shows the drive button, and the race stands still until the first blast is pressed.</summary>
+public sealed partial class StageFTUXHandler : Behaviour
+{
+    public const float ACCELERATION_BUTTON_TIMER_DURATION = 3f;
+    public const float NO_TAP_VO_TIMER_FIRST_TIME_DURATION = 5f;
+    public const float NO_TAP_VO_TIMER_DURATION = 30f;
+
+    private const float SlowingTime = 1f, ResumingTime = 0.5f, Shade = 0.75f;
+    private const float BlastBeforeLesson = 1f, BlastOfLesson = 2f;
+    private const float DrivePace = 0.1f, BlastPace = 0.15f, BlastRest = 0.25f;
+
+    /// <summary>The builder's lessons on this stage.</summary>
+    [Copied] public BuilderFTUXHandler m_BuilderFTUXHandler = null!;
+
+    /// <summary>Asks for taps, and thanks for them.</summary>
+    [Copied] public VoiceoverResource? m_AccelerateHintVO;
+
+    [Copied] public VoiceoverResource? m_AccelerateHintCancelVO;
+
+    /// <summary>Asks for the blast, and cheers it.</summary>
+    [Copied] public VoiceoverResource? m_BlastHintVO;
+
+    [Copied] public VoiceoverResource? m_BlastHintCancelVO;
+
+    // On the engine's time, since it stops the stage's.
+    private readonly Timer _slowDownTimer = new(SlowingTime);
+    private readonly ManualUpdateTimer _accelerateButtonTimer = new(ACCELERATION_BUTTON_TIMER_DURATION);
+    private readonly ManualUpdateTimer _noTapVOTimer = new(NO_TAP_VO_TIMER_FIRST_TIME_DURATION);
+    private StageElementsAccessor? _stage;
+    private Tween _hand;
+    private bool _boostLaunched;
+    private bool _showingBoostHint;
+    private bool _isAccelerationHintVOPlaying;
+    private bool _isRecordSaved;
+
+    public bool IsInRacingMode => _stage?.GameStateManager.IfExists()?.CurrentGameState == GameStateManager.eGameState.RACE_MODE;
+
+    public bool IsBoostFTUXCompleted => !IsInRacingMode || _boostLaunched || Lessons.BoostFTUXComplete;
+
+    /// <summary>Seconds without a tap until the hand returns.</summary>
+    public float AccelerationButtonTimerDuration
+    {
+        get => _accelerateButtonTimer.StartTime;
+        set
+        {
+            _accelerateButtonTimer.StartTime = value;
+            if (_accelerateButtonTimer.IsStarted) _accelerateButtonTimer.Restart();
+        }
+    }
+
+    private static FTUXController Lessons => GameStatus.Instance.FTUXController;
+
+    private RacingModeContext? Race => IsInRacingMode ? _stage!.GameStateManager.RacingModeContext.IfExists() : null;
+
+    private VehicleComponent? Car => _stage?.VehicleManager.GetPlayerVehicle(0).IfExists();
+
+    public void Initialize(StageElementsAccessor stageElementsAccessor)
+    {
+        m_BuilderFTUXHandler.Initialize(_stage = stageElementsAccessor);
+        _stage.GameStateManager.OnGameStateChanged += OnGameStateChanged;
+        (_accelerateButtonTimer.OnDone, _noTapVOTimer.OnDone) = (DoAccelerateTapAnimation, OnNoTapHintTimerEnded);
+        (_slowDownTimer.OnUpdate, _slowDownTimer.OnDone) = (() => SetBoostFtuxRatio(_slowDownTimer.Ratio), OnRampEnded);
+    }
+
+    public void UpdateFTUXHandler(float deltaTime)
+    {
+        _accelerateButtonTimer.UpdateTimer(deltaTime);
+        _noTapVOTimer.UpdateTimer(deltaTime);
+    }
+
+    public void CleanUp()
+    {
+        _stage?.GameStateManager.IfExists()?.OnGameStateChanged -= OnGameStateChanged;
+        m_BuilderFTUXHandler.CleanUp();
+        _hand.Kill();
+        GameEventDispatcher.RemoveEventHandler<UIButtonFiredEvent>(OnAccelerate);
+        _accelerateButtonTimer.OnDone = _noTapVOTimer.OnDone = _slowDownTimer.OnDone = _slowDownTimer.OnUpdate = null;
+    }
+
+    public void OnRaceUIActive()
+    {
+        GameEventDispatcher.AddEventHandler<UIButtonFiredEvent>(OnAccelerate);
+        _isRecordSaved = false;
+        if (Lessons.FirstRaceFTUXComplete) return;
+        Race?.m_RaceUI.SetPauseButtonsActive(false);
+        DoAccelerateTapAnimation();
+        Car?.m_BoostController.m_DefaultBoostDuration = BlastBeforeLesson;
+    }
+
+    public void OnRaceStarted()
+    {
+        if (!Lessons.FirstRaceFTUXComplete) _noTapVOTimer.Start();
+    }
+
+    public void OnRaceRestarted()
+    {
+        _noTapVOTimer.Stop();
+        _accelerateButtonTimer.Stop();
+        _showingBoostHint = false;
+        StopAccelerationTapAnimation();
+    }
+
+    public void OnRaceEnded()
+    {
+        if (Lessons.FirstRaceFTUXComplete) return;
+        Lessons.FirstRaceFTUXComplete = Lessons.BoostFTUXComplete = _boostLaunched = true;
+        _showingBoostHint = false;
+        Lessons.Save();
+        _slowDownTimer.Stop();
+        SetBoostFtuxRatio(1f);
+        StopAccelerationTapAnimation();
+    }
+
+    public void DoAccelerateTapAnimation()
+    {
+        if (_showingBoostHint || Race is not { IsRaceOver: false, m_RacingFTUXUIHandler: var hints, m_RaceUI.PlayerOneControls: var controls }) return;
+        var drive = controls.m_AccelerationUIController;
+        _hand.Kill();
+        _hand = ZovuverTapHintHandler.Drum(hints.ShowHandAt(hints.m_AccelerationAnchor, controls), DrivePace, drive.ToggleButtonDownVisual, drive.ToggleButtonUpVisual);
+    }
+
+    public void StopAccelerationTapAnimation()
+    {
+        if (_hand.IsAlive) Race?.m_RaceUI.PlayerOneControls.m_AccelerationUIController.ToggleButtonUpVisual();
+        _hand.Kill();
+        Race?.m_RacingFTUXUIHandler.m_HandHint.SetActive(false);
+    }
+
+    /// <summary>What a child's blast meter calls when it is full; null once the lesson is learnt.</summary>
+    public Action? HookBoostChargedAction() => IsBoostFTUXCompleted ? null : OnBoostCharged;
+
+    /// <summary>The same for the start of a blast.</summary>
+    public Action? HookBoostLaunchedAction() => IsBoostFTUXCompleted ? null : OnBoostLaunched;
+
+    protected override void OnFrame()
+    {
+        _slowDownTimer.Update();
+        if (_stage is not null) m_BuilderFTUXHandler.UpdateHandler();
+    }
+
+    private static void Say(VoiceoverResource? line, Action<VoiceoverResource>? onEnd = null)
+    {
+        if (line.Exists()) VoiceoverManager.Instance.Play(line, onEnd: onEnd);
+    }
+
+    private void OnGameStateChanged(GameStateManager.eGameState state)
+    {
+        if (state == GameStateManager.eGameState.BUILDER_MODE) m_BuilderFTUXHandler.OnBuilderModeInitialized();
+        else if (state == GameStateManager.eGameState.RACE_MODE && !Lessons.FirstRaceFTUXComplete) _stage!.TrackPropsManager.IfExists()?.IsEnabled = false;
+    }
+
+    private void OnAccelerate(UIButtonFiredEvent press)
+    {
+        if (press is not { PlayerID: ePlayerID.PLAYER_ONE, ButtonType: UIButtonFiredEvent.eButtonType.ACCELERATE }) return;
+        if (!_showingBoostHint) StopAccelerationTapAnimation();
+        _accelerateButtonTimer.Restart();
+        if (!Lessons.FirstRaceFTUXComplete)
+        {
+            _noTapVOTimer.Restart();
+            _isRecordSaved &= Lessons.FirstAccelerationHintComplete;
+            Lessons.FirstAccelerationHintComplete = true;
+            if (_isAccelerationHintVOPlaying) Say(m_AccelerateHintCancelVO);
+        }
+
+        // Further taps would write the same text again.
+        if (!_isRecordSaved) Lessons.Save();
+        _isRecordSaved = true;
+    }
+
+    private void OnNoTapHintTimerEnded()
+    {
+        if (!m_AccelerateHintVO.Exists()) return;
+        (_isAccelerationHintVOPlaying, _noTapVOTimer.StartTime) = (true, NO_TAP_VO_TIMER_DURATION);
+        Say(m_AccelerateHintVO, _ => _isAccelerationHintVOPlaying = false);
+    }
+
+    private void OnBoostCharged()
+    {
+        if (Car?.VehicleContext.CurrentState is VehicleCountdownState || IsBoostFTUXCompleted) return;
+        Car?.m_BoostController.m_DefaultBoostDuration = BlastOfLesson;
+        StopAccelerationTapAnimation();
+        _slowDownTimer.Start(SlowingTime);
+        Say(m_BlastHintVO);
+    }
+
+    private void OnBoostLaunched()
+    {
+        if (Car?.VehicleContext.CurrentState is VehicleRaceStartBoostState || IsBoostFTUXCompleted) return;
+        (_boostLaunched, _showingBoostHint) = (true, false);
+        StopAccelerationTapAnimation();
+        _slowDownTimer.Start(ResumingTime);
+        Say(m_BlastHintCancelVO);
+    }
+
+    private void OnRampEnded()
+    {
+        SetBoostFtuxRatio(1f);
+        if (!_boostLaunched && Race is { } race) ShowHint(race.m_RacingFTUXUIHandler, race.m_RaceUI.PlayerOneControls);
+    }
+
+    private void ShowHint(RacingFTUXUIHandler hints, RaceUIPlayer controls)
+    {
+        StopAccelerationTapAnimation();
+        _showingBoostHint = true;
+        var hand = hints.ShowHandAt(hints.m_BoostAnchor, controls);
+        hand.LocalScale = new Vector3(ZovuverTapHintHandler.LiftedSize);
+        var taps = new TweenSequence().Of(hand);
+        for (var i = 0; i < 2; i++) taps.Append(ZovuverTapHintHandler.Size(hand, 1f, BlastPace)).Append(ZovuverTapHintHandler.Size(hand, ZovuverTapHintHandler.LiftedSize, BlastPace));
+        _hand = taps.Wait(BlastRest).Loop();
+    }
+
+    private void SetBoostFtuxRatio(float ratio)
+    {
+        var speed = _boostLaunched ? ratio : 1f - ratio;
+        _stage?.Stage.SetDeltaTimeMultiplier(speed);
+        Race?.SetOverlayAlpha(Shade * Numbers.Clamp01(1f - speed));
+    }
+}

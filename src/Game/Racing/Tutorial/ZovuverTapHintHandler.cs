@@ -1,0 +1,65 @@
+namespace Orvel.Racing.Races;
+
+/// <summary>A hand that taps: at its own size it touches the screen, larger it is lifted.</summary>
+public sealed partial class ZovuverTapHintHandler : Component
+{
+    public const float LiftedSize = 1.5f;
+
+    private const float ComingTime = 0.5f;
+
+    [Copied] public Transform m_VisualContainer = null!;
+
+    private Tween _tapping;
+    private Action? _onHandDown;
+    private Action? _onHandUp;
+
+    public event Action OnHandDown
+    {
+        add => _onHandDown = _onHandDown - value + value;
+        remove => _onHandDown -= value;
+    }
+
+    public event Action OnHandUp
+    {
+        add => _onHandUp = _onHandUp - value + value;
+        remove => _onHandUp -= value;
+    }
+
+    /// <summary>Lifts and lowers a hand for ever, each in so many seconds.</summary>
+    public static TweenSequence Drum(Transform hand, float pace, Action down, Action up)
+    {
+        hand.LocalScale = Vector3.One;
+        return new TweenSequence().Of(hand).Append(Size(hand, LiftedSize, pace)).Append(Size(hand, 1f, pace)).Call(0f, down).Call(pace, up).Loop();
+    }
+
+    public static Tween Size(Transform hand, float size, float seconds) => hand.ScaleTo(size, seconds).Ease(Ease.InOutSine);
+
+    public void LoopTap(float pace)
+    {
+        KillTweens();
+        _tapping = Drum(m_VisualContainer, pace, RaiseDown, RaiseUp);
+    }
+
+    /// <summary>Comes, taps so often, and goes.</summary>
+    public void Tap(float pace, int taps)
+    {
+        KillTweens();
+        var hand = m_VisualContainer;
+        hand.LocalScale = Vector3.Zero;
+        var steps = new TweenSequence().Of(this).Append(hand.ScaleTo(LiftedSize, ComingTime).Ease(Ease.OutCubic));
+        for (var i = 0; i < taps; i++) steps.Append(Size(hand, 1f, pace)).Call(RaiseDown).Append(Size(hand, LiftedSize, pace)).Call(RaiseUp);
+        _tapping = steps.Append(hand.ScaleTo(0f, ComingTime).Ease(Ease.OutSine));
+    }
+
+    public void KillTweens() => _tapping.Kill();
+
+    public void CleanUp()
+    {
+        KillTweens();
+        _onHandDown = _onHandUp = null;
+    }
+
+    private void RaiseDown() => _onHandDown?.Invoke();
+
+    private void RaiseUp() => _onHandUp?.Invoke();
+}

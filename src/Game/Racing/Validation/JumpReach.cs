@@ -1,0 +1,79 @@
+using Orvel.Gameplay.Tracks;
+
+namespace Orvel.Racing.Races;
+
+/// <summary>Looks at the tiles over which a ramp throws a car.</summary>
+internal sealed class JumpReach(GridHandler grid)
+{
+    /// <summary>Two directions whose dot product lies above this are one.</summary>
+    public const float SameWay = 0.9f;
+
+    private const float LandingPrecision = 0.035f;
+    private const float LandingDistance = 0.5f;
+
+    private float TileSize => grid.m_Grid.TileSize.X;
+
+    public static bool CanJumpInDirection(TrackPieceComponent piece, Vector3 direction) =>
+        piece.GetJumpAnchors() is [var first, ..] ? Vector3.Dot(direction, first.Forward) >= SameWay : piece.IsJump;
+
+    /// <summary>Takes the pieces out of a run that its ramps throw the cars over.</summary>
+    public void RemoveUnreachableTracks(List<TrackPieceComponent> run, Vector3 direction)
+    {
+        for (var i = 0; i < run.Count; i++)
+        {
+            var piece = run[i];
+            if (!piece.IsJump || piece.m_TrackJumpData.m_MinJump <= 0) continue;
+            if (i > 0) direction = TrackConnectionHelper.GetClosestTrackAnchor(run[i - 1].LaneA, piece.Transform.Position)!.Forward;
+            var landing = FindLanding(piece, direction);
+            while (i + 1 < run.Count && run[i + 1] != landing) run.RemoveAt(i + 1);
+        }
+    }
+
+    /// <summary>Whether something tall stands between a ramp and a piece to land on.</summary>
+    public bool IsPathBetweenTracksBlocked(TrackAnchor jumpAnchor, TrackPieceComponent jumpPiece, TrackPieceComponent landingPiece)
+    {
+        var flight = new Ray(jumpAnchor.Position, jumpAnchor.Forward);
+        for (var i = jumpPiece.m_TrackJumpData.m_MinJump; i <= jumpPiece.m_TrackJumpData.m_MaxJump; i++)
+        {
+            var tile = grid.GetTileFromWorldPosition(Probe(flight.Origin, flight.Direction, i));
+            if (!tile.Exists()) return false;
+            if (!tile.SnappingGridObject.Exists()) continue;
+            var own = tile.SnappingGridObject.GetGridObjectComponent<TrackPieceComponent>();
+            var whole = tile.SnappingGridObject.GetContainerGridObject().GetGridObjectComponent<TrackPieceComponent>();
+            if (own == landingPiece || whole == landingPiece) return false;
+            if (whole.Exists() && own != jumpPiece && Blocks(whole, flight)) return true;
+        }
+
+        return false;
+    }
+
+    private TrackPieceComponent? FindLanding(TrackPieceComponent ramp, Vector3 direction)
+    {
+        var edge = ramp.GetJumpAnchors() is [var first, ..]
+            ? first.Position
+            : TrackConnectionHelper.GetClosestTrackAnchor(ramp.LaneA, ramp.Transform.Position + direction * (TileSize / 2f))!.Position;
+        for (var i = ramp.m_TrackJumpData.m_MinJump; i <= ramp.m_TrackJumpData.m_MaxJump; i++)
+        {
+            var point = Probe(edge, direction, i);
+            var tile = grid.GetTileFromWorldPosition(point);
+            if (!tile.Exists()) return null;
+            if (tile.GetAllTrackPieceComponents(true) is not { } pieces) continue;
+            foreach (var piece in pieces)
+                if (CanLandOnTrackPath(piece.LaneA, point) || CanLandOnTrackPath(piece.LaneB, point)) return piece;
+        }
+
+        return null;
+    }
+
+    private Vector3 Probe(Vector3 edge, Vector3 direction, int tiles) => edge + direction * ((0.5f + tiles) * TileSize);
+
+    private static bool CanLandOnTrackPath(TrackPath path, Vector3 point) =>
+        (path.GetPointOnPath(path.GetNearestPoint(point, LandingPrecision)) - point).WithY(0f).Length() <= LandingDistance;
+
+    private static bool Blocks(TrackPieceComponent piece, Ray flight)
+    {
+        foreach (var collider in piece.m_TrackValidationData.m_BlockingColliders)
+            if (collider.Bounds.Intersects(flight, out _)) return true;
+        return false;
+    }
+}

@@ -1,0 +1,133 @@
+namespace Orvel.Racing.Races;
+
+/// <summary>Decides whether the track on the board can be raced: along which pieces, in how many laps, and how fast over its jumps.</summary>
+public sealed partial class RaceConfigurationManager : Component
+{
+    /// <summary>A track takes these laps when it is at most this long, whatever the first name says.</summary>
+    public readonly record struct RoadLengthToLap(int MinimumRoadLength, int NumLaps);
+
+    /// <summary>An open track must be this long without its start piece, in tiles.</summary>
+    public const float MINIMUM_RACE_LENGTH = 1f;
+
+    public static readonly IReadOnlyList<RoadLengthToLap> ROAD_LENGTH_TO_LAPS = [new(20, 3), new(30, 2), new(40, 2), new(50, 2), new(75, 1), new(90, 1)];
+
+    // Lanes are measured along polylines, so a piece of one tile may come out a hair shorter or longer.
+    private const float LengthTolerance = 1e-3f;
+
+    private readonly List<BranchConnection> _foundConnections = [];
+    private Dictionary<TrackPieceComponent, JumpTrackPieceData> _jumps = [];
+    private StageElementsAccessor? _stage;
+    private Action? _onRaceConfigurationUpdated;
+
+    /// <summary>Raised after every validation of a board that has a start piece.</summary>
+    public event Action OnRaceConfigurationUpdated
+    {
+        add => _onRaceConfigurationUpdated = _onRaceConfigurationUpdated - value + value;
+        remove => _onRaceConfigurationUpdated -= value;
+    }
+
+    public string RACE_START_ITEM_ID { get; private set; } = "RaceStart";
+
+    public bool IsTrackLooping { get; private set; }
+
+    public bool IsRaceValid { get; private set; }
+
+    /// <summary>-1 until a path was found.</summary>
+    public int RaceMaxLaps { get; private set; } = -1;
+
+    public RacePath? ValidRacePath { get; private set; }
+
+    public float ValidPathLength => ValidRacePath?.PathLength ?? 0f;
+
+    /// <summary>The first one holds the start piece.</summary>
+    public List<RaceBranch> RaceBranches { get; } = [];
+
+    public void Initialize(StageElementsAccessor stageElementsAccessor)
+    {
+        _stage = stageElementsAccessor;
+        RACE_START_ITEM_ID = stageElementsAccessor.Stage.RaceStartItemID;
+    }
+
+    public void ValidateRaceConfiguration()
+    {
+        ResetVariables();
+        var piece = _stage?.GridObjectManager.GetStartPiece();
+        if (!piece.Exists() || piece.GetGridObjectComponent<RaceStartTrackPieceComponent>() is not { } start) return;
+        var explorer = new TrackExplorer(_stage!.GridHandler, start, RaceBranches);
+        explorer.Explore();
+        (IsTrackLooping, _jumps) = (explorer.IsTrackLooping, explorer.Jumps);
+        ValidRacePath = new RacePathChooser(RaceBranches, start).Choose(IsTrackLooping, RACE_START_ITEM_ID);
+        if (ValidRacePath is not null) Accept(ValidRacePath);
+        _onRaceConfigurationUpdated?.Invoke();
+    }
+
+    /// <summary>The laps of a track that is so long without its start piece.</summary>
+    public static int GetNumLaps(float roadLength)
+    {
+        foreach (var (longest, laps) in ROAD_LENGTH_TO_LAPS)
+            if (longest + LengthTolerance >= roadLength) return laps;
+        return ROAD_LENGTH_TO_LAPS[^1].NumLaps;
+    }
+
+    /// <summary>The record of the first of the pieces that is a ramp of the track.</summary>
+    public JumpTrackPieceData? GetJumpTrackPieceData(List<TrackPieceComponent> pieces)
+    {
+        foreach (var piece in pieces)
+            if (_jumps.TryGetValue(piece, out var jump)) return jump;
+        return null;
+    }
+
+    /// <summary>The jumps that land on a piece; the list holds until the next call.</summary>
+    public List<BranchConnection> GetAllConnectionsLeadingToPiece(TrackPieceComponent piece)
+    {
+        _foundConnections.Clear();
+        foreach (var branch in RaceBranches)
+            foreach (var connection in branch.BranchConnections)
+                if (connection.EndTrack == piece) _foundConnections.Add(connection);
+        return _foundConnections;
+    }
+
+    public void GetAllDeadEnds(List<TrackPieceComponent> deadEnds)
+    {
+        deadEnds.Clear();
+        foreach (var branch in RaceBranches) deadEnds.AddRange(branch.DeadEnds);
+    }
+
+    public void CleanUp()
+    {
+        _onRaceConfigurationUpdated = null;
+        _stage = null;
+        ResetVariables();
+    }
+
+    private void Accept(RacePath path)
+    {
+        RaceMaxLaps = GetNumLaps(path.CalculatePathLength(RACE_START_ITEM_ID));
+        foreach (var jump in _jumps.Values) jump.UpdateRequiredSpeed(path);
+        UpdateOrientationData(path.TracksInPath);
+        IsRaceValid = IsTrackLooping || path.PathLength + LengthTolerance >= MINIMUM_RACE_LENGTH;
+    }
+
+    // A piece is entered at the end that lies nearer to where the one before was left.
+    private static void UpdateOrientationData(List<TrackPieceComponent> pieces)
+    {
+        var exit = Vector3.Zero;
+        for (var i = 0; i < pieces.Count; i++)
+        {
+            var lanes = pieces[i].m_DoublePathGenerator;
+            Vector3 begin = lanes.AverageStartAnchorPosition, end = lanes.AverageEndAnchorPosition;
+            pieces[i].IsConnectedBackwards = i > 0 && Vector3.DistanceSquared(begin, exit) > Vector3.DistanceSquared(end, exit);
+            exit = pieces[i].IsConnectedBackwards ? begin : end;
+        }
+    }
+
+    private void ResetVariables()
+    {
+        foreach (var branch in RaceBranches) branch.CleanUp();
+        foreach (var jump in _jumps.Values) jump.CleanUp();
+        RaceBranches.Clear();
+        _jumps.Clear();
+        _foundConnections.Clear();
+        IsTrackLooping = IsRaceValid = false;
+    }
+}

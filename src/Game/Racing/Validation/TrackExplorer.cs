@@ -1,0 +1,124 @@
+using Orvel.Gameplay.Tracks;
+
+namespace Orvel.Racing.Races;
+
+/// <summary>Follows the road from the start piece, and every jump at its ends, and notes the runs of pieces that it finds.</summary>
+internal sealed class TrackExplorer(GridHandler grid, RaceStartTrackPieceComponent start, List<RaceBranch> branches)
+{
+    private readonly JumpReach _reach = new(grid);
+    private readonly List<BranchConnection> _explored = [];
+
+    public bool IsTrackLooping { get; private set; }
+
+    public Dictionary<TrackPieceComponent, JumpTrackPieceData> Jumps { get; } = [];
+
+    public void Explore() => ExplorePiece(start, start.Forward, null);
+
+    private void ExplorePiece(TrackPieceComponent piece, Vector3 direction, BranchConnection? connection)
+    {
+        var branch = GetOrCreateBranch(piece);
+        var run = RunFrom(piece, direction, connection is not null && IsStraight(piece) ? connection.BeginTrack : null);
+        if (piece is GrindingTrackPieceComponent) run.Remove(piece);
+        run.Insert(0, piece);
+        _reach.RemoveUnreachableTracks(run, direction);
+        var path = new RacePath(run);
+        branch.CachedPaths.Add(path);
+        connection?.ConnectionEndRacePath = path;
+        if (run.Contains(start) && CheckIsTrackLooping(run, connection))
+        {
+            IsTrackLooping = true;
+            connection?.LoopsToRaceStart = true;
+        }
+
+        ExploreBranchEnd(branch, run[^1], connection, run.Count > 1 ? run[^2] : null);
+    }
+
+    // A list of its own for each run, because exploring goes deeper while a run is still read.
+    private static List<TrackPieceComponent> RunFrom(TrackPieceComponent piece, Vector3 direction, TrackPieceComponent? previous)
+    {
+        var run = new List<TrackPieceComponent>();
+        TrackConnectionHelper.GetConnectedPathsInDirection(piece, run, direction, previous);
+        return run;
+    }
+
+    private static bool IsStraight(TrackPieceComponent piece) => Vector3.Dot(piece.LaneA.StartAnchor!.Forward, piece.LaneA.EndAnchor!.Forward) > JumpReach.SameWay;
+
+    private RaceBranch GetOrCreateBranch(TrackPieceComponent piece)
+    {
+        if (branches.Find(branch => branch.TrackPieceComponents.Contains(piece)) is { } known) return known;
+        var pieces = new List<TrackPieceComponent>();
+        TrackConnectionHelper.GetAllConnectedTracksPieceComponents(piece, pieces, null);
+        branches.Add(new RaceBranch(pieces));
+        return branches[^1];
+    }
+
+    private bool CheckIsTrackLooping(List<TrackPieceComponent> run, BranchConnection? connection)
+    {
+        var index = run.LastIndexOf(start);
+        if (connection is not null && index == 0)
+        {
+            var edge = TrackConnectionHelper.GetClosestAnchor(connection.BeginTrack.LaneA, connection.EndTrack.LaneA)!;
+            return Vector3.Dot(edge.Forward, start.Forward) > JumpReach.SameWay;
+        }
+
+        var afterStart = branches[0].CachedPaths[0].TracksInPath is [_, var second, ..] ? second : null;
+        return index >= 1 && run[index - 1] != afterStart;
+    }
+
+    private void ExploreBranchEnd(RaceBranch branch, TrackPieceComponent end, BranchConnection? connection, TrackPieceComponent? previous)
+    {
+        if (connection is not null && end == start)
+        {
+            NoteDeadEnd(connection.BeginTrack);
+            return;
+        }
+
+        if (!end.IsJump || FindExit(end, connection, previous) is not { } exit || !JumpReach.CanJumpInDirection(end, exit.Forward)) return;
+        var candidates = new List<TrackPieceComponent>();
+        TrackConnectionHelper.FindJumpConnectedTracks(end, exit.Transform, grid, candidates);
+        Jumps[end] = new JumpTrackPieceData(end, exit, candidates, grid);
+        foreach (var candidate in candidates)
+        {
+            if (_reach.IsPathBetweenTracksBlocked(exit, end, candidate)) return;
+            Follow(branch, new BranchConnection(end, candidate), exit.Forward);
+            if (LeadsToAnotherRamp(candidate, end, exit.Forward, candidates)) return;
+        }
+    }
+
+    private void Follow(RaceBranch branch, BranchConnection jump, Vector3 direction)
+    {
+        if (_explored.Contains(jump)) return;
+        _explored.Add(jump);
+        branch.BranchConnections.Add(jump);
+        ExplorePiece(jump.EndTrack, direction, jump);
+    }
+
+    // Nobody is meant to fly over the next ramp.
+    private static bool LeadsToAnotherRamp(TrackPieceComponent landing, TrackPieceComponent ramp, Vector3 direction, List<TrackPieceComponent> candidates)
+    {
+        if (JumpReach.CanJumpInDirection(landing, direction)) return true;
+        foreach (var piece in RunFrom(landing, direction, ramp))
+        {
+            if (!candidates.Contains(piece)) return false;
+            if (JumpReach.CanJumpInDirection(piece, direction)) return true;
+        }
+
+        return false;
+    }
+
+    private void NoteDeadEnd(TrackPieceComponent ramp)
+    {
+        var branch = GetOrCreateBranch(ramp);
+        if (!branch.BranchConnections.Exists(jump => jump.LoopsToRaceStart) && !branch.DeadEnds.Contains(ramp)) branch.DeadEnds.Add(ramp);
+    }
+
+    private TrackAnchor? FindExit(TrackPieceComponent end, BranchConnection? connection, TrackPieceComponent? previous)
+    {
+        if (TrackConnectionHelper.GetUnconnectedAnchor(end.LaneA) is { } free) return free;
+        var reference = connection is null ? start.LaneA.Anchors[0]
+            : previous is not null ? TrackConnectionHelper.GetClosestTrackAnchor(previous.LaneA, previous.Transform.Position)!
+            : TrackConnectionHelper.GetClosestAnchor(connection.EndTrack.LaneA, connection.BeginTrack.LaneA)!;
+        var entry = TrackConnectionHelper.GetClosestTrackAnchor(end.LaneA, reference.Position);
+        return end.LaneA.Anchors.FindLast(anchor => anchor != entry);
+    }
+}

@@ -1,0 +1,120 @@
+namespace Orvel.Racing.Rendering;
+
+/// <summary>A second camera that draws the scene into textures of its own, one for each view on the screen; effects and shaders read them.</summary>
+public partial class CameraRenderHandler : Behaviour
+{
+    /// <summary>The second camera; its object ends with <see cref="CleanUp"/>.</summary>
+    [Copied] public Camera? m_Camera;
+
+    /// <summary>The name under which shaders find the first texture; empty for none.</summary>
+    [Copied] public string m_TextureID = "";
+
+    /// <summary>By how much the textures are smaller than the screen.</summary>
+    [Copied] public eRenderResolution m_Resolution = eRenderResolution.FULL_RES;
+
+    /// <summary>Depth bits of the textures.</summary>
+    [Copied] public int m_TextureDepth = 16;
+
+    /// <summary>What the camera draws things with, in place of their own shaders.</summary>
+    [Copied] public ReplacementShaderData m_ReplacementShaderData = new();
+
+    /// <summary>Draws in every frame, not only when it is asked to.</summary>
+    [Copied] public bool m_RenderOnUpdate = true;
+
+    protected readonly List<RenderTexture> m_RenderTextures = [];
+
+    public enum eRenderResolution
+    {
+        FULL_RES = 1,
+        HALF_RES = 2,
+        QUARTER_RES = 4,
+        ONE_EIGHTH_RES = 8,
+        ONE_SIXTEENTH = 16,
+    }
+
+    public bool HasTextures => m_RenderTextures.Count > 0;
+
+    protected virtual bool CreateRenderTextureOnInitialize => true;
+
+    protected override void OnFrame()
+    {
+        if (m_RenderOnUpdate && HasTextures && m_Camera.Exists()) m_Camera.Render();
+    }
+
+    public virtual void Initialize()
+    {
+        InitializeShaderKeywords();
+        InitializeCamera();
+        if (CreateRenderTextureOnInitialize) CreateRenderTexture(1, true);
+    }
+
+    public virtual void CleanUp()
+    {
+        RevertShaderKeywords();
+        DestroyTextures();
+        m_Camera.IfExists()?.SceneObject.Destroy();
+        m_Camera = null;
+    }
+
+    public virtual void ParentUnderCamera(Camera? camera)
+    {
+        if (!camera.Exists() || !m_Camera.Exists()) return;
+        m_Camera.Transform.SetParent(camera.Transform);
+        (m_Camera.Transform.LocalPosition, m_Camera.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+    }
+
+    /// <summary>Lets the own camera see what another sees.</summary>
+    public virtual void UpdateCameraTransform(Camera? referenceCamera)
+    {
+        if (!referenceCamera.Exists() || !m_Camera.Exists()) return;
+        m_Camera.Transform.SetPositionAndRotation(referenceCamera.Transform.Position, referenceCamera.Transform.Rotation);
+        CopyLens(referenceCamera, m_Camera);
+        if (HasTextures) m_Camera.TargetTexture = GetRenderTexture(referenceCamera);
+    }
+
+    /// <summary>Makes textures for so many views side by side. A handler that made its own at the start keeps it, unless it is forced.</summary>
+    public virtual void CreateRenderTexture(int count, bool force)
+    {
+        if (CreateRenderTextureOnInitialize && !force) return;
+        DestroyTextures();
+        for (var i = 0; i < count; i++)
+        {
+            int width = Math.Max(1, Screen.Width / (count * (int)m_Resolution)), height = Math.Max(1, Screen.Height / (int)m_Resolution);
+            m_RenderTextures.Add(new RenderTexture(new RenderTextureInfo(width, height, m_TextureDepth) { Samples = 1 }) { Name = $"{m_TextureID}{i}" });
+        }
+
+        if (!HasTextures) return;
+        if (m_Camera.Exists()) m_Camera.TargetTexture = m_RenderTextures[0];
+        if (m_TextureID.Length > 0) Graphics.Globals.SetTexture(m_TextureID, m_RenderTextures[0]);
+    }
+
+    /// <summary>The second texture for the right half of a split screen, else the first.</summary>
+    public RenderTexture GetRenderTexture(Camera referenceCamera) => m_RenderTextures[referenceCamera.Viewport.X == 0f ? 0 : Math.Min(m_RenderTextures.Count - 1, 1)];
+
+    internal static void CopyLens(Camera from, Camera to)
+    {
+        (to.IsOrthographic, to.OrthographicSize, to.FieldOfView) = (from.IsOrthographic, from.OrthographicSize, from.FieldOfView);
+        (to.Near, to.Far, to.Aspect) = (from.Near, from.Far, from.Aspect);
+    }
+
+    protected virtual void InitializeCamera()
+    {
+        if (!m_Camera.Exists()) return;
+        m_Camera.Enabled = false;
+        m_ReplacementShaderData.ApplyToCamera(m_Camera);
+    }
+
+    protected virtual void InitializeShaderKeywords()
+    {
+    }
+
+    protected virtual void RevertShaderKeywords()
+    {
+    }
+
+    private void DestroyTextures()
+    {
+        foreach (var texture in m_RenderTextures) texture.Destroy();
+        m_RenderTextures.Clear();
+    }
+}

@@ -1,0 +1,65 @@
+using Orvel.Utilities;
+
+namespace Orvel.Racing.Rendering;
+
+/// <summary>Keeps textures of captures for the next one of the same size, up to a number of pixels and for five minutes.</summary>
+internal sealed class CapturePool
+{
+    public const int MAX_POOLED_RT_SIZE = 12 * 1048576;
+
+    private const double MaxLifetimeSeconds = 300;
+
+    private readonly HashSet<RenderTexture> m_InUse = [];
+
+    /// <summary>The idle ones, the oldest first.</summary>
+    private readonly List<RenderTextureContainer> m_Pool = [];
+
+    public CapturePool() => UpdateRunner.UpdateCallback += UpdateRenderTexturePool;
+
+    private readonly record struct RenderTextureContainer(RenderTexture RT, double IdleSince)
+    {
+        public bool IsValid => Clock.RealTime - IdleSince <= MaxLifetimeSeconds;
+    }
+
+    public RenderTexture Take(RenderTextureInfo info)
+    {
+        var index = m_Pool.FindIndex(idle => idle.RT.Info == info);
+        var texture = index < 0 ? new RenderTexture(info) : m_Pool[index].RT;
+        if (index >= 0) m_Pool.RemoveAt(index);
+        m_InUse.Add(texture);
+        return texture;
+    }
+
+    /// <summary>False for a texture that didn't come from here.</summary>
+    public bool Return(RenderTexture texture)
+    {
+        if (!m_InUse.Remove(texture)) return false;
+        m_Pool.Add(new RenderTextureContainer(texture, Clock.RealTime));
+        ReleaseOldestPooledRTs();
+        return true;
+    }
+
+    private void ReleaseOldestPooledRTs()
+    {
+        long pixels = 0;
+        foreach (var idle in m_Pool) pixels += PixelsOf(idle);
+        while (pixels > MAX_POOLED_RT_SIZE)
+        {
+            pixels -= PixelsOf(m_Pool[0]);
+            FreeOldest();
+        }
+    }
+
+    private void UpdateRenderTexturePool()
+    {
+        while (m_Pool.Count > 0 && !m_Pool[0].IsValid) FreeOldest();
+    }
+
+    private static long PixelsOf(RenderTextureContainer idle) => (long)idle.RT.Width * idle.RT.Height;
+
+    private void FreeOldest()
+    {
+        m_Pool[0].RT.Release();
+        m_Pool.RemoveAt(0);
+    }
+}

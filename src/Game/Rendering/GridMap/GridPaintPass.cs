@@ -1,0 +1,76 @@
+using Orvel.Gameplay.Tracks;
+using static Orvel.Racing.Rendering.GridTextureHandler;
+
+namespace Orvel.Racing.Rendering;
+
+/// <summary>
+/// Writes the upper half of the grid texture. Red: the paint's place in its atlas, in tenths; alpha: the same for a second road on the tile.
+/// Green and blue: the paint goes on beyond the piece's start and beyond its end.
+/// </summary>
+internal sealed class GridPaintPass(GridTexels texels, StageElementsAccessor stage)
+{
+    private readonly List<TrackPath> _connected = [];
+
+    /// <summary>Each piece that can be painted answers with a call of <see cref="Mark"/>.</summary>
+    public void RepaintAll()
+    {
+        foreach (var snapped in stage.GridObjectManager.SnappingGridObjects)
+            if (snapped.Exists()) snapped.GetTrackPieceComponents(true, false).ForEach(static piece => piece.PaintTrack(updateNeighbours: false));
+    }
+
+    public void Mark(GridObject gridObject, bool updateNeighbours)
+    {
+        var pieces = gridObject.GetTrackPieceComponents(true, false).ToArray();
+        if (updateNeighbours) Array.ForEach(pieces, RepaintNeighbours);
+        foreach (var index in texels.Of(gridObject)) PaintOf(index) = PaintOf(index) with { G = 0f, B = 0f };
+        foreach (var piece in pieces)
+            if (piece.HasPaintableMeshes) Write(gridObject, piece);
+        texels.Upload();
+    }
+
+    public (bool Start, bool End) JoinsOf(TrackPieceComponent piece)
+    {
+        if (IsCrossing(piece) || piece.RoadLiquidType == default || DataOf(piece) is not { } paint) return default;
+        var (start, end) = NeighboursOf(piece);
+        return (Continues(start, paint), Continues(end, paint));
+    }
+
+    private static bool IsCrossing(TrackPieceComponent piece) => piece.GridObject.HasGridObjectComponent<IntersectionTrackPiece>();
+
+    private static bool Continues(TrackPieceComponent? neighbour, LiquidVisualsHandler.PaintData paint) =>
+        neighbour.Exists() && !IsCrossing(neighbour) && neighbour.IsPaintActive && neighbour.RoadLiquidType == paint.m_PaintType;
+
+    private ref Color PaintOf(int tileTexel) => ref texels[tileTexel + texels.PaintPixelOffset];
+
+    private LiquidVisualsHandler.PaintData? DataOf(TrackPieceComponent piece) => stage.LiquidVisualsHandler.IfExists()?.GetPaintableData(piece.RoadLiquidType);
+
+    private void Write(GridObject gridObject, TrackPieceComponent piece)
+    {
+        var (place, isShared) = ((DataOf(piece)?.m_AtlasIndex ?? 0) / 10f, HasShiftedTracks(gridObject));
+        var (start, end) = JoinsOf(piece);
+        foreach (var index in texels.Of(gridObject))
+        {
+            var old = PaintOf(index);
+            PaintOf(index) = new Color(
+                piece.m_ShiftU ? old.R : place, GetOnColour(piece, old.G, start, isShared), GetOnColour(piece, old.B, end, isShared), piece.m_ShiftU ? place : old.A);
+        }
+    }
+
+    private void RepaintNeighbours(TrackPieceComponent piece)
+    {
+        var (start, end) = NeighboursOf(piece);
+        start.IfExists()?.PaintTrack(updateNeighbours: false);
+        end.IfExists()?.PaintTrack(updateNeighbours: false);
+    }
+
+    private (TrackPieceComponent? Start, TrackPieceComponent? End) NeighboursOf(TrackPieceComponent piece)
+    {
+        if (piece.m_DoublePathGenerator.IfExists()?.LeftPath is not { } lane) return default;
+        _connected.Clear();
+        TrackConnectionHelper.GetConnectingPaths(lane, _connected);
+        return (NeighbourAt(lane.StartAnchor), NeighbourAt(lane.EndAnchor));
+    }
+
+    private TrackPieceComponent? NeighbourAt(TrackAnchor? anchor) =>
+        anchor.Exists() ? TrackConnectionHelper.GetClosestPath(_connected, anchor.Transform, out _)?.TrackPieceComponent : null;
+}

@@ -1,0 +1,22 @@
+namespace Orvel.Racing.Rendering;
+
+/// <summary>The light that comes from everywhere, as one scene or mode wants it.</summary>
+[Record]
+public sealed partial class SceneAmbientLight
+{
+    public AmbientMode m_AmbientMode = AmbientMode.ThreeColors;
+    public Color m_SkyColor;
+
+    /// <summary>From the sides; in a flat light, from everywhere.</summary>
+    public Color m_EquatorColor;
+
+    public Color m_GroundColor;
+
+    public void Apply()
+    {
+        var ambience = Graphics.Ambience;
+        ambience.Mode = m_AmbientMode;
+        if (m_AmbientMode == AmbientMode.Flat) ambience.FlatColor = m_EquatorColor;
+        else (ambience.SkyColor, ambience.EquatorColor, ambience.GroundColor) = (m_SkyColor, m_EquatorColor, m_GroundColor);
+    }
+}

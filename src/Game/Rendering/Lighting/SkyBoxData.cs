@@ -1,0 +1,55 @@
+namespace Orvel.Racing.Rendering;
+
+/// <summary>A stadium's sky, and its light for building and for racing.</summary>
+public sealed partial class SkyBoxData : Component
+{
+    public const string RED_MASK_ID = "_RedMaskColor";
+    public const string BLUE_MASK_ID = "_BlueMaskColor";
+
+    /// <summary>The surroundings that shiny things mirror.</summary>
+    [Copied] public CubeTexture? m_ReflectionCubeMap;
+
+    /// <summary>The tint of those surroundings.</summary>
+    [Copied] public Color m_ReflectionCubeColor = Color.White;
+
+    /// <summary>Pools of light on the floor: one kind in its red, another in its blue.</summary>
+    [Copied] public Texture? m_AmbienceTexture;
+
+    /// <summary>The tint of those pools.</summary>
+    [Copied] public Color m_AmbienceColor = Color.White;
+
+    /// <summary>What cameras that clear to the sky show.</summary>
+    [Copied] public Material? m_SkyBoxMaterial;
+
+    /// <summary>The light for building.</summary>
+    [Copied] public SceneAmbientLight m_BuilderLight = new();
+
+    /// <summary>The light for racing.</summary>
+    [Copied] public SceneAmbientLight m_RacingLight = new();
+
+    /// <summary>The colour of the first kind of pools in a race.</summary>
+    [Copied] public Color m_RedMaskColor = Color.Red;
+
+    /// <summary>The colour of the second kind of pools in a race.</summary>
+    [Copied] public Color m_BlueMaskColor = Color.Blue;
+
+    /// <summary>How bright the pools are in a race.</summary>
+    [Copied] public float m_RaceGlobalAmbiencIntensity = 1f;
+
+    /// <summary>The colour of all pools in the builder.</summary>
+    [Copied] public Color m_BuildModeMask = new(0.5f, 0.5f, 0.5f);
+
+    /// <summary>How bright the pools are in the builder.</summary>
+    [Copied] public float m_BuildGlobalAmbienceIntensity = 1f;
+
+    public void SetRaceModeGlobalAmbience() => Publish(m_RedMaskColor, m_BlueMaskColor, m_RaceGlobalAmbiencIntensity);
+
+    public void SetBuildModeGlobalAmbience() => Publish(m_BuildModeMask, m_BuildModeMask, m_BuildGlobalAmbienceIntensity);
+
+    private static void Publish(Color red, Color blue, float intensity)
+    {
+        Graphics.Globals.SetColor(RED_MASK_ID, red);
+        Graphics.Globals.SetColor(BLUE_MASK_ID, blue);
+        Graphics.Globals.SetFloat(SkyBoxAmbienceHandler.GLOBAL_AMBIENCE_VALUE, intensity);
+    }
+}

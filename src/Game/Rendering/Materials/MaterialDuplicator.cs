@@ -1,0 +1,100 @@
+namespace Orvel.Racing.Rendering;
+
+/// <summary>
+/// Lets its owner change the look of some renderers without touching what others share. Each material gets one copy, so what was drawn together still is.
+/// </summary>
+public sealed class MaterialDuplicator
+{
+    private const string AlreadyDuplicated = "[MaterialDuplicator] Attempting to duplicate an already duplicated material : {0}.";
+
+    private readonly Dictionary<Material, Material> m_MaterialDictionary = [];
+    private readonly Dictionary<Material, Material> m_DuplicateToOriginalMaterialDictionary = [];
+    private readonly List<Material> m_DuplicateMaterials = [];
+    private readonly HashSet<Renderer> m_RenderersWithDuplicateMaterial = [];
+    private Action<Material, Material>? m_OnMaterialDuplicated;
+
+    /// <summary>Raised with source and copy when a copy is made.</summary>
+    public event Action<Material, Material>? OnMaterialDuplicatedCallback
+    {
+        add => m_OnMaterialDuplicated = m_OnMaterialDuplicated - value + value;
+        remove => m_OnMaterialDuplicated -= value;
+    }
+
+    public void DuplicateRendererMaterials(Renderer? renderer)
+    {
+        if (!renderer.Exists() || renderer.SharedMaterials.Length == 0 || !m_RenderersWithDuplicateMaterial.Add(renderer)) return;
+        renderer.SharedMaterials = Array.ConvertAll(renderer.SharedMaterials, source => source is null ? null : DuplicateMaterial(source));
+    }
+
+    public Material DuplicateMaterial(Material source)
+    {
+        if (m_DuplicateToOriginalMaterialDictionary.ContainsKey(source))
+        {
+            RORadarev.LogErrorFormat(AlreadyDuplicated, [source.Name]);
+            return source;
+        }
+
+        if (m_MaterialDictionary.TryGetValue(source, out var copy)) return copy;
+        copy = source.Clone();
+        m_DuplicateMaterials.Add(copy);
+        (m_MaterialDictionary[source], m_DuplicateToOriginalMaterialDictionary[copy]) = (copy, source);
+        m_OnMaterialDuplicated?.Invoke(source, copy);
+        return copy;
+    }
+
+    /// <summary>The material's copy; the material itself when it has none.</summary>
+    public Material GetDuplicatedMaterial(Material material) => m_MaterialDictionary.GetValueOrDefault(material, material);
+
+    public List<Material> GetDuplicatedMaterials() => m_DuplicateMaterials;
+
+    /// <summary>Gives one renderer its own materials back, and destroys the copies that no other shows.</summary>
+    public void RevertRenderer(Renderer? renderer)
+    {
+        if (!renderer.Exists() || !m_RenderersWithDuplicateMaterial.Remove(renderer)) return;
+        var shown = renderer.SharedMaterials;
+        Restore(renderer);
+        foreach (var copy in shown)
+            if (copy is not null && !IsShown(copy)) DestroyCopy(copy);
+    }
+
+    public void RevertToOriginalMaterials()
+    {
+        foreach (var renderer in m_RenderersWithDuplicateMaterial)
+            if (renderer.Exists()) Restore(renderer);
+        ClearMaterials();
+    }
+
+    /// <summary>Destroys all copies; renderers that live on must be reverted first.</summary>
+    public void ClearMaterials()
+    {
+        foreach (var copy in m_DuplicateMaterials) copy.Destroy();
+        m_DuplicateMaterials.Clear();
+        m_MaterialDictionary.Clear();
+        m_DuplicateToOriginalMaterialDictionary.Clear();
+        m_RenderersWithDuplicateMaterial.Clear();
+    }
+
+    public void CleanUp()
+    {
+        ClearMaterials();
+        m_OnMaterialDuplicated = null;
+    }
+
+    private void Restore(Renderer renderer) => renderer.SharedMaterials =
+        Array.ConvertAll(renderer.SharedMaterials, shown => shown is null ? null : m_DuplicateToOriginalMaterialDictionary.GetValueOrDefault(shown, shown));
+
+    private bool IsShown(Material copy)
+    {
+        foreach (var renderer in m_RenderersWithDuplicateMaterial)
+            if (renderer.Exists() && Array.IndexOf(renderer.SharedMaterials, copy) >= 0) return true;
+        return false;
+    }
+
+    private void DestroyCopy(Material copy)
+    {
+        if (!m_DuplicateToOriginalMaterialDictionary.Remove(copy, out var source)) return;
+        m_MaterialDictionary.Remove(source);
+        m_DuplicateMaterials.Remove(copy);
+        copy.Destroy();
+    }
+}

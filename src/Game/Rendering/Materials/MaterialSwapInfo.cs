@@ -1,0 +1,9 @@
+namespace Orvel.Racing.Rendering;
+
+/// <summary>A material and the one that takes its place.</summary>
+[Record]
+public sealed partial class MaterialSwapInfo
+{
+    public Material? m_OldMaterial;
+    public Material? m_NewMaterial;
+}

@@ -1,0 +1,35 @@
+namespace Orvel.Racing.Rendering;
+
+/// <summary>Gives one camera a bloom, on screens that have no stage.</summary>
+public sealed partial class BloomEffectHandler : Behaviour
+{
+    /// <summary>The camera whose image glows.</summary>
+    [Copied] public PostProcessCamera m_RenderCamera = null!;
+
+    /// <summary>The glow.</summary>
+    [Copied] public BloomPostProcess m_BloomEffect = null!;
+
+    protected override void OnDestroy() => CleanUp();
+
+    /// <summary>Readies a bloom for one view, and takes back what a stage has told the shaders about its light.</summary>
+    public static void Prepare(BloomPostProcess bloom)
+    {
+        bloom.Initalize();
+        bloom.OnGameModeChange(1);
+        Graphics.Globals.SetTexture(SkyBoxAmbienceHandler.AMBIENCE_TEXTURE, Texture2D.White);
+        LightingCameraRenderHandler.SetDefaultKeywords();
+    }
+
+    public void Initialize()
+    {
+        Prepare(m_BloomEffect);
+        m_RenderCamera.OnRenderImageAction += m_BloomEffect.Operation;
+    }
+
+    public void CleanUp()
+    {
+        if (!m_BloomEffect.Exists()) return;
+        if (m_RenderCamera.Exists()) m_RenderCamera.OnRenderImageAction -= m_BloomEffect.Operation;
+        m_BloomEffect.CleanUp();
+    }
+}

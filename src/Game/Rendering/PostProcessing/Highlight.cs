@@ -1,0 +1,36 @@
+namespace Orvel.Racing.Rendering;
+
+/// <summary>Keeps some renderers on the layer that the <see cref="HighlightEffect"/> outlines, and gives them their own layers back.</summary>
+public sealed class Highlight(string layerName)
+{
+    private static readonly PerEngine<List<MeshRenderer>> s_held = new(static () => []);
+    private static readonly Predicate<MeshRenderer> s_isGone = static renderer => !renderer.Exists();
+
+    private readonly int m_Layer = Layers.Find(layerName);
+    private readonly List<MeshRenderer> m_AffectedRenderers = [];
+    private readonly List<int> m_InitialLayers = [];
+
+    /// <summary>What all highlights hold together.</summary>
+    internal static List<MeshRenderer> Held
+    {
+        get
+        {
+            s_held.Value.RemoveAll(s_isGone);
+            return s_held.Value;
+        }
+    }
+
+    /// <summary>Lets go of what it held, and takes these instead.</summary>
+    public void SetTargets(IReadOnlyList<MeshRenderer>? renderers)
+    {
+        SceneObjectUtility.SetLayers(m_AffectedRenderers, m_InitialLayers);
+        foreach (var renderer in m_AffectedRenderers) s_held.Value.Remove(renderer);
+        m_AffectedRenderers.Clear();
+        m_InitialLayers.Clear();
+        if (renderers is null || m_Layer < 0) return;
+        m_AffectedRenderers.AddRange(renderers);
+        s_held.Value.AddRange(renderers);
+        SceneObjectUtility.GetLayers(m_AffectedRenderers, m_InitialLayers);
+        SceneObjectUtility.SetLayer(m_AffectedRenderers, m_Layer);
+    }
+}

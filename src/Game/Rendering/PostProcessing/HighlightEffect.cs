@@ -1,0 +1,72 @@
+namespace Orvel.Racing.Rendering;
+
+/// <summary>Draws a coloured outline around all that a <see cref="Highlight"/> holds.</summary>
+public sealed partial class HighlightEffect : PostProcessEffect
+{
+    public const string LAYER_NAME = "Highlights";
+
+    private const float ReferenceWidth = 1024f;
+
+    /// <summary>Lays the outline over the image; its colour is the outline's.</summary>
+    [Copied] public Material m_Material = null!;
+
+    /// <summary>The outline's width, in pixels of a picture 1024 wide.</summary>
+    [Copied] public float m_Scale = 20f;
+
+    /// <summary>Around a chosen piece.</summary>
+    [Copied] public Color m_DefaultColor = Color.White;
+
+    /// <summary>Around a chosen car.</summary>
+    [Copied] public Color m_VehicleDefaultColor = Color.Green;
+
+    /// <summary>Around what can't stay where it is.</summary>
+    [Copied] public Color m_InvalidColor = Color.Red;
+
+    private readonly ScreenPatch _patch = new();
+
+    public override bool IsIdle => !IsInitialized || Highlight.Held.Count == 0;
+
+    public static void InitializeHighlightCamera(Camera camera, RenderTexture texture)
+    {
+        ArgumentNullException.ThrowIfNull(camera);
+        ArgumentNullException.ThrowIfNull(texture);
+        (camera.Clear, camera.Background, camera.CullingMask, camera.TargetTexture) = (CameraClear.Color, Color.Clear, Layers.Mask(LAYER_NAME), texture);
+    }
+
+    public static void UpdateMaterial(Material material, Camera camera, RenderTexture source, RenderTexture? highlightTexture, float scale)
+    {
+        ArgumentNullException.ThrowIfNull(material);
+        ArgumentNullException.ThrowIfNull(camera);
+        material.SetFloat(PropertyNames.SCALE, ReferenceWidth / Screen.Width * scale);
+        material.SetTexture(PropertyNames.HIGHLIGHT_TEXTURE, highlightTexture);
+        material.SetTexture(PropertyNames.SOURCE_TEXTURE, source);
+    }
+
+    public void SetToDefaultColour(GridObject? gridObject) => m_Material.Color = GetDefaultColor(gridObject);
+
+    public void SetToInvalidColour() => m_Material.Color = m_InvalidColor;
+
+    public Color GetDefaultColor(GridObject? gridObject) =>
+        gridObject.Exists() && gridObject.GetInChildren<VehicleComponent>(true).Exists() ? m_VehicleDefaultColor : m_DefaultColor;
+
+    public override RenderTexture? RenderPostProcessEffect(Camera camera, RenderTexture source, RenderTexture destination)
+    {
+        base.RenderPostProcessEffect(camera, source, destination);
+        Graphics.Copy(source, destination);
+        if (m_CameraRenderHandler.IfExists() is not { HasTextures: true } handler || !handler.m_Camera.Exists()) return destination;
+        var shapes = handler.GetRenderTexture(camera);
+        InitializeHighlightCamera(handler.m_Camera, shapes);
+        UpdateMaterial(m_Material, camera, source, shapes, m_Scale);
+        handler.m_Camera.Render();
+        // Looking for an outline takes many samples, so only the pixels near the chosen things look.
+        if (_patch.Cover(camera, Highlight.Held, destination, m_Scale * destination.Width / ReferenceWidth)) Graphics.DrawInPixels(_patch.Mesh, m_Material, destination);
+        return destination;
+    }
+
+    public static class PropertyNames
+    {
+        public const string HIGHLIGHT_TEXTURE = "_HighlightTex";
+        public const string SCALE = "_Scale";
+        public const string SOURCE_TEXTURE = "_SourceTex";
+    }
+}

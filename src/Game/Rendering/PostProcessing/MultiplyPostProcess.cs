@@ -1,0 +1,34 @@
+namespace Orvel.Racing.Rendering;
+
+/// <summary>A colour over the image that fades away at once; hides the cut when a car is brought back to the start.</summary>
+public sealed partial class MultiplyPostProcess : PostProcessEffect
+{
+    public const string COLOUR_MULTIPLY_PROPERTY_NAME = "_MultiplyRatio";
+    public const float COLOUR_MULTIPLY_FADE_TIME = 0.3f;
+
+    /// <summary>Shows the image as it is at ratio 0.</summary>
+    [Copied] public Material m_Material = null!;
+
+    /// <summary>The camera whose image it covers.</summary>
+    [Copied] public PostProcessCamera m_Camera = null!;
+
+    private float m_MultiplyRatio;
+    private Tween _fade;
+
+    protected override void OnDestroy() => _fade.Kill();
+
+    public void StartEffect()
+    {
+        _fade.Kill();
+        m_MultiplyRatio = 1f;
+        m_Camera.OnRenderImageAction += Operation;
+        _fade = Tweens.Value(1f, 0f, COLOUR_MULTIPLY_FADE_TIME, ratio => m_MultiplyRatio = ratio).Done(() => m_Camera.OnRenderImageAction -= Operation);
+    }
+
+    public override RenderTexture? RenderPostProcessEffect(Camera camera, RenderTexture source, RenderTexture destination)
+    {
+        m_Material.SetFloat(COLOUR_MULTIPLY_PROPERTY_NAME, m_MultiplyRatio);
+        Graphics.Copy(source, destination, m_Material);
+        return destination;
+    }
+}

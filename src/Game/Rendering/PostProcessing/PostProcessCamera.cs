@@ -1,0 +1,118 @@
+using System.Globalization;
+
+namespace Orvel.Racing.Rendering;
+
+/// <summary>Hands its camera's image from effect to effect, and once to each who asks for the finished one. Switched off while nobody wants anything.</summary>
+public sealed partial class PostProcessCamera : Behaviour, IImageHook
+{
+    public const string RENDER_TEXTURE_NAME_FORMAT = "PostProcess_{0}x{1}_{2}_{3}";
+
+    /// <summary>The camera on the same object; found by itself when left out.</summary>
+    [Copied] public Camera m_Camera = null!;
+
+    private readonly List<Func<Camera, RenderTexture, RenderTexture, RenderTexture?>> m_OnRenderImage = [];
+    private readonly List<Action<RenderTexture>> m_OnRenderPostProcessCompleted = [];
+    private readonly List<Func<Camera, RenderTexture, RenderTexture, RenderTexture?>> _running = [];
+    private readonly Dictionary<(int Width, int Height, int Step), string> _names = [];
+
+    /// <summary>The chain: each gets camera, source and destination, and answers the texture that it drew into. Bloom is refused where the tier has none.</summary>
+    public event Func<Camera, RenderTexture, RenderTexture, RenderTexture?> OnRenderImageAction
+    {
+        add
+        {
+            if (value.Target is not BloomPostProcess || TierManager.Instance.BloomOn) Append(m_OnRenderImage, value);
+        }
+        remove => Remove(m_OnRenderImage, value);
+    }
+
+    /// <summary>Called once with the next finished image, which lasts only for the call.</summary>
+    public event Action<RenderTexture> OnRenderPostProcessCompleted
+    {
+        add => Append(m_OnRenderPostProcessCompleted, value);
+        remove => Remove(m_OnRenderPostProcessCompleted, value);
+    }
+
+    public int EffectCount => m_OnRenderImage.Count;
+
+    public bool WantsImage
+    {
+        get
+        {
+            foreach (var effect in m_OnRenderImage)
+                if (!IsIdle(effect)) return true;
+            return m_OnRenderPostProcessCompleted.Count > 0;
+        }
+    }
+
+    private bool IsWanted => m_OnRenderImage.Count + m_OnRenderPostProcessCompleted.Count > 0;
+
+    protected override void OnCreate()
+    {
+        m_Camera ??= Get<Camera>()!;
+        Enabled = IsWanted;
+    }
+
+    public void CleanUp()
+    {
+        m_OnRenderImage.Clear();
+        m_OnRenderPostProcessCompleted.Clear();
+    }
+
+    public void OnImage(RenderTexture source, RenderTexture? destination)
+    {
+        var image = RunChain(source);
+        Graphics.Copy(image, destination);
+        if (m_OnRenderPostProcessCompleted.Count > 0) Deliver(destination ?? image);
+        if (image != source) RenderTexture.ReleaseTemporary(image);
+    }
+
+    private static bool IsIdle(Delegate effect) => effect.Target is PostProcessEffect { IsIdle: true };
+
+    private RenderTexture RunChain(RenderTexture source)
+    {
+        // An effect may leave the chain while it runs.
+        _running.Clear();
+        _running.AddRange(m_OnRenderImage);
+        var image = source;
+        for (var step = 0; step < _running.Count; step++)
+        {
+            if (IsIdle(_running[step])) continue;
+            var temporary = RenderTexture.GetTemporary(image.Info);
+            temporary.Name = NameOf(temporary, step);
+            var result = _running[step](m_Camera, image, temporary) ?? temporary;
+            if (result != temporary) RenderTexture.ReleaseTemporary(temporary);
+            if (image != source) RenderTexture.ReleaseTemporary(image);
+            image = result;
+        }
+
+        return image;
+    }
+
+    private string NameOf(RenderTexture texture, int step)
+    {
+        var key = (texture.Width, texture.Height, step);
+        if (!_names.TryGetValue(key, out var name))
+            _names[key] = name = string.Format(CultureInfo.InvariantCulture, RENDER_TEXTURE_NAME_FORMAT, texture.Width, texture.Height, Name, step);
+        return name;
+    }
+
+    private void Deliver(RenderTexture image)
+    {
+        var listeners = m_OnRenderPostProcessCompleted.ToArray();
+        m_OnRenderPostProcessCompleted.Clear();
+        foreach (var listener in listeners) listener(image);
+    }
+
+    private void Append<T>(List<T> list, T entry)
+    {
+        list.Remove(entry);
+        list.Add(entry);
+        Enabled = true;
+    }
+
+    private void Remove<T>(List<T> list, T entry)
+    {
+        list.Remove(entry);
+        if (!IsWanted && this.Exists()) Enabled = false;
+    }
+}

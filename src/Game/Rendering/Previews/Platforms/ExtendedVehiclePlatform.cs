@@ -1,0 +1,31 @@
+namespace Orvel.Racing.Rendering;
+
+/// <summary>A platform that lifts something while it is shown.</summary>
+public sealed partial class ExtendedVehiclePlatform : VehiclePlatform
+{
+    /// <summary>What is lifted.</summary>
+    [Copied] public Transform m_AnimatedAnchor = null!;
+
+    /// <summary>How far.</summary>
+    [Copied] public Vector3 m_ShowingOffset;
+
+    private Vector3 m_InitialPosition;
+    private Tween _lift;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        m_InitialPosition = m_AnimatedAnchor.LocalPosition;
+    }
+
+    protected override void ShowPlatform(bool snap) => LiftTo(m_InitialPosition + m_ShowingOffset, snap);
+
+    protected override void HidePlatform(bool snap) => LiftTo(m_InitialPosition, snap);
+
+    private void LiftTo(Vector3 place, bool snap)
+    {
+        _lift.Kill();
+        if (snap) m_AnimatedAnchor.LocalPosition = place;
+        else _lift = m_AnimatedAnchor.LocalMoveTo(place, SlideSeconds);
+    }
+}

@@ -1,0 +1,37 @@
+namespace Orvel.Racing.Rendering;
+
+/// <summary>The skins of a car that is only looked at.</summary>
+public sealed partial class PreviewSkinsHandler : VehicleSkinsHandler
+{
+    /// <summary>What wears the skin.</summary>
+    [Copied] public List<MeshRenderer> m_CarRenderers = [];
+
+    /// <summary>What they wear before and afterwards.</summary>
+    [Copied] public Material? m_OriginalMaterial;
+
+    private Material? _copy;
+
+    public void Initialize(AssetVisual assetVisual, string? skinID, int renderQueueOffset)
+    {
+        if (!m_OriginalMaterial.Exists()) return;
+        _copy = m_OriginalMaterial.Clone();
+        _copy.RenderQueue += renderQueueOffset;
+        _copy.SetKeyword("AMBIENCE_OFF", true);
+        _copy.SetKeyword("AMBIENCE_ON", false);
+        Dress(_copy);
+        Initialize(m_OriginalMaterial, _copy, skinID, [], assetVisual, false, null);
+    }
+
+    public override void CleanUp()
+    {
+        Dress(m_OriginalMaterial);
+        base.CleanUp();
+        _copy.IfExists()?.Destroy();
+        _copy = null;
+    }
+
+    private void Dress(Material? material)
+    {
+        foreach (var renderer in m_CarRenderers) renderer.IfExists()?.SharedMaterial = material;
+    }
+}

@@ -1,0 +1,45 @@
+namespace Orvel.Racing.Rendering;
+
+/// <summary>A set for a piece or decoration that moves as it does on the board. It is ready before the piece's own visuals are.</summary>
+public sealed class GridObjectPreview : PreviewStageGeneric<GridObject>
+{
+    private Action<GridObjectPreview>? m_OnAllVisualsLoaded;
+
+    /// <summary>Raised once, when all of the piece can be seen.</summary>
+    public event Action<GridObjectPreview> OnAllVisualsLoaded
+    {
+        add => m_OnAllVisualsLoaded = m_OnAllVisualsLoaded - value + value;
+        remove => m_OnAllVisualsLoaded -= value;
+    }
+
+    public GridObject? GridObject => m_PreviewComponent;
+
+    public override void UpdateStage(float deltaTime)
+    {
+        if (!GridObject.Exists()) return;
+        if (m_OnAllVisualsLoaded is not null && !GridObject.AllVisualsLoaded) GridObject.CheckIfAllVisualsLoaded();
+        if (m_OnAllVisualsLoaded is { } waiting && GridObject.AllVisualsLoaded)
+        {
+            m_OnAllVisualsLoaded = null;
+            waiting(this);
+        }
+
+        GridObject.IfExists()?.UpdateGridObject(deltaTime);
+    }
+
+    public override void CleanUp()
+    {
+        m_OnAllVisualsLoaded = null;
+        GridObject.IfExists()?.CleanUp();
+        base.CleanUp();
+    }
+
+    protected override string GetDefaultVisualPath() => AssetLoader.Instance.GetGridObjectPath(m_ID);
+
+    protected override void OnVisualLoaded()
+    {
+        ItemPose.Reset(GridObject!.Transform);
+        GridObject.Initialize(m_PreviewInitParams?.GetValueOrDefault(InitParams.STAGE_ELEMENT_ACCESSOR) as StageElementsAccessor, registerToManager: false);
+        base.OnVisualLoaded();
+    }
+}

@@ -1,0 +1,9 @@
+namespace Orvel.Racing.Rendering;
+
+/// <summary>How pieces and decorations stand when they are on show.</summary>
+public static class ItemPose
+{
+    public static readonly Vector3 BASE_SCALE = new(50f);
+
+    public static void Reset(Transform item) => (item.LocalPosition, item.LocalRotation, item.LocalScale) = (Vector3.Zero, Quaternion.Identity, BASE_SCALE);
+}

@@ -1,0 +1,23 @@
+namespace Orvel.Racing.Rendering;
+
+/// <summary>A set for a car; it is ready when the car wears its skin.</summary>
+public class PreviewStage : PreviewStageGeneric<VehicleVisual>
+{
+    public VehicleVisual? PreviewVehicle => m_PreviewComponent;
+
+    public override void UpdateStage(float deltaTime) => PreviewVehicle.IfExists()?.UpdateVehicleVisual(deltaTime);
+
+    public override void CleanUp()
+    {
+        PreviewVehicle.IfExists()?.CleanUp();
+        base.CleanUp();
+    }
+
+    protected override string GetDefaultVisualPath() => "";
+
+    protected override void OnVisualLoaded()
+    {
+        if (!PreviewVehicle.Exists()) base.OnVisualLoaded();
+        else PreviewVehicle.Initialize(base.OnVisualLoaded, m_PreviewInitParams?.GetValueOrDefault(InitParams.INITIAL_SKIN_ID) as string, hidePowerUps: true);
+    }
+}

@@ -1,0 +1,100 @@
+namespace Orvel.Racing.Rendering;
+
+/// <summary>The set of a car's card: a podium that glows, turns gold, and brings the platform that fits the mod on show.</summary>
+public sealed partial class VehicleSelectionPreviewStage : PreviewStage
+{
+    public const float ALPHA_MIN_VALUE = 0.25f;
+    public const float GLOW_BLOOM_MAX_INTENSITY_VALUE = 0.75f;
+    public const float REFLECTION_BLOOM_MAX_INTENSITY_VALUE = 0.05f;
+    public const float VEHICLE_BLOOM_MAX_INTENSITY_VALUE = 0.5f;
+    public const string BLOOM_INTENSITY_PROPERTY_NAME = "_BloomIntensity";
+    public const string TEXTURE_NAME = "_MainTex";
+    public const string COLOR_NAME = "_Color";
+
+    /// <summary>The podium's glowing rim.</summary>
+    [Copied] public MeshRenderer? m_PodiumGlowRenderer;
+
+    /// <summary>The podium's shining top.</summary>
+    [Copied] public MeshRenderer? m_PodiumReflectionRenderer;
+
+    /// <summary>What changes sides for the player on the right.</summary>
+    [Copied] public Transform? m_UIPodiumTransform;
+
+    /// <summary>The podium's look under a car that has won everything.</summary>
+    [Copied] public Texture? m_GoldTexture;
+
+    /// <summary>The podium's platforms.</summary>
+    [Copied] public VehiclePlatformController? m_PlatformController;
+
+    private Material? m_GlowSharedMaterial;
+    private Material? m_ReflectionSharedMaterial;
+
+    private Material? SkinMaterial => PreviewVehicle.IfExists()?.SkinsHandler.IfExists()?.MaterialCopy.IfExists();
+
+    public override void CleanUp()
+    {
+        m_PlatformController.IfExists()?.CleanUp();
+        base.CleanUp();
+    }
+
+    public void UpdateColorOverrides(VehicleColorOverride? colorOverride) => colorOverride.IfExists()?.ApplyOverrides(SkinMaterial);
+
+    public void UpdateBloomIntensity(float ratio)
+    {
+        var strength = ratio > ALPHA_MIN_VALUE ? ratio : 0f;
+        UpdatePodiumBloomIntensity(Grey(GLOW_BLOOM_MAX_INTENSITY_VALUE * strength), Grey(REFLECTION_BLOOM_MAX_INTENSITY_VALUE * strength));
+        UpdateVehicleBloomIntensity(Grey(VEHICLE_BLOOM_MAX_INTENSITY_VALUE * strength));
+    }
+
+    public void UpdatePodiumBloomIntensity(Color glowColor, Color reflectionColor)
+    {
+        if (!m_GlowSharedMaterial.Exists() || !m_ReflectionSharedMaterial.Exists()) return;
+        SetBloom(m_GlowSharedMaterial, glowColor);
+        SetBloom(m_ReflectionSharedMaterial, reflectionColor);
+    }
+
+    public void UpdateVehicleBloomIntensity(Color color) => SetBloom(SkinMaterial, color);
+
+    /// <summary>False while the podium isn't ready for it.</summary>
+    public bool SetGold()
+    {
+        m_GlowSharedMaterial.IfExists()?.SetColor(COLOR_NAME, Color.White);
+        m_GlowSharedMaterial.IfExists()?.SetTexture(TEXTURE_NAME, m_GoldTexture);
+        m_ReflectionSharedMaterial.IfExists()?.SetTexture(TEXTURE_NAME, m_GoldTexture);
+        return m_GlowSharedMaterial.Exists() && m_ReflectionSharedMaterial.Exists();
+    }
+
+    public void MirrorPodium(bool isLeft)
+    {
+        if (!isLeft && m_UIPodiumTransform.Exists()) m_UIPodiumTransform.LocalPosition *= new Vector3(-1f, 1f, 1f);
+    }
+
+    public void SetPlatformClipping(Vector4 clipping) => m_PlatformController.IfExists()?.SetScreenSpaceClipping(clipping);
+
+    public void DisableVehicleShadows()
+    {
+        if (!PreviewVehicle.Exists()) return;
+        foreach (var lights in PreviewVehicle.SceneObject.GetAllInChildren<VehicleLightController>(true)) lights.m_GlowRenderer.IfExists()?.SceneObject.SetActive(false);
+    }
+
+    protected override void OnVisualLoaded()
+    {
+        // The podium first: the car may be ready within its call, and the first picture is then drawn at once.
+        DisableVehicleShadows();
+        if (m_PlatformController.Exists() && PreviewVehicle.Exists())
+        {
+            m_PlatformController.Initialize(PreviewVehicle);
+            m_GlowSharedMaterial = m_PlatformController.GetDuplicatedMaterial(m_PodiumGlowRenderer);
+            m_ReflectionSharedMaterial = m_PlatformController.GetDuplicatedMaterial(m_PodiumReflectionRenderer);
+        }
+
+        base.OnVisualLoaded();
+    }
+
+    private static Color Grey(float level) => new(level, level, level);
+
+    private static void SetBloom(Material? material, Color color)
+    {
+        if (material?.Has(BLOOM_INTENSITY_PROPERTY_NAME) == true) material.SetColor(BLOOM_INTENSITY_PROPERTY_NAME, color);
+    }
+}

@@ -1,0 +1,86 @@
+using Orvel.Assets;
+
+namespace Orvel.Racing.Rendering;
+
+/// <summary>One kind of props of a piece: puts a copy of a visual on each of its anchors.</summary>
+public partial class TrackPropsSpawner : Component
+{
+    /// <summary>The theme of pieces that it fits.</summary>
+    [Copied] public eTrackMeshType m_MeshType;
+
+    /// <summary>Where the copies stand.</summary>
+    [Copied] public List<Transform> m_PropAnchors = [];
+
+    /// <summary>The prop.</summary>
+    [Copied] public AssetLink m_PropVisualAssetLink;
+
+    /// <summary>How often it is chosen beside the piece's other spawners.</summary>
+    [Copied] public float m_WeightChance = 1f;
+
+    /// <summary>Has the first chance, until it was shown once.</summary>
+    [Copied] public bool m_FirstEncounterSpawn;
+
+    private readonly List<AssetVisual> m_PropsAssetVisuals = [];
+    private IAssetHandle<AssetVisual>? m_AssetVisualHandle;
+    private GridObject? m_GridObject;
+    private CollisionInfoComponent? m_CollisionInfoComponent;
+
+    public List<PropsAnimation> PropsAnimations { get; } = [];
+
+    public void Initialize(GridObject gridObject) => (m_GridObject, m_CollisionInfoComponent) = (gridObject, gridObject.GetGridObjectComponent<CollisionInfoComponent>());
+
+    public void CleanUp()
+    {
+        (m_GridObject, m_CollisionInfoComponent) = (null, null);
+        DestroyPropsVisuals();
+        m_AssetVisualHandle?.Dispose();
+        m_AssetVisualHandle = null;
+    }
+
+    public void LoadPropVisual()
+    {
+        m_FirstEncounterSpawn = false;
+        m_AssetVisualHandle ??= AssetLoader.Instance.LoadInGameAsset<AssetVisual>(m_PropVisualAssetLink.AssetPath);
+        if (m_AssetVisualHandle.IsLoaded)
+        {
+            SpawnPropOnTrack(m_AssetVisualHandle);
+            return;
+        }
+
+        m_AssetVisualHandle.Loaded += SpawnPropOnTrack;
+        m_AssetVisualHandle.Load();
+    }
+
+    public void DestroyPropsVisuals()
+    {
+        // Props that are still on their way are no longer wanted either.
+        if (m_AssetVisualHandle is not null) m_AssetVisualHandle.Loaded -= SpawnPropOnTrack;
+        foreach (var animation in PropsAnimations) animation.CleanUp();
+        PropsAnimations.Clear();
+        foreach (var visual in m_PropsAssetVisuals)
+        {
+            if (!visual.Exists()) continue;
+            m_CollisionInfoComponent.IfExists()?.RemoveCollisions(visual.GetAllAssetsOfType<CollisionBoundsData>());
+            visual.SceneObject.Destroy();
+        }
+
+        m_CollisionInfoComponent.IfExists()?.ClearCollisionBoundsDatasGroups();
+        m_PropsAssetVisuals.Clear();
+    }
+
+    private void SpawnPropOnTrack(IAssetHandle<AssetVisual> handle)
+    {
+        handle.Loaded -= SpawnPropOnTrack;
+        if (!handle.Asset.Exists() || !m_GridObject.Exists()) return;
+        foreach (var anchor in m_PropAnchors)
+        {
+            var visual = handle.Asset.Clone(anchor);
+            (visual.Transform.LocalPosition, visual.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+            m_PropsAssetVisuals.Add(visual);
+            PropsAnimations.AddRange(visual.GetAllAssetsOfBaseType<PropsAnimation>());
+            m_CollisionInfoComponent.IfExists()?.AddCollisions(visual.GetAllAssetsOfType<CollisionBoundsData>());
+        }
+
+        foreach (var animation in PropsAnimations) animation.Initialize(m_GridObject);
+    }
+}

@@ -1,0 +1,105 @@
+namespace Orvel.Racing.Rendering;
+
+/// <summary>The scenery around the board: calm while a child builds, a show in a race and when a track is done.</summary>
+public sealed partial class Stadium : Component
+{
+    public const string BLOOM_INTENSITY_PROPERTY = "_BloomIntensity";
+
+    /// <summary>The glowing line around the board.</summary>
+    [Copied] public List<Renderer> m_GridBorderPieces = [];
+
+    /// <summary>Its colour while nothing is dragged off the board.</summary>
+    [Copied] public Color m_GridBorderDefaultColor = Color.White;
+
+    /// <summary>What would only stand in the builder's way.</summary>
+    [Copied] public List<SceneObject> m_ObjectsToHideInBuilderMode = [];
+
+    /// <summary>The corners between which the pools of light lie.</summary>
+    [Copied] public StadiumAnchors? m_StadiumAnchors;
+
+    /// <summary>Its sky and light.</summary>
+    [Copied] public SkyBoxData? m_StadiumSkyBoxData;
+
+    /// <summary>The beams that sweep the sky.</summary>
+    [Copied] public StadiumSpotLightController? m_LightController;
+
+    /// <summary>The fireworks for a finished track.</summary>
+    [Copied] public StadiumFireworkController? m_FireworkController;
+
+    /// <summary>The banners in the racers' colours.</summary>
+    [Copied] public BannerController? m_BannerController;
+
+    /// <summary>What of the sky only shows need.</summary>
+    [Copied] public SceneObject? m_SphereSkyGeo;
+
+    /// <summary>Leaves out what game mode and machine don't need.</summary>
+    [Copied] public VisualOptimizer? m_VisualOptimizer;
+
+    private readonly MaterialDuplicator m_GridBorderMaterialDuplicator = new();
+    private StageElementsAccessor? m_StageElementAccessor;
+    private GameStateManager? m_GameStateManager;
+
+    public void Initialize(StageElementsAccessor stageElementsAccessor)
+    {
+        (m_StageElementAccessor, m_GameStateManager) = (stageElementsAccessor, stageElementsAccessor.GameStateManager);
+        foreach (var piece in m_GridBorderPieces) m_GridBorderMaterialDuplicator.DuplicateRendererMaterials(piece);
+        ResetGridBorderBloomColor();
+        m_GameStateManager.OnGameStateChanged += OnGameStateChanged;
+        OnGameStateChanged(m_GameStateManager.CurrentGameState);
+        m_LightController.IfExists()?.Initialize();
+        m_FireworkController.IfExists()?.Initialize();
+        m_SphereSkyGeo.IfExists()?.SetActive(true);
+        m_BannerController.IfExists()?.InitializeBanners(eTrackTheme.BUILDER_MODE, eTrackTheme.BUILDER_MODE);
+    }
+
+    public void CleanUp()
+    {
+        if (m_GameStateManager is not null) m_GameStateManager.OnGameStateChanged -= OnGameStateChanged;
+        m_GameStateManager = null;
+        m_GridBorderMaterialDuplicator.CleanUp();
+        m_LightController.IfExists()?.CleanUp();
+        EndFireworks();
+    }
+
+    public void UpdateBanners()
+    {
+        if (m_StageElementAccessor?.VehicleManager.IfExists() is { } cars) m_BannerController.IfExists()?.UpdateBanners(cars.Vehicles);
+    }
+
+    public void SetGridBorderBloomColor(Color color)
+    {
+        foreach (var material in m_GridBorderMaterialDuplicator.GetDuplicatedMaterials()) material.SetColor(BLOOM_INTENSITY_PROPERTY, color);
+    }
+
+    public void ResetGridBorderBloomColor() => SetGridBorderBloomColor(m_GridBorderDefaultColor);
+
+    public void TriggerBuilderPayoff()
+    {
+        m_LightController.IfExists()?.ShowLights();
+        m_SphereSkyGeo.IfExists()?.SetActive(true);
+        if (ZoomvaleInitializer.MarketingCamera) return;
+        BuilderModeAudioEvents.TriggerEvent(BuilderModeAudioEvents.eEventType.FIREWORKS);
+        m_FireworkController.IfExists()?.Play();
+    }
+
+    public void StopBuilderPayoff()
+    {
+        m_LightController.IfExists()?.HideAllLights();
+        EndFireworks();
+    }
+
+    private void EndFireworks()
+    {
+        m_FireworkController.IfExists()?.Stop();
+        m_SphereSkyGeo.IfExists()?.SetActive(false);
+    }
+
+    private void OnGameStateChanged(GameStateManager.eGameState state)
+    {
+        var isBuilder = state == GameStateManager.eGameState.BUILDER_MODE;
+        foreach (var thing in m_ObjectsToHideInBuilderMode) thing.SetActive(!isBuilder);
+        if (isBuilder) m_LightController.IfExists()?.HideAllLights();
+        else m_LightController.IfExists()?.ShowLights();
+        m_VisualOptimizer.IfExists()?.Initialize(GridObject.GetOptimizedTiers(state));
+    }
+}

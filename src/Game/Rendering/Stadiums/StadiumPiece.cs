@@ -1,0 +1,28 @@
+namespace Orvel.Racing.Rendering;
+
+/// <summary>A stretch of the stands.</summary>
+public sealed partial class StadiumPiece : Component
+{
+    /// <summary>Which way it runs.</summary>
+    [Copied] public eStadiumPieceType m_StadiumPieceType;
+
+    /// <summary>Its end towards −x or −z.</summary>
+    [Copied] public Transform m_FirstLimitAnchor = null!;
+
+    /// <summary>Its other end.</summary>
+    [Copied] public Transform m_SecondLimitAnchor = null!;
+
+    public enum eStadiumPieceType
+    {
+        CORNER = 0,
+        HORIZONTAL = 1,
+        VERTICAL = 2,
+    }
+
+    public float GetDistanceBetweenLimits() => m_StadiumPieceType switch
+    {
+        eStadiumPieceType.HORIZONTAL => m_SecondLimitAnchor.Position.X - m_FirstLimitAnchor.Position.X,
+        eStadiumPieceType.VERTICAL => m_SecondLimitAnchor.Position.Z - m_FirstLimitAnchor.Position.Z,
+        _ => 0f,
+    };
+}

@@ -1,0 +1,63 @@
+namespace Orvel.Racing.Rendering;
+
+/// <summary>Four groups of beams; neighbours in a group swing against each other.</summary>
+public sealed partial class StadiumSpotLightController : Component
+{
+    private const float SwingDegrees = 15f;
+
+    /// <summary>In the colour of the first kind of pools on the floor.</summary>
+    [Copied] public List<StadiumSpotLight> m_RedMaskLights = [];
+
+    /// <summary>In the colour of the second kind.</summary>
+    [Copied] public List<StadiumSpotLight> m_BlueMaskLights = [];
+
+    /// <summary>On the near side.</summary>
+    [Copied] public List<StadiumSpotLight> m_FrontLights = [];
+
+    /// <summary>On the far side.</summary>
+    [Copied] public List<StadiumSpotLight> m_BackLights = [];
+
+    private readonly List<Material> _copies = [];
+
+    private List<StadiumSpotLight>[] Groups => [Present(m_RedMaskLights), Present(m_BlueMaskLights), Present(m_FrontLights), Present(m_BackLights)];
+
+    /// <summary>Gives each group a material of its own.</summary>
+    public void Initialize()
+    {
+        foreach (var group in Groups)
+        {
+            if (group is not [var first, ..] || first.GetLightShaftMaterial()?.Clone() is not { } copy) continue;
+            _copies.Add(copy);
+            foreach (var light in group) light.SetLightShaftMaterial(copy);
+        }
+    }
+
+    public void CleanUp()
+    {
+        foreach (var group in Groups) group.ForEach(static light => light.StopAnimation());
+        foreach (var copy in _copies) copy.Destroy();
+        _copies.Clear();
+    }
+
+    public void ShowLights()
+    {
+        foreach (var group in Groups)
+            for (var i = 0; i < group.Count; i++)
+            {
+                group[i].SceneObject.SetActive(true);
+                group[i].Animate(i % 2 == 0 ? SwingDegrees : -SwingDegrees, float.NaN);
+            }
+    }
+
+    public void HideAllLights()
+    {
+        foreach (var group in Groups)
+            foreach (var light in group)
+            {
+                light.StopAnimation();
+                light.SceneObject.SetActive(false);
+            }
+    }
+
+    private static List<StadiumSpotLight> Present(List<StadiumSpotLight> lights) => lights.FindAll(static light => light.Exists());
+}

@@ -1,0 +1,23 @@
+namespace Orvel.Racing.Rendering;
+
+/// <summary>The sun's shadows, and how edges are smoothed.</summary>
+public sealed class ProjectQuality : TierSetting
+{
+    /// <summary>Takes the reading of shadows out of all shaders: a processor pays for it even where there are none.</summary>
+    public const string ShadowsOffKeyword = "SHADOWS_OFF";
+
+    public ShadowQuality m_ShadowQuality;
+
+    /// <summary>The side of the shadow picture, in pixels.</summary>
+    public int m_ShadowResolution = 1024;
+
+    public EdgeQuality m_Edges;
+
+    public override void ApplySetting()
+    {
+        var quality = Graphics.Quality;
+        (quality.Shadows, quality.ShadowSize, quality.Edges) = (m_ShadowQuality, m_ShadowResolution, m_Edges);
+        Graphics.Globals.SetKeyword(ShadowsOffKeyword, m_ShadowQuality == ShadowQuality.None);
+        RORadarev.LogFormat(TierManager.LogTag, "Applied project settings:\n\tShadow Quality: {0}\n\tShadow Resolution: {1}", m_ShadowQuality, m_ShadowResolution);
+    }
+}

@@ -1,0 +1,35 @@
+using Orvel.Flow;
+
+namespace Orvel.Racing.Rendering;
+
+/// <summary>How many of the window's pixels are drawn, and how fine textures are. The window itself keeps its size.</summary>
+public sealed class ResolutionSetting : TierSetting
+{
+    /// <summary>Above 0, at most 1.</summary>
+    public float m_ResolutionScale = 1f;
+
+    public bool m_HalfResolutionFor2PMode;
+
+    /// <summary>How many times the sides of textures are halved at least.</summary>
+    public int m_MaxMipMapLevel;
+
+    // Asked anew each time: a window can be resized.
+    private static Vector2 OriginalResolution => new(Screen.SystemWidth, Screen.SystemHeight);
+
+    // Menu and settings cost little and show small letters.
+    private static bool IsSharpView => !FlowManager.IsInstanceNull && FlowManager.Instance.CurrentView is { Key: "SETTINGS" or "MAIN_MENU" };
+
+    public override void ApplySetting() => ApplyResolution(0, false);
+
+    public void ApplyResolution(int numRacingCams, bool goingIntoSettings)
+    {
+        var isHalved = m_HalfResolutionFor2PMode && numRacingCams >= 2;
+        var limit = Math.Max(Numbers.RoundToInt(MathF.Log2(1f / m_ResolutionScale)), m_MaxMipMapLevel) + (isHalved ? 1 : 0);
+        var scale = goingIntoSettings || IsSharpView ? 1f : m_ResolutionScale * (isHalved ? 0.5f : 1f);
+        int width = (int)(scale * OriginalResolution.X), height = (int)(scale * OriginalResolution.Y);
+        Screen.SetResolution(width, height);
+        ZoomvaleInitializer.SetTextureLimits(limit);
+        RORadarev.LogFormat(
+            TierManager.LogTag, "Applied resolution setting:\n\tNew Resolution: ({0} x {1}) at {2} scale\n\tMax MipMap Level: {3}", width, height, scale, limit);
+    }
+}

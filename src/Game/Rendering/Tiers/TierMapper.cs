@@ -1,0 +1,38 @@
+using System.Linq;
+
+namespace Orvel.Racing.Rendering;
+
+/// <summary>Published scores of devices by their model. No two desktops are alike, so none is listed: they are measured instead.</summary>
+public static class TierMapper
+{
+    public static readonly IReadOnlyDictionary<string, sDeviceScores> DEVICE_SCORES = new Dictionary<string, sDeviceScores>(StringComparer.Ordinal);
+    public static readonly IReadOnlyDictionary<string, string> DEVICE_NAMES = new Dictionary<string, string>(StringComparer.Ordinal);
+
+    private static readonly sDeviceScores s_unlimited = new(int.MaxValue, int.MaxValue, int.MaxValue, int.MaxValue, int.MaxValue, int.MaxValue);
+
+    public readonly record struct sDeviceScores(int PassMark, int CPUMark, int DiskMark, int MemMark, int G2DMark, int G3DMark);
+
+    /// <summary>The first model of each display name.</summary>
+    public static Dictionary<string, string> DeviceNameToID =>
+        field ??= DEVICE_NAMES.DistinctBy(static entry => entry.Value).ToDictionary(static entry => entry.Value, static entry => entry.Key);
+
+    public static List<string> SortedDevices3D => field ??= SortedBy(static scores => scores.G3DMark);
+
+    public static List<string> SortedDevicesMem => field ??= SortedBy(static scores => scores.MemMark);
+
+    /// <summary>False for a device that is neither listed nor a desktop. What isn't listed gets scores that meet every minimum.</summary>
+    public static bool TryFind(string model, SystemFamily family, out string name, out sDeviceScores scores)
+    {
+        if (DEVICE_SCORES.TryGetValue(model, out scores))
+        {
+            name = DEVICE_NAMES[model];
+            return true;
+        }
+
+        var isDesktop = family != SystemFamily.Other;
+        (name, scores) = (isDesktop ? model : "UNKNOWN", s_unlimited);
+        return isDesktop;
+    }
+
+    private static List<string> SortedBy(Func<sDeviceScores, int> mark) => [.. DeviceNameToID.Keys.OrderByDescending(name => mark(DEVICE_SCORES[DeviceNameToID[name]]))];
+}

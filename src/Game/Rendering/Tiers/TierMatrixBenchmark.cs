@@ -1,0 +1,79 @@
+using Orvel.Saving;
+
+namespace Orvel.Racing.Rendering;
+
+/// <summary>A matrix whose marks are quality levels 0, 1, 2 …; the level in force is the last that the machine passed, or the one that a parent chose.</summary>
+public sealed partial class TierMatrixBenchmark : TierMatrix
+{
+    public const string BENCHMARK_LEVEL_SAVE_KEY = "BenchmarkLevel";
+    public const string BENCHMARK_LEVEL_OVERRIDE_SAVE_KEY = "BenchmarkLevelOverride";
+    public const string LAST_BENCHMARK_VERSION_STRING = "LastBenchmarkVersionString";
+
+    /// <summary>The frames a second that each level must reach.</summary>
+    [Copied] public List<BenchmarkFramerateSetting> m_FramerateSettings = [];
+
+    /// <summary>The highest level that passes while frames have a fixed length and tell nothing about the machine.</summary>
+    [Copied] public int m_UnmeasuredLevel = int.MaxValue;
+
+    private int m_OptimalBenchmarkIndex;
+    private string m_LastBenchmarkVersion = "";
+
+    /// <summary>The level in force.</summary>
+    public int BenchmarkIndex { get; private set; }
+
+    public bool HasCompletedBenchmark => m_LastBenchmarkVersion == Device.Version;
+
+    private int MaxBenchmarkIndex => Math.Max(m_Max3DMark, m_MaxMemMark);
+
+    private static SaveManager Saves => SaveManager.Instance;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        m_OptimalBenchmarkIndex = Saves.Load(BENCHMARK_LEVEL_SAVE_KEY, 0);
+        m_LastBenchmarkVersion = Saves.Load(LAST_BENCHMARK_VERSION_STRING, "") ?? "";
+        var choice = Saves.Load(BENCHMARK_LEVEL_OVERRIDE_SAVE_KEY, -1);
+        GetMaxMarks();
+        BenchmarkIndex = !HasCompletedBenchmark ? 0 : IsLevel(choice) ? choice : m_OptimalBenchmarkIndex;
+    }
+
+    public override T? GetTier<T>(int device3DMark, int deviceMemMark, List<T> settings) where T : class => base.GetTier(BenchmarkIndex, BenchmarkIndex, settings);
+
+    public bool IncrementBenchmarkLevel()
+    {
+        Saves.Save(BENCHMARK_LEVEL_SAVE_KEY, BenchmarkIndex);
+        if (BenchmarkIndex >= MaxBenchmarkIndex) return false;
+        Apply(BenchmarkIndex + 1);
+        return true;
+    }
+
+    public void OnBenchmarkComplete()
+    {
+        m_LastBenchmarkVersion = Device.Version;
+        Saves.Save(LAST_BENCHMARK_VERSION_STRING, m_LastBenchmarkVersion);
+        m_OptimalBenchmarkIndex = Saves.Load(BENCHMARK_LEVEL_SAVE_KEY, BenchmarkIndex);
+        Apply(m_OptimalBenchmarkIndex);
+    }
+
+    public float GetBenchmarkFramerate()
+    {
+        if (GameEngine.Current.Options.FixedStep is not null && BenchmarkIndex > m_UnmeasuredLevel) return float.PositiveInfinity;
+        return GetTier(BenchmarkIndex, BenchmarkIndex, m_FramerateSettings)?.m_Framerate ?? -1f;
+    }
+
+    public int SetBenchmarkIndexOverride(int overrideIndex)
+    {
+        if (!IsLevel(overrideIndex)) return -1;
+        Saves.Save(BENCHMARK_LEVEL_OVERRIDE_SAVE_KEY, overrideIndex);
+        Apply(overrideIndex);
+        return m_OptimalBenchmarkIndex;
+    }
+
+    private bool IsLevel(int level) => level >= 0 && level <= MaxBenchmarkIndex;
+
+    private void Apply(int level)
+    {
+        BenchmarkIndex = level;
+        ApplyTier(level, level);
+    }
+}

@@ -1,0 +1,12 @@
+namespace Orvel.Racing.Rendering;
+
+/// <summary>Who says that the chosen piece can't stay where it is.</summary>
+public enum eHighlightRequestType
+{
+    NONE = 0,
+    GARBAGE_ZONE = 1,
+    GARBAGE_TRAY = 2,
+    OVERLAP_DETECTION = 3,
+    VEHICLE_COMPONENT = 4,
+    GRID_OBJECT_DELETION_HINT = 5,
+}

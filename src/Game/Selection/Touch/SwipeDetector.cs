@@ -1,0 +1,97 @@
+using Orvel.TouchInput;
+
+namespace Orvel.Racing.Selection;
+
+/// <summary>Tells of one finger's swipes, in parts of the screen.</summary>
+public sealed partial class SwipeDetector : Behaviour, ITouchHandler
+{
+    public const int FRAMES_BUFFER_SIZE = 5;
+
+    [Copied] public bool m_HandleMultipleTouch;
+
+    [Copied] public bool m_SwallowsTouches;
+
+    [Copied] public TouchPriority m_Priority = TouchHandler.DefaultPriority;
+
+    /// <summary>Pixels a frame from which the last moves count once more towards the swipe.</summary>
+    [Copied] public Vector2 m_SwipeThreshold = Vector2.One;
+
+    private readonly Queue<Vector2> m_DeltaScreenRatioBuffer = new(FRAMES_BUFFER_SIZE + 1);
+    private TouchHandler? m_TouchHandler;
+    private Vector3 m_CurrentMomentum, m_MomentumSmoothingVelocity;
+    private Vector2 m_DeltaScreenRatio;
+    private bool m_DidTouchMove;
+
+    public event Action? SwipeBegan;
+
+    /// <summary>Raised with each move.</summary>
+    public event Action<Vector2>? SwipeMoved;
+
+    /// <summary>Raised with the finger's speed, in screens a second; not for a finger that never moved.</summary>
+    public event Action<Vector2>? SwipeEnded;
+
+    /// <summary>Raised when a finger leaves without a swipe: it never moved, or was taken away.</summary>
+    public event Action? SwipeDropped;
+
+    /// <summary>Off, it refuses new fingers.</summary>
+    public bool IsActive { get; set; } = true;
+
+    public SceneObject? Owner => SceneObject;
+
+    private static Vector2 ScreenSize => new(Screen.Width, Screen.Height);
+
+    public bool FingerBegin(TouchEvent touch)
+    {
+        if (!IsActive) return false;
+        SwipeBegan?.Invoke();
+        m_CurrentMomentum = Vector3.Zero;
+        return IsActive;
+    }
+
+    public void FingerMove(TouchEvent touch)
+    {
+        var (way, seconds) = (touch.DeltaPosition / ScreenSize, Clock.Delta);
+        m_DeltaScreenRatio += way;
+        if (seconds > 0f) m_CurrentMomentum = Damping.Step(m_CurrentMomentum, new Vector3(way / seconds, 0f), ref m_MomentumSmoothingVelocity, seconds / 2f, seconds);
+        Remember(touch.DeltaPosition);
+        m_DidTouchMove = true;
+        if (way != Vector2.Zero) SwipeMoved?.Invoke(way);
+    }
+
+    public void FingerEnd(TouchEvent touch)
+    {
+        var mean = Vector2.Zero;
+        foreach (var move in m_DeltaScreenRatioBuffer) mean += move / m_DeltaScreenRatioBuffer.Count;
+        m_DeltaScreenRatioBuffer.Clear();
+        var flick = new Vector2(MathF.Abs(mean.X) > m_SwipeThreshold.X ? mean.X : 0f, MathF.Abs(mean.Y) > m_SwipeThreshold.Y ? mean.Y : 0f);
+        var total = m_DeltaScreenRatio + flick / ScreenSize;
+        m_DeltaScreenRatio = Vector2.Zero;
+        if (total != Vector2.Zero) SwipeEnded?.Invoke(m_CurrentMomentum.XY());
+        else SwipeDropped?.Invoke();
+    }
+
+    public void FingerCancel(TouchEvent touch) => SwipeDropped?.Invoke();
+
+    protected override void OnEnable()
+    {
+        m_TouchHandler = new TouchHandler { Delegate = this, Priority = m_Priority, SwallowsTouches = m_SwallowsTouches, HandleMultipleTouch = m_HandleMultipleTouch };
+        if (!TouchManager.IsInstanceNull) TouchManager.Instance.AddTouchHandler(m_TouchHandler);
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (!m_DidTouchMove) Remember(Vector2.Zero);
+        m_DidTouchMove = false;
+    }
+
+    protected override void OnDisable()
+    {
+        if (!TouchManager.IsInstanceNull) TouchManager.Instance.RemoveTouchHandler(m_TouchHandler!);
+    }
+
+    private void Remember(Vector2 move)
+    {
+        m_DeltaScreenRatioBuffer.Enqueue(move);
+        if (m_DeltaScreenRatioBuffer.Count > FRAMES_BUFFER_SIZE) m_DeltaScreenRatioBuffer.Dequeue();
+    }
+}

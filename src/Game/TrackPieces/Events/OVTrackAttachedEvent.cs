@@ -1,0 +1,35 @@
+using Orvel.Gameplay.Tracks.Track.AttachedEvents;
+using Orvel.Gameplay.Tracks.Vehicle;
+
+namespace Orvel.Racing.TrackPieces;
+
+/// <summary>An event at a place of a lane, which may fire only for vehicles that go its way.</summary>
+public sealed partial class OVTrackAttachedEvent : TrackAttachedEvent
+{
+    public const float DIRECTION_DOT_PRODUCT_ACCEPTABLE_MIN_VALUE = 0.7f;
+
+    /// <summary>Fires only for vehicles that go the way of <see cref="DirectionAnchor"/>.</summary>
+    [Copied] public bool m_DirectionalCheckVehicles;
+
+    /// <summary>Slopes don't count in that comparison.</summary>
+    [Copied] public bool m_IgnoreYForDirectioncheck;
+
+    /// <summary>Shows the way in place of the event itself.</summary>
+    [Copied] public Transform? m_CustomDirectionAnchor;
+
+    public Transform DirectionAnchor => m_CustomDirectionAnchor.IfExists() ?? Transform;
+
+    public override void Init()
+    {
+        base.Init();
+        TrackAttachedEventController.Instance.RegisterTrackAttachedAnchor(this);
+    }
+
+    public override bool CanTriggerEvent(VehicleBase vehicle)
+    {
+        if (!IsEventActive || !m_DirectionalCheckVehicles) return IsEventActive;
+        Vector3 way = DirectionAnchor.Forward, heading = vehicle.Transform.Forward;
+        if (m_IgnoreYForDirectioncheck) (way, heading) = (way.WithY(0f).Normalized(), heading.WithY(0f).Normalized());
+        return Vector3.Dot(way, heading) >= DIRECTION_DOT_PRODUCT_ACCEPTABLE_MIN_VALUE;
+    }
+}

@@ -1,0 +1,28 @@
+using Orvel.Gameplay.Tracks.Track.AttachedEvents;
+using Orvel.Gameplay.Tracks.Vehicle;
+
+namespace Orvel.Racing.TrackPieces;
+
+/// <summary>Lets a few particle systems burst at many places when a vehicle passes.</summary>
+public sealed partial class SharedParticleTriggerAttachedEventComponent : TrackAttachedEventComponent
+{
+    [Copied] public List<Transform> m_ParticleTriggerLocations = [];
+
+    [Copied] public List<ParticleSystem> m_ParticleSystems = [];
+
+    /// <summary>Particles of each system at each place.</summary>
+    [Copied] public int m_ParticleEmitCount = 30;
+
+    public override void Trigger(VehicleBase vehicle)
+    {
+        base.Trigger(vehicle);
+        foreach (var system in m_ParticleSystems)
+        {
+            foreach (var place in m_ParticleTriggerLocations)
+            {
+                (system.Transform.Position, system.Transform.LocalRotation) = (place.Position, place.LocalRotation);
+                system.Emit(m_ParticleEmitCount);
+            }
+        }
+    }
+}

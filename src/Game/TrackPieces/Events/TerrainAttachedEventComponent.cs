@@ -1,0 +1,12 @@
+namespace Orvel.Racing.TrackPieces;
+
+/// <summary>Changes the road under a passing vehicle.</summary>
+public sealed partial class TerrainAttachedEventComponent : VehicleAttachedEventComponent
+{
+    [Copied] public eRoadType m_RoadType;
+
+    [Copied] public eRoadPaintType m_RoadPaintType;
+
+    protected override void Trigger(VehicleComponent vehicle) =>
+        GameEventDispatcher.DispatchEvent(new VerhicleRoadEvent(vehicle, VerhicleRoadEvent.eEventType.ENTER, m_RoadType, m_RoadPaintType));
+}

@@ -1,0 +1,222 @@
+using Orvel.Gameplay.Tracks;
+
+namespace Orvel.Racing.TrackPieces;
+
+/// <summary>Questions about the graph of the lanes: what can be reached, where the track goes on, where a jump lands. Not for use from within one another's callbacks.</summary>
+public static class TrackConnectionHelper
+{
+    /// <summary>Two anchors face each other when the product of their directions is no more than this.</summary>
+    internal const float HeadOn = -0.9f;
+
+    private static readonly PerEngine<TrackWalk> s_walk = new(static () => new TrackWalk());
+
+    private static TrackWalk Walk => s_walk.Value;
+
+    /// <summary>Only level directions that lie exactly along an axis are known.</summary>
+    public static TrackConnectionDirection GetDirection(Vector3 direction) => direction.Normalized() switch
+    {
+        var way when way.Coincides(Vector3.UnitZ) => TrackConnectionDirection.UP,
+        var way when way.Coincides(-Vector3.UnitZ) => TrackConnectionDirection.DOWN,
+        var way when way.Coincides(Vector3.UnitX) => TrackConnectionDirection.RIGHT,
+        var way when way.Coincides(-Vector3.UnitX) => TrackConnectionDirection.LEFT,
+        _ => TrackConnectionDirection.UNKNOWN,
+    };
+
+    /// <summary>Only opposites are.</summary>
+    public static bool AreDirectionCompatible(TrackConnectionDirection a, TrackConnectionDirection b) => (a, b)
+        is (TrackConnectionDirection.UP, TrackConnectionDirection.DOWN) or (TrackConnectionDirection.DOWN, TrackConnectionDirection.UP)
+        or (TrackConnectionDirection.LEFT, TrackConnectionDirection.RIGHT) or (TrackConnectionDirection.RIGHT, TrackConnectionDirection.LEFT);
+
+    public static List<TrackConnectionDirection> GetAllTrackConnectionDirections(TrackPieceComponent piece) =>
+        piece.m_Anchors.ConvertAll(static anchor => GetDirection(anchor.TrackAnchor.Transform.Forward));
+
+    public static ConnectingAnchor? GetConnectingAnchorForDirection(TrackConnectionDirection direction, List<ConnectingAnchor> connectingAnchors) =>
+        connectingAnchors.Find(anchor => AreDirectionCompatible(direction, GetDirection(anchor.TrackAnchor.Transform.Forward)));
+
+    /// <summary>Fills the list with the piece's lanes, the left one first.</summary>
+    public static void GetTrackPaths(TrackPiece trackPiece, List<TrackPath> output) => LookUp(trackPiece.PathIDs, output);
+
+    /// <summary>Fills the list with the paths that are joined to this one, in the order of their joining.</summary>
+    public static void GetConnectingPaths(TrackPath? path, List<TrackPath> output) => LookUp(path.Exists() ? path.ConnectingPaths : null, output);
+
+    /// <summary>Appends a path and all that it leads to, depth first. With a grid, dead ends lead on by jumps.</summary>
+    public static void GetAllTrackPaths(
+        TrackPath? path, TrackPath? previous, TrackPath? startPath, List<TrackPath> usedPaths, GridHandler? gridHandler, List<TrackPieceComponent>? uniquePieces = null) =>
+        TrackWalk.Visit(path, previous, startPath, usedPaths, gridHandler, uniquePieces);
+
+    /// <summary>Fills the list with the objects that can be reached from a piece; with a direction, only that way.</summary>
+    public static void GetAllConnectedGridObjects(TrackPieceComponent startPiece, List<GridObject> output, GridHandler? gridHandler, Transform? direction = null)
+    {
+        output.Clear();
+        foreach (var path in Walk.FromAllLanes(startPiece, gridHandler, direction))
+            if (PieceOf(path) is { } piece && piece.GridObject.Exists() && !output.Contains(piece.GridObject)) output.Add(piece.GridObject);
+    }
+
+    public static bool CheckConnectingPaths(TrackPieceComponent currentPiece, TrackPieceComponent targetPiece, GridHandler? gridHandler) =>
+        Walk.Reaches(currentPiece, targetPiece, gridHandler);
+
+    public static bool AreTrackPiecesConnected(TrackPieceComponent? startPiece, TrackPieceComponent? endPiece, GridHandler? gridHandler) =>
+        startPiece.Exists() && endPiece.Exists() && CheckConnectingPaths(startPiece, endPiece, gridHandler);
+
+    /// <summary>Fills the list with the pieces that can be reached from a piece's first lane, itself first.</summary>
+    public static void GetAllConnectedTracksPieceComponents(TrackPieceComponent piece, List<TrackPieceComponent> output, GridHandler? gridHandler)
+    {
+        output.Clear();
+        Walk.Reaches(piece, piece, gridHandler);
+        foreach (var path in Walk.Used)
+            if (PieceOf(path) is { } reached && !output.Contains(reached)) output.Add(reached);
+    }
+
+    /// <summary>Of a path's connections the one at the end towards which a transform looks.</summary>
+    public static TrackPath? GetValidPathWithDirection(TrackPath currentPath, List<TrackPath> connections, Transform directionTransform)
+    {
+        var along = currentPath.GetPointOnPath(0.55f) - currentPath.GetPointOnPath(0.5f);
+        var exit = (Vector3.Dot(along, directionTransform.Forward) > 0f ? currentPath.EndAnchor : currentPath.StartAnchor)!.Transform.Position;
+        var (best, nearest) = ((TrackPath?)null, float.MaxValue);
+        foreach (var connection in connections)
+        {
+            var distance = DistanceSquared(GetClosestTrackAnchor(connection, exit), exit);
+            if (distance < nearest) (best, nearest) = (connection, distance);
+        }
+
+        return best;
+    }
+
+    /// <summary>The nearest connection that meets an anchor head-on.</summary>
+    /// <param name="connectionType">0 when it is met at its start, 1 at its end.</param>
+    public static AutoGeneratedTrackPath? GetClosestPath(List<TrackPath> connections, Transform anchorTransform, out int connectionType)
+    {
+        connectionType = 0;
+        var (best, nearest) = ((TrackPath?)null, float.MaxValue);
+        foreach (var connection in connections)
+        {
+            var anchor = GetClosestTrackAnchor(connection, anchorTransform.Position);
+            var distance = DistanceSquared(anchor, anchorTransform.Position);
+            if (distance >= nearest || Vector3.Dot(anchor!.Transform.Forward, anchorTransform.Forward) > HeadOn) continue;
+            (best, nearest, connectionType) = (connection, distance, anchor == connection.StartAnchor ? 0 : 1);
+        }
+
+        return best as AutoGeneratedTrackPath;
+    }
+
+    /// <summary>Fills the list with the pieces that follow on one side, up to a fork or a dead end. A closed ring ends with the piece itself.</summary>
+    public static void GetConnectedPathsInDirection(TrackPieceComponent piece, List<TrackPieceComponent> output, Vector3 direction, TrackPieceComponent? previousPiece = null) =>
+        Walk.Chain(piece, output, direction, previousPiece);
+
+    /// <summary>The first pair of lanes by which two pieces are joined.</summary>
+    public static void GetAdjacentPaths(TrackPieceComponent startPiece, TrackPieceComponent endPiece, out TrackPath? startPath, out TrackPath? endPath)
+    {
+        List<TrackPath> starts = [], ends = [];
+        GetTrackPaths(startPiece.m_TrackPiece, starts);
+        GetTrackPaths(endPiece.m_TrackPiece, ends);
+        foreach (var start in starts)
+        {
+            (startPath, endPath) = (start, ends.Find(end => start.ConnectingPaths.Contains(end.ID)));
+            if (endPath is not null) return;
+        }
+
+        startPath = endPath = null;
+    }
+
+    /// <summary>Appends the lanes on which a jump from an anchor can land, the nearest first.</summary>
+    public static void FindPathsInJumpDistance(TrackPieceComponent piece, Transform jumpAnchor, GridHandler? gridHandler, List<TrackPath> output) =>
+        JumpSearch.Find(piece, jumpAnchor, gridHandler, [], output);
+
+    /// <summary>Fills the list with the other pieces on which a jump from an anchor can land, the nearest first.</summary>
+    public static void FindTracksInJumpDistance(TrackPieceComponent jumpPiece, Transform jumpAnchor, GridHandler? gridHandler, List<TrackPieceComponent> pieces)
+    {
+        pieces.Clear();
+        JumpSearch.Find(jumpPiece, jumpAnchor, gridHandler, pieces, null);
+        pieces.Remove(jumpPiece);
+    }
+
+    public static void FindJumpConnectedTracks(TrackPieceComponent piece, Transform? anchor, GridHandler? gridHandler, List<TrackPieceComponent> pieces)
+    {
+        pieces.Clear();
+        if (anchor.Exists()) FindTracksInJumpDistance(piece, anchor, gridHandler, pieces);
+    }
+
+    /// <summary>Whether a lane of the piece begins straight ahead of an anchor and faces it.</summary>
+    public static bool IsTrackInAnchorOrientation(TrackPieceComponent piece, Transform referenceAnchor, out TrackPath? path) =>
+        (path = JumpSearch.FacingLane(piece, referenceAnchor)) is not null;
+
+    public static bool AreJumpAnchorsValid(Transform jumpAnchor, TrackPath landingPath) => JumpSearch.LinesUp(jumpAnchor, landingPath);
+
+    /// <summary>Whether a lane of the piece passes a position in about a direction.</summary>
+    public static bool IsTrackInOrientation(TrackPieceComponent piece, Vector3 orientation, Vector3 position, out TrackPath? path)
+    {
+        var lanes = new List<TrackPath>();
+        GetTrackPaths(piece.m_TrackPiece, lanes);
+        path = lanes.Find(lane =>
+        {
+            var point = position.WithY(lane.StartAnchor!.Transform.Position.Y);
+            return lane.IsPointCloseToPath(point) && TrackPathHelper.IsTrackPathDirectionalCompatible(lane, point, orientation.Normalized(), 0.45f);
+        });
+        return path is not null;
+    }
+
+    /// <summary>The end of a path that lies away from another path.</summary>
+    public static TrackAnchor? GetUnconnectedAnchor(TrackPath? path, TrackPath? previousPath)
+    {
+        if (!path.Exists() || !previousPath.Exists()) return null;
+        var joined = GetClosestAnchor(path, previousPath);
+        foreach (var anchor in path.Anchors)
+            if (anchor != joined) return anchor;
+        return null;
+    }
+
+    /// <summary>The free end of a path that has exactly one join.</summary>
+    public static TrackAnchor? GetUnconnectedAnchor(TrackPath? path) =>
+        path.Exists() && path.ConnectingPaths is [var only] ? GetUnconnectedAnchor(path, TrackController.Instance.GetTrackPath(only)) : null;
+
+    /// <summary>The anchor of the first path that is nearest to any of the second.</summary>
+    public static TrackAnchor? GetClosestAnchor(TrackPath pathA, TrackPath pathB)
+    {
+        var (best, nearest) = ((TrackAnchor?)null, float.MaxValue);
+        foreach (var anchor in pathA.Anchors)
+        {
+            var position = anchor.Transform.Position;
+            var distance = DistanceSquared(GetClosestTrackAnchor(pathB, position), position);
+            if (distance < nearest) (best, nearest) = (anchor, distance);
+        }
+
+        return best;
+    }
+
+    public static TrackAnchor? GetClosestTrackAnchor(TrackPath path, Vector3 position) => ExtremeAnchor(path, position, 1f);
+
+    public static TrackAnchor? GetFurthestTrackAnchor(TrackPath path, Vector3 position) => ExtremeAnchor(path, position, -1f);
+
+    /// <summary>Whether two places lie in about the same column or row.</summary>
+    public static bool PositionsLinedUpOnGrid(Vector3 a, Vector3 b, float maxOffset) => FastApproximately(a.X, b.X, maxOffset) || FastApproximately(a.Z, b.Z, maxOffset);
+
+    public static bool FastApproximately(float a, float b, float threshold) => MathF.Abs(a - b) <= threshold;
+
+    internal static TrackPieceComponent? PieceOf(TrackPath path) =>
+        (path as AutoGeneratedTrackPath)?.TrackPieceComponent.IfExists() ?? path.GetInParents<TrackPieceComponent>(includeInactive: true);
+
+    internal static float DistanceSquared(TrackAnchor? anchor, Vector3 position) =>
+        anchor is null ? float.MaxValue : Vector3.DistanceSquared(anchor.Transform.Position, position);
+
+    // The first of equals stays.
+    private static TrackAnchor? ExtremeAnchor(TrackPath path, Vector3 position, float sign)
+    {
+        var (best, least) = ((TrackAnchor?)null, float.MaxValue);
+        foreach (var anchor in path.Anchors)
+        {
+            if (!anchor.Exists()) return null;
+            var distance = DistanceSquared(anchor, position) * sign;
+            if (distance < least) (best, least) = (anchor, distance);
+        }
+
+        return best;
+    }
+
+    private static void LookUp(List<string>? ids, List<TrackPath> output)
+    {
+        output.Clear();
+        if (ids is null) return;
+        foreach (var id in ids)
+            if (TrackController.Instance.GetTrackPath(id) is { } path && !output.Contains(path)) output.Add(path);
+    }
+}

@@ -1,0 +1,92 @@
+using Orvel.Gameplay.Tracks;
+using static System.IO.Path;
+
+namespace Orvel.Racing.TrackPieces;
+
+/// <summary>The road of a piece as meshes that were swept ahead, one for each level of detail. It sweeps only while it is set up for baking.</summary>
+public sealed partial class BakedDynamicTrackMesh : DynamicTrackMesh
+{
+    public static readonly string RESOURCES_PATH = Combine("Assets", "Resources") + DirectorySeparatorChar;
+    public static readonly string MESH_PATH = RESOURCES_PATH + "BakedMeshes";
+    public static readonly string ASSET_VISUALS_PATH = RESOURCES_PATH + Combine("Prefabs", "TrackVisual");
+
+    /// <summary>The folder of the baked files, below those of all pieces.</summary>
+    [Copied] public string m_MeshPath = "";
+
+    /// <summary>Comes first in the names of the baked files.</summary>
+    [Copied] public string m_PieceID = "";
+
+    /// <summary>Tells apart several roads of one piece.</summary>
+    [Copied] public string? m_AdditionalFileID;
+
+    /// <summary>What a bake has left over.</summary>
+    [Copied] public List<SceneObject> m_ToBeDestroyed = [];
+
+    /// <summary>Whether the texture is shifted sideways.</summary>
+    [Copied] public bool m_ShiftU;
+
+    private bool m_IsInitializedForEditor;
+
+    public string MeshPath => Combine(MESH_PATH, m_MeshPath, m_PieceID);
+
+    public string AssetVisualPath => Combine(ASSET_VISUALS_PATH, m_MeshPath, m_PieceID);
+
+    public void AddMeshToLoad(TieredAssetVisuals tieredVisuals, IReadOnlyList<TrackDefinition> requestedTiers)
+    {
+        foreach (var data in MeshExtrusionRenderers)
+            if (data is BakedTrackMeshData { m_TieredAssets.HasAssetPath: true } baked) tieredVisuals.AddAssetToLoad(baked.m_TieredAssets, requestedTiers);
+    }
+
+    /// <summary>Gives the meshes their cross-sections, from an offset on, and answers how many there are.</summary>
+    public int InitializeForAutoGeneration(string prefix, TrackPieceGenerator.Silhouette[] silhouetteSettings, int silhouetteOffset)
+    {
+        m_MeshPath = prefix;
+        for (var i = 0; i < MeshExtrusionRenderers.Count; i++)
+        {
+            var setting = silhouetteSettings[Math.Clamp(silhouetteOffset + i, 0, silhouetteSettings.Length - 1)];
+            var data = MeshExtrusionRenderers[i];
+            if (data.MeshExtrusionRenderer.Exists()) data.MeshExtrusionRenderer.SilhouetteShape = setting.Mesh;
+            (data.TrackOffset, data.MeshScale) = (setting.TrackOffset, setting.MeshScale);
+        }
+
+        InitializeForUpdateBaking();
+        return MeshExtrusionRenderers.Count;
+    }
+
+    public void InitializeForUpdateBaking() => m_IsInitializedForEditor = true;
+
+    public override void UpdateMesh()
+    {
+        if (m_IsInitializedForEditor) base.UpdateMesh();
+    }
+
+    public override void UpdateTrackData(TrackMeshData? data, TrackDefinition definition)
+    {
+        if (!m_IsInitializedForEditor) return;
+        if (data?.MeshExtrusionRenderer is OVMeshExtrusionRenderer renderer) (renderer.PieceName, renderer.m_ShiftU) = (m_PieceID, m_ShiftU);
+        base.UpdateTrackData(data, definition);
+    }
+
+    /// <summary>Ends a bake.</summary>
+    public void CleanUpBaking()
+    {
+        foreach (var data in MeshExtrusionRenderers) data.MeshExtrusionRenderer.IfExists()?.UpdateMesh();
+        ClearExtraMeshes();
+    }
+
+    public void ClearExtraMeshes()
+    {
+        foreach (var leftover in m_ToBeDestroyed) leftover.DestroyNow();
+        m_ToBeDestroyed.Clear();
+    }
+
+    public string GetFilename(TrackDefinition tier, int index)
+    {
+        var name = string.IsNullOrEmpty(m_AdditionalFileID) ? $"{m_PieceID}_{tier}" : $"{m_PieceID}_{m_AdditionalFileID}_{tier}";
+        return MeshExtrusionRenderers.Count > 1 ? $"{name}_{index}" : name;
+    }
+
+    public string GetMeshFilename(TrackDefinition tier, int index) => Combine(MeshPath, GetFilename(tier, index));
+
+    public string GetAssetVisualFilename(TrackDefinition tier, int index) => Combine(AssetVisualPath, GetFilename(tier, index)) + ".prefab";
+}

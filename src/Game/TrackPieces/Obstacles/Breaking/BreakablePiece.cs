@@ -1,0 +1,87 @@
+namespace Orvel.Racing.TrackPieces;
+
+/// <summary>One piece of a shattered thing: it flies, lands and shrinks away. Without its data it stays at rest.</summary>
+public sealed partial class BreakablePiece : Component
+{
+    /// <summary>From the piece's position to the point that an impact pushes.</summary>
+    [Copied] public Vector3 m_LocalOffset;
+
+    private BreakablePiecesData? m_Data;
+    private Transform? m_GroundAnchor;
+    private Transform? m_InitialParent;
+    private Vector3 m_InitialLocalPosition;
+    private Vector3 m_InitialLocalEulerAngle;
+    private Vector3 m_InitialLocalScale;
+    private Vector3 m_Velocity;
+    private Vector3 m_AccelerationVector;
+    private Vector3 m_RotationVelocity;
+    private Vector3 m_RotationAcceleration;
+    private float m_TimeCounter;
+
+    public enum eState
+    {
+        NONE = 0,
+        MOVING = 1,
+        SCALING = 2,
+    }
+
+    public eState AnimationState { get; private set; }
+
+    public void Initialize(BreakablePiecesData? data, Transform groundAnchor)
+    {
+        (m_Data, m_GroundAnchor, m_InitialParent) = (data, groundAnchor, Transform.Parent);
+        (m_InitialLocalPosition, m_InitialLocalEulerAngle, m_InitialLocalScale) = (Transform.LocalPosition, Transform.LocalEuler, Transform.LocalScale);
+    }
+
+    public void CleanUp() => (AnimationState, m_Data, m_GroundAnchor) = (eState.NONE, null, null);
+
+    public void ResetPiece()
+    {
+        AnimationState = eState.NONE;
+        if (m_Data is null) return;
+        Transform.SetParent(m_InitialParent, keepWorld: false);
+        (Transform.LocalPosition, Transform.LocalEuler, Transform.LocalScale) = (m_InitialLocalPosition, m_InitialLocalEulerAngle, m_InitialLocalScale);
+    }
+
+    public void StartBreakingAnimation(Vector3 sourcePosition, Vector3 sourceForward, float forceRatio, Transform? reparent)
+    {
+        ResetPiece();
+        if (m_Data is null) return;
+        if (reparent.Exists()) Transform.SetParent(reparent);
+        var push = m_Data.m_MaxImpactForceMagnitude * forceRatio;
+        var away = (Transform.Position + m_LocalOffset - sourcePosition).Normalized();
+        var spin = new Vector3(Randoms.Effects.Range(-1f, 1f), Randoms.Effects.Range(-1f, 1f), Randoms.Effects.Range(-1f, 1f));
+        m_AccelerationVector = (away + sourceForward * m_Data.m_ImpactForceSourceForwardAdjustmentRatio).Normalized() * push;
+        m_RotationAcceleration = spin.Normalized() * push * m_Data.m_RotationAccelerationMultiplier;
+        m_Velocity = m_RotationVelocity = Vector3.Zero;
+        SetState(eState.MOVING);
+    }
+
+    public void ManualUpdate(float deltaTime)
+    {
+        if (AnimationState == eState.NONE || m_Data is null) return;
+        m_TimeCounter += deltaTime;
+        if (AnimationState == eState.SCALING) UpdateScale(m_Data);
+        else Fly(m_Data, Clock.Delta);
+    }
+
+    private void Fly(BreakablePiecesData data, float step)
+    {
+        if (m_TimeCounter <= data.m_RotationAccelerationDuration) m_RotationVelocity += m_RotationAcceleration * step;
+        if (m_TimeCounter <= data.m_AccelerationDuration) m_Velocity += m_AccelerationVector * step;
+        m_Velocity.Y += data.m_Gravity * step;
+        Transform.Rotate(m_RotationVelocity * step);
+        var (next, ground) = (Transform.Position + m_Velocity * step, m_GroundAnchor!.Position.Y);
+        Transform.Position = next.WithY(MathF.Max(next.Y, ground));
+        if (next.Y <= ground) SetState(eState.SCALING);
+    }
+
+    private void UpdateScale(BreakablePiecesData data)
+    {
+        var isOver = !data.m_WillScaleDown || m_TimeCounter >= data.m_ScalingDuration;
+        if (data.m_WillScaleDown) Transform.LocalScale = isOver ? Vector3.Zero : m_InitialLocalScale * (1f - Ease.InQuad.At(m_TimeCounter / data.m_ScalingDuration));
+        if (isOver) SetState(eState.NONE);
+    }
+
+    private void SetState(eState state) => (AnimationState, m_TimeCounter) = (state, 0f);
+}

@@ -1,0 +1,213 @@
+using Orvel.Gameplay.Tracks.Track.AttachedEvents;
+using Orvel.Gameplay.Tracks.Vehicle;
+
+namespace Orvel.Racing.TrackPieces;
+
+/// <summary>Something on a piece that acts on vehicles. It knows who is on the piece, lets its groups strike them, and switches its zones for them.</summary>
+public partial class TrackObstacleComponent : GridObjectComponent
+{
+    [Copied] public TieredAssetLink m_VisualLink;
+
+    /// <summary>The visual's tiers take turns by their size on the screen.</summary>
+    [Copied] public bool m_LODTiers;
+
+    /// <summary>Where on the lanes a zone begins.</summary>
+    [Copied] public List<TrackAttachedEvent> m_ZoneEnteredEvents = [];
+
+    /// <summary>Where on the lanes a zone ends.</summary>
+    [Copied] public List<TrackAttachedEvent> m_ZoneExitedEvents = [];
+
+    /// <summary>Those of the template; the visuals' join as they arrive.</summary>
+    [Copied] public List<TrackObstacleEffectGroup> m_ObstacleEffectGroups = [];
+
+    /// <summary>What holds for as long as a vehicle is in a zone.</summary>
+    [Copied] public List<TrackZoneEffect> m_ContinuousZoneEffects = [];
+
+    /// <summary>The piece that it stands on; when not set, the first of its object.</summary>
+    [Copied] public TrackPieceComponent? m_TrackPieceComponent;
+
+    /// <summary>Heard when an effect strikes.</summary>
+    [Copied] public RacingAudioEvents.eEventType m_AudioEventType;
+
+    protected readonly List<VehicleComponent> m_VehiclesInZone = [];
+    protected readonly HashSet<VehicleComponent> m_AffectedVehicles = [];
+
+    private float m_MinTrackRatio = 1f;
+    private float m_MaxTrackRatio;
+
+    /// <summary>Zones act only on the way of the race, which changes while the player builds.</summary>
+    protected virtual bool IsTrackEnabled => m_TrackPieceComponent.Exists() && m_TrackPieceComponent.IsVehicleInValidPath();
+
+    /// <summary>True for what jams, crushes or stamps: the announcer marvels at a track with many of those.</summary>
+    public virtual bool IsMenacing => false;
+
+    public override void Initialize(GridObject gridObject)
+    {
+        // The visuals' groups are set up as they arrive, which may be within the base call.
+        var ownGroups = m_ObstacleEffectGroups.ToArray();
+        base.Initialize(gridObject);
+        if (!m_TrackPieceComponent.Exists() && gridObject.GetTrackPieceComponents(true, false) is [var piece, ..]) m_TrackPieceComponent = piece;
+        m_TrackPieceComponent?.OnTrackSpaceEventTriggered += OnTrackSpaceEventTriggered;
+        Listen(m_ZoneEnteredEvents, OnZoneEnteredEventTriggered);
+        Listen(m_ZoneExitedEvents, OnZoneExitedEventTriggered);
+        foreach (var zone in m_ContinuousZoneEffects) zone.Initialize(StageElementsAccessor?.ParticleProvider);
+        foreach (var group in ownGroups) InitializeEffectGroup(group);
+    }
+
+    public override void UpdateComponent(float deltaTime)
+    {
+        foreach (var group in m_ObstacleEffectGroups) group.UpdateGroup(deltaTime, m_AffectedVehicles);
+        foreach (var zone in m_ContinuousZoneEffects) zone.UpdateEffect(deltaTime);
+        for (var i = m_VehiclesInZone.Count - 1; i >= 0; i--)
+            if (!IsOnPiece(m_VehiclesInZone[i])) Leave(m_VehiclesInZone[i]);
+        if (m_VehiclesInZone.Count == 0) return;
+        foreach (var group in m_ObstacleEffectGroups) group.TryEvaluateCollisions(m_VehiclesInZone);
+    }
+
+    public override void CleanUp()
+    {
+        base.CleanUp();
+        m_TrackPieceComponent?.OnTrackSpaceEventTriggered -= OnTrackSpaceEventTriggered;
+        m_TrackPieceComponent = null;
+        foreach (var group in m_ObstacleEffectGroups) group.Cleanup();
+        foreach (var zone in m_ContinuousZoneEffects) zone.Cleanup();
+        foreach (var entry in m_ZoneEnteredEvents) entry.OnTriggered -= OnZoneEnteredEventTriggered;
+        foreach (var exit in m_ZoneExitedEvents) exit.OnTriggered -= OnZoneExitedEventTriggered;
+        m_VehiclesInZone.Clear();
+        m_AffectedVehicles.Clear();
+    }
+
+    /// <summary>Those who were hit can be hit again; for the start of a new cycle.</summary>
+    public void ResetAffectedVehiclesList() => m_AffectedVehicles.Clear();
+
+    /// <summary>Switches all zones. Off always works, so that nobody keeps a zone's modifier when the way of the race has changed.</summary>
+    public void EnableZoneEffects(bool isEnabled, VehicleComponent vehicle)
+    {
+        if (isEnabled && !IsTrackEnabled) return;
+        foreach (var zone in m_ContinuousZoneEffects) zone.SetEnabled(isEnabled, vehicle);
+    }
+
+    /// <summary>Switches on the zones of an id, or all for an empty one.</summary>
+    public void EnableZoneEffects(string zoneId, VehicleComponent vehicle)
+    {
+        if (!IsTrackEnabled) return;
+        foreach (var zone in m_ContinuousZoneEffects)
+            if (zoneId.Length == 0 || zone.m_ZoneId == zoneId) zone.SetEnabled(true, vehicle);
+    }
+
+    public void UpdateTrackRatioThreshold(float ratio) => (m_MinTrackRatio, m_MaxTrackRatio) = (MathF.Min(m_MinTrackRatio, ratio), MathF.Max(m_MaxTrackRatio, ratio));
+
+    public void TriggerCollisionAudioEvent(VehicleComponent vehicleComponent, RacingAudioEvents.eEventType eventType)
+    {
+        RacingAudioEvents.TriggerEvent(eventType, vehicleComponent, gridObject: GridObject);
+        StadiumAudioEvents.TriggerEvent(StadiumAudioEvents.eEventType.REACTION_OH, playerData: vehicleComponent.PlayerData);
+    }
+
+    protected override void GetAssetRequests()
+    {
+        base.GetAssetRequests();
+        RequestVisual(m_VisualLink, m_LODTiers);
+    }
+
+    protected override void OnAssetVisualLoaded()
+    {
+        base.OnAssetVisualLoaded();
+        if (m_LODTiers) AddToLODMapper();
+    }
+
+    protected override void OnAssetVisualLoaded(AssetVisual visual)
+    {
+        foreach (var group in visual.GetAllAssetsOfBaseType<TrackObstacleEffectGroup>())
+        {
+            if (m_ObstacleEffectGroups.Contains(group)) continue;
+            m_ObstacleEffectGroups.Add(group);
+            InitializeEffectGroup(group);
+        }
+
+        if (!m_LODTiers) ApplyOptimizers(visual);
+        base.OnAssetVisualLoaded(visual);
+    }
+
+    protected virtual void InitializeEffectGroup(TrackObstacleEffectGroup effectGroup)
+    {
+        effectGroup.Initialize(StageElementsAccessor, GridObject);
+        effectGroup.OnEffectApplied += OnEffectApplied;
+        effectGroup.OnBreakingActionTriggered += OnBreakingPiecesActionTriggered;
+        effectGroup.OnBrokenPiecesRestored += OnBrokenPiecesRestored;
+    }
+
+    protected virtual void ProcessEffectsApplied(VehicleComponent vehicleComponent, TrackObstacleEffect appliedEffect, TrackObstacleEffectGroup effectGroup)
+    {
+    }
+
+    protected virtual void OnBreakingPiecesActionTriggered(TrackObstacleEffectGroup effectGroup, VehicleComponent vehicleComponent)
+    {
+    }
+
+    protected virtual void OnBrokenPiecesRestored(TrackObstacleEffectGroup effectGroup)
+    {
+    }
+
+    private void Listen(List<TrackAttachedEvent> events, Action<TrackAttachedEvent, VehicleBase> handler)
+    {
+        foreach (var border in events)
+        {
+            border.OnTriggered += handler;
+            UpdateTrackRatioThreshold(border.RatioOnPath);
+        }
+    }
+
+    private bool IsOnPiece(VehicleComponent vehicle) => m_TrackPieceComponent.Exists() && m_TrackPieceComponent.IsVehicleOnTracks(vehicle);
+
+    private void Enter(VehicleComponent vehicle)
+    {
+        if (!m_VehiclesInZone.Contains(vehicle)) m_VehiclesInZone.Add(vehicle);
+    }
+
+    private void Leave(VehicleComponent vehicle)
+    {
+        m_VehiclesInZone.Remove(vehicle);
+        m_AffectedVehicles.Remove(vehicle);
+        EnableZoneEffects(false, vehicle);
+    }
+
+    private void OnTrackSpaceEventTriggered(VehicleComponent vehicle)
+    {
+        if (!IsOnPiece(vehicle)) vehicle.OnAttachedToTrack += VerifyZoneEnterTriggers;
+        VerifyZoneEnterTriggers(vehicle);
+    }
+
+    // Catches those who land inside a zone, and so never pass its border.
+    private void VerifyZoneEnterTriggers(VehicleComponent vehicle)
+    {
+        Enter(vehicle);
+        if (!IsOnPiece(vehicle)) return;
+        vehicle.OnAttachedToTrack -= VerifyZoneEnterTriggers;
+        var ratio = vehicle.VehicleBase.GetCurrentTrackRatio();
+        foreach (var entry in m_ZoneEnteredEvents)
+            if (IsVehicleWhithinEventRatios(entry, ratio) && entry.CanTriggerEvent(vehicle.VehicleBase)) EnableZoneEffects(entry.EventId, vehicle);
+    }
+
+    private bool IsVehicleWhithinEventRatios(TrackAttachedEvent entry, float ratio) => entry.EndTrackAttachedEvent is { } exit
+        ? ratio >= MathF.Min(entry.RatioOnPath, exit.RatioOnPath) && ratio <= MathF.Max(entry.RatioOnPath, exit.RatioOnPath)
+        : ratio >= m_MinTrackRatio && ratio <= m_MaxTrackRatio;
+
+    private void OnZoneEnteredEventTriggered(TrackAttachedEvent triggeredEvent, VehicleBase vehicleBase)
+    {
+        if (vehicleBase is not OVVehicleBase { VehicleComponent: { } vehicle }) return;
+        Enter(vehicle);
+        EnableZoneEffects(triggeredEvent.EventId, vehicle);
+    }
+
+    private void OnZoneExitedEventTriggered(TrackAttachedEvent triggeredEvent, VehicleBase vehicleBase)
+    {
+        if (vehicleBase is OVVehicleBase { VehicleComponent: { } vehicle }) Leave(vehicle);
+    }
+
+    private void OnEffectApplied(VehicleComponent vehicle, TrackObstacleEffect effect, TrackObstacleEffectGroup group)
+    {
+        m_AffectedVehicles.Add(vehicle);
+        ProcessEffectsApplied(vehicle, effect, group);
+        TriggerCollisionAudioEvent(vehicle, m_AudioEventType);
+    }
+}

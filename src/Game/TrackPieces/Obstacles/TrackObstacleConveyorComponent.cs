@@ -1,0 +1,9 @@
+namespace Orvel.Racing.TrackPieces;
+
+/// <summary>A belt, whose pattern stands still while the player holds it.</summary>
+public sealed class TrackObstacleConveyorComponent : TrackObstacleComponent
+{
+    public const string OFFSET_ON_PROPERTY_NAME = "_OffsetOn";
+
+    public override void OnObjectSelected() => GridObject.GetContainerGridObject().GridObjectMaterialHandler?.SetFloat(OFFSET_ON_PROPERTY_NAME, 0f);
+}

@@ -1,0 +1,70 @@
+using Orvel.Gameplay.Tracks;
+
+namespace Orvel.Racing.TrackPieces;
+
+/// <summary>Shows and hides the paint planes of one piece.</summary>
+public sealed class TrackPaintableMeshHandler
+{
+    private readonly List<string> m_OriginalLiquidPlaneNames = [];
+    private readonly List<MeshRenderer> m_PaintPlanes = [];
+
+    public bool AreMeshesActive => m_PaintPlanes.Exists(static plane => plane.Enabled);
+
+    public bool HasMeshes => m_PaintPlanes.Count > 0;
+
+    /// <summary>Finds the planes among the renderers, by the names of their baked files, and hides them.</summary>
+    public void Initialize(List<MeshRenderer> renderers, TrackPieceComponent piece)
+    {
+        GetAllLiquidNames(piece);
+        foreach (var renderer in renderers)
+        {
+            if (!IsRendererPaintable(renderer)) continue;
+            renderer.CastsShadow = renderer.ReceivesShadow = false;
+            m_PaintPlanes.Add(renderer);
+        }
+
+        DeactivatePaintedMeshes();
+    }
+
+    public void ActivatePaintedMeshes(LiquidVisualsHandler.PaintData? paintData)
+    {
+        if (paintData is null) return;
+        foreach (var plane in m_PaintPlanes)
+        {
+            plane.Enabled = true;
+            if (paintData.m_PaintMaterial is not null) plane.SharedMaterial = paintData.m_PaintMaterial;
+        }
+    }
+
+    public void DeactivatePaintedMeshes()
+    {
+        foreach (var plane in m_PaintPlanes) plane.Enabled = false;
+    }
+
+    public bool IsRendererPaintable(MeshRenderer? renderer)
+    {
+        if (!renderer.Exists()) return false;
+        var name = renderer.Name.Replace("(Clone)", "", StringComparison.Ordinal);
+        var suffix = name.LastIndexOf("_Renderer", StringComparison.Ordinal);
+        return m_OriginalLiquidPlaneNames.Contains(suffix < 0 ? name : name[..suffix]);
+    }
+
+    public void Cleanup()
+    {
+        m_PaintPlanes.Clear();
+        m_OriginalLiquidPlaneNames.Clear();
+    }
+
+    private void GetAllLiquidNames(TrackPieceComponent piece)
+    {
+        m_OriginalLiquidPlaneNames.Clear();
+        foreach (var mesh in piece.m_BakedMeshs)
+        {
+            foreach (var data in mesh.MeshExtrusionRenderers)
+            {
+                if (data is not BakedTrackMeshData { m_MeshType: BakedTrackMeshData.eMeshType.PAINTER, m_TieredAssets: var planes }) continue;
+                m_OriginalLiquidPlaneNames.AddRange(planes.m_LowAsset.AssetName, planes.m_MidAsset.AssetName, planes.m_HighAsset.AssetName);
+            }
+        }
+    }
+}

@@ -1,0 +1,13 @@
+namespace Orvel.Racing.TrackPieces;
+
+/// <summary>A part of the start's visual that looks one way in the builder and another in a race.</summary>
+public abstract class StartPieceHandler : Component
+{
+    private StageElementsAccessor? m_StageElementAccessor;
+
+    public bool InBuilderMode => m_StageElementAccessor?.CurrentGameState == eGameState.BUILDER_MODE;
+
+    public virtual void Initialize(StageElementsAccessor? stageElementAccessor) => m_StageElementAccessor = stageElementAccessor;
+
+    public virtual void CleanUp() => m_StageElementAccessor = null;
+}

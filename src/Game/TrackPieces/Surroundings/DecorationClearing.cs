@@ -1,0 +1,48 @@
+namespace Orvel.Racing.TrackPieces;
+
+/// <summary>Blows up the decorations on which a piece was dropped.</summary>
+internal sealed class DecorationClearing(TrackPieceComponent piece)
+{
+    public void Clear()
+    {
+        if (!piece.GridObject.Exists() || piece.StageElementsAccessor is not { } stage) return;
+        var decorations = DecorationsAround(stage);
+        if (decorations.Count == 0 || stage.GameStateManager?.BuilderModeContext?.m_OverlapCamera is not { } camera) return;
+        for (var i = 0; i < decorations.Count; i++) decorations[i].OnTrackPiecePlaced((i + 1f) / decorations.Count);
+        var covered = new HashSet<int>();
+        foreach (var id in camera.HasOverlap(piece.Transform, CapturePoint()))
+            covered.Add(OverlapDetection.GetClosestDecorationIndex(decorations, id, 0.5f / decorations.Count));
+        for (var i = 0; i < decorations.Count; i++)
+        {
+            decorations[i].OnTrackPieceResolved();
+            if (!covered.Contains(i)) continue;
+            decorations[i].PlayDestructionParticles();
+            GridObjectPlacement.TryDestroyGridObject(decorations[i].GridObject, false);
+        }
+    }
+
+    // From a little above the piece, straight down through all of it.
+    private OverlapDetection.sCameraCapturePoint CapturePoint()
+    {
+        const float Buffer = TrackPieceComponent.DECORATION_DETECTION_BUFFER_HEIGHT;
+        var bounds = piece.Visuals.LocalBounds;
+        return new(bounds.Center.WithY(bounds.Max.Y + Buffer), bounds.Size.WithY(bounds.Size.Y + 2f * Buffer), Vector3.Zero);
+    }
+
+    // The tiles are asked for anew each time: the piece may have moved since the last drop.
+    private List<OverlapDetection> DecorationsAround(StageElementsAccessor stage)
+    {
+        var found = new List<OverlapDetection>();
+        foreach (var part in piece.GridObject.GetAssociatedGridObjects())
+        {
+            if (part.AssociatedTile is not { } own) continue;
+            foreach (var tile in stage.Grid!.GetProximityTiles(own.TileIndex, 1))
+            {
+                foreach (var standing in tile.FreeformGridOjects)
+                    if (standing.GetGridObjectComponent<OverlapDetection>() is { } decoration && !found.Contains(decoration)) found.Add(decoration);
+            }
+        }
+
+        return found;
+    }
+}

@@ -1,0 +1,278 @@
+using Orvel.Gameplay.Tracks;
+using Orvel.Gameplay.Tracks.Track.AttachedEvents;
+
+namespace Orvel.Racing.TrackPieces;
+
+/// <summary>Makes a grid object drivable: it has two lanes, joins them to its neighbours' when it is placed, and cuts the joins when it is lifted.</summary>
+public partial class TrackPieceComponent : GridObjectComponent
+{
+    public const float ANCHOR_SNAP_DISTANCE = 0.1f;
+    public const float TRACK_BALANCING_MULTIPLIER = 0.5f;
+    public const float DECORATION_DETECTION_BUFFER_HEIGHT = 0.1f;
+    public const float TRACK_REMOVAL_TRAIN_FALL_THRESHOLD = 0.1f;
+    public const string CONNECTING_ANCHORS_CONTAINER_NAME = "ConnectingAnchors";
+
+    /// <summary>Holds the anchors of the lanes.</summary>
+    [Copied] public TrackPiece m_TrackPiece = null!;
+
+    [Copied] public TrackJumpData m_TrackJumpData = new();
+
+    [Copied] public TrackFinishLinePlacementData m_TrackFinishLinePlacementData = new();
+
+    [Copied] public TrackValidationData m_TrackValidationData = new();
+
+    /// <summary>One for each lane end that looks for a neighbour.</summary>
+    [Copied] public List<ConnectingAnchor> m_Anchors = [];
+
+    /// <summary>What fires at places along the lanes.</summary>
+    [Copied] public List<TrackAttachedEvent> m_TrackAttachedEvents = [];
+
+    /// <summary>The road's meshes.</summary>
+    [Copied] public BakedDynamicTrackMesh[] m_BakedMeshs = [];
+
+    [Copied] public eTrackMeshType m_MeshType;
+
+    /// <summary>Shown where an end of the road meets solid ground; may be empty.</summary>
+    [Copied] public AssetLink m_ConnectingMeshLink;
+
+    /// <summary>Whether the road's texture is shifted sideways.</summary>
+    [Copied] public bool m_ShiftU;
+
+    /// <summary>What the road is made of.</summary>
+    [Copied] public eRoadType m_RoadType;
+
+    /// <summary>Whether the road takes paint.</summary>
+    [Copied] public bool m_CanBePainted = true;
+
+    /// <summary>What fires when a vehicle comes onto the piece.</summary>
+    [Copied] public List<BaseTrackSpaceEvent> m_TrackSpaceEvents = [];
+
+    /// <summary>The hand-made middle lines; <see cref="Bake"/> finds them.</summary>
+    [Copied] public List<TrackPath> m_OriginalTrackPaths = [];
+
+    /// <summary>Owns the two lanes; <see cref="Bake"/> finds it.</summary>
+    [Copied] public DoublePathGenerator m_DoublePathGenerator = null!;
+
+    [Copied] public eAutomaticRotationAlignment m_AutomaticRotationAlignment;
+
+    private static readonly PerEngine<Action<TrackPieceComponent>?> s_OnTrackPiecePlaced = new(static () => null);
+    private static readonly PerEngine<Action<TrackPieceComponent>?> s_OnTrackPieceRemoved = new(static () => null);
+
+    [Copied] private SceneObject? m_ConnectingAnchorsContainer;
+    [Copied] private eRoadPaintType m_RoadLiquidType;
+    private readonly List<Transform> m_TempJumpAnchors = [];
+    private readonly ConnectingMeshes _connectingMeshes;
+    private readonly DecorationClearing _clearing;
+    private readonly TrackStitcher _stitcher;
+    private TrackPaintableMeshHandler? m_PaintableMeshHandler;
+    private Action<VehicleComponent>? m_OnTrackSpaceEventTriggered;
+
+    public TrackPieceComponent() => (_connectingMeshes, _clearing, _stitcher) = (new(this), new(this), new(this));
+
+    public static event Action<TrackPieceComponent> OnTrackPiecePlaced
+    {
+        add => s_OnTrackPiecePlaced.Value = s_OnTrackPiecePlaced.Value - value + value;
+        remove => s_OnTrackPiecePlaced.Value -= value;
+    }
+
+    public static event Action<TrackPieceComponent> OnTrackPieceRemoved
+    {
+        add => s_OnTrackPieceRemoved.Value = s_OnTrackPieceRemoved.Value - value + value;
+        remove => s_OnTrackPieceRemoved.Value -= value;
+    }
+
+    /// <summary>A vehicle has come onto the piece.</summary>
+    public event Action<VehicleComponent> OnTrackSpaceEventTriggered
+    {
+        add => m_OnTrackSpaceEventTriggered = m_OnTrackSpaceEventTriggered - value + value;
+        remove => m_OnTrackSpaceEventTriggered -= value;
+    }
+
+    /// <summary>The race runs through the piece from the ends of its lanes to their starts; set by the race's validation.</summary>
+    public bool IsConnectedBackwards { get; set; }
+
+    /// <summary>The road's paint. Setting it shows nothing yet, and does nothing where the road takes no paint.</summary>
+    public eRoadPaintType RoadLiquidType
+    {
+        get => m_RoadLiquidType;
+        set => m_RoadLiquidType = m_CanBePainted ? value : m_RoadLiquidType;
+    }
+
+    public SceneObject ConnectingAnchorsContainer => m_ConnectingAnchorsContainer ??= new SceneObject(CONNECTING_ANCHORS_CONTAINER_NAME, Transform);
+
+    /// <summary>The piece's renderers that are no paint planes.</summary>
+    public List<MeshRenderer> TrackMeshes { get; } = [];
+
+    public AssetVisual? StartConnectingMesh => _connectingMeshes.Start;
+
+    public AssetVisual? EndConnectingMesh => _connectingMeshes.End;
+
+    public bool IsPaintActive => m_CanBePainted && m_PaintableMeshHandler is { AreMeshesActive: true };
+
+    public bool HasPaintableMeshes => m_PaintableMeshHandler is { HasMeshes: true };
+
+    public override void Initialize(GridObject gridObject)
+    {
+        base.Initialize(gridObject);
+        if (m_DoublePathGenerator.Exists()) BalanceLanes(m_DoublePathGenerator.LeftPath, m_DoublePathGenerator.RightPath);
+        foreach (var attached in m_TrackAttachedEvents) attached.Init();
+        foreach (var spaceEvent in m_TrackSpaceEvents) spaceEvent.Initialize(this);
+        _connectingMeshes.FindTerrains();
+    }
+
+    public override void UpdateComponent(float deltaTime)
+    {
+        foreach (var spaceEvent in m_TrackSpaceEvents) spaceEvent.UpdateEvent(deltaTime);
+    }
+
+    public override void PrePlaceOnGridSetup() => _stitcher.TellNeighbours(isConnected: true);
+
+    public override void OnObjectPlacedOnGrid()
+    {
+        var wasDropped = m_WasDeselected;
+        base.OnObjectPlacedOnGrid();
+        _stitcher.Stitch();
+        if (wasDropped) CheckForDecorationOverlap();
+        s_OnTrackPiecePlaced.Value?.Invoke(this);
+        PaintTrack(updateNeighbours: true);
+    }
+
+    public override void OnObjectRemovedFromGrid()
+    {
+        base.OnObjectRemovedFromGrid();
+        PaintTrack(RoadLiquidType, updateNeighbours: true, isRemovedFromGrid: true);
+        DetachTrackPiece();
+        _stitcher.TellNeighbours(isConnected: false);
+        s_OnTrackPieceRemoved.Value?.Invoke(this);
+    }
+
+    public override void OnTerrainSwapped(TerrainComponent terrain) => _connectingMeshes.Show();
+
+    public override void OnTerrainTransferred(TerrainComponent terrain) => _connectingMeshes.FindTerrains();
+
+    public override void OnRaceValidated() => _connectingMeshes.SetBloom();
+
+    public override void CleanUp()
+    {
+        base.CleanUp();
+        m_OnTrackSpaceEventTriggered = null;
+        foreach (var spaceEvent in m_TrackSpaceEvents) spaceEvent.CleanUp();
+        StageElementsAccessor?.LiquidVisualsHandler.IfExists()?.RemoveTrackLiquid(this);
+        _connectingMeshes.CleanUp();
+        m_PaintableMeshHandler = null;
+        TrackMeshes.Clear();
+    }
+
+    /// <summary>The lane that is left or right for somebody who drives the way of the race.</summary>
+    public TrackPath? GetTrackPathByLaneType(eLaneType laneType) => laneType switch
+    {
+        eLaneType.LEFT or eLaneType.RIGHT when laneType == eLaneType.LEFT == IsConnectedBackwards => m_DoublePathGenerator.RightPath,
+        eLaneType.LEFT or eLaneType.RIGHT => m_DoublePathGenerator.LeftPath,
+        _ => null,
+    };
+
+    public bool IsVehicleOnTracks(VehicleComponent? vehicle) =>
+        vehicle.Exists() && vehicle.VehicleBase.Exists() && vehicle.VehicleBase.CurrentTrackPath is { } path
+        && (path == m_DoublePathGenerator.LeftPath || path == m_DoublePathGenerator.RightPath || m_OriginalTrackPaths.Contains(path));
+
+    /// <summary>Whether this piece lies on the way of the race.</summary>
+    public bool IsVehicleInValidPath() => StageElementsAccessor?.RaceConfigurationManager?.ValidRacePath?.TracksInPath.Contains(this) ?? false;
+
+    public bool IsVehicleInValidPathAndDirection(bool goingTowardsEnd) => IsVehicleInValidPath() && IsConnectedBackwards != goingTowardsEnd;
+
+    public void TriggerAllTrackSpaceEvents(VehicleComponent vehicle)
+    {
+        foreach (var spaceEvent in m_TrackSpaceEvents) spaceEvent.TriggerTrackSpaceEvent(vehicle);
+        m_OnTrackSpaceEventTriggered?.Invoke(vehicle);
+    }
+
+    public virtual List<string> GetAllPathIDs() => m_TrackPiece.Exists() ? [.. m_TrackPiece.PathIDs] : [];
+
+    public static List<string> GetAllPathIDs(List<TrackPieceComponent>? pieces)
+    {
+        var ids = new List<string>();
+        foreach (var piece in pieces ?? []) ids.AddRange(piece.GetAllPathIDs());
+        return ids;
+    }
+
+    /// <summary>The lane ends that look for no neighbour: vehicles jump from them. One list, refilled at each call.</summary>
+    public virtual List<Transform> GetJumpAnchors()
+    {
+        m_TempJumpAnchors.Clear();
+        if (!m_TrackPiece.Exists() || m_Anchors.Count >= m_TrackPiece.AnchorPoints.Count) return m_TempJumpAnchors;
+        foreach (var anchor in m_TrackPiece.AnchorPoints)
+            if (!_stitcher.Connects(anchor)) m_TempJumpAnchors.Add(anchor.Transform);
+        return m_TempJumpAnchors;
+    }
+
+    /// <summary>Blows up the decorations that the piece covers.</summary>
+    public virtual void CheckForDecorationOverlap() => _clearing.Clear();
+
+    public void PaintTrack(bool updateNeighbours) => PaintTrack(RoadLiquidType, updateNeighbours, isRemovedFromGrid: false);
+
+    public void PaintTrack(eRoadPaintType liquidType, bool updateNeighbours, bool isRemovedFromGrid)
+    {
+        if (!m_CanBePainted) return;
+        // Listeners still read the old paint from the piece.
+        if (liquidType != m_RoadLiquidType) GameEventDispatcher.DispatchEvent(new TrackPaintedGameEvent(this, liquidType));
+        m_RoadLiquidType = liquidType;
+        if (m_PaintableMeshHandler is null) return;
+        if (liquidType == eRoadPaintType.NONE || isRemovedFromGrid) m_PaintableMeshHandler.DeactivatePaintedMeshes();
+        else m_PaintableMeshHandler.ActivatePaintedMeshes(StageElementsAccessor?.LiquidVisualsHandler.IfExists()?.GetPaintableData(liquidType));
+        StageElementsAccessor?.VFXHandler.IfExists()?.UpdatePaintColor(GridObject, updateNeighbours);
+    }
+
+    public bool IsMeshPaintable(MeshRenderer? renderer) => m_PaintableMeshHandler?.IsRendererPaintable(renderer) ?? false;
+
+    public void CacheTrackMeshes(List<MeshRenderer> renderers)
+    {
+        foreach (var renderer in renderers)
+            if (!IsMeshPaintable(renderer)) TrackMeshes.Add(renderer);
+    }
+
+    /// <summary>Finishes a template: finds the base paths and the lanes below the piece.</summary>
+    public void Bake()
+    {
+        m_OriginalTrackPaths.Clear();
+        foreach (var path in SceneObject.GetAllInChildren<TrackPath>(includeInactive: true))
+        {
+            if (path is AutoGeneratedTrackPath lane) lane.TrackPieceComponent = this;
+            else m_OriginalTrackPaths.Add(path);
+        }
+
+        m_DoublePathGenerator = GetInChildren<DoublePathGenerator>(includeInactive: true)!;
+    }
+
+    protected override void GetAssetRequests()
+    {
+        base.GetAssetRequests();
+        foreach (var mesh in m_BakedMeshs) mesh.AddMeshToLoad(Visuals, GridObject.GetRequestedTiers());
+    }
+
+    protected override void OnAssetVisualLoaded()
+    {
+        base.OnAssetVisualLoaded();
+        AddToLODMapper();
+        CreatePaintableMeshHandler(Visuals.AllRenderers);
+        if (!GridObject.IsSelected) PaintTrack(updateNeighbours: false);
+        CacheTrackMeshes(Visuals.AllRenderers);
+    }
+
+    protected virtual void DetachTrackPiece() => RemoveAllTrackPathsFromTrackPiece();
+
+    protected virtual void RemoveAllTrackPathsFromTrackPiece() => _stitcher.Cut();
+
+    protected virtual void CreatePaintableMeshHandler(List<MeshRenderer> renderers)
+    {
+        m_PaintableMeshHandler = new TrackPaintableMeshHandler();
+        m_PaintableMeshHandler.Initialize(renderers, this);
+    }
+
+    // Half of what the longer lane costs is given back as speed.
+    private static void BalanceLanes(AutoGeneratedTrackPath? left, AutoGeneratedTrackPath? right)
+    {
+        if (!left.Exists() || !right.Exists() || left.Length + right.Length <= 0f) return;
+        var difference = (left.Length - right.Length) / (left.Length + right.Length) * TRACK_BALANCING_MULTIPLIER;
+        (left.PathBalancingRatio, right.PathBalancingRatio) = (1f + difference, 1f - difference);
+    }
+}

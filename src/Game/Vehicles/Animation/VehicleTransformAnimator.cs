@@ -1,0 +1,62 @@
+namespace Orvel.Racing.Vehicles;
+
+/// <summary>Squashes a car that is crushed, and shakes one that charges at the start.</summary>
+public sealed partial class VehicleTransformAnimator : Behaviour
+{
+    public const float INITIAL_BOOST_SHAKE_VIBRATIO = 5f;
+    public const float INITIAL_BOOST_SHAKE_DURATION = 0.5f;
+    private static readonly Vector3 s_crushedScale = new(1f, 1f, 0.3f);
+
+    /// <summary>The shake at full charge, in degrees.</summary>
+    [Copied] public Vector3 INITIAL_BOOST_SHAKE_MAX_STRENGTH = new(0f, 6f, 0f);
+
+    /// <summary>Holds the body; its z points up.</summary>
+    [Copied] public Transform m_AnimationTransform = null!;
+
+    private Vector3 m_InitialLocalPosition, m_InitialLocalScale = Vector3.One;
+    private Quaternion _initialRotation = Quaternion.Identity;
+    private Tween m_AnimationSequence, m_InitialBoostTween;
+
+    protected override void OnDestroy() => CleanUp();
+
+    public void Initialize() =>
+        (m_InitialLocalPosition, _initialRotation, m_InitialLocalScale) = (m_AnimationTransform.LocalPosition, m_AnimationTransform.LocalRotation, m_AnimationTransform.LocalScale);
+
+    public void CleanUp()
+    {
+        m_InitialBoostTween.Kill();
+        m_AnimationSequence.Kill();
+    }
+
+    public void PlayCrushedAnimation(float duration, bool resetFirst)
+    {
+        if (resetFirst) ResetToInitialState();
+        SpringTo(s_crushedScale, duration);
+    }
+
+    public void PlayCrushRestoredAnimation(float duration) => SpringTo(m_InitialLocalScale, duration);
+
+    public void OnInitialBoost(float ratio)
+    {
+        if (m_InitialBoostTween.IsPlaying) return;
+        m_InitialBoostTween = m_AnimationTransform.ShakeRotation(INITIAL_BOOST_SHAKE_MAX_STRENGTH * ratio, INITIAL_BOOST_SHAKE_DURATION, INITIAL_BOOST_SHAKE_VIBRATIO);
+    }
+
+    public void OnInitialBoostEnded()
+    {
+        m_InitialBoostTween.Kill();
+        m_AnimationTransform.LocalRotation = _initialRotation;
+    }
+
+    public void ResetToInitialState()
+    {
+        m_AnimationSequence.Kill();
+        (m_AnimationTransform.LocalPosition, m_AnimationTransform.LocalRotation, m_AnimationTransform.LocalScale) = (m_InitialLocalPosition, _initialRotation, m_InitialLocalScale);
+    }
+
+    private void SpringTo(Vector3 scale, float duration)
+    {
+        m_AnimationSequence.Kill();
+        m_AnimationSequence = m_AnimationTransform.ScaleTo(scale, duration).Ease(Ease.OutElastic);
+    }
+}

@@ -1,0 +1,37 @@
+namespace Orvel.Racing.Vehicles;
+
+/// <summary>Hears when a box cast hits its collider.</summary>
+public sealed partial class CollisionCastReceiver : Component
+{
+    /// <summary>On the layer "CollisionDetection".</summary>
+    [Copied] public Collider? m_Collider;
+
+    private CollisionManager? _manager;
+    private Action<CollisionCastCasterData>? _onCollisionCastReceived;
+
+    public event Action<CollisionCastCasterData> OnCollisionCastReceived
+    {
+        add => _onCollisionCastReceived = _onCollisionCastReceived - value + value;
+        remove => _onCollisionCastReceived -= value;
+    }
+
+    public GridObject? AssociatedGridObject { get; private set; }
+
+    protected override void OnDestroy() => CleanUp();
+
+    public void Initialize(StageElementsAccessor? stageElementAccessor, GridObject? associatedGridObject)
+    {
+        (_manager, AssociatedGridObject) = (stageElementAccessor?.CollisionManager, associatedGridObject);
+        // A visual takes the layer of its owner when it is loaded.
+        m_Collider.IfExists()?.SceneObject.Layer = CollisionCastBoxCaster.Layer;
+        _manager.IfExists()?.RegisterCollisionCastReceiver(this);
+    }
+
+    public void CleanUp()
+    {
+        _manager.IfExists()?.UnRegisterCollsionCastReceiver(this);
+        (_manager, AssociatedGridObject, _onCollisionCastReceived) = (null, null, null);
+    }
+
+    public void ProcessCollsionCastReceived(CollisionCastCasterData casterData) => _onCollisionCastReceived?.Invoke(casterData);
+}

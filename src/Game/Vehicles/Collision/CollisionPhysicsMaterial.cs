@@ -1,0 +1,11 @@
+namespace Orvel.Racing.Vehicles;
+
+/// <summary>How flying vehicles bounce off a volume.</summary>
+public sealed partial class CollisionPhysicsMaterial : DataAsset
+{
+    /// <summary>A factor on the speed after the bounce.</summary>
+    [Copied] public float m_CollisionBounceSpeedMultiplier = 1f;
+
+    /// <summary>The bounce doesn't count towards a crash.</summary>
+    [Copied] public bool m_IsFreeBounce;
+}

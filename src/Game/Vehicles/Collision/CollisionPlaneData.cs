@@ -1,0 +1,20 @@
+namespace Orvel.Racing.Vehicles;
+
+/// <summary>One side of a volume, in the space of its anchor.</summary>
+public sealed class CollisionPlaneData
+{
+    private Vector3 _unitNormal;
+
+    public CollisionPlaneData(Vector3 pointLocalPosition, Vector3 localNormal) => UpdatePlane(pointLocalPosition, localNormal);
+
+    public Vector3 PointLocalPosition { get; private set; }
+
+    /// <summary>A mean of normals, so it may be shorter than 1.</summary>
+    public Vector3 LocalNormal { get; private set; }
+
+    public void UpdatePlane(Vector3 pointLocalPosition, Vector3 localNormal) =>
+        (PointLocalPosition, LocalNormal, _unitNormal) = (pointLocalPosition, localNormal, localNormal.Normalized());
+
+    /// <summary>Negative behind the plane.</summary>
+    public float GetDistanceToPoint(Vector3 localPosition) => Vector3.Dot(_unitNormal, localPosition - PointLocalPosition);
+}

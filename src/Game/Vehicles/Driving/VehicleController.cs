@@ -1,0 +1,90 @@
+using Orvel.Gameplay.Tracks;
+using Orvel.Gameplay.Tracks.Vehicle;
+
+namespace Orvel.Racing.Vehicles;
+
+/// <summary>Moves a car along the lanes at the simulation's speed, and tells what it drives onto and off.</summary>
+public sealed partial class VehicleController : Player
+{
+    public VehicleComponent? VehicleComponent { get; private set; }
+
+    private Action? m_OnCurrentTrackReachedDeadEnd;
+    private readonly VerhicleRoadEvent _roadEvent = new(null!, default, default, default);
+
+    // Any other drive would brake against the simulation.
+    public VehicleController() => CurrentPlayerDriveType = PlayerDriveType.None;
+
+    public event Action OnCurrentTrackReachedDeadEnd
+    {
+        add => m_OnCurrentTrackReachedDeadEnd = m_OnCurrentTrackReachedDeadEnd - value + value;
+        remove => m_OnCurrentTrackReachedDeadEnd -= value;
+    }
+
+    public void Initialize(VehicleComponent vehicleComponent)
+    {
+        VehicleComponent = vehicleComponent;
+        base.Init();
+    }
+
+    public override void Init() =>
+        throw new InvalidOperationException("[Vehicle Controller] Init() has been called on a VehicleController, this is not allowed. Use Initialize(...) instead.");
+
+    // Only the vehicle's own update moves it.
+    protected override void OnFrame()
+    {
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        CleanUp();
+    }
+
+    public void CleanUp() => (VehicleComponent, m_OnCurrentTrackReachedDeadEnd) = (null, null);
+
+    public void UpdateVehicleController(float deltaTime)
+    {
+        if (!Vehicle.Exists()) return;
+        var before = Vehicle.CurrentTrackPath;
+        Vehicle.IsGoingBackwards = CurrentVelocity < 0f;
+        UpdateVelocity();
+        if (CurrentVelocity != 0f) Move(deltaTime);
+        if (CurrentPlayerDriveType == PlayerDriveType.Tap) TapDecelerationStartTimer.Update();
+        if (Vehicle.CurrentTrackPath == before) return;
+        if (Vehicle.CurrentTrackPath is { } now)
+        {
+            Enter(now);
+            return;
+        }
+
+        m_OnCurrentTrackReachedDeadEnd?.Invoke();
+        SendRoadEvent(before.Piece(), VerhicleRoadEvent.eEventType.LEAVE);
+    }
+
+    public void AttachToTrack(TrackPath path, Vector3 attachPosition)
+    {
+        Vehicle!.InitPosition(path, attachPosition);
+        if (!Vehicle.CurrentTrackPath.Exists()) return;
+        Enter(path);
+        VehicleComponent?.TryAttackToTrackVFX(path);
+    }
+
+    public void DetachFromCurrentTrack()
+    {
+        if (Vehicle?.CurrentTrackPath is null) return;
+        Vehicle.CurrentTrackPath = null;
+        CurrentVelocity = 0f;
+    }
+
+    private void Enter(TrackPath path)
+    {
+        SendRoadEvent(path.Piece(), VerhicleRoadEvent.eEventType.ENTER);
+        if (VehicleComponent.Exists()) path.Piece()?.TriggerAllTrackSpaceEvents(VehicleComponent);
+    }
+
+    private void SendRoadEvent(TrackPieceComponent? piece, VerhicleRoadEvent.eEventType type)
+    {
+        if (piece is not null && VehicleComponent.Exists())
+            GameEventDispatcher.DispatchEvent(_roadEvent.Set(VehicleComponent, type, piece.m_RoadType, piece.RoadLiquidType));
+    }
+}

@@ -1,0 +1,108 @@
+using Orvel.Gameplay.Tracks;
+
+namespace Orvel.Racing.Vehicles;
+
+/// <summary>Tells when a vehicle has been round a closed track. The last lap ends on entering the start piece, the others on leaving it.</summary>
+public sealed class VehicleLapDetector
+{
+    private const float MinimumLapDistance = 6f;
+
+    private readonly VehicleComponent? m_Vehicle;
+    private readonly StageElementsAccessor? m_StageElementsAccessor;
+    private (Vector2 Left, Vector2 Right) _startLine, _endLine;
+    private bool m_IsDetectingLap;
+    private float m_AccumulatedDistancePerLap;
+
+    public VehicleLapDetector(VehicleComponent vehicle, StageElementsAccessor stageElementsAccessor)
+    {
+        if (stageElementsAccessor.CurrentGameState != eGameState.BUILDER_MODE) (m_Vehicle, m_StageElementsAccessor) = (vehicle, stageElementsAccessor);
+    }
+
+    public bool IsStartingNewLap => !m_IsDetectingLap;
+
+    private RaceConfigurationManager? Race => m_StageElementsAccessor?.RaceConfigurationManager;
+
+    private int LapsCompleted => m_Vehicle?.PlayerData?.RaceProgress.LapsCompleted ?? 0;
+
+    private bool IsFinalLap => Race?.RaceMaxLaps == LapsCompleted + 1;
+
+    public void Initialize()
+    {
+        if (m_Vehicle?.StartPiece()?.m_OriginalTrackPaths is not [{ StartAnchor: { } start, EndAnchor: { } end }, ..]) return;
+        var half = m_Vehicle.m_VehicleSimulationController.TileSize / 2f;
+        (_startLine, _endLine) = (LineAcross(start.Transform, half), LineAcross(end.Transform, half));
+        ResetLapDetectionVariables(false);
+    }
+
+    public void DetectLap(Vector3 previousPosition, TrackPath? previousTrackPath, float deltaTime)
+    {
+        if (m_Vehicle is not { } vehicle || Race is not { IsTrackLooping: true }) return;
+        m_AccumulatedDistancePerLap += SpeedOnwards(vehicle.m_VehicleSimulationController) * deltaTime;
+        var path = vehicle.CurrentTrackPath;
+        if (!m_IsDetectingLap) m_IsDetectingLap = path is not null && path.Piece() is not RaceStartTrackPieceComponent;
+        else if (path is null || vehicle.VehicleContext.CurrentVehicleState is VehiclePhysicsSimulationState) DetectInFlight(vehicle, previousPosition);
+        else DetectOnTrack(vehicle, previousTrackPath.Piece(), path.Piece());
+    }
+
+    public void OnRaceRestarted() => ResetLapDetectionVariables(false);
+
+    public void ResetLapDetectionVariables(bool resetDistanceOnly)
+    {
+        m_AccumulatedDistancePerLap = 0f;
+        m_IsDetectingLap &= resetDistanceOnly;
+    }
+
+    public void TriggerNewLapEvent()
+    {
+        if (m_Vehicle is { } vehicle && Race is { } race)
+            GameEventDispatcher.DispatchEvent(new RaceLapCompleteEvent(vehicle, LapsCompleted, race.RaceMaxLaps, vehicle.PlayerID));
+    }
+
+    private static Vector2 FromAbove(Vector3 point) => new(point.X, point.Z);
+
+    private static (Vector2, Vector2) LineAcross(Transform anchor, float half) =>
+        (FromAbove(anchor.Position - anchor.Right * half), FromAbove(anchor.Position + anchor.Right * half));
+
+    private static float SpeedOnwards(VehicleSimulationController simulation)
+    {
+        var data = simulation.VehicleSimulationData;
+        if (simulation.IsOnTrack) return data.CurrentVelocity;
+        if (simulation.Flight is null) return 0f;
+        var level = FromAbove(data.CurrentVelocityVector);
+        return Vector2.Dot(level, FromAbove(data.LastAttachedVehicleForwardDirection)) < 0f ? -level.Length() : level.Length();
+    }
+
+    private void DetectInFlight(VehicleComponent vehicle, Vector3 previousPosition)
+    {
+        var (left, right) = IsFinalLap ? _startLine : _endLine;
+        if (OVUtilities.Intersects(FromAbove(previousPosition), FromAbove(vehicle.GridObject.m_GridAnchor.Position), left, right)) TryTriggerLapEvent(vehicle);
+    }
+
+    private void DetectOnTrack(VehicleComponent vehicle, TrackPieceComponent? from, TrackPieceComponent? to)
+    {
+        if (from == to) return;
+        if (!IsFinalLap)
+        {
+            if (from is RaceStartTrackPieceComponent && !TryTriggerLapEvent(vehicle)) ResetLapDetectionVariables(true);
+        }
+        else if (to is RaceStartTrackPieceComponent) TryTriggerLapEvent(vehicle);
+    }
+
+    private bool TryTriggerLapEvent(VehicleComponent vehicle)
+    {
+        if (m_AccumulatedDistancePerLap < RequiredDistance(vehicle)) return false;
+        ResetLapDetectionVariables(false);
+        GameEventDispatcher.DispatchEvent(new RaceEndGameEvent(vehicle, vehicle.PlayerID));
+        return true;
+    }
+
+    // A race on a loop that is shorter than the usual minimum has to end too.
+    private static float RequiredDistance(VehicleComponent vehicle)
+    {
+        if (vehicle.RacePieces() is not { Count: > 1 } pieces) return MinimumLapDistance;
+        var length = 0f;
+        foreach (var piece in pieces)
+            if (piece is not RaceStartTrackPieceComponent) length += piece.GetTrackPathByLaneType(eLaneType.LEFT)?.Length ?? 0f;
+        return MathF.Min(MinimumLapDistance, 0.7f * length);
+    }
+}

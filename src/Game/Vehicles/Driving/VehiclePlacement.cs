@@ -1,0 +1,122 @@
+using Orvel.Gameplay.Tracks;
+
+namespace Orvel.Racing.Vehicles;
+
+/// <summary>Gets a vehicle onto a lane when it is dropped or warped, and off the stage when its road is taken away.</summary>
+internal sealed class VehiclePlacement(VehicleComponent vehicle)
+{
+    private bool m_HasSetInvalidHighlight, m_CarOnTrackSFXPlayedOnce;
+
+    private StageElementsAccessor? Stage => vehicle.StageElementsAccessor;
+
+    private Transform Car => vehicle.VehicleBase.Transform;
+
+    private Vector3 Probe => vehicle.Transform.Position.WithY(vehicle.GridObject.m_GridAnchor.Position.Y);
+
+    public void Hover()
+    {
+        m_HasSetInvalidHighlight = !TryUpdatingVehicleOrientationAccordingToTrackPieceComponent();
+        if (Stage?.VFXHandler is not { } effects) return;
+        if (m_HasSetInvalidHighlight) effects.SetHighlightInvalidColour(eHighlightRequestType.VEHICLE_COMPONENT);
+        else effects.SetHighlightDefaultColour(eHighlightRequestType.VEHICLE_COMPONENT, vehicle.GridObject);
+    }
+
+    public void ResetHighlight()
+    {
+        if (m_HasSetInvalidHighlight) Stage?.VFXHandler?.SetHighlightDefaultColour(eHighlightRequestType.VEHICLE_COMPONENT, null);
+        m_HasSetInvalidHighlight = false;
+    }
+
+    public void Drop()
+    {
+        ResetHighlight();
+        if (!TryUpdatingVehicleOrientationAccordingToTrackPieceComponent())
+        {
+            vehicle.VehicleContext.SetState(eVehicleStateID.CRASH);
+            return;
+        }
+
+        vehicle.TryAttachToTrack();
+        if (vehicle.IsInBuilderMode) Stage?.VehicleManager?.RemoveExtraVehiclesOnLane(vehicle.LastUpdateLaneType, vehicle);
+    }
+
+    public void AttachToPiecesBelow()
+    {
+        var probe = Probe;
+        if (Stage?.GridHandler?.GetTileFromWorldPosition(probe)?.GetAllTrackPieceComponents(true) is not { } pieces) return;
+        foreach (var piece in pieces)
+        {
+            if (!vehicle.AttachToTrackPiece(piece, probe)) continue;
+            vehicle.TryStartEngine(true);
+            if (m_CarOnTrackSFXPlayedOnce || !(Stage.GameStateManager?.BuilderModeContext).Exists()) continue;
+            m_CarOnTrackSFXPlayedOnce = true;
+            BuilderModeAudioEvents.TriggerEvent(BuilderModeAudioEvents.eEventType.CAR_ON_TRACK);
+        }
+    }
+
+    public bool Attach(TrackPieceComponent piece, Vector3 position)
+    {
+        var (nearest, place, least) = (default(TrackPath), position, float.PositiveInfinity);
+        foreach (var id in piece.m_TrackPiece.PathIDs)
+        {
+            if (TrackController.Instance.GetTrackPath(id) is not { } path) continue;
+            var point = path.PointNearest(position);
+            var distance = Vector3.DistanceSquared(point, position);
+            if (distance < least) (nearest, place, least) = (path, point, distance);
+        }
+
+        if (nearest is null) return false;
+        vehicle.m_VehicleController.AttachToTrack(nearest, place);
+        return true;
+    }
+
+    public void Warp(TrackPieceComponent piece, Vector3 position, Vector3 forward)
+    {
+        (Car.Forward, Car.Position, Car.LocalScale) = (forward, position, Vector3.One);
+        var context = vehicle.VehicleContext;
+        if (!context.IsIn(eVehicleStateID.SPEED_BOOST))
+            context.SetState(vehicle.RaceCamera() is { IsInMarketingMode: true } ? eVehicleStateID.AUTOPILOT : eVehicleStateID.NORMAL_RACING);
+        vehicle.m_VehicleAnimationController.m_StuntController.ResetToInitialState();
+        vehicle.m_VehicleLightController.OnWarped();
+        vehicle.AttachToTrackPiece(piece, Car.Position);
+    }
+
+    public void OnOtherDragBegan(GridObject other)
+    {
+        if (IsDrivingOn(other)) GridObjectPlacement.TryDestroyGridObject(vehicle.GridObject, false);
+        if (HasCollisions(other) && vehicle.VehicleContext.Exists()) vehicle.VehicleContext.ProcessGridObjectDragBegan(other);
+    }
+
+    public void OnOtherDragEnded(GridObject other)
+    {
+        var matters = other.GetTrackPieceComponents(true, false) is { Count: > 0 } || HasCollisions(other);
+        if (matters && vehicle.VehicleContext.Exists()) vehicle.VehicleContext.ProcessGridObjectDragEnded(other);
+    }
+
+    private static bool HasCollisions(GridObject other) => other.GetGridObjectComponent<CollisionInfoComponent>().Exists();
+
+    private bool IsDrivingOn(GridObject other) => vehicle.CurrentTrackPath is { } path &&
+        other.GetTrackPieceComponents(true, false) is { } pieces && pieces.Exists(piece => piece.GetAllPathIDs().Contains(path.ID));
+
+    private bool TryUpdatingVehicleOrientationAccordingToTrackPieceComponent()
+    {
+        if (Stage?.GridHandler?.GetTrackPieceComponentsAtPosition(Probe) is not { Count: > 0 } below) return false;
+        foreach (var piece in below)
+        {
+            if (piece is not RaceStartTrackPieceComponent start) continue;
+            Car.Forward = start.Forward;
+            return true;
+        }
+
+        if (vehicle.RacePieces() is not { } race) return false;
+        for (var i = 0; i < race.Count - 1; i++)
+        {
+            if (!below.Contains(race[i])) continue;
+            var way = (race[i + 1].GridObject.GetContainerGridObject().m_GridAnchor.Position - Car.Position).WithY(0f).Normalized();
+            if (way != Vector3.Zero) Car.Forward = way;
+            return true;
+        }
+
+        return false;
+    }
+}

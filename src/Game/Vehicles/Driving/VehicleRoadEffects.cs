@@ -1,0 +1,119 @@
+using Cue = Orvel.Racing.Audio.RacingAudioEvents.eEventType;
+
+namespace Orvel.Racing.Vehicles;
+
+/// <summary>Turns the road under a vehicle into powers, modifiers, splashes and their sounds.</summary>
+internal sealed class VehicleRoadEffects(VehicleComponent vehicle)
+{
+    private const float MIN_PARTICLE_SPEED = 0.1f;
+
+    // The paints whose loop is heard, and whose loop was stopped last.
+    private eRoadPaintType m_CurrentActiveRoadSFX, m_PreviousActiveRoadSFX;
+
+    private VehicleStatsHandler Stats => vehicle.m_VehicleStatsHandler;
+
+    private VehicleParticleSystemHandler Particles => vehicle.m_VehicleParticleSystemHandler;
+
+    public void Listen() => GameEventDispatcher.AddEventHandler<VerhicleRoadEvent>(OnRoadTypeChanged);
+
+    public void CleanUp()
+    {
+        GameEventDispatcher.RemoveEventHandler<VerhicleRoadEvent>(OnRoadTypeChanged);
+        StopRoadSFX();
+    }
+
+    public void Update()
+    {
+        if (!vehicle.IsHuman) return;
+        if (vehicle.m_VehicleSimulationController is { IsOnTrack: true, VehicleSimulationData.CurrentVelocity: > MIN_PARTICLE_SPEED })
+        {
+            Particles.PlayParticles(eVFXType.ON_ROAD_VFX);
+            TriggerRoadSFX(eRoadPaintType.NONE, eRoadPaintType.NONE);
+            return;
+        }
+
+        Particles.StopParticles(eVFXType.ON_ROAD_VFX);
+        StopRoadSFX();
+    }
+
+    public void RemoveSurface()
+    {
+        vehicle.RemovePower(Stats.CurrentRoadType, eRoadPaintType.NONE);
+        vehicle.RemovePower(eRoadType.NONE, Stats.CurrentLiquidType);
+        Stats.RemoveTerrainModifiers();
+    }
+
+    private static (Cue Start, Cue Stop) SoundsOf(eRoadPaintType paint) => paint switch
+    {
+        eRoadPaintType.WATER => (Cue.START_TRACK_WATER, Cue.STOP_TRACK_WATER),
+        eRoadPaintType.LAVA or eRoadPaintType.ACID => (Cue.START_TRACK_LAVA, Cue.STOP_TRACK_LAVA),
+        eRoadPaintType.MUD => (Cue.START_TRACK_SAND, Cue.STOP_TRACK_SAND),
+        eRoadPaintType.GOLD => (Cue.START_TRACK_GOLD, Cue.STOP_TRACK_GOLD),
+        _ => (Cue.NONE, Cue.NONE),
+    };
+
+    private void OnRoadTypeChanged(VerhicleRoadEvent road)
+    {
+        if (road.VehicleComponent != vehicle) return;
+        if (road.EventType == VerhicleRoadEvent.eEventType.LEAVE) Leave();
+        else if (road.EventType == VerhicleRoadEvent.eEventType.ENTER) Enter(road.RoadType, road.RoadLiquidType);
+        Update();
+        vehicle.m_BoostController.TriggerUniqueBehavioursProcessRoadChanged(road);
+    }
+
+    private void Leave()
+    {
+        var previous = Stats.CurrentLiquidType;
+        RemoveSurface();
+        Particles.UpdateCurrentTerrain(eRoadType.NONE, eRoadPaintType.NONE);
+        Particles.StopParticles(eVFXType.ON_ROAD_VFX);
+        TriggerRoadSFX(eRoadPaintType.NONE, previous);
+    }
+
+    private void Enter(eRoadType road, eRoadPaintType paint)
+    {
+        var previous = Stats.CurrentLiquidType;
+        if (road != Stats.CurrentRoadType)
+        {
+            vehicle.RemovePower(Stats.CurrentRoadType, eRoadPaintType.NONE);
+            vehicle.AddPower(road, eRoadPaintType.NONE);
+            Stats.HandleModifier(road);
+        }
+
+        if (paint != previous)
+        {
+            vehicle.RemovePower(eRoadType.NONE, previous);
+            vehicle.AddPower(eRoadType.NONE, paint);
+            Stats.HandleModifier(paint);
+        }
+
+        if (!Stats.ShouldPlayRoadParticles(paint)) return;
+        Particles.UpdateCurrentTerrain(road == eRoadType.NONE ? eRoadType.ASPHALT : road, paint);
+        TriggerRoadSFX(paint, previous);
+    }
+
+    private void TriggerRoadSFX(eRoadPaintType paint, eRoadPaintType previousPaint)
+    {
+        if (previousPaint != eRoadPaintType.NONE) vehicle.PlaySound(SoundsOf(previousPaint).Stop);
+        if (paint != eRoadPaintType.NONE) Start(paint);
+        else if (Stats.CurrentLiquidType == eRoadPaintType.NONE) m_CurrentActiveRoadSFX = m_PreviousActiveRoadSFX = eRoadPaintType.NONE;
+        else if (m_PreviousActiveRoadSFX != eRoadPaintType.NONE)
+        {
+            m_PreviousActiveRoadSFX = eRoadPaintType.NONE;
+            Start(Stats.CurrentLiquidType);
+        }
+    }
+
+    private void Start(eRoadPaintType paint)
+    {
+        m_CurrentActiveRoadSFX = paint;
+        vehicle.PlaySound(SoundsOf(paint).Start);
+    }
+
+    private void StopRoadSFX()
+    {
+        if (m_CurrentActiveRoadSFX == eRoadPaintType.NONE) return;
+        vehicle.PlaySound(SoundsOf(m_CurrentActiveRoadSFX).Stop);
+        (m_PreviousActiveRoadSFX, m_CurrentActiveRoadSFX) = (m_CurrentActiveRoadSFX, eRoadPaintType.NONE);
+    }
+}

@@ -1,0 +1,231 @@
+using Orvel.Gameplay.Tracks;
+using static Orvel.Racing.Vehicles.VehicleSimulationConstants;
+
+namespace Orvel.Racing.Vehicles;
+
+/// <summary>Flies a vehicle. The whole flight is planned at take-off, and then played back by a clock of its own.</summary>
+public sealed partial class OffGroundVehicleSimulationHandler : BaseVehicleSimulationHandler
+{
+    private const float CastDistance = 0.025f;
+
+    // How much of the fall a car turns into speed on the road.
+    private const float FallShare = 0.6f;
+
+    private readonly FlightPath _flight = new();
+    private readonly ThreeDimensionalAnimationCurve m_PathCurve = new();
+    private FlightPlanner _planner = null!;
+    private SafeLanding _safeLanding = null!;
+    private FlightCommentary _commentary = null!;
+    private Action<TrackPath, Vector3>? m_OnSimulationAttachToTrack;
+    private Action? m_OnSimulationHitGround;
+    private float m_TimeSinceSimulationModeStart;
+    private int _reached = -1;
+
+    // Counts the plans, so that an update notices when a listener has ended or replaced the one that it plays.
+    private int _plan;
+
+    public List<VehicleSimulationDataPoint> CurrentSimulationPath => _flight.Points;
+
+    public FlightAttitude Attitude { get; private set; } = null!;
+
+    /// <summary>Whether the vehicle has passed a bounce that counts.</summary>
+    public bool HasVehicleBounced { get; private set; }
+
+    public bool ForceSafeLandingPath => Vehicle.m_VehiclePowers.HasActiveTrigger(eBoostTrigger.SAFE_LANDING);
+
+    public float TileBounceUpLimitingFactor => Simulation.m_Debugger is { m_UseCustomTileBounceUpLimitingFactor: true } other
+        ? other.m_CustomTileBounceUpLimitingFactor
+        : DEFAULT_TILE_BOUCE_UP_LIMITING_FACTOR;
+
+    public float TileBounceForwardLimitingFactor => Simulation.m_Debugger is { m_UseCustomTileBounceForwardLimitingFactor: true } other
+        ? other.m_CustomTileBounceForwardLimitingFactor
+        : DEFAULT_TILE_BOUCE_FORWARD_LIMITING_FACTOR;
+
+    public float CollisionBounceSpeedLimitingFactor => Simulation.m_Debugger is { m_UseCustomCollisionBounceParameters: true } other
+        ? other.m_CustomCollisionBounceSpeedLimitFactor
+        : DEFAULT_COLLISION_BOUNCE_SPEED_LIMITING_FACTOR;
+
+    private VehicleSimulationController Simulation => m_VehicleSimulationController!;
+
+    private VehicleComponent Vehicle => Simulation.VehicleComponent;
+
+    private VehicleSimulationData Data => Simulation.VehicleSimulationData;
+
+    private Transform Car => Vehicle.VehicleBase.Transform;
+
+    public override void Initialize(VehicleSimulationController controller, Action<TrackPath, Vector3> onSimulationAttachToTrack, Action onSimulationHitGround)
+    {
+        base.Initialize(controller, onSimulationAttachToTrack, onSimulationHitGround);
+        (m_OnSimulationAttachToTrack, m_OnSimulationHitGround) = (onSimulationAttachToTrack, onSimulationHitGround);
+        _flight.InitializeDataPointPool();
+        var help = Vehicle.PlayerData is { IsHuman: false } ? controller.m_AIAdjustmentParameters : controller.m_PlayerAdjustmentParameters;
+        _planner = new FlightPlanner(controller, _flight, new TrajectoryAdjustmentHandler(controller, help));
+        (_safeLanding, _commentary, Attitude) = (new SafeLanding(controller, _flight), new FlightCommentary(controller), new FlightAttitude(controller));
+    }
+
+    public override void CleanUp()
+    {
+        base.CleanUp();
+        (m_OnSimulationAttachToTrack, m_OnSimulationHitGround, _reached) = (null, null, -1);
+        _plan++;
+        _flight.CleanUpDataPointPool();
+        m_PathCurve.CleanUp();
+    }
+
+    public override void StartSimulation()
+    {
+        (Data.LastAttachedVehicleForwardDirection, Data.LastAttachedVehicleRightDirection) = (Car.Forward, Car.Right);
+        Data.CurrentVelocityVector = Car.Forward * Data.CurrentVelocity;
+        GenerateSimulationData();
+        _commentary.OnTakeOff(Car.Position);
+    }
+
+    /// <summary>Plans anew, from where the vehicle is and how it moves.</summary>
+    public void ReCalculateSimulationPath()
+    {
+        GenerateSimulationData();
+        Simulation.PowerUpBehavioursHandler?.OnSimulationPathRecalculated();
+    }
+
+    public override void UpdateSimulation(float deltaTime)
+    {
+        var plan = _plan;
+        if (_reached >= 0) deltaTime *= CurrentSimulationPath[_reached].TimeScale;
+        m_TimeSinceSimulationModeStart += deltaTime * Data.AirBoostDeltaTimeMultiplier;
+        var point = TryGetNextNewProcessingDataPoint();
+        if (point is null) Fall(deltaTime);
+        else Reach(point);
+        if (plan != _plan) return;
+        var previous = Car.Position;
+        Car.Position = m_PathCurve.Evaluate(m_TimeSinceSimulationModeStart);
+        Vehicle.BoxCaster?.BoxCast(Data.CurrentVelocityVector.Normalized(), CastDistance);
+        if (plan != _plan) return;
+        Attitude.Play(m_TimeSinceSimulationModeStart);
+        if (point is not null) UpdateVehicleStatePostSimulationStep(point, previous);
+    }
+
+    public override void EndSimulation()
+    {
+        Data.AirBoostDeltaTimeMultiplier = DEFAULT_AIR_BOOST_DELTA_TIME_MULTIPLIER;
+        Rewind();
+        _flight.ResetAllDataPointsInPool();
+        Attitude.Reset();
+        Simulation.PowerUpBehavioursHandler?.OnSimulationEnded();
+    }
+
+    /// <summary>Where the vehicle will next land, bounce or crash, however far that is.</summary>
+    public override Vector3 GetPredictedPosition(float lookAheadDistance)
+    {
+        for (var i = Math.Max(_reached, 0); i < CurrentSimulationPath.Count; i++)
+        {
+            var point = CurrentSimulationPath[i];
+            var isTakeOff = point.IsLanding && point.AttachedTrackPathID == Data.LastAttachedTrackPathID;
+            if (point.VehicleStateAtPosition != eSimulationPointState.NONE && !isTakeOff) return point.WorldPosition;
+        }
+
+        return Vectors.NotSet;
+    }
+
+    public void ChangeAirBoostDeltaTimeMultiplier(float value) => Data.AirBoostDeltaTimeMultiplier = value;
+
+    /// <summary>The crowd catches its breath on the road too.</summary>
+    internal void UpdateCooldown(float deltaTime) => _commentary.Update(deltaTime);
+
+    private void Rewind()
+    {
+        (m_TimeSinceSimulationModeStart, _reached, HasVehicleBounced) = (0f, -1, false);
+        _plan++;
+        m_PathCurve.Reset();
+    }
+
+    private void GenerateSimulationData()
+    {
+        Rewind();
+        var (path, behaviours) = (CurrentSimulationPath, Simulation.PowerUpBehavioursHandler);
+        var isAdjusted = !(ForceSafeLandingPath && _safeLanding.GenerateSafeLandingPath()) && _planner.GenerateCurrentSimulationPath();
+        if (!isAdjusted) OffGroundVehicleSimulationHandlerHelper.AdjustSimulationAlignment(path);
+        behaviours?.TryProcessSimulationPath(path);
+        _flight.RefreshSimulationVelocities(isAdjusted);
+        foreach (var point in path) m_PathCurve.AddPoint(point.TimeElapsed, point.WorldPosition);
+        Attitude.CalculateVehicleTargetForwardInSimulationMode(path);
+        behaviours?.TryProcessSimulationTargetForwardDatas(Attitude.Keys, path);
+        behaviours?.TryProcessSimulationStuntsDatas(Attitude.Stunts, path);
+    }
+
+    // The last point that the clock has passed; but one at which something happens is never passed over.
+    private VehicleSimulationDataPoint? TryGetNextNewProcessingDataPoint()
+    {
+        VehicleSimulationDataPoint? point = null;
+        while (point is not { CanBeSkippedWhileProcessingRuntime: false } && _reached + 1 < CurrentSimulationPath.Count &&
+            CurrentSimulationPath[_reached + 1].TimeElapsed <= m_TimeSinceSimulationModeStart)
+            point = CurrentSimulationPath[++_reached];
+        return point;
+    }
+
+    private void Fall(float deltaTime)
+    {
+        var (velocity, ballistics) = (Data.CurrentVelocityVector, new Ballistics(Simulation));
+        ballistics.ApplyGravity(ref velocity, deltaTime);
+        ballistics.ApplyAirFriction(ref velocity, deltaTime);
+        SetVelocity(velocity);
+    }
+
+    private void Reach(VehicleSimulationDataPoint point)
+    {
+        SetVelocity(point.VehicleVelocity);
+        _commentary.TrySendingStyleActionData(point, CurrentSimulationPath);
+        _commentary.TryPlaySFXAtDataPoint(point);
+        point.TriggerOnProcessedCallback();
+    }
+
+    private void SetVelocity(Vector3 velocity)
+    {
+        var speed = velocity.WithY(velocity.Y * FallShare).Length();
+        var isBackwards = Vector3.Dot(velocity.WithY(0f), Data.LastAttachedVehicleForwardDirection) < 0f;
+        (Data.CurrentVelocityVector, Data.CurrentVelocity) = (velocity, isBackwards ? -speed : speed);
+    }
+
+    private void UpdateVehicleStatePostSimulationStep(VehicleSimulationDataPoint point, Vector3 previousPosition)
+    {
+        switch (point.VehicleStateAtPosition)
+        {
+            case eSimulationPointState.ATTACH_TO_TRACK when Lanes.Find(point.AttachedTrackPathID) is { } path:
+                m_OnSimulationAttachToTrack?.Invoke(path, point.WorldPosition);
+                break;
+            // A car whose lane was taken away meanwhile would hang in the air for good.
+            case eSimulationPointState.ATTACH_TO_TRACK or eSimulationPointState.HIT_GROUND:
+                m_OnSimulationHitGround?.Invoke();
+                break;
+            case eSimulationPointState.HIT_TILE:
+                HasVehicleBounced = true;
+                break;
+            case eSimulationPointState.HIT_COLLISION:
+                BounceOff(Simulation.StageElementAccessor.CollisionManager.GetCollisionBoundsDataById(point.CollidedBoundsDataID));
+                break;
+            case eSimulationPointState.NONE when !HasVehicleBounced:
+                WarnOfUnplannedCollision(previousPosition);
+                break;
+        }
+    }
+
+    private void BounceOff(CollisionBoundsData? volume)
+    {
+        if (volume is null || (HasVehicleBounced && !volume.IsFreeBounce())) return;
+        HasVehicleBounced |= !volume.IsFreeBounce();
+        volume.CollisionInfoComponent.IfExists()?.ProcessCollisionTriggered(Vehicle);
+    }
+
+    private void WarnOfUnplannedCollision(Vector3 previousPosition)
+    {
+        if (Simulation.StageElementAccessor.CollisionManager.DetectCollision(previousPosition, Car.Position, out var volume, out _) &&
+            !IsCollisionBoundDataInSimulationPath(volume))
+            Log.Warning($"[Off-Ground Simulation Handler] Encountered unexpected collision with {volume.Name}", this);
+    }
+
+    private bool IsCollisionBoundDataInSimulationPath(CollisionBoundsData volume)
+    {
+        foreach (var point in CurrentSimulationPath)
+            if (point.VehicleStateAtPosition == eSimulationPointState.HIT_COLLISION && point.CollidedBoundsDataID == volume.GroupId) return true;
+        return false;
+    }
+}

@@ -1,0 +1,49 @@
+using static Orvel.Racing.Vehicles.VehicleSimulationConstants;
+
+namespace Orvel.Racing.Vehicles;
+
+/// <summary>What the engine, a push, gravity and the air do to the velocity of a flying vehicle.</summary>
+public readonly struct Ballistics(VehicleSimulationController simulation)
+{
+    /// <summary>One step of a planned flight.</summary>
+    public void Step(ref Vector3 velocity, bool hasBounced)
+    {
+        ApplyEngineAccelerationSimulationOnly(ref velocity, THEORETICAL_DELTA_TIME);
+        ApplyGravity(ref velocity, THEORETICAL_DELTA_TIME);
+        ApplyAirFriction(ref velocity, THEORETICAL_DELTA_TIME);
+        CapVelocitySimulatorOnly(ref velocity, hasBounced);
+    }
+
+    /// <summary>Takes a step, and answers the square of its length.</summary>
+    public float GetNextDistanceToTravel(ref Vector3 velocity)
+    {
+        Step(ref velocity, false);
+        return (velocity * THEORETICAL_DELTA_TIME).LengthSquared();
+    }
+
+    /// <summary>Uses up the vehicle's push, so a flight that is planned anew doesn't get it again.</summary>
+    public void ApplyEngineAccelerationSimulationOnly(ref Vector3 velocity, float deltaTime)
+    {
+        var data = simulation.VehicleSimulationData;
+        velocity += data.LastAttachedVehicleForwardDirection.Normalized() * (data.EngineAcceleration * deltaTime);
+        if (data.ExternalAccelerationDuration <= 0f || !data.ExternalAccelerationVector.IsSet()) return;
+        var seconds = MathF.Min(deltaTime, data.ExternalAccelerationDuration);
+        velocity += data.ExternalAccelerationVector * seconds;
+        data.ExternalAccelerationDuration -= seconds;
+    }
+
+    public void ApplyGravity(ref Vector3 velocity, float deltaTime) => velocity.Y += simulation.GravityAcceleration * deltaTime;
+
+    public void ApplyAirFriction(ref Vector3 velocity, float deltaTime)
+    {
+        var loss = MathF.Abs(simulation.AirFriction) * deltaTime;
+        (velocity.X, velocity.Z) = (Numbers.MoveTowards(velocity.X, 0f, loss), Numbers.MoveTowards(velocity.Z, 0f, loss));
+    }
+
+    /// <summary>Roads and blasts don't count in the air: the limit is the car's own top speed.</summary>
+    public void CapVelocitySimulatorOnly(ref Vector3 velocity, bool hasBounced)
+    {
+        var cap = simulation.VehicleComponent.m_VehicleStatsHandler.GetRawMaxVelocity() * (hasBounced ? MAX_BOUNCE_VELOCITY_LIMIT_MULTIPLIER : 1f);
+        velocity = velocity.Normalized() * MathF.Min(cap, velocity.Length());
+    }
+}

@@ -1,0 +1,72 @@
+namespace Orvel.Racing.Vehicles;
+
+/// <summary>The light under a car. It follows the charge unless a fade has taken it over.</summary>
+internal sealed class VehicleGlowSpot
+{
+    private readonly ManualUpdateTimer m_GlowTimer = new();
+    private MeshRenderer? _renderer;
+    private BloomPostProcess? _bloom;
+    private Material? m_GlowMaterialCopy;
+    private Color m_GlowColor;
+    private bool m_LockAutomaticGlowUpdate, _staysLocked;
+    private float m_LastGlowRatio, m_CustomTargetGlowRatio, m_GlowRatioModifier;
+
+    public VehicleGlowSpot() => m_GlowTimer.OnDone = () => m_LockAutomaticGlowUpdate = _staysLocked;
+
+    public void Initialize(MeshRenderer? renderer, Material? original)
+    {
+        if (!renderer.Exists() || !original.Exists()) return;
+        _renderer = renderer;
+        renderer.SharedMaterial = m_GlowMaterialCopy = original.Clone();
+        m_GlowMaterialCopy.Shader = Shader.Find(VehicleLightController.GLOW_SPOT_SHADER) ?? original.Shader;
+        m_GlowMaterialCopy.SetKeyword(VehicleLightController.GLOW_ONLY_KEYWORD, true);
+        m_GlowMaterialCopy.SetTag("Effect", VehicleLightController.GLOW_ONLY_REPLACEMENT_TAG);
+        Hide();
+    }
+
+    /// <summary>Lets the spot be drawn while the bloom is, and only then.</summary>
+    public void ShowIn(BloomPostProcess? bloom)
+    {
+        if (!bloom.Exists()) return;
+        _bloom = bloom;
+        bloom.OnPreRender += Show;
+        bloom.OnPostRender += Hide;
+    }
+
+    public void CleanUp()
+    {
+        m_GlowTimer.Stop();
+        m_GlowMaterialCopy.Destroy();
+        _bloom?.OnPreRender -= Show;
+        _bloom?.OnPostRender -= Hide;
+        (m_GlowMaterialCopy, _bloom) = (null, null);
+    }
+
+    public void SetColor(Color color)
+    {
+        m_GlowColor = color;
+        UpdateGlowColor(1f);
+    }
+
+    public void Fade(float duration, bool goToCustomTarget, bool lockAfter, float customTarget)
+    {
+        (m_LockAutomaticGlowUpdate, _staysLocked) = (true, lockAfter);
+        m_GlowRatioModifier = goToCustomTarget ? 0f : 1f;
+        m_CustomTargetGlowRatio = MathF.Max(customTarget, 0f);
+        m_GlowTimer.Start(duration);
+    }
+
+    public void Update(float charge, float deltaTime)
+    {
+        m_GlowTimer.UpdateTimer(deltaTime);
+        UpdateGlowColor(m_LockAutomaticGlowUpdate ? Numbers.Lerp(m_LastGlowRatio, m_CustomTargetGlowRatio, MathF.Abs(m_GlowRatioModifier - m_GlowTimer.Ratio)) : charge);
+        m_LastGlowRatio = charge;
+    }
+
+    private void UpdateGlowColor(float glow) =>
+        m_GlowMaterialCopy?.SetColor(VehicleLightController.BLOOM_INTENSITY, Color.Lerp(Color.Black, m_GlowColor, Numbers.Clamp01(glow)));
+
+    private void Show() => _renderer.IfExists()?.Enabled = true;
+
+    private void Hide() => _renderer.IfExists()?.Enabled = false;
+}

@@ -1,0 +1,74 @@
+namespace Orvel.Racing.Vehicles.Track;
+
+/// <summary>What the autopilot does along a piece that takes the wheel: its speeds and its stunts, each list by rising ratio.</summary>
+[Record]
+public sealed partial class TrackMarkers
+{
+    public List<TrackVelocityMarker> m_TrackVelocities = [];
+
+    public List<TrackStuntMarker> m_TrackStunts = [];
+
+    /// <summary>Speeds are tiles a second, not shares of the vehicle's top speed.</summary>
+    public bool m_IsAbsoluteVelocity;
+
+    /// <summary>Seconds for which a marker's blast shows.</summary>
+    public float m_BoostDuration = 0.5f;
+
+    private List<TrackVelocityMarker>? _validVelocities;
+
+    /// <summary>The speed that the vehicle should have where it is; null without a profile.</summary>
+    public float? GetTargetVelocity(VehicleComponent? vehicle)
+    {
+        if (!vehicle.Exists() || GetProfileVelocity(PositionOf(vehicle, out var isTowardEnd), isTowardEnd) is not { } velocity) return null;
+        return GetTargetVelocity(velocity, vehicle.m_VehicleSimulationController.VehicleSimulationData);
+    }
+
+    public float GetTargetVelocity(float velocity, VehicleSimulationData simulationData) => m_IsAbsoluteVelocity ? velocity : velocity * simulationData.MaxVelocity;
+
+    /// <summary>The profile's value at a ratio of the path, as it is authored.</summary>
+    public float? GetProfileVelocity(float position, bool isTowardEnd)
+    {
+        var markers = _validVelocities ??= m_TrackVelocities.FindAll(static marker => marker.TargetVelocity != 0f);
+        if (markers.Count == 0) return null;
+        var before = markers.Count - 1;
+        while (before >= 0 && (isTowardEnd ? markers[before].TrackRatio > position : markers[before].TrackRatio >= position)) before--;
+        // Driven backwards, the first stretch keeps the first marker's speed all along.
+        if (before < (isTowardEnd ? 0 : 1)) return markers[0].TargetVelocity;
+        if (before == markers.Count - 1) return markers[^1].TargetVelocity;
+        TrackVelocityMarker from = markers[before], to = markers[before + 1];
+        return Numbers.Lerp(from.TargetVelocity, to.TargetVelocity, Numbers.InverseLerp(from.TrackRatio, to.TrackRatio, position));
+    }
+
+    /// <summary>Lets the markers act that the vehicle has passed.</summary>
+    public void DoDirectionalEffects(VehicleComponent? vehicle)
+    {
+        if (!vehicle.Exists()) return;
+        FirePassed(m_TrackVelocities, vehicle);
+        FirePassed(m_TrackStunts, vehicle);
+    }
+
+    public void RemoveVehicleEffects(VehicleComponent vehicle)
+    {
+        foreach (var marker in m_TrackVelocities) marker.RemoveVehicleEffect(vehicle);
+        foreach (var marker in m_TrackStunts) marker.RemoveVehicleEffect(vehicle);
+    }
+
+    private static void FirePassed<T>(List<T> markers, VehicleComponent vehicle) where T : TrackMarker
+    {
+        var position = PositionOf(vehicle, out var isTowardEnd);
+        for (var i = 0; i < markers.Count; i++)
+        {
+            var marker = markers[isTowardEnd ? i : markers.Count - 1 - i];
+            var isPassed = isTowardEnd ? position >= marker.TrackRatio : position <= marker.TrackRatio;
+            if (!isPassed) return;
+            marker.DoDirectionalEffect(vehicle, isTowardEnd);
+        }
+    }
+
+    private static float PositionOf(VehicleComponent vehicle, out bool isTowardEnd)
+    {
+        isTowardEnd = vehicle.VehicleBase.IsTowardEndOfTrackPath;
+        var ratio = vehicle.VehicleBase.GetCurrentTrackRatio();
+        return isTowardEnd ? ratio : 1f - ratio;
+    }
+}

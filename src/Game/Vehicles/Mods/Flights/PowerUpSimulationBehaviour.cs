@@ -1,0 +1,40 @@
+namespace Orvel.Racing.Vehicles;
+
+/// <summary>A mod's say in every flight of its vehicle. Each of the three edits answers whether it has changed something.</summary>
+public abstract class PowerUpSimulationBehaviour(eBoostType boostType)
+{
+    protected VehicleComponent? m_VehicleComponent;
+    protected BoostVisuals? m_Visuals;
+
+    public string ClassName => GetType().Name;
+
+    public eBoostType BoostType => boostType;
+
+    public virtual eBoostTrigger BoostTriggerType => eBoostTrigger.BEHAVIOUR;
+
+    public virtual void Initialize(VehicleComponent vehicleComponent) =>
+        (m_VehicleComponent, m_Visuals) = (vehicleComponent, vehicleComponent.m_BoostController.GetBoostVisual(boostType));
+
+    public virtual void CleanUp() => m_VehicleComponent = null;
+
+    public virtual void OnRaceRestart() => RemovePower();
+
+    public virtual void OnSimulationPathRecalculated()
+    {
+    }
+
+    /// <summary>The flight is over, at its end or before.</summary>
+    public virtual void OnSimulationEnded()
+    {
+    }
+
+    public abstract bool ProcessSimulationPath(List<VehicleSimulationDataPoint> simulationPath);
+
+    public abstract bool ProcessSimulationTargetForwardDatas(List<VehicleSimulationTargetForwardData> targetForwardDatas, List<VehicleSimulationDataPoint> simulationPath);
+
+    public abstract bool ProcessSimulationStuntsDatas(List<VehicleSimulationStuntsData> stuntsDatas, List<VehicleSimulationDataPoint> simulationPath);
+
+    protected void AddPower() => m_VehicleComponent?.AddPower(BoostTriggerType);
+
+    protected void RemovePower() => m_VehicleComponent?.RemovePower(BoostTriggerType);
+}

@@ -1,0 +1,104 @@
+namespace Orvel.Racing.Vehicles;
+
+/// <summary>One barrel: it tumbles off the car, never twice the same way, and comes back to its place.</summary>
+public sealed partial class DedodoBarrelAnimator : Component
+{
+    /// <summary>Degrees of one round of its spin.</summary>
+    [Copied] public Vector3 ROTATION_SPEED_PER_LOOP = new(-360f, 0f, 0f);
+
+    /// <summary>The barrel that flies.</summary>
+    [Copied] public Transform m_MoveAnimationTransform = null!;
+
+    /// <summary>The part of it that spins.</summary>
+    [Copied] public Transform m_RotationAnimationTransform = null!;
+
+    /// <summary>Its parent in flight; the way points are given in that space.</summary>
+    [Copied] public Transform m_TransformParentDuringAnimation = null!;
+
+    [Copied] public List<TransformVariationData> m_AnimationWayPoints = [];
+
+    /// <summary>Seconds of the flight.</summary>
+    [Copied] public float m_AnimationDuration = 1f;
+
+    /// <summary>Seconds of one round.</summary>
+    [Copied] public float m_RotationDurationPerLoop = 1f;
+
+    private Transform? m_InitialParentTransform;
+    private Vector3 m_InitialLocalPosition, m_InitialLocalEulerAngles;
+    private Vector3[] m_MoveAnimationPositions = [];
+    private Tween m_MoveAnimationTween, m_RotateAnimationTween;
+    private Action? m_OnAnimationCompleted;
+
+    /// <summary>The barrel is down, and hidden.</summary>
+    public event Action OnAnimationCompleted
+    {
+        add => m_OnAnimationCompleted = m_OnAnimationCompleted - value + value;
+        remove => m_OnAnimationCompleted -= value;
+    }
+
+    private Transform Barrel => m_MoveAnimationTransform;
+
+    public void Initialize()
+    {
+        (m_InitialParentTransform, m_InitialLocalPosition, m_InitialLocalEulerAngles) = (Barrel.Parent, Barrel.LocalPosition, m_RotationAnimationTransform.LocalEuler);
+        m_MoveAnimationPositions = new Vector3[m_AnimationWayPoints.Count];
+    }
+
+    protected override void OnDestroy() => CleanUp();
+
+    public void CleanUp()
+    {
+        (m_InitialParentTransform, m_OnAnimationCompleted) = (null, null);
+        Halt();
+    }
+
+    public void PlayBarrelAnimation()
+    {
+        // A second landing may come before the barrel is back.
+        ResetBarrel();
+        Barrel.SetParent(m_TransformParentDuringAnimation, keepWorld: true);
+        Barrel.LocalRotation = Quaternion.Identity;
+        for (var i = 0; i < m_MoveAnimationPositions.Length; i++) m_MoveAnimationPositions[i] = m_AnimationWayPoints[i].Draw();
+        m_MoveAnimationTween = Barrel.LocalMoveAlong(m_MoveAnimationPositions, m_AnimationDuration).Ease(Ease.InQuad).On(TweenClock.Manual).Done(OnDown);
+        m_RotateAnimationTween = m_RotationAnimationTransform.TurnBy(ROTATION_SPEED_PER_LOOP, m_RotationDurationPerLoop)
+            .Ease(Ease.Linear).Loop(-1, LoopKind.AddUp).On(TweenClock.Manual);
+    }
+
+    public void ResetBarrelWithDelay(float delay)
+    {
+        Halt();
+        m_MoveAnimationTween = Tweens.After(delay, ResetBarrel).Of(this).On(TweenClock.Manual);
+    }
+
+    private void OnDown()
+    {
+        Barrel.SceneObject.SetActive(false);
+        m_OnAnimationCompleted?.Invoke();
+    }
+
+    private void ResetBarrel()
+    {
+        Halt();
+        Barrel.SceneObject.SetActive(true);
+        Barrel.SetParent(m_InitialParentTransform, keepWorld: false);
+        (Barrel.LocalPosition, Barrel.LocalRotation, m_RotationAnimationTransform.LocalEuler) = (m_InitialLocalPosition, Quaternion.Identity, m_InitialLocalEulerAngles);
+    }
+
+    private void Halt()
+    {
+        m_MoveAnimationTween.Kill();
+        m_RotateAnimationTween.Kill();
+    }
+
+    /// <summary>A way point, which lies anywhere in the box between two places.</summary>
+    [Record]
+    public sealed partial class TransformVariationData
+    {
+        public string m_DataName = "";
+        public Transform m_MinPoint = null!;
+        public Transform m_MaxPoint = null!;
+
+        internal Vector3 Draw() =>
+            Vector3.Lerp(m_MinPoint.LocalPosition, m_MaxPoint.LocalPosition, new Vector3(Randoms.Effects.Value, Randoms.Effects.Value, Randoms.Effects.Value));
+    }
+}

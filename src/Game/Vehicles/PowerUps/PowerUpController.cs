@@ -1,0 +1,252 @@
+namespace Orvel.Racing.Vehicles;
+
+/// <summary>A vehicle's boost meter: driving fills it, a blast drains it. It also shows and hides the vehicle's power-ups.</summary>
+public sealed partial class PowerUpController : Component
+{
+    private const float DEFAULT_BOOST_DURATION = 2f;
+    private const float DE_ACCELERATION_DISTANCE_ACCUMULATION_MULTIPLIER = 0.33f;
+    private const float FTUX_BOOST_ACCUMULATION_MULTIPLIER = 2f;
+    private const float VoiceOverChance = 0.25f;
+
+    /// <summary>Moves the car's blast and its mods.</summary>
+    [Copied] public Animator m_Animator = null!;
+
+    /// <summary>One record for the blast and for each mod.</summary>
+    [Copied] public List<BoostVisuals> m_BoostVisuals = [];
+
+    /// <summary>Tiles of driving that fill the meter.</summary>
+    [Copied] public float m_RequiredDistanceFullBoost = 10f;
+
+    /// <summary>Seconds of a boost from a full meter.</summary>
+    [Copied] public float m_DefaultBoostDuration = DEFAULT_BOOST_DURATION;
+
+    /// <summary>From 0 to 1.</summary>
+    public float CurrentBoostRatio { get; private set; }
+
+    /// <summary>True while something else than the meter shows the car blasting.</summary>
+    public bool IsForcingBoost { get; private set; }
+
+    /// <summary>While set, the meter isn't seen to drain.</summary>
+    public bool ForceCurrentRatioAsMeterVisual { get; set; }
+
+    private readonly ManualUpdateTimer m_BoostDrainTimer = new(0f) { IsHandlingPauseManager = true };
+    private readonly BoostEvent _update = new();
+    private readonly PowerUpDisplay _display;
+    private Action? m_OnBoostCharged, m_OnBoostLaunched;
+    private VehicleContext? m_VehicleContext;
+    private SpeedBoostCarVFX? m_SpeedBoostVFX;
+    private float m_BoostAccumulatedDistance;
+    private bool m_IsAccumulatingDistance = true;
+    private bool m_FtuxFirstBoostReached;
+
+    public PowerUpController() => _display = new PowerUpDisplay(this);
+
+    public event Action<eBoostType> OnBoostShown
+    {
+        add => _display.Shown = _display.Shown - value + value;
+        remove => _display.Shown -= value;
+    }
+
+    public event Action<eBoostType> OnBoostHidden
+    {
+        add => _display.Hidden = _display.Hidden - value + value;
+        remove => _display.Hidden -= value;
+    }
+
+    public bool IsInBoost => m_BoostDrainTimer.IsStarted;
+
+    public float BoostDrainRatio => m_BoostDrainTimer.Ratio;
+
+    /// <summary>Of all records, ascending.</summary>
+    public List<eBoostType> BoostTypes => field ??= _display.SortedTypes();
+
+    private VehicleComponent? Vehicle => m_VehicleContext?.VehicleComponent;
+
+    private bool IsBeforeFirstBoostEver => !m_FtuxFirstBoostReached && Tutorial.IsFirstRace;
+
+    public void Initialize(VehicleContext vehicleContext, VehicleVisual? vehicleVisual)
+    {
+        m_VehicleContext = vehicleContext;
+        if (Vehicle is { IsHuman: true, StageElementsAccessor.StageFTUXHandler: { } tutorial })
+        {
+            m_OnBoostCharged += tutorial.HookBoostChargedAction();
+            m_OnBoostLaunched += tutorial.HookBoostLaunchedAction();
+        }
+
+        m_BoostDrainTimer.OnDone = BoostEnded;
+        _display.ListenToAnimator();
+        InitializeAndHideBoostVisuals(vehicleVisual);
+        m_SpeedBoostVFX = GetBoostVisual(eBoostType.SPEED_BOOST)?.m_AdditionalVFX as SpeedBoostCarVFX;
+    }
+
+    public void InitializeAndHideBoostVisuals(VehicleVisual? vehicleVisual) => _display.Initialize(Vehicle, vehicleVisual);
+
+    protected override void OnDestroy() => CleanUp();
+
+    public void CleanUp()
+    {
+        m_BoostDrainTimer.OnDone = null;
+        _display.CleanUp();
+    }
+
+    public void UpdateBoost(float deltaTime)
+    {
+        AccumulateDistanceForBoost(deltaTime);
+        if (m_VehicleContext?.CurrentVehicleState is not VehicleWarpToStartState) m_BoostDrainTimer.UpdateTimer(deltaTime);
+        if (IsInBoost) UpdateGlow(ForceCurrentRatioAsMeterVisual ? CurrentBoostRatio : (1f - BoostDrainRatio) * CurrentBoostRatio);
+        if (m_SpeedBoostVFX.Exists()) m_SpeedBoostVFX.UpdateVFX(deltaTime);
+        foreach (var visual in m_BoostVisuals)
+            if (visual.IsEquipped) visual.UpdateVisuals(deltaTime);
+    }
+
+    public void ResetVehicleState()
+    {
+        BoostEnded();
+        m_FtuxFirstBoostReached = false;
+        foreach (var visual in m_BoostVisuals) visual.ResetVisuals();
+    }
+
+    public void ChangeBoostRatio(float newBoostRatio, bool adjustAccumulatedDistance)
+    {
+        var isFilled = newBoostRatio >= 1f && newBoostRatio > CurrentBoostRatio;
+        CurrentBoostRatio = newBoostRatio;
+        if (adjustAccumulatedDistance) m_BoostAccumulatedDistance = m_RequiredDistanceFullBoost * newBoostRatio;
+        if (isFilled) OnBoostFull();
+        UpdateGlow(CurrentBoostRatio);
+    }
+
+    /// <summary>Fires a boost that lasts as long as the meter's charge allows.</summary>
+    public void BoostStarted(bool airBoosting)
+    {
+        m_BoostAccumulatedDistance = 0f;
+        var duration = m_DefaultBoostDuration * CurrentBoostRatio;
+        if (duration > 0f) BoostStarted(duration, airBoosting, false);
+    }
+
+    public void BoostStarted(float duration, bool airBoosting, bool playBoostVO)
+    {
+        if (IsInBoost) return;
+        if (playBoostVO && Randoms.Game.Value <= VoiceOverChance && Vehicle is { IsHuman: true } && Tutorial.KnowsBoost)
+            OrvelRacingVOController.PlayVoiceOver("VO_RACEMODE_BLAST_ACTIVATION_RANDOM", null, 0.5f);
+        m_OnBoostLaunched?.Invoke();
+        UpdateGlow(CurrentBoostRatio);
+        TriggerBoostEvent(BoostEvent.BOOST_STARTED_EVENT);
+        m_IsAccumulatingDistance = false;
+        PlayBoostAnimation(true);
+        m_BoostDrainTimer.Start(duration);
+    }
+
+    public void ResetCurrentBoostRatio() => BoostEnded();
+
+    public void OverrideBoostStarted(bool playBoostAnimation)
+    {
+        if (playBoostAnimation) PlayBoostAnimation(true);
+        IsForcingBoost = true;
+    }
+
+    public void OverrideBoostEnded()
+    {
+        if (!IsForcingBoost) return;
+        IsForcingBoost = false;
+        PlayBoostAnimation(false);
+    }
+
+    public void TriggerBoostEvent(string key, float value = 0f)
+    {
+        if (m_VehicleContext.Exists()) GameEventDispatcher.DispatchEvent(new BoostEvent().Set(key, m_VehicleContext, value));
+    }
+
+    public BoostVisuals? GetBoostVisual(eBoostType boostType)
+    {
+        foreach (var visual in m_BoostVisuals)
+            if (visual.m_BoostType == boostType) return visual;
+        return null;
+    }
+
+    public void EquipPowerup(eBoostType boostType, bool shouldShow) => GetBoostVisual(boostType)?.SetAsEquipped(m_Animator, shouldShow);
+
+    /// <summary>A hook decides when the power-up is shown, by calling the action that it is given.</summary>
+    public void ShowPowerUp(eBoostType boostType, Action<Action, VehicleVisual?>? visualHook = null)
+    {
+        if (visualHook is null) _display.Show(boostType);
+        else _display.ShowThrough(boostType, visualHook);
+    }
+
+    public void HidePowerUp(eBoostType boostType) => _display.Hide(boostType);
+
+    public void ResetParameters() => _display.ResetParameters();
+
+    public void TriggerUniqueBehavioursProcessRoadChanged(VerhicleRoadEvent roadEvent)
+    {
+        foreach (var visual in m_BoostVisuals)
+            if (visual.IsEquipped) visual.TriggerUniqueBehaviourProcessRoadChanged(roadEvent);
+    }
+
+    /// <summary>Answers the seconds that the landing boost has to wait.</summary>
+    public float TriggerUniqueBehavioursProcessLandingBoostStarted()
+    {
+        var longest = 0f;
+        foreach (var visual in m_BoostVisuals)
+            if (visual.IsEquipped) longest = MathF.Max(longest, visual.TriggerUniqueBehaivourProcessLandingBoostStarted());
+        return longest;
+    }
+
+    public void TriggerUniqueBehavioursProcessLandingBoostActivated()
+    {
+        foreach (var visual in m_BoostVisuals)
+            if (visual.IsEquipped) visual.TriggerUniqueBehaviourProcessLandingBoostActivated();
+    }
+
+    public void TriggerUniqueBehavioursPorcessLandingBoostEnded()
+    {
+        foreach (var visual in m_BoostVisuals)
+            if (visual.IsEquipped) visual.TriggerUniqueBehaviourProcessLandinBoostEnded();
+    }
+
+    private void AccumulateDistanceForBoost(float deltaTime)
+    {
+        if (!m_IsAccumulatingDistance || m_VehicleContext?.VehicleSimulationController is not { IsOnTrack: true } simulation) return;
+        var data = simulation.VehicleSimulationData;
+        var distance = MathF.Abs(data.CurrentVelocity) * deltaTime;
+        if (data.EngineAcceleration <= 0f) distance *= DE_ACCELERATION_DISTANCE_ACCUMULATION_MULTIPLIER;
+        else if (IsBeforeFirstBoostEver) distance *= FTUX_BOOST_ACCUMULATION_MULTIPLIER;
+        m_BoostAccumulatedDistance += distance;
+        ChangeBoostRatio(m_BoostAccumulatedDistance / m_RequiredDistanceFullBoost, false);
+    }
+
+    private void OnBoostFull()
+    {
+        (m_IsAccumulatingDistance, m_BoostAccumulatedDistance, CurrentBoostRatio) = (false, 0f, 1f);
+        if (IsBeforeFirstBoostEver && Vehicle?.IsRaceIn(eRacingModeStateID.PLAY) == true) m_FtuxFirstBoostReached = true;
+        m_OnBoostCharged?.Invoke();
+        UpdateGlow(1f);
+        TriggerBoostEvent(BoostEvent.BOOST_ENABLE_EVENT);
+        Vehicle?.PlaySound(RacingAudioEvents.eEventType.INITIAL_BOOST_FULL);
+        Vehicle?.TryBoostReadyVFX();
+    }
+
+    private void BoostEnded()
+    {
+        m_IsAccumulatingDistance = true;
+        UpdateGlow(0f);
+        (CurrentBoostRatio, m_BoostAccumulatedDistance) = (0f, 0f);
+        m_BoostDrainTimer.Stop();
+        TriggerBoostEvent(BoostEvent.BOOST_ENDED_EVENT);
+        PlayBoostAnimation(false);
+        m_VehicleContext?.CurrentVehicleState?.OnBoostEnded();
+    }
+
+    // This one goes out in every frame, so it is made once.
+    private void UpdateGlow(float ratio)
+    {
+        if (m_VehicleContext.Exists()) GameEventDispatcher.DispatchEvent(_update.Set(BoostEvent.BOOST_UPDATE_EVENT, m_VehicleContext, ratio));
+    }
+
+    private void PlayBoostAnimation(bool isOn)
+    {
+        if (IsForcingBoost || IsInBoost || GetBoostVisual(eBoostType.SPEED_BOOST) is not { } blast) return;
+        blast.EnableAnimation(m_Animator, isOn);
+        if (isOn) blast.ShowBoost();
+        else blast.HideBoost();
+    }
+}

@@ -1,0 +1,92 @@
+using Orvel.Utilities;
+
+namespace Orvel.Racing.Vehicles;
+
+/// <summary>Shows and hides the models of a vehicle's power-ups. One that is hidden stays until its animation has put it away.</summary>
+internal sealed class PowerUpDisplay(PowerUpController controller)
+{
+    private const float HideSeconds = 0.7f;
+
+    private static readonly string[] s_upgrades = ["UPGRADE_A", "UPGRADE_B", "UPGRADE_C"];
+
+    public Action<eBoostType>? Shown, Hidden;
+
+    private AnimatorStateMachineBehavior? m_AnimatorStateMachineBehavior;
+    private VehicleVisual? m_VehicleVisual;
+    private BoostVisuals? m_HidingVisual;
+    private eBoostType m_CurrentBoostType, m_PreviousBoostType;
+    private bool m_IsShowingPowerUp;
+
+    public void ListenToAnimator() =>
+        m_AnimatorStateMachineBehavior = controller.m_Animator.Exists() ? controller.m_Animator.GetBehaviour<AnimatorStateMachineBehavior>() : null;
+
+    public void Initialize(VehicleComponent? vehicle, VehicleVisual? vehicleVisual)
+    {
+        m_VehicleVisual = vehicleVisual;
+        foreach (var visual in controller.m_BoostVisuals)
+        {
+            visual.Initialize(vehicle, vehicleVisual);
+            visual.HideBoost();
+        }
+    }
+
+    public void CleanUp()
+    {
+        StopListening();
+        (m_AnimatorStateMachineBehavior, m_HidingVisual) = (null, null);
+        foreach (var visual in controller.m_BoostVisuals) visual.CleanUp();
+        m_CurrentBoostType = m_PreviousBoostType = eBoostType.NONE;
+    }
+
+    public List<eBoostType> SortedTypes()
+    {
+        var types = controller.m_BoostVisuals.ConvertAll(static visual => visual.m_BoostType);
+        types.Sort();
+        return types;
+    }
+
+    public void ShowThrough(eBoostType type, Action<Action, VehicleVisual?> hook) => hook(() => Show(type), m_VehicleVisual);
+
+    public void Show(eBoostType type)
+    {
+        if (controller.GetBoostVisual(type) is not { } visual) return;
+        visual.EnableAnimation(controller.m_Animator, true);
+        visual.ShowBoost();
+        (m_IsShowingPowerUp, m_CurrentBoostType) = (true, type);
+        Shown?.Invoke(type);
+    }
+
+    public void Hide(eBoostType type)
+    {
+        if (controller.GetBoostVisual(type) is not { } visual) return;
+        // Only one can wait to be hidden; an earlier one would stay for good.
+        if (m_HidingVisual != visual) FinishHiding();
+        visual.EnableAnimation(controller.m_Animator, false);
+        (m_IsShowingPowerUp, m_PreviousBoostType, m_HidingVisual) = (false, type, visual);
+        if (m_AnimatorStateMachineBehavior is { } states) states.OnStateExitAction += FinishHiding;
+        else DelayCall.BySeconds(HideSeconds, FinishHiding);
+        Hidden?.Invoke(type);
+    }
+
+    public void ResetParameters()
+    {
+        foreach (var upgrade in s_upgrades)
+        {
+            controller.m_Animator.SetBool(upgrade, false);
+            controller.m_Animator.SetBool(upgrade + "_LOOPABLE", true);
+        }
+    }
+
+    private void FinishHiding()
+    {
+        if (m_HidingVisual is null) return;
+        if (!m_IsShowingPowerUp || m_CurrentBoostType != m_PreviousBoostType) m_HidingVisual.HideBoost();
+        m_HidingVisual = null;
+        StopListening();
+    }
+
+    private void StopListening()
+    {
+        if (m_AnimatorStateMachineBehavior is { } states) states.OnStateExitAction -= FinishHiding;
+    }
+}

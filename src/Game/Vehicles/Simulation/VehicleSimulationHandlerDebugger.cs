@@ -1,0 +1,30 @@
+namespace Orvel.Racing.Vehicles;
+
+/// <summary>Lets a developer try other numbers on one vehicle's simulation. Each group counts while its switch is on.</summary>
+public sealed partial class VehicleSimulationHandlerDebugger : Component
+{
+    [Copied] public bool m_DebugEngineAccelerateNegative;
+    [Copied] public bool m_DebugSetVehicleToGoingBackwards;
+
+    [Copied] public bool m_DrawTrackForwardBackwardPoints = true;
+    [Copied] public float m_TrackForwardPointDistance = 1f;
+    [Copied] public float m_TrackBackwardPointDistance = 1f;
+
+    [Copied] public bool m_UseCustomTileBounceUpLimitingFactor;
+    [Copied] public float m_CustomTileBounceUpLimitingFactor = VehicleSimulationConstants.DEFAULT_TILE_BOUCE_UP_LIMITING_FACTOR;
+
+    [Copied] public bool m_UseCustomTileBounceForwardLimitingFactor;
+    [Copied] public float m_CustomTileBounceForwardLimitingFactor = VehicleSimulationConstants.DEFAULT_TILE_BOUCE_FORWARD_LIMITING_FACTOR;
+
+    [Copied] public bool m_UseCustomCollisionBounceParameters;
+    [Copied] public float m_CustomCollisionBounceSpeedLimitFactor = VehicleSimulationConstants.DEFAULT_COLLISION_BOUNCE_SPEED_LIMITING_FACTOR;
+
+    [Copied] public bool m_UseCustomEnvironmentalParameters;
+    [Copied] public float m_TrackFriction = VehicleSimulationConstants.DEFAULT_TRACK_FRICTION;
+    [Copied] public float m_MaxTrackSlopeAcceleration = VehicleSimulationConstants.MAX_TRACK_SLOPE_ACCELERATION;
+    [Copied] public float m_FrictionDampingMultiplier = VehicleSimulationConstants.FRICTION_DAMPING_MULTIPLIER;
+
+    [Copied] public bool m_UseCustomOffGroundParameters;
+    [Copied] public float m_GravityAcceleration = VehicleSimulationConstants.GRAVITY_ACCELERATION;
+    [Copied] public float m_AirFriction = VehicleSimulationConstants.AIR_FRICTION;
+}

@@ -1,0 +1,252 @@
+using Orvel.Assets;
+using Orvel.Types;
+
+namespace Orvel.Racing.Vehicles;
+
+/// <summary>The dissolves of a car: from one skin to another, away and back. A show moves three ratios, which become values of the car's shader.</summary>
+public sealed partial class VehicleSkinTransition : Component
+{
+    public const string SKIN_CHANGE_SHADER_KEYWORD = "SKIN_CHANGE_ON";
+    public const string SKIN_MASK_PROPERTY_NAME = "_SkinChangeMask";
+    public const string SKIN_TARGET_PROPERTY_NAME = "_SkinTarget";
+    public const string SKIN_TARGET_BLOOM_PROPERTY_NAME = "_SkinTargetBloom";
+    public const string SKIN_TARGET_COLOUR_RATIO_PROPERTY_NAME = "_SkinTargetColourRatio";
+    public const string SKIN_TRANSITION_COLOUR_PROPERTY_NAME = "_SkinTransitionColour";
+    public const string SKIN_UV_MIN_PROPERTY_NAME = "_SkinChangeUVMin";
+    public const string SKIN_U_MAX_PROPERTY_NAME = "_SkinChangeUMax";
+    public const string SKIN_V_MAX_PROPERTY_NAME = "_SkinChangeVMax";
+    public const float SINGLE_MASK_V_OFFSET = 0.1f;
+    public const float DEFAULT_SKIN_TRANSITION_DURATION = 2f;
+    public const float DEFAULT_RESPAWN_DURATION = 1f;
+    public const float DEFAULT_DESPAWN_DURATION = 2f;
+
+    /// <summary>The frames of the mask that previews change skins with.</summary>
+    [Copied] public AssetLink[] m_SequenceMaskPaths = [];
+
+    /// <summary>In seconds, as are the other two; 0 plays the show at its own speed.</summary>
+    [Copied] public float m_SkinTransitionDuration = DEFAULT_SKIN_TRANSITION_DURATION;
+
+    [Copied] public float m_RespawnDuration = DEFAULT_RESPAWN_DURATION;
+    [Copied] public float m_DespawnDuration = DEFAULT_DESPAWN_DURATION;
+    [Copied] public Shader? m_CarNoAlphaShader;
+    [Copied] public Shader? m_CarAlphaShader;
+
+    /// <summary>The mask that slides over a car that goes or comes back.</summary>
+    [Copied] public AssetLink m_SingleMaskPath;
+
+    /// <summary>Where that mask's slide begins and ends, and how it is tiled, for a car that comes back.</summary>
+    [Copied] public MinMaxFloat m_MaskTransitionRange = new(0f, 1f);
+
+    [Copied] public Vector2 m_MaskTiling = Vector2.One;
+
+    /// <summary>The same for a car that goes.</summary>
+    [Copied] public MinMaxFloat m_MaskTransitionRangeDespawn = new(0f, 1f);
+
+    [Copied] public Vector2 m_MaskTilingDespawn = Vector2.One;
+
+    /// <summary>Sweeps from nose to tail with the edge of the dissolve.</summary>
+    [Copied] public ParticleSystem? m_RespawnParticles;
+
+    /// <summary>Plays the show that writes the three ratios below.</summary>
+    [Copied] public SequencePlayer m_Timeline = null!;
+
+    public float m_ParticleRatio;
+    public float m_TargetColourRatio;
+    public float m_TextureMaskRatio;
+
+    // The car's own material comes first.
+    private readonly List<Material> _materials = [];
+    private Material? m_CarMaterial;
+    private AssetHandleCollection? m_SequenceMaskHandles;
+    private Texture?[]? m_SequenceMaskTextures;
+    private IAssetHandle? m_SkinTargetHandle, m_BloomTargetHandle, m_SingleMaskHandle;
+    private Texture? m_SingleMaskTexture;
+    private string? m_TargetSkinName;
+    private Action<string?>? m_TransitionComplete;
+    private ParticleSystem? m_CurrentParticles;
+    private Transform? m_VehicleParent;
+    private Vector3 _localMin, _localMax;
+    private float m_TimelineSpeed;
+    private bool m_IsDespawning, _usesSingleMask;
+
+    public void Initialize(Material? carMaterial, List<Material> otherCarMaterials, AssetVisual? vehicleVisual, bool isCharacterSelect)
+    {
+        CleanUp();
+        otherCarMaterials.RemoveAll(material => !material.Exists());
+        m_CarMaterial = carMaterial;
+        if (carMaterial.Exists()) _materials.Add(carMaterial);
+        _materials.AddRange(otherCarMaterials);
+        if (vehicleVisual.Exists()) (m_VehicleParent, _localMin, _localMax) = (vehicleVisual.Transform, vehicleVisual.LocalMin, vehicleVisual.LocalMax);
+        m_Timeline.Clock = SequenceClock.Manual;
+
+        if (isCharacterSelect)
+        {
+            SetNoAlphaShaders();
+            LoadSequenceMasks();
+        }
+        else m_SingleMaskHandle = LoadTexture(m_SingleMaskPath.AssetPath, mask => m_SingleMaskTexture = mask);
+        carMaterial?.SetColor(SKIN_TRANSITION_COLOUR_PROPERTY_NAME, carMaterial.GetColor(SKIN_TRANSITION_COLOUR_PROPERTY_NAME).WithAlpha(isCharacterSelect ? 1f : 0f));
+    }
+
+    public void CleanUp()
+    {
+        _materials.Clear();
+        (m_CarMaterial, m_VehicleParent, m_SequenceMaskTextures, m_SingleMaskTexture, m_TransitionComplete) = (null, null, null, null, null);
+        ReleaseTargets();
+        m_SingleMaskHandle?.Dispose();
+        m_SequenceMaskHandles?.Dispose();
+        (m_SingleMaskHandle, m_SequenceMaskHandles) = (null, null);
+    }
+
+    public void PlayNewSkinTransition(string texturePath, string bloomMaskPath, Action<string?>? onComplete, string? targetSkinName)
+    {
+        if (m_Timeline.IsPlaying) OnTransitionComplete();
+        (m_TargetSkinName, m_TransitionComplete, _usesSingleMask) = (targetSkinName, onComplete, false);
+        ReleaseTargets();
+        m_SkinTargetHandle = LoadTexture(texturePath, skin => m_CarMaterial?.SetTexture(SKIN_TARGET_PROPERTY_NAME, skin));
+        m_BloomTargetHandle = LoadTexture(bloomMaskPath, bloom => m_CarMaterial?.SetTexture(SKIN_TARGET_BLOOM_PROPERTY_NAME, bloom));
+        foreach (var material in _materials) material.SetTextureOffset(SKIN_MASK_PROPERTY_NAME, Vector2.Zero);
+        Play(Vector2.One, m_SkinTransitionDuration);
+    }
+
+    public void PlayRespawnTransition(bool isDespawning)
+    {
+        (m_IsDespawning, m_CurrentParticles, _usesSingleMask) = (isDespawning, m_RespawnParticles, true);
+        SetMask(m_SingleMaskTexture);
+        Play(isDespawning ? m_MaskTilingDespawn : m_MaskTiling, isDespawning ? m_DespawnDuration : m_RespawnDuration);
+    }
+
+    public void PlayDespawnTransition() => PlayRespawnTransition(true);
+
+    public void UpdateSkinTransition(float deltaTime)
+    {
+        if (!m_Timeline.IsPlaying) return;
+        var time = m_Timeline.Time + m_TimelineSpeed * deltaTime;
+        m_Timeline.Time = time;
+        m_Timeline.Evaluate();
+        // The last step counts too: a car that has gone stays as that step leaves it, however long the frame was.
+        if (_usesSingleMask) UpdateSingleMask();
+        else UpdateSequenceMask();
+        if (time >= m_Timeline.Length) Finish();
+        else if (m_VehicleParent.Exists())
+        {
+            UpdateParticles(m_VehicleParent);
+            UpdateBounds(m_VehicleParent);
+        }
+    }
+
+    public void SetAlphaShaders() => SetShader(m_CarAlphaShader);
+
+    public void SetNoAlphaShaders() => SetShader(m_CarNoAlphaShader);
+
+    public void OnRaceRestarted()
+    {
+        m_IsDespawning = false;
+        Finish();
+    }
+
+    private static IAssetHandle? LoadTexture(string? path, Action<Texture> use) =>
+        string.IsNullOrEmpty(path) ? null : AssetLoader.Load<Texture>(path, handle =>
+        {
+            if (handle.Asset is { } texture) use(texture);
+        });
+
+    private void LoadSequenceMasks()
+    {
+        m_SequenceMaskHandles = [];
+        foreach (var frame in m_SequenceMaskPaths) m_SequenceMaskHandles.Add(AssetLoader.Instance.LoadInGameAsset<Texture>(frame.AssetPath));
+        m_SequenceMaskHandles.AllLoaded += handles => m_SequenceMaskTextures = Array.ConvertAll<IAssetHandle, Texture?>([.. handles], handle => handle.Asset as Texture);
+        m_SequenceMaskHandles.Load();
+    }
+
+    private void Play(Vector2 maskTiling, float duration)
+    {
+        foreach (var material in _materials)
+        {
+            material.SetKeyword(SKIN_CHANGE_SHADER_KEYWORD, true);
+            material.SetTextureScale(SKIN_MASK_PROPERTY_NAME, maskTiling);
+        }
+        m_TimelineSpeed = duration > 0f ? m_Timeline.Length / duration : 1f;
+        m_Timeline.StartTime = 0f;
+        m_Timeline.Play();
+        m_Timeline.Time = 0f;
+        UpdateSkinTransition(0f);
+    }
+
+    private void UpdateSequenceMask()
+    {
+        if (m_SequenceMaskTextures is { Length: > 0 } frames) SetMask(frames[Numbers.ToInt(Numbers.Clamp01(m_TextureMaskRatio) * (frames.Length - 1))]);
+        foreach (var material in _materials) material.SetFloat(SKIN_TARGET_COLOUR_RATIO_PROPERTY_NAME, m_TargetColourRatio);
+    }
+
+    private void UpdateSingleMask()
+    {
+        var (range, tiling) = m_IsDespawning ? (m_MaskTransitionRangeDespawn, m_MaskTilingDespawn) : (m_MaskTransitionRange, m_MaskTiling);
+        var offset = new Vector2(Numbers.Lerp(range.Min * tiling.X, range.Max, Numbers.Clamp01(m_TextureMaskRatio)), SINGLE_MASK_V_OFFSET);
+        foreach (var material in _materials) material.SetTextureOffset(SKIN_MASK_PROPERTY_NAME, offset);
+    }
+
+    private void UpdateParticles(Transform car)
+    {
+        if (!m_CurrentParticles.Exists() || m_ParticleRatio < 0f) return;
+        if (m_ParticleRatio > 1f)
+        {
+            StopParticles();
+            return;
+        }
+        if (!m_CurrentParticles.IsPlaying) m_CurrentParticles.Play();
+        m_CurrentParticles.Transform.Position = car.TransformPoint(((_localMin + _localMax) / 2f).WithZ(Numbers.Lerp(_localMax.Z, _localMin.Z, m_ParticleRatio)));
+    }
+
+    private void UpdateBounds(Transform car)
+    {
+        m_CarMaterial?.SetVector(SKIN_UV_MIN_PROPERTY_NAME, new Vector4(car.TransformPoint(new Vector3(_localMin.X, 0f, _localMax.Z)), 0f));
+        m_CarMaterial?.SetVector(SKIN_U_MAX_PROPERTY_NAME, new Vector4(car.TransformPoint(_localMin.WithY(0f)), 0f));
+        m_CarMaterial?.SetVector(SKIN_V_MAX_PROPERTY_NAME, new Vector4(car.TransformPoint(_localMax), 0f));
+    }
+
+    private void Finish()
+    {
+        m_Timeline.Stop();
+        OnTransitionComplete();
+    }
+
+    private void OnTransitionComplete()
+    {
+        if (!m_IsDespawning)
+        {
+            foreach (var material in _materials) material.SetKeyword(SKIN_CHANGE_SHADER_KEYWORD, false);
+            m_CarMaterial?.SetTexture(SKIN_TARGET_PROPERTY_NAME, null);
+            m_CarMaterial?.SetTexture(SKIN_TARGET_BLOOM_PROPERTY_NAME, null);
+            ReleaseTargets();
+            SetMask(null);
+        }
+        StopParticles();
+        var complete = m_TransitionComplete;
+        m_TransitionComplete = null;
+        complete?.Invoke(m_TargetSkinName);
+    }
+
+    private void StopParticles()
+    {
+        if (m_CurrentParticles.Exists() && m_CurrentParticles.IsPlaying) m_CurrentParticles.Stop();
+    }
+
+    private void ReleaseTargets()
+    {
+        m_SkinTargetHandle?.Dispose();
+        m_BloomTargetHandle?.Dispose();
+        (m_SkinTargetHandle, m_BloomTargetHandle) = (null, null);
+    }
+
+    private void SetMask(Texture? mask)
+    {
+        foreach (var material in _materials) material.SetTexture(SKIN_MASK_PROPERTY_NAME, mask);
+    }
+
+    private void SetShader(Shader? shader)
+    {
+        if (shader is null) return;
+        foreach (var material in _materials) material.Shader = shader;
+    }
+}

@@ -1,0 +1,59 @@
+namespace Orvel.Racing.Vehicles;
+
+/// <summary>What is seen of a car. On the stage the vehicle sets its parts up; in previews <see cref="Initialize"/> does.</summary>
+public partial class VehicleVisual : AssetVisual
+{
+    private const string BloomOffProperty = "_BloomOffCarBoostOn";
+    private const string DirectionProperty = "_CarAnimationDirection";
+
+    /// <summary>What a preview wears when no skin is asked for.</summary>
+    [Copied] public string m_DefaultSkin = "";
+
+    private VehicleShaderAnimator? m_PreviewShaderAnimator;
+
+    /// <summary>Only previews have it.</summary>
+    public VehicleSkinsHandler? SkinsHandler { get; private set; }
+
+    public Animator? PreviewVehicleAnimator => GetUniqueComponent<Animator>();
+
+    public PowerUpController? PreviewVehiclePowerUpController => GetUniqueComponent<PowerUpController>();
+
+    protected override void OnCreate() => Graphics.Globals.SetFloat(BloomOffProperty, TierManager.Instance.BloomOn ? 0f : 1f);
+
+    protected override void OnFrame()
+    {
+        if (SkinsHandler.Exists()) UpdateCarAnimationDirection(SkinsHandler.MaterialCopy);
+    }
+
+    public void Initialize(Action? onTexturesLoaded, string? initialSkinID, bool hidePowerUps)
+    {
+        if (hidePowerUps) PreviewVehiclePowerUpController?.InitializeAndHideBoostVisuals(this);
+        var lights = GetUniqueComponent<VehicleLightController>();
+        SkinsHandler = lights.Exists() ? SkinsHandler ?? GetUniqueComponent<VehicleSkinsHandler>() : null;
+        if (lights.Exists() && SkinsHandler.Exists())
+        {
+            lights.InitializePreviewRenderers();
+            var skin = string.IsNullOrEmpty(initialSkinID) ? m_DefaultSkin : initialSkinID;
+            SkinsHandler.Initialize(lights.m_CarOriginalMaterial, lights.CarMaterialCopy, skin, lights.GetOtherCarMaterials(false), this, true, onTexturesLoaded);
+        }
+        else onTexturesLoaded?.Invoke();
+
+        m_PreviewShaderAnimator ??= GetUniqueComponent<VehicleShaderAnimator>();
+        if (lights.Exists()) m_PreviewShaderAnimator?.Initialize(lights.CarMaterialCopy);
+        GetUniqueComponent<VehicleLowPolyMeshesHandler>()?.Initialize(true);
+    }
+
+    public void CleanUp() => SkinsHandler?.CleanUp();
+
+    public void SetSkin(string? skinID, bool initialize) => SkinsHandler.IfExists()?.SetSkin(skinID, initialize);
+
+    public void UpdateVehicleVisual(float deltaTime) => SkinsHandler.IfExists()?.UpdateSkinsHandler(deltaTime);
+
+    public void UpdateVehicleColors(VehicleColorOverride? colorOverride) => colorOverride.IfExists()?.ApplyOverrides(SkinsHandler.IfExists()?.MaterialCopy);
+
+    /// <summary>Tells the car's shader which way its parts bob, and how big the car is.</summary>
+    public virtual void UpdateCarAnimationDirection(Material? material) =>
+        material?.SetVector(DirectionProperty, new Vector4(Transform.Up.Normalized(), Transform.WorldScale.Y));
+
+    public T? GetUniqueComponent<T>() where T : Component => GetAsset<T>();
+}

@@ -1,0 +1,28 @@
+namespace Orvel.Racing.Vehicles;
+
+/// <summary>The blast: full pull and a higher top speed until the meter is empty.</summary>
+public partial class VehicleSpeedBoostState : VehicleNormalRacingState
+{
+    /// <summary>Its duration is that of the blast.</summary>
+    [Copied] public StatsModifiers m_BoostModifier = null!;
+
+    public override void UpdateState(float deltaTime)
+    {
+        base.UpdateState(deltaTime);
+        PullInFull();
+    }
+
+    protected override void AddModifiers()
+    {
+        Stats.AddModifier(m_BoostModifier);
+        Boost.BoostStarted(m_BoostModifier.m_Duration, false, true);
+    }
+
+    protected override void UpdateSimulationController()
+    {
+        base.UpdateSimulationController();
+        PullInFull();
+    }
+
+    protected override void RemoveModifiers() => Stats.RemoveModifier(m_BoostModifier);
+}

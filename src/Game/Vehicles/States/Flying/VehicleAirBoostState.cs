@@ -1,0 +1,60 @@
+using Rules = Orvel.Racing.Vehicles.VehicleSimulationConstants;
+
+namespace Orvel.Racing.Vehicles;
+
+/// <summary>A blast in the air: a second jump, and a faster flight.</summary>
+public sealed partial class VehicleAirBoostState : VehiclePhysicsSimulationState
+{
+    /// <summary>Its duration is that of the blast.</summary>
+    [Copied] public StatsModifiers m_BoostModifier = null!;
+
+    /// <summary>These six are for tuning by hand; the game doesn't read them.</summary>
+    [Copied] public Vector3 m_DebugNonBoostedExternalAcceleration = Rules.AIR_BOOST_NON_BOOSTED_EXTERNAL_ACCELERATION;
+
+    [Copied] public float m_DebugNonBoostedExternalAccelerationDuration = Rules.AIR_BOOST_NON_BOOSTED_EXTERNAL_ACCELERATION_DURATION;
+    [Copied] public float m_DebugNonBoostedVelocityIncreaseAmount = Rules.AIR_BOOST_NON_BOOSTED_MAX_VELOCITY_INCREASE_AMOUNT;
+    [Copied] public Vector3 m_DebugBoostedExternalAcceleration = Rules.AIR_BOOST_BOOSTED_EXTERNAL_ACCELERATION;
+    [Copied] public float m_DebugBoostedExternalAccelerationDuration = Rules.AIR_BOOST_BOOSTED_EXTERNAL_ACCELERATION_DURATION;
+    [Copied] public float m_DebugBoostedMaxvelocityIncreaseAmount = Rules.AIR_BOOST_BOOSTED_MAX_VELOCITY_INCREASE_AMOUNT;
+
+    /// <summary>A car that took off blasting gets only a small push.</summary>
+    public bool WasBoostingBeforeStateStarted { get; set; }
+
+    public override void TryBoost()
+    {
+    }
+
+    protected override void AddModifiers()
+    {
+        Stats.AddModifier(m_BoostModifier);
+        Boost.BoostStarted(m_BoostModifier.m_Duration, true, true);
+    }
+
+    protected override void UpdateSimulationController()
+    {
+        base.UpdateSimulationController();
+        var (push, seconds, faster) = WasBoostingBeforeStateStarted
+            ? (Rules.AIR_BOOST_BOOSTED_EXTERNAL_ACCELERATION, Rules.AIR_BOOST_BOOSTED_EXTERNAL_ACCELERATION_DURATION, Rules.AIR_BOOST_BOOSTED_MAX_VELOCITY_INCREASE_AMOUNT)
+            : (Rules.AIR_BOOST_NON_BOOSTED_EXTERNAL_ACCELERATION, Rules.AIR_BOOST_NON_BOOSTED_EXTERNAL_ACCELERATION_DURATION, Rules.AIR_BOOST_NON_BOOSTED_MAX_VELOCITY_INCREASE_AMOUNT);
+        Simulation.SetMaxAcceleration(Stats.GetMaxAcceleration());
+        Simulation.SetMaxVelocity(Stats.GetMaxVelocity() + faster);
+        Simulation.Flight?.ChangeAirBoostDeltaTimeMultiplier(Rules.AIR_BOOST_DELTA_TIME_MULTIPLIER);
+        Simulation.SetExternalAcceleration(push, seconds, !WasBoostingBeforeStateStarted);
+    }
+
+    protected override void RemoveModifiers()
+    {
+        base.RemoveModifiers();
+        Stats.RemoveModifier(m_BoostModifier);
+        // This flight has used up its own push; one that is waiting belongs to the knock-out that follows.
+        Simulation.Flight?.ChangeAirBoostDeltaTimeMultiplier(Rules.DEFAULT_AIR_BOOST_DELTA_TIME_MULTIPLIER);
+        if (Data.ExternalAccelerationVector == Rules.AIR_BOOST_BOOSTED_EXTERNAL_ACCELERATION || Data.ExternalAccelerationVector == Rules.AIR_BOOST_NON_BOOSTED_EXTERNAL_ACCELERATION)
+            Simulation.SetExternalAcceleration(Vector3.Zero, 0f, false);
+    }
+
+    protected override void OnLeft()
+    {
+        base.OnLeft();
+        WasBoostingBeforeStateStarted = false;
+    }
+}

@@ -1,0 +1,48 @@
+namespace Orvel.Racing.Vehicles;
+
+/// <summary>The moment in which the road ends. Only a car that is sure to land flies on in this state; the others are handed on.</summary>
+public sealed partial class VehicleAirbornState : VehiclePhysicsSimulationState
+{
+    private const eBoostTrigger BOOST_TRIGGER = eBoostTrigger.SAFE_LANDING;
+
+    /// <summary>For such a car that takes off blasting.</summary>
+    [Copied] public StatsModifiers? m_AirBoostModifier;
+
+    private bool m_ForceEndState = true;
+
+    public override bool IsSendingEventStateChanged => !m_ForceEndState;
+
+    public override void StartState()
+    {
+        Vehicle.PlaySound(RacingAudioEvents.eEventType.JUMP);
+        Vehicle.PlaySound(RacingAudioEvents.eEventType.START_AIR_TIME);
+        m_ForceEndState = !Vehicle.AddPower(BOOST_TRIGGER);
+        if (!m_ForceEndState) base.StartState();
+        else if (!Boost.IsInBoost) GoTo(eVehicleStateID.PHYSICS_SIMULATION);
+        else
+        {
+            if (CurrentVehicleContext.GetState(eVehicleStateID.AIR_BOOST) is VehicleAirBoostState airBoost)
+                airBoost.WasBoostingBeforeStateStarted = CurrentVehicleContext.PreviousStateID == eVehicleStateID.SPEED_BOOST.Value;
+            GoTo(eVehicleStateID.AIR_BOOST);
+        }
+    }
+
+    public override void TryBoost()
+    {
+    }
+
+    protected override void AddModifiers()
+    {
+        if (!Boost.IsInBoost) return;
+        Stats.AddModifier(m_AirBoostModifier);
+        Boost.OverrideBoostStarted(true);
+    }
+
+    protected override void RemoveModifiers()
+    {
+        base.RemoveModifiers();
+        Vehicle.RemovePower(BOOST_TRIGGER);
+        Stats.RemoveModifier(m_AirBoostModifier);
+        Boost.OverrideBoostEnded();
+    }
+}

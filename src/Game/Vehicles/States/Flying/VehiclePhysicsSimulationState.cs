@@ -1,0 +1,52 @@
+using Orvel.Gameplay.Tracks;
+
+namespace Orvel.Racing.Vehicles;
+
+/// <summary>A flight, to its landing or its crash.</summary>
+public partial class VehiclePhysicsSimulationState : VehicleState
+{
+    private const float PraiseChance = 0.5f;
+    private const float PraiseChanceAfterBounce = 0.25f;
+
+    public override void StartState()
+    {
+        base.StartState();
+        Simulation.OnSimulationAttachToTrack += OnLanded;
+        Simulation.OnSimulationHitGround += OnHitGround;
+        if (Simulation.Flight is { } flight) flight.ReCalculateSimulationPath();
+        else Simulation.ChangeSimulationMode(eSimulationMode.SIMULATION);
+    }
+
+    public override void TryBoost() => GoTo(eVehicleStateID.AIR_BOOST);
+
+    // A flight outlasts its blast.
+    public override void OnBoostEnded()
+    {
+    }
+
+    public override void ProcessGridObjectDragBegan(GridObject gridObject) => Simulation.Flight?.ReCalculateSimulationPath();
+
+    public override void ProcessGridObjectDragEnded(GridObject gridObject) => Simulation.Flight?.ReCalculateSimulationPath();
+
+    protected override void UpdateSimulationController() => Simulation.SetEngineAcceleration(0f);
+
+    protected override void OnLeft()
+    {
+        Simulation.OnSimulationAttachToTrack -= OnLanded;
+        Simulation.OnSimulationHitGround -= OnHitGround;
+    }
+
+    private void OnLanded(TrackPath path, Vector3 position)
+    {
+        var hasBounced = Simulation.Flight is { HasVehicleBounced: true };
+        if (Vehicle.IsHuman && Randoms.Game.Value <= (hasBounced ? PraiseChanceAfterBounce : PraiseChance))
+            OrvelRacingVOController.PlayVoiceOver(hasBounced ? "VO_BOUNCE_LANDING_RANDOM" : "VO_JUMP_LANDING_RANDOM", null, 0.5f);
+        CurrentVehicleContext.AttachToTrack(path, position, false, true, false);
+    }
+
+    private void OnHitGround()
+    {
+        if (Vehicle.IsHuman) OrvelRacingVOController.PlayRandomSequence("RandomCrashReaction");
+        if (Vehicle.IsInBuilderMode || !Vehicle.IsRaceIn(eRacingModeStateID.PAYOFF)) GoTo(eVehicleStateID.CRASH);
+    }
+}

@@ -1,0 +1,42 @@
+namespace Orvel.Racing.Vehicles;
+
+/// <summary>The car lies where it fell until it is put back on the track.</summary>
+public sealed partial class VehicleCrashState : VehicleState
+{
+    public const float RESPAWN_TIME = 2.5f;
+
+    private readonly ManualUpdateTimer m_RespawnTimer = NewTimer(RESPAWN_TIME);
+
+    public override void Initialize(MachineContext context)
+    {
+        base.Initialize(context);
+        m_RespawnTimer.OnDone = () => GoTo(eVehicleStateID.RESPAWN);
+    }
+
+    public override void StartState()
+    {
+        base.StartState();
+        if (!Vehicle.IsInRaceMode) CurrentVehicleContext.VehicleParticleSystemHandler.PlayParticles(eVFXType.CRASH);
+        Stats.ClearOnCrashStats();
+        m_RespawnTimer.Restart();
+        GameEventDispatcher.DispatchEvent(new VehicleCrashEvent(Vehicle.PlayerID));
+    }
+
+    public override void UpdateState(float deltaTime)
+    {
+        base.UpdateState(deltaTime);
+        m_RespawnTimer.UpdateTimer(deltaTime);
+    }
+
+    public override void OnBoostEnded()
+    {
+    }
+
+    protected override void UpdateSimulationController() => Simulation.ChangeSimulationMode(eSimulationMode.CRASH);
+
+    protected override void OnLeft()
+    {
+        m_RespawnTimer.Stop();
+        CurrentVehicleContext.VehicleParticleSystemHandler.StopParticles(eVFXType.CRASH, true);
+    }
+}

@@ -1,0 +1,4 @@
+namespace Orvel.Racing.Vehicles;
+
+/// <summary>Caught by a saw.</summary>
+public partial class VehicleJammedState : VehicleSpecialStatusState;
