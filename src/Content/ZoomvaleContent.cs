@@ -1,8 +1,10 @@
+using Orvel.Content.Loading;
 using Orvel.Content.Models;
 using Orvel.Content.Pieces;
 using Orvel.Content.Screens;
 using Orvel.Content.Settings;
 using Orvel.Content.Sounds;
+using Orvel.Content.Stages;
 using Orvel.Content.Templates;
 using Orvel.Content.Worlds;
 
@@ -14,10 +16,12 @@ public static class ZoomvaleContent
     /// <summary>Makes everything known under its path; each thing is built when it is first asked for.</summary>
     public static void Register(GameEngine engine)
     {
+        GameLayers.Register();
         CameraTemplates.Register(engine.Resources);
         WidgetAtlas.Register(engine.Resources);
         ShadeTemplate.Register(engine.Resources);
         SplashTemplate.Register(engine.Resources);
+        LoadingTemplate.Register(engine.Resources);
         ServiceSettings.Register(engine.Resources);
         StartUpSettings.Register(engine.Resources);
         SoundBooks.Register(engine);

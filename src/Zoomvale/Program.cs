@@ -1,5 +1,6 @@
 using System.Globalization;
 using Orvel.Content;
+using Orvel.Content.Scripts;
 using Orvel.Initialization;
 
 namespace Orvel.Zoomvale;
@@ -83,6 +84,7 @@ internal static class Program
         try
         {
             using var engine = Start(script.DataFolder, script.IsHeadless ? 1f / 60f : null);
+            GameScript.Register(engine.Script);
             script.Play(engine, new WindowOptions { IgnoresFocus = true });
             return 0;
         }

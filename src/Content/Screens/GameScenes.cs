@@ -1,3 +1,5 @@
+using Orvel.Content.Stages;
+
 namespace Orvel.Content.Screens;
 
 /// <summary>The scenes of the game. The flow tables name them; the first one starts the program.</summary>
@@ -11,5 +13,8 @@ internal static class GameScenes
         scenes.Register("StadiumShow", MenuScene.BuildShow);
         scenes.Register("SoundSettings", SoundSettingsScene.Build);
         scenes.Register("Prompt", PromptScene.Build);
+        scenes.Register(GameScene.Name, static () => GameScene.Build());
+        scenes.Register(ShortcutScenes.Selection, ShortcutScenes.BuildSelection);
+        scenes.Register(ShortcutScenes.RaceOver, ShortcutScenes.BuildRaceOver);
     }
 }

@@ -1,10 +1,11 @@
 using Orvel.Content.Templates;
 using Orvel.Content.Worlds;
 using Orvel.Platforms;
+using Orvel.UI.Components;
 
 namespace Orvel.Content.Screens;
 
-/// <summary>The first menu: the stadium at night behind a few round buttons. Play leads close to the race; the rest is still locked.</summary>
+/// <summary>The first menu: the stadium at night behind a few round buttons. They lead to the builder and to a race.</summary>
 internal static class MenuScene
 {
     public const string Music = "OVX_Music_MainMenu_LOOP";
@@ -24,13 +25,12 @@ internal static class MenuScene
         var title = Screens.Place("Title", 0f, 262f, view.Transform);
         Logo.Add("Name", 150f, title);
         entrances.Add(title, 0.35f, new Vector3(0f, 300f, 0f));
-        AddPlay(view);
-        AddLocked("Build", ButtonColour.Purple, -250f, view, 0.65f);
-        AddLocked("Players", ButtonColour.Purple, 250f, view, 0.75f);
-        var settings = Widgets.AddRoundButton("Settings", "Settings", ButtonColour.Sky, view.Transform);
-        settings.ActionKey = "GO_TO_SOUND_SETTINGS";
-        Screens.Put(settings, 594f, 296f);
-        entrances.Add(settings, 0.85f);
+        var menu = view.SceneObject.Add<ShortcutMenu>();
+        menu.PlayButton = AddPlay(view);
+        menu.BuildButton = AddRound("Build", "Build", ButtonColour.Orange, new Vector2(-250f, ButtonRow), view, 0.65f);
+        menu.PlayersButton = AddRound("Players", "Players", ButtonColour.Purple, new Vector2(250f, ButtonRow), view, 0.75f);
+        AddRound("Watch", "Screen", ButtonColour.Sky, new Vector2(-594f, 296f), view, 0.85f).ActionKey = "GO_TO_STADIUM_SHOW";
+        AddRound("Settings", "Settings", ButtonColour.Sky, new Vector2(594f, 296f), view, 0.85f).ActionKey = "GO_TO_SOUND_SETTINGS";
     }
 
     /// <summary>Over the menu: only the race, and a way back.</summary>
@@ -45,22 +45,18 @@ internal static class MenuScene
         sound.Cheers = Array.ConvertAll(s_cheers, Widgets.Sound);
     }
 
-    private static void AddPlay(StagedView view)
+    private static UIButton AddPlay(StagedView view)
     {
         var place = Screens.Place("Play place", 0f, ButtonRow + 14f, view.Transform);
-        var beckoning = new SceneObject("Beckoning", place).Add<Beckoning>();
-        Widgets.AddBigButton("Play", "Play", beckoning.Transform).ActionKey = "GO_TO_STADIUM_SHOW";
         view.Entrances!.Add(place, 0.5f);
+        return Widgets.AddBigButton("Play", "Play", new SceneObject("Beckoning", place).Add<Beckoning>().Transform);
     }
 
-    private static void AddLocked(string name, ButtonColour colour, float x, StagedView view, float delay)
+    private static UIButton AddRound(string name, string icon, ButtonColour colour, Vector2 place, StagedView view, float delay)
     {
-        var place = Screens.Place($"{name} place", x, ButtonRow, view.Transform);
-        var button = Widgets.AddRoundButton(name, name, colour, place);
-        button.ButtonFireSFX = Widgets.Sound("ButtonError");
-        var padlock = Widgets.AddSprite("Lock", "Padlock", button.Transform);
-        padlock.Transform.LocalPosition = new Vector3(42f, -40f, -3f);
-        button.SceneObject.Add<Refusal>().Lock = padlock.Transform;
-        view.Entrances!.Add(place, delay);
+        var button = Widgets.AddRoundButton(name, icon, colour, view.Transform);
+        Screens.Put(button, place.X, place.Y);
+        view.Entrances!.Add(button, delay);
+        return button;
     }
 }

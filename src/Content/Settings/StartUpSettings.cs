@@ -1,4 +1,5 @@
 using Orvel.Configurations;
+using Orvel.Content.Loading;
 using Orvel.Content.Templates;
 using Orvel.Flow.Initialization;
 using Orvel.Initialization;
@@ -17,7 +18,7 @@ internal static class StartUpSettings
             Settings =
             [
                 new InitializationSettings { InitializationScreen = resources.Load<SplashScreen>(SplashTemplate.Path) },
-                new FlowSettings { _overlay = resources.Load<SceneObject>(ShadeTemplate.Path) },
+                new FlowSettings { _overlay = resources.Load<SceneObject>(ShadeTemplate.Path), _loadingScreenPath = LoadingTemplate.Path },
                 new ProjectSettingsAsset { Settings = new ProjectSettings { ProjectShortCode = "ZV" } },
                 // There is no configuration server: the documents in Files/Configs are all that the game reads.
                 new ConfigurationsSettings { _brandName = "orvel", _appName = "zoomvale", _isOffline = true },

@@ -1,6 +1,6 @@
 namespace Orvel.Racing.Menu;
 
-/// <summary>Lets the car of the splash drive on the spot: wheels turn, the body rocks, the road passes.</summary>
+/// <summary>Lets a flat car drive on the spot: wheels turn, the body rocks, the road passes.</summary>
 public sealed partial class SplashMotion : Behaviour
 {
     [Copied] public List<Transform> Wheels = [];
@@ -25,7 +25,7 @@ public sealed partial class SplashMotion : Behaviour
     {
         _way += Speed * Clock.UnscaledDelta;
         foreach (var wheel in Wheels) wheel.LocalEuler = new Vector3(0f, 0f, -_way / Radius * Numbers.RadiansToDegrees % 360f);
-        Road!.LocalPosition = Road.LocalPosition with { X = -(_way % MarkDistance) };
+        Road?.LocalPosition = Road.LocalPosition with { X = -(_way % MarkDistance) };
         Body!.LocalPosition = Body.LocalPosition with { Y = MathF.Abs(MathF.Sin(_way * 0.016f)) * 7f };
         Body.LocalEuler = new Vector3(0f, 0f, MathF.Sin(_way * 0.008f) * 1.4f);
     }

@@ -17,6 +17,9 @@ public sealed partial class FlowSettings : ModuleSettings
     /// <summary>The template of the loading screen; none for none.</summary>
     [Copied] public LoadingScreen? _loadingScreen;
 
+    /// <summary>Where that template is found when none is given; so it needn't be built before the program's first picture.</summary>
+    [Copied] public string _loadingScreenPath = "";
+
     /// <summary>The template of what is shown behind popups; none for none.</summary>
     [Copied] public SceneObject? _overlay;
 
@@ -29,7 +32,7 @@ public sealed partial class FlowSettings : ModuleSettings
 
     public string? InitialViewKey => _initialViewKey.Value;
 
-    public LoadingScreen? LoadingScreen => _loadingScreen;
+    public LoadingScreen? LoadingScreen => _loadingScreen ?? (_loadingScreenPath.Length > 0 ? Resources.Load<LoadingScreen>(_loadingScreenPath) : null);
 
     public SceneObject? Overlay => _overlay;
 

@@ -1,0 +1,53 @@
+namespace Orvel.Content.Loading;
+
+/// <summary>Flat shapes in place of drawn pictures: they are there at once, also in the program's first half second.</summary>
+internal static class FlatShapes
+{
+    private const float InkWidth = 7f;
+
+    private static readonly PerEngine<Material> s_material = new(static () => new Material(Shader.Find("Interface/Flat")!) { Name = "Flat" });
+
+    public static ModelBuilder Begin() => new(s_material.Value);
+
+    public static ModelPart Shape(this ModelBuilder model, ReadOnlySpan<Vector2> outline, float x, float y, float z) => model.Plate(outline, 0.2f, 0f).At(x, y, z);
+
+    /// <summary>A shape with a dark line round it.</summary>
+    public static ModelPart Inked(this ModelBuilder model, ReadOnlySpan<Vector2> outline, float x, float y, float z)
+    {
+        foreach (var offset in Outline.Circle(InkWidth, 12)) model.Shape(outline, x + offset.X, y + offset.Y, z + 0.5f).Paint(Palette.Night);
+        return model.Shape(outline, x, y, z);
+    }
+
+    /// <summary>A mesh of rows of points, of which each two neighbours are joined by a band.</summary>
+    /// <param name="corner">The place, the texture coordinates and the colour of a point, by its row and column.</param>
+    public static MeshRenderer Sheet(
+        string name, Transform parent, Material material, int rows, int columns, Func<int, int, (Vector2 Place, Vector2 UV, Color Colour)> corner)
+    {
+        var count = rows * columns;
+        var mesh = new Mesh { Name = name, Vertices = new Vector3[count], UVs = new Vector2[count], Colors = new Color[count] };
+        var triangles = new List<int>();
+        for (var i = 0; i < count; i++)
+        {
+            (var place, mesh.UVs[i], mesh.Colors[i]) = corner(i / columns, i % columns);
+            mesh.Vertices[i] = new Vector3(place, 0f);
+            if (i >= columns && i % columns > 0) triangles.AddRange(i - columns - 1, i - 1, i, i - columns - 1, i, i - columns);
+        }
+
+        mesh.Triangles = [[.. triangles]];
+        mesh.Apply();
+        var renderer = new SceneObject(name, parent).Add<MeshRenderer>();
+        (renderer.Mesh, renderer.SharedMaterial) = (mesh, material);
+        return renderer;
+    }
+
+    /// <summary>A rectangle that shows a material's whole picture.</summary>
+    public static MeshRenderer Quad(string name, Transform parent, Material material, Vector2 size) =>
+        Sheet(name, parent, material, 2, 2, (row, column) => (new Vector2(column - 0.5f, row - 0.5f) * size, new Vector2(column, row), Color.White));
+
+    public static Transform Place(string name, Transform parent, float x = 0f, float y = 0f, float z = 0f)
+    {
+        var place = new SceneObject(name, parent).Transform;
+        place.LocalPosition = new Vector3(x, y, z);
+        return place;
+    }
+}

@@ -1,0 +1,28 @@
+using System.Linq;
+
+namespace Orvel.Content.Scripts;
+
+/// <summary>What a script's "print" tells of the game.</summary>
+public static class GameReports
+{
+    public static string Race(StageElementsAccessor stage)
+    {
+        var race = stage.RaceConfigurationManager;
+        var track = !race.IsRaceValid ? "can't be raced" : $"can be raced, {(race.IsTrackLooping ? $"{race.RaceMaxLaps} laps" : "open")}, {race.ValidPathLength:0.0} long";
+        return string.Join('\n', stage.VehicleManager.Vehicles.Select(Describe).Prepend($"track {track}"));
+    }
+
+    public static string Progress()
+    {
+        var rewards = GameStatus.Instance.RewardItemsContainer.GetAllRewards();
+        var unlocked = rewards.FindAll(item => item.RewardStatus == eRewardStatus.UNLOCKED).ConvertAll(item => item.m_ID);
+        return string.Join('\n', Enum.GetValues<eVehicleID>()
+            .Where(car => car != eVehicleID.NONE && rewards.Exists(item => item.m_Owner == car))
+            .Select(car => $"{car} {ProgressionHandler.GetTotalXP(car)} sparks level {ProgressionHandler.GetCurrentRewardLevel(car)}")
+            .Append($"unlocked {unlocked.Count} of {rewards.Count}: {string.Join(' ', unlocked)}"));
+    }
+
+    private static string Describe(VehicleComponent car) =>
+        $"{car.VehicleID} lap {car.PlayerData?.RaceProgress?.LapsCompleted ?? 0} " +
+        $"speed {car.m_VehicleSimulationController.VehicleSimulationData.CurrentVelocity:0.00} {car.VehicleContext.CurrentState?.StateID}";
+}

@@ -1,0 +1,64 @@
+using Orvel.Flow;
+
+namespace Orvel.Content.Scripts;
+
+/// <summary>Answers what scripts ask about the game, and gives them its own lines; see docs/playthrough.md.</summary>
+public static class GameScript
+{
+    private const float LongestStart = 30f;
+
+    /// <summary>Where a child sees the tiles.</summary>
+    private const float GroundHeight = 0.5f;
+
+    private static StageElementsAccessor? Elements =>
+        SceneObject.FindAll<Stage>().Find(static stage => stage.IsAlive)?.ElementAccessor;
+
+    private static StageElementsAccessor OpenStage => Elements ?? throw new ScriptException("no stage is open");
+
+    public static void Register(ScriptHooks script)
+    {
+        script.State = ModeState;
+        script.PlaceOfTile = PlaceOfTile;
+        script.AsksToQuit = static () => !FlowManager.IsInstanceNull && FlowManager.Instance.CurrentViewNode?.Key is "DIALOG_PROMPT" or "EXIT_APP_CONFIRM_POPUP";
+        script.Reports["race"] = static () => GameReports.Race(OpenStage);
+        script.Reports["progress"] = GameReports.Progress;
+        script.Commands["win"] = static words => OnceStarted(() => WinAll(words));
+    }
+
+    private static string? ModeState()
+    {
+        var modes = Elements?.GameStateManager;
+        MachineContext? machine = modes?.CurrentGameState switch
+        {
+            GameStateManager.eGameState.BUILDER_MODE => modes.BuilderModeContext,
+            GameStateManager.eGameState.RACE_MODE => modes.RacingModeContext,
+            _ => modes?.BenchmarkModeContext,
+        };
+        return machine?.CurrentState?.StateID;
+    }
+
+    private static Vector2? PlaceOfTile(float column, float row)
+    {
+        if (Elements is not { GameStateManager.BuilderModeContext.BuilderModeCameraController.m_MainCamera: { } camera } stage) return null;
+        var place = new Vector3(column, GroundHeight, row) + stage.Grid.TilePosition;
+        return camera.WorldToViewport(place) is { X: >= 0f and <= 1f, Y: >= 0f and <= 1f, Z: > 0f } ? camera.WorldToScreen(place).XY() : null;
+    }
+
+    // The session comes with the last step of the start-up, before the first screen.
+    private static IEnumerator<bool> OnceStarted(Action deed)
+    {
+        for (var end = Clock.UnscaledTime + LongestStart; GameStatus.IsInstanceNull;)
+        {
+            if (Clock.UnscaledTime > end) throw new ScriptException("the game didn't start");
+            yield return true;
+        }
+
+        deed();
+    }
+
+    private static void WinAll(ScriptWords words)
+    {
+        if (!words.Take("all")) throw new ScriptException("only \"win all\" is known");
+        GameStatus.Instance.RewardItemsContainer.UnlockAll();
+    }
+}

@@ -1,0 +1,19 @@
+namespace Orvel.Content.Stages;
+
+/// <summary>The layers of the game, beside the engine's own. This is the one place that gives them their numbers.</summary>
+public static class GameLayers
+{
+    public const string Loading = "Loading";
+
+    private const int First = 10;
+
+    private static readonly string[] s_names =
+    [
+        Loading, "RaceCam", "RaceCam2", "CollisionDetection", "NoBloom", "Highlights", "Previews", "GUI", "GridHandler", "DragPlane", "GridPainter",
+    ];
+
+    public static void Register()
+    {
+        for (var i = 0; i < s_names.Length; i++) Layers.SetName(First + i, s_names[i]);
+    }
+}
