@@ -1,3 +1,5 @@
+using Orvel.Content.Boards;
+using Orvel.Content.Effects;
 using Orvel.Content.Loading;
 using Orvel.Content.Models;
 using Orvel.Content.Pieces;
@@ -25,6 +27,8 @@ public static class ZoomvaleContent
         ServiceSettings.Register(engine.Resources);
         StartUpSettings.Register(engine.Resources);
         SoundBooks.Register(engine);
+        BoardSetup.Register(engine.Resources);
+        EffectPools.Register(engine.Resources);
         CarTemplates.Register(engine.Resources);
         PieceTemplates.Register(engine.Resources);
         CrowdPictures.Register(engine.Resources);

@@ -1,3 +1,4 @@
+using Orvel.Content.Boards;
 using Orvel.Platforms;
 
 namespace Orvel.Content.Stages;
@@ -23,6 +24,7 @@ public static class GameScene
         stage.m_StageScreenshotHandler = stage.AddElement<StageScreenshotHandler>();
 
         // The board comes first: the others measure by it.
+        BoardSetup.AddTo(stage, view);
 
         return view;
     }

@@ -1,0 +1,45 @@
+namespace Orvel.Content.Boards;
+
+/// <summary>All that is ever seen of a bare tile: its edges light up when lightning strikes the board.</summary>
+internal static class TileGlow
+{
+    private const string PicturePath = "Textures/Environment/Grid/TX_Grid_Large";
+    private const float AboveGround = 0.012f;
+    private const int Pixels = 64;
+
+    public static void Register(ResourceStore resources)
+    {
+        resources.Register(PicturePath, () => Paint(static toEdge => 0.14f + 0.86f * MathF.Exp(-toEdge * 16f)));
+        resources.Register(PicturePath + "_Mask", () => Paint(static toEdge => 1f - toEdge));
+    }
+
+    /// <summary>A unit square that lies flat by its turn, as the grid expects.</summary>
+    public static MeshRenderer AddTo(Transform tile)
+    {
+        var square = new SceneObject("Glow", tile).Add<MeshRenderer>();
+        (square.Transform.LocalPosition, square.Transform.LocalEuler) = (new Vector3(0f, BoardSetup.GroundTop + AboveGround, 0f), new Vector3(90f, 0f, 0f));
+        square.Mesh = new Mesh
+        {
+            Name = "Tile",
+            Vertices = [new(-0.5f, -0.5f, 0f), new(-0.5f, 0.5f, 0f), new(0.5f, 0.5f, 0f), new(0.5f, -0.5f, 0f)],
+            UVs = [Vector2.Zero, Vector2.UnitY, Vector2.One, Vector2.UnitX],
+            Triangles = [[0, 1, 2, 0, 2, 3]],
+        };
+        (square.SharedMaterial, square.CastsShadow) = (new Material(Shader.Find("Board/TileGlow")!) { Name = "Tile" }, false);
+        return square;
+    }
+
+    private static Texture2D Paint(Func<float, float> brightness)
+    {
+        var picture = new Texture2D(Pixels, Pixels);
+        for (var y = 0; y < Pixels; y++)
+            for (var x = 0; x < Pixels; x++)
+            {
+                var toEdge = Math.Min(Math.Min(x, Pixels - 1 - x), Math.Min(y, Pixels - 1 - y)) / (float)Pixels;
+                picture.SetPixel(x, y, (Color.White * brightness(toEdge)).WithAlpha(1f));
+            }
+
+        picture.Apply();
+        return picture;
+    }
+}

@@ -1,0 +1,64 @@
+namespace Orvel.Content.Effects;
+
+/// <summary>The short effects of a stage, by the names under which the game asks for them.</summary>
+public static class EffectPools
+{
+    // An effect is busy for so long at least, so that its further systems have ended before it plays again.
+    private const float BusySeconds = 0.65f;
+
+    public static readonly IReadOnlyList<Pool> All =
+    [
+        new("ExplosionParticle", 8, BoardEffects.Poof, CanSteal: true),
+        new("SolidToSolidParticle", 14, BoardEffects.Crumbs),
+        new("SolidToLiquidParticle", 14, BoardEffects.Splash),
+        new("ThunderBolt", 4, BoardEffects.ThunderBolt, CanSteal: true),
+        new("PowersparkLoopingDefault", 12, SparkEffects.RisingSparks),
+        new("SuperchargedLightningDefault", 12, SparkEffects.CracklingEdges),
+        new("BoltCollectParticles", 6, SparkEffects.Collected, CanSteal: true),
+        new("ExplosionParticleUI", 3, InterfaceEffects.Poof, CanSteal: true, Layer: "UI"),
+        new("PlasmaExplosion", 2, InterfaceEffects.Fanfare, CanSteal: true, Layer: "UI"),
+        new("PowersparkExplosion", 8, InterfaceEffects.FlyingSparks, Layer: "UI"),
+        new("PowersparkLoopingUI", 3, InterfaceEffects.RisingSparks, Layer: "UI"),
+        new("SuperchargedLightningUI", 3, InterfaceEffects.CracklingEdges, Layer: "UI"),
+        new("CollisionResistance", 4, ObstacleEffects.Smash),
+        new("VehicleJammedParticlesFromLeft", 2, static system => ObstacleEffects.Grinding(system, 1f)),
+        new("VehicleJammedParticlesFromRight", 2, static system => ObstacleEffects.Grinding(system, -1f)),
+        new("LaserSparksParticles", 8, ObstacleEffects.LaserSparks),
+        new("FireworksProps", 4, ObstacleEffects.Fireworks, CanSteal: true),
+        new("AcidSplash", 4, ObstacleEffects.AcidSplash, CanSteal: true),
+        new("PreAcidSpew", 12, ObstacleEffects.AcidBubbles),
+        new("AcidSpew", 12, ObstacleEffects.AcidSpew),
+        new("GeyserSmoke", 8, ObstacleEffects.Steam),
+        new("WaterGeyserPrewarmWater", 6, ObstacleEffects.Foam),
+        new("WaterGeyserSpoutLow", 6, static system => ObstacleEffects.Spout(system, 1.6f, 45f)),
+        new("WaterGeyserSpoutHigh", 6, static system => ObstacleEffects.Spout(system, 4.4f, 7f)),
+        new("WaterGeyserTopWater", 6, ObstacleEffects.Crown),
+    ];
+
+    public static void Register(ResourceStore resources) =>
+        resources.RegisterTemplate("Prefabs/SpecialObjects/VFX/ThunderStrikeParticle", static () => BoardEffects.ThunderStrike(new SceneObject("ThunderStrikeParticle").Add<ParticleSystem>()));
+
+    /// <summary>A provider with the templates of all pools; it makes the copies when it is initialized.</summary>
+    public static ParticleProvider AddTo(Transform parent)
+    {
+        var provider = new SceneObject("Effects", parent).Add<ParticleProvider>();
+        foreach (var pool in All)
+        {
+            var system = new SceneObject(pool.Name, provider.Transform) { Layer = Layers.Find(pool.Layer) }.Add<ParticleSystem>();
+            pool.Describe(system.Lasting(BusySeconds));
+            provider.m_ParticlePools.Add(new()
+            {
+                ParticleName = pool.Name,
+                EffectTemplate = system.Get<ParticleEffect>() ?? system.SceneObject.Add<ParticleEffect>(),
+                PoolSize = pool.Size,
+                CanSteal = pool.CanSteal,
+            });
+        }
+
+        return provider;
+    }
+
+    /// <param name="Size">How many can play at once.</param>
+    /// <param name="Describe">Sets the system up; it may add an effect of a special kind.</param>
+    public sealed record Pool(string Name, int Size, Action<ParticleSystem> Describe, bool CanSteal = false, string Layer = "Default");
+}

@@ -1,0 +1,10 @@
+// What the overlap check sees: roads in red, decorations in the green of their id, the dragged one in blue.
+blend add
+depth off
+cull off
+float _DecorationID 0
+float _HeightOffset 0
+rise _HeightOffset
+version Track 1 0 0 1
+version Decoration 0 _DecorationID 0 1
+version SelectedDecoration 0 0 1 1
