@@ -15,6 +15,9 @@ public sealed class ScriptPlayerTests : EngineTest
         _player = new ScriptPlayer(Engine, new EngineInput(Engine), _folder.Path);
         Engine.Loop.Append<Phases.End>(typeof(ScriptPlayer), _player.Step);
         Engine.Script.OpenView = static () => "MAIN_MENU";
+        Engine.Script.State = static () => "PLAY";
+        Engine.Script.PlaceOfTile = static (column, row) => column < 18f ? new Vector2(column, row) * 30f : null;
+        Engine.Script.Reports["board"] = static () => "Start\nCurve";
     }
 
     [Theory]
@@ -32,6 +35,16 @@ public sealed class ScriptPlayerTests : EngineTest
     [InlineData("key Escape", "ok")]
     [InlineData("key Nonsense", "failed there is no key \"Nonsense\"")]
     [InlineData("picture ../outside", "failed \"../outside\" is no plain file name")]
+    [InlineData("wait state PLAY", "ok")]
+    [InlineData("wait state PAUSE 2", "failed the state \"PAUSE\" didn't come within 2 s; it is \"PLAY\"")]
+    [InlineData("expect no state PAUSE", "ok")]
+    [InlineData("drag tile 1 2 tile 3 4 0.1", "ok")]
+    [InlineData("tap tile 18 2", "failed the tile 18 2 is nowhere in the picture")]
+    [InlineData("expect object Right/Title", "ok")]
+    [InlineData("expect object Left/Title", "failed the object \"Left/Title\" is not there")]
+    [InlineData("print board", "ok Start\tCurve")]
+    [InlineData("print money", "failed \"money\" can't be printed")]
+    [InlineData("monkey 7 3", "ok")]
     [InlineData("dance", "failed \"dance\" is no command")]
     public void A_line_is_done_or_says_why_not(string line, string answer) => Assert.Equal(answer, Do(line));
 
@@ -85,6 +98,28 @@ public sealed class ScriptPlayerTests : EngineTest
     }
 
     [Fact]
+    public void Drums_beat_beside_the_next_lines_until_they_rest()
+    {
+        var (taps, keys) = (0, 0);
+        Engine.Loop.Append<Phases.Update>(typeof(ScriptPlayerTests), () =>
+        {
+            foreach (var finger in Touches.Fingers) taps += finger.Phase == FingerPhase.Ended ? 1 : 0;
+            keys += Keys.WentDown(Key.S) ? 1 : 0;
+        });
+        foreach (var line in (string[])["drum Left 3", "drum Nobody 9", "drum key S 5", "wait 1.9", "rest", "wait 2"]) Assert.Equal("ok", Do(line));
+        Assert.Equal((6, 10), (taps, keys));
+    }
+
+    [Fact]
+    public void The_monkey_notices_errors_and_a_game_that_has_gone_deaf()
+    {
+        Engine.Script.TakesFingers = static () => false;
+        Assert.Equal("failed fingers stayed switched off for 20 s", Do("monkey 1 25"));
+        Tweens.After(1f, static () => Log.Error("Ouch"));
+        Assert.Equal("failed an error was logged 1.0 s in: Ouch", Do("monkey 1 25"));
+    }
+
+    [Fact]
     public void A_frame_is_described_in_one_line() => Assert.Matches(
         new Regex(@"^ok frame [\d.]+ ms median [\d.]+ ms p95 \d+ bytes 0 draws 5 objects \d+ MB [\d.]+ s since start$"), Do("print frame"));
 
@@ -106,7 +141,7 @@ public sealed class ScriptPlayerTests : EngineTest
             button.Add<BoxCollider>().Size = new Vector3(100f, 100f, 1f);
         }
 
-        new SceneObject("Title").Add<TextMesh>().Text = "Zoom through\nthe vale";
+        new SceneObject("Title", SceneObject.Find("Right")!.Transform).Add<TextMesh>().Text = "Zoom through\nthe vale";
     }
 
     private static WindowHost? OpenUnseen()

@@ -1,5 +1,6 @@
 using Orvel.Assets;
 using Orvel.Core;
+using Orvel.Game.Tests.Core;
 using Orvel.Initialization;
 using Orvel.Localization;
 using Orvel.Ntp;
@@ -8,7 +9,7 @@ using Orvel.Saving;
 
 namespace Orvel.Game.Tests.StartUp;
 
-public sealed class ZoomvaleInitializerTests : EngineTest
+public sealed class ZoomvaleInitializerTests : SessionTest
 {
     [Fact]
     public void The_bootstrap_makes_what_lives_as_long_as_the_program()
@@ -17,7 +18,7 @@ public sealed class ZoomvaleInitializerTests : EngineTest
         Start(new ZoomvaleInitializer());
         Assert.Equal((false, false, 0), (ZoomvaleInitializer.MarketingCamera, ZoomvaleInitializer.SkipFTUX, ZoomvaleInitializer.MasterTextureLimit));
         Assert.NotNull(SceneObject.Find("FPSLabel")!.Get<FPSLabel>());
-        Assert.False(ValidatedTime.IsInstanceNull);
+        Assert.False(ValidatedTime.IsInstanceNull || GameStatus.IsInstanceNull || AssetLoader.IsInstanceNull);
         Start(new ZoomvaleInitializer { m_MarketingCamera = true });
         Assert.True(ZoomvaleInitializer.MarketingCamera);
     }

@@ -4,7 +4,7 @@ using Orvel.Patterns.GameEvents;
 namespace Orvel.Racing.Core;
 
 /// <summary>Reports how a race ended and what it paid, when the screen after it closes.</summary>
-public sealed class PayoffTelemetry(View view) : SceneTelemetry(view)
+public sealed class PayoffTelemetry(View view) : SceneTelemetry(view), IGameEventHandler
 {
     private bool m_DidReceiveResults;
     private bool m_DidWin;
@@ -16,11 +16,18 @@ public sealed class PayoffTelemetry(View view) : SceneTelemetry(view)
     private int m_TotalSparksEarned;
     private RewardItem? m_RewardItem;
 
+    public OnEvent? GetOperation(string eventName) => eventName switch
+    {
+        nameof(OnResultsGiven) => OnResultsGiven,
+        nameof(OnRewardGiven) => OnRewardGiven,
+        _ => null,
+    };
+
     public override void Clean()
     {
         base.Clean();
-        GameEvents.Unregister(PayoffEvent.OnResultsGiven, (OnEvent)OnResultsGiven);
-        GameEvents.Unregister(PayoffEvent.OnRewardGiven, (OnEvent)OnRewardGiven);
+        GameEvents.Unregister(PayoffEvent.OnResultsGiven, this);
+        GameEvents.Unregister(PayoffEvent.OnRewardGiven, this);
     }
 
     public override void SendEvent() => Telemetry.CompleteRace(
@@ -36,8 +43,8 @@ public sealed class PayoffTelemetry(View view) : SceneTelemetry(view)
 
     protected override void OnViewLoaded(Dictionary<string, object?>? parameters)
     {
-        GameEvents.Register(PayoffEvent.OnResultsGiven, (OnEvent)OnResultsGiven);
-        GameEvents.Register(PayoffEvent.OnRewardGiven, (OnEvent)OnRewardGiven);
+        GameEvents.Register(PayoffEvent.OnResultsGiven, this);
+        GameEvents.Register(PayoffEvent.OnRewardGiven, this);
     }
 
     private void OnRewardGiven(object sender, object?[] args) => m_RewardItem = sender as RewardItem;

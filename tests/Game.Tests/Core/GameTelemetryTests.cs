@@ -1,0 +1,58 @@
+using System.Linq;
+using Orvel.Analytics;
+using Orvel.Flow;
+using Orvel.Patterns.GameEvents;
+using static Orvel.Racing.Core.TelemetryCustomUserPropertiesHandler;
+
+namespace Orvel.Game.Tests.Core;
+
+public sealed class GameTelemetryTests : SessionTest, IEventHandler, IUserPropertyHandler
+{
+    private readonly List<string> _sent = [];
+
+    public GameTelemetryTests()
+    {
+        OrvelTelemetry.AddEventHandler(this);
+        OrvelTelemetry.AddUserPropertyHandler(this);
+    }
+
+    [Fact]
+    public void Counts_go_on_and_pieces_are_sent_together()
+    {
+        IncrementProperty(eCustomUserProperties.RACE_COMPLETED);
+        IncrementProperty(eCustomUserProperties.RACE_COMPLETED);
+        IncrementProperty(eCustomUserProperties.NONE);
+        IncrementTrackPropertyValue(eCustomUserProperties.TRACK_PIECE_USED, "Loop", 2);
+        IncrementTrackPropertyValue(eCustomUserProperties.TRACK_PIECE_USED, "Loop", 1);
+        SetTrackPropertyValues();
+        Assert.Equal(["nb_race_completed=1", "nb_race_completed=2", "nb_Loop_used=3"], _sent);
+    }
+
+    [Fact]
+    public void A_lost_race_is_reported_with_the_childs_time_when_its_screen_closes()
+    {
+        var view = new SceneObject("Payoff").Add<View>();
+        _ = new PayoffTelemetry(view);
+        Session.PlayerOneData!.RaceResult = new RaceResults { Duration = 42.5f };
+        Session.PlayerTwoData = new PlayerData(Session.PlayerOneData.VehicleDefinition, ePlayerID.PLAYER_TWO, eBoostType.NONE, "", false)
+        {
+            RaceResult = new RaceResults { Duration = 40f, IsFirstRace = true, IsHighscore = true },
+        };
+        view.OnViewLoaded(null);
+        GameEvents.Fire(PayoffEvent.OnResultsGiven, view, 2, true);
+        GameEvents.Fire(PayoffEvent.OnRewardGiven, new RewardItem("Wings") { m_RewardCategory = eRewardCategory.CAR_MOD });
+        view.CloseView(null);
+        Assert.Equal(
+            "CompleteRace multiplayer_selected=false new_highscore=false race_won=false power_core_unlocked=true power_core_type_unlocked=carmod " +
+            "duration=42 car_level_up=true track_repeated=false total_sparks_earned=2 custom=True",
+            Assert.Single(_sent));
+    }
+
+    void IEventHandler.OnEventLogged(string name, Dictionary<string, string?>? parameters, bool isWhitelisted) => _sent.Add($"{name} {Join(parameters)}");
+
+    void IUserPropertyHandler.OnUserPropertyUpdated(string name, string value) => _sent.Add($"{name}={value}");
+
+    void IUserPropertyHandler.OnUserPropertyUpdated(string name, Dictionary<string, string?>? parameters) => _sent.Add(Join(parameters));
+
+    private static string Join(Dictionary<string, string?>? parameters) => string.Join(' ', parameters?.Select(pair => $"{pair.Key}={pair.Value}") ?? []);
+}

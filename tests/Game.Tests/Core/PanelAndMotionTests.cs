@@ -1,0 +1,136 @@
+using Orvel.Extensions;
+using Orvel.Pausing;
+using Orvel.UI.Components;
+
+namespace Orvel.Game.Tests.Core;
+
+public sealed class PanelAndMotionTests : EngineTest
+{
+    private readonly SceneObject _thing;
+
+    public PanelAndMotionTests() => _thing = new SceneObject("Thing");
+
+    [Fact]
+    public void A_panels_buttons_work_only_while_it_is_shown()
+    {
+        var panel = _thing.Add<EliteUIPanel>();
+        var button = new SceneObject("Button", _thing.Transform).Add<UIButton>();
+        var ends = new List<bool>();
+        (panel.m_HiddenPositionDiff, panel.m_UIButtons) = (new Vector3(0f, -100f, 0f), [button]);
+        panel.OnCompleteCallback += (isHidden, _) => ends.Add(isHidden);
+        panel.Show();
+        panel.Hide();
+        Assert.False(button.IsEnabled);
+        Frames(20);
+        Assert.Equal((-100f, 0f), (_thing.Transform.Position.Y, panel.AnimationDuration));
+        panel.Show();
+        Frames(5);
+        Assert.False(button.IsEnabled);
+        panel.CompleteAnimation();
+        panel.Show(0f);
+        Assert.Equal((0f, true), (_thing.Transform.Position.Y, button.IsEnabled));
+        Assert.Equal([true, false, false], ends);
+    }
+
+    [Fact]
+    public void A_panel_in_the_world_goes_from_anchor_to_anchor()
+    {
+        PanelAnchorData To(float x, float seconds) => new()
+        {
+            m_AnimationAnchor = new SceneObject("Anchor") { Transform = { Position = new Vector3(x, 0f, 0f) } }.Transform,
+            m_AnimatePosition = true,
+            m_PositionAnimationDuration = seconds,
+        };
+        var panel = _thing.Add<WorldSpacePanel>();
+        var ends = new List<(bool, float)>();
+        (panel.m_AnimationTransform, panel.m_ShowAnimationDatas, panel.m_HideAnimationDatas) = (_thing.Transform, [To(10f, 0f), To(20f, 0.4f)], [To(-5f, 1f)]);
+        panel.OnPanelAnimationCompleted += isHidden => ends.Add((isHidden, _thing.Transform.Position.X));
+        panel.Initialize();
+        panel.Show();
+        Frames(11);
+        Assert.Equal(15f, _thing.Transform.Position.X, 1f);
+        Frames(20);
+        Assert.Equal([(true, -5f), (false, 20f)], ends);
+    }
+
+    [Fact]
+    public void A_bounce_waits_for_its_delay_and_for_the_pause()
+    {
+        var bounce = _thing.Add<BouncyScale>();
+        var done = 0;
+        (bounce.m_ItemToScale, bounce.m_BounceValues) = (_thing, [new(new Vector3(2f), 0.2f, Ease.Linear), new(Vector3.One, 0.3f)]);
+        bounce.Initialize();
+        bounce.StartBounce(0.09f, () => done++);
+        Frames(9);
+        PauseManager.Instance.Pause();
+        Frames(50);
+        Assert.True(_thing.Transform.LocalScale.Approximately(Vector3.One, 0.01f), $"{_thing.Transform.LocalScale}");
+        PauseManager.Instance.Resume();
+        Frames(6);
+        Assert.Equal((2f, 0), (MathF.Round(_thing.Transform.LocalScale.X), done));
+        Frames(50);
+        Assert.Equal((Vector3.One, 1), (_thing.Transform.LocalScale, done));
+    }
+
+    [Fact]
+    public void A_paused_swing_stands_still()
+    {
+        var swing = _thing.Add<AnimatedPosition>();
+        swing.m_Amplitude = new Vector3(10f, 0f, 0f);
+        Frames(25);
+        swing.IsPaused = true;
+        Frames(25);
+        Assert.Equal((true, 5f), (swing.IsPaused, MathF.Round(_thing.Transform.Position.X)));
+    }
+
+    [Fact]
+    public void A_light_that_is_set_at_once_ends_its_fade()
+    {
+        var light = _thing.Add<StageLight>();
+        light.m_Light = _thing.Add<SunLight>();
+        light.SetLightColor(Color.White, 0f);
+        light.SetLightColor(Color.Black, 2f);
+        Frames(50);
+        Assert.Equal(0.5f, light.m_Light.Color.R, 0.02f);
+        light.SetLightColor(Color.White, 0f);
+        Frames(10);
+        Assert.Equal(Color.White, light.m_Light.Color);
+    }
+
+    [Fact]
+    public void Every_particle_of_every_system_arrives_once()
+    {
+        var attractor = _thing.Add<ParticleAttractor>();
+        _thing.Transform.Position = new Vector3(200f, 0f, 0f);
+        var arrivals = 0;
+        attractor.OnParticleReachedAttractor += () => arrivals++;
+        foreach (var count in (int[])[3, 40])
+        {
+            var system = new SceneObject("Sparks").Add<ParticleSystem>();
+            (system.MaxParticles, system.Bursts) = (count, [new ParticleBurst(0f, count, count)]);
+            system.Play();
+            attractor.m_ParticleSystems.Add(system);
+        }
+
+        for (var i = 0; i < 60; i++)
+        {
+            Frames(1);
+            attractor.UpdateAttract();
+        }
+
+        Assert.Equal(43, arrivals);
+    }
+
+    [Fact]
+    public void A_flipped_thing_keeps_its_front_layer_in_front()
+    {
+        var front = new SceneObject("Front", _thing.Transform).Add<MeshRenderer>().Transform;
+        front.LocalPosition = new Vector3(3f, 0f, -0.1f);
+        var flipper = _thing.Add<Flipper>();
+        flipper.FlipToReverse();
+        flipper.FlipToReverse();
+        Assert.True(front.Position.Approximately(new Vector3(-3f, 0f, -0.1f), 1e-3f));
+        flipper.FlipToOriginal();
+        Assert.True(front.Position.Approximately(new Vector3(3f, 0f, -0.1f), 1e-3f));
+    }
+}

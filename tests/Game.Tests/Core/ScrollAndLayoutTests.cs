@@ -1,0 +1,122 @@
+using Orvel.Cameras;
+using Orvel.Extensions;
+using Orvel.Platforms;
+using Orvel.TouchInput;
+
+namespace Orvel.Game.Tests.Core;
+
+public sealed class ScrollAndLayoutTests : EngineTest
+{
+    private readonly SceneObject _thing;
+
+    public ScrollAndLayoutTests() => _thing = new SceneObject("Thing");
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_content_whose_box_is_off_its_middle_still_ends_at_the_windows_edges(bool isVertical)
+    {
+        var view = AddView(isVertical, 1000f);
+        view.m_ScrollingObject.Get<BoxCollider>()!.Center = new Vector3(5f, 5f, 0f);
+        view.RefreshAndSnapToBegin();
+        var box = view.m_ScrollingObject.Get<BoxCollider>()!;
+        Assert.Equal(100f, isVertical ? box.Bounds.Max.Y : -box.Bounds.Min.X, 0.01f);
+        view.MoveByRatio(isVertical ? 2f : -2f);
+        Assert.Equal(100f, isVertical ? -box.Bounds.Min.Y : box.Bounds.Max.X, 0.01f);
+    }
+
+    [Fact]
+    public void A_fast_finger_lets_the_content_glide_on()
+    {
+        var view = AddView(isVertical: true, 10000f);
+        view.RefreshAndSnapToBegin();
+        var (start, ends) = (view.m_ScrollingObject.Transform.Position.Y, 0);
+        view.OnScrollingDone += () => ends++;
+        Assert.True(view.OnTouchBegan(Finger(0f)));
+        foreach (var y in (float[])[8f, 12f, 62f])
+        {
+            Frames(1);
+            view.OnTouchMoved(Finger(y));
+        }
+
+        view.OnTouchEnded(Finger(62f));
+        Assert.Equal((start + 50f, 0), (view.m_ScrollingObject.Transform.Position.Y, ends));
+        Frames(70);
+        Assert.Equal(start + 50f + 1250f, view.m_ScrollingObject.Transform.Position.Y, 25f);
+        Assert.Equal(1, ends);
+        Assert.False(AddView(isVertical: true, 150f).OnTouchBegan(Finger(0f)));
+    }
+
+    [Theory]
+    [InlineData(2f, 169f)]
+    [InlineData(1.6f, 0f)]
+    [InlineData(1.33349f, 43f)]
+    [InlineData(1.25f, 43f)]
+    public void The_widest_layout_that_fits_is_taken(float aspect, float x)
+    {
+        CameraManager.Instance.MainCamera!.Aspect = aspect;
+        PositionByAspectRatio.AspectRatioList For(int wide, int high) => new()
+        {
+            AspectRatio = (wide, high),
+            ObjectPositions = [new() { ObjectToReposition = _thing, Position = new Vector3(wide * 10f + high, 0f, 0f) }],
+        };
+        var layout = _thing.Add<PositionByAspectRatio>();
+        layout.m_AspectRatioLists = [For(16, 9), For(4, 3)];
+        layout.Reposition();
+        Assert.Equal(x, _thing.Transform.Position.X);
+    }
+
+    [Fact]
+    public void An_offset_from_a_corner_grows_with_its_object()
+    {
+        var aligned = _thing.Add<AlignToRenderer>();
+        var board = new ModelBuilder();
+        board.Box(20f, 10f, 1f, 0f);
+        (aligned.m_Reference, aligned.m_Anchor) = (board.Build("Board").GetInChildren<Renderer>(), AlignToRenderer.ePosition.UPPER_RIGHT);
+        _thing.Transform.LocalScale = new Vector3(2f);
+        aligned.SetHardOffset(new Vector3(1f, 1f, 0f));
+        Assert.True(_thing.Transform.Position.Approximately(new Vector3(12f, 7f, 0f), 0.01f), $"{_thing.Transform.Position}");
+    }
+
+    [Theory]
+    [InlineData(DeviceInfo.eScreenRatio.iPhone_16_9, DeviceInfo.eDeviceType.IPHONE, 14)]
+    [InlineData(DeviceInfo.eScreenRatio.iPad_4_3, DeviceInfo.eDeviceType.IPHONE, 20)]
+    [InlineData(DeviceInfo.eScreenRatio.iPad_4_3, DeviceInfo.eDeviceType.IPAD, 7)]
+    public void The_grids_size_goes_by_the_ratio_and_then_by_the_device(DeviceInfo.eScreenRatio ratio, DeviceInfo.eDeviceType device, int width)
+    {
+        static StageGridSizeAsset.TierGridSize Wide(int tiles) => new(default, default, new(tiles, 3, 12));
+        var grid = _thing.Add<Grid>();
+        grid.m_Attributes.m_GridWidth = 7;
+        new StageGridSizeAsset { m_TileSizeMultiplier = 1.5f, m_DeviceRatioGridSizeList = [new(ratio, Wide(20))], m_DeviceTypeGridSizeList = [new(device, Wide(30))] }
+            .ResizeGrid(grid);
+        Assert.Equal(width, grid.GridWidth);
+    }
+
+    [Fact]
+    public void A_shadow_comes_closer_as_its_label_shrinks()
+    {
+        _thing.Add<TextMesh>().CharacterSize = 40f;
+        _thing.Add<BoxCollider>().Size = new Vector3(100f, 50f, 1f);
+        var label = _thing.Add<BoundedTextShadows>();
+        var shadow = new SceneObject("Shadow", _thing.Transform).Add<TextMesh>();
+        label.m_ShadowTexts = [new sShadowText { TextMesh = shadow, Offset = new Vector3(4f, -4f, 0f) }];
+        label.UpdateText("A rather long line");
+        label.SetShadowColor(1, Color.White);
+        Assert.Equal(("A rather long line", label.OriginalText.CharacterSize), (shadow.Text, shadow.CharacterSize));
+        Assert.Equal(shadow.CharacterSize / 10f, shadow.Transform.LocalPosition.X, 0.001f);
+        Assert.InRange(shadow.CharacterSize, 1f, 20f);
+    }
+
+    private static TouchEvent Finger(float y) => new(0, new Vector2(0f, y), default, 0f, 1, FingerPhase.Moved);
+
+    private static ExtendedScrollableView AddView(bool isVertical, float length)
+    {
+        var window = new SceneObject("Window");
+        window.Add<BoxCollider>().Size = new Vector3(200f, 200f, 1f);
+        var view = window.Add<ExtendedScrollableView>();
+        (view.m_IsVertical, view.m_ScrollingObject) = (isVertical, new SceneObject("Content", window.Transform));
+        view.m_ScrollingObject.Add<BoxCollider>().Size = new Vector3(length, length, 1f);
+        view.Refresh();
+        return view;
+    }
+}

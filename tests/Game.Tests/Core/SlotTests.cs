@@ -1,0 +1,118 @@
+using System.IO;
+using System.Linq;
+using Orvel.Ntp;
+
+namespace Orvel.Game.Tests.Core;
+
+public sealed class SlotTests : SessionTest
+{
+    private const string OldRecord =
+        """{"StageName":"Süper Loop","StageId":"0a1b2c3d-0000-4000-8000-00000000000a","StageCreatedDate":"2024-05-01T10:00:00","StageLastPlayedSuperchargedDate":"0001-01-01T00:00:00","RaceCounter":3,"IsEmpty":false,"IsTempStage":false,"StagePowerSparksValues":{"ProgressionSparksValue":2,"TotalValue":510,"TrackTilesValue":400,"DecorationsValue":10,"TerrainsValue":0,"PowerSparksValue":100},"LastSavedPowerSparksValue":1,"HasDisconnectedStartTrack":false}""";
+
+    private static StageDataManager Slots => Session.StageDataManager;
+
+    private static string SlotFile => FileSaveLoadHandler.GetFilePath(StageDataManager.SAVE_FILE_NAME)!;
+
+    [Fact]
+    public void A_record_is_written_as_it_was_read() => Assert.Equal(OldRecord, RecordJson.Write(RecordJson.Read<StageData>(OldRecord)));
+
+    [Theory]
+    [InlineData(0, 5)]
+    [InlineData(4, 5)]
+    [InlineData(5, 6)]
+    [InlineData(25, 25)]
+    public void Tracks_come_back_after_a_restart_with_room_for_another(int saved, int slots)
+    {
+        var names = Save(saved).ConvertAll(slot => slot.StageName);
+        var restarted = new StageDataManager();
+        Assert.Equal(slots, restarted.AllStageDatas.Count);
+        Assert.Equal(names.Order(), restarted.AllStageDatas.Take(saved).Select(slot => slot.StageName).Order());
+        Assert.Equal(saved, restarted.GetTotalSavedMaps());
+    }
+
+    [Theory]
+    [InlineData(true, "- 2 0 1 3")]
+    [InlineData(false, "2 - 0 1 3")]
+    public void The_selected_track_and_an_empty_slot_come_first(bool isFirstTime, string order)
+    {
+        var tracks = Save(4);
+        Slots.AllStageDatas.Sort((a, b) => string.CompareOrdinal(a.StageName, b.StageName));
+        Session.SelectedStageId = tracks[2].StageId;
+        Slots.OrderStageDatas(isFirstTime);
+        Assert.Equal(order, string.Join(' ', Slots.AllStageDatas.Select(slot => slot.IsEmpty ? "-" : slot.StageName)));
+    }
+
+    [Fact]
+    public void A_track_that_cant_be_raced_is_kept_only_when_the_builder_says_so()
+    {
+        var track = Save(1)[0];
+        Slots.SaveStage(StageIds.New(), isRaceValid: false, isTempStage: false, "Nowhere", hasDisconnectedStartTrack: true);
+        Slots.SaveStage(track.StageId, isRaceValid: false, isTempStage: false, "", hasDisconnectedStartTrack: true);
+        Assert.Equal(("0", 1), (track.StageName, new StageDataManager().GetTotalSavedMaps()));
+        Slots.SaveStage(track.StageId, isRaceValid: false, isTempStage: false, "", hasDisconnectedStartTrack: false);
+        Assert.Equal(0, new StageDataManager().GetTotalSavedMaps());
+    }
+
+    [Fact]
+    public void Deleting_takes_the_slot_its_files_and_its_results()
+    {
+        var id = Save(2)[0].StageId;
+        string[] files = [StageScreenshotHandler.PathOf(id)!, FileSaveLoadHandler.GetFilePath(id)!];
+        foreach (var file in files) Write(file, "{}");
+        RaceResults.SaveRecord(id, new RaceResults { Duration = 12f });
+        Session.ResetData(id);
+        Assert.DoesNotContain(files, File.Exists);
+        Assert.Null(RaceResults.LoadRecord(id));
+        Assert.Equal("1", Assert.Single(new StageDataManager().AllStageDatas, slot => !slot.IsEmpty).StageName);
+    }
+
+    [Theory]
+    [InlineData("""{"0":GOOD,"1":"{\"StageName\":"}""", 1)]
+    [InlineData("""{"0":null,"1":GOOD,"2":7}""", 1)]
+    [InlineData("""{"0":GOOD,"1":"{\"StageId\":\"../../Preferences\"}"}""", 1)]
+    [InlineData("""{"0":GOOD,"1":"{\"Stage""", 0)]
+    public void A_damaged_file_gives_what_it_can_and_is_copied_before_it_is_overwritten(string text, int readable)
+    {
+        text = text.Replace("GOOD", RecordJson.Write(OldRecord), StringComparison.Ordinal);
+        Write(SlotFile, text);
+        Assert.Equal(readable, Slots.GetTotalSavedMaps());
+        Slots.SaveDatasToFile();
+        Slots.SaveDatasToFile();
+        Assert.Equal(text, File.ReadAllText(Assert.Single(Directory.GetFiles(Path.GetDirectoryName(SlotFile)!, "*.damaged*"))));
+        Assert.Equal(readable, new StageDataManager().GetTotalSavedMaps());
+        Assert.Empty(Problems);
+    }
+
+    [Theory]
+    [InlineData(199, 60, 0)]
+    [InlineData(200, 60, 1)]
+    [InlineData(500, 11, 2)]
+    [InlineData(5000, 60, 3)]
+    [InlineData(5000, 5, 0)]
+    public void A_track_pays_by_its_worth_once_it_has_rested(int worth, int minutes, int sparks)
+    {
+        var track = Save(1)[0];
+        track.StagePowerSparksValues.TrackTilesValue = worth;
+        track.StageLastPlayedSuperchargedDate = ValidatedTime.LocalTime.AddMinutes(-minutes);
+        Assert.Equal(sparks, Slots.GetSuperchargedValue(track));
+        Assert.Equal(MathF.Min(minutes / 10f, 1f), Slots.GetSuperchargedTimeRatio(track), 0.01f);
+    }
+
+    private static List<StageData> Save(int count)
+    {
+        var tracks = new List<StageData>();
+        for (var i = 0; i < count; i++)
+        {
+            tracks.Add(Slots.AllStageDatas.Find(slot => slot.IsEmpty)!);
+            Slots.SaveStage(tracks[i].StageId, isRaceValid: true, isTempStage: false, $"{i}", hasDisconnectedStartTrack: false);
+        }
+
+        return tracks;
+    }
+
+    private static void Write(string path, string text)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllText(path, text);
+    }
+}

@@ -1,0 +1,38 @@
+namespace Orvel.Game.Tests.Core;
+
+public sealed class UtilityTests : EngineTest
+{
+    [Theory]
+    [InlineData("BouncyBallRed", "ITEM_NAME_BOUNCY_BALL")]
+    [InlineData("LoopTrackObstacleLeft", "ITEM_NAME_LOOP")]
+    [InlineData("ZevuvUvizo_Ramp", "ITEM_NAME_RAMP")]
+    [InlineData("TimesOneNHalfX1_5SunTemple", "ITEM_NAME_SUN_TEMPLE")]
+    public void An_items_name_leaves_out_its_colour_side_and_size(string id, string key)
+    {
+        LocalizationUtility.SetTrackLocalizationKeys(id, out var name, out _);
+        Assert.Equal(key, name);
+    }
+
+    [Theory]
+    [InlineData(0, 0, 2, 2, 0, 2, 2, 0, true, 1, 1)]
+    [InlineData(1, 0, 1, 2, 0, 1, 2, 1, true, 1, 1)]
+    [InlineData(0, 0, 1, 1, 1, 1, 2, 0, true, 1, 1)]
+    [InlineData(0, 0, 1, 0, 2, -1, 2, 1, false, 2, 0)]
+    [InlineData(0, 0, 1, 1, 2, 0, 3, 1, false, 0, 0)]
+    public void Segments_and_their_lines_cross(float ax, float ay, float bx, float by, float cx, float cy, float dx, float dy, bool touch, float x, float y)
+    {
+        Vector2 a = new(ax, ay), b = new(bx, by), c = new(cx, cy), d = new(dx, dy);
+        Assert.Equal(touch, OVUtilities.Intersects(a, b, c, d));
+        Assert.Equal(0f, Vector2.Distance(new Vector2(x, y), OVUtilities.Intersection(a, b, c, d)), 1e-4f);
+    }
+
+    [Fact]
+    public void Numbers_come_out_as_worked_by_hand()
+    {
+        float value = 0f, velocity = 0f;
+        NumericSpring.Step(ref value, ref velocity, 1f, 1f, 10f, 0.1f);
+        Assert.Equal((0.25f, 2.5f), (OVUtilities.Round(value, 3), OVUtilities.Round(velocity, 3)));
+        Assert.Equal((0.12f, 4, 2.5f), (OVUtilities.Round(0.125f, 2), OVUtilities.Modulo(-1, 5), OVUtilities.Modulo(-7.5f, 5f)));
+        Assert.Equal(64f, BenchmarkSampleFramerateState.FrameRateOf([0.1f, 0.015625f, 0.015625f, 0.1f]));
+    }
+}
