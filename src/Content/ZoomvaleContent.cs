@@ -7,6 +7,7 @@ using Orvel.Content.Screens;
 using Orvel.Content.Settings;
 using Orvel.Content.Sounds;
 using Orvel.Content.Stages;
+using Orvel.Content.Stadiums;
 using Orvel.Content.Templates;
 using Orvel.Content.Worlds;
 
@@ -31,7 +32,8 @@ public static class ZoomvaleContent
         EffectPools.Register(engine.Resources);
         CarTemplates.Register(engine.Resources);
         PieceTemplates.Register(engine.Resources);
-        CrowdPictures.Register(engine.Resources);
+        QualityLevels.Register(engine.Resources);
+        StadiumTemplate.Register(engine.Resources);
         NightStadium.Register(engine.Resources);
         GameScenes.Register(engine.Scenes);
     }

@@ -54,7 +54,7 @@ public static class PieceTemplates
 
     private static void AddGround(Piece piece, SceneObject home)
     {
-        var ground = new ModelBuilder(ToyMaterials.Floor);
+        var ground = new ModelBuilder(ToyMaterials.Felt);
         ground.Box(piece.Wide - 0.02f, GroundThickness, piece.Deep - 0.02f, 0.025f).At(0f, GroundTop - GroundThickness / 2f, 0f);
         ground.Build("Ground", home.Transform).Get<MeshRenderer>()!.CastsShadow = false;
     }

@@ -1,8 +1,8 @@
 namespace Orvel.Content.Worlds;
 
 /// <summary>
-/// The stadium at nightfall with two cars on their laps, as a template with a camera of its own that draws below the interface:
-/// <c>Resources.Load&lt;SceneObject&gt;(NightStadium.Path)!.Clone()</c>. Its <see cref="ShowQuality"/> says how much is drawn.
+/// The stadium with two cars on their laps, as a template with a camera of its own that draws below the interface:
+/// <c>Resources.Load&lt;SceneObject&gt;(NightStadium.Path)!.Clone()</c>.
 /// </summary>
 public static class NightStadium
 {
@@ -17,30 +17,27 @@ public static class NightStadium
     private static SceneObject Build()
     {
         var home = new SceneObject("NightStadium");
-        var quality = home.Add<ShowQuality>();
-        StadiumModel.Build(Part(home, "Stadium"), out var crowd, out var lights);
         var show = home.Add<LapShow>();
         show.Pieces = ShowTrack.Build(Part(home, "Track"));
         var cars = Part(home, "Cars");
         show.Racers = [ShowCars.Add("Razazi", ePathID.LEFT_PATH, Palette.Orange, cars), ShowCars.Add("Dizu", ePathID.RIGHT_PATH, Palette.Pink, cars)];
         var camera = ShowViews.Add(Part(home, "Cameras"), show.Racers.ConvertAll(static racer => racer.Vehicle!.Transform), ShowTrack.FindLoop(show.Pieces));
-        quality.Bloom = camera.SceneObject.Add<BloomEffect>();
-        quality.Sun = AddSun(home);
-        home.Add<ShowAmbience>();
-        home.Add<GroundLight>().Moving = [cars.SceneObject];
-        quality.Details = [crowd, lights];
+        AddStadium(home, camera).Moving = [cars.SceneObject];
         home.SetLayerOfTree(WorldLayer.Index);
         return home;
     }
 
     private static Transform Part(SceneObject home, string name) => new SceneObject(name, home.Transform).Transform;
 
-    // Warm, from above and a little from the side of the viewer.
-    private static SunLight AddSun(SceneObject home)
+    private static ShowLight AddStadium(SceneObject home, Camera camera)
     {
-        var sun = new SceneObject("Floodlight", home.Transform).Add<SunLight>();
-        sun.Transform.Euler = new Vector3(58f, 28f, 0f);
-        (sun.Color, sun.Intensity, sun.ShadowDistance, sun.CullingMask) = (new Color(1f, 0.93f, 0.78f), 1.45f, 9f, 1 << WorldLayer.Index);
-        return sun;
+        var light = home.Add<ShowLight>();
+        light.Stadium = Resources.Load<Stadium>(StadiumLoader.StadiumPath)!.Clone(home.Transform);
+        (light.Ambience, light.GroundLight) = (home.Add<SkyBoxAmbienceHandler>(), WorldLights.AddGroundLight(home.Transform, camera.CullingMask));
+        light.Bloom = home.Add<BloomEffectHandler>();
+        (light.Bloom.m_RenderCamera, light.Bloom.m_BloomEffect) = (camera.SceneObject.Add<PostProcessCamera>(), WorldLights.AddBloom(home.Transform));
+        WorldLights.AddSun(home.Transform, camera.CullingMask).ShadowDistance = 9f;
+        WorldLights.AddHighlights(home.Transform);
+        return light;
     }
 }

@@ -15,7 +15,7 @@ internal sealed class GlslSource
     {
         var head = Head(text, defines, globals).ToString();
         var vertex = new StringBuilder(head).Append(s_vertex).Append(text.Vertex).Append("\nvoid main() {\n    place();\n");
-        if (text.Vertex.Length > 0) vertex.Append("    vertex();\n");
+        if (text.Vertex.Contains("void vertex()", StringComparison.Ordinal)) vertex.Append("    vertex();\n");
         vertex.Append("    v_world = world;\n    v_normal = normal;\n    v_uv = PART(uv);\n    v_color = color;\n    v_local = local;\n");
         Vertex = vertex.Append("    gl_Position = _ViewProjection * vec4(world, 1.0);\n}\n").ToString();
         var pixel = new StringBuilder(head).Append(s_pixel);

@@ -6,6 +6,8 @@ namespace Orvel.Engine;
 /// <summary>Reads a shader's text, line by line.</summary>
 internal sealed partial class ShaderText
 {
+    private string _includedVertex = "", _includedPixel = "";
+
     public static ShaderText Parse(string name, string source)
     {
         var text = new ShaderText();
@@ -24,6 +26,7 @@ internal sealed partial class ShaderText
         if (text.Pixel.Length == 0 && text.FlatColors.Count > 0) text.Pixel = text.WriteFlatPixel();
         if (text.Rise.Length > 0) text.Vertex = $"void vertex() {{ world.y += {text.Rise}; }}\n";
         if (text.Pixel.Length == 0) throw new FormatException($"The shader \"{name}\" has no part \"--- pixel\".");
+        (text.Vertex, text.Pixel) = (text._includedVertex + text.Vertex, text._includedPixel + text.Pixel);
         return text;
     }
 
@@ -54,6 +57,8 @@ internal sealed partial class ShaderText
                 return words.Length == 2 && Assign(true, () => Mask = words[1]);
             case "light":
                 return TakeLight();
+            case "include":
+                return words.Length == 2 && TakePart(Shader.Find(words[1])?.Text);
             case "flat":
                 return TakeFlat();
             case "keywords":
@@ -75,6 +80,16 @@ internal sealed partial class ShaderText
             default:
                 return words.Length > 1 && TakeProperty(words, false);
         }
+    }
+
+    private bool TakePart(ShaderText? part)
+    {
+        if (part is null) return false;
+        IsLit |= part.IsLit;
+        Properties.AddRange(part.Properties.FindAll(property => !Properties.Contains(property)));
+        Keywords.AddRange(part.Keywords.FindAll(keyword => !Keywords.Contains(keyword)));
+        (_includedVertex, _includedPixel) = (_includedVertex + part.Vertex, _includedPixel + part.Pixel);
+        return true;
     }
 
     private bool TakeBlend(string[] words)

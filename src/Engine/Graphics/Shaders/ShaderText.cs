@@ -48,6 +48,7 @@ internal enum ShaderCull
 ///                                 and such pictures are drawn without a window too, for code that reads them back
 /// rise _Height                    lifts things by a property, in units
 /// light                           gives the functions of Light.glsl
+/// include Parts/Ground            takes the values, keywords and functions of another text, which has no vertex() or pixel() of its own
 /// flat                            queue 3000, blend alpha, cull off, depth read, _Color and _MainTex: all that flat pictures have in common
 /// </code>
 /// </summary>

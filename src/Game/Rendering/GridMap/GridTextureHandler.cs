@@ -42,8 +42,8 @@ public partial class GridTextureHandler : Component
     private GridPaintPass? _paint;
     private bool m_IsInit;
 
-    /// <summary>Raised when the lower half was written anew.</summary>
-    public event Action? ConnectionsChanged;
+    /// <summary>Goes up when the lower half was written anew.</summary>
+    public int ConnectionVersion { get; private set; }
 
     /// <summary>The texels; there from <see cref="Initialize"/> to <see cref="CleanUp"/>, on a stage with a board.</summary>
     public GridTexels? Texels { get; private set; }
@@ -107,13 +107,13 @@ public partial class GridTextureHandler : Component
     {
         _connections?.MarkLanes(LeftPaths);
         Texels?.Upload();
-        ConnectionsChanged?.Invoke();
+        ConnectionVersion++;
     }
 
     public virtual void OnTrackRemoved(TrackPieceComponent trackPiece)
     {
         _connections?.ClearLost();
-        ConnectionsChanged?.Invoke();
+        ConnectionVersion++;
     }
 
     public void UpdateTrackPaintColors() => _paint?.RepaintAll();

@@ -44,8 +44,8 @@ public sealed partial class Stadium : Component
         (m_StageElementAccessor, m_GameStateManager) = (stageElementsAccessor, stageElementsAccessor.GameStateManager);
         foreach (var piece in m_GridBorderPieces) m_GridBorderMaterialDuplicator.DuplicateRendererMaterials(piece);
         ResetGridBorderBloomColor();
-        m_GameStateManager.OnGameStateChanged += OnGameStateChanged;
-        OnGameStateChanged(m_GameStateManager.CurrentGameState);
+        m_GameStateManager.OnGameStateChanged += ShowAs;
+        ShowAs(m_GameStateManager.CurrentGameState);
         m_LightController.IfExists()?.Initialize();
         m_FireworkController.IfExists()?.Initialize();
         m_SphereSkyGeo.IfExists()?.SetActive(true);
@@ -54,11 +54,21 @@ public sealed partial class Stadium : Component
 
     public void CleanUp()
     {
-        if (m_GameStateManager is not null) m_GameStateManager.OnGameStateChanged -= OnGameStateChanged;
+        if (m_GameStateManager is not null) m_GameStateManager.OnGameStateChanged -= ShowAs;
         m_GameStateManager = null;
         m_GridBorderMaterialDuplicator.CleanUp();
         m_LightController.IfExists()?.CleanUp();
         EndFireworks();
+    }
+
+    /// <summary>Shows what belongs to a game mode.</summary>
+    public void ShowAs(GameStateManager.eGameState state)
+    {
+        var isBuilder = state == GameStateManager.eGameState.BUILDER_MODE;
+        foreach (var thing in m_ObjectsToHideInBuilderMode) thing.SetActive(!isBuilder);
+        if (isBuilder) m_LightController.IfExists()?.HideAllLights();
+        else m_LightController.IfExists()?.ShowLights();
+        m_VisualOptimizer.IfExists()?.Initialize(GridObject.GetOptimizedTiers(state));
     }
 
     public void UpdateBanners()
@@ -92,14 +102,5 @@ public sealed partial class Stadium : Component
     {
         m_FireworkController.IfExists()?.Stop();
         m_SphereSkyGeo.IfExists()?.SetActive(false);
-    }
-
-    private void OnGameStateChanged(GameStateManager.eGameState state)
-    {
-        var isBuilder = state == GameStateManager.eGameState.BUILDER_MODE;
-        foreach (var thing in m_ObjectsToHideInBuilderMode) thing.SetActive(!isBuilder);
-        if (isBuilder) m_LightController.IfExists()?.HideAllLights();
-        else m_LightController.IfExists()?.ShowLights();
-        m_VisualOptimizer.IfExists()?.Initialize(GridObject.GetOptimizedTiers(state));
     }
 }

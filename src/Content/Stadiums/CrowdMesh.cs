@@ -1,10 +1,10 @@
-namespace Orvel.Content.Worlds;
+namespace Orvel.Content.Stadiums;
 
 /// <summary>
 /// Many small guests in one mesh, a flat picture each. The alpha of their colour is their own moment to hop; their normal leads in the texture from the
 /// guest who sits to the one who cheers, and its z is where on the way round they sit.
 /// </summary>
-internal sealed class CrowdMesh
+internal sealed class CrowdMesh(RandomSource random)
 {
     private const float UnitsToTiles = 0.0054f;
 
@@ -13,19 +13,18 @@ internal sealed class CrowdMesh
     private readonly List<Vector2> _uvs = [];
     private readonly List<Color> _colors = [];
     private readonly List<int> _triangles = [];
-    private readonly RandomSource _random = new(7);
     private int _last;
 
-    /// <summary>Adds a guest who looks to the middle of the stadium; those behind come first.</summary>
+    /// <summary>Adds a guest who looks into the stadium; those behind come first.</summary>
     /// <param name="light">How much of their colours is left in the evening, 0 to 1.</param>
-    public void Add(Vector3 place, float size, float light)
+    public void Add(Vector3 place, Vector3 outwards, float size, float light)
     {
         // Never the same guest twice in a row.
-        _last = (_last + _random.Range(1, CrowdPictures.Count)) % CrowdPictures.Count;
+        _last = (_last + random.Range(1, CrowdPictures.Count)) % CrowdPictures.Count;
         var (sitting, cheering) = CrowdPictures.Of(_last);
-        var right = Vector3.Cross(Vector3.UnitY, -place.WithY(0f)).Normalized() * (sitting.Size.X * UnitsToTiles * size);
+        var right = Vector3.Cross(Vector3.UnitY, -outwards) * (sitting.Size.X * UnitsToTiles * size);
         var up = new Vector3(0f, sitting.Size.Y * UnitsToTiles * size, 0f);
-        var color = new Color(light, light * 0.96f, MathF.Min(1f, light * 1.08f), _random.Value);
+        var color = new Color(light, light * 0.96f, MathF.Min(1f, light * 1.08f), random.Value);
         var way = new Vector3(cheering.Area.X - sitting.Area.X, cheering.Area.Y - sitting.Area.Y, MathF.Atan2(place.X, place.Z));
         var first = _vertices.Count;
         for (var corner = 0; corner < 4; corner++)

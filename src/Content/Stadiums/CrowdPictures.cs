@@ -1,4 +1,4 @@
-namespace Orvel.Content.Worlds;
+namespace Orvel.Content.Stadiums;
 
 /// <summary>The guests of the stadium in their shirts and caps, each sitting and cheering, painted into one texture.</summary>
 internal static class CrowdPictures

@@ -1,0 +1,18 @@
+// A fat line around the shapes of _HighlightTex, and a breath of its colour over them: the less white it is, the more.
+blend alpha
+depth off
+cull off
+color _Color 1 1 1 1
+texture _HighlightTex black
+float _Scale 6
+
+--- pixel
+float both(vec2 way) { return textureLod(_HighlightTex, v_uv + way, 0.0).r + textureLod(_HighlightTex, v_uv - way, 0.0).r; }
+
+vec4 pixel() {
+    vec2 reach = _TargetSize.zw * (_Scale * _TargetSize.x * _TargetSize.x / 1048576.0);
+    float inside = textureLod(_HighlightTex, v_uv, 0.0).r;
+    float near = both(reach * vec2(1.0, 0.0)) + both(reach * vec2(0.0, 1.0)) + both(reach * vec2(0.707, 0.707)) + both(reach * vec2(0.707, -0.707));
+    float tint = 0.42 * (1.0 - min(_Color.r, min(_Color.g, _Color.b)));
+    return vec4(_Color.rgb, 1.0) * mix(min(near, 1.0), tint, inside);
+}

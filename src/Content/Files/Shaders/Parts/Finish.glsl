@@ -1,0 +1,20 @@
+// What the game does to the colours of any toy: a tint, an overlay, grey for what is refused, more light for what is held, and a glow of its own.
+color _Color 1 1 1 1
+color _OverlayColor 1 1 1 1
+float _OverlayOn 0
+float _GrayScaleOn 0
+float _HighlightOn 0
+float _TrayOn 0
+color _BloomIntensity 0 0 0 1
+
+--- vertex
+vec3 finished(vec3 surface) {
+    surface = mix(surface * _Color.rgb, _OverlayColor.rgb, _OverlayOn * _OverlayColor.a);
+    surface = mix(surface, vec3(dot(surface, vec3(0.27, 0.45, 0.13))) + vec3(0.05, 0.06, 0.12), _GrayScaleOn * 0.9);
+    return surface + (1.0 - surface) * (_HighlightOn * 0.08);
+}
+
+vec3 toEye() { return _CameraPosition.w > 0.0 ? normalize(_CameraPosition.xyz - world) : -_CameraForward.xyz; }
+
+--- pixel
+// All of it is done at the corners of triangles.

@@ -1,0 +1,14 @@
+// What the board knows of the tile under a pixel; see GridTextureHandler.
+global texture _GridTextureMap white
+global vector _TopLeftGridMapPosition
+global vector _BottomRightGridMapPosition
+global vector _GridMapDefaultOffset
+keywords GRID_TEXTURE_MAP_ON
+
+--- pixel
+// Green is 1 where the track is connected to the start, alpha 1 where it is driven from its end.
+vec4 tileState() {
+    vec2 near = vec2(_TopLeftGridMapPosition.x, _BottomRightGridMapPosition.z), far = vec2(_BottomRightGridMapPosition.x, _TopLeftGridMapPosition.z);
+    vec2 place = clamp((v_world.xz - near) / (far - near), 0.0, 0.999);
+    return texelFetch(_GridTextureMap, ivec2(place * _GridMapDefaultOffset.xy * vec2(textureSize(_GridTextureMap, 0))), 0);
+}

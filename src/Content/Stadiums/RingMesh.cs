@@ -1,0 +1,55 @@
+namespace Orvel.Content.Stadiums;
+
+/// <summary>Builds bands along a part of a closed way: walls, steps, the sky. Their borders are given as (outwards, height); they look to the inside and upwards.</summary>
+internal sealed class RingMesh(Func<float, (Vector3 Place, Vector3 Outwards)> way, int sides, float fromShare = 0f, float toShare = 1f)
+{
+    private readonly List<Vector3> _vertices = [];
+    private readonly List<Vector3> _normals = [];
+    private readonly List<Color> _colors = [];
+    private readonly List<Vector2> _uvs = [];
+    private readonly List<int> _triangles = [];
+
+    /// <summary>Bands around a point; outwards is their radius.</summary>
+    public static RingMesh Round(int sides) => new(static share => (Vector3.Zero, Rotations.FromEuler(0f, share * 360f, 0f).Rotate(Vector3.UnitZ)), sides);
+
+    public RingMesh Add(Vector2 from, Vector2 to, Color color) => Add(from, to, color, color);
+
+    /// <summary>A band whose colour changes from one border to the other.</summary>
+    public RingMesh Add(Vector2 from, Vector2 to, Color fromColor, Color toColor)
+    {
+        for (var side = 0; side < sides; side++) AddQuad(side, from, to, fromColor, toColor);
+        return this;
+    }
+
+    /// <summary>A band whose sides each have a colour of their own.</summary>
+    public RingMesh Add(Vector2 from, Vector2 to, Func<int, Color> colorOfSide)
+    {
+        for (var side = 0; side < sides; side++) AddQuad(side, from, to, colorOfSide(side), colorOfSide(side));
+        return this;
+    }
+
+    public Mesh Build(string name)
+    {
+        var mesh = new Mesh { Name = name, Vertices = [.. _vertices], Normals = [.. _normals], Colors = [.. _colors], UVs = [.. _uvs], Triangles = [[.. _triangles]] };
+        mesh.Apply();
+        return mesh;
+    }
+
+    // Texture points count the sides, and go from −1 to 1 across the band.
+    private void AddQuad(int side, Vector2 from, Vector2 to, Color fromColor, Color toColor)
+    {
+        var (first, slope) = (_vertices.Count, (to - from).Normalized());
+        for (var corner = 0; corner < 4; corner++)
+        {
+            var (along, isFrom) = (side + corner / 2, corner % 2 == 0);
+            var (place, outwards) = way(Numbers.Lerp(fromShare, toShare, along / (float)sides));
+            var point = isFrom ? from : to;
+            _vertices.Add((place + outwards * point.X).WithY(point.Y));
+            _normals.Add((outwards * -slope.Y).WithY(slope.X));
+            _colors.Add(isFrom ? fromColor : toColor);
+            _uvs.Add(new Vector2(along, isFrom ? -1f : 1f));
+        }
+
+        _triangles.AddRange([first, first + 1, first + 3, first, first + 3, first + 2]);
+    }
+}

@@ -1,0 +1,85 @@
+using static Orvel.Content.Stadiums.StadiumSize;
+using static Orvel.Content.Stadiums.StadiumTemplate;
+
+namespace Orvel.Content.Stadiums;
+
+/// <summary>The board with its tiles, the line of light around it, and the darker apron up to the wall.</summary>
+internal static class StadiumFloor
+{
+    private static readonly Color s_board = Color.FromHex("#1E2A6C");
+    private static readonly Color s_apron = Color.FromHex("#151A4C");
+    private static readonly Color s_marks = Color.FromHex("#232A74");
+
+    public static void AddTo(Stadium stadium)
+    {
+        Show("Board", BoardMesh(), stadium.Transform, StadiumMaterials.Board).ReceivesShadow = true;
+        Show("Apron", ApronMesh(), stadium.Transform, StadiumMaterials.Apron).ReceivesShadow = true;
+        stadium.m_GridBorderPieces = [Show("Border", BorderMesh(), stadium.Transform, StadiumMaterials.Border)];
+        stadium.m_GridBorderDefaultColor = Palette.Purple;
+    }
+
+    /// <summary>Two kinds of pools that take turns, in red and in blue.</summary>
+    public static Texture2D PoolsOfLight()
+    {
+        const int Side = 32;
+        var pools = new Texture2D(Side, Side) { Name = "Pools of light", IsData = true };
+        for (var i = 0; i < Side * Side; i++)
+        {
+            var wave = MathF.Sin((i % Side + 0.5f) / Side * MathF.PI * 4f) * MathF.Sin((i / Side + 0.5f) / Side * MathF.PI * 3f);
+            pools.SetPixel(i % Side, i / Side, new Color(Numbers.Smooth(Numbers.Clamp01(wave)), 0f, Numbers.Smooth(Numbers.Clamp01(-wave))));
+        }
+
+        pools.Apply();
+        return pools;
+    }
+
+    // A corner at each tile: the pools of light are found there.
+    private static Mesh BoardMesh()
+    {
+        const int Across = BoardWidth + 1, Count = Across * (BoardDepth + 1);
+        var mesh = new Mesh { Name = "Board", Vertices = new Vector3[Count], UVs = new Vector2[Count], Normals = new Vector3[Count], Colors = new Color[Count] };
+        var triangles = new List<int>();
+        for (var i = 0; i < Count; i++)
+        {
+            int column = i % Across, row = i / Across;
+            mesh.Vertices[i] = new Vector3(column - BoardWidth / 2f, Floor, row - BoardDepth / 2f);
+            (mesh.UVs[i], mesh.Normals[i], mesh.Colors[i]) = (new Vector2(column, row), Vector3.UnitY, s_board);
+            if (column < BoardWidth && row < BoardDepth) triangles.AddRange([i, i + Across, i + Across + 1, i, i + Across + 1, i + 1]);
+        }
+
+        mesh.Triangles = [[.. triangles]];
+        mesh.Apply();
+        return mesh;
+    }
+
+    // A kerb of two calm blues lies around the board.
+    private static Mesh ApronMesh() => new RingMesh(AroundBoard, (BoardWidth + BoardDepth) * 2)
+        .Add(new(0f, Floor), new(0.3f, Floor), s_apron)
+        .Add(new(0.3f, Floor), new(0.62f, Floor), static side => side % 2 == 0 ? s_marks * 1.25f : s_apron)
+        .Add(new(0.62f, Floor), new(1.9f, Floor), s_apron)
+        .Add(new(1.9f, Floor), new(3.3f, Floor), s_apron, s_marks)
+        .Build("Apron");
+
+    private static Mesh BorderMesh()
+    {
+        const float Height = Floor + 0.025f;
+        Color tube = Color.Black, heat = new(0.55f, 0f, 0f);
+        return new RingMesh(AroundBoard, (BoardWidth + BoardDepth) * 2)
+            .Add(new(-0.16f, Height), new(0.02f, Height), tube.WithAlpha(0f), tube.WithAlpha(0.35f))
+            .Add(new(0.02f, Height), new(0.07f, Height), tube, heat)
+            .Add(new(0.07f, Height), new(0.12f, Height), heat, tube)
+            .Add(new(0.12f, Height), new(0.5f, Height), tube.WithAlpha(0.4f), tube.WithAlpha(0f))
+            .Build("Border");
+    }
+
+    // From the far left corner; outwards leads to the corners of ever larger rectangles.
+    private static (Vector3 Place, Vector3 Outwards) AroundBoard(float share)
+    {
+        const int Half = BoardWidth + BoardDepth;
+        var step = Numbers.RoundToInt(share * Half * 2) % (Half * 2);
+        var (way, side) = (step % Half, step < Half ? 1f : -1f);
+        var place = new Vector3(Math.Min(way, BoardWidth) - BoardWidth / 2f, 0f, BoardDepth / 2f - Math.Max(way - BoardWidth, 0));
+        var outwards = new Vector3(way == 0 ? -1f : way >= BoardWidth ? 1f : 0f, 0f, way <= BoardWidth ? 1f : 0f);
+        return (place * side, outwards * side);
+    }
+}

@@ -1,0 +1,62 @@
+using Orvel.Gameplay.Tracks;
+using static Orvel.Content.Stadiums.StadiumSize;
+
+namespace Orvel.Content.Stadiums;
+
+/// <summary>The stadium at nightfall, around the middle of the board. Its stands come in sectors, so that a camera draws only those that it sees.</summary>
+public static class StadiumTemplate
+{
+    public static void Register(ResourceStore resources)
+    {
+        CrowdPictures.Register(resources);
+        StadiumPictures.Register(resources);
+        resources.RegisterTemplate(StadiumLoader.StadiumPath, Build);
+    }
+
+    /// <summary>A part that neither throws nor shows the sun's shadow.</summary>
+    internal static MeshRenderer Show(string name, Mesh mesh, Transform parent, params Material?[] materials)
+    {
+        var shown = new SceneObject(name, parent).Add<MeshRenderer>();
+        (shown.Mesh, shown.SharedMaterials, shown.CastsShadow, shown.ReceivesShadow) = (mesh, materials, false, false);
+        return shown;
+    }
+
+    internal static Transform Part(string name, Transform parent) => new SceneObject(name, parent).Transform;
+
+    private static SceneObject Build()
+    {
+        var stadium = new SceneObject("Stadium").Add<Stadium>();
+        var home = stadium.Transform;
+        StadiumFloor.AddTo(stadium);
+        for (var sector = 0; sector < Sectors; sector++)
+        {
+            var part = Part($"Sector {sector}", home);
+            StadiumStands.AddTo(part, sector);
+            StadiumToys.AddTo(part, sector);
+        }
+
+        StadiumSky.AddTo(stadium);
+        StadiumScreens.AddTo(Part("Screens", home));
+        stadium.m_BannerController = StadiumBanners.AddTo(Part("Banners", home));
+        stadium.m_LightController = StadiumLights.AddBeams(Part("Beams", home));
+        stadium.m_FireworkController = StadiumFireworks.AddTo(Part("Fireworks", home));
+        stadium.m_VisualOptimizer = stadium.SceneObject.Add<VisualOptimizer>();
+        foreach (var cone in StadiumLights.AddMasts(Part("Floodlights", home)))
+            stadium.m_VisualOptimizer.m_Renderers.Add(new() { Tier = TrackDefinition.High, Renderer = cone });
+        AddLight(stadium);
+        return stadium.SceneObject;
+    }
+
+    private static void AddLight(Stadium stadium)
+    {
+        var anchors = stadium.m_StadiumAnchors = stadium.SceneObject.Add<StadiumAnchors>();
+        (anchors.m_TopLeftAnchor, anchors.m_BottomRightAnchor) = (Part("TopLeft", stadium.Transform), Part("BottomRight", stadium.Transform));
+        (anchors.m_TopLeftAnchor.LocalPosition, anchors.m_BottomRightAnchor.LocalPosition) = (new Vector3(-HalfWidth, 0f, HalfDepth), new Vector3(HalfWidth, 0f, -HalfDepth));
+        var light = stadium.m_StadiumSkyBoxData = stadium.SceneObject.Add<SkyBoxData>();
+        light.m_AmbienceTexture = StadiumFloor.PoolsOfLight();
+        light.m_BuilderLight = new() { m_SkyColor = Color.FromHex("#8A94F0"), m_EquatorColor = Color.FromHex("#827CD0"), m_GroundColor = Color.FromHex("#54489E") };
+        light.m_RacingLight = new() { m_SkyColor = Color.FromHex("#7A86EA"), m_EquatorColor = Color.FromHex("#7468C4"), m_GroundColor = Color.FromHex("#4A3C9A") };
+        (light.m_RedMaskColor, light.m_BlueMaskColor) = (new Color(0.17f, 0.01f, 0.13f), new Color(0f, 0.1f, 0.19f));
+        light.m_BuildModeMask = new Color(0.02f, 0.03f, 0.075f);
+    }
+}

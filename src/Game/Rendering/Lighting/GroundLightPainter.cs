@@ -1,0 +1,44 @@
+namespace Orvel.Racing.Rendering;
+
+/// <summary>Has the ground light painted anew when something is picked up, put down, connected or taken away; never while it is only dragged.</summary>
+public sealed partial class GroundLightPainter : Behaviour
+{
+    /// <summary>What paints.</summary>
+    [Copied] public GroundLight m_GroundLight = null!;
+
+    /// <summary>The stage whose board is watched.</summary>
+    [Copied] public Stage m_Stage = null!;
+
+    /// <summary>Seconds until things have stopped bouncing and turning, when it is painted once more.</summary>
+    [Copied] public float m_SettleTime = 0.5f;
+
+    private readonly List<SceneObject> _moving = [];
+    private Board _painted;
+    private float _settledIn = float.PositiveInfinity;
+
+    private readonly record struct Board(GridObject? Held, int Things, int Connections, bool IsBuilder, bool IsLoaded);
+
+    protected override void OnLateFrame()
+    {
+        if (!m_GroundLight.HasTextures) return;
+        var board = Look();
+        _settledIn -= Clock.UnscaledDelta;
+        if (board == _painted && (_settledIn > 0f || board.Held is not null)) return;
+        (_settledIn, _painted) = (board == _painted ? float.PositiveInfinity : m_SettleTime, board);
+        _moving.Clear();
+        foreach (var vehicle in m_Stage.m_VehicleManager.Vehicles) _moving.Add(vehicle.GridObject.SceneObject);
+        if (board.Held is not null) _moving.Add(board.Held.GetContainerGridObject().SceneObject);
+        m_GroundLight.Paint(_moving);
+    }
+
+    private Board Look()
+    {
+        var things = m_Stage.m_GridObjectManager;
+        var count = things.FreeformGridObjects.Count;
+        // A ground that is painted throws no shade.
+        foreach (var thing in things.SnappingGridObjects) count += GridObjectHelper.IsGridObjectGenericTerrainObject(thing) ? 0 : 1;
+        var connections = m_Stage.m_VFXHandler.m_GridTextureHandler.IfExists()?.ConnectionVersion ?? 0;
+        var isBuilder = Graphics.Globals.HasKeyword(GridTextureHandler.BUILDER_MODE_KEYWORD);
+        return new Board(things.SelectedGridObject.IfExists(), count, connections, isBuilder, m_Stage.m_GridLoader.AllVisualsLoaded);
+    }
+}
