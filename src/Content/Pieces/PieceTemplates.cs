@@ -1,4 +1,3 @@
-using Orvel.Content.Materials;
 using Orvel.Content.Roads;
 using Orvel.Gameplay.Tracks;
 
@@ -12,8 +11,6 @@ public static class PieceTemplates
     /// <summary>The height of the ground's top.</summary>
     public const float GroundTop = 0.45f;
 
-    private const float GroundThickness = 0.06f;
-
     public static void Register(ResourceStore resources)
     {
         foreach (var piece in PieceTable.All) resources.RegisterTemplate(Folder + piece.Id, () => Build(piece));
@@ -26,7 +23,6 @@ public static class PieceTemplates
         var road = new SceneObject("Road", home.Transform).Add<MeshRenderer>();
         road.Mesh = RoadBuilder.Sweep(path, TrackDefinition.Mid, piece.Road.IsRail);
         road.SharedMaterials = RoadMaterials.All;
-        AddGround(piece, home);
         if (piece == PieceTable.RaceStart) StartArch.Build().Build("Arch", home.Transform);
         return home;
     }
@@ -50,12 +46,5 @@ public static class PieceTemplates
         var anchor = new SceneObject(name, path.Transform).Add<TrackAnchor>();
         anchor.Transform.SetPositionAndRotation(place, Rotations.Look(outwards));
         return anchor;
-    }
-
-    private static void AddGround(Piece piece, SceneObject home)
-    {
-        var ground = new ModelBuilder(ToyMaterials.Felt);
-        ground.Box(piece.Wide - 0.02f, GroundThickness, piece.Deep - 0.02f, 0.025f).At(0f, GroundTop - GroundThickness / 2f, 0f);
-        ground.Build("Ground", home.Transform).Get<MeshRenderer>()!.CastsShadow = false;
     }
 }

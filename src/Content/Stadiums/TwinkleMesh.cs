@@ -27,7 +27,13 @@ internal sealed class TwinkleMesh(RandomSource random)
     {
         var mesh = new Mesh
         {
-            Name = name, Facing = MeshFacing.Camera, Vertices = [.. _vertices], Normals = [.. _corners], UVs = [.. _uvs], Colors = [.. _colors], Triangles = [[.. _triangles]],
+            Name = name,
+            Facing = MeshFacing.Camera,
+            Vertices = [.. _vertices],
+            Normals = [.. _corners],
+            UVs = [.. _uvs],
+            Colors = [.. _colors],
+            Triangles = [[.. _triangles]],
         };
         mesh.Apply();
         return mesh;

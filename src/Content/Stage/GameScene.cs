@@ -1,4 +1,5 @@
 using Orvel.Content.Boards;
+using Orvel.Content.Worlds;
 using Orvel.Platforms;
 
 namespace Orvel.Content.Stages;
@@ -25,6 +26,7 @@ public static class GameScene
 
         // The board comes first: the others measure by it.
         BoardSetup.AddTo(stage, view);
+        WorldSetup.AddTo(stage, view);
 
         return view;
     }

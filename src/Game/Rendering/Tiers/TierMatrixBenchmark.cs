@@ -34,7 +34,7 @@ public sealed partial class TierMatrixBenchmark : TierMatrix
         m_LastBenchmarkVersion = Saves.Load(LAST_BENCHMARK_VERSION_STRING, "") ?? "";
         var choice = Saves.Load(BENCHMARK_LEVEL_OVERRIDE_SAVE_KEY, -1);
         GetMaxMarks();
-        BenchmarkIndex = !HasCompletedBenchmark ? 0 : IsLevel(choice) ? choice : m_OptimalBenchmarkIndex;
+        BenchmarkIndex = !HasCompletedBenchmark ? 1 : IsLevel(choice) ? choice : m_OptimalBenchmarkIndex;
     }
 
     public override T? GetTier<T>(int device3DMark, int deviceMemMark, List<T> settings) where T : class => base.GetTier(BenchmarkIndex, BenchmarkIndex, settings);
