@@ -1,3 +1,4 @@
+using Orvel.Content.Effects;
 using Orvel.Content.Materials;
 using Orvel.Content.Stadiums;
 
@@ -16,7 +17,7 @@ public static class WorldSetup
         var effects = stage.m_VFXHandler = home.SceneObject.Add<VFXHandler>();
         effects.m_SkyBoxAmbienceHandler = home.SceneObject.Add<SkyBoxAmbienceHandler>();
         effects.m_GridTextureHandler = home.SceneObject.Add<GridTextureHandler>();
-        effects.m_ParticleProvider = home.SceneObject.Add<ParticleProvider>();
+        effects.m_ParticleProvider = EffectPools.AddTo(home);
         effects.m_StageLightManager = AddLights(home);
         effects.m_LocalizedLightEffect = AddGroundLight(home, stage);
         effects.m_BloomEffect = WorldLights.AddBloom(home);
