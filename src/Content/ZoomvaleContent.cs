@@ -1,4 +1,5 @@
 using Orvel.Content.Boards;
+using Orvel.Content.Building;
 using Orvel.Content.Effects;
 using Orvel.Content.Loading;
 using Orvel.Content.Models;
@@ -35,6 +36,7 @@ public static class ZoomvaleContent
         QualityLevels.Register(engine.Resources);
         StadiumTemplate.Register(engine.Resources);
         NightStadium.Register(engine.Resources);
+        BuilderSetup.Register(engine);
         GameScenes.Register(engine.Scenes);
     }
 

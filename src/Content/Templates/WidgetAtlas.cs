@@ -14,7 +14,7 @@ internal static class WidgetAtlas
     private static readonly string[] s_buttons = ["Round", "RoundDown", "Wide", "WideDown", "Tile"];
 
     /// <summary>What also comes large, for the button that stands out.</summary>
-    private static readonly string[] s_large = ["LimeRound", "LimeRoundDown", "Play"];
+    private static readonly string[] s_large = ["LimeRound", "LimeRoundDown", "OffRound", "Play", "Race", "Player", "Players"];
 
     private const float Enlargement = 1.625f;
 

@@ -38,6 +38,9 @@ public sealed partial class BillboardVisualComponent : Decoration, IGridObjectTo
         _camera = stage.GameStateManager.BuilderModeContext.IfExists()?.BuilderModeCameraController;
         _camera?.OnCameraPostUpdate += UpdateComponentPosition;
 
+        // Once more between the two cameras' pictures, so that the sign doesn't trail a moving view by a frame.
+        _camera?.m_MainCamera.Drawn += OnBoardDrawn;
+
         // The finish line is made anew when a piece is picked up.
         if (stage.GridObjectManager.SelectedGridObject is not null) OnFadeValueChanged(0f);
     }
@@ -45,6 +48,7 @@ public sealed partial class BillboardVisualComponent : Decoration, IGridObjectTo
     public override void CleanUp()
     {
         _camera?.OnCameraPostUpdate -= UpdateComponentPosition;
+        _camera?.m_MainCamera.Drawn -= OnBoardDrawn;
         if (StageElementsAccessor?.GridObjectManager.IfExists() is { } objects)
         {
             objects.OnGridObjectSelectedCallback -= OnGridObjectSelected;
@@ -93,6 +97,8 @@ public sealed partial class BillboardVisualComponent : Decoration, IGridObjectTo
         foreach (var part in m_ObjectsToReverseIfOutsideUICamera) part.LocalEuler += new Vector3(0f, 0f, 180f);
         return false;
     }
+
+    private void OnBoardDrawn(Camera camera) => UpdateComponentPosition();
 
     private void OnGridObjectSelected(GridObject gridObject) => HideVisual();
 

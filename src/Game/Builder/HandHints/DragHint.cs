@@ -9,7 +9,6 @@ public sealed partial class DragHint : HandHint
     public const string HAND_UP_TRIGGER = "Hand_UP";
     public const float HAND_HINT_TAP_ANIMATION_DURATION = 0.167f;
     public const float PAINTING_SWIPE_HINT_DURATION = 2f;
-    public const float PAINTING_HINT_START_Z_POSITION = -750f;
     public const int MAXIMUM_NUMBER_OF_ROAD_TO_PAINT = 5;
     public const float DELAY_TOUCH_END = 1f;
 
@@ -103,7 +102,7 @@ public sealed partial class DragHint : HandHint
     private Vector2 MoveHandOver(Vector3 place)
     {
         var screen = View.m_Camera.WorldToScreen(place.WithY(0f));
-        m_HandHintTransform.Position = UICamera.ScreenToWorld(screen).WithZ(PAINTING_HINT_START_Z_POSITION);
+        m_HandHintTransform.Position = UICamera.ScreenToWorld(screen).WithZ(HintManager.Z_POSITION);
         return screen.XY();
     }
 

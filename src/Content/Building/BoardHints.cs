@@ -1,0 +1,57 @@
+using Orvel.Content.Boards;
+using Orvel.Content.Loading;
+using Orvel.Content.Stages;
+
+namespace Orvel.Content.Building;
+
+/// <summary>The lights on tiles and the arcs of jumps.</summary>
+internal static class BoardHints
+{
+    private const string TilePath = "Prefabs/StageElements/TileGridHint";
+    private const string ArcPath = "Prefabs/StageElements/JumpHint";
+
+    public static void Register(ResourceStore resources)
+    {
+        resources.RegisterTemplate(TilePath, BuildTile);
+        resources.RegisterTemplate(ArcPath, BuildArc);
+    }
+
+    public static GridHint AddTo(Stage stage)
+    {
+        var hints = stage.AddElement<GridHint>();
+        hints.m_TileGridHintManager = hints.SceneObject.Add<TileGridHintManager>();
+        hints.m_TileGridHintManager.m_TileGridHintAsset = Resources.Load<TileGridHint>(TilePath)!;
+        hints.m_GridJumpHintsHandler = hints.SceneObject.Add<GridJumpHintsHandler>();
+        hints.m_GridJumpHintsHandler.m_JumpHintAsset = Resources.Load<LineRendererJumpHint>(ArcPath)!;
+        hints.m_Gradient = hints.m_JumpCurveColor = new Gradient(new(0f, Palette.Lime), new(0.9f, Palette.Orange), new(1f, Palette.Red));
+        (hints.m_BloomGradient, hints.m_DefaultBloomColor) = (new Gradient(new(0f, Palette.Lime), new(1f, Palette.Orange)), Palette.Sky);
+        return hints;
+    }
+
+    private static SceneObject BuildTile()
+    {
+        var hint = new SceneObject("TileGridHint").Add<TileGridHint>();
+        hint.m_Renderer = AddPatch("Light", hint.Transform, "Builder/TileHint", 1.4f);
+        hint.m_Renderer.Transform.LocalPosition = new Vector3(0f, BoardSetup.GroundTop + 0.03f, 0f);
+        return hint.SceneObject;
+    }
+
+    private static SceneObject BuildArc()
+    {
+        var arc = new SceneObject("JumpHint").Add<LineRendererJumpHint>();
+        var line = arc.m_LineRenderer = arc.SceneObject.Add<LineRenderer>();
+        (line.SharedMaterial, line.InWorld, line.StartWidth, line.EndWidth) = (new Material(Shader.Find("Builder/JumpDots")!), true, 0.26f, 0.26f);
+
+        // A dot for each 0.3 units of the arc, which makes them round.
+        (arc.m_MaxHintLength, arc.m_MaxXTilingMultiplier) = (8f, 28f);
+        arc.m_EdgeCircles = [AddPatch("Take-off", arc.Transform, "Builder/JumpRing", 0.6f), AddPatch("Landing", arc.Transform, "Builder/JumpRing", 0.6f)];
+        return arc.SceneObject;
+    }
+
+    private static MeshRenderer AddPatch(string name, Transform parent, string shader, float size)
+    {
+        var patch = FlatShapes.Quad(name, parent, new Material(Shader.Find(shader)!), new Vector2(size));
+        (patch.Transform.LocalEuler, patch.CastsShadow) = (new Vector3(90f, 0f, 0f), false);
+        return patch;
+    }
+}

@@ -1,0 +1,70 @@
+using Orvel.Content.Stages;
+
+namespace Orvel.Content.Building;
+
+/// <summary>The camera over the board, the one that circles it, and the place from which its picture is taken.</summary>
+internal static class BuilderCameraTemplate
+{
+    private const float Pitch = 65f;
+
+    // So wide that the distance of painting shows every row above the tray.
+    private const float FieldOfView = 33f;
+
+    public static SceneObject Build()
+    {
+        var controller = new SceneObject("BuilderModeCameraController").Add<BuilderModeCameraController>();
+        var home = controller.Transform;
+        var camera = controller.m_MainCamera = new SceneObject("Builder camera", home).Add<Camera>();
+        (camera.Clear, camera.Depth, camera.Near, camera.Far) = (CameraClear.Depth, 1f, 1f, 120f);
+        (camera.CullingMask, camera.FieldOfView) = (Layers.Mask("Default", "NoBloom", "GridHandler", "GridPainter"), FieldOfView);
+        controller.m_RigDriver = camera.SceneObject.Add<RigDriver>();
+        controller.m_RigDriver.BlendTime = 1.2f;
+        controller.m_PostProcessCamera = camera.SceneObject.Add<PostProcessCamera>();
+        controller.m_PostProcessCamera.m_Camera = camera;
+        var touched = camera.SceneObject.Add<GridCamera>();
+        (touched.m_Camera, touched.m_InitOnAwake) = (camera, true);
+        controller.m_ShakeSource = controller.SceneObject.Add<ShakeSource>();
+        controller.m_ShakeSource.DefaultVelocity = new Vector3(60f, -120f, 0f);
+        controller.m_DynamicCameraHandler = AddFraming(camera, home);
+        controller.m_MapPayoffCamera = AddOrbit(home);
+        return controller.SceneObject;
+    }
+
+    private static DynamicCameraHandler AddFraming(Camera camera, Transform home)
+    {
+        var view = new SceneObject("Framing", home).Add<DynamicCameraHandler>();
+        var eye = AddEye("Building view", view.Transform, FieldOfView);
+        (eye.Transform.LocalEuler, eye.Priority) = (new Vector3(Pitch, 0f, 0f), BaseCameraController.VIRTUAL_CAMERA_DEFAULT_PRIORITY + BaseCameraController.VIRTUAL_CAMERA_PRIORITY_INCREASE);
+        eye.Follow = view.m_CameraMovementFollowTarget = new SceneObject("Followed place", view.Transform).Transform;
+
+        // The board holds still under a piece, until the piece comes near the picture's edge.
+        var framing = eye.SceneObject.Add<RigFraming>();
+        (framing.DeadZoneWidth, framing.DeadZoneHeight) = (0.62f, 0.6f);
+        (view.m_Camera, view.m_VirtualCamera, view.m_CameraOffsetExtension) = (camera, eye, eye.SceneObject.Add<OVCameraOffsetExtension>());
+
+        var anchor = new SceneObject("Screenshot anchor", view.Transform).Transform;
+        anchor.LocalEuler = new Vector3(58f, 0f, 0f);
+        anchor.LocalPosition = new Vector3((GameScene.Columns - 1) / 2f, 0f, (GameScene.Rows - 1) / 2f - 0.4f) - anchor.Forward * 25.5f;
+        view.m_FallBackScreenShotAnchorData = new ScreenShotAnchorData { m_CameraAnchorTransform = anchor };
+        return view;
+    }
+
+    private static MapPayoffCamera AddOrbit(Transform home)
+    {
+        var circling = new SceneObject("Circling", home).Add<MapPayoffCamera>();
+        circling.m_Camera = AddEye("Circling view", circling.Transform, 52f);
+        var orbit = circling.m_Camera.SceneObject.Add<RigOrbit>();
+
+        // It starts on the side from which the child has built.
+        (orbit.FollowOffset, orbit.Binding, orbit.Heading, orbit.Damping) = (new Vector3(0f, 7.5f, 11f), RigBinding.World, 180f, Vector3.Zero);
+        return circling;
+    }
+
+    private static VirtualCamera AddEye(string name, Transform parent, float fieldOfView)
+    {
+        var eye = new SceneObject(name, parent).Add<VirtualCamera>();
+        eye.FieldOfView = fieldOfView;
+        eye.SceneObject.Add<ShakeListener>();
+        return eye;
+    }
+}

@@ -1,0 +1,39 @@
+using Orvel.Sprites;
+
+namespace Orvel.Content.Building;
+
+/// <summary>The hands that show what to do.</summary>
+public static class Hands
+{
+    private const float Lifted = 1.25f;
+
+    public static HintManager AddHints(Transform parent)
+    {
+        var hints = parent.AddPlace("Hints").SceneObject.Add<HintManager>();
+        (hints.m_TapHint, hints.m_DragHint) = (Add<TapHint>(hints.Transform), Add<DragHint>(hints.Transform));
+        return hints;
+    }
+
+    /// <summary>A hand of 140 units whose fingertip is its parent's origin.</summary>
+    public static OrvelSprite AddHand(Transform parent) => parent.AddPicture("Hand", "PointingHand", 14f, -52f, -2f);
+
+    private static T Add<T>(Transform parent) where T : HandHint, new()
+    {
+        var hint = parent.AddPlace(typeof(T).Name).SceneObject.Add<T>();
+        var tip = hint.m_HandHintTransform = hint.Transform.AddPlace("Fingertip");
+        var finger = tip.AddPlace("Finger", z: -2f);
+        var ring = tip.AddPicture("Ring", "Ring");
+        (ring.Alpha, finger.LocalScale) = (0f, new Vector3(Lifted));
+        hint.m_RenderersToDuplicate = [AddHand(finger).MeshRenderer];
+        hint.m_HandHintAnimator = tip.SceneObject.Add<Animator>();
+        hint.m_HandHintAnimator.Controller = new AnimatorController("Hand").State("Lifted").Triggered(
+            Ripple(new AnimationClip(DragHint.HAND_HINT_TAP_TRIGGER).Scale("Finger", (0f, Lifted), (0.16f, 1f))),
+            new AnimationClip(DragHint.HAND_UP_TRIGGER).Scale("Finger", (0f, 1f), (0.16f, Lifted)),
+            Ripple(new AnimationClip(TapHint.HINT_TAP_LOOP_TRIGGER).Scale("Finger", (0f, Lifted), (0.16f, 1f), (0.4f, Lifted))));
+        return hint;
+    }
+
+    private static AnimationClip Ripple(AnimationClip clip) => clip
+        .Scale("Ring", (0.14f, 0.2f), (0.46f, 1.2f, Ease.OutQuad))
+        .Property<OrvelSprite, float>("Ring", static ring => ring.Alpha, static (ring, alpha) => ring.Alpha = alpha, (0.12f, 0f), (0.16f, 1f), (0.46f, 0f));
+}

@@ -1,0 +1,49 @@
+using Orvel.Content.Effects;
+
+namespace Orvel.Content.Building;
+
+/// <summary>A new name slams in over the circling board, word by word.</summary>
+internal static class NameShow
+{
+    // The clip plays twice as fast.
+    private const float FirstWordAt = 0.8f, WordsApart = 1.6f, Slam = 0.4f;
+
+    public static void AddTo(BuilderModeSaveMapState state)
+    {
+        state.m_StateDuration = 3.5f;
+        state.m_MapTitlePanel = state.Transform.AddSlide("Title", 0f, 480f, -30f);
+        var title = state.m_MapTitlePanel.Transform;
+        state.m_MapTitleBackground = title.AddSheet("Band", Palette.Night.WithAlpha(0.55f), 0f, new Vector2(1400f, 320f)).At(0f, 170f).SceneObject;
+        var words = title.AddPlace("Words", z: -2f);
+        var clip = new AnimationClip("Title", FirstWordAt + 3f * WordsApart);
+        state.m_FirstWord = AddWord(words, clip, 1, 270f, 76f, Palette.Sky);
+        state.m_MiddleWord = AddWord(words, clip, 2, 170f, 108f, Palette.Pink);
+        state.m_LastWord = AddWord(words, clip, 3, 70f, 76f, Palette.Orange);
+        state.m_MapTitleAnimation = words.SceneObject.Add<SequencePlayer>();
+        state.m_MapTitleAnimation.Clip = clip;
+        state.m_LightingParticles = AddGlitter(title);
+
+        state.m_SkipButtonPanel = state.Transform.AddSlide("SkipPanel", 260f, 0f, -30f);
+        state.m_SkipPayoffButton = state.m_SkipButtonPanel.Transform.AddPlace("Skip place", 583f, -284f).AddWayOn("Skip", "Play").Button;
+        state.m_SkipPayoffButton.SceneObject.Add<KeyPress>().Key = Key.Enter;
+    }
+
+    private static TextMesh AddWord(Transform words, AnimationClip clip, int number, float y, float size, Color colour)
+    {
+        var word = words.AddPlace($"Word{number}", y: y, z: -number).SceneObject.Add<TextMesh>();
+        (word.CharacterSize, word.Anchor, word.Color, word.LowerColor) = (size, TextAnchor.MiddleCenter, Color.Lerp(colour, Color.White, 0.35f), colour);
+        (word.OutlineColor, word.ShadowColor) = (Palette.Night, Color.Black.WithAlpha(0.4f));
+        var at = FirstWordAt + (number - 1) * WordsApart;
+        clip.Scale(word.Name, (0f, 0f), (at - Slam - 0.01f, 0f), (at - Slam, 3f), (at, 0.92f, Ease.InQuad), (at + 0.3f, 1f, Ease.OutBack))
+            .Event<BuilderModeSaveMapState>(at, state => state.m_TriggerCameraShake = state.m_TriggerVO = number);
+        return word;
+    }
+
+    private static ParticleSystem AddGlitter(Transform title)
+    {
+        var glitter = title.AddPlace("Glitter", y: 170f, z: -1f).SceneObject.Add<ParticleSystem>();
+        glitter.InWorld = false;
+        return glitter.Showing("Star").Streaming(14f).Lasting(7f).Living(1.2f, 2.2f).Flying(0f, 0f).Sized(18f, 48f).FromBox(1300f, 290f, 0f).Spinning(60f)
+            .Colored(Palette.Sun, Palette.Cream).Shrinking();
+    }
+}

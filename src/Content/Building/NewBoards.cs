@@ -1,0 +1,35 @@
+using Orvel.Platforms;
+
+namespace Orvel.Content.Building;
+
+/// <summary>What a new board starts from. Its supercharged tiles lie in four corners, so that joining them makes a long track.</summary>
+internal static class NewBoards
+{
+    public const string Path = "DataAssets/NewGridSetup";
+
+    public static NewGridSetupAsset Build() => new()
+    {
+        m_DeviceTypeGridSetup =
+        [
+            new()
+            {
+                m_DeviceType = DeviceInfo.eDeviceType.IPHONE,
+                m_GridSetups =
+                [
+                    Setup("SunnySide", 0.1875f, 0.1f, 90f, [52, 80, 130, 158], [49, 75, 140, 152], [70, 80, 139, 147]),
+                    Setup("GrandStand", 0.4375f, 0.1f, 90f, [70, 75, 140, 166], [49, 75, 147, 174], [40, 66, 141, 150]),
+                    Setup("FarCorner", 0.75f, 0.8f, 270f, [47, 57, 130, 155], [61, 69, 155, 165], [67, 78, 138, 170]),
+                    Setup("SideStreet", 0.0625f, 0.4f, 0f, [48, 61, 141, 151], [43, 69, 158, 167], [67, 79, 157, 167]),
+                ],
+                m_FTUXSetup = Setup("FirstTrack", 0.5f, 0f, 90f, [106, 206, 128]),
+            },
+        ],
+    };
+
+    private static NewGridSetupAsset.GridSetup Setup(string name, float across, float into, float turn, params List<List<int>> supercharged) => new()
+    {
+        m_Name = name,
+        m_StartPiecePlacement = new() { m_WidthRatio = across, m_DepthRatio = into, m_Rotation = turn },
+        m_SuperchargedTilePlacement = supercharged.ConvertAll(static tiles => new NewGridSetupAsset.SuperchargedTilePlacement { m_Indexes = tiles }),
+    };
+}

@@ -1,0 +1,37 @@
+using Orvel.Content.Assets;
+
+namespace Orvel.Content.Building;
+
+/// <summary>The pins that tell start and finish from high above.</summary>
+public static class Signs
+{
+    public const string Start = "Prefabs/Signs/Start";
+    public const string Finish = "Prefabs/Signs/Finish";
+
+    public static void Register(ResourceStore resources)
+    {
+        resources.RegisterVisual(Start, () => Build("Go", Palette.Lime));
+        resources.RegisterVisual(Finish, () => Build("Race", Palette.Pink));
+    }
+
+    /// <summary>Pins a sign to a place of a grid object.</summary>
+    public static void AddSign(this GridObject owner, string path, Vector3 place)
+    {
+        var sign = new SceneObject("Sign", owner.Transform).Add<BillboardVisualComponent>();
+        sign.m_BillboardWorldContainer = new SceneObject("Pin", sign.Transform).Transform;
+
+        // Behind the tray and every button.
+        (sign.m_BillboardWorldContainer.LocalPosition, sign.m_AssetLink, sign.m_DepthZ) = (place, TieredAssetLink.To(path), 300f);
+        owner.m_GridObjectComponents.Add(sign);
+    }
+
+    private static SceneObject Build(string icon, Color colour)
+    {
+        var sign = new SceneObject("Sign").Transform;
+        var turning = sign.AddPlace("VisualContainer");
+        turning.AddPicture("Pin", "Pin", y: 36f).Color = colour;
+        turning.AddPlace("Sprite", y: 44f, z: -1f).AddIcon(icon, 42f);
+        sign.AddPlace(BillboardVisualComponent.AssetNames.UI_MAX_HEIGHT_ANCHOR, y: 76f);
+        return sign.SceneObject;
+    }
+}

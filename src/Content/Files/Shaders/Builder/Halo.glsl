@@ -1,0 +1,12 @@
+// Soft light round a card.
+queue 3000
+blend add
+cull off
+depth read
+color _BloomIntensity 0 0 0 1
+
+--- pixel
+vec4 pixel() {
+    float light = smoothstep(0.3, 0.0, length(max(abs(v_uv - 0.5) - 0.2, 0.0)));
+    return vec4(_BloomIntensity.rgb * light * light, 0.0);
+}

@@ -1,0 +1,71 @@
+using Orvel.Content.Building;
+using Orvel.Content.Templates;
+using Orvel.TouchInput;
+
+namespace Orvel.Content.Screens;
+
+/// <summary>The two large cards of "one player or two", for the menu and the builder.</summary>
+public static class PlayerChoice
+{
+    private const float Shown = 215f, Hidden = 1000f;
+
+    public static RaceModeSelectionUIHandler AddTo(Transform parent)
+    {
+        var choice = parent.AddPlace("PlayerChoice", z: -50f).SceneObject.Add<RaceModeSelectionUIHandler>();
+        var home = choice.Transform;
+        (choice.m_BackgroundFadeHandler, choice.m_ForegroundFadeHandler) = (AddFade(home, "Shade", 0f), AddFade(home, "Flash", -400f));
+        (choice.m_BackgroundBrightenedColor, choice.m_BackgroundDarkenedColor) = (Palette.Night.WithAlpha(0f), Palette.Night.WithAlpha(0.78f));
+        (choice.m_ForegroundInitialColor, choice.m_ForegroundBrightenedColor) = (Palette.Cream.WithAlpha(0f), Palette.Cream.WithAlpha(0.35f));
+        (choice.m_BackgroundDarkenDuration, choice.m_BackgroundBrightenDuration, choice.m_ClashDuration) = (0.5f, 0.35f, 0.6f);
+
+        (choice.m_SinglePlayerButton, choice.m_SinglePlayerButtonAnimator, choice.m_SinglePlayerMaterialGlowHandler) = AddCard(home, "OnePlayer", "1P", "LimeCard", "Player");
+        (choice.m_SinglePlayerShowAnchor, choice.m_SinglePlayerHideAnchor) = (home.AddPlace("One shown", -Shown), home.AddPlace("One hidden", -Hidden, z: -5f));
+        (choice.m_SinglePlayerPreClashGlowColor, choice.m_SinglePlayerGlowColor, choice.m_SinglePlayerNonGlowColor) = Glows(Palette.Lime);
+        AddCar(choice.m_SinglePlayerButtonAnimator, "Razazi", 0f, -150f, 145f, 400f);
+
+        (choice.m_MultiplayerButton, choice.m_MultiplayerButtonAnimator, choice.m_MultiplayerMaterialGlowHandler) = AddCard(home, "TwoPlayers", "2P", "SkyCard", "Players");
+        (choice.m_MultiplayerShowAnchor, choice.m_MultiplayerHideAnchor) = (home.AddPlace("Two shown", Shown), home.AddPlace("Two hidden", Hidden, z: -5f));
+        (choice.m_MultiplayerPreClashGlowColor, choice.m_MultiplayerGlowColor, choice.m_MultiplayerNonGlowColor) = Glows(Palette.Sky);
+        AddCar(choice.m_MultiplayerButtonAnimator, "Zovo", 52f, -88f, 220f, 270f);
+        AddCar(choice.m_MultiplayerButtonAnimator, "Razazi", -52f, -160f, 145f, 270f);
+        return choice;
+    }
+
+    private static (Color Rushing, Color Pulse, Color Between) Glows(Color colour) => (colour * 0.7f, colour * 0.55f, colour * 0.25f);
+
+    private static ScreenFadeHandler AddFade(Transform home, string name, float z)
+    {
+        var sheet = home.AddSheet(name, Color.Clear, z);
+        var fade = sheet.SceneObject.Add<ScreenFadeHandler>();
+        fade.m_FadeRenderer = sheet;
+        return fade;
+    }
+
+    private static (RaceModeUIButton, Animator, MaterialGlowHandler) AddCard(Transform home, string name, string triggers, string card, string icon)
+    {
+        var place = home.AddPlace(name, z: -5f);
+        place.SceneObject.Add<BoxCollider>().Size = new Vector3(330f, 420f, 1f);
+        var button = place.SceneObject.Add<RaceModeUIButton>();
+        var face = button.m_ButtonVisualTransform = place.AddPlace("Face");
+        (button.m_ButtonDownScale, button.TouchPriority, button.ButtonDownSFX) = (new Vector3(0.94f, 0.94f, 1f), TouchPriority.Medium, Widgets.Sound("ButtonDown"));
+        var glow = place.SceneObject.Add<MaterialGlowHandler>();
+        glow.m_GlowRenderers = [face.AddSheet("Glow", Color.White, 2f, new Vector2(560f, 660f), "Builder/Halo")];
+        face.AddPicture("Card", card, z: 0f);
+        face.AddIcon(WidgetAtlas.BigName(icon), 190f, 0f, 100f);
+        var cars = face.AddPlace("Cars").SceneObject.Add<Animator>();
+        var hop = new AnimationClip($"{triggers}_Pressed").Move("", (0f, 0f, 0f, 0f), (0.15f, 0f, 50f, 0f), (0.5f, 0f, 0f, 0f, Ease.OutBounce));
+        var rumble = new AnimationClip($"{triggers}_Idle", wrap: WrapMode.Loop).Move("", (0f, 0f, 0f, 0f), (0.45f, 0f, 4f, 0f), (0.9f, 0f, 0f, 0f));
+        cars.Controller = new AnimatorController(name).State("Still").Triggered(rumble, hop);
+        return (button, cars, glow);
+    }
+
+    private static void AddCar(Animator cars, string id, float x, float y, float turn, float size)
+    {
+        // The lower one stands nearer.
+        var stand = cars.Transform.AddPlace($"{id} stand", x, y, y - 20f);
+        (stand.LocalEuler, stand.LocalScale) = (new Vector3(-20f, 0f, 0f), new Vector3(size));
+        var car = Resources.Load<SceneObject>(Models.CarTemplates.Folder + id)!.Clone(stand);
+        car.Transform.LocalEuler = new Vector3(0f, turn, 0f);
+        car.SetLayerOfTree(stand.SceneObject.Layer);
+    }
+}
