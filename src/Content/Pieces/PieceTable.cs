@@ -1,28 +1,51 @@
+using Orvel.Content.Pieces.Basic;
+using Orvel.Content.Pieces.Special;
+using Orvel.Content.Pieces.Start;
 using Orvel.Content.Roads;
+using static Orvel.Content.Pieces.PieceFamily;
 
 namespace Orvel.Content.Pieces;
-
-/// <summary>A track piece as content knows it: its id, its size in tiles and its road.</summary>
-public sealed record Piece(string Id, int Wide, int Deep, Road Road)
-{
-    /// <summary>At which ends it joins its neighbours; cars fly off the others.</summary>
-    public eConnectingAnchorType Anchors { get; init; } = eConnectingAnchorType.BOTH;
-}
 
 /// <summary>The track pieces that there are.</summary>
 public static class PieceTable
 {
-    public static readonly Piece RaceStart = new("RaceStart", 1, 3, RoadTable.Straight3);
-    public static readonly Piece Straight = new("TimesOneNHalfX1_5Straight", 1, 3, RoadTable.Straight3);
-    public static readonly Piece Curve = new("TimesOneNHalfX1_5Curve", 3, 3, RoadTable.WideBend);
-    public static readonly Piece StraightShort = new("TimesOneNHalfX1_5StraightShort", 1, 1, RoadTable.Straight1);
-    public static readonly Piece CurveTight = new("TimesOneNHalfX1_5CurveTight", 2, 2, RoadTable.TightBend);
-    public static readonly Piece SCurveLeft = new("TimesOneNHalfX1_5SCurveLeft", 3, 3, RoadTable.SwayLeft);
-    public static readonly Piece SCurveRight = new("TimesOneNHalfX1_5SCurveRight", 3, 3, RoadTable.SwayRight);
-    public static readonly Piece Ramp = new("TimesOneNHalfX1_5Ramp", 1, 1, RoadTable.SmallRamp) { Anchors = eConnectingAnchorType.BEGIN };
-    public static readonly Piece Hill = new("TimesOneNHalfX1_5Hill", 1, 3, RoadTable.Hill);
-    public static readonly Piece Tunnel = new("TimesOneNHalfX1_5Tunnel", 1, 3, RoadTable.Straight3);
-    public static readonly Piece Loop = new("TimesOneNHalfX1_5Loop", 3, 3, RoadTable.Loop);
+    /// <summary>Most ids begin with it.</summary>
+    public const string Prefix = "TimesOneNHalfX1_5";
 
-    public static readonly Piece[] All = [RaceStart, Straight, Curve, StraightShort, CurveTight, SCurveLeft, SCurveRight, Ramp, Hill, Tunnel, Loop];
+    public static readonly Piece RaceStart = new("RaceStart", 1, 3, RoadTable.Straight3, new StartArch());
+
+    public static readonly Piece Straight = Flat("Straight", 1, 3, RoadTable.Straight3);
+    public static readonly Piece Curve = Bend("Curve", 3, RoadTable.WideBend) with { Word = "PIECE_CURVE" };
+    public static readonly Piece StraightShort = Flat("StraightShort", 1, 1, RoadTable.Straight1);
+    public static readonly Piece CurveTight = Bend("CurveTight", 2, RoadTable.TightBend);
+    public static readonly Piece SCurveLeft = Bend("SCurveLeft", 3, RoadTable.SwayLeft) with { Word = "PIECE_SCURVE" };
+    public static readonly Piece SCurveRight = Bend("SCurveRight", 3, RoadTable.SwayRight) with { Word = "PIECE_SCURVE" };
+    public static readonly Piece Ramp = new(Prefix + "Ramp", 1, 1, RoadTable.SmallRamp, new Kicker(RoadTable.SmallRamp)) { Jump = (1, 2), FinishLine = (0f, 0.2f), Word = "JUMP" };
+    public static readonly Piece Hill = new(Prefix + "Hill", 1, 3, RoadTable.Hill, new HillBridge(RoadTable.Hill)) { TakesPaint = true };
+    public static readonly Piece Tunnel = new(Prefix + "Tunnel", 1, 3, RoadTable.Straight3, new LightTunnel()) { Word = "PIECE_TUNNEL" };
+
+    public static readonly Piece Loop = new(Prefix + "Loop", 3, 3, RoadTable.Loop, new LoopStand())
+    { Family = Razazi, FinishLine = (0.95f, 1f), Limit = 4, Blocks = new(1.7f, 2.4f, 2.2f), Word = "PIECE_LOOP" };
+
+    public static readonly Piece GrindRail = new("ZevuvUvizo_GrindRail", 1, 3, RoadTable.RailMiddle, new RailPosts()) { Family = Zovo, Limit = 4, Word = "PIECE_GRIND_RAIL" };
+
+    /// <summary>Those that are always in the tray, in its order.</summary>
+    public static readonly Piece[] Basic = [Straight, Curve, StraightShort, CurveTight, SCurveLeft, SCurveRight, Ramp, Hill, Tunnel];
+
+    /// <summary>Those that are won by racing, car by car. One that no code names needs no field: its line stands here.</summary>
+    public static readonly Piece[] Special =
+    [
+        Loop,
+        GrindRail,
+    ];
+
+    public static readonly Piece[] All = [RaceStart, .. Basic, .. Special];
+
+    /// <summary>The piece of an id, which may lack its prefixes: "Curve", "GrindRail".</summary>
+    public static Piece? Find(string id) =>
+        Array.Find(All, piece => piece.Id == id || piece.Id == Prefix + id || piece.Id == Prefix + "TrackObstacle" + id || piece.Id == "ZevuvUvizo_" + id);
+
+    private static Piece Flat(string name, int wide, int deep, Road road) => new(Prefix + name, wide, deep, road) { FinishLine = (0f, 1f), TakesPaint = true };
+
+    private static Piece Bend(string name, int size, Road road) => Flat(name, size, size, road) with { Toy = new Kerbs(road), Trim = RoadTrim.Kerb };
 }

@@ -1,50 +1,72 @@
+using Orvel.Content.Assets;
+using Orvel.Content.Materials;
+using Orvel.Content.Pieces.Building;
+using Orvel.Content.Pieces.Start;
 using Orvel.Content.Roads;
-using Orvel.Gameplay.Tracks;
 
 namespace Orvel.Content.Pieces;
 
-/// <summary>Builds the templates of track pieces: paths and lanes with their anchors, the road, the ground under it, and what stands on it.</summary>
+/// <summary>Makes the lines of the <see cref="PieceTable"/> into grid objects, and registers what they load.</summary>
 public static class PieceTemplates
 {
-    public const string Folder = "Prefabs/PrototypePieces/";
+    public const string Folder = AssetMaps.TrackPieces;
 
-    /// <summary>The height of the ground's top.</summary>
-    public const float GroundTop = 0.45f;
+    private const string ToyFolder = "Prefabs/PieceVisuals/";
+    private const string TonguePath = ToyFolder + "Tongue";
+
+    // The camera crouches so far before a ramp's end, in tiles.
+    private const float JumpWarning = 0.6f;
 
     public static void Register(ResourceStore resources)
     {
-        foreach (var piece in PieceTable.All) resources.RegisterTemplate(Folder + piece.Id, () => Build(piece));
+        var roads = new List<(Road, RoadTrim)>();
+        foreach (var piece in PieceTable.All)
+        {
+            resources.RegisterTemplate(Folder + piece.Id, () => Build(piece));
+            if (piece.Toy is { } toy) resources.RegisterVisual(ToyPath(piece), () => toy.BuildVisual($"{piece.Id}_Toy"));
+            roads.Add((piece.Road, piece.Trim));
+            if (piece.Road.IsRail) roads.AddRange((RoadTable.RailStraightEnd, piece.Trim), (RoadTable.RailRampEnd, piece.Trim));
+        }
+
+        RoadVisuals.Register(resources, roads);
+        RoadPaints.Register(resources);
+        resources.RegisterVisual(TonguePath, BuildTongue);
+        Strikes.Register(resources);
+        FinishLineTemplate.Register(resources);
     }
+
+    private static string ToyPath(Piece piece) => $"{ToyFolder}{piece.Id}_Toy";
 
     private static SceneObject Build(Piece piece)
     {
-        var home = new SceneObject(piece.Id);
-        var path = AddPaths(piece, home.Add<TrackPiece>());
-        var road = new SceneObject("Road", home.Transform).Add<MeshRenderer>();
-        road.Mesh = RoadBuilder.Sweep(path, TrackDefinition.Mid, piece.Road.IsRail);
-        road.SharedMaterials = RoadMaterials.All;
-        if (piece == PieceTable.RaceStart) StartArch.Build().Build("Arch", home.Transform);
-        return home;
+        var whole = GridObjectTemplates.Snapping(piece.Id, piece.Wide, piece.Deep);
+        whole.m_GridObjectAttributes.m_MaxInstances = piece.Limit;
+        if (piece.Word is { } word) whole.m_NameTags.Add(word);
+        var track = piece.Road.IsRail ? RailPieces.AddTo((CompositeGridObject)whole, piece) : AddRoad(whole, piece);
+        if (piece.Blocks != Vector3.Zero)
+            track.m_TrackValidationData.m_BlockingColliders.Add(whole.Transform.AddBox("Blocks", new(0f, GridObjectTemplates.GroundTop + piece.Blocks.Y / 2f, 0f), piece.Blocks));
+        piece.Toy?.Equip(whole, track, TieredAssetLink.To(ToyPath(piece)));
+        return whole.SceneObject;
     }
 
-    private static TrackPath AddPaths(Piece piece, TrackPiece trackPiece)
+    private static TrackPieceComponent AddRoad(GridObject whole, Piece piece)
     {
-        var path = new SceneObject("BasePath", trackPiece.Transform).Add<TrackPath>();
-        var points = piece.Road.Points;
-        path.StartAnchor = AddAnchor(path, "Start", points[0], points[0] - points[1]);
-        path.EndAnchor = AddAnchor(path, "End", points[^1], points[^1] - points[^2]);
-        piece.Road.Shape(path);
-        var lanes = new SceneObject("Lanes", trackPiece.Transform).Add<DoublePathGenerator>();
-        var component = trackPiece.SceneObject.Add<TrackPieceComponent>();
-        (component.m_TrackPiece, lanes.m_BasePath, lanes.m_TrackPieceComponent, lanes.m_ConnectingAnchorType) = (trackPiece, path, component, piece.Anchors);
-        lanes.CreatePaths();
-        return path;
+        var track = piece.Toy?.AddTrack(whole) ?? whole.Attach<OVTrackPieceComponent>("Track");
+        PieceLanes.Author(track, piece, piece.Road);
+        track.m_ConnectingMeshLink = AssetLink.To(TonguePath);
+        if (!piece.IsRamp) return track;
+        track.m_TrackJumpData = new() { m_MinJump = piece.Jump.Min, m_MaxJump = piece.Jump.Max, m_ForceFlipOnJump = piece.Flips };
+        track.m_AutomaticRotationAlignment = eAutomaticRotationAlignment.START;
+        foreach (var lane in track.Lanes())
+            track.AddEvent(lane, 1f - JumpWarning / lane.Length).With<CameraTrackEventComponent>().m_EventType = VehicleCameraChangeStateEvent.eEventType.JUMP_ANTICIPATION_ENTER;
+        return track;
     }
 
-    private static TrackAnchor AddAnchor(TrackPath path, string name, Vector3 place, Vector3 outwards)
+    // Sticks out of an open end and says that the next piece goes here; a joined road covers it.
+    private static SceneObject BuildTongue()
     {
-        var anchor = new SceneObject(name, path.Transform).Add<TrackAnchor>();
-        anchor.Transform.SetPositionAndRotation(place, Rotations.Look(outwards));
-        return anchor;
+        var tongue = new ModelBuilder(ToyMaterials.Neon) { Color = Palette.Sun };
+        tongue.Plate(Outline.Rounded(0.36f, 0.34f, 0.12f, 2), 0.04f, 0f).Turn(90f, 0f, 0f).At(0f, -0.035f, 0f);
+        return tongue.Build("Tongue");
     }
 }

@@ -5,6 +5,15 @@ namespace Orvel.Content.Roads;
 /// <summary>A turn of the road's up at a share of its length, as Euler angles in degrees.</summary>
 public readonly record struct UpKey(float Ratio, Vector3 Euler);
 
+/// <summary>A place on a road's middle line, looking along it with the road's own up.</summary>
+public readonly record struct RoadPlace(Vector3 Position, Quaternion Rotation)
+{
+    public Vector3 Euler => Rotations.ToEuler(Rotation);
+
+    /// <summary>The point so far to the right.</summary>
+    public Vector3 Beside(float right) => Position + Rotation.Rotate(new Vector3(right, 0f, 0f));
+}
+
 /// <summary>The middle line of a road in its piece's frame, as a chain of cubic curves, with the keys that bank it.</summary>
 public sealed record Road(string Name, Vector3[] Points, params UpKey[] UpKeys)
 {
@@ -13,6 +22,37 @@ public sealed record Road(string Name, Vector3[] Points, params UpKey[] UpKeys)
 
     /// <summary>Cars slide along it on two bars.</summary>
     public bool IsRail { get; init; }
+
+    /// <summary>Its name as a part of paths.</summary>
+    public string Id => Name.Replace(",", "", StringComparison.Ordinal).Replace(' ', '_');
+
+    /// <summary>Of its middle line, in tiles.</summary>
+    public float Length => WithPath(static path => path.Length);
+
+    /// <summary>Places from one end to the other, so many equal steps apart: for models that follow the road.</summary>
+    public RoadPlace[] Sample(int steps) => WithPath(path =>
+    {
+        var places = new RoadPlace[steps + 1];
+        for (var i = 0; i <= steps; i++)
+        {
+            var ratio = (float)i / steps;
+            places[i] = new RoadPlace(path.GetPointOnPath(ratio), Rotations.Look(path.GetLocalForward(ratio), path.GetUp(ratio)));
+        }
+
+        return places;
+    });
+
+    /// <summary>Works something out on a path of this shape, which is gone afterwards.</summary>
+    public T WithPath<T>(Func<TrackPath, T> work)
+    {
+        var home = new SceneObject(Id);
+        home.SetActive(false);
+        var path = home.Add<TrackPath>();
+        Shape(path);
+        var result = work(path);
+        home.DestroyNow();
+        return result;
+    }
 
     /// <summary>Gives a path this road's shape, sampled as finely as the lanes are.</summary>
     public void Shape(TrackPath path)

@@ -15,6 +15,7 @@ public static class RoadProfile
     private const float HalfWidth = 0.47f;
     private const float EdgeHeight = 0.045f;
     private const float Thickness = 0.13f;
+    private const float PaintHeight = 0.008f;
     private const float Bevel = 0.025f;
 
     // A broad stripe underneath, for loops and rolls that are seen from outside.
@@ -28,41 +29,40 @@ public static class RoadProfile
     public static readonly Color Body = Color.FromHex("#3446B8");
 
     // No alpha tells the road's shader where to paint the marks.
-    private static readonly Color s_deck = Color.FromHex("#33469E").WithAlpha(0f);
-    private static readonly Color s_edge = Palette.Sky;
-    private static readonly Color s_edgeTop = Color.FromHex("#C4F3FF");
-    private static readonly Color s_stripe = Palette.Purple;
-    private static readonly Color s_bar = Palette.Orange;
-    private static readonly Color s_barTop = Color.FromHex("#FFC24D");
+    private static readonly Color s_deck = Color.FromHex("#6478E0").WithAlpha(0f);
 
     /// <summary>The full width of a road.</summary>
     public static float Width => 2f * HalfWidth;
 
     /// <summary>Two lanes with a line between them and glowing edges. Lower levels leave bevels out.</summary>
-    public static Mesh MakeRoad(TrackDefinition definition)
+    public static Mesh MakeRoad(TrackDefinition definition, RoadTrim trim)
     {
         var bevel = definition == TrackDefinition.High ? Bevel : 0f;
         var top = EdgeHeight;
         return new HalfProfile()
             .Add(s_deck, BodyMaterial, new(0f, 0f), new(HalfDeck, 0f))
-            .Add(s_edge, GlowMaterial, new(HalfDeck, 0f), new(HalfDeck + Bevel, top))
-            .Add(s_edgeTop, GlowMaterial, new(HalfDeck + Bevel, top), new(HalfWidth - Bevel, top))
-            .Add(s_edge, GlowMaterial, new(HalfWidth - Bevel, top), new(HalfWidth, top - Bevel))
+            .Add(trim.Edge, GlowMaterial, new(HalfDeck, 0f), new(HalfDeck + Bevel, top))
+            .Add(trim.EdgeTop, GlowMaterial, new(HalfDeck + Bevel, top), new(HalfWidth - Bevel, top))
+            .Add(trim.Edge, GlowMaterial, new(HalfWidth - Bevel, top), new(HalfWidth, top - Bevel))
             .Add(Body, BodyMaterial, new(HalfWidth, top - Bevel), new(HalfWidth, bevel - Thickness), new(HalfWidth - bevel, -Thickness))
             .Add(Body, BodyMaterial, new(HalfWidth - bevel, -Thickness), new(HalfStripe, -Thickness))
-            .Add(s_stripe, BodyMaterial, new(HalfStripe, -Thickness), new(0f, -Thickness))
+            .Add(trim.Stripe, BodyMaterial, new(HalfStripe, -Thickness), new(0f, -Thickness))
             .Build($"Road_{definition}");
     }
 
+    /// <summary>A film just over the deck.</summary>
+    public static Mesh MakePaint() =>
+        new HalfProfile().Add(Color.White, 0, new(0f, PaintHeight), new(HalfDeck, PaintHeight), new(0f, -PaintHeight)).Build("Paint");
+
     /// <summary>A beam with two glowing bars on which cars slide.</summary>
-    public static Mesh MakeRail(TrackDefinition definition)
+    public static Mesh MakeRail(TrackDefinition definition, RoadTrim trim)
     {
         var bevel = definition == TrackDefinition.High ? Bevel : 0f;
         return new HalfProfile()
             .Add(Body, BodyMaterial, new(0f, -BarHeight), new(BarInside, -BarHeight))
-            .Add(s_bar, GlowMaterial, new(BarInside, -BarHeight), new(BarInside, -Bevel), new(BarInside + Bevel, 0f))
-            .Add(s_barTop, GlowMaterial, new(BarInside + Bevel, 0f), new(BarOutside - Bevel, 0f))
-            .Add(s_bar, GlowMaterial, new(BarOutside - Bevel, 0f), new(BarOutside, -Bevel), new(BarOutside, -BarHeight))
+            .Add(trim.Edge, GlowMaterial, new(BarInside, -BarHeight), new(BarInside, -Bevel), new(BarInside + Bevel, 0f))
+            .Add(trim.EdgeTop, GlowMaterial, new(BarInside + Bevel, 0f), new(BarOutside - Bevel, 0f))
+            .Add(trim.Edge, GlowMaterial, new(BarOutside - Bevel, 0f), new(BarOutside, -Bevel), new(BarOutside, -BarHeight))
             .Add(Body, BodyMaterial, new(BarOutside, -BarHeight), new(BarOutside, bevel - Thickness), new(BarOutside - bevel, -Thickness))
             .Add(Body, BodyMaterial, new(BarOutside - bevel, -Thickness), new(0f, -Thickness))
             .Build($"Rail_{definition}");

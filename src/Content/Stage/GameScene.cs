@@ -1,6 +1,7 @@
 using Orvel.Content.Boards;
 using Orvel.Content.Worlds;
 using Orvel.Content.Building;
+using Orvel.Content.Pieces;
 using Orvel.Platforms;
 
 namespace Orvel.Content.Stages;
@@ -27,6 +28,7 @@ public static class GameScene
 
         // The board comes first: the others measure by it.
         BoardSetup.AddTo(stage, view);
+        PieceSetup.AddTo(stage, view);
         WorldSetup.AddTo(stage, view);
         BuilderSetup.AddTo(stage, view);
 

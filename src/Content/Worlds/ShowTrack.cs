@@ -1,4 +1,6 @@
 using Orvel.Content.Pieces;
+using Orvel.Content.Tracks;
+using Orvel.Gameplay.Tracks;
 
 namespace Orvel.Content.Worlds;
 
@@ -16,9 +18,8 @@ internal static class ShowTrack
         var lanes = new List<DoublePathGenerator>();
         foreach (var placed in Layout.Pieces)
         {
-            var template = Resources.Load<SceneObject>(PieceTemplates.Folder + placed.Piece.Id)!;
-            var piece = template.Clone(placed.Position, Rotations.FromEuler(0f, placed.Turn, 0f), parent);
-            lanes.Add(piece.GetInChildren<DoublePathGenerator>(true)!);
+            lanes.Add(PieceLooks.BuildWithLanes(placed.Piece, TrackDefinition.Mid, parent));
+            lanes[^1].m_TrackPieceComponent!.Transform.SetPositionAndRotation(placed.Position, Rotations.FromEuler(0f, placed.Turn, 0f));
         }
 
         return lanes;

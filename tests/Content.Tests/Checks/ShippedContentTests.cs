@@ -33,6 +33,7 @@ public sealed class ShippedContentTests : StartedGameTest
             var copy = template.Clone();
             check.Look(copy);
             Frames(2);
+            copy.Get<GridObject>()?.CleanUp();
             copy.DestroyNow();
         }
 

@@ -40,7 +40,7 @@ public sealed class RoadMeshTests : EngineTest
     {
         var road = Array.Find(RoadTable.All, one => one.Name == name)!;
         var mesh = RoadBuilder.Sweep(Lay(road), definition, road.IsRail);
-        var profile = road.IsRail ? RoadProfile.MakeRail(definition) : RoadProfile.MakeRoad(definition);
+        var profile = road.IsRail ? RoadProfile.MakeRail(definition, RoadTrim.Plain) : RoadProfile.MakeRoad(definition, RoadTrim.Plain);
         var corners = profile.Vertices[..^1];
         AssertCut(road.Points[0], road.Points[1] - road.Points[0]);
         AssertCut(road.Points[^1], road.Points[^1] - road.Points[^2]);
@@ -72,7 +72,7 @@ public sealed class RoadMeshTests : EngineTest
     public void A_curve_on_one_tile_has_a_dozen_quads_and_a_straight_hardly_any()
     {
         var curve = new Road("curve", [new(0f, 0.5f, -0.5f), new(0f, 0.5f, -0.224f), new(0.224f, 0.5f, 0f), new(0.5f, 0.5f, 0f)]);
-        var shape = RoadProfile.MakeRoad(TrackDefinition.High);
+        var shape = RoadProfile.MakeRoad(TrackDefinition.High, RoadTrim.Plain);
         Assert.InRange(Rings(RoadBuilder.Sweep(Lay(curve), TrackDefinition.High)), 13, 16);
         Assert.Equal(3, Rings(RoadBuilder.Sweep(Lay(RoadTable.Straight3), TrackDefinition.High)));
 

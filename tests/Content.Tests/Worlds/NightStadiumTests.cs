@@ -1,5 +1,4 @@
 using Orvel.Content.Models;
-using Orvel.Content.Pieces;
 using Orvel.Content.Worlds;
 using Orvel.Gameplay.Tracks.Vehicle;
 
@@ -13,7 +12,6 @@ public sealed class NightStadiumTests : ContentTest
         {
             var paths = new TheoryData<string>(NightStadium.Path);
             foreach (var car in CarTemplates.Ids) paths.Add(CarTemplates.Folder + car);
-            foreach (var piece in PieceTable.All) paths.Add(PieceTemplates.Folder + piece.Id);
             return paths;
         }
     }

@@ -1,4 +1,6 @@
-namespace Orvel.Content.Pieces;
+using Orvel.Content.Pieces;
+
+namespace Orvel.Content.Tracks;
 
 /// <summary>Where a piece of a track lies.</summary>
 /// <param name="Turn">Degrees about the up direction.</param>
@@ -27,9 +29,18 @@ public sealed class TrackLayout(Vector3 start, float heading)
     /// <summary>Lays a piece the other way round: a bend to the right then bends to the left.</summary>
     public TrackLayout AddBackwards(Piece piece) => Add(piece, true);
 
+    /// <summary>Leaves a gap of so many tiles.</summary>
+    public TrackLayout Skip(int tiles)
+    {
+        End += Rotations.FromEuler(0f, Heading, 0f).Rotate(new Vector3(0f, 0f, tiles));
+        return this;
+    }
+
     private TrackLayout Add(Piece piece, bool isBackwards)
     {
         var points = piece.Road.Points;
+        // A rail's road is its middle alone.
+        if (piece.Road.IsRail) points = [new(0f, 0f, -piece.Deep / 2f), new(0f, 0f, piece.Deep / 2f)];
         var (first, second, beforeLast, last) = isBackwards ? (points[^1], points[^2], points[1], points[0]) : (points[0], points[1], points[^2], points[^1]);
         var turn = Numbers.Repeat(MathF.Round(Heading - YawOf(second - first)), 360f);
         var rotation = Rotations.FromEuler(0f, turn, 0f);

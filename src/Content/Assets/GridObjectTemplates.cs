@@ -1,0 +1,85 @@
+namespace Orvel.Content.Assets;
+
+/// <summary>The bare grid objects from which templates are made; <see cref="Attach"/> gives them their behaviours.</summary>
+public static class GridObjectTemplates
+{
+    /// <summary>The height of the ground's top.</summary>
+    public const float GroundTop = 0.45f;
+
+    private const float TouchHeight = 0.6f;
+
+    /// <summary>An object that snaps to so many tiles, each with its own ground; its origin is its middle.</summary>
+    public static GridObject Snapping(string id, int wide = 1, int deep = 1)
+    {
+        if (wide * deep == 1) return AddLevelsOfDetail(Tile(id, null));
+        var whole = Create<CompositeGridObject>(id, null, new Vector3(wide, TouchHeight, deep));
+        for (var i = 0; i < wide * deep; i++)
+        {
+            var tile = Tile($"{id}_Tile{i + 1}", whole.Transform);
+            tile.Transform.LocalPosition = new Vector3(i % wide - (wide - 1) / 2f, 0f, i / wide - (deep - 1) / 2f);
+            tile.m_TouchHandler.m_IsHandlingTouch = false;
+            whole.m_GridObjects.Add(tile);
+        }
+
+        return AddLevelsOfDetail(whole);
+    }
+
+    /// <summary>An object that stands anywhere; its origin is the middle of its foot.</summary>
+    public static GridObject FreeForm(string id, Vector3 size)
+    {
+        var thing = Create<GridObject>(id, null, size);
+        thing.m_PlacementStyle = GridObject.ePlacementStyle.FREE_FORM;
+        return AddLevelsOfDetail(thing);
+    }
+
+    /// <summary>Adds a behaviour on a child of its own; behaviours hear of events in the order of their adding.</summary>
+    public static T Attach<T>(this GridObject gridObject, string name) where T : GridObjectComponent, new()
+    {
+        var component = new SceneObject(name, gridObject.Transform).Add<T>();
+        gridObject.m_GridObjectComponents.Add(component);
+        return component;
+    }
+
+    /// <summary>Adds a box in its parent's frame, on a child that stands at its middle.</summary>
+    public static BoxCollider AddBox(this Transform parent, string name, Vector3 middle, Vector3 size)
+    {
+        var box = new SceneObject(name, parent).Add<BoxCollider>();
+        (box.Transform.LocalPosition, box.Size) = (middle, size);
+        return box;
+    }
+
+    /// <summary>Marks a place that looks at a point, both in the parent's frame.</summary>
+    public static Transform AddPlace(this Transform parent, string name, Vector3 position, Vector3 lookAt)
+    {
+        var place = new SceneObject(name, parent).Transform;
+        (place.LocalPosition, place.LocalRotation) = (position, Rotations.Look(lookAt - position));
+        return place;
+    }
+
+    private static GridObject Tile(string id, Transform? parent)
+    {
+        var tile = Create<GridObject>(id, parent, new Vector3(1f, TouchHeight, 1f));
+        tile.Attach<TerrainComponent>("Terrain");
+        return tile;
+    }
+
+    private static T Create<T>(string id, Transform? parent, Vector3 size) where T : GridObject, new()
+    {
+        var home = new SceneObject(id, parent);
+        var gridObject = home.Add<T>();
+        var bounds = home.Add<BoxCollider>();
+        (bounds.Center, bounds.Size) = (new Vector3(0f, size.Y / 2f, 0f), size);
+        (gridObject.m_ItemID, gridObject.m_GridAnchor, gridObject.m_TouchHandler) = (id, home.Transform, home.Add<GridObjectTouchHandler>());
+        gridObject.m_TouchHandler.m_BoundsCollider = bounds;
+        return gridObject;
+    }
+
+    // First among the components, since the others feed it.
+    private static GridObject AddLevelsOfDetail(GridObject gridObject)
+    {
+        var mapper = gridObject.m_LODMapper = gridObject.SceneObject.Add<LODMapper>();
+        mapper.m_LODGroup = gridObject.SceneObject.Add<LodGroup>();
+        gridObject.m_GridObjectComponents.Insert(0, mapper);
+        return gridObject;
+    }
+}

@@ -1,0 +1,26 @@
+// A liquid on a road. Green fades in from the piece's start and blue out towards its end; there the puddle ends, unless the grid's texture says that it goes on.
+queue 2450
+blend alpha
+depth read
+color _Deep 0 0.5 1 1
+color _Light 1 1 1 1
+float _Flow 1
+global texture _GridTextureMap black
+global vector _TopLeftGridMapPosition
+global vector _BottomRightGridMapPosition
+
+--- pixel
+vec4 pixel() {
+    vec2 corner = vec2(_TopLeftGridMapPosition.x, _BottomRightGridMapPosition.z);
+    vec2 size = max(vec2(_BottomRightGridMapPosition.x, _TopLeftGridMapPosition.z) - corner, 1.0);
+    vec2 joined = texture(_GridTextureMap, (v_world.xz - corner) / size * vec2(1.0, 0.5) + vec2(0.0, 0.5)).gb;
+    vec2 at = v_world.xz * 7.0;
+    float time = _Time.x * _Flow;
+    float ripple = sin(at.x + sin(at.y * 1.1 + time) * 1.4) * sin(at.y + sin(at.x * 0.9 - time) * 1.4);
+    vec2 ends = min(max(v_color.gb, joined) * 2.2, 1.0);
+    float across = abs(v_uv.x - 0.5) * 2.0;
+    float inside = 1.0 - length(vec2(across, 1.0 - min(ends.x, ends.y))) - 0.06 + ripple * 0.06;
+    float soft = fwidth(inside) + 1e-4;
+    float light = max(smoothstep(0.55, 0.7, ripple) * 0.6, 1.0 - smoothstep(0.05, 0.1, inside));
+    return vec4(mix(_Deep.rgb * (1.0 + ripple * 0.1), _Light.rgb, light), 1.0) * clamp(inside / soft, 0.0, 1.0);
+}

@@ -1,0 +1,25 @@
+using Orvel.Content.Assets;
+using Orvel.Content.Roads;
+using Orvel.Content.Toys;
+
+namespace Orvel.Content.Pieces.Basic;
+
+/// <summary>A humpbacked bridge under a hill's road, on four fat pillars with lamps.</summary>
+internal sealed class HillBridge(Road road) : PieceToy
+{
+    private const float Ground = GridObjectTemplates.GroundTop - 0.02f;
+    private const float PillarZ = 0.45f;
+
+    protected override void Shape(ModelBuilder model)
+    {
+        var line = road.Sample(model.IsCoarse ? 8 : 16)[1..^1];
+        var crest = line[line.Length / 2].Position.Y;
+        List<Vector2> side = [new(line[0].Position.Z - 0.05f, Ground), .. Array.ConvertAll(line, static place => new Vector2(place.Position.Z, place.Position.Y - 0.04f))];
+        side.Add(new(line[^1].Position.Z + 0.05f, Ground));
+        var steps = model.IsCoarse ? 3 : 6;
+        for (var i = 0; i <= steps; i++) side.Add(new(0.3f * MathF.Cos(MathF.PI * i / steps), Ground + (crest - 0.2f - Ground) * MathF.Sin(MathF.PI * i / steps)));
+        model.Profile([.. side], 1.04f, model.FineBevel(0.02f)).Paint(Color.FromHex("#3FA548"), Palette.Lime);
+        model.Pillar(ToyParts.Roadside, PillarZ, crest + 0.1f, 0.1f).MirrorX().MirrorZ().Paint(Palette.Orange, Palette.Sun);
+        if (!model.IsCoarse) model.Dome(0.115f, 12).At(ToyParts.Roadside, crest + 0.14f, PillarZ).MirrorX().MirrorZ().Paint(Palette.Cream).Of(Materials.ToyMaterials.Neon);
+    }
+}

@@ -1,0 +1,47 @@
+using Orvel.Content.Assets;
+using Orvel.Content.Materials;
+using Orvel.Content.Toys;
+
+namespace Orvel.Content.Pieces.Basic;
+
+/// <summary>A tunnel with a fat portal at each end, and ribs in the colours of a rainbow that shine inside and out.</summary>
+internal sealed class LightTunnel : PieceToy
+{
+    private const float HalfLength = 1.1f;
+
+    private static readonly Color[] s_ribs = [Palette.Sun, Palette.Lime, Palette.Sky, Palette.Lime, Palette.Sun];
+
+    protected override void Shape(ModelBuilder model)
+    {
+        var steps = model.IsFine ? 8 : model.IsCoarse ? 4 : 5;
+        model.Plate(Horseshoe(0.03f, 0.08f, steps), 2f * HalfLength, 0f).Smooth(50f).Paint(Color.FromHex("#5A34C8"), Palette.Purple);
+        model.Plate(Horseshoe(-0.03f, 0.17f, steps), 0.24f, model.IsCoarse ? 0f : 0.04f).Smooth(50f).At(0f, 0f, HalfLength).MirrorZ().Paint(Palette.Pink);
+        for (var i = 0; i < s_ribs.Length; i++)
+        {
+            // From afar the middle rib stands for all, and the two beside it come with the close-ups.
+            var fromMiddle = i - s_ribs.Length / 2;
+            if (model.IsCoarse && fromMiddle != 0) continue;
+            model.Plate(Horseshoe(0f, 0.11f, steps), 0.11f, 0f).At(0f, 0f, fromMiddle * 0.35f).Paint(s_ribs[i]).Of(ToyMaterials.Neon);
+        }
+
+        if (model.IsFine) model.Star(0.2f).At(0f, ToyParts.Headroom + 0.16f, HalfLength + 0.13f).MirrorZ();
+    }
+
+    // The band between two distances from the tunnel's inside, which is as wide as the road below and bulges above.
+    private static Vector2[] Horseshoe(float inner, float outer, int steps)
+    {
+        var back = Side(inner, steps);
+        back.Reverse();
+        return [.. Side(outer, steps), .. back];
+    }
+
+    private static List<Vector2> Side(float away, int steps)
+    {
+        const float Radius = 0.6f;
+        List<Vector2> points = [new(-0.47f - away * 0.7f, GridObjectTemplates.GroundTop)];
+        for (var i = 0; i <= steps; i++)
+            points.Add(new Vector2(0f, ToyParts.Headroom + 0.03f - Radius) + new Vector2(-MathF.Cos(MathF.PI * i / steps), MathF.Sin(MathF.PI * i / steps)) * (Radius + away));
+        points.Add(points[0] * new Vector2(-1f, 1f));
+        return points;
+    }
+}

@@ -1,0 +1,22 @@
+using Orvel.Content.Assets;
+
+namespace Orvel.Content.Pieces;
+
+/// <summary>
+/// A toy that acts on cars, run by an obstacle component of a kind. Its <c>Rig</c> adds to the visual what strikes (<see cref="Building.Strikes"/>);
+/// its <see cref="SetUp"/> gives the template its zones (<see cref="Building.Zones"/>) and its rhythm.
+/// </summary>
+/// <param name="hit">Heard when it strikes.</param>
+public abstract class ObstacleToy<T>(RacingAudioEvents.eEventType hit = RacingAudioEvents.eEventType.NONE) : PieceToy where T : TrackObstacleComponent, new()
+{
+    public sealed override void Equip(GridObject piece, TrackPieceComponent track, TieredAssetLink visual)
+    {
+        var obstacle = piece.Attach<T>("Obstacle");
+        (obstacle.m_VisualLink, obstacle.m_TrackPieceComponent, obstacle.m_AudioEventType) = (visual, track, hit);
+        SetUp(obstacle, piece, track);
+    }
+
+    protected virtual void SetUp(T obstacle, GridObject piece, TrackPieceComponent track)
+    {
+    }
+}

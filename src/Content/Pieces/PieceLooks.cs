@@ -1,0 +1,27 @@
+using Orvel.Content.Pieces.Building;
+using Orvel.Content.Roads;
+using Orvel.Gameplay.Tracks;
+
+namespace Orvel.Content.Pieces;
+
+/// <summary>Pieces as mere things to look at, without a stage: for trays, rewards and shows.</summary>
+public static class PieceLooks
+{
+    /// <summary>Road and toy in one level of detail. The origin is the piece's middle, half a tile below the road.</summary>
+    public static SceneObject Build(Piece piece, TrackDefinition tier, Transform? parent = null)
+    {
+        var look = new SceneObject(piece.Id, parent);
+        RoadVisuals.Show(piece.Road, piece.Trim, tier, look.Transform);
+        if (piece.Road.IsRail) RailPieces.ShowRamps(piece, tier, look.Transform);
+        piece.Toy?.BuildModel("Toy", tier, look.Transform);
+        return look;
+    }
+
+    /// <summary>The look with two lanes on it, along which a show's cars can drive.</summary>
+    public static DoublePathGenerator BuildWithLanes(Piece piece, TrackDefinition tier, Transform? parent = null)
+    {
+        var track = Build(piece, tier, parent).Add<OVTrackPieceComponent>();
+        PieceLanes.AddTo(track, piece.Road, eConnectingAnchorType.BOTH);
+        return track.m_DoublePathGenerator;
+    }
+}

@@ -1,0 +1,15 @@
+using Orvel.Content.Roads;
+using Orvel.Content.Stages;
+
+namespace Orvel.Content.Pieces;
+
+/// <summary>What pieces need of the game's scene.</summary>
+public static class PieceSetup
+{
+    public static void AddTo(Stage stage, GameSceneView view)
+    {
+        stage.m_CollisionManager = stage.AddElement<CollisionManager>();
+        stage.m_LiquidVisualsHandler = stage.AddElement<LiquidVisualsHandler>();
+        stage.m_LiquidVisualsHandler.m_PaintDatas = RoadPaints.Table();
+    }
+}

@@ -1,0 +1,14 @@
+using Orvel.Content.Assets;
+using Orvel.Content.Toys;
+
+namespace Orvel.Content.Pieces;
+
+/// <summary>What stands on a piece, in the piece's frame. This kind is only to be looked at; see <see cref="ObstacleToy{T}"/> for one that acts on cars.</summary>
+public abstract class PieceToy : Toy
+{
+    /// <summary>The component that makes its piece drivable.</summary>
+    public virtual TrackPieceComponent AddTrack(GridObject piece) => piece.Attach<OVTrackPieceComponent>("Track");
+
+    /// <summary>Adds to the piece's template what loads the toy's visual, and what else it needs there.</summary>
+    public virtual void Equip(GridObject piece, TrackPieceComponent track, TieredAssetLink visual) => piece.Attach<Decoration>("Toy").m_AssetLink = visual;
+}

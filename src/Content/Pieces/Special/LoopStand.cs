@@ -1,0 +1,18 @@
+using Orvel.Content.Toys;
+
+namespace Orvel.Content.Pieces.Special;
+
+/// <summary>The two fat pillars that hold the loop by its flanks, and the star that turns on its top.</summary>
+internal sealed class LoopStand : PieceToy
+{
+    protected override void Shape(ModelBuilder model)
+    {
+        const float X = -0.86f, Z = 1.14f, Flank = 1.5f;
+        model.Pillar(X, Z, Flank, 0.16f).RepeatRound(2).Paint(Palette.Orange, Palette.Sun);
+        model.Box(1.1f, 0.3f, 0.14f, 0.04f).At(-0.3f, Flank - 0.1f, Z + 0.04f).RepeatRound(2).Paint(Palette.Sun);
+        if (!model.IsCoarse) model.Lamp(X, Flank + 0.13f, Z, 0.19f, Palette.Red).RepeatRound(2);
+        model.Child("Star", 0f, 2.9f, 0f).Star(0.3f);
+    }
+
+    protected override void Rig(SceneObject visual) => visual.Spin("Star", new Vector3(0f, 90f, 0f));
+}

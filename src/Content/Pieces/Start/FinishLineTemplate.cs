@@ -1,0 +1,115 @@
+using Orvel.Content.Assets;
+using Orvel.Content.Toys;
+using CameraLayers = Orvel.Racing.Core.GameConstants.LayerInfo.Layers;
+
+namespace Orvel.Content.Pieces.Start;
+
+/// <summary>
+/// The gate at the end of an open track. Its screen shows the start, and takes the cars there between laps.
+/// It stands on the road and looks towards those who come.
+/// </summary>
+public sealed class FinishLineTemplate : Toy
+{
+    public const string Path = AssetMaps.GridObjects + FinishLineManager.GRID_OBJECT_ASSET_NAME;
+
+    private const string VisualPath = "Prefabs/PieceVisuals/FinishLine";
+    private const float Inside = 1.25f;
+    private const float WarpSeconds = 0.5f;
+
+    private static readonly Vector3 s_screenMiddle = new(0f, Inside / 2f, 0f);
+    private static readonly PerEngine<Screens> s_screens = new(static () => new Screens());
+
+    public static void Register(ResourceStore resources)
+    {
+        resources.RegisterTemplate(Path, Build);
+        resources.RegisterVisual(VisualPath, () => new FinishLineTemplate().BuildVisual("FinishLine"));
+    }
+
+    protected override void Shape(ModelBuilder model)
+    {
+        // Parts that stand on the ground count from below the road.
+        const float Road = 0.5f, BannerY = Inside + 0.17f;
+        model.Archway(0f, 0.12f, Road + Inside).At(0f, -Road, 0f).Paint(Palette.Purple, Palette.Pink);
+        model.Box(1.36f, 0.38f, 0.3f, 0.06f).At(0f, BannerY, 0f).Paint(Palette.Cream);
+        model.Chequers(7, new(0.175f, 0.194f, 0.31f), new(0f, BannerY - 0.096f, 0f), new(0f, 0.192f, 0f));
+        if (model.IsCoarse) return;
+        model.Cone(0.19f, 0.14f, 0.22f, model.FineBevel(0.04f), 14).At(ToyParts.Roadside + 0.04f, 0.06f, 0f).MirrorX().Paint(Palette.Sun);
+        model.Lamp(0.58f, BannerY + 0.28f, 0f, 0.12f, Palette.Sun).MirrorX();
+    }
+
+    protected override void Rig(SceneObject visual)
+    {
+        var home = visual.Transform;
+        AddScreen(home, "ScreenShotQuad", Outline.Rounded(1.06f, Inside + 0.06f, 0.1f, 1), s_screens.Value.Portal);
+        AddWarp(home, "Player1QuadAnimation", s_screens.Value.PlayerOne, CameraLayers.RACE_CAM_LAYER);
+        AddWarp(home, "Player2QuadAnimation", s_screens.Value.PlayerTwo, CameraLayers.RACE_CAM_2_LAYER);
+        AddLane(home, "Left", DoublePathGenerator.TRACK_OFFSET);
+        AddLane(home, "Right", -DoublePathGenerator.TRACK_OFFSET);
+        home.AddPlace(HologramLapCountComponent.WIN_CAM_ANCHOR_NAME, new(0f, 2.1f, 2.5f), Vector3.Zero);
+    }
+
+    private static SceneObject Build()
+    {
+        var gate = GridObjectTemplates.FreeForm(FinishLineManager.GRID_OBJECT_ASSET_NAME, new Vector3(1f, Inside, 0.3f));
+        (gate.m_IsSavable, gate.m_AdjustToTerrainHeight, gate.m_GridObjectAttributes.m_IsUnique, gate.m_TouchHandler.m_IsHandlingTouch) = (false, false, true, false);
+        gate.Attach<HologramLapCountComponent>("Hologram");
+        var look = gate.Attach<Decoration>("Toy");
+        look.m_AssetLink = TieredAssetLink.To(VisualPath);
+        var line = gate.Attach<FinishLineComponent>("Line");
+        (line.m_Visual, line.m_Player1QuadMat, line.m_Player2QuadMat) = (look, s_screens.Value.PlayerOne, s_screens.Value.PlayerTwo);
+        var air = line.Transform.AddBox("Air", new(0f, 1f, FinishLineComponent.DEFAULT_EVALUATING_RADIUS), new(1f, 2f, 0.3f));
+        line.m_CollisionCastReceiver = air.SceneObject.Add<CollisionCastReceiver>();
+        line.m_CollisionCastReceiver.m_Collider = air;
+        return gate.SceneObject;
+    }
+
+    private static void AddLane(Transform home, string side, float x)
+    {
+        var car = new Vector3(x, 0f, -0.5f);
+        home.AddPlace($"{side}LaneCarAnchor", car, car - Vector3.UnitZ).LocalScale = new Vector3(0.5f);
+        home.AddPlace($"{side}LaneCameraAnchor", car + new Vector3(0f, 1.1f, 2.2f), s_screenMiddle);
+    }
+
+    // A disc that grows out of the screen until it fills one player's view.
+    private static void AddWarp(Transform home, string name, Material material, int layer)
+    {
+        var show = new SceneObject(name, home).Add<SequencePlayer>();
+        var disc = AddScreen(show.Transform, "Disc", Outline.Circle(0.5f, 32), material);
+        (disc.Layer, disc.Transform.LocalScale, show.Clock) = (layer, Vector3.Zero, SequenceClock.Manual);
+        show.Clip = new AnimationClip("Warp").Scale("Disc", (0f, 0f, 0f, 0f), (WarpSeconds, 8f, 8f, 1f, Ease.InQuad));
+    }
+
+    private static SceneObject AddScreen(Transform parent, string name, Vector2[] outline, Material material)
+    {
+        var mesh = new Mesh { Name = name, Vertices = Array.ConvertAll(outline, static point => new Vector3(point, 0f)) };
+        var fan = new List<int>();
+        for (var i = 2; i < outline.Length; i++) fan.AddRange(0, i - 1, i);
+        mesh.Triangles = [[.. fan]];
+        mesh.Apply();
+        // Who comes sees +x on the left.
+        var size = new Vector2(-mesh.Bounds.Size.X, mesh.Bounds.Size.Y);
+        (mesh.UVs, mesh.Normals) = (Array.ConvertAll(outline, point => point / size + new Vector2(0.5f)), Array.ConvertAll(outline, static _ => Vector3.UnitZ));
+        mesh.Apply();
+        var screen = new SceneObject(name, parent).Add<MeshRenderer>();
+        (screen.Mesh, screen.SharedMaterial, screen.CastsShadow, screen.Transform.LocalPosition) = (mesh, material, false, s_screenMiddle);
+        return screen.SceneObject;
+    }
+
+    /// <summary>The materials that show the race's picture of the start.</summary>
+    private sealed class Screens
+    {
+        public Screens()
+        {
+            var picture = new RenderTexture(512, 384);
+            (Portal, PlayerOne, PlayerTwo) = (Showing("Track/Portal"), Showing("Track/Warp"), Showing("Track/Warp"));
+
+            Material Showing(string shader) => new(Shader.Find(shader)!) { MainTexture = picture };
+        }
+
+        public Material Portal { get; }
+
+        public Material PlayerOne { get; }
+
+        public Material PlayerTwo { get; }
+    }
+}

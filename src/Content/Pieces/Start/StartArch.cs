@@ -1,0 +1,54 @@
+using Orvel.Content.Assets;
+using Orvel.Content.Toys;
+using static Orvel.Content.Assets.GridObjectTemplates;
+
+namespace Orvel.Content.Pieces.Start;
+
+/// <summary>The start: a fat arch with a chequered banner and three lamps, over a line with two lifts before it.</summary>
+internal sealed class StartArch : PieceToy
+{
+    public const float Z = 0.6f;
+    public const float Inside = GroundTop + 1.9f;
+    public const float BannerY = Inside + 0.2f;
+
+    /// <summary>Where the right car stands.</summary>
+    public static readonly Vector3 RightStart = new(0.2f, 0.5f, -0.6f);
+
+    public override TrackPieceComponent AddTrack(GridObject piece)
+    {
+        var start = piece.Attach<RaceStartTrackPieceComponent>("Track");
+        var (home, left) = (start.Transform, RightStart * new Vector3(-1f, 1f, 1f));
+        start.m_LeftStart = home.AddPlace("LeftStart", left, left + Vector3.UnitZ);
+        start.m_RightStart = home.AddPlace("RightStart", RightStart, RightStart + Vector3.UnitZ);
+        start.m_RaceIntroCameraAnchor = home.AddPlace("RaceIntroCameraAnchor", new(1.3f, 1.35f, 1.9f), new(0f, 0.6f, -0.6f));
+        start.m_ScreenShotAnchor = home.AddPlace("ScreenShotAnchor", new(-1.6f, 1.8f, -2.6f), new(0f, 0.5f, 0.5f));
+        return start;
+    }
+
+    public override void Equip(GridObject piece, TrackPieceComponent track, TieredAssetLink visual)
+    {
+        (piece.m_GridObjectAttributes.m_IsUnique, piece.m_GridObjectAttributes.m_IsDestructible) = (true, false);
+        piece.Attach<HologramLapCountComponent>("Hologram");
+        base.Equip(piece, track, visual);
+    }
+
+    protected override void Shape(ModelBuilder model)
+    {
+        model.Archway(Z, 0.15f, Inside).Paint(Palette.Orange, Palette.Sun);
+        model.Box(1.56f, 0.44f, 0.36f, 0.07f).At(0f, BannerY, Z).Paint(Palette.Cream);
+        model.Chequers(7, new(0.2f, 0.224f, 0.37f), new(0f, BannerY - 0.111f, Z), new(0f, 0.222f, 0f));
+        if (model.IsCoarse) return;
+        model.Cone(0.22f, 0.17f, 0.24f, model.FineBevel(0.04f), 14).At(ToyParts.Roadside + 0.06f, GroundTop + 0.12f, Z).MirrorX().Paint(Palette.Purple);
+        model.Box(0.76f, 0.01f, 0.19f, 0f).At(0f, 0.501f, Z).Paint(Palette.Cream);
+        model.Chequers(8, new(0.095f, 0.014f, 0.095f), new(0f, 0.502f, Z - 0.0475f), new(0f, 0f, 0.095f));
+        model.Child("Star", 0f, BannerY + 0.5f, Z).Star(0.32f);
+    }
+
+    protected override void Rig(SceneObject visual)
+    {
+        visual.Rock("Star", new Vector3(0f, 0f, 9f), 2.4f);
+        visual.Transform.AddPlace(HologramLapCountComponent.WIN_CAM_ANCHOR_NAME, new(0f, GroundTop + 2.6f, 0f), new(0f, GroundTop + 2.6f - 0.84f, -1f));
+        StartLifts.AddTo(visual);
+        StartLights.AddTo(visual);
+    }
+}

@@ -1,0 +1,33 @@
+using Orvel.Content.Materials;
+using Orvel.Content.Toys;
+
+namespace Orvel.Content.Pieces.Start;
+
+/// <summary>The two lifts of the start. A pit is a dark patch on the road: cars come up through it, and the platform then covers it.</summary>
+internal static class StartLifts
+{
+    private const float Rise = 0.65f;
+
+    public static void AddTo(SceneObject visual)
+    {
+        var pit = new ModelBuilder(ToyMaterials.Neon);
+        pit.Box(0.37f, 0.004f, 0.68f, 0f).Paint(Palette.Night * Palette.Night);
+        var platform = pit.Child("Platform", 0f, 0f, 0f).Place("Vehicle", 0f, 0f, 0f);
+        platform.Box(0.33f, 0.04f, 0.64f, 0f).At(0f, -0.014f, 0f).Paint(Palette.Purple);
+        platform.Chevron(0.24f).At(0f, -0.001f, -0.12f).Repeat(2, 0f, 0f, 0.24f).Paint(Palette.Lime);
+        pit.Place("Up", 0f, 0f, 0f).Place("Down", 0f, -Rise, 0f);
+        pit.Child("Shaft", 0f, 0f, 0f).Box(0.36f, 0.9f, 0.66f, 0f).Standing().Taper(1.2f, 1.1f).Paint(Color.White, Color.Clear).Of(new Material(Shader.Find("Track/Shaft")!));
+        Add(pit.Build(RaceStartTrackPieceComponent.LEFT_ELEVATOR_NAME, visual.Transform), -1f);
+        Add(pit.Build(RaceStartTrackPieceComponent.RIGHT_ELEVATOR_NAME, visual.Transform), 1f);
+    }
+
+    private static void Add(SceneObject pit, float side)
+    {
+        pit.Transform.LocalPosition = StartArch.RightStart * new Vector3(side, 1f, 1f);
+        var lift = pit.Add<StartPieceVehicleElevator>();
+        (lift.m_AnimationTransform, lift.m_VehicleAnchor) = (pit.Part("Platform").Transform, pit.Part("Vehicle").Transform);
+        (lift.m_ShowAnchor, lift.m_HideAnchor) = (pit.Part("Up").Transform, pit.Part("Down").Transform);
+        lift.m_LightShaftRenderer = pit.Part("Shaft").Get<MeshRenderer>()!;
+        lift.m_LightShaftRenderer.CastsShadow = false;
+    }
+}

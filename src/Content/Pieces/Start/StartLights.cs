@@ -1,0 +1,66 @@
+using Orvel.Content.Materials;
+using Orvel.Content.Toys;
+using static Orvel.Content.Pieces.Start.StartArch;
+
+namespace Orvel.Content.Pieces.Start;
+
+/// <summary>The lights with which a race begins: bulbs run along the sides, three lamps come on under the banner, then the spotlights.</summary>
+internal static class StartLights
+{
+    private const int Bulbs = 6;
+    private const float LampY = BannerY;
+
+    public static void AddTo(SceneObject visual)
+    {
+        var lights = new SceneObject("Lights", visual.Transform);
+        AddBulbs(lights);
+        AddLamps(lights);
+        AddSpotlights(lights);
+        // The arrows tell who builds which way the race goes.
+        var arrows = new ModelBuilder(ToyMaterials.Neon);
+        arrows.Chevron(0.44f).At(0f, 0.5f, 0.98f).Repeat(2, 0f, 0f, 0.26f).Paint(Palette.Lime);
+        lights.Add<StartPieceOptionalMeshHandler>().m_BuilderModeOptionalObjects = [arrows.Build("Arrows", lights.Transform)];
+    }
+
+    private static void AddBulbs(SceneObject lights)
+    {
+        ModelBuilder sides = new(BulbMaterial()) { Color = Palette.Sun }, posts = new(BulbMaterial()) { Color = Palette.Pink };
+        for (var i = 0; i < Bulbs; i++)
+            sides.Box(0.11f, 0.07f, 0.16f, 0f).Taper(0.7f, 0.8f).At(0.43f, 0.56f, -1.3f + i * 0.3f).MirrorX().Swatch(0f, 0.54f * (i + 0.5f) / Bulbs);
+        for (var i = 0; i < 3; i++)
+            posts.Cylinder(0.165f, 0.09f, 0f, 10).At(ToyParts.Roadside + 0.035f + i * 0.017f, 1.05f + i * 0.36f, Z).MirrorX().Swatch(i / 3f, 0f);
+        var running = lights.Add<StartPieceScrollingLightsHandler>();
+        running.m_BuilderModeRenderer = sides.Build("BuilderBulbs", lights.Transform).Get<MeshRenderer>()!;
+        running.m_RacingModeRenderer = sides.Build("RaceBulbs", lights.Transform).Get<MeshRenderer>()!;
+        posts.Build(RaceStartTrackPieceComponent.RACE_MODE_ANIMATED_COLOURED_LIGHTS_NAME, lights.Transform);
+    }
+
+    private static void AddLamps(SceneObject lights)
+    {
+        var housing = new ModelBuilder(ToyMaterials.Toy);
+        housing.Plate(Outline.Rounded(0.9f, 0.32f, 0.16f, 3), 0.42f, 0f).At(0f, LampY, Z).Paint(Palette.Floor);
+        housing.Build("Housing", lights.Transform);
+        var arch = lights.Add<StartPieceArchLightsHandler>();
+        arch.m_Step1VisualContainer = Lamp(lights, -1, Palette.Red);
+        arch.m_Step2VisualContainer = Lamp(lights, 0, Palette.Sun);
+        arch.m_Step3VisualContainer = Lamp(lights, 1, Palette.Lime);
+    }
+
+    private static SceneObject Lamp(SceneObject lights, int place, Color color)
+    {
+        var lamp = new ModelBuilder(ToyMaterials.Neon);
+        lamp.Plate(Outline.Circle(0.12f, 16), 0.46f, 0f).At(place * 0.28f, LampY, Z).Paint(color);
+        return lamp.Build($"Lamp{place + 2}", lights.Transform);
+    }
+
+    private static void AddSpotlights(SceneObject lights)
+    {
+        var beams = new ModelBuilder(ToyMaterials.Halo);
+        beams.Cone(0.3f, 0.04f, 2.2f, 0f, 10).Turn(29f, 0f, 0f).Turn(0f, 12f, 0f).At(0.32f, 1.42f, -0.08f).MirrorX().Paint(Color.Clear, Palette.Cream.WithAlpha(0.16f));
+        var shown = beams.Build("Beams", lights.Transform).Get<MeshRenderer>()!;
+        shown.CastsShadow = false;
+        lights.Add<StartPieceSpotLightsHandler>().m_LightOnRenderers = [shown];
+    }
+
+    private static Material BulbMaterial() => new(Shader.Find("Track/Bulbs")!) { Name = "Bulbs" };
+}

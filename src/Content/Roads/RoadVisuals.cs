@@ -1,0 +1,59 @@
+using Orvel.Content.Assets;
+using Orvel.Gameplay.Tracks;
+
+namespace Orvel.Content.Roads;
+
+/// <summary>The swept meshes of roads and their paint as visuals. Pieces with the same road share them, and so are drawn together.</summary>
+public static class RoadVisuals
+{
+    private const string Folder = "Prefabs/TrackVisual/";
+
+    public static void Register(ResourceStore resources, IEnumerable<(Road Road, RoadTrim Trim)> roads)
+    {
+        var painted = new HashSet<Road>();
+        foreach (var (road, trim) in new HashSet<(Road, RoadTrim)>(roads))
+        {
+            resources.RegisterTiers(PathOf(road, trim.Name), tier => Build(road, trim, tier));
+            if (!road.IsRail && painted.Add(road)) resources.RegisterTiers(PathOf(road, "Paint"), tier => BuildPaint(road, tier));
+        }
+    }
+
+    /// <summary>Makes a piece load its road.</summary>
+    public static void AddTo(TrackPieceComponent piece, Road road, RoadTrim trim)
+    {
+        var baked = new SceneObject("Road", piece.Transform).Add<BakedDynamicTrackMesh>();
+        baked.m_PieceID = road.Id;
+        baked.MeshExtrusionRenderers.Add(new BakedTrackMeshData { m_TieredAssets = TieredAssetLink.ToTiers(PathOf(road, trim.Name)) });
+        if (piece.m_CanBePainted)
+            baked.MeshExtrusionRenderers.Add(new BakedTrackMeshData { m_TieredAssets = TieredAssetLink.ToTiers(PathOf(road, "Paint")), m_MeshType = BakedTrackMeshData.eMeshType.PAINTER });
+        piece.m_BakedMeshs = [baked];
+    }
+
+    /// <summary>Shows a road by itself, with the mesh that the stage's pieces have.</summary>
+    public static MeshRenderer Show(Road road, RoadTrim trim, TrackDefinition tier, Transform parent)
+    {
+        var baked = Resources.Load<MeshRenderer>($"{PathOf(road, trim.Name)}_{tier}")!;
+        var shown = new SceneObject("Road", parent).Add<MeshRenderer>();
+        (shown.Mesh, shown.SharedMaterials) = (baked.Mesh, baked.SharedMaterials);
+        return shown;
+    }
+
+    private static string PathOf(Road road, string kind) => $"{Folder}{road.Id}_{kind}";
+
+    private static SceneObject Build(Road road, RoadTrim trim, TrackDefinition tier)
+    {
+        var renderer = new SceneObject($"{road.Id}_{trim.Name}_{tier}").Add<MeshRenderer>();
+        renderer.Mesh = road.WithPath(path => RoadBuilder.Sweep(path, tier, road.IsRail, trim));
+        renderer.SharedMaterials = RoadMaterials.All;
+        return renderer.SceneObject;
+    }
+
+    // The piece knows its paint planes by the names of their files.
+    private static SceneObject BuildPaint(Road road, TrackDefinition tier)
+    {
+        var renderer = new SceneObject($"{road.Id}_Paint_{tier}").Add<MeshRenderer>();
+        renderer.Mesh = road.WithPath(path => RoadBuilder.SweepPaint(path, tier));
+        renderer.SharedMaterial = RoadPaints.MaterialOf(eRoadPaintType.WATER);
+        return renderer.SceneObject;
+    }
+}

@@ -1,0 +1,63 @@
+using Orvel.Content.Assets;
+using Orvel.Content.Materials;
+using Orvel.Gameplay.Tracks;
+
+namespace Orvel.Content.Toys;
+
+/// <summary>
+/// A thing to look at that is written once and seen in three levels of detail: what stands on a piece, or a decoration.
+/// Its visual is one tree, in which every part has a mesh for each level; so what moves, strikes or sounds is there only once.
+/// </summary>
+public abstract class Toy
+{
+    private const int LevelGroup = 1;
+
+    /// <summary>The model in one level, with nothing that needs a stage: for trays, rewards and shows.</summary>
+    public SceneObject BuildModel(string name, TrackDefinition tier, Transform? parent = null)
+    {
+        var model = new ModelBuilder(ToyMaterials.Toy) { Color = Palette.Orange, Detail = tier.Detail() };
+        Shape(model);
+        return model.Build(name, parent);
+    }
+
+    /// <summary>The visual that a grid object loads.</summary>
+    public SceneObject BuildVisual(string name)
+    {
+        var visual = new SceneObject(name);
+        var levels = visual.Add<VisualOptimizer>();
+        foreach (var tier in Visuals.Tiers)
+        {
+            var model = BuildModel(name, tier);
+            Merge(model.Transform, visual.Transform, tier, levels);
+            model.DestroyNow();
+        }
+
+        Rig(visual);
+        return visual;
+    }
+
+    /// <summary>Writes the model; it runs once for each level. Children and places need names that differ.</summary>
+    protected abstract void Shape(ModelBuilder model);
+
+    /// <summary>Adds what moves, strikes and sounds to the visual, whose children are the model's.</summary>
+    protected virtual void Rig(SceneObject visual)
+    {
+    }
+
+    private static void Merge(Transform part, Transform into, TrackDefinition tier, VisualOptimizer levels)
+    {
+        if (part.Get<MeshRenderer>() is { } seen)
+        {
+            var renderer = new SceneObject($"{into.Name}_{tier}", into).Add<MeshRenderer>();
+            (renderer.Mesh, renderer.SharedMaterials) = (seen.Mesh, seen.SharedMaterials);
+            levels.m_Renderers.Add(new() { Tier = tier, LOD = LevelGroup, Renderer = renderer });
+        }
+
+        foreach (var child in part.Children)
+        {
+            var twin = into.Find(child.Name) ?? new SceneObject(child.Name, into).Transform;
+            (twin.LocalPosition, twin.LocalRotation) = (child.LocalPosition, child.LocalRotation);
+            Merge(child, twin, tier, levels);
+        }
+    }
+}

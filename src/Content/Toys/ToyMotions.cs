@@ -1,0 +1,30 @@
+namespace Orvel.Content.Toys;
+
+/// <summary>The small motions of toys, a line each. They run on the stage's clock.</summary>
+public static class ToyMotions
+{
+    extension(SceneObject visual)
+    {
+        /// <summary>The model's child or place of that name, however deep.</summary>
+        public SceneObject Part(string name) =>
+            visual.GetAllInChildren<Transform>(includeInactive: true).Find(part => part.Name == name)?.SceneObject
+            ?? throw new ArgumentException($"The model {visual.Name} has no part \"{name}\"; add it with Child or Place.", nameof(name));
+
+        /// <param name="degreesASecond">About the part's own axes.</param>
+        public void Spin(string part, Vector3 degreesASecond) => visual.Part(part).Add<RotationAnimation>().m_TurnSpeed = degreesASecond;
+
+        /// <param name="lead">Where in its wave it begins, in turns.</param>
+        public void Bob(string part, Vector3 reach, float seconds, float lead = 0f)
+        {
+            var bob = visual.Part(part).Add<HoveringAnimation>();
+            (bob.m_Amplitude, bob.m_Frequency, bob.m_TimeOffset) = (reach, new Vector3(MathF.Tau / seconds), lead);
+        }
+
+        /// <param name="lead">Where in its wave it begins, in turns.</param>
+        public void Rock(string part, Vector3 degrees, float seconds, float lead = 0f)
+        {
+            var rock = visual.Part(part).Add<SinRotationAnimation>();
+            (rock.m_Amplitude, rock.m_Frequency, rock.m_TimeOffset) = (degrees, new Vector3(MathF.Tau / seconds), lead);
+        }
+    }
+}

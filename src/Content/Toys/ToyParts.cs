@@ -1,0 +1,71 @@
+using Orvel.Content.Materials;
+using static Orvel.Content.Assets.GridObjectTemplates;
+
+namespace Orvel.Content.Toys;
+
+/// <summary>Parts that many toys have. Each answers a part that can still be painted, mirrored and repeated.</summary>
+public static class ToyParts
+{
+    /// <summary>Below this height the air over a road is the race camera's.</summary>
+    public const float Headroom = GroundTop + 1.8f;
+
+    /// <summary>How far beside the road's middle a post stands: clear of the cars, and of those on the next tile.</summary>
+    public const float Roadside = 0.54f;
+
+    extension(ModelBuilder model)
+    {
+        /// <summary>Seen from afar: small parts are left out.</summary>
+        public bool IsCoarse => model.Detail < 0.5f;
+
+        /// <summary>Seen from near.</summary>
+        public bool IsFine => model.Detail >= 1f;
+
+        /// <summary>A bevel that only close-ups pay for.</summary>
+        public float FineBevel(float bevel) => model.IsFine ? bevel : 0f;
+
+        /// <summary>A fat round pillar with a foot, from the ground up to a height.</summary>
+        public ModelPart Pillar(float x, float z, float top, float radius = 0.12f)
+        {
+            var foot = MathF.Min(0.1f, (top - GroundTop) / 2f);
+            Vector2[] profile = model.IsCoarse
+                ? [new(radius * 1.25f, GroundTop), new(radius, top), new(0f, top)]
+                : [new(radius * 1.4f, GroundTop), new(radius * 1.35f, GroundTop + foot * 0.6f), new(radius, GroundTop + foot * 1.2f), new(radius, top), new(0f, top)];
+            return model.Lathe(profile, 0f, 12).Smooth(50f).At(x, 0f, z);
+        }
+
+        /// <summary>A round bar from the ground on one side of the road, over it, to the ground on the other.</summary>
+        /// <param name="inside">The height of its underside.</param>
+        public ModelPart Archway(float z, float radius = 0.12f, float inside = Headroom)
+        {
+            float top = inside + radius, wide = Roadside + radius * 0.4f;
+            Vector3[] half = [new(-Roadside, GroundTop, z), new(-wide, top - 0.85f, z), new(-wide, top - 0.42f, z), new(-wide * 0.6f, top - 0.09f, z)];
+            Vector3[] points = [.. half, new(0f, top, z), .. half];
+            for (var i = 0; i < half.Length; i++) points[^(i + 1)] = half[i] * new Vector3(-1f, 1f, 1f);
+            return model.Bar(radius, points, 1f, 12, model.IsFine ? 2 : 1).Smooth(80f);
+        }
+
+        /// <summary>A glowing ball.</summary>
+        public ModelPart Lamp(float x, float y, float z, float radius, Color color) => model.Ball(radius, 10).At(x, y, z).Paint(color).Of(ToyMaterials.Neon);
+
+        /// <summary>A glowing star that faces along the road.</summary>
+        public ModelPart Star(float radius) =>
+            model.Plate(Outline.Star(5, radius, radius * 0.52f), radius * 0.5f, model.FineBevel(radius * 0.12f)).Paint(Palette.Sun).Of(ToyMaterials.Neon);
+
+        /// <summary>An arrow that lies flat and points along the road.</summary>
+        public ModelPart Chevron(float width)
+        {
+            Vector2[] arrow = [new(-0.5f, -0.4f), new(-0.5f, -0.08f), new(0f, 0.4f), new(0.5f, -0.08f), new(0.5f, -0.4f), new(0f, 0.08f)];
+            return model.Plate(Array.ConvertAll(arrow, point => point * width), 0.02f, 0f).Turn(90f, 0f, 0f).Of(ToyMaterials.Neon);
+        }
+
+        /// <summary>The dark squares of two chequered rows, for a light ground; the second row lies a step from the first.</summary>
+        public void Chequers(int columns, Vector3 square, Vector3 firstRow, Vector3 step)
+        {
+            for (var row = 0; row < 2; row++)
+            {
+                var first = firstRow + step * row + Vector3.UnitX * ((row - (columns - 1) / 2f) * square.X);
+                model.Box(square.X, square.Y, square.Z, 0f).At(first.X, first.Y, first.Z).Repeat((columns + 1 - row) / 2, 2f * square.X, 0f, 0f).Paint(Palette.Night);
+            }
+        }
+    }
+}
