@@ -22,6 +22,7 @@ public static class PieceLooks
     {
         var track = Build(piece, tier, parent).Add<OVTrackPieceComponent>();
         PieceLanes.AddTo(track, piece.Road, eConnectingAnchorType.BOTH);
+        track.m_DoublePathGenerator.BalanceLanes();
         return track.m_DoublePathGenerator;
     }
 }

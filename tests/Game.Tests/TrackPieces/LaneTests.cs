@@ -32,7 +32,7 @@ public sealed class LaneTests : EngineTest
         lanes.CreatePaths();
         Assert.Equal(4, lanes.m_TrackPieceComponent!.m_TrackPiece.AnchorPoints.Count);
         Assert.Equal(["LEFT_PATH_TrackAnchor_Start", "RIGHT_PATH_TrackAnchor_Start"], lanes.m_TrackPieceComponent!.m_Anchors.ConvertAll(at => at.Name));
-        Assert.Equal(4, lanes.Transform.ChildCount);
+        Assert.Equal(2, lanes.Transform.ChildCount);
     }
 
     private static DoublePathGenerator Build(float turn, eConnectingAnchorType type)

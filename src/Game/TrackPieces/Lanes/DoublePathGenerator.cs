@@ -56,6 +56,14 @@ public sealed partial class DoublePathGenerator : Component
         piece.Transform.Euler = euler;
     }
 
+    /// <summary>Half of what the longer lane costs is given back to it as speed.</summary>
+    public void BalanceLanes()
+    {
+        if (!LeftPath.Exists() || !RightPath.Exists() || LeftPath.Length + RightPath.Length <= 0f) return;
+        var difference = (LeftPath.Length - RightPath.Length) / (LeftPath.Length + RightPath.Length) * TrackPieceComponent.TRACK_BALANCING_MULTIPLIER;
+        (LeftPath.PathBalancingRatio, RightPath.PathBalancingRatio) = (1f + difference, 1f - difference);
+    }
+
     public void SetPathDefinitions()
     {
         LeftPath.IfExists()?.SetDefinition();
