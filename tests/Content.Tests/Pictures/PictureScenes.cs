@@ -1,6 +1,7 @@
 using Orvel.Cameras;
 using Orvel.Content;
 using Orvel.Content.Templates;
+using Orvel.Content.Tests.Pictures;
 using Orvel.Content.Worlds;
 using Orvel.Framework.Tests.App.Localization;
 using Orvel.TouchInput;
@@ -21,6 +22,7 @@ internal static class PictureScenes
         ("widgets-long", () => Build("el", false)), ("widgets-long-pressed", () => Build("el", true)),
         ("widgets-lists", BuildLists), ("widgets-trays", BuildTrays),
         ("night-stadium", BuildStadium), ("shaders", BuildShaders),
+        ("grounds", BoardPictures.Grounds), ("effects", BoardPictures.Effects),
     ];
 
     public static List<string> Check() => [];
@@ -35,7 +37,7 @@ internal static class PictureScenes
         var count = 0;
         foreach (var path in Resources.Paths)
         {
-            if (path.Contains("/Engine/", StringComparison.Ordinal) || Resources.Load<Shader>(path) is not { } shader) continue;
+            if (path.Contains("/Engine/", StringComparison.Ordinal) || path.Contains("/Parts/", StringComparison.Ordinal) || Resources.Load<Shader>(path) is not { } shader) continue;
             var ball = new ModelBuilder(new Material(shader)) { Color = Palette.Orange };
             ball.Ball(0.6f);
             ball.Build(shader.Name).Transform.Position = new Vector3(count % 7 * 1.6f - 4.8f, 2.4f - count / 7 * 1.6f, 0f);

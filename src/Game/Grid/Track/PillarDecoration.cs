@@ -6,8 +6,8 @@ public sealed partial class PillarDecoration : Decoration
     /// <summary>The pillars, by their names in the visuals.</summary>
     [Copied] public List<ToggleableMeshData> m_ToggleableMeshDatas = [];
 
-    // A tile can carry several, one for each level of detail at least.
-    private readonly List<(TerrainComponent Terrain, MeshRenderer Pillar, MeshToggleContext Rule)> _pillars = [];
+    // A tile can carry several, one for each level of detail at least. They are kept by tile, since its ground may be exchanged for another.
+    private readonly List<(GridObject Tile, MeshRenderer Pillar, MeshToggleContext Rule)> _pillars = [];
 
     public override void OnTerrainSwapped(TerrainComponent terrain)
     {
@@ -35,15 +35,15 @@ public sealed partial class PillarDecoration : Decoration
         {
             if (mesh.Find(context) is not { } rule || assetVisual.GetAsset<MeshRenderer>(mesh.m_MeshName) is not { } pillar) continue;
             if (TerrainUnder(pillar.Transform.Position) is not { } terrain) continue;
-            _pillars.Add((terrain, pillar, rule));
+            _pillars.Add((terrain.GridObject, pillar, rule));
             RefreshPillarVisibility(terrain);
         }
     }
 
     private void RefreshPillarVisibility(TerrainComponent terrain)
     {
-        foreach (var (ground, pillar, rule) in _pillars)
-            if (ground == terrain) pillar.SceneObject.SetActive(!rule.Hides(TerrainComponent.IsLiquidTerrain(terrain.m_TerrainType)));
+        foreach (var (tile, pillar, rule) in _pillars)
+            if (tile == terrain.GridObject) pillar.SceneObject.SetActive(!rule.Hides(TerrainComponent.IsLiquidTerrain(terrain.m_TerrainType)));
     }
 
     private TerrainComponent? TerrainUnder(Vector3 position)

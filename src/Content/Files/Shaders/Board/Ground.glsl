@@ -1,17 +1,24 @@
-// A painted tile. Its texture points count the cells of a sheet; a liquid drifts round within its block of four.
+// A painted tile. Its texture points count the cells of a sheet; a liquid drifts round within its block of four, whose rim is left out.
+include Parts/Ground
+include Parts/Finish
 queue 2015
 texture _MainTex white
 vector _Sheet 0 1 1 -1
 keywords LIQUID
 tag Effect Solid
 
+--- vertex
+// The block is found here: at a smoothed edge, a pixel may lie just outside of it.
+void vertex() { color.rg = floor(uv * 0.5) * 2.0; }
+
 --- pixel
 vec4 pixel() {
     vec2 cell = v_uv;
 #ifdef LIQUID
     vec2 drift = _Time.x * vec2(0.07, 0.03) + 0.035 * sin(v_world.zx * 3.1 + _Time.x * 1.3);
-    cell = floor(cell * 0.5) * 2.0 + 0.012 + fract((cell + drift) * 0.5) * 1.976;
+    cell = v_color.rg + (1.0 + fract((cell + drift) * 0.5) * 16.0) / 9.0;
 #endif
     vec3 seen = textureGrad(_MainTex, _Sheet.xy + cell * _Sheet.zw, dFdx(v_uv) * _Sheet.zw, dFdy(v_uv) * _Sheet.zw).rgb;
-    return vec4(seen, 1.0);
+    seen = mix(seen, vec3(dot(seen, vec3(0.27, 0.45, 0.13))), _GrayScaleOn * 0.6);
+    return vec4(mix(onGround(seen), seen, _TrayOn) + _BloomIntensity.rgb * 0.55, 1.0);
 }
