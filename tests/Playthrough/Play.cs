@@ -80,7 +80,7 @@ internal sealed class Play(Game game, string path)
     private string? ReadTrack(string file)
     {
         if (!File.Exists(file)) return $"there is no file {file}";
-        var things = Array.FindAll(File.ReadAllLines(file), static line => !line.StartsWith('#'));
+        var things = Array.ConvertAll(File.ReadAllLines(file), static line => line.Split('#')[0]);
         return Prepare($"track {string.Join(' ', things)}");
     }
 

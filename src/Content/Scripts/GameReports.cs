@@ -1,10 +1,20 @@
 using System.Linq;
+using Orvel.Content.Tracks;
 
 namespace Orvel.Content.Scripts;
 
 /// <summary>What a script's "print" tells of the game.</summary>
 public static class GameReports
 {
+    /// <summary>What would be saved of the board, a thing a line, row by row.</summary>
+    public static string Board(StageElementsAccessor stage) => string.Join('\n', stage.GridObjectManager.SnappingGridObjects
+        .Concat(stage.GridObjectManager.FreeformGridObjects)
+        .Select(thing => thing.GetContainerGridObject())
+        .Distinct()
+        .Where(thing => GridObjectSaveLoadHandler.GenerateGridObjectSaveData(thing, stage.Grid) is not null)
+        .Select(TrackLine.Of)
+        .OrderBy(line => (line.Row, line.Column)));
+
     public static string Race(StageElementsAccessor stage)
     {
         var race = stage.RaceConfigurationManager;

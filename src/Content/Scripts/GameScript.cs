@@ -1,3 +1,4 @@
+using Orvel.Content.Tracks;
 using Orvel.Flow;
 
 namespace Orvel.Content.Scripts;
@@ -20,8 +21,10 @@ public static class GameScript
         script.State = ModeState;
         script.PlaceOfTile = PlaceOfTile;
         script.AsksToQuit = static () => !FlowManager.IsInstanceNull && FlowManager.Instance.CurrentViewNode?.Key is "DIALOG_PROMPT" or "EXIT_APP_CONFIRM_POPUP";
+        script.Reports["board"] = static () => GameReports.Board(OpenStage);
         script.Reports["race"] = static () => GameReports.Race(OpenStage);
         script.Reports["progress"] = GameReports.Progress;
+        script.Commands["track"] = static words => OnceStarted(() => SavedTracks.Add("Script Test Track", Lines(words)));
         script.Commands["win"] = static words => OnceStarted(() => WinAll(words));
     }
 
@@ -54,6 +57,19 @@ public static class GameScript
         }
 
         deed();
+    }
+
+    private static List<TrackLine> Lines(ScriptWords words)
+    {
+        var lines = new List<TrackLine>();
+        while (!words.IsAtEnd)
+        {
+            var line = new TrackLine(words.Next("an item's id"), (int)words.Number("the column"), (int)words.Number("the row"), (int)words.Number("the turn"));
+            if (!AssetLoader.Instance.GridObjectMap.DoesAssetExist(line.Id)) throw new ScriptException($"there is no item \"{line.Id}\"");
+            lines.Add(line);
+        }
+
+        return lines;
     }
 
     private static void WinAll(ScriptWords words)

@@ -20,5 +20,15 @@ public readonly record struct TrackLine(string Id, int Column, int Row, int Turn
         }
     }
 
+    /// <summary>The line of what stands on a board.</summary>
+    public static TrackLine Of(GridObject thing) => At(thing.m_ItemID, thing.Transform.Position, Numbers.RoundToInt(thing.Transform.Euler.Y) % 360);
+
+    /// <summary>The line of a thing whose origin lies there.</summary>
+    public static TrackLine At(string id, Vector3 middle, int turn)
+    {
+        var corner = middle - new TrackLine(id, 0, 0, turn).Middle;
+        return new TrackLine(id, Numbers.RoundToInt(corner.X), Numbers.RoundToInt(corner.Z), turn);
+    }
+
     public override string ToString() => $"{Id} {Column} {Row} {Turn}";
 }

@@ -48,13 +48,7 @@ public static class TrackLines
     public static string Of(TrackLayout layout)
     {
         var lines = new List<TrackLine>();
-        foreach (var (piece, middle, turn, _) in layout.Pieces)
-        {
-            var line = new TrackLine(piece.Id, 0, 0, (int)turn);
-            var corner = middle - line.Middle;
-            lines.Add(line with { Column = Numbers.RoundToInt(corner.X), Row = Numbers.RoundToInt(corner.Z) });
-        }
-
+        foreach (var (piece, middle, turn, _) in layout.Pieces) lines.Add(TrackLine.At(piece.Id, middle, (int)turn));
         return string.Join('\n', lines);
     }
 

@@ -1,0 +1,41 @@
+using System.Collections;
+using Orvel.Content.Stages;
+using Orvel.Content.Tracks;
+using Orvel.Json;
+using static Orvel.Racing.Grids.GridObjectSaveLoadHandler.SaveDataKeys;
+
+namespace Orvel.Content.Scripts;
+
+/// <summary>Makes saved tracks out of lines, as if a child had built them.</summary>
+public static class SavedTracks
+{
+    /// <summary>Where the grid's files count from.</summary>
+    private static readonly Vector3 s_middle = new(GameScene.Columns / 2f - 0.5f, 0f, GameScene.Rows / 2f);
+
+    /// <summary>Saves a track in a slot of its own, and selects it.</summary>
+    public static string Add(string name, IEnumerable<TrackLine> lines)
+    {
+        var id = StageIds.New();
+        FileSaveLoadHandler.SaveFile(id, GridFile(id, lines));
+        GameStatus.Instance.StageDataManager.SaveStage(id, isRaceValid: true, isTempStage: false, name, hasDisconnectedStartTrack: false);
+        return GameStatus.Instance.SelectedStageId = id;
+    }
+
+    public static Hashtable GridFile(string id, IEnumerable<TrackLine> lines)
+    {
+        var things = new DocumentTable();
+        foreach (var line in lines)
+            things[$"{line.Id}_{things.Count}"] = new DocumentTable
+            {
+                [GRID_OBJECT_ID] = line.Id,
+                [OFFSET_POSITION] = SerializationHelper.SerializeVector3(line.Middle - s_middle),
+                [ROTATION] = SerializationHelper.SerializeVector3(new Vector3(0f, line.Turn, 0f)),
+            };
+        return new DocumentTable
+        {
+            [GridSaveLoadHandler.GRID_ID_KEY] = id,
+            [GridSaveLoadHandler.SNAPPING_OBJECTS_KEY] = things,
+            [GridSaveLoadHandler.GRID_IS_VALID_KEY] = true,
+        };
+    }
+}
