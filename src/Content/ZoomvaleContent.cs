@@ -2,7 +2,6 @@ using Orvel.Content.Boards;
 using Orvel.Content.Building;
 using Orvel.Content.Effects;
 using Orvel.Content.Loading;
-using Orvel.Content.Models;
 using Orvel.Content.Pieces;
 using Orvel.Content.Screens;
 using Orvel.Content.Settings;
@@ -10,6 +9,7 @@ using Orvel.Content.Sounds;
 using Orvel.Content.Stages;
 using Orvel.Content.Stadiums;
 using Orvel.Content.Templates;
+using Orvel.Content.Vehicles;
 using Orvel.Content.Worlds;
 
 namespace Orvel.Content;
@@ -31,7 +31,7 @@ public static class ZoomvaleContent
         SoundBooks.Register(engine);
         BoardSetup.Register(engine.Resources);
         EffectPools.Register(engine.Resources);
-        CarTemplates.Register(engine.Resources);
+        VehicleTemplates.Register(engine.Resources);
         PieceTemplates.Register(engine.Resources);
         QualityLevels.Register(engine.Resources);
         StadiumTemplate.Register(engine.Resources);

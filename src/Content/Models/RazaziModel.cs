@@ -1,4 +1,5 @@
-using Orvel.Content.Materials;
+using Orvel.Content.Vehicles;
+using static Orvel.Content.Vehicles.CarPaint;
 
 namespace Orvel.Content.Models;
 
@@ -7,58 +8,57 @@ internal static class RazaziModel
 {
     private const string Bolt = "M10 0 L0 55 L35 50 L20 100 L75 35 L40 40 L55 0 Z";
 
-    private static readonly CarFrame s_frame = new(0.08f, 0.086f, 0.1215f, 0.16f, -0.16f);
-    private static readonly Color s_glass = Color.FromHex("#1B2A78");
-    private static readonly Color s_dark = Color.FromHex("#232860");
-
-    public static SceneObject Build(CarSkin skin, float detail)
+    public static readonly CarFrame Frame = new(Add, 0.08f, 0.086f, 0.1215f, 0.16f, -0.16f)
     {
-        var body = new ModelBuilder(ToyMaterials.Plastic) { Color = skin.Body, Detail = detail };
-        AddBody(body, skin);
-        AddFace(body, skin);
-        AddLamps(body, skin);
-        AddPlaces(body);
-        return s_frame.Build("Razazi", body, skin, detail);
+        Size = new(0.34f, 0.29f, 0.54f),
+        Roof = new(0f, 0.288f, -0.115f),
+        Exhaust = new(0f, 0.1f, -0.285f),
+        Taillight = new(0.09f, 0.155f, -0.265f),
+    };
+
+    private static void Add(ModelBuilder body)
+    {
+        AddBody(body);
+        AddFace(body);
+        AddLamps(body);
     }
 
-    private static void AddBody(ModelBuilder body, CarSkin skin)
+    private static void AddBody(ModelBuilder body)
     {
-        body.Box(0.17f, 0.06f, 0.46f, 0.015f).At(0f, 0.08f, 0f).Paint(s_dark);
+        body.Box(0.17f, 0.06f, 0.46f, 0.015f).At(0f, 0.08f, 0f).Plastic(Dark);
         body.Profile(
             [new(-0.235f, 0.085f), new(-0.252f, 0.18f), new(-0.12f, 0.192f), new(0.08f, 0.19f), new(0.22f, 0.168f), new(0.248f, 0.12f), new(0.235f, 0.07f)],
             0.235f, 0.034f);
-        body.Profile([new(-0.2f, 0.175f), new(-0.155f, 0.258f), new(-0.015f, 0.262f), new(0.06f, 0.178f)], 0.205f, 0.03f).Paint(s_glass);
+        body.Profile([new(-0.2f, 0.175f), new(-0.155f, 0.258f), new(-0.015f, 0.262f), new(0.06f, 0.178f)], 0.205f, 0.03f).Plastic(Glass);
         body.Pillow(0.215f, 0.045f, 0.165f, 0.021f).At(0f, 0.268f, -0.085f);
         // Mudguards as broad as shoulders.
         body.Pillow(0.094f, 0.062f, 0.185f, 0.03f).At(0.1235f, 0.17f, 0.16f).MirrorX();
         body.Pillow(0.094f, 0.066f, 0.2f, 0.031f).At(0.1235f, 0.18f, -0.16f).MirrorX();
         // The bolt, on the bonnet and on both doors.
-        body.Plate(Outline.Path(Bolt, 0.00175f), 0.03f, 0.008f).Turn(82f, 0f, 0f).At(0f, 0.195f, 0.142f).Paint(skin.Trim);
-        body.Plate(Outline.Path(Bolt, 0.0014f), 0.02f, 0.005f).Turn(0f, 0f, 70f).Turn(0f, 90f, 0f).At(0.119f, 0.128f, 0f).MirrorX().Paint(skin.Trim);
+        body.Plate(Outline.Path(Bolt, 0.00175f), 0.03f, 0.008f).Turn(82f, 0f, 0f).At(0f, 0.195f, 0.142f).Trim();
+        body.Plate(Outline.Path(Bolt, 0.0014f), 0.02f, 0.005f).Turn(0f, 0f, 70f).Turn(0f, 90f, 0f).At(0.119f, 0.128f, 0f).MirrorX().Trim();
     }
 
-    private static void AddFace(ModelBuilder body, CarSkin skin)
+    private static void AddFace(ModelBuilder body)
     {
         // Eyes in the windscreen; the brows make it bold, not angry.
-        body.Ball(0.04f, 12).Stretch(1f, 1.1f, 0.45f).Turn(-43f, 0f, 0f).At(0.046f, 0.224f, 0.028f).MirrorX().Paint(Color.White);
-        body.Ball(0.02f, 8).Stretch(1f, 1.15f, 0.5f).Turn(-43f, 0f, 0f).At(0.038f, 0.231f, 0.044f).MirrorX().Paint(s_dark);
+        body.Ball(0.04f, 12).Stretch(1f, 1.1f, 0.45f).Turn(-43f, 0f, 0f).At(0.046f, 0.224f, 0.028f).MirrorX().Plastic(Color.White);
+        body.Ball(0.02f, 8).Stretch(1f, 1.15f, 0.5f).Turn(-43f, 0f, 0f).At(0.038f, 0.231f, 0.044f).MirrorX().Plastic(Dark);
         // The chin, and the bull bar as a grin over it.
         body.Pillow(0.3f, 0.07f, 0.065f, 0.03f).At(0f, 0.066f, 0.232f);
         body.Bar(0.016f, [new(-0.12f, 0.152f, 0.24f), new(-0.085f, 0.108f, 0.255f), new(0f, 0.092f, 0.259f), new(0.085f, 0.108f, 0.255f), new(0.12f, 0.152f, 0.24f)], 1f, 6, 2)
-            .Paint(skin.Trim);
+            .Trim();
     }
 
-    private static void AddLamps(ModelBuilder body, CarSkin skin)
+    private static void AddLamps(ModelBuilder body)
     {
-        body.Ball(0.029f, 10).Stretch(1f, 1f, 0.6f).At(0.074f, 0.15f, 0.243f).MirrorX().Paint(Palette.Cream).Of(ToyMaterials.Glow);
-        body.Box(0.036f, 0.028f, 0.034f, 0.009f).At(-0.066f, 0.297f, -0.04f).Repeat(4, 0.044f, 0f, 0f).Paint(skin.Trim).Of(ToyMaterials.Glow);
-        body.Box(0.075f, 0.036f, 0.024f, 0.008f).At(0.075f, 0.155f, -0.25f).MirrorX().Paint(skin.Glow).Of(ToyMaterials.Glow);
-        body.Cylinder(0.026f, 0.05f, 0.006f, 10).AlongZ().At(0.055f, 0.1f, -0.24f).MirrorX().Paint(Palette.Cream);
+        body.Ball(0.029f, 10).Stretch(1f, 1f, 0.6f).At(0.074f, 0.15f, 0.243f).MirrorX().Lamp(Palette.Cream);
+        body.Box(0.036f, 0.028f, 0.034f, 0.009f).At(-0.066f, 0.297f, -0.04f).Repeat(4, 0.044f, 0f, 0f).TrimLamp();
+        body.Box(0.075f, 0.036f, 0.024f, 0.008f).At(0.075f, 0.155f, -0.25f).MirrorX().Glowing();
+        body.Cylinder(0.026f, 0.05f, 0.006f, 10).AlongZ().At(0.055f, 0.1f, -0.24f).MirrorX().Plastic(Palette.Cream);
+        body.Box(0.06f, 0.03f, 0.02f, 0.005f).At(0f, 0.152f, -0.25f).Plastic(Palette.Cream);
+        // The spoiler.
+        body.Box(0.022f, 0.05f, 0.03f, 0.005f).At(0.07f, 0.2f, -0.228f).MirrorX().Plastic(Dark);
+        body.Box(0.29f, 0.02f, 0.058f, 0.008f).Turn(10f, 0f, 0f).At(0f, 0.23f, -0.238f).Trim();
     }
-
-    private static void AddPlaces(ModelBuilder body) => body
-        .Place("Driver", 0f, 0.215f, -0.06f)
-        .Place("Exhaust", 0f, 0.1f, -0.285f, 0f, 180f)
-        .Place("HeadlightLeft", -0.075f, 0.15f, 0.26f).Place("HeadlightRight", 0.075f, 0.15f, 0.26f)
-        .Place("TaillightLeft", -0.09f, 0.155f, -0.265f, 0f, 180f).Place("TaillightRight", 0.09f, 0.155f, -0.265f, 0f, 180f);
 }

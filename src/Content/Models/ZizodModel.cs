@@ -1,24 +1,26 @@
-using Orvel.Content.Materials;
+using Orvel.Content.Vehicles;
+using static Orvel.Content.Vehicles.CarPaint;
 
 namespace Orvel.Content.Models;
 
 /// <summary>Coming soon: a silhouette with two eyes that shine.</summary>
 internal static class ZizodModel
 {
-    private static readonly CarFrame s_frame = new(0.06f, 0.06f, 0.1245f, 0.16f, -0.16f);
-
-    public static SceneObject Build(CarSkin skin, float detail)
+    public static readonly CarFrame Frame = new(Add, 0.06f, 0.06f, 0.1245f, 0.16f, -0.16f)
     {
-        var body = new ModelBuilder(ToyMaterials.Rubber) { Color = skin.Body, Detail = detail };
+        Size = new(0.33f, 0.28f, 0.54f),
+        Roof = new(0f, 0.25f, -0.07f),
+        Exhaust = new(0f, 0.08f, -0.275f),
+        Taillight = new(0.09f, 0.14f, -0.265f),
+    };
+
+    private static void Add(ModelBuilder body)
+    {
         body.Profile([new(-0.24f, 0.05f), new(-0.26f, 0.17f), new(-0.06f, 0.18f), new(0.12f, 0.16f), new(0.265f, 0.09f), new(0.25f, 0.045f)], 0.24f, 0.035f);
         body.Profile([new(-0.2f, 0.16f), new(-0.13f, 0.25f), new(-0.01f, 0.25f), new(0.11f, 0.15f)], 0.18f, 0.03f);
         body.Pillow(0.08f, 0.05f, 0.17f, 0.024f).At(0.123f, 0.14f, 0.16f).MirrorX().MirrorZ();
         body.Box(0.28f, 0.024f, 0.06f, 0.01f).At(0f, 0.262f, -0.225f);
         body.Box(0.03f, 0.08f, 0.04f, 0.008f).At(0.08f, 0.215f, -0.225f).MirrorX();
-        body.Ball(0.026f, 10).Stretch(1.3f, 0.8f, 0.6f).At(0.07f, 0.115f, 0.235f).MirrorX().Paint(skin.Glow).Of(ToyMaterials.Glow);
-        body.Place("Driver", 0f, 0.2f, -0.05f).Place("Exhaust", 0f, 0.08f, -0.275f, 0f, 180f)
-            .Place("HeadlightLeft", -0.07f, 0.115f, 0.26f).Place("HeadlightRight", 0.07f, 0.115f, 0.26f)
-            .Place("TaillightLeft", -0.09f, 0.14f, -0.265f, 0f, 180f).Place("TaillightRight", 0.09f, 0.14f, -0.265f, 0f, 180f);
-        return s_frame.Build("Zizod", body, new CarSkin(skin.Body, skin.Body, skin.Glow), detail);
+        body.Ball(0.026f, 10).Stretch(1.3f, 0.8f, 0.6f).At(0.07f, 0.115f, 0.235f).MirrorX().Glowing();
     }
 }

@@ -1,4 +1,5 @@
 using Orvel.Content.Boards;
+using Orvel.Content.Vehicles;
 using Orvel.Content.Worlds;
 using Orvel.Content.Building;
 using Orvel.Content.Pieces;
@@ -30,6 +31,7 @@ public static class GameScene
         BoardSetup.AddTo(stage, view);
         PieceSetup.AddTo(stage, view);
         WorldSetup.AddTo(stage, view);
+        VehicleSetup.AddTo(stage, view);
         BuilderSetup.AddTo(stage, view);
 
         return view;

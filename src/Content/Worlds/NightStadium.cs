@@ -20,8 +20,8 @@ public static class NightStadium
         var show = home.Add<LapShow>();
         show.Pieces = ShowTrack.Build(Part(home, "Track"));
         var cars = Part(home, "Cars");
-        show.Racers = [ShowCars.Add("Razazi", ePathID.LEFT_PATH, Palette.Orange, cars), ShowCars.Add("Dizu", ePathID.RIGHT_PATH, Palette.Pink, cars)];
-        var camera = ShowViews.Add(Part(home, "Cameras"), show.Racers.ConvertAll(static racer => racer.Vehicle!.Transform), ShowTrack.FindLoop(show.Pieces));
+        show.Racers = [ShowCars.Add("Razazi", ePathID.LEFT_PATH, cars), ShowCars.Add("Dizu", ePathID.RIGHT_PATH, cars)];
+        var camera = ShowViews.Add(Part(home, "Cameras"), show.Racers.ConvertAll(static racer => racer.Carrier.Transform), ShowTrack.FindLoop(show.Pieces));
         AddStadium(home, camera).Moving = [cars.SceneObject];
         home.SetLayerOfTree(WorldLayer.Index);
         return home;

@@ -14,7 +14,8 @@ internal sealed class LapRun(ShowRacer racer, float cruiseSpeed)
     private const float BoostSpeed = 0.6f;
     private const float BoostTime = 1.8f;
 
-    private readonly VehicleBase _vehicle = racer.Vehicle!;
+    private readonly VehicleBase _vehicle = racer.Carrier.Vehicle!;
+    private readonly VehicleWheelsController _wheels = racer.Visual.GetUniqueComponent<VehicleWheelsController>()!;
     private float _speed = cruiseSpeed * 0.5f;
     private float _done;
     private float _boostLeft;
@@ -31,7 +32,7 @@ internal sealed class LapRun(ShowRacer racer, float cruiseSpeed)
         var place = lane.GetPointOnPath(ratio);
         _vehicle.Transform.SetPositionAndRotation(place, Rotations.Look(lane.GetForwardVectorAtPoint(place, true)));
         _vehicle.InitPosition(lane, place);
-        ShowBoost(false);
+        _wheels.Initialize(racer.Carrier);
         Measure();
     }
 
@@ -56,6 +57,7 @@ internal sealed class LapRun(ShowRacer racer, float cruiseSpeed)
         var lane = _vehicle.CurrentTrackPath;
         if (lane is null) return;
         _vehicle.MoveBy(_speed * Clock.Delta);
+        _wheels.UpdateWheelRotation(_speed, true);
         if (_vehicle.CurrentTrackPath != lane)
         {
             Pieces++;
@@ -76,9 +78,7 @@ internal sealed class LapRun(ShowRacer racer, float cruiseSpeed)
 
     private void ShowBoost(bool on)
     {
-        foreach (var trail in racer.BoostTrails) trail.IsEmitting = on;
-        if (!racer.BoostSparks.Exists()) return;
-        if (on) racer.BoostSparks.Play();
-        else racer.BoostSparks.Stop();
+        if (on) racer.Visual.PreviewVehiclePowerUpController!.OverrideBoostStarted(true);
+        else racer.Visual.PreviewVehiclePowerUpController!.OverrideBoostEnded();
     }
 }

@@ -1,19 +1,14 @@
-using Orvel.Gameplay.Tracks.Vehicle;
-
 namespace Orvel.Racing.Menu;
 
 /// <summary>A car of a <see cref="LapShow"/>.</summary>
 [Record]
 public sealed partial class ShowRacer
 {
-    public VehicleBase? Vehicle;
+    /// <summary>Holds what is moved along the lanes.</summary>
+    public VehicleController Carrier = null!;
+
+    public VehicleVisual Visual = null!;
 
     /// <summary>Where it starts; it stays on that side of the road.</summary>
     public ePathID Lane;
-
-    /// <summary>Shown while it pulls ahead.</summary>
-    public ParticleSystem? BoostSparks;
-
-    /// <summary>Shown while it pulls ahead.</summary>
-    public List<TrailRenderer> BoostTrails = [];
 }

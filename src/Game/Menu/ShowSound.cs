@@ -45,7 +45,7 @@ public sealed partial class ShowSound : Behaviour
         {
             var hum = _hums[i];
             hum.Source.Mute = isMuted;
-            hum.Follow(_show.ProgressOf(i), Vector3.Distance(_camera.Transform.Position, _show.Racers[i].Vehicle!.Transform.Position), _loudness);
+            hum.Follow(_show.ProgressOf(i), Vector3.Distance(_camera.Transform.Position, _show.Racers[i].Carrier.Transform.Position), _loudness);
             if (hum.IsBoosting == hum.Speed > _show.CruiseSpeed * (hum.IsBoosting ? BoostUntil : BoostFrom)) continue;
             hum.IsBoosting = !hum.IsBoosting;
             if (hum.IsBoosting) Cheer();

@@ -27,7 +27,14 @@ public sealed partial class OVVehicleBase : VehicleBase
         CleanUp();
     }
 
-    public override bool MoveBy(float distance) => !MovementLocked && base.MoveBy(distance);
+    public override bool MoveBy(float distance)
+    {
+        if (MovementLocked) return false;
+        var path = CurrentTrackPath;
+        var hasMoved = base.MoveBy(distance);
+        if (path.Exists() && CurrentTrackPath is null) StandAtEdge(path, IsTowardEnd != IsGoingBackwards ? 1f : 0f);
+        return hasMoved;
+    }
 
     /// <summary>The share of the path that lies behind the car; not a number without a path.</summary>
     public float GetCurrentTrackRatio() => CurrentTrackPath.Exists() ? Numbers.InverseLerp(0f, CurrentTrackPath.Length, CurrentDistance) : float.NaN;
@@ -45,6 +52,14 @@ public sealed partial class OVVehicleBase : VehicleBase
 
     /// <summary>The path beyond the end that the car has really reached, whichever way the race runs.</summary>
     public override TrackPath? GetNextTrackPath() => CurrentTrackPath.Exists() ? GetNextTrackPathWithPosition(Transform.Position, CurrentTrackPath) : null;
+
+    // A jump begins at the very edge of its ramp, however long the last step was: so it is the same at every frame rate.
+    private void StandAtEdge(TrackPath path, float ratio)
+    {
+        var along = path.Transform.TransformDirection(path.GetLocalForward(ratio));
+        Transform.Position = path.GetPointOnPath(ratio);
+        if (along != Vector3.Zero) Transform.Rotation = Rotations.Look(IsTowardEnd ? along : -along, path.GetWorldUp(ratio));
+    }
 
     private bool FacesOutThrough(TrackAnchor? anchor) => anchor.Exists() && Vector3.Dot(Transform.Forward, anchor.Transform.Forward) > Facing;
 }

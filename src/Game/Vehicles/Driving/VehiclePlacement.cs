@@ -77,6 +77,7 @@ internal sealed class VehiclePlacement(VehicleComponent vehicle)
         if (!context.IsIn(eVehicleStateID.SPEED_BOOST))
             context.SetState(vehicle.RaceCamera() is { IsInMarketingMode: true } ? eVehicleStateID.AUTOPILOT : eVehicleStateID.NORMAL_RACING);
         vehicle.m_VehicleAnimationController.m_StuntController.ResetToInitialState();
+        vehicle.m_VehicleAnimationController.m_TrailLineHandler.Clear();
         vehicle.m_VehicleLightController.OnWarped();
         vehicle.AttachToTrackPiece(piece, Car.Position);
     }

@@ -33,6 +33,12 @@ public sealed partial class VehicleTrailLineHandler : Component
         SetAlpha(speed / SPEED_TO_FULL_OPAQUE);
     }
 
+    /// <summary>A car that is put elsewhere leaves no streak.</summary>
+    public void Clear()
+    {
+        foreach (var trail in m_TrailRenderers) trail.Clear();
+    }
+
     private void SetEmitting(bool isEmitting)
     {
         m_IsEmitting = isEmitting;

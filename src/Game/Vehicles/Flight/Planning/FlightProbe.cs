@@ -12,7 +12,6 @@ internal sealed class FlightProbe(VehicleSimulationController simulation)
     // Those of the last tile that had any.
     private readonly List<TrackPath> _paths = [];
     private Tile? _tile;
-    private float _groundHeight;
     private bool _isOverTakeOff, _isCloseToTrack;
     private string? _closeTrackID;
     private Vector3 _snapPosition;
@@ -30,7 +29,7 @@ internal sealed class FlightProbe(VehicleSimulationController simulation)
     public void Reset()
     {
         _paths.Clear();
-        (_tile, _groundHeight, Volume) = (null, 0f, null);
+        (_tile, Volume) = (null, null);
     }
 
     /// <summary>Fills a point that isn't tested: it knows what the last test knew.</summary>
@@ -66,7 +65,7 @@ internal sealed class FlightProbe(VehicleSimulationController simulation)
         if (tile is null) _paths.Clear();
         if (tile?.GetAllTrackPieceComponents(true) is not { Count: > 0 } pieces) return;
         _paths.Clear();
-        (_groundHeight, _isOverTakeOff) = (Stage.Grid.TilePosition.Y, false);
+        _isOverTakeOff = false;
         foreach (var id in TrackPieceComponent.GetAllPathIDs(pieces))
         {
             _isOverTakeOff |= id == Data.LastAttachedTrackPathID;
@@ -113,10 +112,10 @@ internal sealed class FlightProbe(VehicleSimulationController simulation)
     {
         var onGround = hasBounced ? eSimulationPointState.HIT_GROUND : eSimulationPointState.HIT_TILE;
         if (_tile is null) return eSimulationPointState.HIT_GROUND;
-        if (position.Y <= _groundHeight) return onGround;
-        if (_tile.DoesPositionIntersectWithTileObjects(position))
+        var ground = _tile.SnappingGridObject.Exists() ? _tile.GetTerrainHeight() : _tile.m_FloorHeight;
+        if (position.Y <= ground)
         {
-            position.Y = _tile.GetTerrainHeight();
+            position.Y = ground;
             return onGround;
         }
 

@@ -54,6 +54,7 @@ public partial class VehicleNormalRacingState : VehicleState
     {
         if (IsCarSpinning) return;
         Simulation.ChangeEngineAcceleration(GetNextAccelerationChange(Vehicle));
+        Animation.OnAccelerated();
         if (!IsPlainRacing) return;
         // Only quick fingers reach the very top speed.
         var eagerness = MAXIMUM_SPEED_NEGATE - m_DelayBetweenPresses * (m_DelayBetweenPresses + MAX_SPEED_CURVE_DIFFICULTY);

@@ -17,6 +17,9 @@ public sealed partial class VehicleCrashState : VehicleState
     {
         base.StartState();
         if (!Vehicle.IsInRaceMode) CurrentVehicleContext.VehicleParticleSystemHandler.PlayParticles(eVFXType.CRASH);
+        Animation.m_Wreck?.Burst(Data.CurrentVelocityVector);
+        // The wreck lies still: its wheels don't spin on, and it leaves no streaks.
+        Data.CurrentVelocity = 0f;
         Stats.ClearOnCrashStats();
         m_RespawnTimer.Restart();
         GameEventDispatcher.DispatchEvent(new VehicleCrashEvent(Vehicle.PlayerID));
@@ -37,6 +40,7 @@ public sealed partial class VehicleCrashState : VehicleState
     protected override void OnLeft()
     {
         m_RespawnTimer.Stop();
+        Animation.m_Wreck?.Mend();
         CurrentVehicleContext.VehicleParticleSystemHandler.StopParticles(eVFXType.CRASH, true);
     }
 }

@@ -15,6 +15,7 @@ public sealed partial class VehicleRespawnState : VehicleState
         Animation.ResetCurrentState();
         if ((!Vehicle.IsInBuilderMode && TryNextPiece()) || TryStartPiece())
         {
+            Vehicle.m_VehicleLightController.OnWarped();
             Shield(m_InvincibleStatsModifier);
             if (Vehicle.m_VehicleSkinsHandler.Exists()) Vehicle.m_VehicleSkinsHandler.OnRespawn();
             GameEventDispatcher.DispatchEvent(new VehicleRespawnEvent(Vehicle.PlayerID));

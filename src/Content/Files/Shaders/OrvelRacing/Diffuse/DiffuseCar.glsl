@@ -1,14 +1,58 @@
-// Cars: glossy plastic that can flash in another colour.
+// Cars: plastic in the colours of a skin, which shines with its charge, flashes, turns to metal and dissolves.
+// In the mask, red is a lamp, green is dull, and blue lights up with the charge.
 light
 color _Color 1 1 1 1
+color _OverlayColor 1 1 1 1
+float _OverlayOn 0
+float _GrayScaleOn 0
 texture _MainTex white
+texture _BloomMask black
+color _BloomIntensity 0 0 0 1
 color _ColorLerp 1 1 1 1
 float _ColorLerpRatio 0
+float _FullMetalRatio 0
+color _FullMetalColor 1 0.82 0.25 1
+color _FullMetalSpecColor 1 1 1 1
+float _FullMetalColorBoost 1
+texture _RampTex white
+texture _SkinChangeMask white
+texture _SkinTarget white
+float _SkinTargetColourRatio 1
+color _SkinTransitionColour 0.75 0.95 1 1
+vector _SkinChangeUVMin 0 0 0 0
+vector _SkinChangeUMax 0 0 0 0
+vector _SkinChangeVMax 0 0 0 0
+keywords SKIN_CHANGE_ON RAMP_ON
 tag Effect Solid
 
 --- pixel
+float along(vec4 corner) {
+    vec3 side = corner.xyz - _SkinChangeUVMin.xyz;
+    return clamp(dot(v_world - _SkinChangeUVMin.xyz, side) / max(dot(side, side), 1e-6), 0.0, 1.0);
+}
+
 vec4 pixel() {
-    vec4 surface = v_color * _Color * texture(_MainTex, v_uv);
-    surface.rgb = mix(surface.rgb, _ColorLerp.rgb, _ColorLerpRatio);
-    return hazed(vec4(lit(surface.rgb, 0.9, 40.0, 1.4), 1.0));
+    vec3 paint = texture(_MainTex, v_uv).rgb;
+    vec3 finish = texture(_BloomMask, v_uv).rgb;
+#ifdef RAMP_ON
+    paint = texture(_RampTex, vec2(abs(fract(atan(v_local.y, v_local.z) * 0.3183 + _Time.x) * 2.0 - 1.0), 0.5)).rgb;
+#endif
+#ifdef SKIN_CHANGE_ON
+    float changed = texture(_SkinChangeMask, vec2(along(_SkinChangeUMax), along(_SkinChangeVMax)) * _SkinChangeMask_ST.xy + _SkinChangeMask_ST.zw).r;
+    // A preview changes into another skin; a car on the stage is there or it isn't.
+    if (_SkinTransitionColour.a < 0.5 && changed < 0.1) discard;
+    paint = mix(paint, texture(_SkinTarget, v_uv).rgb, step(0.5, changed) * _SkinTransitionColour.a);
+#endif
+    vec3 surface = mix(v_color.rgb * paint * _Color.rgb, _OverlayColor.rgb, _OverlayOn * _OverlayColor.a);
+    surface = mix(surface, vec3(dot(surface, vec3(0.27, 0.45, 0.13))) + vec3(0.05, 0.06, 0.12), _GrayScaleOn * 0.9);
+    float metal = _FullMetalRatio * (1.0 - finish.g * 0.7);
+    vec3 mirror = mix(_FullMetalColor.rgb * 0.8, _FullMetalSpecColor.rgb, smoothstep(0.6, 1.0, sin(normalize(v_normal).y * 5.0)) * 0.6);
+    surface = mix(surface, mirror * _FullMetalColorBoost * (0.7 + 0.3 * max(surface.r, max(surface.g, surface.b))), metal);
+    vec3 seen = lit(surface, mix(0.9, 0.22, finish.g), mix(40.0, 12.0, finish.g), mix(1.4, 2.0, finish.g));
+    seen = mix(seen, surface, finish.r * 0.9) + (surface * 0.4 + 0.15) * _BloomIntensity.rgb * finish.b;
+    seen = mix(seen, _ColorLerp.rgb, _ColorLerpRatio * 0.65);
+#ifdef SKIN_CHANGE_ON
+    seen = mix(seen, _SkinTransitionColour.rgb, min(changed * (1.0 - changed) * 6.0, 1.0) * _SkinTargetColourRatio);
+#endif
+    return hazed(vec4(seen, 1.0));
 }

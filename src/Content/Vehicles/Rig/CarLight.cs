@@ -1,8 +1,8 @@
 using Orvel.Content.Materials;
 
-namespace Orvel.Content.Models;
+namespace Orvel.Content.Vehicles;
 
-/// <summary>What a car does to the road under it: a soft shadow, and the light of its headlamps.</summary>
+/// <summary>What a car does to the road under it: a soft shadow, the light of its headlamps and the glow of its charge.</summary>
 internal static class CarLight
 {
     private const float Height = 0.012f;
@@ -10,12 +10,19 @@ internal static class CarLight
 
     private static readonly Color s_shadow = Color.FromHex("#0A0C30");
     private static readonly PerEngine<Mesh> s_shadowMesh = new(static () => Disc("Soft shadow", new(0.215f, 0.33f), s_shadow.WithAlpha(0.85f), s_shadow.WithAlpha(0.78f)));
+    private static readonly PerEngine<Mesh> s_glowMesh = new(static () => Disc("Glow of the charge", new(0.26f, 0.38f), Color.White, Color.White));
     private static readonly PerEngine<Mesh> s_beamMesh = new(static () => Disc("Light on the road", new(0.19f, 0.36f), new Color(0.75f, 0.9f, 0.8f, 0.55f), new Color(0.4f, 0.75f, 0.8f, 0.3f)));
 
-    public static void Add(Transform car)
+    public static void AddTo(CarRig rig)
     {
-        Show("Shadow", s_shadowMesh.Value, ToyMaterials.Shade, car, 0f).SortingOrder = -2;
-        Show("Light on the road", s_beamMesh.Value, ToyMaterials.Halo, car, 0.5f).SortingOrder = -1;
+        var shadow = rig.Add<VehicleShadow>();
+        (shadow.m_Shadow, shadow.m_Body) = (new SceneObject("OnGround", rig.Root).Transform, rig.Animation.m_Wreck!.m_Body);
+        Show("Shadow", s_shadowMesh.Value, ToyMaterials.Shade, shadow.m_Shadow, 0f).SortingOrder = -2;
+        shadow.m_Beam = Show("Light on the road", s_beamMesh.Value, ToyMaterials.Halo, rig.Root, 0.5f);
+        shadow.m_Beam.SortingOrder = -1;
+        var lights = rig.Root.Get<VehicleLightController>()!;
+        (lights.m_GlowRenderer, lights.m_GlowOriginalMaterial) = (Show("Glow", s_glowMesh.Value, ToyMaterials.Halo, shadow.m_Shadow, 0f), ToyMaterials.Halo);
+        lights.m_GlowRenderer.Enabled = false;
     }
 
     private static MeshRenderer Show(string name, Mesh mesh, Material material, Transform car, float ahead)

@@ -1,0 +1,87 @@
+namespace Orvel.Content.Vehicles;
+
+/// <summary>All that changes how a car drives. Speeds and accelerations are differences, and add up.</summary>
+public static class Modifiers
+{
+    private const string Folder = "DataAssets/StatsModifiers/";
+
+    public static TerrainStatsModifiersPool Surfaces => Resources.Load<TerrainStatsModifiersPool>(Folder + nameof(Surfaces))!;
+
+    public static StatsModifiers SpeedBoost => Load();
+
+    public static StatsModifiers RaceStartBoost => Load();
+
+    public static StatsModifiers AirBoost => Load();
+
+    /// <summary>After a crash or a jam.</summary>
+    public static StatsModifiers Shield => Load();
+
+    public static StatsModifiers Shocked => Load();
+
+    public static StatsModifiers Slimed => Load();
+
+    public static StatsModifiers FirePush => Load();
+
+    public static StatsModifiers BeltWith => Load();
+
+    public static StatsModifiers BeltAgainst => Load();
+
+    public static StatsModifiers WindWith => Load();
+
+    public static StatsModifiers WindAgainst => Load();
+
+    public static StatsModifiers Brushes => Load();
+
+    internal static void Register(ResourceStore resources)
+    {
+        resources.Register(Folder + nameof(Surfaces), BuildSurfaces);
+        Add(nameof(SpeedBoost), static () => Timed(Of(2.2f, 4f), 2f, KeyCurve.Straight((0f, 1f), (0.75f, 1f), (1f, 0.15f))));
+        Add(nameof(RaceStartBoost), static () => Of(2.2f, 4f, 2f));
+        Add(nameof(AirBoost), static () => Of(0f, 0f, 1.2f));
+        Add(nameof(Shield), static () => Timed(new PowerupVehicleStatsModifier { m_CollisionResistant = true }, 1.5f));
+        Add(nameof(Shocked), static () => Passing(-1.3f, 0f, 1.5f));
+        Add(nameof(Slimed), static () => Passing(-1f, 0f, 1.5f));
+        Add(nameof(FirePush), static () => Passing(1f, 2f, 1.2f));
+        Add(nameof(BeltWith), static () => Of(1f, 1f));
+        Add(nameof(BeltAgainst), static () => Of(-0.8f));
+        Add(nameof(WindWith), static () => Of(1.5f, 2f));
+        Add(nameof(WindAgainst), static () => Of(-0.8f));
+        Add(nameof(Brushes), static () => Of(-0.6f));
+
+        void Add(string name, Func<StatsModifiers> build) => resources.Register(Folder + name, build);
+    }
+
+    internal static StatsModifiers Of(float speed, float acceleration = 0f, float seconds = 0f) =>
+        new() { m_VelocityDifference = speed, m_AccelerationDifference = acceleration, m_Duration = seconds };
+
+    private static TerrainStatsModifiersPool BuildSurfaces() => new()
+    {
+        m_TerrainModifiers =
+        [
+            new() { m_RoadType = eRoadType.ASPHALT, m_VelocityDifference = -1.4f },
+            new() { m_RoadType = eRoadType.DIRT, m_VelocityDifference = -1.9f, m_AccelerationDifference = -1f },
+            new() { m_RoadType = eRoadType.ELECTRIFIED, m_VelocityDifference = -0.9f, m_AccelerationDifference = 1f },
+        ],
+        m_LiquidModifiers =
+        [
+            new() { m_RoadLiquidType = eRoadPaintType.WATER, m_VelocityDifference = -0.5f },
+            new() { m_RoadLiquidType = eRoadPaintType.MUD, m_VelocityDifference = -0.9f, m_AccelerationDifference = -1f },
+            new() { m_RoadLiquidType = eRoadPaintType.LAVA, m_VelocityDifference = -0.6f },
+            new() { m_RoadLiquidType = eRoadPaintType.GOLD, m_VelocityDifference = 0.4f },
+            new() { m_RoadLiquidType = eRoadPaintType.ACID, m_VelocityDifference = -0.6f, m_TrackFrictionOverride = 1.2f },
+        ],
+    };
+
+    private static StatsModifiers Load([System.Runtime.CompilerServices.CallerMemberName] string name = "") => Resources.Load<StatsModifiers>(Folder + name)!;
+
+    private static StatsModifiers Timed(StatsModifiers modifier, float seconds, KeyCurve? weight = null)
+    {
+        (modifier.m_Duration, modifier.m_AutoHandleDuration, modifier.m_DifferenceApplyMultiplierCurve) = (seconds, true, weight);
+        modifier.Validate();
+        return modifier;
+    }
+
+    // What an obstacle leaves behind: it wears off, and a crash shakes it off.
+    private static StatsModifiers Passing(float speed, float acceleration, float seconds) =>
+        Timed(new StatsModifiers { m_VelocityDifference = speed, m_AccelerationDifference = acceleration, m_ClearOnVehicleCrash = true }, seconds);
+}

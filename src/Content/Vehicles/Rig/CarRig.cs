@@ -1,0 +1,117 @@
+using Orvel.Content.Models;
+
+namespace Orvel.Content.Vehicles;
+
+/// <summary>
+/// The joints of a car, one inside the other: three for stunts, the wheelie, the drift, the squash; then the wheels and the body on its springs.
+/// Drift, squash and suspension count in a chassis whose y points ahead and whose z points up.
+/// </summary>
+internal sealed class CarRig
+{
+    /// <summary>How high the point lies that a car turns about in the air.</summary>
+    public const float Middle = 0.15f;
+
+    // The tail swings out farther than the nose swings in.
+    private const float DriftPivot = 0.07f;
+
+    private static readonly Quaternion s_chassis = Rotations.Look(Vector3.UnitY, Vector3.UnitZ);
+
+    public CarRig(Car car)
+    {
+        (Car, Root, Material) = (car, new SceneObject(car.Id).Transform, SkinTextures.MaterialOf(car.Skins[0]));
+        Animation = Root.SceneObject.Add<VehicleAnimationController>();
+        Animation.m_Wreck = Add<VehicleWreck>();
+        var squash = AddJoints();
+        var wreck = Animation.m_Wreck.m_Body = Joint("Wreck", squash, Vector3.UnitY * Middle, Quaternion.Identity);
+        Body = Joint("Body", Joint("Springs", wreck, Vector3.Zero, Quaternion.Identity), Vector3.Zero, Quaternion.Identity);
+        Animation.m_BodySway = Add<VehicleBodySway>();
+        Animation.m_BodySway.m_Body = Body;
+        Show(Frame.Body(), "Shell", Body);
+        AddWheels(squash);
+    }
+
+    public Car Car { get; }
+
+    public CarFrame Frame => Car.Frame;
+
+    public Transform Root { get; }
+
+    /// <summary>What the body and all that is fastened to it hang on; at rest it lies where the root does.</summary>
+    public Transform Body { get; }
+
+    public Material Material { get; }
+
+    public VehicleAnimationController Animation { get; }
+
+    /// <summary>All that wears the car's material.</summary>
+    public List<MeshRenderer> Renderers { get; } = [];
+
+    /// <summary>What holds each wheel's model, in the order of the frame's hubs.</summary>
+    public List<Transform> WheelHolders => Animation.m_Wreck!.m_Wheels;
+
+    public List<SceneObject> UsualWheels { get; } = [];
+
+    public T Add<T>() where T : Component, new() => Root.SceneObject.Add<T>();
+
+    public SceneObject Show(ModelBuilder model, string name, Transform parent)
+    {
+        var shown = model.Show(name, parent, Material);
+        Renderers.AddRange(shown.GetAllInChildren<MeshRenderer>(includeInactive: true));
+        return shown;
+    }
+
+    public List<SceneObject> ShowWheels(Action<ModelBuilder, float> addWheel, string name)
+    {
+        var models = Frame.Wheels(addWheel);
+        List<SceneObject> wheels = [];
+        for (var i = 0; i < models.Length; i++) wheels.Add(Show(models[i], name + i, WheelHolders[i]));
+        return wheels;
+    }
+
+    /// <summary>An empty object at a place of the car, whatever its parent's axes are.</summary>
+    public static Transform Joint(string name, Transform parent, Vector3 position, Quaternion rotation)
+    {
+        var joint = new SceneObject(name, parent).Transform;
+        joint.SetPositionAndRotation(position, rotation);
+        return joint;
+    }
+
+    private Transform AddJoints()
+    {
+        var stunts = Animation.m_StuntController = Add<VehicleStuntController>();
+        stunts.m_AnimationYTransform = Joint("StuntY", Root, Vector3.UnitY * Middle, Quaternion.Identity);
+        stunts.m_AnimationXTransform = new SceneObject("StuntX", stunts.m_AnimationYTransform).Transform;
+        stunts.m_AnimationZTransform = new SceneObject("StuntZ", stunts.m_AnimationXTransform).Transform;
+        Animation.m_WheelieController = Add<VehicleWheelieController>();
+        var wheelie = Animation.m_WheelieController.m_WheelieTransform = Joint("Wheelie", stunts.m_AnimationZTransform, Vector3.UnitZ * Frame.RearAxle, Quaternion.Identity);
+        Animation.m_WheelsController = Add<VehicleWheelsController>();
+        // The front wheels follow this one, so they steer against a drift.
+        var chassis = Animation.m_WheelsController.m_BodyTransform = Joint("Chassis", wheelie, Vector3.UnitZ * DriftPivot, s_chassis);
+        var drift = Animation.m_DriftController = Add<VehicleDriftController>();
+        (drift.m_VehicleRoot, drift.m_DriftTransform) = (Joint("Heading", Root, Vector3.Zero, s_chassis), new SceneObject("Drift", chassis).Transform);
+        Animation.m_VehicleTransformAnimator = Add<VehicleTransformAnimator>();
+        return Animation.m_VehicleTransformAnimator.m_AnimationTransform = Joint("Squash", drift.m_DriftTransform, Vector3.Zero, s_chassis);
+    }
+
+    private void AddWheels(Transform chassis)
+    {
+        var wheels = Animation.m_WheelsController;
+        var set = Array.ConvertAll(Frame.Hubs, hub => AddAxle(chassis, hub));
+        wheels.m_DefaultWheelsSet = new() { m_FrontLeftWheel = set[0], m_FrontRightWheel = set[1], m_RearLeftWheel = set[2], m_RearRightWheel = set[3] };
+        // A mod's wheels are as large as the usual ones, and take their place on the same axles.
+        wheels.m_FrontWheelsRadius = wheels.m_PowerFrontWheelsRadius = Frame.FrontRadius;
+        wheels.m_RearWheelsRadius = wheels.m_PowerRearWheelsRadius = Frame.RearRadius;
+        wheels.m_CalculatedFrontWheelsCircumference = wheels.m_CalculatedPowerFrontWheelsCircumference = MathF.Tau * Frame.FrontRadius;
+        wheels.m_CalculatedRearWheelsCircumference = wheels.m_CalculatedPowerRearWheelsCircumference = MathF.Tau * Frame.RearRadius;
+        UsualWheels.AddRange(ShowWheels(CarFrame.AddWheel, "Wheel"));
+    }
+
+    private CarWheelsData.CarWheelTransforms AddAxle(Transform chassis, Vector3 hub)
+    {
+        var root = Joint("Axle", chassis, hub, s_chassis);
+        var pivot = new SceneObject("Pivot", root).Transform;
+        var spin = Joint("Spin", pivot, hub, Quaternion.Identity);
+        WheelHolders.Add(new SceneObject("Hub", spin).Transform);
+        return new() { m_WheelRoot = root, m_WheelPivot = pivot, m_WheelRotation = spin };
+    }
+}

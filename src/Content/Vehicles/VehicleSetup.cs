@@ -1,0 +1,13 @@
+using Orvel.Content.Stages;
+
+namespace Orvel.Content.Vehicles;
+
+/// <summary>The stage's share of the cars.</summary>
+internal static class VehicleSetup
+{
+    public static void AddTo(Stage stage, GameSceneView view)
+    {
+        stage.m_VehicleManager = stage.AddElement<VehicleManager>();
+        stage.m_VehicleManager.m_VehicleContextPrefab = Resources.Load<VehicleContext>(VehicleStates.Path)!;
+    }
+}

@@ -1,0 +1,38 @@
+namespace Orvel.Racing.Vehicles;
+
+/// <summary>Keeps a car's soft shadow on the ground while the car is in the air, so that a child sees how high it flies.</summary>
+[FrameRank(100)]
+public sealed partial class VehicleShadow : Behaviour
+{
+    private const float RoadHeight = 0.5f;
+    private const float ShrinkingPerTile = 0.45f;
+
+    /// <summary>The car; without one the shadow stays under the wheels.</summary>
+    [Copied] public VehicleComponent? m_Vehicle;
+
+    /// <summary>Lies at the car's origin.</summary>
+    [Copied] public Transform m_Shadow = null!;
+
+    /// <summary>The light of the headlamps, which needs a road to fall on.</summary>
+    [Copied] public Renderer m_Beam = null!;
+
+    /// <summary>What throws the shadow.</summary>
+    [Copied] public Transform m_Body = null!;
+
+    protected override void OnLateFrame()
+    {
+        if (m_Vehicle?.VehicleContext is not { } context) return;
+        var isOnRoad = m_Vehicle.IsAttachedToTrack && !context.IsIn(eVehicleStateID.CRASH);
+        var isSeen = !context.IsIn(eVehicleStateID.WARP_TO_START);
+        m_Beam.Enabled = isOnRoad && isSeen;
+        m_Shadow.SceneObject.SetActive(isSeen);
+        if (isOnRoad) m_Shadow.SetIdentity();
+        else LieBelow(m_Body.Position, context.IsIn(eVehicleStateID.CRASH) ? Tile.DEFAULT_TERRAIN_HEIGHT : RoadHeight);
+    }
+
+    private void LieBelow(Vector3 body, float ground)
+    {
+        m_Shadow.SetPositionAndRotation(body.WithY(MathF.Min(ground, body.Y)), Rotations.AboutAxis(Vector3.UnitY, Transform.Euler.Y));
+        m_Shadow.LocalScale = new Vector3(1f / (1f + MathF.Max(0f, body.Y - ground) * ShrinkingPerTile));
+    }
+}
