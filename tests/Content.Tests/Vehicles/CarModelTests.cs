@@ -1,3 +1,4 @@
+using System.Linq;
 using Orvel.Content.Models;
 using Orvel.Content.Vehicles;
 
@@ -18,7 +19,7 @@ public sealed class CarModelTests : ContentTest
         Assert.Equal(0f, box.Min.Y, 2e-3f);
         Assert.InRange(parts.Sum(Triangles), 1000, 4000);
         var template = Resources.Load<SceneObject>(VehicleTemplates.Folder + id)!;
-        Assert.InRange(Triangles(template.Transform.FindBelow("Coarse")!.Get<MeshRenderer>()!), 200, 1000);
+        Assert.InRange(Triangles(template.GetAllInChildren<MeshRenderer>(true).Single(part => part.Name == "Coarse")), 200, 1000);
         Assert.Empty(Problems);
     }
 

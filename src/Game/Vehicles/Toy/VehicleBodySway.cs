@@ -28,7 +28,7 @@ public sealed partial class VehicleBodySway : Behaviour
     [Copied] public float m_Bob = 0.003f;
 
     // Nose, height and lean.
-    private Vector3 _swing, _swingSpeed;
+    private Vector3 _swing = Vector3.Zero, _swingSpeed;
     private Vector3 _position = Vectors.NotSet, _velocity;
     private float _way;
 
