@@ -20,6 +20,8 @@ public static class ZoomvaleContent
     /// <summary>Makes everything known under its path; each thing is built when it is first asked for.</summary>
     public static void Register(GameEngine engine)
     {
+        // First, because the first scene that is registered starts the program.
+        GameScenes.Register(engine.Scenes);
         GameLayers.Register();
         CameraTemplates.Register(engine.Resources);
         WidgetAtlas.Register(engine.Resources);
@@ -37,7 +39,6 @@ public static class ZoomvaleContent
         StadiumTemplate.Register(engine.Resources);
         NightStadium.Register(engine.Resources);
         BuilderSetup.Register(engine);
-        GameScenes.Register(engine.Scenes);
     }
 
     /// <summary>Makes ahead, on other threads, what would be late the first time. Only for a game that somebody sees and hears.</summary>
