@@ -37,6 +37,7 @@ public static class PieceTable
     [
         Loop,
         GrindRail,
+        new(Prefix + "BoomBarrels", 1, 3, RoadTable.Straight3, new BoomBarrels()) { Family = Dedodo, Badge = eHazardType.LAUNCHER, Limit = 3, Word = "BOOM_BARRELS" },
     ];
 
     public static readonly Piece[] All = [RaceStart, .. Basic, .. Special];

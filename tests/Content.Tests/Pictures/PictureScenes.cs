@@ -23,6 +23,7 @@ internal static class PictureScenes
         ("widgets-lists", BuildLists), ("widgets-trays", BuildTrays),
         ("night-stadium", BuildStadium), ("shaders", BuildShaders),
         ("grounds", BoardPictures.Grounds), ("effects", BoardPictures.Effects),
+        .. PieceSheets.All,
     ];
 
     public static List<string> Check() => [];

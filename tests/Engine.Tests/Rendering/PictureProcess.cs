@@ -6,7 +6,7 @@ namespace Orvel.Engine.Tests.Rendering;
 
 /// <summary>
 /// This program started a second time, to draw test scenes into PNG files without any screen. Look at them by hand with
-/// <c>ZOOMVALE_TEST_DRAW=folder</c>.
+/// <c>ZOOMVALE_TEST_DRAW=folder</c>; <c>ZOOMVALE_TEST_ONLY=word</c> keeps to the scenes whose names begin so.
 /// </summary>
 internal static class PictureProcess
 {
@@ -58,6 +58,7 @@ internal static class PictureProcess
         };
         foreach (var (name, build) in PictureScenes.All)
         {
+            if (!name.StartsWith(Environment.GetEnvironmentVariable("ZOOMVALE_TEST_ONLY") ?? "", StringComparison.Ordinal)) continue;
             using var engine = new GameEngine(new EngineOptions { FixedStep = 0.02f });
             WindowHost window;
             try

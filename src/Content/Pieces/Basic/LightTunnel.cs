@@ -9,22 +9,22 @@ internal sealed class LightTunnel : PieceToy
 {
     private const float HalfLength = 1.1f;
 
-    private static readonly Color[] s_ribs = [Palette.Sun, Palette.Lime, Palette.Sky, Palette.Lime, Palette.Sun];
+    private static readonly Color[] s_ribs = [Palette.Sun, Palette.Sky, Palette.Lime];
 
     protected override void Shape(ModelBuilder model)
     {
-        var steps = model.IsFine ? 8 : model.IsCoarse ? 4 : 5;
+        var steps = model.IsFine ? 12 : model.IsCoarse ? 4 : 8;
         model.Plate(Horseshoe(0.03f, 0.08f, steps), 2f * HalfLength, 0f).Smooth(50f).Paint(Color.FromHex("#5A34C8"), Palette.Purple);
-        model.Plate(Horseshoe(-0.03f, 0.17f, steps), 0.24f, model.IsCoarse ? 0f : 0.04f).Smooth(50f).At(0f, 0f, HalfLength).MirrorZ().Paint(Palette.Pink);
+        model.Plate(Horseshoe(-0.03f, 0.17f, steps), 0.28f, model.FineBevel(0.05f)).Smooth(50f).At(0f, 0f, HalfLength).MirrorZ().Paint(Palette.Pink);
         for (var i = 0; i < s_ribs.Length; i++)
         {
-            // From afar the middle rib stands for all, and the two beside it come with the close-ups.
+            // From afar the middle rib stands for all.
             var fromMiddle = i - s_ribs.Length / 2;
             if (model.IsCoarse && fromMiddle != 0) continue;
-            model.Plate(Horseshoe(0f, 0.11f, steps), 0.11f, 0f).At(0f, 0f, fromMiddle * 0.35f).Paint(s_ribs[i]).Of(ToyMaterials.Neon);
+            model.Plate(Horseshoe(0f, 0.11f, steps), 0.2f, 0f).At(0f, 0f, fromMiddle * 0.52f).Paint(s_ribs[i]).Of(ToyMaterials.Neon);
         }
 
-        if (model.IsFine) model.Star(0.2f).At(0f, ToyParts.Headroom + 0.16f, HalfLength + 0.13f).MirrorZ();
+        if (!model.IsCoarse) model.Star(0.2f).At(0f, ToyParts.Headroom + 0.16f, HalfLength + 0.13f).MirrorZ();
     }
 
     // The band between two distances from the tunnel's inside, which is as wide as the road below and bulges above.

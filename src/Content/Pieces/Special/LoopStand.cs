@@ -9,8 +9,8 @@ internal sealed class LoopStand : PieceToy
     {
         const float X = -0.86f, Z = 1.14f, Flank = 1.5f;
         model.Pillar(X, Z, Flank, 0.16f).RepeatRound(2).Paint(Palette.Orange, Palette.Sun);
-        model.Box(1.1f, 0.3f, 0.14f, 0.04f).At(-0.3f, Flank - 0.1f, Z + 0.04f).RepeatRound(2).Paint(Palette.Sun);
-        if (!model.IsCoarse) model.Lamp(X, Flank + 0.13f, Z, 0.19f, Palette.Red).RepeatRound(2);
+        model.Box(0.5f, 0.22f, 0.12f, 0.04f).At(-0.62f, Flank - 0.06f, Z + 0.04f).RepeatRound(2).Paint(Palette.Sun);
+        if (!model.IsCoarse) model.Ball(0.2f, 16).At(X, Flank + 0.13f, Z).RepeatRound(2).Paint(Palette.Red);
         model.Child("Star", 0f, 2.9f, 0f).Star(0.3f);
     }
 

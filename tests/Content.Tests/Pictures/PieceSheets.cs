@@ -1,0 +1,49 @@
+using System.Linq;
+using Orvel.Content;
+using Orvel.Content.Materials;
+using Orvel.Content.Pieces;
+using Orvel.Gameplay.Tracks;
+
+namespace Orvel.Engine.Tests.Rendering;
+
+/// <summary>Sheets of all track pieces, twelve a page: as the tray shows them, from above in their coarsest mesh, and as a racer meets them.</summary>
+internal static class PieceSheets
+{
+    private const int Columns = 4, Rows = 3;
+    private const float Apart = 200f;
+
+    private static readonly View[] s_views =
+    [
+        new("tray", TrackDefinition.High, new(6f, 6.5f, -6.5f), new(0f, 1.2f, 0f), 23f),
+        new("above", TrackDefinition.Low, new(9f, 20f, 0f), new(0f, 0.9f, 0f), 11f),
+        new("race", TrackDefinition.Mid, new(0.2f, 1.55f, -4f), new(0f, 1.4f, 0f), 48f),
+    ];
+
+    public static IEnumerable<(string Name, Action Build)> All =>
+        from view in s_views
+        from page in PieceTable.All.Chunk(Columns * Rows).Index()
+        select ($"pieces-{view.Name}-{page.Index + 1}", (Action)(() => Build(page.Item, view)));
+
+    private static void Build(Piece[] pieces, View view)
+    {
+        ZoomvaleContent.Register(GameEngine.Current);
+        var sun = new SceneObject("Sun").Add<SunLight>();
+        (sun.Transform.Euler, sun.Color, sun.Intensity) = (new Vector3(58f, 28f, 0f), new Color(1f, 0.93f, 0.78f), 1.45f);
+        GameEngine.Current.Graphics.Quality.Shadows = ShadowQuality.None;
+        var floor = new ModelBuilder(ToyMaterials.Neon) { Color = Palette.Floor };
+        floor.Box(7f, 0.1f, 9f, 0f).At(0f, 0.4f, 0f);
+        for (var i = 0; i < pieces.Length; i++)
+        {
+            var home = floor.Build("Floor").Transform;
+            home.Position = new Vector3(i * Apart, 0f, 0f);
+            PieceLooks.Build(pieces[i], view.Tier, home);
+            var camera = new SceneObject("Camera", home).Add<Camera>();
+            camera.Transform.LocalPosition = view.Eye;
+            camera.Transform.LookAt(home.Position + view.Target);
+            (camera.FieldOfView, camera.Far, camera.Clear, camera.Background) = (view.FieldOfView, 50f, CameraClear.Color, Palette.Night);
+            camera.Viewport = new Rect((float)(i % Columns) / Columns, 1f - (i / Columns + 1f) / Rows, 1f / Columns, 1f / Rows);
+        }
+    }
+
+    private sealed record View(string Name, TrackDefinition Tier, Vector3 Eye, Vector3 Target, float FieldOfView);
+}
