@@ -3,6 +3,7 @@ using Orvel.Content.Building;
 using Orvel.Content.Effects;
 using Orvel.Content.Loading;
 using Orvel.Content.Pieces;
+using Orvel.Content.Race;
 using Orvel.Content.Screens;
 using Orvel.Content.Settings;
 using Orvel.Content.Sounds;
@@ -35,6 +36,7 @@ public static class ZoomvaleContent
         EffectPools.Register(engine.Resources);
         VehicleTemplates.Register(engine.Resources);
         PieceTemplates.Register(engine.Resources);
+        RaceSetup.Register(engine.Resources);
         QualityLevels.Register(engine.Resources);
         StadiumTemplate.Register(engine.Resources);
         NightStadium.Register(engine.Resources);

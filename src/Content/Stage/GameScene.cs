@@ -1,5 +1,6 @@
 using Orvel.Content.Boards;
 using Orvel.Content.Vehicles;
+using Orvel.Content.Race;
 using Orvel.Content.Worlds;
 using Orvel.Content.Building;
 using Orvel.Content.Pieces;
@@ -33,6 +34,7 @@ public static class GameScene
         WorldSetup.AddTo(stage, view);
         VehicleSetup.AddTo(stage, view);
         BuilderSetup.AddTo(stage, view);
+        RaceSetup.AddTo(stage, view);
 
         return view;
     }

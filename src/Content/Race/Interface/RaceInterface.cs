@@ -1,0 +1,60 @@
+using Orvel.Content.Templates;
+
+namespace Orvel.Content.Race;
+
+/// <summary>Where everything of the race's interface stands. Places for one child hold for buttons on the right.</summary>
+internal static class RaceInterface
+{
+    // From back to front: what is only read, the lessons' shade, the pause menu, the buttons, the hand, the fade.
+    public const float SignDepth = 60f, ShadeDepth = 20f, PauseDepth = 0f, ButtonDepth = -50f, HandDepth = -100f, FadeDepth = -200f;
+
+    public static void AddTo(RacingModeContext race, Transform home)
+    {
+        var ui = race.m_RaceUI = home.SceneObject.Add<RaceModeUI>();
+        var signs = home.AddGroup("Signs", depth: SignDepth);
+        AddButtons(ui, home);
+        AddLaps(race, signs);
+        AddStyle(race, signs);
+        (ui.m_SinglePlayerWrongWayUIHandler, ui.m_PlayerOneWrongWayUIHandler, ui.m_PlayerTwoWrongWayUIHandler) =
+            (RaceSigns.AddWrongWay(signs, 0f), RaceSigns.AddWrongWay(signs, -341f), RaceSigns.AddWrongWay(signs, 341f));
+        race.m_RaceTimeUIHandler = ui.m_RacingTimeUIHandler = RaceSigns.AddClock(signs, out ui.m_SinglePlayerAnchor);
+        race.m_RaceProgressBar = ui.m_RaceProgressBar = ProgressBars.Add(signs);
+        race.m_RacingFTUXUIHandler = AddHand(home);
+        race.m_Overlay = RaceShapes.AddSheet("Shade", Palette.Night, ShadeDepth, home);
+        ui.m_WhiteFadeRenderer = RaceShapes.AddSheet("Fade", Color.Black, FadeDepth, home);
+    }
+
+    private static void AddButtons(RaceModeUI ui, Transform home)
+    {
+        ui.m_LeftControls = RaceButtons.Add(home, -1f, out ui.m_LeftControlsOnePlayerAccelerationButtonCollider, out ui.m_LeftControlsTwoPlayersAccelerationButtonCollider);
+        ui.m_RightControls = RaceButtons.Add(home, 1f, out ui.m_RightControlsOnePlayerAccelerationButtonCollider, out ui.m_RightControlsTwoPlayersAccelerationButtonCollider);
+        ui.m_PauseButton = Widgets.AddRoundButton("Pause", "Pause", ButtonColour.Sky, home).At(594f, 296f, ButtonDepth).Popping().Hidden();
+    }
+
+    private static void AddLaps(RacingModeContext race, Transform signs)
+    {
+        var ui = race.m_RaceUI;
+        race.m_SinglePlayerRaceLapsUIHandlers =
+            [ui.m_SinglePlayerRacingLapsUIHandlerRightControls = LapCounter.Add(signs, 400f, 0f), ui.m_SinglePlayerRacingLapsUIHandlerLeftControls = LapCounter.Add(signs, -400f, 0f)];
+        race.m_MultiPlayerRaceLapsUIHandlers =
+            [ui.m_PlayerOneMultiplayerRacingLapsUIHandler = LapCounter.Add(signs, -400f, -341f), ui.m_PlayerTwoMultiplayerRacingLapsUIHandler = LapCounter.Add(signs, 400f, 341f)];
+    }
+
+    private static void AddStyle(RacingModeContext race, Transform signs) => race.m_ExperienceUIHandlers =
+    [
+        race.m_RaceUI.m_SinglePlayerExperienceUIHandler = RaceSigns.AddStyle(signs, 0f, 300f),
+        race.m_RaceUI.m_PlayerOneMultiPlayerExperienceUIHandler = RaceSigns.AddStyle(signs, -356f, 214f),
+        race.m_RaceUI.m_PlayerTwoMultiPlayerExperienceUIHandler = RaceSigns.AddStyle(signs, 356f, 214f),
+    ];
+
+    private static RacingFTUXUIHandler AddHand(Transform home)
+    {
+        var lesson = home.AddGroup("Lesson", depth: HandDepth);
+        var hints = lesson.SceneObject.Add<RacingFTUXUIHandler>();
+        (hints.m_AccelerationAnchor, hints.m_BoostAnchor) = (lesson.AddGroup("OnDrive", RaceButtons.Drive.X, RaceButtons.Drive.Y + 20f), lesson.AddGroup("OnBlast", RaceButtons.Blast.X, RaceButtons.Blast.Y));
+        var hand = lesson.AddGroup("Hand").Hidden();
+        RacePictures.Add("Picture", "Hand", hand.AddGroup("Fingertip").Popping()).At(15f, -62f);
+        hints.m_HandHint = hand.SceneObject;
+        return hints;
+    }
+}

@@ -1,0 +1,77 @@
+using Orvel.Content.Templates;
+
+namespace Orvel.Content.Race;
+
+/// <summary>The clock, the name of a stunt, and the sign for the wrong way.</summary>
+internal static class RaceSigns
+{
+    /// <param name="sideOfOne">What changes sides with the buttons.</param>
+    public static RacingTimeUIHandler AddClock(Transform parent, out Transform sideOfOne)
+    {
+        var handler = Widgets.AddPart("Clock", parent).Add<RacingTimeUIHandler>();
+        var display = handler.m_RacingTimeDisplay = Widgets.AddPart("Time", handler.Transform).Add<RacingTimeDisplay>();
+        handler.m_CurrentRacingTimeDisplayObject = display.SceneObject;
+        sideOfOne = display.Transform.AddGroup("Corner", -556f, 332f);
+        display.m_SinglePlayerTimer = AddPill(sideOfOne, out display.m_SinglePlayerCurrentRaceTimeTextMesh);
+        display.m_MultiPlayerTimer = AddPill(display.Transform.AddGroup("Middle", 0f, 332f, -8f), out display.m_MultiplayerCurrentRaceTimeTextMesh);
+        return handler;
+    }
+
+    public static RacingExperienceUIHandler AddStyle(Transform parent, float x, float y)
+    {
+        var handler = Widgets.AddPart("Style", parent).At(x, y).Add<RacingExperienceUIHandler>();
+        handler.Transform.LocalEuler = new Vector3(0f, 0f, 4f);
+        var prompt = handler.m_StyleActionPrompt = Widgets.AddPart("Prompt", handler.Transform).Add<RacingExperienceStyleActionPrompt>();
+        var stunt = prompt.Transform.AddGroup("Stunt").Hidden();
+        var title = prompt.m_StyleActionTitleHandler = Widgets.AddPart("Title", stunt).Add<StyleActionTitleHandler>();
+        title.m_TitleSprite = RacePictures.Add("Icon", StyleActionTitleHandler.STYLE_ACTION_SPRITE_MAP[StyleActionData.eStyleActionID.GET_AIR], title.Transform);
+        (title.m_Word, title.m_AfterWord) = (title.Transform.AddLetters("Word", "", 40f), title.Transform.AddGroup("End", 0f, 4f));
+        var points = prompt.m_StyleActionGainedPointsHandler = Widgets.AddPart("Points", title.m_AfterWord).Add<StyleActionGainedPointsHandler>();
+        RacePictures.Add("Star", "Star", points.Transform).At(0f, 2f);
+        var one = StyleActionGainedPointsHandler.INT_TO_SPRITE_MAP[1];
+        (points.m_FirstDigitSprite, points.m_SecondDigitSprite) = (RacePictures.Add("First", one, points.Transform).At(0f, 0f, -3f), RacePictures.Add("Second", one, points.Transform).At(12f, 0f, -2f));
+        (prompt.m_VisualContainer, prompt.m_TitleAnimationAnchor, prompt.m_PointsAnimationAnchor, prompt.m_TitleSprites) = (stunt.SceneObject, title.Transform, points.Transform, [title.m_TitleSprite]);
+        (prompt.m_TitleShowScaleUpSize, prompt.m_TitleShowScaleUpDuration, prompt.m_TitleShowScaleDownDuration, prompt.m_TitleShowFadeInDuration) = (new Vector3(1.25f), 0.12f, 0.1f, 0.08f);
+        (prompt.m_TitleHideScaleUpSize, prompt.m_TitleHideScaleUpDuration, prompt.m_TitleHideFadeOutDuration) = (new Vector3(1.2f), 0.2f, 0.2f);
+        (prompt.m_PointsShowAnimationDelay, prompt.m_PointsHideAnimationDelay, prompt.m_PointsHideScaleDownDuration, prompt.m_PointsHideFadeOutDuration) = (0f, 0f, 0.2f, 0.2f);
+        return handler;
+    }
+
+    public static WrongWayUIHandler AddWrongWay(Transform parent, float x)
+    {
+        var warning = Widgets.AddPart("WrongWay", parent).At(x, 110f).Add<WrongWayUIHandler>();
+        warning.m_LinePanel = Sliding(RacePictures.AddPlate("Band", "Band", new Vector2(420f, 70f), warning.Transform).Transform, 300f, 2f);
+        warning.m_TitlePanel = Sliding(RacePictures.Add("Arrow", "WrongWay", warning.Transform).At(0f, 0f, -2f).Transform, -300f, 12f);
+        return warning;
+    }
+
+    private static SceneObject AddPill(Transform parent, out TextMesh digits)
+    {
+        var pill = RacePictures.AddPlate("Pill", "TimePill", new Vector2(212f, 56f), parent).Popping().Transform;
+        Widgets.AddSprite("Icon", "Clock", pill).At(-76f, 1f).Scaled(0.46f);
+        digits = pill.AddLetters("Digits", "00:00:00", 22f).At(18f, 0f);
+        (digits.EvenDigits, digits.OutlineColor) = (true, Color.Clear);
+        return pill.SceneObject;
+    }
+
+    // It comes from one side, rocks, and leaves to the other.
+    private static WorldSpacePanel Sliding(Transform sign, float from, float tilt)
+    {
+        var panel = sign.SceneObject.Add<WorldSpacePanel>();
+        panel.m_AnimationTransform = sign;
+        panel.m_ShowAnimationDatas = [Step(sign, from, 0f, 0f, 0f, Ease.Linear), Step(sign, 0f, 0f, 1f, 0.3f, Ease.OutBack)];
+        for (var i = 0; i < 6; i++) panel.m_ShowAnimationDatas.Add(Step(sign, 0f, i % 2 == 0 ? tilt : -tilt, 1f, 0.28f, Ease.InOutSine));
+        panel.m_HideAnimationDatas = [Step(sign, -from, 0f, 0f, 0.25f, Ease.InQuad)];
+        return panel;
+    }
+
+    private static PanelAnchorData Step(Transform sign, float x, float tilt, float size, float seconds, Ease ease)
+    {
+        var anchor = sign.Parent!.AddGroup("Step", x, 0f, sign.LocalPosition.Z).Scaled(size);
+        anchor.LocalEuler = new Vector3(0f, 0f, tilt);
+        var step = new PanelAnchorData { m_AnimationAnchor = anchor, m_AnimatePosition = true, m_AnimateRotation = true, m_AnimateScale = true };
+        step.m_PositionAnimationDuration = step.m_RotationAnimationDuration = step.m_ScaleAnimationDuration = seconds;
+        step.m_PositionAnimationEaseType = step.m_RotationAnimationEaseType = step.m_ScaleAnimationEaseType = ease;
+        return step;
+    }
+}

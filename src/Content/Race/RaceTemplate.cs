@@ -1,0 +1,64 @@
+using Orvel.Content.Templates;
+
+namespace Orvel.Content.Race;
+
+/// <summary>A race: its states, its interface and its sound.</summary>
+internal static class RaceTemplate
+{
+    public static SceneObject Build()
+    {
+        var home = new SceneObject("Race");
+        var race = home.Add<RacingModeContext>();
+        var overlay = Widgets.AddPart("Interface", home.Transform).Transform;
+        RaceInterface.AddTo(race, overlay);
+        race.m_PauseMenu = PauseBoard.Add(overlay);
+        race.m_SFXPlayer = AddSound(home);
+        race.m_UseEngineUpdate = false;
+        race.m_InitialState = AddState<RacingModeState>(race, eRacingModeStateID.INACTIVE);
+        AddState<RacingModeInitializeState>(race, eRacingModeStateID.INITIALIZE);
+        AddState<RacingModeIntroState>(race, eRacingModeStateID.INTRO);
+        CountdownSigns.AddFor(overlay, AddState<RacingModeCountdownState>(race, eRacingModeStateID.COUNTDOWN), AddState<RacingModeFtuxCountdownState>(race, eRacingModeStateID.FTUX_COUNTDOWN));
+        AddState<RacingModeStartState>(race, eRacingModeStateID.START);
+        AddState<RacingModePlayState>(race, eRacingModeStateID.PLAY);
+        AddState<RacingModePauseState>(race, eRacingModeStateID.PAUSE).m_PauseMenu = race.m_PauseMenu;
+        AddState<RacingModePayoffState>(race, eRacingModeStateID.PAYOFF);
+        AddState<RacingModeEndState>(race, eRacingModeStateID.END);
+        AddState<RacingModeRestartState>(race, eRacingModeStateID.RESTART);
+        return home;
+    }
+
+    private static T AddState<T>(RacingModeContext race, eRacingModeStateID id) where T : RacingModeState, new()
+    {
+        var state = race.SceneObject.Add<T>();
+        state.m_RacingModeStateID = id;
+        race.m_States.Add(state);
+        return state;
+    }
+
+    private static RacingSFXPlayer AddSound(SceneObject home)
+    {
+        var sound = home.Add<RacingSFXPlayer>();
+        var mixer = sound.m_Mixer = new AudioMixer();
+        var effects = mixer.AddGroup(RacingMixerNames.Channels.SFX_DEFAULT);
+        mixer.AddGroup(RacingMixerNames.Channels.BOOST);
+        mixer.AddSnapshot(RacingMixerNames.Snapshots.DEFAULT_SNAPSHOT, new GroupSetting(RacingMixerNames.Channels.SFX_DEFAULT));
+        // All else steps back for the start's blast.
+        mixer.AddSnapshot(RacingMixerNames.Snapshots.RACE_START_SNAPSHOT, new GroupSetting(RacingMixerNames.Channels.SFX_DEFAULT, 0.55f));
+        sound.m_AudioSourceParent = new SceneObject("Sounds", home.Transform);
+        (sound.m_LeftPlayer, sound.m_RightPlayer) = (AddCarSound(sound.m_AudioSourceParent, effects), AddCarSound(sound.m_AudioSourceParent, effects));
+        sound.m_EngineAccelerationCurve = new KeyCurve((0f, 0f), (0.4f, 0.5f), (1f, 0.8f), (1.6f, 1f));
+        sound.m_DistanceAttenuation = new KeyCurve((1.5f, 1f), (4f, 0.4f), (9f, 0f));
+        return sound;
+    }
+
+    private static CarSFXPlayer AddCarSound(SceneObject home, MixerGroup group)
+    {
+        var car = home.Add<CarSFXPlayer>();
+        var engine = car.m_EngineSource = home.Add<AudioSource>();
+        (engine.Loop, engine.Volume, engine.Group) = (true, 0.5f, group);
+        var ids = Enum.GetValues<eVehicleID>();
+        car.m_EngineSFXs = Array.ConvertAll(ids, static id => new CarSFXPlayer.sCarEngineSound(id, Widgets.Sound($"OVX_Race_Engine_{id}")));
+        car.m_BoostSFXs = Array.ConvertAll(ids, static id => new CarSFXPlayer.sCarBoostSound(id, Widgets.Sound($"OVX_Race_Blast_{id}")));
+        return car;
+    }
+}
