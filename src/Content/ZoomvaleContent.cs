@@ -1,3 +1,4 @@
+using Orvel.Content.Assets;
 using Orvel.Content.Boards;
 using Orvel.Content.Building;
 using Orvel.Content.Effects;
@@ -32,6 +33,7 @@ public static class ZoomvaleContent
         ServiceSettings.Register(engine.Resources);
         StartUpSettings.Register(engine.Resources);
         SoundBooks.Register(engine);
+        AssetMaps.Register(engine.Resources);
         BoardSetup.Register(engine.Resources);
         EffectPools.Register(engine.Resources);
         VehicleTemplates.Register(engine.Resources);
