@@ -3,6 +3,8 @@ using Orvel.Content.Boards;
 using Orvel.Content.Building;
 using Orvel.Content.Effects;
 using Orvel.Content.Loading;
+using Orvel.Content.Forms;
+using Orvel.Content.Models;
 using Orvel.Content.Pieces;
 using Orvel.Content.Race;
 using Orvel.Content.Screens;
@@ -28,6 +30,7 @@ public static class ZoomvaleContent
         CameraTemplates.Register(engine.Resources);
         WidgetAtlas.Register(engine.Resources);
         ShadeTemplate.Register(engine.Resources);
+        FormStyle.Register(engine.Resources);
         SplashTemplate.Register(engine.Resources);
         LoadingTemplate.Register(engine.Resources);
         ServiceSettings.Register(engine.Resources);

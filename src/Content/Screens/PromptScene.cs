@@ -1,41 +1,69 @@
+using Orvel.Content.Forms;
 using Orvel.Content.Templates;
-using Orvel.UI.Components;
+using Orvel.Engine.UI;
+using Orvel.SystemUi;
 
 namespace Orvel.Content.Screens;
 
-/// <summary>The message box for every question.</summary>
+/// <summary>The message box for every question: a board that is as high as what it says.</summary>
 internal static class PromptScene
 {
-    private const float ButtonHeight = -96f;
+    private const float Width = 900f;
+    private const float TallestMessage = 300f;
 
-    public static void Build()
+    public static void Build() => Build<DialogPromptView>("Prompt");
+
+    /// <summary>The same box under a view of another kind.</summary>
+    public static T Build<T>(string name) where T : DialogPromptView, new()
     {
-        var view = new SceneObject("Prompt") { Layer = Layers.Find("UI") }.Add<PromptView>();
-        view.Entrances = view.SceneObject.Add<Entrances>();
-        var board = Screens.AddBoard(view.Entrances, 820f, 520f);
-        view.Title = AddMessage("Title", 620f, 80f, 64f, 186f, board);
-        view.Message = AddMessage("Message", 680f, 120f, 44f, 84f, board);
-        view.SingleMessage = AddMessage("Single message", 680f, 180f, 58f, 128f, board);
-        (view.Cancel, view.NoButton) = AddAnswer("No", "Close", ButtonColour.Red, -150f, board);
-        (view.Confirm, view.YesButton) = AddAnswer("Yes", "Done", ButtonColour.Lime, 150f, board);
+        var view = Form.AddView<T>(name);
+        var canvas = view._canvas!;
+        view._overlay = Form.AddImage("Overlay", null, canvas, Palette.Night.WithAlpha(0.35f)).Filling(-20f, -20f, -20f, -20f).SceneObject;
+        var board = AddBoard(canvas);
+        (view._titleContainer, view._title) = AddWords("Title", 54, board);
+        view._title.FontData.Font = Font.Rounded;
+        (view._messageContainer, view._message) = AddWords("Message", 42, board);
+        view._messageContainer.SceneObject.Add<HeightLimit>().MostHeight = TallestMessage;
+        var list = Form.AddList("Long message", 0f, board).Preferring(-1f, TallestMessage);
+        (view._scrollableMessageContainer, view._scrollableMessage) = (list.RectTransform, Form.AddDocument("Document", 28, list.Content!));
+        AddButtons(view, board);
+        AddBackgroundButton(view, canvas);
+        return view;
     }
 
-    private static TextMesh AddMessage(string name, float width, float height, float size, float y, Transform board)
+    private static VerticalLayoutGroup AddBoard(Component canvas)
     {
-        var text = Widgets.AddMessage(name, new Vector2(width, height), size, board);
-        Screens.Put(text, 0f, y);
-        return text;
+        var board = Form.AddColumn("Board", 26f, canvas).At(0f, 0f, Width, 0f);
+        board.Padding = new Padding(70f, 70f, 52f, 44f);
+        board.SceneObject.Add<OTKImage>().Sprite = Form.Picture("Panel");
+        board.SceneObject.Add<ContentSizeFitter>().FitsHeight = true;
+        return board;
     }
 
-    // Each stands on a place of its own, which breathes when the answer is the advised one.
-    private static (UIButton Button, TextMesh Word) AddAnswer(string name, string icon, ButtonColour colour, float x, Transform board)
+    private static (RectTransform Container, OTKText Text) AddWords(string name, int size, Component board)
     {
-        var place = Screens.Place($"{name} place", x, ButtonHeight, board);
-        var beckoning = place.SceneObject.Add<Beckoning>();
-        (beckoning.Breath, beckoning.Patience, beckoning.Height) = (0.06f, 3f, 26f);
-        var button = Widgets.AddRoundButton(name, icon, colour, place);
-        var word = Widgets.AddMessage($"{name} word", new Vector2(230f, 50f), 40f, board);
-        Screens.Put(word, x, ButtonHeight - 94f);
-        return (button, word);
+        var container = Form.AddColumn($"{name} place", 16f, board);
+        return (container.RectTransform, Form.AddText(name, "", size, container));
+    }
+
+    private static void AddButtons(DialogPromptView view, Component board)
+    {
+        var row = Form.AddRow("Answers", 20f, board);
+        view._buttonsContainer = row.RectTransform;
+        view._cancelButton = FormControls.AddButton("No", "", ButtonColour.Sky, row);
+        view._confirmButton = FormControls.AddButton("Yes", "", ButtonColour.Lime, row);
+        view._closeButton = FormControls.AddRoundButton("Close", "Close", ButtonColour.Red, board).Pinned(Vector2.One, -14f, -14f, 100f, 100f);
+        var navigation = board.SceneObject.Add<DialogNavigationLayout>();
+        (navigation._buttonNavigationGroup, navigation._closeButton) = (row.SceneObject.Add<NavigationGroup>(), view._closeButton);
+        navigation.Initialize(board.SceneObject.Add<CanvasElementEvents>());
+        var signs = view.SceneObject.Add<AnswerSigns>();
+        (signs.Confirm, signs.Cancel, signs.Pictures) = (view._confirmButton, view._cancelButton, WidgetAtlas.Pictures);
+    }
+
+    private static void AddBackgroundButton(DialogPromptView view, Component canvas)
+    {
+        var button = view._backgroundButton = FormControls.AddPlateButton("Beside", null, canvas).Filling();
+        (button.Navigation.Mode, button.Transform.SiblingIndex) = (NavigationMode.None, 1);
+        button.SceneObject.Add<FlowButtonEffect>().Action = "CLOSE";
     }
 }

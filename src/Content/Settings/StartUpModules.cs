@@ -12,6 +12,7 @@ using Orvel.Permissions;
 using Orvel.Platforms;
 using Orvel.Saving;
 using Orvel.Settings;
+using Orvel.SystemUi;
 using Orvel.UI.Animations.Initialization;
 
 namespace Orvel.Content.Settings;
@@ -39,6 +40,7 @@ internal static class StartUpModules
             Make<Authentication.Legacy.AuthenticationInitializer>(platforms),
             Make<AnalyticsInitializer>(saving, configurations),
             tweens, cameras, audio, voices,
+            Make<OTKModuleInitializer>(),
             Make<SettingsInitializer>(saving, audio, voices),
             Make<FlowInitializer>(tweens, cameras, localization),
         ];

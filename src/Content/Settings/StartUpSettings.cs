@@ -1,9 +1,11 @@
 using Orvel.Configurations;
 using Orvel.Content.Loading;
+using Orvel.Content.Forms;
 using Orvel.Content.Templates;
 using Orvel.Flow.Initialization;
 using Orvel.Initialization;
 using Orvel.Projects;
+using Orvel.SystemUi;
 
 namespace Orvel.Content.Settings;
 
@@ -19,6 +21,7 @@ internal static class StartUpSettings
             [
                 new InitializationSettings { InitializationScreen = resources.Load<SplashScreen>(SplashTemplate.Path) },
                 new FlowSettings { _overlay = resources.Load<SceneObject>(ShadeTemplate.Path), _loadingScreenPath = LoadingTemplate.Path },
+                new OTKModuleSettings { _defaultEventSystemTemplate = resources.Load<SceneObject>(FormStyle.DefaultEventSystemPath) },
                 new ProjectSettingsAsset { Settings = new ProjectSettings { ProjectShortCode = "ZV" } },
                 // There is no configuration server: the documents in Files/Configs are all that the game reads.
                 new ConfigurationsSettings { _brandName = "orvel", _appName = "zoomvale", _isOffline = true },

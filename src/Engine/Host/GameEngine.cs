@@ -1,4 +1,5 @@
 using System.IO;
+using Orvel.Engine.UI;
 
 namespace Orvel.Engine;
 
@@ -102,6 +103,7 @@ public sealed class GameEngine : IDisposable
     public bool IsQuitting { get; private set; }
 
     internal WebClient Web { get; }
+    internal CanvasSystem Canvases { get; } = new();
     internal FrameCalls Calls { get; } = new();
     internal RequestQueue Requests { get; } = new();
     internal List<DataAsset> Assets { get; } = [];
@@ -169,6 +171,7 @@ public sealed class GameEngine : IDisposable
         Loop.Append<Phases.Late>(typeof(FrameCalls), Calls.CallLateFrames);
         Loop.Append<Phases.Destructions>(typeof(EngineObject), EndDestroyed);
         Loop.Append<Phases.Destructions>(typeof(SoundSystem), Sound.EndFrame);
+        Loop.Append<Phases.Destructions>(typeof(CanvasSystem), Canvases.Update);
         Loop.Append<Phases.Rigs>(typeof(CameraRigs), Graphics.Rigs.Update);
         Loop.Append<Phases.Rendering>(typeof(GraphicsSystem), Graphics.DrawFrame);
         Loop.Append<Phases.End>(typeof(RoutineRunner), Routines.ResumeAtFrameEnd);

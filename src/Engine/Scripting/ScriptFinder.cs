@@ -26,8 +26,10 @@ internal static class ScriptFinder
     public static bool ShowsText(string text)
     {
         foreach (var mesh in SceneObject.FindAll<TextMesh>())
-            if (mesh.Enabled && mesh.Text.Replace('\n', ' ').Contains(text, StringComparison.Ordinal)) return true;
-        return false;
+            if (mesh.Enabled && Holds(mesh.Text)) return true;
+        return SceneObject.FindAll<UI.Label>().Exists(label => label.Enabled && Holds(label.Text));
+
+        bool Holds(string shown) => shown.Replace('\n', ' ').Contains(text, StringComparison.Ordinal);
     }
 
     /// <summary>True when the object that holds a finger belongs to the one that was meant.</summary>

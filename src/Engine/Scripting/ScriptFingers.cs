@@ -81,8 +81,10 @@ internal sealed class ScriptFingers(GameEngine engine, IScriptInput input)
     private string? Complaint(ulong finger, SceneObject? thing)
     {
         if (!thing.Exists() || engine.Script.HolderOf is not { } holderOf) return null;
-        if (thing.GetInChildren<Collider>() is null && thing.GetInChildren<Collider2D>() is null) return null;
-        var holder = holderOf(engine.Touches.IdOf(finger));
+        var isOnCanvas = thing.Get<UI.RectTransform>() is not null;
+        if (!isOnCanvas && thing.GetInChildren<Collider>() is null && thing.GetInChildren<Collider2D>() is null) return null;
+        var id = engine.Touches.IdOf(finger);
+        var holder = isOnCanvas ? UI.EventSystem.Current?.HolderOf(id) : holderOf(id);
         if (holder.Exists() && ScriptFinder.Belongs(holder, thing)) return null;
         return $"{(holder.Exists() ? $"\"{holder.Name}\"" : "nothing")} took the finger that was meant for \"{thing.Name}\"";
     }

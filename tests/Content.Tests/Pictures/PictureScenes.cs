@@ -24,6 +24,7 @@ internal static class PictureScenes
         ("night-stadium", BuildStadium), ("shaders", BuildShaders),
         ("grounds", BoardPictures.Grounds), ("effects", BoardPictures.Effects),
         .. PieceSheets.All,
+        .. Content.Tests.Pictures.FormScenes.All,
     ];
 
     public static List<string> Check() => [];

@@ -8,9 +8,9 @@ using Orvel.UI.Components.Scaling;
 
 namespace Orvel.Framework.Tests.UiToolkit;
 
-public sealed class LayoutTests : TouchTest, IUIService
+public sealed class LayoutTests : TouchTest
 {
-    private readonly List<IScreenSpaceReservation> _reservations = [];
+    private readonly UIService _service = new();
 
     [Theory]
     [InlineData(512f, 384f, 683f, 384f)]
@@ -51,7 +51,7 @@ public sealed class LayoutTests : TouchTest, IUIService
     [Fact]
     public void An_object_leaves_a_reserved_area_by_the_short_way()
     {
-        CoreServices.Set<IUIService>(this);
+        CoreServices.Set<IUIService>(_service);
         Engine.Screen.Set(1024, 768, 96f);
         var reservation = AddBox("Banner", 400f, 250f, 0f, 300f).Add<SafeAreaScreenSpaceReservation>();
         reservation._collider = reservation.Get<BoxCollider>();
@@ -59,7 +59,7 @@ public sealed class LayoutTests : TouchTest, IUIService
         thing.Add<RepositionToResizeCam>();
         Assert.Equal(new Vector3(250f, 140f, 0f), thing.Transform.LocalPosition);
         reservation.Enabled = false;
-        Assert.Empty(_reservations);
+        Assert.Empty(_service.GetScreenSpaceReservations());
     }
 
     [Fact]
@@ -91,12 +91,6 @@ public sealed class LayoutTests : TouchTest, IUIService
         Frames(1);
         Assert.Equal(expected, box.MiddlePiece.Transform.LocalScale.X);
     }
-
-    void IUIService.Add(IScreenSpaceReservation reservation) => _reservations.Add(reservation);
-
-    void IUIService.Remove(IScreenSpaceReservation reservation) => _reservations.Remove(reservation);
-
-    IReadOnlyCollection<IScreenSpaceReservation> IUIService.GetScreenSpaceReservations() => _reservations;
 
     private static SceneObject AddPiece(float width)
     {

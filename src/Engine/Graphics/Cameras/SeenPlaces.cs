@@ -13,10 +13,11 @@ internal static class SeenPlaces
         return best?.WorldToScreen(center).XY();
     }
 
-    // What can be touched has a collider; else its picture counts, else its place.
+    // What can be touched has a rectangle or a collider; else its picture counts, else its place.
     private static Vector3 CenterOf(SceneObject thing, out int layer)
     {
         layer = thing.Layer;
+        if (thing.Get<UI.RectTransform>() is { } rectangle) return rectangle.WorldBounds.Center;
         if (thing.GetInChildren<Collider>() is { } solid) return CenterOf(solid, solid.Bounds, out layer);
         if (thing.GetInChildren<Collider2D>() is { } flat) return CenterOf(flat, flat.Bounds, out layer);
         if (thing.GetInChildren<Renderer>() is { } picture) return CenterOf(picture, picture.Bounds, out layer);

@@ -7,15 +7,19 @@ internal sealed class SpriteMeshWriter
 
     public Mesh Mesh { get; } = new() { Name = "Sprite" };
 
-    public void Write(Sprite sprite, Vector2 size, bool flipX, bool flipY, Color color)
+    /// <summary>With the sprite's pivot at the origin.</summary>
+    public void Write(Sprite sprite, Vector2 size, bool flipX, bool flipY, Color color) =>
+        Write(sprite, new Rect(-sprite.Pivot.X * size.X, -sprite.Pivot.Y * size.Y, size.X, size.Y), flipX, flipY, color);
+
+    public void Write(Sprite sprite, Rect area, bool flipX, bool flipY, Color color)
     {
+        var (corner, size) = (area.Min, area.Size);
         var isSliced = sprite.Border != Vector4.Zero && size != sprite.Size;
         Prepare(isSliced ? 9 : 1);
         Span<float> x = stackalloc float[4], y = stackalloc float[4], u = stackalloc float[6], v = stackalloc float[6];
         var border = isSliced ? sprite.Border : default;
         Cut(x, u, size.X, border.X, border.Z, sprite.Size.X, sprite.Area.X, sprite.Area.Width);
         Cut(y, v, size.Y, border.Y, border.W, sprite.Size.Y, sprite.Area.Y, sprite.Area.Height);
-        var corner = -sprite.Pivot * size;
         for (var row = 0; row < 3; row++)
             for (var column = 0; column < 3; column++)
             {

@@ -24,17 +24,17 @@ internal sealed class RichText
     /// <summary>Where a character stands in the text that was given.</summary>
     public int SourceOf(int index) => index < Length ? _sources[index] : Length == 0 ? 0 : _sources[Length - 1] + 1;
 
-    public void Set(ReadOnlySpan<char> text, bool readTags, float tagSize)
+    public void Set(ReadOnlySpan<char> text, in TextFormat format)
     {
         Length = 0;
         _styles.Clear();
-        _styles.Add(LetterStyle.Usual);
+        _styles.Add(LetterStyle.Usual with { IsBold = format.IsBold, IsItalic = format.IsItalic });
         _open.Clear();
         if (_characters.Length < text.Length) Grow(text.Length);
         var style = 0;
         for (var i = 0; i < text.Length; i++)
         {
-            if (readTags && text[i] == '<' && TryTag(text[i..], tagSize, ref style, out var length))
+            if (format.IsRich && text[i] == '<' && TryTag(text[i..], format.TagSize, ref style, out var length))
             {
                 i += length - 1;
                 continue;

@@ -30,10 +30,13 @@ public sealed class TextLayout
     internal LetterStyle StyleOf(in PlacedGlyph glyph) => _text.Style(glyph.Style);
 
     /// <summary>The width of a text's widest line.</summary>
-    public static float Measure(ReadOnlySpan<char> text, in TextFormat format)
+    public static float Measure(ReadOnlySpan<char> text, in TextFormat format) => SizeOf(text, format).X;
+
+    /// <summary>That width, and the height of all its lines.</summary>
+    public static Vector2 SizeOf(ReadOnlySpan<char> text, in TextFormat format)
     {
         s_measure.Value.Set(text, format);
-        return s_measure.Value.Size.X;
+        return s_measure.Value.Size;
     }
 
     private static readonly PerEngine<TextLayout> s_measure = new(static () => new TextLayout());
@@ -45,7 +48,7 @@ public sealed class TextLayout
         _glyphs.Clear();
         _firstGlyphs.Clear();
         if (HasLooseMarks(text)) text = text.ToString().Normalize(NormalizationForm.FormC);
-        _text.Set(text, format.IsRich, format.TagSize);
+        _text.Set(text, format);
         _writer.Begin(format);
         var width = PlaceLines();
         Size = new Vector2(width, _lines.Count * LineHeight * format.Size * format.LineSpacing);

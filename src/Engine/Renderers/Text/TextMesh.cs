@@ -24,7 +24,7 @@ public sealed partial class TextMesh : Renderer
 
     public TextMesh()
     {
-        SharedMaterials = [s_material.Value];
+        SharedMaterials = [UsualMaterial];
         CastsShadow = false;
         IsSteady = true;
     }
@@ -113,6 +113,8 @@ public sealed partial class TextMesh : Renderer
             return Bounds.FromMinMax(new Vector3(corner.X, corner.Y - _layout.Size.Y, 0f), new Vector3(corner.X + _layout.Size.X, corner.Y, 0f));
         }
     }
+
+    internal static Material UsualMaterial => s_material.Value;
 
     protected override Mesh? MeshToDraw
     {

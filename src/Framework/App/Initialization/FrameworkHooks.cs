@@ -2,6 +2,7 @@ using Orvel.Addressables;
 using Orvel.Ntp;
 using Orvel.Pausing;
 using Orvel.Purchasing.Localization;
+using Orvel.SystemUi;
 using Orvel.TouchInput;
 using Orvel.UI.Animations;
 using Orvel.Utilities;
@@ -20,6 +21,7 @@ public static class FrameworkHooks
         hooks.BeforeFirstObjects.Add(TouchManager.PrewarmInstance);
         hooks.BeforeFirstObjects.Add(TweenPauseHandler.Initialize);
         hooks.BeforeFirstScene.Add(StoreLocalization.Initialize);
+        hooks.BeforeFirstScene.Add(OTKInitializer.LaunchActions);
         hooks.BeforeFirstScene.Add(InitializationSceneLoader.InitializeOnLoad);
         hooks.AfterFirstScene.Add(ValidatedTime.InitializeOnLoad);
     }

@@ -1,4 +1,3 @@
-using Orvel.Flow;
 using Orvel.Flow.Prompts;
 
 namespace Orvel.SystemUi;
@@ -34,7 +33,7 @@ public sealed class AppQuitConfirmationDialog : IConfirmationDialog
     private static void TriggerCloseAction()
     {
         Tweens.KillAllOf(Tag);
-        if (!FlowManager.IsInstanceNull) FlowManager.Instance.TriggerAction("CLOSE");
+        DialogBuilder.TriggerClose();
     }
 
     // A phone would only put the app aside; a window closes. Everybody saves when the end is announced.

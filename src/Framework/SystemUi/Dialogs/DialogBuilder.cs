@@ -1,3 +1,4 @@
+using Orvel.Engine.UI;
 using Orvel.Flow;
 
 namespace Orvel.SystemUi;
@@ -5,6 +6,9 @@ namespace Orvel.SystemUi;
 /// <summary>Describes a message box and shows it. Its buttons don't close it; callbacks do, with the action "CLOSE".</summary>
 public sealed class DialogBuilder
 {
+    private readonly OrderedDictionary<string, Action> _dynamicButtons = [];
+    private readonly List<RectTransform> _dynamicContent = [];
+
     public event Action? Opened;
 
     public event Action? Confirmed;
@@ -23,6 +27,9 @@ public sealed class DialogBuilder
 
     public string? MessageText { get; set; }
 
+    /// <summary>A long text of lines and pictures, in a window that scrolls.</summary>
+    public string? ScrollMessageText { get; set; }
+
     public string? ConfirmButtonText { get; set; }
 
     public string? CancelButtonText { get; set; }
@@ -33,8 +40,31 @@ public sealed class DialogBuilder
 
     public bool IsCloseButtonActive { get; set; } = true;
 
+    /// <summary>The dialog says when the internet is gone, and can't be confirmed meanwhile.</summary>
+    public bool IsInternetEnabled { get; set; }
+
+    /// <summary>The largest size of letters on a small display; below 0 for the usual one.</summary>
+    public int TextSizeOverride { get; set; } = -1;
+
+    public OTKStyleResource? Style { get; set; }
+
     /// <summary>More for the dialog's screen; takes the place of what is said otherwise.</summary>
     public Dictionary<string, object?> FlowParameters { get; } = new(StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>A further button; of two with one label the first stays.</summary>
+    public void AddButton(string? label, Action? callback)
+    {
+        if (!string.IsNullOrEmpty(label) && callback is not null) _dynamicButtons.TryAdd(label, callback);
+    }
+
+    /// <summary>Something to show below the message.</summary>
+    public void AddContent(RectTransform? content)
+    {
+        if (content.Exists()) _dynamicContent.Add(content);
+    }
+
+    /// <summary>Closes the screen on top, when there is a flow.</summary>
+    public static void TriggerClose() => TriggerFlowAction("CLOSE", null);
 
     /// <summary>Everything about the dialog, as its screen reads it.</summary>
     public Dictionary<string, object?> CreateFlowParameters()
@@ -54,10 +84,14 @@ public sealed class DialogBuilder
 
     private Dictionary<string, object?> Describe() => new(StringComparer.Ordinal)
     {
+        ["STYLE"] = Style,
+        ["DYNAMIC_BUTTONS"] = _dynamicButtons,
+        ["DYNAMIC_CONTENT"] = _dynamicContent,
         ["IS_BACKGROUND_BUTTON_ENABLED"] = IsBackgroundButtonEnabled,
         ["IS_OVERLAY_ENABLED"] = IsOverlayEnabled,
         ["IS_LOCALIZED"] = IsLocalized,
         ["IS_CLOSE_BUTTON_ACTIVE"] = IsCloseButtonActive,
+        ["IS_INTERNET_ENABLED"] = IsInternetEnabled,
         ["IS_CONFIRM_BUTTON_ENABLED"] = Confirmed is not null || !string.IsNullOrEmpty(ConfirmButtonText),
         ["IS_CANCEL_BUTTON_ENABLED"] = Cancelled is not null || !string.IsNullOrEmpty(CancelButtonText),
         ["CANCELLED_ACTION"] = (Action)(() => Cancelled?.Invoke()),
@@ -67,6 +101,8 @@ public sealed class DialogBuilder
         ["NO_BUTTON"] = CancelButtonText,
         ["YES_BUTTON"] = ConfirmButtonText,
         ["MESSAGE"] = MessageText,
+        ["SCROLLABLE_MESSAGE"] = ScrollMessageText,
         ["TITLE"] = TitleText,
+        ["TEXT_SIZE_OVERRIDE"] = TextSizeOverride,
     };
 }

@@ -1,8 +1,31 @@
 namespace Orvel.UI;
 
-/// <summary>Knows which parts of the screen are taken. There may be none.</summary>
+/// <summary>Knows elements that can be shown and hidden, and which parts of the screen are taken. There may be none.</summary>
 public interface IUIService
 {
+    void Add(IUIElement element);
+
+    void Remove(IUIElement element);
+
+    /// <summary>The first element with that id, in whatever case; or null.</summary>
+    IUIElement? Get(string id);
+
+    List<IUIElement> GetAllRegisteredElements();
+
+    void Show(IUIElement element);
+
+    void Show(IEnumerable<IUIElement> elements);
+
+    void ShowAll();
+
+    void Hide(IUIElement element);
+
+    void Hide(IEnumerable<IUIElement> elements);
+
+    void HideAll();
+
+    void HideAllExcept(IEnumerable<IUIElement> exceptions);
+
     void Add(IScreenSpaceReservation reservation);
 
     void Remove(IScreenSpaceReservation reservation);

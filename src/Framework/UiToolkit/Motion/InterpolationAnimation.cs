@@ -1,4 +1,5 @@
 using System.Collections;
+using Orvel.Engine.UI;
 using Orvel.Pausing;
 
 namespace Orvel.UI.Animations;
@@ -29,6 +30,9 @@ public sealed partial class InterpolationAnimation : PausableBehaviour
     /// <summary>Target and way are relative to the parent, not to the world.</summary>
     public bool IsLocal = true;
 
+    /// <summary>Target and way are those of the object's rectangle, seen from its anchors.</summary>
+    public bool IsAnchored;
+
     private SceneObject? _animatedObj;
     private Camera? _animatedCamera;
     private bool _isStarted;
@@ -42,23 +46,26 @@ public sealed partial class InterpolationAnimation : PausableBehaviour
 
     private Vector3 Position
     {
-        get => IsLocal ? Target.LocalPosition : Target.Position;
+        get => Anchored?.AnchoredPosition3D ?? (IsLocal ? Target.LocalPosition : Target.Position);
         set
         {
-            if (IsLocal) Target.LocalPosition = value;
+            if (Anchored is { } rect) rect.AnchoredPosition3D = value;
+            else if (IsLocal) Target.LocalPosition = value;
             else Target.Position = value;
         }
     }
 
     private Vector3 Angles
     {
-        get => IsLocal ? Target.LocalEuler : Target.Euler;
+        get => IsLocal || IsAnchored ? Target.LocalEuler : Target.Euler;
         set
         {
-            if (IsLocal) Target.LocalEuler = value;
+            if (IsLocal || IsAnchored) Target.LocalEuler = value;
             else Target.Euler = value;
         }
     }
+
+    private RectTransform? Anchored => IsAnchored && _animatedCamera is null ? Target.Get<RectTransform>() : null;
 
     private Transform Target => _animatedObj!.Transform;
 

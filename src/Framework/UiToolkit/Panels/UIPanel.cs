@@ -1,4 +1,5 @@
 using Orvel.Audio;
+using Orvel.Engine.UI;
 using Orvel.Patterns.Observer;
 using Orvel.UI.Animations;
 
@@ -17,6 +18,9 @@ public partial class UIPanel : Observer
 
     /// <summary>Places are relative to the parent, not to the world.</summary>
     [Copied] public bool IsLocal = true;
+
+    /// <summary>Places are those of the object's rectangle, seen from its anchors.</summary>
+    [Copied] public bool _isAnchored;
 
     /// <summary>Hides the panel, without a slide, when it starts.</summary>
     [Copied] public bool ShouldHideOnStart;
@@ -45,12 +49,15 @@ public partial class UIPanel : Observer
 
     protected InterpolationAnimation? CurrentAnimation { get; private set; }
 
+    private RectTransform? Anchored => _isAnchored ? Get<RectTransform>() : null;
+
     private Vector3 Position
     {
-        get => IsLocal ? Transform.LocalPosition : Transform.Position;
+        get => Anchored?.AnchoredPosition3D ?? (IsLocal ? Transform.LocalPosition : Transform.Position);
         set
         {
-            if (IsLocal) Transform.LocalPosition = value;
+            if (Anchored is { } rect) rect.AnchoredPosition3D = value;
+            else if (IsLocal) Transform.LocalPosition = value;
             else Transform.Position = value;
         }
     }
@@ -133,7 +140,7 @@ public partial class UIPanel : Observer
         var angles = IsLocal ? Transform.LocalEuler : Transform.Euler;
         CurrentAnimation = InterpolationAnimation.InterpolateObject(
             SceneObject, position, angles, Transform.LocalScale, duration, _easeType, InterpolationCompleteDelegate, canPause, useUnscaledTime);
-        CurrentAnimation.IsLocal = IsLocal;
+        (CurrentAnimation.IsLocal, CurrentAnimation.IsAnchored) = (IsLocal, _isAnchored);
         CurrentAnimation.StartAnimation();
     }
 

@@ -15,7 +15,8 @@ public static class LocalizedTextUtility
 
     private static readonly string[] s_languagesThatDontUseSpaces = ["zh", "zh-Hant"];
 
-    private static string Gap => Array.IndexOf(s_languagesThatDontUseSpaces, CoreServices.Get<ILocalizationService>()?.Locale?.ID) < 0 ? " " : "";
+    /// <summary>What stands between words in the player's language.</summary>
+    public static string Gap => Array.IndexOf(s_languagesThatDontUseSpaces, CoreServices.Get<ILocalizationService>()?.Locale?.ID) < 0 ? " " : "";
 
     /// <summary>The key's text in the player's language, or the default.</summary>
     public static string? GetLocalizedText(string key, string? defaultText) =>

@@ -1,7 +1,7 @@
 namespace Orvel.TouchInput.Components;
 
 /// <summary>Keeps fingers on this object's colliders from everything behind it that has no better priority.</summary>
-public sealed partial class TouchBlocker : Behaviour
+public partial class TouchBlocker : Behaviour
 {
     /// <summary>Lower values come first.</summary>
     [Copied] public TouchPriority Priority = TouchPriority.Interface6;

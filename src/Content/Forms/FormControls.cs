@@ -1,0 +1,133 @@
+using Orvel.Content.Templates;
+using Orvel.Engine.UI;
+using Orvel.SystemUi;
+
+namespace Orvel.Content.Forms;
+
+/// <summary>Builds what grown-ups tap, with its sounds. Keys are those of localized texts; empty for a text that code sets.</summary>
+public static class FormControls
+{
+    public const float RowHeight = 92f;
+
+    private const float WordInset = 36f;
+
+    private static readonly Vector2 s_right = new(1f, 0.5f);
+
+    /// <summary>A wide, coloured button with a word.</summary>
+    public static OTKButton AddButton(string name, string key, ButtonColour colour, Component parent)
+    {
+        var button = AddPlateButton(name, $"{colour}Wide", parent).Preferring(320f, 124f);
+        button._text = Form.AddText("Word", key, 46, button).Filling(WordInset, WordInset, 18f, 26f);
+        (button._text.FontData.Font, button._text.OutlineColor) = (Font.Rounded, Palette.Night);
+        return button;
+    }
+
+    public static OTKButton AddRoundButton(string name, string icon, ButtonColour colour, Component parent)
+    {
+        var button = AddPlateButton(name, $"{colour}Round", parent);
+        var face = Form.AddImage("Icon", icon, button);
+        (face.RectTransform.AnchorMin, face.RectTransform.AnchorMax, face.RectTransform.SizeDelta) = (new Vector2(0.19f), new Vector2(0.81f), Vector2.Zero);
+        return button;
+    }
+
+    /// <summary>A calm plate with a word, such as a row of a list or a key.</summary>
+    public static OTKButton AddRowButton(string name, string key, Component parent, TextAnchor alignment = TextAnchor.MiddleCenter)
+    {
+        var button = AddPlateButton(name, "Row", parent).Preferring(-1f, RowHeight);
+        button._text = AddWord(key, alignment, button);
+        return button;
+    }
+
+    /// <summary>A button that is only a picture; without one it isn't seen.</summary>
+    public static OTKButton AddPlateButton(string name, string? picture, Component parent)
+    {
+        var button = AddControl<OTKButton>(name, picture, parent);
+        button.DefaultStyleMask = OTKStyleMask.Default;
+        button.SceneObject.Add<ButtonStyler>()._button = button;
+        return button;
+    }
+
+    /// <summary>A row that stays lit while it is on.</summary>
+    public static OTKToggleButton AddToggleButton(string name, string key, Component parent, TextAnchor alignment = TextAnchor.MiddleCenter)
+    {
+        var toggle = AddControl<OTKToggleButton>(name, "Row", parent).Preferring(-1f, RowHeight);
+        (toggle.Colors, toggle._textColors, toggle._text) = (FormStyle.TogglePlate, FormStyle.Letters, AddWord(key, alignment, toggle));
+        return toggle;
+    }
+
+    /// <summary>A row with a word, called "Word", and a switch at its right. The whole row takes the tap.</summary>
+    public static OTKToggleSwitch AddSwitch(string name, string key, Component parent)
+    {
+        var toggle = AddControl<OTKToggleSwitch>(name, "Row", parent).Preferring(-1f, RowHeight);
+        AddWord(key, TextAnchor.MiddleLeft, toggle).Filling(WordInset, 160f, 8f, 8f);
+        var track = toggle._background = Form.AddImage("Track", "Groove", toggle).Pinned(s_right, -84f, 0f, 120f, 72f);
+        toggle.Checkmark = Form.AddImage("Tick", "Done", track).At(-26f, -1f, 38f, 38f);
+        toggle._offPositionAnchor = Form.Add<RectTransform>("Off", track).At(-24f, 0f, 0f, 0f);
+        toggle._onPositionAnchor = Form.Add<RectTransform>("On", track).At(24f, 0f, 0f, 0f);
+        toggle._foreground = Form.AddImage("Knob", "Knob", track);
+        (toggle._stateIndicator, toggle._animationDuration, toggle._easeType) = (toggle._foreground.RectTransform, 0.12f, Ease.OutQuad);
+        return toggle;
+    }
+
+    /// <summary>A row with an arrow that unfolds a column below it; the column is the one of the section's toggle objects.</summary>
+    public static OTKExpandableSection AddSection(string name, string key, Component parent, out VerticalLayoutGroup content)
+    {
+        var section = Form.AddColumn(name, 0f, parent).SceneObject.Add<OTKExpandableSection>();
+        section._toggle = AddToggleButton("Header", key, section, TextAnchor.MiddleLeft);
+        section._toggle._text!.Filling(WordInset, 100f, 8f, 8f);
+        var arrow = Form.AddImage("Arrow", "Down", section._toggle, FormStyle.Pale).Pinned(s_right, -58f, 0f, 56f, 56f);
+        section._stateIndicator = arrow.SceneObject.Add<SpriteSwapper>();
+        (section._stateIndicator._image, section._stateIndicator._sprites) = (arrow, [arrow.Sprite, Form.Picture("Up")]);
+        var fold = Form.Add<OTKRectMask2D>("Fold", section).SceneObject;
+        fold.Add<CanvasElementEvents>();
+        section._expandable = fold.Add<OTKExpandableLayoutElement>();
+        content = Form.AddColumn("Content", 12f, section._expandable);
+        var rect = content.RectTransform;
+        (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.SizeDelta) = (Vector2.UnitY, Vector2.One, new Vector2(0.5f, 1f), Vector2.Zero);
+        content.Padding = new Padding(WordInset, 12f);
+        content.SceneObject.Add<ContentSizeFitter>().FitsHeight = true;
+        (section._expandable._matchContentHeight, section._expandable._toggleObjects) = (true, [content.SceneObject]);
+        return section;
+    }
+
+    public static OTKSlider AddSlider(string name, Component parent)
+    {
+        var slider = Form.AddImage(name, null, parent, Color.Clear).Preferring(400f, 72f).SceneObject.Add<OTKSlider>();
+        slider._background = Form.AddImage("Track", "Groove", slider, Color.FromHex("#2A3A96")).Filling(8f, 8f, 12f, 12f);
+        var way = Form.Add<RectTransform>("Way", slider).Filling(34f, 34f);
+        slider._fill = Form.AddImage("Fill", "Groove", way, Palette.Sky).Filling(-26f, -26f, 12f, 12f);
+        slider._handle = Form.AddImage("Knob", "Knob", way, Palette.Cream);
+        (slider.FillRect, slider.HandleRect, slider.TargetGraphic, slider.Colors) = (slider._fill.RectTransform, slider._handle.RectTransform, slider._handle, FormStyle.Plate);
+        return slider;
+    }
+
+    /// <summary>A row whose options open below it.</summary>
+    public static OTKDropdown AddDropdown(string name, Component parent, float listHeight = 340f)
+    {
+        var dropdown = AddControl<OTKDropdown>(name, "Row", parent).Preferring(-1f, RowHeight);
+        dropdown.Caption = AddWord("", TextAnchor.MiddleCenter, dropdown);
+        Form.AddImage("Arrow", "Down", dropdown, FormStyle.Pale).Pinned(s_right, -50f, 0f, 56f, 56f);
+        var sheet = dropdown.Template = Form.AddImage("Options", "Sheet", dropdown).RectTransform;
+        (sheet.AnchorMin, sheet.AnchorMax, sheet.Pivot, sheet.SizeDelta) = (Vector2.Zero, Vector2.UnitX, new Vector2(0.5f, 1f), new Vector2(0f, listHeight));
+        var option = AddControl<Toggle>("Option", "Row", Form.AddList("List", 6f, sheet).Filling(18f, 40f, 18f, 18f).Content!).Preferring(-1f, 80f);
+        AddWord("", TextAnchor.MiddleCenter, option);
+        option.Checkmark = Form.AddImage("Tick", "Done", option, Palette.Lime).Pinned(s_right, -44f, 0f, 44f, 44f);
+        sheet.SceneObject.SetActive(false);
+        return dropdown;
+    }
+
+    private static T AddControl<T>(string name, string? picture, Component parent) where T : Selectable, new()
+    {
+        var plate = Form.AddImage(name, picture, parent, picture is null ? Color.Clear : null);
+        var control = plate.SceneObject.Add<T>();
+        (control.TargetGraphic, control.Colors) = (plate, FormStyle.Plate);
+        if (control is IOTKButton) plate.SceneObject.Add<SoundButtonEffect>().ReleasedSoundEffect = Widgets.Sound("ButtonFire");
+        return control;
+    }
+
+    private static OTKText AddWord(string key, TextAnchor alignment, Component plate)
+    {
+        var inset = alignment == TextAnchor.MiddleCenter ? 14f : WordInset;
+        return Form.AddText("Word", key, 38, plate, alignment).Filling(inset, inset, 8f, 8f);
+    }
+}

@@ -1,0 +1,62 @@
+namespace Orvel.SystemUi;
+
+/// <summary>Answers to the button or toggle on its object while it is enabled. Each effect works alone, and the configuration may change it.</summary>
+public abstract partial class OTKButtonEffect : Behaviour
+{
+    /// <summary>Its entry among the configuration's "ButtonEffects".</summary>
+    [Copied] public string ConfigID = "";
+
+    public IOTKButton? Button { get; private set; }
+
+    protected override void OnCreate()
+    {
+        Button = Get<IOTKButton>();
+        OTKInitializer.ConfigurationUpdated += OnConfigurationUpdated;
+        if (OTKInitializer.Configuration is { } configuration) OnConfigurationUpdated(configuration);
+    }
+
+    protected override void OnEnable()
+    {
+        if (Button is null) return;
+        Button.Deselected += OnButtonDeselected;
+        Button.Pressed += OnButtonPressed;
+        Button.Released += OnButtonReleased;
+        Button.Selected += OnButtonSelected;
+    }
+
+    protected override void OnDisable()
+    {
+        if (Button is null) return;
+        Button.Deselected -= OnButtonDeselected;
+        Button.Pressed -= OnButtonPressed;
+        Button.Released -= OnButtonReleased;
+        Button.Selected -= OnButtonSelected;
+    }
+
+    protected override void OnDestroy()
+    {
+        Button = null;
+        OTKInitializer.ConfigurationUpdated -= OnConfigurationUpdated;
+    }
+
+    protected virtual void OnButtonDeselected(IOTKButton button)
+    {
+    }
+
+    protected virtual void OnButtonPressed(IOTKButton button)
+    {
+    }
+
+    protected virtual void OnButtonReleased(IOTKButton button)
+    {
+    }
+
+    protected virtual void OnButtonSelected(IOTKButton button)
+    {
+    }
+
+    /// <summary>Called at the start and after each change, also while the effect is disabled.</summary>
+    protected virtual void OnConfigurationUpdated(OrvelUIConfiguration? configuration)
+    {
+    }
+}

@@ -1,0 +1,20 @@
+using Orvel.Audio;
+
+namespace Orvel.SystemUi;
+
+/// <summary>Lets a button be heard.</summary>
+public sealed partial class SoundButtonEffect : OTKButtonEffect
+{
+    [Copied] public AudioClip? PressedSoundEffect { get; set; }
+
+    [Copied] public AudioClip? ReleasedSoundEffect { get; set; }
+
+    protected override void OnButtonPressed(IOTKButton button) => PlaySoundEffect(PressedSoundEffect);
+
+    protected override void OnButtonReleased(IOTKButton button) => PlaySoundEffect(ReleasedSoundEffect);
+
+    private static void PlaySoundEffect(AudioClip? clip)
+    {
+        if (clip.Exists()) AudioManager.Instance?.PlayUISFX(clip);
+    }
+}

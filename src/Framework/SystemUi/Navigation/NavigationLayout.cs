@@ -1,0 +1,27 @@
+namespace Orvel.SystemUi;
+
+/// <summary>Says where the arrow keys lead on one screen, anew whenever its layout was made.</summary>
+public abstract class NavigationLayout : Behaviour
+{
+    public CanvasElementEvents? CanvasElementEvents { get; private set; }
+
+    public abstract void UpdateNavigationLinks();
+
+    public virtual void Initialize(CanvasElementEvents events)
+    {
+        StopFollowing();
+        CanvasElementEvents = events;
+        UpdateNavigationLinks();
+        events.LayoutCompleted += UpdateNavigationLinks;
+        events.Rebuilt += UpdateNavigationLinks;
+    }
+
+    protected override void OnDestroy() => StopFollowing();
+
+    private void StopFollowing()
+    {
+        if (CanvasElementEvents is not { } events) return;
+        events.LayoutCompleted -= UpdateNavigationLinks;
+        events.Rebuilt -= UpdateNavigationLinks;
+    }
+}

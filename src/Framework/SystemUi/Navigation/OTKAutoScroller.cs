@@ -1,0 +1,63 @@
+using Orvel.Engine.UI;
+
+namespace Orvel.SystemUi;
+
+/// <summary>Scrolls the list below it when a button that is out of sight gets the selection.</summary>
+public sealed partial class OTKAutoScroller : Behaviour
+{
+    // A button this far up the content counts as at its top.
+    private const float TopOfContent = 0.75f;
+
+    [Copied] public Ease _easeType = Ease.OutQuad;
+
+    /// <summary>In seconds.</summary>
+    [Copied] public float _animationDuration = 0.5f;
+
+    /// <summary>How far a button may reach beyond the screen and still count as seen, in pixels.</summary>
+    [Copied] public float _edgePadding = 100f;
+
+    private readonly List<IOTKButton> _buttons = [];
+    private OTKScrollRect? _scroller;
+
+    /// <summary>True when the whole rectangle keeps so many pixels from the screen's edges.</summary>
+    public static bool IsRectTransformOnScreen(Canvas canvas, RectTransform rectTransform, float padding)
+    {
+        ArgumentNullException.ThrowIfNull(canvas);
+        ArgumentNullException.ThrowIfNull(rectTransform);
+        var (bounds, camera) = (rectTransform.WorldBounds, canvas.EventCamera);
+        var (min, max) = (camera?.WorldToScreen(bounds.Min) ?? bounds.Min, camera?.WorldToScreen(bounds.Max) ?? bounds.Max);
+        return min.X - padding >= 0f && min.Y - padding >= 0f && max.X + padding <= Screen.Width && max.Y + padding <= Screen.Height;
+    }
+
+    protected override void OnCreate()
+    {
+        _scroller = GetInChildren<OTKScrollRect>();
+        SceneObject.GetAllInChildren(_buttons, true);
+    }
+
+    protected override void OnEnable()
+    {
+        foreach (var button in _buttons) button.Selected += OnButtonSelected;
+    }
+
+    protected override void OnDisable()
+    {
+        foreach (var button in _buttons) button.Selected -= OnButtonSelected;
+    }
+
+    private void OnButtonSelected(IOTKButton button)
+    {
+        // The mouse selects what it passes over, and must not have the list run away under it.
+        if (EventSystem.Current is { IsNavigating: false } || button is not CanvasBehaviour control || GetInParents<Canvas>() is not { } canvas) return;
+        if (!IsRectTransformOnScreen(canvas, control.RectTransform, -_edgePadding)) ScrollTo(control.Transform);
+    }
+
+    private void ScrollTo(Transform target)
+    {
+        if (_scroller.IfExists() is not { Content: { } content } scroller) return;
+        var position = Numbers.Clamp01((target.Position.Y - content.WorldBounds.Min.Y) / (TopOfContent * content.Size.Y));
+        Tweens.KillAllOf(this);
+        Tweens.Value(scroller, scroller.VerticalNormalizedPosition, position, _animationDuration, static (list, value) => list.VerticalNormalizedPosition = value)
+            .Ease(_easeType).Of(this);
+    }
+}

@@ -1,0 +1,42 @@
+using System.Collections;
+using Orvel.Configurations;
+using Orvel.Extensions;
+using Orvel.Json;
+
+namespace Orvel.SystemUi;
+
+/// <summary>What buttons do, where a document says otherwise than their scene.</summary>
+public sealed class OrvelUIConfiguration : FilterableConfiguration
+{
+    /// <summary>By the ids of the buttons' effects.</summary>
+    public Dictionary<string, ButtonEffectsSettings> ButtonEffectsSettings { get; } = [];
+
+    protected override string Key => "OrvelUI";
+
+    protected override void LoadFromJsonFile(JsonFile document) => LoadSection(document.Values, "ButtonEffects", LoadButtonEffectsSection);
+
+    private static void LoadSection(Hashtable table, string rootKey, Action<Hashtable?> reader)
+    {
+        if (table.ContainsKey(rootKey)) reader(table[rootKey] as Hashtable);
+    }
+
+    private void LoadButtonEffectsSection(Hashtable? table)
+    {
+        ButtonEffectsSettings.Clear();
+        if (table is null) return;
+        foreach (DictionaryEntry member in table)
+            if (member.Key is string { Length: > 0 } id) ButtonEffectsSettings[id] = new ButtonEffectsSettings(member.Value as Hashtable);
+    }
+}
+
+/// <summary>What the configuration says of one button.</summary>
+public sealed class ButtonEffectsSettings(Hashtable? table)
+{
+    private readonly bool? _useAgeGate = (bool?)table?["UseAgeGate"];
+
+    /// <summary>Empty leaves the button's own action.</summary>
+    public string FlowAction { get; } = table?.GetValue("FlowAction", "") ?? "";
+
+    /// <summary>Overwrites the flag if the configuration says whether a gate comes first.</summary>
+    public void UseAgeGate(ref bool flag) => flag = _useAgeGate ?? flag;
+}

@@ -1,0 +1,62 @@
+using Orvel.Engine.UI;
+using Orvel.Patterns.Pooling;
+
+namespace Orvel.SystemUi;
+
+/// <summary>A pool of objects with one graphic each. It serves also before it wakes, as in a section that is folded up.</summary>
+public abstract partial class OTKGraphicPool : GameObjectPool
+{
+    /// <summary>The graphics catch touches.</summary>
+    [Copied] public bool _raycastTarget;
+
+    /// <summary>How many are made ahead, one by one.</summary>
+    [Copied] public int _fillCount;
+
+    /// <summary>The seconds between two of those.</summary>
+    [Copied] public float _fillInterval = 0.1f;
+
+    [Copied] public string _instanceName;
+
+    protected OTKGraphicPool(string instanceName)
+    {
+        _instanceName = instanceName;
+        ActionOnCreate += OnObjectCreated;
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        if (_fillCount > 0) TemporalFill(_fillCount, _fillInterval);
+    }
+
+    protected abstract Graphic AddGraphic(SceneObject instance);
+
+    private void OnObjectCreated(SceneObject instance) => (instance.Name, AddGraphic(instance).CatchesTouches) = (_instanceName, _raycastTarget);
+}
+
+public sealed partial class OTKImagePool() : OTKGraphicPool("Image")
+{
+    [Copied] public bool _preserveAspect = true;
+
+    protected override Graphic AddGraphic(SceneObject instance)
+    {
+        var image = instance.Add<OTKImage>();
+        image.PreserveAspect = _preserveAspect;
+        return image;
+    }
+}
+
+public sealed partial class OTKTextPool() : OTKGraphicPool("Text")
+{
+    [Copied] public Color _color = Color.White;
+
+    /// <summary>For the texts that are made from now on.</summary>
+    [Copied] public FontData FontData { get; set; } = new();
+
+    protected override Graphic AddGraphic(SceneObject instance)
+    {
+        var text = instance.Add<OTKText>();
+        (text.FontData, text.Color) = (FontData, _color);
+        return text;
+    }
+}

@@ -1,0 +1,40 @@
+using Orvel.Engine.UI;
+using Orvel.Flow;
+using Orvel.SystemUi;
+
+namespace Orvel.Racing.Core;
+
+/// <summary>
+/// For the questions that reach a child who can't read: puts the icons "YES_ICON" and "NO_ICON" of a dialog's parameters before its answers, and with
+/// "IS_CANCEL_ADVISED" gives the inviting colour to the second.
+/// </summary>
+public sealed partial class AnswerSigns : ViewComponent
+{
+    [Copied] public OTKButton? Confirm;
+
+    [Copied] public OTKButton? Cancel;
+
+    /// <summary>Where the icons are found.</summary>
+    [Copied] public SpriteAtlas? Pictures;
+
+    /// <summary>In units.</summary>
+    [Copied] public float IconSize = 76f;
+
+    public override void OnViewLoaded(Dictionary<string, object?>? parameters)
+    {
+        if (parameters is null || Confirm?.Get<Image>() is not { } yes || Cancel?.Get<Image>() is not { } no) return;
+        if (parameters.GetValueOrDefault("IS_CANCEL_ADVISED") is true) (yes.Sprite, no.Sprite) = (no.Sprite, yes.Sprite);
+        AddIcon(Confirm, parameters.GetValueOrDefault("YES_ICON") as string);
+        AddIcon(Cancel, parameters.GetValueOrDefault("NO_ICON") as string);
+    }
+
+    private void AddIcon(OTKButton button, string? name)
+    {
+        if (name is null || Pictures?.Find(name) is not { } sprite || button.Text?.RectTransform is not { } word) return;
+        var icon = new SceneObject(name, button.Transform) { Layer = button.SceneObject.Layer }.Add<Image>();
+        var rect = icon.RectTransform;
+        rect.AnchorMin = rect.AnchorMax = new Vector2(0f, 0.5f);
+        (icon.Sprite, rect.SizeDelta, rect.AnchoredPosition) = (sprite, new Vector2(IconSize), new Vector2(word.OffsetMin.X + IconSize / 2f, 2f));
+        word.OffsetMin += new Vector2(IconSize, 0f);
+    }
+}

@@ -1,0 +1,55 @@
+using Orvel.Engine.UI;
+using Orvel.Networking;
+using Orvel.SystemUi;
+
+namespace Orvel.Content.Tests.Screens;
+
+public sealed class DialogTests : StartedGameTest
+{
+    private readonly List<string> _heard = [];
+
+    [Theory]
+    [InlineData("Yes", "opened confirmed")]
+    [InlineData("No", "opened cancelled")]
+    [InlineData("LaterButton", "opened later")]
+    [InlineData("Close", "opened closed")]
+    public void Each_button_calls_its_own_and_only_the_cross_closes(string button, string expected)
+    {
+        var dialog = new DialogBuilder { MessageText = @"one\ntwo", ConfirmButtonText = "Sure" };
+        dialog.Opened += () => _heard.Add("opened");
+        dialog.Confirmed += () => _heard.Add("confirmed");
+        dialog.Cancelled += () => _heard.Add("cancelled");
+        dialog.Closed += () => _heard.Add("closed");
+        dialog.AddButton("Later", () => _heard.Add("later"));
+        dialog.AddButton("Later", () => _heard.Add("a second of that name"));
+        var view = Show(dialog);
+        Assert.Equal(("one\ntwo", false), (view.MessageText!.Value, view._titleContainer!.SceneObject.IsActive));
+        var place = Camera.Main!.WorldToScreen(view.SceneObject.GetAllInChildren<OTKButton>().Find(found => found.Name == button)!.Transform.Position).XY();
+        Touches.Feed(1, FingerPhase.Began, place);
+        Touches.Feed(1, FingerPhase.Ended, place);
+        Host.RunSeconds(1f);
+        Assert.Equal(expected, string.Join(' ', _heard));
+        Assert.Equal(button == "Close" ? "Default input(Clone)" : "Prompt input", EventSystem.Current!.Name);
+        Assert.Empty(Problems);
+    }
+
+    [Fact]
+    public void A_dialog_that_needs_the_internet_says_when_it_is_gone()
+    {
+        var reachability = OrvelInternetReachability.Instance;
+        var view = Show(new DialogBuilder { MessageText = "Download?", ConfirmButtonText = "Yes", IsInternetEnabled = true });
+        foreach (var isReachable in (bool[])[true, false, true])
+        {
+            reachability.InternetIsReachableCallback(isReachable ? "true" : "false");
+            Assert.Equal((isReachable ? "Download?" : "No internet right now.\n\nDownload?", isReachable), (view.MessageText!.Value, view._confirmButton!.Interactable));
+        }
+    }
+
+    private DialogPromptView Show(DialogBuilder dialog)
+    {
+        GoTo("MAIN_MENU");
+        dialog.ShowDialog();
+        GoTo("DIALOG_PROMPT");
+        return SceneObject.FindFirst<DialogPromptView>()!;
+    }
+}

@@ -1,0 +1,174 @@
+using Orvel.Engine.Tests.Canvases;
+using Orvel.Engine.UI;
+using Orvel.SystemUi;
+
+namespace Orvel.Framework.Tests.SystemUi;
+
+public sealed class WidgetTests : CanvasTest
+{
+    public WidgetTests() => new SceneObject("Input").Add<OTKEventSystem>().DragThreshold = 25;
+
+    [Theory]
+    [InlineData(0f, true, 0, 2)]
+    [InlineData(0f, true, 1, 2)]
+    [InlineData(40f, true, 1, 2)]
+    [InlineData(200f, true, 1, 0)]
+    [InlineData(0f, false, 1, 0)]
+    public void A_button_is_released_once_for_each_tap(float way, bool isInteractable, int finger, int releases)
+    {
+        var (button, count) = (Add<OTKButton>(), 0);
+        button.Interactable = isInteractable;
+        button.Released += _ => count++;
+        Swipe(0f, 0f, way, 0f, finger);
+        Swipe(0f, 0f, way, 0f, finger);
+        Assert.Equal(releases, count);
+    }
+
+    [Theory]
+    [InlineData(OTKStyleMask.Default, true)]
+    [InlineData(OTKStyleMask.Text, false)]
+    public void A_style_reaches_a_button_as_far_as_the_mask_of_this_system_allows(OTKStyleMask mask, bool isStyled)
+    {
+        var button = Add<OTKButton>(setUp: made => made.PlatformSpecificStyleMasks[PlatformUtility.GetTargetPlatform()] = mask).Clone(Canvas.Transform);
+        button._text = Add<OTKText>(parent: button);
+        var styler = button.SceneObject.Add<ButtonStyler>();
+        styler._button = button;
+        styler.Style = new OTKStyleResource { ButtonColors = ColorBlock.Default with { Normal = Color.Red }, ButtonTextColors = ColorBlock.Default with { Normal = Color.Blue } };
+        Frames(10);
+        Assert.Equal(isStyled ? (Color.Red, Color.Blue) : (Color.White, Color.White), (button.TargetGraphic!.Tint, button._text.Tint));
+    }
+
+    [Fact]
+    public void A_switch_slides_but_not_for_what_was_set_before_its_first_frame()
+    {
+        var toggle = Add<OTKToggleSwitch>(setUp: made =>
+            (made._offPositionAnchor, made._onPositionAnchor, made._stateIndicator, made._animationDuration) = (Add<RectTransform>(-20f), Add<RectTransform>(20f), Add<RectTransform>(), 0.2f));
+        var knob = toggle._stateIndicator!.Transform;
+        toggle.IsOn = true;
+        Assert.Equal(20f, knob.Position.X);
+        Tap(0f, 0f);
+        Assert.Equal(-20f, knob.Position.X);
+        Tap(0f, 0f);
+        Assert.InRange(knob.Position.X, -20f, 0f);
+        Frames(15);
+        Assert.Equal(20f, knob.Position.X, 0.01f);
+    }
+
+    [Fact]
+    public void A_group_tells_of_each_other_choice_and_of_none()
+    {
+        var (group, heard) = (Add<OTKToggleGroup>(), new List<Toggle?>());
+        OTKToggle a = Add<OTKToggle>(), b = Add<OTKToggle>();
+        group.AddToggle(a);
+        group.AddToggle(b);
+        group.ActiveToggleChanged += heard.Add;
+        a.IsOn = true;
+        b.IsOn = true;
+        b.IsOn = false;
+        Assert.Equal([a, b, null], heard);
+    }
+
+    [Fact]
+    public void A_section_unfolds_to_the_height_that_its_content_has_now()
+    {
+        var content = Add<LayoutElement>(setUp: made => made.PreferredHeight = 120f);
+        var fold = Add<OTKExpandableLayoutElement>(setUp: made =>
+        {
+            (made._matchContentHeight, made._toggleObjects) = (true, [content.SceneObject]);
+            made.SceneObject.Add<CanvasElementEvents>();
+        });
+        content.Transform.SetParent(fold.Transform);
+        var header = Add<OTKToggleButton>(300f);
+        Add<OTKExpandableSection>(setUp: made => (made._toggle, made._expandable) = (header, fold));
+        foreach (var height in (float[])[120f, 200f])
+        {
+            Frames(20);
+            Assert.Equal((true, false), (fold.IsClosed, content.SceneObject.IsActive));
+            content.PreferredHeight = height;
+            Tap(300f, 0f);
+            Frames(20);
+            Assert.Equal((true, height), (fold.IsOpen, fold.PreferredHeight));
+            Tap(300f, 0f);
+        }
+    }
+
+    [Theory]
+    [InlineData("""{"ButtonEffects":{"More":{"FlowAction":"GO_ELSEWHERE","UseAgeGate":false}}}""", "GO_ELSEWHERE", false)]
+    [InlineData("""{"ButtonEffects":{"More":{"FlowAction":"","UseAgeGate":null}}}""", "GO", true)]
+    [InlineData("""{"ButtonEffects":{"More":7}}""", "GO", true)]
+    public void The_configuration_changes_what_a_button_does(string document, string action, bool usesGate)
+    {
+        Resources.Register("Configs/OrvelUI", () => new TextAsset("OrvelUI", document));
+        OTKInitializer.LaunchActions();
+        var effect = Add<FlowButtonEffect>(setUp: made => (made.ConfigID, made.Action) = ("More", "GO"));
+        var gate = true;
+        OTKInitializer.Configuration!.ButtonEffectsSettings["More"].UseAgeGate(ref gate);
+        Assert.Equal((action, usesGate), (effect.Action, gate));
+    }
+
+    [Fact]
+    public void An_element_does_what_it_was_asked_asleep_and_a_hide_stops_its_show()
+    {
+        var heard = new List<string>();
+        var element = Add<UIElementBehaviour>(10f, 20f, setUp: made =>
+        {
+            made._showTransition = new MoveTransitionAsset { Duration = 0.2f, _isRelative = true, _target = new Vector3(0f, 100f, 0f) };
+            made._hideTransition = new PulseTransitionAsset { Duration = 0.1f, _pulseCount = 2, _pulseInterval = 0.1f, _target = new Vector3(2f) };
+            made.Shown += _ => heard.Add("shown");
+            made.Hidden += _ => heard.Add("hidden");
+            made.Show();
+        });
+        Frames(15);
+        Assert.Equal((new Vector2(10f, 120f), Vector3.One), (element.Get<RectTransform>()!.AnchoredPosition, element.Transform.LocalScale));
+        element.Show();
+        element.Hide();
+        Frames(28);
+        Assert.Equal(["shown"], heard);
+        Frames(4);
+        Assert.Equal(["shown", "hidden"], heard);
+        Assert.Equal((120f, Vector3.One), (element.Transform.Position.Y, element.Transform.LocalScale));
+    }
+
+    [Theory]
+    [InlineData(60f, 200f, SelectableDirection.Up)]
+    [InlineData(-400f, 0f, SelectableDirection.Left)]
+    [InlineData(300f, -100f, SelectableDirection.Right)]
+    [InlineData(-100f, -300f, SelectableDirection.Down)]
+    public void A_neighbour_is_found_in_its_direction_alone(float x, float y, SelectableDirection expected)
+    {
+        Selectable self = Add<OTKButton>(), other = Add<OTKButton>(x, y);
+        foreach (var direction in Enum.GetValues<SelectableDirection>())
+            Assert.Equal(direction == expected ? other : null, self.FindNearestSelectable([self, null, other], direction));
+    }
+
+    [Fact]
+    public void A_split_row_shares_its_width_and_gives_all_to_the_side_that_is_left()
+    {
+        var parent = Add<RectTransform>(0f, 0f, 1000f, 500f);
+        var row = Add<SplitLayoutGroup>(parent: parent, setUp: made => (made._parentRectTransform, made.Spacing, made._defaultInverseRatio) = (parent, 20f, 0.5f));
+        (row._leftTransform, row._rightTransform) = (Add<RectTransform>(parent: row), Add<RectTransform>(parent: row));
+        (row._leftChildren, row._rightChildren) = ([Add<RectTransform>()], [Add<RectTransform>()]);
+        Frames(1);
+        Assert.Equal((new Vector2(735f, 367.5f), new Vector2(245f, 367.5f)), (row._leftTransform.Size, row._rightTransform.Size));
+        row._leftChildren[0].SceneObject.SetActive(false);
+        Frames(1);
+        Assert.Equal((0f, 1000f), (row._leftTransform.Size.X, row._rightTransform.Size.X));
+    }
+
+    [Theory]
+    [InlineData(AspectRatioTransform.ClampMode.ClampToRange, 1500, 0.376f)]
+    [InlineData(AspectRatioTransform.ClampMode.ClampToRange, 1777, -1f)]
+    [InlineData(AspectRatioTransform.ClampMode.ClampToMinOnly, 2000, 1f)]
+    [InlineData(AspectRatioTransform.ClampMode.ClampToMinOnly, 1000, -1f)]
+    [InlineData(AspectRatioTransform.ClampMode.ClampToMaxOnly, 1000, 0f)]
+    public void Things_move_with_the_shape_of_the_screen(AspectRatioTransform.ClampMode mode, int aspect, float x)
+    {
+        var thing = Add<RectTransform>(-1f).Transform;
+        new AspectRatioTransform.Transformer(new Vector2(4f, 3f), new Vector2(16f, 9f))
+        {
+            _clampMode = mode,
+            _transformables = [new AspectRatioTransform.Transformable([thing]) { _reposition = true, _localPositionMax = Vector3.UnitX }],
+        }.Apply(aspect);
+        Assert.Equal(x, thing.LocalPosition.X, 0.001f);
+    }
+}
