@@ -43,6 +43,7 @@ public static class ZoomvaleContent
         PieceTemplates.Register(engine.Resources);
         RaceSetup.Register(engine.Resources);
         QualityLevels.Register(engine.Resources);
+        StartUpTest.Register(engine);
         StadiumTemplate.Register(engine.Resources);
         NightStadium.Register(engine.Resources);
         BuilderSetup.Register(engine);

@@ -14,7 +14,10 @@ internal sealed class Game : IDisposable
     private readonly string _folder;
     private readonly string _data;
     private readonly bool _isHeadless;
-    private readonly List<string> _settings = [];
+
+    // A busy machine would measure another quality each time.
+    private readonly List<string> _settings = ["--set", "QualityLevel", "1"];
+
     private readonly List<string> _problems = [];
     private readonly StreamWriter _log;
     private Channel<string> _answers = Channel.CreateUnbounded<string>();

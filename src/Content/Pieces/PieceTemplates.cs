@@ -1,3 +1,4 @@
+using Orvel.Content.Props;
 using Orvel.Content.Assets;
 using Orvel.Content.Materials;
 using Orvel.Content.Pieces.Building;
@@ -33,6 +34,8 @@ public static class PieceTemplates
         resources.RegisterVisual(TonguePath, BuildTongue);
         Strikes.Register(resources);
         FinishLineTemplate.Register(resources);
+        PropModels.Register(resources);
+        LapHologram.Register(resources);
     }
 
     private static string ToyPath(Piece piece) => $"{ToyFolder}{piece.Id}_Toy";
@@ -46,6 +49,7 @@ public static class PieceTemplates
         if (piece.Blocks != Vector3.Zero)
             track.m_TrackValidationData.m_BlockingColliders.Add(whole.Transform.AddBox("Blocks", new(0f, GridObjectTemplates.GroundTop + piece.Blocks.Y / 2f, 0f), piece.Blocks));
         piece.Toy?.Equip(whole, track, TieredAssetLink.To(ToyPath(piece)));
+        TrackProps.AddTo(whole, piece);
         return whole.SceneObject;
     }
 

@@ -22,6 +22,6 @@ internal static class StartScenes
         [
             "Atlases/WidgetPictures", $"Audio/Music/{MenuScene.Music}", "Audio/SFX/ButtonDown", "Audio/SFX/ButtonFire", NightStadium.Path,
         ];
-        view.NextAction = "GO_TO_MAIN_MENU";
+        view.NextAction = "GO_TO_DEVICE_TIER";
     }
 }

@@ -15,8 +15,8 @@ public sealed partial class SplashScreen : InitializationScreen
     /// <summary>Seconds that it takes.</summary>
     [Copied] public float Time = 0.6f;
 
-    /// <summary>The screen behind which everything is made ready.</summary>
-    [Copied] public string WaitingViewKey = "SPLASH";
+    /// <summary>The screens behind which everything is made ready.</summary>
+    [Copied] public List<string> WaitingViewKeys = ["SPLASH", "DEVICE_TIER"];
 
     private bool _isDue;
 
@@ -28,7 +28,7 @@ public sealed partial class SplashScreen : InitializationScreen
     protected override void OnFrame()
     {
         if (!_isDue || FlowManager.IsInstanceNull || FlowManager.Instance.CurrentView is not { } view) return;
-        if (view.Key == WaitingViewKey || State is not (ViewStateId.Opening or ViewStateId.Opened)) return;
+        if (WaitingViewKeys.Contains(view.Key) || State is not (ViewStateId.Opening or ViewStateId.Opened)) return;
         _isDue = false;
         Curtain!.LocalMoveBy(new Vector3(0f, Height, 0f), Time).Ease(Ease.InQuad).Of(this).Done(base.Hide);
     }

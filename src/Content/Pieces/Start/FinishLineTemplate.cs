@@ -1,3 +1,4 @@
+using Orvel.Content.Props;
 using Orvel.Content.Assets;
 using Orvel.Content.Toys;
 using CameraLayers = Orvel.Racing.Core.GameConstants.LayerInfo.Layers;
@@ -43,6 +44,7 @@ public sealed class FinishLineTemplate : Toy
         AddScreen(home, "ScreenShotQuad", Outline.Rounded(1.06f, Inside + 0.06f, 0.1f, 1), s_screens.Value.Portal);
         AddWarp(home, "Player1QuadAnimation", s_screens.Value.PlayerOne, CameraLayers.RACE_CAM_LAYER);
         AddWarp(home, "Player2QuadAnimation", s_screens.Value.PlayerTwo, CameraLayers.RACE_CAM_2_LAYER);
+        LapHologram.AddTo(home, new Vector3(0f, Inside + 0.72f, 0f), 0f, isFinishLine: true);
         AddLane(home, "Left", DoublePathGenerator.TRACK_OFFSET);
         AddLane(home, "Right", -DoublePathGenerator.TRACK_OFFSET);
         home.AddPlace(HologramLapCountComponent.WIN_CAM_ANCHOR_NAME, new(0f, 2.1f, 2.5f), Vector3.Zero);

@@ -1,3 +1,4 @@
+using Orvel.Content.Props;
 using Orvel.Content.Assets;
 using Orvel.Content.Toys;
 using static Orvel.Content.Assets.GridObjectTemplates;
@@ -50,5 +51,6 @@ internal sealed class StartArch : PieceToy
         visual.Transform.AddPlace(HologramLapCountComponent.WIN_CAM_ANCHOR_NAME, new(0f, GroundTop + 2.6f, 0f), new(0f, GroundTop + 2.6f - 0.84f, -1f));
         StartLifts.AddTo(visual);
         StartLights.AddTo(visual);
+        LapHologram.AddTo(visual.Transform, new Vector3(1.4f, 1.6f, Z), 180f, isFinishLine: false);
     }
 }

@@ -9,10 +9,13 @@ public sealed partial class TierMatrixBenchmark : TierMatrix
     public const string BENCHMARK_LEVEL_OVERRIDE_SAVE_KEY = "BenchmarkLevelOverride";
     public const string LAST_BENCHMARK_VERSION_STRING = "LastBenchmarkVersionString";
 
+    /// <summary>A developer's switch in the preferences: a level that is taken without measuring; −1 measures even under a fixed step.</summary>
+    public const string GivenLevelKey = "QualityLevel";
+
     /// <summary>The frames a second that each level must reach.</summary>
     [Copied] public List<BenchmarkFramerateSetting> m_FramerateSettings = [];
 
-    /// <summary>The highest level that passes while frames have a fixed length and tell nothing about the machine.</summary>
+    /// <summary>The level that a machine gets while frames have a fixed length and tell nothing about the machine.</summary>
     [Copied] public int m_UnmeasuredLevel = int.MaxValue;
 
     private int m_OptimalBenchmarkIndex;
@@ -25,6 +28,10 @@ public sealed partial class TierMatrixBenchmark : TierMatrix
 
     private int MaxBenchmarkIndex => Math.Max(m_Max3DMark, m_MaxMemMark);
 
+    private int GivenLevel => Preferences.GetInt(GivenLevelKey, HasFixedStep ? m_UnmeasuredLevel : -1);
+
+    private static bool HasFixedStep => GameEngine.Current.Options.FixedStep is not null;
+
     private static SaveManager Saves => SaveManager.Instance;
 
     public override void Initialize()
@@ -34,7 +41,8 @@ public sealed partial class TierMatrixBenchmark : TierMatrix
         m_LastBenchmarkVersion = Saves.Load(LAST_BENCHMARK_VERSION_STRING, "") ?? "";
         var choice = Saves.Load(BENCHMARK_LEVEL_OVERRIDE_SAVE_KEY, -1);
         GetMaxMarks();
-        BenchmarkIndex = !HasCompletedBenchmark ? 1 : IsLevel(choice) ? choice : m_OptimalBenchmarkIndex;
+        if (GivenLevel is var given && IsLevel(given)) (m_OptimalBenchmarkIndex, m_LastBenchmarkVersion) = (given, Device.Version);
+        BenchmarkIndex = !HasCompletedBenchmark ? 0 : IsLevel(choice) ? choice : m_OptimalBenchmarkIndex;
     }
 
     public override T? GetTier<T>(int device3DMark, int deviceMemMark, List<T> settings) where T : class => base.GetTier(BenchmarkIndex, BenchmarkIndex, settings);
@@ -57,7 +65,7 @@ public sealed partial class TierMatrixBenchmark : TierMatrix
 
     public float GetBenchmarkFramerate()
     {
-        if (GameEngine.Current.Options.FixedStep is not null && BenchmarkIndex > m_UnmeasuredLevel) return float.PositiveInfinity;
+        if (HasFixedStep && BenchmarkIndex > m_UnmeasuredLevel) return float.PositiveInfinity;
         return GetTier(BenchmarkIndex, BenchmarkIndex, m_FramerateSettings)?.m_Framerate ?? -1f;
     }
 

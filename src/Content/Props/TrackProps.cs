@@ -1,0 +1,64 @@
+using Orvel.Content.Assets;
+using Orvel.Content.Pieces;
+using Orvel.Content.Roads;
+using Direction = Orvel.Racing.Rendering.DirectionArrowsTrackPropsSpawner.Direction;
+
+namespace Orvel.Content.Props;
+
+/// <summary>Where props can stand beside the plain pieces. A special piece is a show of its own, and passes its turn on.</summary>
+public static class TrackProps
+{
+    private const int Steps = 10;
+    private const float Rim = 0.55f;
+
+    public static void AddTo(GridObject whole, Piece piece)
+    {
+        var (isBend, isSway) = (piece.Road == RoadTable.WideBend || piece.Road == RoadTable.TightBend, piece.Road == RoadTable.SwayLeft || piece.Road == RoadTable.SwayRight);
+        if (piece.Toy is not null || !(isBend || isSway || piece.Road == RoadTable.Straight3)) return;
+        var spots = new Spots(whole.Attach<TrackPropsComponent>("Props"), piece);
+        if (isBend) AddToBend(spots, piece.Road == RoadTable.WideBend);
+        else if (isSway) AddToSway(spots);
+        else AddToStraight(spots);
+    }
+
+    // Bends turn right, so their outer side is the left one.
+    private static void AddToBend(Spots spots, bool isWide)
+    {
+        (int, float)[] outside = isWide ? [(3, -0.72f), (5, -0.72f), (7, -0.72f)] : [(4, -0.7f), (6, -0.7f)];
+        var right = spots.Add<DirectionArrowsTrackPropsSpawner>(PropModels.ArrowRight, 2f, outside);
+        var left = spots.Add<DirectionArrowsTrackPropsSpawner>(PropModels.ArrowLeft, 2f, outside);
+        (right.m_ArrowDirection, right.m_OppositeDirectionArrowTrackPropsSpawner) = (Direction.RIGHT, left);
+        (left.m_ArrowDirection, left.m_OppositeDirectionArrowTrackPropsSpawner) = (Direction.LEFT, right);
+        if (isWide) spots.Add<TrackPropsSpawner>(PropModels.Sponsor, 3f, (5, -1f));
+    }
+
+    private static void AddToSway(Spots spots)
+    {
+        spots.Add<TrackPropsSpawner>(PropModels.Sponsor, 2f, (5, -1.1f));
+        spots.Add<TrackPropsSpawner>(PropModels.Spotlight, 2f, (5, -0.8f), (5, 0.8f));
+    }
+
+    private static void AddToStraight(Spots spots)
+    {
+        spots.Add<TrackPropsSpawner>(PropModels.Flare, 3f, (5, -Rim), (5, Rim));
+        spots.Add<TrackPropsSpawner>(PropModels.Spotlight, 1f, (5, -Rim), (5, Rim));
+    }
+
+    private sealed class Spots(TrackPropsComponent props, Piece piece)
+    {
+        private readonly RoadPlace[] _road = piece.Road.Sample(Steps);
+
+        /// <summary>Each place is so many tenths along the road and so many tiles to its right; props look at the road.</summary>
+        public T Add<T>(string prop, float weight, params ReadOnlySpan<(int Tenth, float Right)> places) where T : TrackPropsSpawner, new()
+        {
+            var spawner = props.SceneObject.Add<T>();
+            (spawner.m_PropVisualAssetLink, spawner.m_WeightChance, spawner.m_MeshType) = (AssetLink.To(prop), weight, piece.Family.Theme);
+            foreach (var (tenth, right) in places)
+                spawner.m_PropAnchors.Add(props.Transform.AddPlace("Spot", OnGround(_road[tenth].Beside(right)), OnGround(_road[tenth].Position)));
+            props.m_TrackPropsSpawners.Add(spawner);
+            return spawner;
+        }
+
+        private static Vector3 OnGround(Vector3 place) => place.WithY(GridObjectTemplates.GroundTop);
+    }
+}

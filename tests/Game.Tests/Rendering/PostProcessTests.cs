@@ -1,0 +1,104 @@
+namespace Orvel.Game.Tests.Rendering;
+
+public sealed class PostProcessTests : RenderingTest
+{
+    [Fact]
+    public void Effects_run_once_each_in_the_order_in_which_they_last_came_and_listeners_hear_once()
+    {
+        var (camera, calls) = (NewCamera(), new List<string>());
+        Func<Camera, RenderTexture, RenderTexture, RenderTexture?> first = (_, _, into) => Note("first", into), second = (_, _, into) => Note("second", into);
+        Assert.False(camera.Enabled);
+        foreach (var effect in (ReadOnlySpan<Func<Camera, RenderTexture, RenderTexture, RenderTexture?>>)[first, second, first]) camera.OnRenderImageAction += effect;
+        camera.OnRenderPostProcessCompleted += _ => calls.Add("done");
+        Frames(2);
+        Assert.Equal(["second", "first", "done", "second", "first"], calls);
+        camera.OnRenderImageAction -= first;
+        camera.OnRenderImageAction -= second;
+        Assert.False(camera.Enabled);
+
+        RenderTexture Note(string name, RenderTexture into)
+        {
+            calls.Add(name);
+            return into;
+        }
+    }
+
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(2, true)]
+    public void Bloom_runs_only_at_levels_that_have_it_with_a_texture_for_each_view(int level, bool runs)
+    {
+        Tiers().SetBenchmarkIndexOverride(level);
+        var (left, right, hub, passes) = (NewCamera(), NewCamera(), New<VFXHandler>(), 0);
+        right.m_Camera.Viewport = new Rect(0.5f, 0f, 0.5f, 1f);
+        var bloom = hub.m_BloomEffect = New<BloomPostProcess>();
+        (bloom.m_BloomMaterial, bloom.m_CameraRenderHandler) = (NewMaterial("Engine/Bloom"), New<BloomCameraRenderHandler>());
+        bloom.m_CameraRenderHandler.m_Camera = New<Camera>();
+        bloom.OnPostRender += () => passes++;
+        hub.InitializeHandler(new PreviewStageElementsAccessor());
+        hub.AddRacingCamera(left);
+        hub.AddRacingCamera(right);
+        hub.SetToRacingMode();
+        hub.SetToRacingMode();
+        Frames(1);
+        Assert.Equal((runs ? 2 : 0, runs), (passes, left.Enabled));
+        if (!runs) return;
+        Assert.NotSame(bloom.m_CameraRenderHandler.GetRenderTexture(left.m_Camera), bloom.m_CameraRenderHandler.GetRenderTexture(right.m_Camera));
+        Assert.Equal(Screen.Width / 2, bloom.m_CameraRenderHandler.GetRenderTexture(right.m_Camera).Width);
+    }
+
+    [Fact]
+    public void The_outline_stays_red_while_anybody_objects()
+    {
+        var hub = New<VFXHandler>();
+        var material = (hub.m_HighlightEffect = New<HighlightEffect>()).m_Material = NewMaterial();
+        hub.SetHighlightInvalidColour(eHighlightRequestType.OVERLAP_DETECTION);
+        hub.SetHighlightInvalidColour(eHighlightRequestType.GARBAGE_ZONE);
+        Assert.Equal((false, Color.Red), (hub.SetHighlightDefaultColour(eHighlightRequestType.OVERLAP_DETECTION), material.Color));
+        Assert.Equal((true, Color.White), (hub.SetHighlightDefaultColour(eHighlightRequestType.GARBAGE_ZONE), material.Color));
+    }
+
+    [Fact]
+    public void What_is_let_go_gets_its_own_layer_back_whatever_happened_meanwhile()
+    {
+        var (highlight, kept, gone) = (new Highlight(HighlightEffect.LAYER_NAME), Box(), Box());
+        kept.SceneObject.Layer = 5;
+        highlight.SetTargets([gone, kept]);
+        Assert.Equal(Layers.Find(HighlightEffect.LAYER_NAME), kept.SceneObject.Layer);
+        kept.SceneObject.Layer = 7;
+        gone.SceneObject.DestroyNow();
+        highlight.SetTargets(null);
+        Assert.Equal(5, kept.SceneObject.Layer);
+    }
+
+    [Fact]
+    public void The_flash_leaves_the_chain_when_it_has_faded()
+    {
+        var flash = New<MultiplyPostProcess>();
+        (flash.m_Camera, flash.m_Material) = (NewCamera(), NewMaterial("Engine/ImageMultiply"));
+        flash.StartEffect();
+        Host.RunSeconds(0.2f);
+        flash.StartEffect();
+        Host.RunSeconds(0.2f);
+        Assert.Equal(1, flash.m_Camera.EffectCount);
+        Host.RunSeconds(0.2f);
+        Assert.False(flash.m_Camera.Enabled);
+    }
+
+    [Theory]
+    [InlineData(300, false)]
+    [InlineData(600, true)]
+    public void The_floor_mirrors_only_where_shaders_may_be_rich(int shaderLevel, bool mirrors)
+    {
+        new ShaderSetting { m_ShaderLOD = shaderLevel }.ApplySetting();
+        var (camera, mirror) = (New<Camera>(), New<ReflectionHandler>());
+        (camera.Transform.Position, mirror.m_Ground) = (new Vector3(0f, 10f, -5f), mirror.Transform);
+        mirror.Initialize();
+        mirror.RegisterCamera(camera);
+        Frames(1);
+        Assert.Equal(mirrors, Graphics.Globals.GetTexture(ReflectionHandler.REFLECTION_TEXTURE_ID).Exists());
+        if (mirrors) Assert.Equal(-9.86f, mirror.ReflectionCamera!.Transform.Position.Y, 1e-3f);
+    }
+
+    private static PostProcessCamera NewCamera() => New<Camera>().SceneObject.Add<PostProcessCamera>();
+}
