@@ -1,12 +1,15 @@
 using Orvel.Content.Assets;
 using Orvel.Content.Boards;
+using Orvel.Content.BuilderTray;
 using Orvel.Content.Building;
 using Orvel.Content.Effects;
 using Orvel.Content.Loading;
 using Orvel.Content.Forms;
 using Orvel.Content.Models;
+using Orvel.Content.Naming;
 using Orvel.Content.Pieces;
 using Orvel.Content.Race;
+using Orvel.Content.Rewards;
 using Orvel.Content.Screens;
 using Orvel.Content.Settings;
 using Orvel.Content.Sounds;
@@ -47,6 +50,10 @@ public static class ZoomvaleContent
         StadiumTemplate.Register(engine.Resources);
         NightStadium.Register(engine.Resources);
         BuilderSetup.Register(engine);
+        RewardCatalogue.Register(engine.Resources);
+        TraySetup.Register(engine.Resources);
+        engine.Scenes.Register(NamingScene.Name, NamingScene.Build);
+        GameScenes.Register(engine.Scenes);
     }
 
     /// <summary>Makes ahead, on other threads, what would be late the first time. Only for a game that somebody sees and hears.</summary>

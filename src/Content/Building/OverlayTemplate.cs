@@ -1,3 +1,4 @@
+using Orvel.Content.Rewards;
 using Orvel.Content.Templates;
 using Orvel.UI.Components;
 using Orvel.UI.Components.Text;
@@ -38,6 +39,7 @@ internal static class OverlayTemplate
         overlay.m_RaceButtonGlowSprite.Alpha = 0f;
         (overlay.m_RaceButton, var beckoning) = overlay.m_RaceButtonVisual.AddWayOn("Race", "Race");
         (beckoning.Patience, beckoning.Height, overlay.m_RaceButtonBeckoning) = (12f, 12f, beckoning);
+        SparkWidgets.AddTo(overlay, panel);
     }
 
     private static void AddTurn(BuilderModeUIManager overlay)

@@ -2,6 +2,7 @@ using Orvel.Content.Boards;
 using Orvel.Content.Vehicles;
 using Orvel.Content.Race;
 using Orvel.Content.Worlds;
+using Orvel.Content.BuilderTray;
 using Orvel.Content.Building;
 using Orvel.Content.Pieces;
 using Orvel.Platforms;
@@ -34,6 +35,7 @@ public static class GameScene
         WorldSetup.AddTo(stage, view);
         VehicleSetup.AddTo(stage, view);
         BuilderSetup.AddTo(stage, view);
+        TraySetup.AddTo(stage, view);
         RaceSetup.AddTo(stage, view);
 
         return view;

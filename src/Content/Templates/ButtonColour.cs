@@ -9,6 +9,13 @@ public enum ButtonColour
     Red,
     Sun,
     Purple,
+    Pink,
+
+    /// <summary>For tools that wait at the edge.</summary>
+    Deep,
+
+    /// <summary>For tiles that toys lie on.</summary>
+    Pale,
 
     /// <summary>What can't be pressed.</summary>
     Off,

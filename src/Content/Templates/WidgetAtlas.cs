@@ -1,3 +1,4 @@
+using Orvel.Content.BuilderTray;
 using Orvel.Sprites;
 
 namespace Orvel.Content.Templates;
@@ -11,17 +12,18 @@ internal static class WidgetAtlas
     /// <summary>The widths that wide buttons come in, in units.</summary>
     private static readonly float[] s_widths = [240f, 320f, 420f, 540f];
 
-    private static readonly string[] s_buttons = ["Round", "RoundDown", "Wide", "WideDown", "Tile"];
+    private static readonly string[] s_buttons = ["Round", "RoundDown", "Wide", "WideDown", "Tile", "ReelBand"];
 
     /// <summary>What also comes large, for the button that stands out.</summary>
-    private static readonly string[] s_large = ["LimeRound", "LimeRoundDown", "OffRound", "Play", "Race", "Player", "Players"];
+    private static readonly string[] s_large = ["LimeRound", "LimeRoundDown", "OffRound", "PaleTile", "Done", "Play", "Race", "Player", "Players"];
 
     private const float Enlargement = 1.625f;
 
     private static readonly (ButtonColour Colour, Color Face)[] s_colours =
     [
         (ButtonColour.Sky, Palette.Sky), (ButtonColour.Lime, Palette.Lime), (ButtonColour.Orange, Palette.Orange), (ButtonColour.Red, Palette.Red),
-        (ButtonColour.Sun, Palette.Sun), (ButtonColour.Purple, Palette.Purple), (ButtonColour.Off, Color.FromHex("#7C88B8")),
+        (ButtonColour.Sun, Palette.Sun), (ButtonColour.Purple, Palette.Purple), (ButtonColour.Pink, Palette.Pink), (ButtonColour.Deep, Palette.Deep),
+        (ButtonColour.Pale, Palette.Pale), (ButtonColour.Off, Color.FromHex("#7C88B8")),
     ];
 
     /// <summary>The data for sprites.</summary>
@@ -46,6 +48,7 @@ internal static class WidgetAtlas
     private static SpriteAtlas Paint()
     {
         var pictures = Resources.LoadAll<SvgPicture>("Pictures/Icons");
+        pictures.AddRange(TrayPictures.Badges(pictures));
         foreach (var drawing in Resources.LoadAll<SvgPicture>("Pictures/Widgets"))
         {
             if (Array.IndexOf(s_buttons, drawing.Name) < 0) pictures.Add(drawing);
@@ -73,7 +76,7 @@ internal static class WidgetAtlas
 
     private static List<StretchedSprite> Widen()
     {
-        var wide = new List<StretchedSprite>();
+        List<StretchedSprite> wide = [.. TrayPictures.Tabs()];
         foreach (var (colour, _) in s_colours)
             foreach (var picture in (string[])[$"{colour}Wide", $"{colour}WideDown"])
                 foreach (var width in s_widths) wide.Add(new StretchedSprite(WideName(picture, width), picture, new Vector2(width, 124f)));

@@ -26,9 +26,6 @@ public sealed partial class NameSlotMachineView : View
     /// <summary>Words are seen only between these two.</summary>
     [Copied] public Transform m_TopClip = null!, m_BottomClip = null!;
 
-    /// <summary>Darkens the builder behind the machine.</summary>
-    [Copied] public Entrances? m_Backdrop;
-
     private SlotMachineWord[] _reels = [];
     private List<TextMesh> _words = [];
     private string m_DefaultMapName = "";
@@ -73,15 +70,10 @@ public sealed partial class NameSlotMachineView : View
         base.CloseView(parameters);
     }
 
-    protected override void StartOpeningSequence()
-    {
-        m_Backdrop?.Show(static () => { });
-        m_Panel.Show(false, true);
-    }
+    protected override void StartOpeningSequence() => m_Panel.Show(false, true);
 
     protected override void StartClosingSequence()
     {
-        m_Backdrop?.Hide(static () => { });
         foreach (var bounce in m_ButtonBounces)
         {
             bounce.StopBounce(false);

@@ -56,6 +56,9 @@ public sealed class AssetLoader : SingletonComponent<AssetLoader>
     /// <summary>Starts to load an asset; the callback may come within the call.</summary>
     public static IAssetHandle<T> Load<T>(string path, Action<IAssetHandle<T>> onLoaded) where T : EngineObject => Instance.Start(path, onLoaded);
 
+    /// <summary>Reads a built-in asset within the call.</summary>
+    public static T? LoadNow<T>(string path) where T : class => Resources.Load<T>(System.IO.Path.ChangeExtension(WithinResources(path), null));
+
     /// <summary>A new handle that doesn't load yet.</summary>
     public IAssetHandle<T> LoadInGameAsset<T>(string path) where T : EngineObject =>
         path.Contains(RESOURCES_FOLDER_NAME, StringComparison.Ordinal) ? m_ResourcesFolder.GetHandle<T>(WithinResources(path)) : m_InGameBundle.GetHandle<T>(path);
@@ -122,8 +125,7 @@ public sealed class AssetLoader : SingletonComponent<AssetLoader>
 
     private static string WithinResources(string path) => path[(path.LastIndexOf(RESOURCES_FOLDER_NAME, StringComparison.Ordinal) + RESOURCES_FOLDER_NAME.Length)..];
 
-    private static T ReadNow<T>(string path) where T : DataAsset, new() =>
-        Resources.Load<T>(System.IO.Path.ChangeExtension(WithinResources(path), null)) ?? new T();
+    private static T ReadNow<T>(string path) where T : DataAsset, new() => LoadNow<T>(path) ?? new T();
 
     private static AssetMap Ready(AssetMap map)
     {

@@ -1,0 +1,56 @@
+using Orvel.Content.Boards;
+using Orvel.Content.Materials;
+
+namespace Orvel.Content.BuilderTray;
+
+/// <summary>The models of the tray of grounds.</summary>
+internal static class Pots
+{
+    private const int Sides = 24;
+    private const float Brim = 0.44f;
+
+    /// <summary>A bucket that is full of a ground.</summary>
+    public static SceneObject Of(TerrainComponent.eTerrainType terrain)
+    {
+        var bucket = new ModelBuilder(ToyMaterials.Plastic) { Color = Palette.Deep };
+        bucket.Cone(0.4f, 0.49f, 0.42f, 0.04f, Sides).At(0f, 0.21f, 0f);
+        bucket.Ring(0.5f, 0.045f, Sides).At(0f, Brim, 0f).Paint(Palette.Cream);
+        var pot = bucket.Build("Pot");
+
+        var (swatch, material) = GroundPictures.Swatch(terrain);
+        var filling = new SceneObject("Filling", pot.Transform).Add<MeshRenderer>();
+        (filling.Mesh, filling.SharedMaterial) = (Round(swatch), material);
+        filling.Transform.LocalPosition = new Vector3(0f, Brim, 0f);
+        return pot;
+    }
+
+    public static SceneObject Eraser()
+    {
+        var eraser = new ModelBuilder(ToyMaterials.Plastic) { Color = Palette.Pink };
+        eraser.Box(1f, 0.3f, 0.5f, 0.08f).Turn(0f, -30f, 22f);
+        eraser.Box(0.5f, 0.33f, 0.53f, 0.03f).At(0.2f, 0.093f, 0.116f).Turn(0f, -30f, 22f).Paint(Palette.Cream);
+        return eraser.Build("Eraser");
+    }
+
+    // The disc within a unit square, with the square's picture.
+    private static Mesh Round(Mesh square)
+    {
+        var corner = square.Vertices[0];
+        Vector2 UvAt(Func<Vector3, bool> isThere) => square.UVs[Array.FindIndex(square.Vertices, vertex => isThere(vertex))];
+        var alongX = (UvAt(vertex => vertex.X != corner.X && vertex.Z == corner.Z) - square.UVs[0]) / (-2f * corner.X);
+        var alongZ = (UvAt(vertex => vertex.X == corner.X && vertex.Z != corner.Z) - square.UVs[0]) / (-2f * corner.Z);
+
+        var outline = Outline.Circle(0.49f, Sides);
+        var disc = new Mesh
+        {
+            Name = "Filling",
+            Vertices = Array.ConvertAll(outline, point => new Vector3(point.X, 0f, point.Y)),
+            Normals = Array.ConvertAll(outline, _ => Vector3.UnitY),
+            UVs = Array.ConvertAll(outline, point => square.UVs[0] + alongX * (point.X - corner.X) + alongZ * (point.Y - corner.Z)),
+            Triangles = [new int[3 * (Sides - 2)]],
+        };
+        for (var i = 0; i < Sides - 2; i++) (disc.Triangles[0][3 * i + 1], disc.Triangles[0][3 * i + 2]) = (i + 2, i + 1);
+        disc.Apply();
+        return disc;
+    }
+}

@@ -1,0 +1,85 @@
+using Orvel.Content.Building;
+using Orvel.Content.Templates;
+using Orvel.TouchInput;
+using Orvel.TouchInput.Components;
+using Orvel.UI.Scrollers;
+
+namespace Orvel.Content.BuilderTray;
+
+/// <summary>The builder's tray along the lower edge, with its tabs and its bin.</summary>
+internal static class TrayTemplate
+{
+    private const float Left = -673f, Top = -194f, Row = -302f;
+
+    // Far enough back for the toys, which are deep, to pass behind the tabs.
+    private const float Depth = 190f;
+
+    public static SceneObject Build()
+    {
+        var home = Widgets.AddPart("GridTrayController", null);
+        var controller = home.Add<GridTrayController>();
+        var generator = controller.m_GridTrayDataGenerator = home.Add<GridTrayDataGenerator>();
+        (generator.m_GridTrayAsset, generator.m_TrayTemplateAsset) = (TrayLists.Mapping(), TrayLists.Groups());
+        controller.m_GridTray = AddTray(controller);
+        controller.m_TrayTabPanel = TrayTabs.Add(home.Transform);
+        controller.m_GarbageTray = BinTemplate.Add(home.Transform);
+        return home;
+    }
+
+    /// <summary>Makes a panel wait out of sight, and slide in with a little swing.</summary>
+    public static void Slide(EliteUIPanel panel, Vector3 hiddenBy)
+    {
+        (panel.m_HiddenPositionDiff, panel.m_HiddenAtStart, panel.m_EaseType) = (hiddenBy, true, Ease.OutBack);
+        panel.Transform.LocalPosition += hiddenBy;
+    }
+
+    private static GridTray AddTray(GridTrayController controller)
+    {
+        var tray = Widgets.AddPart("Tray", controller.Transform).Add<GridTray>();
+        tray.Transform.LocalPosition = new Vector3(0f, Row, Depth);
+        Slide(tray, new Vector3(0f, -260f, 0f));
+
+        // Its lower part and its ends lie beyond the screen.
+        var size = new Vector2(1500f, 290f);
+        var plate = Widgets.AddPlate("Plate", "Tray", size, tray.Transform).SceneObject;
+        plate.Transform.LocalPosition = new Vector3(0f, Top - Row - size.Y / 2f, 6f);
+        plate.Add<BoxCollider>().Size = new Vector3(size, 1f);
+        plate.Add<TouchBlocker>();
+
+        var list = tray.m_ScrollItemController = AddList(tray.Transform);
+        var hand = Widgets.AddPart("Hand", tray.Transform).Add<GridTrayItemManager>();
+        (hand.m_GridTrayController, hand.m_GridScrollItemController) = (controller, list);
+        hand.SubjectsList.Add(list);
+
+        var area = Widgets.AddPart("Touch area", list.Transform);
+        area.Transform.LocalPosition = new Vector3(0f, 10f, -10f);
+        var box = area.Add<BoxCollider>();
+        (box.Size, list.m_ScrollTouchCollider) = (new Vector3(size.X, 200f, 1f), box);
+        tray.m_ScrollTouchController = area.Add<ScrollTouchController>();
+        (tray.m_ScrollTouchController.ScrollItemController, tray.m_ScrollTouchController.DraggingOutsideCancels) = (list, false);
+        return tray;
+    }
+
+    private static GridScrollItemController AddList(Transform tray)
+    {
+        var list = Widgets.AddPart("List", tray).Add<GridScrollItemController>();
+        (list.m_TrayItemDataAsset, list.NbItemContainer, list.LayerMask) = (TrayLists.Items(), 10, "UI");
+        (list.ScrollBehaviourType, list.SnapSpeed, list._evenlySpaceNonScrollable) = (ScrollItemBehaviour.Momentum, 1400f, false);
+        (list.BeginClippingPoint, list.EndClippingPoint) = (AddEnd("Begin", Left), AddEnd("End", TrayTabs.LeftEdge));
+        list.CenterPoint = AddEnd("Middle", (Left + TrayTabs.LeftEdge) / 2f);
+        list.InitialScrollData = Widgets.AddPart("Groups", list.Transform).Add<ScrollData>();
+        list.InitialScrollData.ShouldSortComponentList = false;
+        list.ItemContainersManager = Widgets.AddPart("Places", list.Transform).Add<GridTrayItemContainerManager>();
+        list.m_UnusedTrayItemContainer = Widgets.AddPart("Spare items", list.Transform).Transform;
+        list.m_UnusedTrayItemContainer.LocalPosition = new Vector3(0f, -2000f, 0f);
+        return list;
+
+        // The list moves its ends about their parents.
+        Transform AddEnd(string name, float x)
+        {
+            var place = Widgets.AddPart($"{name} place", list.Transform).Transform;
+            place.LocalPosition = new Vector3(x, 0f, 0f);
+            return new SceneObject(name, place).Transform;
+        }
+    }
+}

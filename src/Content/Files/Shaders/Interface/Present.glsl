@@ -1,0 +1,20 @@
+// A present. Its paper, marked by u = 1, takes a car's colour from the ramp. It has a light of its own, so that it looks alike on every screen.
+queue 3000
+blend alpha
+depth write
+color _Color 1 1 1 1
+texture _RampTex white
+float _ColorRampValue 0.94
+float _ColorBoost 1
+float _Alpha 1
+
+--- pixel
+vec4 pixel() {
+    vec3 n = normalize(v_normal);
+    vec3 lamp = _CameraUp.xyz * 0.66 - _CameraRight.xyz * 0.36 - _CameraForward.xyz * 0.66;
+    vec3 surface = v_color.rgb * _Color.rgb * mix(vec3(1.0), texture(_RampTex, vec2(_ColorRampValue, 0.5)).rgb, step(0.5, v_uv.x));
+    float facing = dot(n, lamp);
+    float gleam = pow(max(dot(n, normalize(lamp - _CameraForward.xyz)), 0.0), 40.0);
+    vec3 seen = surface * (0.78 + 0.3 * facing) * (0.96 + 0.04 * _ColorBoost) + 0.1 * max(facing, 0.0) * facing + 0.45 * gleam;
+    return vec4(min(seen, 1.0), 1.0) * _Color.a * _Alpha;
+}

@@ -1,0 +1,116 @@
+using Orvel.Content.Templates;
+using Orvel.TouchInput;
+using Orvel.UI.Components;
+using Orvel.UI.Components.Text;
+using static Orvel.Content.Screens.Screens;
+
+namespace Orvel.Content.Naming;
+
+/// <summary>The slot machine that names a track.</summary>
+internal static class NamingScene
+{
+    public const string Name = "NameSlotMachine";
+    private const int Rows = 5;
+    private const float RowHeight = 102f, Window = 304f, ButtonHeight = 228f;
+
+    public static void Build()
+    {
+        var view = new SceneObject(Name) { Layer = Layers.Find("UI") }.Add<NameSlotMachineView>();
+        var machine = Place("Machine", -20f, 800f, view.Transform);
+        var panel = view.m_Panel = machine.SceneObject.Add<EliteUIPanel>();
+        (panel.m_HiddenAtStart, panel.m_HiddenPositionDiff, panel.m_EaseType, panel.m_AnimationDuration) = (true, new Vector3(0f, 800f, 0f), Ease.OutBack, 0.5f);
+        Widgets.AddPlate("Body", "Panel", new Vector2(1010f, 620f), machine).Transform.LocalPosition = new Vector3(0f, 0f, -3f);
+        var frame = Widgets.AddPlate("Frame", "Slab", new Vector2(968f, Window + 26f), machine);
+        (frame.Color, frame.Transform.LocalPosition) = (Palette.Night, new Vector3(0f, 0f, -4f));
+        (view.m_TopClip, view.m_BottomClip) = (Place("Top", 0f, Window / 2f, machine), Place("Bottom", 0f, -Window / 2f, machine));
+
+        view.m_FirstWord = AddReel<SlotMachineWord>(1, -328f, 286f, ButtonColour.Sky, machine);
+        view.m_SecondWord = AddReel<SlotMachineMiddleWord>(2, 0f, 346f, ButtonColour.Pink, machine);
+        view.m_ThirdWord = AddReel<SlotMachineWord>(3, 328f, 286f, ButtonColour.Orange, machine);
+        view.m_Lever = LeverTemplate.Add(machine);
+        AddBulbs(view, machine);
+
+        view.m_CancelButton = AddAnswer(view, Widgets.AddRoundButton("Cancel", "Back"), -594f, 296f, Key.Escape);
+        var confirm = Widgets.AddBigButton("Confirm", "Done");
+        confirm.Transform.LocalScale = new Vector3(0.82f, 0.82f, 1f);
+        view.m_ConfirmButton = AddAnswer(view, confirm, 583f, -284f, Key.Enter);
+        confirm.Transform.Parent!.SceneObject.Add<Beckoning>().Height = 24f;
+    }
+
+    private static T AddReel<T>(int number, float x, float width, ButtonColour colour, Transform machine) where T : SlotMachineWord, new()
+    {
+        var reel = Widgets.AddPart($"Reel{number}", machine).Add<T>();
+        (reel.m_WordType, reel.Transform.LocalPosition) = ((SlotMachineWord.eWordType)(number - 1), new Vector3(x, 0f, -5f));
+        AddLayer("ReelWell", Window, 0f);
+        AddLayer($"{colour}ReelBand", RowHeight + 8f, -1f);
+        var flash = AddLayer("Slab", RowHeight - 2f, -2f);
+        (flash.Color, flash.Enabled, reel.m_SnapHighlight) = (Palette.Cream.WithAlpha(0.7f), false, flash);
+        AddRows(reel, width);
+        AddLayer("ReelVeil", Window, -6f);
+
+        reel.SceneObject.Add<BoxCollider>().Size = new Vector3(width, Window, 1f);
+        reel.m_Swipe = reel.SceneObject.Add<SwipeDetector>();
+        (reel.m_Swipe.m_Priority, reel.m_Swipe.m_SwallowsTouches) = (TouchPriority.Medium, true);
+        (reel.m_TapUp, reel.m_TapDown) = (AddArrow("Up", ButtonHeight), AddArrow("Down", -ButtonHeight));
+        return reel;
+
+        SpriteRenderer AddLayer(string picture, float height, float z)
+        {
+            var layer = Widgets.AddPlate(picture, picture, new Vector2(width, height), reel.Transform);
+            layer.Transform.LocalPosition = new Vector3(0f, 0f, z);
+            return layer;
+        }
+
+        UIButton AddArrow(string way, float y)
+        {
+            var arrow = Widgets.AddRoundButton($"{way}{number}", way, ButtonColour.Purple, reel.Transform);
+            (arrow.Transform.LocalScale, arrow.ButtonDisableSpriteName) = (new Vector3(0.9f, 0.9f, 1f), arrow.ButtonUpSpriteName);
+            Put(arrow, 0f, y);
+            return arrow;
+        }
+    }
+
+    private static void AddRows(SlotMachineWord reel, float width)
+    {
+        var rows = Widgets.AddPart("Rows", reel.Transform).Transform;
+        reel.m_Texts = new BoundedText[Rows];
+        for (var row = 0; row < Rows; row++)
+        {
+            var word = reel.m_Texts[row] = Widgets.AddMessage($"Row{row}", new Vector2(width - 26f, 84f), 58f, rows).Get<BoundedText>()!;
+            (word.IsMultiline, word.Transform.LocalPosition) = (false, new Vector3(0f, (row - Rows / 2) * RowHeight + 2f, -3f));
+        }
+        reel.m_SelectedText = reel.m_Texts[Rows / 2];
+        reel.m_LegacyWordAnimation = reel.SceneObject.Add<ClipPlayer>();
+        reel.m_LegacyWordAnimation.Clips.Add(new AnimationClip(SlotMachineWord.START_ROTATION_ANIM_NAME).Move("Rows", (0f, 0f, 0f, -1f), (1f, 0f, -RowHeight, -1f, Ease.Linear)));
+    }
+
+    // Clockwise, each in the colour of the nearest reel.
+    private static void AddBulbs(NameSlotMachineView view, Transform machine)
+    {
+        (float X, Color Color)[] row =
+            [(-436f, Palette.Sky), (-218f, Palette.Sky), (-164f, Palette.Sun), (-110f, Palette.Pink), (110f, Palette.Pink), (164f, Palette.Sun), (218f, Palette.Orange), (436f, Palette.Orange)];
+        var bulbs = machine.SceneObject.Add<SlotMachineBulbs>();
+        bulbs.m_Machine = view;
+        for (var i = 0; i < 2 * row.Length; i++)
+        {
+            var isAbove = i < row.Length;
+            var (x, color) = isAbove ? row[i] : row[^(i - row.Length + 1)];
+            var bulb = Widgets.AddSprite("Bulb", "Bulb", machine);
+            (bulb.Color, bulb.Transform.LocalPosition) = (color, new Vector3(x, isAbove ? ButtonHeight : -ButtonHeight, -5f));
+            bulbs.m_Bulbs.Add(bulb);
+        }
+    }
+
+    private static UIButton AddAnswer(NameSlotMachineView view, UIButton button, float x, float y, Key key)
+    {
+        var place = Place($"{button.Name} place", x, y, view.Transform);
+        place.LocalPosition = place.LocalPosition.WithZ(-20f);
+        button.Transform.SetParent(Place("Room", 0f, 0f, place), keepWorld: false);
+        button.ButtonFireSFX = null;
+        button.SceneObject.Add<KeyPress>().Key = key;
+        var bounce = place.SceneObject.Add<BouncyScale>();
+        (bounce.m_ItemToScale, bounce.m_StartScale, bounce.m_BounceValues) = (place.SceneObject, new Vector3(0.001f), [new(Vector3.One, 0.45f, Ease.OutBack)]);
+        view.m_ButtonBounces.Add(bounce);
+        return button;
+    }
+}

@@ -1,0 +1,53 @@
+using System.Linq;
+using Orvel.Content.Boards;
+using Orvel.Content.BuilderTray;
+using Orvel.Content.Pieces;
+
+namespace Orvel.Content.Rewards;
+
+/// <summary>Makes the game's catalogue of the <see cref="RewardTable"/>.</summary>
+public static class RewardCatalogue
+{
+    public static void Register(ResourceStore resources) => resources.Register(GameStatus.RewardItemsPath, () => Build(Exists));
+
+    /// <param name="exists">Says whether a toy is there; nobody shall win one that isn't.</param>
+    public static RewardItemContainer Build(Func<Reward, bool> exists)
+    {
+        var catalogue = new RewardItemContainer();
+        var items = catalogue.m_RewardItems;
+        items.AddRange(RewardTable.FirstDecorations.Where(exists).Select(toy => Item(toy, eVehicleID.Razazi, eRewardStatus.UNLOCKED)));
+        foreach (var (car, firstSkin, rewards) in RewardTable.Lists)
+        {
+            items.Add(Item(new Reward(firstSkin, eRewardCategory.CAR_PAINT), car, eRewardStatus.UNLOCKED));
+            // What comes with a toy is listed even before that toy is: without an entry it would be free.
+            items.AddRange(rewards.SelectMany(reward => reward.With.Prepend(reward)).Where(exists).Select(reward => Item(reward, car, eRewardStatus.LOCKED)));
+            List<string> order = [.. rewards.Where(exists).Select(reward => reward.Id)];
+            catalogue.m_OrderedItemIds.AddRange(order);
+            catalogue.m_PackOrderedRewardItemsList.Add(new PackOrderedRewardItems { VehiclePackId = (int)car, OrderedRewardItems = order });
+        }
+        return catalogue;
+    }
+
+    private static bool Exists(Reward reward) => reward.Category switch
+    {
+        eRewardCategory.TRACK => PieceTable.Find(reward.Id) is not null,
+        eRewardCategory.DECORATION => Resources.Has<SceneObject>(TrayLists.DecorationFolder + reward.Id),
+        _ => true,
+    };
+
+    private static RewardItem Item(Reward reward, eVehicleID owner, eRewardStatus status) => new(reward.Id)
+    {
+        m_RewardCategory = reward.Category,
+        m_Owner = owner,
+        m_InitialStatus = status,
+        m_OtherRewardItemsToUnlockWith = [.. reward.With.Select(other => other.Id)],
+        m_NameTags = [.. WordsOf(reward)],
+    };
+
+    private static string[] WordsOf(Reward reward)
+    {
+        if ((reward.Word ?? PieceTable.Find(reward.Id)?.Word) is { } word) return [word];
+        var terrain = Brushes.Grounds.FirstOrDefault(brush => brush.TrayItemID == reward.Id)?.Terrain;
+        return GroundTable.All.FirstOrDefault(ground => ground.Type == terrain)?.Words ?? [];
+    }
+}

@@ -1,0 +1,33 @@
+using Orvel.Sprites;
+
+namespace Orvel.Racing.Builder;
+
+/// <summary>Lets light run round the slot machine: slowly while it waits, and in a chase while it spins.</summary>
+public sealed partial class SlotMachineBulbs : Behaviour
+{
+    private const int LitOneIn = 4;
+
+    [Copied] public NameSlotMachineView m_Machine = null!;
+
+    /// <summary>In the order in which the light passes them.</summary>
+    [Copied] public List<OrvelSprite> m_Bulbs = [];
+
+    /// <summary>In bulbs a second.</summary>
+    [Copied] public float m_RestingSpeed = 1.5f, m_SpinningSpeed = 14f;
+
+    private Color[] _colors = [];
+    private float _place;
+
+    protected override void OnFirstFrame() => _colors = m_Bulbs.ConvertAll(bulb => bulb.Color).ToArray();
+
+    protected override void OnFrame()
+    {
+        _place = (_place + Clock.Delta * (m_Machine.IsSpinning ? m_SpinningSpeed : m_RestingSpeed)) % LitOneIn;
+        for (var i = 0; i < m_Bulbs.Count; i++)
+        {
+            var light = Numbers.Clamp01(1f - MathF.Abs(Numbers.Repeat(_place - i, LitOneIn) - 1f));
+            m_Bulbs[i].Color = Color.Lerp(_colors[i], Color.White, light);
+            m_Bulbs[i].Transform.LocalScale = new Vector3(1f + 0.25f * light);
+        }
+    }
+}
