@@ -114,7 +114,7 @@ internal static class TrayToys
             // Shadows and pools of light belong on the floor.
             if (part.SharedMaterial == ToyMaterials.Shade || part.SharedMaterial == ToyMaterials.Halo) part.SceneObject.DestroyNow();
             else foreach (var vertex in part.Mesh?.Vertices ?? [])
-                    (least, most) = (Vector3.Min(least, part.Transform.TransformPoint(vertex)), Vector3.Max(most, part.Transform.TransformPoint(vertex)));
+                (least, most) = (Vector3.Min(least, part.Transform.TransformPoint(vertex)), Vector3.Max(most, part.Transform.TransformPoint(vertex)));
         }
         var fits = new Vector3(room, Room - 10f) / (most - least);
         model.Transform.LocalPosition = -(least + most) / 2f;
