@@ -153,7 +153,9 @@ internal sealed class Game : IDisposable
 
     private void AddProblem(string problem)
     {
-        lock (_problems) _problems.Add(problem);
+        // What goes wrong in every frame is told once.
+        lock (_problems)
+            if (!_problems.Contains(problem)) _problems.Add(problem);
     }
 
     private void Write(string? line)

@@ -43,7 +43,7 @@ internal static class FlatCars
     private static (Wheel, Wheel) Zovo(ModelBuilder car)
     {
         const string Shape = "M4 50 L14 12 C17 3 24 0 34 0 H88 C100 0 106 6 110 16 L118 46 L250 58 C266 60 274 68 274 80 V88 C274 94 270 98 264 98 H14 C6 98 0 92 0 84 Z";
-        car.Inked(Outline.Rounded(16f, 54f, 6f), 34f, 132f, 9f).Repeat(3, 32f, -3f, 0f).Paint(Color.FromHex("#7C88B8"), Palette.Cream);
+        for (var i = 0; i < 3; i++) car.Inked(Outline.Rounded(16f, 54f, 6f), 34f + 32f * i, 132f - 3f * i, 9f).Paint(Color.FromHex("#7C88B8"), Palette.Cream);
         car.Inked(Outline.Path(Shape, 1.5f), 0f, 108f, 7f).Paint(Color.FromHex("#E0620F"), Color.FromHex("#FFAA45"));
         car.Shape(Outline.Rounded(96f, 46f, 18f), -104f, 148f, 6f).Paint(Palette.Night);
         car.Shape(Outline.Path("M130 14 C110 0 90 6 60 0 C70 6 74 8 78 12 C50 14 30 8 0 14 C30 22 50 20 72 22 C64 26 56 28 46 32 C80 36 112 34 130 14 Z", 1.3f), 36f, 72f, 6f)
@@ -71,7 +71,7 @@ internal static class FlatCars
     private static (Wheel, Wheel) Dedodo(ModelBuilder car)
     {
         const string Shape = "M0 56 H78 V14 C78 5 84 0 92 0 H146 C156 0 162 4 166 14 L180 50 H208 C218 50 224 56 224 66 V92 C224 98 220 102 214 102 H10 C4 102 0 98 0 92 Z";
-        car.Inked(Outline.Rounded(44f, 66f, 12f), -138f, 192f, 9f).Repeat(2, 54f, 0f, 0f).Paint(Palette.Red, Palette.Orange);
+        for (var i = 0; i < 2; i++) car.Inked(Outline.Rounded(44f, 66f, 12f), -138f + 54f * i, 192f, 9f).Paint(Palette.Red, Palette.Orange);
         car.Shape(Outline.Rectangle(44f, 9f), -138f, 200f, 8f).Repeat(2, 54f, 0f, 0f).Paint(Palette.Sun);
         car.Inked(Outline.Path(Shape, 1.5f), 0f, 172f, 7f).Paint(Color.FromHex("#479E35"), Color.FromHex("#A2EE73"));
         car.Shape(Outline.Path("M0 0 H48 C54 0 58 3 60 8 L70 34 H0 Z", 1.5f), 24f, 208f, 6f).Paint(Palette.Night);

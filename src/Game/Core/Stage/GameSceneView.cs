@@ -45,7 +45,6 @@ public sealed partial class GameSceneView : View
         base.OnViewLoaded(parameters);
         var mode = parameters.Find<eGameState?>(GAME_SCENE_STATE_KEY) ?? ChooseMode();
         InitializeView(mode);
-        // Asked last: a stage that failed to start mustn't keep the loading screen up for ever.
         if (mode is eGameState.BUILDER_MODE or eGameState.RACE_MODE) OVLoadingScreen.Current?.WaitForSceneReady(IsSceneReady);
     }
 
@@ -134,17 +133,22 @@ public sealed partial class GameSceneView : View
     {
         var selected = GameStatus.Instance.SelectedStageId;
         AssetLoader.Instance.UseSyncLoading = true;
+        m_Stage.OnFlowActionTriggered += OnFlowActionTriggered;
+        m_Stage.OnCleanedUp += OnStageCleanedUp;
         try
         {
             m_Stage.Initialize(selected.Length > 0 ? selected : TEMP_STAGE_ID, mode);
-            m_Stage.OnFlowActionTriggered += OnFlowActionTriggered;
-            m_Stage.OnCleanedUp += OnStageCleanedUp;
             m_Stage.StartGame(mode);
         }
-        finally
+        catch (Exception failure)
         {
-            AssetLoader.Instance.UseSyncLoading = false;
+            // Half a stage can't be played, and may have no button that leads away.
+            RORadarev.LogException(failure);
+            m_Stage.SetIsPaused(true);
+            m_Stage.TriggerFlowAction(Actions.GO_TO_MAIN_MENU);
         }
+
+        AssetLoader.Instance.UseSyncLoading = false;
     }
 
     private void StartSound(eGameState mode)

@@ -183,7 +183,7 @@ public sealed partial class Stage : Behaviour
         GridItemLoader.UnRegisterAsMainStage(this);
         if (m_HasInitialized)
         {
-            if (complete) StageElements.CleanUp(this);
+            if (complete) Guard.Raise(() => StageElements.CleanUp(this));
             ElementAccessor.CleanUp();
             ElementAccessor = null!;
         }
