@@ -53,7 +53,6 @@ public static class ZoomvaleContent
         RewardCatalogue.Register(engine.Resources);
         TraySetup.Register(engine.Resources);
         engine.Scenes.Register(NamingScene.Name, NamingScene.Build);
-        GameScenes.Register(engine.Scenes);
     }
 
     /// <summary>Makes ahead, on other threads, what would be late the first time. Only for a game that somebody sees and hears.</summary>
