@@ -72,7 +72,7 @@ public static class GameScene
     private static T AddMode<T>(GameContext machine, eGameStateID id) where T : GameState, new()
     {
         var mode = machine.SceneObject.Add<T>();
-        mode.m_GameStateID = id;
+        (mode.m_GameStateID, mode.m_LODSetting) = (id, new SceneObject($"{id} levels", machine.Transform).Add<LODSetting>());
         return mode;
     }
 }

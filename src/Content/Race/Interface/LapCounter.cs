@@ -29,7 +29,7 @@ internal static class LapCounter
 
     private static void AddNewLap(RacingLapsUIHandler laps, Transform home)
     {
-        var anchor = laps.m_NewLapNumberAnchor = home.AddGroup("Large");
+        var anchor = laps.m_NewLapNumberAnchor = home.AddGroup("Root");
         laps.m_NewLapNumber = RacePictures.Add("Number", "2", anchor).At(0f, 0f, 0f);
         laps.m_LapText = Widgets.AddLabel("Word", "RACE_LAP", new Vector2(200f, 40f), 26f, anchor).At(0f, -72f).Get<TextMesh>()!;
         laps.m_LapText.ShadowColor = Color.Clear;
@@ -44,7 +44,7 @@ internal static class LapCounter
     private static AnimationClip PopUp(string name, Color colour)
     {
         var clip = new AnimationClip(name, 1f)
-            .Scale("Large", (0f, 0.01f), (0.3f, 1.5f, Ease.OutBack))
+            .Scale("Root", (0f, 0.01f), (0.3f, 1.5f, Ease.OutBack))
             .Property("Number", static (OrvelSprite number) => number.Color, static (number, tint) => number.Color = tint, (0f, colour));
         OrvelAnimator.AddEventsToAnimationClip(clip);
         return clip;

@@ -7,7 +7,7 @@ public partial class GameState : MachineState
     [Copied] public string m_GameStateID = "";
 
     /// <summary>How fine meshes are in this mode; the quality tier fills it in.</summary>
-    [Copied] public LODSetting m_LODSetting = new();
+    [Copied] public LODSetting m_LODSetting = null!;
 
     public GameContext? CurrentGameContext => m_MachineContext as GameContext;
 
