@@ -99,8 +99,9 @@ public sealed partial class BuilderModeContext : MachineContext
     {
         var elements = StageElementsAccessor;
         if (isTempStage) SettleBoard();
-        GridSaveLoadHandler.SaveGridData(elements.Stage);
-        GameStatus.Instance.StageDataManager.TrySaveCurrentStage(elements.Stage, isTempStage, mapName, hasDisconnectedStartTrack);
+
+        // A slot must not tell of a track that isn't on the disk.
+        if (GridSaveLoadHandler.SaveGridData(elements.Stage)) GameStatus.Instance.StageDataManager.TrySaveCurrentStage(elements.Stage, isTempStage, mapName, hasDisconnectedStartTrack);
         if (takeScreenshot) elements.StageScreenshotHandler.PrepareForScreenshot();
         _telemetry?.SendEvent();
     }
