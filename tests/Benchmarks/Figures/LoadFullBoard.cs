@@ -1,0 +1,13 @@
+namespace Orvel.Benchmarks;
+
+/// <summary>From the file of a full board to all of it standing there, once the templates are built. At most 300 ms.</summary>
+internal sealed class LoadFullBoard() : Figure("load-full-board", "ms")
+{
+    public override double Measure()
+    {
+        using var board = new FullBoard();
+        var best = double.MaxValue;
+        for (var i = 0; i < 5; i++) best = Math.Min(best, board.TimeLoad());
+        return best;
+    }
+}

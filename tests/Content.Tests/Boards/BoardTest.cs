@@ -1,0 +1,90 @@
+using Orvel.Content.Tracks;
+using static Orvel.Racing.Grids.TerrainComponent;
+
+namespace Orvel.Content.Tests.Boards;
+
+/// <summary>Base of tests that put things on the builder's board. Places are in the world; no error may be left in the log.</summary>
+public abstract class BoardTest : StageTest
+{
+    protected const string Short = "TimesOneNHalfX1_5StraightShort", Straight = "TimesOneNHalfX1_5Straight";
+    protected const string Curve = "TimesOneNHalfX1_5Curve", Tight = "TimesOneNHalfX1_5CurveTight", Crate = TestCrate.Id;
+
+    private string? _expectedError;
+
+    protected BoardTest() => TestCrate.Register(Engine.Resources);
+
+    protected GridObjectManager Objects => Stage.GridObjectManager;
+
+    protected BuilderModeContext Builder => Stage.GameStateManager.BuilderModeContext!;
+
+    protected GridPainter Painter => Builder.m_GridPainter;
+
+    public override void Dispose()
+    {
+        var unexpected = Problems.Where(problem => _expectedError is null || !problem.Contains(_expectedError)).ToList();
+        base.Dispose();
+        GC.SuppressFinalize(this);
+        Assert.True(unexpected.Count == 0, string.Join('\n', unexpected));
+    }
+
+    protected static bool IsGrey(GridObject thing) => thing.VisualRenderers[0].SharedMaterial!.GetFloat("_GrayScaleOn") == 1f;
+
+    /// <summary>Lifts a thing, unless it is held, and moves it.</summary>
+    protected static void Hold(GridObject thing, float x, float z)
+    {
+        if (!thing.IsSelected) thing.OnSelected();
+        thing.Transform.Position = new Vector3(x, 0.5f, z);
+        foreach (var component in thing.m_GridObjectComponents) component.OnObjectMoved();
+    }
+
+    protected static bool PutDown(GridObject thing, float x, float z)
+    {
+        thing.Transform.Position = new Vector3(x, 0f, z);
+        thing.OnDeselected();
+        return GridObjectPlacement.HandleGridObjectPlacement(thing);
+    }
+
+    protected void ExpectError(string part)
+    {
+        Assert.Contains(Problems, problem => problem.Contains(part));
+        _expectedError = part;
+    }
+
+    protected Tile TileAt(int column, int row) => Stage.GridHandler.GetTileFromWorldPosition(new Vector3(column, 0f, row))!;
+
+    protected GridObject Make(string id, float x, float z, bool initialize = true)
+    {
+        var thing = TrackLines.Create(Stage, id, initialize);
+        thing.Transform.Position = new Vector3(x, 0f, z);
+        return thing;
+    }
+
+    protected GridObject Drop(string id, float x, float z, float turn = 0f)
+    {
+        var thing = Make(id, x, z);
+        thing.Rotate(turn, false);
+        GridObjectPlacement.HandleGridObjectPlacement(thing);
+        return thing;
+    }
+
+    protected void MoveStart(int column, int row) => Lay($"RaceStart {column} {row - 1} 0");
+
+    protected void Paint(eTerrainType terrain, params (int Column, int Row)[] tiles)
+    {
+        Painter.StartPainting(Brushes.Of(terrain).TrayItemID);
+        foreach (var (column, row) in tiles) Painter.DrawGrid(TileAt(column, row));
+        Painter.StopPainting();
+    }
+
+    /// <summary>All that a file would hold of the objects, a line each, in the order of the alphabet.</summary>
+    protected string Describe() => string.Join('\n', Objects.SnappingGridObjects.Concat(Objects.FreeformGridObjects)
+        .Where(thing => thing.m_IsSavable && !thing.HasGridObjectComponent<VehicleComponent>()).Select(Describe).Order(StringComparer.Ordinal));
+
+    private static string Describe(GridObject thing)
+    {
+        var grounds = string.Join(' ', thing.AssociatedGridObjects.Select(part => part.GetGridObjectComponent<TerrainComponent>()?.m_TerrainType));
+        var paints = string.Join(' ', thing.GetTrackPieceComponents(true, false).Select(piece => piece.RoadLiquidType));
+        return $"{thing.m_ItemID} at {thing.Transform.Position.X:0.##} {thing.Transform.Position.Z:0.##} turned {MathF.Round(thing.Transform.Euler.Y) % 360f}" +
+            (grounds.Length > 0 ? $" on {grounds}" : "") + (paints.Length > 0 ? $" road {paints}" : "");
+    }
+}

@@ -1,0 +1,129 @@
+using static Orvel.Racing.Grids.TerrainComponent;
+
+namespace Orvel.Content.Tests.Boards;
+
+/// <summary>The start lies on column 0, rows 0 to 2; a straight on column 5, rows 4 to 6.</summary>
+public sealed class DropTests : BoardTest
+{
+    private readonly GridObject _straight;
+
+    public DropTests()
+    {
+        OpenBuilder();
+        MoveStart(0, 1);
+        _straight = Drop(Straight, 5, 5);
+    }
+
+    [Theory]
+    [InlineData(Short, 9.4f, 2.7f, 0f, "9 3", true)]
+    [InlineData(Straight, 9.3f, 4.6f, 90f, "9 5", true)]
+    [InlineData(Tight, 9.3f, 4.6f, 0f, "9.5 4.5", true)]
+    [InlineData(Curve, 16.2f, 10.2f, 180f, "16 10", true)]
+    [InlineData(Short, 5f, 6f, 0f, "5 6", false)]
+    [InlineData(Straight, 5f, 4f, 90f, "5 4", false)]
+    [InlineData(Straight, 9f, 11f, 0f, "gone", true)]
+    [InlineData(Short, -3f, 5f, 0f, "gone", true)]
+    [InlineData(Curve, 1f, 3f, 0f, "gone", true)]
+    [InlineData(Crate, 9.3f, 4.6f, 45f, "9.3 4.6", true)]
+    [InlineData(Crate, 19f, 4f, 0f, "gone", true)]
+    [InlineData("PaintEraser", 9f, 4f, 0f, "gone", true)]
+    public void ADropSnapsReplacesOrIsRefused(string id, float x, float z, float turn, string place, bool straightStays)
+    {
+        var thing = Drop(id, x, z, turn);
+        Host.RunSeconds(0.7f);
+        Assert.Equal(place, thing.Exists() ? $"{thing.Transform.Position.X:0.##} {thing.Transform.Position.Z:0.##}" : "gone");
+        Assert.Equal(straightStays, _straight.Exists());
+        Assert.True(Objects.GetStartPiece()!.IsAttachedToGrid);
+        Assert.Equal(Objects.SnappingGridObjects.Sum(piece => piece.AssociatedGridObjects.Count), Stage.Grid.Tiles.Count(tile => tile.SnappingGridObject.Exists()));
+    }
+
+    [Fact]
+    public void PaintStaysOnItsTilesWhenPiecesReplaceEachOther()
+    {
+        Paint(eTerrainType.GRASS, (5, 5));
+        Paint(eTerrainType.WATER, (5, 6));
+        Paint(eTerrainType.SAND, (5, 7));
+        Drop(Straight, 5, 6);
+        Assert.Equal([null, eTerrainType.GRASS, eTerrainType.WATER, eTerrainType.SAND], Enumerable.Range(4, 4).Select(row => TileAt(5, row).Terrain?.m_TerrainType));
+        Frames(2);
+        Assert.All(Enumerable.Range(5, 3), row => Assert.Equal(new Vector3(5f, 0f, row), TileAt(5, row).Terrain!.TerrainVisual!.Transform.Position));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheStartComesBackAndCanBeTouchedAgain(bool isItsPlaceLocked)
+    {
+        var start = Objects.GetStartPiece()!;
+        start.OnSelected();
+        if (isItsPlaceLocked) Drop(Short, 0, 1).m_GridObjectAttributes.m_IsDestructible = false;
+        PutDown(start, -9f, 4f);
+        Frames(2);
+        Assert.True(start.IsAttachedToGrid && !start.LockTouches && _straight.IsAttachedToGrid);
+        Assert.Equal(!isItsPlaceLocked, TileAt(0, 1).SnappingGridObject!.GetContainerGridObject() == start);
+    }
+
+    [Fact]
+    public void OptionalPartsGiveWayOnBothSides()
+    {
+        _straight.AssociatedGridObjects[2].m_GridObjectAttributes.m_IsOptional = true;
+        var upper = Drop(Straight, 5, 7);
+        var lower = Make(Straight, 5, 3);
+        lower.AssociatedGridObjects[2].m_GridObjectAttributes.m_IsOptional = true;
+        GridObjectPlacement.HandleGridObjectPlacement(lower);
+        Assert.Equal([lower, lower, _straight, _straight, upper, upper, upper], Enumerable.Range(2, 7).Select(row => TileAt(5, row).SnappingGridObject!.GetContainerGridObject()));
+    }
+
+    [Fact]
+    public void BeyondTheCapTheEarliestDecorationsGo()
+    {
+        var crates = Enumerable.Range(0, TierManager.Instance.MaxDecorations + 2).Select(i => Drop(Crate, 7 + i % 11, i / 11 * 0.7f)).ToList();
+        Host.RunSeconds(0.7f);
+        Assert.Equal([0, 1], crates.Index().Where(crate => !crate.Item.Exists()).Select(crate => crate.Index));
+    }
+
+    [Theory]
+    [InlineData(5f, 5f, 0f, true)]
+    [InlineData(5.6f, 5f, 0f, true)]
+    [InlineData(5.8f, 5f, 0f, false)]
+    [InlineData(5f, 6.8f, 0f, false)]
+    [InlineData(5f, 6.8f, 45f, true)]
+    [InlineData(11f, 5f, 0f, false)]
+    [InlineData(9f, 4f, 0f, true)]
+    public void DecorationsKeepOffTheRoadButNotOffItsTiles(float x, float z, float turn, bool isRefused)
+    {
+        Drop(Curve, 10, 5);
+        var crate = Make(Crate, 2, 9);
+        crate.Rotate(turn, false);
+        Hold(crate, x, z);
+        Assert.Equal(isRefused, crate.GetGridObjectComponent<OverlapDetection>()!.HasTrackOverlap);
+        Assert.Equal(!isRefused, PutDown(crate, x, z));
+    }
+
+    [Fact]
+    public void ADecorationGreysWhatItWouldPushAwayAndThenDoesSo()
+    {
+        GridObject left = Drop(Crate, 10f, 8f), middle = Drop(Crate, 10.8f, 8f), right = Drop(Crate, 11.6f, 8f), held = Make(Crate, 2, 9);
+        var shared = left.VisualRenderers[0].SharedMaterial;
+        Hold(held, 10.4f, 8f);
+        Assert.Equal([true, true, false], new[] { left, middle, right }.Select(IsGrey));
+        Hold(held, 11.7f, 8.2f);
+        Assert.Equal([false, false, true], new[] { left, middle, right }.Select(IsGrey));
+
+        PutDown(held, 11.7f, 8.2f);
+        Frames(1);
+        Assert.Equal([left, middle, held], Objects.FreeformGridObjects);
+        Assert.All(Objects.FreeformGridObjects, crate => Assert.Same(shared, crate.VisualRenderers[0].SharedMaterial));
+    }
+
+    [Fact]
+    public void APieceClearsItsRoadOfDecorations()
+    {
+        GridObject under = Drop(Crate, 10.2f, 8f), beside = Drop(Crate, 10.9f, 8.5f), piece = Make(Straight, 2, 9);
+        Frames(3);
+        Hold(piece, 10f, 8f);
+        PutDown(piece, 10f, 8f);
+        Frames(2);
+        Assert.Equal((false, true), (under.Exists(), beside.Exists()));
+    }
+}

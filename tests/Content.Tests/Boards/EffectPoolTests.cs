@@ -1,0 +1,62 @@
+using Orvel.Content.Effects;
+
+namespace Orvel.Content.Tests.Boards;
+
+public sealed class EffectPoolTests : BoardTest
+{
+    private readonly ParticleProvider _provider = EffectPools.AddTo(new SceneObject("Stage").Transform);
+
+    public EffectPoolTests() => _provider.Initialize();
+
+    [Fact]
+    public void EveryEffectShowsSomethingAndEndsUnlessItLoops()
+    {
+        foreach (var pool in EffectPools.All)
+        {
+            var effect = _provider.GetParticleSystem(pool.Name)!;
+            effect.Play();
+            Assert.True(Host.RunUntil(() => effect.SceneObject.GetAllInChildren<ParticleSystem>().Exists(system => system.ParticleCount > 0)), pool.Name);
+            if (effect.ParticleSystem.Loops) _provider.ReturnParticleSystem(effect, true);
+            Assert.True(Host.RunUntil(() => !effect.isPlaying), pool.Name);
+            Assert.False(effect.ParticleSystem.IsAlive(), $"{pool.Name} is free while a part of it still plays.");
+        }
+    }
+
+    [Theory]
+    [InlineData("ThunderBolt", true)]
+    [InlineData("GeyserSmoke", false)]
+    public void WhenAllAreBusyTheOldestIsTakenOrNone(string name, bool steals)
+    {
+        var first = _provider.GetParticleSystem(name)!;
+        Assert.Same(first, _provider.GetParticleSystem(name));
+        first.Play();
+        Frames(2);
+        for (var i = 1; i < EffectPools.All.First(pool => pool.Name == name).Size; i++) _provider.GetParticleSystem(name)!.IsReserved = true;
+        Assert.Same(steals ? first : null, _provider.GetParticleSystem(name));
+        Assert.Null(_provider.GetParticleSystem("Rainbow"));
+    }
+
+    [Fact]
+    public void AReturnedEffectIsHomeInItsOwnColour()
+    {
+        var effect = _provider.GetParticleSystem("GeyserSmoke", 5)!;
+        var colour = effect.ParticleSystem.StartColor;
+        effect.Transform.SetParent(new SceneObject("Geyser").Transform);
+        effect.SetStartColor(Color.Clear);
+        effect.Play(position: Vector3.One);
+        Assert.Equal((5, colour.A), (effect.SceneObject.Layer, effect.ParticleSystem.StartColor.A));
+        _provider.ReturnParticleSystem(effect);
+        Assert.Equal((_provider.Transform, Vector3.Zero, colour), (effect.Transform.Parent, effect.Transform.LocalPosition, effect.ParticleSystem.StartColor));
+    }
+
+    [Fact]
+    public void EdgesAreFittedToTheSidesOfAPiece()
+    {
+        var effect = (PowerSparkEffect)_provider.GetParticleSystem("SuperchargedLightningDefault")!;
+        ParticleSystem left = effect.m_AllParticleSystems[0].ParticleSystem, near = effect.m_AllParticleSystems[2].ParticleSystem;
+        var rate = left.Rate;
+        effect.SetParticleShape(new Vector3(1f, 1f, 2.5f), Vector3.One);
+        Assert.Equal((rate * 3f, 2.5f, -0.5f), (left.Rate, left.ShapeScale.Y, left.ShapePosition.X));
+        Assert.Equal((rate, 1f, -1.25f), (near.Rate, near.ShapeScale.X, near.ShapePosition.Y));
+    }
+}

@@ -1,0 +1,154 @@
+using System.IO;
+using Orvel.Json;
+using static Orvel.Racing.Grids.TerrainComponent;
+
+namespace Orvel.Content.Tests.Boards;
+
+public sealed class GridFileTests : BoardTest
+{
+    private const string GoldenBoard = """
+        GrassTerrain at 9 5 turned 0 on GRASS
+        RaceStart at 4 2 turned 0 on DERBY_GROUND DERBY_GROUND DERBY_GROUND road NONE
+        TestCrate at 9.25 5.1 turned 45
+        TimesOneNHalfX1_5Straight at 4 5 turned 180 on DERBY_GROUND WATER DERBY_GROUND road WATER
+        """;
+
+    private static string Golden => File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Boards/Files/golden.json")).ReplaceLineEndings("\n");
+
+    private static string FilePath => FileSaveLoadHandler.GetFilePath(StageId)!;
+
+    public static TheoryData<string, string, int> Damages => new()
+    {
+        { "\"GridObjectID\": \"GrassTerrain\"", "\"GridObjectID\": \"Moon\"", 3 },
+        { "\"GridObjectID\": \"GrassTerrain\"", "\"GridObjectID\": \"../Vehicles/Zovo\"", 3 },
+        { "\"GridObjectID\": \"GrassTerrain\"", "\"GridObjectID\": \"Zovo\"", 3 },
+        { "\"GridObjectID\": \"GrassTerrain\"", "\"GridObjectID\": [1]", 3 },
+        { "\"GridObjectID\": \"RaceStart\"", "\"GridObjectID\": null", 4 },
+        { "\"SnappingGridObjects\": {", "\"SnappingGridObjects\": { \"Stray\": 7,", 4 },
+        { "\"FreeformGridObjects\": {", "\"FreeformGridObjects\": [], \"Old\": {", 3 },
+        { "\"GRASS\"", "\"CHEESE\"", 4 },
+        { "\"TrackLiquidTerrain_0\": \"WATER\"", "\"TrackLiquidTerrain_0\": 1", 4 },
+        { "\"ChildGridObjects\": {", "\"ChildGridObjects\": 3, \"Old\": {", 4 },
+        { "0.75,", "null,", 3 },
+        { "0.75,", "1e300,", 3 },
+        { "0.75,", "400,", 3 },
+        { "\"TerrainType\": \"GRASS\"", "\"TerrainType\0\0\0", 3 },
+        { "\"VehicleItemId\": \"Zovo\"", "\"VehicleItemId\": null", 4 },
+    };
+
+    [Fact]
+    public void ABoardIsWrittenInTheGoldenForm()
+    {
+        OpenBuilder();
+        MoveStart(4, 2);
+        Drop(Straight, 4, 5, 180f);
+        Paint(eTerrainType.WATER, (4, 5));
+        Drop(Crate, 9.25f, 5.1f, 45f);
+        Paint(eTerrainType.GRASS, (9, 5));
+        ParkCar("Zovo", "ZovoLagoon");
+        Stage.RaceConfigurationManager.ValidateRaceConfiguration();
+        Assert.True(GridSaveLoadHandler.SaveGridData(Stage.Stage));
+        Assert.Equal(Rounded(Golden), Rounded(File.ReadAllText(FilePath)));
+    }
+
+    [Fact]
+    public void TheGoldenFileLoadsAndIsNoCauseForACopy()
+    {
+        OpenFile(Golden);
+        Assert.Equal(GoldenBoard.ReplaceLineEndings("\n"), Describe());
+        Assert.Equal("ZovoLagoon", Stage.VehicleManager.GetNonPlayerVehicle(0)!.m_VehicleSkinsHandler!.CurrentSkin);
+        Assert.True(GridSaveLoadHandler.SaveGridData(Stage.Stage));
+        Assert.False(File.Exists(FilePath + ".damaged1"));
+    }
+
+    [Theory]
+    [MemberData(nameof(Damages))]
+    public void OfADamagedFileTheRestLoadsAndACopyIsKept(string sound, string damaged, int objects)
+    {
+        Assert.Contains(sound, Golden);
+        AssertSurvives(Golden.Replace(sound, damaged), objects);
+    }
+
+    [Theory]
+    [InlineData("", 1)]
+    [InlineData("\"TrackLiquidTerrain_0\": \"WATER\"", 1)]
+    [InlineData("\"GRASS\"", 2)]
+    [InlineData("\"GridIsValid\"", 4)]
+    public void OfAFileThatIsCutOffTheWholeRecordsLoad(string cutBefore, int objects) => AssertSurvives(Golden[..Golden.IndexOf(cutBefore, StringComparison.Ordinal)], objects);
+
+    [Theory]
+    [InlineData("[", 100_000)]
+    [InlineData("{\"a\":", 100_000)]
+    [InlineData("}", 10)]
+    [InlineData("x", 5_000_000)]
+    public void NonsenseGivesANewBoard(string text, int times) => AssertSurvives(string.Concat(Enumerable.Repeat(text, times)), 1);
+
+    [Fact]
+    public void AFileWithoutObjectsGivesAStart()
+    {
+        OpenFile("{}");
+        Assert.True(Stage.GridLoader.AllVisualsLoaded && Objects.GetStartPiece()!.IsAttachedToGrid);
+    }
+
+    [Fact]
+    public void AWriteThatFailsKeepsTheOldFileAndSaysSo()
+    {
+        OpenFile(Golden);
+        Drop(Short, 12, 8);
+        Directory.CreateDirectory(FilePath + ".new");
+        Assert.False(GridSaveLoadHandler.SaveGridData(Stage.Stage));
+        Assert.Equal(Golden, File.ReadAllText(FilePath));
+        ExpectError("[File Save Load Handler]");
+    }
+
+    [Theory]
+    [InlineData("../outside")]
+    [InlineData("/etc/track")]
+    [InlineData("")]
+    public void NamesNeverLeadOutOfTheFolder(string name) => Assert.False(FileSaveLoadHandler.SaveFile(name, []));
+
+    [Fact]
+    public void PartsOfOneItemIdKeepTheirOwnPlaces()
+    {
+        OpenBuilder();
+        GridObject saved = Make(Straight, 10, 6, initialize: false), loaded = Make(Straight, 0, 0, initialize: false);
+        foreach (var part in saved.AssociatedGridObjects.Concat(loaded.AssociatedGridObjects)) part.m_ItemID = "Tile";
+        var record = GridObjectSaveLoadHandler.GenerateGridObjectSaveData(saved, Stage.Grid);
+        Assert.True(GridObjectSaveLoadHandler.LoadGridObjectData(loaded, (System.Collections.Hashtable)OrvelJson.JSONDecode(OrvelJson.JSONEncode(record))!, Stage.Grid));
+        Assert.Equal([5f, 6f, 7f], loaded.AssociatedGridObjects.Select(part => part.Transform.Position.Z));
+        Stage.Stage.InitializeGridObject(saved);
+        Stage.Stage.InitializeGridObject(loaded);
+    }
+
+    [Fact]
+    public void AResetLeavesAStartAlone()
+    {
+        OpenFile(Golden);
+        Stage.Stage.ResetStage();
+        Frames(5);
+        Assert.Equal([Objects.GetStartPiece()!], Objects.SnappingGridObjects.Concat(Objects.FreeformGridObjects));
+        Assert.True(Stage.GridLoader.IsGridFilled);
+    }
+
+    // Turned parts lie a hair beside their tiles, differently on each processor.
+    private static string Rounded(string json) =>
+        System.Text.RegularExpressions.Regex.Replace(json.Trim(), @"(?<= )-?\d[\d.E-]*", number => $"{Math.Round(double.Parse(number.Value), 3) + 0.0}");
+
+    private void OpenFile(string text)
+    {
+        Directory.CreateDirectory(FileSaveLoadHandler.DefaultDeviceSaveFilesPath);
+        File.WriteAllText(FilePath, text);
+        OpenBuilder();
+    }
+
+    private void AssertSurvives(string text, int objects)
+    {
+        OpenFile(text);
+        Host.RunSeconds(0.7f);
+        Assert.Equal(objects, Describe().Split('\n').Length);
+        Assert.True(Stage.GridLoader.AllVisualsLoaded && Objects.GetStartPiece()!.IsAttachedToGrid);
+        Assert.True(GridSaveLoadHandler.SaveGridData(Stage.Stage) && GridSaveLoadHandler.SaveGridData(Stage.Stage));
+        Assert.Equal(text, File.ReadAllText(FilePath + ".damaged1"));
+        Assert.False(File.Exists(FilePath + ".damaged2"));
+    }
+}

@@ -1,0 +1,113 @@
+using Orvel.TouchInput;
+using static Orvel.Racing.Grids.TerrainComponent;
+
+namespace Orvel.Content.Tests.Boards;
+
+public sealed class PaintTests : BoardTest
+{
+    public PaintTests()
+    {
+        OpenBuilder();
+        MoveStart(0, 1);
+    }
+
+    private string Grounds => string.Join(' ', Stage.Grid.Tiles.Where(tile => GridObjectHelper.IsGridObjectGenericTerrainObject(tile.SnappingGridObject))
+        .Select(tile => $"{tile.Transform.Position.X},{tile.Transform.Position.Z}"));
+
+    [Theory]
+    [InlineData(1, 8f, 8f, "8,6")]
+    [InlineData(2, 8.3f, 8.3f, "8,6 9,6 8,7 9,7")]
+    [InlineData(3, 8f, 11f, "7,5 8,5 9,5 7,6 8,6 9,6 10,6 11,6 7,7 8,7 9,7")]
+    [InlineData(1, 4f, 9f, "4,6 5,6 6,6 7,6 8,6 9,6")]
+    [InlineData(1, 19f, 16f, "16,6")]
+    [InlineData(1, 16f, 19f, "16,6 17,6")]
+    public void TheBrushComesDownOnceAndThenDrawsALine(int size, float fromX, float toX, string tiles)
+    {
+        Painter.BrushSize = size;
+        Painter.StartPainting("GrassTrayDraggableObject");
+        Painter.OnTouchBegan(FingerAt(fromX, 6.2f));
+        Painter.OnTouchMoved(FingerAt(toX, 6.2f));
+        Painter.OnTouchEnded(FingerAt(toX, 6.2f));
+        Assert.Equal(tiles, Grounds);
+    }
+
+    [Fact]
+    public void EveryBrushLeavesItsGroundAndPaintsTheRoadToMatch()
+    {
+        var road = Drop(Short, 5, 5).GetGridObjectComponent<TrackPieceComponent>()!;
+        foreach (var brush in Brushes.Grounds.Reverse())
+        {
+            Paint(brush.Terrain, (5, 5), (9, 5));
+            Assert.Equal((brush.Terrain, brush.RoadPaint), (TileAt(5, 5).Terrain!.m_TerrainType, road.RoadLiquidType));
+            Assert.Equal(brush.Terrain, TileAt(9, 5).Terrain?.m_TerrainType ?? eTerrainType.NONE);
+        }
+
+        Assert.Equal("", Grounds);
+    }
+
+    [Fact]
+    public void LiquidCellsTakeTurnsAndNothingGrowsUnderARoad()
+    {
+        Paint(eTerrainType.WATER, (4, 4), (5, 4), (6, 4), (4, 5));
+        Assert.Equal(3, new[] { TileAt(4, 4), TileAt(5, 4), TileAt(4, 5) }.Select(QuadOf).Distinct().Count());
+        Assert.Same(QuadOf(TileAt(4, 4)), QuadOf(TileAt(6, 4)));
+
+        Paint(eTerrainType.GRASS, [.. Enumerable.Range(0, 81).Select(i => (8 + i % 9, 2 + i / 9))]);
+        Assert.InRange(Stage.Grid.Tiles.Count(HasGrowth), 12, 46);
+        foreach (var (x, z) in Enumerable.Range(0, 9).Select(i => (9 + i % 3 * 3, 3 + i / 3 * 3))) Drop(Curve, x, z);
+        Assert.DoesNotContain(Stage.Grid.Tiles, HasGrowth);
+    }
+
+    [Fact]
+    public void ARoadBrushKeepsItsPaintWhileGroundsArePainted()
+    {
+        var road = Drop(Short, 5, 5).GetGridObjectComponent<TrackPieceComponent>()!;
+        Builder.m_GridRoadPainter.StartPainting("PrototypeMud");
+        Paint(eTerrainType.WATER, (5, 5));
+        Builder.m_GridRoadPainter.StartPainting("PrototypeMud");
+        Builder.m_GridRoadPainter.DrawGrid(TileAt(5, 5));
+        Assert.Equal((eTerrainType.WATER, eRoadPaintType.MUD), (TileAt(5, 5).Terrain!.m_TerrainType, road.RoadLiquidType));
+    }
+
+    [Fact]
+    public void TheAnnouncerNoticesTheThirdWateredPiece()
+    {
+        foreach (var column in (int[])[4, 6, 8])
+        {
+            Assert.False(OrvelRacingVOController.PerGameSessionFlags.s_HasPlayedWaterTracksReaction);
+            Drop(Short, column, 5);
+            Paint(eTerrainType.WATER, (column, 5));
+        }
+
+        Assert.True(OrvelRacingVOController.PerGameSessionFlags.s_HasPlayedWaterTracksReaction);
+    }
+
+    [Theory]
+    [InlineData("LavaTrayDraggableObject")]
+    [InlineData("LavaTrackPainter")]
+    public void AHintShowsAStrokeAndLeavesNothing(string pot)
+    {
+        var road = Drop(Short, 7, 6).GetGridObjectComponent<TrackPieceComponent>()!;
+        var painter = Painter.AcceptedIDs.Contains(pot) ? Painter : Builder.m_GridRoadPainter;
+        var (before, events) = (Describe(), 0);
+        GameEventDispatcher.AddEventHandler<GridPainterEvent>(_ => events++);
+        painter.StartPainting(pot);
+        painter.OnHintTouchStarted(FingerAt(6f, 6f));
+        painter.OnHintTouchMoved(FingerAt(8f, 6f));
+        Assert.True(painter == Painter ? Objects.SnappingGridObjects.Count == 5 : road.RoadLiquidType == eRoadPaintType.LAVA);
+
+        painter.OnHintTouchEnded(FingerAt(8f, 6f));
+        Assert.Equal((before, 0), (Describe(), events));
+        Assert.True(TileAt(7, 6).Terrain!.SceneObject.IsActive);
+    }
+
+    private static Mesh? QuadOf(Tile tile) => tile.Terrain!.GetQuadRenderer()!.Mesh;
+
+    private static bool HasGrowth(Tile tile) => tile.Terrain?.SceneObject.GetAllInChildren<AssetVisual>().Count > 1;
+
+    private TouchEvent FingerAt(float x, float z)
+    {
+        var seen = Builder.BuilderModeCameraController.m_MainCamera.WorldToScreen(new Vector3(x, Tile.DEFAULT_TERRAIN_HEIGHT, z));
+        return new TouchEvent(0, new Vector2(seen.X, seen.Y), default, 0f, 1, FingerPhase.Moved);
+    }
+}

@@ -1,0 +1,62 @@
+using System.IO;
+using Orvel.Saving;
+
+namespace Orvel.Content.Tests.Boards;
+
+public sealed class ProgressionDataTests : BoardTest
+{
+    private static string FilePath => FileSaveLoadHandler.GetFilePath(GridProgressionDataManager.SAVE_FILE_NAME)!;
+
+    [Fact]
+    public void RecordsComeBackAsTheyWereSaved()
+    {
+        var store = new GridProgressionDataManager();
+        store.AddGridProgressionData("gone");
+        store.AddGridProgressionData("plain");
+        var record = store.AddGridProgressionData("charged");
+        (record.GridSetupName, record.IsNewGrid) = ("SunnySide", false);
+        record.m_SuperchargedTilesProgressionData.SuperchargedTilePlacement = new() { m_Indexes = [52, 80] };
+        record.m_SuperchargedTilesProgressionData.DischargedTileIndexes.Add(80);
+        record.m_SuperchargedTracksProgressionData.AddNewTrackData("Loop");
+        store.RemoveGridProgressionData("gone");
+        Assert.True(store.SaveGridProgressionData());
+
+        var read = new GridProgressionDataManager();
+        Assert.Equal(2, read.GridProgressionDatas.Count);
+        Assert.Null(read.GetGridProgressionData("plain")!.m_SuperchargedTilesProgressionData.SuperchargedTilePlacement);
+        Assert.Equal(
+            """{"GridSetupName":"SunnySide","IsNewGrid":false,"PlayedSuperchargedTileConnectedVO":false,"WasGridEdited":false,"GridID":"charged",""" +
+            """ "m_SuperchargedTilesProgressionData":{"SuperchargedTilePlacement":{"m_Indexes":[52,80]},"DischargedTileIndexes":[80]},""".Trim() +
+            """ "m_SuperchargedTracksProgressionData":{"SuperchargedTrackDatas":[{"m_TrackID":"Loop","m_TileOccupiedIndex":-1}]}}""".Trim(),
+            RecordJson.Write(read.GetGridProgressionData("charged")));
+    }
+
+    [Fact]
+    public void RecordsThatMakeNoSenseAreSkippedAndKeptInACopy()
+    {
+        const string Text = """{"0":"{","1":null,"2":"{}","3":"{\"GridID\":\"a\"}","4":"{\"GridID\":\"b\",\"m_SuperchargedTracksProgressionData\":null}"}""";
+        Directory.CreateDirectory(FileSaveLoadHandler.DefaultDeviceSaveFilesPath);
+        File.WriteAllText(FilePath, Text);
+        var store = new GridProgressionDataManager();
+        Assert.Equal("a", Assert.Single(store.GridProgressionDatas).GridID);
+        store.SaveGridProgressionData();
+        Assert.Equal(Text, File.ReadAllText(FilePath + ".damaged1"));
+    }
+
+    [Fact]
+    public void CountsOfUseOutliveTheProgramWithoutGrowing()
+    {
+        SaveManager.Instance.Save(GameplayStatistics.SAVE_KEY, "no record");
+        Assert.Equal([0], GameplayStatistics.Load().TrackUsageIndexesInUse);
+
+        var statistics = new GameplayStatistics(["a", "b"]);
+        statistics.AddToRecentSuperchargedTracks("a");
+        statistics.NotifyTrackUsage("a");
+        statistics.NotifyTrackUsage("a");
+        GameplayStatistics.Save(GameplayStatistics.Load());
+        var read = GameplayStatistics.Load();
+        Assert.Equal([0, 2], read.TrackUsageIndexesInUse);
+        Assert.Equal(["a"], read.TrackPiecesUsage[2]);
+        Assert.Equal(0, read.RecentSuperchargedTracks.Count);
+    }
+}
