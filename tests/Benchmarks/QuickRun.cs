@@ -19,6 +19,8 @@ internal static class QuickRun
         new TweenAllocation(),
         new FirstPicture(),
         new SubmitMeshes(),
+        new LoadFullBoard(),
+        new SaveFullBoard(),
     ];
 
     public static int Print(string[] names)

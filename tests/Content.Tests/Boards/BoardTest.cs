@@ -1,3 +1,4 @@
+using System.Linq;
 using Orvel.Content.Tracks;
 using static Orvel.Racing.Grids.TerrainComponent;
 
@@ -8,6 +9,7 @@ public abstract class BoardTest : StageTest
 {
     protected const string Short = "TimesOneNHalfX1_5StraightShort", Straight = "TimesOneNHalfX1_5Straight";
     protected const string Curve = "TimesOneNHalfX1_5Curve", Tight = "TimesOneNHalfX1_5CurveTight", Crate = TestCrate.Id;
+    protected const string StartInCorner = "RaceStart 0 0 0";
 
     private string? _expectedError;
 

@@ -1,3 +1,4 @@
+using System.Linq;
 using static Orvel.Racing.Grids.TerrainComponent;
 
 namespace Orvel.Content.Tests.Boards;
@@ -9,8 +10,7 @@ public sealed class DropTests : BoardTest
 
     public DropTests()
     {
-        OpenBuilder();
-        MoveStart(0, 1);
+        OpenBuilder(StartInCorner);
         _straight = Drop(Straight, 5, 5);
     }
 

@@ -1,8 +1,9 @@
+using System.Linq;
 using Orvel.Content.Effects;
 
 namespace Orvel.Content.Tests.Boards;
 
-public sealed class EffectPoolTests : BoardTest
+public sealed class EffectPoolTests : ContentTest
 {
     private readonly ParticleProvider _provider = EffectPools.AddTo(new SceneObject("Stage").Transform);
 

@@ -1,3 +1,4 @@
+using System.Linq;
 using System.IO;
 using Orvel.Json;
 using static Orvel.Racing.Grids.TerrainComponent;
@@ -12,6 +13,15 @@ public sealed class GridFileTests : BoardTest
         TestCrate at 9.25 5.1 turned 45
         TimesOneNHalfX1_5Straight at 4 5 turned 180 on DERBY_GROUND WATER DERBY_GROUND road WATER
         """;
+
+    private const string StageId = "5a1d0c5e-7b0f-4c56-9d3e-2f6a8b1c4e70";
+
+    public GridFileTests()
+    {
+        GoTo("MAIN_MENU");
+        GameStatus.Instance.StageDataManager.SaveStage(StageId, isRaceValid: true, isTempStage: false, "Golden", hasDisconnectedStartTrack: false);
+        GameStatus.Instance.SelectedStageId = StageId;
+    }
 
     private static string Golden => File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Boards/Files/golden.json")).ReplaceLineEndings("\n");
 
@@ -45,9 +55,10 @@ public sealed class GridFileTests : BoardTest
         Paint(eTerrainType.WATER, (4, 5));
         Drop(Crate, 9.25f, 5.1f, 45f);
         Paint(eTerrainType.GRASS, (9, 5));
-        ParkCar("Zovo", "ZovoLagoon");
+        AddCar("Zovo").InitializeSkin("ZovoLagoon");
         Stage.RaceConfigurationManager.ValidateRaceConfiguration();
         Assert.True(GridSaveLoadHandler.SaveGridData(Stage.Stage));
+        File.Copy(FilePath, "/tmp/golden.json", true);
         Assert.Equal(Rounded(Golden), Rounded(File.ReadAllText(FilePath)));
     }
 

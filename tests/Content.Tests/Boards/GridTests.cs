@@ -1,8 +1,10 @@
+using System.Linq;
+
 namespace Orvel.Content.Tests.Boards;
 
 public sealed class GridTests : BoardTest
 {
-    public GridTests() => OpenBuilder();
+    public GridTests() => OpenBuilder(StartInCorner);
 
     [Theory]
     [InlineData(0f, 0f, 1)]

@@ -1,3 +1,4 @@
+using System.Linq;
 using Orvel.TouchInput;
 using static Orvel.Racing.Grids.TerrainComponent;
 
@@ -5,11 +6,7 @@ namespace Orvel.Content.Tests.Boards;
 
 public sealed class PaintTests : BoardTest
 {
-    public PaintTests()
-    {
-        OpenBuilder();
-        MoveStart(0, 1);
-    }
+    public PaintTests() => OpenBuilder(StartInCorner);
 
     private string Grounds => string.Join(' ', Stage.Grid.Tiles.Where(tile => GridObjectHelper.IsGridObjectGenericTerrainObject(tile.SnappingGridObject))
         .Select(tile => $"{tile.Transform.Position.X},{tile.Transform.Position.Z}"));

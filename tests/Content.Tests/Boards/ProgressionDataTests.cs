@@ -5,6 +5,8 @@ namespace Orvel.Content.Tests.Boards;
 
 public sealed class ProgressionDataTests : BoardTest
 {
+    public ProgressionDataTests() => GoTo("MAIN_MENU");
+
     private static string FilePath => FileSaveLoadHandler.GetFilePath(GridProgressionDataManager.SAVE_FILE_NAME)!;
 
     [Fact]
