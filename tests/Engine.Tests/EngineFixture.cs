@@ -3,13 +3,18 @@ namespace Orvel.Engine.Tests;
 /// <summary>Base of tests that need an engine: a fresh one a test, stepped by hand at 50 frames a second.</summary>
 public abstract class EngineTest : IDisposable
 {
+    // A test whose constructor fails is never disposed, and its engine would fail all that follow.
+    private static EngineTest? s_running;
+
     private readonly List<string> _problems = [];
 
     protected EngineTest(EngineOptions? options = null)
     {
+        s_running?.Stop();
         Log.Written += Remember;
         Engine = new GameEngine(options ?? new EngineOptions { FixedStep = 0.02f });
         Host = new HeadlessHost(Engine);
+        s_running = this;
     }
 
     protected GameEngine Engine { get; }
@@ -27,9 +32,15 @@ public abstract class EngineTest : IDisposable
 
     public virtual void Dispose()
     {
+        Stop();
+        GC.SuppressFinalize(this);
+    }
+
+    private void Stop()
+    {
+        s_running = null;
         Engine.Dispose();
         Log.Written -= Remember;
-        GC.SuppressFinalize(this);
     }
 
     private void Remember(LogLevel level, string message, object? about)

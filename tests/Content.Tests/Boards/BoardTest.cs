@@ -1,5 +1,4 @@
 using System.Linq;
-using Orvel.Content.Tracks;
 using static Orvel.Racing.Grids.TerrainComponent;
 
 namespace Orvel.Content.Tests.Boards;
@@ -56,7 +55,11 @@ public abstract class BoardTest : StageTest
 
     protected GridObject Make(string id, float x, float z, bool initialize = true)
     {
-        var thing = TrackLines.Create(Stage, id, initialize);
+        AssetLoader.Instance.UseSyncLoading = true;
+        using var template = AssetLoader.Instance.LoadGridObjectMechanic(id);
+        template.Load();
+        var thing = GridItemLoader.InstantiateGridObjectFromResourceObject(template.Asset!, initialize);
+        AssetLoader.Instance.UseSyncLoading = false;
         thing.Transform.Position = new Vector3(x, 0f, z);
         return thing;
     }

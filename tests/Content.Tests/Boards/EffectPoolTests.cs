@@ -5,9 +5,13 @@ namespace Orvel.Content.Tests.Boards;
 
 public sealed class EffectPoolTests : ContentTest
 {
-    private readonly ParticleProvider _provider = EffectPools.AddTo(new SceneObject("Stage").Transform);
+    private readonly ParticleProvider _provider;
 
-    public EffectPoolTests() => _provider.Initialize();
+    public EffectPoolTests()
+    {
+        _provider = EffectPools.AddTo(new SceneObject("Stage").Transform);
+        _provider.Initialize();
+    }
 
     [Fact]
     public void EveryEffectShowsSomethingAndEndsUnlessItLoops()
