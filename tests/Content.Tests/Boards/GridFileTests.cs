@@ -58,7 +58,6 @@ public sealed class GridFileTests : BoardTest
         AddCar("Zovo").InitializeSkin("ZovoLagoon");
         Stage.RaceConfigurationManager.ValidateRaceConfiguration();
         Assert.True(GridSaveLoadHandler.SaveGridData(Stage.Stage));
-        File.Copy(FilePath, "/tmp/golden.json", true);
         Assert.Equal(Rounded(Golden), Rounded(File.ReadAllText(FilePath)));
     }
 
