@@ -4,6 +4,7 @@ using Orvel.Content.Scripts;
 using Orvel.Content.Tests.Boards;
 using Orvel.Content.Tracks;
 using Orvel.Flow;
+using Orvel.Initialization;
 
 namespace Orvel.Benchmarks;
 

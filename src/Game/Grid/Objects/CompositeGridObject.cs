@@ -72,7 +72,8 @@ public partial class CompositeGridObject : GridObject
 
     public virtual void RefreshTileOffset()
     {
-        if (m_GridObjects.Count > 0) _objectToTileOffset = m_GridAnchor.Position - m_GridObjects[0].m_GridAnchor.Position;
+        // Rounded, or every turn and every load would leave the piece a hair farther from its tiles.
+        if (m_GridObjects.Count > 0) _objectToTileOffset = Vector3.Round((m_GridAnchor.Position - m_GridObjects[0].m_GridAnchor.Position) * 1024f) / 1024f;
     }
 
     public override void OnDeselected()
