@@ -5,7 +5,7 @@ public sealed class GameSceneRaceModeSelectionAction : GameSceneBackButtonAction
 {
     private BuilderModeRacingSelectionState? Selection => Builder?.GetState(eBuilderModeStateID.RACING_SELECTION) as BuilderModeRacingSelectionState;
 
-    public override bool CanTriggerAction() => Selection?.m_UIHandler.IsShowing == true;
+    public override bool CanTriggerAction() => Selection is { IsStateActive: true } or { m_UIHandler.IsShowing: true };
 
     public override void TriggerAction() => Selection?.OnBackFired();
 }

@@ -1,0 +1,72 @@
+using System.Linq;
+using Orvel.Content.Tracks;
+using Orvel.Flow;
+
+namespace Orvel.Content.Tests.Stages;
+
+public sealed class LoadingScreenTests : StageTest
+{
+    private static OVLoadingScreen NewScreen() => Resources.Load<OVLoadingScreen>("Prefabs/LoadingScreen")!.Clone();
+
+    [Fact]
+    public void Each_line_of_words_comes_once_before_any_comes_again()
+    {
+        GoTo("MAIN_MENU");
+        var screen = NewScreen();
+        var keys = new List<string>();
+        for (var i = 0; i < 6; i++)
+        {
+            screen.Show(() => screen.Hide(null), null);
+            keys.Add(screen.m_LoadingScreenText.LocalizedKey);
+            Assert.Single(screen.m_LeftCars, car => car.IsActive);
+            Until(() => !screen.SceneObject.IsActive, "The curtain didn't come and go", 2.2f);
+        }
+
+        Assert.Equal(OVLoadingScreen.LOADING_SCREEN_WAITING_LORE_STRINGS.Order(), keys.Order());
+    }
+
+    [Fact]
+    public void It_stays_until_the_scene_is_ready_and_a_slow_frame_skips_nothing()
+    {
+        GoTo("MAIN_MENU");
+        var (screen, isReady, isHidden) = (NewScreen(), false, false);
+        screen.Show(null, null);
+        Frames(60);
+        screen.WaitForSceneReady(() => isReady);
+        screen.Hide(() => isHidden = true);
+        Assert.False(Host.RunUntil(() => !screen.IsBusy, 5f));
+        isReady = true;
+        for (var i = 0; i < 19 && screen.IsBusy; i++) Engine.Step(0.5f);
+        Assert.False(isHidden);
+        Frames(5);
+        Assert.True(isHidden);
+    }
+
+    [Fact]
+    public void A_change_that_comes_while_it_goes_closes_it_again()
+    {
+        GoTo("MAIN_MENU");
+        var (screen, shown) = (NewScreen(), 0);
+        screen.Show(() => screen.Hide(null), null);
+        Frames(70);
+        screen.Show(() => shown++, null);
+        Frames(200);
+        Assert.Equal((1, 0f), (shown, SceneObject.Find("CurtainLeft")!.Transform.LocalPosition.X));
+    }
+
+    [Fact]
+    public void After_the_choice_of_cars_both_racers_are_shown_and_then_let_go()
+    {
+        OpenBuilder(SampleTracks.Oval);
+        Stage.GameStateManager.BuilderModeContext!.SaveCurrentGrid(false, false, "Oval", false);
+        Stage.Stage.TriggerFlowAction("GO_TO_VEHICLE_SELECTION");
+        var screen = OVLoadingScreen.Current!;
+        Until(() => screen.m_RightVehicleMeshRenderer is { Enabled: true, SceneObject.IsActive: true }, "The racers didn't rise");
+        Assert.Equal("VEHICLE_SELECTION", FlowManager.Instance.CurrentViewNode!.Key);
+        Assert.IsType<RenderTexture>(screen.m_LeftVehicleMeshRenderer.SharedMaterial!.MainTexture);
+        Until(() => !screen.SceneObject.IsActive, "The screen didn't go");
+        Assert.Null(screen.m_LeftVehicleMeshRenderer.SharedMaterial.MainTexture);
+        Assert.Equal(eGameState.RACE_MODE, SceneObject.FindAll<Stage>()[0].ElementAccessor.CurrentGameState);
+        Assert.Empty(Problems);
+    }
+}
