@@ -46,7 +46,7 @@ public abstract class StageTest : StartedGameTest
         handle.Load();
         Until(() => handle.Asset is not null, $"{id} wasn't loaded");
         GridLoader.SpawnVehicleAtStartTrackPiece(handle, null, Stage);
-        return Stage.VehicleManager.Vehicles[^1];
+        return Stage.VehicleManager.Vehicles[0];
     }
 
     /// <summary>Lets game time pass until something holds; fails when it doesn't in time.</summary>

@@ -61,8 +61,7 @@ public static class PieceTemplates
         if (!piece.IsRamp) return track;
         track.m_TrackJumpData = new() { m_MinJump = piece.Jump.Min, m_MaxJump = piece.Jump.Max, m_ForceFlipOnJump = piece.Flips };
         track.m_AutomaticRotationAlignment = eAutomaticRotationAlignment.START;
-        foreach (var lane in track.Lanes())
-            track.AddEvent(lane, 1f - JumpWarning / lane.Length).With<CameraTrackEventComponent>().m_EventType = VehicleCameraChangeStateEvent.eEventType.JUMP_ANTICIPATION_ENTER;
+        track.WarnCamera(1f - JumpWarning / piece.Road.Length, VehicleCameraChangeStateEvent.eEventType.JUMP_ANTICIPATION_ENTER);
         return track;
     }
 

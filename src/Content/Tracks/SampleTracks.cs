@@ -12,8 +12,8 @@ public static class SampleTracks
     /// <summary>The start and two straights: it ends at a finish line.</summary>
     public static string Open => TrackLines.Of(Begin().Add(Straight, Straight));
 
-    /// <summary>The oval with a ramp and a gap of one tile behind the start.</summary>
-    public static string Jump => Close(Begin().Add(Ramp).Skip(1).Add(StraightShort));
+    /// <summary>The oval with a gap of one tile between two ramps behind the start.</summary>
+    public static string Jump => Close(Begin().Add(Ramp).Skip(1).AddBackwards(Ramp));
 
     /// <summary>The track that the first lesson builds: it bends both ways, and is 42 long.</summary>
     public static string First => TrackLines.Of(new TrackLayout(new Vector3(7.5f, 0f, 1f), 90f).Add(RaceStart, Straight).AddBackwards(Curve).AddBackwards(Curve).Add(Curve)

@@ -52,6 +52,12 @@ public static class PieceLanes
         return effect;
     }
 
+    /// <summary>Tells the camera of whoever passes a share of the road what comes.</summary>
+    public static void WarnCamera(this TrackPieceComponent track, float ratio, VehicleCameraChangeStateEvent.eEventType warning, bool isBackwards = false)
+    {
+        foreach (var lane in track.Lanes()) track.AddEvent(lane, ratio, isBackwards).With<CameraTrackEventComponent>().m_EventType = warning;
+    }
+
     // Anchors look out of their path.
     private static TrackAnchor AddAnchor(TrackPath path, string name, Vector3 end, Vector3 inside) => path.Transform.AddPlace(name, end, end + (end - inside)).SceneObject.Add<TrackAnchor>();
 }

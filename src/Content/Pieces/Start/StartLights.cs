@@ -4,11 +4,10 @@ using static Orvel.Content.Pieces.Start.StartArch;
 
 namespace Orvel.Content.Pieces.Start;
 
-/// <summary>The lights with which a race begins: bulbs run along the sides, three lamps come on under the banner, then the spotlights.</summary>
+/// <summary>The lights with which a race begins: bulbs run along the sides, three lamps come on at the arch, then the spotlights.</summary>
 internal static class StartLights
 {
     private const int Bulbs = 6;
-    private const float LampY = BannerY;
 
     public static void AddTo(SceneObject visual)
     {
@@ -24,21 +23,21 @@ internal static class StartLights
 
     private static void AddBulbs(SceneObject lights)
     {
-        ModelBuilder sides = new(BulbMaterial()) { Color = Palette.Sun }, posts = new(BulbMaterial()) { Color = Palette.Pink };
-        for (var i = 0; i < Bulbs; i++)
-            sides.Box(0.11f, 0.07f, 0.16f, 0f).Taper(0.7f, 0.8f).At(0.43f, 0.56f, -1.3f + i * 0.3f).MirrorX().Swatch(0f, 0.54f * (i + 0.5f) / Bulbs);
-        for (var i = 0; i < 3; i++)
-            posts.Cylinder(0.165f, 0.09f, 0f, 10).At(ToyParts.Roadside + 0.035f + i * 0.017f, 1.05f + i * 0.36f, Z).MirrorX().Swatch(i / 3f, 0f);
+        ModelBuilder sides = new(BulbMaterial()) { Color = Palette.Sun }, beyond = new(BulbMaterial()) { Color = Palette.Lime };
+        for (var i = 0; i < Bulbs; i++) Bulb(sides, -1.3f + i * 0.3f).Swatch(0f, 0.54f * (i + 0.5f) / Bulbs);
+        for (var i = 0; i < 3; i++) Bulb(beyond, Z + 0.34f + i * 0.22f).Swatch(i / 3f, 0f);
         var running = lights.Add<StartPieceScrollingLightsHandler>();
         running.m_BuilderModeRenderer = sides.Build("BuilderBulbs", lights.Transform).Get<MeshRenderer>()!;
         running.m_RacingModeRenderer = sides.Build("RaceBulbs", lights.Transform).Get<MeshRenderer>()!;
-        posts.Build(RaceStartTrackPieceComponent.RACE_MODE_ANIMATED_COLOURED_LIGHTS_NAME, lights.Transform);
+        beyond.Build(RaceStartTrackPieceComponent.RACE_MODE_ANIMATED_COLOURED_LIGHTS_NAME, lights.Transform);
     }
+
+    private static ModelPart Bulb(ModelBuilder row, float z) => row.Box(0.11f, 0.07f, 0.15f, 0f).Taper(0.7f, 0.8f).At(0.43f, 0.56f, z).MirrorX();
 
     private static void AddLamps(SceneObject lights)
     {
         var housing = new ModelBuilder(ToyMaterials.Toy);
-        housing.Plate(Outline.Rounded(0.9f, 0.32f, 0.16f, 3), 0.42f, 0f).At(0f, LampY, Z).Paint(Palette.Floor);
+        housing.Plate(Outline.Rounded(0.9f, 0.32f, 0.16f, 3), 0.42f, 0f).At(0f, BannerY, Z).Paint(Palette.Floor);
         housing.Build("Housing", lights.Transform);
         var arch = lights.Add<StartPieceArchLightsHandler>();
         arch.m_Step1VisualContainer = Lamp(lights, -1, Palette.Red);
@@ -49,7 +48,9 @@ internal static class StartLights
     private static SceneObject Lamp(SceneObject lights, int place, Color color)
     {
         var lamp = new ModelBuilder(ToyMaterials.Neon);
-        lamp.Plate(Outline.Circle(0.12f, 16), 0.46f, 0f).At(place * 0.28f, LampY, Z).Paint(color);
+        lamp.Plate(Outline.Circle(0.12f, 16), 0.46f, 0f).At(place * 0.28f, BannerY, Z).Paint(color);
+        // The racers don't see as high as the banner, so each lamp has a ring on the posts too.
+        lamp.Cylinder(0.175f, 0.16f, 0f, 12).At(ToyParts.Roadside + 0.035f - place * 0.012f, 1.15f - place * 0.24f, Z).MirrorX().Paint(color);
         return lamp.Build($"Lamp{place + 2}", lights.Transform);
     }
 

@@ -82,6 +82,8 @@ public sealed partial class FinishLineComponent : GridObjectComponent
     public bool IsVehicleCrossingFinishLine(VehicleComponent vehicle)
     {
         var anchor = vehicle.GridObject.m_GridAnchor;
+        // The warp back to the start passes the line too, the other way.
+        if (Vector3.Dot(m_DirectionTowardsFinishLine, anchor.Position - vehicle.PreviousGridAnchorPosition) < 0f) return false;
         return OVUtilities.Intersects(OnGround(vehicle.PreviousGridAnchorPosition), OnGround(anchor.Position), m_FinishLineLeftPoint, m_FinishLineRightPoint)
             && Vector3.Dot(m_DirectionTowardsFinishLine, anchor.Forward) >= 0f;
     }

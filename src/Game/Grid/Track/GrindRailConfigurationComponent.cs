@@ -126,7 +126,7 @@ public sealed partial class GrindRailConfigurationComponent : GridObjectComponen
     {
         outputList.Clear();
         foreach (var piece in (ReadOnlySpan<GrindingTrackPieceComponent?>)[m_MiddlePiece, m_StartRamp, m_StartStraight, m_EndRamp, m_EndStraight])
-            if (piece.Exists() && piece.IsConnected) outputList.Add(piece);
+            if (piece.Exists() && (piece == m_MiddlePiece || piece.IsConnected)) outputList.Add(piece);
     }
 
     private void SetupRamps(TrackPieceComponent otherTrackPiece, GridObject part, bool onDisconnect)

@@ -12,8 +12,7 @@ internal static class JumpSearch
     public static void Find(TrackPieceComponent piece, Transform jumpAnchor, GridHandler? grid, List<TrackPieceComponent> pieces, List<TrackPath>? lanes)
     {
         if (!grid.Exists()) return;
-        // Tiles are counted along the ground, however steeply the ramp ends.
-        var step = jumpAnchor.Forward.WithY(0f).Normalized() * grid.m_Grid.TileSize.X;
+        var step = Heading(jumpAnchor) * grid.m_Grid.TileSize.X;
         for (var gap = piece.m_TrackJumpData.m_MinJump; gap <= piece.m_TrackJumpData.m_MaxJump; gap++)
         {
             if (grid.GetTileFromWorldPosition(jumpAnchor.Position + step * (gap + 0.5f)) is not { } tile) return;
@@ -38,10 +37,10 @@ internal static class JumpSearch
         {
             if (EntryOf(piece, lane, reference.Position)?.Transform is not { } entry) continue;
             var back = (reference.Position - entry.Position).WithY(0f);
-            var alignment = Vector3.Dot(back.LengthSquared() < TouchingDistanceSquared ? entry.Forward : back.Normalized(), reference.Forward);
+            var alignment = Vector3.Dot(back.LengthSquared() < TouchingDistanceSquared ? Heading(entry) : back.Normalized(), Heading(reference));
             if (alignment >= best) continue;
             best = alignment;
-            if (alignment <= TrackConnectionHelper.HeadOn && Vector3.Dot(entry.Forward, reference.Forward) <= TrackConnectionHelper.HeadOn) found = lane;
+            if (alignment <= TrackConnectionHelper.HeadOn && Vector3.Dot(Heading(entry), Heading(reference)) <= TrackConnectionHelper.HeadOn) found = lane;
         }
 
         return found;
@@ -52,11 +51,14 @@ internal static class JumpSearch
         foreach (var anchor in lane.Anchors)
         {
             if (TrackConnectionHelper.PositionsLinedUpOnGrid(anchor.Transform.Position, jumpAnchor.Position, LineUpDistance)
-                && MathF.Abs(Vector3.Dot(anchor.Transform.Forward, jumpAnchor.Forward)) >= -TrackConnectionHelper.HeadOn) return true;
+                && MathF.Abs(Vector3.Dot(Heading(anchor.Transform), Heading(jumpAnchor))) >= -TrackConnectionHelper.HeadOn) return true;
         }
 
         return false;
     }
+
+    // Jumps are judged as seen from above, however steeply a ramp ends: so one ramp can also land on another.
+    private static Vector3 Heading(Transform anchor) => anchor.Forward.WithY(0f).Normalized();
 
     // A rail is entered at its outer ends only.
     private static TrackAnchor? EntryOf(TrackPieceComponent piece, TrackPath lane, Vector3 from) => piece is GrindingTrackPieceComponent

@@ -11,25 +11,21 @@ public sealed class CollisionManager : Component
     // Each with the tile under which it was filed, which its object may have left since.
     private readonly Dictionary<CollisionBoundsData, int> m_RegisteredDatas = [];
     private readonly Dictionary<Guid, List<CollisionBoundsData>> m_DataGroups = [];
-    private readonly List<List<CollisionBoundsData>> m_TileIndexDataMap = [];
+    private readonly Dictionary<int, List<CollisionBoundsData>> m_TileIndexDataMap = [];
     private readonly Dictionary<Collider, CollisionCastReceiver> m_CollisionCastReceiverMap = [];
     private readonly HashSet<int> m_EvaluatedTileHashSet = new(INITIAL_EVALUATED_TILE_HASHSET_COUNT);
     private GridHandler? _gridHandler;
-    private float m_TileSize = 1f;
-    private int _width = 1;
 
     public MeshCollisionPlaneDataExtractor MeshCollisionPlaneDataExtractor { get; } = new();
 
+    // Asked each time: the stage sizes its grid after this manager has started.
+    private int Width => _gridHandler.IfExists()?.m_Grid.GridWidth ?? 1;
+
+    private float TileSize => _gridHandler.IfExists()?.m_Grid.TileSize.X ?? 1f;
+
     protected override void OnDestroy() => CleanUp();
 
-    public void Initialize(StageElementsAccessor stageElementAccessor)
-    {
-        m_TileIndexDataMap.Clear();
-        _gridHandler = stageElementAccessor.GridHandler;
-        if (stageElementAccessor.Grid is not { } grid) return;
-        (_width, m_TileSize) = (grid.m_Attributes.m_GridWidth, grid.TileSize.X);
-        for (var i = 0; i <= _width * grid.m_Attributes.m_GridDepth; i++) m_TileIndexDataMap.Add([]);
-    }
+    public void Initialize(StageElementsAccessor stageElementAccessor) => _gridHandler = stageElementAccessor.GridHandler;
 
     public void CleanUp()
     {
@@ -49,9 +45,8 @@ public sealed class CollisionManager : Component
         }
 
         if (!m_RegisteredDatas.TryAdd(data, data.AssociatedTileIndex)) return;
-        if (!m_DataGroups.TryGetValue(data.GroupId, out var group)) m_DataGroups[data.GroupId] = group = [];
-        group.Add(data);
-        VolumesOn(data.AssociatedTileIndex)?.Add(data);
+        File(m_DataGroups, data.GroupId, data);
+        File(m_TileIndexDataMap, data.AssociatedTileIndex, data);
     }
 
     public void Unregister(CollisionBoundsData data)
@@ -70,7 +65,7 @@ public sealed class CollisionManager : Component
     public bool DetectCollision(
         Vector3 prevWorldPosition, Vector3 currentWorldPosition, [NotNullWhen(true)] out CollisionBoundsData? collisionBoundsData, out Vector3 collisionPosition)
     {
-        var radius = Math.Max(Numbers.ToInt(Vector3.Distance(prevWorldPosition, currentWorldPosition) / m_TileSize * 0.5f), DEFAULT_GRID_NEIGHBOR_FILTER_MAX_HALF_RADIUS);
+        var radius = Math.Max(Numbers.ToInt(Vector3.Distance(prevWorldPosition, currentWorldPosition) / TileSize * 0.5f), DEFAULT_GRID_NEIGHBOR_FILTER_MAX_HALF_RADIUS);
         var middle = TileAt((prevWorldPosition + currentWorldPosition) / 2f);
         return TileBasedCollisionCheck(middle, radius, true, prevWorldPosition, currentWorldPosition, out collisionBoundsData, out collisionPosition);
     }
@@ -87,7 +82,7 @@ public sealed class CollisionManager : Component
             {
                 var column = RowOf(centerTileIndex + across) == RowOf(centerTileIndex) ? centerTileIndex + across : centerTileIndex;
                 for (var rows = -ring; rows <= ring; rows++)
-                    if ((collisionBoundsData = FirstHitOn(column + _width * rows, from, currentWorldPosition, out collisionPosition)) is not null) return true;
+                    if ((collisionBoundsData = FirstHitOn(column + Width * rows, from, currentWorldPosition, out collisionPosition)) is not null) return true;
             }
         }
 
@@ -119,9 +114,15 @@ public sealed class CollisionManager : Component
         return null;
     }
 
-    private List<CollisionBoundsData>? VolumesOn(int tile) => tile >= 0 && tile < m_TileIndexDataMap.Count ? m_TileIndexDataMap[tile] : null;
+    private static void File<TKey>(Dictionary<TKey, List<CollisionBoundsData>> index, TKey key, CollisionBoundsData volume) where TKey : notnull
+    {
+        if (!index.TryGetValue(key, out var volumes)) index[key] = volumes = [];
+        volumes.Add(volume);
+    }
+
+    private List<CollisionBoundsData>? VolumesOn(int tile) => m_TileIndexDataMap.GetValueOrDefault(tile);
 
     private int TileAt(Vector3 position) => _gridHandler.Exists() ? _gridHandler.GetTileIndexFromWorldPosition(position) : -1;
 
-    private int RowOf(int tile) => (int)MathF.Floor((tile - 1f) / _width);
+    private int RowOf(int tile) => (int)MathF.Floor((tile - 1f) / Width);
 }

@@ -1,0 +1,111 @@
+using System.Linq;
+using Orvel.Content.Pieces;
+using Orvel.Content.Tracks;
+using Orvel.Gameplay.Tracks;
+
+namespace Orvel.Content.Tests.Pieces;
+
+public sealed class JoinTests : StageTest
+{
+    [Fact]
+    public void Every_piece_in_every_turn_joins_a_straight_at_both_ends_and_leaves_no_join_behind()
+    {
+        OpenBuilder("RaceStart 0 0 0");
+        foreach (var piece in PieceTable.All.Skip(1))
+        {
+            foreach (var heading in (int[])[0, 90, 180, 270])
+            {
+                var forward = Rotations.FromEuler(0f, heading, 0f).Rotate(Vector3.UnitZ);
+                var layout = new TrackLayout(new Vector3(9f, 0f, 6f) - forward * 3.5f, heading).Add(PieceTable.StraightShort, piece, PieceTable.StraightShort);
+                var lines = TrackLines.Of(layout).Split('\n');
+                // Now the piece comes first, now last.
+                var placed = Lay(string.Join('\n', heading % 180 == 0 ? [lines[1], lines[0], lines[2]] : (string[])[lines[0], lines[2], lines[1]]));
+                var middle = placed.Single(thing => Vector3.Distance(thing.Transform.Position, layout.Pieces[1].Position) < 0.01f);
+                placed.Remove(middle);
+                AssertJoins(piece, heading, placed);
+                Remove(middle);
+                Assert.All(placed.SelectMany(LanesOf), lane => Assert.Empty(lane.ConnectingPaths));
+                placed.ForEach(Remove);
+            }
+        }
+
+        Assert.Empty(Problems);
+    }
+
+    [Theory]
+    [InlineData("Ramp 3 3 0\nStraight 3 5 0", true)]
+    [InlineData("Ramp 3 3 0\nStraight 3 6 180", true)]
+    [InlineData("Ramp 3 3 0\nRamp 3 5 180", true)]
+    [InlineData("Ramp 3 3 0\nGrindRail 3 5 0", true)]
+    [InlineData("Ramp 3 3 0\nStraight 3 7 0", false)]
+    [InlineData("Ramp 3 3 0\nStraight 2 5 90", false)]
+    [InlineData("StraightShort 3 3 0\nStraight 3 5 0", false)]
+    public void A_walk_goes_on_over_a_gap_that_its_ramp_can_jump(string lines, bool isReached)
+    {
+        var placed = OpenBuilder("RaceStart 3 0 0\n" + lines);
+        Assert.Equal(isReached, TrackConnectionHelper.AreTrackPiecesConnected(Start, TrackOf(placed[^1]), Stage.GridHandler));
+        Assert.False(TrackConnectionHelper.AreTrackPiecesConnected(Start, TrackOf(placed[^1]), null));
+    }
+
+    [Fact]
+    public void The_chain_on_one_side_of_a_ring_ends_with_its_first_piece_and_stops_at_a_gap()
+    {
+        var ring = OpenBuilder(SampleTracks.Oval);
+        var chain = new List<TrackPieceComponent>();
+        TrackConnectionHelper.GetConnectedPathsInDirection(Start, chain, Start.Forward);
+        Assert.Equal([.. ring.Skip(1).Select(TrackOf), Start], chain);
+
+        Remove(ring[3]);
+        TrackConnectionHelper.GetConnectedPathsInDirection(Start, chain, -Start.Forward);
+        Assert.Equal(ring.Skip(4).Reverse().Select(TrackOf), chain);
+    }
+
+    [Fact]
+    public void Each_lane_of_the_race_keeps_its_side_through_turned_pieces_and_both_are_about_as_fast()
+    {
+        OpenBuilder(SampleTracks.First);
+        var way = Race.ValidRacePath!.TracksInPath;
+        foreach (var side in (eLaneType[])[eLaneType.LEFT, eLaneType.RIGHT])
+            for (var i = 1; i < way.Count; i++) Assert.Contains(way[i].GetTrackPathByLaneType(side)!.ID, way[i - 1].GetTrackPathByLaneType(side)!.ConnectingPaths);
+        Assert.Same(Start.m_DoublePathGenerator.LeftPath, Start.GetTrackPathByLaneType(eLaneType.LEFT));
+
+        var bend = way[2].m_DoublePathGenerator;
+        Assert.Equal((1.04f, 0.96f), (MathF.Round(bend.LeftPath.PathBalancingRatio, 2), MathF.Round(bend.RightPath.PathBalancingRatio, 2)));
+    }
+
+    [Fact]
+    public void The_sample_tracks_are_races_and_a_car_gets_round_all_pieces()
+    {
+        foreach (var (lines, isRing) in (ReadOnlySpan<(string, bool)>)[(SampleTracks.Open, false), (SampleTracks.Jump, true), (SampleTracks.First, true), (SampleTracks.Everything, true)])
+        {
+            var placed = OpenBuilder(lines);
+            Assert.Equal((true, isRing, placed.Count), (Race.IsRaceValid, Race.IsTrackLooping, Race.ValidRacePath!.TracksInPath.Distinct().Count()));
+            var (car, last) = (AddCar(), TrackOf(placed[^1]));
+            Until(() => last.IsVehicleOnTracks(car), "The car didn't reach the last piece");
+            Until(() => Start.IsVehicleOnTracks(car), "The car didn't come back to the start");
+        }
+
+        Assert.Empty(Problems);
+    }
+
+    private static List<TrackPath> LanesOf(GridObject piece)
+    {
+        var lanes = new List<TrackPath>();
+        TrackConnectionHelper.GetTrackPaths(TrackOf(piece).m_TrackPiece, lanes);
+        return lanes;
+    }
+
+    private static void AssertJoins(Piece piece, int heading, List<GridObject> straights)
+    {
+        var joined = new List<TrackPath>();
+        var gaps = new List<float>();
+        foreach (var lane in straights.SelectMany(LanesOf))
+        {
+            TrackConnectionHelper.GetConnectingPaths(lane, joined);
+            Assert.All(joined, other => Assert.Contains(lane.ID, other.ConnectingPaths));
+            gaps.AddRange(joined.Select(other => lane.Anchors.Min(end => other.Anchors.Min(otherEnd => Vector3.Distance(end.Transform.Position, otherEnd.Transform.Position)))));
+        }
+
+        Assert.True(gaps.Count == (piece.IsRamp ? 2 : 4) && gaps.Max() <= 0.01f, $"{piece.Id} at {heading}° has the joins [{string.Join(", ", gaps)}].");
+    }
+}

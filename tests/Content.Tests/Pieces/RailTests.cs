@@ -1,0 +1,41 @@
+using Orvel.Content.Pieces;
+using Orvel.Content.Tracks;
+
+namespace Orvel.Content.Tests.Pieces;
+
+public sealed class RailTests : StageTest
+{
+    [Fact]
+    public void An_end_is_a_ramp_towards_a_road_and_a_straight_towards_a_rail_or_nothing()
+    {
+        var placed = OpenBuilder("RaceStart 3 0 0\nGrindRail 3 3 0\nGrindRail 3 6 180");
+        GrindRailConfigurationComponent near = RailOf(placed[1]), far = RailOf(placed[2]);
+        Assert.Equal((true, false, false, false), Ramps());
+
+        var road = Lay("Straight 3 9 0")[0];
+        Assert.Equal((true, false, false, true), Ramps());
+        var car = AddCar();
+        Until(() => TrackOf(road).IsVehicleOnTracks(car), "The car didn't get over both rails");
+
+        Remove(road);
+        Assert.Equal((true, false, false, false), Ramps());
+        Lay("Straight 3 6 0");
+        Assert.True(near.IsEndExtremityRamp, "A road has replaced the second rail.");
+        Assert.Empty(Problems);
+
+        (bool, bool, bool, bool) Ramps() => (near.IsStartExtremityRamp, near.IsEndExtremityRamp, far.IsEndExtremityRamp, far.IsStartExtremityRamp);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_saved_ring_with_a_rail_comes_back_closed(bool isBackwards)
+    {
+        OpenRace(SampleTracks.OvalWith(PieceTable.GrindRail, isBackwards));
+        Assert.True(Race is { IsRaceValid: true, IsTrackLooping: true });
+        Assert.InRange(Race.ValidPathLength, 31f, 37f);
+        Assert.Empty(Problems);
+    }
+
+    private static GrindRailConfigurationComponent RailOf(GridObject piece) => piece.GetGridObjectComponent<GrindRailConfigurationComponent>()!;
+}

@@ -1,0 +1,51 @@
+using Orvel.Content.Tracks;
+
+namespace Orvel.Content.Tests.Pieces;
+
+public sealed class StartAndFinishTests : StageTest
+{
+    [Fact]
+    public void The_cars_wait_below_the_road_and_are_free_once_their_lifts_are_up_and_the_lamps_come_on_in_turn()
+    {
+        OpenRace(SampleTracks.Oval);
+        var (cars, lamps) = (Stage.VehicleManager.Vehicles, Start.GridObject.SceneObject.GetInChildren<StartPieceArchLightsHandler>()!);
+        Assert.Equal(2, cars.Count);
+        Assert.All(cars, car => Assert.True(car.VehicleBase is { MovementLocked: true, Transform.Position.Y: < 0f }));
+
+        Until(() => lamps.m_Step1VisualContainer.IsActive, "No lamp came on");
+        Assert.False(lamps.m_Step3VisualContainer.IsActive);
+        Until(() => lamps.m_Step3VisualContainer.IsActive && cars.TrueForAll(car => !car.VehicleBase.MovementLocked), "The intro didn't end");
+        Assert.All(cars, car => Assert.Equal(0.5f, car.VehicleBase.Transform.Position.Y, 0.02f));
+        Assert.Equal(0.4f, MathF.Abs(cars[0].VehicleBase.Transform.Position.Z - cars[1].VehicleBase.Transform.Position.Z), 0.01f);
+        Assert.Empty(Problems);
+    }
+
+    [Theory]
+    [InlineData("Straight 8 1 90")]
+    [InlineData("Straight 8 1 270")]
+    [InlineData("Curve 8 1 180")]
+    [InlineData("Straight 8 1 90\nRamp 11 1 90")]
+    [InlineData("Straight 8 1 90\nGrindRail 11 1 90")]
+    [InlineData("Ramp 8 1 90\nStraightShort 10 1 90")]
+    public void The_finish_line_of_an_open_track_tells_each_crossing_once_and_sends_the_car_back(string lines)
+    {
+        OpenRace("RaceStart 5 1 90\n" + lines);
+        var (computer, crossings) = (Stage.VehicleManager.Vehicles.Find(car => !car.IsHuman)!, 0);
+        GameEventDispatcher.AddEventHandler<RaceEndGameEvent>(crossing => crossings += crossing.Vehicle == computer ? 1 : 0);
+        Until(() => crossings > 0, "The computer's car didn't finish a lap");
+        Until(() => Start.IsVehicleOnTracks(computer), "It didn't come back", 3f);
+        Assert.Equal(1, crossings);
+        Assert.Empty(Problems);
+    }
+
+    [Fact]
+    public void A_ramp_warns_the_camera_of_those_who_drive_up_it()
+    {
+        var warnings = new List<Vector3>();
+        var placed = OpenBuilder("RaceStart 5 1 90\nRamp 8 1 90\nRamp 10 1 270\nStraight 11 1 90");
+        GameEventDispatcher.AddEventHandler<VehicleCameraChangeStateEvent>(change => warnings.Add(change.VehicleComponent.VehicleBase.Transform.Position));
+        var car = AddCar();
+        Until(() => TrackOf(placed[^1]).IsVehicleOnTracks(car), "The car didn't land");
+        Assert.InRange(Assert.Single(warnings).X, 7.85f, 8.15f);
+    }
+}

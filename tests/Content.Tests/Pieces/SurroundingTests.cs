@@ -1,0 +1,112 @@
+using System.Linq;
+using Orvel.Content.Assets;
+using Orvel.Content.Boards;
+using Orvel.Content.Roads;
+using Orvel.Content.Toys;
+using Orvel.Content.Tracks;
+
+namespace Orvel.Content.Tests.Pieces;
+
+/// <summary>A piece's paint and glow, the ground under its ends, and what stands around it.</summary>
+public sealed class SurroundingTests : StageTest
+{
+    public SurroundingTests()
+    {
+        Resources.RegisterVisual("Prefabs/Crate_Toy", () => new Crate().BuildVisual("Crate"));
+        Resources.RegisterTemplate(AssetMaps.GridObjects + "Crate", () =>
+        {
+            var crate = GridObjectTemplates.FreeForm("Crate", Crate.Size);
+            crate.Attach<CollisionInfoComponent>("Collisions");
+            crate.Attach<Decoration>("Toy").m_AssetLink = TieredAssetLink.To("Prefabs/Crate_Toy");
+            crate.AddOverlapCheck(Crate.Size);
+            return crate.SceneObject;
+        });
+    }
+
+    [Fact]
+    public void Paint_shows_on_a_road_that_takes_it_while_that_lies_on_the_board()
+    {
+        var placed = OpenBuilder("RaceStart 0 0 0\nCurve 0 3 0\nTunnel 5 5 0");
+        var (bend, tunnel, heard) = (TrackOf(placed[1]), TrackOf(placed[2]), 0);
+        GameEventDispatcher.AddEventHandler<TrackPaintedGameEvent>(_ => heard++);
+        Assert.False(bend.IsPaintActive);
+        foreach (var piece in (TrackPieceComponent[])[bend, bend, tunnel]) piece.PaintTrack(eRoadPaintType.LAVA, true, false);
+        Assert.Equal((1, true, eRoadPaintType.NONE), (heard, bend.IsPaintActive, tunnel.RoadLiquidType));
+        var plane = placed[1].VisualRenderers.First(bend.IsMeshPaintable);
+        Assert.Same(RoadPaints.MaterialOf(eRoadPaintType.LAVA), plane.SharedMaterial);
+        Assert.True(plane.Mesh!.Colors is [{ G: 0f, B: 1f }, .., { G: 1f, B: 0f }], "The paint fades at both ends.");
+
+        placed[1].DetachFromGrid();
+        Assert.Equal((false, eRoadPaintType.LAVA), (bend.IsPaintActive, bend.RoadLiquidType));
+    }
+
+    [Fact]
+    public void Supercharged_pieces_pulse_in_materials_of_their_own_and_one_that_is_gone_is_forgotten()
+    {
+        var placed = OpenBuilder(SampleTracks.Open);
+        var (glow, road) = (Stage.VFXHandler.TracksVFXHandler!, TrackOf(placed[1]).TrackMeshes[0]);
+        glow.StartTrackBloomEffect(TrackOf(placed[1]));
+        glow.StartTrackBloomEffect(TrackOf(placed[2]));
+        Remove(placed[2]);
+        Host.RunSeconds(0.5f);
+        Assert.Single(glow.SuperchargedTracks);
+        Assert.InRange(road.SharedMaterial!.GetColor("_BloomIntensity").G, 91f / 255f, 136f / 255f);
+
+        glow.StopSuperchargedTracksBloomEffect();
+        Assert.Same(RoadMaterials.All[0], road.SharedMaterial);
+        Assert.Empty(Problems);
+    }
+
+    [Fact]
+    public void An_end_shows_its_tongue_on_solid_ground_only()
+    {
+        var straight = OpenBuilder("RaceStart 0 0 0\nStraight 5 5 0")[1];
+        var (track, ground) = (TrackOf(straight), straight.GetAssociatedGridObjects()[^1].GetGridObjectComponent<TerrainComponent>()!);
+        ground.SwapTerrain(TerrainComponent.eTerrainType.WATER, true);
+        Assert.Equal((true, false), (track.StartConnectingMesh!.SceneObject.IsActive, track.EndConnectingMesh!.SceneObject.IsActive));
+        ground.SwapTerrain(TerrainComponent.eTerrainType.GRASS, true);
+        Assert.True(track.EndConnectingMesh.SceneObject.IsActive);
+    }
+
+    [Fact]
+    public void A_dropped_piece_blows_up_the_decorations_under_its_road_wherever_it_lay_before()
+    {
+        var placed = OpenBuilder("RaceStart 0 0 0\nCurve 12 2 0\nCrate 5 5 0\nCrate 7 5 0\nCrate 4 6 0");
+        foreach (var middle in (Vector3[])[new(13f, 0f, 3f), new(6f, 0f, 6f)])
+        {
+            placed[1].OnSelected();
+            placed[1].Transform.Position = middle;
+            placed[1].OnDeselected();
+            GridObjectPlacement.HandleGridObjectPlacement(placed[1]);
+        }
+
+        Assert.Equal([true, false, false], placed[2..].ConvertAll(crate => crate.HasCleanedUp));
+        Assert.Empty(Problems);
+    }
+
+    [Fact]
+    public void A_flight_finds_the_volumes_of_what_lies_on_the_board_and_bounces_off_their_sides()
+    {
+        var crate = OpenBuilder("RaceStart 0 0 0\nCrate 17 5 0")[1];
+        var (volumes, middle) = (Stage.CollisionManager, crate.Transform.Position + Vector3.UnitY * Crate.Size.Y / 2f);
+        Assert.True(volumes.DetectCollision(middle - Vector3.UnitX, middle, out var volume, out var contact), "A step into it");
+        Assert.Equal(16.7f, contact.X, 1e-3f);
+        Assert.Equal(0f, Vector3.Distance(new(-0.6f, -0.8f, 0f), volume.GetBounceOffDirection(contact, new(0.6f, -0.8f, 0f))), 1e-3f);
+        Assert.Same(volume, volumes.GetCollisionBoundsDataById(volume.GroupId));
+        Assert.True(volumes.DetectCollision(middle + Vector3.UnitZ * 0.309f, out _, out _), "A point that touches it");
+        Assert.False(volumes.DetectCollision(middle + Vector3.UnitZ * 0.311f, out _, out _));
+
+        crate.DetachFromGrid();
+        Assert.False(volumes.DetectCollision(middle, out _, out _));
+        Assert.Empty(Problems);
+    }
+
+    private sealed class Crate : Toy
+    {
+        public static readonly Vector3 Size = new(0.6f);
+
+        protected override void Shape(ModelBuilder model) => model.Box(Size.X, Size.Y, Size.Z).Standing();
+
+        protected override void Rig(SceneObject visual) => visual.AddSolid(new Vector3(0f, Size.Y / 2f, 0f), Size);
+    }
+}
