@@ -40,7 +40,7 @@ public static class LapHologram
         (face.LocalEuler, face.LocalScale) = (new Vector3(0f, 180f, 0f), new Vector3(TilesEachUnit));
         (sign.m_WideBack, sign.m_NarrowBack) = (AddSprite("WideBack", face, 0).SceneObject, AddSprite("NarrowBack", face, 0).SceneObject);
         sign.m_LapSprite = AddSprite(HologramVisualHandler.FINAL_LAP_CLOSED_SPRITE, face, 1);
-        var logo = Logo.Add("Logo", 44f, face);
+        var logo = Logo.Add("Logo", 37f, face);
         (logo.SortingOrder, sign.m_ZVLogo) = (1, logo.SceneObject);
         sign.m_VisualContainer.SetActive(false);
         return sign.SceneObject;

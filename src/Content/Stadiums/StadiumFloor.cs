@@ -14,6 +14,7 @@ internal static class StadiumFloor
     {
         Show("Board", BoardMesh(), stadium.Transform, StadiumMaterials.Board).ReceivesShadow = true;
         Show("Apron", ApronMesh(), stadium.Transform, StadiumMaterials.Apron).ReceivesShadow = true;
+        Show("Chequers", ChequersMesh(), stadium.Transform, StadiumMaterials.Apron).ReceivesShadow = true;
         stadium.m_GridBorderPieces = [Show("Border", BorderMesh(), stadium.Transform, StadiumMaterials.Border)];
         stadium.m_GridBorderDefaultColor = Palette.Purple;
     }
@@ -52,13 +53,24 @@ internal static class StadiumFloor
         return mesh;
     }
 
-    // A kerb of two calm blues lies around the board.
     private static Mesh ApronMesh() => new RingMesh(AroundBoard, (BoardWidth + BoardDepth) * 2)
-        .Add(new(0f, Floor), new(0.3f, Floor), s_apron)
-        .Add(new(0.3f, Floor), new(0.62f, Floor), static side => side % 2 == 0 ? s_marks * 1.25f : s_apron)
-        .Add(new(0.62f, Floor), new(1.9f, Floor), s_apron)
-        .Add(new(1.9f, Floor), new(3.3f, Floor), s_apron, s_marks)
+        .Add(new(0f, Floor), new(1.7f, Floor), s_apron)
+        .Add(new(1.7f, Floor), new(3.3f, Floor), s_apron, s_marks)
         .Build("Apron");
+
+    // A chequered flag in two calm blues lies around the board.
+    private static Mesh ChequersMesh()
+    {
+        const int EachTile = 3, Gap = 1, Rows = 2, Across = BoardWidth * EachTile + (Gap + Rows) * 2, Deep = BoardDepth * EachTile + (Gap + Rows) * 2;
+        var square = StadiumScreens.Picture(new Vector2(1f / EachTile), Rect.Unit);
+        Array.Fill(square.Colors, s_marks * 1.15f);
+        var (all, lying) = (new MeshCombiner(), Matrix4x4.CreateFromQuaternion(Rotations.FromEuler(-90f, 0f, 0f)));
+        for (var x = 0; x < Across; x++)
+            for (var z = x % 2; z < Deep; z += 2)
+                if (x < Rows || z < Rows || x >= Across - Rows || z >= Deep - Rows)
+                    all.Add(square, lying * Matrix4x4.CreateTranslation((x + 0.5f - Across / 2f) / EachTile, Floor + 0.008f, (z + 0.5f - Deep / 2f) / EachTile));
+        return all.Build("Chequers");
+    }
 
     private static Mesh BorderMesh()
     {

@@ -22,8 +22,8 @@ internal static class StadiumSize
     public const int Rows = 4;
 
     private const float Corner = 5f;
-    private const float RowDepth = 0.6f;
-    private const float RowHeight = 0.4f;
+    private const float RowDepth = 0.55f;
+    private const float RowHeight = 0.33f;
     private const float AlongX = HalfWidth - Corner;
     private const float AlongZ = HalfDepth - Corner;
     private const float Arc = Corner * MathF.PI / 2f;

@@ -9,7 +9,10 @@ public sealed class RenderStatistics
     /// <summary>Meshes drawn, each instance counted.</summary>
     public int Meshes { get; internal set; }
 
+    /// <summary>Over all cameras, shadows included.</summary>
+    public int Triangles { get; internal set; }
+
     public int Cameras { get; internal set; }
 
-    internal void Begin() => (DrawCalls, Meshes, Cameras) = (0, 0, 0);
+    internal void Begin() => (DrawCalls, Meshes, Triangles, Cameras) = (0, 0, 0, 0);
 }

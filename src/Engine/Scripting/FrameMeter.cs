@@ -40,7 +40,7 @@ internal sealed class FrameMeter
         Array.Sort(bytes);
         var seconds = (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
         return FormattableString.Invariant(
-            $"frame {times[count / 2]:0.00} ms median {times[count * 95 / 100]:0.00} ms p95 {bytes[count / 2]} bytes {_engine.Graphics.Figures.DrawCalls} draws {CountObjects()} objects {Environment.WorkingSet >> 20} MB {seconds:0.0} s since start");
+            $"frame {times[count / 2]:0.00} ms median {times[count * 95 / 100]:0.00} ms p95 {bytes[count / 2]} bytes {_engine.Graphics.Figures.DrawCalls} draws {_engine.Graphics.Figures.Triangles} triangles {CountObjects()} objects {Environment.WorkingSet >> 20} MB {seconds:0.0} s since start");
     }
 
     private int CountObjects()

@@ -77,7 +77,7 @@ internal sealed class GlBrush(GL gl, GlTrash trash, GlTextures textures, Graphic
         State.SetMirrored(isMirrored);
         _program!.SetLook(mesh.Facing, isShadowed);
         _places.Bind();
-        copy.Draw(slot, start, count);
+        pictures.Figures.Triangles += copy.Draw(slot, start, count);
         pictures.Figures.DrawCalls++;
         pictures.Figures.Meshes += count;
     }

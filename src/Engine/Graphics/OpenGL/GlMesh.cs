@@ -49,16 +49,17 @@ internal sealed unsafe class GlMesh : GlThing
         return copy;
     }
 
-    /// <summary>Draws a slot, or all of them for −1, at so many places that begin at an offset of the bound buffer of places.</summary>
-    public void Draw(int slot, int firstPlace, int places)
+    /// <summary>Draws a slot, or all of them for −1, at so many places that begin at an offset of the bound buffer of places. Answers the triangles.</summary>
+    public int Draw(int slot, int firstPlace, int places)
     {
-        if (slot >= _slots.Length) return;
+        if (slot >= _slots.Length) return 0;
         var (start, count) = slot < 0 ? (0, _slots[^1].Start + _slots[^1].Count) : _slots[slot];
-        if (count == 0) return;
+        if (count == 0) return 0;
         _gl.BindVertexArray(_array);
         var at = firstPlace * s_placeSize;
         for (var row = 0u; row < 3; row++) _gl.VertexAttribPointer(4 + row, 4, GLEnum.Float, false, (uint)s_placeSize, (void*)(at + row * 16));
         _gl.DrawElementsInstanced(GLEnum.Triangles, (uint)count, GLEnum.UnsignedInt, (void*)(start * sizeof(int)), (uint)places);
+        return count / 3 * places;
     }
 
     protected override void Throw(GlTrash into)

@@ -1,0 +1,128 @@
+using System.Linq;
+using Orvel.Content.Pieces;
+using Orvel.Content.Tracks;
+
+namespace Orvel.Content.Tests.Worlds;
+
+public sealed class StageLookTests : StageTest
+{
+    private const string Open = "RaceStart 5 1 90\nStraight 8 1 90\nStraight 11 1 270\nStraight 14 1 90";
+
+    private GridTextureHandler Map => Stage.VFXHandler.m_GridTextureHandler!;
+
+    [Fact]
+    public void What_is_joined_to_the_start_lights_up_and_goes_dark_beyond_a_gap()
+    {
+        var pieces = OpenBuilder(Open + "\nStraight 2 1 90\nStraight 8 5 90\nGrindRail 8 8 90");
+        Assert.Equal([1f, 1f, 1f, 1f, 1f, 0f, 0.5f], pieces.ConvertAll(piece => TexelOf(piece).G));
+        Remove(pieces[2]);
+        Assert.Equal([1f, 1f, 0f, 1f], ((int[])[0, 1, 3, 4]).Select(i => TexelOf(pieces[i]).G));
+        Assert.Equal(0f, Map.Texels!.Texture.GetPixel(12, 1).G);
+        Assert.Equal(1f, Map.Texels.Texture.GetPixel(9, 1).G);
+    }
+
+    // The first row and column once took a direction from the world's origin for a place.
+    [Theory]
+    [InlineData(Open)]
+    [InlineData("RaceStart 0 0 90\nStraight 3 0 90\nStraight 6 0 270\nStraight 9 0 90")]
+    public void A_piece_that_is_driven_from_its_end_says_so_and_swaps_its_lanes(string lines)
+    {
+        var pieces = OpenBuilder(lines);
+        Assert.Equal([(0f, 0f), (0f, 0f), (1f, 1f), (0f, 0f)], pieces.ConvertAll(piece => (TexelOf(piece).B, TexelOf(piece).A)));
+        Assert.Same(TrackOf(pieces[2]).m_DoublePathGenerator.RightPath, Map.LeftPaths[2]);
+    }
+
+    [Fact]
+    public void Paint_is_joined_only_to_the_same_paint()
+    {
+        var pieces = OpenBuilder(Open);
+        TrackOf(pieces[1]).PaintTrack(eRoadPaintType.WATER, updateNeighbours: true, isRemovedFromGrid: false);
+        TrackOf(pieces[2]).PaintTrack(eRoadPaintType.WATER, updateNeighbours: true, isRemovedFromGrid: false);
+        TrackOf(pieces[3]).PaintTrack(eRoadPaintType.LAVA, updateNeighbours: true, isRemovedFromGrid: false);
+        Assert.Equal([(0f, 1f), (0f, 1f), (0f, 0f)], pieces[1..].ConvertAll(piece => (TexelOf(piece, isPaint: true).G, TexelOf(piece, isPaint: true).B)));
+    }
+
+    [Fact]
+    public void Every_second_piece_gets_props_and_loses_them_when_it_leaves_the_race()
+    {
+        var pieces = OpenBuilder(SampleTracks.OvalWith(PieceTable.Straight));
+        var race = Race.ValidRacePath!.TracksInPath.ConvertAll(static piece => piece.GridObject);
+        Assert.Equal([2, 4, 6, 8], Enumerable.Range(0, race.Count).Where(i => PropsOf(race[i]) is { PropsLoaded: true }));
+        Remove(pieces[3]);
+        Frames(2);
+        Assert.Equal([2], Enumerable.Range(0, race.Count).Where(i => race[i].Exists() && PropsOf(race[i]) is { PropsLoaded: true }));
+        Assert.Empty(Problems);
+    }
+
+    [Fact]
+    public void Arrows_point_the_way_that_the_race_bends()
+    {
+        OpenBuilder(SampleTracks.First);
+        var arrows = 0;
+        foreach (var piece in Race.ValidRacePath!.TracksInPath[2..])
+        {
+            if (PropsOf(piece.GridObject) is not { } props) continue;
+            props.DestroyPropsOnTrackPiece();
+            props.TrySpawnPropsOnTrackPiece();
+            if (props.LoadedTrackPropsSpawner is not DirectionArrowsTrackPropsSpawner signs) continue;
+            Assert.Equal(piece.IsConnectedBackwards ? "LEFT" : "RIGHT", $"{signs.m_ArrowDirection}");
+            arrows++;
+        }
+
+        Assert.True(arrows > 1);
+    }
+
+    [Fact]
+    public void The_ground_light_is_painted_when_the_board_changes_and_then_rests()
+    {
+        OpenBuilder(Open);
+        var light = (GroundLight)Stage.VFXHandler.m_LocalizedLightEffect!;
+        Host.RunSeconds(1f);
+        var before = light.Paintings;
+        Host.RunSeconds(1f);
+        Assert.Equal(before, light.Paintings);
+        Lay("Straight 2 1 90");
+        Host.RunSeconds(1f);
+        Assert.InRange(light.Paintings - before, 1, 3);
+    }
+
+    [Fact]
+    public void In_a_race_the_banners_take_the_cars_colours_and_the_sign_counts_the_laps()
+    {
+        OpenRace(SampleTracks.Oval);
+        Until(() => Stage.GameStateManager.RacingModeContext!.IsInState(eRacingModeStateID.PLAY), "The race didn't begin");
+        var (car, banners) = (Stage.VehicleManager.GetPlayerVehicle(0)!, Stage.StadiumLoader.Stadium!.m_BannerController!);
+        Assert.Equal(car.AssociatedTheme, (car.LastUpdateLaneType == VehicleComponent.eLaneType.LEFT ? banners.m_LeftBanners : banners.m_RightBanners)[0].CurrentTheme);
+
+        var signs = Start.GridObject.SceneObject.GetAllInChildren<HologramVisualHandler>(true);
+        var (own, other) = (signs.Find(static sign => sign.m_PlayerID == ePlayerID.PLAYER_ONE)!, signs.Find(static sign => sign.m_PlayerID == ePlayerID.PLAYER_TWO)!);
+        Assert.True(own.m_ZVLogo!.IsActive);
+        foreach (var (done, picture) in (ReadOnlySpan<(int, string)>)[(1, "Number03"), (4, "Number01"), (5, "Flag01")])
+        {
+            Start.GridObject.GetGridObjectComponent<HologramLapCountComponent>()!.ProcessLapCompleteEvent(new RaceLapCompleteEvent(car, done, 6, ePlayerID.PLAYER_ONE));
+            Assert.EndsWith(picture, own.m_LapSprite!.CurrentSprite);
+        }
+
+        Host.RunSeconds(0.6f);
+        Assert.EndsWith("Flag02", own.m_LapSprite!.CurrentSprite);
+        Assert.EndsWith("Flag01", other.m_LapSprite!.CurrentSprite);
+    }
+
+    [Fact]
+    public void The_first_start_measures_level_by_level_and_goes_on_to_the_menu()
+    {
+        Preferences.SetInt(TierMatrixBenchmark.GivenLevelKey, -1);
+        Until(static () => SceneObject.FindAll<BenchmarkModeContext>().Count > 0, "Nothing was measured");
+        GoTo("MAIN_MENU");
+        Assert.Equal((1, false), (TierManager.Instance.CurrentTier, TierManager.Instance.BenchmarkRequired));
+        Assert.Empty(Problems);
+    }
+
+    private static TrackPropsComponent? PropsOf(GridObject piece) => piece.GetGridObjectComponent<TrackPropsComponent>();
+
+    private Color TexelOf(GridObject piece, bool isPaint = false)
+    {
+        var texels = Map.Texels!;
+        return Assert.Single(texels.Of(piece).Select(index => texels[index + (isPaint ? texels.PaintPixelOffset : 0)]).Distinct());
+    }
+}
