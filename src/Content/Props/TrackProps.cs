@@ -14,7 +14,7 @@ public static class TrackProps
     public static void AddTo(GridObject whole, Piece piece)
     {
         var (isBend, isSway) = (piece.Road == RoadTable.WideBend || piece.Road == RoadTable.TightBend, piece.Road == RoadTable.SwayLeft || piece.Road == RoadTable.SwayRight);
-        if (piece.Toy is not null || !(isBend || isSway || piece.Road == RoadTable.Straight3)) return;
+        if (!isBend && !isSway && (piece.Toy is not null || piece.Road != RoadTable.Straight3)) return;
         var spots = new Spots(whole.Attach<TrackPropsComponent>("Props"), piece);
         if (isBend) AddToBend(spots, piece.Road == RoadTable.WideBend);
         else if (isSway) AddToSway(spots);

@@ -17,6 +17,7 @@ internal static class StadiumSky
     {
         var sky = Part("Sky", stadium.Transform);
         Show("Dusk", Dusk(), sky, StadiumMaterials.Sky);
+        Show("Land", new RingMesh(StadiumSize.OnWall, 48).Add(new(StadiumSize.Rim.X, StadiumSize.Floor), new(12f, -1.2f), Palette.Night).Build("Land"), sky, StadiumMaterials.Sky);
         stadium.m_SphereSkyGeo = Show("Stars", Stars(), sky, StadiumMaterials.Stars).SceneObject;
         Face(Show("Moon", Moon(), sky, StadiumMaterials.Distance), 62f, 54f, 17f);
         for (var sector = 0; sector < TownSectors; sector++) Show("Town", Town(sector), sky, StadiumMaterials.Distance);
@@ -30,12 +31,12 @@ internal static class StadiumSky
     private static void Face(Renderer thing, float turn, float distance, float height) =>
         (thing.Transform.LocalPosition, thing.Transform.LocalEuler) = (Around(turn, distance, height), new Vector3(0f, turn, 0f));
 
-    // It closes below too, for cameras that look in from outside.
+    // It begins with the land outside, for cameras that look over the stands. Under the floor there is none: hidden pixels cost too.
     private static Mesh Dusk()
     {
         (Vector2 Place, string Color)[] bands =
         [
-            (new(0f, -1f), "#12163A"), (new(22f, -1f), "#12163A"), (new(Radius, -1f), "#5A2E8C"), (new(Radius, 6f), "#FFA66E"), (new(Radius, 11f), "#E85C92"),
+            (new(19f, -1f), "#12163A"), (new(Radius, -1f), "#5A2E8C"), (new(Radius, 6f), "#FFA66E"), (new(Radius, 11f), "#E85C92"),
             (new(Radius, 17f), "#7A3EB4"), (new(Radius - 3f, 25f), "#33267E"), (new(Radius - 12f, 38f), "#191A54"), (new(0f, 62f), "#0D1033"),
         ];
         var sky = RingMesh.Round(16);
