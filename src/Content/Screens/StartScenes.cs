@@ -1,3 +1,4 @@
+using Orvel.Analytics;
 using Orvel.Content.Settings;
 using Orvel.Content.Worlds;
 using Orvel.Flow.Initialization;
@@ -12,7 +13,7 @@ internal static class StartScenes
     {
         var app = new SceneObject(nameof(AppInitializer)).Add<AppInitializer>();
         app._moduleInitializers = StartUpModules.Make();
-        app._postInitializationActions = [DataAsset.Create<FlowPostInitializationAction>(), DataAsset.Create<LaunchAndroidAction>()];
+        app._postInitializationActions = [DataAsset.Create<FlowPostInitializationAction>(), DataAsset.Create<LaunchAndroidAction>(), DataAsset.Create<LaunchTelemetryAction>()];
     }
 
     public static void BuildSplash()

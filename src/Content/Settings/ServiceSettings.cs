@@ -1,5 +1,6 @@
 using Orvel.Ntp;
 using Orvel.Saving;
+using Orvel.Saving.Cloud;
 
 namespace Orvel.Content.Settings;
 
@@ -14,6 +15,24 @@ internal static class ServiceSettings
             SaveFileSuffix = "sTcsKWsm5b1t9mw6",
             PreferencePrefix = "UicQZkbeotU0YOUf",
             PreferenceSuffix = "5Sm8jKSZAwDxrSI2",
+        });
+        // What a child has won and learnt. Tracks are files, and stay on their computer.
+        resources.Register(CloudKeys.SaveKeysPath, () => new CloudKeys
+        {
+            Keys =
+            [
+                new TableKey
+                {
+                    TableName = "ZoomvaleProgress",
+                    SaveKeys =
+                    [
+                        new(FTUXController.SAVE_KEY, KeyValueType.String) { CancelRead = false },
+                        new(RewardItemProgressionData.SAVE_KEY, KeyValueType.String) { CancelRead = false },
+                        new(RewardItemSavableData.SAVE_KEY_PREFIX + "*", KeyValueType.String) { IsWildcard = true, CancelRead = false },
+                        new(PlayerXPProgression.SAVE_KEY + "*", KeyValueType.String) { IsWildcard = true },
+                    ],
+                },
+            ],
         });
         // No server: the computer's clock holds. Public pools want a product to ask under a name of its own, so get one first.
         resources.Register("Ntp/NtpSettings", () => new NtpSettings { HostName = "" });

@@ -1,4 +1,6 @@
+using Orvel.ABTesting;
 using Orvel.Analytics.Initialization;
+using Orvel.Analytics.Services;
 using Orvel.Audio.Initialization;
 using Orvel.Audio.Voiceovers;
 using Orvel.Authentication;
@@ -11,6 +13,7 @@ using Orvel.Localization;
 using Orvel.Permissions;
 using Orvel.Platforms;
 using Orvel.Saving;
+using Orvel.Saving.Cloud;
 using Orvel.Settings;
 using Orvel.SystemUi;
 using Orvel.UI.Animations.Initialization;
@@ -34,11 +37,15 @@ internal static class StartUpModules
         var voices = Make<VoiceoversInitializer>(audio);
         return
         [
-            cover, platforms, saving, localization, hardware, configurations,
+            cover, platforms, saving,
+            Make<CloudInitializer>(saving),
+            localization, hardware, configurations,
             Make<PermissionsInitializer>(platforms),
             Make<AuthenticationInitializer>(platforms),
             Make<Authentication.Legacy.AuthenticationInitializer>(platforms),
             Make<AnalyticsInitializer>(saving, configurations),
+            Make<AnalyticsServiceInitializer>(saving, configurations),
+            Make<ABTestingInitializer>(saving, configurations),
             tweens, cameras, audio, voices,
             Make<OTKModuleInitializer>(),
             Make<SettingsInitializer>(saving, audio, voices),

@@ -57,7 +57,8 @@ public abstract class WebDownload
 }
 
 /// <summary>Keeps the body in memory.</summary>
-public sealed class MemoryDownload : WebDownload
+/// <param name="mostBytes">A longer body ends the request as one that could not be taken in.</param>
+public sealed class MemoryDownload(int mostBytes = int.MaxValue) : WebDownload
 {
     private readonly MemoryStream _body = new();
     private byte[]? _data;
@@ -68,6 +69,7 @@ public sealed class MemoryDownload : WebDownload
 
     protected override bool OnData(ReadOnlySpan<byte> data)
     {
+        if (_body.Length + data.Length > mostBytes) return false;
         _body.Write(data);
         return true;
     }

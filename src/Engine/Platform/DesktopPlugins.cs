@@ -25,6 +25,7 @@ internal static class DesktopPlugins
     private static void RegisterDevice(PluginTable table)
     {
         const string Speaker = "com.orvel.hardware.AndroidSpeaker";
+        const string Referrer = "com.orvel.analytics.GooglePlayInstallReferrerClient";
         const string Version = "android.os.Build$VERSION";
         table.Register("com.orvel.hardware.AndroidStorage", "getAvailableFreeSpace", _ => Device.FreeSpace);
         table.Register("com.orvel.hardware.AndroidStorage", "getTotalDeviceSpace", _ => Device.TotalSpace);
@@ -36,6 +37,9 @@ internal static class DesktopPlugins
         table.Register(Version, "SDK_INT", _ => 0);
         table.Register("com.orvel.OrvelNetwork.OrvelNetworkNativeUtilities", "GetDeviceArchitecture", _ => RuntimeInformation.ProcessArchitecture.ToString());
         table.Register("com.orvel.OrvelNetwork.OrvelNetworkNativeUtilities", "GetDeviceVolume", _ => 1f);
+        // No store installed the program, so none ever answers.
+        table.Register(Referrer, "isConnected", _ => false);
+        table.Register(Referrer, "connect", _ => null);
         table.Register("com.orvel.analytics.AndroidAppSecurity", "getInstalledPackageNames", _ => Array.Empty<string>());
         table.Register("com.orvel.authentication.legacy.AndroidDevice", "GetDeviceName", _ => Device.Platform.Model);
         table.Register("com.orvel.authentication.legacy.AndroidDevice", "HasInternalFile", _ => false);

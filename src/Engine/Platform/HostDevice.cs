@@ -22,6 +22,9 @@ public sealed class HostDevice : IDisposable
     /// <summary>What the computer itself tells.</summary>
     public IPlatform Platform { get; }
 
+    /// <summary>The time on the computer's own clock.</summary>
+    public DateTime LocalNow => TimeZoneInfo.ConvertTimeFromUtc(Platform.UtcNow, Platform.TimeZone);
+
     public string ProductName => _options.ProductName;
 
     /// <summary>The program's version as people write it, such as "1.2.0".</summary>

@@ -1,4 +1,5 @@
 using Orvel.Analytics.Configurations;
+using Orvel.Analytics.GooglePlay;
 using Orvel.Analytics.Services;
 using Orvel.Configurations;
 using Orvel.Core;
@@ -53,6 +54,7 @@ public static partial class OrvelTelemetry
             FollowChanges();
             LoadLoggedEvents();
             SetUserProperty("ICLOUD_ENABLED", SaveManager.Instance.IsCloudEnabled.ToString());
+            new GooglePlayTelemetry().LogInstallReferrerDetails();
         }
 
         SetPackageVersionUserProperties();

@@ -24,7 +24,7 @@ public sealed class DialogTests : StartedGameTest
         dialog.AddButton("Later", () => _heard.Add("a second of that name"));
         var view = Show(dialog);
         Assert.Equal(("one\ntwo", false), (view.MessageText!.Value, view._titleContainer!.SceneObject.IsActive));
-        var place = Camera.Main!.WorldToScreen(view.SceneObject.GetAllInChildren<OTKButton>().Find(found => found.Name == button)!.Transform.Position).XY();
+        var place = view._canvas!.GetCamera()!.WorldToScreen(view.SceneObject.GetAllInChildren<OTKButton>().Find(found => found.Name == button)!.Transform.Position).XY();
         Touches.Feed(1, FingerPhase.Began, place);
         Touches.Feed(1, FingerPhase.Ended, place);
         Host.RunSeconds(1f);

@@ -11,7 +11,9 @@ public sealed class MenuTests : StartedGameTest
     public void The_program_starts_without_a_fault_and_leads_to_the_menu()
     {
         GoTo("MAIN_MENU");
-        foreach (var module in SceneObject.FindFirst<AppInitializer>()!._moduleInitializers) Assert.True(module!.IsInitialized, $"{module} hasn't started.");
+        // Those that sleep without a server never count as ready.
+        foreach (var module in SceneObject.FindFirst<AppInitializer>()!._moduleInitializers)
+            Assert.True(module!.IsInitialized || module is Saving.Cloud.CloudInitializer or Analytics.Services.AnalyticsServiceInitializer, $"{module} hasn't started.");
         Host.RunSeconds(3f);
         Assert.Null(SceneObject.Find("Splash(Clone)"));
         Assert.Equal("OVX_Music_MainMenu_LOOP", AudioManager.Instance!.PlayingMusicClipName);

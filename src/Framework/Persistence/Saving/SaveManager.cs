@@ -13,6 +13,9 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
 {
     private readonly Queue<(string Key, object? Value)> _saveQueue = [];
 
+    /// <summary>Where a store of the system's own would attach; nothing is sent to it.</summary>
+    public CloudStorage CloudStorage { get; } = new(new DefaultCloudStorageService());
+
     /// <summary>True until telemetry has noted the first start of this installation.</summary>
     public bool IsFirstLaunch => Load("FirstLaunch", 1) > 0;
 

@@ -58,7 +58,7 @@ public sealed class LocalFileTelemetryService : TelemetryService
     {
     }
 
-    private void Write(string kind, string name, Dictionary<string, string?>? parameters)
+    internal void Write(string kind, string name, Dictionary<string, string?>? parameters)
     {
         if (_hasFailed || !Enabled) return;
         try

@@ -14,8 +14,6 @@ public sealed partial class ConfigurationsInitializer : ModuleInitializer<Config
             return;
         }
 
-        // There are no test groups yet that the server would have to know.
-        DataServerClient.ABTestingInitialized = true;
         DataServerClient.IsOffline = Settings.IsOffline;
         DataServerClient.Instance.Initialize(Settings);
         ConfigurationManager.Instance.Initialize();

@@ -1,0 +1,26 @@
+using Orvel.Utilities;
+
+namespace Orvel.Saving.Cloud;
+
+/// <summary>Tries something again after 5, 10, 15 seconds and so on, twelve times in a run at most.</summary>
+internal sealed class AttemptTimer
+{
+    private const float TimeBetweenRequestAttempts = 5f;
+    private const float MaxRequestAttemptTime = 60f;
+
+    private readonly Timer _timer = new();
+
+    /// <summary>False when the attempts are used up. One that waits already stays as it is.</summary>
+    public bool TryStart(Action attempt)
+    {
+        if (_timer.IsStarted) return true;
+        if (_timer.StartTime >= MaxRequestAttemptTime) return false;
+        _timer.OnDone = attempt;
+        _timer.Start(_timer.StartTime + TimeBetweenRequestAttempts);
+        return true;
+    }
+
+    public void Stop() => _timer.Stop();
+
+    public void Update() => _timer.Update();
+}

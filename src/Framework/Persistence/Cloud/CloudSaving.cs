@@ -1,0 +1,179 @@
+using System.Globalization;
+using Orvel.Analytics;
+using Orvel.Configurations;
+using Orvel.Debugging;
+using Orvel.Networking;
+using Orvel.Utilities;
+
+namespace Orvel.Saving.Cloud;
+
+/// <summary>
+/// Keeps copies of the declared keys at the account server, and brings them back on a new installation. It hears of every saved value; its account
+/// says who the user is, its uploads send what changed, its reader fetches. It sleeps until the configuration server switches it on.
+/// </summary>
+public sealed class CloudSaving : ICloudSaving
+{
+    /// <summary>A saved flag that lets a user without an account ask for one.</summary>
+    public const string CloudSavingActiveSaveKey = "com.orvel.saving.cloud.CloudSavingActive";
+
+    private readonly Timer _batchTimer = new();
+    private CloudReader? _reader;
+    private Action? _readComplete;
+
+    public CloudSaving() => (Account, Uploads) = (new CloudAccount(this), new CloudUploads(this));
+
+    /// <summary>Raised once; a handler that comes after the installation's read runs at once.</summary>
+    public event Action? ReadComplete
+    {
+        add
+        {
+            if (IsReadComplete) value?.Invoke();
+            else _readComplete += value;
+        }
+        remove => _readComplete -= value;
+    }
+
+    public bool IsReadComplete => CloudFlags.ReadHasOccurred;
+
+    public bool IsReading => _reader?.IsReading == true;
+
+    public bool IsUserValidated => Account.IsValidated;
+
+    public int CurrentBatchCount => Uploads.CurrentBatchCount;
+
+    internal CloudAccount Account { get; }
+
+    internal CloudUploads Uploads { get; }
+
+    internal CloudSavingLogger Logger { get; } = new();
+
+    internal CloudConfiguration Configuration { get; private set; } = null!;
+
+    internal DeclaredTables Tables { get; private set; } = null!;
+
+    internal bool IsInternetReachable { get; private set; }
+
+    /// <summary>Ends within the call; nobody waits for a server.</summary>
+    public void Initialize(Action? onInitialized, Action? onFailed)
+    {
+        if (_reader is null && Resources.Load<CloudKeys>(CloudKeys.SaveKeysPath) is { } keys) Start(keys);
+        if (_reader is null) Vudiror.LogError(CloudSavingLogger.Tag, $"Unable to locate the CloudKeys which should be in the resources folder: {CloudKeys.SaveKeysPath}");
+        (_reader is null ? onFailed : onInitialized)?.Invoke();
+    }
+
+    public void Save(string key, int value, bool isEncrypted)
+    {
+        if (Find(key) is { } found) Detect(found.Table, found.Entry, value.ToString(CultureInfo.InvariantCulture));
+    }
+
+    public void Save(string key, float value, bool isEncrypted)
+    {
+        if (Find(key) is { } found) Detect(found.Table, found.Entry, value.ToString(CultureInfo.InvariantCulture));
+    }
+
+    public void Save(string key, string value, bool isEncrypted)
+    {
+        if (Find(key) is { } found) Detect(found.Table, found.Entry, value);
+    }
+
+    /// <summary>True also when the server answers that the user gets no account.</summary>
+    public void ValidateUser(Action<bool> onComplete)
+    {
+        if (IsUserValidated) onComplete(true);
+        else Account.Validate(() => onComplete(true), () => onComplete(false));
+    }
+
+    /// <summary>Queues our values, whatever the server seems to have. A key that has none here is never sent, so the first flag changes nothing.</summary>
+    /// <param name="sendExistingRemoteData">Only those of the keys that the server holds.</param>
+    public void ForceSyncLocalData(bool sendExistingLocalData, bool sendExistingRemoteData) => _reader?.ForceSync(sendExistingRemoteData);
+
+    private void Start(CloudKeys keys)
+    {
+        IsInternetReachable = OrvelInternetReachability.Instance.IsInternetReachable;
+        OrvelInternetReachability.Instance.ReachabilityChanged += OnInternetReachabilityChanged;
+        foreach (var key in keys.ICloudKeys) SaveManager.Instance.AddCloudKey(key.KeyName, key.IsEncrypted);
+        Tables = new DeclaredTables(keys);
+        _reader = new CloudReader(this);
+        _reader.TableRead += OnReadComplete;
+        Account.Validated += OnValidated;
+        Configuration = DataAsset.Create<CloudConfiguration>();
+        foreach (var (table, entry) in Tables.Entries)
+            if (!CloudFlags.IsSent(entry.KeyName)) Uploads.AddLocal(table, entry);
+        Configuration.ServerResponseReceived += OnConfigurationUpdated;
+        Configuration.Load();
+        _batchTimer.OnDone = BatchTimerComplete;
+        _batchTimer.Start(Configuration.BatchTime);
+        UpdateRunner.UpdateCallback += TimerUpdate;
+    }
+
+    private (TableKey Table, KeyValue Entry)? Find(string key)
+    {
+        if (_reader is null) return null;
+        foreach (var table in Tables.All)
+            if (table.GetKeyValue(key) is { IsWildcard: false } entry) return (table, entry);
+        foreach (var table in Tables.All)
+            if (DeclaredTables.EntryOf(table, key) is { } entry) return (table, entry);
+        return null;
+    }
+
+    private void Detect(TableKey table, KeyValue entry, string value)
+    {
+        if (!entry.IsDifferent(value))
+        {
+            Uploads.Withdraw(table, entry.KeyName);
+            return;
+        }
+
+        // A first value that equals the type's default has still to be sent when it is saved twice.
+        (entry.ForceSend, entry.Undeclared) = (entry.ForceSend || entry.Undeclared, false);
+        Uploads.Add(table, entry, value);
+    }
+
+    private void OnValidated(bool isNewAccount)
+    {
+        if (!CloudFlags.ReadHasOccurred) _reader!.ReadCloudData();
+        else if (CloudFlags.ForceSyncRequested)
+        {
+            OrvelTelemetry.LogEvent("CloudSavingReadCancelled");
+            CloudFlags.ForceSyncRequested = false;
+            ForceSyncLocalData(isNewAccount, !isNewAccount);
+        }
+    }
+
+    private void OnReadComplete()
+    {
+        if (!IsReadComplete) return;
+        var listeners = _readComplete;
+        _readComplete = null;
+        Guard.Raise(listeners);
+    }
+
+    private void OnConfigurationUpdated(DynamicConfiguration configuration)
+    {
+        configuration.ServerResponseReceived -= OnConfigurationUpdated;
+        Logger.DisplayLogs = Configuration.DebugLogging;
+        Account.Validate();
+    }
+
+    private void OnInternetReachabilityChanged(bool isReachable)
+    {
+        IsInternetReachable = isReachable;
+        if (!isReachable) return;
+        if (Account.WaitsForInternet) Account.Validate();
+        else if (_reader!.WaitsForInternet) _reader.ReadCloudData();
+        else Uploads.Send();
+    }
+
+    private void BatchTimerComplete()
+    {
+        _batchTimer.Start();
+        Uploads.Send();
+    }
+
+    private void TimerUpdate()
+    {
+        _batchTimer.Update();
+        Account.Update();
+        _reader!.Update();
+    }
+}

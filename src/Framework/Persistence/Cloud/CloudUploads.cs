@@ -1,0 +1,112 @@
+using Orvel.UserData;
+
+namespace Orvel.Saving.Cloud;
+
+/// <summary>The changes on their way to the server. A key counts as sent only when the server has confirmed its last change.</summary>
+internal sealed class CloudUploads(CloudSaving cloud)
+{
+    private readonly List<TableKey> _keysToSend = [];
+    private readonly List<TableKey> _sentKeys = [];
+    private Action? _sendWhenValidated;
+
+    /// <summary>The changes that were queued since the last upload.</summary>
+    public int CurrentBatchCount { get; private set; }
+
+    public KeyValue? FindPending(TableKey table, string key) => PendingOf(table)?.GetKeyValue(key);
+
+    /// <summary>Queues a change; enough of them go out at once.</summary>
+    public void Add(TableKey table, KeyValue entry, string value)
+    {
+        if (!Queue(table, entry, value)) return;
+        if (!cloud.IsUserValidated && entry.CancelRead && !CloudFlags.ReadHasOccurred) CloudFlags.ReadHasOccurred = CloudFlags.ForceSyncRequested = true;
+        if (++CurrentBatchCount >= cloud.Configuration.BatchLimit) Send();
+    }
+
+    /// <summary>Queues what is saved here, whatever the server seems to have. Where nothing is saved, the server keeps what it has.</summary>
+    public void AddLocal(TableKey table, KeyValue entry)
+    {
+        if (!LocalValues.Exists(entry)) return;
+        entry.ForceSend = true;
+        Add(table, entry, LocalValues.Load(entry));
+    }
+
+    public void Withdraw(TableKey table, string key)
+    {
+        if (PendingOf(table) is not { } pending || pending.SaveKeys.RemoveAll(entry => entry.KeyName == key) == 0) return;
+        if (pending.SaveKeys.Count == 0) _keysToSend.Remove(pending);
+        CurrentBatchCount = Math.Max(0, CurrentBatchCount - 1);
+        MarkSentIfSettled(key);
+    }
+
+    public void Send()
+    {
+        if (_keysToSend.Count == 0) return;
+        if (!cloud.IsUserValidated) cloud.Account.Validate(_sendWhenValidated ??= SendIfValidated);
+        else SendIfValidated();
+    }
+
+    private void SendIfValidated()
+    {
+        if (!cloud.IsUserValidated || cloud.IsReading || !cloud.IsInternetReachable) return;
+        var tables = _keysToSend.ToArray();
+        _keysToSend.Clear();
+        CurrentBatchCount = 0;
+        foreach (var table in tables) Upload(table, cloud.Tables.Find(table.TableName)!);
+    }
+
+    private TableKey? PendingOf(TableKey table) => _keysToSend.Find(pending => pending.TableName == table.TableName);
+
+    // True when the key is new to the queue.
+    private bool Queue(TableKey table, KeyValue entry, string value)
+    {
+        if (!entry.CanBeUploaded) return entry.ForceSend = false;
+        if (FindPending(table, entry.KeyName) is { } waiting)
+        {
+            waiting.Value = value;
+            return false;
+        }
+
+        if (PendingOf(table) is null) _keysToSend.Add(new TableKey { TableName = table.TableName });
+        PendingOf(table)!.SaveKeys.Add(new KeyValue(entry) { Value = value });
+        CloudFlags.SetSent(entry.KeyName, false);
+        return true;
+    }
+
+    private void Upload(TableKey table, TableKey declared)
+    {
+        _sentKeys.Add(table);
+        foreach (var key in table.SaveKeys)
+            if (declared.GetKeyValue(key.KeyName) is { } entry) (entry.Value, entry.ForceSend) = (key.Value, false);
+        cloud.Logger.Log($"Sending cloud save data to server. Data is: {table}");
+        var configuration = cloud.Configuration;
+        CloudRequest.Update(
+            configuration.TargetUrl, CloudUserData.Instance.PublicId, OrvelUserData.Instance.PrivateId, configuration.AccountTable, table,
+            _ => UpdateSuccess(table), error => UpdateError(table, declared, error));
+    }
+
+    private void UpdateSuccess(TableKey table)
+    {
+        _sentKeys.Remove(table);
+        foreach (var key in table.SaveKeys) MarkSentIfSettled(key.KeyName);
+        cloud.Logger.Log($"Cloud save data successfully sent to server. Data sent was: {table}");
+    }
+
+    // They wait for the batch timer, not counted: else a server that refuses would be asked again at once, for ever. The value may be newer by now.
+    private void UpdateError(TableKey table, TableKey declared, CloudRequestError error)
+    {
+        _sentKeys.Remove(table);
+        cloud.Logger.Report(error, "update", "-CloudSaving- Update error. URI/Payload too long/large.");
+        foreach (var key in table.SaveKeys)
+        {
+            var entry = declared.GetKeyValue(key.KeyName)!;
+            entry.ForceSend = true;
+            Queue(declared, entry, LocalValues.Load(entry));
+        }
+    }
+
+    private void MarkSentIfSettled(string key)
+    {
+        bool Holds(TableKey table) => table.ContainsKey(key);
+        if (!_keysToSend.Exists(Holds) && !_sentKeys.Exists(Holds)) CloudFlags.SetSent(key, true);
+    }
+}

@@ -1,0 +1,21 @@
+using Orvel.Debugging;
+using Orvel.UserData;
+
+namespace Orvel.Saving.Cloud;
+
+/// <summary>The id that the account server gave this user.</summary>
+public sealed class CloudUserData : LoadUserData<CloudUserData>
+{
+    public const string PublicSaveKey = "CloudSaveId";
+
+    /// <summary>Empty while he has none.</summary>
+    public string PublicId { get; private set; } = "";
+
+    public void SavePublicId(string id) => UserDataManager.SaveString(PublicSaveKey, PublicId = id);
+
+    protected override void LoadData()
+    {
+        if (PublicId.Length == 0) PublicId = LoadString(PublicSaveKey);
+        Vudiror.Log(CloudSavingLogger.Tag, PublicId.Length > 0 ? $"-CloudSaving- Loaded Public ID: {PublicId}" : "-CloudSaving- No Public ID was located in User Data.");
+    }
+}

@@ -1,0 +1,21 @@
+namespace Orvel.Saving.Cloud;
+
+/// <summary>Why a request to the account server failed.</summary>
+/// <param name="ResponseCode">The HTTP status; 0 when none came, or when the fault is not in the status.</param>
+/// <param name="TableKeyUsed">The table of a read or an update.</param>
+public sealed record CloudRequestError(string ErrorMessage, WebOutcome Result, long ResponseCode, TableKey? TableKeyUsed = null)
+{
+    internal static readonly CloudRequestError Unreachable = new("Unreachable Internet", WebOutcome.ConnectionError, 0);
+
+    public CloudRequestError(WebRequest request, TableKey? tableKeyUsed) : this(request.Error, request.Outcome, request.Status, tableKeyUsed)
+    {
+    }
+
+    internal bool IsConnectionError => Result == WebOutcome.ConnectionError;
+
+    internal bool IsTooLarge => !IsConnectionError && ResponseCode is 413 or 414 or 431;
+
+    internal bool IsServerFault => !IsConnectionError && ResponseCode is >= 500 and <= 599;
+
+    internal bool MayPass => IsConnectionError || ResponseCode < 500;
+}

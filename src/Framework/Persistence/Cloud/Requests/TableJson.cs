@@ -1,0 +1,73 @@
+using System.Linq;
+using System.Text;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Orvel.Debugging;
+
+namespace Orvel.Saving.Cloud;
+
+/// <summary>Tables as the account server reads and writes them; texts travel in base 64.</summary>
+internal static class TableJson
+{
+    public static string Write(TableKey table, bool withValues) => new JsonObject
+    {
+        ["TableName"] = table.TableName,
+        ["SaveKeys"] = new JsonArray([.. table.SaveKeys.Where(key => !key.IsWildcard).Select(key => Write(key, withValues))]),
+    }.ToJsonString();
+
+    /// <summary>Null when the text is no table. Keys without a name or a readable value are left out.</summary>
+    public static TableKey? Read(string text)
+    {
+        try
+        {
+            using var document = JsonDocument.Parse(text);
+            if (TextOf(document.RootElement, "TableName") is not { } name) return null;
+            var keys = document.RootElement.TryGetProperty("SaveKeys", out var list) && list.ValueKind == JsonValueKind.Array ? list.EnumerateArray().Select(ReadKey) : [];
+            return new TableKey { TableName = name, SaveKeys = [.. keys.OfType<KeyValue>()] };
+        }
+        catch (Exception failure) when (failure is JsonException or InvalidOperationException)
+        {
+            return null;
+        }
+    }
+
+    private static JsonObject Write(KeyValue key, bool withValue) => new()
+    {
+        ["KeyName"] = key.KeyName,
+        ["Type"] = key.Type,
+        ["Value"] = (key.Type, withValue) switch
+        {
+            (KeyValue.StringType, true) => Convert.ToBase64String(Encoding.UTF8.GetBytes(key.Value ?? "")),
+            (KeyValue.StringType, false) => "",
+            (KeyValue.IntType, false) => 0,
+            (KeyValue.FloatType, false) => JsonNode.Parse("0.0"),
+            _ => key.Value,
+        },
+        ["IsEncrypted"] = key.IsEncrypted,
+        ["ForceSend"] = key.ForceSend,
+        ["CancelRead"] = key.CancelRead,
+        ["Undeclared"] = key.Undeclared,
+        ["IsWildcard"] = key.IsWildcard,
+        ["CanBeUploaded"] = key.CanBeUploaded,
+    };
+
+    private static KeyValue? ReadKey(JsonElement element)
+    {
+        if (TextOf(element, "KeyName") is not { Length: > 0 } name) return null;
+        var key = new KeyValue { KeyName = name, Type = TextOf(element, "Type") ?? KeyValue.IntType, Value = TextOf(element, "Value") };
+        if (key is { Type: KeyValue.StringType, Value: { } encoded }) key.Value = CloudRequest.DeserializeByteString(encoded);
+        if (key.Value is null)
+        {
+            Vudiror.LogWarning(CloudSavingLogger.Tag, $"-CloudSaving- An answer was processed with an invalid type for key: {name} and its type: {key.Type}");
+            return null;
+        }
+
+        bool Flag(string member, bool usual) => element.TryGetProperty(member, out var flag) && flag.ValueKind is JsonValueKind.True or JsonValueKind.False ? flag.GetBoolean() : usual;
+        (key.IsEncrypted, key.ForceSend, key.IsWildcard) = (Flag("IsEncrypted", false), Flag("ForceSend", false), Flag("IsWildcard", false));
+        (key.CancelRead, key.Undeclared, key.CanBeUploaded) = (Flag("CancelRead", true), Flag("Undeclared", true), Flag("CanBeUploaded", true));
+        return key;
+    }
+
+    private static string? TextOf(JsonElement owner, string member) =>
+        owner.ValueKind == JsonValueKind.Object && owner.TryGetProperty(member, out var value) && value.ValueKind is JsonValueKind.String or JsonValueKind.Number ? value.ToString() : null;
+}

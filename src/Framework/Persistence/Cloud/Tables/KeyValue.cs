@@ -1,0 +1,60 @@
+namespace Orvel.Saving.Cloud;
+
+public enum KeyValueType
+{
+    Int = 0,
+    Float = 1,
+    String = 2,
+}
+
+/// <summary>One key of a table at the account server. The fields' names and their order are those of the server's JSON.</summary>
+[Record]
+public sealed partial class KeyValue
+{
+    public const string IntType = "INT";
+    public const string FloatType = "FLOAT";
+    public const string StringType = "STRING";
+
+    /// <summary>What the server says of a key whose type only we know.</summary>
+    public const string UnknownType = "UNKNOWN";
+
+    /// <summary>A key of the <see cref="SaveManager"/>, or a pattern with "*" at one end.</summary>
+    public string KeyName = "";
+
+    public string Type = IntType;
+
+    /// <summary>As text; numbers in the invariant culture.</summary>
+    public string? Value;
+
+    /// <summary>Kept in the signed file.</summary>
+    public bool IsEncrypted;
+
+    /// <summary>Is uploaded even if the server seems to have it.</summary>
+    public bool ForceSend;
+
+    /// <summary>A change before the first read means that the player has begun anew: that read is given up.</summary>
+    public bool CancelRead = true;
+
+    /// <summary>Nothing was saved under it when it was last looked at.</summary>
+    public bool Undeclared = true;
+
+    public bool IsWildcard;
+
+    public bool CanBeUploaded = true;
+
+    public KeyValue()
+    {
+    }
+
+    public KeyValue(string keyName, KeyValueType type) => (KeyName, Type) = (keyName, type.ToString().ToUpperInvariant());
+
+    public KeyValue(KeyValue other)
+    {
+        (KeyName, Type, Value, IsEncrypted, ForceSend) = (other.KeyName, other.Type, other.Value, other.IsEncrypted, other.ForceSend);
+        (CancelRead, Undeclared, IsWildcard, CanBeUploaded) = (other.CancelRead, other.Undeclared, other.IsWildcard, other.CanBeUploaded);
+    }
+
+    public bool IsDifferent(string? value) => ForceSend || Undeclared || (Value ?? "") != (value ?? "");
+
+    public override string ToString() => $"\"{KeyName}\", \"{Type}\", \"{Value}\", \"IsEncrypted\": \"{IsEncrypted}\"";
+}

@@ -1,0 +1,40 @@
+namespace Orvel.Saving.Cloud;
+
+/// <summary>One table at the account server.</summary>
+[Record]
+public sealed partial class TableKey
+{
+    public const string WildcardCharacter = "*";
+
+    public string TableName = "";
+
+    public List<KeyValue> SaveKeys = [];
+
+    public static bool IsWildcard(string name) => name.Contains(WildcardCharacter, StringComparison.Ordinal);
+
+    /// <summary>True when the pattern's "*" stands at an end, and the name has the rest at the other.</summary>
+    public static bool IsKeyWildcardValid(string pattern, string name)
+    {
+        var rest = pattern.AsSpan().Trim('*');
+        return (pattern.EndsWith('*') && name.AsSpan().StartsWith(rest)) || (pattern.StartsWith('*') && name.AsSpan().EndsWith(rest));
+    }
+
+    public KeyValue? GetKeyValue(string name)
+    {
+        foreach (var key in SaveKeys)
+            if (key.KeyName == name) return key;
+        return null;
+    }
+
+    public bool ContainsKey(string name) => GetKeyValue(name) is not null;
+
+    /// <summary>The first pattern that stands for the name.</summary>
+    public KeyValue? GetWildcardKeyValue(string name)
+    {
+        foreach (var key in SaveKeys)
+            if (key.IsWildcard && IsKeyWildcardValid(key.KeyName, name)) return key;
+        return null;
+    }
+
+    public override string ToString() => $"\"Table\": \"{TableName}\"" + (SaveKeys.Count > 0 ? $", \"Keys\": , {string.Join(", ", SaveKeys)}" : "");
+}

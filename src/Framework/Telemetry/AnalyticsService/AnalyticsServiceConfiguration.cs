@@ -1,0 +1,64 @@
+using System.Collections;
+using System.Linq;
+using Orvel.Configurations;
+using Orvel.Extensions;
+using Orvel.Json;
+
+namespace Orvel.Analytics.Services;
+
+/// <summary>Whether the analytics client starts, with which key, and which events it may send.</summary>
+public sealed class AnalyticsServiceConfiguration : FilterableConfiguration
+{
+    internal const string ServiceName = "AnalyticsService";
+
+    // An option that a document has set stays so for the run.
+    private readonly Dictionary<string, bool> _trackingOptions =
+        ((string[])["disableRegion", "disableCity", "disableLatLng", "disableIDFA", "disableIPAddress", "disableDMA", "disableADID", "disableCarrier"]).ToDictionary(name => name, _ => true);
+
+    /// <summary>The client may start at all.</summary>
+    public bool Enabled { get; private set; }
+
+    /// <summary>Events are sent once it has.</summary>
+    public bool TelemetryEnabled { get; private set; }
+
+    public string ApiKey { get; private set; } = "";
+
+    /// <summary>The key on the maker's own devices.</summary>
+    public string InternalDevApiKey { get; private set; } = "";
+
+    public string ServerUrlOverride { get; private set; } = "";
+
+    public bool DebugLogging { get; private set; }
+
+    public bool SearchAdAttributesEnabled { get; private set; }
+
+    public bool TrackSessionEvents { get; private set; }
+
+    /// <summary>The client is told the user's private id.</summary>
+    public bool UseId { get; private set; }
+
+    /// <summary>Only these events are sent.</summary>
+    public List<string> TelemetryWhitelist { get; private set; } = [];
+
+    public List<string> TelemetryBlacklist { get; private set; } = [];
+
+    public IReadOnlyDictionary<string, bool> TrackingOptions => _trackingOptions;
+
+    protected override string Key => ServiceName;
+
+    protected override void LoadFromJsonFile(JsonFile document)
+    {
+        if (document.Values.Count == 0) return;
+        (Enabled, TelemetryEnabled) = (document.GetBoolValue("Enabled"), document.GetBoolValue("TelemetryEnabled"));
+        (SearchAdAttributesEnabled, UseId) = (document.GetBoolValue("EnableSearchAdsAttributes", true), document.GetBoolValue("UseID", true));
+        (DebugLogging, TrackSessionEvents) = (document.GetBoolValue("DebugLogging"), document.GetBoolValue("TrackSession"));
+        (ApiKey, InternalDevApiKey) = (document.GetStringValue("ApiKey") ?? "", document.GetStringValue("InternalDevApiKey") ?? "");
+        (TelemetryWhitelist, TelemetryBlacklist) = (NamesOf(document, "TelemetryWhitelist"), NamesOf(document, "TelemetryBlacklist"));
+        ServerUrlOverride = document.GetStringValue("ServerUrlOverride") ?? "";
+        if (document.Values["TrackingOptions"] is not Hashtable options) return;
+        foreach (var name in options.Keys.OfType<string>())
+            if (name.Length > 0 && options.TryGetValue<bool>(name, out var flag)) _trackingOptions[name] = flag;
+    }
+
+    private static List<string> NamesOf(JsonFile document, string key) => document.Values[key] is IList names ? [.. names.OfType<string>()] : [];
+}

@@ -1,0 +1,16 @@
+namespace Orvel.Analytics.GooglePlay;
+
+/// <summary>What a store tells of the link that led to the installation.</summary>
+public sealed class GooglePlayInstallReferrerDetails
+{
+    public bool GooglePlayInstant { get; set; }
+
+    public long InstallBeginTimestampSeconds { get; set; }
+
+    public string? InstallReferrer { get; set; }
+
+    public long ReferrerClickTimestampSeconds { get; set; }
+
+    public override string ToString() => FormattableString.Invariant(
+        $"\"{nameof(GooglePlayInstallReferrerDetails)}\" (GooglePlayInstant=\"{GooglePlayInstant}\" InstallBeginTimestampSeconds=\"{InstallBeginTimestampSeconds}\" InstallReferrer=\"{InstallReferrer}\" ReferrerClickTimestampSeconds=\"{ReferrerClickTimestampSeconds}\")");
+}

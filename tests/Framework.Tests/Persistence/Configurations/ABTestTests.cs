@@ -1,0 +1,54 @@
+using System.Linq;
+using Orvel.ABTesting;
+using Orvel.Analytics.Services;
+using Orvel.Framework.Tests.Telemetry;
+
+namespace Orvel.Framework.Tests.Persistence.Configurations;
+
+public sealed class ABTestTests : DataServerTest
+{
+    private const string Group = """{"Name":"Wheels","Variant":"B","Configs":["Toys"]}""";
+
+    private RecordingTelemetryService _events = new();
+
+    [Fact]
+    public void A_group_stays_over_restarts_goes_with_the_next_question_and_is_news_only_once()
+    {
+        Server.Documents["ABTest"] = $$"""{"UserGroups":[{"Name":"Half","Variant":"A","Configs":[]},7,{{Group}}]}""";
+        Ask();
+        Assert.Equal(("B", "abTest", true), (_events.Properties["ABTEST_VARIANT"], _events.Properties["CONFIG_TOYS"], ABTest.Configuration!.DetailsUpdatedEventRequired));
+        Restart();
+        Ask();
+        Assert.Contains($"\"UserGroups\":[{Group}]", Uri.UnescapeDataString(Server.Questions.Last()).Replace(" ", ""));
+        Assert.Equal(("Wheels", false), (ABTest.Configuration!.UserGroups.Single().Name, ABTest.Configuration.DetailsUpdatedEventRequired));
+    }
+
+    [Fact]
+    public void Who_began_without_an_answer_stays_ineligible_whatever_the_server_says_later()
+    {
+        Server.Head = "500 Broken";
+        Ask();
+        Restart();
+        (Server.Head, Server.Documents["ABTest"]) = ("200 OK", $$"""{"IsUserEligible":true,"StoreLocation":"XX","UserGroups":[{{Group}}]}""");
+        Ask();
+        Assert.Equal((false, "XXX"), (ABTest.Configuration!.IsUserEligible, ABTest.Configuration.StoreLocation));
+        Assert.Contains("log ABTest_JoinedWhileNotEligible", _events.Calls);
+    }
+
+    [Fact]
+    public void A_returning_user_without_a_group_has_no_test_properties()
+    {
+        Server.Documents["ABTest"] = """{"IsUserNew":false,"UserGroups":[]}""";
+        Ask();
+        Assert.Equal(10, _events.Properties.Count(property => property.Key.StartsWith("ABTEST_") && property.Value == "N/A"));
+    }
+
+    private void Ask()
+    {
+        TelemetryServiceManager.Add(_events = new RecordingTelemetryService());
+        Start();
+        ABTest.Initialize();
+        Send();
+        Await(() => ABTest.Configuration!.DidReceiveDataServerCallback);
+    }
+}
