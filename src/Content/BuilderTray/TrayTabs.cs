@@ -38,7 +38,7 @@ internal static class TrayTabs
         var rail = Widgets.AddPlate("Rail", "Rail", size, panel).SceneObject;
         rail.Transform.LocalPosition = new Vector3(LeftEdge + size.X / 2f, Top - size.Y / 2f, 0f);
         rail.Add<BoxCollider>().Size = new Vector3(size, 1f);
-        rail.Add<TouchBlocker>().Priority = TouchPriority.Interface5;
+        rail.Add<TouchBlocker>().Priority = TouchPriority.Medium;
     }
 
     private static TrayTab AddTab(string name, string icon, eGridTrayType tray, float y, Transform panel)
@@ -61,7 +61,7 @@ internal static class TrayTabs
         (tab.m_MoveTabIconOnSelected, tab.m_IconSelectedLocalPosition) = (true, new Vector3(12f, 3f, -2f));
         (tab.m_ScaleTabIconOnSelected, tab.m_IconSelectedScale) = (true, 1.15f);
         (button.ButtonUpSpriteName, button.ButtonDownSpriteName) = (TrayTab.SELECTED_OFF_NAME, TrayTab.SELECTED_ON_NAME);
-        (button.ButtonDownSFX, button.TouchPriority) = (Widgets.Sound("ButtonDown"), TouchPriority.Interface5);
+        (button.ButtonDownSFX, button.TouchPriority) = (Widgets.Sound("ButtonDown"), TouchPriority.Medium);
         return tab;
     }
 

@@ -44,7 +44,7 @@ internal static class TrayTemplate
         var plate = Widgets.AddPlate("Plate", "Tray", size, tray.Transform).SceneObject;
         plate.Transform.LocalPosition = new Vector3(0f, Top - Row - size.Y / 2f, 6f);
         plate.Add<BoxCollider>().Size = new Vector3(size, 1f);
-        plate.Add<TouchBlocker>();
+        plate.Add<TouchBlocker>().Priority = TouchPriority.Medium;
 
         var list = tray.m_ScrollItemController = AddList(tray.Transform);
         var hand = Widgets.AddPart("Hand", tray.Transform).Add<GridTrayItemManager>();
@@ -66,6 +66,9 @@ internal static class TrayTemplate
         (list.m_TrayItemDataAsset, list.NbItemContainer, list.LayerMask) = (TrayLists.Items(), 10, "UI");
         (list.ScrollBehaviourType, list.SnapSpeed, list._evenlySpaceNonScrollable) = (ScrollItemBehaviour.Momentum, 1400f, false);
         (list.BeginClippingPoint, list.EndClippingPoint) = (AddEnd("Begin", Left), AddEnd("End", TrayTabs.LeftEdge));
+
+        // Like every button, so that a popup's shade keeps fingers off it.
+        list._touchPriority = TouchPriority.Medium;
         list.CenterPoint = AddEnd("Middle", (Left + TrayTabs.LeftEdge) / 2f);
         list.InitialScrollData = Widgets.AddPart("Groups", list.Transform).Add<ScrollData>();
         list.InitialScrollData.ShouldSortComponentList = false;

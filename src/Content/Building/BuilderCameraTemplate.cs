@@ -16,7 +16,7 @@ internal static class BuilderCameraTemplate
         var home = controller.Transform;
         var camera = controller.m_MainCamera = new SceneObject("Builder camera", home).Add<Camera>();
         (camera.Clear, camera.Depth, camera.Near, camera.Far) = (CameraClear.Depth, 1f, 1f, 120f);
-        (camera.CullingMask, camera.FieldOfView) = (Layers.Mask("Default", "NoBloom", "GridHandler", "GridPainter"), FieldOfView);
+        (camera.CullingMask, camera.FieldOfView) = (Layers.Mask("Default", "NoBloom", "GridPainter"), FieldOfView);
         controller.m_RigDriver = camera.SceneObject.Add<RigDriver>();
         controller.m_RigDriver.BlendTime = 1.2f;
         controller.m_PostProcessCamera = camera.SceneObject.Add<PostProcessCamera>();

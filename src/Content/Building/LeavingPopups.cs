@@ -46,9 +46,6 @@ internal static class LeavingPopups
     {
         var view = Screens.Screens.Add<T>(name);
         var board = Screens.Screens.AddBoard(view.Entrances!, 820f, 600f).AddPlace("On the board", z: -2f);
-
-        // Before everything of the builder that isn't a hand.
-        board.Parent!.LocalPosition = new Vector3(0f, 0f, -5f);
         view.m_Message = Widgets.AddLabel("Message", BuilderPopupView.SAVE_AND_QUIT_KEY, new Vector2(700f, 120f), 46f, board, isMultiline: true).At(0f, -20f);
         view.m_CancelButton = AddAnswer("No", "Close", ButtonColour.Red, -150f, board);
         view.m_ConfirmButton = AddAnswer("Yes", "Done", ButtonColour.Lime, 150f, board);

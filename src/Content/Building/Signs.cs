@@ -10,7 +10,7 @@ public static class Signs
 
     public static void Register(ResourceStore resources)
     {
-        resources.RegisterVisual(Start, () => Build("Go", Palette.Lime));
+        resources.RegisterVisual(Start, () => Build("Car", Palette.Lime));
         resources.RegisterVisual(Finish, () => Build("Race", Palette.Pink));
     }
 

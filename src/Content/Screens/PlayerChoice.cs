@@ -64,7 +64,8 @@ public static class PlayerChoice
         // The lower one stands nearer.
         var stand = cars.Transform.AddPlace($"{id} stand", x, y, y - 20f);
         (stand.LocalEuler, stand.LocalScale) = (new Vector3(-20f, 0f, 0f), new Vector3(size));
-        var car = Resources.Load<SceneObject>(Vehicles.CarVisuals.Folder + id)!.Clone(stand);
+        var car = Models.CarModels.Build(id);
+        car.Transform.SetParent(stand, keepWorld: false);
         car.Transform.LocalEuler = new Vector3(0f, turn, 0f);
         car.SetLayerOfTree(stand.SceneObject.Layer);
     }

@@ -24,7 +24,6 @@ internal sealed class ScriptFingers(GameEngine engine, IScriptInput input)
         var (from, thing) = words.Place();
         var (to, _) = words.Place();
         var seconds = words.Number("the seconds");
-        words.End();
         return Move(from, to, thing, MathF.Max(seconds, 0.02f));
     }
 

@@ -72,8 +72,8 @@ internal sealed class ScriptPlayer(GameEngine engine, IScriptInput input, string
     {
         "wait" => Wait(words),
         "tap" => _fingers.Tap(words),
-        "press" => Press(words),
-        "drag" => _fingers.Drag(words),
+        "press" => MaybeAside(_fingers.Press(words), words),
+        "drag" => MaybeAside(_fingers.Drag(words), words),
         "key" => PressKey(words),
         "speed" => ChangeSpeed(words),
         "expect" => Expect(words),
@@ -111,12 +111,12 @@ internal sealed class ScriptPlayer(GameEngine engine, IScriptInput input, string
         for (var end = engine.Clock.UnscaledTime + seconds; engine.Clock.UnscaledTime < end;) yield return true;
     }
 
-    private IEnumerator<bool> Press(ScriptWords words)
+    private IEnumerator<bool> MaybeAside(IEnumerator<bool> finger, ScriptWords words)
     {
-        var press = _fingers.Press(words);
-        if (!words.Take("&")) return press;
+        var isAside = words.Take("&");
         words.End();
-        if (Advance(press)) _asides.Add(press);
+        if (!isAside) return finger;
+        if (Advance(finger)) _asides.Add(finger);
         return Pass(0f);
     }
 

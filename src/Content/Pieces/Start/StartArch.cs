@@ -1,4 +1,5 @@
 using Orvel.Content.Props;
+using Orvel.Content.Building;
 using Orvel.Content.Assets;
 using Orvel.Content.Toys;
 using static Orvel.Content.Assets.GridObjectTemplates;
@@ -30,6 +31,7 @@ internal sealed class StartArch : PieceToy
     {
         (piece.m_GridObjectAttributes.m_IsUnique, piece.m_GridObjectAttributes.m_IsDestructible) = (true, false);
         piece.Attach<HologramLapCountComponent>("Hologram");
+        piece.AddSign(Signs.Start, new Vector3(0f, 0.6f, -1f));
         base.Equip(piece, track, visual);
     }
 

@@ -9,6 +9,7 @@ internal sealed unsafe class WindowEvents(GameEngine engine, NativeWindow window
     // Nanoseconds; no hand is that quick.
     private const ulong QuickestSecondPress = 5_000_000;
 
+    private readonly TouchSlop _slop = new();
     private ulong _lastPress;
 
     /// <summary>True while the window is minimised and the game rests.</summary>
@@ -76,13 +77,13 @@ internal sealed unsafe class WindowEvents(GameEngine engine, NativeWindow window
                 // Under a window manager one very short click can arrive twice.
                 if (notice.button.timestamp - _lastPress < QuickestSecondPress) return true;
                 _lastPress = notice.button.timestamp;
-                engine.Touches.Feed(0, FingerPhase.Began, FromMouse(notice.button.x, notice.button.y));
+                HandleMouse(FingerPhase.Began, notice.button.x, notice.button.y);
                 return true;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when notice.button.Button == SDLButton.SDL_BUTTON_LEFT:
-                engine.Touches.Feed(0, FingerPhase.Ended, FromMouse(notice.button.x, notice.button.y));
+                HandleMouse(FingerPhase.Ended, notice.button.x, notice.button.y);
                 return true;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
-                engine.Touches.Feed(0, FingerPhase.Moved, FromMouse(notice.motion.x, notice.motion.y));
+                HandleMouse(FingerPhase.Moved, notice.motion.x, notice.motion.y);
                 return true;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 engine.Touches.FeedWheel(notice.wheel.y);
@@ -100,10 +101,12 @@ internal sealed unsafe class WindowEvents(GameEngine engine, NativeWindow window
         }
     }
 
+    private void HandleMouse(FingerPhase phase, float x, float y) => engine.Touches.Feed(0, phase, _slop.Steady(0, phase, FromMouse(x, y), engine.Screen.Height));
+
     private bool HandleFinger(in SDL_TouchFingerEvent finger, FingerPhase phase)
     {
         var place = new Vector2(finger.x * window.Width, finger.y * window.Height);
-        engine.Touches.FeedDevice((ulong)finger.fingerID, phase, ToPicture(place));
+        engine.Touches.FeedDevice((ulong)finger.fingerID, phase, _slop.Steady((ulong)finger.fingerID, phase, ToPicture(place), engine.Screen.Height));
         return true;
     }
 

@@ -19,7 +19,7 @@ public sealed partial class GridHint : Component
     [Copied] public GridJumpHintsHandler m_GridJumpHintsHandler = null!;
 
     /// <summary>A jump's arc, its tiles and their glow: from the shortest gap at 0 to the longest at 0.9; 1 is a jump that fails.</summary>
-    [Copied] public Gradient m_JumpCurveColor = new(new GradientKey(0f, Color.White)), m_Gradient = new(new GradientKey(0f, Color.White)), m_BloomGradient = new(new GradientKey(0f, Color.White));
+    [Copied] public Gradient m_JumpCurveColor = null!, m_Gradient = null!, m_BloomGradient = null!;
 
     /// <summary>The glow of tiles between two roads.</summary>
     [Copied] public Color m_DefaultBloomColor = Color.White;

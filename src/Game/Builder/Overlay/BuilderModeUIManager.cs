@@ -64,6 +64,7 @@ public sealed partial class BuilderModeUIManager : Behaviour, IGridObjectTouchBe
     private RaceButtonLook? _raceButtonLook;
     private SceneObject? m_SparkToShowOnAnimationEnd;
     private Action? m_OnActivateBatterySpark;
+    private Tween _iconTurn;
 
     public enum ePreviousTappedButton
     {
@@ -181,6 +182,7 @@ public sealed partial class BuilderModeUIManager : Behaviour, IGridObjectTouchBe
     {
         if (!DeviceInfo.IsIpad) m_DPadManager.Show();
         m_BrushSizeManager.SceneObject.SetActive(true);
+        foreach (var button in (ReadOnlySpan<UIButton>)[m_DPadManager.m_LeftButton, m_DPadManager.m_RightButton, m_BrushSizeManager.m_BrushSizeButton]) Pop(button.Transform);
     }
 
     public void HidePaintingUIElements()
@@ -213,6 +215,12 @@ public sealed partial class BuilderModeUIManager : Behaviour, IGridObjectTouchBe
         return false;
     }
 
+    private static void Pop(Transform button)
+    {
+        Tweens.KillAllOf(button, complete: true);
+        Tweens.Value(button, button.LocalScale * 0.2f, button.LocalScale, 0.45f, static (popping, size) => popping.LocalScale = size).Ease(Ease.OutBack).Of(button);
+    }
+
     private void SetupButtons()
     {
         m_RaceButton.ButtonFiredResponse += TriggerRaceButton;
@@ -236,6 +244,8 @@ public sealed partial class BuilderModeUIManager : Behaviour, IGridObjectTouchBe
         if (StageElementsAccessor?.GridObjectManager is not { SelectedGridObject: { } selected } objects) return;
         objects.StopDeletionShakeHint();
         GridObjectPlacement.Rotate(selected);
+        _iconTurn.Kill(complete: true);
+        if (m_RotateButton.IconSprite is { } icon) _iconTurn = icon.Transform.TurnBy(new Vector3(0f, 0f, -90f), 0.25f).Ease(Ease.OutBack);
         GameEventDispatcher.DispatchEvent(new GridObjectRotatedGameEvent(selected));
     }
 

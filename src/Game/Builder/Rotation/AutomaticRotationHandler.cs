@@ -9,6 +9,7 @@ public sealed class AutomaticRotationHandler
     private readonly EntryTiles _entries;
     private readonly RotationTargetSearch _search;
     private readonly CornerRule _corners;
+    private readonly List<Vector3> _partPlaces = [];
     private bool m_IsGridObjectOnValidPath;
     private bool m_FoundRotationTarget;
 
@@ -41,13 +42,14 @@ public sealed class AutomaticRotationHandler
         if (!CanGridObjectRotate(gridObject)) return false;
         var finger = gridObject.Transform.Position;
         m_IsGridObjectOnValidPath = false;
+        RememberParts(gridObject);
         var joins = TryConnectGridObjectToValidPath(gridObject, wasGridObjectManuallyRotated, finger) || (!wasGridObjectManuallyRotated && TryEachTurn(gridObject, finger));
         var hasLostTarget = m_FoundRotationTarget && !joins;
         m_FoundRotationTarget = joins && (m_FoundRotationTarget || !wasGridObjectManuallyRotated);
-        gridObject.Transform.Position = finger;
+        PutBack(gridObject, finger);
         if (!hasLostTarget) return m_IsGridObjectOnValidPath;
         gridObject.Rotate(CurrentGridObjectInitialRotation.Y - gridObject.Transform.LocalEuler.Y, true);
-        gridObject.Transform.Position = finger;
+        PutBack(gridObject, finger);
         return false;
     }
 
@@ -65,6 +67,21 @@ public sealed class AutomaticRotationHandler
             ? piece.m_Anchors is [var foot, ..] && isTargetJump == foot.TrackAnchor.Transform.Faces(targetEnd)
             : piece is RaceStartTrackPieceComponent && isTargetJump && target.GetJumpAnchors() is [var lip, ..] && piece.Lane().EndAnchor?.Transform.Faces(lip) == true;
         if (isBackwards) piece.GridObject.GetContainerGridObject().Rotate(2f * QuarterTurn, false);
+    }
+
+    private void RememberParts(GridObject gridObject)
+    {
+        _partPlaces.Clear();
+        foreach (var part in gridObject.AssociatedGridObjects) _partPlaces.Add(part.Transform.LocalPosition);
+    }
+
+    // Each trial snaps the parts one by one; the rounding of a long drag would bend the piece.
+    private void PutBack(GridObject gridObject, Vector3 finger)
+    {
+        gridObject.Transform.Position = finger;
+        if (gridObject is not CompositeGridObject whole) return;
+        for (var i = 0; i < _partPlaces.Count; i++) whole.m_GridObjects[i].Transform.LocalPosition = _partPlaces[i];
+        whole.RefreshTileOffset();
     }
 
     private bool TryEachTurn(GridObject gridObject, Vector3 finger)

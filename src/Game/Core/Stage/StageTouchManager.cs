@@ -6,7 +6,9 @@ namespace Orvel.Racing.Core;
 /// <summary>Takes the fingers that land on the builder's ground, and hands them and those on pieces to the builder's touch machine.</summary>
 public partial class StageTouchManager : Behaviour, ITouchable
 {
-    private const TouchPriority Priority = (TouchPriority)7;
+    // As late as the pieces, which lie nearer and so come first.
+    private const TouchPriority Priority = TouchPriority.Lowest;
+
     private const float SurfaceThickness = 0.01f;
 
     /// <summary>Tells a tap from a drag, a swipe and a pinch.</summary>

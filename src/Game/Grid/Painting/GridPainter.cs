@@ -60,7 +60,9 @@ public partial class GridPainter : Component, ITouchable
         (_cameraController, _paintingState, Elements, Effects) = (cameraController, paintingState, accessor, new PaintEffects(accessor));
         _touchComponent?.UnregisterTouchComponent();
         _touchComponent = new TouchableComponent(this, swallowsTouches: true) { TouchHandler = { HandleMultipleTouch = true } };
-        _touchComponent.RegisterTouchComponent(TouchPriority.High);
+
+        // After the buttons, before the pieces.
+        _touchComponent.RegisterTouchComponent(TouchPriority.Low);
         AcceptedIDs = [.. Brushes.Grounds.Select(static brush => brush.TrayItemID)];
         EndStroke();
         SetPainterActive(false);

@@ -1,0 +1,20 @@
+namespace Orvel.Engine;
+
+/// <summary>Holds a press where it came down until it clearly moves, as a phone's screen does: a small hand can't click without nudging the mouse.</summary>
+internal sealed class TouchSlop
+{
+    /// <summary>In interface units.</summary>
+    private const float Reach = 6f;
+
+    private readonly Dictionary<ulong, Vector2> _resting = [];
+
+    /// <summary>The place to report for what a finger, or the mouse, has just done.</summary>
+    public Vector2 Steady(ulong finger, FingerPhase phase, Vector2 position, float pictureHeight)
+    {
+        if (phase == FingerPhase.Began) return _resting[finger] = position;
+        if (!_resting.TryGetValue(finger, out var down)) return position;
+        var hasLeft = Vector2.Distance(position, down) > Reach * pictureHeight / ScreenInfo.InterfaceHeight;
+        if (hasLeft || phase >= FingerPhase.Ended) _resting.Remove(finger);
+        return hasLeft ? position : down;
+    }
+}
