@@ -1,0 +1,59 @@
+using System.Linq;
+using Orvel.Content.BuilderTray;
+using Orvel.Content.Pieces;
+using Orvel.Content.Rewards;
+using Orvel.Content.Tests.Screens;
+using Orvel.Content.Vehicles;
+
+namespace Orvel.Content.Tests.Rewards;
+
+public sealed class CatalogueTests : StartedGameTest
+{
+    public CatalogueTests() => GoTo("MAIN_MENU");
+
+    private static RewardItemContainer Shipped => GameStatus.Instance.RewardItemsContainer;
+
+    [Fact]
+    public void Five_cars_win_79_rewards_and_each_begins_with_a_piece()
+    {
+        var whole = RewardCatalogue.Build(_ => true);
+        whole.Initialize();
+        Assert.Equal(79, whole.OrderRewardIds.Count);
+        Assert.Distinct(whole.m_RewardItems.Select(item => item.m_ID));
+        Assert.All(CarTable.Drivable, car => Assert.Equal(eRewardCategory.TRACK, whole.GetNextReward(car.VehicleID)!.m_RewardCategory));
+
+        foreach (var id in whole.OrderRewardIds) whole.SetItemUnlocked(whole.GetRewardItem(id)!);
+        Assert.False(whole.HasRewardsRemaining);
+        Assert.Equal(5, ProgressionHandler.MaxRewardXPRequirement);
+    }
+
+    [Fact]
+    public void Skins_and_mods_are_won_in_the_order_in_which_their_car_shows_them()
+    {
+        foreach (var car in CarTable.Drivable)
+        {
+            var definition = VehicleDefinitions.Of(car.Id);
+            Assert.Equal(car.Skins.Select(skin => skin.Id), IdsOf(car.VehicleID, eRewardCategory.CAR_PAINT));
+            Assert.Equal(car.Mods.Select(mod => mod.Id), IdsOf(car.VehicleID, eRewardCategory.CAR_MOD));
+            Assert.True(Shipped.GetRewardItem(car.Skins[0].Id)!.IsAvailable);
+        }
+
+        static IEnumerable<string> IdsOf(eVehicleID car, eRewardCategory category) =>
+            Shipped.GetAllRewards(item => item.m_Owner == car && item.m_RewardCategory == category).Select(item => item.m_ID);
+    }
+
+    [Fact]
+    public void Every_toy_that_can_be_won_lies_in_a_tray_and_no_special_piece_is_free()
+    {
+        var trays = TrayLists.Mapping();
+        Assert.All(Shipped.GetAllRewards(item => RewardItemContainer.TRACK_ITEMS.Contains(item.m_RewardCategory)),
+            toy => Assert.NotEqual(eGridTrayType.NONE, trays.GetTrayTypeFromItemID(toy.m_ID)));
+        Assert.All(PieceTable.Special, piece => Assert.Contains(piece.Id, Shipped.OrderRewardIds));
+        Assert.All(trays.m_GridTrayMappingEntries.SelectMany(tray => tray.m_ItemIds),
+            id => Assert.NotNull(AssetLoader.LoadNow<TrayItemVisual>(AssetLoader.Instance.GetTrayItemVisualPath(id))));
+    }
+
+    [Fact]
+    public void The_words_that_rewards_bring_are_on_the_middle_reel() =>
+        Assert.All(RewardCatalogue.Build(_ => true).m_RewardItems.SelectMany(item => item.m_NameTags), word => Assert.NotNull(StageData.GetSecondName(word)));
+}

@@ -1,0 +1,41 @@
+using System.Linq;
+
+namespace Orvel.Game.Tests.Builder;
+
+public sealed class TrayPackingTests : EngineTest
+{
+    private const string AllCells = "UPPER_LEFT UPPER_RIGHT MIDDLE_LEFT MIDDLE_RIGHT LOWER_LEFT LOWER_RIGHT";
+
+    [Theory]
+    [InlineData(AllCells, "2x1 1x1 1x3 1x1 1x1", "2x1 1x1 1x1 1x1 | 1x3")]
+    [InlineData(AllCells, "1x3 3x3 1x2 1x1 2x1", "1x3 1x2 1x1 | 3x3 2x1")]
+    [InlineData("MIDDLE_LEFT MIDDLE_RIGHT LOWER_LEFT LOWER_RIGHT", "3x3 1x2 1x2", "3x3 | 1x2 1x2")]
+    public void A_later_smaller_item_fills_the_gap_that_a_larger_one_left(string cells, string shapes, string groups) => Assert.Equal(groups, Pack(cells, shapes));
+
+    [Fact]
+    public void What_fits_no_group_is_left_out_with_a_word()
+    {
+        Assert.Equal("1x1 | 1x1", Pack("UPPER_LEFT", "1x1 6x3 1x1"));
+        Assert.Contains("6x3", Assert.Single(Problems));
+        Problems.Clear();
+    }
+
+    [Fact]
+    public void An_item_stands_in_the_middle_of_its_cells()
+    {
+        var template = Template(AllCells);
+        var group = new TetrisStyleGroupGenerator(template);
+        group.TryFitShape(eTetrisStyleShape.SHAPE_2x1);
+        group.TryFitShape(eTetrisStyleShape.SHAPE_1x2);
+        Assert.Equal(new Vector3(0f, -1.5f, 0f), template.MiddleOf(group.PositionsChangedSinceLastFit));
+    }
+
+    private static string Pack(string cells, string shapes) => string.Join(" | ",
+        new TetrisStyleGroupGenerator(Template(cells)).Pack(shapes.Split(' '), shape => Enum.Parse<eTetrisStyleShape>("SHAPE_" + shape)).Select(group => string.Join(' ', group)));
+
+    private static TetrisTrayTemplate Template(string cells) => new()
+    {
+        m_TemplateAnchors = [.. cells.Split(' ').Select(Enum.Parse<eTetrisGroupPosition>)
+            .Select(cell => new TemplateAnchor { m_Position = cell, m_LocalPosition = new Vector2((int)cell % 2, -(int)cell / 2) })],
+    };
+}

@@ -1,0 +1,66 @@
+using Orvel.Configurations;
+using Orvel.Saving;
+
+namespace Orvel.Game.Tests.Payoff;
+
+public sealed class ProgressionTests : EngineTest
+{
+    private const eVehicleID Car = eVehicleID.Zovo;
+
+    public ProgressionTests() => SaveManager.PrewarmInstance();
+
+    [Theory]
+    [InlineData(3, 1)]
+    [InlineData(18, 6)]
+    [InlineData(23, 7)]
+    [InlineData(43, 11)]
+    [InlineData(53, 12)]
+    [InlineData(93, 16)]
+    [InlineData(108, 17)]
+    public void A_level_is_reached_on_the_spark_that_completes_its_total(int total, int level)
+    {
+        ProgressionHandler.AddSparks(Car, total - 1);
+        Assert.Equal(level - 1, ProgressionHandler.GetCurrentRewardLevel(Car));
+        Assert.True(ProgressionHandler.AddSparks(Car, 1));
+        Assert.Equal((level, 0f), (ProgressionHandler.GetCurrentRewardLevel(Car), ProgressionHandler.GetRewardRatio(Car, level)));
+        Assert.False(ProgressionHandler.AddSparks(Car, 2));
+        Assert.Equal(2f / ProgressionHandler.GetXPForRewardLevel(level), ProgressionHandler.GetRewardRatio(Car, level), 5);
+    }
+
+    [Theory]
+    [InlineData(30, 5, 15)]
+    [InlineData(4, 4, 4)]
+    [InlineData(2, 2, 2)]
+    [InlineData(0, 5, 15)]
+    [InlineData(-3, 5, 15)]
+    public void The_configured_maximum_caps_all_but_the_first_levels_and_never_makes_them_free(int maximum, int sixth, int late)
+    {
+        Resources.Register("Configs/Configurations", () => new TextAsset($$"""{ "PowerCoreMaximumSparkRequirement": {{maximum}} }"""));
+        ConfigurationManager.PrewarmInstance();
+        Frames(2);
+        Assert.Equal([3, sixth, late], Array.ConvertAll([5, 6, 16], ProgressionHandler.GetXPForRewardLevel));
+    }
+
+    [Fact]
+    public void Each_car_has_a_record_of_its_own_which_reads_back()
+    {
+        ProgressionHandler.AddSparks(Car, 23);
+        ProgressionHandler.SetVehicleCompleteProgressionShown(eVehicleID.Dizu);
+
+        Assert.Equal("""{"TotalXP":23,"TotalLevel":7,"ShownCompletionComplete":false,"VehicleID":2}""", SaveManager.Instance.Load("GameXPZovo", ""));
+        Assert.Equal(7, PlayerXPProgression.Load(Car).TotalLevel);
+        Assert.True(PlayerXPProgression.Load(eVehicleID.Dizu).ShownCompletionComplete);
+    }
+
+    [Theory]
+    [InlineData("""{"TotalXP":2""")]
+    [InlineData("[1]")]
+    [InlineData("""{"TotalXP":"many"}""")]
+    public void A_damaged_record_counts_as_absent(string text)
+    {
+        SaveManager.Instance.Save("GameXPZovo", text);
+        Assert.Equal(0, ProgressionHandler.GetTotalXP(Car));
+        Assert.Contains("GameXPZovo", Assert.Single(Problems));
+        Problems.Clear();
+    }
+}

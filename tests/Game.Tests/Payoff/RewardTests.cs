@@ -1,0 +1,76 @@
+using Orvel.Patterns.GameEvents;
+using Orvel.Saving;
+
+namespace Orvel.Game.Tests.Payoff;
+
+public sealed class RewardTests : EngineTest
+{
+    private readonly RewardItemContainer _rewards = new()
+    {
+        m_RewardItems =
+        [
+            new("A") { m_Owner = eVehicleID.Zovo, m_RewardCategory = eRewardCategory.TRACK, m_NameTags = ["JUMP", "CRASH"], m_OtherRewardItemsToUnlockWith = ["Free", "With"] },
+            new("B") { m_Owner = eVehicleID.Razazi, m_RewardCategory = eRewardCategory.CAR_MOD, m_NameTags = ["LOOP"] },
+            new("C") { m_Owner = eVehicleID.Zovo, m_RewardCategory = eRewardCategory.CAR_PAINT },
+            new("With") { m_Owner = eVehicleID.Zovo, m_OtherRewardItemsToUnlockWith = ["A"] },
+            new("Free") { m_InitialStatus = eRewardStatus.UNLOCKED, m_NameTags = ["CRASH"] },
+        ],
+        m_OrderedItemIds = ["A", "Gone", "B", "C"],
+        m_PackOrderedRewardItemsList = [new() { VehiclePackId = (int)eVehicleID.Zovo, OrderedRewardItems = ["A", "C"] }],
+    };
+
+    public RewardTests()
+    {
+        SaveManager.PrewarmInstance();
+        _rewards.Initialize();
+    }
+
+    [Fact]
+    public void A_car_wins_its_own_rewards_in_order_with_what_comes_with_them()
+    {
+        List<string> given = [];
+        GameEvents.Register(PayoffEvent.OnRewardGiven, (sender, _) => given.Add(((RewardItem)sender!).m_ID));
+        while (_rewards.GetNextReward(eVehicleID.Zovo) is { } next) _rewards.SetItemUnlocked(next);
+
+        Assert.Equal(["A", "C"], given);
+        Assert.Equal(
+            """{"UnlockedRewardItemIDs":["A","With","C"],"VehicleUseOrder":[1],"LastRewardCategoryIndex":2,"CurrentSelectedPack":"Razazi"}""",
+            SaveManager.Instance.Load("RewardItemProgressionData", ""));
+        Assert.Equal("""{"RewardStatus":2,"IsNew":true,"ItemID":"With"}""", SaveManager.Instance.Load("RewardItemSavableData_With", ""));
+        Assert.True(_rewards.HasRewardsRemaining);
+        Assert.False(_rewards.GetRewardItem("Free")!.IsNew);
+    }
+
+    [Theory]
+    [InlineData("""{"RewardStatus":2,"IsNew":false,"ItemID":"B"}""", true)]
+    [InlineData("""{"RewardStatus":2,""", false)]
+    [InlineData("{}", false)]
+    public void What_was_saved_holds_unless_it_is_damaged(string saved, bool isWon)
+    {
+        SaveManager.Instance.Save("RewardItemSavableData_B", saved);
+        Assert.Equal(isWon, _rewards.GetNextReward(eVehicleID.Razazi) is null);
+        Problems.Clear();
+    }
+
+    [Fact]
+    public void A_word_is_locked_until_any_of_its_toys_is_there()
+    {
+        Assert.Equal(["JUMP", "LOOP"], _rewards.GetLockedNameTags());
+        _rewards.UnlockAllButLast();
+        Assert.Equal(["LOOP"], _rewards.GetLockedNameTags());
+        Assert.Equal("C", _rewards.GetNextReward(eVehicleID.Zovo)?.m_ID);
+    }
+
+    [Fact]
+    public void The_car_that_was_chosen_last_comes_first()
+    {
+        foreach (var car in (eVehicleID[])[eVehicleID.Dizu, eVehicleID.Zovo, eVehicleID.NONE]) _rewards.VehicleUsed(car);
+        Assert.Equal("Zovo Dizu Razazi Zizod Dedodo Rozur", string.Join(' ', RewardItemProgressionData.Load().VehicleUseOrder));
+    }
+
+    [Theory]
+    [InlineData("C", "Zovo", true)]
+    [InlineData("B", "Zovo", false)]
+    [InlineData("A", "Zovo", false)]
+    public void Only_paints_and_mods_belong_to_a_car(string id, string car, bool belongs) => Assert.Equal(belongs, _rewards.IsVehicleReward(id, car));
+}
