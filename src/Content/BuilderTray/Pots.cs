@@ -13,7 +13,7 @@ internal static class Pots
     public static SceneObject Of(TerrainComponent.eTerrainType terrain)
     {
         var bucket = new ModelBuilder(ToyMaterials.Plastic) { Color = Palette.Deep };
-        bucket.Cone(0.4f, 0.49f, 0.42f, 0.04f, Sides).At(0f, 0.21f, 0f);
+        bucket.Cone(0.4f, 0.49f, 0.4f, 0.04f, Sides).At(0f, 0.2f, 0f);
         bucket.Ring(0.5f, 0.045f, Sides).At(0f, Brim, 0f).Paint(Palette.Cream);
         var pot = bucket.Build("Pot");
 
@@ -35,21 +35,16 @@ internal static class Pots
     // The disc within a unit square, with the square's picture.
     private static Mesh Round(Mesh square)
     {
-        var corner = square.Vertices[0];
-        Vector2 UvAt(Func<Vector3, bool> isThere) => square.UVs[Array.FindIndex(square.Vertices, vertex => isThere(vertex))];
-        var alongX = (UvAt(vertex => vertex.X != corner.X && vertex.Z == corner.Z) - square.UVs[0]) / (-2f * corner.X);
-        var alongZ = (UvAt(vertex => vertex.X == corner.X && vertex.Z != corner.Z) - square.UVs[0]) / (-2f * corner.Z);
-
         var outline = Outline.Circle(0.49f, Sides);
         var disc = new Mesh
         {
             Name = "Filling",
             Vertices = Array.ConvertAll(outline, point => new Vector3(point.X, 0f, point.Y)),
             Normals = Array.ConvertAll(outline, _ => Vector3.UnitY),
-            UVs = Array.ConvertAll(outline, point => square.UVs[0] + alongX * (point.X - corner.X) + alongZ * (point.Y - corner.Z)),
+            UVs = Array.ConvertAll(outline, point => Vector2.Lerp(square.UVs[0], square.UVs[2], point + new Vector2(0.5f))),
             Triangles = [new int[3 * (Sides - 2)]],
         };
-        for (var i = 0; i < Sides - 2; i++) (disc.Triangles[0][3 * i + 1], disc.Triangles[0][3 * i + 2]) = (i + 2, i + 1);
+        for (var i = 0; i < Sides - 2; i++) (disc.Triangles[0][3 * i + 1], disc.Triangles[0][3 * i + 2]) = (i + 1, i + 2);
         disc.Apply();
         return disc;
     }

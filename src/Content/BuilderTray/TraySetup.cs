@@ -1,4 +1,4 @@
-using Orvel.Content.Assets;
+using Orvel.Content.Rewards;
 using Orvel.Content.Stages;
 using Orvel.Content.Templates;
 using Orvel.UI.Scrollers;
@@ -70,6 +70,9 @@ public static class TraySetup
     private static SceneObject BuildCarFrame()
     {
         var frame = AddFrame<CarTrayItemContainerVisual>("CarFrame");
+        // Dark cars need light behind them.
+        var light = Sheets.AddShine("Light", 150f, Sheets.Shine(Palette.Deep), frame.Transform).Transform;
+        (light.LocalPosition, light.LocalScale) = (new Vector3(0f, 14f, 1f), new Vector3(1.4f, 1f, 1f));
         frame.m_CarVisualContainer = Widgets.AddPart("Foot", frame.Transform);
         frame.m_PodiumSprite = Widgets.AddSprite("Spot", CarTrayItemContainerVisual.UNSELECTED_PODIUM_SPRITE_NAME, frame.m_CarVisualContainer.Transform);
         (frame.m_PodiumSprite.Transform.LocalPosition, frame.m_PodiumSprite.Transform.LocalScale) = (new Vector3(0f, 24f, 0f), new Vector3(0.8f, 0.8f, 1f));

@@ -63,7 +63,7 @@ internal static class TrayTemplate
     private static GridScrollItemController AddList(Transform tray)
     {
         var list = Widgets.AddPart("List", tray).Add<GridScrollItemController>();
-        (list.m_TrayItemDataAsset, list.NbItemContainer, list.LayerMask) = (TrayLists.Items(), 10, "UI");
+        (list.m_TrayItemDataAsset, list.NbItemContainer, list.LayerMask) = (TrayLists.Items(), 9, "UI");
         (list.ScrollBehaviourType, list.SnapSpeed, list._evenlySpaceNonScrollable) = (ScrollItemBehaviour.Momentum, 1400f, false);
         (list.BeginClippingPoint, list.EndClippingPoint) = (AddEnd("Begin", Left), AddEnd("End", TrayTabs.LeftEdge));
 

@@ -17,7 +17,7 @@ internal static class TrayToys
     public const float Room = 170f;
 
     private const string CarFolder = "Prefabs/Tray/Cars/";
-    private static readonly Vector2 s_tile = new(92f, 88f), s_spot = new(140f, 92f);
+    private static readonly Vector2 s_tile = new(88f, 84f), s_spot = new(140f, 92f);
 
     public static void Register(ResourceStore resources)
     {
@@ -38,12 +38,13 @@ internal static class TrayToys
         }
     }
 
-    // A flat piece is told by its bend, so it is seen from above; one that rises is seen from the side.
+    // A flat piece is told by its bend, so it is seen from above; one that rises from the side, and what stands on a road from the front.
     private static SceneObject PieceVisual(Piece piece)
     {
         var model = PieceLooks.Build(piece, TrackDefinition.Mid);
-        var isFlat = piece.Limit < 0 && Array.TrueForAll(piece.Road.Points, point => point.Y == piece.Road.Points[0].Y) && piece.TakesPaint;
-        var (pitch, yaw) = !isFlat ? (26f, 58f) : (72f, piece.Wide == 1 ? 40f : 0f);
+        var isLevel = Array.TrueForAll(piece.Road.Points, point => point.Y == piece.Road.Points[0].Y);
+        var isFlat = isLevel && piece.TakesPaint;
+        var (pitch, yaw) = isFlat ? (72f, piece.Wide == 1 ? 40f : 0f) : isLevel ? (20f, 26f) : (26f, 58f);
         var size = piece.Deep switch { 1 when isFlat => 0.68f, 2 => 0.8f, _ => 1f };
         return Show<TrayItemVisual>(piece.Id, model, pitch, yaw, s_tile * size).SceneObject;
     }
@@ -90,6 +91,9 @@ internal static class TrayToys
         var visual = AddVisual<T>(id);
         visual.m_RotatedVisualContainer = Fit(model, pitch, yaw, room);
         visual.m_RotatedVisualContainer.SetParent(visual.m_VisualContainer, keepWorld: false);
+        visual.m_Outline = ToyOutline.Add(model, visual.m_VisualContainer!);
+        visual.m_Outline.Transform.LocalPosition = new Vector3(0f, 0f, Room / 2f - 3f);
+        visual.m_Outline.SetActive(false);
         return visual;
     }
 

@@ -32,9 +32,8 @@ public sealed class CatalogueTests : StartedGameTest
     {
         foreach (var car in CarTable.Drivable)
         {
-            var definition = VehicleDefinitions.Of(car.Id);
             Assert.Equal(car.Skins.Select(skin => skin.Id), IdsOf(car.VehicleID, eRewardCategory.CAR_PAINT));
-            Assert.Equal(car.Mods.Select(mod => mod.Id), IdsOf(car.VehicleID, eRewardCategory.CAR_MOD));
+            Assert.Equal(car.Mods.Select(car.IdOf), IdsOf(car.VehicleID, eRewardCategory.CAR_MOD));
             Assert.True(Shipped.GetRewardItem(car.Skins[0].Id)!.IsAvailable);
         }
 

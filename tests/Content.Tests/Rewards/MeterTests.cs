@@ -8,7 +8,9 @@ namespace Orvel.Content.Tests.Rewards;
 public sealed class MeterTests : ContentTest
 {
     private const eVehicleID Car = eVehicleID.Dizu;
-    private readonly Transform _screen = Widgets.AddPart("Screen", null).Transform;
+    private readonly Transform _screen;
+
+    public MeterTests() => _screen = Widgets.AddPart("Screen", null).Transform;
 
     [Theory]
     [InlineData(0, 1f / 3f, 12, 13, "..*")]

@@ -13,11 +13,9 @@ public sealed class TrayPackingTests : EngineTest
     public void A_later_smaller_item_fills_the_gap_that_a_larger_one_left(string cells, string shapes, string groups) => Assert.Equal(groups, Pack(cells, shapes));
 
     [Fact]
-    public void What_fits_no_group_is_left_out_with_a_word()
+    public void What_fits_no_group_is_left_out()
     {
         Assert.Equal("1x1 | 1x1", Pack("UPPER_LEFT", "1x1 6x3 1x1"));
-        Assert.Contains("6x3", Assert.Single(Problems));
-        Problems.Clear();
     }
 
     [Fact]

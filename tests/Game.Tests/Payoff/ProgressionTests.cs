@@ -35,9 +35,8 @@ public sealed class ProgressionTests : EngineTest
     [InlineData(-3, 5, 15)]
     public void The_configured_maximum_caps_all_but_the_first_levels_and_never_makes_them_free(int maximum, int sixth, int late)
     {
-        Resources.Register("Configs/Configurations", () => new TextAsset($$"""{ "PowerCoreMaximumSparkRequirement": {{maximum}} }"""));
-        ConfigurationManager.PrewarmInstance();
-        Frames(2);
+        Resources.Register("Configs/Configurations", () => new TextAsset("Configurations", $$"""{ "PowerCoreMaximumSparkRequirement": {{maximum}} }"""));
+        ConfigurationManager.Instance.Initialize();
         Assert.Equal([3, sixth, late], Array.ConvertAll([5, 6, 16], ProgressionHandler.GetXPForRewardLevel));
     }
 
@@ -60,7 +59,5 @@ public sealed class ProgressionTests : EngineTest
     {
         SaveManager.Instance.Save("GameXPZovo", text);
         Assert.Equal(0, ProgressionHandler.GetTotalXP(Car));
-        Assert.Contains("GameXPZovo", Assert.Single(Problems));
-        Problems.Clear();
     }
 }

@@ -3,8 +3,10 @@ using Orvel.Saving;
 
 namespace Orvel.Game.Tests.Payoff;
 
-public sealed class RewardTests : EngineTest
+public sealed class RewardTests : EngineTest, IGameEventHandler
 {
+    private readonly List<string> _given = [];
+
     private readonly RewardItemContainer _rewards = new()
     {
         m_RewardItems =
@@ -28,11 +30,10 @@ public sealed class RewardTests : EngineTest
     [Fact]
     public void A_car_wins_its_own_rewards_in_order_with_what_comes_with_them()
     {
-        List<string> given = [];
-        GameEvents.Register(PayoffEvent.OnRewardGiven, (sender, _) => given.Add(((RewardItem)sender!).m_ID));
+        GameEvents.Register(PayoffEvent.OnRewardGiven, this);
         while (_rewards.GetNextReward(eVehicleID.Zovo) is { } next) _rewards.SetItemUnlocked(next);
 
-        Assert.Equal(["A", "C"], given);
+        Assert.Equal(["A", "C"], _given);
         Assert.Equal(
             """{"UnlockedRewardItemIDs":["A","With","C"],"VehicleUseOrder":[1],"LastRewardCategoryIndex":2,"CurrentSelectedPack":"Razazi"}""",
             SaveManager.Instance.Load("RewardItemProgressionData", ""));
@@ -49,7 +50,6 @@ public sealed class RewardTests : EngineTest
     {
         SaveManager.Instance.Save("RewardItemSavableData_B", saved);
         Assert.Equal(isWon, _rewards.GetNextReward(eVehicleID.Razazi) is null);
-        Problems.Clear();
     }
 
     [Fact]
@@ -73,4 +73,6 @@ public sealed class RewardTests : EngineTest
     [InlineData("B", "Zovo", false)]
     [InlineData("A", "Zovo", false)]
     public void Only_paints_and_mods_belong_to_a_car(string id, string car, bool belongs) => Assert.Equal(belongs, _rewards.IsVehicleReward(id, car));
+
+    OnEvent IGameEventHandler.GetOperation(string eventName) => (sender, _) => _given.Add(((RewardItem)sender).m_ID);
 }

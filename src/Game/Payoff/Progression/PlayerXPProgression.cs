@@ -37,9 +37,9 @@ public sealed class PlayerXPProgression
     }
 
     public static PlayerXPProgression Load(eVehicleID vehicleID) =>
-        new(SavedRecord.Load<Stored>(SAVE_KEY + vehicleID) ?? new Stored(START_XP, START_LEVEL, false, vehicleID));
+        new(SavedRecords.Load<Stored>(SAVE_KEY + vehicleID) ?? new Stored(START_XP, START_LEVEL, false, vehicleID));
 
-    public void Save() => SavedRecord.Save(SAVE_KEY + VehicleID, _stored);
+    public void Save() => SavedRecords.Save(SAVE_KEY + VehicleID, _stored);
 
     private void Store(Stored stored)
     {

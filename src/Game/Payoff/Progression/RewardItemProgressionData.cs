@@ -18,7 +18,7 @@ public sealed class RewardItemProgressionData
 
     public bool HasUnlockedRewards => UnlockedRewardItemIDs.Count > 0;
 
-    public static RewardItemProgressionData Load() => SavedRecord.Load<Stored>(SAVE_KEY) is not { } stored ? new() : new()
+    public static RewardItemProgressionData Load() => SavedRecords.Load<Stored>(SAVE_KEY) is not { } stored ? new() : new()
     {
         UnlockedRewardItemIDs = stored.UnlockedRewardItemIDs ?? [],
         VehicleUseOrder = stored.VehicleUseOrder ?? [eVehicleID.Razazi],
@@ -26,7 +26,7 @@ public sealed class RewardItemProgressionData
         CurrentSelectedPack = stored.CurrentSelectedPack,
     };
 
-    public void Save() => SavedRecord.Save(SAVE_KEY, new Stored(UnlockedRewardItemIDs, VehicleUseOrder, LastRewardCategoryIndex, CurrentSelectedPack));
+    public void Save() => SavedRecords.Save(SAVE_KEY, new Stored(UnlockedRewardItemIDs, VehicleUseOrder, LastRewardCategoryIndex, CurrentSelectedPack));
 
     public void AddUnlockedReward(RewardItem item)
     {

@@ -38,11 +38,11 @@ public sealed class RewardItemSavableData
     }
 
     public static RewardItemSavableData Load(string itemID, eRewardStatus initialStatus) =>
-        new(SavedRecord.Load<Stored>(SAVE_KEY_PREFIX + itemID) is { ItemID: not null } stored
+        new(SavedRecords.Load<Stored>(SAVE_KEY_PREFIX + itemID) is { ItemID: not null } stored
             ? stored
             : new Stored(initialStatus, initialStatus == eRewardStatus.LOCKED, itemID));
 
-    public void Save(string itemID) => SavedRecord.Save(SAVE_KEY_PREFIX + itemID, _stored);
+    public void Save(string itemID) => SavedRecords.Save(SAVE_KEY_PREFIX + itemID, _stored);
 
     private sealed record Stored(eRewardStatus RewardStatus, bool IsNew, string? ItemID);
 }

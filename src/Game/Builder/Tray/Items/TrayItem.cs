@@ -114,6 +114,7 @@ public partial class TrayItem : Component
         handle.Disposed -= OnVisualMissing;
         TrayItemVisual = Place(handle.Asset);
         TrayItemVisual?.Initialize(SkinID, m_RenderQueueOffset, TrayItemData!);
+        TrayItemVisual?.m_Outline?.SetActive(true);
         if (GridScrollDataItem is { GridScrollItemController: { ItemContainers.Count: > 0 } scroller } group && scroller.GetSelectedComponent() == group)
             TrayItemVisual?.OnItemSelected();
         OnVisualLoadedCallback?.Invoke(this);

@@ -96,7 +96,12 @@ public partial class GridScrollItemController : DraggableScrollItemController
         foreach (var group in m_TetrisStyleGroupGenerator.Pack(CachedTrayItems, item => trayData.PackedShape(item.Shape))) AddGroup(list, group, trayData, handler);
         handler.OnTrayPopulated();
         IsTrayItemDragged = false;
+        // The groups of the tray before are among the list's children until the frame ends.
+        list.AutoFeedComponentList = false;
         list.Initialization(true);
+
+        // A ring needs items to spare at both ends.
+        IsLoopable &= list.ComponentList.Count >= NbItemContainer;
         ResetScrollController();
         NotifyObservers(ScrollItemNotifyState.ScrollFinished);
     }

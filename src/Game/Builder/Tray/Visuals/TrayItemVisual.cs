@@ -11,6 +11,9 @@ public partial class TrayItemVisual : Component
     /// <summary>Inside that, holds the model as it is turned towards the child.</summary>
     [Copied] public Transform? m_RotatedVisualContainer;
 
+    /// <summary>A flat line round the model. It fits only the tray's view, so only a tray shows it.</summary>
+    [Copied] public SceneObject? m_Outline;
+
     protected TrayItemData? TrayItemData { get; private set; }
 
     public virtual void Initialize(string? skinID, int renderQueueOffset, TrayItemData trayItemData)
