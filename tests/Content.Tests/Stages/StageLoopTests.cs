@@ -54,6 +54,15 @@ public sealed class StageLoopTests : StageTest
     }
 
     [Fact]
+    public void A_stage_that_began_with_a_race_is_loaded_anew_for_building()
+    {
+        OpenRace(SampleTracks.Oval);
+        Stage.GameStateManager.StartBuilderMode(true);
+        Until(() => SceneObject.FindAll<Stage>() is [{ CanBuild: true, m_GameStateManager.IsModeReady: true }], "The builder didn't open");
+        Assert.Empty(Problems);
+    }
+
+    [Fact]
     public void The_way_to_the_collection_saves_the_track_first()
     {
         OpenBuilder(SampleTracks.Oval);

@@ -72,8 +72,15 @@ public sealed partial class GameStateManager : Component
         m_OnGameStateChanged?.Invoke(CurrentGameState);
     }
 
+    /// <summary>A stage that began with a race is loaded anew for it.</summary>
     public void StartBuilderMode(bool disposeRacingContext)
     {
+        if (m_StageElementsAccessor?.Stage is { CanBuild: false } stage)
+        {
+            stage.TriggerFlowAction(GameConstants.FlowManagerConstants.Actions.GO_TO_GAME_SCENE, new() { [GameSceneView.GAME_SCENE_STATE_KEY] = eGameState.BUILDER_MODE });
+            return;
+        }
+
         SetGameState(eGameState.BUILDER_MODE);
         if (disposeRacingContext) DisposeRacingModeContext();
     }

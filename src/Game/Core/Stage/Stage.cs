@@ -86,6 +86,9 @@ public sealed partial class Stage : Behaviour
     /// <summary>Initialized, and not yet cleaned up.</summary>
     public bool IsAlive => m_HasInitialized && !m_HasCleanUp;
 
+    /// <summary>Only a stage that began in the builder has the builder's tools.</summary>
+    public bool CanBuild { get; private set; }
+
     public string RaceStartItemID => m_GridSizeDataAsset.m_RaceStartItemID;
 
     public float TileSizeMultiplier => m_GridSizeDataAsset.m_TileSizeMultiplier;
@@ -104,6 +107,7 @@ public sealed partial class Stage : Behaviour
 
         m_HasInitialized = true;
         StageId = stageId;
+        CanBuild = initialState == eGameState.BUILDER_MODE;
         ElementAccessor = GameSceneStageElementsAccessor.Of(this);
         GridItemLoader.RegisterAsMainStage(this);
         StageElements.Initialize(this, initialState, OnGridMechanicsLoaded);

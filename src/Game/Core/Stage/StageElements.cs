@@ -6,7 +6,7 @@ internal static class StageElements
     public static void Initialize(Stage stage, GameStateManager.eGameState initialState, Action onGridMechanicsLoaded)
     {
         var accessor = stage.ElementAccessor;
-        var isBuilding = initialState == GameStateManager.eGameState.BUILDER_MODE;
+        var isBuilding = stage.CanBuild;
         stage.m_GridHandler.InitializeTileSize(stage.TileSizeMultiplier);
         stage.m_GameStateManager.Initialize(accessor);
         stage.m_GridObjectManager.Initialize(accessor);
