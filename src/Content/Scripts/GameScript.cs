@@ -26,6 +26,7 @@ public static class GameScript
         script.Reports["progress"] = GameReports.Progress;
         script.Commands["track"] = static words => OnceStarted(() => SavedTracks.Add("Script Test Track", Lines(words)));
         script.Commands["win"] = static words => OnceStarted(() => WinAll(words));
+        CarScript.Register(script);
     }
 
     private static string? ModeState()
