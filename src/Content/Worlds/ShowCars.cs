@@ -14,6 +14,7 @@ internal static class ShowCars
         carrier.Vehicle.LookAtDistance = VehicleTemplates.LookAhead;
         var visual = Resources.Load<SceneObject>(CarVisuals.Folder + id)!.Clone(car.Transform).Get<VehicleVisual>()!;
         visual.Name = "Visual";
+        visual.GetAsset<VehicleShadow>()!.m_Beam.Enabled = true;
         return new ShowRacer { Carrier = carrier, Visual = visual, Lane = lane };
     }
 }

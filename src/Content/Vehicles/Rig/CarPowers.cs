@@ -1,4 +1,3 @@
-using Orvel.Content.Materials;
 using static Orvel.Content.Palette;
 using static Orvel.Racing.Vehicles.BoostVisuals;
 
@@ -55,13 +54,12 @@ internal static class CarPowers
 
     private static BoostVisuals Blast(CarRig rig)
     {
-        var model = new ModelBuilder(ToyMaterials.Glow);
-        var flicker = model.Child("Flicker", 0f, 0f, 0f);
-        AddFlame(flicker, 0.052f, 0.24f, Red, Orange);
-        AddFlame(flicker, 0.038f, 0.3f, Orange, Sun);
-        AddFlame(flicker, 0.022f, 0.34f, Sun, Color.White);
+        var model = new ModelBuilder(new Material(Shader.Find("Cars/Flame")!));
+        model.Child("Flicker", 0f, 0f, 0f).Lathe([new(0.024f, 0f), new(0.046f, 0.04f), new(0.056f, 0.1f), new(0.05f, 0.17f), new(0.032f, 0.25f), new(0.004f, 0.33f)], 0f, 12)
+            .Smooth(80f).Turn(-90f, 0f, 0f).Turn(0f, -7f, 0f).At(0.05f, 0f, 0.01f).MirrorX();
         var flames = model.Build("Flames", rig.Body);
         flames.Transform.LocalPosition = rig.Frame.Exhaust;
+        flames.Transform.Spray("Embers", Vector3.Zero).Streaming(40f).FromBox(0.12f, 0.02f, 0.02f).Fire().Flying(1.4f, 2.2f).Attached().PlaysWhenEnabled = true;
         flames.Add<PopIn>().m_Seconds = 0.15f;
         flames.SetActive(false);
         var effect = new SceneObject("Blast", rig.Body).Add<SpeedBoostCarVFX>();
@@ -69,9 +67,4 @@ internal static class CarPowers
         effect.m_TrailRenderers = rig.Body.Trails(rig.Frame.Taillight, Sun.WithAlpha(0.8f), 0.16f, 0.06f);
         return new BoostVisuals { m_BoostType = eBoostType.SPEED_BOOST, m_AnimationParam = eVehicleAnimation.BOOST, m_OnVisuals = [flames], m_AdditionalVFX = effect };
     }
-
-    // Each flame is longer than the one around it, so that all three are seen from behind.
-    private static void AddFlame(ModelBuilder flames, float radius, float length, Color below, Color above) => flames
-        .Lathe([new(radius * 0.45f, 0f), new(radius, length * 0.3f), new(radius * 0.75f, length * 0.6f), new(0.003f, length)], 0f, 8)
-        .Smooth(80f).Turn(-90f, 0f, 0f).Turn(0f, -7f, 0f).At(0.05f, 0f, 0.01f).MirrorX().Paint(below, above);
 }
