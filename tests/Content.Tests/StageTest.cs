@@ -53,12 +53,14 @@ public abstract class StageTest : StartedGameTest
     protected void Until(Func<bool> holds, string otherwise, float seconds = 30f) =>
         Assert.True(Host.RunUntil(holds, seconds), $"{otherwise} within {seconds} s. {string.Join('\n', Problems)}");
 
+    protected virtual void ChooseCars(bool areTwo) => ShortcutMenu.ChooseCars(areTwo);
+
     private void Open(eGameState mode, string lines, bool areTwo = false)
     {
         if (Stage is null) GoTo("MAIN_MENU");
         GameStatus.Instance.FTUXController.SkipFTUX();
         if (lines.Length > 0) SavedTracks.Add("Test Track", TrackLines.Parse(lines));
-        ShortcutMenu.ChooseCars(areTwo);
+        ChooseCars(areTwo);
         var last = Stage?.Stage;
         FlowManager.Instance.TriggerAction("GO_TO_GAME_SCENE", new() { [GameSceneView.GAME_SCENE_STATE_KEY] = mode });
         Until(() => OpenView == "GAME_SCENE" && !last.Exists(), "The stage didn't open");

@@ -27,6 +27,11 @@ public static class PieceTable
     public static readonly Piece Loop = new(Prefix + "Loop", 3, 3, RoadTable.Loop, new LoopStand())
     { Family = Razazi, FinishLine = (0.95f, 1f), Limit = 4, Blocks = new(1.7f, 2.4f, 2.2f), Word = "PIECE_LOOP" };
 
+    public static readonly Piece StuntRamp = new(Prefix + "StuntRamp", 1, 3, RoadTable.BigRamp, new Kicker(RoadTable.BigRamp))
+    {
+        Family = Razazi, Jump = (1, 3), Flips = true, FinishLine = (0f, 0.2f), Badge = eHazardType.LAUNCHER, Limit = 4, Word = "PIECE_STUNT",
+    };
+
     public static readonly Piece GrindRail = new("ZevuvUvizo_GrindRail", 1, 3, RoadTable.RailMiddle, new RailPosts()) { Family = Zovo, Limit = 4, Word = "PIECE_GRIND_RAIL" };
 
     /// <summary>Those that are always in the tray, in its order.</summary>
@@ -37,6 +42,7 @@ public static class PieceTable
     [
         Loop,
         new(Prefix + "CarWash", 1, 3, RoadTable.Straight3, new CarWash()) { Family = Zovo, Badge = eHazardType.SLOW_DOWN, Limit = 3, Blocks = new(1f, 1.9f, 3f), Word = "PIECE_CAR_WASH" },
+        StuntRamp,
         GrindRail,
         new(Prefix + "BoomBarrels", 1, 3, RoadTable.Straight3, new BoomBarrels()) { Family = Dedodo, Badge = eHazardType.LAUNCHER, Limit = 3, Word = "BOOM_BARRELS" },
     ];

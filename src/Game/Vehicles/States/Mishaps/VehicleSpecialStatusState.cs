@@ -68,6 +68,9 @@ public partial class VehicleSpecialStatusState : VehicleState
         Data.CurrentVelocity = m_VehicleVelocity;
     }
 
+    // A car that was caught in the air has no road to drive on with, and would hang there for good.
+    protected override eVehicleStateID GetNextVehicleStateId() => Vehicle.IsAttachedToTrack ? base.GetNextVehicleStateId() : eVehicleStateID.RESPAWN;
+
     protected override void OnLeft() => ProcessStateEnded();
 
     protected virtual void ProcessStateEnded()
@@ -79,8 +82,7 @@ public partial class VehicleSpecialStatusState : VehicleState
 
     private void Release()
     {
-        // A car that was caught in the air has no road to drive on with, and would hang there for good.
-        if (!Vehicle.IsAttachedToTrack) GoTo(eVehicleStateID.RESPAWN);
+        if (!Vehicle.IsAttachedToTrack) GoTo(GetNextVehicleStateId());
         else GoTo(Vehicle.IsInRaceMode ? m_NextStateIdRacingMode : m_NextStateIdBuilderMode);
     }
 }
