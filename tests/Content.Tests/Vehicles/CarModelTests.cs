@@ -23,5 +23,59 @@ public sealed class CarModelTests : ContentTest
         Assert.Empty(Problems);
     }
 
+    [Theory]
+    [MemberData(nameof(Cars))]
+    public void A_preview_changes_from_skin_to_skin_and_is_never_without_paint(string id)
+    {
+        var (car, visual) = (CarTable.Of(id), Preview(id));
+        foreach (var skin in car.Skins.Reverse())
+        {
+            visual.SetSkin(skin.Id, false);
+            for (var frame = 0; frame < 90; frame++)
+            {
+                visual.UpdateVehicleVisual(Host.Step);
+                Assert.NotNull(visual.SkinsHandler!.MainTexture);
+                Frames(1);
+            }
+
+            Assert.EndsWith(skin.Id, visual.SkinsHandler!.MainTexture!.Name);
+            string[] toppers = skin.Topper is null ? [] : ["Topper" + skin.Id];
+            Assert.Equal(toppers, visual.SceneObject.GetAllInChildren<MeshRenderer>().Select(static part => part.Name).Where(static name => name.StartsWith("Topper")));
+        }
+
+        Assert.Empty(Problems);
+    }
+
+    [Theory]
+    [MemberData(nameof(Cars))]
+    public void A_preview_shows_each_mod_and_puts_it_away_again(string id)
+    {
+        var powers = Preview(id).PreviewVehiclePowerUpController!;
+        foreach (var mod in CarTable.Of(id).Mods)
+        {
+            var parts = powers.GetBoostVisual(mod.Type)!.m_OnVisuals;
+            powers.m_Animator.Play("Nothing");
+            powers.ShowPowerUp(mod.Type);
+            Host.RunSeconds(1f);
+            Assert.All(parts, static part => Assert.True(part.IsActive && MathF.Abs(part.Transform.WorldScale.X - 1f) < 0.01f));
+            powers.m_Animator.Play("Nothing");
+            powers.ResetParameters();
+            powers.HidePowerUp(mod.Type);
+            Host.RunSeconds(0.3f);
+            Assert.All(parts, static part => Assert.False(part.IsActive));
+        }
+
+        Assert.Empty(Problems);
+    }
+
+    private VehicleVisual Preview(string id)
+    {
+        var visual = Resources.Load<SceneObject>(CarVisuals.Folder + id)!.Clone().Get<VehicleVisual>()!;
+        var isReady = false;
+        visual.Initialize(() => isReady = true, null, hidePowerUps: true);
+        Assert.True(Host.RunUntil(() => isReady, 1f));
+        return visual;
+    }
+
     private static int Triangles(MeshRenderer part) => part.Mesh!.Triangles.Sum(corners => corners.Length / 3);
 }

@@ -36,12 +36,12 @@ public abstract class DrivingTest : StageTest
     {
         (_choice, _untilTap, Clock.Scale) = ((car, mod), 0f, 4f);
         OpenRace(lines, areTwo: true);
-        Until(() => Stage.GameStateManager.RacingModeContext!.IsInState(skipCountdown ? eRacingModeStateID.PLAY : eRacingModeStateID.COUNTDOWN), "The race didn't begin");
+        Until(() => Stage.GameStateManager?.RacingModeContext?.IsInState(skipCountdown ? eRacingModeStateID.PLAY : eRacingModeStateID.COUNTDOWN) == true, "The race didn't begin");
         Clock.Scale = 1f;
     }
 
     /// <summary>Taps so many times a second until something holds, and answers the seconds that it took.</summary>
-    protected float Drive(float taps, Func<bool> until, float longest = 90f)
+    protected float Drive(float taps, Func<bool> until, float longest = 90f, Action? each = null)
     {
         var seconds = 0f;
         for (; !until(); seconds += Clock.Delta)
@@ -54,6 +54,7 @@ public abstract class DrivingTest : StageTest
             }
 
             Frames(1);
+            each?.Invoke();
             _untilTap = MathF.Max(_untilTap - Clock.Delta, -Clock.Delta);
             Assert.True(Place.IsSet() && float.IsFinite(Speed + Place.Length()), $"The car is lost in {State}.");
         }
@@ -65,6 +66,18 @@ public abstract class DrivingTest : StageTest
     {
         var end = Clock.Time + seconds;
         Drive(taps, () => Clock.Time >= end);
+    }
+
+    /// <summary>Drives to the end of the road, to leave it at exactly this speed.</summary>
+    protected void TakeOff(float speed) => Drive(0f, () =>
+    {
+        if (!IsFlying) (Data.CurrentVelocity, Data.MaxVelocity) = (speed + 2f * Host.Step, speed);
+        return IsFlying;
+    });
+
+    protected void Paint(eRoadPaintType paint)
+    {
+        foreach (var piece in Race.ValidRacePath!.TracksInPath) piece.PaintTrack(paint, false, false);
     }
 
     protected void Blast()

@@ -1,0 +1,140 @@
+using Orvel.Content.Pieces;
+using Orvel.Content.Tracks;
+using static Orvel.Content.Pieces.PieceTable;
+
+namespace Orvel.Content.Tests.Vehicles;
+
+/// <summary>Cars in the air.</summary>
+public sealed class JumpTests : DrivingTest
+{
+    private static readonly float[] s_speeds = [1.5f, 2f, 2.5f, 3f, 3.6f, 4.3f, 5f, 5.8f];
+
+    [Theory]
+    [InlineData("Ramp", 1)]
+    [InlineData("Ramp", 2)]
+    [InlineData("StuntRamp", 1)]
+    [InlineData("StuntRamp", 2)]
+    [InlineData("StuntRamp", 3)]
+    public void Every_jump_within_a_ramps_range_lands_on_the_own_lane_at_any_speed(string ramp, int gap)
+    {
+        foreach (var beyond in (Piece[][])[[Straight, Straight], [Curve, StraightShort], [StraightShort, CurveTight, Straight]])
+        {
+            Go(TrackLines.Of(Runway().Add(Find(ramp)!).Skip(gap).Add(beyond)));
+            foreach (var speed in s_speeds)
+            {
+                BackToStart();
+                TakeOff(speed);
+                Drive(0f, () => !IsFlying, 5f);
+                Assert.True(State is "LANDING_BOOST" or "NORMAL_RACING", $"At {speed} before {beyond[0].Id} it ends in {State} at {Place}.");
+                Assert.Same(PieceBelow!.GetTrackPathByLaneType(Car.PlayerData!.RaceProgress.StartLane), Car.CurrentTrackPath);
+            }
+        }
+
+        Assert.Empty(Problems);
+    }
+
+    [Theory]
+    [InlineData("Ramp", false)]
+    [InlineData("StuntRamp", true)]
+    public void A_jump_is_heard_and_scored_and_the_big_ramp_flips_the_car(string ramp, bool flips)
+    {
+        Go(TrackLines.Of(Runway().Add(Find(ramp)!).Skip(1).Add(Straight, Straight)));
+        var styles = Watch(static (StyleActionEvent style) => style.StyleActionID);
+        var sounds = Watch(static (RacingAudioEvents sound) => sound.EventType);
+        var body = Car.m_VehicleAnimationController.m_BodySway!.m_Body;
+        TakeOff(3.6f);
+        var wasUpsideDown = false;
+        Drive(0f, () => !IsFlying, each: () => wasUpsideDown |= body.Up.Y < -0.8f);
+        Drive(0f, 0.2f);
+        Assert.Equal(flips, wasUpsideDown);
+        Assert.True(body.Up.Y > 0.95f && Speed > 2.5f);
+        Assert.Equal([eStyleActionID.GET_AIR, eStyleActionID.JUMP_ONE_TO_FOUR_TILES], styles);
+        Assert.Contains(RacingAudioEvents.eEventType.JUMP, sounds);
+        Assert.Contains(RacingAudioEvents.eEventType.LANDING, sounds);
+    }
+
+    [Fact]
+    public void A_blast_in_the_air_carries_the_car_farther()
+    {
+        Go(TrackLines.Of(Runway().Add(Ramp).Skip(1).Add(Straight, Straight, Straight)));
+        Assert.True(Landing(blasts: true) > Landing(blasts: false) + 0.5f);
+
+        float Landing(bool blasts)
+        {
+            BackToStart();
+            TakeOff(3.6f);
+            Drive(0f, 0.2f);
+            if (blasts) Blast();
+            Drive(0f, () => !IsFlying);
+            Assert.NotNull(PieceBelow);
+            return Place.X;
+        }
+    }
+
+    [Fact]
+    public void A_miss_crashes_falls_apart_and_comes_back_whole_on_the_next_piece()
+    {
+        Go(TrackLines.Of(Runway().Add(Ramp).Skip(2).Add(Straight, Straight)));
+        var wreck = Car.m_VehicleAnimationController.m_Wreck!;
+        TakeOff(0.3f);
+        Drive(0f, () => State == "CRASH", 5f);
+        Assert.Equal(2.5f, Drive(5f, () => !wreck.IsApart), 0.05f);
+        Assert.Equal("NORMAL_RACING", State);
+        Assert.Same(Race.ValidRacePath!.TracksInPath[2], PieceBelow);
+        Assert.All(wreck.m_Wheels, wheel => Assert.True(Vector3.Distance(wheel.Position, Place) < 0.3f));
+        Assert.True(Car.m_VehicleStatsHandler.IsCollisionResistant());
+        Drive(3f, 1.6f);
+        Assert.True(Speed > 3f && !Car.m_VehicleStatsHandler.IsCollisionResistant());
+        Assert.Empty(Problems);
+    }
+
+    [Theory]
+    [InlineData(0f, 0f, 0f)]
+    [InlineData(0f, 30f, 0f)]
+    [InlineData(15f, 8f, 0f)]
+    [InlineData(-15f, 8f, 0f)]
+    [InlineData(0f, 10f, 60f)]
+    [InlineData(0f, -50f, 0f)]
+    public void Whichever_way_a_car_is_thrown_it_soon_races_again(float x, float y, float z)
+    {
+        Go(SampleTracks.Oval);
+        Drive(3f, 1.2f);
+        Car.VehicleContext.TriggerKnockOutState(new Vector3(x, y, z), 0.2f);
+        Drive(0f, () => State == "NORMAL_RACING", 10f);
+        Assert.NotNull(PieceBelow);
+        Assert.Empty(Problems);
+    }
+
+    [Fact]
+    public void A_flight_that_would_never_come_down_ends_after_its_last_step()
+    {
+        Go(SampleTracks.Oval);
+        var simulation = Car.m_VehicleSimulationController;
+        simulation.m_Debugger = Car.SceneObject.Add<VehicleSimulationHandlerDebugger>();
+        (simulation.m_Debugger.m_UseCustomOffGroundParameters, simulation.m_Debugger.m_GravityAcceleration) = (true, 0f);
+        Car.VehicleContext.TriggerKnockOutState(Vector3.Zero, 0.1f);
+        Assert.Equal(501, simulation.Flight!.CurrentSimulationPath.Count);
+        Assert.Equal(eSimulationPointState.HIT_GROUND, simulation.Flight.CurrentSimulationPath[^1].VehicleStateAtPosition);
+    }
+
+    [Theory]
+    [InlineData(0.3f)]
+    [InlineData(5f)]
+    public void A_car_with_the_power_of_safe_landing_never_misses(float speed)
+    {
+        Go(TrackLines.Of(Runway().Add(Ramp).Skip(2).Add(Straight, Straight)));
+        Car.m_VehiclePowers.Initialize([new PowerUp { m_Type = eBoostType.BULL_BAR, m_Trigger = eBoostTrigger.SAFE_LANDING, m_StatModifier = new() }], Car);
+        Car.EquipPowerup(eBoostType.BULL_BAR);
+        TakeOff(speed);
+        Assert.Equal("AIRBORN", State);
+        Drive(0f, () => !IsFlying);
+        Assert.Same(Race.ValidRacePath!.TracksInPath[2], PieceBelow);
+    }
+
+    private void BackToStart()
+    {
+        var progress = Car.PlayerData!.RaceProgress;
+        Car.m_BoostController.ResetCurrentBoostRatio();
+        Car.WarpToTrack(Start, progress.StartAnchor!.Position, progress.StartAnchor.Forward);
+    }
+}

@@ -1,0 +1,107 @@
+using Orvel.Content.Tracks;
+using static Orvel.Content.Pieces.PieceTable;
+
+namespace Orvel.Content.Tests.Vehicles;
+
+/// <summary>What happens to cars, in races and in the builder.</summary>
+public sealed class MishapTests : DrivingTest
+{
+    [Theory]
+    [InlineData("JAMMED", 1.2f)]
+    [InlineData("SPIKE_JAMMED", 1f)]
+    [InlineData("CRUSHED", 1.3f)]
+    public void A_car_is_held_for_its_time_whatever_is_tapped_and_is_then_protected(string state, float seconds)
+    {
+        Go(SampleTracks.Oval);
+        Drive(3f, 1f);
+        var place = Place;
+        Car.VehicleContext.SetState(state);
+        Assert.Equal(seconds, Drive(5f, () => State == "NORMAL_RACING"), 0.05f);
+        Assert.True(Vector3.Distance(place, Place) < 0.15f && Car.m_VehicleStatsHandler.IsCollisionResistant());
+        Drive(3f, 1f);
+        Assert.Equal(1f, Car.m_VehicleAnimationController.m_VehicleTransformAnimator.m_AnimationTransform.LocalScale.Z, 0.01f);
+    }
+
+    [Fact]
+    public void No_obstacle_gets_hold_of_a_wreck()
+    {
+        Go(SampleTracks.Oval);
+        Car.VehicleContext.SetState(eVehicleStateID.CRASH);
+        Car.VehicleContext.SetState(eVehicleStateID.JAMMED);
+        Car.VehicleContext.TriggerKnockOutState(Vector3.UnitY, 0.2f);
+        Assert.Equal("CRASH", State);
+    }
+
+    [Fact]
+    public void A_car_that_lands_the_wrong_way_rolls_on_along_the_road_and_crashes_after_two_seconds()
+    {
+        Go(SampleTracks.Oval);
+        Drive(4f, () => PieceBelow != Start && Place.X > 8f);
+        Car.VehicleBase.Transform.Forward = -Car.Transform.Forward;
+        Car.VehicleContext.AttachToTrack(Car.CurrentTrackPath!, Place, false, true, false);
+        var last = Place;
+        Assert.Equal(2f, Drive(4f, () => State != "WRONG_WAY", each: () =>
+        {
+            Assert.InRange(last.X - Place.X, -1e-4f, 0.1f);
+            last = Place;
+        }), 0.05f);
+        Assert.Equal("CRASH", State);
+        Assert.Same(Start, PieceBelow);
+    }
+
+    [Fact]
+    public void On_an_open_track_the_line_sends_the_car_back_to_the_start_at_its_speed()
+    {
+        Go(SampleTracks.Open);
+        Drive(4f, () => State == "WARP_TO_START");
+        Drive(0f, () => State != "WARP_TO_START");
+        Assert.Same(Start, PieceBelow);
+        Assert.True(Speed > 3f);
+        Assert.Equal(Vector3.One, Car.VehicleBase.Transform.LocalScale);
+        Assert.Empty(Problems);
+    }
+
+    [Fact]
+    public void In_the_builder_cars_drive_and_jump_by_themselves_and_the_third_replaces_the_first()
+    {
+        OpenBuilder(SampleTracks.Jump);
+        var states = Watch(static (VehicleContextChangeStateEvent change) => change.NewStateID);
+        VehicleComponent[] cars = [AddCar("Razazi"), AddCar("Zovo")];
+        Host.RunSeconds(10f);
+        Assert.All(cars, static car => Assert.InRange(car.m_VehicleSimulationController.TotalDistanceTraveled, 60f, 110f));
+        Assert.Contains("PHYSICS_SIMULATION", states);
+        Assert.DoesNotContain("CRASH", states);
+        var third = AddCar("Dizu");
+        Frames(2);
+        Assert.False(cars[0].Exists());
+        Assert.Contains(third, Stage.VehicleManager.Vehicles);
+        Assert.Empty(Problems);
+    }
+
+    [Fact]
+    public void A_new_car_inherits_nothing_from_the_one_whose_machine_it_gets()
+    {
+        OpenBuilder(SampleTracks.Oval);
+        var first = AddCar();
+        var machine = first.VehicleContext;
+        machine.SetState(eVehicleStateID.CRASH);
+        Stage.VehicleManager.DestroyAllVehicles();
+        Frames(2);
+        var states = Watch(static (VehicleContextChangeStateEvent change) => change.NewStateID);
+        Assert.Same(machine, AddCar("Zovo").VehicleContext);
+        Host.RunSeconds(2f);
+        Assert.Equal(["STOP", "AUTOPILOT"], states);
+    }
+
+    [Fact]
+    public void A_car_whose_landing_place_is_taken_away_crashes_and_starts_again()
+    {
+        var pieces = OpenBuilder(TrackLines.Of(Runway().Add(Ramp).Skip(2).Add(Straight)));
+        var car = AddCar();
+        Until(() => car.m_VehicleSimulationController.Flight is not null, "It didn't jump");
+        Remove(pieces[^1]);
+        Until(() => car.VehicleContext.IsIn(eVehicleStateID.CRASH), "It didn't crash", 2f);
+        Until(() => Start.IsVehicleOnTracks(car) && car.VehicleContext.IsIn(eVehicleStateID.AUTOPILOT), "It didn't come back", 2f);
+        Assert.Empty(Problems);
+    }
+}
