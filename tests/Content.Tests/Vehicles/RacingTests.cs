@@ -93,7 +93,7 @@ public sealed class RacingTests : DrivingTest
     public void Steps_of_nothing_and_of_a_tenth_of_a_second_do_no_harm()
     {
         Go(SampleTracks.Everything);
-        var crashes = Watch(static (VehicleCrashEvent crash) => crash.PlayerID);
+        var crashes = Watch(static (VehicleCrashEvent crash) => crash.m_PlayerId);
         Drive(3f, () =>
         {
             Clock.Scale = Clock.FrameCount % 3 == 0 ? 0f : 0.1f / Host.Step;
@@ -106,7 +106,7 @@ public sealed class RacingTests : DrivingTest
     [Fact]
     public void Every_piece_is_passed_both_ways_by_the_weakest_car_tapped_once_a_second()
     {
-        foreach (var piece in All.Where(static piece => piece != RaceStart && piece.Jump.Max == 0 && piece.Road != Roads.RoadTable.Straight3))
+        foreach (var piece in All.Where(static piece => piece != RaceStart && piece.Jump.Max == 0 && piece.Road != Orvel.Content.Roads.RoadTable.Straight3))
         {
             foreach (var layout in (TrackLayout[])[Runway().Add(piece), Runway().AddBackwards(piece)])
             {

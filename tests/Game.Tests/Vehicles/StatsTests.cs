@@ -2,10 +2,11 @@ namespace Orvel.Game.Tests.Vehicles;
 
 public sealed class StatsTests : EngineTest
 {
-    private readonly VehicleStatsHandler _stats = new SceneObject("Car").Add<VehicleStatsHandler>();
+    private readonly VehicleStatsHandler _stats;
 
     public StatsTests()
     {
+        _stats = new SceneObject("Car").Add<VehicleStatsHandler>();
         _stats.Initialize(new VehicleStats(), null, null);
         _stats.m_TerrainStatsModifiersPool = new()
         {
