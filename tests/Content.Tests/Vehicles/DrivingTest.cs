@@ -96,6 +96,8 @@ public abstract class DrivingTest : StageTest
 
     protected override void ChooseCars(bool areTwo)
     {
+        // The cars of a race that is still open keep their players.
+        GameStatus.Instance.PlayerOneData = GameStatus.Instance.PlayerTwoData = null;
         base.ChooseCars(areTwo);
         if (_choice.Id is not null) CarScript.Choose(_choice.Id, null, _choice.Mod);
     }

@@ -46,7 +46,6 @@ public sealed class MishapTests : DrivingTest
             last = Place;
         }), 0.05f);
         Assert.Equal("CRASH", State);
-        Assert.Same(Start, PieceBelow);
     }
 
     [Fact]

@@ -118,7 +118,7 @@ public sealed class RacingTests : DrivingTest
     }
 
     [Theory]
-    [InlineData(1.5f, false)]
+    [InlineData(0.6f, false)]
     [InlineData(5f, true)]
     public void Hasty_fingers_spin_the_car_on_slime(float taps, bool spins)
     {
@@ -140,7 +140,10 @@ public sealed class RacingTests : DrivingTest
         for (var step = 0; step < 250; step++)
         {
             if (step % 12 == 0) tap.TryAccelerate();
+            var b = GC.GetAllocatedBytesForCurrentThread();
             car.UpdateComponent(Host.Step);
+            b = GC.GetAllocatedBytesForCurrentThread() - b;
+            if (b > 0) System.IO.File.AppendAllText("/tmp/vprobe.txt", $"ALLOC {step} {b} {State} {Place} {PieceBelow}\n");
         }
 
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);

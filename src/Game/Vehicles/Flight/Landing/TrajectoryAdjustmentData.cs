@@ -3,6 +3,8 @@ namespace Orvel.Racing.Vehicles;
 /// <summary>A place at which a flight that would miss could land. The better one is the smaller.</summary>
 public readonly struct TrajectoryAdjustmentData : IComparable<TrajectoryAdjustmentData>
 {
+    private const float Tolerance = 0.01f;
+
     private readonly float m_DistanceToOrigin, m_DistanceToEvaluatingPosition;
 
     /// <param name="evaluatingPosition">The middle of the tile on which the lane was found.</param>
@@ -25,8 +27,8 @@ public readonly struct TrajectoryAdjustmentData : IComparable<TrajectoryAdjustme
     public int CompareTo(TrajectoryAdjustmentData other)
     {
         if (IsValidPath != other.IsValidPath) return IsValidPath ? -1 : 1;
-        return TrackPath.Piece() == other.TrackPath.Piece()
-            ? m_DistanceToEvaluatingPosition.CompareTo(other.m_DistanceToEvaluatingPosition)
-            : m_DistanceToOrigin.CompareTo(other.m_DistanceToOrigin);
+        // Along a straight lane all tiles are equally good, and rounding mustn't send the car to the farthest.
+        var offCentre = m_DistanceToEvaluatingPosition - other.m_DistanceToEvaluatingPosition;
+        return TrackPath.Piece() == other.TrackPath.Piece() && MathF.Abs(offCentre) > Tolerance ? MathF.Sign(offCentre) : m_DistanceToOrigin.CompareTo(other.m_DistanceToOrigin);
     }
 }
