@@ -11,6 +11,7 @@ public sealed class BuiltinSyncResources(string path) : BuiltinResources(path)
     /// <summary>Off, handles load in the background as usual.</summary>
     public bool UseSync
     {
+        get => m_UseSync;
         set => m_UseSync = value;
     }
 

@@ -32,6 +32,7 @@ public sealed class AssetLoader : SingletonComponent<AssetLoader>
     /// <summary>Whether handles that are made from now on load within their call.</summary>
     public bool UseSyncLoading
     {
+        get => m_ResourcesFolder.UseSync;
         set => m_ResourcesFolder.UseSync = value;
     }
 

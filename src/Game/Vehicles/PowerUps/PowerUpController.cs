@@ -74,7 +74,6 @@ public sealed partial class PowerUpController : Component
         }
 
         m_BoostDrainTimer.OnDone = BoostEnded;
-        _display.ListenToAnimator();
         InitializeAndHideBoostVisuals(vehicleVisual);
         m_SpeedBoostVFX = GetBoostVisual(eBoostType.SPEED_BOOST)?.m_AdditionalVFX as SpeedBoostCarVFX;
     }

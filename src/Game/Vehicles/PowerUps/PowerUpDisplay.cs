@@ -17,12 +17,10 @@ internal sealed class PowerUpDisplay(PowerUpController controller)
     private eBoostType m_CurrentBoostType, m_PreviousBoostType;
     private bool m_IsShowingPowerUp;
 
-    public void ListenToAnimator() =>
-        m_AnimatorStateMachineBehavior = controller.m_Animator.Exists() ? controller.m_Animator.GetBehaviour<AnimatorStateMachineBehavior>() : null;
-
     public void Initialize(VehicleComponent? vehicle, VehicleVisual? vehicleVisual)
     {
         m_VehicleVisual = vehicleVisual;
+        m_AnimatorStateMachineBehavior = controller.m_Animator.Exists() ? controller.m_Animator.GetBehaviour<AnimatorStateMachineBehavior>() : null;
         foreach (var visual in controller.m_BoostVisuals)
         {
             visual.Initialize(vehicle, vehicleVisual);

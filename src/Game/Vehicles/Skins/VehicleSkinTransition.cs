@@ -213,6 +213,9 @@ public sealed partial class VehicleSkinTransition : Component
 
     private void OnTransitionComplete()
     {
+        var complete = m_TransitionComplete;
+        m_TransitionComplete = null;
+        complete?.Invoke(m_TargetSkinName);
         if (!m_IsDespawning)
         {
             foreach (var material in _materials) material.SetKeyword(SKIN_CHANGE_SHADER_KEYWORD, false);
@@ -222,9 +225,6 @@ public sealed partial class VehicleSkinTransition : Component
             SetMask(null);
         }
         StopParticles();
-        var complete = m_TransitionComplete;
-        m_TransitionComplete = null;
-        complete?.Invoke(m_TargetSkinName);
     }
 
     private void StopParticles()

@@ -124,7 +124,11 @@ public partial class VehicleSkinsHandler : Component
     private void OnSkinTransitionComplete(string? skinID)
     {
         m_TextureMap?.ReleaseMaterial(m_MaterialOriginal, MaterialCopy);
+        // At once, or the car would be seen without paint for a frame. The dissolve still holds the textures.
+        var wasSync = AssetLoader.Instance.UseSyncLoading;
+        AssetLoader.Instance.UseSyncLoading = true;
         m_TextureMap?.LoadTierTextures(m_MaterialOriginal, skinID, null, MaterialCopy);
+        AssetLoader.Instance.UseSyncLoading = wasSync;
     }
 
     private void OnTexturesLoaded() => OVUtilities.FireCallback(ref m_OnSkinTexturesLoaded);
