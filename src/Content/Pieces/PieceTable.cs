@@ -29,7 +29,13 @@ public static class PieceTable
 
     public static readonly Piece StuntRamp = new(Prefix + "StuntRamp", 1, 3, RoadTable.BigRamp, new Kicker(RoadTable.BigRamp))
     {
-        Family = Razazi, Jump = (1, 3), Flips = true, FinishLine = (0f, 0.2f), Badge = eHazardType.LAUNCHER, Limit = 4, Word = "PIECE_STUNT",
+        Family = Razazi,
+        Jump = (1, 3),
+        Flips = true,
+        FinishLine = (0f, 0.2f),
+        Badge = eHazardType.LAUNCHER,
+        Limit = 4,
+        Word = "PIECE_STUNT",
     };
 
     public static readonly Piece GrindRail = new("ZevuvUvizo_GrindRail", 1, 3, RoadTable.RailMiddle, new RailPosts()) { Family = Zovo, Limit = 4, Word = "PIECE_GRIND_RAIL" };

@@ -21,7 +21,10 @@ public sealed class StatsTests : EngineTest
         _stats.AddModifier(new StatsModifiers { m_VelocityDifference = 2f, m_AccelerationDifference = 1f, m_TrackFrictionOverride = 1f });
         _stats.AddModifier(new StatsModifiers
         {
-            m_VelocityDifference = 4f, m_TrackFrictionOverride = 0.5f, m_Duration = 2f, m_AutoHandleDuration = true,
+            m_VelocityDifference = 4f,
+            m_TrackFrictionOverride = 0.5f,
+            m_Duration = 2f,
+            m_AutoHandleDuration = true,
             m_DifferenceApplyMultiplierCurve = KeyCurve.Straight((0f, 1f), (1f, 0f)),
         });
         _stats.UpdateTime(1f);
