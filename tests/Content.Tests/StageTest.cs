@@ -26,6 +26,7 @@ public abstract class StageTest : StartedGameTest
     }
 
     /// <summary>Saves a track and opens its race, which then stands before its intro: Razazi against the computer, or against a friend.</summary>
+    /// <param name="lines">Empty for the track that was saved last.</param>
     protected void OpenRace(string lines, bool areTwo = false) => Open(eGameState.RACE_MODE, lines, areTwo);
 
     /// <summary>Adds things to the open board, and validates the race.</summary>

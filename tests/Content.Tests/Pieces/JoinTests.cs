@@ -61,6 +61,22 @@ public sealed class JoinTests : StageTest
     }
 
     [Fact]
+    public void Queries_tell_the_two_ends_of_a_lane_apart()
+    {
+        var placed = OpenBuilder("RaceStart 3 3 0\nStraight 3 6 180\nStraightShort 3 2 0");
+        TrackPath lane = Start.m_DoublePathGenerator.LeftPath, ahead = TrackOf(placed[1]).m_DoublePathGenerator.RightPath, behind = TrackOf(placed[2]).m_DoublePathGenerator.LeftPath;
+        Assert.Same(ahead, TrackConnectionHelper.GetValidPathWithDirection(lane, [behind, ahead], Start.m_LeftStart));
+        Assert.Same(behind, TrackConnectionHelper.GetValidPathWithDirection(lane, [behind, ahead], lane.StartAnchor!.Transform));
+        Assert.Equal((ahead, 1), (TrackConnectionHelper.GetClosestPath([lane, ahead], lane.EndAnchor!.Transform, out var metAt), metAt));
+        Assert.Equal((null, ahead.StartAnchor), (TrackConnectionHelper.GetUnconnectedAnchor(lane), TrackConnectionHelper.GetUnconnectedAnchor(ahead)));
+        Assert.Equal([TrackConnectionDirection.DOWN, TrackConnectionDirection.UP], TrackConnectionHelper.GetAllTrackConnectionDirections(Start)[..2]);
+
+        var onwards = new List<GridObject>();
+        TrackConnectionHelper.GetAllConnectedGridObjects(Start, onwards, Stage.GridHandler, Start.m_LeftStart);
+        Assert.Equal(placed[..2], onwards);
+    }
+
+    [Fact]
     public void Each_lane_of_the_race_keeps_its_side_through_turned_pieces_and_both_are_about_as_fast()
     {
         OpenBuilder(SampleTracks.First);

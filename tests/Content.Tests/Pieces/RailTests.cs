@@ -26,12 +26,20 @@ public sealed class RailTests : StageTest
         (bool, bool, bool, bool) Ramps() => (near.IsStartExtremityRamp, near.IsEndExtremityRamp, far.IsEndExtremityRamp, far.IsStartExtremityRamp);
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_saved_ring_with_a_rail_comes_back_closed(bool isBackwards)
+    [Fact]
+    public void A_rail_that_is_lifted_turned_round_and_saved_still_closes_its_ring()
     {
-        OpenRace(SampleTracks.OvalWith(PieceTable.GrindRail, isBackwards));
+        var rail = OpenBuilder(SampleTracks.OvalWith(PieceTable.GrindRail))[1];
+        rail.OnSelected();
+        Assert.False(RailOf(rail).IsStartExtremityRamp || RailOf(rail).IsEndExtremityRamp);
+        Assert.Single(Start.m_DoublePathGenerator.LeftPath.ConnectingPaths);
+        rail.Rotate(180f, false);
+        rail.OnDeselected();
+        GridObjectPlacement.HandleGridObjectPlacement(rail);
+        Assert.True(GridSaveLoadHandler.SaveGridData(Stage.Stage));
+
+        OpenRace("");
+        Assert.True(RailOf(Stage.GridObjectManager.SnappingGridObjects.Find(thing => thing.m_ItemID == rail.m_ItemID)!) is { IsStartExtremityRamp: true, IsEndExtremityRamp: true });
         Assert.True(Race is { IsRaceValid: true, IsTrackLooping: true });
         Assert.InRange(Race.ValidPathLength, 31f, 37f);
         Assert.Empty(Problems);

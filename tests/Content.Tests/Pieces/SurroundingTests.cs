@@ -4,6 +4,7 @@ using Orvel.Content.Boards;
 using Orvel.Content.Roads;
 using Orvel.Content.Toys;
 using Orvel.Content.Tracks;
+using Orvel.Gameplay.Tracks;
 
 namespace Orvel.Content.Tests.Pieces;
 
@@ -66,6 +67,24 @@ public sealed class SurroundingTests : StageTest
         Assert.Equal((true, false), (track.StartConnectingMesh!.SceneObject.IsActive, track.EndConnectingMesh!.SceneObject.IsActive));
         ground.SwapTerrain(TerrainComponent.eTerrainType.GRASS, true);
         Assert.True(track.EndConnectingMesh.SceneObject.IsActive);
+    }
+
+    [Fact]
+    public void A_pillar_hides_while_its_tile_is_liquid()
+    {
+        Resources.RegisterVisual("Prefabs/Stilt", () => new Crate().BuildModel("Stilt", TrackDefinition.Low));
+        var straight = OpenBuilder("RaceStart 0 0 0\nStraight 5 5 0")[1];
+        var stilts = new SceneObject("Stilts", straight.Transform).Add<PillarDecoration>();
+        stilts.m_AssetLink = TieredAssetLink.To("Prefabs/Stilt");
+        stilts.m_ToggleableMeshDatas = [new() { m_MeshName = "Stilt", m_ContextsToHideMesh = [new() { m_ToggleContext = eToggleContext.BUILDER, m_HideMeshOnLiquidTerrain = true }] }];
+        straight.AddGridObjectComponent(stilts, true, false);
+        Until(() => stilts.IsLoaded, "The pillar wasn't loaded");
+        var seen = straight.GetAssociatedGridObjects().ConvertAll(tile =>
+        {
+            tile.GetGridObjectComponent<TerrainComponent>()!.SwapTerrain(TerrainComponent.eTerrainType.WATER, true);
+            return stilts.Visuals.AllRenderers[0].SceneObject.IsActive;
+        });
+        Assert.Equal([true, false, false], seen);
     }
 
     [Fact]

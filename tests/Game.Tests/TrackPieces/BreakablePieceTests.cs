@@ -26,6 +26,7 @@ public sealed class BreakablePieceTests : EngineTest
         Assert.InRange(_block.Position.Z, 1f, 1.5f);
 
         _wall.ResetAnimation();
+        Frames(20);
         Assert.Equal((Vector3.UnitY, Vector3.One, true), (_block.Position, _block.LocalScale, _wall.m_HiddenOnBreak[0].IsActive));
     }
 

@@ -23,7 +23,7 @@ internal sealed class StartArch : PieceToy
         start.m_LeftStart = home.AddPlace("LeftStart", left, left + Vector3.UnitZ);
         start.m_RightStart = home.AddPlace("RightStart", RightStart, RightStart + Vector3.UnitZ);
         start.m_RaceIntroCameraAnchor = home.AddPlace("RaceIntroCameraAnchor", new(1.3f, 1.35f, 1.9f), new(0f, 0.6f, -0.6f));
-        start.m_ScreenShotAnchor = home.AddPlace("ScreenShotAnchor", new(-1.6f, 1.8f, -2.6f), new(0f, 0.5f, 0.5f));
+        start.m_ScreenShotAnchor = home.AddPlace("ScreenShotAnchor", new(-1.7f, 2.3f, -5f), new(0f, 1.5f, 0.4f));
         return start;
     }
 

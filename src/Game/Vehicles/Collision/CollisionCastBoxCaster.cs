@@ -8,7 +8,7 @@ public sealed partial class CollisionCastBoxCaster : Component
     /// <summary>The box; the scale of its object doesn't count.</summary>
     [Copied] public BoxCollider m_BoxCollider = null!;
 
-    /// <summary>Off, it finds nothing.</summary>
+    /// <summary>Off, it finds nothing; nor does it on an object that is switched off.</summary>
     [Copied] public bool m_IsEnabled = true;
 
     private readonly List<CollisionCastReceiver> m_TempBoxCastReceivers = [];
@@ -44,7 +44,7 @@ public sealed partial class CollisionCastBoxCaster : Component
     public bool BoxCast(Vector3 direction, float distance, int customLayerMasks = -1, bool triggerReceivers = true)
     {
         m_ValidRaycastHits = 0;
-        if (!m_IsEnabled || m_CasterData is null) return false;
+        if (!m_IsEnabled || !SceneObject.IsActive || m_CasterData is null) return false;
         var layers = customLayerMasks > 0 ? customLayerMasks : 1 << Layer;
         m_ValidRaycastHits = Physics.CastBox(Transform.TransformPoint(m_BoxCollider.Center), m_BoxCollider.Size / 2f, Transform.Rotation, direction, distance, m_RaycastHits, layers);
         if (m_ValidRaycastHits == 0) return false;

@@ -2,6 +2,7 @@
 queue 2450
 blend alpha
 depth read
+include Parts/Ground
 color _Deep 0 0.5 1 1
 color _Light 1 1 1 1
 float _Flow 1
@@ -22,5 +23,6 @@ vec4 pixel() {
     float inside = 1.0 - length(vec2(across, 1.0 - min(ends.x, ends.y))) - 0.06 + ripple * 0.06;
     float soft = fwidth(inside) + 1e-4;
     float light = max(smoothstep(0.55, 0.7, ripple) * 0.6, 1.0 - smoothstep(0.05, 0.1, inside));
-    return vec4(mix(_Deep.rgb * (1.0 + ripple * 0.1), _Light.rgb, light), 1.0) * clamp(inside / soft, 0.0, 1.0);
+    vec3 seen = mix(_Deep.rgb * (1.0 + ripple * 0.1), _Light.rgb, light);
+    return vec4(seen * ((1.0 - groundLight().r * step(v_world.y, 0.6) * 0.3) * daylight()), 1.0) * clamp(inside / soft, 0.0, 1.0);
 }

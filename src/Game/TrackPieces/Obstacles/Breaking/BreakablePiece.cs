@@ -3,6 +3,8 @@ namespace Orvel.Racing.TrackPieces;
 /// <summary>One piece of a shattered thing: it flies, lands and shrinks away. Without its data it stays at rest.</summary>
 public sealed partial class BreakablePiece : Component
 {
+    private const float GrowSeconds = 0.3f;
+
     /// <summary>From the piece's position to the point that an impact pushes.</summary>
     [Copied] public Vector3 m_LocalOffset;
 
@@ -17,6 +19,7 @@ public sealed partial class BreakablePiece : Component
     private Vector3 m_RotationVelocity;
     private Vector3 m_RotationAcceleration;
     private float m_TimeCounter;
+    private Tween _growing;
 
     public enum eState
     {
@@ -38,9 +41,20 @@ public sealed partial class BreakablePiece : Component
     public void ResetPiece()
     {
         AnimationState = eState.NONE;
+        _growing.Kill();
         if (m_Data is null) return;
         Transform.SetParent(m_InitialParent, keepWorld: false);
         (Transform.LocalPosition, Transform.LocalEuler, Transform.LocalScale) = (m_InitialLocalPosition, m_InitialLocalEulerAngle, m_InitialLocalScale);
+    }
+
+    /// <summary>Back to its place, where one that has shrunk grows again.</summary>
+    public void ComeBack()
+    {
+        var left = Transform.LocalScale;
+        ResetPiece();
+        if (m_Data is null || left == m_InitialLocalScale) return;
+        Transform.LocalScale = left;
+        _growing = Transform.ScaleTo(m_InitialLocalScale, GrowSeconds).Ease(Ease.OutBack);
     }
 
     public void StartBreakingAnimation(Vector3 sourcePosition, Vector3 sourceForward, float forceRatio, Transform? reparent)

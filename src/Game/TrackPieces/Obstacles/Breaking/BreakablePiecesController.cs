@@ -48,7 +48,7 @@ public sealed partial class BreakablePiecesController : Component
     public void ResetAnimation()
     {
         ToggleHiddenPieces(false);
-        foreach (var piece in m_BreakablePieces) piece.ResetPiece();
+        foreach (var piece in m_BreakablePieces) piece.ComeBack();
     }
 
     public void CleanUp()
