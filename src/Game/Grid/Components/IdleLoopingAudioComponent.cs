@@ -1,0 +1,23 @@
+namespace Orvel.Racing.Grids;
+
+/// <summary>Makes a thing on the board heard for the whole of a race.</summary>
+public sealed partial class IdleLoopingAudioComponent : GridObjectComponent
+{
+    /// <summary>Raised when a race has been set up.</summary>
+    [Copied] public StadiumAudioEvents.eEventType m_StartEventType = StadiumAudioEvents.eEventType.START_SPRINKLER;
+
+    /// <summary>Raised when the thing goes, also if there was no race.</summary>
+    [Copied] public StadiumAudioEvents.eEventType m_StopEventType = StadiumAudioEvents.eEventType.STOP_SPRINKLER;
+
+    public override void OnRaceModeInitialized()
+    {
+        base.OnRaceModeInitialized();
+        StadiumAudioEvents.TriggerEvent(m_StartEventType, GridObject.SceneObject);
+    }
+
+    public override void CleanUp()
+    {
+        base.CleanUp();
+        StadiumAudioEvents.TriggerEvent(m_StopEventType, GridObject.SceneObject);
+    }
+}
