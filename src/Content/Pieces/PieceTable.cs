@@ -47,8 +47,8 @@ public static class PieceTable
     public static readonly Piece[] Special =
     [
         Loop,
-        new(Prefix + "CarWash", 1, 3, RoadTable.Straight3, new CarWash()) { Family = Zovo, Badge = eHazardType.SLOW_DOWN, Limit = 3, Blocks = new(1f, 1.9f, 3f), Word = "PIECE_CAR_WASH" },
         StuntRamp,
+        new(Prefix + "CarWash", 1, 3, RoadTable.Straight3, new CarWash()) { Family = Zovo, Badge = eHazardType.SLOW_DOWN, Limit = 3, Blocks = new(1f, 1.9f, 3f), Word = "PIECE_CAR_WASH" },
         GrindRail,
         new(Prefix + "BoomBarrels", 1, 3, RoadTable.Straight3, new BoomBarrels()) { Family = Dedodo, Badge = eHazardType.LAUNCHER, Limit = 3, Word = "BOOM_BARRELS" },
     ];

@@ -1,10 +1,13 @@
 using System.Linq;
 using Orvel.Content.Pieces;
+using Orvel.Content.Tests.Screens;
+using Orvel.Core;
 using Orvel.Gameplay.Tracks;
+using Orvel.Localization;
 
 namespace Orvel.Content.Tests.Pieces;
 
-public sealed class PieceLookTests : ContentTest
+public sealed class PieceLookTests : StartedGameTest
 {
     [Theory]
     [InlineData(TrackDefinition.High, 1500)]
@@ -22,5 +25,16 @@ public sealed class PieceLookTests : ContentTest
         }
 
         Assert.True(over.Count == 0, string.Join('\n', over));
+    }
+
+    [Fact]
+    public void Every_piece_that_can_be_won_has_a_name_and_a_description()
+    {
+        GoTo("MAIN_MENU");
+        Assert.All(PieceTable.Special, piece =>
+        {
+            LocalizationUtility.SetTrackLocalizationKeys(piece.Id, out var name, out var description);
+            Assert.All([name, description], key => Assert.False(string.IsNullOrEmpty(CoreServices.Get<ILocalizationService>()!.GetText(key)), key));
+        });
     }
 }
