@@ -1,0 +1,79 @@
+using Orvel.Content.Pieces;
+
+namespace Orvel.Content.Tests.Building;
+
+public sealed class AutomaticRotationTests : BuilderTest
+{
+    // What lies there besides the start; the piece; where its middle is dropped; the turns that are right; whether the race then runs through it.
+    private static readonly (string Others, Piece Piece, float Column, float Row, int[] Turns, bool Races)[] s_drops =
+    [
+        ("", PieceTable.Straight, 9f, 6f, [90, 270], true),
+        ("", PieceTable.StraightShort, 8f, 6f, [90, 270], true),
+        ("", PieceTable.Curve, 9f, 7f, [180], true),
+        ("", PieceTable.Curve, 9f, 5f, [90], true),
+        ("", PieceTable.CurveTight, 8.5f, 6.5f, [180], true),
+        ("", PieceTable.CurveTight, 8.5f, 5.5f, [90], true),
+        ("", PieceTable.SCurveLeft, 9f, 7f, [90, 270], true),
+        ("", PieceTable.SCurveRight, 9f, 5f, [90, 270], true),
+        ("", PieceTable.Ramp, 8f, 6f, [90], true),
+        ("", PieceTable.Ramp, 4f, 6f, [270], false),
+        ("", PieceTable.Curve, 3f, 7f, [270], false),
+        ("Ramp 8 6 90", PieceTable.Straight, 11f, 6f, [90, 270], true),
+        ("Ramp 8 6 90", PieceTable.Straight, 12f, 6f, [90, 270], true),
+        ("Ramp 8 6 90", PieceTable.Ramp, 10f, 6f, [270], true),
+
+        // The race comes before a loose piece, and of two loose ones the longer.
+        ("Straight 8 3 0", PieceTable.StraightShort, 8f, 6f, [90, 270], true),
+        ("StraightShort 10 3 0\nStraight 7 2 90", PieceTable.StraightShort, 10f, 2f, [90, 270], false),
+        ("Straight 10 3 0\nStraightShort 9 2 90", PieceTable.StraightShort, 10f, 2f, [0, 180], false),
+    ];
+
+    [Fact]
+    public void A_piece_turns_to_the_end_that_it_is_dropped_at_however_it_lay()
+    {
+        Begin(MiddleStart);
+        foreach (var (others, piece, column, row, turns, races) in s_drops)
+        {
+            var standing = Lay(others);
+            foreach (var before in (int[])[0, 90, 180, 270])
+            {
+                var thing = Place($"{piece.Id} 12 8 {before}");
+                Carry(thing, column + 0.2f, row - 0.2f);
+                Drop();
+                var what = $"{piece.Id} turned {before}, dropped at {column}, {row} beside \"{others}\"";
+                Assert.True(Array.IndexOf(turns, TurnOf(thing)) >= 0, $"{what} took the turn {TurnOf(thing)}.");
+                Assert.True(Vector3.Distance(new Vector3(column, 0f, row), thing.Transform.Position) < 0.001f, $"{what} lies at {thing.Transform.Position}.");
+                Assert.True(races == IsInRace(thing), $"{what} is {(races ? "not " : "")}in the race.");
+                Remove(thing);
+            }
+
+            standing.ForEach(Remove);
+        }
+    }
+
+    [Fact]
+    public void A_piece_turns_back_when_it_is_carried_on_and_leaves_no_trace()
+    {
+        var straight = Begin(MiddleStart + "Straight 13 7 0")[1];
+        Carry(straight, 9f, 6f);
+        Assert.Equal(90, TurnOf(straight) % 180);
+        Assert.False(Race.IsRaceValid);
+        Assert.Null(Stage.GridHandler.GetGridObjectAtWorldPosition(new Vector3(9f, 0f, 6f)));
+
+        Slide(Pixel(12f, 4f));
+        Assert.Equal(0, TurnOf(straight));
+    }
+
+    [Fact]
+    public void A_piece_that_was_turned_by_hand_keeps_its_turn()
+    {
+        var straight = Begin(MiddleStart + "Straight 12 8 90")[1];
+        Tap(straight);
+        Tap("Turn");
+        Assert.Equal(180, TurnOf(straight));
+
+        Carry(straight, 9f, 6f);
+        Drop();
+        Assert.Equal(180, TurnOf(straight));
+    }
+}

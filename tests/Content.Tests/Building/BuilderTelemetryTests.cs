@@ -1,0 +1,33 @@
+using Orvel.Analytics;
+using Orvel.Content.Pieces;
+
+namespace Orvel.Content.Tests.Building;
+
+public sealed class BuilderTelemetryTests : BuilderTest, IEventHandler
+{
+    private readonly List<Dictionary<string, string?>> _reports = [];
+
+    [Fact]
+    public void A_visit_reports_what_was_done_and_a_second_save_doubles_nothing()
+    {
+        OrvelTelemetry.AddEventHandler(this);
+        Begin(MiddleStart);
+        Pull(PieceTable.Straight, 9f, 6f);
+        Drop();
+        var second = Pull(PieceTable.Straight, 12f, 6f);
+        Drop();
+        Tap(second);
+        Tap("Turn");
+        Carry(second, 12f, 11.4f);
+        Drop();
+
+        for (var save = 0; save < 2; save++) Builder.SaveCurrentGrid(false, false, "Twice", false);
+        string[] keys = ["basic_tracks_placed", "nb_items_deleted", "nb_tiles_misplaced", "nb_track_destroyed", "nb_tiles_rotated", "exit_reason"];
+        Assert.Equal(["1 1 1 1 1 return", "1 1 1 1 1 return"], _reports.ConvertAll(report => string.Join(' ', Array.ConvertAll(keys, key => report[key]))));
+    }
+
+    void IEventHandler.OnEventLogged(string name, Dictionary<string, string?>? parameters, bool isWhitelisted)
+    {
+        if (name == "CompleteBuilderMode") _reports.Add(parameters!);
+    }
+}

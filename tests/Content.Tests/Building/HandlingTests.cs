@@ -1,0 +1,149 @@
+using Orvel.Content.Pieces;
+
+namespace Orvel.Content.Tests.Building;
+
+public sealed class HandlingTests : BuilderTest
+{
+    private const string Loose = MiddleStart + "Straight 12 8 90\n";
+
+    [Fact]
+    public void A_tap_lifts_a_piece_and_a_tap_on_it_on_the_board_or_on_another_puts_it_down()
+    {
+        var things = Begin(Loose);
+        var straight = things[1];
+        foreach (var putDown in (Action[])[() => Tap(straight), () => Tap(Pixel(3f, 9f)), () => Tap(things[0])])
+        {
+            Tap(straight);
+            Host.RunSeconds(0.4f);
+            Assert.Equal((straight, 0.5f, false), (Held, straight.Transform.Position.Y, straight.IsAttachedToGrid));
+
+            putDown();
+            Host.RunSeconds(0.4f);
+            Assert.NotEqual(straight, Held);
+            Assert.Equal((new Vector3(13f, 0f, 8f), true, "INACTIVE"), (straight.Transform.Position, straight.IsAttachedToGrid, Gesture));
+        }
+    }
+
+    [Fact]
+    public void A_piece_from_the_tray_joins_the_start_and_wakes_the_race_button()
+    {
+        Begin(MiddleStart);
+        Assert.False(Builder.BuilderModeUIManager.m_RaceButton.IsEnabled);
+        var piece = Pull(PieceTable.Straight, 9f, 6f);
+        Drop();
+        Assert.True(IsInRace(piece) && Builder.BuilderModeUIManager.m_RaceButton.IsEnabled);
+        Assert.False(Builder.GridTrayController.m_GridTray.IsCollapsed);
+        Assert.Equal(("INACTIVE", null), (Gesture, Held));
+    }
+
+    [Fact]
+    public void The_bin_and_the_rim_take_pieces_but_never_the_start()
+    {
+        var things = Begin(Loose + "Straight 2 8 90");
+        var thrown = new List<GridObjectManualDeletionEvent.eManualDeletionType>();
+        GameEventDispatcher.AddEventHandler<GridObjectManualDeletionEvent>(deletion => thrown.Add(deletion.DeletionType));
+        var bin = new Vector2(0.96f * Screen.Width, 0.5f * Screen.Height);
+        Carry(things[1], 10f, 4f);
+        Slide(bin);
+        Host.RunSeconds(0.5f);
+        Assert.NotNull(SceneObject.Find("GridObjectUIVisualCopy"));
+        Drop();
+        Carry(things[2], 0f, 4f);
+        Drop();
+        Assert.False(things[1].Exists() || things[2].Exists());
+        Assert.Equal([GridObjectManualDeletionEvent.eManualDeletionType.UI, GridObjectManualDeletionEvent.eManualDeletionType.OUTSIDE_GRID], thrown);
+        Assert.Null(SceneObject.Find("GridObjectUIVisualCopy"));
+
+        Carry(things[0], 10f, 4f);
+        Slide(bin);
+        Drop();
+        Assert.Equal((new Vector3(6f, 0f, 6f), true), (things[0].Transform.Position, things[0].IsAttachedToGrid));
+    }
+
+    [Fact]
+    public void What_a_drop_would_replace_is_dulled_first_and_the_start_refuses()
+    {
+        var things = Begin(Loose + "Straight 9 3 90");
+        static bool IsDull(GridObject thing) => thing.VisualRenderers[0].SharedMaterial!.GetFloat("_GrayScaleOn") == 1f;
+        Carry(things[1], 10f, 3f);
+        Assert.Equal((false, true), (IsDull(things[1]), IsDull(things[2])));
+        Slide(Pixel(6f, 6f));
+        Assert.Equal((false, true, false), (IsDull(things[0]), IsDull(things[1]), IsDull(things[2])));
+
+        Slide(Pixel(10f, 3f));
+        Drop();
+        Assert.Equal((true, false, false), (things[1].IsAttachedToGrid, IsDull(things[1]), things[2].Exists()));
+    }
+
+    [Fact]
+    public void What_a_replaced_piece_leaves_behind_appears_on_its_free_tiles()
+    {
+        var things = Begin(MiddleStart + "StraightShort 12 8 90\nStraight 9 3 90");
+        var link = new AssetLink(AssetLoader.Instance.GetGridObjectPath(PieceTable.StraightShort.Id));
+        var handler = Stage.GridObjectReplacementHandler;
+        handler.CleanUp();
+        handler.m_ReplacementObjectNames = [link];
+        handler.Initialize(Stage);
+        Frames(3);
+        GameEventDispatcher.AddEventHandler<GridObjectReplacedGameEvent>(_ => things[2].AssociatedGridObjects.ForEach(part =>
+        {
+            var data = new GridObjectReplacementData { m_ReplacementGridObjectAsset = link };
+            data.UpdateParameters(part.Transform, Stage.GridHandler);
+            handler.RegisterDatas(data);
+            handler.RegisterDatas(data);
+        }));
+
+        Carry(things[1], 10f, 3f);
+        Drop();
+        Assert.Equal(3, Stage.GridObjectManager.EvaluateSnappedGridObjects(thing => thing.m_ItemID == PieceTable.StraightShort.Id && TurnOf(thing) == 90));
+    }
+
+    [Fact]
+    public void Tiles_light_up_between_a_held_piece_and_the_end_that_it_faces()
+    {
+        var straight = Begin(Loose)[1];
+        var lit = Stage.GridHint.m_TileGridHintManager.TilesWithHints;
+        Carry(straight, 11f, 6f);
+        Assert.Equal([1 + 6 * 18 + 8, 1 + 6 * 18 + 9], lit);
+        Slide(Pixel(9f, 6f));
+        Assert.Empty(lit);
+        Slide(Pixel(12f, 6f));
+        Drop();
+        Assert.Empty(lit);
+    }
+
+    [Fact]
+    public void A_jump_shows_its_arc_while_it_would_carry_and_now_and_then_once_it_is_built()
+    {
+        var straight = Begin(MiddleStart + "Ramp 8 6 90\nStraight 12 8 90")[2];
+        var arcs = Stage.GridHint.m_GridJumpHintsHandler;
+        Carry(straight, 14f, 6f);
+        Assert.False(arcs.DraggedObjectJumpHints[0].IsActivated);
+        Assert.Equal(Palette.Red, Stage.GridHint.GetHintColor(4f, true, 1, 2, false));
+        Slide(Pixel(11f, 6f));
+        Assert.True(arcs.DraggedObjectJumpHints[0].IsActivated);
+        Assert.Equal(Palette.Lime, arcs.DraggedObjectJumpHints[0].m_LineRenderer.StartColor);
+
+        Drop();
+        foreach (var (seconds, isShown) in ((float, bool)[])[(6f, false), (2.5f, true), (3f, false), (8f, true)])
+        {
+            Host.RunSeconds(seconds);
+            Assert.Equal(isShown, arcs.OnGridObjectJumpHints[0].IsActivated);
+        }
+    }
+
+    [Fact]
+    public void A_steady_drag_allocates_nothing()
+    {
+        Carry(Begin(Loose)[1], 11f, 6f);
+        var (here, there) = (Pixel(11f, 6f), Pixel(11.3f, 6.2f));
+        void Wiggle()
+        {
+            Slide(there);
+            Slide(here);
+        }
+
+        for (var i = 0; i < 5; i++) Wiggle();
+        Assert.Equal(0, Allocation.Of(Wiggle));
+    }
+}

@@ -1,0 +1,74 @@
+using Orvel.Content.Pieces;
+
+namespace Orvel.Content.Tests.Building;
+
+public sealed class HintTests : BuilderTest
+{
+    private HintManager Hints => Builder.m_HintManager;
+
+    private static bool IsSeen(HandHint hand) => hand.m_HandHintTransform.LocalScale.X > 0.5f;
+
+    [Fact]
+    public void Without_a_race_the_hand_carries_a_road_to_the_open_end()
+    {
+        Begin(MiddleStart);
+        Hints.TriggerHint();
+        Host.RunSeconds(2.25f);
+        var hand = Hints.m_DragHint.m_HandHintTransform;
+        Assert.NotNull(hand.GetInChildren<TrayItemVisual>());
+        Assert.InRange(Vector2.Distance(PixelOf(hand), Pixel(8f, 6f)), 0f, 20f);
+
+        Host.RunSeconds(1.5f);
+        Assert.Null(hand.GetInChildren<TrayItemVisual>());
+        Assert.True(Stage.GridObjectManager.IsEmptyMap());
+    }
+
+    [Fact]
+    public void With_a_race_it_taps_two_other_tabs_in_turn()
+    {
+        Begin(MiddleStart + "Straight 8 6 90");
+        foreach (var tab in (eGridTrayType[])[eGridTrayType.DECORATIONS, eGridTrayType.TERRAINS, eGridTrayType.DECORATIONS])
+        {
+            Hints.TriggerHint();
+            Host.RunSeconds(1.5f);
+            Assert.True(IsSeen(Hints.m_TapHint));
+            Assert.Equal(PixelOf(Builder.GridTrayController.m_TrayTabPanel.GetTrayTabButtonIconTransform(tab)!), PixelOf(Hints.m_TapHint.m_HandHintTransform));
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_it_paints_vanishes_again(bool isStopped)
+    {
+        Begin(MiddleStart + "Straight 8 6 90");
+        Tap("TabPaint");
+        Host.RunSeconds(2f);
+        var before = Stage.GridObjectManager.SnappingGridObjects.Count;
+        Hints.TriggerHint();
+        Host.RunSeconds(2.5f);
+        Assert.True(Stage.GridObjectManager.SnappingGridObjects.Count > before);
+        if (isStopped) Hints.StopAllHints();
+        Host.RunSeconds(isStopped ? 0.1f : 3f);
+        Assert.Equal(before, Stage.GridObjectManager.SnappingGridObjects.Count);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void It_comes_by_itself_only_before_the_first_track_and_goes_when_the_child_acts(bool isFirstTrack)
+    {
+        Begin(MiddleStart);
+        Hints.CleanUp();
+        GameStatus.Instance.FTUXController.SimpleTracksBuilderFTUXComplete = !isFirstTrack;
+        Hints.Initialize(Stage);
+        Hints.StartInactivityTimer();
+        Host.RunSeconds(11.9f);
+        Assert.False(IsSeen(Hints.m_DragHint));
+        Host.RunSeconds(1.1f);
+        Assert.Equal(isFirstTrack, IsSeen(Hints.m_DragHint));
+
+        Pull(PieceTable.Straight, 9f, 6f);
+        Assert.False(IsSeen(Hints.m_DragHint));
+    }
+}

@@ -1,0 +1,142 @@
+using Orvel.Content.Pieces;
+using Orvel.Content.Tracks;
+using Orvel.Saving;
+using Orvel.TouchInput;
+
+namespace Orvel.Content.Tests.Building;
+
+public sealed class LeavingTests : BuilderTest
+{
+    private string _stageId = "";
+
+    private StageData? Slot => GameStatus.Instance.StageDataManager.GetDataById(_stageId);
+
+    private static string Question => SceneObject.FindAll<BuilderPopupView>()[0].m_Message.LocalizedKey;
+
+    [Theory]
+    [InlineData("", false, "MAIN_MENU", null)]
+    [InlineData("Straight 8 6 90", true, "MAIN_MENU", null)]
+    [InlineData("Straight 8 6 90", false, "BUILDER_MODE_EXIT_POPUP", "SAVE_TRACK_CONFIRMATION_NAME")]
+    [InlineData("Straight 12 8 90", true, "DISCONNECTED_TRACK_POPUP", "SAVE_TRACK_CONFIRMATION")]
+    [InlineData("Straight 12 8 90", false, "DISCONNECTED_TRACK_POPUP", "SAVE_TRACK_CONFIRMATION_NAME")]
+    public void Back_asks_only_what_it_must_and_keeps_what_was_built(string lines, bool hasName, string view, string? question)
+    {
+        Build(lines, hasName);
+        Tap("Back");
+        GoTo(view);
+        if (question is not null)
+        {
+            Assert.Equal(question, Question);
+            PressEscape();
+            if (!hasName) Name();
+            if (!hasName) Tap("Skip");
+            GoTo("MAIN_MENU");
+        }
+
+        Assert.Equal(lines.Length > 0, Slot is { HasName: true });
+        Assert.True(TouchManager.Instance.IsHandlingTouches);
+    }
+
+    [Theory]
+    [InlineData("No")]
+    [InlineData("Yes", "Cancel")]
+    public void Who_thinks_again_builds_on(params string[] buttons)
+    {
+        Build("Straight 8 6 90", false);
+        Tap("Back");
+        foreach (var button in buttons) TapWhenAllowed(button);
+        GoTo("GAME_SCENE");
+        Assert.False(Slot is { HasName: true });
+        AssertBuildsOn();
+    }
+
+    [Theory]
+    [InlineData(true, "TabRoads")]
+    [InlineData(false, "TabRoads")]
+    [InlineData(false, "TabPaint")]
+    public void Race_saves_asks_for_players_and_can_be_taken_back(bool hasName, string tab)
+    {
+        Build("Straight 8 6 90", hasName);
+        Tap(tab);
+        Tap("Race");
+        if (!hasName) Name();
+        if (!hasName) Tap("Skip");
+        Until(() => Builder.IsInState(eBuilderModeStateID.RACING_SELECTION), "Nobody asked for the players");
+        Assert.True(Slot is { HasName: true });
+
+        Tap("BackToBuilding");
+        AssertBuildsOn();
+        Tap("Race");
+        Tap("TwoPlayers");
+        Until(() => Flow.FlowManager.Instance.LastUsedActionKey == "GO_TO_MULTIPLAYER_VEHICLE_SELECTION", "The cars weren't offered");
+    }
+
+    [Fact]
+    public void A_changed_track_loses_its_record()
+    {
+        var things = Build("Straight 8 6 90", true);
+        SaveManager.Instance.Save($"{_stageId}.Results", "{}");
+        Assert.NotNull(RaceResults.LoadRecord(_stageId));
+        Tap(things[1]);
+        Assert.Null(RaceResults.LoadRecord(_stageId));
+    }
+
+    [Fact]
+    public void The_bomb_clears_the_board_and_gives_the_fingers_back()
+    {
+        Build("Straight 8 6 90", true);
+        Builder.SetState(eBuilderModeStateID.DELETE_MAP);
+        Assert.False(TouchManager.Instance.IsHandlingTouches);
+        Host.RunSeconds(6f);
+        Assert.True(Stage.GridObjectManager.IsEmptyMap() && TouchManager.Instance.IsHandlingTouches && Builder.IsInState(eBuilderModeStateID.PLAY));
+    }
+
+    [Theory]
+    [InlineData("Rocket", "", "Rocket", "")]
+    [InlineData("Red Rocket", "Red", "Rocket", "")]
+    [InlineData("Red Moon Rocket Road", "Red", "Moon Rocket", "Road")]
+    public void A_name_is_split_into_three_lines(string name, string first, string middle, string last)
+    {
+        BuilderModeSaveMapState.SplitName(name, out var one, out var two, out var three);
+        Assert.Equal((first, middle, last), (one, two, three));
+    }
+
+    private List<GridObject> Build(string lines, bool hasName)
+    {
+        Begin(hasName ? MiddleStart : "");
+        _stageId = Stage.StageId;
+        return TrackLines.Lay(Stage, MiddleStart + lines);
+    }
+
+    private void PressEscape()
+    {
+        foreach (var isDown in (bool[])[true, false])
+        {
+            Keys.Feed(Key.Escape, isDown);
+            Frames(2);
+        }
+    }
+
+    private void TapWhenAllowed(string button)
+    {
+        Host.RunSeconds(button == "Cancel" ? 8f : 1f);
+        Tap(button);
+    }
+
+    private void Name()
+    {
+        GoTo("NAME_SLOT_MACHINE_POPUP");
+        Host.RunSeconds(8f);
+        Tap("Confirm");
+    }
+
+    private void AssertBuildsOn()
+    {
+        Host.RunSeconds(2f);
+        Assert.True(Builder.IsInState(eBuilderModeStateID.PLAY));
+        Assert.Equal(View.m_VirtualCamera, Camera.m_RigDriver.LiveCamera);
+        var piece = Pull(PieceTable.Straight, 12f, 6f);
+        Drop();
+        Assert.True(IsInRace(piece));
+    }
+}

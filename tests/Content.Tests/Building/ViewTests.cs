@@ -1,0 +1,106 @@
+using Orvel.Content.Tracks;
+
+namespace Orvel.Content.Tests.Building;
+
+public sealed class ViewTests : BuilderTest
+{
+    private static Vector2 Middle => new(Screen.Width * 0.45f, Screen.Height * 0.6f);
+
+    [Fact]
+    public void The_view_comes_near_to_a_lone_start_and_backs_out_for_a_track()
+    {
+        Begin(viewMoves: true);
+        Host.RunSeconds(6f);
+        Assert.Equal(View.MaxZoom, View.GetCurrentDistance(), 1.5f);
+
+        var things = Lay(SampleTracks.First);
+        Camera.SnapToFull();
+        Frames(2);
+        Assert.Equal(0f, View.CurrentZoomTarget, 0.1f);
+        Assert.All(things, thing => Assert.True(HintManager.IsVisibleOnScreen(Camera.m_MainCamera, thing.Transform.Position)));
+    }
+
+    [Fact]
+    public void The_wheel_zooms_on_the_pointer_and_a_swipe_keeps_the_board_under_the_finger()
+    {
+        Begin(MiddleStart);
+        var pointer = Pixel(10f, 7f);
+        Touches.Feed(0, FingerPhase.Moved, pointer);
+        Touches.FeedWheel(3f);
+        Host.RunSeconds(1.5f);
+        Assert.Equal(0.75f, View.CurrentZoomTarget, 0.001f);
+        Assert.InRange(Vector2.Distance(pointer, Pixel(10f, 7f)), 0f, 25f);
+
+        // Also over a piece, as long as it isn't chosen.
+        var from = Pixel(7f, 6f);
+        Down(from);
+        Slide(from + new Vector2(120f, 30f), frames: 30);
+        Assert.Equal(("SWIPE", null), (Gesture, Held));
+        Host.RunSeconds(1.5f);
+        Up();
+        Assert.InRange(Vector2.Distance(from + new Vector2(120f, 30f), Pixel(7f, 6f)), 0f, 25f);
+    }
+
+    [Fact]
+    public void Two_fingers_zoom_once_they_have_clearly_moved()
+    {
+        Begin("RaceStart 1 1 90");
+        var apart = new Vector2(Screen.Height * 0.1f, 0f);
+        Down(Middle - apart, 1);
+        Down(Middle + apart, 2);
+        Slide(Middle + apart * 1.15f, 2);
+        Assert.Equal(("PINCH_ZOOM", 0f), (Gesture, View.CurrentZoomTarget));
+        Slide(Middle + apart * 4f, 2);
+        Slide(Middle - apart * 3f, 1);
+        Assert.Equal(0.485f, View.CurrentZoomTarget, 0.01f);
+        Up(2);
+        Assert.Equal("INACTIVE", Gesture);
+    }
+
+    [Theory]
+    [InlineData(6.5f, "PINCH_ZOOM")]
+    [InlineData(13f, "DRAG")]
+    public void A_second_finger_ends_a_drag_only_while_it_has_hardly_begun(float column, string gesture)
+    {
+        Carry(Begin(MiddleStart)[0], column, 6f);
+        Down(Pixel(3f, 9f), 1);
+        Assert.Equal((gesture, gesture == "DRAG"), (Gesture, Held is not null));
+    }
+
+    [Fact]
+    public void Every_tile_can_be_painted()
+    {
+        Begin(MiddleStart);
+        Tap("TabPaint");
+        Host.RunSeconds(3f);
+        Assert.True(Builder.IsInState(eBuilderModeStateID.PAINTING));
+        foreach (var (button, side) in ((string, int)[])[("ScrollLeft", 0), ("ScrollRight", 1)])
+        {
+            Down(PixelOf(SceneObject.Find(button)!.Transform));
+            Host.RunSeconds(1.5f);
+            Up();
+            Host.RunSeconds(1.5f);
+            foreach (var tile in Stage.Grid.Tiles.FindAll(tile => (int)tile.Transform.Position.X / 9 == side && !tile.SnappingGridObject.Exists()))
+            {
+                Tap(Pixel(tile.Transform.Position.X, tile.Transform.Position.Z));
+                Assert.True(tile.Terrain is not null, $"The tile at {tile.Transform.Position} took no paint.");
+            }
+        }
+    }
+
+    [Fact]
+    public void A_piece_that_is_held_at_the_edge_takes_the_view_to_each_corner()
+    {
+        var piece = Begin(MiddleStart + "StraightShort 9 8 0")[1];
+        Camera.UpdateCameraPositionOnGridObjectDrag = true;
+        View.SetCameraZoom(1f, true);
+        Frames(2);
+        Carry(piece, 8f, 8f);
+        foreach (var (column, row) in ((int, int)[])[(0, 0), (0, 11), (17, 11), (17, 0)])
+        {
+            // Clear of the bin.
+            for (var i = 0; i < 100; i++) Slide(Vector2.Clamp(Pixel(column, row), new Vector2(20f), new Vector2(Screen.Width * 0.85f, Screen.Height - 20f)), frames: 1);
+            Assert.InRange(Vector3.Distance(new Vector3(column, 0.5f, row), piece.Transform.Position), 0f, 0.2f);
+        }
+    }
+}
