@@ -21,6 +21,8 @@ internal static class QuickRun
         new SubmitMeshes(),
         new LoadFullBoard(),
         new SaveFullBoard(),
+        new DropPiece(),
+        new DragPiece(),
     ];
 
     public static int Print(string[] names)

@@ -17,8 +17,8 @@ public static class BinTemplate
 
     private static SceneObject AddWell(Transform panel, string picture, string icon, float iconSize)
     {
-        var well = panel.AddPicture(picture, picture, 638f, -104f).Transform;
-        well.AddIcon(icon, iconSize, -24f, 40f);
+        var well = panel.AddPicture(picture, picture, 622f, -104f).Transform;
+        well.AddIcon(icon, iconSize, -16f, 40f);
         return well.SceneObject;
     }
 }

@@ -27,7 +27,7 @@ internal static class OverlayTemplate
     public static UIButton AddBack(string name, Transform parent)
     {
         var back = Widgets.AddRoundButton(name, "Back", ButtonColour.Sky, parent).At(-594f, 296f);
-        back.ButtonFireSFX = Widgets.Sound("OVX_UI_GenericBackButton");
+        (back.ButtonFireSFX, back.IconSprite!.SceneObject.Name) = (Widgets.Sound("OVX_UI_GenericBackButton"), "Arrow");
         return back;
     }
 

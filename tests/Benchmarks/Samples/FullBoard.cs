@@ -37,6 +37,8 @@ internal sealed class FullBoard : IDisposable
         Save();
     }
 
+    public StageElementsAccessor Elements => _stage.ElementAccessor;
+
     public void Save() => Expect(GridSaveLoadHandler.SaveGridData(_stage), "wasn't saved");
 
     /// <summary>Clears the board, and answers the milliseconds from its file to all of it standing there with its visuals.</summary>

@@ -42,7 +42,7 @@ public sealed class AutomaticRotationTests : BuilderTest
                 Drop();
                 var what = $"{piece.Id} turned {before}, dropped at {column}, {row} beside \"{others}\"";
                 Assert.True(Array.IndexOf(turns, TurnOf(thing)) >= 0, $"{what} took the turn {TurnOf(thing)}.");
-                Assert.True(Vector3.Distance(new Vector3(column, 0f, row), thing.Transform.Position) < 0.001f, $"{what} lies at {thing.Transform.Position}.");
+                Assert.True(LiesAt(thing, column, row), $"{what} lies at {thing.Transform.Position}.");
                 Assert.True(races == IsInRace(thing), $"{what} is {(races ? "not " : "")}in the race.");
                 Remove(thing);
             }

@@ -27,6 +27,9 @@ public abstract class BuilderTest : StageTest
 
     protected static int TurnOf(GridObject piece) => Numbers.RoundToInt(piece.Transform.Euler.Y) % 360;
 
+    protected static bool LiesAt(GridObject piece, float column, float row) =>
+        piece.IsAttachedToGrid && Vector3.Distance(new Vector3(column, 0f, row), piece.Transform.Position) < 0.001f;
+
     /// <summary>Opens the builder and waits for its tray. Unless it may move, the view then rests over the whole board.</summary>
     protected List<GridObject> Begin(string lines = "", bool viewMoves = false)
     {

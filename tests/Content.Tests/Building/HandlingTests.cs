@@ -20,7 +20,8 @@ public sealed class HandlingTests : BuilderTest
             putDown();
             Host.RunSeconds(0.4f);
             Assert.NotEqual(straight, Held);
-            Assert.Equal((new Vector3(13f, 0f, 8f), true, "INACTIVE"), (straight.Transform.Position, straight.IsAttachedToGrid, Gesture));
+            Assert.True(LiesAt(straight, 13f, 8f));
+            Assert.Equal("INACTIVE", Gesture);
         }
     }
 
@@ -57,7 +58,7 @@ public sealed class HandlingTests : BuilderTest
         Carry(things[0], 10f, 4f);
         Slide(bin);
         Drop();
-        Assert.Equal((new Vector3(6f, 0f, 6f), true), (things[0].Transform.Position, things[0].IsAttachedToGrid));
+        Assert.True(LiesAt(things[0], 6f, 6f));
     }
 
     [Fact]

@@ -108,7 +108,13 @@ public sealed partial class DynamicCameraHandler : Component
 
     public float GetCurrentZoom() => Ahead.Meets(_board.GridPlane, out var distance) ? 1f - (distance - MaxZoom) / (MinZoom - MaxZoom) : 0f;
 
-    public void SetCameraTargetPosition(Vector3 position) => m_CameraMovementFollowTarget.Position = ClampCollider.ClosestPoint(position);
+    public void SetCameraTargetPosition(Vector3 position)
+    {
+        // With a dead zone the view stays behind what it follows, which must go all the way for the last tiles to be seen.
+        var allowed = ClampCollider;
+        if (HasDeadZone) allowed.Encapsulate(new Bounds(_board.GridCollider!.Bounds.Center.WithY(allowed.Center.Y), new Vector3(GridSize.X, 0f, GridSize.Y)));
+        m_CameraMovementFollowTarget.Position = allowed.ClosestPoint(position);
+    }
 
     public void SetGridClampMultiplier(float multiplier)
     {
@@ -202,6 +208,10 @@ public sealed partial class DynamicCameraHandler : Component
     {
         if (LockClampCollider) return;
         var roam = Vector2.Lerp(_leastRoam, _mostRoam, Numbers.Clamp01(1f - m_FixedDistanceTarget / MinZoom));
+
+        // However near the view is, it gets to the first and the last column.
+        var lostWidth = MinimumWidthBetweenCameraEdgesAtMinZoom * (1f - m_FixedDistanceTarget / MinZoom);
+        roam.X = MathF.Max(roam.X, _leastRoam.X + lostWidth);
         ClampCollider = ClampCollider with { Size = new Vector3(roam.X, 1f, roam.Y) };
     }
 }

@@ -40,7 +40,7 @@ public sealed partial class StageTouchManagerDragState : StageTouchManagerState
     {
         if (touchEvent.FingerId == m_InitialTouchEvent.FingerId || m_TouchMoveDistance > m_CameraDeadZoneUnlockTouchMoveThreshold) return;
         var dragged = m_DraggedGridObject.IfExists();
-        if (dragged is { HasCleanedUp: false }) PutDownWithoutZoom(dragged);
+        PutDownForTheView(dragged);
         StartPinch(dragged, m_InitialTouchEvent, gridObject, touchEvent);
     }
 
@@ -66,16 +66,5 @@ public sealed partial class StageTouchManagerDragState : StageTouchManagerState
     {
         if (m_IsCameraDeadZoneDisabled) View?.SetDeadZoneEnabled(true, DEAD_ZONE_DISABLING_VALUE, DEAD_ZONE_DISABLING_VALUE);
         else View?.SetDeadZoneEnabled(true);
-    }
-
-    private void PutDownWithoutZoom(GridObject dragged)
-    {
-        var camera = dragged.StageElementsAccessor.GameStateManager.BuilderModeContext.IfExists()?.BuilderModeCameraController;
-        var wasZooming = camera is { IsDynamicZoomEnabled: true };
-        camera?.IsDynamicZoomEnabled = false;
-        Objects.ClearGridObjectTouches(dragged);
-        Objects.ForceDeselectGridObject(dragged, tryAttachObject: true, triggerDeselectedCallback: true, cancelGridObjectTouch: false);
-        Objects.OnGridObjectTouchEnded(dragged);
-        camera?.IsDynamicZoomEnabled = wasZooming;
     }
 }

@@ -41,6 +41,19 @@ public partial class StageTouchManagerState : MachineState
         if (touchEvent.DeltaPosition.LengthSquared() > LeastSquaredMove) GoTo(eStageTouchManagerStateID.SWIPE);
     }
 
+    /// <summary>The piece's finger goes on to move the view: it isn't cancelled, and the view doesn't fit itself to the track.</summary>
+    protected void PutDownForTheView(GridObject? piece)
+    {
+        if (piece.IfExists()?.StageElementsAccessor is not { } stage) return;
+        var camera = stage.GameStateManager.BuilderModeContext.IfExists()?.BuilderModeCameraController;
+        var wasZooming = camera is { IsDynamicZoomEnabled: true };
+        camera?.IsDynamicZoomEnabled = false;
+        Objects.ClearGridObjectTouches(piece!);
+        Objects.ForceDeselectGridObject(piece!, tryAttachObject: true, triggerDeselectedCallback: true, cancelGridObjectTouch: false);
+        Objects.OnGridObjectTouchEnded(piece!);
+        camera?.IsDynamicZoomEnabled = wasZooming;
+    }
+
     /// <summary>Starts the pinch, and tells it of both fingers as if they had just come down.</summary>
     protected void StartPinch(GridObject? firstObject, TouchEvent first, GridObject? secondObject, TouchEvent second)
     {

@@ -116,9 +116,10 @@ public partial class GridDraggableItemContainer : DraggableItemContainer
         _spawning = (GridScrollDataItem!, item);
         DraggedGridObject = proxy;
         proxy.Transform.Position = Transform.Position;
-        proxy.m_TouchHandler.OnTouchBegan(LastTouchEvent);
-        proxy.OnTouchDrag();
+
+        // First, since only what is known to come from the tray follows its finger at once.
         proxy.Setup(ItemID, this, item.TrayItemData!);
+        proxy.m_TouchHandler.OnTouchBegan(LastTouchEvent);
         proxy.LoadGridObject(OnGridObjectCreated);
         PutPictureBack();
         (TouchedTrayItem, scroller.IsGridObjectDragged) = (null, true);
