@@ -61,6 +61,7 @@ public abstract class StageTest : StartedGameTest
         if (Stage is null) GoTo("MAIN_MENU");
         GameStatus.Instance.FTUXController.SkipFTUX();
         if (lines.Length > 0) SavedTracks.Add("Test Track", TrackLines.Parse(lines));
+        else GameStatus.Instance.SelectedStageId = GameStatus.Instance.StageDataManager.AllStageDatas.Find(static slot => slot.IsEmpty)!.StageId;
         ChooseCars(areTwo);
         var last = Stage?.Stage;
         FlowManager.Instance.TriggerAction("GO_TO_GAME_SCENE", new() { [GameSceneView.GAME_SCENE_STATE_KEY] = mode });

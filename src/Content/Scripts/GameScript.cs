@@ -25,6 +25,7 @@ public static class GameScript
         script.Reports["race"] = static () => GameReports.Race(OpenStage);
         script.Reports["progress"] = GameReports.Progress;
         script.Commands["track"] = static words => OnceStarted(() => SavedTracks.Add("Script Test Track", Lines(words)));
+        script.Commands["layout"] = static words => OnceStarted(() => KeepLayout(words.Next("the layout's name")));
         script.Commands["win"] = static words => OnceStarted(() => WinAll(words));
         CarScript.Register(script);
     }
@@ -71,6 +72,12 @@ public static class GameScript
         }
 
         return lines;
+    }
+
+    private static void KeepLayout(string name)
+    {
+        var layouts = Resources.Load<NewGridSetupAsset>(Building.NewBoards.Path)!;
+        layouts.GetDeviceTypeGridSetup()!.m_GridSetups = [layouts.GetGridSetup(name) ?? throw new ScriptException($"there is no layout \"{name}\"")];
     }
 
     private static void WinAll(ScriptWords words)

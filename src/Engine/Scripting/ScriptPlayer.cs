@@ -169,6 +169,7 @@ internal sealed class ScriptPlayer(GameEngine engine, IScriptInput input, string
             "object" => IsThere(name),
             "state" => IsInState(name),
             "text" => ScriptFinder.ShowsText(name),
+            _ when engine.Script.Reports.TryGetValue(kind, out var report) => report().Contains(name, StringComparison.Ordinal),
             _ => throw new ScriptException($"\"{kind}\" can't be expected"),
         };
         if (there == absent) throw new ScriptException($"the {kind} \"{name}\" is {(absent ? "" : "not ")}there{Instead(kind)}");

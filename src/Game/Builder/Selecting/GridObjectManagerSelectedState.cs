@@ -48,7 +48,6 @@ public sealed partial class GridObjectManagerSelectedState : GridObjectManagerSt
     {
         if (!Selection.IsGridObjectSelected(gridObject)) return;
         HoldSelected();
-        gridObject.OnGridObjectRotated -= OnRotated;
         var before = gridObject.Transform.Position;
         gridObject.OnTouchDrag();
         var way = Vector3.Abs(gridObject.Transform.Position - before);
@@ -100,7 +99,8 @@ public sealed partial class GridObjectManagerSelectedState : GridObjectManagerSt
         return Rotation.HandleValidPathBehaviour(gridObject, m_WasSelectedGridObjectManuallyRotated);
     }
 
-    private void OnRotated(GridObject gridObject) => m_WasSelectedGridObjectManuallyRotated = true;
+    // Once the piece turns by itself, no turn is the player's any more.
+    private void OnRotated(GridObject gridObject) => m_WasSelectedGridObjectManuallyRotated |= !m_DidAttemptAutomaticRotation;
 
     private void ShowRaceLine(GridObject gridObject, bool on)
     {
