@@ -213,7 +213,8 @@ public sealed partial class BuilderModeIntroSequenceManager : Behaviour
     private void MarkGridAsKnown()
     {
         m_IsNewGrid = false;
-        if (Progress is { } progress) progress.IsNewGrid = false;
+        Progress?.IsNewGrid = false;
+        GameStatus.Instance.GridProgressionDataManager.SaveGridProgressionData();
     }
 
     private void Finish(bool showsHubButton)
