@@ -46,7 +46,7 @@ internal static class OverlayTemplate
     {
         overlay.m_RotatePanel = overlay.Transform.AddSlide("TurnPanel", 0f, -220f, -20f);
         var turn = overlay.m_RotateButton = Widgets.AddRoundButton("Turn", "Turn", ButtonColour.Orange, overlay.m_RotatePanel.Transform).At(-583f, -284f);
-        turn.Transform.LocalScale = new Vector3(1.32f, 1.32f, 1f);
+        (turn.Transform.LocalScale, turn.ButtonFireSFX) = (new Vector3(1.32f, 1.32f, 1f), Widgets.Sound("OVX_Builder_PieceTurn"));
         turn.SceneObject.Add<KeyPress>().Key = Key.R;
     }
 

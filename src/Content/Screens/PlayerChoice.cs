@@ -67,7 +67,7 @@ public static class PlayerChoice
         (stand.LocalEuler, stand.LocalScale) = (new Vector3(-20f, 0f, 0f), new Vector3(size));
         var car = Models.CarModels.Build(id);
         car.Transform.SetParent(stand, keepWorld: false);
-        car.Transform.LocalEuler = new Vector3(0f, turn, 0f);
+        (car.Name, car.Transform.LocalEuler) = ("Toy", new Vector3(0f, turn, 0f));
         car.SetLayerOfTree(stand.SceneObject.Layer);
     }
 }
