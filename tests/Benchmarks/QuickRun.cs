@@ -23,6 +23,9 @@ internal static class QuickRun
         new SaveFullBoard(),
         new DropPiece(),
         new DragPiece(),
+        new RaceSpeed(),
+        new RaceAllocation(),
+        new RaceWins(),
     ];
 
     public static int Print(string[] names)

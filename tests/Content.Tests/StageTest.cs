@@ -11,6 +11,9 @@ public abstract class StageTest : StartedGameTest
     /// <summary>Leads to all managers of the stage that is open.</summary>
     protected StageElementsAccessor Stage { get; private set; } = null!;
 
+    /// <summary>Changes the session just before a stage opens, when all lessons have been skipped.</summary>
+    protected Action? BeforeStage { get; set; }
+
     protected RaceConfigurationManager Race => Stage.RaceConfigurationManager;
 
     protected RaceStartTrackPieceComponent Start => Stage.GridObjectManager.GetStartPiece()!.GetGridObjectComponent<RaceStartTrackPieceComponent>()!;
@@ -60,6 +63,7 @@ public abstract class StageTest : StartedGameTest
     {
         if (Stage is null) GoTo("MAIN_MENU");
         GameStatus.Instance.FTUXController.SkipFTUX();
+        BeforeStage?.Invoke();
         if (lines.Length > 0) SavedTracks.Add("Test Track", TrackLines.Parse(lines));
         else GameStatus.Instance.SelectedStageId = GameStatus.Instance.StageDataManager.AllStageDatas.Find(static slot => slot.IsEmpty)!.StageId;
         ChooseCars(areTwo);

@@ -3,9 +3,6 @@ namespace Orvel.Content.Race;
 /// <summary>A child's camera and its modes. Distances are tiles behind and above the car's middle.</summary>
 internal static class RaceCameraTemplate
 {
-    // Seconds in which a camera catches up: to the side, upwards, forward.
-    private static readonly Vector3 s_tight = new(0.3f, 0.15f, 0.15f), s_loose = new(0.4f, 0.4f, 0.25f);
-
     public static SceneObject Build()
     {
         var home = new SceneObject("RaceCamera");
@@ -23,20 +20,20 @@ internal static class RaceCameraTemplate
 
     private static void AddDriving(RacingCameraContext modes)
     {
-        var normal = AddMode<NormalRacingCameraState>(modes, eRacingCameraMode.NORMAL_RACING, Following(modes, 1.6f, 0.78f, s_tight));
-        (normal.m_LookAheadTime, normal.m_ResetCamera) = (0.26f, Following(modes, 1.6f, 0.78f, Vector3.Zero));
+        var normal = AddMode<NormalRacingCameraState>(modes, eRacingCameraMode.NORMAL_RACING, Trailing(modes, 1.7f, 0.7f));
+        (normal.m_LookAheadTime, normal.m_ResetCamera) = (0.26f, Trailing(modes, 1.7f, 0.7f, damping: 0f));
 
         // Its view first narrows to 20 degrees, which must still hold the car; and it ends wide open, where it stays.
-        var blast = AddMode<SpeedBoostCameraState>(modes, eRacingCameraMode.SPEED_BOOST, Following(modes, 1.3f, 0.7f, s_tight));
+        var blast = AddMode<SpeedBoostCameraState>(modes, eRacingCameraMode.SPEED_BOOST, Trailing(modes, 1.25f, 0.68f));
         (blast.m_LookAheadTime, blast.m_OverrideFOV, blast.m_SpeedBasedFOV, blast.m_VirtualCamera.BlendTime) = (0.1f, true, new Vector2(80f), 0.5f);
 
-        AddMode<JumpAnticipationRacingCameraState>(modes, eRacingCameraMode.JUMP_ANTICIPATION, Following(modes, 1.8f, 0.75f, s_loose)).m_LookAheadTime = 0.3f;
+        AddMode<JumpAnticipationRacingCameraState>(modes, eRacingCameraMode.JUMP_ANTICIPATION, Trailing(modes, 1.85f, 0.75f, damping: 0.3f)).m_LookAheadTime = 0.3f;
     }
 
     private static void AddFlying(RacingCameraContext modes)
     {
-        AddMode<JumpRacingCameraState>(modes, eRacingCameraMode.JUMP, Level(Following(modes, 2f, 1f, s_loose))).m_DoubleJumpCam = Level(Following(modes, 2.5f, 1.3f, s_loose));
-        AddMode<AirbornRacingCameraState>(modes, eRacingCameraMode.AIRBORN, Level(Following(modes, 1.9f, 0.95f, s_loose))).m_VerticalDampening = 0.5f;
+        AddMode<JumpRacingCameraState>(modes, eRacingCameraMode.JUMP, Flying(modes, 1.85f, 0.85f)).m_DoubleJumpCam = Flying(modes, 2.5f, 1.3f);
+        AddMode<AirbornRacingCameraState>(modes, eRacingCameraMode.AIRBORN, Flying(modes, 1.9f, 0.95f)).m_VerticalDampening = 0.5f;
         var bounce = AddMode<BounceRacingCameraState>(modes, eRacingCameraMode.BOUNCE, Standing(modes));
         (bounce.m_DeltaDistanceZ, bounce.m_DeltaDistanceY) = (2.5f, 1.2f);
     }
@@ -47,11 +44,11 @@ internal static class RaceCameraTemplate
         (intro.m_VirtualCamera.BlendTime, intro.m_OverrideFOV, intro.m_SpeedBasedFOV) = (0f, true, new Vector2(50f));
         AddMode<WarpToStartCameraState>(modes, eRacingCameraMode.WARP_TO_START, Level(Standing(modes)));
 
-        // Its view opens to 170 degrees, so it comes close.
+        // Its view opens to 170 degrees, so it comes close; it swings only as far as the arch leaves room.
         var win = AddMode<WinRacingCameraState>(modes, eRacingCameraMode.WIN, Level(Standing(modes)));
         var orbit = win.m_VirtualCamera.SceneObject.Add<RigOrbit>();
-        (orbit.FollowOffset, orbit.Damping, orbit.TurnDamping) = (new Vector3(0f, 0.35f, -0.7f), Vector3.Zero, 0f);
-        (win.m_StartAngle, win.m_RotationSpeed, win.m_VirtualCamera.FieldOfView) = (20f, 110f, 30f);
+        (orbit.FollowOffset, orbit.Damping, orbit.TurnDamping) = (new Vector3(0f, 0.5f, -0.75f), Vector3.Zero, 0f);
+        (win.m_StartAngle, win.m_RotationSpeed, win.m_VirtualCamera.FieldOfView) = (-15f, 28f, 40f);
     }
 
     private static void AddLens(RacingModeCameraController controller, SceneObject lens)
@@ -90,11 +87,21 @@ internal static class RaceCameraTemplate
         return camera;
     }
 
-    private static VirtualCamera Following(RacingCameraContext modes, float behind, float above, Vector3 damping)
+    private static VirtualCamera Trailing(RacingCameraContext modes, float behind, float above, float damping = 0.15f)
     {
         var camera = Standing(modes);
+        var trail = camera.SceneObject.Add<RigTrail>();
+        (trail.m_Context, trail.m_Behind, trail.m_Above, trail.m_Damping) = (modes, behind, above, damping);
+        camera.SceneObject.Add<CarFraming>();
+        return camera;
+    }
+
+    private static VirtualCamera Flying(RacingCameraContext modes, float behind, float above)
+    {
+        var camera = Level(Standing(modes));
         var follow = camera.SceneObject.Add<RigFollow>();
-        (follow.FollowOffset, follow.Binding, follow.Damping, follow.TurnDamping) = (new Vector3(0f, above, -behind), RigBinding.Target, damping, damping.X);
+        (follow.FollowOffset, follow.Damping) = (new Vector3(0f, above, -behind), new Vector3(0.4f, 0.5f, 0.2f));
+        camera.SceneObject.Add<CarFraming>();
         return camera;
     }
 
@@ -102,7 +109,6 @@ internal static class RaceCameraTemplate
     private static VirtualCamera Level(VirtualCamera camera)
     {
         camera.SceneObject.Add<WorldUpOverrideExtension>();
-        camera.Get<RigFollow>()?.Binding = RigBinding.TargetHeading;
         return camera;
     }
 }

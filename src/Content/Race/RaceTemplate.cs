@@ -16,7 +16,9 @@ internal static class RaceTemplate
         race.m_UseEngineUpdate = false;
         race.m_InitialState = AddState<RacingModeState>(race, eRacingModeStateID.INACTIVE);
         AddState<RacingModeInitializeState>(race, eRacingModeStateID.INITIALIZE);
-        AddState<RacingModeIntroState>(race, eRacingModeStateID.INTRO);
+        // The camera stays long enough to see the faces of the cars that have come up.
+        var intro = AddState<RacingModeIntroState>(race, eRacingModeStateID.INTRO);
+        (intro.m_VehicleTransitionToNormalModeDelay, intro.m_PostDelayStateDuration) = (3.4f, 1.1f);
         CountdownSigns.AddFor(overlay, AddState<RacingModeCountdownState>(race, eRacingModeStateID.COUNTDOWN), AddState<RacingModeFtuxCountdownState>(race, eRacingModeStateID.FTUX_COUNTDOWN));
         AddState<RacingModeStartState>(race, eRacingModeStateID.START);
         AddState<RacingModePlayState>(race, eRacingModeStateID.PLAY);

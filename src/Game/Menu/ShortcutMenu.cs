@@ -31,8 +31,11 @@ public sealed partial class ShortcutMenu : Component
         PlayersButton.ButtonFiredResponse += () => Race(areTwo: true);
     }
 
-    private static PlayerData Player(eVehicleID car, ePlayerID player, bool isHuman) =>
-        new(Resources.Load<VehicleDefinition>($"DataAssets/VehicleDefinitions/{car}")!, player, eBoostType.NONE, "Default", isHuman);
+    private static PlayerData Player(eVehicleID car, ePlayerID player, bool isHuman)
+    {
+        var definition = Resources.Load<VehicleDefinition>($"DataAssets/VehicleDefinitions/{car}")!;
+        return new(definition, player, eBoostType.NONE, definition.m_SkinProperties[0].m_SkinId, isHuman);
+    }
 
     private static StageData ChooseTrack()
     {

@@ -48,8 +48,8 @@ internal static class RaceSigns
     private static SceneObject AddPill(Transform parent, out TextMesh digits)
     {
         var pill = RacePictures.AddPlate("Pill", "TimePill", new Vector2(212f, 56f), parent).Popping().Transform;
-        Widgets.AddSprite("Icon", "Clock", pill).At(-76f, 1f).Scaled(0.46f);
-        digits = pill.AddLetters("Digits", "00:00:00", 22f).At(18f, 0f);
+        Widgets.AddSprite("Icon", "Clock", pill).At(-76f, 1f).Scaled(0.54f);
+        digits = pill.AddLetters("Digits", "00:00:00", 26f).At(19f, 0f);
         (digits.EvenDigits, digits.OutlineColor) = (true, Color.Clear);
         return pill.SceneObject;
     }

@@ -34,6 +34,8 @@ public sealed partial class RacingCameraContext : MachineContext
     /// <summary>The car had left its last place when that was last asked.</summary>
     public bool HasMoved { get; private set; }
 
+    public CarTrail Trail { get; } = new();
+
     public bool IsBlending => _rigDriver.IsBlending;
 
     public RigState CurrentCameraState => _rigDriver.CurrentState;
@@ -56,7 +58,9 @@ public sealed partial class RacingCameraContext : MachineContext
 
     public override void UpdateContext(float deltaTime)
     {
-        if (_isActive) base.UpdateContext(deltaTime);
+        if (!_isActive) return;
+        Trail.Follow(Vehicle.m_VehicleCameraAnchors.m_FollowParent);
+        base.UpdateContext(deltaTime);
     }
 
     public override void LateUpdateContext(float deltaTime)
@@ -96,6 +100,7 @@ public sealed partial class RacingCameraContext : MachineContext
         CurrentMode?.ResetRacingCamera();
         AvoidancePlanes.Clear();
         PlaneCenters.Clear();
+        Trail.Clear();
         HasMoved = false;
     }
 

@@ -12,6 +12,7 @@ public sealed partial class RacingModePauseState : RacingModeState
         base.StartState();
         AudioManager.Instance?.PauseMusic();
         SetInterfaceActive(false);
+        Elements.StageFTUXHandler.StopAccelerationTapAnimation();
         Elements.Stage.SetIsPaused(true, false);
         m_PauseMenu.SceneObject.SetActive(true);
         m_PauseMenu.Init(this, Vehicles.NumberOfPlayerVehicles > 1);

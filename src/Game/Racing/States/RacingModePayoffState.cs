@@ -12,6 +12,7 @@ public sealed partial class RacingModePayoffState : RacingModeState
         base.StartState();
         _timer.OnDone = () => Race.SetState(eRacingModeStateID.END);
         _timer.Start();
+        Elements.StageFTUXHandler.StopAccelerationTapAnimation();
         foreach (var style in Race.RacingModeExperienceHandlers) style.SetPause(true);
         foreach (var listener in Race.RacingExperienceUIEventListeners) listener.Disconnect();
         for (var i = 0; i < Vehicles.NumberOfPlayerVehicles; i++)

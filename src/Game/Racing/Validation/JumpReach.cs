@@ -14,7 +14,7 @@ internal sealed class JumpReach(GridHandler grid)
     private float TileSize => grid.m_Grid.TileSize.X;
 
     public static bool CanJumpInDirection(TrackPieceComponent piece, Vector3 direction) =>
-        piece.GetJumpAnchors() is [var first, ..] ? Vector3.Dot(direction, first.Forward) >= SameWay : piece.IsJump;
+        piece.GetJumpAnchors() is [var first, ..] ? Vector3.Dot(direction, first.Forward.WithY(0f).Normalized()) >= SameWay : piece.IsJump;
 
     /// <summary>Takes the pieces out of a run that its ramps throw the cars over.</summary>
     public void RemoveUnreachableTracks(List<TrackPieceComponent> run, Vector3 direction)
@@ -32,10 +32,10 @@ internal sealed class JumpReach(GridHandler grid)
     /// <summary>Whether something tall stands between a ramp and a piece to land on.</summary>
     public bool IsPathBetweenTracksBlocked(TrackAnchor jumpAnchor, TrackPieceComponent jumpPiece, TrackPieceComponent landingPiece)
     {
-        var flight = new Ray(jumpAnchor.Position, jumpAnchor.Forward);
+        var flight = new Ray(jumpAnchor.Position, jumpAnchor.AnchorPosition.Forward);
         for (var i = jumpPiece.m_TrackJumpData.m_MinJump; i <= jumpPiece.m_TrackJumpData.m_MaxJump; i++)
         {
-            var tile = grid.GetTileFromWorldPosition(Probe(flight.Origin, flight.Direction, i));
+            var tile = grid.GetTileFromWorldPosition(Probe(flight.Origin, jumpAnchor.Forward, i));
             if (!tile.Exists()) return false;
             if (!tile.SnappingGridObject.Exists()) continue;
             var own = tile.SnappingGridObject.GetGridObjectComponent<TrackPieceComponent>();

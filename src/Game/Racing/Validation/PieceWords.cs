@@ -18,7 +18,7 @@ internal static class PieceWords
     {
         public Vector3 Position => anchor.AnchorPosition.Position;
 
-        /// <summary>Points out of the anchor's path.</summary>
-        public Vector3 Forward => anchor.AnchorPosition.Forward;
+        /// <summary>Points out of the anchor's path, along the ground.</summary>
+        public Vector3 Forward => anchor.AnchorPosition.Forward.WithY(0f).Normalized();
     }
 }

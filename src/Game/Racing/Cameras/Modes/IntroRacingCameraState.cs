@@ -8,4 +8,7 @@ public sealed partial class IntroRacingCameraState : RacingCameraState
         base.StartState();
         StandAt(PlayerVehicle.StartPiece()?.m_RaceIntroCameraAnchor);
     }
+
+    // The anchor says where to look.
+    protected override void CreateLookAt() => m_LookAt = null;
 }

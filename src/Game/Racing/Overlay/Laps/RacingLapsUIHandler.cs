@@ -47,7 +47,7 @@ public sealed partial class RacingLapsUIHandler : Component
 
     public void Initialize(int totalLaps)
     {
-        (_totalLaps, _wordPlace) = (totalLaps, m_LapText.Transform.LocalPosition);
+        _wordPlace = m_LapText.Transform.LocalPosition;
         _playParameters[AnimationParameters.ClipEndedCallback] = (Action<string>)OnAnimationClipEnded;
         Show(0, totalLaps);
         m_VisualContainer.SetActive(false);
@@ -62,7 +62,7 @@ public sealed partial class RacingLapsUIHandler : Component
     public void Show(int lapsCompleted, int totalLaps)
     {
         // The container is switched by others, so a race of one lap takes the pill out of its sight.
-        if (totalLaps <= 1) m_VisualContainer.Transform.Parent!.SceneObject.SetActive(false);
+        m_VisualContainer.Transform.Parent!.SceneObject.SetActive((_totalLaps = totalLaps) > 1);
         StopCurrentSequence(false);
         m_TotalLapsText.SwitchSprite(NameOf(totalLaps));
         if (lapsCompleted > 0) PlayNewLapSequence(lapsCompleted, totalLaps);

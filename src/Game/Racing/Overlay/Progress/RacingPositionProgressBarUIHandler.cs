@@ -136,7 +136,8 @@ public sealed partial class RacingPositionProgressBarUIHandler : Component
 
     public static void SetUpCarSlotIconSprite(VehicleComponent? vehicle, OrvelSprite sprite)
     {
-        if (vehicle.IfExists()?.GetCurrentSkinData() is not { m_UISpriteName: var face }) return;
+        if (vehicle.IfExists()?.GetCurrentSkinData() is not { m_UISpriteName: var face, m_UIColorRamp: var colours }) return;
+        sprite.MeshRenderer.Material!.SetTexture(BoostUIController.COLOR_RAMP_TEXTURE_PROPERTY_NAME, colours);
         sprite.MeshRenderer.Enabled = sprite.AtlasData!.Sprites.Contains(face);
         if (sprite.MeshRenderer.Enabled) sprite.SwitchSprite(face);
         else Vudiror.LogErrorFormat("ProgressionBar", NoIcon, face);

@@ -1,0 +1,39 @@
+namespace Orvel.Racing.Races;
+
+/// <summary>The last few tiles of the way that a car has come.</summary>
+public sealed class CarTrail
+{
+    private const int MostMarks = 64;
+    private const float Spacing = 0.08f;
+
+    // No car goes so far in one frame unless it is put there.
+    private const float Leap = 1.5f;
+
+    private readonly List<(Vector3 Place, Vector3 Up, Vector3 Forward)> _marks = new(MostMarks + 1);
+
+    public void Clear() => _marks.Clear();
+
+    public void Follow(Transform car)
+    {
+        if (_marks is [.., var last] && Vector3.Distance(last.Place, car.Position) > Leap) Clear();
+        // A car that rolls back takes its trail with it.
+        while (_marks is [.., var ahead] && Vector3.Dot(ahead.Place - car.Position, car.Forward) > Spacing / 2f) _marks.RemoveAt(_marks.Count - 1);
+        if (_marks is not [.., var newest] || Vector3.Distance(newest.Place, car.Position) > Spacing) _marks.Add((car.Position, car.Up, car.Forward));
+        if (_marks.Count > MostMarks) _marks.RemoveAt(0);
+    }
+
+    /// <summary>Where the car was so many tiles ago; beyond its oldest mark the trail goes on straight.</summary>
+    public (Vector3 Place, Vector3 Up) Behind(Transform car, float distance)
+    {
+        var (place, up, forward) = (car.Position, car.Up, car.Forward);
+        for (var i = _marks.Count - 1; i >= 0; i--)
+        {
+            var step = Vector3.Distance(place, _marks[i].Place);
+            if (step > distance) return (Vector3.Lerp(place, _marks[i].Place, distance / step), Vector3.Lerp(up, _marks[i].Up, distance / step).Normalized());
+            distance -= step;
+            (place, up, forward) = _marks[i];
+        }
+
+        return (place - forward * distance, up);
+    }
+}

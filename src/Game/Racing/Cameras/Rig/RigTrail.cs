@@ -1,0 +1,45 @@
+namespace Orvel.Racing.Races;
+
+/// <summary>Flies over the road that the car has just driven, so that the camera gets through every loop and tunnel that the car got through.</summary>
+public sealed partial class RigTrail : RigPosition
+{
+    /// <summary>Keeps the trail.</summary>
+    [Copied] public RacingCameraContext m_Context = null!;
+
+    /// <summary>Tiles along the road.</summary>
+    [Copied] public float m_Behind = 1.75f;
+
+    /// <summary>Tiles over it.</summary>
+    [Copied] public float m_Above = 0.7f;
+
+    /// <summary>What is left of both in a loop, where there is little room.</summary>
+    [Copied] public float m_NearnessInLoops = 0.6f;
+
+    /// <summary>Degrees by which the view opens there.</summary>
+    [Copied] public float m_WideningInLoops = 22f;
+
+    /// <summary>Seconds in which the camera catches up.</summary>
+    [Copied] public float m_Damping = 0.15f;
+
+    /// <summary>Seconds in which it falls back again after a loop, whose way out passes behind its way in.</summary>
+    [Copied] public float m_ReleaseTime = 1.6f;
+
+    private float _curl;
+
+    protected override void Move(VirtualCamera camera, Transform target, ref RigState state, in RigMoment moment)
+    {
+        var curl = Numbers.Smooth(FollowCurl(target, moment));
+        var behind = m_Behind * Numbers.Lerp(1f, m_NearnessInLoops, curl);
+        var (place, up) = m_Context.Trail.Behind(target, behind);
+        state.RawPosition = Vector3.Lerp(state.RawPosition, place + up * (m_Above * Numbers.Lerp(1f, m_NearnessInLoops, curl)), moment.Damp(m_Damping));
+        state.ReferenceUp = (up + m_Context.Trail.Behind(target, behind / 2f).Up).Normalized();
+        state.FieldOfView += m_WideningInLoops * curl;
+    }
+
+    // 0 on level road and over hills, 1 in a loop.
+    private float FollowCurl(Transform car, in RigMoment moment)
+    {
+        var now = Numbers.InverseLerp(35f, 85f, Vectors.Angle(m_Context.Trail.Behind(car, m_Behind).Up, car.Up));
+        return _curl = moment.IsCut ? now : MathF.Max(now, _curl - moment.DeltaTime / m_ReleaseTime);
+    }
+}

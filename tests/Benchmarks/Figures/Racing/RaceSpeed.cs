@@ -1,0 +1,24 @@
+using System.Diagnostics;
+using Orvel.Content.Tracks;
+
+namespace Orvel.Benchmarks;
+
+/// <summary>How many times faster than real time a race runs from its start to its finish; the best of a few.</summary>
+internal sealed class RaceSpeed() : Figure("race-simulated", "x")
+{
+    public override double Measure()
+    {
+        using var game = new SimulatedRace(SampleTracks.Everything);
+        var best = 0.0;
+        for (var round = 0; round < 12; round++)
+        {
+            game.Begin(3f);
+            var (start, frames) = (Stopwatch.GetTimestamp(), 0);
+            for (; !game.Race.IsRaceOver; frames++) game.PlayFrame();
+            best = Math.Max(best, frames * SimulatedRace.Step / Stopwatch.GetElapsedTime(start).TotalSeconds);
+            game.Finish();
+        }
+
+        return best;
+    }
+}

@@ -1,0 +1,26 @@
+namespace Orvel.Content.Tests.Racing;
+
+/// <summary>Taps a car's drive button at a pace, a little unevenly, and presses the blast a moment after it is ready.</summary>
+public sealed class Child(RaceUIPlayer buttons, float tapsASecond, ulong seed = 1)
+{
+    private const float Unevenness = 0.3f, TimeToNotice = 0.8f;
+
+    private readonly RandomSource _random = new(seed);
+    private float _untilTap;
+    private float _blastReadyFor;
+
+    public bool Blasts { get; init; } = true;
+
+    public void Play(float seconds)
+    {
+        if (!buttons.Exists() || !buttons.SceneObject.IsActive) return;
+        if ((_untilTap -= seconds) <= 0f)
+        {
+            _untilTap += _random.Range(1f - Unevenness, 1f + Unevenness) / tapsASecond;
+            if (buttons.m_AccelerationUIController.m_AccelerationUIButton.IsEnabled) buttons.m_AccelerationUIController.TriggerAccelerate();
+        }
+
+        _blastReadyFor = Blasts && buttons.m_BoostUIController.m_BoostUIButton.IsEnabled ? _blastReadyFor + seconds : 0f;
+        if (_blastReadyFor > TimeToNotice) buttons.m_BoostUIController.TriggerBoostButtonFire();
+    }
+}

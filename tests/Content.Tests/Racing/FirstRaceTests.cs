@@ -1,0 +1,43 @@
+using Orvel.Content.Tracks;
+
+namespace Orvel.Content.Tests.Racing;
+
+public sealed class FirstRaceTests : RaceTest
+{
+    private bool IsHandSeen => Mode.m_RacingFTUXUIHandler.m_HandHint.IsActive;
+
+    [Fact]
+    public void It_waits_for_three_taps_stands_still_for_the_first_blast_and_is_then_learnt()
+    {
+        var lessons = GameStatus.Instance.FTUXController;
+        BeforeStage = () => lessons.FirstRaceFTUXComplete = lessons.BoostFTUXComplete = false;
+        Open(SampleTracks.First, 3f);
+        Host.RunSeconds(15f);
+        Assert.True(Mode.IsInState(eRacingModeStateID.FTUX_COUNTDOWN) && IsHandSeen && Mode.m_Overlay.Enabled);
+
+        Children[0] = new Child(Interface.m_RightControls, 3f) { Blasts = false };
+        DriveUntil(() => Stage.Stage.DeltaTimeMultiplier == 0f, "The race didn't stop for the blast");
+        Drive(2f);
+        Assert.True(IsHandSeen && !Interface.m_PauseButton.SceneObject.IsActive);
+        Assert.Equal(Mode.m_RacingFTUXUIHandler.m_BoostAnchor.Position, Mode.m_RacingFTUXUIHandler.m_HandHint.Transform.Position);
+
+        Children[0] = new Child(Interface.m_RightControls, 3f);
+        Drive(2f);
+        Assert.Equal((1f, false, false), (Stage.Stage.DeltaTimeMultiplier, Mode.m_Overlay.Enabled, IsHandSeen));
+        Finish();
+        Assert.True(FTUXController.Load() is { FirstRaceFTUXComplete: true, BoostFTUXComplete: true });
+    }
+
+    [Fact]
+    public void In_any_race_the_hand_returns_to_the_childs_side_after_three_seconds_without_a_tap()
+    {
+        Begin(SampleTracks.Oval, 3f, 3f);
+        Drive(1f);
+        Host.RunSeconds(2.5f);
+        Assert.False(IsHandSeen);
+        Host.RunSeconds(0.6f);
+        Assert.True(IsHandSeen && Mode.m_RacingFTUXUIHandler.m_HandHint.Transform.Position.X < 0f);
+        Drive(0.6f);
+        Assert.False(IsHandSeen);
+    }
+}

@@ -1,0 +1,86 @@
+using Orvel.Content.Tracks;
+
+namespace Orvel.Content.Tests.Racing;
+
+public sealed class PauseTests : RaceTest
+{
+    private PauseMenu Menu => Mode.m_PauseMenu;
+
+    [Fact]
+    public void A_lost_focus_holds_cars_and_clock_until_a_new_countdown_is_over()
+    {
+        Begin(SampleTracks.Oval, 3f);
+        Drive(3f);
+        Notices.TellFocus(false);
+        Notices.TellFocus(true);
+        var before = (Car.GridObject.m_GridAnchor.Position, Mode.RaceStatsHandlers[0].ElapsedTime);
+        Drive(1f);
+        Assert.True(Mode.IsInState(eRacingModeStateID.PAUSE));
+
+        Menu.m_SinglePlayerPlayButton.OnButtonFire();
+        Drive(3f);
+        Assert.True(Mode.IsInState(eRacingModeStateID.COUNTDOWN));
+        Assert.Equal(before, (Car.GridObject.m_GridAnchor.Position, Mode.RaceStatsHandlers[0].ElapsedTime));
+        Finish();
+    }
+
+    [Theory]
+    [InlineData("Oval")]
+    [InlineData("Open")]
+    public void Restart_asks_first_and_then_begins_at_lap_one(string track)
+    {
+        Begin(Sample(track), 3f);
+        var progress = Car.PlayerData!.RaceProgress;
+        DriveUntil(() => progress.LapsCompleted == 1, "No lap was driven");
+        Pause();
+        Menu.m_SinglePlayerRestartButton.OnButtonFire();
+        Menu.m_NoButton.OnButtonFire();
+        Assert.True(Menu.m_MainPausePanel.IsActive && !Menu.m_ConfirmationPanel.IsActive && Mode.IsInState(eRacingModeStateID.PAUSE));
+
+        Menu.m_SinglePlayerRestartButton.OnButtonFire();
+        Menu.m_YesButton.OnButtonFire();
+        DriveUntil(eRacingModeStateID.PLAY);
+        Assert.Equal((0, "1"), (progress.LapsCompleted, Interface.m_SinglePlayerRacingLapsUIHandlerRightControls.m_LapsLeft.CurrentSprite));
+        Assert.InRange(Vector3.Distance(progress.StartAnchor!.Position, Car.GridObject.m_GridAnchor.Position), 0f, 0.3f);
+        Finish();
+    }
+
+    [Fact]
+    public void Flipping_moves_the_buttons_and_keeps_a_full_blast()
+    {
+        Begin(SampleTracks.Oval, 3f);
+        Children[0] = new Child(Interface.m_RightControls, 3f) { Blasts = false };
+        Drive(3f);
+        DriveUntil(() => Interface.m_RightControls.m_BoostUIController.m_BoostUIButton.IsEnabled, "The blast didn't fill");
+        Pause();
+        Menu.m_FlipControlButton.OnButtonFire();
+        Menu.m_SinglePlayerPlayButton.OnButtonFire();
+        DriveUntil(eRacingModeStateID.PLAY);
+
+        Assert.True(GameStatus.Instance.FlipControlsEnabled && Interface.m_PauseButton.Transform.Position.X < 0f && Interface.m_RaceProgressBar.Transform.Position.X > 0f);
+        Assert.Equal((Car, true, false), (Interface.m_LeftControls.Vehicle, Interface.m_LeftControls.SceneObject.IsActive, Interface.m_RightControls.SceneObject.IsActive));
+        Assert.True(Interface.m_LeftControls.m_BoostUIController.m_BoostUIButton.IsEnabled);
+        Children[0] = new Child(Interface.m_LeftControls, 3f);
+        Finish();
+    }
+
+    [Fact]
+    public void Leaving_leads_to_the_menu_and_pays_nothing()
+    {
+        Begin(SampleTracks.Oval, 3f, 3f);
+        var player = GameStatus.Instance.PlayerOneData!;
+        GameStatus.Instance.SetRaceTriggeredOriginType(GameStatus.eRaceTriggeredOriginType.MAIN_MENU);
+        Pause();
+        Assert.False(Menu.m_FlipControlButton.SceneObject.IsActive);
+        Menu.m_MultiPlayerBackButton.OnButtonFire();
+        GoTo("MAIN_MENU");
+        Assert.Null(player.RaceResult);
+    }
+
+    private void Pause()
+    {
+        Drive(0.1f);
+        Interface.m_PauseButton.OnButtonFire();
+        Drive(0.5f);
+    }
+}

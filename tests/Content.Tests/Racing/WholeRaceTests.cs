@@ -1,0 +1,72 @@
+using Orvel.Content.Tracks;
+
+namespace Orvel.Content.Tests.Racing;
+
+public sealed class WholeRaceTests : RaceTest
+{
+    [Theory]
+    [InlineData("Oval", 3f)]
+    [InlineData("Open", 3f)]
+    [InlineData("Jump", 3f)]
+    [InlineData("Jump", 1f)]
+    [InlineData("Everything", 2f)]
+    public void A_child_drives_all_laps_with_the_car_in_view_and_comes_to_the_podium(string track, float tapsASecond)
+    {
+        Begin(Sample(track), tapsASecond);
+        var (laps, progress, camera) = (Race.RaceMaxLaps, Mode.PlayState.CarDistanceProgressBars!, Mode.GetRacingCameraControllerByVehicle(Car)!.m_MainCamera);
+        var furthest = 0f;
+        DriveUntil(() =>
+        {
+            furthest = MathF.Max(furthest, progress.GetPlayerProgressionRatio(ePlayerID.PLAYER_ONE));
+            var seen = camera.WorldToViewport(Car.m_VehicleCameraAnchors.m_FollowParent.Position);
+            Assert.True(seen is { X: > 0f and < 1f, Y: > 0f and < 1f, Z: > 0.4f }, $"The car is at {seen} of the picture in {Car.VehicleContext.CurrentState!.StateID}.");
+            return Mode.IsRaceOver;
+        }, "Nobody finished");
+
+        Assert.InRange(furthest, 0.95f, 1.05f);
+        var (clock, won) = (Mode.m_RaceTimeUIHandler.m_RacingTimeDisplay.ElapsedTime, Mode.SPWinnerId == ePlayerID.PLAYER_ONE);
+        var result = Finish();
+        Assert.Equal(laps, GameStatus.Instance.PlayerOneData!.RaceProgress.LapsCompleted);
+        Assert.Equal(clock, result.Duration, 0.1f);
+        Assert.Equal((won, ProgressionHandler.WinnerBonus), (result.SinglePlayerIsWinner, result.Score.FirstPlaceBonus));
+        Assert.Equal(won ? ProgressionHandler.RecordBeatScoreXP : 0, result.Score.NewRecordBonus);
+    }
+
+    [Theory]
+    [InlineData("Oval")]
+    [InlineData("Open")]
+    [InlineData("Everything")]
+    public void The_computer_finishes_and_waits_for_a_child_who_dawdles(string track)
+    {
+        Open(Sample(track), 3f);
+        Until(() => Mode.SPWinnerId != ePlayerID.NONE, "The computer didn't finish", 400f);
+        Assert.Equal((ePlayerID.PLAYER_TWO, false), (Mode.SPWinnerId, Mode.IsRaceOver));
+
+        Assert.False(Finish().SinglePlayerIsWinner);
+        Assert.Equal(0.75f, new PlayerEvaluationHandler().CurrentPlayerEvaluationData.DifficultyAdjustment, 0.001f);
+    }
+
+    [Fact]
+    public void Two_children_share_the_screen_and_the_first_ends_the_race_for_both()
+    {
+        Begin(SampleTracks.Oval, 1.5f, 4f);
+        var second = Mode.GetRacingCameraControllerByVehicle(Stage.VehicleManager.GetPlayerVehicle(1))!;
+        Assert.Equal((new Rect(0.5f, 0f, 0.5f, 1f), false), (second.m_MainCamera.Viewport, second.m_AudioListener.Enabled));
+        Assert.Equal(Layers.Mask("RaceCam2"), second.m_MainCamera.CullingMask & Layers.Mask("RaceCam", "RaceCam2"));
+        Drive(5f);
+        Assert.False(Mode.m_RaceProgressBar.IsLeftSideFirst);
+
+        Assert.Equal(0, Finish().Score.FirstPlaceBonus);
+        Assert.Equal(ProgressionHandler.WinnerBonus, GameStatus.Instance.PlayerTwoData!.RaceResult!.Score.FirstPlaceBonus);
+        Assert.Equal(0.85f, new PlayerEvaluationHandler().CurrentPlayerEvaluationData.DifficultyAdjustment);
+    }
+
+    [Theory]
+    [InlineData(1.5f)]
+    [InlineData(4f)]
+    public void The_first_track_takes_about_half_a_minute(float tapsASecond)
+    {
+        Begin(SampleTracks.First, tapsASecond);
+        Assert.InRange(Finish().Duration, 15f, 40f);
+    }
+}
