@@ -8,6 +8,9 @@ namespace Orvel.Content.Race;
 /// <summary>The pictures of the race. Those in <c>Pictures/CarColoured</c> are grey where a car's colour goes.</summary>
 public static class RacePictures
 {
+    /// <summary>Worth painting before the first race.</summary>
+    public const string DrawingsPath = Plain + Drawings;
+
     private const string Plain = "Atlases/Race", Coloured = "Atlases/CarColoured", Drawings = "Pictures";
 
     // The middle lines of the house's digits, 100 high, and their widths.
@@ -36,13 +39,6 @@ public static class RacePictures
         resources.Register(Plain + Drawings, Paint);
         resources.Register(Coloured + Drawings, static () => SpriteAtlas.OfFolder("Pictures/CarColoured"));
         foreach (var path in (string[])[Plain, Coloured]) resources.RegisterTemplate(path, () => AtlasImport.Build(path, AtlasAt(path)));
-    }
-
-    /// <summary>Begins to paint them on other threads.</summary>
-    public static void Prepare()
-    {
-        AtlasAt(Plain).Prepare();
-        AtlasAt(Coloured).Prepare();
     }
 
     public static OrvelSprite Add(string name, string picture, Transform parent) => Add(name, picture, parent, Plain);

@@ -1,3 +1,4 @@
+using Orvel.Content.Loading;
 using Orvel.Content.Templates;
 
 namespace Orvel.Content.Race;
@@ -9,45 +10,21 @@ internal static class RaceShapes
 
     public static Material Flat(Color colour) => new(Shader.Find("Engine/Sprite")!) { Color = colour };
 
-    public static MeshRenderer Add(string name, Mesh mesh, Material material, Transform parent)
-    {
-        var renderer = Widgets.AddPart(name, parent).Add<MeshRenderer>();
-        (renderer.Mesh, renderer.SharedMaterial, renderer.CastsShadow) = (mesh, material, false);
-        return renderer;
-    }
+    public static MeshRenderer AddQuad(this Transform parent, string name, Vector2 size, Material material) => InInterface(FlatShapes.Quad(name, parent, material, size));
 
     /// <summary>One colour over the whole screen.</summary>
-    public static MeshRenderer AddSheet(string name, Color colour, float depth, Transform parent) => Add(name, Quad(new Vector2(1400f, 800f)), Flat(colour), parent).At(0f, 0f, depth);
-
-    public static Mesh Quad(Vector2 size)
-    {
-        var (x, y) = (size.X / 2f, size.Y / 2f);
-        var mesh = new Mesh { Name = "Quad", Vertices = [new(-x, -y, 0f), new(-x, y, 0f), new(x, y, 0f), new(x, -y, 0f)], UVs = [new(0f, 0f), new(0f, 1f), new(1f, 1f), new(1f, 0f)] };
-        mesh.Triangles = [[0, 1, 2, 0, 2, 3]];
-        mesh.Apply();
-        return mesh;
-    }
+    public static MeshRenderer AddCover(this Transform parent, string name, Color colour, float depth) => parent.AddQuad(name, new Vector2(1400f, 800f), Flat(colour)).At(0f, 0f, depth);
 
     /// <summary>The rim of the picture, clear towards its middle.</summary>
-    public static Mesh Frame() => Ring(new Vector2(520f, 330f), new Vector2(980f, 560f), 0.15f, 1f);
+    public static MeshRenderer AddRim(this Transform parent, string name, Material material) => parent.AddRing(name, material, (new Vector2(520f, 330f), 0.15f), (new Vector2(980f, 560f), 1f));
 
     /// <summary>Between two ellipses; u goes round, v outwards.</summary>
-    public static Mesh Ring(Vector2 inner, Vector2 outer, float innerAlpha, float outerAlpha)
-    {
-        var mesh = new Mesh { Name = "Ring", Vertices = new Vector3[2 * Segments + 2], UVs = new Vector2[2 * Segments + 2], Colors = new Color[2 * Segments + 2] };
-        var triangles = new List<int>();
-        for (var i = 0; i < mesh.Vertices.Length; i++)
+    public static MeshRenderer AddRing(this Transform parent, string name, Material material, (Vector2 Radii, float Alpha) inner, (Vector2 Radii, float Alpha) outer) =>
+        InInterface(FlatShapes.Sheet(name, parent, material, 2, Segments + 1, (row, column) =>
         {
-            var (around, isOuter) = (i / 2 / (float)Segments, i % 2 == 1);
-            mesh.Vertices[i] = new Vector3(new Vector2(MathF.Cos(around * MathF.Tau), MathF.Sin(around * MathF.Tau)) * (isOuter ? outer : inner), 0f);
-            (mesh.UVs[i], mesh.Colors[i]) = (new Vector2(around, isOuter ? 0.97f : 0.03f), Color.White.WithAlpha(isOuter ? outerAlpha : innerAlpha));
-            if (i >= 2) triangles.AddRange([i - 2, i - 1, i]);
-        }
-
-        mesh.Triangles = [[.. triangles]];
-        mesh.Apply();
-        return mesh;
-    }
+            var (around, (radii, alpha)) = (column / (float)Segments, row == 0 ? inner : outer);
+            return (new Vector2(MathF.Cos(around * MathF.Tau), MathF.Sin(around * MathF.Tau)) * radii, new Vector2(around, row == 0 ? 0.03f : 0.97f), Color.White.WithAlpha(alpha));
+        }));
 
     public static SceneObject At(this SceneObject thing, float x, float y, float depth = -1f) => thing.Transform.At(x, y, depth).SceneObject;
 
@@ -85,5 +62,11 @@ internal static class RaceShapes
         (letters.Text, letters.CharacterSize, letters.Anchor) = (text, size, TextAnchor.MiddleCenter);
         (letters.Color, letters.OutlineColor) = (colour ?? Palette.Cream, Palette.Night);
         return letters;
+    }
+
+    private static MeshRenderer InInterface(MeshRenderer shape)
+    {
+        (shape.SceneObject.Layer, shape.CastsShadow) = (Layers.Find("UI"), false);
+        return shape.At(0f, 0f);
     }
 }

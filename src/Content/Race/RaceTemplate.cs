@@ -59,8 +59,10 @@ internal static class RaceTemplate
         var engine = car.m_EngineSource = home.Add<AudioSource>();
         (engine.Loop, engine.Volume, engine.Group) = (true, 0.5f, group);
         var ids = Enum.GetValues<eVehicleID>();
-        car.m_EngineSFXs = Array.ConvertAll(ids, static id => new CarSFXPlayer.sCarEngineSound(id, Widgets.Sound($"OVX_Race_Engine_{id}")));
-        car.m_BoostSFXs = Array.ConvertAll(ids, static id => new CarSFXPlayer.sCarBoostSound(id, Widgets.Sound($"OVX_Race_Blast_{id}")));
+        car.m_EngineSFXs = Array.ConvertAll(ids, static id => new CarSFXPlayer.sCarEngineSound(id, OwnOrCommon("OVX_Race_Engine", id)));
+        car.m_BoostSFXs = Array.ConvertAll(ids, static id => new CarSFXPlayer.sCarBoostSound(id, OwnOrCommon("OVX_Race_Boost", id)));
         return car;
     }
+
+    private static AudioClip? OwnOrCommon(string sound, eVehicleID car) => Widgets.Sound($"{sound}_{car}") ?? Widgets.Sound(sound);
 }

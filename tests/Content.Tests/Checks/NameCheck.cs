@@ -25,7 +25,7 @@ internal sealed class NameCheck(HashSet<string> actions, Func<string, bool> hasT
 
     private void Look(UIButton button)
     {
-        LookForSprites(button, button.Get<OrvelSprite>(), button.ButtonUpSpriteName, button.ButtonDownSpriteName, button.ButtonDisableSpriteName);
+        LookForSprites(button, button.Sprite ?? button.Get<OrvelSprite>(), button.ButtonUpSpriteName, button.ButtonDownSpriteName, button.ButtonDisableSpriteName);
         LookForSprites(button, button.IconSprite, button.IconEnableSpriteName, button.IconDisableSpriteName);
         Expect(string.IsNullOrEmpty(button.ActionKey) || actions.Contains(button.ActionKey), button, $"action \"{button.ActionKey}\"");
         Expect(button.ButtonFireSFX.Exists() && button.ButtonDownSFX.Exists(), button, "sound");

@@ -29,7 +29,7 @@ internal static class PauseBoard
 
     private static void AddShade(Transform home)
     {
-        var shade = RaceShapes.AddSheet("Shade", Palette.Night, 0f, home).SceneObject;
+        var shade = home.AddCover("Shade", Palette.Night, 0f).SceneObject;
         shade.Add<BoxCollider>().Size = new Vector3(2000f, 1000f, 1f);
         shade.Add<TouchBlocker>().Priority = TouchPriority.Medium;
         shade.Add<Animator>().Controller = new AnimatorController("Shade").State("Darken", new AnimationClip("Darken")

@@ -18,8 +18,8 @@ internal static class ProgressBars
         (bars.m_MinSliderAnchor, bars.m_MaxSliderAnchor) = (body.AddGroup("Lowest", 0f, Lowest), body.AddGroup("Highest", 0f, Highest));
         (bars.m_SinglePlayerRacePosition, bars.m_MultiplayerRacePosition) = (new(leftCrown, rightCrown), new(leftCrown, rightCrown));
         (bars.m_SinglePlayerAnchor, bars.m_MultiPlayerAnchor) = (parent.AddGroup("ProgressOfOne", -600f, -20f), parent.AddGroup("ProgressOfTwo", 0f, -20f));
-        var divider = RaceShapes.Add("Divider", RaceShapes.Quad(new Vector2(14f, 770f)), RaceShapes.Flat(Palette.Night), parent).At(0f, 0f, 5f).Hidden();
-        RaceShapes.Add("Core", RaceShapes.Quad(new Vector2(4f, 770f)), RaceShapes.Flat(Color.FromHex("#4A63D8")), divider.Transform);
+        var divider = parent.AddQuad("Divider", new Vector2(14f, 770f), RaceShapes.Flat(Palette.Night)).At(0f, 0f, 5f).Hidden();
+        divider.Transform.AddQuad("Core", new Vector2(4f, 770f), RaceShapes.Flat(Color.FromHex("#4A63D8")));
         bars.m_MultiplayerLine = divider.SceneObject;
         return bars;
     }
@@ -28,7 +28,7 @@ internal static class ProgressBars
     {
         crownPlace = body.AddGroup("First", side * 26f, 242f, -3f);
         return (
-            RaceShapes.Add("Bar", RaceShapes.Quad(new Vector2(30f, 400f)), new Material(Shader.Find("Race/Bar")!), body).At(side * 22f, 0f),
+            body.AddQuad("Bar", new Vector2(30f, 400f), new Material(Shader.Find("Race/Bar")!)).At(side * 22f, 0f),
             RacePictures.AddInCarColour("Car", "UI_Slot_ProgressBarr_Razazi", body).At(side * 30f, Lowest, -3f),
             RacePictures.Add("Crown", "Crown", body));
     }

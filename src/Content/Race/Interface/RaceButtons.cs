@@ -61,7 +61,7 @@ internal static class RaceButtons
         var look = home.AddGroup("Look").Popping();
         var hop = look.AddGroup("Hop");
         var glow = RacePictures.AddInCarColour("Glow", "BlastGlow", hop).Hidden();
-        blast.m_GlowRenderer = RaceShapes.Add("Gauge", RaceShapes.Quad(new Vector2(168f)), new Material(Shader.Find("Race/Gauge")!), hop).At(0f, 0f, -2f);
+        blast.m_GlowRenderer = hop.AddQuad("Gauge", new Vector2(168f), new Material(Shader.Find("Race/Gauge")!)).At(0f, 0f, -2f);
         var face = RacePictures.AddInCarColour("Body", "BlastButton_DISABLED", hop).At(0f, 0f, -3f);
         var button = blast.m_BoostUIButton = AddButton(home, face, BOOST_DOWN_SPRITE, "BlastButton_DOWN", "BlastButton_DISABLED", TouchPriority.Low);
         var icons = button.IconObject!.AddGroup("Icons", 0f, 3f);
@@ -78,7 +78,7 @@ internal static class RaceButtons
         var button = home.SceneObject.Add<UIButton>();
         (button.Sprite, button.ButtonUpSpriteName, button.ButtonDownSpriteName, button.ButtonDisableSpriteName) = (face, up, down, off);
         (button.IconObject, button.IconObjectDownOffset) = (face.Transform.AddGroup("Face"), new Vector3(0f, -8f, 0f));
-        (button.TouchPriority, button.ButtonDownSFX) = (priority, Widgets.Sound("ButtonDown"));
+        (button.TouchPriority, button.ButtonDownSFX, button.ButtonFireSFX) = (priority, Widgets.Sound("PedalDown"), Widgets.Sound("PedalUp"));
         return button;
     }
 

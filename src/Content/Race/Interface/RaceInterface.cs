@@ -20,8 +20,8 @@ internal static class RaceInterface
         race.m_RaceTimeUIHandler = ui.m_RacingTimeUIHandler = RaceSigns.AddClock(signs, out ui.m_SinglePlayerAnchor);
         race.m_RaceProgressBar = ui.m_RaceProgressBar = ProgressBars.Add(signs);
         race.m_RacingFTUXUIHandler = AddHand(home);
-        race.m_Overlay = RaceShapes.AddSheet("Shade", Palette.Night, ShadeDepth, home);
-        ui.m_WhiteFadeRenderer = RaceShapes.AddSheet("Fade", Color.Black, FadeDepth, home);
+        race.m_Overlay = home.AddCover("Shade", Palette.Night, ShadeDepth);
+        ui.m_WhiteFadeRenderer = home.AddCover("Fade", Color.Black, FadeDepth);
     }
 
     private static void AddButtons(RaceModeUI ui, Transform home)

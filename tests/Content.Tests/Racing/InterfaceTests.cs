@@ -1,0 +1,127 @@
+using Orvel.Content.Tracks;
+using static Orvel.Racing.Races.RacingModeCameraController;
+
+namespace Orvel.Content.Tests.Racing;
+
+public sealed class InterfaceTests : RaceTest
+{
+    private RacingModeCameraController Lens => Mode.GetRacingCameraControllerByVehicle(Car)!;
+
+    [Fact]
+    public void A_tap_drives_when_the_finger_lifts_on_its_own_half_and_not_when_it_slides_off()
+    {
+        Begin(SampleTracks.Oval, 3f, 3f);
+        Host.RunSeconds(1f);
+        var taps = new List<ePlayerID>();
+        GameEventDispatcher.AddEventHandler<UIButtonFiredEvent>(tap => taps.Add(tap.PlayerID));
+        Touch(1, FingerPhase.Began, 0.3f, 0.4f);
+        Touch(2, FingerPhase.Began, 0.7f, 0.4f);
+        Assert.Empty(taps);
+
+        Touch(2, FingerPhase.Ended, 0.7f, 0.4f);
+        Touch(1, FingerPhase.Moved, 0.3f, 0.95f);
+        Touch(1, FingerPhase.Ended, 0.3f, 0.95f);
+        Assert.Equal([ePlayerID.PLAYER_TWO], taps);
+    }
+
+    [Fact]
+    public void The_countdown_sounds_each_sign_once()
+    {
+        var heard = new List<int>();
+        Open(SampleTracks.Oval, 3f);
+        GameEventDispatcher.AddEventHandler<RacingAudioEvents>(sound =>
+        {
+            if (sound.EventType == RacingAudioEvents.eEventType.COUNTDOWN) heard.Add(sound.IntValue);
+        });
+        DriveUntil(eRacingModeStateID.PLAY);
+        Assert.Equal([3, 2, 1, 0], heard);
+    }
+
+    [Fact]
+    public void A_new_lap_flies_into_the_counter_and_a_stunt_is_named_for_a_second()
+    {
+        Begin(SampleTracks.Oval, 3f);
+        var (counter, prompt) = (Interface.m_SinglePlayerRacingLapsUIHandlerRightControls, Interface.m_SinglePlayerExperienceUIHandler.m_StyleActionPrompt);
+        DriveUntil(() => counter.m_NewLapNumber.SceneObject.IsActive, "No new lap was shown");
+        Assert.Equal(("1", "2"), (counter.m_LapsLeft.CurrentSprite, counter.m_NewLapNumber.CurrentSprite));
+        Host.RunSeconds(4f);
+        Assert.Equal(("2", true, false), (counter.m_LapsLeft.CurrentSprite, counter.m_LapsLeft.SceneObject.IsActive, counter.m_NewLapNumber.SceneObject.IsActive));
+
+        Mode.RacingModeExperienceHandlers[0].ComboHandler.InitializeToComboRank(ComboData.eComboRank.S);
+        GameEventDispatcher.DispatchEvent(new StyleActionEvent(StyleActionData.eStyleActionID.BOUNCE_COLLISION_LANDING, ePlayerID.PLAYER_ONE));
+        Host.RunSeconds(0.9f);
+        var points = prompt.m_StyleActionGainedPointsHandler;
+        Assert.Equal(("Bounce Master!", "UI_SP_Meter_1", "UI_SP_Meter_8"), (prompt.m_StyleActionTitleHandler.m_Word!.Text, points.m_FirstDigitSprite.CurrentSprite, points.m_SecondDigitSprite.CurrentSprite));
+        Host.RunSeconds(0.5f);
+        Assert.False(prompt.m_VisualContainer.IsActive);
+    }
+
+    [Fact]
+    public void A_crash_locks_the_buttons_and_fills_the_lens_until_the_car_is_back()
+    {
+        Begin(SampleTracks.Oval, 3f);
+        Drive(3f);
+        var drive = Interface.m_RightControls.m_AccelerationUIController.m_AccelerationUIButton;
+        Car.VehicleContext.SetState(eVehicleStateID.CRASH);
+        Frames(2);
+        Assert.True(!drive.IsEnabled && Lens.m_ScreenEffectsCamera.Enabled);
+
+        Until(() => drive.IsEnabled, "The car didn't return");
+        Host.RunSeconds(2f);
+        Assert.False(Lens.m_ScreenEffectsCamera.Enabled);
+        Finish();
+    }
+
+    [Fact]
+    public void Water_that_comes_again_while_its_mist_fades_keeps_the_mist()
+    {
+        Open(SampleTracks.Oval, 3f);
+        var water = (WaterVignettesHandler)Lens.m_VignetteHandlers[0];
+        Lens.ShowTrackEffectVignette(eTrackEffectVignette.WATER);
+        Host.RunSeconds(water.m_Duration + 0.2f);
+        Lens.ShowTrackEffectVignette(eTrackEffectVignette.WATER);
+        Host.RunSeconds(0.8f);
+        Assert.True(water.m_CloudsRenderers[0].SceneObject.IsActive);
+        Host.RunSeconds(water.m_Duration + 1.5f);
+        Assert.False(water.IsBusy());
+    }
+
+    [Fact]
+    public void Only_the_child_who_goes_the_wrong_way_is_told()
+    {
+        Begin(SampleTracks.Oval, 3f, 3f);
+        GameEventDispatcher.DispatchEvent(new VehicleWrongWayGameEvent(ePlayerID.PLAYER_ONE));
+        Assert.Equal([false, true, false], Array.ConvertAll(
+            [Interface.m_SinglePlayerWrongWayUIHandler, Interface.m_PlayerOneWrongWayUIHandler, Interface.m_PlayerTwoWrongWayUIHandler], static warning => warning.m_TitlePanel.IsShowing));
+        Drive(2.1f);
+        Assert.False(Interface.m_PlayerOneWrongWayUIHandler.m_TitlePanel.IsShowing);
+    }
+
+    [Fact]
+    public void A_recorded_race_presses_the_left_buttons_again()
+    {
+        Begin(SampleTracks.Oval, 3f, 3f);
+        var (recorder, player) = (Mode.SceneObject.Add<RaceRecorder>(), Mode.SceneObject.Add<RaceRecordPlayer>());
+        recorder.Initialize(Stage.StageId, Stage);
+        recorder.StartRecording();
+        recorder.UpdateRecorder(1f);
+        Interface.m_LeftControls.m_AccelerationUIController.TriggerAccelerate();
+        GameStatus.Instance.PlayerOneData!.RaceResult = new RaceResults { Duration = 10f };
+        recorder.StopRecording(save: true);
+
+        var taps = 0;
+        GameEventDispatcher.AddEventHandler<UIButtonFiredEvent>(_ => taps++);
+        player.Initialize(Stage.StageId, Stage);
+        player.StartPlayer();
+        player.UpdatePlayer(0.9f);
+        Assert.Equal(0, taps);
+        player.UpdatePlayer(0.2f);
+        Assert.Equal(1, taps);
+    }
+
+    private void Touch(int finger, FingerPhase phase, float x, float y)
+    {
+        Touches.Feed(finger, phase, new Vector2(x * Screen.Width, y * Screen.Height));
+        Frames(2);
+    }
+}
