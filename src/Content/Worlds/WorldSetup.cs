@@ -59,7 +59,7 @@ public static class WorldSetup
     {
         var mirror = new SceneObject("Mirror", home).Add<ReflectionHandler>();
         mirror.Transform.Position = Vector3.UnitY * StadiumSize.Floor;
-        (mirror.m_Ground, mirror.m_ClipPlaneOffset) = (mirror.Transform, MirrorLift);
+        (mirror.m_Ground, mirror.m_ClipPlaneOffset, mirror.m_TextureSize) = (mirror.Transform, MirrorLift, 512);
         return mirror;
     }
 

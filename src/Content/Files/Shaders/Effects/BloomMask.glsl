@@ -7,9 +7,13 @@ versions Solid Road
 
 --- pixel
 vec4 pixel() {
-    float glow = _Glow;
-#if defined(VERSION_Road) && defined(GRID_TEXTURE_MAP_ON)
+    vec3 glow = _Color.rgb * _Glow * _Glow;
+#ifdef VERSION_Road
+    glow += _BloomIntensity.rgb * 0.6;
+#ifdef GRID_TEXTURE_MAP_ON
     glow *= step(0.6, tileState().g);
 #endif
-    return vec4(v_color.rgb * (_Color.rgb * glow * glow + _BloomIntensity.rgb * 0.6), 1.0);
+#endif
+    // White has light enough without it.
+    return vec4(v_color.rgb * glow * (1.0 - 0.55 * min(v_color.r, min(v_color.g, v_color.b))), 1.0);
 }

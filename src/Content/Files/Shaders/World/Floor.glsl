@@ -37,7 +37,9 @@ vec4 pixel() {
     seen = onGround(seen);
 #ifdef RICH_ON
     vec4 onScreen = _ViewProjection * vec4(v_world, 1.0);
-    vec3 mirrored = texture(_ReflectionTex, onScreen.xy / onScreen.w * 0.5 + 0.5).rgb;
+    // Polished, but no glass: what it mirrors is drawn out towards the viewer.
+    vec3 mirrored = vec3(0.0);
+    for (int i = -3; i <= 3; i++) mirrored += texture(_ReflectionTex, onScreen.xy / onScreen.w * 0.5 + 0.5 + vec2(0.0006 * float(i % 2), 0.004 * float(i))).rgb / 7.0;
     seen += mirrored * mirrored * (v_color.a * _ReflectionOn);
 #endif
     return vec4(seen, 1.0);
