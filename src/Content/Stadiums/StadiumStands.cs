@@ -21,13 +21,13 @@ internal static class StadiumStands
     private static readonly Vector2[][] s_signs =
         [Outline.Star(5, 0.23f, 0.115f), Outline.Path("M10 0 L0 55 L35 50 L20 100 L75 35 L40 40 L55 0 Z", 0.0042f), Outline.Gear(8, 0.2f, 0.14f)];
 
-    public static void AddTo(Transform parent, int sector)
+    public static void AddTo(Transform parent, int sector, TwinkleMesh flashes)
     {
         var wall = Ring(sector).Add(new(0f, Floor + 0.08f), new(0f, WallTop - 0.1f), side => s_panels[(sector * Panels + side / SidesEachPanel) % s_panels.Length]);
         Show("Wall", wall.Build("Wall"), parent, StadiumMaterials.Wall);
         Show("Steps", Steps(sector), parent, StadiumMaterials.Steps);
         Show("Trimmings", Trimmings(sector), parent, StadiumMaterials.Lights);
-        AddGuests(parent, sector);
+        AddGuests(parent, sector, flashes);
     }
 
     private static RingMesh Ring(int sector) => new(OnWall, Panels * SidesEachPanel, sector / (float)Sectors, (sector + 1f) / Sectors);
@@ -66,10 +66,10 @@ internal static class StadiumStands
         return all.Build("Trimmings");
     }
 
-    private static void AddGuests(Transform parent, int sector)
+    private static void AddGuests(Transform parent, int sector, TwinkleMesh flashes)
     {
         var random = new RandomSource(3 + (ulong)sector);
-        var (crowd, flashes) = (new CrowdMesh(random), new TwinkleMesh(random));
+        var crowd = new CrowdMesh(random);
         for (var row = Rows - 1; row >= 0; row--)
         {
             var outwards = Row(row + 0.45f).X;
@@ -84,6 +84,5 @@ internal static class StadiumStands
         }
 
         Show("Guests", crowd.Build(), parent, StadiumMaterials.Crowd);
-        Show("Flashes", flashes.Build("Flashes"), parent, StadiumMaterials.Flashes);
     }
 }

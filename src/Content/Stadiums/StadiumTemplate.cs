@@ -28,13 +28,15 @@ public static class StadiumTemplate
         var stadium = new SceneObject("Stadium").Add<Stadium>();
         var home = stadium.Transform;
         StadiumFloor.AddTo(stadium);
+        var flashes = new TwinkleMesh(new RandomSource(5));
         for (var sector = 0; sector < Sectors; sector++)
         {
             var part = Part($"Sector {sector}", home);
-            StadiumStands.AddTo(part, sector);
+            StadiumStands.AddTo(part, sector, flashes);
             StadiumToys.AddTo(part, sector);
         }
 
+        Show("Flashes", flashes.Build("Flashes"), home, StadiumMaterials.Flashes);
         StadiumSky.AddTo(stadium);
         StadiumScreens.AddTo(Part("Screens", home));
         stadium.m_BannerController = StadiumBanners.AddTo(Part("Banners", home));

@@ -75,6 +75,18 @@ public sealed class GraphicsSystem : IDisposable
     public void DrawInPixels(Mesh mesh, Material material, RenderTexture? destination = null, int pass = 0) =>
         _device.DrawInPixels(destination ?? _target ?? ScreenTexture, mesh, material, pass);
 
+    /// <summary>
+    /// Has the device make ready the shaders and textures of some materials, with the keywords as they stand. Otherwise it does so when it first shows them,
+    /// which can take several frames' time.
+    /// </summary>
+    public void Prepare(IEnumerable<Material?> materials)
+    {
+        var nothing = new Mesh { Vertices = new Vector3[3], Triangles = [[0, 1, 2]] };
+        foreach (var material in new HashSet<Material?>(materials))
+            if (material.Exists()) DrawInPixels(nothing, material, ScreenTexture);
+        nothing.DestroyNow();
+    }
+
     /// <summary>The picture of the last frame, as in the window but without bars.</summary>
     public Texture2D TakePicture()
     {

@@ -43,6 +43,7 @@ public partial class VFXHandler : Component
     private PostProcessCamera? m_UICamera;
     private StageElementsAccessor? m_ElementAccessor;
     private bool m_HasInitialized;
+    private bool? _isPreparedForBuilder;
 
     public TracksVFXHandler? TracksVFXHandler { get; private set; }
 
@@ -193,8 +194,24 @@ public partial class VFXHandler : Component
     {
         m_BloomEffect.IfExists()?.OnGameModeChange(isBuilder ? 1 : m_RacingCamera.Count);
         SetEffects(m_BuilderCamera, isBuilder);
-        foreach (var camera in m_RacingCamera) SetEffects(camera, !isBuilder);
+        foreach (var camera in m_RacingCamera)
+        {
+            SetEffects(camera, !isBuilder);
+            // A split screen draws everything twice.
+            if (camera.Exists()) camera.m_Camera.CoarserLevels = m_RacingCamera.Count - 1;
+        }
+
         m_GridTextureHandler.IfExists()?.UpdateShaderKeywords(isBuilder);
+        if (_isPreparedForBuilder != isBuilder) PrepareShaders();
+        _isPreparedForBuilder = isBuilder;
+    }
+
+    // Behind the loading screen, so that no first spark, flame or outline holds up a frame.
+    private void PrepareShaders()
+    {
+        List<Material?> materials = [m_HighlightEffect.IfExists()?.m_Material];
+        foreach (var renderer in SceneObject.FindAll<Renderer>(includeInactive: true)) materials.AddRange(renderer.SharedMaterials);
+        Graphics.Prepare(materials);
     }
 
     private void SetEffects(PostProcessCamera? camera, bool on)

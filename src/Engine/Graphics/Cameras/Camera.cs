@@ -54,6 +54,9 @@ public sealed partial class Camera : Behaviour
     /// <summary>The texture to draw into; null for the picture in the window.</summary>
     [Copied] public RenderTexture? TargetTexture;
 
+    /// <summary>Sees what has levels of detail so many levels coarser, as far as it has them.</summary>
+    [Copied] public int CoarserLevels;
+
     /// <summary>Shows the backs of solids in place of their fronts, as mirrored views need.</summary>
     [Copied] public bool InvertCulling;
 

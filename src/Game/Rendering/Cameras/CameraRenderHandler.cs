@@ -94,7 +94,7 @@ public partial class CameraRenderHandler : Behaviour
     internal static void CopyLens(Camera from, Camera to)
     {
         (to.IsOrthographic, to.OrthographicSize, to.FieldOfView) = (from.IsOrthographic, from.OrthographicSize, from.FieldOfView);
-        (to.Near, to.Far, to.Aspect) = (from.Near, from.Far, from.Aspect);
+        (to.Near, to.Far, to.Aspect, to.CoarserLevels) = (from.Near, from.Far, from.Aspect, from.CoarserLevels);
     }
 
     protected virtual void InitializeCamera()

@@ -67,5 +67,5 @@ vec4 pixel() {
     float shade = groundLight().r * clamp(1.0 - abs(v_world.y - 0.5) * 10.0, 0.0, 1.0) * (1.0 - _TrayOn);
     seen = marked(seen, way, state.g) * ((1.0 - shade * 0.35) * mix(0.55, 1.0, sunshine(normalize(v_normal))) * daylight());
 #endif
-    return vec4(mix(vec3(0.14, 0.11, 0.31) + seen * 0.14 + dot(seen, vec3(0.06, 0.1, 0.02)), seen, state.g), 1.0);
+    return vec4(mix(vec3(0.11, 0.11, 0.37) + seen * 0.14 + dot(seen, vec3(0.06, 0.1, 0.02)), seen, state.g), 1.0);
 }
