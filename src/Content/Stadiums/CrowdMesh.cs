@@ -1,9 +1,6 @@
 namespace Orvel.Content.Stadiums;
 
-/// <summary>
-/// Many small guests in one mesh, a flat picture each. The alpha of their colour is their own moment to hop; their normal leads in the texture from the
-/// guest who sits to the one who cheers, and its z is where on the way round they sit.
-/// </summary>
+/// <summary>Many small guests in one mesh, a flat picture each; the shader "World/Crowd" says what their colours and normals mean.</summary>
 internal sealed class CrowdMesh(RandomSource random)
 {
     private const float UnitsToTiles = 0.0054f;
@@ -15,26 +12,24 @@ internal sealed class CrowdMesh(RandomSource random)
     private readonly List<int> _triangles = [];
     private int _last;
 
-    /// <summary>Adds a guest who looks into the stadium; those behind come first.</summary>
+    /// <summary>Adds a guest, who looks at every camera; those behind come first.</summary>
     /// <param name="light">How much of their colours is left in the evening, 0 to 1.</param>
-    public void Add(Vector3 place, Vector3 outwards, float size, float light)
+    public void Add(Vector3 place, float size, float light)
     {
         // Never the same guest twice in a row.
         _last = (_last + random.Range(1, CrowdPictures.Count)) % CrowdPictures.Count;
         var (sitting, cheering) = CrowdPictures.Of(_last);
-        var right = Vector3.Cross(Vector3.UnitY, -outwards) * (sitting.Size.X * UnitsToTiles * size);
-        var up = new Vector3(0f, sitting.Size.Y * UnitsToTiles * size, 0f);
-        var color = new Color(light, light * 0.96f, MathF.Min(1f, light * 1.08f), random.Value);
+        var (extent, moment) = (sitting.Size * (UnitsToTiles * size), random.Value);
         var way = new Vector3(cheering.Area.X - sitting.Area.X, cheering.Area.Y - sitting.Area.Y, MathF.Atan2(place.X, place.Z));
         var first = _vertices.Count;
         for (var corner = 0; corner < 4; corner++)
         {
             var part = new Vector2(corner & 1, corner >> 1);
-            _vertices.Add(place + right * (0.5f - part.X) + up * part.Y);
+            _vertices.Add(place);
             _uvs.Add(new Vector2(sitting.Area.X, sitting.Area.Y) + part * new Vector2(sitting.Area.Width, sitting.Area.Height));
             _normals.Add(way);
             // The light falls on heads; bodies sink into the row before them.
-            _colors.Add(part.Y > 0f ? color : color with { R = light * 0.4f });
+            _colors.Add(new Color(part.Y > 0f ? light : light * 0.4f, extent.Y * part.Y, 0.5f + extent.X * (part.X - 0.5f), moment));
         }
 
         _triangles.AddRange([first, first + 1, first + 3, first, first + 3, first + 2]);
@@ -44,6 +39,7 @@ internal sealed class CrowdMesh(RandomSource random)
     {
         var mesh = new Mesh { Name = "Crowd", Vertices = [.. _vertices], Normals = [.. _normals], UVs = [.. _uvs], Colors = [.. _colors], Triangles = [[.. _triangles]] };
         mesh.Apply();
+        mesh.Bounds = new Bounds(mesh.Bounds.Center, mesh.Bounds.Size + new Vector3(0.6f, 2f, 0.6f));
         return mesh;
     }
 }

@@ -6,8 +6,9 @@ namespace Orvel.Content.Stadiums;
 /// <summary>The board with its tiles, the line of light around it, and the darker apron up to the wall.</summary>
 internal static class StadiumFloor
 {
+    public static readonly Color ApronColor = Color.FromHex("#171D54");
+
     private static readonly Color s_board = Color.FromHex("#1E2A6C");
-    private static readonly Color s_apron = Color.FromHex("#151A4C");
     private static readonly Color s_marks = Color.FromHex("#232A74");
 
     public static void AddTo(Stadium stadium)
@@ -54,8 +55,8 @@ internal static class StadiumFloor
     }
 
     private static Mesh ApronMesh() => new RingMesh(AroundBoard, (BoardWidth + BoardDepth) * 2)
-        .Add(new(0f, Floor), new(1.7f, Floor), s_apron)
-        .Add(new(1.7f, Floor), new(3.3f, Floor), s_apron, s_marks)
+        .Add(new(0f, Floor), new(1.7f, Floor), ApronColor)
+        .Add(new(1.7f, Floor), new(3.3f, Floor), ApronColor)
         .Build("Apron");
 
     // A chequered flag in two calm blues lies around the board.

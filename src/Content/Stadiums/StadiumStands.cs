@@ -78,7 +78,7 @@ internal static class StadiumStands
             {
                 if (random.Value < 0.1f) continue;
                 var share = (sector + (seat + 0.25f + row % 2 * 0.5f + random.Range(-0.1f, 0.1f)) / seats) / Sectors;
-                crowd.Add(At(share, outwards, Row(row).Y), OnWall(share).Outwards, random.Range(0.85f, 1f), 0.88f - row * 0.13f);
+                crowd.Add(At(share, outwards, Row(row).Y), random.Range(0.85f, 1f), 0.88f - row * 0.13f);
                 if (random.Value < 0.12f) flashes.Add(At(share, outwards - 0.1f, Row(row).Y + 0.45f), 0.3f, Palette.Cream);
             }
         }

@@ -31,23 +31,30 @@ public static class StadiumTemplate
         var flashes = new TwinkleMesh(new RandomSource(5));
         for (var sector = 0; sector < Sectors; sector++)
         {
-            var part = Part($"Sector {sector}", home);
-            StadiumStands.AddTo(part, sector, flashes);
-            StadiumToys.AddTo(part, sector);
+            var stands = Part($"Sector {sector}", home);
+            StadiumStands.AddTo(stands, sector, flashes);
+            StadiumToys.AddTo(home, sector);
+            if (IsNear(At((sector + 0.5f) / Sectors, 0f, 0f))) stadium.m_ObjectsToHideInBuilderMode.Add(stands.SceneObject);
         }
 
-        Show("Flashes", flashes.Build("Flashes"), home, StadiumMaterials.Flashes);
+        stadium.m_ObjectsToHideInBuilderMode.Add(Show("Flashes", flashes.Build("Flashes"), home, StadiumMaterials.Flashes).SceneObject);
         StadiumSky.AddTo(stadium);
-        StadiumScreens.AddTo(Part("Screens", home));
-        stadium.m_BannerController = StadiumBanners.AddTo(Part("Banners", home));
+        var rim = Part("Rim", home);
+        StadiumScreens.AddTo(rim);
+        stadium.m_BannerController = StadiumBanners.AddTo(rim);
         stadium.m_LightController = StadiumLights.AddBeams(Part("Beams", home));
         stadium.m_FireworkController = StadiumFireworks.AddTo(Part("Fireworks", home));
         stadium.m_VisualOptimizer = stadium.SceneObject.Add<VisualOptimizer>();
-        foreach (var cone in StadiumLights.AddMasts(Part("Floodlights", home)))
+        foreach (var cone in StadiumLights.AddMasts(rim))
             stadium.m_VisualOptimizer.m_Renderers.Add(new() { Tier = TrackDefinition.High, Renderer = cone });
+        foreach (var thing in rim.Children)
+            if (IsNear(thing.Position)) stadium.m_ObjectsToHideInBuilderMode.Add(thing.SceneObject);
         AddLight(stadium);
         return stadium.SceneObject;
     }
+
+    // The near side would cover the pieces that come out of the tray.
+    private static bool IsNear(Vector3 place) => place.Z < -HalfDepth + 1.5f;
 
     private static void AddLight(Stadium stadium)
     {

@@ -65,7 +65,7 @@ public sealed partial class Stadium : Component
     public void ShowAs(GameStateManager.eGameState state)
     {
         var isBuilder = state == GameStateManager.eGameState.BUILDER_MODE;
-        foreach (var thing in m_ObjectsToHideInBuilderMode) thing.SetActive(!isBuilder);
+        ShowAllSides(!isBuilder);
         if (isBuilder) m_LightController.IfExists()?.HideAllLights();
         else m_LightController.IfExists()?.ShowLights();
         m_VisualOptimizer.IfExists()?.Initialize(GridObject.GetOptimizedTiers(state));
@@ -85,6 +85,8 @@ public sealed partial class Stadium : Component
 
     public void TriggerBuilderPayoff()
     {
+        // Its camera goes all the way round.
+        ShowAllSides(true);
         m_LightController.IfExists()?.ShowLights();
         m_SphereSkyGeo.IfExists()?.SetActive(true);
         if (ZoomvaleInitializer.MarketingCamera) return;
@@ -94,8 +96,14 @@ public sealed partial class Stadium : Component
 
     public void StopBuilderPayoff()
     {
+        ShowAllSides(m_GameStateManager?.CurrentGameState != GameStateManager.eGameState.BUILDER_MODE);
         m_LightController.IfExists()?.HideAllLights();
         EndFireworks();
+    }
+
+    private void ShowAllSides(bool areShown)
+    {
+        foreach (var thing in m_ObjectsToHideInBuilderMode) thing.SetActive(areShown);
     }
 
     private void EndFireworks()

@@ -1,5 +1,5 @@
 // A crowd in one mesh of flat pictures. The colour's alpha is each guest's own moment; the normal leads to the picture with both arms up,
-// and its z is the guest's place on the way round.
+// and its z is the guest's place on the way round. Green and blue lead from the guest's feet to a corner, up and to the side, as the camera sees it.
 blend alpha
 cull off
 depth read
@@ -11,6 +11,10 @@ float _Wave 0.35
 
 --- vertex
 void vertex() {
+    // They lean back for a camera that looks down on them.
+    vec3 up = mix(vec3(0.0, 1.0, 0.0), _CameraUp.xyz, smoothstep(0.5, 0.85, -_CameraForward.y));
+    vec2 away = normalize(world.xz - _CameraPosition.xz + _CameraUp.xz * abs(_CameraPosition.y) * 4.0 * smoothstep(0.5, 0.85, -_CameraForward.y));
+    world += up * color.g + vec3(away.y, 0.0, -away.x) * (color.b - 0.5);
     float moment = color.a * 6.2832;
     float beat = abs(sin(_Time.x * _Beat * (0.8 + 0.4 * fract(color.a * 7.3)) * 1.5708 + moment));
     // Now and then a wave goes round the stands.

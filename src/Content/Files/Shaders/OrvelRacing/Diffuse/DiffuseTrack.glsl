@@ -24,7 +24,7 @@ void vertex() {
     color.rgb = finished(color.rgb) * mix(mix(0.62, 1.05, sun), 1.0, _Glow) + vec3(0.1, 0.11, 0.12) * (slant * slant * slant * (1.0 - color.a));
     // What is supercharged turns to gold, and pulses.
     float charge = max(_BloomIntensity.r, max(_BloomIntensity.g, _BloomIntensity.b));
-    color.rgb = mix(color.rgb, vec3(1.0, 0.72, 0.16) + vec3(0.0, 0.3, 0.3) * charge * _Glow, min(charge * mix(1.75, 6.0, _Glow), 1.0));
+    color.rgb = mix(color.rgb, vec3(1.0, 0.52 + charge * 0.5, 0.1) + vec3(0.0, 0.25, 0.6) * _Glow, min(charge * 6.0, 1.0));
 }
 
 --- pixel
