@@ -13,7 +13,8 @@ public sealed partial class GroundLightPainter : Behaviour
     [Copied] public float m_SettleTime = 0.5f;
 
     private readonly List<SceneObject> _moving = [];
-    private Board _painted;
+    private Board _seen;
+    private bool _hasChanged;
     private float _settledIn = float.PositiveInfinity;
 
     private readonly record struct Board(GridObject? Held, int Things, int Connections, bool IsBuilder, bool IsLoaded);
@@ -23,8 +24,14 @@ public sealed partial class GroundLightPainter : Behaviour
         if (!m_GroundLight.HasTextures) return;
         var board = Look();
         _settledIn -= Clock.UnscaledDelta;
-        if (board == _painted && (_settledIn > 0f || board.Held is not null)) return;
-        (_settledIn, _painted) = (board == _painted ? float.PositiveInfinity : m_SettleTime, board);
+        if (_hasChanged || (_settledIn <= 0f && board.Held is null)) Paint(board);
+        // It is painted a frame later, when what was destroyed has gone.
+        (_hasChanged, _seen) = (board != _seen, board);
+    }
+
+    private void Paint(Board board)
+    {
+        _settledIn = _hasChanged ? m_SettleTime : float.PositiveInfinity;
         _moving.Clear();
         foreach (var vehicle in m_Stage.m_VehicleManager.Vehicles) _moving.Add(vehicle.GridObject.SceneObject);
         if (board.Held is not null) _moving.Add(board.Held.GetContainerGridObject().SceneObject);

@@ -11,7 +11,8 @@ vec3 groundLight() { return texture(_GroundLight, v_world.xz * _GroundReach.xy +
 float daylight() { return min(0.45 + dot(_SunColor.rgb, vec3(0.2)), 1.0); }
 
 vec3 onGround(vec3 seen) {
-    vec3 still = groundLight();
+    // A ground that is lifted has left them behind.
+    vec3 still = groundLight() * step(v_world.y, 0.53);
 #ifdef SHADOWS_OFF
     float shade = 1.0 - still.r * 0.45;
 #else
