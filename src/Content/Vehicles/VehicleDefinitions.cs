@@ -1,3 +1,5 @@
+using Orvel.Audio.Voiceovers;
+
 namespace Orvel.Content.Vehicles;
 
 /// <summary>What the game knows of each car without building it.</summary>
@@ -47,6 +49,7 @@ public static class VehicleDefinitions
             m_SkinsMap = SkinTextures.MapOf(car),
             m_SkinProperties = [.. Array.ConvertAll(car.Skins, skin => DataOf(car, skin))],
             m_MainColorRamp = SkinTextures.Ramp(first.Body),
+            m_VersusLoadingScreenVoiceOver = Resources.Load<VoiceoverResource>($"{OrvelRacingVOController.VO_Path}VO_VERSUS_{car.Id.ToUpperInvariant()}"),
         };
         definition.Validate();
         return definition;

@@ -1,4 +1,6 @@
+using Orvel.Content.Assets;
 using Orvel.Content.Pieces;
+using Orvel.Content.Toys;
 using Orvel.Content.Tracks;
 using static Orvel.Content.Pieces.PieceTable;
 
@@ -102,6 +104,24 @@ public sealed class JumpTests : DrivingTest
         Car.VehicleContext.TriggerKnockOutState(new Vector3(x, y, z), 0.2f);
         Drive(0f, () => State == "NORMAL_RACING", 10f);
         Assert.NotNull(PieceBelow);
+        Assert.Empty(Problems);
+    }
+
+    [Fact]
+    public void A_car_bounces_off_a_wall_in_the_gap_once_and_falls_down_before_it()
+    {
+        Go(TrackLines.Of(Runway().Add(Ramp).Skip(2).Add(Straight)));
+        var ramp = Race.ValidRacePath!.TracksInPath[1].GridObject;
+        var wall = new SceneObject("Wall").AddSolid(new Vector3(4.6f, 1f, 5f), new Vector3(0.2f, 2f, 1f));
+        wall.m_PreventPathAdjustment = true;
+        var volumes = ramp.Attach<CollisionInfoComponent>("Collisions");
+        volumes.Initialize(ramp);
+        volumes.AddCollisions([wall]);
+        volumes.RegisterToCollisionManager();
+        TakeOff(3.6f);
+        Assert.Single(Car.m_VehicleSimulationController.Flight!.CurrentSimulationPath, static point => point.VehicleStateAtPosition == eSimulationPointState.HIT_COLLISION);
+        Drive(0f, () => State == "CRASH", 5f, () => Assert.True(Place.X < 4.52f));
+        Assert.True(Place.Y < 0.6f, $"It ends at {Place}.");
         Assert.Empty(Problems);
     }
 
