@@ -23,8 +23,8 @@ internal static class BoardHints
         hints.m_TileGridHintManager.m_TileGridHintAsset = Resources.Load<TileGridHint>(TilePath)!;
         hints.m_GridJumpHintsHandler = hints.SceneObject.Add<GridJumpHintsHandler>();
         hints.m_GridJumpHintsHandler.m_JumpHintAsset = Resources.Load<LineRendererJumpHint>(ArcPath)!;
-        hints.m_Gradient = hints.m_JumpCurveColor = new Gradient(new(0f, Palette.Lime), new(0.9f, Palette.Orange), new(1f, Palette.Red));
-        (hints.m_BloomGradient, hints.m_DefaultBloomColor) = (new Gradient(new(0f, Palette.Lime), new(1f, Palette.Orange)), Palette.Sky);
+        hints.m_Gradient = hints.m_JumpCurveColor = new Gradient(new(0f, Palette.Lime), new(0.5f, Palette.Sun), new(0.9f, Palette.Orange), new(1f, Palette.Red));
+        (hints.m_BloomGradient, hints.m_DefaultBloomColor) = (new Gradient(new(0f, Palette.Lime), new(1f, Palette.Sun)), Palette.Sky);
         return hints;
     }
 

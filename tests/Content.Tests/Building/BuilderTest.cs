@@ -23,6 +23,13 @@ public abstract class BuilderTest : StageTest
 
     protected string? Gesture => Stage.StageTouchManager.m_StageTouchManagerContext.CurrentState?.StateID;
 
+    public override void Dispose()
+    {
+        var problems = string.Join('\n', Problems);
+        base.Dispose();
+        Assert.Equal("", problems);
+    }
+
     protected static Vector2 PixelOf(Transform widget) => CameraManager.Instance.GUICamera!.WorldToScreen(widget.Position).XY();
 
     protected static int TurnOf(GridObject piece) => Numbers.RoundToInt(piece.Transform.Euler.Y) % 360;

@@ -53,6 +53,18 @@ public sealed class HintTests : BuilderTest
         Assert.Equal(before, Stage.GridObjectManager.SnappingGridObjects.Count);
     }
 
+    [Fact]
+    public void A_colour_pulses_over_a_road_and_leaves_its_material_as_it_was()
+    {
+        var road = TrackOf(Begin(MiddleStart + "Straight 8 6 90")[1]);
+        var material = road.TrackMeshes[0].SharedMaterial;
+        Stage.GridHint.ShowPaintHints([road], Palette.Sky, 0.5f);
+        Host.RunSeconds(1f);
+        Assert.Equal(0.5f, road.TrackMeshes[0].SharedMaterial!.GetFloat("_OverlayOn"), 0.05f);
+        Stage.GridHint.StopHint();
+        Assert.Same(material, road.TrackMeshes[0].SharedMaterial);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -62,8 +74,11 @@ public sealed class HintTests : BuilderTest
         Hints.CleanUp();
         GameStatus.Instance.FTUXController.SimpleTracksBuilderFTUXComplete = !isFirstTrack;
         Hints.Initialize(Stage);
-        Hints.StartInactivityTimer();
-        Host.RunSeconds(11.9f);
+        Tap("TabProps");
+        Tap("TabRoads");
+        Host.RunSeconds(1f);
+        Tap(PixelOf(Builder.TrayScroller.GetTrayItem(PieceTable.Curve.Id)!.Transform));
+        Host.RunSeconds(11.8f);
         Assert.False(IsSeen(Hints.m_DragHint));
         Host.RunSeconds(1.1f);
         Assert.Equal(isFirstTrack, IsSeen(Hints.m_DragHint));

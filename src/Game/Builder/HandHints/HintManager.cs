@@ -1,4 +1,5 @@
 using Orvel.Cameras;
+using Orvel.UI.Scrollers.Draggable;
 
 namespace Orvel.Racing.Builder;
 
@@ -130,7 +131,7 @@ public sealed partial class HintManager : Behaviour
         container.OnItemContainerTouched += StartInactivityTimer;
     }
 
-    private void OnItemDraggedOut(Orvel.UI.Scrollers.Draggable.DraggableItemContainer container) => StopInactivityTimer();
+    private void OnItemDraggedOut(DraggableItemContainer container) => StopInactivityTimer();
 
     private void Watch(bool on)
     {
@@ -142,6 +143,7 @@ public sealed partial class HintManager : Behaviour
             m_DragHint.OnHideHintDone += StartInactivityTimer;
             Trays.BeforeSwitchTray += RemoveGridTrayItemContainerCallbacks;
             Trays.OnTrayRefreshed += AttachGridTrayItemContainerCallbacks;
+            Trays.OnTraySwitch += OnTraySwitched;
             GameEventDispatcher.AddEventHandler<GridPainterEvent>(OnPainting);
             AttachGridTrayItemContainerCallbacks();
             return;
@@ -151,9 +153,12 @@ public sealed partial class HintManager : Behaviour
         m_DragHint.OnHideHintDone -= StartInactivityTimer;
         Trays.BeforeSwitchTray -= RemoveGridTrayItemContainerCallbacks;
         Trays.OnTrayRefreshed -= AttachGridTrayItemContainerCallbacks;
+        Trays.OnTraySwitch -= OnTraySwitched;
         GameEventDispatcher.RemoveEventHandler<GridPainterEvent>(OnPainting);
         RemoveGridTrayItemContainerCallbacks();
     }
+
+    private void OnTraySwitched(eGridTrayType oldTrayType, eGridTrayType newTrayType) => AttachGridTrayItemContainerCallbacks();
 
     private void OnPainting(GridPainterEvent painting)
     {

@@ -5,6 +5,8 @@ namespace Orvel.Racing.Builder;
 /// <summary>Where the builder's back and race buttons lead, by how far the track has come.</summary>
 public sealed class BuilderExits(BuilderModeContext builder)
 {
+    private BuilderModeUIManager.ePreviousTappedButton m_PreviousTappedButton;
+
     private StageElementsAccessor Elements => builder.StageElementsAccessor;
 
     public void OnBackButtonFired()
@@ -31,6 +33,7 @@ public sealed class BuilderExits(BuilderModeContext builder)
 
     private void TriggerDisconnectedStartLinePopup(BuilderModeUIManager.ePreviousTappedButton button)
     {
+        m_PreviousTappedButton = button;
         Dictionary<string, object?> parameters = new() { [DisconnectedTrackPopupView.ViewInputKeys.PREVIOUS_TAPPED_BUTTON] = button };
         if (button == BuilderModeUIManager.ePreviousTappedButton.BACK && TrackName.IsGiven(TrackName.Of(Elements)))
             parameters[BuilderModeExitPopupView.ViewInputKeys.TRACK_HAS_NAME_KEY] = true;
@@ -41,9 +44,14 @@ public sealed class BuilderExits(BuilderModeContext builder)
     private void ProcessBackButtonClosingAction()
     {
         var name = TrackName.Of(Elements);
-        if (!TrackName.IsGiven(name))
+
+        // Who was asked about a broken track and stayed is asked once more.
+        var wasAsked = m_PreviousTappedButton == BuilderModeUIManager.ePreviousTappedButton.BACK;
+        m_PreviousTappedButton = BuilderModeUIManager.ePreviousTappedButton.NONE;
+        if (!TrackName.IsGiven(name) || wasAsked)
         {
-            Elements.Stage.TriggerFlowAction("GO_TO_BUILDER_MODE_EXIT_POPUP", [], true);
+            Dictionary<string, object?> parameters = TrackName.IsGiven(name) ? new() { [BuilderModeExitPopupView.ViewInputKeys.TRACK_HAS_NAME_KEY] = true } : [];
+            Elements.Stage.TriggerFlowAction("GO_TO_BUILDER_MODE_EXIT_POPUP", parameters, true);
             return;
         }
 
