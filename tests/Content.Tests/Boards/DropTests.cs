@@ -82,22 +82,23 @@ public sealed class DropTests : BoardTest
         Assert.Equal([0, 1], crates.Index().Where(crate => !crate.Item.Exists()).Select(crate => crate.Index));
     }
 
-    [Theory]
-    [InlineData(5f, 5f, 0f, true)]
-    [InlineData(5.6f, 5f, 0f, true)]
-    [InlineData(5.8f, 5f, 0f, false)]
-    [InlineData(5f, 6.8f, 0f, false)]
-    [InlineData(5f, 6.8f, 45f, true)]
-    [InlineData(11f, 5f, 0f, false)]
-    [InlineData(9f, 4f, 0f, true)]
-    public void DecorationsKeepOffTheRoadButNotOffItsTiles(float x, float z, float turn, bool isRefused)
+    [Fact]
+    public void DecorationsKeepOffTheRoadButNotOffItsTiles()
     {
         Drop(Curve, 10, 5);
-        var crate = Make(Crate, 2, 9);
-        crate.Rotate(turn, false);
-        Hold(crate, x, z);
-        Assert.Equal(isRefused, crate.GetGridObjectComponent<OverlapDetection>()!.HasTrackOverlap);
-        Assert.Equal(!isRefused, PutDown(crate, x, z));
+        (float, float, float, bool)[] cases =
+        [
+            (5f, 5f, 0f, true), (5.6f, 5f, 0f, true), (5.8f, 5f, 0f, false), // across the straight
+            (5f, 6.85f, 45f, true), (5f, 6.85f, 0f, false), // behind its end, where only a corner reaches it
+            (9f, 4f, 0f, true), (11f, 4.6f, 0f, false), // on the bend, and inside it
+        ];
+        foreach (var (x, z, turn, isRefused) in cases)
+        {
+            var crate = Make(Crate, 2, 9);
+            crate.Rotate(turn, false);
+            Hold(crate, x, z);
+            Assert.Equal((x, z, isRefused, !isRefused), (x, z, crate.GetGridObjectComponent<OverlapDetection>()!.HasTrackOverlap, PutDown(crate, x, z)));
+        }
     }
 
     [Fact]

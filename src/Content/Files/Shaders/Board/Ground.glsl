@@ -1,4 +1,5 @@
-// A painted tile. Its texture points count the cells of a sheet; a liquid drifts round within its block of four, whose rim is left out.
+// A painted tile, a little dimmed so that the road stays the brightest thing.
+// Its texture points count the cells of a sheet; a liquid drifts round within its block of four, whose rim is left out.
 include Parts/Ground
 include Parts/Finish
 queue 2015
@@ -20,5 +21,5 @@ vec4 pixel() {
 #endif
     vec3 seen = textureGrad(_MainTex, _Sheet.xy + cell * _Sheet.zw, dFdx(v_uv) * _Sheet.zw, dFdy(v_uv) * _Sheet.zw).rgb;
     seen = mix(seen, vec3(dot(seen, vec3(0.27, 0.45, 0.13))), _GrayScaleOn * 0.6);
-    return vec4(mix(onGround(seen), seen, _TrayOn) + _BloomIntensity.rgb * 0.55, 1.0);
+    return vec4(mix(onGround(seen * 0.86), seen, _TrayOn) + _BloomIntensity.rgb * 0.55, 1.0);
 }
