@@ -1,6 +1,6 @@
 namespace Orvel.Content.Boards;
 
-/// <summary>All that is ever seen of a bare tile: its edges light up when lightning strikes the board.</summary>
+/// <summary>All that is ever seen of a bare tile: it lights up when lightning strikes the board, and while it is supercharged.</summary>
 internal static class TileGlow
 {
     private const string PicturePath = "Textures/Environment/Grid/TX_Grid_Large";
@@ -16,6 +16,7 @@ internal static class TileGlow
     /// <summary>A unit square that lies flat by its turn, as the grid expects.</summary>
     public static MeshRenderer AddTo(Transform tile)
     {
+        var picture = Paint(static toEdge => 0.4f + 0.6f * MathF.Exp(-toEdge * 10f));
         var square = new SceneObject("Glow", tile).Add<MeshRenderer>();
         (square.Transform.LocalPosition, square.Transform.LocalEuler) = (new Vector3(0f, BoardSetup.GroundTop + AboveGround, 0f), new Vector3(90f, 0f, 0f));
         square.Mesh = new Mesh
@@ -25,7 +26,7 @@ internal static class TileGlow
             UVs = [Vector2.Zero, Vector2.UnitY, Vector2.One, Vector2.UnitX],
             Triangles = [[0, 1, 2, 0, 2, 3]],
         };
-        (square.SharedMaterial, square.CastsShadow) = (new Material(Shader.Find("Board/TileGlow")!) { Name = "Tile" }, false);
+        (square.SharedMaterial, square.CastsShadow) = (new Material(Shader.Find("Board/TileGlow")!) { Name = "Tile", MainTexture = picture }, false);
         return square;
     }
 
