@@ -80,16 +80,4 @@ public abstract class BoardTest : StageTest
         foreach (var (column, row) in tiles) Painter.DrawGrid(TileAt(column, row));
         Painter.StopPainting();
     }
-
-    /// <summary>All that a file would hold of the objects, a line each, in the order of the alphabet.</summary>
-    protected string Describe() => string.Join('\n', Objects.SnappingGridObjects.Concat(Objects.FreeformGridObjects)
-        .Where(thing => thing.m_IsSavable && !thing.HasGridObjectComponent<VehicleComponent>()).Select(Describe).Order(StringComparer.Ordinal));
-
-    private static string Describe(GridObject thing)
-    {
-        var grounds = string.Join(' ', thing.AssociatedGridObjects.Select(part => part.GetGridObjectComponent<TerrainComponent>()?.m_TerrainType));
-        var paints = string.Join(' ', thing.GetTrackPieceComponents(true, false).Select(piece => piece.RoadLiquidType));
-        return $"{thing.m_ItemID} at {thing.Transform.Position.X:0.##} {thing.Transform.Position.Z:0.##} turned {MathF.Round(thing.Transform.Euler.Y) % 360f}" +
-            (grounds.Length > 0 ? $" on {grounds}" : "") + (paints.Length > 0 ? $" road {paints}" : "");
-    }
 }

@@ -1,72 +1,57 @@
-using Orvel.Cameras;
+using Orvel.Content.Pieces;
+using Orvel.Content.Tests.Building;
 
 namespace Orvel.Content.Tests.Boards;
 
 /// <summary>The board as a child uses it: by fingers alone.</summary>
-public sealed class FingerTests : BoardTest
+public sealed class FingerTests : BuilderTest
 {
-    public FingerTests()
-    {
-        OpenBuilder("RaceStart 8 4 90");
-        Host.RunSeconds(2f);
-    }
+    public FingerTests() => Begin("RaceStart 5 3 90");
 
     [Fact]
     public void WhatIsBuiltPaintedAndDeletedIsThereAgainNextTime()
     {
-        Drag(Place(Straight), Place(6f, 6f));
-        Drag(Place(Short), Place(9f, 7f));
-        Drag(Place(Short), Place(12f, 7f));
-        Assert.Equal([Straight, Short, Short], new[] { ItemAt(6, 6), ItemAt(9, 7), ItemAt(12, 7) });
+        GridObject replaced = Build(PieceTable.Straight, 6f, 7f), deleted = Build(PieceTable.StraightShort, 10f, 7f);
+        Assert.True(LiesAt(replaced, 6f, 7f) && LiesAt(deleted, 10f, 7f));
+        Build(PieceTable.StraightShort, 6f, 7f);
+        Carry(deleted, -2f, 5f);
+        Drop();
 
-        Drag(Place(12f, 7f), Place(6f, 6f));
-        Drag(Place(9f, 7f), Place("TabProps"));
-        Assert.Equal([Short, null, null], new[] { ItemAt(6, 6), ItemAt(9, 7), ItemAt(12, 7) });
-
-        Drag(Place("TabPaint"), Place("TabPaint"));
-        Drag(Place("GrassTrayDraggableObject"), Place("GrassTrayDraggableObject"));
-        Drag(Place(5f, 6f), Place(7f, 6f));
-        var built = Describe();
-        Assert.Matches(@"^GrassTerrain at 5 6 .*\nGrassTerrain at 7 6 .*\nRaceStart at 9 4 .*\n\w+Short at 6 6 .* on GRASS road NONE$", built);
+        Tap("TabPaint");
+        Host.RunSeconds(2f);
+        Tap(PixelOf(Builder.TrayScroller.GetTrayItem("GrassTrayDraggableObject")!.Transform));
+        Host.RunSeconds(2f);
+        Down(Pixel(5f, 7f));
+        Slide(Pixel(7f, 7f));
+        Drop();
+        var built = Stage.GridObjectManager.Describe();
+        Assert.Matches(@"^GrassTerrain at 5 7 .*\nGrassTerrain at 7 7 .*\nRaceStart at 6 3 .*\n\w+Short at 6 7 .* on GRASS road NONE$", built);
 
         Assert.True(GridSaveLoadHandler.SaveGridData(Stage.Stage));
         OpenBuilder();
-        Assert.Equal(built, Describe());
+        Assert.Equal(built, Stage.GridObjectManager.Describe());
+        Assert.Empty(Problems);
     }
 
     [Fact]
     public void AnItemWithoutATemplateLeavesNoProxyAndHoldsNothingUp()
     {
         var map = AssetLoader.Instance.GridObjectMap;
-        map.m_AssetLinks[map.m_FilenameHashes.IndexOf(StringHash.Of(Curve))] = AssetLink.To("Prefabs/Lost");
+        map.m_AssetLinks[map.m_FilenameHashes.IndexOf(StringHash.Of(PieceTable.Curve.Id))] = AssetLink.To("Prefabs/Lost");
         map.Initialize();
-        Drag(Place(Curve), Place(6f, 7f));
-        ExpectError("Prefabs/Lost");
+        var item = PixelOf(Builder.TrayScroller.GetTrayItem(PieceTable.Curve.Id)!.Transform);
+        Down(item);
+        Slide(item + new Vector2(0f, Screen.Height * 0.4f));
+        Drop();
+        Assert.Contains("Prefabs/Lost", Assert.Single(Problems));
         Assert.Empty(SceneObject.FindAll<ProxyGridObject>());
-
-        Drag(Place(Short), Place(9f, 7f));
-        Assert.Equal(Short, ItemAt(9, 7));
+        Assert.True(LiesAt(Build(PieceTable.StraightShort, 9f, 7f), 9f, 7f));
     }
 
-    private static Vector2 Place(string name) => CameraManager.Instance.GUICamera!.WorldToScreen(SceneObject.Find(name)!.Transform.Position).XY();
-
-    private Vector2 Place(float x, float z) => Builder.BuilderModeCameraController.m_MainCamera.WorldToScreen(new Vector3(x, 0.5f, z)).XY();
-
-    private string? ItemAt(int column, int row) => TileAt(column, row).SnappingGridObject?.GetContainerGridObject().m_ItemID;
-
-    // Upwards first, which takes a toy out of the tray where sideways would scroll it.
-    private void Drag(Vector2 from, Vector2 to)
+    private GridObject Build(Piece piece, float column, float row)
     {
-        const int Steps = 6;
-        Touches.Feed(1, FingerPhase.Began, from);
-        for (var i = 0; i <= 2 * Steps; i++)
-        {
-            Frames(1);
-            if (from != to) Touches.Feed(1, FingerPhase.Moved, new Vector2(Numbers.Lerp(from.X, to.X, (float)i / Steps - 1f), Numbers.Lerp(from.Y, to.Y, (float)i / Steps)));
-        }
-
-        Frames(1);
-        Touches.Feed(1, FingerPhase.Ended, to);
-        Host.RunSeconds(2f);
+        var built = Pull(piece, column, row);
+        Drop();
+        return built;
     }
 }

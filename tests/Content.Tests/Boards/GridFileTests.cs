@@ -65,7 +65,7 @@ public sealed class GridFileTests : BoardTest
     public void TheGoldenFileLoadsAndIsNoCauseForACopy()
     {
         OpenFile(Golden);
-        Assert.Equal(GoldenBoard.ReplaceLineEndings("\n"), Describe());
+        Assert.Equal(GoldenBoard.ReplaceLineEndings("\n"), Objects.Describe());
         Assert.Equal("ZovoLagoon", Stage.VehicleManager.GetNonPlayerVehicle(0)!.m_VehicleSkinsHandler!.CurrentSkin);
         Assert.True(GridSaveLoadHandler.SaveGridData(Stage.Stage));
         Assert.False(File.Exists(FilePath + ".damaged1"));
@@ -155,7 +155,7 @@ public sealed class GridFileTests : BoardTest
     {
         OpenFile(text);
         Host.RunSeconds(0.7f);
-        Assert.Equal(objects, Describe().Split('\n').Length);
+        Assert.Equal(objects, Objects.Describe().Split('\n').Length);
         Assert.True(Stage.GridLoader.AllVisualsLoaded && Objects.GetStartPiece()!.IsAttachedToGrid);
         Assert.True(GridSaveLoadHandler.SaveGridData(Stage.Stage) && GridSaveLoadHandler.SaveGridData(Stage.Stage));
         Assert.Equal(text, File.ReadAllText(FilePath + ".damaged1"));

@@ -86,7 +86,7 @@ public sealed class PaintTests : BoardTest
     {
         var road = Drop(Short, 7, 6).GetGridObjectComponent<TrackPieceComponent>()!;
         var painter = Painter.AcceptedIDs.Contains(pot) ? Painter : Builder.m_GridRoadPainter;
-        var (before, events) = (Describe(), 0);
+        var (before, events) = (Objects.Describe(), 0);
         GameEventDispatcher.AddEventHandler<GridPainterEvent>(_ => events++);
         painter.StartPainting(pot);
         painter.OnHintTouchStarted(FingerAt(6f, 6f));
@@ -94,7 +94,7 @@ public sealed class PaintTests : BoardTest
         Assert.True(painter == Painter ? Objects.SnappingGridObjects.Count == 5 : road.RoadLiquidType == eRoadPaintType.LAVA);
 
         painter.OnHintTouchEnded(FingerAt(8f, 6f));
-        Assert.Equal((before, 0), (Describe(), events));
+        Assert.Equal((before, 0), (Objects.Describe(), events));
         Assert.True(TileAt(7, 6).Terrain!.SceneObject.IsActive);
     }
 

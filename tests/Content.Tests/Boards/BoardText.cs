@@ -1,0 +1,18 @@
+using System.Linq;
+
+namespace Orvel.Content.Tests.Boards;
+
+internal static class BoardText
+{
+    /// <summary>All that a file would hold of the objects, a line each, in the order of the alphabet.</summary>
+    public static string Describe(this GridObjectManager objects) => string.Join('\n', objects.SnappingGridObjects.Concat(objects.FreeformGridObjects)
+        .Where(thing => thing.m_IsSavable && !thing.HasGridObjectComponent<VehicleComponent>()).Select(Describe).Order(StringComparer.Ordinal));
+
+    private static string Describe(GridObject thing)
+    {
+        var grounds = string.Join(' ', thing.AssociatedGridObjects.Select(part => part.GetGridObjectComponent<TerrainComponent>()?.m_TerrainType));
+        var paints = string.Join(' ', thing.GetTrackPieceComponents(true, false).Select(piece => piece.RoadLiquidType));
+        return $"{thing.m_ItemID} at {thing.Transform.Position.X:0.##} {thing.Transform.Position.Z:0.##} turned {MathF.Round(thing.Transform.Euler.Y) % 360f}" +
+            (grounds.Length > 0 ? $" on {grounds}" : "") + (paints.Length > 0 ? $" road {paints}" : "");
+    }
+}
