@@ -23,9 +23,16 @@ public abstract class StageTest : StartedGameTest
     /// <summary>Opens the builder with a track, or with a new board; answers the track's things, the start first.</summary>
     protected List<GridObject> OpenBuilder(string lines = "")
     {
-        Open(eGameState.BUILDER_MODE, lines.Length > 0 ? "RaceStart 0 0 0" : "");
-        Until(() => Stage.GameStateManager.BuilderModeContext!.IsInState(eBuilderModeStateID.PLAY), "The builder didn't begin to play");
+        Open(eGameState.BUILDER_MODE, lines.Length > 0 ? "RaceStart 0 0 0" : "", isNew: true);
+        UntilTheBuilderPlays();
         return Lay(lines);
+    }
+
+    /// <summary>Opens the builder with the selected track, as its file has it.</summary>
+    protected void OpenSavedTrack()
+    {
+        Open(eGameState.BUILDER_MODE, "");
+        UntilTheBuilderPlays();
     }
 
     /// <summary>Saves a track and opens its race, which then stands before its intro: Razazi against the computer, or against a friend.</summary>
@@ -59,13 +66,15 @@ public abstract class StageTest : StartedGameTest
 
     protected virtual void ChooseCars(bool areTwo) => ShortcutMenu.ChooseCars(areTwo);
 
-    private void Open(eGameState mode, string lines, bool areTwo = false)
+    private void UntilTheBuilderPlays() => Until(() => Stage.GameStateManager.BuilderModeContext!.IsInState(eBuilderModeStateID.PLAY), "The builder didn't begin to play");
+
+    private void Open(eGameState mode, string lines, bool areTwo = false, bool isNew = false)
     {
         if (Stage is null) GoTo("MAIN_MENU");
         GameStatus.Instance.FTUXController.SkipFTUX();
         BeforeStage?.Invoke();
         if (lines.Length > 0) SavedTracks.Add("Test Track", TrackLines.Parse(lines));
-        else GameStatus.Instance.SelectedStageId = GameStatus.Instance.StageDataManager.AllStageDatas.Find(static slot => slot.IsEmpty)!.StageId;
+        else if (isNew) GameStatus.Instance.SelectedStageId = GameStatus.Instance.StageDataManager.AllStageDatas.Find(static slot => slot.IsEmpty)!.StageId;
         ChooseCars(areTwo);
         var last = Stage?.Stage;
         FlowManager.Instance.TriggerAction("GO_TO_GAME_SCENE", new() { [GameSceneView.GAME_SCENE_STATE_KEY] = mode });

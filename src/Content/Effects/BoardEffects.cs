@@ -19,14 +19,14 @@ internal static class BoardEffects
 
     public static void Crumbs(ParticleSystem crumbs)
     {
-        Fountain(crumbs.Showing("Chip"), 7).Sized(0.12f, 0.22f).Spinning(360f);
+        Fountain(crumbs.Showing("Chip"), 7).Sized(0.16f, 0.28f).Spinning(360f);
         Dust(crumbs.With("Dust"));
     }
 
     public static void Splash(ParticleSystem root)
     {
         var splash = root.SceneObject.Add<SolidToLiquidPaintParticleEffect>();
-        splash.m_LiquidParticle = Fountain(root.With("Drops").Showing("Drop"), 10).Sized(0.12f, 0.26f);
+        splash.m_LiquidParticle = Fountain(root.With("Drops").Showing("Drop"), 10).Sized(0.16f, 0.34f);
         splash.m_SolidParticle = Fountain(root.With("Crumbs").Showing("Chip"), 4).Sized(0.1f, 0.18f).Spinning(360f);
         splash.m_SmokeParticle = Dust(root.With("Dust"));
     }

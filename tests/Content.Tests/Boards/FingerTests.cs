@@ -14,7 +14,9 @@ public sealed class FingerTests : BuilderTest
         GridObject replaced = Build(PieceTable.Straight, 6f, 7f), deleted = Build(PieceTable.StraightShort, 10f, 7f);
         Assert.True(LiesAt(replaced, 6f, 7f) && LiesAt(deleted, 10f, 7f));
         Build(PieceTable.StraightShort, 6f, 7f);
-        Carry(deleted, -2f, 5f);
+        Carry(deleted, 11f, 5f);
+        Slide(new Vector2(0.96f * Screen.Width, 0.5f * Screen.Height));
+        Host.RunSeconds(0.5f);
         Drop();
 
         Tap("TabPaint");
@@ -23,12 +25,13 @@ public sealed class FingerTests : BuilderTest
         Host.RunSeconds(2f);
         Down(Pixel(5f, 7f));
         Slide(Pixel(7f, 7f));
+        Assert.InRange(Vector2.Distance(Pixel(7f, 7f), PixelOf(Builder.BuilderModeUIManager.m_DrawingIndicator)), 0f, 2f);
         Drop();
         var built = Stage.GridObjectManager.Describe();
         Assert.Matches(@"^GrassTerrain at 5 7 .*\nGrassTerrain at 7 7 .*\nRaceStart at 6 3 .*\n\w+Short at 6 7 .* on GRASS road NONE$", built);
 
         Assert.True(GridSaveLoadHandler.SaveGridData(Stage.Stage));
-        OpenBuilder();
+        OpenSavedTrack();
         Assert.Equal(built, Stage.GridObjectManager.Describe());
         Assert.Empty(Problems);
     }

@@ -49,7 +49,7 @@ public sealed class GridFileTests : BoardTest
     [Fact]
     public void ABoardIsWrittenInTheGoldenForm()
     {
-        OpenBuilder();
+        OpenSavedTrack();
         MoveStart(4, 2);
         Drop(Straight, 4, 5, 180f);
         Paint(eTerrainType.WATER, (4, 5));
@@ -120,7 +120,7 @@ public sealed class GridFileTests : BoardTest
     [Fact]
     public void PartsOfOneItemIdKeepTheirOwnPlaces()
     {
-        OpenBuilder();
+        OpenSavedTrack();
         GridObject saved = Make(Straight, 10, 6, initialize: false), loaded = Make(Straight, 0, 0, initialize: false);
         foreach (var part in saved.AssociatedGridObjects.Concat(loaded.AssociatedGridObjects)) part.m_ItemID = "Tile";
         var record = GridObjectSaveLoadHandler.GenerateGridObjectSaveData(saved, Stage.Grid);
@@ -148,7 +148,7 @@ public sealed class GridFileTests : BoardTest
     {
         Directory.CreateDirectory(FileSaveLoadHandler.DefaultDeviceSaveFilesPath);
         File.WriteAllText(FilePath, text);
-        OpenBuilder();
+        OpenSavedTrack();
     }
 
     private void AssertSurvives(string text, int objects)

@@ -1,4 +1,5 @@
 using System.Linq;
+using Orvel.Cameras;
 using Orvel.TouchInput;
 using Orvel.TouchInput.Components;
 using static Orvel.Racing.Core.GridPainterEvent;
@@ -213,7 +214,7 @@ public partial class GridPainter : Component, ITouchable
     private void CheckForDraw(TouchEvent touch)
     {
         if (_paintingState?.IsCameraMoving == true || _cameraController.IfExists()?.m_MainCamera is not { } camera) return;
-        if (Indicator is { } indicator && Camera.Main is { } screen) indicator.Position = screen.ScreenToWorld(new Vector3(touch.Position, 0f)).WithZ(indicator.Position.Z);
+        if (Indicator is { } indicator && CameraManager.Instance.GUICamera is { } screen) indicator.Position = screen.ScreenToWorld(new Vector3(touch.Position, 0f)).WithZ(indicator.Position.Z);
         if (!Physics.CastRay(camera.ScreenRay(touch.Position), out var hit, layers: Layers.Mask(GRID_PAINTER_LAYER_ID))) return;
         var tiles = _stroke.MoveTo(hit.Point, BrushSize);
         foreach (var tile in tiles)

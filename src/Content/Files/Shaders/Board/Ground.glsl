@@ -16,7 +16,7 @@ void vertex() { color.rg = floor(uv * 0.5) * 2.0; }
 vec4 pixel() {
     vec2 cell = v_uv;
 #ifdef LIQUID
-    vec2 drift = _Time.x * vec2(0.07, 0.03) + 0.035 * sin(v_world.zx * 3.1 + _Time.x * 1.3);
+    vec2 drift = _Time.x * vec2(0.07, 0.03) + 0.035 * sin(cell.yx * 3.14159 + _Time.x * 1.3);
     cell = v_color.rg + (1.0 + fract((cell + drift) * 0.5) * 16.0) / 9.0;
 #endif
     vec3 seen = textureGrad(_MainTex, _Sheet.xy + cell * _Sheet.zw, dFdx(v_uv) * _Sheet.zw, dFdy(v_uv) * _Sheet.zw).rgb;
