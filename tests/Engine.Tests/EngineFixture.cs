@@ -25,6 +25,9 @@ public abstract class EngineTest : IDisposable
     /// <summary>The errors and exceptions that were logged so far.</summary>
     protected IReadOnlyList<string> Problems => _problems;
 
+    /// <summary>Fails unless an error with these words was logged; it then no longer counts as a problem.</summary>
+    protected void ExpectError(string words) => Assert.NotEqual(0, _problems.RemoveAll(problem => problem.Contains(words, StringComparison.Ordinal)));
+
     protected void Frames(int count)
     {
         for (var i = 0; i < count; i++) Engine.Step(0.02f);

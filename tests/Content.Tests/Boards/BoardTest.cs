@@ -1,4 +1,3 @@
-using System.Linq;
 using static Orvel.Racing.Grids.TerrainComponent;
 
 namespace Orvel.Content.Tests.Boards;
@@ -10,8 +9,6 @@ public abstract class BoardTest : StageTest
     protected const string Curve = "TimesOneNHalfX1_5Curve", Tight = "TimesOneNHalfX1_5CurveTight", Crate = TestCrate.Id;
     protected const string StartInCorner = "RaceStart 0 0 0";
 
-    private string? _expectedError;
-
     protected BoardTest() => TestCrate.Register(Engine.Resources);
 
     protected GridObjectManager Objects => Stage.GridObjectManager;
@@ -22,10 +19,10 @@ public abstract class BoardTest : StageTest
 
     public override void Dispose()
     {
-        var unexpected = Problems.Where(problem => _expectedError is null || !problem.Contains(_expectedError)).ToList();
+        var unexpected = string.Join('\n', Problems);
         base.Dispose();
         GC.SuppressFinalize(this);
-        Assert.True(unexpected.Count == 0, string.Join('\n', unexpected));
+        Assert.True(unexpected.Length == 0, unexpected);
     }
 
     protected static bool IsGrey(GridObject thing) => thing.VisualRenderers[0].SharedMaterial!.GetFloat("_GrayScaleOn") == 1f;
@@ -43,12 +40,6 @@ public abstract class BoardTest : StageTest
         thing.Transform.Position = new Vector3(x, 0f, z);
         thing.OnDeselected();
         return GridObjectPlacement.HandleGridObjectPlacement(thing);
-    }
-
-    protected void ExpectError(string part)
-    {
-        Assert.Contains(Problems, problem => problem.Contains(part));
-        _expectedError = part;
     }
 
     protected Tile TileAt(int column, int row) => Stage.GridHandler.GetTileFromWorldPosition(new Vector3(column, 0f, row))!;

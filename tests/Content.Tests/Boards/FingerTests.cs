@@ -33,7 +33,6 @@ public sealed class FingerTests : BuilderTest
         Assert.True(GridSaveLoadHandler.SaveGridData(Stage.Stage));
         OpenSavedTrack();
         Assert.Equal(built, Stage.GridObjectManager.Describe());
-        Assert.Empty(Problems);
     }
 
     [Fact]
@@ -46,7 +45,7 @@ public sealed class FingerTests : BuilderTest
         Down(item);
         Slide(item + new Vector2(0f, Screen.Height * 0.4f));
         Drop();
-        Assert.Contains("Prefabs/Lost", Assert.Single(Problems));
+        ExpectError("Prefabs/Lost");
         Assert.Empty(SceneObject.FindAll<ProxyGridObject>());
         Assert.True(LiesAt(Build(PieceTable.StraightShort, 9f, 7f), 9f, 7f));
     }
