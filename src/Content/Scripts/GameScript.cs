@@ -27,6 +27,7 @@ public static class GameScript
         script.Commands["track"] = static words => OnceStarted(() => SavedTracks.Add("Script Test Track", Lines(words)));
         script.Commands["layout"] = static words => OnceStarted(() => KeepLayout(words.Next("the layout's name")));
         script.Commands["win"] = static words => OnceStarted(() => WinAll(words));
+        script.Commands["mishap"] = static words => OnceStarted(() => BringMishap(words.Next("CRASH or WRONG_WAY")));
         CarScript.Register(script);
     }
 
@@ -78,6 +79,12 @@ public static class GameScript
     {
         var layouts = Resources.Load<NewGridSetupAsset>(Building.NewBoards.Path)!;
         layouts.GetDeviceTypeGridSetup()!.m_GridSetups = [layouts.GetGridSetup(name) ?? throw new ScriptException($"there is no layout \"{name}\"")];
+    }
+
+    private static void BringMishap(string state)
+    {
+        var car = OpenStage.VehicleManager.GetPlayerVehicle(0) ?? throw new ScriptException("nobody races");
+        car.VehicleContext.SetState(car.VehicleContext.GetState(state) ?? throw new ScriptException($"a car has no state \"{state}\""));
     }
 
     private static void WinAll(ScriptWords words)

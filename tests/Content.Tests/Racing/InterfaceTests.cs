@@ -25,6 +25,15 @@ public sealed class InterfaceTests : RaceTest
     }
 
     [Fact]
+    public void Before_the_start_the_camera_looks_over_the_car_at_the_road()
+    {
+        Open(SampleTracks.Oval, 3f);
+        DriveUntil(eRacingModeStateID.COUNTDOWN);
+        var place = Car.m_VehicleCameraAnchors.m_FollowParent.InverseTransformPoint(Lens.m_MainCamera.Transform.Position);
+        Assert.True(place is { Y: > 0.6f, Z: < -1.5f }, $"The camera is at {place}.");
+    }
+
+    [Fact]
     public void The_countdown_sounds_each_sign_once()
     {
         var heard = new List<int>();

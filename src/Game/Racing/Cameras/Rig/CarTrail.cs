@@ -16,8 +16,7 @@ public sealed class CarTrail
     public void Follow(Transform car)
     {
         if (_marks is [.., var last] && Vector3.Distance(last.Place, car.Position) > Leap) Clear();
-        // A car that rolls back takes its trail with it.
-        while (_marks is [.., var ahead] && Vector3.Dot(ahead.Place - car.Position, car.Forward) > Spacing / 2f) _marks.RemoveAt(_marks.Count - 1);
+        while (_marks is [.., var mark] && !IsDriven(car.Position - mark.Place, car.Forward)) _marks.RemoveAt(_marks.Count - 1);
         if (_marks is not [.., var newest] || Vector3.Distance(newest.Place, car.Position) > Spacing) _marks.Add((car.Position, car.Up, car.Forward));
         if (_marks.Count > MostMarks) _marks.RemoveAt(0);
     }
@@ -36,4 +35,7 @@ public sealed class CarTrail
 
         return (place - forward * distance, up);
     }
+
+    // Rolling back and rising on the start's lift leave no trail.
+    private static bool IsDriven(Vector3 step, Vector3 forward) => step.Length() < Spacing / 2f || Vector3.Dot(step.Normalized(), forward) > 0.3f;
 }
