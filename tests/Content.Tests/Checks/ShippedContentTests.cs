@@ -77,7 +77,7 @@ public sealed class ShippedContentTests : StartedGameTest
     {
         var missing = s_sources.Find("""Load<\w+>\("([\w/ ]+)"\)""").Except(s_optional).Where(path => !Resources.Has<object>(path))
             .Concat(s_sources.Find("""Shader\.(?:Find|Own)\("([\w/ ]+)"\)""").Where(name => Shader.Find(name) is null))
-            .Concat(s_sources.Find("\"(OVX_\\w+)\"").Where(name => !Resources.Has<AudioClip>($"Audio/SFX/{name}") && !Resources.Has<AudioClip>($"Audio/Music/{name}")))
+            .Concat(s_sources.Find("\"(OVX_\\w+)\"").Where(name => !HasSound(name)))
             .Concat(s_sources.Find("TriggerAction\\(\"(\\w+)\"").Where(key => !Actions.Contains(key)))
             .Concat(s_sources.Find("GetText\\(\"(\\w+)\"").Where(key => !HasText(key)));
         Assert.Empty(missing);
@@ -98,6 +98,9 @@ public sealed class ShippedContentTests : StartedGameTest
         var unused = paths.Select(path => path[(path.LastIndexOf('/') + 1)..]).Where(name => !s_sources.Mentions(name)).ToArray();
         if (unused.Length > 0) Console.WriteLine($"Unused {kind}: {string.Join(", ", unused)}");
     }
+
+    // A name may be the stem of numbered variants.
+    private static bool HasSound(string name) => Array.Exists([$"SFX/{name}", $"SFX/{name}_1", $"Music/{name}"], path => Resources.Has<AudioClip>($"Audio/{path}"));
 
     private static bool HasText(string key) => CoreServices.Get<ILocalizationService>()!.GetText(key) is { Length: > 0 };
 }

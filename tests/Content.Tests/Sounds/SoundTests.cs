@@ -8,15 +8,14 @@ public sealed class SoundTests : ContentTest
     {
         var clips = Resources.LoadAll<AudioClip>("Audio/SFX");
         foreach (var clip in clips) clip.LoadLater();
+        var faults = new List<string>();
         foreach (var clip in clips)
         {
             var facts = SoundFacts.Of(clip);
-            Assert.True(facts.Peak is > 0.05f and < 0.7f, $"{clip.Name} peaks at {facts.Peak}.");
-            Assert.True(facts.Loudness is > 0.01f and < 0.12f, $"The loudness of {clip.Name} is {facts.Loudness}.");
-            Assert.True(facts.Shrillness < 0.01f, $"{clip.Name} is shrill: {facts.Shrillness}.");
-            Assert.True(facts.SilenceBefore < 0.01f, $"{clip.Name} begins with {facts.SilenceBefore} s of silence.");
+            if (facts is not { Peak: > 0.05f and < 0.7f, Loudness: > 0.01f and < 0.12f, Shrillness: < 0.01f, SilenceBefore: < 0.01f }) faults.Add($"{clip.Name}: {facts}");
         }
 
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
         Assert.Empty(Problems);
     }
 

@@ -41,7 +41,7 @@ public sealed class SoundBook
             throw new SoundTextException($"{_name}: there is no sound \"{name}\".");
         try
         {
-            ISampleSource source = section.Kind == "tune" ? Tune.Parse(section, this) : SoundRecipe.Parse(section.Lines());
+            ISampleSource source = section.Kind == "tune" ? Tune.Parse(section, this) : SoundRecipe.Parse(LinesOf(section));
             return new AudioClip(name, _cache is null ? source : _cache.Keep(source, ContentOf(section))) { Variation = source is SoundRecipe recipe ? recipe.Variation : 0f };
         }
         catch (SoundTextException mistake)
@@ -88,9 +88,14 @@ public sealed class SoundBook
         ? SoundRecipe.Parse(section.Lines())
         : throw new SoundTextException($"there is no voice \"{name}\"");
 
-    internal SoundSection Section(string kind, string name) => _sections.TryGetValue(name, out var section) && section.Kind == kind
-        ? section
-        : throw new SoundTextException($"there is no {kind} \"{name}\"");
+    /// <summary>The lines of a section's model, then its own.</summary>
+    internal List<SoundLine> LinesOf(SoundSection section)
+    {
+        if (section.Model is null) return [.. section.Lines()];
+        if (!_sections.TryGetValue(section.Model, out var model) || model.Kind != section.Kind)
+            throw new SoundTextException($"there is no {section.Kind} \"{section.Model}\"");
+        return model.Model is null ? [.. model.Lines(), .. section.Lines()] : throw new SoundTextException($"its model \"{model.Name}\" is itself like another");
+    }
 
     private static ReadOnlySpan<char> WithoutNote(ReadOnlySpan<char> line)
     {
@@ -115,9 +120,8 @@ public sealed class SoundBook
     {
         var content = new StringWriter();
         section.WriteTo(content);
-        if (section.Kind != "tune") return content.ToString();
         foreach (var other in _sections.Values)
-            if (other.Kind == "voice" || other.Name == section.Model) other.WriteTo(content);
+            if ((section.Kind == "tune" && other.Kind == "voice") || other.Name == section.Model) other.WriteTo(content);
         return content.ToString();
     }
 
@@ -144,7 +148,7 @@ internal sealed class SoundSection(string kind, string name, string? model)
 
     public string Name { get; } = name;
 
-    /// <summary>The tune whose lines come before its own.</summary>
+    /// <summary>The sound or tune whose lines come before its own.</summary>
     public string? Model { get; } = model;
 
     public void Add(string text, int number) => _lines.Add((text, number));

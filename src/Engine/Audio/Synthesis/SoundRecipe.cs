@@ -13,11 +13,13 @@ internal sealed class SoundRecipe : ISampleSource
     private readonly List<SoundEffect> _effects = [];
     private float _level = 0.5f;
     private float _loop;
+    private float _lasts;
+    private Note _note = Note.Plain;
 
     /// <summary>See <see cref="AudioClip.Variation"/>.</summary>
     public float Variation { get; private set; }
 
-    public int Samples => SoundBuffer.ToSamples(LengthOf(Note.Plain)) - SoundBuffer.ToSamples(_loop);
+    public int Samples => SoundBuffer.ToSamples(LengthOf(_note)) - SoundBuffer.ToSamples(_loop);
 
     public int Frequency => SoundSystem.SampleRate;
 
@@ -36,7 +38,7 @@ internal sealed class SoundRecipe : ISampleSource
 
     public void Read(Span<float> left, Span<float> right)
     {
-        using var buffer = Render(Note.Plain);
+        using var buffer = Render(_note);
         Finish(buffer, _level);
         if (_loop > 0f) Loop.Close(buffer, Samples);
         buffer.Left[..left.Length].CopyTo(left);
@@ -81,7 +83,7 @@ internal sealed class SoundRecipe : ISampleSource
         var (end, tail) = (0.01f, 0f);
         foreach (var part in _parts) end = MathF.Max(end, part.EndOf(note));
         foreach (var effect in _effects) tail = MathF.Max(tail, effect.Tail);
-        return _loop > 0f ? end : end + tail;
+        return MathF.Max(_loop > 0f ? end : end + tail, _lasts + _loop);
     }
 
     private void ParseLine(SoundLine line)
@@ -89,6 +91,8 @@ internal sealed class SoundRecipe : ISampleSource
         var word = line.Word("what sounds");
         if (word == "level") _level = Math.Clamp(line.Number("the level from 0 to 1"), 0f, 1f);
         else if (word == "vary") Variation = line.Positive("the variation in semitones");
+        else if (word == "pitch") _note = _note with { Pitch = MathF.Pow(2f, line.Number("the semitones up or down") / 12f) };
+        else if (word == "lasts") _lasts = line.Positive("the least length in seconds");
         else if (word == "loop") _loop = line.Positive("the time in which the end runs into the start");
         else if (word == "say") _parts.Add(Speech.Parse(line));
         else if (word == "crowd") _parts.Add(Crowd.Parse(line, _parts.Count));
@@ -96,7 +100,7 @@ internal sealed class SoundRecipe : ISampleSource
         else if (SoundEffect.Parse(word, line) is { } effect) _effects.Add(effect);
         else throw line.Wrong($"\"{word}\" is no wave and no effect");
         if (!line.IsAtEnd) throw line.Wrong($"\"{line.Peek}\" is too much");
-        if (_loop > 0f && LengthOf(Note.Plain) <= 2f * _loop) throw line.Wrong("the sound is too short for its loop");
+        if (_loop > 0f && LengthOf(_note) <= 2f * _loop) throw line.Wrong("the sound is too short for its loop");
     }
 }
 

@@ -14,12 +14,12 @@ internal sealed class Tune : ISampleSource
     private readonly Dictionary<string, TunePattern> _patterns = [];
     private readonly List<SoundEffect> _effects = [];
     private readonly List<string> _order = [];
-    private float _tempo = 112f, _stepsPerBeat = 2f, _swing, _level = 0.35f;
+    private float _tempo = 112f, _stepsPerBeat = 2f, _swing, _level = 0.35f, _ring = LastRing;
     private bool _once;
 
     private Tune(SoundBook book) => _book = book;
 
-    public int Samples => SoundBuffer.ToSamples(Steps * StepLength + (_once ? LastRing : 0f)) / Thinning;
+    public int Samples => SoundBuffer.ToSamples(Steps * StepLength + (_once ? _ring : 0f)) / Thinning;
 
     public int Frequency => SoundSystem.SampleRate / Thinning;
 
@@ -50,9 +50,7 @@ internal sealed class Tune : ISampleSource
     public static Tune Parse(SoundSection section, SoundBook book)
     {
         var tune = new Tune(book);
-        if (section.Model is not null)
-            foreach (var line in book.Section("tune", section.Model).Lines()) tune.ParseLine(line);
-        foreach (var line in section.Lines()) tune.ParseLine(line);
+        foreach (var line in book.LinesOf(section)) tune.ParseLine(line);
         foreach (var name in tune._order)
             if (!tune._patterns.ContainsKey(name)) throw new SoundTextException($"there is no pattern \"{name}\"");
         foreach (var pattern in tune._patterns.Values) pattern.TakeOver();
@@ -70,6 +68,18 @@ internal sealed class Tune : ISampleSource
         foreach (var effect in _effects) Pass(effect.Begin(Frequency), left, right);
         Pass(new FilterPass(FilterKind.High, SoundRecipe.Rumble, Frequency), left, right);
         SoundRecipe.Level(left, right, _level);
+        if (_once) FadeOut(left, right);
+    }
+
+    // What still rings at the end would click.
+    private void FadeOut(Span<float> left, Span<float> right)
+    {
+        var count = Math.Min((int)(_ring / 2f * Frequency), left.Length);
+        for (var i = 1; i <= count; i++)
+        {
+            left[^i] *= (i - 1f) / count;
+            right[^i] *= (i - 1f) / count;
+        }
     }
 
     // The last seconds are heard before the first note, so that their echoes are there when the tune goes round.
@@ -103,7 +113,7 @@ internal sealed class Tune : ISampleSource
             case "steps": _stepsPerBeat = line.Positive("the steps of a beat"); break;
             case "swing": _swing = Math.Clamp(line.Number("the swing from 0 to 0.5"), 0f, 0.5f); break;
             case "level": _level = Math.Clamp(line.Number("the level from 0 to 1"), 0f, 1f); break;
-            case "once": _once = true; break;
+            case "once": (_once, _ring) = (true, line.IsAtEnd ? LastRing : line.Positive("the seconds that the last note rings")); break;
             case "part":
                 var name = line.Word("the part's name");
                 _parts[name] = TunePart.Parse(line, _book);
