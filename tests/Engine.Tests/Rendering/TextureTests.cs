@@ -77,6 +77,17 @@ public sealed class TextureTests : EngineTest
     }
 
     [Fact]
+    public void AShaderTakesTheValuesOfWhatItIncludesOnceEach()
+    {
+        Resources.Register("Shaders/Part", () => new Shader("Part", "light\nfloat _Speed 2\n--- pixel\nfloat speed() { return _Speed; }\n"));
+        var whole = new Shader("Whole", "light\ninclude Part\n--- pixel\nvec4 pixel() { return vec4(speed()); }\n");
+        Assert.Equal(2f, new Material(whole).GetFloat("_Speed"));
+        Assert.Equal(["SHADOWS_OFF"], whole.Text.Keywords);
+        Assert.StartsWith("float speed()", whole.Text.Pixel);
+        Assert.Throws<FormatException>(() => new Shader("Lost", "include Nothing\n--- pixel\n//\n"));
+    }
+
+    [Fact]
     public void BorrowedTexturesComeBackAndOldOnesAreForgotten()
     {
         var info = new RenderTextureInfo(64, 32, 0);

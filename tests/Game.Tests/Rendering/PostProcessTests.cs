@@ -59,6 +59,24 @@ public sealed class PostProcessTests : RenderingTest
     }
 
     [Fact]
+    public void An_outline_is_drawn_once_a_frame_while_something_is_held_and_needs_no_copy_of_the_image()
+    {
+        var (camera, outline, drawn) = (NewCamera(), New<HighlightEffect>(), 0);
+        var handler = outline.m_CameraRenderHandler = New<HighlightRenderHandler>();
+        (outline.m_Material, handler.m_Camera, handler.m_RenderOnUpdate) = (NewMaterial(), New<Camera>(), false);
+        handler.m_Camera.Drawn += _ => drawn++;
+        outline.Initalize();
+        VFXHandler.Register(camera, outline);
+        Frames(1);
+        new Highlight(HighlightEffect.LAYER_NAME).SetTargets([Box(NewMaterial())]);
+        Frames(1);
+        Assert.Equal((1, false), (drawn, camera.WantsImage));
+        camera.OnRenderPostProcessCompleted += static _ => { };
+        Frames(1);
+        Assert.Equal(2, drawn);
+    }
+
+    [Fact]
     public void What_is_let_go_gets_its_own_layer_back_whatever_happened_meanwhile()
     {
         var (highlight, kept, gone) = (new Highlight(HighlightEffect.LAYER_NAME), Box(), Box());

@@ -1,7 +1,7 @@
 namespace Orvel.Racing.Rendering;
 
 /// <summary>Draws a coloured outline around all that a <see cref="Highlight"/> holds.</summary>
-public sealed partial class HighlightEffect : PostProcessEffect
+public sealed partial class HighlightEffect : PostProcessEffect, IOverlayEffect
 {
     public const string LAYER_NAME = "Highlights";
 
@@ -51,16 +51,21 @@ public sealed partial class HighlightEffect : PostProcessEffect
 
     public override RenderTexture? RenderPostProcessEffect(Camera camera, RenderTexture source, RenderTexture destination)
     {
-        base.RenderPostProcessEffect(camera, source, destination);
         Graphics.Copy(source, destination);
-        if (m_CameraRenderHandler.IfExists() is not { HasTextures: true } handler || !handler.m_Camera.Exists()) return destination;
+        DrawOver(camera, destination);
+        return destination;
+    }
+
+    public void DrawOver(Camera camera, RenderTexture image)
+    {
+        if (m_CameraRenderHandler.IfExists() is not { HasTextures: true } handler || !handler.m_Camera.Exists()) return;
+        handler.UpdateCameraTransform(camera);
         var shapes = handler.GetRenderTexture(camera);
         InitializeHighlightCamera(handler.m_Camera, shapes);
-        UpdateMaterial(m_Material, camera, source, shapes, m_Scale);
+        UpdateMaterial(m_Material, camera, image, shapes, m_Scale);
         handler.m_Camera.Render();
         // Looking for an outline takes many samples, so only the pixels near the chosen things look.
-        if (_patch.Cover(camera, Highlight.Held, destination, m_Scale * destination.Width / ReferenceWidth)) Graphics.DrawInPixels(_patch.Mesh, m_Material, destination);
-        return destination;
+        if (_patch.Cover(camera, Highlight.Held, image, m_Scale * image.Width / ReferenceWidth)) Graphics.DrawInPixels(_patch.Mesh, m_Material, image);
     }
 
     public static class PropertyNames

@@ -39,7 +39,7 @@ public sealed partial class PostProcessCamera : Behaviour, IImageHook
         get
         {
             foreach (var effect in m_OnRenderImage)
-                if (!IsIdle(effect)) return true;
+                if (!IsIdle(effect) && (effect.Target is not IOverlayEffect || m_Camera.Viewport != Rect.Unit)) return true;
             return m_OnRenderPostProcessCompleted.Count > 0;
         }
     }
@@ -49,7 +49,13 @@ public sealed partial class PostProcessCamera : Behaviour, IImageHook
     protected override void OnCreate()
     {
         m_Camera ??= Get<Camera>()!;
+        if (m_Camera.Exists()) m_Camera.Drawn += DrawOverlays;
         Enabled = IsWanted;
+    }
+
+    protected override void OnDestroy()
+    {
+        if (m_Camera.Exists()) m_Camera.Drawn -= DrawOverlays;
     }
 
     public void CleanUp()
@@ -67,6 +73,13 @@ public sealed partial class PostProcessCamera : Behaviour, IImageHook
     }
 
     private static bool IsIdle(Delegate effect) => effect.Target is PostProcessEffect { IsIdle: true };
+
+    private void DrawOverlays(Camera camera)
+    {
+        if (!Enabled || WantsImage) return;
+        foreach (var effect in m_OnRenderImage)
+            if (!IsIdle(effect) && effect.Target is IOverlayEffect overlay) overlay.DrawOver(camera, camera.TargetTexture.IfExists() ?? Graphics.ScreenTexture);
+    }
 
     private RenderTexture RunChain(RenderTexture source)
     {
