@@ -17,7 +17,7 @@ public static class TrayLists
 
     internal static readonly (string Id, eHazardType Badge)[] Grounds =
     [
-        ("EraserTrayDraggableObject", default), ("DerbyTrayDraggableObject", default), ("GrassTrayDraggableObject", default), ("SandTrayDraggableObject", default),
+        ("EraserTrayDraggableObject", default), ("GrassTrayDraggableObject", default), ("SandTrayDraggableObject", default), ("DerbyTrayDraggableObject", default),
         ("DirtTrayDraggableObject", eHazardType.SLOW_DOWN), ("WaterTrayDraggableObject", eHazardType.DIFFICULT_TERRAIN), ("LunarTrayDraggableObject", default),
         ("AcidTrayDraggableObject", eHazardType.SLIPPERY_TERRAIN), ("GoldTrayDraggableObject", eHazardType.SPEED_UP), ("AshTrayDraggableObject", default),
         ("LavaTrayDraggableObject", eHazardType.DIFFICULT_TERRAIN),
@@ -84,9 +84,9 @@ public static class TrayLists
     private static GridTrayMappingEntry Row(eGridTrayType tray, IEnumerable<string> ids, bool loops = false) =>
         new() { m_TrayType = tray, m_ItemIds = [.. ids], m_IgnoreShapeCompatibility = true, m_IsLoopable = loops };
 
-    // A pot is chosen by bringing it to the middle.
+    // A pot is chosen by bringing it to the middle; at first it is the one beside the eraser.
     private static GridTrayMappingEntry Pots(eGridTrayType tray, IEnumerable<string> ids) =>
-        new() { m_TrayType = tray, m_ItemIds = [.. ids], m_IgnoreShapeCompatibility = true, m_SnapTrayItems = true, m_ItemContainerIsDraggable = false };
+        new() { m_TrayType = tray, m_ItemIds = [.. ids], m_IgnoreShapeCompatibility = true, m_SnapTrayItems = true, m_FirstChosenIndex = 1, m_ItemContainerIsDraggable = false };
 
     private static TrayItemData Tile(string id, eTetrisStyleShape shape, eHazardType badge) => new() { ItemId = id, Shape = shape, HazardType = badge, m_TrayCollider = TileBox };
 

@@ -106,7 +106,6 @@ internal static class NamingScene
         var place = Place($"{button.Name} place", x, y, view.Transform);
         place.LocalPosition = place.LocalPosition.WithZ(-20f);
         button.Transform.SetParent(Place("Room", 0f, 0f, place), keepWorld: false);
-        button.ButtonFireSFX = null;
         button.SceneObject.Add<KeyPress>().Key = key;
         var bounce = place.SceneObject.Add<BouncyScale>();
         (bounce.m_ItemToScale, bounce.m_StartScale, bounce.m_BounceValues) = (place.SceneObject, new Vector3(0.001f), [new(Vector3.One, 0.45f, Ease.OutBack)]);

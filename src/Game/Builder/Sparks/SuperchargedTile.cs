@@ -8,7 +8,7 @@ public sealed class SuperchargedTile
     public const float TWEENER_SPEED = 2f;
     public const float UI_VISUAL_EFFECT_Z_DEPTH = -5f;
     public const string TILE_VISUAL_PATH = "Resources/Prefabs/SpecialObjects/VFX/TilePowersparkVisual";
-    private const string BloomProperty = "_BloomIntensity", ColorProperty = "_Color";
+    private const string BloomProperty = "_BloomIntensity", ColorProperty = "_Color", SparkProperty = "_Spark";
 
     private readonly MaterialDuplicator m_MaterialDuplicator = new();
     private readonly Color m_OriginalBloomColor;
@@ -100,7 +100,11 @@ public sealed class SuperchargedTile
         m_TransitionValue = value;
         // Without bloom the tile is tinted instead.
         var (property, target) = TierManager.Instance.BloomOn ? (BloomProperty, m_TargetBloomColor) : (ColorProperty, Color.Lerp(m_TargetBloomColor, Color.White, 0.5f));
-        foreach (var material in m_MaterialDuplicator.GetDuplicatedMaterials()) material.SetColor(property, Color.Lerp(m_CurrentBloomColor, target, value));
+        foreach (var material in m_MaterialDuplicator.GetDuplicatedMaterials())
+        {
+            material.SetColor(property, Color.Lerp(m_CurrentBloomColor, target, value));
+            material.SetFloat(SparkProperty, m_TargetBloomColor == m_OriginalBloomColor ? 1f - value : value);
+        }
     }
 
     private void OnHidden()

@@ -6,6 +6,8 @@ texture _MainTex white
 texture _BloomMask white
 color _BloomIntensity 0 0 0 1
 color _Color 1 1 1 1
+// A supercharged tile wears a star.
+float _Spark 0
 
 --- vertex
 // Without bloom the game gives a pale tint in place of a glow. A dark tile has no size, and costs no pixels.
@@ -16,5 +18,8 @@ void vertex() {
 
 --- pixel
 vec4 pixel() {
-    return vec4(v_color.rgb * texture(_MainTex, v_uv).rgb * texture(_BloomMask, v_uv).r, 0.0);
+    vec3 light = v_color.rgb * texture(_MainTex, v_uv).rgb * texture(_BloomMask, v_uv).r;
+    vec2 arms = pow(abs(v_uv - 0.5) / 0.34, vec2(0.6));
+    float star = arms.x + arms.y;
+    return vec4(mix(light, vec3(1.0, 0.7, 0.0), _Spark * clamp((1.0 - star) / max(fwidth(star), 0.001), 0.0, 1.0)), 0.0);
 }

@@ -33,6 +33,7 @@ public sealed partial class GridTrayDataGenerator : Component
             TrayTemplate = m_TrayTemplateAsset.GetTemplate(entry.m_IgnoreShapeCompatibility ? eTrayTemplateID.SINGLE : entry.m_TrayTemplateID),
             IsLoopable = entry.m_IsLoopable,
             SnapTrayItems = entry.m_SnapTrayItems,
+            LastKnownPositionIndex = entry.m_FirstChosenIndex,
             ShowTraySelector = entry.m_ShowTraySelector,
             ItemContainerIsDraggable = entry.m_ItemContainerIsDraggable,
             IgnoreShapeCompatibility = entry.m_IgnoreShapeCompatibility,

@@ -8,6 +8,9 @@ public sealed partial class GridTrayMappingEntry
     public eTrayTemplateID m_TrayTemplateID;
     public bool m_IsLoopable;
     public bool m_SnapTrayItems;
+
+    /// <summary>The item that is in the middle when the tray first opens; -1 for whichever lies there.</summary>
+    public int m_FirstChosenIndex = -1;
     public bool m_ShowTraySelector;
     public bool m_ItemContainerIsDraggable = true;
     public bool m_IgnoreShapeCompatibility;

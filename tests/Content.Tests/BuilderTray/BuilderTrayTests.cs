@@ -1,0 +1,146 @@
+using System.Linq;
+using Orvel.Content.Pieces;
+using Orvel.Content.Tests.Building;
+
+namespace Orvel.Content.Tests.BuilderTray;
+
+public sealed class BuilderTrayTests : BuilderTest
+{
+    private GridTrayController Trays => Builder.GridTrayController;
+
+    private GridScrollItemController List => Builder.TrayScroller;
+
+    private IEnumerable<string?> Cars => Stage.VehicleManager.Vehicles.Select(car => car.m_VehicleSkinsHandler!.CurrentSkin).Order();
+
+    [Fact]
+    public void Each_tab_shows_what_is_won_and_switching_makes_nothing_anew()
+    {
+        Win(PieceTable.Loop.Id, "RazaziBubblegum", "WaterTrayDraggableObject");
+        Begin(MiddleStart);
+        var straight = List.GetTrayItem(PieceTable.Straight.Id);
+        Assert.Equal(PieceTable.Basic.Select(piece => piece.Id), List.CachedTrayItems.Select(item => item.ItemId));
+
+        Assert.Equal([PieceTable.Loop.Id], Open("TabStunts").Select(item => item.ItemId));
+        Assert.Equal(["Eraser", "Grass", "Sand", "Derby", "Water"], Open("TabPaint").Select(item => item.ItemId.Replace("TrayDraggableObject", "")));
+        Assert.Equal(["Default", "RazaziBubblegum", "ZovoFlame", "DizuComet", "DedodoJungle", "RozurEmber"], Open("TabCars").Select(item => item.SkinID));
+        Assert.Same(straight, Open("TabRoads")[0]);
+        Assert.Empty(Problems);
+    }
+
+    [Fact]
+    public void A_piece_that_is_pulled_out_stays_in_the_tray_which_steps_aside_meanwhile()
+    {
+        Begin(MiddleStart);
+        for (var column = 9; column <= 12; column += 3)
+        {
+            var piece = Pull(PieceTable.Straight, column, 6);
+            Host.RunSeconds(0.4f);
+            Assert.True(Trays.m_GridTray.IsAway);
+            Drop();
+            Assert.True(IsInRace(piece));
+            Assert.Equal(EliteUIPanel.ePanelStatus.SHOWN, Trays.m_GridTray.CurrentStatus);
+        }
+        Assert.Empty(Problems);
+    }
+
+    [Theory]
+    [InlineData(-0.3f, 0.02f, true)]
+    [InlineData(0f, 0.025f, false)]
+    public void A_finger_that_goes_sideways_scrolls_and_a_short_pull_does_nothing(float x, float y, bool scrolls)
+    {
+        Begin(MiddleStart);
+        var item = List.GetTrayItem(PieceTable.CurveTight.Id)!;
+        var before = PixelOf(item.Transform);
+        Down(before + new Vector2(0f, 20f));
+        Slide(before + new Vector2(x * Screen.Width, 20f + y * Screen.Height));
+        Drop();
+
+        Assert.Equal(scrolls, PixelOf(item.Transform).X < before.X - 100f);
+        Assert.Equal(Vector3.Zero, item.TrayItemVisual!.Transform.LocalPosition);
+        Assert.True(Stage.GridObjectManager.IsEmptyMap());
+    }
+
+    [Fact]
+    public void A_second_finger_takes_nothing_while_the_first_holds_a_toy()
+    {
+        Begin(MiddleStart);
+        Vector2 first = PixelOf(List.CachedTrayItems[0].Transform), second = PixelOf(List.CachedTrayItems[3].Transform);
+        Down(first, 1);
+        Down(second, 2);
+        Slide(Pixel(12, 3), 2);
+        Up(2);
+        Slide(first + new Vector2(0f, 200f), 1);
+        Slide(Pixel(9, 6), 1);
+        Up(1);
+        Host.RunSeconds(1f);
+        Assert.Equal(["RaceStart", PieceTable.Straight.Id], Stage.GridObjectManager.SnappingGridObjects.Select(piece => piece.GetContainerGridObject().m_ItemID).Distinct());
+        Assert.Empty(Problems);
+    }
+
+    [Fact]
+    public void A_piece_at_its_limit_is_grey_and_stays_in_until_one_is_thrown_away()
+    {
+        Win(PieceTable.GrindRail.Id);
+        Begin(MiddleStart);
+        var rail = Open("TabStunts")[0];
+        List<GridObject> laid = [];
+        while (!rail.IsGreyedOut && laid.Count < 9) laid.Add(Place($"GrindRail {2 * laid.Count} 0 0"));
+        Assert.Equal(PieceTable.GrindRail.Limit * TierManager.Instance.MaxGridObjectInstanceMultiplier, laid.Count);
+
+        Down(PixelOf(rail.Transform));
+        Slide(Pixel(3, 9));
+        Assert.Null(Held);
+        Drop();
+        Remove(laid[0]);
+        Host.RunSeconds(1f);
+        Assert.False(rail.IsGreyedOut);
+    }
+
+    [Fact]
+    public void A_tap_puts_a_car_on_the_track_or_takes_it_off_and_the_third_replaces_the_first()
+    {
+        Begin(Tracks.SampleTracks.Oval);
+        var items = Open("TabCars");
+        foreach (var (tapped, cars) in (ReadOnlySpan<(int, string)>)[(0, "Default"), (1, "Default ZovoFlame"), (2, "DizuComet ZovoFlame"), (1, "DizuComet")])
+        {
+            Tap(PixelOf(items[tapped].Transform));
+            Host.RunSeconds(1f);
+            Assert.Equal(cars, string.Join(' ', Cars));
+            Assert.Equal(Cars, items.Where(item => ((CarTrayItemContainerVisual)item.TrayItemContainerVisual!).m_SelectedVisualContainer.IsActive).Select(item => item.SkinID).Order());
+        }
+        Assert.Empty(Problems);
+    }
+
+    [Fact]
+    public void A_pot_that_is_tapped_comes_to_the_middle_and_paints()
+    {
+        Begin(MiddleStart);
+        var pots = Open("TabPaint");
+        Host.RunSeconds(1f);
+        Assert.Equal(List.CenterPoint!.Position.X, pots[1].Transform.Position.X, 1f);
+        foreach (var pot in (TrayItem[])[pots[3], pots[0], pots[1]])
+        {
+            Tap(PixelOf(pot.Transform));
+            Host.RunSeconds(1f);
+            Assert.Equal(List.CenterPoint!.Position.X, pot.Transform.Position.X, 1f);
+            Assert.Same(pot, Assert.Single(pots, other => ((PaintTrayItemVisual)other.TrayItemVisual!).m_HolderSprite.CurrentSprite == PaintTrayItemVisual.SELECTED_SPRITE_NAME));
+        }
+        Tap(Pixel(9, 8));
+        Assert.Equal(TerrainComponent.eTerrainType.GRASS, Stage.GridHandler.GetTileFromWorldPosition(new Vector3(9f, 0f, 8f))!.Terrain?.m_TerrainType);
+    }
+
+    private void Win(params string[] ids)
+    {
+        GoTo("MAIN_MENU");
+        var rewards = GameStatus.Instance.RewardItemsContainer;
+        foreach (var id in ids) rewards.SetItemUnlocked(rewards.GetRewardItem(id)!);
+    }
+
+    private List<TrayItem> Open(string tab)
+    {
+        Tap(tab);
+        Host.RunSeconds(0.6f);
+        Assert.All(List.CachedTrayItems.Take(3), item => Assert.True(item.TrayItemVisual!.SceneObject.IsActive));
+        return [.. List.CachedTrayItems];
+    }
+}

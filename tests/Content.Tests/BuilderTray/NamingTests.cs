@@ -1,0 +1,107 @@
+using System.Linq;
+using Orvel.Content.Tests.Building;
+using Orvel.Core;
+using Orvel.Flow;
+using Orvel.Localization;
+using Orvel.Localization.Locales;
+using Orvel.TouchInput;
+
+namespace Orvel.Content.Tests.BuilderTray;
+
+public sealed class NamingTests : BuilderTest
+{
+    private const string Popup = "NAME_SLOT_MACHINE_POPUP";
+    private NameSlotMachineView _machine = null!;
+
+    [Fact]
+    public void A_track_without_a_name_gets_one_that_tells_of_it_and_fingers_wait_for_the_reels()
+    {
+        Open("", MiddleStart + "Curve 8 6 180");
+        Frames(2);
+        Assert.False(TouchManager.Instance.IsHandlingTouches);
+        var favoured = ((SlotMachineMiddleWord)_machine.m_SecondWord).WordSequence;
+        Assert.Contains("Curve", favoured);
+        foreach (var word in favoured)
+        {
+            Rest();
+            Assert.Equal(word, _machine.m_SecondWord.m_SelectedText.CurrentText);
+            Tap("Lever");
+        }
+        Rest();
+        Close(Key.Enter);
+        Assert.True(TouchManager.Instance.IsHandlingTouches);
+    }
+
+    [Fact]
+    public void A_name_is_shown_as_it_is_and_arrows_and_swipes_move_the_words_their_way()
+    {
+        Open("Super Car Wash Dash");
+        Assert.Equal((false, "Super Car Wash Dash"), (_machine.IsSpinning, _machine.FullMapName));
+        var reel = _machine.m_FirstWord;
+        var (below, above) = (WordAt(-1), WordAt(1));
+        Tap("Up1");
+        Rest();
+        Assert.Equal(below, reel.SelectedWord);
+        Tap("Down1");
+        Rest();
+        Assert.Equal("Super", reel.SelectedWord);
+
+        // A little more than half a row, and held still.
+        Down(PixelOf(reel.Transform));
+        Slide(PixelOf(reel.Transform) - new Vector2(0f, 0.085f * Screen.Height));
+        Slide(PixelOf(reel.Transform) - new Vector2(0f, 0.086f * Screen.Height));
+        Up();
+        Rest();
+        Assert.Equal((above, above), (reel.SelectedWord, WordAt(0)));
+        Close(Key.Escape);
+
+        string? WordAt(int row) => reel.m_Texts.Single(text => MathF.Abs(text.Transform.Position.Y - reel.Transform.Position.Y - row * 102f) < 5f).CurrentText;
+    }
+
+    [Fact]
+    public void In_every_language_each_word_is_on_its_reel_once_and_names_split_as_they_were_joined()
+    {
+        GoTo("MAIN_MENU");
+        var texts = CoreServices.Get<ILocalizationService>()!;
+        foreach (var language in (string[])["de", "es", "fr", "ja", "en"])
+        {
+            texts.Locale = Locale.Parse(language);
+            List<string>[] reels = [StageData.GetFirstNames()!, StageData.GetSecondNames()!, StageData.GetThirdNames()!];
+            Assert.All(reels, Assert.Distinct);
+            Assert.DoesNotContain(reels.SelectMany(words => words), word => word.StartsWith("TRACK_NAME", StringComparison.Ordinal));
+            for (var i = 0; i < reels[1].Count; i++)
+            {
+                var words = reels.Select(reel => reel[i % reel.Count]).ToArray();
+                BuilderModeSaveMapState.SplitName(string.Join(' ', words), out var first, out var middle, out var last);
+                Assert.Equal((words[0], words[1], words[2]), (first, middle, last));
+            }
+        }
+    }
+
+    private void Open(string name, string track = MiddleStart)
+    {
+        Begin(track);
+        FlowManager.Instance.TriggerAction("GO_TO_" + Popup, new()
+        {
+            [NameSlotMachineView.MAP_NAME_PARAMETER_KEY] = name,
+            [NameSlotMachineView.STAGE_ELEMENTS_ACCESSOR_PARAMETER_KEY] = Stage,
+        });
+        GoTo(Popup);
+        _machine = SceneObject.FindFirst<NameSlotMachineView>()!;
+    }
+
+    private void Rest()
+    {
+        Until(() => !_machine.IsSpinning, "The reels didn't stop");
+        Host.RunSeconds(1.2f);
+    }
+
+    private void Close(Key key)
+    {
+        Keys.Feed(key, true);
+        Frames(2);
+        Keys.Feed(key, false);
+        Until(() => !_machine.Exists(), "The machine didn't close");
+        Assert.Empty(Problems);
+    }
+}

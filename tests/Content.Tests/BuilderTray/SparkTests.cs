@@ -1,0 +1,142 @@
+using System.Linq;
+using Orvel.Content.Pieces;
+using Orvel.Content.Stages;
+using Orvel.Content.Tests.Building;
+using Orvel.Content.Tracks;
+
+namespace Orvel.Content.Tests.BuilderTray;
+
+public sealed class SparkTests : BuilderTest
+{
+    private BuilderModeExperienceManager Sparks => Builder.m_BuilderModeExperienceManager;
+
+    private BuilderModeUIManager Overlay => Builder.BuilderModeUIManager;
+
+    private GridProgressionData Record => GameStatus.Instance.GridProgressionDataManager is var records
+        && records.GetGridProgressionData(Stage.Grid.m_Attributes.m_GridID) is { } record ? record : records.AddGridProgressionData(Stage.Grid.m_Attributes.m_GridID ??= "Board");
+
+    private IEnumerable<int> Charged => Sparks.SuperchargedTileHandler.SuperchargedTiles.Select(tile => tile.Tile.TileIndex);
+
+    [Theory]
+    [InlineData(100, 0.5f)]
+    [InlineData(200, 1f)]
+    [InlineData(650, 2.375f)]
+    [InlineData(1500, 3f)]
+    public void Each_spark_is_a_third_of_the_meter(int energy, float thirds) => Assert.Equal(thirds, 3f * BuilderModeExperienceManager.CalculateRatio(energy), 4);
+
+    [Fact]
+    public void A_new_board_draws_its_charged_tiles_once()
+    {
+        Begin();
+        List<int> drawn = [.. Charged];
+        Assert.Contains(Stage.Stage.NewGridSetupAsset.GetGridSetup(Record.GridSetupName)!.m_SuperchargedTilePlacement, choice => choice.m_Indexes.SequenceEqual(drawn));
+        for (var visit = 0; visit < 5; visit++)
+        {
+            Sparks.ResetHandlers();
+            Sparks.GenerateSuperchargedTiles();
+            Assert.Equal(drawn, Charged);
+        }
+    }
+
+    [Fact]
+    public void A_piece_counts_by_its_tiles_while_it_is_in_the_race_and_once_more_on_charged_ones()
+    {
+        Begin(MiddleStart);
+        Charge((9, 6), (10, 6), (2, 2));
+        var aside = Place("Straight 1 2 90");
+        Assert.Equal(0, Sparks.Energy.PowerSparksValue);
+
+        var piece = Pull(PieceTable.Straight, 9, 6);
+        Drop();
+        Host.RunSeconds(2f);
+        Assert.Equal((75, true, false), (Sparks.Energy.PowerSparksValue, Sparks.IsTrackSupercharged(piece), Sparks.IsTrackSupercharged(aside)));
+        Assert.Equal(BuilderModeExperienceManager.CalculateRatio(Sparks.Energy.TotalValue), Overlay.m_XPMeter.CurrentRatio);
+        var road = Sparks.Energy.TrackTilesValue;
+        Place("Curve 11 6 180");
+        Assert.Equal(road + 5 * 10, Sparks.Energy.TrackTilesValue, 5f);
+
+        Carry(piece, 9, 9);
+        Assert.Equal((0, 0), (Sparks.Energy.PowerSparksValue, Sparks.SuperchargedTileHandler.TracksSuperchargedByTile.Count));
+        Drop();
+        Assert.Empty(Problems);
+    }
+
+    [Fact]
+    public void A_spark_is_celebrated_when_it_is_first_earned_and_goes_with_its_road()
+    {
+        Begin("RaceStart 5 1 90");
+        var flights = 0;
+        Overlay.OnActivateBatterySpark += () => flights++;
+        for (var round = 0; round < 2; round++)
+        {
+            var pieces = Lay(string.Join('\n', SampleTracks.Oval.Split('\n').Where(line => !line.Contains("RaceStart"))));
+            Host.RunSeconds(3f);
+            Assert.Equal((1, true, false), (flights, Overlay.m_SparkL.ActiveSelf, Overlay.m_SparkM.ActiveSelf));
+            pieces.ForEach(Remove);
+            Host.RunSeconds(1f);
+            Assert.False(Overlay.m_SparkL.ActiveSelf);
+        }
+        Assert.Empty(Problems);
+    }
+
+    [Fact]
+    public void A_discharged_tile_pays_fades_and_never_comes_back()
+    {
+        Begin(MiddleStart + "Straight 8 6 90");
+        Charge((9, 6), (2, 2));
+        Sparks.CheckRacePathForDischarge();
+        Host.RunSeconds(1f);
+        Sparks.GenerateSuperchargedTiles();
+        Assert.Equal((75, IndexOf((2, 2))), (Sparks.Energy.PowerSparksValue, Assert.Single(Charged)));
+    }
+
+    [Fact]
+    public void A_piece_that_the_tray_offers_charged_is_followed_onto_the_board_and_back()
+    {
+        GoTo("MAIN_MENU");
+        GameStatus.Instance.RewardItemsContainer.SetItemUnlocked(GameStatus.Instance.RewardItemsContainer.GetRewardItem(PieceTable.Loop.Id)!);
+        Begin(MiddleStart);
+        Charge();
+        Sparks.SuperchargedTrackHandler.GenerateSuperchargedTracks();
+        var offer = Assert.Single(Sparks.SuperchargedTrackHandler.SuperchargedTracks);
+        Tap("TabStunts");
+        var loop = Pull(PieceTable.Loop, 9, 6);
+        Drop();
+        Assert.Equal((loop, true), (offer.GridObject, offer.IsConnected));
+        Assert.NotEqual(-1, Record.m_SuperchargedTracksProgressionData.GetSuperchargedTrackData(PieceTable.Loop.Id)!.m_TileOccupiedIndex);
+
+        Remove(loop);
+        Assert.True(offer.IsInTray);
+        Assert.Empty(Problems);
+    }
+
+    [Fact]
+    public void A_car_collects_the_bolt_on_its_own_lane_and_a_restart_brings_it_back()
+    {
+        OpenRace(SampleTracks.Oval);
+        Place(Record, (9, 1));
+        var bolts = Stage.SuperchargedTrackBoltsManager;
+        bolts.Initialize(Stage);
+        Until(() => Stage.GameStateManager.RacingModeContext?.CurrentState is RacingModePlayState, "The race didn't start");
+        bolts.TryPlaceBolts(false);
+        var (bolt, player) = (Assert.Single(bolts.CreatedBolts), Stage.VehicleManager.GetPlayerVehicle(0)!);
+        Until(() => { player.VehicleContext.TryAccelerate(); return !bolt.SceneObject.ActiveSelf; }, "The bolt wasn't collected", 6f);
+        Assert.Equal(1, GameStatus.Instance.PlayerOneData!.RaceProgress.BoltsAcquired);
+
+        bolts.TryPlaceBolts(false);
+        Assert.True(Assert.Single(bolts.CreatedBolts).SceneObject.ActiveSelf);
+    }
+
+    private static int IndexOf((int Column, int Row) tile) => 1 + tile.Row * GameScene.Columns + tile.Column;
+
+    private static void Place(GridProgressionData record, params (int, int)[] tiles) =>
+        record.m_SuperchargedTilesProgressionData.SuperchargedTilePlacement = new() { m_Indexes = [.. tiles.Select(IndexOf)] };
+
+    private void Charge(params (int, int)[] tiles)
+    {
+        Record.GridSetupName = "SunnySide";
+        Place(Record, tiles);
+        Sparks.ResetHandlers();
+        Sparks.GenerateSuperchargedTiles();
+    }
+}
