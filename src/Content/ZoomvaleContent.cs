@@ -39,6 +39,7 @@ public static class ZoomvaleContent
         ServiceSettings.Register(engine.Resources);
         StartUpSettings.Register(engine.Resources);
         SoundBooks.Register(engine);
+        SpatialSoundTemplates.Register(engine.Resources);
         AssetMaps.Register(engine.Resources);
         BoardSetup.Register(engine.Resources);
         EffectPools.Register(engine.Resources);

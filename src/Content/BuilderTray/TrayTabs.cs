@@ -56,6 +56,7 @@ internal static class TrayTabs
         button.Sprite = Widgets.AddSprite("Button", TrayTab.SELECTED_OFF_NAME, home.Transform);
         (tab.m_BackButtonSprite.Transform.LocalPosition, button.Sprite.Transform.LocalPosition) = (face.WithZ(0f), face);
         button.IconSprite = Widgets.AddSprite("Icon", icon, home.Transform);
+        button.ButtonFireSFX = Widgets.Sound("ButtonFire");
         tab.m_ButtonIcon = button.IconSprite.Transform;
         tab.m_ButtonIcon.LocalPosition = tab.m_IconUnselectedLocalPosition = new Vector3(4f, 3f, -2f);
         (tab.m_MoveTabIconOnSelected, tab.m_IconSelectedLocalPosition) = (true, new Vector3(12f, 3f, -2f));

@@ -19,13 +19,19 @@ public sealed class SoundTests : ContentTest
         Assert.Empty(Problems);
     }
 
+    [Fact]
+    public void The_menus_first_bars_run_into_its_loop() =>
+        Assert.InRange(SoundFacts.Of(Resources.Load<AudioClip>("Audio/Music/OVX_Music_MainMenu_START")!).SilenceAfter, 0f, 0.1f);
+
     [Theory]
-    [InlineData("OVX_Music_MainMenu_LOOP")]
-    [InlineData("OVX_Music_Builder")]
-    [InlineData("OVX_Music_Race1")]
-    public void Music_goes_on_for_two_minutes_before_it_repeats(string name)
+    [InlineData("OVX_Music_MainMenu_LOOP", 110f)]
+    [InlineData("OVX_Music_Builder", 110f)]
+    [InlineData("OVX_Music_Race1", 110f)]
+    [InlineData("OVX_Music_CarCustomize", 60f)]
+    [InlineData("OVX_Music_Payoff", 60f)]
+    public void Music_goes_on_for_long_before_it_repeats(string name, float seconds)
     {
-        Assert.InRange(Resources.Load<AudioClip>($"Audio/Music/{name}")!.Length, 110f, 150f);
+        Assert.InRange(Resources.Load<AudioClip>($"Audio/Music/{name}")!.Length, seconds, 150f);
         Assert.Empty(Problems);
     }
 }

@@ -32,6 +32,19 @@ public sealed class SoundBookTests : EngineTest
         Assert.InRange(SoundFacts.Of(clip).Seam, 0f, 0.05f);
     }
 
+    [Fact]
+    public void A_sound_like_another_has_its_own_pitch_and_length_and_follows_its_model()
+    {
+        foreach (var seconds in (float[])[0.25f, 0.5f])
+        {
+            var book = new SoundBook("Test.sounds", $"sound Low\n  sine 3000 {seconds}\nsound High like Low\n  pitch 24\n  lasts 1", _folder);
+            var high = book.Make("High");
+            Assert.Equal(1f, high.Length);
+            Assert.Equal(1f - seconds, SoundFacts.Of(high).SilenceAfter, 0.02f);
+            Assert.True(SoundFacts.Of(high).Shrillness > 0.5f && SoundFacts.Of(book.Make("Low")).Shrillness < 0.01f);
+        }
+    }
+
     [Theory]
     [InlineData("sine 440 0.1 loud", "line 2: \"loud\" is no word for a layer")]
     [InlineData("sine H4 0.1", "line 2: the pitch must be hertz or a note")]

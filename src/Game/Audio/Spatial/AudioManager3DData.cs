@@ -1,0 +1,72 @@
+using Orvel.Audio;
+using Orvel.Patterns.Singleton;
+
+namespace Orvel.Racing.Audio;
+
+/// <summary>The sizes, paths and records of sounds that have a place.</summary>
+public sealed class AudioManager3DData : SingletonComponent<AudioManager3DData>
+{
+    public const int DEFAULT_AUDIO_SOURCE_POOL_SIZE = 5;
+    public const int DEFAULT_AUDIO_SOURCE_POOL_MAX_SIZE = 50;
+    public const string AudioSourcePath = "Prefabs/3DAudioManager/3DAudioSource";
+    public const string LoopingHandlerPath = "Prefabs/3DAudioManager/Looping3DSFXHandler";
+
+    /// <summary>How a source plays, and how far it carries in world units.</summary>
+    public sealed class AudioSourceData(bool isLooping, float volume, float spatialBlend, float minDistance, float maxDistance, VolumeRolloff rolloff)
+    {
+        public bool m_IsLooping = isLooping;
+        public float m_Volume = volume;
+        public float m_SpatialBlend = spatialBlend;
+        public VolumeRolloff m_VolumeRolloffMode = rolloff;
+        public float m_MinDistance = minDistance;
+        public float m_MaxDistance = maxDistance;
+
+        /// <summary>Sources don't heed it.</summary>
+        public float m_Spread;
+
+        internal static AudioSourceData Of(AudioSource source) => new(source.Loop, source.Volume, source.SpatialBlend, source.MinDistance, source.MaxDistance, source.Rolloff);
+
+        internal void ApplyTo(AudioSource source) =>
+            (source.Loop, source.Volume, source.SpatialBlend, source.MinDistance, source.MaxDistance, source.Rolloff) =
+            (m_IsLooping, m_Volume, m_SpatialBlend, m_MinDistance, m_MaxDistance, m_VolumeRolloffMode);
+    }
+
+    /// <summary>A looping sound that plays on a handler for an owner.</summary>
+    public sealed class LoopingSFX3D(LoopingSFX loopingSFX, LoopingSFX3DHandler handler, SceneObject? sfxId)
+    {
+        public readonly LoopingSFX m_LoopingSFX = loopingSFX;
+        public LoopingSFX3DHandler? m_LoopingSFX3DHandler = handler;
+        public SceneObject? m_SfxId = sfxId;
+
+        private bool m_IsMuteOverriden;
+
+        public bool IsStopped { get; private set; }
+
+        public bool IsMuted => m_LoopingSFX.LoopAudioSource is { Volume: 0f };
+
+        public bool IsPlayingOrPaused => m_LoopingSFX3DHandler.Exists() && m_LoopingSFX3DHandler.IsLoopingSFXPlayingOrPaused;
+
+        public bool IsPlayingEndAudioSource => m_LoopingSFX3DHandler.Exists() && m_LoopingSFX3DHandler.IsEndAudioSourcePlaying;
+
+        /// <summary>With the override it stays silent when the game's sound comes back.</summary>
+        public void Mute(bool overrideMute)
+        {
+            m_LoopingSFX.Mute();
+            m_IsMuteOverriden |= overrideMute;
+        }
+
+        public void TryRestoreVolume(bool force)
+        {
+            if (m_IsMuteOverriden && !force) return;
+            m_IsMuteOverriden = false;
+            m_LoopingSFX.RestoreVolume();
+        }
+
+        /// <summary>Its ending is still heard.</summary>
+        public void Stop()
+        {
+            IsStopped = true;
+            m_LoopingSFX.Stop();
+        }
+    }
+}

@@ -1,0 +1,38 @@
+using static Orvel.Racing.Audio.AudioManager3DData;
+using static Orvel.Racing.Audio.AudioManager3DInitializer;
+
+namespace Orvel.Racing.Audio;
+
+/// <summary>A pooled source for one sound with a place.</summary>
+public sealed partial class AudioSourceHandler : Behaviour
+{
+    /// <summary>Its settings hold for sounds that bring none.</summary>
+    [Copied] public AudioSource m_AudioSource = null!;
+
+    private AudioSourceData? _authored;
+
+    /// <summary>The object that the sound belongs to.</summary>
+    public SceneObject? SfxId { get; set; }
+
+    public AudioSourceData? AudioSourceData { get; private set; }
+
+    public SfxType SFXType { get; set; }
+
+    public bool IsPlayingOrPaused => AudioManager3DHelper.IsPlayingOrPaused(m_AudioSource);
+
+    public void ApplyAudioSourceData(AudioSourceData data)
+    {
+        _authored ??= AudioSourceData.Of(m_AudioSource);
+        (AudioSourceData = data).ApplyTo(m_AudioSource);
+    }
+
+    public void ResetHandler(Transform parent)
+    {
+        AudioManager3DHelper.Attach(Transform, parent);
+        m_AudioSource.Stop();
+        _authored?.ApplyTo(m_AudioSource);
+        (m_AudioSource.Clip, AudioSourceData, SfxId) = (null, null, null);
+    }
+
+    protected override void OnDestroy() => SfxId = null;
+}

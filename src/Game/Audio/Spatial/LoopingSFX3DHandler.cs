@@ -1,0 +1,71 @@
+using static Orvel.Racing.Audio.AudioManager3DData;
+using static Orvel.Racing.Audio.AudioManager3DInitializer;
+
+namespace Orvel.Racing.Audio;
+
+/// <summary>Three pooled sources for a sound with a place that begins, goes round and ends.</summary>
+public sealed partial class LoopingSFX3DHandler : Component
+{
+    public const float DEFAULT_PITCH = 1f;
+
+    /// <summary>On a child, as are the other two.</summary>
+    [Copied] public AudioSource m_BeginAudioSource = null!;
+
+    /// <summary>Its settings hold for sounds that bring none.</summary>
+    [Copied] public AudioSource m_LoopingAudioSource = null!;
+
+    [Copied] public AudioSource m_EndAudioSource = null!;
+
+    private AudioSourceData? _authored;
+
+    public AudioSourceData? AudioSourceData { get; private set; }
+
+    public SfxType SFXType { get; set; }
+
+    public AudioSource? CurrentPlayingAudioSource => First(static source => source.IsPlaying);
+
+    public string CurrentAudioClipName => First(AudioManager3DHelper.IsPlayingOrPaused)?.Clip?.Name ?? "";
+
+    public bool IsLoopingSFXPlayingOrPaused =>
+        AudioManager3DHelper.IsPlayingOrPaused(m_BeginAudioSource) || AudioManager3DHelper.IsPlayingOrPaused(m_LoopingAudioSource) || IsEndAudioSourcePlaying;
+
+    public bool IsEndAudioSourcePlaying => m_EndAudioSource is { Clip: not null, IsPlaying: true };
+
+    public void ApplyAudioSourceData(AudioSourceData data)
+    {
+        _authored ??= AudioSourceData.Of(m_LoopingAudioSource);
+        SetAudioSourceData(m_BeginAudioSource, data);
+        SetAudioSourceData(m_LoopingAudioSource, data);
+        SetAudioSourceData(m_EndAudioSource, data);
+        AudioSourceData = data;
+    }
+
+    /// <summary>Whatever the data say, only the middle part goes round.</summary>
+    public void SetAudioSourceData(AudioSource source, AudioSourceData data)
+    {
+        data.ApplyTo(source);
+        source.Loop = source == m_LoopingAudioSource;
+    }
+
+    public void SetPitch(float pitch) => m_BeginAudioSource.Pitch = m_LoopingAudioSource.Pitch = m_EndAudioSource.Pitch = pitch;
+
+    public void ResetHandler(Transform parent)
+    {
+        AudioManager3DHelper.Attach(Transform, parent);
+        ResetAudioSource(m_BeginAudioSource);
+        ResetAudioSource(m_LoopingAudioSource);
+        ResetAudioSource(m_EndAudioSource);
+        AudioSourceData = null;
+    }
+
+    public void ResetAudioSource(AudioSource source)
+    {
+        AudioManager3DHelper.Attach(source.Transform, Transform);
+        source.Stop();
+        _authored?.ApplyTo(source);
+        (source.Clip, source.Pitch, source.Loop) = (null, DEFAULT_PITCH, source == m_LoopingAudioSource);
+    }
+
+    private AudioSource? First(Func<AudioSource, bool> holds) =>
+        holds(m_BeginAudioSource) ? m_BeginAudioSource : holds(m_LoopingAudioSource) ? m_LoopingAudioSource : holds(m_EndAudioSource) ? m_EndAudioSource : null;
+}

@@ -1,0 +1,89 @@
+using System.Linq;
+using Orvel.Audio;
+using Orvel.Content.Tests.Racing;
+using Orvel.Content.Tracks;
+using Orvel.Content.Vehicles;
+using Happening = Orvel.Racing.Audio.RacingAudioEvents.eEventType;
+using Stadium = Orvel.Racing.Audio.StadiumAudioEvents;
+
+namespace Orvel.Content.Tests.Sounds;
+
+/// <summary>What a race sounds like.</summary>
+public sealed class RaceSoundTests : RaceTest
+{
+    private static AudioManager Audio => AudioManager.Instance!;
+
+    [Fact]
+    public void All_that_cars_mods_and_the_stadium_name_is_there()
+    {
+        List<string?> names =
+        [
+            .. CarSounds.OneShots.Values,
+            .. CarSounds.Loops.SelectMany(loop => new[] { loop.Begin, loop.Body, loop.End }),
+            .. StadiumSounds.Ambients.SelectMany(kind => new[] { kind.Begin, kind.End }),
+            .. StadiumSounds.Ambients.SelectMany(kind => kind.Variants == 0 ? [kind.Body] : Enumerable.Range(1, kind.Variants).Select(number => $"{kind.Body}_{number}")),
+            .. CarTable.All.SelectMany(car => new[] { $"OVX_Race_Engine_{car.Id}", $"OVX_Race_Boost_{car.Id}" }),
+            .. CarTable.All.SelectMany(car => car.Mods).SelectMany(mod => mod.Hum is { } hum ? [hum, $"{hum}Start", $"{hum}End"] : Array.Empty<string>()),
+        ];
+        Assert.Empty(names.OfType<string>().Where(name => Audio.FindSFX(name) is null).ToArray());
+    }
+
+    [Fact]
+    public void Two_cars_that_meet_everything_stay_below_three_decibels_without_being_squeezed()
+    {
+        // The race runs faster than sounds are made.
+        List<AudioClip> clips = [.. Resources.LoadAll<AudioClip>("Audio/SFX"), Resources.Load<AudioClip>("Audio/Music/OVX_Music_Race1")!];
+        clips.AsParallel().ForAll(clip => clip.Load());
+        var heard = Engine.Sound.Record();
+        Begin(SampleTracks.Everything, 5f, 4f);
+        var hits = CarSounds.OneShots.Keys.ToArray();
+        for (var i = 0; i < hits.Length; i++)
+        {
+            var kind = StadiumSounds.Ambients[i % StadiumSounds.Ambients.Count];
+            Stadium.TriggerEvent(kind.Start, Car.SceneObject);
+            for (var player = 0; player < 2; player++) Stage.VehicleManager.GetPlayerVehicle(player)!.PlaySound(hits[i]);
+            Drive(0.5f);
+            Stadium.TriggerEvent(kind.Stop, Car.SceneObject);
+        }
+
+        Finish();
+        Assert.InRange(heard.Samples.Max(MathF.Abs), 0.3f, 0.708f);
+        Assert.InRange(heard.Samples.Count(sample => MathF.Abs(sample) > 0.65f), 0, heard.Samples.Count / 2000);
+    }
+
+    [Fact]
+    public void Each_child_hears_its_own_car_on_its_own_side_and_the_computer_is_silent()
+    {
+        Begin(SampleTracks.Oval, 5f);
+        var computer = Stage.VehicleManager.Vehicles.Single(car => !car.IsHuman);
+        computer.PlaySound(Happening.START_GRIND);
+        Assert.DoesNotContain(Audio.LoopingSFXs.Keys, tag => tag.StartsWith("GRIND", StringComparison.Ordinal));
+        Drive(3f);
+        Assert.InRange(Mode.m_SFXPlayer.m_LeftPlayer.m_EngineSource.Pitch, 1.4f, 2f);
+        Finish();
+
+        Begin("", 5f, 5f);
+        Stage.VehicleManager.GetPlayerVehicle(1)!.PlaySound(Happening.START_GRIND);
+        Assert.Equal(0.5f, Audio.LoopingSFXs["GRIND_SFX_PLAYER_TWO"].LoopAudioSource!.Pan);
+        Assert.Equal(-0.5f, Mode.m_SFXPlayer.m_LeftPlayer.m_EngineSource.Pan);
+    }
+
+    [Fact]
+    public void Things_of_a_kind_share_one_loop_that_is_as_loud_as_the_nearest()
+    {
+        Begin(SampleTracks.Oval, 5f);
+        var (near, far) = (Car.SceneObject, new SceneObject("Far"));
+        far.Transform.Position = new Vector3(100f);
+        Assert.Equal(0f, VolumeAfter(Stadium.eEventType.START_GEYSER, far));
+        Assert.InRange(VolumeAfter(Stadium.eEventType.START_GEYSER, near), 0.4f, 1f);
+        Assert.Equal(0f, VolumeAfter(Stadium.eEventType.STOP_GEYSER, near));
+        Assert.Equal(-1f, VolumeAfter(Stadium.eEventType.STOP_GEYSER, far));
+
+        float VolumeAfter(Stadium.eEventType type, SceneObject thing)
+        {
+            Stadium.TriggerEvent(type, thing);
+            Frames(2);
+            return CustomAudioManager.Instance.GetLoopingSFXVolume("Geyser_SFX");
+        }
+    }
+}

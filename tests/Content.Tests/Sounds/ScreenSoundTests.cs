@@ -1,0 +1,68 @@
+using System.Linq;
+using Orvel.Audio;
+using Builder = Orvel.Racing.Audio.BuilderModeAudioEvents;
+using Payoff = Orvel.Racing.Audio.PayoffAudioEvents;
+
+namespace Orvel.Content.Tests.Sounds;
+
+/// <summary>The screens' players, against the sounds that the game ships.</summary>
+public sealed class ScreenSoundTests : ContentTest
+{
+    private static AudioManager Audio => AudioManager.Instance!;
+
+    private static string[] Playing => [.. Audio.SFXAudioSourceList.Where(source => source.IsPlaying).Select(source => source.Clip!.Name)];
+
+    [Fact]
+    public void Every_event_is_heard_until_its_player_is_cleaned_up()
+    {
+        var (builder, collection, menu, payoff, selection) =
+            (new BuilderModeSFXPlayer(), new CollectionSFXPlayer(), new MainMenuSFXPlayer(), new PayoffSFXPlayer(), new VehicleSelectionSFXPlayer());
+        Assert.Equal(["LIGHTNING_TO_METER"], Silent<Payoff.eEventType>(Payoff.TriggerEvent, payoff.Initialize, payoff.CleanUp));
+        Assert.Empty(Silent<CollectionAudioEvents.eEventType>(CollectionAudioEvents.TriggerEvent, collection.Initialize, collection.CleanUp));
+        Assert.Empty(Silent<MainMenuAudioEvents.eEventType>(MainMenuAudioEvents.TriggerEvent, menu.Initialize, menu.CleanUp));
+        Assert.Empty(Silent<VehicleSelectionAudioEvents.eEventType>(VehicleSelectionAudioEvents.TriggerEvent, selection.Initialize, selection.CleanUp));
+        Assert.Empty(Silent<Builder.eEventType>(Builder.TriggerEvent, builder.Initialize, builder.CleanUp));
+        Assert.Empty(Problems);
+    }
+
+    [Fact]
+    public void Taps_on_a_reward_climb_and_begin_again()
+    {
+        new PayoffSFXPlayer().Initialize();
+        for (var i = 0; i < 5; i++) Payoff.TriggerEvent(Payoff.eEventType.REWARD_TAP);
+        Assert.Equal("12341", string.Concat(Playing.Select(name => name[^1])));
+    }
+
+    [Fact]
+    public void The_lightning_strikes_the_meter_after_it_has_appeared_and_all_cheers_stop_together()
+    {
+        new BuilderModeSFXPlayer().Initialize();
+        Builder.TriggerEvent(Builder.eEventType.START_TRACK_COMPLETE_CHEER);
+        Builder.TriggerEvent(Builder.eEventType.START_TRACK_COMPLETE_CHEER);
+        Builder.TriggerEvent(Builder.eEventType.LIGHTNING_TO_METER);
+        Builder.TriggerEvent(Builder.eEventType.STOP_TRACK_COMPLETE_CHEER);
+        var start = Clock.Time;
+        Assert.True(Host.RunUntil(() => Playing.Length > 0, 3f));
+        Assert.Equal(["OVX_Builder_Lightning2Center"], Playing);
+        Assert.Equal(Audio.FindSFX("OVX_Builder_LightningIN")!.Length, Clock.Time - start, 0.05f);
+    }
+
+    /// <summary>Raises each type of event once, and answers those that begin nothing.</summary>
+    private List<string> Silent<T>(Action<T> raise, Action initialize, Action cleanUp) where T : struct, Enum
+    {
+        var types = Enum.GetValues<T>().Where(type => !$"{type}".StartsWith("STOP_", StringComparison.Ordinal)).ToList();
+        initialize();
+        var silent = types.FindAll(type => !IsHeard(type)).ConvertAll(type => $"{type}");
+        cleanUp();
+        Assert.False(IsHeard(types[0]));
+        return silent;
+
+        bool IsHeard(T type)
+        {
+            Audio.StopSFX();
+            Audio.RemoveAllLoopingSFX();
+            raise(type);
+            return Host.RunUntil(() => Playing.Length + Audio.LoopingSFXs.Count > 0, 2f);
+        }
+    }
+}
