@@ -86,4 +86,17 @@ public sealed class RaceSoundTests : RaceTest
             return CustomAudioManager.Instance.GetLoopingSFXVolume("Geyser_SFX");
         }
     }
+
+    [Fact]
+    public void An_idle_thing_is_heard_from_the_races_set_up_to_its_clean_up()
+    {
+        Begin(SampleTracks.Oval, 5f);
+        var idle = Start.SceneObject.Add<IdleLoopingAudioComponent>();
+        idle.Initialize(Start.GridObject);
+        idle.OnRaceModeInitialized();
+        var loop = Audio.LoopingSFXs["Sprinkler_SFX"];
+        Assert.True(loop.LoopAudioSource!.IsPlaying);
+        idle.CleanUp();
+        Assert.Equal((false, true), (loop.LoopAudioSource.IsPlaying, loop.EndAudioSource!.IsPlaying));
+    }
 }
