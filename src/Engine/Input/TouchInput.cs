@@ -31,6 +31,9 @@ public sealed class TouchInput
     /// <summary>Where the mouse is, also while no button is down.</summary>
     public Vector2 Pointer { get; private set; }
 
+    /// <summary>Off, a finger that comes while another is down isn't heard.</summary>
+    public bool IsMultiTouchEnabled { get; set; } = true;
+
     /// <summary>Tells of a finger by its id: 0 for the mouse, else 1 to 4. It counts from the next frame on.</summary>
     public void Feed(int id, FingerPhase phase, Vector2 position)
     {
@@ -91,12 +94,20 @@ public sealed class TouchInput
         return false;
     }
 
+    private bool IsAnotherDown(int id)
+    {
+        for (var other = 0; other < MostFingers; other++)
+            if (other != id && _tracks[other].IsDown) return true;
+        return false;
+    }
+
     private void TakeNotices(double now)
     {
         var kept = 0;
         for (var i = 0; i < _notices.Count; i++)
         {
             var notice = _notices[i];
+            if (!IsMultiTouchEnabled && notice.Phase == FingerPhase.Began && IsAnotherDown(notice.Id)) continue;
             if (!_tracks[notice.Id].Take(notice.Phase, notice.Position, now)) _notices[kept++] = notice;
         }
 

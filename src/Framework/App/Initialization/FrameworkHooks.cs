@@ -1,3 +1,4 @@
+using Orvel.AgeGates;
 using Orvel.Addressables;
 using Orvel.Ntp;
 using Orvel.Pausing;
@@ -22,6 +23,7 @@ public static class FrameworkHooks
         hooks.BeforeFirstObjects.Add(TweenPauseHandler.Initialize);
         hooks.BeforeFirstScene.Add(StoreLocalization.Initialize);
         hooks.BeforeFirstScene.Add(OTKInitializer.LaunchActions);
+        hooks.BeforeFirstScene.Add(AgeGateInitializer.OnApplicationLaunch);
         hooks.BeforeFirstScene.Add(InitializationSceneLoader.InitializeOnLoad);
         hooks.AfterFirstScene.Add(ValidatedTime.InitializeOnLoad);
     }

@@ -1,0 +1,253 @@
+using Orvel.Engine.UI;
+using Orvel.Saving;
+using Orvel.SystemUi;
+using Orvel.Timing;
+
+namespace Orvel.AgeGates;
+
+/// <summary>Asks a challenge: hands it the input, shows what came of it for a moment, then asks again or tells the result.</summary>
+public partial class AgeGate : Behaviour
+{
+    private static readonly PerEngine<UserInfo> s_userInfo = new(LoadUserInfo);
+
+    /// <summary>How long a result is shown when the challenge doesn't say, in seconds.</summary>
+    [Copied] public float _messageDisplayDelayDuration = 1f;
+
+    [Copied] public AgeGateViewUi? _ageGateViewUI;
+    [Copied] public OTKDropdown? _dropdown;
+    [Copied] public OTKButton? _dropdownConfirm;
+    [Copied] public AgeGateEventSystemInitializer? EventSystemInitializer;
+
+    private AutoTimer? _waitTimer;
+    private Action? _postWaitActions;
+
+    /// <summary>Raised when the result has been shown.</summary>
+    public event Action<AgeGateChallengeResult>? ResultReceived;
+
+    public static UserInfo UserInfo => s_userInfo.Value;
+
+    public AgeGateConfiguration? AgeGateConfiguration { get; private set; }
+
+    public AgeGateChallengeType ChallengeType { get; set; } = AgeGateChallengeType.Sequence;
+
+    public bool SaveBirthYear { get; set; }
+
+    public bool ShowResultMessage { get; set; } = true;
+
+    public Dictionary<string, object?>? ChallengeParameters { get; set; }
+
+    /// <summary>Is shown in place of the challenge's title.</summary>
+    public string? LocalizedTitle { get; set; }
+
+    public IAgeGateChallengeObserver? ChallengeObserver { get; set; }
+
+    public AgeGateChallenge? Challenge { get; private set; }
+
+    public AgeGateChallengeResult Result { get; private set; }
+
+    public IAgeGateKeypad? Keypad { get; private set; }
+
+    public IAgeGateLabels? Labels { get; private set; }
+
+    /// <summary>Digits, a year or a picture's name.</summary>
+    public string UserInput { get; protected set; } = "";
+
+    /// <summary>The same in the digits of the player's language.</summary>
+    public string LocalizedUserInput { get; private set; } = "";
+
+    public int MaxRetryCount { get => Challenge?.MaxRetryCount ?? 0; set => Challenge?.MaxRetryCount = value; }
+
+    /// <summary>From an answer until the next question nothing counts, also no button that isn't one of the keypad's.</summary>
+    protected bool IsJudged { get; private set; }
+
+    public static AgeGateChallengeType GetChallengeType(string? name) => name switch
+    {
+        AccessCodeChallenge.Name => AgeGateChallengeType.AccessCode,
+        BirthYearChallenge.Name => AgeGateChallengeType.BirthYear,
+        DropdownChallenge.Name => AgeGateChallengeType.YearDropdownGate,
+        ExitGateChallenge.Name => AgeGateChallengeType.ExitGate,
+        ExitGateImageChallenge.Name => AgeGateChallengeType.ExitShapeImage,
+        MultiplicationChallenge.Name => AgeGateChallengeType.Multiplication,
+        SequenceChallenge.Name => AgeGateChallengeType.Sequence,
+        ShapeChallenge.ChallengeName => AgeGateChallengeType.Shape,
+        ShapeImageChallenge.Name => AgeGateChallengeType.ShapeImage,
+        _ => AgeGateChallengeType.Default,
+    };
+
+    public void ActivateChallenge()
+    {
+        Challenge = ChallengeFactory.Create(this, _ageGateViewUI);
+        Challenge?.EnableUI();
+        InitializeChallenge();
+    }
+
+    /// <summary>Asks a new question.</summary>
+    public void InitializeChallenge()
+    {
+        if (Challenge is { } challenge) Present(challenge);
+        IsJudged = false;
+        ClearUserInput();
+        UnlockKeypad();
+        ChallengeObserver?.OnChallengePresented(this);
+    }
+
+    public void SetChallenge(AgeGateChallenge? challenge)
+    {
+        Challenge = challenge;
+        ClearUserInput();
+    }
+
+    public void AttemptChallenge(string? input)
+    {
+        if (Challenge is null || IsJudged || string.IsNullOrEmpty(input)) return;
+        if (Challenge is not IAnswerableChallenge { Answer: { } answer } || answer.Length == input.Length) ChallengeObserver?.OnChallengeAttempted(this, input);
+        Challenge.Attempt(input, OnResponse);
+    }
+
+    public void ClearUserInput()
+    {
+        UserInput = LocalizedUserInput = "";
+        SetUserInputText("");
+    }
+
+    public void SetUserInputText(string? text) => Labels?.UserInput = text;
+
+    public void SetDetailedMessage(string? text)
+    {
+        Labels?.DetailedMessage = text;
+        _ageGateViewUI?.SetDetailedMessageActive(true);
+    }
+
+    public void LockKeypad() => SetKeypadInteractable(false);
+
+    public void UnlockKeypad() => SetKeypadInteractable(true);
+
+    public void SetKeypadInteractable(bool isInteractable) => Keypad?.IsInteractable = isInteractable;
+
+    public void SignalResult() => Guard.Raise(ResultReceived, Result);
+
+    protected override void OnCreate()
+    {
+        _waitTimer = new AutoTimer();
+        _waitTimer.Completed += _ => _postWaitActions?.Invoke();
+        (Keypad, Labels) = (GetInChildren<IAgeGateKeypad>(true), GetInChildren<IAgeGateLabels>(true));
+        AgeGateInitializer.ConfigurationUpdated += OnConfigurationUpdated;
+        AgeGateConfiguration = AgeGateInitializer.Configuration;
+    }
+
+    protected override void OnEnable() => RegisterDelegates();
+
+    protected override void OnFrame()
+    {
+        if (IsJudged || !this.HearsKeys()) return;
+        if (Keys.WentDown(Key.Backspace)) Backspace();
+        // With the arrow keys in use, Enter belongs to the control that they have chosen.
+        else if ((Keys.WentDown(Key.Enter) || Keys.WentDown(Key.NumpadEnter)) && Challenge is { EnableOkButton: true } && EventSystem.Current is not { IsNavigating: true }) Submit();
+    }
+
+    protected override void OnDisable() => UnregisterDelegates();
+
+    protected override void OnDestroy()
+    {
+        Challenge?.DisableUI();
+        _waitTimer?.Dispose();
+        _postWaitActions = null;
+        AgeGateInitializer.ConfigurationUpdated -= OnConfigurationUpdated;
+    }
+
+    protected virtual void RegisterDelegates()
+    {
+        Keypad?.ButtonReleased += OnButtonReleased;
+        Keypad?.OkButtonReleased += Submit;
+        Keypad?.ResetInputButtonReleased += ClearUserInput;
+        _dropdownConfirm?.Released += OnDropdownConfirmed;
+    }
+
+    protected virtual void UnregisterDelegates()
+    {
+        Keypad?.ButtonReleased -= OnButtonReleased;
+        Keypad?.OkButtonReleased -= Submit;
+        Keypad?.ResetInputButtonReleased -= ClearUserInput;
+        _dropdownConfirm?.Released -= OnDropdownConfirmed;
+    }
+
+    protected virtual void OnChallengeFailed()
+    {
+        Result = AgeGateChallengeResult.Failed;
+        DisplayMessage("AGEGATE_FAIL", SignalResult);
+    }
+
+    protected virtual void OnChallengeRetry() => DisplayMessage("AGEGATE_TRY", InitializeChallenge);
+
+    protected virtual void OnChallengeSucceeded()
+    {
+        Result = AgeGateChallengeResult.Success;
+        DisplayMessage("AGEGATE_VALID", SignalResult);
+    }
+
+    protected virtual void OnButtonReleased(string value, string? localizedValue)
+    {
+        if (value.Length == 0 || Challenge is null || (Challenge.MaxInputLength >= 0 && UserInput.Length >= Challenge.MaxInputLength)) return;
+        (UserInput, LocalizedUserInput) = (UserInput + value, LocalizedUserInput + localizedValue);
+        ShowInput();
+        if (Challenge.ChallengeOnButtonPress) Submit();
+    }
+
+    protected virtual void Backspace()
+    {
+        (UserInput, LocalizedUserInput) = (WithoutLast(UserInput), WithoutLast(LocalizedUserInput));
+        ShowInput();
+
+        static string WithoutLast(string text) => text.Length > 0 ? text[..^1] : "";
+    }
+
+    protected void Submit() => AttemptChallenge(UserInput);
+
+    private static UserInfo LoadUserInfo()
+    {
+        var info = new UserInfo();
+        if (!SaveManager.IsInstanceNull) info.Load(SaveManager.Instance);
+        return info;
+    }
+
+    private void Present(AgeGateChallenge challenge)
+    {
+        challenge.Reset();
+        _ageGateViewUI?._debugPromptText?.SetDebugDisplay(challenge);
+        Keypad?.EnableOkButton = challenge.EnableOkButton;
+        Keypad?.EnableResetInputButton = challenge.EnableResetInputButton;
+        (Keypad as AgeGateKeypad)?.LocalizeDigits();
+        if (Labels is null) return;
+        (Labels.ChallengePrompt, Labels.TopTitle, Labels.MiddleTitle) = (challenge.Prompt, challenge.TopTitle, challenge.MiddleTitle);
+        if (string.IsNullOrEmpty(LocalizedTitle)) Labels.Title = challenge.Title;
+        else SetDetailedMessage(LocalizedTitle);
+    }
+
+    private void ShowInput() => SetUserInputText(LocalizedUserInput.Length > 0 ? LocalizedUserInput : UserInput);
+
+    private void OnResponse(AgeGateChallengeResponse response)
+    {
+        ChallengeObserver?.OnChallengeResponseReceived(this, response);
+        if (response == AgeGateChallengeResponse.Fail) OnChallengeFailed();
+        else if (response == AgeGateChallengeResponse.Retry) OnChallengeRetry();
+        else if (response == AgeGateChallengeResponse.Success) OnChallengeSucceeded();
+    }
+
+    private void DisplayMessage(string key, Action then)
+    {
+        (IsJudged, _postWaitActions) = (true, then);
+        LockKeypad();
+        if (ShowResultMessage)
+        {
+            ClearUserInput();
+            SetUserInputText(AgeGateUtilities.GetLocalizedText(key));
+        }
+
+        _waitTimer!.Duration = Challenge?.MessageDisplayDelayDuration is >= 0f and { } own ? own : _messageDisplayDelayDuration;
+        _waitTimer.Start();
+    }
+
+    private void OnDropdownConfirmed(IOTKButton button) => AttemptChallenge(_dropdown?.CurrentSelection);
+
+    private void OnConfigurationUpdated(AgeGateConfiguration? configuration) => AgeGateConfiguration = configuration ?? AgeGateConfiguration;
+}

@@ -1,0 +1,38 @@
+namespace Orvel.AgeGates;
+
+/// <summary>What a gate asks. The numbers are stored.</summary>
+public enum AgeGateChallengeType
+{
+    /// <summary>No choice: the sequence, unless the configuration says otherwise.</summary>
+    Default = 0,
+    Age = 1,
+    BirthYear = 2,
+    Multiplication = 3,
+    Sequence = 4,
+    Shape = 5,
+
+    /// <summary>Has no challenge of its own; callers open the mixed-audience screen for it.</summary>
+    CustomMixedAudienceGate = 6,
+    ShapeImage = 7,
+    AccessCode = 8,
+    ExitGate = 9,
+    ExitShapeImage = 10,
+    YearDropdownGate = 11,
+}
+
+/// <summary>How a gate has ended.</summary>
+public enum AgeGateChallengeResult
+{
+    Cancelled = 0,
+    Failed = 1,
+    Success = 2,
+}
+
+/// <summary>What comes of one attempt.</summary>
+public enum AgeGateChallengeResponse
+{
+    None = 0,
+    Fail = 1,
+    Success = 2,
+    Retry = 3,
+}

@@ -1,0 +1,42 @@
+namespace Orvel.AgeGates;
+
+/// <summary>Makes the challenge that a gate is set to.</summary>
+internal static class ChallengeFactory
+{
+    private const int UsualAdultAge = 18;
+
+    /// <summary>Null when the caller left out what the challenge needs; the gate can only be closed then.</summary>
+    public static AgeGateChallenge? Create(AgeGate gate, AgeGateViewUi? ui)
+    {
+        try
+        {
+            return Create(gate, ui, gate.AgeGateConfiguration, gate.ChallengeParameters);
+        }
+        catch (ArgumentException failure)
+        {
+            Log.Error(failure.Message, gate);
+            return null;
+        }
+    }
+
+    private static AgeGateChallenge Create(AgeGate gate, AgeGateViewUi? ui, AgeGateConfiguration? configuration, Dictionary<string, object?>? parameters)
+    {
+        var (least, most) = (configuration?.MinimumAge ?? AgeGateChallenge.DefaultMinAge, configuration?.MaximumAge ?? AgeGateChallenge.DefaultMaxAge);
+        var adult = AgeGate.UserInfo.AdulthoodAge is >= 1 and var known ? known : UsualAdultAge;
+        var pictures = configuration?.ExitGateImages ?? [];
+        if (gate.ChallengeType == AgeGateChallengeType.ExitShapeImage) ui?.SetShowExitGateESRBLogo(configuration?.ShowESRBLogoInExitGate ?? true);
+        return gate.ChallengeType switch
+        {
+            AgeGateChallengeType.Age => new MixedAudienceChallenge(ui) { MinAge = least, MaxAge = most },
+            AgeGateChallengeType.BirthYear => new BirthYearChallenge(ui) { AdultAge = adult, MinAge = least, MaxAge = most, MixedAudienceChallenge = gate.SaveBirthYear },
+            AgeGateChallengeType.Multiplication => new MultiplicationChallenge(ui),
+            AgeGateChallengeType.Shape => new ShapeChallenge(ui, parameters),
+            AgeGateChallengeType.ShapeImage => new ShapeImageChallenge(ui, parameters),
+            AgeGateChallengeType.AccessCode => new AccessCodeChallenge(ui),
+            AgeGateChallengeType.ExitGate => new ExitGateChallenge(ui, pictures),
+            AgeGateChallengeType.ExitShapeImage => new ExitGateImageChallenge(ui, pictures, parameters),
+            AgeGateChallengeType.YearDropdownGate => new DropdownChallenge(ui, parameters),
+            _ => new SequenceChallenge(ui, parameters),
+        };
+    }
+}

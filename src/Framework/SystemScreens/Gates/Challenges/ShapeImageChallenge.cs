@@ -1,0 +1,42 @@
+using Orvel.Engine.UI;
+using Orvel.SystemUi;
+
+namespace Orvel.AgeGates;
+
+/// <summary>The shapes beside the picture of the app that the gate leads to.</summary>
+public sealed class ShapeImageChallenge : ShapeChallenge
+{
+    public const string Name = "ShapeImage";
+
+    private readonly AppPicture _picture;
+
+    public ShapeImageChallenge(AgeGateViewUi? ui, Dictionary<string, object?>? parameters) : base(ui, parameters)
+    {
+        _picture = new AppPicture(parameters);
+        (TopTitle, MiddleTitle) = (AgeGateUtilities.GetLocalizedText("AGEGATE_SHAPE_TITLE"), AgeGateUtilities.GetLocalizedText("AGEGATE_SHAPE_TITLE_2"));
+        MessageDisplayDelayDuration = _picture.MessageDelay;
+    }
+
+    public override void EnableUI()
+    {
+        if (!UI.Exists()) return;
+        SetupImageUI(UI._appImage, _picture);
+        Recolour(UI._backgroundGrayscaleImage, new Color(255f, 255f, 255f));
+        UI._keypadBackground?.Enabled = true;
+        if (OTKStyle.Instance?.Style is { } style) Recolour(UI._keypadBackground, style.GrayscaleColors.BaseColor);
+        UI._labels?._titleText?.FontStyle = FontStyle.Bold;
+        if (UI._labels?._topTitleText is { } top) UI._leavingAppDisclaimerText?.Color = top.Color;
+        UI._leavingAppDisclaimerText.SetShown(true);
+        UI._rightTextVerticalLayout?.ChildAlignment = TextAnchor.MiddleCenter;
+        UI._closeButtonGraphic?.AnchoredPosition = new Vector2(-25f);
+        Reset();
+    }
+
+    protected override void SetLocalizedShapeQuestion(string answer) => Title = AgeGateUtilities.GetLocalizedText($"AGEGATE_SHAPE_{answer}_2");
+
+    // The style's material is everybody's.
+    private static void Recolour(Graphic? image, Color colour)
+    {
+        if (image?.CustomMaterial is { } shared) OTKStyleResource.SetColor(image.CustomMaterial = shared.Clone(), "_GrayscaleBaseColor", colour);
+    }
+}

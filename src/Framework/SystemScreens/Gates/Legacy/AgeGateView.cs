@@ -1,0 +1,63 @@
+using Orvel.UI.Components;
+
+namespace Orvel.AgeGates.Legacy.Views;
+
+/// <summary>A gate's screen of mesh buttons. It makes its gate itself, and its kind says what is asked.</summary>
+public abstract partial class AgeGateView : AgeGates.AgeGateView
+{
+    [Copied] public UIButton? CloseButton;
+    [Copied] public UIButton? FullScreenCloseButton;
+    [Copied] public SceneObject? LeavingNote;
+
+    /// <summary>So many wrong answers fail the gate.</summary>
+    [Copied] public int NumberOfFailsAllowed = 1;
+
+    public override void OnViewLoaded(Dictionary<string, object?>? parameters)
+    {
+        base.OnViewLoaded(parameters);
+        // Only now is there a challenge to set up; its first question is made anew by that.
+        ConfigureChallenge();
+        AgeGate!.InitializeChallenge();
+        AgeGate.MaxRetryCount = NumberOfFailsAllowed;
+    }
+
+    protected override void OnCreate()
+    {
+        AgeGate = SceneObject.Add<AgeGate>();
+        var parts = SceneObject.Add<LegacyAgeGateViewUi>();
+        (parts.CloseButton, parts.FullScreenCloseButton, parts.LeavingAppDisclaimerText) = (CloseButton, FullScreenCloseButton, LeavingNote);
+        if (parts.IsActiveAndEnabled) parts.RegisterObservers();
+        base.OnCreate();
+    }
+
+    protected override void OnEnable() => AgeGate!.ResultReceived += OnResult;
+
+    protected override void OnDisable() => AgeGate!.ResultReceived -= OnResult;
+
+    protected sealed override AgeGateChallengeType DecideChallengeType() => GetChallengeType();
+
+    protected abstract AgeGateChallengeType GetChallengeType();
+
+    protected virtual void ConfigureChallenge()
+    {
+    }
+
+    protected virtual void OnCancelled()
+    {
+    }
+
+    protected virtual void OnFailed()
+    {
+    }
+
+    protected virtual void OnSuccess()
+    {
+    }
+
+    private void OnResult(AgeGateChallengeResult result)
+    {
+        if (result == AgeGateChallengeResult.Success) OnSuccess();
+        else if (result == AgeGateChallengeResult.Failed) OnFailed();
+        else OnCancelled();
+    }
+}

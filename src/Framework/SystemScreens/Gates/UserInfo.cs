@@ -1,0 +1,37 @@
+using Orvel.Saving;
+
+namespace Orvel.AgeGates;
+
+/// <summary>The year in which the player was born, if a gate has asked for it.</summary>
+public sealed class UserInfo
+{
+    /// <summary>0 until somebody knows it; everybody counts as underage then.</summary>
+    public int AdulthoodAge { get; set; }
+
+    public int BirthYear { get; set; }
+
+    public int Age => GetAgeInYears(BirthYear);
+
+    public bool IsUnderage => AdulthoodAge < 1 || Age < 1 || Age < AdulthoodAge;
+
+    public static int GetAgeInYears(int birthYear) => birthYear < 0
+        ? throw new ArgumentOutOfRangeException(nameof(birthYear), "birthYear cannot be negative.")
+        : Math.Max(0, Device.LocalNow.Year - birthYear);
+
+    public void Load(SaveManager manager)
+    {
+        ArgumentNullException.ThrowIfNull(manager);
+        BirthYear = manager.Load(SaveManagerKeys.BirthYear, 0);
+    }
+
+    public void Save(SaveManager manager)
+    {
+        ArgumentNullException.ThrowIfNull(manager);
+        manager.Save(SaveManagerKeys.BirthYear, BirthYear);
+    }
+
+    public static class SaveManagerKeys
+    {
+        public const string BirthYear = "BIRTHYEAR";
+    }
+}

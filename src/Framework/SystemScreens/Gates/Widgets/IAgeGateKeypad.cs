@@ -1,0 +1,18 @@
+namespace Orvel.AgeGates;
+
+/// <summary>Turns taps into a gate's input.</summary>
+public interface IAgeGateKeypad
+{
+    /// <summary>Called with the value, and with how it is written in the player's language.</summary>
+    Action<string, string?>? ButtonReleased { get; set; }
+
+    Action? OkButtonReleased { get; set; }
+
+    Action? ResetInputButtonReleased { get; set; }
+
+    bool EnableOkButton { get; set; }
+
+    bool EnableResetInputButton { get; set; }
+
+    bool IsInteractable { get; set; }
+}
