@@ -13,6 +13,8 @@ internal static class GameScenes
         scenes.Register("StadiumShow", MenuScene.BuildShow);
         scenes.Register("SoundSettings", SoundSettingsScene.Build);
         scenes.Register("Prompt", PromptScene.Build);
+        scenes.Register("Video", VideoScenes.BuildVideo);
+        scenes.Register("VideoPlayer", VideoScenes.BuildPlayer);
         scenes.Register(GameScene.Name, static () => GameScene.Build());
         scenes.Register(ShortcutScenes.Selection, ShortcutScenes.BuildSelection);
         scenes.Register(ShortcutScenes.RaceOver, ShortcutScenes.BuildRaceOver);

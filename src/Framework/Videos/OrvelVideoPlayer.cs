@@ -1,6 +1,7 @@
 using Orvel.Videos.Assets;
 using Orvel.Videos.Output.Audio;
 using Orvel.Videos.Output.Video;
+using Orvel.Videos.Views;
 
 namespace Orvel.Videos;
 
@@ -49,6 +50,13 @@ public sealed partial class OrvelVideoPlayer : Behaviour
     }
 
     private float Duration => _player is { Source: VideoSourceKind.Clip, Clip: { } clip } ? clip.Length : 0f;
+
+    /// <summary>Opens the player's screen over the current view, which must know the action "PLAY_VIDEO".</summary>
+    public static void TriggerVideoView(VideoResource resource, VideoPlayerCallbacks? callbacks) => VideoPlayerViewFlow.TriggerAction("PLAY_VIDEO", new()
+    {
+        [VideoPlayerView.FlowParameterKeys.Callbacks] = callbacks,
+        [VideoPlayerView.FlowParameterKeys.Resource] = resource,
+    });
 
     public void Play(VideoResource? resource)
     {

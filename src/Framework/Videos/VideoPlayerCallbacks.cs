@@ -28,4 +28,17 @@ public sealed class VideoPlayerCallbacks
     public Action<VideoResource>? PlaybackStarted { get; set; }
     public Action<VideoResource>? PrepareCompleted { get; set; }
     public Action<VideoResource>? SeekCompleted { get; set; }
+
+    internal void AddTo(OrvelVideoPlayer player)
+    {
+        player.ErrorReceived += ErrorReceived;
+        player.FrameReady += FrameReady;
+        player.FrameDropped += FrameDropped;
+        player.PlaybackCompleted += PlaybackCompleted;
+        player.PlaybackLooped += PlaybackLooped;
+        player.PlaybackSkipped += PlaybackSkipped;
+        player.PlaybackStarted += PlaybackStarted;
+        player.PrepareCompleted += PrepareCompleted;
+        player.SeekCompleted += SeekCompleted;
+    }
 }

@@ -8,6 +8,8 @@ public partial class Selectable : CanvasBehaviour, IPointerHoverHandler, IPointe
     /// <summary>What is tinted; nothing is without one.</summary>
     [Copied] public Graphic? TargetGraphic;
 
+    /// <summary>What that graphic shows while the control is pressed, if it is an image.</summary>
+    [Copied] public Sprite? PressedSprite;
     [Copied] public Navigation Navigation = new() { Mode = NavigationMode.Automatic };
 
     private SelectionState _shown;
@@ -120,6 +122,7 @@ public partial class Selectable : CanvasBehaviour, IPointerHoverHandler, IPointe
     /// <summary>Shows a state that has begun.</summary>
     protected virtual void DoStateTransition(SelectionState state, bool instant)
     {
+        if (TargetGraphic is Image image) image.OverrideSprite = state == SelectionState.Pressed ? PressedSprite : null;
         var tint = Colors[state].ToVector4() * Colors.Multiplier;
         if (TargetGraphic.Exists()) TargetGraphic.CrossFadeColor(new Color(tint.X, tint.Y, tint.Z, MathF.Min(1f, tint.W)), instant ? 0f : Colors.FadeDuration);
     }

@@ -17,7 +17,10 @@ public partial class Image : Graphic, ILayoutElement
 
     protected override Material UsualMaterial => Shown.Material;
 
-    private Sprite Shown => Sprite.Exists() && Sprite.Texture.Exists() ? Sprite : s_blank.Value;
+    /// <summary>Shown in place of the sprite for a while.</summary>
+    internal Sprite? OverrideSprite { get; set; }
+
+    private Sprite Shown => (OverrideSprite ?? Sprite) is var sprite && sprite.Exists() && sprite.Texture.Exists() ? sprite : s_blank.Value;
 
     /// <summary>A sprite asks for its own size, one with rims for those alone. One that keeps its shape needs less height where it is too wide.</summary>
     public LayoutSize Measure(Axis axis)

@@ -1,0 +1,77 @@
+using Orvel.Content.Forms;
+using Orvel.Content.Templates;
+using Orvel.Engine.UI;
+using Orvel.SystemUi;
+using Orvel.Videos;
+using Orvel.Videos.Output.Audio;
+using Orvel.Videos.Output.Video;
+using Orvel.Videos.UI;
+using Orvel.Videos.Views;
+
+namespace Orvel.Content.Screens;
+
+/// <summary>A video on the whole screen: the view that asks for it, and the player that opens over that.</summary>
+internal static class VideoScenes
+{
+    private const float Margin = 84f, ButtonSize = 116f;
+
+    public static void BuildVideo()
+    {
+        var view = new SceneObject("Video").Add<VideoView>();
+        view._backdrop = AddBackdrop(view, -2f);
+    }
+
+    public static void BuildPlayer()
+    {
+        var view = Form.AddView<VideoPlayerView>("VideoPlayer");
+        // What follows the video is asked for as the view closes, and the flow must be free by then.
+        (view.FadeDuration, view._canvas!.Get<CanvasGroup>()!.Alpha) = (0f, 1f);
+        view._camera = AddBackdrop(view, -1f);
+        var home = view.SceneObject;
+        var player = view.Player = home.Add<OrvelVideoPlayer>();
+        (player._player, player._videoTarget, player._audioTarget) = (home.Add<VideoPlayer>(), home.Add<CameraVideoTarget>(), home.Add<AudioManagerTarget>());
+        AddControls(view.Controls = home.Add<VideoPlayerControls>(), view._canvas);
+    }
+
+    private static Camera AddBackdrop(Component view, float order)
+    {
+        var camera = new SceneObject("Backdrop", view.Transform).Add<Camera>();
+        (camera.Clear, camera.Background, camera.CullingMask, camera.Depth) = (CameraClear.Color, Palette.Night, 0, order);
+        return camera;
+    }
+
+    private static void AddControls(VideoPlayerControls controls, Component canvas)
+    {
+        var anywhere = FormControls.AddPlateButton("Anywhere", null, canvas).Filling();
+        anywhere.Navigation.Mode = NavigationMode.None;
+        (controls._fullscreenButton = anywhere.SceneObject.Add<VideoPlayerButton>())._button = anywhere;
+
+        controls._skipButton = AddButton("Skip", "Next", ButtonColour.Lime, new Vector2(1f, 0f), canvas);
+        controls._pauseButton = AddButton("Pause", "Pause", ButtonColour.Sky, Vector2.Zero, canvas);
+        controls.SetPauseButtonIdleSprite(Form.Picture("Pause"));
+        controls.PlayButtonIdleSprite = Form.Picture("Play");
+
+        var slider = FormControls.AddSlider("Position", canvas).Pinned(new Vector2(0.5f, 0f), 0f, Margin, 700f, 72f);
+        (controls.VideoSlider = AddFading<VideoPlayerSlider>(slider))._slider = slider;
+        // The unseen area that takes the touches stays unseen.
+        slider.Get<Graphic>()!.CatchesTouches = false;
+        controls.VideoSlider._graphicFader!._targetGraphics.RemoveAt(0);
+    }
+
+    // The icon is the picture that a video may replace.
+    private static VideoPlayerButton AddButton(string name, string icon, ButtonColour colour, Vector2 corner, Component canvas)
+    {
+        var button = FormControls.AddRoundButton(name, icon, colour, canvas).Pinned(corner, Margin * (1f - 2f * corner.X), Margin, ButtonSize, ButtonSize);
+        var control = AddFading<VideoPlayerButton>(button);
+        (control._button, button.TargetGraphic) = (button, control._graphicFader!._targetGraphics[^1]);
+        return control;
+    }
+
+    private static T AddFading<T>(Component widget) where T : VideoPlayerControl, new()
+    {
+        var control = widget.SceneObject.Add<T>();
+        var fader = control._graphicFader = widget.SceneObject.Add<GraphicFader>();
+        (fader._targetGraphics, fader._isVisibleOnAwake) = (widget.SceneObject.GetAllInChildren<Graphic>(true), false);
+        return control;
+    }
+}

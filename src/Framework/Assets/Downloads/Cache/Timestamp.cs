@@ -1,0 +1,20 @@
+using Orvel.Ntp;
+
+namespace Orvel.Downloads.Requests;
+
+/// <summary>The time as numbers for telemetry, and the date that can be trusted.</summary>
+public static class Timestamp
+{
+    private static TimeSpan SinceEpoch => Device.Platform.UtcNow - DateTime.UnixEpoch;
+
+    /// <summary>Whole seconds since 1970, by this computer's clock.</summary>
+    public static double GetUnixTimestamp() => Math.Floor(SinceEpoch.TotalSeconds);
+
+    /// <summary>Whole milliseconds since 1970, by this computer's clock.</summary>
+    public static double GetUnixTimestampMilliseconds() => Math.Floor(SinceEpoch.TotalMilliseconds);
+
+    /// <summary>The day of the validated time.</summary>
+    public static DateTime GetDateTime() => GetUTCDateTime().Date;
+
+    public static DateTime GetUTCDateTime() => ValidatedTime.UtcTime;
+}

@@ -1,0 +1,60 @@
+using System.Collections;
+using System.Linq;
+
+namespace Orvel.Downloads.Manifest;
+
+/// <summary>What the server says of one file. The operator == compares hashes alone; <see cref="Equals"/> asks for the same object.</summary>
+public class ManifestData
+{
+    /// <summary>The file's MD5, in lower-case hexadecimal.</summary>
+    public string Hash { get; private set; } = "";
+
+    public string Date { get; private set; } = "";
+
+    public static bool operator ==(ManifestData? left, ManifestData? right) => left?.Hash == right?.Hash;
+
+    public static bool operator !=(ManifestData? left, ManifestData? right) => !(left == right);
+
+    /// <summary>The fields that aren't empty, as texts.</summary>
+    public virtual Hashtable ToHashtable()
+    {
+        var table = new Hashtable();
+        if (Hash.Length > 0) table["hash"] = Hash;
+        if (Date.Length > 0) table["date"] = Date;
+        return table;
+    }
+
+    /// <summary>Takes over what the table has; the other fields stay.</summary>
+    public virtual void ParseHashtable(Hashtable ht) => (Hash, Date) = (ht["hash"] as string ?? Hash, ht["date"] as string ?? Date);
+
+    public override bool Equals(object? obj) => ReferenceEquals(this, obj);
+
+    public override int GetHashCode() => base.GetHashCode();
+
+    public override string ToString() =>
+        $"[ManifestData\n{string.Join('\n', ToHashtable().Cast<DictionaryEntry>().Select(static entry => $"  {entry.Key} = {entry.Value}").Order())}]";
+}
+
+/// <summary>What the server said of a file when it was downloaded.</summary>
+public sealed class LocalManifestData : ManifestData
+{
+    public bool Downloading { get; set; }
+
+    public bool Exists { private get; set; }
+
+    public void Update(ManifestData data) => ParseHashtable(data.ToHashtable());
+
+    public override Hashtable ToHashtable()
+    {
+        var table = base.ToHashtable();
+        (table["downloading"], table["exists"]) = (Downloading.ToString(), Exists.ToString());
+        return table;
+    }
+
+    public override void ParseHashtable(Hashtable ht)
+    {
+        base.ParseHashtable(ht);
+        if (bool.TryParse(ht["downloading"]?.ToString(), out var downloading)) Downloading = downloading;
+        if (bool.TryParse(ht["exists"]?.ToString(), out var exists)) Exists = exists;
+    }
+}

@@ -1,0 +1,126 @@
+using System.IO;
+using Orvel.Downloads.Manifest;
+
+namespace Orvel.Downloads;
+
+/// <summary>Is given a working file that is whole, and the place where it belongs.</summary>
+public delegate void DownloaderHandlerMoveDelegate(string source, string destination);
+
+/// <summary>Streams a body into a working file under "Temp", which stays when the transfer breaks so that the next one can go on from there.</summary>
+public sealed class AssetDownloadHandler : WebDownload
+{
+    /// <summary>Seconds.</summary>
+    public const int ResumableTimeout = 120;
+    public const string XmlHeader = "<?xml";
+    public const string ErrorTag = "<Error>";
+    public const string WorkingDirectory = "Temp";
+
+    private const int Whole = 200, Rest = 206, NoSuchRange = 416;
+
+    private readonly string _relativePath;
+    private readonly string _workingPath;
+    private readonly string _completedPath;
+    private readonly DownloaderHandlerMoveDelegate _moveDelegate;
+    private WebRequest? _request;
+    private FileStream? _file;
+    private double _startTime = Clock.Time;
+    private long _contentLength;
+    private long _previousBytesReceived;
+    private bool _requestAborted;
+    private bool _isComplete;
+
+    public AssetDownloadHandler(string presistentDirectory, string relativePath, DownloaderHandlerMoveDelegate onAssetMoved)
+    {
+        _completedPath = ConfinedPath.Below(presistentDirectory, relativePath) ?? throw new ArgumentException($"\"{relativePath}\" leads out of the folder.", nameof(relativePath));
+        _workingPath = Path.Combine(presistentDirectory, WorkingDirectory, Path.GetRelativePath(presistentDirectory, _completedPath));
+        (_relativePath, _moveDelegate) = (relativePath, onAssetMoved);
+    }
+
+    public bool ReceivedContentLength { get; private set; }
+
+    /// <summary>Of this transfer.</summary>
+    public long BytesReceived { get; private set; }
+
+    /// <summary>Seconds since the length arrived.</summary>
+    public float ElapsedTime => (float)(Clock.Time - _startTime);
+
+    /// <summary>KiB a second.</summary>
+    public float EstimatedSpeed => GetEstimatedSpeed();
+
+    public override float Progress =>
+        BytesReceived == 0 || !ReceivedContentLength ? 0f : (float)(BytesReceived + _previousBytesReceived) / (_contentLength + _previousBytesReceived);
+
+    public override byte[] Data => _isComplete && File.Exists(_completedPath) ? File.ReadAllBytes(_completedPath) : [];
+
+    // The page that comes with a refusal is no part of the file.
+    private bool CarriesTheFile => _request is null or { Status: Whole or Rest };
+
+    public float GetEstimatedSpeed() => BytesReceived == 0 ? 0f : BytesReceived / (1024f * ElapsedTime);
+
+    /// <summary>Asks for the rest alone, and answers true, when a part of a file that the local manifest knows is there.</summary>
+    public bool PopulateRequestHeader(WebRequest webRequest)
+    {
+        _request = webRequest;
+        if (!File.Exists(_workingPath)) return false;
+        if (ManifestManager.LocalManifest?.Contains(_relativePath) != true)
+        {
+            DropWorkingFile();
+            return false;
+        }
+
+        _previousBytesReceived = new FileInfo(_workingPath).Length;
+        webRequest.SetHeader("Range", FormattableString.Invariant($"bytes={_previousBytesReceived}-"));
+        return true;
+    }
+
+    /// <summary>The next piece stops the transfer.</summary>
+    public void Abort()
+    {
+        _requestAborted = true;
+        Close();
+        // A part that the server won't continue would be in the way for ever.
+        if (_request is { Status: NoSuchRange }) DropWorkingFile();
+    }
+
+    protected override void OnLength(long length) => (_contentLength, ReceivedContentLength, _startTime) = (length, true, Clock.Time);
+
+    protected override bool OnData(ReadOnlySpan<byte> data)
+    {
+        if (_requestAborted) return false;
+        if (CarriesTheFile && !IsErrorDocument(data)) Open().Write(data);
+        BytesReceived += data.Length;
+        return true;
+    }
+
+    protected override void OnEnd()
+    {
+        if (_requestAborted || !CarriesTheFile) return;
+        // A file may be empty.
+        if (BytesReceived == 0) Open();
+        _isComplete = _file is not null;
+        Close();
+        if (_isComplete) _moveDelegate(_workingPath, _completedPath);
+    }
+
+    protected override void OnBroken() => Close();
+
+    private static bool IsErrorDocument(ReadOnlySpan<byte> data) => data.StartsWith("<?xml"u8) && data.IndexOf("<Error>"u8) >= 0;
+
+    private FileStream Open()
+    {
+        if (_file is not null) return _file;
+        // A server may answer the wish for the rest with all of the file.
+        var goesOn = _request is { Status: Rest };
+        if (!goesOn) _previousBytesReceived = 0;
+        Directory.CreateDirectory(Path.GetDirectoryName(_workingPath)!);
+        return _file = new FileStream(_workingPath, goesOn ? FileMode.Append : FileMode.Create, FileAccess.Write);
+    }
+
+    private void Close()
+    {
+        _file?.Dispose();
+        _file = null;
+    }
+
+    private void DropWorkingFile() => FileWork.Try(nameof(AssetDownloadHandler), () => File.Delete(_workingPath));
+}

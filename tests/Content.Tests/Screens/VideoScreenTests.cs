@@ -1,0 +1,92 @@
+using Orvel.Analytics;
+using Orvel.Assets;
+using Orvel.Flow;
+using Orvel.Videos.Assets;
+using Orvel.Videos.Views;
+
+namespace Orvel.Content.Tests.Screens;
+
+/// <summary>The video lasts ten seconds and offers all controls.</summary>
+public sealed class VideoScreenTests : StartedGameTest, IEventHandler
+{
+    private readonly List<string> _heard = [];
+    private readonly VideoResource _video = new() { Clip = new VideoClip("Sets/Empty", 10f, 16, 9), UIControlsMask = (VideoResourceControlFlags)15, Name = "Intro" };
+
+    public VideoScreenTests()
+    {
+        Resources.RegisterTemplate("Sets/Empty", () => new SceneObject("Set").Add<Camera>().SceneObject);
+        Resources.Register("Videos/Intro", () => _video);
+        Resources.Register("Videos/Encoded", () => new VideoResource { Source = VideoSourceKind.Url, Url = "intro.mp4" });
+        OrvelTelemetry.AddEventHandler(this);
+        GoTo("MAIN_MENU");
+    }
+
+    private static VideoPlayerView View => SceneObject.FindFirst<VideoPlayerView>()!;
+
+    [Theory]
+    [InlineData(0, "Anywhere Anywhere Skip", "not skipped")]
+    [InlineData(1, "Anywhere Skip", "skipped")]
+    [InlineData(1, "Anywhere Anywhere", "skipped")]
+    [InlineData(1, "Skip", "not skipped")]
+    public void A_video_can_be_skipped_once_it_has_been_seen_and_the_flow_goes_on(int viewings, string taps, string result)
+    {
+        _video.ViewCount = viewings;
+        Play("Videos/Intro");
+        GoTo("VIDEO_PLAYER");
+        Assert.True(Screen.StaysAwake);
+        foreach (var name in taps.Split(' ')) Touch(name);
+        Assert.True(Host.RunUntil(() => OpenView == "MAIN_MENU", 15f));
+        Assert.Equal(["Intro.Game_Started", $"Intro.Game_Completed {result}"], _heard);
+        Assert.Equal((false, result == "skipped" ? viewings : viewings + 1), (Screen.StaysAwake, _video.ViewCount));
+        Assert.Empty(Problems);
+    }
+
+    [Theory]
+    [InlineData("Anywhere", false)]
+    [InlineData("Anywhere Pause", true)]
+    [InlineData("Anywhere Pause Pause", false)]
+    public void The_slider_seeks_and_leaves_the_video_as_it_was(string taps, bool isPaused)
+    {
+        Play("Videos/Intro");
+        GoTo("VIDEO_PLAYER");
+        foreach (var name in taps.Split(' ')) Touch(name);
+        Touch("Knob", "Position");
+        Assert.Equal(isPaused, View.Player!.IsPaused);
+        Assert.Equal(isPaused ? 0.5f : 0.54f, View.Player.NormalizedTime, 0.02f);
+        Assert.Single(_heard);
+        Host.RunSeconds(3.5f);
+        Assert.Equal(0f, View.Controls!.VideoSlider!._graphicFader!.GetAlpha());
+    }
+
+    [Theory]
+    [InlineData("Videos/Missing")]
+    [InlineData("Videos/Encoded")]
+    public void A_video_that_cannot_be_played_is_passed(string key)
+    {
+        Play(key);
+        Host.RunSeconds(1f);
+        GoTo("MAIN_MENU");
+    }
+
+    void IEventHandler.OnEventLogged(string name, Dictionary<string, string?>? parameters, bool isWhitelisted)
+    {
+        if (name.StartsWith("Intro.", StringComparison.Ordinal)) _heard.Add($"{name} {parameters?.GetValueOrDefault("result")}".TrimEnd());
+    }
+
+    private static void Play(string key) =>
+        Assert.True(FlowManager.Instance.TriggerAction("GO_TO_VIDEO", new() { ["VIDEO_RESOURCE_REFERENCE"] = new AssetReference<VideoResource>(key) }));
+
+    private static Vector2 PlaceOf(string name) =>
+        View._canvas!.GetCamera()!.WorldToScreen(View.SceneObject.GetAllInChildren<Transform>().Find(found => found.Name == name)!.Position).XY();
+
+    private void Touch(string name, string? dragTo = null)
+    {
+        var end = PlaceOf(dragTo ?? name);
+        Touches.Feed(1, FingerPhase.Began, PlaceOf(name));
+        Frames(2);
+        Touches.Feed(1, FingerPhase.Moved, end);
+        Frames(2);
+        Touches.Feed(1, FingerPhase.Ended, end);
+        Host.RunSeconds(0.4f);
+    }
+}

@@ -1,0 +1,133 @@
+using System.Linq;
+using Orvel.Downloads;
+using Orvel.Downloads.Manifest;
+using Orvel.Downloads.Requests;
+using Orvel.Downloads.Settings;
+
+namespace Orvel.Framework.Tests.Assets.Downloads;
+
+public sealed class AssetDownloadTests : DownloadTest
+{
+    private const string Name = "Templates/car.bin", Part = "Temp/" + Name;
+
+    private readonly List<string> _heard = [];
+
+    private static AssetDownloader Downloader => AssetDownloader.Instance;
+
+    [Theory]
+    [InlineData("none", "200 OK\r\nContent-Length: 10|0123456789", "succeeded", Body, "none")]
+    [InlineData("none", "200 OK|0123456789", "succeeded", Body, "none")]
+    [InlineData("none", "200 OK\r\nContent-Length: 10|0123", "InvalidResponse", "old", "0123")]
+    [InlineData("0123", "206 Rest\r\nContent-Length: 6|456789", "succeeded", Body, "none")]
+    [InlineData("0123", "200 OK\r\nContent-Length: 10|0123456789", "succeeded", Body, "none")]
+    [InlineData("01xx", "206 Rest\r\nContent-Length: 6|456789", "InvalidResponse", "old", "none")]
+    [InlineData("0123", "416 No\r\nContent-Length: 0|", "InvalidResponse", "old", "none")]
+    [InlineData("0123", "404 No\r\nContent-Length: 4|Gone", "InvalidResponse", "old", "0123")]
+    [InlineData("none", "200 OK\r\nContent-Length: 14|<?xml?><Error>", "InvalidResponse", "old", "none")]
+    [InlineData("0123", null, "TimeOut", "old", "0123")]
+    public void The_old_copy_stays_until_the_new_one_is_whole_and_right(string part, string? answer, string end, string file, string partLeft)
+    {
+        KnowTheFile("old");
+        if (part != "none") Put(Part, part);
+        Answer = answer;
+        var request = Download(Request(Name));
+        RunUntil(() => !Asked.IsEmpty);
+        if (answer is null) Host.RunSeconds(1.1f);
+        RunUntil(() => !request.KeepWaiting);
+
+        Assert.Equal(($"{end} completed", file, partLeft), (string.Join(' ', _heard), Read(Name), Read(Part)));
+        Assert.Equal((end == "succeeded", part != "none"), (request.IsComplete, Asked.Single().Contains("Range: bytes=4-")));
+        Assert.Equal(request.IsComplete, Read("Local.json").Contains(DigestOf(Body)));
+    }
+
+    [Theory]
+    [InlineData(Name, Body, 11, "succeeded")]
+    [InlineData(Name, "old", 10, "DiskFull")]
+    [InlineData("../Saves/track", "old", 11, "InvalidRequest")]
+    [InlineData("a/../../track", "old", 11, "InvalidRequest")]
+    [InlineData("/tmp/track", "old", 11, "InvalidRequest")]
+    [InlineData(@"..\track", "old", 11, "InvalidRequest")]
+    public void Some_requests_end_without_a_transfer(string path, string copy, long space, string end)
+    {
+        KnowTheFile(copy);
+        Platform.Space = space;
+        var request = Download(Request(path));
+        RunUntil(() => !request.KeepWaiting);
+        Assert.Equal(($"{end} completed", copy, 0), (string.Join(' ', _heard), Read(Name), Asked.Count));
+    }
+
+    [Fact]
+    public void The_manifest_is_fetched_with_the_cookies_of_the_setting_and_a_strange_part_is_not_resumed()
+    {
+        AssetDownloaderConfiguration.Current.SignedCookiePairs = ["a=1", "b=2", "a=1"];
+        Put("Temp/Manifest.json", "junk");
+        Answer = "200 OK|{\"car\":{\"hash\":\"abc\",\"date\":\"May\"}}";
+        ManifestManager.Initialize(Request("Manifest.json"));
+        RunUntil(() => ManifestManager.IsInitialized);
+        Assert.Contains("Cookie: a=1;b=2\r\n", Asked.Single());
+        Assert.DoesNotContain("Range", Asked.Single());
+
+        ManifestManager.LocalManifest!.AddFromServerManifest("car", true);
+        Assert.Equal("""{"car":{"date":"May","downloading":"False","exists":"False","hash":"abc"}}""", string.Concat(Read("Local.json").Where(letter => !char.IsWhiteSpace(letter))));
+    }
+
+    [Fact]
+    public void Requests_wait_for_a_slot_share_a_path_and_start_when_the_limit_is_lifted()
+    {
+        Downloader.SetMaxConcurrentRequests(1);
+        AssetDownloadRequest[] requests = [Download(Request("a")), Download(Request("b")), Download(Request("b")), Download(Request("c", isChild: true))];
+        Assert.Equal("a c", string.Join(' ', Downloader.ActiveDownloadRequests.Select(request => request.RelativePath)));
+        Downloader.YieldNewRequests();
+        var held = Download(Request("d"));
+        Assert.Equal((AssetDownloadState.Downloading, AssetDownloadState.Yielded), (Downloader.GetRequestState("b"), Downloader.GetRequestState("d")));
+        Downloader.ResumeYieldedRequests();
+        Downloader.SetMaxConcurrentRequests(-1);
+        Assert.Equal(4, Downloader.ActiveDownloadRequests.Count);
+
+        RunUntil(() => !Downloader.IsDownloading && requests.Append(held).All(request => request.IsComplete));
+        Assert.Equal((5, 4), (_heard.Count(word => word == "succeeded"), Asked.Count));
+    }
+
+    [Fact]
+    public void Aborting_ends_all_requests_and_frees_their_slots_and_a_listener_may_try_again()
+    {
+        KnowTheFile("old");
+        Downloader.SetMaxConcurrentRequests(1);
+        var (running, queued, again) = (Download(Request(Name)), Download(Request("b")), Request(Name));
+        running.OnFailedAction += _ => Downloader.Download(again);
+        Downloader.AbortAllRequests();
+        Assert.Equal(("Cancelled completed Cancelled completed", "old"), (string.Join(' ', _heard), Read(Name)));
+        Assert.False(running.KeepWaiting || running.IsComplete || queued.KeepWaiting);
+        RunUntil(() => again.IsComplete && !Downloader.IsDownloading);
+        Assert.Equal(Body, Read(Name));
+    }
+
+    [Fact]
+    public void Names_and_addresses_are_put_together()
+    {
+        Assert.Equal("", AssetLocator.GetRemoteUri("a"));
+        var configuration = AssetDownloaderConfiguration.Current;
+        (configuration._remoteHost, configuration._useSubDirectory, configuration._subDirectory) = ("content.example", true, "toys");
+        Assert.Equal($"https://content.example/toys/{Device.Version}/dev/a/b%3F.bin", AssetLocator.GetRemoteUri("a/b?.bin"));
+        Assert.Equal(("cars_de.bundle", "cars_de"), (AssetDownloader.GetLocalizedBundleName("cars.bundle", "DE"), AssetDownloader.GetLocalizedBundleName("cars", "DE")));
+        Assert.Equal("Bundles/Android/cars", AssetLocator.GetBundlePath(AssetLocator.GetBundlePath("cars")));
+        Assert.IsType<FileDownloadRequest>(RequestFactory.Create("cars.bundle"));
+    }
+
+    private static void KnowTheFile(string copy)
+    {
+        Put(Name, copy);
+        Put("Manifest.json", $$$"""{"{{{Name}}}":{"hash":"{{{DigestOf(Body)}}}"}}""");
+        Put("Local.json", $$$"""{"{{{Name}}}":{"hash":"old"}}""");
+        ManifestManager.Initialize();
+    }
+
+    private AssetDownloadRequest Download(AssetDownloadRequest request)
+    {
+        request.OnSucceededAction += _ => _heard.Add("succeeded");
+        request.OnFailedAction += failed => _heard.Add(failed.FailReason.ToString());
+        request.OnCompletedAction += _ => _heard.Add("completed");
+        Downloader.Download(request);
+        return request;
+    }
+}
