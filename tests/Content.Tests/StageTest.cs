@@ -64,7 +64,7 @@ public abstract class StageTest : StartedGameTest
     protected void Until(Func<bool> holds, string otherwise, float seconds = 30f) =>
         Assert.True(Host.RunUntil(holds, seconds), $"{otherwise} within {seconds} s. {string.Join('\n', Problems)}");
 
-    protected virtual void ChooseCars(bool areTwo) => ShortcutMenu.ChooseCars(areTwo);
+    protected virtual void ChooseCars(bool areTwo) => CarScript.ChooseFirstCars(areTwo);
 
     private void UntilTheBuilderPlays() => Until(() => Stage.GameStateManager.BuilderModeContext!.IsInState(eBuilderModeStateID.PLAY), "The builder didn't begin to play");
 

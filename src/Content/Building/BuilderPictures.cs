@@ -43,7 +43,7 @@ internal static class BuilderPictures
     }
 
     /// <summary>A rectangle of one colour; without a size it covers the screen.</summary>
-    public static MeshRenderer AddSheet(this Transform parent, string name, Color colour, float z, Vector2? size = null, string shader = "Engine/Sprite")
+    public static MeshRenderer AddSheet(this Transform? parent, string name, Color colour, float z, Vector2? size = null, string shader = "Engine/Sprite")
     {
         var sheet = FlatShapes.Quad(name, parent, new Material(Shader.Find(shader)!) { Name = name, Color = colour }, size ?? new Vector2(1400f, 800f));
         (sheet.SceneObject.Layer, sheet.Transform.LocalPosition, sheet.CastsShadow) = (Layers.Find("UI"), new Vector3(0f, 0f, z), false);

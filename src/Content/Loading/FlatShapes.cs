@@ -21,7 +21,7 @@ internal static class FlatShapes
     /// <summary>A mesh of rows of points, of which each two neighbours are joined by a band.</summary>
     /// <param name="corner">The place, the texture coordinates and the colour of a point, by its row and column.</param>
     public static MeshRenderer Sheet(
-        string name, Transform parent, Material material, int rows, int columns, Func<int, int, (Vector2 Place, Vector2 UV, Color Colour)> corner)
+        string name, Transform? parent, Material material, int rows, int columns, Func<int, int, (Vector2 Place, Vector2 UV, Color Colour)> corner)
     {
         var count = rows * columns;
         var mesh = new Mesh { Name = name, Vertices = new Vector3[count], UVs = new Vector2[count], Colors = new Color[count] };
@@ -41,7 +41,7 @@ internal static class FlatShapes
     }
 
     /// <summary>A rectangle that shows a material's whole picture.</summary>
-    public static MeshRenderer Quad(string name, Transform parent, Material material, Vector2 size) =>
+    public static MeshRenderer Quad(string name, Transform? parent, Material material, Vector2 size) =>
         Sheet(name, parent, material, 2, 2, (row, column) => (new Vector2(column - 0.5f, row - 0.5f) * size, new Vector2(column, row), Color.White));
 
     public static Transform Place(string name, Transform parent, float x = 0f, float y = 0f, float z = 0f)

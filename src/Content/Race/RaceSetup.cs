@@ -23,7 +23,7 @@ public static class RaceSetup
         (stage.m_FinishLineManager = stage.AddElement<FinishLineManager>()).m_FinishLineGridObjectAsset = Resources.Load<GridObject>(FinishLineTemplate.Path)!;
         (stage.m_AIManager = stage.AddElement<AIManager>()).m_AIVehicleControllerAsset = Resources.Load<AIVehicleController>(DriverPath)!;
         var lessons = stage.m_StageFTUXHandler = stage.AddElement<StageFTUXHandler>();
-        lessons.m_BuilderFTUXHandler = lessons.SceneObject.Add<BuilderFTUXHandler>();
+        Lessons.BuilderLessons.AddTo(lessons.m_BuilderFTUXHandler = lessons.SceneObject.Add<BuilderFTUXHandler>());
         (lessons.m_AccelerateHintVO, lessons.m_AccelerateHintCancelVO) = (Line("VO_FTUX_RACE_DRIVE_HINT"), Line("VO_FTUX_RACE_DRIVE_PRAISE"));
         (lessons.m_BlastHintVO, lessons.m_BlastHintCancelVO) = (Line("VO_FTUX_RACE_BLAST_HINT"), Line("VO_FTUX_RACE_BLAST_PRAISE"));
     }

@@ -21,7 +21,7 @@ internal static class StartScenes
         var view = new SceneObject("Splash").Add<SplashView>();
         view.Preparations =
         [
-            "Atlases/WidgetPictures", Race.RacePictures.DrawingsPath, $"Audio/Music/{MenuScene.Music}", "Audio/SFX/ButtonDown", "Audio/SFX/ButtonFire", NightStadium.Path,
+            "Atlases/WidgetPictures", Race.RacePictures.DrawingsPath, $"Audio/Music/{MainMenuView.StartMusic}", "Audio/SFX/ButtonDown", "Audio/SFX/ButtonFire", NightStadium.Path,
         ];
         view.NextAction = "GO_TO_DEVICE_TIER";
     }

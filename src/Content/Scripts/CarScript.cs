@@ -14,6 +14,8 @@ public static class CarScript
 
     public static void Register(ScriptHooks script)
     {
+        script.Commands["build"] = static _ => Once(static () => Open(eGameState.BUILDER_MODE));
+        script.Commands["race"] = static words => Once(() => Race(words.Take("two")));
         script.Commands["parade"] = static words => Once(() => Parade(CarOf(words)));
         script.Commands["racer"] = static words => Once(() => Race(CarOf(words), words.Next("a skin"), words.IsAtEnd ? eBoostType.NONE : ModOf(words)));
     }
@@ -21,6 +23,16 @@ public static class CarScript
     /// <summary>Chooses player one's car; the computer or the friend keeps the one that they have.</summary>
     public static void Choose(string id, string? skin = null, eBoostType mod = eBoostType.NONE) =>
         GameStatus.Instance.PlayerOneData = new PlayerData(VehicleDefinitions.Of(id), ePlayerID.PLAYER_ONE, mod, CarTable.Of(id).Skin(skin).Id, isHuman: true);
+
+    /// <summary>Gives player one the first car, and the other player or the computer the second.</summary>
+    public static void ChooseFirstCars(bool areTwo)
+    {
+        var session = GameStatus.Instance;
+        session.ClearPlayers();
+        Choose(nameof(eVehicleID.Razazi));
+        if (session.FTUXController.FirstRaceFTUXComplete)
+            session.PlayerTwoData = new PlayerData(VehicleDefinitions.Of(nameof(eVehicleID.Dizu)), ePlayerID.PLAYER_TWO, eBoostType.NONE, CarTable.Of(nameof(eVehicleID.Dizu)).Skins[0].Id, areTwo);
+    }
 
     private static IEnumerator<bool> Once(Action deed)
     {
@@ -41,7 +53,22 @@ public static class CarScript
         var session = GameStatus.Instance;
         session.PlayerTwoData = new PlayerData(ePlayerID.PLAYER_TWO, VehicleDefinitions.Of(VehicleDefinitions.Collection.GetRandomEligibleVehicleID(car.VehicleID).ToString()));
         Choose(car.Id, skin, mod);
-        FlowManager.Instance.TriggerAction(GameConstants.FlowManagerConstants.Actions.GO_TO_GAME_SCENE, new() { [GameSceneView.GAME_SCENE_STATE_KEY] = eGameState.RACE_MODE });
+        Open(eGameState.RACE_MODE);
+    }
+
+    private static void Race(bool areTwo)
+    {
+        ChooseFirstCars(areTwo);
+        Open(eGameState.RACE_MODE);
+    }
+
+    // With the selected track, else with the first.
+    private static void Open(eGameState mode)
+    {
+        var (session, slots) = (GameStatus.Instance, GameStatus.Instance.StageDataManager);
+        session.SelectedStageId = (slots.GetDataById(session.SelectedStageId) ?? slots.AllStageDatas[0]).StageId;
+        session.RaceTriggeredOriginType = GameStatus.eRaceTriggeredOriginType.MAIN_MENU;
+        FlowManager.Instance.TriggerAction(GameConstants.FlowManagerConstants.Actions.GO_TO_GAME_SCENE, new() { [GameSceneView.GAME_SCENE_STATE_KEY] = mode });
     }
 
     // Each skin is a column: above from the front, below from behind. The first blasts, each other one shows a mod at work.

@@ -18,13 +18,15 @@ public static class GameScript
 
     public static void Register(ScriptHooks script)
     {
+        const string SkipsLessons = ZoomvaleInitializer.Constants.SKIP_FTUX_KEY;
+        Preferences.SetInt(SkipsLessons, Preferences.GetInt(SkipsLessons, 1));
         script.State = ModeState;
         script.PlaceOfTile = PlaceOfTile;
         script.AsksToQuit = static () => !FlowManager.IsInstanceNull && FlowManager.Instance.CurrentViewNode?.Key is "DIALOG_PROMPT" or "EXIT_APP_CONFIRM_POPUP";
         script.Reports["board"] = static () => GameReports.Board(OpenStage);
         script.Reports["race"] = static () => GameReports.Race(OpenStage);
         script.Reports["progress"] = GameReports.Progress;
-        script.Commands["track"] = static words => OnceStarted(() => SavedTracks.Add("Script Test Track", Lines(words)));
+        script.Commands["track"] = static words => OnceStarted(() => AddTrack(words));
         script.Commands["layout"] = static words => OnceStarted(() => KeepLayout(words.Next("the layout's name")));
         script.Commands["win"] = static words => OnceStarted(() => WinAll(words));
         script.Commands["mishap"] = static words => OnceStarted(() => BringMishap(words.Next("CRASH or WRONG_WAY")));
@@ -33,6 +35,7 @@ public static class GameScript
 
     private static string? ModeState()
     {
+        if (SceneObject.FindFirst<MainMenuContext>() is { } menu) return menu.CurrentState?.StateID;
         var modes = Elements?.GameStateManager;
         MachineContext? machine = modes?.CurrentGameState switch
         {
@@ -60,6 +63,14 @@ public static class GameScript
         }
 
         deed();
+    }
+
+    private static void AddTrack(ScriptWords words)
+    {
+        SavedTracks.Add("Script Test Track", Lines(words));
+
+        // So that the menu opens on it.
+        MainMenuView.OpenMainMenuFirstTime = false;
     }
 
     private static List<TrackLine> Lines(ScriptWords words)

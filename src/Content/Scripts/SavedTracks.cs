@@ -17,6 +17,9 @@ public static class SavedTracks
     {
         var id = StageIds.New();
         FileSaveLoadHandler.SaveFile(id, GridFile(id, lines));
+        var plan = TrackPlans.Draw(lines);
+        SafeFile.Write(StageScreenshotHandler.PathOf(id)!, plan.ToPng());
+        plan.Destroy();
         GameStatus.Instance.StageDataManager.SaveStage(id, isRaceValid: true, isTempStage: false, name, hasDisconnectedStartTrack: false);
         return GameStatus.Instance.SelectedStageId = id;
     }

@@ -1,9 +1,8 @@
+using Orvel.Content.Stadiums;
+
 namespace Orvel.Content.Worlds;
 
-/// <summary>
-/// The stadium with two cars on their laps, as a template with a camera of its own that draws below the interface:
-/// <c>Resources.Load&lt;SceneObject&gt;(NightStadium.Path)!.Clone()</c>.
-/// </summary>
+/// <summary>The empty stadium at night, with its light and a camera, for behind a screen.</summary>
 public static class NightStadium
 {
     public const string Path = "Worlds/NightStadium";
@@ -17,27 +16,28 @@ public static class NightStadium
     private static SceneObject Build()
     {
         var home = new SceneObject("NightStadium");
-        var show = home.Add<LapShow>();
-        show.Pieces = ShowTrack.Build(Part(home, "Track"));
-        var cars = Part(home, "Cars");
-        show.Racers = [ShowCars.Add("Razazi", ePathID.LEFT_PATH, cars), ShowCars.Add("Dizu", ePathID.RIGHT_PATH, cars)];
-        var camera = ShowViews.Add(Part(home, "Cameras"), show.Racers.ConvertAll(static racer => racer.Carrier.Transform), ShowTrack.FindLoop(show.Pieces));
-        AddStadium(home, camera).Moving = [cars.SceneObject];
+        AddStadium(home, AddCamera(home.Transform));
         home.SetLayerOfTree(WorldLayer.Index);
         return home;
     }
 
-    private static Transform Part(SceneObject home, string name) => new SceneObject(name, home.Transform).Transform;
+    // It looks level along the board; the sky covers all that was there.
+    private static Camera AddCamera(Transform parent)
+    {
+        var camera = new SceneObject("World camera", parent).Add<Camera>();
+        (camera.Depth, camera.Clear, camera.Near, camera.Far, camera.CullingMask) = (5f, CameraClear.Depth, 0.1f, 90f, 1 << WorldLayer.Index);
+        (camera.Transform.LocalPosition, camera.FieldOfView) = (new Vector3(0f, StadiumSize.Floor + 1.7f, -8f), 40f);
+        return camera;
+    }
 
-    private static ShowLight AddStadium(SceneObject home, Camera camera)
+    private static void AddStadium(SceneObject home, Camera camera)
     {
         var light = home.Add<ShowLight>();
         light.Stadium = Resources.Load<Stadium>(StadiumLoader.StadiumPath)!.Clone(home.Transform);
         (light.Ambience, light.GroundLight) = (home.Add<SkyBoxAmbienceHandler>(), WorldLights.AddGroundLight(home.Transform, camera.CullingMask));
-        light.Bloom = home.Add<BloomEffectHandler>();
-        (light.Bloom.m_RenderCamera, light.Bloom.m_BloomEffect) = (camera.SceneObject.Add<PostProcessCamera>(), WorldLights.AddBloom(home.Transform));
-        WorldLights.AddSun(home.Transform, camera.CullingMask).ShadowDistance = 9f;
+        var bloom = home.Add<BloomEffectHandler>();
+        (bloom.m_RenderCamera, bloom.m_BloomEffect) = (camera.SceneObject.Add<PostProcessCamera>(), WorldLights.AddBloom(home.Transform));
+        WorldLights.AddSun(home.Transform, camera.CullingMask | Layers.Mask("UI") | 1 << Layers.Video).ShadowDistance = 9f;
         WorldLights.AddHighlights(home.Transform);
-        return light;
     }
 }

@@ -16,7 +16,9 @@ public sealed partial class ShortcutSelectionView : LoadingView
     protected override void OnViewOpened()
     {
         base.OnViewOpened();
-        ShortcutMenu.ChooseCars(Key == Views.MULTI_VEHICLE_SELECTION);
+        GameStatus.Instance.ClearPlayers();
+        GameStatus.Instance.PlayerOneData = Player(eVehicleID.Razazi, ePlayerID.PLAYER_ONE, true);
+        GameStatus.Instance.PlayerTwoData = Player(eVehicleID.Dizu, ePlayerID.PLAYER_TWO, Key == Views.MULTI_VEHICLE_SELECTION);
         FlowManager.Instance.TriggerAction(Actions.GO_TO_GAME_SCENE, new()
         {
             [PLAYER_ONE_RENDER_TEXTURE] = TakePicture(LeftCamera),
@@ -31,5 +33,11 @@ public sealed partial class ShortcutSelectionView : LoadingView
         var picture = camera.TargetTexture = new RenderTexture((int)Frame.X * 2, (int)Frame.Y * 2);
         camera.Render();
         return picture;
+    }
+
+    private static PlayerData Player(eVehicleID car, ePlayerID player, bool isHuman)
+    {
+        var definition = Resources.Load<VehicleDefinition>($"DataAssets/VehicleDefinitions/{car}")!;
+        return new(definition, player, eBoostType.NONE, definition.m_SkinProperties[0].m_SkinId, isHuman);
     }
 }

@@ -21,7 +21,7 @@ internal sealed class PlanFlight() : Figure("flight-path", "ms")
         host.RunUntil(() => engine.Script.OpenView?.Invoke() == "MAIN_MENU", 30f);
         GameStatus.Instance.FTUXController.SkipFTUX();
         SavedTracks.Add("Jump", TrackLines.Parse(Track));
-        ShortcutMenu.ChooseCars(areTwo: false);
+        Content.Scripts.CarScript.ChooseFirstCars(areTwo: false);
         FlowManager.Instance.TriggerAction("GO_TO_GAME_SCENE", new() { [GameSceneView.GAME_SCENE_STATE_KEY] = GameStateManager.eGameState.RACE_MODE });
         host.RunUntil(static () => SceneObject.FindFirst<RacingModeContext>()?.IsInState(eRacingModeStateID.PLAY) == true, 60f);
         var simulation = SceneObject.FindFirst<VehicleManager>()!.GetPlayerVehicle(0)!.m_VehicleSimulationController;

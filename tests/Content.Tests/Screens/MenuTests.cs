@@ -16,7 +16,7 @@ public sealed class MenuTests : StartedGameTest
             Assert.True(module!.IsInitialized || module is Saving.Cloud.CloudInitializer or Analytics.Services.AnalyticsServiceInitializer, $"{module} hasn't started.");
         Host.RunSeconds(3f);
         Assert.Null(SceneObject.Find("Splash(Clone)"));
-        Assert.Equal("OVX_Music_MainMenu_LOOP", AudioManager.Instance!.PlayingMusicClipName);
+        Assert.StartsWith("OVX_Music_MainMenu_", AudioManager.Instance!.PlayingMusicClipName);
         Assert.Empty(Problems);
     }
 
@@ -34,22 +34,6 @@ public sealed class MenuTests : StartedGameTest
         }
 
         Assert.Equal(0, least);
-    }
-
-    [Fact]
-    public void Beside_the_track_engines_are_heard_unless_the_player_wants_none()
-    {
-        GoTo("MAIN_MENU");
-        GoTo("STADIUM_SHOW", "GO_TO_STADIUM_SHOW");
-        Host.RunSeconds(2f);
-        var hums = SceneObject.FindFirst<ShowSound>()!.SceneObject.GetAllInChildren<AudioSource>();
-        Assert.Equal(2, hums.Count);
-        Assert.All(hums, hum => Assert.True(hum is { IsPlaying: true, Mute: false, Volume: > 0.02f, Pitch: > 0.7f and < 2f }, $"volume {hum.Volume}, pitch {hum.Pitch}"));
-        UserPreferences.SoundEffectsEnabled = false;
-        Frames(1);
-        Assert.All(hums, hum => Assert.True(hum.Mute));
-        GoTo("MAIN_MENU", "CLOSE");
-        Assert.Empty(Problems);
     }
 
     [Fact]

@@ -8,6 +8,7 @@ public abstract class StartedGameTest : EngineTest
 {
     protected StartedGameTest() : base(new EngineOptions { FixedStep = 0.02f, Hooks = [FrameworkHooks.Register] })
     {
+        Preferences.SetInt(ZoomvaleInitializer.Constants.SKIP_FTUX_KEY, 1);
         ZoomvaleContent.Register(Engine);
         Scenes.Load(0);
     }

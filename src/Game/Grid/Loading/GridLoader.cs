@@ -164,7 +164,9 @@ public partial class GridLoader : Component
     private void LoadDefaultGrid(Action onReady)
     {
         _saved = null;
-        Progression.AddGridProgressionData(_stage.StageId).GridSetupName = _stage.NewGridSetupAsset.GetRandomGridSetup()?.m_Name;
+        var layouts = _stage.NewGridSetupAsset;
+        var layout = GameStatus.Instance.FTUXController.SimpleTracksBuilderFTUXComplete ? layouts.GetRandomGridSetup() : layouts.GetFTUXGridSetup();
+        Progression.AddGridProgressionData(_stage.StageId).GridSetupName = layout?.m_Name;
         Progression.SaveGridProgressionData();
         _templates.Load([_stage.RaceStartItemID, m_BaseTerrainItemID], onReady);
     }

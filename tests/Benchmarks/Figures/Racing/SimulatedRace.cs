@@ -31,7 +31,7 @@ internal sealed class SimulatedRace : IDisposable
     public void Begin(float tapsASecond)
     {
         var last = Race;
-        ShortcutMenu.ChooseCars(areTwo: false);
+        Content.Scripts.CarScript.ChooseFirstCars(areTwo: false);
         FlowManager.Instance.TriggerAction("GO_TO_GAME_SCENE", new() { [GameSceneView.GAME_SCENE_STATE_KEY] = GameStateManager.eGameState.RACE_MODE });
         PlayUntil(() => _engine.Script.OpenView?.Invoke() == "GAME_SCENE" && !last.Exists());
         Race = SceneObject.FindFirst<RacingModeContext>()!;

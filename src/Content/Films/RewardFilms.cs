@@ -1,0 +1,86 @@
+using Orvel.Content.Materials;
+using Orvel.Content.Models;
+using Orvel.Content.Pieces;
+using Orvel.Content.Rewards;
+using Orvel.Content.Vehicles;
+using Orvel.Gameplay.Tracks;
+
+namespace Orvel.Content.Films;
+
+/// <summary>The films that explain the first present, the first mod and the first can of paint.</summary>
+internal static class RewardFilms
+{
+    private const string Star = nameof(eVehicleID.Razazi);
+
+    /// <summary>Three sparks fly from the car into the present; it swells, and a toy comes out.</summary>
+    public static void BuildPresent(FilmSet set)
+    {
+        const float Opens = 3f;
+        AddStudio(set);
+        set.Put("Car", CarModels.Build(Star), turn: 115f);
+        set.Clip.Move("Car", (0f, -1.5f, 0f, 0f), (0.6f, -0.48f, 0f, 0f, Ease.OutBack));
+        var present = set.Put("Present", new SceneObject("Wrapping"), new Vector3(0.42f, 0.27f, 0f));
+        PresentTemplate.Add("Box", 0.6f, present).Transform.LocalPosition = Vector3.Zero;
+        set.Clip.Scale("Present", (1.2f, 0.8f), (1.35f, 0.95f), (1.7f, 0.88f), (1.85f, 1.05f), (2.2f, 0.98f), (2.35f, 1.15f), (Opens - 0.1f, 1.3f), (Opens, 0f));
+        for (var i = 0; i < 3; i++)
+        {
+            var (name, leaves) = ($"Spark{i}", 0.6f + i * 0.5f);
+            set.Put(name, Spark(Palette.Sun));
+            set.Clip.Move(name, (leaves, -0.48f, 0.3f, -0.1f), (leaves + 0.3f, 0f, 0.62f, -0.1f), (leaves + 0.65f, 0.42f, 0.3f, -0.1f))
+                .Scale(name, (leaves, 0f), (leaves + 0.2f, 1f), (leaves + 0.55f, 1f), (leaves + 0.65f, 0f));
+        }
+
+        set.Put("Toy", PieceLooks.Build(PieceTable.Loop, TrackDefinition.Low), new Vector3(0.42f, -0.04f, 0f), size: 0.22f);
+        set.Clip.Scale("Toy", (Opens, 0f), (Opens + 0.4f, 1f, Ease.OutBack)).Turn("Toy", (Opens, 0f, 0f, 0f), (5f, 0f, 120f, 0f));
+        AddStars(set, Opens, 0.42f);
+    }
+
+    public static void BuildMod(FilmSet set)
+    {
+        var mod = CarTable.Of(Star).Mods[0].Type;
+        Change(set, 2f, CarModels.BuildMod(Star, mod), CarModels.Build(Star, modType: mod));
+    }
+
+    public static void BuildPaint(FilmSet set)
+    {
+        var can = new ModelBuilder(ToyMaterials.Plastic) { Color = Palette.Cream };
+        can.Cylinder(0.1f, 0.2f, 0.015f, 20).At(0f, 0.1f, 0f);
+        can.Cylinder(0.104f, 0.11f, 0.01f, 20).At(0f, 0.1f, 0f).Paint(Palette.Purple);
+        can.Cylinder(0.085f, 0.02f, 0.008f, 20).At(0f, 0.2f, 0f).Paint(Palette.Purple);
+        Change(set, 3f, can.Build("Can"), CarModels.Build(Star, CarTable.Of(Star).Skins[1].Id));
+    }
+
+    // The reward hops onto the car, which spins round and comes out changed.
+    private static void Change(FilmSet set, float at, SceneObject reward, SceneObject changed)
+    {
+        AddStudio(set);
+        set.Put("Before", CarModels.Build(Star), turn: 140f, size: 1.5f);
+        set.Put("After", changed, turn: 140f, size: 1.5f);
+        set.Put("Reward", reward, turn: 140f, size: 1.5f);
+        set.Clip.Move("Reward", (0.5f, 0.68f, 0.1f, 0f), (at - 0.9f, 0.35f, 0.5f, 0f), (at - 0.5f, 0f, 0.2f, 0f, Ease.InQuad))
+            .Scale("Reward", (0f, 0f), (0.35f, 1f, Ease.OutBack), (at - 0.6f, 1f), (at - 0.45f, 0f))
+            .Turn("Before", (at - 0.5f, 0f, 0f, 0f), (at, 0f, 720f, 0f, Ease.InQuad))
+            .Switch("Before", (0f, true), (at, false)).Switch("After", (0f, false), (at, true))
+            .Move("After", (at, 0f, 0f, 0f), (at + 0.2f, 0f, 0.14f, 0f, Ease.OutQuad), (at + 0.7f, 0f, 0f, 0f, Ease.OutBounce));
+        AddStars(set, at, 0f);
+    }
+
+    private static void AddStudio(FilmSet set) => set.AddCamera(new Vector3(0f, 0.85f, -2f), new Vector3(0f, 0.27f, 0f), Palette.Pale);
+
+    private static SceneObject Spark(Color colour)
+    {
+        var star = new ModelBuilder(ToyMaterials.Glow) { Color = colour };
+        star.Plate(Outline.Star(4, 0.14f, 0.055f), 0.03f, 0f);
+        return star.Build("Star");
+    }
+
+    private static void AddStars(FilmSet set, float at, float x)
+    {
+        for (var i = 0; i < 9; i++)
+        {
+            var (name, way) = ($"Star{i}", new Vector2(MathF.Cos(i * 0.7f), MathF.Sin(i * 0.7f)) * 0.55f);
+            set.Put(name, Spark(i % 2 == 0 ? Palette.Sun : Palette.Pink));
+            set.Clip.Move(name, (at, x, 0.25f, -0.3f), (at + 0.7f, x + way.X, 0.25f + way.Y, -0.3f, Ease.OutQuad)).Scale(name, (at, 0f), (at + 0.1f, 0.7f), (at + 0.7f, 0f));
+        }
+    }
+}

@@ -1,0 +1,81 @@
+using Orvel.Content.Building;
+using Orvel.Content.Films;
+using Orvel.Content.Menu;
+using Orvel.Content.Rewards;
+using Orvel.Content.Templates;
+
+namespace Orvel.Content.Lessons;
+
+/// <summary>The popups that explain something new: a board before turning rays, with a header, a picture and one button.</summary>
+internal static class LessonPopups
+{
+    private static readonly Vector2 s_picture = new(560f, 315f);
+
+    public static void Register(GameEngine engine)
+    {
+        TabToys.Register(engine.Resources);
+        Add<FTUXPopupView>("SuperchargePopup", "FTUX_SUPERCHARGE", static (_, picture) => AddSupercharge(picture));
+        Add<NewTabTutorialPopupView>("NewTabPopup", "FTUX_TAB_STUNTS", AddStand);
+        Add<FirstCoreVideoFTUXPopupView>("PowerCoreIntro", "FTUX_POWER_CORE", static (view, picture) => AddFilm(view, picture, FilmTable.Present));
+        Add<FirstCarModVideoFTUXPopupView>("CarModIntro", "FTUX_FIRST_MOD", static (view, picture) => AddFilm(view, picture, FilmTable.Mod));
+        Add<FirstPaintCanVideoFTUXPopupView>("PaintCanIntro", "FTUX_FIRST_PAINT", static (view, picture) => AddFilm(view, picture, FilmTable.Paint));
+
+        void Add<T>(string name, string header, Action<T, Transform> fill) where T : FTUXPopupView, new() => engine.Scenes.Register(name, () => Build(name, header, fill));
+    }
+
+    private static void Build<T>(string name, string header, Action<T, Transform> fill) where T : FTUXPopupView, new()
+    {
+        var view = Widgets.AddPart(name, null).Add<T>();
+        var lesson = view.m_PopupContainer = view.Transform.AddPlace("Lesson", y: 20f, z: -3f);
+        (view.m_FirstLightRays, view.m_SecondLightRays) = (AddRays(lesson, Palette.Sky), AddRays(lesson, Palette.Purple));
+        Widgets.AddPlate("Board", "Panel", new Vector2(820f, 560f), lesson);
+        var face = lesson.AddPlace("On the board", z: -2f);
+        view.m_HeaderText = Widgets.AddLabel("Header", header, new Vector2(700f, 80f), 64f, face).At(0f, 212f);
+        view.m_HeaderTextMesh = view.m_HeaderText.Get<TextMesh>();
+        view.m_ButtonContainer = face.AddPlace("Okay place", y: -270f, z: -10f);
+        view.m_UIButton = view.m_ButtonContainer.AddWayOn("Okay", "Done").Button;
+        view.m_UIButton.SceneObject.Add<KeyPress>().Key = Key.Enter;
+        var picture = face.AddPlace("Picture", y: -10f);
+        picture.AddFrame("Frame", s_picture + new Vector2(56f), Palette.Pale, -2f);
+        fill(view, picture);
+    }
+
+    private static Transform AddRays(Transform lesson, Color colour)
+    {
+        var rays = Sheets.AddShine("Rays", 1500f, Sheets.Shine(colour.WithAlpha(0.8f), "RAYS"), lesson).Transform;
+        rays.LocalPosition = Vector3.UnitZ;
+        return rays;
+    }
+
+    private static void AddStand(NewTabTutorialPopupView view, Transform picture)
+    {
+        picture.AddSheet("Light", Palette.Pale, 0f, s_picture);
+        view.m_PopupRenderAnchor = picture.AddPlace("Stand", z: -120f);
+    }
+
+    private static void AddFilm(VideoFTUXPopupView view, Transform picture, string film)
+    {
+        (view.m_VideoRenderer, view.m_VideoResource) = (picture.AddSheet("Film", Color.White, 0f, s_picture), FilmTable.Load(film));
+        (view.m_OrvelVideoPlayer, view.m_VideoRenderer.SharedMaterial!.MainTexture) = FilmPlayers.Add(view.Transform, "Player");
+    }
+
+    // A hand lays a road on the star, and a spark leaps out.
+    private static void AddSupercharge(Transform picture)
+    {
+        const float Round = 3.2f, Lands = 1.3f;
+        picture.AddSheet("Floor", Palette.Floor, 0f, s_picture);
+        var tile = picture.AddPlace("Tile", 90f, -50f, -1f);
+        Sheets.AddShine("Glow", 280f, Sheets.Shine(Palette.Sky), tile);
+        tile.AddPlace("On the glow", z: -1f).AddIcon("Star", 110f).Color = Palette.Sun;
+        Hands.AddHand(picture.AddPicture("Road", "StraightRoad").Transform.AddPlace("Fingertip"));
+        picture.AddPlace("Spark").AddIcon("BigSpark", 170f);
+        var player = picture.SceneObject.Add<SequencePlayer>();
+        (player.PlaysAtStart, player.Wrap, player.Clock) = (true, WrapMode.Loop, SequenceClock.Unscaled);
+        player.Clip = new AnimationClip("Supercharging", Round)
+            .Move("Road", (0.5f, -150f, 40f, -5f), (Lands, 90f, -50f, -5f, Ease.InOutQuad))
+            .Scale("Road", (0f, 0f), (0.3f, 1f, Ease.OutBack), (Round - 0.25f, 1f), (Round, 0f))
+            .Scale("Fingertip", (0f, 0.8f), (Lands, 0.8f), (Lands + 0.2f, 0f))
+            .Move("Spark", (Lands, 90f, -50f, -9f), (Lands + 0.5f, 90f, 65f, -9f, Ease.OutBack))
+            .Scale("Spark", (Lands, 0f), (Lands + 0.4f, 1f, Ease.OutBack), (Round - 0.25f, 1f), (Round, 0f));
+    }
+}

@@ -1,0 +1,114 @@
+using Orvel.Content.Building;
+using Orvel.Content.Templates;
+using Orvel.UI.Animations;
+
+namespace Orvel.Content.Menu;
+
+/// <summary>One slot of the ring, built in interface units: in front it is seen at just that size.</summary>
+internal static class Billboard
+{
+    private static readonly Vector2 s_picture = new(618f, 348f), s_frame = new(676f, 406f);
+
+    public static StageSelectionScrollContainer Add(string name, Transform arm, Texture explosion)
+    {
+        var slot = arm.AddPlace(name).SceneObject.Add<StageSelectionScrollContainer>();
+        var face = slot.Transform.AddPlace("Face");
+        var pose = slot.SceneObject.Add<BillboardPose>();
+        (pose.Slot, pose.Face) = (slot, face);
+        slot.m_MaterialGlowHandler = slot.SceneObject.Add<MaterialGlowHandler>();
+        slot.m_ScreenRenderer = face.AddSheet("Picture", Color.White, 0f, s_picture);
+        slot.m_ExplosionScreenRenderer = face.AddSheet("Explosion", Color.White, -3f, s_picture);
+        slot.m_ExplosionScreenRenderer.SharedMaterial!.MainTexture = explosion;
+        face.AddFrame("Frame", s_frame, Palette.Deep, -4f);
+        (slot.m_NeonMeshRenderer, slot.m_NeonBatteryTextureLink) = (face.AddFrame("Neon", s_frame, Color.White, -5f, hasBulbs: true), MenuPictures.NeonColours);
+        slot.m_StaticScreenAnimator = AddStars(face);
+        AddBattery(slot, face.AddPlace("Battery", -226f, -180f, -6f));
+        AddBestTime(slot, face.AddPlace("BestTime", 226f, -180f, -6f));
+        AddMissingRoad(slot, face.AddPlace("MissingRoad", z: -1f));
+        AddBomb(slot, face.AddPlace("Countdown", z: -10f));
+
+        // Seen at an angle, the distance to the eye no longer tells what lies on top.
+        foreach (var part in face.SceneObject.GetAllInChildren<Renderer>(true)) part.SortingOrder = Numbers.RoundToInt(face.Position.Z - part.Transform.Position.Z);
+        return slot;
+    }
+
+    private static Animator AddStars(Transform face)
+    {
+        const float Round = 14f;
+        var sky = face.AddSheet("Stars", Palette.Floor, 0f, s_picture).Transform;
+        var drift = new AnimationClip("Drift", Round, WrapMode.Loop);
+        for (var i = 0; i < 7; i++)
+        {
+            var (x, y, way) = (i * 80f - 250f, i * 137f % 230f - 115f, i % 2 * 50f - 25f);
+            sky.AddPlace($"Star{i}", x, y).AddIcon("Star", 34f + i % 3 * 14f).Color = Palette.Deep;
+            drift.Move($"Star{i}", (0f, x, y, 0f), (Round / 2f, x + 30f, y + way, 0f), (Round, x, y, 0f));
+        }
+
+        sky.SceneObject.SetActive(false);
+        var animator = sky.SceneObject.Add<Animator>();
+        animator.Controller = new AnimatorController("Stars").State("Drift", drift);
+        return animator;
+    }
+
+    private static void AddBattery(StageSelectionScrollContainer slot, Transform place)
+    {
+        var size = new Vector2(186f, 66f);
+        var battery = slot.m_BatteryDisplayHandler = place.SceneObject.Add<BatteryDisplayHandler>();
+        slot.m_BatteryBackgroundMeshRenderer = place.AddMenuPlate("Plate", "Plate", size, Palette.Deep);
+        var gauge = place.AddPlace("Gauge", z: -1f);
+        (battery.m_VisualContainer, battery.m_BatteryFilledVisual) = (gauge.SceneObject, gauge.AddMenuPlate("Charged", "Plate", size, Palette.Orange).SceneObject);
+        (battery.m_LockLeft, battery.m_LockMiddle, battery.m_LockRight) = (AddSpark(-52f), AddSpark(0f), AddSpark(52f));
+
+        SceneObject AddSpark(float x)
+        {
+            var socket = gauge.AddPlace("Socket", x, z: -1f);
+            socket.AddIcon(XPMeter.PROGRESS_BAR_SPARK_ON, 42f);
+            var cover = socket.AddPlace("Lock", z: -1f);
+            cover.AddMenuPlate("Disc", "Plate", new Vector2(70f, 66f), Palette.Floor).Transform.LocalScale = new Vector3(0.7f, 0.74f, 1f);
+            cover.AddPlace("On the disc", z: -1f).AddIcon("Padlock", 30f);
+            return cover.SceneObject;
+        }
+    }
+
+    private static void AddBestTime(StageSelectionScrollContainer slot, Transform place)
+    {
+        var plate = place.AddMenuPlate("Plate", "Plate", new Vector2(206f, 66f), Palette.Deep).Transform;
+        plate.AddIcon("Clock", 40f, -66f);
+        (slot.m_BestTimeDisplayObject, slot.m_BestTimeTextMesh) = (place.SceneObject, Widgets.AddMessage("Time", new Vector2(132f, 44f), 28f, plate).At(22f, 0f));
+    }
+
+    private static void AddMissingRoad(StageSelectionScrollContainer slot, Transform place)
+    {
+        place.AddPlace("Sign", y: 45f).AddIcon("Gap", 200f);
+        slot.m_DisconnectionTrackText = Widgets.AddLabel("Words", "MM_STARTLINE_DISCONNECT_1", new Vector2(540f, 90f), 36f, place, isMultiline: true).At(0f, -95f);
+        (slot.m_DisconnectTrack, slot.m_DisconnectTrackAnimator) = (place.SceneObject, place.SceneObject.Add<Animator>());
+        slot.m_DisconnectTrackAnimator.Controller = new AnimatorController("Missing road").State("Off").Triggered(
+            new AnimationClip("ScreenOn").Scale("Sign", (0f, 0f), (0.4f, 1f, Ease.OutBack)),
+            Stretch("ScreenLoop01", 1.35f),
+            Stretch("ScreenLoop02", 0.75f),
+            new AnimationClip("ScreenOff").Scale("Sign", (0f, 1f), (0.25f, 0f)));
+
+        static AnimationClip Stretch(string name, float width) =>
+            new AnimationClip(name, 1f, WrapMode.Loop).Scale("Sign", (0f, 1f, 1f, 1f), (0.4f, width, 1f, 1f, Ease.OutBack), (1f, 1f, 1f, 1f));
+    }
+
+    private static void AddBomb(StageSelectionScrollContainer slot, Transform place)
+    {
+        var bomb = place.AddPlace("Root");
+        bomb.AddIcon("Bomb", 220f);
+        var count = slot.m_BombCountdownAnim = new AnimationClip("Countdown", 3.2f).Scale(
+            "Root", (0f, 0f), (0.3f, 0.9f, Ease.OutBack), (1f, 0.85f), (1.3f, 1.15f, Ease.OutBack), (2f, 1.1f), (2.3f, 1.4f, Ease.OutBack), (3f, 1.55f));
+        for (var second = 0; second < 3; second++)
+        {
+            var digit = Widgets.AddMessage($"Digit{second}", new Vector2(120f), 110f, bomb.AddPlace("On the bomb", -8f, -16f, -1f));
+            (digit.Text, digit.Color) = ($"{3 - second}", Palette.Red);
+            count.Switch($"Digit{second}", (0f, second == 0), (second + 0.001f, true), (second + 1f, second == 2));
+        }
+
+        OrvelAnimator.AddEventsToAnimationClip(count);
+        place.SceneObject.SetActive(false);
+        place.SceneObject.Add<Animator>().Controller = new AnimatorController("Bomb").State(OrvelAnimator.IdleStateId).Triggered(count).SpeedBy(OrvelAnimator.SpeedParameterId);
+        slot.m_BombCountdownAnimation = place.SceneObject.Add<OrvelAnimator>();
+        slot.m_BombCountdownAnimation.PlayAutomatically = false;
+    }
+}

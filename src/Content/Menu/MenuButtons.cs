@@ -1,0 +1,140 @@
+using Orvel.Content.Building;
+using Orvel.Content.Effects;
+using Orvel.Content.Rewards;
+using Orvel.Content.Templates;
+using Orvel.UI.Components;
+using Orvel.UI.Components.Text;
+
+namespace Orvel.Content.Menu;
+
+/// <summary>The buttons round the ring.</summary>
+internal static class MenuButtons
+{
+    /// <summary>Before the first visits' vignette.</summary>
+    private const float Depth = -55f;
+
+    private static readonly Vector2 s_wayOn = new(0f, -268f);
+
+    public static MapSelectionUIHandler AddForTracks(Transform view)
+    {
+        var buttons = view.AddPlace("TrackButtons", z: Depth).SceneObject.Add<MapSelectionUIHandler>();
+        var home = buttons.Transform;
+        (buttons.m_RaceButtonPanel, buttons.m_RaceButton, buttons.m_RaceButtonFrameObject) = AddWayOn(home, "Race", "Race");
+        (buttons.m_BuildButtonPanel, buttons.m_BuildButton, buttons.m_BuildButtonFrameObject) = AddWayOn(home, "Build", "Build");
+
+        buttons.m_EditButtonPanel = AddSlide(home, "Edit", new Vector2(-220f, -280f), -260f);
+        buttons.m_EditButton = AddRound("Edit", "Build", ButtonColour.Orange, 156f, buttons.m_EditButtonPanel.m_AnimationTransform);
+
+        buttons.m_DestroyButtonPanel = AddSlide(home, "Delete", new Vector2(594f, -296f), -260f);
+        buttons.m_DestroyButton = AddRound("Delete", "Delete", ButtonColour.Deep, 112f, buttons.m_DestroyButtonPanel.m_AnimationTransform);
+        (buttons.m_DestroyButton.ButtonDownSpriteName, buttons.m_DestroyButton.ButtonFireSFX) = ("RedRoundDown", null);
+        buttons.m_DestroyButtonFrameObject = AddGlow(buttons.m_DestroyButtonPanel.m_AnimationTransform, 170f, Palette.Deep);
+
+        (buttons.m_LeftRotateButton, buttons.m_RightRotateButton) = (AddArrow(home, "Previous", -594f, Key.Left), AddArrow(home, "Next", 594f, Key.Right));
+        AddHints(buttons, home.AddPlace("Hints", s_wayOn.X, s_wayOn.Y, -20f));
+        return buttons;
+    }
+
+    public static void AddWaysOut(MainMenuUIManager menu)
+    {
+        var panels = menu.m_ButtonPanelManager = menu.Transform.AddPlace("WaysOut", z: Depth).SceneObject.Add<MainMenuButtonPanelManager>();
+        panels.m_CollectionButton = AddCollection(menu, AddPanel(panels, "Collection", 220f, -280f, -260f));
+        var settings = AddRound("Settings", "Settings", ButtonColour.Deep, 112f, AddPanel(panels, "Settings", 594f, 296f, 200f));
+        (settings.ActionKey, panels.m_SettingsButton, panels.m_SettingsButton_TopRight) = ("GO_TO_SOUND_SETTINGS", [settings], settings.SceneObject);
+    }
+
+    /// <summary>A panel that comes from so far above its place, or below it.</summary>
+    public static WorldSpacePanel AddSlide(Transform parent, string name, Vector2 place, float hiddenBy, Ease arrival = Ease.OutBack)
+    {
+        var panel = parent.AddPlace($"{name} panel", place.X, place.Y).SceneObject.Add<WorldSpacePanel>();
+        panel.m_AnimationTransform = panel.Transform.AddPlace("Slide");
+        panel.m_ShowAnimationDatas = [Step(panel.Transform, 0.3f, arrival)];
+        panel.m_HideAnimationDatas = [Step(panel.Transform.AddPlace("Hidden", y: hiddenBy), 0.22f, Ease.InQuad)];
+        return panel;
+
+        static PanelAnchorData Step(Transform goal, float seconds, Ease ease) =>
+            new() { m_AnimationAnchor = goal, m_AnimatePosition = true, m_PositionAnimationDuration = seconds, m_PositionAnimationEaseType = ease };
+    }
+
+    private static (WorldSpacePanel, UIButton, SceneObject) AddWayOn(Transform home, string name, string icon)
+    {
+        var panel = AddSlide(home, name, s_wayOn, -290f);
+        var beckoning = panel.m_AnimationTransform.AddPlace("Beckoning").SceneObject.Add<Beckoning>();
+        (beckoning.Patience, beckoning.Height) = (6f, 24f);
+        var button = Widgets.AddBigButton(name, icon, beckoning.Transform);
+        button.ButtonDisableSpriteName = button.ButtonUpSpriteName;
+        button.SceneObject.Add<KeyPress>().Key = Key.Enter;
+        return (panel, button, AddGlow(panel.m_AnimationTransform, 340f, Palette.Lime));
+    }
+
+    private static ActionUIButton AddRound(string name, string icon, ButtonColour colour, float size, Transform parent)
+    {
+        var button = Widgets.AddRoundButton(name, icon, colour, parent);
+        (button.Transform.LocalScale, button.ButtonDisableSpriteName) = (new Vector3(new Vector2(size / 124f), 1f), button.ButtonUpSpriteName);
+        return button;
+    }
+
+    private static SceneObject AddGlow(Transform parent, float size, Color colour)
+    {
+        var glow = Sheets.AddShine("Glow", size, Sheets.Shine(colour.WithAlpha(0.7f)), parent);
+        glow.Transform.LocalPosition = new Vector3(0f, 0f, 2f);
+        return glow.SceneObject;
+    }
+
+    private static ActionUIButton AddArrow(Transform home, string name, float x, Key key)
+    {
+        var place = home.AddPlace($"{name} place", x, 50f);
+        var arrow = AddRound(name, name, ButtonColour.Sky, 124f, place);
+        arrow.Get<BoxCollider>()!.Size = new Vector3(180f, 240f, 1f);
+        arrow.SceneObject.Add<KeyPress>().Key = key;
+        arrow.SceneObject.Add<Animator>().Controller = new AnimatorController(name).State("Pop", new AnimationClip("Pop").Scale("", (0f, 0.4f), (0.3f, 1f, Ease.OutBack)));
+        return arrow;
+    }
+
+    private static void AddHints(MapSelectionUIHandler buttons, Transform place)
+    {
+        var hand = buttons.m_HintHand = place.AddPlace("Tapping").SceneObject.Add<ZovuverTapHintHandler>();
+        hand.m_VisualContainer = hand.Transform.AddPlace("Fingertip", 20f, 10f);
+        Hands.AddHand(hand.m_VisualContainer);
+        buttons.m_TriplePulseHint = place.AddPlace("Pulse").SceneObject.Add<ParticleSystem>().Showing("Ring").Streaming(2f).Lasting(1.6f)
+            .Living(0.9f, 0.9f).Flying(0f, 0f).Sized(480f, 480f).Growing(0.42f, 1f).Fading().Colored(Palette.Cream);
+    }
+
+    private static Transform AddPanel(MainMenuButtonPanelManager panels, string name, float x, float y, float hiddenBy)
+    {
+        var panel = panels.Transform.AddPlace($"{name} panel", x, y + hiddenBy).SceneObject.Add<UIPanel>();
+        (panel.HiddenPositionDiff, panel.IsHiddenAtStart) = (new Vector3(0f, hiddenBy, 0f), true);
+        panels.m_ButtonPanels.Add(panel);
+        return panel.Transform;
+    }
+
+    private static UIButton AddCollection(MainMenuUIManager menu, Transform panel)
+    {
+        // A plain button: the panels leave before its action runs.
+        var home = panel.AddPlace("Collection");
+        home.SceneObject.Add<BoxCollider>().Size = new Vector3(170f, 170f, 1f);
+        var face = home.AddPlace("Face");
+        var button = home.SceneObject.Add<UIButton>();
+        (button.Sprite, button.ButtonUpSpriteName, button.ButtonDownSpriteName) = (home.AddPlace("Rim", z: 2f).AddIcon("PurpleRound", 156f), "PurpleRound", "PurpleRoundDown");
+        (button.IconObject, button.IconObjectDownOffset, button.TouchPriority) = (face, new Vector3(0f, -7f, 0f), TouchInput.TouchPriority.Medium);
+        (button.ActionKey, button.ButtonDownSFX, button.ButtonFireSFX) = ("GO_TO_COLLECTION", Widgets.Sound("ButtonDown"), Widgets.Sound("ButtonFire"));
+        face.AddIcon("PaleRound", 112f, 0f, 4f);
+        var badge = face.AddPlace("Badge", 56f, -46f, -130f);
+        badge.AddIcon("PurpleRound", 66f);
+        badge.AddPlace("On the badge", y: 2f, z: -1f).AddIcon("Chest", 42f);
+        menu.m_CollectionButtonUIHandler = AddShowcase(face);
+        return button;
+    }
+
+    private static CollectionButtonUIHandler AddShowcase(Transform face)
+    {
+        var showcase = face.AddPlace("Showcase", y: 4f, z: -65f).SceneObject.Add<CollectionButtonUIHandler>();
+        showcase.m_VisualAnchor = showcase.Transform.AddPlace("Toy");
+        showcase.m_BoundingLimits = showcase.SceneObject.Add<BoxCollider2D>();
+        showcase.m_BoundingLimits.Size = new Vector2(96f);
+        var count = Widgets.AddMessage("Count", new Vector2(36f), 32f, face.AddPlace("Count place", 58f, 58f, -130f));
+        (count.Color, count.OutlineWidth, count.ShadowColor, showcase.m_RewardsCounterText) = (Palette.Night, 0f, Color.Clear, count.Get<BoundedText>()!);
+        count.Transform.AddPlace("Behind", y: -2f, z: 2f).AddIcon("SunRound", 52f);
+        return showcase;
+    }
+}

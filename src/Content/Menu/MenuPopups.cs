@@ -1,0 +1,35 @@
+using Orvel.Content.Building;
+using Orvel.Content.Films;
+using Orvel.Content.Templates;
+using Orvel.UI.Components;
+
+namespace Orvel.Content.Menu;
+
+/// <summary>Two questions that a flow table can put before deleting and before leaving.</summary>
+internal static class MenuPopups
+{
+    public const string Delete = "DeleteTrackPopup";
+    public const string Exit = "ExitAppPopup";
+
+    public static void BuildDelete()
+    {
+        var view = Screens.Screens.Add<DeleteTrackPopupView>(Delete);
+        var board = Screens.Screens.AddBoard(view.Entrances!, 820f, 600f).AddPlace("On the board", z: -2f);
+        (view.m_YesButton, view.m_NoButton) = AddAnswers(board, "Delete");
+        view.m_ScreenRenderer = board.AddSheet("Film", Color.White, -1f, new Vector2(560f, 315f)).At(0f, 90f);
+        (view.m_VideoPlayer, view.m_NewMapRenderTexture) = FilmPlayers.Add(view.Transform, "Player");
+        view.m_VideoResource = FilmTable.Load(FilmTable.Demolition);
+    }
+
+    public static void BuildExit()
+    {
+        var view = Screens.Screens.Add<MainMenuExitAppView>(Exit);
+        var board = Screens.Screens.AddBoard(view.Entrances!, 820f, 600f).AddPlace("On the board", z: -2f);
+        (view.m_ConfirmButton, view.m_CancelButton) = AddAnswers(board, "Done");
+        board.AddIcon("Leave", 200f, 0f, 140f);
+        Widgets.AddLabel("Question", "QUIT_CONFIRMATION_TITLE", new Vector2(700f, 90f), 56f, board).At(0f, -20f);
+    }
+
+    private static (UIButton Yes, UIButton No) AddAnswers(Transform board, string icon) =>
+        (Widgets.AddRoundButton("Yes", icon, ButtonColour.Red, board).At(150f, -176f), Widgets.AddRoundButton("No", "Back", ButtonColour.Sky, board).At(-150f, -176f));
+}

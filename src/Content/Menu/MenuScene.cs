@@ -1,0 +1,114 @@
+using Orvel.Content.Building;
+using Orvel.Content.Loading;
+using Orvel.Content.Models;
+using Orvel.Content.Rewards;
+using Orvel.Content.Screens;
+using Orvel.Content.Templates;
+using Orvel.Content.Vehicles;
+using Orvel.Content.Worlds;
+using Orvel.UI.Components;
+
+namespace Orvel.Content.Menu;
+
+/// <summary>The main menu: the ring of the child's tracks in the stadium at night.</summary>
+internal static class MenuScene
+{
+    public const string Name = "MainMenu";
+
+    public static void Register(GameEngine engine)
+    {
+        MenuPictures.Register(engine.Resources);
+        engine.Scenes.Register(Name, Build);
+        engine.Scenes.Register(MenuPopups.Delete, MenuPopups.BuildDelete);
+        engine.Scenes.Register(MenuPopups.Exit, MenuPopups.BuildExit);
+
+        // The picture has one shape, whatever the screen's is.
+        foreach (var screen in (string[])["Ipad", "Iphone", "IphoneX"]) engine.Resources.RegisterTemplate($"Prefabs/UI/BlackVignette_{screen}", BuildVignette);
+    }
+
+    private static void Build()
+    {
+        var home = Widgets.AddPart(Name, null);
+        home.SetActive(false);
+        var view = home.Add<MainMenuView>();
+        var stadium = Resources.Load<SceneObject>(NightStadium.Path)!.Clone(home.Transform);
+        stadium.Add<Platforms.GameScene>();
+        view.m_BloomEffectHandler = stadium.Get<BloomEffectHandler>()!;
+        (view.m_AmbienceStart, view.m_AmbienceLoop, view.m_AmbienceEnd) =
+            (Widgets.Sound("OVX_Builder_AmbCrowd_START"), Widgets.Sound("OVX_Builder_AmbCrowd_LOOP"), Widgets.Sound("OVX_Builder_AmbCrowd_END"));
+
+        var menu = view.m_Context = AddMachine(home.Transform);
+        var camera = menu.m_PerspectiveCamera = view.m_BloomEffectHandler.m_RenderCamera.Get<Camera>()!;
+        camera.Transform.AddSheet("Dusk", Palette.Night.WithAlpha(0.45f), 1f, new Vector2(2f), "Menu/Dusk").SceneObject.Layer = WorldLayer.Index;
+        menu.m_IpadScroller = MenuRing.AddTo(home.Transform, camera);
+        menu.m_UIManager = AddInterface(home.Transform, camera.Transform);
+        home.SetActive(true);
+    }
+
+    private static MainMenuContext AddMachine(Transform view)
+    {
+        var home = view.AddPlace("Machine").SceneObject;
+        var (menu, players) = (home.Add<MainMenuContext>(), home.Add<RaceModeSelectionState>());
+        players.m_FtuxVehicleDefinition = VehicleDefinitions.Of(nameof(eVehicleID.Razazi));
+        menu.m_InitialState = home.Add<InitializationState>();
+        menu.m_States = [menu.m_InitialState, home.Add<PreBuilderFTUXState>(), home.Add<PreRaceFTUXState>(), home.Add<MapSelectionState>(), players];
+        return menu;
+    }
+
+    private static MainMenuUIManager AddInterface(Transform view, Transform camera)
+    {
+        var menu = view.AddPlace("Interface").SceneObject.Add<MainMenuUIManager>();
+        menu.m_MapSelectionUIHandler = MenuButtons.AddForTracks(menu.Transform);
+        menu.m_StageNameDisplayHandler = AddSign(menu.Transform);
+        MenuButtons.AddWaysOut(menu);
+        AddParkedCar(menu.Transform);
+
+        var choice = menu.m_RaceModeSelectionUIHandler = PlayerChoice.AddTo(menu.Transform.AddPlace("Over the buttons", z: -30f));
+        (choice.m_PerspectiveCamera, choice.m_CameraMovePosition) = (camera, camera.Position + Vector3.UnitZ);
+        (choice.m_CameraMoveShowDuration, choice.m_CameraMoveHideDuration) = (0.6f, 0.4f);
+        choice.m_BackPanel = choice.Transform.AddPlace("Way back", z: -10f).SceneObject.Add<UIPanel>();
+        choice.m_BackPanel.HiddenPositionDiff = new Vector3(-220f, 0f, 0f);
+        choice.m_BackButton = OverlayTemplate.AddBack("Back", choice.m_BackPanel.Transform);
+        return menu;
+    }
+
+    private static StageNameDisplayHandler AddSign(Transform parent)
+    {
+        var sign = parent.AddPlace("Sign", z: -55f).SceneObject.Add<StageNameDisplayHandler>();
+        sign.m_Panel = MenuButtons.AddSlide(sign.Transform, "Sign", new Vector2(0f, 308f), 180f);
+        var plate = sign.m_Panel.m_AnimationTransform.AddMenuPlate("Plate", "Sign", new Vector2(440f, 136f), Color.White).Transform;
+        sign.m_Spotlight = Sheets.AddShine("Light", 130f, Sheets.Shine(Palette.Deep.WithAlpha(0.55f)), plate);
+        (sign.m_Spotlight.Transform.LocalPosition, sign.m_Spotlight.Transform.LocalScale) = (new Vector3(0f, 0f, -0.5f), new Vector3(3.2f, 1f, 1f));
+        (sign.m_FirstWord, sign.m_MiddleWord, sign.m_LastWord) = (AddLine("First", 34f, 38f, Palette.Sky), AddLine("Middle", 50f, 1f, Palette.Pink), AddLine("Last", 34f, -37f, Palette.Orange));
+        sign.m_CreateNewTrackTextMesh = AddLine("Caption", 62f, 0f, Palette.Sun);
+        sign.m_CreateNewTrackLocalizedText = Widgets.AddLabel("Plain caption", StageNameDisplayHandler.CREATE_NEW_TRACK_LOCALIZED_TEXT_KEY, new Vector2(380f, 104f), 52f, plate, true);
+        return sign;
+
+        TextMesh AddLine(string name, float size, float y, Color colour)
+        {
+            var line = plate.AddPlace(name, y: y, z: -1f).SceneObject.Add<TextMesh>();
+            (line.CharacterSize, line.Anchor, line.Color, line.OutlineColor) = (size, TextAnchor.MiddleCenter, colour, Palette.Night);
+            line.SceneObject.Add<BoxCollider>().Size = new Vector3(350f, size, 1f);
+            return line;
+        }
+    }
+
+    private static void AddParkedCar(Transform parent)
+    {
+        var stand = parent.AddPlace("Parked car", -520f, -335f, 120f);
+        (stand.LocalEuler, stand.LocalScale) = (new Vector3(-16f, 0f, 0f), new Vector3(420f));
+        var car = CarModels.Build(nameof(eVehicleID.Razazi), detail: 0.65f);
+        car.Transform.SetParent(stand, keepWorld: false);
+        (car.Name, car.Transform.LocalEuler) = ("Toy", new Vector3(0f, 135f, 0f));
+        car.SetLayerOfTree(stand.SceneObject.Layer);
+    }
+
+    private static SceneObject BuildVignette()
+    {
+        float[] columns = [-700f, -330f, 330f, 700f];
+        var sheet = FlatShapes.Sheet("Vignette", null, new Material(Shader.Find("Engine/Sprite")!) { Name = "Vignette" }, 2, columns.Length, (row, column) =>
+            (new Vector2(columns[column], row * 800f - 400f), Vector2.Zero, Palette.Night.WithAlpha(column is 1 or 2 ? 0f : 0.6f)));
+        sheet.SceneObject.Layer = Layers.Find("UI");
+        return sheet.SceneObject;
+    }
+}

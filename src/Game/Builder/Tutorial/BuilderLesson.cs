@@ -1,0 +1,64 @@
+using Orvel.Flow;
+using static Orvel.Racing.Core.GameConstants.FlowManagerConstants;
+
+namespace Orvel.Racing.Builder;
+
+/// <summary>What the builder's lessons share: the ways to its parts, and a popup that they wait for.</summary>
+public abstract partial class BuilderLesson : BaseBuilderFTUXStep
+{
+    private string _awaitedView = "";
+    private Action? _onPopupClosed;
+
+    protected static FTUXController Lessons => GameStatus.Instance.FTUXController;
+
+    protected StageElementsAccessor Elements => m_StageElementsAccessor!;
+
+    /// <summary>It stays known through the stage's clean-up.</summary>
+    protected BuilderModeContext Builder { get; private set; } = null!;
+
+    protected GridTrayController Trays => Builder.GridTrayController;
+
+    protected BuilderModeIntroSequenceManager Intro => Builder.m_BuilderModeIntroSequenceManager;
+
+    protected GridProgressionData? Progress => GameStatus.Instance.GridProgressionDataManager.GetGridProgressionData(Elements.StageId);
+
+    public override void Initialize(
+        BuilderFTUXHandler ftuxHandler, StageElementsAccessor stageElementsAccessor, Action<BaseBuilderFTUXStep, bool>? onStepCompleted, bool isBuilderModeInitializing)
+    {
+        base.Initialize(ftuxHandler, stageElementsAccessor, onStepCompleted, isBuilderModeInitializing);
+        Builder = stageElementsAccessor.GameStateManager.BuilderModeContext!;
+    }
+
+    public override void CleanUp()
+    {
+        m_StageElementsAccessor?.Stage?.OnFocusGainActionTriggered -= OnFocusGain;
+        _onPopupClosed = null;
+        base.CleanUp();
+    }
+
+    /// <summary>A popup that the flow refuses counts as closed, so that no lesson waits for ever.</summary>
+    protected void ShowPopup(string action, string viewKey, Dictionary<string, object?>? parameters, Action onClosed)
+    {
+        (_awaitedView, _onPopupClosed) = (viewKey, onClosed);
+        Elements.Stage.OnFocusGainActionTriggered += OnFocusGain;
+        Elements.Stage.TriggerFlowAction(action, parameters, isPopUp: true);
+        if (FlowManager.Instance is { IsBusy: false, CurrentViewNode.Key: Views.GAME_SCENE }) GoOn();
+    }
+
+    /// <summary>Hides this tab and all after it.</summary>
+    protected void HoldBackTabsFrom(eGridTrayType first)
+    {
+        for (var tray = first; tray <= eGridTrayType.CARS; tray++) Trays.m_TrayTabPanel.GetTrayTab(tray)?.SetTabEnabled(false);
+    }
+
+    private void OnFocusGain(Dictionary<string, object?>? parameters)
+    {
+        if (FlowManager.Instance.LastActiveViewKey == _awaitedView) GoOn();
+    }
+
+    private void GoOn()
+    {
+        Elements.Stage.OnFocusGainActionTriggered -= OnFocusGain;
+        OVUtilities.FireCallback(ref _onPopupClosed);
+    }
+}

@@ -1,0 +1,97 @@
+using Orvel.Assets;
+using Orvel.Platforms;
+using Orvel.UI.Components;
+
+namespace Orvel.Racing.Builder;
+
+/// <summary>The race button's panel in the first lesson: at first only the meter is seen; in the end it returns whole, under a tapping hand.</summary>
+internal sealed class LessonRaceButton
+{
+    public const string MULTI_TAP_HINT_PATH = "Resources/Prefabs/Hints/MultiTapHandHint.prefab";
+
+    private static readonly Vector3 POWER_BANK_LOCAL_POSITION = new(144f, 0f, 0f), POWER_BANK_LOCAL_POSITION_IPHONE_X = new(195f, 0f, 0f);
+    private static readonly Vector3 POWER_BANK_DEFAULT_LOCAL_POSITION_IPHONE_X = new(-6.5f, 0f, 0f), IPHONE_X_BACK_PANEL_SCALE = new(1.5f, 1.5f, 1f);
+
+    private readonly BuilderModeUIManager _overlay;
+    private readonly Action _onTapped;
+    private readonly IAssetHandle<MultiTapHandHint> m_MultiTapHandle;
+    private MultiTapHandHint? m_MultiTapHint;
+
+    public LessonRaceButton(BuilderModeUIManager overlay, Transform parent, Action onTapped)
+    {
+        (_overlay, _onTapped) = (overlay, onTapped);
+        m_MultiTapHandle = AssetLoader.Load<MultiTapHandHint>(MULTI_TAP_HINT_PATH, handle => (m_MultiTapHint = handle.Asset?.Clone(parent))?.StopHint());
+    }
+
+    private static bool IsVeryWide => DeviceInfo.ScreenRatio == DeviceInfo.eScreenRatio.iPhone_X;
+
+    private EliteUIPanel Panel => _overlay.m_RaceButtonPanel;
+
+    private UIButton Button => _overlay.m_RaceButton;
+
+    public void ShowPowerBank()
+    {
+        if (Panel.CurrentStatus == EliteUIPanel.ePanelStatus.SHOWN) return;
+        if (IsVeryWide) Panel.Transform.LocalScale = IPHONE_X_BACK_PANEL_SCALE;
+        Panel.Transform.LocalPosition = Panel.Transform.LocalPosition.WithX(450f);
+        Show(false, IsVeryWide ? POWER_BANK_LOCAL_POSITION_IPHONE_X : POWER_BANK_LOCAL_POSITION);
+    }
+
+    /// <summary>As soon as no spark is on its way to the meter.</summary>
+    public void BringButton()
+    {
+        _overlay.OnActivateBatterySpark -= BringButton;
+        if (_overlay.MovingSparks)
+        {
+            _overlay.OnActivateBatterySpark += BringButton;
+            return;
+        }
+
+        _overlay.ClearButtons();
+        Panel.OnCompleteCallback += OnPanelMoved;
+        Panel.Hide(false, true);
+    }
+
+    public void CleanUp()
+    {
+        _overlay.OnActivateBatterySpark -= BringButton;
+        Panel.OnCompleteCallback -= OnPanelMoved;
+        Button.ButtonFiredResponse -= OnTapped;
+        m_MultiTapHint.IfExists()?.SceneObject.Destroy();
+        m_MultiTapHandle.Dispose();
+    }
+
+    private void Show(bool hasButton, Vector3 rest)
+    {
+        _overlay.m_RaceButtonVisual.SceneObject.SetActive(hasButton);
+        _overlay.m_RaceBatteryBase.SetActive(hasButton);
+        _overlay.m_RaceBatteryBaseFtux.SetActive(!hasButton);
+        Panel.DefaultLocalPosition = rest.WithZ(Panel.DefaultLocalPosition.Z);
+        Panel.ResetPanelStatus();
+        Panel.Show(false, true);
+    }
+
+    private void OnPanelMoved(bool isHidden, EliteUIPanel panel)
+    {
+        if (isHidden)
+        {
+            Show(true, IsVeryWide ? POWER_BANK_DEFAULT_LOCAL_POSITION_IPHONE_X : Vector3.Zero);
+            return;
+        }
+
+        Panel.OnCompleteCallback -= OnPanelMoved;
+        Button.ButtonFiredResponse += OnTapped;
+        m_MultiTapHint?.m_VisualContainer.Position = Button.Transform.Position.WithZ(HintManager.Z_POSITION);
+        m_MultiTapHint?.PlayHint(3, 1f, () => Button.SwitchSprite(Button.ButtonDownSpriteName), Release);
+    }
+
+    private void Release() => Button.SwitchSprite(Button.ButtonUpSpriteName);
+
+    private void OnTapped()
+    {
+        Button.ButtonFiredResponse -= OnTapped;
+        m_MultiTapHint?.StopHint();
+        Release();
+        _onTapped();
+    }
+}

@@ -1,0 +1,115 @@
+using Orvel.Platforms;
+
+namespace Orvel.Racing.Builder;
+
+/// <summary>The tray of the first lesson. It starts empty; each new piece drops in, and only the one that is needed can be taken.</summary>
+internal sealed class LessonTray
+{
+    private const float SPAWN_NEW_TRAY_TRACKS_DURATION = 1f;
+    private const float DropTime = 1f;
+
+    private readonly BuilderModeContext _builder;
+    private readonly TrayData m_TrayData;
+    private readonly MaterialDuplicator m_MaterialDuplicator = new();
+    private TweenSequence m_NewTracksSequence;
+    private string _needed = "";
+
+    public LessonTray(BuilderModeContext builder)
+    {
+        _builder = builder;
+        m_MaterialDuplicator.OnMaterialDuplicatedCallback += OnMaterialDuplicated;
+        m_TrayData = new TrayData
+        {
+            TrayType = eGridTrayType.BASIC_GRID_OBJECTS,
+            ItemContainerIsDraggable = true,
+            IgnoreShapeCompatibility = true,
+            IgnoreItemAvailability = true,
+            TrayTemplate = Trays.GridTrayTemplateAsset.GetTemplate(eTrayTemplateID.SINGLE),
+            Scale = DeviceInfo.IsIpad ? 1.25f : 1.5f,
+            CustomAlignmentPadding = DeviceInfo.IsIpad ? -55.5f : float.NaN,
+        };
+        if (Scroller is { BeginClippingPoint.Transform: { } begin, EndClippingPoint.Transform: { } end })
+            begin.Position = Vector3.Lerp(begin.Position, end.Position, DeviceInfo.IsIpad ? 0.075f : 0.1f);
+    }
+
+    private GridTrayController Trays => _builder.GridTrayController;
+
+    private GridScrollItemController Scroller => _builder.TrayScroller;
+
+    public void Open() => Trays.OpenTray(m_TrayData, false);
+
+    public void Close()
+    {
+        m_NewTracksSequence.Kill();
+        Scroller.SetTrayItemTouchEnabled(false);
+        Trays.DisableAllTrays(false);
+        m_TrayData.LastKnownPositionIndex = -1;
+    }
+
+    public void Offer(string pieceId)
+    {
+        var isNew = !m_TrayData.ItemIds.Contains(_needed = pieceId);
+        m_MaterialDuplicator.RevertToOriginalMaterials();
+        if (isNew)
+        {
+            m_TrayData.ItemIds.Add(pieceId);
+            Trays.RefreshTray();
+        }
+
+        foreach (var item in Scroller.CachedTrayItems)
+        {
+            item.m_BoxCollider.Enabled = item.ItemId == pieceId;
+            item.OnVisualLoadedCallback -= Grey;
+            item.OnVisualLoadedCallback += Grey;
+            Grey(item);
+        }
+
+        if (isNew && Scroller.GetTrayItem(pieceId) is { } arrival) DropIn(arrival);
+    }
+
+    public void CleanUp()
+    {
+        m_NewTracksSequence.Kill();
+        m_MaterialDuplicator.CleanUp();
+    }
+
+    private static void OnMaterialDuplicated(Material source, Material copy)
+    {
+        if (source.Shader.Name == "Engine/Additive")
+        {
+            copy.SetColor("_TintColor", Color.Black);
+            return;
+        }
+
+        copy.Shader = Shader.Find("OrvelRacing/Ghost/DiffuseGhost")!;
+        copy.SetFloat("_GrayScaleRatio", 1f);
+        copy.SetFloat("_MinTransparency", 0.5f);
+        copy.SetFloat("_MaxTransparency", 0.5f);
+        copy.RenderQueue = source.Shader.Name == "OrvelRacing/Diffuse/DiffuseTrack" ? 3001 : 3000;
+    }
+
+    private void Grey(TrayItem item)
+    {
+        if (!item.TrayItemVisual.Exists()) return;
+        item.TrayItemVisual.m_Outline?.SetActive(item.ItemId == _needed);
+        if (item.ItemId == _needed) return;
+        foreach (var part in item.TrayItemVisual.SceneObject.GetAllInChildren<MeshRenderer>()) m_MaterialDuplicator.DuplicateRendererMaterials(part);
+    }
+
+    private void DropIn(TrayItem item)
+    {
+        var rest = item.Transform.LocalPosition;
+        (item.Transform.LocalPosition, item.m_BoxCollider.Enabled) = (rest.WithY(ScreenInfo.InterfaceHeight + item.m_BoxCollider.Size.Y), false);
+        m_NewTracksSequence.Kill();
+        m_NewTracksSequence = new TweenSequence().Of(item).Wait(SPAWN_NEW_TRAY_TRACKS_DURATION)
+            .Call(static () => BuilderModeAudioEvents.TriggerEvent(BuilderModeAudioEvents.eEventType.FTUX_PIECE_DROP))
+            .Append(item.Transform.LocalMoveTo(rest, DropTime).Ease(Ease.OutBounce))
+            .Done(() => OnLanded(item));
+    }
+
+    private void OnLanded(TrayItem item)
+    {
+        item.m_BoxCollider.Enabled = true;
+        if (item.ItemId == SimpleTracksFTUXTrackGoal.STRAIGHT_TRACK_PIECE_ID) _builder.m_HintManager.TriggerHint();
+    }
+}

@@ -1,0 +1,285 @@
+using Orvel.Audio.Voiceovers;
+using Orvel.UI.Components.Text;
+using Orvel.Utilities;
+using static Orvel.Racing.Core.GameConstants.FlowManagerConstants;
+
+namespace Orvel.Racing.Builder;
+
+/// <summary>The first track, piece by piece onto glowing tiles. Now and then lightning supercharges a tile ahead; the race button ends the lesson.</summary>
+public sealed partial class SimpleTracksBuilderFTUXStep : BuilderLesson, IGridObjectTouchBehaviour
+{
+    public const int FAILED_STEPS_COUNT_TO_PLAY_VO = 5;
+
+    private const float ZOOM_IN_DURATION = 1f, SHOW_POWERSPARK_DURATION = 0.5f, SUPERCHARGE_TIME_DURATION = 0.5f, NO_VO_PAYOFF_DURATION = 2f;
+    private const int RevealedTiles = 3;
+
+    private static readonly Vector3 OVERLAY_POSITION = new(0f, 0f, -11f);
+    private static readonly BuilderModeExperienceManager.SparkValuesData m_FTUXSparkValues = new(4, 0, 0, 51);
+    private static readonly string[] s_nameKeys = ["TRACK_NAME_FTUX_MY", "TRACK_NAME_FTUX_FIRST", "TRACK_NAME_FTUX_TRACK"];
+
+    /// <summary>The pieces, in their order. The last one reveals no tile.</summary>
+    [Copied] public List<SimpleTracksFTUXTrackGoal> m_TrackGoals = [];
+
+    /// <summary>Said after several misses, when the track is whole, and after the tap on the race button.</summary>
+    [Copied] public VoiceoverResource? m_DefaultStepFaillureVO, m_BuilderCheckMarkVO, m_FtuxCompleteVO;
+
+    // The lesson waits for one thing at a time.
+    private readonly Timer _wait = new() { IsHandlingPauseManager = true };
+    private readonly List<Tile> m_TilesNearPiece = [];
+    private LessonTray? _tray;
+    private LessonRaceButton? _raceButton;
+    private LessonShade? _shade;
+    private BuilderModeSaveMapState? m_CachedSaveMapState;
+    private GridObject? m_DynamicZoomTarget;
+    private bool m_IsDraggedGridObjectOnPath, m_SuperchargePopupShown, m_DisableHints;
+    private int m_PlacementFailedCount, _goalsBegun;
+
+    public override bool IsStepCompleted => Lessons.SimpleTracksBuilderFTUXComplete;
+
+    public eGridObjectTouchPriority Priority => eGridObjectTouchPriority.FTUX;
+
+    /// <summary>None between two goals.</summary>
+    public SimpleTracksFTUXTrackGoal? CurrentGoal { get; private set; }
+
+    protected override bool TriggerNextStepOnCompletion => false;
+
+    private GridObjectManager Pieces => Elements.GridObjectManager;
+
+    private BuilderModeCameraController Eye => Builder.BuilderModeCameraController;
+
+    public override void Initialize(
+        BuilderFTUXHandler ftuxHandler, StageElementsAccessor stageElementsAccessor, Action<BaseBuilderFTUXStep, bool>? onStepCompleted, bool isBuilderModeInitializing)
+    {
+        base.Initialize(ftuxHandler, stageElementsAccessor, onStepCompleted, false);
+        if (Elements.Stage.NewGridSetupAsset.GetFTUXGridSetup() is { m_SuperchargedTilePlacement: [var tiles, ..] } setup && Progress is { } board)
+        {
+            board.GridSetupName = setup.m_Name;
+            board.m_SuperchargedTilesProgressionData.SuperchargedTilePlacement = new() { m_Indexes = tiles.m_Indexes[RevealedTiles..] };
+        }
+
+        // Already on the way in: a quick finger could carry it off.
+        Pieces.GetStartPiece()?.LockTouches = true;
+        _tray = new LessonTray(Builder);
+        Intro.CustomIntroSequence += ShowTrayCustomIntroSequence;
+    }
+
+    public override void StartStep(bool isBuilderModeStarting)
+    {
+        (_raceButton, _shade) = (new LessonRaceButton(Builder.BuilderModeUIManager, Transform, OnRaceButtonTapped), new LessonShade(Transform, OVERLAY_POSITION));
+        (Builder.m_HintManager.DisableTapHints, Elements.GridHint.DisableAutomaticHints, Elements.TrackPropsManager.IsEnabled) = (true, true, false);
+        (Eye.IsDynamicZoomEnabled, Eye.UpdateCameraPositionOnGridObjectDrag, Elements.StageTouchManager.IsGridTouchColliderEnabled) = (false, false, false);
+        (Builder.m_BuilderModeExperienceManager.CurrentSparkValues, Intro.ShowTrayDuringIntro) = (m_FTUXSparkValues, false);
+        Pieces.GetStartPiece()?.LockTouches = true;
+        Builder.BuilderModeUIManager.HideDefaultUI(true);
+        Elements.RaceConfigurationManager.OnRaceConfigurationUpdated += CheckCurrentGoal;
+        Pieces.OnGridObjectTouchMovedCallback += ValidateGridObjectPosition;
+        Pieces.RegisterToDeselectedBehaviour(this);
+    }
+
+    public override void UpdateStep() => _wait.Update();
+
+    public override void CleanUp()
+    {
+        if (m_StageElementsAccessor is null) return;
+        StopWatching();
+        Intro.CustomIntroSequence -= ShowTrayCustomIntroSequence;
+        Intro.OnBoltSequenceDoneCallback -= OnBoltSequenceDone;
+        _wait.Stop();
+        _tray?.CleanUp();
+        _raceButton?.CleanUp();
+        _shade?.Dispose();
+        (CurrentGoal, m_CachedSaveMapState, m_DynamicZoomTarget) = (null, null, null);
+        base.CleanUp();
+    }
+
+    public bool OnGridObjectDeselected(GridObject gridObject, IGridObjectTouchBehaviour? interceptingTouchBehaviour)
+    {
+        m_IsDraggedGridObjectOnPath = false;
+        if (gridObject.HasCleanedUp || interceptingTouchBehaviour is not null) return false;
+        ValidateGridObjectPosition(gridObject);
+        m_IsDraggedGridObjectOnPath &= m_TilesNearPiece.TrueForAll(static tile => !tile.SnappingGridObject.Exists());
+        if (m_IsDraggedGridObjectOnPath) FitToGoal(gridObject, CurrentGoal!);
+        else Pieces.RegisterGridObjectToBeDestroyed(gridObject);
+        return !m_IsDraggedGridObjectOnPath;
+    }
+
+    public void OnPostProcessGridObjectDeselected(GridObject gridObject)
+    {
+        if (!m_DisableHints) Builder.m_HintManager.StartInactivityTimer();
+        if (!m_IsDraggedGridObjectOnPath && ++m_PlacementFailedCount % FAILED_STEPS_COUNT_TO_PLAY_VO == 0) CurrentGoal?.OnGoalFailed(m_DefaultStepFaillureVO);
+        CheckCurrentGoal();
+    }
+
+    protected override void SetStepCompleted()
+    {
+        Lessons.SimpleTracksBuilderFTUXComplete = true;
+        Lessons.Save();
+        Progress?.IsNewGrid = false;
+        GameStatus.Instance.GridProgressionDataManager.SaveGridProgressionData();
+    }
+
+    private void After(float seconds, Action next)
+    {
+        _wait.OnDone = next;
+        _wait.Start(seconds);
+    }
+
+    private void ShowTrayCustomIntroSequence()
+    {
+        Intro.CustomIntroSequence -= ShowTrayCustomIntroSequence;
+        _tray!.Open();
+        HoldBackTabsFrom(eGridTrayType.EPIC_GRID_OBJECTS);
+        _raceButton!.ShowPowerBank();
+        After(Trays.m_GridTray.m_AnimationDuration, StartNextGoal);
+    }
+
+    private void StartNextGoal()
+    {
+        if (_goalsBegun == m_TrackGoals.Count)
+        {
+            OnAllTrackGoalsCompleted();
+            return;
+        }
+
+        var goal = CurrentGoal = m_TrackGoals[_goalsBegun++];
+        goal.OnGoalStarted(Elements);
+        _tray!.Offer(goal.m_TrackIDToUse);
+        TriggerDynamicZoom(goal);
+        CheckCurrentGoal();
+    }
+
+    // Centred on the last piece alone, the view would leave the glowing tiles beyond its edge.
+    private void TriggerDynamicZoom(SimpleTracksFTUXTrackGoal goal)
+    {
+        var view = goal.BoundsOn(Elements) ?? Eye.GetGridObjectBounds();
+        if (m_DynamicZoomTarget.Exists()) view.Encapsulate(m_DynamicZoomTarget.Transform.Position);
+        m_DynamicZoomTarget = null;
+        Eye.TriggerDynamicZoom(null, view);
+    }
+
+    private void ValidateGridObjectPosition(GridObject piece)
+    {
+        m_TilesNearPiece.Clear();
+        if (GridObjectPlacement.IsGridObjectOnGrid(piece))
+        {
+            foreach (var part in piece.AssociatedGridObjects)
+                if (Elements.GridHandler.GetTileFromWorldPosition(part.m_GridAnchor.Position) is { } tile) m_TilesNearPiece.Add(tile);
+        }
+
+        m_IsDraggedGridObjectOnPath = piece is not ProxyGridObject && CurrentGoal is { } goal && piece.m_ItemID == goal.m_TrackIDToUse && goal.IsOnPath(m_TilesNearPiece);
+        if (piece.GridObjectMaterialHandler is not { } look) return;
+        if (!m_IsDraggedGridObjectOnPath) look.RegisterServiceToMaterialUsage(this);
+        look.SetFloat("_GrayScaleOn", m_IsDraggedGridObjectOnPath ? 0f : 1f);
+        if (m_IsDraggedGridObjectOnPath) look.UnregisterServiceToMaterialUsage(this);
+    }
+
+    // A straight that lies one tile off counts as on the path, and would leave a gap that nothing fits into.
+    private void FitToGoal(GridObject piece, SimpleTracksFTUXTrackGoal goal)
+    {
+        if (goal.m_ForceRotationOnDeselected) piece.Rotate(goal.m_RotationOverride - piece.Transform.Euler.Y, false);
+        if (goal.BoundsOn(Elements) is { } tiles) piece.Transform.Position = tiles.Center.WithY(piece.Transform.Position.Y);
+        piece.LockTouches = true;
+    }
+
+    private void CheckCurrentGoal()
+    {
+        if (CurrentGoal is not { } goal) return;
+        goal.RefreshTileHints(Elements);
+        if (!goal.CheckIfGoalWasReached(Elements)) return;
+        CurrentGoal = null;
+        goal.OnGoalEnded(Elements);
+
+        // In the next frame: the tray is still busy with the drop.
+        After(0f, goal.m_TriggerNextSuperchargeTileOnGoalEnded ? () => Reveal(goal) : StartNextGoal);
+    }
+
+    private void Reveal(SimpleTracksFTUXTrackGoal goal)
+    {
+        m_DisableHints = true;
+        Builder.m_HintManager.StopInactivityTimer(detachCallbacks: true);
+        m_DynamicZoomTarget = goal.TilesOf(Elements) is [.., var last] ? last.SnappingGridObject?.GetContainerGridObject() : null;
+        if (Progress?.m_SuperchargedTilesProgressionData.SuperchargedTilePlacement?.m_Indexes is { } charged && !charged.Contains(goal.ForceSuperchargeTileIndex))
+            charged.Add(goal.ForceSuperchargeTileIndex);
+        CloseBoard();
+        var place = Elements.Grid.GetTileFromIndex(goal.ForceSuperchargeTileIndex)!.Transform.Position;
+        Eye.m_DynamicCameraHandler.SetDampingEnabled(true);
+        Eye.m_DynamicCameraHandler.SetCameraZoom(100f, true);
+        Eye.m_DynamicCameraHandler.SetCameraTargetPosition(place);
+        After(ZOOM_IN_DURATION, () => SpawnNextPowerspark(place));
+    }
+
+    private void SpawnNextPowerspark(Vector3 place)
+    {
+        Intro.OnBoltSequenceDoneCallback += OnBoltSequenceDone;
+        Intro.PlayBoltSequence(place);
+        BuilderModeAudioEvents.TriggerEvent(BuilderModeAudioEvents.eEventType.FTUX_SPARK_TILE);
+    }
+
+    private void OnBoltSequenceDone()
+    {
+        Intro.OnBoltSequenceDoneCallback -= OnBoltSequenceDone;
+        if (m_SuperchargePopupShown)
+        {
+            GoOnAfterReveal();
+            return;
+        }
+
+        m_SuperchargePopupShown = true;
+        OrvelRacingVOController.PlayVoiceOver("VO_FTUX_BUILDER_SUPERCHARGE_SEQUENCE");
+        After(SUPERCHARGE_TIME_DURATION, () => ShowPopup(Actions.GO_TO_SUPERCHARGE_POPUP, Views.SUPERCHARGE_TUTORIAL_POPUP, null, GoOnAfterReveal));
+    }
+
+    private void GoOnAfterReveal() => After(SHOW_POWERSPARK_DURATION, OnNextPowersparkShown);
+
+    private void OnNextPowersparkShown()
+    {
+        Builder.SetStageTouchesEnabled(true);
+        _tray!.Open();
+        StartNextGoal();
+    }
+
+    private void CloseBoard()
+    {
+        Pieces.ForceDeselectGridObject();
+        Builder.SetStageTouchesEnabled(false);
+        _tray!.Close();
+    }
+
+    private void OnAllTrackGoalsCompleted()
+    {
+        VoiceoverManager.Instance.Play(m_BuilderCheckMarkVO);
+        CloseBoard();
+        StopWatching();
+        Eye.TriggerDynamicZoom(null);
+        _shade!.Darken();
+        _raceButton!.BringButton();
+    }
+
+    private void StopWatching()
+    {
+        Elements.RaceConfigurationManager?.OnRaceConfigurationUpdated -= CheckCurrentGoal;
+        Pieces?.OnGridObjectTouchMovedCallback -= ValidateGridObjectPosition;
+        Pieces?.UnregisterToDeselectedBehaviour(this);
+    }
+
+    private void OnRaceButtonTapped()
+    {
+        // The timer also ends the wait for words that are cut short.
+        var words = OrvelRacingVOController.WillVOPlay(m_FtuxCompleteVO?.Name) ? m_FtuxCompleteVO : null;
+        After(NO_VO_PAYOFF_DURATION + OrvelRacingVOController.GetClipLength(words?.Name), EndPayoff);
+        if (words is not null) OrvelRacingVOController.PlayVoiceOver(words, _ => EndPayoff());
+        _shade!.Clear(0f);
+        GameStatus.Instance.StageDataManager.GetDataById(Elements.StageId)?.StageName =
+            string.Join(' ', Array.ConvertAll(s_nameKeys, static key => LocalizedTextUtility.GetLocalizedText(key, "")));
+        Builder.SetState(eBuilderModeStateID.SAVE_MAP.Value);
+        m_CachedSaveMapState = Builder.CurrentState as BuilderModeSaveMapState;
+        NotifyStepCompleted();
+    }
+
+    private void EndPayoff()
+    {
+        var saving = m_CachedSaveMapState;
+        m_CachedSaveMapState = null;
+        saving?.EndState();
+    }
+}

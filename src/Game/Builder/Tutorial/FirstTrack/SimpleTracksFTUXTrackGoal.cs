@@ -1,0 +1,83 @@
+using Orvel.Audio.Voiceovers;
+using Orvel.Platforms;
+
+namespace Orvel.Racing.Builder;
+
+/// <summary>One piece of the first track: which it is, where it belongs, and what is said about it.</summary>
+[Record]
+public sealed partial class SimpleTracksFTUXTrackGoal
+{
+    public const string STRAIGHT_TRACK_PIECE_ID = "TimesOneNHalfX1_5Straight";
+
+    private const float LeastShareOnPath = 0.6f;
+
+    public static readonly Color TILE_HINT_COLOR = Color.White;
+    public static readonly Color TILE_HINT_BLOOM_COLOR = new Color32(40, 40, 40);
+
+    /// <summary>Tells a reader what the goal is.</summary>
+    public string m_GoalName = "";
+
+    /// <summary>The piece.</summary>
+    public string m_TrackIDToUse = "";
+
+    /// <summary>The tiles that glow, counted from 1, for squarish and for wide screens. The piece's middle is the middle of the box round them.</summary>
+    public List<int> m_TargetTileIndexesIpad = [], m_TargetTileIndexesIphone = [];
+
+    /// <summary>The piece is turned to the heading, in degrees.</summary>
+    public bool m_ForceRotationOnDeselected;
+    public float m_RotationOverride;
+
+    /// <summary>Said at the start, after several misses, and at the end.</summary>
+    public List<VoiceoverResource?> m_GoalStartVO = [], m_GoalFailVO = [], m_GoalEndVO = [];
+
+    /// <summary>Afterwards lightning strikes the tile.</summary>
+    public bool m_TriggerNextSuperchargeTileOnGoalEnded;
+    public int m_ForceSuperchargeTileIndexIpad, m_ForceSuperchargeTileIndexIphone;
+
+    public List<int> TargetTileIndexes => DeviceInfo.IsIpad ? m_TargetTileIndexesIpad : m_TargetTileIndexesIphone;
+
+    public int ForceSuperchargeTileIndex => DeviceInfo.IsIpad ? m_ForceSuperchargeTileIndexIpad : m_ForceSuperchargeTileIndexIphone;
+
+    /// <summary>The target tiles that the board has.</summary>
+    public List<Tile> TilesOf(StageElementsAccessor stage) => stage.Grid.Tiles.FindAll(tile => TargetTileIndexes.Contains(tile.TileIndex));
+
+    public Bounds? BoundsOn(StageElementsAccessor stage)
+    {
+        if (TilesOf(stage) is not [var first, ..] tiles) return null;
+        var bounds = new Bounds(first.Transform.Position, first.Size);
+        foreach (var tile in tiles) bounds.Encapsulate(new Bounds(tile.Transform.Position, tile.Size));
+        return bounds;
+    }
+
+    public bool IsOnPath(List<Tile> tilesUnderPiece)
+    {
+        var matches = 0;
+        foreach (var tile in tilesUnderPiece)
+            if (TargetTileIndexes.Contains(tile.TileIndex) && tile.SnappingGridObject.IfExists()?.GetContainerGridObject().LockTouches != true) matches++;
+        return (float)matches / Math.Max(tilesUnderPiece.Count, 1) > LeastShareOnPath;
+    }
+
+    public bool CheckIfGoalWasReached(StageElementsAccessor stage) => TilesOf(stage).TrueForAll(static tile => tile.SnappingGridObject.Exists());
+
+    public void OnGoalStarted(StageElementsAccessor stage)
+    {
+        Say(m_GoalStartVO);
+        RefreshTileHints(stage);
+    }
+
+    public void OnGoalEnded(StageElementsAccessor stage)
+    {
+        Say(m_GoalEndVO);
+        foreach (var tile in TilesOf(stage)) tile.SnappingGridObject.IfExists()?.GetContainerGridObject().LockTouches = true;
+    }
+
+    public void OnGoalFailed(VoiceoverResource? defaultFailVO)
+    {
+        if (!VoiceoverManager.Instance.IsPlaying) Say(m_GoalFailVO.Exists(static line => line is not null) ? m_GoalFailVO : [defaultFailVO]);
+    }
+
+    public void RefreshTileHints(StageElementsAccessor stage) =>
+        stage.GridHint.ShowTileHints(TilesOf(stage).FindAll(static tile => !tile.SnappingGridObject.Exists()), TILE_HINT_COLOR, TILE_HINT_BLOOM_COLOR);
+
+    private static void Say(List<VoiceoverResource?> lines) => lines.ForEach(static line => VoiceoverManager.Instance.Play(line));
+}

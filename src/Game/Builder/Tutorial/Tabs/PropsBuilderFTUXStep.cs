@@ -1,0 +1,12 @@
+namespace Orvel.Racing.Builder;
+
+/// <summary>The tab of the decorations. It waits until there is one to show.</summary>
+public sealed partial class PropsBuilderFTUXStep : SpecialFTUXStep
+{
+    public override bool IsStepCompleted => Lessons.PropsBuilderFTUXComplete;
+
+    protected override bool CanStartStep =>
+        GameStatus.Instance.RewardItemsContainer.GetFirstItemRewardWithPredicate(static item => item is { m_RewardCategory: eRewardCategory.DECORATION, IsAvailable: true }) is not null;
+
+    protected override void SetStepCompleted() => Lessons.PropsBuilderFTUXComplete = true;
+}

@@ -1,0 +1,25 @@
+namespace Orvel.Racing.Menu;
+
+/// <summary>Keeps a slot of the ring readable: on its way to the side it turns back to the viewer, and shrinks away.</summary>
+public sealed partial class BillboardPose : Behaviour
+{
+    /// <summary>The slot, on an arm of the ring.</summary>
+    [Copied] public TDScrollContainer Slot = null!;
+
+    /// <summary>All that is seen of it.</summary>
+    [Copied] public Transform Face = null!;
+
+    /// <summary>The part of its angle by which it turns back.</summary>
+    [Copied] public float TurnBack = 2f / 3f;
+
+    /// <summary>Its size by the degrees from the front.</summary>
+    [Copied] public KeyCurve Size = new((0f, 1f), (45f, 0.86f), (68f, 0f));
+
+    protected override void OnLateFrame()
+    {
+        var angle = Numbers.DeltaAngle(0f, Slot.Transform.Euler.Y);
+        var size = Slot.CurrentScrollItem is null ? 0f : Size.Evaluate(MathF.Abs(angle));
+        Face.SceneObject.SetActive(size > 0.01f);
+        if (Face.SceneObject.IsActive) (Face.LocalEuler, Face.LocalScale) = (new Vector3(0f, -angle * TurnBack, 0f), new Vector3(size));
+    }
+}

@@ -1,0 +1,238 @@
+using Orvel.Assets;
+using Orvel.Audio;
+using Orvel.UI.Animations;
+using Orvel.UI.Components.Text;
+using Orvel.Utilities;
+using Orvel.Videos;
+using Orvel.Videos.Assets;
+
+namespace Orvel.Racing.Menu;
+
+/// <summary>A billboard of the ring: a track's picture, best time and sparks, or the invitation to build one.</summary>
+public sealed partial class StageSelectionScrollContainer : TDScrollContainer
+{
+    public const string BLOOM_INTENSITY_KEY = "_BloomIntensity";
+    public const string SCROLLING_TEXTURE_KEY = "_ScrollTex";
+    public const float BATTERY_DISPLAY_UPDATE_VALUE_INTERVAL = 3f;
+
+    public static readonly Color DARK_OVERLAY_COLOR = new(0.35f, 0.35f, 0.35f);
+
+    /// <summary>The picture, and the layer before it in which the explosion plays.</summary>
+    [Copied] public Renderer m_ScreenRenderer = null!, m_ExplosionScreenRenderer = null!;
+
+    /// <summary>Takes the picture's place where nothing can be built.</summary>
+    [Copied] public Animator m_StaticScreenAnimator = null!;
+
+    /// <summary>The plate of the best time, and its digits.</summary>
+    [Copied] public SceneObject m_BestTimeDisplayObject = null!;
+    [Copied] public TextMesh m_BestTimeTextMesh = null!;
+
+    /// <summary>The light round the billboard.</summary>
+    [Copied] public MaterialGlowHandler m_MaterialGlowHandler = null!;
+
+    /// <summary>The players and the films of an empty slot and of a track's end; slots may share them.</summary>
+    [Copied] public OrvelVideoPlayer? m_NewMapVideoPlayer, m_MapDestructionVideoPlayer;
+    [Copied] public VideoResource? m_NewMapVideoResource, m_ExplosionVideoResource;
+
+    /// <summary>What the empty slot's film is drawn into.</summary>
+    [Copied] public RenderTexture? m_NewMapRenderTexture;
+
+    /// <summary>The frame with bulbs, and the path of its colours.</summary>
+    [Copied] public Renderer m_NeonMeshRenderer = null!;
+    [Copied] public string m_NeonBatteryTextureLink = "";
+
+    /// <summary>The sparks, and their plate.</summary>
+    [Copied] public BatteryDisplayHandler m_BatteryDisplayHandler = null!;
+    [Copied] public Renderer m_BatteryBackgroundMeshRenderer = null!;
+
+    /// <summary>What says that road is missing; its clips are those of <see cref="MissingRoadLoop"/>.</summary>
+    [Copied] public SceneObject m_DisconnectTrack = null!;
+    [Copied] public Animator m_DisconnectTrackAnimator = null!;
+    [Copied] public LocalizedText m_DisconnectionTrackText = null!;
+
+    /// <summary>The bomb, and its countdown.</summary>
+    [Copied] public OrvelAnimator m_BombCountdownAnimation = null!;
+    [Copied] public AnimationClip m_BombCountdownAnim = null!;
+
+    private readonly Timer m_BatteryDisplayUpdateValueTimer = new(BATTERY_DISPLAY_UPDATE_VALUE_INTERVAL) { IsHandlingPauseManager = true };
+    private Material m_DuplicatedScreenMaterial = null!, m_DuplicatedDestructionMaterial = null!, m_DuplicatedNeonMaterial = null!;
+    private IAssetHandle<Texture2D>? m_NeonBatteryTexture;
+    private Texture? _chase;
+    private MissingRoadLoop _missingRoad = null!;
+    private bool _showsFilm;
+
+    public bool IsInitialized { get; private set; }
+
+    private StageSelectionScrollItem? Item => CurrentScrollItem as StageSelectionScrollItem;
+
+    public override void Initialize(int containerIndex)
+    {
+        base.Initialize(containerIndex);
+        m_BombCountdownAnimation.SceneObject.SetActive(false);
+        (m_DuplicatedScreenMaterial, m_DuplicatedDestructionMaterial) = (OwnMaterial(m_ScreenRenderer), OwnMaterial(m_ExplosionScreenRenderer));
+        m_DuplicatedNeonMaterial = OwnMaterial(m_NeonMeshRenderer);
+        _chase = m_DuplicatedNeonMaterial.GetTexture(SCROLLING_TEXTURE_KEY);
+        m_ExplosionScreenRenderer.Enabled = false;
+        m_MapDestructionVideoPlayer?.Prepare(m_ExplosionVideoResource);
+        m_MaterialGlowHandler.Initialize();
+        _missingRoad = new MissingRoadLoop(m_DisconnectTrack, m_DisconnectTrackAnimator, m_DisconnectionTrackText);
+        m_BatteryDisplayHandler.Initialize(null);
+        m_BatteryDisplayUpdateValueTimer.OnDone = RefreshBattery;
+        IsInitialized = true;
+    }
+
+    public override void CleanUp()
+    {
+        base.CleanUp();
+        if (!IsInitialized) return;
+        IsInitialized = false;
+        m_DuplicatedScreenMaterial.Destroy();
+        m_DuplicatedDestructionMaterial.Destroy();
+        m_DuplicatedNeonMaterial.Destroy();
+        m_NeonBatteryTexture?.Dispose();
+        m_NeonBatteryTexture = null;
+        m_MapDestructionVideoPlayer?.PlaybackCompleted -= OnExploded;
+        _missingRoad.Stop();
+        m_MaterialGlowHandler.CleanUp();
+        m_BatteryDisplayUpdateValueTimer.Stop();
+    }
+
+    public override bool ApplyScrollItem(TDScrollItem scrollItem)
+    {
+        if (!base.ApplyScrollItem(scrollItem)) return false;
+        _missingRoad.Pause();
+        ShowItem();
+        return true;
+    }
+
+    public override void ReleaseScrollItem(TDScrollData scrollData)
+    {
+        m_DuplicatedScreenMaterial.MainTexture = null;
+        base.ReleaseScrollItem(scrollData);
+    }
+
+    public void OnSelected()
+    {
+        if (Item is { NewMapScrollItem: true } && m_NewMapVideoPlayer is { } player)
+        {
+            (_showsFilm, m_DuplicatedScreenMaterial.MainTexture) = (true, m_NewMapRenderTexture);
+            player.Play(m_NewMapVideoResource);
+        }
+        else if (Item is { HasDisconnectedStartTrack: true } && !_missingRoad.IsPlaying)
+        {
+            _missingRoad.Start();
+            OrvelRacingVOController.PlayVoiceOver("VO_MM_STARTLINE_NOT_CONNECTED_1");
+        }
+    }
+
+    public void OnDeselected()
+    {
+        _missingRoad.Stop();
+        if (!_showsFilm) return;
+        m_NewMapVideoPlayer?.Stop();
+        m_NewMapRenderTexture?.Release();
+        (_showsFilm, m_DuplicatedScreenMaterial.MainTexture) = (false, Item?.StageScreenshot);
+    }
+
+    public void ReInitializeCurrentScrollItem()
+    {
+        Item?.ReInitializeData();
+        ShowItem();
+    }
+
+    public void PlayPreDestructionAnimation()
+    {
+        m_BombCountdownAnimation.SceneObject.SetActive(true);
+        m_BombCountdownAnimation.PlayAnimationClip(m_BombCountdownAnim);
+    }
+
+    public void CancelPreDestructionAnimation()
+    {
+        if (m_BombCountdownAnimation.IsPlaying) m_BombCountdownAnimation.Stop();
+        m_BombCountdownAnimation.SceneObject.SetActive(false);
+    }
+
+    public void PlayDestructionAnimation()
+    {
+        m_BombCountdownAnimation.SceneObject.SetActive(false);
+        if (m_MapDestructionVideoPlayer is not { } player || m_ExplosionVideoResource is null) return;
+        AudioManager.Instance?.PlaySFX("OVX_Builder_Reset");
+        m_ExplosionScreenRenderer.Enabled = true;
+        player.PlaybackCompleted = player.PlaybackCompleted - OnExploded + OnExploded;
+        player.Play(m_ExplosionVideoResource);
+    }
+
+    public void StartStaticScreen() => ShowStatic(true);
+
+    public void TryStopDisconnectedTrackAnimation() => _missingRoad.Pause();
+
+    public void StartDisconnectedStartLineIdleTimer() => _missingRoad.Rest();
+
+    public void StartGlow(float duration, Color colour) => m_MaterialGlowHandler.StartGlow(duration, colour);
+
+    public void StopGlow() => m_MaterialGlowHandler.StopGlow(true, true);
+
+    protected override void OnFrame()
+    {
+        if (!IsInitialized) return;
+        _missingRoad.Update();
+        m_BatteryDisplayUpdateValueTimer.Update();
+    }
+
+    protected override void OnAppFocus(bool focused)
+    {
+        if (focused && IsInitialized) RefreshBattery();
+    }
+
+    protected override void OnAppPause(bool paused) => OnAppFocus(!paused);
+
+    private static Material OwnMaterial(Renderer renderer) => renderer.SharedMaterial = renderer.SharedMaterial!.Clone();
+
+    private void ShowItem()
+    {
+        m_DuplicatedScreenMaterial.MainTexture = Item?.StageScreenshot;
+        RefreshBattery();
+    }
+
+    private void RefreshBattery()
+    {
+        if (Item is not { } item) return;
+        var canBeRaced = item is { NewMapScrollItem: false, HasDisconnectedStartTrack: false };
+        m_BatteryDisplayHandler.SetStageId(item.itemId);
+        m_BatteryDisplayHandler.SetActiveStatus(canBeRaced);
+        m_BatteryBackgroundMeshRenderer.Enabled = m_NeonMeshRenderer.Enabled = canBeRaced;
+        m_BestTimeDisplayObject.SetActive(canBeRaced && item.RaceBestTime is not null);
+        m_BestTimeTextMesh.Text = item.RaceBestTime ?? "";
+        m_DuplicatedScreenMaterial.Color = item.HasDisconnectedStartTrack ? DARK_OVERLAY_COLOR : Color.White;
+        if (canBeRaced) LightNeon(GameStatus.Instance.StageDataManager.GetSuperchargedValue(item.StageData) >= 1);
+        if (!item.NewMapScrollItem || !GameStatus.Instance.HasSufficientMemory) ShowStatic(item.NewMapScrollItem);
+        if (!item.NewMapScrollItem) m_BatteryDisplayUpdateValueTimer.Start();
+    }
+
+    private void LightNeon(bool isCharged)
+    {
+        m_NeonBatteryTexture ??= AssetLoader.Load<Texture2D>(m_NeonBatteryTextureLink, WearNeon);
+        m_DuplicatedNeonMaterial.SetColor(BLOOM_INTENSITY_KEY, isCharged ? Color.White : Color.Black);
+        m_DuplicatedNeonMaterial.SetTexture(SCROLLING_TEXTURE_KEY, isCharged ? _chase : null);
+    }
+
+    private void WearNeon(IAssetHandle<Texture2D> handle)
+    {
+        if (handle.Asset is { } colours) m_DuplicatedNeonMaterial.MainTexture = colours;
+    }
+
+    private void ShowStatic(bool isShown)
+    {
+        m_StaticScreenAnimator.SceneObject.SetActive(isShown);
+        m_ScreenRenderer.SceneObject.SetActive(!isShown);
+    }
+
+    private void OnExploded(VideoResource film)
+    {
+        var player = m_MapDestructionVideoPlayer!;
+        m_ExplosionScreenRenderer.Enabled = false;
+        player.PlaybackCompleted -= OnExploded;
+        player.Stop();
+        player.Prepare(film);
+    }
+}

@@ -1,0 +1,62 @@
+using System.IO;
+using Orvel.Images;
+
+namespace Orvel.Racing.Menu;
+
+/// <summary>What the ring shows of one track. Without a picture it counts as a new one.</summary>
+public sealed partial class StageSelectionScrollItem : TDScrollItem
+{
+    public const string DEFAULT_SCREENSHOT_PATH = "Textures/MainMenu/";
+    public const string DEFAULT_SCREENSHOT_NAME = "UI_NewMap";
+
+    private string? _file;
+    private Texture2D? m_StageScreenshot;
+
+    public StageData? StageData { get; private set; }
+
+    public bool NewMapScrollItem { get; private set; }
+
+    public string? RaceBestTime { get; private set; }
+
+    public bool HasDisconnectedStartTrack { get; private set; }
+
+    /// <summary>Read when it is first shown: of 25 tracks only a few are seen.</summary>
+    public Texture? StageScreenshot
+    {
+        get
+        {
+            if (_file is not null) m_StageScreenshot = ImageManager.LoadTextureFromDisk(Path.GetDirectoryName(_file)!, Path.GetFileName(_file));
+            _file = null;
+            return m_StageScreenshot ?? Resources.Load<Texture2D>(DEFAULT_SCREENSHOT_PATH + DEFAULT_SCREENSHOT_NAME);
+        }
+    }
+
+    public override void Initialize(string id, int itemIndex)
+    {
+        base.Initialize(id, itemIndex);
+        ReInitializeData();
+    }
+
+    public void ReInitializeData()
+    {
+        CleanUp();
+        StageData = GameStatus.Instance.StageDataManager.GetDataById(itemId);
+        _file = FindPicture();
+        (NewMapScrollItem, HasDisconnectedStartTrack) = (_file is null, _file is not null && StageData is { HasDisconnectedStartTrack: true });
+        RaceBestTime = RaceResults.LoadRecord(itemId) is { } record ? TimeSpan.FromSeconds(record.Duration).ToRaceTimeString() : null;
+    }
+
+    public override void CleanUp()
+    {
+        base.CleanUp();
+        m_StageScreenshot?.Destroy();
+        (m_StageScreenshot, _file) = (null, null);
+    }
+
+    private string? FindPicture()
+    {
+        if (StageScreenshotHandler.PathOf(itemId) is not { } path) return null;
+        if (ZoomvaleInitializer.MarketingCamera) path = Path.Combine(AppContext.BaseDirectory, "MarketingMaps", "GridScreenshots", Path.GetFileName(path));
+        return File.Exists(path) ? path : null;
+    }
+}

@@ -1,0 +1,19 @@
+namespace Orvel.Racing.Menu;
+
+/// <summary>One thing of a carousel's list.</summary>
+public partial class TDScrollItem : Component
+{
+    public string itemId { get; private set; } = "";
+
+    /// <summary>Its place in the list.</summary>
+    public int ItemIndex { get; private set; }
+
+    /// <summary>The slot that shows it, if any does.</summary>
+    public TDScrollContainer? AttachedContainer { get; set; }
+
+    public virtual void Initialize(string id, int itemIndex) => (itemId, ItemIndex) = (id, itemIndex);
+
+    public virtual void CleanUp()
+    {
+    }
+}

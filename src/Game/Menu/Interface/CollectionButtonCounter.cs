@@ -1,0 +1,18 @@
+using Orvel.UI.Components.Text;
+
+namespace Orvel.Racing.Menu;
+
+/// <summary>Writes how many rewards, cars aside, haven't been looked at.</summary>
+public sealed partial class CollectionButtonCounter : Behaviour
+{
+    /// <summary>The number.</summary>
+    [Copied] public BoundedText m_Counter = null!;
+
+    protected override void OnFirstFrame()
+    {
+        var (rewards, count) = (GameStatus.Instance.RewardItemsContainer, 0);
+        foreach (var id in rewards.OrderRewardIds)
+            if (!Enum.IsDefined(typeof(eVehicleID), id) && rewards.GetRewardItem(id) is { IsAvailable: true, IsNew: true }) count++;
+        m_Counter.Get<TextMesh>()?.SetNumber(count);
+    }
+}

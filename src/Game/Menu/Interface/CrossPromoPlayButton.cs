@@ -1,0 +1,20 @@
+using Orvel.Platforms;
+using Orvel.TouchInput;
+
+namespace Orvel.Racing.Menu;
+
+/// <summary>A button that is larger on small screens, and forgets stale fingers when the game comes to the front again.</summary>
+public sealed partial class CrossPromoPlayButton : Behaviour
+{
+    public static readonly Vector3 PHONE_SCALE = new(1.5f, 1.5f, 1f);
+
+    protected override void OnCreate()
+    {
+        if (!DeviceInfo.IsTabletSizedScreen(out var isTablet) || !isTablet) Transform.LocalScale = PHONE_SCALE;
+    }
+
+    protected override void OnAppFocus(bool focused)
+    {
+        if (focused && !TouchManager.IsInstanceNull) TouchManager.Instance.CancelAllTouches();
+    }
+}

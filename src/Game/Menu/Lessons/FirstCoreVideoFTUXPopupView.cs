@@ -1,0 +1,35 @@
+using Orvel.Audio;
+using Orvel.Audio.Voiceovers;
+using Orvel.Saving;
+
+namespace Orvel.Racing.Menu;
+
+/// <summary>Explains that sparks fill a present.</summary>
+public sealed partial class FirstCoreVideoFTUXPopupView : VideoFTUXPopupView
+{
+    public const string SeenKey = "POWER_CORE_EXPLANATION_SEEN";
+
+    private const string Praise = "VO_FTUX_PAYOFF_SEQUENCE_1", Explanation = "VO_FTUX_PAYOFF_CORE_INTRO_SEQUENCE";
+    private const string Sound = "OVX_Payoff_PowercoreFTUXsequence";
+
+    public override void OnViewLoaded(Dictionary<string, object?>? parameters)
+    {
+        base.OnViewLoaded(parameters);
+        OrvelRacingVOController.StopCurrentVoiceOver();
+        AudioManager.Instance?.StopSFX();
+        if (WaitFor(Praise, Explanation)) OrvelRacingVOController.PlayVoiceOver(Praise, Explain);
+        AudioManager.Instance?.PlaySFX(Sound);
+        SaveManager.Instance.Save(SeenKey, true);
+    }
+
+    private void Explain(VoiceoverResource praise)
+    {
+        if (this.Exists()) OrvelRacingVOController.PlayVoiceOver(Explanation, OnExplained);
+    }
+
+    private void OnExplained(VoiceoverResource explanation)
+    {
+        CustomAudioManager.Instance.StopSFX(Sound);
+        ShowButton();
+    }
+}

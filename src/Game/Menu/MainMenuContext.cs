@@ -1,0 +1,70 @@
+using Orvel.Flow;
+using static Orvel.Racing.Core.GameConstants.FlowManagerConstants;
+
+namespace Orvel.Racing.Menu;
+
+/// <summary>The menu's machine: a lead-in to one of the first two lessons, or the choice of a track and of one player or two.</summary>
+public sealed partial class MainMenuContext : MachineContext
+{
+    /// <summary>The buttons and the sign.</summary>
+    [Copied] public MainMenuUIManager m_UIManager = null!;
+
+    /// <summary>The ring, for every shape of window.</summary>
+    [Copied] public StageSelectionScrollController m_IpadScroller = null!;
+
+    /// <summary>A ring for narrow screens; it is never used.</summary>
+    [Copied] public StageSelectionScrollController? m_IphoneScroller;
+
+    /// <summary>Sees the stadium and the ring.</summary>
+    [Copied] public Camera m_PerspectiveCamera = null!;
+
+    private MainMenuSFXPlayer? m_MainMenuSFXPlayer;
+
+    public StageSelectionScrollController StageSelectionScrollController => m_IpadScroller;
+
+    public override void Initialize(Dictionary<string, object?>? parameters)
+    {
+        GetCurrentScrollerByScreenRatio();
+        m_MainMenuSFXPlayer = new MainMenuSFXPlayer();
+        m_MainMenuSFXPlayer.Initialize();
+        base.Initialize(parameters);
+    }
+
+    public void GetCurrentScrollerByScreenRatio()
+    {
+        m_IpadScroller.SceneObject.SetActive(true);
+        m_IphoneScroller?.SceneObject.SetActive(false);
+    }
+
+    /// <summary>Makes the track in front the selected one, if there is one.</summary>
+    public bool SelectCenteredStage()
+    {
+        if (StageSelectionScrollController.CenteredItem is not { } item) return false;
+        GameStatus.Instance.SelectedStageId = item.itemId;
+        return true;
+    }
+
+    public void TriggerBuilderMode()
+    {
+        if (CanLeave() && SelectCenteredStage()) FlowManager.Instance.TriggerAction(Actions.GO_TO_GAME_SCENE);
+    }
+
+    public void TriggerRaceMode()
+    {
+        if (CanLeave()) SetState(nameof(RaceModeSelectionState));
+    }
+
+    public override void Cleanup()
+    {
+        // Cancelling would start animations on things that are ending.
+        m_CurrentState = null;
+        base.Cleanup();
+        m_UIManager.CleanUp();
+        StageSelectionScrollController.CleanUp();
+        m_MainMenuSFXPlayer?.CleanUp();
+        m_MainMenuSFXPlayer = null;
+    }
+
+    // A second finger's wish would be queued, and load the stage twice.
+    private bool CanLeave() => !StageSelectionScrollController.IsCurrentlyScrolling && !FlowManager.Instance.IsBusy;
+}

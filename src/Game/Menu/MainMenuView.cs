@@ -1,0 +1,241 @@
+using Orvel.Advertising.Helpers;
+using Orvel.Analytics;
+using Orvel.Audio;
+using Orvel.Cameras;
+using Orvel.CrossPromo;
+using Orvel.Flow;
+using Orvel.Saving;
+using Orvel.TouchInput;
+using Orvel.Utilities;
+using static Orvel.Racing.Core.GameConstants.FlowManagerConstants;
+
+namespace Orvel.Racing.Menu;
+
+/// <summary>The main menu: starts its machine, greets the player once a session, and keeps the crowd murmuring.</summary>
+public sealed partial class MainMenuView : View, MainMenuTelemetry.IMenu
+{
+    public const string SFX_TAG_AMBIENCE = "SFXTag_CrowdCheering";
+    public const string MAP_SELECTION_STATE_ID = nameof(MapSelectionState);
+    public const float MAIN_MENU_SHOW_AD_DELAY = 1f;
+    public const string StartMusic = "OVX_Music_MainMenu_START";
+    public const string LoopMusic = "OVX_Music_MainMenu_LOOP";
+
+    private const string TitleLine = "VO_TITLE_ZOOMVALE_FX";
+
+    private static readonly HashSet<string> SHOW_AD_PREVIOUS_VIEWS = [Views.GAME_SCENE, Views.PAYOFF, Views.VEHICLE_SELECTION, Views.COLLECTION];
+    private static readonly PerEngine<bool> s_OpenMainMenuFirstTime = new(static () => true);
+
+    /// <summary>The menu's machine.</summary>
+    [Copied] public MainMenuContext m_Context = null!;
+
+    /// <summary>The light from all sides, until the stadium brings its own.</summary>
+    [Copied] public SceneAmbientLight? m_SceneAmbientLight;
+
+    /// <summary>The glow of the lamps.</summary>
+    [Copied] public BloomEffectHandler m_BloomEffectHandler = null!;
+
+    /// <summary>The crowd.</summary>
+    [Copied] public AudioClip? m_AmbienceStart, m_AmbienceLoop, m_AmbienceEnd;
+
+    private readonly Timer m_MainMenuStartMusicTimer = new() { IsHandlingPauseManager = true };
+    private readonly Timer _titleTimer = new() { IsHandlingPauseManager = true };
+    private readonly Timer m_ShowAdTimer = new(MAIN_MENU_SHOW_AD_DELAY) { IsHandlingPauseManager = true };
+    private MainMenuTelemetry? m_TelemetryTracker;
+    private bool m_SettingsButtonFired;
+
+    event Action? MainMenuTelemetry.IMenu.OnScrollerCentered
+    {
+        add => m_Context.StageSelectionScrollController.OnScrollerCentered += value;
+        remove => m_Context.StageSelectionScrollController.OnScrollerCentered -= value;
+    }
+
+    /// <summary>Until the menu has closed once, it opens on an empty slot.</summary>
+    public static bool OpenMainMenuFirstTime
+    {
+        get => s_OpenMainMenuFirstTime.Value;
+        set => s_OpenMainMenuFirstTime.Value = value;
+    }
+
+    string? MainMenuTelemetry.IMenu.CentralItemId => m_Context.StageSelectionScrollController.CenteredItem?.itemId;
+
+    int MainMenuTelemetry.IMenu.NewItemCount => m_Context.m_UIManager.m_CollectionButtonUIHandler.NewlyUnlockedItemCounter;
+
+    public static bool IsStartMusicPlaying => AudioManager.Instance?.PlayingMusicClipName == StartMusic;
+
+    private static string PreviousView => FlowManager.Instance.LastActiveViewKey;
+
+    private static GameStatus Session => GameStatus.Instance;
+
+    public static bool ShouldShowAdvertisement(string previousViewKey) =>
+        !GameStatus.IsInstanceNull && Session.FTUXController.FirstRaceFTUXComplete && SHOW_AD_PREVIOUS_VIEWS.Contains(previousViewKey);
+
+    public static void PlayLoopingMainMenuMusic()
+    {
+        AudioManager.Instance?.SetMusicAsLooping(true);
+        AudioManager.Instance?.PlayMusic(LoopMusic);
+    }
+
+    public static void ShowHubButton()
+    {
+        if (!OrvelNetworkHubButtonManager.IsInstanceNull) OrvelNetworkHubButtonManager.Instance.ShowHubButton(GameConstants.MAIN_MENU_MORE_APPS_LOCATION);
+    }
+
+    public static void HideHubButton()
+    {
+        if (!OrvelNetworkHubButtonManager.IsInstanceNull) OrvelNetworkHubButtonManager.Instance.RemoveOrvelNetworkHubButton(true);
+    }
+
+    public override void OnViewLoaded(Dictionary<string, object?>? parameters)
+    {
+        base.OnViewLoaded(parameters);
+        if (!CameraManager.IsInstanceNull) CameraManager.Instance.MainCamera?.Background = Color.Black;
+        if (PreviousView is Views.GAME_SCENE or Views.PAYOFF) OrvelRacingVOController.StopCurrentVoiceOver();
+        GrantMissedFirstReward();
+        TierManager.Instance.InitializeResolution(false);
+        if (PreviousView == Views.PAYOFF && GetParameter("WonPrize") is bool hasWon && m_Context.GetState(MAP_SELECTION_STATE_ID) is MapSelectionState choice)
+            choice.HasWonPrize = hasWon;
+        Initialize();
+    }
+
+    public override void GainFocus(Dictionary<string, object?>? parameters)
+    {
+        base.GainFocus(parameters);
+        if (PreviousView == Views.DELETE_TRACK_POPUP) OnDeletionAnswered(GetParameter(DeleteTrackPopupView.DELETE_CONFIRMED_KEY) is true);
+        Session.CheckSufficientMemory();
+        TouchManager.Instance.AddCamera(m_Context.m_PerspectiveCamera);
+
+        // After a passed gate the settings open at once.
+        var leadsOn = m_SettingsButtonFired && GetParameter("FROM") is "AGE_GATE" && GetParameter("ACTION") is "SUCCESS";
+        m_SettingsButtonFired = false;
+        if (!leadsOn && m_Context.IsInState(MAP_SELECTION_STATE_ID)) ShowHubButton();
+    }
+
+    public override void CloseView(Dictionary<string, object?>? parameters)
+    {
+        base.CloseView(parameters);
+        AudioManager.Instance?.StopLoopingSFX(SFX_TAG_AMBIENCE, fadeOut: true);
+        OpenMainMenuFirstTime = false;
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        m_SceneAmbientLight?.Apply();
+        if (CustomFlowManager.IsStandalone) OnViewLoaded(null);
+        foreach (var button in m_Context.m_UIManager.m_ButtonPanelManager.m_SettingsButton) button.ButtonFiredResponse += OnSettingsButtonFired;
+        m_TelemetryTracker = new MainMenuTelemetry(this);
+    }
+
+    protected override void OnViewOpened()
+    {
+        base.OnViewOpened();
+        if (OpenMainMenuFirstTime) OrvelTelemetry.EndTimedEvent(LaunchTelemetryAction.LaunchTimer);
+        m_ShowAdTimer.Start();
+        AudioManager.Instance?.PlayLoopingSFX(SFX_TAG_AMBIENCE, m_AmbienceStart, m_AmbienceLoop, m_AmbienceEnd, 1f, fadeIn: true);
+    }
+
+    protected override void OnFrame()
+    {
+        m_MainMenuStartMusicTimer.Update();
+        _titleTimer.Update();
+        m_ShowAdTimer.Update();
+    }
+
+    protected override void OnFocusLost()
+    {
+        base.OnFocusLost();
+        TouchManager.Instance.RemoveCamera(m_Context.m_PerspectiveCamera);
+        HideHubButton();
+    }
+
+    protected override void OnFocusGain()
+    {
+        base.OnFocusGain();
+        if (IsStartMusicPlaying) PlayLoopingMainMenuMusic();
+    }
+
+    protected override void OnViewClosed()
+    {
+        base.OnViewClosed();
+        HideHubButton();
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        if (!TierManager.IsInstanceNull) TierManager.Instance.InitializeResolution(false);
+        if (!TouchManager.IsInstanceNull) TouchManager.Instance.RemoveCamera(m_Context.m_PerspectiveCamera);
+        m_BloomEffectHandler.CleanUp();
+    }
+
+    // The game was closed between the present's explanation and its opening.
+    private static void GrantMissedFirstReward()
+    {
+        var rewards = Session.RewardItemsContainer;
+        if (rewards.RewardItemProgressionData.HasUnlockedRewards || !SaveManager.Instance.Load("POWER_CORE_EXPLANATION_SEEN", false)) return;
+        if (rewards.GetNextReward(eVehicleID.Razazi) is { } first) rewards.SetItemUnlocked(first);
+    }
+
+    private static void TryShowAdvertisement()
+    {
+        if (!ShouldShowAdvertisement(PreviousView)) return;
+        AdvertisementHelper.PreloadAdvertisement(GameConstants.MAIN_MENU_MORE_APPS_LOCATION);
+        AdvertisementHelper.ShowAdvertisement(GameConstants.MAIN_MENU_MORE_APPS_LOCATION);
+    }
+
+    private static void PlayAllMapRechargedVO() => OrvelRacingVOController.PlayVoiceOver("VO_MAINMENU_BATTERY_RECHARGED");
+
+    private void Initialize()
+    {
+        ShowHubButton();
+        FlowManager.Instance.ClearBackButtonAction();
+        m_ShowAdTimer.OnDone = TryShowAdvertisement;
+        if (!OrvelRacingVOController.PerGameSessionFlags.s_HasPlayedWelcomeMessageThisSession) Greet();
+        GridTextureHandler.ResetTextures();
+
+        // Before the ring is filled: it would show tracks that are gone a moment later.
+        Session.StageDataManager.ResetTempSavedStages();
+        m_Context.Initialize(null);
+        TelemetryCustomUserPropertiesHandler.SetBuiltTrackCount();
+        m_BloomEffectHandler.Initialize();
+        m_TelemetryTracker?.AttachCallbacks();
+    }
+
+    private void Greet()
+    {
+        OrvelRacingVOController.PerGameSessionFlags.s_HasPlayedWelcomeMessageThisSession = true;
+        if (Session.FTUXController.SimpleTracksBuilderFTUXComplete)
+        {
+            OrvelRacingVOController.PlayVoiceOver(TitleLine);
+            _titleTimer.OnDone = PlayWelcomeBackVO;
+            _titleTimer.Start(OrvelRacingVOController.GetClipLength(TitleLine));
+        }
+
+        AudioManager.Instance?.PlayMusic(StartMusic);
+        m_MainMenuStartMusicTimer.OnDone = PlayLoopingMainMenuMusic;
+        m_MainMenuStartMusicTimer.Start(AudioManager.Instance?.PlayingMusicClip?.Length ?? 0f);
+    }
+
+    private void PlayWelcomeBackVO()
+    {
+        OrvelRacingVOController.PlayVoiceOver("VO_WELCOME_BACK_RANDOM");
+        if (!Session.StageDataManager.AreAllStagesSupercharged()) return;
+        _titleTimer.OnDone = PlayAllMapRechargedVO;
+        _titleTimer.Start(MathF.Max(OrvelRacingVOController.GetClipLength("VO_WELCOME_BACK_A"), OrvelRacingVOController.GetClipLength("VO_WELCOME_BACK_B")));
+    }
+
+    private void OnDeletionAnswered(bool isConfirmed)
+    {
+        if (!isConfirmed)
+        {
+            OrvelRacingVOController.StopCurrentVoiceOver();
+            return;
+        }
+
+        m_Context.m_UIManager.m_MapSelectionUIHandler.DestroyCenteredStage();
+        TelemetryCustomUserPropertiesHandler.SetBuiltTrackCount();
+        MainMenuAudioEvents.TriggerEvent(MainMenuAudioEvents.eEventType.TRACK_DESTRUCTION);
+    }
+
+    private void OnSettingsButtonFired() => m_SettingsButtonFired = true;
+}

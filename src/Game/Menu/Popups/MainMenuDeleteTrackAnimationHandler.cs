@@ -1,0 +1,55 @@
+using Orvel.Sprites;
+using Orvel.TouchInput;
+using Orvel.UI.Animations;
+using Orvel.Utilities;
+
+namespace Orvel.Racing.Menu;
+
+/// <summary>An explosion over the whole menu, during which no finger counts.</summary>
+public sealed partial class MainMenuDeleteTrackAnimationHandler : Behaviour
+{
+    /// <summary>Its first default animation is the explosion.</summary>
+    [Copied] public OrvelAnimator m_ExplosionAnimation = null!;
+
+    /// <summary>A sprite, and the colour that it keeps meanwhile.</summary>
+    [Copied] public OrvelSprite m_SpecialChangeColourSprite = null!;
+    [Copied] public Color m_SpecialSpriteColour = Color.White;
+
+    /// <summary>What else moves.</summary>
+    [Copied] public SequencePlayer m_Timeline = null!;
+
+    /// <summary>What flies apart.</summary>
+    [Copied] public ParticleSystem m_Particles = null!;
+
+    private readonly Timer m_Timer = new();
+
+    public void PlayDeleteAnimation()
+    {
+        TouchManager.Instance.IsHandlingTouches = false;
+        m_ExplosionAnimation.SceneObject.SetActive(true);
+        m_ExplosionAnimation.PlayDefaultAnimation();
+        (m_ExplosionAnimation.Speed, m_Timer.OnDone, m_Timeline.Time) = (1f, End, 0f);
+        m_Timer.Start(m_ExplosionAnimation.DefaultAnimations is [{ } clip, ..] ? clip.Length : 0f);
+        m_Particles.Play();
+        m_Timeline.Play();
+        BuilderModeAudioEvents.TriggerEvent(BuilderModeAudioEvents.eEventType.RESET_GRID);
+        OrvelRacingVOController.PlayRandomSequence("DestructionConfirmations");
+    }
+
+    protected override void OnFrame()
+    {
+        m_Timer.Update();
+        if (!m_Timer.IsStarted) return;
+        m_Timeline.Time = m_Timer.TimeSpent;
+        m_Timeline.Evaluate();
+        m_SpecialChangeColourSprite.Color = m_SpecialSpriteColour;
+    }
+
+    private void End()
+    {
+        m_Timeline.Stop();
+        m_Particles.Stop();
+        m_ExplosionAnimation.SceneObject.SetActive(false);
+        TouchManager.Instance.IsHandlingTouches = true;
+    }
+}

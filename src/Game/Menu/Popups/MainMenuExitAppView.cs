@@ -1,0 +1,29 @@
+using Orvel.Flow;
+using Orvel.UI.Components;
+
+namespace Orvel.Racing.Menu;
+
+/// <summary>A question before leaving. Both answers close it; what follows is the flow table's business.</summary>
+public sealed partial class MainMenuExitAppView : StagedView
+{
+    public const string CLOSE_ACTION_KEY = "CLOSE";
+
+    /// <summary>The answers.</summary>
+    [Copied] public UIButton m_ConfirmButton = null!, m_CancelButton = null!;
+
+    public override void OnViewLoaded(Dictionary<string, object?>? parameters)
+    {
+        base.OnViewLoaded(parameters);
+        m_ConfirmButton.ButtonFiredResponse += Close;
+        m_CancelButton.ButtonFiredResponse += Close;
+    }
+
+    protected override void OnViewClosed()
+    {
+        base.OnViewClosed();
+        m_ConfirmButton.ButtonFiredResponse -= Close;
+        m_CancelButton.ButtonFiredResponse -= Close;
+    }
+
+    private static void Close() => FlowManager.Instance.TriggerAction(CLOSE_ACTION_KEY);
+}

@@ -1,0 +1,67 @@
+using Orvel.Assets;
+using Orvel.Platforms;
+
+namespace Orvel.Racing.Menu;
+
+/// <summary>A lead-in to a lesson: the sides are dark, the ring stands still, and a hint returns to the one button.</summary>
+public abstract partial class MainMenuFTUXState : MainMenuState
+{
+    public const string VignetteFolder = "Resources/Prefabs/UI/";
+
+    protected const float HINT_TIMER_DURATION = 8f;
+    protected const float SHORT_HINT_TIMER_DURATION = 1f;
+
+    private static readonly Vector3 VIGNETTE_POSITION = new(0f, 0f, -50f);
+
+    private IAssetHandle<MeshRenderer>? m_VignetteHandle;
+
+    protected ManualUpdateTimer HintTimer { get; } = new() { IsHandlingPauseManager = true };
+
+    private static string VignetteName =>
+        DeviceInfo.IsIpad ? "BlackVignette_Ipad" : DeviceInfo.ScreenRatio == DeviceInfo.eScreenRatio.iPhone_X ? "BlackVignette_IphoneX" : "BlackVignette_Iphone";
+
+    public override void StartState()
+    {
+        base.StartState();
+        m_VignetteHandle = AssetLoader.Load<MeshRenderer>(
+            $"{VignetteFolder}{VignetteName}.prefab", handle => handle.Asset?.Clone(Transform).Transform.Position = VIGNETTE_POSITION);
+        HintTimer.OnDone = PlayHint;
+        Ring.m_ScrollTouchController.SetIsHandlingTouch(false);
+        Interface.AddToActiveUIHandlers(Buttons);
+        Buttons.PlayStaticScreen(1);
+        Buttons.PlayStaticScreen(Ring.ContainerCount - 1);
+        Ring.OnScrollStarted += Interface.HideActiveUIHandlers;
+        Ring.OnScrollerCentered += ShowButtons;
+        ShowButtons();
+    }
+
+    public override void UpdateState(float deltaTime)
+    {
+        base.UpdateState(deltaTime);
+        HintTimer.UpdateTimer(deltaTime);
+    }
+
+    public override void CleanUp()
+    {
+        base.CleanUp();
+        m_VignetteHandle?.Dispose();
+    }
+
+    protected abstract void PlayHint();
+
+    protected virtual void ShowButtons()
+    {
+        TellCenteredStage();
+        Interface.ShowActiveUIHandlers();
+        Buttons.HideRotateButtons();
+    }
+
+    protected override void ProcessStateEnded()
+    {
+        m_VignetteHandle?.Dispose();
+        Ring.OnScrollStarted -= Interface.HideActiveUIHandlers;
+        Ring.OnScrollerCentered -= ShowButtons;
+        PutAway(Buttons);
+        HintTimer.Stop();
+    }
+}

@@ -1,0 +1,51 @@
+namespace Orvel.Racing.Menu;
+
+/// <summary>A state of the menu, found by the name of its class. However it is left, <see cref="ProcessStateEnded"/> undoes what its start did.</summary>
+public abstract partial class MainMenuState : MachineState
+{
+    public override string StateID => GetType().Name;
+
+    protected static GameStatus Session => GameStatus.Instance;
+
+    protected static FTUXController Lessons => Session.FTUXController;
+
+    protected MainMenuContext CurrentMainMenuContext => (MainMenuContext)m_MachineContext!;
+
+    protected MainMenuUIManager Interface => CurrentMainMenuContext.m_UIManager;
+
+    protected MapSelectionUIHandler Buttons => Interface.m_MapSelectionUIHandler;
+
+    protected StageSelectionScrollController Ring => CurrentMainMenuContext.StageSelectionScrollController;
+
+    public override void CancelState()
+    {
+        base.CancelState();
+        ProcessStateEnded();
+    }
+
+    public override void EndState()
+    {
+        base.EndState();
+        ProcessStateEnded();
+    }
+
+    protected static void KeepMusicPlaying()
+    {
+        if (!MainMenuView.IsStartMusicPlaying) MainMenuView.PlayLoopingMainMenuMusic();
+    }
+
+    protected virtual void ProcessStateEnded()
+    {
+    }
+
+    protected void TellCenteredStage()
+    {
+        if (Ring.CenteredItem is { } item) Interface.UpdateUIHandlers(item.StageData);
+    }
+
+    protected void PutAway(MainMenuUIHandler handler)
+    {
+        handler.Hide(false);
+        Interface.RemoveFromActiveUIHandlers(handler);
+    }
+}

@@ -1,0 +1,48 @@
+using Orvel.Platforms;
+using Orvel.TouchInput;
+
+namespace Orvel.Racing.Menu;
+
+/// <summary>The very first menu: there is nothing to do but build.</summary>
+public sealed partial class PreBuilderFTUXState : MainMenuFTUXState
+{
+    private TDScrollContainer? m_InitialScrollContainer;
+
+    public override void StartState()
+    {
+        base.StartState();
+        m_InitialScrollContainer = Ring.CurrentFocusedContainer;
+        Buttons.OnBuildButtonFired += CurrentMainMenuContext.TriggerBuilderMode;
+        if (!Session.HasSufficientMemory)
+        {
+            NativeMemoryWarning.TriggerMemoryPopup(quitApplication: true);
+            return;
+        }
+
+        HintTimer.Start(SHORT_HINT_TIMER_DURATION);
+        OrvelRacingVOController.PlayVoiceOver("VO_FTUX_MM_INTRO_SEQUENCE");
+    }
+
+    public override void UpdateState(float deltaTime)
+    {
+        if (m_InitialScrollContainer is { } home && Ring.CurrentFocusedContainer != home)
+        {
+            TouchManager.Instance.CancelAllTouches();
+            Ring.ScrollToContainer(home);
+        }
+
+        base.UpdateState(deltaTime);
+    }
+
+    protected override void PlayHint()
+    {
+        if (!Ring.IsCurrentlyScrolling) Buttons.PlayPulseHint();
+        HintTimer.Start(Ring.IsCurrentlyScrolling ? SHORT_HINT_TIMER_DURATION : HINT_TIMER_DURATION);
+    }
+
+    protected override void ProcessStateEnded()
+    {
+        base.ProcessStateEnded();
+        Buttons.OnBuildButtonFired -= CurrentMainMenuContext.TriggerBuilderMode;
+    }
+}

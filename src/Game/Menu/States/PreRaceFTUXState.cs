@@ -1,0 +1,46 @@
+namespace Orvel.Racing.Menu;
+
+/// <summary>The first track is built but not yet raced: there is nothing to do but race it.</summary>
+public sealed partial class PreRaceFTUXState : MainMenuFTUXState
+{
+    public override void StartState()
+    {
+        base.StartState();
+        if (Session.StageDataManager.GetDataById(Session.SelectedStageId) is { } track)
+        {
+            (track.RaceCounter, track.StageLastPlayedSuperchargedDate) = (0, DateTime.MinValue);
+            if (Ring.CenteredItem?.StageData != track) Ring.ScrollToItem(track.StageId, 0.5f);
+        }
+
+        Buttons.OnRaceButtonFired += OnRace;
+        HintTimer.Start(SHORT_HINT_TIMER_DURATION);
+        KeepMusicPlaying();
+    }
+
+    protected override void ShowButtons()
+    {
+        base.ShowButtons();
+        Buttons.m_BuildButton.SceneObject.SetActive(false);
+        Buttons.m_EditButton.SceneObject.SetActive(false);
+        Buttons.m_DestroyButton.SceneObject.SetActive(false);
+        Buttons.m_DestroyButtonFrameObject.SetActive(false);
+    }
+
+    protected override void PlayHint()
+    {
+        Buttons.PlayTapHint(0.1f, 3);
+        HintTimer.Start(HINT_TIMER_DURATION);
+    }
+
+    protected override void ProcessStateEnded()
+    {
+        base.ProcessStateEnded();
+        Buttons.OnRaceButtonFired -= OnRace;
+    }
+
+    private void OnRace()
+    {
+        CurrentMainMenuContext.TriggerRaceMode();
+        MainMenuAudioEvents.TriggerEvent(MainMenuAudioEvents.eEventType.BUTTON_1V2_TAP);
+    }
+}
