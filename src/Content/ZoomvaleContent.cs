@@ -2,6 +2,7 @@ using Orvel.Content.Assets;
 using Orvel.Content.Boards;
 using Orvel.Content.BuilderTray;
 using Orvel.Content.Building;
+using Orvel.Content.Decorations;
 using Orvel.Content.Effects;
 using Orvel.Content.Loading;
 using Orvel.Content.Films;
@@ -48,6 +49,7 @@ public static class ZoomvaleContent
         EffectPools.Register(engine.Resources);
         VehicleTemplates.Register(engine.Resources);
         PieceTemplates.Register(engine.Resources);
+        DecorationTemplates.Register(engine.Resources);
         RaceSetup.Register(engine.Resources);
         QualityLevels.Register(engine.Resources);
         StartUpTest.Register(engine);

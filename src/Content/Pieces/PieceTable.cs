@@ -1,4 +1,5 @@
 using Orvel.Content.Pieces.Basic;
+using Orvel.Content.Pieces.Rides;
 using Orvel.Content.Pieces.Special;
 using Orvel.Content.Pieces.Start;
 using Orvel.Content.Roads;
@@ -51,6 +52,16 @@ public static class PieceTable
         new(Prefix + "CarWash", 1, 3, RoadTable.Straight3, new CarWash()) { Family = Zovo, Badge = eHazardType.SLOW_DOWN, Limit = 3, Blocks = new(1f, 1.9f, 3f), Word = "PIECE_CAR_WASH" },
         GrindRail,
         new(Prefix + "BoomBarrels", 1, 3, RoadTable.Straight3, new BoomBarrels()) { Family = Dedodo, Badge = eHazardType.LAUNCHER, Limit = 3, Word = "BOOM_BARRELS" },
+        new("ZevuvUvizo_GrindDoubleLoop", 3, 5, RoadTable.DoubleLoopRail, new DoubleLoopStand())
+        { Family = Zovo, FinishLine = (0.97f, 1f), Limit = 2, Blocks = new(1.8f, 2.4f, 2f), Word = "PIECE_LOOPING_RAIL" },
+        new(Prefix + "Corkscrew", 1, 3, RoadTable.Corkscrew, new CorkscrewPlanet()) { Family = Dizu, FinishLine = (0.95f, 1f), Limit = 4, Blocks = new(0.9f, 1.5f, 2f), Word = "PIECE_CORKSCREW" },
+        new(Prefix + "Cyclone", 3, 3, RoadTable.Straight3, new Cyclone()) { Family = Dizu, Badge = eHazardType.SPEED_UP, Limit = 2, Blocks = new(1.2f, 2.2f, 1.2f), Word = "PIECE_CYCLONE" },
+        new(Prefix + "LTSacredFireHill", 3, 3, RoadTable.HighHill, new FireHill())
+        { Family = Dedodo, FinishLine = (0.95f, 1f), Badge = eHazardType.SPEED_UP, Limit = 2, Blocks = new(1f, 1.6f, 1.6f), Word = "SACRED_FIRE_HILL" },
+        new(Prefix + "DragonTail", 1, 3, RoadTable.TwoHumps, new SleepingDragon()) { Family = Rozur, Surface = eRoadType.DIRT, TakesPaint = true, Limit = 4, Word = "DRAGON_TAIL" },
+        new(Prefix + "ClawTunnel", 1, 3, RoadTable.Straight3, new ClawTunnel()) { Family = Rozur, Limit = 3, Blocks = new(1f, 1.9f, 3f), Word = "CLAW_TUNNEL" },
+        new(Prefix + "DragonSwirl", 3, 3, RoadTable.Swirl, new SwirlingDragon()) { Family = Rozur, FinishLine = (0.95f, 1f), Limit = 2, Blocks = new(1.5f, 2f, 2.2f), Word = "DRAGON_SWIRL" },
+        new("ZevuvUvizo_LavaGeyserRail", 1, 3, RoadTable.RailMiddle, new LavaHoles()) { Family = Rozur, Limit = 3, Word = "LAVA_GEYSER_RAIL" },
     ];
 
     public static readonly Piece[] All = [RaceStart, .. Basic, .. Special];

@@ -64,7 +64,8 @@ public static class RoadProfile
             .Add(trim.EdgeTop, GlowMaterial, new(BarInside + Bevel, 0f), new(BarOutside - Bevel, 0f))
             .Add(trim.Edge, GlowMaterial, new(BarOutside - Bevel, 0f), new(BarOutside, -Bevel), new(BarOutside, -BarHeight))
             .Add(Body, BodyMaterial, new(BarOutside, -BarHeight), new(BarOutside, bevel - Thickness), new(BarOutside - bevel, -Thickness))
-            .Add(Body, BodyMaterial, new(BarOutside - bevel, -Thickness), new(0f, -Thickness))
+            .Add(Body, BodyMaterial, new(BarOutside - bevel, -Thickness), new(BarInside, -Thickness))
+            .Add(trim.Stripe, BodyMaterial, new(BarInside, -Thickness), new(0f, -Thickness))
             .Build($"Rail_{definition}");
     }
 }

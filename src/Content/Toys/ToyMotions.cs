@@ -10,6 +10,20 @@ public static class ToyMotions
             visual.GetAllInChildren<Transform>(includeInactive: true).Find(part => part.Name == name)?.SceneObject
             ?? throw new ArgumentException($"The model {visual.Name} has no part \"{name}\"; add it with Child or Place.", nameof(name));
 
+        /// <summary>Lets an effect of a pool stream from a part for as long as the toy stands.</summary>
+        public void Stream(string part, string pool)
+        {
+            var stream = visual.Part(part).Add<ParticleSystemComponent>();
+            (stream.m_SystemToLoad, stream.m_Anchors) = (pool, [stream.Transform]);
+        }
+
+        /// <summary>Lets a loop be heard through the race.</summary>
+        public void Hum(StadiumAudioEvents.eEventType start, StadiumAudioEvents.eEventType stop)
+        {
+            var hum = visual.Add<IdleLoopingAudioComponent>();
+            (hum.m_StartEventType, hum.m_StopEventType) = (start, stop);
+        }
+
         /// <param name="degreesASecond">About the part's own axes.</param>
         public void Spin(string part, Vector3 degreesASecond) => visual.Part(part).Add<RotationAnimation>().m_TurnSpeed = degreesASecond;
 

@@ -1,12 +1,13 @@
 using System.Linq;
 using Orvel.Content;
+using Orvel.Content.Decorations;
 using Orvel.Content.Materials;
 using Orvel.Content.Pieces;
 using Orvel.Gameplay.Tracks;
 
 namespace Orvel.Engine.Tests.Rendering;
 
-/// <summary>Sheets of all track pieces, twelve a page: as the tray shows them, from above in their coarsest mesh, and as a racer meets them.</summary>
+/// <summary>Sheets of all track pieces and decorations, twelve a page: as the tray shows them, from above in their coarsest mesh, and as a racer meets them.</summary>
 internal static class PieceSheets
 {
     private const int Columns = 4, Rows = 3;
@@ -19,12 +20,31 @@ internal static class PieceSheets
         new("race", TrackDefinition.Mid, new(0.2f, 1.55f, -4f), new(0f, 1.4f, 0f), 48f),
     ];
 
-    public static IEnumerable<(string Name, Action Build)> All =>
-        from view in s_views
-        from page in PieceTable.All.Chunk(Columns * Rows).Index()
-        select ($"pieces-{view.Name}-{page.Index + 1}", (Action)(() => Build(page.Item, view)));
+    private static readonly View[] s_nearViews =
+    [
+        new("tray", TrackDefinition.Mid, new(3.5f, 4.6f, -8f), new(0f, 1.35f, 0f), 18f),
+        new("above", TrackDefinition.Low, new(0f, 18f, -8f), new(0f, 1.2f, 0f), 11f),
+        new("race", TrackDefinition.High, new(-2f, 1.9f, -3.6f), new(0f, 1.45f, 0f), 42f),
+    ];
 
-    private static void Build(Piece[] pieces, View view)
+    public static IEnumerable<(string Name, Action Build)> All =>
+    [
+        .. Sheets("pieces", PieceTable.All, s_views, static (piece, tier, home) => PieceLooks.Build(piece, tier, home)),
+        .. Sheets("decorations", DecorationTable.All, s_nearViews, ShowFilling),
+    ];
+
+    private static IEnumerable<(string, Action)> Sheets<T>(string name, T[] things, View[] views, Action<T, TrackDefinition, Transform> show) =>
+        from view in views
+        from page in things.Chunk(Columns * Rows).Index()
+        select ($"{name}-{view.Name}-{page.Index + 1}", (Action)(() => Build(page.Item, view, show)));
+
+    private static void ShowFilling(Ornament ornament, TrackDefinition tier, Transform home)
+    {
+        var model = ornament.Toy.BuildModel(ornament.Id, tier, home).Transform;
+        (model.LocalPosition, model.LocalScale) = (new Vector3(0f, 0.45f, 0f), new Vector3(2f / MathF.Max(ornament.Size.Y, 0.8f * MathF.Max(ornament.Size.X, ornament.Size.Z))));
+    }
+
+    private static void Build<T>(T[] pieces, View view, Action<T, TrackDefinition, Transform> show)
     {
         ZoomvaleContent.Register(GameEngine.Current);
         var sun = new SceneObject("Sun").Add<SunLight>();
@@ -36,7 +56,7 @@ internal static class PieceSheets
         {
             var home = floor.Build("Floor").Transform;
             home.Position = new Vector3(i * Apart, 0f, 0f);
-            PieceLooks.Build(pieces[i], view.Tier, home);
+            show(pieces[i], view.Tier, home);
             var camera = new SceneObject("Camera", home).Add<Camera>();
             camera.Transform.LocalPosition = view.Eye;
             camera.Transform.LookAt(home.Position + view.Target);

@@ -18,6 +18,9 @@ public sealed class TimersHandler : Component
         m_TimersHandlers.Remove(shared);
     }
 
+    /// <summary>The one that hears the key's timer.</summary>
+    public TimerEvent? GetTimerEvent(string key) => Find(key)?.TimerEvent;
+
     public void UpdateHandler(float deltaTime)
     {
         // A timer's callback may add or remove others.
@@ -40,6 +43,8 @@ public sealed class TimersHandler : Component
         }
 
         public string Key { get; }
+
+        public TimerEvent TimerEvent => m_TimerEvent;
 
         public ManualUpdateTimer Timer { get; } = new() { IsHandlingPauseManager = true };
 

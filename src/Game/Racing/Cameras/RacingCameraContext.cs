@@ -9,6 +9,8 @@ public sealed partial class RacingCameraContext : MachineContext
     public const float MINIMUM_DELTA_CAR_DISTANCE_SQR_FOR_PLANE = 0.01f;
     public const float DEFAULT_CAMERA_SHAKE_SUSTAINED_TIME = 0.6f;
 
+    private const float UprightEnough = 0.5f;
+
     /// <summary>The field of view at rest and at top speed, in degrees.</summary>
     [Copied] public Vector2 m_SpeedBasedFOV = new(RacingCameraState.FOV_AT_MIN_SPEED, RacingCameraState.FOV_AT_MAX_SPEED);
 
@@ -33,6 +35,9 @@ public sealed partial class RacingCameraContext : MachineContext
 
     /// <summary>The car had left its last place when that was last asked.</summary>
     public bool HasMoved { get; private set; }
+
+    /// <summary>The car has come to a loop, and is not yet on its way up.</summary>
+    public bool IsEnteringLoop { get; private set; }
 
     public CarTrail Trail { get; } = new();
 
@@ -60,6 +65,7 @@ public sealed partial class RacingCameraContext : MachineContext
     {
         if (!_isActive) return;
         Trail.Follow(Vehicle.m_VehicleCameraAnchors.m_FollowParent);
+        IsEnteringLoop &= Vehicle.m_VehicleCameraAnchors.m_FollowParent.Up.Y > UprightEnough;
         base.UpdateContext(deltaTime);
     }
 
@@ -101,7 +107,7 @@ public sealed partial class RacingCameraContext : MachineContext
         AvoidancePlanes.Clear();
         PlaneCenters.Clear();
         Trail.Clear();
-        HasMoved = false;
+        HasMoved = IsEnteringLoop = false;
     }
 
     public void AddOnGroundPlane()
@@ -116,7 +122,11 @@ public sealed partial class RacingCameraContext : MachineContext
         PlaneCenters.RemoveAt(0);
     }
 
-    public void OnLoopEnter() => m_States.ForEach(static state => (state as RacingCameraState)?.OnLoopEnter());
+    public void OnLoopEnter()
+    {
+        IsEnteringLoop = true;
+        m_States.ForEach(static state => (state as RacingCameraState)?.OnLoopEnter());
+    }
 
     public void OnLoopExit() => m_States.ForEach(static state => (state as RacingCameraState)?.OnLoopExit());
 

@@ -1,24 +1,10 @@
-using Orvel.Content.Pieces.Building;
 using Orvel.Content.Toys;
-using Warning = Orvel.Racing.Core.VehicleCameraChangeStateEvent.eEventType;
 
-namespace Orvel.Content.Pieces.Special;
+namespace Orvel.Content.Pieces.Rides;
 
 /// <summary>The two fat pillars that hold the loop by its flanks, and the star that turns on its top.</summary>
-internal sealed class LoopStand : PieceToy
+internal sealed class LoopStand : LoopingToy
 {
-    // The share of the road that lies before the ring, and as much behind it.
-    private const float RunUp = 0.12f;
-
-    public override void Equip(GridObject piece, TrackPieceComponent track, TieredAssetLink visual)
-    {
-        base.Equip(piece, track, visual);
-        track.WarnCamera(RunUp, Warning.LOOP_ENTER);
-        track.WarnCamera(1f - RunUp, Warning.LOOP_EXIT);
-        track.WarnCamera(1f - RunUp, Warning.LOOP_ENTER, isBackwards: true);
-        track.WarnCamera(RunUp, Warning.LOOP_EXIT, isBackwards: true);
-    }
-
     protected override void Shape(ModelBuilder model)
     {
         const float X = -0.86f, Z = 1.14f, Flank = 1.5f;

@@ -1,0 +1,51 @@
+using Orvel.Content.Assets;
+using Orvel.Content.Boards;
+using Orvel.Content.BuilderTray;
+using Orvel.Content.Toys;
+
+namespace Orvel.Content.Decorations;
+
+/// <summary>Makes the lines of the <see cref="DecorationTable"/> into grid objects, and registers what they load.</summary>
+public static class DecorationTemplates
+{
+    private const string ToyFolder = "Prefabs/DecorationVisuals/";
+    private const string BouncePath = "DataAssets/PhysicsMaterials/FreeBounce";
+
+    // Toys are round, so what flying cars hit is slimmer than their footprint.
+    private static readonly Vector3 s_solidShare = new(0.7f, 0.9f, 0.7f);
+
+    public static void Register(ResourceStore resources)
+    {
+        foreach (var ornament in DecorationTable.All)
+        {
+            resources.RegisterTemplate(TrayLists.DecorationFolder + ornament.Id, () => Build(ornament));
+            resources.RegisterVisual(ToyPath(ornament), () => BuildVisual(ornament));
+        }
+
+        resources.Register(BouncePath, static () => new CollisionPhysicsMaterial { m_IsFreeBounce = true });
+        resources.RegisterTemplate(LavaWhirlpoolAnimation.LAVA_ROCK_PATH, LavaWhirlpool.BuildRock);
+    }
+
+    private static string ToyPath(Ornament ornament) => $"{ToyFolder}{ornament.Id}_Toy";
+
+    private static SceneObject Build(Ornament ornament)
+    {
+        var thing = GridObjectTemplates.FreeForm(ornament.Id, ornament.Size);
+        thing.m_GridObjectAttributes.m_MaxInstances = ornament.Limit;
+        if (ornament.Word is { } word) thing.m_NameTags.Add(word);
+        thing.Attach<CollisionInfoComponent>("Collisions");
+        thing.Attach<DecorationVFXComponent>("Shows");
+        thing.Attach<Decoration>("Toy").m_AssetLink = TieredAssetLink.To(ToyPath(ornament));
+        thing.AddOverlapCheck(ornament.Size);
+        return thing.SceneObject;
+    }
+
+    private static SceneObject BuildVisual(Ornament ornament)
+    {
+        var visual = ornament.Toy.BuildVisual($"{ornament.Id}_Toy");
+        var size = ornament.Size * s_solidShare;
+        var solid = visual.AddSolid(new Vector3(0f, size.Y / 2f, 0f), size);
+        if (ornament.IsBouncy) solid.m_CollisionPhysicsMaterial = Resources.Load<CollisionPhysicsMaterial>(BouncePath);
+        return visual;
+    }
+}

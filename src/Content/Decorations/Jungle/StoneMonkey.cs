@@ -1,0 +1,42 @@
+using Orvel.Content.Toys;
+using static Orvel.Content.Materials.ToyMaterials;
+using static Orvel.Content.Palette;
+using static Orvel.Content.Toys.ToyFigures;
+
+namespace Orvel.Content.Decorations;
+
+/// <summary>A monkey of red stone, in a fez, who claps two golden cymbals and wags his head.</summary>
+internal sealed class StoneMonkey : Toy
+{
+    private static readonly Color s_darkFur = Color.FromHex("#A04A2A"), s_fur = Color.FromHex("#E07A3A");
+
+    protected override void Shape(ModelBuilder model)
+    {
+        model.Lathe([new(0.36f, 0f), new(0.3f, 0.3f), new(0f, 0.8f)], 0f, 10).Smooth(70f).Paint(s_darkFur, s_fur);
+        var head = model.Child("Head", 0f, 0.86f, 0f);
+        head.Ball(0.31f, 12).Stretch(1.1f, 0.95f, 1f).Paint(s_darkFur, s_fur);
+        head.Spot(0.15f, 12).At(0.39f, 0.04f, 0f).MirrorX().Paint(Sandstone);
+        if (!model.IsCoarse)
+        {
+            head.Stare(0.11f, 0.08f, -0.26f, 0.11f);
+            head.Dome(0.2f, 10).Stretch(1.25f, 0.7f, 0.8f).Turn(-90f, 0f, 0f).At(0f, -0.12f, -0.18f).Paint(Sandstone, Cream);
+            head.Grin(0.26f, 0.1f, 0.08f).At(0f, -0.11f, -0.285f);
+            head.Cone(0.14f, 0.1f, 0.16f, 0f, 9).At(0f, 0.33f, 0f).Paint(Lime);
+        }
+
+        if (model.IsFine) model.Bar(0.05f, [new(0f, 0.1f, 0.25f), new(0.3f, 0.15f, 0.4f), new(0.44f, 0.45f, 0.36f), new(0.3f, 0.58f, 0.34f)], 0.7f, 6, 2).Paint(s_fur);
+        foreach (var (name, side) in (ReadOnlySpan<(string, float)>)[("LeftArm", -1f), ("RightArm", 1f)])
+        {
+            var arm = model.Child(name, side * 0.24f, 0.46f, -0.04f);
+            if (!model.IsCoarse) arm.Box(0.12f, 0.12f, 0.4f, model.FineBevel(0.03f)).At(0f, 0f, -0.16f).Paint(s_fur);
+            arm.Thorn(0.21f, 0.09f, 12).Turn(0f, 0f, -90f * side).Turn(0f, -25f * side, 0f).At(-0.08f * side, -0.04f, -0.34f).Paint(Sun).Of(Neon);
+        }
+    }
+
+    protected override void Rig(SceneObject visual)
+    {
+        visual.Rock("LeftArm", new Vector3(0f, 25f, 0f), 0.6f);
+        visual.Rock("RightArm", new Vector3(0f, 25f, 0f), 0.6f, 0.5f);
+        visual.Rock("Head", new Vector3(0f, 0f, 10f), 1.2f);
+    }
+}

@@ -1,0 +1,62 @@
+using Orvel.Content.Pieces.Building;
+using Orvel.Content.Toys;
+using Orvel.Content.Vehicles;
+using static Orvel.Content.Assets.GridObjectTemplates;
+using static Orvel.Content.Materials.ToyMaterials;
+using static Orvel.Content.Palette;
+
+namespace Orvel.Content.Pieces.Rides;
+
+/// <summary>A cloud that stands on two whirlwinds and blows along the road, the way its arrows point.</summary>
+internal sealed class Cyclone : ObstacleToy<TrackObstacleComponent>
+{
+    private static readonly (string Name, float Side)[] s_winds = [("LeftWind", -1f), ("RightWind", 1f)];
+
+    protected override void Shape(ModelBuilder model)
+    {
+        foreach (var (name, side) in s_winds)
+        {
+            var wind = model.Child(name, side * 0.98f, GroundTop, 0f);
+            Vector2[] funnel = [new(0.05f, 0f), new(0.2f, 0.9f), new(0.46f, 1.85f)];
+            wind.Lathe(funnel, 0f, 10).Smooth(80f).Paint(Purple, Sky).Of(Neon);
+            if (!model.IsCoarse) Whirl(wind);
+        }
+
+        var cloud = model.Child("Cloud", 0f, ToyParts.Headroom + 0.36f, 0f);
+        cloud.Ball(0.52f, 12).Stretch(1.2f, 0.85f, 1f).At(0f, 0.06f, 0f).Paint(Pale, Color.White).Of(Neon);
+        cloud.Ball(0.42f, 10).Stretch(1.5f, 0.8f, 1.2f).At(0.8f, -0.1f, 0f).MirrorX().Paint(Pale, Color.White).Of(Neon);
+        if (model.IsCoarse) return;
+        cloud.Stare(0.19f, 0.16f, -0.45f, 0.15f);
+        cloud.Spot(0.1f).At(0f, -0.1f, -0.5f).Paint(Pink);
+        model.Chevron(0.5f).At(0f, 0.505f, -0.8f).Repeat(3, 0f, 0f, 0.8f).Paint(Cream);
+    }
+
+    protected override void Rig(SceneObject visual)
+    {
+        foreach (var (name, side) in s_winds) visual.Spin(name, new Vector3(0f, side * 420f, 0f));
+        visual.Bob("Cloud", new Vector3(0.05f, 0.04f, 0f), 1.7f);
+    }
+
+    protected override void SetUp(TrackObstacleComponent obstacle, GridObject piece, TrackPieceComponent track)
+    {
+        var gusts = piece.Attach<ParticleSystemComponent>("Gusts");
+        (gusts.m_SystemToLoad, gusts.m_PlayOnStart, gusts.m_Anchors) = ("Gusts", false, [gusts.Transform]);
+        (gusts.Transform.LocalPosition, gusts.Transform.LocalEuler) = (new Vector3(0f, 0.95f, -1.2f), new Vector3(90f, 0f, 0f));
+        var zone = obstacle.AddZone<ParticleTrackZoneEffect>(0.1f, 0.9f);
+        (zone.m_IsDirectionalModifier, zone.m_StatsModifier, zone.m_ReverseModifier, zone.m_ParticleSystemComponent) = (true, Modifiers.WindWith, Modifiers.WindAgainst, gusts);
+        (zone.m_NormalAudioEvent, zone.m_ReverseAudioEvent) = (RacingAudioEvents.eEventType.DRAGON_FLAME_FORWARD, RacingAudioEvents.eEventType.DRAGON_FLAME_BACK);
+    }
+
+    private static void Whirl(ModelBuilder wind)
+    {
+        var way = new Vector3[wind.IsFine ? 44 : 25];
+        for (var i = 0; i < way.Length; i++)
+        {
+            var share = i / (way.Length - 1f);
+            var (sin, cos) = MathF.SinCos(share * MathF.Tau * 3.5f);
+            way[i] = new Vector3(cos, 0f, sin) * (0.08f + 0.2f * share + 0.26f * share * share) + Vector3.UnitY * (0.08f + 1.7f * share);
+        }
+
+        wind.Sweep(Outline.Circle(0.05f, 3), way, 2.8f, 1).Smooth(130f).Paint(Color.FromHex("#A6ECFF"), Color.White).Of(Neon);
+    }
+}

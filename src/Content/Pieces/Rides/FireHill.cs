@@ -1,0 +1,52 @@
+using Orvel.Content.Pieces.Building;
+using Orvel.Content.Roads;
+using Orvel.Content.Toys;
+using Orvel.Content.Vehicles;
+using static Orvel.Content.Assets.GridObjectTemplates;
+using static Orvel.Content.Materials.ToyMaterials;
+using static Orvel.Content.Palette;
+using static Orvel.Content.Toys.ToyFigures;
+
+namespace Orvel.Content.Pieces.Rides;
+
+/// <summary>A green hill with a great bowl of fire on each side; the little flames across its crest push cars along.</summary>
+internal sealed class FireHill() : ObstacleToy<TrackObstacleComponent>(RacingAudioEvents.eEventType.SACRED_FIRE)
+{
+    private const float BowlX = 0.98f, Rim = 1.5f;
+
+    private static readonly (string Name, float Side)[] s_fires = [("LeftFire", -1f), ("RightFire", 1f)];
+
+    protected override void Shape(ModelBuilder model)
+    {
+        var line = RoadTable.HighHill.Sample(model.IsCoarse ? 6 : 12)[1..^1];
+        Vector2[] side = [new(-1.4f, GroundTop), .. Array.ConvertAll(line, static place => new Vector2(place.Position.Z, place.Position.Y - 0.07f)), new(1.4f, GroundTop)];
+        model.Profile(side, 2.9f, 0f).Taper(0.85f, 1f).Smooth(50f).Paint(Color.FromHex("#2E8A48"), Lime);
+        model.Lathe([new(0.3f, 1f), new(0.2f, 1.22f), new(0.44f, Rim)], 0f, 10).At(BowlX, 0f, 0f).MirrorX().Paint(DarkSandstone, Sandstone);
+        foreach (var (name, x) in s_fires)
+        {
+            var fire = model.Child(name, x * BowlX, Rim, 0f);
+            fire.Blaze(0.33f, 1.1f);
+            if (!model.IsCoarse) fire.Blaze(0.17f, 0.6f).Turn(0f, 0f, -18f).At(0.22f, 0f, 0f).RepeatRound(model.IsFine ? 3 : 2);
+        }
+
+        var low = model.Child("LowFire", 0f, 1.16f, 0f);
+        if (model.IsCoarse) return;
+        low.Thorn(0.11f, 0.3f).At(-0.3f, 0f, 0f).Repeat(4, 0.2f, 0f, 0f).Paint(Red, Sun).Of(Neon);
+        model.Pillar(0.75f, 1.2f, 0.85f, 0.07f).MirrorX().MirrorZ().Paint(DarkSandstone, Sandstone);
+        model.Thorn(0.11f, 0.32f).At(0.75f, 0.85f, 1.2f).MirrorX().MirrorZ().Paint(Red, Sun).Of(Neon);
+    }
+
+    protected override void Rig(SceneObject visual)
+    {
+        foreach (var (name, side) in s_fires)
+        {
+            visual.Spin(name, new Vector3(0f, side * 400f, 0f));
+            visual.Stream(name, "Embers");
+        }
+
+        visual.Bob("LowFire", new Vector3(0.02f, 0.04f, 0f), 0.3f);
+        var push = visual.AddGroup().Strike<ModifierTrackObstacleEffect>(new(0f, 1.4f, 0f), new(0.9f, 0.4f, 0.3f));
+        (push.m_StatsModifier, push.m_ResetBoostOnApplyEffect) = (Modifiers.FirePush, false);
+        (push.m_DoCameraShake, push.m_ShakeStrength, push.m_ShakeDuration) = (true, 0.5f, 0.3f);
+    }
+}

@@ -1,0 +1,41 @@
+using Orvel.Content.Toys;
+using static Orvel.Content.Assets.GridObjectTemplates;
+using static Orvel.Content.Materials.ToyMaterials;
+using static Orvel.Content.Palette;
+using static Orvel.Content.Toys.ToyFigures;
+
+namespace Orvel.Content.Pieces.Rides;
+
+/// <summary>A pool of lava under a rail, and four little volcanoes beside it that spit in pairs.</summary>
+internal sealed class LavaHoles : PieceToy
+{
+    private const float X = 0.64f, Z = 0.55f, Crater = 0.95f;
+
+    private static readonly (string Name, float Side)[] s_pairs = [("Early", -1f), ("Late", 1f)];
+
+    protected override void Shape(ModelBuilder model)
+    {
+        model.Cylinder(0.52f, 0.06f, 0f, 14).Stretch(1f, 1f, 2f).At(0f, GroundTop + 0.02f, 0f).Paint(Red, Orange).Of(Neon);
+        model.Box(1f, 0.14f, 0.2f, model.FineBevel(0.03f)).At(0f, 0.62f, Z).MirrorZ().Paint(Basalt);
+        model.Cone(0.32f, 0.17f, Crater - GroundTop, 0f, 9).Hard().At(X, (Crater + GroundTop) / 2f, Z).MirrorX().MirrorZ().Paint(DarkBasalt, Color.FromHex("#C8587A"));
+        if (!model.IsCoarse) model.Dome(0.17f, 8).Stretch(1f, 0.5f, 1f).At(X, Crater - 0.02f, Z).MirrorX().MirrorZ().Paint(Orange, Sun).Of(Neon);
+        foreach (var (name, side) in s_pairs)
+        {
+            var jets = model.Place(name + "Smoke", side * X, Crater, -Z).Child(name, 0f, Crater, 0f);
+            jets.Blaze(0.15f, 0.8f).At(side * X, -0.02f, -Z).RepeatRound(2);
+            if (!model.IsCoarse) jets.Ball(0.08f, 6).At(side * (X + 0.08f), 0.95f, -Z).RepeatRound(2).Paint(Orange, Sun).Of(Neon);
+        }
+    }
+
+    protected override void Rig(SceneObject visual)
+    {
+        for (var i = 0; i < s_pairs.Length; i++)
+        {
+            var (jets, hole) = (visual.Part(s_pairs[i].Name), visual.Part(s_pairs[i].Name + "Smoke"));
+            var eruption = hole.Add<GeyserEruptingAnimationStateComponent>();
+            (eruption.m_ToScale, eruption.m_ScaleUpTime, eruption.m_ScaleDownTime) = (jets.Transform, 0.3f, 0.5f);
+            var rhythm = hole.Add<ContextBasedAnimationComponent>();
+            (rhythm.m_TimeBetweenStates, rhythm.m_CurrentState, rhythm.m_OrderedAnimationStates) = (1.5f, i, [hole.Add<GeyserSmokeAnimationStateComponent>(), eruption]);
+        }
+    }
+}

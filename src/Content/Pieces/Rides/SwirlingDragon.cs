@@ -1,0 +1,38 @@
+using Orvel.Content.Roads;
+using Orvel.Content.Toys;
+using static Orvel.Content.Palette;
+
+namespace Orvel.Content.Pieces.Rides;
+
+/// <summary>A long dragon who winds round the outside of the swirl, looks at those who come, and flaps his wings over its crest.</summary>
+internal sealed class SwirlingDragon : PieceToy
+{
+    private static readonly (string Name, float Side)[] s_wings = [("LeftWing", -1f), ("RightWing", 1f)];
+
+    protected override void Shape(ModelBuilder model)
+    {
+        var line = RoadTable.Swirl.Sample(model.IsFine ? 20 : 10);
+        var coil = line[(line.Length / 5)..^(line.Length / 5)];
+        Vector3[] body = [new(-1.1f, 1.6f, -1.05f), new(-1.15f, 1f, -1.15f), new(-0.9f, 0.62f, -1f), .. Array.ConvertAll(coil[1..], static place => Under(place, 0.32f)), new(1.1f, 0.6f, 1.1f), new(1.25f, 1.1f, 1.2f)];
+        model.Bar(0.27f, body, 0.45f, 10, 1).Smooth(80f).Paint(Dragons.DarkScales, Dragons.Scales);
+        model.Child("Head", -1.08f, 1.8f, -1.05f).DragonFace(0.8f);
+        model.Child("Tail", 1.25f, 1.05f, 1.2f).Blaze(0.2f, 0.6f);
+        foreach (var (name, side) in s_wings) model.Child(name, side * 0.15f, 2.2f, 0f).Wing(side * 1.05f).Paint(Orange, Sun);
+        if (model.IsCoarse) return;
+        foreach (var place in coil[1..])
+        {
+            var at = Under(place, 0.48f);
+            model.Thorn(0.11f, 0.28f, 5).Turn(180f, 0f, 0f).Turn(place.Euler.X, place.Euler.Y, place.Euler.Z).At(at.X, at.Y, at.Z).Paint(Sun);
+        }
+    }
+
+    protected override void Rig(SceneObject visual)
+    {
+        visual.Rock("Head", new Vector3(5f, 18f, 0f), 3.6f);
+        visual.Spin("Tail", new Vector3(0f, 450f, 0f));
+        visual.Stream("Nose", "SmokeRings");
+        foreach (var (name, side) in s_wings) visual.AddWingFlap(name, side);
+    }
+
+    private static Vector3 Under(RoadPlace place, float depth) => place.Position + place.Rotation.Rotate(new Vector3(0f, -depth, 0f));
+}

@@ -1,0 +1,70 @@
+using Orvel.Content.Materials;
+
+namespace Orvel.Content.Toys;
+
+/// <summary>Faces, flames and other small figures, made of few triangles. What has a front looks along -z.</summary>
+public static class ToyFigures
+{
+    public static readonly Color Sandstone = Color.FromHex("#E9B872"), DarkSandstone = Color.FromHex("#B9783C");
+    public static readonly Color Jade = Color.FromHex("#3FD0A0"), DarkJade = Color.FromHex("#1E8A78");
+    public static readonly Color Basalt = Color.FromHex("#8A4F8F"), DarkBasalt = Color.FromHex("#4A2A66");
+
+    extension(ModelBuilder model)
+    {
+        /// <summary>A round spot on what lies behind it.</summary>
+        public ModelPart Spot(float radius, int sides = 12) => model.Cone(radius, 0f, radius * 0.2f, 0f, sides).Turn(-90f, 0f, 0f);
+
+        /// <summary>A pointed cone that stands on its place.</summary>
+        public ModelPart Thorn(float radius, float height, int sides = 6) => model.Lathe([new(radius, 0f), new(0f, height)], 0f, sides).Smooth(80f);
+
+        /// <summary>Two big eyes that squint a little, so far left and right of the middle.</summary>
+        public void Stare(float x, float y, float z, float radius)
+        {
+            if (!model.IsCoarse)
+            {
+                model.Lathe([new(radius, -radius * 0.5f), new(radius * 0.85f, radius * 0.3f), new(0f, radius * 0.5f)], 0f, 14).Smooth(80f).Turn(-90f, 0f, 0f)
+                    .At(x, y, z).MirrorX().Paint(Color.White).Of(ToyMaterials.Neon);
+            }
+
+            model.Spot(radius * 0.52f, 11).At(x - radius * 0.12f, y, z - radius * 0.56f).MirrorX().Paint(Palette.Night);
+            if (model.IsFine) model.Spot(radius * 0.17f, 6).At(x, y + radius * 0.2f, z - radius * 0.64f).MirrorX().Paint(Color.White).Of(ToyMaterials.Neon);
+        }
+
+        /// <summary>The lower half of a disc: a laughing mouth, or a shut eye.</summary>
+        public ModelPart Grin(float width, float height, float thickness = 0.04f)
+        {
+            var outline = new Vector2[model.IsFine ? 8 : 5];
+            for (var i = 0; i < outline.Length; i++)
+            {
+                var (sin, cos) = MathF.SinCos(MathF.PI * i / (outline.Length - 1));
+                outline[i] = new Vector2(cos * width / 2f, -sin * height);
+            }
+
+            return model.Plate(outline, thickness, 0f).Paint(Palette.Night);
+        }
+
+        /// <summary>A glowing tongue of fire that stands on its place.</summary>
+        public ModelPart Blaze(float radius, float height)
+        {
+            if (model.IsCoarse) return model.Thorn(radius, height).Paint(Palette.Red, Palette.Sun).Of(ToyMaterials.Neon);
+            return model.Lathe([new(radius * 0.6f, 0f), new(radius, height * 0.25f), new(radius * 0.55f, height * 0.6f), new(0f, height)], 0f, 8).Smooth(80f)
+                .Lean(radius * 0.35f, 0f).Paint(Color.FromHex("#FF4A1E"), Color.FromHex("#FFF06B")).Of(ToyMaterials.Neon);
+        }
+
+        /// <summary>A flash of lightning.</summary>
+        public ModelPart Flash(float height, float thickness)
+        {
+            Vector2[] bolt = [new(0.2f, 0.5f), new(-0.32f, -0.08f), new(-0.04f, -0.08f), new(-0.2f, -0.5f), new(0.32f, 0.12f), new(0.05f, 0.12f)];
+            return model.Plate(Array.ConvertAll(bolt, point => point * height), thickness, model.FineBevel(0.015f)).Paint(Palette.Orange, Palette.Sun).Of(ToyMaterials.Neon);
+        }
+
+        /// <summary>A wing with a scalloped edge, which grows from its place: to the right for a positive span.</summary>
+        public ModelPart Wing(float span)
+        {
+            Vector2[] wing = model.IsCoarse
+                ? [new(0f, 0f), new(0.45f, 0.75f), new(1f, 0.1f)]
+                : [new(0f, -0.1f), new(0f, 0.15f), new(0.45f, 0.75f), new(0.82f, 0.55f), new(1f, 0.1f), new(0.74f, 0.24f), new(0.58f, -0.06f), new(0.34f, 0.12f)];
+            return model.Plate(Array.ConvertAll(wing, point => point * new Vector2(span, MathF.Abs(span))), MathF.Abs(span) * 0.08f, 0f);
+        }
+    }
+}

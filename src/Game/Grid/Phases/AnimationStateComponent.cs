@@ -1,0 +1,20 @@
+namespace Orvel.Racing.Grids;
+
+/// <summary>One phase of something that works in phases.</summary>
+public class AnimationStateComponent : Component
+{
+    /// <summary>None where an obstacle plays the phases itself.</summary>
+    protected ContextBasedAnimationComponent? m_ContextAnimationComponent;
+
+    public virtual void InitializeAnimation(ContextBasedAnimationComponent contextAnimationComponent) => m_ContextAnimationComponent = contextAnimationComponent;
+
+    public virtual void PlayAnimation()
+    {
+    }
+
+    public virtual void StopAnimation()
+    {
+    }
+
+    public virtual void Cleanup() => m_ContextAnimationComponent = null;
+}

@@ -1,0 +1,67 @@
+using System.Linq;
+using Orvel.Content.Pieces;
+using Orvel.Content.Tracks;
+
+namespace Orvel.Content.Tests.Racing;
+
+/// <summary>A child never loses sight of its car for more than a blink: it stays in the picture, and no road or toy comes between.</summary>
+public sealed class RideCameraTests : RaceTest
+{
+    private const float Blink = 0.25f;
+
+    [Theory]
+    [InlineData("Corkscrew")]
+    [InlineData("DragonSwirl")]
+    [InlineData("GrindDoubleLoop")]
+    [InlineData("LavaGeyserRail")]
+    [InlineData("Loop")]
+    public void The_car_is_seen_all_through_a_ride_in_both_directions(string id)
+    {
+        var ride = PieceTable.Find(id)!;
+        Begin(TrackLines.Of(RunUp().Add(ride, PieceTable.StraightShort).AddBackwards(ride).Add(PieceTable.StraightShort, PieceTable.StraightShort)), 3f);
+        Assert.InRange(LongestUnseen(() => Car.VehicleBase.Transform.Position.X > 6.5f + 2 * ride.Deep), 0f, Blink);
+    }
+
+    [Fact]
+    public void The_car_is_seen_all_through_a_double_jump()
+    {
+        Begin(TrackLines.Of(RunUp().Add(PieceTable.StuntRamp).Skip(2).Add(PieceTable.Straight, PieceTable.Straight, PieceTable.StraightShort)), 3f);
+        DriveUntil(() => Car.VehicleBase.Transform.Position.X > 8f, "The car didn't jump");
+        Car.m_BoostController.ChangeBoostRatio(1f, false);
+        Car.VehicleContext.TryBoost();
+        var jump = (JumpRacingCameraState)Car.RaceCamera()!.GetRacingCameraState(eRacingCameraMode.JUMP)!;
+        DriveUntil(() => Car.RaceCamera()!.m_RacingCameraContext.IsCameraLive(jump.m_DoubleJumpCam!), "The camera didn't draw back", 1f);
+        Assert.Equal(0f, LongestUnseen(() => Car.VehicleBase.Transform.Position.X > 14.5f));
+    }
+
+    private static TrackLayout RunUp() => new TrackLayout(new Vector3(0.5f, 0f, 5f), 90f).Add(PieceTable.RaceStart, PieceTable.StraightShort);
+
+    private static bool Crosses(MeshRenderer part, Vector3 from, Vector3 to)
+    {
+        var (start, points) = (part.Transform.InverseTransformPoint(from), part.Mesh!.Vertices);
+        var way = part.Transform.InverseTransformPoint(to) - start;
+        return part.Mesh.Triangles.SelectMany(corners => corners.Chunk(3)).Any(corner =>
+        {
+            Vector3 a = points[corner[0]] - start, b = points[corner[1]] - start, c = points[corner[2]] - start, normal = Vector3.Cross(b - a, c - a);
+            var sides = Math.Sign(Vector3.Dot(Vector3.Cross(a, b), way)) + Math.Sign(Vector3.Dot(Vector3.Cross(b, c), way)) + Math.Sign(Vector3.Dot(Vector3.Cross(c, a), way));
+            return Math.Abs(sides) == 3 && Vector3.Dot(a, normal) / Vector3.Dot(way, normal) is > 0f and < 1f;
+        });
+    }
+
+    private float LongestUnseen(Func<bool> isThrough)
+    {
+        var scenery = Stage.GridObjectManager.SnappingGridObjects.Select(tile => tile.GetContainerGridObject()).Distinct().Where(piece => piece != Start.GridObject)
+            .SelectMany(piece => piece.VisualRenderers).Where(part => part.Enabled && part.Name.Contains("Mid", StringComparison.Ordinal)).ToList();
+        Assert.NotEmpty(scenery);
+        var (camera, unseen, longest) = (Car.RaceCamera()!.m_MainCamera, 0f, 0f);
+        DriveUntil(() =>
+        {
+            var roof = Car.VehicleBase.Transform.Position + Car.VehicleBase.Transform.Up * 0.18f;
+            var isSeen = camera.WorldToViewport(roof) is { X: > 0f and < 1f, Y: > 0f and < 1f, Z: > 0.3f } && !scenery.Exists(part => part.SceneObject.IsActive && Crosses(part, camera.Transform.Position, roof));
+            unseen = isSeen ? 0f : unseen + Host.Step;
+            longest = MathF.Max(longest, unseen);
+            return isThrough();
+        }, "The car didn't get through", 20f);
+        return longest;
+    }
+}
