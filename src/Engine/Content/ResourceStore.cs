@@ -109,8 +109,12 @@ public sealed class ResourceStore : IContentSource
         return found;
     }
 
-    private static bool IsAllowed(string path) =>
-        path.Length > 0 && !Path.IsPathRooted(path) && !path.Contains('\\') && Array.IndexOf(path.Split('/'), "..") < 0;
+    private static bool IsAllowed(string path)
+    {
+        foreach (var step in path.AsSpan().Split('/'))
+            if (path.AsSpan(step) is "..") return false;
+        return path.Length > 0 && !Path.IsPathRooted(path) && !path.Contains('\\');
+    }
 
     // Files join the registered things of their path when the path is first asked for.
     private List<ContentEntry>? EntriesAt(string path)

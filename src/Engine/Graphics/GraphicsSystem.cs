@@ -38,7 +38,7 @@ public sealed class GraphicsSystem : IDisposable
     public GraphicsCard Card { get; internal set; } = new("", "", "");
 
     /// <summary>The enabled cameras in the order in which they were enabled.</summary>
-    public IReadOnlyList<Camera> Cameras => _cameras;
+    public ListView<Camera> Cameras => new(_cameras);
 
     /// <summary>Figures of the last frame, for developers.</summary>
     public RenderStatistics Figures { get; } = new();

@@ -28,6 +28,29 @@ public sealed class FirstRaceTests : RaceTest
         Assert.True(FTUXController.Load() is { FirstRaceFTUXComplete: true, BoostFTUXComplete: true });
     }
 
+    [Theory]
+    [InlineData(nameof(eVehicleStateID.CRASH))]
+    [InlineData(nameof(eVehicleStateID.WRONG_WAY))]
+    [InlineData(nameof(eVehicleStateID.WARP_TO_START))]
+    [InlineData(nameof(eRacingModeStateID.PAYOFF))]
+    public void It_never_stands_still_for_a_blast_that_the_car_would_refuse(string mishap)
+    {
+        var lessons = GameStatus.Instance.FTUXController;
+        BeforeStage = () => lessons.FirstRaceFTUXComplete = lessons.BoostFTUXComplete = false;
+        Open(SampleTracks.Open, 3f);
+        Children[0] = new Child(Interface.m_RightControls, 3f) { Blasts = false };
+        DriveUntil(() => Stage.Stage.DeltaTimeMultiplier < 0.3f, "The race didn't slow down for the blast");
+        if (mishap == nameof(eRacingModeStateID.PAYOFF))
+        {
+            Car.PlayerData!.RaceProgress.LapsCompleted = Race.RaceMaxLaps;
+            Mode.TryEndRaceBehavior(Car, new RaceEndGameEvent(Car, Car.PlayerID));
+        }
+        else Car.VehicleContext.SetState(mishap);
+
+        Children[0] = new Child(Interface.m_RightControls, 3f);
+        Finish();
+    }
+
     [Fact]
     public void In_any_race_the_hand_returns_to_the_childs_side_after_three_seconds_without_a_tap()
     {

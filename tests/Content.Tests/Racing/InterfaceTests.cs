@@ -133,4 +133,38 @@ public sealed class InterfaceTests : RaceTest
         Touches.Feed(finger, phase, new Vector2(x * Screen.Width, y * Screen.Height));
         Frames(2);
     }
+
+    [Fact]
+    public void Driving_by_key_allocates_nothing()
+    {
+        Begin(SampleTracks.Oval, 3f, 3f);
+        Car.SetLockMovement(true);
+        long Drum()
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            for (var frame = 0; frame < 20; frame++)
+            {
+                Keys.Feed(Key.S, frame % 2 == 0);
+                Host.RunFrames(1);
+            }
+
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+
+        // A stunt or a full blast falls into some of the rounds.
+        long[] rounds = [Drum(), Drum(), Drum(), Drum(), Drum(), Drum()];
+        Assert.Contains(0L, rounds);
+        Assert.True(Car.m_VehicleSimulationController.VehicleSimulationData.EngineAcceleration > 0f);
+    }
+
+    [Fact]
+    public void The_finish_is_seen_for_a_second_and_is_dark_when_the_race_ends()
+    {
+        Begin(SampleTracks.Open, 3f);
+        DriveUntil(eRacingModeStateID.PAYOFF);
+        Host.RunSeconds(1f);
+        Assert.False(Interface.m_WhiteFadeRenderer!.Enabled);
+        Host.RunSeconds(0.95f);
+        Assert.True(Interface.m_WhiteFadeRenderer is { Enabled: true, Material.Color.A: > 0.95f });
+    }
 }

@@ -189,8 +189,7 @@ public sealed partial class RaceModeUI : Component
         if (_fade is null) return;
         m_WhiteFadeRenderer!.Enabled = true;
         _fade.SetColor(FADE_COLOR_KEY, colour.WithAlpha(snap ? 1f : 0f));
-        // It darkens late, so that the finish is seen.
-        if (!snap) FadeTo(_fade, 1f).Ease(Ease.InQuart);
+        if (!snap) FadeTo(_fade, 1f);
     }
 
     public void WhiteFadeOut(bool snap)

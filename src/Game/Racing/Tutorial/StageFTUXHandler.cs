@@ -57,6 +57,10 @@ public sealed partial class StageFTUXHandler : Behaviour
 
     private RacingModeContext? Race => IsInRacingMode ? _stage!.GameStateManager.RacingModeContext.IfExists() : null;
 
+    // Only the blast ends the standstill, so a car that would refuse it must first get through its crash, loop or warp.
+    private bool TakesBlast => Car?.VehicleContext is { } car && (car.IsIn(eVehicleStateID.PHYSICS_SIMULATION)
+        || (car.IsIn(eVehicleStateID.NORMAL_RACING) && car.CurrentState is VehicleNormalRacingState { IsCarSpinning: false }));
+
     private VehicleComponent? Car => _stage?.VehicleManager.GetPlayerVehicle(0).IfExists();
 
     public void Initialize(StageElementsAccessor stageElementsAccessor)
@@ -200,7 +204,10 @@ public sealed partial class StageFTUXHandler : Behaviour
     private void OnRampEnded()
     {
         SetBoostFtuxRatio(1f);
-        if (!_boostLaunched && Race is { } race) ShowHint(race.m_RacingFTUXUIHandler, race.m_RaceUI.PlayerOneControls);
+        if (_boostLaunched || Race is not { } race) return;
+        if (race.IsRaceOver) SetBoostFtuxRatio(0f);
+        else if (TakesBlast) ShowHint(race.m_RacingFTUXUIHandler, race.m_RaceUI.PlayerOneControls);
+        else _slowDownTimer.Start(SlowingTime);
     }
 
     private void ShowHint(RacingFTUXUIHandler hints, RaceUIPlayer controls)

@@ -9,6 +9,9 @@ public sealed partial class WinRacingCameraState : CinematicCameraState
     private const float OpenTime = 0.75f;
     private const string NoAnchor = "Cannot find {0} HologramLapCountComponent.WinCamAnchor. Winning camera will not look good";
 
+    /// <summary>Seconds for which the finish is shown before the view opens and fades.</summary>
+    [Copied] public float m_HoldTime;
+
     private Tween _opening;
 
     private bool IsLooping => Elements.RaceConfigurationManager.IsTrackLooping;
@@ -25,9 +28,8 @@ public sealed partial class WinRacingCameraState : CinematicCameraState
     public override void StartState()
     {
         base.StartState();
-        PlayerVehicle.Race()?.FadeCameras(false, Color.Black);
         _opening.Kill();
-        _opening = Tweens.Value(m_VirtualCamera, m_VirtualCamera.FieldOfView, END_FOV, IsLooping ? LoopingTime : OpenTime, static (camera, now) => camera.FieldOfView = now);
+        _opening = Tweens.After(m_HoldTime, OpenAndFade).Of(this);
     }
 
     public override void CleanUp()
@@ -39,5 +41,11 @@ public sealed partial class WinRacingCameraState : CinematicCameraState
     // The speed has no say in it any more.
     protected override void UpdateFOV()
     {
+    }
+
+    private void OpenAndFade()
+    {
+        PlayerVehicle.Race()?.FadeCameras(false, Color.Black);
+        _opening = Tweens.Value(m_VirtualCamera, m_VirtualCamera.FieldOfView, END_FOV, IsLooping ? LoopingTime : OpenTime, static (camera, now) => camera.FieldOfView = now);
     }
 }
