@@ -11,6 +11,7 @@ using Orvel.Content.Lessons;
 using Orvel.Content.Menu;
 using Orvel.Content.Models;
 using Orvel.Content.Naming;
+using Orvel.Content.Winning;
 using Orvel.Content.Pieces;
 using Orvel.Content.Race;
 using Orvel.Content.Rewards;
@@ -61,6 +62,7 @@ public static class ZoomvaleContent
         LessonPopups.Register(engine);
         BuilderSetup.Register(engine);
         RewardCatalogue.Register(engine.Resources);
+        PayoffSetup.Register(engine);
         TraySetup.Register(engine.Resources);
         engine.Scenes.Register(NamingScene.Name, NamingScene.Build);
     }

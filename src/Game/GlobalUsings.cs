@@ -23,3 +23,5 @@ global using eStyleActionID = Orvel.Racing.Races.StyleActionData.eStyleActionID;
 global using eRequiredSpeed = Orvel.Racing.Races.JumpTrackPieceData.eRequiredSpeed;
 global using eGameState = Orvel.Racing.Core.GameStateManager.eGameState;
 global using eTrackEffectVignette = Orvel.Racing.Races.RacingModeCameraController.eTrackEffectVignette;
+global using RewardItemVisual = Orvel.Racing.RacePayoff.RewardItemVisual;
+global using RewardPaintCan = Orvel.Racing.RacePayoff.RewardPaintCan;

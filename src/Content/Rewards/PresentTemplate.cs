@@ -71,7 +71,7 @@ public static class PresentTemplate
         var model = new ModelBuilder(s_material.Value);
         model.Box(Box + 0.09f, 0.14f, Box + 0.09f, 0.03f).At(0f, Top, 0f).Paper();
         model.Box(Ribbon, 0.16f, Box + 0.11f, 0.015f).At(0f, Top, 0f).RepeatRound(Sides).Plain(Palette.Sun);
-        model.Ring(0.115f, 0.04f).AlongZ().Stretch(1.2f, 1f, 0.9f).Turn(90f, 0f, 0f).At(0.15f, Top + 0.19f, 0f).MirrorX().Plain(Palette.Sun);
+        model.Ring(0.115f, 0.04f).Stretch(1.2f, 1f, 0.9f).AlongZ().At(0.15f, Top + 0.19f, 0f).MirrorX().Plain(Palette.Sun);
         model.Ball(0.06f).At(0f, Top + 0.11f, 0f).Plain(Palette.Orange);
         return model;
     }
@@ -125,6 +125,7 @@ public static class PresentTemplate
     {
         var confetti = Widgets.AddPart("Confetti", parent).Add<ParticleSystem>();
         confetti.Transform.LocalPosition = new Vector3(0f, 0f, -0.6f * size);
+        confetti.Transform.LocalEuler = new Vector3(90f, 0f, 0f);
         return confetti.Bursting(count).Living(0.5f, 0.9f).Flying(1.2f * size, 2.6f * size).Sized(0.05f * size, 0.1f * size).FromRing(0.2f * size)
             .Falling(2f * size, 2f).Colored(Palette.Sun, Palette.Pink).Covering().Shrinking();
     }

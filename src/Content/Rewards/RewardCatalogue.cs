@@ -1,14 +1,20 @@
+using System.Collections;
 using System.Linq;
 using Orvel.Content.Boards;
 using Orvel.Content.BuilderTray;
 using Orvel.Content.Pieces;
+using Orvel.Json;
 
 namespace Orvel.Content.Rewards;
 
 /// <summary>Makes the game's catalogue of the <see cref="RewardTable"/>.</summary>
 public static class RewardCatalogue
 {
-    public static void Register(ResourceStore resources) => resources.Register(GameStatus.RewardItemsPath, () => Build(Exists));
+    public static void Register(ResourceStore resources)
+    {
+        resources.Register(GameStatus.RewardItemsPath, () => Build(Exists));
+        resources.Register(JsonFile.ResourcesFilePath + JsonFile.PackDefinitionFileKey, BuildPacks);
+    }
 
     /// <param name="exists">Says whether a toy is there; nobody shall win one that isn't.</param>
     public static RewardItemContainer Build(Func<Reward, bool> exists)
@@ -26,6 +32,15 @@ public static class RewardCatalogue
             catalogue.m_PackOrderedRewardItemsList.Add(new PackOrderedRewardItems { VehiclePackId = (int)car, OrderedRewardItems = order });
         }
         return catalogue;
+    }
+
+    // A car's pack is its first skin and what it wins.
+    private static TextAsset BuildPacks()
+    {
+        var packs = new Hashtable();
+        foreach (var (car, firstSkin, rewards) in RewardTable.Lists) packs[$"{car}"] = new ArrayList(rewards.Where(Exists).Select(reward => reward.Id).Prepend(firstSkin).ToArray());
+        var document = new Hashtable { [PackDefinitionConfiguration.PacksKey] = packs, [PackDefinitionConfiguration.FreePacksKey] = new ArrayList(packs.Keys) };
+        return new TextAsset(JsonFile.PackDefinitionFileKey, OrvelJson.JSONEncode(document, sortKeysAlphabetically: true)!);
     }
 
     private static bool Exists(Reward reward) => reward.Category switch

@@ -15,6 +15,5 @@ internal static class GameScenes
         scenes.Register("VideoPlayer", VideoScenes.BuildPlayer);
         scenes.Register(GameScene.Name, static () => GameScene.Build());
         scenes.Register(ShortcutScenes.Selection, ShortcutScenes.BuildSelection);
-        scenes.Register(ShortcutScenes.RaceOver, ShortcutScenes.BuildRaceOver);
     }
 }

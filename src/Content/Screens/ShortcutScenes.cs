@@ -3,11 +3,10 @@ using Orvel.Content.Templates;
 
 namespace Orvel.Content.Screens;
 
-/// <summary>The shortest way round a race: no choice of cars before it, and only "again" or "home" after it.</summary>
+/// <summary>The shortest way round a race: no choice of cars before it.</summary>
 internal static class ShortcutScenes
 {
     public const string Selection = "ShortcutSelection";
-    public const string RaceOver = "RaceOver";
 
     public static void BuildSelection()
     {
@@ -15,17 +14,6 @@ internal static class ShortcutScenes
         view.Frame = VersusTemplate.PreviewFrame;
         view.LeftCamera = AddCar(eVehicleID.Razazi, -1f, view.Transform);
         view.RightCamera = AddCar(eVehicleID.Dizu, 1f, view.Transform);
-    }
-
-    public static void BuildRaceOver()
-    {
-        var view = Screens.Add<StagedView>(RaceOver);
-        var board = Screens.AddBoard(view.Entrances!, 560f, 280f);
-        var home = Widgets.AddRoundButton("Home", "Home", ButtonColour.Sky, board);
-        var again = Widgets.AddRoundButton("Restart", "Restart", ButtonColour.Lime, board);
-        (home.ActionKey, again.ActionKey) = ("GO_TO_MAIN_MENU", "GO_TO_GAME_SCENE");
-        Screens.Put(home, -110f, 0f);
-        Screens.Put(again, 110f, 0f);
     }
 
     private static Camera AddCar(eVehicleID id, float side, Transform parent)

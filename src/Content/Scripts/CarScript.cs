@@ -34,13 +34,13 @@ public static class CarScript
             session.PlayerTwoData = new PlayerData(VehicleDefinitions.Of(nameof(eVehicleID.Dizu)), ePlayerID.PLAYER_TWO, eBoostType.NONE, CarTable.Of(nameof(eVehicleID.Dizu)).Skins[0].Id, areTwo);
     }
 
-    private static IEnumerator<bool> Once(Action deed)
+    internal static IEnumerator<bool> Once(Action deed)
     {
         deed();
         yield break;
     }
 
-    private static Car CarOf(ScriptWords words)
+    internal static Car CarOf(ScriptWords words)
     {
         var id = words.Next("a car");
         return Array.Find(CarTable.All, car => car.Id == id) ?? throw new ScriptException($"there is no car {id}");

@@ -31,6 +31,7 @@ public static class GameScript
         script.Commands["win"] = static words => OnceStarted(() => WinAll(words));
         script.Commands["mishap"] = static words => OnceStarted(() => BringMishap(words.Next("CRASH or WRONG_WAY")));
         CarScript.Register(script);
+        PayoffScript.Register(script);
     }
 
     private static string? ModeState()

@@ -46,6 +46,7 @@ internal static class StartUpModules
             Make<AnalyticsInitializer>(saving, configurations),
             Make<AnalyticsServiceInitializer>(saving, configurations),
             Make<ABTestingInitializer>(saving, configurations),
+            Make<PacksInitializer>(configurations),
             tweens, cameras, audio, voices,
             Make<OTKModuleInitializer>(),
             Make<SettingsInitializer>(saving, audio, voices),

@@ -15,7 +15,7 @@ internal static class WidgetAtlas
     private static readonly string[] s_buttons = ["Round", "RoundDown", "Wide", "WideDown", "Tile", "ReelBand"];
 
     /// <summary>What also comes large, for the button that stands out.</summary>
-    private static readonly string[] s_large = ["LimeRound", "LimeRoundDown", "OffRound", "PaleTile", "Build", "Done", "Play", "Race", "Player", "Players"];
+    private static readonly string[] s_large = ["LimeRound", "LimeRoundDown", "OffRound", "PaleTile", "Build", "Done", "Play", "Race", "Restart", "Player", "Players"];
 
     private const float Enlargement = 1.625f;
 

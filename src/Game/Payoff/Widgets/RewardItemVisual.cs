@@ -1,4 +1,4 @@
-namespace Orvel.Racing.Payoff;
+namespace Orvel.Racing.RacePayoff;
 
 /// <summary>The model of a reward, as the present and the collection show it.</summary>
 public partial class RewardItemVisual : Component

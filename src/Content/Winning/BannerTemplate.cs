@@ -1,0 +1,78 @@
+using Orvel.Content.Building;
+using Orvel.Content.Effects;
+using Orvel.Content.Race;
+using Orvel.Content.Rewards;
+using Orvel.Content.Templates;
+using Orvel.Sprites;
+using Orvel.UI.Components.Text;
+
+namespace Orvel.Content.Winning;
+
+/// <summary>The ribbon in the winner's colour, its two lines, and the sparks that come up beside the car.</summary>
+internal static class BannerTemplate
+{
+    public const float Height = 256f;
+
+    private static readonly Vector2 s_small = new(620f, 60f), s_large = new(620f, 140f);
+
+    public static SparkEarnSequence Add(Transform parent)
+    {
+        var banner = parent.AddPlace("Banner").SceneObject.Add<SparkEarnSequence>();
+        var ribbon = AddRibbon(banner.Transform.AddPlace("Ribbon place", 0f, Height));
+        ribbon.Color = Color.White.WithAlpha(0f);
+        banner.m_BackgroundPanelSprites = [ribbon];
+        banner.m_LinesParticles = PayoffEffects.AddTwinkling("Twinkling", ribbon.Transform, new Vector2(640f, 130f), 5f, -1f);
+        banner.m_StarsParticles = PayoffEffects.AddBurst("Stars", ribbon.Transform, 14, 900f, -2f);
+
+        banner.m_SmallTextContainer = banner.Transform.AddPlace("SmallText", 0f, 307f, -60f);
+        (banner.m_SmallRichText, banner.m_SmallTextMesh) = (AddLine("Rich", banner.m_SmallTextContainer, s_small, 48f), AddLine("Plain", banner.m_SmallTextContainer, s_small, 48f));
+        banner.m_LargeTextContainer = banner.Transform.AddPlace("LargeText", 0f, 228f, -50f);
+        (banner.m_LargeRichText, banner.m_LargeTextMesh) = AddGoldenLines(banner.m_LargeTextContainer, s_large, 112f);
+
+        banner.m_BatteryTransform = banner.Transform.AddPlace("Battery place", 0f, 222f, -10f);
+        banner.m_BatteryTransform.LocalScale = new Vector3(1.5f, 1.5f, 1f);
+        banner.m_BatteryMeter = MeterTemplate.AddBattery("Battery", banner.m_BatteryTransform).At(1.5f * MeterTemplate.Step, 0f);
+        for (var i = 0; i < XPMeter.BUILDER_MODE_MAX_SPARKS; i++) banner.m_SparkContainers.Add(AddSpark(banner.Transform.AddPlace($"Spark{i}", -310f - 130f * i, 40f, -250f)));
+        return banner;
+    }
+
+    public static OrvelSprite AddRibbon(Transform parent) => RacePictures.AddInCarColour("Ribbon", "Ribbon", parent);
+
+    /// <summary>One line, which gets smaller when it is too long.</summary>
+    public static BoundedText AddLine(string name, Transform parent, Vector2 box, float size)
+    {
+        var line = Widgets.AddMessage(name, box, size, parent).Get<BoundedText>()!;
+        line.IsMultiline = false;
+        return line;
+    }
+
+    /// <summary>A line from sun to orange, in glossy and in plain letters.</summary>
+    public static (BoundedText Rich, BoundedText Plain) AddGoldenLines(Transform parent, Vector2 box, float size) =>
+        (Gild(AddLine("Rich", parent, box, size), 0.35f), Gild(AddLine("Plain", parent, box, size), 0f));
+
+    public static BoundedText Gild(BoundedText line, float gloss)
+    {
+        var letters = line.Get<TextMesh>()!;
+        (letters.Color, letters.LowerColor, letters.Gloss) = (Color.Lerp(Palette.Sun, Palette.Cream, 0.25f), Color.Lerp(Palette.Orange, Palette.Sun, 0.3f), gloss);
+        return line;
+    }
+
+    private static SparkContainer AddSpark(Transform place)
+    {
+        var spark = place.SceneObject.Add<SparkContainer>();
+        var visual = spark.m_SparkVisual = place.AddPlace("Visual");
+        spark.m_BackgroundSprite = visual.AddIcon("Spark", 135f);
+        spark.m_BackgroundSprite.Color = Palette.Orange;
+        spark.m_BackgroundSprite.Transform.LocalEuler = new Vector3(0f, 0f, 45f);
+        spark.m_BackgroundSprite.Transform.LocalScale *= 0.72f;
+        spark.m_SparkCirclesSprites = [visual.AddPicture("Ring", "Ring", z: 0f)];
+        spark.m_SparkCirclesSprites[0].Transform.LocalScale = new Vector3(1.25f, 1.25f, 1f);
+        spark.m_SparkSprites = [visual.AddPlace("Front", z: -2f).AddIcon("BigSpark", 110f)];
+
+        spark.m_SparkParticle = PayoffEffects.Add("Trail", visual, 0f, 0f, 1f).Showing("Star").Streaming(45f).Living(0.25f, 0.45f).FromBall(14f).Flying(10f, 50f).Sized(18f, 34f)
+            .Colored(Palette.Sun, Palette.Cream).Shrinking();
+        spark.m_ThunderAppearParticle = PayoffEffects.AddBurst("Coming", place, 8, 380f, 2f);
+        spark.m_FromBatteryThunderAppearParticle = PayoffEffects.AddBurst("Coming charged", place, 10, 420f, 2f).Showing("Bolt").Colored(Palette.Sun, Palette.Sky);
+        return spark;
+    }
+}

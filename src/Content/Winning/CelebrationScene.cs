@@ -1,0 +1,131 @@
+using Orvel.Content.Building;
+using Orvel.Content.Materials;
+using Orvel.Content.Race;
+using Orvel.Content.Rewards;
+using Orvel.Content.Templates;
+using Orvel.Content.Worlds;
+using Relay = Orvel.Racing.Payoff.VehicleMovementAnimationEvent;
+
+namespace Orvel.Content.Winning;
+
+/// <summary>A car that has won everything rises on a drum, gets its trophy, and turns into its golden card.</summary>
+internal static class CelebrationScene
+{
+    public const string Name = "VehicleCompletedPayoff";
+
+    // The film's moments, in seconds.
+    private const float TrophyLands = 1.5f, RibbonComes = 2.5f, RibbonGoes = 5.1f, Flash = 5.5f, CardComes = Flash + VehicleCompletedPayoffController.WHITE_FADE_DURATION, End = 9.5f;
+
+    private const int HighestNumber = 7;
+
+    public static void Build()
+    {
+        var view = new SceneObject(Name).Add<VehicleCompletedPayoffView>();
+        var show = view.m_Controller = view.SceneObject.Add<VehicleCompletedPayoffController>();
+        var set = new PodiumSet(view.Transform);
+        set.Sun.CullingMask |= Layers.Mask("UI");
+        (show.m_PostProcess, show.m_PostProcessCamera) = (WorldLights.AddBloom(view.Transform), set.Effects);
+
+        var podium = PodiumSet.AddDrum("Podium", set.Home, PodiumSet.High with { Y = -1.6f });
+        (show.m_VehiclePodiumObject, show.m_VehicleSpawnAnchor) = (podium.SceneObject, PodiumSet.AddCarPlace(podium, 145f, 0.09f, 1.5f));
+        set.Finish();
+
+        var front = view.Transform.AddPlace("Interface");
+        AddTrophy(show, front);
+        AddBanner(show, front.AddPlace("Banner", 0f, BannerTemplate.Height));
+        AddCard(show, front.AddPlace("Card", 0f, -10f, 200f));
+        PayoffEffects.AddFireworks(front, 460f);
+        PayoffEffects.AddConfetti(front, -300f);
+        front.AddSheet("White", Palette.Cream.WithAlpha(0f), -450f);
+
+        show.m_VehicleMoveAnimationEvent = view.SceneObject.Add<Relay>();
+        show.m_Director = view.SceneObject.Add<SequencePlayer>();
+        show.m_Director.Clip = WithEvents(Film());
+    }
+
+    private static AnimationClip Film()
+    {
+        var top = PodiumSet.High;
+        return new AnimationClip("Celebration", End)
+            .Move("Podium", (0f, top.X, -1.6f, top.Z), (1.3f, top.X, top.Y, top.Z, Ease.OutBack))
+            .Move("Trophy", (TrophyLands - 0.3f, -420f, 600f, 0f), (TrophyLands + 0.5f, -420f, -190f, 0f, Ease.OutBounce), (Flash, -420f, -190f, 0f),
+                (CardComes + 0.6f, -300f, 600f, 0f, Ease.InQuad), (CardComes + 1.2f, -300f, -262f, 0f, Ease.OutBounce))
+            .Scale("Trophy", (Flash, 1f), (CardComes + 0.6f, 0.62f))
+            .Scale("Banner", (RibbonComes - 0.3f, 0f), (RibbonComes, 1f, Ease.OutBack), (RibbonGoes, 1f), (RibbonGoes + 0.25f, 0f, Ease.InBack))
+            .Scale("SmallText", (RibbonComes, 0f), (RibbonComes + 0.4f, 1f, Ease.OutBack))
+            .Scale("LargeText", (RibbonComes + 0.6f, 0f), (RibbonComes + 1f, 1f, Ease.OutBack))
+            .Property("White", static (MeshRenderer sheet) => sheet.SharedMaterial!.Color.A, static (sheet, alpha) => sheet.SharedMaterial!.Color = Palette.Cream.WithAlpha(alpha),
+                (Flash, 0f), (CardComes, 1f), (CardComes + 0.5f, 0f))
+            .Property("Fireworks", static (ParticleSystem effect) => effect.IsPlaying, PlayOnce, (0f, false), (TrophyLands, true))
+            .Property("Confetti", static (ParticleSystem effect) => effect.IsPlaying, PlayOnce, (0f, false), (RibbonComes, true));
+    }
+
+    private static void PlayOnce(ParticleSystem effect, bool isDue)
+    {
+        if (isDue && !effect.IsPlaying) effect.Play();
+    }
+
+    private static AnimationClip WithEvents(AnimationClip film) => film
+        .Event(0f, (Relay relay) => relay.PlayAudioRiseUp())
+        .Event(0.8f, (Relay relay) => relay.PlayAudioCrowdCheer())
+        .Event(TrophyLands - 0.3f, (Relay relay) => relay.PlayAudioTrophyIn())
+        .Event(TrophyLands, (Relay relay) => relay.PlayAudioFireworks())
+        .Event(RibbonComes, (Relay relay) => relay.PlayAudioTextLineOne())
+        .Event(RibbonComes + 0.6f, (Relay relay) => relay.PlayAudioTextLineTwo())
+        .Event(RibbonComes + 1f, (Relay relay) => relay.PlayAudioBiggerCheer())
+        .Event(RibbonGoes, (Relay relay) => relay.PlayAudioTextOut())
+        .Event(Flash, (Relay relay) => relay.DoSwitchToCard())
+        .Event(CardComes + 0.25f, (Relay relay) => relay.PlayAudioMaxStatsIn())
+        .Event(CardComes + 0.8f, (Relay relay) => relay.PlayAudioTrophySlam())
+        .Event(End, (Relay relay) => relay.OnAnimationComplete());
+
+    private static void AddTrophy(VehicleCompletedPayoffController show, Transform front)
+    {
+        const int Sides = 28;
+        var model = new ModelBuilder(ToyMaterials.Plastic) { Color = Palette.Sun };
+        model.Box(130f, 40f, 110f, 8f).At(0f, 20f, 0f).Paint(Palette.Purple);
+        model.Cone(48f, 16f, 30f, 4f, Sides).At(0f, 55f, 0f);
+        model.Cylinder(15f, 50f, 2f, Sides).At(0f, 90f, 0f);
+        model.Lathe([new(14f, 105f), new(52f, 125f), new(74f, 165f), new(82f, 250f), new(72f, 250f), new(50f, 170f), new(0f, 150f)], 4f, Sides);
+        model.Ring(82f, 16f, Sides).At(0f, 250f, 0f);
+        model.Ring(34f, 15f).AlongZ().At(92f, 196f, 0f).MirrorX();
+        var trophy = front.AddPlace("Trophy", -420f, 600f);
+        model.Build("Cup", trophy).Transform.LocalEuler = new Vector3(-10f, 0f, 0f);
+        for (var number = 1; number <= HighestNumber; number++)
+        {
+            var digit = Widgets.AddMessage($"Number{number}", new Vector2(120f), 84f, trophy.AddPlace("Number place", 0f, 170f, -120f));
+            digit.Text = $"{number}";
+            digit.SceneObject.SetActive(false);
+            show.m_TrophyNumbers.Add(digit.SceneObject);
+        }
+
+        trophy.SceneObject.SetLayerOfTree(front.SceneObject.Layer);
+    }
+
+    private static void AddBanner(VehicleCompletedPayoffController show, Transform banner)
+    {
+        show.m_VehicleBannerMeshRenderer = BannerTemplate.AddRibbon(banner).MeshRenderer;
+        show.m_SmallText = BannerTemplate.AddLine("Line", banner.AddPlace("SmallText", 0f, 51f, -5f), new Vector2(620f, 60f), 48f);
+        BannerTemplate.Gild(Widgets.AddLabel("Line", "CAR_PROGRESSION_CHAMPION", new Vector2(620f, 140f), 104f, banner.AddPlace("LargeText", 0f, -28f, -5f)), 0.35f);
+        banner.LocalScale = Vector3.Zero;
+    }
+
+    private static void AddCard(VehicleCompletedPayoffController show, Transform card)
+    {
+        (show.m_VehicleCardObject, card.LocalScale) = (card.SceneObject, new Vector3(1.2f, 1.2f, 1f));
+        var back = card.AddPlace("Back", z: 240f);
+        Sheets.AddShine("Glow", 1300f, Sheets.Shine(Palette.Sun, "RAYS"), back.AddPlace("Glow place", z: 6f));
+        Widgets.AddPlate("Frame", "SunTile", new Vector2(984f, 412f), back.AddPlace("Frame place", z: 3f));
+        Widgets.AddPlate("Panel", "Panel", new Vector2(950f, 376f), back);
+        Sheets.AddShine("Shine", 380f, Sheets.Shine(Palette.Sun, "RAYS"), back.AddPlace("Shine place", 190f, 10f, -3f));
+
+        var stand = card.AddPlace("Stand", 190f, -78f);
+        (stand.LocalScale, stand.LocalEuler) = (new Vector3(430f), new Vector3(-14f, 0f, 0f));
+        show.m_VehicleUITransitionAnchor = PodiumSet.AddCarPlace(PodiumSet.AddGoldenDrum(stand), 215f, 0.04f, 2f);
+        stand.SceneObject.SetLayerOfTree(card.SceneObject.Layer);
+
+        var words = back.AddPlace("Words", z: -6f);
+        show.m_VehicleCardNameBarMeshRenderer = RacePictures.AddInCarColour("Name bar", "ChampionName", words).At(-265f, 118f).MeshRenderer;
+        card.SceneObject.SetActive(false);
+    }
+}

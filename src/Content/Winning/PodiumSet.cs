@@ -1,0 +1,121 @@
+using Orvel.Content.Materials;
+using Orvel.Content.Rewards;
+using Orvel.Content.Stadiums;
+using Orvel.Content.Worlds;
+
+namespace Orvel.Content.Winning;
+
+/// <summary>The stadium as the winner sees it: a camera at the world's origin, drums before the crowd, and two beams. Sizes are tiles.</summary>
+internal sealed class PodiumSet
+{
+    public const float CarScale = 1.45f;
+
+    /// <summary>The middle of the high drum's top.</summary>
+    public static readonly Vector3 High = new(0f, -0.3f, 1.7f);
+
+    private const float Floor = -0.74f, DrumRadius = 0.5f;
+
+    // The screens shake the camera by a unit of its parent.
+    private const float ShakeReach = 0.025f;
+
+    public PodiumSet(Transform parent)
+    {
+        Home = Place("Set", parent, Vector3.Zero);
+        var rig = Place("Camera rig", Home, Vector3.Zero);
+        rig.LocalScale = new Vector3(ShakeReach);
+        Camera = new SceneObject("Podium camera", rig).Add<Camera>();
+        (Camera.CullingMask, Camera.FieldOfView, Camera.Near, Camera.Far) = (1 << WorldLayer.Index, 50f, 0.1f, 120f);
+        (Camera.Clear, Camera.Background, Camera.Depth) = (CameraClear.Color, Palette.Night, 1f);
+        Effects = Camera.SceneObject.Add<PostProcessCamera>();
+
+        AddStadium();
+        Sun = AddSun(Home, Camera.CullingMask);
+        WorldLights.AddHighlights(Home);
+        Backdrop = Sheets.Add("Backdrop", new Rect(-5f, Floor, 10f, 4f), 1f, Sheets.Paint("Payoff/Backdrop", null, Palette.Night), Home);
+        Backdrop.Transform.LocalPosition = new Vector3(0f, 0f, 3.6f);
+        Beams = Place("Beams", Home, High + new Vector3(0f, 0f, 1.3f)).SceneObject;
+        AddBeam(-1f);
+        AddBeam(1f);
+    }
+
+    public static SceneAmbientLight Light => new() { m_SkyColor = Color.FromHex("#A8B0F8"), m_EquatorColor = Color.FromHex("#9A90D8"), m_GroundColor = Color.FromHex("#5C50A8") };
+
+    public Transform Home { get; }
+
+    public Camera Camera { get; }
+
+    public PostProcessCamera Effects { get; }
+
+    public SunLight Sun { get; }
+
+    public Renderer Backdrop { get; }
+
+    public SceneObject Beams { get; }
+
+    public static Transform Place(string name, Transform parent, Vector3 place)
+    {
+        var part = new SceneObject(name, parent).Transform;
+        part.LocalPosition = place;
+        return part;
+    }
+
+    /// <summary>Lower than the floodlights, so that it lights faces.</summary>
+    public static SunLight AddSun(Transform parent, int layers)
+    {
+        var sun = WorldLights.AddSun(parent, layers);
+        (sun.Transform.Euler, sun.Color, sun.Intensity) = (new Vector3(38f, 22f, 0f), sun.Color * 1.4f, 1f);
+        (sun.ShadowStrength, sun.ShadowDistance) = (0f, 4f);
+        return sun;
+    }
+
+    /// <summary>A drum with bulbs, whose top is its origin.</summary>
+    public static Transform AddDrum(string name, Transform parent, Vector3 top, float radius = DrumRadius) => AddDrum(name, parent, top, radius, 0.9f, Palette.Floor, Palette.Deep);
+
+    public static Transform AddGoldenDrum(Transform parent) => AddDrum("Golden drum", parent, Vector3.Zero, DrumRadius, 0.13f, Palette.Orange, Palette.Sun);
+
+    private static Transform AddDrum(string name, Transform parent, Vector3 top, float radius, float height, Color below, Color above)
+    {
+        const int Sides = 48, Bulbs = 22;
+        var model = new ModelBuilder(ToyMaterials.Toy);
+        model.Cylinder(radius, height, 0.02f, Sides).At(0f, -height / 2f - 0.012f, 0f).Paint(below, above);
+        model.Cylinder(radius - 0.02f, 0.02f, 0f, Sides).At(0f, -0.012f, 0f).Paint(Color.FromHex("#6F86FF"));
+        model.Cylinder(radius * 0.7f, 0.02f, 0f, Sides).At(0f, -0.01f, 0f).Paint(Color.FromHex("#4F63D4"));
+        model.Ring(radius - 0.012f, 0.03f, Sides).At(0f, -0.012f, 0f).Paint(Palette.Cream).Of(ToyMaterials.Neon);
+        model.Ball(0.021f, 10).At(0f, -0.09f, radius).RepeatRound(Bulbs).Paint(Palette.Sun).Of(ToyMaterials.Glow);
+        var drum = Place(name, parent, top);
+        model.Build("Drum", drum);
+        return drum;
+    }
+
+    /// <summary>Where a car stands and hops for joy, turned towards the middle.</summary>
+    public static Transform AddCarPlace(Transform parent, float turn, float height, float every)
+    {
+        var hop = Place("Hop", parent, Vector3.Zero);
+        var anchor = Place("Car place", hop, Vector3.Zero);
+        (anchor.LocalEuler, anchor.LocalScale) = (new Vector3(0f, turn, 0f), new Vector3(CarScale));
+        var hopping = new AnimationClip("Hopping", every, WrapMode.Loop)
+            .Move("", (0.3f, 0f, 0f, 0f), (0.52f, 0f, height, 0f, Ease.OutQuad), (0.74f, 0f, 0f, 0f, Ease.InQuad))
+            .Scale("", (0.1f, 1f), (0.28f, 1.05f, 0.88f, 1.05f), (0.42f, 0.97f, 1.06f, 0.97f), (0.72f, 1f), (0.8f, 1.05f, 0.9f, 1.05f), (1.05f, 1f, Ease.OutBack));
+        hop.SceneObject.Add<Animator>().Controller = new AnimatorController("Joy").State("Hopping", hopping);
+        return anchor;
+    }
+
+    /// <summary>Call it when all stands on the set.</summary>
+    public void Finish() => Home.SceneObject.SetLayerOfTree(WorldLayer.Index);
+
+    private void AddStadium()
+    {
+        var light = Home.SceneObject.Add<PayoffStadium>();
+        (light.m_Stadium, light.m_Ambience) = (Resources.Load<Stadium>(StadiumLoader.StadiumPath)!.Clone(Home), Home.SceneObject.Add<SkyBoxAmbienceHandler>());
+        light.m_Stadium.Transform.LocalPosition = new Vector3(0f, Floor - StadiumSize.Floor, 8.5f - StadiumSize.HalfDepth);
+    }
+
+    private void AddBeam(float side)
+    {
+        var lamp = Place("Beam", Beams.Transform, new Vector3(side * 1.9f, 2.3f, 0f));
+        StadiumTemplate.Show("Light", StadiumLights.Beam(3.8f, 0.08f, 0.95f, Palette.Cream.WithAlpha(0.4f)), lamp, ToyMaterials.Halo);
+        var (near, far) = (side * 138f, side * 152f);
+        var swing = new AnimationClip("Swing", 0f, WrapMode.Loop).Turn("", (0f, 0f, 0f, near), (1.8f, 0f, 0f, far, Ease.InOutSine), (3.6f, 0f, 0f, near, Ease.InOutSine));
+        lamp.SceneObject.Add<Animator>().Controller = new AnimatorController("Beam").State("Swing", swing);
+    }
+}

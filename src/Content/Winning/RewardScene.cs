@@ -1,0 +1,152 @@
+using Orvel.Cameras;
+using Orvel.Content.Building;
+using Orvel.Content.Rewards;
+using Orvel.Content.Templates;
+using Orvel.UI.Components;
+
+namespace Orvel.Content.Winning;
+
+/// <summary>The present, the toy in it, and the two places that a toy can go to. The interface's camera is off meanwhile; the screen has its own.</summary>
+internal static class RewardScene
+{
+    public const string Name = "RewardPayoff";
+
+    /// <summary>The size of the payoff's meter, whose present this one takes over.</summary>
+    public const float MeterScale = 1.7f;
+
+    private const float PresentSize = 400f, PresentInMeter = 100f * MeterScale / PresentSize;
+    private const float Far = 1000f;
+
+    public static void Build()
+    {
+        var view = new SceneObject(Name).Add<RewardPayoffPopupView>();
+        var sequence = view.m_RewardPayoffSequence = view.SceneObject.Add<RewardPayoffSequence>();
+        sequence.m_StartMachineOnInitialize = false;
+        var front = view.Transform.AddPlace("Things");
+        sequence.m_BackgroundRenderers = [front.AddSheet("Night", Palette.Night, 950f), AddRays("Dusk", front, 1700f, null, 900f)];
+        AddItem(sequence, front);
+
+        var input = AddState<UserInputState>(eRewardPayoffState.USER_INPUT, sequence);
+        AddPresent(sequence, input, front.AddPlace("Present place"));
+        input.m_ScreenTapButton = AddScreenButton("Open", front);
+
+        var reveal = AddState<ItemRevealState>(eRewardPayoffState.ITEM_REVEAL, sequence);
+        SetUpReveal(reveal, sequence.m_RewardItemAnchor, front);
+        reveal.m_CollectionEndState = AddShelf(sequence, reveal, front);
+        reveal.m_VehicleEndState = AddGarage(sequence, reveal, front);
+        reveal.m_CollectionEndState.m_NextState = null;
+
+        var layer = Layers.Find("GUI");
+        front.SceneObject.SetLayerOfTree(layer);
+        PodiumSet.AddSun(view.Transform, 1 << layer | Layers.Mask(PreviewRenderer.LayerName));
+        AddCamera("Reward camera", view.Transform, layer, 11f, 2f * Far);
+        // It sees the explanations that open over this screen, but not the payoff under it.
+        AddCamera("Explanation camera", view.Transform, Layers.Find("UI"), 12f, Far);
+    }
+
+    private static T AddState<T>(eRewardPayoffState id, RewardPayoffSequence sequence) where T : RewardPayoffState, new()
+    {
+        var state = PayoffScene.AddState<T>(id.Value, sequence);
+        state.m_PayoffStateId = id;
+        return state;
+    }
+
+    private static void AddCamera(string name, Transform parent, int layer, float depth, float far)
+    {
+        var home = PodiumSet.Place(name, parent, new Vector3(0f, 0f, -Far)).SceneObject;
+        home.Add<CameraSetup>().AddToTouchManager = true;
+        var camera = home.Get<Camera>()!;
+        (camera.IsOrthographic, camera.OrthographicSize, camera.CullingMask) = (true, ScreenInfo.InterfaceHeight / 2f, 1 << layer);
+        (camera.Clear, camera.Depth, camera.Near, camera.Far) = (CameraClear.Depth, depth, 1f, far);
+    }
+
+    private static MeshRenderer AddRays(string name, Transform parent, float diameter, string? keyword, float z) =>
+        Sheets.AddShine(name, diameter, Sheets.Paint("Payoff/Dusk", keyword, Color.White), parent.AddPlace($"{name} place", 0f, 30f, z));
+
+    private static UIButton AddScreenButton(string name, Transform parent)
+    {
+        var home = parent.AddPlace(name, z: -600f).SceneObject;
+        home.Add<BoxCollider>().Size = new Vector3(1400f, 800f, 1f);
+        var button = home.Add<UIButton>();
+        home.Add<KeyPress>().Key = Key.Space;
+        home.SetActive(false);
+        return button;
+    }
+
+    private static void AddPresent(RewardPayoffSequence sequence, UserInputState input, Transform place)
+    {
+        place.LocalScale = new Vector3(PresentInMeter);
+        sequence.m_PowerCore = PresentTemplate.Add("Present", PresentSize, place);
+        sequence.m_PowerCore.Transform.LocalPosition = new Vector3(0f, -4f * Far, 0f);
+        input.m_PowerCoreEndAnchor = place.AddPlace("Middle", 0f, 40f);
+        input.m_PowerCoreEndAnchor.LocalScale = new Vector3(1f / PresentInMeter);
+    }
+
+    private static void AddItem(RewardPayoffSequence sequence, Transform front)
+    {
+        sequence.m_RewardItemAnchor = front.AddPlace("Item", 0f, 56f, -400f);
+        sequence.m_PreviewFrame = PayoffPreviews.AddFrame("Picture", sequence.m_RewardItemAnchor, 600f);
+        sequence.m_PreviewRenderer = PayoffPreviews.AddRenderer(sequence.Transform, 768, -2000f);
+        sequence.m_BoundingLimits = front.AddPlace("Room for the toy", 0f, -4f * Far).SceneObject.Add<BoxCollider2D>();
+        sequence.m_BoundingLimits.Size = PayoffPreviews.Room;
+    }
+
+    private static void SetUpReveal(ItemRevealState reveal, Transform item, Transform front)
+    {
+        reveal.m_TouchButton = AddScreenButton("Take", front);
+        reveal.m_GodRays = [AddRays("Rays", front, 1100f, "SUN", 800f)];
+        reveal.m_ExplosionVFX = PayoffEffects.AddBurst("Burst", front, 30, 1700f, -350f);
+        PayoffEffects.AddConfetti(front, -340f).Transform.SetParent(reveal.m_ExplosionVFX.Transform);
+        reveal.m_TextRevealTransform = front.AddPlace("ItemName", 0f, -288f, -450f);
+        (reveal.m_LargeRichText, reveal.m_LargeTextMesh) = BannerTemplate.AddGoldenLines(reveal.m_TextRevealTransform, new Vector2(900f, 130f), 104f);
+        reveal.m_BouncyScale = AddBounce(reveal, item, 0f, (1.18f, 0.25f), (0.92f, 0.15f), (1f, 0.15f));
+        reveal.m_BouncyScale.m_DefaultDelay = 0.2f;
+    }
+
+    private static BouncyScale AddBounce(Component state, Transform item, float from, params (float Size, float Seconds)[] sizes)
+    {
+        var bounce = state.SceneObject.Add<BouncyScale>();
+        (bounce.m_ItemToScale, bounce.m_StartScale) = (item.SceneObject, new Vector3(from, from, 1f));
+        bounce.m_BounceValues.AddRange(Array.ConvertAll(sizes, key => new BouncyScale.BounceValue(new Vector3(key.Size, key.Size, 1f), key.Seconds)));
+        return bounce;
+    }
+
+    /// <param name="panel">Slides in with the toy's place.</param>
+    /// <param name="size">Of the toy in its place.</param>
+    private static T AddWayOut<T>(eRewardPayoffState id, RewardPayoffSequence sequence, ItemRevealState reveal, EliteUIPanel panel, Vector2 place, float size) where T : ItemTransitionState, new()
+    {
+        var state = AddState<T>(id, sequence);
+        (state.m_UIPanel, state.m_HideUIPanelOnEnd, state.m_TextRevealTransform, panel.m_AnimationDuration) = (panel, true, reveal.m_TextRevealTransform, 0.45f);
+        state.m_EndAnchor = panel.Transform.AddPlace("Toy's place", place.X, place.Y, -800f);
+        state.m_EndAnchor.LocalScale = new Vector3(size, size, 1f);
+        state.m_BouncyScale = AddBounce(state, sequence.m_RewardItemAnchor, 0.95f, (1.08f, 0.25f), (1f, 0.2f), (size, 0.3f));
+        return state;
+    }
+
+    private static CollectionRevealState AddShelf(RewardPayoffSequence sequence, ItemRevealState reveal, Transform front)
+    {
+        var place = new Vector2(500f, -220f);
+        var panel = front.AddSlide("Shelf", 420f, 0f, 400f);
+        var state = AddWayOut<CollectionRevealState>(eRewardPayoffState.COLLECTION_REVEAL, sequence, reveal, panel, place + new Vector2(0f, 22f), 0.3f);
+        var shelf = panel.Transform.AddPlace("Cupboard", place.X, place.Y);
+        shelf.AddIcon("PurpleRound", 270f);
+        shelf.AddPlace("Face", 0f, 4f, -1f).AddIcon("PaleRound", 216f);
+        sequence.m_ItemSlotAnchor = shelf.AddPlace("In the car's colour", z: -2f);
+        state.m_SlotSprite = shelf.AddPlace("Stand", 0f, -38f, -3f).AddIcon("Spot_OFF", 150f);
+        shelf.AddPlace("Badge", 92f, -88f, -900f).AddIcon("PurpleRound", 100f).Transform.Parent!.AddPlace("Sign", z: -2f).AddIcon("Chest", 62f);
+        state.m_ParticleVFX = PayoffEffects.AddBurst("Landing", shelf, 16, 700f, -850f);
+        return state;
+    }
+
+    private static VehicleRevealState AddGarage(RewardPayoffSequence sequence, ItemRevealState reveal, Transform front)
+    {
+        var panel = front.AddSlide("Garage", 0f, -640f, 400f);
+        var state = AddWayOut<VehicleRevealState>(eRewardPayoffState.VEHICLE_REVEAL, sequence, reveal, panel, new Vector2(0f, -70f), 0.25f);
+        sequence.m_VehicleAnchor = panel.Transform.AddPlace("Podium's place", 0f, -200f);
+        (sequence.m_VehicleAnchor.LocalScale, sequence.m_VehicleAnchor.LocalEuler) = (new Vector3(600f), new Vector3(-12f, 0f, 0f));
+        state.m_LightingTarget = state.m_EndAnchor;
+        state.m_LightningEffect = PayoffEffects.AddBurst("Diving", front, 18, 800f);
+        state.m_LightningEffect.Delayed(0.75f);
+        return state;
+    }
+}

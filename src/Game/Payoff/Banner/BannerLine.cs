@@ -1,0 +1,34 @@
+using Orvel.UI.Components.Text;
+
+namespace Orvel.Racing.Payoff;
+
+/// <summary>A line of words that is written twice, in rich and in plain letters; the language decides which is seen.</summary>
+internal sealed class BannerLine
+{
+    private readonly BoundedText _shown;
+    private readonly TextMesh _letters;
+    private readonly float _shadowAlpha;
+
+    public BannerLine(BoundedText rich, BoundedText plain)
+    {
+        _shown = PayoffTexts.IsRichTextSupported ? rich : plain;
+        rich.SceneObject.SetActive(_shown == rich);
+        plain.SceneObject.SetActive(_shown == plain);
+        _letters = _shown.Get<TextMesh>()!;
+        _shadowAlpha = _letters.ShadowColor.A;
+    }
+
+    public float Alpha
+    {
+        get => _letters.Color.A;
+        set
+        {
+            _letters.SetAlpha(value);
+            (_letters.LowerColor, _letters.ShadowColor) = (_letters.LowerColor?.WithAlpha(value), _letters.ShadowColor.WithAlpha(value * _shadowAlpha));
+        }
+    }
+
+    public void Write(string text) => _shown.UpdateText(text);
+
+    public Tween FadeTo(float alpha, float seconds) => Tweens.To(this, static line => line.Alpha, static (line, value) => line.Alpha = value, alpha, seconds).Ease(Ease.Linear);
+}

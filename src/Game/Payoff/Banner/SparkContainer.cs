@@ -1,0 +1,46 @@
+using Orvel.Sprites;
+
+namespace Orvel.Racing.Payoff;
+
+/// <summary>One spark that comes up under the banner and flies to the meter.</summary>
+public sealed partial class SparkContainer : Component
+{
+    /// <summary>What grows and flies.</summary>
+    [Copied] public Transform m_SparkVisual = null!;
+
+    /// <summary>Its trail.</summary>
+    [Copied] public ParticleSystem m_SparkParticle = null!;
+
+    /// <summary>Played when it comes up by itself, and when it comes out of the battery.</summary>
+    [Copied] public ParticleSystem m_ThunderAppearParticle = null!, m_FromBatteryThunderAppearParticle = null!;
+
+    /// <summary>The spark, and the rings that it loses on its way.</summary>
+    [Copied] public List<OrvelSprite> m_SparkSprites = [], m_SparkCirclesSprites = [];
+
+    /// <summary>Lies behind it.</summary>
+    [Copied] public OrvelSprite m_BackgroundSprite = null!;
+
+    /// <summary>For scenes that give it circling rings.</summary>
+    [Copied] public SparkReadyCircles? m_SparkReadyCircles;
+
+    public void Reset()
+    {
+        (m_SparkVisual.LocalScale, m_SparkVisual.LocalPosition) = (Vector3.Zero, Vector3.Zero);
+        m_SparkParticle.Stop();
+        m_ThunderAppearParticle.Stop();
+        m_FromBatteryThunderAppearParticle.Stop();
+        m_BackgroundSprite.SetAlpha(0f);
+        SetRingsAlpha(1f);
+    }
+
+    public void SetAlpha(float alpha)
+    {
+        foreach (var sprite in m_SparkSprites) sprite.SetAlpha(alpha);
+        m_BackgroundSprite.SetAlpha(alpha);
+    }
+
+    public void SetRingsAlpha(float alpha)
+    {
+        foreach (var ring in m_SparkCirclesSprites) ring.SetAlpha(alpha);
+    }
+}

@@ -1,0 +1,93 @@
+using Orvel.Audio;
+using Orvel.Flow;
+using static Orvel.Racing.Core.GameConstants.FlowManagerConstants;
+
+namespace Orvel.Racing.Payoff;
+
+/// <summary>The screen after every race.</summary>
+public sealed partial class PayoffView : View
+{
+    public const string WON_PRIZE_KEY = "WonPrize";
+
+    [Copied] public PayoffContext? m_Context;
+
+    [Copied] public SceneAmbientLight m_SceneAmbientLight = new();
+
+    /// <summary>Plays while the screen is open; empty leaves on what plays.</summary>
+    [Copied] public string m_Music = "";
+
+    private string? m_FlowActionOnComplete;
+    private Action<string>? m_OnFocused;
+    private PayoffTelemetry? m_TelemetryTracker;
+    private bool _isLeaving;
+
+    /// <summary>Raised with the key of a popup that has closed over it.</summary>
+    public event Action<string> OnFocused
+    {
+        add => m_OnFocused = m_OnFocused - value + value;
+        remove => m_OnFocused -= value;
+    }
+
+    public override void OnViewLoaded(Dictionary<string, object?>? parameters)
+    {
+        base.OnViewLoaded(parameters);
+        GridTextureHandler.ResetTextures();
+        AudioManager.Instance?.SetMusicAsLooping(true);
+        if (m_Music.Length > 0) AudioManager.Instance?.PlayMusic(m_Music);
+        if (!m_Context.Exists()) return;
+        m_Context.Completed += OnCompleted;
+        m_Context.Initialize(null);
+    }
+
+    public override void GainFocus(Dictionary<string, object?>? parameters)
+    {
+        var popup = FlowManager.Instance.LastActiveViewKey ?? "";
+        base.GainFocus(parameters);
+        m_OnFocused?.Invoke(popup);
+    }
+
+    /// <summary>Answers whether the change has begun.</summary>
+    public bool TriggerFlowAction(string actionKey, Dictionary<string, object?>? parameters) =>
+        !FlowManager.IsInstanceNull && FlowManager.Instance.TriggerAction(actionKey, parameters);
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        m_TelemetryTracker = new PayoffTelemetry(this);
+    }
+
+    protected override void OnFirstFrame()
+    {
+        base.OnFirstFrame();
+        m_SceneAmbientLight.Apply();
+    }
+
+    // The flow drops what is asked for while a popup still closes.
+    protected override void OnFrame()
+    {
+        if (_isLeaving && State == ViewStateId.Opened && !FlowManager.Instance.IsBusy) Leave();
+    }
+
+    protected override void OnDestroy()
+    {
+        // When a reward leads on, this screen is taken away from under it without being closed.
+        if (m_FlowActionOnComplete is not null && State == ViewStateId.FocusLost) m_TelemetryTracker?.SendEvent();
+        m_TelemetryTracker?.Clean();
+        base.OnDestroy();
+    }
+
+    private void OnCompleted(PayoffContext context)
+    {
+        context.Completed -= OnCompleted;
+        m_FlowActionOnComplete = PayoffFlow.IsCelebrationDue(context.WinnerID)
+            ? Actions.GO_TO_VEHICLE_COMPLETED_PAYOFF
+            : GameStatus.Instance.GetRaceTriggeredOriginSceneAction() ?? Actions.GO_TO_MAIN_MENU;
+        Leave();
+    }
+
+    private void Leave()
+    {
+        _isLeaving = !FlowManager.IsInstanceNull && FlowManager.Instance.IsBusy;
+        TriggerFlowAction(m_FlowActionOnComplete!, new() { [WON_PRIZE_KEY] = m_Context!.HasWonPrize });
+    }
+}

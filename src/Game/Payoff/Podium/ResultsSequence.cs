@@ -1,0 +1,158 @@
+using Orvel.Utilities;
+
+namespace Orvel.Racing.Payoff;
+
+/// <summary>Puts the cars on the podiums, keeps a new best time, shows the winner's banner and pays for the first place.</summary>
+public sealed partial class ResultsSequence : Behaviour
+{
+    public const string COLOR_RAMP_TEX_KEY = "_RampTex";
+
+    private const float SuggestionSeconds = 2f;
+
+    /// <summary>Made ready when the scene runs without the flow.</summary>
+    [Copied] public AssetMap? m_AssetMap;
+
+    [Copied] public ResultsPanel m_ResultsPanel = null!;
+
+    /// <summary>Where the winner's and the other car stand.</summary>
+    [Copied] public Transform m_VehicleAnchor = null!, m_VehicleAnchor2 = null!;
+
+    /// <summary>Begins with the computer on the high podium, and ends with the cars swapped.</summary>
+    [Copied] public AnimationClip m_AIWonAnimation = null!;
+
+    /// <summary>It must not lie under this object, which is switched off before the banner's last use.</summary>
+    [Copied] public SparkEarnSequence m_SparkEarnSequence = null!;
+
+    [Copied] public ParticleSystem m_Confettis = null!;
+
+    /// <summary>Seconds, and one more, that the screen stays when no sparks follow.</summary>
+    [Copied] public float m_ExitDelayDuration = 10f;
+
+    /// <summary>Takes the winner's colour.</summary>
+    [Copied] public Renderer? m_BannerSpriteRenderer;
+
+    private readonly Timer m_ExitDelayTimer = new();
+    private PodiumCar? m_VehicleHandleWinner, m_VehicleHandleLoser;
+    private Action<ResultsSequence>? m_Completed;
+    private Material? m_CopiedBannerSpriteMaterial;
+    private PayoffContext m_PayoffContext = null!;
+    private PlayerScore _score = null!;
+    private bool m_PlayerLost, m_SPCarFullyUnlocked, m_IsMultiplayer, _lingers;
+
+    public event Action<ResultsSequence> Completed
+    {
+        add => m_Completed = m_Completed - value + value;
+        remove => m_Completed -= value;
+    }
+
+    private bool PaysFirstPlace => !m_PlayerLost && !m_IsMultiplayer && !m_SPCarFullyUnlocked;
+
+    public void Initialize(RaceResults results, PayoffContext context)
+    {
+        ArgumentNullException.ThrowIfNull(results);
+        (m_PayoffContext, _score) = (context, results.Score);
+        LoadCars(context);
+        KeepBestTime(results);
+
+        var playerTwo = GameStatus.Instance.PlayerTwoData;
+        m_PlayerLost = playerTwo is { IsHuman: false } && !PayoffFlow.HasPlayerOneWon;
+        m_IsMultiplayer = playerTwo is { IsHuman: true };
+        m_SPCarFullyUnlocked = !PayoffFlow.HasRewardLeft(context.WinnerID);
+        if (!m_IsMultiplayer) context.m_XPMeter.SetMeterRatio(context.RewardRatio, snap: true);
+        if (m_PlayerLost) PoseComputerAsWinner(context.m_VehiclesDirector);
+        if (PaysFirstPlace) context.m_XPMeterPanel.Show();
+        m_ResultsPanel.SetValues(context, results, m_PlayerLost && context.LoserDefinition is null, m_PlayerLost && !m_SPCarFullyUnlocked);
+    }
+
+    public void Play(bool isPlayingCompletedVehicleVO)
+    {
+        m_ResultsPanel.Show();
+        if (isPlayingCompletedVehicleVO) m_ExitDelayDuration += SuggestionSeconds;
+        else OrvelRacingVOController.PlayVoiceOver("VO_SPARK_PRIZE_FIRST_PLACE");
+
+        _lingers = !m_PlayerLost && (m_IsMultiplayer || isPlayingCompletedVehicleVO);
+        m_SparkEarnSequence.OnSequenceComplete += OnBannerDone;
+        if (m_PlayerLost) ShowName(m_PayoffContext.LoserDefinition ?? m_PayoffContext.WinnerDefinition!);
+        else Celebrate();
+        m_SparkEarnSequence.StartLineParticles();
+    }
+
+    protected override void OnCreate()
+    {
+        if (m_AssetMap.Exists() && CustomFlowManager.IsStandalone) m_AssetMap.Initialize();
+    }
+
+    protected override void OnFrame() => m_ExitDelayTimer.Update();
+
+    protected override void OnDestroy()
+    {
+        m_VehicleHandleWinner?.Dispose();
+        m_VehicleHandleLoser?.Dispose();
+        m_CopiedBannerSpriteMaterial.IfExists()?.Destroy();
+    }
+
+    private static void KeepBestTime(RaceResults results)
+    {
+        if (results is not { SinglePlayerIsWinner: true, CourseID: { } course }) return;
+        // A record without a time could never be beaten, and would pay for every race.
+        if (RaceResults.LoadRecord(course) is { Duration: > 0f } record && record.Duration <= results.Duration) return;
+        results.IsHighscore = true;
+        RaceResults.SaveRecord(course, results);
+    }
+
+    private void LoadCars(PayoffContext context)
+    {
+        if (m_BannerSpriteRenderer.Exists())
+        {
+            m_BannerSpriteRenderer.SharedMaterial = m_CopiedBannerSpriteMaterial = m_BannerSpriteRenderer.SharedMaterial!.Clone();
+            m_CopiedBannerSpriteMaterial.SetTexture(COLOR_RAMP_TEX_KEY, context.WinnerDefinition!.m_MainColorRamp);
+        }
+
+        m_VehicleHandleWinner = new PodiumCar(context.WinnerDefinition!, context.WinnerSkinID, m_VehicleAnchor, visual => context.WinnerVehicleVisual = visual);
+        if (context.LoserDefinition is { } other) m_VehicleHandleLoser = new PodiumCar(other, context.LoserSkinID, m_VehicleAnchor2);
+    }
+
+    private void PoseComputerAsWinner(SequencePlayer director)
+    {
+        director.Play(m_AIWonAnimation);
+        director.Clock = SequenceClock.Manual;
+        director.Evaluate();
+    }
+
+    private void ShowName(VehicleDefinition car) => m_SparkEarnSequence.PlaySequence(PayoffTexts.NameOf(car), PayoffTexts.Get("RACE_PAYOFF_WINS"), 0, null);
+
+    private void Celebrate()
+    {
+        if (!PaysFirstPlace) _score.FirstPlaceBonus = 0;
+        m_SparkEarnSequence.OnSparkToMeter += OnSparkToMeter;
+        m_Confettis.Play();
+        if (m_IsMultiplayer)
+        {
+            ShowName(m_PayoffContext.WinnerDefinition!);
+            return;
+        }
+
+        m_SparkEarnSequence.PlaySequence(
+            PayoffTexts.Get("RACE_PAYOFF_YOU"), PayoffTexts.Get("RACE_PAYOFF_WIN"), _score.FirstPlaceBonus, m_PayoffContext.m_XPMeter.GetNextSparkTransform());
+        if (PaysFirstPlace) m_PayoffContext.m_XPMeterPanel.Show();
+    }
+
+    private void OnSparkToMeter()
+    {
+        m_SparkEarnSequence.OnSparkToMeter -= OnSparkToMeter;
+        m_PayoffContext.Pay(_score.FirstPlaceBonus);
+        _score.FirstPlaceBonus = 0;
+    }
+
+    private void OnBannerDone()
+    {
+        m_SparkEarnSequence.OnSequenceComplete -= OnBannerDone;
+        // No more words will come, so the ribbon goes too.
+        if (m_IsMultiplayer || m_SPCarFullyUnlocked) m_SparkEarnSequence.StopLineParticles();
+        m_ExitDelayTimer.OnDone = OnCompleted;
+        if (_lingers) m_ExitDelayTimer.Start(m_ExitDelayDuration + 1f);
+        else OnCompleted();
+    }
+
+    private void OnCompleted() => m_Completed?.Invoke(this);
+}

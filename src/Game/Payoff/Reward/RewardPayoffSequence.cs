@@ -1,0 +1,213 @@
+using static Orvel.Racing.Core.TelemetryCustomUserPropertiesHandler;
+
+namespace Orvel.Racing.Payoff;
+
+/// <summary>The machine that unwraps a reward: sets out the present, the toy and the winner's podium, and keeps the one movement that its states share.</summary>
+public sealed partial class RewardPayoffSequence : MachineContext
+{
+    public const string TRAY_ITEM_PREVIEW_STAGE_PATH = "Resources/Prefabs/Previews/Stages/PayoffTrayItemPreviewStage";
+    public const string REWARD_ITEM_PREVIEW_STAGE_PATH = "Resources/Prefabs/Previews/Stages/PayoffRewardItemPreviewStage";
+    public const string REWARD_PAINT_CAN = "RewardPaintCan";
+    public const string RED_MASK_ID = "_RedMaskColor", BLUE_MASK_ID = "_BlueMaskColor";
+
+    public static readonly Vector3 PAINT_CAN_POSITION = new(0f, -30f, 0f);
+
+    private const float SecondsATurn = 4f, LongPiece = 1.5f;
+
+    /// <summary>The screen's bloom, if it has one, and the camera that gets it.</summary>
+    [Copied] public BloomPostProcess? m_BloomPostProcess;
+
+    [Copied] public PostProcessCamera? m_PostProcessCamera;
+
+    /// <summary>Draws the toy, which the frame shows.</summary>
+    [Copied] public PreviewRenderer m_PreviewRenderer = null!;
+
+    [Copied] public PreviewFrame m_PreviewFrame = null!;
+
+    /// <summary>Carries the frame; the states move and size it.</summary>
+    [Copied] public Transform m_RewardItemAnchor = null!;
+
+    /// <summary>Raised by as much as a toy is lowered onto its anchor.</summary>
+    [Copied] public List<Transform> m_RewardItemAnchorTargets = [];
+
+    /// <summary>The room that a toy has in its set. Its layer is the screen's.</summary>
+    [Copied] public BoxCollider2D m_BoundingLimits = null!;
+
+    [Copied] public PowerCore m_PowerCore = null!;
+
+    /// <summary>Where the winner's podium stands.</summary>
+    [Copied] public Transform m_VehicleAnchor = null!;
+
+    [Copied] public List<Renderer> m_BackgroundRenderers = [];
+
+    /// <summary>The sprites under it take the colour of the reward's car from the ramp.</summary>
+    [Copied] public Transform m_ItemSlotAnchor = null!;
+
+    [Copied] public Texture? m_ColorRamp;
+
+    private readonly SpriteColourRamper m_ColorRamper = new(ColourRampingUtilities.eRampingShader.DIFFUSE);
+    private readonly Dictionary<Material, Material> m_OrvelSpriteSharedMaterials = [];
+    private Preview? m_Preview;
+    private RewardBackground? _background;
+    private TweenSequence m_SequenceTween;
+    private Tween m_RotateTween;
+    private Action? m_OnSequenceComplete;
+    private bool _isSetOut;
+
+    public static eRewardCategory RewardCategory => RewardPayoffManager.RewardToShow?.m_RewardCategory ?? eRewardCategory.NONE;
+
+    public static string RewardId => RewardPayoffManager.RewardToShow?.m_ID ?? "";
+
+    /// <summary>The car's mod that the reward is, if it is one.</summary>
+    public static VehicleModification? RewardMod => RewardPayoffManager.VehicleDefinition?.m_Modifications.Find(static mod => mod.m_ExpectedPrefabName == RewardId);
+
+    public Renderer RewardItemRenderer => m_PreviewFrame.m_Renderer!;
+
+    private bool HasBloom => m_BloomPostProcess.Exists() && m_PostProcessCamera.Exists();
+
+    public void Initialize(Dictionary<string, object?>? parameters, Action onComplete)
+    {
+        (m_OnSequenceComplete, _isSetOut) = (onComplete, true);
+        Initialize(parameters);
+        if (HasBloom)
+        {
+            BloomEffectHandler.Prepare(m_BloomPostProcess!);
+            m_PostProcessCamera!.OnRenderImageAction += m_BloomPostProcess!.Operation;
+        }
+
+        m_PowerCore.Initialize(RewardPayoffManager.VehicleDefinition?.m_ID ?? eVehicleID.NONE, isEnabled: true, startGlowing: true);
+        RewardItemRenderer.Enabled = false;
+        _background = new RewardBackground(m_BackgroundRenderers);
+        if (RewardPayoffManager.VehicleDefinition is null || RewardPayoffManager.RewardToShow is not { } reward) return;
+
+        IncrementProperty(eCustomUserProperties.POWER_CORE);
+        SetVehicleLevelAndReward();
+        AddPreview();
+        m_ColorRamper.Initialize(m_ItemSlotAnchor.SceneObject, m_OrvelSpriteSharedMaterials, m_ColorRamp);
+        m_ColorRamper.UpdateColour(reward.m_Owner);
+        BorrowPodium();
+    }
+
+    public void StartPayoff()
+    {
+        if (RewardPayoffManager.VehicleDefinition is not null && RewardPayoffManager.RewardToShow is not null) SetState(m_InitialState);
+        else OnPayoffComplete();
+    }
+
+    public static Bounds GetVisualBounds(SceneObject visual)
+    {
+        Vector3 least = new(float.MaxValue), most = new(float.MinValue);
+        foreach (var part in visual.GetAllInChildren<MeshRenderer>()) (least, most) = (Vector3.Min(least, part.Bounds.Min), Vector3.Max(most, part.Bounds.Max));
+        return new Bounds((least + most) / 2f, most - least);
+    }
+
+    /// <summary>A new step: what is left of the one before is dropped.</summary>
+    public TweenSequence StartSequence()
+    {
+        KillTween();
+        return m_SequenceTween = new TweenSequence().Of(this);
+    }
+
+    public void KillTween() => m_SequenceTween.Kill();
+
+    public void FadeInPayoffBackground() => _background?.FadeIn();
+
+    /// <summary>Completes the screen when it has faded.</summary>
+    public void FadeOutPayoffBackground() => _background?.FadeOut(OnPayoffComplete);
+
+    public void EnablePayoffBackground(bool isOn) => _background?.Show(isOn);
+
+    public void OnPayoffComplete() => m_OnSequenceComplete?.Invoke();
+
+    public void CleanUp()
+    {
+        if (!_isSetOut) return;
+        _isSetOut = false;
+        m_RotateTween.Kill();
+        m_PostProcessCamera.IfExists()?.m_Camera.Enabled = false;
+        KillTween();
+        m_Preview?.Loaded -= OnPreviewLoaded;
+        m_Preview?.CleanUp();
+        foreach (var copy in m_OrvelSpriteSharedMaterials.Values) copy.Destroy();
+        m_OrvelSpriteSharedMaterials.Clear();
+        m_PowerCore.Cleanup();
+        RewardPayoffManager.OnRewardPayoffFinished();
+        if (HasBloom)
+        {
+            m_PostProcessCamera!.OnRenderImageAction -= m_BloomPostProcess!.Operation;
+            m_BloomPostProcess.CleanUp();
+        }
+
+        _background?.Dispose();
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        RewardPayoffManager.VehicleVisual.IfExists()?.UpdateVehicleVisual(Clock.Delta);
+    }
+
+    // Also when the screen is taken away early, the interface gets its camera back.
+    protected override void OnDestroy()
+    {
+        CleanUp();
+        base.OnDestroy();
+    }
+
+    private void AddPreview()
+    {
+        var isToy = RewardItemContainer.TRACK_ITEMS.Contains(RewardCategory);
+        if (!isToy && RewardCategory is not (eRewardCategory.CAR_PAINT or eRewardCategory.CAR_MOD)) return;
+        var visual = RewardCategory == eRewardCategory.CAR_PAINT ? AssetLoader.Instance.GetRewardVisualPath(REWARD_PAINT_CAN) : "";
+        m_Preview = m_PreviewRenderer.Add(RewardId, isToy ? TRAY_ITEM_PREVIEW_STAGE_PATH : REWARD_ITEM_PREVIEW_STAGE_PATH, visual, null, OnPreviewLoaded);
+        m_PreviewFrame.Initialize(m_Preview);
+        m_Preview.Mode = Preview.eMode.Dynamic;
+        m_PreviewRenderer.Render(RewardId);
+    }
+
+    private void BorrowPodium()
+    {
+        if (RewardPayoffManager.VehiclePodiumTransform.IfExists() is not { } podium) return;
+        podium.SetParent(m_VehicleAnchor, keepWorld: false);
+        podium.SetIdentity();
+        podium.SceneObject.SetLayerOfTree(m_BoundingLimits.SceneObject.Layer);
+    }
+
+    private void OnPreviewLoaded(Preview preview)
+    {
+        Graphics.Globals.SetColor(RED_MASK_ID, Color.Black);
+        Graphics.Globals.SetColor(BLUE_MASK_ID, Color.Black);
+        SkyBoxAmbienceHandler.ResetGlobalAmbienceValue();
+        switch (preview.Stage)
+        {
+            case TrayItemPreviewStage { TrayItemVisual: { } toy } stage:
+                if (toy.m_AssetVisual.Exists()) AssetLoader.Instance.LoadTextures(toy.m_AssetVisual);
+                Seat(toy, stage);
+                break;
+            case RewardItemPreviewStage { RewardItemVisual: { } visual }:
+                (visual as RewardPaintCan)?.SkinID = RewardId;
+                visual.Transform.LocalPosition = visual is RewardPaintCan ? PAINT_CAN_POSITION : Vector3.Zero;
+                break;
+        }
+    }
+
+    private void Seat(TrayItemVisual toy, PreviewStageBase stage)
+    {
+        // In the tray it leans towards the child; here it stands upright, and the camera looks down.
+        if (toy.m_RotatedVisualContainer is { } holder)
+            foreach (var model in holder.Children) model.LocalRotation = Quaternion.Identity;
+
+        var size = GetVisualBounds(toy.SceneObject).Size;
+        toy.Transform.LocalScale *= MathF.Min(1f, MathF.Min(m_BoundingLimits.Size.X / MathF.Max(size.X, size.Z), m_BoundingLimits.Size.Y / size.Y));
+
+        var bounds = GetVisualBounds(toy.SceneObject);
+        var offset = bounds.Center.WithY(bounds.Min.Y) - stage.m_VisualAnchor.Position;
+        (toy.m_VisualContainer ?? toy.Transform).Position -= offset;
+        stage.m_CameraAnchor.Position += Vector3.UnitY * bounds.Size.Y / 2f;
+        foreach (var target in m_RewardItemAnchorTargets)
+            if (target.WorldScale.X != 0f) target.LocalPosition += Vector3.UnitY * offset.Y / target.WorldScale.X;
+
+        if (size.Z > LongPiece * size.X) stage.m_VisualAnchor.Rotate(new Vector3(0f, -90f, 0f));
+        if (RewardCategory == eRewardCategory.TRACK) m_RotateTween = toy.Transform.TurnBy(new Vector3(0f, 360f, 0f), SecondsATurn).Ease(Ease.Linear).Loop(-1, LoopKind.AddUp);
+    }
+}

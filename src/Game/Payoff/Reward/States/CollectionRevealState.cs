@@ -1,0 +1,23 @@
+using Orvel.Sprites;
+
+namespace Orvel.Racing.Payoff;
+
+/// <summary>The toy lands in the collection, whose place lights up.</summary>
+public sealed partial class CollectionRevealState : ItemTransitionState
+{
+    public const string LIT_SLOT_SPRITE = "Spot_Light";
+
+    [Copied] public OrvelSprite m_SlotSprite = null!;
+
+    /// <summary>Played when the toy lands.</summary>
+    [Copied] public ParticleSystem? m_ParticleVFX;
+
+    protected override void AttachToSlot()
+    {
+        base.AttachToSlot();
+        var material = m_SlotSprite.MeshRenderer.SharedMaterial;
+        m_SlotSprite.SwitchSprite(LIT_SLOT_SPRITE);
+        m_SlotSprite.MeshRenderer.SharedMaterial = material;
+        m_ParticleVFX?.Play();
+    }
+}

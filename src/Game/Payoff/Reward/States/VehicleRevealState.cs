@@ -1,0 +1,33 @@
+using static Orvel.Racing.Payoff.RewardPayoffSequence;
+
+namespace Orvel.Racing.Payoff;
+
+/// <summary>A paint or a mod dives into the car, which wears it from now on.</summary>
+public sealed partial class VehicleRevealState : ItemTransitionState
+{
+    private const float ShowingSeconds = 2f;
+
+    protected override void OnItemAttached()
+    {
+        m_EndAnchor.SceneObject.SetActive(false);
+        PayoffSequence.StartSequence().Wait(ShowingSeconds).Done(EndState);
+        if (RewardPayoffManager.VehicleVisual.IfExists() is not { } visual || RewardPayoffManager.VehicleDefinition is not { } car) return;
+
+        // The first race comes without a choice of cars, which would have read what is saved.
+        car.Load();
+        if (RewardCategory == eRewardCategory.CAR_PAINT)
+        {
+            visual.SetSkin(RewardId, initialize: false);
+            car.m_Status.m_Skin = new VehicleSkin { m_ID = RewardId };
+        }
+        else if (RewardCategory == eRewardCategory.CAR_MOD && visual.PreviewVehiclePowerUpController is { } mods)
+        {
+            (car.m_Status.m_BoostType, car.m_Status.m_HasJustUnlockedMod) = (RewardMod?.m_BoostType ?? default, true);
+            mods.EquipPowerup(car.m_Status.m_BoostType, shouldShow: true);
+        }
+        else return;
+
+        car.m_Status.m_HasJustUnlockedItem = true;
+        car.Save();
+    }
+}

@@ -1,0 +1,22 @@
+namespace Orvel.Racing.RacePayoff;
+
+/// <summary>Turns its object round and round.</summary>
+public sealed partial class ContinuousRotation : Behaviour
+{
+    [Copied] public Vector3 m_Axis = Vector3.UnitY;
+
+    /// <summary>Seconds for a turn.</summary>
+    [Copied] public float m_Duration = 3f;
+
+    [Copied] public TurnWay m_Mode = TurnWay.Full;
+
+    private Tween _turning;
+
+    protected override void OnEnable() => _turning.Play();
+
+    protected override void OnFirstFrame() => _turning = Transform.TurnBy(m_Axis * 360f, m_Duration, m_Mode).Ease(Ease.Linear).Loop();
+
+    protected override void OnDisable() => _turning.Pause();
+
+    protected override void OnDestroy() => _turning.Kill();
+}

@@ -1,0 +1,21 @@
+namespace Orvel.Racing.RacePayoff;
+
+/// <summary>A score, part by part.</summary>
+public sealed partial class StylePointsIndicator : Component
+{
+    [Copied] public TextMesh? m_Total, m_FirstPlaceBonus, m_NewRecordBonus, m_SuperchargedSparks;
+
+    public int Total { set => Labels.Write(m_Total, value); }
+
+    public PlayerScore Score
+    {
+        set
+        {
+            ArgumentNullException.ThrowIfNull(value);
+            Total = value.Total;
+            Labels.Write(m_FirstPlaceBonus, value.FirstPlaceBonus);
+            Labels.Write(m_NewRecordBonus, value.NewRecordBonus);
+            Labels.Write(m_SuperchargedSparks, value.TrackPower);
+        }
+    }
+}

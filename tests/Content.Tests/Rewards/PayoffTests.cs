@@ -1,0 +1,192 @@
+using Orvel.Audio.Voiceovers;
+using Orvel.Cameras;
+using Orvel.Content.Scripts;
+using Orvel.Content.Tests.Screens;
+using Orvel.Content.Tracks;
+using Orvel.Content.Vehicles;
+using Orvel.Flow;
+using Orvel.Patterns.GameEvents;
+using Orvel.Saving;
+using Orvel.UI.Components;
+using static Orvel.Content.Scripts.PayoffScript;
+
+namespace Orvel.Content.Tests.Rewards;
+
+public sealed class PayoffTests : StartedGameTest, IGameEventHandler
+{
+    private const int All = 99;
+
+    private static readonly Dictionary<string, string> s_short = new()
+    {
+        ["PAYOFF"] = "podium",
+        ["REWARD_PAYOFF_POPUP"] = "present",
+        ["PAYOFF_LOSE_RETRY_POPUP"] = "retry",
+        ["VEHICLE_COMPLETED_PAYOFF"] = "trophy",
+        ["MAIN_MENU"] = "menu",
+    };
+
+    private readonly List<string> _screens = [], _results = [], _rewards = [];
+    private readonly StageData _track;
+
+    public PayoffTests()
+    {
+        GoTo("MAIN_MENU");
+        Session.FTUXController.SkipFTUX();
+        _track = Session.StageDataManager.GetDataById(SavedTracks.Add("Test Track", TrackLines.Parse(SampleTracks.Oval)))!;
+        GameEvents.Register(PayoffEvent.OnResultsGiven, this);
+        GameEvents.Register(PayoffEvent.OnRewardGiven, this);
+    }
+
+    private static GameStatus Session => GameStatus.Instance;
+
+    private static int RazazisRewards => Session.RewardItemsContainer.GetOrderedRewardList(eVehicleID.Razazi).Count;
+
+    public OnEvent? GetOperation(string eventName) => eventName == nameof(PayoffEvent.OnResultsGiven)
+        ? (_, args) => _results.Add(string.Join(' ', args))
+        : (sender, _) => _rewards.Add(((RewardItem)sender).m_ID);
+
+    // A negative number of rewards leaves that many to win.
+    [Theory]
+    [InlineData(Outcome.Won, 0, false, 0, 0, 1, "1 False", "podium menu")]
+    [InlineData(Outcome.Won, 1, true, 0, 0, 3, "3 True", "podium present menu")]
+    [InlineData(Outcome.Won, 3, true, 0, 0, 5, "5 True", "podium present podium menu")]
+    [InlineData(Outcome.Won, 3, true, 0, 2, 5, "5 True", "podium present podium present podium menu")]
+    [InlineData(Outcome.Lost, 0, false, 0, 0, 0, "0 False", "podium retry podium menu")]
+    [InlineData(Outcome.Lost, 2, false, 0, 0, 2, "2 False", "podium retry podium menu")]
+    [InlineData(Outcome.Lost, 3, false, 0, 0, 3, "3 True", "podium present retry podium menu")]
+    [InlineData(Outcome.First, 3, true, 0, 0, 0, "", "podium menu")]
+    [InlineData(Outcome.Second, 3, true, 0, 0, 0, "", "podium retry podium menu")]
+    [InlineData(Outcome.Won, 0, true, -1, 1, 2, "2 True", "podium present trophy menu")]
+    [InlineData(Outcome.Won, 3, true, -1, 2, 1, "1 True", "podium present trophy menu")]
+    [InlineData(Outcome.Lost, 3, false, -1, 2, 1, "1 True", "podium present retry podium trophy menu")]
+    [InlineData(Outcome.Won, 3, true, All, 0, 0, "", "podium trophy menu")]
+    public void Every_payoff_pays_what_is_due_once_and_ends_in_the_menu(
+        Outcome outcome, int trackSparks, bool isRecord, int rewardsBefore, int sparksBefore, int paid, string results, string screens)
+    {
+        Earn(eVehicleID.Razazi, rewardsBefore < 0 ? RazazisRewards + rewardsBefore : rewardsBefore, sparksBefore);
+        Open("Razazi", outcome, trackSparks, isRecord);
+        PlayToTheMenu();
+
+        Assert.Equal(screens, string.Join(' ', _screens).Replace("present podium retry", "present retry").Replace("retry menu", "retry podium menu").Replace("retry trophy", "retry podium trophy"));
+        Assert.Equal([results], _results);
+        Assert.Equal((sparksBefore + paid, 0), (PlayerXPProgression.Load(eVehicleID.Razazi).TotalXP, PlayerXPProgression.Load(eVehicleID.Dizu).TotalXP));
+        Assert.Equal(_screens.FindAll(screen => screen == "present").Count, _rewards.Count);
+        Assert.All(_rewards, id => Assert.Equal(eRewardStatus.UNLOCKED, RewardItemSavableData.Load(id, eRewardStatus.LOCKED).RewardStatus));
+        Assert.Equal(screens.Contains("trophy"), PlayerXPProgression.Load(eVehicleID.Razazi).ShownCompletionComplete);
+        Assert.Equal(outcome != Outcome.Lost, RaceResults.LoadRecord(_track.StageId) is { IsHighscore: true });
+        Assert.Equal(1, new StageDataManager().GetDataById(_track.StageId)!.RaceCounter);
+    }
+
+    [Fact]
+    public void A_track_that_has_paid_needs_time_to_charge_again()
+    {
+        _track.StageLastPlayedSuperchargedDate = DateTime.MinValue;
+        Open("Razazi", Outcome.Lost, 1, false);
+        PlayUntil(() => ProgressionHandler.GetTotalXP(eVehicleID.Razazi) == 1);
+
+        var saved = new StageDataManager();
+        Assert.False(saved.IsStageSupercharged(saved.GetDataById(_track.StageId)));
+    }
+
+    [Fact]
+    public void Another_race_leaves_without_counting_this_one()
+    {
+        Open("Razazi", Outcome.Lost, 0, false);
+        Assert.True(Host.RunUntil(() => OpenView == "PAYOFF_LOSE_RETRY_POPUP"));
+        Press("Restart");
+
+        GoTo("GAME_SCENE");
+        Assert.Equal(0, _track.RaceCounter);
+    }
+
+    [Fact]
+    public void The_second_childs_car_is_celebrated_when_it_is_the_winner()
+    {
+        Earn(eVehicleID.Dizu, All, 0);
+        Open("Razazi", Outcome.Second, 0, false);
+        PlayToTheMenu();
+
+        Assert.Equal((false, true), (ProgressionHandler.WasVehicleCompleteProgressionShown(eVehicleID.Razazi), ProgressionHandler.WasVehicleCompleteProgressionShown(eVehicleID.Dizu)));
+    }
+
+    [Theory]
+    [InlineData(eRewardCategory.CAR_PAINT)]
+    [InlineData(eRewardCategory.CAR_MOD)]
+    public void The_car_wears_what_it_has_won(eRewardCategory category)
+    {
+        var reward = WinNext(category);
+        PlayToTheMenu();
+
+        var status = VehicleStatus.Load("Razazi")!;
+        Assert.True(status.m_HasJustUnlockedItem);
+        Assert.Equal(reward.m_ID, category == eRewardCategory.CAR_PAINT ? status.m_Skin!.m_ID : VehicleDefinitions.Of("Razazi").m_Modifications.Find(mod => mod.m_BoostType == status.m_BoostType)!.m_ExpectedPrefabName);
+    }
+
+    [Theory]
+    [InlineData(eRewardCategory.CAR_PAINT, true)]
+    [InlineData(eRewardCategory.CAR_MOD, false)]
+    public void A_first_reward_for_the_car_is_explained_and_ends_with_voices_or_without(eRewardCategory category, bool hasVoices)
+    {
+        VoiceoverManager.Instance.IsEnabled = hasVoices;
+        Session.FTUXController.FirstCarModPopupComplete = Session.FTUXController.FirstPaintCanPopupComplete = false;
+        SaveManager.Instance.Save(PayoffContext.FTUX_REWARD_VO_PLAYED_KEY, false);
+        WinNext(category);
+        PlayToTheMenu();
+
+        var lessons = FTUXController.Load();
+        Assert.Equal((category == eRewardCategory.CAR_MOD, category == eRewardCategory.CAR_PAINT), (lessons.FirstCarModPopupComplete, lessons.FirstPaintCanPopupComplete));
+    }
+
+    [Fact]
+    public void Pictures_that_dont_load_hold_nothing_up()
+    {
+        VehicleDefinitions.Of("Razazi").m_PreviewLink = AssetLink.To("Prefabs/Nowhere");
+        Earn(eVehicleID.Razazi, RazazisRewards - 1, 2);
+        Open("Razazi", Outcome.Won, 0, false);
+        PlayUntil(() => _screens is [_, .., "menu"]);
+
+        Assert.Equal("podium present trophy menu", string.Join(' ', _screens));
+        ExpectError("Nowhere");
+    }
+
+    [Fact]
+    public void Time_runs_as_ever_when_the_screen_is_left_in_the_slow_motion_of_a_record()
+    {
+        Open("Razazi", Outcome.Won, 0, true);
+        PlayUntil(() => Clock.Scale < 0.5f);
+
+        GoTo("MAIN_MENU", "GO_TO_MAIN_MENU");
+        Assert.Equal(1f, Clock.Scale);
+    }
+
+    private static void Press(string name)
+    {
+        if (SceneObject.Find(name)?.Get<UIButton>() is not { } button || !button.SceneObject.IsActive || !button.OnButtonDown()) return;
+        button.OnButtonFire();
+    }
+
+    private static RewardItem WinNext(eRewardCategory category)
+    {
+        while (Session.RewardItemsContainer.GetNextReward(eVehicleID.Razazi)!.m_RewardCategory != category) Earn(eVehicleID.Razazi, 1, 0);
+        Earn(eVehicleID.Razazi, 0, 2);
+        Open("Razazi", Outcome.Won, 0, false);
+        return Session.RewardItemsContainer.GetNextReward(eVehicleID.Razazi)!;
+    }
+
+    private void PlayToTheMenu()
+    {
+        PlayUntil(() => _screens is [_, .., "menu"]);
+        Assert.True(CameraManager.Instance.GUICamera!.Enabled);
+        Assert.Empty(Problems);
+    }
+
+    // The child opens presents, leaves the toy to go by itself, takes the way on of each explanation, and goes home.
+    private void PlayUntil(Func<bool> holds) => Assert.True(Host.RunUntil(() =>
+    {
+        if (OpenView is not { } view) return holds();
+        if (s_short.TryGetValue(view, out var screen) && (_screens.Count == 0 || _screens[^1] != screen)) _screens.Add(screen);
+        if (screen is "present" or "retry") Press(screen == "present" ? "Open" : "Home");
+        else if (screen is null && FlowManager.Instance.CurrentView!.GetInChildren<UIButton>() is { } button) Press(button.Name);
+        return holds();
+    }, 120f), $"It stopped after: {string.Join(' ', _screens)}, in {OpenView}. {string.Join('\n', Problems)}");
+}
