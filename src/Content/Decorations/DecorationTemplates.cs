@@ -11,6 +11,9 @@ public static class DecorationTemplates
     private const string ToyFolder = "Prefabs/DecorationVisuals/";
     private const string BouncePath = "DataAssets/PhysicsMaterials/FreeBounce";
 
+    // So that even a small toy keeps its face at the distance from which children build.
+    private const float LeastSize = 1.4f;
+
     // Toys are round, so what flying cars hit is slimmer than their footprint.
     private static readonly Vector3 s_solidShare = new(0.7f, 0.9f, 0.7f);
 
@@ -32,6 +35,7 @@ public static class DecorationTemplates
     {
         var thing = GridObjectTemplates.FreeForm(ornament.Id, ornament.Size);
         thing.m_GridObjectAttributes.m_MaxInstances = ornament.Limit;
+        thing.m_LODMapper!.m_LODGroup!.LeastSize = LeastSize;
         if (ornament.Word is { } word) thing.m_NameTags.Add(word);
         thing.Attach<CollisionInfoComponent>("Collisions");
         thing.Attach<DecorationVFXComponent>("Shows");

@@ -15,6 +15,9 @@ public sealed partial class LodLevel()
 /// <summary>Shows a thing in finer or coarser versions, by how large each camera sees it; smaller than its last level it is left out.</summary>
 public sealed partial class LodGroup : Behaviour
 {
+    /// <summary>The thing counts as so large at least, in units; otherwise its largest renderer decides.</summary>
+    [Copied] public float LeastSize;
+
     [Copied] private float _size = 1f;
     [Copied] private LodLevel[] _levels = [];
 
@@ -35,7 +38,7 @@ public sealed partial class LodGroup : Behaviour
     /// <summary>Finds anew how large the thing is, after its renderers have changed.</summary>
     public void Measure()
     {
-        _size = 0f;
+        _size = LeastSize;
         foreach (var level in _levels)
             foreach (var renderer in level.Renderers)
                 if (renderer.Exists()) _size = MathF.Max(_size, renderer.Bounds.Size.Length() * 0.6f);

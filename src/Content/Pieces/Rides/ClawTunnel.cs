@@ -17,10 +17,11 @@ internal sealed class ClawTunnel : PieceToy
             var side = i % 2 * 2f - 1f;
             var finger = model.Child($"Finger{i}", side * 0.58f, GroundTop, (i - (Fingers - 1) / 2f) * 0.44f);
             Vector3[] flesh = model.IsCoarse ? [Vector3.Zero, new(side * 0.06f, 1.4f, 0f)] : [Vector3.Zero, new(side * 0.13f, 0.75f, 0f), new(side * 0.06f, 1.4f, 0f)];
-            finger.Bar(0.17f, flesh, 1.15f, 10, 2).Paint(Dragons.DarkScales, Dragons.Scales);
-            finger.Bar(0.17f, [new(side * 0.06f, 1.36f, 0f), new(-side * 0.2f, 1.9f, 0f), new(-side * 0.9f, 2f, 0f)], 0f, 8, 3).Smooth(80f).Paint(Sun, Color.White);
+            finger.Bar(0.17f, flesh, 1.15f, 9, 2).Paint(Dragons.DarkScales, Dragons.Scales);
+            finger.Bar(0.17f, [new(side * 0.06f, 1.36f, 0f), new(-side * 0.2f, 1.9f, 0f), new(-side * 0.9f, 2f, 0f)], 0f, 8, 2).Smooth(80f).Paint(Sun, Color.White);
             if (model.IsCoarse) continue;
-            finger.Thorn(0.1f, 0.2f, 5).Turn(0f, 0f, -70f * side).At(side * 0.26f, 0.8f, 0f).Paint(Orange, Sun);
+            if (model.IsFine) finger.Thorn(0.1f, 0.2f, 5).Turn(0f, 0f, -70f * side).At(side * 0.26f, 0.8f, 0f).Paint(Orange, Sun);
+            finger.Cone(0.22f, 0.16f, 0.22f, 0f, 10).At(side * 0.1f, 0.6f, 0f).Paint(Sun, Orange).Of(Neon);
             if (model.IsFine) finger.Cylinder(0.22f, 0.12f, 0f, 10).At(side * 0.07f, 1.34f, 0f).Paint(Sun).Of(Neon);
         }
 

@@ -19,12 +19,13 @@ internal sealed class Cyclone : ObstacleToy<TrackObstacleComponent>
             var wind = model.Child(name, side * 0.98f, GroundTop, 0f);
             Vector2[] funnel = [new(0.05f, 0f), new(0.2f, 0.9f), new(0.46f, 1.85f)];
             wind.Lathe(funnel, 0f, 10).Smooth(80f).Paint(Purple, Sky).Of(Neon);
+            wind.Plate([new(0f, 0f), new(0.3f, 0.2f), new(0f, 0.46f)], 0.06f, 0f).AlongZ().At(0f, 1.87f, 0f).RepeatRound(4).Paint(Pink).Of(Neon);
             if (!model.IsCoarse) Whirl(wind);
         }
 
         var cloud = model.Child("Cloud", 0f, ToyParts.Headroom + 0.36f, 0f);
-        cloud.Ball(0.52f, 12).Stretch(1.2f, 0.85f, 1f).At(0f, 0.06f, 0f).Paint(Pale, Color.White).Of(Neon);
-        cloud.Ball(0.42f, 10).Stretch(1.5f, 0.8f, 1.2f).At(0.8f, -0.1f, 0f).MirrorX().Paint(Pale, Color.White).Of(Neon);
+        cloud.Ball(0.5f, 12).Stretch(1f, 0.85f, 1f).At(0f, 0.06f, 0f).Paint(Deep, Color.White).Of(Neon);
+        cloud.Ball(0.3f, 10).Stretch(1.2f, 0.9f, 1.1f).At(0.52f, -0.12f, 0f).MirrorX().Paint(Deep, Color.White).Of(Neon);
         if (model.IsCoarse) return;
         cloud.Stare(0.19f, 0.16f, -0.45f, 0.15f);
         cloud.Spot(0.1f).At(0f, -0.1f, -0.5f).Paint(Pink);
@@ -49,7 +50,7 @@ internal sealed class Cyclone : ObstacleToy<TrackObstacleComponent>
 
     private static void Whirl(ModelBuilder wind)
     {
-        var way = new Vector3[wind.IsFine ? 44 : 25];
+        var way = new Vector3[wind.IsFine ? 44 : 24];
         for (var i = 0; i < way.Length; i++)
         {
             var share = i / (way.Length - 1f);
