@@ -39,6 +39,16 @@ public static class EffectPools
         new("WaterGeyserSpoutLow", 6, static system => ObstacleEffects.Spout(system, 1.6f, 45f)),
         new("WaterGeyserSpoutHigh", 6, static system => ObstacleEffects.Spout(system, 4.4f, 7f)),
         new("WaterGeyserTopWater", 6, ObstacleEffects.Crown),
+        new("SlimeBurst", 6, ObstacleEffects.AcidSplash),
+        new("HitStars", 4, MachineEffects.Stars, CanSteal: true),
+        new("GroundSparks", 24, MachineEffects.GroundSparks),
+        new("ThumpDust", 16, MachineEffects.Thump),
+        new("RumbleDust", 10, MachineEffects.Rumble),
+        new("LightningBarrier", 6, MachineEffects.Lightning),
+        new("Eruption", 8, MachineEffects.Eruption),
+        new("BoostPickup", 7, static system => MachineEffects.Pickup(system, "Bolt", Palette.Sun)),
+        new("BoostPickupBlue", 5, static system => MachineEffects.Pickup(system, "Bolt", Palette.Sky)),
+        new("BoostPickupGold", 3, static system => MachineEffects.Pickup(system, "Star", Palette.Sun)),
     ];
 
     public static void Register(ResourceStore resources) =>

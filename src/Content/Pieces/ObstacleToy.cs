@@ -7,12 +7,13 @@ namespace Orvel.Content.Pieces;
 /// its <see cref="SetUp"/> gives the template its zones (<see cref="Building.Zones"/>) and its rhythm.
 /// </summary>
 /// <param name="hit">Heard when it strikes.</param>
-public abstract class ObstacleToy<T>(RacingAudioEvents.eEventType hit = RacingAudioEvents.eEventType.NONE) : PieceToy where T : TrackObstacleComponent, new()
+/// <param name="puff">The pool of what is seen then, at the car.</param>
+public abstract class ObstacleToy<T>(RacingAudioEvents.eEventType hit = RacingAudioEvents.eEventType.NONE, string puff = "") : PieceToy where T : TrackObstacleComponent, new()
 {
     public sealed override void Equip(GridObject piece, TrackPieceComponent track, TieredAssetLink visual)
     {
         var obstacle = piece.Attach<T>("Obstacle");
-        (obstacle.m_VisualLink, obstacle.m_TrackPieceComponent, obstacle.m_AudioEventType) = (visual, track, hit);
+        (obstacle.m_VisualLink, obstacle.m_TrackPieceComponent, obstacle.m_AudioEventType, obstacle.m_HitParticleName) = (visual, track, hit, puff);
         SetUp(obstacle, piece, track);
     }
 

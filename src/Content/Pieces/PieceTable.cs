@@ -1,4 +1,5 @@
 using Orvel.Content.Pieces.Basic;
+using Orvel.Content.Pieces.Obstacles;
 using Orvel.Content.Pieces.Rides;
 using Orvel.Content.Pieces.Special;
 using Orvel.Content.Pieces.Start;
@@ -47,18 +48,38 @@ public static class PieceTable
     /// <summary>Those that are won by racing, car by car. One that no code names needs no field: its line stands here.</summary>
     public static readonly Piece[] Special =
     [
+        Obstacle<SpringPanels>(Razazi, eHazardType.LAUNCHER, 4, "SPRING_PIECE_PANELS"),
         Loop,
+        Obstacle<CrashWall>(Razazi, default, 4, "CRASH"),
         StuntRamp,
+        Obstacle<CarCrusher>(Razazi, eHazardType.DANGEROUS, 3, "PIECE_CRUSHER", new(1f, 1.9f, 1f)),
+        Obstacle<VerticalSaw>(Razazi, eHazardType.DANGEROUS, 3, "PIECE_SAW_ARM", new(1f, 1.9f, 0.6f)),
+        Obstacle<Hammer>(Razazi, eHazardType.LAUNCHER, 3, "BIG_BAD_HAMMER", new(1f, 2.2f, 0.6f)),
+        Obstacle<DoubleSaw>(Razazi, eHazardType.DANGEROUS, 3, "PIECE_DOUBLE_SAW", new(1f, 1.9f, 0.6f)),
         new(Prefix + "CarWash", 1, 3, RoadTable.Straight3, new CarWash()) { Family = Zovo, Badge = eHazardType.SLOW_DOWN, Limit = 3, Blocks = new(1f, 1.9f, 3f), Word = "PIECE_CAR_WASH" },
+        Obstacle<WaterGeyser>(Zovo, eHazardType.LAUNCHER, 3, "PIECE_GEYSER"),
         GrindRail,
-        new(Prefix + "BoomBarrels", 1, 3, RoadTable.Straight3, new BoomBarrels()) { Family = Dedodo, Badge = eHazardType.LAUNCHER, Limit = 3, Word = "BOOM_BARRELS" },
+        new(Prefix + "AirRing", 1, 3, RoadTable.Hill, new AirRing()) { Family = Zovo, Badge = eHazardType.BLAST_RECHARGE, Limit = 3, Word = "PIECE_AIR_RING" },
+        Obstacle<FloatingMines>(Zovo, eHazardType.LAUNCHER, 2, null),
         new("ZevuvUvizo_GrindDoubleLoop", 3, 5, RoadTable.DoubleLoopRail, new DoubleLoopStand())
         { Family = Zovo, FinishLine = (0.97f, 1f), Limit = 2, Blocks = new(1.8f, 2.4f, 2f), Word = "PIECE_LOOPING_RAIL" },
+        Obstacle<SpinningPanels>(Dizu, eHazardType.SLOW_DOWN, 3, "PIECE_SPINNING_PANELS"),
         new(Prefix + "Corkscrew", 1, 3, RoadTable.Corkscrew, new CorkscrewPlanet()) { Family = Dizu, FinishLine = (0.95f, 1f), Limit = 4, Blocks = new(0.9f, 1.5f, 2f), Word = "PIECE_CORKSCREW" },
+        Obstacle<ElectrifiedBarrier>(Dizu, eHazardType.SLOW_DOWN, 3, "PIECE_BARRIER", new(1f, 1.5f, 0.4f)),
+        Obstacle<Conveyor>(Dizu, eHazardType.SPEED_UP, 3, null),
+        Obstacle<TubeCrushers>(Dizu, eHazardType.DANGEROUS, 3, null, new(1f, 1.9f, 2f)),
         new(Prefix + "Cyclone", 3, 3, RoadTable.Straight3, new Cyclone()) { Family = Dizu, Badge = eHazardType.SPEED_UP, Limit = 2, Blocks = new(1.2f, 2.2f, 1.2f), Word = "PIECE_CYCLONE" },
+        new(Prefix + "BoomBarrels", 1, 3, RoadTable.Straight3, new BoomBarrels()) { Family = Dedodo, Badge = eHazardType.LAUNCHER, Limit = 3, Word = "BOOM_BARRELS" },
+        Obstacle<SpikesTrap>(Dedodo, eHazardType.DANGEROUS, 3, "SPIKE_TRAP"),
+        Obstacle<SolarDisk>(Dedodo, eHazardType.DANGEROUS, 2, "SOLAR_DISK", new(1f, 2f, 1f)) with { Wide = 3 },
         new(Prefix + "LTSacredFireHill", 3, 3, RoadTable.HighHill, new FireHill())
         { Family = Dedodo, FinishLine = (0.95f, 1f), Badge = eHazardType.SPEED_UP, Limit = 2, Blocks = new(1f, 1.6f, 1.6f), Word = "SACRED_FIRE_HILL" },
+        Obstacle<BoulderTrap>(Dedodo, eHazardType.DANGEROUS, 3, "BOULDER_TRAP", new(1f, 1.9f, 1f)) with { Surface = eRoadType.DIRT },
+        Obstacle<CrocoCrusher>(Dedodo, eHazardType.DANGEROUS, 2, "PIECE_CROCOCRUSHER", new(1f, 1.6f, 1.4f)),
+        Obstacle<SlashingClaws>(Rozur, eHazardType.DANGEROUS, 3, "SLASHING_CLAW", new(1f, 1.9f, 1f)),
+        Obstacle<VolcanoJump>(Rozur, eHazardType.LAUNCHER, 2, "VOLCANO_JUMP", new(1.2f, 1.9f, 1.6f)) with { Wide = 3, Road = RoadTable.Volcano, FinishLine = (0.95f, 1f) },
         new(Prefix + "DragonTail", 1, 3, RoadTable.TwoHumps, new SleepingDragon()) { Family = Rozur, Surface = eRoadType.DIRT, TakesPaint = true, Limit = 4, Word = "DRAGON_TAIL" },
+        Obstacle<LavaGeyser>(Rozur, eHazardType.LAUNCHER, 3, "LAVA_GEYSER"),
         new(Prefix + "ClawTunnel", 1, 3, RoadTable.Straight3, new ClawTunnel()) { Family = Rozur, Limit = 3, Blocks = new(1f, 1.9f, 3f), Word = "CLAW_TUNNEL" },
         new(Prefix + "DragonSwirl", 3, 3, RoadTable.Swirl, new SwirlingDragon()) { Family = Rozur, FinishLine = (0.95f, 1f), Limit = 2, Blocks = new(1.5f, 2f, 2.2f), Word = "DRAGON_SWIRL" },
         new("ZevuvUvizo_LavaGeyserRail", 1, 3, RoadTable.RailMiddle, new LavaHoles()) { Family = Rozur, Limit = 3, Word = "LAVA_GEYSER_RAIL" },
@@ -71,6 +92,10 @@ public static class PieceTable
         Array.Find(All, piece => piece.Id == id || piece.Id == Prefix + id || piece.Id == Prefix + "TrackObstacle" + id || piece.Id == "ZevuvUvizo_" + id);
 
     private static Piece Flat(string name, int wide, int deep, Road road) => new(Prefix + name, wide, deep, road) { FinishLine = (0f, 1f), TakesPaint = true };
+
+    /// <summary>A straight with an obstacle, called after its toy.</summary>
+    private static Piece Obstacle<T>(PieceFamily family, eHazardType badge, int limit, string? word, Vector3 blocks = default) where T : PieceToy, new() =>
+        new($"{Prefix}TrackObstacle{typeof(T).Name}", 1, 3, RoadTable.Straight3, new T()) { Family = family, Badge = badge, Limit = limit, Word = word, Blocks = blocks };
 
     private static Piece Bend(string name, int size, Road road) => Flat(name, size, size, road) with { Toy = new Kerbs(road), Trim = RoadTrim.Kerb };
 }

@@ -27,6 +27,8 @@ public static class VehicleTemplates
             resources.RegisterTemplate(CarVisuals.Folder + car.Id, () => CarVisuals.Build(car).SceneObject);
             resources.RegisterTemplate(Folder + car.Id, () => Build(car));
         }
+
+        resources.RegisterTemplate(AssetMaps.GridObjects + RepeatingCollectionPreviewBehaviourComponent.FAKE_VEHICLE_NAME, BuildFake);
     }
 
     private static SceneObject Build(Car car)
@@ -43,6 +45,18 @@ public static class VehicleTemplates
         vehicle.m_VehicleCameraAnchors.m_FollowParent = vehicle.m_VehicleCameraAnchors.Transform;
         vehicle.m_VehicleCameraAnchors.Transform.LocalPosition = Vector3.UnitY * CarRig.Middle;
         return thing.SceneObject;
+    }
+
+    // What obstacles strike in previews, where no manager hands out state machines.
+    private static SceneObject BuildFake()
+    {
+        var fake = Build(CarTable.All[0]);
+        var visual = fake.GetInChildren<VehicleVisual>()!;
+        var machine = VehicleStates.Build();
+        machine.Transform.SetParent(visual.Transform);
+        visual.AddAsset(machine.Get<VehicleContext>()!);
+        fake.Name = fake.Get<GridObject>()!.m_ItemID = RepeatingCollectionPreviewBehaviourComponent.FAKE_VEHICLE_NAME;
+        return fake;
     }
 
     private static void AddLevelsOfDetail(GridObject thing)

@@ -32,14 +32,52 @@ public static class Strikes
     /// <param name="carrier">The part with which the box moves; none for a box that stands still in the piece's frame.</param>
     public static T Strike<T>(this TrackObstacleEffectGroup group, Vector3 middle, Vector3 size, SceneObject? carrier = null) where T : TrackObstacleEffect, new()
     {
-        var box = (carrier ?? group.SceneObject).Transform.AddBox(typeof(T).Name, middle, size);
+        var caster = (carrier ?? group.SceneObject).AddCaster(typeof(T).Name, middle, size);
+        var effect = caster.SceneObject.Add<T>();
+        group.m_EffectBoxCasterPairs.Add(new() { m_Name = caster.Name, m_Effect = effect, m_BoxCasters = [caster] });
+        return effect;
+    }
+
+    /// <summary>A box that finds cars, for an effect that has more than one.</summary>
+    public static CollisionCastBoxCaster AddCaster(this SceneObject carrier, string name, Vector3 middle, Vector3 size)
+    {
+        var box = carrier.Transform.AddBox(name, middle, size);
         // It is swept, and never to be hit itself.
         box.Enabled = false;
         var caster = box.SceneObject.Add<CollisionCastBoxCaster>();
         caster.m_BoxCollider = box;
-        var effect = box.SceneObject.Add<T>();
-        group.m_EffectBoxCasterPairs.Add(new() { m_Name = box.Name, m_Effect = effect, m_BoxCasters = [caster] });
-        return effect;
+        return caster;
+    }
+
+    /// <summary>A moving box that flattens cars and stops flying ones; protected cars smash the named parts.</summary>
+    public static TrackObstacleEffectGroup AddPress(this SceneObject visual, SceneObject carrier, Vector3 middle, Vector3 size, params ReadOnlySpan<string> parts)
+    {
+        var group = visual.AddGroup();
+        group.Strike<CrushedObstacleEffect>(middle, size, carrier);
+        group.m_BreakablePiecesController = visual.AddBreakable(parts);
+        var body = carrier.Transform.AddBox("InAir", middle, size);
+        group.m_InAirCollisionCastReceiver = body.SceneObject.Add<CollisionCastReceiver>();
+        group.m_InAirCollisionCastReceiver.m_Collider = body;
+        return group;
+    }
+
+    /// <summary>The lift of a geyser in the middle of the piece.</summary>
+    public static WaterGeyserObstacleEffect AddGeyser(this SceneObject visual, float push)
+    {
+        var lift = visual.AddGroup().Strike<WaterGeyserObstacleEffect>(new(0f, 0.75f, 0f), new(0.9f, 0.5f, 0.4f));
+        (lift.m_LaunchMultiplier, lift.m_LaunchDuration, lift.m_UpToForwardRatio) = (push, 0.2f, 0.3f);
+        return lift;
+    }
+
+    /// <summary>A blast to pick up, across the whole road.</summary>
+    /// <param name="pool">Of the effect that is seen as the pickup.</param>
+    public static BoostObstacleEffect AddPickup(this SceneObject visual, Vector3 middle, string pool, eFullMetalType look)
+    {
+        var pickup = visual.AddGroup().Strike<BoostObstacleEffect>(middle, new(0.9f, 0.5f, 0.2f));
+        (pickup.m_BoostPickupParticleName, pickup.m_FullMetalType, pickup.m_ResetBoostOnApplyEffect) = (pool, look, false);
+        pickup.m_ParticleAnchor = new SceneObject("Pickup", pickup.Transform).Transform;
+        pickup.m_ParticleAnchor.LocalPosition = new Vector3(0f, 0.12f, 0f);
+        return pickup;
     }
 
     /// <summary>Lets parts of the model fly off like toy blocks, for a group or an effect to set off.</summary>

@@ -79,11 +79,8 @@ public partial class ParticleSystemComponent : GridObjectComponent
         ReleaseParticles(clearEmittedParticles);
         foreach (var anchor in m_Anchors)
         {
-            if (Provider?.GetParticleSystem(m_SystemToLoad, anchor.SceneObject.Layer) is not { } effect) return;
+            if (Provider.Borrow(m_SystemToLoad, anchor) is not { } effect) return;
             m_LoadedSystems.Add(effect);
-            effect.IsReserved = true;
-            effect.Transform.SetParent(anchor, keepWorld: false);
-            effect.Transform.SetIdentity();
         }
     }
 

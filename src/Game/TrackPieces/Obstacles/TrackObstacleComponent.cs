@@ -29,6 +29,9 @@ public partial class TrackObstacleComponent : GridObjectComponent
     /// <summary>Heard when an effect strikes.</summary>
     [Copied] public RacingAudioEvents.eEventType m_AudioEventType;
 
+    /// <summary>The pool of a puff at the car that is struck; empty for none.</summary>
+    [Copied] public string m_HitParticleName = "";
+
     protected readonly List<VehicleComponent> m_VehiclesInZone = [];
     protected readonly HashSet<VehicleComponent> m_AffectedVehicles = [];
 
@@ -148,6 +151,19 @@ public partial class TrackObstacleComponent : GridObjectComponent
     {
     }
 
+    /// <summary>A sound of the obstacle's own work.</summary>
+    protected void Sound(StadiumAudioEvents.eEventType sound) => StadiumAudioEvents.TriggerEvent(sound, GridObject.SceneObject);
+
+    /// <summary>One sound ends, and another follows.</summary>
+    protected void Sound(StadiumAudioEvents.eEventType stop, StadiumAudioEvents.eEventType next)
+    {
+        Sound(stop);
+        Sound(next);
+    }
+
+    /// <summary>A sequence on the stage's clock, which ends with the obstacle.</summary>
+    protected TweenSequence StageSequence() => new TweenSequence().Of(this).On(StageElementsAccessor.SequenceUpdateType);
+
     private void Listen(List<TrackAttachedEvent> events, Action<TrackAttachedEvent, VehicleBase> handler)
     {
         foreach (var border in events)
@@ -209,5 +225,6 @@ public partial class TrackObstacleComponent : GridObjectComponent
         m_AffectedVehicles.Add(vehicle);
         ProcessEffectsApplied(vehicle, effect, group);
         TriggerCollisionAudioEvent(vehicle, m_AudioEventType);
+        if (m_HitParticleName.Length > 0) StageElementsAccessor.ParticleProvider.IfExists()?.GetParticleSystem(m_HitParticleName, SceneObject.Layer)?.Play(position: vehicle.Transform.Position);
     }
 }

@@ -100,6 +100,8 @@ public sealed partial class VehicleContext : MachineContext
     /// <summary>Throws the vehicle into the air from a standstill; gravity rests while the push lasts.</summary>
     public void TriggerKnockOutState(Vector3 externalAcceleration, float duration)
     {
+        // A preview's unseen car has no board to fly over.
+        if (!VehicleComponent.SceneObject.IsActive) return;
         var data = VehicleSimulationController.VehicleSimulationData;
         (data.CurrentVelocity, data.CurrentVelocityVector) = (0f, Vector3.Zero);
         VehicleSimulationController.SetExternalAcceleration(externalAcceleration - Vector3.UnitY * VehicleSimulationConstants.GRAVITY_ACCELERATION, duration, true);

@@ -1,0 +1,40 @@
+using Orvel.Content.Assets;
+using Orvel.Content.Pieces.Building;
+using Orvel.Content.Toys;
+using static Orvel.Racing.Audio.RacingAudioEvents.eEventType;
+
+namespace Orvel.Content.Pieces.Obstacles;
+
+/// <summary>Two hedgehogs guard a bed of round-tipped spikes, which hold a car for a moment.</summary>
+internal sealed class SpikesTrap() : ObstacleToy<TrackObstacleComponent>(SPIKE_HIT)
+{
+    private static readonly (string Name, float Side)[] s_hedgehogs = [("LeftHedgehog", -1f), ("RightHedgehog", 1f)];
+
+    protected override void Shape(ModelBuilder model)
+    {
+        model.Box(0.92f, 0.03f, 0.8f, 0f).At(0f, 0.497f, 0f).Paint(Palette.Sun);
+        if (!model.IsCoarse) model.Box(0.17f, 0.04f, 0.17f, 0f).At(-0.28f, 0.497f, 0.19f).Repeat(3, 0.28f, 0f, 0f).MirrorZ().Paint(Palette.Night);
+        Vector2[] spike = model.IsFine ? [new(0.12f, -0.06f), new(0.04f, 0.13f), new(0f, 0.16f)] : [new(0.12f, -0.06f), new(0f, 0.16f)];
+        var spikes = model.Child("Bed", 0f, 0.468f, 0f).Child("Spikes", 0f, SpikesTrapVisualEffectsHandler.Y_UP, 0f);
+        spikes.Lathe(spike, 0f, 9).At(-0.28f, 0f, 0.19f).Repeat(3, 0.28f, 0f, 0f).MirrorZ().Paint(Palette.Red, Palette.Cream);
+        foreach (var (name, side) in s_hedgehogs)
+        {
+            var hedgehog = model.Child(name, side * 0.74f, 0.84f, 0f);
+            hedgehog.Plate(Outline.Star(model.IsCoarse ? 6 : 10, 0.42f, 0.28f), 0.26f, model.FineBevel(0.04f)).Stretch(0.85f, 1.05f, 1f).Paint(Color.FromHex("#8A5A34"), Palette.Orange);
+            hedgehog.Cylinder(0.22f, 0.42f, model.FineBevel(0.06f), 12).AlongZ().At(0f, -0.05f, 0f).Paint(Color.FromHex("#FFD9A8"));
+            hedgehog.Face(-0.05f, 0.29f, 0.42f);
+        }
+    }
+
+    protected override void Rig(SceneObject visual)
+    {
+        foreach (var (name, side) in s_hedgehogs) visual.Rock(name, new Vector3(0f, 0f, side * 9f), 1.3f);
+        // Stretched, so that the spikes' short way lifts them well above the road.
+        visual.Part("Bed").Transform.LocalScale = new Vector3(1f, 1.6f, 1f);
+        var (spikes, show) = (visual.Part("Spikes"), visual.Add<SpikesTrapVisualEffectsHandler>());
+        (show.m_ToMove, show.m_ParticleComponent) = ([spikes.Transform], visual.AddPuff("Warning", Puffs.Rumble, new Vector3(0f, 0.52f, 0f)));
+        visual.AddGroup().Strike<JammedObstacleEffect>(Vector3.Zero, new(0.9f, 0.25f, 0.6f), spikes).m_JammedStateToGoTo = nameof(eVehicleStateID.SPIKE_JAMMED);
+    }
+
+    protected override void SetUp(TrackObstacleComponent obstacle, GridObject piece, TrackPieceComponent track) => piece.Attach<DecorationVFXComponent>("Shows");
+}

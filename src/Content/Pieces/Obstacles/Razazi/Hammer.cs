@@ -1,0 +1,37 @@
+using Orvel.Content.Assets;
+using Orvel.Content.Materials;
+using Orvel.Content.Pieces.Building;
+using Orvel.Content.Toys;
+using static Orvel.Racing.Audio.RacingAudioEvents.eEventType;
+
+namespace Orvel.Content.Pieces.Obstacles;
+
+/// <summary>A giant squeaky hammer that swings across the road, and knocks cars onwards.</summary>
+internal sealed class Hammer() : ObstacleToy<TrackObstacleHammerComponent>(BIG_HAMMER_HIT, Puffs.Stars)
+{
+    private const float Axle = 2.4f;
+    private const float Handle = 1.54f;
+
+    protected override void Shape(ModelBuilder model)
+    {
+        model.Archway(0.48f, 0.09f, Axle - 0.09f).Paint(Palette.Deep, Palette.Sky);
+        model.Cylinder(0.15f, 0.8f, model.FineBevel(0.04f), 12).AlongZ().At(0f, Axle, 0.22f).Paint(Palette.Red);
+        var hammer = model.Child("Swing", 0f, Axle, 0f);
+        hammer.Cone(0.08f, 0.12f, Handle, 0f, 10).At(0f, -Handle / 2f, 0f).Paint(Palette.Sun).Of(ToyMaterials.Neon);
+        hammer.Cylinder(0.3f, 0.84f, 0f, 16).AlongX().At(0f, -Handle, 0f).Paint(Palette.Red);
+        hammer.Cylinder(0.35f, 0.2f, 0.05f, 16).AlongX().At(0.48f, -Handle, 0f).MirrorX().Paint(Palette.Sun).Of(ToyMaterials.Neon);
+        hammer.Face(-Handle, 0.44f, 0.59f);
+    }
+
+    protected override void Rig(SceneObject visual)
+    {
+        var swing = visual.Part("Swing").Add<HammerSwingAnimation>();
+        (swing.m_SwingLeftPos, swing.m_SwingRightPos) = (new(0f, 0f, -70f), new(0f, 0f, 70f));
+        visual.Add<HammerParticleVisualEffectsHandler>().m_HammerSwingAnimation = swing;
+        visual.Hum(StadiumAudioEvents.eEventType.START_BIG_HAMMER_SWING, StadiumAudioEvents.eEventType.STOP_BIG_HAMMER_SWING);
+        var blow = visual.AddGroup().Strike<HammerObstacleEffect>(new(0f, -Handle - 0.1f, 0f), new(1.1f, 0.4f, 0.5f), swing.SceneObject);
+        (blow.m_LaunchDuration, blow.m_AlwaysOnwards, blow.m_LocalLaunchDirection) = (0.08f, true, visual.Transform.AddPlace("Blow", Vector3.Zero, new(0f, 0.6f, 0.8f)));
+    }
+
+    protected override void SetUp(TrackObstacleHammerComponent obstacle, GridObject piece, TrackPieceComponent track) => piece.Attach<DecorationVFXComponent>("Shows");
+}

@@ -1,0 +1,40 @@
+using Orvel.Content.Materials;
+using Orvel.Content.Pieces.Building;
+using Orvel.Content.Toys;
+
+namespace Orvel.Content.Pieces.Obstacles;
+
+/// <summary>The road runs over the back of a whale, whose spout lifts cars.</summary>
+internal sealed class WaterGeyser : ObstacleToy<TrackObstacleWaterGeyserComponent>
+{
+    private static readonly Color s_skin = Color.FromHex("#B070FF");
+    private static readonly Color s_spray = Color.FromHex("#D8F4FF");
+
+    protected override void Shape(ModelBuilder model)
+    {
+        model.Cylinder(0.5f, 0.06f, 0f, 16).Stretch(1.55f, 1f, 1.35f).At(0f, 0.485f, 0f).Paint(s_skin);
+        model.Cylinder(0.3f, 0.08f, 0f, 14).At(0f, 0.485f, 0f).Paint(Palette.Sky).Of(ToyMaterials.Neon);
+        var head = model.Child("Head", -0.8f, 0.84f, 0f);
+        head.Pillow(0.74f, 0.84f, 1.1f, 0.24f).Paint(Palette.Cream, s_skin);
+        head.Face(0.02f, 0.48f, 1.08f);
+        var tail = model.Child("Tail", 0.66f, 0.45f, 0f);
+        tail.Cone(0.22f, 0.09f, 0.75f, 0f, 10).Lean(0.12f, 0f).Standing().Paint(s_skin);
+        Vector2[] flukes = [new(0f, -0.08f), new(0.24f, 0.04f), new(0.33f, 0.33f), new(0.12f, 0.28f), new(0f, 0.16f), new(-0.12f, 0.28f), new(-0.33f, 0.33f), new(-0.24f, 0.04f)];
+        tail.Plate(flukes, 0.13f, model.FineBevel(0.04f)).Stretch(1.2f, 1.3f, 1f).At(0.14f, 0.72f, 0f).Paint(s_skin, Palette.Pink);
+        var water = model.Child("Water", 0f, 0.5f, 0f);
+        water.Place("Top", 0f, 1.05f, 0f).Child("Jet", 0f, 0f, 0f).Lathe([new(0.32f, 0f), new(0.18f, 0.3f), new(0.2f, 0.75f), new(0.36f, 1f)], 0f, 10).Paint(Palette.Sky, s_spray).Of(ToyMaterials.Neon);
+        var crown = water.Child("Crown", 0f, 1f, 0f);
+        if (!model.IsCoarse) crown.Ball(0.19f, 8).At(0.27f, 0f, 0f).RepeatRound(model.IsFine ? 6 : 5).Paint(Palette.Sky, Color.White).Of(ToyMaterials.Neon);
+        model.Place("Spout", 0f, 0.52f, 0f);
+    }
+
+    protected override void Rig(SceneObject visual)
+    {
+        visual.Rock("Tail", new Vector3(18f, 0f, 5f), 1.6f);
+        visual.Bob("Head", new Vector3(0f, 0.03f, 0f), 1.6f);
+        var show = visual.Add<WaterGeyserEffectsHandler>();
+        (show.m_WaterGeyserWater, show.m_SpoutAnchor, show.m_TopWaterAnchor) = (visual.Part("Water"), visual.Part("Spout").Transform, visual.Part("Top").Transform);
+        (show.m_MainRotate, show.m_RotateTransforms) = (visual.Part("Jet").Transform, [visual.Part("Crown").Transform]);
+        visual.AddGeyser(20f);
+    }
+}

@@ -1,0 +1,15 @@
+namespace Orvel.Racing.TrackPieces;
+
+/// <summary>Hands the moments of the claws' animation to their obstacle.</summary>
+public sealed class SlashingClawsAnimationEventListener : Component
+{
+    public TrackObstacleSlashingClawsComponent? TrackObstacleComponent { get; set; }
+
+    protected override void OnDestroy() => TrackObstacleComponent = null;
+
+    public void ClawsDown() => TrackObstacleComponent?.OnClawsDownEventFired();
+
+    public void ClawsUp() => TrackObstacleComponent?.OnClawUpEventFired();
+
+    public void OnClawUpDone() => TrackObstacleComponent?.OnClawUpDoneEventFired();
+}

@@ -1,0 +1,95 @@
+using static Orvel.Racing.Audio.StadiumAudioEvents.eEventType;
+
+namespace Orvel.Racing.TrackPieces;
+
+/// <summary>Anything that lifts and drops by two animators, whose names and triggers content gives.</summary>
+public partial class TrackObstacleVerticalAnimatedComponent : TrackObstacleComponent
+{
+    public const float BLADES_UP_DURATION = 3f;
+    public const float BLADES_DOWN_DURATION = 3f;
+    public const float START_SFX_DURATION = 2.2f;
+
+    /// <summary>The part of the visual that lifts and drops.</summary>
+    [Copied] public string m_StructureAnimatorName = "";
+
+    /// <summary>The part that works slowly above and fast below.</summary>
+    [Copied] public string m_BladesAnimatorName = "";
+
+    [Copied] public string m_StructureTransitionUpTrigger = "TransitionUp";
+    [Copied] public string m_StructureTransitionDownTrigger = "TransitionDown";
+    [Copied] public string m_BladesSlowTrigger = "TransitionSlow";
+    [Copied] public string m_BladesFastTrigger = "TransitionQuick";
+
+    /// <summary>Plays while it is down.</summary>
+    [Copied] public ParticleEffectPlayer? m_GroundGrindingEffectPlayer;
+
+    /// <summary>Heard as it drops.</summary>
+    [Copied] public StadiumAudioEvents.eEventType m_StartAudioEvent = START_SINGLE_BUZZSAW;
+
+    /// <summary>Ends that sound.</summary>
+    [Copied] public StadiumAudioEvents.eEventType m_StopAudioEvent = STOP_SINGLE_BUZZSAW;
+
+    private readonly LiftRhythm _rhythm;
+    private readonly ManualUpdateTimer m_StartSFXTimer = new(START_SFX_DURATION);
+    private Animator? m_StructureAnimator;
+    private Animator? m_BladesAnimator;
+
+    public TrackObstacleVerticalAnimatedComponent() => (_rhythm, m_StartSFXTimer.OnDone) = (new(this, TriggerTransitionUpAnimation, TriggerTransitionDownAnimation), StopSFX);
+
+    public override bool IsMenacing => true;
+
+    public bool AllAnimatorsLoaded => m_StructureAnimator.Exists() && m_BladesAnimator.Exists();
+
+    public override void UpdateComponent(float deltaTime)
+    {
+        base.UpdateComponent(deltaTime);
+        _rhythm.Update(deltaTime);
+        m_StartSFXTimer.UpdateTimer(deltaTime);
+    }
+
+    public override void CleanUp()
+    {
+        base.CleanUp();
+        _rhythm.Stop();
+        m_StartSFXTimer.Stop();
+    }
+
+    protected override void OnAssetVisualLoaded(AssetVisual visual)
+    {
+        base.OnAssetVisualLoaded(visual);
+        m_StructureAnimator ??= visual.GetAsset<Animator>(m_StructureAnimatorName);
+        m_BladesAnimator ??= visual.GetAsset<Animator>(m_BladesAnimatorName);
+    }
+
+    protected override void OnAssetVisualLoaded()
+    {
+        base.OnAssetVisualLoaded();
+        if (AllAnimatorsLoaded) _rhythm.Start(BLADES_UP_DURATION, BLADES_DOWN_DURATION);
+    }
+
+    protected override void ProcessEffectsApplied(VehicleComponent vehicleComponent, TrackObstacleEffect appliedEffect, TrackObstacleEffectGroup effectGroup)
+    {
+        if (appliedEffect is CrushedObstacleEffect) _rhythm.LiftAfter(appliedEffect.GetEffectDuration(vehicleComponent) / 2f);
+    }
+
+    protected override void OnBreakingPiecesActionTriggered(TrackObstacleEffectGroup effectGroup, VehicleComponent vehicleComponent) =>
+        m_GroundGrindingEffectPlayer?.Stop(ParticleStop.StopEmitting);
+
+    private void TriggerTransitionUpAnimation()
+    {
+        m_StructureAnimator?.SetSoloTrigger(m_StructureTransitionUpTrigger);
+        m_BladesAnimator?.SetSoloTrigger(m_BladesSlowTrigger);
+        m_GroundGrindingEffectPlayer?.Stop(ParticleStop.StopEmitting);
+    }
+
+    private void TriggerTransitionDownAnimation()
+    {
+        m_StructureAnimator?.SetSoloTrigger(m_StructureTransitionDownTrigger);
+        m_BladesAnimator?.SetSoloTrigger(m_BladesFastTrigger);
+        m_GroundGrindingEffectPlayer?.Play();
+        Sound(m_StartAudioEvent);
+        m_StartSFXTimer.Start();
+    }
+
+    private void StopSFX() => Sound(m_StopAudioEvent);
+}

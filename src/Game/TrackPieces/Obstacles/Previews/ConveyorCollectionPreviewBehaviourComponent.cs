@@ -1,0 +1,28 @@
+namespace Orvel.Racing.TrackPieces;
+
+/// <summary>Lets a belt's arrows run although it lies in no track.</summary>
+public sealed class ConveyorCollectionPreviewBehaviourComponent : CollectionPreviewBehaviourComponent
+{
+    public const string ARROW_MESH_RENDERER_NAME = "PR_RodizoveDavara_ConveyorBelt_Arrow";
+    public const string ARROW_SHADER_FORCE_ANIMATION_KEY = "_ForceAnimation";
+
+    private Material? m_ArrowMaterialCopyMaterial;
+
+    public override void CleanUp()
+    {
+        base.CleanUp();
+        m_ArrowMaterialCopyMaterial.Destroy();
+    }
+
+    protected override void OnAnyAssetVisualLoaded(List<AssetVisual> visuals)
+    {
+        base.OnAnyAssetVisualLoaded(visuals);
+        if (!m_IsPreviewBehaviourEnabled) return;
+        foreach (var visual in visuals)
+        {
+            if (m_ArrowMaterialCopyMaterial is not null || visual.GetAsset<MeshRenderer>(ARROW_MESH_RENDERER_NAME) is not { SharedMaterial: { } shared } arrows) continue;
+            arrows.SharedMaterial = m_ArrowMaterialCopyMaterial = shared.Clone();
+            m_ArrowMaterialCopyMaterial.SetFloat(ARROW_SHADER_FORCE_ANIMATION_KEY, 1f);
+        }
+    }
+}

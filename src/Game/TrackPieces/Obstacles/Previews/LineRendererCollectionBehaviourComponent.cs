@@ -1,0 +1,15 @@
+namespace Orvel.Racing.TrackPieces;
+
+/// <summary>Gives lines a width that suits the preview, since they don't grow with their object.</summary>
+public sealed partial class LineRendererCollectionBehaviourComponent : CollectionPreviewBehaviourComponent
+{
+    [Copied] public List<LineRenderer> m_LineRenderers = [];
+
+    /// <summary>In units of the preview's world.</summary>
+    [Copied] public float m_LineWidth;
+
+    protected override void TriggerPreviewBehaviour()
+    {
+        foreach (var line in m_LineRenderers) line.StartWidth = line.EndWidth = m_LineWidth;
+    }
+}

@@ -1,0 +1,78 @@
+namespace Orvel.Racing.TrackPieces;
+
+/// <summary>A flap that takes some speed off a car. It gives way, and whirls once the car is through: the faster the car, the longer.</summary>
+public partial class PanelSpinObstacleEffect : TrackObstacleEffect
+{
+    public const int MAX_SPINS = 5;
+
+    public static readonly (float Min, float Max) SPEED_RANGE = (0f, 5f);
+
+    private const float Idle = -1f;
+
+    /// <summary>The speed that it takes, in tiles a second.</summary>
+    [Copied] public float m_VelocityImpact;
+
+    /// <summary>Seconds of the whirl after a car at full speed.</summary>
+    [Copied] public float m_ResetTime = 3f;
+
+    /// <summary>In the flap's own frame.</summary>
+    [Copied] public Vector3 m_SpinAxis = Vector3.UnitX;
+
+    /// <summary>The flap; the effect's own object when not set.</summary>
+    [Copied] public Transform? m_RotationTarget;
+
+    /// <summary>It turns the way in which the car pushes.</summary>
+    [Copied] public bool m_IsAdjustingSpinDirection = true;
+
+    private float m_SpinDirection = 1f;
+    private float m_EulerTarget;
+    private float m_SpinTime;
+    private float m_CurrentTime = Idle;
+    private bool m_DidApplySpin;
+
+    private Transform Panel => m_RotationTarget.IfExists() ?? Transform;
+
+    public override void ApplyEffect(VehicleComponent vehicleComponent)
+    {
+        base.ApplyEffect(vehicleComponent);
+        var motion = vehicleComponent.SimulationData;
+        motion.CurrentVelocity -= MathF.Sign(motion.CurrentVelocity) * MathF.Abs(m_VelocityImpact);
+        var alike = Vector3.Dot(Panel.Forward.WithY(0f).Normalized(), vehicleComponent.VehicleBase.Transform.Forward.WithY(0f).Normalized());
+        m_SpinDirection = m_IsAdjustingSpinDirection && alike >= OVTrackAttachedEvent.DIRECTION_DOT_PRODUCT_ACCEPTABLE_MIN_VALUE ? -1f : 1f;
+        (m_EulerTarget, m_DidApplySpin, m_SpinTime, m_CurrentTime) = (m_SpinDirection * 90f, true, 1f, 0f);
+    }
+
+    public override void RemoveEffect(VehicleComponent vehicleComponent)
+    {
+        base.RemoveEffect(vehicleComponent);
+        if (!m_DidApplySpin)
+        {
+            // A car that only bounced off must not freeze the flap in mid-whirl.
+            if (m_CurrentTime < 0f) OnSpinComplete();
+            return;
+        }
+
+        var force = vehicleComponent.Exists() ? Numbers.InverseLerp(SPEED_RANGE.Min, SPEED_RANGE.Max, MathF.Abs(vehicleComponent.SimulationData.CurrentVelocity)) : 0f;
+        (m_EulerTarget, m_SpinTime) = (MathF.Ceiling(force * MAX_SPINS) * m_SpinDirection * 360f, force * m_ResetTime);
+        (m_DidApplySpin, m_CurrentTime) = (false, MathF.Max(m_CurrentTime, 0f));
+    }
+
+    public override void UpdateEffect(float deltaTime)
+    {
+        base.UpdateEffect(deltaTime);
+        if (m_CurrentTime < 0f) return;
+        m_CurrentTime += deltaTime;
+        var isOver = m_CurrentTime >= m_SpinTime;
+        Panel.LocalEuler = m_SpinAxis * (m_EulerTarget * (isOver ? 1f : Ease.OutCubic.At(m_CurrentTime / m_SpinTime)));
+        if (isOver) OnSpinComplete();
+    }
+
+    public override void Cleanup()
+    {
+        base.Cleanup();
+        (m_CurrentTime, m_DidApplySpin) = (Idle, false);
+        m_RotationTarget.IfExists()?.LocalRotation = Quaternion.Identity;
+    }
+
+    protected virtual void OnSpinComplete() => m_CurrentTime = Idle;
+}

@@ -1,0 +1,207 @@
+using System.Linq;
+using Orvel.Content.Pieces;
+using Orvel.Content.Tests.Vehicles;
+using Orvel.Content.Tracks;
+using Orvel.Content.Vehicles;
+using static Orvel.Content.Pieces.PieceTable;
+
+namespace Orvel.Content.Tests.Pieces;
+
+/// <summary>Every special piece in a real race, soon after the start of a closed track.</summary>
+public sealed class KitTests : DrivingTest
+{
+    private const float Taps = 3f;
+    private const float Cruise = 3.6f;
+    private const float RunUp = 2.2f;
+    private const float RunOut = 3.3f;
+
+    private readonly List<string> _struck = [];
+    private GridObject _piece = null!;
+
+    // Ramps end in a gap, and have tests of their own.
+    public static MatrixTheoryData<string, bool> Pieces => new(Special.Where(piece => !piece.IsRamp).Select(piece => piece.Id), [false, true]);
+
+    private TrackObstacleComponent Obstacle => _piece.GetGridObjectComponent<TrackObstacleComponent>()!;
+
+    [Theory]
+    [MemberData(nameof(Pieces))]
+    public void Both_cars_get_through(string id, bool isBackwards)
+    {
+        Open(id, isBackwards);
+        Assert.True(Race.IsRaceValid && Race.IsTrackLooping);
+        var (through, frame) = (new HashSet<VehicleComponent>(), 0);
+        Drive(Taps, () => through.Count == 2, 20f, () =>
+        {
+            if (frame++ % 20 == 0) Tap(Friend);
+            through.UnionWith(Stage.VehicleManager.Vehicles.Where(car => car.IsAttachedToTrack && Along(car) > RunOut));
+        });
+        Assert.Empty(Problems);
+    }
+
+    [Theory]
+    [InlineData("SpringPanels", "SpringPanelsObstacleEffect", false, 0f, 0.7f)]
+    [InlineData("CrashWall", "SlowObstacleEffect", false, -0.1f, 0.3f)]
+    [InlineData("CarCrusher", "CrushedObstacleEffect", true, 1.3f, 2.3f)]
+    [InlineData("VerticalSaw", "CrushedObstacleEffect", true, 1.3f, 2.3f)]
+    [InlineData("Hammer", "HammerObstacleEffect", true, -0.3f, 0.5f)]
+    [InlineData("DoubleSaw", "JammedObstacleEffect", true, 1.2f, 2.2f)]
+    [InlineData("WaterGeyser", "WaterGeyserObstacleEffect", true, 0.4f, 1.4f)]
+    [InlineData("AirRing", "BoostObstacleEffect", false, -0.5f, 0.2f)]
+    [InlineData("FloatingMines", "FloatingMinesKnockedOutEffect", false, 0f, 0.9f)]
+    [InlineData("SpinningPanels", "PanelSpinAndBlockObstacleEffect", false, 0f, 0.5f)]
+    [InlineData("ElectrifiedBarrier", "ModifierTrackObstacleEffect", true, 0.2f, 0.7f)]
+    [InlineData("TubeCrushers", "CrushedObstacleEffect", true, 1.3f, 2.6f)]
+    [InlineData("BoomBarrels", "ExplosiveKnockedOutEffect", false, 0f, 0.7f)]
+    [InlineData("SpikesTrap", "JammedObstacleEffect", true, 1f, 2f)]
+    [InlineData("SolarDisk", "BounceBackTrackObstacleEffect", true, 0.3f, 3f)]
+    [InlineData("LTSacredFireHill", "ModifierTrackObstacleEffect", false, -0.4f, 0.4f)]
+    [InlineData("BoulderTrap", "CrushedObstacleEffect", true, 1.3f, 2.4f)]
+    [InlineData("CrocoCrusher", "CrocoBounceTrackObstacleEffect", true, 0.8f, 4f)]
+    [InlineData("SlashingClaws", "CrushedObstacleEffect", true, 1.3f, 2.3f)]
+    [InlineData("VolcanoJump", "ToggleAutopilot", false, -0.1f, 0.5f)]
+    [InlineData("LavaGeyser", "WaterGeyserObstacleEffect", true, 0.4f, 1.4f)]
+    public void An_obstacle_has_its_effect_and_its_cost_and_spares_whoever_waits_for_its_rhythm(string id, string effect, bool hasRhythm, float leastSeconds, float mostSeconds)
+    {
+        foreach (var isBackwards in (bool[])[false, true])
+        {
+            Open(id, isBackwards);
+            var (cost, wasSpared) = (float.NaN, false);
+            for (var run = 0; run < 24 && (float.IsNaN(cost) || hasRhythm != wasSpared); run++)
+            {
+                var seconds = Run();
+                if (_struck.Contains(effect) && float.IsNaN(cost)) cost = seconds - (RunUp + RunOut) / Cruise;
+                wasSpared |= _struck.Count == 0;
+                Drive(0f, (_struck.Count > 0 ? 1.6f : 0f) + run % 8 * 0.7f);
+            }
+
+            Assert.InRange(cost, leastSeconds, mostSeconds);
+            Assert.Equal(hasRhythm, wasSpared);
+        }
+
+        Assert.Empty(Problems);
+    }
+
+    [Theory]
+    [InlineData("Conveyor", false, nameof(Modifiers.BeltWith))]
+    [InlineData("Conveyor", true, nameof(Modifiers.BeltAgainst))]
+    [InlineData("Cyclone", false, nameof(Modifiers.WindWith))]
+    [InlineData("Cyclone", true, nameof(Modifiers.WindAgainst))]
+    public void A_zone_knows_which_way_a_car_goes(string id, bool isBackwards, string name)
+    {
+        Open(id, isBackwards);
+        var modifier = (StatsModifiers)typeof(Modifiers).GetProperty(name)!.GetValue(null)!;
+        Drive(Taps, () => Along(Car) > 0f);
+        Assert.True(Car.m_VehicleStatsHandler.HasModifier(modifier));
+        Drive(Taps, () => Along(Car) > 1.6f);
+        Assert.False(Car.m_VehicleStatsHandler.HasModifier(modifier));
+    }
+
+    [Theory]
+    [InlineData("CarCrusher", "START_RUBY_CAR_CRUSHER", "STOP_RUBY_CAR_CRUSHER", 3f, 6f)]
+    [InlineData("VerticalSaw", "START_SINGLE_BUZZSAW", "STOP_SINGLE_BUZZSAW", 2.2f, 6f)]
+    [InlineData("WaterGeyser", "START_GEYSER", "STOP_GEYSER", 4f, 9f)]
+    [InlineData("ElectrifiedBarrier", "START_ELECTRIC_BARRIER", "STOP_ELECTRIC_BARRIER", 4.5f, 5.5f)]
+    [InlineData("TubeCrushers", "START_ACID_PISTON_DOWN", "START_ACID_PISTON_UP", 1.5f, 4.5f, 2)]
+    [InlineData("SpikesTrap", "START_SPIKE_OUT", "STOP_SPIKE_IN", 4.25f, 7f)]
+    [InlineData("SolarDisk", "START_SOLAR_DISK_ROTATE", "STOP_SOLAR_DISK_ROTATE", 4.5f, 5.5f)]
+    [InlineData("CrocoCrusher", "START_CROCO_DOWN", "START_CROCO_UP", 3.5f, 5.5f)]
+    [InlineData("SlashingClaws", "START_SLASH_CLAW_DOWN", "START_SLASH_CLAW_UP", 1.2f, 4f)]
+    public void A_rhythm_keeps_its_time_and_ends_with_its_piece(string id, string first, string then, float between, float round, int beats = 1)
+    {
+        var piece = OpenBuilder(SampleTracks.OvalWith(Find(id)!))[1];
+        var heard = Watch<StadiumAudioEvents, (string Sound, double Time)>(sound => (sound.EventType.ToString(), Clock.Time));
+        Until(() => heard.Count(one => one.Sound == first) > beats, "It didn't come round");
+        var starts = heard.FindAll(one => one.Sound == first);
+        Assert.Equal(round, starts[^1].Time - starts[0].Time, 0.1);
+        Assert.Equal(between, heard.Find(one => one.Sound == then && one.Time > starts[0].Time).Time - starts[0].Time, 0.1);
+        Remove(piece);
+        Frames(30);
+        heard.Clear();
+        Assert.False(Host.RunUntil(() => heard.Exists(one => one.Sound == first), round));
+        Assert.Empty(Problems);
+    }
+
+    [Fact]
+    public void The_crocodile_chews_whom_it_shuts_on_and_then_lets_go()
+    {
+        Open("CrocoCrusher");
+        var heard = Watch<StadiumAudioEvents, StadiumAudioEvents.eEventType>(sound => sound.EventType);
+        Drive(0f, () => heard.Contains(StadiumAudioEvents.eEventType.START_CROCO_DOWN));
+        Put(-1.6f, 0f);
+        Drive(0f, () => _struck.Count > 0, 2f, () => Data.CurrentVelocity = Along(Car) < -0.1f ? 3f : 0f);
+        Assert.Equal((nameof(CrocoCrashTrackObstacleEffect), "CRASH"), (_struck[0], State));
+        Drive(Taps, () => Along(Car) > RunOut, 8f);
+        Assert.Empty(Problems);
+    }
+
+    [Fact]
+    public void A_smashed_press_stays_down_until_it_is_whole()
+    {
+        Open("CarCrusher");
+        Car.m_VehicleStatsHandler.AddModifier(new PowerupVehicleStatsModifier { m_CollisionResistant = true });
+        var heard = Watch<StadiumAudioEvents, StadiumAudioEvents.eEventType>(sound => sound.EventType);
+        Drive(0f, () => heard.Contains(StadiumAudioEvents.eEventType.START_RUBY_CAR_CRUSHER));
+        Drive(0f, 1.5f);
+        Run();
+        heard.Clear();
+        Assert.True(Obstacle.m_ObstacleEffectGroups[0].IsBroken);
+        Drive(0f, () => heard.Contains(StadiumAudioEvents.eEventType.STOP_RUBY_CAR_CRUSHER), 3f);
+        Assert.Equal((false, 0), (Obstacle.m_ObstacleEffectGroups[0].IsBroken, _struck.Count));
+    }
+
+    [Fact]
+    public void A_pickup_blasts_the_first_car_and_gives_it_back_its_meter()
+    {
+        Open("AirRing");
+        var (meter, pickup) = (Car.m_BoostController, _piece.SceneObject.GetInChildren<BoostObstacleEffect>()!);
+        var before = 0f;
+        Drive(Taps, () => meter.IsInBoost, 5f, () => before = meter.IsInBoost ? before : meter.CurrentBoostRatio);
+        Assert.False(pickup.IsEffectAvailable);
+        Drive(Taps, () => !meter.IsInBoost);
+        Assert.Equal(before, meter.CurrentBoostRatio, 0.03f);
+        Assert.False(meter.ForceCurrentRatioAsMeterVisual);
+        Drive(0f, () => pickup.IsEffectAvailable, 3f);
+    }
+
+    [Theory]
+    [InlineData(SlowObstacleEffect.eType.MULTIPLIER, 0.5f, 10f, 6f)]
+    [InlineData(SlowObstacleEffect.eType.RELATIVE, -4f, -1f, 4f)]
+    [InlineData(SlowObstacleEffect.eType.ABSOLUTE, 4f, 5f, 7f)]
+    public void Slowing_goes_at_its_rate_and_ends_at_its_target(SlowObstacleEffect.eType type, float impact, float rate, float afterAFifth)
+    {
+        Open("CrashWall");
+        var slow = _piece.SceneObject.GetInChildren<SlowObstacleEffect>()!;
+        (slow.m_ImpactType, slow.m_VelocityImpact, slow.m_Speed, Data.CurrentVelocity) = (type, impact, rate, 8f);
+        slow.ApplyEffect(Car);
+        slow.UpdateEffect(0.2f);
+        Assert.Equal(afterAFifth, Speed, 0.001f);
+        slow.RemoveEffect(Car);
+        Assert.Equal(4f, Speed);
+    }
+
+    private float Along(VehicleComponent car) => car.Transform.Position.X - _piece.Transform.Position.X;
+
+    private void Open(string id, bool isBackwards = false)
+    {
+        var piece = Find(id)!;
+        var track = new TrackLayout(new Vector3(2.5f, 0f, 1f), 90f).Add(RaceStart, Straight);
+        (isBackwards ? track.AddBackwards(piece) : track.Add(piece)).Add([.. Enumerable.Repeat(StraightShort, 6 - piece.Deep)]);
+        Go(TrackLines.Of(track.AddBackwards(Curve).AddBackwards(Curve).Add(Straight, Straight, Straight, Straight).AddBackwards(Curve).AddBackwards(Curve)));
+        _piece = Race.ValidRacePath!.TracksInPath.Select(road => road.GridObject.GetContainerGridObject()).First(thing => thing.m_ItemID == piece.Id);
+        foreach (var group in _piece.SceneObject.GetAllInChildren<TrackObstacleEffectGroup>()) group.OnEffectApplied += (_, effect, _) => _struck.Add(effect.GetType().Name);
+    }
+
+    private void Put(float along, float speed)
+    {
+        Car.WarpToTrack(Race.ValidRacePath!.TracksInPath[1], _piece.Transform.Position + new Vector3(along, 0.5f, 0.2f), Vector3.UnitX);
+        Data.CurrentVelocity = speed;
+        _struck.Clear();
+    }
+
+    /// <summary>Drives over the piece at full speed, and answers the seconds that it took.</summary>
+    private float Run()
+    {
+        Put(-RunUp, Cruise);
+        return Drive(Taps, () => Along(Car) > RunOut && Car.IsAttachedToTrack, 12f);
+    }
+}

@@ -1,0 +1,32 @@
+using Orvel.Content.Pieces;
+
+namespace Orvel.Content.Tests.Pieces;
+
+public sealed class ObstaclePreviewTests : StageTest
+{
+    [Theory]
+    [InlineData("SpringPanels", 2)]
+    [InlineData("CrashWall", 1)]
+    [InlineData("FloatingMines", 1)]
+    [InlineData("SpinningPanels", 8)]
+    [InlineData("VolcanoJump", 1)]
+    public void In_a_preview_an_obstacle_strikes_an_unseen_car_in_every_round(string id, int strikesARound)
+    {
+        OpenBuilder();
+        var preview = new PreviewStageElementsAccessor { LODSetting = Stage.GetLODSetting(), ParticleProvider = Stage.ParticleProvider };
+        var piece = Resources.Load<GridObject>(PieceTemplates.Folder + PieceTable.Find(id)!.Id)!.Clone();
+        piece.Initialize(preview, registerToManager: false);
+        var (groups, strikes) = (piece.GetGridObjectComponent<TrackObstacleComponent>()!.m_ObstacleEffectGroups, 0);
+        Until(() => groups.Count > 0, "The toy wasn't loaded");
+        foreach (var group in groups) group.OnEffectApplied += (_, _, _) => strikes++;
+        Until(() =>
+        {
+            piece.UpdateGridObject(Host.Step);
+            return strikes == 2 * strikesARound;
+        }, "It didn't strike in two rounds", 9f);
+        Assert.All(SceneObject.FindAll<VehicleComponent>(), fake => Assert.False(fake.SceneObject.IsActive));
+        piece.CleanUp();
+        Frames(2);
+        Assert.Empty(Problems);
+    }
+}
