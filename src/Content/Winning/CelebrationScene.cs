@@ -48,16 +48,16 @@ internal static class CelebrationScene
         var top = PodiumSet.High;
         return new AnimationClip("Celebration", End)
             .Move("Podium", (0f, top.X, -1.6f, top.Z), (1.3f, top.X, top.Y, top.Z, Ease.OutBack))
-            .Move("Trophy", (TrophyLands - 0.3f, -420f, 600f, 0f), (TrophyLands + 0.5f, -420f, -190f, 0f, Ease.OutBounce), (Flash, -420f, -190f, 0f),
+            .Move("Interface/Trophy", (TrophyLands - 0.3f, -420f, 600f, 0f), (TrophyLands + 0.5f, -420f, -190f, 0f, Ease.OutBounce), (Flash, -420f, -190f, 0f),
                 (CardComes + 0.6f, -300f, 600f, 0f, Ease.InQuad), (CardComes + 1.2f, -300f, -262f, 0f, Ease.OutBounce))
-            .Scale("Trophy", (Flash, 1f), (CardComes + 0.6f, 0.62f))
-            .Scale("Banner", (RibbonComes - 0.3f, 0f), (RibbonComes, 1f, Ease.OutBack), (RibbonGoes, 1f), (RibbonGoes + 0.25f, 0f, Ease.InBack))
+            .Scale("Interface/Trophy", (Flash, 1f), (CardComes + 0.6f, 0.62f))
+            .Scale("Interface/Banner", (RibbonComes - 0.3f, 0f), (RibbonComes, 1f, Ease.OutBack), (RibbonGoes, 1f), (RibbonGoes + 0.25f, 0f, Ease.InBack))
             .Scale("SmallText", (RibbonComes, 0f), (RibbonComes + 0.4f, 1f, Ease.OutBack))
             .Scale("LargeText", (RibbonComes + 0.6f, 0f), (RibbonComes + 1f, 1f, Ease.OutBack))
-            .Property("White", static (MeshRenderer sheet) => sheet.SharedMaterial!.Color.A, static (sheet, alpha) => sheet.SharedMaterial!.Color = Palette.Cream.WithAlpha(alpha),
+            .Property("Interface/White", static (MeshRenderer sheet) => sheet.SharedMaterial!.Color.A, static (sheet, alpha) => sheet.SharedMaterial!.Color = Palette.Cream.WithAlpha(alpha),
                 (Flash, 0f), (CardComes, 1f), (CardComes + 0.5f, 0f))
-            .Property("Fireworks", static (ParticleSystem effect) => effect.IsPlaying, PlayOnce, (0f, false), (TrophyLands, true))
-            .Property("Confetti", static (ParticleSystem effect) => effect.IsPlaying, PlayOnce, (0f, false), (RibbonComes, true));
+            .Property("Interface/Fireworks", static (ParticleSystem effect) => effect.IsPlaying, PlayOnce, (0f, false), (TrophyLands, true))
+            .Property("Interface/Confetti", static (ParticleSystem effect) => effect.IsPlaying, PlayOnce, (0f, false), (RibbonComes, true));
     }
 
     private static void PlayOnce(ParticleSystem effect, bool isDue)

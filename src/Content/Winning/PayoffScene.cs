@@ -46,8 +46,8 @@ internal static class PayoffScene
 
         (sparks.m_WinnerPodiumTransform, sparks.m_SparksEarnSequence, sparks.m_SlideDirectorAnimation) = (podium, banner, DrivingOff());
         (sparks.m_FireWorks, sparks.m_LightShafts, sparks.m_Camera) = (PayoffEffects.AddFireworks(front, 30f), set.Beams, set.Camera);
-        (sparks.m_CameraZoomTargetLocation, sparks.m_PowerCoreTransform) = (Place("Close by", set.Home, new Vector3(0f, -0.03f, 0.3f)), banner.m_PowerCorePosition);
-        sparks.m_WinnerCarAnchor = Place("Look here", set.Home, High + new Vector3(0f, 0.24f, 0f));
+        (sparks.m_CameraZoomTargetLocation, sparks.m_PowerCoreTransform) = (Place("Close by", set.Home, new Vector3(0f, 0f, 0.2f)), banner.m_PowerCorePosition);
+        sparks.m_WinnerCarAnchor = Place("Look here", set.Home, High + new Vector3(0f, 0.31f, 0f));
         set.Finish();
     }
 
@@ -78,8 +78,8 @@ internal static class PayoffScene
 
     // One leaps high and the other low, so that they pass.
     private static AnimationClip Swapping() => new AnimationClip("Swapping")
-        .Move("Winner", Key(0f, s_low), Key(Leap / 2f, s_low / 2f + new Vector3(0f, 0.5f, 0f)), Key(Leap, Vector3.Zero))
-        .Move("Other", Key(0f, Vector3.Zero), Key(Leap / 2f, s_low / 2f + new Vector3(0.05f, 0.08f, -0.1f)), Key(Leap, s_low))
+        .Move("Winner", Key(0f, s_low), Key(Leap / 2f, s_low / 2f + new Vector3(0f, 0.3f, 0.25f)), Key(Leap, Vector3.Zero))
+        .Move("Other", Key(0f, Vector3.Zero), Key(Leap / 2f, s_low / 2f + new Vector3(0f, 0.08f, -0.25f)), Key(Leap, s_low))
         .Scale("Winner", (0f, SmallerCar), (Leap, 1f))
         .Scale("Other", (0f, 1f), (Leap, SmallerCar));
 

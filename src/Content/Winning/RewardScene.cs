@@ -68,6 +68,7 @@ internal static class RewardScene
         var home = parent.AddPlace(name, z: -600f).SceneObject;
         home.Add<BoxCollider>().Size = new Vector3(1400f, 800f, 1f);
         var button = home.Add<UIButton>();
+        (button.ButtonDownSFX, button.ButtonFireSFX) = (Widgets.Sound("ButtonDown"), Widgets.Sound("ButtonFire"));
         home.Add<KeyPress>().Key = Key.Space;
         home.SetActive(false);
         return button;

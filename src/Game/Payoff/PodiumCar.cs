@@ -11,7 +11,7 @@ internal sealed class PodiumCar : IDisposable
 
     /// <param name="onLoaded">May come within this call, or never.</param>
     public PodiumCar(VehicleDefinition car, string? skinID, Transform anchor, Action<VehicleVisual>? onLoaded = null) =>
-        _handle = AssetLoader.Load<VehicleVisual>(car.PreviewPath, handle =>
+        _handle = AssetLoader.LoadOptional<VehicleVisual>(car.PreviewPath, handle =>
         {
             ArgumentNullException.ThrowIfNull(handle);
             if (!anchor.Exists() || handle.Instantiate() is not { } visual) return;
@@ -37,6 +37,6 @@ internal sealed class PodiumCar : IDisposable
     {
         Visual.IfExists()?.CleanUp();
         Visual = null;
-        _handle.Dispose();
+        if (!_handle.IsMissing) _handle.Dispose();
     }
 }

@@ -27,6 +27,7 @@ public sealed class PayoffTests : StartedGameTest, IGameEventHandler
 
     private readonly List<string> _screens = [], _results = [], _rewards = [];
     private readonly StageData _track;
+    private string? _lastView;
 
     public PayoffTests()
     {
@@ -49,16 +50,16 @@ public sealed class PayoffTests : StartedGameTest, IGameEventHandler
     [Theory]
     [InlineData(Outcome.Won, 0, false, 0, 0, 1, "1 False", "podium menu")]
     [InlineData(Outcome.Won, 1, true, 0, 0, 3, "3 True", "podium present menu")]
-    [InlineData(Outcome.Won, 3, true, 0, 0, 5, "5 True", "podium present podium menu")]
-    [InlineData(Outcome.Won, 3, true, 0, 2, 5, "5 True", "podium present podium present podium menu")]
-    [InlineData(Outcome.Lost, 0, false, 0, 0, 0, "0 False", "podium retry podium menu")]
-    [InlineData(Outcome.Lost, 2, false, 0, 0, 2, "2 False", "podium retry podium menu")]
-    [InlineData(Outcome.Lost, 3, false, 0, 0, 3, "3 True", "podium present retry podium menu")]
+    [InlineData(Outcome.Won, 3, true, 0, 0, 5, "5 True", "podium present menu")]
+    [InlineData(Outcome.Won, 3, true, 0, 2, 5, "5 True", "podium present present menu")]
+    [InlineData(Outcome.Lost, 0, false, 0, 0, 0, "0 False", "podium retry menu")]
+    [InlineData(Outcome.Lost, 2, false, 0, 0, 2, "2 False", "podium retry menu")]
+    [InlineData(Outcome.Lost, 3, false, 0, 0, 3, "3 True", "podium present retry menu")]
     [InlineData(Outcome.First, 3, true, 0, 0, 0, "", "podium menu")]
-    [InlineData(Outcome.Second, 3, true, 0, 0, 0, "", "podium retry podium menu")]
+    [InlineData(Outcome.Second, 3, true, 0, 0, 0, "", "podium retry menu")]
     [InlineData(Outcome.Won, 0, true, -1, 1, 2, "2 True", "podium present trophy menu")]
     [InlineData(Outcome.Won, 3, true, -1, 2, 1, "1 True", "podium present trophy menu")]
-    [InlineData(Outcome.Lost, 3, false, -1, 2, 1, "1 True", "podium present retry podium trophy menu")]
+    [InlineData(Outcome.Lost, 3, false, -1, 2, 1, "1 True", "podium present retry trophy menu")]
     [InlineData(Outcome.Won, 3, true, All, 0, 0, "", "podium trophy menu")]
     public void Every_payoff_pays_what_is_due_once_and_ends_in_the_menu(
         Outcome outcome, int trackSparks, bool isRecord, int rewardsBefore, int sparksBefore, int paid, string results, string screens)
@@ -67,7 +68,7 @@ public sealed class PayoffTests : StartedGameTest, IGameEventHandler
         Open("Razazi", outcome, trackSparks, isRecord);
         PlayToTheMenu();
 
-        Assert.Equal(screens, string.Join(' ', _screens).Replace("present podium retry", "present retry").Replace("retry menu", "retry podium menu").Replace("retry trophy", "retry podium trophy"));
+        Assert.Equal(screens, string.Join(' ', _screens));
         Assert.Equal([results], _results);
         Assert.Equal((sparksBefore + paid, 0), (PlayerXPProgression.Load(eVehicleID.Razazi).TotalXP, PlayerXPProgression.Load(eVehicleID.Dizu).TotalXP));
         Assert.Equal(_screens.FindAll(screen => screen == "present").Count, _rewards.Count);
@@ -184,7 +185,9 @@ public sealed class PayoffTests : StartedGameTest, IGameEventHandler
     private void PlayUntil(Func<bool> holds) => Assert.True(Host.RunUntil(() =>
     {
         if (OpenView is not { } view) return holds();
-        if (s_short.TryGetValue(view, out var screen) && (_screens.Count == 0 || _screens[^1] != screen)) _screens.Add(screen);
+        // The podium is also seen between all others.
+        if (s_short.TryGetValue(view, out var screen) && (_screens.Count == 0 || screen != "podium" && view != _lastView)) _screens.Add(screen);
+        _lastView = view;
         if (screen is "present" or "retry") Press(screen == "present" ? "Open" : "Home");
         else if (screen is null && FlowManager.Instance.CurrentView!.GetInChildren<UIButton>() is { } button) Press(button.Name);
         return holds();

@@ -57,6 +57,15 @@ public sealed class AssetLoader : SingletonComponent<AssetLoader>
     /// <summary>Starts to load an asset; the callback may come within the call.</summary>
     public static IAssetHandle<T> Load<T>(string path, Action<IAssetHandle<T>> onLoaded) where T : EngineObject => Instance.Start(path, onLoaded);
 
+    /// <summary>The same for what a screen can do without: an asset that is missing is logged, and stops nobody.</summary>
+    public static IAssetHandle<T> LoadOptional<T>(string path, Action<IAssetHandle<T>> onLoaded) where T : EngineObject
+    {
+        var handle = Instance.LoadInGameAsset<T>(path);
+        handle.Loaded += onLoaded;
+        Guard.Raise(handle.Load);
+        return handle;
+    }
+
     /// <summary>Reads a built-in asset within the call.</summary>
     public static T? LoadNow<T>(string path) where T : class => Resources.Load<T>(System.IO.Path.ChangeExtension(WithinResources(path), null));
 

@@ -54,7 +54,7 @@ public sealed class Preview(Pool<RenderTexture> texturePool) : IDisposable
     public void Load()
     {
         Texture ??= m_TexturePool.Get();
-        if (m_StageHandle is null) m_StageHandle = AssetLoader.Load<PreviewStageBase>(AssetPath, OnStageLoaded);
+        if (m_StageHandle is null) m_StageHandle = AssetLoader.LoadOptional<PreviewStageBase>(AssetPath, OnStageLoaded);
         else if (m_StageHandle.IsLoaded) OnStageLoaded(m_StageHandle);
         else m_StageHandle.Load();
     }
@@ -72,7 +72,7 @@ public sealed class Preview(Pool<RenderTexture> texturePool) : IDisposable
     public void Dispose()
     {
         Unload();
-        m_StageHandle?.Dispose();
+        if (m_StageHandle is { IsMissing: false }) m_StageHandle.Dispose();
         m_StageHandle = null;
         if (!Stage.Exists()) return;
         Stage.Dispose();

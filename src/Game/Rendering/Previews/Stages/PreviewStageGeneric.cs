@@ -29,7 +29,7 @@ public abstract class PreviewStageGeneric<T> : PreviewStageBase where T : Compon
     protected override void LoadVisual(string path, Dictionary<string, object?>? parameters)
     {
         m_PreviewInitParams = parameters;
-        if (m_VisualHandle is null) m_VisualHandle = AssetLoader.Load<T>(path, OnHandleLoaded);
+        if (m_VisualHandle is null) m_VisualHandle = AssetLoader.LoadOptional<T>(path, OnHandleLoaded);
         else if (m_VisualHandle.IsLoaded) OnHandleLoaded(m_VisualHandle);
         else m_VisualHandle.Load();
     }
@@ -44,7 +44,7 @@ public abstract class PreviewStageGeneric<T> : PreviewStageBase where T : Compon
 
     private void DisposeHandle()
     {
-        m_VisualHandle?.Dispose();
+        if (m_VisualHandle is { IsMissing: false }) m_VisualHandle.Dispose();
         m_VisualHandle = null;
     }
 }
