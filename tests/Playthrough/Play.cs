@@ -53,7 +53,7 @@ internal sealed class Play(Game game, string path)
                 return null;
             case ["track", var file]:
                 return ReadTrack(Path.Combine(Path.GetDirectoryName(path)!, file));
-            case ["win", "all"] or ["layout", _]:
+            case ["win", _] or ["layout", _]:
                 return Prepare(line);
             case ["start"]:
                 return Start();

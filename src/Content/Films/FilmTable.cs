@@ -27,6 +27,6 @@ internal static class FilmTable
             build(set);
             return set.Root.SceneObject;
         });
-        resources.Register($"Videos/{name}", () => new VideoResource { Clip = new VideoClip($"Films/{name}", seconds), IsLooping = isLooping });
+        resources.Register($"Videos/{name}", () => new VideoResource { Clip = new VideoClip($"Films/{name}", seconds), IsLooping = isLooping, SkipOnDrop = true });
     }
 }

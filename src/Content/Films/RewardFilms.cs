@@ -20,7 +20,7 @@ internal static class RewardFilms
         set.Put("Car", CarModels.Build(Star), turn: 115f);
         set.Clip.Move("Car", (0f, -1.5f, 0f, 0f), (0.6f, -0.48f, 0f, 0f, Ease.OutBack));
         var present = set.Put("Present", new SceneObject("Wrapping"), new Vector3(0.42f, 0.27f, 0f));
-        PresentTemplate.Add("Box", 0.6f, present).Transform.LocalPosition = Vector3.Zero;
+        PresentTemplate.Add("Box", 0.6f, present).Transform.LocalPosition = Vector3.UnitZ;
         set.Clip.Scale("Present", (1.2f, 0.8f), (1.35f, 0.95f), (1.7f, 0.88f), (1.85f, 1.05f), (2.2f, 0.98f), (2.35f, 1.15f), (Opens - 0.1f, 1.3f), (Opens, 0f));
         for (var i = 0; i < 3; i++)
         {
@@ -37,17 +37,18 @@ internal static class RewardFilms
 
     public static void BuildMod(FilmSet set)
     {
-        var mod = CarTable.Of(Star).Mods[0].Type;
+        var mod = (Array.Find(CarTable.Of(Star).Mods, static one => one.AddWheel is not null) ?? CarTable.Of(Star).Mods[0]).Type;
         Change(set, 2f, CarModels.BuildMod(Star, mod), CarModels.Build(Star, modType: mod));
     }
 
     public static void BuildPaint(FilmSet set)
     {
+        var skin = CarTable.Of(Star).Skins[1];
         var can = new ModelBuilder(ToyMaterials.Plastic) { Color = Palette.Cream };
         can.Cylinder(0.1f, 0.2f, 0.015f, 20).At(0f, 0.1f, 0f);
-        can.Cylinder(0.104f, 0.11f, 0.01f, 20).At(0f, 0.1f, 0f).Paint(Palette.Purple);
-        can.Cylinder(0.085f, 0.02f, 0.008f, 20).At(0f, 0.2f, 0f).Paint(Palette.Purple);
-        Change(set, 3f, can.Build("Can"), CarModels.Build(Star, CarTable.Of(Star).Skins[1].Id));
+        can.Cylinder(0.104f, 0.11f, 0.01f, 20).At(0f, 0.1f, 0f).Paint(skin.Body);
+        can.Cylinder(0.085f, 0.02f, 0.008f, 20).At(0f, 0.2f, 0f).Paint(skin.Body);
+        Change(set, 3f, can.Build("Can"), CarModels.Build(Star, skin.Id));
     }
 
     // The reward hops onto the car, which spins round and comes out changed.
@@ -56,8 +57,9 @@ internal static class RewardFilms
         AddStudio(set);
         set.Put("Before", CarModels.Build(Star), turn: 140f, size: 1.5f);
         set.Put("After", changed, turn: 140f, size: 1.5f);
-        set.Put("Reward", reward, turn: 140f, size: 1.5f);
-        set.Clip.Move("Reward", (0.5f, 0.68f, 0.1f, 0f), (at - 0.9f, 0.35f, 0.5f, 0f), (at - 0.5f, 0f, 0.2f, 0f, Ease.InQuad))
+        set.Put("Reward", reward, turn: 140f, size: 1.2f);
+        reward.Transform.LocalPosition -= reward.GetInChildren<Renderer>()!.Bounds.Center;
+        set.Clip.Move("Reward", (0.5f, 0.65f, 0.25f, 0f), (at - 0.9f, 0.35f, 0.5f, 0f), (at - 0.5f, 0f, 0.2f, 0f, Ease.InQuad))
             .Scale("Reward", (0f, 0f), (0.35f, 1f, Ease.OutBack), (at - 0.6f, 1f), (at - 0.45f, 0f))
             .Turn("Before", (at - 0.5f, 0f, 0f, 0f), (at, 0f, 720f, 0f, Ease.InQuad))
             .Switch("Before", (0f, true), (at, false)).Switch("After", (0f, false), (at, true))

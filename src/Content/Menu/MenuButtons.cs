@@ -27,7 +27,7 @@ internal static class MenuButtons
 
         buttons.m_DestroyButtonPanel = AddSlide(home, "Delete", new Vector2(594f, -296f), -260f);
         buttons.m_DestroyButton = AddRound("Delete", "Delete", ButtonColour.Deep, 112f, buttons.m_DestroyButtonPanel.m_AnimationTransform);
-        (buttons.m_DestroyButton.ButtonDownSpriteName, buttons.m_DestroyButton.ButtonFireSFX) = ("RedRoundDown", null);
+        buttons.m_DestroyButton.ButtonDownSpriteName = "RedRoundDown";
         buttons.m_DestroyButtonFrameObject = AddGlow(buttons.m_DestroyButtonPanel.m_AnimationTransform, 170f, Palette.Deep);
 
         (buttons.m_LeftRotateButton, buttons.m_RightRotateButton) = (AddArrow(home, "Previous", -594f, Key.Left), AddArrow(home, "Next", 594f, Key.Right));
@@ -111,7 +111,7 @@ internal static class MenuButtons
     private static UIButton AddCollection(MainMenuUIManager menu, Transform panel)
     {
         // A plain button: the panels leave before its action runs.
-        var home = panel.AddPlace("Collection");
+        var home = panel.AddPlace("Collection", z: 60f);
         home.SceneObject.Add<BoxCollider>().Size = new Vector3(170f, 170f, 1f);
         var face = home.AddPlace("Face");
         var button = home.SceneObject.Add<UIButton>();

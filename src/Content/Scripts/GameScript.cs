@@ -28,8 +28,9 @@ public static class GameScript
         script.Reports["progress"] = GameReports.Progress;
         script.Commands["track"] = static words => OnceStarted(() => AddTrack(words));
         script.Commands["layout"] = static words => OnceStarted(() => KeepLayout(words.Next("the layout's name")));
-        script.Commands["win"] = static words => OnceStarted(() => WinAll(words));
+        script.Commands["win"] = static words => OnceStarted(() => Win(words));
         script.Commands["mishap"] = static words => OnceStarted(() => BringMishap(words.Next("CRASH or WRONG_WAY")));
+        script.Commands["action"] = static words => OnceStarted(() => FlowManager.Instance.TriggerAction(words.Next("the action's key")));
         CarScript.Register(script);
         PayoffScript.Register(script);
     }
@@ -66,6 +67,13 @@ public static class GameScript
         deed();
     }
 
+    private static void PassFirstLessons()
+    {
+        var lessons = GameStatus.Instance.FTUXController;
+        lessons.SimpleTracksBuilderFTUXComplete = lessons.FirstRaceFTUXComplete = lessons.BoostFTUXComplete = true;
+        lessons.Save();
+    }
+
     private static void AddTrack(ScriptWords words)
     {
         SavedTracks.Add("Script Test Track", Lines(words));
@@ -99,9 +107,10 @@ public static class GameScript
         car.VehicleContext.SetState(car.VehicleContext.GetState(state) ?? throw new ScriptException($"a car has no state \"{state}\""));
     }
 
-    private static void WinAll(ScriptWords words)
+    private static void Win(ScriptWords words)
     {
-        if (!words.Take("all")) throw new ScriptException("only \"win all\" is known");
-        GameStatus.Instance.RewardItemsContainer.UnlockAll();
+        if (words.Take("all")) GameStatus.Instance.RewardItemsContainer.UnlockAll();
+        else if (words.Take("lessons")) PassFirstLessons();
+        else throw new ScriptException("only \"win all\" and \"win lessons\" are known");
     }
 }
