@@ -47,6 +47,8 @@ public sealed class KitTests : DrivingTest
     [InlineData("DoubleSaw", "JammedObstacleEffect", true, 1.2f, 2.2f)]
     [InlineData("WaterGeyser", "WaterGeyserObstacleEffect", true, 0.4f, 1.4f)]
     [InlineData("AirRing", "BoostObstacleEffect", false, -0.5f, 0.2f)]
+    [InlineData("SunTemple", "BoostObstacleEffect", false, -0.5f, 0.2f)]
+    [InlineData("BlastFireBatCave", "BoostObstacleEffect", false, -0.5f, 0.2f)]
     [InlineData("FloatingMines", "FloatingMinesKnockedOutEffect", false, 0f, 0.9f)]
     [InlineData("SpinningPanels", "PanelSpinAndBlockObstacleEffect", false, 0f, 0.5f)]
     [InlineData("ElectrifiedBarrier", "ModifierTrackObstacleEffect", true, 0.2f, 0.7f)]

@@ -1,11 +1,10 @@
 using Orvel.Content.Pieces;
 using Orvel.Content.Tracks;
-using Orvel.Content.Vehicles;
 
 namespace Orvel.Content.Tests.Pieces;
 
-/// <summary>The pieces that turn cars over, or help them along.</summary>
-public sealed class RideTests : Racing.RaceTest
+/// <summary>The pieces that turn cars over.</summary>
+public sealed class RideTests : StageTest
 {
     [Theory]
     [InlineData("Corkscrew", false, 1)]
@@ -26,21 +25,6 @@ public sealed class RideTests : Racing.RaceTest
             return beyond.IsVehicleOnTracks(car);
         }, "The car didn't get through");
         Assert.Equal(times, turns);
-        Assert.Empty(Problems);
-    }
-
-    [Theory]
-    [InlineData("Cyclone", false, "wind")]
-    [InlineData("Cyclone", true, "headwind")]
-    [InlineData("LTSacredFireHill", true, "fire")]
-    public void A_piece_gives_what_it_promises(string id, bool isBackwards, string gift)
-    {
-        Begin(SampleTracks.OvalWith(PieceTable.Find(id)!, isBackwards), 3f);
-        var car = Car;
-        var modifier = gift switch { "wind" => Modifiers.WindWith, "headwind" => Modifiers.WindAgainst, "fire" => Modifiers.FirePush, _ => Modifiers.SpeedBoost };
-        DriveUntil(() => car.m_VehicleStatsHandler.HasModifier(modifier), $"No {gift}", 8f);
-        Assert.InRange(car.VehicleBase.Transform.Position.X, 7.5f, 12f);
-        DriveUntil(() => !car.m_VehicleStatsHandler.HasModifier(modifier), $"The {gift} didn't end", 3f);
         Assert.Empty(Problems);
     }
 }

@@ -15,6 +15,8 @@ public sealed class RideCameraTests : RaceTest
     [InlineData("GrindDoubleLoop")]
     [InlineData("LavaGeyserRail")]
     [InlineData("Loop")]
+    [InlineData("SunTemple")]
+    [InlineData("BlastFireBatCave")]
     public void The_car_is_seen_all_through_a_ride_in_both_directions(string id)
     {
         var ride = PieceTable.Find(id)!;
