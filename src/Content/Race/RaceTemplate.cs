@@ -23,7 +23,7 @@ internal static class RaceTemplate
         AddState<RacingModeStartState>(race, eRacingModeStateID.START);
         AddState<RacingModePlayState>(race, eRacingModeStateID.PLAY);
         AddState<RacingModePauseState>(race, eRacingModeStateID.PAUSE).m_PauseMenu = race.m_PauseMenu;
-        AddState<RacingModePayoffState>(race, eRacingModeStateID.PAYOFF);
+        AddState<RacingModePayoffState>(race, eRacingModeStateID.PAYOFF).m_DespawnDelay = 1.1f;
         AddState<RacingModeEndState>(race, eRacingModeStateID.END);
         AddState<RacingModeRestartState>(race, eRacingModeStateID.RESTART);
         return home;

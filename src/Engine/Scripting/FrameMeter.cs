@@ -25,10 +25,12 @@ internal sealed class FrameMeter
     {
         _engine.Graphics.Finish();
         _times[_frame % Frames] = Stopwatch.GetElapsedTime(_start).TotalMilliseconds;
-        var bytes = GC.GetAllocatedBytesForCurrentThread();
-        (_bytes[_frame % Frames], _lastBytes) = (bytes - _lastBytes, bytes);
+        _bytes[_frame % Frames] = GC.GetAllocatedBytesForCurrentThread() - _lastBytes;
         _frame++;
     }
+
+    /// <summary>What was allocated since the frame's end is the script's, and doesn't count.</summary>
+    public void LeaveOutScript() => _lastBytes = GC.GetAllocatedBytesForCurrentThread();
 
     /// <summary>One line: the time of a frame, middle and slowest twentieth, the bytes of a usual one, draw calls, objects, the process's memory, seconds since the program's start.</summary>
     public string Describe()

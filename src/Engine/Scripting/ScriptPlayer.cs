@@ -53,6 +53,7 @@ internal sealed class ScriptPlayer(GameEngine engine, IScriptInput input, string
         for (var i = _asides.Count - 1; i >= 0; i--)
             if (!Advance(_asides[i])) _asides.RemoveAt(i);
         if (_line is not null && !Advance(_line)) _line = null;
+        _meter.LeaveOutScript();
     }
 
     private bool Advance(IEnumerator<bool> steps)

@@ -57,6 +57,9 @@ public sealed partial class VirtualCamera : Behaviour
     /// <summary>The view as it was last found.</summary>
     public RigState State => _state;
 
+    /// <summary>Width by height of the picture that the view was last found for.</summary>
+    public float Aspect { get; private set; } = 1f;
+
     /// <summary>When the camera was raised, among all.</summary>
     internal long Raised { get; set; }
 
@@ -72,7 +75,7 @@ public sealed partial class VirtualCamera : Behaviour
         _lastFrame = Clock.FrameCount;
         var now = Clock.Time;
         var moment = new RigMoment((float)Math.Min(now - _lastUpdate, 1000.0), double.IsNegativeInfinity(_lastUpdate), aspect);
-        _lastUpdate = now;
+        (_lastUpdate, Aspect) = (now, aspect);
         _state = Start(up);
         if (Follow.Exists() && Get<RigPosition>() is { Enabled: true } position)
         {

@@ -10,6 +10,7 @@ public sealed partial class RacingCameraContext : MachineContext
     public const float DEFAULT_CAMERA_SHAKE_SUSTAINED_TIME = 0.6f;
 
     private const float UprightEnough = 0.5f;
+    private const float ClearOfLoop = 1.6f;
 
     /// <summary>The field of view at rest and at top speed, in degrees.</summary>
     [Copied] public Vector2 m_SpeedBasedFOV = new(RacingCameraState.FOV_AT_MIN_SPEED, RacingCameraState.FOV_AT_MAX_SPEED);
@@ -18,7 +19,8 @@ public sealed partial class RacingCameraContext : MachineContext
     private RigDriver _rigDriver = null!;
     private ShakeSource? _shakeSource;
     private MultiplyPostProcess? _postProcess;
-    private bool _isActive;
+    private Vector3 _lastPlaceInLoop = Vectors.NotSet;
+    private bool _isActive, _isInLoop;
 
     /// <summary>While set, the mode stays.</summary>
     public bool StateLocked { get; set; }
@@ -38,6 +40,9 @@ public sealed partial class RacingCameraContext : MachineContext
 
     /// <summary>The car has come to a loop, and is not yet on its way up.</summary>
     public bool IsEnteringLoop { get; private set; }
+
+    /// <summary>The car is down again, and the loop's way up still stands between it and the camera.</summary>
+    public bool IsLeavingLoop { get; private set; }
 
     public CarTrail Trail { get; } = new();
 
@@ -64,8 +69,11 @@ public sealed partial class RacingCameraContext : MachineContext
     public override void UpdateContext(float deltaTime)
     {
         if (!_isActive) return;
-        Trail.Follow(Vehicle.m_VehicleCameraAnchors.m_FollowParent);
-        IsEnteringLoop &= Vehicle.m_VehicleCameraAnchors.m_FollowParent.Up.Y > UprightEnough;
+        var car = Vehicle.m_VehicleCameraAnchors.m_FollowParent;
+        Trail.Follow(car);
+        if (_isInLoop) _lastPlaceInLoop = car.Position;
+        IsEnteringLoop &= car.Up.Y > UprightEnough;
+        IsLeavingLoop = !IsEnteringLoop && car.Up.Y > UprightEnough && Vector3.Distance(car.Position, _lastPlaceInLoop) < ClearOfLoop;
         base.UpdateContext(deltaTime);
     }
 
@@ -107,7 +115,8 @@ public sealed partial class RacingCameraContext : MachineContext
         AvoidancePlanes.Clear();
         PlaneCenters.Clear();
         Trail.Clear();
-        HasMoved = IsEnteringLoop = false;
+        HasMoved = IsEnteringLoop = _isInLoop = false;
+        _lastPlaceInLoop = Vectors.NotSet;
     }
 
     public void AddOnGroundPlane()
@@ -124,11 +133,15 @@ public sealed partial class RacingCameraContext : MachineContext
 
     public void OnLoopEnter()
     {
-        IsEnteringLoop = true;
+        IsEnteringLoop = _isInLoop = true;
         m_States.ForEach(static state => (state as RacingCameraState)?.OnLoopEnter());
     }
 
-    public void OnLoopExit() => m_States.ForEach(static state => (state as RacingCameraState)?.OnLoopExit());
+    public void OnLoopExit()
+    {
+        _isInLoop = false;
+        m_States.ForEach(static state => (state as RacingCameraState)?.OnLoopExit());
+    }
 
     public void OnWarpedToStartLine() => _postProcess.IfExists()?.StartEffect();
 

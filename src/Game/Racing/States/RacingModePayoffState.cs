@@ -5,29 +5,39 @@ public sealed partial class RacingModePayoffState : RacingModeState
 {
     public const float TIME_END_COUNT = 2f;
 
+    /// <summary>Seconds for which the children's cars are seen before they dissolve.</summary>
+    [Copied] public float m_DespawnDelay;
+
     private readonly ManualUpdateTimer _timer = new(TIME_END_COUNT) { IsHandlingPauseManager = true };
+    private readonly ManualUpdateTimer _despawnTimer = new() { IsHandlingPauseManager = true };
 
     public override void StartState()
     {
         base.StartState();
-        _timer.OnDone = () => Race.SetState(eRacingModeStateID.END);
+        (_timer.OnDone, _despawnTimer.OnDone) = (() => Race.SetState(eRacingModeStateID.END), Despawn);
         _timer.Start();
+        _despawnTimer.Start(m_DespawnDelay);
         Elements.StageFTUXHandler.StopAccelerationTapAnimation();
         foreach (var style in Race.RacingModeExperienceHandlers) style.SetPause(true);
         foreach (var listener in Race.RacingExperienceUIEventListeners) listener.Disconnect();
-        for (var i = 0; i < Vehicles.NumberOfPlayerVehicles; i++)
-        {
-            var vehicle = Vehicles.GetPlayerVehicle(i)!;
-            vehicle.VehicleContext.SetState(eVehicleStateID.AUTOPILOT);
-            vehicle.m_VehicleSkinsHandler.IfExists()?.OnDespawn();
-        }
+        for (var i = 0; i < Vehicles.NumberOfPlayerVehicles; i++) Vehicles.GetPlayerVehicle(i)!.VehicleContext.SetState(eVehicleStateID.AUTOPILOT);
     }
 
     public override void UpdateState(float deltaTime)
     {
         base.UpdateState(deltaTime);
+        _despawnTimer.UpdateTimer(deltaTime);
         _timer.UpdateTimer(deltaTime);
     }
 
-    protected override void StopState() => _timer.Stop();
+    protected override void StopState()
+    {
+        _timer.Stop();
+        _despawnTimer.Stop();
+    }
+
+    private void Despawn()
+    {
+        for (var i = 0; i < Vehicles.NumberOfPlayerVehicles; i++) Vehicles.GetPlayerVehicle(i)!.m_VehicleSkinsHandler.IfExists()?.OnDespawn();
+    }
 }

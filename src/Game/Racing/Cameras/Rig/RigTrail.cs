@@ -24,7 +24,7 @@ public sealed partial class RigTrail : RigPosition
     /// <summary>Seconds in which it falls back again after a loop, whose way out passes behind its way in.</summary>
     [Copied] public float m_ReleaseTime = 1.6f;
 
-    /// <summary>Tiles to the left before a loop, to look past its way out, which comes down in front of its way in.</summary>
+    /// <summary>Tiles to the left before a loop, to look past its way out, which comes down in front of its way in; and to the right after it.</summary>
     [Copied] public float m_SideStepBeforeLoops = 0.7f;
 
     private const float SideStepSeconds = 0.25f;
@@ -37,7 +37,8 @@ public sealed partial class RigTrail : RigPosition
         var curl = Numbers.Smooth(FollowCurl(target, moment));
         var behind = m_Behind * Numbers.Lerp(1f, m_NearnessInLoops, curl);
         var (place, up) = m_Context.Trail.Behind(target, behind);
-        _sideStep = moment.IsCut ? 0f : Numbers.MoveTowards(_sideStep, m_Context.IsEnteringLoop ? 1f : 0f, moment.DeltaTime / SideStepSeconds);
+        var side = m_Context.IsEnteringLoop ? 1f : m_Context.IsLeavingLoop ? -1f : 0f;
+        _sideStep = moment.IsCut ? 0f : Numbers.MoveTowards(_sideStep, side, moment.DeltaTime / SideStepSeconds);
         place -= Vector3.Cross(up, target.Position - place).Normalized() * (m_SideStepBeforeLoops * _sideStep);
         state.RawPosition = Vector3.Lerp(state.RawPosition, place + up * (m_Above * Numbers.Lerp(1f, m_NearnessInLoops, curl)), moment.Damp(m_Damping));
         state.ReferenceUp = (up + m_Context.Trail.Behind(target, behind / 2f).Up).Normalized();

@@ -1,0 +1,59 @@
+using Orvel.Content.Pieces;
+using Orvel.Content.Tracks;
+
+namespace Orvel.Content.Tests.Racing;
+
+public sealed class SightTests : RaceTest
+{
+    private const int FirstSheerQueue = 2500;
+
+    [Theory]
+    [InlineData("Loop")]
+    [InlineData("GrindDoubleLoop")]
+    [InlineData("Corkscrew")]
+    [InlineData("Tunnel")]
+    public void No_piece_hides_a_car_from_its_camera_for_more_than_a_blink(string piece)
+    {
+        Begin(TrackLines.Of(new TrackLayout(new Vector3(0.5f, 0f, 6f), 90f).Add(PieceTable.RaceStart, PieceTable.Straight, PieceTable.Find(piece)!, PieceTable.Straight)), 3f, 2f);
+        var solids = new HashSet<MeshRenderer>();
+        foreach (var part in Race.ValidRacePath!.TracksInPath) solids.UnionWith(part.GridObject.GetContainerGridObject().SceneObject.GetAllInChildren<MeshRenderer>());
+        solids.RemoveWhere(static shown => shown.Mesh is null || shown.SharedMaterial is not { RenderQueue: < FirstSheerQueue });
+
+        var cars = Stage.VehicleManager.Vehicles;
+        var hiddenFor = new float[cars.Count];
+        DriveUntil(() =>
+        {
+            for (var i = 0; i < cars.Count; i++)
+            {
+                hiddenFor[i] = IsHidden(cars[i], solids) ? hiddenFor[i] + Host.Step : 0f;
+                Assert.True(hiddenFor[i] < 0.25f, $"{cars[i].PlayerID} can't see the car at {cars[i].Transform.Position}.");
+            }
+
+            return cars.TrueForAll(static car => car.PlayerData!.RaceProgress.LapsCompleted > 0);
+        }, "The cars didn't get through");
+    }
+
+    private static bool IsHidden(VehicleComponent car, HashSet<MeshRenderer> solids)
+    {
+        var middle = car.m_VehicleCameraAnchors.m_FollowParent;
+        Vector3 eye = car.RaceCamera()!.m_MainCamera.Transform.Position, roof = middle.Position + middle.Up * 0.08f;
+        foreach (var solid in solids)
+            if (solid.Exists() && Crosses(solid.Mesh!, solid.Transform.InverseTransformPoint(eye), solid.Transform.InverseTransformPoint(roof))) return true;
+        return false;
+    }
+
+    private static bool Crosses(Mesh mesh, Vector3 from, Vector3 to)
+    {
+        var corners = mesh.Triangles[0];
+        for (var i = 0; i < corners.Length; i += 3)
+        {
+            Vector3 a = mesh.Vertices[corners[i]], b = mesh.Vertices[corners[i + 1]], c = mesh.Vertices[corners[i + 2]];
+            var turn = IsAbove(from, to, a, b);
+            if (IsAbove(from, a, b, c) != IsAbove(to, a, b, c) && IsAbove(from, to, b, c) == turn && IsAbove(from, to, c, a) == turn) return true;
+        }
+
+        return false;
+    }
+
+    private static bool IsAbove(Vector3 point, Vector3 a, Vector3 b, Vector3 c) => Vector3.Dot(point - a, Vector3.Cross(b - a, c - a)) > 0f;
+}
