@@ -16,6 +16,7 @@ using Orvel.Content.Pieces;
 using Orvel.Content.Race;
 using Orvel.Content.Rewards;
 using Orvel.Content.Screens;
+using Orvel.Content.Selection;
 using Orvel.Content.Settings;
 using Orvel.Content.Sounds;
 using Orvel.Content.Stages;
@@ -64,6 +65,8 @@ public static class ZoomvaleContent
         RewardCatalogue.Register(engine.Resources);
         PayoffSetup.Register(engine);
         TraySetup.Register(engine.Resources);
+        SelectionScenes.Register(engine);
+        CollectionScene.Register(engine);
         engine.Scenes.Register(NamingScene.Name, NamingScene.Build);
     }
 

@@ -14,6 +14,7 @@ global using Orvel.Racing.Utilities;
 global using Orvel.Racing.Builder;
 global using Orvel.Racing.Payoff;
 global using Orvel.Racing.Selection;
+global using Orvel.Racing.Collection;
 global using eGridTrayType = Orvel.Racing.Builder.GridTray.eGridTrayType;
 global using static Orvel.Racing.Core.GameEnums;
 global using eSimulationMode = Orvel.Racing.Vehicles.VehicleSimulationController.eSimulationMode;

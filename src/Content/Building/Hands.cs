@@ -17,7 +17,7 @@ public static class Hands
     /// <summary>A hand of 140 units whose fingertip is its parent's origin.</summary>
     public static OrvelSprite AddHand(Transform parent) => parent.AddPicture("Hand", "PointingHand", 14f, -52f, -2f);
 
-    private static T Add<T>(Transform parent) where T : HandHint, new()
+    internal static T Add<T>(Transform parent) where T : HandHint, new()
     {
         var hint = parent.AddPlace(typeof(T).Name).SceneObject.Add<T>();
         var tip = hint.m_HandHintTransform = hint.Transform.AddPlace("Fingertip");

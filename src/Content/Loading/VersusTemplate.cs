@@ -11,6 +11,9 @@ internal static class VersusTemplate
     public static readonly Vector2 PreviewFrame = new(600f, 450f);
 
     private const float PreviewWidth = 714f;
+
+    // On the screen for two, in world units.
+    private const float ReadyFrameWidth = 960f;
     private const float OpenBy = 860f;
     private const float SunkBy = 720f;
     private const float DrumRadius = 278f;
@@ -31,7 +34,8 @@ internal static class VersusTemplate
         screen.SINGLEPLAYER_LEFT_VEHICLE_POSITION = screen.SINGLEPLAYER_RIGHT_VEHICLE_POSITION = Vector3.Zero;
         screen.MULTIPLAYER_LEFT_VEHICLE_POSITION = screen.MULTIPLAYER_RIGHT_VEHICLE_POSITION = Vector3.Zero;
         screen.LEFT_VEHICLE_PODIUM_POSITION = screen.RIGHT_VEHICLE_PODIUM_POSITION = new Vector3(0f, 0f, 10f);
-        screen.SINGLEPLAYER_LOADING_SCREEN_VEHICLE_SCALE_MULTIPLIER = screen.MULTIPLAYER_LOADING_SCREEN_VEHICLE_SCALE_MULTIPLIER = PreviewWidth / PreviewFrame.X;
+        screen.SINGLEPLAYER_LOADING_SCREEN_VEHICLE_SCALE_MULTIPLIER = PreviewWidth / PreviewFrame.X;
+        screen.MULTIPLAYER_LOADING_SCREEN_VEHICLE_SCALE_MULTIPLIER = PreviewWidth / ReadyFrameWidth;
         AddGetReady(screen, versus);
         screen.m_VersusSequence = new VoiceoverSequence { Name = "VersusSequence", ResourceName = "VersusSequence" };
         screen.m_VersusVoiceover = Resources.Load<VoiceoverResource>(OrvelRacingVOController.VO_Path + "VO_VERSUS");
@@ -90,6 +94,8 @@ internal static class VersusTemplate
         var racer = Place(name, half, x, -90f, 40f);
         var lift = Place("Lift", racer, 0f, -SunkBy);
         var preview = Quad("Preview", Place("Hop", Place("Holder", lift, 0f, 110f)), new Material(Shader.Find("Engine/Sprite")!), Vector2.One);
+        // Both previews look to the left; the cars shall face each other.
+        preview.Transform.Parent!.Parent!.LocalScale = new Vector3(MathF.Sign(x), 1f, 1f);
         var animator = racer.SceneObject.Add<Animator>();
         // A car without an entrance of its own still rises.
         animator.Controller = new AnimatorController(name).State("Any", Entrance("Any", namedAt));

@@ -14,6 +14,5 @@ internal static class GameScenes
         scenes.Register("Video", VideoScenes.BuildVideo);
         scenes.Register("VideoPlayer", VideoScenes.BuildPlayer);
         scenes.Register(GameScene.Name, static () => GameScene.Build());
-        scenes.Register(ShortcutScenes.Selection, ShortcutScenes.BuildSelection);
     }
 }

@@ -76,7 +76,7 @@ internal static class WidgetAtlas
 
     private static List<StretchedSprite> Widen()
     {
-        List<StretchedSprite> wide = [.. TrayPictures.Tabs()];
+        List<StretchedSprite> wide = [.. TrayPictures.Tabs(), .. Selection.SelectionPictures.Stretched()];
         foreach (var (colour, _) in s_colours)
             foreach (var picture in (string[])[$"{colour}Wide", $"{colour}WideDown"])
                 foreach (var width in s_widths) wide.Add(new StretchedSprite(WideName(picture, width), picture, new Vector2(width, 124f)));

@@ -139,11 +139,14 @@ public static class Widgets
         return bounded;
     }
 
-    private static ActionUIButton AddButton(string name, string up, string down, string off, Vector2 size, Transform? parent)
+    private static ActionUIButton AddButton(string name, string up, string down, string off, Vector2 size, Transform? parent) =>
+        AddButton<ActionUIButton>(name, up, down, off, size, parent);
+
+    internal static T AddButton<T>(string name, string up, string down, string off, Vector2 size, Transform? parent) where T : UIButton, new()
     {
         var home = AddSprite(name, up, parent).SceneObject;
         home.Add<BoxCollider>().Size = new Vector3(size, 1f);
-        var button = home.Add<ActionUIButton>();
+        var button = home.Add<T>();
         (button.ButtonUpSpriteName, button.ButtonDownSpriteName, button.ButtonDisableSpriteName) = (up, down, off);
         (button.ButtonDownSFX, button.ButtonFireSFX, button.TouchPriority) = (Sound("ButtonDown"), Sound("ButtonFire"), TouchPriority.Medium);
         (button.IconObject, button.IconObjectDownOffset) = (AddPlace("Face", 0f, home.Transform), s_dip);

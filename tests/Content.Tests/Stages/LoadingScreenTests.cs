@@ -60,6 +60,9 @@ public sealed class LoadingScreenTests : StageTest
         OpenBuilder(SampleTracks.Oval);
         Stage.GameStateManager.BuilderModeContext!.SaveCurrentGrid(false, false, "Oval", false);
         Stage.Stage.TriggerFlowAction("GO_TO_VEHICLE_SELECTION");
+        GoTo("VEHICLE_SELECTION");
+        Host.RunSeconds(2f);
+        SceneObject.Find("Confirm")!.Get<UI.Components.UIButton>()!.OnButtonFire();
         var screen = OVLoadingScreen.Current!;
         Until(() => screen.m_RightVehicleMeshRenderer is { Enabled: true, SceneObject.IsActive: true }, "The racers didn't rise");
         Assert.Equal("VEHICLE_SELECTION", FlowManager.Instance.CurrentViewNode!.Key);

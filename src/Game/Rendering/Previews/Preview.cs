@@ -49,6 +49,9 @@ public sealed class Preview(Pool<RenderTexture> texturePool) : IDisposable
         }
     }
 
+    /// <summary>Its set or its toy doesn't exist, so it will never be loaded.</summary>
+    public bool HasFailed => m_StageHandle is { IsMissing: true } || Stage is { HasFailed: true };
+
     public bool IsPreviewLoaded() => Stage.Exists() && (Stage is not PreviewStage car || car.PreviewVehicle.Exists());
 
     public void Load()

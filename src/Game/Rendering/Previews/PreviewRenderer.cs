@@ -122,7 +122,7 @@ public sealed partial class PreviewRenderer : Behaviour
         return preview.Texture;
     }
 
-    public bool ArePreviewsReady() => m_Previews.TrueForAll(static preview => preview.IsPreviewLoaded());
+    public bool ArePreviewsReady() => m_Previews.TrueForAll(static preview => preview.IsPreviewLoaded() || preview.HasFailed);
 
     private void UpdateTimelines()
     {

@@ -25,6 +25,9 @@ public abstract partial class PreviewStageBase : Component
 
     public bool IsLoaded => m_Visual.Exists();
 
+    /// <summary>The toy doesn't exist.</summary>
+    public virtual bool HasFailed => false;
+
     public void LoadVisual(string id, string? path, Dictionary<string, object?>? parameters)
     {
         m_ID = id;

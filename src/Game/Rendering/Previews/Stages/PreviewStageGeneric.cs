@@ -9,6 +9,8 @@ public abstract class PreviewStageGeneric<T> : PreviewStageBase where T : Compon
     protected Dictionary<string, object?>? m_PreviewInitParams;
     private IAssetHandle<T>? m_VisualHandle;
 
+    public override bool HasFailed => m_VisualHandle is { IsMissing: true };
+
     public override void Dispose()
     {
         base.Dispose();

@@ -26,6 +26,13 @@ public sealed partial class VehicleSelectionPreviewStage : PreviewStage
     /// <summary>The podium's platforms.</summary>
     [Copied] public VehiclePlatformController? m_PlatformController;
 
+    /// <summary>Swings to and fro while the preview moves.</summary>
+    [Copied] public Transform? m_Turntable;
+
+    /// <summary>How far it swings, in degrees, and the seconds of a whole swing.</summary>
+    [Copied] public float m_SwingAngle = 13f, m_SwingDuration = 7f;
+
+    private float _swing;
     private Material? m_GlowSharedMaterial;
     private Material? m_ReflectionSharedMaterial;
 
@@ -36,6 +43,14 @@ public sealed partial class VehicleSelectionPreviewStage : PreviewStage
         m_PlatformController.IfExists()?.CleanUp();
         base.CleanUp();
     }
+
+    public override void DynamicUpdateStage(float deltaTime)
+    {
+        _swing = (_swing + deltaTime / m_SwingDuration) % 1f;
+        m_Turntable.IfExists()?.LocalEuler = new Vector3(0f, m_SwingAngle * MathF.Sin(_swing * MathF.Tau), 0f);
+    }
+
+    public void SetPodiumColour(Color colour) => m_GlowSharedMaterial.IfExists()?.SetColor(COLOR_NAME, colour);
 
     public void UpdateColorOverrides(VehicleColorOverride? colorOverride) => colorOverride.IfExists()?.ApplyOverrides(SkinMaterial);
 

@@ -1,0 +1,8 @@
+// A soft light, 100 units wide, in which rays turn once in 40 seconds.
+flat
+
+--- pixel
+vec4 pixel() {
+    float rays = smoothstep(-0.12, 0.12, sin((atan(v_local.y, v_local.x * 1.4) + _Time.y * 0.157) * 12.0));
+    return texture(_MainTex, v_uv) * v_color.a * (0.62 + 0.38 * rays);
+}

@@ -1,0 +1,55 @@
+using Orvel.Content.Templates;
+using Orvel.Sprites;
+
+namespace Orvel.Content.Selection;
+
+/// <summary>Short words for laying out the choice of cars and the collection.</summary>
+internal static class Arranging
+{
+    public static T Put<T>(this T part, Vector2 place, float z, float scale = 1f) where T : Component
+    {
+        (part.Transform.LocalPosition, part.Transform.LocalScale) = (new Vector3(place, z), new Vector3(scale));
+        return part;
+    }
+
+    public static Transform Holder(this Transform parent, string name, Vector2 place = default, float z = 0f, float scale = 1f) =>
+        Widgets.AddPart(name, parent).Transform.Put(place, z, scale);
+
+    public static OrvelSprite Picture(this Transform parent, string picture, Vector2 place = default, float z = -1f, float scale = 1f) =>
+        Widgets.AddSprite(picture, picture, parent).Put(place, z, scale);
+
+    public static T With<T>(this Transform holder) where T : Component, new() => holder.SceneObject.Add<T>();
+
+    public static T Asleep<T>(this T part) where T : Component
+    {
+        part.SceneObject.SetActive(false);
+        return part;
+    }
+
+    public static BoxCollider TouchBox(this Transform holder, Vector2 size)
+    {
+        var box = holder.With<BoxCollider>();
+        box.Size = new Vector3(size, 1f);
+        return box;
+    }
+
+    /// <summary>A sheet of one unit that shows a preview.</summary>
+    public static PreviewFrame Frame(this Transform parent, Vector2 size)
+    {
+        var sheet = Loading.FlatShapes.Quad("Frame", parent, new Material(Shader.Find("Engine/Sprite")!), Vector2.One);
+        (sheet.Transform.LocalScale, sheet.SceneObject.Layer) = (new Vector3(size, 1f), parent.SceneObject.Layer);
+        var frame = sheet.Transform.With<PreviewFrame>();
+        frame.m_Renderer = sheet;
+        return frame;
+    }
+
+    /// <summary>A soft light with rays that turn in it.</summary>
+    public static OrvelSprite Rays(this Transform parent, Vector2 place, Vector2 size)
+    {
+        var rays = parent.Picture("CardLight", place);
+        rays.Transform.LocalScale = new Vector3(size / 100f, 1f);
+        var material = rays.MeshRenderer.SharedMaterial = WidgetAtlas.Pictures.Find("CardLight")!.Material.Clone();
+        material.Shader = Shader.Find("Interface/CardRays")!;
+        return rays;
+    }
+}

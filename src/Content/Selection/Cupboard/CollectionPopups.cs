@@ -1,0 +1,63 @@
+using Orvel.Content.Effects;
+using Orvel.Content.Templates;
+
+namespace Orvel.Content.Selection;
+
+/// <summary>The boards on which a toy or a car of the collection is turned in the hand.</summary>
+internal static class CollectionPopups
+{
+    private const string Sets = "Prefabs/Previews/Stages/";
+    private const float ToyRoom = 200f;
+
+    private static readonly Vector2 s_frame = new(600f, 492f);
+
+    public static void Register(GameEngine engine)
+    {
+        engine.Scenes.Register("ItemPopup", BuildForItem);
+        engine.Scenes.Register("CarPopup", BuildForCar);
+        engine.Resources.RegisterTemplate(Sets + "CollectionItemPreviewStage", static () => BuildSet<GridObjectPreview>(24f, 0f, 3.25f * ToyRoom));
+        engine.Resources.RegisterTemplate(Sets + "CollectionCarPreviewStage", static () => BuildSet<PreviewStage>(16f, 0.13f, 2.2f));
+    }
+
+    private static SceneObject BuildSet<T>(float pitch, float height, float distance) where T : PreviewStageBase, new()
+    {
+        var stage = new SceneObject("Set").Add<T>();
+        stage.m_CameraAnchor = PreviewSets.AddCameraPlace(stage.Transform, pitch, 0f, height, distance);
+        stage.m_VisualAnchor = new SceneObject("Turntable", stage.Transform).Transform;
+        stage.m_VisualAnchor.LocalEuler = new Vector3(0f, 150f, 0f);
+        stage.m_VisualAnchor.With<SimpleRotation>().m_TurnSpeed = new Vector3(0f, 30f, 0f);
+        return stage.SceneObject;
+    }
+
+    private static void BuildForItem()
+    {
+        var view = Add<ItemPopupView>("ItemPopup", 0f, out _);
+        var camera = view.m_PreviewRenderer.m_Camera!;
+        (camera.Near, camera.Far, view.m_Room) = (ToyRoom, 6f * ToyRoom, ToyRoom);
+        (view.m_LODSetting, view.m_TimersHandler) = (view.Transform.With<LODSetting>(), view.Transform.With<TimersHandler>());
+        view.m_LODSetting.SetLevels([new(0f, Gameplay.Tracks.TrackDefinition.High)]);
+        view.m_ParticleProvider = EffectPools.AddTo(view.Transform);
+    }
+
+    private static void BuildForCar()
+    {
+        var view = Add<CarPopupView>("CarPopup", 60f, out var board);
+        view.m_ModsPodiumContexts = PodiumTemplate.AddRow(board.Holder("Mods", new Vector2(0f, -212f), -8f), 210f, 0.7f);
+    }
+
+    private static T Add<T>(string name, float y, out Transform board) where T : ItemPopupView, new()
+    {
+        var view = Screens.Screens.Add<T>(name);
+        view.COLLECTION_SUPPORTED_LANGUAGE = ["en", "fr", "fr-CA", "es", "de", "ja"];
+        board = Screens.Screens.AddBoard(view.Entrances!, 1040f, 640f);
+        var toy = board.Holder("Toy", new Vector2(190f, y), -2f);
+        toy.Rays(default, new Vector2(620f, 500f));
+        toy.TouchBox(new Vector2(560f, 420f));
+        (view.m_PreviewFrameAnchor, view.m_Rotator, view.m_PreviewFrame) = (toy.SceneObject, toy.With<CollectionPreviewRotator>(), toy.Holder("Picture", z: -2f).Frame(s_frame));
+        view.m_Rotator.m_RotationSpeed = 0.05f;
+        view.m_PreviewRenderer = PreviewSets.AddRenderer(840, 689, 1, view.Transform);
+        view.m_Tooltip = CardParts.AddTooltip(board.Holder("Tooltip place", new Vector2(-295f, y + 10f), -6f), new Vector2(380f, 260f));
+        Screens.Screens.AddWayBack("Close", ButtonColour.Red, 506f, 304f, board.Holder("Front", z: -10f));
+        return view;
+    }
+}

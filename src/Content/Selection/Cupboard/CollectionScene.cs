@@ -1,0 +1,49 @@
+using Orvel.Content.Templates;
+using Orvel.Content.Vehicles;
+using Orvel.TouchInput;
+using Orvel.UI.Components;
+
+namespace Orvel.Content.Selection;
+
+/// <summary>The collection: a cupboard of toys that is dragged up and down.</summary>
+internal static class CollectionScene
+{
+    // Popups and their shade lie just before 0, so even the deepest toy must stay behind that.
+    private const float CupboardDepth = 300f;
+    private const float CupboardX = 80f;
+
+    public static void Register(GameEngine engine)
+    {
+        engine.Scenes.Register("Collection", Build);
+        engine.Resources.Register(CollectionHelper.COLLECTION_COLOUR_RAMP_PATH, PaintRamp);
+        CollectionPopups.Register(engine);
+    }
+
+    private static void Build()
+    {
+        var view = new SceneObject("Collection").Add<CollectionView>();
+        view.m_SceneAmbientLight = PreviewSets.Ambience;
+        PreviewSets.AddLight(view.Transform, 0f);
+        view.Transform.Picture("CupboardWall", z: 400f).Transform.LocalScale = new Vector3(48f, 9f, 1f);
+
+        var window = view.Transform.Holder("Cupboard", new Vector2(CupboardX, 0f), CupboardDepth);
+        window.TouchBox(new Vector2(1366f + 2f * CupboardX, 768f));
+        var builder = view.m_Builder = window.Holder("Rows").With<ScrollerBuilder>();
+        var scroller = builder.m_ScrollableView = window.With<ExtendedScrollableView>();
+        (scroller.m_ScrollingObject, scroller.m_TouchPriority, builder.m_Collider) = (builder.SceneObject, TouchPriority.Medium, builder.Transform.With<BoxCollider>());
+        ShelfTemplates.AddTo(builder, view.Transform.Holder("Templates"));
+
+        view.m_UIPanel = view.Transform.Holder("Buttons", z: 20f).With<UIPanel>();
+        view.m_UIPanel.HiddenPositionDiff = new Vector3(-200f, 0f, 0f);
+        var back = Widgets.AddRoundButton("Back", "Back", ButtonColour.Sky, view.m_UIPanel.Transform).Put(new Vector2(-594f, 296f), 0f);
+        (back.ActionKey, back.ButtonFireSFX) = ("GO_TO_MAIN_MENU", Widgets.Sound("OVX_UI_GenericBackButton"));
+    }
+
+    // The bands run from the last colour to the first; what has no car stays as it is drawn.
+    private static Texture2D PaintRamp()
+    {
+        var bands = Enum.GetNames<ColourRampingUtilities.eVehicleColour>();
+        return Textures.Paint("Collection", bands.Length, 1, at =>
+            Enum.TryParse<eVehicleID>(bands[^(1 + (int)(at.X * bands.Length))], out var car) ? CollectionHelper.GRADIENT_COLOURS.GetValueOrDefault(car, Color.White) : Color.White);
+    }
+}

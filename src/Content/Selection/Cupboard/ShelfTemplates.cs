@@ -1,0 +1,135 @@
+using Orvel.Content.Rewards;
+using Orvel.Content.Templates;
+using Orvel.TouchInput;
+using Orvel.UI.Components;
+using static Orvel.Racing.Rendering.ColourRampingUtilities;
+
+namespace Orvel.Content.Selection;
+
+/// <summary>The rows of the collection and their slots.</summary>
+internal static class ShelfTemplates
+{
+    private const string CarPopup = "GO_TO_COLLECTION_CAR_POPUP", ItemPopup = "GO_TO_COLLECTION_ITEM_POPUP";
+    private const float RowWidth = 1140f, Rim = 15f, BoardHeight = 26f, Gap = 14f, ToyDepth = 170f;
+
+    public static void AddTo(ScrollerBuilder builder, Transform home)
+    {
+        var present = PresentTemplate.Add("Present", 104f, home).Put(new Vector2(0f, -4f), -80f).Asleep();
+        builder.m_PackTitleTemplate = AddTitle(home);
+        builder.m_CarShelfTemplate = AddShelf<CarShelf>("Paints", "Paint", Slot<CarTrayItemSlot>(4, 186f, CarPopup, default), home);
+        builder.m_ModShelfTemplate = AddShelf<BaseShelf>("Mods", "UI_IconMods_GenericWheel", Slot<RewardItemSlot>(3, 146f, CarPopup, Rotations.FromEuler(-18f, 0f, 0f) * Rotations.FromEuler(0f, 135f, 0f)), home);
+        builder.m_ItemShelfTemplate = AddShelf<BaseShelf>("Toys", "Road", Slot<TrayItemSlot>(6, 156f, ItemPopup, default), home);
+
+        BaseSlot Slot<T>(int inARow, float height, string action, Quaternion? view) where T : BaseSlot, new()
+        {
+            var slot = AddSlot<T>(new Vector2(RowWidth / inARow, height), action, present, builder.m_ScrollableView, home);
+            slot.m_Anchor.LocalRotation = view ?? Quaternion.Identity;
+            return slot;
+        }
+    }
+
+    private static TitleShelf AddTitle(Transform home)
+    {
+        var title = AddRow<TitleShelf>("Title", 124f, home);
+        title.m_Gradient = title.Transform.Picture("CupboardTitle");
+        title.m_Gradient.SceneObject.Tag = COLOUR_RAMP_IGNORE_TAG;
+        title.m_BlendedColor = title.m_BlendedColorSimple = new Material(Shader.Find("OrvelSprite/UnlitBlendColor")!);
+        title.m_TextAnchor = title.Transform.Holder("Names", new Vector2(0f, 4f), -2f);
+        title.m_CarName = Widgets.AddLabel("Car", "", new Vector2(420f, 84f), 60f, title.m_TextAnchor);
+        title.m_CarDesc = Widgets.AddLabel("Pack", "", new Vector2(640f, 70f), 42f, title.m_TextAnchor);
+        title.m_CarDesc.Get<TextMesh>()!.Anchor = TextAnchor.MiddleLeft;
+        Align(title.m_CarDesc.Transform, title.m_CarName.Get<TextMesh>()!, 30f, 0f);
+        return title;
+    }
+
+    private static T AddShelf<T>(string name, string icon, BaseSlot slot, Transform home) where T : BaseShelf, new()
+    {
+        var size = slot.Get<BoxCollider2D>()!.Size;
+        var shelf = AddRow<T>(name, size.Y + Rim + BoardHeight + Gap, home);
+        var left = shelf.Transform.Holder("Left end", new Vector2(-RowWidth / 2f, 6f));
+        (shelf.m_Template, shelf.m_SlotsAnchor, shelf.m_CentreAnchor) = (slot, left.Holder("Slots", new Vector2(size.X / 2f, 0f), -3f), left.Holder("Middle"));
+
+        // Only the middles stretch; the round ends follow them.
+        var back = new Vector2(60f, size.Y + 2f * Rim);
+        var middle = Widgets.AddPlate("Back wall", "CupboardBack", back with { X = 100f }, shelf.m_CentreAnchor).Put(new Vector2(50f, 0f), -1f);
+        Widgets.AddPlate("Left back", "CupboardEnd", back, left).Put(new Vector2(30f - Rim, 0f), 1f);
+        Align(Widgets.AddPlate("Right back", "CupboardEnd", back, left).Transform, middle, Rim - 30f, 2f);
+        var boardY = -(size.Y + BoardHeight) / 2f + 6f;
+        var board = Board("CupboardBoard", shelf.m_CentreAnchor, 50f, -12f);
+        Board("CupboardBoardEnd", left, 0f, -11f);
+        Align(Board("CupboardBoardEnd", left, 0f, -11f).Transform, board, 0f, 1f);
+
+        var heading = left.Picture("DeepRound", new Vector2(-6f, size.Y / 2f - 14f), -200f, 0.5f);
+        heading.Transform.Picture(icon);
+        shelf.m_ShelfTitle = heading.SceneObject;
+        return shelf;
+
+        Renderer Board(string picture, Transform parent, float x, float z)
+        {
+            var part = parent.Picture(picture, new Vector2(x, boardY), z);
+            part.SceneObject.Tag = COLOUR_RAMP_TAG;
+            return part.MeshRenderer;
+        }
+    }
+
+    private static T AddRow<T>(string name, float height, Transform home) where T : CollectionScrollerItem, new()
+    {
+        var row = home.Holder(name).With<T>().Asleep();
+        row.Transform.With<BoxCollider2D>().Size = new Vector2(RowWidth + 2f * Rim, height);
+        return row;
+    }
+
+    private static void Align(Transform part, Renderer to, float x, float z)
+    {
+        var aligner = part.With<AlignToRenderer>();
+        (aligner.m_Reference, aligner.m_Anchor, aligner.m_HardOffset) = (to, AlignToRenderer.ePosition.RIGHT, new Vector3(x, 0f, z));
+    }
+
+    private static T AddSlot<T>(Vector2 size, string action, PowerCore present, ExtendedScrollableView scroller, Transform home) where T : BaseSlot, new()
+    {
+        var slot = home.Holder("Slot").With<T>().Asleep();
+        slot.Transform.With<BoxCollider2D>().Size = size;
+        var touch = slot.Transform.Holder("Touch");
+        touch.TouchBox(size);
+        slot.m_PopupButton = touch.With<UIButton>();
+        (slot.m_PopupButton.ActionKey, slot.m_PopupButton.TouchPriority, slot.m_PopupButton.ButtonFireSFX) = (action, TouchPriority.Low, Widgets.Sound("ButtonFire"));
+        (slot.m_Anchor, slot.m_Room) = (slot.Transform.Holder("Toy", new Vector2(0f, 2f), -10f - ToyDepth / 2f), new Vector3(size * 0.82f, ToyDepth));
+
+        var niche = size - new Vector2(10f, 0f);
+        Transform won = slot.Transform.Holder("Won"), dark = slot.Transform.Holder("Locked");
+        slot.m_NewEffectTarget = Niche(won, Palette.Pale).SceneObject;
+        var locked = slot.Transform.With<LockedItemEffect>();
+        (locked.m_UnlockedVisual, locked.m_LockedVisual, locked.m_PowerCore) = (won.SceneObject, dark.SceneObject, present);
+        (locked.m_ScrollableView, locked.m_VisualBounds) = (scroller, Niche(dark, Palette.Floor));
+        (slot.m_LockedEffect, slot.m_ShakeEffect) = (locked, AddShake(dark));
+
+        var fresh = slot.Transform.With<NewItemEffect>();
+        var look = won.Holder("New").Asleep();
+        (fresh.m_ScrollableView, fresh.m_VisualBounds, fresh.m_NewVisual, slot.m_NewEffect) = (scroller, Niche(look, Palette.Sun), look.SceneObject, fresh);
+        look.Rays(default, niche).SceneObject.Tag = COLOUR_RAMP_IGNORE_TAG;
+        look.Picture("NewStar", niche / 2f - new Vector2(22f, 18f), -ToyDepth - 20f);
+        fresh.m_SparkleVFX = slot.Transform.Holder("Sparkles", z: -ToyDepth - 15f).With<ParticleSystem>()
+            .Living(0.5f, 0.9f).Flying(6f, 20f).Sized(14f, 26f).FromRing(size.Y * 0.4f).Colored(Palette.Cream, Palette.Sun).Shrinking();
+        (fresh.m_SparkleVFX.Rate, fresh.m_SparkleVFX.Loops, fresh.m_SparkleVFX.InWorld) = (6f, true, false);
+        return slot;
+
+        SpriteRenderer Niche(Transform parent, Color colour)
+        {
+            var plate = Widgets.AddPlate("Niche", "Niche", niche, parent).Put(default, 0f);
+            plate.Color = colour == Palette.Pale ? Color.Lerp(colour, Color.White, 0.45f) : colour;
+            return plate;
+        }
+    }
+
+    private static ShakeEffect AddShake(Transform target)
+    {
+        var shake = target.Parent!.With<ShakeEffect>();
+        (shake.m_Target, shake.m_Amplitutde, shake.m_Duration, shake.m_Recovery) = (target, 8f, 0.3f, 6f);
+        shake.m_Bounce = shake.Transform.With<BouncyScale>();
+        (shake.m_Bounce.m_ItemToScale, shake.m_Bounce.m_StartScale) = (target.SceneObject, Vector3.One);
+        shake.m_Bounce.m_BounceValues = [new(new Vector3(0.92f), 0.08f), new(Vector3.One, 0.2f, Ease.OutBack)];
+        // It rattles in depth too, and must stay before the shelf.
+        target.LocalPosition = new Vector3(0f, 0f, -6f);
+        return shake;
+    }
+}

@@ -1,0 +1,69 @@
+using Orvel.Content.Rewards;
+using Orvel.Content.Templates;
+using Orvel.Racing.VehicleSelection;
+using Orvel.TouchInput;
+using Orvel.UI.Components;
+
+namespace Orvel.Content.Selection;
+
+/// <summary>The podiums of a car's three mods.</summary>
+internal static class PodiumTemplate
+{
+    /// <param name="modelScale">Evens out the size that each screen gives to models.</param>
+    public static List<PodiumContext> AddRow(Transform parent, float apart, float modelScale) =>
+        [Add("Mod0", -apart, modelScale, parent), Add("Mod1", 0f, modelScale, parent), Add("Mod2", apart, modelScale, parent)];
+
+    private static PodiumContext Add(string name, float x, float modelScale, Transform parent)
+    {
+        var home = parent.Holder(name, new Vector2(x, 0f));
+        var podium = home.With<PodiumContext>();
+        var look = podium.m_PodiumVisual = AddStand(home, modelScale);
+        home.TouchBox(new Vector2(150f, 170f));
+        var button = podium.m_PodiumButton = home.With<UIButton>();
+        look.m_YellowButtonSprite = button.Sprite = home.Picture("OrangeRound", z: -112f, scale: 1.1f);
+        look.m_ModIconButtonSprite = button.IconSprite = home.Picture("UI_IconMods_GenericWheel", new Vector2(0f, 2f), -113f, 1.1f);
+        (button.ButtonUpSpriteName, button.ButtonDownSpriteName) = ("OrangeRound", "OrangeRoundDown");
+        (button.ButtonDownSFX, button.ButtonFireSFX, button.TouchPriority) = (Widgets.Sound("ButtonDown"), Widgets.Sound("ButtonFire"), TouchPriority.Interface5);
+        podium.m_PowerCore = PresentTemplate.Add("Present", 120f, home).Put(new Vector2(0f, 16f), -60f);
+
+        podium.m_StartMachineOnInitialize = false;
+        AddState<PodiumLockedState>(podium, ePodiumStateID.LOCKED);
+        AddState<PodiumLevelingState>(podium, ePodiumStateID.LEVELING);
+        AddState<PodiumShowcasePayoffState>(podium, ePodiumStateID.SHOWCASE_PAYOFF);
+        var chosen = AddState<PodiumShowcaseSelectedState>(podium, ePodiumStateID.SHOWCASE_SELECTED);
+        chosen.m_NextState = AddState<PodiumShowcaseUnselectedState>(podium, ePodiumStateID.SHOWCASE_UNSELECTED);
+        var justWon = AddState<PodiumNewModState>(podium, ePodiumStateID.SHOWCASE_NEW_MOD);
+        (justWon.m_NextState, justWon.m_ToHide) = (chosen, home.Holder("Cover", new Vector2(0f, 16f), -60f).Asleep());
+        PresentTemplate.Add("Wrapping", 120f, justWon.m_ToHide).Put(default, 0f, 1f / 60f);
+        return podium;
+    }
+
+    private static PodiumVisual AddStand(Transform home, float modelScale)
+    {
+        var look = home.With<PodiumVisual>();
+        var stand = look.m_PodiumVisualTransform = home.Holder("Stand", new Vector2(0f, -54f));
+        look.m_PodiumLight = stand.Picture(PodiumVisual.MOD_STAND_LIGHT_UP, new Vector2(0f, 66f), -1f, 2f);
+        look.m_PodiumFront = stand.Picture(PodiumVisual.MOD_STAND_FRONT_UP, z: -2f);
+        look.m_PodiumBack = stand.Picture(PodiumVisual.MOD_STAND_BACK_UP, z: -3f);
+        look.m_PodiumDot = stand.Picture(PodiumVisual.DOT_BLUE, new Vector2(0f, -26f), -4f, 0.55f);
+
+        // Flattened, so that the model fits between the stand and the button.
+        var tilt = home.Holder("Flat", new Vector2(0f, 22f), -58f, modelScale);
+        tilt.LocalScale *= new Vector3(1f, 1f, 0.5f);
+        tilt = tilt.Holder("Tilt");
+        tilt.LocalEuler = new Vector3(-14f, 0f, 0f);
+        look.m_ShowcasePodiumIconRotation = tilt.Holder("Spin");
+        look.m_ShowcasePodiumIconAnchor = look.m_ShowcasePodiumIconRotation.Holder("Model", scale: 0f);
+        look.m_TriplePulseHint = home.Holder("Pulse", z: -110f).With<ParticleSystem>()
+            .Bursting(14).Living(0.4f, 0.7f).Flying(70f, 130f).Sized(14f, 24f).FromRing(66f).Colored(Palette.Sun, Palette.Cream).Shrinking();
+        return look;
+    }
+
+    private static T AddState<T>(PodiumContext podium, ePodiumStateID id) where T : PodiumState, new()
+    {
+        var state = podium.Transform.With<T>();
+        state.m_StateID = id.Value;
+        podium.m_States.Add(state);
+        return state;
+    }
+}

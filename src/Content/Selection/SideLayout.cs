@@ -1,0 +1,26 @@
+using Orvel.Racing.VehicleSelection;
+
+namespace Orvel.Content.Selection;
+
+/// <summary>Where the things of one player's side lie, as they are seen, from the middle of that side. On half a screen these are the left one's.</summary>
+internal sealed record SideLayout(bool IsHalf, float Mirror)
+{
+    public static readonly SideLayout Whole = new(false, 1f), Left = new(true, 1f), Right = new(true, -1f);
+
+    /// <summary>World units to a unit that is seen: each half's camera shows things at half size.</summary>
+    public float Zoom => IsHalf ? 2f : 1f;
+
+    /// <summary>How much the list enlarges the card in its middle.</summary>
+    public float Focus => IsHalf ? VehicleSelectorItemManager.RESIZE_MAX_SCALE_MULTIPLAYER_IPHONE : VehicleSelectorItemManager.RESIZE_MAX_SCALE_SINGLEPLAYER_IPHONE;
+
+    public Vector2 Card => IsHalf ? new(600f, 400f) : new(950f, 376f);
+
+    public float CardsApart => IsHalf ? 350f : 360f;
+
+    public float CardsX => IsHalf ? 0f : -40f;
+
+    /// <summary>A place on the whole screen, or on a half.</summary>
+    public Vector2 At(float x, float y, float halfX, float halfY) => IsHalf ? new(halfX * Mirror, halfY) : new(x, y);
+
+    public float Pick(float whole, float half) => IsHalf ? half : whole;
+}

@@ -1,0 +1,119 @@
+using Orvel.Core;
+using Orvel.Flow;
+using Orvel.Hardware;
+using Orvel.Saving;
+using Orvel.UI.Components;
+
+namespace Orvel.Racing.Collection;
+
+/// <summary>The cupboard with all that is won, and all that is still to win.</summary>
+public sealed partial class CollectionView : View
+{
+    public const string SAVE_FIRST_TIME_OPEN_COLLECTION_SCENE_KEY = "FirstTimeOpenCollection";
+
+    private const float WheelStep = 190f, WheelPace = 14f;
+
+    [Copied] public ScrollerBuilder m_Builder = null!;
+
+    /// <summary>Holds the screen's buttons.</summary>
+    [Copied] public UIPanel? m_UIPanel;
+
+    /// <summary>Hidden where it lies outside the display's safe area.</summary>
+    [Copied] public List<SceneObject> m_HideWhenSafeAreaInUse = [];
+
+    [Copied] public SceneAmbientLight? m_SceneAmbientLight;
+
+    private CollectionSFXPlayer? m_CollectionSFXPlayer;
+    private float _wheelWay;
+
+    public static bool FirstTimeOpenCollectionScene
+    {
+        get => SaveManager.Instance.Load(SAVE_FIRST_TIME_OPEN_COLLECTION_SCENE_KEY, true);
+        set => SaveManager.Instance.Save(SAVE_FIRST_TIME_OPEN_COLLECTION_SCENE_KEY, value);
+    }
+
+    public CollectionTelemetry? TelemetryTracker { get; private set; }
+
+    private ExtendedScrollableView Scroller => m_Builder.m_ScrollableView;
+
+    public bool IsSceneReady() => m_Builder.IsScrollerReady();
+
+    public override void OnViewLoaded(Dictionary<string, object?>? parameters)
+    {
+        base.OnViewLoaded(parameters);
+        OVLoadingScreen.Current?.WaitForSceneReady(IsSceneReady);
+        GridTextureHandler.ResetTextures();
+        AssetLoader.Instance.UseSyncLoading = true;
+        try
+        {
+            CollectionHelper.LoadCollectionData();
+            m_Builder.Initialize();
+        }
+        finally
+        {
+            AssetLoader.Instance.UseSyncLoading = false;
+        }
+
+        (m_CollectionSFXPlayer = new CollectionSFXPlayer()).Initialize();
+        m_SceneAmbientLight?.Apply();
+        HideOutsideSafeArea();
+    }
+
+    public override void CloseView(Dictionary<string, object?>? parameters)
+    {
+        m_UIPanel.IfExists()?.Hide();
+        base.CloseView(parameters);
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        TelemetryTracker = new CollectionTelemetry(this);
+    }
+
+    protected override void OnFrame()
+    {
+        if (State == ViewStateId.Opened) _wheelWay -= Touches.Wheel * WheelStep;
+        if (_wheelWay == 0f) return;
+        var step = MathF.Abs(_wheelWay) < 1f ? _wheelWay : _wheelWay * MathF.Min(1f, WheelPace * Clock.Delta);
+        Scroller.MoveByDistance(step);
+        if ((_wheelWay -= step) == 0f) Scroller.TriggerScrollerEndEvent();
+    }
+
+    protected override void OnViewOpened()
+    {
+        Scroller.TriggerScrollerEndEvent();
+        m_UIPanel.IfExists()?.Show();
+        base.OnViewOpened();
+        if (!FirstTimeOpenCollectionScene) return;
+        OrvelRacingVOController.PlayVoiceOver("VO_FTUX_COLLECTION_SEQUENCE");
+        FirstTimeOpenCollectionScene = false;
+    }
+
+    protected override void OnFocusGain()
+    {
+        base.OnFocusGain();
+        m_UIPanel.IfExists()?.Show();
+    }
+
+    protected override void OnFocusLost()
+    {
+        m_UIPanel.IfExists()?.HideImmediate();
+        base.OnFocusLost();
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        m_CollectionSFXPlayer?.CleanUp();
+        TelemetryTracker?.Clean();
+        CollectionHelper.Cleanup();
+    }
+
+    private void HideOutsideSafeArea()
+    {
+        if (CoreServices.Get<IHardwareService>()?.GetDevice<IDisplay>() is not { } display) return;
+        foreach (var thing in m_HideWhenSafeAreaInUse)
+            if (!display.SafeArea.Contains(thing.Transform.Position.XY())) thing.SetActive(false);
+    }
+}

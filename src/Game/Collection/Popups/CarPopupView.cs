@@ -1,0 +1,72 @@
+using Orvel.Racing.VehicleSelection;
+
+namespace Orvel.Racing.Collection;
+
+/// <summary>A car, large, on which its won mods can be tried. Nothing of it is saved.</summary>
+public sealed partial class CarPopupView : ItemPopupView, IPodiumOwner
+{
+    /// <summary>One for each mod.</summary>
+    [Copied] public List<PodiumContext> m_ModsPodiumContexts = [];
+
+    [Copied] public VehicleColorsOverrides? m_VehicleColorOverrides;
+
+    private VehicleDefinition? m_VehicleDefinition;
+    private VehicleCustomizationUtility? m_VehicleCustomizationUtility;
+    private string m_RewardId = "";
+    private eBoostType m_SelectedBoostType;
+
+    public PodiumContext? CurrentSelectedPodium { get; set; }
+
+    public PodiumContext? RecentlyTappedPodium { get; set; }
+
+    public override string PreviewStagePath => "Resources/Prefabs/Previews/Stages/CollectionCarPreviewStage";
+
+    public void HideCurrentPowerUp() => m_VehicleCustomizationUtility?.HideCurrentPowerUp(ref m_SelectedBoostType);
+
+    public void OnTurnAroundStarted() => m_Rotator.DisableAndResetAutoRotate();
+
+    public void OnTurnAroundEnded() => m_Rotator.StartDelayTimer();
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        m_VehicleCustomizationUtility?.UpdateTimer(Clock.Delta);
+    }
+
+    protected override void OnViewClosed()
+    {
+        m_VehicleCustomizationUtility?.CleanUp();
+        (m_VehicleCustomizationUtility, CurrentSelectedPodium, RecentlyTappedPodium) = (null, null, null);
+        base.OnViewClosed();
+    }
+
+    protected override void ParseParameters(Dictionary<string, object?>? parameters)
+    {
+        base.ParseParameters(parameters);
+        m_RewardId = parameters.Find<string>(CollectionHelper.PARAM_REWARD_ID) ?? "";
+    }
+
+    protected override string GetItemVisualPath() => (m_VehicleDefinition = CollectionHelper.GetVehicleDefinition(m_ItemId))?.PreviewPath ?? "";
+
+    protected override void InitializeToolTip(Tooltip tooltip) => tooltip.HideTooltipImmediate();
+
+    protected override void OnVisualLoaded(PreviewStageBase stage)
+    {
+        if (stage is not PreviewStage { PreviewVehicle: { } vehicle } || m_VehicleDefinition is not { } car) return;
+        vehicle.UpdateVehicleColors(m_VehicleColorOverrides.IfExists()?.GetColorOverride(car.m_ID));
+        var utility = m_VehicleCustomizationUtility = new VehicleCustomizationUtility();
+        utility.Initialize(m_Tooltip, vehicle, m_ModsPodiumContexts, ePlayerID.NONE, this);
+        utility.InitializeCustomizationShowcasePodiums(SpecificOnPodiumButtonTapped);
+        utility.InitLockedTooltipTimer();
+        m_SelectedBoostType = car.m_Modifications.Find(mod => mod.m_ExpectedPrefabName == m_RewardId)?.m_BoostType ?? eBoostType.NONE;
+        utility.SetupPodiums(VehicleSelectionContext.GetModsData(car), m_SelectedBoostType);
+        if (m_SelectedBoostType != eBoostType.NONE) m_ModsPodiumContexts.Find(podium => podium.BoostModType == m_SelectedBoostType)?.SetToSelected();
+        ShowFrame();
+    }
+
+    private void SpecificOnPodiumButtonTapped(PodiumContext podium)
+    {
+        if (m_VehicleCustomizationUtility!.TryShowTappedMod(podium) && CollectionAudioEvents.MOD_TO_EVENT_TYPE.TryGetValue(podium.BoostModType, out var sound))
+            CollectionAudioEvents.TriggerEvent(sound);
+    }
+}

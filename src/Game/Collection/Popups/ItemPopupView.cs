@@ -1,0 +1,138 @@
+using Orvel.Advertising.Helpers;
+using Orvel.Core;
+using Orvel.Localization;
+using Orvel.Racing.VehicleSelection;
+
+namespace Orvel.Racing.Collection;
+
+/// <summary>A piece or decoration, large and moving, with its name and what it does.</summary>
+public partial class ItemPopupView : StagedView
+{
+    /// <summary>The languages that have words for the tooltip.</summary>
+    [Copied] public List<string> COLLECTION_SUPPORTED_LANGUAGE = ["en", "fr", "fr-CA"];
+
+    /// <summary>Holds the frame; it goes to the middle where there is no tooltip.</summary>
+    [Copied] public SceneObject m_PreviewFrameAnchor = null!;
+
+    [Copied] public Tooltip? m_Tooltip;
+
+    [Copied] public PreviewRenderer m_PreviewRenderer = null!;
+
+    [Copied] public PreviewFrame m_PreviewFrame = null!;
+
+    [Copied] public CollectionPreviewRotator m_Rotator = null!;
+
+    /// <summary>Above 0, every toy is sized to fill a ball so wide.</summary>
+    [Copied] public float m_Room;
+
+    /// <summary>What a toy needs of a stage.</summary>
+    [Copied] public LODSetting? m_LODSetting;
+
+    [Copied] public TerrainPool? m_TerrainPool;
+
+    [Copied] public ParticleProvider? m_ParticleProvider;
+
+    [Copied] public TimersHandler? m_TimersHandler;
+
+    protected string m_ItemId = nameof(eVehicleID.Razazi);
+
+    private string? m_SkinId;
+    private (int X, int Y) m_Shape = (1, 1);
+    private Preview? m_Preview;
+
+    public virtual string PreviewStagePath => "Resources/Prefabs/Previews/Stages/CollectionItemPreviewStage";
+
+    public override void OnViewLoaded(Dictionary<string, object?>? parameters)
+    {
+        base.OnViewLoaded(parameters);
+        ParseParameters(parameters);
+        m_ParticleProvider.IfExists()?.Initialize();
+        if (m_Tooltip.Exists()) InitializeToolTip(m_Tooltip);
+        var stageParameters = new Dictionary<string, object?>
+        {
+            [PreviewStageBase.InitParams.INITIAL_SKIN_ID] = m_SkinId,
+            [PreviewStageBase.InitParams.STAGE_ELEMENT_ACCESSOR] = CreateStageElementAccessor(),
+        };
+        m_Preview = m_PreviewRenderer.Add(m_ItemId, PreviewStagePath, GetItemVisualPath(), stageParameters, OnPreviewStageLoaded);
+        m_PreviewFrame.Initialize(m_Preview);
+        m_Preview.Mode = Preview.eMode.Dynamic;
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        m_PreviewFrame.m_Renderer!.Enabled = false;
+        if (CoreServices.Get<ILocalizationService>()?.Locale is not { } locale || COLLECTION_SUPPORTED_LANGUAGE.Contains(locale.ID)) return;
+        m_PreviewFrameAnchor.Transform.LocalPosition *= Vector3.UnitZ;
+        m_Tooltip.IfExists()?.SceneObject.SetActive(false);
+        m_Tooltip = null;
+    }
+
+    protected override void OnFrame() => m_TimersHandler.IfExists()?.UpdateHandler(Clock.Delta);
+
+    protected override void OnViewClosed()
+    {
+        m_Preview?.Loaded -= OnPreviewStageLoaded;
+        (m_Preview?.Stage as GridObjectPreview)?.OnAllVisualsLoaded -= OnVisualLoaded;
+        m_Tooltip.IfExists()?.HideTooltipImmediate();
+        m_Preview?.CleanUp();
+        base.OnViewClosed();
+        AdvertisementHelper.PreloadAdvertisement(GameConstants.Advertisement.COLLECTION_LOCATION);
+        AdvertisementHelper.ShowAdvertisement(GameConstants.Advertisement.COLLECTION_LOCATION);
+    }
+
+    protected virtual void ParseParameters(Dictionary<string, object?>? parameters)
+    {
+        m_ItemId = parameters.Find<string>(CollectionHelper.PARAM_ITEM_ID) ?? m_ItemId;
+        m_SkinId = parameters.Find<string>(CollectionHelper.PARAM_SKIN_ID);
+        m_Shape = parameters.Find<(int, int)?>(CollectionHelper.PARAM_SHAPE) ?? m_Shape;
+    }
+
+    protected virtual StageElementsAccessor CreateStageElementAccessor() =>
+        new PreviewStageElementsAccessor { LODSetting = m_LODSetting!, TerrainPool = m_TerrainPool!, ParticleProvider = m_ParticleProvider!, TimersHandler = m_TimersHandler! };
+
+    /// <summary>Empty lets the set find the toy by its id.</summary>
+    protected virtual string GetItemVisualPath() => "";
+
+    protected virtual void InitializeToolTip(Tooltip tooltip)
+    {
+        LocalizationUtility.SetTrackLocalizationKeys(m_ItemId, out var name, out var description);
+        tooltip.ShowTooltip(() => tooltip.SetItemTooltipText(name, description));
+    }
+
+    protected virtual void OnVisualLoaded(PreviewStageBase stage)
+    {
+        if (stage is not GridObjectPreview { GridObject: { } toy } set) return;
+        if (!toy.AllVisualsLoaded)
+        {
+            set.OnAllVisualsLoaded += OnVisualLoaded;
+            return;
+        }
+
+        var (anchor, place) = (set.m_VisualAnchor, set.m_VisualAnchor.LocalPosition);
+        toy.SceneObject.SetLayerOfTree(set.SceneObject.Layer);
+        CollectionHelper.AdjustAnchor(anchor, toy.SceneObject, m_Shape, toy.m_PlacementStyle == GridObject.ePlacementStyle.FREE_FORM);
+        if (m_Room > 0f)
+        {
+            (anchor.LocalPosition, anchor.LocalRotation) = (place, Quaternion.Identity);
+            ToyFitting.FillBall(anchor, toy.SceneObject, m_Room);
+        }
+
+        // Only the popup turns it.
+        foreach (var spin in toy.SceneObject.GetAllInChildren<RotationAnimation>(true))
+            if (spin.m_IsRootAnchor) spin.m_TurnSpeed = Vector3.Zero;
+        ShowFrame();
+    }
+
+    protected void ShowFrame()
+    {
+        m_PreviewRenderer.Render(m_ItemId);
+        m_PreviewFrame.m_Renderer!.Enabled = true;
+    }
+
+    private void OnPreviewStageLoaded(Preview preview)
+    {
+        m_Rotator.RotationAnchor = preview.Stage!.m_VisualAnchor;
+        OnVisualLoaded(preview.Stage);
+    }
+}

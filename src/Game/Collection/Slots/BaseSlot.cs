@@ -1,0 +1,125 @@
+using Orvel.Flow;
+using Orvel.Patterns.GameEvents;
+using Orvel.UI.Components;
+using static Orvel.Racing.Collection.CollectionHelper;
+
+namespace Orvel.Racing.Collection;
+
+/// <summary>A niche with one toy: won, new or locked. A tap shows the toy large, or shakes the present.</summary>
+public abstract partial class BaseSlot : Component
+{
+    public static readonly Vector3 SMALL_ITEM_SLOT_SCALE = new(0.85f, 0.85f, 1f);
+
+    public enum eState
+    {
+        UNLOCKED = 0,
+        NEW = 1,
+        LOCKED = 2,
+    }
+
+    /// <summary>On while the item is locked, and after a tap on it then.</summary>
+    [Copied] public EffectBase? m_LockedEffect, m_ShakeEffect;
+
+    /// <summary>On while the item is new.</summary>
+    [Copied] public EffectBase m_NewEffect = null!;
+
+    /// <summary>What the look of a new item replaces.</summary>
+    [Copied] public SceneObject m_NewEffectTarget = null!;
+
+    /// <summary>Holds the toy.</summary>
+    [Copied] public Transform m_Anchor = null!;
+
+    /// <summary>Shrinks for toys of one tile.</summary>
+    [Copied] public Transform? m_AssetAnchor;
+
+    /// <summary>With a size, every toy fills it, seen as the anchor is turned; without one, toys are sized by their footprint.</summary>
+    [Copied] public Vector3 m_Room;
+
+    /// <summary>Its action opens the popup.</summary>
+    [Copied] public UIButton? m_PopupButton;
+
+    protected string m_ItemId = "", m_SkinId = "";
+    protected int m_RenderQueueOffset;
+    protected eVehicleID m_Owner;
+
+    private readonly CollectionSpriteColourRamper m_ColourRamper = new();
+    private (int X, int Y) m_Shape = (1, 1);
+
+    public eState CurrentState { get; private set; } = eState.LOCKED;
+
+    public bool IsNew => CurrentState == eState.NEW;
+
+    /// <summary>There is no such toy; nobody shall wait for it.</summary>
+    public bool HasFailed { get; protected set; }
+
+    /// <summary>The room that it takes on a shelf.</summary>
+    public float Width => Get<BoxCollider2D>()!.Size.X;
+
+    private string RewardId => m_SkinId.Length > 0 ? m_SkinId : m_ItemId;
+
+    public abstract bool IsLoaded();
+
+    public void Initialize(string itemId, eVehicleID owner, string skinId, int renderQueueOffset)
+    {
+        (m_ItemId, m_Owner, m_SkinId, m_RenderQueueOffset) = (itemId, owner, skinId, renderQueueOffset);
+        m_ColourRamper.UpdateColour(owner);
+        m_NewEffect.Initialize(owner, m_NewEffectTarget);
+        LoadAsset();
+        SetState();
+        m_PopupButton?.ButtonFiredResponse -= OnButtonFired;
+        m_PopupButton?.ButtonFiredResponse += OnButtonFired;
+        m_PopupButton?.SetEnabled(true);
+    }
+
+    public void SetupVisualObject(SceneObject visual)
+    {
+        visual.Transform.SetIdentity();
+        visual.SetLayerOfTree(SceneObject.Layer);
+        var view = m_Anchor.LocalRotation;
+        m_Shape = GetShape(visual);
+        if (m_Room != Vector3.Zero)
+        {
+            m_Anchor.LocalRotation = view;
+            ToyFitting.FillBox(m_Anchor, visual, m_Room);
+        }
+
+        if (m_AssetAnchor.Exists() && m_Shape == (1, 1)) m_AssetAnchor.LocalScale *= SMALL_ITEM_SLOT_SCALE;
+        m_LockedEffect?.Initialize(m_Owner, visual);
+        m_ShakeEffect?.Initialize(m_Owner, visual);
+    }
+
+    protected override void OnCreate()
+    {
+        m_ColourRamper.Initialize(SceneObject);
+        m_PopupButton?.SetEnabled(false);
+    }
+
+    protected abstract void LoadAsset();
+
+    protected virtual void SetState()
+    {
+        CurrentState = !IsUnlocked(RewardId, out var isNew) ? eState.LOCKED : isNew ? eState.NEW : eState.UNLOCKED;
+        m_LockedEffect?.SetEnabled(CurrentState == eState.LOCKED);
+        m_NewEffect.SetEnabled(IsNew);
+    }
+
+    protected virtual void GetPopupParameters(Dictionary<string, object?> parameters) =>
+        (parameters[PARAM_ITEM_ID], parameters[PARAM_SKIN_ID], parameters[PARAM_SHAPE]) = (m_ItemId, m_SkinId, m_Shape);
+
+    protected virtual (int X, int Y) GetShape(SceneObject visual) => AdjustAnchor(m_Anchor, visual);
+
+    private void OnButtonFired()
+    {
+        GameEvents.Fire(CollectionEvent.OnItemTapped, this);
+        if (CurrentState == eState.LOCKED)
+        {
+            m_ShakeEffect?.SetEnabled(true);
+            return;
+        }
+
+        if (UpdateRewardItem(RewardId)) SetState();
+        var parameters = new Dictionary<string, object?>();
+        GetPopupParameters(parameters);
+        FlowManager.Instance.TriggerAction(m_PopupButton!.ActionKey!, parameters);
+    }
+}

@@ -1,0 +1,36 @@
+namespace Orvel.Racing.Collection;
+
+/// <summary>Makes toys of any size fill the place where they are shown.</summary>
+public static class ToyFitting
+{
+    /// <summary>Centres a visual on its anchor and scales the anchor until the visual, as it is turned now, fills a box of the world.</summary>
+    public static void FillBox(Transform anchor, SceneObject visual, Vector3 room)
+    {
+        if (Centre(anchor, visual) is { } size) anchor.LocalScale *= MathF.Min(room.X / size.X, MathF.Min(room.Y / size.Y, room.Z / size.Z));
+    }
+
+    /// <summary>The same for a visual that will be turned: it fills a ball.</summary>
+    public static void FillBall(Transform anchor, SceneObject visual, float diameter)
+    {
+        if (Centre(anchor, visual) is { } size) anchor.LocalScale *= diameter / size.Length();
+    }
+
+    // By the corners of the meshes: the box round a turned box is much too large.
+    private static Vector3? Centre(Transform anchor, SceneObject visual)
+    {
+        Vector3 least = new(float.MaxValue), most = new(float.MinValue);
+        foreach (var part in visual.GetAllInChildren<MeshRenderer>(false))
+        {
+            var toWorld = part.Transform.ToWorld;
+            foreach (var corner in part.Mesh?.Vertices ?? [])
+            {
+                var place = Vector3.Transform(corner, toWorld);
+                (least, most) = (Vector3.Min(least, place), Vector3.Max(most, place));
+            }
+        }
+
+        if (least.X >= most.X) return null;
+        visual.Transform.Position += anchor.Position - (least + most) / 2f;
+        return most - least;
+    }
+}

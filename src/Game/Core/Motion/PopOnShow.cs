@@ -1,0 +1,18 @@
+namespace Orvel.Racing.Core;
+
+/// <summary>Bounces its object in each time that it is switched on.</summary>
+public sealed partial class PopOnShow : Behaviour
+{
+    /// <summary>In seconds.</summary>
+    [Copied] public float m_Duration = 0.45f;
+
+    private Tween _pop;
+
+    protected override void OnEnable()
+    {
+        Transform.LocalScale = Vector3.Zero;
+        _pop = Transform.ScaleTo(1f, m_Duration).Ease(Ease.OutBack);
+    }
+
+    protected override void OnDisable() => _pop.Kill();
+}

@@ -1,0 +1,36 @@
+namespace Orvel.Racing.VehicleSelection;
+
+/// <summary>A card's own copies of its materials, which it can turn grey and back.</summary>
+internal sealed class CardMaterials
+{
+    private const string GRAYSCALE_SHADER = "OrvelRacing/OrvelSprite/OrvelSprite-UnlitBlendColor-Grayscale";
+    private const string OVERLAY_PROPERTY = "_OverlayOn";
+
+    private readonly List<Material> _copies = [];
+    private readonly Dictionary<Material, Shader> m_SharedMaterialToShader = [];
+
+    public Material Copy(Renderer renderer)
+    {
+        _copies.Add(renderer.SharedMaterial = renderer.SharedMaterial!.Clone());
+        return _copies[^1];
+    }
+
+    /// <summary>From now on the material turns grey with the card.</summary>
+    public void Record(Material copy) => m_SharedMaterialToShader[copy] = copy.Shader;
+
+    public void SetGrey(bool isGrey)
+    {
+        foreach (var (material, own) in m_SharedMaterialToShader)
+        {
+            material.Shader = isGrey ? Shader.Find(GRAYSCALE_SHADER) ?? own : own;
+            material.SetFloat(OVERLAY_PROPERTY, isGrey ? 1f : 0f);
+        }
+    }
+
+    public void Destroy()
+    {
+        foreach (var copy in _copies) copy.Destroy();
+        _copies.Clear();
+        m_SharedMaterialToShader.Clear();
+    }
+}

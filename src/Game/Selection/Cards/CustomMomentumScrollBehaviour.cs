@@ -1,0 +1,54 @@
+using Orvel.Cameras;
+using Orvel.UI.Scrollers;
+using Orvel.UI.Scrollers.Behaviours;
+
+namespace Orvel.Racing.VehicleSelection;
+
+/// <summary>A short drag moves the list by exactly one item; a longer one lets it coast.</summary>
+public sealed class CustomMomentumScrollBehaviour(ScrollItemController scroller) : MomentumScrollBehaviour(scroller)
+{
+    public const float FORCE_SCROLL_MIN_TOUCH_RATIO = 0.01f;
+    public const float FORCE_SCROLL_MAX_TOUCH_RATIO = 0.25f;
+
+    private float m_InitialYPosition;
+    private int _initialIndex;
+
+    /// <summary>Raised after every step that the list makes by itself.</summary>
+    public event Action? Scrolling;
+
+    public override bool OnScrollTouchStart(ScrollTouchController area)
+    {
+        (m_InitialYPosition, _initialIndex) = (area.DragPositionOffset.Y, ScrollItemController.CurrentDataItemIndex);
+        return base.OnScrollTouchStart(area);
+    }
+
+    public override void OnScrollTouchEnd(ScrollTouchController area)
+    {
+        var way = area.DragPositionOffset.Y - m_InitialYPosition;
+        var screenHeight = 2f * (area.AssignedCamera ?? CameraManager.Instance.GUICamera!).OrthographicSize;
+        if (MathF.Abs(way) / screenHeight is < FORCE_SCROLL_MIN_TOUCH_RATIO or > FORCE_SCROLL_MAX_TOUCH_RATIO)
+        {
+            base.OnScrollTouchEnd(area);
+            return;
+        }
+
+        // Counted from where the drag began: the neighbour may be the nearest by now.
+        ScrollTo(SnapSpeed, way > 0f ? ScrollItemController.GetNextDataIndex(_initialIndex) : ScrollItemController.GetPreviousDataIndex(_initialIndex), true, false);
+        IsWithinDragAngle = false;
+        ScrollItemController.NotifyObservers(area);
+    }
+
+    public override void ScrollTo(float velocity, int index, bool scrollToClosest, bool ignoreCurrentIndex)
+    {
+        var wasMoving = IsScrolling || IsScrollControllerMoved;
+        base.ScrollTo(velocity, index, scrollToClosest, ignoreCurrentIndex);
+        // A list that happens to be there already must still say that it has come to rest.
+        if (wasMoving && !IsScrolling) OnScrollFinished();
+    }
+
+    protected override void Scroll()
+    {
+        base.Scroll();
+        Scrolling?.Invoke();
+    }
+}

@@ -1,0 +1,114 @@
+using Orvel.UI.Scrollers;
+
+namespace Orvel.Racing.VehicleSelection;
+
+/// <summary>The cards of one selector with their previews: makes them, and lets them pale as they leave the middle.</summary>
+internal sealed class VehicleCardDeck(VehicleSelector selector)
+{
+    private const int MINIMUM_VEHICLE_CARDS = 4;
+    private const float ALPHA_MIN_VALUE = 0.25f;
+    private const float REFRESH_ALPHA_START_DISTANCE = 200f;
+    private const float FOCUSED_VEHICLE_CARD_Z_POSITION = -1f, UNFOCUSED_VEHICLE_CARD_Z_POSITION = 0f;
+
+    private readonly HashSet<string> _loaded = [];
+    private readonly Dictionary<VehicleSelectionVehicleCard, float> _nearness = [];
+
+    public List<VehicleSelectionVehicleCard> Cards { get; } = [];
+
+    /// <summary>The card of a car that was just given a paint or mod.</summary>
+    public string? JustUnlockedCardId { get; private set; }
+
+    /// <summary>Every preview is there, or never will be.</summary>
+    public bool IsSettled => Cards.TrueForAll(card => _loaded.Contains(card.PreviewRendererId) || Previews[card.PreviewRendererId] is not { HasFailed: false });
+
+    private PreviewRenderer Previews => selector.m_PreviewRenderer;
+
+    public void AddCards()
+    {
+        var cars = selector.m_Definitions;
+        for (var i = 0; i < Math.Max(cars.Count, MINIMUM_VEHICLE_CARDS); i++) AddVehicleCard(cars[i % cars.Count]!, i);
+    }
+
+    public void AddPreviews(ePlayerID player)
+    {
+        foreach (var card in Cards)
+        {
+            var parameters = new Dictionary<string, object?> { [PreviewStageBase.InitParams.INITIAL_SKIN_ID] = card.VehicleDefinition.SkinOf(player) };
+            var preview = Previews.Add(card.PreviewRendererId, VehicleSelector.PREVIEW_STAGE_PATH, card.VehicleDefinition.PreviewPath, parameters, loaded => _loaded.Add(loaded.ID));
+            card.GetInChildren<PreviewFrame>(true)?.Initialize(preview);
+        }
+    }
+
+    /// <summary>Stands each car on its podium and takes its picture.</summary>
+    public void SetupVehiclesOnPodium(Vector3 orientation)
+    {
+        foreach (var card in Cards)
+        {
+            card.InitializeSkinIndicator();
+            if (card.Stage is not { PreviewVehicle: { } car } stage) continue;
+            (car.Transform.LocalPosition, car.Transform.LocalScale) = (card.VehicleDefinition.m_VehicleCardOffset, card.VehicleDefinition.m_VehicleCardScale);
+            stage.MirrorPodium(selector.m_VehicleSelectionContext.m_IsLeft);
+            stage.m_VisualAnchor.LocalEuler = orientation;
+            card.OnPreviewLoaded(selector.m_ColorOverrides);
+            Previews.Render(card.PreviewRendererId);
+        }
+    }
+
+    /// <summary>While the list moves: by each card's distance from the middle.</summary>
+    public void RealTimeRefreshAlphaOnItemContainer()
+    {
+        foreach (var card in Cards)
+        {
+            var nearness = MathF.Max(0f, 1f - selector.m_Scroller.DistanceFromCenter(card.Transform) / REFRESH_ALPHA_START_DISTANCE);
+            if (_nearness.GetValueOrDefault(card, -1f) != nearness) Show(card, nearness);
+        }
+    }
+
+    /// <summary>At rest: only the focused card is bright.</summary>
+    public void InstantRefreshAlphaOnItemContainers()
+    {
+        foreach (var card in Cards) Show(card, card == selector.FocusedVehicleCard ? 1f : 0f);
+    }
+
+    /// <summary>Only that preview is drawn in every frame; the others keep their pictures.</summary>
+    public void Animate(string? cardId)
+    {
+        for (var i = 0; i < Previews.Previews.Count; i++) Previews.Previews[i].Mode = Previews.Previews[i].ID == cardId ? Preview.eMode.Dynamic : Preview.eMode.Static;
+    }
+
+    public void EnableVehicleCards(string vehicleId, bool isEnabled)
+    {
+        foreach (var card in Cards)
+        {
+            if (card.VehicleId != vehicleId || card.IsEnabled == isEnabled) continue;
+            if (isEnabled) card.EnableVehicleCard();
+            else card.DisableVehicleCard();
+            Show(card, _nearness.GetValueOrDefault(card));
+        }
+    }
+
+    private void AddVehicleCard(VehicleDefinition car, int position)
+    {
+        var entry = selector.m_TemplateCardScrollDataItem.Clone(selector.m_Scroller.InitialScrollData!.Transform);
+        entry.Transform.SetIdentity();
+        entry.Name = entry.ToBeDisplayed!.Name = entry.ItemID = $"{car.ID}{position}";
+        entry.SceneObject.SetActive(true);
+        if (car.m_Status.m_HasJustUnlockedItem)
+        {
+            (car.m_Status.m_HasJustUnlockedItem, JustUnlockedCardId) = (false, entry.ItemID);
+            car.Save();
+        }
+
+        var card = entry.ToBeDisplayed.Get<VehicleSelectionVehicleCard>()!;
+        card.Initialize(selector, car, car.ID, entry.ItemID);
+        Cards.Add(card);
+    }
+
+    private void Show(VehicleSelectionVehicleCard card, float nearness)
+    {
+        _nearness[card] = nearness;
+        var alpha = Numbers.Lerp(ALPHA_MIN_VALUE, 1f, nearness);
+        card.SetAlphas(alpha, paintCanAlpha: nearness, frameAlpha: nearness > 0f ? alpha : 0f);
+        card.Transform.LocalPosition = card.Transform.LocalPosition.WithZ(card == selector.FocusedVehicleCard ? FOCUSED_VEHICLE_CARD_Z_POSITION : UNFOCUSED_VEHICLE_CARD_Z_POSITION);
+    }
+}

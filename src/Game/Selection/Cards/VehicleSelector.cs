@@ -1,0 +1,323 @@
+using System.Collections;
+using Orvel.UI.Scrollers;
+using Orvel.Utilities;
+using static Orvel.Racing.Audio.VehicleSelectionAudioEvents;
+
+namespace Orvel.Racing.VehicleSelection;
+
+/// <summary>One player's list of cars: knows the card in the middle, confirms it, and keeps two players off the same car.</summary>
+public sealed partial class VehicleSelector : Behaviour
+{
+    public const string PREVIEW_STAGE_PATH = "Resources/Prefabs/Previews/Stages/VehiclePreviewStage";
+    public static readonly Vector3 LEFT_SIDE_VEHICLE_ORIENTATION = new(0f, 345f, 0f), RIGHT_SIDE_VEHICLE_ORIENTATION = new(0f, 60f, 0f);
+
+    [Copied] public VehicleSelectionBackButton m_BackButton = null!;
+
+    [Copied] public ConfirmSelectionButton m_ConfirmButton = null!;
+
+    /// <summary>Shown when nothing is remembered; the first of the collection.</summary>
+    [Copied] public VehicleDefinition m_DefaultSelection = null!;
+
+    /// <summary>The cars, in the order of their cards.</summary>
+    [Copied] public VehicleDefinitionCollection m_Definitions = null!;
+
+    [Copied] public PreviewRenderer m_PreviewRenderer = null!;
+
+    [Copied] public VehicleSelectorScroller m_Scroller = null!;
+
+    /// <summary>Where a finger scrolls; off while it may not.</summary>
+    [Copied] public BoxCollider m_ScrollerBoxCollider = null!;
+
+    /// <summary>Is copied for each card.</summary>
+    [Copied] public ScrollDataItem m_TemplateCardScrollDataItem = null!;
+
+    [Copied] public VehicleSelectionContext m_VehicleSelectionContext = null!;
+
+    [Copied] public VehicleColorsOverrides? m_ColorOverrides;
+
+    /// <summary>The other player's side, when there is one.</summary>
+    [Copied] public VehicleSelectionContext? m_OtherVehicleSelectionContext;
+
+    private readonly VehicleCardDeck _deck;
+    private ePlayerID m_PlayerID;
+    private bool m_PreviewLoaded;
+
+    public VehicleSelector() => _deck = new VehicleCardDeck(this);
+
+    public event Action<VehicleDefinition>? SelectionConfirmed;
+
+    public IReadOnlyList<VehicleSelectionVehicleCard> VehicleCards => _deck.Cards;
+
+    public VehicleSelectionVehicleCard? FocusedVehicleCard { get; private set; }
+
+    public string? FocusedID => FocusedVehicleCard?.PreviewRendererId;
+
+    /// <summary>The car in the focused card's preview.</summary>
+    public VehicleVisual? FocusedVehicle => FocusedVehicleCard?.Stage?.PreviewVehicle;
+
+    /// <summary>A confirmation switches it off until the next step is ready for one.</summary>
+    public bool ConfirmButtonEnabled { get; set; } = true;
+
+    public int NbTimesScroll { get; set; }
+
+    public int NbColourChanged { get; private set; }
+
+    public int NbModChanged { get; set; }
+
+    public string? DefaultCarDisplayed { get; private set; }
+
+    public string? CarSelected { get; private set; }
+
+    public string? ModSelected { get; set; }
+
+    private string DefaultCardId => m_DefaultSelection.ID + "0";
+
+    private VehicleSelector? Other => m_OtherVehicleSelectionContext.IfExists()?.m_VehicleSelector;
+
+    private bool IsFocusingSameVehicle => FocusedVehicleCard is { } card && card.VehicleId == Other?.FocusedVehicleCard?.VehicleId;
+
+    private bool IsFocusedVehicleTaken => IsFocusingSameVehicle && m_OtherVehicleSelectionContext!.HoldsVehicle;
+
+    public void Initialize(ePlayerID player)
+    {
+        ArgumentNullException.ThrowIfNull(m_Definitions);
+        ArgumentNullException.ThrowIfNull(m_PreviewRenderer);
+        m_PlayerID = player;
+        LoadDefinitions();
+        _deck.AddCards();
+        foreach (var card in _deck.Cards) SetupVehicleCardButtonsCallbacks(card);
+        m_Scroller.InitializeScroller(player);
+        _deck.AddPreviews(player);
+        EnableConfirmButton(true);
+        if (_deck.IsSettled) OnPreviewsLoaded();
+        StartRoutine(ResizePreviews());
+    }
+
+    public void CleanUp()
+    {
+        m_Scroller.CleanUp();
+        foreach (var preview in m_PreviewRenderer.Previews) preview.CleanUp();
+        _deck.Cards.Clear();
+        FocusedVehicleCard = null;
+    }
+
+    public bool IsSelectorReady() => m_PreviewLoaded;
+
+    public PreviewStage? GetPreviewStage(PreviewRenderer renderer, string id)
+    {
+        ArgumentNullException.ThrowIfNull(renderer);
+        ArgumentNullException.ThrowIfNull(id);
+        return renderer[id]?.Stage as PreviewStage;
+    }
+
+    /// <summary>The focused card if it shows that car, else the car's first.</summary>
+    public VehicleSelectionVehicleCard? CardOf(VehicleDefinition? car) =>
+        FocusedVehicleCard?.VehicleDefinition.m_ID == car?.m_ID ? FocusedVehicleCard : _deck.Cards.Find(card => card.VehicleDefinition.m_ID == car?.m_ID);
+
+    public RenderTexture? RenderFocusedPreview() => FocusedID is { } id ? m_PreviewRenderer.Render(id) : null;
+
+    public int GetNbModsAvailable() => FocusedVehicleCard?.VehicleDefinition.m_Modifications.FindAll(VehicleChoices.IsUnlocked).Count ?? 0;
+
+    public void EnableScrollerBoxCollider(bool isEnabled)
+    {
+        if (!isEnabled || m_VehicleSelectionContext.IsSelecting || FocusedVehicleCard is not null) m_ScrollerBoxCollider.Enabled = isEnabled;
+    }
+
+    /// <param name="duration">In seconds; −1 for the usual time.</param>
+    public void PlayVehicleCardElementsFadeAnimation(float target, float duration = -1f, Action? onComplete = null)
+    {
+        if (FocusedVehicleCard is not { } card) return;
+        card.VehicleCardElementsFadeAnimation(target, duration, onComplete);
+        card.m_VehicleSkinIndicator.PaintCan?.FadeAnimation(target);
+        card.m_VehicleSkinIndicator.EnablePaintCanButton(target == 1f);
+    }
+
+    /// <summary>Lets the other player have the car that this one had confirmed.</summary>
+    public void ReleaseFocusedVehicle()
+    {
+        if (Other is not { m_PreviewLoaded: true } other || FocusedVehicleCard is not { } card) return;
+        other._deck.EnableVehicleCards(card.VehicleId, true);
+        if (IsFocusingSameVehicle && other.m_VehicleSelectionContext.IsSelecting && other.m_Scroller.IsIdling) other.EnableConfirmButton(true);
+    }
+
+    protected override void OnEnable()
+    {
+        m_ConfirmButton.Fired += OnConfirmButtonFired;
+        m_BackButton.Fired += OnBackButtonFired;
+        m_Scroller.Idle += OnIdle;
+        m_Scroller.Scrolled += OnScrolled;
+        m_Scroller.ItemFocused += OnItemFocused;
+        m_Scroller.ItemTapped += OnItemTapped;
+        m_Scroller.ScrollStarted += OnScrollStarted;
+    }
+
+    protected override void OnFrame()
+    {
+        if (!m_PreviewLoaded && _deck.Cards.Count > 0 && _deck.IsSettled) OnPreviewsLoaded();
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (m_PreviewLoaded && !m_Scroller.IsIdling) _deck.RealTimeRefreshAlphaOnItemContainer();
+    }
+
+    protected override void OnDisable()
+    {
+        m_ConfirmButton.Fired -= OnConfirmButtonFired;
+        m_BackButton.Fired -= OnBackButtonFired;
+        m_Scroller.Idle -= OnIdle;
+        m_Scroller.Scrolled -= OnScrolled;
+        m_Scroller.ItemFocused -= OnItemFocused;
+        m_Scroller.ItemTapped -= OnItemTapped;
+        m_Scroller.ScrollStarted -= OnScrollStarted;
+    }
+
+    private void LoadDefinitions()
+    {
+        foreach (var car in m_Definitions.m_Items) car.IfExists()?.Load();
+        if (m_PlayerID == ePlayerID.PLAYER_ONE) return;
+        m_Definitions = (VehicleDefinitionCollection)m_Definitions.Clone();
+        m_Definitions.CreateDefinitionCopies();
+        // One record holds both players' choices: with two of it, each would save over the other's.
+        foreach (var car in m_Definitions.m_Items) m_Definitions[car.ID]!.m_Status = car.m_Status;
+    }
+
+    private IEnumerator ResizePreviews()
+    {
+        yield return Wait.EndOfFrame;
+        foreach (var card in _deck.Cards) card.ResizePreview();
+    }
+
+    private void SetupVehicleCardButtonsCallbacks(VehicleSelectionVehicleCard card)
+    {
+        card.OnVehicleCardButtonDown += OnCardButtonDown;
+        card.OnVehicleCardButtonCancel += OnCardButtonUp;
+        card.OnVehiclePreviewButtonFired += OnCardTapped;
+        card.m_VehicleSkinIndicator.OnSkinButtonDownAction += OnCardButtonDown;
+        card.m_VehicleSkinIndicator.OnSkinButtonCancelAction += OnCardButtonUp;
+        card.m_VehicleSkinIndicator.OnSkinButtonFiredAction += OnSkinButtonFired;
+    }
+
+    private void OnPreviewsLoaded()
+    {
+        m_PreviewLoaded = true;
+        _deck.SetupVehiclesOnPodium(SelectionScreen.IsForTwo && m_PlayerID == ePlayerID.PLAYER_ONE ? LEFT_SIDE_VEHICLE_ORIENTATION : RIGHT_SIDE_VEHICLE_ORIENTATION);
+        if (SelectionScreen.IsBeforeFirstRace) SpinTo(m_Scroller.GetItemIndexByItemId(DefaultCardId));
+        else AutoScrollToPreviouslySelectedCar();
+        if (_deck.JustUnlockedCardId is { } id) m_Scroller.ScrollTo(id);
+    }
+
+    private void AutoScrollToPreviouslySelectedCar()
+    {
+        var id = RememberedCard.Load(m_PlayerID, DefaultCardId);
+        var index = m_Scroller.GetItemIndexByItemId(id);
+        if (m_PlayerID == ePlayerID.PLAYER_TWO && index == m_Scroller.GetItemIndexByItemId(RememberedCard.Load(ePlayerID.PLAYER_ONE, DefaultCardId)))
+        {
+            index = NextDrivableCard(index);
+            id = _deck.Cards[index].PreviewRendererId;
+        }
+
+        DefaultCarDisplayed = id.TrimEnd("0123456789".ToCharArray());
+        if (GameStatus.Instance.GetSessionAutoScrollStatus(m_PlayerID)) SnapToVehicleCard(index);
+        else SpinTo(index);
+        GameStatus.Instance.SetSessionAutoScrollStatus(m_PlayerID);
+    }
+
+    private int NextDrivableCard(int index)
+    {
+        for (var steps = 0; steps < _deck.Cards.Count; steps++)
+            if (!_deck.Cards[index = m_Scroller.GetNextDataIndex(index)].IsVehicleComingSoon) break;
+        return index;
+    }
+
+    private void SpinTo(int index) => m_Scroller.ScrollTo(m_Scroller.ScrollVelocity, index, closest: false, ignoreCurrentIndex: true);
+
+    private void SnapToVehicleCard(int index)
+    {
+        m_Scroller.SnapToItem(index);
+        m_Scroller.m_ItemManager.ModifyItemContainers();
+        m_Scroller.TriggerItemFocusedAction(m_Scroller.GetScrollDataItem(_deck.Cards[index].PreviewRendererId));
+    }
+
+    private void EnableConfirmButton(bool isEnabled) => m_ConfirmButton.IsEnabled = isEnabled && FocusedVehicleCard is not { IsVehicleComingSoon: true };
+
+    private void OnItemFocused(string id)
+    {
+        ArgumentNullException.ThrowIfNull(id);
+        if (FocusedID is { } last && last != id) NbTimesScroll++;
+        FocusedVehicleCard = _deck.Cards.Find(card => card.PreviewRendererId == id);
+        EnableScrollerBoxCollider(true);
+        if (IsFocusedVehicleTaken) GiveUp(FocusedVehicleCard!.VehicleId);
+        _deck.InstantRefreshAlphaOnItemContainers();
+        _deck.Animate(id);
+    }
+
+    private void OnScrollStarted()
+    {
+        _deck.Animate(null);
+        EnableScrollerBoxCollider(false);
+    }
+
+    private void OnScrolled() => EnableConfirmButton(false);
+
+    private void OnIdle()
+    {
+        if (m_VehicleSelectionContext.IsSelecting && !IsFocusedVehicleTaken) EnableConfirmButton(true);
+    }
+
+    private void OnItemTapped(ItemContainer container)
+    {
+        if (m_Scroller.FocusedContainer is not { } focused || !m_ScrollerBoxCollider.Enabled || !m_VehicleSelectionContext.IsSelecting || container.ItemID == FocusedID) return;
+        if (container.Transform.Position.Y > focused.Transform.Position.Y) m_Scroller.ScrollToPrevious();
+        else m_Scroller.ScrollToNext();
+        TriggerEvent(eEventType.TRAY_SNAP);
+    }
+
+    private void OnCardButtonDown() => m_Scroller.IsVehicleCardButtonDown = true;
+
+    // The list hears of the lifted finger later in this frame.
+    private void OnCardButtonUp() => DelayCall.ByOneFrame(() => m_Scroller.IsVehicleCardButtonDown = false);
+
+    private void OnCardTapped(string vehicleId)
+    {
+        if (FocusedVehicleCard?.VehicleId == vehicleId && m_Scroller is { IsScrolling: false, IsIdling: true }) OnConfirmButtonFired();
+        OnCardButtonUp();
+    }
+
+    private void OnSkinButtonFired(string vehicleId)
+    {
+        OnCardButtonUp();
+        if (m_Scroller.IsScrolling) return;
+        foreach (var card in _deck.Cards.FindAll(card => card.VehicleId == vehicleId))
+        {
+            card.m_VehicleSkinIndicator.ChangeToNextVehicleSkin();
+            NbColourChanged++;
+        }
+
+        TriggerEvent(eEventType.PAINT_SELECTED);
+    }
+
+    private void OnConfirmButtonFired()
+    {
+        if (!ConfirmButtonEnabled || FocusedVehicleCard is not { IsVehicleComingSoon: false } card) return;
+        if (m_VehicleSelectionContext.IsSelecting && IsFocusedVehicleTaken) return;
+        Other?.GiveUp(card.VehicleId);
+        RememberedCard.Save(m_PlayerID, card.PreviewRendererId);
+        var car = m_Definitions[card.VehicleId]!;
+        (CarSelected, m_VehicleSelectionContext.SelectedSkinId) = (car.ID, card.m_VehicleSkinIndicator.CurrentSkinId);
+        car.ChooseSkin(m_PlayerID, m_VehicleSelectionContext.SelectedSkinId);
+        SelectionConfirmed?.Invoke(car);
+        ConfirmButtonEnabled = false;
+        EnableScrollerBoxCollider(false);
+        TriggerEvent(eEventType.BUTTON_1V2_TAP);
+    }
+
+    // The other player has this car now.
+    private void GiveUp(string vehicleId)
+    {
+        _deck.EnableVehicleCards(vehicleId, false);
+        if (FocusedVehicleCard?.VehicleId == vehicleId) EnableConfirmButton(false);
+    }
+
+    private void OnBackButtonFired() => TriggerEvent(eEventType.GENERIC_BACK_BUTTON_TAP);
+}

@@ -1,0 +1,119 @@
+using Orvel.Platforms;
+using Orvel.UI.Scrollers;
+using static Orvel.Platforms.DeviceInfo;
+
+namespace Orvel.Racing.VehicleSelection;
+
+/// <summary>Tells what happens in the list of cards, and lets the cards grow towards its middle.</summary>
+public sealed partial class VehicleSelectorItemManager : ItemManager
+{
+    public const float RESIZE_START_DISTANCE = 350f;
+    public const float RESIZE_MIN_SCALE = 1f;
+    public const float RESIZE_MAX_SCALE_SINGLEPLAYER_IPAD = 1.65f, RESIZE_MAX_SCALE_MULTIPLAYER_IPAD = 1.6f;
+    public const float RESIZE_MAX_SCALE_SINGLEPLAYER_IPHONE = 1.25f, RESIZE_MAX_SCALE_MULTIPLAYER_IPHONE = 1.5f;
+    public const float RESIZE_MAX_SCALE_SINGLEPLAYER_IPHONE_X = 1.175f, RESIZE_MAX_SCALE_MULTIPLAYER_IPHONE_X = 1.3f;
+    public const float OFFSET_START_DISTANCE = 100f;
+    public const float X_OFFSET_BY_AMOUNT = 22.5f;
+
+    public enum eMultiplayerScreenSide
+    {
+        NONE = 0,
+        LEFT = 1,
+        RIGHT = 2,
+    }
+
+    [Copied] public VehicleSelectorScroller m_ScrollItemController = null!;
+
+    /// <summary>On a half of the screen, cards slide towards the other half as they leave the middle.</summary>
+    [Copied] public eMultiplayerScreenSide m_MultiplayerScreenSide;
+
+    public event Action<ScrollDataItem?>? ItemFocused;
+
+    public event Action<ItemContainer>? ItemTouchTapped;
+
+    public event Action? ItemTouchStarted, ItemTouchDragged, ItemTouchDropped, ItemTouchCancelled;
+
+    public event Action? ScrollTouchStarted, ScrollTouchMoved, ScrollTouchEnded, ScrollTouchCancelled;
+
+    public event Action? ScrollItemSelected, ScrollStarted, ScrollEnded;
+
+    public static float GetMaxResizeScaleValue() => (DeviceInfo.ScreenRatio, SelectionScreen.IsForTwo) switch
+    {
+        (eScreenRatio.iPhone_16_9, false) => RESIZE_MAX_SCALE_SINGLEPLAYER_IPHONE,
+        (eScreenRatio.iPad_4_3, var isForTwo) => isForTwo ? RESIZE_MAX_SCALE_MULTIPLAYER_IPAD : RESIZE_MAX_SCALE_SINGLEPLAYER_IPAD,
+        (eScreenRatio.iPhone_X, var isForTwo) => isForTwo ? RESIZE_MAX_SCALE_MULTIPLAYER_IPHONE_X : RESIZE_MAX_SCALE_SINGLEPLAYER_IPHONE_X,
+        _ => RESIZE_MAX_SCALE_MULTIPLAYER_IPHONE,
+    };
+
+    public void ModifyItemContainers()
+    {
+        ResizeItemContainers();
+        OffsetItemContainers();
+    }
+
+    public void ResizeItemContainers()
+    {
+        var largest = GetMaxResizeScaleValue();
+        foreach (var container in m_ScrollItemController.ItemContainers)
+        {
+            var away = Numbers.Clamp01(m_ScrollItemController.DistanceFromCenter(container.Transform) / RESIZE_START_DISTANCE);
+            container.Transform.LocalScale = new Vector3(Numbers.Lerp(largest, RESIZE_MIN_SCALE, away));
+        }
+    }
+
+    public void OffsetItemContainers()
+    {
+        if (m_MultiplayerScreenSide == eMultiplayerScreenSide.NONE) return;
+        var step = m_MultiplayerScreenSide == eMultiplayerScreenSide.LEFT ? X_OFFSET_BY_AMOUNT : -X_OFFSET_BY_AMOUNT;
+        foreach (var container in m_ScrollItemController.ItemContainers)
+        {
+            var steps = m_ScrollItemController.DistanceFromCenter(container.Transform) / OFFSET_START_DISTANCE;
+            container.Transform.LocalPosition = container.Transform.LocalPosition.WithX(steps < 1f ? 0f : steps * step);
+        }
+    }
+
+    protected override void OnItemSnap(ScrollDataItem? item)
+    {
+        ModifyItemContainers();
+        ItemFocused?.Invoke(item);
+    }
+
+    protected override void OnItemTouchTap(ItemContainer container)
+    {
+        if (SelectionScreen.IsBeforeFirstRace) return;
+        ModifyItemContainers();
+        ItemTouchTapped?.Invoke(container);
+    }
+
+    protected override void OnItemTouchBegin(ItemContainer container) => ItemTouchStarted?.Invoke();
+
+    protected override void OnItemTouchDrag(ItemContainer container) => LayOutAndRaise(ItemTouchDragged);
+
+    protected override void OnItemTouchDrop(ItemContainer container) => ItemTouchDropped?.Invoke();
+
+    protected override void OnItemTouchCancel(ItemContainer container) => ItemTouchCancelled?.Invoke();
+
+    protected override void OnScrollTouchBegin(ScrollTouchController area) => ScrollTouchStarted?.Invoke();
+
+    protected override void OnScrollTouchMove(ScrollTouchController area)
+    {
+        base.OnScrollTouchMove(area);
+        LayOutAndRaise(ScrollTouchMoved);
+    }
+
+    protected override void OnScrollTouchEnd(ScrollTouchController area) => ScrollTouchEnded?.Invoke();
+
+    protected override void OnScrollTouchCancel(ScrollTouchController area) => ScrollTouchCancelled?.Invoke();
+
+    protected override void OnScrollSelectItem(ScrollDataItem? item) => LayOutAndRaise(ScrollItemSelected);
+
+    protected override void OnScrollStarted(ScrollDataItem? item) => ScrollStarted?.Invoke();
+
+    protected override void OnScrollFinished() => LayOutAndRaise(ScrollEnded);
+
+    private void LayOutAndRaise(Action? happening)
+    {
+        ModifyItemContainers();
+        happening?.Invoke();
+    }
+}

@@ -1,0 +1,229 @@
+using Orvel.UI.Components;
+using Orvel.UI.Scrollers;
+using Orvel.Utilities;
+using static Orvel.Racing.Audio.VehicleSelectionAudioEvents;
+
+namespace Orvel.Racing.VehicleSelection;
+
+/// <summary>The looping column of cards. A finger, two arrows and the wheel move it, and it says when it has come to rest.</summary>
+public sealed partial class VehicleSelectorScroller : ScrollItemController
+{
+    public const float ARROW_HOVER_LOCAL_POSITION_Y = 10f;
+    public const float ARROW_HOVER_ANIMATION_DURATION = 1f;
+
+    private const float TapPace = 0.3f;
+
+    /// <summary>Observes this list.</summary>
+    [Copied] public VehicleSelectorItemManager m_ItemManager = null!;
+
+    /// <summary>Seconds of rest until the list counts as idle.</summary>
+    [Copied] public float m_IdleTimerDuration = 1f;
+
+    /// <summary>Lets cards shrink to nothing towards the edges of the screen.</summary>
+    [Copied] public bool m_IsScaleEffectEnabled;
+
+    /// <summary>Each lies at the origin of a holder of its own.</summary>
+    [Copied] public UIButton m_UpArrow = null!, m_DownArrow = null!;
+
+    /// <summary>Only on the screen for two.</summary>
+    [Copied] public MultiplayerVehicleSelectionCameras? m_MultiplayerVehicleSelectionCameras;
+
+    [Copied] public ScrollTouchController m_ScrollTouchController = null!;
+
+    /// <summary>Shows the way on before the first race.</summary>
+    [Copied] public ZovuverTapHintHandler? m_TapHint;
+
+    private readonly Timer m_IdleTimer = new();
+    private ePlayerID m_ScrollerPlayerId;
+    private Tween m_ArrowHoverSequence;
+    private bool m_IsArrowButtonFiredScrolling, _behaviourInitialized;
+
+    /// <summary>The list has been still for a while.</summary>
+    public event Action? Idle;
+
+    /// <summary>The list starts to move, or is dragged.</summary>
+    public event Action? Scrolled;
+
+    /// <summary>An item has snapped to the middle.</summary>
+    public event Action<string>? ItemFocused;
+
+    public event Action<ItemContainer>? ItemTapped;
+
+    public event Action? ScrollStarted, ScrollEnded, ItemTouchDrag, ScrollSelectItem;
+
+    public List<ItemContainer> Containers { get; } = [];
+
+    public ItemContainer? FocusedContainer => ContainerAt(SelectedIndex);
+
+    public bool IsIdling { get; private set; }
+
+    /// <summary>A button on a card is held.</summary>
+    public bool IsVehicleCardButtonDown { private get; set; }
+
+    private Camera? OwnCamera => m_MultiplayerVehicleSelectionCameras.IfExists()?.CameraOf(m_ScrollerPlayerId);
+
+    /// <summary>Call it when the cards are there.</summary>
+    public void InitializeScroller(ePlayerID player)
+    {
+        m_ScrollerPlayerId = player;
+        ScrollData = InitialScrollData;
+        SceneObject.GetAllInChildren(Containers, true);
+        if (OwnCamera is { } camera) m_ScrollTouchController.AssignedCamera = camera;
+        (CurrentScrollBehaviour as CustomMomentumScrollBehaviour)?.Scrolling += m_ItemManager.ModifyItemContainers;
+        if (SelectionScreen.IsBeforeFirstRace)
+        {
+            m_ScrollTouchController.TouchFactor = 0f;
+            m_TapHint.IfExists()?.SceneObject.SetActive(true);
+            m_TapHint.IfExists()?.LoopTap(TapPace);
+        }
+
+        CleanUp();
+        m_UpArrow.ButtonFiredResponse += OnUpArrowFired;
+        m_DownArrow.ButtonFiredResponse += OnDownArrowFired;
+        m_ArrowHoverSequence = Hover(Hover(new TweenSequence().Of(this), ARROW_HOVER_LOCAL_POSITION_Y), 0f).Loop();
+    }
+
+    public void CleanUp()
+    {
+        m_UpArrow.ButtonFiredResponse -= OnUpArrowFired;
+        m_DownArrow.ButtonFiredResponse -= OnDownArrowFired;
+        m_ArrowHoverSequence.Kill();
+    }
+
+    /// <summary>Goes the shorter way to a card; to the first when there is none such.</summary>
+    public void ScrollTo(string id)
+    {
+        var index = GetItemIndexByItemId(id);
+        if (!CanScrollToIndex(index)) return;
+        if (!SelectionScreen.IsBeforeFirstRace)
+        {
+            GoTo(index);
+            return;
+        }
+
+        SnapToItem(index);
+        DelayCall.ByOneFrame(() => this.IfExists()?.GoTo(index));
+    }
+
+    public ScrollDataItem? GetScrollDataItem(string id) => ScrollData?.GetScrollDataItemItemByItemID(id);
+
+    public int GetItemIndexByVehicleId(eVehicleID vehicle) =>
+        Math.Max(0, ScrollData?.ComponentList.FindIndex(item => item.ItemID.Contains(vehicle.ToString(), StringComparison.Ordinal)) ?? 0);
+
+    public float DistanceFromCenter(Transform thing) => MathF.Abs(thing.Position.Y - CenterPoint!.Position.Y);
+
+    public void TriggerItemFocusedAction(ScrollDataItem? item)
+    {
+        ArgumentNullException.ThrowIfNull(item);
+        ItemFocused?.Invoke(item.ItemID);
+        (m_IsArrowButtonFiredScrolling, IsIdling) = (false, true);
+    }
+
+    public override void InitContainers(int startIndex, bool snapping)
+    {
+        // The gaps are measured from the containers, so none may be enlarged just now.
+        foreach (var container in ItemContainers) container.Transform.LocalScale = Vector3.One;
+        base.InitContainers(startIndex, snapping);
+    }
+
+    public override void OnTouchEnd(ScrollTouchController area)
+    {
+        // A list that the finger has stopped between two cards must snap, whatever else the finger was on.
+        var isBetweenCards = !IsScrolling && FocusedContainer is { } focused && DistanceFromCenter(focused.Transform) > 1f;
+        if (isBetweenCards || !(m_IsArrowButtonFiredScrolling || IsVehicleCardButtonDown || IsScrolling)) CurrentScrollBehaviour?.OnScrollTouchEnd(area);
+    }
+
+    // The base would show its items at once; the cards come later.
+    protected override void OnCreate()
+    {
+        (m_IdleTimer.StartTime, m_IdleTimer.OnDone) = (m_IdleTimerDuration, OnIdle);
+        m_ItemManager.ItemFocused += TriggerItemFocusedAction;
+        m_ItemManager.ItemTouchTapped += container => ItemTapped?.Invoke(container);
+        m_ItemManager.ItemTouchDragged += () => ItemTouchDrag?.Invoke();
+        m_ItemManager.ScrollItemSelected += () => ScrollSelectItem?.Invoke();
+        m_ItemManager.ScrollTouchMoved += OnMoved;
+        m_ItemManager.ScrollStarted += OnScrollStarted;
+        m_ItemManager.ScrollEnded += OnScrollEnded;
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        m_IdleTimer.Update();
+        if (Touches.Wheel != 0f && IsUnderWheel()) Step(Touches.Wheel > 0f);
+        if (m_IsScaleEffectEnabled) UpdateScale();
+    }
+
+    protected override void InitBehaviour()
+    {
+        if (_behaviourInitialized) return;
+        _behaviourInitialized = true;
+        if (ScrollBehaviourType == ScrollItemBehaviour.Custom) CurrentScrollBehaviour = new CustomMomentumScrollBehaviour(this);
+        base.InitBehaviour();
+    }
+
+    protected override void CreateItemContainer(string name)
+    {
+        if (OwnCamera is { } camera) AddItemContainer<VehicleSelectionItemContainer>(name, ItemContainersParent.Transform).AssignedCamera = camera;
+        else base.CreateItemContainer(name);
+    }
+
+    private void GoTo(int index)
+    {
+        ScrollTo(ScrollVelocity, index, true, false);
+        if (!IsScrolling) StopScroll();
+    }
+
+    private TweenSequence Hover(TweenSequence sequence, float y) => sequence
+        .Append(m_UpArrow.Transform.LocalMoveTo(Engine.Axis.Y, y, ARROW_HOVER_ANIMATION_DURATION))
+        .Join(m_DownArrow.Transform.LocalMoveTo(Engine.Axis.Y, y, ARROW_HOVER_ANIMATION_DURATION));
+
+    // The wheel does what a finger could do just now, on the half where the pointer is.
+    private bool IsUnderWheel() =>
+        TouchInput.TouchManager.Instance.IsHandlingTouches && m_ScrollTouchController.TouchFactor > 0f && m_ScrollTouchController.Get<Collider>() is { Enabled: true } &&
+        OwnCamera?.PixelRect.Contains(Touches.Pointer) != false;
+
+    private void OnUpArrowFired() => Step(isUp: true);
+
+    private void OnDownArrowFired() => Step(isUp: false);
+
+    private void Step(bool isUp)
+    {
+        if (isUp) ScrollToPrevious();
+        else ScrollToNext();
+        (m_IsArrowButtonFiredScrolling, IsIdling) = (true, false);
+        TriggerEvent(eEventType.GENERIC_BUTTON_TAP);
+        TriggerEvent(eEventType.TRAY_SNAP);
+    }
+
+    private void OnMoved()
+    {
+        IsIdling = false;
+        m_IdleTimer.Stop();
+        Scrolled?.Invoke();
+    }
+
+    private void OnScrollStarted()
+    {
+        OnMoved();
+        ScrollStarted?.Invoke();
+    }
+
+    private void OnScrollEnded()
+    {
+        m_IdleTimer.Restart();
+        ScrollEnded?.Invoke();
+    }
+
+    private void OnIdle()
+    {
+        IsIdling = true;
+        Idle?.Invoke();
+    }
+
+    private void UpdateScale()
+    {
+        foreach (var container in Containers)
+            container.Transform.LocalScale = new Vector3(1f - Math.Clamp(MathF.Abs(container.Transform.Position.Y - Transform.Position.Y) / (Screen.Height * 0.5f), 0.5f, 1f));
+    }
+}

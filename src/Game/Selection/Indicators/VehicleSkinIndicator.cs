@@ -1,0 +1,143 @@
+using Orvel.Sprites;
+using Orvel.UI.Components;
+
+namespace Orvel.Racing.VehicleSelection;
+
+/// <summary>A card's paint can: each tap gives the car the next of its won skins, and a dot for each says which one is on.</summary>
+public sealed partial class VehicleSkinIndicator : Component
+{
+    public const string PAINT_CAN_PATH = "Prefabs/VehicleCustomizations/VehicleSelectionPaintCan";
+    public const float SCALE_ANIMATION_DURATION = 0.5f;
+    public const float X_TRANSLATION_UNIT = 0.25f;
+
+    [Copied] public UIButton m_SkinPodiumButton = null!;
+
+    /// <summary>Shrinks and grows when the skin changes.</summary>
+    [Copied] public Transform m_IconScalingAnchor = null!;
+
+    /// <summary>Holds the can.</summary>
+    [Copied] public Transform m_ShowcasePodiumIconAnchor = null!;
+
+    /// <summary>Is moved so that the dots that are shown lie in the middle.</summary>
+    [Copied] public Transform m_DotsHolder = null!;
+
+    /// <summary>Skins beyond the last dot have none.</summary>
+    [Copied] public List<OrvelSprite> m_Dots = [];
+
+    private List<string> _unlockedSkins = [];
+    private VehicleSelector? m_VehicleSelector;
+    private string m_PreviewRendererId = "";
+    private int m_CurrentSkinIndex;
+    private Tween m_ScaleSequence;
+
+    public event Action? OnSkinButtonDownAction;
+
+    public event Action? OnSkinButtonCancelAction;
+
+    /// <summary>Tells the car of the focused card.</summary>
+    public event Action<string>? OnSkinButtonFiredAction;
+
+    /// <summary>The can is back in its new colour.</summary>
+    public event Action? OnSkinChangedAction;
+
+    public PaintCanShowcaseObject? PaintCanShowcaseObject { get; private set; }
+
+    public VehicleSelectionPaintCan? PaintCan => PaintCanShowcaseObject.IfExists()?.m_VehicleSelectionPaintCan;
+
+    public VehicleDefinition? Definition { get; private set; }
+
+    public string CurrentSkinId { get; private set; } = "";
+
+    /// <summary>There is something to choose from.</summary>
+    public bool HasUnlockedSkins => _unlockedSkins.Count > 1;
+
+    private VehicleSelectionContext Context => m_VehicleSelector!.m_VehicleSelectionContext;
+
+    public void Initialize(VehicleSelector selector, VehicleDefinition definition, string previewId)
+    {
+        (m_VehicleSelector, Definition, m_PreviewRendererId) = (selector, definition, previewId);
+        StopListening();
+        m_SkinPodiumButton.ButtonDownResponse += OnButtonDown;
+        m_SkinPodiumButton.ButtonCancelResponse += OnButtonCancel;
+        m_SkinPodiumButton.ButtonFiredResponse += OnButtonFired;
+        PaintCanShowcaseObject = Resources.Load<PaintCanShowcaseObject>(PAINT_CAN_PATH)?.Clone(m_ShowcasePodiumIconAnchor);
+        PaintCanShowcaseObject?.Init();
+        PaintCan?.SetRendererLayer(Context.PlayerID);
+        CollectUnlockedSkins(definition);
+        m_DotsHolder.LocalPosition = m_DotsHolder.LocalPosition.WithX(1f - X_TRANSLATION_UNIT * Math.Min(m_Dots.Count, _unlockedSkins.Count));
+        PaintCan?.SetPaintCanTexture(CurrentSkinId);
+        ShowSkin(isNew: false);
+    }
+
+    public void ChangeToNextVehicleSkin()
+    {
+        if (_unlockedSkins.Count == 0) return;
+        m_CurrentSkinIndex = (m_CurrentSkinIndex + 1) % _unlockedSkins.Count;
+        CurrentSkinId = _unlockedSkins[m_CurrentSkinIndex];
+        ShowSkin(isNew: true);
+        m_ScaleSequence.Kill();
+        m_ScaleSequence = new TweenSequence().Of(this)
+            .Append(m_IconScalingAnchor.ScaleTo(0f, SCALE_ANIMATION_DURATION))
+            .Call(() => PaintCan?.SetPaintCanTexture(CurrentSkinId))
+            .Append(m_IconScalingAnchor.ScaleTo(1f, SCALE_ANIMATION_DURATION))
+            .Done(OnSkinChanged);
+    }
+
+    public void EnablePaintCanButton(bool isEnabled) => m_SkinPodiumButton.SetEnabled(isEnabled);
+
+    public void CleanUp()
+    {
+        m_ScaleSequence.Kill();
+        StopListening();
+        (m_VehicleSelector, Definition, PaintCanShowcaseObject, _unlockedSkins) = (null, null, null, []);
+        (OnSkinButtonDownAction, OnSkinButtonCancelAction, OnSkinButtonFiredAction, OnSkinChangedAction) = (null, null, null, null);
+    }
+
+    protected override void OnDestroy() => CleanUp();
+
+    private void CollectUnlockedSkins(VehicleDefinition definition)
+    {
+        var rewards = GameStatus.Instance.RewardItemsContainer;
+        var won = rewards.GetAllRewardIds(item => item.IsAvailable && rewards.VehiclePaintRewards.Contains(item.m_ID) && rewards.IsVehicleReward(item.m_ID, definition.ID));
+        _unlockedSkins = [.. Array.FindAll(definition.GetSkinIDs() ?? [], won.Contains)];
+        CurrentSkinId = definition.SkinOf(Context.PlayerID);
+        m_CurrentSkinIndex = Math.Max(0, _unlockedSkins.IndexOf(CurrentSkinId));
+        SceneObject.SetActive(HasUnlockedSkins);
+    }
+
+    // A preview is loaded in its first skin already.
+    private void ShowSkin(bool isNew)
+    {
+        for (var i = 0; i < m_Dots.Count; i++)
+        {
+            m_Dots[i].SceneObject.SetActive(i < _unlockedSkins.Count);
+            m_Dots[i].SwitchSprite(i == m_CurrentSkinIndex ? PodiumVisual.DOT_YELLOW : "Dot");
+        }
+
+        Context.SelectedSkinId = CurrentSkinId;
+        if (isNew) m_VehicleSelector!.GetPreviewStage(m_VehicleSelector.m_PreviewRenderer, m_PreviewRendererId)?.PreviewVehicle?.SetSkin(CurrentSkinId, false);
+        m_VehicleSelector!.EnableScrollerBoxCollider(false);
+    }
+
+    private void OnSkinChanged()
+    {
+        if (Context.IsSelecting) m_VehicleSelector!.EnableScrollerBoxCollider(true);
+        OnSkinChangedAction?.Invoke();
+    }
+
+    private void StopListening()
+    {
+        m_SkinPodiumButton.ButtonDownResponse -= OnButtonDown;
+        m_SkinPodiumButton.ButtonCancelResponse -= OnButtonCancel;
+        m_SkinPodiumButton.ButtonFiredResponse -= OnButtonFired;
+    }
+
+    private void OnButtonDown() => OnSkinButtonDownAction?.Invoke();
+
+    private void OnButtonCancel() => OnSkinButtonCancelAction?.Invoke();
+
+    private void OnButtonFired()
+    {
+        if (m_VehicleSelector?.FocusedVehicleCard is { } card) OnSkinButtonFiredAction?.Invoke(card.VehicleId);
+    }
+}

@@ -1,0 +1,37 @@
+namespace Orvel.Racing.VehicleSelection;
+
+/// <summary>The model of a mod, with a material of its own so that it can fade.</summary>
+public sealed partial class ModShowcaseObject : ShowcaseObject
+{
+    public const string MAIN_TEXTURE_PROPERTY_NAME = "_MainTex";
+
+    /// <summary>Its colours.</summary>
+    [Copied] public Texture? m_ActiveTexture;
+
+    private Material? _original;
+
+    public Material? RendererSharedMaterial { get; private set; }
+
+    public override void Init()
+    {
+        CleanUp();
+        if (Renderers is not [{ SharedMaterial: { } original }, ..]) return;
+        (_original, RendererSharedMaterial) = (original, original.Clone());
+        RendererSharedMaterial.SetTexture(MAIN_TEXTURE_PROPERTY_NAME, m_ActiveTexture);
+        Swap(original, RendererSharedMaterial);
+    }
+
+    public override void CleanUp()
+    {
+        if (RendererSharedMaterial is null) return;
+        Swap(RendererSharedMaterial, _original);
+        RendererSharedMaterial.Destroy();
+        RendererSharedMaterial = null;
+    }
+
+    private void Swap(Material worn, Material? other)
+    {
+        foreach (var renderer in Renderers)
+            if (renderer.SharedMaterial == worn) renderer.SharedMaterial = other;
+    }
+}

@@ -1,0 +1,11 @@
+namespace Orvel.Racing.VehicleSelection;
+
+/// <summary>The mod is shown as a prize.</summary>
+public sealed class PodiumShowcasePayoffState : PodiumShowcaseState
+{
+    public override void StartState()
+    {
+        base.StartState();
+        m_PodiumVisual!.m_ShowcasePodiumIconAnchor.SceneObject.SetActive(true);
+    }
+}

@@ -1,0 +1,95 @@
+using Orvel.Cameras;
+
+namespace Orvel.Racing.VehicleSelection;
+
+/// <summary>Dims the screen but for one thing, and lets a hand tap on that now and then.</summary>
+public sealed partial class VehicleSelectionOverlayController : Component
+{
+    public const float TAP_HINT_COOLDOWN = 8f;
+    public const float TAP_HINT_OVERLAY_Z_POSITION = -999f;
+
+    private const float Darkness = 0.5f, FadeSeconds = 1f, HandDepth = 20f;
+
+    /// <summary>The sheet that dims; it starts clear.</summary>
+    [Copied] public Renderer m_OverlayRenderer = null!;
+
+    [Copied] public TapHint m_TapHint = null!;
+
+    private readonly ManualUpdateTimer m_TapHintTimer = new(TAP_HINT_COOLDOWN) { IsHandlingPauseManager = true };
+    private SceneObject? m_FocusedObject;
+    private Material? m_OverlayDuplicateSharedMaterial;
+    private Vector3 _focusedPlace;
+    private Tween _fade;
+
+    public bool IsInitialized { get; private set; }
+
+    public Transform OverlayRendererTransform => m_OverlayRenderer.Transform;
+
+    /// <summary>Lifts a thing so far beyond the overlay, and begins to point at it.</summary>
+    public void PointAt(SceneObject thing, float lift)
+    {
+        Initialize(thing);
+        FadeInOverlay();
+        _focusedPlace = thing.Transform.LocalPosition;
+        thing.Transform.Position = thing.Transform.Position.WithZ(OverlayRendererTransform.Position.Z + lift);
+    }
+
+    public void StopPointing()
+    {
+        m_FocusedObject.IfExists()?.Transform.LocalPosition = _focusedPlace;
+        StopTapHintAnimation();
+        FadeOutOverlay();
+    }
+
+    public void Initialize(SceneObject focusedObject)
+    {
+        (m_FocusedObject, IsInitialized) = (focusedObject, true);
+        m_OverlayRenderer.SharedMaterial = m_OverlayDuplicateSharedMaterial ??= m_OverlayRenderer.SharedMaterial!.Clone();
+        m_TapHint.SceneObject.SetActive(true);
+        m_TapHint.StopHint();
+        m_TapHintTimer.OnDone = TriggerTapHintAnimation;
+    }
+
+    public void FadeInOverlay()
+    {
+        SceneObject.SetActive(true);
+        FadeTo(Darkness, TriggerTapHintAnimation);
+    }
+
+    public void FadeOutOverlay() => FadeTo(0f, () => SceneObject.SetActive(false));
+
+    public void TriggerTapHintAnimation()
+    {
+        if (!m_FocusedObject.Exists()) return;
+        // As near as the camera still sees it.
+        var nearest = CameraManager.Instance.GUICamera!.Transform.Position.Z + HandDepth;
+        var place = m_FocusedObject.Transform.Position.WithZ(MathF.Max(TAP_HINT_OVERLAY_Z_POSITION, nearest));
+        m_TapHint.ShowHint(place, place, null);
+        m_TapHintTimer.Restart();
+    }
+
+    public void StopTapHintAnimation()
+    {
+        m_TapHint.IfExists()?.StopHint();
+        m_TapHintTimer.Stop();
+        m_TapHintTimer.OnDone = null;
+    }
+
+    public void UpdateTimer(float deltaTime) => m_TapHintTimer.UpdateTimer(deltaTime);
+
+    public void CleanUp()
+    {
+        _fade.Kill();
+        m_OverlayDuplicateSharedMaterial?.Destroy();
+        m_OverlayDuplicateSharedMaterial = null;
+        StopTapHintAnimation();
+    }
+
+    protected override void OnDestroy() => CleanUp();
+
+    private void FadeTo(float alpha, Action then)
+    {
+        _fade.Kill();
+        if (m_OverlayDuplicateSharedMaterial is { } sheet) _fade = sheet.FadeTo(alpha, FadeSeconds).Done(then);
+    }
+}

@@ -1,0 +1,113 @@
+using Orvel.Content.Vehicles;
+using Orvel.Racing.VehicleSelection;
+
+namespace Orvel.Content.Tests.Selection;
+
+public sealed class VehicleSelectionTests : ChoosingTest
+{
+    private const string ForOne = "VEHICLE_SELECTION", ForTwo = "MULTIPLAYER_VEHICLE_SELECTION";
+
+    private static VehicleSelectionView View => SceneObject.FindAll<VehicleSelectionView>()[0];
+
+    private static VehicleSelector One => View.m_Contexts[0].m_VehicleSelector;
+
+    private static VehicleSelector Two => View.m_Contexts[1].m_VehicleSelector;
+
+    private static VehicleSelectionCustomizeState Mods => View.m_Contexts[0].Get<VehicleSelectionCustomizeState>()!;
+
+    [Fact]
+    public void Arrows_drags_taps_and_the_wheel_step_one_card_and_a_coming_car_cannot_be_taken()
+    {
+        Open(ForOne);
+        var middle = new Vector2(Screen.Width, Screen.Height) / 2f;
+        (Action Deed, string Card)[] steps =
+        [
+            (() => Tap(One.m_Scroller.m_DownArrow), "Zovo1"),
+            (() => Swipe(middle * 1.2f, middle * 1.2f + new Vector2(0f, Screen.Height * 0.1f)), "Dizu2"),
+            (() => Swipe(middle, middle - new Vector2(0f, Screen.Height * 0.245f)), "Zovo1"),
+            (() => Swipe(middle * new Vector2(0.65f, 1.9f), middle * new Vector2(0.65f, 1.9f)), "Razazi0"),
+            (() => Engine.Touches.FeedWheel(1f), "Zizod5"),
+        ];
+        foreach (var (deed, card) in steps)
+        {
+            deed();
+            Host.RunSeconds(1f);
+            Assert.Equal(card, One.FocusedID);
+        }
+
+        Tap(One.FocusedVehicleCard!.m_VehiclePreviewButton);
+        Assert.Equal(("Select", false), (StateOf(One), One.m_ConfirmButton.IsEnabled));
+        Assert.Single(One.m_PreviewRenderer.Previews, preview => preview.Mode == Preview.eMode.Dynamic);
+        Assert.Empty(Problems);
+    }
+
+    [Fact]
+    public void Confirm_back_and_confirm_again_races_with_the_paint_and_mod_and_both_are_found_again()
+    {
+        Win("ZovoLagoon", "ModZovo_WaterThruster");
+        Open(ForOne);
+        Tap(One.m_Scroller.m_DownArrow);
+        Tap(One.FocusedVehicleCard!.m_VehicleSkinIndicator.m_SkinPodiumButton);
+        Confirm(One);
+        Tap(One.m_BackButton.m_Button);
+        Assert.Equal("Select", StateOf(One));
+        Confirm(One);
+        Tap(Mods.m_ModsPodiumContexts[0]);
+        Assert.Null(Mods.CurrentSelectedPodium);
+        Tap(Mods.m_ModsPodiumContexts[1]);
+        Confirm(One);
+        var (one, two) = (Session.PlayerOneData!, Session.PlayerTwoData!);
+        Assert.Equal((eVehicleID.Zovo, "ZovoLagoon", eBoostType.WATER_THRUSTER), (one.VehicleDefinition.m_ID, one.SelectedSkinId, one.SelectedBoostModType));
+        Assert.True(two is { IsHuman: false, VehicleDefinition.m_ID: not eVehicleID.Zovo });
+
+        // Only what was saved is left, as after a restart.
+        Assert.True(Host.RunUntil(() => OpenView == "GAME_SCENE", 30f));
+        VehicleDefinitions.Of("Zovo").m_Status = new VehicleStatus();
+        Open(ForOne);
+        Assert.Equal(("Zovo1", "ZovoLagoon"), (One.FocusedID, One.FocusedVehicleCard!.m_VehicleSkinIndicator.CurrentSkinId));
+        Confirm(One);
+        Assert.Equal(eBoostType.WATER_THRUSTER, Mods.CurrentSelectedPodium?.BoostModType);
+        Assert.Empty(Problems);
+    }
+
+    [Fact]
+    public void Two_children_cannot_take_one_car_and_it_is_free_again_when_the_first_goes_back()
+    {
+        Open(ForTwo);
+        Assert.Equal(("Razazi0", "Zovo1", false), (One.FocusedID, Two.FocusedID, Two.m_BackButton.IsEnabled));
+        Confirm(One);
+        Press(Two, Two.m_Scroller.m_UpArrow);
+        Press(Two, Two.FocusedVehicleCard!.m_VehiclePreviewButton);
+        Assert.Equal(("Ready", "Select", false, false), (StateOf(One), StateOf(Two), Two.FocusedVehicleCard.IsEnabled, Two.m_ConfirmButton.IsEnabled));
+
+        Press(One, One.m_BackButton.m_Button);
+        Confirm(Two);
+        Assert.Equal(("Select", "Ready", false), (StateOf(One), StateOf(Two), One.m_ConfirmButton.IsEnabled));
+        Press(One, One.m_Scroller.m_DownArrow);
+        Confirm(One);
+        Assert.Equal((eVehicleID.Zovo, eVehicleID.Razazi), (Session.PlayerOneData!.VehicleDefinition.m_ID, Session.PlayerTwoData!.VehicleDefinition.m_ID));
+        Assert.Empty(Problems);
+    }
+
+    [Fact]
+    public void The_first_paint_and_mod_are_pointed_at_and_the_screen_never_stays_dark()
+    {
+        Win("RazaziThunder", "ModRazazi_BullBar");
+        var lessons = Session.FTUXController;
+        (lessons.FirstPaintCanPopupComplete, lessons.FirstCarModPopupComplete, lessons.FirstPaintCanSelectedComplete, lessons.FirstCarModSelectedComplete) = (true, true, false, false);
+        Open(ForOne);
+        var overlay = Mods.m_OverlayController!.SceneObject;
+        Assert.True(overlay.IsActive);
+        Confirm(One);
+        Assert.True(overlay.IsActive);
+        Tap(Mods.m_ModsPodiumContexts[0]);
+        Assert.Equal((false, false, true), (overlay.IsActive, lessons.FirstPaintCanSelectedComplete, lessons.FirstCarModSelectedComplete));
+        Assert.Empty(Problems);
+    }
+
+    private static string? StateOf(VehicleSelector side) => side.m_VehicleSelectionContext.CurrentState?.StateID;
+
+    private void Confirm(VehicleSelector side) => Press(side, side.m_ConfirmButton.m_Button);
+
+    private void Press(VehicleSelector side, Component button) => Tap(button, side.m_Scroller.m_ScrollTouchController.AssignedCamera, 1.5f);
+}
