@@ -23,7 +23,6 @@ internal static class CelebrationScene
         var view = new SceneObject(Name).Add<VehicleCompletedPayoffView>();
         var show = view.m_Controller = view.SceneObject.Add<VehicleCompletedPayoffController>();
         var set = new PodiumSet(view.Transform);
-        set.Sun.CullingMask |= Layers.Mask("UI");
         (show.m_PostProcess, show.m_PostProcessCamera) = (WorldLights.AddBloom(view.Transform), set.Effects);
 
         var podium = PodiumSet.AddDrum("Podium", set.Home, PodiumSet.High with { Y = -1.6f });

@@ -29,7 +29,7 @@ internal sealed class PodiumSet
         Effects = Camera.SceneObject.Add<PostProcessCamera>();
 
         AddStadium();
-        Sun = AddSun(Home, Camera.CullingMask);
+        Sun = AddSun(Home);
         WorldLights.AddHighlights(Home);
         Backdrop = Sheets.Add("Backdrop", new Rect(-5f, Floor, 10f, 4f), 1f, Sheets.Paint("Payoff/Backdrop", null, Palette.Night), Home);
         Backdrop.Transform.LocalPosition = new Vector3(0f, 0f, 3.6f);
@@ -57,15 +57,6 @@ internal sealed class PodiumSet
         var part = new SceneObject(name, parent).Transform;
         part.LocalPosition = place;
         return part;
-    }
-
-    /// <summary>Lower than the floodlights, so that it lights faces.</summary>
-    public static SunLight AddSun(Transform parent, int layers)
-    {
-        var sun = WorldLights.AddSun(parent, layers);
-        (sun.Transform.Euler, sun.Color, sun.Intensity) = (new Vector3(38f, 22f, 0f), sun.Color * 1.4f, 1f);
-        (sun.ShadowStrength, sun.ShadowDistance) = (0f, 4f);
-        return sun;
     }
 
     /// <summary>A drum with bulbs, whose top is its origin.</summary>
@@ -102,6 +93,15 @@ internal sealed class PodiumSet
 
     /// <summary>Call it when all stands on the set.</summary>
     public void Finish() => Home.SceneObject.SetLayerOfTree(WorldLayer.Index);
+
+    // Lower than the floodlights, so that it lights faces. It also shines on all that opens over the set.
+    private static SunLight AddSun(Transform parent)
+    {
+        var sun = WorldLights.AddSun(parent, Layers.All);
+        (sun.Transform.Euler, sun.Color, sun.Intensity) = (new Vector3(38f, 22f, 0f), sun.Color * 1.4f, 1f);
+        (sun.ShadowStrength, sun.ShadowDistance) = (0f, 4f);
+        return sun;
+    }
 
     private void AddStadium()
     {

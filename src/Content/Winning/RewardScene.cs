@@ -38,7 +38,6 @@ internal static class RewardScene
 
         var layer = Layers.Find("GUI");
         front.SceneObject.SetLayerOfTree(layer);
-        PodiumSet.AddSun(view.Transform, 1 << layer | Layers.Mask(PreviewRenderer.LayerName));
         AddCamera("Reward camera", view.Transform, layer, 11f, 2f * Far);
         // It sees the explanations that open over this screen, but not the payoff under it.
         AddCamera("Explanation camera", view.Transform, Layers.Find("UI"), 12f, Far);

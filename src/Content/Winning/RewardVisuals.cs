@@ -10,7 +10,7 @@ namespace Orvel.Content.Winning;
 internal static class RewardVisuals
 {
     /// <summary>From corner to corner, in the units of the sets.</summary>
-    private const float Size = 74f;
+    private const float Size = 68f;
 
     public static void Register(ResourceStore resources)
     {
@@ -33,9 +33,7 @@ internal static class RewardVisuals
         model.Bar(0.007f, [new(-0.11f, 0.18f, 0f), new(-0.09f, 0.27f, 0f), new(0f, 0.31f, 0f), new(0.09f, 0.27f, 0f), new(0.11f, 0.18f, 0f)]).Plastic(Palette.Sun);
 
         var paint = SkinTextures.MaterialOf(CarTable.All[0].Skins[0]).Clone();
-        var shown = model.Show(RewardPayoffSequence.REWARD_PAINT_CAN, null, paint);
-        shown.Transform.LocalScale = new Vector3(1.2f, 0.9f, 1.2f);
-        var can = Show<RewardPaintCan>(shown, -RewardPayoffSequence.PAINT_CAN_POSITION);
+        var can = Show<RewardPaintCan>(model.Show(RewardPayoffSequence.REWARD_PAINT_CAN, null, paint), -RewardPayoffSequence.PAINT_CAN_POSITION);
         can.m_TextureMap = new MaterialMap
         {
             m_MaterialMap = [new() { Material = paint, Textures = [.. CarTable.All.SelectMany(static car => SkinTextures.MapOf(car).m_MaterialMap[0].Textures)] }],

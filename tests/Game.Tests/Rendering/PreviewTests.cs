@@ -39,6 +39,15 @@ public sealed class PreviewTests : RenderingTest
     }
 
     [Fact]
+    public void A_set_without_a_shape_of_its_own_is_drawn_in_that_of_its_texture_every_time()
+    {
+        Loaded("a").Stage!.m_CameraAnchor.LocalScale = Vector3.One;
+        _previews.Render("a");
+        _previews.Render("a");
+        Assert.Equal([2f, 1f, 1f], _aspects);
+    }
+
+    [Fact]
     public void Only_moving_previews_cost_a_picture_in_every_frame()
     {
         var (_, moving) = (Loaded("still"), Loaded("moving"));

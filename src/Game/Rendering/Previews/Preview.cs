@@ -97,7 +97,10 @@ public sealed class Preview(Pool<RenderTexture> texturePool) : IDisposable
         }
 
         camera.Render();
-        (camera.Aspect, camera.TargetTexture) = (aspect, null);
+        camera.TargetTexture = null;
+        // A camera without a shape of its own goes on taking that of its texture.
+        camera.ResetAspect();
+        if (camera.Aspect != aspect) camera.Aspect = aspect;
         camera.Transform.SetParent(parent, keepWorld: false);
     }
 
