@@ -46,8 +46,8 @@ public static class EffectPools
         new("RumbleDust", 10, MachineEffects.Rumble),
         new("LightningBarrier", 6, MachineEffects.Lightning),
         new("Eruption", 8, MachineEffects.Eruption),
-        new("BoostPickup", 7, static system => MachineEffects.Pickup(system, "Bolt", Palette.Sun)),
-        new("BoostPickupBlue", 5, static system => MachineEffects.Pickup(system, "Bolt", Palette.Sky)),
+        new("BoostPickup", 7, static system => MachineEffects.Pickup(system, "Flash", Palette.Sun)),
+        new("BoostPickupBlue", 5, static system => MachineEffects.Pickup(system, "Flash", Palette.Sky)),
         new("BoostPickupGold", 3, static system => MachineEffects.Pickup(system, "Star", Palette.Sun)),
     ];
 

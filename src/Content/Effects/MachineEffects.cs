@@ -18,7 +18,7 @@ internal static class MachineEffects
     public static void Lightning(ParticleSystem hint)
     {
         hint.Showing("Star").Streaming(16f).Living(0.12f, 0.22f).FromBox(0.9f, 0.1f, 0.04f).Flying(0f, 0.2f).Sized(0.06f, 0.12f).Colored(Palette.Sky, Palette.Cream);
-        hint.With("Bolts").Showing("Bolt").Streaming(130f).Delayed(TrackObstacleElectrifiedBarrierComponent.LIGHTNING_BARRIER_HINT_DURATION).Living(0.08f, 0.16f)
+        hint.With("Bolts").Showing("Flash").Streaming(90f).Delayed(TrackObstacleElectrifiedBarrierComponent.LIGHTNING_BARRIER_HINT_DURATION).Living(0.08f, 0.16f)
             .FromBox(0.8f, 0.3f, 0.06f).Flying(0f, 0f).Sized(0.24f, 0.4f).Spinning(60f).Colored(Palette.Sun, Palette.Cream);
     }
 

@@ -152,6 +152,19 @@ public sealed class KitTests : DrivingTest
     }
 
     [Fact]
+    public void A_car_that_flies_into_a_lifted_press_crashes()
+    {
+        Open("CarCrusher");
+        var heard = Watch<StadiumAudioEvents, StadiumAudioEvents.eEventType>(sound => sound.EventType);
+        Drive(0f, () => heard.Contains(StadiumAudioEvents.eEventType.STOP_RUBY_CAR_CRUSHER));
+        Put(-1.6f, 0f);
+        Drive(0f, 0.5f);
+        Car.VehicleContext.TriggerKnockOutState(new Vector3(10f, 22f, 0f), 0.2f);
+        Drive(0f, () => State == "CRASH", 2f);
+        Drive(Taps, () => Along(Car) > RunOut, 12f);
+    }
+
+    [Fact]
     public void A_pickup_blasts_the_first_car_and_gives_it_back_its_meter()
     {
         Open("AirRing");

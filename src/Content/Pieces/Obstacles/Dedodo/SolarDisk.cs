@@ -48,8 +48,9 @@ internal sealed class SolarDisk() : ObstacleToy<TrackObstacleSolarDiskComponent>
             block.Transform.Position = carrier.Position;
             block.Transform.SetParent(carrier);
             visual.AddGroup().Strike<BounceBackTrackObstacleEffect>(Vector3.Zero, new(0.5f, 0.4f, 0.4f), block);
-            visual.AddSolid(new(end * TempleX, 0.9f, 0f), new(0.62f, 0.9f, 1.8f));
         }
+
+        visual.AddFlanks(PieceTable.Find(nameof(SolarDisk))!.Id, new(TempleX, 0.9f, 0f), new(0.62f, 0.9f, 1.8f));
     }
 
     protected override void SetUp(TrackObstacleSolarDiskComponent obstacle, GridObject piece, TrackPieceComponent track)

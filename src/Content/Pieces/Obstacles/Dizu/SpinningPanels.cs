@@ -9,7 +9,7 @@ namespace Orvel.Content.Pieces.Obstacles;
 /// <summary>Two gates with a flap for each lane, which whirls when a car has bumped through. Pinwheels turn on their posts.</summary>
 internal sealed class SpinningPanels() : ObstacleToy<TrackObstacleComponent>(YELLOW_GATE, Puffs.Stars)
 {
-    private const float Axle = 0.95f;
+    private const float Axle = 0.88f;
 
     private static readonly (string Name, float Side, float End, Color Color)[] s_flaps =
         [("NearLeft", -1f, -1f, Palette.Pink), ("NearRight", 1f, -1f, Palette.Sky), ("FarLeft", -1f, 1f, Palette.Lime), ("FarRight", 1f, 1f, Palette.Orange)];
@@ -21,9 +21,9 @@ internal sealed class SpinningPanels() : ObstacleToy<TrackObstacleComponent>(YEL
         foreach (var (name, side, end, color) in s_flaps)
         {
             var flap = model.Child(name, side * 0.22f, Axle, end * 0.5f);
-            flap.Plate(model.IsCoarse ? Outline.Rectangle(0.39f, 0.74f) : Outline.Rounded(0.39f, 0.74f, 0.13f, 2), 0.08f, model.FineBevel(0.02f)).At(0f, -0.05f, 0f).Paint(color);
+            flap.Plate(model.IsCoarse ? Outline.Rectangle(0.39f, 0.48f) : Outline.Rounded(0.39f, 0.48f, 0.13f, 2), 0.08f, model.FineBevel(0.02f)).At(0f, -0.11f, 0f).Paint(color);
             if (model.IsCoarse) continue;
-            flap.Plate(Outline.Star(5, 0.15f, 0.075f), 0.11f, 0f).At(0f, -0.2f, 0f).Paint(Palette.Cream).Of(ToyMaterials.Neon);
+            flap.Plate(Outline.Star(5, 0.15f, 0.075f), 0.11f, 0f).At(0f, -0.15f, 0f).Paint(Palette.Cream).Of(ToyMaterials.Neon);
             var wheel = model.Child($"{name}Wheel", side * 0.58f, 1.6f, end * 0.5f);
             wheel.Plate([new(0f, 0f), new(0.17f, 0.13f), new(0f, 0.28f)], 0.13f, 0f).RepeatAbout(4, Vector3.UnitZ).Paint(Palette.Sun, color).Of(ToyMaterials.Neon);
         }

@@ -40,7 +40,7 @@ internal sealed class VolcanoJump() : ObstacleToy<TrackObstacleVolcanoJumpCompon
         near.Transform.LocalEuler = new Vector3(0f, 180f, 0f);
         far.Add(near);
         (burp.m_CheckDirection, burp.m_BoxCasterList, burp.m_MarkerCalculator) = (true, [.. far], Flight());
-        foreach (var x in (ReadOnlySpan<float>)[-PeakX, PeakX]) visual.AddSolid(new(x * 1.2f, 1.15f, 0f), new(0.5f, Height, 0.9f));
+        visual.AddFlanks(PieceTable.Find(nameof(VolcanoJump))!.Id, new(0.85f, 1.15f, 0f), new(0.5f, Height, 0.9f));
     }
 
     protected override void SetUp(TrackObstacleVolcanoJumpComponent obstacle, GridObject piece, TrackPieceComponent track)
