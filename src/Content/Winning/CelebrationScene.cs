@@ -1,9 +1,10 @@
 using Orvel.Content.Building;
 using Orvel.Content.Materials;
-using Orvel.Content.Race;
 using Orvel.Content.Rewards;
+using Orvel.Content.Selection;
 using Orvel.Content.Templates;
 using Orvel.Content.Worlds;
+using Orvel.Racing.VehicleSelection;
 using Relay = Orvel.Racing.Payoff.VehicleMovementAnimationEvent;
 
 namespace Orvel.Content.Winning;
@@ -48,7 +49,7 @@ internal static class CelebrationScene
         return new AnimationClip("Celebration", End)
             .Move("Podium", (0f, top.X, -1.6f, top.Z), (1.3f, top.X, top.Y, top.Z, Ease.OutBack))
             .Move("Interface/Trophy", (TrophyLands - 0.3f, -420f, 600f, 0f), (TrophyLands + 0.5f, -420f, -190f, 0f, Ease.OutBounce), (Flash, -420f, -190f, 0f),
-                (CardComes + 0.6f, -300f, 600f, 0f, Ease.InQuad), (CardComes + 1.2f, -300f, -262f, 0f, Ease.OutBounce))
+                (CardComes + 0.6f, -306f, 600f, 0f, Ease.InQuad), (CardComes + 1.2f, -306f, -270f, 0f, Ease.OutBounce))
             .Scale("Interface/Trophy", (Flash, 1f), (CardComes + 0.6f, 0.62f))
             .Scale("Interface/Banner", (RibbonComes - 0.3f, 0f), (RibbonComes, 1f, Ease.OutBack), (RibbonGoes, 1f), (RibbonGoes + 0.25f, 0f, Ease.InBack))
             .Scale("SmallText", (RibbonComes, 0f), (RibbonComes + 0.4f, 1f, Ease.OutBack))
@@ -114,7 +115,7 @@ internal static class CelebrationScene
         (show.m_VehicleCardObject, card.LocalScale) = (card.SceneObject, new Vector3(1.2f, 1.2f, 1f));
         var back = card.AddPlace("Back", z: 240f);
         Sheets.AddShine("Glow", 1300f, Sheets.Shine(Palette.Sun, "RAYS"), back.AddPlace("Glow place", z: 6f));
-        Widgets.AddPlate("Frame", "SunTile", new Vector2(984f, 412f), back.AddPlace("Frame place", z: 3f));
+        Widgets.AddPlate("Frame", "GoldFrame", new Vector2(950f, 376f), back.AddPlace("Frame place", z: -1f));
         Widgets.AddPlate("Panel", "Panel", new Vector2(950f, 376f), back);
         Sheets.AddShine("Shine", 380f, Sheets.Shine(Palette.Sun, "RAYS"), back.AddPlace("Shine place", 190f, 10f, -3f));
 
@@ -123,8 +124,18 @@ internal static class CelebrationScene
         show.m_VehicleUITransitionAnchor = PodiumSet.AddCarPlace(PodiumSet.AddGoldenDrum(stand), 215f, 0.04f, 2f);
         stand.SceneObject.SetLayerOfTree(card.SceneObject.Layer);
 
-        var words = back.AddPlace("Words", z: -6f);
-        show.m_VehicleCardNameBarMeshRenderer = RacePictures.AddInCarColour("Name bar", "ChampionName", words).At(-265f, 118f).MeshRenderer;
+        AddStatus(show, back.AddPlace("Status", z: -6f));
         card.SceneObject.SetActive(false);
+    }
+
+    private static void AddStatus(VehicleCompletedPayoffController show, Transform place)
+    {
+        const float Column = -255f, OutOfSight = -1100f;
+        var status = show.m_VehicleStatusIndicator = place.SceneObject.Add<VehicleStatusIndicator>();
+        status.m_NameIndicator = CardParts.AddName(place, out var bar).At(Column, 118f);
+        show.m_VehicleCardNameBarMeshRenderer = bar.MeshRenderer;
+        var stats = CardParts.AddStats(place.AddPlace("Stats", Column - VehicleCompletedPayoffController.CARD_STAT_END_X, 42f), new Vector2(0f, -44f));
+        status.m_StatIndicators = [.. stats];
+        foreach (var stat in stats) show.m_StatsBarTransforms.Add(stat.At(OutOfSight, stat.Transform.LocalPosition.Y).Transform);
     }
 }

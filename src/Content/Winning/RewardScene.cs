@@ -131,7 +131,9 @@ internal static class RewardScene
         var shelf = panel.Transform.AddPlace("Cupboard", place.X, place.Y);
         shelf.AddIcon("PurpleRound", 270f);
         shelf.AddPlace("Face", 0f, 4f, -1f).AddIcon("PaleRound", 216f);
+        // Toys need a pale ground, so nothing here takes the car's colour.
         sequence.m_ItemSlotAnchor = shelf.AddPlace("In the car's colour", z: -2f);
+        sequence.m_ColorRamp = Resources.Load<Texture2D>(CollectionHelper.COLLECTION_COLOUR_RAMP_PATH);
         state.m_SlotSprite = shelf.AddPlace("Stand", 0f, -38f, -3f).AddIcon("Spot_OFF", 150f);
         shelf.AddPlace("Badge", 92f, -88f, -900f).AddIcon("PurpleRound", 100f).Transform.Parent!.AddPlace("Sign", z: -2f).AddIcon("Chest", 62f);
         state.m_ParticleVFX = PayoffEffects.AddBurst("Landing", shelf, 16, 700f, -850f);

@@ -45,7 +45,7 @@ internal static class RewardVisuals
     {
         var visual = new SceneObject(model.Name).Add<T>();
         visual.m_AssetVisual = visual.SceneObject.Add<AssetVisual>();
-        var bounds = RewardPayoffSequence.GetVisualBounds(model);
+        var bounds = CollectionHelper.GetVisualBounds(model);
         var turning = PodiumSet.Place("Turning", visual.Transform, middle);
         turning.SceneObject.Add<ContinuousRotation>().m_Duration = 4f;
         turning.LocalScale = new Vector3(Size / bounds.Size.Length());

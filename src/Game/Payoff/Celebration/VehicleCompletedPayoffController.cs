@@ -1,5 +1,6 @@
 using Orvel.Audio;
 using Orvel.Flow;
+using Orvel.Racing.VehicleSelection;
 using Orvel.UI.Components.Text;
 
 namespace Orvel.Racing.Payoff;
@@ -28,6 +29,9 @@ public sealed partial class VehicleCompletedPayoffController : Behaviour
 
     /// <summary>Passes the film's events on.</summary>
     [Copied] public VehicleMovementAnimationEvent m_VehicleMoveAnimationEvent = null!;
+
+    /// <summary>The card's name and skills.</summary>
+    [Copied] public VehicleStatusIndicator m_VehicleStatusIndicator = null!;
 
     /// <summary>They take the car's colour.</summary>
     [Copied] public Renderer m_VehicleCardNameBarMeshRenderer = null!, m_VehicleBannerMeshRenderer = null!;
@@ -112,6 +116,7 @@ public sealed partial class VehicleCompletedPayoffController : Behaviour
             for (var i = 0; i < m_TrophyNumbers.Count; i++) m_TrophyNumbers[i].SetActive(i == number - 1);
 
         Colour(m_VehicleBannerMeshRenderer, car);
+        m_VehicleStatusIndicator.SetDefinition(car);
         SetupNameBar(car);
         _car = new PodiumCar(car, winner.SelectedSkinId, m_VehicleSpawnAnchor, _ => PlaySequence());
         Tweens.After(Patience, PlaySequence).Of(this);

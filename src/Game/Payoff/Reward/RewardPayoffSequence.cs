@@ -94,13 +94,6 @@ public sealed partial class RewardPayoffSequence : MachineContext
         else OnPayoffComplete();
     }
 
-    public static Bounds GetVisualBounds(SceneObject visual)
-    {
-        Vector3 least = new(float.MaxValue), most = new(float.MinValue);
-        foreach (var part in visual.GetAllInChildren<MeshRenderer>()) (least, most) = (Vector3.Min(least, part.Bounds.Min), Vector3.Max(most, part.Bounds.Max));
-        return new Bounds((least + most) / 2f, most - least);
-    }
-
     /// <summary>A new step: what is left of the one before is dropped.</summary>
     public TweenSequence StartSequence()
     {
@@ -197,17 +190,18 @@ public sealed partial class RewardPayoffSequence : MachineContext
         if (toy.m_RotatedVisualContainer is { } holder)
             foreach (var model in holder.Children) model.LocalRotation = Quaternion.Identity;
 
-        var size = GetVisualBounds(toy.SceneObject).Size;
+        var size = CollectionHelper.GetVisualBounds(toy.SceneObject).Size;
         toy.Transform.LocalScale *= MathF.Min(1f, MathF.Min(m_BoundingLimits.Size.X / MathF.Max(size.X, size.Z), m_BoundingLimits.Size.Y / size.Y));
 
-        var bounds = GetVisualBounds(toy.SceneObject);
+        var bounds = CollectionHelper.GetVisualBounds(toy.SceneObject);
         var offset = bounds.Center.WithY(bounds.Min.Y) - stage.m_VisualAnchor.Position;
         (toy.m_VisualContainer ?? toy.Transform).Position -= offset;
         stage.m_CameraAnchor.Position += Vector3.UnitY * bounds.Size.Y / 2f;
         foreach (var target in m_RewardItemAnchorTargets)
             if (target.WorldScale.X != 0f) target.LocalPosition += Vector3.UnitY * offset.Y / target.WorldScale.X;
 
-        if (size.Z > LongPiece * size.X) stage.m_VisualAnchor.Rotate(new Vector3(0f, -90f, 0f));
+        // Upright it faces the child already: a turn by its name would show a sign from its edge.
+        CollectionHelper.ApplyRotationAdjustments(stage.m_VisualAnchor, visualName: "", isLongPiece: size.Z > LongPiece * size.X);
         if (RewardCategory == eRewardCategory.TRACK) m_RotateTween = toy.Transform.TurnBy(new Vector3(0f, 360f, 0f), SecondsATurn).Ease(Ease.Linear).Loop(-1, LoopKind.AddUp);
     }
 }
