@@ -9,6 +9,7 @@ using Orvel.Content.Films;
 using Orvel.Content.Forms;
 using Orvel.Content.Lessons;
 using Orvel.Content.Menu;
+using Orvel.Content.GrownUps;
 using Orvel.Content.Models;
 using Orvel.Content.Naming;
 using Orvel.Content.Winning;
@@ -67,6 +68,7 @@ public static class ZoomvaleContent
         TraySetup.Register(engine.Resources);
         SelectionScenes.Register(engine);
         CollectionScene.Register(engine);
+        GrownUpContent.Register(engine);
         engine.Scenes.Register(NamingScene.Name, NamingScene.Build);
     }
 

@@ -39,18 +39,23 @@ public static class FormControls
     }
 
     /// <summary>A button that is only a picture; without one it isn't seen.</summary>
-    public static OTKButton AddPlateButton(string name, string? picture, Component parent)
+    public static OTKButton AddPlateButton(string name, string? picture, Component parent) => AddPlateButton<OTKButton>(name, picture, parent);
+
+    public static T AddPlateButton<T>(string name, string? picture, Component parent) where T : OTKButton, new()
     {
-        var button = AddControl<OTKButton>(name, picture, parent);
+        var button = AddControl<T>(name, picture, parent);
         button.DefaultStyleMask = OTKStyleMask.Default;
         button.SceneObject.Add<ButtonStyler>()._button = button;
         return button;
     }
 
     /// <summary>A row that stays lit while it is on.</summary>
-    public static OTKToggleButton AddToggleButton(string name, string key, Component parent, TextAnchor alignment = TextAnchor.MiddleCenter)
+    public static OTKToggleButton AddToggleButton(string name, string key, Component parent, TextAnchor alignment = TextAnchor.MiddleCenter) =>
+        AddToggleButton<OTKToggleButton>(name, key, parent, alignment);
+
+    public static T AddToggleButton<T>(string name, string key, Component parent, TextAnchor alignment = TextAnchor.MiddleCenter) where T : OTKToggleButton, new()
     {
-        var toggle = AddControl<OTKToggleButton>(name, "Row", parent).Preferring(-1f, RowHeight);
+        var toggle = AddControl<T>(name, "Row", parent).Preferring(-1f, RowHeight);
         (toggle.Colors, toggle._textColors, toggle._text) = (FormStyle.TogglePlate, FormStyle.Letters, AddWord(key, alignment, toggle));
         return toggle;
     }
@@ -70,9 +75,12 @@ public static class FormControls
     }
 
     /// <summary>A row with an arrow that unfolds a column below it; the column is the one of the section's toggle objects.</summary>
-    public static OTKExpandableSection AddSection(string name, string key, Component parent, out VerticalLayoutGroup content)
+    public static OTKExpandableSection AddSection(string name, string key, Component parent, out VerticalLayoutGroup content) =>
+        AddSection<OTKExpandableSection>(name, key, parent, out content);
+
+    public static T AddSection<T>(string name, string key, Component parent, out VerticalLayoutGroup content) where T : OTKExpandableSection, new()
     {
-        var section = Form.AddColumn(name, 0f, parent).SceneObject.Add<OTKExpandableSection>();
+        var section = Form.AddColumn(name, 0f, parent).SceneObject.Add<T>();
         section._toggle = AddToggleButton("Header", key, section, TextAnchor.MiddleLeft);
         section._toggle._text!.Filling(WordInset, 100f, 8f, 8f);
         var arrow = Form.AddImage("Arrow", "Down", section._toggle, FormStyle.Pale).Pinned(s_right, -58f, 0f, 56f, 56f);

@@ -2,6 +2,7 @@ using Orvel.Content.Building;
 using Orvel.Content.Effects;
 using Orvel.Content.Rewards;
 using Orvel.Content.Templates;
+using Orvel.Settings;
 using Orvel.UI.Components;
 using Orvel.UI.Components.Text;
 
@@ -39,8 +40,9 @@ internal static class MenuButtons
     {
         var panels = menu.m_ButtonPanelManager = menu.Transform.AddPlace("WaysOut", z: Depth).SceneObject.Add<MainMenuButtonPanelManager>();
         panels.m_CollectionButton = AddCollection(menu, AddPanel(panels, "Collection", 220f, -280f, -260f));
-        var settings = AddRound("Settings", "Settings", ButtonColour.Deep, 112f, AddPanel(panels, "Settings", 594f, 296f, 200f));
-        (settings.ActionKey, panels.m_SettingsButton, panels.m_SettingsButton_TopRight) = ("GO_TO_SOUND_SETTINGS", [settings], settings.SceneObject);
+        var settings = AddRound<InfoMenuButton>("Settings", "Settings", ButtonColour.Deep, 112f, AddPanel(panels, "Settings", 594f, 296f, 200f));
+        settings._showLeavingAgeGate = false;
+        (settings.ActionKey, panels.m_SettingsButton, panels.m_SettingsButton_TopRight) = ("GO_TO_SETTINGS", [settings], settings.SceneObject);
     }
 
     /// <summary>A panel that comes from so far above its place, or below it.</summary>
@@ -67,9 +69,12 @@ internal static class MenuButtons
         return (panel, button, AddGlow(panel.m_AnimationTransform, 340f, Palette.Lime));
     }
 
-    private static ActionUIButton AddRound(string name, string icon, ButtonColour colour, float size, Transform parent)
+    private static ActionUIButton AddRound(string name, string icon, ButtonColour colour, float size, Transform parent) =>
+        AddRound<ActionUIButton>(name, icon, colour, size, parent);
+
+    private static T AddRound<T>(string name, string icon, ButtonColour colour, float size, Transform parent) where T : UIButton, new()
     {
-        var button = Widgets.AddRoundButton(name, icon, colour, parent);
+        var button = Widgets.AddRoundButton<T>(name, icon, colour, parent);
         (button.Transform.LocalScale, button.ButtonDisableSpriteName) = (new Vector3(new Vector2(size / 124f), 1f), button.ButtonUpSpriteName);
         return button;
     }
@@ -119,7 +124,7 @@ internal static class MenuButtons
         (button.IconObject, button.IconObjectDownOffset, button.TouchPriority) = (face, new Vector3(0f, -7f, 0f), TouchInput.TouchPriority.Medium);
         (button.ActionKey, button.ButtonDownSFX, button.ButtonFireSFX) = ("GO_TO_COLLECTION", Widgets.Sound("ButtonDown"), Widgets.Sound("ButtonFire"));
         face.AddIcon("PaleRound", 112f, 0f, 4f);
-        var badge = face.AddPlace("Badge", 56f, -46f, -130f);
+        var badge = face.AddPlace("Badge", 56f, -46f, -104f);
         badge.AddIcon("PurpleRound", 66f);
         badge.AddPlace("On the badge", y: 2f, z: -1f).AddIcon("Chest", 42f);
         menu.m_CollectionButtonUIHandler = AddShowcase(face);
@@ -128,11 +133,11 @@ internal static class MenuButtons
 
     private static CollectionButtonUIHandler AddShowcase(Transform face)
     {
-        var showcase = face.AddPlace("Showcase", y: 4f, z: -65f).SceneObject.Add<CollectionButtonUIHandler>();
+        var showcase = face.AddPlace("Showcase", y: 4f, z: -52f).SceneObject.Add<CollectionButtonUIHandler>();
         showcase.m_VisualAnchor = showcase.Transform.AddPlace("Toy");
         showcase.m_BoundingLimits = showcase.SceneObject.Add<BoxCollider2D>();
         showcase.m_BoundingLimits.Size = new Vector2(96f);
-        var count = Widgets.AddMessage("Count", new Vector2(36f), 32f, face.AddPlace("Count place", 58f, 58f, -130f));
+        var count = Widgets.AddMessage("Count", new Vector2(36f), 32f, face.AddPlace("Count place", 58f, 58f, -104f));
         (count.Color, count.OutlineWidth, count.ShadowColor, showcase.m_RewardsCounterText) = (Palette.Night, 0f, Color.Clear, count.Get<BoundedText>()!);
         count.Transform.AddPlace("Behind", y: -2f, z: 2f).AddIcon("SunRound", 52f);
         return showcase;

@@ -9,7 +9,6 @@ internal static class GameScenes
     {
         scenes.Register("Initialization", StartScenes.BuildInitialization);
         scenes.Register("Splash", StartScenes.BuildSplash);
-        scenes.Register("SoundSettings", SoundSettingsScene.Build);
         scenes.Register("Prompt", PromptScene.Build);
         scenes.Register("Video", VideoScenes.BuildVideo);
         scenes.Register("VideoPlayer", VideoScenes.BuildPlayer);

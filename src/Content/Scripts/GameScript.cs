@@ -33,6 +33,7 @@ public static class GameScript
         script.Commands["action"] = static words => OnceStarted(() => FlowManager.Instance.TriggerAction(words.Next("the action's key")));
         CarScript.Register(script);
         PayoffScript.Register(script);
+        GateScript.Register(script);
     }
 
     private static string? ModeState()

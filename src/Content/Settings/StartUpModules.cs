@@ -9,14 +9,17 @@ using Orvel.Configurations;
 using Orvel.Flow.Initialization;
 using Orvel.Hardware;
 using Orvel.Initialization;
+using Orvel.Legal;
 using Orvel.Localization;
 using Orvel.Permissions;
 using Orvel.Platforms;
+using Orvel.Ratings;
 using Orvel.Saving;
 using Orvel.Saving.Cloud;
 using Orvel.Settings;
 using Orvel.SystemUi;
 using Orvel.UI.Animations.Initialization;
+using Orvel.WebViews;
 
 namespace Orvel.Content.Settings;
 
@@ -49,7 +52,10 @@ internal static class StartUpModules
             Make<PacksInitializer>(configurations),
             tweens, cameras, audio, voices,
             Make<OTKModuleInitializer>(),
-            Make<SettingsInitializer>(saving, audio, voices),
+            Make<SettingsInitializer>(saving, configurations, audio, voices),
+            Make<WebViewsInitializer>(),
+            Make<LegalInitializer>(saving, configurations),
+            Make<RatingsInitializer>(saving, configurations),
             Make<FlowInitializer>(tweens, cameras, localization),
         ];
     }

@@ -15,9 +15,13 @@ public static class Widgets
     public static void Prepare() => WidgetAtlas.Pictures.Prepare();
 
     /// <summary>A big round button with one icon: the way for those who can't read.</summary>
-    public static ActionUIButton AddRoundButton(string name, string icon, ButtonColour colour = ButtonColour.Sky, Transform? parent = null)
+    public static ActionUIButton AddRoundButton(string name, string icon, ButtonColour colour = ButtonColour.Sky, Transform? parent = null) =>
+        AddRoundButton<ActionUIButton>(name, icon, colour, parent);
+
+    /// <summary>The same look on a button of another kind.</summary>
+    public static T AddRoundButton<T>(string name, string icon, ButtonColour colour, Transform? parent) where T : UIButton, new()
     {
-        var button = AddButton(name, $"{colour}Round", $"{colour}RoundDown", "OffRound", new Vector2(124f), parent);
+        var button = AddButton<T>(name, $"{colour}Round", $"{colour}RoundDown", "OffRound", new Vector2(124f), parent);
         button.IconSprite = AddSprite(icon, icon, button.IconObject);
         return button;
     }

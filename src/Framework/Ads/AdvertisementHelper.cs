@@ -38,6 +38,9 @@ public static class AdvertisementHelper
 
     public static bool IsAttemptingToShowAd => LocationBeingShown.Length > 0;
 
+    /// <summary>Whether the settings offer a switch for promotions.</summary>
+    public static bool CanToggleAdvertisement() => false;
+
     public static void PreloadAdvertisement(string location) => s_state.Value.PreloadResult?.Invoke(false, location);
 
     public static void ShowAdvertisement(string location)

@@ -35,21 +35,4 @@ public sealed class MenuTests : StartedGameTest
 
         Assert.Equal(0, least);
     }
-
-    [Fact]
-    public void The_switches_show_and_change_what_is_kept()
-    {
-        GoTo("MAIN_MENU");
-        UserPreferences.MusicEnabled = false;
-        GoTo("SOUND_SETTINGS", "GO_TO_SOUND_SETTINGS");
-        var (music, effects) = (SwitchOf("Music switch"), SwitchOf("Sound switch"));
-        Assert.Equal((false, true), (music.ButtonOn, effects.ButtonOn));
-        music.OnButtonFire();
-        effects.OnButtonFire();
-        Assert.Equal((true, false), (UserPreferences.MusicEnabled, UserPreferences.SoundEffectsEnabled));
-        Assert.Equal((false, true), (AudioManager.Instance!.IsMusicMuted, AudioManager.Instance.IsSFXMuted));
-        GoTo("MAIN_MENU", "CLOSE");
-    }
-
-    private static UIToggleButton SwitchOf(string name) => SceneObject.Find(name)!.Get<UIToggleButton>()!;
 }

@@ -42,9 +42,9 @@ internal sealed class SpriteMeshWriter
         places[1] = first * fit;
         places[2] = size - last * fit;
         places[3] = size;
-        // A middle part that is squeezed shows only its own middle: all of it would blur into its neighbours.
+        // A middle part that is squeezed shows only its own middle: all of it would blur into its neighbours. Without rims it has none.
         var middle = fullSize - first - last;
-        var hidden = MathF.Max(0f, middle - (places[2] - places[1]) * 1.5f) / 2f;
+        var hidden = first + last > 0f ? MathF.Max(0f, middle - (places[2] - places[1]) * 1.5f) / 2f : 0f;
         var scale = length / fullSize;
         points[0] = start;
         points[1] = start + first * scale;

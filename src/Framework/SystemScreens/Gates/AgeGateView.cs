@@ -88,6 +88,8 @@ public partial class AgeGateView : OTKView
     /// <summary>The configuration's choice, unless the caller forces his own.</summary>
     protected virtual AgeGateChallengeType DecideChallengeType()
     {
+        // That screen takes three digits, so it can host no other.
+        if (Gate is MixedAudienceAgeGate) return AgeGateChallengeType.Age;
         if (GetParameter(FlowParameterKeys.ForceBuilderChallengeType) is not true && Gate.AgeGateConfiguration is { } configuration)
             foreach (var configured in (ReadOnlySpan<AgeGateChallengeType>)[configuration.GetLocationOverride(_firingLocation), configuration.AgeGateChallengeType])
                 if (configured != AgeGateChallengeType.Default) return configured;

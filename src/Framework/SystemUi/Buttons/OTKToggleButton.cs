@@ -3,7 +3,7 @@ using Orvel.Engine.UI;
 namespace Orvel.SystemUi;
 
 /// <summary>A toggle that looks like a button with a label, and stays pressed while it is on.</summary>
-public sealed partial class OTKToggleButton : OTKToggle
+public partial class OTKToggleButton : OTKToggle
 {
     [Copied] public OTKText? _text;
 

@@ -1,7 +1,7 @@
 namespace Orvel.SystemUi;
 
 /// <summary>A header that unfolds what lies below it.</summary>
-public sealed partial class OTKExpandableSection : Behaviour
+public partial class OTKExpandableSection : Behaviour
 {
     [Copied] public OTKExpandableLayoutElement? _expandable;
 

@@ -16,7 +16,7 @@ public sealed partial class SplashScreen : InitializationScreen
     [Copied] public float Time = 0.6f;
 
     /// <summary>The screens behind which everything is made ready.</summary>
-    [Copied] public List<string> WaitingViewKeys = ["SPLASH", "DEVICE_TIER"];
+    [Copied] public List<string> WaitingViewKeys = ["SPLASH", "LEGAL", "DEVICE_TIER"];
 
     private bool _isDue;
 

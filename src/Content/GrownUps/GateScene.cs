@@ -1,0 +1,99 @@
+using Orvel.AgeGates;
+using Orvel.Content.Forms;
+using Orvel.Content.Templates;
+using Orvel.Engine.UI;
+using Orvel.SystemUi;
+
+namespace Orvel.Content.GrownUps;
+
+/// <summary>The board of every gate: the question at the left, what answers it at the right.</summary>
+internal static class GateScene
+{
+    public const string Name = "AgeGate";
+    public const string AgeName = "MixedAudienceGate";
+
+    private const float Width = 980f;
+    private const float Height = 560f;
+
+    public static void Build()
+    {
+        var (gate, ui) = Build<AgeGate>(Name);
+        GateAnswers.AddConfirmation(ui);
+        GateAnswers.AddShapes(ui);
+        GateAnswers.AddShirts(ui);
+        GateAnswers.AddYears(ui);
+        (gate._dropdown, gate._dropdownConfirm) = (ui._dropdown, ui._dropDownConfirmButton);
+        AddNavigation(ui);
+    }
+
+    /// <summary>Asks for an age, with buttons of its own to clear and to confirm it.</summary>
+    public static void BuildForAge()
+    {
+        var (gate, ui) = Build<MixedAudienceAgeGate>(AgeName);
+        (gate._clearButton, gate._validateButton) = GateAnswers.AddEraseAndOkay(ui);
+        gate._validateButtonImage = gate._validateButton.Transform.Find("Icon")!.Get<OTKImage>()!;
+        gate._validateButtonImage.Color = FormStyle.Pale.WithAlpha(0.4f);
+        (gate._validatedCheckmarkSpriteUnpressed, gate._validatedCheckmarkSpritePressedColor) = (gate._validateButtonImage.Sprite, Palette.Lime);
+        AddNavigation(ui);
+    }
+
+    private static (T Gate, AgeGateViewUi Ui) Build<T>(string name) where T : AgeGate, new()
+    {
+        var view = Form.AddView<AgeGateView>(name);
+        var beside = FormControls.AddPlateButton("Beside", null, view._canvas!).Filling();
+        beside.Navigation.Mode = NavigationMode.None;
+        // Anchored by its height, which the pictures' challenges change.
+        var board = Form.AddImage("Board", "Panel", view._canvas!).At(0f, 0f, Width, 0f).RectTransform;
+        var half = Height / ScreenInfo.InterfaceHeight / 2f;
+        (board.AnchorMin, board.AnchorMax) = (new Vector2(0.5f, 0.5f - half), new Vector2(0.5f, 0.5f + half));
+        var ui = board.SceneObject.Add<AgeGateViewUi>();
+        (ui._background, ui._fullScreenCloseButton) = (board, beside);
+        AddQuestion(ui);
+        GateAnswers.AddDigits(ui);
+        ui._closeButton = AddClose("Close", ui);
+        var gate = view.SceneObject.Add<T>();
+        (view.AgeGate, gate._ageGateViewUI) = (gate, ui);
+        return (gate, ui);
+    }
+
+    public static OTKButton AddClose(string name, Component board) =>
+        FormControls.AddRoundButton(name, "Close", ButtonColour.Red, board).Pinned(Vector2.One, -12f, -12f, 112f, 112f);
+
+    /// <summary>The picture of another app, which its caller may cut to a shape.</summary>
+    public static OTKImage AddAppPicture(string name, Component column)
+    {
+        var picture = Form.AddImage(name, null, column).Preferring(-1f, 130f).Hidden();
+        (picture.PreserveAspect, picture.CustomMaterial) = (true, new Material(Shader.Find("Interface/Masked")!));
+        return picture;
+    }
+
+    // A column, so that what a challenge leaves out leaves no gap.
+    private static void AddQuestion(AgeGateViewUi ui)
+    {
+        var labels = ui._labels = ui.SceneObject.Add<AgeGateLabels>();
+        var column = ui._rightTextVerticalLayout = Form.AddColumn("Question", 20f, ui).At(-196f, 0f, 500f, 480f);
+        column.ChildAlignment = TextAnchor.MiddleCenter;
+        ui._titleText = Form.AddText("Title", "AGEGATE_GROWN_UPS", 54, column).SceneObject;
+        ui._appImage = AddAppPicture("App", column);
+        labels._topTitleText = Form.AddText("Top", "", 28, column);
+        labels._middleTitleText = Form.AddText("Middle", "", 28, column);
+        var message = Form.AddColumn("Message place", 0f, column);
+        (labels._titleText, labels._detailedMessage) = (Form.AddText("Message", "", 32, message), Form.AddText("Details", "", 30, message).Hidden());
+        (ui._challengeMessage, ui._titleLayoutElement, ui._detailedMessage) = (message.SceneObject, labels._titleText.SceneObject, labels._detailedMessage.SceneObject);
+        labels._challengePromptText = Form.AddText("Prompt", "", 44, column).Preferring(-1f, 100f);
+        ui._challengePromptText = labels._challengePromptText.SceneObject;
+        var line = Form.AddRow("Input place", 0f, column);
+        var field = Form.AddImage("Input", "Row", line).Preferring(420f, 100f);
+        (ui._inputLayout, ui._userInputField) = (line.SceneObject, field.SceneObject);
+        labels._userInputText = Form.AddText("Digits", "", 54, field).Filling(20f, 20f, 12f, 12f);
+        ui._leavingAppDisclaimerText = labels._bottomTitleText = Form.AddText("Note", "", 24, Form.AddColumn("Note place", 0f, column));
+        labels._bottomTitleText.Color = FormStyle.Pale;
+    }
+
+    private static void AddNavigation(AgeGateViewUi ui)
+    {
+        var navigation = ui.SceneObject.Add<AgeGateNavigationLayout>();
+        (navigation._navigationGroups, navigation._closeButton) = ([ui._keypad!.SceneObject.Add<NavigationGroup>()], ui._closeButton);
+        navigation.Initialize(ui.SceneObject.Add<CanvasElementEvents>());
+    }
+}

@@ -1,0 +1,17 @@
+using Orvel.Engine.UI;
+
+namespace Orvel.Legal;
+
+/// <summary>Keeps its height at a part of another rectangle's.</summary>
+public sealed partial class RelativeHeightScaler : CanvasBehaviour, IRectObserver
+{
+    [Copied] public RectTransform? _containerRect;
+
+    /// <summary>From 0 to 1.</summary>
+    [Copied] public float _percentOfContainer = 1f;
+
+    public void OnRectResized()
+    {
+        if (_containerRect.Exists()) RectTransform.SizeDelta = RectTransform.SizeDelta with { Y = _containerRect.SizeDelta.Y * _percentOfContainer };
+    }
+}

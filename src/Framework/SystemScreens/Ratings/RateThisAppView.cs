@@ -1,0 +1,42 @@
+using Orvel.Audio;
+using Orvel.Audio.Voiceovers;
+using Orvel.Flow;
+
+namespace Orvel.Ratings;
+
+/// <summary>A screen of its own for the question, during which nobody speaks.</summary>
+public sealed partial class RateThisAppView : View
+{
+    /// <summary>Is hidden, and the message moves to its new position.</summary>
+    [Copied] public SceneObject? StarsContainer;
+
+    [Copied] public SceneObject? Message;
+    [Copied] public Vector3 NewPosition;
+
+    private bool _voiceoversEnableOnPause;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        if (!StarsContainer.Exists()) return;
+        StarsContainer.SetActive(false);
+        Message.IfExists()?.Transform.LocalPosition = NewPosition;
+    }
+
+    protected override void OnViewOpened()
+    {
+        base.OnViewOpened();
+        _voiceoversEnableOnPause = AudioManager.Instance is { IsVOEnabled: true };
+        if (!_voiceoversEnableOnPause) return;
+        AudioManager.Instance!.PauseVOSFX();
+        VoiceoverManager.Instance.Pause();
+    }
+
+    protected override void OnViewClosed()
+    {
+        base.OnViewClosed();
+        if (!_voiceoversEnableOnPause) return;
+        AudioManager.Instance?.ResumeVOSFX();
+        VoiceoverManager.Instance.Resume();
+    }
+}

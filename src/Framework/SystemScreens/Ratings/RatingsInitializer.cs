@@ -1,0 +1,20 @@
+using Orvel.Initialization;
+
+namespace Orvel.Ratings;
+
+public sealed class RatingsInitializer : ModuleInitializer
+{
+    protected override void InitializeModule()
+    {
+        // A desktop has no store with a review sheet of its own, so our dialog asks.
+        Plugins.Register(GooglePlay.Plugin, GooglePlay.RateMethod, static _ =>
+        {
+            AppDistributionPlatform.ShowPrompt();
+            return null;
+        });
+        RateThisAppManager.PrewarmInstance();
+        OnSuccess();
+    }
+
+    protected override bool IsModuleInitialized() => !RateThisAppManager.IsInstanceNull;
+}

@@ -1,0 +1,13 @@
+using Orvel.Advertising.Helpers;
+
+namespace Orvel.Settings;
+
+/// <summary>The switch for promotions, where there are any.</summary>
+public sealed class AdvertisementsSection : ToggleSwitchSection
+{
+    protected override bool IsSectionEnabled() => base.IsSectionEnabled() && AdvertisementHelper.CanToggleAdvertisement();
+
+    protected override bool LoadState() => UserPreferences.AdvertisementsEnabled;
+
+    protected override void SaveState(bool isOn) => UserPreferences.AdvertisementsEnabled = isOn;
+}

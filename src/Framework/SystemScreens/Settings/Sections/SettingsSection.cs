@@ -1,0 +1,74 @@
+using Orvel.Core;
+using Orvel.Engine.UI;
+using Orvel.Localization;
+using Orvel.SystemUi;
+
+namespace Orvel.Settings;
+
+/// <summary>A row of the settings. It may unfold, and is there while the configuration doesn't name its id.</summary>
+public partial class SettingsSection : OTKExpandableSection, IOTKStylable<OTKStyleResource>, ISettingsConfigurable
+{
+    /// <summary>Coloured by the style, as is the label.</summary>
+    [Copied] public Graphic? Background;
+
+    [Copied] public Graphic? Label;
+
+    /// <summary>What is shown and hidden as a whole.</summary>
+    [Copied] public SceneObject? SectionContainer;
+
+    /// <summary>One of <see cref="SectionIds"/>; empty for a section that is always there.</summary>
+    [Copied] public string SectionId = "";
+
+    private SettingsConfiguration? _configuration;
+
+    public SettingsConfiguration? Configuration { get => _configuration; set => SetConfiguration(value); }
+
+    public virtual OTKStyleResource? Style
+    {
+        set
+        {
+            if (!value.Exists()) return;
+            Background?.Color = value.NeutralColor;
+            Label?.Color = value.ButtonTextColors.Normal;
+        }
+    }
+
+    protected static ILocalizationService? Localization => CoreServices.Get<ILocalizationService>();
+
+    public virtual void UpdateEnabledStatus() => SetSectionActive(IsSectionEnabled());
+
+    public void SetSectionActive(bool active) => SectionContainer.IfExists()?.SetActive(active);
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        RegisterDelegates();
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        UnregisterDelegates();
+    }
+
+    protected virtual void Initialize(SettingsConfiguration configuration)
+    {
+    }
+
+    protected virtual void RegisterDelegates()
+    {
+    }
+
+    protected virtual void UnregisterDelegates()
+    {
+    }
+
+    protected virtual bool IsSectionEnabled() => _configuration?.IsSectionEnabled(SectionId) ?? false;
+
+    protected virtual void SetConfiguration(SettingsConfiguration? configuration)
+    {
+        _configuration = configuration;
+        if (configuration is not null && IsSectionEnabled()) Initialize(configuration);
+        else SetSectionActive(false);
+    }
+}

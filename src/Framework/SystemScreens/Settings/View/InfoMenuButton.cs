@@ -1,0 +1,31 @@
+using Orvel.Advertising.Helpers;
+using Orvel.AgeGates;
+using Orvel.SystemUi;
+using Orvel.UI.Components;
+
+namespace Orvel.Settings;
+
+/// <summary>A button of the children's screens whose action lies behind the gate.</summary>
+public sealed partial class InfoMenuButton : UIButton
+{
+    public const string GateTypeName = "Settings";
+
+    [Copied] public AgeGateChallengeType _challengeType;
+
+    /// <summary>The gate says that the way leads out of the app.</summary>
+    [Copied] public bool _showLeavingAgeGate = true;
+
+    public override void OnButtonFire()
+    {
+        base.OnButtonFire();
+        if (AdvertisementHelper.IsAttemptingToShowAd) return;
+        var useGate = SettingsInitializer.Configuration?.ShouldUseAgeGate ?? true;
+        if (useGate)
+        {
+            AgeGateTelemetry.AddProperty(AgeGateTelemetry.EntryPoint, GateTypeName);
+            AgeGateTelemetry.AddProperty(AgeGateTelemetry.AppName, GateTypeName);
+        }
+
+        AgeGateBuilder.Protect(useGate, () => DialogBuilder.TriggerFlowAction(ActionKey, null), _challengeType, _showLeavingAgeGate);
+    }
+}

@@ -1,0 +1,28 @@
+using Orvel.Advertising.Helpers;
+using Orvel.AgeGates;
+using Orvel.SystemUi;
+
+namespace Orvel.Settings;
+
+/// <summary>Leads from a canvas to the settings, through the gate.</summary>
+public sealed partial class OTKSettingsButton : OTKButton
+{
+    public const string ActionKey = "GO_TO_SETTINGS";
+
+    [Copied] public AgeGateChallengeType _challengeType;
+
+    /// <summary>The gate says that the way leads out of the app.</summary>
+    [Copied] public bool _showLeavingAgeGate = true;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Released += OnReleased;
+    }
+
+    private void OnReleased(IOTKButton button)
+    {
+        if (AdvertisementHelper.IsAttemptingToShowAd) return;
+        AgeGateBuilder.Protect(SettingsInitializer.Configuration?.ShouldUseAgeGate ?? true, static () => DialogBuilder.TriggerFlowAction(ActionKey, null), _challengeType, _showLeavingAgeGate);
+    }
+}

@@ -1,0 +1,40 @@
+using Orvel.Core;
+using Orvel.Engine.UI;
+using Orvel.Hardware;
+using Orvel.SystemUi;
+
+namespace Orvel.Settings;
+
+/// <summary>The title of the settings and their way back.</summary>
+public sealed partial class SettingsHeader : Component, IOTKStylable<OTKStyleResource>, ISettingsConfigurable
+{
+    [Copied] public Graphic? _background;
+    [Copied] public OTKText? _title;
+    [Copied] public string _landscapeKey = "SETTINGS_TITLE_LABEL";
+    [Copied] public string _portraitKey = "SETTINGS_TITLE_LABEL_PORTRAIT";
+    [Copied] public FlowButtonEffect? _homeButton;
+
+    public OTKStyleResource? Style
+    {
+        set
+        {
+            if (!value.Exists()) return;
+            _background?.Color = value.NeutralColor;
+            _title?.Color = value.PrimaryColor;
+        }
+    }
+
+    public SettingsConfiguration? Configuration
+    {
+        set
+        {
+            if (value is not null) _homeButton?.Action = value.HomeButtonFlowAction;
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        var isPortrait = CoreServices.Get<IHardwareService>()?.GetDevice<IDisplay>()?.ContentAspectRatio < 1f;
+        if ((isPortrait ? _portraitKey : _landscapeKey) is { Length: > 0 } key) _title?.LocalizationKey = key;
+    }
+}

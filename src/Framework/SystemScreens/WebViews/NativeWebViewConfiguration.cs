@@ -1,0 +1,26 @@
+using System.Collections;
+using System.Linq;
+using Orvel.Configurations;
+using Orvel.Json;
+
+namespace Orvel.WebViews;
+
+/// <summary>The domains that a web view may show, or may not.</summary>
+public sealed class NativeWebViewConfiguration : FilterableConfiguration
+{
+    /// <summary>With commas between them, as is the other list.</summary>
+    public string Whitelist { get; private set; } = "";
+
+    public string Blacklist { get; private set; } = "";
+
+    public bool HasWhitelist => Whitelist.Length > 0;
+
+    public bool HasBlacklist => Blacklist.Length > 0;
+
+    protected override string Key => "NativeWebView";
+
+    protected override void LoadFromJsonFile(JsonFile document) => (Whitelist, Blacklist) = (Read(document, "Whitelist") ?? Whitelist, Read(document, "Blacklist") ?? Blacklist);
+
+    private static string? Read(JsonFile document, string key) =>
+        document.ContainsKey(key) ? string.Join(',', (document.Values[key] as ArrayList ?? []).OfType<string>()) : null;
+}

@@ -1,0 +1,92 @@
+using Orvel.Engine.UI;
+using Orvel.Patterns.Singleton;
+using Orvel.SystemUi;
+
+namespace Orvel.WebViews;
+
+/// <summary>Opens web pages, and keeps input from the canvases until the web view reports that it is gone.</summary>
+public sealed partial class NativeWebViewManager : SingletonComponent<NativeWebViewManager>
+{
+    public const string CallbackMethodName = nameof(HandleWebViewCallback);
+
+    [Copied] public NativeWebViewConfiguration? _configuration;
+
+    private readonly List<EventSystem> _blocked = [];
+
+    public static void NativeWebViewShowView(string url) => Instance.OpenNativeWebView(url);
+
+    /// <summary>Without telemetry, options or lists of domains.</summary>
+    public static void OpenUrlInNativeWebView(string url) => NativeWebViewWorker.OpenURL(url);
+
+    public static void CloseNativeWebView() => NativeWebViewWorker.CloseView();
+
+    public void OpenNativeWebView(string url, params ReadOnlySpan<NativeWebViewOption?> options)
+    {
+        NativeWebViewTelemetry.OnOpening(url);
+        foreach (var option in options) Apply(option);
+        if (_configuration is { HasWhitelist: true }) NativeWebViewWorker.SetupDomainWhitelist(_configuration.Whitelist);
+        else if (_configuration is { HasBlacklist: true }) NativeWebViewWorker.SetupDomainBlacklist(_configuration.Blacklist);
+        // First, since the report may come within the call.
+        _blocked.AddRange(SceneObject.FindAll<EventSystem>().FindAll(static system => system.IsActiveAndEnabled));
+        foreach (var system in _blocked) system.Enabled = false;
+        NativeWebViewWorker.OpenURL(url);
+    }
+
+    /// <summary>Takes the web view's reports; one that isn't known changes nothing.</summary>
+    public void HandleWebViewCallback(string callbackName)
+    {
+        if (this.Exists() && Enum.TryParse<NativeWebViewCallbackKey>(callbackName, out var key)) CallbackHandler.Native.Invoke(key);
+    }
+
+    protected override void Initialize()
+    {
+        base.Initialize();
+        (_configuration ??= DataAsset.Create<NativeWebViewConfiguration>()).Load();
+        CallbackHandler.Native.Clear();
+        CallbackHandler.Native.Register(NativeWebViewCallbackKey.Close, OnClosed);
+        CallbackHandler.Native.Register(NativeWebViewCallbackKey.Timeout, OnTimeout);
+        CallbackHandler.Native.Register(NativeWebViewCallbackKey.PageLoad, static () => CallbackHandler.User.Invoke(NativeWebViewOptionType.PageLoadedCallback));
+    }
+
+    private static void Apply(NativeWebViewOption? option)
+    {
+        switch (option)
+        {
+            case { OptionValue: Action callback }:
+                CallbackHandler.User.Register(option, callback);
+                break;
+            case { OptionType: NativeWebViewOptionType.Javascript, OptionValue: string { Length: > 0 } source }:
+                NativeWebViewWorker.SetupPageLoadJavascript(source);
+                break;
+            case { OptionType: NativeWebViewOptionType.IsScrollable }:
+                NativeWebViewWorker.SetupAllowScrolling(option.OptionAs<bool>());
+                break;
+            case { OptionType: NativeWebViewOptionType.IsZoomable }:
+                NativeWebViewWorker.SetupAllowZooming(option.OptionAs<bool>());
+                break;
+        }
+    }
+
+    private void OnClosed()
+    {
+        CallbackHandler.User.Invoke(NativeWebViewOptionType.CloseCallback);
+        Unblock();
+        CallbackHandler.User.Clear();
+    }
+
+    // No report need follow, and the dialog wants an answer.
+    private void OnTimeout()
+    {
+        Unblock();
+        var dialog = new DialogBuilder { IsLocalized = true, MessageText = "NO_INTERNET_POPUP_MSG", ConfirmButtonText = "CONFIRM_BUTTON_MSG", IsCloseButtonActive = false };
+        dialog.Confirmed += DialogBuilder.TriggerClose;
+        dialog.ShowDialog();
+        CallbackHandler.User.Invoke(NativeWebViewOptionType.TimeoutCallback);
+    }
+
+    private void Unblock()
+    {
+        foreach (var system in _blocked) system.IfExists()?.Enabled = true;
+        _blocked.Clear();
+    }
+}

@@ -1,0 +1,16 @@
+using Orvel.Analytics;
+
+namespace Orvel.WebViews;
+
+public static class NativeWebViewTelemetry
+{
+    private static readonly PerEngine<string> s_privacyPolicyUrl = new(() => "");
+
+    /// <summary>The one page whose openings are counted.</summary>
+    public static string PrivacyPolicyUrl { get => s_privacyPolicyUrl.Value; set => s_privacyPolicyUrl.Value = value; }
+
+    internal static void OnOpening(string url)
+    {
+        if (url.Length > 0 && url == PrivacyPolicyUrl) OrvelTelemetry.LogEvent("MainMenu_PrivacyPolicy");
+    }
+}

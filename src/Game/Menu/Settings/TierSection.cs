@@ -1,0 +1,63 @@
+using Orvel.Engine.UI;
+using Orvel.Localization.Locales;
+using Orvel.Settings;
+using Orvel.SystemUi;
+
+namespace Orvel.Racing.Menu;
+
+/// <summary>Lets the picture's quality be chosen by hand, and says when the choice isn't the level that was measured.</summary>
+public sealed partial class TierSection : ChoiceSection
+{
+    public const string SAVED_SETTING_LOC_KEY = "GRAPHIC_QUALITY_PREFERRED_SETTING";
+    public const string OVERRIDE_SETTING_LOC_KEY = "GRAPHIC_QUALITY_NEW_SETTING";
+    public const string OK_LOC_KEY = "CONFIRM_BUTTON_MSG";
+
+    /// <summary>The keys of the levels' names, from the lowest on.</summary>
+    [Copied] public List<string> m_TierLocKeys = [];
+
+    [Copied] public TierToggleButton? m_ToggleTemplate;
+
+    private static TierManager Tiers => TierManager.Instance;
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        Tiers.InitializeResolution(true);
+    }
+
+    protected override void CreateButtons()
+    {
+        if (Localization is null) return;
+        for (var tier = 0; tier < Math.Min(m_TierLocKeys.Count, Tiers.NumBenchmarkLevels); tier++)
+            AddButton(m_ToggleTemplate, $"Level{tier}", NameOf(tier), tier == Tiers.CurrentTier)?.Tier = tier;
+    }
+
+    protected override void OnActiveToggleChanged(Toggle? toggle)
+    {
+        if (toggle is not TierToggleButton { Tier: var tier }) return;
+        var optimal = Tiers.SetBenchmarkIndexOverride(tier);
+        Tiers.InitializeResolution(true);
+        if (optimal >= 0 && optimal != tier && optimal < m_TierLocKeys.Count) ShowPopup(optimal, tier);
+    }
+
+    protected override void OnLocaleChanged(Locale locale)
+    {
+        for (var tier = 0; tier < Buttons.Count; tier++) Buttons[tier].Text = NameOf(tier);
+    }
+
+    private static string TextOf(string key) => Localization?.GetText(key) ?? "";
+
+    private string NameOf(int tier) => TextOf(m_TierLocKeys[tier]);
+
+    private void ShowPopup(int savedTier, int currentTier)
+    {
+        var dialog = new DialogBuilder
+        {
+            MessageText = $"{TextOf(SAVED_SETTING_LOC_KEY)} {NameOf(savedTier)}\n{TextOf(OVERRIDE_SETTING_LOC_KEY)} {NameOf(currentTier)}",
+            ConfirmButtonText = TextOf(OK_LOC_KEY),
+            IsCloseButtonActive = false,
+        };
+        dialog.Confirmed += DialogBuilder.TriggerClose;
+        dialog.ShowDialog();
+    }
+}

@@ -1,0 +1,66 @@
+using System.Linq;
+using Orvel.AgeGates;
+using Orvel.Analytics;
+using Orvel.Cameras;
+using Orvel.Content.Tests.Screens;
+using Orvel.Engine.UI;
+using Orvel.Flow;
+
+namespace Orvel.Content.Tests.GrownUps;
+
+/// <summary>Base of tests that play a grown-up: with a finger, a clock that stands, and an ear on the telemetry.</summary>
+public abstract class GrownUpTest : StartedGameTest, IEventHandler
+{
+    protected GrownUpTest()
+    {
+        // Gates seed their questions from the clock.
+        Computer.UtcNow = new DateTime(2030, 6, 15, 12, 0, 0, DateTimeKind.Utc);
+        Computer.Network = NetworkReach.Local;
+        OrvelTelemetry.AddEventHandler(this);
+    }
+
+    protected static FixedPlatform Computer => (FixedPlatform)Device.Platform;
+
+    protected static View Top => FlowManager.Instance.CurrentView!;
+
+    protected static AgeGate Gate => ((AgeGateView)Top).AgeGate!;
+
+    protected List<(string Name, Dictionary<string, string?>? Facts)> Events { get; } = [];
+
+    void IEventHandler.OnEventLogged(string name, Dictionary<string, string?>? parameters, bool isWhitelisted) => Events.Add((name, parameters));
+
+    /// <summary>Takes the place of the document that ships.</summary>
+    protected static void Configure(string key, string json) => Resources.Register($"Configs/{key}_GooglePlay", () => new TextAsset(key, json));
+
+    protected static Transform? Find(string name) => Top.SceneObject.GetAllInChildren<Transform>().Find(part => part.Name == name);
+
+    protected static Vector2 PlaceOf(Transform part) => CameraManager.Instance.GUICamera!.WorldToScreen(part.Position).XY();
+
+    protected void Tap(string name)
+    {
+        var part = Find(name) ?? throw new InvalidOperationException($"{Top.Key} shows no {name}.");
+        part.GetInParents<ScrollRect>()?.Reveal(part.Get<RectTransform>()!);
+        Frames(2);
+        Tap(PlaceOf(part));
+    }
+
+    protected void Tap(Vector2 place)
+    {
+        Touches.Feed(1, FingerPhase.Began, place);
+        Touches.Feed(1, FingerPhase.Ended, place);
+        Frames(3);
+    }
+
+    protected void Enter(string digits)
+    {
+        foreach (var digit in digits) Tap($"Key{digit}");
+    }
+
+    protected void PassGate()
+    {
+        GoTo("AGE_GATE");
+        Enter(((IAnswerableChallenge)Gate.Challenge!).Answer!);
+    }
+
+    protected string FactsOf(string name, params string[] keys) => string.Join(' ', keys.Select(key => Events.Last(logged => logged.Name == name).Facts![key]));
+}

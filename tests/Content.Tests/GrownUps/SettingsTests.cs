@@ -1,0 +1,154 @@
+using System.Linq;
+using Orvel.Audio;
+using Orvel.Cameras;
+using Orvel.Engine.UI;
+using Orvel.Networking;
+using Orvel.Settings;
+using Orvel.SystemUi;
+
+namespace Orvel.Content.Tests.GrownUps;
+
+public sealed class SettingsTests : GrownUpTest
+{
+    private static string Rows => string.Join(' ', ((SettingsView)Top)._content!.SceneObject.GetAllInChildren<NavigationGroup>().Select(row => row.Selectables[0].Name));
+
+    private static string Texts => string.Join('\n', Top.SceneObject.GetAllInChildren<Label>().Select(label => label.Text));
+
+    [Fact]
+    public void The_switches_show_and_change_what_is_kept()
+    {
+        GoTo("MAIN_MENU");
+        UserPreferences.MusicEnabled = false;
+        Open();
+        Assert.Equal("Music Sound Voices Language Quality Flip HowToPlay Credits Privacy", Rows);
+        foreach (var name in (string[])["Music", "Sound", "Voices", "Flip"]) Tap(name);
+        Assert.Equal((true, false, false, true), (UserPreferences.MusicEnabled, UserPreferences.SoundEffectsEnabled, UserPreferences.VoiceoversEnabled, GameStatus.Instance.FlipControlsEnabled));
+        Assert.Equal((false, true), (AudioManager.Instance!.IsMusicMuted, AudioManager.Instance.IsSFXMuted));
+        Assert.Empty(Problems);
+    }
+
+    [Fact]
+    public void The_cameras_are_afterwards_as_they_were()
+    {
+        GoTo("MAIN_MENU");
+        CameraManager.Instance.MainCamera!.Enabled = false;
+        var before = SceneObject.FindAll<Camera>().ConvertAll(camera => (camera, camera.Enabled));
+        Open();
+        Tap("Back");
+        GoTo("MAIN_MENU");
+        Assert.All(before, was => Assert.Equal(was.Enabled, was.camera.Enabled));
+    }
+
+    [Fact]
+    public void Another_language_changes_what_is_open_at_once()
+    {
+        Open();
+        foreach (var name in (string[])["HowToPlay", "Quality", "Language", "de"])
+        {
+            Tap(name);
+            Host.RunSeconds(0.4f);
+        }
+
+        Assert.All(["Einstellungen", "<b>Wie bauen wir eine Strecke?</b>", "Niedrig", "日本語"], words => Assert.Contains(words, Texts));
+        Assert.DoesNotContain("How do we", Texts);
+        Tap("Level3");
+        GoTo("DIALOG_PROMPT");
+        Assert.Equal(("Empfohlen: Mittel\nIhre Wahl: Am besten", 3), (((DialogPromptView)Top).MessageText!.Value, TierManager.Instance.CurrentTier));
+        Tap("Yes");
+        GoTo("SETTINGS");
+        Tap("Level1");
+        Host.RunSeconds(1f);
+        Assert.Equal(("SETTINGS", 1), (OpenView, TierManager.Instance.CurrentTier));
+    }
+
+    [Theory]
+    [InlineData("No", 0)]
+    [InlineData("Yes", 1)]
+    public void A_reset_asks_first(string answer, int expected)
+    {
+        var resets = 0;
+        SettingsConfiguration.ResetHandler = new ResetHandler(() => resets++);
+        Open();
+        Tap("Reset");
+        GoTo("DIALOG_PROMPT");
+        Tap(answer);
+        GoTo("SETTINGS");
+        Assert.Equal(expected, resets);
+    }
+
+    [Theory]
+    [InlineData("https://example.org/privacy", true)]
+    [InlineData("file:///bin/sh", false)]
+    [InlineData("mailto:a@example.org", false)]
+    [InlineData("privacy.html", false)]
+    public void Only_web_pages_open_behind_the_gate_and_the_settings_go_on(string address, bool opens)
+    {
+        Configure("Settings", $$$"""{"PrivacyPolicyUrl":{"DEFAULT":"{{{address}}}"}}""");
+        Open();
+        Tap("Privacy");
+        GoTo("AGE_GATE");
+        Assert.Empty(Computer.Opened);
+        PassGate();
+        GoTo("SETTINGS");
+        Assert.Equal(opens ? [new Uri(address)] : [], Computer.Opened);
+        Assert.Single(Events, logged => logged.Name == "MainMenu_PrivacyPolicy");
+        Tap("Back");
+        GoTo("MAIN_MENU");
+    }
+
+    [Fact]
+    public void Without_the_internet_no_gate_opens_but_our_own_text_does()
+    {
+        Configure("Settings", """{"DisabledSections":["LANGUAGE"]}""");
+        Open();
+        Assert.DoesNotContain("Language", Rows);
+        OrvelInternetReachability.FailRate = 1f;
+        foreach (var (row, words) in ((string, string)[])[("Rate", "You need the internet"), ("Privacy", "Zoomvale sends nothing")])
+        {
+            Tap(row);
+            GoTo("DIALOG_PROMPT");
+            Assert.Contains(words, Texts);
+            Tap("Yes");
+            GoTo("SETTINGS");
+        }
+    }
+
+    [Theory]
+    [InlineData("Row03Extra", 3)]
+    [InlineData("ExtraRow", 15)]
+    [InlineData("R", 15)]
+    public void A_row_of_the_app_finds_its_place_by_its_name(string name, int place)
+    {
+        GoTo("MAIN_MENU");
+        SettingsInitializer.Configuration!.CustomButtons.Add(new SceneObject(name));
+        Open();
+        var rows = ((SettingsView)Top)._content!.Transform.Children;
+        Assert.Equal(($"{name}(Clone)", place == 3 ? "Row16" : "Row15"), (rows[place].Name, rows[rows.Count - 1].Name));
+    }
+
+    [Fact]
+    public void Malformed_questions_are_never_shown_and_of_two_alike_the_first()
+    {
+        Configure("Help", """
+            {"HowToPlay":[{"Question":"A","Answer":"1","Platforms":["IOS","ANDROID"]},{"Question":"A","Answer":"2","Platforms":["ANDROID"]},
+            {"Question":"B","Answer":"3","Platforms":["IOS"]},{"Question":"C","Answer":"4"},7]}
+            """);
+        Configure("Credits", """{"Credits":[{"Name":"All","Children":[{"Name":"One","Entries":["a"]},{"Entries":["b"]}]}]}""");
+        GoTo("MAIN_MENU");
+        Assert.Equal([KeyValuePair.Create("A", "1")], SettingsInitializer.Configuration!.HowToPlay);
+        Assert.Equal("All\n\nOne\na\n\nb\n\n\n", SettingsInitializer.Configuration.Credits);
+    }
+
+    [Fact]
+    public void The_name_of_a_computer_is_no_script()
+    {
+        Computer.Model = "x';steal()//";
+        Assert.Equal("var orvelFormData='Linux 6.1\\nx\\u0027;steal()//';\ngo()", new SceneObject().Add<HelpAndFaqOpenUrlButtonEffect>().ProcessJavascript("go()"));
+    }
+
+    private void Open()
+    {
+        GoTo("MAIN_MENU");
+        GoTo("SETTINGS", "GO_TO_SETTINGS");
+    }
+}
