@@ -59,7 +59,8 @@ public static class CardParts
 
         UI.Components.Text.LocalizedText Words(string label, Vector2 box, float letters, Vector2 place, Color colour)
         {
-            var words = Widgets.AddLabel(label, "", box, letters, tooltip.Transform, isMultiline: true).Put(place, -2f);
+            var words = Widgets.AddLabel(label, Tooltip.LOCKED_MOD_NAME_KEY, box, letters, tooltip.Transform, isMultiline: true).Put(place, -2f);
+            words.DefaultText = "";
             var mesh = words.Get<TextMesh>()!;
             (mesh.Color, mesh.OutlineColor, mesh.ShadowColor) = (colour, Color.Clear, Color.Clear);
             return words;

@@ -59,10 +59,10 @@ internal static class SideTemplate
 
     private static void Fit(SlidingSelectionButton sliding, EliteUIButton button, string icon) => (sliding.m_Button, sliding.m_Panel.m_UIButtons) = (Dress(button, icon), [button]);
 
-    // The list behind never hears of a finger on a button; the selector plays their sounds.
+    // The list behind never hears of a finger on a button.
     private static T Dress<T>(T button, string icon) where T : UIButton
     {
-        (button.IconSprite, button.TouchPriority, button.MuteSFX) = (button.IconObject!.Picture(icon), TouchPriority.Interface5, true);
+        (button.IconSprite, button.TouchPriority) = (button.IconObject!.Picture(icon), TouchPriority.Interface5);
         return button;
     }
 

@@ -15,7 +15,7 @@ internal static class CollectionPopups
     {
         engine.Scenes.Register("ItemPopup", BuildForItem);
         engine.Scenes.Register("CarPopup", BuildForCar);
-        engine.Resources.RegisterTemplate(Sets + "CollectionItemPreviewStage", static () => BuildSet<GridObjectPreview>(24f, 0f, 3.25f * ToyRoom));
+        engine.Resources.RegisterTemplate(Sets + "CollectionItemPreviewStage", static () => BuildSet<GridObjectPreview>(24f, 0f, 2.85f * ToyRoom));
         engine.Resources.RegisterTemplate(Sets + "CollectionCarPreviewStage", static () => BuildSet<PreviewStage>(16f, 0.13f, 2.2f));
     }
 

@@ -35,8 +35,8 @@ internal static class ShelfTemplates
         title.m_Gradient.SceneObject.Tag = COLOUR_RAMP_IGNORE_TAG;
         title.m_BlendedColor = title.m_BlendedColorSimple = new Material(Shader.Find("OrvelSprite/UnlitBlendColor")!);
         title.m_TextAnchor = title.Transform.Holder("Names", new Vector2(0f, 4f), -2f);
-        title.m_CarName = Widgets.AddLabel("Car", "", new Vector2(420f, 84f), 60f, title.m_TextAnchor);
-        title.m_CarDesc = Widgets.AddLabel("Pack", "", new Vector2(640f, 70f), 42f, title.m_TextAnchor);
+        title.m_CarName = Widgets.AddLabel("Car", "CAR_NAME_RAZAZI", new Vector2(420f, 84f), 60f, title.m_TextAnchor);
+        title.m_CarDesc = Widgets.AddLabel("Pack", "PACK_NAME_RAZAZI", new Vector2(640f, 70f), 42f, title.m_TextAnchor);
         title.m_CarDesc.Get<TextMesh>()!.Anchor = TextAnchor.MiddleLeft;
         Align(title.m_CarDesc.Transform, title.m_CarName.Get<TextMesh>()!, 30f, 0f);
         return title;
@@ -92,7 +92,8 @@ internal static class ShelfTemplates
         var touch = slot.Transform.Holder("Touch");
         touch.TouchBox(size);
         slot.m_PopupButton = touch.With<UIButton>();
-        (slot.m_PopupButton.ActionKey, slot.m_PopupButton.TouchPriority, slot.m_PopupButton.ButtonFireSFX) = (action, TouchPriority.Low, Widgets.Sound("ButtonFire"));
+        (slot.m_PopupButton.ActionKey, slot.m_PopupButton.TouchPriority) = (action, TouchPriority.Low);
+        (slot.m_PopupButton.ButtonDownSFX, slot.m_PopupButton.ButtonFireSFX) = (Widgets.Sound("ButtonDown"), Widgets.Sound("ButtonFire"));
         (slot.m_Anchor, slot.m_Room) = (slot.Transform.Holder("Toy", new Vector2(0f, 2f), -10f - ToyDepth / 2f), new Vector3(size * 0.82f, ToyDepth));
 
         var niche = size - new Vector2(10f, 0f);
