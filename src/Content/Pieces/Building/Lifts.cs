@@ -37,6 +37,19 @@ public static class Lifts
             }
         }
 
+        /// <summary>
+        /// Lets a body go farther up and down than its parent, which a component moves by a fixed way: the grandparent is stretched, and the body
+        /// pressed back into shape.
+        /// </summary>
+        public SceneObject Lever(string part, float factor)
+        {
+            var body = visual.Part(part).Transform;
+            var place = body.Position;
+            (body.Parent!.Parent!.LocalScale, body.LocalScale) = (new Vector3(1f, factor, 1f), new Vector3(1f, 1f / factor, 1f));
+            body.Position = place;
+            return body.SceneObject;
+        }
+
         /// <summary>A part that turns idly about an axis, and races when told.</summary>
         public void Whirr(string part, Vector3 axis, string slow = SAW_SLOW, string quick = SAW_FAST)
         {

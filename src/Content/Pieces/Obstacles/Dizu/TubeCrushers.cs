@@ -12,6 +12,9 @@ internal sealed class TubeCrushers() : ObstacleToy<TrackObstacleTubeCrushersComp
 {
     private const float TubeZ = 0.6f;
 
+    // From down on the road to above the race camera.
+    private const float Stroke = 1.05f;
+
     private static readonly (string Container, string Acid, string Stamp, float Side)[] s_tubes =
         [(TUBE_CONTAINER_01_TRANSFORM_NAME, TUBE_ACID_01_RENDERER_NAME, "Stamp1", -1f), (TUBE_CONTAINER_02_TRANSFORM_NAME, TUBE_ACID_02_RENDERER_NAME, "Stamp2", 1f)];
 
@@ -20,15 +23,15 @@ internal sealed class TubeCrushers() : ObstacleToy<TrackObstacleTubeCrushersComp
         foreach (var (container, acid, stampName, side) in s_tubes)
         {
             var x = side * 0.6f;
-            model.Cone(0.2f, 0.13f, 0.55f, 0f, 10).At(x, 0.72f, side * TubeZ).Paint(Palette.Purple);
-            var tube = model.Child($"{container}Mount", 0f, 0.7f - DOWN_LOCAL_POSITION_Y, side * TubeZ).Child(container, 0f, IDLE_LOCAL_POSITION_Y, 0f);
-            tube.Cylinder(0.23f, 0.16f, 0f, 12).At(x, -0.06f, 0f).Repeat(model.IsCoarse ? 1 : 2, 0f, 0.72f, 0f).Paint(Palette.Purple, Palette.Pink);
-            tube.Child(acid, x, 0.45f, 0f).Capsule(0.19f, 1.1f, 10).Paint(Palette.Lime, Color.FromHex("#C9FF7A")).Of(ToyMaterials.Neon);
-            if (!model.IsCoarse) tube.Cylinder(0.055f, 0.39f, 0f, 8).AlongZ().At(x - 0.04f, 0.16f, 0f).Repeat(3, 0.04f, 0.15f, 0f).Paint(Palette.Cream).Of(ToyMaterials.Neon);
-            var stamp = tube.Child(stampName, 0f, 0f, 0f);
-            stamp.Cylinder(0.44f, 0.13f, 0f, 14).Stretch(1f, 1f, 0.68f).At(0f, -0.09f, 0f).Paint(Palette.Purple, Palette.Pink);
-            stamp.Dome(0.38f, 12).Stretch(1f, 0.42f, 0.68f).At(0f, -0.03f, 0f).Paint(Palette.Lime).Of(ToyMaterials.Neon);
-            stamp.PopEye(0f, 0.16f, 0f, 0.15f);
+            model.Cone(0.24f, 0.19f, 0.2f, 0f, 10).At(x, 0.55f, side * TubeZ).Paint(Palette.Purple);
+            model.Child(acid, x, 1.35f, side * TubeZ).Capsule(0.17f, 1.8f, 10).Paint(Palette.Lime, Color.FromHex("#C9FF7A")).Of(ToyMaterials.Neon);
+            if (!model.IsCoarse) model.Cylinder(0.055f, 0.35f, 0f, 8).AlongZ().At(x - 0.04f, 0.9f, side * TubeZ).Repeat(3, 0.04f, 0.22f, 0f).Paint(Palette.Cream).Of(ToyMaterials.Neon);
+            var slide = model.Child($"{container}Mount", 0f, 0.7f + Stroke - IDLE_LOCAL_POSITION_Y, side * TubeZ).Child(container, 0f, IDLE_LOCAL_POSITION_Y, 0f).Child($"{container}Slide", 0f, 0f, 0f);
+            slide.Cylinder(0.23f, 0.24f, 0f, 12).At(x, -0.04f, 0f).Paint(Palette.Purple, Palette.Pink);
+            var stamp = slide.Child(stampName, 0f, 0f, 0f);
+            stamp.Cylinder(0.44f, 0.16f, 0f, 14).Stretch(1f, 1f, 0.68f).At(0f, -0.11f, 0f).Paint(Palette.Purple, Palette.Pink);
+            stamp.Dome(0.38f, 12).Stretch(1f, 0.75f, 0.68f).At(0f, -0.03f, 0f).Paint(Palette.Lime).Of(ToyMaterials.Neon);
+            stamp.PopEye(0f, 0.3f, 0f, 0.17f);
         }
     }
 
@@ -36,9 +39,10 @@ internal sealed class TubeCrushers() : ObstacleToy<TrackObstacleTubeCrushersComp
     {
         foreach (var (container, _, stamp, side) in s_tubes)
         {
-            visual.AddPress(visual.Part(container), new(0f, 0.06f, 0f), new(0.9f, 0.26f, 0.5f), stamp).Transform.LocalPosition = new Vector3(0f, 0.7f, side * TubeZ);
+            var slide = visual.Lever($"{container}Slide", Stroke / (IDLE_LOCAL_POSITION_Y - DOWN_LOCAL_POSITION_Y));
+            visual.AddPress(slide, Vector3.Zero, new(0.9f, 0.4f, 0.5f), stamp).Transform.LocalPosition = new Vector3(0f, 0.7f, side * TubeZ);
             // A group of its own, or whoever is splashed would then drive through the stamp.
-            var splash = visual.AddGroup().Strike<AcidSplashModifierTrackObstacleEffect>(new(0f, 0.1f, 0f), new(0.9f, 0.2f, 1f), visual.Part(container));
+            var splash = visual.AddGroup().Strike<AcidSplashModifierTrackObstacleEffect>(Vector3.Zero, new(0.9f, 0.4f, 1f), slide);
             splash.m_StatsModifier = Modifiers.Slimed;
         }
     }

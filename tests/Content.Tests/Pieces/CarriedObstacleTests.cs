@@ -1,0 +1,24 @@
+using Orvel.Content.Tests.Building;
+
+namespace Orvel.Content.Tests.Pieces;
+
+public sealed class CarriedObstacleTests : BuilderTest
+{
+    [Fact]
+    public void The_sun_wheel_rests_while_it_is_carried_and_begins_anew_where_it_is_put_down()
+    {
+        var wheel = Begin(MiddleStart + "SolarDisk 11 7 90\n")[1];
+        Until(() => wheel.SceneObject.GetInChildren<BounceBackTrackObstacleEffect>() is not null, "The toy wasn't loaded");
+        var block = wheel.SceneObject.GetInChildren<BounceBackTrackObstacleEffect>()!.Transform;
+        var home = Place();
+        Until(() => Vector3.Distance(Place(), home) > 1f, "The block didn't slide", 4f);
+        Carry(wheel, 12f, 4f);
+        Host.RunSeconds(2f);
+        Assert.True(Vector3.Distance(Place(), home) < 0.01f);
+        Drop();
+        Until(() => Vector3.Distance(Place(), home) > 2.2f, "The block didn't slide again", 4f);
+        Assert.Empty(Problems);
+
+        Vector3 Place() => wheel.Transform.InverseTransformPoint(block.Position);
+    }
+}
