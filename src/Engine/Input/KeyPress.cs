@@ -14,11 +14,14 @@ public sealed partial class KeyPress : Behaviour, IKeyTarget
         }
     }
 
-    public Vector2? PressPoint => SeenPlaces.Find(SceneObject);
+    public Vector2? PressPoint => SeenPlaces.Find(SceneObject) is { } point && !IsCovered(point) ? point : null;
 
     protected override void OnEnable() => Bind();
 
     protected override void OnDisable() => Keys.Buttons.Unbind(this);
+
+    // A form that lies over it would take the finger for a tap on whatever it has there.
+    private bool IsCovered(Vector2 point) => GameEngine.Current.Canvases.GraphicAt(point) is { } graphic && !graphic.Transform.IsWithin(Transform);
 
     private void Bind()
     {

@@ -5,6 +5,7 @@ using Orvel.Engine.UI;
 using Orvel.Networking;
 using Orvel.Settings;
 using Orvel.SystemUi;
+using Orvel.WebViews;
 
 namespace Orvel.Content.Tests.GrownUps;
 
@@ -144,6 +145,62 @@ public sealed class SettingsTests : GrownUpTest
     {
         Computer.Model = "x';steal()//";
         Assert.Equal("var orvelFormData='Linux 6.1\\nx\\u0027;steal()//';\ngo()", new SceneObject().Add<HelpAndFaqOpenUrlButtonEffect>().ProcessJavascript("go()"));
+    }
+
+    [Fact]
+    public void The_keys_alone_reach_every_row_and_the_way_back()
+    {
+        Open();
+        var reached = new List<string>();
+        for (var i = 0; i < 9; i++) reached.Add(Press(Key.Down));
+        Assert.Equal(Rows, string.Join(' ', reached));
+        Host.RunSeconds(1f);
+        Assert.InRange(PlaceOf(Find("Privacy")!).Y, 40f, Screen.Height);
+        Assert.Equal("Credits HowToPlay Flip Quality Language", string.Join(' ', Enumerable.Range(0, 5).Select(_ => Press(Key.Up))));
+        Assert.Equal("Language", Press(Key.Enter));
+        Host.RunSeconds(0.5f);
+        Assert.Equal("fr", Press(Key.Down));
+        Press(Key.Left);
+        Assert.Equal("Back", Press(Key.Left));
+    }
+
+    [Fact]
+    public void Steady_frames_allocate_nothing()
+    {
+        GoTo("MAIN_MENU");
+        foreach (var view in (string[])["AGE_GATE", "SETTINGS"])
+        {
+            GoTo(view, $"GO_TO_{view}");
+            Host.RunSeconds(3f);
+            Assert.Equal(0, Enumerable.Range(0, 8).Min(_ => Allocation.Of(() => Host.RunFrames(10))));
+        }
+    }
+
+    [Fact]
+    public void A_page_that_times_out_or_is_handed_on_leaves_the_input_on()
+    {
+        Open();
+        var (input, closings) = (EventSystem.Current, 0);
+        for (var i = 0; i < 2; i++) NativeWebViewManager.Instance.OpenNativeWebView("https://example.org", NativeWebViewOption.OnClose(() => closings++));
+        NativeWebViewManager.Instance.HandleWebViewCallback("Explode");
+        Assert.Equal((2, input), (closings, EventSystem.Current));
+        NativeWebViewManager.Instance.HandleWebViewCallback("Timeout");
+        GoTo("DIALOG_PROMPT");
+        Tap("Yes");
+        GoTo("SETTINGS");
+        EmailManager.SendEmail("a@example.org", "Hi & bye", "x");
+        Assert.Equal("mailto:?to=a%40example.org&subject=Hi%20%26%20bye&body=x", Computer.Opened[^1].OriginalString);
+    }
+
+    private string Press(Key key)
+    {
+        foreach (var isDown in (bool[])[true, false])
+        {
+            Keys.Feed(key, isDown);
+            Frames(2);
+        }
+
+        return EventSystem.Current!.Selected?.Name ?? "";
     }
 
     private void Open()

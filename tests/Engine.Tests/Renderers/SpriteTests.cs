@@ -48,6 +48,14 @@ public sealed class SpriteTests() : EngineTest(new EngineOptions { FixedStep = 0
     }
 
     [Fact]
+    public void A_picture_without_rims_is_whole_however_small_it_is_shown()
+    {
+        var mesh = Sprite.Of(Texture2D.Filled(Color.White, 256, 256)).BuildMesh(new Vector2(40f));
+        Assert.Contains(Vector2.Zero, mesh.UVs);
+        Assert.Contains(Vector2.One, mesh.UVs);
+    }
+
+    [Fact]
     public void A_larger_screen_gets_finer_pictures_in_the_same_places()
     {
         Screen.Set(1366, 768, 96f);

@@ -205,7 +205,7 @@ public partial class AgeGate : Behaviour
 
     private static UserInfo LoadUserInfo()
     {
-        var info = new UserInfo();
+        var info = new UserInfo { AdulthoodAge = UserInfo.DefaultAdulthoodAge };
         if (!SaveManager.IsInstanceNull) info.Load(SaveManager.Instance);
         return info;
     }

@@ -5,7 +5,10 @@ namespace Orvel.AgeGates;
 /// <summary>The year in which the player was born, if a gate has asked for it.</summary>
 public sealed class UserInfo
 {
-    /// <summary>0 until somebody knows it; everybody counts as underage then.</summary>
+    /// <summary>What the player of a run has until the advertisements' configuration says otherwise.</summary>
+    public const int DefaultAdulthoodAge = 14;
+
+    /// <summary>With 0 everybody counts as underage.</summary>
     public int AdulthoodAge { get; set; }
 
     public int BirthYear { get; set; }
