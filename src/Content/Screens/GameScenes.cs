@@ -12,6 +12,8 @@ internal static class GameScenes
         scenes.Register("Prompt", PromptScene.Build);
         scenes.Register("Video", VideoScenes.BuildVideo);
         scenes.Register("VideoPlayer", VideoScenes.BuildPlayer);
+        scenes.Register("AdIntro", AdvertisementScenes.BuildIntro);
+        scenes.Register("AdWarning", AdvertisementScenes.BuildWarning);
         scenes.Register(GameScene.Name, static () => GameScene.Build());
     }
 }

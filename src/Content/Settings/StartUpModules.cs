@@ -1,4 +1,5 @@
 using Orvel.ABTesting;
+using Orvel.Advertising.Helpers;
 using Orvel.Analytics.Initialization;
 using Orvel.Analytics.Services;
 using Orvel.Audio.Initialization;
@@ -11,6 +12,8 @@ using Orvel.Hardware;
 using Orvel.Initialization;
 using Orvel.Legal;
 using Orvel.Localization;
+using Orvel.OrvelNetwork;
+using Orvel.OrvelNetwork.CrossPromotion;
 using Orvel.Permissions;
 using Orvel.Platforms;
 using Orvel.Ratings;
@@ -38,6 +41,8 @@ internal static class StartUpModules
         var cameras = Make<CamerasInitializer>();
         var audio = Make<AudioInitializer>();
         var voices = Make<VoiceoversInitializer>(audio);
+        var promotion = Make<OrvelNetworkCrossPromotionInitializer>(saving, configurations);
+        (promotion.m_AdvertisementHelperInitializer, promotion.m_OrvelNetworkInitializer) = (Make<AdvertisementHelperInitializer>(), Make<OrvelNetworkInitializer>());
         return
         [
             cover, platforms, saving,
@@ -56,6 +61,7 @@ internal static class StartUpModules
             Make<WebViewsInitializer>(),
             Make<LegalInitializer>(saving, configurations),
             Make<RatingsInitializer>(saving, configurations),
+            promotion,
             Make<FlowInitializer>(tweens, cameras, localization),
         ];
     }

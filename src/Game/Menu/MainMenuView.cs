@@ -88,6 +88,7 @@ public sealed partial class MainMenuView : View, MainMenuTelemetry.IMenu
     public override void OnViewLoaded(Dictionary<string, object?>? parameters)
     {
         base.OnViewLoaded(parameters);
+        AdEventTelemetry.Init();
         if (!CameraManager.IsInstanceNull) CameraManager.Instance.MainCamera?.Background = Color.Black;
         if (PreviousView is Views.GAME_SCENE or Views.PAYOFF) OrvelRacingVOController.StopCurrentVoiceOver();
         GrantMissedFirstReward();

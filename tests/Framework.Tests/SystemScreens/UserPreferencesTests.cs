@@ -28,7 +28,7 @@ public sealed class UserPreferencesTests : EngineTest
             Assert.Equal(value, Preferences.GetInt(key, -1));
         Assert.Equal((true, true, false), (AudioManager.Instance!.IsMusicMuted, AudioManager.Instance.IsSFXMuted, AudioManager.Instance.IsVOEnabled));
         Assert.False(VoiceoverManager.Instance.IsEnabled);
-        Assert.False(AdvertisementHelper.AreAdvertisementsEnabled);
+        Assert.False(AdvertisementHelper.IsAllowedByParent);
     }
 
     // The old value wins, also over one under the new key, and is moved once.

@@ -7,6 +7,7 @@ using Orvel.Core;
 using Orvel.Extensions;
 using Orvel.Json;
 using Orvel.Localization;
+using Orvel.OrvelNetwork.Services;
 using Orvel.Purchasing.Localization;
 using Orvel.Saving;
 
@@ -73,6 +74,7 @@ public sealed class ABTestConfiguration : FilterableConfiguration
         StoreLocalization.LocaleChanged += StoreLocalizationChanged;
         StoreLocation = StoreLocalization.Locale.CurrencyCode;
         if (CoreServices.Get<ILocalizationService>()?.Locale?.Language.GetTag() is { } language) Language = language;
+        if (OrvelNetworkService.IsReady) IsUserReinstall = OrvelNetworkService.IsReinstalled;
         IsUserNew = LoadFlag(IsUserNewKey, !IsUserReinstall);
         IsUserEligible = LoadFlag(IsUserEligibleKey, true);
         if (CoreServices.TryGet<IAuthenticationService>(out var authentication))

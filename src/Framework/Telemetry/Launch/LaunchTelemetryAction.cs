@@ -1,10 +1,13 @@
 using System.Globalization;
 using Orvel.ABTesting;
+using Orvel.Advertisements.Telemetry;
 using Orvel.Authentication;
 using Orvel.Core;
 using Orvel.Hardware;
 using Orvel.Initialization;
 using Orvel.Localization;
+using Orvel.OrvelNetwork.Data;
+using Orvel.OrvelNetwork.Services;
 using Orvel.Platforms.Applications;
 using Orvel.Saving;
 using Orvel.Settings;
@@ -45,6 +48,7 @@ public sealed class LaunchTelemetryAction : ScriptableAction
         foreach (var (key, value) in s_properties) OrvelTelemetry.SetUserProperty(key, value);
         OrvelTelemetry.SetUserProperty("APP_VERSION", Device.Version);
         OrvelTelemetry.SetUserProperty("BUILD_NUMBER", OrvelTelemetry.TextOf(CoreServices.Get<IApplicationService>()?.Revision) ?? "dev");
+        PlayTimeTrackerEvents.Initialize();
         TelemetryLocationInfo.InfoChanged += OrvelTelemetry.UpdateUserProperties;
         TelemetryLocationInfo.Initialize();
         TriggerTelemetryEvents();
@@ -57,6 +61,12 @@ public sealed class LaunchTelemetryAction : ScriptableAction
         LogSetting("Music", UserPreferences.MusicEnabled ? "On" : "Off");
         LogSetting("SoundEffects", UserPreferences.SoundEffectsEnabled ? "On" : "Off");
         LogSetting("VoiceOvers", UserPreferences.VoiceoversEnabled ? "On" : "Off");
+        // The network starts only after several configurations have arrived.
+        OrvelNetworkService.WhenReady(static user =>
+        {
+            user.BuildUserProperties();
+            OrvelNetworkUser.LogInitEvents();
+        });
         if (ABTest.Configuration is not { } tests) return;
         tests.LaunchTelemetryWasTriggered = true;
         if (tests.DetailsUpdatedEventRequired) OrvelTelemetry.LogEvent(ABTestConfiguration.DetailsUpdatedEvent, null, true);

@@ -1,0 +1,30 @@
+using System.Collections;
+using System.Linq;
+
+namespace Orvel.Advertising.Configurations;
+
+public static class AdvertisementAdConfig
+{
+    /// <summary>What the warning screen does, in the order of the name.</summary>
+    public enum eWarningViewAction
+    {
+        NONE = 0,
+        AGE_GATE = 1,
+        MESSAGE_BOX = 2,
+        MESSAGE_BOX_AGE_GATE = 3,
+        AGE_GATE_MESSAGE_BOX = 4,
+    }
+
+    /// <summary>Once these services have shown at one of the first locations, only white-listed entries may show at the second ones.</summary>
+    public readonly record struct ConditionalRule(
+        IReadOnlyList<string> LocationsCheckedForCondition, IReadOnlyList<string> SkipDisplayForTheseLocations, IReadOnlyList<string> ServicesToCheck)
+    {
+        /// <summary>Names no real location or service.</summary>
+        public static ConditionalRule Empty { get; } = new(["LocationName1"], ["LocationName2"], ["DefaultService1", "DefaultService2"]);
+
+        public static ConditionalRule FromHashtable(Hashtable? table) => new(
+            table?.GetTexts(nameof(LocationsCheckedForCondition)) ?? Empty.LocationsCheckedForCondition,
+            table?.GetTexts(nameof(SkipDisplayForTheseLocations)) ?? Empty.SkipDisplayForTheseLocations,
+            table?.GetTexts(nameof(ServicesToCheck))?.Select(static name => name.ToUpperInvariant()).ToArray() ?? Empty.ServicesToCheck);
+    }
+}

@@ -1,0 +1,115 @@
+using System.Linq;
+using Orvel.Advertising.Services;
+using Orvel.OrvelNetwork.Telemetry;
+
+namespace Orvel.Advertising.Helpers;
+
+// Preloading, and the services' caches.
+public static partial class AdvertisementHelper
+{
+    /// <summary>While it is set, no reward can be preloaded.</summary>
+    public static bool RewardedAdFailedToShow { get => Now.RewardedAdFailedToShow; set => Now.RewardedAdFailedToShow = value; }
+
+    private static IEnumerable<AdService> EnabledServices => ConfiguredServices.Where(static service => service.Advertisement.Configuration.Enabled);
+
+    private static bool IsPreloadingReward => Now.Request?.Type == AdRequest.eType.PRELOAD_REWARD_AD;
+
+    public static void PreloadAdvertisement(string location, bool ignorePlaytimeTimer = false) =>
+        Request(AdRequest.eType.PRELOAD_AD, new Advertisement(location, 0f, "") { IgnoreTimersValue = ignorePlaytimeTimer });
+
+    public static void PreLoadInterstitial(string location) => PreloadAdvertisement(location);
+
+    public static void PreloadRewardAdvertisement(string location, bool ignorePlaytimeTimer = false) =>
+        Request(AdRequest.eType.PRELOAD_REWARD_AD, new Advertisement(location, 0f, "") { IgnoreTimersValue = ignorePlaytimeTimer });
+
+    public static void FinishedCaching()
+    {
+        Now.LocationBeingCached = "";
+        ReleaseService();
+        ProcessQueue();
+    }
+
+    public static void FinishedCachingReward()
+    {
+        if (CurrentProcessingAdService is { } service) Now.LastCachedRewardAd = service.Advertisement.CachedAd;
+        FinishedCaching();
+    }
+
+    /// <summary>Has every service load all its entries anew, unless one is busy.</summary>
+    public static void RefreshCache()
+    {
+        if (CurrentProcessingAdService is not null) return;
+        foreach (var service in EnabledServices.Where(static service => !service.Listener.RefreshRequested))
+        {
+            service.Listener.RefreshRequested = true;
+            service.Advertisement.RefreshCache();
+        }
+    }
+
+    public static bool IsCacheRefreshing() => EnabledServices.Any(static service => service.Listener.RefreshRequested);
+
+    public static void PreloadAllServices()
+    {
+        foreach (var service in RegisteredServices) PreloadService(service, null);
+    }
+
+    public static void PreloadService(AdService? service, Action<bool>? callback) => service?.Advertisement.PreloadService(callback);
+
+    public static void PreloadService(string serviceName, Action<bool>? callback) => PreloadService(GetAdServiceFromName(serviceName.ToUpperInvariant()), callback);
+
+    private static void PreloadAd(Advertisement ad)
+    {
+        Now.LocationBeingCached = ad.Location;
+        if (!CanShowAdvertisement(ad.Location, ad.IgnoreTimersValue))
+        {
+            OnPreloadAttemptEnded(false);
+            return;
+        }
+
+        ListServices();
+        CacheAdvertisement();
+    }
+
+    private static void CacheAdvertisement()
+    {
+        if (Now.ServicesToTry.Count == 0)
+        {
+            FinishedCaching();
+            return;
+        }
+
+        var service = TakeNextService();
+        if (service is null || (IsPreloadingReward && RewardedAdFailedToShow))
+        {
+            OnPreloadAttemptEnded(false);
+        }
+        else if (IsPreloadingReward && !service.Advertisement.IsAdsSDK())
+        {
+            CacheAdvertisement();
+        }
+        else
+        {
+            service.Listener.SendServiceStatus(AdvertisementServiceStatus.AdCacheRequested);
+            service.Advertisement.PreloadAdvertisement(Now.LocationBeingCached, null, 0, OnPreloadAttemptEnded);
+        }
+    }
+
+    private static void OnPreloadAttemptEnded(bool success)
+    {
+        // Taken first: the next request begins before this one is told of.
+        var (location, isReward, isLast) = (Now.LocationBeingCached, IsPreloadingReward, success || Now.ServicesToTry.Count == 0);
+        if (!success) CacheAdvertisement();
+        else if (isReward) FinishedCachingReward();
+        else FinishedCaching();
+
+        if (isReward) RewardAdsTelemetry.UpdateRewardedAdsEligibility(success);
+        (isReward ? Now.RewardPreloadResult : isLast ? Now.PreloadResult : null)?.Invoke(success, location);
+    }
+
+    private sealed partial class State
+    {
+        public AdConfig.AdEntry LastCachedRewardAd = AdConfig.AdEntry.Empty;
+        public string LocationBeingCached = "";
+        public bool RewardedAdFailedToShow;
+    }
+}

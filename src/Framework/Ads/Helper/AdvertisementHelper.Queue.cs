@@ -1,0 +1,82 @@
+using Orvel.Advertising.Configurations;
+using Orvel.Advertising.Services;
+using Orvel.Flow;
+
+namespace Orvel.Advertising.Helpers;
+
+// The requests, and the order of the services that are tried for one.
+public static partial class AdvertisementHelper
+{
+    /// <summary>The service that is caching or showing. While there is one, requests wait.</summary>
+    public static AdService? CurrentProcessingAdService { get => Now.Service; set => Now.Service = value; }
+
+    /// <summary>Of the entry that a handler is working on.</summary>
+    public static AdConfig.AdType CurrentAdType { get => Now.AdType; set => Now.AdType = value; }
+
+    /// <summary>The name of the flow's current view; null without one.</summary>
+    internal static string? CurrentViewName => FlowManager.IsInstanceNull ? null : FlowManager.Instance.CurrentView?.Name;
+
+    private static bool IsCycling => Configuration.AdPriorityType == AdvertisementHelperConfiguration.PriorityType.CYCLE;
+
+    public static AdRequest CreateRequest(Advertisement? ad, AdRequest.eType type) => new(ad, type);
+
+    public static void ProcessQueue()
+    {
+        if (CurrentProcessingAdService is not null || (Now.Request = AdRequestQueue.Get()) is not { } request) return;
+        if (request.Ad is not { } ad) ProcessQueue();
+        else if (request.Type is AdRequest.eType.PRELOAD_AD or AdRequest.eType.PRELOAD_REWARD_AD) PreloadAd(ad);
+        else DisplayAd(ad, request.ViewLocation);
+    }
+
+    public static int GetAdServiceIndex() => Now.AdServiceIndex;
+
+    /// <summary>In a cycle, the next request begins one service further on.</summary>
+    public static void MoveToNextService()
+    {
+        if (!IsCycling) return;
+        if (++Now.AdServiceIndex >= Configuration.AdServices.Count) Now.AdServiceIndex = 0;
+        Saves.Save(ServiceIndexKey, Now.AdServiceIndex);
+    }
+
+    /// <summary>In a cycle, turns the list to where it stands, and past the service that showed last.</summary>
+    public static void ReOrderAdServiceList()
+    {
+        var names = Now.ServicesToTry;
+        if (!IsCycling || names.Count == 0) return;
+        for (var i = 0; i < Now.AdServiceIndex % names.Count; i++) names.Enqueue(names.Dequeue());
+        if (GetAdServiceFromName(names.Peek()) is { Listener.DidSucceedLastAttempt: true }) names.Enqueue(names.Dequeue());
+    }
+
+    private static void Request(AdRequest.eType type, Advertisement ad)
+    {
+        var request = CreateRequest(ad, type);
+        request.ViewLocation = CurrentViewName;
+        AdRequestQueue.Add(request);
+        ProcessQueue();
+    }
+
+    private static void ListServices()
+    {
+        Now.ServicesToTry = new Queue<string>(Configuration.AdServices);
+        ReOrderAdServiceList();
+    }
+
+    // A name that nobody has registered leaves the service as it is.
+    private static AdService? TakeNextService() => CurrentProcessingAdService = GetAdServiceFromName(Now.ServicesToTry.Dequeue()) ?? CurrentProcessingAdService;
+
+    private static void ReleaseService()
+    {
+        CurrentProcessingAdService?.Advertisement.CleanHandlerInstance();
+        (CurrentProcessingAdService, Now.Request) = (null, null);
+        Now.ServicesToTry.Clear();
+    }
+
+    private sealed partial class State
+    {
+        public Queue<string> ServicesToTry = new();
+        public AdRequest? Request;
+        public AdService? Service;
+        public AdConfig.AdType AdType = AdConfig.AdType.Interstitial;
+        public int AdServiceIndex;
+    }
+}

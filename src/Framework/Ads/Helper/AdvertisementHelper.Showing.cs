@@ -1,0 +1,142 @@
+using System.Linq;
+using Orvel.Advertising.Services;
+using Orvel.Advertising.Telemetry;
+using Orvel.Advertising.Utilities;
+using Orvel.Networking;
+
+namespace Orvel.Advertising.Helpers;
+
+// Showing. Each request ends with OnAdSuccess or OnAdFailure, and then OnAdResult.
+public static partial class AdvertisementHelper
+{
+    /// <summary>Empty while no request to show is being worked on.</summary>
+    public static string LocationBeingShown { get => Now.LocationBeingShown; set => Now.LocationBeingShown = value; }
+
+    public static bool IsAttemptingToShowAd { get => Now.IsAttemptingToShowAd; set => Now.IsAttemptingToShowAd = value; }
+
+    /// <summary>Unix seconds of the last advertisement, not counting hub buttons.</summary>
+    public static double LastShownTime { get => Now.LastShownTime; set => Now.LastShownTime = value; }
+
+    public static string LastServedService { get => Now.LastServedService; set => Now.LastServedService = value; }
+
+    /// <summary>Who really showed the advertisement, where a service only passed it on. For the telemetry.</summary>
+    public static string SecondaryAdService { get => Now.SecondaryAdService; set => Now.SecondaryAdService = value; }
+
+    /// <summary>Asked before each service is tried.</summary>
+    public static Func<bool> CanShowAdvertisements { get => Now.CanShowAdvertisements; set => Now.CanShowAdvertisements = value; }
+
+    public static void ShowAdvertisement(string location, float reward = 0f, string locationPrefix = "", bool ignoreTimers = false) =>
+        Request(AdRequest.eType.SHOW_AD, new Advertisement(location, reward, locationPrefix) { IgnoreTimersValue = ignoreTimers });
+
+    public static void ShowInterstitial(string location, float reward = 0f, string locationPrefix = "") => ShowAdvertisement(location, reward, locationPrefix);
+
+    public static void ShowRewardAdvertisement(string location, bool ignoreTimers = false) =>
+        Request(AdRequest.eType.SHOW_REWARD_AD, new Advertisement(location, 0f, "") { IgnoreTimersValue = ignoreTimers });
+
+    /// <summary>Shows one for an event of the telemetry, if the configuration lists that as a location.</summary>
+    public static void ShowTelemetryInterstitial(string eventName, string locationPrefix = "")
+    {
+        if (AreAdvertisementsEnabled && eventName != "ADIMPRESSION" && Configuration.ListOfEnabledTelemetryLocations.Contains(eventName))
+            ShowAdvertisement(eventName, 0f, locationPrefix);
+    }
+
+    /// <summary>Whether a service would show one now. Never while one is busy.</summary>
+    public static bool CanShowAdvertisement(string location, bool ignoreTimer = false) =>
+        IsOpen(location) && CurrentProcessingAdService is null && ConfiguredServices.Any(service =>
+            service.Advertisement.CanShowInterstitial(location, Now.LocationPrefix, AttemptsAt(location), ignoreTimer) == AdWrapper.eShowInterstitialResult.SUCCESS);
+
+    public static bool IsAdBeingDisplayed() => CurrentProcessingAdService is { Listener.Status: AdvertisementServiceStatus.AdDisplayed };
+
+    public static void ShowAdvertisementFinished()
+    {
+        (IsAttemptingToShowAd, LocationBeingShown, CurrentAdType) = (false, "", AdConfig.AdType.None);
+        ReleaseService();
+        Guard.Raise(Now.AdResult);
+        ProcessQueue();
+    }
+
+    public static void OnAdPromptShown(string location)
+    {
+        if (location.Length > 0) AdvertisementTelemetry.Log(new(AdvertisementTelemetry.AD_PROMPT, new AdConfig.AdEntry { Location = location.ToUpperInvariant(), Type = null }, "", false));
+    }
+
+    /// <summary>A handler tells whether the player has earned his reward.</summary>
+    public static void AdRewardResult(AdRewardInfo.RewardResult result)
+    {
+        if (CurrentProcessingAdService is { } service) Now.AdRewardResult?.Invoke(result, service.Advertisement.AdRewardInfo);
+    }
+
+    public static int GetRewardCurrencyValue(string location) => FindReward(location, Now.LastCachedRewardAd.CurrencyValue > 0).CurrencyValue;
+
+    public static string? GetRewardCurrencyType(string location) => FindReward(location, Now.LastCachedRewardAd.CurrencyType != nameof(AdConfig.eCurrencyType.None)).CurrencyType;
+
+    private static AdConfig.AdEntry FindReward(string location, bool cachedOneTells) => cachedOneTells && Now.LastCachedRewardAd.Location == location
+        ? Now.LastCachedRewardAd
+        : RegisteredServices.SelectMany(static service => service.Advertisement.Configuration.Locations).FirstOrDefault(entry => entry.Location == location, AdConfig.AdEntry.Empty);
+
+    private static bool IsOpen(string location) => AreAdvertisementsEnabled && IsAllowedByParent && !Configuration.ListOfDisabledLocations.Contains(location);
+
+    private static void DisplayAd(Advertisement ad, string? askingView)
+    {
+        var isOnTheSameScreen = askingView is not null && askingView == CurrentViewName;
+        if (!IsOpen(ad.Location) || !OrvelInternetReachability.Instance.IsInternetReachable || !isOnTheSameScreen || Configuration.AdServices.Count == 0)
+        {
+            FailToShow();
+            return;
+        }
+
+        ListServices();
+        (Now.ViewLocation, LocationBeingShown, Now.LocationPrefix, IsAttemptingToShowAd) = (askingView!, ad.Location, ad.LocationPrefix, true);
+        IncreaseAttempt();
+        ShowAd();
+    }
+
+    private static void ShowAd()
+    {
+        if (Now.ServicesToTry.Count == 0 || CurrentViewName != Now.ViewLocation || Now.Request?.Ad is not { } ad || !CanShowAdvertisements())
+        {
+            FailToShow();
+        }
+        else if (TakeNextService() is { } service)
+        {
+            service.Listener.SendServiceStatus(AdvertisementServiceStatus.AdDisplayRequested);
+            if (ad.IgnoreTimersValue) service.Advertisement.ShowAd(ad.Location, ad.RewardValue, AdResultCallback);
+            else service.Advertisement.ShowInterstitial(ad.Location, ad.LocationPrefix, ad.RewardValue, AttemptsAt(ad.Location), AdResultCallback, false);
+        }
+        else
+        {
+            ShowAd();
+        }
+    }
+
+    private static void AdResultCallback(bool success)
+    {
+        if (!success || CurrentProcessingAdService is not { } service)
+        {
+            ShowAd();
+            return;
+        }
+
+        Saves.Save(LastServiceKey, LastServedService = service.ServiceName);
+        foreach (var other in RegisteredServices) other.Listener.DidSucceedLastAttempt = other == service;
+        if (CurrentAdType != AdConfig.AdType.HubButton) LastShownTime = AdUtils.GetUnixTimestamp();
+        AdWrapper.UpdateMaxAdsTimeStamp(CurrentAdType);
+        if (CurrentAdType == AdConfig.AdType.Reward) Saves.Save(AdWrapper.ADS_SHOWN_TODAY_COUNT, Saves.Load(AdWrapper.ADS_SHOWN_TODAY_COUNT, 0) + 1);
+        Guard.Raise(Now.AdSuccess);
+        ShowAdvertisementFinished();
+    }
+
+    private static void FailToShow()
+    {
+        Guard.Raise(Now.AdFailure);
+        ShowAdvertisementFinished();
+    }
+
+    private sealed partial class State
+    {
+        public string LocationBeingShown = "", LocationPrefix = "", ViewLocation = "", LastServedService = "", SecondaryAdService = "";
+        public Func<bool> CanShowAdvertisements = static () => true;
+        public double LastShownTime;
+        public bool IsAttemptingToShowAd;
+    }
+}

@@ -1,0 +1,157 @@
+using System.Linq;
+using Orvel.Advertisements.Utilities;
+using Orvel.Advertising.Configurations;
+using Orvel.Advertising.Services;
+using Orvel.Advertising.Telemetry;
+using Orvel.Analytics;
+using Orvel.Configurations;
+using Orvel.Saving;
+
+namespace Orvel.Advertising.Helpers;
+
+/// <summary>
+/// Stands between the screens and the services that show advertisements. A screen names a location; the helper works on one request at a time,
+/// tries the services in the configured order, and tells the outcome through its events. Any step may be entered again from a service's callback.
+/// </summary>
+public static partial class AdvertisementHelper
+{
+    internal const string BirthYearKey = "BIRTHYEAR";
+
+    private const string ServiceIndexKey = "ADVERTISEMENT_INDEX";
+    private const string LastServiceKey = "LAST_SUCCESSFUL_SERVICE";
+    private const string LastCountryKey = "_LastCountryInitialized";
+    private const string UnderageKey = "UNDERAGE";
+
+    private static readonly PerEngine<State> s_state = new(static () => new State());
+
+    /// <summary>Made and loaded when it is first asked for.</summary>
+    public static AdvertisementHelperConfiguration Configuration
+    {
+        get
+        {
+            InitConfiguration();
+            return Now.Configuration!;
+        }
+    }
+
+    /// <summary>Reads the configuration's master switch, and takes the parent's. Nothing is shown unless both are on.</summary>
+    public static bool AreAdvertisementsEnabled { get => Configuration.Enabled; set => Now.IsAllowedByParent = value; }
+
+    public static bool IsAllowedByParent => Now.IsAllowedByParent;
+
+    /// <summary>It was started, and its configuration has arrived.</summary>
+    public static bool Initialized { get => Now.Initialized; set => Now.Initialized = value; }
+
+    /// <summary>In the order of their registration.</summary>
+    public static IReadOnlyList<AdService> RegisteredServices => [.. Now.Advertisements.Values];
+
+    public static AdService? LastSuccessfulAdService => Now.Advertisements.Values.FirstOrDefault(static service => service.Listener.DidSucceedLastAttempt);
+
+    private static State Now => s_state.Value;
+
+    private static SaveManager Saves => SaveManager.Instance;
+
+    private static IEnumerable<AdService> ConfiguredServices => RegisteredServices.Where(static service => Configuration.AdServices.Contains(service.ServiceName));
+
+    public static void Initialize()
+    {
+        if (Now.InitializeStarted) return;
+        Now.InitializeStarted = true;
+        Now.LastCountryInitialized = Saves.Load(LastCountryKey, DataServerClient.ClientCountryCode);
+        Now.AdServiceIndex = Saves.Load(ServiceIndexKey, Now.AdServiceIndex);
+        LastServedService = Saves.Load(LastServiceKey, LastServedService);
+        AdvertisementTelemetry.LoadAdWatchedCount();
+        UpdateConfiguration();
+    }
+
+    public static void InitConfiguration()
+    {
+        if (Now.Configuration is not null) return;
+        Now.Configuration = DataAsset.Create<AdvertisementHelperConfiguration>();
+        Now.Configuration.ServerResponseReceived += OnResponseReceivedFromServer;
+        Now.Configuration.Load();
+    }
+
+    public static void UpdateConfiguration()
+    {
+        if (Now.Configuration is null) InitConfiguration();
+        else Now.Configuration.Load();
+    }
+
+    public static void StartPlaytimeTracker() => (Now.PlayTimeTracker ??= new PlayTimeTracker(60f)).StartTimer();
+
+    public static bool CanRegisterService(string serviceName) => !Now.Advertisements.ContainsKey(serviceName);
+
+    public static void RegisterAdvertisement(AdWrapper advertisement, string serviceName) =>
+        Now.Advertisements[serviceName] = new AdService(serviceName, advertisement, new AdStatusListener(serviceName));
+
+    public static AdService? GetAdServiceFromName(string serviceName) => Now.Advertisements.GetValueOrDefault(serviceName);
+
+    public static bool HasAdServicesInRegistry() => Now.Advertisements.Count > 0;
+
+    public static T? GetAdWrapper<T>() where T : AdWrapper => RegisteredServices.Select(static service => service.Advertisement).OfType<T>().FirstOrDefault();
+
+    /// <summary>Starts the configured services that wait for it, once the helper's own configuration is there.</summary>
+    public static void InitializeServices()
+    {
+        if (!Now.OnServerResponseReceived) return;
+        foreach (var name in Configuration.AdServices)
+            if (GetAdServiceFromName(name)?.Advertisement is { Initialized: false } wrapper) wrapper.Initialize();
+    }
+
+    /// <summary>A service is ready; when all configured ones are, so is the helper.</summary>
+    public static void UpdateReadyStatus()
+    {
+        if (ConfiguredServices.Any(static service => !service.Advertisement.Initialized)) return;
+        Guard.Raise(Now.AdvertisementsReady);
+        TimedAdService.Init();
+    }
+
+    /// <summary>Back to before the start. The registry, the attempts and what is saved stay.</summary>
+    public static void ResetAll()
+    {
+        Now.InitializeStarted = Initialized = false;
+        Now.LocationPrefix = Now.ViewLocation = SecondaryAdService = "";
+        ShowAdvertisementFinished();
+        FinishedCaching();
+        Now.Configuration?.Destroy();
+        (Now.AdvertisementsReady, Now.Configuration) = (null, null);
+    }
+
+    private static void OnResponseReceivedFromServer(DynamicConfiguration configuration)
+    {
+        Now.OnServerResponseReceived = true;
+        CheckCountryChange(DataServerClient.ClientCountryCode);
+        Initialized |= Now.InitializeStarted;
+        OrvelTelemetry.SetUserProperty("AD_PRIORITY_TYPE", Configuration.AdPriorityType.ToString());
+        UpdateUnderageStatus();
+        Guard.Raise(Now.ServerResponseReceived);
+        // A service's configuration may have come first.
+        if (Initialized) InitializeServices();
+    }
+
+    // Another country has other laws on age.
+    private static void CheckCountryChange(string newCountry)
+    {
+        if (IsUnknownCountryCode(newCountry)) return;
+        if (!IsUnknownCountryCode(Now.LastCountryInitialized) && Now.LastCountryInitialized != newCountry)
+        {
+            ResetAttemptCount();
+            foreach (var key in (ReadOnlySpan<string>)[BirthYearKey, UnderageKey, "AdvertisementWarningFrequency"]) Saves.Remove(key);
+        }
+
+        Saves.Save(LastCountryKey, Now.LastCountryInitialized = newCountry);
+    }
+
+    private sealed partial class State
+    {
+        public readonly OrderedDictionary<string, AdService> Advertisements = [];
+        public AdvertisementHelperConfiguration? Configuration;
+        public PlayTimeTracker? PlayTimeTracker;
+        public string LastCountryInitialized = "";
+        public bool IsAllowedByParent = true;
+        public bool InitializeStarted;
+        public bool OnServerResponseReceived;
+        public bool Initialized;
+    }
+}

@@ -1,0 +1,18 @@
+namespace Orvel.Advertising.Helpers;
+
+/// <summary>The locations that all apps of the maker share. Any other text is a location too.</summary>
+public static class AdvertisementLocationName
+{
+    public const string IntroVideo = "IntroVideo";
+    public const string Launch = "Launch";
+    public const string MainMenu = "MainMenu";
+    public const string HomeButton = "HomeButton";
+    public const string InGame = "InGame";
+    public const string Parent = "Parent";
+    public const string Payoff = "Payoff";
+    public const string Activity = "Activity";
+    public const string MoreApps = "MoreApps";
+    public const string Reward = "Reward";
+    public const string Default = "Default";
+    public const string TimedAd = "TimedAd";
+}

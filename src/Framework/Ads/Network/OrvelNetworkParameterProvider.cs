@@ -1,0 +1,12 @@
+using Orvel.Configurations;
+using Orvel.OrvelNetwork.Services;
+
+namespace Orvel.OrvelNetwork.Configurations;
+
+/// <summary>Names the user in every question to the configuration server.</summary>
+public sealed class OrvelNetworkParameterProvider : IParameterProvider
+{
+    public string Key => "uuid";
+
+    public string Value => OrvelNetworkService.UserId;
+}

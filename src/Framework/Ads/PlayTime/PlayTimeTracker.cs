@@ -1,0 +1,27 @@
+using Orvel.Advertisements.Telemetry;
+using Orvel.Advertising.Services;
+using Orvel.Timing;
+
+namespace Orvel.Advertisements.Utilities;
+
+/// <summary>Counts a minute of play whenever its period of real time is over.</summary>
+public sealed class PlayTimeTracker(float seconds) : IDisposable
+{
+    private readonly ITimer _adTimer = AdTimers.OnRealTime(seconds, OnTimerDone);
+
+    public void StartTimer()
+    {
+        if (!_adTimer.IsStarted) _adTimer.Start();
+    }
+
+    public void StopTimer() => _adTimer.Stop();
+
+    public void Dispose() => _adTimer.Dispose();
+
+    private static void OnTimerDone(ITimer timer)
+    {
+        timer.Stop();
+        PlayTimeTrackerEvents.UpdatePlayTimeTelemetry();
+        timer.Start();
+    }
+}

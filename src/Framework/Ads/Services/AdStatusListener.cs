@@ -1,0 +1,80 @@
+using Orvel.Advertising.Helpers;
+using Orvel.Advertising.Utilities;
+
+namespace Orvel.Advertising.Services;
+
+/// <summary>The names are sent as they are spelt here.</summary>
+public enum AdvertisementServiceStatus
+{
+    Unknown = 0,
+    AdCacheRequested = 1,
+    AdDisplayRequested = 2,
+    AdDisplayTimedOut = 3,
+    AdDisplayed = 4,
+    AdClosedByUser = 5,
+    AdDisplayFailed = 6,
+    AdDismissed = 7,
+    AdCacheSucess = 8,
+    AdCacheFailed = 9,
+    AdCacheTimedOut = 10,
+    AdClickedByUser = 11,
+    AdPaused = 12,
+    AdPlaying = 13,
+    AdStopped = 14,
+    AdRewardRecieved = 15,
+    AdStatusCheck = 16,
+}
+
+/// <summary>Where one service's progress is told, and heard.</summary>
+public sealed class AdStatusListener(string serviceName)
+{
+    public const string DefaultServiceName = "DEFAULT";
+
+    /// <summary>Seconds.</summary>
+    public const int DefaultWaitTime = 10;
+
+    private static readonly PerEngine<AdStatusListener> s_default = new(static () => new AdStatusListener(DefaultServiceName));
+
+    private AdvertisementTimerTracker? _advertisementServiceTimer;
+
+    public event Action<AdStatusListener>? AdStatusReceived;
+
+    public static AdStatusListener DefaultService => s_default.Value;
+
+    public AdvertisementServiceStatus Status { get; set; }
+
+    public AdService.Info AdInfo { get; private set; } = AdService.Info.Empty with { ServiceName = serviceName };
+
+    /// <summary>The service is loading all its entries anew.</summary>
+    public bool RefreshRequested { get; set; }
+
+    /// <summary>The last advertisement was this service's.</summary>
+    public bool DidSucceedLastAttempt { get; set; }
+
+    public void SendServiceStatus(AdvertisementServiceStatus status)
+    {
+        Status = status;
+        if (status == AdvertisementServiceStatus.AdDisplayed)
+        {
+            var location = AdvertisementHelper.LocationBeingShown;
+            AdInfo.LocationsServed.Remove(location);
+            AdInfo.LocationsServed.Insert(0, location);
+            AdInfo = AdInfo with { LastShownLocation = location, LastShownTime = AdUtils.GetUnixTimestamp() };
+            StopAdvertisementTimer();
+        }
+
+        Guard.Raise(AdStatusReceived, this);
+    }
+
+    public void StartAdvertisementTimer(AdvertisementTimerTracker.eTimerType timerType, float time)
+    {
+        StopAdvertisementTimer();
+        (_advertisementServiceTimer = new AdvertisementTimerTracker(time, this)).StartTimer(timerType);
+    }
+
+    public void StopAdvertisementTimer()
+    {
+        _advertisementServiceTimer?.StopTimer();
+        _advertisementServiceTimer = null;
+    }
+}

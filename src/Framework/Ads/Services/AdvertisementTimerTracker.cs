@@ -1,0 +1,58 @@
+using Orvel.Advertising.Helpers;
+using Orvel.Timing;
+
+namespace Orvel.Advertising.Services;
+
+/// <summary>Tells the service in progress that its source has been silent too long. It runs once, on real time, and through the global pause.</summary>
+public sealed class AdvertisementTimerTracker
+{
+    private readonly ITimer _adTimer;
+    private readonly AdStatusListener? _owner;
+    private eTimerType _timerType;
+    private bool _isUsed;
+
+    /// <param name="time">Seconds.</param>
+    /// <param name="owner">Is told when the helper has no service in progress, as while a cache is refreshed.</param>
+    public AdvertisementTimerTracker(float time, AdStatusListener? owner = null)
+    {
+        (_adTimer, _owner) = (AdTimers.OnRealTime(time, OnTimerDone), owner);
+    }
+
+    public enum eTimerType
+    {
+        NONE = 0,
+        AD_CACHING = 1,
+        AD_DISPLAY = 2,
+    }
+
+    public void StartTimer(eTimerType timerType)
+    {
+        if (_isUsed) return;
+        (_timerType, _isUsed) = (timerType, true);
+        _adTimer.Start();
+    }
+
+    public void StopTimer()
+    {
+        _isUsed = true;
+        _adTimer.Dispose();
+    }
+
+    private void OnTimerDone(ITimer timer) => (AdvertisementHelper.CurrentProcessingAdService?.Listener ?? _owner)?.SendServiceStatus(_timerType switch
+    {
+        eTimerType.AD_CACHING => AdvertisementServiceStatus.AdCacheTimedOut,
+        eTimerType.AD_DISPLAY => AdvertisementServiceStatus.AdDisplayTimedOut,
+        _ => AdvertisementServiceStatus.Unknown,
+    });
+}
+
+internal static class AdTimers
+{
+    /// <summary>A timer that isn't started yet.</summary>
+    public static ITimer OnRealTime(float seconds, Action<ITimer> completed)
+    {
+        var timer = new AutoTimer(seconds, true) { IsHandlingPauseManager = false };
+        timer.Completed += completed;
+        return timer;
+    }
+}

@@ -1,0 +1,50 @@
+using Orvel.Advertising.Helpers;
+using Orvel.AgeGates.Legacy.Views;
+using Orvel.Configurations;
+using Orvel.Flow;
+using Orvel.Saving;
+
+namespace Orvel.Advertising.Views;
+
+/// <summary>The older gate before advertisements, with a keypad for the year of birth. When no warning is due it leads on, and records nothing.</summary>
+public partial class AdvertisementAgeGate : BirthYearAgeGateView
+{
+    public const string PassedAdvertisementAgeGateKey = AdvertisementWarningView.PASSED_AGEGATE_KEY;
+    public const string ExitOnFailKey = "ExitOnAdvertisementAgeGateFail";
+
+    /// <summary>Holds the question.</summary>
+    [Copied] public SceneObject? m_AgeGateObject;
+
+    /// <summary>Says why it is asked, unless "UseMessageBox" is off.</summary>
+    [Copied] public SceneObject? m_MessageBox;
+
+    private bool _isLeaving;
+
+    protected virtual string NextViewKey => "GO_TO_MAIN_MENU";
+
+    protected override void OnFirstFrame()
+    {
+        base.OnFirstFrame();
+        _isLeaving = !AdvertisementHelper.ShouldShowAdvertisementWarning();
+        m_AgeGateObject?.SetActive(!_isLeaving);
+        m_MessageBox?.SetActive(!_isLeaving && ConfigurationManager.Instance.GetBoolValue("UseMessageBox", true));
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (_isLeaving && !FlowManager.Instance.IsBusy) _isLeaving = !FlowManager.Instance.TriggerAction(NextViewKey);
+    }
+
+    protected override void OnSuccess() => End(true, false);
+
+    protected override void OnFailed() => End(false, ConfigurationManager.Instance.GetBoolValue(ExitOnFailKey, true));
+
+    protected override void OnCancelled() => End(false, ConfigurationManager.Instance.GetBoolValue(ExitOnFailKey));
+
+    private void End(bool isPassed, bool quits)
+    {
+        SaveManager.Instance.Save(PassedAdvertisementAgeGateKey, isPassed);
+        if (quits) GameEngine.Current.Quit();
+        else _isLeaving = true;
+    }
+}

@@ -1,0 +1,173 @@
+using Orvel.Advertising.Helpers;
+using Orvel.Advertising.Services;
+using Orvel.Advertising.Utilities;
+using Orvel.Timing;
+using static Orvel.Advertising.AdConfig;
+
+namespace Orvel.Advertising;
+
+/// <summary>
+/// Runs one request of one service: tries its entries, one a frame, until one succeeds. It tells the outcome when it is destroyed, so also when its
+/// scene goes. A service's own handler fills in the hooks that speak to its source.
+/// </summary>
+public partial class AdHandler : Behaviour
+{
+    public const string HANDLER_PREFIX = "AdHandler";
+
+    private IReadOnlyList<AdEntry> m_AdEntryList = [];
+    private Action<bool>? m_Callback;
+    private Action<AdEntry>? m_OnCacheSuccess;
+    private bool m_IsCurrentlyProcessingAd = true;
+    private bool m_IsPreloadAction;
+    private bool m_PreloadSuccess;
+    private bool m_AdSuccess;
+    private bool m_RewardGiven;
+    private ITimer? _adHandlerTimer;
+    private int _currentAdEntryIndex;
+    private double _adTimeAtStart;
+
+    /// <summary>While a cache is refreshed, after each entry.</summary>
+    public event Action<AdEntry, AdWrapper.eCacheStatus>? CacheRefreshed;
+
+    public AdType AdType { get; private set; } = AdType.Interstitial;
+
+    /// <summary>It has cleaned up.</summary>
+    public bool IsDestroyed { get; private set; }
+
+    /// <summary>Found by the name of the handler's object.</summary>
+    protected AdService Service { get; private set; } = null!;
+
+    protected AdStatusListener Listener => Service.Listener;
+
+    protected AdEntry AdBeingProcessed { get; private set; } = AdEntry.Empty;
+
+    public virtual void ManageAd(IReadOnlyList<AdEntry> entries, Action<bool>? callback, bool testMode) => InitHandler(entries, callback, false, null);
+
+    public virtual void ManagePreloadAd(IReadOnlyList<AdEntry> entries, Action<bool>? callback, Action<AdEntry>? onCacheSuccess) => InitHandler(entries, callback, true, onCacheSuccess);
+
+    /// <summary>For a source that may never tell of the end: after the configured time the advertisement counts as seen.</summary>
+    public void StartTimedCleanUp()
+    {
+        if (_adHandlerTimer is null) (_adHandlerTimer = AdTimers.OnRealTime(Service.Advertisement.Configuration.AdHandlerCleanupTimer, OnAdHandlerTimerDone)).Start();
+    }
+
+    /// <summary>Seconds since the display was asked for.</summary>
+    public double GetAdDuration() => AdUtils.GetSecondsSinceDisplayed(_adTimeAtStart);
+
+    protected override void OnCreate()
+    {
+        Service = AdvertisementHelper.GetAdServiceFromName(Name.Replace(HANDLER_PREFIX, "", StringComparison.Ordinal))
+            ?? throw new InvalidOperationException($"\"{Name}\" is named after no service.");
+        Listener.AdStatusReceived += OnCallbackReceived;
+    }
+
+    protected override void OnFrame()
+    {
+        if (m_IsCurrentlyProcessingAd) return;
+        m_IsCurrentlyProcessingAd = true;
+        if (_currentAdEntryIndex >= m_AdEntryList.Count)
+        {
+            CleanUpHandler();
+            return;
+        }
+
+        AdBeingProcessed = m_AdEntryList[_currentAdEntryIndex++];
+        AdvertisementHelper.CurrentAdType = AdType = AdBeingProcessed.AdType();
+        if (m_IsPreloadAction) PreLoadAdService(AdBeingProcessed.Id);
+        else CallService();
+    }
+
+    protected override void OnDestroy()
+    {
+        LetGo();
+        UnPauseAudio();
+        var callback = m_Callback;
+        (m_Callback, CacheRefreshed) = (null, null);
+        if (!GameEngine.Current.IsQuitting) callback?.Invoke(m_IsPreloadAction ? m_PreloadSuccess : m_AdSuccess);
+    }
+
+    protected virtual void InitHandler(IReadOnlyList<AdEntry> entries, Action<bool>? callback, bool isPreloading, Action<AdEntry>? onCacheSuccess) =>
+        (m_AdEntryList, m_Callback, m_IsPreloadAction, m_OnCacheSuccess, m_IsCurrentlyProcessingAd) = (entries, callback, isPreloading, onCacheSuccess, false);
+
+    protected virtual void PreLoadAdService(string? id)
+    {
+        Await(AdvertisementServiceStatus.AdCacheRequested, AdvertisementTimerTracker.eTimerType.AD_CACHING);
+        switch (AdType)
+        {
+            case AdType.Interstitial: LoadInterstitialAd(id); break;
+            case AdType.Video: LoadVideoAd(id); break;
+            case AdType.Reward: LoadRewardedAd(id); break;
+            case AdType.HubButton: LoadHubButtonAd(id); break;
+        }
+    }
+
+    /// <summary>This and the next three end with <see cref="CacheSuccess"/> or <see cref="CacheFailed"/>.</summary>
+    protected virtual void LoadInterstitialAd(string? id)
+    {
+    }
+
+    protected virtual void LoadVideoAd(string? id)
+    {
+    }
+
+    protected virtual void LoadRewardedAd(string? id)
+    {
+    }
+
+    protected virtual void LoadHubButtonAd(string? id)
+    {
+    }
+
+    /// <summary>A service goes on to display the entry, and ends with <see cref="AdShowSuccess"/> or <see cref="AdShowFailed"/>.</summary>
+    protected virtual void CallService()
+    {
+        LogEntry(AD_DISPLAY_REQUEST, false);
+        LogError(AD_DISPLAY_REQUEST, "NONE");
+        _adTimeAtStart = AdUtils.GetUnixTimestamp();
+        Await(AdvertisementServiceStatus.AdDisplayRequested, AdvertisementTimerTracker.eTimerType.AD_DISPLAY);
+        LogTelemetry(AD_START, 0d, false);
+    }
+
+    protected virtual void CleanUpHandler()
+    {
+        if (IsDestroyed || !this.Exists()) return;
+        AdvertisementStatusHandler.StopAdvertisementTimerForAllServices();
+        LetGo();
+        SceneObject.Destroy();
+    }
+
+    // The status comes first, since every status stops the timer.
+    private void Await(AdvertisementServiceStatus status, AdvertisementTimerTracker.eTimerType timer)
+    {
+        Listener.SendServiceStatus(status);
+        Listener.StartAdvertisementTimer(timer, Service.Advertisement.Configuration.AdHandlerWaitTime);
+    }
+
+    private void AttemptNextAdEntry(AdWrapper.eCacheStatus status = AdWrapper.eCacheStatus.FAILED)
+    {
+        Listener.StopAdvertisementTimer();
+        if (Listener.RefreshRequested && m_IsCurrentlyProcessingAd) CacheRefreshed?.Invoke(AdBeingProcessed, status);
+        m_IsCurrentlyProcessingAd = m_PreloadSuccess = m_AdSuccess = false;
+    }
+
+    private void FinishAdCycle()
+    {
+        if (Listener.RefreshRequested && m_IsPreloadAction) AttemptNextAdEntry(AdWrapper.eCacheStatus.SUCCESS);
+        else CleanUpHandler();
+    }
+
+    private void OnAdHandlerTimerDone(ITimer timer)
+    {
+        m_RewardGiven = true;
+        AdShowSuccess(AdRewardInfo.RewardResult.None);
+    }
+
+    private void LetGo()
+    {
+        if (IsDestroyed || Service is null) return;
+        Listener.StopAdvertisementTimer();
+        Listener.AdStatusReceived -= OnCallbackReceived;
+        _adHandlerTimer?.Dispose();
+        (Listener.RefreshRequested, IsDestroyed) = (false, true);
+    }
+}

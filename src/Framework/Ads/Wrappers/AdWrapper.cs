@@ -1,0 +1,142 @@
+using Orvel.Advertising.Configurations;
+using Orvel.Advertising.Helpers;
+using Orvel.Advertising.Utilities;
+using Orvel.Configurations;
+using Orvel.Networking;
+using Orvel.OrvelNetwork.Services;
+using Orvel.Saving;
+
+namespace Orvel.Advertising;
+
+/// <summary>
+/// Base of a service: one source of advertisements. It owns the service's configuration, picks the entries that may run, and runs each request
+/// on a fresh <see cref="AdHandler"/>. Every request calls its callback once.
+/// </summary>
+public abstract partial class AdWrapper
+{
+    private AdWrapperConfiguration? m_Configuration;
+    private bool m_IsUpdatedFromServer;
+
+    public enum eSDKType
+    {
+        CrossPromo = 0,
+        ThirdParty = 1,
+    }
+
+    /// <summary>Made at the registration.</summary>
+    public AdWrapperConfiguration Configuration => m_Configuration ?? throw new InvalidOperationException($"The service {ModuleKey} isn't registered.");
+
+    public bool Initialized { get; private set; }
+
+    public bool IsSdkKeyValid => IsValidSDKKey();
+
+    /// <summary>False when the player has asked for what is shown, as with the hub's button.</summary>
+    public virtual bool IsShowingOnItsOwn => AdvertisementHelper.CurrentAdType != AdConfig.AdType.HubButton;
+
+    /// <summary>The handler of the request in progress, or a new one.</summary>
+    public AdHandler CurrentInstance
+    {
+        get
+        {
+            CreateInstance();
+            return CurrentAdHandler!;
+        }
+    }
+
+    /// <summary>The service's name, in upper case.</summary>
+    protected string ModuleKey { get; private set; } = nameof(AdWrapper);
+
+    protected AdHandler? CurrentAdHandler { get; set; }
+
+    protected MasterKey? MasterKey { get; private set; }
+
+    /// <summary>For a service to note that it has started its source.</summary>
+    protected bool IsAdFeaturesInitialized { get; set; }
+
+    /// <summary>The first run of this service on this installation.</summary>
+    protected bool IsFirstLaunch { get; private set; } = true;
+
+    /// <summary>Unix seconds; 0 until the service is ready.</summary>
+    protected double InitializationTime { get; private set; }
+
+    /// <summary>Does nothing when the name is taken.</summary>
+    public static void RegisterService<T>(string moduleKey) where T : AdWrapper, new()
+    {
+        if (!AdvertisementHelper.CanRegisterService(moduleKey)) return;
+        AdWrapper wrapper = new T { ModuleKey = moduleKey };
+        AdvertisementHelper.RegisterAdvertisement(wrapper, moduleKey);
+        wrapper.OnWrapperLoaded();
+        wrapper.CreateConfiguration();
+    }
+
+    public static bool IsInitialized<T>() where T : AdWrapper => AdvertisementHelper.GetAdWrapper<T>() is { Initialized: true };
+
+    /// <summary>Has no effect before the configuration has arrived. A service goes on to start its source, and calls <see cref="SetInitComplete"/>.</summary>
+    public virtual void Initialize()
+    {
+        if (Initialized || !m_IsUpdatedFromServer) return;
+        OrvelInternetReachability.Instance.ReachabilityChanged += OnInternetStatusChanged;
+        Initialized = true;
+    }
+
+    /// <summary>False for the maker's own advertisements.</summary>
+    public virtual bool IsAdsSDK() => true;
+
+    public virtual eSDKType GetSDKType() => IsAdsSDK() ? eSDKType.ThirdParty : eSDKType.CrossPromo;
+
+    public void CleanHandlerInstance() => CurrentAdHandler = null;
+
+    public void TriggerTimedCleanUp() => CurrentAdHandler.IfExists()?.StartTimedCleanUp();
+
+    /// <summary>Calls <see cref="GetHandlerInstance"/> with the service's kind of handler.</summary>
+    protected abstract void CreateInstance();
+
+    /// <summary>A new configuration of the service's kind.</summary>
+    protected abstract AdWrapperConfiguration GetWrapperConfiguration();
+
+    protected T GetHandlerInstance<T>() where T : AdHandler, new() =>
+        (T)(CurrentAdHandler = CurrentAdHandler.IfExists() ?? new SceneObject(ModuleKey.ToUpperInvariant() + AdHandler.HANDLER_PREFIX).Add<T>());
+
+    protected virtual void OnWrapperLoaded()
+    {
+        var key = ModuleKey + "_FirstLaunch";
+        IsFirstLaunch = SaveManager.Instance.Load(key, true) && !OrvelNetworkService.IsReinstalled;
+        SaveManager.Instance.Save(key, false);
+    }
+
+    protected virtual void CreateConfiguration()
+    {
+        if (m_Configuration is not null) return;
+        m_Configuration = GetWrapperConfiguration();
+        m_Configuration.ServerResponseReceived += OnResponseReceivedFromServer;
+        m_Configuration.Load();
+    }
+
+    protected virtual void OnResponseReceivedFromServer(DynamicConfiguration configuration)
+    {
+        m_IsUpdatedFromServer = true;
+        if (AdvertisementHelper.Initialized) AdvertisementHelper.InitializeServices();
+    }
+
+    /// <summary>The source is ready.</summary>
+    protected void SetInitComplete()
+    {
+        if (!Configuration.Enabled) return;
+        InitializationTime = AdUtils.GetUnixTimestamp();
+        AdvertisementHelper.UpdateReadyStatus();
+        LoadAdIdsForCache();
+        if (Configuration.PreloadOnInitialize) PreloadService(null);
+    }
+
+    protected virtual void LoadMasterKey()
+    {
+        if (MasterKey is null) (MasterKey = new MasterKey("MasterKeys/" + ModuleKey.ToLowerInvariant())).Load(OrvelNetworkSettings.Current.SdkKeySalt);
+    }
+
+    protected virtual bool IsValidSDKKey() => false;
+
+    private void OnInternetStatusChanged(bool reachable)
+    {
+        if (reachable) CreateConfiguration();
+    }
+}

@@ -1,0 +1,73 @@
+using Orvel.Advertising;
+using Orvel.Advertising.Helpers;
+using Orvel.Saving;
+using static Orvel.Advertising.AdWrapper.eShowInterstitialResult;
+
+namespace Orvel.Framework.Tests.Ads;
+
+public sealed class AdRuleTests : AdTest
+{
+    private const string Conditional = "'ConditionalLocations': [{'LocationsCheckedForCondition': ['Menu'], 'SkipDisplayForTheseLocations': ['Menu'], 'ServicesToCheck': ";
+
+    // Asked at the fourth attempt, with the prefix "Race", just after one was shown there.
+    [Theory]
+    [InlineData("", "", "", false, SUCCESS)]
+    [InlineData("", "'MinutesBeforeFirstAd': 1, 'SecondsBeforeFirstAdForSession': 9,", "", false, SHOW_MINUTES_BEFORE_FIRST_AD_FAILED | SESSION_PLAY_TIME_BEFORE_FIRST_AD_FAILED)]
+    [InlineData("'CooldownIntervals': {'0': 45, '5': 0},", "", "", false, GLOBAL_TIMER_FAILED)]
+    [InlineData("'CooldownIntervals': {'0': 45},", "'MinutesBeforeFirstAd': 1,", "'SecondsBetweenInterstitials': 9,", true, AD_TIMER_FAILED)]
+    [InlineData("'CooldownIntervals': {'0': 45},", "'IgnoreTimeLocations': ['Menu'],", "'SecondsBetweenInterstitials': 9,", false, SUCCESS)]
+    [InlineData("", "", "'LocationPrefix': 'Builder', 'SecondsBetweenInterstitials': 9,", false, LOCATION_PREFIX_UNDEFINED)]
+    [InlineData("", "", "'RequiredKeys': {'Laps': 3, 'Won': true},", false, SUCCESS)]
+    [InlineData("", "", "'RequiredKeys': {'Laps': 4},", false, REQUIRED_KEY_CHECK_FAILED)]
+    [InlineData("", "", "'Type': 'Reward', 'MaxAdsPerDay': 1,", false, MAX_ADS_SHOWN_TODAY)]
+    [InlineData(Conditional + "['a']}],", "", "", false, CONDITIONAL_LOCATION_SHOWN)]
+    [InlineData(Conditional + "['a']}],", "", "'IsWhiteListed': true,", false, SUCCESS)]
+    [InlineData(Conditional + "['b']}],", "", "", false, SUCCESS)]
+    public void All_rules_of_the_service_are_told_and_the_first_of_the_location(string helper, string service, string entry, bool ignoresTimers, AdWrapper.eShowInterstitialResult expected)
+    {
+        SaveManager.Instance.Save("Laps", 3);
+        SaveManager.Instance.Save("Won", true);
+        Start(helper, service + Entries("now", entry));
+        AdvertisementHelper.ShowAdvertisement("Menu", ignoreTimers: true);
+        Host.RunSeconds(1f);
+        AdvertisementHelper.LocationBeingShown = "Menu";
+        Assert.Equal(expected, AdvertisementHelper.RegisteredServices[0].Advertisement.CanShowInterstitial("Menu", "Race", 4, ignoresTimers));
+    }
+
+    [Theory]
+    [InlineData("Menu", 3, 0, FIRST_LAUNCH_CHECK_FAILED)]
+    [InlineData("MenuHubButton", 3, 6, SUCCESS)]
+    [InlineData("MenuHubButton", 3, 4, FREQUENCY_CHECK_FAILED)]
+    [InlineData("MenuHubButton", 0, 0, FREQUENCY_CHECK_FAILED)]
+    public void At_the_first_launch_only_the_hub_button_shows_and_at_its_frequency(string location, int frequency, int attempt, AdWrapper.eShowInterstitialResult expected)
+    {
+        Start("", $"'InterstitialsFirstRun': false, 'Locations': [{{'Enabled': true, 'Location': '{location}', 'PaidFrequency': {frequency}}}],");
+        var service = AdvertisementHelper.RegisteredServices[0].Advertisement;
+        Assert.Equal(expected, service.CanShowInterstitial(location, "", attempt, false));
+        Assert.True(service.CanShowInterstitial("Elsewhere", "", attempt, false).HasFlag(NO_ADS_IN_LOCATION_ENABLED));
+    }
+
+    [Theory]
+    [InlineData("'AdvertisementWarningFrequency': 3,", "no no yes no")]
+    [InlineData("'AdvertisementWarningShowOnce': true,", "yes no no no")]
+    [InlineData("'AdvertisementWarningFrequency': 0,", "no no no no")]
+    public void The_warning_comes_in_its_rhythm(string helper, string expected)
+    {
+        Start("'AdvertisementWarningEnabled': true," + helper);
+        AdvertisementHelper.LocationBeingShown = "Menu";
+        Assert.Equal(expected, string.Join(' ', Array.ConvertAll(new int[4], _ => AdvertisementHelper.ShouldShowAdvertisementWarning() ? "yes" : "no")));
+    }
+
+    [Fact]
+    public void A_new_country_forgets_the_year_of_birth_once()
+    {
+        SaveManager.Instance.Save("_LastCountryInitialized", "FR");
+        SaveManager.Instance.Save("BIRTHYEAR", 1980);
+        Configurations.DataServerClient.Locale.SetCountryCode("DE");
+        Start("");
+        Assert.True(AdvertisementHelper.IsUnderage());
+        SaveManager.Instance.Save("BIRTHYEAR", 1980);
+        AdvertisementHelper.UpdateConfiguration();
+        Assert.False(AdvertisementHelper.IsUnderage());
+    }
+}
