@@ -37,7 +37,7 @@ public static class NightStadium
         (light.Ambience, light.GroundLight) = (home.Add<SkyBoxAmbienceHandler>(), WorldLights.AddGroundLight(home.Transform, camera.CullingMask));
         var bloom = home.Add<BloomEffectHandler>();
         (bloom.m_RenderCamera, bloom.m_BloomEffect) = (camera.SceneObject.Add<PostProcessCamera>(), WorldLights.AddBloom(home.Transform));
-        WorldLights.AddSun(home.Transform, camera.CullingMask | Layers.Mask("UI") | 1 << Layers.Video).ShadowDistance = 9f;
+        WorldLights.AddSun(home.Transform, camera.CullingMask | Layers.Mask("UI")).ShadowDistance = 9f;
         WorldLights.AddHighlights(home.Transform);
     }
 }

@@ -10,7 +10,7 @@ public static class WorldLights
     {
         var sun = new SceneObject("Floodlight", parent).Add<SunLight>();
         sun.Transform.Euler = new Vector3(58f, 28f, 0f);
-        (sun.Color, sun.Intensity, sun.CullingMask) = (new Color(1f, 0.95f, 0.84f), 1.4f, layers);
+        (sun.Color, sun.Intensity, sun.CullingMask) = (new Color(1f, 0.95f, 0.84f), 1.4f, layers | 1 << Layers.Video);
         (sun.ShadowStrength, sun.ShadowDistance) = (0.75f, 32f);
         return sun;
     }

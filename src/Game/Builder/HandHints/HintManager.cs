@@ -25,6 +25,9 @@ public sealed partial class HintManager : Behaviour
 
     public bool DisableTapHints { get; set; }
 
+    /// <summary>Where the hand carries a toy, when a lesson knows better than the end of the road.</summary>
+    public Tile? DragTarget { get; set; }
+
     private static bool HasBuiltFirstTrack => GameStatus.Instance.FTUXController.SimpleTracksBuilderFTUXComplete;
 
     private GridTrayController Trays => _builder.GridTrayController;
@@ -175,7 +178,7 @@ public sealed partial class HintManager : Behaviour
         }
 
         var camera = _builder.BuilderModeCameraController.m_MainCamera;
-        if (HintTargets.PickContainer(_builder.TrayScroller) is not { } container || HintTargets.PickTile(tray, stage, camera) is not { } tile) return;
+        if (HintTargets.PickContainer(_builder.TrayScroller) is not { } container || (DragTarget ?? HintTargets.PickTile(tray, stage, camera)) is not { } tile) return;
         var target = CameraManager.Instance.GUICamera!.ScreenToWorld(camera.WorldToScreen(tile.Transform.Position));
         m_DragHint.ShowHint(container.Transform.Position.WithZ(Z_POSITION), target.WithZ(Z_POSITION), container.GridScrollDataItem!.TrayItems[0]);
     }

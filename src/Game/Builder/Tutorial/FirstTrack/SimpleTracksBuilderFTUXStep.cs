@@ -143,6 +143,7 @@ public sealed partial class SimpleTracksBuilderFTUXStep : BuilderLesson, IGridOb
 
         var goal = CurrentGoal = m_TrackGoals[_goalsBegun++];
         goal.OnGoalStarted(Elements);
+        Builder.m_HintManager.DragTarget = goal.BoundsOn(Elements) is { } tiles ? Elements.GridHandler.GetTileFromWorldPosition(tiles.Center) : null;
         _tray!.Offer(goal.m_TrackIDToUse);
         TriggerDynamicZoom(goal);
         CheckCurrentGoal();
@@ -202,7 +203,8 @@ public sealed partial class SimpleTracksBuilderFTUXStep : BuilderLesson, IGridOb
             charged.Add(goal.ForceSuperchargeTileIndex);
         CloseBoard();
         var place = Elements.Grid.GetTileFromIndex(goal.ForceSuperchargeTileIndex)!.Transform.Position;
-        Eye.m_DynamicCameraHandler.SetDampingEnabled(true);
+        Eye.m_DynamicCameraHandler.SetDeadZoneEnabled(false);
+        Eye.m_DynamicCameraHandler.SetDampingEnabled(true, ZOOM_IN_DURATION, ZOOM_IN_DURATION, ZOOM_IN_DURATION);
         Eye.m_DynamicCameraHandler.SetCameraZoom(100f, true);
         Eye.m_DynamicCameraHandler.SetCameraTargetPosition(place);
         After(ZOOM_IN_DURATION, () => SpawnNextPowerspark(place));
