@@ -16,7 +16,7 @@ internal static class Program
           Zoomvale            plays; F11 switches to the full screen and back
           Zoomvale --version  tells the version
           Zoomvale --help     tells this
-          Zoomvale --script PICTURES --data FOLDER [--headless] [--set KEY VALUE]...
+          Zoomvale --script PICTURES --data FOLDER [--headless | --steady] [--set KEY VALUE]...
                               plays the lines that come in; see docs/playthrough.md
         """;
 
@@ -83,7 +83,7 @@ internal static class Program
 
         try
         {
-            using var engine = Start(script.DataFolder, script.IsHeadless ? 1f / 60f : null);
+            using var engine = Start(script.DataFolder, script.IsSteady ? 1f / 60f : null);
             GameScript.Register(engine.Script);
             script.Play(engine, new WindowOptions { IgnoresFocus = true });
             return 0;

@@ -13,7 +13,7 @@ internal sealed class Game : IDisposable
     private readonly string _program;
     private readonly string _folder;
     private readonly string _data;
-    private readonly bool _isHeadless;
+    private readonly string[] _switches;
 
     // A busy machine would measure another quality each time.
     private readonly List<string> _settings = ["--set", "QualityLevel", "1"];
@@ -23,9 +23,9 @@ internal sealed class Game : IDisposable
     private Channel<string> _answers = Channel.CreateUnbounded<string>();
     private Process? _process;
 
-    public Game(string program, string folder, bool isHeadless)
+    public Game(string program, string folder, string[] switches)
     {
-        (_program, _folder, _isHeadless) = (program, folder, isHeadless);
+        (_program, _folder, _switches) = (program, folder, switches);
         _data = Path.Combine(folder, "data");
         if (Directory.Exists(_data)) Directory.Delete(_data, true);
         _log = new StreamWriter(Path.Combine(folder, "log.txt"));
@@ -54,7 +54,7 @@ internal sealed class Game : IDisposable
         // Nothing stays behind when it is killed, and it plays its sounds to nobody.
         start.Environment["DOTNET_EnableDiagnostics"] = "0";
         start.Environment.TryAdd("SDL_AUDIO_DRIVER", "dummy");
-        if (_isHeadless) start.ArgumentList.Add("--headless");
+        foreach (var given in _switches) start.ArgumentList.Add(given);
         foreach (var word in _settings) start.ArgumentList.Add(word);
         _settings.Clear();
         var answers = _answers = Channel.CreateUnbounded<string>();

@@ -2,19 +2,19 @@ using System.IO;
 
 namespace Orvel.Playthrough;
 
-/// <summary>Plays the program as a script says: "PROGRAM SCRIPT FOLDER [--headless]". Answers 0 when everything held.</summary>
+/// <summary>Plays the program as a script says: "PROGRAM SCRIPT FOLDER [--headless | --steady]". Answers 0 when everything held.</summary>
 internal static class Program
 {
     private static int Main(string[] arguments)
     {
-        if (arguments is not [var program, var script, var folder, .. var rest] || rest is not ([] or ["--headless"]))
+        if (arguments is not [var program, var script, var folder, .. var rest] || rest is not ([] or ["--headless" or "--steady"]))
         {
-            Console.Error.WriteLine("Use: tests/Playthrough/run SCRIPT FOLDER [--headless]");
+            Console.Error.WriteLine("Use: tests/Playthrough/run SCRIPT FOLDER [--headless | --steady]");
             return 2;
         }
 
         Directory.CreateDirectory(folder);
-        using var game = new Game(program, Path.GetFullPath(folder), rest.Length > 0);
+        using var game = new Game(program, Path.GetFullPath(folder), rest);
         var play = new Play(game, script);
         return play.Run(File.ReadAllLines(script)) ? 0 : 1;
     }

@@ -10,6 +10,8 @@ namespace Orvel.Engine;
 /// </summary>
 public sealed class ScriptRun
 {
+    private const int StepsAPicture = 30;
+
     private readonly List<(string Key, string Value)> _settings = [];
     private readonly Channel<string> _lines = Channel.CreateUnbounded<string>();
 
@@ -24,7 +26,10 @@ public sealed class ScriptRun
     /// <summary>No window, no pictures, and frames as fast as they go.</summary>
     public bool IsHeadless { get; private set; }
 
-    /// <summary>Reads "--script PICTURES --data FOLDER [--headless] [--set KEY VALUE]..."; null when the program is simply played.</summary>
+    /// <summary>Time passes in fixed steps and only while a line is done, so that every run is alike, however fast the computer is.</summary>
+    public bool IsSteady { get; private set; }
+
+    /// <summary>Reads "--script PICTURES --data FOLDER [--headless | --steady] [--set KEY VALUE]..."; null when the program is simply played.</summary>
     public static ScriptRun? Parse(string[] arguments)
     {
         if (arguments is not ["--script", var pictures, .. var rest]) return null;
@@ -40,6 +45,7 @@ public sealed class ScriptRun
         Log.Written += TellProblem;
         _ = Task.Run(ReadLines);
         if (IsHeadless) PlayUnseen(engine);
+        else if (IsSteady) PlaySteadily(engine, options);
         else PlayInWindow(engine, options);
         Log.Written -= TellProblem;
     }
@@ -67,7 +73,10 @@ public sealed class ScriptRun
                 DataFolder = folder;
                 return more;
             case ["--headless", .. var more]:
-                IsHeadless = true;
+                IsHeadless = IsSteady = true;
+                return more;
+            case ["--steady", .. var more]:
+                IsSteady = true;
                 return more;
             case ["--set", var key, var value, .. var more]:
                 _settings.Add((key, value));
@@ -83,19 +92,35 @@ public sealed class ScriptRun
         _lines.Writer.Complete();
     }
 
-    // Time passes only while a line is done, so that every run is alike.
     private void PlayUnseen(GameEngine engine)
     {
         var host = new HeadlessHost(engine);
-        var player = new ScriptPlayer(engine, new EngineInput(engine), PictureFolder);
+        PlayLineByLine(engine, new ScriptPlayer(engine, new EngineInput(engine), PictureFolder), _ => host.RunFrames(1));
+    }
+
+    // Drawing is most of a frame's work, so only some frames are drawn.
+    private void PlaySteadily(GameEngine engine, WindowOptions options)
+    {
+        using var window = new WindowHost(engine, options);
+        engine.Sound.FollowsFrames = true;
+        var frames = 0;
+        PlayLineByLine(engine, new ScriptPlayer(engine, window.ScriptInput, PictureFolder) { HasPictures = true }, line =>
+        {
+            if (frames++ % StepsAPicture == 0 || line.StartsWith("picture", StringComparison.Ordinal)) window.RunFrame();
+            else window.RunUnseenFrame();
+        });
+    }
+
+    private void PlayLineByLine(GameEngine engine, ScriptPlayer player, Action<string> runFrame)
+    {
         engine.Loop.Append<Phases.End>(typeof(ScriptPlayer), player.Step);
-        host.RunFrames(1);
+        runFrame("");
         Tell("ok");
         while (!engine.IsQuitting && _lines.Reader.WaitToReadAsync().AsTask().GetAwaiter().GetResult())
         {
             if (!_lines.Reader.TryRead(out var line)) continue;
             player.Begin(line);
-            while (player.IsBusy && !engine.IsQuitting) host.RunFrames(1);
+            while (player.IsBusy && !engine.IsQuitting) runFrame(line);
             Tell(player.TakeAnswer());
         }
     }

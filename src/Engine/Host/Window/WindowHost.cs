@@ -83,6 +83,14 @@ public sealed class WindowHost : IDisposable
         return !_engine.IsQuitting;
     }
 
+    /// <summary>A round of the engine's fixed step whose picture isn't drawn.</summary>
+    internal void RunUnseenFrame()
+    {
+        _events.Take();
+        if (_events.IsClosing || _signals.HaveCome) _engine.Quit();
+        _engine.Step(_engine.Options.FixedStep!.Value, false);
+    }
+
     public void Dispose()
     {
         // The device frees its things while the window's graphics are still there.
