@@ -27,6 +27,7 @@ public static class Trays
         home.Transform.LocalPosition = isVertical ? new Vector3((Depth - s_screen.X) / 2f, 0f, 0f) : new Vector3(0f, (Depth - s_screen.Y) / 2f, 0f);
         AddPlate(home.Transform, isVertical, length);
         var tray = home.Add<DraggableScrollItemController>();
+        tray.LayerMask = "UI";
         (tray.IsVertical, tray.FixedPadding, tray.NbItemContainer) = (isVertical, Gap, (int)(length / (TileSize + Gap)) + 3);
         (tray.BeginClippingPoint, tray.EndClippingPoint) = (AddEnd("Begin", -length / 2f, tray), AddEnd("End", length / 2f, tray));
         (tray.ScrollBehaviourType, tray.AutoDestroyDraggableItemContainer) = (ScrollItemBehaviour.Momentum, false);
