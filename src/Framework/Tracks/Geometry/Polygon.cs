@@ -1,0 +1,129 @@
+using System.Linq;
+
+namespace Orvel.Geometry;
+
+/// <summary>An outline in its object's XY plane. It gives the object's renderer and mesh collider their meshes, and tells what lies within it.</summary>
+public sealed partial class Polygon : Component
+{
+    /// <summary>After a change, call <see cref="Refresh"/>.</summary>
+    [Copied] public List<Vector3> Vertices = [.. GenerateUnitCircle(3)];
+
+    /// <summary>The world's plane that positions are compared in.</summary>
+    [Copied] public PlaneType ProjectedPlane;
+
+    /// <summary>The texture spans both sides; otherwise it spans the shorter one and keeps its shape.</summary>
+    [Copied] public bool StretchUV;
+    [Copied] public bool InvertU, InvertV;
+
+    /// <summary>The collider is a slab, <see cref="ColliderDepth"/> thick.</summary>
+    [Copied] public bool UseColliderDepth;
+    [Copied] public float ColliderDepth = 1f;
+
+    [Copied] private bool _render;
+
+    private int[]? _triangulationIndices;
+    private Vector2[] _projectedVertices = [];
+    private Mesh? _mesh;
+    private Mesh? _slab;
+
+    public int VerticesCount => Vertices.Count;
+
+    /// <summary>The outline could be cut into triangles.</summary>
+    public bool IsValid => _triangulationIndices is not null;
+
+    /// <summary>In the world, from the first vertex to the last; not back to the first.</summary>
+    public float Length => Enumerable.Range(1, Math.Max(0, Vertices.Count - 1)).Sum(i => Vector3.Distance(ToWorldSpaceVertice(i - 1), ToWorldSpaceVertice(i)));
+
+    public bool Render
+    {
+        get => _render;
+        set
+        {
+            if (value && !_render) Refresh();
+            _render = value;
+            Get<MeshRenderer>()?.Enabled = value;
+        }
+    }
+
+    public void Refresh()
+    {
+        Triangulate();
+        CreateMesh();
+    }
+
+    public void Triangulate()
+    {
+        ProjectVertices();
+        _triangulationIndices = Triangulate(Vertices.ConvertAll(static vertex => vertex.AsVector2()));
+    }
+
+    public void ProjectVertices() => _projectedVertices = Array.ConvertAll(GetWorldSpaceVertices(), ToVector2);
+
+    public Vector2 ToVector2(Vector3 vertice) => Plane.ToVector2(vertice, ProjectedPlane);
+
+    public void CreateMesh()
+    {
+        if (_triangulationIndices is null) return;
+        var (least, most) = (Vertices.Aggregate(Vector3.Min).AsVector2(), Vertices.Aggregate(Vector3.Max).AsVector2());
+        var size = StretchUV ? most - least : new Vector2(MathF.Min(most.X - least.X, most.Y - least.Y));
+        _mesh ??= new Mesh();
+        (_mesh.Vertices, _mesh.Triangles, _mesh.Normals) = ([.. Vertices], [_triangulationIndices], [.. Vertices.Select(static _ => -Vector3.UnitZ)]);
+        _mesh.UVs = [.. Vertices.Select(vertex => (vertex.AsVector2() - least) / size).Select(uv => new Vector2(InvertU ? 1f - uv.X : uv.X, InvertV ? 1f - uv.Y : uv.Y))];
+        _mesh.Apply();
+        if (Get<MeshRenderer>() is { } renderer) (renderer.Mesh, renderer.Enabled) = (_mesh, Render);
+        CreateCollider(_mesh);
+    }
+
+    public void CreateCollider(Mesh mesh)
+    {
+        if (Get<MeshCollider>() is not { } collider) return;
+        // Away first, so that a mesh that it has already is taken in anew.
+        collider.Mesh = null;
+        collider.Mesh = UseColliderDepth ? Extrude(mesh.Triangles[0]) : mesh;
+    }
+
+    /// <summary>Seen from either side of the projected plane.</summary>
+    public bool IsInside(Vector3 position)
+    {
+        var (p, corners) = (ToVector2(position), Array.ConvertAll(GetWorldSpaceVertices(), ToVector2));
+        return (_triangulationIndices ?? []).Chunk(3).Select(triangle => (A: corners[triangle[0]], B: corners[triangle[1]], C: corners[triangle[2]]))
+            .Any(t => Vector2.Cross(t.B - t.A, t.C - t.A) is var turn and not 0f && (turn > 0f ? Triangle.IsInside(t.A, t.B, t.C, p) : Triangle.IsInside(t.C, t.B, t.A, p)));
+    }
+
+    /// <summary>In the projected plane.</summary>
+    public Vector2 GetRandomPoint() => GetRandomPoint(_projectedVertices, _triangulationIndices);
+
+    public void SetVertice(int index, Vector2 vertice)
+    {
+        if (index >= 0 && index < Vertices.Count) Vertices[index] = new Vector3(vertice, 0f);
+    }
+
+    public void SetVertice(int index, Vector3 vertice) => SetVertice(index, vertice.AsVector2());
+
+    public Vector3 ToWorldSpaceVertice(int index) => ToWorldSpaceVertice(Vertices[index]);
+
+    public Vector3 ToWorldSpaceVertice(Vector3 vertice) => Transform.TransformPoint(vertice);
+
+    public Vector3 ToLocalSpaceVertice(Vector3 vertice) => Transform.InverseTransformPoint(vertice);
+
+    public Vector3[] GetWorldSpaceVertices() => [.. Vertices.Select(ToWorldSpaceVertice)];
+
+    protected override void OnCreate() => Refresh();
+
+    protected override void OnDestroy()
+    {
+        _mesh?.DestroyNow();
+        _slab?.DestroyNow();
+    }
+
+    private Mesh Extrude(int[] front)
+    {
+        var (count, half) = (Vertices.Count, Vector3.UnitZ * ColliderDepth / 2f);
+        var sides = Enumerable.Range(0, count).Select(i => (I: i, J: (i + 1) % count)).SelectMany(edge => (int[])[edge.I, count + edge.I, count + edge.J, edge.I, count + edge.J, edge.J]);
+        _slab ??= new Mesh();
+        _slab.Vertices = [.. Vertices.Select(vertex => vertex - half), .. Vertices.Select(vertex => vertex + half)];
+        _slab.Triangles = [[.. front, .. Enumerable.Reverse(front).Select(index => index + count), .. sides]];
+        _slab.Apply();
+        return _slab;
+    }
+}

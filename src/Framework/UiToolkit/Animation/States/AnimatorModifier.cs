@@ -1,0 +1,78 @@
+using Orvel.Events;
+using Orvel.Extensions;
+
+namespace Orvel.Animations;
+
+/// <summary>A parameter of an animator by name; it converts to its hash.</summary>
+public sealed class AnimatorParameter(string name = "")
+{
+    private readonly int _hash = Animator.Hash(name ?? throw new ArgumentNullException(nameof(name)));
+
+    public string Name { get; } = name;
+
+    public static implicit operator int(AnimatorParameter parameter) => parameter._hash;
+}
+
+/// <summary>Does something at the chosen moments of a state.</summary>
+public abstract class AnimatorModifier : AnimatorBehaviour
+{
+    public StateMachineBehaviourFlags Flags { get; init; }
+
+    public abstract void Apply(Animator animator);
+
+    protected override void OnMoment(StateMachineBehaviourFlags moment, IAnimatorStateEventArgs args)
+    {
+        if ((Flags & moment) != 0) Apply(args.Animator);
+    }
+
+    protected override void OnGroupMoment(StateMachineBehaviourFlags moment, IAnimatorStateMachineEventArgs args)
+    {
+        if ((Flags & moment) != 0) Apply(args.Animator);
+    }
+}
+
+public sealed class FloatParameterRandomizer(AnimatorParameter parameter, float minValue, float maxValue) : AnimatorModifier
+{
+    public override void Apply(Animator animator) => animator.SetFloat(parameter, Randoms.Game.Range(minValue, maxValue));
+}
+
+/// <summary>Both ends are included.</summary>
+public sealed class IntParameterRandomizer(AnimatorParameter parameter, int minValue, int maxValue) : AnimatorModifier
+{
+    public override void Apply(Animator animator) => animator.SetInt(parameter, Randoms.Game.Range(minValue, maxValue + 1));
+}
+
+public sealed class ResetTriggerModifier(AnimatorParameter? parameterToReset, bool resetAllTriggers = false) : AnimatorModifier
+{
+    public override void Apply(Animator animator)
+    {
+        if (parameterToReset is { Name.Length: > 0 }) animator.ResetTrigger(parameterToReset);
+        if (!resetAllTriggers || animator.Controller is not { } controller) return;
+        foreach (var parameter in controller.Parameters)
+            if (parameter.Kind == ParameterKind.Trigger) animator.ResetTrigger(parameter.Name);
+    }
+}
+
+/// <summary>Raises one of its events by chance, each once before any comes again.</summary>
+public sealed class RandomScriptableEventInvoker(IEnumerable<ScriptableEvent> events) : AnimatorModifier
+{
+    private readonly List<ScriptableEvent> _events = [.. events];
+    private readonly List<ScriptableEvent> _discarded = [];
+
+    public static void InvokeRandom(RandomSource random, List<ScriptableEvent> options, List<ScriptableEvent> discards)
+    {
+        if (options.GetRandom() is not { } picked) return;
+        options.Remove(picked);
+        discards.Add(picked);
+        if (options.Count == 0)
+        {
+            options.AddRange(discards);
+            options.Shuffle(random);
+            discards.Clear();
+        }
+
+        picked.Invoke();
+    }
+
+    public override void Apply(Animator animator) => InvokeRandom(Randoms.Game, _events, _discarded);
+}
