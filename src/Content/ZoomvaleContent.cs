@@ -24,6 +24,7 @@ using Orvel.Content.Stages;
 using Orvel.Content.Stadiums;
 using Orvel.Content.Templates;
 using Orvel.Content.Vehicles;
+using Orvel.Content.Voices;
 using Orvel.Content.Worlds;
 
 namespace Orvel.Content;
@@ -46,6 +47,7 @@ public static class ZoomvaleContent
         ServiceSettings.Register(engine.Resources);
         StartUpSettings.Register(engine.Resources);
         SoundBooks.Register(engine);
+        Announcer.Register(engine.Resources);
         SpatialSoundTemplates.Register(engine.Resources);
         AssetMaps.Register(engine.Resources);
         BoardSetup.Register(engine.Resources);

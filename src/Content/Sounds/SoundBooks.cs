@@ -6,7 +6,7 @@ namespace Orvel.Content.Sounds;
 /// <summary>The written sounds: each text in the folder "SFX" fills "Audio/SFX", and so on for the folders beside it.</summary>
 internal static class SoundBooks
 {
-    private static readonly string[] s_folders = ["SFX", "Music", "VO"];
+    private static readonly string[] s_folders = ["SFX", "Music"];
 
     public static void Register(GameEngine engine)
     {

@@ -86,7 +86,7 @@ public sealed class ShippedContentTests : StartedGameTest
     [Fact]
     public void Tell_what_nothing_uses()
     {
-        Tell("sounds", Resources.Paths.Where(path => path.StartsWith("Audio/", StringComparison.Ordinal)));
+        Tell("sounds", Resources.Paths.Where(path => path.Split('/') is ["Audio", not "VO", ..]));
         Tell("pictures", Resources.Paths.Where(path => path.StartsWith("Pictures/", StringComparison.Ordinal)));
         Tell("templates", Resources.Paths.Where(path => Resources.Load<SceneObject>(path) is not null));
         Tell("scenes", Scenes.Names.Except(FlowManager.Instance.Views.Values.Select(view => view.Name)).Skip(1));

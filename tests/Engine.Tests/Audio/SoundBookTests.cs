@@ -51,7 +51,6 @@ public sealed class SoundBookTests : EngineTest
     [InlineData("sine 440", "line 2: the length in seconds is missing")]
     [InlineData("sine 440 -1", "line 2: the length in seconds must be above 0")]
     [InlineData("bang 440 0.1", "line 2: \"bang\" is no wave and no effect")]
-    [InlineData("say 200 \"qrst\"", "line 2: the announcer can't say \"qrst\"")]
     public void A_mistake_is_reported_with_its_line_and_the_sound_beeps(string line, string message)
     {
         new SoundBook("Test.sounds", $"sound Bad\n  {line}").Register(Resources, "Audio/SFX");

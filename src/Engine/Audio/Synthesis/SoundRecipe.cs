@@ -94,7 +94,6 @@ internal sealed class SoundRecipe : ISampleSource
         else if (word == "pitch") _note = _note with { Pitch = MathF.Pow(2f, line.Number("the semitones up or down") / 12f) };
         else if (word == "lasts") _lasts = line.Positive("the least length in seconds");
         else if (word == "loop") _loop = line.Positive("the time in which the end runs into the start");
-        else if (word == "say") _parts.Add(Speech.Parse(line));
         else if (word == "crowd") _parts.Add(Crowd.Parse(line, _parts.Count));
         else if (Enum.TryParse<Wave>(word, true, out var wave) && char.IsLower(word[0])) _parts.Add(Layer.Parse(wave, line, _parts.Count));
         else if (SoundEffect.Parse(word, line) is { } effect) _effects.Add(effect);

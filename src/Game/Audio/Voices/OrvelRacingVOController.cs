@@ -13,6 +13,8 @@ public sealed partial class OrvelRacingVOController : SingletonComponent<OrvelRa
 
     private static readonly PerEngine<State> s_state = new(() => new State());
 
+    private readonly MusicDucker _ducker = new();
+
     /// <summary>The name of the line that was asked for last.</summary>
     public static string CurrentVoiceOver => s_state.Value.m_CurrentVoiceoverName;
 
@@ -21,6 +23,9 @@ public sealed partial class OrvelRacingVOController : SingletonComponent<OrvelRa
 
     /// <summary>Kept for the builder, which doesn't praise every decoration.</summary>
     public static ref float TimeSinceLastDecorationReaction => ref s_state.Value.m_TimeSinceLastDecorationReaction;
+
+    /// <summary>On, a line is looked up only once until <see cref="UnloadAllVOResources"/>.</summary>
+    public static ref bool s_ShouldCacheLoadedVoiceoverResources => ref s_state.Value.m_ShouldCache;
 
     private static VoiceoverManager Manager => VoiceoverManager.Instance;
 
@@ -74,7 +79,7 @@ public sealed partial class OrvelRacingVOController : SingletonComponent<OrvelRa
     /// <summary>Says a line over whatever else is said.</summary>
     public static void PlayVOAsSFX(string? name)
     {
-        if (AudioManager.Instance is { IsVOEnabled: true } audio) audio.PlaySFX(GetVOResource(name)?.AudioClip);
+        if (AudioManager.Instance is { IsVOEnabled: true } audio && GetVOResource(name)?.AudioClip is { } clip) audio.PlaySFX(clip);
     }
 
     /// <summary>Seconds of a line, or of all lines of a sequence; 0 for what can't be heard.</summary>
@@ -122,22 +127,36 @@ public sealed partial class OrvelRacingVOController : SingletonComponent<OrvelRa
 
     public static void UnloadAllVOResources()
     {
+        s_state.Value.m_VoiceOverResources.Clear();
         if (!VoiceoverManager.IsInstanceNull) Manager.UnloadAllVoiceovers(true);
     }
 
     public static bool IsTimerReady(string timerName) => IsInstanceNull || Instance.CoolDowns.IsReady(timerName);
 
-    public static VoiceoverResource? GetVOResource(string? name) => string.IsNullOrEmpty(name) ? null : Resources.Load<VoiceoverResource>(VO_Path + name);
+    public static VoiceoverResource? GetVOResource(string? name)
+    {
+        if (string.IsNullOrEmpty(name)) return null;
+        if (s_state.Value.m_VoiceOverResources.TryGetValue(name, out var cached)) return cached;
+        var resource = Resources.Load<VoiceoverResource>(VO_Path + name);
+        if (s_ShouldCacheLoadedVoiceoverResources && resource is not null) s_state.Value.m_VoiceOverResources.Add(name, resource);
+        return resource;
+    }
 
     private VoiceOverCoolDowns CoolDowns { get; } = new();
 
-    protected override void OnFrame() => CoolDowns.UpdateVOTimers();
+    protected override void OnFrame()
+    {
+        CoolDowns.UpdateVOTimers();
+        _ducker.Update();
+    }
 
     // The manager reports a line without a clip as ended, so a silent stand-in lets tutorials and popups go on.
     private static void PassOver(string? name, Action<VoiceoverResource> onEnd) => Manager.Play(new Voiceover { Name = name ?? "" }, onEnd: onEnd);
 
     private sealed class State
     {
+        public readonly Dictionary<string, VoiceoverResource> m_VoiceOverResources = [];
+        public bool m_ShouldCache;
         public string m_CurrentVoiceoverName = "";
         public bool m_StopAllVoiceOversTriggered;
         public float m_TimeSinceLastDecorationReaction;

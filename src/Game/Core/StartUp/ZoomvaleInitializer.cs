@@ -23,6 +23,7 @@ public sealed partial class ZoomvaleInitializer : GameInitializer
         GameStatus.PrewarmInstance();
         GridSaveLoadHandler.Initialize();
         AssetLoader.PrewarmInstance();
+        OrvelRacingVOController.PrewarmInstance();
         SkyBoxAmbienceHandler.ResetGlobalAmbienceValue();
         StageLightManager.ResetGlobalValues();
         new SceneObject(nameof(FPSLabel)).Add<FPSLabel>();

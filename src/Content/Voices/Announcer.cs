@@ -1,0 +1,54 @@
+using Orvel.Audio.Voiceovers;
+using Orvel.Json;
+
+namespace Orvel.Content.Voices;
+
+/// <summary>Makes a voice-over of each written line and of each word of the tracks' names. They find their recordings when they are said.</summary>
+internal static class Announcer
+{
+    public static void Register(ResourceStore resources)
+    {
+        foreach (var line in WrittenLines(resources)) Register(resources, line);
+        foreach (string key in TrackWords(resources, "en").Keys) Register(resources, new VoiceLine(key) { Waits = true });
+    }
+
+    public static IEnumerable<VoiceLine> WrittenLines(ResourceStore resources)
+    {
+        foreach (var file in resources.LoadAll<TextAsset>("Voices/Lines"))
+            foreach (var line in VoiceLine.Parse(file.Text)) yield return line;
+    }
+
+    public static System.Collections.Hashtable TrackWords(ResourceStore resources, string language) =>
+        resources.Load<TextAsset>($"Configs/Localization/{language}/TrackNames")!.Text.HashtableFromJson();
+
+    private static void Register(ResourceStore resources, VoiceLine line)
+    {
+        resources.Register(OrvelRacingVOController.VO_Path + line.Name, () => Build(line));
+        for (var i = 0; line.IsCollection && i < line.Count; i++)
+        {
+            var name = line.RecordingName(i);
+            resources.Register(OrvelRacingVOController.VO_Path + name, () => Named(new Voiceover(), name));
+        }
+    }
+
+    private static VoiceoverResource Build(VoiceLine line)
+    {
+        var voice = Named(line.IsCollection ? Collect(line) : new Voiceover(), line.Name);
+        (voice.Priority, voice.IsQueueable, voice.IsForced, voice.DisableDuration) = (line.Priority, line.Waits, line.Cuts, line.Rest);
+        return voice;
+    }
+
+    private static VoiceoverResourceCollection Collect(VoiceLine line)
+    {
+        VoiceoverResourceCollection all = line.IsSequence ? new VoiceoverSequence() : new RandomVoiceover { RandomMode = RandomVoiceoverMode.PreviousExcluded };
+        for (var i = 0; i < line.Count; i++) all.Voiceovers.Add(OrvelRacingVOController.GetVOResource(line.RecordingName(i)));
+        return all;
+    }
+
+    private static VoiceoverResource Named(VoiceoverResource voice, string name)
+    {
+        voice.Name = name;
+        voice.Reset();
+        return voice;
+    }
+}

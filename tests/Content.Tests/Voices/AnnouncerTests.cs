@@ -1,0 +1,161 @@
+using System.Globalization;
+using System.Linq;
+using Orvel.Audio;
+using Orvel.Audio.Voiceovers;
+using Orvel.Core;
+using Orvel.Framework.Tests.App.Localization;
+using Orvel.Localization;
+using static Orvel.Racing.Audio.OrvelRacingVOController;
+
+namespace Orvel.Content.Tests.Voices;
+
+/// <summary>The controller with the game's own lines, on the engine's clock.</summary>
+public sealed class AnnouncerTests : ContentTest
+{
+    private const string Word = "VO_VERSUS", Lesson = "VO_FTUX_COLLECTION_SEQUENCE", ThreeSentences = "VO_CAR_COMPLETION_PAYOFF_SEQUENCE";
+
+    private readonly ILocalizationService _texts;
+    private readonly List<string> _heard = [];
+    private int _requests;
+
+    public AnnouncerTests()
+    {
+        _texts = Languages.Start();
+        VoiceoverManager.VoiceoverStarted += line =>
+        {
+            _requests++;
+            if (line.IsPlaying && Narrator.Clip == line.Resource.AudioClip) _heard.Add(Narrator.Clip!.Name[3..]);
+        };
+        Frames(1);
+    }
+
+    private static AudioSource Narrator => AudioManager.Instance!.NarratorAudioSource;
+
+    // Numbers are seconds that pass.
+    [Theory]
+    [InlineData("CRASH_B_SEQUENCE 0.2 FINAL_LAP_SEQUENCE", "CRASH_B_1 FINAL_LAP_1 FINAL_LAP_2")]
+    [InlineData("FTUX_RACE_BLAST_HINT 0.2 CRASH_B_SEQUENCE", "FTUX_RACE_BLAST_HINT")]
+    [InlineData("FTUX_COLLECTION_SEQUENCE 0.2 FTUX_GOAL_LAST", "FTUX_COLLECTION_1 FTUX_COLLECTION_2 FTUX_GOAL_LAST")]
+    [InlineData("MOD_JET_WINGS_SEQUENCE 0.2 MOD_LAVA_TIRES_SEQUENCE", "MOD_JET_WINGS_1 MOD_LAVA_TIRES_1 MOD_LAVA_TIRES_2")]
+    [InlineData("CRASH_B_SEQUENCE 5 CRASH_B_SEQUENCE 20 CRASH_B_SEQUENCE", "CRASH_B_1 CRASH_B_1")]
+    public void Lines_interrupt_wait_and_rest_by_their_rank(string script, string heard)
+    {
+        foreach (var word in $"{script} 10".Split(' '))
+        {
+            if (float.TryParse(word, CultureInfo.InvariantCulture, out var seconds)) Host.RunSeconds(seconds);
+            else PlayVoiceOver($"VO_{word}");
+        }
+
+        Assert.Equal(heard, string.Join(' ', _heard));
+    }
+
+    [Fact]
+    public void A_cool_down_belongs_to_its_name_and_runs_in_game_time()
+    {
+        VoiceoverManager.Instance.IsEnabled = false;
+        Assert.Equal(1, RequestsAfter(() => PlayVoiceOver(Word)));
+        Assert.Equal(1, RequestsAfter(() => PlayVoiceOver(Word)));
+        Assert.Equal(2, RequestsAfter(() => PlayVoiceOver(Word, timerDelay: 0f)));
+        Assert.Equal(2, RequestsAfter(() => PlayVoiceOver("VO_VERSUS_ZOVO", timerName: Word)));
+        Assert.Equal(3, RequestsAfter(() => PlayVoiceOver("VO_VERSUS_ZOVO")));
+        Clock.Scale = 0f;
+        Frames(100);
+        Assert.False(IsTimerReady(Word));
+        Clock.Scale = 1f;
+        Host.RunSeconds(0.5f);
+        Assert.Equal(4, RequestsAfter(() => PlayVoiceOver(Word)));
+
+        int RequestsAfter(Action ask)
+        {
+            ask();
+            Frames(3);
+            return _requests;
+        }
+    }
+
+    [Theory]
+    [InlineData(ThreeSentences, true, false, 1)]
+    [InlineData(ThreeSentences, true, true, 3)]
+    [InlineData(ThreeSentences, false, false, 1)]
+    [InlineData("VO_NOBODY_WROTE_THIS", true, false, 1)]
+    public void Whoever_waits_hears_of_the_end(string name, bool areVoicesOn, bool ofEachSentence, int expected)
+    {
+        VoiceoverManager.Instance.IsEnabled = areVoicesOn;
+        var (ends, start, lastEnd) = (0, Clock.Time, 0.0);
+        PlayVoiceOver(name, _ => (ends, lastEnd) = (ends + 1, Clock.Time - start), forceVOSequenceOnEndAction: ofEachSentence);
+        Host.RunSeconds(10f);
+        Assert.Equal(expected, ends);
+        Assert.Equal(areVoicesOn ? GetClipLength(name) : 0.0, lastEnd, 0.2);
+    }
+
+    [Fact]
+    public void Without_a_language_nothing_is_said_and_no_cool_down_begins()
+    {
+        CoreServices.Set<ILocalizationService>(null!);
+        PlayVoiceOver(Word);
+        Frames(3);
+        Assert.Equal(0, _requests);
+        Assert.True(IsTimerReady(Word));
+    }
+
+    [Fact]
+    public void Variants_take_turns()
+    {
+        for (var i = 0; i < 9; i++)
+        {
+            PlayVoiceOver("VO_RACE_FINISH_WIN_RANDOM");
+            Host.RunSeconds(3f);
+        }
+
+        Assert.Equal(3, _heard.Distinct().Count());
+        Assert.DoesNotContain(_heard.Zip(_heard.Skip(1)), pair => pair.First == pair.Second);
+    }
+
+    [Fact]
+    public void A_line_is_in_the_players_language_and_leaves_the_memory_after_it()
+    {
+        foreach (var language in (string[])["de", "ja"])
+        {
+            _texts.Speak(language);
+            var clip = Resources.Load<AudioClip>($"Audio/VO/{language}/VO_FTUX_COLLECTION_1")!;
+            clip.Load();
+            PlayVoiceOver(Lesson);
+            Frames(3);
+            Assert.Same(clip, Narrator.Clip);
+            Assert.True(IsFtuxVoiceOverPlaying());
+            Host.RunSeconds(10f);
+            Assert.False(clip.IsLoaded);
+        }
+    }
+
+    [Theory]
+    [InlineData(true, 0.316f)]
+    [InlineData(false, 1f)]
+    public void Music_steps_back_by_ten_decibels_for_all_sentences_that_are_heard(bool areVoicesOn, float volume)
+    {
+        AudioManager.Instance!.EnableVO(areVoicesOn);
+        PlayVoiceOver(Lesson);
+        Host.RunSeconds(0.3f);
+        var music = AudioManager.Instance.MusicAudioSource1.Group!;
+        for (var time = 0.3f; time < GetClipLength(Lesson); time += Clock.Delta)
+        {
+            Assert.Equal(volume, music.Volume, 0.001f);
+            Frames(1);
+        }
+
+        Host.RunSeconds(1.2f);
+        Assert.Equal(1f, music.Volume);
+    }
+
+    [Fact]
+    public void A_name_without_a_line_does_nothing()
+    {
+        const string Name = "VO_NOBODY_WROTE_THIS";
+        foreach (var ask in (Action<string>[])[PlayVoiceOverQueuedOnce, PlayVOAsSFX, PlayRandomSequence, CancelVO, ClearCallbacks]) ask(Name);
+        Assert.Null(PlayCustomRandomVoiceover(Name));
+        Assert.False(WillVOPlay(Name));
+        Frames(3);
+        Assert.Equal(0, _requests);
+        Assert.Empty(Problems);
+    }
+}

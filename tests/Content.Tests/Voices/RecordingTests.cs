@@ -1,0 +1,75 @@
+using System.IO;
+using System.Linq;
+using System.Text;
+using Orvel.Content.Tests.Checks;
+using Orvel.Content.Vehicles;
+using Orvel.Content.Voices;
+
+namespace Orvel.Content.Tests.Voices;
+
+/// <summary>The announcer's written lines, against the code that names them and the files that say them.</summary>
+public sealed class RecordingTests : ContentTest
+{
+    public static TheoryData<string> Languages => ["en", "fr", "es", "de", "ja"];
+
+    [Theory]
+    [MemberData(nameof(Languages))]
+    public void Every_text_has_a_recording_of_its_present_words(string language)
+    {
+        var stale = TextsOf(language).Where(text =>
+            FileOf(language, text.Key) is var file && (!File.Exists(file) || File.ReadAllBytes(file).AsSpan().IndexOf(Encoding.UTF8.GetBytes($"text=<{text.Value}>")) < 0));
+        Assert.True(!stale.Any(), $"Run scripts/voices for {string.Join(", ", stale.Select(text => text.Key))}.");
+    }
+
+    [Theory]
+    [MemberData(nameof(Languages))]
+    public void Recordings_are_short_begin_at_once_and_are_alike_in_loudness(string language)
+    {
+        Assert.All(TextsOf(language).Keys, name =>
+        {
+            var clip = Resources.Load<AudioClip>($"Audio/VO/{language}/{name}")!;
+            var facts = SoundFacts.Of(clip);
+            clip.Unload();
+            Assert.InRange(clip.Length, 0.2f, 7f);
+            Assert.InRange(facts.Peak, 0.15f, 0.708f);
+            Assert.InRange(facts.Loudness, 0.05f, 0.11f);
+            Assert.InRange(facts.SilenceBefore, 0f, 0.15f);
+        });
+        Assert.Empty(Problems);
+    }
+
+    [Fact]
+    public void Every_line_that_the_game_names_is_written()
+    {
+        var lettered = VODataBase.RANDOM_VO_SEQUENCES.Values.SelectMany(set => set.SequenceNames).ToArray();
+        string[] names =
+        [
+            .. new SourceNames().Find("\"(VO_\\w+[A-Z0-9])\"").Where(name => !lettered.Contains($"{name}_A_SEQUENCE")),
+            .. lettered,
+            .. CarTable.All.Select(car => $"VO_VERSUS_{car.Id.ToUpperInvariant()}"),
+        ];
+        Assert.Empty(names.Where(name => OrvelRacingVOController.GetVOResource(name) is null).ToArray());
+    }
+
+    [Theory]
+    [InlineData("    en Hello!", "below the name")]
+    [InlineData("VO_HELLO loud", "\"loud\" is no priority")]
+    [InlineData("VO_HELLO rest", "with its seconds")]
+    [InlineData("VO_HELLO\n    en Hello! | Hi!\n    de Hallo!", "1 texts in \"de\" but 2 above")]
+    public void A_slip_in_a_written_line_is_named(string text, string complaint) =>
+        Assert.Contains(complaint, Assert.Throws<InvalidDataException>(() => VoiceLine.Parse(text)).Message);
+
+    private static string FileOf(string language, string name) => Path.Combine(Device.BuiltInFolder, "Audio", "VO", language, $"{name}.ogg");
+
+    private static Dictionary<string, string> TextsOf(string language)
+    {
+        var texts = Announcer.TrackWords(Resources, language).Cast<System.Collections.DictionaryEntry>().ToDictionary(word => (string)word.Key, word => (string)word.Value!);
+        foreach (var line in Announcer.WrittenLines(Resources))
+        {
+            Assert.True(line.Texts.ContainsKey(language), $"{line.Name} has no text in \"{language}\".");
+            for (var i = 0; i < line.Count; i++) texts.Add(line.RecordingName(i), line.Texts[language][i]);
+        }
+
+        return texts;
+    }
+}
