@@ -42,6 +42,24 @@ public sealed class SurroundingTests : StageTest
     }
 
     [Fact]
+    public void Puddles_lie_along_a_road_once_and_go_with_it()
+    {
+        var bend = OpenBuilder("RaceStart 0 0 0\nCurve 0 3 0")[1];
+        Stage.LiquidVisualsHandler.FillTrack(TrackOf(bend), eRoadPaintType.GOLD);
+        Assert.Empty(SceneObject.FindAll<LiquidVisualContainer>());
+        Stage.LiquidVisualsHandler.FillTrack(TrackOf(bend), eRoadPaintType.WATER);
+        var puddles = SceneObject.FindAll<LiquidVisualContainer>().ToList();
+        Assert.NotEmpty(puddles);
+        Assert.All(puddles, puddle => Assert.True(TrackOf(bend).m_OriginalTrackPaths[0].IsPointCloseToPath(puddle.Transform.Position), $"{puddle.Transform.Position}"));
+        Stage.LiquidVisualsHandler.FillTrack(TrackOf(bend), eRoadPaintType.MUD);
+        Assert.Equal(puddles.Count, SceneObject.FindAll<LiquidVisualContainer>().Count);
+
+        Remove(bend);
+        Until(() => !puddles.Exists(static puddle => puddle.Exists()), "The puddles stayed");
+        Assert.Empty(Problems);
+    }
+
+    [Fact]
     public void Supercharged_pieces_pulse_in_materials_of_their_own_and_one_that_is_gone_is_forgotten()
     {
         var placed = OpenBuilder(SampleTracks.Open);

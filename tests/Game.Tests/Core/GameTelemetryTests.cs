@@ -48,6 +48,17 @@ public sealed class GameTelemetryTests : SessionTest, IEventHandler, IUserProper
             Assert.Single(_sent));
     }
 
+    [Fact]
+    public void The_menu_counts_only_turns_to_another_track()
+    {
+        var menu = new SceneObject("Menu").Add<Menu>();
+        new MainMenuTelemetry(menu).AttachCallbacks();
+        menu.OnViewLoaded(null);
+        foreach (var track in (string?[])["A", "A", null, "B", "A"]) menu.Centre(track);
+        menu.CloseView(null);
+        Assert.Matches("^CloseMainMenu .* nb_rotation=2 nb_maps_on_screen=0 .* nb_collection_notification=4 custom=True$", Assert.Single(_sent));
+    }
+
     void IEventHandler.OnEventLogged(string name, Dictionary<string, string?>? parameters, bool isWhitelisted) => _sent.Add($"{name} {Join(parameters)}");
 
     void IUserPropertyHandler.OnUserPropertyUpdated(string name, string value) => _sent.Add($"{name}={value}");
@@ -55,4 +66,19 @@ public sealed class GameTelemetryTests : SessionTest, IEventHandler, IUserProper
     void IUserPropertyHandler.OnUserPropertyUpdated(string name, Dictionary<string, string?>? parameters) => _sent.Add(Join(parameters));
 
     private static string Join(Dictionary<string, string?>? parameters) => string.Join(' ', parameters?.Select(pair => $"{pair.Key}={pair.Value}") ?? []);
+
+    private sealed class Menu : View, MainMenuTelemetry.IMenu
+    {
+        public event Action? OnScrollerCentered;
+
+        public string? CentralItemId { get; private set; }
+
+        public int NewItemCount => 4;
+
+        public void Centre(string? track)
+        {
+            CentralItemId = track;
+            OnScrollerCentered?.Invoke();
+        }
+    }
 }

@@ -84,6 +84,15 @@ public sealed class PanelAndMotionTests : EngineTest
     }
 
     [Fact]
+    public void Each_axis_pulses_at_its_own_rate()
+    {
+        var pulse = _thing.Add<SinScaling>();
+        (pulse.m_Amplitude, pulse.m_Frequency, pulse.m_TimeOffset) = (new Vector3(0.5f), new Vector3(MathF.PI, MathF.Tau, 0f), 0.25f);
+        Frames(150);
+        Assert.True(_thing.Transform.LocalScale.Approximately(new Vector3(0.5f, 1.5f, 1.5f), 0.02f), $"{_thing.Transform.LocalScale}");
+    }
+
+    [Fact]
     public void A_light_that_is_set_at_once_ends_its_fade()
     {
         var light = _thing.Add<StageLight>();

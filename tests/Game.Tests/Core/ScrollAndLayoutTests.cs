@@ -107,6 +107,42 @@ public sealed class ScrollAndLayoutTests : EngineTest
         Assert.InRange(shadow.CharacterSize, 1f, 20f);
     }
 
+    [Fact]
+    public void A_knob_that_is_dragged_half_its_way_scrolls_half_the_content()
+    {
+        var view = AddView(isVertical: true, 1000f);
+        view.RefreshAndSnapToBegin();
+        CameraManager.Instance.GUICamera!.IsOrthographic = true;
+        var bar = _thing.Add<ScrollBar>();
+        var (upper, lower) = (new SceneObject("Upper").Transform, new SceneObject("Lower").Transform);
+        (upper.Position, lower.Position) = (ScrollBar.GetCurrentTouchPosition(new Vector2(0f, 300f)), ScrollBar.GetCurrentTouchPosition(new Vector2(0f, 100f)));
+        (bar.m_Scroller, bar.m_BarOffsetUpper, bar.m_BarOffsetLower) = (view, upper, lower);
+        (view.m_ScrollBar, view.m_BarOffsetUpper, view.m_BarOffsetLower) = (_thing.Transform, upper, lower);
+        Frames(1);
+        bar.OnTouchBegan(Finger(300f));
+        bar.OnTouchMoved(Finger(200f));
+        Frames(1);
+        Assert.Equal(400f, view.GetScrollingObjectTopOrLeft() - view.GetScrollViewTopOrLeft(), 0.1f);
+        Assert.True(_thing.Transform.Position.Approximately((upper.Position + lower.Position) / 2f, 0.1f));
+    }
+
+    [Fact]
+    public void Copies_of_a_template_fit_themselves_to_the_screen_once()
+    {
+        _thing.SetActive(false);
+        CameraManager.Instance.MainCamera!.Aspect = CameraManager.Instance.GUICamera!.Aspect = 16f / 9f;
+        var inner = new SceneObject("Inner", _thing.Transform);
+        inner.Add<RepositionByScreenRatio>().m_RepositionData = [new(Vector3.UnitY, 1.333f), new(Vector3.UnitX, 1.777f)];
+        _thing.Add<ScaleByAspectRatio>().m_AspectRatioLists = [new() { AspectRatio = (16, 9), ObjectScales = [new() { ObjectToScale = inner, Scale = new Vector3(3f) }] }];
+        _thing.Add<ScaleByScreenRatio>().m_ScreenRatioData =
+            [new() { m_ScreenRatios = [DeviceInfo.ScreenRatio], m_ScaleRatio = 2f }, new() { m_ScreenRatios = [DeviceInfo.ScreenRatio], m_ScaleRatio = 5f }];
+        var copy = _thing.Clone();
+        copy.SetActive(true);
+        Frames(2);
+        var fitted = copy.GetInChildren<RepositionByScreenRatio>()!.Transform;
+        Assert.Equal((new Vector3(2f, 2f, 1f), new Vector3(3f), Vector3.UnitX), (copy.Transform.LocalScale, fitted.LocalScale, fitted.LocalPosition));
+    }
+
     private static TouchEvent Finger(float y) => new(0, new Vector2(0f, y), default, 0f, 1, FingerPhase.Moved);
 
     private static ExtendedScrollableView AddView(bool isVertical, float length)

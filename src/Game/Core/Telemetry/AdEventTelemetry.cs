@@ -1,7 +1,6 @@
 using System.Globalization;
 using Orvel.Advertising.Helpers;
 using Orvel.Advertising.Services;
-using Orvel.Analytics;
 
 namespace Orvel.Racing.Core;
 
@@ -9,6 +8,10 @@ namespace Orvel.Racing.Core;
 public static class AdEventTelemetry
 {
     private static readonly PerEngine<DateTime> s_startTime = new(static () => default);
+
+    private static string AdType => AdvertisementHelper.CurrentAdType.ToString();
+
+    private static string? Provider => AdvertisementHelper.CurrentProcessingAdService?.ServiceName;
 
     /// <summary>May be called again, which takes in the services that have come since.</summary>
     public static void Init()
@@ -21,19 +24,12 @@ public static class AdEventTelemetry
     {
         if (listener.Status != AdvertisementServiceStatus.AdDisplayed) return;
         s_startTime.Value = Device.Platform.UtcNow;
-        OrvelTelemetry.LogEvent("StartAd", Describe());
+        Telemetry.StartAd(AdType, Provider, AdvertisementHelper.LocationBeingShown);
     }
 
-    private static void OnAdSuccess() => OrvelTelemetry.LogEvent("CompleteAd", new(Describe())
+    private static void OnAdSuccess()
     {
-        ["reward"] = "NONE",
-        ["duration"] = (Device.Platform.UtcNow - s_startTime.Value).TotalSeconds.ToString(CultureInfo.InvariantCulture),
-    });
-
-    private static Dictionary<string, string?> Describe() => new()
-    {
-        ["ad_type"] = AdvertisementHelper.CurrentAdType.ToString(),
-        ["provider"] = AdvertisementHelper.CurrentProcessingAdService?.ServiceName,
-        ["location_name"] = AdvertisementHelper.LocationBeingShown,
-    };
+        var seconds = (Device.Platform.UtcNow - s_startTime.Value).TotalSeconds.ToString(CultureInfo.InvariantCulture);
+        Telemetry.CompleteAd(AdType, Provider, "NONE", seconds, AdvertisementHelper.LocationBeingShown);
+    }
 }
