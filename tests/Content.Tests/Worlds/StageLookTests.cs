@@ -113,6 +113,10 @@ public sealed class StageLookTests : StageTest
     {
         Preferences.SetInt(TierMatrixBenchmark.GivenLevelKey, -1);
         Until(static () => SceneObject.FindAll<BenchmarkModeContext>().Count > 0, "Nothing was measured");
+        var curtain = Assert.Single(SceneObject.FindAll<Orvel.Racing.Menu.SplashScreen>()).Curtain!;
+        var down = curtain.LocalPosition;
+        Host.RunSeconds(0.5f);
+        Assert.Equal(down, curtain.LocalPosition);
         GoTo("MAIN_MENU");
         Assert.Equal((1, false), (TierManager.Instance.CurrentTier, TierManager.Instance.BenchmarkRequired));
         Assert.Empty(Problems);

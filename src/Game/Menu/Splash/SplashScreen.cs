@@ -15,8 +15,8 @@ public sealed partial class SplashScreen : InitializationScreen
     /// <summary>Seconds that it takes.</summary>
     [Copied] public float Time = 0.6f;
 
-    /// <summary>The screens behind which everything is made ready.</summary>
-    [Copied] public List<string> WaitingViewKeys = ["SPLASH", "LEGAL", "DEVICE_TIER"];
+    /// <summary>The screens behind which everything is made ready. Before the menu, the stage opens only to measure the computer.</summary>
+    [Copied] public List<string> WaitingViewKeys = ["SPLASH", "LEGAL", "DEVICE_TIER", "GAME_SCENE"];
 
     private bool _isDue;
 
