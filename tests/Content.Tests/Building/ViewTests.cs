@@ -89,6 +89,21 @@ public sealed class ViewTests : BuilderTest
     }
 
     [Fact]
+    public void After_painting_the_view_returns_to_where_the_child_was_building()
+    {
+        Begin(MiddleStart);
+        View.SetCameraZoom(1f, true);
+        View.SetCameraTargetPosition(View.CurrentCameraPosition.WithZ(3f));
+        var before = View.CurrentCameraPosition;
+        Tap("TabPaint");
+        Host.RunSeconds(2f);
+        Assert.NotEqual(before.Z, View.CurrentCameraPosition.Z, 0.5f);
+        Tap("TabRoads");
+        Host.RunSeconds(2f);
+        Assert.Equal(before.Z, View.CurrentCameraPosition.Z, 0.5f);
+    }
+
+    [Fact]
     public void A_piece_that_is_held_at_the_edge_takes_the_view_to_each_corner()
     {
         var piece = Begin(MiddleStart + "StraightShort 9 8 0")[1];

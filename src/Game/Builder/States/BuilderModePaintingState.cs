@@ -16,6 +16,7 @@ public sealed partial class BuilderModePaintingState : BuilderModeState, IObserv
     private GridRoadPainter m_GridRoadPainter = null!;
     private GridPainter m_CurrentPainter = null!;
     private float m_ZoomAtStateStart;
+    private Vector3 _positionAtStateStart;
     private ItemContainer? m_CurrentlyDraggedItemContainer;
 
     /// <summary>True while the D-pad scrolls the board; the painters then wait.</summary>
@@ -102,6 +103,7 @@ public sealed partial class BuilderModePaintingState : BuilderModeState, IObserv
     private void FrameBoard(DynamicCameraHandler camera)
     {
         m_ZoomAtStateStart = camera.CurrentZoomTarget;
+        _positionAtStateStart = camera.CurrentCameraPosition;
         camera.SetGridClampMultiplier(DynamicCameraHandler.FINGER_DRAG_CLAMP_MULTIPLIER);
         camera.SetDampingEnabled(true);
         camera.SetDeadZoneEnabled(false);
@@ -125,6 +127,7 @@ public sealed partial class BuilderModePaintingState : BuilderModeState, IObserv
         m_CurrentPainter.StopPainting();
         camera.SetScreenOffsets(float.NaN, float.NaN);
         camera.SetCameraZoom(m_ZoomAtStateStart, true);
+        camera.SetCameraTargetPosition(_positionAtStateStart);
         m_CurrentlyDraggedItemContainer = null;
         IsCameraMoving = false;
     }
