@@ -22,7 +22,7 @@ public sealed partial class BuilderModeDeleteTrackState : BuilderModeState
     /// <summary>The flash that hides the change of the board.</summary>
     [Copied] public Renderer m_FullScreenOverlay = null!;
 
-    /// <summary>The colour of the special sprite, written by the sequence.</summary>
+    /// <summary>Its special sprite's colour, written by the sequence.</summary>
     [Copied] public Color m_SpecialSpriteColour = Color.White;
 
     private readonly ManualUpdateTimer m_Timer = new();
