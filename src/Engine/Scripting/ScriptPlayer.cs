@@ -83,6 +83,7 @@ internal sealed class ScriptPlayer(GameEngine engine, IScriptInput input, string
         "drum" => Drum(words),
         "rest" => Rest(words),
         "wheel" => TurnWheel(words),
+        "away" => LookAway(words),
         "monkey" => new ScriptMonkey(engine, input, _fingers, (int)words.Number("the seed")).Play(words.Number("the seconds")),
         var other => engine.Script.Commands.GetValueOrDefault(other)?.Invoke(words) ?? throw new ScriptException($"\"{other}\" is no command"),
     };
@@ -148,6 +149,27 @@ internal sealed class ScriptPlayer(GameEngine engine, IScriptInput input, string
         words.End();
         engine.Touches.FeedWheel(notches);
         yield return true;
+    }
+
+    private IEnumerator<bool> LookAway(ScriptWords words)
+    {
+        var away = Pass(words.Number("the seconds"));
+        words.End();
+        engine.Touches.CancelAll();
+        engine.Keys.ReleaseAll();
+        TellFocus(false);
+        while (away.MoveNext()) yield return true;
+        TellFocus(true);
+        yield return true;
+    }
+
+    // A scripted run ignores the desktop's focus, but not the script's.
+    private void TellFocus(bool focused)
+    {
+        var ignores = engine.Notices.IgnoresFocus;
+        engine.Notices.IgnoresFocus = false;
+        engine.Notices.TellFocus(focused);
+        engine.Notices.IgnoresFocus = ignores;
     }
 
     private IEnumerator<bool> ChangeSpeed(ScriptWords words)

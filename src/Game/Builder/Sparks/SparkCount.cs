@@ -7,9 +7,12 @@ internal static class SparkCount
     public static int TrackTiles(StageElementsAccessor stage)
     {
         var count = 0;
-        foreach (var piece in stage.RaceConfigurationManager.ValidRacePath?.TracksInPath ?? [])
+        var pieces = stage.RaceConfigurationManager.ValidRacePath?.TracksInPath ?? [];
+        for (var i = 0; i < pieces.Count; i++)
         {
-            if (!piece.GridObject.Exists()) continue;
+            // A loop's path ends with its start again.
+            var piece = pieces[i];
+            if (!piece.GridObject.Exists() || (i > 0 && piece == pieces[0])) continue;
             var whole = piece.GridObject.GetContainerGridObject();
             count += Grounds(whole);
             if (whole is not CompositeGridObject composite) continue;

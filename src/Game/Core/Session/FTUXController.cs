@@ -49,9 +49,14 @@ public sealed class FTUXController
     public static FTUXController Load() =>
         RecordJson.Read<FTUXController>(SaveManager.IsInstanceNull ? null : SaveManager.Instance.Load(SAVE_KEY, null)) ?? new FTUXController();
 
+    /// <summary>A change goes to the disk at once, as tracks do: a kill must not leave the first track saved and its lesson open.</summary>
     public void Save()
     {
-        if (!SaveManager.IsInstanceNull) SaveManager.Instance.Save(SAVE_KEY, RecordJson.Write(this));
+        if (SaveManager.IsInstanceNull) return;
+        var text = RecordJson.Write(this);
+        if (text == SaveManager.Instance.Load(SAVE_KEY, null)) return;
+        SaveManager.Instance.Save(SAVE_KEY, text);
+        Preferences.Save();
     }
 
     /// <summary>Counts all lessons as done. They are stored with the next <see cref="Save"/>.</summary>

@@ -44,7 +44,7 @@ public abstract partial class MainMenuFTUXState : MainMenuState
     public override void CleanUp()
     {
         base.CleanUp();
-        m_VignetteHandle?.Dispose();
+        ReleaseVignette();
     }
 
     protected abstract void PlayHint();
@@ -58,10 +58,16 @@ public abstract partial class MainMenuFTUXState : MainMenuState
 
     protected override void ProcessStateEnded()
     {
-        m_VignetteHandle?.Dispose();
+        ReleaseVignette();
         Ring.OnScrollStarted -= Interface.HideActiveUIHandlers;
         Ring.OnScrollerCentered -= ShowButtons;
         PutAway(Buttons);
         HintTimer.Stop();
+    }
+
+    private void ReleaseVignette()
+    {
+        m_VignetteHandle?.Dispose();
+        m_VignetteHandle = null;
     }
 }

@@ -11,7 +11,7 @@ public sealed partial class SimpleTracksBuilderFTUXStep : BuilderLesson, IGridOb
     public const int FAILED_STEPS_COUNT_TO_PLAY_VO = 5;
 
     private const float ZOOM_IN_DURATION = 1f, SHOW_POWERSPARK_DURATION = 0.5f, SUPERCHARGE_TIME_DURATION = 0.5f, NO_VO_PAYOFF_DURATION = 2f;
-    private const int RevealedTiles = 3;
+    private const int RevealedTiles = 3, TilesAcrossReach = 3;
 
     private static readonly Vector3 OVERLAY_POSITION = new(0f, 0f, -11f);
     private static readonly BuilderModeExperienceManager.SparkValuesData m_FTUXSparkValues = new(4, 0, 0, 51);
@@ -31,6 +31,7 @@ public sealed partial class SimpleTracksBuilderFTUXStep : BuilderLesson, IGridOb
     private LessonShade? _shade;
     private BuilderModeSaveMapState? m_CachedSaveMapState;
     private GridObject? m_DynamicZoomTarget;
+    private Bounds? _reach;
     private bool m_IsDraggedGridObjectOnPath, m_SuperchargePopupShown, m_DisableHints;
     private int m_PlacementFailedCount, _goalsBegun;
 
@@ -97,7 +98,7 @@ public sealed partial class SimpleTracksBuilderFTUXStep : BuilderLesson, IGridOb
         m_IsDraggedGridObjectOnPath = false;
         if (gridObject.HasCleanedUp || interceptingTouchBehaviour is not null) return false;
         ValidateGridObjectPosition(gridObject);
-        m_IsDraggedGridObjectOnPath &= m_TilesNearPiece.TrueForAll(static tile => !tile.SnappingGridObject.Exists());
+        m_IsDraggedGridObjectOnPath &= IsWithinReach(gridObject) || m_TilesNearPiece.TrueForAll(static tile => !tile.SnappingGridObject.Exists());
         if (m_IsDraggedGridObjectOnPath) FitToGoal(gridObject, CurrentGoal!);
         else Pieces.RegisterGridObjectToBeDestroyed(gridObject);
         return !m_IsDraggedGridObjectOnPath;
@@ -143,7 +144,9 @@ public sealed partial class SimpleTracksBuilderFTUXStep : BuilderLesson, IGridOb
 
         var goal = CurrentGoal = m_TrackGoals[_goalsBegun++];
         goal.OnGoalStarted(Elements);
-        Builder.m_HintManager.DragTarget = goal.BoundsOn(Elements) is { } tiles ? Elements.GridHandler.GetTileFromWorldPosition(tiles.Center) : null;
+        var middle = goal.BoundsOn(Elements) is { } tiles ? Elements.GridHandler.GetTileFromWorldPosition(tiles.Center) : null;
+        Builder.m_HintManager.DragTarget = middle;
+        _reach = middle is null ? null : new Bounds(middle.Transform.Position, middle.Size.WithY(1f) * TilesAcrossReach);
         _tray!.Offer(goal.m_TrackIDToUse);
         TriggerDynamicZoom(goal);
         CheckCurrentGoal();
@@ -167,14 +170,19 @@ public sealed partial class SimpleTracksBuilderFTUXStep : BuilderLesson, IGridOb
                 if (Elements.GridHandler.GetTileFromWorldPosition(part.m_GridAnchor.Position) is { } tile) m_TilesNearPiece.Add(tile);
         }
 
-        m_IsDraggedGridObjectOnPath = piece is not ProxyGridObject && CurrentGoal is { } goal && piece.m_ItemID == goal.m_TrackIDToUse && goal.IsOnPath(m_TilesNearPiece);
+        m_IsDraggedGridObjectOnPath = piece is not ProxyGridObject && CurrentGoal is { } goal && piece.m_ItemID == goal.m_TrackIDToUse
+            && (IsWithinReach(piece) || goal.IsOnPath(m_TilesNearPiece));
         if (piece.GridObjectMaterialHandler is not { } look) return;
         if (!m_IsDraggedGridObjectOnPath) look.RegisterServiceToMaterialUsage(this);
         look.SetFloat("_GrayScaleOn", m_IsDraggedGridObjectOnPath ? 0f : 1f);
         if (m_IsDraggedGridObjectOnPath) look.UnregisterServiceToMaterialUsage(this);
     }
 
-    // A straight that lies one tile off counts as on the path, and would leave a gap that nothing fits into.
+    // A small hand doesn't hit one tile: the eight round the goal's middle will do as well.
+    private bool IsWithinReach(GridObject piece) =>
+        _reach is { } reach && reach.Contains(piece.Transform.Position.WithY(reach.Center.Y));
+
+    // A piece that lies one tile off counts, and would leave a gap that nothing fits into.
     private void FitToGoal(GridObject piece, SimpleTracksFTUXTrackGoal goal)
     {
         if (goal.m_ForceRotationOnDeselected) piece.Rotate(goal.m_RotationOverride - piece.Transform.Euler.Y, false);
