@@ -1,4 +1,5 @@
 using Orvel.Flow;
+using Orvel.Saving;
 
 namespace Orvel.Racing.Payoff;
 
@@ -23,4 +24,11 @@ internal static class PayoffFlow
     public static bool ExplainPresent(Transform present) => OpenPopup(
         GameConstants.FlowManagerConstants.Actions.GO_TO_FIRST_POWERCORE_INTRO_POPUP,
         new() { [GameConstants.FlowManagerConstants.Parameters.POWER_CORE_LOCATION] = present.Position });
+
+    /// <summary>What is won is on the disk before it is seen, so that no crash takes it back.</summary>
+    public static void WriteToDisk()
+    {
+        SaveManager.Instance.SaveChanges();
+        Preferences.Save();
+    }
 }

@@ -205,9 +205,7 @@ public sealed partial class StylePointsState : MachineState
     {
         GameStatus.Instance.RewardItemsContainer.SetItemUnlocked(reward);
         SaveManager.Instance.Save(GameConstants.SaveManagerKeys.POWER_CORE_EXPLANATION_SEEN, false);
-        // On the disk before it is seen.
-        SaveManager.Instance.SaveChanges();
-        Preferences.Save();
+        PayoffFlow.WriteToDisk();
         m_FireWorks.SceneObject.SetActive(false);
         m_LightShafts.SetActive(false);
         m_PayoffContext.m_XPMeterPanel.Hide(0f);
