@@ -1,4 +1,5 @@
 using System.Linq;
+using Orvel.Content.Decorations;
 using static Orvel.Racing.Grids.TerrainComponent;
 
 namespace Orvel.Content.Tests.Boards;
@@ -115,6 +116,23 @@ public sealed class DropTests : BoardTest
         Frames(1);
         Assert.Equal([left, middle, held], Objects.FreeformGridObjects);
         Assert.All(Objects.FreeformGridObjects, crate => Assert.Same(shared, crate.VisualRenderers[0].SharedMaterial));
+    }
+
+    [Fact]
+    public void EveryDecorationOfTheTraySeesTheRoadAndItsLike()
+    {
+        foreach (var ornament in DecorationTable.All)
+        {
+            GridObject standing = Drop(ornament.Id, 12f, 8f), held = Make(ornament.Id, 2, 9);
+            Frames(3);
+            Hold(held, 5f, 5f);
+            var meetsRoad = held.GetGridObjectComponent<OverlapDetection>()!.HasTrackOverlap;
+            Hold(held, 12f, 8f);
+            var stands = PutDown(held, 12f, 8f);
+            Frames(1);
+            Assert.Equal((ornament.Id, true, true, false), (ornament.Id, meetsRoad, stands, standing.Exists()));
+            GridObjectPlacement.TryDestroyGridObject(held);
+        }
     }
 
     [Fact]
