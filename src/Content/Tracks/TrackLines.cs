@@ -17,14 +17,18 @@ public static class TrackLines
     }
 
     /// <summary>Puts one thing on a stage; throws where the board refuses it.</summary>
-    public static GridObject Place(StageElementsAccessor stage, TrackLine line)
+    public static GridObject Place(StageElementsAccessor stage, TrackLine line) =>
+        TryPlace(stage, line) ?? throw new InvalidOperationException($"The board refuses \"{line}\".");
+
+    /// <summary>Null where the board refuses it.</summary>
+    public static GridObject? TryPlace(StageElementsAccessor stage, TrackLine line)
     {
         var thing = line.Id == PieceTable.RaceStart.Id ? stage.GridObjectManager.GetStartPiece().IfExists() : null;
         if (thing is null) thing = Create(stage, line.Id);
         else thing.DetachFromGrid();
         thing.Rotate(line.Turn - thing.Transform.Euler.Y, false);
         thing.Transform.Position = line.Middle;
-        return GridObjectPlacement.HandleGridObjectPlacement(thing) ? thing : throw new InvalidOperationException($"The board refuses \"{line}\".");
+        return GridObjectPlacement.HandleGridObjectPlacement(thing) ? thing : null;
     }
 
     /// <summary>Reads the lines; the start comes first, so that it has left its old place before anything is put there.</summary>

@@ -27,8 +27,9 @@ public sealed class FingerTests : BuilderTest
         Slide(Pixel(7f, 7f));
         Assert.InRange(Vector2.Distance(Pixel(7f, 7f), PixelOf(Builder.BuilderModeUIManager.m_DrawingIndicator)), 0f, 2f);
         Drop();
+        Builder.m_GridRoadPainter!.DrawRoad(Stage.GridHandler.GetTileFromWorldPosition(new Vector3(6f, 0f, 7f))!, eRoadPaintType.MUD);
         var built = Stage.GridObjectManager.Describe();
-        Assert.Matches(@"^GrassTerrain at 5 7 .*\nGrassTerrain at 7 7 .*\nRaceStart at 6 3 .*\n\w+Short at 6 7 .* on GRASS road NONE$", built);
+        Assert.Matches(@"^GrassTerrain at 5 7 .*\nGrassTerrain at 7 7 .*\nRaceStart at 6 3 .*\n\w+Short at 6 7 .* on GRASS road MUD$", built);
 
         Assert.True(GridSaveLoadHandler.SaveGridData(Stage.Stage));
         OpenSavedTrack();

@@ -84,6 +84,20 @@ public sealed class SlotTests : SessionTest
     }
 
     [Theory]
+    [InlineData("""{"GridIsValid":true}""", false)]
+    [InlineData("""{"GridIsValid":false}""", true)]
+    [InlineData("""{"GridIsVal""", true)]
+    public void A_track_whose_record_is_lost_gets_a_slot_again(string grid, bool isDisconnected)
+    {
+        var (kept, lost) = (Save(1)[0].StageId, StageIds.New());
+        foreach (var id in new[] { kept, lost, StageIds.Temporary }) Write(FileSaveLoadHandler.GetFilePath(id)!, grid);
+        var restarted = new StageDataManager();
+        Assert.Equal(2, restarted.GetTotalSavedMaps());
+        Assert.Equal("0", restarted.GetDataById(kept)!.StageName);
+        Assert.Equal((false, isDisconnected), (restarted.GetDataById(lost)!.HasName, restarted.GetDataById(lost)!.HasDisconnectedStartTrack));
+    }
+
+    [Theory]
     [InlineData(199, 60, 0)]
     [InlineData(200, 60, 1)]
     [InlineData(500, 11, 2)]

@@ -46,6 +46,15 @@ public static class FileSaveLoadHandler
         });
     }
 
+    /// <summary>The names of all files in the folder, in the order of the alphabet.</summary>
+    public static string[] GetSaveNames()
+    {
+        string[] paths = [];
+        if (Directory.Exists(DefaultDeviceSaveFilesPath)) Attempt("Could not read folder", () => paths = Directory.GetFiles(DefaultDeviceSaveFilesPath, "*" + JSON_FILE_EXTENSION));
+        Array.Sort(paths, StringComparer.Ordinal);
+        return Array.ConvertAll(paths, static path => Path.GetFileNameWithoutExtension(path));
+    }
+
     /// <summary>Empty when there is no such file, or it can't be read.</summary>
     public static string LoadDataToText(string saveName)
     {

@@ -21,7 +21,10 @@ public static class GridObjectSaveLoadHandler
     {
         if (!gridObject.Exists() || gridObject is ProxyGridObject || !IsGridObjectSavable(gridObject)) return null;
         if (gridObject.StageElementsAccessor?.GridObjectManager.IfExists()?.IsBeingDeleted(gridObject) == true) return null;
-        return gridObject is CompositeGridObject composite ? SaveCompositeGridObject(composite, grid) : SaveGridObject(gridObject, grid);
+        if (gridObject is CompositeGridObject composite) return SaveCompositeGridObject(composite, grid);
+        if (SaveGridObject(gridObject, grid) is not { } record) return null;
+        SaveRoadPaints(gridObject, record);
+        return record;
     }
 
     /// <summary>Null for a vehicle: those have a section of their own.</summary>
@@ -45,8 +48,7 @@ public static class GridObjectSaveLoadHandler
         var children = new DocumentTable();
         foreach (var (key, part) in KeyedParts(composite)) children[key] = SaveGridObject(part, grid);
         record[CHILD_GRID_OBJECTS] = children;
-        var pieces = composite.GetGridObjectComponents<TrackPieceComponent>();
-        for (var i = 0; i < pieces.Count; i++) record[TRACK_LIQUID_TERRAIN + i] = pieces[i].RoadLiquidType.ToString();
+        SaveRoadPaints(composite, record);
         if (composite.GetGridObjectComponent<GrindRailConfigurationComponent>() is not { } rail) return record;
         (record[GRIND_START_RAMP], record[GRIND_END_RAMP]) = (rail.IsStartExtremityRamp, rail.IsEndExtremityRamp);
         (record[GRIND_START_FINISH], record[GRIND_END_FINISH]) = (rail.IsStartExtremityFinish, rail.IsEndExtremityFinish);
@@ -67,7 +69,7 @@ public static class GridObjectSaveLoadHandler
     }
 
     public static bool LoadGridObjectData(GridObject gridObject, Hashtable record, Grid grid) =>
-        gridObject is CompositeGridObject composite ? LoadCompositeGridObject(composite, record, grid) : LoadGridObject(gridObject, record, grid);
+        gridObject is CompositeGridObject composite ? LoadCompositeGridObject(composite, record, grid) : LoadGridObject(gridObject, record, grid) & LoadRoadPaints(gridObject, record);
 
     public static bool LoadGridObject(GridObject gridObject, Hashtable record, Grid grid)
     {
@@ -99,10 +101,16 @@ public static class GridObjectSaveLoadHandler
         });
     }
 
-    private static bool LoadRoadPaints(CompositeGridObject composite, Hashtable record)
+    private static void SaveRoadPaints(GridObject gridObject, Hashtable record)
+    {
+        var pieces = gridObject.GetGridObjectComponents<TrackPieceComponent>();
+        for (var i = 0; i < pieces.Count; i++) record[TRACK_LIQUID_TERRAIN + i] = pieces[i].RoadLiquidType.ToString();
+    }
+
+    private static bool LoadRoadPaints(GridObject gridObject, Hashtable record)
     {
         var isWhole = true;
-        var pieces = composite.GetGridObjectComponents<TrackPieceComponent>();
+        var pieces = gridObject.GetGridObjectComponents<TrackPieceComponent>();
         for (var i = 0; i < pieces.Count; i++)
             if (DeSerializaEnum<eRoadPaintType>(record[TRACK_LIQUID_TERRAIN + i]) is { } paint) pieces[i].RoadLiquidType = paint;
             else isWhole &= !record.ContainsKey(TRACK_LIQUID_TERRAIN + i);

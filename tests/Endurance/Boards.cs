@@ -1,0 +1,76 @@
+using System.Text.RegularExpressions;
+using Orvel.Content.Boards;
+using Orvel.Content.Decorations;
+using Orvel.Content.Pieces;
+using Orvel.Content.Stages;
+using Orvel.Content.Tests.Boards;
+using Orvel.Content.Tests.Racing;
+using Orvel.Content.Tracks;
+
+namespace Orvel.Endurance;
+
+/// <summary>Fills boards by chance, and opens them past the menu's buttons.</summary>
+internal static class Boards
+{
+    private const int MostPieces = 30, MostLoosePieces = 4, MostDecorations = 25, MostDabs = 120;
+
+    public static StageDataManager Slots => GameStatus.Instance.StageDataManager;
+
+    /// <summary>Null when all slots are taken.</summary>
+    public static string? EmptySlot => Slots.AllStageDatas.Find(static slot => slot.IsEmpty)?.StageId;
+
+    /// <summary>Opens the builder on a slot, and waits until all of the track stands and the tray has come.</summary>
+    public static StageElementsAccessor Open(Session game, string id)
+    {
+        Enter(game, id, "build");
+        game.Do("wait state PLAY", "wait 2");
+        return game.Stage!;
+    }
+
+    /// <summary>Opens a race on a slot's track.</summary>
+    public static void Race(Session game, string id, string line) => Enter(game, id, line);
+
+    /// <summary>Where the ground was erased under a piece, the piece brings its own again when it is loaded.</summary>
+    public static string Describe(StageElementsAccessor stage) => Regex.Replace(stage.GridObjectManager.Describe(), "(?<! road .*)NONE", "DERBY_GROUND");
+
+    /// <summary>Replaces what is on the open board by a track, loose pieces, grounds and decorations.</summary>
+    public static void Fill(StageElementsAccessor stage, RandomSource random)
+    {
+        var objects = stage.GridObjectManager;
+        var start = objects.GetStartPiece();
+        foreach (var thing in objects.SnappingGridObjects.Concat(objects.FreeformGridObjects).Select(static thing => thing.GetContainerGridObject()).Distinct().ToList())
+            if (thing != start && thing.Exists()) GridObjectPlacement.TryDestroyGridObject(thing);
+        TrackLines.Lay(stage, random.Value < 0.4f ? Scribble.Closed(random) : Scribble.Open(random, random.Range(1, MostPieces)));
+        for (var i = random.Range(-MostLoosePieces, MostLoosePieces + 1); i > 0; i--) TryPlace(stage, random, Pick(random, PieceTable.All[1..]).Id);
+        Paint(stage, random);
+        for (var i = random.Range(0, MostDecorations); i > 0; i--) TryPlace(stage, random, Pick(random, DecorationTable.All).Id);
+        stage.GameStateManager.UpdateRaceValidation(true);
+    }
+
+    public static T Pick<T>(RandomSource random, IReadOnlyList<T> things) => things[random.Range(0, things.Count)];
+
+    private static void Enter(Session game, string id, string line)
+    {
+        GameStatus.Instance.SelectedStageId = id;
+        var last = game.Stage?.Stage;
+        game.Do(line);
+        for (var end = game.Seconds + 30f; last.Exists() && game.Seconds < end;) game.Do("wait 0.1");
+        game.Do("wait view GAME_SCENE");
+    }
+
+    private static void Paint(StageElementsAccessor stage, RandomSource random)
+    {
+        var painter = stage.GameStateManager.BuilderModeContext!.m_GridPainter;
+        for (var i = random.Range(0, MostDabs); i > 0; i--)
+        {
+            painter.StartPainting(Pick(random, Brushes.Grounds).TrayItemID);
+            painter.DrawGrid(Pick(random, stage.Grid.Tiles));
+        }
+
+        painter.StopPainting();
+    }
+
+    // The board may refuse it, as it does a child's.
+    private static void TryPlace(StageElementsAccessor stage, RandomSource random, string id) =>
+        TrackLines.TryPlace(stage, new TrackLine(id, random.Range(0, GameScene.Columns), random.Range(0, GameScene.Rows), 90 * random.Range(0, 4)));
+}

@@ -1,0 +1,96 @@
+using Orvel.Racing.VehicleSelection;
+
+namespace Orvel.Endurance;
+
+/// <summary>Plays with a finger and Escape alone, and knows the way on from every screen. Where that way doesn't lead on, the game is stuck.</summary>
+internal sealed class Child(Session game)
+{
+    /// <summary>Seconds of game time; enough for all first lessons, or the longest race and its presents.</summary>
+    private const float Patience = 900f;
+
+    private static readonly string[] s_tabs = ["TabStunts", "TabProps", "TabPaint", "TabCars"];
+
+    /// <summary>The car to race with; any when null.</summary>
+    public eVehicleID? Car { get; set; }
+
+    public bool IsHome => game is { View: "MAIN_MENU", State: "MapSelectionState" };
+
+    public bool IsBuilding => game is { View: "GAME_SCENE", State: "PLAY", Stage.GameStateManager.CurrentGameState: eGameState.BUILDER_MODE };
+
+    /// <summary>Finishes whatever is under way, lessons and races too, and comes to the menu's ring.</summary>
+    public void GoHome() => GoOnUntil(() => IsHome, "the menu");
+
+    /// <summary>From the menu: races the track in front, and comes back.</summary>
+    public void Race()
+    {
+        TapUntil("Race", () => !IsHome);
+        GoHome();
+    }
+
+    public void TapUntil(string name, Func<bool> holds) => Repeat(() => Tap(name), holds, $"what follows \"{name}\"");
+
+    public void GoOnUntil(Func<bool> holds, string goal) => Repeat(GoOn, holds, goal);
+
+    private void Repeat(Action deed, Func<bool> holds, string goal)
+    {
+        for (var end = game.Seconds + Patience; !holds(); game.Do("wait 0.2"))
+        {
+            if (game.Seconds > end) throw new TrialException($"stuck on the way to {goal} ({game.Place})");
+            deed();
+        }
+    }
+
+    private void GoOn()
+    {
+        switch (game.View)
+        {
+            case null or "SPLASH" or "DEVICE_TIER" or "PAYOFF" or "VEHICLE_COMPLETED_PAYOFF":
+                break;
+            case "MAIN_MENU":
+                Tap(game.State switch { "PreBuilderFTUXState" => "Build", "PreRaceFTUXState" => "Race", _ => "OnePlayer" });
+                break;
+            case "GAME_SCENE" when game.Stage?.GameStateManager.CurrentGameState == eGameState.BUILDER_MODE:
+                GoOnInBuilder();
+                break;
+            case "GAME_SCENE" when game.State != "PAUSE":
+                Tap("Left/Drive", "Right/Drive", "Drive", "Blast");
+                break;
+            case "VEHICLE_SELECTION":
+                var focused = SceneObject.FindFirst<VehicleSelector>()?.FocusedVehicleCard?.VehicleDefinition.m_ID;
+                Tap(focused == eVehicleID.Zizod || Car is { } car && focused != car ? "Down" : "Confirm");
+                break;
+            case "NAME_SLOT_MACHINE_POPUP":
+                Tap("Confirm");
+                break;
+            case "REWARD_PAYOFF_POPUP":
+                Tap("Open", "Take");
+                break;
+            case "PAYOFF_LOSE_RETRY_POPUP":
+                Tap("Home");
+                break;
+            default:
+                if (!Tap("Okay")) Escape();
+                break;
+        }
+    }
+
+    private void GoOnInBuilder()
+    {
+        if (SceneObject.FindFirst<SimpleTracksBuilderFTUXStep>()?.CurrentGoal is { } goal && goal.BoundsOn(game.Stage!) is { Center: var middle })
+            game.Try($"drag {goal.m_TrackIDToUse} tile {middle.X} {middle.Z} 0.4");
+        else if (!GameStatus.Instance.FTUXController.SimpleTracksBuilderFTUXComplete) Tap("Race");
+        else if (game.State == "RACING_SELECTION") Tap("OnePlayer");
+        else if (SceneObject.Find("ArrowHint(Clone)") is not null) Tap(s_tabs);
+        else if (!Tap("Skip")) Escape();
+    }
+
+    private void Escape() => game.Do("key Escape", "wait 0.5");
+
+    // Each of them that is there; true when one took the finger.
+    private bool Tap(params ReadOnlySpan<string> names)
+    {
+        var isTaken = false;
+        foreach (var name in names) isTaken |= ScriptFinder.TryFind(name) is not null && game.Try($"tap {name}");
+        return isTaken;
+    }
+}

@@ -1,0 +1,25 @@
+namespace Orvel.Endurance;
+
+/// <summary>A worker's folder. The game's data folder lies deep inside it, so that whatever strays from there is found.</summary>
+internal sealed class Sandbox(string root)
+{
+    /// <summary>Made anew when they are missing, which takes longer than most cases.</summary>
+    private static readonly string[] s_caches = ["Pictures", "Sounds"];
+
+    public string Root { get; } = root;
+
+    public string DataFolder { get; } = Path.Combine(root, "home", "child", "games", "Zoomvale");
+
+    /// <summary>Outside of the game's reach.</summary>
+    public string Ledger { get; } = Path.Combine(root, "ledger.txt");
+
+    /// <summary>Everything but the caches.</summary>
+    public IEnumerable<string> Files =>
+        Directory.GetFiles(Root, "*", SearchOption.AllDirectories).Where(static file => !s_caches.Contains(Path.GetFileName(Path.GetDirectoryName(file))));
+
+    public void Empty()
+    {
+        foreach (var file in Files) File.Delete(file);
+        Directory.CreateDirectory(DataFolder);
+    }
+}

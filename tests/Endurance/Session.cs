@@ -1,0 +1,78 @@
+using Orvel.Content;
+using Orvel.Content.Scripts;
+using Orvel.Initialization;
+
+namespace Orvel.Endurance;
+
+/// <summary>One start of the whole game without a window, played by the lines of scripts. A logged error ends it.</summary>
+internal sealed class Session : IDisposable
+{
+    private readonly GameEngine _engine;
+    private readonly HeadlessHost _host;
+    private readonly ScriptPlayer _player;
+    private readonly LogLevel _fatal;
+    private string? _problem;
+
+    /// <param name="fatal">The least that counts as a failure.</param>
+    public Session(Sandbox sandbox, bool hasLessons = false, LogLevel fatal = LogLevel.Error)
+    {
+        _fatal = fatal;
+        Log.Written += Hear;
+        _engine = new GameEngine(new EngineOptions { Hooks = [FrameworkHooks.Register], DataFolder = sandbox.DataFolder, FixedStep = 1f / 60f });
+        Preferences.SetInt(ZoomvaleInitializer.Constants.SKIP_FTUX_KEY, hasLessons ? 0 : 1);
+        ZoomvaleContent.Register(_engine);
+        Scenes.Load(0);
+        GameScript.Register(_engine.Script);
+        _host = new HeadlessHost(_engine);
+        _player = new ScriptPlayer(_engine, new EngineInput(_engine), sandbox.Root);
+        _engine.Loop.Append<Phases.End>(typeof(ScriptPlayer), _player.Step);
+    }
+
+    /// <summary>Called after each frame.</summary>
+    public Action? Watcher { get; set; }
+
+    /// <summary>The screen on top; null while one comes or goes.</summary>
+    public string? View => _engine.Script.OpenView?.Invoke();
+
+    public string? State => _engine.Script.State?.Invoke();
+
+    public double Seconds => _engine.Clock.UnscaledTime;
+
+    public StageElementsAccessor? Stage => SceneObject.FindAll<Stage>().Find(static stage => stage.IsAlive)?.ElementAccessor;
+
+    /// <summary>Where the game is, for the text of a failure.</summary>
+    public string Place => $"{Seconds:0} s in, view {View ?? "none"}, state {State ?? "none"}";
+
+    public void Do(params ReadOnlySpan<string> lines)
+    {
+        foreach (var line in lines)
+            if (Play(line) is { } failure) throw new TrialException($"\"{line}\" {failure} ({Place})");
+    }
+
+    /// <summary>Does a line that may well fail, such as a tap on what isn't there.</summary>
+    public bool Try(string line) => Play(line) is null;
+
+    public void Dispose()
+    {
+        _engine.Dispose();
+        Log.Written -= Hear;
+    }
+
+    private string? Play(string line)
+    {
+        for (_player.Begin(line); _player.IsBusy;)
+        {
+            _host.RunFrames(1);
+            if (_problem is not null) throw new TrialException($"{_problem} ({Place})");
+            if (_engine.IsQuitting) throw new TrialException($"the game quit ({Place})");
+            Watcher?.Invoke();
+        }
+
+        return _player.TakeAnswer() is var answer && answer.StartsWith("ok", StringComparison.Ordinal) ? null : answer;
+    }
+
+    private void Hear(LogLevel level, string message, object? about)
+    {
+        if (level >= _fatal) _problem ??= message;
+    }
+}
