@@ -1,3 +1,5 @@
+using Orvel.Content.Templates;
+
 namespace Orvel.Content.Building;
 
 /// <summary>The bin that covers the tabs while a piece is moved.</summary>

@@ -1,3 +1,4 @@
+using Orvel.Content.Templates;
 using Orvel.Content.Boards;
 using Orvel.Content.Screens;
 using Orvel.UI.Components;

@@ -1,3 +1,4 @@
+using Orvel.Content.Templates;
 using Orvel.Sprites;
 
 namespace Orvel.Content.Building;
@@ -15,7 +16,7 @@ public static class Hands
     }
 
     /// <summary>A hand of 140 units whose fingertip is its parent's origin.</summary>
-    public static OrvelSprite AddHand(Transform parent) => parent.AddPicture("Hand", "PointingHand", 14f, -52f, -2f);
+    public static OrvelSprite AddHand(Transform parent) => Widgets.AddSprite("Pointing hand", "PointingHand", parent).At(14f, -52f, -2f);
 
     internal static T Add<T>(Transform parent) where T : HandHint, new()
     {

@@ -1,3 +1,4 @@
+using Orvel.Content.Templates;
 using Orvel.Content.Effects;
 
 namespace Orvel.Content.Building;

@@ -28,13 +28,6 @@ public static class FormPlaces
             return part;
         }
 
-        /// <summary>It isn't there until code shows it.</summary>
-        public T Hidden()
-        {
-            part.SceneObject.SetActive(false);
-            return part;
-        }
-
         private T Placed(Vector2 anchorMin, Vector2 anchorMax, Vector2 position, Vector2 size)
         {
             var rect = part.SceneObject.GetOrAdd<RectTransform>();

@@ -1,3 +1,4 @@
+using Orvel.Content.Templates;
 using Orvel.Content.Forms;
 using Orvel.Engine.UI;
 using Orvel.Settings;

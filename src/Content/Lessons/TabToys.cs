@@ -1,7 +1,6 @@
 using System.Linq;
 using Orvel.Content.Assets;
 using Orvel.Content.BuilderTray;
-using Orvel.Content.Building;
 using Orvel.Content.Models;
 using Orvel.Content.Pieces;
 using Orvel.Content.Templates;

@@ -1,4 +1,3 @@
-using Orvel.Content.Building;
 using Orvel.Content.Films;
 using Orvel.Content.Templates;
 using Orvel.UI.Components;

@@ -1,4 +1,4 @@
-using Orvel.Content.Building;
+using Orvel.Content.Templates;
 using Orvel.Content.Films;
 
 namespace Orvel.Content.Menu;

@@ -65,8 +65,7 @@ internal static class NamingScene
         {
             var arrow = Widgets.AddRoundButton($"{way}{number}", way, ButtonColour.Purple, reel.Transform);
             (arrow.Transform.LocalScale, arrow.ButtonDisableSpriteName) = (new Vector3(0.9f, 0.9f, 1f), arrow.ButtonUpSpriteName);
-            Put(arrow, 0f, y);
-            return arrow;
+            return arrow.At(0f, y);
         }
     }
 

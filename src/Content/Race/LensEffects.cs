@@ -52,10 +52,10 @@ internal static class LensEffects
     {
         var blast = Widgets.AddPart("Streaks", glass).Add<RacingVignettesHandler>();
         for (var i = 0u; i < StreakPictures; i++) blast.m_AnimatedTexturesPool.Add(Streaks(new RandomSource(i + 1)));
-        var frame = RaceShapes.Flat(Palette.Cream);
+        var frame = Layout.Flat(Palette.Cream);
         frame.MainTexture = blast.m_AnimatedTexturesPool[0];
         blast.m_BoostVignette = blast.Transform.AddRim("Frame", frame);
-        for (var i = 0; i < 3; i++) blast.m_CircleVignettes.Add(blast.Transform.AddRing("Ring", RaceShapes.Flat(Palette.Cream), (new Vector2(0.49f), 0f), (new Vector2(0.5f), 0.3f)));
+        for (var i = 0; i < 3; i++) blast.m_CircleVignettes.Add(blast.Transform.AddRing("Ring", Layout.Flat(Palette.Cream), (new Vector2(0.49f), 0f), (new Vector2(0.5f), 0.3f)));
         return blast;
     }
 
@@ -83,7 +83,7 @@ internal static class LensEffects
         (crash.m_ShakeStrength, crash.m_ShakeVibrato, crash.m_RespawnSmokeInterval) = (new Vector3(24f, 24f, 0f), 12, new MinMaxFloat(0.04f, 0.09f));
         crash.m_Particles = Widgets.AddPart("Stars", home.Transform).At(0f, -100f).Add<ParticleSystem>()
             .Bursting(26).FromBall(40f).Living(0.5f, 0.9f).Flying(600f, 1100f).Sized(26f, 60f).Falling(700f, 1f).Colored(Palette.Sun, Palette.Orange).Shrinking().Showing("Star");
-        var flash = home.Transform.AddQuad("Flash", new Vector2(1500f, 900f), RaceShapes.Flat(Color.White));
+        var flash = home.Transform.AddQuad("Flash", new Vector2(1500f, 900f), Layout.Flat(Color.White));
         var colour = flash.SceneObject.Add<VertexColourSetter>();
         (colour.m_MeshFilter, colour.m_TargetColour, crash.m_ColouredQuads) = (flash, Color.Clear, [colour]);
         flash.SceneObject.SetActive(false);

@@ -77,7 +77,7 @@ public static class RacePictures
         [
             Sized("Drive", "Widgets/Round", 228f), Sized("DriveDown", "Widgets/RoundDown", 228f), Sized("DriveIcon", "Icons/Go", 146f), Sized("LargeRestart", "Icons/Restart", 190f),
             Sticker("Go", "Go", 330f, Palette.Lime), Sticker("Crown", "Crown", 68f, Palette.Sun), Sticker("WrongWay", "WrongWay", 160f, Palette.Cream),
-            Sticker("Star", "Star", 108f, Palette.Pink), Sticker("Flag", "Race", 130f, Palette.Cream), Sticker("Hand", "Hand", 150f, Palette.Cream),
+            Sticker("Star", "Star", 108f, Palette.Pink), Sticker("Flag", "Race", 130f, Palette.Cream),
         ]);
         foreach (var (icon, stunts) in s_stunts)
             foreach (var stunt in stunts) pictures.Add(Sticker($"UI_SP_Meter_StyleTitle_{stunt}", icon, 76f, Palette.Sky));
@@ -85,12 +85,7 @@ public static class RacePictures
         return new SpriteAtlas("Race", pictures);
     }
 
-    private static SvgPicture Sized(string name, string path, float size)
-    {
-        var picture = Resources.Load<SvgPicture>($"Pictures/{path}")!;
-        var view = picture.Svg.Contains("viewBox", StringComparison.Ordinal) ? "" : Invariant($" viewBox=\"0 0 {picture.Size.X} {picture.Size.Y}\"");
-        return new SvgPicture(name, picture.Svg.Replace(Invariant($"width=\"{picture.Size.X}\" height=\"{picture.Size.Y}\""), Invariant($"width=\"{size}\" height=\"{size}\"{view}")));
-    }
+    private static SvgPicture Sized(string name, string path, float size) => Resources.Load<SvgPicture>($"Pictures/{path}")!.Resized(name, new Vector2(size));
 
     // An icon that stands free over the race needs an outline: its shape in night, shifted all round.
     private static SvgPicture Sticker(string name, string icon, float size, Color colour)

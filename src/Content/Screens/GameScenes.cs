@@ -10,6 +10,7 @@ internal static class GameScenes
         scenes.Register("Initialization", StartScenes.BuildInitialization);
         scenes.Register("Splash", StartScenes.BuildSplash);
         scenes.Register("Prompt", PromptScene.Build);
+        scenes.Register(MemoryWarningScene.Name, MemoryWarningScene.Build);
         scenes.Register("Video", VideoScenes.BuildVideo);
         scenes.Register("VideoPlayer", VideoScenes.BuildPlayer);
         scenes.Register("AdIntro", AdvertisementScenes.BuildIntro);

@@ -35,10 +35,7 @@ internal static class Screens
     {
         var back = Widgets.AddRoundButton(icon, icon, colour, parent);
         (back.ActionKey, back.ButtonFireSFX) = ("CLOSE", Widgets.Sound("OVX_UI_GenericBackButton"));
-        Put(back, x, y);
+        back.At(x, y);
         entrances?.Add(back, 0.1f);
     }
-
-    /// <summary>Moves a widget in its plane.</summary>
-    public static void Put(Component widget, float x, float y) => widget.Transform.LocalPosition = new Vector3(x, y, widget.Transform.LocalPosition.Z);
 }

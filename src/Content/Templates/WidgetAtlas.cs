@@ -56,17 +56,8 @@ internal static class WidgetAtlas
         }
 
         foreach (var picture in pictures.FindAll(static picture => Array.IndexOf(s_large, picture.Name) >= 0))
-            pictures.Add(new SvgPicture(BigName(picture.Name), Enlarge(picture)));
+            pictures.Add(picture.Resized(BigName(picture.Name), picture.Size * Enlargement));
         return new SpriteAtlas("Widgets", pictures);
-    }
-
-    private static string Enlarge(SvgPicture picture)
-    {
-        var (size, large) = (picture.Size, picture.Size * Enlargement);
-        var view = picture.Svg.Contains("viewBox", StringComparison.Ordinal) ? "" : FormattableString.Invariant($" viewBox=\"0 0 {size.X} {size.Y}\"");
-        return picture.Svg.Replace(
-            FormattableString.Invariant($"width=\"{size.X}\" height=\"{size.Y}\""),
-            FormattableString.Invariant($"width=\"{large.X}\" height=\"{large.Y}\"{view}"));
     }
 
     // The four tones of lime: where light falls, the face, its lower half, and the side below it.

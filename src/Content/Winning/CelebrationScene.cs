@@ -1,4 +1,3 @@
-using Orvel.Content.Building;
 using Orvel.Content.Materials;
 using Orvel.Content.Rewards;
 using Orvel.Content.Selection;

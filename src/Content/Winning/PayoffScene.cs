@@ -1,4 +1,4 @@
-using Orvel.Content.Building;
+using Orvel.Content.Templates;
 using Orvel.Content.Rewards;
 using Orvel.Content.Worlds;
 using Orvel.UI.Components;

@@ -1,4 +1,3 @@
-using Orvel.Content.Building;
 using Orvel.Content.Templates;
 
 namespace Orvel.Content.Winning;

@@ -1,5 +1,4 @@
 using Orvel.Cameras;
-using Orvel.Content.Building;
 using Orvel.Content.Rewards;
 using Orvel.Content.Templates;
 using Orvel.UI.Components;

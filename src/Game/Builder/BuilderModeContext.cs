@@ -30,8 +30,9 @@ public sealed partial class BuilderModeContext : MachineContext
     /// <summary>Plays the way into the builder.</summary>
     [Copied] public BuilderModeIntroSequenceManager m_BuilderModeIntroSequenceManager = null!;
 
-    private BuilderModeSFXPlayer? _sfxPlayer;
-    private BuilderModeTelemetry? _telemetry;
+    private BuilderModeSFXPlayer? m_BuilderModeSFXPlayer;
+    private BuilderModeTelemetry? m_BuilderModeTelemetry;
+    private bool _hasWarnedOfSaving;
 
     public enum eLastBuilderModeSelectedButton
     {
@@ -54,6 +55,11 @@ public sealed partial class BuilderModeContext : MachineContext
     public bool IsFirstFTUXStep { get; private set; }
 
     public eLastBuilderModeSelectedButton LastBuilderModeSelectedButton { get; set; }
+
+    /// <summary>The record of the track that is built; a stage that the menu didn't open has none.</summary>
+    public StageData? Slot => GameStatus.Instance.StageDataManager.GetDataById(StageElementsAccessor.StageId);
+
+    public bool HasTrackName => Slot is { HasName: true };
 
     /// <summary>A state that is cancelled now has nothing to put back.</summary>
     public bool IsBeingCleanedUp { get; private set; }
@@ -94,16 +100,43 @@ public sealed partial class BuilderModeContext : MachineContext
         LastBuilderModeSelectedButton = eLastBuilderModeSelectedButton.NONE;
     }
 
-    /// <summary>Writes the grid file and the slot record, maybe the track's picture too, and reports the visit.</summary>
-    public void SaveCurrentGrid(bool takeScreenshot, bool isTempStage, string mapName, bool hasDisconnectedStartTrack)
+    /// <summary>Writes the grid file and the slot record, maybe the track's picture too, and reports the visit. False when the grid isn't on the disk.</summary>
+    public bool SaveCurrentGrid(bool takeScreenshot, bool isTempStage, string mapName, bool hasDisconnectedStartTrack)
     {
         var elements = StageElementsAccessor;
         if (isTempStage) SettleBoard();
 
-        // A slot must not tell of a track that isn't on the disk.
-        if (GridSaveLoadHandler.SaveGridData(elements.Stage)) GameStatus.Instance.StageDataManager.TrySaveCurrentStage(elements.Stage, isTempStage, mapName, hasDisconnectedStartTrack);
+        // Neither slot nor picture may tell of a track that isn't there.
+        if (!GridSaveLoadHandler.SaveGridData(elements.Stage)) return false;
+        GameStatus.Instance.StageDataManager.TrySaveCurrentStage(elements.Stage, isTempStage, mapName, hasDisconnectedStartTrack);
         if (takeScreenshot) elements.StageScreenshotHandler.PrepareForScreenshot();
-        _telemetry?.SendEvent();
+        _hasWarnedOfSaving = false;
+        m_BuilderModeTelemetry?.SendEvent();
+        return true;
+    }
+
+    /// <summary>Saves the track under the name that it has, or as untitled.</summary>
+    public bool SaveAsItIs() =>
+        SaveCurrentGrid(true, false, Slot is { HasName: true } slot ? slot.StageName : StageData.UntitledName, !StageElementsAccessor.RaceConfigurationManager.IsRaceValid);
+
+    public void SaveAndLeave()
+    {
+        if (SaveAsItIs()) Leave();
+        else OnSaveFailed();
+    }
+
+    /// <summary>Says so, and keeps the track on the board for another try. Who has been told and still wants to leave, may.</summary>
+    public void OnSaveFailed()
+    {
+        if (_hasWarnedOfSaving && LastBuilderModeSelectedButton == eLastBuilderModeSelectedButton.BACK_BUTTON)
+        {
+            Leave();
+            return;
+        }
+
+        _hasWarnedOfSaving = true;
+        if (CurrentState is BuilderModeSaveMapState) SetState(eBuilderModeStateID.PLAY.Value);
+        NativeMemoryWarning.TriggerMemoryPopup(quitApplication: false);
     }
 
     /// <summary>Puts down what is held or still in the air, and judges the track as it then lies.</summary>
@@ -124,15 +157,16 @@ public sealed partial class BuilderModeContext : MachineContext
 
     public void StartBuilderModeTelemetryTracking()
     {
-        _telemetry?.Clean();
-        _telemetry = new BuilderModeTelemetry(StageElementsAccessor);
+        m_BuilderModeTelemetry?.Clean();
+        m_BuilderModeTelemetry = new BuilderModeTelemetry(StageElementsAccessor);
     }
 
     public void OnTraySwitch(eGridTrayType oldTrayType, eGridTrayType newTrayType)
     {
+        // First, since only the state of building judges the track anew when a piece comes down.
+        StageElementsAccessor.GridObjectManager.ForceDeselectGridObject();
         if (IsPaintTray(newTrayType)) SetState(eBuilderModeStateID.PAINTING.Value);
         else if (IsPaintTray(oldTrayType)) SetState(eBuilderModeStateID.PLAY.Value);
-        StageElementsAccessor.GridObjectManager.ForceDeselectGridObject();
     }
 
     /// <summary>A window that closes asks no questions: the track is kept, and gets its name at the next visit.</summary>
@@ -140,12 +174,16 @@ public sealed partial class BuilderModeContext : MachineContext
     {
         if (IsFirstFTUXStep || CurrentState is not (BuilderModePlayState or BuilderModePaintingState or BuilderModeSaveMapState { HasSaved: false })) return;
         SettleBoard();
-        if (StageElementsAccessor.GridObjectManager.IsEmptyMap()) return;
-        var name = TrackName.Of(StageElementsAccessor);
-        SaveCurrentGrid(true, false, TrackName.IsGiven(name) ? name : TrackName.Untitled, !StageElementsAccessor.RaceConfigurationManager.IsRaceValid);
+        if (!StageElementsAccessor.GridObjectManager.IsEmptyMap()) SaveAsItIs();
     }
 
     private static bool IsPaintTray(eGridTrayType type) => type is eGridTrayType.TERRAINS or eGridTrayType.ROAD_PAINT;
+
+    private void Leave()
+    {
+        BuilderModeAudioEvents.TriggerEvent(BuilderModeAudioEvents.eEventType.STOP_CROWD_CHEER);
+        StageElementsAccessor.Stage.TriggerFlowAction("GO_TO_MAIN_MENU", null, false);
+    }
 
     private void CreateManagers(Dictionary<string, object?>? parameters)
     {
@@ -165,8 +203,8 @@ public sealed partial class BuilderModeContext : MachineContext
         m_BuilderModeExperienceManager.Initialize(this);
         m_HintManager.Initialize(StageElementsAccessor);
         m_BuilderModeIntroSequenceManager.Initialize(this);
-        _sfxPlayer = new BuilderModeSFXPlayer();
-        _sfxPlayer.Initialize();
+        m_BuilderModeSFXPlayer = new BuilderModeSFXPlayer();
+        m_BuilderModeSFXPlayer.Initialize();
     }
 
     private T Create<T>(string path) where T : Component =>
@@ -186,7 +224,7 @@ public sealed partial class BuilderModeContext : MachineContext
         m_BuilderModeExperienceManager.CleanUp();
         m_HintManager.CleanUp();
         m_BuilderModeIntroSequenceManager.CleanUp();
-        _sfxPlayer?.CleanUp();
-        _telemetry?.Clean();
+        m_BuilderModeSFXPlayer?.CleanUp();
+        m_BuilderModeTelemetry?.Clean();
     }
 }

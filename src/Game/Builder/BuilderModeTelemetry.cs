@@ -30,7 +30,7 @@ public sealed class BuilderModeTelemetry : TelemetryTracker
     public BuilderModeTelemetry(StageElementsAccessor stageElementsAccessor)
     {
         m_StageElementsAccessor = stageElementsAccessor;
-        m_TimesEdited = SaveManager.Instance.Load(SaveManagerKeys.TIMES_GRID_EDITED_KEY, 0);
+        LoadPersistentGridData();
         SetupCallbacks(stageElementsAccessor);
     }
 
@@ -39,7 +39,7 @@ public sealed class BuilderModeTelemetry : TelemetryTracker
         if (m_StageElementsAccessor is not { } stage) return;
         ClearCallbacks();
         CalculateBuilderData(stage);
-        SaveManager.Instance.Save(SaveManagerKeys.TIMES_GRID_EDITED_KEY, m_TimesEdited);
+        SavePersistentGridData();
         var builder = stage.GameStateManager.BuilderModeContext!;
         var sparks = builder.m_BuilderModeExperienceManager.GetCurrentSparkRatio().ToString("0.###", CultureInfo.InvariantCulture);
         var races = builder.LastBuilderModeSelectedButton == BuilderModeContext.eLastBuilderModeSelectedButton.RACE_BUTTON;
@@ -55,6 +55,10 @@ public sealed class BuilderModeTelemetry : TelemetryTracker
         ClearCallbacks();
         m_StageElementsAccessor = null;
     }
+
+    private void LoadPersistentGridData() => m_TimesEdited = SaveManager.Instance.Load(SaveManagerKeys.TIMES_GRID_EDITED_KEY, 0);
+
+    private void SavePersistentGridData() => SaveManager.Instance.Save(SaveManagerKeys.TIMES_GRID_EDITED_KEY, m_TimesEdited);
 
     private void SetupCallbacks(StageElementsAccessor stage)
     {

@@ -19,7 +19,7 @@ public sealed class NamingTests : BuilderTest
         Open("", MiddleStart + "Curve 8 6 180");
         Frames(2);
         Assert.False(TouchManager.Instance.IsHandlingTouches);
-        var favoured = ((SlotMachineMiddleWord)_machine.m_SecondWord).WordSequence;
+        var favoured = _machine.m_SecondWord.WordSequence;
         Assert.Contains("Curve", favoured);
         foreach (var word in favoured)
         {

@@ -80,6 +80,22 @@ public sealed class SparkTests : BuilderTest
     }
 
     [Fact]
+    public void A_spark_that_is_won_while_another_flies_leaves_no_socket_empty()
+    {
+        Begin(MiddleStart);
+        foreach (var count in (int[])[1, 2])
+        {
+            Overlay.UpdateSparkCount(count);
+            Overlay.MoveSparkToMeter(count);
+            Host.RunSeconds(0.3f);
+            Assert.False(Overlay.m_SparkL.ActiveSelf || Overlay.m_SparkM.ActiveSelf);
+        }
+
+        Host.RunSeconds(3f);
+        Assert.Equal((true, true, false), (Overlay.m_SparkL.ActiveSelf, Overlay.m_SparkM.ActiveSelf, Overlay.m_SparkR.ActiveSelf));
+    }
+
+    [Fact]
     public void A_discharged_tile_pays_fades_and_never_comes_back()
     {
         Begin(MiddleStart + "Straight 8 6 90");

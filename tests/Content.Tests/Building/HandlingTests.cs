@@ -38,6 +38,16 @@ public sealed class HandlingTests : BuilderTest
     }
 
     [Fact]
+    public void A_lifted_piece_that_the_tab_of_paints_puts_down_is_in_the_race_again()
+    {
+        var straight = Begin(MiddleStart + "Straight 8 6 90")[1];
+        Tap(straight);
+        Assert.False(Builder.BuilderModeUIManager.m_RaceButton.IsEnabled);
+        Tap("TabPaint");
+        Assert.True(IsInRace(straight) && Builder.BuilderModeUIManager.m_RaceButton.IsEnabled);
+    }
+
+    [Fact]
     public void The_bin_and_the_rim_take_pieces_but_never_the_start()
     {
         var things = Begin(Loose + "Straight 2 8 90");

@@ -1,3 +1,4 @@
+using System.IO;
 using Orvel.Content.Pieces;
 using Orvel.Content.Tracks;
 using Orvel.Saving;
@@ -69,6 +70,39 @@ public sealed class LeavingTests : BuilderTest
         Tap("Race");
         Tap("TwoPlayers");
         Until(() => Flow.FlowManager.Instance.LastUsedActionKey == "GO_TO_MULTIPLAYER_VEHICLE_SELECTION", "The cars weren't offered");
+    }
+
+    [Theory]
+    [InlineData(true, "Back", false)]
+    [InlineData(true, "Race", true)]
+    [InlineData(false, "Race", true)]
+    [InlineData(false, "Race", false)]
+    public void A_track_that_cannot_be_saved_stays_until_the_disk_takes_it_or_the_child_leaves_all_the_same(bool hasName, string button, bool isMended)
+    {
+        Build("Straight 8 6 90", hasName);
+        var obstacle = Directory.CreateDirectory(FileSaveLoadHandler.GetFilePath(_stageId) + ".new");
+        Tap(button);
+        if (!hasName) Name();
+        GoTo("MEMORY_WARNING_POPUP");
+        Assert.Equal(hasName, Slot is { HasName: true });
+        Host.RunSeconds(1f);
+        PressEscape();
+        GoTo("GAME_SCENE");
+        AssertBuildsOn();
+
+        if (isMended) obstacle.Delete();
+        Tap("Back");
+        if (!hasName)
+        {
+            TapWhenAllowed("Yes");
+            Name();
+            if (isMended) Tap("Skip");
+        }
+
+        GoTo("MAIN_MENU");
+        Assert.Equal(hasName || isMended, Slot is { HasName: true });
+        Assert.True(TouchManager.Instance.IsHandlingTouches);
+        ExpectError("[File Save Load Handler]");
     }
 
     [Fact]

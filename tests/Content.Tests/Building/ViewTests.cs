@@ -42,6 +42,21 @@ public sealed class ViewTests : BuilderTest
     }
 
     [Fact]
+    public void The_wheel_rests_where_a_lesson_holds_the_view_and_behind_a_popup()
+    {
+        Begin(MiddleStart + "Straight 12 8 90");
+        foreach (var isPopup in (bool[])[false, true])
+        {
+            Stage.StageTouchManager.IsGridTouchColliderEnabled = isPopup;
+            if (isPopup) Tap("Back");
+            Host.RunSeconds(1f);
+            Touches.FeedWheel(3f);
+            Frames(2);
+            Assert.Equal(0f, View.CurrentZoomTarget);
+        }
+    }
+
+    [Fact]
     public void Two_fingers_zoom_once_they_have_clearly_moved()
     {
         Begin("RaceStart 1 1 90");

@@ -1,3 +1,4 @@
+using Orvel.Content.Templates;
 using Orvel.UI.Animations;
 
 namespace Orvel.Content.Race;
@@ -9,7 +10,7 @@ internal static class CountdownSigns
 
     public static void AddFor(Transform parent, params ReadOnlySpan<RacingModeCountdownState> states)
     {
-        var home = parent.AddGroup("Countdown", 0f, 130f, RaceInterface.ButtonDepth).Hidden();
+        var home = parent.AddPlace("Countdown", 0f, 130f, RaceInterface.ButtonDepth).Hidden();
         Transform[] signs =
         [
             home.AddLetters("Three", "3", Height, Palette.Red).Transform, home.AddLetters("Two", "2", Height, Palette.Orange).Transform,

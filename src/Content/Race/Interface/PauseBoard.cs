@@ -12,11 +12,11 @@ internal static class PauseBoard
 
     public static PauseMenu Add(Transform parent)
     {
-        var home = parent.AddGroup("PauseMenu", depth: RaceInterface.PauseDepth).Hidden();
+        var home = parent.AddPlace("PauseMenu", z: RaceInterface.PauseDepth).Hidden();
         var menu = home.SceneObject.Add<PauseMenu>();
         AddShade(home);
-        menu.m_MainPausePanel = home.AddGroup("Choices").SceneObject;
-        var panel = menu.m_MainPausePanel.Transform.AddGroup("Panel");
+        menu.m_MainPausePanel = home.AddPlace("Choices", z: -1f).SceneObject;
+        var panel = menu.m_MainPausePanel.Transform.AddPlace("Panel", z: -1f);
         (menu.m_Animator = panel.SceneObject.Add<Animator>()).Controller =
             new AnimatorController("Pause").Triggered(new AnimationClip(PauseMenu.IDLE_TRIGGER).Scale("", (0f, 0.01f, 0.01f, 1f), (0.4f, 1f, 1f, 1f, Ease.OutBack)));
         Widgets.AddPlate("Board", "Panel", new Vector2(780f, 320f), panel).At(0f, 90f);
@@ -29,7 +29,7 @@ internal static class PauseBoard
 
     private static void AddShade(Transform home)
     {
-        var shade = home.AddCover("Shade", Palette.Night, 0f).SceneObject;
+        var shade = home.AddSheet("Shade", Palette.Night, 0f).SceneObject;
         shade.Add<BoxCollider>().Size = new Vector3(2000f, 1000f, 1f);
         shade.Add<TouchBlocker>().Priority = TouchPriority.Medium;
         shade.Add<Animator>().Controller = new AnimatorController("Shade").State("Darken", new AnimationClip("Darken")
@@ -38,10 +38,10 @@ internal static class PauseBoard
 
     private static (SceneObject Group, UIButton Resume, UIButton Restart, UIButton Leave) AddChoices(Transform panel, string name)
     {
-        var group = panel.AddGroup(name, depth: -3f);
+        var group = panel.AddPlace(name, z: -3f);
         return (
             group.SceneObject,
-            TheWayOn(Widgets.AddBigButton("Resume", "Play", group.AddGroup("Beckoning", 0f, ButtonY))),
+            TheWayOn(Widgets.AddBigButton("Resume", "Play", group.AddPlace("Beckoning", 0f, ButtonY, -1f))),
             Widgets.AddRoundButton("Restart", "Restart", ButtonColour.Orange, group).At(246f, ButtonY).Scaled(Larger),
             Widgets.AddRoundButton("Leave", "Home", ButtonColour.Purple, group).At(-246f, ButtonY).Scaled(Larger));
     }
@@ -60,7 +60,7 @@ internal static class PauseBoard
         RacePictures.Add("Again", "LargeRestart", question).At(0f, 90f);
         menu.m_ConfirmationPanel = question.SceneObject;
         menu.m_NoButton = Widgets.AddRoundButton("No", "Close", ButtonColour.Red, question).At(-150f, -96f);
-        menu.m_YesButton = TheWayOn(Widgets.AddRoundButton("Yes", "Done", ButtonColour.Lime, question.AddGroup("Beckoning", 150f, -96f)));
+        menu.m_YesButton = TheWayOn(Widgets.AddRoundButton("Yes", "Done", ButtonColour.Lime, question.AddPlace("Beckoning", 150f, -96f, -1f)));
     }
 
     private static UIButton TheWayOn(UIButton button)

@@ -11,22 +11,22 @@ internal static class ProgressBars
     public static RacingPositionProgressBarUIHandler Add(Transform parent)
     {
         var bars = Widgets.AddPart("Progress", parent).Add<RacingPositionProgressBarUIHandler>().Hidden();
-        var body = bars.Transform.AddGroup("Bars").Popping();
+        var body = bars.Transform.AddPlace("Bars", z: -1f).Popping();
         (bars.m_LeftSideProgressBarRenderer, bars.m_LeftSideCarSlot, bars.m_LeftSideRacePosition) = AddSide(body, -1f, out var leftCrown);
         (bars.m_RightSideProgressBarRenderer, bars.m_RightSideCarSlot, bars.m_RightSideRacePosition) = AddSide(body, 1f, out var rightCrown);
         RacePictures.Add("Finish", "Chequers", body).At(0f, 196f, -2f);
-        (bars.m_MinSliderAnchor, bars.m_MaxSliderAnchor) = (body.AddGroup("Lowest", 0f, Lowest), body.AddGroup("Highest", 0f, Highest));
+        (bars.m_MinSliderAnchor, bars.m_MaxSliderAnchor) = (body.AddPlace("Lowest", 0f, Lowest, -1f), body.AddPlace("Highest", 0f, Highest, -1f));
         (bars.m_SinglePlayerRacePosition, bars.m_MultiplayerRacePosition) = (new(leftCrown, rightCrown), new(leftCrown, rightCrown));
-        (bars.m_SinglePlayerAnchor, bars.m_MultiPlayerAnchor) = (parent.AddGroup("ProgressOfOne", -600f, -20f), parent.AddGroup("ProgressOfTwo", 0f, -20f));
-        var divider = parent.AddQuad("Divider", new Vector2(14f, 770f), RaceShapes.Flat(Palette.Night)).At(0f, 0f, 5f).Hidden();
-        divider.Transform.AddQuad("Core", new Vector2(4f, 770f), RaceShapes.Flat(Color.FromHex("#4A63D8")));
+        (bars.m_SinglePlayerAnchor, bars.m_MultiPlayerAnchor) = (parent.AddPlace("ProgressOfOne", -600f, -20f, -1f), parent.AddPlace("ProgressOfTwo", 0f, -20f, -1f));
+        var divider = parent.AddQuad("Divider", new Vector2(14f, 770f), Layout.Flat(Palette.Night)).At(0f, 0f, 5f).Hidden();
+        divider.Transform.AddQuad("Core", new Vector2(4f, 770f), Layout.Flat(Color.FromHex("#4A63D8")));
         bars.m_MultiplayerLine = divider.SceneObject;
         return bars;
     }
 
     private static (Renderer Bar, OrvelSprite Face, OrvelSprite Crown) AddSide(Transform body, float side, out Transform crownPlace)
     {
-        crownPlace = body.AddGroup("First", side * 26f, 242f, -3f);
+        crownPlace = body.AddPlace("First", side * 26f, 242f, -3f);
         return (
             body.AddQuad("Bar", new Vector2(30f, 400f), new Material(Shader.Find("Race/Bar")!)).At(side * 22f, 0f),
             RacePictures.AddInCarColour("Car", "UI_Slot_ProgressBarr_Razazi", body).At(side * 30f, Lowest, -3f),

@@ -20,14 +20,14 @@ internal static class RaceButtons
     /// <param name="side">-1 for left, 1 for right.</param>
     public static RaceUIPlayer Add(Transform parent, float side, out Collider areaOfOne, out Collider areaOfTwo)
     {
-        var home = parent.AddGroup(side < 0f ? "Left" : "Right", depth: RaceInterface.ButtonDepth).AddGroup("Buttons").Hidden();
+        var home = parent.AddPlace(side < 0f ? "Left" : "Right", z: RaceInterface.ButtonDepth).AddPlace("Buttons", z: -1f).Hidden();
         var controls = home.SceneObject.Add<RaceUIPlayer>();
-        var drive = home.AddGroup("Drive", side * Drive.X, Drive.Y);
+        var drive = home.AddPlace("Drive", side * Drive.X, Drive.Y, -1f);
         // The half comes first: its middle drives in either case.
         areaOfTwo = AddArea(drive, side * HalfScreen / 2f, HalfScreen);
         areaOfOne = AddArea(drive, 0f, 2f * HalfScreen);
         controls.m_AccelerationUIController = AddDrive(drive, side, controls);
-        controls.m_BoostUIController = AddBlast(home.AddGroup("Blast", side * Blast.X, Blast.Y), side);
+        controls.m_BoostUIController = AddBlast(home.AddPlace("Blast", side * Blast.X, Blast.Y, -1f), side);
         return controls;
     }
 
@@ -40,7 +40,7 @@ internal static class RaceButtons
 
     private static AccelerationUIController AddDrive(Transform home, float side, RaceUIPlayer controls)
     {
-        var look = home.AddGroup("Look").Popping();
+        var look = home.AddPlace("Look", z: -1f).Popping();
         RacePictures.Add("Ripple", "Ripple", look).Hidden();
         var face = RacePictures.Add("Body", "Drive", look);
         var button = AddButton(home, face, "Drive", "DriveDown", "DriveDown", TouchPriority.Low2);
@@ -58,13 +58,13 @@ internal static class RaceButtons
     {
         home.SceneObject.Add<BoxCollider>().Size = new Vector3(190f, 190f, 1f);
         var blast = home.SceneObject.Add<BoostUIController>();
-        var look = home.AddGroup("Look").Popping();
-        var hop = look.AddGroup("Hop");
+        var look = home.AddPlace("Look", z: -1f).Popping();
+        var hop = look.AddPlace("Hop", z: -1f);
         var glow = RacePictures.AddInCarColour("Glow", "BlastGlow", hop).Hidden();
         blast.m_GlowRenderer = hop.AddQuad("Gauge", new Vector2(168f), new Material(Shader.Find("Race/Gauge")!)).At(0f, 0f, -2f);
         var face = RacePictures.AddInCarColour("Body", "BlastButton_DISABLED", hop).At(0f, 0f, -3f);
         var button = blast.m_BoostUIButton = AddButton(home, face, BOOST_DOWN_SPRITE, "BlastButton_DOWN", "BlastButton_DISABLED", TouchPriority.Low);
-        var icons = button.IconObject!.AddGroup("Icons", 0f, 3f);
+        var icons = button.IconObject!.AddPlace("Icons", 0f, 3f, -1f);
         (blast.m_BoostVisual, blast.m_DoubleJumpVisual) = (Widgets.AddSprite("Rocket", "Blast", icons).SceneObject, Widgets.AddSprite("Wings", "DoubleJump", icons).SceneObject);
         AddCap(button, side < 0f ? "KeyE" : "KeyUp", -80f);
         AddKey(home, side < 0f ? Key.E : Key.Up);
@@ -77,7 +77,7 @@ internal static class RaceButtons
     {
         var button = home.SceneObject.Add<UIButton>();
         (button.Sprite, button.ButtonUpSpriteName, button.ButtonDownSpriteName, button.ButtonDisableSpriteName) = (face, up, down, off);
-        (button.IconObject, button.IconObjectDownOffset) = (face.Transform.AddGroup("Face"), new Vector3(0f, -8f, 0f));
+        (button.IconObject, button.IconObjectDownOffset) = (face.Transform.AddPlace("Face", z: -1f), new Vector3(0f, -8f, 0f));
         (button.TouchPriority, button.ButtonDownSFX, button.ButtonFireSFX) = (priority, Widgets.Sound("PedalDown"), Widgets.Sound("PedalUp"));
         return button;
     }

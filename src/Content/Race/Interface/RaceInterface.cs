@@ -1,3 +1,4 @@
+using Orvel.Content.Building;
 using Orvel.Content.Templates;
 
 namespace Orvel.Content.Race;
@@ -11,7 +12,7 @@ internal static class RaceInterface
     public static void AddTo(RacingModeContext race, Transform home)
     {
         var ui = race.m_RaceUI = home.SceneObject.Add<RaceModeUI>();
-        var signs = home.AddGroup("Signs", depth: SignDepth);
+        var signs = home.AddPlace("Signs", z: SignDepth);
         AddButtons(ui, home);
         AddLaps(race, signs);
         AddStyle(race, signs);
@@ -20,8 +21,8 @@ internal static class RaceInterface
         race.m_RaceTimeUIHandler = ui.m_RacingTimeUIHandler = RaceSigns.AddClock(signs, out ui.m_SinglePlayerAnchor);
         race.m_RaceProgressBar = ui.m_RaceProgressBar = ProgressBars.Add(signs);
         race.m_RacingFTUXUIHandler = AddHand(home);
-        race.m_Overlay = home.AddCover("Shade", Palette.Night, ShadeDepth);
-        ui.m_WhiteFadeRenderer = home.AddCover("Fade", Color.Black, FadeDepth);
+        race.m_Overlay = home.AddSheet("Shade", Palette.Night, ShadeDepth);
+        ui.m_WhiteFadeRenderer = home.AddSheet("Fade", Color.Black, FadeDepth);
     }
 
     private static void AddButtons(RaceModeUI ui, Transform home)
@@ -49,11 +50,11 @@ internal static class RaceInterface
 
     private static RacingFTUXUIHandler AddHand(Transform home)
     {
-        var lesson = home.AddGroup("Lesson", depth: HandDepth);
+        var lesson = home.AddPlace("Lesson", z: HandDepth);
         var hints = lesson.SceneObject.Add<RacingFTUXUIHandler>();
-        (hints.m_AccelerationAnchor, hints.m_BoostAnchor) = (lesson.AddGroup("OnDrive", RaceButtons.Drive.X, RaceButtons.Drive.Y + 20f), lesson.AddGroup("OnBlast", RaceButtons.Blast.X, RaceButtons.Blast.Y));
-        var hand = lesson.AddGroup("Hand").Hidden();
-        RacePictures.Add("Picture", "Hand", hand.AddGroup("Fingertip").Popping()).At(15f, -62f);
+        (hints.m_AccelerationAnchor, hints.m_BoostAnchor) = (lesson.AddPlace("OnDrive", RaceButtons.Drive.X, RaceButtons.Drive.Y + 20f, -1f), lesson.AddPlace("OnBlast", RaceButtons.Blast.X, RaceButtons.Blast.Y, -1f));
+        var hand = lesson.AddPlace("Hand", z: -1f).Hidden();
+        Hands.AddHand(hand.AddPlace("Fingertip").Popping());
         hints.m_HandHint = hand.SceneObject;
         return hints;
     }

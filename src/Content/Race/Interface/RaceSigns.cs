@@ -11,9 +11,9 @@ internal static class RaceSigns
         var handler = Widgets.AddPart("Clock", parent).Add<RacingTimeUIHandler>();
         var display = handler.m_RacingTimeDisplay = Widgets.AddPart("Time", handler.Transform).Add<RacingTimeDisplay>();
         handler.m_CurrentRacingTimeDisplayObject = display.SceneObject;
-        sideOfOne = display.Transform.AddGroup("Corner", -556f, 332f);
+        sideOfOne = display.Transform.AddPlace("Corner", -556f, 332f, -1f);
         display.m_SinglePlayerTimer = AddPill(sideOfOne, out display.m_SinglePlayerCurrentRaceTimeTextMesh);
-        display.m_MultiPlayerTimer = AddPill(display.Transform.AddGroup("Middle", 0f, 332f, -8f), out display.m_MultiplayerCurrentRaceTimeTextMesh);
+        display.m_MultiPlayerTimer = AddPill(display.Transform.AddPlace("Middle", 0f, 332f, -8f), out display.m_MultiplayerCurrentRaceTimeTextMesh);
         return handler;
     }
 
@@ -22,10 +22,10 @@ internal static class RaceSigns
         var handler = Widgets.AddPart("Style", parent).At(x, y).Add<RacingExperienceUIHandler>();
         handler.Transform.LocalEuler = new Vector3(0f, 0f, 4f);
         var prompt = handler.m_StyleActionPrompt = Widgets.AddPart("Prompt", handler.Transform).Add<RacingExperienceStyleActionPrompt>();
-        var stunt = prompt.Transform.AddGroup("Stunt").Hidden();
+        var stunt = prompt.Transform.AddPlace("Stunt", z: -1f).Hidden();
         var title = prompt.m_StyleActionTitleHandler = Widgets.AddPart("Title", stunt).Add<StyleActionTitleHandler>();
         title.m_TitleSprite = RacePictures.Add("Icon", StyleActionTitleHandler.STYLE_ACTION_SPRITE_MAP[StyleActionData.eStyleActionID.GET_AIR], title.Transform);
-        (title.m_Word, title.m_AfterWord) = (title.Transform.AddLetters("Word", "", 40f), title.Transform.AddGroup("End", 0f, 4f));
+        (title.m_Word, title.m_AfterWord) = (title.Transform.AddLetters("Word", "", 40f), title.Transform.AddPlace("End", 0f, 4f, -1f));
         var points = prompt.m_StyleActionGainedPointsHandler = Widgets.AddPart("Points", title.m_AfterWord).Add<StyleActionGainedPointsHandler>();
         RacePictures.Add("Star", "Star", points.Transform).At(0f, 2f);
         var one = StyleActionGainedPointsHandler.INT_TO_SPRITE_MAP[1];
@@ -67,7 +67,7 @@ internal static class RaceSigns
 
     private static PanelAnchorData Step(Transform sign, float x, float tilt, float size, float seconds, Ease ease)
     {
-        var anchor = sign.Parent!.AddGroup("Step", x, 0f, sign.LocalPosition.Z).Scaled(size);
+        var anchor = sign.Parent!.AddPlace("Step", x, 0f, sign.LocalPosition.Z).Scaled(size);
         anchor.LocalEuler = new Vector3(0f, 0f, tilt);
         var step = new PanelAnchorData { m_AnimationAnchor = anchor, m_AnimatePosition = true, m_AnimateRotation = true, m_AnimateScale = true };
         step.m_PositionAnimationDuration = step.m_RotationAnimationDuration = step.m_ScaleAnimationDuration = seconds;

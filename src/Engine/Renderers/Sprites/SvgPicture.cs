@@ -28,6 +28,15 @@ public sealed class SvgPicture : EngineObject
     /// <summary>The rims in units: left, bottom, right, top.</summary>
     public Vector4 Border { get; private set; }
 
+    /// <summary>The same drawing, to be painted at another size.</summary>
+    public SvgPicture Resized(string name, Vector2 size)
+    {
+        var view = Svg.Contains("viewBox", StringComparison.Ordinal) ? "" : FormattableString.Invariant($" viewBox=\"0 0 {Size.X} {Size.Y}\"");
+        return new SvgPicture(name, Svg.Replace(SizeText(Size), SizeText(size) + view));
+
+        static string SizeText(Vector2 size) => FormattableString.Invariant($"width=\"{size.X}\" height=\"{size.Y}\"");
+    }
+
     /// <summary>Paints it over a part of a texture, a pixel a unit, with its lower left corner at a pixel; it must fit there.</summary>
     public void DrawInto(Texture2D texture, int x = 0, int y = 0)
     {

@@ -11,8 +11,23 @@ namespace Orvel.Racing.Builder;
 /// <param name="ScreenOffset">Where the followed place stands, from the upper left.</param>
 internal sealed record BuilderFraming(float MaxZoom, float DeadZoneDepth, Vector2 ClampGrid, float MinZoomDepth, Vector2 ViewportLimit, Vector2 ScreenOffset)
 {
-    private static readonly BuilderFraming IPHONE = new(12.5f, 3.1f, new(0.6f, 1.05f), 0.45f, new(0.9f, 0f), new(0.44f, 0.41f));
-    private static readonly BuilderFraming IPAD = new(16.5f, 5f, new(1.33f, 1.15f), 0.25f, new(1f, 0.29f), new(0.5f, 0.35f));
+    public const float IPHONE_MAX_ZOOM = 12.5f, IPAD_MAX_ZOOM = 16.5f;
+    public const float DEADZONE_DEPTH_IPHONE = 3.1f, DEADZONE_DEPTH_IPAD = 5f;
+    public const float CLAMP_GRID_WIDTH_MULTIPLIER_IPHONE = 0.6f, CLAMP_GRID_WIDTH_MULTIPLIER_IPAD = 1.33f;
+    public const float CLAMP_GRID_DEPTH_MULTIPLIER_IPHONE = 1.05f, CLAMP_GRID_DEPTH_MULTIPLIER_IPAD = 1.15f;
+    public const float MIN_ZOOM_DEPTH_GRID_COMPARISON_MULTIPLIER_IPHONE = 0.45f, MIN_ZOOM_DEPTH_GRID_COMPARISON_MULTIPLIER_IPAD = 0.25f;
+    public const float VIEWPORT_HORIZONTAL_LIMIT_IPHONE = 0.9f, VIEWPORT_HORIZONTAL_LIMIT_IPAD = 1f;
+    public const float VIEWPORT_LOWER_LIMIT_IPHONE = 0f, VIEWPORT_LOWER_LIMIT_IPAD = 0.29f;
+    public const float SCREEN_X_OFFSET_IPHONE = 0.44f, SCREEN_X_OFFSET_IPAD = 0.5f;
+    public const float SCREEN_Y_OFFSET_IPHONE = 0.41f, SCREEN_Y_OFFSET_IPAD = 0.35f;
 
-    public static BuilderFraming OfScreen => DeviceInfo.IsIpad ? IPAD : IPHONE;
+    private static readonly BuilderFraming s_phone = new(
+        IPHONE_MAX_ZOOM, DEADZONE_DEPTH_IPHONE, new(CLAMP_GRID_WIDTH_MULTIPLIER_IPHONE, CLAMP_GRID_DEPTH_MULTIPLIER_IPHONE), MIN_ZOOM_DEPTH_GRID_COMPARISON_MULTIPLIER_IPHONE,
+        new(VIEWPORT_HORIZONTAL_LIMIT_IPHONE, VIEWPORT_LOWER_LIMIT_IPHONE), new(SCREEN_X_OFFSET_IPHONE, SCREEN_Y_OFFSET_IPHONE));
+
+    private static readonly BuilderFraming s_tablet = new(
+        IPAD_MAX_ZOOM, DEADZONE_DEPTH_IPAD, new(CLAMP_GRID_WIDTH_MULTIPLIER_IPAD, CLAMP_GRID_DEPTH_MULTIPLIER_IPAD), MIN_ZOOM_DEPTH_GRID_COMPARISON_MULTIPLIER_IPAD,
+        new(VIEWPORT_HORIZONTAL_LIMIT_IPAD, VIEWPORT_LOWER_LIMIT_IPAD), new(SCREEN_X_OFFSET_IPAD, SCREEN_Y_OFFSET_IPAD));
+
+    public static BuilderFraming OfScreen => DeviceInfo.IsIpad ? s_tablet : s_phone;
 }

@@ -75,12 +75,10 @@ public sealed partial class DynamicCameraHandler : Component
     {
         if (_framing is null) Bind(gridHandler, rigDriver);
         var middle = _board.GridCollider!.Bounds.Center;
-        var (farLeft, nearRight) = SeenFrom(middle, ZOOM_COMPARISON_VALUE, Limits.ViewportLimit with { X = 1f });
-        MinZoom = Limits.ClampGrid.Y * GridSize.Y / (farLeft.Z - nearRight.Z) * ZOOM_COMPARISON_VALUE;
+        MinZoom = FindInitialZoom(middle);
         ClampCollider = new Bounds(middle + new Vector3(0f, 0.5f, -0.5f), Vector3.Zero);
         m_CameraMovementFollowTarget.Position = ClampCollider.Center;
-        (farLeft, nearRight) = SeenFrom(ClampCollider.Center, MinZoom, Limits.ViewportLimit with { Y = 0f });
-        MinimumWidthBetweenCameraEdgesAtMinZoom = nearRight.X - farLeft.X;
+        MinimumWidthBetweenCameraEdgesAtMinZoom = FindCameraMinimumWidth();
         SetCameraZoom(0f, false);
         SetGridClampMultiplier(FINGER_DRAG_CLAMP_MULTIPLIER);
         SetDeadZoneEnabled(false);
@@ -190,6 +188,18 @@ public sealed partial class DynamicCameraHandler : Component
         _defaultDamping = new Vector3(_framing.XDamping, _framing.YDamping, _framing.ZDamping);
         var grid = gridHandler.m_Grid;
         GridSize = new Vector2(grid.TileSize.X * grid.GridWidth, grid.TileSize.Z * grid.GridDepth);
+    }
+
+    private float FindInitialZoom(Vector3 middle)
+    {
+        var (farLeft, nearRight) = SeenFrom(middle, ZOOM_COMPARISON_VALUE, Limits.ViewportLimit with { X = 1f });
+        return Limits.ClampGrid.Y * GridSize.Y / (farLeft.Z - nearRight.Z) * ZOOM_COMPARISON_VALUE;
+    }
+
+    private float FindCameraMinimumWidth()
+    {
+        var (farLeft, nearRight) = SeenFrom(ClampCollider.Center, MinZoom, Limits.ViewportLimit with { Y = 0f });
+        return nearRight.X - farLeft.X;
     }
 
     /// <summary>The places of the board at the picture's upper left corner and at another point of it, seen from a distance.</summary>

@@ -74,12 +74,8 @@ public sealed partial class GarbageTray : Component, IGridObjectTouchBehaviour
         if (Camera is not { } camera) return;
         var isOver = IsOver(gridObject, camera.m_MainCamera);
         if (isOver && m_CurrentGridObjectVisualCopy is null && GarbageZone.IsDeletable(gridObject)) Enter(gridObject, camera);
-        if (!isOver && Leave(gridObject) is { } copy)
-        {
-            copy.Destroy();
-            ShowOpen(false);
-        }
-
+        if (!isOver) Leave(gridObject)?.Destroy();
+        ShowOpen(m_CurrentGridObjectVisualCopy is not null);
         m_CurrentGridObjectVisualCopy?.MoveTo(camera.m_MainCamera.WorldToScreen(gridObject.Transform.Position));
     }
 
@@ -99,7 +95,6 @@ public sealed partial class GarbageTray : Component, IGridObjectTouchBehaviour
         effects.SetToUIMode();
         m_CurrentGridObjectVisualCopy = new BinCopy(gridObject, Transform);
         effects.SetHighlightInvalidColour(eHighlightRequestType.GARBAGE_TRAY);
-        ShowOpen(true);
         m_CachedUpdateCameraOnDrag = camera.UpdateCameraPositionOnGridObjectDrag;
         if (DeviceInfo.IsIpad) camera.UpdateCameraPositionOnGridObjectDrag = false;
     }

@@ -89,13 +89,21 @@ public sealed partial class BillboardVisualComponent : Decoration, IGridObjectTo
     private bool UpdateComponentPosition()
     {
         if (!m_BillboardUIContainer.Exists() || _camera is null || CameraManager.Instance.GUICamera is not { } gui) return false;
-        m_BillboardUIContainer.Rotation = gui.Transform.Rotation;
-        if (!m_UIMaxHeightAnchor.Exists()) return false;
-        m_BillboardUIContainer.Position = gui.ScreenToWorld(_camera.m_MainCamera.WorldToScreen(m_BillboardWorldContainer.Position)).WithZ(m_DepthZ);
-        if (gui.WorldToViewport(m_UIMaxHeightAnchor.Position).Y is >= 0f and <= 1f != m_IsReversed) return false;
-        m_IsReversed = !m_IsReversed;
-        foreach (var part in m_ObjectsToReverseIfOutsideUICamera) part.LocalEuler += new Vector3(0f, 0f, 180f);
+        UpdateBillboard(m_BillboardUIContainer, gui);
+        UpdateUIPosition(m_BillboardUIContainer, gui, _camera.m_MainCamera);
         return false;
+    }
+
+    private static void UpdateBillboard(Transform sign, Camera gui) => sign.Rotation = gui.Transform.Rotation;
+
+    private void UpdateUIPosition(Transform sign, Camera gui, Camera board)
+    {
+        if (!m_UIMaxHeightAnchor.Exists()) return;
+        sign.Position = gui.ScreenToWorld(board.WorldToScreen(m_BillboardWorldContainer.Position)).WithZ(m_DepthZ);
+        var isOutside = gui.WorldToViewport(m_UIMaxHeightAnchor.Position).Y is < 0f or > 1f;
+        if (isOutside == m_IsReversed) return;
+        m_IsReversed = isOutside;
+        foreach (var part in m_ObjectsToReverseIfOutsideUICamera) part.LocalEuler += new Vector3(0f, 0f, 180f);
     }
 
     private void OnBoardDrawn(Camera camera) => UpdateComponentPosition();

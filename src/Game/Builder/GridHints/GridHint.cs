@@ -56,8 +56,7 @@ public sealed partial class GridHint : Component
         // Pieces are also turned while a board is loaded or mended: only the one in the hand gets hints.
         if (gridObject.IfExists() is not { IsSelected: true } held || DisableAutomaticHints || _search is not { } search) return;
         search.Search(held);
-        ShowArcs(search.Jumps);
-        ShowGaps(search);
+        RenderVisuals(search);
         if (search.Jumps.Count == 0) return;
         m_GridJumpHintsHandler.StopOnGridJumpHints(false);
         m_GridJumpHintsHandler.StartHintHideTimer();
@@ -86,6 +85,12 @@ public sealed partial class GridHint : Component
 
     public Color GetHintBloomColor(bool isJump, float length, int maxJumpTileDistance) =>
         isJump ? m_BloomGradient.Evaluate(Numbers.InverseLerp(0f, _tileSize * maxJumpTileDistance, length)) : m_DefaultBloomColor;
+
+    private void RenderVisuals(ConnectionSearch search)
+    {
+        ShowArcs(search.Jumps);
+        ShowGaps(search);
+    }
 
     private void ShowArcs(List<JumpInfo> jumps)
     {

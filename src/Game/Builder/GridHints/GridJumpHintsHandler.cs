@@ -11,6 +11,8 @@ public sealed partial class GridJumpHintsHandler : Component
     /// <summary>By how much a lip may look past its landing, as 1 less the product of the two directions.</summary>
     private const float MostAskew = 0.3f;
 
+    private static readonly HashSet<eGridTrayType> TRAY_TYPES_TO_SHOW_HINT = [eGridTrayType.BASIC_GRID_OBJECTS, eGridTrayType.EPIC_GRID_OBJECTS];
+
     /// <summary>The template of one arc.</summary>
     [Copied] public LineRendererJumpHint m_JumpHintAsset = null!;
 
@@ -79,7 +81,7 @@ public sealed partial class GridJumpHintsHandler : Component
 
     public void OnTraySwitched(eGridTrayType oldTrayType, eGridTrayType newTrayType)
     {
-        if (newTrayType is eGridTrayType.BASIC_GRID_OBJECTS or eGridTrayType.EPIC_GRID_OBJECTS)
+        if (TRAY_TYPES_TO_SHOW_HINT.Contains(newTrayType))
         {
             OnHideTimerDone();
             return;
@@ -113,12 +115,12 @@ public sealed partial class GridJumpHintsHandler : Component
 
     private void OnTimerDone()
     {
-        if (!_isShowing)
-        {
-            OnHideTimerDone();
-            return;
-        }
+        if (_isShowing) OnShowTimerDone();
+        else OnHideTimerDone();
+    }
 
+    private void OnShowTimerDone()
+    {
         StopOnGridJumpHints(true);
         StartHintHideTimer();
     }

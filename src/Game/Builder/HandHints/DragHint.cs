@@ -35,7 +35,7 @@ public sealed partial class DragHint : HandHint
         foreach (var painter in Painters) painter.TryInterruptHint();
     }
 
-    public void PlayTerrainPaintingHint() => ShowPaintingHint([.. Array.ConvertAll(ZigZag, corner => View.BoardPointAt(corner * new Vector2(Screen.Width, Screen.Height)))]);
+    public void PlayTerrainPaintingHint() => ShowPaintingHint(SetupZigZagPositions());
 
     /// <summary>Along the race, from the piece nearest to the middle of the screen.</summary>
     public void PlayRoadPaintingHint()
@@ -61,6 +61,8 @@ public sealed partial class DragHint : HandHint
         base.OnHideHintAnimationDone();
         DropCopy();
     }
+
+    private List<Vector3> SetupZigZagPositions() => [.. Array.ConvertAll(ZigZag, corner => View.BoardPointAt(corner * new Vector2(Screen.Width, Screen.Height)))];
 
     /// <summary>Paints from each place of the board to the next.</summary>
     private void ShowPaintingHint(List<Vector3> stroke)

@@ -92,7 +92,7 @@ public sealed partial class BuilderModeIntroSequenceManager : Behaviour
     /// <summary>Puts the light out when the board is new.</summary>
     public void SetupGridSequence()
     {
-        if (m_IsNewGrid) SetLight(Color.Black, 0f);
+        if (m_IsNewGrid) SetupNewGridSequence();
     }
 
     /// <summary>Lets lightning strike a place of the board.</summary>
@@ -170,7 +170,7 @@ public sealed partial class BuilderModeIntroSequenceManager : Behaviour
         m_NewGridIntroSequence.Kill();
         return m_NewGridIntroSequence = new TweenSequence().Of(this)
             .Call(at, strike)
-            .Call(at + 0.1f, () => Camera.TriggerCameraShake(ShakeVelocity, ShakeTime))
+            .Call(at + 0.1f, StartCameraShake)
             .Call(at + 0.1f, Sparks.ShowDarkGridTiles)
             .Call(at + 0.12f, Thunder.ShowGridDarkEffect)
             .Call(at + 0.75f, Thunder.ShowLowGridDarkEffect)
@@ -179,6 +179,8 @@ public sealed partial class BuilderModeIntroSequenceManager : Behaviour
             .Call(at + 2f, ShowIntroTray)
             .Call(at + 2.5f, RestoreLight);
     }
+
+    private void StartCameraShake() => Camera.TriggerCameraShake(ShakeVelocity, ShakeTime);
 
     private void PlayBoltEffect() => Elements.ParticleProvider.GetParticleSystem(BoltEffect)?.Play(true, m_CachedBoltEffectPosition);
 
@@ -198,6 +200,8 @@ public sealed partial class BuilderModeIntroSequenceManager : Behaviour
     }
 
     private void ShowDefaultUI() => m_BuilderModeContext.BuilderModeUIManager.ShowDefaultUI(false, eGridTrayType.BASIC_GRID_OBJECTS);
+
+    private void SetupNewGridSequence() => SetLight(Color.Black, 0f);
 
     private void RestoreLight() => SetLight(Color.White, 0.5f);
 

@@ -1,6 +1,4 @@
-using Orvel.Core;
 using Orvel.Flow;
-using Orvel.Localization;
 using Orvel.TouchInput;
 using Orvel.UI.Components;
 
@@ -19,7 +17,9 @@ public sealed partial class NameSlotMachineView : View
     /// <summary>Bring in the two buttons once there is a name.</summary>
     [Copied] public List<BouncyScale> m_ButtonBounces = [];
 
-    [Copied] public SlotMachineWord m_FirstWord = null!, m_SecondWord = null!, m_ThirdWord = null!;
+    [Copied] public SlotMachineWord m_FirstWord = null!, m_ThirdWord = null!;
+
+    [Copied] public SlotMachineMiddleWord m_SecondWord = null!;
 
     [Copied] public EliteUIPanel m_Panel = null!;
 
@@ -103,11 +103,8 @@ public sealed partial class NameSlotMachineView : View
         foreach (var word in _words) word.SetClipBand(m_BottomClip.Position.Y, m_TopClip.Position.Y);
     }
 
-    private static string GivenName(Dictionary<string, object?>? parameters)
-    {
-        if (CoreServices.Get<ILocalizationService>() is not { } texts || parameters?.GetValueOrDefault(MAP_NAME_PARAMETER_KEY) is not string name) return "";
-        return name == StageData.EMPTY_STAGE_NAME || name == texts.GetText(StageData.UNTITLED_MAP_NAME_KEY) ? "" : name;
-    }
+    private static string GivenName(Dictionary<string, object?>? parameters) =>
+        parameters?.GetValueOrDefault(MAP_NAME_PARAMETER_KEY) is string name && StageData.IsName(name) ? name : "";
 
     private static void Close() => FlowManager.Instance.TriggerAction("CLOSE", []);
 

@@ -28,7 +28,7 @@ internal sealed class ReelRows
     /// <summary>The word that is nearest to the selection row.</summary>
     public string SelectedWord => WordAhead(Numbers.RoundToInt(Offset));
 
-    public void Move(float rows)
+    public void MoveScroller(float rows)
     {
         var place = Offset + rows;
         var steps = (int)MathF.Floor(place);

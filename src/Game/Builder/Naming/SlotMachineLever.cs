@@ -19,7 +19,13 @@ public sealed partial class SlotMachineLever : Component
     /// <summary>A swipe pulls when it ends with a lower speed upwards than this, in screens a second.</summary>
     [Copied] public float m_SwipeViewportThreshold;
 
-    public event Action? OnLeverPulled;
+    private Action? m_OnLeverPulled;
+
+    public event Action? OnLeverPulled
+    {
+        add => m_OnLeverPulled = m_OnLeverPulled - value + value;
+        remove => m_OnLeverPulled -= value;
+    }
 
     public void Initialize()
     {
@@ -43,7 +49,7 @@ public sealed partial class SlotMachineLever : Component
     private void Pull()
     {
         m_LeverAnimation.Play(LEVER_SWIPED_ANIM_NAME);
-        OnLeverPulled?.Invoke();
+        m_OnLeverPulled?.Invoke();
     }
 
     private void OnSwipeEnded(Vector2 speed)

@@ -157,13 +157,13 @@ public partial class SlotMachineWord : Component
         var rest = MathF.Abs(_way) - _travelled;
         var step = MathF.Min(rest, m_SpinSpeedCurve.Evaluate(_travelled / MathF.Abs(_way)) * m_SpinMaxSpeed * deltaTime);
         _travelled += step;
-        _rows.Move(MathF.CopySign(step, _way));
+        _rows.MoveScroller(MathF.CopySign(step, _way));
         if (step >= rest) Snap();
     }
 
     private void Coast(float speed, float deltaTime)
     {
-        _rows.Move(speed * deltaTime);
+        _rows.MoveScroller(speed * deltaTime);
         m_CurrentScrollSpeed = Numbers.MoveTowards(speed, 0f, DECELERATION * deltaTime);
         if (m_CurrentScrollSpeed == 0f) Snap();
     }
@@ -177,7 +177,7 @@ public partial class SlotMachineWord : Component
 
     private void OnSnapStep(float rest)
     {
-        _rows.Move(_snapRest - rest);
+        _rows.MoveScroller(_snapRest - rest);
         _snapRest = rest;
         m_SnapHighlight.Enabled = m_SnapTween.Ratio >= HIGHLIGHT_SHOWN_SNAP_RATIO;
     }
@@ -197,7 +197,7 @@ public partial class SlotMachineWord : Component
     }
 
     // The next word lies above, so a finger that goes down brings it.
-    private void OnSwipeMoved(Vector2 way) => _rows.Move(-way.Y / m_ViewportToAnimRatio);
+    private void OnSwipeMoved(Vector2 way) => _rows.MoveScroller(-way.Y / m_ViewportToAnimRatio);
 
     private void OnSwipeEnded(Vector2 speed) => m_CurrentScrollSpeed = -speed.Y / m_ViewportToAnimRatio * MOMENTUM;
 

@@ -34,29 +34,20 @@ public sealed class BuilderExits(BuilderModeContext builder)
     private void TriggerDisconnectedStartLinePopup(BuilderModeUIManager.ePreviousTappedButton button)
     {
         m_PreviousTappedButton = button;
-        Dictionary<string, object?> parameters = new() { [DisconnectedTrackPopupView.ViewInputKeys.PREVIOUS_TAPPED_BUTTON] = button };
-        if (button == BuilderModeUIManager.ePreviousTappedButton.BACK && TrackName.IsGiven(TrackName.Of(Elements)))
-            parameters[BuilderModeExitPopupView.ViewInputKeys.TRACK_HAS_NAME_KEY] = true;
+        var parameters = button == BuilderModeUIManager.ePreviousTappedButton.BACK ? ExitParameters() : [];
+        parameters[DisconnectedTrackPopupView.ViewInputKeys.PREVIOUS_TAPPED_BUTTON] = button;
         Elements.Stage.TriggerFlowAction("GO_TO_DISCONNECTED_TRACK_POPUP", parameters, true);
     }
 
     // The flow keeps fingers off while it changes the screen, and lets them back whatever comes of it.
     private void ProcessBackButtonClosingAction()
     {
-        var name = TrackName.Of(Elements);
-
         // Who was asked about a broken track and stayed is asked once more.
         var wasAsked = m_PreviousTappedButton == BuilderModeUIManager.ePreviousTappedButton.BACK;
         m_PreviousTappedButton = BuilderModeUIManager.ePreviousTappedButton.NONE;
-        if (!TrackName.IsGiven(name) || wasAsked)
-        {
-            Dictionary<string, object?> parameters = TrackName.IsGiven(name) ? new() { [BuilderModeExitPopupView.ViewInputKeys.TRACK_HAS_NAME_KEY] = true } : [];
-            Elements.Stage.TriggerFlowAction("GO_TO_BUILDER_MODE_EXIT_POPUP", parameters, true);
-            return;
-        }
-
-        BuilderModeAudioEvents.TriggerEvent(BuilderModeAudioEvents.eEventType.STOP_CROWD_CHEER);
-        builder.SaveCurrentGrid(true, false, name, false);
-        Elements.Stage.TriggerFlowAction("GO_TO_MAIN_MENU", null, false);
+        if (builder.HasTrackName && !wasAsked) builder.SaveAndLeave();
+        else Elements.Stage.TriggerFlowAction("GO_TO_BUILDER_MODE_EXIT_POPUP", ExitParameters(), true);
     }
+
+    private Dictionary<string, object?> ExitParameters() => builder.HasTrackName ? new() { [BuilderModeExitPopupView.ViewInputKeys.TRACK_HAS_NAME_KEY] = true } : [];
 }

@@ -65,6 +65,7 @@ public sealed partial class BuilderModeUIManager : Behaviour, IGridObjectTouchBe
     private SceneObject? m_SparkToShowOnAnimationEnd;
     private Action? m_OnActivateBatterySpark;
     private Tween _iconTurn;
+    private int _sparkCount;
 
     public enum ePreviousTappedButton
     {
@@ -196,12 +197,14 @@ public sealed partial class BuilderModeUIManager : Behaviour, IGridObjectTouchBe
     {
         m_SparkToShowOnAnimationEnd = sparkCount switch { 1 => m_SparkL, 2 => m_SparkM, 3 => m_SparkR, _ => m_SparkToShowOnAnimationEnd };
         m_SparkToShowOnAnimationEnd?.SetActive(false);
-        MovingSparks = true;
+        (MovingSparks, _sparkCount) = (true, Math.Max(_sparkCount, sparkCount));
         m_BigSpark.PlaySequence(OnActivateBatterySparkDone, (m_SparkToShowOnAnimationEnd ?? m_XPMeter.SceneObject).Transform.Position);
     }
 
+    /// <summary>While a spark flies, the battery waits for its landing.</summary>
     public void UpdateSparkCount(int count)
     {
+        _sparkCount = count;
         if (MovingSparks) return;
         m_SparkL.SetActive(count > 0);
         m_SparkM.SetActive(count > 1);
@@ -234,8 +237,8 @@ public sealed partial class BuilderModeUIManager : Behaviour, IGridObjectTouchBe
 
     private void OnActivateBatterySparkDone()
     {
-        m_SparkToShowOnAnimationEnd?.SetActive(true);
         MovingSparks = false;
+        UpdateSparkCount(_sparkCount);
         m_OnActivateBatterySpark?.Invoke();
     }
 

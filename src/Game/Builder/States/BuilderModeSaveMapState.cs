@@ -54,6 +54,8 @@ public sealed partial class BuilderModeSaveMapState : BuilderModeState
 
     private static FTUXController Tutorials => GameStatus.Instance.FTUXController;
 
+    private string MapName => Builder.Slot?.StageName ?? "";
+
     /// <summary>Splits a name at its spaces; a first or last word of the word lists stays whole even when it has spaces of its own.</summary>
     public static void SplitName(string fullName, out string firstWord, out string middleWord, out string lastWord)
     {
@@ -88,12 +90,11 @@ public sealed partial class BuilderModeSaveMapState : BuilderModeState
         HasSaved = false;
         HideInterface();
         if (!OrvelNetworkHubButtonManager.IsInstanceNull) OrvelNetworkHubButtonManager.Instance.RemoveOrvelNetworkHubButton(true);
-        var name = TrackName.Of(Elements);
-        m_ShouldPlayPayoffSequence = !TrackName.IsGiven(name) || (!Tutorials.BuilderFTUXComplete && !Tutorials.FirstRaceFTUXComplete);
+        UpdateShouldPlayPayoffSequence();
         TouchManager.Instance.IsHandlingTouches = false;
         Builder.SetStageTouchesEnabled(false);
-        if (!Builder.IsFirstFTUXStep && m_ShouldPlayPayoffSequence) ShowSlotMachine(name);
-        else OnSlotMachineComplete(name, false);
+        if (!Builder.IsFirstFTUXStep && m_ShouldPlayPayoffSequence) ShowSlotMachine();
+        else OnSlotMachineComplete(MapName, false);
     }
 
     public override void UpdateState(float deltaTime)
@@ -142,18 +143,17 @@ public sealed partial class BuilderModeSaveMapState : BuilderModeState
     {
         HasSaved = true;
         Elements.StageScreenshotHandler.OnAllScreenshotsTaken += TryPlayPayoffSequence;
-        Builder.SaveCurrentGrid(true, false, mapName, hasDisconnectStartTrack);
-        TelemetryCustomUserPropertiesHandler.IncrementProperty(TelemetryCustomUserPropertiesHandler.eCustomUserProperties.TRACKS_BUILT, 1);
+        if (Builder.SaveCurrentGrid(true, false, mapName, hasDisconnectStartTrack))
+            TelemetryCustomUserPropertiesHandler.IncrementProperty(TelemetryCustomUserPropertiesHandler.eCustomUserProperties.TRACKS_BUILT, 1);
+
+        // The first lesson has no way back to building.
+        else if (Builder.IsFirstFTUXStep) TryPlayPayoffSequence();
+        else Builder.OnSaveFailed();
     }
 
-    public void SkipPayoff()
-    {
-        m_SkipButtonPanel.Hide(false, true);
-        m_MapTitlePanel.Hide(false, true);
-        EndState();
-    }
+    public void SkipPayoff() => OnSkipPayoffButtonTriggered();
 
-    /// <summary>Undoes what the screenshot and the show did to the camera and the stage.</summary>
+    /// <summary>Undoes what the screenshot and the show did to the camera, the stage and the music.</summary>
     public void ReturnToBuilderView()
     {
         var camera = Builder.BuilderModeCameraController;
@@ -163,12 +163,16 @@ public sealed partial class BuilderModeSaveMapState : BuilderModeState
         m_MapTitleAnimation.SceneObject.SetActive(false);
         Elements.VFXHandler.StopPayoffAmbience();
         ShowSigns(true);
+        if (m_ShouldPlayPayoffSequence) GameSceneView.PlayBuilderMusic();
     }
 
     private static string? Longest(List<string>? words, Func<string, bool> fits) => words?.Where(fits).MaxBy(word => word.Length);
 
-    private void ShowSlotMachine(string name) =>
-        Elements.Stage.TriggerFlowAction("GO_TO_NAME_SLOT_MACHINE_POPUP", new() { ["MAP_NAME"] = name, ["STAGE_ELEMENTS_ACCESSOR"] = Elements }, true);
+    private void UpdateShouldPlayPayoffSequence() =>
+        m_ShouldPlayPayoffSequence = !Builder.HasTrackName || (!Tutorials.BuilderFTUXComplete && !Tutorials.FirstRaceFTUXComplete);
+
+    private void ShowSlotMachine() =>
+        Elements.Stage.TriggerFlowAction("GO_TO_NAME_SLOT_MACHINE_POPUP", new() { ["MAP_NAME"] = MapName, ["STAGE_ELEMENTS_ACCESSOR"] = Elements }, true);
 
     private void TryPlayPayoffSequence()
     {
@@ -186,7 +190,7 @@ public sealed partial class BuilderModeSaveMapState : BuilderModeState
         if (!Builder.IsFirstFTUXStep)
         {
             TouchManager.Instance.IsHandlingTouches = true;
-            m_SkipPayoffButton.ButtonFiredResponse += SkipPayoff;
+            m_SkipPayoffButton.ButtonFiredResponse += OnSkipPayoffButtonTriggered;
             m_SkipPayoffButton.SceneObject.SetActive(true);
             m_StateTimer.Start(m_StateDuration);
         }
@@ -200,7 +204,7 @@ public sealed partial class BuilderModeSaveMapState : BuilderModeState
 
     private void ShowTitle()
     {
-        SplitName(TrackName.Of(Elements), out var first, out var middle, out var last);
+        SplitName(MapName, out var first, out var middle, out var last);
         (m_FirstWord.Text, m_MiddleWord.Text, m_LastWord.Text) = (first, middle, last);
         TitleLayout.ReAlignWords(m_FirstWord, m_MiddleWord, m_LastWord);
         (m_CurrentCameraShake, m_CurrentVO, m_TriggerCameraShake, m_TriggerVO) = (0f, 0, 0f, 0);
@@ -232,6 +236,13 @@ public sealed partial class BuilderModeSaveMapState : BuilderModeState
         m_MapTitlePanel.Hide(false, true);
     }
 
+    private void OnSkipPayoffButtonTriggered()
+    {
+        m_SkipButtonPanel.Hide(false, true);
+        m_MapTitlePanel.Hide(false, true);
+        EndState();
+    }
+
     private void LeadOn()
     {
         if (!Tutorials.FirstRaceFTUXComplete && Resources.Load<VehicleDefinition>(VEHICLE_DEFINITION_FTUX) is { } firstCar)
@@ -248,7 +259,7 @@ public sealed partial class BuilderModeSaveMapState : BuilderModeState
     private void StopWaiting()
     {
         m_StateTimer.Stop();
-        m_SkipPayoffButton.ButtonFiredResponse -= SkipPayoff;
+        m_SkipPayoffButton.ButtonFiredResponse -= OnSkipPayoffButtonTriggered;
         if (Elements?.StageScreenshotHandler is { } screenshots) screenshots.OnAllScreenshotsTaken -= TryPlayPayoffSequence;
     }
 

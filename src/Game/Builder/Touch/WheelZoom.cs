@@ -8,8 +8,10 @@ public static class WheelZoom
 
     public static void Turn(StageTouchManager touches, float notches, Vector2 pointer)
     {
+        // Where no finger could pinch, the wheel rests too: in a lesson that holds the view, and behind a popup.
+        if (!touches.IsEnabled || !touches.IsGridTouchColliderEnabled || !GameScenePlace.IsCurrent) return;
         var gestures = touches.m_StageTouchManagerContext;
-        if (!touches.IsEnabled || gestures.CurrentState is not StageTouchManagerInactiveState || gestures.DynamicCameraHandler is not { } view) return;
+        if (gestures.CurrentState is not StageTouchManagerInactiveState || gestures.DynamicCameraHandler is not { } view) return;
         if (view.HasDeadZone) view.TakeHold();
         var (before, held) = (view.GetCameraDistance(), view.BoardPointAt(pointer));
         view.SetDampingEnabled(true, Damping, Damping, Damping);

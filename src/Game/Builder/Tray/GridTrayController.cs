@@ -18,22 +18,57 @@ public sealed partial class GridTrayController : Component, IGridObjectTouchBeha
     private readonly TrayCollapse _collapse;
     private eGridTrayType m_PreviousTrayType;
     private TrayData? m_NextTrayData;
+    private Action<eGridTrayType, eGridTrayType>? m_OnTraySwitch;
+    private Action<eGridTrayType, bool>? m_OnTrayClose;
+    private Action? m_OnTrayOpen, m_BeforeSwitchTray, m_OnSwitchTrayDone, m_BeforeTrayRefreshed, m_OnTrayRefreshed;
 
     public GridTrayController() => _collapse = new TrayCollapse(this);
 
     /// <summary>Raised after a switch, with the old and the new type.</summary>
-    public event Action<eGridTrayType, eGridTrayType>? OnTraySwitch;
+    public event Action<eGridTrayType, eGridTrayType>? OnTraySwitch
+    {
+        add => m_OnTraySwitch = m_OnTraySwitch - value + value;
+        remove => m_OnTraySwitch -= value;
+    }
 
     /// <summary>Raised when a tray was asked for by its type.</summary>
-    public event Action? OnTrayOpen;
+    public event Action? OnTrayOpen
+    {
+        add => m_OnTrayOpen = m_OnTrayOpen - value + value;
+        remove => m_OnTrayOpen -= value;
+    }
 
     /// <summary>Raised with the type that is hidden, and whether at once.</summary>
-    public event Action<eGridTrayType, bool>? OnTrayClose;
+    public event Action<eGridTrayType, bool>? OnTrayClose
+    {
+        add => m_OnTrayClose = m_OnTrayClose - value + value;
+        remove => m_OnTrayClose -= value;
+    }
 
-    /// <summary>These two are raised only around a switch that doesn't wait for the tray to slide away.</summary>
-    public event Action? BeforeSwitchTray, OnSwitchTrayDone;
+    /// <summary>This and the next are raised only around a switch that doesn't wait for the tray to slide away.</summary>
+    public event Action? BeforeSwitchTray
+    {
+        add => m_BeforeSwitchTray = m_BeforeSwitchTray - value + value;
+        remove => m_BeforeSwitchTray -= value;
+    }
 
-    public event Action? BeforeTrayRefreshed, OnTrayRefreshed;
+    public event Action? OnSwitchTrayDone
+    {
+        add => m_OnSwitchTrayDone = m_OnSwitchTrayDone - value + value;
+        remove => m_OnSwitchTrayDone -= value;
+    }
+
+    public event Action? BeforeTrayRefreshed
+    {
+        add => m_BeforeTrayRefreshed = m_BeforeTrayRefreshed - value + value;
+        remove => m_BeforeTrayRefreshed -= value;
+    }
+
+    public event Action? OnTrayRefreshed
+    {
+        add => m_OnTrayRefreshed = m_OnTrayRefreshed - value + value;
+        remove => m_OnTrayRefreshed -= value;
+    }
 
     public StageElementsAccessor? StageElementsAccessor { get; private set; }
 
@@ -62,7 +97,7 @@ public sealed partial class GridTrayController : Component, IGridObjectTouchBeha
         if (m_GarbageTray.Exists()) m_GarbageTray.CleanUp();
         _collapse.Disable();
         (StageElementsAccessor, m_NextTrayData) = (null, null);
-        (OnTrayOpen, BeforeSwitchTray, OnSwitchTrayDone) = (null, null, null);
+        (m_OnTrayOpen, m_BeforeSwitchTray, m_OnSwitchTrayDone) = (null, null, null);
     }
 
     public eGridTrayType GetTrayType() => m_GridTray.TrayData?.TrayType ?? eGridTrayType.NONE;
@@ -75,7 +110,7 @@ public sealed partial class GridTrayController : Component, IGridObjectTouchBeha
         AdvertisementHelper.PreloadAdvertisement(GameConstants.Advertisement.BUILDER_LOCATION);
         AdvertisementHelper.ShowAdvertisement(GameConstants.Advertisement.BUILDER_LOCATION);
         OpenTray(trayData, snap);
-        OnTrayOpen?.Invoke();
+        m_OnTrayOpen?.Invoke();
     }
 
     public void OpenTray(TrayData trayData, bool snap)
@@ -87,9 +122,9 @@ public sealed partial class GridTrayController : Component, IGridObjectTouchBeha
         var switchesNow = snap || m_GridTray.IsAway || m_GridTray.m_ScrollItemController.HasPreloadedTrayItems;
         if (switchesNow)
         {
-            BeforeSwitchTray?.Invoke();
+            m_BeforeSwitchTray?.Invoke();
             SwitchTray(trayData, snap);
-            OnSwitchTrayDone?.Invoke();
+            m_OnSwitchTrayDone?.Invoke();
         }
 
         TouchManager.Instance.CancelAllTouches();
@@ -127,9 +162,9 @@ public sealed partial class GridTrayController : Component, IGridObjectTouchBeha
 
     public void RefreshTray()
     {
-        BeforeTrayRefreshed?.Invoke();
+        m_BeforeTrayRefreshed?.Invoke();
         m_GridTray.RefreshTray();
-        OnTrayRefreshed?.Invoke();
+        m_OnTrayRefreshed?.Invoke();
     }
 
     /// <summary>Lets a tray open at an item the next time.</summary>
@@ -140,9 +175,9 @@ public sealed partial class GridTrayController : Component, IGridObjectTouchBeha
 
     public void SetTrayData(TrayData? trayData) => m_GridTray.TrayData = trayData;
 
-    public void NotifyHideTray(eGridTrayType trayType, bool snap) => OnTrayClose?.Invoke(trayType, snap);
+    public void NotifyHideTray(eGridTrayType trayType, bool snap) => m_OnTrayClose?.Invoke(trayType, snap);
 
-    public void NotifyTraySwitch(eGridTrayType oldTrayType, eGridTrayType newTrayType) => OnTraySwitch?.Invoke(oldTrayType, newTrayType);
+    public void NotifyTraySwitch(eGridTrayType oldTrayType, eGridTrayType newTrayType) => m_OnTraySwitch?.Invoke(oldTrayType, newTrayType);
 
     public bool OnGridObjectDeselected(GridObject gridObject, IGridObjectTouchBehaviour? interceptingBehaviour) => false;
 

@@ -42,7 +42,10 @@ public sealed partial class StageData
     public bool HasDisconnectedStartTrack { get; set; }
 
     [JsonIgnore]
-    public bool HasName => StageName != EMPTY_STAGE_NAME && StageName != UntitledName;
+    public bool HasName => IsName(StageName);
+
+    /// <summary>False for what a track is called until the player names it.</summary>
+    public static bool IsName(string name) => name.Length > 0 && name != EMPTY_STAGE_NAME && name != UntitledName;
 
     /// <summary>The words that a name can begin with, in the player's language.</summary>
     public static List<string>? GetFirstNames() => TrackNameReel.First.Words;

@@ -36,9 +36,13 @@ public sealed partial class GameSceneView : View
 
     private GameStateManager Modes => m_Stage.m_GameStateManager;
 
-    private StageData? Slot => GameStatus.Instance.StageDataManager.GetDataById(m_Stage.StageId);
-
     private bool IsTrackDisconnected => !m_Stage.m_RaceConfigurationManager.IsRaceValid;
+
+    public static void PlayBuilderMusic()
+    {
+        AudioManager.Instance?.SetMusicAsLooping(true);
+        AudioManager.Instance?.PlayMusic(BuilderMusic);
+    }
 
     public override void OnViewLoaded(Dictionary<string, object?>? parameters)
     {
@@ -107,12 +111,6 @@ public sealed partial class GameSceneView : View
         if (Lessons is { SimpleTracksBuilderFTUXComplete: true, FirstRaceFTUXComplete: false }) return eGameState.RACE_MODE;
         var isBenchmark = !FlowManager.IsInstanceNull && FlowManager.Instance.LastUsedActionKey == Actions.GO_TO_BENCHMARKING;
         return isBenchmark ? eGameState.BENCHMARK_MODE : eGameState.BUILDER_MODE;
-    }
-
-    private static void PlayBuilderMusic()
-    {
-        AudioManager.Instance?.SetMusicAsLooping(true);
-        AudioManager.Instance?.PlayMusic(BuilderMusic);
     }
 
     private bool IsSceneReady() => !m_Stage.Exists() || !m_Stage.IsAlive || Modes.IsModeReady;
@@ -189,11 +187,8 @@ public sealed partial class GameSceneView : View
         }
 
         m_Stage.m_StageScreenshotHandler.OnAllScreenshotsTaken += m_Stage.TryTriggerCleanUp;
-        SaveTrack(Modes.BuilderModeContext);
+        if (!Modes.BuilderModeContext.SaveAsItIs()) m_Stage.TryTriggerCleanUp();
     }
-
-    private void SaveTrack(BuilderModeContext builder) =>
-        builder.SaveCurrentGrid(true, false, Slot is { HasName: true } slot ? slot.StageName : StageData.UntitledName, IsTrackDisconnected);
 
     private void OnStageCleanedUp()
     {
@@ -213,16 +208,8 @@ public sealed partial class GameSceneView : View
     {
         if (Modes.BuilderModeContext.IfExists() is not { } builder) return;
         if (builder.LastBuilderModeSelectedButton != BuilderModeContext.eLastBuilderModeSelectedButton.BACK_BUTTON) return;
-        if (answer.ContainsKey("Is_Exit_Confirmed"))
-        {
-            builder.SetState(eBuilderModeStateID.SAVE_MAP);
-        }
-        else if (answer.ContainsKey("Is_Exit_Confirmed_With_Name"))
-        {
-            BuilderModeAudioEvents.TriggerEvent(BuilderModeAudioEvents.eEventType.STOP_CROWD_CHEER);
-            SaveTrack(builder);
-            m_Stage.TriggerFlowAction(Actions.GO_TO_MAIN_MENU);
-        }
+        if (answer.ContainsKey("Is_Exit_Confirmed")) builder.SetState(eBuilderModeStateID.SAVE_MAP);
+        else if (answer.ContainsKey("Is_Exit_Confirmed_With_Name")) builder.SaveAndLeave();
     }
 
     private void OnNameChosen(Dictionary<string, object?> answer)

@@ -86,12 +86,12 @@ public sealed partial class SuperchargedTrackBoltsManager : Component
         if (m_StageElementAccessor.RaceConfigurationManager is not { IsRaceValid: true, ValidRacePath: { } path }) return;
         var lanes = LanesToFill(isForScreenshot);
         foreach (var piece in path.TracksInPath)
+            foreach (var part in piece.GridObject.GetContainerGridObject().AssociatedGridObjects) PlaceOnGridObject(part, piece);
+
+        void PlaceOnGridObject(GridObject part, TrackPieceComponent piece)
         {
-            foreach (var part in piece.GridObject.GetContainerGridObject().AssociatedGridObjects)
-            {
-                if (part.AssociatedTile is not { TileIndex: var index } || !boltTiles.Contains(index)) continue;
-                foreach (var lane in lanes) FillTrackPath(piece, lane, superTiles.Contains(index));
-            }
+            if (part.AssociatedTile is not { TileIndex: var index } || !boltTiles.Contains(index)) return;
+            foreach (var lane in lanes) FillTrackPath(piece, lane, superTiles.Contains(index));
         }
     }
 

@@ -87,8 +87,8 @@ public sealed class CarTrayItemTouchHandler : TrayItemTouchHandler
 
     public void SpawnVehicleAtRaceStart(TrayItem item)
     {
-        // Each load keeps its own skin: the next car may be tapped before this one has come.
-        var (skinID, gridLoader) = (item.SkinID, m_StageElementsAccessor?.GridLoader);
+        // Each load keeps its own skin and stage: another car or another tab may be tapped before this one has come.
+        var (skinID, stage) = (item.SkinID, m_StageElementsAccessor);
         var handle = AssetLoader.Instance.LoadGridObjectMechanic(item.ItemId);
         handle.Loaded += Spawn;
         handle.Load();
@@ -96,9 +96,9 @@ public sealed class CarTrayItemTouchHandler : TrayItemTouchHandler
         void Spawn(IAssetHandle<GridObject> loaded)
         {
             loaded.Loaded -= Spawn;
-            if (!gridLoader.Exists() || loaded.Asset is null) return;
+            if (stage?.GridLoader.IfExists() is not { } gridLoader || loaded.Asset is null) return;
             gridLoader.AddMechanicHandleToCollection(loaded);
-            GridLoader.SpawnVehicleAtStartTrackPiece(loaded, skinID, m_StageElementsAccessor!);
+            GridLoader.SpawnVehicleAtStartTrackPiece(loaded, skinID, stage);
         }
     }
 

@@ -35,11 +35,20 @@ public partial class TrayItem : Component
     private IAssetHandle<TrayItemVisual>? m_TrayVisualHandle;
     private IAssetHandle<GridTrayItemContainerVisual>? m_ItemContainerVisualHandle;
     private int m_RenderQueueOffset;
+    private Action<TrayItem>? m_OnVisualLoaded, m_OnTrayContainerVisualLoaded;
 
     /// <summary>Raised when the picture is in place, or has turned out to be missing.</summary>
-    public event Action<TrayItem>? OnVisualLoadedCallback;
+    public event Action<TrayItem>? OnVisualLoadedCallback
+    {
+        add => m_OnVisualLoaded = m_OnVisualLoaded - value + value;
+        remove => m_OnVisualLoaded -= value;
+    }
 
-    public event Action<TrayItem>? OnTrayContainerVisualLoaded;
+    public event Action<TrayItem>? OnTrayContainerVisualLoaded
+    {
+        add => m_OnTrayContainerVisualLoaded = m_OnTrayContainerVisualLoaded - value + value;
+        remove => m_OnTrayContainerVisualLoaded -= value;
+    }
 
     public TrayItemData? TrayItemData { get; private set; }
 
@@ -79,7 +88,7 @@ public partial class TrayItem : Component
 
     public virtual void CleanUp()
     {
-        (OnVisualLoadedCallback, OnTrayContainerVisualLoaded) = (null, null);
+        (m_OnVisualLoaded, m_OnTrayContainerVisualLoaded) = (null, null);
         TrayItemVisual.IfExists()?.CleanUp();
         TrayItemContainerVisual.IfExists()?.CleanUp();
         m_TrayVisualHandle?.Dispose();
@@ -117,19 +126,19 @@ public partial class TrayItem : Component
         TrayItemVisual?.m_Outline?.SetActive(true);
         if (GridScrollDataItem is { GridScrollItemController: { ItemContainers.Count: > 0 } scroller } group && scroller.GetSelectedComponent() == group)
             TrayItemVisual?.OnItemSelected();
-        OnVisualLoadedCallback?.Invoke(this);
+        m_OnVisualLoaded?.Invoke(this);
     }
 
     protected override void OnDestroy() => CleanUp();
 
-    private void OnVisualMissing(IAssetHandle<TrayItemVisual> handle) => OnVisualLoadedCallback?.Invoke(this);
+    private void OnVisualMissing(IAssetHandle<TrayItemVisual> handle) => m_OnVisualLoaded?.Invoke(this);
 
     private void OnContainerVisualLoaded(IAssetHandle<GridTrayItemContainerVisual> handle)
     {
         handle.Loaded -= OnContainerVisualLoaded;
         TrayItemContainerVisual = Place(handle.Asset);
         TrayItemContainerVisual?.Initialize(this, TrayData!);
-        OnTrayContainerVisualLoaded?.Invoke(this);
+        m_OnTrayContainerVisualLoaded?.Invoke(this);
     }
 
     private T? Place<T>(T? template) where T : Component

@@ -26,9 +26,14 @@ public partial class GridScrollItemController : DraggableScrollItemController
     private readonly TetrisStyleGroupGenerator m_TetrisStyleGroupGenerator = new();
     private GridScrollDataItem? m_GridScrollDataItemResource;
     private TrayItemStock? _stock;
+    private Action? m_OnPreloadComplete;
 
     /// <summary>Raised when the last preloaded item has its picture.</summary>
-    public event Action? OnPreloadComplete;
+    public event Action? OnPreloadComplete
+    {
+        add => m_OnPreloadComplete = m_OnPreloadComplete - value + value;
+        remove => m_OnPreloadComplete -= value;
+    }
 
     public StageElementsAccessor? StageElementsAccessor { get; private set; }
 
@@ -69,7 +74,7 @@ public partial class GridScrollItemController : DraggableScrollItemController
         ProxyGridObjectResource ??= Resources.Load<GridObject>(PROXY_GRID_OBJECT_PATH);
         StageElementsAccessor = accessor;
         CurrentScrollBehaviour = new TrayScrollBehaviour(this);
-        _stock = new TrayItemStock(this, accessor, () => OnPreloadComplete?.Invoke());
+        _stock = new TrayItemStock(this, accessor, () => m_OnPreloadComplete?.Invoke());
         if (GameStatus.Instance.FTUXController.SimpleTracksBuilderFTUXComplete && !_stock.IsBenchmark) _stock.Preload(controller);
     }
 

@@ -31,7 +31,7 @@ internal sealed class TrayItemStock
     public void Preload(GridTrayController controller)
     {
         foreach (var trayType in s_preloadedTrays)
-            if (controller.GetTrayData(trayType) is { } trayData) m_TrayItemsPreloadingVisuals.AddRange(m_PreloadedTrayItemsMap[trayType] = Generate(trayData));
+            if (controller.GetTrayData(trayType) is { } trayData) m_TrayItemsPreloadingVisuals.AddRange(m_PreloadedTrayItemsMap[trayType] = GenerateTrayItems(trayData));
         // All are on the list before the first one loads, which may be over within the call.
         foreach (var item in m_TrayItemsPreloadingVisuals.ToArray())
         {
@@ -43,7 +43,7 @@ internal sealed class TrayItemStock
     /// <summary>The items of a tray, in their order.</summary>
     public List<TrayItem> Take(TrayData trayData)
     {
-        if (!m_PreloadedTrayItemsMap.TryGetValue(trayData.TrayType, out var items)) return Generate(trayData);
+        if (!m_PreloadedTrayItemsMap.TryGetValue(trayData.TrayType, out var items)) return GenerateTrayItems(trayData);
         foreach (var item in items) item.RefreshScale();
         return items;
     }
@@ -79,7 +79,7 @@ internal sealed class TrayItemStock
 
     private static RewardItem? RewardOf(string? id) => GameStatus.Instance.RewardItemsContainer.GetRewardItem(id);
 
-    private List<TrayItem> Generate(TrayData trayData)
+    private List<TrayItem> GenerateTrayItems(TrayData trayData)
     {
         var cells = new TetrisStyleGroupGenerator(trayData.TrayTemplate);
         List<TrayItem> items = [];

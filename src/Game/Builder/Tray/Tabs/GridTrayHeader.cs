@@ -27,7 +27,6 @@ public sealed partial class GridTrayHeader : Component
     {
         foreach (var button in Buttons)
         {
-            button.OnButtonSelectedCallback -= OnButtonSelected;
             button.OnButtonSelectedCallback += OnButtonSelected;
             m_ButtonToTrayTypeDictionary[button] = eGridTrayType.NONE;
             button.SetSelected(false);

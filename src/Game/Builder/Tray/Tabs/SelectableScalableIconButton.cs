@@ -5,7 +5,13 @@ public sealed partial class SelectableScalableIconButton : ScalableIconButton
 {
     [Copied] public string m_SelectedSpriteName = "", m_UpSpriteName = "", m_DownSpriteName = "";
 
-    public event Action<SelectableScalableIconButton>? OnButtonSelectedCallback;
+    private Action<SelectableScalableIconButton>? m_OnButtonSelectedCallback;
+
+    public event Action<SelectableScalableIconButton>? OnButtonSelectedCallback
+    {
+        add => m_OnButtonSelectedCallback = m_OnButtonSelectedCallback - value + value;
+        remove => m_OnButtonSelectedCallback -= value;
+    }
 
     public bool IsSelected { get; private set; }
 
@@ -22,12 +28,12 @@ public sealed partial class SelectableScalableIconButton : ScalableIconButton
     {
         base.OnButtonFire();
         SetSelected(true);
-        OnButtonSelectedCallback?.Invoke(this);
+        m_OnButtonSelectedCallback?.Invoke(this);
     }
 
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        OnButtonSelectedCallback = null;
+        m_OnButtonSelectedCallback = null;
     }
 }

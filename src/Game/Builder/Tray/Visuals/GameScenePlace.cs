@@ -2,7 +2,7 @@ using Orvel.Flow;
 
 namespace Orvel.Racing.Builder;
 
-/// <summary>Cars sit a little lower in the builder's tray than wherever else their pictures are shown.</summary>
+/// <summary>Tells whether the stage is the screen in front, with no popup over it.</summary>
 internal static class GameScenePlace
 {
     public static bool IsCurrent => !FlowManager.IsInstanceNull && FlowManager.Instance.CurrentView is GameSceneView;

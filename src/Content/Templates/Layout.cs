@@ -1,0 +1,72 @@
+using Orvel.Content.Loading;
+using Orvel.Sprites;
+using Orvel.UI.Components;
+
+namespace Orvel.Content.Templates;
+
+/// <summary>Short words for putting an interface together. Places are interface units from the parent; a lower z lies nearer.</summary>
+internal static class Layout
+{
+    private static readonly Vector2 s_overScreen = new(1400f, 800f);
+
+    /// <summary>An empty part of the interface.</summary>
+    public static Transform AddPlace(this Transform parent, string name, float x = 0f, float y = 0f, float z = 0f) => Widgets.AddPart(name, parent).Transform.At(x, y, z);
+
+    /// <summary>A place that slides out of sight by a way, and begins there.</summary>
+    public static EliteUIPanel AddSlide(this Transform parent, string name, float byX, float byY, float z)
+    {
+        var panel = parent.AddPlace(name, z: z).SceneObject.Add<EliteUIPanel>();
+        (panel.m_HiddenPositionDiff, panel.m_HideOnStart, panel.m_EaseType, panel.m_EnableButtonsWhileMovingIn) = (new Vector3(byX, byY, 0f), true, Ease.OutBack, true);
+        return panel;
+    }
+
+    /// <summary>An icon of the widgets, so many units across.</summary>
+    public static OrvelSprite AddIcon(this Transform parent, string icon, float size, float x = 0f, float y = 0f) =>
+        Widgets.AddSprite(icon, icon, parent).At(x, y).Scaled(size / WidgetAtlas.Pictures.Find(icon)!.Size.X);
+
+    /// <summary>The lime button of 164 units, on a place of its own that calls for a finger.</summary>
+    public static (UIButton Button, Beckoning Beckoning) AddWayOn(this Transform parent, string name, string icon)
+    {
+        var beckoning = parent.AddPlace($"{name} beckoning").SceneObject.Add<Beckoning>();
+        var button = Widgets.AddBigButton(name, icon, beckoning.Transform).Scaled(0.82f);
+        button.ButtonDisableSpriteName = WidgetAtlas.BigName("OffRound");
+        return (button, beckoning);
+    }
+
+    public static Material Flat(Color colour, string shader = "Engine/Sprite") => new(Shader.Find(shader)!) { Color = colour };
+
+    /// <summary>A rectangle that shows a material.</summary>
+    public static MeshRenderer AddQuad(this Transform? parent, string name, Vector2 size, Material material) => FlatShapes.Quad(name, parent, material, size).InInterface();
+
+    /// <summary>A rectangle of one colour; without a size it covers the screen.</summary>
+    public static MeshRenderer AddSheet(this Transform? parent, string name, Color colour, float z, Vector2? size = null, string shader = "Engine/Sprite") =>
+        parent.AddQuad(name, size ?? s_overScreen, Flat(colour, shader)).At(0f, 0f, z);
+
+    /// <summary>Makes a flat mesh a part of the interface, a little before its parent.</summary>
+    public static MeshRenderer InInterface(this MeshRenderer shape)
+    {
+        (shape.SceneObject.Layer, shape.CastsShadow) = (Layers.Find("UI"), false);
+        return shape.At(0f, 0f, -1f);
+    }
+
+    /// <summary>Without a z it stays in its plane.</summary>
+    public static T At<T>(this T thing, float x, float y, float? z = null) where T : Component
+    {
+        thing.Transform.LocalPosition = new Vector3(x, y, z ?? thing.Transform.LocalPosition.Z);
+        return thing;
+    }
+
+    public static SceneObject At(this SceneObject thing, float x, float y) => thing.Transform.At(x, y).SceneObject;
+
+    public static T Scaled<T>(this T thing, float size) where T : Component
+    {
+        thing.Transform.LocalScale = new Vector3(size, size, 1f);
+        return thing;
+    }
+
+    public static T Hidden<T>(this T thing) where T : Component
+    {
+        thing.SceneObject.SetActive(false);
+        return thing;
+    }
+}
