@@ -41,8 +41,8 @@ internal static class RaceTemplate
     {
         var sound = home.Add<RacingSFXPlayer>();
         var mixer = sound.m_Mixer = new AudioMixer();
-        var effects = mixer.AddGroup(RacingMixerNames.Channels.SFX_DEFAULT);
-        mixer.AddGroup(RacingMixerNames.Channels.BOOST);
+        var effects = mixer.AddGroup(RacingMixerNames.Channels.SFX_DEFAULT, Ducker.Effects);
+        mixer.AddGroup(RacingMixerNames.Channels.BOOST, Ducker.Effects);
         mixer.AddSnapshot(RacingMixerNames.Snapshots.DEFAULT_SNAPSHOT, new GroupSetting(RacingMixerNames.Channels.SFX_DEFAULT));
         // All else steps back for the start's blast.
         mixer.AddSnapshot(RacingMixerNames.Snapshots.RACE_START_SNAPSHOT, new GroupSetting(RacingMixerNames.Channels.SFX_DEFAULT, 0.55f));

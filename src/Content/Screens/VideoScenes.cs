@@ -19,6 +19,7 @@ internal static class VideoScenes
     {
         var view = new SceneObject("Video").Add<VideoView>();
         view._backdrop = AddBackdrop(view, -2f);
+        view.SceneObject.Add<StopAudioViewComponent>();
     }
 
     public static void BuildPlayer()

@@ -15,6 +15,17 @@ public sealed class SoundRecording : ISoundOutput
     /// <summary>Pairs of samples, left and right, from the moment on at which the recording began.</summary>
     public IReadOnlyList<float> Samples => _samples;
 
+    /// <summary>Frames wait for the samples of what starts, so that nothing is missed when they run faster than real time.</summary>
+    public bool WaitsForSamples { get; set; }
+
+    /// <summary>Writes what was heard so far as a WAV file.</summary>
+    public void Save(string path)
+    {
+        float[] left = new float[_samples.Count / 2], right = new float[_samples.Count / 2];
+        for (var i = 0; i < left.Length; i++) (left[i], right[i]) = (_samples[2 * i], _samples[2 * i + 1]);
+        WavFile.Write(path, left, right);
+    }
+
     bool ISoundOutput.HasOwnClock => false;
 
     void ISoundOutput.Listen(Mixer? mixer) => (_mixer, _late) = (mixer, Limiter.Delay);

@@ -138,6 +138,8 @@ public sealed class SoundSystem : IDisposable
         var listener = Listeners.Count > 0 ? Listeners[^1] : null;
         foreach (var sound in _playing) sound.Tone = Hearing.ToneOf(sound, Volume, listener, Filters);
         if (_link is null) return;
+        if (_output is SoundRecording { WaitsForSamples: true })
+            foreach (var sound in _playing) sound.Clip.Load();
         _limit.Apply(_playing);
         _link.Mixer.Filter = listener?.Get<ISampleFilter>();
         _link.Send(_playing, Samples);

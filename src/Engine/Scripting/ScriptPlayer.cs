@@ -12,6 +12,7 @@ internal sealed class ScriptPlayer(GameEngine engine, IScriptInput input, string
     private readonly FrameMeter _meter = new(engine);
     private readonly ScriptFingers _fingers = new(engine, input);
     private IEnumerator<bool>? _line;
+    private SoundRecording? _heard;
     private string _answer = "";
     private string? _failure;
 
@@ -79,6 +80,8 @@ internal sealed class ScriptPlayer(GameEngine engine, IScriptInput input, string
         "speed" => ChangeSpeed(words),
         "expect" => Expect(words),
         "picture" => SavePicture(words),
+        "listen" => Listen(words),
+        "sound" => SaveSound(words),
         "print" => Print(words),
         "drum" => Drum(words),
         "rest" => Rest(words),
@@ -201,14 +204,32 @@ internal sealed class ScriptPlayer(GameEngine engine, IScriptInput input, string
 
     private IEnumerator<bool> SavePicture(ScriptWords words)
     {
-        var name = words.Next("the picture's name");
-        words.End();
-        if (name != Path.GetFileName(name)) throw new ScriptException($"\"{name}\" is no plain file name");
+        var file = FileFor(words, "png");
         if (!HasPictures) return Pass(0f);
         var picture = engine.Graphics.TakePicture();
-        File.WriteAllBytes(Path.Combine(pictureFolder, $"{name}.png"), picture.ToPng());
+        File.WriteAllBytes(file, picture.ToPng());
         picture.DestroyNow();
         return Pass(0f);
+    }
+
+    private IEnumerator<bool> Listen(ScriptWords words)
+    {
+        words.End();
+        (_heard = engine.Sound.Record()).WaitsForSamples = true;
+        return Pass(0f);
+    }
+
+    private IEnumerator<bool> SaveSound(ScriptWords words)
+    {
+        (_heard ?? throw new ScriptException("nothing was heard: \"listen\" comes first")).Save(FileFor(words, "wav"));
+        return Pass(0f);
+    }
+
+    private string FileFor(ScriptWords words, string extension)
+    {
+        var name = words.Next("the file's name");
+        words.End();
+        return name == Path.GetFileName(name) ? Path.Combine(pictureFolder, $"{name}.{extension}") : throw new ScriptException($"\"{name}\" is no plain file name");
     }
 
     private IEnumerator<bool> Print(ScriptWords words)

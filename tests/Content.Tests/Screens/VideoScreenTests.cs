@@ -1,5 +1,6 @@
 using Orvel.Analytics;
 using Orvel.Assets;
+using Orvel.Audio;
 using Orvel.Flow;
 using Orvel.Videos.Assets;
 using Orvel.Videos.Views;
@@ -34,10 +35,13 @@ public sealed class VideoScreenTests : StartedGameTest, IEventHandler
         Play("Videos/Intro");
         GoTo("VIDEO_PLAYER");
         Assert.True(Screen.StaysAwake);
+        Assert.True(AudioManager.Instance!.IsPausedSFX);
         foreach (var name in taps.Split(' ')) Touch(name);
         Assert.True(Host.RunUntil(() => OpenView == "MAIN_MENU", 15f));
         Assert.Equal(["Intro.Game_Started", $"Intro.Game_Completed {result}"], _heard);
         Assert.Equal((false, result == "skipped" ? viewings : viewings + 1), (Screen.StaysAwake, _video.ViewCount));
+        Assert.False(AudioManager.Instance.IsPausedSFX);
+        Assert.True(Host.RunUntil(() => AudioManager.Instance.IsPlayingMusic, 1f));
         Assert.Empty(Problems);
     }
 

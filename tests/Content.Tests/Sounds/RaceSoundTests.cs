@@ -31,11 +31,10 @@ public sealed class RaceSoundTests : RaceTest
     [Fact]
     public void Two_cars_that_meet_everything_stay_below_three_decibels_without_being_squeezed()
     {
-        // The race runs faster than sounds are made.
-        List<AudioClip> clips = [.. Resources.LoadAll<AudioClip>("Audio/SFX"), Resources.Load<AudioClip>("Audio/Music/OVX_Music_Race1")!];
-        clips.AsParallel().ForAll(clip => clip.Load());
+        Open(SampleTracks.Everything, 5f, 4f);
         var heard = Engine.Sound.Record();
-        Begin(SampleTracks.Everything, 5f, 4f);
+        heard.WaitsForSamples = true;
+        DriveUntil(eRacingModeStateID.PLAY);
         var hits = CarSounds.OneShots.Keys.ToArray();
         for (var i = 0; i < hits.Length; i++)
         {
@@ -49,6 +48,28 @@ public sealed class RaceSoundTests : RaceTest
         Finish();
         Assert.InRange(heard.Samples.Max(MathF.Abs), 0.3f, 0.708f);
         Assert.InRange(heard.Samples.Count(sample => MathF.Abs(sample) > 0.65f), 0, heard.Samples.Count / 2000);
+    }
+
+    [Fact]
+    public void The_announcer_is_heard_above_a_race()
+    {
+        Begin(SampleTracks.Everything, 5f);
+        var heard = Engine.Sound.Record();
+        heard.WaitsForSamples = true;
+        // With the voice far left, the right side has all the rest, and the sides differ by the voice alone.
+        Audio.NarratorAudioSource.Pan = -1f;
+        var (voice, rest) = (0.0, 0.0);
+        foreach (var line in (string[])["VO_FTUX_RACE_DRIVE_HINT", "VO_FTUX_RACE_BLAST_HINT", "VO_FTUX_STARTING_BLAST_SEQUENCE"])
+        {
+            Drive(3f);
+            var from = heard.Samples.Count;
+            OrvelRacingVOController.PlayVoiceOver(line);
+            Drive(OrvelRacingVOController.GetClipLength(line));
+            for (var i = from; i < heard.Samples.Count; i += 2)
+                (voice, rest) = (voice + Math.Pow(heard.Samples[i] - heard.Samples[i + 1], 2.0), rest + Math.Pow(heard.Samples[i + 1], 2.0));
+        }
+
+        Assert.InRange(10.0 * Math.Log10(voice / rest), 8.0, 20.0);
     }
 
     [Fact]

@@ -10,14 +10,14 @@ namespace Orvel.Content.Tests.Texts;
 /// <summary>Looks at every text in every language that the game speaks.</summary>
 public sealed partial class ShippedTextTests : ContentTest
 {
-    private static readonly string[] s_languages = ["en", "fr", "es", "de", "ja"];
+    internal static readonly string[] Spoken = ["en", "fr", "es", "de", "ja"];
 
     [Fact]
     public void Every_language_has_every_text()
     {
-        Assert.Equal(s_languages, Languages.Start().SupportedLocales!.Select(locale => locale!.ID));
+        Assert.Equal(Spoken, Languages.Start().SupportedLocales!.Select(locale => locale!.ID));
         var english = Read("en");
-        foreach (var language in s_languages.Skip(1))
+        foreach (var language in Spoken.Skip(1))
         {
             var texts = Read(language);
             Assert.Equal(english.Keys, texts.Keys);
@@ -56,7 +56,7 @@ public sealed partial class ShippedTextTests : ContentTest
     }
 
     // The names of languages are the same for all, so they lie among the English texts alone.
-    private static SortedDictionary<string, string> Read(string language)
+    internal static SortedDictionary<string, string> Read(string language)
     {
         var texts = new SortedDictionary<string, string>(StringComparer.Ordinal);
         foreach (var file in Directory.GetFiles(Path.Combine(Device.BuiltInFolder, "Configs", "Localization", language)))

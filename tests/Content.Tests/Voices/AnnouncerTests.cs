@@ -89,6 +89,17 @@ public sealed class AnnouncerTests : ContentTest
     }
 
     [Fact]
+    public void A_missing_line_that_somebody_waits_for_interrupts_nobody()
+    {
+        var hasEnded = false;
+        PlayVoiceOver("VO_CRASH_B_SEQUENCE");
+        Frames(3);
+        PlayVoiceOver("VO_NOBODY_WROTE_THIS", _ => hasEnded = true);
+        Frames(3);
+        Assert.Equal((true, true), (hasEnded, IsPlaying()));
+    }
+
+    [Fact]
     public void Without_a_language_nothing_is_said_and_no_cool_down_begins()
     {
         CoreServices.Set<ILocalizationService>(null!);

@@ -30,7 +30,7 @@ public sealed class RecordingTests : ContentTest
             var clip = Resources.Load<AudioClip>($"Audio/VO/{language}/{name}")!;
             var facts = SoundFacts.Of(clip);
             clip.Unload();
-            Assert.InRange(clip.Length, 0.2f, 7f);
+            Assert.InRange(clip.Length, 0.25f, 7f);
             Assert.InRange(facts.Peak, 0.15f, 0.708f);
             Assert.InRange(facts.Loudness, 0.05f, 0.11f);
             Assert.InRange(facts.SilenceBefore, 0f, 0.15f);

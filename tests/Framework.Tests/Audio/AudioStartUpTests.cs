@@ -1,3 +1,4 @@
+using System.Linq;
 using Orvel.Audio;
 using Orvel.Audio.Initialization;
 using Orvel.Audio.Interop;
@@ -18,6 +19,21 @@ public sealed class AudioStartUpTests : AudioTest
             (Manager.IsMusicMuted, Manager.IsSFXMuted, Manager.IsVOEnabled, Manager.UseLocalizedVO, Manager.UseAddressableVO));
         Assert.NotNull(Manager.Get<AudioManagerPauseHandler>());
         Assert.Equal(0f, Manager.MusicAudioSource1.Volume);
+    }
+
+    [Fact]
+    public void Sound_that_the_settings_switch_off_is_not_heard()
+    {
+        var module = DataAsset.Create<AudioInitializer>();
+        module.Settings!.IsMusicEnabled = module.Settings.IsSoundEffectsEnabled = false;
+        module.Initialize();
+        var (heard, hum) = (Engine.Sound.Record(), new AudioClip("Hum", [.. Enumerable.Repeat(0.5f, 48000)]));
+        Manager.PlayMusic(hum, false);
+        Manager.PlaySFX(hum);
+        Manager.PlayUISFX(hum);
+        Manager.PlayLoopingSFX("hum", null, hum, null, 1f, false);
+        Host.RunSeconds(0.5f);
+        Assert.Equal(0f, heard.Samples.Max());
     }
 
     [Theory]

@@ -19,6 +19,7 @@ public sealed class LoopingSoundTests : AudioTest
     [InlineData("pause fade 1 ? resume 0.2 ?", "silent | loop0.8")]
     [InlineData("play 1 mute 0.1 ? unmute ?", "loop0.0 | loop0.8")]
     [InlineData("fade 0.5 mute 1 ? unmute ?", "loop0.0 | loop0.8")]
+    [InlineData("play 1 quieter mute unmute ?", "loop0.3")]
     [InlineData("mute fade 1 ? unmute ?", "loop0.0 | loop0.8")]
     public void Long_sounds_go_through_their_parts(string script, string heard) => Assert.Equal(heard, Replay(script, Do, Heard));
 
@@ -63,6 +64,7 @@ public sealed class LoopingSoundTests : AudioTest
             case "fadeout": Manager.StopLoopingSFX("hum", true); break;
             case "pause": Manager.PauseAllLoopingSFX(); break;
             case "resume": Manager.ResumeAllLoopingSFX(); break;
+            case "quieter": Manager.LoopingSFXs["hum"].Volume = 0.3f; break;
             case "mute": Manager.MuteSFX(); break;
             case "unmute": Manager.MuteSFX(false); break;
         }

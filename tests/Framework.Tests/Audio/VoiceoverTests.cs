@@ -1,5 +1,6 @@
 using Orvel.Audio;
 using Orvel.Audio.Voiceovers;
+using Orvel.Framework.Tests.App.Localization;
 
 namespace Orvel.Framework.Tests.Audio;
 
@@ -121,6 +122,41 @@ public sealed class VoiceoverTests : AudioTest
 
         Host.RunSeconds(10f);
         Assert.Equal(assets, Engine.Assets.Count);
+    }
+
+    [Fact]
+    public void Copies_that_were_kept_for_the_next_time_go_when_a_scene_is_loaded()
+    {
+        Scenes.Register("Next", () => { });
+        var assets = new List<int>();
+        for (var visit = 0; visit < 3; visit++)
+        {
+            Do("Random");
+            Host.RunSeconds(2f);
+            Scenes.Load("Next", true);
+            Frames(3);
+            assets.Add(Engine.Assets.Count);
+        }
+
+        Assert.Equal(assets[0], assets[2]);
+    }
+
+    [Theory]
+    [InlineData("en fr", "en/1 en/2 en/3 fr/1 fr/2 fr/3")]
+    [InlineData("fr fr-CA", "fr/1 fr/2 fr/3 fr-CA/1 fr-CA/2 fr-CA/3")] // the old language is the new one's fallback
+    public void A_sequence_follows_a_change_of_language(string languages, string heard)
+    {
+        Languages.Support("en fr fr-CA");
+        var texts = Languages.Start();
+        foreach (var clip in heard.Split(' ')) Register("Audio/VO/", clip, 0.1f);
+        foreach (var language in languages.Split(' '))
+        {
+            texts.Speak(language);
+            VoiceoverManager.Instance.Play(_lines["Sequence"], _ => _heard.Add(Manager.NarratorAudioSource.Clip!.Name), localeOverride: language);
+            Host.RunSeconds(1f);
+        }
+
+        Assert.Equal(heard, TakeHeard());
     }
 
     private static T Named<T>(T line, string name) where T : VoiceoverResource

@@ -26,6 +26,13 @@ public sealed class PoolTests : EngineTest
     }
 
     [Fact]
+    public void What_the_factory_could_not_make_is_left_out_of_a_batch()
+    {
+        var made = new Queue<string?>(["a", null, "b"]);
+        Assert.Equal(["a", "b"], new Pool<string>(() => made.Dequeue()!).Get(3));
+    }
+
+    [Fact]
     public void Pooled_objects_wait_under_the_container_and_come_out_at_the_root()
     {
         var pool = new SceneObject("Pool").Add<GameObjectPool>();

@@ -1,3 +1,5 @@
+using Orvel.Gameplay.Tracks.Track.AttachedEvents;
+using Orvel.Gameplay.Tracks;
 using Orvel.Gameplay.Tracks.Vehicle;
 
 namespace Orvel.Framework.Tests.Tracks;
@@ -32,6 +34,16 @@ public sealed class PlayerTests : TrackTest
         Assert.Equal((1f, 60f), (_player.TargetVelocityRatio, _player.TargetVelocity));
         Frames(5);
         Assert.Equal(30f, _player.CurrentVelocity);
+    }
+
+    [Fact]
+    public void The_registries_of_paths_and_events_belong_to_no_scene_that_may_go()
+    {
+        Component[] registries = [TrackController.Instance, TrackAttachedEventController.Instance];
+        Scenes.Register("Next", () => { });
+        Scenes.Load("Next");
+        Frames(3);
+        Assert.All(registries, registry => Assert.True(registry.Exists()));
     }
 
     [Fact]

@@ -1,3 +1,5 @@
+using System.Linq;
+
 namespace Orvel.Racing.Audio;
 
 /// <summary>What is to be heard in the choice of cars and the versus screen. One event serves all calls; who listens picks the sound.</summary>
@@ -32,24 +34,9 @@ public sealed class VehicleSelectionAudioEvents : BaseGameEvent
         STOP_CROWD_CHEER = 24,
     }
 
-    public static readonly Dictionary<eBoostType, eEventType> MOD_TO_EVENT_TYPE = new()
-    {
-        [eBoostType.BULL_BAR] = eEventType.RAZAZI_BULL_BAR,
-        [eBoostType.WHEEL_BOOST] = eEventType.RAZAZI_WHEEL_BOOST,
-        [eBoostType.SUPER_CHARGER] = eEventType.RAZAZI_SUPER_CHARGER,
-        [eBoostType.FUSION_REACTOR] = eEventType.DIZU_FUSION_REACTOR,
-        [eBoostType.JET_WINGS] = eEventType.DIZU_JET_WINGS,
-        [eBoostType.KINETIC_TIRES] = eEventType.DIZU_KINETIC_TIRES,
-        [eBoostType.EXPLOSIVE_BARRELS] = eEventType.DEDODO_EXPLOSIVE_BARRELS,
-        [eBoostType.WINCH_HOOK] = eEventType.DEDODO_WINCH_HOOK,
-        [eBoostType.GOLD_VACUUM_TIRES] = eEventType.DEDODO_GOLD_VACCUM_TIRES,
-        [eBoostType.SUPER_ZOOMER] = eEventType.ZOVO_SUPER_ZOOMER,
-        [eBoostType.GRINDING_WHEELS] = eEventType.ZOVO_GRINDING_WHEELS,
-        [eBoostType.WATER_THRUSTER] = eEventType.ZOVO_WATER_THRUSTER,
-        [eBoostType.TWIN_HOOKS] = eEventType.ROZUR_TWIN_HOOKS,
-        [eBoostType.LAVA_TIRES] = eEventType.ROZUR_LAVA_TIRES,
-        [eBoostType.SPIKE_SHIELD] = eEventType.ROZUR_SPIKE_SHIELD,
-    };
+    /// <summary>The events of mods have the same names as in the collection.</summary>
+    public static readonly Dictionary<eBoostType, eEventType> MOD_TO_EVENT_TYPE =
+        CollectionAudioEvents.MOD_TO_EVENT_TYPE.ToDictionary(mod => mod.Key, mod => Enum.Parse<eEventType>($"{mod.Value}"));
 
     private static readonly PerEngine<VehicleSelectionAudioEvents> m_SharedEvent = new(() => new VehicleSelectionAudioEvents());
 

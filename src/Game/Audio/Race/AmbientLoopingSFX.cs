@@ -5,16 +5,16 @@ namespace Orvel.Racing.Audio;
 /// <summary>One loop for all things of a kind, as loud as the best heard of them.</summary>
 public sealed class AmbientLoopingSFX
 {
-    private readonly List<Transform> _sources = [];
-    private readonly List<Camera> _cameras;
-    private readonly KeyCurve _byDistance;
-    private readonly KeyCurve _byDirection;
+    private readonly List<Transform> m_SourceTransforms = [];
+    private readonly List<Camera> m_Cameras;
+    private readonly KeyCurve m_DistanceAttenuation;
+    private readonly KeyCurve m_DirectionAttenuation;
 
     public AmbientLoopingSFX(
         string tag, string? start, string loop, string? end, Transform source, List<Camera> cameras, KeyCurve distanceAttenuation, KeyCurve directionAttenuation, MixerGroup? channel)
     {
-        (Tag, _cameras, _byDistance, _byDirection) = (tag, cameras, distanceAttenuation, directionAttenuation);
-        _sources.Add(source);
+        (Tag, m_Cameras, m_DistanceAttenuation, m_DirectionAttenuation) = (tag, cameras, distanceAttenuation, directionAttenuation);
+        m_SourceTransforms.Add(source);
         AudioManager.Instance?.PlayLoopingSFX(tag, start, loop, end);
         CustomAudioManager.Instance.SetLoopingSFXChannel(tag, channel);
         UpdateSFX();
@@ -24,22 +24,22 @@ public sealed class AmbientLoopingSFX
 
     public void AddSourceTransform(Transform source)
     {
-        if (!_sources.Contains(source)) _sources.Add(source);
+        if (!m_SourceTransforms.Contains(source)) m_SourceTransforms.Add(source);
     }
 
     /// <summary>True when that was the last source, and the loop has ended.</summary>
     public bool StopSFX(Transform source)
     {
-        _sources.Remove(source);
-        if (_sources.Count == 0) CleanUp();
-        return _sources.Count == 0;
+        m_SourceTransforms.Remove(source);
+        if (m_SourceTransforms.Count == 0) CleanUp();
+        return m_SourceTransforms.Count == 0;
     }
 
     public void UpdateSFX()
     {
         var volume = 0f;
-        foreach (var camera in _cameras)
-            foreach (var source in _sources)
+        foreach (var camera in m_Cameras)
+            foreach (var source in m_SourceTransforms)
                 if (camera.Exists() && source.Exists()) volume = MathF.Max(volume, VolumeOf(source.Position - camera.Transform.Position, camera));
         CustomAudioManager.Instance.ChangeLoopingSFXVolume(Tag, volume);
     }
@@ -47,13 +47,13 @@ public sealed class AmbientLoopingSFX
     public void CleanUp()
     {
         AudioManager.Instance?.StopLoopingSFX(Tag, false);
-        _sources.Clear();
+        m_SourceTransforms.Clear();
     }
 
     private float VolumeOf(Vector3 offset, Camera camera)
     {
         var up = camera.Transform.Up;
         var angle = Vectors.Angle(offset - up * Vector3.Dot(offset, up), camera.Transform.Forward);
-        return _byDistance.Evaluate(offset.Length()) * _byDirection.Evaluate(Numbers.InverseLerp(camera.FieldOfView / 2f, 180f, angle));
+        return m_DistanceAttenuation.Evaluate(offset.Length()) * m_DirectionAttenuation.Evaluate(Numbers.InverseLerp(camera.FieldOfView / 2f, 180f, angle));
     }
 }

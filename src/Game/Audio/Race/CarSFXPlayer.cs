@@ -21,6 +21,16 @@ public sealed partial class CarSFXPlayer : Component
 
     public readonly record struct sCarBoostSound(eVehicleID VehicleID, AudioClip? Clip);
 
+    // The tags of the loops, with a gap for the player.
+    public const string AIR_TIME_SFX = "Air_Time_SFX_{0}";
+    public const string TRACK_WATER_SFX = "Track_Water_SFX_{0}";
+    public const string TRACK_SAND_SFX = "Track_Sand_SFX_{0}";
+    public const string GRIND_SFX = "GRIND_SFX_{0}";
+    public const string GOLD_VACUUM_TIRES_SFX = "GOLD_VACUUM_TIRES_SFX_{0}";
+    public const string TRACK_GOLD_SFX = "Track_Gold_SFX_{0}";
+    public const string TRACK_LAVA_SFX = "Track_Lava_SFX_{0}";
+    public const string POWERUP_SFX = "POWERUP_SFX_{0}";
+
     public const string NO_AUDIO_SOURCE_WARNING = "{0} has no more audiosources available to play event {1}";
 
     private const float Side = 0.5f;
@@ -37,31 +47,31 @@ public sealed partial class CarSFXPlayer : Component
     /// <summary>Seconds in which the engine finds back to its curve when it speeds up again.</summary>
     [Copied] public float m_DecelToAccelDampTime = 0.5f;
 
-    private readonly SoundBag _flips = new("OVX_Race_Flip", 3);
-    private readonly SoundBag _drifts = new("OVX_Race_Drift", 3);
-    private readonly SoundBag _sparks = new("OVX_Race_StartPowerSparks", 5);
+    private readonly SoundBag m_Flips = new("OVX_Race_Flip", 3);
+    private readonly SoundBag m_Drifts = new("OVX_Race_Drift", 3);
+    private readonly SoundBag m_InitialSparks = new("OVX_Race_StartPowerSparks", 5);
     private string[] _tags = [];
-    private VehicleComponent? _vehicle;
+    private VehicleComponent? m_Vehicle;
     private EnginePitch? _pitch;
-    private Func<AudioSource?>? _getAudioSource;
+    private Func<AudioSource?>? m_GetAudioSource;
     private AudioMixer? _mixer;
-    private AudioClip? _boost;
-    private AudioSource? _drift;
-    private AudioSource? _powerUp;
-    private bool _isMuted;
+    private AudioClip? m_BoostSFX;
+    private AudioSource? m_DriftAudioSource;
+    private AudioSource? m_InitialBoostAudioSource;
+    private bool m_IsSFXMuted;
 
     public void Initialize(Dictionary<string, object?>? parameters)
     {
-        if ((_vehicle = parameters.Find<VehicleComponent>(InitializationParameters.VEHICLE_COMPONENT)) is not { VehicleID: var id, PlayerID: var player }) return;
+        if ((m_Vehicle = parameters.Find<VehicleComponent>(InitializationParameters.VEHICLE_COMPONENT)) is not { VehicleID: var id, PlayerID: var player }) return;
         KeyCurve? rising = parameters.Find<KeyCurve>(InitializationParameters.ENGINE_ACCELERATION_CURVE), falling = parameters.Find<KeyCurve>(InitializationParameters.ENGINE_DECELERATION_CURVE);
         _pitch = rising is null || falling is null ? null : new EnginePitch(rising, falling, m_DecelToAccelDampTime);
-        _getAudioSource = parameters.Find<Func<AudioSource?>>(InitializationParameters.GET_AUDIO_SOURCE_FUNCTION);
+        m_GetAudioSource = parameters.Find<Func<AudioSource?>>(InitializationParameters.GET_AUDIO_SOURCE_FUNCTION);
         _mixer = parameters.Find<AudioMixer>(InitializationParameters.AUDIO_MIXER);
         m_EngineSource.Pitch = 1f;
         m_EngineSource.Pan = parameters.Find<int>(InitializationParameters.NUM_PLAYERS) <= 1 ? 0f : player == ePlayerID.PLAYER_ONE ? -Side : Side;
         m_EngineSource.Clip = Array.Find(m_EngineSFXs, sound => sound.VehicleID == id).Clip ?? m_EngineSource.Clip;
-        _boost = Array.Find(m_BoostSFXs, sound => sound.VehicleID == id).Clip;
-        _isMuted = !UserPreferences.SoundEffectsEnabled;
+        m_BoostSFX = Array.Find(m_BoostSFXs, sound => sound.VehicleID == id).Clip;
+        m_IsSFXMuted = !UserPreferences.SoundEffectsEnabled;
         _tags = new string[CarSounds.Loops.Count];
         for (var i = 0; i < _tags.Length; i++) _tags[i] = string.Format(CarSounds.Loops[i].TagFormat, player);
     }
@@ -69,15 +79,15 @@ public sealed partial class CarSFXPlayer : Component
     public void CleanUp()
     {
         foreach (var tag in _tags) AudioManager.Instance?.StopLoopingSFX(tag, false);
-        _drift.IfExists()?.Stop();
-        _powerUp.IfExists()?.Stop();
+        m_DriftAudioSource.IfExists()?.Stop();
+        m_InitialBoostAudioSource.IfExists()?.Stop();
         StopSFX();
-        (_vehicle, _getAudioSource, _mixer, _drift, _powerUp, _tags) = (null, null, null, null, null, []);
+        (m_Vehicle, m_GetAudioSource, _mixer, m_DriftAudioSource, m_InitialBoostAudioSource, _tags) = (null, null, null, null, null, []);
     }
 
     public void RaceStart()
     {
-        if (_vehicle is not null && !_isMuted) m_EngineSource.Play();
+        if (m_Vehicle is not null && !m_IsSFXMuted) m_EngineSource.Play();
     }
 
     public void OnGamePause() => m_EngineSource.Pause();
@@ -90,7 +100,7 @@ public sealed partial class CarSFXPlayer : Component
 
     public void UpdateVehicle(VehicleComponent? vehicle, float deltaTime)
     {
-        if (vehicle is null || vehicle != _vehicle || _pitch is null) return;
+        if (vehicle is null || vehicle != m_Vehicle || _pitch is null) return;
         var top = vehicle.m_VehicleDefinition.m_Stats.m_MaxVelocity;
         _pitch.Update(!vehicle.IsAttachedToTrack ? _pitch.HighestSpeed : top > 0f ? vehicle.Velocity / top : 0f, deltaTime);
         m_EngineSource.Pitch = (m_MaxPitch - 1f) * _pitch.Ratio + 1f;
@@ -98,29 +108,29 @@ public sealed partial class CarSFXPlayer : Component
 
     public void SFXTriggered(VehicleComponent? vehicle, eEventType type, sSFXKeys keys)
     {
-        if (vehicle is null || vehicle != _vehicle || _isMuted) return;
+        if (vehicle is null || vehicle != m_Vehicle || m_IsSFXMuted) return;
         switch (type)
         {
             case eEventType.BOOST_TRIGGERED:
-                Play(_boost, type, RacingMixerNames.Channels.BOOST);
+                Play(m_BoostSFX, type, RacingMixerNames.Channels.BOOST);
                 break;
             case eEventType.FLIP or eEventType.INITIAL_BOOST_SPARK:
-                Play((type == eEventType.FLIP ? _flips : _sparks).Draw(), type);
+                Play((type == eEventType.FLIP ? m_Flips : m_InitialSparks).GetRandomSFX(), type);
                 break;
             case eEventType.DRIFT:
-                _drift = Play(_drifts.Draw(), type);
+                m_DriftAudioSource = Play(m_Drifts.GetRandomSFX(), type);
                 break;
-            case eEventType.STOP_DRIFT when _drifts.Holds(_drift?.Clip):
-                Silence(ref _drift);
+            case eEventType.STOP_DRIFT when m_Drifts.Holds(m_DriftAudioSource?.Clip):
+                Silence(ref m_DriftAudioSource);
                 break;
             case eEventType.INITIAL_BOOST_FULL when vehicle.VehicleContext.IsIn(eVehicleStateID.COUNTDOWN):
                 Play("OVX_Race_StartPowerUpMeterFull", type);
                 break;
-            case eEventType.INITIAL_BOOST_POWER_UP when _powerUp is not { IsPlaying: true }:
-                _powerUp = Play("OVX_Race_StartPowerUp", type);
+            case eEventType.INITIAL_BOOST_POWER_UP when m_InitialBoostAudioSource is not { IsPlaying: true }:
+                m_InitialBoostAudioSource = Play("OVX_Race_StartPowerUp", type);
                 break;
             case eEventType.STOP_INITIAL_BOOST_POWER_UP:
-                Silence(ref _powerUp);
+                Silence(ref m_InitialBoostAudioSource);
                 break;
             case eEventType.POWERUP_STARTED when keys.IsOneShot:
                 Play(keys.OneShotKey!, type);
@@ -147,6 +157,7 @@ public sealed partial class CarSFXPlayer : Component
             if (loop.Start != type || (loop.Body is null && !keys.HasSFX)) continue;
             AudioManager.Instance?.PlayLoopingSFX(_tags[i], loop.Begin ?? keys.StartKey, loop.Body ?? keys.LoopKey, loop.End ?? keys.EndKey);
             CustomAudioManager.Instance.SetLoopingSFXPan(_tags[i], m_EngineSource.Pan);
+            CustomAudioManager.Instance.SetLoopingSFXChannel(_tags[i], Ducker.Effects);
         }
     }
 
@@ -155,9 +166,9 @@ public sealed partial class CarSFXPlayer : Component
     private AudioSource? Play(AudioClip? clip, eEventType type, string channel)
     {
         if (clip is null) return null;
-        if (_getAudioSource?.Invoke() is not { } source)
+        if (m_GetAudioSource?.Invoke() is not { } source)
         {
-            RORadarev.LogWarningFormat(GameConstants.GRID_VUDIROR_TAG, NO_AUDIO_SOURCE_WARNING, _vehicle?.VehicleID, type);
+            RORadarev.LogWarningFormat(GameConstants.GRID_VUDIROR_TAG, NO_AUDIO_SOURCE_WARNING, m_Vehicle?.VehicleID, type);
             return null;
         }
 

@@ -1,4 +1,5 @@
 using static Orvel.Racing.Audio.RacingAudioEvents.eEventType;
+using static Orvel.Racing.Audio.CarSFXPlayer;
 using Happening = Orvel.Racing.Audio.RacingAudioEvents.eEventType;
 
 namespace Orvel.Racing.Audio;
@@ -11,15 +12,15 @@ public static class CarSounds
 
     public static readonly IReadOnlyList<Loop> Loops =
     [
-        new(START_AIR_TIME, STOP_AIR_TIME, "Air_Time_SFX_{0}", "OVX_Race_AirTime_START", "OVX_Race_AirTime_LOOP", "OVX_Race_AirTime_END"),
-        new(START_TRACK_WATER, STOP_TRACK_WATER, "Track_Water_SFX_{0}", "OVX_Race_TrackWater_START", "OVX_Race_TrackWater_LOOP", "OVX_Race_TrackWater_END"),
-        new(START_TRACK_SAND, STOP_TRACK_SAND, "Track_Sand_SFX_{0}", "OVX_Race_TrackSand_START", "OVX_Race_TrackSand_LOOP", "OVX_Race_TrackSand_END"),
-        new(START_GRIND, STOP_GRIND, "GRIND_SFX_{0}", "OVX_Race_Rail_START", "OVX_Race_Rail_LOOP", "OVX_Race_Rail_END"),
-        new(START_GOLD_VACUUM_TIRES_POWER_UP, STOP_GOLD_VACUUM_TIRES_POWER_UP, "GOLD_VACUUM_TIRES_SFX_{0}", "OVX_Race_CTornado_START", "OVX_Race_CTornado_LOOP", "OVX_Race_CTornado_END"),
-        new(START_TRACK_GOLD, STOP_TRACK_GOLD, "Track_Gold_SFX_{0}", "OVX_Race_GoldPatch_Start", "OVX_Race_GoldPatch_Loop", "OVX_Race_GoldPatch_End"),
-        new(START_TRACK_LAVA, STOP_TRACK_LAVA, "Track_Lava_SFX_{0}", "OVX_Race_TrackLava_START", "OVX_Race_TrackLava_LOOP", "OVX_Race_TrackLava_END"),
+        new(START_AIR_TIME, STOP_AIR_TIME, AIR_TIME_SFX, "OVX_Race_AirTime_START", "OVX_Race_AirTime_LOOP", "OVX_Race_AirTime_END"),
+        new(START_TRACK_WATER, STOP_TRACK_WATER, TRACK_WATER_SFX, "OVX_Race_TrackWater_START", "OVX_Race_TrackWater_LOOP", "OVX_Race_TrackWater_END"),
+        new(START_TRACK_SAND, STOP_TRACK_SAND, TRACK_SAND_SFX, "OVX_Race_TrackSand_START", "OVX_Race_TrackSand_LOOP", "OVX_Race_TrackSand_END"),
+        new(START_GRIND, STOP_GRIND, GRIND_SFX, "OVX_Race_Rail_START", "OVX_Race_Rail_LOOP", "OVX_Race_Rail_END"),
+        new(START_GOLD_VACUUM_TIRES_POWER_UP, STOP_GOLD_VACUUM_TIRES_POWER_UP, GOLD_VACUUM_TIRES_SFX, "OVX_Race_CTornado_START", "OVX_Race_CTornado_LOOP", "OVX_Race_CTornado_END"),
+        new(START_TRACK_GOLD, STOP_TRACK_GOLD, TRACK_GOLD_SFX, "OVX_Race_GoldPatch_Start", "OVX_Race_GoldPatch_Loop", "OVX_Race_GoldPatch_End"),
+        new(START_TRACK_LAVA, STOP_TRACK_LAVA, TRACK_LAVA_SFX, "OVX_Race_TrackLava_START", "OVX_Race_TrackLava_LOOP", "OVX_Race_TrackLava_END"),
         // A mod brings its own clips.
-        new(POWERUP_STARTED, POWERUP_ENDED, "POWERUP_SFX_{0}"),
+        new(POWERUP_STARTED, POWERUP_ENDED, POWERUP_SFX),
     ];
 
     public static readonly IReadOnlyDictionary<Happening, string> OneShots = new Dictionary<Happening, string>

@@ -4,29 +4,29 @@ namespace Orvel.Racing.Audio;
 internal sealed class EnginePitch(KeyCurve rising, KeyCurve falling, float recoveryTime)
 {
     private (float Pitch, float Speed)? _slowingFrom;
-    private float _previousSpeed;
-    private float _dampTime;
-    private float _dampVelocity;
+    private float m_PreviousVelocityRatio;
+    private float m_CurrentDampTime;
+    private float m_CurrentPitchRatioDampingVelocity;
 
     public float Ratio { get; private set; }
 
     /// <summary>The share of the top speed at which the curve ends.</summary>
     public float HighestSpeed => rising.EndTime;
 
-    public void StopSlowing() => (_slowingFrom, _dampTime) = (null, recoveryTime);
+    public void StopSlowing() => (_slowingFrom, m_CurrentDampTime) = (null, recoveryTime);
 
     public void Update(float speed, float deltaTime)
     {
-        if (speed >= _previousSpeed) Rise(speed, deltaTime);
+        if (speed >= m_PreviousVelocityRatio) Rise(speed, deltaTime);
         else Fall(speed);
-        _previousSpeed = speed;
+        m_PreviousVelocityRatio = speed;
     }
 
     private void Rise(float speed, float deltaTime)
     {
         if (_slowingFrom is not null) StopSlowing();
-        Ratio = _dampTime > 0f ? Damping.Step(Ratio, rising.Evaluate(speed), ref _dampVelocity, _dampTime, Doors.Clock.Delta) : rising.Evaluate(speed);
-        _dampTime = MathF.Max(_dampTime - deltaTime, 0f);
+        Ratio = m_CurrentDampTime > 0f ? Damping.Step(Ratio, rising.Evaluate(speed), ref m_CurrentPitchRatioDampingVelocity, m_CurrentDampTime, Doors.Clock.Delta) : rising.Evaluate(speed);
+        m_CurrentDampTime = MathF.Max(m_CurrentDampTime - deltaTime, 0f);
     }
 
     private void Fall(float speed)

@@ -39,15 +39,15 @@ public sealed partial class RacingSFXPlayer : Component
     /// <summary>Seconds back to the usual one.</summary>
     [Copied] public float m_DefaultSnapshotTransition = 1f;
 
-    private readonly List<AudioSource> _pool = new(MAX_AUDIOSOURCES);
-    private StadiumSFXPlayer? _stadium;
-    private float _startMixLeft;
-    private bool _isInitialized;
+    private readonly List<AudioSource> m_AudioSourcePool = new(MAX_AUDIOSOURCES);
+    private StadiumSFXPlayer? m_StadiumSFX;
+    private float m_RaceStartSnapshotTimeleft;
+    private bool m_IsInitialized;
 
     public void Initialize(StageElementsAccessor stageElementsAccessor)
     {
-        if (_isInitialized) return;
-        _isInitialized = true;
+        if (m_IsInitialized) return;
+        m_IsInitialized = true;
         var vehicles = stageElementsAccessor.VehicleManager;
         var cameras = new List<Camera>();
         for (var i = 0; i < Math.Min(vehicles.NumberOfPlayerVehicles, 2); i++)
@@ -58,18 +58,18 @@ public sealed partial class RacingSFXPlayer : Component
         }
 
         GameEventDispatcher.AddEventHandler<RacingAudioEvents>(OnEventReceived);
-        (_stadium = new StadiumSFXPlayer()).Initialize(StadiumParameters(cameras));
+        (m_StadiumSFX = new StadiumSFXPlayer()).Initialize(StadiumParameters(cameras));
     }
 
     public void UpdateRacingSFX(float deltaTime)
     {
-        _stadium?.UpdateStadiumSFXPlayer(deltaTime);
-        if (_startMixLeft > 0f && (_startMixLeft -= deltaTime) <= 0f) Mix(RacingMixerNames.Snapshots.DEFAULT_SNAPSHOT, m_DefaultSnapshotTransition);
+        m_StadiumSFX?.UpdateStadiumSFXPlayer(deltaTime);
+        if (m_RaceStartSnapshotTimeleft > 0f && (m_RaceStartSnapshotTimeleft -= deltaTime) <= 0f) Mix(RacingMixerNames.Snapshots.DEFAULT_SNAPSHOT, m_DefaultSnapshotTransition);
     }
 
     public void OnRaceRestarted()
     {
-        _stadium?.OnRaceRestarted();
+        m_StadiumSFX?.OnRaceRestarted();
         Mix(RacingMixerNames.Snapshots.DEFAULT_SNAPSHOT, 0f);
     }
 
@@ -82,17 +82,17 @@ public sealed partial class RacingSFXPlayer : Component
     public void CleanUp()
     {
         ForAll(static car => car.CleanUp(), static source => source.Destroy());
-        _pool.Clear();
+        m_AudioSourcePool.Clear();
         GameEventDispatcher.RemoveEventHandler<RacingAudioEvents>(OnEventReceived);
-        _stadium?.CleanUp();
-        _stadium = null;
+        m_StadiumSFX?.CleanUp();
+        m_StadiumSFX = null;
     }
 
     /// <summary>A source that is as new; null when all are busy.</summary>
     public AudioSource? GetAudioSource()
     {
-        var source = _pool.FindLast(static source => !source.IsPlaying && (source.Time == 0f || source.Time == source.Clip?.Length));
-        if (source is null && _pool.Count < MAX_AUDIOSOURCES) _pool.Add(source = m_AudioSourceParent.Add<AudioSource>());
+        var source = m_AudioSourcePool.FindLast(static source => !source.IsPlaying && (source.Time == 0f || source.Time == source.Clip?.Length));
+        if (source is null && m_AudioSourcePool.Count < MAX_AUDIOSOURCES) m_AudioSourcePool.Add(source = m_AudioSourceParent.Add<AudioSource>());
         if (source is not null) (source.Clip, source.Group, source.Pan, source.Loop, source.Pitch, source.Volume) = (null, null, 0f, false, 1f, 1f);
         return source;
     }
@@ -120,7 +120,7 @@ public sealed partial class RacingSFXPlayer : Component
     {
         withCar(m_LeftPlayer);
         withCar(m_RightPlayer);
-        _pool.ForEach(withSource);
+        m_AudioSourcePool.ForEach(withSource);
     }
 
     private void Mix(string snapshot, float seconds) => m_Mixer?.FindSnapshot(snapshot)?.TransitionTo(seconds);
@@ -157,6 +157,6 @@ public sealed partial class RacingSFXPlayer : Component
         AudioManager.Instance?.PlayUISFX(digit == 0 ? "OVX_Race_GO" : "OVX_Race_321");
         if (digit != 0) return;
         Mix(RacingMixerNames.Snapshots.RACE_START_SNAPSHOT, m_RaceStartSnapshotTransition);
-        _startMixLeft = m_RaceStartSnapshotDuration;
+        m_RaceStartSnapshotTimeleft = m_RaceStartSnapshotDuration;
     }
 }

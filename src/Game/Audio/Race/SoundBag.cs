@@ -14,7 +14,7 @@ internal sealed class SoundBag
 
     public bool Holds(AudioClip? clip) => clip is not null && Array.IndexOf(_names, clip.Name) >= 0;
 
-    public string Draw()
+    public string GetRandomSFX()
     {
         if (_left.Count == 0) _left.AddRange(_names);
         var index = Randoms.Effects.Range(0, _left.Count);

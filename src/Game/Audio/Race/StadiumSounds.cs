@@ -1,4 +1,5 @@
 using static Orvel.Racing.Audio.StadiumAudioEvents.eEventType;
+using static Orvel.Racing.Audio.StadiumSFXPlayer;
 
 namespace Orvel.Racing.Audio;
 
@@ -11,27 +12,27 @@ public static class StadiumSounds
 
     public static readonly IReadOnlyList<Ambient> Ambients =
     [
-        new(START_DOUBLE_BUZZSAW, STOP_DOUBLE_BUZZSAW, "Double_Buzzsaw_SFX", "OVX_Race_BuzzSaw_LOOP", Begin: "OVX_Race_BuzzSaw__START", End: "OVX_Race_BuzzSaw_END"),
-        new(START_SPRINKLER, STOP_SPRINKLER, "Sprinkler_SFX", "OVX_Race_Sprinkler_LOOP", End: "OVX_Race_Sprinkler_END"),
-        new(START_GEYSER, STOP_GEYSER, "Geyser_SFX", "OVX_Race_Geyser"),
-        new(START_SINGLE_BUZZSAW, STOP_SINGLE_BUZZSAW, "Single_Buzzsaw_SFX", "OVX_Race_BuzzSaw", Variants: 3),
-        new(START_COIN_WATERFALL, STOP_COIN_WATERFALL, "Coin_Waterfall_SFX", "OVX_Race_TempleCoinWaterfall_LOOP", Begin: "OVX_Race_TempleCoinWaterfall_START", End: "OVX_Race_TempleCoinWaterfall_END"),
-        new(START_BOULDER_ROLL, STOP_BOULDER_ROLL, "Boulder_Roll_SFX", "OVX_Race_BoulderRoll"),
-        new(START_CROCO_DOWN, STOP_CROCO_DOWN, "Croco_Down_SFX", "OVX_Race_CrocDown"),
-        new(START_CROCO_UP, STOP_CROCO_UP, "Croco_Up_SFX", "OVX_Race_CrocUp"),
-        new(START_SOLAR_DISK_ROTATE, STOP_SOLAR_DISK_ROTATE, "Solar_Disk_Rotate_SFX", "OVX_Race_SolarDiskRotates"),
-        new(START_SPIKE_OUT, STOP_SPIKE_OUT, "Spike_Out_SFX", "OVX_Race_SpikesOut"),
-        new(START_SPIKE_IN, STOP_SPIKE_IN, "Spike_In_SFX", "OVX_Race_SpikesIn"),
-        new(START_BIG_HAMMER_SWING, STOP_BIG_HAMMER_SWING, "Big_Hammer_Swing_SFX", "OVX_Race_BigHammerSwing_LOOP"),
-        new(START_LAVA_GEYSER_ERUPT, STOP_LAVA_GEYSER_ERUPT, "Lava_Geyser_Erupt_SFX", "OVX_Race_LavaGeyserErrupt_LOOP", Begin: "OVX_Race_LavaGeyserErrupt_START", End: "OVX_Race_LavaGeyserErrupt_END"),
-        new(START_RUBY_CAR_CRUSHER, STOP_RUBY_CAR_CRUSHER, "Ruby_Car_Crusher_SFX", "OVX_Race_RubCarCrush"),
-        new(START_SLASH_CLAW_DOWN, STOP_SLASH_CLAW_DOWN, "Slash_Claw_Down_SFX", "OVX_Race_SlashClawDown"),
-        new(START_SLASH_CLAW_UP, STOP_SLASH_CLAW_UP, "Slash_Claw_Up_SFX", "OVX_Race_SlashClawUp"),
-        new(START_DRAGON_WING_FLAP, STOP_DRAGON_WING_FLAP, "Dragon_Wing_Flap_SFX", "OVX_Race_DragonWingFlap", Variants: 3),
-        new(START_ELECTRIC_BARRIER, STOP_ELECTRIC_BARRIER, "Electric_Barrier_SFX", "OVX_Race_ElectricBarrier"),
-        new(START_SPINNING_LASERS, STOP_SPINNING_LASERS, "Spinning_Lasers_SFX", "OVX_Race_SpinningLaser"),
-        new(START_ACID_PISTON_UP, STOP_ACID_PISTON_UP, "Acid_Piston_Up_SFX", "OVX_Race_AcidPistonUP"),
-        new(START_ACID_PISTON_DOWN, STOP_ACID_PISTON_DOWN, "Acid_Piston_Down_SFX", "OVX_Race_AcidPistonDOWN"),
-        new(START_SEWER_SPEWER, STOP_SEWER_SPEWER, "Sewer_Spewer_SFX", "OVX_Race_SewerSpewer"),
+        new(START_DOUBLE_BUZZSAW, STOP_DOUBLE_BUZZSAW, DOUBLE_BUZZSAW_SFX, "OVX_Race_BuzzSaw_LOOP", Begin: "OVX_Race_BuzzSaw__START", End: "OVX_Race_BuzzSaw_END"),
+        new(START_SPRINKLER, STOP_SPRINKLER, SPRINKLER_SFX, "OVX_Race_Sprinkler_LOOP", End: "OVX_Race_Sprinkler_END"),
+        new(START_GEYSER, STOP_GEYSER, GEYSER_SFX, "OVX_Race_Geyser"),
+        new(START_SINGLE_BUZZSAW, STOP_SINGLE_BUZZSAW, SINGLE_BUZZSAW_SFX, "OVX_Race_BuzzSaw", Variants: 3),
+        new(START_COIN_WATERFALL, STOP_COIN_WATERFALL, COIN_WATERFALL_SFX, "OVX_Race_TempleCoinWaterfall_LOOP", Begin: "OVX_Race_TempleCoinWaterfall_START", End: "OVX_Race_TempleCoinWaterfall_END"),
+        new(START_BOULDER_ROLL, STOP_BOULDER_ROLL, BOULDER_ROLL_SFX, "OVX_Race_BoulderRoll"),
+        new(START_CROCO_DOWN, STOP_CROCO_DOWN, CROCO_DOWN_SFX, "OVX_Race_CrocDown"),
+        new(START_CROCO_UP, STOP_CROCO_UP, CROCO_UP_SFX, "OVX_Race_CrocUp"),
+        new(START_SOLAR_DISK_ROTATE, STOP_SOLAR_DISK_ROTATE, SOLAR_DISK_ROTATE_SFX, "OVX_Race_SolarDiskRotates"),
+        new(START_SPIKE_OUT, STOP_SPIKE_OUT, SPIKE_OUT_SFX, "OVX_Race_SpikesOut"),
+        new(START_SPIKE_IN, STOP_SPIKE_IN, SPIKE_IN_SFX, "OVX_Race_SpikesIn"),
+        new(START_BIG_HAMMER_SWING, STOP_BIG_HAMMER_SWING, BIG_HAMMER_SWING_SFX, "OVX_Race_BigHammerSwing_LOOP"),
+        new(START_LAVA_GEYSER_ERUPT, STOP_LAVA_GEYSER_ERUPT, LAVA_GEYSER_ERUPT_SFX, "OVX_Race_LavaGeyserErrupt_LOOP", Begin: "OVX_Race_LavaGeyserErrupt_START", End: "OVX_Race_LavaGeyserErrupt_END"),
+        new(START_RUBY_CAR_CRUSHER, STOP_RUBY_CAR_CRUSHER, RUBY_CAR_CRUSHER_SFX, "OVX_Race_RubCarCrush"),
+        new(START_SLASH_CLAW_DOWN, STOP_SLASH_CLAW_DOWN, SLASH_CLAW_DOWN_SFX, "OVX_Race_SlashClawDown"),
+        new(START_SLASH_CLAW_UP, STOP_SLASH_CLAW_UP, SLASH_CLAW_UP_SFX, "OVX_Race_SlashClawUp"),
+        new(START_DRAGON_WING_FLAP, STOP_DRAGON_WING_FLAP, DRAGON_WING_FLAP_SFX, "OVX_Race_DragonWingFlap", Variants: 3),
+        new(START_ELECTRIC_BARRIER, STOP_ELECTRIC_BARRIER, ELECTRIC_BARRIER_SFX, "OVX_Race_ElectricBarrier"),
+        new(START_SPINNING_LASERS, STOP_SPINNING_LASERS, SPINNING_LASERS_SFX, "OVX_Race_SpinningLaser"),
+        new(START_ACID_PISTON_UP, STOP_ACID_PISTON_UP, ACID_PISTON_UP_SFX, "OVX_Race_AcidPistonUP"),
+        new(START_ACID_PISTON_DOWN, STOP_ACID_PISTON_DOWN, ACID_PISTON_DOWN_SFX, "OVX_Race_AcidPistonDOWN"),
+        new(START_SEWER_SPEWER, STOP_SEWER_SPEWER, SEWER_SPEWER_SFX, "OVX_Race_SewerSpewer"),
     ];
 }

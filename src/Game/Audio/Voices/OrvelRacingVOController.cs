@@ -13,7 +13,7 @@ public sealed partial class OrvelRacingVOController : SingletonComponent<OrvelRa
 
     private static readonly PerEngine<State> s_state = new(() => new State());
 
-    private readonly MusicDucker _ducker = new();
+    private readonly Ducker _ducker = new();
 
     /// <summary>The name of the line that was asked for last.</summary>
     public static string CurrentVoiceOver => s_state.Value.m_CurrentVoiceoverName;
@@ -150,8 +150,9 @@ public sealed partial class OrvelRacingVOController : SingletonComponent<OrvelRa
         _ducker.Update();
     }
 
-    // The manager reports a line without a clip as ended, so a silent stand-in lets tutorials and popups go on.
-    private static void PassOver(string? name, Action<VoiceoverResource> onEnd) => Manager.Play(new Voiceover { Name = name ?? "" }, onEnd: onEnd);
+    // The manager reports a line without a clip as ended, so a silent stand-in, which interrupts nobody, lets tutorials and popups go on.
+    private static void PassOver(string? name, Action<VoiceoverResource> onEnd) =>
+        Manager.Play(new Voiceover { Name = name ?? "", Priority = VoiceoverInterruptPriority.VeryLow }, onEnd: onEnd);
 
     private sealed class State
     {

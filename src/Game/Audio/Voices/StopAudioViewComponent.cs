@@ -1,4 +1,5 @@
 using Orvel.Audio;
+using Orvel.Audio.Voiceovers;
 using Orvel.Flow;
 
 namespace Orvel.Racing.Audio;
@@ -6,17 +7,34 @@ namespace Orvel.Racing.Audio;
 /// <summary>Silences the game while its view is open.</summary>
 public sealed partial class StopAudioViewComponent : ViewComponent
 {
+    private bool _isSilencing;
+
     public override void OnViewLoaded(Dictionary<string, object?>? parameters)
     {
         base.OnViewLoaded(parameters);
         OrvelRacingVOController.StopAllVoiceOvers();
         OrvelRacingVOController.PauseVOs();
         AudioManager.Instance?.PauseAll();
+        _isSilencing = true;
     }
 
     public override void StartClosingSequence()
     {
         base.StartClosingSequence();
+        EndSilence();
+    }
+
+    // A view that goes together with a popup over it has no closing sequence.
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        if (!VoiceoverManager.IsInstanceNull) EndSilence();
+    }
+
+    private void EndSilence()
+    {
+        if (!_isSilencing) return;
+        _isSilencing = false;
         OrvelRacingVOController.ResumeVOs();
         AudioManager.Instance?.ResumeAll();
     }

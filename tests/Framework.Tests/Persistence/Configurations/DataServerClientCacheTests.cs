@@ -21,6 +21,16 @@ public sealed class DataServerClientCacheTests : DataServerTest
         Assert.Equal("", Cache.Read("Toys"));
     }
 
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void A_configuration_that_keeps_no_copy_deletes_an_older_one(bool keepsNoCopy, int copies)
+    {
+        Cache.Write("Toys", """{"Wheels":6}""");
+        ConfigurationSteps.Load(keepsNoCopy);
+        Assert.Equal(copies, Copies.Length);
+    }
+
     [Fact]
     public void Without_space_a_copy_stays_in_memory()
     {

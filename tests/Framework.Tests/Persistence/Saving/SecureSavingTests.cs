@@ -97,6 +97,27 @@ public sealed class SecureSavingTests : IDisposable
     }
 
     [Fact]
+    public void A_row_of_failed_writes_is_logged_once_and_the_values_are_written_when_it_ends()
+    {
+        var errors = new List<string>();
+        SaveAll();
+        var obstacle = Directory.CreateDirectory($"{_game.SaveFile}.new");
+        Log.Written += Note;
+        Saves.Save();
+        Saves.Save();
+        Log.Written -= Note;
+        Assert.StartsWith("The save file can't be written", Assert.Single(errors));
+        obstacle.Delete();
+        _game.Restart();
+        AssertAll();
+
+        void Note(LogLevel level, string message, object? about)
+        {
+            if (level >= LogLevel.Error) errors.Add(message);
+        }
+    }
+
+    [Fact]
     public void Values_outlive_an_emptied_id()
     {
         SaveAll();
