@@ -2,6 +2,7 @@ using Orvel.Content.Assets;
 using Orvel.Content.Boards;
 using Orvel.Content.BuilderTray;
 using Orvel.Content.Building;
+using Orvel.Content.CrossPromo;
 using Orvel.Content.Decorations;
 using Orvel.Content.Effects;
 using Orvel.Content.Loading;
@@ -71,6 +72,7 @@ public static class ZoomvaleContent
         SelectionScenes.Register(engine);
         CollectionScene.Register(engine);
         GrownUpContent.Register(engine);
+        HubContent.Register(engine.Resources);
         engine.Scenes.Register(NamingScene.Name, NamingScene.Build);
     }
 

@@ -1,17 +1,21 @@
 using System.Diagnostics;
 using System.IO;
+using Orvel.Promotion;
 
 namespace Orvel.Playthrough;
 
 /// <summary>Goes through a script line by line. An expectation that doesn't hold is noted; anything else that fails ends the play.</summary>
-internal sealed class Play(Game game, string path)
+internal sealed class Play(Game game, string path) : IDisposable
 {
     private readonly string _name = Path.GetFileName(path);
 
     /// <summary>Lines that stood before the start; the program does them before its first screen.</summary>
     private readonly Queue<string> _preparations = [];
 
+    private PromotionServer? _promotion;
     private int _failures;
+
+    public void Dispose() => _promotion?.Dispose();
 
     public bool Run(string[] lines)
     {
@@ -55,6 +59,8 @@ internal sealed class Play(Game game, string path)
                 return ReadTrack(Path.Combine(Path.GetDirectoryName(path)!, file));
             case ["win", _] or ["layout", _]:
                 return Prepare(line);
+            case ["promotion", .. var mood]:
+                return Promote(mood is [var word, ..] ? word : nameof(ServerMood.Well));
             case ["start"]:
                 return Start();
             case ["restart"]:
@@ -68,6 +74,17 @@ internal sealed class Play(Game game, string path)
             default:
                 return game.IsRunning ? game.Do(line) : "the program isn't running; \"start\" it first";
         }
+    }
+
+    private string? Promote(string word)
+    {
+        if (!Enum.TryParse<ServerMood>(word, true, out var mood)) return "the server can be \"silent\" or \"broken\"";
+        if (game.IsRunning || _promotion is not null) return "this belongs before \"start\", once";
+        _promotion = new PromotionServer { Mood = mood };
+        game.Set("PromotionAddress", _promotion.Address);
+        game.Set("PromotionDocuments", PromotionServer.Documents);
+        game.Set("PromotionIsAwaited", mood == ServerMood.Silent ? "0" : "1");
+        return null;
     }
 
     private string? Start()

@@ -15,7 +15,7 @@ internal static class Program
 
         Directory.CreateDirectory(folder);
         using var game = new Game(program, Path.GetFullPath(folder), rest);
-        var play = new Play(game, script);
+        using var play = new Play(game, script);
         return play.Run(File.ReadAllLines(script)) ? 0 : 1;
     }
 }

@@ -34,6 +34,7 @@ public static class GameScript
         CarScript.Register(script);
         PayoffScript.Register(script);
         GateScript.Register(script);
+        PromotionScript.Register(script);
     }
 
     private static string? ModeState()

@@ -38,8 +38,14 @@ internal static class GateScript
             yield return true;
         }
 
-        var challenge = ((AgeGateView)FlowManager.Instance.CurrentView).AgeGate?.Challenge as IAnswerableChallenge;
-        foreach (var digit in challenge?.Answer ?? throw new ScriptException("this gate has no answer to type"))
+        var gate = ((AgeGateView)FlowManager.Instance.CurrentView).AgeGate;
+        if (gate?.Challenge is PictureChallenge pictures)
+        {
+            gate.AttemptChallenge(isWrong ? "Nothing" : pictures.Answer);
+            yield break;
+        }
+
+        foreach (var digit in (gate?.Challenge as IAnswerableChallenge)?.Answer ?? throw new ScriptException("this gate has no answer to type"))
         {
             // The keys begin with 1 and end with 0.
             var key = Key.Digit1 + (digit - '0' + (isWrong ? 0 : 9)) % 10;

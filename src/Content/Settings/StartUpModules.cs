@@ -7,6 +7,7 @@ using Orvel.Audio.Voiceovers;
 using Orvel.Authentication;
 using Orvel.Cameras.Initialization;
 using Orvel.Configurations;
+using Orvel.CrossPromo;
 using Orvel.Flow.Initialization;
 using Orvel.Hardware;
 using Orvel.Initialization;
@@ -42,7 +43,9 @@ internal static class StartUpModules
         var audio = Make<AudioInitializer>();
         var voices = Make<VoiceoversInitializer>(audio);
         var promotion = Make<OrvelNetworkCrossPromotionInitializer>(saving, configurations);
-        (promotion.m_AdvertisementHelperInitializer, promotion.m_OrvelNetworkInitializer) = (Make<AdvertisementHelperInitializer>(), Make<OrvelNetworkInitializer>());
+        var advertisements = Make<AdvertisementHelperInitializer>();
+        advertisements._adServices.Add(Make<OrvelNetworkHubInitializer>());
+        (promotion.m_AdvertisementHelperInitializer, promotion.m_OrvelNetworkInitializer) = (advertisements, Make<OrvelNetworkInitializer>());
         return
         [
             cover, platforms, saving,

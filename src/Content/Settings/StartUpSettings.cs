@@ -4,6 +4,7 @@ using Orvel.Content.Forms;
 using Orvel.Content.Templates;
 using Orvel.Flow.Initialization;
 using Orvel.Initialization;
+using Orvel.OrvelNetwork.CrossPromotion;
 using Orvel.Projects;
 using Orvel.SystemUi;
 
@@ -23,6 +24,7 @@ internal static class StartUpSettings
                 new FlowSettings { _overlay = resources.Load<SceneObject>(ShadeTemplate.Path), _loadingScreenPath = LoadingTemplate.Path },
                 new OTKModuleSettings { _defaultEventSystemTemplate = resources.Load<SceneObject>(FormStyle.DefaultEventSystemPath) },
                 new ProjectSettingsAsset { Settings = new ProjectSettings { ProjectShortCode = "ZV" } },
+                new OrvelNetworkCrossPromotionSettings { ShouldRequestChangeLayer = true },
                 // There is no configuration server: the documents in Files/Configs are all that the game reads.
                 new ConfigurationsSettings { _brandName = "orvel", _appName = "zoomvale", _isOffline = true },
             ],

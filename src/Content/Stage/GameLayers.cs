@@ -1,3 +1,5 @@
+using Orvel.CrossPromo;
+
 namespace Orvel.Content.Stages;
 
 /// <summary>The layers of the game, beside the engine's own. This is the one place that gives them their numbers.</summary>
@@ -15,5 +17,6 @@ public static class GameLayers
     public static void Register()
     {
         for (var i = 0; i < s_names.Length; i++) Layers.SetName(First + i, s_names[i]);
+        Layers.SetName(OrvelNetworkHubInitializer.Layer, OrvelNetworkHubInitializer.LayerName);
     }
 }

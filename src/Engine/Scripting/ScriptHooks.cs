@@ -3,6 +3,9 @@ namespace Orvel.Engine;
 /// <summary>What scripts ask about things that the engine doesn't know. Those who know them answer; without an answer the line fails.</summary>
 public sealed class ScriptHooks
 {
+    /// <summary>Runs before the first frame, when the script's preferences are set.</summary>
+    public Action? Starting { get; set; }
+
     /// <summary>The name of the screen on top, once it is open; null while it opens or closes.</summary>
     public Func<string?>? OpenView { get; set; }
 

@@ -43,6 +43,7 @@ public sealed class ScriptRun
     {
         foreach (var (key, value) in _settings) Set(engine.Preferences, key, value);
         Log.Written += TellProblem;
+        engine.Script.Starting?.Invoke();
         _ = Task.Run(ReadLines);
         if (IsHeadless) PlayUnseen(engine);
         else if (IsSteady) PlaySteadily(engine, options);

@@ -6,7 +6,29 @@ namespace Orvel.OrvelNetwork.Utilities;
 /// <summary>The shape of the screen, as the network sorts it.</summary>
 public static class OrvelNetworkHardwareSettings
 {
-    public static bool IsPortrait => CoreServices.Get<IHardwareService>()?.GetDevice<IDisplay>() is { } display ? display.ContentAspectRatio < 1f : Doors.Screen.Width < Doors.Screen.Height;
+    // A little less than 16:9.
+    private const float Wide = 1.77f;
+    private const float VeryWide = 2f;
+
+    /// <summary>The names are those of the folders of the hub's templates.</summary>
+    public enum ePlayerAspect
+    {
+        None = 0,
+        _4x3 = 1,
+        _2x1 = 2,
+        _16x9 = 3,
+        _3x4 = 4,
+        _1x2 = 5,
+        _9x16 = 6,
+    }
+
+    public static bool IsPortrait => Ratio < 1f;
+
+    public static ePlayerAspect PlayerAspect => IsPortrait
+        ? (1f / Ratio) switch { >= VeryWide => ePlayerAspect._1x2, >= Wide => ePlayerAspect._9x16, _ => ePlayerAspect._3x4 }
+        : Ratio switch { >= VeryWide => ePlayerAspect._2x1, >= Wide => ePlayerAspect._16x9, _ => ePlayerAspect._4x3 };
+
+    private static float Ratio => CoreServices.Get<IHardwareService>()?.GetDevice<IDisplay>()?.ContentAspectRatio ?? (float)Doors.Screen.Width / Doors.Screen.Height;
 
     public static string GetAspectRatio() =>
         (IsPortrait ? MathExtensions.PERCENTAGE * Doors.Screen.Height / Doors.Screen.Width : MathExtensions.PERCENTAGE * Doors.Screen.Width / Doors.Screen.Height) switch

@@ -23,6 +23,9 @@ public sealed class OrvelNetworkHubButtonManager : SingletonComponent<OrvelNetwo
         AdvertisementHelper.PreloadAdvertisement(location + AdLocationSuffix);
     }
 
+    /// <summary>The hub that the button opened has closed.</summary>
+    public void OnOrvelNetworkHubButtonFinished() => ShowHubButton(Location, Parent);
+
     public void RemoveOrvelNetworkHubButton(bool clearCache)
     {
         if (clearCache) (Location, Parent) = ("", null);

@@ -3,6 +3,7 @@ using System.Globalization;
 using System.Linq;
 using Orvel.AgeGates;
 using Orvel.Configurations;
+using Orvel.CrossPromo;
 using Orvel.Extensions;
 using Orvel.Json;
 using Orvel.OrvelNetwork.Services;
@@ -92,9 +93,9 @@ public sealed class AdvertisementHelperConfiguration : FilterableConfiguration
 
     private static string ServiceName(string name)
     {
-        if (!name.Equals("OrvelNetworkHub", StringComparison.OrdinalIgnoreCase)) return name.ToUpperInvariant();
+        if (!name.Equals(OrvelNetworkHubWrapper.OLD_MODULE_KEY, StringComparison.OrdinalIgnoreCase)) return name.ToUpperInvariant();
         Log.Error("Please check ListOfAdServices and change OrvelNetworkHub to CrossPromo inside AdvertisementHelper.json");
-        return "CROSSPROMO";
+        return OrvelNetworkHubWrapper.MODULE_KEY;
     }
 
     private static int Whole(object? value) => int.TryParse(Convert.ToString(value, CultureInfo.InvariantCulture), NumberStyles.Any, CultureInfo.InvariantCulture, out var number) ? number : 0;

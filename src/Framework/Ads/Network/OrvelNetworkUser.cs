@@ -2,6 +2,7 @@ using System.Globalization;
 using Orvel.Advertising.Helpers;
 using Orvel.Advertising.Services;
 using Orvel.Analytics;
+using Orvel.CrossPromo;
 using Orvel.Downloads.Requests;
 using Orvel.OrvelNetwork.Services;
 using Orvel.OrvelNetwork.Telemetry;
@@ -87,8 +88,7 @@ public sealed class OrvelNetworkUser
 
     private void OnAdSeenByUser(AdStatusListener adService)
     {
-        if (adService.Status != AdvertisementServiceStatus.AdDisplayed) return;
-        if (AdvertisementHelper.GetAdServiceFromName(adService.AdInfo.ServiceName) is not { Advertisement.IsShowingOnItsOwn: true }) return;
+        if (adService.Status != AdvertisementServiceStatus.AdDisplayed || OrvelNetworkHubWrapper.HubTrigger != OrvelNetworkHubWrapper.eHubTrigger.AUTOMATIC) return;
         SetUserProperty("total_ads_seen", ++UserTelemetry.TotalAdsSeen);
         SaveTelemetry();
     }

@@ -39,6 +39,9 @@ public partial class AdHandler : Behaviour
 
     protected AdStatusListener Listener => Service.Listener;
 
+    /// <summary>From its first entry until it has cleaned up.</summary>
+    protected bool HasRequest => _currentAdEntryIndex > 0 && !IsDestroyed;
+
     protected AdEntry AdBeingProcessed { get; private set; } = AdEntry.Empty;
 
     public virtual void ManageAd(IReadOnlyList<AdEntry> entries, Action<bool>? callback, bool testMode) => InitHandler(entries, callback, false, null);

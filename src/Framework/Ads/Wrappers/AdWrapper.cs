@@ -30,9 +30,6 @@ public abstract partial class AdWrapper
 
     public bool IsSdkKeyValid => IsValidSDKKey();
 
-    /// <summary>False when the player has asked for what is shown, as with the hub's button.</summary>
-    public virtual bool IsShowingOnItsOwn => AdvertisementHelper.CurrentAdType != AdConfig.AdType.HubButton;
-
     /// <summary>The handler of the request in progress, or a new one.</summary>
     public AdHandler CurrentInstance
     {

@@ -26,6 +26,9 @@ public sealed class ContentProvider
     /// <summary>How many addresses were fetched or found in this run.</summary>
     public int TextureCount => _uriRequest.Count;
 
+    /// <summary>How many downloads haven't ended yet.</summary>
+    public int PendingCount { get; private set; }
+
     /// <summary>A new texture, which is the caller's. It is one clear pixel when the file is missing or no picture.</summary>
     public static Texture2D LoadTexture(string filePath)
     {
@@ -49,6 +52,7 @@ public sealed class ContentProvider
         var request = new CachedDownloadRequest(uri);
         request.Completed += ended => OnCompleted(ended, callback);
         request.Failed += ended => OnFailed(ended, callback);
+        PendingCount++;
         request.Send();
     }
 
@@ -80,8 +84,14 @@ public sealed class ContentProvider
     public void QueueCachedAssetsCleanup(CleanupCacheRequestInfo cleanupCacheRequestInfo)
     {
         ArgumentNullException.ThrowIfNull(cleanupCacheRequestInfo);
-        if (FileOf(cleanupCacheRequestInfo.Uri) is { } kept) _cachedAssets.Add(kept);
-        if (++_cleanupRequestsCount >= _cleanupRequestsRequired) Prune(cleanupCacheRequestInfo.BaseUri);
+        QueueCachedAssetsCleanup(cleanupCacheRequestInfo.BaseUri, [cleanupCacheRequestInfo.Uri]);
+    }
+
+    /// <summary>Registers many files as one registration. One by one, the first would delete the others.</summary>
+    public void QueueCachedAssetsCleanup(string baseUri, IEnumerable<string?> uris)
+    {
+        _cachedAssets.UnionWith(uris.Select(FileOf).OfType<string>());
+        if (++_cleanupRequestsCount >= _cleanupRequestsRequired) Prune(baseUri);
     }
 
     private static string? FileOf(string? uri) =>
@@ -103,6 +113,7 @@ public sealed class ContentProvider
 
     private void OnCompleted(CachedDownloadRequest request, Action? callback)
     {
+        PendingCount--;
         _uriRequest[request.RemoteUri.AbsoluteUri] = request.LocalPath!;
         if (HasRoom(request))
         {
@@ -115,6 +126,7 @@ public sealed class ContentProvider
 
     private void OnFailed(CachedDownloadRequest request, Action? callback)
     {
+        PendingCount--;
         HasRoom(request);
         Guard.Raise(callback);
         OrvelTelemetry.LogDebug("OrvelNetworkHubImageDownloadFailed", new()

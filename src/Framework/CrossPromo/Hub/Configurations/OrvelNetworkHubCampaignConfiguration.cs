@@ -45,8 +45,13 @@ public sealed class OrvelNetworkHubCampaignConfiguration : FilterableConfigurati
             else if (isInstalled && configuration.m_RePrioritizeInstalledApps && apps.Remove(app)) apps.Add(app);
         }
 
-        if (apps.Remove(PinnedApp)) apps.Insert(Math.Min(PinnedIndex, apps.Count), PinnedApp);
+        PlacePinnedApp(apps);
         return apps;
+    }
+
+    public static void PlacePinnedApp(List<string> apps)
+    {
+        if (apps.Remove(PinnedApp)) apps.Insert(Math.Min(PinnedIndex, apps.Count), PinnedApp);
     }
 
     public LocationEntry? GetLocationByType(string type) => Locations.LastOrDefault(campaign => campaign.Type == type);

@@ -1,0 +1,119 @@
+using Orvel.Content.Films;
+using Orvel.Content.Forms;
+using Orvel.Content.Templates;
+using Orvel.CrossPromo;
+using Orvel.Engine.UI;
+using Orvel.SystemUi;
+
+namespace Orvel.Content.CrossPromo;
+
+/// <summary>What stands in the hub's panel: many icons, or one app with its picture or video.</summary>
+internal static class HubViews
+{
+    private const float Tile = 196f;
+    private const float NameLine = 34f;
+    private const float CardWidth = 310f;
+    private const float CardHeight = 410f;
+
+    private static readonly Vector2 s_top = new(0.5f, 1f);
+    private static readonly Vector2 s_cell = new(236f, Tile + 2f * NameLine);
+
+    public static SceneObject BuildIcons()
+    {
+        var view = Root<MoreOrvelHubIcons>("Icons");
+        var list = Form.AddList("List", 0f, view, 2f).Filling(12f, 12f);
+        view.SceneObject.Add<UIResizeScrollRect>().m_ScrollRect = list.Get<RectTransform>();
+        var grid = Form.Add<GridLayoutGroup>("Apps", list.Content!);
+        (grid.CellSize, grid.Spacing, grid.ChildAlignment) = (s_cell, new Vector2(24f, 12f), TextAnchor.MiddleCenter);
+        // The view puts each icon a unit back, which would be behind the panel.
+        grid.Transform.LocalPosition -= Vector3.UnitZ;
+        // So that a single row stands in the middle.
+        grid.SceneObject.Add<LayoutElement>().MinHeight = 2f * s_cell.Y + 24f;
+        (view.m_Template, view.m_IconsContainer, view.m_IconSize) = (Resources.Load<UIIcon>(HubContent.IconPath), grid.Transform, MoreOrvelHubIcons.eIconSize.LARGE);
+        return view.SceneObject;
+    }
+
+    public static SceneObject BuildIcon()
+    {
+        var icon = Root<UIIcon>("App");
+        Dress(icon);
+        return icon.SceneObject;
+    }
+
+    public static SceneObject BuildImage<T>(bool isUpright) where T : MoreOrvelImagePopupView, new()
+    {
+        var view = Root<T>("Image");
+        view.m_ImageTapableButton = AddAppAndScreen(view, isUpright);
+        view.m_StaticImage = AddScreenPicture("Picture", view.m_ImageTapableButton);
+        return view.SceneObject;
+    }
+
+    public static SceneObject BuildVideo<T>(bool isUpright) where T : MoreOrvelVideoPopupView, new()
+    {
+        var view = Root<T>("Video");
+        var screen = view.m_VideoTapableButton = AddAppAndScreen(view, isUpright);
+        view.m_Poster = AddMasked("Poster", "IconMask", screen).At(0f, 0f, 280f, 280f).Hidden();
+        var picture = AddScreenPicture("Picture", screen);
+        var (player, texture) = FilmPlayers.Add(screen.Transform, "Player");
+        picture.SetTexture(texture);
+        var loader = screen.SceneObject.Add<PlayerScreenLoader>();
+        (loader.m_CurrentScreen = screen.SceneObject.Add<UIScreen>()).m_VideoPlayer = player;
+        view.m_VideoPlayer = screen.SceneObject.Add<OrvelNetworkVideoPlayer>();
+        (view.m_VideoPlayer.m_Content, view.m_VideoPlayer.m_Screen) = (picture.SceneObject, loader);
+        return view.SceneObject;
+    }
+
+    private static T Root<T>(string name) where T : Component, new() => new SceneObject(name) { Layer = OrvelNetworkHubInitializer.Layer }.Add<T>().Filling();
+
+    // The tile is the button, so it goes with the picture for an app that shows none.
+    private static void Dress(UIIcon icon)
+    {
+        var tile = FormControls.AddPlateButton("Tile", WidgetAtlas.BigName("PaleTile"), icon).Pinned(s_top, 0f, -Tile / 2f, Tile, Tile);
+        tile.Clicked += icon.OnIconClicked;
+        (icon.m_IconImage, icon.m_AssetType) = (AddMasked("Icon", "IconMask", tile).At(0f, 5f, 154f, 150f), TappableHubAsset.eType.Ico);
+        icon.m_IconImage.Enabled = false;
+        (icon.m_AppNameLine1, icon.m_AppNameLine2) = (AddName(0), AddName(1));
+
+        OTKText AddName(int line) => Form.AddText($"Name {line + 1}", "", 28, icon).Pinned(s_top, 0f, -Tile - (line + 0.45f) * NameLine, s_cell.X, NameLine + 6f);
+    }
+
+    /// <summary>Adds the card with icon, name and button, and answers the screen beside or above it.</summary>
+    private static OTKButton AddAppAndScreen(MoreOrvelCreativeView view, bool isUpright)
+    {
+        var card = Form.Add<RectTransform>("Card", view);
+        if (isUpright) card.Pinned(new Vector2(0.5f, 0f), 0f, CardHeight / 2f, CardWidth, CardHeight);
+        else card.Pinned(new Vector2(1f, 0.5f), -CardWidth / 2f, 0f, CardWidth, CardHeight);
+        var icon = view.m_UIIcon = Form.Add<UIIcon>("App", card).Filling();
+        // Under the tile: an app that is reached by an address has neither that nor the button.
+        var visit = FormControls.AddRoundButton("Visit", "Leave", ButtonColour.Lime, icon).Pinned(s_top, 0f, -Tile / 2f, 164f, 164f);
+        visit.Navigation.Mode = NavigationMode.None;
+        visit.Clicked += icon.OnIconClicked;
+        Dress(icon);
+        var download = FormControls.AddButton("Get", "HUB_GET_APP", ButtonColour.Lime, card).Pinned(new Vector2(0.5f, 0f), 0f, 62f, CardWidth - 10f, 124f);
+        view.m_DownloadButton = download.SceneObject;
+        var place = Form.Add<RectTransform>("Screen place", view).Filling(right: isUpright ? 0f : CardWidth + 20f, bottom: isUpright ? CardHeight + 16f : 0f);
+        var screen = FormControls.AddPlateButton("Screen", "DarkFrame", place);
+        screen.SceneObject.Add<AspectRatioFitter>().AspectRatio = 1.755f;
+        download.Clicked += icon.OnIconClicked;
+        screen.Clicked += icon.OnIconClicked;
+        return screen;
+    }
+
+    private static OTKImage AddScreenPicture(string name, Component screen)
+    {
+        var picture = AddMasked(name, "PictureMask", screen).Filling(8f, 8f, 8f, 8f);
+        picture.PreserveAspect = true;
+        return picture;
+    }
+
+    // The server's pictures have corners; ours don't.
+    private static OTKImage AddMasked(string name, string mask, Component parent)
+    {
+        var shape = Resources.Load<SvgPicture>($"Pictures/Hub/{mask}")!;
+        var texture = new Texture2D((int)shape.Size.X, (int)shape.Size.Y);
+        shape.DrawInto(texture);
+        var image = Form.AddImage(name, null, parent);
+        (image.CustomMaterial = new Material(Shader.Find("Interface/Masked")!)).SetTexture("_SrcTex", texture);
+        return image;
+    }
+}

@@ -1,0 +1,55 @@
+using System.IO;
+using System.Linq;
+using System.Threading;
+using Orvel.Advertising.Helpers;
+using Orvel.Core;
+using Orvel.OrvelNetwork.CrossPromotion;
+using Orvel.OrvelNetwork.Services;
+
+namespace Orvel.Content.Scripts;
+
+/// <summary>Lets scripts and tests switch the promotion on, against a server of their own.</summary>
+internal static class PromotionScript
+{
+    private const string AddressKey = "PromotionAddress", DocumentsKey = "PromotionDocuments", IsAwaitedKey = "PromotionIsAwaited";
+
+    /// <summary>Milliseconds by which a frame is held up while a download runs, so that the game's time-outs don't race the server.</summary>
+    private const int Patience = 100;
+
+    public static void Register(ScriptHooks script)
+    {
+        script.Starting += SwitchOnIfAsked;
+        script.Commands["advertise"] = static words => Advertise(words.Next("the location"));
+        script.Reports["pages"] = static () => Device.Platform is FixedPlatform platform
+            ? string.Join(' ', platform.Opened.Select(static page => page.AbsoluteUri).DefaultIfEmpty("none"))
+            : throw new ScriptException("only a steady or a headless run remembers its pages");
+    }
+
+    /// <summary>Before the start: the JSON files of a folder take the place of the documents that ship.</summary>
+    public static void SwitchOn(string contentAddress, string documents, bool awaitsDownloads)
+    {
+        (OrvelNetworkSettings.Current.ContentAddress, OrvelNetworkSettings.Current.GooglePlayHost) = (contentAddress, "store.example");
+        foreach (var file in Directory.GetFiles(documents, "*.json")) Replace(Path.GetFileNameWithoutExtension(file), File.ReadAllText(file));
+        if (awaitsDownloads) GameEngine.Current.Loop.Append<Phases.End>(typeof(PromotionScript), AwaitDownloads);
+    }
+
+    public static void Replace(string key, string json) => Resources.Register($"Configs/{key}_GooglePlay", () => new TextAsset(key, json));
+
+    private static void SwitchOnIfAsked()
+    {
+        if (Preferences.GetText(AddressKey, "") is not { Length: > 0 } address) return;
+        SwitchOn(address, Preferences.GetText(DocumentsKey, ""), Preferences.GetInt(IsAwaitedKey, 1) == 1);
+    }
+
+    private static void AwaitDownloads()
+    {
+        if (CoreServices.Get<ICrossPromotionService>()?.MediaProvider is { PendingCount: > 0 }) Thread.Sleep(Patience);
+    }
+
+    private static IEnumerator<bool> Advertise(string location)
+    {
+        AdvertisementHelper.PreloadAdvertisement(location);
+        AdvertisementHelper.ShowAdvertisement(location);
+        yield return true;
+    }
+}

@@ -1,0 +1,30 @@
+using Orvel.Core;
+using Orvel.Localization;
+using Orvel.Localization.Locales;
+using Orvel.OrvelNetwork.Configurations;
+
+namespace Orvel.CrossPromo;
+
+/// <summary>Fetches the picture above the hub, in each language that the player chooses.</summary>
+public sealed class LocalizedHeaderRequest
+{
+    private static readonly PerEngine<string> s_headerRemoteURL = new(static () => "");
+
+    public static string HeaderRemoteURL { get => s_headerRemoteURL.Value; set => s_headerRemoteURL.Value = value; }
+
+    public void Init()
+    {
+        CoreServices.Get<ILocalizationService>()?.LocaleUpdated += OnLocaleUpdated;
+        CacheHeader();
+    }
+
+    public static void CacheHeader()
+    {
+        if (OrvelNetworkHubMoreOrvelAdService.LayoutConfiguration is null) return;
+        var language = CoreServices.Get<ILocalizationService>()?.Locale?.Language.GetTag() is { Length: > 0 } tag ? tag.ToUpperInvariant() : "EN";
+        HeaderRemoteURL = $"{OrvelNetworkCreativesConfiguration.HubUIAssetPath}Localization/MoreOrvelBanner/MoreOrvelMagic_{language}.png";
+        if (HubMedia.CanDownload(HeaderRemoteURL)) HubMedia.Provider?.Download(HeaderRemoteURL);
+    }
+
+    private void OnLocaleUpdated(Locale locale) => CacheHeader();
+}

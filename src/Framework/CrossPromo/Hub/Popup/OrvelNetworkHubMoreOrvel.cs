@@ -1,0 +1,236 @@
+using Orvel.Cameras;
+using Orvel.Core;
+using Orvel.Engine.UI;
+using Orvel.Hardware;
+using Orvel.Networking;
+using Orvel.OrvelNetwork.Services;
+using Orvel.OrvelNetwork.Telemetry;
+using Orvel.OrvelNetwork.Utilities;
+using Orvel.SystemUi;
+using Orvel.Timing;
+
+namespace Orvel.CrossPromo;
+
+/// <summary>
+/// The popup over the whole screen, with a view for each section of its layout. It sleeps while they fetch their creatives, and closes by itself
+/// when the app is paused, the internet is lost or the screen changes its shape.
+/// </summary>
+public sealed partial class OrvelNetworkHubMoreOrvel : Behaviour
+{
+    public const string HubCameraName = "HubCamera";
+
+    private const float VeilSeconds = 0.2f;
+
+    /// <summary>The parent of the views.</summary>
+    [Copied] public Transform? m_LayoutContainer;
+
+    [Copied] public EventSystem? m_EventSystem;
+    [Copied] public CanvasGroup? m_CanvasGroup;
+    [Copied] public SceneObject? m_CloseButton;
+    [Copied] public UIImageAlpha? m_CloseButtonImageAlpha;
+    [Copied] public Camera? m_Camera;
+    [Copied] public UIMoreOrvelHeader? m_UIMoreOrvelHeader;
+    [Copied] public OTKImage? m_BlurbHeader;
+    [Copied] public UILocalizedAdText? m_UILocalizedAdText;
+
+    /// <summary>Dims the popup while it takes no touches, that is behind the gate.</summary>
+    [Copied] public Graphic? m_Veil;
+
+    public Action? OnAdDismissed, OnAdDisplayed, OnAdCacheSucceeded, OnAdCacheFailed;
+    public Action<UIIcon.IconMetadata?>? OnDownloadTapped;
+
+    private readonly List<MoreOrvelView> _cacheViews = [];
+    private CachedAd? _cachedAd;
+    private AutoTimer? _closeButtonTimer;
+    private HubTakeover? _takeover;
+    private IDisplay? _display;
+    private int _cacheCompleted;
+
+    public Camera? HubCamera => m_Camera;
+
+    private bool IsShown => _takeover is not null;
+
+    public void Cache(CachedAd ad)
+    {
+        _cachedAd = ad;
+        CleanUpViews();
+        var folder = OrvelNetworkHardwareSettings.IsPortrait ? "Prefabs/Layouts/Portrait/{0}/" : "Prefabs/Layouts/Landscape/{0}/";
+        var aspect = OrvelNetworkHardwareSettings.PlayerAspect;
+        foreach (var section in ad.Layout?.Sections ?? [])
+        {
+            if (HubTemplates.Load<MoreOrvelView>(folder + section, ref aspect) is { } template) AddView(template).CachedAd(ad);
+            else CacheFailed();
+        }
+    }
+
+    public bool IsCached(CachedAd ad) => _cacheViews.Exists(view => view.CachedAdvertisement?.Layout is { } layout && layout.Name == ad.Layout?.Name);
+
+    public void Show(CachedAd? ad)
+    {
+        if (ad?.Layout is null || IsShown) return;
+        SceneObject.SetActive(true);
+        m_Veil?.CrossFadeColor(Color.Clear, 0f);
+        _takeover = new HubTakeover(OnBackButtonPressed);
+        foreach (var view in _cacheViews) ShowView(view, ad);
+        if (m_Camera.Exists() && _cacheViews.Exists(static view => view.ShouldTurnOffInGameCameras())) _takeover.TurnOffCamerasBeside(m_Camera);
+        m_UILocalizedAdText?.UpdateAdText();
+        m_UIMoreOrvelHeader?.SetLocalizedHeader();
+        OrvelNetworkHubAdService.OnAgeGateSuccess += OnAgeGateSuccess;
+        OnAdDisplayed?.Invoke();
+    }
+
+    public void OnClosePressed() => ClearCache();
+
+    public void EnableTouches() => SetTouchesEnabled(true);
+
+    public void DisableTouches() => SetTouchesEnabled(false);
+
+    /// <summary>Unless another has the name.</summary>
+    internal void RegisterCamera()
+    {
+        if (m_Camera.Exists() && CameraManager.Instance.Find(HubCameraName) is null) CameraManager.Instance.RegisterCamera(HubCameraName, m_Camera, false);
+    }
+
+    internal void SetInGameCamerasEnabled(bool enabled) => _takeover?.SetCamerasEnabled(enabled);
+
+    /// <summary>Ends it without a word. It lets go at once, since the next popup may come within the frame.</summary>
+    internal void Unload()
+    {
+        LetGo();
+        SceneObject.Destroy();
+    }
+
+    protected override void OnCreate()
+    {
+        _closeButtonTimer = new AutoTimer();
+        _closeButtonTimer.Completed += OnTimerDone;
+        SceneObject.KeepAcrossScenes();
+        SceneObject.SetActive(false);
+        OrvelInternetReachability.Instance.ReachabilityChanged += InternetStatusChange;
+        RegisterCamera();
+        _display = CoreServices.Get<IHardwareService>()?.GetDevice<IDisplay>();
+        _display?.AspectRatioChanged += OnAspectRatioChanged;
+    }
+
+    protected override void OnAppPause(bool paused)
+    {
+        if (OrvelNetworkService.Distributor is not { StoreViewActive: true }) CloseBecause("CloseApp");
+    }
+
+    protected override void OnDestroy() => LetGo();
+
+    private MoreOrvelView AddView(MoreOrvelView template)
+    {
+        var view = template.Clone(m_LayoutContainer);
+        view.Transform.LocalPosition = template.Transform.Position;
+        (view.ButtonTapped, view.OnCachedAdSuccess, view.OnCachedAdFailed, view.ClearCache) = (DownloadTapped, CacheSucceeded, CacheFailed, ClearCache);
+        _cacheViews.Add(view);
+        return view;
+    }
+
+    private void ShowView(MoreOrvelView view, CachedAd ad)
+    {
+        view.CreateLayout(ad);
+        if (view.ShouldTurnOffOrvelBranding() && m_BlurbHeader.Exists() && m_UIMoreOrvelHeader.Exists())
+        {
+            m_UIMoreOrvelHeader.ToggleUI(false);
+            m_BlurbHeader.Enabled = false;
+        }
+
+        if (view.CloseButtonTimer() is not (> 0 and var seconds) || _closeButtonTimer is not { IsStarted: false }) return;
+        m_CloseButton?.SetActive(false);
+        _closeButtonTimer.Duration = seconds;
+        _closeButtonTimer.Start();
+    }
+
+    private void SetTouchesEnabled(bool enabled)
+    {
+        m_CanvasGroup?.BlocksTouches = enabled;
+        m_EventSystem?.Enabled = enabled;
+        m_Veil?.CrossFadeColor(enabled ? Color.Clear : Color.White, VeilSeconds);
+    }
+
+    private void DownloadTapped(UIIcon.IconMetadata? icon) => OnDownloadTapped?.Invoke(icon);
+
+    private void CacheSucceeded()
+    {
+        if (++_cacheCompleted != _cacheViews.Count) return;
+        _cacheCompleted = 0;
+        OnAdCacheSucceeded?.Invoke();
+    }
+
+    // An interstitial is cached again as it opens. If that fails late, it still shows what it had, and its request lasts until it is closed.
+    private void CacheFailed()
+    {
+        if (!IsShown) OnAdCacheFailed?.Invoke();
+    }
+
+    private void ClearCache()
+    {
+        GiveBack();
+        CleanUpViews();
+        SceneObject.SetActive(false);
+        OnAdDismissed?.Invoke();
+    }
+
+    private void CloseBecause(string reason)
+    {
+        if (_cacheViews.Count == 0) return;
+        // For one that nobody saw, the reason would be sent with the next.
+        if (IsShown) UserActivity.AddToHubTelemery("close_reason", reason);
+        OnClosePressed();
+    }
+
+    private void OnBackButtonPressed()
+    {
+        if (m_CloseButton.IfExists() is { IsActive: true }) OnClosePressed();
+    }
+
+    private void OnTimerDone(ITimer timer)
+    {
+        m_CloseButton?.SetActive(true);
+        m_CloseButtonImageAlpha?.StartFadeIn();
+        timer.Stop();
+    }
+
+    private void InternetStatusChange(bool isReachable)
+    {
+        if (!isReachable && IsShown) OnClosePressed();
+    }
+
+    private void OnAspectRatioChanged(IDisplay display) => CloseBecause("AspectRatioChange");
+
+    private void OnAgeGateSuccess()
+    {
+        if (_cachedAd?.CurrentServingRequest?.Type is { Length: > 0 } type && OrvelNetworkHubAdService.Configuration?.GetLocationByType(type) is { } campaign)
+            OrvelNetworkHubAdService.SuppressExitGate = campaign.SuppressExitGate;
+    }
+
+    private void CleanUpViews()
+    {
+        foreach (var view in _cacheViews) view.IfExists()?.Unload();
+        _cacheViews.Clear();
+        _cacheCompleted = 0;
+    }
+
+    private void GiveBack()
+    {
+        if (_takeover is null) return;
+        _takeover.Dispose();
+        _takeover = null;
+        OrvelNetworkHubAdService.OnAgeGateSuccess -= OnAgeGateSuccess;
+        OrvelNetworkHubAdService.SuppressExitGate = false;
+        m_Camera.IfExists()?.Clear = CameraClear.Depth;
+    }
+
+    private void LetGo()
+    {
+        (OnAdDismissed, OnAdDisplayed, OnAdCacheSucceeded, OnAdCacheFailed, OnDownloadTapped) = (null, null, null, null, null);
+        GiveBack();
+        CleanUpViews();
+        _closeButtonTimer?.Dispose();
+        _display?.AspectRatioChanged -= OnAspectRatioChanged;
+        if (!OrvelInternetReachability.IsInstanceNull) OrvelInternetReachability.Instance.ReachabilityChanged -= InternetStatusChange;
+        if (m_Camera is not null && !CameraManager.IsInstanceNull && CameraManager.Instance.IsRegistered(HubCameraName, m_Camera)) CameraManager.Instance.UnregisterCamera(HubCameraName);
+    }
+}

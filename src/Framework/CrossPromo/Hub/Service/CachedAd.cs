@@ -1,0 +1,65 @@
+using Orvel.OrvelNetwork.Configurations;
+using Orvel.Videos.Assets;
+using static Orvel.Advertising.AdConfig;
+using static Orvel.OrvelNetwork.Configurations.OrvelNetworkCreativesConfiguration;
+
+namespace Orvel.CrossPromo;
+
+/// <summary>A hub or an interstitial that is prepared, or being shown.</summary>
+public sealed class CachedAd
+{
+    public sVideo? Video { get; set; }
+
+    /// <summary>The advertisement lets go of the one before.</summary>
+    public sImage? Image { get; set => Replace(ref field, value); }
+
+    public sIcon? Icon { get; set => Replace(ref field, value); }
+
+    /// <summary>Where it is served.</summary>
+    public AdEntry AdEntry { get; set; } = AdEntry.Empty;
+
+    /// <summary>Whose turn it was; null for an app that the creatives don't know.</summary>
+    public AppMetadata? App { get; set; }
+
+    public UIIcon.IconMetadata? TappedIcon { get; set; }
+
+    public OrvelNetworkHubCampaignConfiguration.LocationEntry? CurrentServingRequest { get; set; }
+
+    public int NbDownloadTapped { get; set; }
+
+    public OrvelNetworkHubLayoutConfiguration.Layout? Layout { get; set; }
+
+    /// <summary>Where a tap leads: among many icons that needn't be the app whose turn it is.</summary>
+    public AppMetadata? TappedApp => TappedIcon is { } icon ? GetAppMetadata(icon.AppAcronym) : App;
+
+    private static void Replace<T>(ref T? held, T? next) where T : SharedPicture
+    {
+        held?.LetGo();
+        held = next;
+    }
+}
+
+/// <summary>A downloaded picture, whose texture goes with the last who holds it. Its maker is the first.</summary>
+public abstract class SharedPicture(string path, Texture2D texture)
+{
+    private int _holders = 1;
+
+    public string Path { get; } = path;
+
+    public Texture2D Texture { get; } = texture;
+
+    public bool IsReady => _holders > 0;
+
+    public void Hold() => _holders++;
+
+    public void LetGo()
+    {
+        if (--_holders == 0) Texture.Destroy();
+    }
+}
+
+public sealed class sImage(string path, Texture2D texture) : SharedPicture(path, texture);
+
+public sealed class sIcon(string path, Texture2D texture) : SharedPicture(path, texture);
+
+public sealed record sVideo(string Path, VideoResource VideoResource, bool IsReady);

@@ -1,0 +1,209 @@
+using System.Globalization;
+using System.Linq;
+using Orvel.Advertising.Services;
+using Orvel.Advertising.Utilities;
+using Orvel.AgeGates;
+using Orvel.Configurations;
+using Orvel.Downloads.Requests;
+using Orvel.OrvelNetwork.Configurations;
+using Orvel.OrvelNetwork.Services;
+using Orvel.OrvelNetwork.Telemetry;
+using Orvel.OrvelNetwork.Utilities;
+using static Orvel.Advertising.AdConfig;
+using static Orvel.CrossPromo.OrvelNetworkHubWrapper;
+
+namespace Orvel.CrossPromo;
+
+/// <summary>
+/// The source of the maker's own advertisements. It keeps one hub and one interstitial ready, plays them in the popup, and leads a tap through the
+/// exit gate to the app's page. All its state is shared; making one starts it.
+/// </summary>
+public sealed partial class OrvelNetworkHubAdService
+{
+    private static readonly PerEngine<State> s_state = new(static () => new State());
+
+    public OrvelNetworkHubAdService()
+    {
+        HubMedia.Provider?.RequiresCachedAssetCleanup();
+        // First, since the campaigns and their icons may all be there within the call.
+        Now.MoreOrvelAdService = new OrvelNetworkHubMoreOrvelAdService();
+        if (Configuration is not null) return;
+        Now.Configuration = DataAsset.Create<OrvelNetworkHubCampaignConfiguration>();
+        Now.Configuration.ServerResponseReceived += OnServerResponseReceived;
+        Now.Configuration.Load();
+    }
+
+    /// <summary>Raised at the end of each icon's download, good or bad.</summary>
+    public static event Action? OnIntialized { add => Now.OnIntialized += value; remove => Now.OnIntialized -= value; }
+
+    /// <summary>Loses all its listeners when an advertisement is cleared.</summary>
+    public static event Action<AdvertisementServiceStatus>? HubAdStatusUpdated { add => Now.HubAdStatusUpdated += value; remove => Now.HubAdStatusUpdated -= value; }
+
+    public static OrvelNetworkHubCampaignConfiguration? Configuration => Now.Configuration;
+
+    public static OrvelNetworkHubMoreOrvelAdService? MoreOrvelAdService => Now.MoreOrvelAdService;
+
+    private static State Now => s_state.Value;
+
+    public static bool MoreOrvelHubIsShowing() => MoreOrvelAdService is { MoreOrvelIsShowing: true };
+
+    public static void CacheInterstitialAd(AdEntry entry) => Cache(Now.CachedInterstitialAd = new CachedAd(), entry, HubTrigger != eHubTrigger.HUB_BUTTON_TAPPED);
+
+    public static void CacheHubButtonAd(AdEntry entry) => Cache(Now.CachedHubButtonAd = new CachedAd(), entry, false);
+
+    /// <summary>One that is ready will be served at this entry; one that isn't is dropped.</summary>
+    public static bool IsInterstitialAdCached(AdEntry entry) => IsCached(ref Now.CachedInterstitialAd, entry);
+
+    /// <inheritdoc cref="IsInterstitialAdCached"/>
+    public static bool IsHubButtonAdCached(AdEntry entry) => IsCached(ref Now.CachedHubButtonAd, entry);
+
+    public static void PlayInterstitialAd() => Play(Now.CachedInterstitialAd, true, OnInterstitialAdTapped, OnInterstitialAdDismissed);
+
+    public static void PlayHubButtonAd() => Play(Now.CachedHubButtonAd, false, OnHubButtonAdTapped, OnHubButtonAdDismissed);
+
+    public static void ClearInterstitialAdCache() => Clear(ref Now.CachedInterstitialAd);
+
+    public static void ClearHubButtonAdCache() => Clear(ref Now.CachedHubButtonAd);
+
+    public static void EnabledHubTouches() => MoreOrvelAdService?.EnableTouches();
+
+    public static void DisableTouches() => MoreOrvelAdService?.DisableTouches();
+
+    private static void OnServerResponseReceived(DynamicConfiguration configuration)
+    {
+        if (HubMedia.Provider is { } provider) InitiateCreativesDownload(provider);
+    }
+
+    // Icons are fetched now; images and videos when their turn comes.
+    private static void InitiateCreativesDownload(ContentProvider provider)
+    {
+        List<string> icons = [], kept = [];
+        foreach (var app in Configuration!.Locations.SelectMany(static campaign => campaign.Apps).Distinct().Select(OrvelNetworkHubCampaignConfiguration.GetAppMetadata))
+        {
+            UriExtensions.BuildAssetUri(app?.IconURIInfo, icons);
+            foreach (var options in (ConfigURIs?[])[app?.IconURIInfo, app?.VideoURIInfo, app?.ImageURIInfo]) UriExtensions.BuildAssetUri(options, kept);
+        }
+
+        if (kept.Count > 0) provider.QueueCachedAssetsCleanup(OrvelNetworkService.Uri, kept);
+        foreach (var icon in icons.Where(HubMedia.CanDownload)) provider.Download(icon, OnDownloadComplete);
+    }
+
+    private static void OnDownloadComplete() => Guard.Raise(Now.OnIntialized);
+
+    private static void SetCurrentRequest(AdEntry entry, CachedAd ad)
+    {
+        const string HubButton = nameof(AdType.HubButton);
+        var location = entry.Location?.Contains(HubButton, StringComparison.Ordinal) == true ? HubButton : entry.Location;
+        ad.CurrentServingRequest = Configuration?.Locations.FirstOrDefault(campaign => campaign.Locations.Contains(location));
+    }
+
+    // A location without a campaign gets no answer, and ends by the handler's timer.
+    private static void Cache(CachedAd ad, AdEntry entry, bool isAutomatic)
+    {
+        SetCurrentRequest(entry, ad);
+        if (ad.CurrentServingRequest is not { } campaign) return;
+        if (campaign.Apps.Count == 0)
+        {
+            Guard.Raise(Now.HubAdStatusUpdated, AdvertisementServiceStatus.AdCacheFailed);
+            return;
+        }
+
+        (ad.App, ad.AdEntry) = (OrvelNetworkHubCampaignConfiguration.GetAppMetadata(campaign.GetApp()), entry);
+        if (isAutomatic) UserActivity.AddToHubTelemery("button_animation", "Automatic");
+        ad.Layout = OrvelNetworkHubMoreOrvelAdService.GetRandomLayout(entry, entry.AdType());
+        MoreOrvelAdService!.Cache(Now.HubAdStatusUpdated, ad);
+    }
+
+    private static bool IsCached(ref CachedAd? slot, AdEntry entry)
+    {
+        if (slot is { Layout: { } layout, CurrentServingRequest: not null })
+        {
+            slot.AdEntry = entry;
+            if (MoreOrvelAdService!.IsCached(slot) && OrvelNetworkHubLayoutConfiguration.IsValidLayout(layout.Name, entry.AdType())) return true;
+        }
+
+        slot = null;
+        return false;
+    }
+
+    private static void Play(CachedAd? ad, bool cachesAnew, Action<UIIcon.IconMetadata?> tapped, Action dismissed)
+    {
+        if (ad?.Layout is not { } layout || MoreOrvelAdService is not { } popup) return;
+        UserActivity.AddToHubTelemery(AgeGateTelemetry.HubType, layout.Name);
+        AgeGateTelemetry.AddProperty(AgeGateTelemetry.HubType, layout.Name.ToString());
+        if (cachesAnew) popup.Cache(Now.HubAdStatusUpdated, ad);
+        popup.Show(Now.HubAdStatusUpdated, ad);
+        if (popup.MoreOrvelIsShowing) (popup.ButtonTapped, popup.AdDismissed) = (tapped, dismissed);
+    }
+
+    private static void OnInterstitialAdTapped(UIIcon.IconMetadata? icon) => OnTapped(Now.CachedInterstitialAd, icon);
+
+    private static void OnHubButtonAdTapped(UIIcon.IconMetadata? icon)
+    {
+        if (Now.CachedHubButtonAd is not null && icon?.AppPosition.ToString(CultureInfo.InvariantCulture) is { } position)
+        {
+            UserActivity.AddHubButtonAppTappedPosition(position);
+            AgeGateTelemetry.AddProperty(AgeGateTelemetry.ParentPositionNumber, position);
+        }
+
+        OnTapped(Now.CachedHubButtonAd, icon);
+    }
+
+    private static void OnTapped(CachedAd? ad, UIIcon.IconMetadata? icon)
+    {
+        if (ad is not null)
+        {
+            ad.TappedIcon = icon;
+            if (icon is not null) UserActivity.AddToHubTelemery("app_postion", icon.AppPosition);
+            OnDownloadButtonFired(ad);
+        }
+
+        // The tap has switched them off; if it led nowhere, the close button must live again.
+        if (Now.AgeGate is null) EnabledHubTouches();
+    }
+
+    private static void OnInterstitialAdDismissed()
+    {
+        UserActivity.SetCDNAnalytics(MoreOrvelView.LastDownloadRequest);
+        Dismiss(Now.CachedInterstitialAd);
+        ClearInterstitialAdCache();
+        Resources.ReleaseUnused();
+    }
+
+    private static void OnHubButtonAdDismissed()
+    {
+        Dismiss(Now.CachedHubButtonAd);
+        if (HubTrigger == eHubTrigger.HUB_BUTTON_TAPPED)
+        {
+            HubTrigger = eHubTrigger.NONE;
+            if (!OrvelNetworkHubButtonManager.IsInstanceNull) OrvelNetworkHubButtonManager.Instance.OnOrvelNetworkHubButtonFinished();
+        }
+
+        ClearHubButtonAdCache();
+        Resources.ReleaseUnused();
+    }
+
+    private static void Dismiss(CachedAd? ad)
+    {
+        SuppressExitGate = false;
+        if (ad is not null) UserActivity.AddToHubTelemery("nb_download_tapped", ad.NbDownloadTapped);
+        (MoreOrvelAdService!.ButtonTapped, MoreOrvelAdService.AdDismissed) = (null, null);
+        Now.AgeGate?.Close();
+        Guard.Raise(Now.HubAdStatusUpdated, AdvertisementServiceStatus.AdDismissed);
+    }
+
+    private static void Clear(ref CachedAd? slot)
+    {
+        if (slot is not null) (slot.Image, slot.Icon) = (null, null);
+        (slot, Now.HubAdStatusUpdated) = (null, null);
+    }
+
+    private sealed partial class State
+    {
+        public OrvelNetworkHubCampaignConfiguration? Configuration;
+        public OrvelNetworkHubMoreOrvelAdService? MoreOrvelAdService;
+        public CachedAd? CachedInterstitialAd, CachedHubButtonAd;
+        public Action? OnIntialized;
+        public Action<AdvertisementServiceStatus>? HubAdStatusUpdated;
+    }
+}

@@ -1,0 +1,134 @@
+using Orvel.Downloads.Requests;
+using Orvel.Flow;
+using Orvel.OrvelNetwork.Configurations;
+using Orvel.OrvelNetwork.Utilities;
+using Orvel.SystemUi;
+using static Orvel.OrvelNetwork.Configurations.OrvelNetworkCreativesConfiguration;
+
+namespace Orvel.CrossPromo;
+
+/// <summary>What the interstitials share: one app with its icon, a button, and an image or a video that is downloaded first.</summary>
+public abstract partial class MoreOrvelCreativeView : MoreOrvelView
+{
+    /// <summary>Every tap goes through it.</summary>
+    [Copied] public UIIcon? m_UIIcon;
+
+    [Copied] public UILogo? m_AppLogo;
+    [Copied] public SceneObject? m_DownloadButton;
+
+    private Uri? _awaited;
+    private View? _observed;
+
+    protected abstract TappableHubAsset.eType AssetType { get; }
+
+    /// <summary>The name of the image or the video that was drawn.</summary>
+    protected string? Creative => CachedAdvertisement?.App is { } app ? OptionsOf(app)?.WeightSelectedURI : null;
+
+    public override void CachedAd(CachedAd ad)
+    {
+        base.CachedAd(ad);
+        var address = ad.App is { } app && AppMetadata.SetWeightSelectedURI(OptionsOf(app)) is { Length: > 0 } name ? UriExtensions.BuildAssetUri(name) : "";
+        if (!HubMedia.CanDownload(address))
+        {
+            Fail();
+        }
+        else if (HubMedia.Provider is { } provider)
+        {
+            StopWaiting();
+            _awaited = new Uri(address);
+            provider.DownloadCompleted += OnDownloadCompleted;
+            provider.DownloadFailed += OnDownloadFailed;
+            provider.Download(address);
+        }
+    }
+
+    public override bool ShouldTurnOffOrvelBranding() => CachedAdvertisement?.App is { HivuDirorBranding: true };
+
+    public override void OnButtonClicked(UIIcon.IconMetadata? icon)
+    {
+        if (CachedAdvertisement?.App is { } app) TappableHubAsset.RecordTap(AssetType, app.Name, Creative);
+        base.OnButtonClicked(icon);
+    }
+
+    protected override void OnFirstFrame()
+    {
+        base.OnFirstFrame();
+        if (!FlowManager.IsInstanceNull) (_observed = FlowManager.Instance.CurrentView)?.RegisterObserver(this);
+    }
+
+    protected override void LetGo()
+    {
+        base.LetGo();
+        StopWaiting();
+        _observed.IfExists()?.UnregisterObserver(this);
+        _observed = null;
+    }
+
+    protected abstract ConfigURIs? OptionsOf(AppMetadata app);
+
+    /// <summary>Gives the downloaded file to the advertisement; false when it is useless.</summary>
+    protected abstract bool TakeCreative(CachedAd ad, CachedDownloadRequest request);
+
+    /// <summary>An app that is reached by an address has no icon to show.</summary>
+    protected void SetupIcon(AppMetadata app, Texture? texture)
+    {
+        m_UIIcon?.SetupIcon(texture, app.StoreKey, app.AppNameLine1, app.AppNameLine2, app.Name, app.IconURI, 1);
+        if (app.Url.Length > 0) m_UIIcon?.DisableUI();
+    }
+
+    /// <summary>The creative can be tapped whenever the app has a page to lead to.</summary>
+    protected void SetupButtons(AppMetadata app, OTKButton? creative)
+    {
+        if (m_DownloadButton is null) return;
+        SetDownloadButtonStatus(m_DownloadButton);
+        creative?.Enabled = m_DownloadButton.IsActive || app.Url.Length > 0;
+        m_UIIcon?.ToggleTouch(app.Url.Length > 0);
+    }
+
+    /// <summary>For upright screens: takes so many units off the panel that is made for the hub, and lets the logo be tapped.</summary>
+    protected void FitUpright(float offset)
+    {
+        var container = Transform.Parent?.Get<UIContentContainer>();
+        container?.AdjustPanelHeight(offset);
+        container?.AdjustBlurbPosition(offset);
+        m_AppLogo?.ButtonTapped += OnButtonClicked;
+    }
+
+    // The cache tells of everybody's files; an icon's end says nothing about this one.
+    private void OnDownloadCompleted(CachedDownloadRequest request)
+    {
+        if (request.RemoteUri != _awaited) return;
+        StopWaiting();
+        if (!TakeCreative(CachedAdvertisement!, request))
+        {
+            Fail();
+            return;
+        }
+
+        if (!request.LoadedFromCache) LastDownloadRequest = request;
+        CacheSuccess();
+    }
+
+    private void OnDownloadFailed(CachedDownloadRequest request)
+    {
+        if (request.RemoteUri == _awaited) Fail();
+    }
+
+    // The next request tries the next app.
+    private void Fail()
+    {
+        StopWaiting();
+        var campaign = CachedAdvertisement?.CurrentServingRequest;
+        campaign?.SaveAppCyclePosition();
+        if (campaign is { AppIndex: INITIAL_APP_INDEX }) NoMoreAppsToCache();
+        else CacheFailed();
+    }
+
+    private void StopWaiting()
+    {
+        if (_awaited is null) return;
+        _awaited = null;
+        HubMedia.Provider?.DownloadCompleted -= OnDownloadCompleted;
+        HubMedia.Provider?.DownloadFailed -= OnDownloadFailed;
+    }
+}

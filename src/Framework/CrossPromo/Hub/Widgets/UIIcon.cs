@@ -1,0 +1,78 @@
+using Orvel.Engine.UI;
+using Orvel.OrvelNetwork.Configurations;
+using Orvel.OrvelNetwork.Utilities;
+
+namespace Orvel.CrossPromo;
+
+/// <summary>An app's icon with its name. It owns the texture that it is given.</summary>
+public partial class UIIcon : Component
+{
+    /// <summary>Its parent holds all that is seen of the icon.</summary>
+    [Copied] public Image? m_IconImage;
+
+    /// <summary>The name takes two lines, not one.</summary>
+    [Copied] public bool SplitTitle = true;
+
+    [Copied] public TappableHubAsset.eType m_AssetType;
+    [Copied] public Label? m_AppNameLine1, m_AppNameLine2, m_SingleLineAppName;
+
+    public Action<IconMetadata?>? ButtonTapped;
+
+    protected IconMetadata? m_IconMetadata;
+
+    public virtual void SetupIcon(Texture? texture, string? storeKey, string appNameLine1, string appNameLine2, string appName, string? assetName, int position)
+    {
+        EnableUI();
+        m_IconMetadata = new IconMetadata(appName, assetName, storeKey, texture) { AppNameLine1 = appNameLine1, AppNameLine2 = appNameLine2, AppPosition = position };
+        SetupIcon();
+    }
+
+    public virtual void EnableUI() => m_IconImage?.Transform.Parent?.SceneObject.SetActive(true);
+
+    public virtual void DisableUI() => m_IconImage?.Transform.Parent?.SceneObject.SetActive(false);
+
+    public virtual void ToggleTouch(bool isOn) => m_IconImage?.CatchesTouches = isOn;
+
+    /// <summary>Does nothing for an app that has no page to lead to.</summary>
+    public void OnIconClicked()
+    {
+        if (m_IconMetadata is not { } app || (string.IsNullOrEmpty(app.StoreKey) && OrvelNetworkCreativesConfiguration.GetAppMetadata(app.AppAcronym) is not { Url.Length: > 0 })) return;
+        TappableHubAsset.RecordTap(m_AssetType, app.AppAcronym, app.AppAssetName);
+        ButtonTapped?.Invoke(app);
+    }
+
+    protected override void OnDestroy()
+    {
+        m_IconMetadata?.IconTexture.IfExists().Destroy();
+        m_IconImage?.Sprite = null;
+    }
+
+    protected virtual void SetupIcon()
+    {
+        if (m_IconMetadata is not { IconTexture: { } texture } app) return;
+        Show(texture);
+        if (!SplitTitle) m_SingleLineAppName?.Text = $"{app.AppNameLine1} {app.AppNameLine2}";
+        else if (m_AppNameLine1 is not null && m_AppNameLine2 is not null) (m_AppNameLine1.Text, m_AppNameLine2.Text) = (app.AppNameLine1, app.AppNameLine2);
+    }
+
+    /// <summary>The image may be off until it has something to show.</summary>
+    protected void Show(Texture texture)
+    {
+        if (m_IconImage is not null) (m_IconImage.Sprite, m_IconImage.Enabled) = (texture.SpriteFromTexture(), true);
+    }
+
+    /// <summary>An app, as a tap tells of it.</summary>
+    /// <param name="AppAcronym">Its code.</param>
+    /// <param name="AppAssetName">The creative that shows it.</param>
+    /// <param name="StoreKey">Empty for one that isn't in the store.</param>
+    /// <param name="IconTexture">What the gate shows.</param>
+    public sealed record IconMetadata(string AppAcronym, string? AppAssetName, string? StoreKey, Texture? IconTexture)
+    {
+        public string AppNameLine1 { get; init; } = "";
+
+        public string AppNameLine2 { get; init; } = "";
+
+        /// <summary>In the layout, from 1.</summary>
+        public int AppPosition { get; init; } = 1;
+    }
+}

@@ -1,0 +1,33 @@
+using Orvel.Extensions;
+using Orvel.SystemUi;
+
+namespace Orvel.CrossPromo;
+
+/// <summary>The title of the popup: the picture that the server has for the player's language, or else our own words.</summary>
+public sealed partial class UIMoreOrvelHeader : Component
+{
+    [Copied] public OTKImage? m_HeaderImage;
+
+    /// <summary>Stands in while the image has no picture.</summary>
+    [Copied] public OTKText? m_Title;
+
+    private Texture2D? _downloaded;
+    private bool _isShown = true;
+
+    public void SetLocalizedHeader()
+    {
+        if (m_HeaderImage is null || HubMedia.UnlessBroken(HubMedia.Provider?.GetTextureForRemoteUri(LocalizedHeaderRequest.HeaderRemoteURL)) is not { } texture) return;
+        m_HeaderImage.Sprite = (_downloaded = texture).ToSprite();
+        ToggleUI(_isShown);
+    }
+
+    public void ToggleUI(bool show)
+    {
+        _isShown = show;
+        var hasPicture = m_HeaderImage?.Sprite is not null;
+        m_HeaderImage?.Enabled = show && hasPicture;
+        m_Title?.Enabled = show && !hasPicture;
+    }
+
+    protected override void OnDestroy() => _downloaded.IfExists().Destroy();
+}

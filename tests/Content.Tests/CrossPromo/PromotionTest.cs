@@ -1,0 +1,42 @@
+using System.IO;
+using System.Text.Json.Nodes;
+using Orvel.Content.Scripts;
+using Orvel.Content.Tests.GrownUps;
+using Orvel.Core;
+using Orvel.Downloads.Requests;
+using Orvel.OrvelNetwork.CrossPromotion;
+using Orvel.Promotion;
+
+namespace Orvel.Content.Tests.CrossPromo;
+
+/// <summary>Base of tests of the whole game with its promotion switched on, against the invented apps of tests/Promotion.</summary>
+public abstract class PromotionTest : GrownUpTest
+{
+    private readonly Dictionary<string, JsonNode> _changed = [];
+
+    protected PromotionServer Server { get; } = new();
+
+    protected static ContentProvider Media => CoreServices.Get<ICrossPromotionService>()!.MediaProvider!;
+
+    public override void Dispose()
+    {
+        Server.Dispose();
+        base.Dispose();
+    }
+
+    /// <summary>One of the documents, to be changed before the start.</summary>
+    protected JsonNode Document(string key) =>
+        _changed.TryGetValue(key, out var document) ? document : _changed[key] = JsonNode.Parse(File.ReadAllText(Path.Combine(PromotionServer.Documents, key + ".json")))!;
+
+    /// <summary>Plays up to the menu and, unless the server is silent, until all that was asked for has arrived.</summary>
+    protected void Start(ServerMood mood = ServerMood.Well)
+    {
+        Server.Mood = mood;
+        PromotionScript.SwitchOn(Server.Address, PromotionServer.Documents, mood != ServerMood.Silent);
+        foreach (var (key, document) in _changed) PromotionScript.Replace(key, document.ToJsonString());
+        GoTo("MAIN_MENU");
+        if (mood != ServerMood.Silent) Until(() => Media.PendingCount == 0);
+    }
+
+    protected void Until(Func<bool> holds) => Assert.True(Host.RunUntil(holds, 30f), $"It never came so far. {string.Join('\n', Problems)}");
+}

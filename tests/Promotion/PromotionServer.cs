@@ -1,0 +1,66 @@
+using System.Collections.Concurrent;
+using System.IO;
+using System.Threading.Tasks;
+using Orvel.Engine.Tests.Net;
+
+namespace Orvel.Promotion;
+
+public enum ServerMood
+{
+    Well,
+
+    /// <summary>It takes every question, and never answers.</summary>
+    Silent,
+
+    /// <summary>Its files are cut off after a few bytes.</summary>
+    Broken,
+}
+
+/// <summary>A content network with invented apps: it serves the folder "Content", which the documents in "Configs" name.</summary>
+public sealed class PromotionServer : IDisposable
+{
+    private const int BrokenLength = 20;
+
+    private static readonly string s_folder = Path.Combine(AppContext.BaseDirectory, "Promotion");
+
+    private readonly LoopbackServer _server;
+    private readonly TaskCompletionSource _end = new();
+
+    public PromotionServer() => _server = new LoopbackServer(Answer);
+
+    public static string Documents => Path.Combine(s_folder, "Configs");
+
+    public string Address => _server.Address;
+
+    public ServerMood Mood { get; set; }
+
+    /// <summary>The paths that were asked for.</summary>
+    public ConcurrentQueue<string> Questions { get; } = new();
+
+    /// <summary>Names of files that it pretends not to have.</summary>
+    public ConcurrentBag<string> Missing { get; } = [];
+
+    public void Dispose()
+    {
+        _end.TrySetResult();
+        _server.Dispose();
+    }
+
+    private async Task Answer(LoopbackServer.Request request)
+    {
+        var path = request.Head.Split(' ')[1];
+        Questions.Enqueue(path);
+        if (Mood == ServerMood.Silent) await _end.Task;
+        var file = Path.Join(s_folder, "Content", path);
+        if (path.Contains("..") || !File.Exists(file) || Missing.ToArray().Contains(Path.GetFileName(file)))
+        {
+            await request.Answer("404 Not Found\r\nContent-Length: 0");
+            return;
+        }
+
+        var body = await File.ReadAllBytesAsync(file);
+        if (Mood == ServerMood.Broken) body = body[..BrokenLength];
+        await request.Answer($"200 OK\r\nServer: Invented\r\nContent-Length: {body.Length}");
+        await request.Stream.WriteAsync(body);
+    }
+}
