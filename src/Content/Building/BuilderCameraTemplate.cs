@@ -37,9 +37,9 @@ internal static class BuilderCameraTemplate
         (eye.Transform.LocalEuler, eye.Priority) = (new Vector3(Pitch, 0f, 0f), BaseCameraController.VIRTUAL_CAMERA_DEFAULT_PRIORITY + BaseCameraController.VIRTUAL_CAMERA_PRIORITY_INCREASE);
         eye.Follow = view.m_CameraMovementFollowTarget = new SceneObject("Followed place", view.Transform).Transform;
 
-        // The board holds still under a piece, until the piece comes near the picture's edge.
+        // The board holds still under a piece, until the piece comes near the picture's edge; below, that is where the tray begins.
         var framing = eye.SceneObject.Add<RigFraming>();
-        (framing.DeadZoneWidth, framing.DeadZoneHeight) = (0.62f, 0.6f);
+        (framing.DeadZoneWidth, framing.DeadZoneHeight) = (0.62f, 0.68f);
         (view.m_Camera, view.m_VirtualCamera, view.m_CameraOffsetExtension) = (camera, eye, eye.SceneObject.Add<OVCameraOffsetExtension>());
 
         var anchor = new SceneObject("Screenshot anchor", view.Transform).Transform;

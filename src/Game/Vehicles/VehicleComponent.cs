@@ -135,7 +135,12 @@ public partial class VehicleComponent : GridObjectComponent
         m_VehicleParticleSystemHandler.Initialize(this);
         if (m_LowPolyMeshesHandler.Exists()) m_LowPolyMeshesHandler.AssignNewSkin(skinID);
         GridObject.GetGridObjectComponent<VehicleLODMapper>()?.UpdateLODRenderers();
-        if (m_LowPolyMeshesHandler?.CurrentLowPolyRenderers is { Count: > 0 } coarse) GridObject.AddVisualRenderers(coarse);
+        if (m_LowPolyMeshesHandler?.CurrentLowPolyRenderers is not { Count: > 0 } coarse) return;
+
+        // The skin is on the car's own copy of its material, also for who sees it from afar.
+        foreach (var renderer in coarse)
+            if (renderer.SharedMaterial == lights.m_CarOriginalMaterial) renderer.SharedMaterial = lights.CarMaterialCopy;
+        GridObject.AddVisualRenderers(coarse);
     }
 
     public override void UpdateComponent(float deltaTime)

@@ -1,7 +1,7 @@
 using System.Diagnostics;
+using System.IO;
 using Orvel.Content;
 using Orvel.Content.Scripts;
-using Orvel.Content.Tests.Boards;
 using Orvel.Content.Tracks;
 using Orvel.Flow;
 using Orvel.Initialization;
@@ -19,22 +19,24 @@ internal sealed class FullBoard : IDisposable
     public FullBoard()
     {
         ZoomvaleContent.Register(_engine);
-        TestCrate.Register(_engine.Resources);
         Scenes.Load(0);
         RunUntil("MAIN_MENU");
         GameStatus.Instance.FTUXController.SkipFTUX();
-        SavedTracks.Add("Full Board", TrackLines.Parse(Lines()));
+        SavedTracks.Add("Full Board", TrackLines.Parse(Lines));
         FlowManager.Instance.TriggerAction("GO_TO_GAME_SCENE", new() { [GameSceneView.GAME_SCENE_STATE_KEY] = GameStateManager.eGameState.BUILDER_MODE });
         RunUntil("GAME_SCENE");
         _stage = SceneObject.FindAll<Stage>()[0];
-        var painter = _stage.m_GameStateManager.BuilderModeContext!.m_GridPainter;
-        foreach (var tile in _stage.ElementAccessor.Grid.Tiles)
-        {
-            painter.StartPainting(Brushes.Grounds[1 + tile.TileIndex % (Brushes.Grounds.Count - 1)].TrayItemID);
-            painter.DrawGrid(tile);
-        }
-
         Save();
+    }
+
+    /// <summary>The board that the scripts measure their frames on.</summary>
+    public static string Lines
+    {
+        get
+        {
+            using var track = new StreamReader(typeof(FullBoard).Assembly.GetManifestResourceStream("full.track")!);
+            return track.ReadToEnd();
+        }
     }
 
     public StageElementsAccessor Elements => _stage.ElementAccessor;
@@ -54,21 +56,11 @@ internal sealed class FullBoard : IDisposable
         AssetLoader.Instance.UseSyncLoading = false;
         var time = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         var pieces = objects.EvaluateSnappedGridObjects(static thing => thing.HasGridObjectComponent<TrackPieceComponent>());
-        Expect(loader.AllVisualsLoaded && pieces == Pieces && objects.FreeformGridObjects.FindAll(static thing => thing.m_ItemID == TestCrate.Id).Count == Decorations, "isn't whole");
+        Expect(loader.AllVisualsLoaded && pieces == Pieces && objects.FreeformGridObjects.FindAll(static thing => thing.m_IsSavable).Count == Decorations, "isn't whole");
         return time;
     }
 
     public void Dispose() => _engine.Dispose();
-
-    // Eight bends, then straights side by side, and the decorations on the three rows that are left.
-    private static string Lines()
-    {
-        List<string> lines = ["RaceStart 0 0 0"];
-        for (var i = 0; i < 8; i++) lines.Add($"{(i < 4 ? "Curve" : "CurveTight")} {(i < 4 ? 3 * i : 12 + (i - 4) % 3 * 2)} {(i < 7 ? 6 : 9)} {90 * i % 360}");
-        for (var i = 1; lines.Count < Pieces; i++) lines.Add($"{(i % 4 == 0 ? "Hill" : "Straight")} {i % 18} {i / 18 * 3} 0");
-        for (var i = 0; i < Decorations; i++) lines.Add($"{TestCrate.Id} {(i % 16 < 12 ? i % 16 : i % 16 + 2)} {9 + i / 16} 0");
-        return string.Join('\n', lines);
-    }
 
     private static void Expect(bool holds, string otherwise)
     {

@@ -112,6 +112,26 @@ public sealed class BuilderTrayTests : BuilderTest
     }
 
     [Fact]
+    public void A_car_that_is_pulled_out_wears_the_paint_that_it_has_in_the_tray_near_and_far()
+    {
+        Win("RazaziBubblegum");
+        Begin(Tracks.SampleTracks.Oval);
+        var item = Open("TabCars")[1];
+        Down(PixelOf(item.Transform));
+        Slide(PixelOf(item.Transform) + new Vector2(0f, 90f));
+        Slide(Pixel(8f, 5f));
+        var car = Assert.Single(Stage.VehicleManager.Vehicles);
+        foreach (var step in (Action[])[() => Host.RunSeconds(1f), Drop])
+        {
+            step();
+            foreach (var body in (Renderer[])[car.m_VehicleLightController.m_CarRenderers[0], car.m_LowPolyMeshesHandler!.CurrentLowPolyRenderers![0]])
+                Assert.Contains(item.SkinID!, body.SharedMaterial!.MainTexture!.Name);
+        }
+
+        Assert.True(((CarTrayItemContainerVisual)item.TrayItemContainerVisual!).m_SelectedVisualContainer.IsActive);
+    }
+
+    [Fact]
     public void A_pot_that_is_tapped_comes_to_the_middle_and_paints()
     {
         Begin(MiddleStart);

@@ -26,7 +26,7 @@ public sealed class HandlingTests : BuilderTest
     }
 
     [Fact]
-    public void A_piece_from_the_tray_joins_the_start_and_wakes_the_race_button()
+    public void A_piece_from_the_tray_joins_the_start_wakes_the_race_button_and_brings_the_finish_with_its_sign()
     {
         Begin(MiddleStart);
         Assert.False(Builder.BuilderModeUIManager.m_RaceButton.IsEnabled);
@@ -35,6 +35,7 @@ public sealed class HandlingTests : BuilderTest
         Assert.True(IsInRace(piece) && Builder.BuilderModeUIManager.m_RaceButton.IsEnabled);
         Assert.False(Builder.GridTrayController.m_GridTray.IsCollapsed);
         Assert.Equal(("INACTIVE", null), (Gesture, Held));
+        Assert.Equal([1f, 1f], SceneObject.FindAll<BillboardVisualComponent>().ConvertAll(sign => sign.m_BillboardWorldContainer.Children[0].LocalScale.X));
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Orvel.Content.Pieces;
 using Orvel.Content.Tracks;
 
 namespace Orvel.Content.Tests.Building;
@@ -54,6 +55,20 @@ public sealed class ViewTests : BuilderTest
             Frames(2);
             Assert.Equal(0f, View.CurrentZoomTarget);
         }
+    }
+
+    [Fact]
+    public void The_view_returns_to_the_track_when_a_piece_was_carried_off_to_the_bin()
+    {
+        Begin("RaceStart 2 6 90", viewMoves: true);
+        Host.RunSeconds(4f);
+        Pull(PieceTable.Straight, 6f, 6f);
+        Slide(new Vector2(0.96f * Screen.Width, 0.5f * Screen.Height));
+        Host.RunSeconds(3f);
+        Assert.True(Pixel(3f, 6f).X < 0f);
+        Drop();
+        Host.RunSeconds(3f);
+        Assert.InRange(Pixel(3f, 6f).X, 0.2f * Screen.Width, 0.7f * Screen.Width);
     }
 
     [Fact]

@@ -165,7 +165,8 @@ public sealed partial class BuilderModeCameraController : BaseCameraController, 
 
     public void OnPostProcessGridObjectDeselected(GridObject gridObject)
     {
-        if (IsDynamicZoomEnabled) TriggerDynamicZoom(gridObject);
+        // After a piece was thrown away the view returns to the track, not to the rim where it went.
+        if (IsDynamicZoomEnabled) TriggerDynamicZoom(gridObject.HasCleanedUp || Objects?.IsBeingDeleted(gridObject) == true ? null : gridObject);
     }
 
     private System.Collections.IEnumerator FlyIn(bool isNewGrid, GridObject? start)

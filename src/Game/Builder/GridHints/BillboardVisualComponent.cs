@@ -41,8 +41,8 @@ public sealed partial class BillboardVisualComponent : Decoration, IGridObjectTo
         // Once more between the two cameras' pictures, so that the sign doesn't trail a moving view by a frame.
         _camera?.m_MainCamera.Drawn += OnBoardDrawn;
 
-        // The finish line is made anew when a piece is picked up.
-        if (stage.GridObjectManager.SelectedGridObject is not null) OnFadeValueChanged(0f);
+        // The finish line is made anew when a piece is picked up, and when one has just come down.
+        if (stage.GridObjectManager.SelectedGridObject is { IsSelected: true }) OnFadeValueChanged(0f);
     }
 
     public override void CleanUp()
