@@ -43,6 +43,7 @@ public static class ZoomvaleContent
         WidgetAtlas.Register(engine.Resources);
         ShadeTemplate.Register(engine.Resources);
         FormStyle.Register(engine.Resources);
+        FlatCars.Register(engine.Resources);
         SplashTemplate.Register(engine.Resources);
         LoadingTemplate.Register(engine.Resources);
         ServiceSettings.Register(engine.Resources);

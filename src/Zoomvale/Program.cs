@@ -1,4 +1,6 @@
 using System.Globalization;
+using System.Runtime;
+using System.Threading.Tasks;
 using Orvel.Content;
 using Orvel.Content.Scripts;
 using Orvel.Initialization;
@@ -9,6 +11,7 @@ namespace Orvel.Zoomvale;
 internal static class Program
 {
     private const string Name = "Zoomvale";
+    private const string StartProfile = "start.profile";
 
     private const string Help = """
         Zoomvale: build a track, race it, win toys.
@@ -42,7 +45,9 @@ internal static class Program
         {
             using var folder = FolderLock.TryTake(dataFolder);
             if (folder is null) return Answer($"{Name} is running already.");
-            using var engine = Start(dataFolder, null);
+            var starting = StartBeside(dataFolder, null);
+            using var drivers = new DisplayDrivers();
+            using var engine = starting.GetAwaiter().GetResult();
             return PlayInWindow(engine);
         }
         catch (DataFolderException failure)
@@ -83,7 +88,9 @@ internal static class Program
 
         try
         {
-            using var engine = Start(script.DataFolder, script.IsSteady ? 1f / 60f : null);
+            var starting = StartBeside(script.DataFolder, script.IsSteady ? 1f / 60f : null);
+            using var drivers = script.IsHeadless ? null : new DisplayDrivers();
+            using var engine = starting.GetAwaiter().GetResult();
             GameScript.Register(engine.Script);
             script.Play(engine, new WindowOptions { IgnoresFocus = true });
             return 0;
@@ -92,6 +99,14 @@ internal static class Program
         {
             return Refuse(failure.Message);
         }
+    }
+
+    // On another thread, while this one loads the drivers. A third compiles ahead what the last start had to.
+    private static Task<GameEngine> StartBeside(string dataFolder, float? fixedStep)
+    {
+        ProfileOptimization.SetProfileRoot(dataFolder);
+        ProfileOptimization.StartProfile(StartProfile);
+        return Task.Run(() => Start(dataFolder, fixedStep));
     }
 
     private static GameEngine Start(string dataFolder, float? fixedStep)

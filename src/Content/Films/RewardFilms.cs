@@ -37,7 +37,7 @@ internal static class RewardFilms
 
     public static void BuildMod(FilmSet set)
     {
-        var mod = (Array.Find(CarTable.Of(Star).Mods, static one => one.AddWheel is not null) ?? CarTable.Of(Star).Mods[0]).Type;
+        var mod = CarTable.Of(Star).Mods[0].Type;
         Change(set, 2f, CarModels.BuildMod(Star, mod), CarModels.Build(Star, modType: mod));
     }
 

@@ -1,3 +1,5 @@
+using Orvel.Gameplay.Tracks;
+using Orvel.Content.Tracks;
 using System.Linq;
 using Orvel.Content.Assets;
 using Orvel.Content.BuilderTray;
@@ -16,7 +18,7 @@ internal static class TabToys
 
     public static void Register(ResourceStore resources)
     {
-        Add(eGridTrayType.EPIC_GRID_OBJECTS, static () => [FromTray(PieceTable.Loop.Id)]);
+        Add(eGridTrayType.EPIC_GRID_OBJECTS, static () => [Stunt()]);
         Add(eGridTrayType.DECORATIONS, () => [.. TrayLists.Decorations(resources).Take(3).Select(FromTray)]);
         Add(eGridTrayType.TERRAINS, static () => [.. Array.ConvertAll(TrayLists.Grounds[1..4], static ground => FromTray(ground.Id))]);
         Add(eGridTrayType.CARS, static () => [Car()]);
@@ -32,6 +34,44 @@ internal static class TabToys
         (car.Transform.LocalPosition, car.Transform.LocalScale) = (new Vector3(0f, -30f, 0f), new Vector3(210f));
         car.Transform.LocalRotation = Rotations.FromEuler(-20f, 0f, 0f) * Rotations.FromEuler(0f, 140f, 0f);
         return car;
+    }
+
+    // A car races through the loop, again and again.
+    private static SceneObject Stunt()
+    {
+        const float Step = 0.05f, RunUp = 0.6f, Drives = 1.8f;
+        var (stunt, way) = (new SceneObject("Stunt").Transform, TrackPlans.Dots(PieceTable.Loop, Vector3.Zero, 0f, Step));
+        PieceLooks.Build(PieceTable.Loop, TrackDefinition.Mid, stunt);
+        var straight = Vector3.UnitZ * PieceTable.StraightShort.Deep;
+        foreach (var (end, side) in (ReadOnlySpan<(Vector3, float)>)[(way[0], -1f), (way[^1], 1f)])
+            PieceLooks.Build(PieceTable.StraightShort, TrackDefinition.Mid, stunt).Transform.LocalPosition = (end + side * (straight - Vector3.UnitZ * Step) / 2f).WithY(0f);
+        // The builder behind the popup would let a road sleep that isn't on its board.
+        foreach (var part in stunt.SceneObject.GetAllInChildren<MeshRenderer>()) part.SharedMaterials = Array.ConvertAll(part.SharedMaterials, Awake);
+        for (var run = 0f; run < RunUp; run += Step) way = [way[0] - Vector3.UnitZ * Step, .. way, way[^1] + Vector3.UnitZ * Step];
+
+        var car = CarModels.Build(nameof(eVehicleID.Razazi), detail: 0.65f);
+        car.Transform.SetParent(stunt.AddPlace("Racer"), keepWorld: false);
+        car.Transform.LocalScale = new Vector3(1.7f);
+        var drive = new AnimationClip("Drive", Drives + 0.3f, WrapMode.Loop)
+            .Scale("Racer", (0f, 0f), (0.15f, 1f), (Drives - 0.15f, 1f), (Drives, 0f))
+            .Property<Transform, float>("Racer", static _ => 0f, Drive, (0f, 0f), (Drives, way.Count - 2f, Ease.Linear));
+        stunt.SceneObject.Add<Animator>().Controller = new AnimatorController("Stunt").State("Drive", drive);
+        (stunt.LocalPosition, stunt.LocalScale) = (new Vector3(0f, -58f, 0f), new Vector3(37f));
+        stunt.LocalRotation = Rotations.FromEuler(-14f, 0f, 0f) * Rotations.FromEuler(0f, 116f, 0f);
+        return stunt.SceneObject;
+
+        void Drive(Transform racer, float dot)
+        {
+            var (from, ahead) = (way[(int)dot], way[(int)dot + 1] - way[(int)dot]);
+            (racer.LocalPosition, racer.LocalRotation) = (from + ahead * (dot % 1f), Rotations.Look(ahead, Vector3.Cross(ahead, Vector3.UnitX)));
+        }
+    }
+
+    private static Material? Awake(Material? material)
+    {
+        var copy = material?.Clone();
+        copy?.SetFloat("_TrayOn", 1f);
+        return copy;
     }
 
     private static SceneObject Build(List<SceneObject> toys)

@@ -3,11 +3,19 @@ namespace Orvel.Content.Loading;
 /// <summary>The cars from the side, facing right, about 400 units long. They stand on y = 0, rock and spin their wheels.</summary>
 internal static class FlatCars
 {
+    private const string Folder = "Prefabs/FlatCars/";
     private const float WheelRadius = 54f;
 
     public static readonly eVehicleID[] All = [eVehicleID.Razazi, eVehicleID.Zovo, eVehicleID.Dizu, eVehicleID.Dedodo, eVehicleID.Rozur];
 
-    public static SplashMotion Add(eVehicleID id, Transform parent)
+    public static void Register(ResourceStore resources)
+    {
+        foreach (var id in All) resources.RegisterTemplate(Folder + id, () => Build(id));
+    }
+
+    public static SplashMotion Add(eVehicleID id, Transform parent) => Resources.Load<SplashMotion>(Folder + id)!.Clone(parent);
+
+    private static SceneObject Build(eVehicleID id)
     {
         var body = FlatShapes.Begin();
         var (rear, front) = id switch
@@ -18,10 +26,10 @@ internal static class FlatCars
             eVehicleID.Rozur => Rozur(body),
             _ => Razazi(body),
         };
-        var car = new SceneObject($"Flat {id}", parent).Add<SplashMotion>();
+        var car = new SceneObject($"Flat {id}").Add<SplashMotion>();
         car.Body = body.Build("Body", car.Transform).Transform;
         car.Wheels = [AddWheel(rear, car.Transform), AddWheel(front, car.Transform)];
-        return car;
+        return car.SceneObject;
     }
 
     // Broad chin, bull bar, lamps on the roof, a bolt of lightning.

@@ -14,7 +14,7 @@ internal static class FlatShapes
     /// <summary>A shape with a dark line round it.</summary>
     public static ModelPart Inked(this ModelBuilder model, ReadOnlySpan<Vector2> outline, float x, float y, float z)
     {
-        foreach (var offset in Outline.Circle(InkWidth, 12)) model.Shape(outline, x + offset.X, y + offset.Y, z + 0.5f).Paint(Palette.Night);
+        foreach (var offset in Outline.Circle(InkWidth, 8)) model.Shape(outline, x + offset.X, y + offset.Y, z + 0.5f).Paint(Palette.Night);
         return model.Shape(outline, x, y, z);
     }
 

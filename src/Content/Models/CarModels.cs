@@ -19,14 +19,14 @@ public static class CarModels
         return body.Show(id, null, SkinTextures.MaterialOf(skin));
     }
 
-    /// <summary>A mod by itself: one of its wheels, or its parts where they sit on the car.</summary>
+    /// <summary>A mod by itself: one of its wheels, or its showpiece.</summary>
     public static SceneObject BuildMod(string carId, eBoostType modType)
     {
         var car = CarTable.Of(carId);
         var mod = Array.Find(car.Mods, one => one.Type == modType) ?? throw new ArgumentException($"{carId} has no mod {modType}.", nameof(modType));
         var model = CarPaint.Model();
         if (mod.AddWheel is { } addWheel) addWheel(model, car.Frame.RearRadius);
-        else mod.AddParts?.Invoke(model);
+        else mod.AddShowpiece?.Invoke(model);
         return model.Show(car.IdOf(mod), null, SkinTextures.MaterialOf(car.Skins[0]));
     }
 }

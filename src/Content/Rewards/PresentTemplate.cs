@@ -19,7 +19,8 @@ public static class PresentTemplate
     private static readonly PerEngine<Material> s_material = new(MakeMaterial);
 
     /// <param name="size">Its height in units; it is as deep, so leave half of that free before and behind it.</param>
-    public static PowerCore Add(string name, float size, Transform parent)
+    /// <param name="isQuiet">For one among many: it glows softly, without rays and rings.</param>
+    public static PowerCore Add(string name, float size, Transform parent, bool isQuiet = false)
     {
         var core = Widgets.AddPart(name, parent).Add<PowerCore>();
         var sized = Widgets.AddPart("Size", core.Transform).Transform;
@@ -35,7 +36,7 @@ public static class PresentTemplate
         var (wall, opening) = (Side(), SideMotions());
         for (var side = 0; side < Sides; side++) core.m_PetalAnimators.Add(AddSide(side, wall, opening, turn));
         core.m_Assets.Add(new PowerCoreAsset { m_Id = eAssetId.MAIN, m_Material = s_material.Value, m_Renderers = turn.SceneObject.GetAllInChildren<Renderer>(true) });
-        AddLight(core, sized);
+        AddLight(core, sized, isQuiet);
         for (var i = 0; i <= Sides; i++) core.m_Particles.Add(AddConfetti(i < Sides ? 14 : 60, size, core.Transform));
         core.m_CoreAnimator = core.SceneObject.Add<Animator>();
         core.m_CoreAnimator.Controller = CoreMotions();
@@ -97,9 +98,10 @@ public static class PresentTemplate
         return animator;
     }
 
-    private static void AddLight(PowerCore core, Transform sized)
+    private static void AddLight(PowerCore core, Transform sized, bool isQuiet)
     {
-        AddGroup(eAssetId.RAYS, Sheets.Shine(Palette.Sun, "RAYS"), 1, 2.8f, 0.62f);
+        AddGroup(eAssetId.RAYS, isQuiet ? Sheets.Shine(Palette.Sun) : Sheets.Shine(Palette.Sun, "RAYS"), 1, isQuiet ? 1.5f : 2.8f, 0.62f);
+        if (isQuiet) return;
         AddGroup(eAssetId.PETAL_GLOW, Sheets.Shine(Palette.Sun.WithAlpha(0.3f)), Sides, 2f, 0.6f);
         AddGroup(eAssetId.PETAL_WHITE, Sheets.Shine(Palette.Cream.WithAlpha(0.16f)), Sides, 1.1f, -0.6f);
         var ring = Sheets.Shine(Palette.Cream.WithAlpha(0f), "RING");

@@ -34,11 +34,11 @@ public static class RewardCatalogue
         return catalogue;
     }
 
-    // A car's pack is its first skin and what it wins.
+    // A car's pack is all that is the car's in the catalogue, won or there from the start.
     private static TextAsset BuildPacks()
     {
         var packs = new Hashtable();
-        foreach (var (car, firstSkin, rewards) in RewardTable.Lists) packs[$"{car}"] = new ArrayList(rewards.Where(Exists).Select(reward => reward.Id).Prepend(firstSkin).ToArray());
+        foreach (var pack in Build(Exists).m_RewardItems.GroupBy(item => item.m_Owner, item => item.m_ID)) packs[$"{pack.Key}"] = new ArrayList(pack.ToArray());
         var document = new Hashtable { [PackDefinitionConfiguration.PacksKey] = packs, [PackDefinitionConfiguration.FreePacksKey] = new ArrayList(packs.Keys) };
         return new TextAsset(JsonFile.PackDefinitionFileKey, OrvelJson.JSONEncode(document, sortKeysAlphabetically: true)!);
     }

@@ -8,9 +8,9 @@ internal static class PayoffPreviews
     public const string CarStage = "Prefabs/Previews/Stages/PayoffVehiclePreviewStage";
 
     /// <summary>How wide and how high a toy may be, in the sets' units.</summary>
-    public static readonly Vector2 Room = new(46f, 46f);
+    public static readonly Vector2 Room = new(56f, 44f);
 
-    private const float HalfView = 33f;
+    private const float HalfView = 40f;
 
     public static void Register(ResourceStore resources)
     {

@@ -84,8 +84,8 @@ internal static class RewardScene
     private static void AddItem(RewardPayoffSequence sequence, Transform front)
     {
         sequence.m_RewardItemAnchor = front.AddPlace("Item", 0f, 56f, -400f);
-        sequence.m_PreviewFrame = PayoffPreviews.AddFrame("Picture", sequence.m_RewardItemAnchor, 600f);
-        sequence.m_PreviewRenderer = PayoffPreviews.AddRenderer(sequence.Transform, 768, -2000f);
+        sequence.m_PreviewFrame = PayoffPreviews.AddFrame("Picture", sequence.m_RewardItemAnchor, 840f);
+        sequence.m_PreviewRenderer = PayoffPreviews.AddRenderer(sequence.Transform, 896, -2000f);
         sequence.m_BoundingLimits = front.AddPlace("Room for the toy", 0f, -4f * Far).SceneObject.Add<BoxCollider2D>();
         sequence.m_BoundingLimits.Size = PayoffPreviews.Room;
     }

@@ -10,7 +10,7 @@ namespace Orvel.Content.Winning;
 internal static class RewardVisuals
 {
     /// <summary>From corner to corner, in the units of the sets.</summary>
-    private const float Size = 68f;
+    private const float Size = 66f;
 
     public static void Register(ResourceStore resources)
     {

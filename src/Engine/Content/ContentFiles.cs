@@ -30,9 +30,10 @@ internal sealed class ContentFiles(string folder)
     {
         var found = new Dictionary<string, List<string>>(StringComparer.Ordinal);
         if (!Directory.Exists(folder)) return found;
+        var start = Path.TrimEndingDirectorySeparator(folder).Length + 1;
         foreach (var file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
         {
-            var path = Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace(Path.DirectorySeparatorChar, '/');
+            var path = Path.ChangeExtension(file[start..], null).Replace(Path.DirectorySeparatorChar, '/');
             if (!found.TryGetValue(path, out var files)) found.Add(path, files = []);
             files.Add(file);
         }

@@ -37,6 +37,9 @@ public sealed class FrameClock
     /// <summary>The number of the present frame; the first is 1.</summary>
     public long FrameCount { get; private set; }
 
+    /// <summary>Asks a window to run more than one frame for each picture, as far as time allows: for work that goes a step a frame behind a cover.</summary>
+    public bool IsHurried { get; set; }
+
     internal bool FixedStep { get; init; }
 
     /// <summary>Begins a frame. What moves by <see cref="Delta"/> follows with <see cref="Advance"/>, when notices and input are read.</summary>

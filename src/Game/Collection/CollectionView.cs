@@ -7,7 +7,7 @@ using Orvel.UI.Components;
 namespace Orvel.Racing.Collection;
 
 /// <summary>The cupboard with all that is won, and all that is still to win.</summary>
-public sealed partial class CollectionView : View
+public sealed partial class CollectionView : StagedView
 {
     public const string SAVE_FIRST_TIME_OPEN_COLLECTION_SCENE_KEY = "FirstTimeOpenCollection";
 

@@ -169,12 +169,14 @@ public sealed partial class MainMenuView : View, MainMenuTelemetry.IMenu
         m_BloomEffectHandler.CleanUp();
     }
 
-    // The game was closed between the present's explanation and its opening.
+    // The game was closed between the present's explanation and its opening: the child gets it, and the sparks that would have filled it.
     private static void GrantMissedFirstReward()
     {
         var rewards = Session.RewardItemsContainer;
-        if (rewards.RewardItemProgressionData.HasUnlockedRewards || !SaveManager.Instance.Load("POWER_CORE_EXPLANATION_SEEN", false)) return;
-        if (rewards.GetNextReward(eVehicleID.Razazi) is { } first) rewards.SetItemUnlocked(first);
+        if (rewards.RewardItemProgressionData.HasUnlockedRewards || !SaveManager.Instance.Load(GameConstants.SaveManagerKeys.POWER_CORE_EXPLANATION_SEEN, false)) return;
+        if (rewards.GetNextReward(eVehicleID.Razazi) is not { } first) return;
+        ProgressionHandler.AddSparks(first.m_Owner, Math.Max(0, ProgressionHandler.GetTotalXPForRewardLevel(0) - ProgressionHandler.GetTotalXP(first.m_Owner)));
+        rewards.SetItemUnlocked(first);
     }
 
     private static void TryShowAdvertisement()

@@ -2,6 +2,8 @@ using Orvel.Content.Scripts;
 using Orvel.Content.Tests.Screens;
 using Orvel.Content.Tracks;
 using Orvel.Flow;
+using Orvel.Saving;
+using Orvel.TouchInput;
 using Orvel.UI.Components;
 
 namespace Orvel.Content.Tests.Menu;
@@ -87,6 +89,55 @@ public sealed class MainMenuTests : StartedGameTest
         Assert.Equal("MAIN_MENU", OpenView);
         Assert.Equal(true, FlowManager.Instance.CurrentView!.GetParameter(FTUXPopupView.POPUP_CONFIRMED_KEY));
         Assert.Empty(Problems);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    public void Who_quit_between_the_explanation_and_the_first_present_gets_it_with_its_sparks(int sparksLanded)
+    {
+        Open(() =>
+        {
+            SaveManager.Instance.Save(GameConstants.SaveManagerKeys.POWER_CORE_EXPLANATION_SEEN, true);
+            ProgressionHandler.AddSparks(eVehicleID.Razazi, sparksLanded);
+        });
+        GoTo("COLLECTION", "GO_TO_COLLECTION");
+        GoTo("MAIN_MENU", "GO_TO_MAIN_MENU");
+        var rewards = Session.RewardItemsContainer;
+        Assert.Equal(rewards.GetOrderedRewardList(eVehicleID.Razazi)[1], rewards.GetNextReward(eVehicleID.Razazi)!.m_ID);
+        Assert.Equal((3, 1), (ProgressionHandler.GetTotalXP(eVehicleID.Razazi), ProgressionHandler.GetCurrentRewardLevel(eVehicleID.Razazi)));
+        Assert.Empty(Problems);
+    }
+
+    [Fact]
+    public void An_explosion_over_the_menu_holds_the_fingers_off_for_the_length_of_its_clip()
+    {
+        Open(static () => AddTrack());
+        var (slot, home) = ((StageSelectionScrollContainer)Machine.StageSelectionScrollController.CurrentFocusedContainer!, new SceneObject("Explosion"));
+        var explosion = home.Add<MainMenuDeleteTrackAnimationHandler>();
+        (explosion.m_ExplosionAnimation, slot.m_BombCountdownAnimation.DefaultAnimations) = (slot.m_BombCountdownAnimation, [slot.m_BombCountdownAnim]);
+        (explosion.m_Timeline, explosion.m_Particles, explosion.m_SpecialSpriteColour) = (home.Add<SequencePlayer>(), home.Add<ParticleSystem>(), Color.Black);
+        (explosion.m_Timeline.Clip, explosion.m_SpecialChangeColourSprite) = (new AnimationClip("Shake", 4f), Button("Collection").Sprite!);
+        explosion.PlayDeleteAnimation();
+        Host.RunSeconds(slot.m_BombCountdownAnim.Length - 0.1f);
+        Assert.Equal((false, Color.Black), (TouchManager.Instance.IsHandlingTouches, explosion.m_SpecialChangeColourSprite.Color));
+        Host.RunSeconds(0.2f);
+        Assert.Equal((true, false), (TouchManager.Instance.IsHandlingTouches, slot.m_BombCountdownAnimation.SceneObject.IsActive));
+        Assert.Empty(Problems);
+    }
+
+    [Fact]
+    public void The_button_counts_new_toys_and_a_plain_counter_counts_mods_too()
+    {
+        Open(static () =>
+        {
+            foreach (var id in (string[])["TimesOneNHalfX1_5Loop", "ModRazazi_BullBar"]) Session.RewardItemsContainer.SetItemUnlocked(Session.RewardItemsContainer.GetRewardItem(id)!);
+        });
+        var count = Machine.m_UIManager.m_CollectionButtonUIHandler.m_RewardsCounterText;
+        Assert.Equal("1", count.Get<TextMesh>()!.Text);
+        new SceneObject("Counter").Add<CollectionButtonCounter>().m_Counter = count;
+        Host.RunFrames(2);
+        Assert.Equal("2", count.Get<TextMesh>()!.Text);
     }
 
     private static UIButton Button(string name) => SceneObject.FindAll<UIButton>().Find(button => button.Name == name)!;

@@ -14,8 +14,8 @@ public sealed class CollectionTests : ChoosingTest
         Win("ModRazazi_BullBar");
         Open("COLLECTION");
         var slots = SceneObject.FindAll<BaseSlot>();
-        var packed = Session.RewardItemsContainer.GetAllRewardIds(item => item.m_RewardCategory != eRewardCategory.TERRAIN && PackDefinition.Instance.GetPack($"{item.m_Owner}")!.Contains(item.m_ID));
-        Assert.Equal(packed.Order(), slots.Select(slot => slot.Name).Order());
+        var rewards = Session.RewardItemsContainer.GetAllRewardIds(item => item.m_RewardCategory != eRewardCategory.TERRAIN);
+        Assert.Equal(rewards.Order(), slots.Select(slot => slot.Name).Order());
 
         Tap(Slot("RazaziThunder"), rest: 0.1f);
         Assert.Equal((true, "COLLECTION"), (Slot("RazaziThunder").m_ShakeEffect!.IsEnabled, OpenView));

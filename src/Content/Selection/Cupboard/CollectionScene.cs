@@ -12,6 +12,9 @@ internal static class CollectionScene
     private const float CupboardDepth = 300f;
     private const float CupboardX = 80f;
 
+    /// <summary>It comes without a curtain, from so far to the right.</summary>
+    private const float Approach = 1300f;
+
     public static void Register(GameEngine engine)
     {
         engine.Scenes.Register("Collection", Build);
@@ -32,6 +35,8 @@ internal static class CollectionScene
         var scroller = builder.m_ScrollableView = window.With<ExtendedScrollableView>();
         (scroller.m_ScrollingObject, scroller.m_TouchPriority, builder.m_Collider) = (builder.SceneObject, TouchPriority.Medium, builder.Transform.With<BoxCollider>());
         ShelfTemplates.AddTo(builder, view.Transform.Holder("Templates"));
+
+        (view.Entrances = view.Transform.With<Entrances>()).Add(window, 0f, new Vector3(Approach, 0f, 0f));
 
         view.m_UIPanel = view.Transform.Holder("Buttons", z: 20f).With<UIPanel>();
         view.m_UIPanel.HiddenPositionDiff = new Vector3(-200f, 0f, 0f);

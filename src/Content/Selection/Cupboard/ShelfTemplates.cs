@@ -14,7 +14,7 @@ internal static class ShelfTemplates
 
     public static void AddTo(ScrollerBuilder builder, Transform home)
     {
-        var present = PresentTemplate.Add("Present", 104f, home).Put(new Vector2(0f, -4f), -80f).Asleep();
+        var present = PresentTemplate.Add("Present", 104f, home, isQuiet: true).Put(new Vector2(0f, -4f), -80f).Asleep();
         builder.m_PackTitleTemplate = AddTitle(home);
         builder.m_CarShelfTemplate = AddShelf<CarShelf>("Paints", "Paint", Slot<CarTrayItemSlot>(4, 186f, CarPopup, default), home);
         builder.m_ModShelfTemplate = AddShelf<BaseShelf>("Mods", "UI_IconMods_GenericWheel", Slot<RewardItemSlot>(3, 146f, CarPopup, Rotations.FromEuler(-18f, 0f, 0f) * Rotations.FromEuler(0f, 135f, 0f)), home);
@@ -102,12 +102,15 @@ internal static class ShelfTemplates
         var locked = slot.Transform.With<LockedItemEffect>();
         (locked.m_UnlockedVisual, locked.m_LockedVisual, locked.m_PowerCore) = (won.SceneObject, dark.SceneObject, present);
         (locked.m_ScrollableView, locked.m_VisualBounds) = (scroller, Niche(dark, Palette.Floor));
+        // A veil before the present: what is won shall stand out.
+        Niche(dark, Palette.Floor.WithAlpha(0.45f)).Put(default, -ToyDepth);
         (slot.m_LockedEffect, slot.m_ShakeEffect) = (locked, AddShake(dark));
 
         var fresh = slot.Transform.With<NewItemEffect>();
         var look = won.Holder("New").Asleep();
-        (fresh.m_ScrollableView, fresh.m_VisualBounds, fresh.m_NewVisual, slot.m_NewEffect) = (scroller, Niche(look, Palette.Sun), look.SceneObject, fresh);
-        look.Rays(default, niche).SceneObject.Tag = COLOUR_RAMP_IGNORE_TAG;
+        (fresh.m_ScrollableView, fresh.m_VisualBounds, fresh.m_NewVisual, slot.m_NewEffect) = (scroller, Niche(look, Color.Lerp(Palette.Sun, Palette.Cream, 0.55f)), look.SceneObject, fresh);
+        var rays = look.Rays(default, niche);
+        (rays.Color, rays.SceneObject.Tag) = (Palette.Sun, COLOUR_RAMP_IGNORE_TAG);
         look.Picture("NewStar", niche / 2f - new Vector2(22f, 18f), -ToyDepth - 20f);
         fresh.m_SparkleVFX = slot.Transform.Holder("Sparkles", z: -ToyDepth - 15f).With<ParticleSystem>()
             .Living(0.5f, 0.9f).Flying(6f, 20f).Sized(14f, 26f).FromRing(size.Y * 0.4f).Colored(Palette.Cream, Palette.Sun).Shrinking();

@@ -26,6 +26,9 @@ public sealed record CarMod(eBoostType Type, eBoostTrigger Trigger = eBoostTrigg
     /// <summary>Adds what sits on the body, in the car's own space.</summary>
     internal Action<ModelBuilder>? AddParts { get; init; }
 
+    /// <summary>Adds what stands for it without the car, where its parts would hang loose in the air.</summary>
+    internal Action<ModelBuilder>? AddShowpiece { get => field ?? AddParts; init; }
+
     /// <summary>Adds a wheel of a radius, which takes the place of the usual one.</summary>
     internal Action<ModelBuilder, float>? AddWheel { get; init; }
 

@@ -14,7 +14,7 @@ internal static class DedodoMods
     [
         new(eBoostType.GOLD_VACUUM_TIRES, eBoostTrigger.ON_TERRAIN_CHANGE) { Paint = (eRoadPaintType.GOLD, 0.4f), AddWheel = AddGoldWheel, AddEffects = SuckUpCoins },
         new(eBoostType.EXPLOSIVE_BARRELS, eBoostTrigger.ON_LANDING) { Speed = 1.6f, Acceleration = 3f, Seconds = 1.2f, AddParts = AddBarrels, AddEffects = DropBarrels },
-        new(eBoostType.WINCH_HOOK, eBoostTrigger.BEHAVIOUR) { AddParts = AddCrane, AddEffects = static mod => mod.AddWinch("Hook") },
+        new(eBoostType.WINCH_HOOK, eBoostTrigger.BEHAVIOUR) { AddParts = AddCrane, AddShowpiece = AddCraneOnFoot, AddEffects = static mod => mod.AddWinch("Hook") },
     ];
 
     /// <summary>A grappling hook whose cable begins at its origin.</summary>
@@ -91,5 +91,11 @@ internal static class DedodoMods
         parts.Bar(0.013f, [new(0.1f, 0.2f, -0.19f), new(0.098f, 0.36f, -0.15f), new(0.09f, 0.44f, -0.02f), new(0.01f, 0.47f, 0.09f)], 1f, 6, 2).MirrorX().Plastic(Sun);
         parts.Ball(0.024f, 8).At(0f, 0.47f, 0.09f).Plastic(Red);
         AddHook(parts.Child("Hook", 0f, 0.47f, 0.1f), Sun);
+    }
+
+    private static void AddCraneOnFoot(ModelBuilder parts)
+    {
+        AddCrane(parts);
+        parts.Pillow(0.26f, 0.09f, 0.2f, 0.02f).At(0f, 0.235f, -0.15f).Plastic(Lime);
     }
 }

@@ -14,7 +14,7 @@ internal static class DizuMods
         {
             Road = (eRoadType.ELECTRIFIED, -0.3f), Paint = (eRoadPaintType.ACID, 0f), Hum = "SFX_Mod_KineticTires", AddWheel = AddKineticWheel, AddEffects = Crackle,
         },
-        new(eBoostType.JET_WINGS, eBoostTrigger.BEHAVIOUR) { Hum = "SFX_Mod_JetWings", AddParts = AddWings, AddEffects = Glide },
+        new(eBoostType.JET_WINGS, eBoostTrigger.BEHAVIOUR) { Hum = "SFX_Mod_JetWings", AddParts = AddWings, AddShowpiece = AddWingsOnJet, AddEffects = Glide },
         new(eBoostType.FUSION_REACTOR) { Speed = 0.08f, Acceleration = 3f, AddParts = AddReactor, AddEffects = Orbit },
     ];
 
@@ -49,10 +49,17 @@ internal static class DizuMods
         foreach (var side in (ReadOnlySpan<float>)[-1f, 1f])
         {
             var wing = parts.Child(side < 0f ? "WingLeft" : "WingRight", side * 0.055f, 0.16f, -0.09f);
-            wing.Box(0.02f, 0.22f, 0.15f, 0.008f).Taper(1f, 0.45f).Lean(0f, -0.07f).Turn(0f, 0f, -side * (90f - Folded)).At(side * 0.063f, 0.09f, 0f).Plastic(Cream);
+            wing.Box(0.02f, 0.22f, 0.15f, 0.008f).Taper(1f, 0.45f).Lean(0f, -0.07f).Turn(0f, 0f, -side * (90f - Folded)).At(side * 0.063f, 0.09f, 0f).Plastic(Sky, Cream);
             wing.Capsule(0.021f, 0.12f, 8).AlongZ().At(side * 0.126f, 0.18f, -0.07f).Trim();
             wing.Ball(0.018f, 6).At(side * 0.126f, 0.18f, -0.128f).Glowing();
         }
+    }
+
+    private static void AddWingsOnJet(ModelBuilder parts)
+    {
+        AddWings(parts);
+        parts.Capsule(0.062f, 0.26f, 12).AlongZ().At(0f, 0.15f, -0.09f).Plastic(Purple, Pink);
+        parts.Tube(0.052f, 0.036f, 0.05f, 0.005f, 12).AlongZ().At(0f, 0.15f, -0.215f).Plastic(Steel);
     }
 
     private static void Glide(ModRig mod)

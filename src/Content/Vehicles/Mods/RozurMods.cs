@@ -8,7 +8,11 @@ internal static class RozurMods
     public static readonly CarMod[] All =
     [
         new(eBoostType.SPIKE_SHIELD) { Smashes = true, AddParts = AddShell, AddEffects = Bristle },
-        new(eBoostType.TWIN_HOOKS, eBoostTrigger.BEHAVIOUR) { AddParts = AddLaunchers, AddEffects = static mod => mod.AddWinch("HookLeft", "HookRight") },
+        new(eBoostType.TWIN_HOOKS, eBoostTrigger.BEHAVIOUR)
+        {
+            AddParts = static parts => AddLaunchers(parts, 0.125f), AddShowpiece = static parts => AddLaunchers(parts, 0.046f),
+            AddEffects = static mod => mod.AddWinch("HookLeft", "HookRight"),
+        },
         new(eBoostType.LAVA_TIRES, eBoostTrigger.ON_TERRAIN_CHANGE)
         {
             Paint = (eRoadPaintType.LAVA, 0.6f), Hum = "SFX_Mod_LavaTires", AddWheel = AddLavaWheel, AddEffects = Blaze,
@@ -27,14 +31,14 @@ internal static class RozurMods
 
     private static void Bristle(ModRig mod) => mod.Work.Scale("Shield", (0f, 1f, 1f, 1f), (0.5f, 1.03f, 1.1f, 1.03f), (1f, 1f, 1f, 1f));
 
-    private static void AddLaunchers(ModelBuilder parts)
+    private static void AddLaunchers(ModelBuilder parts, float x)
     {
-        parts.Cone(0.034f, 0.042f, 0.17f, 0.008f, 10).AlongZ().At(0.125f, 0.235f, -0.11f).MirrorX().Plastic(Steel);
-        parts.Ring(0.042f, 0.02f, 10, 5).AlongZ().At(0.125f, 0.235f, -0.03f).MirrorX().Trim();
-        parts.Cylinder(0.036f, 0.05f, 0.004f, 10).AlongX().At(0.125f, 0.24f, -0.215f).MirrorX().Plastic(Cream);
-        parts.Cylinder(0.048f, 0.02f, 0.005f, 10).AlongX().At(0.095f, 0.24f, -0.215f).Repeat(2, 0.06f, 0f, 0f).MirrorX().Plastic(Sun);
-        DedodoMods.AddHook(parts.Child("HookLeft", -0.125f, 0.235f, -0.025f), Sun);
-        DedodoMods.AddHook(parts.Child("HookRight", 0.125f, 0.235f, -0.025f), Sun);
+        parts.Cone(0.034f, 0.042f, 0.17f, 0.008f, 10).AlongZ().At(x, 0.235f, -0.11f).MirrorX().Plastic(Steel);
+        parts.Ring(0.042f, 0.02f, 10, 5).AlongZ().At(x, 0.235f, -0.03f).MirrorX().Trim();
+        parts.Cylinder(0.036f, 0.05f, 0.004f, 10).AlongX().At(x, 0.24f, -0.215f).MirrorX().Plastic(Cream);
+        parts.Cylinder(0.048f, 0.02f, 0.005f, 10).AlongX().At(x - 0.03f, 0.24f, -0.215f).Repeat(2, 0.06f, 0f, 0f).MirrorX().Plastic(Sun);
+        DedodoMods.AddHook(parts.Child("HookLeft", -x, 0.235f, -0.025f), Sun);
+        DedodoMods.AddHook(parts.Child("HookRight", x, 0.235f, -0.025f), Sun);
     }
 
     // Plates of rock on a glowing core.

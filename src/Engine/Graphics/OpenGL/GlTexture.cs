@@ -1,3 +1,5 @@
+using System.Buffers;
+using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
 
 namespace Orvel.Engine;
@@ -27,7 +29,7 @@ internal sealed unsafe class GlTexture : GlThing
         if (copy._version != picture.Version)
         {
             copy.Upload(GLEnum.Texture2D, picture);
-            (copy._version, copy._hasSmaller) = (picture.Version, false);
+            copy._version = picture.Version;
         }
 
         copy.SetLook(picture);
@@ -40,7 +42,7 @@ internal sealed unsafe class GlTexture : GlThing
         if (copy._version != cube.Version)
         {
             for (var side = 0; side < 6; side++) copy.Upload(GLEnum.TextureCubeMapPositiveX + side, cube.Sides[side]);
-            (copy._version, copy._hasSmaller) = (cube.Version, false);
+            copy._version = cube.Version;
         }
 
         copy.SetLook(cube);
@@ -64,8 +66,29 @@ internal sealed unsafe class GlTexture : GlThing
         var limit = Doors.Graphics.Quality.TextureLimit;
         if (limit > 0 && !picture.KeepsDetail && picture.Filter == TextureFilter.Smooth)
             picture = picture.Resized(Math.Max(1, picture.Width >> limit), Math.Max(1, picture.Height >> limit));
-        fixed (byte* pixels = picture.Pixels)
-            _gl.TexImage2D(target, 0, (int)GLEnum.Rgba8, (uint)picture.Width, (uint)picture.Height, 0, GLEnum.Rgba, GLEnum.UnsignedByte, pixels);
+        var pixels = MemoryMarshal.Cast<byte, uint>(picture.Pixels.AsSpan());
+        Upload(target, 0, pixels, picture.Width, picture.Height);
+        // A driver that draws in software takes ten times as long for the smaller copies as we do.
+        _hasSmaller = target == GLEnum.Texture2D && picture.Filter == TextureFilter.Smooth && Doors.Graphics.Card.IsSoftware;
+        if (_hasSmaller) UploadSmaller(pixels, picture.Width, picture.Height);
+    }
+
+    private void UploadSmaller(ReadOnlySpan<uint> pixels, int width, int height)
+    {
+        var smaller = ArrayPool<uint>.Shared.Rent(Math.Max(1, width / 2) * Math.Max(1, height / 2));
+        for (var level = 1; width > 1 || height > 1; level++, pixels = smaller)
+        {
+            (width, height) = PixelHalving.Halve(pixels, width, height, smaller);
+            Upload(GLEnum.Texture2D, level, smaller, width, height);
+        }
+
+        ArrayPool<uint>.Shared.Return(smaller);
+    }
+
+    private void Upload(GLEnum target, int level, ReadOnlySpan<uint> pixels, int width, int height)
+    {
+        fixed (uint* start = pixels)
+            _gl.TexImage2D(target, level, (int)GLEnum.Rgba8, (uint)width, (uint)height, 0, GLEnum.Rgba, GLEnum.UnsignedByte, start);
     }
 
     private void SetLook(Texture texture)

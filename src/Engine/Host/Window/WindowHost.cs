@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using SDL;
 using static SDL.SDL3;
 
@@ -6,6 +7,8 @@ namespace Orvel.Engine;
 /// <summary>Runs an engine in a native window: events in, frames at the screen's pace, pictures out.</summary>
 public sealed class WindowHost : IDisposable
 {
+    private const int MostHurriedFrames = 12;
+
     private readonly GameEngine _engine;
     private readonly NativeWindow _window;
     private readonly WindowEvents _events;
@@ -74,6 +77,7 @@ public sealed class WindowHost : IDisposable
             return true;
         }
 
+        if (_engine.Options.FixedStep is null) Hurry();
         var seconds = _engine.Options.FixedStep ?? _pacer.Measure();
         for (var left = Speed; left > 0; left--) _engine.Step(seconds, left == 1);
         _picture.Show(_engine.Graphics.ScreenTexture, _events.Area);
@@ -100,6 +104,16 @@ public sealed class WindowHost : IDisposable
         _signals.Dispose();
         if (_hearsOfDevices) SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         _hearsOfDevices = false;
+    }
+
+    private void Hurry()
+    {
+        var began = Stopwatch.GetTimestamp();
+        for (var left = MostHurriedFrames; left > 0 && _engine.Clock.IsHurried && !_engine.IsQuitting; left--)
+        {
+            _engine.Step(_pacer.Measure(), false);
+            if (Stopwatch.GetElapsedTime(began).TotalSeconds * _window.RefreshRate > 1.0) return;
+        }
     }
 
     // After the first picture, which it would hold up.

@@ -37,13 +37,13 @@ public sealed class SvgPicture : EngineObject
         static string SizeText(Vector2 size) => FormattableString.Invariant($"width=\"{size.X}\" height=\"{size.Y}\"");
     }
 
-    /// <summary>Paints it over a part of a texture, a pixel a unit, with its lower left corner at a pixel; it must fit there.</summary>
+    /// <summary>Paints it over a part of a texture, a pixel a unit, with its lower left corner at a pixel; it must fit there. Later starts read it from disk.</summary>
     public void DrawInto(Texture2D texture, int x = 0, int y = 0)
     {
         int width = (int)MathF.Ceiling(Size.X), height = (int)MathF.Ceiling(Size.Y);
         ArgumentOutOfRangeException.ThrowIfGreaterThan(x + width, texture.Width);
         ArgumentOutOfRangeException.ThrowIfGreaterThan(y + height, texture.Height);
-        var pixels = new AtlasPaint(Name, width, height, 1f, [(this, 0, 0)]).Fill(null).Pixels;
+        var pixels = new AtlasPaint($"Picture {Name}", width, height, 1f, [(this, 0, 0)]).Fill(AtlasCache.Current).Pixels;
         for (var row = 0; row < height; row++) Array.Copy(pixels, row * width * 4, texture.Pixels, ((y + row) * texture.Width + x) * 4, width * 4);
         texture.Apply();
     }

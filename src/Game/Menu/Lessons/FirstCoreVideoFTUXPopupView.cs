@@ -7,8 +7,6 @@ namespace Orvel.Racing.Menu;
 /// <summary>Explains that sparks fill a present.</summary>
 public sealed partial class FirstCoreVideoFTUXPopupView : VideoFTUXPopupView
 {
-    public const string SeenKey = "POWER_CORE_EXPLANATION_SEEN";
-
     private const string Praise = "VO_FTUX_PAYOFF_SEQUENCE_1", Explanation = "VO_FTUX_PAYOFF_CORE_INTRO_SEQUENCE";
     private const string Sound = "OVX_Payoff_PowercoreFTUXsequence";
 
@@ -19,7 +17,7 @@ public sealed partial class FirstCoreVideoFTUXPopupView : VideoFTUXPopupView
         AudioManager.Instance?.StopSFX();
         if (WaitFor(Praise, Explanation)) OrvelRacingVOController.PlayVoiceOver(Praise, Explain);
         AudioManager.Instance?.PlaySFX(Sound);
-        SaveManager.Instance.Save(SeenKey, true);
+        SaveManager.Instance.Save(GameConstants.SaveManagerKeys.POWER_CORE_EXPLANATION_SEEN, true);
     }
 
     private void Explain(VoiceoverResource praise)

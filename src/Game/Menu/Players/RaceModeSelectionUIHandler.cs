@@ -150,12 +150,13 @@ public sealed partial class RaceModeSelectionUIHandler : MainMenuUIHandler
     private void RushIn(Transform button, float side, Transform home, Vector3 scale)
     {
         var (z, bounce, settle) = (button.Position.Z, m_ClashDuration * BounceShare, m_ClashDuration * SettleShare);
+        var bounces = m_PerspectiveCamera.Exists() ? MathF.Max(m_ClashDuration, m_CameraMoveShowDuration) : m_ClashDuration;
         m_AnimationSequence
             .Insert(0f, button.MoveTo(new Vector3(side * m_ClashDistance, 0f, z), m_ClashDuration).Ease(Ease.InExpo))
-            .Insert(m_ClashDuration, button.MoveTo(new Vector3(side * (m_ClashDistance - m_ClashMomentumDistance), 0f, z), bounce).Ease(Ease.OutExpo))
-            .Insert(m_ClashDuration, button.ScaleTo(scale * new Vector3(m_ClashDeformRatioX, m_ClashDeformRatioY, 1f), bounce).Ease(Ease.OutExpo))
-            .Insert(m_ClashDuration + bounce, button.MoveTo(home.Position.WithZ(z), settle).Ease(Ease.OutBack))
-            .Insert(m_ClashDuration + bounce, button.ScaleTo(scale, settle).Ease(Ease.OutBack));
+            .Insert(bounces, button.MoveTo(new Vector3(side * (m_ClashDistance - m_ClashMomentumDistance), 0f, z), bounce).Ease(Ease.OutExpo))
+            .Insert(bounces, button.ScaleTo(scale * new Vector3(m_ClashDeformRatioX, m_ClashDeformRatioY, 1f), bounce).Ease(Ease.OutExpo))
+            .Insert(bounces + bounce, button.MoveTo(home.Position.WithZ(z), settle).Ease(Ease.OutBack))
+            .Insert(bounces + bounce, button.ScaleTo(scale, settle).Ease(Ease.OutBack));
     }
 
     private void Clash()

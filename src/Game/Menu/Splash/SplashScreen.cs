@@ -18,6 +18,9 @@ public sealed partial class SplashScreen : InitializationScreen
     /// <summary>The screens behind which everything is made ready. Before the menu, the stage opens only to measure the computer.</summary>
     [Copied] public List<string> WaitingViewKeys = ["SPLASH", "LEGAL", "DEVICE_TIER", "GAME_SCENE"];
 
+    /// <summary>Those of them whose frames needn't wait for the picture.</summary>
+    [Copied] public List<string> HurriedViewKeys = ["SPLASH", "LEGAL", "DEVICE_TIER"];
+
     private bool _isDue;
 
     private static ViewStateId? State => FlowManager.Instance.CurrentView.IfExists()?.State;
@@ -25,9 +28,12 @@ public sealed partial class SplashScreen : InitializationScreen
     // The program has started, but there is nothing to see yet.
     public override void Hide() => _isDue = true;
 
+    protected override void OnCreate() => Clock.IsHurried = true;
+
     protected override void OnFrame()
     {
         if (!_isDue || FlowManager.IsInstanceNull || FlowManager.Instance.CurrentView is not { } view) return;
+        Clock.IsHurried = HurriedViewKeys.Contains(view.Key);
         if (WaitingViewKeys.Contains(view.Key) || State is not (ViewStateId.Opening or ViewStateId.Opened)) return;
         _isDue = false;
         Curtain!.LocalMoveBy(new Vector3(0f, Height, 0f), Time).Ease(Ease.InQuad).Of(this).Done(base.Hide);

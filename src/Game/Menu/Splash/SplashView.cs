@@ -9,9 +9,6 @@ public sealed partial class SplashView : View
     /// <summary>Paths of atlases, sounds and templates that will be seen or heard first.</summary>
     [Copied] public List<string> Preparations = [];
 
-    /// <summary>Seconds after the program's start that the splash is seen at least.</summary>
-    [Copied] public float LeastTime = 1.6f;
-
     [Copied] public string NextAction = "";
 
     protected override void OnViewOpened()
@@ -36,7 +33,6 @@ public sealed partial class SplashView : View
             yield return null;
         }
 
-        while (Clock.RealTime < LeastTime) yield return null;
         FlowManager.Instance.TriggerAction(NextAction);
     }
 }

@@ -8,7 +8,7 @@ public sealed partial class VehicleSelectionOverlayController : Component
     public const float TAP_HINT_COOLDOWN = 8f;
     public const float TAP_HINT_OVERLAY_Z_POSITION = -999f;
 
-    private const float Darkness = 0.5f, FadeSeconds = 1f, HandDepth = 20f;
+    private const float Darkness = 0.5f, FadeSeconds = 1f, HandDepth = 20f, LowestFromBelow = -200f;
 
     /// <summary>The sheet that dims; it starts clear.</summary>
     [Copied] public Renderer m_OverlayRenderer = null!;
@@ -64,6 +64,8 @@ public sealed partial class VehicleSelectionOverlayController : Component
         // As near as the camera still sees it.
         var nearest = CameraManager.Instance.GUICamera!.Transform.Position.Z + HandDepth;
         var place = m_FocusedObject.Transform.Position.WithZ(MathF.Max(TAP_HINT_OVERLAY_Z_POSITION, nearest));
+        // Near the lower edge the hand reaches down from above, or it would be out of the picture.
+        m_TapHint.Transform.LocalScale = new Vector3(1f, place.Y < LowestFromBelow ? -1f : 1f, 1f);
         m_TapHint.ShowHint(place, place, null);
         m_TapHintTimer.Restart();
     }

@@ -1,0 +1,23 @@
+using SDL;
+using static SDL.SDL3;
+
+namespace Orvel.Engine;
+
+/// <summary>Loads the system's display and graphics drivers ahead of the window, so that a program can do something else on other threads meanwhile.</summary>
+public sealed class DisplayDrivers : IDisposable
+{
+    private bool _hasDisplay;
+
+    /// <summary>On the thread that will open the window. What fails here fails again there, and is told then.</summary>
+    public unsafe DisplayDrivers()
+    {
+        _hasDisplay = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+        if (_hasDisplay) SDL_GL_LoadLibrary((byte*)null);
+    }
+
+    public void Dispose()
+    {
+        if (_hasDisplay) SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+        _hasDisplay = false;
+    }
+}
