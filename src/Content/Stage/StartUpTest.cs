@@ -31,6 +31,8 @@ internal static class StartUpTest
         test.m_BuilderModeUIManager = Resources.Load<BuilderModeUIManager>(BuilderModeContext.BUILDER_MODE_UI_MANAGER_PATH)!.Clone(test.Transform);
         var begin = AddState<BenchmarkInitializationState>(test, eBenchmarkModeID.INITIALIZATION);
         var sample = AddState<BenchmarkSampleFramerateState>(test, eBenchmarkModeID.SAMPLE_FRAMERATE);
+        // Four levels at sixty frames a second then take two seconds.
+        sample.m_NumFramesToSample = 24;
         var next = AddState<BenchmarkIncrementState>(test, eBenchmarkModeID.INCREMENT);
         (begin.m_NextState, sample.m_NextState, next.m_NextState) = (sample, next, sample);
         return test.SceneObject;

@@ -12,9 +12,11 @@ internal sealed class CallList(int slot)
 
     public void Add(Behaviour behaviour) => RowOf(behaviour.Kind.Rank).Add(behaviour, slot);
 
+    public bool Has(Behaviour behaviour) => behaviour.Places[slot] != 0;
+
     public void Remove(Behaviour behaviour)
     {
-        if (behaviour.Places[slot] != 0) RowOf(behaviour.Kind.Rank).Remove(behaviour, slot);
+        if (Has(behaviour)) RowOf(behaviour.Kind.Rank).Remove(behaviour, slot);
     }
 
     public void Each(Action<Behaviour> call)

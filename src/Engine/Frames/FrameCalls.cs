@@ -28,6 +28,13 @@ internal sealed class FrameCalls
         _players.Remove(behaviour);
     }
 
+    /// <summary>For a running behaviour of which there are many, and which seldom has anything to do.</summary>
+    public void SetLateFrames(Behaviour behaviour, bool areWanted)
+    {
+        if (!areWanted) _lateFrames.Remove(behaviour);
+        else if (behaviour.IsActiveAndEnabled && !_lateFrames.Has(behaviour)) _lateFrames.Add(behaviour);
+    }
+
     /// <summary>First calls, also of behaviours that appear while this runs.</summary>
     public void CallFirstFrames() => _starts.Drain(static behaviour => behaviour.CallFirstFrame());
 

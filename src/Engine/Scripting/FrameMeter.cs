@@ -13,6 +13,7 @@ internal sealed class FrameMeter
     private long _start = Stopwatch.GetTimestamp();
     private long _lastBytes = GC.GetAllocatedBytesForCurrentThread();
     private long _frame;
+    private Worst _worst;
 
     public FrameMeter(GameEngine engine)
     {
@@ -26,13 +27,17 @@ internal sealed class FrameMeter
         _engine.Graphics.Finish();
         _times[_frame % Frames] = Stopwatch.GetElapsedTime(_start).TotalMilliseconds;
         _bytes[_frame % Frames] = GC.GetAllocatedBytesForCurrentThread() - _lastBytes;
+        _worst = _worst.With(_times[_frame % Frames], _bytes[_frame % Frames], _engine.Graphics.Figures);
         _frame++;
     }
 
     /// <summary>What was allocated since the frame's end is the script's, and doesn't count.</summary>
     public void LeaveOutScript() => _lastBytes = GC.GetAllocatedBytesForCurrentThread();
 
-    /// <summary>One line: the time of a frame, middle and slowest twentieth, the bytes of a usual one, draw calls, objects, the process's memory, seconds since the program's start.</summary>
+    /// <summary>
+    /// One line: the time of a frame, middle and slowest twentieth, the bytes of a usual one, draw calls, objects, the process's memory, seconds since the program's start;
+    /// then the worst of each kind since the last such line.
+    /// </summary>
     public string Describe()
     {
         var count = (int)Math.Clamp(_frame, 1, Frames);
@@ -41,8 +46,9 @@ internal sealed class FrameMeter
         Array.Sort(times);
         Array.Sort(bytes);
         var seconds = (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
+        (var worst, _worst) = (_worst, default);
         return FormattableString.Invariant(
-            $"frame {times[count / 2]:0.00} ms median {times[count * 95 / 100]:0.00} ms p95 {bytes[count / 2]} bytes {_engine.Graphics.Figures.DrawCalls} draws {_engine.Graphics.Figures.Triangles} triangles {CountObjects()} objects {Environment.WorkingSet >> 20} MB {seconds:0.0} s since start");
+            $"frame {times[count / 2]:0.00} ms median {times[count * 95 / 100]:0.00} ms p95 {bytes[count / 2]} bytes {_engine.Graphics.Figures.DrawCalls} draws {_engine.Graphics.Figures.Triangles} triangles {CountObjects()} objects {Environment.WorkingSet >> 20} MB {seconds:0.0} s since start; {worst}");
     }
 
     private int CountObjects()
@@ -58,5 +64,13 @@ internal sealed class FrameMeter
         var count = 1;
         foreach (var child in at.Children) count += CountFrom(child);
         return count;
+    }
+
+    private readonly record struct Worst(double Time, long Bytes, int DrawCalls, int Triangles)
+    {
+        public Worst With(double time, long bytes, RenderStatistics figures) =>
+            new(Math.Max(Time, time), Math.Max(Bytes, bytes), Math.Max(DrawCalls, figures.DrawCalls), Math.Max(Triangles, figures.Triangles));
+
+        public override string ToString() => FormattableString.Invariant($"at worst {Time:0.0} ms {Bytes} bytes {DrawCalls} draws {Triangles} triangles");
     }
 }

@@ -17,6 +17,20 @@ public sealed class SoundFileTests : EngineTest
         Assert.Equal(6000f / 32768f, Loudest(data.Right), 0.03f);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(20)]
+    [InlineData(40)]
+    [InlineData(300)]
+    public void An_Ogg_file_that_ends_before_its_sound_is_reported_and_empty(int bytes)
+    {
+        using var folder = new TemporaryFolder();
+        var path = Path.Combine(folder.Path, "cut.ogg");
+        File.WriteAllBytes(path, File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "Audio", "Files", "two-tones.ogg"))[..bytes]);
+        Assert.Equal(0, AudioClip.FromFile(path).Samples);
+        Assert.Contains("cut.ogg", Assert.Single(Problems));
+    }
+
     [Fact]
     public void Recordings_are_resources() =>
         Assert.True(new ResourceStore(Path.Combine(AppContext.BaseDirectory, "Audio")).Load<AudioClip>("Files/two-tones") is { Length: > 0f });

@@ -121,7 +121,7 @@ public sealed class ScriptPlayerTests : EngineTest
 
     [Fact]
     public void A_frame_is_described_in_one_line() => Assert.Matches(
-        new Regex(@"^ok frame [\d.]+ ms median [\d.]+ ms p95 \d+ bytes 0 draws 0 triangles 5 objects \d+ MB [\d.]+ s since start$"), Do("print frame"));
+        new Regex(@"^ok frame [\d.]+ ms median [\d.]+ ms p95 \d+ bytes 0 draws 0 triangles 5 objects \d+ MB [\d.]+ s since start; at worst [\d.]+ ms \d+ bytes 0 draws 0 triangles$"), Do("print frame"));
 
     public override void Dispose()
     {

@@ -8,25 +8,38 @@ internal sealed class GlBrush(GL gl, GlTrash trash, GlTextures textures, Graphic
 {
     private const int NoVersion = -1;
 
+    /// <summary>Among the places of solids, the first leaves everything where it is.</summary>
+    private const int WorldPlace = 0;
+
     private readonly GlScratch _scratch = new();
     private readonly GlPlaces _places = new(gl);
     private readonly List<int> _starts = new(256);
     private GlProgram? _program;
     private Material? _material;
+    private Shader? _shader;
 
     public GlState State { get; } = new(gl);
 
-    /// <summary>Draws solids, each group in one call; with the given material in place of their own, where there is one.</summary>
+    private GlBatch Batch => field ??= new GlBatch(new GlMesh(gl, trash, _scratch));
+
+    /// <summary>Draws solids, each group in one call and small neighbours of one material together; with the given material in place of their own, where there is one.</summary>
     public void DrawGroups(List<DrawGroup> groups, Camera? camera, Material? instead)
     {
         if (groups.Count == 0) return;
-        var total = 0;
+        var total = 1;
         foreach (var group in groups) total += group.Count;
         _places.Begin(total);
+        _places.Add(new DrawPlace(Matrix4x4.Identity));
         _starts.Clear();
         foreach (var group in groups) _starts.Add(_places.Add(group.Places));
         Begin();
-        for (var i = 0; i < groups.Count; i++) Draw(groups[i].Look, _starts[i], groups[i].Count, camera, instead);
+        for (var first = 0; first < groups.Count;)
+        {
+            var end = first + 1;
+            while (end < groups.Count && groups[end].Look.IsLike(groups[first].Look)) end++;
+            if (Take(instead ?? groups[first].Look.Material!, camera)) DrawAlike(groups, first, end, camera);
+            first = end;
+        }
     }
 
     /// <summary>Draws see-through things from back to front; equal neighbours share a call.</summary>
@@ -41,7 +54,7 @@ internal sealed class GlBrush(GL gl, GlTrash trash, GlTextures textures, Graphic
         {
             var end = start + 1;
             while (end < all.Length && all[end].Look.Equals(all[start].Look)) end++;
-            Draw(all[start].Look, start, end - start, camera, null);
+            if (Take(all[start].Look.Material!, camera)) Draw(all[start].Look, start, end - start, camera);
             start = end;
         }
     }
@@ -53,7 +66,9 @@ internal sealed class GlBrush(GL gl, GlTrash trash, GlTextures textures, Graphic
         _places.Add(new DrawPlace(matrix));
         Begin();
         Take(material, material.Shader, pass, NoVersion);
-        Draw(mesh, 0, 0, 1, false, false);
+        Set(mesh.Facing, false, false);
+        Draw(GlMesh.Of(mesh, gl, trash, _scratch), 0, 0, 1);
+        pictures.Figures.Meshes++;
     }
 
     private void Begin()
@@ -62,28 +77,64 @@ internal sealed class GlBrush(GL gl, GlTrash trash, GlTextures textures, Graphic
         (_program, _material) = (null, null);
     }
 
-    private void Draw(in DrawLook look, int start, int count, Camera? camera, Material? instead)
+    private void DrawAlike(List<DrawGroup> groups, int first, int end, Camera? camera)
     {
-        var material = instead ?? look.Material!;
-        var (shader, version) = (material.Shader, NoVersion);
-        if (camera is not null && !camera.ChooseShader(material, out shader, out version)) return;
-        Take(material, shader, 0, version);
-        Draw(look.Mesh, look.Slot, start, count, look.IsMirrored != (camera?.InvertCulling ?? false), look.IsShadowed);
+        var look = groups[first].Look;
+        var canBatch = end - first > 1 && !look.IsMirrored && !_shader!.Text.ReadsOwnSpace;
+        for (var i = first; i < end; i++)
+            if (!canBatch || !TryBatch(groups[i], camera)) Draw(groups[i].Look, _starts[i], groups[i].Count, camera);
+        DrawBatch(look, camera);
     }
 
-    private void Draw(Mesh mesh, int slot, int start, int count, bool isMirrored, bool isShadowed)
+    private bool TryBatch(DrawGroup group, Camera? camera)
     {
-        var copy = GlMesh.Of(mesh, gl, trash, _scratch);
-        State.SetMirrored(isMirrored);
-        _program!.SetLook(mesh.Facing, isShadowed);
-        _places.Bind();
-        pictures.Figures.Triangles += copy.Draw(slot, start, count);
-        pictures.Figures.DrawCalls++;
+        var (mesh, slot) = (group.Look.Mesh, group.Look.Slot);
+        if (GlMesh.Of(mesh, gl, trash, _scratch).PieceOf(mesh, slot) is not { } piece || piece.Corners.Length * group.Count > GlBatch.MostCorners) return false;
+        if (!Batch.HasRoomFor(piece.Corners.Length * group.Count)) DrawBatch(group.Look, camera);
+        Batch.Add(piece, group.Places);
+        pictures.Figures.Meshes += group.Count;
+        return true;
+    }
+
+    private void DrawBatch(in DrawLook look, Camera? camera)
+    {
+        if (Batch.IsEmpty) return;
+        Set(MeshFacing.None, camera?.InvertCulling ?? false, look.IsShadowed);
+        Draw(Batch.Send(), 0, WorldPlace, 1);
+    }
+
+    private void Draw(in DrawLook look, int start, int count, Camera? camera)
+    {
+        Set(look.Mesh.Facing, look.IsMirrored != (camera?.InvertCulling ?? false), look.IsShadowed);
+        Draw(GlMesh.Of(look.Mesh, gl, trash, _scratch), look.Slot, start, count);
         pictures.Figures.Meshes += count;
+    }
+
+    private void Set(MeshFacing facing, bool isMirrored, bool isShadowed)
+    {
+        State.SetMirrored(isMirrored);
+        _program!.SetLook(facing, isShadowed);
+    }
+
+    private void Draw(GlMesh mesh, int slot, int start, int count)
+    {
+        _places.Bind();
+        pictures.Figures.Triangles += mesh.Draw(slot, start, count);
+        pictures.Figures.DrawCalls++;
+    }
+
+    /// <summary>False when the camera leaves things of that material out.</summary>
+    private bool Take(Material material, Camera? camera)
+    {
+        var (shader, version) = (material.Shader, NoVersion);
+        if (camera is not null && !camera.ChooseShader(material, out shader, out version)) return false;
+        Take(material, shader, 0, version);
+        return true;
     }
 
     private void Take(Material material, Shader shader, int pass, int version)
     {
+        _shader = shader;
         var keywords = material.State.KeywordsOf(material, shader, pictures.Globals);
         var program = GlPrograms.Find(shader, keywords, pass, version, gl, trash, pictures.Globals);
         if (program == _program && material == _material) return;

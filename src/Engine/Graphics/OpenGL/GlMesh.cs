@@ -7,21 +7,15 @@ namespace Orvel.Engine;
 /// <summary>A mesh on the device: its vertices, its triangles slot after slot.</summary>
 internal sealed unsafe class GlMesh : GlThing
 {
-    [StructLayout(LayoutKind.Sequential)]
-    private struct Vertex
-    {
-        public Vector3 Position, Normal;
-        public Vector2 UV;
-        public uint Color;
-    }
-
     private static readonly int s_placeSize = sizeof(DrawPlace);
 
     private readonly GL _gl;
     private readonly GlScratch _scratch;
     private readonly uint _array, _vertices, _triangles;
     private (int Start, int Count)[] _slots = [];
+    private GlPiece?[]? _pieces;
     private int _version = -1;
+    private bool _hasChanged;
 
     public GlMesh(GL gl, GlTrash trash, GlScratch scratch) : base(trash)
     {
@@ -49,6 +43,23 @@ internal sealed unsafe class GlMesh : GlThing
         return copy;
     }
 
+    /// <summary>A slot of the mesh as a batch takes it in; null when it is too large for that, or the mesh is one that changes.</summary>
+    public GlPiece? PieceOf(Mesh mesh, int slot)
+    {
+        if (_hasChanged || mesh.VertexCount >= 0 || mesh.Facing != MeshFacing.None || slot < 0 || slot >= _slots.Length || _slots[slot].Count > GlPiece.MostCorners) return null;
+        return (_pieces ??= new GlPiece?[_slots.Length])[slot] ??= new GlPiece(mesh, mesh.Triangles[slot].AsSpan(0, _slots[slot].Count));
+    }
+
+    /// <summary>Takes what a batch has gathered as its only slot.</summary>
+    public void Fill(ReadOnlySpan<GlVertex> vertices, ReadOnlySpan<int> corners)
+    {
+        if (_slots.Length != 1) _slots = new (int, int)[1];
+        _slots[0] = (0, corners.Length);
+        _gl.BindVertexArray(_array);
+        Send(vertices, GLEnum.StreamDraw);
+        Send(corners, GLEnum.StreamDraw);
+    }
+
     /// <summary>Draws a slot, or all of them for −1, at so many places that begin at an offset of the bound buffer of places. Answers the triangles.</summary>
     public int Draw(int slot, int firstPlace, int places)
     {
@@ -69,21 +80,17 @@ internal sealed unsafe class GlMesh : GlThing
         into.Add(GlKind.Buffer, _triangles);
     }
 
-    private static uint Pack(Color color) =>
-        ToByte(color.R) | ToByte(color.G) << 8 | ToByte(color.B) << 16 | ToByte(color.A) << 24;
-
-    private static uint ToByte(float value) => (uint)(Numbers.Clamp01(value) * 255f + 0.5f);
-
     private void Describe(uint index, int size, GLEnum type, bool isNormalized, int offset)
     {
         _gl.EnableVertexAttribArray(index);
-        _gl.VertexAttribPointer(index, size, type, isNormalized, (uint)sizeof(Vertex), (void*)offset);
+        _gl.VertexAttribPointer(index, size, type, isNormalized, (uint)sizeof(GlVertex), (void*)offset);
     }
 
     private void Upload(Mesh mesh)
     {
         // A mesh that comes again is one that changes: its memory is asked for in that way.
-        var usage = _version < 0 ? GLEnum.StaticDraw : GLEnum.StreamDraw;
+        _hasChanged = _version >= 0;
+        var usage = _hasChanged ? GLEnum.StreamDraw : GLEnum.StaticDraw;
         _version = mesh.Version;
         _gl.BindVertexArray(_array);
         UploadVertices(mesh, usage);
@@ -93,20 +100,15 @@ internal sealed unsafe class GlMesh : GlThing
     private void UploadVertices(Mesh mesh, GLEnum usage)
     {
         var count = mesh.VertexCount < 0 ? mesh.Vertices.Length : mesh.VertexCount;
-        var vertices = _scratch.Take<Vertex>(count);
-        var hasNormals = mesh.Normals.Length >= count;
-        var hasUVs = mesh.UVs.Length >= count;
-        var hasColors = mesh.Colors.Length >= count;
-        for (var i = 0; i < count; i++)
-            vertices[i] = new Vertex
-            {
-                Position = mesh.Vertices[i],
-                Normal = hasNormals ? mesh.Normals[i] : -Vector3.UnitZ,
-                UV = hasUVs ? mesh.UVs[i] : default,
-                Color = hasColors ? Pack(mesh.Colors[i]) : uint.MaxValue,
-            };
+        var vertices = _scratch.Take<GlVertex>(count);
+        for (var i = 0; i < count; i++) vertices[i] = GlVertex.Of(mesh, i, count);
+        Send(vertices, usage);
+    }
+
+    private void Send(ReadOnlySpan<GlVertex> vertices, GLEnum usage)
+    {
         _gl.BindBuffer(GLEnum.ArrayBuffer, _vertices);
-        fixed (Vertex* start = vertices) _gl.BufferData(GLEnum.ArrayBuffer, (nuint)(count * sizeof(Vertex)), start, usage);
+        fixed (GlVertex* start = vertices) _gl.BufferData(GLEnum.ArrayBuffer, (nuint)(vertices.Length * sizeof(GlVertex)), start, usage);
     }
 
     private void UploadTriangles(Mesh mesh, GLEnum usage)
@@ -122,7 +124,12 @@ internal sealed unsafe class GlMesh : GlThing
 
         var corners = _scratch.Take<int>(total);
         for (var slot = 0; slot < _slots.Length; slot++) mesh.Triangles[slot].AsSpan(0, _slots[slot].Count).CopyTo(corners[_slots[slot].Start..]);
-        fixed (int* start = corners) _gl.BufferData(GLEnum.ElementArrayBuffer, (nuint)(total * sizeof(int)), start, usage);
+        Send(corners, usage);
+    }
+
+    private void Send(ReadOnlySpan<int> corners, GLEnum usage)
+    {
+        fixed (int* start = corners) _gl.BufferData(GLEnum.ElementArrayBuffer, (nuint)(corners.Length * sizeof(int)), start, usage);
     }
 }
 

@@ -62,7 +62,7 @@ internal sealed class CameraDraws
     private static int CompareState(DrawGroup a, DrawGroup b)
     {
         Material first = a.Look.Material!, second = b.Look.Material!;
-        if (ReferenceEquals(first, second)) return a.Look.Mesh.InstanceId - b.Look.Mesh.InstanceId;
+        if (ReferenceEquals(first, second)) return a.Flags != b.Flags ? a.Flags - b.Flags : a.Look.Mesh.InstanceId - b.Look.Mesh.InstanceId;
         var byQueue = first.RenderQueue - second.RenderQueue;
         if (byQueue != 0) return byQueue;
         var byShader = first.Shader.InstanceId - second.Shader.InstanceId;

@@ -54,8 +54,10 @@ internal struct RendererSight
 internal readonly record struct DrawLook(Mesh Mesh, int Slot, Material? Material, bool IsMirrored, bool IsShadowed)
 {
     // By reference, and without the records' comparison by members.
-    public bool Equals(DrawLook other) => ReferenceEquals(Mesh, other.Mesh) && Slot == other.Slot && ReferenceEquals(Material, other.Material) &&
-        IsMirrored == other.IsMirrored && IsShadowed == other.IsShadowed;
+    public bool Equals(DrawLook other) => ReferenceEquals(Mesh, other.Mesh) && Slot == other.Slot && IsLike(other);
+
+    /// <summary>Equal in all but the shape.</summary>
+    public bool IsLike(in DrawLook other) => ReferenceEquals(Material, other.Material) && IsMirrored == other.IsMirrored && IsShadowed == other.IsShadowed;
 
     public override int GetHashCode() => HashCode.Combine(RuntimeHelpers.GetHashCode(Mesh), Slot, Material is null ? 0 : RuntimeHelpers.GetHashCode(Material), IsMirrored, IsShadowed);
 }
@@ -64,11 +66,13 @@ internal readonly record struct DrawLook(Mesh Mesh, int Slot, Material? Material
 internal sealed class DrawGroup(DrawLook look, long pass)
 {
     private readonly Material? _material = look.Material;
-    private readonly int _flags = Flags(look.IsMirrored, look.IsShadowed);
     private Mesh? _mesh = look.Mesh;
     private DrawPlace[] _places = new DrawPlace[4];
 
     public DrawLook Look { get; } = look;
+
+    /// <summary>Whether it is mirrored and shadowed, as a number to sort by.</summary>
+    public int Flags { get; } = FlagsOf(look.IsMirrored, look.IsShadowed);
 
     public int Count { get; private set; }
 
@@ -79,7 +83,7 @@ internal sealed class DrawGroup(DrawLook look, long pass)
 
     /// <summary>True when a thing of the group's slot belongs here still.</summary>
     public bool Fits(Mesh mesh, Material? material, bool isMirrored, bool isShadowed) =>
-        ReferenceEquals(_mesh, mesh) && ReferenceEquals(_material, material) && _flags == Flags(isMirrored, isShadowed);
+        ReferenceEquals(_mesh, mesh) && ReferenceEquals(_material, material) && Flags == FlagsOf(isMirrored, isShadowed);
 
     /// <summary>False once the material is destroyed or belongs among see-through things.</summary>
     public bool IsRight() => _material is null or { IsDestroyed: false, RenderQueue: < CameraDraws.FirstSheerQueue };
@@ -97,5 +101,5 @@ internal sealed class DrawGroup(DrawLook look, long pass)
         return isFirst;
     }
 
-    private static int Flags(bool isMirrored, bool isShadowed) => (isMirrored ? 1 : 0) | (isShadowed ? 2 : 0);
+    private static int FlagsOf(bool isMirrored, bool isShadowed) => (isMirrored ? 1 : 0) | (isShadowed ? 2 : 0);
 }

@@ -6,6 +6,8 @@ namespace Orvel.Engine;
 /// <summary>Reads a shader's text, line by line.</summary>
 internal sealed partial class ShaderText
 {
+    private static readonly string[] s_ownSpaceWords = ["local", "a_p", "a_normal", "toWorld", "turnNormal"];
+
     private string _includedVertex = "", _includedPixel = "";
 
     public static ShaderText Parse(string name, string source)
@@ -27,6 +29,7 @@ internal sealed partial class ShaderText
         if (text.Rise.Length > 0) text.Vertex = $"void vertex() {{ world.y += {text.Rise}; }}\n";
         if (text.Pixel.Length == 0) throw new FormatException($"The shader \"{name}\" has no part \"--- pixel\".");
         (text.Vertex, text.Pixel) = (text._includedVertex + text.Vertex, text._includedPixel + text.Pixel);
+        text.ReadsOwnSpace = Array.Exists(s_ownSpaceWords, word => text.Vertex.Contains(word, StringComparison.Ordinal) || text.Pixel.Contains(word, StringComparison.Ordinal));
         return text;
     }
 

@@ -78,5 +78,8 @@ internal sealed partial class ShaderText
     public string Vertex { get; private set; } = "";
     public string Pixel { get; private set; } = "";
 
+    /// <summary>It asks where a vertex stands within its mesh, or where the mesh stands, so its meshes can't be melted into one.</summary>
+    public bool ReadsOwnSpace { get; private set; }
+
     public ShaderBlend BlendOf(int pass) => PassBlends.GetValueOrDefault(pass, Blend);
 }

@@ -129,6 +129,7 @@ public sealed partial class ParticleSystem : Renderer
         {
             (IsPlaying, PlayTime) = (true, 0f);
             _emitter.Begin();
+            SetBusy(true);
         }
 
         if (withChildren) ForChildren(Transform, static system => system.Play(false));
@@ -178,6 +179,7 @@ public sealed partial class ParticleSystem : Renderer
         if (_particles.Length < particles.Length) Array.Resize(ref _particles, particles.Length);
         particles.CopyTo(_particles);
         _count = particles.Length;
+        SetBusy(true);
         _isDrawn = false;
     }
 
@@ -186,6 +188,7 @@ public sealed partial class ParticleSystem : Renderer
     {
         if (_count >= MaxParticles) return;
         if (_count == _particles.Length) Array.Resize(ref _particles, MaxParticles);
+        if (_count == 0) SetBusy(true);
         _particles[_count++] = particle;
         _isDrawn = false;
     }
@@ -201,7 +204,12 @@ public sealed partial class ParticleSystem : Renderer
 
     protected override void OnLateFrame()
     {
-        if (!IsPlaying && _count == 0) return;
+        if (!IsPlaying && _count == 0)
+        {
+            SetBusy(false);
+            return;
+        }
+
         var step = Clock.Delta * SimulationSpeed;
         if (step <= 0f) return;
         _isDrawn = false;
@@ -229,6 +237,9 @@ public sealed partial class ParticleSystem : Renderer
             if (child.SceneObject.Get<ParticleSystem>()?.IsAlive(false) == true || AnyChildAlive(child)) return true;
         return false;
     }
+
+    // A board has hundreds of systems, and nearly all of them wait.
+    private void SetBusy(bool isBusy) => GameEngine.Current.Calls.SetLateFrames(this, isBusy);
 
     private Mesh Draw()
     {

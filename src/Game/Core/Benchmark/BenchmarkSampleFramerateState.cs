@@ -26,7 +26,11 @@ public sealed partial class BenchmarkSampleFramerateState : BenchmarkModeState
     public override void UpdateState(float deltaTime)
     {
         base.UpdateState(deltaTime);
-        if (m_FrameTimes.Count < m_NumFramesToSample) m_FrameTimes.Add(deltaTime);
+        if (m_FrameTimes.Count < m_NumFramesToSample && !IsLost()) m_FrameTimes.Add(deltaTime);
         else CurrentBenchmarkModeContext!.OnSampleComplete(FrameRateOf(m_FrameTimes));
     }
+
+    // The frames so far have used up the time of all. A level that is much too slow would otherwise hold up the start the longest.
+    private bool IsLost() =>
+        m_FrameTimes.Order().SkipLast(Outliers).Sum() * TierManager.Instance.GetBenchmarkFramerate() > m_NumFramesToSample - Outliers;
 }

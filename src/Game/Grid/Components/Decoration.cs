@@ -11,14 +11,14 @@ public partial class Decoration : GridObjectComponent
     /// <summary>The tiers are levels of detail, chosen by distance; otherwise they add details to one model.</summary>
     [Copied] public bool m_LODTiers;
 
-    private readonly List<UVScroller> _scrollers = [];
-    private Action? _allAssetsLoaded;
+    private readonly List<UVScroller> m_UVScrollers = [];
+    private Action? m_OnAllAssetsLoaded;
 
     /// <summary>Raised once; ask <see cref="IsLoaded"/> first.</summary>
     public event Action OnAllAssetsLoaded
     {
-        add => _allAssetsLoaded = _allAssetsLoaded - value + value;
-        remove => _allAssetsLoaded -= value;
+        add => m_OnAllAssetsLoaded = m_OnAllAssetsLoaded - value + value;
+        remove => m_OnAllAssetsLoaded -= value;
     }
 
     public bool IsLoaded => Visuals.IsLoaded;
@@ -30,13 +30,13 @@ public partial class Decoration : GridObjectComponent
 
     public override void UpdateComponent(float deltaTime)
     {
-        foreach (var scroller in _scrollers) scroller.UpdateScrolling(deltaTime);
+        foreach (var scroller in m_UVScrollers) scroller.UpdateScrolling(deltaTime);
     }
 
     protected override void GetAssetRequests()
     {
         base.GetAssetRequests();
-        _scrollers.Clear();
+        m_UVScrollers.Clear();
         Visuals.AddAssetToLoad(m_AssetLink, m_LODTiers ? GridObject.GetRequestedTiers() : OptimizedTiers, ignoreFallbackIfFound: !m_LODTiers);
     }
 
@@ -44,7 +44,7 @@ public partial class Decoration : GridObjectComponent
     {
         base.OnAssetVisualLoaded();
         if (m_LODTiers) AddToLODMapper();
-        OVUtilities.FireCallback(ref _allAssetsLoaded);
+        OVUtilities.FireCallback(ref m_OnAllAssetsLoaded);
     }
 
     protected override void OnAssetVisualLoaded(TrackDefinition tier)
@@ -55,7 +55,7 @@ public partial class Decoration : GridObjectComponent
 
     protected override void OnAssetVisualLoaded(AssetVisual visual)
     {
-        _scrollers.AddRange(visual.GetAllAssetsOfType<UVScroller>());
+        m_UVScrollers.AddRange(visual.GetAllAssetsOfType<UVScroller>());
         if (!m_LODTiers)
             foreach (var optimizer in visual.GetAllAssetsOfType<VisualOptimizer>())
             {

@@ -273,6 +273,7 @@ public partial class GridObject : Behaviour
     {
         if (component.ExcludeInTier || m_GridObjectComponents.Contains(component)) return;
         m_GridObjectComponents.Add(component);
+        StageElementsAccessor?.GridObjectManager.IfExists()?.Version += 1;
         if (reparent)
         {
             component.Transform.SetParent(Transform);

@@ -82,9 +82,16 @@ public partial class GridObjectManager : Behaviour
     /// <summary>The live list of all that don't snap.</summary>
     public List<GridObject> FreeformGridObjects { get; } = new(LIST_INITIAL_SIZE);
 
+    /// <summary>Changes whenever a thing comes or goes, or gets another component.</summary>
+    public int Version { get; internal set; }
+
     public GridObject? SelectedGridObject => m_Context.SelectedGridObject;
 
     public bool DisableTouches { get; set; }
+
+    private BusyGridObjects Busy => field ??= new BusyGridObjects(this, nameof(GridObjectComponent.UpdateComponent));
+
+    private BusyGridObjects BusyLate => field ??= new BusyGridObjects(this, nameof(GridObjectComponent.LateUpdateComponent));
 
     public virtual void Initialize(StageElementsAccessor accessor)
     {
@@ -106,6 +113,7 @@ public partial class GridObjectManager : Behaviour
     {
         SnappingGridObjects.Clear();
         FreeformGridObjects.Clear();
+        Version++;
         m_Context.IfExists()?.Cleanup();
         _uniqueObjects.Clear();
         _deletions.Clear();
@@ -117,6 +125,7 @@ public partial class GridObjectManager : Behaviour
     {
         DestroyAll(FreeformGridObjects);
         DestroyAll(SnappingGridObjects);
+        Version++;
         _uniqueObjects.Clear();
     }
 
@@ -124,6 +133,7 @@ public partial class GridObjectManager : Behaviour
     {
         var (id, list) = (gridObject.m_ItemID, ListOf(gridObject));
         if (!list.Contains(gridObject)) list.Add(gridObject);
+        Version++;
         ParentGridObject(gridObject);
         if (gridObject.m_GridObjectAttributes.m_IsUnique)
         {
@@ -141,6 +151,7 @@ public partial class GridObjectManager : Behaviour
     {
         var id = gridObject.m_ItemID;
         var wasListed = SnappingGridObjects.Remove(gridObject) || FreeformGridObjects.Remove(gridObject);
+        Version++;
         m_Context.ClearGridObject(gridObject);
         if (_uniqueObjects.GetValueOrDefault(id) == gridObject) _uniqueObjects.Remove(id);
         if (!wasListed || gridObject is ProxyGridObject || !_instances.TryGetValue(id, out var entry)) return;
@@ -160,15 +171,23 @@ public partial class GridObjectManager : Behaviour
 
     public GridObject? GetUniqueGridObject(string itemID) => _uniqueObjects.GetValueOrDefault(itemID).IfExists();
 
-    public void UpdateAllRegisteredGridObjects(float deltaTime) => ForAll(deltaTime, static (thing, step) => thing.UpdateGridObject(step));
+    public void UpdateAllRegisteredGridObjects(float deltaTime)
+    {
+        foreach (var thing in Busy.Find())
+            if (thing.Exists()) thing.UpdateGridObject(deltaTime);
+    }
 
-    public void LateUpdateAllRegisteredGridObjects(float deltaTime) => ForAll(deltaTime, static (thing, step) => thing.LateUpdateGridObject(step));
+    public void LateUpdateAllRegisteredGridObjects(float deltaTime)
+    {
+        foreach (var thing in BusyLate.Find())
+            if (thing.Exists()) thing.LateUpdateGridObject(deltaTime);
+    }
 
     public void LateUpdateManager(float deltaTime) => _deletions.Run(_accessor);
 
-    public void OnRaceValidated() => ForAll(0f, static (thing, _) => thing.OnRaceValidated());
+    public void OnRaceValidated() => ForAll(static thing => thing.OnRaceValidated());
 
-    public void OnRaceModeInitialized() => ForAll(0f, static (thing, _) => thing.OnRaceModeInitialized());
+    public void OnRaceModeInitialized() => ForAll(static thing => thing.OnRaceModeInitialized());
 
     public virtual void OnGridObjectTouchBegan(GridObject gridObject)
     {
@@ -256,12 +275,12 @@ public partial class GridObjectManager : Behaviour
 
     private List<GridObject> ListOf(GridObject thing) => thing.m_PlacementStyle == GridObject.ePlacementStyle.SNAP_TO_GRID ? SnappingGridObjects : FreeformGridObjects;
 
-    private void ForAll(float step, Action<GridObject, float> call)
+    private void ForAll(Action<GridObject> call)
     {
         for (var i = 0; i < SnappingGridObjects.Count; i++)
-            if (SnappingGridObjects[i].Exists()) call(SnappingGridObjects[i], step);
+            if (SnappingGridObjects[i].Exists()) call(SnappingGridObjects[i]);
         for (var i = 0; i < FreeformGridObjects.Count; i++)
-            if (FreeformGridObjects[i].Exists()) call(FreeformGridObjects[i], step);
+            if (FreeformGridObjects[i].Exists()) call(FreeformGridObjects[i]);
     }
 
     private void StopShakeOf(GridObject gridObject)

@@ -146,7 +146,7 @@ public sealed partial class GrindRailConfigurationComponent : GridObjectComponen
         if (part.m_GridObjectComponents.Contains(piece)) return false;
         AttachPieceToMiddle(piece);
         piece.Initialize(part);
-        part.m_GridObjectComponents.Add(piece);
+        part.AddGridObjectComponent(piece, initializeComponent: false, reparent: false);
         part.GetTrackPieceComponents(false, true);
         return true;
     }

@@ -6,6 +6,7 @@ namespace Orvel.Racing.Rendering;
 public static class CameraUtilities
 {
     public const string DEBUG_TAG = "CameraUtilities";
+    public const string RT_FORMAT = "RenderTexture_{0}";
 
     private static readonly PerEngine<CapturePool> s_pool = new(static () => new CapturePool());
 
@@ -41,7 +42,7 @@ public static class CameraUtilities
         if (texture.Exists() && (texture.Width, texture.Height, texture.Info.Format) != (width, height, format)) ReleaseRenderTexture(ref texture);
         var info = new RenderTextureInfo(width, height, depthBits, format);
         if (!texture.Exists()) texture = isPooled ? s_pool.Value.Take(info) : new RenderTexture(info);
-        texture.Name = $"RenderTexture_{label}";
+        texture.Name = string.Format(System.Globalization.CultureInfo.InvariantCulture, RT_FORMAT, label);
     }
 
     public static void ReleaseRenderTexture(ref RenderTexture? texture)

@@ -5,9 +5,11 @@ namespace Orvel.Racing.Rendering;
 /// <summary>Keeps textures of captures for the next one of the same size, up to a number of pixels and for five minutes.</summary>
 internal sealed class CapturePool
 {
-    public const int MAX_POOLED_RT_SIZE = 12 * 1048576;
+    public const int DIMENSION_PER_MB = 1048576;
+    public const int MAX_POOLED_RT_SIZE = 12 * DIMENSION_PER_MB;
 
-    private const double MaxLifetimeSeconds = 300;
+    /// <summary>In seconds.</summary>
+    private const double MAX_LIFETIME = 300;
 
     private readonly HashSet<RenderTexture> m_InUse = [];
 
@@ -18,7 +20,7 @@ internal sealed class CapturePool
 
     private readonly record struct RenderTextureContainer(RenderTexture RT, double IdleSince)
     {
-        public bool IsValid => Clock.RealTime - IdleSince <= MaxLifetimeSeconds;
+        public bool IsValid => Clock.RealTime - IdleSince <= MAX_LIFETIME;
     }
 
     public RenderTexture Take(RenderTextureInfo info)

@@ -14,6 +14,7 @@ public sealed partial class GroundLightPainter : Behaviour
 
     private readonly List<SceneObject> _moving = [];
     private Board _seen;
+    private (int Version, int Things) _counted;
     private bool _hasChanged;
     private float _settledIn = float.PositiveInfinity;
 
@@ -29,6 +30,10 @@ public sealed partial class GroundLightPainter : Behaviour
         (_hasChanged, _seen) = (board != _seen, board);
     }
 
+    // A ground that is painted throws no shade.
+    private static int CountShading(GridObjectManager things) =>
+        things.FreeformGridObjects.Count + things.EvaluateSnappedGridObjects(static thing => !GridObjectHelper.IsGridObjectGenericTerrainObject(thing));
+
     private void Paint(Board board)
     {
         _settledIn = _hasChanged ? m_SettleTime : float.PositiveInfinity;
@@ -41,11 +46,9 @@ public sealed partial class GroundLightPainter : Behaviour
     private Board Look()
     {
         var things = m_Stage.m_GridObjectManager;
-        var count = things.FreeformGridObjects.Count;
-        // A ground that is painted throws no shade.
-        foreach (var thing in things.SnappingGridObjects) count += GridObjectHelper.IsGridObjectGenericTerrainObject(thing) ? 0 : 1;
+        if (_counted.Version != things.Version) _counted = (things.Version, CountShading(things));
         var connections = m_Stage.m_VFXHandler.m_GridTextureHandler.IfExists()?.ConnectionVersion ?? 0;
         var isBuilder = Graphics.Globals.HasKeyword(GridTextureHandler.BUILDER_MODE_KEYWORD);
-        return new Board(things.SelectedGridObject.IfExists(), count, connections, isBuilder, m_Stage.m_GridLoader.AllVisualsLoaded);
+        return new Board(things.SelectedGridObject.IfExists(), _counted.Things, connections, isBuilder, m_Stage.m_GridLoader.AllVisualsLoaded);
     }
 }

@@ -1,5 +1,3 @@
-using Orvel.Content.Tracks;
-
 namespace Orvel.Benchmarks;
 
 /// <summary>What a steady frame of a race allocates, taps and clock included. A stunt, a blast or a lap is no steady frame, so the worst tenth is left out.</summary>
@@ -7,7 +5,7 @@ internal sealed class RaceAllocation() : Figure("race-allocation", "B")
 {
     public override double Measure()
     {
-        using var game = new SimulatedRace(SampleTracks.Everything);
+        using var game = SimulatedRace.OnFullBoard();
         game.Begin(3f);
         var frames = new List<long>(10_000);
         while (!game.Race.IsRaceOver)

@@ -1,16 +1,15 @@
 using System.Diagnostics;
-using Orvel.Content.Tracks;
 
 namespace Orvel.Benchmarks;
 
-/// <summary>How many times faster than real time a race runs from its start to its finish; the best of a few.</summary>
+/// <summary>How many times faster than real time a race runs from its start to its finish; the best of many, since the runtime takes seconds to compile its fastest code.</summary>
 internal sealed class RaceSpeed() : Figure("race-simulated", "x")
 {
     public override double Measure()
     {
-        using var game = new SimulatedRace(SampleTracks.Everything);
+        using var game = SimulatedRace.OnFullBoard();
         var best = 0.0;
-        for (var round = 0; round < 12; round++)
+        for (var round = 0; round < 40; round++)
         {
             game.Begin(3f);
             var (start, frames) = (Stopwatch.GetTimestamp(), 0);

@@ -1,3 +1,4 @@
+using System.IO;
 using Orvel.Content;
 using Orvel.Content.Scripts;
 using Orvel.Content.Tests.Racing;
@@ -22,10 +23,18 @@ internal sealed class SimulatedRace : IDisposable
         Scenes.Load(0);
         PlayUntil(() => _engine.Script.OpenView?.Invoke() == "MAIN_MENU");
         UserPreferences.SoundEffectsEnabled = UserPreferences.MusicEnabled = false;
+        GameStatus.Instance.FTUXController.SkipFTUX();
         SavedTracks.Add("Benchmark", TrackLines.Parse(track));
     }
 
     public RacingModeContext Race { get; private set; } = null!;
+
+    /// <summary>On the board that the scripts measure their frames on.</summary>
+    public static SimulatedRace OnFullBoard()
+    {
+        using var track = new StreamReader(typeof(SimulatedRace).Assembly.GetManifestResourceStream("full.track")!);
+        return new SimulatedRace(track.ReadToEnd());
+    }
 
     /// <summary>Opens a race and plays it up to its start.</summary>
     public void Begin(float tapsASecond)

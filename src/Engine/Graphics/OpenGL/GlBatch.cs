@@ -1,0 +1,80 @@
+namespace Orvel.Engine;
+
+/// <summary>One slot of a small mesh, with only the vertices that it uses.</summary>
+internal sealed class GlPiece
+{
+    /// <summary>From here on a call of its own costs less than moving the vertices.</summary>
+    public const int MostCorners = 3 * 600;
+
+    public GlPiece(Mesh mesh, ReadOnlySpan<int> corners)
+    {
+        // Numbers count from 1, so that 0 means "not met yet".
+        var numbers = mesh.Vertices.Length <= 4096 ? stackalloc int[mesh.Vertices.Length] : new int[mesh.Vertices.Length];
+        var count = 0;
+        Corners = new int[corners.Length];
+        for (var i = 0; i < corners.Length; i++)
+        {
+            if (numbers[corners[i]] == 0) numbers[corners[i]] = ++count;
+            Corners[i] = numbers[corners[i]] - 1;
+        }
+
+        Vertices = new GlVertex[count];
+        for (var i = 0; i < numbers.Length; i++)
+            if (numbers[i] > 0) Vertices[numbers[i] - 1] = GlVertex.Of(mesh, i, numbers.Length);
+    }
+
+    public GlVertex[] Vertices { get; }
+
+    public int[] Corners { get; }
+}
+
+/// <summary>Small meshes of one material, moved to their places in the world by the processor, so that one call draws them all.</summary>
+internal sealed class GlBatch(GlMesh mesh)
+{
+    /// <summary>No batch holds more; a group that is larger by itself is better drawn as instances.</summary>
+    public const int MostCorners = 3 * 4096;
+
+    private readonly GlVertex[] _vertices = new GlVertex[MostCorners];
+    private readonly int[] _corners = new int[MostCorners];
+    private int _vertexCount, _cornerCount;
+
+    public bool IsEmpty => _cornerCount == 0;
+
+    public bool HasRoomFor(int corners) => _cornerCount + corners <= MostCorners;
+
+    public void Add(GlPiece piece, ReadOnlySpan<DrawPlace> places)
+    {
+        foreach (ref readonly var place in places)
+        {
+            var corners = _corners.AsSpan(_cornerCount, piece.Corners.Length);
+            for (var i = 0; i < corners.Length; i++) corners[i] = piece.Corners[i] + _vertexCount;
+            Move(piece.Vertices, place, _vertices.AsSpan(_vertexCount, piece.Vertices.Length));
+            _vertexCount += piece.Vertices.Length;
+            _cornerCount += corners.Length;
+        }
+    }
+
+    /// <summary>Sends all that was added to the device, and begins anew.</summary>
+    public GlMesh Send()
+    {
+        mesh.Fill(_vertices.AsSpan(0, _vertexCount), _corners.AsSpan(0, _cornerCount));
+        (_vertexCount, _cornerCount) = (0, 0);
+        return mesh;
+    }
+
+    // The same sums as in Vertex.glsl.
+    private static void Move(ReadOnlySpan<GlVertex> from, in DrawPlace place, Span<GlVertex> to)
+    {
+        var rows = Matrix4x4.Transpose(Matrix4x4.Create(place.X, place.Y, place.Z, Vector4.UnitW));
+        Vector3 x = rows.X.AsVector3(), y = rows.Y.AsVector3(), z = rows.Z.AsVector3(), origin = rows.Translation;
+        Vector3 normalX = Vector3.Cross(y, z), normalY = Vector3.Cross(z, x), normalZ = Vector3.Cross(x, y);
+        for (var i = 0; i < from.Length; i++)
+        {
+            ref readonly var vertex = ref from[i];
+            ref var moved = ref to[i];
+            moved.Position = origin + x * vertex.Position.X + y * vertex.Position.Y + z * vertex.Position.Z;
+            moved.Normal = normalX * vertex.Normal.X + normalY * vertex.Normal.Y + normalZ * vertex.Normal.Z;
+            (moved.UV, moved.Color) = (vertex.UV, vertex.Color);
+        }
+    }
+}
