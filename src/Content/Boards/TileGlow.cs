@@ -1,3 +1,5 @@
+using Orvel.Content.Loading;
+
 namespace Orvel.Content.Boards;
 
 /// <summary>All that is ever seen of a bare tile: it lights up when lightning strikes the board, and while it is supercharged.</summary>
@@ -17,16 +19,9 @@ internal static class TileGlow
     public static MeshRenderer AddTo(Transform tile)
     {
         var picture = Paint(static toEdge => 0.4f + 0.6f * MathF.Exp(-toEdge * 10f));
-        var square = new SceneObject("Glow", tile).Add<MeshRenderer>();
+        var square = FlatShapes.Quad("Glow", tile, new Material(Shader.Find("Board/TileGlow")!) { Name = "Tile", MainTexture = picture }, Vector2.One);
         (square.Transform.LocalPosition, square.Transform.LocalEuler) = (new Vector3(0f, BoardSetup.GroundTop + AboveGround, 0f), new Vector3(90f, 0f, 0f));
-        square.Mesh = new Mesh
-        {
-            Name = "Tile",
-            Vertices = [new(-0.5f, -0.5f, 0f), new(-0.5f, 0.5f, 0f), new(0.5f, 0.5f, 0f), new(0.5f, -0.5f, 0f)],
-            UVs = [Vector2.Zero, Vector2.UnitY, Vector2.One, Vector2.UnitX],
-            Triangles = [[0, 1, 2, 0, 2, 3]],
-        };
-        (square.SharedMaterial, square.CastsShadow) = (new Material(Shader.Find("Board/TileGlow")!) { Name = "Tile", MainTexture = picture }, false);
+        square.CastsShadow = false;
         return square;
     }
 

@@ -12,7 +12,7 @@ internal static class DecorationEffects
     public static void SmokeRings(ParticleSystem rings) => rings.Showing("Ring").Streaming(1.1f).Living(2.2f, 2.2f).FromCone(0.02f, 8f).Flying(0.55f, 0.6f).Sized(0.6f, 0.6f)
         .Growing(0.25f, 1.2f).Colored(Palette.Cream).Fading();
 
-    public static void Snores(ParticleSystem bubbles) => bubbles.Showing("Bubble").Streaming(1.2f).Living(2f, 2f).FromCone(0.02f, 12f).Flying(0.35f, 0.4f).Sized(0.22f, 0.26f)
+    public static void Bubbles(ParticleSystem bubbles) => bubbles.Showing("Bubble").Streaming(1.2f).Living(2f, 2f).FromCone(0.02f, 12f).Flying(0.35f, 0.4f).Sized(0.22f, 0.26f)
         .Growing(0.2f, 1f).Colored(Palette.Cream).Fading();
 
     public static void Embers(ParticleSystem embers) => embers.Streaming(9f).Living(0.6f, 1.1f).FromCone(0.25f, 20f).Flying(0.6f, 1.1f).Sized(0.06f, 0.12f)

@@ -28,6 +28,20 @@ internal static class MachineEffects
         Dust(lava.With("Smoke")).Bursting(5).FromCone(0.1f, 30f).Flying(0.8f, 1.4f);
     }
 
+    /// <summary>It flies outwards, and leaves the car in its middle to be seen.</summary>
+    public static void Boom(ParticleSystem fire)
+    {
+        fire.Showing("Cloud").Bursting(9).Living(0.3f, 0.5f).FromRing(0.35f).Flying(1.8f, 2.6f).Falling(-2f, 4f).Sized(0.26f, 0.4f).Spinning(90f).Colored(Palette.Orange, Palette.Sun).Shrinking();
+        Stars(fire.With("Stars"));
+        fire.With("Flash").Showing("Star").Flashing(1.4f, 0.18f).Colored(Palette.Sun);
+    }
+
+    public static void Splash(ParticleSystem drops)
+    {
+        drops.Showing("Drop").Bursting(24).Living(0.45f, 0.65f).FromCone(0.35f, 35f).Flying(2.2f, 3.4f).Falling(8f).Sized(0.1f, 0.2f).Colored(Palette.Sky, Color.White).Shrinking();
+        drops.With("Pop").Showing("Ring").Flashing(1.2f, 0.22f).Colored(Palette.Cream);
+    }
+
     /// <summary>A picture that stays and breathes, in a shower of glints.</summary>
     public static void Pickup(ParticleSystem sign, string picture, Color color)
     {

@@ -6,6 +6,10 @@ internal static class ObstacleEffects
     private static readonly Color s_slime = Color.FromHex("#C9FF7A");
     private static readonly Color s_spray = Color.FromHex("#D8F4FF");
 
+    /// <summary>Flakes off a car that has bumped into something; they are given its skin.</summary>
+    public static void Paintwork(ParticleSystem chips) => chips.Bursting(10).Living(0.35f, 0.6f).FromCone(0.1f, 70f).Raised(0.12f).Flying(1.2f, 2.2f).Falling(6f).Sized(0.04f, 0.08f)
+        .Spinning(500f).Colored(Color.Black, Color.White).Shrinking().SharedMaterial = new Material(Shader.Find("Cars/Chip")!);
+
     public static void Smash(ParticleSystem chips)
     {
         chips.Showing("Chip").Bursting(14).Living(0.45f, 0.7f).FromCone(0.12f, 65f).Raised(0.1f).Flying(1.6f, 3f).Falling(7f).Sized(0.05f, 0.11f).Spinning(500f)

@@ -15,6 +15,7 @@ public abstract class ObstacleToy<T>(RacingAudioEvents.eEventType hit = RacingAu
         var obstacle = piece.Attach<T>("Obstacle");
         (obstacle.m_VisualLink, obstacle.m_TrackPieceComponent, obstacle.m_AudioEventType, obstacle.m_HitParticleName) = (visual, track, hit, puff);
         SetUp(obstacle, piece, track);
+        AddEvents(track);
     }
 
     protected virtual void SetUp(T obstacle, GridObject piece, TrackPieceComponent track)

@@ -29,7 +29,7 @@ public static class PieceTable
     public static readonly Piece Loop = new(Prefix + "Loop", 3, 3, RoadTable.Loop, new LoopStand())
     { Family = Razazi, FinishLine = (0.95f, 1f), Limit = 4, Blocks = new(1.7f, 2.4f, 2.2f), Word = "PIECE_LOOP" };
 
-    public static readonly Piece StuntRamp = new(Prefix + "StuntRamp", 1, 3, RoadTable.BigRamp, new Kicker(RoadTable.BigRamp))
+    public static readonly Piece StuntRamp = new(Prefix + "StuntRamp", 1, 3, RoadTable.BigRamp, new StuntKicker())
     {
         Family = Razazi,
         Jump = (1, 3),
@@ -40,7 +40,7 @@ public static class PieceTable
         Word = "PIECE_STUNT",
     };
 
-    public static readonly Piece GrindRail = new("ZevuvUvizo_GrindRail", 1, 3, RoadTable.RailMiddle, new RailPosts()) { Family = Zovo, Limit = 4, Word = "PIECE_GRIND_RAIL" };
+    public static readonly Piece GrindRail = new("ZevuvUvizo_GrindRail", 1, 3, RoadTable.RailMiddle, new RailPenguins()) { Family = Zovo, Limit = 4, Word = "PIECE_GRIND_RAIL" };
 
     /// <summary>Those that are always in the tray, in its order.</summary>
     public static readonly Piece[] Basic = [Straight, Curve, StraightShort, CurveTight, SCurveLeft, SCurveRight, Ramp, Hill, Tunnel];

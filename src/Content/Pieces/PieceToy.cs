@@ -10,5 +10,14 @@ public abstract class PieceToy : Toy
     public virtual TrackPieceComponent AddTrack(GridObject piece) => piece.Attach<OVTrackPieceComponent>("Track");
 
     /// <summary>Adds to the piece's template what loads the toy's visual, and what else it needs there.</summary>
-    public virtual void Equip(GridObject piece, TrackPieceComponent track, TieredAssetLink visual) => piece.Attach<Decoration>("Toy").m_AssetLink = visual;
+    public virtual void Equip(GridObject piece, TrackPieceComponent track, TieredAssetLink visual)
+    {
+        piece.Attach<Decoration>("Toy").m_AssetLink = visual;
+        AddEvents(track);
+    }
+
+    /// <summary>What happens as cars pass places of its road.</summary>
+    protected virtual void AddEvents(TrackPieceComponent track)
+    {
+    }
 }

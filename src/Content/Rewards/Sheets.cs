@@ -1,4 +1,4 @@
-using Orvel.Content.Templates;
+using Orvel.Content.Loading;
 
 namespace Orvel.Content.Rewards;
 
@@ -21,17 +21,13 @@ public static class Sheets
     /// <param name="uvPerUnit">Its coordinates are its places times this.</param>
     internal static MeshRenderer Add(string name, Rect area, float uvPerUnit, Material material, Transform parent)
     {
-        Vector2[] corners = [area.Min, new(area.Min.X, area.Max.Y), area.Max, new(area.Max.X, area.Min.Y)];
-        var sheet = Widgets.AddPart(name, parent).Add<MeshRenderer>();
-        sheet.Mesh = new Mesh
+        var sheet = FlatShapes.Sheet(name, parent, material, 2, 2, (row, column) =>
         {
-            Name = name,
-            Vertices = Array.ConvertAll(corners, corner => new Vector3(corner, 0f)),
-            UVs = Array.ConvertAll(corners, corner => corner * uvPerUnit),
-            Triangles = [[0, 1, 2, 0, 2, 3]],
-        };
-        sheet.Mesh.Apply();
-        (sheet.SharedMaterial, sheet.CastsShadow) = (material, false);
+            var corner = area.Min + new Vector2(column, row) * (area.Max - area.Min);
+            return (corner, corner * uvPerUnit, Color.White);
+        });
+        (sheet.SceneObject.Layer, sheet.CastsShadow) = (Layers.Find("UI"), false);
+        sheet.Transform.LocalPosition = -Vector3.UnitZ;
         return sheet;
     }
 }

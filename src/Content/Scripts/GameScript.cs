@@ -14,7 +14,7 @@ public static class GameScript
     private static StageElementsAccessor? Elements =>
         SceneObject.FindAll<Stage>().Find(static stage => stage.IsAlive)?.ElementAccessor;
 
-    private static StageElementsAccessor OpenStage => Elements ?? throw new ScriptException("no stage is open");
+    internal static StageElementsAccessor OpenStage => Elements ?? throw new ScriptException("no stage is open");
 
     public static void Register(ScriptHooks script)
     {
@@ -35,6 +35,7 @@ public static class GameScript
         PayoffScript.Register(script);
         GateScript.Register(script);
         PromotionScript.Register(script);
+        ToyScript.Register(script);
     }
 
     private static string? ModeState()

@@ -2,29 +2,69 @@ using Orvel.Content.Materials;
 
 namespace Orvel.Content.Toys;
 
-/// <summary>What makes a thing somebody. Faces go right through their body, and so look both ways along the road.</summary>
+/// <summary>What makes a thing somebody. On a piece, eyes go right through their body and look both ways along the road; all others look along -z.</summary>
 public static class ToyFaces
 {
     extension(ModelBuilder model)
     {
-        /// <summary>Two eyes and a smile on a body that is so deep; nothing from afar.</summary>
+        /// <summary>Two eyes and a smile through a body that is so deep; nothing from afar.</summary>
         /// <param name="size">From one eye's outer rim to the other's.</param>
-        public void Face(float y, float size, float depth, float x = 0f, float z = 0f)
+        public void Face(float y, float size, float depth, float x = 0f)
         {
             if (model.IsCoarse) return;
-            var (eye, apart) = (size * 0.215f, size * 0.57f);
-            model.Cylinder(eye, depth + 0.03f, 0f, 16).AlongZ().At(x - apart / 2f, y + size * 0.12f, z).Repeat(2, apart, 0f, 0f).Paint(Color.White).Of(ToyMaterials.Neon);
-            model.Cylinder(eye * 0.56f, depth + 0.05f, 0f, 12).AlongZ().At(x - apart * 0.45f, y + size * 0.09f, z).Repeat(2, apart * 0.9f, 0f, 0f).Paint(Palette.Night);
+            var eye = size * 0.215f;
+            foreach (var side in (ReadOnlySpan<float>)[-1f, 1f])
+            {
+                model.Cylinder(eye, depth + 0.03f, 0f, 16).AlongZ().At(x + side * size * 0.285f, y + size * 0.12f, 0f).Shining();
+                model.Pupil(x + side * size * 0.256f, y + size * 0.09f, 0f, eye, depth + 0.05f);
+            }
+
             Vector2[] smile = [new(-1f, 0f), new(-0.75f, -0.48f), new(-0.28f, -0.75f), new(0.28f, -0.75f), new(0.75f, -0.48f), new(1f, 0f), new(0f, -0.14f)];
-            model.Plate(Array.ConvertAll(smile, point => point * size * 0.27f), depth + 0.03f, 0f).At(x, y - size * 0.15f, z).Paint(Palette.Night);
+            model.Plate(Array.ConvertAll(smile, point => point * size * 0.27f), depth + 0.03f, 0f).At(x, y - size * 0.15f, 0f).Paint(Palette.Night);
         }
 
         /// <summary>A goggling eye on top of something; nothing from afar.</summary>
         public void PopEye(float x, float y, float z, float radius)
         {
             if (model.IsCoarse) return;
-            model.Ball(radius, 12).At(x, y, z).Paint(Color.White).Of(ToyMaterials.Neon);
-            model.Cylinder(radius * 0.5f, radius * 2.04f, 0f, 10).AlongZ().At(x, y, z).Paint(Palette.Night);
+            model.Ball(radius, 12).At(x, y, z).Shining();
+            model.Pupil(x, y, z, radius, radius * 2.04f);
+        }
+
+        /// <summary>Two big eyes that squint a little, so far left and right of the middle. They look a little up, at the child who builds.</summary>
+        public void Stare(float x, float y, float z, float radius)
+        {
+            const float Tilt = 26f;
+            var (up, ahead) = MathF.SinCos(Tilt * Numbers.DegreesToRadians);
+            if (!model.IsCoarse)
+            {
+                model.Lathe([new(radius, -radius * 0.5f), new(radius * 0.85f, radius * 0.3f), new(0f, radius * 0.5f)], 0f, 14).Smooth(80f).Turn(Tilt - 90f, 0f, 0f)
+                    .At(x, y, z).MirrorX().Shining();
+            }
+
+            model.Spot(radius * 0.52f, 11).Turn(Tilt, 0f, 0f).At(x - radius * 0.12f, y + up * radius * 0.52f, z - ahead * radius * 0.52f).MirrorX().Paint(Palette.Night);
+            if (model.IsFine) model.Spot(radius * 0.17f, 6).Turn(Tilt, 0f, 0f).At(x, y + radius * 0.45f, z - radius * 0.48f).MirrorX().Shining();
+        }
+
+        /// <summary>The lower half of a disc: a laughing mouth, or a shut eye.</summary>
+        public ModelPart Grin(float width, float height, float thickness = 0.04f)
+        {
+            var outline = new Vector2[model.IsFine ? 8 : 5];
+            for (var i = 0; i < outline.Length; i++)
+            {
+                var (sin, cos) = MathF.SinCos(MathF.PI * i / (outline.Length - 1));
+                outline[i] = new Vector2(cos * width / 2f, -sin * height);
+            }
+
+            return model.Plate(outline, thickness, 0f).Paint(Palette.Night);
+        }
+
+        private void Pupil(float x, float y, float z, float eye, float depth)
+        {
+            model.Cylinder(eye * 0.54f, depth, 0f, 12).AlongZ().At(x, y, z).Paint(Palette.Night);
+            if (model.IsFine) model.Cylinder(eye * 0.18f, depth + 0.01f, 0f, 5).AlongZ().At(x + eye * 0.18f, y + eye * 0.22f, z).Shining();
         }
     }
+
+    private static ModelPart Shining(this ModelPart part) => part.Paint(Color.White).Of(ToyMaterials.Neon);
 }

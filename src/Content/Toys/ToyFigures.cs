@@ -2,7 +2,7 @@ using Orvel.Content.Materials;
 
 namespace Orvel.Content.Toys;
 
-/// <summary>Faces, flames and other small figures, made of few triangles. What has a front looks along -z.</summary>
+/// <summary>Flames, wings and other small figures, made of few triangles. What has a front looks along -z.</summary>
 public static class ToyFigures
 {
     public static readonly Color Sandstone = Color.FromHex("#E9B872"), DarkSandstone = Color.FromHex("#B9783C");
@@ -16,34 +16,6 @@ public static class ToyFigures
 
         /// <summary>A pointed cone that stands on its place.</summary>
         public ModelPart Thorn(float radius, float height, int sides = 6) => model.Lathe([new(radius, 0f), new(0f, height)], 0f, sides).Smooth(80f);
-
-        /// <summary>Two big eyes that squint a little, so far left and right of the middle. They look a little up, at the child who builds.</summary>
-        public void Stare(float x, float y, float z, float radius)
-        {
-            const float Tilt = 26f;
-            var (up, ahead) = MathF.SinCos(Tilt * Numbers.DegreesToRadians);
-            if (!model.IsCoarse)
-            {
-                model.Lathe([new(radius, -radius * 0.5f), new(radius * 0.85f, radius * 0.3f), new(0f, radius * 0.5f)], 0f, 14).Smooth(80f).Turn(Tilt - 90f, 0f, 0f)
-                    .At(x, y, z).MirrorX().Paint(Color.White).Of(ToyMaterials.Neon);
-            }
-
-            model.Spot(radius * 0.52f, 11).Turn(Tilt, 0f, 0f).At(x - radius * 0.12f, y + up * radius * 0.52f, z - ahead * radius * 0.52f).MirrorX().Paint(Palette.Night);
-            if (model.IsFine) model.Spot(radius * 0.17f, 6).Turn(Tilt, 0f, 0f).At(x, y + radius * 0.45f, z - radius * 0.48f).MirrorX().Paint(Color.White).Of(ToyMaterials.Neon);
-        }
-
-        /// <summary>The lower half of a disc: a laughing mouth, or a shut eye.</summary>
-        public ModelPart Grin(float width, float height, float thickness = 0.04f)
-        {
-            var outline = new Vector2[model.IsFine ? 8 : 5];
-            for (var i = 0; i < outline.Length; i++)
-            {
-                var (sin, cos) = MathF.SinCos(MathF.PI * i / (outline.Length - 1));
-                outline[i] = new Vector2(cos * width / 2f, -sin * height);
-            }
-
-            return model.Plate(outline, thickness, 0f).Paint(Palette.Night);
-        }
 
         /// <summary>A glowing tongue of fire that stands on its place.</summary>
         public ModelPart Blaze(float radius, float height)

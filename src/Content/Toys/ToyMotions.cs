@@ -1,3 +1,5 @@
+using System.Linq;
+
 namespace Orvel.Content.Toys;
 
 /// <summary>The small motions of toys, a line each. They run on the stage's clock.</summary>
@@ -17,11 +19,11 @@ public static class ToyMotions
             (stream.m_SystemToLoad, stream.m_Anchors) = (pool, [stream.Transform]);
         }
 
-        /// <summary>Lets a loop be heard through the race.</summary>
-        public void Hum(StadiumAudioEvents.eEventType start, StadiumAudioEvents.eEventType stop)
+        /// <summary>Lets one of the <see cref="StadiumSounds"/> be heard through the race.</summary>
+        public void Hum(StadiumAudioEvents.eEventType start)
         {
             var hum = visual.Add<IdleLoopingAudioComponent>();
-            (hum.m_StartEventType, hum.m_StopEventType) = (start, stop);
+            (hum.m_StartEventType, hum.m_StopEventType) = (start, StadiumSounds.Ambients.First(kind => kind.Start == start).Stop);
         }
 
         /// <param name="degreesASecond">About the part's own axes.</param>

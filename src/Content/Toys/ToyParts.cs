@@ -52,17 +52,17 @@ public static class ToyParts
             model.Plate(Outline.Star(5, radius, radius * 0.52f), radius * 0.5f, model.FineBevel(radius * 0.12f)).Paint(Palette.Sun).Of(ToyMaterials.Neon);
 
         /// <summary>A fat saw blade with blunt teeth, which faces along the road.</summary>
-        public ModelPart SawBlade(float radius, Color color)
+        public ModelPart SawBlade(float radius)
         {
-            var rim = new Vector2[model.IsCoarse ? 12 : model.IsFine ? 30 : 24];
+            var rim = new Vector2[model.IsCoarse ? 12 : model.IsFine ? 36 : 27];
             for (var i = 0; i < rim.Length; i++)
             {
-                var (turn, reach) = (i % 3) switch { 0 => (0f, 0.76f), 1 => (0.5f, 0.97f), _ => (0.82f, 1f) };
+                var (turn, reach) = (i % 3) switch { 0 => (0f, 0.78f), 1 => (0.72f, 0.98f), _ => (1.02f, 1f) };
                 var (sin, cos) = MathF.SinCos((i / 3 + turn) * 3f * MathF.Tau / rim.Length);
                 rim[i] = new Vector2(cos, sin) * (radius * reach);
             }
 
-            return model.Plate(rim, 0.11f, model.FineBevel(0.02f)).Paint(color).Of(ToyMaterials.Neon);
+            return model.Plate(rim, 0.09f, 0f).Paint(Color.FromHex("#AEBCD8"), Color.White).Of(ToyMaterials.Neon);
         }
 
         /// <summary>An arrow that lies flat and points along the road.</summary>

@@ -53,7 +53,7 @@ internal static class VehicleStates
         respawn.m_CanBeInterruptedBy = [.. crash.m_CanBeInterruptedBy];
 
         var jammed = machine.AddHold<VehicleJammedState>(JAMMED);
-        (jammed.m_VehicleVelocity, jammed.m_StateDuration) = (0.4f, 1.2f);
+        (jammed.m_VehicleVelocity, jammed.m_StateDuration) = (0.4f, 1f);
         machine.AddHold<VehicleSpikeJammedState>(SPIKE_JAMMED).m_StateDuration = 1f;
         var crushed = machine.AddHold<VehicleCrushedState>(CRUSHED);
         (crushed.m_CrushedAnimationDuration, crushed.m_PostCrushedWaitDuration, crushed.m_RestoredAnimationDuration) = (0.25f, 0.75f, 0.6f);

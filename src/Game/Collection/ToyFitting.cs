@@ -9,10 +9,10 @@ public static class ToyFitting
         if (Centre(anchor, visual) is { } size) anchor.LocalScale *= MathF.Min(room.X / size.X, MathF.Min(room.Y / size.Y, room.Z / size.Z));
     }
 
-    /// <summary>The same for a visual that will be turned: it fills a ball.</summary>
-    public static void FillBall(Transform anchor, SceneObject visual, float diameter)
+    /// <summary>For a visual that keeps its size and will be turned: it is centred, and the camera stands so many times its size before it.</summary>
+    public static void StepBack(Transform camera, Transform anchor, SceneObject visual, float sizes)
     {
-        if (Centre(anchor, visual) is { } size) anchor.LocalScale *= diameter / size.Length();
+        if (Centre(anchor, visual) is { } size) camera.Position = anchor.Position - camera.Forward * (sizes * size.Length());
     }
 
     // By the corners of the meshes: the box round a turned box is much too large.

@@ -32,14 +32,33 @@ public sealed class DecorationTests : StageTest
     }
 
     [Fact]
-    public void A_race_runs_among_all_decorations_as_they_were_saved()
+    public void A_race_runs_among_all_decorations_as_they_were_saved_and_each_is_heard()
     {
-        var heard = Listen();
+        var heard = new HashSet<string>();
+        GameEventDispatcher.AddEventHandler<StadiumAudioEvents>(sound =>
+        {
+            if (StadiumSounds.Ambients.Any(kind => kind.Start == sound.EventType)) heard.Add(sound.EventSender!.Get<GridObject>()!.m_ItemID);
+        });
         OpenRace(string.Join('\n', DecorationTable.All.Select((ornament, i) => $"{ornament.Id} {i % 9 * 2} {5 + i / 9 * 2} 45").Prepend(SampleTracks.Open)));
-        Until(() => heard.Contains(START_SPRINKLER) && heard.Contains(START_COIN_WATERFALL), "The sprinkler and the fall weren't heard");
+        Until(() => heard.Count == DecorationTable.All.Length, "Not all were heard");
         Assert.Subset(Stage.GridObjectManager.FreeformGridObjects.Select(thing => thing.m_ItemID).ToHashSet(), DecorationTable.All.Select(ornament => ornament.Id).ToHashSet());
         Host.RunSeconds(5f);
         Assert.Empty(Problems);
+    }
+
+    [Fact]
+    public void Flags_flutter_as_a_car_passes_and_calm_down_after_it()
+    {
+        var straight = TrackLine.Of(OpenBuilder(SampleTracks.OvalWith(Content.Pieces.PieceTable.Straight))[1]);
+        var flags = Lay($"Banners {straight.Column + 2} {straight.Row + 1} 0")[0];
+        Host.RunSeconds(0.5f);
+        var cloth = Part<DraughtAnimation>(flags).Transform;
+        Assert.Equal(Quaternion.Identity, cloth.LocalRotation);
+        var car = AddCar();
+        Until(() => MathF.Abs(Numbers.DeltaAngle(0f, cloth.LocalEuler.Y)) > 20f, "They didn't flutter");
+        Remove(car.GridObject);
+        Host.RunSeconds(1.6f);
+        Assert.Equal(0f, Numbers.DeltaAngle(0f, cloth.LocalEuler.Y), 0.01f);
     }
 
     [Fact]

@@ -44,7 +44,7 @@ public sealed class KitTests : DrivingTest
     [InlineData("CarCrusher", "CrushedObstacleEffect", true, 1.3f, 2.3f)]
     [InlineData("VerticalSaw", "CrushedObstacleEffect", true, 1.3f, 2.3f)]
     [InlineData("Hammer", "HammerObstacleEffect", true, -0.3f, 0.5f)]
-    [InlineData("DoubleSaw", "JammedObstacleEffect", true, 1.2f, 2.2f)]
+    [InlineData("DoubleSaw", "JammedObstacleEffect", true, 1.2f, 1.8f)]
     [InlineData("WaterGeyser", "WaterGeyserObstacleEffect", true, 0.4f, 1.4f)]
     [InlineData("AirRing", "BoostObstacleEffect", false, -0.5f, 0.2f)]
     [InlineData("SunTemple", "BoostObstacleEffect", false, -0.5f, 0.2f)]
@@ -55,7 +55,7 @@ public sealed class KitTests : DrivingTest
     [InlineData("TubeCrushers", "CrushedObstacleEffect", true, 1.3f, 2.6f)]
     [InlineData("BoomBarrels", "ExplosiveKnockedOutEffect", false, 0f, 0.7f)]
     [InlineData("SpikesTrap", "JammedObstacleEffect", true, 1f, 2f)]
-    [InlineData("SolarDisk", "BounceBackTrackObstacleEffect", true, 0.3f, 3f)]
+    [InlineData("SolarDisk", "BounceBackTrackObstacleEffect", true, 1f, 2f)]
     [InlineData("LTSacredFireHill", "ModifierTrackObstacleEffect", false, -0.4f, 0.4f)]
     [InlineData("BoulderTrap", "CrushedObstacleEffect", true, 1.3f, 2.4f)]
     [InlineData("CrocoCrusher", "CrocoBounceTrackObstacleEffect", true, 0.8f, 4f)]
@@ -121,6 +121,44 @@ public sealed class KitTests : DrivingTest
         heard.Clear();
         Assert.False(Host.RunUntil(() => heard.Exists(one => one.Sound == first), round));
         Assert.Empty(Problems);
+    }
+
+    [Theory]
+    [InlineData("Loop", "RIDE_LOOP")]
+    [InlineData("GrindDoubleLoop", "RIDE_DOUBLE_LOOP")]
+    [InlineData("Corkscrew", "RIDE_CORKSCREW")]
+    [InlineData("CarWash", "RIDE_SHINE")]
+    [InlineData("GrindRail", "RIDE_PENGUINS")]
+    [InlineData("DragonTail", "RIDE_TICKLE")]
+    [InlineData("ClawTunnel", "RIDE_CLAWS")]
+    [InlineData("DragonSwirl", "RIDE_ROAR")]
+    public void A_ride_greets_a_car_once_whichever_way_it_comes(string id, string sound)
+    {
+        foreach (var isBackwards in (bool[])[false, true])
+        {
+            Open(id, isBackwards);
+            var heard = Watch<RacingAudioEvents, string>(one => one.Vehicle is { PlayerID: ePlayerID.PLAYER_ONE } ? one.EventType.ToString() : "");
+            Drive(Taps, () => Along(Car) > RunOut, 12f);
+            Assert.Single(heard, sound);
+        }
+
+        Assert.Empty(Problems);
+    }
+
+    [Fact]
+    public void Something_moves_on_every_piece()
+    {
+        OpenBuilder("RaceStart 0 0 0");
+        foreach (var piece in Special)
+        {
+            var thing = Lay($"{piece.Id} 8 4 0")[0];
+            Frames(2);
+            var parts = thing.SceneObject.GetAllInChildren<MeshRenderer>();
+            var before = parts.ConvertAll(part => part.Transform.ToWorld);
+            Until(() => !before.SequenceEqual(parts.Select(part => part.Transform.ToWorld)), $"{piece.Id} stands still", 1.5f);
+            Remove(thing);
+            Frames(2);
+        }
     }
 
     [Fact]

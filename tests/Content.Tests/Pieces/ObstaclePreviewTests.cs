@@ -10,6 +10,7 @@ public sealed class ObstaclePreviewTests : StageTest
     [InlineData("FloatingMines", 1)]
     [InlineData("SpinningPanels", 8)]
     [InlineData("VolcanoJump", 1)]
+    [InlineData("BoomBarrels", 1)]
     public void In_a_preview_an_obstacle_strikes_an_unseen_car_in_every_round(string id, int strikesARound)
     {
         OpenBuilder();
@@ -23,7 +24,7 @@ public sealed class ObstaclePreviewTests : StageTest
         {
             piece.UpdateGridObject(Host.Step);
             return strikes == 2 * strikesARound;
-        }, "It didn't strike in two rounds", 9f);
+        }, "It didn't strike in two rounds", 14f);
         Assert.All(SceneObject.FindAll<VehicleComponent>(), fake => Assert.False(fake.SceneObject.IsActive));
         piece.CleanUp();
         Frames(2);

@@ -65,6 +65,19 @@ public sealed class ObstacleTests : StageTest
         Assert.Empty(Problems);
     }
 
+    [Fact]
+    public void A_laser_shocks_a_car_and_a_touch_shatters_blocks_for_their_time()
+    {
+        var (straight, car) = Meet("Straight", false);
+        var laser = (LaserTrackObstacleEffect)AddObstacle(straight, nameof(LaserTrackObstacleEffect)).m_EffectBoxCasterPairs[0].m_Effect;
+        var touch = (BreakablePiecesEffect)AddObstacle(straight, nameof(BreakablePiecesEffect)).m_EffectBoxCasterPairs[0].m_Effect;
+        (laser.m_StatsModifier, touch.m_BreakablePieces, touch.m_RespawnTime) = (Modifiers.Shocked, touch.SceneObject.AddBreakable(), 1f);
+        touch.Initialize(Stage.ParticleProvider);
+        Until(() => touch.m_BreakablePieces.IsBroken && car.m_VehicleStatsHandler.HasModifier(Modifiers.Shocked), "The car wasn't met");
+        Until(() => !touch.m_BreakablePieces.IsBroken, "They weren't mended", 1.1f);
+        Assert.Empty(Problems);
+    }
+
     private static float Along(GridObject piece, VehicleComponent car) => car.VehicleBase.Transform.Position.X - piece.Transform.Position.X;
 
     private static TrackObstacleEffectGroup AddObstacle(GridObject piece, string effect)

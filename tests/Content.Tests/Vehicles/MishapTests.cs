@@ -7,7 +7,7 @@ namespace Orvel.Content.Tests.Vehicles;
 public sealed class MishapTests : DrivingTest
 {
     [Theory]
-    [InlineData("JAMMED", 1.2f)]
+    [InlineData("JAMMED", 1f)]
     [InlineData("SPIKE_JAMMED", 1f)]
     [InlineData("CRUSHED", 1.3f)]
     public void A_car_is_held_for_its_time_whatever_is_tapped_and_is_then_protected(string state, float seconds)

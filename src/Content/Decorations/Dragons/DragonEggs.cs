@@ -23,6 +23,7 @@ internal sealed class DragonEggs : Toy
 
     protected override void Rig(SceneObject visual)
     {
+        visual.Hum(StadiumAudioEvents.eEventType.START_HATCHLING);
         visual.Rock("Wobbler", new Vector3(4f, 0f, 13f), 0.7f);
         visual.Bob("Baby", new Vector3(0f, 0.045f, 0f), 2.6f);
         visual.Rock("Baby", new Vector3(0f, 25f, 0f), 3.7f);

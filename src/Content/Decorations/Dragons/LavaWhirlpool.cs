@@ -38,6 +38,7 @@ internal sealed class LavaWhirlpool : Toy
 
     protected override void Rig(SceneObject visual)
     {
+        visual.Hum(StadiumAudioEvents.eEventType.START_LAVA_BUBBLES);
         visual.Rock("Duck", new Vector3(12f, 0f, 8f), 1.4f);
         var whirl = visual.Add<LavaWhirlpoolAnimation>();
         whirl.m_AnimationAnchor = visual.Part("Whirl").Transform;

@@ -33,7 +33,7 @@ internal sealed class GoldenFall : Toy
     protected override void Rig(SceneObject visual)
     {
         visual.Bob("Coins", new Vector3(0f, 0.16f, 0f), 0.9f);
-        visual.Hum(StadiumAudioEvents.eEventType.START_COIN_WATERFALL, StadiumAudioEvents.eEventType.STOP_COIN_WATERFALL);
+        visual.Hum(StadiumAudioEvents.eEventType.START_COIN_WATERFALL);
         var (gold, fall) = (visual.Add<FountainEffectsHandler>(), visual.Part("Fall"));
         (gold.m_Colors, gold.m_WaterScaling, gold.m_WaterSplashParticleAnchor) = ([Color.White, Color.FromHex("#FFC890")], [fall.Transform], visual.Part("Splash").Transform);
         (gold.m_OpaqueWaterMeshRenderers, gold.m_LiquidBottomMeshRenderers) = (fall.GetAllInChildren<MeshRenderer>(true), visual.Part("Pool").GetAllInChildren<MeshRenderer>(true));

@@ -34,6 +34,7 @@ internal sealed class IdolOfTeeth : Toy
 
     protected override void Rig(SceneObject visual)
     {
+        visual.Hum(StadiumAudioEvents.eEventType.START_CHUCKLING);
         var laughter = visual.Add<ThreeHeadedTotemEffectsHandler>();
         (laughter.m_MiddleHeadTransform, laughter.m_TopHeadTransform) = (visual.Part("Head").Transform, visual.Part("Crown").Transform);
     }

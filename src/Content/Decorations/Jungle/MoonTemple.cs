@@ -25,6 +25,7 @@ internal sealed class MoonTemple : Toy
 
     protected override void Rig(SceneObject visual)
     {
+        visual.Hum(StadiumAudioEvents.eEventType.START_OWL);
         visual.Bob("Sky", new Vector3(0f, 0.05f, 0f), 3f);
         visual.Rock("Sky", new Vector3(0f, 30f, 8f), 5f);
         visual.Spin("Stars", new Vector3(0f, 40f, 0f));

@@ -35,6 +35,7 @@ internal sealed class StoneMonkey : Toy
 
     protected override void Rig(SceneObject visual)
     {
+        visual.Hum(StadiumAudioEvents.eEventType.START_CYMBALS);
         visual.Rock("LeftArm", new Vector3(0f, 25f, 0f), 0.6f);
         visual.Rock("RightArm", new Vector3(0f, 25f, 0f), 0.6f, 0.5f);
         visual.Rock("Head", new Vector3(0f, 0f, 10f), 1.2f);

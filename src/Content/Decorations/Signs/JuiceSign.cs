@@ -24,6 +24,7 @@ internal sealed class JuiceSign() : NeonSign(Orange)
 
     protected override void Rig(SceneObject visual)
     {
+        visual.Hum(StadiumAudioEvents.eEventType.START_NEON_SIGN);
         visual.Rock("Sign", new Vector3(0f, 10f, 9f), 2f);
         var blink = visual.Add<NeonSponsorLightJuiceEffectsHandler>();
         (blink.m_DefaultState, blink.m_ActiveState) = (visual.Part("Bubbles"), visual.Part("Stars"));

@@ -34,5 +34,9 @@ internal sealed class NameSign() : NeonSign(Pink)
         if (sign.IsFine) sign.Star(0.14f).At(0f, 0.52f, 0f);
     }
 
-    protected override void Rig(SceneObject visual) => visual.Rock("Sign", new Vector3(0f, 22f, 4f), 3.4f);
+    protected override void Rig(SceneObject visual)
+    {
+        visual.Hum(StadiumAudioEvents.eEventType.START_NEON_SIGN);
+        visual.Rock("Sign", new Vector3(0f, 22f, 4f), 3.4f);
+    }
 }

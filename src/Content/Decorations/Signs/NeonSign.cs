@@ -16,5 +16,9 @@ internal abstract class NeonSign(Color post) : Toy
     /// <summary>The picture, within half a tile of the origin.</summary>
     protected abstract void Draw(ModelBuilder sign);
 
-    protected override void Rig(SceneObject visual) => visual.Add<SponsorBannerEffectsHandler>().m_RotationTransform = visual.Part("Sign").Transform;
+    protected override void Rig(SceneObject visual)
+    {
+        visual.Hum(StadiumAudioEvents.eEventType.START_NEON_SIGN);
+        visual.Add<SponsorBannerEffectsHandler>().m_RotationTransform = visual.Part("Sign").Transform;
+    }
 }

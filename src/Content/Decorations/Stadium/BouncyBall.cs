@@ -18,6 +18,7 @@ internal sealed class BouncyBall : Toy
 
     protected override void Rig(SceneObject visual)
     {
+        visual.Hum(StadiumAudioEvents.eEventType.START_BOUNCY_BALL);
         visual.Bob("Ball", new Vector3(0f, 0.06f, 0f), 0.7f);
         visual.Rock("Ball", new Vector3(0f, 25f, 12f), 1.4f);
     }

@@ -38,6 +38,7 @@ internal sealed class RicketyRamp : Toy
 
     protected override void Rig(SceneObject visual)
     {
+        visual.Hum(StadiumAudioEvents.eEventType.START_CREAKING);
         visual.Rock($"Plank{s_crooked.Length - 1}", new Vector3(5f, 0f, 7f), 1.3f);
         var path = visual.Add<Gameplay.Tracks.BezierPath>();
         path.Points = [s_high, Vector3.Lerp(s_high, s_low, 1f / 3f), Vector3.Lerp(s_high, s_low, 2f / 3f), s_low];

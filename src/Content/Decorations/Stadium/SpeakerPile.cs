@@ -7,7 +7,8 @@ namespace Orvel.Content.Decorations;
 /// <summary>Three speakers that make a face, and thump and dance in time.</summary>
 internal sealed class SpeakerPile : Toy
 {
-    private const float Beat = 0.5f;
+    // That of the race's music.
+    private const float Beat = 60f / 128f;
 
     protected override void Shape(ModelBuilder model)
     {
@@ -18,6 +19,7 @@ internal sealed class SpeakerPile : Toy
 
     protected override void Rig(SceneObject visual)
     {
+        visual.Hum(StadiumAudioEvents.eEventType.START_SPEAKERS);
         foreach (var name in (ReadOnlySpan<string>)["Bass", "Left", "Right"]) visual.Bob(name + "Cone", new Vector3(0f, 0f, 0.025f), Beat);
         foreach (var (name, lead) in (ReadOnlySpan<(string, float)>)[("Left", 0f), ("Right", 0.5f)])
         {

@@ -21,6 +21,7 @@ internal sealed class Spinner : Toy
 
     protected override void Rig(SceneObject visual)
     {
+        visual.Hum(StadiumAudioEvents.eEventType.START_SPINNING_LASERS);
         var spin = visual.Part("Top").Add<RotatingLasersAnimation>();
         (spin.m_TurnSpeed, spin.m_ParticleAnchors) = (new Vector3(0f, 150f, 0f), [visual.Part("SparksLeft").Transform, visual.Part("SparksRight").Transform]);
     }

@@ -22,6 +22,6 @@ internal sealed class Sprinkler : Toy
     {
         visual.Spin("Blossom", new Vector3(0f, 220f, 0f));
         visual.Stream("Nozzle", "SprinklerSpray");
-        visual.Hum(StadiumAudioEvents.eEventType.START_SPRINKLER, StadiumAudioEvents.eEventType.STOP_SPRINKLER);
+        visual.Hum(StadiumAudioEvents.eEventType.START_SPRINKLER);
     }
 }

@@ -29,6 +29,7 @@ internal sealed class TrackTower : Toy
 
     protected override void Rig(SceneObject visual)
     {
+        visual.Hum(StadiumAudioEvents.eEventType.START_TINY_CAR);
         visual.Spin("Roads", new Vector3(0f, 30f, 0f));
         visual.Spin("Car", new Vector3(0f, -120f, 0f));
     }

@@ -25,6 +25,7 @@ internal sealed class TreeOfLight : Toy
 
     protected override void Rig(SceneObject visual)
     {
+        visual.Hum(StadiumAudioEvents.eEventType.START_CHIMES);
         for (var i = 0; i < Tiers; i++)
         {
             visual.Spin($"Tier{i}", new Vector3(0f, i % 2 == 0 ? 40f : -55f, 0f));

@@ -5,7 +5,7 @@ using Orvel.Content.Toys;
 namespace Orvel.Content.Pieces.Basic;
 
 /// <summary>The wedge under a ramp, with arrows up its deck and a lamp on each side of its lip.</summary>
-internal sealed class Kicker(Road road) : PieceToy
+internal class Kicker(Road road) : PieceToy
 {
     protected override void Shape(ModelBuilder model)
     {

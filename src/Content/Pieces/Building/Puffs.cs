@@ -1,3 +1,4 @@
+using System.Linq;
 using Orvel.Content.Assets;
 
 namespace Orvel.Content.Pieces.Building;
@@ -9,6 +10,23 @@ public static class Puffs
     public const string Sparks = "GroundSparks";
     public const string Thump = "ThumpDust";
     public const string Rumble = "RumbleDust";
+    public const string Confetti = "Confetti";
+    public const string Glitter = "Glitter";
+
+    /// <summary>Greets whoever has driven a share of the road with a sound and puffs.</summary>
+    /// <param name="places">In the piece's frame; they are turned round for those who come from its end.</param>
+    public static void Greet(this TrackPieceComponent track, float ratio, RacingAudioEvents.eEventType sound, string pool, params Vector3[] places)
+    {
+        foreach (var way in (ReadOnlySpan<float>)[1f, -1f])
+        {
+            var nozzles = places.Select(place => place * new Vector3(way, 1f, way)).Select(place => track.Transform.AddPlace("Nozzle", place, place + Vector3.UnitZ)).ToList();
+            foreach (var lane in track.Lanes())
+            {
+                var greeting = track.AddEvent(lane, way > 0f ? ratio : 1f - ratio, isBackwards: way < 0f).With<GreetingTrackEventComponent>();
+                (greeting.m_AudioEventType, greeting.m_ParticleName, greeting.m_Places) = (sound, pool, nozzles);
+            }
+        }
+    }
 
     /// <param name="places">In the piece's frame; each gets one effect of the pool.</param>
     public static T AddPuff<T>(this GridObject piece, string pool, params ReadOnlySpan<Vector3> places) where T : ParticleSystemComponent, new() =>

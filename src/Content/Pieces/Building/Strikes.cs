@@ -1,4 +1,6 @@
+using System.Linq;
 using Orvel.Content.Assets;
+using Orvel.Content.Materials;
 using Orvel.Content.Toys;
 
 namespace Orvel.Content.Pieces.Building;
@@ -49,11 +51,18 @@ public static class Strikes
         return caster;
     }
 
+    /// <summary>Lets a part that comes down on the road, and all that it carries, be seen through where it would hide a car.</summary>
+    public static SceneObject Veil(this SceneObject part)
+    {
+        foreach (var renderer in part.GetAllInChildren<MeshRenderer>(true)) renderer.SharedMaterials = [.. renderer.SharedMaterials.Select(material => ToyMaterials.Veiled(material!))];
+        return part;
+    }
+
     /// <summary>A moving box that flattens cars and stops flying ones; protected cars smash the named parts.</summary>
     public static TrackObstacleEffectGroup AddPress(this SceneObject visual, SceneObject carrier, Vector3 middle, Vector3 size, params ReadOnlySpan<string> parts)
     {
         var group = visual.AddGroup();
-        group.Strike<CrushedObstacleEffect>(middle, size, carrier);
+        group.Strike<CrushedObstacleEffect>(middle, size, carrier.Veil());
         group.m_BreakablePiecesController = visual.AddBreakable(parts);
         var body = carrier.Transform.AddBox("InAir", middle, size);
         group.m_InAirCollisionCastReceiver = body.SceneObject.Add<CollisionCastReceiver>();

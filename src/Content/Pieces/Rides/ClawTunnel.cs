@@ -1,3 +1,4 @@
+using Orvel.Content.Pieces.Building;
 using Orvel.Content.Toys;
 using static Orvel.Content.Assets.GridObjectTemplates;
 using static Orvel.Content.Materials.ToyMaterials;
@@ -27,6 +28,8 @@ internal sealed class ClawTunnel : PieceToy
 
         model.Box(0.3f, 0.34f, 2.2f, 0.1f).Smooth(60f).At(0.63f, GroundTop + 0.14f, 0.22f).RepeatRound(2).Paint(Dragons.DarkScales, Dragons.Scales);
     }
+
+    protected override void AddEvents(TrackPieceComponent track) => track.Greet(0.1f, RacingAudioEvents.eEventType.RIDE_CLAWS, Puffs.Glitter, new(0f, 1.7f, 0f), new(0f, 1.7f, 0.9f));
 
     protected override void Rig(SceneObject visual)
     {

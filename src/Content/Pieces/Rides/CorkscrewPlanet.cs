@@ -1,3 +1,4 @@
+using Orvel.Content.Pieces.Building;
 using Orvel.Content.Roads;
 using Orvel.Content.Toys;
 using static Orvel.Content.Assets.GridObjectTemplates;
@@ -27,6 +28,8 @@ internal sealed class CorkscrewPlanet : PieceToy
             model.Plate(Outline.Star(5, 0.16f, 0.08f), 0.06f, 0f).Turn(90f, 0f, 0f).Turn(place.Euler.X, place.Euler.Y, place.Euler.Z).At(at.X, at.Y, at.Z).Paint(Sun).Of(Neon);
         }
     }
+
+    protected override void AddEvents(TrackPieceComponent track) => track.Greet(0.1f, RacingAudioEvents.eEventType.RIDE_CORKSCREW, Puffs.Glitter, new Vector3(0f, 0.95f, 0.3f));
 
     protected override void Rig(SceneObject visual)
     {

@@ -1,3 +1,4 @@
+using Orvel.Content.Assets;
 using Orvel.Content.Pieces.Building;
 using Orvel.Content.Toys;
 using Orvel.Content.Vehicles;
@@ -34,6 +35,7 @@ internal sealed class Cyclone : ObstacleToy<TrackObstacleComponent>
 
     protected override void Rig(SceneObject visual)
     {
+        visual.Hum(StadiumAudioEvents.eEventType.START_WHIRLWIND);
         foreach (var (name, side) in s_winds) visual.Spin(name, new Vector3(0f, side * 420f, 0f));
         visual.Bob("Cloud", new Vector3(0.05f, 0.04f, 0f), 1.7f);
     }
@@ -46,6 +48,7 @@ internal sealed class Cyclone : ObstacleToy<TrackObstacleComponent>
         var zone = obstacle.AddZone<ParticleTrackZoneEffect>(0.1f, 0.9f);
         (zone.m_IsDirectionalModifier, zone.m_StatsModifier, zone.m_ReverseModifier, zone.m_ParticleSystemComponent) = (true, Modifiers.WindWith, Modifiers.WindAgainst, gusts);
         (zone.m_NormalAudioEvent, zone.m_ReverseAudioEvent) = (RacingAudioEvents.eEventType.DRAGON_FLAME_FORWARD, RacingAudioEvents.eEventType.DRAGON_FLAME_BACK);
+        piece.Attach<ZoneCollectionPreviewBehaviourComponent>("Preview");
     }
 
     private static void Whirl(ModelBuilder wind)

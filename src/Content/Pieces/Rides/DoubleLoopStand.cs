@@ -6,7 +6,7 @@ using static Orvel.Content.Palette;
 namespace Orvel.Content.Pieces.Rides;
 
 /// <summary>Two striped lighthouses hold the rail's two loops, on each of which a star turns.</summary>
-internal sealed class DoubleLoopStand : LoopingToy
+internal sealed class DoubleLoopStand() : LoopingToy(RacingAudioEvents.eEventType.RIDE_DOUBLE_LOOP)
 {
     private const float X = -0.98f, Z = 0.82f, Flank = 1.5f, Top = 1.7f;
 

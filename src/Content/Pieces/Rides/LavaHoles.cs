@@ -29,6 +29,7 @@ internal sealed class LavaHoles : PieceToy
 
     protected override void Rig(SceneObject visual)
     {
+        visual.Hum(StadiumAudioEvents.eEventType.START_LAVA_BUBBLES);
         for (var i = 0; i < s_pairs.Length; i++)
         {
             var (jets, hole) = (visual.Part(s_pairs[i].Name), visual.Part(s_pairs[i].Name + "Smoke"));

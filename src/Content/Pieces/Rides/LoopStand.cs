@@ -3,7 +3,7 @@ using Orvel.Content.Toys;
 namespace Orvel.Content.Pieces.Rides;
 
 /// <summary>The two fat pillars that hold the loop by its flanks, and the star that turns on its top.</summary>
-internal sealed class LoopStand : LoopingToy
+internal sealed class LoopStand() : LoopingToy(RacingAudioEvents.eEventType.RIDE_LOOP)
 {
     protected override void Shape(ModelBuilder model)
     {

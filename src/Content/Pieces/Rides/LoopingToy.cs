@@ -1,18 +1,17 @@
-using Orvel.Content.Assets;
 using Orvel.Content.Pieces.Building;
 using Warning = Orvel.Racing.Core.VehicleCameraChangeStateEvent.eEventType;
 
 namespace Orvel.Content.Pieces.Rides;
 
 /// <summary>What stands on a loop whose way in swerves to the left. It tells the cameras of those who come and go.</summary>
-internal abstract class LoopingToy : PieceToy
+internal abstract class LoopingToy(RacingAudioEvents.eEventType sound) : PieceToy
 {
     // The share of the road after which the camera begins to step aside.
     private const float RunUp = 0.01f;
 
-    public override void Equip(GridObject piece, TrackPieceComponent track, TieredAssetLink visual)
+    protected override void AddEvents(TrackPieceComponent track)
     {
-        base.Equip(piece, track, visual);
+        track.Greet(0.14f, sound, Puffs.Confetti, new(-0.5f, 1.2f, 0.9f), new(0.4f, 2.2f, -0.4f));
         track.WarnCamera(RunUp, Warning.LOOP_ENTER);
         track.WarnCamera(1f - RunUp, Warning.LOOP_EXIT);
         track.WarnCamera(1f - RunUp, Warning.LOOP_ENTER, isBackwards: true);

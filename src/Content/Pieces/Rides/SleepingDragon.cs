@@ -1,3 +1,4 @@
+using Orvel.Content.Pieces.Building;
 using Orvel.Content.Roads;
 using Orvel.Content.Toys;
 using static Orvel.Content.Palette;
@@ -21,10 +22,13 @@ internal sealed class SleepingDragon : PieceToy
         for (var i = 1; i < line.Length; i += 2) model.Thorn(0.1f, 0.3f, 5).Turn(0f, 0f, -18f).At(0.54f, line[i].Position.Y - 0.02f, line[i].Position.Z).MirrorX().Paint(Orange, Sun);
     }
 
+    protected override void AddEvents(TrackPieceComponent track) => track.Greet(0.2f, RacingAudioEvents.eEventType.RIDE_TICKLE, Puffs.Thump, new Vector3(0f, 0.75f, 0.6f));
+
     protected override void Rig(SceneObject visual)
     {
+        visual.Hum(StadiumAudioEvents.eEventType.START_SNORING);
         visual.Rock("Head", new Vector3(7f, 0f, 0f), 3.2f);
         visual.Rock("Tail", new Vector3(14f, 0f, 6f), 1.6f);
-        visual.Stream("Nose", "Snores");
+        visual.Stream("Nose", "Bubbles");
     }
 }

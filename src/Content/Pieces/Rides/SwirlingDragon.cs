@@ -1,3 +1,4 @@
+using Orvel.Content.Pieces.Building;
 using Orvel.Content.Roads;
 using Orvel.Content.Toys;
 using static Orvel.Content.Palette;
@@ -25,6 +26,8 @@ internal sealed class SwirlingDragon : PieceToy
             model.Thorn(0.11f, 0.28f, 5).Turn(180f, 0f, 0f).Turn(place.Euler.X, place.Euler.Y, place.Euler.Z).At(at.X, at.Y, at.Z).Paint(Sun);
         }
     }
+
+    protected override void AddEvents(TrackPieceComponent track) => track.Greet(0.05f, RacingAudioEvents.eEventType.RIDE_ROAR, "Eruption", new Vector3(0f, 0.5f, 0.4f));
 
     protected override void Rig(SceneObject visual)
     {

@@ -6,7 +6,7 @@ using Orvel.Content.Vehicles;
 
 namespace Orvel.Content.Pieces.Special;
 
-/// <summary>Four whirling brushes and an arch with a crown of bubbles. Cars go slower through the foam, which splashes the screen.</summary>
+/// <summary>Four whirling brushes and an arch with a sponge on it. Cars go slower through the foam, which splashes the screen, and come out shining.</summary>
 internal sealed class CarWash : ObstacleToy<TrackObstacleComponent>
 {
     private const float BrushZ = 0.65f;
@@ -15,33 +15,41 @@ internal sealed class CarWash : ObstacleToy<TrackObstacleComponent>
 
     protected override void Shape(ModelBuilder model)
     {
-        model.Archway(0f, 0.12f).Paint(Palette.Sky, Palette.Cream);
+        model.Archway(0f, 0.12f).Paint(Palette.Deep, Palette.Sky);
         foreach (var (name, side, end) in s_brushes)
         {
             var brush = model.Child(name, side * ToyParts.Roadside, 0.9f, end * BrushZ);
-            var bristles = model.IsCoarse ? Outline.Star(3, 0.24f, 0.14f) : Outline.Star(model.IsFine ? 9 : 7, 0.24f, 0.15f);
-            brush.Plate(bristles, 0.8f, model.FineBevel(0.03f)).Turn(90f, 0f, 0f).Paint(side == end ? Palette.Pink : Palette.Orange, Palette.Sun);
+            var tufts = model.IsCoarse ? 1 : model.IsFine ? 4 : 2;
+            for (var i = 0; i < tufts; i++)
+            {
+                brush.Plate(Outline.Star(model.IsCoarse ? 3 : 6, 0.25f, 0.16f), 0.8f / tufts, 0f).Turn(90f, 30f * i, 0f).At(0f, 0.8f * ((i + 0.5f) / tufts - 0.5f), 0f)
+                    .Paint(i % 2 == 1 ? Palette.Cream : side == end ? Palette.Pink : Palette.Sky);
+            }
         }
 
         if (model.IsCoarse) return;
-        var foam = model.Child("Bubbles", 0f, ToyParts.Headroom + 0.3f, 0f);
-        foam.Ball(0.26f, 14).Paint(Palette.Sky, Color.White).Of(ToyMaterials.Neon);
-        foam.Ball(0.18f, 10).At(0.34f, -0.1f, 0f).MirrorX().Paint(Palette.Sky, Color.White).Of(ToyMaterials.Neon);
+        var sponge = model.Child("Sponge", 0f, ToyParts.Headroom + 0.3f, 0f);
+        sponge.Box(0.74f, 0.48f, 0.34f, model.FineBevel(0.08f)).Paint(Palette.Sun).Of(ToyMaterials.Neon);
+        sponge.Face(0f, 0.46f, 0.34f);
+        if (model.IsFine) sponge.Ball(0.19f, 10).Stretch(1.5f, 1f, 1f).At(0.1f, 0.3f, 0f).Paint(Palette.Sky, Color.White).Of(ToyMaterials.Neon);
     }
+
+    protected override void AddEvents(TrackPieceComponent track) => track.Greet(0.8f, RacingAudioEvents.eEventType.RIDE_SHINE, Puffs.Glitter, new Vector3(0f, 0.75f, 1.4f));
 
     protected override void Rig(SceneObject visual)
     {
+        visual.Hum(StadiumAudioEvents.eEventType.START_CAR_WASH);
         foreach (var (name, side, _) in s_brushes) visual.Spin(name, new Vector3(0f, side * 300f, 0f));
-        visual.Bob("Bubbles", new Vector3(0f, 0.05f, 0f), 1.8f);
+        visual.Rock("Sponge", new Vector3(0f, 0f, 10f), 1.2f);
+        visual.Stream("Sponge", "Bubbles");
     }
 
     protected override void SetUp(TrackObstacleComponent obstacle, GridObject piece, TrackPieceComponent track)
     {
-        var foam = piece.Attach<ParticleSystemComponent>("Foam");
-        (foam.m_SystemToLoad, foam.m_PlayOnStart) = ("WaterGeyserPrewarmWater", false);
-        foreach (var z in (ReadOnlySpan<float>)[-BrushZ, BrushZ]) foam.m_Anchors.Add(foam.Transform.AddPlace("Nozzle", new(0f, 0.6f, z), new(0f, 0.6f, z + 1f)));
+        var foam = piece.AddPuff("Suds", new Vector3(0f, 0.75f, 0f));
         var zone = obstacle.AddZone<ParticleTrackZoneEffect>(0.15f, 0.85f);
         (zone.m_StatsModifier, zone.m_ParticleSystemComponent) = (Modifiers.Brushes, foam);
         track.m_TrackSpaceEvents.Add(new SceneObject("Splash", track.Transform).Add<CarWashTrackSpaceEvent>());
+        piece.Attach<ZoneCollectionPreviewBehaviourComponent>("Preview");
     }
 }

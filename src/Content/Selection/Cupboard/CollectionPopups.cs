@@ -7,7 +7,6 @@ namespace Orvel.Content.Selection;
 internal static class CollectionPopups
 {
     private const string Sets = "Prefabs/Previews/Stages/";
-    private const float ToyRoom = 200f;
 
     private static readonly Vector2 s_frame = new(600f, 492f);
 
@@ -15,17 +14,18 @@ internal static class CollectionPopups
     {
         engine.Scenes.Register("ItemPopup", BuildForItem);
         engine.Scenes.Register("CarPopup", BuildForCar);
-        engine.Resources.RegisterTemplate(Sets + "CollectionItemPreviewStage", static () => BuildSet<GridObjectPreview>(24f, 0f, 2.85f * ToyRoom));
-        engine.Resources.RegisterTemplate(Sets + "CollectionCarPreviewStage", static () => BuildSet<PreviewStage>(16f, 0.13f, 2.2f));
+        // Slowly, so that a toy still shows its face when its rhythm first strikes.
+        engine.Resources.RegisterTemplate(Sets + "CollectionItemPreviewStage", static () => BuildSet<GridObjectPreview>(24f, 0f, 10f, -40f, 12f));
+        engine.Resources.RegisterTemplate(Sets + "CollectionCarPreviewStage", static () => BuildSet<PreviewStage>(16f, 0.13f, 2.2f, 150f, 30f));
     }
 
-    private static SceneObject BuildSet<T>(float pitch, float height, float distance) where T : PreviewStageBase, new()
+    private static SceneObject BuildSet<T>(float pitch, float height, float distance, float turn, float turnSpeed) where T : PreviewStageBase, new()
     {
         var stage = new SceneObject("Set").Add<T>();
         stage.m_CameraAnchor = PreviewSets.AddCameraPlace(stage.Transform, pitch, 0f, height, distance);
         stage.m_VisualAnchor = new SceneObject("Turntable", stage.Transform).Transform;
-        stage.m_VisualAnchor.LocalEuler = new Vector3(0f, 150f, 0f);
-        stage.m_VisualAnchor.With<SimpleRotation>().m_TurnSpeed = new Vector3(0f, 30f, 0f);
+        stage.m_VisualAnchor.LocalEuler = new Vector3(0f, turn, 0f);
+        stage.m_VisualAnchor.With<SimpleRotation>().m_TurnSpeed = new Vector3(0f, turnSpeed, 0f);
         return stage.SceneObject;
     }
 
@@ -33,7 +33,7 @@ internal static class CollectionPopups
     {
         var view = Add<ItemPopupView>("ItemPopup", 0f, out _);
         var camera = view.m_PreviewRenderer.m_Camera!;
-        (camera.Near, camera.Far, view.m_Room) = (ToyRoom, 6f * ToyRoom, ToyRoom);
+        (camera.Far, view.m_ViewingDistance) = (30f, 2.85f);
         (view.m_LODSetting, view.m_TimersHandler) = (view.Transform.With<LODSetting>(), view.Transform.With<TimersHandler>());
         view.m_LODSetting.SetLevels([new(0f, Gameplay.Tracks.TrackDefinition.High)]);
         view.m_ParticleProvider = EffectPools.AddTo(view.Transform);

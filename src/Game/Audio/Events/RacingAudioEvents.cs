@@ -72,6 +72,15 @@ public sealed partial class RacingAudioEvents : BaseGameEvent
         ACID_PISTON_CRASH = 64,
         BILLBOARD_CRASH = 65,
         ACID_FALL = 66,
+        RIDE_LOOP = 67,
+        RIDE_DOUBLE_LOOP = 68,
+        RIDE_CORKSCREW = 69,
+        RIDE_STUNT = 70,
+        RIDE_SHINE = 71,
+        RIDE_PENGUINS = 72,
+        RIDE_TICKLE = 73,
+        RIDE_CLAWS = 74,
+        RIDE_ROAR = 75,
     }
 
     private static readonly PerEngine<RacingAudioEvents> m_SharedEvent = new(() => new RacingAudioEvents());

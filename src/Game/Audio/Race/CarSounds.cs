@@ -63,5 +63,14 @@ public static class CarSounds
         [ACID_PISTON_CRASH] = "OVX_Race_AcidPistonCrash",
         [BILLBOARD_CRASH] = "OVX_Race_BillboardCrash",
         [ACID_FALL] = "OVX_Race_AcidFall",
+        [RIDE_LOOP] = "OVX_Ride_Loop",
+        [RIDE_DOUBLE_LOOP] = "OVX_Ride_DoubleLoop",
+        [RIDE_CORKSCREW] = "OVX_Ride_Corkscrew",
+        [RIDE_STUNT] = "OVX_Ride_Stunt",
+        [RIDE_SHINE] = "OVX_Ride_Shine",
+        [RIDE_PENGUINS] = "OVX_Ride_Penguins",
+        [RIDE_TICKLE] = "OVX_Ride_Tickle",
+        [RIDE_CLAWS] = "OVX_Ride_Claws",
+        [RIDE_ROAR] = "OVX_Ride_Roar",
     };
 }

@@ -22,8 +22,8 @@ public partial class ItemPopupView : StagedView
 
     [Copied] public CollectionPreviewRotator m_Rotator = null!;
 
-    /// <summary>Above 0, every toy is sized to fill a ball so wide.</summary>
-    [Copied] public float m_Room;
+    /// <summary>Above 0, a toy keeps its size of the board, which its puffs and flying pieces are made for, and is seen from so many times that size.</summary>
+    [Copied] public float m_ViewingDistance;
 
     /// <summary>What a toy needs of a stage.</summary>
     [Copied] public LODSetting? m_LODSetting;
@@ -109,13 +109,13 @@ public partial class ItemPopupView : StagedView
             return;
         }
 
-        var (anchor, place) = (set.m_VisualAnchor, set.m_VisualAnchor.LocalPosition);
+        var (anchor, place, turn) = (set.m_VisualAnchor, set.m_VisualAnchor.LocalPosition, set.m_VisualAnchor.LocalRotation);
         toy.SceneObject.SetLayerOfTree(set.SceneObject.Layer);
         CollectionHelper.AdjustAnchor(anchor, toy.SceneObject, m_Shape, toy.m_PlacementStyle == GridObject.ePlacementStyle.FREE_FORM);
-        if (m_Room > 0f)
+        if (m_ViewingDistance > 0f)
         {
-            (anchor.LocalPosition, anchor.LocalRotation) = (place, Quaternion.Identity);
-            ToyFitting.FillBall(anchor, toy.SceneObject, m_Room);
+            (anchor.LocalPosition, anchor.LocalRotation, anchor.LocalScale) = (place, turn, Vector3.One / toy.Transform.LocalScale);
+            ToyFitting.StepBack(set.m_CameraAnchor, anchor, toy.SceneObject, m_ViewingDistance);
         }
 
         // Only the popup turns it.

@@ -6,7 +6,7 @@ public sealed partial class LavaWhirlpoolAnimation : AnimationComponent
     public const string LAVA_ROCK_PATH = "Prefabs/SpecialObjects/VFX/LavaRockVFX";
     public const float LAVA_ROCK_SPAWN_INTERVAL = 4f;
 
-    private const float ThrowHeight = 2f, ThrowSeconds = 0.5f;
+    private const float ThrowHeight = 1.45f, ThrowSeconds = 0.5f;
 
     private static readonly Vector3 ROTATION_Y_360 = new(0f, 360f, 0f);
     private static readonly Vector3 LAVA_ROCK_ROTATION = new(360f, 0f, 180f);
@@ -105,7 +105,7 @@ public sealed partial class LavaWhirlpoolAnimation : AnimationComponent
     {
         m_LavaRockSequence.Kill();
         rock.BigLavaRockRenderer.Enabled = true;
-        m_LavaRockSequence = new TweenSequence().Of(this).Append(rock.Transform.MoveTo(Axis.Y, ThrowHeight, ThrowSeconds))
+        m_LavaRockSequence = new TweenSequence().Of(this).Append(rock.Transform.LocalMoveTo(Axis.Y, ThrowHeight, ThrowSeconds))
             .Join(rock.BigLavaRockRenderer.Transform.TurnBy(LAVA_ROCK_ROTATION, ThrowSeconds, TurnWay.Shortest).Ease(Ease.Linear)).Call(rock.Burst);
     }
 }

@@ -29,7 +29,7 @@ internal sealed class CrocoCrusher() : ObstacleToy<TrackObstacleCrocoCrusherComp
     protected override void Rig(SceneObject visual)
     {
         visual.Rock("Tail", new Vector3(0f, 10f, 10f), 1.5f);
-        var (group, head) = (visual.AddGroup(), visual.Lever("Head", Gape / -DROP_HEIGHT_HEIGHT));
+        var (group, head) = (visual.AddGroup(), visual.Lever("Head", Gape / -DROP_HEIGHT_HEIGHT).Veil());
         group.Strike<CrocoCrashTrackObstacleEffect>(new(0f, 1f, 0f), new(0.9f, 0.24f, 0.5f), head);
         foreach (var end in (ReadOnlySpan<float>)[-0.75f, 0.75f]) group.Strike<CrocoBounceTrackObstacleEffect>(new(0f, 1f, end), new(0.9f, 0.24f, 0.1f), head);
     }

@@ -36,6 +36,7 @@ internal sealed class Conveyor : ObstacleToy<TrackObstacleConveyorComponent>
 
     protected override void Rig(SceneObject visual)
     {
+        visual.Hum(StadiumAudioEvents.eEventType.START_BELT);
         foreach (var (name, _, _) in s_rollers) visual.Spin(name, new Vector3(200f, 0f, 0f));
         foreach (var (name, side) in s_cogs) visual.Spin(name, new Vector3(0f, 0f, side * 90f));
         // Each arrow runs to the next one's place, while the first grows and the last shrinks.

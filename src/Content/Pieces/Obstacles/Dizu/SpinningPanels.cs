@@ -25,7 +25,7 @@ internal sealed class SpinningPanels() : ObstacleToy<TrackObstacleComponent>(YEL
             if (model.IsCoarse) continue;
             flap.Plate(Outline.Star(5, 0.15f, 0.075f), 0.11f, 0f).At(0f, -0.15f, 0f).Paint(Palette.Cream).Of(ToyMaterials.Neon);
             var wheel = model.Child($"{name}Wheel", side * 0.58f, 1.6f, end * 0.5f);
-            wheel.Plate([new(0f, 0f), new(0.17f, 0.13f), new(0f, 0.28f)], 0.13f, 0f).RepeatAbout(4, Vector3.UnitZ).Paint(Palette.Sun, color).Of(ToyMaterials.Neon);
+            wheel.Plate([new(0f, 0f), new(0.17f, 0.13f), new(0f, 0.28f)], 0.13f, 0f).RepeatAbout(4, Vector3.UnitZ).Paint(color).Of(ToyMaterials.Neon);
         }
     }
 

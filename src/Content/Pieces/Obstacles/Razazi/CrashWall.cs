@@ -32,8 +32,11 @@ internal sealed class CrashWall() : ObstacleToy<TrackObstacleComponent>(BILLBOAR
         (slow.m_ImpactType, slow.m_VelocityImpact, slow.m_ResetBoostOnApplyEffect) = (SlowObstacleEffect.eType.MULTIPLIER, 0.9f, false);
     }
 
-    protected override void SetUp(TrackObstacleComponent obstacle, GridObject piece, TrackPieceComponent track) =>
-        piece.Attach<RepeatingCollectionPreviewBehaviourComponent>("Preview").m_ForceTriggerBreakablePieces = true;
+    protected override void SetUp(TrackObstacleComponent obstacle, GridObject piece, TrackPieceComponent track)
+    {
+        var preview = piece.Attach<RepeatingCollectionPreviewBehaviourComponent>("Preview");
+        (preview.m_ForceTriggerBreakablePieces, preview.m_FirstTimerDuration, preview.m_LoopDuration) = (true, 1.5f, 4.5f);
+    }
 
     private static void ShapeBlock(ModelBuilder block, int index)
     {

@@ -15,20 +15,20 @@ internal sealed class DoubleSaw() : ObstacleToy<TrackObstacleJammerComponent>(SA
     {
         model.Bar(0.11f, [new(0.6f, 0.45f, 0f), new(0.6f, 2.4f, 0f), new(0.42f, 2.75f, 0f), new(0f, 2.86f, 0f)], 1f, 9, 2).MirrorX().Paint(Palette.Red, Palette.Orange);
         var carriage = model.Child(Carriage, 0f, 0.88f + Lifts.Travel, 0f);
-        carriage.Box(1.36f, 0.1f, 0.26f, model.FineBevel(0.03f)).Paint(Palette.Red);
+        carriage.Box(0.26f, 0.18f, 0.66f, model.FineBevel(0.04f)).At(0.62f, 0f, 0.17f).RepeatRound(2).Paint(Palette.Sun);
         foreach (var (name, side) in s_saws)
         {
             var hub = carriage.Child($"{name}Hub", side * 0.33f, 0f, side * 0.35f);
-            hub.Cylinder(0.23f, 0.42f, 0f, 14).AlongZ().At(0f, 0f, -side * 0.08f).Paint(Palette.Sun);
-            hub.Face(0.01f, 0.33f, 0.42f, z: -side * 0.08f);
-            carriage.Child($"{Carriage}_{name}", side * 0.33f, 0f, side * 0.35f).Child($"{name}Disc", 0f, 0f, 0f).SawBlade(0.43f, side < 0f ? Palette.Sky : Palette.Pink);
+            hub.Cylinder(0.25f, 0.24f, 0f, 14).AlongZ().Paint(side < 0f ? Palette.Sky : Palette.Pink);
+            hub.Face(0.01f, 0.35f, 0.24f);
+            carriage.Child($"{Carriage}_{name}", side * 0.33f, 0f, side * 0.35f).Child($"{name}Disc", 0f, 0f, 0f).SawBlade(0.43f);
         }
     }
 
     protected override void Rig(SceneObject visual)
     {
-        visual.Hum(StadiumAudioEvents.eEventType.START_DOUBLE_BUZZSAW, StadiumAudioEvents.eEventType.STOP_DOUBLE_BUZZSAW);
-        var carriage = visual.Lift(Carriage);
+        visual.Hum(StadiumAudioEvents.eEventType.START_DOUBLE_BUZZSAW);
+        var carriage = visual.Lift(Carriage).Veil();
         foreach (var (name, side) in s_saws)
         {
             visual.Whirr($"{Carriage}_{name}", Vector3.UnitZ * side);

@@ -39,7 +39,7 @@ internal sealed class LavaGeyser : ObstacleToy<TrackObstacleWaterGeyserComponent
         var show = visual.Add<LavaGeyserEffectsHandler>();
         show.m_SmokeAnimation = visual.Transform.AddPlace("Smoke", new(0f, 0.55f, 0f), new(0f, 0.55f, 1f)).SceneObject.Add<GeyserSmokeAnimationStateComponent>();
         var eruption = show.m_GeyserAnimation = visual.Add<GeyserEruptingAnimationStateComponent>();
-        (eruption.m_ToScale, eruption.m_ScaleUpTime, eruption.m_ScaleDownTime) = (visual.Part("Column").Transform, 0.3f, 0.4f);
+        (eruption.m_ToScale, eruption.m_ScaleUpTime, eruption.m_ScaleDownTime) = (visual.Part("Column").Veil().Transform, 0.3f, 0.4f);
         visual.AddGeyser(22f).m_IsLava = true;
     }
 

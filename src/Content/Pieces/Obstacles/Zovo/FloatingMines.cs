@@ -15,6 +15,8 @@ internal sealed class FloatingMines() : ObstacleToy<TrackObstacleComponent>(DRAG
     {
         model.Plate(Outline.Rounded(1.1f, 1.7f, 0.3f, 2), 0.03f, 0f).Turn(90f, 0f, 0f).At(0f, 0.5f, 0f).Paint(Palette.Sky).Of(ToyMaterials.Neon);
         model.Box(0.2f, 0.2f, 1.8f, model.FineBevel(0.06f)).At(0.55f, 0.55f, 0f).MirrorX().Paint(Palette.Pink, Palette.Cream);
+        // Where there is no ground, as in the collection, sunken mines hide in it.
+        if (model.IsFine) model.Box(1.2f, 0.72f, 0.9f, 0.06f).At(0f, 0.1f, 0f).Paint(Palette.Pink, Palette.Sky);
         foreach (var (name, side) in s_mines)
         {
             var mine = model.Child(name, side * 0.25f, 0.84f, side * 0.12f);
@@ -35,7 +37,7 @@ internal sealed class FloatingMines() : ObstacleToy<TrackObstacleComponent>(DRAG
         visual.Rock("Duck", new Vector3(10f, 25f, 0f), 1.7f);
         var pop = visual.AddGroup().Strike<FloatingMinesKnockedOutEffect>(new(0f, 0.65f, 0f), new(0.9f, 0.3f, 0.4f));
         (pop.m_LaunchMultiplier, pop.m_LaunchDuration, pop.m_UpToForwardRatio) = (20f, 0.2f, 0.4f);
-        (pop.m_ParticleEffectName, pop.m_ShowVignette, pop.m_VignetteType) = ("ExplosionParticle", true, eTrackEffectVignette.WATER);
+        (pop.m_ParticleEffectName, pop.m_ShowVignette, pop.m_VignetteType) = ("MineSplash", true, eTrackEffectVignette.WATER);
         foreach (var (name, side) in s_mines)
         {
             var mine = visual.Part(name).Add<FloatingMine>();
@@ -44,6 +46,9 @@ internal sealed class FloatingMines() : ObstacleToy<TrackObstacleComponent>(DRAG
         }
     }
 
-    protected override void SetUp(TrackObstacleComponent obstacle, GridObject piece, TrackPieceComponent track) =>
-        piece.Attach<FloatingMinesCollectionPreviewBehaviourComponent>("Preview").m_LoopDuration = 7f;
+    protected override void SetUp(TrackObstacleComponent obstacle, GridObject piece, TrackPieceComponent track)
+    {
+        var preview = piece.Attach<FloatingMinesCollectionPreviewBehaviourComponent>("Preview");
+        (preview.m_FirstTimerDuration, preview.m_LoopDuration) = (3f, 10f);
+    }
 }

@@ -14,10 +14,12 @@ internal sealed class WaterGeyser : ObstacleToy<TrackObstacleWaterGeyserComponen
     {
         model.Cylinder(0.5f, 0.06f, 0f, 16).Stretch(1.55f, 1f, 1.35f).At(0f, 0.485f, 0f).Paint(s_skin);
         model.Cylinder(0.3f, 0.08f, 0f, 14).At(0f, 0.485f, 0f).Paint(Palette.Sky).Of(ToyMaterials.Neon);
-        var head = model.Child("Head", -0.8f, 0.84f, 0f);
-        head.Pillow(0.74f, 0.84f, 1.1f, 0.24f).Paint(Palette.Cream, s_skin);
-        head.Face(0.02f, 0.48f, 1.08f);
-        var tail = model.Child("Tail", 0.66f, 0.45f, 0f);
+        var head = model.Child("Head", -0.88f, 0.82f, 0f);
+        head.Ball(0.44f, 16).Stretch(1f, 0.95f, 1.2f).Paint(Palette.Cream, s_skin);
+        head.Face(0.04f, 0.46f, 0.98f);
+        if (!model.IsCoarse) head.Child("Fin", -0.36f, -0.12f, 0f).Plate([new(0f, 0.12f), new(-0.24f, 0.26f), new(-0.34f, 0.16f), new(-0.2f, -0.06f), new(0f, -0.12f)], 0.12f, model.FineBevel(0.03f)).Paint(s_skin, Palette.Pink);
+        model.Dome(0.36f, 10).Stretch(1.1f, 0.9f, 1.45f).At(0.8f, 0.45f, 0f).Paint(s_skin);
+        var tail = model.Child("Tail", 0.74f, 0.45f, 0f);
         tail.Cone(0.22f, 0.09f, 0.75f, 0f, 10).Lean(0.12f, 0f).Standing().Paint(s_skin);
         Vector2[] flukes = [new(0f, -0.08f), new(0.24f, 0.04f), new(0.33f, 0.33f), new(0.12f, 0.28f), new(0f, 0.16f), new(-0.12f, 0.28f), new(-0.33f, 0.33f), new(-0.24f, 0.04f)];
         tail.Plate(flukes, 0.13f, model.FineBevel(0.04f)).Stretch(1.2f, 1.3f, 1f).At(0.14f, 0.72f, 0f).Paint(s_skin, Palette.Pink);
@@ -31,9 +33,10 @@ internal sealed class WaterGeyser : ObstacleToy<TrackObstacleWaterGeyserComponen
     protected override void Rig(SceneObject visual)
     {
         visual.Rock("Tail", new Vector3(18f, 0f, 5f), 1.6f);
+        visual.Rock("Fin", new Vector3(0f, 0f, 20f), 0.8f);
         visual.Bob("Head", new Vector3(0f, 0.03f, 0f), 1.6f);
         var show = visual.Add<WaterGeyserEffectsHandler>();
-        (show.m_WaterGeyserWater, show.m_SpoutAnchor, show.m_TopWaterAnchor) = (visual.Part("Water"), visual.Part("Spout").Transform, visual.Part("Top").Transform);
+        (show.m_WaterGeyserWater, show.m_SpoutAnchor, show.m_TopWaterAnchor) = (visual.Part("Water").Veil(), visual.Part("Spout").Transform, visual.Part("Top").Transform);
         (show.m_MainRotate, show.m_RotateTransforms) = (visual.Part("Jet").Transform, [visual.Part("Crown").Transform]);
         visual.AddGeyser(20f);
     }

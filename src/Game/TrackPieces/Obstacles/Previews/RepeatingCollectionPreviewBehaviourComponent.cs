@@ -65,6 +65,8 @@ public partial class RepeatingCollectionPreviewBehaviourComponent : CollectionPr
         m_FakeVehicle.Initialize(StageElementsAccessor, registerToManager: false);
         m_FakeVehicle.Transform.SetParent(GridObject.Transform.Parent, keepWorld: false);
         m_FakeVehicle.SceneObject.SetActive(false);
+        // Or what shatters in the first round would only slump.
+        fake.SimulationData.CurrentVelocity = m_VehicleVelocity;
     }
 
     private void OnTimerDone()

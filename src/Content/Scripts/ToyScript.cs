@@ -1,0 +1,56 @@
+using System.Linq;
+using Orvel.Content.Pieces;
+using Orvel.Flow;
+
+namespace Orvel.Content.Scripts;
+
+/// <summary>A script's lines that show a toy at work; see docs/playthrough.md.</summary>
+internal static class ToyScript
+{
+    private const float RunUp = 2.6f, Cruise = 3.6f;
+    private const int MostRuns = 20;
+
+    public static void Register(ScriptHooks script)
+    {
+        script.Commands["inspect"] = static words => CarScript.Once(() => Inspect(IdOf(words)));
+        script.Commands["approach"] = static words => CarScript.Once(() => Approach(PieceOf(words)));
+        script.Commands["hit"] = static words => Hit(PieceOf(words));
+    }
+
+    private static VehicleComponent Car => GameScript.OpenStage.VehicleManager.GetPlayerVehicle(0) ?? throw new ScriptException("nobody races");
+
+    private static string IdOf(ScriptWords words)
+    {
+        var id = words.Next("a toy");
+        return PieceTable.Find(id)?.Id ?? id;
+    }
+
+    private static GridObject PieceOf(ScriptWords words)
+    {
+        var id = IdOf(words);
+        return Car.RacePieces()?.Select(road => road.GridObject.GetContainerGridObject()).FirstOrDefault(piece => piece.m_ItemID == id)
+            ?? throw new ScriptException($"the race doesn't lead over \"{id}\"");
+    }
+
+    private static void Inspect(string id) => FlowManager.Instance.TriggerAction("GO_TO_COLLECTION_ITEM_POPUP", new() { [CollectionHelper.PARAM_ITEM_ID] = id });
+
+    private static void Approach(GridObject piece)
+    {
+        var roads = Car.RacePieces()!.ToList();
+        var before = roads[roads.FindIndex(road => road.GridObject.GetContainerGridObject() == piece) - 1];
+        Car.WarpToTrack(before, piece.Transform.TransformPoint(new Vector3(-0.2f, 0.5f, -RunUp)), piece.Transform.Forward);
+        Car.m_VehicleSimulationController.VehicleSimulationData.CurrentVelocity = Cruise;
+    }
+
+    private static IEnumerator<bool> Hit(GridObject piece)
+    {
+        var (car, isHit) = (Car, false);
+        foreach (var group in piece.SceneObject.GetAllInChildren<TrackObstacleEffectGroup>()) group.OnEffectApplied += (whom, _, _) => isHit |= whom == car;
+        for (var run = 0; !isHit; run++)
+        {
+            if (run == MostRuns) throw new ScriptException("it never strikes");
+            Approach(piece);
+            for (var end = Clock.Time + (RunUp + 1f) / Cruise; !isHit && Clock.Time < end;) yield return true;
+        }
+    }
+}

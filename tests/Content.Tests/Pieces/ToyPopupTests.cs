@@ -1,0 +1,39 @@
+using System.Linq;
+using Orvel.Content.Pieces;
+using Orvel.Content.Tests.Selection;
+using Orvel.Flow;
+
+namespace Orvel.Content.Tests.Pieces;
+
+/// <summary>Obstacles in the collection's own popup.</summary>
+public sealed class ToyPopupTests : ChoosingTest
+{
+    [Theory]
+    [InlineData("CrashWall")]
+    [InlineData("BoomBarrels")]
+    public void What_shatters_flies_well_apart(string id)
+    {
+        var toy = Show(id);
+        var (parts, size) = (toy.SceneObject.GetAllInChildren<BreakablePiece>(), toy.Transform.WorldScale.X);
+        Assert.True(Host.RunUntil(() => parts.Exists(part => (part.Transform.Position - toy.Transform.Position).WithY(0f).Length() > size), 4f));
+        Assert.Empty(Problems);
+    }
+
+    [Theory]
+    [InlineData("CarWash")]
+    [InlineData("Cyclone")]
+    public void A_zone_goes_on_and_off_by_turns(string id)
+    {
+        var particles = Show(id).GetGridObjectComponent<TrackObstacleComponent>()!.m_ContinuousZoneEffects.Cast<ParticleTrackZoneEffect>().Single().m_ParticleSystemComponent;
+        foreach (var isOn in (bool[])[true, false, true]) Assert.True(Host.RunUntil(() => particles.IsPlaying == isOn, 3.2f));
+        Assert.Empty(Problems);
+    }
+
+    private GridObject Show(string id)
+    {
+        Open("COLLECTION");
+        FlowManager.Instance.TriggerAction("GO_TO_COLLECTION_ITEM_POPUP", new() { [CollectionHelper.PARAM_ITEM_ID] = PieceTable.Find(id)!.Id });
+        Assert.True(Host.RunUntil(() => SceneObject.FindFirst<ItemPopupView>() is { m_PreviewFrame.m_Renderer.Enabled: true }, 3f));
+        return SceneObject.FindFirst<GridObjectPreview>()!.GridObject!;
+    }
+}
