@@ -4,6 +4,7 @@ using Orvel.Content.BuilderTray;
 using Orvel.Content.Building;
 using Orvel.Content.CrossPromo;
 using Orvel.Content.Decorations;
+using Orvel.Content.Developers;
 using Orvel.Content.Effects;
 using Orvel.Content.Loading;
 using Orvel.Content.Films;
@@ -74,6 +75,7 @@ public static class ZoomvaleContent
         CollectionScene.Register(engine);
         GrownUpContent.Register(engine);
         HubContent.Register(engine.Resources);
+        DeveloperAids.Register(engine);
         engine.Scenes.Register(NamingScene.Name, NamingScene.Build);
     }
 

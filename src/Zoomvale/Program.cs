@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Runtime;
 using System.Threading.Tasks;
 using Orvel.Content;
+using Orvel.Content.Developers;
 using Orvel.Content.Scripts;
 using Orvel.Initialization;
 
@@ -19,6 +20,7 @@ internal static class Program
           Zoomvale            plays; F11 switches to the full screen and back
           Zoomvale --version  tells the version
           Zoomvale --help     tells this
+          Zoomvale --aid NAME plays with an aid for developers; see docs/debugging.md
           Zoomvale --script PICTURES --data FOLDER [--headless | --steady] [--set KEY VALUE]...
                               plays the lines that come in; see docs/playthrough.md
         """;
@@ -30,7 +32,8 @@ internal static class Program
         using var console = new LogConsole();
         return arguments switch
         {
-            [] => Play(),
+            [] => Play(null),
+            ["--aid", var aid] => DeveloperAids.Names.Contains(aid) ? Play(aid) : Refuse($"The aids are {string.Join(", ", DeveloperAids.Names)}."),
             ["--help" or "-h"] => Answer(Help),
             ["--version"] => Answer($"{Name} {new EngineOptions().Version}"),
             ["--script", _, ..] => PlayScript(arguments),
@@ -38,7 +41,7 @@ internal static class Program
         };
     }
 
-    private static int Play()
+    private static int Play(string? aid)
     {
         var dataFolder = DesktopPlatform.DataFolderOf(Name);
         try
@@ -48,6 +51,7 @@ internal static class Program
             var starting = StartBeside(dataFolder, null);
             using var drivers = new DisplayDrivers();
             using var engine = starting.GetAwaiter().GetResult();
+            if (aid is not null) DeveloperAids.TryStart(aid);
             return PlayInWindow(engine);
         }
         catch (DataFolderException failure)

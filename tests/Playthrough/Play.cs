@@ -58,6 +58,7 @@ internal sealed class Play(Game game, string path) : IDisposable
             case ["track", var file]:
                 return ReadTrack(Path.Combine(Path.GetDirectoryName(path)!, file));
             case ["win", _] or ["layout", _]:
+            case ["aid", _] when !game.IsRunning:
                 return Prepare(line);
             case ["promotion", .. var mood]:
                 return Promote(mood is [var word, ..] ? word : nameof(ServerMood.Well));

@@ -16,7 +16,7 @@ public static class BoardSetup
         TileGlow.Register(resources);
     }
 
-    public static void AddTo(Stage stage, GameSceneView view)
+    public static void AddTo(Stage stage)
     {
         var board = new SceneObject("Board", stage.Transform).Transform;
         stage.m_GridHandler = new SceneObject("GridHandler", board).Add<GridHandler>();

@@ -25,7 +25,7 @@ public static class TraySetup
         ChargeTemplates.Register(resources);
     }
 
-    public static void AddTo(Stage stage, GameSceneView view)
+    public static void AddTo(Stage stage)
     {
         var bolts = stage.m_SuperchargedTrackBoltsManager = stage.AddElement<SuperchargedTrackBoltsManager>();
         bolts.m_Bolt = bolts.m_SuperBolt = Resources.Load<TrackBolts>(ChargeTemplates.BoltPath);

@@ -18,7 +18,7 @@ public static class BuilderSetup
         engine.Scenes.Register(LeavingPopups.BrokenTrack, LeavingPopups.BuildBrokenTrack);
     }
 
-    public static void AddTo(Stage stage, GameSceneView view)
+    public static void AddTo(Stage stage)
     {
         stage.m_NewGridSetupDataAsset = Resources.Load<NewGridSetupAsset>(NewBoards.Path)!;
         stage.m_StageTouchManager = stage.AddElement<StageTouchManager>();

@@ -6,7 +6,7 @@ namespace Orvel.Content.Pieces;
 /// <summary>What pieces need of the game's scene.</summary>
 public static class PieceSetup
 {
-    public static void AddTo(Stage stage, GameSceneView view)
+    public static void AddTo(Stage stage)
     {
         stage.m_CollisionManager = stage.AddElement<CollisionManager>();
         stage.m_LiquidVisualsHandler = stage.AddElement<LiquidVisualsHandler>();

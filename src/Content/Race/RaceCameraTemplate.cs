@@ -1,3 +1,6 @@
+using Orvel.Content.Developers;
+using Orvel.Racing.Debug;
+
 namespace Orvel.Content.Race;
 
 /// <summary>A child's camera and its modes. Distances are tiles behind and above the car's middle.</summary>
@@ -14,6 +17,7 @@ internal static class RaceCameraTemplate
         AddDriving(modes);
         AddFlying(modes);
         AddShots(modes);
+        if (ZoomvaleInitializer.MarketingCamera) AddFilming(modes);
         LensEffects.AddTo(controller);
         return home;
     }
@@ -49,6 +53,14 @@ internal static class RaceCameraTemplate
         var orbit = win.m_VirtualCamera.SceneObject.Add<RigOrbit>();
         (orbit.FollowOffset, orbit.Damping, orbit.TurnDamping) = (new Vector3(0f, 0.6f, -1.3f), Vector3.Zero, 0f);
         (win.m_StartAngle, win.m_RotationSpeed, win.m_VirtualCamera.FieldOfView, win.m_HoldTime) = (-15f, 14f, 55f, 1.1f);
+    }
+
+    private static void AddFilming(RacingCameraContext modes)
+    {
+        var filming = AddMode<MarketingRacingCameraState>(modes, eRacingCameraMode.MARKETING, Standing(modes));
+        filming.m_StaticCamera = Standing(modes);
+        filming.m_VirtualCamera.BlendTime = filming.m_StaticCamera.BlendTime = 0f;
+        MarketingRig.AddTo(filming);
     }
 
     private static void AddLens(RacingModeCameraController controller, SceneObject lens)

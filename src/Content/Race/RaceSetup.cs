@@ -17,7 +17,7 @@ public static class RaceSetup
         resources.RegisterTemplate(DriverPath, BuildDriver);
     }
 
-    public static void AddTo(Stage stage, GameSceneView view)
+    public static void AddTo(Stage stage)
     {
         stage.m_RaceConfigurationManager = stage.AddElement<RaceConfigurationManager>();
         (stage.m_FinishLineManager = stage.AddElement<FinishLineManager>()).m_FinishLineGridObjectAsset = Resources.Load<GridObject>(FinishLineTemplate.Path)!;

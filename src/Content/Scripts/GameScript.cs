@@ -1,3 +1,4 @@
+using Orvel.Content.Developers;
 using Orvel.Content.Tracks;
 using Orvel.Flow;
 
@@ -31,6 +32,7 @@ public static class GameScript
         script.Commands["win"] = static words => OnceStarted(() => Win(words));
         script.Commands["mishap"] = static words => OnceStarted(() => BringMishap(words.Next("CRASH or WRONG_WAY")));
         script.Commands["action"] = static words => OnceStarted(() => FlowManager.Instance.TriggerAction(words.Next("the action's key")));
+        script.Commands["aid"] = static words => CarScript.Once(() => StartAid(words.Next("the aid's name")));
         CarScript.Register(script);
         PayoffScript.Register(script);
         GateScript.Register(script);
@@ -68,6 +70,11 @@ public static class GameScript
         }
 
         deed();
+    }
+
+    private static void StartAid(string name)
+    {
+        if (!DeveloperAids.TryStart(name)) throw new ScriptException($"there is no aid \"{name}\"");
     }
 
     private static void PassFirstLessons()

@@ -5,13 +5,13 @@ namespace Orvel.Content.Stages;
 /// <summary>The layers of the game, beside the engine's own. This is the one place that gives them their numbers.</summary>
 public static class GameLayers
 {
-    public const string Loading = "Loading";
+    public const string Loading = "Loading", Filming = "Filming";
 
     private const int First = 10;
 
     private static readonly string[] s_names =
     [
-        Loading, "RaceCam", "RaceCam2", "CollisionDetection", "NoBloom", "Highlights", "Previews", "GUI", "GridHandler", "DragPlane", "GridPainter",
+        Loading, "RaceCam", "RaceCam2", "CollisionDetection", "NoBloom", "Highlights", "Previews", "GUI", "GridHandler", "DragPlane", "GridPainter", Filming,
     ];
 
     public static void Register()

@@ -23,22 +23,27 @@ public static class GameScene
         home.Add<Platforms.GameScene>();
         home.Add<UIManager>();
         var view = home.Add<GameSceneView>();
-        var stage = view.m_Stage = new SceneObject("Stage", home.Transform).Add<Stage>();
+        view.m_Stage = AddStage(home.Transform);
+        return view;
+    }
+
+    public static Stage AddStage(Transform view)
+    {
+        var stage = new SceneObject("Stage", view).Add<Stage>();
         stage.m_GridSizeDataAsset = GridSizes();
         stage.m_GameStateManager = AddModes(stage);
         stage.m_TimersHandler = stage.AddElement<TimersHandler>();
         stage.m_StageScreenshotHandler = stage.AddElement<StageScreenshotHandler>();
 
         // The board comes first: the others measure by it.
-        BoardSetup.AddTo(stage, view);
-        PieceSetup.AddTo(stage, view);
-        WorldSetup.AddTo(stage, view);
-        VehicleSetup.AddTo(stage, view);
-        BuilderSetup.AddTo(stage, view);
-        TraySetup.AddTo(stage, view);
-        RaceSetup.AddTo(stage, view);
-
-        return view;
+        BoardSetup.AddTo(stage);
+        PieceSetup.AddTo(stage);
+        WorldSetup.AddTo(stage);
+        VehicleSetup.AddTo(stage);
+        BuilderSetup.AddTo(stage);
+        TraySetup.AddTo(stage);
+        RaceSetup.AddTo(stage);
+        return stage;
     }
 
     /// <summary>A manager on an object of its own under the stage, named like its class.</summary>

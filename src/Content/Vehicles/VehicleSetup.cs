@@ -5,7 +5,7 @@ namespace Orvel.Content.Vehicles;
 /// <summary>The stage's share of the cars.</summary>
 internal static class VehicleSetup
 {
-    public static void AddTo(Stage stage, GameSceneView view)
+    public static void AddTo(Stage stage)
     {
         stage.m_VehicleManager = stage.AddElement<VehicleManager>();
         stage.m_VehicleManager.m_VehicleContextPrefab = Resources.Load<VehicleContext>(VehicleStates.Path)!;

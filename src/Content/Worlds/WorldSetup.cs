@@ -9,7 +9,7 @@ public static class WorldSetup
 {
     private const float MirrorLift = 0.02f;
 
-    public static void AddTo(Stage stage, GameSceneView view)
+    public static void AddTo(Stage stage)
     {
         var home = new SceneObject("World", stage.Transform).Transform;
         stage.m_StadiumLoader = home.SceneObject.Add<StadiumLoader>();

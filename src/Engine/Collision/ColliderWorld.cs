@@ -72,6 +72,18 @@ public sealed class ColliderWorld
         return found.Count;
     }
 
+    /// <summary>Adds the colliders of other objects that a collider touches to a list, unless they are in it.</summary>
+    internal void AddOverlaps(SolidCollider collider, List<Collider> found)
+    {
+        if (!collider.IsActiveAndEnabled || collider.Solid is not { } own) return;
+        foreach (var slot in _solids.FindIn(collider.Bounds))
+        {
+            var other = _solids[slot];
+            if (other.SceneObject == collider.SceneObject || found.Contains(other)) continue;
+            if (other.Solid is { } solid && new HullSweep(own, solid, Vector3.Zero).Run(out _, out _)) found.Add(other);
+        }
+    }
+
     /// <summary>Puts every collider that holds a point into a list in place of its contents.</summary>
     public int OverlapPoint(Vector3 point, List<Collider> found, int layers = Layers.AllButIgnored)
     {

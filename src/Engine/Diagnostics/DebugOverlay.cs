@@ -51,11 +51,11 @@ public sealed class DebugOverlay
         return area;
     }
 
-    /// <summary>Where a finger presses the button with that text, in pixels from the lower left corner; for scripts and tests.</summary>
+    /// <summary>Where a finger presses the button with that text, in one line or several, in pixels from the lower left corner; for scripts and tests.</summary>
     public Vector2? PressPointOf(string text)
     {
         foreach (var item in _items)
-            if (item.Kind == OverlayKind.Button && item.Text == text) return FromTop(item.Area.Center);
+            if (item.Kind == OverlayKind.Button && item.Text.Replace('\n', ' ') == text) return FromTop(item.Area.Center);
         return null;
     }
 

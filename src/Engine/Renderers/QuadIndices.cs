@@ -1,7 +1,7 @@
 namespace Orvel.Engine;
 
 /// <summary>The corners of the triangles of flat pieces with four corners each: lower left, upper left, upper right, lower right.</summary>
-internal static class QuadIndices
+public static class QuadIndices
 {
     private static int[] s_corners = Make(64);
 

@@ -9,6 +9,8 @@ internal static class ScriptFinder
     public static Vector2 PlaceOfTile(float column, float row) =>
         GameEngine.Current.Script.PlaceOfTile?.Invoke(column, row) ?? throw new ScriptException($"the tile {column} {row} is nowhere in the picture");
 
+    public static Vector2 PlaceOfButton(string text) => Overlay.PressPointOf(text) ?? throw new ScriptException($"the developers' overlay has no button \"{text}\"");
+
     public static SceneObject Find(string name) => TryFind(name) ?? throw new ScriptException($"there is no active object \"{name}\"");
 
     /// <summary>The first active object of that name; "Left/Drive" is a "Drive" anywhere under a "Left".</summary>
@@ -27,6 +29,8 @@ internal static class ScriptFinder
     {
         foreach (var mesh in SceneObject.FindAll<TextMesh>())
             if (mesh.Enabled && Holds(mesh.Text)) return true;
+        foreach (var item in Overlay.Items)
+            if (Holds(item.Text)) return true;
         return SceneObject.FindAll<UI.Label>().Exists(label => label.Enabled && Holds(label.Text));
 
         bool Holds(string shown) => shown.Replace('\n', ' ').Contains(text, StringComparison.Ordinal);

@@ -205,11 +205,16 @@ internal sealed class ScriptPlayer(GameEngine engine, IScriptInput input, string
     private IEnumerator<bool> SavePicture(ScriptWords words)
     {
         var file = FileFor(words, "png");
-        if (!HasPictures) return Pass(0f);
+        return HasPictures ? SaveNextPicture(file) : Pass(0f);
+    }
+
+    // This runs at the end of the next frame: in a steady run the last one that was drawn may be long ago.
+    private IEnumerator<bool> SaveNextPicture(string file)
+    {
         var picture = engine.Graphics.TakePicture();
         File.WriteAllBytes(file, picture.ToPng());
         picture.DestroyNow();
-        return Pass(0f);
+        yield break;
     }
 
     private IEnumerator<bool> Listen(ScriptWords words)

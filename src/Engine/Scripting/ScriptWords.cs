@@ -41,6 +41,7 @@ public sealed class ScriptWords(string line)
     internal (Vector2 Place, SceneObject? Thing) Place()
     {
         if (Take("tile")) return (ScriptFinder.PlaceOfTile(Number("the column"), Number("the row")), null);
+        if (Take("button")) return (ScriptFinder.PlaceOfButton(Next("the button's text")), null);
         if (!IsAtEnd && float.TryParse(_words[_next], NumberStyles.Float, CultureInfo.InvariantCulture, out _))
             return (new Vector2(Number("x"), Number("y")) * (Screen.Height / ScreenInfo.InterfaceHeight), null);
         var thing = ScriptFinder.Find(Next("an object's name, or x and y,"));

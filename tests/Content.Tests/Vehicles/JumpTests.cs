@@ -125,16 +125,19 @@ public sealed class JumpTests : DrivingTest
         Assert.Empty(Problems);
     }
 
-    [Fact]
-    public void A_flight_that_would_never_come_down_ends_after_its_last_step()
+    [Theory]
+    [InlineData(-1e-6f, true)]
+    [InlineData(0f, false)]
+    [InlineData(3f, false)]
+    public void A_flight_ends_after_its_last_step_and_gravity_is_never_upward(float gravity, bool takesAllSteps)
     {
         Go(SampleTracks.Oval);
         var simulation = Car.m_VehicleSimulationController;
         simulation.m_Debugger = Car.SceneObject.Add<VehicleSimulationHandlerDebugger>();
-        (simulation.m_Debugger.m_UseCustomOffGroundParameters, simulation.m_Debugger.m_GravityAcceleration) = (true, 0f);
+        (simulation.m_Debugger.m_UseCustomOffGroundParameters, simulation.m_Debugger.m_GravityAcceleration) = (true, gravity);
         Car.VehicleContext.TriggerKnockOutState(Vector3.Zero, 0.1f);
-        Assert.Equal(501, simulation.Flight!.CurrentSimulationPath.Count);
-        Assert.Equal(eSimulationPointState.HIT_GROUND, simulation.Flight.CurrentSimulationPath[^1].VehicleStateAtPosition);
+        Assert.Equal(takesAllSteps, simulation.Flight!.CurrentSimulationPath.Count == 501);
+        if (takesAllSteps) Assert.Equal(eSimulationPointState.HIT_GROUND, simulation.Flight.CurrentSimulationPath[^1].VehicleStateAtPosition);
     }
 
     [Theory]

@@ -23,6 +23,7 @@ public sealed class ConsoleTests : EngineTest
         if (button.Length > 0) Press(button);
         Frames(1);
         Assert.Equal(lines, string.Join('|', Overlay.Items.Where(item => item.Kind == OverlayKind.Label).Select(item => item.Text)));
+        Assert.Equal(0, Allocation.Of(() => Frames(10)));
     }
 
     private void Press(string text)

@@ -141,9 +141,8 @@ public sealed class VehicleTests : TrackTest
         vehicle.ForceStopBackwards = true;
         vehicle.SetDestinationPathIds(["c"]);
         Assert.Equal(["a", "c"], vehicle.DestinationPathIds);
-        Assert.Same(a, vehicle.GetNextTrackPath());
-        Assert.False(vehicle.ForceStopBackwards);
         vehicle.MoveBy(2f);
+        Assert.False(vehicle.ForceStopBackwards);
         Assert.Same(c, vehicle.CurrentTrackPath);
 
         vehicle.UseAlternatePath("");

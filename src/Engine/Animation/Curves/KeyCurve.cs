@@ -50,6 +50,12 @@ public sealed partial class KeyCurve
 
     public void Add(float time, float value, float inSlope, float outSlope) => Add(new CurveKey(time, value, inSlope, outSlope));
 
+    public void RemoveAt(int index)
+    {
+        _keys.RemoveAt(index);
+        _isSmoothed = false;
+    }
+
     public void Clear() => _keys.Clear();
 
     public float Evaluate(float time)

@@ -10,7 +10,7 @@ public sealed partial class GuiTelemetryTest : Behaviour
     protected override void OnFrame()
     {
         var row = 0;
-        if (IsPressed($"Telemetry Enabled: {_enableTelemetry}")) _enableTelemetry = !_enableTelemetry;
+        if (IsPressed(_enableTelemetry ? "Telemetry Enabled: True" : "Telemetry Enabled: False")) _enableTelemetry = !_enableTelemetry;
         if (IsPressed("Start Context")) StartContext();
         if (IsPressed("Pick Car")) AddSample("Car", "Racer");
         if (IsPressed("Pick Track")) AddSample("Track", "Loop");

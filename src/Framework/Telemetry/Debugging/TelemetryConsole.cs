@@ -25,6 +25,10 @@ public sealed class TelemetryConsole : Behaviour, IEventHandler, ISavedEventHand
     private static readonly PerEngine<List<BaseEvent>> s_consoleContents = new(static () => []);
 
     private readonly HashSet<string> _telemetryEventCurrentSession = [];
+    private readonly List<(string Text, OverlayStyle Style)> _lines = [];
+    private (bool Parameters, bool UserProperties) _listed;
+    private (int Total, int Session) _counted = (-1, -1);
+    private string _title = "";
     private Rect _window = new(62f, 84f, ConsoleWindowW, ConsoleWindowH);
     private int _entriesShown;
     private int _linesFromTheEnd;
@@ -74,8 +78,7 @@ public sealed class TelemetryConsole : Behaviour, IEventHandler, ISavedEventHand
     {
         if (!OrvelTelemetry.IsConsoleEnabled) return;
         Overlay.Scale = new Vector2(Screen.Width / 1024f, Screen.Height / 768f);
-        _window = Overlay.Window(
-            _window, $"Telemetry EventsTotal No Events: {OrvelTelemetry.GetTotalEventCounts()} Event count for Current Session: {_telemetryEventCurrentSession.Count}");
+        _window = Overlay.Window(_window, Title());
         DrawLines();
         DrawButtons();
         Overlay.Scale = Vector2.One;
@@ -91,17 +94,36 @@ public sealed class TelemetryConsole : Behaviour, IEventHandler, ISavedEventHand
         foreach (var (key, value) in entry.Parameters ?? []) yield return ($"   {key}={value}", style);
     }
 
+    private string Title()
+    {
+        var counts = (Total: OrvelTelemetry.GetTotalEventCounts(), Session: _telemetryEventCurrentSession.Count);
+        if (counts != _counted) (_counted, _title) = (counts, $"Telemetry EventsTotal No Events: {counts.Total} Event count for Current Session: {counts.Session}");
+        return _title;
+    }
+
+    // Only what is new is written, unless a switch asks for other lines.
+    private void UpdateLines()
+    {
+        var (entries, wanted) = (s_consoleContents.Value, (LogsParameters, LogsUserProperties));
+        if (wanted != _listed)
+        {
+            _lines.Clear();
+            (_listed, _entriesShown) = (wanted, 0);
+        }
+
+        // Something new brings the end into view.
+        if (_entriesShown < entries.Count) _linesFromTheEnd = 0;
+        while (_entriesShown < entries.Count) _lines.AddRange(LinesOf(entries[_entriesShown++]));
+    }
+
     private void DrawLines()
     {
-        var entries = s_consoleContents.Value;
-        var lines = entries.SelectMany(LinesOf).ToList();
+        UpdateLines();
         var room = (int)(_window.Height / LineHeight) - 1;
-        // Something new brings the end into view.
-        _linesFromTheEnd = entries.Count > _entriesShown ? 0 : Math.Clamp(_linesFromTheEnd + (int)(Touches.Wheel * LinesANotch), 0, Math.Max(0, lines.Count - room));
-        _entriesShown = entries.Count;
-        var y = _window.Y;
-        foreach (var (text, style) in lines.SkipLast(_linesFromTheEnd).TakeLast(room))
-            Overlay.Label(new Rect(_window.X + Margin, y += LineHeight, _window.Width - ButtonWidth - 2f * Margin, LineHeight), text, style);
+        _linesFromTheEnd = Math.Clamp(_linesFromTheEnd + (int)(Touches.Wheel * LinesANotch), 0, Math.Max(0, _lines.Count - room));
+        var (end, y) = (_lines.Count - _linesFromTheEnd, _window.Y);
+        for (var i = Math.Max(0, end - room); i < end; i++)
+            Overlay.Label(new Rect(_window.X + Margin, y += LineHeight, _window.Width - ButtonWidth - 2f * Margin, LineHeight), _lines[i].Text, _lines[i].Style);
     }
 
     private void DrawButtons()
@@ -109,8 +131,8 @@ public sealed class TelemetryConsole : Behaviour, IEventHandler, ISavedEventHand
         var height = (_window.Height - LineHeight) / 5f;
         if (IsPressed(0, "Collapse")) _window = _window with { Height = _window.Height == CollapsedHeight ? ConsoleWindowH : CollapsedHeight };
         if (IsPressed(1, "E-Mail")) SendEmail(false);
-        if (IsPressed(2, $"Parameters: {LogsParameters}")) Preferences.SetInt(ShowParametersKey, LogsParameters ? 0 : 1);
-        if (IsPressed(3, $"User Properties: {LogsUserProperties}")) Preferences.SetInt(ShowUserPropertiesKey, LogsUserProperties ? 0 : 1);
+        if (IsPressed(2, LogsParameters ? "Parameters:\nTrue" : "Parameters:\nFalse")) Preferences.SetInt(ShowParametersKey, LogsParameters ? 0 : 1);
+        if (IsPressed(3, LogsUserProperties ? "User Properties:\nTrue" : "User Properties:\nFalse")) Preferences.SetInt(ShowUserPropertiesKey, LogsUserProperties ? 0 : 1);
         if (IsPressed(4, "E-Mail QA")) SendEmail(true);
 
         bool IsPressed(int place, string text)

@@ -25,12 +25,14 @@ public partial class VehicleBase
     /// <summary>The path that the vehicle goes on to: the next of its route, else what the track offers.</summary>
     public virtual TrackPath? GetNextTrackPath()
     {
-        if (DestinationPathIds.Count > 0)
+        while (DestinationPathIds.Count > 0)
         {
             ForceStopBackwards = false;
             var planned = TrackController.Instance.GetTrackPath(DestinationPathIds[0]);
             DestinationPathIds.RemoveAt(0);
-            if (planned is not null) return planned;
+            if (planned is null) break;
+            // A route begins with the path that it was planned on; taking that again would turn the vehicle round.
+            if (planned != CurrentTrackPath) return planned;
         }
 
         return CurrentTrackPath.Exists() ? GetNextTrackPathWithPosition(Transform.Position, CurrentTrackPath) : null;

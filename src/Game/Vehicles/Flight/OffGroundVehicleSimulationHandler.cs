@@ -33,13 +33,9 @@ public sealed partial class OffGroundVehicleSimulationHandler : BaseVehicleSimul
 
     public bool ForceSafeLandingPath => Vehicle.m_VehiclePowers.HasActiveTrigger(eBoostTrigger.SAFE_LANDING);
 
-    public float TileBounceUpLimitingFactor => Simulation.m_Debugger is { m_UseCustomTileBounceUpLimitingFactor: true } other
-        ? other.m_CustomTileBounceUpLimitingFactor
-        : DEFAULT_TILE_BOUCE_UP_LIMITING_FACTOR;
+    public float TileBounceUpLimitingFactor => Simulation.m_Debugger?.CustomBounceOffUpLimitingFactor ?? DEFAULT_TILE_BOUCE_UP_LIMITING_FACTOR;
 
-    public float TileBounceForwardLimitingFactor => Simulation.m_Debugger is { m_UseCustomTileBounceForwardLimitingFactor: true } other
-        ? other.m_CustomTileBounceForwardLimitingFactor
-        : DEFAULT_TILE_BOUCE_FORWARD_LIMITING_FACTOR;
+    public float TileBounceForwardLimitingFactor => Simulation.m_Debugger?.CustomBounceOffForwardLimitingFactor ?? DEFAULT_TILE_BOUCE_FORWARD_LIMITING_FACTOR;
 
     public float CollisionBounceSpeedLimitingFactor => Simulation.m_Debugger is { m_UseCustomCollisionBounceParameters: true } other
         ? other.m_CustomCollisionBounceSpeedLimitFactor

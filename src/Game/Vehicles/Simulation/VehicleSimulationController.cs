@@ -77,7 +77,8 @@ public sealed partial class VehicleSimulationController : Component
 
     public float FrictionDampingMultiplier => OtherRoad?.m_FrictionDampingMultiplier ?? VehicleSimulationConstants.FRICTION_DAMPING_MULTIPLIER;
 
-    public float GravityAcceleration => OtherAir?.m_GravityAcceleration ?? VehicleSimulationConstants.GRAVITY_ACCELERATION;
+    /// <summary>Always downward, whatever a developer tries: a flight must come to an end.</summary>
+    public float GravityAcceleration => OtherAir?.m_GravityAcceleration is < 0f and var other ? other : VehicleSimulationConstants.GRAVITY_ACCELERATION;
 
     public float AirFriction => OtherAir?.m_AirFriction ?? VehicleSimulationConstants.AIR_FRICTION;
 
@@ -174,7 +175,7 @@ public sealed partial class VehicleSimulationController : Component
 
     public void ResetDistanceTraveled() => TotalDistanceTraveled = 0f;
 
-    private float Directed(float acceleration) => m_Debugger is { m_DebugEngineAccelerateNegative: true } ? -MathF.Abs(acceleration) : acceleration;
+    private float Directed(float acceleration) => m_Debugger is { DebugEngineAccelerationNegative: true } ? -MathF.Abs(acceleration) : acceleration;
 
     private void Pull(float acceleration)
     {

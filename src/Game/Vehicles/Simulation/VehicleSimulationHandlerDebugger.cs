@@ -1,7 +1,7 @@
 namespace Orvel.Racing.Vehicles;
 
-/// <summary>Lets a developer try other numbers on one vehicle's simulation. Each group counts while its switch is on.</summary>
-public sealed partial class VehicleSimulationHandlerDebugger : Component
+/// <summary>Lets a developer try other numbers on one vehicle's simulation. Each group counts while its switch is on; road and air start with the usual ones.</summary>
+public sealed partial class VehicleSimulationHandlerDebugger : Behaviour
 {
     [Copied] public bool m_DebugEngineAccelerateNegative;
     [Copied] public bool m_DebugSetVehicleToGoingBackwards;
@@ -27,4 +27,25 @@ public sealed partial class VehicleSimulationHandlerDebugger : Component
     [Copied] public bool m_UseCustomOffGroundParameters;
     [Copied] public float m_GravityAcceleration = VehicleSimulationConstants.GRAVITY_ACCELERATION;
     [Copied] public float m_AirFriction = VehicleSimulationConstants.AIR_FRICTION;
+
+    public bool DebugEngineAccelerationNegative => m_DebugEngineAccelerateNegative;
+
+    public bool DebugSetVehicleToGoingBackwards => m_DebugSetVehicleToGoingBackwards;
+
+    public float CustomBounceOffUpLimitingFactor =>
+        m_UseCustomTileBounceUpLimitingFactor ? m_CustomTileBounceUpLimitingFactor : VehicleSimulationConstants.DEFAULT_TILE_BOUCE_UP_LIMITING_FACTOR;
+
+    public float CustomBounceOffForwardLimitingFactor =>
+        m_UseCustomTileBounceForwardLimitingFactor ? m_CustomTileBounceForwardLimitingFactor : VehicleSimulationConstants.DEFAULT_TILE_BOUCE_FORWARD_LIMITING_FACTOR;
+
+    public void ResetEnvironmentalParameters() => (m_FrictionDampingMultiplier, m_TrackFriction, m_MaxTrackSlopeAcceleration) =
+        (VehicleSimulationConstants.FRICTION_DAMPING_MULTIPLIER, VehicleSimulationConstants.DEFAULT_TRACK_FRICTION, VehicleSimulationConstants.MAX_TRACK_SLOPE_ACCELERATION);
+
+    public void ResetOffGroundParameters() => (m_GravityAcceleration, m_AirFriction) = (VehicleSimulationConstants.GRAVITY_ACCELERATION, VehicleSimulationConstants.AIR_FRICTION);
+
+    protected override void OnFirstFrame()
+    {
+        ResetEnvironmentalParameters();
+        ResetOffGroundParameters();
+    }
 }

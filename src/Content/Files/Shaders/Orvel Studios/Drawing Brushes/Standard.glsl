@@ -1,0 +1,9 @@
+// Stamps one colour in the shape of its texture; with _SrcBlend 0 it wipes that shape out.
+flat
+depth off
+float _SrcBlend 1
+
+--- pixel
+vec4 pixel() {
+    return texture(_MainTex, v_uv) * vec4(_Color.rgb * _Color.a, _Color.a);
+}

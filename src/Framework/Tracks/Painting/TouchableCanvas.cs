@@ -1,0 +1,152 @@
+using Orvel.Cameras;
+using Orvel.TouchInput;
+using Orvel.TouchInput.Components;
+
+namespace Orvel.Painting;
+
+/// <summary>A canvas that fingers on its object's collider paint on. Observers hear the <see cref="TouchableComponentState"/> of each event.</summary>
+public partial class TouchableCanvas : Canvas, ITouchable
+{
+    private static readonly object s_began = TouchableComponentState.TouchBegan, s_moved = TouchableComponentState.TouchMoved, s_ended = TouchableComponentState.TouchEnded;
+
+    // These four go to its touch handler at the start.
+    [Copied] public TouchPriority TouchPriority = TouchPriority.Lowest;
+    [Copied] public bool SwallowsTouches;
+    [Copied] public bool HandleMultipleTouch = true;
+    [Copied] public bool CancelPreviousTouches = true;
+
+    /// <summary>The name of the camera that shows the canvas; empty for the main one.</summary>
+    [Copied] public string CameraKey = "";
+
+    /// <summary>Moves the brush aside of the finger, in world units.</summary>
+    [Copied] public Vector2 TouchOffset;
+
+    public TouchableComponent? TouchableComponent;
+
+    /// <summary>Found at the first touch.</summary>
+    public Camera? Camera;
+
+    /// <summary>By the finger's id, as all of these lists: its last pixel of the texture.</summary>
+    public Vector2[] LastCanvasPositions = [];
+
+    /// <summary>Its last place in the world as <see cref="Camera"/> sees it.</summary>
+    public Vector3[] LastTouchPositionsOfSelectedCamera = [];
+
+    public Vector2[] BezierLastDirections = [], LastDirections = [];
+
+    private bool[] _wasLastTouchesInsideTexture = [];
+
+    /// <summary>Its last place in the world as the interface's camera sees it.</summary>
+    public Vector3[] LastTouchPositions { get; private set; } = [];
+
+    /// <summary>Switching it off takes the fingers away.</summary>
+    public bool IsEnabled
+    {
+        get;
+        set
+        {
+            field = value;
+            if (!value) TouchableComponent?.TouchHandler.CancelAllTouches();
+        }
+    } = true;
+
+    public Vector2 LastCanvasPosition => LastCanvasPositions[0];
+
+    public Vector3 LastTouchPosition => LastTouchPositions[0];
+
+    public Vector3 LastTouchPositionOfSelectedCamera => LastTouchPositionsOfSelectedCamera[0];
+
+    public bool WasLastTouchInsideTexture => _wasLastTouchesInsideTexture[0];
+
+    /// <summary>The finger that observers are hearing of.</summary>
+    public int CurrentFingerId { get; private set; }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        var fingers = TouchManager.Instance.MaxTouchesCount;
+        (LastCanvasPositions, BezierLastDirections, LastDirections) = (new Vector2[fingers], new Vector2[fingers], new Vector2[fingers]);
+        (LastTouchPositions, LastTouchPositionsOfSelectedCamera, _wasLastTouchesInsideTexture) = (new Vector3[fingers], new Vector3[fingers], new bool[fingers]);
+    }
+
+    protected override void OnFirstFrame()
+    {
+        base.OnFirstFrame();
+        TouchableComponent = new TouchableComponent(this, SwallowsTouches);
+        TouchableComponent.RegisterTouchComponent(TouchPriority);
+        (TouchableComponent.TouchHandler.HandleMultipleTouch, TouchableComponent.TouchHandler.ShouldCancelPreviousTouches) = (HandleMultipleTouch, CancelPreviousTouches);
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        TouchableComponent?.UnregisterTouchComponent();
+    }
+
+    public virtual bool OnTouchBegan(TouchEvent touch)
+    {
+        if (!IsEnabled) return false;
+        if (!Camera.Exists()) Camera = CameraKey.Length == 0 ? CameraManager.Instance.MainCamera : CameraManager.Instance.Find(CameraKey);
+        if (Knows(touch))
+        {
+            var position = ToTexturePosition(touch.Position, Camera, out var isInside);
+            Remember(touch, position, isInside);
+            // A new stroke must not swing out the way that the last one went.
+            ResetRenderSmoothLine(ref BezierLastDirections[touch.FingerId], ref LastDirections[touch.FingerId]);
+            if (isInside)
+            {
+                OnTouchBegan(position);
+                RenderLine(position, position);
+            }
+        }
+
+        Tell(touch, s_began);
+        return true;
+    }
+
+    public virtual void OnTouchMoved(TouchEvent touch)
+    {
+        if (!Knows(touch)) return;
+        var (id, position) = (touch.FingerId, ToTexturePosition(touch.Position, Camera, out var isInside));
+        if (isInside || _wasLastTouchesInsideTexture[id])
+        {
+            if (UseSmoothLine) RenderSmoothLine(LastCanvasPositions[id], position, ref BezierLastDirections[id], ref LastDirections[id]);
+            else RenderLine(LastCanvasPositions[id], position);
+            if (!isInside) ResetRenderSmoothLine(ref BezierLastDirections[id], ref LastDirections[id]);
+        }
+
+        Remember(touch, position, isInside);
+        Tell(touch, s_moved);
+    }
+
+    public virtual void OnTouchEnded(TouchEvent touch) => Tell(touch, s_ended);
+
+    /// <summary>The pixel of the texture under a pixel of the screen; the nearest one when that lies beside the canvas.</summary>
+    public Vector2 ToTexturePosition(Vector2 screenPosition, Camera? camera, out bool isInsideTexture)
+    {
+        isInsideTexture = false;
+        return camera.Exists() ? WorldPositionToTexturePosition(InWorld(screenPosition, camera) + new Vector3(TouchOffset, 0f), camera, out isInsideTexture) : Vector2.Zero;
+    }
+
+    /// <summary>A stroke begins at this pixel; nothing of it is painted yet.</summary>
+    protected virtual void OnTouchBegan(Vector2 position)
+    {
+    }
+
+    private static Vector3 InWorld(Vector2 screenPosition, Camera? camera) => camera.Exists() ? camera.ScreenToWorld(new Vector3(screenPosition, 0f)) : Vector3.Zero;
+
+    private bool Knows(TouchEvent touch) => (uint)touch.FingerId < LastCanvasPositions.Length;
+
+    private void Remember(TouchEvent touch, Vector2 position, bool isInside)
+    {
+        (LastCanvasPositions[touch.FingerId], _wasLastTouchesInsideTexture[touch.FingerId]) = (position, isInside);
+        LastTouchPositions[touch.FingerId] = InWorld(touch.Position, CameraManager.Instance.GUICamera);
+        LastTouchPositionsOfSelectedCamera[touch.FingerId] = InWorld(touch.Position, Camera);
+    }
+
+    private void Tell(TouchEvent touch, object state)
+    {
+        CurrentFingerId = touch.FingerId;
+        NotifyObservers(state);
+    }
+}

@@ -1,0 +1,72 @@
+namespace Orvel.Sprites.AtlasBuilder;
+
+/// <summary>What a packing tool keeps with an atlas: its pictures, sizes and settings, and what came out. The game reads none of it.</summary>
+public sealed partial class OrvelSpriteAtlasBuilder : Component
+{
+    // Where older atlases have their settings; see CheckSettingsFormat.
+    [Copied] public OrvelSpriteShaderType ShaderType = OrvelSpriteShaderType.BlendAlpha;
+    [Copied] public Shader? CustomShader;
+    [Copied] public bool FixBilinearFiltering = true;
+    [Copied] public int BilinearFilteringPassCount = 1;
+    [Copied] public float ScaleFactor = 1f;
+    [Copied] public OrvelSpritePackingAlgorithm PackAlgorithms = OrvelSpritePackingAlgorithm.BottomLeftRule;
+    [Copied] public bool UsePvrtcExtraPadding;
+    [Copied] public int PvrtcExtraPadding = OrvelSpriteAtlasBuildSettings.DefaultPvrtcExtraPadding;
+    [Copied] public bool UseDicing;
+    [Copied] public bool NormalizeVertices;
+    [Copied] public int MaxVerticesCount = OrvelSpriteAtlasBuildSettings.DefaultMaxVerticesCount;
+    [Copied] public bool DetectIdentical;
+    [Copied] public float ColorTolerance = OrvelSpriteAtlasBuildSettings.DefaultColorTolerance;
+    [Copied] public float AlphaTolerance = OrvelSpriteAtlasBuildSettings.DefaultAlphaTolerance;
+    [Copied] public bool CanCreateMultipleAtlases = true;
+    [Copied] public OrvelSpriteTextureCompression AtlasCompression;
+    [Copied] public bool AutoSyncFiles = true;
+    [Copied] public bool UseResolutionInName = true;
+
+    /// <summary>One for each page.</summary>
+    [Copied] public Material[]? AtlasMaterials;
+
+    [Copied] public Texture[]? AtlasTextures;
+
+    /// <summary>The pictures that belong to no group.</summary>
+    [Copied] public OrvelSpriteAtlasBuilderTextureListContainer TextureInfoContainer { get; set; } = new();
+
+    [Copied] public List<OrvelSpriteAtlasBuilderTextureListContainer> TextureGroupInfoContainers { get; set; } = [new()];
+
+    [Copied] public List<AtlasBuilderResolution> Resolutions { get; set; } = [];
+
+    [Copied] public OrvelSpriteAtlasBuildSettings Settings { get; set; } = new();
+
+    [Copied] public int FinalAtlasWidth { get; set; }
+
+    [Copied] public int FinalAtlasHeight { get; set; }
+
+    /// <summary>Percent.</summary>
+    [Copied] public float FinalAtlasWastage { get; set; }
+
+    /// <summary>What the tool writes.</summary>
+    [Copied] public OrvelSpriteAtlasData? AtlasData { get; set; }
+
+    public int NumberOfAtlases => AtlasTextures?.Length ?? 0;
+
+    /// <summary>For a new atlas, which has no older settings to take over.</summary>
+    public void Initialize()
+    {
+        if (Resolutions.Count == 0) Resolutions.Add(new AtlasBuilderResolution());
+        Settings.IsInitialized = true;
+    }
+
+    /// <summary>Before each save: moves the older fields into <see cref="Settings"/>, once.</summary>
+    public void CheckSettingsFormat()
+    {
+        var to = Settings;
+        if (to.IsInitialized) return;
+        (to.ShaderType, to.CustomShader, to.ScaleFactor, to.PackAlgorithms) = (ShaderType, CustomShader, ScaleFactor, PackAlgorithms);
+        (to.FixBilinearFiltering, to.BilinearFilteringPassCount) = (FixBilinearFiltering, BilinearFilteringPassCount);
+        (to.UsePvrtcExtraPadding, to.PvrtcExtraPadding, to.AtlasCompression) = (UsePvrtcExtraPadding, PvrtcExtraPadding, AtlasCompression);
+        (to.UseDicing, to.NormalizeVertices, to.MaxVerticesCount) = (UseDicing, NormalizeVertices, MaxVerticesCount);
+        (to.DetectIdentical, to.ColorTolerance, to.AlphaTolerance) = (DetectIdentical, ColorTolerance, AlphaTolerance);
+        (to.CanCreateMultipleAtlases, to.AutoSyncFiles, to.UseResolutionInName) = (CanCreateMultipleAtlases, AutoSyncFiles, UseResolutionInName);
+        to.IsInitialized = true;
+    }
+}

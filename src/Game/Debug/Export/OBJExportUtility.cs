@@ -1,0 +1,35 @@
+using System.Globalization;
+using System.Text;
+
+namespace Orvel.Racing.Debug;
+
+/// <summary>Writes meshes in the OBJ format, for modelling programs.</summary>
+public static class OBJExportUtility
+{
+    /// <summary>The mesh in its own space. The format is right-handed, so x is mirrored and triangles run the other way round.</summary>
+    public static string MeshToString(MeshRenderer meshObject)
+    {
+        var (text, materials, culture) = (new StringBuilder(), meshObject.SharedMaterials, CultureInfo.InvariantCulture);
+        if (meshObject.Mesh is not { } mesh || materials.Length < mesh.Triangles.Length)
+            throw new ArgumentException($"{meshObject.Name} needs a mesh, and a material for each of its parts.", nameof(meshObject));
+        text.Append(culture, $"g {meshObject.Name}\n");
+        // Taken from zero, because a zero that is negated is written "-0".
+        foreach (var point in InUse(mesh.Vertices, mesh.VertexCount)) text.Append(culture, $"v {0f - point.X:G7} {point.Y:G7} {point.Z:G7}\n");
+        text.Append('\n');
+        foreach (var normal in InUse(mesh.Normals, mesh.VertexCount)) text.Append(culture, $"vn {0f - normal.X:G7} {normal.Y:G7} {normal.Z:G7}\n");
+        text.Append('\n');
+        foreach (var uv in InUse(mesh.UVs, mesh.VertexCount)) text.Append(culture, $"vt {uv.X:G7} {uv.Y:G7}\n");
+        for (var part = 0; part < mesh.Triangles.Length; part++)
+        {
+            text.Append(culture, $"\nusemtl {materials[part]?.Name}\nusemap {materials[part]?.Name}\n");
+            var corners = InUse(mesh.Triangles[part], part == 0 ? mesh.IndexCount : -1);
+            for (var i = 0; i + 2 < corners.Length; i += 3)
+                text.AppendFormat(culture, "f {1}/{1}/{1} {0}/{0}/{0} {2}/{2}/{2}\n", corners[i] + 1, corners[i + 1] + 1, corners[i + 2] + 1);
+        }
+
+        return text.ToString();
+    }
+
+    // Meshes that change keep room to grow.
+    private static ReadOnlySpan<T> InUse<T>(T[] all, int count) => count < 0 ? all : all.AsSpan(0, Math.Min(count, all.Length));
+}

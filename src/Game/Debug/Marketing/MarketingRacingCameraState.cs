@@ -1,0 +1,150 @@
+using Orvel.Cameras;
+using Orvel.UI.Components;
+
+namespace Orvel.Racing.Debug;
+
+/// <summary>
+/// For filming a race: the car drives itself, the interface is gone, and two buttons go through cameras that stand about or ride on the car.
+/// The state's own camera is the one on the car.
+/// </summary>
+public sealed partial class MarketingRacingCameraState : RacingCameraState
+{
+    [Copied] public VirtualCamera m_StaticCamera = null!;
+    [Copied] public MarketingCameraData m_CameraData = null!;
+
+    /// <summary>Begins and ends the filming.</summary>
+    [Copied] public UIButton m_ToggleStateButton = null!;
+
+    /// <summary>Each changes to its kind of camera, or to the next of that kind.</summary>
+    [Copied] public UIButton m_ToggleStaticCameraButton = null!, m_ToggleCarCameraButton = null!;
+
+    /// <summary>Kept flush with the left edge of this child's view.</summary>
+    [Copied] public Collider m_BottomLeftButton = null!;
+
+    /// <summary>Kept in the middle of it.</summary>
+    [Copied] public Transform m_BottomMiddleButton = null!;
+
+    private int m_CurrentStaticCameraIndex, m_CurrentCarCameraIndex;
+    private bool m_StaticCameraActive = true;
+
+    private static Camera? Interface => CameraManager.IsInstanceNull ? null : CameraManager.Instance.GUICamera.IfExists();
+
+    public override void Initialize(MachineContext context)
+    {
+        base.Initialize(context);
+        m_VirtualCamera.Transform.SetParent(FollowTarget);
+        if (!ZoomvaleInitializer.MarketingCamera) return;
+        m_ToggleStateButton.ButtonFiredResponse += OnToggleStateButtonFired;
+        m_ToggleStaticCameraButton.ButtonFiredResponse += OnStaticCameraButtonFired;
+        m_ToggleCarCameraButton.ButtonFiredResponse += OnCarCameraButtonFired;
+        RepositionButtons();
+    }
+
+    public override void StartState()
+    {
+        base.StartState();
+        m_VirtualCamera.FieldOfView = m_StaticCamera.FieldOfView = m_SpeedBasedFOV.X;
+        SetCurrentCamera();
+        Interface?.Enabled = false;
+    }
+
+    public override void EndState()
+    {
+        base.EndState();
+        if (PlayerVehicle.VehicleContext.IsInState(eVehicleStateID.AUTOPILOT)) PlayerVehicle.VehicleContext.SetState(eVehicleStateID.NORMAL_RACING);
+        CleanUp();
+    }
+
+    public override void CancelState()
+    {
+        base.CancelState();
+        CleanUp();
+    }
+
+    public override void CleanUp()
+    {
+        base.CleanUp();
+        Interface?.Enabled = true;
+        Rank(m_VirtualCamera, Waiting);
+        Rank(m_StaticCamera, Waiting);
+    }
+
+    /// <summary>A car in the air or in a crash wouldn't ask for a camera.</summary>
+    public override MachineState? GetNextState() => CurrentRacingCameraContext.GetState(eRacingCameraMode.NORMAL_RACING);
+
+    public override void SetVirtualCameraLayer(int layer, int shakeLayer)
+    {
+        base.SetVirtualCameraLayer(layer, shakeLayer);
+        m_StaticCamera.SceneObject.Layer = layer;
+    }
+
+    // It has gone over to the car, which may stay for another race.
+    protected override void OnDestroy() => m_VirtualCamera.IfExists()?.SceneObject.Destroy();
+
+    protected override void UpdateFOV()
+    {
+    }
+
+    protected override void CreateLookAt()
+    {
+    }
+
+    private void OnToggleStateButtonFired()
+    {
+        if (IsStateActive)
+        {
+            EndState();
+            return;
+        }
+
+        CurrentRacingCameraContext.SetState(eRacingCameraMode.MARKETING);
+        if (IsStateActive) PlayerVehicle.VehicleContext.SetState(eVehicleStateID.AUTOPILOT);
+    }
+
+    private void OnStaticCameraButtonFired() => ChooseCamera(isStatic: true);
+
+    private void OnCarCameraButtonFired() => ChooseCamera(isStatic: false);
+
+    private void ChooseCamera(bool isStatic)
+    {
+        if (!IsStateActive) return;
+        if (m_StaticCameraActive == isStatic) NextCamera();
+        m_StaticCameraActive = isStatic;
+        SetCurrentCamera();
+    }
+
+    private void NextCamera()
+    {
+        if (m_StaticCameraActive) m_CurrentStaticCameraIndex = (m_CurrentStaticCameraIndex + 1) % Math.Max(1, m_CameraData.StaticData.Count);
+        else m_CurrentCarCameraIndex = (m_CurrentCarCameraIndex + 1) % Math.Max(1, m_CameraData.CarData.Count);
+    }
+
+    private void SetCurrentCamera()
+    {
+        if (m_StaticCameraActive) ActivateStaticCamera();
+        else ActivateCarCamera();
+    }
+
+    private void ActivateStaticCamera()
+    {
+        (m_VirtualCamera.Priority, m_StaticCamera.Priority) = (Waiting, Live);
+        if (m_CurrentStaticCameraIndex < m_CameraData.StaticData.Count)
+            (m_StaticCamera.Transform.Position, m_StaticCamera.Transform.Rotation, m_StaticCamera.FieldOfView) = m_CameraData.StaticData[m_CurrentStaticCameraIndex];
+    }
+
+    private void ActivateCarCamera()
+    {
+        (m_VirtualCamera.Priority, m_StaticCamera.Priority) = (Live, Waiting);
+        if (m_CurrentCarCameraIndex < m_CameraData.CarData.Count)
+            (m_VirtualCamera.Transform.LocalPosition, m_VirtualCamera.Transform.LocalRotation, m_VirtualCamera.FieldOfView) = m_CameraData.CarData[m_CurrentCarCameraIndex];
+    }
+
+    private void RepositionButtons()
+    {
+        if (Interface is not { } camera) return;
+        m_BottomLeftButton.Transform.Position += Vector3.UnitX * (InInterface(0f) - m_BottomLeftButton.Bounds.Min.X);
+        m_BottomMiddleButton.Position = m_BottomMiddleButton.Position.WithX(InInterface(0.5f));
+
+        float InInterface(float viewportX) => camera.ScreenToWorld(CurrentRacingCameraContext.GetScreenPosition(new Vector3(viewportX, 0f, 0f))).X;
+    }
+}

@@ -1,0 +1,79 @@
+namespace Orvel.Racing.Debug;
+
+/// <summary>Makes and drops records, alone, in a list and in lists of lists, and logs when each is reclaimed.</summary>
+public sealed class ClassDisposeAndNestedListsDisposeTest : Component
+{
+    private const int ListLength = 5;
+
+    public TestData? m_TestData;
+    public readonly List<TestData> m_TestDataList = [];
+    public readonly List<List<TestData>> m_NestedTestDataList = [];
+
+    private readonly MainThreadQueue _mainThread = GameEngine.Current.MainThread;
+
+    public static void CollectGarbage()
+    {
+        Log.Info("[System] Garbage collector is called..");
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+    }
+
+    public TestData CreateTestData()
+    {
+        m_TestData = new TestData($"Test {Randoms.Effects.Range(0, 10)}", _mainThread);
+        Log.Info($"[Test Data] Test Data {m_TestData.m_Id} is created.");
+        return m_TestData;
+    }
+
+    public void DestroyTestData() => m_TestData = null;
+
+    public void CreateTestDataList()
+    {
+        AddTestDataToList(m_TestDataList);
+        Log.Info("[Test Data] Test Data list is created.");
+    }
+
+    public void DestroyTestDataList()
+    {
+        m_TestDataList.Clear();
+        Log.Info("[Test Data] Test Data list is de-referenced.");
+    }
+
+    public void CreateTestDataNestedList()
+    {
+        m_NestedTestDataList.Clear();
+        for (var i = 0; i < ListLength; i++)
+        {
+            m_NestedTestDataList.Add([]);
+            AddTestDataToList(m_NestedTestDataList[i]);
+        }
+
+        Log.Info("[Test Data] Nested Test Data list is created.");
+    }
+
+    public void DestroyTestDataNestedList()
+    {
+        m_NestedTestDataList.Clear();
+        Log.Info("[Test Data] Nested Test Data list is de-referenced.");
+    }
+
+    /// <summary>In place of what the list held.</summary>
+    public void AddTestDataToList(List<TestData> list)
+    {
+        list.Clear();
+        for (var i = 0; i < ListLength; i++) list.Add(CreateTestData());
+        DestroyTestData();
+    }
+
+    public sealed class TestData(string id, MainThreadQueue mainThread)
+    {
+        public readonly string m_Id = id;
+
+        // This runs on the collector's thread, maybe when the engine is gone.
+        ~TestData()
+        {
+            var message = $"[Test Data] Test data {m_Id} is disposed..";
+            mainThread.Post(() => Log.Info(message));
+        }
+    }
+}

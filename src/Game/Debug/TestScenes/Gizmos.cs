@@ -1,0 +1,19 @@
+namespace Orvel.Racing.Debug;
+
+/// <summary>Lines and dots in plain colours, by which a test scene shows what can't be seen.</summary>
+internal sealed class Gizmos
+{
+    private const float LineRadius = 0.008f;
+
+    private readonly ModelBuilder _model = new(new Material(Shader.Find("Engine/Unlit")!));
+
+    public void Line(Vector3 from, Vector3 way, Color color)
+    {
+        if (!way.Coincides(Vector3.Zero)) _model.Bar(LineRadius, [from, from + way], sides: 4, steps: 1).Paint(color);
+    }
+
+    public void Dot(Vector3 place, float radius, Color color) => _model.Ball(radius, 6).At(place.X, place.Y, place.Z).Paint(color);
+
+    /// <summary>Shows them where they lie in the world; from now on they move with the object.</summary>
+    public void ShowOn(Transform owner) => _model.Build(nameof(Gizmos)).Transform.SetParent(owner);
+}
