@@ -7,8 +7,8 @@ namespace Orvel.Engine;
 /// </summary>
 public sealed class ResourceStore : IContentSource
 {
-    // Seconds. Such sounds weigh little and must be heard at once, so they stay.
-    private const float ShortSound = 8f;
+    // Seconds. Short sounds weigh little and must be heard at once, so they stay. Long ones stay only while somebody holds them.
+    private const float ShortSound = 1f, LongSound = 8f;
 
     private static readonly string[] s_textExtensions = [".json", ".xml", ".txt", ".csv", ".glsl", ".html"];
 
@@ -87,11 +87,17 @@ public sealed class ResourceStore : IContentSource
         LetGo(kept => ReferenceEquals(kept, asset));
     }
 
-    /// <summary>Frees the textures, meshes and long sounds that no code can reach any more; the operation is done in a later frame.</summary>
+    /// <summary>
+    /// Frees the textures, meshes and long sounds that no code can reach any more, and the samples of middling sounds until their next start.
+    /// The operation is done in a later frame.
+    /// </summary>
     public AsyncOperation ReleaseUnused() => new ResourceRequest(() =>
     {
+        foreach (var entries in _entries.Values)
+            foreach (var entry in entries)
+                if (entry.Kept is AudioClip { Length: > ShortSound and <= LongSound } clip) clip.Unload();
         // Frames that allocate nothing give the collector no reason to come by itself.
-        if (LetGo(static kept => kept is Texture or Mesh or AudioClip { Length: > ShortSound })) GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, false);
+        if (LetGo(static kept => kept is Texture or Mesh or AudioClip { Length: > LongSound })) GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, false);
         return null;
     });
 

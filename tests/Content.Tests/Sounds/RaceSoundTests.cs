@@ -29,6 +29,44 @@ public sealed class RaceSoundTests : RaceTest
     }
 
     [Fact]
+    public void Every_event_of_a_car_and_of_the_stadium_begins_a_sound()
+    {
+        Open(SampleTracks.Oval, 0f);
+        DriveUntil(() => Car.VehicleContext.IsIn(eVehicleStateID.COUNTDOWN), "The countdown didn't begin");
+        var silent = Silent<Happening>(type => RacingAudioEvents.TriggerEvent(type, Car)).Concat(Silent<Stadium.eEventType>(type => Stadium.TriggerEvent(type, Car.SceneObject)));
+        // A power without keys has no sound.
+        Assert.Equal(["NONE", "VEHICLE_UPDATE", "POWERUP_STARTED", "POWERUP_ENDED", "NONE"], silent);
+
+        // Five times, so that each bag gives all that it has.
+        IEnumerable<string> Silent<T>(Action<T> raise) where T : struct, Enum =>
+            Enum.GetValues<T>().Where(type => !$"{type}".StartsWith("STOP_", StringComparison.Ordinal) && !Enumerable.Range(0, 5).All(_ => IsHeard(() => raise(type)))).Select(type => $"{type}");
+
+        bool IsHeard(Action raise)
+        {
+            Mode.m_SFXPlayer.OnRaceRestarted();
+            Audio.RemoveAllLoopingSFX();
+            Audio.StopUISFX();
+            SceneObject.FindAll<AudioSource>().ForEach(source => source.Stop());
+            raise();
+            return SceneObject.FindAll<AudioSource>().Exists(source => source.IsPlaying);
+        }
+    }
+
+    [Fact]
+    public void Of_too_many_sounds_at_once_the_last_is_dropped_and_a_paused_one_keeps_its_source()
+    {
+        Begin(SampleTracks.Oval, 0f);
+        var player = Mode.m_SFXPlayer;
+        for (var i = 0; i <= RacingSFXPlayer.MAX_AUDIOSOURCES; i++) Car.PlaySound(Happening.JUMP);
+        Frames(2);
+        player.OnGamePause();
+        Assert.Null(player.GetAudioSource());
+        player.OnGameResume();
+        Drive(3f);
+        Assert.NotNull(player.GetAudioSource());
+    }
+
+    [Fact]
     public void Two_cars_that_meet_everything_stay_below_three_decibels_without_being_squeezed()
     {
         Open(SampleTracks.Everything, 5f, 4f);

@@ -45,6 +45,24 @@ public sealed partial class ResourceTests : EngineTest
         static WeakReference Watch(string path) => new(Resources.Load<Texture2D>(path));
     }
 
+    [Theory]
+    [InlineData(0.5f, true)]
+    [InlineData(3f, false)]
+    public void Releasing_leaves_samples_only_to_short_sounds_and_what_plays_goes_on(float seconds, bool stays)
+    {
+        var samples = new float[(int)(seconds * SoundSystem.SampleRate)];
+        samples.AsSpan().Fill(0.2f);
+        Resources.Register("Hum", () => new AudioClip("Hum", samples));
+        var (heard, source) = (Engine.Sound.Record(), new SceneObject("Speaker").Add<AudioSource>());
+        source.Clip = Resources.Load<AudioClip>("Hum")!;
+        source.Play();
+        Frames(2);
+        Resources.ReleaseUnused();
+        Frames(5);
+        Assert.Equal(stays, source.Clip.IsLoaded);
+        Assert.Equal(0.2f, heard.Samples[^1], 0.001f);
+    }
+
     [Fact]
     public void All_texts_of_a_folder_come_in_the_order_of_their_paths()
     {
