@@ -35,6 +35,14 @@ public static class Form
         return image;
     }
 
+    /// <summary>A place for somebody else's picture, which is cut to a shape of Pictures/Hub.</summary>
+    public static OTKImage AddRounded(string name, string mask, Component parent)
+    {
+        var image = AddImage(name, null, parent);
+        (image.CustomMaterial = new Material(Shader.Find("Interface/Masked")!)).SetTexture("_SrcTex", Resources.Load<SvgPicture>($"Pictures/Hub/{mask}")!.ToTexture());
+        return image;
+    }
+
     /// <summary>Cream letters that get smaller where they don't fit.</summary>
     /// <param name="key">The key of a localized text; empty for one that code sets.</param>
     public static OTKText AddText(string name, string key, int size, Component parent, TextAnchor alignment = TextAnchor.MiddleCenter)

@@ -59,11 +59,11 @@ internal static class GateScene
     public static OTKButton AddClose(string name, Component board) =>
         FormControls.AddRoundButton(name, "Close", ButtonColour.Red, board).Pinned(Vector2.One, -12f, -12f, 112f, 112f);
 
-    /// <summary>The picture of another app, which its caller may cut to a shape.</summary>
+    /// <summary>The picture of another app, which its caller may cut to another shape.</summary>
     public static OTKImage AddAppPicture(string name, Component column)
     {
-        var picture = Form.AddImage(name, null, column).Preferring(-1f, 130f).Hidden();
-        (picture.PreserveAspect, picture.CustomMaterial) = (true, new Material(Shader.Find("Interface/Masked")!));
+        var picture = Form.AddRounded(name, "IconMask", column).Preferring(-1f, 130f).Hidden();
+        picture.PreserveAspect = true;
         return picture;
     }
 

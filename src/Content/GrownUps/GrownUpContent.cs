@@ -26,11 +26,6 @@ internal static class GrownUpContent
         RegisterPicture(engine.Resources, GateAnswers.ShirtPath, "Shirt");
     }
 
-    private static void RegisterPicture(ResourceStore resources, string path, string drawing) => resources.Register(path, () =>
-    {
-        var picture = resources.Load<SvgPicture>($"Pictures/Gate/{drawing}")!;
-        var texture = new Texture2D((int)picture.Size.X, (int)picture.Size.Y);
-        picture.DrawInto(texture);
-        return texture;
-    });
+    private static void RegisterPicture(ResourceStore resources, string path, string drawing) =>
+        resources.Register(path, () => resources.Load<SvgPicture>($"Pictures/Gate/{drawing}")!.ToTexture());
 }

@@ -51,13 +51,7 @@ internal static class MenuPictures
 
     private static SvgPicture Drawing(string name) => Resources.Load<SvgPicture>($"Pictures/Menu/{name}")!;
 
-    private static Texture2D PaintNewTrack()
-    {
-        var drawing = Drawing("NewTrack");
-        var texture = new Texture2D((int)drawing.Size.X, (int)drawing.Size.Y);
-        drawing.DrawInto(texture);
-        return texture;
-    }
+    private static Texture2D PaintNewTrack() => Drawing("NewTrack").ToTexture();
 
     private static Texture2D Paint(int width, int height, Func<int, int, Color> colourAt)
     {

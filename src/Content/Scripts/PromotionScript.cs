@@ -16,6 +16,8 @@ internal static class PromotionScript
     /// <summary>Milliseconds by which a frame is held up while a download runs, so that the game's time-outs don't race the server.</summary>
     private const int Patience = 100;
 
+    private static readonly PerEngine<Dictionary<string, string>> s_documents = new(static () => []);
+
     public static void Register(ScriptHooks script)
     {
         script.Starting += SwitchOnIfAsked;
@@ -33,7 +35,13 @@ internal static class PromotionScript
         if (awaitsDownloads) GameEngine.Current.Loop.Append<Phases.End>(typeof(PromotionScript), AwaitDownloads);
     }
 
-    public static void Replace(string key, string json) => Resources.Register($"Configs/{key}_GooglePlay", () => new TextAsset(key, json));
+    /// <summary>Before the start; the last word on a document holds.</summary>
+    public static void Replace(string key, string json)
+    {
+        var documents = s_documents.Value;
+        if (!documents.ContainsKey(key)) Resources.Register($"Configs/{key}_GooglePlay", () => new TextAsset(key, documents[key]));
+        documents[key] = json;
+    }
 
     private static void SwitchOnIfAsked()
     {

@@ -52,7 +52,7 @@ internal static class HubViews
     {
         var view = Root<T>("Video");
         var screen = view.m_VideoTapableButton = AddAppAndScreen(view, isUpright);
-        view.m_Poster = AddMasked("Poster", "IconMask", screen).At(0f, 0f, 280f, 280f).Hidden();
+        view.m_Poster = Form.AddRounded("Poster", "IconMask", screen).At(0f, 0f, 280f, 280f).Hidden();
         var picture = AddScreenPicture("Picture", screen);
         var (player, texture) = FilmPlayers.Add(screen.Transform, "Player");
         picture.SetTexture(texture);
@@ -70,7 +70,7 @@ internal static class HubViews
     {
         var tile = FormControls.AddPlateButton("Tile", WidgetAtlas.BigName("PaleTile"), icon).Pinned(s_top, 0f, -Tile / 2f, Tile, Tile);
         tile.Clicked += icon.OnIconClicked;
-        (icon.m_IconImage, icon.m_AssetType) = (AddMasked("Icon", "IconMask", tile).At(0f, 5f, 154f, 150f), TappableHubAsset.eType.Ico);
+        (icon.m_IconImage, icon.m_AssetType) = (Form.AddRounded("Icon", "IconMask", tile).At(0f, 5f, 154f, 150f), TappableHubAsset.eType.Ico);
         icon.m_IconImage.Enabled = false;
         (icon.m_AppNameLine1, icon.m_AppNameLine2) = (AddName(0), AddName(1));
 
@@ -101,19 +101,8 @@ internal static class HubViews
 
     private static OTKImage AddScreenPicture(string name, Component screen)
     {
-        var picture = AddMasked(name, "PictureMask", screen).Filling(8f, 8f, 8f, 8f);
+        var picture = Form.AddRounded(name, "PictureMask", screen).Filling(8f, 8f, 8f, 8f);
         picture.PreserveAspect = true;
         return picture;
-    }
-
-    // The server's pictures have corners; ours don't.
-    private static OTKImage AddMasked(string name, string mask, Component parent)
-    {
-        var shape = Resources.Load<SvgPicture>($"Pictures/Hub/{mask}")!;
-        var texture = new Texture2D((int)shape.Size.X, (int)shape.Size.Y);
-        shape.DrawInto(texture);
-        var image = Form.AddImage(name, null, parent);
-        (image.CustomMaterial = new Material(Shader.Find("Interface/Masked")!)).SetTexture("_SrcTex", texture);
-        return image;
     }
 }

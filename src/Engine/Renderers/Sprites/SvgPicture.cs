@@ -37,6 +37,14 @@ public sealed class SvgPicture : EngineObject
         static string SizeText(Vector2 size) => FormattableString.Invariant($"width=\"{size.X}\" height=\"{size.Y}\"");
     }
 
+    /// <summary>A new texture of it, a pixel to the unit.</summary>
+    public Texture2D ToTexture()
+    {
+        var texture = new Texture2D((int)Size.X, (int)Size.Y);
+        DrawInto(texture);
+        return texture;
+    }
+
     /// <summary>Paints it over a part of a texture, a pixel a unit, with its lower left corner at a pixel; it must fit there. Later starts read it from disk.</summary>
     public void DrawInto(Texture2D texture, int x = 0, int y = 0)
     {

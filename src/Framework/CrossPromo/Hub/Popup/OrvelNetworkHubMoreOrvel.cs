@@ -63,7 +63,8 @@ public sealed partial class OrvelNetworkHubMoreOrvel : Behaviour
         }
     }
 
-    public bool IsCached(CachedAd ad) => _cacheViews.Exists(view => view.CachedAdvertisement?.Layout is { } layout && layout.Name == ad.Layout?.Name);
+    /// <summary>A view whose creative has failed, or is still on its way, doesn't count.</summary>
+    public bool IsCached(CachedAd ad) => _cacheViews.Exists(view => view is { IsReady: true, CachedAdvertisement.Layout: { } layout } && layout.Name == ad.Layout?.Name);
 
     public void Show(CachedAd? ad)
     {

@@ -21,6 +21,9 @@ public class MoreOrvelView : SubjectObserver
 
     public CachedAd? CachedAdvertisement { get; private set; }
 
+    /// <summary>It has its creative.</summary>
+    public bool IsReady { get; private set; }
+
     public virtual void CreateLayout(CachedAd ad)
     {
     }
@@ -59,7 +62,11 @@ public class MoreOrvelView : SubjectObserver
     /// <summary>May run twice.</summary>
     protected virtual void LetGo() => (ButtonTapped, OnCachedAdSuccess, OnCachedAdFailed, ClearCache) = (null, null, null, null);
 
-    protected void CacheSuccess() => OnCachedAdSuccess?.Invoke();
+    protected void CacheSuccess()
+    {
+        IsReady = true;
+        OnCachedAdSuccess?.Invoke();
+    }
 
     protected void CacheFailed() => OnCachedAdFailed?.Invoke();
 

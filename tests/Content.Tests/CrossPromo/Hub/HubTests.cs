@@ -1,0 +1,246 @@
+using System.IO;
+using System.Linq;
+using System.Text.Json.Nodes;
+using Orvel.Audio;
+using Orvel.Cameras;
+using Orvel.Core;
+using Orvel.CrossPromo;
+using Orvel.Downloads.Requests;
+using Orvel.Flow;
+using Orvel.Hardware;
+using Orvel.Localization;
+using Orvel.Localization.Locales;
+using Orvel.OrvelNetwork.Services;
+using Orvel.Promotion;
+
+namespace Orvel.Content.Tests.CrossPromo.Hub;
+
+public sealed class HubTests : HubTest
+{
+    [Fact]
+    public void A_tap_leads_through_the_gate_to_that_apps_page_and_the_next_needs_no_gate()
+    {
+        Document("OrvelNetworkCreatives")["Creatives"]!["OWL"]!["StoreKey"] = "owl&more=1";
+        Start();
+        Open(Icons);
+        Assert.Equal("Sunny Night Owl Little Cupcake Wobbly Dino Kite", Names);
+        Press("Tile", 1);
+        Answer(false);
+        Assert.Empty(Computer.Opened);
+        Press("Tile", 1);
+        Answer(true);
+        Assert.Matches(@"^https://store\.example/store/apps/details\?id=owl%26more%3D1&utm_campaign=ON_ZV_\w+_Ico_But_Interstitial&utm_medium=Ico&utm_source=Hub$", Computer.Opened.Single().AbsoluteUri);
+        Press("Tile", 6);
+        Assert.Equal("https://kites.example/club", Computer.Opened[1].AbsoluteUri);
+        Press("CloseHub");
+        AssertBackInTheGame();
+        Assert.Equal("Player Trial LargeIcons 7", FactsOf("OpenHub", "open_reason", "entry_point_details", "hub_type", "nb_icons_displayed"));
+        Assert.Equal("3 2,2,7 WEB Play wifi", FactsOf("CloseHub", "nb_download_tapped", "position_game_tapped", "list_download_tapped", "close_reason", "connection_type"));
+        Assert.Matches("^ON_[^,]+,DD_", FactsOf("CloseHub", "campaign_name"));
+        Assert.Equal(0, OrvelNetworkService.UserTelemetry.TotalAdsSeen);
+
+        Open(Icons);
+        Press("Tile");
+        GoTo("AGE_GATE");
+    }
+
+    [Theory]
+    [InlineData("file:///bin/sh")]
+    [InlineData("http://kites.example/")]
+    [InlineData("calc.exe")]
+    public void Only_https_pages_are_opened(string url)
+    {
+        (Document("OrvelNetworkCreatives")["Creatives"]!["WEB"]!["Url"], Document("OrvelNetworkHub")["ShowExitGate"]) = (url, false);
+        Start();
+        Open(Icons);
+        Press("Tile", 6);
+        Assert.Equal("WEB", FactsOf("TapCTAONHub", "app_name"));
+        Assert.Empty(Computer.Opened);
+    }
+
+    [Fact]
+    public void An_icon_that_is_missing_leaves_its_position_unused_and_the_cache_keeps_what_is_named()
+    {
+        var folder = Directory.CreateDirectory(Path.Combine(CachedDownloadRequest.DefaultCachePath, "prod")).FullName;
+        foreach (var name in (string[])["Old.png", "WEB_Film_720.mp4"]) File.WriteAllText(Path.Combine(folder, name), "kept from the last run");
+        Server.Missing.Add("OWL_Icon_256.png");
+        Start();
+        Open(Icons);
+        Press("Tile", 1);
+        Assert.Equal("SUB 3 6", FactsOf("TapCTAONHub", "app_name", "app_postion", "nb_icons_displayed"));
+        Assert.Equal((false, true), (File.Exists(Path.Combine(folder, "Old.png")), File.Exists(Path.Combine(folder, "WEB_Film_720.mp4"))));
+    }
+
+    [Fact]
+    public void It_takes_fingers_back_button_and_sound_from_the_game_and_gives_them_back()
+    {
+        Start();
+        var backs = 0;
+        FlowManager.Instance.BackButtonReleased += () => backs++;
+        var settings = PlaceOf(Find("Settings")!);
+        Open(Icons);
+        Tap(settings + new Vector2(20f, 20f));
+        Host.RunSeconds(0.5f);
+        Assert.True(IsShowing && OpenView == "MAIN_MENU" && !AudioManager.Instance!.ShouldHandleFocusChange);
+        Escape();
+        AssertBackInTheGame();
+        Assert.True(backs == 0 && AudioManager.Instance!.ShouldHandleFocusChange && CameraManager.Instance.Find(OrvelNetworkHubMoreOrvel.HubCameraName) is null);
+        Escape();
+        Assert.Equal(1, backs);
+    }
+
+    [Theory]
+    [InlineData("pause", "CloseApp", -1)]
+    [InlineData("offline", "Play", -1)]
+    [InlineData("shape", "AspectRatioChange", -1)]
+    [InlineData("pause", "CloseApp", 0)]
+    [InlineData("offline", "Play", 30)]
+    public void It_closes_by_itself_and_takes_its_gate_along(string cause, string reason, int framesOfGate)
+    {
+        Start();
+        Open(Film);
+        if (framesOfGate >= 0) Press("Get");
+        Frames(framesOfGate);
+        if (cause == "pause") Engine.Notices.TellPause(true);
+        else if (cause == "offline") Computer.Network = NetworkReach.None;
+        else Screen.Set(1024, 768, 96f);
+        Engine.Notices.TellPause(false);
+        AssertBackInTheGame();
+        Assert.Equal(reason, FactsOf("CloseInterstitial", "close_reason"));
+        Assert.Empty(Computer.Opened);
+    }
+
+    [Fact]
+    public void Interstitials_take_turns_count_as_seen_and_free_their_pictures()
+    {
+        Start();
+        (string, string)[] apps = [("Little", "SUB"), ("Sunny", "SUN"), ("Kite", "WEB"), ("Little", "SUB")];
+        foreach (var (index, (name, code)) in apps.Index())
+        {
+            Open(Picture);
+            var texture = Popup.GetInChildren<MoreOrvelImagePopupView>()!.m_StaticImage!.Sprite!.Texture;
+            Assert.Equal((name, 960, code != "WEB"), (Names, texture.Width, Part("Get") is not null));
+            Press("CloseHub");
+            AssertBackInTheGame();
+            Assert.False(texture.Exists());
+            Assert.Equal($"{code}_Picture 16x9.png {index + 1} Invented", FactsOf("CloseInterstitial", "list_creatives_displayed", "creative_format", "position_number_session", "serving_info"));
+        }
+
+        Assert.Equal(4, OrvelNetworkService.UserTelemetry.TotalAdsSeen);
+    }
+
+    [Fact]
+    public void A_video_holds_its_close_button_back_and_pauses_for_the_gate()
+    {
+        Start();
+        Open(Film);
+        var view = Popup.GetInChildren<MoreOrvelVideoPopupView>()!;
+        Assert.True(Part("Poster") is not null && Part("Picture") is null && !CameraManager.Instance.GUICamera!.Enabled);
+        view.CachedAdvertisement!.Video = new sVideo("", Films.FilmTable.Load(Films.FilmTable.Present), true);
+        view.m_VideoPlayer!.ShowVideoAd(view.CachedAdvertisement);
+        Escape();
+        Assert.True(IsShowing && Part("CloseHub") is null && Part("Picture") is not null && view.m_VideoPlayer.Player.VideoPlaying);
+        Press("Screen");
+        GoTo("AGE_GATE");
+        Assert.True(view.m_VideoPlayer.Player.IsPaused);
+        Answer(false);
+        Assert.True(view.m_VideoPlayer.Player.VideoPlaying);
+        Until(static () => Part("CloseHub") is not null);
+        Assert.InRange(Popup.m_CloseButtonImageAlpha!._targetImage!.Color.A, 0f, 0.1f);
+        Until(static () => Popup.m_CloseButtonImageAlpha!._targetImage!.Color.A >= 1f);
+        Escape();
+        AssertBackInTheGame();
+    }
+
+    [Fact]
+    public void A_picture_that_fails_gives_its_turn_to_the_next_app_and_a_tap_without_an_icon_leaves_a_way_out()
+    {
+        Server.Missing.Add("SUB_Picture_16x9.png");
+        Server.Missing.Add("SUN_Icon_256.png");
+        Start();
+        Assert.False(TryOpen(Picture));
+        Open(Picture);
+        Press("Get");
+        Assert.Equal("SUN Img", $"{FactsOf("TapCTAONHub", "app_name")} {OrvelNetwork.Telemetry.UserActivity.GetValueForKey("cross_promo_type")}");
+        Press("CloseHub");
+        AssertBackInTheGame();
+    }
+
+    [Theory]
+    [InlineData(ServerMood.Silent)]
+    [InlineData(ServerMood.Broken)]
+    public void With_a_bad_server_every_way_leads_back(ServerMood mood)
+    {
+        Start(mood);
+        // The third failure brings the campaign back to its first app, which is told by a time-out.
+        for (var i = 0; i < 3; i++) Assert.False(TryOpen(Picture));
+        Open(Icons);
+        Assert.Equal("", Names);
+        Press("CloseHub");
+        AssertBackInTheGame();
+    }
+
+    [Fact]
+    public void A_location_without_a_campaign_or_without_apps_shows_nothing()
+    {
+        var campaigns = Document("OrvelNetworkHubCampaign")["Campaigns"]!;
+        (campaigns["Interstitial"]!["Locations"], campaigns["Hub"]!["Apps"]) = (new JsonArray(Film), new JsonArray());
+        Start();
+        Assert.False(TryOpen(Picture) || TryOpen(Icons));
+        Open(Film);
+    }
+
+    [Fact]
+    public void What_is_preloaded_at_the_start_is_not_disturbed_by_the_icons_that_still_arrive()
+    {
+        var hub = Document("OrvelNetworkHub");
+        hub["PreloadOnInitialize"] = true;
+        hub["Locations"]!.AsArray().RemoveRange(1, 2);
+        Start();
+        Advertising.Helpers.AdvertisementHelper.ShowAdvertisement(Picture);
+        Until(static () => IsShowing);
+        Assert.Equal("Little", Names);
+    }
+
+    [Fact]
+    public void The_title_is_the_servers_picture_where_it_has_one_for_the_language()
+    {
+        Start();
+        foreach (var (language, hasPicture) in ((string, bool)[])[("fr", true), ("de", false)])
+        {
+            CoreServices.Get<ILocalizationService>()!.Locale = Locale.Parse(language);
+            Until(static () => Media.PendingCount == 0);
+            Open(Icons);
+            Assert.Equal((hasPicture, !hasPicture), (Popup.m_UIMoreOrvelHeader!.m_HeaderImage!.Enabled, Popup.m_UIMoreOrvelHeader.m_Title!.Enabled));
+            Escape();
+        }
+    }
+
+    [Theory]
+    [InlineData(1024, 768)]
+    [InlineData(1600, 720)]
+    [InlineData(768, 1024)]
+    [InlineData(720, 1280)]
+    public void Every_shape_of_screen_has_all_layouts_and_a_gate_that_is_seen(int width, int height)
+    {
+        Start();
+        var display = CoreServices.Get<IHardwareService>()!.GetDevice<IDisplay>()!;
+        (display.MinAspectRatio, display.MaxAspectRatio) = (0.1f, 10f);
+        Screen.Set(width, height, 96f);
+        Frames(3);
+        foreach (var location in (string[])[Icons, Picture, Film])
+        {
+            Open(location);
+            Assert.Equal(height > width && location != Icons, Popup.GetInChildren<MoreOrvelView>() is MoreOrvelPortraitImagePopupView or MoreOrvelPortraitVideoView);
+            Press("Tile");
+            GoTo("AGE_GATE");
+            var layer = 1 << Gate._ageGateViewUI!.SceneObject.Layer;
+            Assert.NotEqual(0, SceneObject.FindAll<Camera>().Where(static camera => camera.Enabled && camera.TargetTexture is null).MaxBy(static camera => camera.Depth)!.CullingMask & layer);
+            GoTo("MAIN_MENU", "CLOSE");
+            Until(static () => Part("CloseHub") is not null && Popup.HubCamera!.Enabled);
+            Frames(2);
+            Press("CloseHub");
+            AssertBackInTheGame();
+        }
+    }
+}
