@@ -1,3 +1,4 @@
+using Orvel.Content.Scripts;
 using Orvel.Racing.VehicleSelection;
 
 namespace Orvel.Endurance;
@@ -35,7 +36,7 @@ internal sealed class Child(Session game)
     {
         for (var end = game.Seconds + Patience; !holds(); game.Do("wait 0.2"))
         {
-            if (game.Seconds > end) throw new TrialException($"stuck on the way to {goal} ({game.Place})");
+            if (game.Seconds > end) throw new TrialException($"stuck on the way to {goal} ({game.Place}){Board()}");
             deed();
         }
     }
@@ -83,6 +84,9 @@ internal sealed class Child(Session game)
         else if (SceneObject.Find("ArrowHint(Clone)") is not null) Tap(s_tabs);
         else if (!Tap("Skip")) Escape();
     }
+
+    // In the lines that a script's "track" reads, to play it again in a window.
+    private string Board() => game.Stage is { } stage ? $"\n{GameReports.Race(stage)}\n{GameReports.Board(stage)}" : "";
 
     private void Escape() => game.Do("key Escape", "wait 0.5");
 

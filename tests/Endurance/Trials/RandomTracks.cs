@@ -30,7 +30,7 @@ internal sealed class RandomTracks : Trial
         at.Count(stage.RaceConfigurationManager.IsTrackLooping ? "rounds raced" : "open tracks raced");
         var car = Boards.Pick(at.Random, CarTable.Drivable);
         Boards.Race(game, id, at.Seed % 5 == 0 ? "race two" : $"racer {car.Id} {Boards.Pick(at.Random, car.Skins).Id} {Boards.Pick(at.Random, car.Mods).Type}");
-        new Child(game).GoOnUntil(() => game.View == "PAYOFF", $"the finish of {string.Join("; ", built.Where(static line => !line.Contains("Terrain")))}");
+        new Child(game).GoOnUntil(() => game.View == "PAYOFF", "the finish");
     }
 
     private static string[] Describe(StageElementsAccessor stage) => [.. Boards.Describe(stage).Split('\n'), $"valid: {stage.RaceConfigurationManager.IsRaceValid}"];

@@ -34,6 +34,16 @@ public sealed class ResultTests : SessionTest
         Assert.Null(RaceRecord.Load("abc"));
     }
 
+    [Theory]
+    [InlineData(-1f)]
+    [InlineData(1e38f)]
+    [InlineData(float.NaN)]
+    public void A_time_that_no_race_takes_is_no_record(float seconds)
+    {
+        RaceResults.SaveRecord("abc", new RaceResults { Duration = seconds });
+        Assert.Null(RaceResults.LoadRecord("abc"));
+    }
+
     [Fact]
     public void Of_equal_times_the_earlier_entry_wins_and_loses()
     {

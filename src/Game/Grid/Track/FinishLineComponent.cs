@@ -88,6 +88,14 @@ public sealed partial class FinishLineComponent : GridObjectComponent
             && Vector3.Dot(m_DirectionTowardsFinishLine, anchor.Forward) >= 0f;
     }
 
+    /// <summary>A ride has the line at its entry, so a car that is put back on it stands behind the line: it has crossed it.</summary>
+    public void OnVehiclePutBack(VehicleComponent vehicle)
+    {
+        var beyond = OnGround(vehicle.GridObject.m_GridAnchor.Position) - (m_FinishLineLeftPoint + m_FinishLineRightPoint) / 2f;
+        var isJustBehind = beyond.Length() < Vector2.Distance(m_FinishLineLeftPoint, m_FinishLineRightPoint) && Vector2.Dot(beyond, OnGround(m_DirectionTowardsFinishLine)) > 0f;
+        if (m_IsFinishLineActive && isJustBehind && vehicle.CurrentTrackPath.Piece() == vehicle.RacePieces()?[^1]) ProcessVehicleReachedFinishLine(vehicle);
+    }
+
     public RenderTexture? GetRenderTexture() => FindPart<MeshRenderer>("ScreenShotQuad")?.SharedMaterial?.MainTexture as RenderTexture;
 
     public SequencePlayer? GetAnimation(ePlayerID playerID) => FindPart<SequencePlayer>(playerID == ePlayerID.PLAYER_TWO ? "Player2QuadAnimation" : "Player1QuadAnimation");

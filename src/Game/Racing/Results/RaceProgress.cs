@@ -17,4 +17,7 @@ public sealed class RaceProgress
     public TrackPath? StartPath { get; set; }
 
     public VehicleComponent.eLaneType StartLane { get; set; }
+
+    /// <summary>The pieces from which the racer flew against a toy and came back.</summary>
+    public HashSet<TrackPieceComponent> ThrownBackFrom { get; } = [];
 }

@@ -3,6 +3,9 @@ namespace Orvel.Racing.Races;
 /// <summary>One player's result; the best of a course is saved as its record. The properties stand in the order of the saved text.</summary>
 public sealed class RaceResults
 {
+    // A day; a record that took longer is damaged.
+    private const float LongestDuration = 24 * 60 * 60;
+
     public string? CourseID { get; set; }
 
     /// <summary>The course had never been raced.</summary>
@@ -32,7 +35,7 @@ public sealed class RaceResults
     public static void SaveRecord(string id, RaceResults results) => SavedRecords.Save(GetSaveManagerKey(id), results);
 
     /// <summary>The course's record; null when there is none or it is damaged.</summary>
-    public static RaceResults? LoadRecord(string id) => SavedRecords.Load<RaceResults>(GetSaveManagerKey(id));
+    public static RaceResults? LoadRecord(string id) => SavedRecords.Load<RaceResults>(GetSaveManagerKey(id)) is { Duration: >= 0f and <= LongestDuration } record ? record : null;
 
     public static void DeleteRecord(string id) => SavedRecords.Delete(GetSaveManagerKey(id));
 

@@ -23,6 +23,7 @@ public sealed partial class OffGroundVehicleSimulationHandler : BaseVehicleSimul
 
     // Counts the plans, so that an update notices when a listener has ended or replaced the one that it plays.
     private int _plan;
+    private bool _hasHitVolume;
 
     public List<VehicleSimulationDataPoint> CurrentSimulationPath => _flight.Points;
 
@@ -30,6 +31,9 @@ public sealed partial class OffGroundVehicleSimulationHandler : BaseVehicleSimul
 
     /// <summary>Whether the vehicle has passed a bounce that counts.</summary>
     public bool HasVehicleBounced { get; private set; }
+
+    /// <summary>Whether the vehicle has bounced off a toy and flies backwards.</summary>
+    public bool IsThrownBack => _hasHitVolume && Data.CurrentVelocity < 0f;
 
     public bool ForceSafeLandingPath => Vehicle.m_VehiclePowers.HasActiveTrigger(eBoostTrigger.SAFE_LANDING);
 
@@ -129,7 +133,7 @@ public sealed partial class OffGroundVehicleSimulationHandler : BaseVehicleSimul
 
     private void Rewind()
     {
-        (m_TimeSinceSimulationModeStart, _reached, HasVehicleBounced) = (0f, -1, false);
+        (m_TimeSinceSimulationModeStart, _reached, HasVehicleBounced, _hasHitVolume) = (0f, -1, false, false);
         _plan++;
         m_PathCurve.Reset();
     }
@@ -207,6 +211,7 @@ public sealed partial class OffGroundVehicleSimulationHandler : BaseVehicleSimul
     private void BounceOff(CollisionBoundsData? volume)
     {
         if (volume is null || (HasVehicleBounced && !volume.IsFreeBounce())) return;
+        _hasHitVolume = true;
         HasVehicleBounced |= !volume.IsFreeBounce();
         volume.CollisionInfoComponent.IfExists()?.ProcessCollisionTriggered(Vehicle);
     }

@@ -118,7 +118,8 @@ public sealed partial class VehicleContext : MachineContext
     {
         // First, or the builder's autopilot would follow the zone's markers all round the track.
         TrackMarkers = null;
-        SetState(VehicleComponent.IsInRaceMode ? eVehicleStateID.NORMAL_RACING : eVehicleStateID.AUTOPILOT);
+        // A zone that ends at the finish line must not call the car back from its way to the start.
+        if (!IsIn(eVehicleStateID.WARP_TO_START)) SetState(VehicleComponent.IsInRaceMode ? eVehicleStateID.NORMAL_RACING : eVehicleStateID.AUTOPILOT);
     }
 
     public StatsModifiers? GetBoostModifier() => (GetState(eVehicleStateID.SPEED_BOOST) as VehicleSpeedBoostState)?.m_BoostModifier;

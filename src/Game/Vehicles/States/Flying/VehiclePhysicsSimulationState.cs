@@ -38,11 +38,21 @@ public partial class VehiclePhysicsSimulationState : VehicleState
 
     private void OnLanded(TrackPath path, Vector3 position)
     {
+        if (IsThrownBackAgain())
+        {
+            GoTo(eVehicleStateID.RESPAWN);
+            return;
+        }
+
         var hasBounced = Simulation.Flight is { HasVehicleBounced: true };
         if (Vehicle.IsHuman && Randoms.Game.Value <= (hasBounced ? PraiseChanceAfterBounce : PraiseChance))
             OrvelRacingVOController.PlayVoiceOver(hasBounced ? "VO_BOUNCE_LANDING_RANDOM" : "VO_JUMP_LANDING_RANDOM", null, 0.5f);
         CurrentVehicleContext.AttachToTrack(path, position, false, true, false);
     }
+
+    // A toy in the way of a jump would throw a racer back for ever, so from the second time on the racer is put beyond it.
+    private bool IsThrownBackAgain() => Vehicle is { IsInRaceMode: true, PlayerData: { } racer } && Simulation.Flight is { IsThrownBack: true } &&
+        Data.LastAttachedValidTrackPieceComponent is { } takeOff && !racer.RaceProgress.ThrownBackFrom.Add(takeOff);
 
     private void OnHitGround()
     {

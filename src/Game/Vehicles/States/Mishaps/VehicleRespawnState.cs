@@ -19,6 +19,7 @@ public sealed partial class VehicleRespawnState : VehicleState
             Shield(m_InvincibleStatsModifier);
             if (Vehicle.m_VehicleSkinsHandler.Exists()) Vehicle.m_VehicleSkinsHandler.OnRespawn();
             GameEventDispatcher.DispatchEvent(new VehicleRespawnEvent(Vehicle.PlayerID));
+            Simulation.StageElementAccessor.GridObjectManager.GetFinishLine().IfExists()?.GetGridObjectComponent<FinishLineComponent>()?.OnVehiclePutBack(Vehicle);
         }
         else if (Vehicle.IsInBuilderMode)
         {
