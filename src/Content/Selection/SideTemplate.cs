@@ -14,7 +14,7 @@ namespace Orvel.Content.Selection;
 internal static class SideTemplate
 {
     // From the back to the front.
-    private const float TooltipDepth = -250f, ButtonDepth = -300f, OverlayDepth = -330f;
+    private const float TooltipDepth = -250f, ButtonDepth = -300f, OverlayDepth = -315f;
 
     public static VehicleSelectionContext Add(string name, SideLayout side, float x, Transform parent)
     {
