@@ -54,7 +54,7 @@ public static class ToyParts
         /// <summary>A fat saw blade with blunt teeth, which faces along the road.</summary>
         public ModelPart SawBlade(float radius)
         {
-            var rim = new Vector2[model.IsCoarse ? 12 : model.IsFine ? 36 : 27];
+            var rim = new Vector2[model.IsCoarse ? 12 : model.IsFine ? 36 : 21];
             for (var i = 0; i < rim.Length; i++)
             {
                 var (turn, reach) = (i % 3) switch { 0 => (0f, 0.78f), 1 => (0.72f, 0.98f), _ => (1.02f, 1f) };
@@ -63,6 +63,15 @@ public static class ToyParts
             }
 
             return model.Plate(rim, 0.09f, 0f).Paint(Color.FromHex("#AEBCD8"), Color.White).Of(ToyMaterials.Neon);
+        }
+
+        /// <summary>Warning stripes across the road, so deep, where something comes down. From above they tell what a gate's edge doesn't.</summary>
+        public void Stripes(float depth)
+        {
+            model.Box(0.86f, 0.03f, depth, 0f).At(0f, 0.497f, 0f).Paint(Palette.Sun).Of(ToyMaterials.Neon);
+            Vector2[] stripe = [new(-0.43f, -0.16f), new(0.43f, 0.04f), new(0.43f, 0.16f), new(-0.43f, -0.04f)];
+            var count = model.IsCoarse ? 2 : 3;
+            model.Plate(stripe, 0.045f, 0f).Turn(90f, 0f, 0f).At(0f, 0.497f, 0.18f - depth / 2f).Repeat(count, 0f, 0f, (depth - 0.36f) / (count - 1)).Paint(Palette.Night);
         }
 
         /// <summary>An arrow that lies flat and points along the road.</summary>

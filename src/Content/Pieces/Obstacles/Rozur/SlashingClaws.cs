@@ -13,6 +13,7 @@ internal sealed class SlashingClaws() : ObstacleToy<TrackObstacleSlashingClawsCo
 
     protected override void Shape(ModelBuilder model)
     {
+        if (!model.IsCoarse) model.Stripes(1.1f);
         var paws = model.Child(CLAW_ANIMATOR_NAME, 0f, 0f, 0f);
         foreach (var (wrist, name, side) in s_paws)
         {
