@@ -33,7 +33,7 @@ public static class WorldLights
         var bloom = new SceneObject("Bloom", parent).Add<BloomPostProcess>();
         bloom.m_CameraRenderHandler = AddCamera<BloomCameraRenderHandler>(bloom.SceneObject, "Effects/BloomMask");
         (bloom.m_BloomMaterial, bloom.m_TextureDepth) = (ToyMaterials.Of("Bloom", "Engine/Bloom"), 0);
-        (bloom.m_Threshold, bloom.m_SoftThreshold, bloom.m_Intensity, bloom.m_Iterations) = (0.2f, 0.5f, 0.45f, 4);
+        (bloom.m_Threshold, bloom.m_SoftThreshold, bloom.m_Intensity, bloom.m_Iterations) = (0.2f, 0.5f, 0.55f, 5);
         return bloom;
     }
 

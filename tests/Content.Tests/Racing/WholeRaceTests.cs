@@ -67,6 +67,6 @@ public sealed class WholeRaceTests : RaceTest
     public void The_first_track_takes_about_half_a_minute(float tapsASecond)
     {
         Begin(SampleTracks.First, tapsASecond);
-        Assert.InRange(Finish().Duration, 15f, 40f);
+        Assert.InRange(Finish().Duration, 24f, 40f);
     }
 }

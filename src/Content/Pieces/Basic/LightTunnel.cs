@@ -24,7 +24,11 @@ internal sealed class LightTunnel : PieceToy
             model.Plate(Horseshoe(0f, 0.11f, steps), 0.2f, 0f).At(0f, 0f, fromMiddle * 0.52f).Paint(s_ribs[i]).Of(ToyMaterials.Neon);
         }
 
-        if (!model.IsCoarse) model.Star(0.2f).At(0f, ToyParts.Headroom + 0.16f, HalfLength + 0.13f).MirrorZ();
+        if (model.IsCoarse) return;
+        model.Star(0.2f).At(0f, ToyParts.Headroom + 0.16f, HalfLength + 0.13f).MirrorZ();
+        // Stars on the walls between the ribs, where the driver's eye passes.
+        if (!model.IsFine) return;
+        model.Plate(Outline.Star(5, 0.12f, 0.062f), 0.03f, 0f).Turn(0f, 90f, 0f).At(0.545f, 0.98f, -0.78f).Repeat(4, 0f, 0f, 0.52f).MirrorX().Paint(Palette.Sun).Of(ToyMaterials.Neon);
     }
 
     // The band between two distances from the tunnel's inside, which is as wide as the road below and bulges above.

@@ -65,7 +65,9 @@ vec4 pixel() {
 #endif
 #ifndef EDGE_ON
     float shade = groundLight().r * clamp(1.0 - abs(v_world.y - 0.5) * 10.0, 0.0, 1.0) * (1.0 - _TrayOn);
-    seen = marked(seen, way, state.g) * ((1.0 - shade * 0.35) * mix(0.55, 1.0, sunshine(normalize(v_normal))) * daylight());
+    // Shade is violet, never grey, and the sun's is not laid on top of the painted one.
+    shade = max(shade * 0.75, (1.0 - sunshine(normalize(v_normal))) * 1.3);
+    seen = marked(seen, way, state.g) * (1.0 - vec3(0.38, 0.44, 0.2) * shade) * daylight();
 #endif
     return vec4(mix(vec3(0.11, 0.11, 0.37) + seen * 0.14 + dot(seen, vec3(0.06, 0.1, 0.02)), seen, state.g), 1.0);
 }
