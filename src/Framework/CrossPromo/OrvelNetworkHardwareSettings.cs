@@ -10,6 +10,8 @@ public static class OrvelNetworkHardwareSettings
     private const float Wide = 1.77f;
     private const float VeryWide = 2f;
 
+    private static readonly PerEngine<ePlayerAspect> s_playerAspect = new(static () => ePlayerAspect.None);
+
     /// <summary>The names are those of the folders of the hub's templates.</summary>
     public enum ePlayerAspect
     {
@@ -24,11 +26,20 @@ public static class OrvelNetworkHardwareSettings
 
     public static bool IsPortrait => Ratio < 1f;
 
-    public static ePlayerAspect PlayerAspect => IsPortrait
-        ? (1f / Ratio) switch { >= VeryWide => ePlayerAspect._1x2, >= Wide => ePlayerAspect._9x16, _ => ePlayerAspect._3x4 }
-        : Ratio switch { >= VeryWide => ePlayerAspect._2x1, >= Wide => ePlayerAspect._16x9, _ => ePlayerAspect._4x3 };
+    public static ePlayerAspect PlayerAspect
+    {
+        get
+        {
+            SetPlayerAspect();
+            return s_playerAspect.Value;
+        }
+    }
 
     private static float Ratio => CoreServices.Get<IHardwareService>()?.GetDevice<IDisplay>()?.ContentAspectRatio ?? (float)Doors.Screen.Width / Doors.Screen.Height;
+
+    public static void SetPlayerAspect() => s_playerAspect.Value = IsPortrait
+        ? (1f / Ratio) switch { >= VeryWide => ePlayerAspect._1x2, >= Wide => ePlayerAspect._9x16, _ => ePlayerAspect._3x4 }
+        : Ratio switch { >= VeryWide => ePlayerAspect._2x1, >= Wide => ePlayerAspect._16x9, _ => ePlayerAspect._4x3 };
 
     public static string GetAspectRatio() =>
         (IsPortrait ? MathExtensions.PERCENTAGE * Doors.Screen.Height / Doors.Screen.Width : MathExtensions.PERCENTAGE * Doors.Screen.Width / Doors.Screen.Height) switch
