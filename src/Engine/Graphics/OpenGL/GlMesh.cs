@@ -136,7 +136,8 @@ internal sealed unsafe class GlMesh : GlThing
 /// <summary>Memory that uploads share, so that shapes which change every frame allocate nothing.</summary>
 internal sealed class GlScratch
 {
-    private byte[] _bytes = new byte[1 << 16];
+    // Enough for the largest toy, so that its first sight in a race makes no new one.
+    private byte[] _bytes = new byte[1 << 20];
 
     public Span<T> Take<T>(int count) where T : unmanaged
     {
