@@ -64,6 +64,8 @@ public static class ZoomvaleContent
         StadiumTemplate.Register(engine.Resources);
         NightStadium.Register(engine.Resources);
         FilmTable.Register(engine.Resources);
+        HubButtonTemplates.Register(engine.Resources);
+        DrawerTemplates.Register(engine.Resources);
         MenuScene.Register(engine);
         BuilderLessons.Register(engine.Resources);
         LessonPopups.Register(engine);

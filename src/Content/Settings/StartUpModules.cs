@@ -15,6 +15,7 @@ using Orvel.Legal;
 using Orvel.Localization;
 using Orvel.OrvelNetwork;
 using Orvel.OrvelNetwork.CrossPromotion;
+using Orvel.OrvelNetwork.Services;
 using Orvel.Permissions;
 using Orvel.Platforms;
 using Orvel.Ratings;
@@ -46,6 +47,9 @@ internal static class StartUpModules
         var advertisements = Make<AdvertisementHelperInitializer>();
         advertisements._adServices.Add(Make<OrvelNetworkHubInitializer>());
         (promotion.m_AdvertisementHelperInitializer, promotion.m_OrvelNetworkInitializer) = (advertisements, Make<OrvelNetworkInitializer>());
+        promotion.m_CrossPromoInitializers = [Make<OrvelNetworkHubButtonInitializer>()];
+        // Without a content network the drawer would have nothing to show, and needn't be built.
+        if (OrvelNetworkSettings.Current.ContentAddress.Length > 0) promotion._crossPromoInitializer = Make<CrossPromoInitializer>();
         return
         [
             cover, platforms, saving,

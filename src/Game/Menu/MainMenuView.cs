@@ -75,10 +75,8 @@ public sealed partial class MainMenuView : View, MainMenuTelemetry.IMenu
         AudioManager.Instance?.PlayMusic(LoopMusic);
     }
 
-    public static void ShowHubButton()
-    {
-        if (!OrvelNetworkHubButtonManager.IsInstanceNull) OrvelNetworkHubButtonManager.Instance.ShowHubButton(GameConstants.MAIN_MENU_MORE_APPS_LOCATION);
-    }
+    /// <summary>Makes the manager if need be: the menu may be there before the promotion is, and its wish is remembered.</summary>
+    public static void ShowHubButton() => OrvelNetworkHubButtonManager.Instance.ShowHubButton(GameConstants.MAIN_MENU_MORE_APPS_LOCATION);
 
     public static void HideHubButton()
     {

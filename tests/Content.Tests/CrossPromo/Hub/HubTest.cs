@@ -21,6 +21,9 @@ public abstract class HubTest : PromotionTest
 
     protected static Transform? Part(string name, int index = 0) => Popup.SceneObject.GetAllInChildren<Transform>().Where(part => part.Name == name).ElementAtOrDefault(index);
 
+    /// <summary>Before the start. There is one popup, and the menu's button keeps its own preloaded.</summary>
+    protected void LeaveOutTheButton() => Document("OrvelNetworkHubButton")["Locations"]!.AsObject().Remove("MainMenu");
+
     /// <summary>False when the request has ended without a popup.</summary>
     protected bool TryOpen(string location)
     {

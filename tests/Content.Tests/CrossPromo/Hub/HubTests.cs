@@ -74,6 +74,7 @@ public sealed class HubTests : HubTest
     [Fact]
     public void It_takes_fingers_back_button_and_sound_from_the_game_and_gives_them_back()
     {
+        LeaveOutTheButton();
         Start();
         var backs = 0;
         FlowManager.Instance.BackButtonReleased += () => backs++;
@@ -81,7 +82,7 @@ public sealed class HubTests : HubTest
         Open(Icons);
         Tap(settings + new Vector2(20f, 20f));
         Host.RunSeconds(0.5f);
-        Assert.True(IsShowing && OpenView == "MAIN_MENU" && !AudioManager.Instance!.ShouldHandleFocusChange);
+        Assert.Equal((true, "MAIN_MENU", false), (IsShowing, OpenView, AudioManager.Instance!.ShouldHandleFocusChange));
         Escape();
         AssertBackInTheGame();
         Assert.True(backs == 0 && AudioManager.Instance!.ShouldHandleFocusChange && CameraManager.Instance.Find(OrvelNetworkHubMoreOrvel.HubCameraName) is null);
@@ -196,6 +197,7 @@ public sealed class HubTests : HubTest
         var hub = Document("OrvelNetworkHub");
         hub["PreloadOnInitialize"] = true;
         hub["Locations"]!.AsArray().RemoveRange(1, 2);
+        LeaveOutTheButton();
         Start();
         Advertising.Helpers.AdvertisementHelper.ShowAdvertisement(Picture);
         Until(static () => IsShowing);

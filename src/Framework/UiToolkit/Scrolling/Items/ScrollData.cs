@@ -91,7 +91,7 @@ public partial class ScrollData : Component
         if (ShouldSortComponentList) ComponentList = [.. ComponentList.Order(Comparer<ScrollDataItem>.Create(static (one, other) => one.CompareTo(other)))];
     }
 
-    protected virtual void RefreshComponentList()
+    public virtual void RefreshComponentList()
     {
         ComponentList.Clear();
         SceneObject.GetAllInChildren(ComponentList, true);

@@ -1,0 +1,36 @@
+using Orvel.Content.Templates;
+using Orvel.UI.Components;
+using Orvel.UI.Components.Text;
+
+namespace Orvel.Content.CrossPromo;
+
+/// <summary>A button with an app's icon in a frame.</summary>
+internal static class AppTile
+{
+    /// <summary>The frame hides the corners of a square so large.</summary>
+    public static readonly Vector2 IconSize = new(108f);
+
+    private static readonly Vector2 s_size = new(136f), s_mark = new(200f, 72f);
+
+    public static (T Button, MeshRenderer Icon) Add<T>(string name, string iconShader, Transform parent) where T : UIButton, new()
+    {
+        var button = Widgets.AddButton<T>(name, "DeepTile", "DeepTile", "OffTile", s_size, parent);
+        // Seen where an icon's file is broken.
+        Widgets.AddSprite("Star", "Star", button.IconObject);
+        var icon = button.IconObject!.AddQuad("Icon", IconSize, new Material(Shader.Find(iconShader)!)).At(0f, 0f, -2f);
+        Widgets.AddSprite("Frame", "AppFrame", button.IconObject).At(0f, 0f, -4f);
+        return (button, icon);
+    }
+
+    /// <summary>Icons look like the game's own buttons; this says that they aren't. The word lies beside the plate, which is one unit large.</summary>
+    public static (Transform Plate, LocalizedText Word) AddMark(Transform parent, float letterSize)
+    {
+        var plate = parent.AddPlace("Plate");
+        var pill = Widgets.AddPlate("Pill", "Groove", s_mark, plate).At(0f, 0f, 0f);
+        (pill.Color, pill.Transform.LocalScale) = (Palette.Cream, new Vector3(Vector2.One / s_mark, 1f));
+        var word = Widgets.AddLabel("Word", "AD_WORD", new Vector2(letterSize * 6f, letterSize), letterSize, parent);
+        var letters = word.Get<TextMesh>()!;
+        (letters.Color, letters.OutlineColor, letters.ShadowColor) = (Palette.Night, Color.Clear, Color.Clear);
+        return (plate, word);
+    }
+}

@@ -1,0 +1,135 @@
+using System.Collections;
+using Orvel.Advertising;
+using Orvel.Advertising.Configurations;
+using Orvel.Advertising.Helpers;
+using Orvel.Advertising.Services;
+using Orvel.AgeGates;
+using Orvel.Configurations;
+using Orvel.Flow;
+using Orvel.OrvelNetwork.Telemetry;
+using Orvel.Timing;
+using static Orvel.Advertising.AdConfig;
+
+namespace Orvel.CrossPromo;
+
+// The hub behind the button: an advertisement that is preloaded before the button shows, and once more after a tap.
+public sealed partial class OrvelNetworkHubButtonManager
+{
+    private const string HubButton = nameof(AdType.HubButton);
+
+    private AdEntry _hubButtonAdEntry = AdEntry.Empty;
+    private bool _isOpeningHub;
+
+    public event Action? OrvelNetworkHubButtonTapped;
+
+    public event Action? OrvelNetworkHubButtonOpening;
+
+    /// <summary>The hub has closed, or the gate before it wasn't passed.</summary>
+    public event Action? OrvelNetworkHubButtonFinished;
+
+    private static AdWrapperConfiguration? HubConfiguration => AdvertisementHelper.GetAdServiceFromName(OrvelNetworkHubWrapper.MODULE_KEY)?.Advertisement.Configuration;
+
+    private string AdLocation => _locationCache + HubButton;
+
+    /// <summary>The button was tapped.</summary>
+    public void OpenOrvelNetworkHub()
+    {
+        LogTelemetryEventWithLocation("OrvelNetworkHubButton.ButtonTapped");
+        Guard.Raise(OrvelNetworkHubButtonTapped);
+        if (!IsInternetReachable) return;
+        if (Configuration is not { UseButtonAgeGate: true }) OpenHub();
+        else FlowManager.Instance.TriggerAction("GO_TO_MORE_APPS_BUTTON_VERIFICATION", new() { [AgeGateView.FlowParameterKeys.ClosedAction] = (Action<AgeGateChallengeResult>)OnAgeGateClosed });
+    }
+
+    public void OnOrvelNetworkHubButtonFinished()
+    {
+        Guard.Raise(OrvelNetworkHubButtonFinished);
+        if (_locationEntry != OrvelNetworkHubButtonConfig.LocationEntry.Empty) _tappedTimeoutTimer?.Start();
+    }
+
+    private void OnTappedTimeoutTimerDone(ITimer timer) => ShowOrvelNetworkHubButtonFromCache();
+
+    private void CheckForHubButtonAdLocation()
+    {
+        _hubButtonAdEntry = new AdEntry { Location = AdLocation, EntryPoint = HubButton, Type = HubButton, Enabled = true, ShowExitGate = Configuration!.ShowExitGate, PaidFrequency = 1 };
+        RegisterAdLocation();
+    }
+
+    private void RegisterAdLocation()
+    {
+        if (HubConfiguration is not { } hub) return;
+        hub.Updated -= ConfigurationOnUpdated;
+        hub.Updated += ConfigurationOnUpdated;
+        hub.AddLocation(_hubButtonAdEntry);
+    }
+
+    // A new document has replaced the entries.
+    private void ConfigurationOnUpdated(DynamicConfiguration configuration) => RegisterAdLocation();
+
+    private void PreloadAdvertisement()
+    {
+        AdvertisementHelper.OnPreloadResult += OnPreloadComplete;
+        AdvertisementHelper.PreloadAdvertisement(AdLocation, ignorePlaytimeTimer: true);
+    }
+
+    // Any success brings the button; only the hub's own opens the hub.
+    private void OnPreloadComplete(bool success, string location)
+    {
+        var isOwn = location == AdLocation;
+        if (!success)
+        {
+            if (!AdvertisementHelper.IsAllowedByParent) RemoveOrvelNetworkHubButton(false);
+            else if (isOwn) CancelOpening();
+            return;
+        }
+
+        if (isOwn || !_isOpeningHub) AdvertisementHelper.OnPreloadResult -= OnPreloadComplete;
+        if (!IsOrvelNetworkHubButtonVisible()) ShowOrvelNetworkHubButtonFromCache();
+        if (!isOwn || !_isOpeningHub) return;
+        _isOpeningHub = false;
+        Guard.Raise(OrvelNetworkHubButtonOpening);
+        UserActivity.AddToHubTelemery("button_animation", _animationName);
+        AdvertisementHelper.ShowAdvertisement(AdLocation, ignoreTimers: true);
+    }
+
+    private void OnAdStatusReceived(AdStatusListener listener)
+    {
+        if (AdvertisementHelper.CurrentAdType != AdType.Reward && listener.Status == AdvertisementServiceStatus.AdDismissed) PreloadAdvertisement();
+    }
+
+    private void OnAgeGateClosed(AgeGateChallengeResult result) => StartRoutine(AnswerAgeGate(result));
+
+    // A gate tells its result as it begins to close, and the hub belongs to the screen below.
+    private IEnumerator AnswerAgeGate(AgeGateChallengeResult result)
+    {
+        while (FlowManager.Instance.IsBusy) yield return null;
+        if (FlowManager.Instance.LastActiveViewKey != "MORE_APPS_BUTTON_VERIFICATION") yield break;
+        if (result == AgeGateChallengeResult.Success) OpenHub();
+        else OnOrvelNetworkHubButtonFinished();
+    }
+
+    private void OpenHub()
+    {
+        if (_orvelNetworkHubButton.Exists() && OrvelNetworkHubButton.GetCurrentImage() is { Length: > 0 } app)
+        {
+            UserActivity.AddToHubTelemery("icon_button_tapped", app);
+            LogTelemetryEventWithLocation($"OrvelNetworkHubButton.{app}_Tapped");
+        }
+
+        (OrvelNetworkHubWrapper.HubTrigger, _isOpeningHub) = (OrvelNetworkHubWrapper.eHubTrigger.HUB_BUTTON_TAPPED, true);
+        PreloadAdvertisement();
+    }
+
+    // Or a later preload would open the hub unasked.
+    private void CancelOpening()
+    {
+        if (_isOpeningHub) (OrvelNetworkHubWrapper.HubTrigger, _isOpeningHub) = (OrvelNetworkHubWrapper.eHubTrigger.NONE, false);
+    }
+
+    private void StopListeningToAdvertisements()
+    {
+        AdvertisementStatusHandler.UnRegisterAdvertisementCallbacks(OnAdStatusReceived);
+        AdvertisementHelper.OnPreloadResult -= OnPreloadComplete;
+        HubConfiguration?.Updated -= ConfigurationOnUpdated;
+    }
+}

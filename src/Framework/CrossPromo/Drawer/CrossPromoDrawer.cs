@@ -1,0 +1,127 @@
+using Orvel.Advertising.Helpers;
+using Orvel.Configurations;
+using Orvel.Initialization;
+using Orvel.OrvelNetwork.Services;
+using Orvel.Patterns.Singleton;
+using Orvel.Saving;
+using Orvel.Utilities;
+
+namespace Orvel.CrossPromo;
+
+/// <summary>The way to the drawer: a tray of the maker's apps that a screen enables by the name of a location.</summary>
+public sealed class CrossPromoDrawer : SingletonComponent<CrossPromoDrawer>
+{
+    public const string LaunchCountKey = "CrossPromoLaunchCount";
+    public const string GameLoopsCountKey = "CrossPromoGameLoopsCount";
+
+    private static readonly PerEngine<Action<CrossPromoConfiguration>?> s_configurationUpdated = new(static () => null);
+    private static readonly PerEngine<bool> s_isReady = new(static () => false);
+
+    private CrossPromoController? _controller;
+    private CrossPromoUI? _ui;
+
+    /// <summary>Raised once, when the first document is there.</summary>
+    public static event Action<CrossPromoConfiguration>? ConfigurationUpdated { add => s_configurationUpdated.Value += value; remove => s_configurationUpdated.Value -= value; }
+
+    /// <summary>With the codes of the apps that were tapped since the last time.</summary>
+    public event Action<IReadOnlyList<string>>? CrossPromoControllerClosed { add => _controller?.CrossPromoClosed += value; remove => _controller?.CrossPromoClosed -= value; }
+
+    public event Action? TrayOpened { add => _ui?.TrayOpened += value; remove => _ui?.TrayOpened -= value; }
+
+    public event Action? TrayClosed { add => _ui?.TrayClosed += value; remove => _ui?.TrayClosed -= value; }
+
+    /// <summary>The first document has come. It stays so when the drawer is gone.</summary>
+    public static bool IsReady => s_isReady.Value;
+
+    /// <summary>Null before <see cref="Load"/>.</summary>
+    public CrossPromoConfiguration? Configuration { get; set; }
+
+    /// <summary>A gate was passed, and none is asked for until the drawer is disabled.</summary>
+    public bool SuppressExitGate { get; set; }
+
+    public string CurrentLocationName => _controller?.CurrentLocationName ?? "";
+
+    public CrossPromoLocation? CurrentLocation => _controller?.CurrentLocation;
+
+    public CrossPromoController.eState CurrentState => _controller?.CurrentState ?? CrossPromoController.eState.HIDE_WITHOUT_TRAY_BUTTON;
+
+    public bool IsActive => _controller is { IsActive: true };
+
+    public bool IsVisible => _ui is { IsVisible: true };
+
+    /// <summary>Asking for these two makes no drawer.</summary>
+    internal static CrossPromoDrawer? Current => IsInstanceNull ? null : Instance;
+
+    internal static CrossPromoConfiguration? CurrentConfiguration => Current?.Configuration;
+
+    public static void GameLoopCompleted() => IncrementAndSaveCounter(GameLoopsCountKey);
+
+    public static void IncrementAndSaveCounter(string key) => SaveManager.Instance.Save(key, SaveManager.Instance.Load(key, 0) is < int.MaxValue - 1 and var count ? count + 1 : 0);
+
+    /// <summary>Makes the tray, asks for the configuration and counts the launch.</summary>
+    public void Load(CrossPromoController? controllerTemplate)
+    {
+        _controller = controllerTemplate.IfExists()?.Clone(Transform);
+        _ui = _controller?.Get<CrossPromoUI>();
+        _controller?.Init(_ui);
+        if (Configuration is null)
+        {
+            (Configuration = DataAsset.Create<CrossPromoConfiguration>()).Updated += OnConfigurationUpdated;
+            Configuration.Load();
+        }
+
+        IncrementAndSaveCounter(LaunchCountKey);
+    }
+
+    public void Enable(string location)
+    {
+        if (Configuration is not { Enabled: true } || ShouldSkipLocation(location) || !_ui.Exists()) Disable();
+        else _controller!.Enable(location, Configuration);
+    }
+
+    /// <summary>Unless the configuration says otherwise, this is the end of the drawer.</summary>
+    public void Disable()
+    {
+        SuppressExitGate = false;
+        _controller.IfExists()?.Disable();
+    }
+
+    public bool ShouldSkipLocation(string location) =>
+        Configuration?.Locations.GetValueOrDefault(location) is { } rules && SaveManager.Instance.Load(LaunchCountKey, 1) < rules.SkipUntilSessionCount;
+
+    public void SetVisible(bool visible, bool instant) => _ui.IfExists()?.SetVisible(visible, instant);
+
+    public void ShouldSuppressExitGate() => SuppressExitGate = Configuration is { SuppressExitGate: true };
+
+    private void OnConfigurationUpdated(DynamicConfiguration updated)
+    {
+        updated.Updated -= OnConfigurationUpdated;
+        var configuration = (CrossPromoConfiguration)updated;
+        // The tray keeps only the icons that are there when it first opens, so they are asked for ahead.
+        if (configuration.Enabled) OrvelNetworkService.WhenReady(_ => PromotionMedia.Download(configuration.TextureUris));
+        // The cache waits for this list, also in a run in which the tray never opens. A frame later hub and button have asked it to wait for theirs.
+        AdvertisementHelper.AdvertisementsReady += () => DelayCall.ByOneFrame(() => PromotionMedia.Keep(configuration.TextureUris));
+        Guard.Raise(s_configurationUpdated.Value, configuration);
+        s_isReady.Value = true;
+    }
+}
+
+public sealed partial class CrossPromoSettings : ModuleSettings
+{
+    public const string UsualTemplatePath = "Prefabs/CrossPromoController";
+
+    /// <summary>Of the template with the <see cref="CrossPromoController"/> and the <see cref="CrossPromoUI"/>.</summary>
+    [Copied] public string ControllerTemplatePath = UsualTemplatePath;
+}
+
+/// <summary>Starts the <see cref="CrossPromoDrawer"/>, once the catalogue of the apps is there.</summary>
+public sealed class CrossPromoInitializer : ModuleInitializer<CrossPromoSettings>
+{
+    protected override void InitializeModule()
+    {
+        CrossPromoDrawer.Instance.Load(Resources.Load<CrossPromoController>(Settings!.ControllerTemplatePath));
+        OnSuccess();
+    }
+
+    protected override bool IsModuleInitialized() => !CrossPromoDrawer.IsInstanceNull;
+}

@@ -1,0 +1,198 @@
+using System.Linq;
+using System.Text.Json.Nodes;
+using Orvel.Advertising.Helpers;
+using Orvel.AgeGates;
+using Orvel.CrossPromo;
+using Orvel.Networking;
+using Orvel.Promotion;
+using Orvel.Saving;
+using static Orvel.CrossPromo.OrvelNetworkHubButtonService.OrvelNetworkHubButtonStatus;
+
+namespace Orvel.Content.Tests.CrossPromo.Button;
+
+public sealed class HubButtonTests : PromotionTest
+{
+    private const string Verification = "MORE_APPS_BUTTON_VERIFICATION";
+
+    private static OrvelNetworkHubButtonManager Manager => OrvelNetworkHubButtonManager.Instance;
+
+    private static OrvelNetworkHubButton? Shown => Manager.GetInChildren<OrvelNetworkHubButton>();
+
+    private static bool IsHubOpen => OrvelNetworkHubAdService.MoreOrvelHubIsShowing();
+
+    private JsonNode Settings => Document("OrvelNetworkHubButton");
+
+    [Fact]
+    public void As_the_game_ships_there_is_neither_button_nor_drawer()
+    {
+        GoTo("MAIN_MENU");
+        Host.RunSeconds(2f);
+        Assert.Equal((false, null, true, 0), (OrvelNetworkHubButtonManager.Initialized, Shown, CrossPromoDrawer.IsInstanceNull, Media.PendingCount + Media.TextureCount));
+    }
+
+    [Fact]
+    public void It_slides_in_leads_to_the_hub_and_goes_with_its_screen()
+    {
+        List<OrvelNetworkHubButtonService.OrvelNetworkHubButtonStatus> heard = [];
+        Manager.OrvelNetworkHubButtonStatusChanged += heard.Add;
+        StartWithButton();
+        Assert.Equal([WILL_DISPLAY, SLIDING_IN, DISPLAYED], heard);
+        Assert.Equal("MainMenu 4 SUN,OWL,SUB,CAK Icon_Sparkle", FactsOf("DisplayONButton", "location", "nb_icon_displayed", "list_icon_displayed", "button_animation"));
+
+        TapButton();
+        Until(() => IsHubOpen);
+        Assert.Equal("Player SUN Icon_Sparkle MainMenu", FactsOf("OpenHub", "open_reason", "icon_button_tapped", "button_animation", "entry_point_details"));
+        CloseHub();
+        TapButton();
+        Until(() => IsHubOpen);
+        CloseHub();
+
+        var icon = Shown!.m_ButtonRenderer!.Material!.MainTexture;
+        GoTo("COLLECTION", "GO_TO_COLLECTION");
+        Assert.Equal((null, false), (Shown, icon.Exists()));
+        Assert.Empty(Problems);
+    }
+
+    [Theory]
+    [InlineData("NoCycle", "SUN SUB", "SUN", 0)]
+    [InlineData("SessionCycle", "SUN SUB", "SUB", 3)]
+    [InlineData("ResumeCycle", "CAK SUN", "SUN", 0)]
+    public void Icons_take_turns_and_those_that_are_missing_are_passed_over(string cycle, string turns, string next, int saved)
+    {
+        Settings["CycleType"] = cycle;
+        Server.Missing.Add("OWL_Icon_256.png");
+        SaveManager.Instance.Save(OrvelNetworkHubButton.AppPositionSaveKey, cycle == "NoCycle" ? 0 : 3);
+        StartWithButton();
+        var (first, icon) = (OrvelNetworkHubButton.GetCurrentImage(), Shown!.m_ButtonRenderer!.Material!.MainTexture);
+        Host.RunSeconds(3.5f);
+        Assert.True(icon.Exists(), "The first icon didn't stay for the delay and a turn.");
+        Until(() => !icon.Exists());
+        Assert.Equal(turns, $"{first} {OrvelNetworkHubButton.GetCurrentImage()}");
+
+        AskAgain();
+        Assert.Equal((next, saved), (OrvelNetworkHubButton.GetCurrentImage(), SaveManager.Instance.Load(OrvelNetworkHubButton.AppPositionSaveKey, -1)));
+    }
+
+    [Fact]
+    public void Each_animation_has_its_turn_and_a_location_without_a_template_takes_the_general_one()
+    {
+        string[] names = ["A", "B", "C"];
+        foreach (var name in names)
+            Resources.RegisterTemplate(OrvelNetworkHubButtonManager.PrefabFolder + name, () => Resources.Load<SceneObject>(OrvelNetworkHubButtonManager.PrefabFolder + "Icon_Sparkle")!.Clone());
+        Settings["SimpleAnimations"] = JsonNode.Parse("""["A", "B", "C"]""");
+        StartWithButton();
+        for (var pass = 0; pass < 4; pass++)
+        {
+            List<string> chosen = [];
+            for (; chosen.Count < names.Length; AskAgain()) chosen.Add(OrvelNetworkHubButtonManager.CurrentButtonAnimationName);
+            Assert.Equal(names, chosen.Order());
+        }
+    }
+
+    [Theory]
+    [InlineData("""{"EnabledForPaidUser": false}""", null)]
+    [InlineData("""{"EnabledForPaidUser": true, "AppCycleTimeInSecs": "often"}""", null)]
+    [InlineData("""{"EnabledForPaidUser": true, "ButtonTypes": ["2"]}""", "Button Animation is not set")]
+    [InlineData("""{"EnabledForPaidUser": true, "ButtonTypes": []}""", "Button Animation is not set")]
+    public void A_location_that_is_off_or_wrong_has_no_button(string location, string? error)
+    {
+        Settings["Locations"]!["MainMenu"] = JsonNode.Parse(location);
+        Start();
+        Host.RunSeconds(1f);
+        if (error is not null) ExpectError(error);
+        Assert.Equal((true, null), (OrvelNetworkHubButtonManager.Initialized, Shown));
+        Assert.Empty(Problems);
+    }
+
+    [Theory]
+    [InlineData(ServerMood.Silent)]
+    [InlineData(ServerMood.Broken)]
+    public void A_bad_server_leaves_the_game_playable(ServerMood mood)
+    {
+        Start(mood);
+        Host.RunSeconds(12f);
+        if (Shown is not null) TapButton();
+        if (IsHubOpen) CloseHub();
+        GoTo("COLLECTION", "GO_TO_COLLECTION");
+        Assert.Empty(Problems);
+    }
+
+    [Fact]
+    public void A_gate_before_the_hub_must_be_passed()
+    {
+        Settings["UseButtonAgeGate"] = true;
+        var finished = 0;
+        StartWithButton();
+        Manager.OrvelNetworkHubButtonFinished += () => finished++;
+        TapButton();
+        GoTo(Verification);
+        GoTo("MAIN_MENU", "CLOSE");
+        Host.RunSeconds(1f);
+        Assert.Equal((1, false), (finished, IsHubOpen));
+
+        TapButton();
+        GoTo(Verification);
+        Enter(((IAnswerableChallenge)Gate.Challenge!).Answer!);
+        Until(() => IsHubOpen);
+        CloseHub();
+        Assert.Equal("MAIN_MENU", OpenView);
+    }
+
+    [Fact]
+    public void A_tap_whose_hub_failed_does_not_open_it_later()
+    {
+        StartWithButton();
+        var hub = AdvertisementHelper.GetAdWrapper<OrvelNetworkHubWrapper>()!.Configuration.Configuration!.Values;
+        hub["Enabled"] = false;
+        TapButton();
+        hub["Enabled"] = true;
+        Manager.ShowHubButton("MainMenu");
+        Host.RunSeconds(2f);
+        Assert.Equal((false, OrvelNetworkHubWrapper.eHubTrigger.NONE), (IsHubOpen, OrvelNetworkHubWrapper.HubTrigger));
+    }
+
+    [Fact]
+    public void It_goes_and_comes_with_the_internet_and_goes_with_the_parents_switch()
+    {
+        StartWithButton();
+        OrvelInternetReachability.Instance.NetworkReachability = NetworkReach.None;
+        Frames(2);
+        Assert.Null(Shown);
+        OrvelInternetReachability.Instance.NetworkReachability = NetworkReach.Local;
+        AwaitButton();
+
+        GoTo("SETTINGS", "GO_TO_SETTINGS");
+        AdvertisementHelper.AreAdvertisementsEnabled = false;
+        GoTo("MAIN_MENU", "CLOSE");
+        Frames(2);
+        Assert.Null(Shown);
+    }
+
+    private void StartWithButton()
+    {
+        Start();
+        AwaitButton();
+    }
+
+    private void AwaitButton() => Until(() => Shown is { CurrentStatus: DISPLAYED or SWITCH_ICON });
+
+    private void AskAgain()
+    {
+        Manager.RemoveOrvelNetworkHubButton(true);
+        Frames(1);
+        Manager.ShowHubButton("MainMenu");
+        AwaitButton();
+    }
+
+    private void TapButton() => Tap(PlaceOf(Shown!.Button.Transform));
+
+    private void CloseHub()
+    {
+        Host.RunSeconds(1f);
+        Keys.Feed(Key.Escape, true);
+        Frames(1);
+        Keys.Feed(Key.Escape, false);
+        Until(() => !IsHubOpen);
+        Host.RunSeconds(1f);
+    }
+}
