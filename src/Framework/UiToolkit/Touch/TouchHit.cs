@@ -26,7 +26,7 @@ public struct TouchHit : IComparable<TouchHit>
     public TouchPriority TouchPriority { get; set; }
 
     public readonly int CompareTo(TouchHit other) =>
-        TouchPriority != other.TouchPriority ? TouchPriority.CompareTo(other.TouchPriority) : Distance.CompareTo(other.Distance);
+        TouchPriority != other.TouchPriority ? ((int)TouchPriority).CompareTo((int)other.TouchPriority) : Distance.CompareTo(other.Distance);
 
     public override readonly string ToString() => FormattableString.Invariant($"[sTouchHit: CT={ColliderTransform}, D={Distance}, FId={FingerId}]");
 }
