@@ -95,6 +95,8 @@ public static class FormControls
         content.Padding = new Padding(WordInset, 12f);
         content.SceneObject.Add<ContentSizeFitter>().FitsHeight = true;
         (section._expandable._matchContentHeight, section._expandable._toggleObjects) = (true, [content.SceneObject]);
+        var scroller = section.SceneObject.Add<UnfoldingScroller>();
+        (scroller.Fold, scroller.Header) = (section._expandable, section._toggle.RectTransform);
         return section;
     }
 

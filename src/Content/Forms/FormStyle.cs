@@ -22,7 +22,8 @@ internal static class FormStyle
     /// <summary>A toggle stays in its pressed colour while it is on.</summary>
     public static readonly ColorBlock TogglePlate = Plate with { Highlighted = Light(1.4f), Pressed = Light(1.2f) };
 
-    public static readonly ColorBlock Letters = new(Palette.Cream, Color.White, Palette.Cream, Color.White, Pale, 1f, 0.1f);
+    /// <summary>A lighter plate alone would hardly tell where the keys are.</summary>
+    public static readonly ColorBlock Letters = new(Palette.Cream, Palette.Sun, Palette.Cream, Palette.Sun, Pale, 1f, 0.1f);
 
     private const string StylePath = "UI/Styles/DefaultStyle";
 

@@ -90,10 +90,11 @@ internal static class GateScene
         labels._bottomTitleText.Color = FormStyle.Pale;
     }
 
+    // One group for the whole board, since the list of years and the shirts' way out lie beside the keypad.
     private static void AddNavigation(AgeGateViewUi ui)
     {
         var navigation = ui.SceneObject.Add<AgeGateNavigationLayout>();
-        (navigation._navigationGroups, navigation._closeButton) = ([ui._keypad!.SceneObject.Add<NavigationGroup>()], ui._closeButton);
+        (navigation._navigationGroups, navigation._closeButton) = ([ui.SceneObject.Add<NavigationGroup>()], ui._closeButton);
         navigation.Initialize(ui.SceneObject.Add<CanvasElementEvents>());
     }
 }

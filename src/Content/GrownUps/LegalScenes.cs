@@ -2,6 +2,7 @@ using Orvel.Content.Templates;
 using Orvel.Content.Forms;
 using Orvel.Content.Screens;
 using Orvel.Legal;
+using Orvel.SystemUi;
 
 namespace Orvel.Content.GrownUps;
 
@@ -25,11 +26,17 @@ internal static class LegalScenes
         var links = Form.AddRow("Links", 16f, view._buttonsContainer!.Parent!);
         links.Transform.SiblingIndex = view._buttonsContainer.Transform.SiblingIndex;
         (view._linkParent, view._linkAnchor, view._linkTemplate) = (links.SceneObject, links.Transform, AddLinkPattern(links));
+        var rating = Form.AddRow("Rating", 0f, links.RectTransform.Parent!);
+        rating.Transform.SiblingIndex = view._buttonsContainer.Transform.SiblingIndex;
+        AddLinkButton("AgeRating", "SETTINGS_AGE_RATING", rating).SceneObject.Add<ESRBButtonEffect>();
+        view._esrbLogo = rating.SceneObject;
     }
+
+    private static OTKButton AddLinkButton(string name, string key, Component row) => FormControls.AddRowButton(name, key, row).Preferring(372f, 80f);
 
     private static SceneObject AddLinkPattern(Component links)
     {
-        var button = FormControls.AddRowButton("Link", "", links).Preferring(372f, 80f).Hidden();
+        var button = AddLinkButton("Link", "", links).Hidden();
         var link = button.SceneObject.Add<LegalLink>();
         link._buttonEffect = button.SceneObject.Add<OpenLinkButtonEffect>();
         link._text = link._buttonEffect._text = button._text;

@@ -56,10 +56,16 @@ internal sealed class SettingsRows(RectTransform list)
     public T AddButton<T>(string name, string key, string id, string icon, out OTKButton button) where T : SettingsSection, new()
     {
         var row = AddRow();
-        button = FormControls.AddRowButton(name, key, row, TextAnchor.MiddleLeft);
-        AddIcon(icon, button);
-        Form.AddImage("Arrow", "Next", button, FormStyle.Pale).Pinned(new Vector2(1f, 0.5f), -58f, 0f, 50f, 50f);
+        button = AddWayOn(name, key, icon, row);
         return Name(row.SceneObject.Add<T>(), id, row);
+    }
+
+    /// <summary>The link to the rating board, which isn't switched by a section's id but by "ShowESRB".</summary>
+    public void AddAgeRating()
+    {
+        var row = AddRow();
+        list.SceneObject.Add<ESRBTag>()._tag = row.SceneObject;
+        AddWayOn("AgeRating", "SETTINGS_AGE_RATING", "Page", row).SceneObject.Add<ESRBButtonEffect>();
     }
 
     public void AddVersion()
@@ -81,6 +87,14 @@ internal sealed class SettingsRows(RectTransform list)
     {
         plate.Transform.Find("Word")!.Filling(WordsFrom, 160f, 8f, 8f);
         return Form.AddImage("Icon", icon, plate).Pinned(new Vector2(0f, 0.5f), 58f, 0f, 58f, 58f);
+    }
+
+    private static OTKButton AddWayOn(string name, string key, string icon, Component row)
+    {
+        var button = FormControls.AddRowButton(name, key, row, TextAnchor.MiddleLeft);
+        AddIcon(icon, button);
+        Form.AddImage("Arrow", "Next", button, FormStyle.Pale).Pinned(new Vector2(1f, 0.5f), -58f, 0f, 50f, 50f);
+        return button;
     }
 
     private VerticalLayoutGroup AddRow()

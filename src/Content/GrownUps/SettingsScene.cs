@@ -46,6 +46,7 @@ internal static class SettingsScene
         rows.AddLink<HelpAndFaqOpenUrlButtonEffect>("Help", "SETTINGS_HELP_BUTTON", SectionIds.HelpAndFaq, "Help")._urlType = SettingsUrlType.MoreFaq;
         rows.AddLink<PrivacyPolicyButtonEffect>("Privacy", "SETTINGS_PRIVACY_POLICY_BUTTON", SectionIds.PrivacyPolicy, "Page")._urlType = SettingsUrlType.PrivacyPolicy;
         rows.AddLink<UserAgreementButtonEffect>("Terms", "SETTINGS_USER_AGREEMENT_BUTTON", SectionIds.UserAgreement, "Page")._urlType = SettingsUrlType.UserAgreement;
+        rows.AddAgeRating();
         rows.AddLink<RateThisAppButtonEffect>("Rate", "RATE_APP_BTN", SectionIds.RateThisApp, "Star");
         rows.AddLink<OpenUrlButtonEffect>("More", "SETTINGS_MORE_APPS", SectionIds.MoreOrvel, "Leave")._urlType = SettingsUrlType.MoreApps;
         rows.AddSwitch<AdvertisementsSection>("Ads", "SETTINGS_ADVERTISEMENTS", SectionIds.Advertisements, "Screen", "Screen");

@@ -11,9 +11,9 @@ internal static class PromptScene
     private const float Width = 900f;
     private const float TallestMessage = 300f;
 
-    public static void Build() => Build<DialogPromptView>("Prompt");
+    public static void Build() => AddNavigation(Build<DialogPromptView>("Prompt"));
 
-    /// <summary>The same box under a view of another kind.</summary>
+    /// <summary>The same box under a view of another kind. The arrow keys lead to what lies nearest, so also to controls that are added.</summary>
     public static T Build<T>(string name) where T : DialogPromptView, new()
     {
         var view = Form.AddView<T>(name);
@@ -53,11 +53,16 @@ internal static class PromptScene
         view._cancelButton = FormControls.AddButton("No", "", ButtonColour.Sky, row);
         view._confirmButton = FormControls.AddButton("Yes", "", ButtonColour.Lime, row);
         view._closeButton = FormControls.AddRoundButton("Close", "Close", ButtonColour.Red, board).Pinned(Vector2.One, -14f, -14f, 100f, 100f);
-        var navigation = board.SceneObject.Add<DialogNavigationLayout>();
-        (navigation._buttonNavigationGroup, navigation._closeButton) = (row.SceneObject.Add<NavigationGroup>(), view._closeButton);
-        navigation.Initialize(board.SceneObject.Add<CanvasElementEvents>());
         var signs = view.SceneObject.Add<AnswerSigns>();
         (signs.Confirm, signs.Cancel, signs.Pictures) = (view._confirmButton, view._cancelButton, WidgetAtlas.Pictures);
+    }
+
+    private static void AddNavigation(DialogPromptView view)
+    {
+        var (answers, board) = (view._buttonsContainer!.SceneObject, view._buttonsContainer.Parent!.SceneObject);
+        var navigation = board.Add<DialogNavigationLayout>();
+        (navigation._buttonNavigationGroup, navigation._closeButton) = (answers.Add<NavigationGroup>(), view._closeButton);
+        navigation.Initialize(board.Add<CanvasElementEvents>());
     }
 
     private static void AddBackgroundButton(DialogPromptView view, Component canvas)

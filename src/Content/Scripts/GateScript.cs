@@ -5,6 +5,7 @@ using Orvel.Audio.Voiceovers;
 using Orvel.Core;
 using Orvel.Flow;
 using Orvel.Localization;
+using Orvel.Ratings;
 
 namespace Orvel.Content.Scripts;
 
@@ -17,7 +18,15 @@ internal static class GateScript
     {
         script.Commands["answer"] = static words => Answer(words.Take("wrong"));
         script.Commands["gate"] = static words => Show(words.Next("the kind of gate"));
+        script.Commands["rate"] = static _ => CarScript.Once(RateThisAppManager.Instance.TriggerRateThisApp);
         script.Reports["settings"] = Describe;
+        script.Starting += ReplaceDocuments;
+    }
+
+    private static void ReplaceDocuments()
+    {
+        foreach (var key in (string[])["LegalPopup", "RateThisApp", "Settings"])
+            if (Preferences.GetText($"Configs/{key}", "") is { Length: > 0 } json) PromotionScript.Replace(key, json);
     }
 
     private static IEnumerator<bool> Show(string kind)

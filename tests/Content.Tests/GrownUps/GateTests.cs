@@ -135,6 +135,30 @@ public sealed class GateTests : GrownUpTest
         Assert.Equal((1995, 35, "True"), (SaveManager.Instance.Load("BIRTHYEAR", 0), AgeGate.UserInfo.Age, FactsOf("AgeGate.UserType", "result")));
     }
 
+    [Theory]
+    [InlineData("{}", "True", 18)]
+    [InlineData("""{"AdulthoodAge":21}""", "False", 21)]
+    public void The_advertisements_say_who_is_adult_but_no_gate_takes_a_teenager(string document, string isAdultAt16, int leastAge)
+    {
+        Configure("AdvertisementHelper", document);
+        Show(new AgeGateBuilder { FlowAction = "GO_TO_MIXED_AUDIENCE_AGE_GATE" }, "MIXED_AUDIENCE_AGE_GATE");
+        foreach (var key in (Key[])[Key.Digit1, Key.Numpad6, Key.Digit0, Key.Backspace, Key.Enter]) Press(key);
+        Show(new AgeGateBuilder { ChallengeType = AgeGateChallengeType.BirthYear });
+        Assert.Equal((isAdultAt16, isAdultAt16), (FactsOf("AgeGate.UserType", "result"), $"{!AgeGate.UserInfo.IsUnderage}"));
+        Assert.Equal((true, false), (Gate.Challenge!.IsValidResponse($"{2030 - leastAge}"), Gate.Challenge.IsValidResponse($"{2031 - leastAge}")));
+    }
+
+    [Theory]
+    [InlineData(AgeGateChallengeType.Sequence, "Key1 Key2 Key3 Close")]
+    [InlineData(AgeGateChallengeType.Shape, "Shape0 Shape1 Shape2 Shape3 Close")]
+    [InlineData(AgeGateChallengeType.ExitGate, "Shirt0 Shirt1 Shirt2 Shirt3 Stay")]
+    [InlineData(AgeGateChallengeType.YearDropdownGate, "Years Confirm Close")]
+    public void The_keys_reach_the_answers_and_the_way_out(AgeGateChallengeType type, string controls)
+    {
+        Show(new AgeGateBuilder { ChallengeType = type, ChallengeParameters = { ["AgeRange"] = 30, ["MinimumAge"] = 18 } });
+        Assert.Superset(controls.Split(' ').ToHashSet(), ReachedByKeys());
+    }
+
     [Fact]
     public void Products_are_small_and_never_the_same_twice()
     {
@@ -198,8 +222,8 @@ public sealed class GateTests : GrownUpTest
             case IAnswerableChallenge { Answer: { } answer }:
                 Enter(isRight ? answer : Spoil(answer));
                 break;
-            case BirthYearChallenge year:
-                Enter($"{2030 - year.AdultAge + (isRight ? 0 : 1)}");
+            case BirthYearChallenge:
+                Enter($"{2030 - (isRight ? 18 : 17)}");
                 break;
             case DropdownChallenge:
                 Gate._dropdown!.Value = isRight ? 18 : 17;

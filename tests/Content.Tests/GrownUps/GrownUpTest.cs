@@ -56,6 +56,29 @@ public abstract class GrownUpTest : StartedGameTest, IEventHandler
         foreach (var digit in digits) Tap($"Key{digit}");
     }
 
+    /// <summary>Answers the name of what has the selection then.</summary>
+    protected string Press(Key key)
+    {
+        foreach (var isDown in (bool[])[true, false])
+        {
+            Keys.Feed(key, isDown);
+            Frames(2);
+        }
+
+        return EventSystem.Current!.Selected?.Name ?? "";
+    }
+
+    /// <summary>The names of all controls to which the arrow keys lead from the first.</summary>
+    protected HashSet<string> ReachedByKeys()
+    {
+        Press(Key.Down);
+        List<Selectable> reached = [EventSystem.Current!.Selected!.Get<Selectable>()!];
+        for (var i = 0; i < reached.Count; i++)
+            foreach (var direction in Enum.GetValues<MoveDirection>())
+                if (reached[i].FindNeighbour(direction) is { IsActiveAndEnabled: true } next && !reached.Contains(next)) reached.Add(next);
+        return [.. reached.Select(control => control.Name)];
+    }
+
     protected void PassGate()
     {
         GoTo("AGE_GATE");

@@ -51,6 +51,25 @@ public sealed class LegalNoticeTests : GrownUpTest
     }
 
     [Theory]
+    [InlineData("AgeRating", "Logo", "https://example.org/rating")]
+    [InlineData("SETTINGS_HELP_BUTTON", "Link", "https://example.org/help")]
+    public void A_notice_without_a_gate_opens_no_page_without_one(string button, string report, string page)
+    {
+        Configure("LegalPopup", """
+            {"Enabled":true,"MessageKey":"SETTINGS_VERSION","ESRB":"{\"Show\":true,\"CanTap\":true,\"Url\":\"https://example.org/rating\"}",
+            "Links":[{"Text":"SETTINGS_HELP_BUTTON","URL":{"DEFAULT":"https://example.org/help"},"UseAgeGate":false}]}
+            """);
+        GoTo("LEGAL_PROMPT");
+        Host.RunSeconds(1f);
+        Assert.Equal(["AgeRating", "SETTINGS_HELP_BUTTON", "Yes"], ReachedByKeys().Order());
+        Tap(button);
+        PassGate();
+        GoTo("LEGAL_PROMPT");
+        Assert.Equal([new Uri(page)], Computer.Opened);
+        Assert.Single(Events, logged => logged.Name == report);
+    }
+
+    [Theory]
     [InlineData("""{"Enabled":true,"UseNewPopup":true,"Update":{"NoticeDate":"2030-06-15 08:00"}}""")]
     [InlineData("""{"Enabled":true,"MessageKey":"NO_SUCH_TEXT","ModernMessageKey":""}""")]
     public void A_notice_that_is_not_due_or_has_no_words_lets_the_game_start(string document)

@@ -1,7 +1,10 @@
 using System.Linq;
 using Orvel.Audio;
 using Orvel.Cameras;
+using Orvel.Core;
 using Orvel.Engine.UI;
+using Orvel.Framework.Tests.App.Localization;
+using Orvel.Localization;
 using Orvel.Networking;
 using Orvel.Settings;
 using Orvel.SystemUi;
@@ -44,13 +47,13 @@ public sealed class SettingsTests : GrownUpTest
     public void Another_language_changes_what_is_open_at_once()
     {
         Open();
-        foreach (var name in (string[])["HowToPlay", "Quality", "Language", "de"])
+        foreach (var name in (string[])["Credits", "HowToPlay", "Quality", "Language", "de"])
         {
             Tap(name);
             Host.RunSeconds(0.4f);
         }
 
-        Assert.All(["Einstellungen", "<b>Wie bauen wir eine Strecke?</b>", "Niedrig", "日本語"], words => Assert.Contains(words, Texts));
+        Assert.All(["Einstellungen", "<b>Wie bauen wir eine Strecke?</b>", "<b>Stimmen</b>", "Japanisch – Open JTalk", "Niedrig", "日本語"], words => Assert.Contains(words, Texts));
         Assert.DoesNotContain("How do we", Texts);
         Tap("Level3");
         GoTo("DIALOG_PROMPT");
@@ -97,6 +100,69 @@ public sealed class SettingsTests : GrownUpTest
         GoTo("MAIN_MENU");
     }
 
+    [Theory]
+    [InlineData(""" "ShowESRB":false """, "hidden")]
+    [InlineData(""" "ESRB":"{}" """, "hidden")]
+    [InlineData(""" "ESRB":"{\"Show\":true,\"Url\":\"https://example.org\"}" """, "dead")]
+    [InlineData(""" "ESRB":"{\"Show\":true,\"CanTap\":true,\"Url\":\"https://example.org\"}" """, "open")]
+    [InlineData(""" "ESRB":"{\"Show\":true,\"CanTap\":true,\"Url\":\"https://example.org\",\"UseAgeGate\":true}" """, "gate")]
+    [InlineData(""" "ESRB":"{\"Show\":true,\"CanTap\":true,\"Url\":\"https://example.org\"}","ShouldUseAgeGate":false """, "gate")]
+    public void The_age_rating_is_shown_as_configured_and_never_reached_without_any_gate(string document, string expected)
+    {
+        Configure("Settings", $"{{{document}}}");
+        Open();
+        Assert.Equal(expected == "hidden", Find("AgeRating") is null);
+        if (expected == "hidden") return;
+        Tap("AgeRating");
+        if (expected == "gate") PassGate();
+        GoTo("SETTINGS");
+        Assert.Equal(expected == "dead" ? 0 : 1, Computer.Opened.Count);
+    }
+
+    [Fact]
+    public void A_language_that_was_set_elsewhere_can_be_chosen_away()
+    {
+        Open();
+        Tap("Language");
+        Host.RunSeconds(0.4f);
+        Tap("de");
+        var texts = CoreServices.Get<ILocalizationService>()!;
+        texts.Speak("fr");
+        Assert.True(Find("fr")!.Get<Toggle>()!.IsOn);
+        Tap("de");
+        Assert.Equal("de", texts.Locale!.ID);
+    }
+
+    [Theory]
+    [InlineData("Quality", "Level3")]
+    [InlineData("HowToPlay", "HowToPlay")]
+    public void What_unfolds_comes_into_sight_as_far_as_its_header_allows(string row, string seen)
+    {
+        Open();
+        Tap(row);
+        Host.RunSeconds(0.5f);
+        AssertSeen(Find(seen)!);
+        Assert.True(PlaceOf(Find(row)!).Y > PlaceOf(Find("Window")!).Y - 100f);
+    }
+
+    [Fact]
+    public void What_the_keys_choose_is_always_seen()
+    {
+        Open();
+        foreach (var name in (string[])["HowToPlay", "Credits", "Quality", "Language"])
+        {
+            Tap(name);
+            Host.RunSeconds(0.4f);
+        }
+
+        foreach (var key in Enumerable.Repeat(Key.Down, 13).Concat(Enumerable.Repeat(Key.Up, 13)))
+        {
+            Press(key);
+            Host.RunSeconds(0.6f);
+            AssertSeen(EventSystem.Current!.Selected!.Transform);
+        }
+    }
+
     [Fact]
     public void Without_the_internet_no_gate_opens_but_our_own_text_does()
     {
@@ -116,15 +182,15 @@ public sealed class SettingsTests : GrownUpTest
 
     [Theory]
     [InlineData("Row03Extra", 3)]
-    [InlineData("ExtraRow", 15)]
-    [InlineData("R", 15)]
+    [InlineData("ExtraRow", 16)]
+    [InlineData("R", 16)]
     public void A_row_of_the_app_finds_its_place_by_its_name(string name, int place)
     {
         GoTo("MAIN_MENU");
         SettingsInitializer.Configuration!.CustomButtons.Add(new SceneObject(name));
         Open();
         var rows = ((SettingsView)Top)._content!.Transform.Children;
-        Assert.Equal(($"{name}(Clone)", place == 3 ? "Row16" : "Row15"), (rows[place].Name, rows[rows.Count - 1].Name));
+        Assert.Equal(($"{name}(Clone)", place == 3 ? "Row17" : "Row16"), (rows[place].Name, rows[rows.Count - 1].Name));
     }
 
     [Fact]
@@ -192,15 +258,10 @@ public sealed class SettingsTests : GrownUpTest
         Assert.Equal("mailto:?to=a%40example.org&subject=Hi%20%26%20bye&body=x", Computer.Opened[^1].OriginalString);
     }
 
-    private string Press(Key key)
+    private static void AssertSeen(Transform part)
     {
-        foreach (var isDown in (bool[])[true, false])
-        {
-            Keys.Feed(key, isDown);
-            Frames(2);
-        }
-
-        return EventSystem.Current!.Selected?.Name ?? "";
+        var (window, area) = (Find("Window")!.Get<RectTransform>()!.WorldBounds, part.Get<RectTransform>()!.WorldBounds);
+        Assert.True(area.Min.Y > window.Min.Y - 1f && area.Max.Y < window.Max.Y + 1f, $"{part.Name} is cut off.");
     }
 
     private void Open()

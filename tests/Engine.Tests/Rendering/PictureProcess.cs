@@ -30,6 +30,7 @@ internal static class PictureProcess
     internal static void DrawWhenAsked()
     {
         if (Environment.GetEnvironmentVariable(FolderVariable) is not { Length: > 0 } folder) return;
+        Directory.CreateDirectory(folder);
         Environment.Exit(DrawAll(folder));
     }
 

@@ -110,6 +110,14 @@ public partial class AgeGate : Behaviour
         SetUserInputText("");
     }
 
+    public void SetChallengePromptText(string? text) => Labels?.ChallengePrompt = text;
+
+    public void SetTitleText(string? text) => Labels?.Title = text;
+
+    public void SetTopTitleText(string? text) => Labels?.TopTitle = text;
+
+    public void SetMiddleTitleText(string? text) => Labels?.MiddleTitle = text;
+
     public void SetUserInputText(string? text) => Labels?.UserInput = text;
 
     public void SetDetailedMessage(string? text)
@@ -205,7 +213,7 @@ public partial class AgeGate : Behaviour
 
     private static UserInfo LoadUserInfo()
     {
-        var info = new UserInfo { AdulthoodAge = UserInfo.DefaultAdulthoodAge };
+        var info = new UserInfo();
         if (!SaveManager.IsInstanceNull) info.Load(SaveManager.Instance);
         return info;
     }
@@ -217,9 +225,10 @@ public partial class AgeGate : Behaviour
         Keypad?.EnableOkButton = challenge.EnableOkButton;
         Keypad?.EnableResetInputButton = challenge.EnableResetInputButton;
         (Keypad as AgeGateKeypad)?.LocalizeDigits();
-        if (Labels is null) return;
-        (Labels.ChallengePrompt, Labels.TopTitle, Labels.MiddleTitle) = (challenge.Prompt, challenge.TopTitle, challenge.MiddleTitle);
-        if (string.IsNullOrEmpty(LocalizedTitle)) Labels.Title = challenge.Title;
+        SetChallengePromptText(challenge.Prompt);
+        SetTopTitleText(challenge.TopTitle);
+        SetMiddleTitleText(challenge.MiddleTitle);
+        if (string.IsNullOrEmpty(LocalizedTitle)) SetTitleText(challenge.Title);
         else SetDetailedMessage(LocalizedTitle);
     }
 

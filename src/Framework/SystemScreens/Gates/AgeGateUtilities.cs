@@ -11,6 +11,9 @@ public static class AgeGateUtilities
     /// <summary>The same with the key as its own default.</summary>
     public static string GetLocalizedText(string key) => GetLocalizedText(key, key) ?? key;
 
+    /// <summary>The same for a key with a gap, "{0}".</summary>
+    internal static string GetFormattedKeyText(string keyFormat, object filling) => GetLocalizedText(string.Format(null, keyFormat, filling));
+
     /// <summary>The digit whose key went down in this frame, on the top row or the number pad; -1 for none.</summary>
     internal static int TypedDigit()
     {

@@ -1,3 +1,4 @@
+using Orvel.Advertising.Helpers;
 using Orvel.Saving;
 
 namespace Orvel.AgeGates;
@@ -5,11 +6,10 @@ namespace Orvel.AgeGates;
 /// <summary>The year in which the player was born, if a gate has asked for it.</summary>
 public sealed class UserInfo
 {
-    /// <summary>What the player of a run has until the advertisements' configuration says otherwise.</summary>
-    public const int DefaultAdulthoodAge = 14;
+    private int? _adulthoodAge;
 
-    /// <summary>With 0 everybody counts as underage.</summary>
-    public int AdulthoodAge { get; set; }
+    /// <summary>That of the advertisements' configuration, until one is set. With 0 everybody counts as underage.</summary>
+    public int AdulthoodAge { get => _adulthoodAge ?? AdvertisementHelper.AdulthoodAge(); set => _adulthoodAge = value; }
 
     public int BirthYear { get; set; }
 

@@ -14,6 +14,9 @@ public static class LegalRequirementsManager
 
     public static LegalPopupConfiguration? Configuration => s_configuration.Value;
 
+    /// <summary>Only then may a link of the notice do without a gate of its own.</summary>
+    internal static bool IsNoticeBehindGate => Configuration is { UseNewPopup: true, UseAgeGate: true };
+
     private static bool HasNotice => Configuration is { Enabled: true } notice && (HasLocalizedString(notice.MessageKey) || HasLocalizedString(notice.ModernMessageKey));
 
     // A notice without a date needs a key too, or it would come at every start.

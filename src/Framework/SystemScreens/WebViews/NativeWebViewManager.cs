@@ -20,12 +20,24 @@ public sealed partial class NativeWebViewManager : SingletonComponent<NativeWebV
 
     public static void CloseNativeWebView() => NativeWebViewWorker.CloseView();
 
+    public static void SetupDomainWhitelist(string domains) => NativeWebViewWorker.SetupDomainWhitelist(domains);
+
+    public static void SetupDomainBlacklist(string domains) => NativeWebViewWorker.SetupDomainBlacklist(domains);
+
+    public static void SetupPageLoadJavascript(string source) => NativeWebViewWorker.SetupPageLoadJavascript(source);
+
+    public static void SetupAllowScrolling(bool isAllowed) => NativeWebViewWorker.SetupAllowScrolling(isAllowed);
+
+    public static void SetupAllowZooming(bool isAllowed) => NativeWebViewWorker.SetupAllowZooming(isAllowed);
+
+    public static string GetCurrentURL() => NativeWebViewWorker.GetCurrentURL();
+
     public void OpenNativeWebView(string url, params ReadOnlySpan<NativeWebViewOption?> options)
     {
         NativeWebViewTelemetry.OnOpening(url);
         foreach (var option in options) Apply(option);
-        if (_configuration is { HasWhitelist: true }) NativeWebViewWorker.SetupDomainWhitelist(_configuration.Whitelist);
-        else if (_configuration is { HasBlacklist: true }) NativeWebViewWorker.SetupDomainBlacklist(_configuration.Blacklist);
+        if (_configuration is { HasWhitelist: true }) SetupDomainWhitelist(_configuration.Whitelist);
+        else if (_configuration is { HasBlacklist: true }) SetupDomainBlacklist(_configuration.Blacklist);
         // First, since the report may come within the call.
         _blocked.AddRange(SceneObject.FindAll<EventSystem>().FindAll(static system => system.IsActiveAndEnabled));
         foreach (var system in _blocked) system.Enabled = false;
@@ -56,13 +68,13 @@ public sealed partial class NativeWebViewManager : SingletonComponent<NativeWebV
                 CallbackHandler.User.Register(option, callback);
                 break;
             case { OptionType: NativeWebViewOptionType.Javascript, OptionValue: string { Length: > 0 } source }:
-                NativeWebViewWorker.SetupPageLoadJavascript(source);
+                SetupPageLoadJavascript(source);
                 break;
             case { OptionType: NativeWebViewOptionType.IsScrollable }:
-                NativeWebViewWorker.SetupAllowScrolling(option.OptionAs<bool>());
+                SetupAllowScrolling(option.OptionAs<bool>());
                 break;
             case { OptionType: NativeWebViewOptionType.IsZoomable }:
-                NativeWebViewWorker.SetupAllowZooming(option.OptionAs<bool>());
+                SetupAllowZooming(option.OptionAs<bool>());
                 break;
         }
     }

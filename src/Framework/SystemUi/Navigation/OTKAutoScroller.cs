@@ -18,6 +18,8 @@ public sealed partial class OTKAutoScroller : Behaviour
 
     private readonly List<IOTKButton> _buttons = [];
     private OTKScrollRect? _scroller;
+    private Tween _scrolling;
+    private SceneObject? _revealed;
 
     /// <summary>True when the whole rectangle keeps so many pixels from the screen's edges.</summary>
     public static bool IsRectTransformOnScreen(Canvas canvas, RectTransform rectTransform, float padding)
@@ -40,6 +42,14 @@ public sealed partial class OTKAutoScroller : Behaviour
         foreach (var button in _buttons) button.Selected += OnButtonSelected;
     }
 
+    // The list's window is smaller than the screen, and some controls are made after the scroller has looked for them.
+    protected override void OnLateFrame()
+    {
+        if (EventSystem.Current is not { IsNavigating: true, Selected: { } selected } || selected == _revealed || _scrolling.IsPlaying) return;
+        _revealed = selected;
+        if (_scroller.Exists() && selected.Transform.GetInParents<ScrollRect>() == _scroller) _scroller.Reveal(selected.Get<RectTransform>()!);
+    }
+
     protected override void OnDisable()
     {
         foreach (var button in _buttons) button.Selected -= OnButtonSelected;
@@ -57,7 +67,7 @@ public sealed partial class OTKAutoScroller : Behaviour
         if (_scroller.IfExists() is not { Content: { } content } scroller) return;
         var position = Numbers.Clamp01((target.Position.Y - content.WorldBounds.Min.Y) / (TopOfContent * content.Size.Y));
         Tweens.KillAllOf(this);
-        Tweens.Value(scroller, scroller.VerticalNormalizedPosition, position, _animationDuration, static (list, value) => list.VerticalNormalizedPosition = value)
+        _scrolling = Tweens.Value(scroller, scroller.VerticalNormalizedPosition, position, _animationDuration, static (list, value) => list.VerticalNormalizedPosition = value)
             .Ease(_easeType).Of(this);
     }
 }

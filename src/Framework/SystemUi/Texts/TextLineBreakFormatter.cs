@@ -5,7 +5,7 @@ namespace Orvel.SystemUi;
 /// <summary>Breaks texts without spaces so that no line begins with a closing mark: the character before it comes down too.</summary>
 public static class TextLineBreakFormatter
 {
-    private const string AvoidAtStartOfLine = "，,。！？：;」』］｝＞》〉－⋯）（、";
+    private static readonly string s_avoidAtStartOfLine = "，,。！？：;」』］｝＞》〉－⋯）（、";
 
     public static void FormatText(Label? text)
     {
@@ -28,11 +28,11 @@ public static class TextLineBreakFormatter
         for (var i = 1; i < lines.Count; i++)
         {
             var start = lines[i].FirstCharacter;
-            if (start <= 0 || start >= value.Length || !AvoidAtStartOfLine.Contains(value[start])) continue;
+            if (start <= 0 || start >= value.Length || !s_avoidAtStartOfLine.Contains(value[start])) continue;
             var at = FindNextMostValidIndex(start - 1, value);
             if (char.IsLowSurrogate(value[at])) at--;
             // Nothing is gained by emptying the line above, or by going back behind a break that was written.
-            if (at <= lines[i - 1].FirstCharacter || value[at] == '\n' || value[at - 1] == '\n' || AvoidAtStartOfLine.Contains(value[at])) continue;
+            if (at <= lines[i - 1].FirstCharacter || value[at] == '\n' || value[at - 1] == '\n' || s_avoidAtStartOfLine.Contains(value[at])) continue;
             text.Text = value.Insert(at, "\n");
             return false;
         }
@@ -42,7 +42,7 @@ public static class TextLineBreakFormatter
 
     /// <summary>The last place, up to the given one, whose character may begin a line; the given one when there is none.</summary>
     public static int FindNextMostValidIndex(int index, string value) =>
-        index >= 0 && value.AsSpan(0, index + 1).LastIndexOfAnyExcept(AvoidAtStartOfLine) is >= 0 and var found ? found : index;
+        index >= 0 && value.AsSpan(0, index + 1).LastIndexOfAnyExcept(s_avoidAtStartOfLine) is >= 0 and var found ? found : index;
 
     /// <summary>Writes to the log how a label has set its text.</summary>
     public static void PrintTextGenerator(Label text) => Log.Info(FormattableString.Invariant(

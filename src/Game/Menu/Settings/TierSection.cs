@@ -11,6 +11,7 @@ public sealed partial class TierSection : ChoiceSection
     public const string SAVED_SETTING_LOC_KEY = "GRAPHIC_QUALITY_PREFERRED_SETTING";
     public const string OVERRIDE_SETTING_LOC_KEY = "GRAPHIC_QUALITY_NEW_SETTING";
     public const string OK_LOC_KEY = "CONFIRM_BUTTON_MSG";
+    public const string POPUP_TEXT_FORMAT = "{0} {1}\n{2} {3}";
 
     /// <summary>The keys of the levels' names, from the lowest on.</summary>
     [Copied] public List<string> m_TierLocKeys = [];
@@ -34,10 +35,7 @@ public sealed partial class TierSection : ChoiceSection
 
     protected override void OnActiveToggleChanged(Toggle? toggle)
     {
-        if (toggle is not TierToggleButton { Tier: var tier }) return;
-        var optimal = Tiers.SetBenchmarkIndexOverride(tier);
-        Tiers.InitializeResolution(true);
-        if (optimal >= 0 && optimal != tier && optimal < m_TierLocKeys.Count) ShowPopup(optimal, tier);
+        if (toggle is TierToggleButton button) SetTier(button.Tier);
     }
 
     protected override void OnLocaleChanged(Locale locale)
@@ -49,11 +47,18 @@ public sealed partial class TierSection : ChoiceSection
 
     private string NameOf(int tier) => TextOf(m_TierLocKeys[tier]);
 
+    private void SetTier(int tier)
+    {
+        var optimal = Tiers.SetBenchmarkIndexOverride(tier);
+        Tiers.InitializeResolution(true);
+        if (optimal >= 0 && optimal != tier && optimal < m_TierLocKeys.Count) ShowPopup(optimal, tier);
+    }
+
     private void ShowPopup(int savedTier, int currentTier)
     {
         var dialog = new DialogBuilder
         {
-            MessageText = $"{TextOf(SAVED_SETTING_LOC_KEY)} {NameOf(savedTier)}\n{TextOf(OVERRIDE_SETTING_LOC_KEY)} {NameOf(currentTier)}",
+            MessageText = string.Format(null, POPUP_TEXT_FORMAT, TextOf(SAVED_SETTING_LOC_KEY), NameOf(savedTier), TextOf(OVERRIDE_SETTING_LOC_KEY), NameOf(currentTier)),
             ConfirmButtonText = TextOf(OK_LOC_KEY),
             IsCloseButtonActive = false,
         };

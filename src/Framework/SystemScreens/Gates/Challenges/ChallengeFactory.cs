@@ -3,7 +3,8 @@ namespace Orvel.AgeGates;
 /// <summary>Makes the challenge that a gate is set to.</summary>
 internal static class ChallengeFactory
 {
-    private const int UsualAdultAge = 18;
+    // Advertisements may count a teenager as an adult; a gate for parents doesn't.
+    private const int LeastAdultAge = 18;
 
     /// <summary>Null when the caller left out what the challenge needs; the gate can only be closed then.</summary>
     public static AgeGateChallenge? Create(AgeGate gate, AgeGateViewUi? ui)
@@ -22,7 +23,7 @@ internal static class ChallengeFactory
     private static AgeGateChallenge Create(AgeGate gate, AgeGateViewUi? ui, AgeGateConfiguration? configuration, Dictionary<string, object?>? parameters)
     {
         var (least, most) = (configuration?.MinimumAge ?? AgeGateChallenge.DefaultMinAge, configuration?.MaximumAge ?? AgeGateChallenge.DefaultMaxAge);
-        var adult = AgeGate.UserInfo.AdulthoodAge is >= 1 and var known ? known : UsualAdultAge;
+        var adult = Math.Max(LeastAdultAge, AgeGate.UserInfo.AdulthoodAge);
         var pictures = configuration?.ExitGateImages ?? [];
         if (gate.ChallengeType == AgeGateChallengeType.ExitShapeImage) ui?.SetShowExitGateESRBLogo(configuration?.ShowESRBLogoInExitGate ?? true);
         return gate.ChallengeType switch

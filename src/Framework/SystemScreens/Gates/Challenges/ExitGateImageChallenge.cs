@@ -11,7 +11,7 @@ public sealed class ExitGateImageChallenge : ExitGateChallenge
     public ExitGateImageChallenge(AgeGateViewUi? ui, IReadOnlyList<string> images, Dictionary<string, object?>? parameters) : base(ui, images)
     {
         AgeGateTelemetry.AddProperty(AgeGateTelemetry.GateType, Name);
-        (_picture, _appName) = (new AppPicture(parameters), parameters?.GetValueOrDefault("APP_NAME") as string ?? "");
+        (_picture, _appName) = (new AppPicture(parameters), parameters?.GetValueOrDefault(Keys.AppName) as string ?? "");
         MessageDisplayDelayDuration = _picture.MessageDelay;
         TakeLayer(parameters);
     }
@@ -26,8 +26,23 @@ public sealed class ExitGateImageChallenge : ExitGateChallenge
     protected override void SetLocalizedChallengeGraphicQuestion(string picture)
     {
         if (UI?._exitGateTitleText is not { } title) return;
-        var end = AgeGateUtilities.GetLocalizedText("EXIT_GATE_WITH") + AgeGateUtilities.GetLocalizedText($"EXIT_GATE_{picture}");
-        title.SetText(AgeGateUtilities.GetLocalizedText("EXIT_GATE_TO_DOWNLOAD"), _appName, AgeGateUtilities.GetLocalizedText("EXIT_GATE_TAP_THE_BLURB"), end);
+        var end = AgeGateUtilities.GetLocalizedText(LocalizationKeys.ExitGateWith) + AgeGateUtilities.GetFormattedKeyText(LocalizationKeys.ExitGateTshirtKey, picture);
+        var first = AgeGateUtilities.GetLocalizedText(LocalizationKeys.ExitGateToDownload);
+        title.SetText(first, _appName, AgeGateUtilities.GetLocalizedText(LocalizationKeys.ExitGateTapTheBlurb), end);
         title.SetShown(true);
+    }
+
+    /// <summary>Of the challenge's parameters, beside <see cref="ShapeImageChallenge.Keys"/>.</summary>
+    public static class Keys
+    {
+        public const string AppName = "APP_NAME";
+    }
+
+    public static class LocalizationKeys
+    {
+        public const string ExitGateTshirtKey = "EXIT_GATE_{0}";
+        public const string ExitGateToDownload = "EXIT_GATE_TO_DOWNLOAD";
+        public const string ExitGateTapTheBlurb = "EXIT_GATE_TAP_THE_BLURB";
+        public const string ExitGateWith = "EXIT_GATE_WITH";
     }
 }

@@ -26,8 +26,13 @@ public sealed class MultiplicationChallenge(AgeGateViewUi? ui) : AgeGateChalleng
         while ($"{first * second}" == Answer && ++draws < MostDraws);
         if (Randoms.Game.Range(0, 2) == 0) (first, second) = (second, first);
         (Prompt, Answer) = ($"{LocalizeNumber(first)} x {LocalizeNumber(second)} = ?", $"{first * second}");
-        Title = AgeGateUtilities.GetLocalizedText("AGEGATE_MULTIPLICATION");
+        Title = AgeGateUtilities.GetLocalizedText(LocalizationKeys.Title);
     }
 
     public override bool IsValidResponse(string input) => input == Answer;
+
+    public static class LocalizationKeys
+    {
+        public const string Title = "AGEGATE_MULTIPLICATION";
+    }
 }

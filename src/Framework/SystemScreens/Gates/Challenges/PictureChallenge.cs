@@ -55,13 +55,13 @@ public abstract class PictureChallenge(AgeGateViewUi? ui) : AgeGateChallenge(ui)
     /// <summary>What a caller says of the app that the gate leads to.</summary>
     protected sealed class AppPicture(Dictionary<string, object?>? parameters)
     {
-        public float MessageDelay { get; } = parameters?.GetValueOrDefault("MESSAGE_DISPLAY_DELAY_DURATION") as float? ?? -1f;
+        public float MessageDelay { get; } = parameters?.GetValueOrDefault(ShapeImageChallenge.Keys.MessageDisplayDelayDuration) as float? ?? -1f;
 
         public void ShowOn(OTKImage? place)
         {
-            if (!place.Exists() || parameters?.GetValueOrDefault("IMAGE_SHAPE_GATE") is not Texture image) return;
+            if (!place.Exists() || parameters?.GetValueOrDefault(ShapeImageChallenge.Keys.ImageShapeGate) is not Texture image) return;
             place.SetTexture(image);
-            if (parameters.GetValueOrDefault("MASK_SHAPE_GATE") is Texture mask) place.CustomMaterial?.SetTexture("_SrcTex", mask);
+            if (parameters.GetValueOrDefault(ShapeImageChallenge.Keys.MaskShapeGate) is Texture mask) place.CustomMaterial?.SetTexture("_SrcTex", mask);
             place.SetShown(true);
         }
     }

@@ -18,15 +18,21 @@ public sealed class SequenceChallenge : AgeGateChallenge, IAnswerableChallenge
     public int Length { get; set; } = 4;
 
     public static string CreatePrompt(string answer) =>
-        string.Join(", ", answer.Select(static digit => AgeGateUtilities.GetLocalizedText($"AGEGATE_{digit}")).Where(static word => word.Length > 0));
+        string.Join(", ", answer.Select(static digit => AgeGateUtilities.GetFormattedKeyText(LocalizationKeys.WrittenNumeralFormat, digit)).Where(static word => word.Length > 0));
 
     public string CreateAnswer() => string.Concat(Enumerable.Range(0, Length).Select(static _ => Randoms.Game.Range(0, 10)));
 
     public override void Reset()
     {
         Answer = CreateAnswer();
-        (Prompt, Title) = (CreatePrompt(Answer), AgeGateUtilities.GetLocalizedText("AGEGATE_NUMBERS"));
+        (Prompt, Title) = (CreatePrompt(Answer), AgeGateUtilities.GetLocalizedText(LocalizationKeys.Title));
     }
 
     public override bool IsValidResponse(string input) => input == Answer;
+
+    public static class LocalizationKeys
+    {
+        public const string Title = "AGEGATE_NUMBERS";
+        public const string WrittenNumeralFormat = "AGEGATE_{0}";
+    }
 }

@@ -13,7 +13,7 @@ public sealed class ShapeImageChallenge : ShapeChallenge
     public ShapeImageChallenge(AgeGateViewUi? ui, Dictionary<string, object?>? parameters) : base(ui, parameters)
     {
         _picture = new AppPicture(parameters);
-        (TopTitle, MiddleTitle) = (AgeGateUtilities.GetLocalizedText("AGEGATE_SHAPE_TITLE"), AgeGateUtilities.GetLocalizedText("AGEGATE_SHAPE_TITLE_2"));
+        (TopTitle, MiddleTitle) = (AgeGateUtilities.GetLocalizedText(LocalizationKeys.ShapeTopTitleKey), AgeGateUtilities.GetLocalizedText(LocalizationKeys.ShapeMiddleTitleKey));
         MessageDisplayDelayDuration = _picture.MessageDelay;
     }
 
@@ -32,11 +32,26 @@ public sealed class ShapeImageChallenge : ShapeChallenge
         Reset();
     }
 
-    protected override void SetLocalizedShapeQuestion(string answer) => Title = AgeGateUtilities.GetLocalizedText($"AGEGATE_SHAPE_{answer}_2");
+    protected override void SetLocalizedShapeQuestion(string answer) => Title = AgeGateUtilities.GetFormattedKeyText(LocalizationKeys.ShapeTitleKey, answer);
 
     // The style's material is everybody's.
     private static void Recolour(Graphic? image, Color colour)
     {
         if (image?.CustomMaterial is { } shared) OTKStyleResource.SetColor(image.CustomMaterial = shared.Clone(), "_GrayscaleBaseColor", colour);
+    }
+
+    /// <summary>Of the challenge's parameters.</summary>
+    public static class Keys
+    {
+        public const string ImageShapeGate = "IMAGE_SHAPE_GATE";
+        public const string MaskShapeGate = "MASK_SHAPE_GATE";
+        public const string MessageDisplayDelayDuration = "MESSAGE_DISPLAY_DELAY_DURATION";
+    }
+
+    public static class LocalizationKeys
+    {
+        public const string ShapeTopTitleKey = "AGEGATE_SHAPE_TITLE";
+        public const string ShapeMiddleTitleKey = "AGEGATE_SHAPE_TITLE_2";
+        public const string ShapeTitleKey = "AGEGATE_SHAPE_{0}_2";
     }
 }

@@ -35,7 +35,7 @@ public sealed partial class LinkHandler : Behaviour, IPointerClickHandler
             return;
         }
 
-        AgeGateBuilder.Protect(notice.LinksUseAgeGate, () => OpenLink(item));
+        AgeGateBuilder.Protect(notice.LinksUseAgeGate || !LegalRequirementsManager.IsNoticeBehindGate, () => OpenLink(item));
         LegalPopupTelemetry.LogEvent("Link", new() { ["Link"] = item.Tag.ToString() });
     }
 

@@ -11,6 +11,7 @@ public partial class AgeGateButtonEffect : OTKButtonEffect, ISettingsConfigurabl
     /// <summary>The gate says that the way leads out of the app.</summary>
     [Copied] public bool _showLeavingAgeGate = true;
 
+    /// <summary>Without it the gate before the settings counts, if there is one: the browser is never reached without any.</summary>
     [Copied] public bool UseAgeGate = true;
 
     /// <summary>As configured, for those who ask; the gate opens by its builder's own action.</summary>
@@ -37,7 +38,7 @@ public partial class AgeGateButtonEffect : OTKButtonEffect, ISettingsConfigurabl
     protected override void OnButtonReleased(IOTKButton button)
     {
         if (!ArePreconditionsSatisfied()) return;
-        if (UseAgeGate) ShowAgeGate(OnAgeGateCancellation, OnAgeGateFailure, OnAgeGateSuccess);
+        if (UseAgeGate || Configuration is not { ShouldUseAgeGate: true }) ShowAgeGate(OnAgeGateCancellation, OnAgeGateFailure, OnAgeGateSuccess);
         else OnAgeGateSuccess();
     }
 

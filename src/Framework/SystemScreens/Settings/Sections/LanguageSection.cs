@@ -28,9 +28,8 @@ public sealed partial class LanguageSection : ChoiceSection
         if (!VoiceoverManager.IsInstanceNull) VoiceoverManager.Instance.ClearCached();
     }
 
-    // Silently: a language that was set elsewhere is no choice of the player's.
     protected override void OnLocaleChanged(Locale locale)
     {
-        foreach (var button in Buttons) button.SetIsOnWithoutNotify(((LanguageToggleButton)button).Locale?.ID == locale.ID);
+        foreach (var button in Buttons) button.IsOn = ((LanguageToggleButton)button).Locale?.ID == locale.ID;
     }
 }

@@ -10,8 +10,8 @@ public sealed partial class SettingsHeader : Component, IOTKStylable<OTKStyleRes
 {
     [Copied] public Graphic? _background;
     [Copied] public OTKText? _title;
-    [Copied] public string _landscapeKey = "SETTINGS_TITLE_LABEL";
-    [Copied] public string _portraitKey = "SETTINGS_TITLE_LABEL_PORTRAIT";
+    [Copied] public string _landscapeKey = DefaultKeys.Landscape;
+    [Copied] public string _portraitKey = DefaultKeys.Portrait;
     [Copied] public FlowButtonEffect? _homeButton;
 
     public OTKStyleResource? Style
@@ -36,5 +36,11 @@ public sealed partial class SettingsHeader : Component, IOTKStylable<OTKStyleRes
     {
         var isPortrait = CoreServices.Get<IHardwareService>()?.GetDevice<IDisplay>()?.ContentAspectRatio < 1f;
         if ((isPortrait ? _portraitKey : _landscapeKey) is { Length: > 0 } key) _title?.LocalizationKey = key;
+    }
+
+    public static class DefaultKeys
+    {
+        public const string Landscape = "SETTINGS_TITLE_LABEL";
+        public const string Portrait = "SETTINGS_TITLE_LABEL_PORTRAIT";
     }
 }

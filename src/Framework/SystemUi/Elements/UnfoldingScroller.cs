@@ -1,0 +1,29 @@
+using Orvel.Engine.UI;
+
+namespace Orvel.SystemUi;
+
+/// <summary>Moves the list around a section while that unfolds, so that as much of it is seen as leaves its header in sight.</summary>
+public sealed partial class UnfoldingScroller : CanvasBehaviour
+{
+    [Copied] public OTKExpandableLayoutElement? Fold;
+    [Copied] public RectTransform? Header;
+
+    private bool _isUnfolding;
+    private float _height;
+
+    protected override void OnEnable() => Fold?.OpenStarted += OnOpenStarted;
+
+    protected override void OnLateFrame()
+    {
+        if (!_isUnfolding || GetInParents<ScrollRect>() is not { } list) return;
+        list.Reveal(RectTransform);
+        if (Header.Exists()) list.Reveal(Header);
+        // The layout follows the fold a frame later.
+        _isUnfolding = RectTransform.Size.Y != _height || Fold is { IsOpen: false, IsClosed: false };
+        _height = RectTransform.Size.Y;
+    }
+
+    protected override void OnDisable() => Fold?.OpenStarted -= OnOpenStarted;
+
+    private void OnOpenStarted() => (_isUnfolding, _height) = (true, -1f);
+}
