@@ -22,9 +22,9 @@ internal sealed class FilmSet
     }
 
     /// <summary>Puts a thing on a holder of that name, for the clip to move.</summary>
-    public Transform Put(string name, SceneObject thing, Vector3 place = default, float turn = 0f, float size = 1f)
+    public Transform Put(string name, SceneObject thing, Vector3 place = default, float turn = 0f, float size = 1f, Transform? parent = null)
     {
-        var holder = new SceneObject(name, Root).Transform;
+        var holder = new SceneObject(name, parent ?? Root).Transform;
         holder.LocalPosition = place;
         thing.Transform.SetParent(holder, keepWorld: false);
         (thing.Transform.LocalEuler, thing.Transform.LocalScale) = (new Vector3(0f, turn, 0f), new Vector3(size));

@@ -63,20 +63,23 @@ internal static class MenuFilms
         return pieces;
     }
 
+    // Small and close before the camera, so that nothing of the set cuts through it.
     private static void Burst(FilmSet set, float begins)
     {
+        var burst = new SceneObject("Burst", set.Root.GetInChildren<Camera>(true)!.Transform).Transform;
+        (burst.LocalPosition, burst.LocalScale) = (new Vector3(0f, 0f, 8f), new Vector3(0.5f));
         var random = new RandomSource(7);
         var cloud = new ModelBuilder(ToyMaterials.Glow) { Color = Palette.Cream };
         for (var i = 0; i < 9; i++) cloud.Ball(random.Range(1.8f, 2.6f), 12).At(MathF.Cos(i * 0.7f) * 4.2f, MathF.Sin(i * 0.7f) * 2f, 3f);
         cloud.Ball(3f, 12).At(0f, 0f, 3f);
-        set.Put("Cloud", cloud.Build("Puffs"));
+        set.Put("Cloud", cloud.Build("Puffs"), parent: burst);
         set.Clip.Scale("Cloud", (begins, 0f), (begins + 0.1f, 1.3f, Ease.OutQuad), (begins + 0.65f, 0f, Ease.InQuad));
         for (var i = 0; i < 30; i++)
         {
             var block = new ModelBuilder(ToyMaterials.Plastic) { Color = s_blocks[i % s_blocks.Length] };
             block.Box(random.Range(0.7f, 1.4f), 0.7f, 0.7f, 0.1f);
             var (name, way) = ($"Block{i}", new Vector2(MathF.Cos(i * 2.4f) * 7f, MathF.Sin(i * 2.4f) * 4f) * random.Range(0.35f, 1f));
-            set.Put(name, block.Build("Block"));
+            set.Put(name, block.Build("Block"), parent: burst);
             set.Clip.Move(name, (begins, 0f, 0f, -1f), (begins + 0.45f, way.X, way.Y + 1f, -2f, Ease.OutQuad), (begins + 1.25f, way.X * 1.4f, way.Y - 9f, -2f, Ease.InQuad))
                 .Turn(name, (begins, 0f, 0f, 0f), (begins + 1.25f, way.Y * 90f, way.X * 60f, 200f, Ease.Linear))
                 .Switch(name, (0f, false), (begins + 0.01f, true), (begins + 1.25f, false));

@@ -43,11 +43,18 @@ internal static class RewardFilms
 
     public static void BuildPaint(FilmSet set)
     {
-        var skin = CarTable.Of(Star).Skins[1];
+        var skin = CarTable.Of(Star).Skins[2];
         var can = new ModelBuilder(ToyMaterials.Plastic) { Color = Palette.Cream };
         can.Cylinder(0.1f, 0.2f, 0.015f, 20).At(0f, 0.1f, 0f);
-        can.Cylinder(0.104f, 0.11f, 0.01f, 20).At(0f, 0.1f, 0f).Paint(skin.Body);
-        can.Cylinder(0.085f, 0.02f, 0.008f, 20).At(0f, 0.2f, 0f).Paint(skin.Body);
+        can.Color = skin.Body;
+        can.Cylinder(0.108f, 0.05f, 0.02f, 20).At(0f, 0.19f, 0f);
+        // It runs over.
+        for (var i = 0; i < 9; i++)
+        {
+            var (x, z, length) = (MathF.Cos(i * 0.7f) * 0.093f, MathF.Sin(i * 0.7f) * 0.093f, 0.07f + i * 2 % 3 * 0.035f);
+            can.Cylinder(0.022f, length, 0.02f, 10).At(x, 0.2f - length / 2f, z);
+        }
+
         Change(set, 3f, can.Build("Can"), CarModels.Build(Star, skin.Id));
     }
 

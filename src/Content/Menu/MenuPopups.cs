@@ -15,7 +15,9 @@ internal static class MenuPopups
         var view = Screens.Screens.Add<DeleteTrackPopupView>(Delete);
         var board = Screens.Screens.AddBoard(view.Entrances!, 820f, 600f).AddPlace("On the board", z: -2f);
         (view.m_YesButton, view.m_NoButton) = AddAnswers(board, "Delete");
-        view.m_ScreenRenderer = board.AddSheet("Film", Color.White, -1f, new Vector2(560f, 315f)).At(0f, 90f);
+        var (picture, size) = (board.AddPlace("Picture", y: 84f), new Vector2(560f, 315f));
+        view.m_ScreenRenderer = picture.AddSheet("Film", Color.White, -1f, size);
+        picture.AddFrame("Frame", size + new Vector2(56f), Palette.Sun, -2f);
         (view.m_VideoPlayer, view.m_NewMapRenderTexture) = FilmPlayers.Add(view.Transform, "Player");
         view.m_VideoResource = FilmTable.Load(FilmTable.Demolition);
     }

@@ -1,5 +1,6 @@
 using Orvel.Content.Forms;
 using Orvel.Content.Templates;
+using Orvel.Content.Worlds;
 using Orvel.Engine.UI;
 using Orvel.SystemUi;
 using Orvel.Videos;
@@ -28,6 +29,7 @@ internal static class VideoScenes
         // What follows the video is asked for as the view closes, and the flow must be free by then.
         (view.FadeDuration, view._canvas!.Get<CanvasGroup>()!.Alpha) = (0f, 1f);
         view._camera = AddBackdrop(view, -1f);
+        WorldLights.AddSun(view.Transform, layers: 0);
         var home = view.SceneObject;
         var player = view.Player = home.Add<OrvelVideoPlayer>();
         (player._player, player._videoTarget, player._audioTarget) = (home.Add<VideoPlayer>(), home.Add<CameraVideoTarget>(), home.Add<AudioManagerTarget>());

@@ -38,6 +38,7 @@ public static class GameScript
         GateScript.Register(script);
         PromotionScript.Register(script);
         ToyScript.Register(script);
+        FilmScript.Register(script);
     }
 
     private static string? ModeState()

@@ -23,6 +23,9 @@ public sealed partial class VideoOutput
     /// <summary>The one track that is heard.</summary>
     public int AudioTrack;
 
+    /// <summary>Only so many of the first tracks can be heard.</summary>
+    public int ControlledAudioTrackCount = 1;
+
     /// <summary>For <see cref="VideoAudioRouting.AudioSource"/>.</summary>
     public AudioSource? AudioSource;
 

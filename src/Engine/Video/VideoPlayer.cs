@@ -3,6 +3,9 @@ namespace Orvel.Engine;
 /// <summary>Plays a <see cref="VideoClip"/>. Preparing, starting and seeking are told in the next frame, never inside the call.</summary>
 public sealed partial class VideoPlayer : Behaviour
 {
+    /// <summary>Seconds by which picture and sound may part before they are brought together.</summary>
+    private const double LargestDrift = 0.2;
+
     [Copied] public VideoSourceKind Source;
     [Copied] public VideoClip? Clip;
     [Copied] public string Url = "";
@@ -15,6 +18,9 @@ public sealed partial class VideoPlayer : Behaviour
 
     /// <summary>Off, a slow frame delays the video, which then shows every frame of its own.</summary>
     [Copied] public bool SkipOnDrop = true;
+
+    /// <summary>The first picture is there before the start is told.</summary>
+    [Copied] public bool WaitsForFirstFrame = true;
 
     [Copied] public bool SendsFrameReady;
     [Copied] public VideoOutput Output = new();
@@ -32,6 +38,9 @@ public sealed partial class VideoPlayer : Behaviour
     public event Action<long>? FrameReady;
     public event Action? FrameDropped;
     public event Action? SeekCompleted;
+
+    /// <summary>Picture and sound had parted, and one of them has jumped to the other.</summary>
+    public event Action? ClockResynced;
 
     /// <summary>Raised at the end, also when the video then begins anew.</summary>
     public event Action? LoopPointReached;
@@ -61,12 +70,14 @@ public sealed partial class VideoPlayer : Behaviour
         }
     }
 
+    private Camera? ShowingCamera => Output.RenderMode is VideoOutputRenderMode.CameraFarClip or VideoOutputRenderMode.CameraNearClip ? Output.Camera.IfExists() : null;
+
     public void Prepare() => _isPrepareDue = true;
 
     /// <summary>Starts, or goes on after a pause; a video that has ended begins anew.</summary>
     public void Play()
     {
-        if (Clip is { } clip && _time >= clip.Length) _time = 0.0;
+        if (!IsPaused && Clip is { } clip && _time >= clip.Length) _time = 0.0;
         _isPrepareDue |= !IsPrepared;
         _isStartDue |= !IsPlaying || !IsPrepared;
         (IsPlaying, IsPaused) = (true, false);
@@ -97,6 +108,9 @@ public sealed partial class VideoPlayer : Behaviour
         if (_isSeekDue) FinishSeek();
         if (IsPlaying && _isStartDue) Start();
         else if (IsPlaying) Advance();
+        // Also while it is paused, since the window may change.
+        if (Frame >= 0 && ShowingCamera is { } camera)
+            (_screen ??= new VideoScreen()).Show(Texture!, camera, Output.RenderMode == VideoOutputRenderMode.CameraNearClip, Output.CameraAlpha, Output.FitMode);
     }
 
     protected override void OnDisable() => Stop();
@@ -126,14 +140,22 @@ public sealed partial class VideoPlayer : Behaviour
     private void FinishSeek()
     {
         _isSeekDue = false;
-        if (_heard.Exists()) _heard.Time = (float)_time;
+        TellOfJump(SeekCompleted);
+    }
+
+    // The sound is placed last: a listener may move its source as if the track were as long as the video.
+    private void TellOfJump(Action? listeners)
+    {
         Show();
-        Guard.Raise(SeekCompleted);
+        Guard.Raise(listeners);
+        if (_heard.Exists()) _heard.Time = (float)_time;
     }
 
     private void Start()
     {
         _isStartDue = false;
+        if (WaitsForFirstFrame) Show();
+        if (!IsPlaying) return;
         PlaySound();
         Guard.Raise(Started);
         Show();
@@ -150,6 +172,15 @@ public sealed partial class VideoPlayer : Behaviour
         if (hasEnded && IsLooping) PlaySound();
         Show();
         if (hasEnded) Guard.Raise(LoopPointReached);
+        else KeepInStep();
+    }
+
+    // A slow frame holds the picture back, and not the sound.
+    private void KeepInStep()
+    {
+        if (!_heard.Exists() || !_heard.IsPlaying || Math.Abs(_heard.Time - _time) <= LargestDrift) return;
+        if (ClockSource == VideoClockSource.AudioClock) _time = Math.Clamp(_heard.Time, _time, Clip!.Length);
+        TellOfJump(ClockResynced);
     }
 
     private long FrameAt(double time) => (long)(time * Clip!.FrameRate);
@@ -162,26 +193,28 @@ public sealed partial class VideoPlayer : Behaviour
         Texture = Output.RenderMode == VideoOutputRenderMode.RenderTexture && Output.Texture.Exists() ? Output.Texture : OwnTexture(Clip!);
         _set!.Draw((float)_time, Texture);
         if (Output.RenderMode == VideoOutputRenderMode.MaterialTexture) Output.Renderer.IfExists()?.Material?.SetTexture(Output.MaterialProperty, Texture);
-        else if (Output.RenderMode != VideoOutputRenderMode.RenderTexture && Output.Camera.Exists())
-            (_screen ??= new VideoScreen()).Show(Texture, Output.Camera, Output.RenderMode == VideoOutputRenderMode.CameraNearClip, Output.CameraAlpha, Output.FitMode);
         if (SendsFrameReady) Guard.Raise(FrameReady, Frame);
     }
 
     private RenderTexture OwnTexture(VideoClip clip)
     {
-        if (_ownTexture.Exists() && (_ownTexture.Width, _ownTexture.Height) == (clip.Width, clip.Height)) return _ownTexture;
+        // A set can be drawn at any size: before a camera it gets a pixel for each of the screen's.
+        var size = new Vector2(clip.Width, clip.Height);
+        if (ShowingCamera is { PixelRect: var view } && Output.FitMode != VideoFitMode.Stretch) size = Output.FitMode.Fit(size, new Vector2(view.Width, view.Height));
+        var (width, height) = (Math.Max(1, (int)MathF.Round(size.X)), Math.Max(1, (int)MathF.Round(size.Y)));
+        if (_ownTexture.Exists() && (_ownTexture.Width, _ownTexture.Height) == (width, height)) return _ownTexture;
         _ownTexture.IfExists().Destroy();
-        return _ownTexture = new RenderTexture(clip.Width, clip.Height);
+        return _ownTexture = new RenderTexture(width, height);
     }
 
     private void PlaySound()
     {
         var tracks = Clip!.AudioTracks;
-        if (Output.AudioRouting == VideoAudioRouting.None || Output.AudioTrack >= tracks.Count) return;
+        if (Output.AudioRouting == VideoAudioRouting.None || Output.AudioTrack >= Math.Min(tracks.Count, Output.ControlledAudioTrackCount)) return;
         _heard = Output.AudioRouting == VideoAudioRouting.Direct ? _directSource ??= SceneObject.Add<AudioSource>() : Output.AudioSource.IfExists();
         if (_heard is null) return;
         if (_heard == _directSource) _heard.Volume = Output.DirectVolume;
-        (_heard.Clip, _heard.Pitch) = (tracks[Output.AudioTrack].Clip, PlaybackSpeed);
+        (_heard.Clip, _heard.Pitch, _heard.Loop) = (tracks[Output.AudioTrack].Clip, PlaybackSpeed, false);
         _heard.Play();
         _heard.Time = (float)_time;
     }

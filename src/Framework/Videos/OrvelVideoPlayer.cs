@@ -121,6 +121,7 @@ public sealed partial class OrvelVideoPlayer : Behaviour
         _player.FrameDropped += OnFrameDropped;
         _player.LoopPointReached += OnLoopPointReached;
         _player.SeekCompleted += OnSeekCompleted;
+        _player.ClockResynced += OnSeekCompleted;
         _player.ErrorReceived += OnErrorReceived;
     }
 
@@ -135,6 +136,7 @@ public sealed partial class OrvelVideoPlayer : Behaviour
         _player.FrameDropped -= OnFrameDropped;
         _player.LoopPointReached -= OnLoopPointReached;
         _player.SeekCompleted -= OnSeekCompleted;
+        _player.ClockResynced -= OnSeekCompleted;
         _player.ErrorReceived -= OnErrorReceived;
     }
 

@@ -14,9 +14,9 @@ internal static class VideoPlayerSetup
         player.Source = resource.Source;
         if (resource.Source == VideoSourceKind.Clip) player.Clip = resource.GetVideoClip();
         else player.Url = resource.Url;
-        player.Output.FitMode = resource.AspectRatio;
+        (player.Output.FitMode, player.Output.ControlledAudioTrackCount) = (resource.AspectRatio, resource.ControlledAudioTrackCount);
         (player.IsLooping, player.PlaybackSpeed, player.SkipOnDrop) = (resource.IsLooping, resource.PlaybackSpeed, resource.SkipOnDrop);
-        (player.Time, player.ClockSource) = (resource.StartTime, resource.TimeSource);
+        (player.Time, player.ClockSource, player.WaitsForFirstFrame) = (resource.StartTime, resource.TimeSource, resource.WaitForFirstFrame);
         // The first frame fits the target to the picture; from then on the resource decides.
         player.SendsFrameReady = true;
     }

@@ -18,6 +18,7 @@ public sealed class VideoScreenTests : StartedGameTest, IEventHandler
         Resources.RegisterTemplate("Sets/Empty", () => new SceneObject("Set").Add<Camera>().SceneObject);
         Resources.Register("Videos/Intro", () => _video);
         Resources.Register("Videos/Encoded", () => new VideoResource { Source = VideoSourceKind.Url, Url = "intro.mp4" });
+        Resources.Register<VideoResource>("Videos/Unfetched", () => new AssetBundleVideoResource { _assetBundlePath = "Bundles/${Application.platform}/intro", _assetKey = "Intro" });
         OrvelTelemetry.AddEventHandler(this);
         GoTo("MAIN_MENU");
     }
@@ -65,6 +66,7 @@ public sealed class VideoScreenTests : StartedGameTest, IEventHandler
     [Theory]
     [InlineData("Videos/Missing")]
     [InlineData("Videos/Encoded")]
+    [InlineData("Videos/Unfetched")]
     public void A_video_that_cannot_be_played_is_passed(string key)
     {
         Play(key);

@@ -1,3 +1,4 @@
+using Orvel.Engine.UI;
 using Orvel.Videos;
 using Orvel.Videos.Assets;
 using Orvel.Videos.Output.Audio;
@@ -12,12 +13,14 @@ public sealed class VideoPlayerTests : Audio.AudioTest
     private readonly List<string> _heard = [];
     private readonly OrvelVideoPlayer _player;
     private readonly VideoResource _video;
+    private readonly AudioSource _source;
 
     public VideoPlayerTests()
     {
         Resources.RegisterTemplate("Sets/Race", BuildSet);
         var clip = new VideoClip("Sets/Race", 1f, 64, 36) { AudioTracks = [new(Clip("French", 1f), "fra"), new(Clip("Old", 1f), "eng"), new(Clip("New", 1f), "eng")] };
         _video = new VideoResource { Clip = clip, Name = "Race" };
+        _source = Manager.VideoAudioSource;
         var home = new SceneObject("Television");
         home.SetActive(false);
         _player = home.Add<OrvelVideoPlayer>();
@@ -34,6 +37,8 @@ public sealed class VideoPlayerTests : Audio.AudioTest
     [InlineData("loop play 2.32 ?", "ready started looped looped 0.3 seen 2")]
     [InlineData("play 0.22 pause 5 ? resume 0.22 ?", "ready started 0.2 seen 0 | started 0.4 seen 0")]
     [InlineData("play 0.22 pause middle 1 ?", "ready started sought 0.5 seen 0")]
+    [InlineData("play 0.22 pause end resume 0.1 ?", "ready started sought started over 1.0 seen 1")]
+    [InlineData("play 0.12 stall 0.1 ?", "ready started sought 0.7 seen 0")]
     [InlineData("play 0.22 skip 2 ?", "ready started skipped 0.0 seen 0")]
     [InlineData("play 0.22 in 0.2 ? out 5 in 0.22 ?", "ready started 0.4 seen 0 | started 0.6 seen 0")]
     [InlineData("play 0.22 pause out in 5 ?", "ready started 0.2 seen 0")]
@@ -51,17 +56,16 @@ public sealed class VideoPlayerTests : Audio.AudioTest
         (screen.SharedMaterial, screen.Transform.LocalScale) = (FlatMaterials.Plain, new Vector3(128f, 128f, 1f));
         _player._videoTarget = _player.SceneObject.Add<MeshRendererVideoTarget>();
         ((RendererVideoTarget)_player._videoTarget).Renderer = screen;
-        var source = Manager.VideoAudioSource;
         _player.Play(_video);
         Frames(26);
         Assert.Equal((_player._player!.Texture, new Vector3(128f, 72f, 1f)), (screen.SharedMaterial!.MainTexture, screen.Transform.LocalScale));
-        Assert.Equal(("French", true), (source.Clip!.Name, source.IsPlaying));
+        Assert.Equal(("French", true), (_source.Clip!.Name, _source.IsPlaying));
         var toy = SceneObject.FindFirst<Toy>()!;
         Assert.Equal(0.5f, toy.Transform.LocalPosition.X, 0.04f);
         Assert.False(toy.Get<MeshRenderer>()!.Enabled);
         _player.SceneObject.Destroy();
         Frames(2);
-        Assert.False(toy.Exists() || source.IsPlaying);
+        Assert.False(toy.Exists() || _source.IsPlaying);
     }
 
     [Fact]
@@ -72,6 +76,34 @@ public sealed class VideoPlayerTests : Audio.AudioTest
         Assert.False(_video.IsSkippable);
         ((VideoResource)_video.Clone()).ViewCount = 1;
         Assert.Equal((true, 1), (_video.IsSkippable, Preferences.GetInt("Race_ViewCount")));
+    }
+
+    [Fact]
+    public void A_track_that_is_shorter_than_its_video_is_heard_at_the_place_that_was_sought()
+    {
+        _player.Play(new VideoResource { Clip = new VideoClip("Sets/Race", 4f) { AudioTracks = [new(Clip("Short", 2f))] } });
+        Frames(2);
+        _player.NormalizedTime = 0.25f;
+        Frames(2);
+        Assert.Equal(1f, _source.Time, 0.1f);
+    }
+
+    [Fact]
+    public void A_texture_a_camera_and_a_sprite_take_the_shape_of_the_picture()
+    {
+        var (texture, camera) = (new SceneObject("Texture").Add<RenderTextureVideoTarget>(), new SceneObject("Camera").Add<CameraVideoTarget>());
+        texture.TargetTexture = new RenderTexture(100, 100);
+        (camera._camera = camera.SceneObject.Add<Camera>()).OrthographicSize = 5f;
+        var home = new SceneObject("Sprite");
+        home.SetActive(false);
+        home.Add<RectTransform>().SizeDelta = new Vector2(32f, 32f);
+        var sprite = home.Add<SpriteRendererVideoTarget>();
+        sprite.Renderer = home.Add<SpriteRenderer>();
+        home.SetActive(true);
+        Assert.Equal(0f, home.Transform.LocalScale.X);
+
+        foreach (var target in (VideoTarget[])[texture, camera, sprite]) target.Resize(new Vector2(64f, 36f), VideoFitMode.FitInside);
+        Assert.Equal((new Vector2(100f, 56f), 5f, new Vector2(32f, 18f)), (texture.GetTargetSize(), camera._camera.OrthographicSize, home.Transform.LocalScale.XY()));
     }
 
     [Theory]
@@ -111,6 +143,8 @@ public sealed class VideoPlayerTests : Audio.AudioTest
             case "resume": _player.Resume(); break;
             case "skip": _player.Skip(); break;
             case "middle": _player.NormalizedTime = 0.5f; break;
+            case "end": _player.NormalizedTime = 1.7f; break;
+            case "stall": _source.Time += 0.5f; break;
             case "loop": _video.IsLooping = true; break;
             case "file": (_video.Source, _video.Url) = (VideoSourceKind.Url, "race.mp4"); break;
             default: Notices.TellFocus(word == "in"); break;

@@ -10,6 +10,9 @@ internal sealed class AttemptTimer
 
     private readonly Timer _timer = new();
 
+    /// <summary>Seconds; of the attempt that waits, or of the last.</summary>
+    public float Delay => _timer.StartTime;
+
     /// <summary>False when the attempts are used up. One that waits already stays as it is.</summary>
     public bool TryStart(Action attempt)
     {

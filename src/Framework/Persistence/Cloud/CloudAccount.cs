@@ -26,18 +26,32 @@ internal sealed class CloudAccount(CloudSaving cloud)
     /// <summary>Callers that come while a validation is under way, or waits for its next attempt, hear of that one.</summary>
     public void Validate(Action? onSuccess = null, Action? onFailure = null)
     {
+        cloud.Logger.Log("Attempting to validate user...");
         _attempts.Stop();
         WaitsForInternet = false;
         _onValidateSuccess = _onValidateSuccess - onSuccess + onSuccess;
         _onValidateFailure += onFailure;
-        if (_validationInProgress) return;
-        if (!CanValidate)
-        {
-            cloud.Logger.Log("Unable to validate user: he is validated, cloud saving isn't enabled by the configuration server, or he has no account and may get none.");
-            End(_onValidateFailure);
-            return;
-        }
+        if (_validationInProgress) cloud.Logger.Log("Validate user in progress. Appending callbacks...");
+        else if (CanValidate) Ask();
+        else Refuse();
+    }
 
+    private void Refuse()
+    {
+        cloud.Logger.Log(string.Join('\n',
+            "Unable to validate user due to one of the following being false.",
+            $"User is not validated: {!IsValidated}",
+            $"Configuration file has been received from the server: {cloud.Configuration.DidReceiveDataFromServer}",
+            $"CloudSaving configuration is enabled: {cloud.Configuration is { Enabled: true, TargetUrl.Length: > 0 }}",
+            $"Private ID is not null/empty: {OrvelUserData.Instance.PrivateId.Length > 0}",
+            CloudUserData.Instance.PublicId.Length > 0
+                ? "Public ID is not null/empty: true"
+                : $"No Public ID found and SaveManager key \"{CloudSaving.CloudSavingActiveSaveKey}\" (if cloud saving is active) is: {CloudFlags.IsActive}"));
+        End(_onValidateFailure);
+    }
+
+    private void Ask()
+    {
         _validationInProgress = true;
         var configuration = cloud.Configuration;
         CloudRequest.Validate(
@@ -53,6 +67,10 @@ internal sealed class CloudAccount(CloudSaving cloud)
             return;
         }
 
+        cloud.Logger.Log(publicId.Length > 0
+            ? "Validate user success"
+            : "Validate user success but empty string received from the server. " +
+              "This could indicate CloudSaving.DistributeNewIDs is false in the configuration file and this device has no pre-existing public ID.");
         // Without an id the validation stays "in progress": the server isn't asked again in this run.
         if (publicId.Length > 0)
         {
@@ -60,6 +78,7 @@ internal sealed class CloudAccount(CloudSaving cloud)
             var isNew = publicId != CloudUserData.Instance.PublicId;
             if (isNew) CloudFlags.ForceSyncRequested = CloudFlags.ReadHasOccurred = true;
             if (isNew) CloudUserData.Instance.SavePublicId(publicId);
+            CloudSavingLogger.LogAlways($"User ID is {(isNew ? "" : "NOT ")}new: {publicId}");
             Validated?.Invoke(isNew);
         }
 
@@ -69,9 +88,21 @@ internal sealed class CloudAccount(CloudSaving cloud)
     private void ValidateError(CloudRequestError error)
     {
         _validationInProgress = false;
-        cloud.Logger.Report(error, "validation", "-CloudSaving- Validation user error. URI/Payload too long/large.");
+        cloud.Logger.Log($"Validate user error occurred. Error message: {error.ErrorMessage}.\nHas result: {error.Result}.\n" +
+            $"HTTP error code: {error.ResponseCode}.\nOrvel Internet is reachable: {cloud.IsInternetReachable}");
+        if (error.IsServerFault) cloud.Logger.Log("Unable to re-attempt validate user due HTTP error 500 series. Attempt to validate will occur again next app launch.");
+        CloudSavingLogger.Report(error, "validation", "-CloudSaving- Validation user error. URI/Payload too long/large.");
         WaitsForInternet = error.IsConnectionError && !cloud.IsInternetReachable;
-        if (WaitsForInternet || !error.MayPass || !_attempts.TryStart(() => Validate())) End(_onValidateFailure);
+        if (WaitsForInternet || !error.MayPass || !TryAgain(error)) End(_onValidateFailure);
+    }
+
+    private bool TryAgain(CloudRequestError error)
+    {
+        var isStarted = _attempts.TryStart(() => Validate());
+        cloud.Logger.Log(!isStarted ? "Unable to re-attempt validate user due to timeout. Attempt again next app launch."
+            : error.IsConnectionError ? $"Re-attempting to validate user in {_attempts.Delay} seconds..."
+            : $"Due to HTTP error 400 series re-attempting to validate user in {_attempts.Delay} seconds...");
+        return isStarted;
     }
 
     private void End(Action? callers)

@@ -27,7 +27,10 @@ internal sealed class CloudReader(CloudSaving cloud)
         _keepsLocalValues |= CloudFlags.SendLocalDataOnLaunch;
         _requestsOut = _unread.Count;
         foreach (var table in _unread.ToArray())
+        {
+            CloudSavingLogger.LogAlways($"Read being performed for table: {table.TableName}");
             CloudRequest.Read(cloud.Configuration.TargetUrl, CloudUserData.Instance.PublicId, new TableKey { TableName = table.TableName }, received => ReadSuccess(table, received), ReadError);
+        }
     }
 
     /// <summary>Pushes our values: all of them, or those of the keys that the server holds.</summary>
@@ -63,7 +66,8 @@ internal sealed class CloudReader(CloudSaving cloud)
             return;
         }
 
-        cloud.Logger.Log($"-CloudSaving- Read received a table key with values: {received}");
+        CloudSavingLogger.LogAlways($"Read {(_keepsLocalValues ? "UseLocalData " : "")}received a table key with values: {received}");
+        if (!_keepsLocalValues) CloudSavingLogger.LogAlways($"Saving cloud data to disk from table: {received}");
         foreach (var key in received.SaveKeys)
             if (DeclaredTables.EntryOf(table, key.KeyName) is { } entry && ValueFor(entry, key) is { } value) Merge(table, entry, value);
         _unread.Remove(table);
@@ -84,7 +88,7 @@ internal sealed class CloudReader(CloudSaving cloud)
 
         entry.Value = value;
         if (pending?.IsDifferent(value) == true) return;
-        cloud.Uploads.Withdraw(table, entry.KeyName);
+        cloud.Uploads.RemoveExistingRequest(table, entry.KeyName);
         entry.Undeclared = false;
         LocalValues.Store(entry, value);
     }
@@ -92,7 +96,7 @@ internal sealed class CloudReader(CloudSaving cloud)
     private void ReadError(CloudRequestError error)
     {
         _requestsOut--;
-        cloud.Logger.Report(error, "read", $"-CloudSaving- Read error. URI/Payload too long/large. Error code: {error.ResponseCode}");
+        CloudSavingLogger.Report(error, "read", $"-CloudSaving- Read error. URI/Payload too long/large. Error code: {error.ResponseCode}");
         if (error.IsConnectionError && !cloud.IsInternetReachable) WaitsForInternet = true;
         else if (error.MayPass && !error.IsTooLarge) _attempts.TryStart(ReadCloudData);
     }

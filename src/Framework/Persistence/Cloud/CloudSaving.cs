@@ -16,6 +16,8 @@ public sealed class CloudSaving : ICloudSaving
     /// <summary>A saved flag that lets a user without an account ask for one.</summary>
     public const string CloudSavingActiveSaveKey = "com.orvel.saving.cloud.CloudSavingActive";
 
+    private const string TelemetryReadCancelled = "CloudSavingReadCancelled";
+
     private readonly Timer _batchTimer = new();
     private CloudReader? _reader;
     private Action? _readComplete;
@@ -63,17 +65,17 @@ public sealed class CloudSaving : ICloudSaving
 
     public void Save(string key, int value, bool isEncrypted)
     {
-        if (Find(key) is { } found) Detect(found.Table, found.Entry, value.ToString(CultureInfo.InvariantCulture));
+        if (Find(key) is { } found) DetectCloudKey(found.Table, found.Entry, value.ToString(CultureInfo.InvariantCulture));
     }
 
     public void Save(string key, float value, bool isEncrypted)
     {
-        if (Find(key) is { } found) Detect(found.Table, found.Entry, value.ToString(CultureInfo.InvariantCulture));
+        if (Find(key) is { } found) DetectCloudKey(found.Table, found.Entry, value.ToString(CultureInfo.InvariantCulture));
     }
 
     public void Save(string key, string value, bool isEncrypted)
     {
-        if (Find(key) is { } found) Detect(found.Table, found.Entry, value);
+        if (Find(key) is { } found) DetectCloudKey(found.Table, found.Entry, value);
     }
 
     /// <summary>True also when the server answers that the user gets no account.</summary>
@@ -85,7 +87,11 @@ public sealed class CloudSaving : ICloudSaving
 
     /// <summary>Queues our values, whatever the server seems to have. A key that has none here is never sent, so the first flag changes nothing.</summary>
     /// <param name="sendExistingRemoteData">Only those of the keys that the server holds.</param>
-    public void ForceSyncLocalData(bool sendExistingLocalData, bool sendExistingRemoteData) => _reader?.ForceSync(sendExistingRemoteData);
+    public void ForceSyncLocalData(bool sendExistingLocalData, bool sendExistingRemoteData)
+    {
+        CloudSavingLogger.LogAlways($"Forcing a sync of local data to the cloud. sendExistingLocalData: {sendExistingLocalData} sendExistingRemoteData: {sendExistingRemoteData}");
+        _reader?.ForceSync(sendExistingRemoteData);
+    }
 
     private void Start(CloudKeys keys)
     {
@@ -116,17 +122,17 @@ public sealed class CloudSaving : ICloudSaving
         return null;
     }
 
-    private void Detect(TableKey table, KeyValue entry, string value)
+    private void DetectCloudKey(TableKey table, KeyValue entry, string value)
     {
         if (!entry.IsDifferent(value))
         {
-            Uploads.Withdraw(table, entry.KeyName);
+            Uploads.RemoveExistingRequest(table, entry.KeyName);
             return;
         }
 
         // A first value that equals the type's default has still to be sent when it is saved twice.
         (entry.ForceSend, entry.Undeclared) = (entry.ForceSend || entry.Undeclared, false);
-        Uploads.Add(table, entry, value);
+        Uploads.AddUpdateRequest(table, entry, value);
     }
 
     private void OnValidated(bool isNewAccount)
@@ -134,7 +140,7 @@ public sealed class CloudSaving : ICloudSaving
         if (!CloudFlags.ReadHasOccurred) _reader!.ReadCloudData();
         else if (CloudFlags.ForceSyncRequested)
         {
-            OrvelTelemetry.LogEvent("CloudSavingReadCancelled");
+            OrvelTelemetry.LogEvent(TelemetryReadCancelled);
             CloudFlags.ForceSyncRequested = false;
             ForceSyncLocalData(isNewAccount, !isNewAccount);
         }
@@ -161,13 +167,13 @@ public sealed class CloudSaving : ICloudSaving
         if (!isReachable) return;
         if (Account.WaitsForInternet) Account.Validate();
         else if (_reader!.WaitsForInternet) _reader.ReadCloudData();
-        else Uploads.Send();
+        else Uploads.SendChangedValues();
     }
 
     private void BatchTimerComplete()
     {
         _batchTimer.Start();
-        Uploads.Send();
+        Uploads.SendChangedValues();
     }
 
     private void TimerUpdate()

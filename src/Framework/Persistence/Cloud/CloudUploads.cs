@@ -15,11 +15,12 @@ internal sealed class CloudUploads(CloudSaving cloud)
     public KeyValue? FindPending(TableKey table, string key) => PendingOf(table)?.GetKeyValue(key);
 
     /// <summary>Queues a change; enough of them go out at once.</summary>
-    public void Add(TableKey table, KeyValue entry, string value)
+    public void AddUpdateRequest(TableKey table, KeyValue entry, string value)
     {
         if (!Queue(table, entry, value)) return;
-        if (!cloud.IsUserValidated && entry.CancelRead && !CloudFlags.ReadHasOccurred) CloudFlags.ReadHasOccurred = CloudFlags.ForceSyncRequested = true;
-        if (++CurrentBatchCount >= cloud.Configuration.BatchLimit) Send();
+        CloudSavingLogger.LogAlways($"Key is different, marking for upload. Key: {entry.KeyName} from value: {entry.Value ?? "null"} to value: {value} force send: {entry.ForceSend}");
+        if (!cloud.IsUserValidated && entry.CancelRead && !CloudFlags.ReadHasOccurred) CancelRead();
+        if (++CurrentBatchCount >= cloud.Configuration.BatchLimit) SendChangedValues();
     }
 
     /// <summary>Queues what is saved here, whatever the server seems to have. Where nothing is saved, the server keeps what it has.</summary>
@@ -27,10 +28,10 @@ internal sealed class CloudUploads(CloudSaving cloud)
     {
         if (!LocalValues.Exists(entry)) return;
         entry.ForceSend = true;
-        Add(table, entry, LocalValues.Load(entry));
+        AddUpdateRequest(table, entry, LocalValues.Load(entry));
     }
 
-    public void Withdraw(TableKey table, string key)
+    public void RemoveExistingRequest(TableKey table, string key)
     {
         if (PendingOf(table) is not { } pending || pending.SaveKeys.RemoveAll(entry => entry.KeyName == key) == 0) return;
         if (pending.SaveKeys.Count == 0) _keysToSend.Remove(pending);
@@ -38,16 +39,28 @@ internal sealed class CloudUploads(CloudSaving cloud)
         MarkSentIfSettled(key);
     }
 
-    public void Send()
+    public void SendChangedValues()
     {
         if (_keysToSend.Count == 0) return;
         if (!cloud.IsUserValidated) cloud.Account.Validate(_sendWhenValidated ??= SendIfValidated);
         else SendIfValidated();
     }
 
+    private static void CancelRead()
+    {
+        CloudSavingLogger.LogAlways("A request has been made and a read will no longer occur. A force sync of data has been requested. A force sync will not occur if the user is new.");
+        CloudFlags.ReadHasOccurred = CloudFlags.ForceSyncRequested = true;
+    }
+
     private void SendIfValidated()
     {
-        if (!cloud.IsUserValidated || cloud.IsReading || !cloud.IsInternetReachable) return;
+        if (!cloud.IsUserValidated) return;
+        if ((cloud.IsReading ? "A read is in progress. " : "") + (cloud.IsInternetReachable ? "" : "Internet is unreachable.") is { Length: > 0 } obstacles)
+        {
+            CloudSavingLogger.LogAlways($"Attempted to send changed values but send was cancelled. Details: {obstacles}");
+            return;
+        }
+
         var tables = _keysToSend.ToArray();
         _keysToSend.Clear();
         CurrentBatchCount = 0;
@@ -95,7 +108,7 @@ internal sealed class CloudUploads(CloudSaving cloud)
     private void UpdateError(TableKey table, TableKey declared, CloudRequestError error)
     {
         _sentKeys.Remove(table);
-        cloud.Logger.Report(error, "update", "-CloudSaving- Update error. URI/Payload too long/large.");
+        CloudSavingLogger.Report(error, "update", "-CloudSaving- Update error. URI/Payload too long/large.");
         foreach (var key in table.SaveKeys)
         {
             var entry = declared.GetKeyValue(key.KeyName)!;

@@ -1,4 +1,3 @@
-using Orvel.Debugging;
 using Orvel.UserData;
 
 namespace Orvel.Saving.Cloud;
@@ -16,6 +15,6 @@ public sealed class CloudUserData : LoadUserData<CloudUserData>
     protected override void LoadData()
     {
         if (PublicId.Length == 0) PublicId = LoadString(PublicSaveKey);
-        Vudiror.Log(CloudSavingLogger.Tag, PublicId.Length > 0 ? $"-CloudSaving- Loaded Public ID: {PublicId}" : "-CloudSaving- No Public ID was located in User Data.");
+        CloudSavingLogger.LogAlways(PublicId.Length > 0 ? $"Loaded Public ID: {PublicId}" : "No Public ID was located in User Data.");
     }
 }

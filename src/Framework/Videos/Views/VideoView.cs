@@ -59,7 +59,9 @@ public partial class VideoView : View
     private void OnResourceLoaded(AsyncOperation operation)
     {
         if (!this.Exists() || State == ViewStateId.Closed) return;
-        if (_resourceReference?.Asset is { } asset) Play(_resource = (VideoResource)asset.Clone());
+        _resource = (VideoResource?)_resourceReference?.Asset?.Clone();
+        // Of a clip that is missing the player would say nothing, for ever.
+        if (_resource is { Source: VideoSourceKind.Url } or { Clip: not null }) Play(_resource);
         else TriggerFlowActionOnClosed();
     }
 

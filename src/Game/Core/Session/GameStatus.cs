@@ -1,3 +1,4 @@
+using Orvel.Core;
 using Orvel.Flow;
 using Orvel.Patterns.Singleton;
 using Orvel.Pausing;
@@ -33,6 +34,8 @@ public sealed class GameStatus : SingletonComponent<GameStatus>
     /// <summary>Whose choice of cars has scrolled to the last one already; <c>NONE</c> stands for the screen of one player.</summary>
     private readonly HashSet<ePlayerID> _autoScrolled = [];
 
+    private FTUXController? _lessons;
+
     public PlayerData? PlayerOneData { get; set; }
 
     /// <summary>The second child or the computer; null in a race alone.</summary>
@@ -50,7 +53,7 @@ public sealed class GameStatus : SingletonComponent<GameStatus>
 
     public GridProgressionDataManager GridProgressionDataManager => field ??= new GridProgressionDataManager();
 
-    public FTUXController FTUXController => field ??= FTUXController.Load();
+    public FTUXController FTUXController => _lessons ??= FTUXController.Load();
 
     public bool HasSufficientMemory { get; private set; } = true;
 
@@ -123,6 +126,7 @@ public sealed class GameStatus : SingletonComponent<GameStatus>
     public override void Clear()
     {
         base.Clear();
+        CoreServices.Get<ICloudSaving>()?.ReadComplete -= ReloadProgress;
         RewardItemsContainer.IfExists()?.CleanUp();
         ResetAutoScrollSessionValue();
     }
@@ -138,6 +142,7 @@ public sealed class GameStatus : SingletonComponent<GameStatus>
         RewardItemsContainer.Initialize();
         CheckSufficientMemory();
         _ = GameplayStatistics;
+        CoreServices.Get<ICloudSaving>()?.ReadComplete += ReloadProgress;
     }
 
     protected override void OnAppFocus(bool focused)
@@ -158,6 +163,15 @@ public sealed class GameStatus : SingletonComponent<GameStatus>
         !IsChoosingForTwo ? ePlayerID.NONE
         : playerId is ePlayerID.PLAYER_ONE or ePlayerID.PLAYER_TWO ? playerId
         : null;
+
+    // What was read at the start would be saved over what the account server has brought back, and then be sent there.
+    private void ReloadProgress()
+    {
+        _lessons = null;
+        RewardItemsContainer.RefreshItemStatus();
+        RewardItemsContainer.Initialize();
+        ProgressionHandler.ForgetXPProgression();
+    }
 
     private PlayerData OwnerOf(RaceResults? result)
     {

@@ -53,6 +53,9 @@ public static class ProgressionHandler
         foreach (var id in Enum.GetValues<eVehicleID>()) records[id] = PlayerXPProgression.Load(id);
     }
 
+    /// <summary>The next question reads the saved sparks again.</summary>
+    public static void ForgetXPProgression() => s_state.Value.Records.Clear();
+
     public static int GetTotalXP(eVehicleID vehicleID) => RecordOf(vehicleID).TotalXP;
 
     public static int GetCurrentRewardLevel(eVehicleID vehicleID) => RecordOf(vehicleID).TotalLevel;

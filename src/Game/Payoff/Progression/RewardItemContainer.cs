@@ -43,12 +43,8 @@ public sealed partial class RewardItemContainer : DataAsset
     {
         foreach (var item in m_RewardItems) m_ItemsByID[item.m_ID] = item;
         var progression = m_RewardItemProgressionData = RewardItemProgressionData.Load();
-        if (string.IsNullOrEmpty(progression.CurrentSelectedPack))
-        {
-            progression.CurrentSelectedPack = nameof(eVehicleID.Razazi);
-            progression.Save();
-        }
-
+        // Not saved until something changes: a new installation's empty record would win over the account server's.
+        if (string.IsNullOrEmpty(progression.CurrentSelectedPack)) progression.CurrentSelectedPack = nameof(eVehicleID.Razazi);
         ListVehicleRewards();
     }
 

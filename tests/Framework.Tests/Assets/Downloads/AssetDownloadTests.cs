@@ -71,6 +71,45 @@ public sealed class AssetDownloadTests : DownloadTest
         Assert.Equal("""{"car":{"date":"May","downloading":"False","exists":"False","hash":"abc"}}""", string.Concat(Read("Local.json").Where(letter => !char.IsWhiteSpace(letter))));
     }
 
+    [Theory]
+    [InlineData("""{"new":{"hash":"abc"}}""", "new")]
+    [InlineData("""{"new":{"ha""", "old")]
+    public void A_manifest_that_is_not_what_its_tag_says_leaves_the_last_one_in_place(string arrived, string listed)
+    {
+        Put("Manifest.json", """{"old":{"hash":"abc"}}""");
+        Answer = $"200 OK\r\nETag: \"{DigestOf("""{"new":{"hash":"abc"}}""")}\"|{arrived}";
+        ManifestManager.Initialize(Request("Manifest.json"));
+        RunUntil(() => ManifestManager.IsInitialized);
+        Assert.Equal([listed], ManifestManager.ServerManifest!);
+    }
+
+    [Theory]
+    [InlineData(null, true)]
+    [InlineData("old", true)]
+    [InlineData(Body, false)]
+    public void The_server_says_whether_a_download_is_needed(string? copy, bool isNeeded)
+    {
+        if (copy is not null) Put(Name, copy);
+        (bool? IsThere, bool? IsNeeded) answers = default;
+        Downloader.ValidateServer(Request(Name), isThere => answers.IsThere = isThere);
+        Downloader.ValidateUpToDate(Request(Name), answer => answers.IsNeeded = answer);
+        RunUntil(() => answers is (not null, not null));
+        Assert.Equal((true, isNeeded), answers);
+    }
+
+    [Fact]
+    public void A_bulk_request_follows_the_manifests_and_is_found_by_its_tag()
+    {
+        Downloader.YieldNewRequests();
+        var bulk = new BulkRequest("Cars", Name, ["a", "b"]);
+        ManifestManager.Initialize(bulkRequest: bulk);
+        Assert.Same(bulk, Downloader.GetBulkDownloadRequest("Cars"));
+        Assert.True(bulk == new BulkRequest("Cars", Name, ["c", "d"]) && bulk != new BulkRequest("Toys", Name, bulk));
+        Assert.False(ManifestManager.WaitForFileSynchronization.IsOver(default));
+        Downloader.AbortRequest(bulk);
+        Assert.True(ManifestManager.WaitForFileSynchronization.IsOver(default));
+    }
+
     [Fact]
     public void Requests_wait_for_a_slot_share_a_path_and_start_when_the_limit_is_lifted()
     {

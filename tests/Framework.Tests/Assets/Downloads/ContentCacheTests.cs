@@ -26,6 +26,7 @@ public sealed class ContentCacheTests : DownloadTest, IEventHandler
     [InlineData("prod/a.png", "200 OK|x", 1_000_000, "OrvelNetworkHubImageDiskWriteFail completed", "")]
     [InlineData("prod/a.png", "404 No|x", 1_000_001, "callback OrvelNetworkHubImageDownloadFailed failed", "")]
     [InlineData("prod/a.png", "200 OK\r\nContent-Length: 9|x", 1_000_001, "callback OrvelNetworkHubImageDownloadFailed failed", "")]
+    [InlineData("prod/a.png", "302 Moved|x", 1_000_001, "callback OrvelNetworkHubImageDownloadFailed failed", "")]
     [InlineData("..%2fSaves%2ftrack", "200 OK|x", 1_000_001, "callback OrvelNetworkHubImageDownloadFailed failed", "")]
     public void Only_a_whole_file_with_a_fair_name_is_kept_and_only_where_there_is_room(string path, string answer, long space, string heard, string cached)
     {
@@ -60,6 +61,17 @@ public sealed class ContentCacheTests : DownloadTest, IEventHandler
         _provider.RequiresCachedAssetCleanup();
         foreach (var kept in (string[])["prod/a", "prod/b"]) _provider.QueueCachedAssetsCleanup(new(Address + folder) { Uri = Address + kept });
         Assert.Equal(left, Cached);
+    }
+
+    [Fact]
+    public void Durations_are_whole_seconds_or_milliseconds()
+    {
+        var (seconds, milliseconds) = (new DurationTracker(), new DurationTracker());
+        Platform.UtcNow = new DateTime(2031, 3, 10, 1, 0, 0, DateTimeKind.Utc);
+        seconds.Begin();
+        milliseconds.BeginInMilliseconds();
+        Platform.UtcNow += TimeSpan.FromMilliseconds(2500);
+        Assert.Equal((2d, 2d, 2500d), (seconds.CurrentTimeElapsed(), seconds.End(true), milliseconds.EndInMilliseconds()));
     }
 
     void IEventHandler.OnEventLogged(string name, Dictionary<string, string?>? parameters, bool isWhitelisted) => _heard.Add(parameters!["TYPE"]!);

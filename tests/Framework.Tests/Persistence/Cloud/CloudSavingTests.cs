@@ -80,6 +80,51 @@ public sealed class CloudSavingTests : IDisposable
         Assert.Equal((3, "Mia", false), (Saves.Load("Level", 0), Saves.Load("Name", ""), Saves.ContainsKey("Private")));
     }
 
+    [Fact]
+    public void A_flood_of_keys_is_refused()
+    {
+        KnownAccount();
+        for (var track = 0; track < 5000; track++) _server.Values[$"Times/Best.{track}"] = "1";
+        Start(requests: 3);
+        Assert.Equal((false, false), (_cloud.IsReadComplete, Saves.ContainsKey("Best.0")));
+    }
+
+    [Fact]
+    public void Who_has_begun_anew_reads_nothing_and_replaces_only_what_the_server_holds()
+    {
+        (_server.Values["Progress/Level"], _server.Values["Times/Best.Oval"]) = ("9", "5");
+        KnownAccount();
+        Saves.Save("Name", "Mia");
+        Start(requests: 3, meanwhile: () => Saves.Save("Level", 1));
+        Batch(requests: 4);
+        Assert.Equal(["Progress/Level=1", "Times/Best.Oval=5"], _server.Values.Select(kept => $"{kept.Key}={kept.Value}").Order());
+        Assert.False(Saves.ContainsKey("Best.Oval"));
+    }
+
+    [Theory]
+    [InlineData(" TRUE ", "True")]
+    [InlineData("false", "False")]
+    [InlineData("perhaps", "DataProcessingError")]
+    public void The_server_tells_whether_an_id_exists(string body, string expected)
+    {
+        Start(requests: 0);
+        _server.Faults["doesidexist"] = ("200 OK", body);
+        string? answer = null;
+        CloudRequest.DoesIdExist(_server.Address, "a&b", "Accounts", exists => answer = $"{exists}", error => answer = $"{error.Result}");
+        Batch(requests: 1, seconds: 0f);
+        Assert.Equal(expected, answer);
+    }
+
+    [Fact]
+    public void An_error_never_tells_the_private_id()
+    {
+        Start(requests: 0);
+        CloudRequestError? error = null;
+        CloudRequest.Validate("nowhere", "a", "secret", "Accounts", true, null, failure => error = failure);
+        Batch(requests: 1, seconds: 0f);
+        Assert.DoesNotContain("secret", error!.ErrorMessage);
+    }
+
     [Theory]
     [InlineData("404 Gone", "", 13)]
     [InlineData("200 OK", "<html>Log in</html>", 13)]
@@ -147,7 +192,7 @@ public sealed class CloudSavingTests : IDisposable
         KnownAccount();
     }
 
-    private void Start(int requests, Action<CloudSaving>? before = null)
+    private void Start(int requests, Action<CloudSaving>? before = null, Action? meanwhile = null)
     {
         TelemetryServiceManager.Add(_events = new RecordingTelemetryService());
         BuildIn("CloudSaving", $$"""{"Enabled":true,"DistributeNewIDs":true,"Url":"{{_server.Address}}"}""");
@@ -162,6 +207,7 @@ public sealed class CloudSavingTests : IDisposable
         _cloud = new CloudSaving();
         before?.Invoke(_cloud);
         _cloud.Initialize(() => CoreServices.Set<ICloudSaving>(_cloud), null);
+        meanwhile?.Invoke();
         StartOffline();
         Batch(requests, seconds: 0.1f);
     }

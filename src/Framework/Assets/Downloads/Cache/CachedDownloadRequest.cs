@@ -9,6 +9,9 @@ public sealed class CachedDownloadRequest
     /// <summary>Milliseconds; a faster download counts as this long.</summary>
     public const double MinDownloadTime = 1d;
 
+    /// <summary>Bytes; a body is held in memory until it is whole.</summary>
+    private const int LargestFile = 64 << 20;
+
     private readonly DurationTracker _downloadDurationTracker = new();
     private readonly DurationTracker _responseDurationTracker = new();
     private WebRequest? _currentProcessingRequest;
@@ -80,7 +83,7 @@ public sealed class CachedDownloadRequest
     {
         _downloadDurationTracker.BeginInMilliseconds();
         _responseDurationTracker.BeginInMilliseconds();
-        _currentProcessingRequest = new WebRequest("GET", RemoteUri.AbsoluteUri) { CertificateCheck = new OrvelCertificateHandler() };
+        _currentProcessingRequest = new WebRequest("GET", RemoteUri.AbsoluteUri, new MemoryDownload(LargestFile)) { CertificateCheck = new OrvelCertificateHandler() };
         UpdateRunner.UpdateCallback += WatchForFirstBytes;
         _currentProcessingRequest.Send().Completed += OnTransferEnded;
     }
@@ -97,9 +100,10 @@ public sealed class CachedDownloadRequest
         var request = (WebRequest)operation;
         UpdateRunner.UpdateCallback -= WatchForFirstBytes;
         (_currentProcessingRequest, ResponseCode) = (null, request.Status);
-        if (request.Outcome != WebOutcome.Success)
+        // The page of a redirection that led nowhere would be served for ever.
+        if (request.Outcome != WebOutcome.Success || request.Status >= 300)
         {
-            Fail(request.Error);
+            Fail(request.Error.Length > 0 ? request.Error : $"HTTP {request.Status}");
             return;
         }
 

@@ -33,7 +33,9 @@ public sealed class ContentProvider
     public static Texture2D LoadTexture(string filePath)
     {
         ArgumentNullException.ThrowIfNull(filePath);
-        return (File.Exists(filePath) ? Texture2D.Decode(File.ReadAllBytes(filePath)) : null) ?? new Texture2D(1, 1);
+        var texture = new Texture2D(1, 1);
+        if (File.Exists(filePath)) FileWork.Try(Tag, () => texture.Read(File.ReadAllBytes(filePath)));
+        return texture;
     }
 
     /// <summary>Brings a file into the cache. When it is there already, all is over before this returns.</summary>

@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Globalization;
 using System.IO;
+using System.Linq;
 using Orvel.Downloads.FileIO;
 using Orvel.Downloads.Manifest;
 
@@ -60,6 +61,14 @@ public abstract partial class AssetDownloadRequest
         }
 
         callback(hash.Length == 0 || Files.StreamingAssets.Exists(RelativePath) || IsHashOfLocalCopy(hash));
+    }
+
+    // The manifest itself, and a file that it doesn't list, have only their tag; where that is no MD5, nothing is promised.
+    private string PromisedHash()
+    {
+        if (!IsManifest && ManifestManager.ServerManifest?.GetHash(RelativePath) is { Length: > 0 } listed) return listed;
+        var tag = WebRequest?.ResponseHeaders.GetValueOrDefault(RequestHeaderHelper.EnumToString(Downloads.RequestHeader.ETag))?.Trim('"');
+        return tag is { Length: 32 } && tag.All(char.IsAsciiHexDigit) ? tag : "";
     }
 
     private bool IsHashOfLocalCopy(string hash) => hash.Equals(CryptographyHelper.Md5(Files.GetLocalPath(RelativePath)), StringComparison.OrdinalIgnoreCase);

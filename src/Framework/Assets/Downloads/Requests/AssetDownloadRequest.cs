@@ -122,10 +122,10 @@ public abstract partial class AssetDownloadRequest(string relativePath) : Wait, 
         _hasStarted = _isDownloading = _isCancelled = _isInPlace = false;
     }
 
-    /// <summary>Puts a working file in place of the earlier copy; one with another digest than the manifest's is thrown away.</summary>
+    /// <summary>Puts a working file in place of the earlier copy; one with another digest than the server's is thrown away.</summary>
     protected virtual void OnDownloadHandlerMoveAsset(string source, string destination)
     {
-        if (ManifestManager.ServerManifest?.GetHash(RelativePath) is { Length: > 0 } hash && !hash.Equals(CryptographyHelper.Md5(source), StringComparison.OrdinalIgnoreCase))
+        if (PromisedHash() is { Length: > 0 } hash && !hash.Equals(CryptographyHelper.Md5(source), StringComparison.OrdinalIgnoreCase))
         {
             File.Delete(source);
             return;

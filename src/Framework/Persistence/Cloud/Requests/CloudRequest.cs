@@ -21,7 +21,7 @@ public static class CloudRequest
         }
 
         var query = $"&privateId={Uri.EscapeDataString(privateId)}&accountTable={Uri.EscapeDataString(accountTableName)}&canAssignNewId={canAssignNewId}";
-        Get(url, userId, query, "validate", error, answer =>
+        GetWebRequest(url, userId, query, "validate", error, answer =>
         {
             // Such as the login page of a hotel's network, which would take the place of the account.
             if (answer.Length > LongestId || answer.AsSpan().ContainsAnyExceptInRange('!', '~') || answer.AsSpan().ContainsAny("<{")) error?.Invoke(Unreadable("The answer is no id.", null));
@@ -37,7 +37,7 @@ public static class CloudRequest
         const string Operation = "when performing the CloudRequest.DoesIdExist operation.";
         if (userId.Length == 0) Refuse($"Invalid userId used {Operation}", WebOutcome.ConnectionError, error);
         else if (completed is null) Refuse($"Invalid completed callback used {Operation} You must listen for a response from the server.", WebOutcome.ConnectionError, error);
-        else Get(url, userId, $"&accountTable={Uri.EscapeDataString(tableName)}&consistentRead={consistentRead}", "doesidexist", error, answer =>
+        else GetWebRequest(url, userId, $"&accountTable={Uri.EscapeDataString(tableName)}&consistentRead={consistentRead}", "doesidexist", error, answer =>
         {
             if (bool.TryParse(answer, out var exists)) completed(exists);
             else Refuse($"The server is not returning a valid response {Operation} Server sent back: {answer[..Math.Min(answer.Length, LongestId)]}", WebOutcome.DataProcessingError, error);
@@ -46,10 +46,10 @@ public static class CloudRequest
 
     /// <summary>No value leaves the device with a read.</summary>
     public static void Read(string url, string userId, TableKey tableKey, Action<TableKey>? completed, Action<CloudRequestError>? error) =>
-        Put(url, userId, "", "", "read", tableKey, completed, error);
+        PutWebRequest(url, userId, "", "", "read", tableKey, completed, error);
 
     public static void Update(string url, string userId, string privateId, string accountTableName, TableKey tableKey, Action<TableKey>? completed, Action<CloudRequestError>? error) =>
-        Put(url, userId, privateId, accountTableName, "update", tableKey, completed, error);
+        PutWebRequest(url, userId, privateId, accountTableName, "update", tableKey, completed, error);
 
     /// <summary>The text whose UTF-8 bytes are written in base 64; null when it isn't written so.</summary>
     public static string? DeserializeByteString(string text)
@@ -58,10 +58,10 @@ public static class CloudRequest
         return Convert.TryFromBase64String(text, bytes, out var length) ? Encoding.UTF8.GetString(bytes, 0, length) : null;
     }
 
-    private static void Get(string url, string userId, string query, string operation, Action<CloudRequestError>? error, Action<string> completed) =>
+    private static void GetWebRequest(string url, string userId, string query, string operation, Action<CloudRequestError>? error, Action<string> completed) =>
         Send(new WebRequest("GET", $"{url}?userId={Uri.EscapeDataString(userId)}&operation={operation}{query}", new MemoryDownload(LargestAnswer)), operation, null, completed, error);
 
-    private static void Put(string url, string userId, string privateId, string accountTable, string operation, TableKey table, Action<TableKey>? completed, Action<CloudRequestError>? error)
+    private static void PutWebRequest(string url, string userId, string privateId, string accountTable, string operation, TableKey table, Action<TableKey>? completed, Action<CloudRequestError>? error)
     {
         var body = new JsonObject
         {
@@ -79,7 +79,7 @@ public static class CloudRequest
         // The answer stays out of the log: a server that echoes the request would put the private id there.
         void Take(string answer)
         {
-            if (TableJson.Read(answer) is { } received && received.TableName == table.TableName) completed?.Invoke(received);
+            if (TableJson.Read(answer, operation) is { } received && received.TableName == table.TableName) completed?.Invoke(received);
             else error?.Invoke(Unreadable("Server received table key data is unable to be deserialized.", table));
         }
     }

@@ -7,7 +7,7 @@ public sealed record CloudRequestError(string ErrorMessage, WebOutcome Result, l
 {
     internal static readonly CloudRequestError Unreachable = new("Unreachable Internet", WebOutcome.ConnectionError, 0);
 
-    public CloudRequestError(WebRequest request, TableKey? tableKeyUsed) : this(request.Error, request.Outcome, request.Status, tableKeyUsed)
+    public CloudRequestError(WebRequest request, TableKey? tableKeyUsed) : this(WithoutQuery(request), request.Outcome, request.Status, tableKeyUsed)
     {
     }
 
@@ -18,4 +18,8 @@ public sealed record CloudRequestError(string ErrorMessage, WebOutcome Result, l
     internal bool IsServerFault => !IsConnectionError && ResponseCode is >= 500 and <= 599;
 
     internal bool MayPass => IsConnectionError || ResponseCode < 500;
+
+    // The error's text may name the address, whose query holds the private id.
+    private static string WithoutQuery(WebRequest request) =>
+        request.Address.Split('?', 2) is [_, { Length: > 0 } query] ? request.Error.Replace(query, "", StringComparison.Ordinal) : request.Error;
 }

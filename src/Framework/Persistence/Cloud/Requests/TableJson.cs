@@ -9,21 +9,25 @@ namespace Orvel.Saving.Cloud;
 /// <summary>Tables as the account server reads and writes them; texts travel in base 64.</summary>
 internal static class TableJson
 {
+    /// <summary>Each key that a pattern lets in is saved and listed, so a flood of them would hold the game still.</summary>
+    private const int MostKeys = 2000;
+
     public static string Write(TableKey table, bool withValues) => new JsonObject
     {
         ["TableName"] = table.TableName,
         ["SaveKeys"] = new JsonArray([.. table.SaveKeys.Where(key => !key.IsWildcard).Select(key => Write(key, withValues))]),
     }.ToJsonString();
 
-    /// <summary>Null when the text is no table. Keys without a name or a readable value are left out.</summary>
-    public static TableKey? Read(string text)
+    /// <summary>Null when the text is no table, or far too long a one. Keys without a name or a readable value are left out.</summary>
+    public static TableKey? Read(string text, string operation)
     {
         try
         {
             using var document = JsonDocument.Parse(text);
             if (TextOf(document.RootElement, "TableName") is not { } name) return null;
-            var keys = document.RootElement.TryGetProperty("SaveKeys", out var list) && list.ValueKind == JsonValueKind.Array ? list.EnumerateArray().Select(ReadKey) : [];
-            return new TableKey { TableName = name, SaveKeys = [.. keys.OfType<KeyValue>()] };
+            if (!document.RootElement.TryGetProperty("SaveKeys", out var list) || list.ValueKind != JsonValueKind.Array) return new TableKey { TableName = name };
+            if (list.GetArrayLength() > MostKeys) return null;
+            return new TableKey { TableName = name, SaveKeys = [.. list.EnumerateArray().Select(key => ReadKey(key, operation)).OfType<KeyValue>()] };
         }
         catch (Exception failure) when (failure is JsonException or InvalidOperationException)
         {
@@ -51,14 +55,14 @@ internal static class TableJson
         ["CanBeUploaded"] = key.CanBeUploaded,
     };
 
-    private static KeyValue? ReadKey(JsonElement element)
+    private static KeyValue? ReadKey(JsonElement element, string operation)
     {
         if (TextOf(element, "KeyName") is not { Length: > 0 } name) return null;
         var key = new KeyValue { KeyName = name, Type = TextOf(element, "Type") ?? KeyValue.IntType, Value = TextOf(element, "Value") };
         if (key is { Type: KeyValue.StringType, Value: { } encoded }) key.Value = CloudRequest.DeserializeByteString(encoded);
         if (key.Value is null)
         {
-            Vudiror.LogWarning(CloudSavingLogger.Tag, $"-CloudSaving- An answer was processed with an invalid type for key: {name} and its type: {key.Type}");
+            Vudiror.LogWarning(CloudSavingLogger.Tag, $"-CloudSaving- The operation '{operation}' was processed with an invalid type for key: {name} and its type: {key.Type}");
             return null;
         }
 

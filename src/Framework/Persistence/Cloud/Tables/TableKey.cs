@@ -15,7 +15,7 @@ public sealed partial class TableKey
     /// <summary>True when the pattern's "*" stands at an end, and the name has the rest at the other.</summary>
     public static bool IsKeyWildcardValid(string pattern, string name)
     {
-        var rest = pattern.AsSpan().Trim('*');
+        var rest = pattern.Replace(WildcardCharacter, "", StringComparison.Ordinal).AsSpan();
         return (pattern.EndsWith('*') && name.AsSpan().StartsWith(rest)) || (pattern.StartsWith('*') && name.AsSpan().EndsWith(rest));
     }
 
