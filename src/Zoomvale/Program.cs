@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.IO;
 using System.Runtime;
 using System.Threading.Tasks;
 using Orvel.Content;
@@ -20,7 +21,8 @@ internal static class Program
           Zoomvale            plays; F11 switches to the full screen and back
           Zoomvale --version  tells the version
           Zoomvale --help     tells this
-          Zoomvale --aid NAME plays with an aid for developers; see docs/debugging.md
+          Zoomvale --aid NAME [--data FOLDER]
+                              plays with an aid for developers, apart from the players' saves; see docs/debugging.md
           Zoomvale --script PICTURES --data FOLDER [--headless | --steady] [--set KEY VALUE]...
                               plays the lines that come in; see docs/playthrough.md
         """;
@@ -32,8 +34,10 @@ internal static class Program
         using var console = new LogConsole();
         return arguments switch
         {
-            [] => Play(null),
-            ["--aid", var aid] => DeveloperAids.Names.Contains(aid) ? Play(aid) : Refuse($"The aids are {string.Join(", ", DeveloperAids.Names)}."),
+            [] => Play(DesktopPlatform.DataFolderOf(Name)),
+            ["--aid", var aid, ..] when !DeveloperAids.Names.Contains(aid) => Refuse($"The aids are {string.Join(", ", DeveloperAids.Names)}."),
+            ["--aid", var aid] => Play(DesktopPlatform.DataFolderOf($"{Name}-aids"), () => DeveloperAids.StartWithoutLessons(aid)),
+            ["--aid", var aid, "--data", { Length: > 0 } folder] => Play(Path.GetFullPath(folder), () => DeveloperAids.TryStart(aid)),
             ["--help" or "-h"] => Answer(Help),
             ["--version"] => Answer($"{Name} {new EngineOptions().Version}"),
             ["--script", _, ..] => PlayScript(arguments),
@@ -41,9 +45,8 @@ internal static class Program
         };
     }
 
-    private static int Play(string? aid)
+    private static int Play(string dataFolder, Action? prepare = null)
     {
-        var dataFolder = DesktopPlatform.DataFolderOf(Name);
         try
         {
             using var folder = FolderLock.TryTake(dataFolder);
@@ -51,7 +54,7 @@ internal static class Program
             var starting = StartBeside(dataFolder, null);
             using var drivers = new DisplayDrivers();
             using var engine = starting.GetAwaiter().GetResult();
-            if (aid is not null) DeveloperAids.TryStart(aid);
+            prepare?.Invoke();
             return PlayInWindow(engine);
         }
         catch (DataFolderException failure)

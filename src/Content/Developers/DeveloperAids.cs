@@ -45,6 +45,13 @@ public static class DeveloperAids
         return true;
     }
 
+    /// <summary>For the aids' own data folder, where no child is to be taught.</summary>
+    public static void StartWithoutLessons(string name)
+    {
+        Preferences.SetInt(ZoomvaleInitializer.Constants.SKIP_FTUX_KEY, 1);
+        TryStart(name);
+    }
+
     private static void InTheMenu(Action deed)
     {
         var loop = GameEngine.Current.Loop;

@@ -16,13 +16,4 @@ public static class PieceLooks
         piece.Toy?.BuildModel("Toy", tier, look.Transform);
         return look;
     }
-
-    /// <summary>The look with two lanes on it, along which a show's cars can drive.</summary>
-    public static DoublePathGenerator BuildWithLanes(Piece piece, TrackDefinition tier, Transform? parent = null)
-    {
-        var track = Build(piece, tier, parent).Add<OVTrackPieceComponent>();
-        PieceLanes.AddTo(track, piece.Road, eConnectingAnchorType.BOTH);
-        track.m_DoublePathGenerator.BalanceLanes();
-        return track.m_DoublePathGenerator;
-    }
 }

@@ -92,7 +92,7 @@ public sealed class ShippedContentTests : StartedGameTest
         Tell("scenes", Scenes.Names.Except(FlowManager.Instance.Views.Values.Select(view => view.Name)).Skip(1));
     }
 
-    // "./test" shows these lines. Nothing is wrong with them: much waits for the screens to come.
+    // "./test" shows these lines. A name that code puts together is told too, so look before you remove one.
     private static void Tell(string kind, IEnumerable<string> paths)
     {
         var unused = paths.Select(path => path[(path.LastIndexOf('/') + 1)..]).Where(name => !s_sources.Mentions(name)).ToArray();

@@ -46,13 +46,13 @@ public sealed partial class ShippedTextTests : ContentTest
     {
         var service = Languages.Start();
         TextMesh Show(string key) => Widgets.AddLabel(key, key, new Vector2(400f, 60f), 40f).Get<TextMesh>()!;
-        TextMesh[] labels = [Show("MM_PLAY"), Show("SETTINGS_MUSIC"), Show("LANGUAGE_NAME_JA")];
+        TextMesh[] labels = [Show("MM_CREATE_NEW_TRACK"), Show("SETTINGS_MUSIC"), Show("LANGUAGE_NAME_JA")];
         Frames(1);
-        Assert.Equal(["Play", "Music", "日本語"], labels.Select(label => label.Text));
+        Assert.Equal(["New track", "Music", "日本語"], labels.Select(label => label.Text));
         service.Speak("ja");
-        Assert.Equal(["あそぶ", "おんがく", "日本語"], labels.Select(label => label.Text));
+        Assert.Equal(["あたらしい コース", "おんがく", "日本語"], labels.Select(label => label.Text));
         service.Speak("de-AT");
-        Assert.Equal(["Spielen", "Musik", "日本語"], labels.Select(label => label.Text));
+        Assert.Equal(["Neue Strecke", "Musik", "日本語"], labels.Select(label => label.Text));
     }
 
     // The names of languages are the same for all, so they lie among the English texts alone.

@@ -1,9 +1,11 @@
 using Orvel.Framework.Tests.UiToolkit;
 using Orvel.Gameplay.Tracks.Camera3D;
+using Orvel.Patterns.GameEvents;
+using ZoomEvent = Orvel.Gameplay.Tracks.Utilities.GameEvent;
 
 namespace Orvel.Framework.Tests.Tracks;
 
-public sealed class Camera3DTests : TouchTest
+public sealed class Camera3DTests : TouchTest, IGameEventHandler
 {
     private static readonly Vector3 s_overview = new(0f, 300f, -100f), s_following = new(0f, 60f, -50f);
 
@@ -33,6 +35,8 @@ public sealed class Camera3DTests : TouchTest
     private Transform Eye => _manager.Camera.Transform;
 
     private string? State => _context.CurrentState?.StateId;
+
+    OnEvent IGameEventHandler.GetOperation(string eventName) => (sender, _) => Calls.Add(sender == _drag ? eventName : "a stranger");
 
     [Theory]
     [InlineData(nameof(MoveToState), false)]
@@ -91,19 +95,23 @@ public sealed class Camera3DTests : TouchTest
     public void A_pinch_changes_between_following_and_the_overview(int thumb, int finger)
     {
         Follow();
+        GameEvents.Register(ZoomEvent.OnZoomOut, this);
+        GameEvents.Register(ZoomEvent.OnZoomIn, this);
         Press(-200f, 0f, thumb);
         Press(200f, 0f, finger);
         Move(150f, 0f, finger);
-        Assert.Equal(nameof(DragState), State);
+        Assert.Equal((nameof(DragState), ""), (State, TakeCalls()));
         Move(100f, 0f, finger);
         Lift(100f, 0f, finger);
         Move(-300f, 0f, thumb);
         Host.RunSeconds(10f);
         AssertAt(s_overview);
+        Assert.Equal("OnZoomOut", TakeCalls());
         Press(100f, 0f, finger);
         Move(200f, 0f, finger);
         Host.RunSeconds(10f);
         AssertAt(s_following);
+        Assert.Equal("OnZoomIn", TakeCalls());
     }
 
     private static SceneObject At(float x, float y, float z)

@@ -43,11 +43,27 @@ public sealed class NavigationTests : TrackTest
         Frames(60);
         Assert.Equal((route, 0), (string.Join(' ', _vehicle.DestinationPathIds), _failures));
         Assert.Empty(SceneObject.FindAll<Probe>());
+        Assert.Equal(route, Drive(route.Split(' ').Length));
+    }
 
-        var driven = new List<string> { "trunk" };
-        while (driven[^1] != destination && _vehicle.MoveBy(0.37f))
-            if (_vehicle.CurrentTrackPath!.ID != driven[^1]) driven.Add(_vehicle.CurrentTrackPath.ID);
-        Assert.Equal(route, string.Join(' ', driven));
+    [Fact]
+    public void A_vehicle_that_looks_far_ahead_keeps_to_its_route()
+    {
+        (_manager.IsOneFrameMode, _vehicle.LookAtDistance) = (true, 2f);
+        _manager.SearchBestPath("goal", _vehicle);
+        Assert.Equal("trunk left goal", Drive(3));
+    }
+
+    [Fact]
+    public void A_route_round_a_circuit_passes_its_first_path_again()
+    {
+        Vector3 start = new(0f, 0f, -20f), fork = new(10f, 0f, -20f), corner = new(5f, 0f, -30f);
+        TrackPath first = AddPlace("first", start, fork), second = AddPlace("second", fork, corner), third = AddPlace("third", corner, start);
+        foreach (var (a, b) in ((TrackPath, TrackPath)[])[(first, second), (second, third), (third, first), (first, AddPlace("exit", fork, fork + 10f * Vector3.UnitX))]) Connect(a, b);
+        (_manager.IsOneFrameMode, _manager.PointOfInterest, _vehicle.Transform.Forward) = (true, SceneObject.FindAll<PointOfInterest>(), Vector3.UnitX);
+        _vehicle.InitPosition(first, start);
+        _manager.SearchBestPath("exit", "third", _vehicle);
+        Assert.Equal("first second third first exit", Drive(5));
     }
 
     [Theory]
@@ -90,6 +106,14 @@ public sealed class NavigationTests : TrackTest
         goal.PointOfInterestType = PointOfInterestType.Default;
         Assert.Same(goal, _manager.GetRandomPointOfInterest("trunk", PointOfInterestType.Default));
         Assert.Null(_manager.GetRandomPointOfInterest("goal", PointOfInterestType.Default));
+    }
+
+    private string Drive(int paths)
+    {
+        var driven = new List<string> { _vehicle.CurrentTrackPath!.ID };
+        while (driven.Count < paths && _vehicle.MoveBy(0.37f))
+            if (_vehicle.CurrentTrackPath.ID != driven[^1]) driven.Add(_vehicle.CurrentTrackPath.ID);
+        return string.Join(' ', driven);
     }
 
     private static TrackPath AddPlace(string name, Vector3 from, Vector3 to)

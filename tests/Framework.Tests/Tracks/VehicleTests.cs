@@ -141,8 +141,9 @@ public sealed class VehicleTests : TrackTest
         vehicle.ForceStopBackwards = true;
         vehicle.SetDestinationPathIds(["c"]);
         Assert.Equal(["a", "c"], vehicle.DestinationPathIds);
-        vehicle.MoveBy(2f);
+        Assert.Same(a, vehicle.GetNextTrackPath());
         Assert.False(vehicle.ForceStopBackwards);
+        vehicle.MoveBy(2f);
         Assert.Same(c, vehicle.CurrentTrackPath);
 
         vehicle.UseAlternatePath("");

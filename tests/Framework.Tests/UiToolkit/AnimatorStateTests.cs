@@ -1,7 +1,6 @@
 using System.Linq;
 using Orvel.Animations;
 using Orvel.Animations.Overrides;
-using Orvel.Assets;
 using Moment = Orvel.Animations.StateMachineBehaviourFlags;
 
 namespace Orvel.Framework.Tests.UiToolkit;
@@ -64,14 +63,84 @@ public sealed class AnimatorStateTests : EngineTest
             var replacing = new OverrideController(original) { [step == "+Run" ? _walk : _rest] = new AnimationClip(step[1..], 1f) };
             if (step is not ("pop" or "+Missing")) Resources.Register(step[1..], () => new AnimatorClipOverridesAsset { Controller = replacing, IsAdditive = step[0] == '+' });
             if (step == "pop") overrides.PopOverrides();
-            else overrides.PushOverrides(new AssetReference<AnimatorClipOverridesAsset>(step[1..]));
+            else overrides.PushOverrides(new AnimatorClipOverridesAssetReference(step[1..]));
             Frames(2);
         }
 
         Assert.Equal(shown, string.Join(' ', AnimationClipBindingList.Of((OverrideController)_animator.Controller).Select(pair => pair.Value?.Name ?? "-")));
     }
 
+    [Fact]
+    public void A_controller_that_is_pushed_twice_stays_until_its_second_pop()
+    {
+        var (original, other) = (_animator.Controller = Controller(), Controller());
+        Resources.Register("Other", () => other);
+        var (overrides, reference) = (_animator.SceneObject.Add<AnimatorControllerOverrides>(), new RuntimeAnimatorControllerReference("Other"));
+        overrides._animator = _animator;
+        overrides.PushOverrides(reference);
+        Frames(2);
+        overrides.PushOverrides(reference);
+        Assert.Same(reference, overrides.PopOverrides());
+        Assert.Same(other, _animator.Controller);
+        overrides.Clear();
+        Assert.Equal((original, null, null), (_animator.Controller, reference.Asset, overrides.PopOverrides()));
+    }
+
+    [Fact]
+    public void A_handler_hears_its_chosen_moments_while_it_is_enabled_and_a_trigger_comes_now_and_then()
+    {
+        _animator.Controller = Controller().Go("Walk", "Rest", 0f, When.Trigger("Tired")).Go("Rest", "Walk", 0f, When.Ended)
+            .Behaviour("Rest", () => new AnimatorStateEventInvoker { ID = "Nap", Flags = Moment.OnStateEnter | Moment.OnStateExit | Moment.OnStateUpdate });
+        _animator.SceneObject.SetActive(false);
+        var (handler, trigger) = (_animator.SceneObject.Add<NotingHandler>(), _animator.SceneObject.Add<PeriodicTrigger>());
+        (handler._behaviourID, handler._flags) = ("nap", Moment.OnStateEnter | Moment.OnStateExit);
+        (trigger._parameter.Name, trigger._interval, trigger._minInterval, trigger._maxInterval) = ("Tired", 0.5f, 2f, 2.2f);
+        _animator.SceneObject.SetActive(true);
+        Host.RunSeconds(3f);
+        handler.Enabled = false;
+        Host.RunSeconds(3f);
+        Assert.Equal(["entered", "left", "entered"], handler.Heard);
+    }
+
+    [Fact]
+    public void Chance_keeps_to_its_range_and_raises_each_event_before_any_comes_again()
+    {
+        var events = "abc".Select(letter =>
+        {
+            var asset = new ScriptableAnimatorStateEvent();
+            asset.Invoked += _ => _heard.Add($"{letter}");
+            return asset;
+        });
+        _animator.Controller = Controller().Parameter("Mood", ParameterKind.Int)
+            .Behaviour("Walk", () => new IntParameterRandomizer(new AnimatorParameter("Mood"), 1, 3) { Flags = Moment.OnStateUpdate })
+            .Behaviour("Walk", () => new RandomScriptableEventInvoker(events) { Flags = Moment.OnStateUpdate });
+        Frames(2);
+        var moods = new SortedSet<int>();
+        for (; _heard.Count < 90 && Clock.Time < 5f; Frames(1)) moods.Add(_animator.GetInt("Mood"));
+        Assert.Equal([1, 2, 3], moods);
+        Assert.Equal(Enumerable.Repeat("abc", 30), _heard.Chunk(3).Select(static round => string.Concat(round.Order())));
+    }
+
     private AnimatorController Controller() => new AnimatorController().State("Walk", _walk).State("Rest", _rest);
 
     private AnimatorStateEvent Hear(string word) => (_, _) => _heard.Add(word);
+
+    private sealed class NotingHandler : AnimatorStateEventHandler
+    {
+        public readonly List<string> Heard = [];
+
+        protected override void OnStateEntered(IAnimatorBehaviour behaviour, IAnimatorStateEventArgs args) => Heard.Add("entered");
+
+        protected override void OnStateExited(IAnimatorBehaviour behaviour, IAnimatorStateEventArgs args) => Heard.Add("left");
+
+        protected override void OnStateIK(IAnimatorBehaviour behaviour, IAnimatorStateEventArgs args) => Heard.Add("corrected");
+
+        protected override void OnStateMoved(IAnimatorBehaviour behaviour, IAnimatorStateEventArgs args) => Heard.Add("moved");
+
+        protected override void OnStateUpdated(IAnimatorBehaviour behaviour, IAnimatorStateEventArgs args) => Heard.Add("updated");
+
+        protected override void OnStateMachineEntered(IAnimatorBehaviour behaviour, IAnimatorStateMachineEventArgs args) => Heard.Add("group entered");
+
+        protected override void OnStateMachineExited(IAnimatorBehaviour behaviour, IAnimatorStateMachineEventArgs args) => Heard.Add("group left");
+    }
 }

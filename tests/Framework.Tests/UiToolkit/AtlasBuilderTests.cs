@@ -41,6 +41,19 @@ public sealed class AtlasBuilderTests : EngineTest
     }
 
     [Fact]
+    public void A_table_of_sprites_comes_back_from_its_two_lists_only_when_they_match()
+    {
+        var (table, red) = (new DictionaryStringSpriteData(), new SpriteData());
+        table.Add("Red", red);
+        table.OnBeforeSerialize();
+        table["Later"] = new SpriteData();
+        table.OnAfterDeserialize();
+        Assert.Equal(KeyValuePair.Create("Red", red), Assert.Single(table.OrvelSpriteDictionaryData));
+        table.Values.Clear();
+        Assert.StartsWith("There are 1 keys and 0 values", Assert.Throws<InvalidOperationException>(table.OnAfterDeserialize).Message);
+    }
+
+    [Fact]
     public void Pictures_sort_as_people_count()
     {
         var list = new OrvelSpriteAtlasBuilderTextureListContainer();

@@ -1,7 +1,7 @@
 namespace Orvel.Assets;
 
 /// <summary>Names a thing of the catalogue, and holds it from the end of its loading until it is released.</summary>
-public sealed class AssetReference<T>(string key) where T : class
+public class AssetReference<T>(string key) where T : class
 {
     public string Key { get; } = key;
 

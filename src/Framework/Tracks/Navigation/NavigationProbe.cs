@@ -38,18 +38,22 @@ public class NavigationProbe : Probe
         if (!CurrentTrackPath.Exists() || HasArrived) return null;
         var candidates = TrackController.Instance.GetNextTrackPaths(Transform.Position, CurrentTrackPath);
         if (candidates.Count == 0) return null;
-        if (PathToInclude.Exists() && candidates.Contains(PathToInclude)) return PathToInclude;
+        if (PathToInclude.Exists() && candidates.Contains(PathToInclude)) return Enter(PathToInclude);
         for (var i = 1; i < candidates.Count; i++)
             if (!VisitedTrackIds.Contains(candidates[i].ID)) Branch(candidates[i]);
-        if (VisitedTrackIds.Contains(candidates[0].ID)) return null;
-        VisitedTrackIds.Add(candidates[0].ID);
-        return candidates[0];
+        return VisitedTrackIds.Contains(candidates[0].ID) ? null : Enter(candidates[0]);
     }
 
     protected override void OnDestroy()
     {
         base.OnDestroy();
         OnTargetReached = null;
+    }
+
+    private TrackPath Enter(TrackPath path)
+    {
+        VisitedTrackIds.Add(path.ID);
+        return path;
     }
 
     private void Branch(TrackPath path)

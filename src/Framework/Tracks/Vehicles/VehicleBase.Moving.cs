@@ -25,14 +25,11 @@ public partial class VehicleBase
     /// <summary>The path that the vehicle goes on to: the next of its route, else what the track offers.</summary>
     public virtual TrackPath? GetNextTrackPath()
     {
-        while (DestinationPathIds.Count > 0)
+        if (DestinationPathIds.Count > 0)
         {
-            ForceStopBackwards = false;
             var planned = TrackController.Instance.GetTrackPath(DestinationPathIds[0]);
-            DestinationPathIds.RemoveAt(0);
-            if (planned is null) break;
-            // A route begins with the path that it was planned on; taking that again would turn the vehicle round.
-            if (planned != CurrentTrackPath) return planned;
+            DropFirstOfRoute();
+            if (planned is not null) return planned;
         }
 
         return CurrentTrackPath.Exists() ? GetNextTrackPathWithPosition(Transform.Position, CurrentTrackPath) : null;
@@ -77,6 +74,7 @@ public partial class VehicleBase
         // From the junction itself it is plain which paths meet there and which way they lead, however long the step was.
         var position = Transform.Position;
         Transform.Position = path.GetPointOnPath(isForward == IsTowardEnd ? 1f : 0f);
+        SkipOwnPathOfRoute();
         var next = GetNextTrackPath().IfExists();
         CurrentTrackPath = next;
         IsTrackCompleted = next is null;

@@ -1,6 +1,5 @@
 using System.Collections;
 using Orvel.Engine.UI;
-using Orvel.Pausing;
 
 namespace Orvel.UI.Animations;
 
@@ -9,7 +8,7 @@ public delegate void InterpolationCompleteDelegate(SceneObject? animatedObject);
 /// <summary>
 /// Moves, turns and sizes one object or camera from where it is to a target, once. Lives on a child of what it moves and ends with it.
 /// </summary>
-public sealed partial class InterpolationAnimation : PausableBehaviour
+public sealed partial class InterpolationAnimation : Behaviour
 {
     public Vector3 NewPosition;
 
@@ -44,33 +43,7 @@ public sealed partial class InterpolationAnimation : PausableBehaviour
     /// <summary>Called with what was moved when the way is over.</summary>
     public event InterpolationCompleteDelegate? InterpolationCompleted;
 
-    private Vector3 Position
-    {
-        get => Anchored?.AnchoredPosition3D ?? (IsLocal ? Target.LocalPosition : Target.Position);
-        set
-        {
-            if (Anchored is { } rect) rect.AnchoredPosition3D = value;
-            else if (IsLocal) Target.LocalPosition = value;
-            else Target.Position = value;
-        }
-    }
-
-    private Vector3 Angles
-    {
-        get => IsLocal || IsAnchored ? Target.LocalEuler : Target.Euler;
-        set
-        {
-            if (IsLocal || IsAnchored) Target.LocalEuler = value;
-            else Target.Euler = value;
-        }
-    }
-
-    private RectTransform? Anchored => IsAnchored && _animatedCamera is null ? Target.Get<RectTransform>() : null;
-
     private Transform Target => _animatedObj!.Transform;
-
-    private bool IsAtTarget => Position.Coincides(NewPosition) && Angles.Coincides(NewAngle) &&
-        (_animatedCamera is { } camera ? camera.OrthographicSize == NewCameraSize && camera.FieldOfView == NewCameraSize : Target.LocalScale.Coincides(NewLocalScale));
 
     /// <summary>Prepares a way for an object; <see cref="StartAnimation"/> begins it.</summary>
     public static InterpolationAnimation InterpolateObject(
@@ -109,9 +82,7 @@ public sealed partial class InterpolationAnimation : PausableBehaviour
     /// <summary>Holds the way, if it was made so that it can be held, or lets it go on.</summary>
     public void Pause(bool paused) => _isPaused = paused && _canPause;
 
-    protected override void OnPaused() => Pause(true);
-
-    protected override void OnResumed() => Pause(false);
+    protected override void OnCreate() => SceneObject.GetOrAdd<InterpolationAnimationPauseHandler>();
 
     private static InterpolationAnimation Create(
         SceneObject target, Vector3 position, Vector3 angle, float duration, InterpolationEaseInOutType ease, InterpolationCompleteDelegate? complete)
@@ -125,16 +96,18 @@ public sealed partial class InterpolationAnimation : PausableBehaviour
     private IEnumerator Run()
     {
         yield return null;
-        var (position, angles, scale) = (Position, GetUniversalAngles(Angles, NewAngle), Target.LocalScale);
+        var place = ChooseStrategy();
+        var (position, angles, scale) = (place.GetPosition(), GetUniversalAngles(place.GetEuler(), NewAngle), Target.LocalScale);
         var (size, view) = _animatedCamera is { } camera ? (camera.OrthographicSize, camera.FieldOfView) : default;
         var (ratio, passed) = (0f, 0f);
-        while (_isPaused || (ratio < 1f && Duration > 0f && !IsAtTarget))
+        while (_isPaused || (ratio < 1f && Duration > 0f && !IsAtTarget(place)))
         {
             if (!_isPaused)
             {
                 passed += _isUsingUnscaledTime ? Clock.UnscaledDelta : Clock.Delta;
                 ratio = GetInterpolationRatio(0f, Duration, passed, EaseInOutType);
-                (Position, Angles) = (Vector3.Lerp(position, NewPosition, ratio), Vector3.Lerp(angles, NewAngle, ratio));
+                place.SetPosition(Vector3.Lerp(position, NewPosition, ratio));
+                place.SetEuler(Vector3.Lerp(angles, NewAngle, ratio));
                 if (_animatedCamera is null) Target.LocalScale = Vector3.Lerp(scale, NewLocalScale, ratio);
                 else ShowView(Numbers.Lerp(size, NewCameraSize, ratio), Numbers.Lerp(view, NewCameraSize, ratio));
             }
@@ -142,10 +115,20 @@ public sealed partial class InterpolationAnimation : PausableBehaviour
             yield return null;
         }
 
-        (Position, Angles) = (NewPosition, NewAngle);
+        place.SetPosition(NewPosition);
+        place.SetEuler(NewAngle);
         if (_animatedCamera is not null) ShowView(NewCameraSize, NewCameraSize);
         End(true);
     }
+
+    private ITransformStrategy ChooseStrategy()
+    {
+        if (IsAnchored && _animatedCamera is null && Target.Get<RectTransform>() is { } rectangle) return new AnchoredTransformStrategy(rectangle);
+        return IsLocal ? new LocalTransformStrategy(Target) : new WorldTransformStrategy(Target);
+    }
+
+    private bool IsAtTarget(ITransformStrategy place) => place.GetPosition().Coincides(NewPosition) && place.GetEuler().Coincides(NewAngle) &&
+        (_animatedCamera is { } camera ? camera.OrthographicSize == NewCameraSize && camera.FieldOfView == NewCameraSize : Target.LocalScale.Coincides(NewLocalScale));
 
     private void ShowView(float size, float angle) => (_animatedCamera!.OrthographicSize, _animatedCamera.FieldOfView) = (size, angle);
 

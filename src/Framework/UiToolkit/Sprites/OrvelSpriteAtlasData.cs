@@ -14,6 +14,9 @@ public partial class OrvelSpriteAtlasData : Component
     /// <summary>Where the materials are loaded from; none for the built-in resources.</summary>
     [Copied] public AssetBundle? SourceBundle;
 
+    /// <summary>What an older atlas had; the game doesn't read it.</summary>
+    [Copied] public List<LegacySpriteData> LegacySpriteDataList = [];
+
     public int SpriteCount => Sprites.Count;
 
     /// <summary>The sprites for the present screen.</summary>

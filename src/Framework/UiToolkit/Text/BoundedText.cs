@@ -38,6 +38,8 @@ public partial class BoundedText : Behaviour
 
     protected TextMesh TextMesh => field ??= Get<TextMesh>()!;
 
+    private TextSizeCalculator Sizes => field ??= new TextSizeCalculator(TextMesh);
+
     public virtual void UpdateText(string text)
     {
         Initialize();
@@ -94,19 +96,17 @@ public partial class BoundedText : Behaviour
     {
         if (IsMultiline) Wrap(box);
         else TextMesh.Text = _givenText.Replace('\n', ' ');
-        var ratio = box.X / TextMesh.Size.X;
+        var ratio = box.X / Sizes.Width;
         if (ratio < 1f) TextMesh.CharacterSize = MathF.Max(ratio * TextMesh.CharacterSize, CharacterSizeMin);
     }
 
     private void Wrap(Vector2 box)
     {
-        TextMesh.Text = LocalizedTextUtility.FormatMultiline(_givenText, box.X, Measure);
-        while (TextMesh.Size.Y > box.Y && TextMesh.CharacterSize > CharacterSizeMin && MultilineCharacterSizeStep > 0f)
+        TextMesh.Text = LocalizedTextUtility.FormatMultiline(_givenText, box.X, Sizes.GetTextWidth);
+        while (Sizes.Height > box.Y && TextMesh.CharacterSize > CharacterSizeMin && MultilineCharacterSizeStep > 0f)
         {
             TextMesh.CharacterSize = MathF.Max(TextMesh.CharacterSize - MultilineCharacterSizeStep, CharacterSizeMin);
-            TextMesh.Text = LocalizedTextUtility.FormatMultiline(_givenText, box.X, Measure);
+            TextMesh.Text = LocalizedTextUtility.FormatMultiline(_givenText, box.X, Sizes.GetTextWidth);
         }
     }
-
-    private float Measure(string text) => TextMesh.Measure(text);
 }

@@ -4,15 +4,18 @@ namespace Orvel.Racing.Debug;
 public sealed class TestPanel : Behaviour
 {
     private const int MostLines = 9;
+
+    // Pixels of a picture of this height; the panel grows and shrinks with the picture.
+    private const float PlannedHeight = 720f;
     private const float Margin = 10f, ButtonWidth = 230f, ButtonHeight = 44f, LineHeight = 21f;
 
     // The frame rate has the corner.
     private const float LinesLeft = 190f;
 
-    private static readonly OverlayStyle s_title = new() { FontSize = 20f, IsBold = true, Anchor = new Vector2(0.5f) };
-
     private readonly List<DebugUI.sActionButton> _buttons = [];
     private readonly List<string> _lines = [];
+    private OverlayStyle? _title, _button, _line;
+    private float _scale;
 
     public TestPanel With(string text, Action action)
     {
@@ -26,12 +29,23 @@ public sealed class TestPanel : Behaviour
 
     protected override void OnFrame()
     {
-        var area = new Rect(Screen.Width - Margin - ButtonWidth, Margin, ButtonWidth, ButtonHeight);
-        Overlay.Box(area, Name, s_title);
-        for (var i = 0; i < _buttons.Count; i++) _buttons[i].Draw(area with { Y = Margin + (i + 1) * (ButtonHeight + 4f) });
+        FitTo(Screen.Height / PlannedHeight);
+        Overlay.Box(Row(0), Name, _title);
+        for (var i = 0; i < _buttons.Count; i++) _buttons[i].Draw(Row(i + 1), _button);
         lock (_lines)
             for (var i = 0; i < _lines.Count; i++)
-                Overlay.Box(new Rect(LinesLeft, Screen.Height - (_lines.Count - i) * LineHeight, Screen.Width - LinesLeft, LineHeight), _lines[i]);
+                Overlay.Box(new Rect(LinesLeft, Screen.Height - (_lines.Count - i) * LineHeight * _scale, Screen.Width - LinesLeft, LineHeight * _scale), _lines[i], _line);
+    }
+
+    private Rect Row(int index) =>
+        new(Screen.Width - (Margin + ButtonWidth) * _scale, (Margin + index * (ButtonHeight + 4f)) * _scale, ButtonWidth * _scale, ButtonHeight * _scale);
+
+    private void FitTo(float scale)
+    {
+        if (scale == _scale) return;
+        (_scale, _line) = (scale, new OverlayStyle { FontSize = OverlayStyle.Usual.FontSize * scale });
+        _button = _line with { Anchor = new Vector2(0.5f) };
+        _title = _button with { FontSize = 20f * scale, IsBold = true };
     }
 
     // Other threads write to the log too.

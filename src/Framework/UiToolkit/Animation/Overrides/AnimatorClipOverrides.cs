@@ -1,4 +1,5 @@
 using System.Linq;
+using Orvel.Assets;
 using Orvel.Commands;
 
 namespace Orvel.Animations.Overrides;
@@ -11,6 +12,8 @@ public sealed partial class AnimatorClipOverridesAsset : DataAsset
     /// <summary>The clips that it leaves alone keep their present replacements; otherwise they lose them.</summary>
     [Copied] public bool IsAdditive;
 }
+
+public sealed class AnimatorClipOverridesAssetReference(string key) : AssetReference<AnimatorClipOverridesAsset>(key);
 
 /// <summary>Each clip of a controller, with what is shown in its place or null.</summary>
 public sealed class AnimationClipBindingList : List<KeyValuePair<AnimationClip, AnimationClip?>>
@@ -27,7 +30,7 @@ public sealed class AnimationClipBindingList : List<KeyValuePair<AnimationClip, 
 }
 
 /// <summary>Replaces clips of the animator's controller, on a copy of its own.</summary>
-public sealed class AnimatorClipOverrides : AnimatorOverrides<AnimatorClipOverridesAsset>
+public sealed class AnimatorClipOverrides : AnimatorOverrides<AnimatorClipOverridesAsset, AnimatorClipOverridesAssetReference>
 {
     private OverrideController? _controller;
 

@@ -5,30 +5,30 @@ using Orvel.Commands;
 namespace Orvel.Animations.Overrides;
 
 /// <summary>A stack of assets that change an animator. Each is bound when it has loaded, and stays loaded until it is popped.</summary>
-public abstract partial class AnimatorOverrides<TAsset> : Behaviour where TAsset : class
+public abstract partial class AnimatorOverrides<TAsset, TReference> : Behaviour where TAsset : class where TReference : AssetReference<TAsset>
 {
     [Copied] public Animator? _animator;
 
-    private readonly Stack<LoadAssetReferenceCommand<TAsset>> _assetLoadCommands = new();
+    private readonly Stack<Push> _assetLoadCommands = new();
     private readonly CommandInvoker _bindingCommands = new();
 
     /// <summary>Binds within the call when the asset is loaded already. One that fails to load binds nothing.</summary>
-    public void PushOverrides(AssetReference<TAsset> reference)
+    public void PushOverrides(TReference reference)
     {
         ArgumentNullException.ThrowIfNull(reference);
-        var load = new LoadAssetReferenceCommand<TAsset>(reference);
-        load.Executed += _ => Rebind();
-        _assetLoadCommands.Push(load);
-        load.Execute();
+        var push = new Push(new LoadAssetReferenceCommand<TAsset>(reference));
+        push.Load.Executed += _ => OnOverrideAssetLoaded(push);
+        _assetLoadCommands.Push(push);
+        push.Load.Execute();
     }
 
     /// <summary>Undoes the newest push and answers its reference; null when there is none.</summary>
-    public AssetReference<TAsset>? PopOverrides()
+    public TReference? PopOverrides()
     {
-        if (!_assetLoadCommands.TryPop(out var load)) return null;
-        load.Dispose();
+        if (!_assetLoadCommands.TryPop(out var push)) return null;
+        push.Load.Dispose();
         Rebind();
-        return load.AssetReference;
+        return (TReference)push.Load.AssetReference;
     }
 
     public void Clear()
@@ -41,20 +41,35 @@ public abstract partial class AnimatorOverrides<TAsset> : Behaviour where TAsset
 
     protected override void OnDestroy()
     {
-        while (_assetLoadCommands.TryPop(out var load)) load.Dispose();
+        while (_assetLoadCommands.TryPop(out var push)) push.Load.Dispose();
+    }
+
+    private void OnOverrideAssetLoaded(Push push)
+    {
+        push.Asset = push.Load.AssetReference.Asset;
+        Rebind();
     }
 
     // Loads may end in any order, or never; what is bound is always the stack as it stands.
     private void Rebind()
     {
         while (_bindingCommands.HasPrevious) _bindingCommands.RevertPrevious();
-        foreach (var load in _assetLoadCommands.Reverse())
-            if (load.AssetReference.Asset is { } asset && CreateBinding(asset) is { } binding) _bindingCommands.Execute(binding);
+        foreach (var push in _assetLoadCommands.Reverse())
+            if (push.Asset is { } asset && CreateBinding(asset) is { } binding) _bindingCommands.Execute(binding);
+    }
+
+    /// <summary>Holds its asset itself: the reference may be pushed again, here or elsewhere, and released by that pop.</summary>
+    private sealed class Push(LoadAssetReferenceCommand<TAsset> load)
+    {
+        public readonly LoadAssetReferenceCommand<TAsset> Load = load;
+        public TAsset? Asset;
     }
 }
 
+public sealed class RuntimeAnimatorControllerReference(string key) : AssetReference<AnimatorController>(key);
+
 /// <summary>Replaces the animator's whole controller.</summary>
-public sealed class AnimatorControllerOverrides : AnimatorOverrides<AnimatorController>
+public sealed class AnimatorControllerOverrides : AnimatorOverrides<AnimatorController, RuntimeAnimatorControllerReference>
 {
     protected override ICommand? CreateBinding(AnimatorController asset) => _animator.Exists() ? new SetRuntimeAnimatorControllerCommand(_animator, asset) : null;
 }

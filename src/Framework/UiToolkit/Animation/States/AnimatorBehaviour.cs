@@ -1,5 +1,3 @@
-using System.Linq;
-
 namespace Orvel.Animations;
 
 public interface IAnimatorBehaviour
@@ -29,8 +27,7 @@ public abstract class AnimatorBehaviour : StateBehaviour, IAnimatorBehaviour
     public static T? Find<T>(Animator animator, string id) where T : class, IAnimatorBehaviour
     {
         ArgumentNullException.ThrowIfNull(animator);
-        ArgumentNullException.ThrowIfNull(id);
-        return animator.GetBehaviours<T>().FirstOrDefault(behaviour => id.Equals(behaviour.ID, StringComparison.OrdinalIgnoreCase));
+        return AnimatorStateEventHandler.GetBehaviour(animator.GetBehaviours<T>(), id);
     }
 
     protected virtual void OnLooped(IAnimatorStateEventArgs args) => Looped?.Invoke(this, args);

@@ -4,11 +4,19 @@ using Orvel.Extensions;
 namespace Orvel.Animations;
 
 /// <summary>A parameter of an animator by name; it converts to its hash.</summary>
-public sealed class AnimatorParameter(string name = "")
+[Record]
+public sealed partial class AnimatorParameter
 {
-    private readonly int _hash = Animator.Hash(name ?? throw new ArgumentNullException(nameof(name)));
+    private string _name = "";
+    private int _hash;
 
-    public string Name { get; } = name;
+    public AnimatorParameter(string name = "") => Name = name ?? throw new ArgumentNullException(nameof(name));
+
+    public string Name
+    {
+        get => _name;
+        set => (_name, _hash) = (value, Animator.Hash(value));
+    }
 
     public static implicit operator int(AnimatorParameter parameter) => parameter._hash;
 }
@@ -33,19 +41,28 @@ public abstract class AnimatorModifier : AnimatorBehaviour
 
 public sealed class FloatParameterRandomizer(AnimatorParameter parameter, float minValue, float maxValue) : AnimatorModifier
 {
-    public override void Apply(Animator animator) => animator.SetFloat(parameter, Randoms.Game.Range(minValue, maxValue));
+    public override void Apply(Animator animator)
+    {
+        ArgumentNullException.ThrowIfNull(animator);
+        animator.SetFloat(parameter, Randoms.Game.Range(minValue, maxValue));
+    }
 }
 
 /// <summary>Both ends are included.</summary>
 public sealed class IntParameterRandomizer(AnimatorParameter parameter, int minValue, int maxValue) : AnimatorModifier
 {
-    public override void Apply(Animator animator) => animator.SetInt(parameter, Randoms.Game.Range(minValue, maxValue + 1));
+    public override void Apply(Animator animator)
+    {
+        ArgumentNullException.ThrowIfNull(animator);
+        animator.SetInt(parameter, Randoms.Game.Range(minValue, maxValue + 1));
+    }
 }
 
 public sealed class ResetTriggerModifier(AnimatorParameter? parameterToReset, bool resetAllTriggers = false) : AnimatorModifier
 {
     public override void Apply(Animator animator)
     {
+        ArgumentNullException.ThrowIfNull(animator);
         if (parameterToReset is { Name.Length: > 0 }) animator.ResetTrigger(parameterToReset);
         if (!resetAllTriggers || animator.Controller is not { } controller) return;
         foreach (var parameter in controller.Parameters)
@@ -61,6 +78,9 @@ public sealed class RandomScriptableEventInvoker(IEnumerable<ScriptableEvent> ev
 
     public static void InvokeRandom(RandomSource random, List<ScriptableEvent> options, List<ScriptableEvent> discards)
     {
+        ArgumentNullException.ThrowIfNull(random);
+        ArgumentNullException.ThrowIfNull(options);
+        ArgumentNullException.ThrowIfNull(discards);
         if (options.GetRandom() is not { } picked) return;
         options.Remove(picked);
         discards.Add(picked);

@@ -1,3 +1,4 @@
+using System.Linq;
 using Moment = Orvel.Animations.StateMachineBehaviourFlags;
 
 namespace Orvel.Animations;
@@ -13,6 +14,14 @@ public abstract partial class AnimatorStateEventHandler : Behaviour
 
     /// <summary>The one on this object, unless another is set.</summary>
     public Animator? Animator { get => _animator; set => SetAnimator(value); }
+
+    /// <summary>The first with that id, in any case.</summary>
+    public static T? GetBehaviour<T>(IEnumerable<T?> behaviours, string id) where T : class, IAnimatorBehaviour
+    {
+        ArgumentNullException.ThrowIfNull(behaviours);
+        ArgumentNullException.ThrowIfNull(id);
+        return behaviours.FirstOrDefault(behaviour => id.Equals(behaviour?.ID, StringComparison.OrdinalIgnoreCase));
+    }
 
     public void SetAnimator(Animator? animator)
     {
@@ -41,6 +50,7 @@ public abstract partial class AnimatorStateEventHandler : Behaviour
 
     private void RegisterCallbacks(Animator animator)
     {
+        ArgumentNullException.ThrowIfNull(animator);
         UnregisterCallbacks();
         if (_behaviourID.Length == 0 || (_heard = AnimatorBehaviour.Find<AnimatorStateEventInvoker>(animator, _behaviourID)) is null) return;
         if (_flags.HasFlag(Moment.OnStateEnter)) _heard.StateEntered += OnStateEntered;

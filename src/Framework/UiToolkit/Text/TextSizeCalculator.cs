@@ -1,0 +1,13 @@
+namespace Orvel.UI.Components.Text;
+
+/// <summary>Measures texts in the letters that a text mesh has now, in the mesh's own space.</summary>
+public sealed class TextSizeCalculator(TextMesh textMesh)
+{
+    /// <summary>Of the mesh's own text.</summary>
+    public float Width => textMesh.Size.X;
+
+    public float Height => textMesh.Size.Y;
+
+    /// <summary>That of the widest line; the mesh stays as it is.</summary>
+    public float GetTextWidth(string text) => textMesh.Measure(text);
+}
