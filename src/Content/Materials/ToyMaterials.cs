@@ -49,7 +49,6 @@ public static class ToyMaterials
     public static Material Of(string name, string shader, int queue = 0)
     {
         var material = new Material(Shader.Find(shader)!) { Name = name };
-        material.SetKeyword("TEXTURE_OFF", true);
         if (queue > 0) material.RenderQueue = queue;
         return material;
     }

@@ -23,11 +23,7 @@ internal static class StadiumMaterials
 
     public static Material Lights => Of("Lights", ShaderIDs.DIFFUSE_SHADER_ID, Building - 2, static material => material.SetFloat("_Glow", 0.85f));
 
-    public static Material Screen => Of("Screen", "Engine/Unlit", Building, static material =>
-    {
-        material.SetKeyword("TEXTURE_OFF", false);
-        material.MainTexture = StadiumPictures.OnScreens[0];
-    });
+    public static Material Screen => Of("Screen", "Engine/Unlit", Building, static material => material.MainTexture = StadiumPictures.OnScreens[0]);
 
     public static Material Floating => Of("Floating", "World/Scenery", Far, static material => material.SetFloat("_Float", 0.35f));
 

@@ -11,12 +11,16 @@ internal sealed class GlBrush(GL gl, GlTrash trash, GlTextures textures, Graphic
     /// <summary>Among the places of solids, the first leaves everything where it is.</summary>
     private const int WorldPlace = 0;
 
+    /// <summary>So many triangles are worth waking the driver's threads for.</summary>
+    private const int Handful = 5000;
+
     private readonly GlScratch _scratch = new();
     private readonly GlPlaces _places = new(gl);
     private readonly List<int> _starts = new(256);
     private GlProgram? _program;
     private Material? _material;
     private Shader? _shader;
+    private int _waiting;
 
     public GlState State { get; } = new(gl);
 
@@ -71,6 +75,16 @@ internal sealed class GlBrush(GL gl, GlTrash trash, GlTextures textures, Graphic
         pictures.Figures.Meshes++;
     }
 
+    /// <summary>
+    /// A driver that draws in software works out corners on our thread, and fills pixels on its own ones, which begin only when they are told.
+    /// Told early, they fill while we go on.
+    /// </summary>
+    public void HandOver()
+    {
+        if (_waiting > 0 && pictures.Card.IsSoftware) gl.Flush();
+        _waiting = 0;
+    }
+
     private void Begin()
     {
         _places.End();
@@ -119,8 +133,11 @@ internal sealed class GlBrush(GL gl, GlTrash trash, GlTextures textures, Graphic
     private void Draw(GlMesh mesh, int slot, int start, int count)
     {
         _places.Bind();
-        pictures.Figures.Triangles += mesh.Draw(slot, start, count);
+        var triangles = mesh.Draw(slot, start, count);
+        pictures.Figures.Triangles += triangles;
         pictures.Figures.DrawCalls++;
+        _waiting += triangles;
+        if (_waiting >= Handful) HandOver();
     }
 
     /// <summary>False when the camera leaves things of that material out.</summary>

@@ -59,6 +59,7 @@ internal sealed unsafe class GlGraphicsDevice : IGraphicsDevice
         if (camera.Clear == CameraClear.Sky) DrawSky(camera);
         _brush.DrawGroups(_draws.Solids, camera, null);
         _brush.DrawSheer(_draws.Sheer, camera);
+        _brush.HandOver();
     }
 
     public void Copy(Texture source, Rect part, RenderTexture target, Rect area, Material? material, int pass)

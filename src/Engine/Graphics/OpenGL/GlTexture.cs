@@ -54,9 +54,18 @@ internal sealed unsafe class GlTexture : GlThing
         var wrap = (int)(texture.Wrap == TextureWrap.Repeat ? GLEnum.Repeat : GLEnum.ClampToEdge);
         gl.TexParameter(target, GLEnum.TextureWrapS, wrap);
         gl.TexParameter(target, GLEnum.TextureWrapT, wrap);
-        var isSmooth = texture.Filter == TextureFilter.Smooth;
-        gl.TexParameter(target, GLEnum.TextureMagFilter, (int)(isSmooth ? GLEnum.Linear : GLEnum.Nearest));
-        gl.TexParameter(target, GLEnum.TextureMinFilter, (int)(!isSmooth ? GLEnum.Nearest : hasSmaller ? GLEnum.LinearMipmapLinear : GLEnum.Linear));
+        var near = texture.Filter == TextureFilter.Point ? GLEnum.Nearest : GLEnum.Linear;
+        var far = near;
+        if (hasSmaller && texture.Filter == TextureFilter.Smooth)
+        {
+            // A processor reads one size of a picture in half the time of two. It takes the finer one longer, so that nothing blurs.
+            var isSoftware = Doors.Graphics.Card.IsSoftware;
+            far = isSoftware ? GLEnum.LinearMipmapNearest : GLEnum.LinearMipmapLinear;
+            if (isSoftware) gl.TexParameter(target, GLEnum.TextureLodBias, -0.3f);
+        }
+
+        gl.TexParameter(target, GLEnum.TextureMagFilter, (int)near);
+        gl.TexParameter(target, GLEnum.TextureMinFilter, (int)far);
     }
 
     protected override void Throw(GlTrash into) => into.Add(GlKind.Texture, Name);

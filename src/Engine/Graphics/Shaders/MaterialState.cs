@@ -3,6 +3,9 @@ namespace Orvel.Engine;
 /// <summary>Which version of its shader a material needs; found out again when material or global keywords change.</summary>
 internal sealed class MaterialState
 {
+    /// <summary>On by itself for a material without a picture, which then isn't read.</summary>
+    private const string NoPicture = "TEXTURE_OFF";
+
     private int _materialVersion = -1;
     private int _globalVersion = -1;
     private Shader? _shader;
@@ -15,7 +18,7 @@ internal sealed class MaterialState
         (_materialVersion, _globalVersion, _shader, _keywords) = (material.Version, globals.KeywordVersion, shader, 0);
         var known = shader.Text.Keywords;
         for (var i = 0; i < known.Count; i++)
-            if (material.HasKeyword(known[i]) || globals.HasKeyword(known[i])) _keywords |= 1ul << i;
+            if (material.HasKeyword(known[i]) || globals.HasKeyword(known[i]) || known[i] == NoPicture && material.MainTexture is null) _keywords |= 1ul << i;
         return _keywords;
     }
 }

@@ -11,6 +11,9 @@ public enum TextureFilter
     /// <summary>Blends neighbours, and smaller copies of the picture where it is drawn small.</summary>
     Smooth,
 
+    /// <summary>Blends neighbours only: for a picture that changes often, or is always read at its full size.</summary>
+    Blended,
+
     /// <summary>Shows each pixel as a square.</summary>
     Point,
 }

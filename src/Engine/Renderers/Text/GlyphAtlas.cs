@@ -32,7 +32,7 @@ internal sealed class GlyphAtlas(TextFaces faces)
     private readonly Dictionary<GlyphKey, GlyphCell> _cells = [];
     private readonly ShelfPacker[] _pages = [new(SmallestSize), new(SmallestSize), new(SmallestSize), new(SmallestSize)];
 
-    public Texture2D Texture { get; } = new(SmallestSize, SmallestSize) { Name = "Letters", KeepsDetail = true };
+    public Texture2D Texture { get; } = new(SmallestSize, SmallestSize) { Name = "Letters", KeepsDetail = true, Filter = TextureFilter.Blended };
 
     /// <summary>Goes up when shapes have moved: whoever shows letters must place them anew.</summary>
     public int Version { get; private set; }

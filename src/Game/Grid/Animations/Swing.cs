@@ -11,7 +11,7 @@ internal struct Swing
     public Vector3 Advance(float deltaTime, Vector3 frequency, float offset)
     {
         _phase += Vector3.Max(frequency, Vector3.Zero) * deltaTime;
-        _phase = new Vector3(_phase.X % MathF.Tau, _phase.Y % MathF.Tau, _phase.Z % MathF.Tau);
+        _phase -= Vector3.Truncate(_phase / MathF.Tau) * MathF.Tau;
         return Vector3.Sin(_phase + new Vector3(offset * MathF.Tau));
     }
 }

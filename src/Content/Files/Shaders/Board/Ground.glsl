@@ -14,12 +14,13 @@ void vertex() { color.rg = floor(uv * 0.5) * 2.0; }
 
 --- pixel
 vec4 pixel() {
-    vec2 cell = v_uv;
 #ifdef LIQUID
-    vec2 drift = _Time.x * vec2(0.07, 0.03) + 0.035 * sin(cell.yx * 3.14159 + _Time.x * 1.3);
-    cell = v_color.rg + (1.0 + fract((cell + drift) * 0.5) * 16.0) / 9.0;
-#endif
+    vec2 drift = _Time.x * vec2(0.07, 0.03) + 0.035 * sin(v_uv.yx * 3.14159 + _Time.x * 1.3);
+    vec2 cell = v_color.rg + (1.0 + fract((v_uv + drift) * 0.5) * 16.0) / 9.0;
     vec3 seen = textureGrad(_MainTex, _Sheet.xy + cell * _Sheet.zw, dFdx(v_uv) * _Sheet.zw, dFdy(v_uv) * _Sheet.zw).rgb;
+#else
+    vec3 seen = texture(_MainTex, _Sheet.xy + v_uv * _Sheet.zw).rgb;
+#endif
     seen = mix(seen, vec3(dot(seen, vec3(0.27, 0.45, 0.13))), _GrayScaleOn * 0.6);
     return vec4(mix(onGround(seen * 0.86), seen, _TrayOn) + _BloomIntensity.rgb * 0.55, 1.0);
 }
