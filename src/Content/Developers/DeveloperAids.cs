@@ -26,6 +26,7 @@ public static class DeveloperAids
         ["Bundle"] = SmallTestScenes.BuildBundle,
         ["Painting"] = PaintingTestScene.Build,
         ["Track"] = TrackTestScene.Build,
+        ["Advertisements"] = AdvertisementTestScene.Build,
     };
 
     public static List<string> Names => [.. s_switches.Keys, .. s_scenes.Keys];

@@ -8,13 +8,17 @@ namespace Orvel.Content.Forms;
 public static class Form
 {
     /// <summary>A view that is named like its scene, with a canvas that fades and an event system of its own.</summary>
-    public static T AddView<T>(string name) where T : OTKView, new()
+    public static T AddView<T>(string name) where T : OTKView, new() => AddView<T>(new SceneObject(name));
+
+    /// <summary>The same on an object that is there already.</summary>
+    public static T AddView<T>(SceneObject home) where T : OTKView, new()
     {
-        var view = new SceneObject(name) { Layer = Layers.Find("UI") }.Add<T>();
+        home.Layer = Layers.Find("UI");
+        var view = home.Add<T>();
         view._canvas = Add<OTKCanvas>("Canvas", view).At(0f, 0f, 1366f, ScreenInfo.InterfaceHeight);
         var group = view._canvas.SceneObject.Add<CanvasGroup>();
         (group.Alpha, group.BlocksTouches, view.FadeDuration) = (0f, false, FormStyle.Fade);
-        view._eventSystem = AddEventSystem(name, view._canvas.Get<Canvas>(), view.Transform);
+        view._eventSystem = AddEventSystem(home.Name, view._canvas.Get<Canvas>(), view.Transform);
         return view;
     }
 

@@ -15,6 +15,7 @@ internal static class GameScenes
         scenes.Register("VideoPlayer", VideoScenes.BuildPlayer);
         scenes.Register("AdIntro", AdvertisementScenes.BuildIntro);
         scenes.Register("AdWarning", AdvertisementScenes.BuildWarning);
+        scenes.Register("AdAgeGate", AdvertisementScenes.BuildAgeGate);
         scenes.Register(CrossPromo.LandingPageScene.Name, CrossPromo.LandingPageScene.Build);
         scenes.Register(GameScene.Name, static () => GameScene.Build());
     }

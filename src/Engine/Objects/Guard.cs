@@ -27,4 +27,10 @@ public static class Guard
     {
         foreach (var handler in Delegate.EnumerateInvocationList(handlers)) Call(handler, one => one(value));
     }
+
+    /// <inheritdoc cref="Raise(Action?)"/>
+    public static void Raise<T1, T2>(Action<T1, T2>? handlers, T1 first, T2 second)
+    {
+        foreach (var handler in Delegate.EnumerateInvocationList(handlers)) Call(handler, one => one(first, second));
+    }
 }

@@ -11,6 +11,7 @@ public sealed class AdvertisementTests : StartedGameTest
     [Theory]
     [InlineData("GO_TO_AD_INTRO")]
     [InlineData("GO_TO_AD_WARNING")]
+    [InlineData("GO_TO_AD_AGE_GATE")]
     public void The_shipped_game_counts_its_launch_and_has_nothing_to_show(string action)
     {
         GoTo("MAIN_MENU");
@@ -19,6 +20,7 @@ public sealed class AdvertisementTests : StartedGameTest
         Assert.True(FlowManager.Instance.TriggerAction(action));
         Frames(10);
         GoTo("MAIN_MENU");
+        Assert.False(Saving.SaveManager.Instance.ContainsKey(AdvertisementWarningView.PASSED_AGEGATE_KEY));
         Assert.Empty(Problems);
     }
 

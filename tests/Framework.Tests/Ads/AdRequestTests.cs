@@ -51,6 +51,39 @@ public sealed class AdRequestTests : AdTest, IEventHandler
     }
 
     [Theory]
+    [InlineData(false, "shown by A, over")]
+    [InlineData(true, "failed, over")]
+    public void A_show_that_loads_first_keeps_to_its_screen(bool leaves, string heard)
+    {
+        Start("", "'PreloadRequired': false," + Entries("late"));
+        AdvertisementHelper.ShowAdvertisement("Menu");
+        if (leaves) Go("TO_B");
+        Host.RunSeconds(5f);
+        Assert.Equal(heard, string.Join(", ", _heard));
+    }
+
+    [Fact]
+    public void A_listener_may_answer_a_failure_with_another_request()
+    {
+        Start("", Entries("late"));
+        AdvertisementHelper.OnAdFailure += static () => AdvertisementHelper.ShowAdvertisement("Menu");
+        AdvertisementHelper.ShowAdvertisement("Parent");
+        Assert.True(AdvertisementHelper.IsAttemptingToShowAd);
+        Host.RunSeconds(3f);
+        Assert.Equal(["failed", "over", "shown by A", "over"], _heard);
+    }
+
+    [Fact]
+    public void A_preload_that_ends_beside_a_request_leaves_it_its_time_out()
+    {
+        Start("'ListOfAdServices': ['a'],", Entries("never"), Entries("late"));
+        AdvertisementHelper.PreloadService("b", null);
+        AdvertisementHelper.ShowAdvertisement("Menu");
+        Host.RunSeconds(30f);
+        Assert.Equal(["failed", "over"], _heard);
+    }
+
+    [Theory]
     [InlineData("waterfall", "A A A")]
     [InlineData("cycle", "A B A")]
     public void The_services_take_turns_only_in_a_cycle(string order, string expected)

@@ -1,3 +1,4 @@
+using System.Linq;
 using Orvel.Advertising;
 using Orvel.Advertising.Helpers;
 using Orvel.Saving;
@@ -56,6 +57,28 @@ public sealed class AdRuleTests : AdTest
         Start("'AdvertisementWarningEnabled': true," + helper);
         AdvertisementHelper.LocationBeingShown = "Menu";
         Assert.Equal(expected, string.Join(' ', Array.ConvertAll(new int[4], _ => AdvertisementHelper.ShouldShowAdvertisementWarning() ? "yes" : "no")));
+    }
+
+    [Theory]
+    [InlineData(0, 60)]
+    [InlineData(4, 30)]
+    [InlineData(9, 0)]
+    public void The_cool_down_follows_the_launches_as_soon_as_the_network_knows_them(int earlierLaunches, int seconds)
+    {
+        UserData.UserDataManager.SaveString("OrvelNetwork", $$"""{"TotalNbLaunch": {{earlierLaunches}}}""");
+        Start("'CooldownIntervals': {'10': 0, '1': 60, '5': '30'},");
+        Assert.Equal(0, AdvertisementHelper.Configuration.SecondsBetweenInterstitials);
+        DataAsset.Create<OrvelNetwork.OrvelNetworkInitializer>().Initialize();
+        Assert.Equal((seconds, 60 + seconds), (AdvertisementHelper.Configuration.SecondsBetweenInterstitials, AdvertisementHelper.Configuration.TimedAdInterval));
+    }
+
+    [Fact]
+    public void An_entry_with_a_wrong_value_is_left_out_and_the_others_are_read()
+    {
+        Start("", "'ShowExitGate': false, 'Locations': [{'Priority': 2.5, 'Type': 5}, {'Enabled': 'yes'}, {'Priority': 'first'}, {'Priority': 3.5}, {'Priority': ''}],");
+        var entries = AdvertisementHelper.RegisteredServices[0].Advertisement.Configuration.Locations;
+        Assert.Equal([(2, null), (4, "Video"), (0, "Video")], entries.Select(entry => (entry.Priority, entry.Type)));
+        Assert.All(entries, entry => Assert.Equal((false, "Interstitial"), (entry.ShowExitGate, entry.EntryPoint)));
     }
 
     [Fact]

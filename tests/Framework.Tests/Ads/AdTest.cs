@@ -51,7 +51,7 @@ public abstract class AdTest : FlowTest
 
         protected override void CreateInstance() => GetHandlerInstance<MadeUpHandler>();
 
-        protected override AdWrapperConfiguration GetWrapperConfiguration() => new MadeUpConfiguration(ModuleKey);
+        protected override AdWrapperConfiguration GetWrapperConfiguration() => new MadeUpConfiguration(m_ModuleKey);
     }
 
     private sealed class MadeUpConfiguration(string key) : AdWrapperConfiguration
@@ -73,15 +73,15 @@ public abstract class AdTest : FlowTest
 
         private void Display()
         {
-            Listener.SendServiceStatus(AdvertisementServiceStatus.AdDisplayed);
+            m_Listener.SendServiceStatus(AdvertisementServiceStatus.AdDisplayed);
             AdShowSuccess(AdRewardInfo.RewardResult.RewardSucces);
         }
 
         private void Answer(Action well, Action badly)
         {
-            if (AdBeingProcessed.Id == "now") well();
-            else if (AdBeingProcessed.Id == "broken") badly();
-            else if (AdBeingProcessed.Id == "late") Utilities.DelayCall.BySeconds(2f, () => well());
+            if (m_AdBeingProcessed.Id == "now") well();
+            else if (m_AdBeingProcessed.Id == "broken") badly();
+            else if (m_AdBeingProcessed.Id == "late") Utilities.DelayCall.BySeconds(2f, () => well());
         }
     }
 }

@@ -51,14 +51,16 @@ public sealed class TelemetryServiceTests : EngineTest
         Assert.Null(TelemetryServiceManager.GetService<RecordingTelemetryService>());
     }
 
-    [Fact]
-    public void The_first_start_is_noted_by_the_next_one()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_first_start_lasts_until_the_next_however_many_services_there_are(bool hasStartedBefore)
     {
         SaveManager.PrewarmInstance();
+        if (hasStartedBefore) SaveManager.Instance.Save("FirstLaunch", true);
         TelemetryServiceManager.Add(new RecordingTelemetryService());
-        Assert.True(SaveManager.Instance.IsFirstLaunch);
-        TelemetryServiceManager.Add(new RecordingTelemetryService());
-        Assert.False(SaveManager.Instance.IsFirstLaunch);
+        TelemetryServiceManager.Add(new SpareTelemetryService());
+        Assert.Equal(!hasStartedBefore, SaveManager.Instance.IsFirstLaunch);
     }
 
     [Fact]

@@ -24,7 +24,34 @@ public static class AdConfig
         Time = 2,
     }
 
-    /// <summary>One advertisement of a service at one location. In a document its keys are named like its properties.</summary>
+    public static class Keys
+    {
+        public const string ENABLED = "Enabled";
+        public const string ID = "Id";
+        public const string ORIENTATION = "Orientation";
+        public const string CLOSE_BUTTON_TIMER = "CloseButtonTimer";
+        public const string TYPE = "Type";
+        public const string LOCATION_PREFIX = "LocationPrefix";
+        public const string LOCATION = "Location";
+        public const string PRIORITY = "Priority";
+        public const string IS_WHITE_LISTED = "IsWhiteListed";
+        public const string PAID_FREQUENCY = "PaidFrequency";
+        public const string UNPAID_FREQUENCY = "UnpaidFrequency";
+        public const string SECONDS_BETWEEN_INTERSTITIALS = "SecondsBetweenInterstitials";
+        public const string SHOW_CLOSE_BUTTON = "ShowCloseButton";
+        public const string CLOSE_AUTOMATICALLY = "CloseAutomatically";
+        public const string USE_BUMPER_PAGE = "UseBumperPage";
+        public const string CONFIG_LOCATION = "ConfigLocation";
+        public const string CAN_SMALL_CLICK = "CanSmallClick";
+        public const string REQUIRED_KEYS = "RequiredKeys";
+        public const string ENTRY_POINT = "EntryPoint";
+        public const string CURRENCY_VALUE = "CurrencyValue";
+        public const string CURRENCY_TYPE = "CurrencyType";
+        public const string MAX_ADS_PER_DAY = "MaxAdsPerDay";
+        public const string SHOW_REWARD_GATE = "ShowRewardGate";
+    }
+
+    /// <summary>One advertisement of a service at one location.</summary>
     public readonly record struct AdEntry()
     {
         private static readonly Hashtable s_noKeys = [];
@@ -87,28 +114,28 @@ public static class AdConfig
             if (table is null) return Empty;
             return new AdEntry
             {
-                Enabled = Flag(nameof(Enabled), false),
-                LocationPrefix = Of(nameof(LocationPrefix), Empty.LocationPrefix),
-                Location = Of(nameof(Location), Empty.Location),
-                Id = Of(nameof(Id), Empty.Id),
-                Type = Of(nameof(Type), Empty.Type),
-                Priority = table[nameof(Priority)] is "" ? 0 : Number(nameof(Priority)),
-                PaidFrequency = Number(nameof(PaidFrequency)),
-                SecondsBetweenInterstitials = Number(nameof(SecondsBetweenInterstitials)),
-                MaxAdsPerDay = Number(nameof(MaxAdsPerDay)),
-                IsWhiteListed = Flag(nameof(IsWhiteListed), false),
-                RequiredKeys = Of(nameof(RequiredKeys), s_noKeys),
-                CurrencyValue = Number(nameof(CurrencyValue)),
-                CurrencyType = Of(nameof(CurrencyType), Empty.CurrencyType),
-                UnpaidFrequency = Number(nameof(UnpaidFrequency)),
-                Orientation = Number(nameof(Orientation)),
-                CloseButtonTimer = Number(nameof(CloseButtonTimer)),
-                ConfigLocation = Number(nameof(ConfigLocation), Empty.ConfigLocation),
-                UseBumperPage = Flag(nameof(UseBumperPage), false),
-                ShowRewardGate = Flag(nameof(ShowRewardGate), true),
-                ShowCloseButton = Flag(nameof(ShowCloseButton), true),
-                CloseAutomatically = Flag(nameof(CloseAutomatically), true),
-                CanSmallClick = Flag(nameof(CanSmallClick), true),
+                Enabled = Flag(Keys.ENABLED, false),
+                LocationPrefix = Of(Keys.LOCATION_PREFIX, Empty.LocationPrefix),
+                Location = Of(Keys.LOCATION, Empty.Location),
+                Id = Of(Keys.ID, Empty.Id),
+                Type = Of(Keys.TYPE, Empty.Type),
+                Priority = table[Keys.PRIORITY] is "" ? 0 : Number(Keys.PRIORITY),
+                PaidFrequency = Number(Keys.PAID_FREQUENCY),
+                SecondsBetweenInterstitials = Number(Keys.SECONDS_BETWEEN_INTERSTITIALS),
+                MaxAdsPerDay = Number(Keys.MAX_ADS_PER_DAY),
+                IsWhiteListed = Flag(Keys.IS_WHITE_LISTED, false),
+                RequiredKeys = Of(Keys.REQUIRED_KEYS, s_noKeys),
+                CurrencyValue = Number(Keys.CURRENCY_VALUE),
+                CurrencyType = Of(Keys.CURRENCY_TYPE, Empty.CurrencyType),
+                UnpaidFrequency = Number(Keys.UNPAID_FREQUENCY),
+                Orientation = Number(Keys.ORIENTATION),
+                CloseButtonTimer = Number(Keys.CLOSE_BUTTON_TIMER),
+                ConfigLocation = Number(Keys.CONFIG_LOCATION, Empty.ConfigLocation),
+                UseBumperPage = Flag(Keys.USE_BUMPER_PAGE, false),
+                ShowRewardGate = Flag(Keys.SHOW_REWARD_GATE, true),
+                ShowCloseButton = Flag(Keys.SHOW_CLOSE_BUTTON, true),
+                CloseAutomatically = Flag(Keys.CLOSE_AUTOMATICALLY, true),
+                CanSmallClick = Flag(Keys.CAN_SMALL_CLICK, true),
             };
 
             T? Of<T>(string key, T? otherwise) where T : class => table.ContainsKey(key) ? table[key] as T : otherwise;
@@ -125,19 +152,19 @@ public static class AdConfig
 
         /// <summary>A sample of the least that a document should say.</summary>
         public static ArrayList JsonData() =>
-            [new Hashtable(Empty.ToList().Where(static pair => pair.Key is nameof(Enabled) or nameof(Id) or nameof(Location) or nameof(PaidFrequency) or nameof(UnpaidFrequency)).ToDictionary())];
+            [new Hashtable(Empty.ToList().Where(static pair => pair.Key is Keys.ENABLED or Keys.ID or Keys.LOCATION or Keys.PAID_FREQUENCY or Keys.UNPAID_FREQUENCY).ToDictionary())];
 
         public Hashtable ToHashtable() => new(ToList().ToDictionary());
 
         public List<KeyValuePair<string, object?>> ToList() =>
         [
-            new(nameof(Enabled), Enabled), new(nameof(LocationPrefix), LocationPrefix), new(nameof(Location), Location), new(nameof(Id), Id),
-            new(nameof(Orientation), Orientation), new(nameof(CloseButtonTimer), CloseButtonTimer), new(nameof(Type), Type), new(nameof(IsWhiteListed), IsWhiteListed),
-            new(nameof(UnpaidFrequency), UnpaidFrequency), new(nameof(PaidFrequency), PaidFrequency), new(nameof(SecondsBetweenInterstitials), SecondsBetweenInterstitials),
-            new(nameof(ShowCloseButton), ShowCloseButton), new(nameof(CloseAutomatically), CloseAutomatically), new(nameof(UseBumperPage), UseBumperPage),
-            new(nameof(ConfigLocation), ConfigLocation), new(nameof(CanSmallClick), CanSmallClick), new(nameof(Priority), Priority), new(nameof(RequiredKeys), RequiredKeys),
-            new(nameof(EntryPoint), EntryPoint), new(nameof(CurrencyValue), CurrencyValue), new(nameof(CurrencyType), CurrencyType), new(nameof(MaxAdsPerDay), MaxAdsPerDay),
-            new(nameof(ShowRewardGate), ShowRewardGate),
+            new(Keys.ENABLED, Enabled), new(Keys.LOCATION_PREFIX, LocationPrefix), new(Keys.LOCATION, Location), new(Keys.ID, Id),
+            new(Keys.ORIENTATION, Orientation), new(Keys.CLOSE_BUTTON_TIMER, CloseButtonTimer), new(Keys.TYPE, Type), new(Keys.IS_WHITE_LISTED, IsWhiteListed),
+            new(Keys.UNPAID_FREQUENCY, UnpaidFrequency), new(Keys.PAID_FREQUENCY, PaidFrequency), new(Keys.SECONDS_BETWEEN_INTERSTITIALS, SecondsBetweenInterstitials),
+            new(Keys.SHOW_CLOSE_BUTTON, ShowCloseButton), new(Keys.CLOSE_AUTOMATICALLY, CloseAutomatically), new(Keys.USE_BUMPER_PAGE, UseBumperPage),
+            new(Keys.CONFIG_LOCATION, ConfigLocation), new(Keys.CAN_SMALL_CLICK, CanSmallClick), new(Keys.PRIORITY, Priority), new(Keys.REQUIRED_KEYS, RequiredKeys),
+            new(Keys.ENTRY_POINT, EntryPoint), new(Keys.CURRENCY_VALUE, CurrencyValue), new(Keys.CURRENCY_TYPE, CurrencyType), new(Keys.MAX_ADS_PER_DAY, MaxAdsPerDay),
+            new(Keys.SHOW_REWARD_GATE, ShowRewardGate),
         ];
 
         public bool CheckRequiredKeys() => RequiredKeys is null || RequiredKeys.Cast<DictionaryEntry>().All(static pair => pair.Key is string key && Holds(key, pair.Value));

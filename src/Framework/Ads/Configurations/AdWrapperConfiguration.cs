@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Linq;
+using Orvel.Advertising.Services;
 using Orvel.Configurations;
 using Orvel.Extensions;
 using Orvel.Json;
@@ -8,8 +9,8 @@ using static Orvel.Advertising.AdConfig;
 namespace Orvel.Advertising.Configurations;
 
 /// <summary>
-/// What one service may show, and when. It is asked for anew at every start, and the service is off until it has arrived. The keys are named like the
-/// properties. A list that a later document leaves out stays; any other value goes back to its default.
+/// What one service may show, and when. It is asked for anew at every start, and the service is off until it has arrived.
+/// A list that a later document leaves out stays; any other value goes back to its default.
 /// </summary>
 public abstract class AdWrapperConfiguration : FilterableConfiguration
 {
@@ -17,36 +18,36 @@ public abstract class AdWrapperConfiguration : FilterableConfiguration
 
     private Hashtable _values = [];
 
-    public bool Enabled => _values.GetValue(nameof(Enabled), false);
+    public bool Enabled => _values.GetValue(Keys.ENABLED, false);
 
-    public string SDKPrimaryID => _values.GetValue(nameof(SDKPrimaryID), "");
+    public string SDKPrimaryID => _values.GetValue(Keys.SDK_PRIMARY_ID, "");
 
-    public string SDKSecondaryID => _values.GetValue(nameof(SDKSecondaryID), "");
+    public string SDKSecondaryID => _values.GetValue(Keys.SDK_SECONDARY_ID, "");
 
-    public bool TestModeEnabled => _values.GetValue(nameof(TestModeEnabled), false);
+    public bool TestModeEnabled => _values.GetValue(Keys.TEST_MODE_ENABLED, false);
 
     /// <summary>Only what was preloaded is shown; otherwise a show loads first.</summary>
-    public bool PreloadRequired => _values.GetValue(nameof(PreloadRequired), true);
+    public bool PreloadRequired => _values.GetValue(Keys.PRELOAD_REQUIRED, Defaults.PRELOAD_REQUIRED);
 
-    public bool PreloadOnInitialize => _values.GetValue(nameof(PreloadOnInitialize), false);
+    public bool PreloadOnInitialize => _values.GetValue(Keys.PRELOAD_ON_INITIALIZE, false);
 
-    public bool UseAdvertisementButton => _values.GetValue(nameof(UseAdvertisementButton), false);
+    public bool UseAdvertisementButton => _values.GetValue(Keys.USE_ADVERTISEMENT_BUTTON, false);
 
-    public bool ShowExitGate => _values.GetValue(nameof(ShowExitGate), true);
+    public bool ShowExitGate => _values.GetValue(Keys.SHOW_EXIT_GATE, Defaults.SHOW_EXIT_GATE);
 
     /// <summary>Interstitials may show at the very first launch.</summary>
-    public bool InterstitialsFirstRun => _values.GetValue(_values.ContainsKey(nameof(InterstitialsFirstRun)) ? nameof(InterstitialsFirstRun) : MisspeltFirstRunKey, false);
+    public bool InterstitialsFirstRun => _values.GetValue(_values.ContainsKey(Keys.INTERSTITIALS_FIRST_RUN) ? Keys.INTERSTITIALS_FIRST_RUN : MisspeltFirstRunKey, false);
 
     /// <summary>Seconds that the source has to answer.</summary>
-    public int AdHandlerWaitTime => _values.GetValue(nameof(AdHandlerWaitTime), 10);
+    public int AdHandlerWaitTime => _values.GetValue(Keys.AD_HANDLER_WAIT_TIME, Defaults.AD_HANDLER_WAIT_TIME);
 
     /// <summary>Seconds after which an advertisement that doesn't end counts as seen.</summary>
-    public int AdHandlerCleanupTimer => _values.GetValue(nameof(AdHandlerCleanupTimer), 30);
+    public int AdHandlerCleanupTimer => _values.GetValue(Keys.AD_HANDLER_CLEAN_TIMER, Defaults.AD_HANDLER_CLEAN_TIMER);
 
     /// <summary>Of all play time.</summary>
-    public int MinutesBeforeFirstAd => _values.GetValue(nameof(MinutesBeforeFirstAd), 0);
+    public int MinutesBeforeFirstAd => _values.GetValue(Keys.MINUTES_BEFORE_FIRST_AD, 0);
 
-    public int SecondsBeforeFirstAdForSession => _values.GetValue(nameof(SecondsBeforeFirstAdForSession), 0);
+    public int SecondsBeforeFirstAdForSession => _values.GetValue(Keys.SECONDS_BEFORE_FIRST_AD_FOR_SESSION, 0);
 
     public IReadOnlyList<AdEntry> Locations { get; private set; } = [AdEntry.Empty];
 
@@ -68,18 +69,18 @@ public abstract class AdWrapperConfiguration : FilterableConfiguration
     protected override void LoadFromJsonFile(JsonFile document)
     {
         _values = document.Values;
-        if (!_values.ContainsKey(nameof(InterstitialsFirstRun)) && _values.ContainsKey(MisspeltFirstRunKey))
+        if (!_values.ContainsKey(Keys.INTERSTITIALS_FIRST_RUN) && _values.ContainsKey(MisspeltFirstRunKey))
             Log.Warning("One of your AdWrapper configs is using the old, incorrect spelling of 'IntersitialsFirstRun'. Please correct it to 'InterstitialsFirstRun'.");
-        if (_values[nameof(Locations)] is ArrayList entries) Locations = ReadEntries(entries);
-        else if (_values.ContainsKey(nameof(Locations)) && _values[nameof(Locations)] is null) Locations = [AdEntry.Empty];
-        IgnoreTimeLocations = _values.GetTexts(nameof(IgnoreTimeLocations)) ?? IgnoreTimeLocations;
-        IgnoreFrequencies = _values.GetTexts(nameof(IgnoreFrequencies)) ?? IgnoreFrequencies;
-        Parameters = _values.GetTexts(nameof(Parameters)) ?? Parameters;
+        if (_values[Keys.LOCATIONS] is ArrayList entries) Locations = ReadEntries(entries);
+        else if (_values.ContainsKey(Keys.LOCATIONS) && _values[Keys.LOCATIONS] is null) Locations = [AdEntry.Empty];
+        IgnoreTimeLocations = _values.GetTexts(Keys.IGNORE_TIME_LOCATIONS) ?? IgnoreTimeLocations;
+        IgnoreFrequencies = _values.GetTexts(Keys.IGNORE_FREQUENCIES) ?? IgnoreFrequencies;
+        Parameters = _values.GetTexts(Keys.PARAMETERS) ?? Parameters;
     }
 
     private List<AdEntry> ReadEntries(ArrayList items)
     {
-        var isStatic = _values.GetTexts("ShowStaticInterstitialsOnly")?.Any(static country => country.ToUpperInvariant() == DataServerClient.ClientCountryCode) == true;
+        var isStatic = _values.GetTexts(Keys.SHOW_STATIC_INTERSTITIALS_ONLY)?.Any(static country => country.ToUpperInvariant() == DataServerClient.ClientCountryCode) == true;
         List<AdEntry> entries = [];
         foreach (var item in items)
         {
@@ -95,5 +96,36 @@ public abstract class AdWrapperConfiguration : FilterableConfiguration
         }
 
         return entries;
+    }
+
+    public static class Keys
+    {
+        public const string ENABLED = "Enabled";
+        public const string SDK_PRIMARY_ID = "SDKPrimaryID";
+        public const string SDK_SECONDARY_ID = "SDKSecondaryID";
+        public const string TEST_MODE_ENABLED = "TestModeEnabled";
+        public const string PRELOAD_REQUIRED = "PreloadRequired";
+        public const string PRELOAD_ON_INITIALIZE = "PreloadOnInitialize";
+        public const string MINUTES_BEFORE_FIRST_AD = "MinutesBeforeFirstAd";
+        public const string SECONDS_BEFORE_FIRST_AD_FOR_SESSION = "SecondsBeforeFirstAdForSession";
+        public const string USE_ADVERTISEMENT_BUTTON = "UseAdvertisementButton";
+        public const string INTERSTITIALS_FIRST_RUN = "InterstitialsFirstRun";
+        public const string AD_HANDLER_WAIT_TIME = "AdHandlerWaitTime";
+        public const string AD_HANDLER_CLEAN_TIMER = "AdHandlerCleanupTimer";
+        public const string LOCATIONS = "Locations";
+        public const string IGNORE_TIME_LOCATIONS = "IgnoreTimeLocations";
+        public const string IGNORE_FREQUENCIES = "IgnoreFrequencies";
+        public const string PARAMETERS = "Parameters";
+        public const string SHOW_EXIT_GATE = "ShowExitGate";
+        public const string SHOW_STATIC_INTERSTITIALS_ONLY = "ShowStaticInterstitialsOnly";
+    }
+
+    /// <summary>All other values begin as false, 0 or empty.</summary>
+    public static class Defaults
+    {
+        public const bool PRELOAD_REQUIRED = true;
+        public const bool SHOW_EXIT_GATE = true;
+        public const int AD_HANDLER_WAIT_TIME = AdStatusListener.DefaultWaitTime;
+        public const int AD_HANDLER_CLEAN_TIMER = 30;
     }
 }

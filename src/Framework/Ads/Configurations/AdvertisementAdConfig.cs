@@ -23,8 +23,15 @@ public static class AdvertisementAdConfig
         public static ConditionalRule Empty { get; } = new(["LocationName1"], ["LocationName2"], ["DefaultService1", "DefaultService2"]);
 
         public static ConditionalRule FromHashtable(Hashtable? table) => new(
-            table?.GetTexts(nameof(LocationsCheckedForCondition)) ?? Empty.LocationsCheckedForCondition,
-            table?.GetTexts(nameof(SkipDisplayForTheseLocations)) ?? Empty.SkipDisplayForTheseLocations,
-            table?.GetTexts(nameof(ServicesToCheck))?.Select(static name => name.ToUpperInvariant()).ToArray() ?? Empty.ServicesToCheck);
+            table?.GetTexts(Keys.LOCATIONS_CHECKED_FOR_CONDITION) ?? Empty.LocationsCheckedForCondition,
+            table?.GetTexts(Keys.SKIP_DISPLAY_FOR_THESE_LOCATIONS) ?? Empty.SkipDisplayForTheseLocations,
+            table?.GetTexts(Keys.SERVICES_TO_CHECK)?.Select(static name => name.ToUpperInvariant()).ToArray() ?? Empty.ServicesToCheck);
+
+        public static class Keys
+        {
+            public const string LOCATIONS_CHECKED_FOR_CONDITION = "LocationsCheckedForCondition";
+            public const string SKIP_DISPLAY_FOR_THESE_LOCATIONS = "SkipDisplayForTheseLocations";
+            public const string SERVICES_TO_CHECK = "ServicesToCheck";
+        }
     }
 }

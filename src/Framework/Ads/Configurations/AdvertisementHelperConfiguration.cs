@@ -11,13 +11,9 @@ using static Orvel.Advertising.Configurations.AdvertisementAdConfig;
 
 namespace Orvel.Advertising.Configurations;
 
-/// <summary>Steers all advertisements. It is asked for anew at every start; most keys are named like their properties.</summary>
+/// <summary>Steers all advertisements. It is asked for anew at every start.</summary>
 public sealed class AdvertisementHelperConfiguration : FilterableConfiguration
 {
-    private const int DefaultCooldown = 60;
-
-    private static readonly string[] s_defaultDisabledLocations = ["Parent", "Generic_AllTabs", "Generic_Settings", "Generic_StoreBanner", "Generic_Store", "Generic_FAQ"];
-
     private Hashtable _values = [];
 
     public enum PriorityType
@@ -28,55 +24,55 @@ public sealed class AdvertisementHelperConfiguration : FilterableConfiguration
     }
 
     /// <summary>The master switch.</summary>
-    public bool Enabled => _values.GetValue(nameof(Enabled), false);
+    public bool Enabled => _values.GetValue(Keys.ENABLED, false);
 
     /// <summary>The services to use, in their order, in upper case.</summary>
     public IReadOnlyList<string> AdServices { get; private set; } = [];
 
     public PriorityType AdPriorityType =>
-        Enum.TryParse(_values.GetValue(nameof(PriorityType), ""), true, out PriorityType type) && Enum.IsDefined(type) ? type : PriorityType.WATERFALL;
+        Enum.TryParse(_values.GetValue(Keys.PRIORITY_TYPE, ""), true, out PriorityType type) && Enum.IsDefined(type) ? type : PriorityType.WATERFALL;
 
     /// <summary>The least time between two, which depends on how often the app was launched.</summary>
     public int SecondsBetweenInterstitials { get; private set; }
 
     /// <summary>Seconds.</summary>
-    public int TimedAdInterval => _values.GetValue("BaseTimedAdCooldown", DefaultCooldown) + SecondsBetweenInterstitials;
+    public int TimedAdInterval => _values.GetValue(Keys.BASE_TIMED_AD_COOL_DOWN, Defaults.BASE_TIMED_AD_COOL_DOWN) + SecondsBetweenInterstitials;
 
-    public IReadOnlyList<string> ListOfDisabledLocations => _values.GetTexts(nameof(ListOfDisabledLocations)) ?? s_defaultDisabledLocations;
+    public IReadOnlyList<string> ListOfDisabledLocations => _values.GetTexts(Keys.LIST_OF_DISABLED_LOCATIONS) ?? Defaults.LIST_OF_DISABLED_LOCATIONS;
 
-    public IReadOnlyList<string> ListOfEnabledTelemetryLocations => _values.GetTexts(nameof(ListOfEnabledTelemetryLocations)) ?? [];
+    public IReadOnlyList<string> ListOfEnabledTelemetryLocations => _values.GetTexts(Keys.LIST_OF_ENABLED_TELEMETRY_LOCATIONS) ?? [];
 
     /// <summary>A document without rules leaves the earlier ones.</summary>
     public IReadOnlyList<ConditionalRule> ConditionalLocations { get; private set; } = [];
 
     /// <summary>The countries with and without the gate for mixed audiences.</summary>
-    public Hashtable FilterActions => _values[nameof(FilterActions)] as Hashtable ?? [];
+    public Hashtable FilterActions => _values[Keys.FILTER_ACTIONS] as Hashtable ?? [];
 
-    public bool AdvertisementWarningEnabled => _values.GetValue(nameof(AdvertisementWarningEnabled), false);
+    public bool AdvertisementWarningEnabled => _values.GetValue(Keys.ADVERTISEMENT_WARNING_ENABLED, false);
 
-    public bool AdvertisementWarningShowOnce => _values.GetValue(nameof(AdvertisementWarningShowOnce), false);
+    public bool AdvertisementWarningShowOnce => _values.GetValue(Keys.ADVERTISEMENT_WARNING_SHOW_ONCE, false);
 
     /// <summary>Every so many attempts; never at 0.</summary>
-    public int AdvertisementWarningFrequency => _values.GetValue(nameof(AdvertisementWarningFrequency), 1);
+    public int AdvertisementWarningFrequency => _values.GetValue(Keys.ADVERTISEMENT_WARNING_FREQUENCY, Defaults.ADVERTISEMENT_WARNING_FREQUENCY);
 
-    public eWarningViewAction WarningViewAction => _values.GetValue(nameof(WarningViewAction), eWarningViewAction.NONE);
+    public eWarningViewAction WarningViewAction => _values.GetValue(Keys.WARNING_VIEW_ACTION, eWarningViewAction.NONE);
 
-    public AgeGateChallengeType ChallengeType => _values.GetValue(nameof(ChallengeType), AgeGateChallengeType.Default);
+    public AgeGateChallengeType ChallengeType => _values.GetValue(Keys.CHALLENGE_TYPE, AgeGateChallengeType.Default);
 
-    public bool ExitOnAdvertisementAgeGateFail => _values.GetValue(nameof(ExitOnAdvertisementAgeGateFail), false);
+    public bool ExitOnAdvertisementAgeGateFail => _values.GetValue(Keys.EXIT_ON_ADVERTISEMENT_AGE_GATE_FAIL, false);
 
-    public bool RemoveAdvertisementOnAgeGateFail => _values.GetValue(nameof(RemoveAdvertisementOnAgeGateFail), false);
+    public bool RemoveAdvertisementOnAgeGateFail => _values.GetValue(Keys.REMOVE_ADVERTISEMENT_ON_AGE_GATE_FAIL, false);
 
-    public int AdulthoodAge => _values.GetValue(nameof(AdulthoodAge), 14);
+    public int AdulthoodAge => _values.GetValue(Keys.ADULTHOOD_AGE, Defaults.ADULTHOOD_AGE);
 
     /// <summary>Seconds.</summary>
-    public int IntroAdvertisementTimeOutTime => _values.GetValue(nameof(IntroAdvertisementTimeOutTime), 5);
+    public int IntroAdvertisementTimeOutTime => _values.GetValue(Keys.INTRO_ADVERTISEMENT_TIME_OUT_TIME, Defaults.INTRO_ADVERTISEMENT_TIME_OUT_TIME);
 
-    public bool CanToggleAdvertisement => _values.GetValue(nameof(CanToggleAdvertisement), false);
+    public bool CanToggleAdvertisement => _values.GetValue(Keys.CAN_TOGGLE_ADVERTISEMENT, false);
 
-    public bool CheckCacheStatusEverySession => _values.GetValue(nameof(CheckCacheStatusEverySession), false);
+    public bool CheckCacheStatusEverySession => _values.GetValue(Keys.CHECK_CACHE_STATUS_EVERY_SESSION, false);
 
-    public double HourlyIntervalToCheckCacheStatus => _values.GetValue(nameof(HourlyIntervalToCheckCacheStatus), 0d);
+    public double HourlyIntervalToCheckCacheStatus => _values.GetValue(Keys.HOURLY_INTERVAL_TO_CHECK_CACHE_STATUS, 0d);
 
     protected override string Key => "AdvertisementHelper";
 
@@ -85,9 +81,11 @@ public sealed class AdvertisementHelperConfiguration : FilterableConfiguration
     protected override void LoadFromJsonFile(JsonFile document)
     {
         _values = document.Values;
-        AdServices = [.. (_values.GetTexts("ListOfAdServices") ?? ["DefaultService"]).Select(ServiceName)];
-        ReadCooldown(_values["CooldownIntervals"] as Hashtable ?? new() { ["1"] = DefaultCooldown });
-        if (_values[nameof(ConditionalLocations)] is ArrayList { Count: > 0 } rules)
+        AdServices = [.. (_values.GetTexts(Keys.LIST_OF_AD_SERVICES) ?? Defaults.LIST_OF_AD_SERVICES).Select(ServiceName)];
+        ReadCooldown();
+        // The network, which counts the launches, is started by this very document.
+        if (!OrvelNetworkService.IsReady) OrvelNetworkService.WhenReady(_ => ReadCooldown());
+        if (_values[Keys.CONDITIONAL_LOCATIONS] is ArrayList { Count: > 0 } rules)
             ConditionalLocations = [.. rules.Cast<object?>().Select(static rule => ConditionalRule.FromHashtable(rule as Hashtable))];
     }
 
@@ -101,10 +99,53 @@ public sealed class AdvertisementHelperConfiguration : FilterableConfiguration
     private static int Whole(object? value) => int.TryParse(Convert.ToString(value, CultureInfo.InvariantCulture), NumberStyles.Any, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
     // Seconds by the number of launches from which they hold.
-    private void ReadCooldown(Hashtable intervals)
+    private void ReadCooldown()
     {
+        var intervals = _values[Keys.COOL_DOWN_INTERVALS] as Hashtable ?? new() { ["1"] = Defaults.COOL_DOWN };
         var launches = OrvelNetworkService.IsReady ? OrvelNetworkService.UserTelemetry.TotalNbLaunch : 0;
         SecondsBetweenInterstitials = intervals.Cast<DictionaryEntry>().Where(step => Whole(step.Key) <= launches).OrderBy(static step => Whole(step.Key))
             .Select(static step => Whole(step.Value)).LastOrDefault(SecondsBetweenInterstitials);
+    }
+
+    public static class Keys
+    {
+        public const string ENABLED = "Enabled";
+        public const string BASE_TIMED_AD_COOL_DOWN = "BaseTimedAdCooldown";
+        public const string COOL_DOWN_INTERVALS = "CooldownIntervals";
+        public const string ADVERTISEMENT_WARNING_ENABLED = "AdvertisementWarningEnabled";
+        public const string CHALLENGE_TYPE = "ChallengeType";
+        public const string EXIT_ON_ADVERTISEMENT_AGE_GATE_FAIL = "ExitOnAdvertisementAgeGateFail";
+        public const string REMOVE_ADVERTISEMENT_ON_AGE_GATE_FAIL = "RemoveAdvertisementOnAgeGateFail";
+        public const string ADVERTISEMENT_WARNING_SHOW_ONCE = "AdvertisementWarningShowOnce";
+        public const string ADVERTISEMENT_WARNING_FREQUENCY = "AdvertisementWarningFrequency";
+        public const string LIST_OF_AD_SERVICES = "ListOfAdServices";
+        public const string LIST_OF_DISABLED_LOCATIONS = "ListOfDisabledLocations";
+        public const string LIST_OF_ENABLED_TELEMETRY_LOCATIONS = "ListOfEnabledTelemetryLocations";
+        public const string FILTER_ACTIONS = "FilterActions";
+        public const string CHECK_CACHE_STATUS_EVERY_SESSION = "CheckCacheStatusEverySession";
+        public const string PRIORITY_TYPE = "PriorityType";
+        public const string HOURLY_INTERVAL_TO_CHECK_CACHE_STATUS = "HourlyIntervalToCheckCacheStatus";
+        public const string ADULTHOOD_AGE = "AdulthoodAge";
+        public const string INTRO_ADVERTISEMENT_TIME_OUT_TIME = "IntroAdvertisementTimeOutTime";
+        public const string CONDITIONAL_LOCATIONS = "ConditionalLocations";
+        public const string WARNING_VIEW_ACTION = "WarningViewAction";
+        public const string CAN_TOGGLE_ADVERTISEMENT = "CanToggleAdvertisement";
+    }
+
+    /// <summary>All other values begin as false, 0 or empty.</summary>
+    public static class Defaults
+    {
+        public const int BASE_TIMED_AD_COOL_DOWN = 60;
+
+        /// <summary>Seconds, from the first launch on.</summary>
+        public const int COOL_DOWN = 60;
+
+        public const int ADVERTISEMENT_WARNING_FREQUENCY = 1;
+        public const int ADULTHOOD_AGE = 14;
+        public const int INTRO_ADVERTISEMENT_TIME_OUT_TIME = 5;
+
+        public static IReadOnlyList<string> LIST_OF_AD_SERVICES { get; } = ["DefaultService"];
+
+        public static IReadOnlyList<string> LIST_OF_DISABLED_LOCATIONS { get; } = ["Parent", "Generic_AllTabs", "Generic_Settings", "Generic_StoreBanner", "Generic_Store", "Generic_FAQ"];
     }
 }

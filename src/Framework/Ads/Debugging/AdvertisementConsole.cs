@@ -54,6 +54,11 @@ public sealed partial class AdvertisementConsole : GUIWindow
     {
     }
 
+    /// <summary>The console comes with its scene, so there is nothing to load.</summary>
+    public static void Load()
+    {
+    }
+
     public static void ToggleGUIConsole(bool isShown) => ShowGUIConsole = isShown;
 
     public static void RefreshConsole()

@@ -14,6 +14,8 @@ public static partial class AdvertisementHelper
 
     private static bool IsPreloadingReward => Now.Request?.Type == AdRequest.eType.PRELOAD_REWARD_AD;
 
+    private static Action<bool> PreloadCallback => IsPreloadingReward ? RewardAdResultPreloadCallback : AdResultPreloadCallback;
+
     public static void PreloadAdvertisement(string location, bool ignorePlaytimeTimer = false) =>
         Request(AdRequest.eType.PRELOAD_AD, new Advertisement(location, 0f, "") { IgnoreTimersValue = ignorePlaytimeTimer });
 
@@ -62,7 +64,7 @@ public static partial class AdvertisementHelper
         Now.LocationBeingCached = ad.Location;
         if (!CanShowAdvertisement(ad.Location, ad.IgnoreTimersValue))
         {
-            OnPreloadAttemptEnded(false);
+            PreloadCallback(false);
             return;
         }
 
@@ -81,7 +83,7 @@ public static partial class AdvertisementHelper
         var service = TakeNextService();
         if (service is null || (IsPreloadingReward && RewardedAdFailedToShow))
         {
-            OnPreloadAttemptEnded(false);
+            PreloadCallback(false);
         }
         else if (IsPreloadingReward && !service.Advertisement.IsAdsSDK())
         {
@@ -90,20 +92,26 @@ public static partial class AdvertisementHelper
         else
         {
             service.Listener.SendServiceStatus(AdvertisementServiceStatus.AdCacheRequested);
-            service.Advertisement.PreloadAdvertisement(Now.LocationBeingCached, null, 0, OnPreloadAttemptEnded);
+            service.Advertisement.PreloadAdvertisement(Now.LocationBeingCached, null, 0, PreloadCallback);
         }
     }
 
-    private static void OnPreloadAttemptEnded(bool success)
+    private static void AdResultPreloadCallback(bool success)
     {
         // Taken first: the next request begins before this one is told of.
-        var (location, isReward, isLast) = (Now.LocationBeingCached, IsPreloadingReward, success || Now.ServicesToTry.Count == 0);
-        if (!success) CacheAdvertisement();
-        else if (isReward) FinishedCachingReward();
-        else FinishedCaching();
+        var (location, isOver) = (Now.LocationBeingCached, success || Now.ServicesToTry.Count == 0);
+        if (success) FinishedCaching();
+        else CacheAdvertisement();
+        if (isOver) Guard.Raise(Now.PreloadResult, success, location);
+    }
 
-        if (isReward) RewardAdsTelemetry.UpdateRewardedAdsEligibility(success);
-        (isReward ? Now.RewardPreloadResult : isLast ? Now.PreloadResult : null)?.Invoke(success, location);
+    private static void RewardAdResultPreloadCallback(bool success)
+    {
+        var location = Now.LocationBeingCached;
+        if (success) FinishedCachingReward();
+        else CacheAdvertisement();
+        RewardAdsTelemetry.UpdateRewardedAdsEligibility(success);
+        Guard.Raise(Now.RewardPreloadResult, success, location);
     }
 
     private sealed partial class State

@@ -14,7 +14,9 @@ public static partial class AdvertisementHelper
     public static AdConfig.AdType CurrentAdType { get => Now.AdType; set => Now.AdType = value; }
 
     /// <summary>The name of the flow's current view; null without one.</summary>
-    internal static string? CurrentViewName => FlowManager.IsInstanceNull ? null : FlowManager.Instance.CurrentView?.Name;
+    internal static string? CurrentViewName => CurrentView?.Name;
+
+    private static View? CurrentView => FlowManager.IsInstanceNull ? null : FlowManager.Instance.CurrentView;
 
     private static bool IsCycling => Configuration.AdPriorityType == AdvertisementHelperConfiguration.PriorityType.CYCLE;
 
@@ -22,7 +24,7 @@ public static partial class AdvertisementHelper
 
     public static void ProcessQueue()
     {
-        if (CurrentProcessingAdService is not null || (Now.Request = AdRequestQueue.Get()) is not { } request) return;
+        if (CurrentProcessingAdService is not null || Now.IsTellingFailure || (Now.Request = AdRequestQueue.Get()) is not { } request) return;
         if (request.Ad is not { } ad) ProcessQueue();
         else if (request.Type is AdRequest.eType.PRELOAD_AD or AdRequest.eType.PRELOAD_REWARD_AD) PreloadAd(ad);
         else DisplayAd(ad, request.ViewLocation);
@@ -54,6 +56,9 @@ public static partial class AdvertisementHelper
         AdRequestQueue.Add(request);
         ProcessQueue();
     }
+
+    // A view that closes stays the current one until the curtain has come.
+    private static bool IsStillOn(string? viewName) => CurrentView is { State: not (ViewStateId.Closing or ViewStateId.Closed) } view && view.Name == viewName;
 
     private static void ListServices()
     {

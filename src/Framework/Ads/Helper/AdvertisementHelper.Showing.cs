@@ -25,6 +25,9 @@ public static partial class AdvertisementHelper
     /// <summary>Asked before each service is tried.</summary>
     public static Func<bool> CanShowAdvertisements { get => Now.CanShowAdvertisements; set => Now.CanShowAdvertisements = value; }
 
+    /// <summary>The player is no longer on the screen that asked for the show in progress.</summary>
+    internal static bool HasLeftTheScreen => IsAttemptingToShowAd && !IsStillOn(Now.ViewLocation);
+
     public static void ShowAdvertisement(string location, float reward = 0f, string locationPrefix = "", bool ignoreTimers = false) =>
         Request(AdRequest.eType.SHOW_AD, new Advertisement(location, reward, locationPrefix) { IgnoreTimersValue = ignoreTimers });
 
@@ -63,7 +66,7 @@ public static partial class AdvertisementHelper
     /// <summary>A handler tells whether the player has earned his reward.</summary>
     public static void AdRewardResult(AdRewardInfo.RewardResult result)
     {
-        if (CurrentProcessingAdService is { } service) Now.AdRewardResult?.Invoke(result, service.Advertisement.AdRewardInfo);
+        if (CurrentProcessingAdService is { } service) Guard.Raise(Now.AdRewardResult, result, service.Advertisement.AdRewardInfo);
     }
 
     public static int GetRewardCurrencyValue(string location) => FindReward(location, Now.LastCachedRewardAd.CurrencyValue > 0).CurrencyValue;
@@ -78,8 +81,7 @@ public static partial class AdvertisementHelper
 
     private static void DisplayAd(Advertisement ad, string? askingView)
     {
-        var isOnTheSameScreen = askingView is not null && askingView == CurrentViewName;
-        if (!IsOpen(ad.Location) || !OrvelInternetReachability.Instance.IsInternetReachable || !isOnTheSameScreen || Configuration.AdServices.Count == 0)
+        if (!IsOpen(ad.Location) || !OrvelInternetReachability.Instance.IsInternetReachable || !IsStillOn(askingView) || Configuration.AdServices.Count == 0)
         {
             FailToShow();
             return;
@@ -93,7 +95,7 @@ public static partial class AdvertisementHelper
 
     private static void ShowAd()
     {
-        if (Now.ServicesToTry.Count == 0 || CurrentViewName != Now.ViewLocation || Now.Request?.Ad is not { } ad || !CanShowAdvertisements())
+        if (Now.ServicesToTry.Count == 0 || HasLeftTheScreen || Now.Request?.Ad is not { } ad || !CanShowAdvertisements())
         {
             FailToShow();
         }
@@ -121,14 +123,22 @@ public static partial class AdvertisementHelper
         foreach (var other in RegisteredServices) other.Listener.DidSucceedLastAttempt = other == service;
         if (CurrentAdType != AdConfig.AdType.HubButton) LastShownTime = AdUtils.GetUnixTimestamp();
         AdWrapper.UpdateMaxAdsTimeStamp(CurrentAdType);
-        if (CurrentAdType == AdConfig.AdType.Reward) Saves.Save(AdWrapper.ADS_SHOWN_TODAY_COUNT, Saves.Load(AdWrapper.ADS_SHOWN_TODAY_COUNT, 0) + 1);
+        UpdateAdsShownToday();
         Guard.Raise(Now.AdSuccess);
         ShowAdvertisementFinished();
     }
 
+    private static void UpdateAdsShownToday()
+    {
+        if (CurrentAdType == AdConfig.AdType.Reward) Saves.Save(AdWrapper.ADS_SHOWN_TODAY_COUNT, Saves.Load(AdWrapper.ADS_SHOWN_TODAY_COUNT, 0) + 1);
+    }
+
     private static void FailToShow()
     {
+        // There may be no service to hold the queue, and a request that a listener began now would be finished with this one.
+        Now.IsTellingFailure = true;
         Guard.Raise(Now.AdFailure);
+        Now.IsTellingFailure = false;
         ShowAdvertisementFinished();
     }
 
@@ -137,6 +147,6 @@ public static partial class AdvertisementHelper
         public string LocationBeingShown = "", LocationPrefix = "", ViewLocation = "", LastServedService = "", SecondaryAdService = "";
         public Func<bool> CanShowAdvertisements = static () => true;
         public double LastShownTime;
-        public bool IsAttemptingToShowAd;
+        public bool IsAttemptingToShowAd, IsTellingFailure;
     }
 }

@@ -71,11 +71,13 @@ public sealed class OrvelNetworkService : IOrvelNetworkService
         state.Initialized = true;
         user.InitializeUserTelemetry(OrvelProjectSettings.ProjectShortCode);
         if (!DataServerClient.IsInstanceNull) DataServerClient.Instance.Add(new OrvelNetworkParameterProvider());
-        state.Distributor = new GooglePlay();
+        state.Distributor = CreateAppDistributor();
         AppPauseHelper.Init();
         Guard.Raise(state.Waiting, user);
         state.Waiting = null;
     }
+
+    private static GooglePlay CreateAppDistributor() => new();
 
     private sealed class State
     {

@@ -3,6 +3,7 @@ using Orvel.Advertising.Helpers;
 using Orvel.Advertising.Services;
 using Orvel.Analytics;
 using Orvel.CrossPromo;
+using Orvel.Debugging;
 using Orvel.Downloads.Requests;
 using Orvel.OrvelNetwork.Services;
 using Orvel.OrvelNetwork.Telemetry;
@@ -18,7 +19,13 @@ public sealed class OrvelNetworkUser
 
     private const string FirstInstallKey = "OrvelNetworkFirstInstall";
 
-    public OrvelNetworkTracking UserTelemetry { get; } = UserRecords.Load<OrvelNetworkTracking>(TelemetrySaveKey) ?? OrvelNetworkTracking.New();
+    public OrvelNetworkUser()
+    {
+        Vudiror.LogNative("ON", "Loading SaveData from KeyChain");
+        UserTelemetry = UserRecords.Load<OrvelNetworkTracking>(TelemetrySaveKey) ?? OrvelNetworkTracking.New();
+    }
+
+    public OrvelNetworkTracking UserTelemetry { get; }
 
     public static string PlayerTierByLocale => PlayerDefinition.CountryTierByLocale();
 
@@ -30,11 +37,7 @@ public sealed class OrvelNetworkUser
     public static void LogInitEvents()
     {
         OrvelNetworkTelemetry.LogInstall();
-        DelayCall.BySeconds(2f, static () =>
-        {
-            OrvelNetworkTelemetry.Launch();
-            ResumeLaunch.Init();
-        });
+        DelayCall.BySeconds(2f, LogLaunch);
     }
 
     public void InitializeUserTelemetry(string projectID)
@@ -60,6 +63,9 @@ public sealed class OrvelNetworkUser
         if (IsUnknown(record.InitialInstallDate)) record.InitialInstallDate = today;
         if (IsUnknown(record.FirstTimeInstallDate)) record.FirstTimeInstallDate = record.TotalNbInstall < 2 ? record.InitialInstallDate : today;
         if (saves.IsFirstLaunch && record.TotalNbInstall > 1) record.ReInstallDate = today;
+        LogDate(nameof(record.InitialInstallDate), record.InitialInstallDate);
+        LogDate(nameof(record.FirstTimeInstallDate), record.FirstTimeInstallDate);
+        LogDate(nameof(record.ReInstallDate), record.ReInstallDate);
         record.NbDaysSinceInitialInstall = DaysSince(record.FirstTimeInstallDate) ?? record.NbDaysSinceInitialInstall;
         record.NbDaysSinceReInstall = DaysSince(record.ReInstallDate) ?? record.NbDaysSinceReInstall;
         record.TotalNbLaunch++;
@@ -80,6 +86,17 @@ public sealed class OrvelNetworkUser
         SetUserProperty("total_ads_seen", record.TotalAdsSeen);
         SetUserProperty("app_orientation", Doors.Screen.Orientation is ScreenOrientation.LandscapeLeft or ScreenOrientation.LandscapeRight ? "Landscape" : "Portrait");
         SaveTelemetry();
+    }
+
+    private static void LogLaunch()
+    {
+        OrvelNetworkTelemetry.Launch();
+        ResumeLaunch.Init();
+    }
+
+    private static void LogDate(string name, string? date)
+    {
+        if (!string.IsNullOrEmpty(date)) Vudiror.LogNative($"ON: {name}", date);
     }
 
     private static bool IsUnknown(string? date) => string.IsNullOrEmpty(date) || date.Equals("Unknown", StringComparison.OrdinalIgnoreCase);

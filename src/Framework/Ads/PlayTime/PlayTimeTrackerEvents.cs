@@ -28,10 +28,31 @@ public sealed class PlayTimeTracking
 public static class PlayTimeTrackerEvents
 {
     public const string PlayTimeTrackingTelemetryKey = "PlayTimeTrackingTelemetry";
-    public const string LastLaunchDateTrackerKey = "LastLaunchDateTracker";
+    public const string LastLaunchDateTrackerKey = nameof(OldSaveKeys.LastLaunchDateTracker);
     public const string Last30DayPeriodStartTrackerKey = "Last30DayPeriodStartTracker";
 
     private static readonly PerEngine<PlayTimeTracking?> s_playTimeTracking = new(static () => null);
+
+    /// <summary>Where older versions kept the values.</summary>
+    public enum OldSaveKeys
+    {
+        TotalPlayTime = 0,
+        TotalPlayTimeCurrentInstall = 1,
+        SessionsCurrentInstall = 2,
+        LastLaunchDateTracker = 3,
+        ActiveDays = 4,
+    }
+
+    public enum UserPropertyKeys
+    {
+        TOTAL_PLAYTIME_MIN = 0,
+        TOTAL_PLAYTIME_MIN_CURRENT_INSTALL = 1,
+        DAILY_PLAYTIME = 2,
+        TOTAL_NB_SESSIONS_CURRENT_INSTALL = 3,
+        TOTAL_NB_ACTIVE_DAYS = 4,
+        TOTAL_PLAYTIME_CALENDAR_MONTHS = 5,
+        TOTAL_PLAYTIME_30DAY_MONTHS = 6,
+    }
 
     /// <summary>Null until <see cref="Initialize"/>.</summary>
     public static PlayTimeTracking? PlayTimeTracking => s_playTimeTracking.Value;
@@ -45,15 +66,15 @@ public static class PlayTimeTrackerEvents
         var today = Device.LocalNow.Date;
         if (LoadDate(LastLaunchDateTrackerKey) is { } last)
         {
-            if (last != today) record.ActiveDays++;
-            if ((last.Year, last.Month) != (today.Year, today.Month)) record.ActiveCalendarMonths++;
+            ValidateActiveDays(record, last, today);
+            ValidateActiveCalendarMonths(record, last, today);
         }
 
         SaveDate(LastLaunchDateTrackerKey, today);
-        CountPeriod(record, today);
-        if (Saves.IsFirstLaunch) (record.TotalPlaytimeCurrentInstall, record.SessionsCurrentInstall) = (0, 1);
-        else record.SessionsCurrentInstall++;
-        Publish(record);
+        ValidateActive30DayMonths(record, today);
+        if (Saves.IsFirstLaunch) ResetCurrentInstallValues(record);
+        else UpdateSession(record);
+        SavePlayTimeTelemetry(record);
     }
 
     /// <summary>Counts a minute.</summary>
@@ -67,19 +88,29 @@ public static class PlayTimeTrackerEvents
 
         record.TotalPlaytime++;
         record.TotalPlaytimeCurrentInstall++;
-        Publish(record);
+        SavePlayTimeTelemetry(record);
     }
 
     private static PlayTimeTracking FromOldKeys() => new()
     {
-        ActiveDays = Saves.Load("ActiveDays", 1),
-        TotalPlaytime = Saves.Load("TotalPlayTime", 0),
-        TotalPlaytimeCurrentInstall = Saves.Load("TotalPlayTimeCurrentInstall", 0),
-        SessionsCurrentInstall = Saves.Load("SessionsCurrentInstall", 1),
+        ActiveDays = Saves.Load(nameof(OldSaveKeys.ActiveDays), 1),
+        TotalPlaytime = Saves.Load(nameof(OldSaveKeys.TotalPlayTime), 0),
+        TotalPlaytimeCurrentInstall = Saves.Load(nameof(OldSaveKeys.TotalPlayTimeCurrentInstall), 0),
+        SessionsCurrentInstall = Saves.Load(nameof(OldSaveKeys.SessionsCurrentInstall), 1),
     };
 
+    private static void ValidateActiveDays(PlayTimeTracking record, DateTime lastLaunch, DateTime today)
+    {
+        if (lastLaunch != today) record.ActiveDays++;
+    }
+
+    private static void ValidateActiveCalendarMonths(PlayTimeTracking record, DateTime lastLaunch, DateTime today)
+    {
+        if ((lastLaunch.Year, lastLaunch.Month) != (today.Year, today.Month)) record.ActiveCalendarMonths++;
+    }
+
     // A period begins with the first launch that is more than 30 days after the last one's, or in an earlier year.
-    private static void CountPeriod(PlayTimeTracking record, DateTime today)
+    private static void ValidateActive30DayMonths(PlayTimeTracking record, DateTime today)
     {
         if (LoadDate(Last30DayPeriodStartTrackerKey) is { } start)
         {
@@ -90,7 +121,11 @@ public static class PlayTimeTrackerEvents
         SaveDate(Last30DayPeriodStartTrackerKey, today);
     }
 
-    private static void Publish(PlayTimeTracking record)
+    private static void ResetCurrentInstallValues(PlayTimeTracking record) => (record.TotalPlaytimeCurrentInstall, record.SessionsCurrentInstall) = (0, 1);
+
+    private static void UpdateSession(PlayTimeTracking record) => record.SessionsCurrentInstall++;
+
+    private static void SavePlayTimeTelemetry(PlayTimeTracking record)
     {
         (record.ActiveDays, record.ActiveCalendarMonths, record.Active30DayMonths) =
             (Math.Max(1, record.ActiveDays), Math.Max(1, record.ActiveCalendarMonths), Math.Max(1, record.Active30DayMonths));
@@ -98,13 +133,13 @@ public static class PlayTimeTrackerEvents
         UserRecords.Save(PlayTimeTrackingTelemetryKey, record);
         OrvelTelemetry.SetUserProperties(new Dictionary<string, int>
         {
-            ["TOTAL_PLAYTIME_MIN"] = record.TotalPlaytime,
-            ["TOTAL_PLAYTIME_MIN_CURRENT_INSTALL"] = record.TotalPlaytimeCurrentInstall,
-            ["DAILY_PLAYTIME"] = record.DailyPlayTime,
-            ["TOTAL_NB_SESSIONS_CURRENT_INSTALL"] = record.SessionsCurrentInstall,
-            ["TOTAL_NB_ACTIVE_DAYS"] = record.ActiveDays,
-            ["TOTAL_PLAYTIME_CALENDAR_MONTHS"] = record.ActiveCalendarMonths,
-            ["TOTAL_PLAYTIME_30DAY_MONTHS"] = record.Active30DayMonths,
+            [nameof(UserPropertyKeys.TOTAL_PLAYTIME_MIN)] = record.TotalPlaytime,
+            [nameof(UserPropertyKeys.TOTAL_PLAYTIME_MIN_CURRENT_INSTALL)] = record.TotalPlaytimeCurrentInstall,
+            [nameof(UserPropertyKeys.DAILY_PLAYTIME)] = record.DailyPlayTime,
+            [nameof(UserPropertyKeys.TOTAL_NB_SESSIONS_CURRENT_INSTALL)] = record.SessionsCurrentInstall,
+            [nameof(UserPropertyKeys.TOTAL_NB_ACTIVE_DAYS)] = record.ActiveDays,
+            [nameof(UserPropertyKeys.TOTAL_PLAYTIME_CALENDAR_MONTHS)] = record.ActiveCalendarMonths,
+            [nameof(UserPropertyKeys.TOTAL_PLAYTIME_30DAY_MONTHS)] = record.Active30DayMonths,
         });
     }
 

@@ -51,6 +51,8 @@ public sealed class AdStatusListener(string serviceName)
     /// <summary>The last advertisement was this service's.</summary>
     public bool DidSucceedLastAttempt { get; set; }
 
+    internal bool HasTimer => _advertisementServiceTimer is not null;
+
     public void SendServiceStatus(AdvertisementServiceStatus status)
     {
         Status = status;

@@ -18,14 +18,22 @@ public partial class AdvertisementAgeGate : BirthYearAgeGateView
     /// <summary>Says why it is asked, unless "UseMessageBox" is off.</summary>
     [Copied] public SceneObject? m_MessageBox;
 
+    private bool _isOver;
     private bool _isLeaving;
 
     protected virtual string NextViewKey => "GO_TO_MAIN_MENU";
 
+    /// <summary>It is no popup, so a gate's own two actions lead nowhere. "CLOSE" comes also from the cross and the back button.</summary>
+    public override bool OnTriggerAction(string actionKey, Dictionary<string, object?>? parameters)
+    {
+        if (actionKey == FlowActionKeys.Close) OnCancelled();
+        return actionKey is not (FlowActionKeys.Close or FlowActionKeys.Success) && base.OnTriggerAction(actionKey, parameters);
+    }
+
     protected override void OnFirstFrame()
     {
         base.OnFirstFrame();
-        _isLeaving = !AdvertisementHelper.ShouldShowAdvertisementWarning();
+        _isOver = _isLeaving = !AdvertisementHelper.ShouldShowAdvertisementWarning();
         m_AgeGateObject?.SetActive(!_isLeaving);
         m_MessageBox?.SetActive(!_isLeaving && ConfigurationManager.Instance.GetBoolValue("UseMessageBox", true));
     }
@@ -43,6 +51,8 @@ public partial class AdvertisementAgeGate : BirthYearAgeGateView
 
     private void End(bool isPassed, bool quits)
     {
+        if (_isOver) return;
+        _isOver = true;
         SaveManager.Instance.Save(PassedAdvertisementAgeGateKey, isPassed);
         if (quits) GameEngine.Current.Quit();
         else _isLeaving = true;

@@ -81,8 +81,12 @@ public partial class AdvertisementWarningView : View
         var isPassed = result == AgeGateChallengeResult.Success;
         if (result != AgeGateChallengeResult.Cancelled) SaveManager.Instance.Save(PASSED_AGEGATE_KEY, isPassed);
         if (!isPassed && AdvertisementHelper.ShouldExitOnAgeGateFailure()) GameEngine.Current.Quit();
-        else if (isPassed && AdvertisementHelper.ShouldShowMessageBoxAfterAgeGate() && (!KnowsBirthYear || AdvertisementHelper.IsUnderage()))
-            _nextStep = () => ShowAdvertisementMessageBox(eWarningViewAction.MESSAGE_BOX);
-        else _nextStep = TriggerNextSceneFlowAction;
+        else _nextStep = isPassed ? AgeGateSucceeded : TriggerNextSceneFlowAction;
+    }
+
+    private void AgeGateSucceeded()
+    {
+        if (AdvertisementHelper.ShouldShowMessageBoxAfterAgeGate() && (!KnowsBirthYear || AdvertisementHelper.IsUnderage())) ShowAdvertisementMessageBox(eWarningViewAction.MESSAGE_BOX);
+        else TriggerNextSceneFlowAction();
     }
 }

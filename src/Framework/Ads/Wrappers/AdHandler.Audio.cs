@@ -8,24 +8,22 @@ public partial class AdHandler
 {
     private bool _mMusicPausedByAd;
     private bool _mSfxPausedByAd;
+    private bool _mVoSfxPausedByAd;
     private bool _mVoPausedByAd;
 
-    /// <summary>An interstitial is silent, and pauses only the voice.</summary>
+    /// <summary>An interstitial is silent, and pauses only the voice. What the game has paused itself stays the game's.</summary>
     protected void PauseAudio()
     {
         if (AdType != AdConfig.AdType.Interstitial && AudioManager.Instance is { } audio)
         {
-            if (_mMusicPausedByAd = !audio.IsMusicMuted)
+            if (_mMusicPausedByAd = !audio.IsMusicMuted && !audio.MusicPaused)
             {
                 audio.PauseUIMusic();
                 audio.PauseMusic();
             }
 
-            if (_mSfxPausedByAd = !audio.IsSFXMuted)
-            {
-                audio.PauseVOSFX();
-                audio.PauseAllLoopingSFX();
-            }
+            if (_mSfxPausedByAd = !audio.IsSFXMuted && !audio.IsPausedLoopingSFX) audio.PauseAllLoopingSFX();
+            if (_mVoSfxPausedByAd = !audio.IsSFXMuted && !audio.IsVOSFXPaused) audio.PauseVOSFX();
         }
 
         if (VoiceoverManager.IsInstanceNull || VoiceoverManager.Instance.IsPaused) return;
@@ -42,13 +40,9 @@ public partial class AdHandler
             AudioManager.Instance?.PlayUIMusic();
         }
 
-        if (_mSfxPausedByAd)
-        {
-            AudioManager.Instance?.ResumeVOSFX();
-            AudioManager.Instance?.ResumeAllLoopingSFX();
-        }
-
+        if (_mSfxPausedByAd) AudioManager.Instance?.ResumeAllLoopingSFX();
+        if (_mVoSfxPausedByAd) AudioManager.Instance?.ResumeVOSFX();
         if (_mVoPausedByAd && !VoiceoverManager.IsInstanceNull) VoiceoverManager.Instance.Resume();
-        _mMusicPausedByAd = _mSfxPausedByAd = _mVoPausedByAd = false;
+        _mMusicPausedByAd = _mSfxPausedByAd = _mVoSfxPausedByAd = _mVoPausedByAd = false;
     }
 }

@@ -19,7 +19,7 @@ public partial class AdHandler
     public const string AD_FAILED = "ADFAILED";
     public const string ERROR_CODE = "error_code";
 
-    private string SdkType => Service.Advertisement.GetSDKType().ToString();
+    private string SdkType => m_Service.Advertisement.GetSDKType().ToString();
 
     public virtual void CacheSuccess(string? info = null)
     {
@@ -52,16 +52,17 @@ public partial class AdHandler
         if (AdType != AdType.Reward) return;
         if (rewardResult == RewardResult.None) rewardResult = m_RewardGiven ? RewardResult.RewardSucces : RewardResult.RewardFailed;
         if (rewardResult == RewardResult.RewardSucces) RewardAdsTelemetry.UpdateTotalRewardedAdsViewed();
-        RewardAdsTelemetry.UpdateTotalCurrencyFromRewardedAds(AdBeingProcessed.CurrencyValue);
-        RewardAdsTelemetry.CloseRewardedAd(rewardResult, GetAdDuration(), AdBeingProcessed.ShowCloseButton);
+        RewardAdsTelemetry.UpdateTotalCurrencyFromRewardedAds(m_AdBeingProcessed.CurrencyValue);
+        RewardAdsTelemetry.CloseRewardedAd(rewardResult, GetAdDuration(), m_AdBeingProcessed.ShowCloseButton);
         AdvertisementHelper.AdRewardResult(rewardResult);
     }
 
     protected virtual void OnCallbackReceived(AdStatusListener listener)
     {
         var status = listener.Status;
-        if (m_IsPreloadAction) OrvelTelemetry.LogEvent($"ADCACHERESULT.{AdBeingProcessed.Location?.ToUpperInvariant() ?? AdTelemetryData.UNKNOWN_CODE}.{Service.ServiceName}.{status}");
-        listener.StopAdvertisementTimer();
+        if (m_IsPreloadAction) OrvelTelemetry.LogEvent($"ADCACHERESULT.{m_AdBeingProcessed.Location?.ToUpperInvariant() ?? AdTelemetryData.UNKNOWN_CODE}.{m_Service.ServiceName}.{status}");
+        // A request may be another handler's, and is no answer.
+        if (status is not (AdCacheRequested or AdDisplayRequested)) StopWaiting();
         switch (status)
         {
             case AdDisplayed:
@@ -73,7 +74,7 @@ public partial class AdHandler
                 FinishAdCycle();
                 break;
             case AdCacheSucess:
-                m_OnCacheSuccess?.Invoke(AdBeingProcessed);
+                m_OnCacheSuccess?.Invoke(m_AdBeingProcessed);
                 FinishAdCycle();
                 break;
             case AdDisplayFailed or AdDisplayTimedOut:
@@ -98,11 +99,11 @@ public partial class AdHandler
 
     private void Report(AdvertisementServiceStatus status)
     {
-        if (!IsDestroyed) Listener.SendServiceStatus(status);
+        if (!IsDestroyed) m_Listener.SendServiceStatus(status);
     }
 
     private void LogEntry(string eventName, bool isForMediation, string duration = "", string? key = null, string? value = null) =>
-        AdvertisementTelemetry.Log(new(eventName, AdBeingProcessed, Service.ServiceName, isForMediation, duration), key, value);
+        AdvertisementTelemetry.Log(new(eventName, m_AdBeingProcessed, m_Service.ServiceName, isForMediation, duration), key, value);
 
     private void LogError(string eventName, string code) => LogEntry(eventName, true, "", ERROR_CODE, code);
 
@@ -110,7 +111,7 @@ public partial class AdHandler
     {
         var duration = seconds.ToString(CultureInfo.InvariantCulture);
         LogEntry(eventName, false);
-        LogEntry($"{eventName}.{Service.ServiceName}", true, duration);
+        LogEntry($"{eventName}.{m_Service.ServiceName}", true, duration);
         LogEntry(eventName, true, duration, trackPreviousService ? "previous_network" : null, AdvertisementHelper.LastServedService is { Length: > 0 } last ? last : "FIRST_IMPRESSION");
     }
 }

@@ -3,6 +3,7 @@ using Orvel.Advertising.Services;
 using Orvel.Advertising.Utilities;
 using Orvel.Timing;
 using static Orvel.Advertising.AdConfig;
+using static Orvel.Advertising.Services.AdvertisementTimerTracker;
 
 namespace Orvel.Advertising;
 
@@ -13,6 +14,12 @@ namespace Orvel.Advertising;
 public partial class AdHandler : Behaviour
 {
     public const string HANDLER_PREFIX = "AdHandler";
+
+    /// <summary>Found by the name of the handler's object.</summary>
+    protected AdService m_Service = null!;
+
+    protected AdStatusListener m_Listener = null!;
+    protected AdEntry m_AdBeingProcessed = AdEntry.Empty;
 
     private IReadOnlyList<AdEntry> m_AdEntryList = [];
     private Action<bool>? m_Callback;
@@ -26,6 +33,9 @@ public partial class AdHandler : Behaviour
     private int _currentAdEntryIndex;
     private double _adTimeAtStart;
 
+    // What the source still owes an answer to.
+    private eTimerType _awaited;
+
     /// <summary>While a cache is refreshed, after each entry.</summary>
     public event Action<AdEntry, AdWrapper.eCacheStatus>? CacheRefreshed;
 
@@ -34,15 +44,8 @@ public partial class AdHandler : Behaviour
     /// <summary>It has cleaned up.</summary>
     public bool IsDestroyed { get; private set; }
 
-    /// <summary>Found by the name of the handler's object.</summary>
-    protected AdService Service { get; private set; } = null!;
-
-    protected AdStatusListener Listener => Service.Listener;
-
     /// <summary>From its first entry until it has cleaned up.</summary>
     protected bool HasRequest => _currentAdEntryIndex > 0 && !IsDestroyed;
-
-    protected AdEntry AdBeingProcessed { get; private set; } = AdEntry.Empty;
 
     public virtual void ManageAd(IReadOnlyList<AdEntry> entries, Action<bool>? callback, bool testMode) => InitHandler(entries, callback, false, null);
 
@@ -51,7 +54,7 @@ public partial class AdHandler : Behaviour
     /// <summary>For a source that may never tell of the end: after the configured time the advertisement counts as seen.</summary>
     public void StartTimedCleanUp()
     {
-        if (_adHandlerTimer is null) (_adHandlerTimer = AdTimers.OnRealTime(Service.Advertisement.Configuration.AdHandlerCleanupTimer, OnAdHandlerTimerDone)).Start();
+        if (_adHandlerTimer is null) (_adHandlerTimer = AdTimers.OnRealTime(m_Service.Advertisement.Configuration.AdHandlerCleanupTimer, OnAdHandlerTimerDone)).Start();
     }
 
     /// <summary>Seconds since the display was asked for.</summary>
@@ -59,24 +62,27 @@ public partial class AdHandler : Behaviour
 
     protected override void OnCreate()
     {
-        Service = AdvertisementHelper.GetAdServiceFromName(Name.Replace(HANDLER_PREFIX, "", StringComparison.Ordinal))
+        m_Service = AdvertisementHelper.GetAdServiceFromName(Name.Replace(HANDLER_PREFIX, "", StringComparison.Ordinal))
             ?? throw new InvalidOperationException($"\"{Name}\" is named after no service.");
-        Listener.AdStatusReceived += OnCallbackReceived;
+        m_Listener = m_Service.Listener;
+        m_Listener.AdStatusReceived += OnCallbackReceived;
     }
 
     protected override void OnFrame()
     {
+        // A handler that has ended beside this one has stopped all timers, and a silent source would hold this request for ever.
+        if (_awaited != eTimerType.NONE && !m_Listener.HasTimer) StartWaiting();
         if (m_IsCurrentlyProcessingAd) return;
         m_IsCurrentlyProcessingAd = true;
-        if (_currentAdEntryIndex >= m_AdEntryList.Count)
+        if (_currentAdEntryIndex >= m_AdEntryList.Count || (!m_IsPreloadAction && AdvertisementHelper.HasLeftTheScreen))
         {
             CleanUpHandler();
             return;
         }
 
-        AdBeingProcessed = m_AdEntryList[_currentAdEntryIndex++];
-        AdvertisementHelper.CurrentAdType = AdType = AdBeingProcessed.AdType();
-        if (m_IsPreloadAction) PreLoadAdService(AdBeingProcessed.Id);
+        m_AdBeingProcessed = m_AdEntryList[_currentAdEntryIndex++];
+        AdvertisementHelper.CurrentAdType = AdType = m_AdBeingProcessed.AdType();
+        if (m_IsPreloadAction) PreLoadAdService(m_AdBeingProcessed.Id);
         else CallService();
     }
 
@@ -94,7 +100,7 @@ public partial class AdHandler : Behaviour
 
     protected virtual void PreLoadAdService(string? id)
     {
-        Await(AdvertisementServiceStatus.AdCacheRequested, AdvertisementTimerTracker.eTimerType.AD_CACHING);
+        Await(AdvertisementServiceStatus.AdCacheRequested, eTimerType.AD_CACHING);
         switch (AdType)
         {
             case AdType.Interstitial: LoadInterstitialAd(id); break;
@@ -127,7 +133,7 @@ public partial class AdHandler : Behaviour
         LogEntry(AD_DISPLAY_REQUEST, false);
         LogError(AD_DISPLAY_REQUEST, "NONE");
         _adTimeAtStart = AdUtils.GetUnixTimestamp();
-        Await(AdvertisementServiceStatus.AdDisplayRequested, AdvertisementTimerTracker.eTimerType.AD_DISPLAY);
+        Await(AdvertisementServiceStatus.AdDisplayRequested, eTimerType.AD_DISPLAY);
         LogTelemetry(AD_START, 0d, false);
     }
 
@@ -139,23 +145,31 @@ public partial class AdHandler : Behaviour
         SceneObject.Destroy();
     }
 
-    // The status comes first, since every status stops the timer.
-    private void Await(AdvertisementServiceStatus status, AdvertisementTimerTracker.eTimerType timer)
+    private void Await(AdvertisementServiceStatus status, eTimerType timer)
     {
-        Listener.SendServiceStatus(status);
-        Listener.StartAdvertisementTimer(timer, Service.Advertisement.Configuration.AdHandlerWaitTime);
+        m_Listener.SendServiceStatus(status);
+        _awaited = timer;
+        StartWaiting();
+    }
+
+    private void StartWaiting() => m_Listener.StartAdvertisementTimer(_awaited, m_Service.Advertisement.Configuration.AdHandlerWaitTime);
+
+    private void StopWaiting()
+    {
+        _awaited = eTimerType.NONE;
+        m_Listener.StopAdvertisementTimer();
     }
 
     private void AttemptNextAdEntry(AdWrapper.eCacheStatus status = AdWrapper.eCacheStatus.FAILED)
     {
-        Listener.StopAdvertisementTimer();
-        if (Listener.RefreshRequested && m_IsCurrentlyProcessingAd) CacheRefreshed?.Invoke(AdBeingProcessed, status);
+        StopWaiting();
+        if (m_Listener.RefreshRequested && m_IsCurrentlyProcessingAd) CacheRefreshed?.Invoke(m_AdBeingProcessed, status);
         m_IsCurrentlyProcessingAd = m_PreloadSuccess = m_AdSuccess = false;
     }
 
     private void FinishAdCycle()
     {
-        if (Listener.RefreshRequested && m_IsPreloadAction) AttemptNextAdEntry(AdWrapper.eCacheStatus.SUCCESS);
+        if (m_Listener.RefreshRequested && m_IsPreloadAction) AttemptNextAdEntry(AdWrapper.eCacheStatus.SUCCESS);
         else CleanUpHandler();
     }
 
@@ -167,10 +181,10 @@ public partial class AdHandler : Behaviour
 
     private void LetGo()
     {
-        if (IsDestroyed || Service is null) return;
-        Listener.StopAdvertisementTimer();
-        Listener.AdStatusReceived -= OnCallbackReceived;
+        if (IsDestroyed || m_Service is null) return;
+        StopWaiting();
+        m_Listener.AdStatusReceived -= OnCallbackReceived;
         _adHandlerTimer?.Dispose();
-        (Listener.RefreshRequested, IsDestroyed) = (false, true);
+        (m_Listener.RefreshRequested, IsDestroyed) = (false, true);
     }
 }

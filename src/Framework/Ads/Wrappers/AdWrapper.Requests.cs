@@ -71,6 +71,8 @@ public abstract partial class AdWrapper
         }
     }
 
+    public void PreLoadAdvertisement(string location, string? locationPrefix, int frequency, Action<bool>? callback) => PreloadAdvertisement(location, locationPrefix, frequency, callback);
+
     /// <summary>Shows without asking the rules.</summary>
     public virtual void ShowAd(string location, float reward, Action<bool>? callback) => Show(ByPriority(EntriesAt(location)), reward, callback);
 
@@ -91,7 +93,7 @@ public abstract partial class AdWrapper
         foreach (var group in m_CacheMap.Keys.GroupBy(static entry => entry.Id).ToList())
             foreach (var repeated in group.Skip(1).Where(entry => entry.Type == group.First().Type)) m_CacheMap.Remove(repeated);
         var handler = NewHandler();
-        handler.CacheRefreshed += (entry, status) => m_CacheMap[entry] = status;
+        handler.CacheRefreshed += OnCacheRefreshCompleted;
         handler.ManagePreloadAd(ByPriority(m_CacheMap.Keys), null, OnCacheSuccess);
     }
 
@@ -149,7 +151,7 @@ public abstract partial class AdWrapper
             return;
         }
 
-        foreach (var entry in sortedAds) AdvertisementTelemetry.Log(new(AdHandler.AD_DISPLAY_REQUEST, entry, ModuleKey.ToUpperInvariant(), true), AdHandler.ERROR_CODE, "NO_AD_CACHED");
+        foreach (var entry in sortedAds) AdvertisementTelemetry.Log(new(AdHandler.AD_DISPLAY_REQUEST, entry, m_ModuleKey.ToUpperInvariant(), true), AdHandler.ERROR_CODE, "NO_AD_CACHED");
         callback?.Invoke(false);
     }
 
@@ -159,6 +161,8 @@ public abstract partial class AdWrapper
         CleanHandlerInstance();
         return CurrentInstance;
     }
+
+    private void OnCacheRefreshCompleted(AdEntry entry, eCacheStatus status) => m_CacheMap[entry] = status;
 
     private void OnCacheSuccess(AdEntry entry) => CachedAd = entry;
 }

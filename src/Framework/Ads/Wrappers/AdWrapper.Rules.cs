@@ -79,11 +79,11 @@ public abstract partial class AdWrapper
         if (!Configuration.Enabled) result |= ADVERTISEMENT_DISABLED;
         if (!AdvertisementHelper.IsAllowedByParent) result |= PROMO_TOGGLE_DISABLED;
         if (!OrvelInternetReachability.Instance.IsInternetReachable) result |= INTERNET_UNREACHABLE;
-        if (IsFirstLaunch && !Configuration.InterstitialsFirstRun && !location.Contains(nameof(AdType.HubButton), StringComparison.Ordinal)) result |= FIRST_LAUNCH_CHECK_FAILED;
+        if (m_IsFirstLaunch && !Configuration.InterstitialsFirstRun && !location.Contains(nameof(AdType.HubButton), StringComparison.Ordinal)) result |= FIRST_LAUNCH_CHECK_FAILED;
         if (ignoreTimer) return result;
 
         if ((PlayTimeTrackerEvents.PlayTimeTracking?.TotalPlaytime ?? 0) < Configuration.MinutesBeforeFirstAd) result |= SHOW_MINUTES_BEFORE_FIRST_AD_FAILED;
-        if (AdUtils.GetSecondsSinceInitialization(InitializationTime) < Configuration.SecondsBeforeFirstAdForSession) result |= SESSION_PLAY_TIME_BEFORE_FIRST_AD_FAILED;
+        if (AdUtils.GetSecondsSinceInitialization(m_InitializationTime) < Configuration.SecondsBeforeFirstAdForSession) result |= SESSION_PLAY_TIME_BEFORE_FIRST_AD_FAILED;
         var isTooSoon = AdUtils.GetSecondsSinceDisplayed(AdvertisementHelper.LastShownTime) < AdvertisementHelper.Configuration.SecondsBetweenInterstitials;
         return isTooSoon && !Configuration.IgnoreTimeLocations.Contains(location) ? result | GLOBAL_TIMER_FAILED : result;
     }
@@ -117,7 +117,7 @@ public abstract partial class AdWrapper
         AdUtils.GetValidatedSecondsSinceDisplayed(SaveManager.Instance.Load(FIRST_SHOWN_DAILY_AD, AdUtils.GetValidatedUnixTimestamp())) >= FULL_DAY * 3600d;
 
     private bool IsForWhiteListedOnly() => AdvertisementHelper.Configuration.ConditionalLocations.Any(rule =>
-        (rule.ServicesToCheck.Count == 0 || rule.ServicesToCheck.Contains(ModuleKey))
+        (rule.ServicesToCheck.Count == 0 || rule.ServicesToCheck.Contains(m_ModuleKey))
         && rule.SkipDisplayForTheseLocations.Contains(AdvertisementHelper.LocationBeingShown)
         && rule.LocationsCheckedForCondition.Any(served => AdvertisementStatusHandler.DidShowAdAtLocation(served, rule.ServicesToCheck)));
 }

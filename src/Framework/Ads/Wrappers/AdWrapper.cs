@@ -14,6 +14,21 @@ namespace Orvel.Advertising;
 /// </summary>
 public abstract partial class AdWrapper
 {
+    /// <summary>The service's name, in upper case.</summary>
+    protected string m_ModuleKey = nameof(AdWrapper);
+
+    protected AdHandler? m_CurrentAdHandler;
+    protected MasterKey? m_MasterKey;
+
+    /// <summary>For a service to note that it has started its source.</summary>
+    protected bool m_IsAdFeaturesInitialized;
+
+    /// <summary>The first run of this service on this installation.</summary>
+    protected bool m_IsFirstLaunch = true;
+
+    /// <summary>Unix seconds; 0 until the service is ready.</summary>
+    protected double m_InitializationTime;
+
     private AdWrapperConfiguration? m_Configuration;
     private bool m_IsUpdatedFromServer;
 
@@ -24,7 +39,7 @@ public abstract partial class AdWrapper
     }
 
     /// <summary>Made at the registration.</summary>
-    public AdWrapperConfiguration Configuration => m_Configuration ?? throw new InvalidOperationException($"The service {ModuleKey} isn't registered.");
+    public AdWrapperConfiguration Configuration => m_Configuration ?? throw new InvalidOperationException($"The service {m_ModuleKey} isn't registered.");
 
     public bool Initialized { get; private set; }
 
@@ -36,31 +51,17 @@ public abstract partial class AdWrapper
         get
         {
             CreateInstance();
-            return CurrentAdHandler!;
+            return m_CurrentAdHandler!;
         }
     }
 
-    /// <summary>The service's name, in upper case.</summary>
-    protected string ModuleKey { get; private set; } = nameof(AdWrapper);
-
-    protected AdHandler? CurrentAdHandler { get; set; }
-
-    protected MasterKey? MasterKey { get; private set; }
-
-    /// <summary>For a service to note that it has started its source.</summary>
-    protected bool IsAdFeaturesInitialized { get; set; }
-
-    /// <summary>The first run of this service on this installation.</summary>
-    protected bool IsFirstLaunch { get; private set; } = true;
-
-    /// <summary>Unix seconds; 0 until the service is ready.</summary>
-    protected double InitializationTime { get; private set; }
+    private string FIRST_LAUNCH_KEY => m_ModuleKey + "_FirstLaunch";
 
     /// <summary>Does nothing when the name is taken.</summary>
     public static void RegisterService<T>(string moduleKey) where T : AdWrapper, new()
     {
         if (!AdvertisementHelper.CanRegisterService(moduleKey)) return;
-        AdWrapper wrapper = new T { ModuleKey = moduleKey };
+        AdWrapper wrapper = new T { m_ModuleKey = moduleKey };
         AdvertisementHelper.RegisterAdvertisement(wrapper, moduleKey);
         wrapper.OnWrapperLoaded();
         wrapper.CreateConfiguration();
@@ -81,9 +82,9 @@ public abstract partial class AdWrapper
 
     public virtual eSDKType GetSDKType() => IsAdsSDK() ? eSDKType.ThirdParty : eSDKType.CrossPromo;
 
-    public void CleanHandlerInstance() => CurrentAdHandler = null;
+    public void CleanHandlerInstance() => m_CurrentAdHandler = null;
 
-    public void TriggerTimedCleanUp() => CurrentAdHandler.IfExists()?.StartTimedCleanUp();
+    public void TriggerTimedCleanUp() => m_CurrentAdHandler.IfExists()?.StartTimedCleanUp();
 
     /// <summary>Calls <see cref="GetHandlerInstance"/> with the service's kind of handler.</summary>
     protected abstract void CreateInstance();
@@ -92,13 +93,12 @@ public abstract partial class AdWrapper
     protected abstract AdWrapperConfiguration GetWrapperConfiguration();
 
     protected T GetHandlerInstance<T>() where T : AdHandler, new() =>
-        (T)(CurrentAdHandler = CurrentAdHandler.IfExists() ?? new SceneObject(ModuleKey.ToUpperInvariant() + AdHandler.HANDLER_PREFIX).Add<T>());
+        (T)(m_CurrentAdHandler = m_CurrentAdHandler.IfExists() ?? new SceneObject(m_ModuleKey.ToUpperInvariant() + AdHandler.HANDLER_PREFIX).Add<T>());
 
     protected virtual void OnWrapperLoaded()
     {
-        var key = ModuleKey + "_FirstLaunch";
-        IsFirstLaunch = SaveManager.Instance.Load(key, true) && !OrvelNetworkService.IsReinstalled;
-        SaveManager.Instance.Save(key, false);
+        m_IsFirstLaunch = SaveManager.Instance.Load(FIRST_LAUNCH_KEY, true) && !OrvelNetworkService.IsReinstalled;
+        SaveManager.Instance.Save(FIRST_LAUNCH_KEY, false);
     }
 
     protected virtual void CreateConfiguration()
@@ -119,7 +119,7 @@ public abstract partial class AdWrapper
     protected void SetInitComplete()
     {
         if (!Configuration.Enabled) return;
-        InitializationTime = AdUtils.GetUnixTimestamp();
+        m_InitializationTime = AdUtils.GetUnixTimestamp();
         AdvertisementHelper.UpdateReadyStatus();
         LoadAdIdsForCache();
         if (Configuration.PreloadOnInitialize) PreloadService(null);
@@ -127,7 +127,7 @@ public abstract partial class AdWrapper
 
     protected virtual void LoadMasterKey()
     {
-        if (MasterKey is null) (MasterKey = new MasterKey("MasterKeys/" + ModuleKey.ToLowerInvariant())).Load(OrvelNetworkSettings.Current.SdkKeySalt);
+        if (m_MasterKey is null) (m_MasterKey = new MasterKey("MasterKeys/" + m_ModuleKey.ToLowerInvariant())).Load(OrvelNetworkSettings.Current.SdkKeySalt);
     }
 
     protected virtual bool IsValidSDKKey() => false;

@@ -7,23 +7,25 @@ namespace Orvel.Advertising;
 /// <summary>The ids of a service's source with their salted digest, from a built-in text: {"ids": […], "hash": "…"}.</summary>
 public sealed class MasterKey
 {
-    private readonly string _hash = "";
+    private readonly KeyInfo? _info;
     private string _computed = "";
 
     public MasterKey(string? path)
     {
         if (string.IsNullOrEmpty(path) || Resources.Load<TextAsset>(path)?.Text.HashtableFromJson() is not { } record) return;
-        (AppKeys, _hash, IsSupported) = (record.GetTexts("ids") ?? [], record["hash"] as string ?? "", true);
+        _info = new KeyInfo(record.GetTexts("ids") ?? [], record["hash"] as string ?? "");
     }
 
-    public IReadOnlyList<string> AppKeys { get; } = [];
+    public IReadOnlyList<string> AppKeys => _info?.Ids ?? [];
 
     /// <summary>There is such a text.</summary>
-    public bool IsSupported { get; }
+    public bool IsSupported => _info is not null;
 
     public void Load(string salt) => _computed = AdKeyEncryption.SHA1HashStringForUTF8String(salt, string.Concat(AppKeys));
 
-    public bool SecuritySignMatch() => _hash.Length > 0 && _hash == _computed;
+    public bool SecuritySignMatch() => _info is { Hash.Length: > 0 } && _info.Hash == _computed;
+
+    private sealed record KeyInfo(IReadOnlyList<string> Ids, string Hash);
 }
 
 public static class AdKeyEncryption

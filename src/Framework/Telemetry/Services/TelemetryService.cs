@@ -11,6 +11,8 @@ public abstract class TelemetryService
 
     private const string FirstLaunchKey = "FirstLaunch";
 
+    private static readonly PerEngine<bool> s_isLaunchNoted = new(static () => false);
+
     /// <summary>An event that waits for <see cref="LogInitEvents"/>.</summary>
     public readonly record struct SQueuedEvent(string EventName, Dictionary<string, string?>? Parameters);
 
@@ -96,7 +98,9 @@ public abstract class TelemetryService
     // The first start of an installation counts as such to its end, and at the next one until telemetry is there.
     private static void NoteLaunch()
     {
-        if (SaveManager.IsInstanceNull || !SaveManager.Instance.IsFirstLaunch) return;
+        if (s_isLaunchNoted.Value || SaveManager.IsInstanceNull || !SaveManager.Instance.IsFirstLaunch) return;
+        // Only by the first service, or the second would take this start for the next.
+        s_isLaunchNoted.Value = true;
         SaveManager.Instance.Save(FirstLaunchKey, !SaveManager.Instance.ContainsKey(FirstLaunchKey));
     }
 

@@ -13,10 +13,11 @@ public static class AdEventTelemetry
 
     private static string? Provider => AdvertisementHelper.CurrentProcessingAdService?.ServiceName;
 
-    /// <summary>May be called again, which takes in the services that have come since.</summary>
+    /// <summary>May be called again. Services that come later, with the internet, are taken in when they are ready.</summary>
     public static void Init()
     {
         AdvertisementStatusHandler.RegisterOnce(OnAdStatusReceived);
+        AdvertisementHelper.AdvertisementsReady += Init;
         AdvertisementHelper.OnAdSuccess += OnAdSuccess;
     }
 

@@ -9,6 +9,18 @@ namespace Orvel.OrvelNetwork.Telemetry;
 /// <summary>The events and the running totals of advertisements that are watched for a reward.</summary>
 public static class RewardAdsTelemetry
 {
+    public const string SHOW_REWARDED_AD_BUTTON_KEY = "ShowRewardedAdButton";
+    public const string TAP_REWARDED_AD_BUTTON_KEY = "TapRewardedAdButton";
+    public const string TAP_REWARDED_AD_CTA_KEY = "TapRewardedAdCTA";
+    public const string CLOSE_REWARDED_AD_KEY = "CloseRewardedAd";
+    public const string ENTRY_POINT_EVENT_KEY = "entry_point";
+    public const string ENTRY_POINT_DETAILS_EVENT_KEY = "entry_point_details";
+    public const string CURRENCY_GIVEN_EVENT_KEY = "currency_given_qty";
+    public const string TYPE_EVENT_KEY = "type";
+    public const string TOTAL_DURATION_KEY = "total_duration";
+    public const string SKIPPABLE_RESULT_KEY = "skippable_result";
+    public const string EXIT_REASON_KEY = "exit_reason";
+
     // Of the last button that offered one.
     private static readonly PerEngine<(string EntryPoint, string Details, int Currency)> s_offer = new(static () => ("Unknown", "Unknown", 0));
 
@@ -23,29 +35,29 @@ public static class RewardAdsTelemetry
     private static OrvelNetworkTracking Record => OrvelNetworkService.UserTelemetry;
 
     public static void ShowRewardedAdButton(string entryPoint, string entryPointDetails, int currencyValueRewarded) =>
-        LogOffer(nameof(ShowRewardedAdButton), (entryPoint, entryPointDetails, currencyValueRewarded));
+        LogOffer(SHOW_REWARDED_AD_BUTTON_KEY, (entryPoint, entryPointDetails, currencyValueRewarded));
 
     public static void TapRewardedAdButton(string entryPoint, string entryPointDetails, int currencyValueRewarded)
     {
-        LogOffer(nameof(TapRewardedAdButton), (entryPoint, entryPointDetails, currencyValueRewarded));
+        LogOffer(TAP_REWARDED_AD_BUTTON_KEY, (entryPoint, entryPointDetails, currencyValueRewarded));
         Tell("AD_REWARDED_TOTAL_TAPS", ++Record.TotalRewardedAdButtonTaps);
     }
 
     public static void TapRewardedAdCTA(string entryPoint, string entryPointDetails, int currencyValueRewarded) =>
-        LogOffer(nameof(TapRewardedAdCTA), (entryPoint, entryPointDetails, currencyValueRewarded));
+        LogOffer(TAP_REWARDED_AD_CTA_KEY, (entryPoint, entryPointDetails, currencyValueRewarded));
 
-    public static void CacheRewardedAd(string adResult, string adType) => OrvelTelemetry.LogEvent(nameof(CacheRewardedAd), new() { ["result"] = adResult, ["type"] = adType });
+    public static void CacheRewardedAd(string adResult, string adType) => OrvelTelemetry.LogEvent(nameof(CacheRewardedAd), new() { ["result"] = adResult, [TYPE_EVENT_KEY] = adType });
 
     /// <summary>The duration is in seconds.</summary>
     public static void CloseRewardedAd(RewardResult rewardResult, double duration, bool isSkippable)
     {
         var skip = rewardResult == RewardResult.RewardFailed ? eSkipResult.Skipped
             : rewardResult == RewardResult.RewardSucces && !isSkippable ? eSkipResult.NotSkippable : eSkipResult.NotSkipped;
-        OrvelTelemetry.LogEvent(nameof(CloseRewardedAd), new(OfferParameters())
+        OrvelTelemetry.LogEvent(CLOSE_REWARDED_AD_KEY, new(OfferParameters())
         {
-            ["skippable_result"] = skip.ToString(),
-            ["total_duration"] = OrvelTelemetry.TextOf(Math.Truncate(duration)),
-            ["exit_reason"] = "ReturnGame",
+            [SKIPPABLE_RESULT_KEY] = skip.ToString(),
+            [TOTAL_DURATION_KEY] = OrvelTelemetry.TextOf(Math.Truncate(duration)),
+            [EXIT_REASON_KEY] = "ReturnGame",
         });
     }
 
@@ -65,10 +77,10 @@ public static class RewardAdsTelemetry
 
     private static Dictionary<string, string?> OfferParameters() => new()
     {
-        ["entry_point"] = s_offer.Value.EntryPoint,
-        ["entry_point_details"] = s_offer.Value.Details,
-        ["currency_given_qty"] = OrvelTelemetry.TextOf(s_offer.Value.Currency),
-        ["type"] = nameof(AdWrapper.eSDKType.ThirdParty),
+        [ENTRY_POINT_EVENT_KEY] = s_offer.Value.EntryPoint,
+        [ENTRY_POINT_DETAILS_EVENT_KEY] = s_offer.Value.Details,
+        [CURRENCY_GIVEN_EVENT_KEY] = OrvelTelemetry.TextOf(s_offer.Value.Currency),
+        [TYPE_EVENT_KEY] = nameof(AdWrapper.eSDKType.ThirdParty),
     };
 
     private static void Tell(string property, object value)

@@ -21,11 +21,11 @@ public sealed class OrvelNetworkHubAdHandler : AdHandler
 
     protected override void OnDisable() => OrvelNetworkHubAdService.HubAdStatusUpdated -= OnAdStatusReceived;
 
-    protected override void LoadInterstitialAd(string? id) => OrvelNetworkHubAdService.CacheInterstitialAd(AdBeingProcessed);
+    protected override void LoadInterstitialAd(string? id) => OrvelNetworkHubAdService.CacheInterstitialAd(m_AdBeingProcessed);
 
-    protected override void LoadVideoAd(string? id) => OrvelNetworkHubAdService.CacheInterstitialAd(AdBeingProcessed);
+    protected override void LoadVideoAd(string? id) => OrvelNetworkHubAdService.CacheInterstitialAd(m_AdBeingProcessed);
 
-    protected override void LoadHubButtonAd(string? id) => OrvelNetworkHubAdService.CacheHubButtonAd(AdBeingProcessed);
+    protected override void LoadHubButtonAd(string? id) => OrvelNetworkHubAdService.CacheHubButtonAd(m_AdBeingProcessed);
 
     protected override void CallService()
     {
@@ -79,16 +79,16 @@ public sealed class OrvelNetworkHubAdHandler : AdHandler
             case AdDismissed: OnDismissed(); break;
             case AdCacheSucess: CacheSuccess(""); break;
             case AdCacheFailed: CacheFailed(""); break;
-            case AdClickedByUser: Listener.SendServiceStatus(status); break;
+            case AdClickedByUser: m_Listener.SendServiceStatus(status); break;
         }
     }
 
     private void OnDisplayed()
     {
-        Record(AgeGateTelemetry.EntryPoint, AdBeingProcessed.EntryPoint);
-        Record(AgeGateTelemetry.EntryPointDetails, EntryPointDetails(AdBeingProcessed));
+        Record(AgeGateTelemetry.EntryPoint, m_AdBeingProcessed.EntryPoint);
+        Record(AgeGateTelemetry.EntryPointDetails, EntryPointDetails(m_AdBeingProcessed));
         PauseAudio();
-        Listener.SendServiceStatus(AdDisplayed);
+        m_Listener.SendServiceStatus(AdDisplayed);
         if (IsHub) UserActivity.OpenHub();
         if (!IsInterstitial) return;
         UserActivity.OpenInterstitial();

@@ -32,8 +32,8 @@ public sealed class OrvelNetworkHubWrapper : AdWrapper
     public override void Initialize()
     {
         base.Initialize();
-        if (IsAdFeaturesInitialized || !Initialized || !Configuration.Enabled) return;
-        IsAdFeaturesInitialized = true;
+        if (m_IsAdFeaturesInitialized || !Initialized || !Configuration.Enabled) return;
+        m_IsAdFeaturesInitialized = true;
         OrvelNetworkHubAdService.OnIntialized += OnSDKInitializeComplete;
         CoreServices.Set<OrvelNetworkHubAdService>(new OrvelNetworkHubAdService());
     }

@@ -1,0 +1,152 @@
+using System.Linq;
+using System.Text.Json.Nodes;
+using Orvel.Advertising.Helpers;
+using Orvel.Audio;
+using Orvel.Content.Pieces;
+using Orvel.Content.Tests.CrossPromo.Hub;
+using Orvel.Flow;
+using Orvel.Promotion;
+using Orvel.Settings;
+
+namespace Orvel.Content.Tests.Ads;
+
+/// <summary>The helper with the hub as its service, in the whole game.</summary>
+public sealed class AdvertisementLocationTests : HubTest
+{
+    [Theory]
+    [InlineData("close")]
+    [InlineData("pause at the gate")]
+    public void The_intro_outlasts_its_time_out_while_its_advertisement_is_seen(string end)
+    {
+        Start();
+        OpenIntro();
+        Until(static () => IsShowing);
+        Host.RunSeconds(8f);
+        Assert.True(IsShowing && OpenView == "AD_INTRO");
+        Press(end == "close" ? "CloseHub" : "Get");
+        if (end != "close")
+            foreach (var isPaused in (bool[])[true, false]) Engine.Notices.TellPause(isPaused);
+        AssertBackInTheGame();
+    }
+
+    [Theory]
+    [InlineData(ServerMood.Silent, true)]
+    [InlineData(ServerMood.Broken, false)]
+    public void The_intro_leads_on_when_nothing_comes(ServerMood mood, bool waitsItsTime)
+    {
+        Start(mood);
+        OpenIntro();
+        Host.RunSeconds(4.5f);
+        Assert.Equal(waitsItsTime, OpenView == "AD_INTRO");
+        GoTo("MAIN_MENU");
+        Host.RunSeconds(10f);
+        AssertBackInTheGame();
+    }
+
+    [Fact]
+    public void The_collection_shows_one_after_its_popup_and_the_menu_on_the_way_back()
+    {
+        Offer("Collection", "MainMenu");
+        Start();
+        GameStatus.Instance.FTUXController.FirstRaceFTUXComplete = true;
+        GoTo("COLLECTION", "GO_TO_COLLECTION");
+        FlowManager.Instance.TriggerAction("GO_TO_COLLECTION_ITEM_POPUP", new() { [CollectionHelper.PARAM_ITEM_ID] = PieceTable.Find("BoomBarrels")!.Id });
+        Until(static () => OpenView is not (null or "COLLECTION"));
+        GoTo("COLLECTION", "CLOSE");
+        AwaitAndClose("Collection");
+        GoTo("MAIN_MENU", "GO_TO_MAIN_MENU");
+        AwaitAndClose("MainMenu");
+        AssertBackInTheGame();
+    }
+
+    [Fact]
+    public void Nothing_opens_on_a_screen_that_is_closing()
+    {
+        Start();
+        AdvertisementHelper.PreloadAdvertisement(Picture);
+        Until(static () => AdvertisementHelper.CurrentProcessingAdService is null);
+        FlowManager.Instance.TriggerAction("GO_TO_COLLECTION");
+        Assert.False(TryOpen(Picture));
+    }
+
+    [Fact]
+    public void Without_a_word_on_it_a_minute_lies_between_two_from_the_first_launch_on()
+    {
+        Document("AdvertisementHelper").AsObject().Remove("CooldownIntervals");
+        Start();
+        Open(Picture);
+        Press("CloseHub");
+        Assert.False(TryOpen(Picture));
+        Host.RunSeconds(60f);
+        Open(Picture);
+    }
+
+    [Fact]
+    public void A_first_start_is_reported_as_an_installation_and_as_the_first_session()
+    {
+        Start();
+        Host.RunSeconds(2f);
+        Assert.Equal("false 1 true", $"{FactsOf("FirstInstall", "reinstall", "total_nb_install")} {FactsOf("Launch", "launch_from_first_install")}");
+        Assert.Equal(1, Advertisements.Telemetry.PlayTimeTrackerEvents.PlayTimeTracking!.SessionsCurrentInstall);
+    }
+
+    [Fact]
+    public void Without_the_internet_all_waits_and_comes_up_with_it()
+    {
+        Computer.Network = NetworkReach.None;
+        Start();
+        Assert.False(TryOpen(Picture) || AdvertisementHelper.Initialized || AdvertisementHelper.IsAttemptingToShowAd);
+        Computer.Network = NetworkReach.Local;
+        Until(static () => AdvertisementHelper.Initialized && Media.PendingCount == 0);
+        Open(Picture);
+        // The handler's, and the game's own.
+        Assert.Equal(2, Events.Count(static logged => logged.Name == "StartAd"));
+        Assert.Contains(Events, static logged => logged.Name == "FirstInstall");
+    }
+
+    [Fact]
+    public void The_parents_switch_holds_back_every_kind()
+    {
+        Document("AdvertisementHelper")["CanToggleAdvertisement"] = true;
+        Start();
+        Assert.True(AdvertisementHelper.CanToggleAdvertisement());
+        UserPreferences.AdvertisementsEnabled = false;
+        Assert.False(TryOpen(Picture) || TryOpen(Film) || TryOpen(Icons));
+        UserPreferences.AdvertisementsEnabled = true;
+        Open(Picture);
+    }
+
+    [Fact]
+    public void Engines_that_the_game_has_paused_stay_silent_after_the_hub()
+    {
+        Start();
+        var audio = AudioManager.Instance!;
+        audio.PauseAllLoopingSFX();
+        Open(Icons);
+        Assert.True(audio.MusicPaused);
+        Press("CloseHub");
+        Assert.Equal((true, false), (audio.IsPausedLoopingSFX, audio.MusicPaused));
+    }
+
+    // It would leave at once while the helper preloads for the menu's button.
+    private void OpenIntro()
+    {
+        Host.RunSeconds(1f);
+        GoTo("AD_INTRO", "GO_TO_AD_INTRO");
+    }
+
+    private void Offer(params string[] locations)
+    {
+        Document("OrvelNetworkHub")["Locations"] =
+            new JsonArray([.. locations.Select(static location => new JsonObject { ["Enabled"] = true, ["Location"] = location, ["Type"] = "Interstitial", ["PaidFrequency"] = 1 })]);
+        Document("OrvelNetworkHubCampaign")["Campaigns"]!["Interstitial"]!["Locations"] = new JsonArray([.. locations.Select(static location => JsonValue.Create(location))]);
+    }
+
+    private void AwaitAndClose(string location)
+    {
+        Until(static () => IsShowing);
+        Host.RunSeconds(0.4f);
+        Assert.Equal(location, AdvertisementHelper.LocationBeingShown);
+        Press("CloseHub");
+    }
+}
