@@ -40,6 +40,9 @@ public sealed class PromotionServer : IDisposable
     /// <summary>Names of files that it pretends not to have.</summary>
     public ConcurrentBag<string> Missing { get; } = [];
 
+    /// <summary>Files by their names, beside those of the folder or in their place.</summary>
+    public ConcurrentDictionary<string, byte[]> Extra { get; } = [];
+
     public void Dispose()
     {
         _end.TrySetResult();
@@ -48,17 +51,18 @@ public sealed class PromotionServer : IDisposable
 
     private async Task Answer(LoopbackServer.Request request)
     {
-        var path = request.Head.Split(' ')[1];
+        var path = Uri.UnescapeDataString(request.Head.Split(' ')[1]);
         Questions.Enqueue(path);
         if (Mood == ServerMood.Silent) await _end.Task;
         var file = Path.Join(s_folder, "Content", path);
-        if (path.Contains("..") || !File.Exists(file) || Missing.ToArray().Contains(Path.GetFileName(file)))
+        var body = Extra.GetValueOrDefault(Path.GetFileName(file));
+        if (path.Contains("..") || (body is null && !File.Exists(file)) || Missing.ToArray().Contains(Path.GetFileName(file)))
         {
             await request.Answer("404 Not Found\r\nContent-Length: 0");
             return;
         }
 
-        var body = await File.ReadAllBytesAsync(file);
+        body ??= await File.ReadAllBytesAsync(file);
         if (Mood == ServerMood.Broken) body = body[..BrokenLength];
         await request.Answer($"200 OK\r\nServer: Invented\r\nContent-Length: {body.Length}");
         await request.Stream.WriteAsync(body);

@@ -28,6 +28,9 @@ public sealed class TouchInput
     /// <summary>How far the wheel turned in this frame, in notches; up is positive.</summary>
     public float Wheel { get; private set; }
 
+    /// <summary>The <see cref="Wheel"/> for what lies behind the forms: 0 while the pointer is on one.</summary>
+    public float UncoveredWheel => Wheel != 0f && GameEngine.Current.Canvases.GraphicAt(Pointer) is null ? Wheel : 0f;
+
     /// <summary>Where the mouse is, also while no button is down.</summary>
     public Vector2 Pointer { get; private set; }
 

@@ -1,5 +1,4 @@
-using Orvel.Core;
-using Orvel.Hardware;
+using Orvel.UI.Components;
 
 namespace Orvel.OrvelNetwork.Utilities;
 
@@ -35,7 +34,7 @@ public static class OrvelNetworkHardwareSettings
         }
     }
 
-    private static float Ratio => CoreServices.Get<IHardwareService>()?.GetDevice<IDisplay>()?.ContentAspectRatio ?? (float)Doors.Screen.Width / Doors.Screen.Height;
+    private static float Ratio => MainDisplay.Find()?.ContentAspectRatio ?? (float)Doors.Screen.Width / Doors.Screen.Height;
 
     public static void SetPlayerAspect() => s_playerAspect.Value = IsPortrait
         ? (1f / Ratio) switch { >= VeryWide => ePlayerAspect._1x2, >= Wide => ePlayerAspect._9x16, _ => ePlayerAspect._3x4 }

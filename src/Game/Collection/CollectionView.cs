@@ -73,7 +73,7 @@ public sealed partial class CollectionView : StagedView
 
     protected override void OnFrame()
     {
-        if (State == ViewStateId.Opened) _wheelWay -= Touches.Wheel * WheelStep;
+        if (State == ViewStateId.Opened) _wheelWay -= Touches.UncoveredWheel * WheelStep;
         if (_wheelWay == 0f) return;
         var step = MathF.Abs(_wheelWay) < 1f ? _wheelWay : _wheelWay * MathF.Min(1f, WheelPace * Clock.Delta);
         Scroller.MoveByDistance(step);

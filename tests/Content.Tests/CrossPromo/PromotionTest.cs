@@ -28,15 +28,25 @@ public abstract class PromotionTest : GrownUpTest
     protected JsonNode Document(string key) =>
         _changed.TryGetValue(key, out var document) ? document : _changed[key] = JsonNode.Parse(File.ReadAllText(Path.Combine(PromotionServer.Documents, key + ".json")))!;
 
-    /// <summary>Plays up to the menu and, unless the server is silent, until all that was asked for has arrived.</summary>
-    protected void Start(ServerMood mood = ServerMood.Well)
+    /// <summary>Plays up to a screen and, unless the server is silent, until all that was asked for has arrived.</summary>
+    protected void Start(ServerMood mood = ServerMood.Well, string view = "MAIN_MENU")
     {
         Server.Mood = mood;
         PromotionScript.SwitchOn(Server.Address, PromotionServer.Documents, mood != ServerMood.Silent);
         foreach (var (key, document) in _changed) PromotionScript.Replace(key, document.ToJsonString());
-        GoTo("MAIN_MENU");
+        GoTo(view);
         if (mood != ServerMood.Silent) Until(() => Media.PendingCount == 0);
     }
+
+    /// <summary>Gives the server a picture that can be told by its width, and answers its name.</summary>
+    protected string Serve(string name, int width)
+    {
+        Server.Extra[name] = Texture2D.Filled(Color.White, width, 2).ToPng();
+        return name;
+    }
+
+    /// <summary>Where the cache keeps the file of that name.</summary>
+    protected static string Cached(string name) => Path.Combine(Directory.CreateDirectory(Path.Combine(CachedDownloadRequest.DefaultCachePath, "prod")).FullName, name);
 
     protected void Until(Func<bool> holds) => Assert.True(Host.RunUntil(holds, 30f), $"It never came so far. {string.Join('\n', Problems)}");
 }

@@ -7,15 +7,15 @@ namespace Orvel.Engine;
 internal static class ImageFiles
 {
     /// <summary>No larger side is taken from a file: graphics hardware draws no larger texture.</summary>
-    private const int LargestSide = 16384;
+    public const int LargestSide = 16384;
 
-    public static bool TryDecode(ReadOnlySpan<byte> file, out int width, out int height, out byte[] pixels)
+    public static bool TryDecode(ReadOnlySpan<byte> file, int largestSide, out int width, out int height, out byte[] pixels)
     {
         (width, height, pixels) = (0, 0, []);
         if (file.IsEmpty) return false;
         using var data = SKData.CreateCopy(file);
         using var codec = SKCodec.Create(data);
-        if (codec is null || codec.Info.Width > LargestSide || codec.Info.Height > LargestSide) return false;
+        if (codec is null || Math.Max(codec.Info.Width, codec.Info.Height) > Math.Min(largestSide, LargestSide)) return false;
         var info = InfoOf(codec.Info.Width, codec.Info.Height);
         var rows = new byte[info.BytesSize];
         unsafe

@@ -40,9 +40,10 @@ public sealed class Texture2D : Texture
     }
 
     /// <summary>Takes size and pixels from the bytes of a PNG or JPEG file; false, with nothing changed, when they are none.</summary>
-    public bool Read(ReadOnlySpan<byte> file)
+    /// <param name="largestSide">In pixels; a larger picture counts as none. A small file can unfold to a gigabyte.</param>
+    public bool Read(ReadOnlySpan<byte> file, int largestSide = ImageFiles.LargestSide)
     {
-        if (!ImageFiles.TryDecode(file, out var width, out var height, out var pixels)) return false;
+        if (!ImageFiles.TryDecode(file, largestSide, out var width, out var height, out var pixels)) return false;
         Reset(width, height, pixels);
         return true;
     }

@@ -19,6 +19,9 @@ public partial class OrvelNetworkHubButton
     private OrvelNetworkHubCycle.eType? m_CycleType;
     private bool m_InitialWaitDone;
 
+    // An effect asks for the change in each frame near its peak, and the files are read for the first of them only.
+    private string? _appOfThisTurn;
+
     private static int CurrentImageIndex { get => s_currentImageIndex.Value; set => s_currentImageIndex.Value = value; }
 
     private static IReadOnlyList<string> Apps => Manager.Configuration?.Apps ?? [];
@@ -59,7 +62,7 @@ public partial class OrvelNetworkHubButton
     {
         StopAllRoutines();
         SaveCycleSettings();
-        m_InitialWaitDone = false;
+        (m_InitialWaitDone, _appOfThisTurn) = (false, null);
     }
 
     private static Wait WaitForSeconds(float seconds, bool realTime) => realTime ? Wait.RealSeconds(seconds) : Wait.Seconds(seconds);
@@ -97,13 +100,15 @@ public partial class OrvelNetworkHubButton
 
         yield return WaitForSeconds(app.Contains(MakersIcon, StringComparison.OrdinalIgnoreCase) ? 0 : m_LocationEntry.AppCycleTimeInSecs, Manager.UseUnscaledTime);
         SetNextImageIndex();
+        _appOfThisTurn = null;
         if (m_LocationEntry.AppCycleTimeInSecs >= 1) m_OrvelNetworkHubButtonUIEffect.StartEffect();
     }
 
     private void ShowIcon(string app)
     {
         AssignRenderer();
-        if (ButtonRendererMaterial is not { } material || OrvelNetworkHubButtonManager.GetTexture(app) is not { } icon) return;
+        if (app == _appOfThisTurn || ButtonRendererMaterial is not { } material || OrvelNetworkHubButtonManager.GetTexture(app) is not { } icon) return;
+        _appOfThisTurn = app;
         SetTextures(material, icon, Manager.GetMaskTexture(), Manager.GetOutlineTexture());
         RefreshRenderer();
     }

@@ -78,6 +78,7 @@ public partial class OrvelNetworkHubButton : Behaviour
     public void ShowButton()
     {
         LoadCycleSettings();
+        _appOfThisTurn = null;
         if (!CanShowButton(CurrentImageIndex)) return;
         RestartCycle();
         if (m_Button.IsEnabled) Show();

@@ -34,8 +34,7 @@ public sealed partial class OrvelNetworkHubButtonManager
     /// <summary>The button was tapped.</summary>
     public void OpenOrvelNetworkHub()
     {
-        LogTelemetryEventWithLocation("OrvelNetworkHubButton.ButtonTapped");
-        Guard.Raise(OrvelNetworkHubButtonTapped);
+        OnOrvelNetworkHubButtonTapped();
         if (!IsInternetReachable) return;
         if (Configuration is not { UseButtonAgeGate: true }) OpenHub();
         else FlowManager.Instance.TriggerAction("GO_TO_MORE_APPS_BUTTON_VERIFICATION", new() { [AgeGateView.FlowParameterKeys.ClosedAction] = (Action<AgeGateChallengeResult>)OnAgeGateClosed });
@@ -46,6 +45,14 @@ public sealed partial class OrvelNetworkHubButtonManager
         Guard.Raise(OrvelNetworkHubButtonFinished);
         if (_locationEntry != OrvelNetworkHubButtonConfig.LocationEntry.Empty) _tappedTimeoutTimer?.Start();
     }
+
+    private void OnOrvelNetworkHubButtonTapped()
+    {
+        LogTelemetryEventWithLocation("OrvelNetworkHubButton.ButtonTapped");
+        Guard.Raise(OrvelNetworkHubButtonTapped);
+    }
+
+    private void OnOrvelNetworkHubButtonOpening() => Guard.Raise(OrvelNetworkHubButtonOpening);
 
     private void OnTappedTimeoutTimerDone(ITimer timer) => ShowOrvelNetworkHubButtonFromCache();
 
@@ -87,7 +94,7 @@ public sealed partial class OrvelNetworkHubButtonManager
         if (!IsOrvelNetworkHubButtonVisible()) ShowOrvelNetworkHubButtonFromCache();
         if (!isOwn || !_isOpeningHub) return;
         _isOpeningHub = false;
-        Guard.Raise(OrvelNetworkHubButtonOpening);
+        OnOrvelNetworkHubButtonOpening();
         UserActivity.AddToHubTelemery("button_animation", _animationName);
         AdvertisementHelper.ShowAdvertisement(AdLocation, ignoreTimers: true);
     }

@@ -145,9 +145,11 @@ public sealed partial class OrvelNetworkHubButtonManager
         if ((_orvelNetworkHubButton = _orvelNetworkHubButtonObject.GetInChildren<OrvelNetworkHubButton>()) is not { } button) return true;
         button.Service.HubButtonStatusChanged = OrvelNetworkHubButtonStatusChanged;
         button.InitializeButton(_locationEntry, _locationCache);
-        OrvelNetworkHubButtonWidth = button.ButtonCollider.IfExists()?.Bounds.Size.X ?? 0f;
+        OrvelNetworkHubButtonWidth = GetOrvelNetworkHubButtonWidth();
         return true;
     }
+
+    private float GetOrvelNetworkHubButtonWidth() => _orvelNetworkHubButton?.ButtonCollider.IfExists()?.Bounds.Size.X ?? 0f;
 
     private void DestroyOrvelNetworkHubButton()
     {

@@ -51,7 +51,7 @@ public sealed partial class OrvelNetworkHubButtonManager : SingletonComponent<Or
         if (Configuration is null)
         {
             // Ahead of the answer, which may come at once and tell the cache what to keep.
-            HubMedia.Provider?.RequiresCachedAssetCleanup();
+            PromotionMedia.Provider?.RequiresCachedAssetCleanup();
             (Configuration = DataAsset.Create<OrvelNetworkHubButtonConfiguration>()).ServerResponseReceived += InitiateDownload;
         }
 
@@ -120,7 +120,7 @@ public sealed partial class OrvelNetworkHubButtonManager : SingletonComponent<Or
         StopListeningToAdvertisements();
     }
 
-    private static bool ShouldShow(LocationEntry entry) => HubMedia.Provider is { TextureCount: > 0 } && entry.EnabledForPaidUser;
+    private static bool ShouldShow(LocationEntry entry) => PromotionMedia.Provider is { TextureCount: > 0 } && entry.EnabledForPaidUser;
 
     private void InternetStatusChange(bool isReachable)
     {
@@ -141,7 +141,7 @@ public sealed partial class OrvelNetworkHubButtonManager : SingletonComponent<Or
         if (_canShowHubButton) ShowHubButton(_locationCache, _parentObject);
     }
 
-    // A button that was made before its first icon had come is still out of sight.
+    // A button that was made before its first icon had come is still out of sight. A mask or an outline that comes later is put on with the next icon.
     private void OnTextureDownloaded()
     {
         if (_orvelNetworkHubButton.IfExists() is { CurrentStatus: OrvelNetworkHubButtonService.OrvelNetworkHubButtonStatus.UNKOWN }) ShowOrvelNetworkHubButtonFromCache();

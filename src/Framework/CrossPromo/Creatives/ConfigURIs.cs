@@ -26,9 +26,10 @@ public sealed class ConfigURIs(IReadOnlyList<CreativeInfo> creatives)
     /// <summary>Keeps the last choice when nothing has weight.</summary>
     public void CalculateWeightedCreative() => WeightSelectedURI = GetRandomWeightedIndex()?.URI ?? WeightSelectedURI;
 
+    // The button draws while a race is paused, so not from the game's own generator.
     public CreativeInfo? GetRandomWeightedIndex()
     {
-        var left = Randoms.Game.Range(0f, 1f) * Creatives.Sum(static creative => creative.Weight);
+        var left = Randoms.Effects.Range(0f, 1f) * Creatives.Sum(static creative => creative.Weight);
         return Creatives.FirstOrDefault(creative => creative.Weight > 0f && (left -= creative.Weight) <= 0f);
     }
 }

@@ -33,8 +33,8 @@ public sealed class CrossPromoConfiguration : FilterableConfiguration
 
     public float CrossPromoSceneFadeInTime => _values.GetValue(nameof(CrossPromoSceneFadeInTime), 1f);
 
-    /// <summary>A gate stands between an icon and its store's page.</summary>
-    public bool ShowAgeGate => _values.GetValue(nameof(ShowAgeGate), false);
+    /// <summary>A gate stands between an icon and its store's page, unless a document says otherwise.</summary>
+    public bool ShowAgeGate => _values.GetValue(nameof(ShowAgeGate), true);
 
     public bool ShowAgeGateImage => _values.GetValue(nameof(ShowAgeGateImage), true);
 

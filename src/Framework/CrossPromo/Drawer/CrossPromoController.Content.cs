@@ -30,7 +30,7 @@ public sealed partial class CrossPromoController
             return;
         }
 
-        PromotionMedia.Keep(configuration.TextureUris);
+        CrossPromoDrawer.Instance.KeepTextures();
         PromotionMedia.Download(configuration.TextureUris);
         OnDownloadComplete(configuration);
     }

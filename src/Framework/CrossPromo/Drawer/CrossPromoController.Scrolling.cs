@@ -47,11 +47,13 @@ public sealed partial class CrossPromoController
         if (m_ScrollItemController.IfExists() is not { IsScrollable: true, CurrentScrollBehaviour: MomentumScrollBehaviour list } || PauseScrolling || _ui is not { IsVisible: true }) return;
         // A list that moved on under a finger would take its tap away.
         if (m_ScrollTouchController is { TouchState: not ScrollTouchStates.TouchFail }) (_isAccelerating, _scrollTimer) = (false, 0f);
-        else if (!list.IsScrolling && (_scrollTimer += Clock.Delta) > ScrollTimeout) (_isAccelerating, _scrollTimer, _accelerateDuration) = (true, 0f, 0f);
+        else if (!list.IsScrolling && (_scrollTimer += Clock.Delta) > ScrollTimeout) StartScroll();
         if (!_isAccelerating) return;
         _isAccelerating = (_accelerateDuration += Clock.Delta) <= AccelerationTime;
         list.ScrollLoop(list.ScrollVelocity + (m_ScrollSpeed - list.ScrollVelocity) * Clock.Delta / AccelerationTime, upward: m_ScrollSpeed >= 0f);
     }
+
+    private void StartScroll() => (_isAccelerating, _scrollTimer, _accelerateDuration) = (true, 0f, 0f);
 
     private void ResetScroller()
     {

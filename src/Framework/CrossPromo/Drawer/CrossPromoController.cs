@@ -61,7 +61,7 @@ public sealed partial class CrossPromoController : Behaviour
 
     public void Init(CrossPromoUI? ui)
     {
-        HubMedia.Provider?.RequiresCachedAssetCleanup();
+        PromotionMedia.Provider?.RequiresCachedAssetCleanup();
         // It lives on the same object, so neither outlasts the other.
         if ((_ui = ui) is null) return;
         _ui.TrayScaleChange += OnTrayScaleChange;

@@ -19,6 +19,7 @@ public sealed class CrossPromoDrawer : SingletonComponent<CrossPromoDrawer>
 
     private CrossPromoController? _controller;
     private CrossPromoUI? _ui;
+    private bool _isCacheShared;
 
     /// <summary>Raised once, when the first document is there.</summary>
     public static event Action<CrossPromoConfiguration>? ConfigurationUpdated { add => s_configurationUpdated.Value += value; remove => s_configurationUpdated.Value -= value; }
@@ -86,12 +87,19 @@ public sealed class CrossPromoDrawer : SingletonComponent<CrossPromoDrawer>
         _controller.IfExists()?.Disable();
     }
 
-    public bool ShouldSkipLocation(string location) =>
-        Configuration?.Locations.GetValueOrDefault(location) is { } rules && SaveManager.Instance.Load(LaunchCountKey, 1) < rules.SkipUntilSessionCount;
+    /// <summary>In the first launches, and always where a parent has switched advertisements off.</summary>
+    public bool ShouldSkipLocation(string location) => !AdvertisementHelper.IsAllowedByParent ||
+        (Configuration?.Locations.GetValueOrDefault(location) is { } rules && SaveManager.Instance.Load(LaunchCountKey, 1) < rules.SkipUntilSessionCount);
 
     public void SetVisible(bool visible, bool instant) => _ui.IfExists()?.SetVisible(visible, instant);
 
     public void ShouldSuppressExitGate() => SuppressExitGate = Configuration is { SuppressExitGate: true };
+
+    /// <summary>Not before hub and button have started: the cache would take this list for the last, and delete their files.</summary>
+    internal void KeepTextures()
+    {
+        if (_isCacheShared) PromotionMedia.Keep(Configuration!.TextureUris);
+    }
 
     private void OnConfigurationUpdated(DynamicConfiguration updated)
     {
@@ -100,9 +108,15 @@ public sealed class CrossPromoDrawer : SingletonComponent<CrossPromoDrawer>
         // The tray keeps only the icons that are there when it first opens, so they are asked for ahead.
         if (configuration.Enabled) OrvelNetworkService.WhenReady(_ => PromotionMedia.Download(configuration.TextureUris));
         // The cache waits for this list, also in a run in which the tray never opens. A frame later hub and button have asked it to wait for theirs.
-        AdvertisementHelper.AdvertisementsReady += () => DelayCall.ByOneFrame(() => PromotionMedia.Keep(configuration.TextureUris));
+        AdvertisementHelper.AdvertisementsReady += () => DelayCall.ByOneFrame(ShareCache);
         Guard.Raise(s_configurationUpdated.Value, configuration);
         s_isReady.Value = true;
+    }
+
+    private void ShareCache()
+    {
+        _isCacheShared = true;
+        KeepTextures();
     }
 }
 

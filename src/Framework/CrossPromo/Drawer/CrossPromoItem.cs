@@ -1,7 +1,5 @@
-using System.Globalization;
 using Orvel.AgeGates;
 using Orvel.Analytics;
-using Orvel.Downloads.Requests;
 using Orvel.OrvelNetwork.Data;
 using Orvel.OrvelNetwork.Services;
 using Orvel.OrvelNetwork.Telemetry;
@@ -23,7 +21,7 @@ public sealed partial class CrossPromoItem : Behaviour
     /// <summary>Lies over the icon.</summary>
     [Copied] public Renderer? m_Highlight;
 
-    private readonly DurationTracker _ageGateDuration = new();
+    private readonly ExitGateVisit _gateVisit = new();
     private Texture? _icon;
     private string? _storeKey;
 
@@ -59,7 +57,7 @@ public sealed partial class CrossPromoItem : Behaviour
 
     public void OpenProductPage(eStoreLoading loading)
     {
-        if (OrvelNetworkService.User is not { } user || OrvelNetworkService.Distributor is not { } store || _storeKey is null) return;
+        if (OrvelNetworkService.User is not { } user || OrvelNetworkService.Distributor is not { } store || string.IsNullOrEmpty(_storeKey)) return;
         var token = $"{OrvelNetworkService.CampaignTokenPrefix}_{OrvelNetworkUser.PlayerTierByLocale}_{user.PlayerSpendingTier}_Ico_Dra_{LocationName}";
         Dictionary<string, object> parameters = new() { ["utm_campaign"] = token, ["utm_medium"] = "Ico", ["utm_source"] = Source };
         if (loading == eStoreLoading.PRELOAD_STORE)
@@ -99,6 +97,8 @@ public sealed partial class CrossPromoItem : Behaviour
     private void OnButtonFired()
     {
         if (CrossPromoDrawer.CurrentConfiguration is not { } configuration || (configuration.DisableAppButtonUntilLoaded && _icon is null)) return;
+        // No gate is asked of a parent for an app that has no page in the store.
+        if (string.IsNullOrEmpty(_storeKey)) return;
         var code = ParentScrollDataItem.IfExists()?.ItemID;
         Guard.Raise(ButtonFired, code);
         var app = code is null ? null : configuration[code];
@@ -124,8 +124,7 @@ public sealed partial class CrossPromoItem : Behaviour
         AgeGateTelemetry.AddProperty(AgeGateTelemetry.CreativeName, app?.TrayIconImagePath);
         AgeGateTelemetry.AddProperty(AgeGateTelemetry.AppName, code);
         AgeGateTelemetry.AddProperty(AgeGateTelemetry.HubType, Source);
-        _ageGateDuration.Begin();
-        AgeGateTelemetry.OpenExitGate();
+        _gateVisit.Begin();
         gate.ShowAgeGate();
     }
 
@@ -135,10 +134,5 @@ public sealed partial class CrossPromoItem : Behaviour
         CrossPromoDrawer.Current?.ShouldSuppressExitGate();
     }
 
-    private void OnAgeGateClosed(AgeGateChallengeResult result)
-    {
-        AgeGateTelemetry.AddProperty(AgeGateTelemetry.CloseReason, result.ToString().ToUpperInvariant());
-        AgeGateTelemetry.AddProperty(AgeGateTelemetry.Duration, _ageGateDuration.End().ToString(CultureInfo.InvariantCulture));
-        AgeGateTelemetry.CloseExitGate();
-    }
+    private void OnAgeGateClosed(AgeGateChallengeResult result) => _gateVisit.End(result);
 }

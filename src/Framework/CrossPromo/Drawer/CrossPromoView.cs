@@ -28,7 +28,7 @@ public partial class CrossPromoView : View
     /// <summary>Ends when the page closes.</summary>
     [Copied] public SceneObject? m_DebugMenu;
 
-    private AssetReference<AudioClip>? _music;
+    private AssetReferenceAudioClip? _music;
     private float _fadeTimer;
     private bool _isFadeActive;
     private bool _isLeaving;
@@ -50,7 +50,7 @@ public partial class CrossPromoView : View
         OrvelTelemetry.LogEvent("CrossPromo.CrossPromoScene.Impressions");
         if (CrossPromoDrawer.IsReady) CrossPromoDrawer.Current?.Enable(CrossPromoConfiguration.DefaultLocation);
         else CrossPromoDrawer.ConfigurationUpdated += OnConfigurationUpdated;
-        if (m_MusicKey.Length > 0) (_music = new AssetReference<AudioClip>(m_MusicKey)).LoadLater().Completed += OnMusicLoaded;
+        if (m_MusicKey.Length > 0) (_music = new AssetReferenceAudioClip(m_MusicKey)).LoadLater().Completed += OnMusicLoaded;
     }
 
     protected override void OnCreate()
@@ -158,4 +158,6 @@ public partial class CrossPromoView : View
         CrossPromoDrawer.ConfigurationUpdated -= OnConfigurationUpdated;
         CrossPromoDrawer.Current?.Disable();
     }
+
+    public sealed class AssetReferenceAudioClip(string key) : AssetReference<AudioClip>(key);
 }

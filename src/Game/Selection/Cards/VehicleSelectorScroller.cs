@@ -150,7 +150,7 @@ public sealed partial class VehicleSelectorScroller : ScrollItemController
     {
         base.OnFrame();
         m_IdleTimer.Update();
-        if (Touches.Wheel != 0f && IsUnderWheel()) Step(Touches.Wheel > 0f);
+        if (Touches.UncoveredWheel != 0f && IsUnderWheel()) Step(Touches.Wheel > 0f);
         if (m_IsScaleEffectEnabled) UpdateScale();
     }
 

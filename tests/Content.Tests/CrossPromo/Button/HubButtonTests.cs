@@ -3,7 +3,9 @@ using System.Text.Json.Nodes;
 using Orvel.Advertising.Helpers;
 using Orvel.AgeGates;
 using Orvel.CrossPromo;
+using Orvel.Engine.UI;
 using Orvel.Networking;
+using Orvel.Pausing;
 using Orvel.Promotion;
 using Orvel.Saving;
 using static Orvel.CrossPromo.OrvelNetworkHubButtonService.OrvelNetworkHubButtonStatus;
@@ -71,6 +73,23 @@ public sealed class HubButtonTests : PromotionTest
 
         AskAgain();
         Assert.Equal((next, saved), (OrvelNetworkHubButton.GetCurrentImage(), SaveManager.Instance.Load(OrvelNetworkHubButton.AppPositionSaveKey, -1)));
+    }
+
+    [Fact]
+    public void A_flash_puts_one_icon_on_with_the_servers_mask_and_outline_and_the_button_outlasts_its_hub()
+    {
+        (Settings["Mask"], Settings["Outline"]) = (Serve("Round mask.png", 5), Serve("Ring.png", 7));
+        StartWithButton();
+        var material = Shown!.m_ButtonRenderer!.Material!;
+        HashSet<Texture?> icons = [];
+        for (var frame = 0; frame < 300; frame++, Frames(1)) icons.Add(material.MainTexture);
+        Assert.Equal((2, 5, 7), (icons.Count, material.GetTexture("_MaskTex")!.Width, material.GetTexture("_OutlineTex")!.Width));
+        for (var visit = 0; visit < 2; visit++)
+        {
+            TapButton();
+            Until(() => IsHubOpen);
+            CloseHub();
+        }
     }
 
     [Fact]
@@ -166,6 +185,40 @@ public sealed class HubButtonTests : PromotionTest
         GoTo("MAIN_MENU", "CLOSE");
         Frames(2);
         Assert.Null(Shown);
+    }
+
+    [Fact]
+    public void A_button_on_a_canvas_shows_and_changes_its_icon()
+    {
+        Resources.RegisterTemplate(OrvelNetworkHubButtonManager.PrefabFolder + "Flat", static () =>
+        {
+            var home = new SceneObject("Flat");
+            var (button, panel, sparkle) = (home.Add<OrvelNetworkHubButtonCanvasUI>(), home.Add<OrvelNetworkHubButtonUIPanel>(), home.Add<OrvelNetworkHubButtonCanvasUISparkle>());
+            (button.m_Button, button.m_OrvelNetworkHubButtonUIPanel, button.m_OrvelNetworkHubButtonUIEffect) = (home.Add<OrvelNetworkHubButtonUI>(), panel, sparkle);
+            panel.m_OrvelNetworkHubButton = button;
+            (sparkle._imageRenderer = home.Add<Image>()).CustomMaterial = new Material(Shader.Find("Interface/AppIcon")!);
+            return home;
+        });
+        Settings["SimpleAnimations"] = new JsonArray("Flat");
+        Serve("OWL_Icon_256.png", 5);
+        StartWithButton();
+        var image = Shown!.Get<Image>()!;
+        Assert.Equal((256, 0f), (image.Sprite!.Texture.Width, Manager.OrvelNetworkHubButtonWidth));
+        Until(() => image.Sprite.Texture.Width == 5);
+        Assert.Empty(Problems);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Its_pause_ends_only_a_pause_of_its_own(bool wasPaused)
+    {
+        Start();
+        if (wasPaused) PauseManager.Instance.Pause();
+        Manager.Pause(true);
+        Assert.True(PauseManager.Instance.IsPaused);
+        Manager.Pause(false);
+        Assert.Equal(wasPaused, PauseManager.Instance.IsPaused);
     }
 
     private void StartWithButton()

@@ -1,5 +1,7 @@
+using System.IO;
 using System.Linq;
 using System.Text.Json.Nodes;
+using Orvel.Advertising.Helpers;
 using Orvel.AgeGates;
 using Orvel.CrossPromo;
 using Orvel.Networking;
@@ -44,6 +46,7 @@ public sealed class DrawerTests : PromotionTest
     [Fact]
     public void The_first_tap_meets_a_gate_and_the_visit_is_summed_up()
     {
+        Settings.AsObject().Remove("ShowAgeGate");
         Visit();
         Assert.Equal("SUN OWL SUB CAK OWO DIN", Apps);
         TapIcon(1);
@@ -149,6 +152,61 @@ public sealed class DrawerTests : PromotionTest
         Assert.Equal("SUN OWL CAK OWO DIN", Apps);
     }
 
+    [Fact]
+    public void Icons_get_the_servers_mask_and_highlight_and_one_without_a_page_in_the_store_asks_for_no_gate()
+    {
+        (Settings["Mask"], Settings["Highlight"], Settings["AppDetails"]) = (Serve("Round mask.png", 5), Serve("Shine.png", 7), new JsonArray("WEB", "SUN"));
+        Visit();
+        Assert.All(Icons, icon => Assert.Equal((5, 7), (icon.m_Image!.Material!.GetTexture("_SrcTex")!.Width, icon.m_Highlight!.Material!.MainTexture!.Width)));
+        TapIcon(0);
+        Host.RunSeconds(1f);
+        Assert.Equal(("WEB SUN", Page, 0), (Apps, OpenView, Computer.Opened.Count));
+    }
+
+    [Fact]
+    public void A_start_through_the_page_shows_the_icons_of_the_last_run_and_leaves_the_buttons_files_alone()
+    {
+        const string Overrides = """<flow><view key="LEGAL" name="Legal"><parameter key="NEXT_ACTION">GO_TO_LANDING_PAGE</parameter></view></flow>""";
+        Resources.Register("XML/FlowOverrides", static () => new TextAsset("FlowOverrides", Overrides));
+        (Document("OrvelNetworkHubCampaign")["Campaigns"]!["Hub"]!["Apps"], Document("OrvelNetworkHubButton")["Mask"]) = (new JsonArray("SUN"), "Mask.png");
+        foreach (var name in (string[])["DIN_Icon_256.png", "Mask.png"]) File.WriteAllBytes(Cached(name), Texture2D.Filled(Color.White, 2, 2).ToPng());
+        Start(ServerMood.Silent, Page);
+        Host.RunSeconds(0.5f);
+        Assert.Equal(("DIN", SHOW, true), (Apps, Drawer.CurrentState, File.Exists(Cached("Mask.png"))));
+        Tap("Play");
+        GoTo("MAIN_MENU");
+        Assert.Empty(Problems);
+    }
+
+    [Theory]
+    [InlineData("TrayScaler", -1d)]
+    [InlineData("TrayScaler", 1e-30)]
+    [InlineData("TrayScaler", 1e300)]
+    [InlineData("TrayPopUpTime", -1d)]
+    public void Senseless_numbers_leave_the_way_on_open(string key, double value)
+    {
+        Settings[key] = value;
+        Visit();
+        Host.RunSeconds(5f);
+        Tap("Play");
+        GoTo("MAIN_MENU");
+        Assert.Empty(Problems);
+    }
+
+    [Fact]
+    public void A_tray_that_was_made_invisible_comes_back_open()
+    {
+        Visit();
+        foreach (var instant in (bool[])[true, false])
+        {
+            Drawer.SetVisible(false, true);
+            Assert.False(IsOnScreen("HideTray") || IsOnScreen("CloseTray"));
+            Drawer.SetVisible(true, instant);
+            Host.RunSeconds(0.5f);
+            Assert.True(IsOnScreen("HideTray") && IsOnScreen("CloseTray"));
+        }
+    }
+
     [Theory]
     [InlineData(ServerMood.Silent, true)]
     [InlineData(ServerMood.Broken, true)]
@@ -167,11 +225,13 @@ public sealed class DrawerTests : PromotionTest
     [Theory]
     [InlineData("SkipLandingPage")]
     [InlineData("SkipUntilSessionCount")]
+    [InlineData("the parent's switch")]
     public void A_page_that_is_skipped_leads_on_by_itself(string reason)
     {
         if (reason == "SkipLandingPage") Settings[reason] = true;
-        else Location[reason] = 2;
+        else if (reason == "SkipUntilSessionCount") Location[reason] = 2;
         Start();
+        AdvertisementHelper.AreAdvertisementsEnabled = reason != "the parent's switch";
         Orvel.Flow.FlowManager.Instance.TriggerAction("GO_TO_LANDING_PAGE");
         Until(() => Events.Exists(logged => logged.Name == "CloseLandingPage"));
         GoTo("MAIN_MENU");

@@ -61,18 +61,54 @@ public sealed class HubTests : HubTest
     [Fact]
     public void An_icon_that_is_missing_leaves_its_position_unused_and_the_cache_keeps_what_is_named()
     {
-        var folder = Directory.CreateDirectory(Path.Combine(CachedDownloadRequest.DefaultCachePath, "prod")).FullName;
-        foreach (var name in (string[])["Old.png", "WEB_Film_720.mp4"]) File.WriteAllText(Path.Combine(folder, name), "kept from the last run");
+        foreach (var name in (string[])["Old.png", "WEB_Film_720.mp4"]) File.WriteAllText(Cached(name), "kept from the last run");
         Server.Missing.Add("OWL_Icon_256.png");
         Start();
         Open(Icons);
         Press("Tile", 1);
         Assert.Equal("SUB 3 6", FactsOf("TapCTAONHub", "app_name", "app_postion", "nb_icons_displayed"));
-        Assert.Equal((false, true), (File.Exists(Path.Combine(folder, "Old.png")), File.Exists(Path.Combine(folder, "WEB_Film_720.mp4"))));
+        Assert.Equal((false, true), (File.Exists(Cached("Old.png")), File.Exists(Cached("WEB_Film_720.mp4"))));
     }
 
     [Fact]
-    public void It_takes_fingers_back_button_and_sound_from_the_game_and_gives_them_back()
+    public void Icons_with_unfair_names_or_sizes_are_left_out_and_nothing_is_written_beside_the_cache()
+    {
+        Server.Extra["Long.png"] = new byte[CachedDownloadRequest.LargestFile + 1];
+        (string, string?)[] icons =
+            [("SUN", Serve("Sonne für alle.png", 5)), ("OWL", "..%2f..%2f" + Serve("Out.png", 5)), ("SUB", Serve("Wide.png", 4097)), ("CAK", "Long.png"), ("OWO", null), ("WEB", "a\0:" + new string('a', 300))];
+        foreach (var (app, name) in icons) Document("OrvelNetworkCreatives")["Creatives"]![app]!["IconURI"]![0]!["URI"] = name;
+        Document("OrvelNetworkCreatives")["HubUIAssetPath"] = "file:///etc/";
+        Start();
+        Open(Icons);
+        Assert.Equal("Sunny Dino", Names);
+        Assert.False(File.Exists(Cached("Long.png")) || Directory.GetFiles(Device.PersistentFolder, "Out.png", SearchOption.AllDirectories).Length > 0);
+        Press("CloseHub");
+        AssertBackInTheGame();
+    }
+
+    [Fact]
+    public void The_menus_own_interstitial_and_its_button_take_turns_in_the_popup()
+    {
+        (Document("OrvelNetworkHub")["Locations"]![0]!["Location"], Document("OrvelNetworkHubCampaign")["Campaigns"]!["Interstitial"]!["Locations"]) = ("MainMenu", new JsonArray("MainMenu"));
+        Start();
+        for (var visit = 0; visit < 2; visit++)
+        {
+            GoTo("COLLECTION", "GO_TO_COLLECTION");
+            GoTo("MAIN_MENU", "GO_TO_MAIN_MENU");
+            Until(static () => IsShowing);
+            Assert.Equal(visit == 0 ? "Little" : "Sunny", Names);
+            Escape();
+            Host.RunSeconds(1f);
+            Tap(PlaceOf(OrvelNetworkHubButtonManager.Instance.GetInChildren<OrvelNetworkHubButtonUI>()!.Transform));
+            Until(static () => IsShowing);
+            Assert.NotNull(Popup.GetInChildren<MoreOrvelHubIcons>());
+            Escape();
+            AssertBackInTheGame();
+        }
+    }
+
+    [Fact]
+    public void It_takes_fingers_wheel_back_button_and_sound_from_the_game_and_gives_them_back()
     {
         LeaveOutTheButton();
         Start();
@@ -80,6 +116,9 @@ public sealed class HubTests : HubTest
         FlowManager.Instance.BackButtonReleased += () => backs++;
         var settings = PlaceOf(Find("Settings")!);
         Open(Icons);
+        Touches.FeedWheel(1f);
+        Frames(1);
+        Assert.Equal((1f, 0f), (Touches.Wheel, Touches.UncoveredWheel));
         Tap(settings + new Vector2(20f, 20f));
         Host.RunSeconds(0.5f);
         Assert.Equal((true, "MAIN_MENU", false), (IsShowing, OpenView, AudioManager.Instance!.ShouldHandleFocusChange));

@@ -10,7 +10,7 @@ public sealed class CachedDownloadRequest
     public const double MinDownloadTime = 1d;
 
     /// <summary>Bytes; a body is held in memory until it is whole.</summary>
-    private const int LargestFile = 64 << 20;
+    public const int LargestFile = 64 << 20;
 
     private readonly DurationTracker _downloadDurationTracker = new();
     private readonly DurationTracker _responseDurationTracker = new();

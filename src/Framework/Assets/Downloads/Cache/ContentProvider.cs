@@ -11,6 +11,7 @@ public sealed class ContentProvider
 {
     private const string Tag = nameof(ContentProvider);
     private const long ReserveBytes = 1_000_000;
+    private const int LargestPictureSide = 4096;
 
     // Local paths by the canonical text of their addresses.
     private readonly Dictionary<string, string> _uriRequest = [];
@@ -29,12 +30,12 @@ public sealed class ContentProvider
     /// <summary>How many downloads haven't ended yet.</summary>
     public int PendingCount { get; private set; }
 
-    /// <summary>A new texture, which is the caller's. It is one clear pixel when the file is missing or no picture.</summary>
+    /// <summary>A new texture, which is the caller's. It is one clear pixel when the file is missing, no picture, or too large a one.</summary>
     public static Texture2D LoadTexture(string filePath)
     {
         ArgumentNullException.ThrowIfNull(filePath);
         var texture = new Texture2D(1, 1);
-        if (File.Exists(filePath)) FileWork.Try(Tag, () => texture.Read(File.ReadAllBytes(filePath)));
+        if (File.Exists(filePath)) FileWork.Try(Tag, () => texture.Read(File.ReadAllBytes(filePath), LargestPictureSide));
         return texture;
     }
 

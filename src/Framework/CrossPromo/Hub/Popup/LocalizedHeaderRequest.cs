@@ -22,8 +22,8 @@ public sealed class LocalizedHeaderRequest
     {
         if (OrvelNetworkHubMoreOrvelAdService.LayoutConfiguration is null) return;
         var language = CoreServices.Get<ILocalizationService>()?.Locale?.Language.GetTag() is { Length: > 0 } tag ? tag.ToUpperInvariant() : "EN";
-        HeaderRemoteURL = $"{OrvelNetworkCreativesConfiguration.HubUIAssetPath}Localization/MoreOrvelBanner/MoreOrvelMagic_{language}.png";
-        if (HubMedia.CanDownload(HeaderRemoteURL)) HubMedia.Provider?.Download(HeaderRemoteURL);
+        HeaderRemoteURL = PromotionMedia.Canonical($"{OrvelNetworkCreativesConfiguration.HubUIAssetPath}Localization/MoreOrvelBanner/MoreOrvelMagic_{language}.png");
+        PromotionMedia.Download([HeaderRemoteURL]);
     }
 
     private void OnLocaleUpdated(Locale locale) => CacheHeader();

@@ -1,5 +1,4 @@
 using Orvel.Cameras;
-using Orvel.Core;
 using Orvel.Engine.UI;
 using Orvel.Hardware;
 using Orvel.Networking;
@@ -8,6 +7,7 @@ using Orvel.OrvelNetwork.Telemetry;
 using Orvel.OrvelNetwork.Utilities;
 using Orvel.SystemUi;
 using Orvel.Timing;
+using Orvel.UI.Components;
 
 namespace Orvel.CrossPromo;
 
@@ -109,7 +109,7 @@ public sealed partial class OrvelNetworkHubMoreOrvel : Behaviour
         SceneObject.SetActive(false);
         OrvelInternetReachability.Instance.ReachabilityChanged += InternetStatusChange;
         RegisterCamera();
-        _display = CoreServices.Get<IHardwareService>()?.GetDevice<IDisplay>();
+        _display = MainDisplay.Find();
         _display?.AspectRatioChanged += OnAspectRatioChanged;
     }
 

@@ -4,11 +4,8 @@ using Orvel.Advertising.Services;
 using Orvel.Advertising.Utilities;
 using Orvel.AgeGates;
 using Orvel.Configurations;
-using Orvel.Downloads.Requests;
 using Orvel.OrvelNetwork.Configurations;
-using Orvel.OrvelNetwork.Services;
 using Orvel.OrvelNetwork.Telemetry;
-using Orvel.OrvelNetwork.Utilities;
 using static Orvel.Advertising.AdConfig;
 using static Orvel.CrossPromo.OrvelNetworkHubWrapper;
 
@@ -24,7 +21,7 @@ public sealed partial class OrvelNetworkHubAdService
 
     public OrvelNetworkHubAdService()
     {
-        HubMedia.Provider?.RequiresCachedAssetCleanup();
+        PromotionMedia.Provider?.RequiresCachedAssetCleanup();
         // First, since the campaigns and their icons may all be there within the call.
         Now.MoreOrvelAdService = new OrvelNetworkHubMoreOrvelAdService();
         if (Configuration is not null) return;
@@ -69,23 +66,14 @@ public sealed partial class OrvelNetworkHubAdService
 
     public static void DisableTouches() => MoreOrvelAdService?.DisableTouches();
 
-    private static void OnServerResponseReceived(DynamicConfiguration configuration)
-    {
-        if (HubMedia.Provider is { } provider) InitiateCreativesDownload(provider);
-    }
+    private static void OnServerResponseReceived(DynamicConfiguration configuration) => InitiateCreativesDownload();
 
     // Icons are fetched now; images and videos when their turn comes.
-    private static void InitiateCreativesDownload(ContentProvider provider)
+    private static void InitiateCreativesDownload()
     {
-        List<string> icons = [], kept = [];
-        foreach (var app in Configuration!.Locations.SelectMany(static campaign => campaign.Apps).Distinct().Select(OrvelNetworkHubCampaignConfiguration.GetAppMetadata))
-        {
-            UriExtensions.BuildAssetUri(app?.IconURIInfo, icons);
-            foreach (var options in (ConfigURIs?[])[app?.IconURIInfo, app?.VideoURIInfo, app?.ImageURIInfo]) UriExtensions.BuildAssetUri(options, kept);
-        }
-
-        if (kept.Count > 0) provider.QueueCachedAssetsCleanup(OrvelNetworkService.Uri, kept);
-        foreach (var icon in icons.Where(HubMedia.CanDownload)) provider.Download(icon, OnDownloadComplete);
+        var apps = Configuration!.Locations.SelectMany(static campaign => campaign.Apps).Distinct().Select(OrvelNetworkHubCampaignConfiguration.GetAppMetadata).ToList();
+        if (PromotionMedia.UrisOf(apps.SelectMany(static app => (ConfigURIs?[])[app?.IconURIInfo, app?.VideoURIInfo, app?.ImageURIInfo])) is { Count: > 0 } kept) PromotionMedia.Keep(kept);
+        PromotionMedia.Download(PromotionMedia.UrisOf(apps.Select(static app => app?.IconURIInfo)), OnDownloadComplete);
     }
 
     private static void OnDownloadComplete() => Guard.Raise(Now.OnIntialized);

@@ -1,7 +1,5 @@
-using System.Globalization;
 using Orvel.AgeGates;
 using Orvel.Cameras;
-using Orvel.Downloads.Requests;
 using Orvel.Flow;
 using Orvel.Initialization;
 using Orvel.OrvelNetwork.CrossPromotion;
@@ -13,7 +11,7 @@ namespace Orvel.CrossPromo;
 /// <summary>One showing of the gate that stands between a tap in the hub and the way out of the app.</summary>
 public sealed class OrvelNetworkHubAgeGate
 {
-    private readonly DurationTracker _durationTracker = new();
+    private readonly ExitGateVisit _visit = new();
     private Action<AgeGateChallengeResult>? _callback;
 
     public void Show(CachedAd ad, Action<AgeGateChallengeResult> callback, Texture icon, string? appTitle)
@@ -27,8 +25,7 @@ public sealed class OrvelNetworkHubAgeGate
             gate.ChallengeParameters[AgeGateChallenge.ChangeToLayer] = OrvelNetworkHubInitializer.LayerName;
         gate.Opened += OnOpened;
         gate.Closed += OnClosed;
-        AgeGateTelemetry.OpenExitGate();
-        _durationTracker.Begin();
+        _visit.Begin();
         gate.ShowAgeGate();
     }
 
@@ -59,9 +56,7 @@ public sealed class OrvelNetworkHubAgeGate
     {
         Guard.Raise(_callback, result);
         _callback = null;
-        AgeGateTelemetry.AddProperty(AgeGateTelemetry.Duration, _durationTracker.End().ToString(CultureInfo.InvariantCulture));
-        AgeGateTelemetry.AddProperty(AgeGateTelemetry.CloseReason, result.ToString().ToUpperInvariant());
-        AgeGateTelemetry.CloseExitGate();
+        _visit.End(result);
         SetHubCameraEnabled(true);
     }
 }

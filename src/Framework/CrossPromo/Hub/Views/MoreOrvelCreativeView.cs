@@ -1,7 +1,6 @@
 using Orvel.Downloads.Requests;
 using Orvel.Flow;
 using Orvel.OrvelNetwork.Configurations;
-using Orvel.OrvelNetwork.Utilities;
 using Orvel.SystemUi;
 using static Orvel.OrvelNetwork.Configurations.OrvelNetworkCreativesConfiguration;
 
@@ -27,12 +26,12 @@ public abstract partial class MoreOrvelCreativeView : MoreOrvelView
     public override void CachedAd(CachedAd ad)
     {
         base.CachedAd(ad);
-        var address = ad.App is { } app && AppMetadata.SetWeightSelectedURI(OptionsOf(app)) is { Length: > 0 } name ? UriExtensions.BuildAssetUri(name) : "";
-        if (!HubMedia.CanDownload(address))
+        var address = ad.App is { } app ? PromotionMedia.AddressOf(AppMetadata.SetWeightSelectedURI(OptionsOf(app))) : "";
+        if (address.Length == 0)
         {
             Fail();
         }
-        else if (HubMedia.Provider is { } provider)
+        else if (PromotionMedia.Provider is { } provider)
         {
             StopWaiting();
             _awaited = new Uri(address);
@@ -128,7 +127,7 @@ public abstract partial class MoreOrvelCreativeView : MoreOrvelView
     {
         if (_awaited is null) return;
         _awaited = null;
-        HubMedia.Provider?.DownloadCompleted -= OnDownloadCompleted;
-        HubMedia.Provider?.DownloadFailed -= OnDownloadFailed;
+        PromotionMedia.Provider?.DownloadCompleted -= OnDownloadCompleted;
+        PromotionMedia.Provider?.DownloadFailed -= OnDownloadFailed;
     }
 }

@@ -21,9 +21,9 @@ public partial class MoreOrvelImagePopupView : MoreOrvelCreativeView
 
     public override void CreateLayout(CachedAd ad)
     {
-        if (ad.App is not { } app || HubMedia.Provider is null) return;
+        if (ad.App is not { } app || PromotionMedia.Provider is null) return;
         m_UIIcon?.ButtonTapped += OnButtonClicked;
-        SetupIcon(app, HubMedia.DrawIcon(app));
+        SetupIcon(app, PromotionMedia.DrawIcon(app));
         ad.CurrentServingRequest?.SaveAppCyclePosition();
         if (m_ImageTapableButton is not null) SetupButtons(app, m_ImageTapableButton);
         (_shown = ad.Image)?.Hold();
@@ -35,7 +35,7 @@ public partial class MoreOrvelImagePopupView : MoreOrvelCreativeView
 
     protected override bool TakeCreative(CachedAd ad, CachedDownloadRequest request)
     {
-        if (HubMedia.UnlessBroken(ContentProvider.LoadTexture(request.LocalPath!)) is not { } texture) return false;
+        if (PromotionMedia.UnlessBroken(ContentProvider.LoadTexture(request.LocalPath!)) is not { } texture) return false;
         ad.Image = new sImage(request.LocalPath!, texture);
         return true;
     }

@@ -3,7 +3,6 @@ using Orvel.Flow;
 using Orvel.OrvelNetwork.Configurations;
 using Orvel.OrvelNetwork.Services;
 using Orvel.OrvelNetwork.Telemetry;
-using Orvel.OrvelNetwork.Utilities;
 using Orvel.Patterns.Observer;
 using Orvel.SystemUi;
 using Orvel.Videos;
@@ -33,7 +32,7 @@ public partial class MoreOrvelVideoPopupView : MoreOrvelCreativeView
         if (ad is not { App: { } app, CurrentServingRequest: { } campaign }) return;
         campaign.SaveAppCyclePosition();
         SetupButtons(app, m_VideoTapableButton);
-        if (HubMedia.DrawIcon(app) is { } icon)
+        if (PromotionMedia.DrawIcon(app) is { } icon)
         {
             SetupIcon(app, icon);
             m_Poster?.SetTexture(icon);
@@ -64,7 +63,7 @@ public partial class MoreOrvelVideoPopupView : MoreOrvelCreativeView
 
     protected override bool TakeCreative(CachedAd ad, CachedDownloadRequest request)
     {
-        var address = UriExtensions.BuildAssetUri(Creative);
+        var address = PromotionMedia.AddressOf(Creative);
         ad.Video = new sVideo(address, new VideoResource { Source = VideoSourceKind.Url, Url = address, IsLooping = true }, true);
         return true;
     }
