@@ -10,7 +10,7 @@ internal sealed class CallList(int slot)
     private Row[] _rows = [];
     private int _walks;
 
-    public void Add(Behaviour behaviour) => RowOf(behaviour.Kind.Rank).Add(behaviour, slot);
+    public void Add(Behaviour behaviour) => RowOf(behaviour.Kind.Rank).Add(behaviour, slot, _walks == 0);
 
     public bool Has(Behaviour behaviour) => behaviour.Places[slot] != 0;
 
@@ -32,6 +32,7 @@ internal sealed class CallList(int slot)
     /// <summary>Calls each once and takes it out, also those that come in meanwhile.</summary>
     public void Drain(Action<Behaviour> call)
     {
+        _walks++;
         for (var row = FirstFull(); row is not null; row = FirstFull())
         {
             for (var i = 0; i < row.Count; i++)
@@ -43,6 +44,8 @@ internal sealed class CallList(int slot)
 
             row.Begin(slot, true);
         }
+
+        _walks--;
     }
 
     // One guard for a whole stretch: setting up a guard for each call would cost more than most calls do.
@@ -88,15 +91,9 @@ internal sealed class CallList(int slot)
         /// <summary>How many are called in the present walk.</summary>
         public int Due { get; private set; }
 
-        public void Add(Behaviour behaviour, int slot)
+        public void Add(Behaviour behaviour, int slot, bool mayTidy)
         {
-            if (Count == Items.Length)
-            {
-                var more = new Behaviour?[Count * 2];
-                Items.CopyTo(more, 0);
-                Items = more;
-            }
-
+            if (Count == Items.Length) MakeRoom(slot, mayTidy);
             Items[Count++] = behaviour;
             behaviour.Places[slot] = Count;
         }
@@ -112,6 +109,16 @@ internal sealed class CallList(int slot)
         {
             if (_hasHoles && mayTidy) Tidy(slot);
             Due = Count;
+        }
+
+        // A list that is seldom walked would grow by its holes alone.
+        private void MakeRoom(int slot, bool mayTidy)
+        {
+            if (_hasHoles && mayTidy) Tidy(slot);
+            if (Count <= Items.Length / 2) return;
+            var more = new Behaviour?[Items.Length * 2];
+            Items.CopyTo(more, 0);
+            Items = more;
         }
 
         private void Tidy(int slot)

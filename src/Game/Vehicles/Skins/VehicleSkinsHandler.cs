@@ -47,6 +47,9 @@ public partial class VehicleSkinsHandler : Component
         m_SkinTransition?.CleanUp();
     }
 
+    // The handles of its masks would keep the car's whole scene in memory.
+    protected override void OnDestroy() => CleanUp();
+
     public void SetSkin(string? skinID, bool initialize)
     {
         if (!string.IsNullOrEmpty(CurrentSkin) && CurrentSkin == skinID)
