@@ -140,6 +140,20 @@ public sealed class MainMenuTests : StartedGameTest
         Assert.Equal("2", count.Get<TextMesh>()!.Text);
     }
 
+    [Fact]
+    public void A_showcase_names_its_toys_one_after_the_other()
+    {
+        Open(static () => AddTrack());
+        var showcase = Machine.m_UIManager.m_CollectionButtonUIHandler;
+        (showcase.m_NameDisplay, showcase.m_ForceUnloadAssets) = (Content.Templates.Widgets.AddLabel("Name", "", new Vector2(300f, 60f), 40f, showcase.Transform), true);
+        showcase.CleanUp();
+        showcase.Initialize(["TimesOneNHalfX1_5Loop", "BouncyBallRed"]);
+        SortedSet<string> names = [];
+        for (var seconds = 0; seconds < 12; seconds++, Host.RunSeconds(1f)) names.Add(showcase.m_NameDisplay.LocalizedKey);
+        Assert.Equal(["ITEM_NAME_BOUNCY_BALL", "ITEM_NAME_LOOP"], names);
+        Assert.Empty(Problems);
+    }
+
     private static UIButton Button(string name) => SceneObject.FindAll<UIButton>().Find(button => button.Name == name)!;
 
     private static StageData AddTrack()

@@ -78,6 +78,27 @@ public sealed class PayoffTests : StartedGameTest, IGameEventHandler
         Assert.Equal(1, new StageDataManager().GetDataById(_track.StageId)!.RaceCounter);
     }
 
+    // The meter is filled by the spark for first place, or by the track's.
+    [Theory]
+    [InlineData(Outcome.Won, 0, 0)]
+    [InlineData(Outcome.Won, 0, 1)]
+    [InlineData(Outcome.Lost, 1, 1)]
+    public void A_full_meter_whose_present_never_came_still_wins_its_reward_once(Outcome outcome, int trackSparks, int level)
+    {
+        var order = Session.RewardItemsContainer.GetOrderedRewardList(eVehicleID.Razazi);
+        SaveManager.Instance.Save(GameConstants.SaveManagerKeys.POWER_CORE_EXPLANATION_SEEN, true);
+        Earn(eVehicleID.Razazi, level, ProgressionHandler.GetTotalXPForRewardLevel(level) - 1);
+        Open("Razazi", outcome, trackSparks, false);
+        PlayUntil(() => ProgressionHandler.GetCurrentRewardLevel(eVehicleID.Razazi) > level);
+        Assert.Empty(_rewards);
+
+        GoTo("MAIN_MENU", "GO_TO_MAIN_MENU");
+        GoTo("COLLECTION", "GO_TO_COLLECTION");
+        GoTo("MAIN_MENU", "GO_TO_MAIN_MENU");
+        Assert.Equal([order[level]], _rewards);
+        Assert.Empty(Problems);
+    }
+
     [Fact]
     public void A_track_that_has_paid_needs_time_to_charge_again()
     {

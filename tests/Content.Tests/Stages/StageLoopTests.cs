@@ -26,6 +26,18 @@ public sealed class StageLoopTests : StageTest
         Assert.Empty(Problems);
     }
 
+    // The surface for fingers is measured from the board, which must have its size and its tiles by then.
+    [Fact]
+    public void Only_a_builder_gets_a_surface_for_fingers_and_it_fits_the_finished_board()
+    {
+        OpenBuilder(SampleTracks.Oval);
+        var surface = Stage.StageTouchManager.Get<BoxCollider>()!;
+        Assert.Equal(Stage.GridHandler.GetCenterPosition(), surface.Center);
+        Assert.Equal((2f * Content.Stages.GameScene.Columns * Stage.Grid.TileSize.X, 2f * Content.Stages.GameScene.Rows * Stage.Grid.TileSize.Z), (surface.Size.X, surface.Size.Z));
+        OpenRace("");
+        Assert.Null(Stage.StageTouchManager.Get<BoxCollider>());
+    }
+
     [Fact]
     public void It_cleans_up_once_also_in_a_pause_and_only_then_the_screen_changes()
     {

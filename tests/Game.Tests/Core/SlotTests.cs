@@ -97,6 +97,18 @@ public sealed class SlotTests : SessionTest
         Assert.Equal((false, isDisconnected), (restarted.GetDataById(lost)!.HasName, restarted.GetDataById(lost)!.HasDisconnectedStartTrack));
     }
 
+    [Fact]
+    public void A_deleted_track_doesnt_come_back_from_the_copy_of_its_damaged_file()
+    {
+        var id = StageIds.New();
+        Write(FileSaveLoadHandler.GetFilePath(id)!, """{"GridIsVal""");
+        Assert.Equal(1, Slots.GetTotalSavedMaps());
+        FileSaveLoadHandler.SaveFile(id, []);
+        Session.ResetData(id);
+        Assert.Single(Directory.GetFiles(Path.GetDirectoryName(SlotFile)!, id + "*"));
+        Assert.Equal(0, new StageDataManager().GetTotalSavedMaps());
+    }
+
     [Theory]
     [InlineData(199, 60, 0)]
     [InlineData(200, 60, 1)]

@@ -11,6 +11,7 @@ public partial class CollectionItemDisplayer : Component
     public const float TRANSITION_OUT_ANIMATION_DURATION = 1f;
 
     private static readonly Vector3 ROTATION_Y_360 = new(0f, 360f, 0f);
+    private static readonly PerEngine<AsyncOperation?> m_AsyncAssetUnload = new(static () => null);
 
     /// <summary>Holds the toy.</summary>
     [Copied] public Transform m_VisualAnchor = null!;
@@ -23,6 +24,9 @@ public partial class CollectionItemDisplayer : Component
 
     /// <summary>Shows the toy's name.</summary>
     [Copied] public LocalizedText? m_NameDisplay;
+
+    /// <summary>While a toy turns, what nobody uses any more is released.</summary>
+    [Copied] public bool m_ForceUnloadAssets;
 
     private readonly SpriteColourRamper m_ColourRamper = new();
     private List<RewardItem> m_ItemList = [];
@@ -73,7 +77,8 @@ public partial class CollectionItemDisplayer : Component
 
         var item = m_ItemList[m_CurrentItemIndex %= ItemCount];
         m_ColourRamper.UpdateColour(item.m_Owner);
-        m_NameDisplay?.SetKey($"ITEM_NAME_{item.m_ID.ToUpperInvariant()}");
+        LocalizationUtility.SetTrackLocalizationKeys(item.m_ID, out var name, out _);
+        m_NameDisplay?.SetKey(name);
         m_VisualHandle = AssetLoader.Load<TrayItemVisual>(AssetLoader.Instance.GetTrayItemVisualPath(item.m_ID), Show);
     }
 
@@ -102,10 +107,16 @@ public partial class CollectionItemDisplayer : Component
         if (fit < 1f) turning.LocalScale *= fit;
     }
 
+    private void ReleaseUnusedAssets()
+    {
+        if (m_ForceUnloadAssets && m_AsyncAssetUnload.Value is not { IsDone: false }) m_AsyncAssetUnload.Value = Resources.ReleaseUnused();
+    }
+
     private void Play(Transform toy, Transform turning)
     {
         var steps = new TweenSequence().Of(this)
             .Append(toy.ScaleTo(1f, TRANSITION_IN_ANIMATION_DURATION).Ease(Ease.OutQuad)).Join(Turn(TRANSITION_IN_ANIMATION_DURATION))
+            .Call(ReleaseUnusedAssets)
             .Append(Turn(m_IsFirstRotation ? m_FirstRotationDuration : m_RotationDuration));
         m_IsFirstRotation = false;
         if (ItemCount == 1) steps.Done(() => Turn(m_RotationDuration).Loop().Of(this));

@@ -96,6 +96,7 @@ public sealed partial class PayoffContext : MachineContext
         {
             TotalSparksEarned += sparks;
             LevelledUp |= ProgressionHandler.AddSparks(WinnerID, sparks);
+            if (LevelledUp) OwedReward.Note(WinnerID);
             PayoffFlow.WriteToDisk();
             if (sparks <= 3) TriggerEvent(eEventType.METER_UP_1 + (sparks - 1));
         }
