@@ -186,6 +186,7 @@ public sealed partial class RacingModeContext : MachineContext
         {
             if (vehicles.GetVehicle(i) is not { PlayerData.RaceProgress: var progress } vehicle) continue;
             progress.LapsCompleted = progress.BoltsAcquired = progress.SuperBoltsAcquired = 0;
+            progress.ThrownBackFrom.Clear();
             GameEventDispatcher.DispatchEvent(new RaceLapCompleteEvent(vehicle, 0, StageElementsAccessor.RaceConfigurationManager.RaceMaxLaps, vehicle.PlayerID));
         }
     }

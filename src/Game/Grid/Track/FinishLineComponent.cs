@@ -111,7 +111,8 @@ public sealed partial class FinishLineComponent : GridObjectComponent
 
     private void Evaluate(VehicleComponent? vehicle)
     {
-        if (!vehicle.Exists()) return;
+        // A wreck has to be put back first: only that gives a child the buttons again.
+        if (!vehicle.Exists() || vehicle.VehicleContext.IsIn(eVehicleStateID.CRASH)) return;
         if (!IsVehicleCrossingFinishLine(vehicle)) _crossing.Remove(vehicle);
         else if (!_crossing.Contains(vehicle)) ProcessVehicleReachedFinishLine(vehicle);
     }

@@ -102,10 +102,17 @@ public sealed partial class RaceConfigurationManager : Component
 
     private void Accept(RacePath path)
     {
-        RaceMaxLaps = GetNumLaps(path.CalculatePathLength(RACE_START_ITEM_ID));
-        foreach (var jump in _jumps.Values) jump.UpdateRequiredSpeed(path);
+        SetNumLaps(path);
+        UpdateJumpTrackDatasPostValidation(path);
         UpdateOrientationData(path.TracksInPath);
         IsRaceValid = IsTrackLooping || path.PathLength + LengthTolerance >= MINIMUM_RACE_LENGTH;
+    }
+
+    private void SetNumLaps(RacePath path) => RaceMaxLaps = GetNumLaps(path.CalculatePathLength(RACE_START_ITEM_ID));
+
+    private void UpdateJumpTrackDatasPostValidation(RacePath path)
+    {
+        foreach (var jump in _jumps.Values) jump.UpdateRequiredSpeed(path);
     }
 
     // A piece is entered at the end that lies nearer to where the one before was left.

@@ -8,11 +8,16 @@ internal sealed class RacePathChooser(List<RaceBranch> branches, RaceStartTrackP
     /// <summary>The first way that closes a looping track, or the longest of an open one.</summary>
     public RacePath? Choose(bool isLooping, string raceStartItemID)
     {
-        _candidates.Add(branches[0].CachedPaths[0].Clone());
-        JumpOn(_candidates[0], _candidates[0].TracksInPath[^1], branches[0]);
-        if (isLooping) return _candidates.Find(path => path.TracksInPath.Count > 1 && path.TracksInPath[^1] == start);
+        GenerateAllValidPaths();
+        if (isLooping) return GetLoopingPath();
         PrioritizeJumpToJumpValidPaths();
         return GetLongestPath(raceStartItemID);
+    }
+
+    private void GenerateAllValidPaths()
+    {
+        _candidates.Add(branches[0].CachedPaths[0].Clone());
+        JumpOn(_candidates[0], _candidates[0].TracksInPath[^1], branches[0]);
     }
 
     // The branch's first jump lengthens the path itself; every other one makes a candidate of its own.
@@ -64,6 +69,8 @@ internal sealed class RacePathChooser(List<RaceBranch> branches, RaceStartTrackP
     private static bool FaceEachOther(TrackPieceComponent one, TrackPieceComponent other) =>
         one.GetJumpAnchors().Count > 0 && other.GetJumpAnchors().Count > 0
         && Vector3.Dot(one.m_Anchors[0].TrackAnchor.Forward, other.m_Anchors[0].TrackAnchor.Forward) <= -JumpReach.SameWay;
+
+    private RacePath? GetLoopingPath() => _candidates.Find(path => path.TracksInPath.Count > 1 && path.TracksInPath[^1] == start);
 
     private RacePath GetLongestPath(string raceStartItemID)
     {

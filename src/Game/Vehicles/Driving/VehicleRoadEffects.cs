@@ -7,6 +7,24 @@ internal sealed class VehicleRoadEffects(VehicleComponent vehicle)
 {
     private const float MIN_PARTICLE_SPEED = 0.1f;
 
+    private static readonly Dictionary<eRoadPaintType, Cue> ROAD_PAINT_TYPE_TO_START_SFX_EVENT_TYPE = new()
+    {
+        [eRoadPaintType.WATER] = Cue.START_TRACK_WATER,
+        [eRoadPaintType.LAVA] = Cue.START_TRACK_LAVA,
+        [eRoadPaintType.MUD] = Cue.START_TRACK_SAND,
+        [eRoadPaintType.ACID] = Cue.START_TRACK_LAVA,
+        [eRoadPaintType.GOLD] = Cue.START_TRACK_GOLD,
+    };
+
+    private static readonly Dictionary<eRoadPaintType, Cue> ROAD_PAINT_TYPE_TO_STOP_SFX_EVENT_TYPE = new()
+    {
+        [eRoadPaintType.WATER] = Cue.STOP_TRACK_WATER,
+        [eRoadPaintType.LAVA] = Cue.STOP_TRACK_LAVA,
+        [eRoadPaintType.MUD] = Cue.STOP_TRACK_SAND,
+        [eRoadPaintType.ACID] = Cue.STOP_TRACK_LAVA,
+        [eRoadPaintType.GOLD] = Cue.STOP_TRACK_GOLD,
+    };
+
     // The paints whose loop is heard, and whose loop was stopped last.
     private eRoadPaintType m_CurrentActiveRoadSFX, m_PreviousActiveRoadSFX;
 
@@ -42,15 +60,6 @@ internal sealed class VehicleRoadEffects(VehicleComponent vehicle)
         vehicle.RemovePower(eRoadType.NONE, Stats.CurrentLiquidType);
         Stats.RemoveTerrainModifiers();
     }
-
-    private static (Cue Start, Cue Stop) SoundsOf(eRoadPaintType paint) => paint switch
-    {
-        eRoadPaintType.WATER => (Cue.START_TRACK_WATER, Cue.STOP_TRACK_WATER),
-        eRoadPaintType.LAVA or eRoadPaintType.ACID => (Cue.START_TRACK_LAVA, Cue.STOP_TRACK_LAVA),
-        eRoadPaintType.MUD => (Cue.START_TRACK_SAND, Cue.STOP_TRACK_SAND),
-        eRoadPaintType.GOLD => (Cue.START_TRACK_GOLD, Cue.STOP_TRACK_GOLD),
-        _ => (Cue.NONE, Cue.NONE),
-    };
 
     private void OnRoadTypeChanged(VerhicleRoadEvent road)
     {
@@ -94,7 +103,7 @@ internal sealed class VehicleRoadEffects(VehicleComponent vehicle)
 
     private void TriggerRoadSFX(eRoadPaintType paint, eRoadPaintType previousPaint)
     {
-        if (previousPaint != eRoadPaintType.NONE) vehicle.PlaySound(SoundsOf(previousPaint).Stop);
+        if (previousPaint != eRoadPaintType.NONE) Stop(previousPaint);
         if (paint != eRoadPaintType.NONE) Start(paint);
         else if (Stats.CurrentLiquidType == eRoadPaintType.NONE) m_CurrentActiveRoadSFX = m_PreviousActiveRoadSFX = eRoadPaintType.NONE;
         else if (m_PreviousActiveRoadSFX != eRoadPaintType.NONE)
@@ -107,13 +116,15 @@ internal sealed class VehicleRoadEffects(VehicleComponent vehicle)
     private void Start(eRoadPaintType paint)
     {
         m_CurrentActiveRoadSFX = paint;
-        vehicle.PlaySound(SoundsOf(paint).Start);
+        vehicle.PlaySound(ROAD_PAINT_TYPE_TO_START_SFX_EVENT_TYPE.GetValueOrDefault(paint));
     }
+
+    private void Stop(eRoadPaintType paint) => vehicle.PlaySound(ROAD_PAINT_TYPE_TO_STOP_SFX_EVENT_TYPE.GetValueOrDefault(paint));
 
     private void StopRoadSFX()
     {
         if (m_CurrentActiveRoadSFX == eRoadPaintType.NONE) return;
-        vehicle.PlaySound(SoundsOf(m_CurrentActiveRoadSFX).Stop);
+        Stop(m_CurrentActiveRoadSFX);
         (m_PreviousActiveRoadSFX, m_CurrentActiveRoadSFX) = (m_CurrentActiveRoadSFX, eRoadPaintType.NONE);
     }
 }

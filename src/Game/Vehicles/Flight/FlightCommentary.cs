@@ -48,6 +48,9 @@ internal sealed class FlightCommentary(VehicleSimulationController simulation)
         }
     }
 
+    /// <summary>The flight ends without an impact: at the finish line, or in an obstacle.</summary>
+    public void OnCutShort() => Vehicle.PlaySound(Cue.STOP_AIR_TIME);
+
     private void Play(Cue impact)
     {
         Vehicle.PlaySound(Cue.STOP_AIR_TIME);

@@ -3,7 +3,8 @@ namespace Orvel.Racing.Vehicles;
 /// <summary>The points of one flight, and the pool that they come from.</summary>
 public sealed class FlightPath
 {
-    private const int InitialVehicleSimulationDataPointPoolCount = 75;
+    private const int INITIA_VEHICLE_SIMULATION_DATA_POINT_POOL_COUNT_NO_RECORD_FULL_PATH = 5;
+    private const int INITIAL_VEHICE_SIMULATION_DATA_POINT_POOL_COUNT_RECORD_FULL_PATH = 75;
 
     private readonly List<VehicleSimulationDataPoint> m_VehicleSimulationDataPointPool = new(InitialVehicleSimulationDataPointPoolCount);
     private int _used;
@@ -12,6 +13,10 @@ public sealed class FlightPath
 
     /// <summary>Seconds from take-off to the last point.</summary>
     public float Duration => Points.Count > 0 ? Points[^1].TimeElapsed : 0f;
+
+    private static int InitialVehicleSimulationDataPointPoolCount => CommonVehicleSimulationHelper.ShouldRecordAllDataPoints()
+        ? INITIAL_VEHICE_SIMULATION_DATA_POINT_POOL_COUNT_RECORD_FULL_PATH
+        : INITIA_VEHICLE_SIMULATION_DATA_POINT_POOL_COUNT_NO_RECORD_FULL_PATH;
 
     public void InitializeDataPointPool()
     {

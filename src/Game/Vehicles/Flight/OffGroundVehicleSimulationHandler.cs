@@ -106,6 +106,7 @@ public sealed partial class OffGroundVehicleSimulationHandler : BaseVehicleSimul
 
     public override void EndSimulation()
     {
+        if (_reached < CurrentSimulationPath.Count - 1) _commentary.OnCutShort();
         Data.AirBoostDeltaTimeMultiplier = DEFAULT_AIR_BOOST_DELTA_TIME_MULTIPLIER;
         Rewind();
         _flight.ResetAllDataPointsInPool();

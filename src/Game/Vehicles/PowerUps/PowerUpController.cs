@@ -3,6 +3,13 @@ namespace Orvel.Racing.Vehicles;
 /// <summary>A vehicle's boost meter: driving fills it, a blast drains it. It also shows and hides the vehicle's power-ups.</summary>
 public sealed partial class PowerUpController : Component
 {
+    public const string UPGRADE_A_BOOL = "UPGRADE_A";
+    public const string UPGRADE_B_BOOL = "UPGRADE_B";
+    public const string UPGRADE_C_BOOL = "UPGRADE_C";
+    public const string UPGRADE_A_LOOPABLE_BOOL = "UPGRADE_A_LOOPABLE";
+    public const string UPGRADE_B_LOOPABLE_BOOL = "UPGRADE_B_LOOPABLE";
+    public const string UPGRADE_C_LOOPABLE_BOOL = "UPGRADE_C_LOOPABLE";
+
     private const float DEFAULT_BOOST_DURATION = 2f;
     private const float DE_ACCELERATION_DISTANCE_ACCUMULATION_MULTIPLIER = 0.33f;
     private const float FTUX_BOOST_ACCUMULATION_MULTIPLIER = 2f;
@@ -173,7 +180,11 @@ public sealed partial class PowerUpController : Component
 
     public void HidePowerUp(eBoostType boostType) => _display.Hide(boostType);
 
-    public void ResetParameters() => _display.ResetParameters();
+    public void ResetParameters()
+    {
+        foreach (var upgrade in (ReadOnlySpan<string>)[UPGRADE_A_BOOL, UPGRADE_B_BOOL, UPGRADE_C_BOOL]) m_Animator.SetBool(upgrade, false);
+        foreach (var loopable in (ReadOnlySpan<string>)[UPGRADE_A_LOOPABLE_BOOL, UPGRADE_B_LOOPABLE_BOOL, UPGRADE_C_LOOPABLE_BOOL]) m_Animator.SetBool(loopable, true);
+    }
 
     public void TriggerUniqueBehavioursProcessRoadChanged(VerhicleRoadEvent roadEvent)
     {

@@ -7,8 +7,6 @@ internal sealed class PowerUpDisplay(PowerUpController controller)
 {
     private const float HideSeconds = 0.7f;
 
-    private static readonly string[] s_upgrades = ["UPGRADE_A", "UPGRADE_B", "UPGRADE_C"];
-
     public Action<eBoostType>? Shown, Hidden;
 
     private AnimatorStateMachineBehavior? m_AnimatorStateMachineBehavior;
@@ -64,15 +62,6 @@ internal sealed class PowerUpDisplay(PowerUpController controller)
         if (m_AnimatorStateMachineBehavior is { } states) states.OnStateExitAction += FinishHiding;
         else DelayCall.BySeconds(HideSeconds, FinishHiding);
         Hidden?.Invoke(type);
-    }
-
-    public void ResetParameters()
-    {
-        foreach (var upgrade in s_upgrades)
-        {
-            controller.m_Animator.SetBool(upgrade, false);
-            controller.m_Animator.SetBool(upgrade + "_LOOPABLE", true);
-        }
     }
 
     private void FinishHiding()

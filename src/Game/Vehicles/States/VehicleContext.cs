@@ -114,12 +114,11 @@ public sealed partial class VehicleContext : MachineContext
         SetState(eVehicleStateID.TRACK_SPECIFIC_AUTOPILOT);
     }
 
+    /// <summary>Gives the wheel back. A car that a flight, a crash, the finish line or a new start has taken from the zone stays with that.</summary>
     public void DisableAutopilot()
     {
-        // First, or the builder's autopilot would follow the zone's markers all round the track.
         TrackMarkers = null;
-        // A zone that ends at the finish line must not call the car back from its way to the start.
-        if (!IsIn(eVehicleStateID.WARP_TO_START)) SetState(VehicleComponent.IsInRaceMode ? eVehicleStateID.NORMAL_RACING : eVehicleStateID.AUTOPILOT);
+        if (IsIn(eVehicleStateID.TRACK_SPECIFIC_AUTOPILOT)) SetState(VehicleComponent.IsInRaceMode ? eVehicleStateID.NORMAL_RACING : eVehicleStateID.AUTOPILOT);
     }
 
     public StatsModifiers? GetBoostModifier() => (GetState(eVehicleStateID.SPEED_BOOST) as VehicleSpeedBoostState)?.m_BoostModifier;

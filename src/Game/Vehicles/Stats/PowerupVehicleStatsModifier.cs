@@ -42,19 +42,21 @@ public sealed partial class PowerupVehicleStatsModifier : StatsModifiers
 
     public bool HasTerrainResistances => m_RoadSurfaceResistances.Count > 0 || m_LiquidResistances.Count > 0;
 
+    public bool IsInvincible() => m_Invincible;
+
     /// <summary>Also tells what applies in place of the road's own modifier, if anything.</summary>
     public bool IsRoadResistant(eRoadType roadType, out StatsModifiers? modifier)
     {
         modifier = null;
         m_RoadResistanceToModifier ??= Map(m_RoadSurfaceResistances, static road => (road.m_RoadType, road.m_Modifers));
-        return m_Invincible || m_RoadResistanceToModifier.TryGetValue(roadType, out modifier);
+        return IsInvincible() || m_RoadResistanceToModifier.TryGetValue(roadType, out modifier);
     }
 
     public bool IsLiquidResistant(eRoadPaintType liquidType, out StatsModifiers? modifier)
     {
         modifier = null;
         m_LiquidResistanceToModifier ??= Map(m_LiquidResistances, static liquid => (liquid.m_LiquidType, liquid.m_Modifers));
-        return m_Invincible || m_LiquidResistanceToModifier.TryGetValue(liquidType, out modifier);
+        return IsInvincible() || m_LiquidResistanceToModifier.TryGetValue(liquidType, out modifier);
     }
 
     public override void Validate()

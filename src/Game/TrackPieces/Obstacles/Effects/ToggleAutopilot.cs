@@ -26,7 +26,8 @@ public sealed partial class ToggleAutopilot : TrackObstacleEffect
     {
         base.RemoveEffect(vehicleComponent);
         if (!vehicleComponent.Exists()) return;
-        vehicleComponent.VehicleContext.IfExists()?.DisableAutopilot();
+        // The next piece may have the wheel already.
+        if (vehicleComponent.VehicleContext.IfExists() is { } machine && machine.TrackMarkers == m_MarkerCalculator) machine.DisableAutopilot();
         m_MarkerCalculator.RemoveVehicleEffects(vehicleComponent);
     }
 

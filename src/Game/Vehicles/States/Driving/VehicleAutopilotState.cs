@@ -16,7 +16,6 @@ public sealed partial class VehicleAutopilotState : VehicleState
     [Copied] public float m_DebugTargetSpeed = 2f;
 
     private readonly ManualUpdateTimer m_BoostTimer = NewTimer();
-    private TrackMarkers? m_TrackMarkers;
 
     /// <summary>What to add to the engine's pull to get to a speed.</summary>
     public static float GetAdjustedAcceleration(float currentSpeed, float targetSpeed, float maxAcceleration, float currentAcceleration)
@@ -31,17 +30,11 @@ public sealed partial class VehicleAutopilotState : VehicleState
         m_BoostTimer.OnDone = OnMarkerBoostEnded;
     }
 
-    public override void StartState()
-    {
-        base.StartState();
-        m_TrackMarkers = CurrentVehicleContext.TrackMarkers;
-    }
-
     public override void UpdateState(float deltaTime)
     {
         base.UpdateState(deltaTime);
         m_BoostTimer.UpdateTimer(deltaTime);
-        if (m_TrackMarkers is { } markers) Follow(markers);
+        if (CurrentVehicleContext.TrackMarkers is { } markers) Follow(markers);
         else if (m_ApplyAcceleration) Cruise();
     }
 
@@ -55,11 +48,7 @@ public sealed partial class VehicleAutopilotState : VehicleState
 
     protected override void UpdateSimulationController() => DriveOnTrack();
 
-    protected override void OnLeft()
-    {
-        m_BoostTimer.Stop();
-        m_TrackMarkers = null;
-    }
+    protected override void OnLeft() => m_BoostTimer.Stop();
 
     private void Follow(TrackMarkers markers)
     {

@@ -1,0 +1,99 @@
+using Orvel.Audio;
+using Orvel.Content.Pieces;
+using Orvel.Content.Tracks;
+using Orvel.Racing.Audio;
+
+namespace Orvel.Content.Tests.Racing;
+
+/// <summary>What a car is doing is cut short by the finish line, by the next piece or by a new start.</summary>
+public sealed class InterruptionTests : RaceTest
+{
+    private static Piece Volcano => PieceTable.Find("VolcanoJump")!;
+
+    private static bool HearsTheWind => AudioManager.Instance!.IsLoopingSFXPlaying(string.Format(CarSFXPlayer.AIR_TIME_SFX, ePlayerID.PLAYER_ONE));
+
+    [Fact]
+    public void Each_of_two_volcanoes_in_a_row_takes_the_wheel()
+    {
+        Begin(TrackLines.Of(AfterStart().Add(Volcano, Volcano, PieceTable.Straight)), 3f);
+        var markers = new List<TrackMarkers?>();
+        foreach (var volcano in Race.ValidRacePath!.TracksInPath.GetRange(2, 2))
+        {
+            DriveUntil(() => IsHalfwayOver(volcano), "The car didn't come to the crater");
+            Assert.True(Car.VehicleContext.IsIn(eVehicleStateID.TRACK_SPECIFIC_AUTOPILOT));
+            markers.Add(Car.VehicleContext.TrackMarkers);
+        }
+
+        Assert.NotSame(markers[0], markers[1]);
+        DriveUntil(() => Car.VehicleContext.IsIn(eVehicleStateID.NORMAL_RACING), "The child didn't get the wheel back", 2f);
+    }
+
+    [Fact]
+    public void A_car_that_leaves_a_volcano_through_the_air_comes_down_again()
+    {
+        BeginInVolcano();
+        Car.VehicleContext.TriggerKnockOutState(new Vector3(6f, 6f, 0f), 0.3f);
+        Drive(0.2f);
+        DriveUntil(() => Car.IsAttachedToTrack, "The car hung in the air", 10f);
+    }
+
+    [Fact]
+    public void A_race_that_begins_anew_in_a_volcano_has_its_intro_and_forgets_the_toys_that_were_hit()
+    {
+        BeginInVolcano();
+        var thrownBackFrom = Car.PlayerData!.RaceProgress.ThrownBackFrom;
+        thrownBackFrom.Add(Start);
+        Mode.PlayState.TriggerPause();
+        Mode.m_PauseMenu.ShowConfirmationPanel();
+        Mode.m_PauseMenu.m_YesButton.OnButtonFire();
+        Drive(0.5f);
+        Assert.Equal((nameof(eVehicleStateID.INTRO), 0), (Car.VehicleContext.CurrentState!.StateID, thrownBackFrom.Count));
+    }
+
+    [Fact]
+    public void A_flight_over_the_finish_line_leaves_no_wind_behind()
+    {
+        BeginBeforeTheLine();
+        Car.TryDetachFromCurrentTrack();
+        Car.VehicleBase.Transform.Position += Vector3.UnitY;
+        Car.VehicleContext.SetState(eVehicleStateID.AIRBORN);
+        Assert.True(HearsTheWind);
+        DriveUntil(() => Car.VehicleContext.IsIn(eVehicleStateID.WARP_TO_START), "The car didn't fly over the line", 0.5f);
+        DriveUntil(() => !HearsTheWind, "The wind went on", 3f);
+    }
+
+    [Fact]
+    public void A_crash_on_the_finish_line_gives_the_buttons_back_and_counts_one_lap()
+    {
+        BeginBeforeTheLine();
+        GameEventDispatcher.AddEventHandler<RacingAudioEvents>(CrashOnTheLine);
+        DriveUntil(() => Car.Transform.Position.X < 3f, "The car didn't come back to the start", 15f);
+        GameEventDispatcher.RemoveEventHandler<RacingAudioEvents>(CrashOnTheLine);
+        Assert.Equal((true, 1), (Interface.PlayerOneControls.m_AccelerationUIController.m_AccelerationUIButton.IsEnabled, Car.PlayerData!.RaceProgress.LapsCompleted));
+
+        // The car's update ends with this sound, and the line looks afterwards.
+        void CrashOnTheLine(RacingAudioEvents sound)
+        {
+            var line = Stage.GridObjectManager.GetFinishLine()!.GetGridObjectComponent<FinishLineComponent>()!;
+            if (sound.EventType != RacingAudioEvents.eEventType.VEHICLE_UPDATE || sound.Vehicle != Car || !line.IsVehicleCrossingFinishLine(Car)) return;
+            GameEventDispatcher.RemoveEventHandler<RacingAudioEvents>(CrashOnTheLine);
+            Car.VehicleContext.SetState(eVehicleStateID.CRASH);
+        }
+    }
+
+    private static TrackLayout AfterStart() => new TrackLayout(new Vector3(0.5f, 0f, 5f), 90f).Add(PieceTable.RaceStart, PieceTable.Straight);
+
+    private bool IsHalfwayOver(TrackPieceComponent piece) => piece.IsVehicleOnTracks(Car) && Car.VehicleBase.GetCurrentTrackRatio() > 0.5f;
+
+    private void BeginInVolcano()
+    {
+        Begin(TrackLines.Of(AfterStart().Add(Volcano, PieceTable.Straight, PieceTable.Straight)), 3f);
+        DriveUntil(() => IsHalfwayOver(Race.ValidRacePath!.TracksInPath[2]), "The car didn't come to the crater");
+    }
+
+    private void BeginBeforeTheLine()
+    {
+        Begin(TrackLines.Of(AfterStart().Add(PieceTable.Straight)), 3f);
+        DriveUntil(() => Car.Transform.Position.X > Stage.GridObjectManager.GetFinishLine()!.Transform.Position.X - 0.8f, "The car didn't come to the line");
+    }
+}
