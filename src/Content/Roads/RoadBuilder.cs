@@ -31,8 +31,9 @@ public static class RoadBuilder
     public static Mesh SweepPaint(TrackPath path, TrackDefinition definition)
     {
         var sweeper = AddSweeper<OVMeshExtrusionRenderer>(path, RoadProfile.MakePaint(), definition, static baker => baker.m_IsInitializedForEditor = true);
+        sweeper.m_FeatherBorders = true;
         var mesh = new PathMeshBuilder { EndColor = null, SkipsStraights = false }.Build(sweeper);
-        sweeper.UpdateVertexColors(mesh);
+        sweeper.FinishMesh(mesh);
         sweeper.SceneObject.DestroyNow();
         return mesh;
     }

@@ -117,7 +117,7 @@ public partial class TrackPieceComponent : GridObjectComponent
         m_DoublePathGenerator.IfExists()?.BalanceLanes();
         foreach (var attached in m_TrackAttachedEvents) attached.Init();
         foreach (var spaceEvent in m_TrackSpaceEvents) spaceEvent.Initialize(this);
-        _connectingMeshes.FindTerrains();
+        _connectingMeshes.CacheStartEndTerrains();
     }
 
     public override void UpdateComponent(float deltaTime)
@@ -146,11 +146,11 @@ public partial class TrackPieceComponent : GridObjectComponent
         s_OnTrackPieceRemoved.Value?.Invoke(this);
     }
 
-    public override void OnTerrainSwapped(TerrainComponent terrain) => _connectingMeshes.Show();
+    public override void OnTerrainSwapped(TerrainComponent terrain) => _connectingMeshes.SetConnectingMeshes();
 
-    public override void OnTerrainTransferred(TerrainComponent terrain) => _connectingMeshes.FindTerrains();
+    public override void OnTerrainTransferred(TerrainComponent terrain) => _connectingMeshes.CacheStartEndTerrains();
 
-    public override void OnRaceValidated() => _connectingMeshes.SetBloom();
+    public override void OnRaceValidated() => _connectingMeshes.SetConnectingMeshBloom();
 
     public override void CleanUp()
     {
@@ -185,6 +185,14 @@ public partial class TrackPieceComponent : GridObjectComponent
         foreach (var spaceEvent in m_TrackSpaceEvents) spaceEvent.TriggerTrackSpaceEvent(vehicle);
         m_OnTrackSpaceEventTriggered?.Invoke(vehicle);
     }
+
+    /// <summary>Where the first middle line begins.</summary>
+    public Transform? GetOriginalStartAnchor() => m_OriginalTrackPaths is [var path, ..] ? path.StartAnchor?.Transform : null;
+
+    public Transform? GetOriginalEndAnchor() => m_OriginalTrackPaths is [var path, ..] ? path.EndAnchor?.Transform : null;
+
+    /// <summary>What stands beyond the piece's ends, once for each lane end. One list, refilled at each call.</summary>
+    public List<ParentAndChildGridObject> GetNearbyConnectedGridObjects() => _stitcher.FindNeighbours();
 
     public virtual List<string> GetAllPathIDs() => m_TrackPiece.Exists() ? [.. m_TrackPiece.PathIDs] : [];
 
@@ -243,6 +251,11 @@ public partial class TrackPieceComponent : GridObjectComponent
         m_DoublePathGenerator = GetInChildren<DoublePathGenerator>(includeInactive: true)!;
     }
 
+    // For a tool that bakes the tray's pictures; a piece has nothing to prepare for it.
+    public static void InitializeForTrayBaking(List<MeshRenderer> renderers) { }
+
+    public static void CleanupForTrayBaking() { }
+
     protected override void GetAssetRequests()
     {
         base.GetAssetRequests();
@@ -267,4 +280,7 @@ public partial class TrackPieceComponent : GridObjectComponent
         m_PaintableMeshHandler = new TrackPaintableMeshHandler();
         m_PaintableMeshHandler.Initialize(renderers, this);
     }
+
+    /// <summary>A neighbour as a whole, and the part of it that takes up the neighbouring tile.</summary>
+    public readonly record struct ParentAndChildGridObject(GridObject m_ParentGridObject, GridObject m_ChildGridObject);
 }

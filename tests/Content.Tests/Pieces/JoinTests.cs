@@ -61,6 +61,28 @@ public sealed class JoinTests : StageTest
     }
 
     [Fact]
+    public void A_jump_onto_any_piece_from_either_side_goes_on_at_its_far_end()
+    {
+        OpenBuilder("RaceStart 0 0 0");
+        var (chain, wrong) = (new List<TrackPieceComponent>(), new List<string>());
+        foreach (var piece in PieceTable.All.Skip(1).Where(static piece => !piece.IsRamp && !piece.Road.IsRail))
+        {
+            var placed = Lay(TrackLines.Of(new TrackLayout(new Vector3(5.5f, 0f, 6f), 90).Add(PieceTable.StraightShort, piece, PieceTable.StraightShort)));
+            var (track, lane) = (TrackOf(placed[1]), LanesOf(placed[1])[0]);
+            foreach (var (entry, beyond) in ((TrackAnchor, GridObject)[])[(lane.StartAnchor!, placed[2]), (lane.EndAnchor!, placed[0])])
+            {
+                // A jump's direction is that of its ramp's lip.
+                TrackConnectionHelper.GetConnectedPathsInDirection(track, chain, (Vector3.UnitY * 0.4f - entry.Transform.Forward).Normalized());
+                if (chain is not [var next] || next != TrackOf(beyond)) wrong.Add($"{piece.Id} from {entry.Name}");
+            }
+
+            placed.ForEach(Remove);
+        }
+
+        Assert.True(wrong.Count == 0, string.Join(", ", wrong));
+    }
+
+    [Fact]
     public void Queries_tell_the_two_ends_of_a_lane_apart()
     {
         var placed = OpenBuilder("RaceStart 3 3 0\nStraight 3 6 180\nStraightShort 3 2 0");

@@ -77,6 +77,19 @@ public sealed class SurroundingTests : StageTest
     }
 
     [Fact]
+    public void Paint_that_is_put_on_a_supercharged_piece_outlasts_the_charge()
+    {
+        var straight = OpenBuilder("RaceStart 0 0 0\nStraight 5 5 0")[1];
+        var (glow, track) = (Stage.VFXHandler.TracksVFXHandler!, TrackOf(straight));
+        glow.StartTrackBloomEffect(track);
+        track.PaintTrack(eRoadPaintType.LAVA, true, false);
+        Host.RunSeconds(0.1f);
+        glow.StopTrackEffectBloom(track);
+        Assert.Same(RoadPaints.MaterialOf(eRoadPaintType.LAVA), straight.VisualRenderers.First(track.IsMeshPaintable).SharedMaterial);
+        Assert.Empty(Problems);
+    }
+
+    [Fact]
     public void An_end_shows_its_tongue_on_solid_ground_only()
     {
         var straight = OpenBuilder("RaceStart 0 0 0\nStraight 5 5 0")[1];

@@ -35,6 +35,24 @@ public sealed class RoadMeshTests : EngineTest
     }
 
     [Theory]
+    [InlineData(true, true)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void A_baked_sweep_is_closed_only_with_both_caps(bool capStart, bool capEnd)
+    {
+        var path = Lay(RoadTable.Straight3);
+        var sweeper = new SceneObject("Sweep", path.Transform).Add<OVMeshExtrusionRenderer>();
+        (sweeper.m_IsInitializedForEditor, sweeper.m_CapStart, sweeper.m_CapEnd) = (true, capStart, capEnd);
+        sweeper.SilhouetteShape = RoadProfile.MakeRoad(TrackDefinition.Low, RoadTrim.Plain);
+        sweeper.SetPath(path);
+        var mesh = new PathMeshBuilder { EndColor = null }.Build(sweeper);
+        sweeper.FinishMesh(mesh);
+        Assert.Equal(capStart && capEnd, MeshCheck.Gaps(mesh).Count == 0);
+        Assert.Equal(mesh.Vertices.Length, mesh.Colors.Length);
+        if (capStart && capEnd) Assert.True(MeshCheck.Volume(mesh) > 0f);
+    }
+
+    [Theory]
     [MemberData(nameof(AllRoads))]
     public void Every_road_ends_in_the_same_square_cut_so_that_all_neighbours_fit(string name, TrackDefinition definition)
     {

@@ -15,7 +15,7 @@ public partial class LODMapper : GridObjectComponent
 
     protected readonly List<MeshRenderer> m_TempHighRenderers = [], m_TempMidRenderers = [], m_TempLowRenderers = [];
 
-    private int _delayCallID = -1;
+    private int m_DelayCallID = -1;
 
     /// <summary>The group's levels.</summary>
     protected LodLevel[] LODs { get; private set; } = [];
@@ -74,7 +74,7 @@ public partial class LODMapper : GridObjectComponent
     /// <summary>Measures the object anew: its visuals may have been placed after they arrived.</summary>
     public void TriggerLODGroupRecalculateBounds()
     {
-        _delayCallID = -1;
+        m_DelayCallID = -1;
         m_LODGroup.IfExists()?.Measure();
     }
 
@@ -102,7 +102,7 @@ public partial class LODMapper : GridObjectComponent
         foreach (var renderer in unused) renderer.Enabled = false;
         m_LODGroup.IfExists()?.SetLevels(LODs, switchOn: false);
         CancelRecalculation();
-        _delayCallID = DelayCall.BySeconds(Clock.Delta, TriggerLODGroupRecalculateBounds);
+        m_DelayCallID = DelayCall.BySeconds(Clock.Delta, TriggerLODGroupRecalculateBounds);
     }
 
     /// <summary>Those of the tier, or of the nearest one that has any.</summary>
@@ -130,7 +130,7 @@ public partial class LODMapper : GridObjectComponent
 
     private void CancelRecalculation()
     {
-        if (_delayCallID >= 0) DelayCall.CancelWithID(_delayCallID);
-        _delayCallID = -1;
+        if (m_DelayCallID >= 0) DelayCall.CancelWithID(m_DelayCallID);
+        m_DelayCallID = -1;
     }
 }

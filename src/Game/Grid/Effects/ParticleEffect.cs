@@ -14,15 +14,16 @@ public partial class ParticleEffect : Behaviour
     /// <summary>A reset also puts it back to its place.</summary>
     [Copied] public bool m_RefreshLocalValuesOnReset = true;
 
-    private ParticleSystem? _system;
-    private Transform? _home;
-    private Quaternion _baseRotation = Quaternion.Identity;
-    private Color _baseColor = Color.White;
-    private float _baseEmission = BASE_PARTICLE_EMISSION;
-    private float _baseSimulationSpeed = 1f;
-    private bool _isAppQuitting;
+    private ParticleSystem? m_ParticleSystem;
+    private Transform? m_InitialParentTransform;
+    private Quaternion m_BaseRotation = Quaternion.Identity;
+    private Color m_BaseColor = Color.White;
+    private float m_BaseEmission = BASE_PARTICLE_EMISSION;
+    private float m_BaseSimulationSpeed = 1f;
+    private bool m_ApplicationQuit;
 
-    public ParticleSystem ParticleSystem => _system ??= Get<ParticleSystem>() ?? throw new InvalidOperationException($"The effect {Name} needs a particle system on its object.");
+    public ParticleSystem ParticleSystem =>
+        m_ParticleSystem ??= Get<ParticleSystem>() ?? throw new InvalidOperationException($"The effect {Name} needs a particle system on its object.");
 
     /// <summary>The system's main settings, which are members of the system itself.</summary>
     public virtual ParticleSystem main => ParticleSystem;
@@ -40,10 +41,10 @@ public partial class ParticleEffect : Behaviour
     /// <summary>Notes the authored values.</summary>
     public virtual void OnAwake()
     {
-        (_home, _baseRotation) = (Transform.Parent, Transform.LocalRotation);
-        (_baseColor, _baseSimulationSpeed) = (ParticleSystem.StartColor, ParticleSystem.SimulationSpeed);
+        (m_InitialParentTransform, m_BaseRotation) = (Transform.Parent, Transform.LocalRotation);
+        (m_BaseColor, m_BaseSimulationSpeed) = (ParticleSystem.StartColor, ParticleSystem.SimulationSpeed);
         BaseScale = m_UseSystemScale ? ParticleSystem.ShapeScale : Vector3.One;
-        _baseEmission = m_UseSystemEmission ? ParticleSystem.Rate : BASE_PARTICLE_EMISSION;
+        m_BaseEmission = m_UseSystemEmission ? ParticleSystem.Rate : BASE_PARTICLE_EMISSION;
     }
 
     /// <summary>Children always play along.</summary>
@@ -62,16 +63,16 @@ public partial class ParticleEffect : Behaviour
     {
         Stop(true, stopBehaviour);
         ParticleSystem.PlaysWhenEnabled = false;
-        ParticleSystem.StartColor = _baseColor;
-        if (_home.Exists() && Transform.Parent != _home) Transform.SetParent(_home);
-        if (m_RefreshLocalValuesOnReset) (Transform.LocalPosition, Transform.LocalRotation) = (Vector3.Zero, _baseRotation);
+        ParticleSystem.StartColor = m_BaseColor;
+        if (m_InitialParentTransform.Exists() && Transform.Parent != m_InitialParentTransform) Transform.SetParent(m_InitialParentTransform);
+        if (m_RefreshLocalValuesOnReset) (Transform.LocalPosition, Transform.LocalRotation) = (Vector3.Zero, m_BaseRotation);
     }
 
     /// <summary>From now on it starts whenever its object is switched on.</summary>
     public void PlayOnAwake() => ParticleSystem.PlaysWhenEnabled = true;
 
     /// <summary>Keeps the authored alpha.</summary>
-    public virtual void SetStartColor(Color startColor) => ParticleSystem.StartColor = startColor.WithAlpha(_baseColor.A);
+    public virtual void SetStartColor(Color startColor) => ParticleSystem.StartColor = startColor.WithAlpha(m_BaseColor.A);
 
     public virtual void SetParticleShape(Vector3 tileScale, Vector3 baseScale, bool isUI = false)
     {
@@ -85,7 +86,7 @@ public partial class ParticleEffect : Behaviour
         UpdateParticleEmission(emissionMultiplier);
     }
 
-    public virtual void SetSimulationSpeed(float simulationSpeedMultiplier) => ParticleSystem.SimulationSpeed = _baseSimulationSpeed * simulationSpeedMultiplier;
+    public virtual void SetSimulationSpeed(float simulationSpeedMultiplier) => ParticleSystem.SimulationSpeed = m_BaseSimulationSpeed * simulationSpeedMultiplier;
 
     public virtual void SetBurstEmission(int numParticles, int burstIndex = 0)
     {
@@ -102,21 +103,21 @@ public partial class ParticleEffect : Behaviour
     public virtual void UpdateParticleEmission(Vector3 tileScale, Vector3 baseScale) => ParticleSystem.Rate = GetEmission(tileScale, baseScale);
 
     /// <summary>Grows with the ground that is covered.</summary>
-    public virtual float GetEmission(Vector3 tileScale, Vector3 baseScale) => tileScale.X * tileScale.Z * _baseEmission / (baseScale.X * baseScale.Z);
+    public virtual float GetEmission(Vector3 tileScale, Vector3 baseScale) => tileScale.X * tileScale.Z * m_BaseEmission / (baseScale.X * baseScale.Z);
 
     public virtual void UpdateParticleEmission(float emissionMultiplier) => ParticleSystem.Rate = GetEmission(emissionMultiplier);
 
-    public virtual float GetEmission(float emissionMultiplier) => _baseEmission * emissionMultiplier;
+    public virtual float GetEmission(float emissionMultiplier) => m_BaseEmission * emissionMultiplier;
 
     /// <summary>An effect of the tray lies in the plane of the screen.</summary>
     protected static float DepthOf(Vector3 tileScale, bool isUI) => isUI ? tileScale.Y : tileScale.Z;
 
-    protected override void OnAppQuit() => _isAppQuitting = true;
+    protected override void OnAppQuit() => m_ApplicationQuit = true;
 
     protected override void OnDestroy()
     {
-        if (!_isAppQuitting && _home.Exists() && Transform.Parent != _home)
+        if (!m_ApplicationQuit && m_InitialParentTransform.Exists() && Transform.Parent != m_InitialParentTransform)
             Log.Warning($"[Particle Effect] Particle Effect {Name} is being unexpectedly destroyed! Should return the particle effect instead", this);
-        _home = null;
+        m_InitialParentTransform = null;
     }
 }

@@ -9,7 +9,7 @@ public sealed partial class ParticleEffectSingleEdge : ParticleEffect
     /// <summary>Is added to the size of the shape.</summary>
     [Copied] public Vector3 m_AssetSizeCompensation;
 
-    private Vector3 _basePosition;
+    private Vector3 m_BasePosition;
 
     public enum eAlignment
     {
@@ -20,13 +20,13 @@ public sealed partial class ParticleEffectSingleEdge : ParticleEffect
     public override void OnAwake()
     {
         base.OnAwake();
-        _basePosition = ParticleSystem.ShapePosition;
+        m_BasePosition = ParticleSystem.ShapePosition;
     }
 
     public override void UpdateParticleShape(Vector3 tileScale, bool isUI)
     {
         var (length, distance) = m_Alignment == eAlignment.VERTICAL ? (DepthOf(tileScale, isUI), tileScale.X) : (tileScale.X, DepthOf(tileScale, isUI));
-        ParticleSystem.ShapePosition = distance * _basePosition;
+        ParticleSystem.ShapePosition = distance * m_BasePosition;
         ParticleSystem.ShapeScale = length * BaseScale + m_AssetSizeCompensation;
     }
 

@@ -11,25 +11,25 @@ public sealed partial class ParticleProvider : Component
     /// <summary>The effects that there are.</summary>
     [Copied] public List<sParticlePool> m_ParticlePools = [];
 
-    private readonly Dictionary<string, sParticlePool> _poolMap = [];
+    private readonly Dictionary<string, sParticlePool> m_PoolMap = [];
 
     /// <summary>Fills each pool up, or cuts it down, to its size.</summary>
     public void Initialize()
     {
-        _poolMap.Clear();
+        m_PoolMap.Clear();
         foreach (var pool in m_ParticlePools)
         {
             if (pool.EffectTemplate.Exists()) Resize(pool, pool.EffectTemplate);
-            if (!_poolMap.TryAdd(pool.ParticleName, pool)) Log.Error($"{Name} has two pools named {pool.ParticleName}; the first one counts.", this);
+            if (!m_PoolMap.TryAdd(pool.ParticleName, pool)) Log.Error($"{Name} has two pools named {pool.ParticleName}; the first one counts.", this);
         }
     }
 
-    public void CleanUp() => _poolMap.Clear();
+    public void CleanUp() => m_PoolMap.Clear();
 
     /// <summary>Null for an unknown name, and when all are busy in a pool that doesn't steal. A negative layer keeps the effect's own.</summary>
     public ParticleEffect? GetParticleSystem(string particleName, int layer = -1)
     {
-        if (!_poolMap.TryGetValue(particleName, out var pool)) return null;
+        if (!m_PoolMap.TryGetValue(particleName, out var pool)) return null;
         var effect = FindFree(pool) ?? (pool.CanSteal ? Steal(pool) : null);
         if (effect is not null && layer >= 0 && effect.SceneObject.Layer != layer) effect.SceneObject.SetLayerOfTree(layer);
         return effect;

@@ -12,17 +12,18 @@ namespace Orvel.Racing.Grids;
 public partial class GridLoader : Component
 {
     public const string BENCHMARK_MAP_PATH = "Benchmark/BenchmarkMap";
+    public const string NO_SAVED_DATA_ERROR_MSG_FORMAT = "Grid Object '{0}' is loaded with NO saved grid data! Impossible!";
 
     /// <summary>The plain ground, whose template every stage loads.</summary>
     [Copied] public string m_BaseTerrainItemID = "PrototypeTerrain";
 
-    private readonly GridTemplates _templates = new();
-    private readonly List<GridObject> _pendingVisuals = [];
+    private readonly GridTemplates m_MechanicHandles = new();
+    private readonly List<GridObject> m_PendingVisuals = [];
     private GridHandler _gridHandler = null!;
     private Stage _stage = null!;
-    private SavedGrid? _saved;
+    private SavedGrid? m_SavedGridData;
     private bool _isFromFile;
-    private bool _areVisualsLoaded;
+    private bool m_AllVisualsLoaded;
     private Action? _mechanicsInitialized;
     private Action? _allVisualsLoaded;
 
@@ -42,7 +43,7 @@ public partial class GridLoader : Component
 
     public bool AllMechanicsInitialized { get; private set; }
 
-    public bool AllVisualsLoaded => _areVisualsLoaded && AllMechanicsInitialized;
+    public bool AllVisualsLoaded => m_AllVisualsLoaded && AllMechanicsInitialized;
 
     /// <summary>What stands on the grid is all there is to it: false while it loads, also after a reset.</summary>
     public bool IsGridFilled { get; private set; }
@@ -86,7 +87,7 @@ public partial class GridLoader : Component
 
     public void InitializeMechanics()
     {
-        _pendingVisuals.Clear();
+        m_PendingVisuals.Clear();
         FillGrid();
         AllMechanicsInitialized = true;
         _mechanicsInitialized?.Invoke();
@@ -95,13 +96,13 @@ public partial class GridLoader : Component
 
     public void LoadSavedVehicleVisuals()
     {
-        foreach (var (itemID, skinID) in _saved?.Vehicles ?? [])
-            if (_templates[itemID] is { } handle) Guard.Raise(() => SpawnVehicleAtStartTrackPiece(handle, skinID, _stage.ElementAccessor));
+        foreach (var (itemID, skinID) in m_SavedGridData?.Vehicles ?? [])
+            if (m_MechanicHandles[itemID] is { } handle) Guard.Raise(() => SpawnVehicleAtStartTrackPiece(handle, skinID, _stage.ElementAccessor));
     }
 
     public void UpdateGridLoader(float deltaTime)
     {
-        if (_pendingVisuals.Count > 0) CheckPendingVisuals();
+        if (m_PendingVisuals.Count > 0) CheckPendingVisuals();
     }
 
     /// <summary>Waits for an object that was made elsewhere, too.</summary>
@@ -112,7 +113,7 @@ public partial class GridLoader : Component
     }
 
     /// <summary>Takes over a handle, and keeps it until the grid is cleared.</summary>
-    public void AddMechanicHandleToCollection(IAssetHandle handle) => _templates.Keep(handle);
+    public void AddMechanicHandleToCollection(IAssetHandle handle) => m_MechanicHandles.Keep(handle);
 
     /// <summary>Clears the grid and begins a new one.</summary>
     public void ResetGrid(GridHandler gridHandler)
@@ -132,10 +133,10 @@ public partial class GridLoader : Component
 
     public virtual void CleanUp()
     {
-        _templates.Dispose();
-        _pendingVisuals.Clear();
-        (_saved, _gridHandler, _stage) = (null, null!, null!);
-        AllMechanicsInitialized = IsGridFilled = _areVisualsLoaded = false;
+        m_MechanicHandles.Dispose();
+        m_PendingVisuals.Clear();
+        (m_SavedGridData, _gridHandler, _stage) = (null, null!, null!);
+        AllMechanicsInitialized = IsGridFilled = m_AllVisualsLoaded = false;
         _mechanicsInitialized = _allVisualsLoaded = null;
     }
 
@@ -163,33 +164,34 @@ public partial class GridLoader : Component
 
     private void LoadDefaultGrid(Action onReady)
     {
-        _saved = null;
+        m_SavedGridData = null;
         var layouts = _stage.NewGridSetupAsset;
         var layout = GameStatus.Instance.FTUXController.SimpleTracksBuilderFTUXComplete ? layouts.GetRandomGridSetup() : layouts.GetFTUXGridSetup();
         Progression.AddGridProgressionData(_stage.StageId).GridSetupName = layout?.m_Name;
         Progression.SaveGridProgressionData();
-        _templates.Load([_stage.RaceStartItemID, m_BaseTerrainItemID], onReady);
+        m_MechanicHandles.Load([_stage.RaceStartItemID, m_BaseTerrainItemID], onReady);
     }
 
     private void LoadSavedGrid(Hashtable file, Action onReady)
     {
-        _saved = new SavedGrid(file, AssetLoader.Instance.GridObjectMap.DoesAssetExist);
+        m_SavedGridData = new SavedGrid(file, AssetLoader.Instance.GridObjectMap.DoesAssetExist);
         if (Progression.GetGridProgressionData(_stage.StageId) is { WasGridEdited: false } progress)
         {
             progress.WasGridEdited = true;
             Progression.SaveGridProgressionData();
         }
 
-        _templates.Load([.. _saved.Objects.Keys, .. _saved.Vehicles.ConvertAll(static car => car.ItemID), _stage.RaceStartItemID, m_BaseTerrainItemID], onReady);
+        var cars = m_SavedGridData.Vehicles.ConvertAll(static car => car.ItemID);
+        m_MechanicHandles.Load([.. m_SavedGridData.Objects.Keys, .. cars, _stage.RaceStartItemID, m_BaseTerrainItemID], onReady);
     }
 
     private void FillGrid()
     {
-        if (_saved is not null && !CreateSavedObjects(_saved) && _isFromFile) FileSaveLoadHandler.MarkDamaged(_stage.StageId);
+        if (m_SavedGridData is not null && !CreateSavedObjects(m_SavedGridData) && _isFromFile) FileSaveLoadHandler.MarkDamaged(_stage.StageId);
 
         // Also after a file that has lost its start: the tray has none to offer.
-        if (_stage.m_GridObjectManager.GetStartPiece() is null && _templates[_stage.RaceStartItemID]?.Asset is { } start) PlaceRaceStart(start);
-        if (_saved is null && _templates[m_BaseTerrainItemID]?.Asset is { } ground) PlaceTerrains(ground);
+        if (_stage.m_GridObjectManager.GetStartPiece() is null && m_MechanicHandles[_stage.RaceStartItemID]?.Asset is { } start) PlaceRaceStart(start);
+        if (m_SavedGridData is null && m_MechanicHandles[m_BaseTerrainItemID]?.Asset is { } ground) PlaceTerrains(ground);
         IsGridFilled = true;
     }
 
@@ -201,7 +203,7 @@ public partial class GridLoader : Component
         foreach (var (itemID, records) in saved.Objects)
         {
             allRecords += records.Count;
-            if (_templates[itemID]?.Asset is not { m_IsSavable: true } template || template.HasGridObjectComponent<VehicleComponent>()) continue;
+            if (m_MechanicHandles[itemID]?.Asset is not { m_IsSavable: true } template || template.HasGridObjectComponent<VehicleComponent>()) continue;
             foreach (var record in records)
                 Guard.Raise(() =>
                 {
@@ -211,20 +213,20 @@ public partial class GridLoader : Component
         }
 
         saved.Objects.Clear();
-        return saved.IsWhole && wholeRecords == allRecords && _pendingVisuals.TrueForAll(static made => made.IsAttachedToGrid);
+        return saved.IsWhole && wholeRecords == allRecords && m_PendingVisuals.TrueForAll(static made => made.IsAttachedToGrid);
     }
 
     private void Await(GridObject gridObject)
     {
-        _pendingVisuals.Add(gridObject);
-        _areVisualsLoaded = false;
+        m_PendingVisuals.Add(gridObject);
+        m_AllVisualsLoaded = false;
     }
 
     private void CheckPendingVisuals()
     {
-        _pendingVisuals.RemoveAll(static thing => !thing.Exists() || thing.HasCleanedUp || thing.AllVisualsLoaded);
-        if (_pendingVisuals.Count > 0 || _areVisualsLoaded) return;
-        _areVisualsLoaded = true;
+        m_PendingVisuals.RemoveAll(static thing => !thing.Exists() || thing.HasCleanedUp || thing.AllVisualsLoaded);
+        if (m_PendingVisuals.Count > 0 || m_AllVisualsLoaded) return;
+        m_AllVisualsLoaded = true;
         OVUtilities.FireCallback(ref _allVisualsLoaded);
     }
 }

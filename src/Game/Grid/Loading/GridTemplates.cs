@@ -8,7 +8,7 @@ internal sealed class GridTemplates : IDisposable
     private readonly Dictionary<string, IAssetHandle<GridObject>> _byItemID = [];
     private readonly AssetHandleCollection _awaited = [];
     private readonly List<IAssetHandle> _kept = [];
-    private Action? _arrived;
+    private Action? m_OnGridReady;
 
     /// <summary>Null unless its template has loaded.</summary>
     public IAssetHandle<GridObject>? this[string itemID] => _byItemID.GetValueOrDefault(itemID) is { IsLoaded: true } handle ? handle : null;
@@ -19,23 +19,23 @@ internal sealed class GridTemplates : IDisposable
         Dispose();
         foreach (var id in itemIDs)
             if (id.Length > 0 && !_byItemID.ContainsKey(id)) _awaited.Add(_byItemID[id] = AssetLoader.Instance.LoadGridObjectMechanic(id));
-        _arrived = onArrived;
-        _awaited.AllLoaded += OnAllLoaded;
+        m_OnGridReady = onArrived;
+        _awaited.AllLoaded += OnAllGridObjectMechanicsLoaded;
         if (_awaited.Count > 0) _awaited.Load();
-        else OnAllLoaded(_awaited);
+        else OnAllGridObjectMechanicsLoaded(_awaited);
     }
 
     public void Keep(IAssetHandle handle) => _kept.Add(handle);
 
     public void Dispose()
     {
-        _arrived = null;
-        _awaited.AllLoaded -= OnAllLoaded;
+        m_OnGridReady = null;
+        _awaited.AllLoaded -= OnAllGridObjectMechanicsLoaded;
         _awaited.Dispose();
         foreach (var handle in _kept) handle.Dispose();
         _kept.Clear();
         _byItemID.Clear();
     }
 
-    private void OnAllLoaded(AssetHandleCollection handles) => OVUtilities.FireCallback(ref _arrived);
+    private void OnAllGridObjectMechanicsLoaded(AssetHandleCollection handles) => OVUtilities.FireCallback(ref m_OnGridReady);
 }

@@ -8,8 +8,8 @@ public partial class CompositeGridObject : GridObject
     /// <summary>One part for each tile; the whole follows the first.</summary>
     [Copied] public List<GridObject> m_GridObjects = [];
 
-    private readonly List<MeshRenderer> _allRenderers = [];
-    private Vector3 _objectToTileOffset = Vectors.NotSet;
+    private readonly List<MeshRenderer> m_TempRenderers = [];
+    private Vector3 m_ObjectToTileOffset = Vectors.NotSet;
 
     /// <summary>The tiles under the parts at the last placement.</summary>
     public List<Tile> AssociatedTiles { get; } = [];
@@ -18,16 +18,16 @@ public partial class CompositeGridObject : GridObject
     {
         get
         {
-            _allRenderers.Clear();
-            _allRenderers.AddRange(base.VisualRenderers);
+            m_TempRenderers.Clear();
+            m_TempRenderers.AddRange(base.VisualRenderers);
             foreach (var part in m_GridObjects)
             {
                 if (!part.Exists() || part.VisualRenderers.Count == 0) continue;
                 Log.Warning($"A part of the composite {m_ItemID} has renderers of its own; they belong to the composite.", this);
-                _allRenderers.AddRange(part.VisualRenderers);
+                m_TempRenderers.AddRange(part.VisualRenderers);
             }
 
-            return _allRenderers;
+            return m_TempRenderers;
         }
     }
 
@@ -49,7 +49,7 @@ public partial class CompositeGridObject : GridObject
             part.CleanUp();
         }
 
-        _allRenderers.Clear();
+        m_TempRenderers.Clear();
         base.CleanUp();
     }
 
@@ -73,7 +73,7 @@ public partial class CompositeGridObject : GridObject
     public virtual void RefreshTileOffset()
     {
         // Rounded, or every turn and every load would leave the piece a hair farther from its tiles.
-        if (m_GridObjects.Count > 0) _objectToTileOffset = Vector3.Round((m_GridAnchor.Position - m_GridObjects[0].m_GridAnchor.Position) * 1024f) / 1024f;
+        if (m_GridObjects.Count > 0) m_ObjectToTileOffset = Vector3.Round((m_GridAnchor.Position - m_GridObjects[0].m_GridAnchor.Position) * 1024f) / 1024f;
     }
 
     public override void OnDeselected()
@@ -145,8 +145,8 @@ public partial class CompositeGridObject : GridObject
     // The whole moves to its first part, and the parts stay where they have snapped.
     private void FollowParts()
     {
-        if (m_GridObjects.Count == 0 || !_objectToTileOffset.IsSet()) return;
-        var way = m_GridObjects[0].m_GridAnchor.Position + _objectToTileOffset - m_GridAnchor.Position;
+        if (m_GridObjects.Count == 0 || !m_ObjectToTileOffset.IsSet()) return;
+        var way = m_GridObjects[0].m_GridAnchor.Position + m_ObjectToTileOffset - m_GridAnchor.Position;
         m_GridAnchor.Position += way;
         foreach (var part in m_GridObjects)
             if (part.Transform.IsWithin(m_GridAnchor)) part.Transform.Position -= way;

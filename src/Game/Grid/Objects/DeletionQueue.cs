@@ -6,26 +6,26 @@ internal sealed class DeletionQueue(Action<GridObject> beforeShrinking, Action<G
     private const float ShrinkSeconds = 0.5f;
     private const float PuffHeight = 0.5f;
 
-    private readonly List<GridObject> _waiting = [];
-    private readonly Dictionary<GridObject, Tween> _shrinking = [];
+    private readonly List<GridObject> m_GridObjectsToBeDestroyed = [];
+    private readonly Dictionary<GridObject, Tween> m_GridObjectsCurrentlyBeingDestroyed = [];
 
-    public bool Contains(GridObject thing) => _waiting.Contains(thing) || _shrinking.ContainsKey(thing);
+    public bool Contains(GridObject thing) => m_GridObjectsToBeDestroyed.Contains(thing) || m_GridObjectsCurrentlyBeingDestroyed.ContainsKey(thing);
 
     public void Add(GridObject? thing)
     {
-        if (!thing.Exists() || _waiting.Contains(thing)) return;
+        if (!thing.Exists() || m_GridObjectsToBeDestroyed.Contains(thing)) return;
         thing.LockTouches = true;
-        _waiting.Add(thing);
+        m_GridObjectsToBeDestroyed.Add(thing);
     }
 
     /// <summary>Deletes what waits, the latest first. What joins meanwhile waits for the next run.</summary>
     public void Run(StageElementsAccessor? accessor)
     {
-        for (var i = _waiting.Count - 1; i >= 0; i--)
+        for (var i = m_GridObjectsToBeDestroyed.Count - 1; i >= 0; i--)
         {
-            if (i >= _waiting.Count) continue;
-            var thing = _waiting[i];
-            _waiting.RemoveAt(i);
+            if (i >= m_GridObjectsToBeDestroyed.Count) continue;
+            var thing = m_GridObjectsToBeDestroyed[i];
+            m_GridObjectsToBeDestroyed.RemoveAt(i);
             if (!thing.Exists() || thing.HasCleanedUp) continue;
             if (thing.m_GridObjectAttributes is { m_IsDestructible: true, m_DestroyImmediately: false }) Shrink(thing, accessor);
             else Finish(thing);
@@ -34,22 +34,23 @@ internal sealed class DeletionQueue(Action<GridObject> beforeShrinking, Action<G
 
     public void Clear()
     {
-        _waiting.Clear();
-        foreach (var tween in _shrinking.Values) tween.Kill();
-        _shrinking.Clear();
+        m_GridObjectsToBeDestroyed.Clear();
+        foreach (var tween in m_GridObjectsCurrentlyBeingDestroyed.Values) tween.Kill();
+        m_GridObjectsCurrentlyBeingDestroyed.Clear();
     }
 
     private void Shrink(GridObject thing, StageElementsAccessor? accessor)
     {
-        if (_shrinking.ContainsKey(thing)) return;
+        if (m_GridObjectsCurrentlyBeingDestroyed.ContainsKey(thing)) return;
         beforeShrinking(thing);
-        _shrinking[thing] = thing.Transform.ScaleTo(0f, ShrinkSeconds).Ease(Ease.OutExpo).On(accessor?.SequenceUpdateType ?? default).Done(() => OnShrunk(thing));
+        m_GridObjectsCurrentlyBeingDestroyed[thing] = thing.Transform.ScaleTo(0f, ShrinkSeconds).Ease(Ease.OutExpo)
+            .On(accessor?.SequenceUpdateType ?? default).Done(() => OnShrunk(thing));
         accessor?.ParticleProvider?.GetParticleSystem("ExplosionParticle", -1)?.Play(true, thing.Transform.Position + Vector3.UnitY * PuffHeight);
     }
 
     private void OnShrunk(GridObject thing)
     {
-        _shrinking.Remove(thing);
+        m_GridObjectsCurrentlyBeingDestroyed.Remove(thing);
         if (!thing.Exists() || thing.HasCleanedUp) return;
         thing.Transform.LocalScale = Vector3.One;
         Finish(thing);

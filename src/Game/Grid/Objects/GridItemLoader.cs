@@ -3,13 +3,13 @@ namespace Orvel.Racing.Grids;
 /// <summary>Makes live grid objects out of templates.</summary>
 public static class GridItemLoader
 {
-    private static readonly PerEngine<Stage?> s_mainStage = new(() => null);
+    private static readonly PerEngine<Stage?> s_MainStage = new(() => null);
 
-    public static void RegisterAsMainStage(Stage stage) => s_mainStage.Value = stage;
+    public static void RegisterAsMainStage(Stage stage) => s_MainStage.Value = stage;
 
     public static void UnRegisterAsMainStage(Stage stage)
     {
-        if (s_mainStage.Value == stage) s_mainStage.Value = null;
+        if (s_MainStage.Value == stage) s_MainStage.Value = null;
     }
 
     public static GridObject? GetGridObjectResourceObject(string itemID, string folderPath) => Resources.Load<GridObject>(folderPath + itemID);
@@ -19,7 +19,7 @@ public static class GridItemLoader
     {
         var gridObject = template.Clone();
         gridObject.SceneObject.Name = gridObject.Name.Replace("(Clone)", "", StringComparison.Ordinal);
-        if (initializeObject) (stage.IfExists() ?? s_mainStage.Value.IfExists())?.InitializeGridObject(gridObject);
+        if (initializeObject) (stage.IfExists() ?? s_MainStage.Value.IfExists())?.InitializeGridObject(gridObject);
         return gridObject;
     }
 }

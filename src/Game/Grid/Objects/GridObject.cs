@@ -48,12 +48,12 @@ public partial class GridObject : Behaviour
     /// <summary>Its own mapper of levels of detail; see <see cref="LODMapper"/>.</summary>
     [Copied] public LODMapper? m_LODMapper;
 
-    private readonly List<GridObject> _associated = [];
-    private readonly List<MeshRenderer> _visualRenderers = [];
-    private readonly List<TrackPieceComponent> _trackPieces = [];
-    private readonly List<TrackPieceComponent> _onePiece = [];
-    private TrackPieceMapper? _trackPieceMapper;
-    private Action<GridObject>? _rotated;
+    private readonly List<GridObject> m_AssociatedGridObjects = [];
+    private readonly List<MeshRenderer> m_VisualRenderers = [];
+    private readonly List<TrackPieceComponent> m_AllTrackPieceComponents = [];
+    private readonly List<TrackPieceComponent> m_SpecificTrackPieceComponent = [];
+    private TrackPieceMapper? m_TrackPieceMapper;
+    private Action<GridObject>? m_OnGridObjectRotated;
 
     public enum ePlacementStyle
     {
@@ -70,8 +70,8 @@ public partial class GridObject : Behaviour
 
     public event Action<GridObject> OnGridObjectRotated
     {
-        add => _rotated = _rotated - value + value;
-        remove => _rotated -= value;
+        add => m_OnGridObjectRotated = m_OnGridObjectRotated - value + value;
+        remove => m_OnGridObjectRotated -= value;
     }
 
     public bool IsInitialized { get; private set; }
@@ -95,7 +95,7 @@ public partial class GridObject : Behaviour
     /// <summary>The mapper of the outermost composite.</summary>
     public LODMapper? LODMapper => Outermost.m_LODMapper;
 
-    public virtual List<MeshRenderer> VisualRenderers => _visualRenderers;
+    public virtual List<MeshRenderer> VisualRenderers => m_VisualRenderers;
     public List<GridObject> AssociatedGridObjects => GetAssociatedGridObjects();
     public bool IsAttachedToGrid => AssociatedGridObjects is [var first, ..] && first.AssociatedTile.Exists();
 
@@ -147,11 +147,11 @@ public partial class GridObject : Behaviour
         LeaveTile();
         GridObjectMaterialHandler?.CleanUp();
         GridObjectMaterialHandler = null;
-        _rotated = null;
-        _associated.Clear();
+        m_OnGridObjectRotated = null;
+        m_AssociatedGridObjects.Clear();
         CleanUpComponents();
         StageElementsAccessor = null!;
-        _visualRenderers.Clear();
+        m_VisualRenderers.Clear();
         HasCleanedUp = true;
     }
 
@@ -170,8 +170,8 @@ public partial class GridObject : Behaviour
     /// <summary>The objects that take up its tiles: itself, or the parts of a composite. Callers don't change the list.</summary>
     public virtual List<GridObject> GetAssociatedGridObjects()
     {
-        if (_associated.Count == 0) _associated.Add(this);
-        return _associated;
+        if (m_AssociatedGridObjects.Count == 0) m_AssociatedGridObjects.Add(this);
+        return m_AssociatedGridObjects;
     }
 
     public virtual Vector3 GetCenterPosition() => Transform.Position;
@@ -226,7 +226,7 @@ public partial class GridObject : Behaviour
         LockTouches = false;
         if (!triggerEffects) return;
         StageElementsAccessor?.GridHint.IfExists()?.HandleHint(this);
-        _rotated?.Invoke(this);
+        m_OnGridObjectRotated?.Invoke(this);
     }
 
     public virtual void OnNearbyComponentConnected(GridObjectComponent other, GridObject detectedGridObject)
@@ -302,20 +302,20 @@ public partial class GridObject : Behaviour
     /// <summary>The pieces that lie on the tile of a snapping object. The list is reused: don't keep or change it.</summary>
     public List<TrackPieceComponent> GetTrackPieceComponents(GridObject snappingGridObject)
     {
-        if (GetContainerGridObject()._trackPieceMapper.IfExists()?.GetTrackPiece(snappingGridObject) is not { } piece) return GetTrackPieceComponents(true, false);
-        _onePiece.Clear();
-        _onePiece.Add(piece);
-        return _onePiece;
+        if (GetContainerGridObject().m_TrackPieceMapper.IfExists()?.GetTrackPiece(snappingGridObject) is not { } piece) return GetTrackPieceComponents(true, false);
+        m_SpecificTrackPieceComponent.Clear();
+        m_SpecificTrackPieceComponent.Add(piece);
+        return m_SpecificTrackPieceComponent;
     }
 
     /// <summary>Its own pieces, or its container's when it has none or those are asked for. Don't change the list.</summary>
     public List<TrackPieceComponent> GetTrackPieceComponents(bool getContainerObject, bool forceRefresh)
     {
-        if (forceRefresh) _trackPieces.Clear();
-        if (_trackPieces.Count == 0) AddComponentsTo(_trackPieces);
+        if (forceRefresh) m_AllTrackPieceComponents.Clear();
+        if (m_AllTrackPieceComponents.Count == 0) AddComponentsTo(m_AllTrackPieceComponents);
         var container = GetContainerGridObject();
-        var isOwnAnswer = container == this || (!getContainerObject && _trackPieces.Count > 0);
-        return isOwnAnswer ? _trackPieces : container.GetTrackPieceComponents(true, false);
+        var isOwnAnswer = container == this || (!getContainerObject && m_AllTrackPieceComponents.Count > 0);
+        return isOwnAnswer ? m_AllTrackPieceComponents : container.GetTrackPieceComponents(true, false);
     }
 
     public virtual void OnVisualsLoaded(TieredAssetVisuals visuals)
@@ -326,7 +326,7 @@ public partial class GridObject : Behaviour
             return;
         }
 
-        _visualRenderers.AddRange(visuals.AllRenderers);
+        m_VisualRenderers.AddRange(visuals.AllRenderers);
         for (var i = 0; i < m_GridObjectComponents.Count; i++) m_GridObjectComponents[i].OnAnyAssetVisualLoaded(visuals);
         if (IsSelected && HasGridObjectComponent<TrackPieceComponent>()) GridObjectMaterialHandler?.HighlightAfresh();
         else GridObjectMaterialHandler?.AddRenderers(visuals.AllRenderers);
@@ -336,7 +336,7 @@ public partial class GridObject : Behaviour
     public virtual void AddVisualRenderers(List<MeshRenderer> renderers)
     {
         var whole = Outermost;
-        whole._visualRenderers.AddRange(renderers);
+        whole.m_VisualRenderers.AddRange(renderers);
         whole.GridObjectMaterialHandler?.AddRenderers(renderers);
         whole.CheckIfAllVisualsLoaded();
     }
@@ -344,7 +344,7 @@ public partial class GridObject : Behaviour
     public virtual void RemoveVisualRenderers(List<MeshRenderer> renderers)
     {
         var whole = Outermost;
-        foreach (var renderer in renderers) whole._visualRenderers.Remove(renderer);
+        foreach (var renderer in renderers) whole.m_VisualRenderers.Remove(renderer);
         whole.GridObjectMaterialHandler?.ResetToOriginalMaterial(renderers);
     }
 
@@ -363,7 +363,9 @@ public partial class GridObject : Behaviour
     {
     }
 
-    protected override void OnCreate()
+    protected override void OnCreate() => IntegrityCheck();
+
+    protected virtual void IntegrityCheck()
     {
         if (!Name.Contains(m_ItemID, StringComparison.Ordinal))
             Log.Error($"[GridObject] GridObject {Name}'s name does not match its item id {m_ItemID}, this can cause unforeseen errors.", this);
@@ -456,7 +458,7 @@ public partial class GridObject : Behaviour
     private void InitializeComponent(GridObjectComponent component)
     {
         if (!component.IsInitialized) component.Initialize(this);
-        if (component is TrackPieceMapper mapper) _trackPieceMapper = mapper;
+        if (component is TrackPieceMapper mapper) m_TrackPieceMapper = mapper;
     }
 
     private void JoinTile(Tile tile)

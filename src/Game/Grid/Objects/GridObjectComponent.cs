@@ -14,12 +14,12 @@ public class GridObjectComponent : Behaviour
 
     protected bool m_AllVisualsLoaded;
 
-    private Action<GridObjectComponent>? _visualsLoaded;
+    private Action<GridObjectComponent>? m_OnVisualsLoadedCallback;
 
     public event Action<GridObjectComponent> OnVisualsLoadedCallback
     {
-        add => _visualsLoaded = _visualsLoaded - value + value;
-        remove => _visualsLoaded -= value;
+        add => m_OnVisualsLoadedCallback = m_OnVisualsLoadedCallback - value + value;
+        remove => m_OnVisualsLoadedCallback -= value;
     }
 
     /// <summary>The owner: there from <see cref="Initialize"/> on, also after <see cref="CleanUp"/>.</summary>
@@ -157,7 +157,7 @@ public class GridObjectComponent : Behaviour
         foreach (var tier in GridObject.RACING_MODE_TIERS_HIGH_END) OnAssetVisualLoaded(tier);
         m_AllVisualsLoaded = true;
         GridObject.OnVisualsLoaded(Visuals);
-        _visualsLoaded?.Invoke(this);
+        m_OnVisualsLoadedCallback?.Invoke(this);
     }
 
     protected virtual void OnAssetVisualLoaded(TrackDefinition tier)

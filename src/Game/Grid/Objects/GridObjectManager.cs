@@ -15,65 +15,66 @@ public partial class GridObjectManager : Behaviour
     /// <summary>Somebody else ticks the selection machine.</summary>
     [Copied] public bool m_DoManualUpdate;
 
-    private readonly Dictionary<string, GridObject> _uniqueObjects = [];
-    private readonly Dictionary<string, (int Count, int Maximum)> _instances = [];
+    private readonly Dictionary<string, GridObject> m_UniqueObjectsDictionary = [];
+    private readonly Dictionary<string, (int Count, int Maximum)> m_NumInstances = [];
     private readonly DeletionQueue _deletions;
-    private StageElementsAccessor? _accessor;
-    private Transform? _snappingContainer;
-    private Transform? _freeFormContainer;
-    private Action<GridObject>? _touchBegan, _touchMoved, _touchEnded, _selected, _rotated, _destructionFailed;
-    private Action<GridObject, bool>? _registered, _unregistered;
+    private StageElementsAccessor? m_StageElementAccessor;
+    private Transform? m_SnappingGridObjectContainer;
+    private Transform? m_FreeFormGridObjectContainer;
+    private Action<GridObject>? m_OnGridObjectTouchBegan, m_OnGridObjectTouchMoved, m_OnGridObjectTouchEnded;
+    private Action<GridObject>? m_OnGridObjectSelected, m_OnGridObjectRotated, m_OnGridObjectDestructionFailed;
+    private Action<GridObject, bool>? m_OnGridObjectRegistered, m_OnGridObjectUnregistered;
 
-    public GridObjectManager() => _deletions = new DeletionQueue(StopShakeOf, refused => _destructionFailed?.Invoke(refused));
+    public GridObjectManager() => _deletions = new DeletionQueue(StopShakeOf, refused => m_OnGridObjectDestructionFailed?.Invoke(refused));
 
     public event Action<GridObject> OnGridObjectTouchBeganCallback
     {
-        add => _touchBegan = _touchBegan - value + value;
-        remove => _touchBegan -= value;
+        add => m_OnGridObjectTouchBegan = m_OnGridObjectTouchBegan - value + value;
+        remove => m_OnGridObjectTouchBegan -= value;
     }
 
     public event Action<GridObject> OnGridObjectTouchMovedCallback
     {
-        add => _touchMoved = _touchMoved - value + value;
-        remove => _touchMoved -= value;
+        add => m_OnGridObjectTouchMoved = m_OnGridObjectTouchMoved - value + value;
+        remove => m_OnGridObjectTouchMoved -= value;
     }
 
     public event Action<GridObject> OnGridObjectTouchEndedCallback
     {
-        add => _touchEnded = _touchEnded - value + value;
-        remove => _touchEnded -= value;
+        add => m_OnGridObjectTouchEnded = m_OnGridObjectTouchEnded - value + value;
+        remove => m_OnGridObjectTouchEnded -= value;
     }
 
     public event Action<GridObject> OnGridObjectSelectedCallback
     {
-        add => _selected = _selected - value + value;
-        remove => _selected -= value;
+        add => m_OnGridObjectSelected = m_OnGridObjectSelected - value + value;
+        remove => m_OnGridObjectSelected -= value;
     }
 
     public event Action<GridObject> OnGridObjectRotatedCallback
     {
-        add => _rotated = _rotated - value + value;
-        remove => _rotated -= value;
+        add => m_OnGridObjectRotated = m_OnGridObjectRotated - value + value;
+        remove => m_OnGridObjectRotated -= value;
     }
 
     /// <summary>An indestructible object went back to its place.</summary>
     public event Action<GridObject> OnGridObjectDestructionFailedCallback
     {
-        add => _destructionFailed = _destructionFailed - value + value;
-        remove => _destructionFailed -= value;
+        add => m_OnGridObjectDestructionFailed = m_OnGridObjectDestructionFailed - value + value;
+        remove => m_OnGridObjectDestructionFailed -= value;
     }
 
     /// <summary>With the object comes whether its item id has reached its limit.</summary>
     public event Action<GridObject, bool> OnGridObjectRegistered
     {
-        add => _registered = _registered - value + value;
-        remove => _registered -= value;
+        add => m_OnGridObjectRegistered = m_OnGridObjectRegistered - value + value;
+        remove => m_OnGridObjectRegistered -= value;
     }
 
     public event Action<GridObject, bool> OnGridObjectUnregistered
     {
-        add => _unregistered = _unregistered - value + value;
-        remove => _unregistered -= value;
+        add => m_OnGridObjectUnregistered = m_OnGridObjectUnregistered - value + value;
+        remove => m_OnGridObjectUnregistered -= value;
     }
 
     /// <summary>The live list: walk it from its end when objects may be destroyed meanwhile.</summary>
@@ -95,17 +96,17 @@ public partial class GridObjectManager : Behaviour
 
     public virtual void Initialize(StageElementsAccessor accessor)
     {
-        _accessor = accessor;
-        _snappingContainer ??= new SceneObject(SNAPPING_CONTAINER_NAME, Transform).Transform;
-        _freeFormContainer ??= new SceneObject(FREE_FORM_CONTAINER_NAME, Transform).Transform;
+        m_StageElementAccessor = accessor;
+        m_SnappingGridObjectContainer ??= new SceneObject(SNAPPING_CONTAINER_NAME, Transform).Transform;
+        m_FreeFormGridObjectContainer ??= new SceneObject(FREE_FORM_CONTAINER_NAME, Transform).Transform;
         m_Context.Initialize(new Dictionary<string, object?>
         {
             [MachineContextInitKeys.Common.INIT_STAGE_ELEMENT_ACCESSOR_KEY] = accessor,
-            [MachineContextInitKeys.GridObjectManagerContext.INIT_GRID_OBJECT_TOUCH_BEGAN_ACTION] = (Action<GridObject>)(thing => _touchBegan?.Invoke(thing)),
-            [MachineContextInitKeys.GridObjectManagerContext.INIT_GRID_OBJECT_TOUCH_MOVED_ACTION] = (Action<GridObject>)(thing => _touchMoved?.Invoke(thing)),
-            [MachineContextInitKeys.GridObjectManagerContext.INIT_GRID_OBJECT_TOUCH_ENDED_ACTION] = (Action<GridObject>)(thing => _touchEnded?.Invoke(thing)),
-            [MachineContextInitKeys.GridObjectManagerContext.INIT_GRID_OBJECT_SELECTED_ACTION] = (Action<GridObject>)(thing => _selected?.Invoke(thing)),
-            [MachineContextInitKeys.GridObjectManagerContext.INIT_GRID_OBJECT_ROTATED_ACTION] = (Action<GridObject>)(thing => _rotated?.Invoke(thing)),
+            [MachineContextInitKeys.GridObjectManagerContext.INIT_GRID_OBJECT_TOUCH_BEGAN_ACTION] = (Action<GridObject>)(thing => m_OnGridObjectTouchBegan?.Invoke(thing)),
+            [MachineContextInitKeys.GridObjectManagerContext.INIT_GRID_OBJECT_TOUCH_MOVED_ACTION] = (Action<GridObject>)(thing => m_OnGridObjectTouchMoved?.Invoke(thing)),
+            [MachineContextInitKeys.GridObjectManagerContext.INIT_GRID_OBJECT_TOUCH_ENDED_ACTION] = (Action<GridObject>)(thing => m_OnGridObjectTouchEnded?.Invoke(thing)),
+            [MachineContextInitKeys.GridObjectManagerContext.INIT_GRID_OBJECT_SELECTED_ACTION] = (Action<GridObject>)(thing => m_OnGridObjectSelected?.Invoke(thing)),
+            [MachineContextInitKeys.GridObjectManagerContext.INIT_GRID_OBJECT_ROTATED_ACTION] = (Action<GridObject>)(thing => m_OnGridObjectRotated?.Invoke(thing)),
         });
     }
 
@@ -115,10 +116,10 @@ public partial class GridObjectManager : Behaviour
         FreeformGridObjects.Clear();
         Version++;
         m_Context.IfExists()?.Cleanup();
-        _uniqueObjects.Clear();
+        m_UniqueObjectsDictionary.Clear();
         _deletions.Clear();
-        _touchBegan = _touchMoved = _touchEnded = _selected = _rotated = null;
-        _accessor = null;
+        m_OnGridObjectTouchBegan = m_OnGridObjectTouchMoved = m_OnGridObjectTouchEnded = m_OnGridObjectSelected = m_OnGridObjectRotated = null;
+        m_StageElementAccessor = null;
     }
 
     public void DestroyAllRegisteredObjects()
@@ -126,7 +127,7 @@ public partial class GridObjectManager : Behaviour
         DestroyAll(FreeformGridObjects);
         DestroyAll(SnappingGridObjects);
         Version++;
-        _uniqueObjects.Clear();
+        m_UniqueObjectsDictionary.Clear();
     }
 
     public virtual void RegisterGridObject(GridObject gridObject)
@@ -138,13 +139,13 @@ public partial class GridObjectManager : Behaviour
         if (gridObject.m_GridObjectAttributes.m_IsUnique)
         {
             if (GetUniqueGridObject(id) is { } older && older != gridObject) GridObjectPlacement.TryDestroyGridObject(older, true);
-            _uniqueObjects[id] = gridObject;
+            m_UniqueObjectsDictionary[id] = gridObject;
         }
 
         if (gridObject is ProxyGridObject) return;
-        var (count, maximum) = _instances.GetValueOrDefault(id, (0, gridObject.m_GridObjectAttributes.m_MaxInstances));
-        _instances[id] = (count + 1, maximum);
-        _registered?.Invoke(gridObject, HasReachedMaxInstances(id));
+        var (count, maximum) = m_NumInstances.GetValueOrDefault(id, (0, gridObject.m_GridObjectAttributes.m_MaxInstances));
+        m_NumInstances[id] = (count + 1, maximum);
+        m_OnGridObjectRegistered?.Invoke(gridObject, HasReachedMaxInstances(id));
     }
 
     public virtual void UnregisterGridObject(GridObject gridObject)
@@ -153,10 +154,10 @@ public partial class GridObjectManager : Behaviour
         var wasListed = SnappingGridObjects.Remove(gridObject) || FreeformGridObjects.Remove(gridObject);
         Version++;
         m_Context.ClearGridObject(gridObject);
-        if (_uniqueObjects.GetValueOrDefault(id) == gridObject) _uniqueObjects.Remove(id);
-        if (!wasListed || gridObject is ProxyGridObject || !_instances.TryGetValue(id, out var entry)) return;
-        _instances[id] = (entry.Count - 1, entry.Maximum);
-        _unregistered?.Invoke(gridObject, HasReachedMaxInstances(id));
+        if (m_UniqueObjectsDictionary.GetValueOrDefault(id) == gridObject) m_UniqueObjectsDictionary.Remove(id);
+        if (!wasListed || gridObject is ProxyGridObject || !m_NumInstances.TryGetValue(id, out var entry)) return;
+        m_NumInstances[id] = (entry.Count - 1, entry.Maximum);
+        m_OnGridObjectUnregistered?.Invoke(gridObject, HasReachedMaxInstances(id));
     }
 
     /// <summary>Deletes it in the late frame, so that nothing vanishes in the middle of the updates.</summary>
@@ -165,11 +166,11 @@ public partial class GridObjectManager : Behaviour
     /// <summary>It is still registered, but only until it has shrunk away.</summary>
     public bool IsBeingDeleted(GridObject gridObject) => gridObject.m_GridObjectAttributes.m_IsDestructible && _deletions.Contains(gridObject);
 
-    public GridObject? GetStartPiece() => GetUniqueGridObject(_accessor?.Stage.IfExists()?.RaceStartItemID ?? DEFAULT_RACE_START_ITEM_ID);
+    public GridObject? GetStartPiece() => GetUniqueGridObject(m_StageElementAccessor?.Stage.IfExists()?.RaceStartItemID ?? DEFAULT_RACE_START_ITEM_ID);
 
     public GridObject? GetFinishLine() => GetUniqueGridObject(FINISH_LINE_ITEM_ID);
 
-    public GridObject? GetUniqueGridObject(string itemID) => _uniqueObjects.GetValueOrDefault(itemID).IfExists();
+    public GridObject? GetUniqueGridObject(string itemID) => m_UniqueObjectsDictionary.GetValueOrDefault(itemID).IfExists();
 
     public void UpdateAllRegisteredGridObjects(float deltaTime)
     {
@@ -183,7 +184,7 @@ public partial class GridObjectManager : Behaviour
             if (thing.Exists()) thing.LateUpdateGridObject(deltaTime);
     }
 
-    public void LateUpdateManager(float deltaTime) => _deletions.Run(_accessor);
+    public void LateUpdateManager(float deltaTime) => _deletions.Run(m_StageElementAccessor);
 
     public void OnRaceValidated() => ForAll(static thing => thing.OnRaceValidated());
 
@@ -243,7 +244,7 @@ public partial class GridObjectManager : Behaviour
 
     public bool HasReachedMaxInstances(string itemID)
     {
-        if (!_instances.TryGetValue(itemID, out var entry) || entry.Maximum < 0) return false;
+        if (!m_NumInstances.TryGetValue(itemID, out var entry) || entry.Maximum < 0) return false;
         var limit = entry.Maximum * TierManager.Instance.MaxGridObjectInstanceMultiplier;
         return limit >= 0 && entry.Count >= limit;
     }
@@ -258,13 +259,13 @@ public partial class GridObjectManager : Behaviour
     // The engine's time, not the stage's: fingers are followed also while the stage stands still.
     protected override void OnFrame()
     {
-        if (!m_DoManualUpdate && _accessor is not null) m_Context.UpdateContext(Clock.Delta);
+        if (!m_DoManualUpdate && m_StageElementAccessor is not null) m_Context.UpdateContext(Clock.Delta);
     }
 
     protected override void OnDestroy() => CleanUp();
 
     protected virtual void ParentGridObject(GridObject gridObject) =>
-        gridObject.Transform.SetParent(ListOf(gridObject) == SnappingGridObjects ? _snappingContainer : _freeFormContainer);
+        gridObject.Transform.SetParent(ListOf(gridObject) == SnappingGridObjects ? m_SnappingGridObjectContainer : m_FreeFormGridObjectContainer);
 
     private static void DestroyAll(List<GridObject> things)
     {

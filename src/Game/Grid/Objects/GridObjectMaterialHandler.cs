@@ -6,32 +6,32 @@ namespace Orvel.Racing.Grids;
 /// </summary>
 public sealed class GridObjectMaterialHandler(GridObject gridObject)
 {
-    private readonly Dictionary<MeshRenderer, Material?[]> _originals = [];
-    private readonly Dictionary<Material, Material> _duplicates = [];
-    private readonly List<object> _services = [];
+    private readonly Dictionary<MeshRenderer, Material?[]> m_RendererOriginalMaterial = [];
+    private readonly Dictionary<Material, Material> m_OriginalToDuplicateMap = [];
+    private readonly List<object> m_ServicesUsingDuplicateMaterial = [];
 
     public void SetFloat(string propertyName, float value)
     {
         if (!TryDuplicateAll()) return;
-        foreach (var duplicate in _duplicates.Values) duplicate.SetFloat(propertyName, value);
+        foreach (var duplicate in m_OriginalToDuplicateMap.Values) duplicate.SetFloat(propertyName, value);
     }
 
     public void SetColor(string propertyName, Color color)
     {
         if (!TryDuplicateAll()) return;
-        foreach (var duplicate in _duplicates.Values) duplicate.SetColor(propertyName, color);
+        foreach (var duplicate in m_OriginalToDuplicateMap.Values) duplicate.SetColor(propertyName, color);
     }
 
     public void SetTag(string tag, string value)
     {
         if (!TryDuplicateAll()) return;
-        foreach (var duplicate in _duplicates.Values) duplicate.SetTag(tag, value);
+        foreach (var duplicate in m_OriginalToDuplicateMap.Values) duplicate.SetTag(tag, value);
     }
 
     public void ToggleKeyWords(string deactivate, string activate)
     {
         if (!TryDuplicateAll()) return;
-        foreach (var duplicate in _duplicates.Values)
+        foreach (var duplicate in m_OriginalToDuplicateMap.Values)
         {
             duplicate.SetKeyword(activate, true);
             duplicate.SetKeyword(deactivate, false);
@@ -41,38 +41,38 @@ public sealed class GridObjectMaterialHandler(GridObject gridObject)
     /// <summary>Reaches the duplicates that there are, and makes none.</summary>
     public void ApplyActionOnDuplicateMaterial(Action<Material> action)
     {
-        foreach (var duplicate in _duplicates.Values) action(duplicate);
+        foreach (var duplicate in m_OriginalToDuplicateMap.Values) action(duplicate);
     }
 
     /// <summary>Renderers that arrive late take on the look that the others have.</summary>
     public void AddRenderers(List<MeshRenderer> renderers)
     {
-        if (CanExecuteFunctionalities() && _duplicates.Count > 0 && _originals.Count > 0) Duplicate(renderers);
+        if (CanExecuteFunctionalities() && m_OriginalToDuplicateMap.Count > 0 && m_RendererOriginalMaterial.Count > 0) TryDuplicateAllRendererMaterials(renderers);
     }
 
     public void ResetToOriginalMaterials()
     {
-        if (_services.Count > 0 || !CanExecuteFunctionalities()) return;
-        Restore(gridObject.VisualRenderers);
+        if (m_ServicesUsingDuplicateMaterial.Count > 0 || !CanExecuteFunctionalities()) return;
+        TryResetAllRendererMaterials(gridObject.VisualRenderers);
         ClearDuplicateMaterials();
     }
 
     /// <summary>Restores renderers that leave, whoever needs the look.</summary>
     public void ResetToOriginalMaterial(List<MeshRenderer> renderers)
     {
-        if (CanExecuteFunctionalities()) Restore(renderers);
+        if (CanExecuteFunctionalities()) TryResetAllRendererMaterials(renderers);
     }
 
     public void RegisterServiceToMaterialUsage(object service)
     {
-        if (!_services.Contains(service)) _services.Add(service);
+        if (!m_ServicesUsingDuplicateMaterial.Contains(service)) m_ServicesUsingDuplicateMaterial.Add(service);
     }
 
-    public void UnregisterServiceToMaterialUsage(object service) => _services.Remove(service);
+    public void UnregisterServiceToMaterialUsage(object service) => m_ServicesUsingDuplicateMaterial.Remove(service);
 
     public void CleanUp()
     {
-        _services.Clear();
+        m_ServicesUsingDuplicateMaterial.Clear();
         ResetToOriginalMaterials();
         ClearDuplicateMaterials();
     }
@@ -98,19 +98,19 @@ public sealed class GridObjectMaterialHandler(GridObject gridObject)
     private bool TryDuplicateAll()
     {
         if (!CanExecuteFunctionalities()) return false;
-        Duplicate(gridObject.VisualRenderers);
+        TryDuplicateAllRendererMaterials(gridObject.VisualRenderers);
         return true;
     }
 
-    private void Duplicate(List<MeshRenderer> renderers)
+    private void TryDuplicateAllRendererMaterials(List<MeshRenderer> renderers)
     {
         foreach (var renderer in renderers)
         {
             if (!renderer.Exists() || !renderer.SharedMaterial.Exists()) continue;
 
             // Arrays of materials may be shared as well.
-            if (_originals.TryAdd(renderer, renderer.SharedMaterials)) renderer.SharedMaterials = [.. renderer.SharedMaterials];
-            var (originals, shown) = (_originals[renderer], renderer.SharedMaterials);
+            if (m_RendererOriginalMaterial.TryAdd(renderer, renderer.SharedMaterials)) renderer.SharedMaterials = [.. renderer.SharedMaterials];
+            var (originals, shown) = (m_RendererOriginalMaterial[renderer], renderer.SharedMaterials);
             for (var slot = 0; slot < Math.Min(originals.Length, shown.Length); slot++)
                 if (originals[slot] is { } original && shown[slot] is { } material) shown[slot] = DuplicateFor(renderer, original, material);
         }
@@ -118,44 +118,45 @@ public sealed class GridObjectMaterialHandler(GridObject gridObject)
 
     private Material DuplicateFor(MeshRenderer renderer, Material original, Material shown)
     {
-        _duplicates.TryGetValue(original, out var duplicate);
-        if (shown == original) return duplicate ?? (_duplicates[original] = original.Clone());
+        m_OriginalToDuplicateMap.TryGetValue(original, out var duplicate);
+        if (shown == original) return duplicate ?? (m_OriginalToDuplicateMap[original] = original.Clone());
         if (shown != duplicate)
             RORadarev.LogWarningFormat("Assets", "Renderer {0} is using some unknown non-original material {1} with instance ID {2}", renderer.Name, shown.Name, shown.InstanceId);
         return shown;
     }
 
-    private void Restore(List<MeshRenderer> renderers)
+    private void TryResetAllRendererMaterials(List<MeshRenderer> renderers)
     {
-        if (_originals.Count == 0) return;
+        if (m_RendererOriginalMaterial.Count == 0) return;
         foreach (var renderer in renderers)
-            if (_originals.Remove(renderer, out var originals)) renderer.SharedMaterials = originals;
-            else if (renderer.SharedMaterial is { } shown && _duplicates.ContainsValue(shown))
+            if (m_RendererOriginalMaterial.Remove(renderer, out var originals)) renderer.SharedMaterials = originals;
+            else if (renderer.SharedMaterial is { } shown && m_OriginalToDuplicateMap.ContainsValue(shown))
                 RORadarev.LogWarningFormat("Assets", "Renderer {0} has no original material cached. Currently using {1} with instance ID {2}", renderer.Name, shown.Name, shown.InstanceId);
 
-        foreach (var (original, duplicate) in _duplicates)
+        foreach (var (original, duplicate) in m_OriginalToDuplicateMap)
         {
             if (IsInUse(original)) continue;
             duplicate.Destroy();
-            _duplicates.Remove(original);
+            m_OriginalToDuplicateMap.Remove(original);
         }
     }
 
     private bool IsInUse(Material original)
     {
-        foreach (var originals in _originals.Values)
+        foreach (var originals in m_RendererOriginalMaterial.Values)
             if (Array.IndexOf(originals, original) >= 0) return true;
         return false;
     }
 
     private void ClearDuplicateMaterials()
     {
-        if (_duplicates.Count == 0 && _originals.Count == 0) return;
+        if (m_OriginalToDuplicateMap.Count == 0 && m_RendererOriginalMaterial.Count == 0) return;
         RORadarev.LogWarningFormat(
-            "Assets", "Some renderers were not restored on {0}. Num duplicate materials:{1}  Num renderers:{2}", gridObject.m_ItemID, _duplicates.Count, _originals.Count);
-        foreach (var duplicate in _duplicates.Values) duplicate.Destroy();
-        foreach (var (renderer, originals) in _originals) renderer.SharedMaterials = originals;
-        _duplicates.Clear();
-        _originals.Clear();
+            "Assets", "Some renderers were not restored on {0}. Num duplicate materials:{1}  Num renderers:{2}",
+            gridObject.m_ItemID, m_OriginalToDuplicateMap.Count, m_RendererOriginalMaterial.Count);
+        foreach (var duplicate in m_OriginalToDuplicateMap.Values) duplicate.Destroy();
+        foreach (var (renderer, originals) in m_RendererOriginalMaterial) renderer.SharedMaterials = originals;
+        m_OriginalToDuplicateMap.Clear();
+        m_RendererOriginalMaterial.Clear();
     }
 }

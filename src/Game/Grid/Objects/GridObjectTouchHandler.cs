@@ -23,12 +23,12 @@ public partial class GridObjectTouchHandler : Component, ITouchable
     /// <summary>The bounds of an object that isn't one box.</summary>
     [Copied] public List<BoxCollider> m_BoundsColliders = [];
 
-    private GridObject? _gridObject;
-    private StageTouchManager? _stageTouchManager;
-    private TouchableComponent? _touchComponent;
-    private Vector2 _initialTouchPosition;
-    private bool _didMoveAway;
-    private bool _wasTouchEndProcessed;
+    private GridObject? m_GridObject;
+    private StageTouchManager? m_StageTouchManager;
+    private TouchableComponent? m_TouchComponent;
+    private Vector2 m_InitialTouchPosition;
+    private bool m_DidMoveAwayFromInitialPosition;
+    private bool m_WasTouchEndProcessed;
 
     /// <summary>The last that was heard of the finger.</summary>
     public TouchEvent TouchEvent { get; private set; }
@@ -44,42 +44,44 @@ public partial class GridObjectTouchHandler : Component, ITouchable
 
     public virtual void Initialize(GridObject gridObject, StageTouchManager? gridTouchHandler)
     {
-        (_gridObject, _stageTouchManager) = (gridObject, gridTouchHandler);
+        (m_GridObject, m_StageTouchManager) = (gridObject, gridTouchHandler);
         UnregisterTouchComponent();
-        _touchComponent = m_IsHandlingTouch ? new TouchableComponent(this, swallowsTouches: true) { TouchHandler = { HandleMultipleTouch = true } } : null;
-        _touchComponent?.RegisterTouchComponent();
+        m_TouchComponent = m_IsHandlingTouch ? new TouchableComponent(this, swallowsTouches: true) { TouchHandler = { HandleMultipleTouch = true } } : null;
+        m_TouchComponent?.RegisterTouchComponent();
     }
 
-    public virtual void UnregisterTouchComponent() => _touchComponent?.UnregisterTouchComponent();
+    public virtual void UnregisterTouchComponent() => m_TouchComponent?.UnregisterTouchComponent();
 
     public virtual void ActivateCollider(bool isActive)
     {
         if (TouchCollider.Exists()) TouchCollider.Enabled = isActive;
     }
 
-    public void CancelCurrentTouch() => _touchComponent?.TouchHandler.CancelAllTouches();
+    public void SetIsHandlingTouch(bool newValue) => m_IsHandlingTouch = newValue;
 
-    public void ProcessDeselected() => IsTapped = _wasTouchEndProcessed = false;
+    public void CancelCurrentTouch() => m_TouchComponent?.TouchHandler.CancelAllTouches();
+
+    public void ProcessDeselected() => IsTapped = m_WasTouchEndProcessed = false;
 
     public void CheckIsTapped(TouchEvent evt)
     {
         CheckMovementFromInitialPosition();
-        IsTapped = evt.Phase == FingerPhase.Ended && !_didMoveAway;
+        IsTapped = evt.Phase == FingerPhase.Ended && !m_DidMoveAwayFromInitialPosition;
     }
 
     public virtual bool OnTouchBegan(TouchEvent touch)
     {
         TouchEvent = touch;
-        IsTapped = IsTouched = _didMoveAway = false;
-        _initialTouchPosition = touch.Position;
-        if (!_stageTouchManager.Exists() || !_gridObject.Exists() || IsLocked) return false;
+        IsTapped = IsTouched = m_DidMoveAwayFromInitialPosition = false;
+        m_InitialTouchPosition = touch.Position;
+        if (!m_StageTouchManager.Exists() || !m_GridObject.Exists() || IsLocked) return false;
 
         // What comes out of the tray takes one touch, and no other until it is put down.
-        var isFromTray = _gridObject.DragStyle == GridObject.eDragStyle.FROM_TRAY;
-        if (isFromTray && _wasTouchEndProcessed) return false;
+        var isFromTray = m_GridObject.DragStyle == GridObject.eDragStyle.FROM_TRAY;
+        if (isFromTray && m_WasTouchEndProcessed) return false;
         IsTouched = true;
-        if (isFromTray) _gridObject.OnTouchDrag();
-        _stageTouchManager.OnGridObjectTouchBegan(_gridObject, touch);
+        if (isFromTray) m_GridObject.OnTouchDrag();
+        m_StageTouchManager.OnGridObjectTouchBegan(m_GridObject, touch);
         return true;
     }
 
@@ -87,7 +89,7 @@ public partial class GridObjectTouchHandler : Component, ITouchable
     {
         TouchEvent = touch;
         CheckMovementFromInitialPosition();
-        if (_stageTouchManager.Exists() && _gridObject.Exists()) _stageTouchManager.OnGridObjectTouchMoved(_gridObject, touch);
+        if (m_StageTouchManager.Exists() && m_GridObject.Exists()) m_StageTouchManager.OnGridObjectTouchMoved(m_GridObject, touch);
     }
 
     public virtual void OnTouchEnded(TouchEvent touch)
@@ -95,17 +97,17 @@ public partial class GridObjectTouchHandler : Component, ITouchable
         TouchEvent = touch;
         IsTouched = false;
         CheckIsTapped(touch);
-        if (!_stageTouchManager.Exists() || !_gridObject.Exists()) return;
-        if (_gridObject.DragStyle == GridObject.eDragStyle.FROM_TRAY) _gridObject.OnTouchDrag();
-        _wasTouchEndProcessed = true;
-        _stageTouchManager.OnGridObjectTouchEnded(_gridObject, touch);
+        if (!m_StageTouchManager.Exists() || !m_GridObject.Exists()) return;
+        if (m_GridObject.DragStyle == GridObject.eDragStyle.FROM_TRAY) m_GridObject.OnTouchDrag();
+        m_WasTouchEndProcessed = true;
+        m_StageTouchManager.OnGridObjectTouchEnded(m_GridObject, touch);
     }
 
     protected override void OnDestroy() => UnregisterTouchComponent();
 
     private void CheckMovementFromInitialPosition()
     {
-        var way = Vector2.Abs(TouchEvent.Position - _initialTouchPosition);
-        _didMoveAway |= way.X / Screen.Width > MAX_DELTA_TAP_ANDROID / 1024f || way.Y / Screen.Height > MAX_DELTA_TAP_ANDROID / 768f;
+        var way = Vector2.Abs(TouchEvent.Position - m_InitialTouchPosition);
+        m_DidMoveAwayFromInitialPosition |= way.X / Screen.Width > MAX_DELTA_TAP_ANDROID / 1024f || way.Y / Screen.Height > MAX_DELTA_TAP_ANDROID / 768f;
     }
 }

@@ -7,19 +7,19 @@ public sealed class ProxyGridObject : GridObject
 {
     private const float LiftedHeight = 0.5f;
 
-    private GridDraggableItemContainer? _container;
+    private GridDraggableItemContainer? m_GridContainer;
     private IAssetHandle<GridObject>? _handle;
-    private Action<GridObject>? _loaded;
-    private string _itemIdToLoad = "";
-    private string _vehicleSkinID = "";
-    private float _rotation;
-    private ePlacementStyle _originalPlacementStyle;
+    private Action<GridObject>? m_OnGridObjectLoaded;
+    private string m_ItemIdToLoad = "";
+    private string m_VehicleSkinID = "";
+    private float m_GridObjectRotation;
+    private ePlacementStyle m_OriginalPlacementStyle;
 
     public void Setup(string itemIdToLoad, GridDraggableItemContainer container, TrayItemData trayItemData)
     {
-        (_itemIdToLoad, _container, _rotation) = (itemIdToLoad, container, trayItemData.GridObjectRotation);
-        _vehicleSkinID = container.TouchedTrayItem?.SkinID ?? "";
-        _originalPlacementStyle = m_PlacementStyle;
+        (m_ItemIdToLoad, m_GridContainer, m_GridObjectRotation) = (itemIdToLoad, container, trayItemData.GridObjectRotation);
+        m_VehicleSkinID = container.TouchedTrayItem?.SkinID ?? "";
+        m_OriginalPlacementStyle = m_PlacementStyle;
         m_PlacementStyle = container.GridScrollItemController?.ShownTray?.TrayType is eGridTrayType.DECORATIONS or eGridTrayType.CARS ? ePlacementStyle.FREE_FORM : ePlacementStyle.SNAP_TO_GRID;
         DragStyle = eDragStyle.FROM_TRAY;
         Transform.Position = Transform.Position.WithY(LiftedHeight);
@@ -28,9 +28,9 @@ public sealed class ProxyGridObject : GridObject
     /// <param name="onLoaded">Told when the real object has taken over; never when its template is missing.</param>
     public void LoadGridObject(Action<GridObject>? onLoaded)
     {
-        _loaded = onLoaded;
+        m_OnGridObjectLoaded = onLoaded;
         m_TouchHandler.IsTouchEndQueued = true;
-        var handle = _handle = AssetLoader.Instance.LoadGridObjectMechanic(_itemIdToLoad);
+        var handle = _handle = AssetLoader.Instance.LoadGridObjectMechanic(m_ItemIdToLoad);
         handle.Loaded += OnTemplateArrived;
         handle.Disposed += OnTemplateArrived;
         Guard.Call(handle, static template => template.Load());
@@ -39,7 +39,7 @@ public sealed class ProxyGridObject : GridObject
     public override void CleanUp()
     {
         base.CleanUp();
-        _loaded = null;
+        m_OnGridObjectLoaded = null;
         TakeHandle()?.Dispose();
     }
 
@@ -73,8 +73,8 @@ public sealed class ProxyGridObject : GridObject
         }
         else if (StageElementsAccessor.GridObjectManager is { } manager && manager.SelectedGridObject == this) manager.ForceDeselectGridObject(this, false, true, true);
 
-        _container = null;
-        m_PlacementStyle = _originalPlacementStyle;
+        m_GridContainer = null;
+        m_PlacementStyle = m_OriginalPlacementStyle;
         GridObjectPlacement.TryDestroyGridObject(this, true);
     }
 
@@ -82,25 +82,25 @@ public sealed class ProxyGridObject : GridObject
     {
         var real = GridItemLoader.InstantiateGridObjectFromResourceObject(template, !template.HasGridObjectComponent<VehicleComponent>(), StageElementsAccessor.Stage);
         real.Transform.Position = Transform.Position;
-        real.Rotate(_rotation, true);
+        real.Rotate(m_GridObjectRotation, true);
         if (real.GetGridObjectComponent<VehicleComponent>() is not { } vehicle) return real;
-        StageElementsAccessor.VehicleManager!.RegisterVehicle(real, vehicle, false, _vehicleSkinID);
-        vehicle.InitializeSkin(_vehicleSkinID);
+        StageElementsAccessor.VehicleManager!.RegisterVehicle(real, vehicle, false, m_VehicleSkinID);
+        vehicle.InitializeSkin(m_VehicleSkinID);
         return real;
     }
 
     private void HandOver(GridObject real)
     {
         var manager = StageElementsAccessor.GridObjectManager!;
-        if (_container.Exists())
+        if (m_GridContainer.Exists())
         {
-            _container.DraggedGridObject = real;
+            m_GridContainer.DraggedGridObject = real;
             real.DragStyle = eDragStyle.FROM_TRAY;
         }
 
         manager.ForceSelectedGridObject(real);
-        if (_container.Exists()) real.m_TouchHandler.OnTouchBegan(m_TouchHandler.TouchEvent);
+        if (m_GridContainer.Exists()) real.m_TouchHandler.OnTouchBegan(m_TouchHandler.TouchEvent);
         else manager.OnGridObjectTouchEnded(real);
-        _loaded?.Invoke(real);
+        m_OnGridObjectLoaded?.Invoke(real);
     }
 }

@@ -23,35 +23,35 @@ public sealed partial class OverlapCamera : Component
     /// <summary>Has a flat colour for each value of the tag.</summary>
     [Copied] public Shader m_OverlapShader = null!;
 
-    private readonly HashSet<float> _hits = [];
-    private Texture2D? _picture;
+    private readonly HashSet<float> m_Hits = [];
+    private Texture2D? m_Texture2D;
 
-    private Texture2D Picture => _picture ??= new Texture2D(RENDER_TEXTURE_SIZE, RENDER_TEXTURE_SIZE);
+    private Texture2D Picture => m_Texture2D ??= new Texture2D(RENDER_TEXTURE_SIZE, RENDER_TEXTURE_SIZE);
 
     public void Initialize() => (m_Camera.ReplacementShader, m_Camera.ReplacementTag) = (m_OverlapShader, REPLACEMENT_TAG_NAME);
 
     public void CleanUp()
     {
-        _picture.IfExists()?.Destroy();
-        _picture = null;
+        m_Texture2D.IfExists()?.Destroy();
+        m_Texture2D = null;
     }
 
     /// <summary>The ids of the decorations that lie on a road. The set is reused.</summary>
     public HashSet<float> HasOverlap(Transform parent, sCameraCapturePoint capturePoint)
     {
-        _hits.Clear();
+        m_Hits.Clear();
         Array.Clear(Picture.Pixels);
         Capture(parent, 0f, capturePoint, Rect.Unit);
         var pixels = GetRenderTexturePixels();
         for (var at = 0; at < pixels.Length; at += 4)
-            if (pixels[at] > 0 && pixels[at + 1] > 0) _hits.Add(pixels[at + 1] / 255f);
-        return _hits;
+            if (pixels[at] > 0 && pixels[at + 1] > 0) m_Hits.Add(pixels[at + 1] / 255f);
+        return m_Hits;
     }
 
     /// <summary>The ids of the decorations under the dragged one; NaN alone when it lies on a road. The set is reused.</summary>
     public HashSet<float> HasOverlap(Transform parent, float heightOffset, sCameraCapturePoint[] capturePoints)
     {
-        _hits.Clear();
+        m_Hits.Clear();
         var (columns, rows) = RENDER_LAYOUT[Math.Clamp(capturePoints.Length - 1, 0, RENDER_LAYOUT.Length - 1)];
         for (var i = 0; i < capturePoints.Length; i++)
         {
@@ -63,7 +63,7 @@ public sealed partial class OverlapCamera : Component
             if (isPictureDone && HasTextureOverlap()) break;
         }
 
-        return _hits;
+        return m_Hits;
     }
 
     public void SetCameraTransform(Transform parent, float heightOffset, sCameraCapturePoint capturePoint)
@@ -95,11 +95,11 @@ public sealed partial class OverlapCamera : Component
             if (pixels[at + 2] == 0) continue;
             if (pixels[at] > 0)
             {
-                _hits.Clear();
-                return _hits.Add(float.NaN);
+                m_Hits.Clear();
+                return m_Hits.Add(float.NaN);
             }
 
-            if (pixels[at + 1] > 0) _hits.Add(pixels[at + 1] / 255f);
+            if (pixels[at + 1] > 0) m_Hits.Add(pixels[at + 1] / 255f);
         }
 
         return false;

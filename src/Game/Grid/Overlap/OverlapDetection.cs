@@ -6,6 +6,8 @@ namespace Orvel.Racing.Grids;
 /// </summary>
 public sealed partial class OverlapDetection : GridObjectComponent
 {
+    public const string MISSING_ORIGINAL_MATERIAL_WARNING_MSG_FORMAT = "--- Decoration {0} has {1} renderers that did not have an original material to restore to ---";
+    public const string MATERIALS_NOT_CLEANED_UP_WARNING_MSG_FORMAT = "--- Decoration {0} did not properly restore its original materials ---";
     public const string HEIGHT_OFFSET_SHADER_PROPERTY_NAME = "_HeightOffset";
     public const string DECORATION_ID_SHADER_PROPERTY_NAME = "_DecorationID";
     public const string POOF_PARTICLE_NAME = "ExplosionParticle";
@@ -16,14 +18,14 @@ public sealed partial class OverlapDetection : GridObjectComponent
     /// <summary>The views that together show all of the decoration.</summary>
     [Copied] public sCameraCapturePoint[] m_CameraCapturePoints = [];
 
-    private readonly List<OverlapDetection> _covered = [];
-    private readonly List<Tile> _tiles = [];
+    private readonly List<OverlapDetection> m_CachedDecorationOverlap = [];
+    private readonly List<Tile> m_CachedSurroundingTilesPlusNeighbours = [];
     private List<OverlapDetection> _nearby = [], _nearbyBefore = [];
-    private bool _isSelected;
+    private bool m_IsSelected;
     private bool _hasDuplicates;
 
     public bool HasTrackOverlap { get; private set; }
-    public bool HasDecorationOverlap => _covered.Count > 0;
+    public bool HasDecorationOverlap => m_CachedDecorationOverlap.Count > 0;
     public bool HasOverlap => HasTrackOverlap || HasDecorationOverlap;
 
     /// <summary>From where it is held to where it would rest.</summary>
@@ -87,7 +89,7 @@ public sealed partial class OverlapDetection : GridObjectComponent
         _hasDuplicates = true;
         Materials?.RegisterServiceToMaterialUsage(this);
         Materials?.SetFloat(DECORATION_ID_SHADER_PROPERTY_NAME, decorationID);
-        Materials?.SetTag(OverlapCamera.REPLACEMENT_TAG_NAME, _isSelected ? OverlapCamera.SELECTED_DECORATION_TAG_VALUE : OverlapCamera.DECORATION_TAG_VALUE);
+        Materials?.SetTag(OverlapCamera.REPLACEMENT_TAG_NAME, m_IsSelected ? OverlapCamera.SELECTED_DECORATION_TAG_VALUE : OverlapCamera.DECORATION_TAG_VALUE);
     }
 
     public void RestoreMaterials()
@@ -115,17 +117,17 @@ public sealed partial class OverlapDetection : GridObjectComponent
 
     private void OnSelected()
     {
-        if (!_isSelected) AssetLoader.Instance.SetOverrideTag(OverlapCamera.REPLACEMENT_TAG_NAME, OverlapCamera.TRACK_TAG_VALUE);
-        _isSelected = true;
+        if (!m_IsSelected) AssetLoader.Instance.SetOverrideTag(OverlapCamera.REPLACEMENT_TAG_NAME, OverlapCamera.TRACK_TAG_VALUE);
+        m_IsSelected = true;
         SetDuplicateMaterials(1f);
     }
 
     private void OnPlacementEnd()
     {
-        var pushed = _covered.ToArray();
+        var pushed = m_CachedDecorationOverlap.ToArray();
         RestoreMaterials();
         ReleaseNearby();
-        _isSelected = false;
+        m_IsSelected = false;
         foreach (var decoration in pushed)
         {
             if (!decoration.IsInitialized) continue;
@@ -145,10 +147,11 @@ public sealed partial class OverlapDetection : GridObjectComponent
         for (var i = 0; i < _nearby.Count; i++) _nearby[i].OnTrackPiecePlaced((i + 1f) / _nearby.Count);
         var hits = camera.HasOverlap(GridObject.Transform, HeightOffset, m_CameraCapturePoints);
         HasTrackOverlap = hits.Contains(float.NaN);
-        _covered.Clear();
+        m_CachedDecorationOverlap.Clear();
         foreach (var id in hits)
-            if (GetClosestDecorationIndex(_nearby, id, 0.5f / _nearby.Count) is >= 0 and var index && !_covered.Contains(_nearby[index])) _covered.Add(_nearby[index]);
-        foreach (var other in _nearby) other.SetDeletionHighLight(_covered.Contains(other));
+            if (GetClosestDecorationIndex(_nearby, id, 0.5f / _nearby.Count) is >= 0 and var index && !m_CachedDecorationOverlap.Contains(_nearby[index]))
+                m_CachedDecorationOverlap.Add(_nearby[index]);
+        foreach (var other in _nearby) other.SetDeletionHighLight(m_CachedDecorationOverlap.Contains(other));
 
         var effects = StageElementsAccessor.VFXHandler;
         if (HasTrackOverlap) effects.SetHighlightInvalidColour(eHighlightRequestType.OVERLAP_DETECTION);
@@ -160,11 +163,11 @@ public sealed partial class OverlapDetection : GridObjectComponent
     {
         (_nearby, _nearbyBefore) = (_nearbyBefore, _nearby);
         _nearby.Clear();
-        _tiles.Clear();
+        m_CachedSurroundingTilesPlusNeighbours.Clear();
         var handler = StageElementsAccessor.GridHandler;
         var middle = handler.GetTileIndexFromWorldPosition(handler.GetClosestPointInGridBound(GridObject.Transform.Position));
-        if (middle > 0) handler.m_Grid.AddProximityTiles(middle, Numbers.ToInt(MathF.Ceiling(Reach() / handler.m_Grid.TileSize.X)) + 1, _tiles);
-        foreach (var tile in _tiles)
+        if (middle > 0) handler.m_Grid.AddProximityTiles(middle, Numbers.ToInt(MathF.Ceiling(Reach() / handler.m_Grid.TileSize.X)) + 1, m_CachedSurroundingTilesPlusNeighbours);
+        foreach (var tile in m_CachedSurroundingTilesPlusNeighbours)
             foreach (var standing in tile.FreeformGridOjects)
                 if (standing.GetGridObjectComponent<OverlapDetection>() is { } other && other != this) _nearby.Add(other);
         foreach (var other in _nearbyBefore)
@@ -183,7 +186,7 @@ public sealed partial class OverlapDetection : GridObjectComponent
     {
         foreach (var other in _nearby) other.RestoreMaterials();
         _nearby.Clear();
-        _covered.Clear();
+        m_CachedDecorationOverlap.Clear();
     }
 
     /// <summary>One view of the overlap camera.</summary>

@@ -17,14 +17,14 @@ public partial class GridPainter : Component, ITouchable
 
     private static readonly GridPainterEvent s_started = new(ePaintingState.PAINTING_STARTED), s_stopped = new(ePaintingState.PAINTING_STOPPED);
 
-    private readonly Dictionary<Tile, (GridObject Shown, TerrainComponent? Hidden)> _hintGrounds = [];
+    private readonly Dictionary<Tile, (GridObject Shown, TerrainComponent? Hidden)> m_HintTileIndexToGridObjects = [];
     private readonly Stroke _stroke = new();
     private BuilderModeCameraController? _cameraController;
     private BuilderModePaintingState? _paintingState;
     private TouchableComponent? _touchComponent;
-    private GridObject? _template;
-    private string? _trayItemID;
-    private bool _isComingFromHint;
+    private GridObject? m_PaintedGridObjectAsset;
+    private string? m_PaitingObjectId;
+    private bool m_IsComingFromHint;
 
     /// <summary>A brush is chosen, and fingers paint from now on.</summary>
     public event Action? OnPaintingStarted;
@@ -80,9 +80,9 @@ public partial class GridPainter : Component, ITouchable
 
     public virtual void StartPainting(string trayItemID)
     {
-        if (trayItemID != _trayItemID)
+        if (trayItemID != m_PaitingObjectId)
         {
-            _trayItemID = trayItemID;
+            m_PaitingObjectId = trayItemID;
             TakeBrush(trayItemID);
             TryInterruptHint();
             OnPaintingObjectChanged?.Invoke();
@@ -95,26 +95,26 @@ public partial class GridPainter : Component, ITouchable
     public void StopPainting()
     {
         SetPainterActive(false);
-        (_template, _trayItemID) = (null, null);
+        (m_PaintedGridObjectAsset, m_PaitingObjectId) = (null, null);
         Elements.GridHint.IfExists()?.StopHint();
         OnPaintingStopped?.Invoke();
     }
 
     public void OnHintTouchStarted(TouchEvent touch)
     {
-        IsPaintingHint = _isComingFromHint = true;
+        IsPaintingHint = m_IsComingFromHint = true;
         OnTouchBegan(touch);
     }
 
     public void OnHintTouchMoved(TouchEvent touch)
     {
-        IsPaintingHint = _isComingFromHint = true;
+        IsPaintingHint = m_IsComingFromHint = true;
         OnTouchMoved(touch);
     }
 
     public virtual void OnHintTouchEnded(TouchEvent touch)
     {
-        IsPaintingHint = _isComingFromHint = true;
+        IsPaintingHint = m_IsComingFromHint = true;
         RemoveHintElements();
         OnTouchEnded(touch);
     }
@@ -148,13 +148,7 @@ public partial class GridPainter : Component, ITouchable
     /// <summary>Paints a tile as a finger would.</summary>
     public virtual void DrawGrid(Tile tile)
     {
-        if (tile.SnappingGridObject.Exists()) TryTransferTerrain(tile);
-        else if (CreatePaintedGridObjectAtTile(tile) is { } ground)
-        {
-            GridObjectPlacement.HandleGridObjectPlacement(ground, true);
-            GameEventDispatcher.DispatchEvent(new TilePaintedGameEvent(tile, TerrainType));
-        }
-
+        DrawTerrain(tile);
         Builder?.m_GridRoadPainter.IfExists()?.DrawRoad(tile, Brushes.Of(TerrainType).RoadPaint);
     }
 
@@ -164,22 +158,22 @@ public partial class GridPainter : Component, ITouchable
     protected virtual void TakeBrush(string trayItemID)
     {
         TerrainType = Brushes.Grounds.FirstOrDefault(brush => brush.TrayItemID == trayItemID)?.Terrain ?? TerrainType;
-        _template = GridItemLoader.GetGridObjectResourceObject(Brushes.Of(TerrainType).Template, Brushes.TemplateFolder);
+        m_PaintedGridObjectAsset = GridItemLoader.GetGridObjectResourceObject(Brushes.Of(TerrainType).Template, Brushes.TemplateFolder);
     }
 
     protected virtual void DrawHintGrid(Tile tile)
     {
-        if (_hintGrounds.ContainsKey(tile) || CreatePaintedGridObjectAtTile(tile) is not { } shown) return;
+        if (m_HintTileIndexToGridObjects.ContainsKey(tile) || CreatePaintedGridObjectAtTile(tile) is not { } shown) return;
         (shown.m_IsSavable, shown.LockTouches) = (false, true);
         var hidden = tile.Terrain is { SceneObject.ActiveSelf: true } terrain ? terrain : null;
         hidden?.SetVisualEnabled(false);
-        _hintGrounds[tile] = (shown, hidden);
+        m_HintTileIndexToGridObjects[tile] = (shown, hidden);
     }
 
     /// <summary>Takes away what a hint has painted.</summary>
     protected virtual void RemoveHintElements()
     {
-        foreach (var (shown, hidden) in _hintGrounds.Values)
+        foreach (var (shown, hidden) in m_HintTileIndexToGridObjects.Values)
         {
             hidden.IfExists()?.SetVisualEnabled(true);
             if (!shown.Exists() || shown.HasCleanedUp) continue;
@@ -187,14 +181,14 @@ public partial class GridPainter : Component, ITouchable
             shown.SceneObject.Destroy();
         }
 
-        _hintGrounds.Clear();
+        m_HintTileIndexToGridObjects.Clear();
     }
 
     /// <summary>A real finger, or another brush, ends a hint.</summary>
     /// <param name="keepStroke">The finger is in the middle of a stroke of its own, which goes on as a line.</param>
     public virtual void TryInterruptHint(bool keepStroke = false)
     {
-        if (_isComingFromHint) _isComingFromHint = false;
+        if (m_IsComingFromHint) m_IsComingFromHint = false;
         else if (IsPaintingHint || !keepStroke)
         {
             EndStroke();
@@ -207,7 +201,7 @@ public partial class GridPainter : Component, ITouchable
 
     private void EndStroke()
     {
-        IsPaintingHint = _isComingFromHint = false;
+        IsPaintingHint = m_IsComingFromHint = false;
         _stroke.Lift();
     }
 
@@ -226,20 +220,30 @@ public partial class GridPainter : Component, ITouchable
         OnDrawing?.Invoke();
     }
 
+    private void DrawTerrain(Tile tile)
+    {
+        if (tile.SnappingGridObject.Exists()) TryTransferTerrain(tile);
+        else if (CreatePaintedGridObjectAtTile(tile) is { } ground)
+        {
+            GridObjectPlacement.HandleGridObjectPlacement(ground, true);
+            GameEventDispatcher.DispatchEvent(new TilePaintedGameEvent(tile, TerrainType));
+        }
+    }
+
     private GridObject? CreatePaintedGridObjectAtTile(Tile tile)
     {
-        if (!_template.Exists()) return null;
-        var ground = GridItemLoader.InstantiateGridObjectFromResourceObject(_template, initializeObject: false);
+        if (!m_PaintedGridObjectAsset.Exists()) return null;
+        var ground = GridItemLoader.InstantiateGridObjectFromResourceObject(m_PaintedGridObjectAsset, initializeObject: false);
         ground.Transform.Position = tile.Transform.Position;
         Elements.Stage.InitializeGridObject(ground);
-        Effects.PlayForGround(eTerrainType.NONE, TerrainType, tile.Transform.Position);
+        Effects.DoVFXOnTerrainPaint(eTerrainType.NONE, TerrainType, tile.Transform.Position);
         return ground;
     }
 
     private void TryTransferTerrain(Tile tile)
     {
         if (tile.Terrain is not { } terrain || terrain.m_TerrainType == TerrainType) return;
-        Effects.PlayForGround(terrain.m_TerrainType, TerrainType, terrain.Transform.Position);
+        Effects.DoVFXOnTerrainPaint(terrain.m_TerrainType, TerrainType, terrain.Transform.Position);
         terrain.SwapTerrain(TerrainType, true);
         GameEventDispatcher.DispatchEvent(new TilePaintedGameEvent(tile, TerrainType));
         if (TerrainType == eTerrainType.NONE && terrain.GridObject is { CompositeGridObject: null, m_GridObjectComponents.Count: 1 } lone) GridObjectPlacement.TryDestroyGridObject(lone, false);

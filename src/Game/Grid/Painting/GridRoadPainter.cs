@@ -8,7 +8,7 @@ public sealed class GridRoadPainter : GridPainter
     // So many painted pieces make the announcer speak up.
     private const int PiecesForReaction = 3;
 
-    private readonly Dictionary<TrackPieceComponent, eRoadPaintType> _paintsBeforeHint = [];
+    private readonly Dictionary<TrackPieceComponent, eRoadPaintType> m_HintTracksPainted = [];
 
     /// <summary>The paint of the chosen brush.</summary>
     public eRoadPaintType LiquidType { get; private set; }
@@ -46,14 +46,14 @@ public sealed class GridRoadPainter : GridPainter
     protected override void DrawHintGrid(Tile tile)
     {
         foreach (var piece in PiecesOn(tile))
-            if (_paintsBeforeHint.TryAdd(piece, piece.RoadLiquidType)) piece.PaintTrack(LiquidType, updateNeighbours: true, isRemovedFromGrid: false);
+            if (m_HintTracksPainted.TryAdd(piece, piece.RoadLiquidType)) piece.PaintTrack(LiquidType, updateNeighbours: true, isRemovedFromGrid: false);
     }
 
     protected override void RemoveHintElements()
     {
-        foreach (var (piece, paint) in _paintsBeforeHint)
+        foreach (var (piece, paint) in m_HintTracksPainted)
             if (piece.Exists() && piece.IsInitialized) piece.PaintTrack(paint, updateNeighbours: true, isRemovedFromGrid: false);
-        _paintsBeforeHint.Clear();
+        m_HintTracksPainted.Clear();
     }
 
     // A copy: painting a piece asks its neighbours for theirs, and the list is reused.

@@ -11,7 +11,7 @@ internal sealed class PaintEffects(StageElementsAccessor stage)
 
     private static Color NoColor => Brushes.Of(eTerrainType.NONE).Color;
 
-    public void PlayForGround(eTerrainType previous, eTerrainType painted, Vector3 location)
+    public void DoVFXOnTerrainPaint(eTerrainType previous, eTerrainType painted, Vector3 location)
     {
         var isErasing = painted == eTerrainType.NONE;
         if (!isErasing) TriggerEvent(painted == eTerrainType.WATER ? eEventType.WATER_TILE : eEventType.LAND_TILE);

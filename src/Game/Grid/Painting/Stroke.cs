@@ -4,9 +4,9 @@ namespace Orvel.Racing.Grids;
 internal sealed class Stroke
 {
     private readonly List<Tile> _tiles = [];
-    private Vector3? _lastPoint;
+    private Vector3? m_LastHitPoint;
 
-    public void Lift() => _lastPoint = null;
+    public void Lift() => m_LastHitPoint = null;
 
     /// <summary>The tiles met on the way to a point. The list is reused.</summary>
     public List<Tile> MoveTo(Vector3 point, int brushSize)
@@ -14,7 +14,7 @@ internal sealed class Stroke
         _tiles.Clear();
         if (GridManager.Instance.GetClosestGridHandler(point) is not { } handler) return _tiles;
         var isOverGrid = handler.IsPointWithinGridBound(point, true);
-        if (_lastPoint is { } from)
+        if (m_LastHitPoint is { } from)
         {
             foreach (var index in handler.GetIntersectingTiles(from, point)) Add(handler.m_Grid.GetTileFromIndex(index));
         }
@@ -25,7 +25,7 @@ internal sealed class Stroke
                 for (var z = -reach; z <= reach; z++) Add(handler.GetTileFromWorldPosition(point + new Vector3(x, 0f, z)));
         }
 
-        _lastPoint = isOverGrid ? point : null;
+        m_LastHitPoint = isOverGrid ? point : null;
         return _tiles;
     }
 

@@ -18,13 +18,13 @@ public sealed partial class TerrainComponent : GridObjectComponent
     /// <summary>Meshes of the visual that hide on solid or on liquid ground.</summary>
     [Copied] public List<ToggleableMeshData> m_ToggleableMeshDatas = [];
 
-    private AssetVisual? _decoration;
+    private AssetVisual? m_CurrentDecorationVisual;
     private TerrainPool? _pool;
-    private eToggleContext _toggleContext;
-    private float _localHeight = -1f;
-    private bool _isFirstDrop = true;
-    private Action<TerrainComponent>? _gotVisual;
-    private Action<TerrainComponent>? _returnsVisual;
+    private eToggleContext m_CurrentToggleContext;
+    private float m_TerrainHeight = -1f;
+    private bool m_FirstTimeDroppedOnGrid = true;
+    private Action<TerrainComponent>? m_OnGetVisual;
+    private Action<TerrainComponent>? m_OnReturnVisual;
 
     /// <summary>Grid files hold the names.</summary>
     public enum eTerrainType
@@ -45,20 +45,20 @@ public sealed partial class TerrainComponent : GridObjectComponent
 
     public event Action<TerrainComponent> OnGetVisual
     {
-        add => _gotVisual = _gotVisual - value + value;
-        remove => _gotVisual -= value;
+        add => m_OnGetVisual = m_OnGetVisual - value + value;
+        remove => m_OnGetVisual -= value;
     }
 
     public event Action<TerrainComponent> OnReturnVisual
     {
-        add => _returnsVisual = _returnsVisual - value + value;
-        remove => _returnsVisual -= value;
+        add => m_OnReturnVisual = m_OnReturnVisual - value + value;
+        remove => m_OnReturnVisual -= value;
     }
 
     public AssetVisual? TerrainVisual { get; private set; }
 
     /// <summary>The world height of its top.</summary>
-    public float TerrainHeight => Transform.TransformPoint(new Vector3(0f, _localHeight, 0f)).Y;
+    public float TerrainHeight => Transform.TransformPoint(new Vector3(0f, m_TerrainHeight, 0f)).Y;
 
     public static bool IsLiquidTerrain(eTerrainType terrainType) =>
         terrainType is eTerrainType.LAVA or eTerrainType.WATER or eTerrainType.DIRT or eTerrainType.GOLD or eTerrainType.ACID;
@@ -66,7 +66,8 @@ public sealed partial class TerrainComponent : GridObjectComponent
     public override void Initialize(GridObject gridObject)
     {
         if (m_TerrainType == eTerrainType.NONE) m_TerrainType = eTerrainType.DERBY_GROUND;
-        if (gridObject.StageElementsAccessor is { } accessor) (_pool, _toggleContext) = (accessor.TerrainPool, MeshToggleContext.GetToggleContext(accessor.CurrentGameState));
+        if (gridObject.StageElementsAccessor is { } accessor)
+            (_pool, m_CurrentToggleContext) = (accessor.TerrainPool, MeshToggleContext.GetToggleContext(accessor.CurrentGameState));
         base.Initialize(gridObject);
     }
 
@@ -81,8 +82,8 @@ public sealed partial class TerrainComponent : GridObjectComponent
         base.OnObjectPlacedOnGrid();
 
         // The cells of a liquid depend on where it lies.
-        if (_isFirstDrop || IsLiquidTerrain(m_TerrainType)) ChooseQuad();
-        _isFirstDrop = false;
+        if (m_FirstTimeDroppedOnGrid || IsLiquidTerrain(m_TerrainType)) GetQuad();
+        m_FirstTimeDroppedOnGrid = false;
     }
 
     public override void OnPostObjectRemovedFromGrid()
@@ -106,7 +107,7 @@ public sealed partial class TerrainComponent : GridObjectComponent
             if (TerrainVisual.Exists() && _pool.Exists() && _pool.HasDifferentVisuals(previous, terrainType)) ReturnVisual(previous);
             else if (previous != terrainType) ReturnDecoration(previous);
             GetAssetRequests();
-            ChooseQuad();
+            GetQuad();
         }
 
         GridObject.OnTerrainSwapped(this);
@@ -133,7 +134,7 @@ public sealed partial class TerrainComponent : GridObjectComponent
     public void ReturnVisual(eTerrainType terrainType)
     {
         RefreshTerrainTopVisibility(revert: true);
-        _returnsVisual?.Invoke(this);
+        m_OnReturnVisual?.Invoke(this);
         ReturnDecoration(terrainType);
         if (Withdraw(TerrainVisual) is { } visual) _pool.IfExists()?.ReturnAssetVisual(terrainType, visual);
         TerrainVisual = null;
@@ -151,11 +152,11 @@ public sealed partial class TerrainComponent : GridObjectComponent
         {
             TerrainVisual = visual;
             Show(visual);
-            ChooseQuad();
-            _gotVisual?.Invoke(this);
+            GetQuad();
+            m_OnGetVisual?.Invoke(this);
         }
 
-        if (!_decoration.Exists() && !GridObject.GetContainerGridObject().HasGridObjectComponent<TrackPieceComponent>()) GrowByChance(_pool);
+        if (!m_CurrentDecorationVisual.Exists() && !GridObject.GetContainerGridObject().HasGridObjectComponent<TrackPieceComponent>()) GrowByChance(_pool);
     }
 
     // Everything was taken with the requests.
@@ -166,7 +167,7 @@ public sealed partial class TerrainComponent : GridObjectComponent
     private void GrowByChance(TerrainPool pool)
     {
         if (Randoms.Game.Value > PERCENT_SPAWN_DECO || pool.GetRandomClonedDecoration(m_TerrainType) is not { } decoration) return;
-        _decoration = decoration;
+        m_CurrentDecorationVisual = decoration;
         Show(decoration);
         decoration.Transform.LocalEuler = new Vector3(0f, 359f * Randoms.Game.Value, 0f);
     }
@@ -175,7 +176,7 @@ public sealed partial class TerrainComponent : GridObjectComponent
     {
         visual.SceneObject.SetActive(true);
         Adopt(visual);
-        _localHeight = visual.LocalMax.Y;
+        m_TerrainHeight = visual.LocalMax.Y;
         GridObject.AddVisualRenderers(visual.GetAllAssetsOfType<MeshRenderer>());
     }
 
@@ -188,12 +189,12 @@ public sealed partial class TerrainComponent : GridObjectComponent
 
     private void ReturnDecoration(eTerrainType terrainType)
     {
-        if (Withdraw(_decoration) is { } decoration) _pool.IfExists()?.ReturnDecoration(terrainType, decoration);
-        _decoration = null;
-        if (TerrainVisual.Exists()) _localHeight = TerrainVisual.LocalMax.Y;
+        if (Withdraw(m_CurrentDecorationVisual) is { } decoration) _pool.IfExists()?.ReturnDecoration(terrainType, decoration);
+        m_CurrentDecorationVisual = null;
+        if (TerrainVisual.Exists()) m_TerrainHeight = TerrainVisual.LocalMax.Y;
     }
 
-    private void ChooseQuad()
+    private void GetQuad()
     {
         if (!_pool.Exists() || GridObject.IsSelected || GetQuadRenderer() is not { } quad) return;
         var isLiquid = IsLiquidTerrain(m_TerrainType);
@@ -224,7 +225,7 @@ public sealed partial class TerrainComponent : GridObjectComponent
         if (!TerrainVisual.Exists()) return;
         foreach (var toggle in m_ToggleableMeshDatas)
         {
-            var index = toggle.m_ContextsToHideMesh.FindIndex(context => context.m_ToggleContext == _toggleContext);
+            var index = toggle.m_ContextsToHideMesh.FindIndex(context => context.m_ToggleContext == m_CurrentToggleContext);
             if (index < 0 || TerrainVisual.GetAsset<MeshRenderer>(toggle.m_MeshName) is not { } mesh) continue;
             var rule = toggle.m_ContextsToHideMesh[index];
             mesh.Enabled = revert || !(IsLiquidTerrain(m_TerrainType) ? rule.m_HideMeshOnLiquidTerrain : rule.m_HideMeshOnSolidTerrain);

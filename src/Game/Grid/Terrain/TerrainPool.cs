@@ -12,7 +12,7 @@ public sealed partial class TerrainPool : Component
     /// <summary>The grounds.</summary>
     [Copied] public TerrainPoolData m_TerrainPoolData = null!;
 
-    private readonly Dictionary<AssetVisual, Queue<AssetVisual>> _sparesOfTemplate = [];
+    private readonly Dictionary<AssetVisual, Queue<AssetVisual>> m_AssetPool = [];
     private readonly Dictionary<AssetVisual, Queue<AssetVisual>> _homeOfCopy = [];
 
     /// <summary>The caller switches it on and places it.</summary>
@@ -68,7 +68,7 @@ public sealed partial class TerrainPool : Component
     private AssetVisual? Lend(AssetVisual? template)
     {
         if (!template.Exists()) return null;
-        if (!_sparesOfTemplate.TryGetValue(template, out var spares)) _sparesOfTemplate[template] = spares = [];
+        if (!m_AssetPool.TryGetValue(template, out var spares)) m_AssetPool[template] = spares = [];
         if (!spares.TryDequeue(out var copy)) _homeOfCopy[copy = template.Clone(Transform)] = spares;
         return copy;
     }

@@ -9,13 +9,13 @@ public partial class GridCamera : Component
     /// <summary>Registers as soon as it is created.</summary>
     [Copied] public bool m_InitOnAwake;
 
-    private bool _isInitialized;
+    private bool m_IsInitialized;
 
     public virtual void Initialize()
     {
-        if (_isInitialized) return;
+        if (m_IsInitialized) return;
         GridManager.Instance.RegisterGridCamera(this);
-        _isInitialized = true;
+        m_IsInitialized = true;
     }
 
     protected override void OnCreate()

@@ -18,9 +18,9 @@ public partial class GridHandler : Component, ITouchable
     /// <summary>For developers: moved to every position that is turned into an index.</summary>
     [Copied] public SceneObject? m_Cursor;
 
-    private TouchableComponent? _touchComponent;
-    private bool _isHandlerActive = true;
-    private int _gridLayer = -1;
+    private TouchableComponent? m_TouchComponent;
+    private bool m_IsHandlerActive = true;
+    private int m_GridLayerMask = -1;
 
     public event Action<Tile>? OnTileSelected;
 
@@ -56,10 +56,10 @@ public partial class GridHandler : Component, ITouchable
         GridCollider = SceneObject.Add<BoxCollider>();
         GridCollider.Size = new Vector3(tile.X * m_Grid.GridWidth, m_Grid.m_Attributes.m_GridHeight, tile.Z * m_Grid.GridDepth);
         GridCollider.Center = (Corner - Transform.Position + GridCollider.Size * 0.5f).WithY(0f);
-        _touchComponent = new TouchableComponent(this, swallowsTouches: true) { TouchHandler = { HandleMultipleTouch = true } };
-        _touchComponent.RegisterTouchComponent();
-        _gridLayer = Layers.Find(GRID_LAYER_ID);
-        if (_gridLayer >= 0) SceneObject.Layer = _gridLayer;
+        m_TouchComponent = new TouchableComponent(this, swallowsTouches: true) { TouchHandler = { HandleMultipleTouch = true } };
+        m_TouchComponent.RegisterTouchComponent();
+        m_GridLayerMask = Layers.Find(GRID_LAYER_ID);
+        if (m_GridLayerMask >= 0) SceneObject.Layer = m_GridLayerMask;
         else Log.Error($"{GRID_LAYER_ID} is not a valid layer, please add it to the project's layers", this);
     }
 
@@ -71,12 +71,12 @@ public partial class GridHandler : Component, ITouchable
         m_Grid.IfExists()?.ClearGrid();
     }
 
-    public virtual void ActivateGridHandler(Vector3 position) => _isHandlerActive = true;
+    public virtual void ActivateGridHandler(Vector3 position) => m_IsHandlerActive = true;
 
-    public virtual void DeactivateGridHandler() => _isHandlerActive = false;
+    public virtual void DeactivateGridHandler() => m_IsHandlerActive = false;
 
     /// <summary>The grid keeps a finger from what lies behind it, and does nothing with it.</summary>
-    public virtual bool OnTouchBegan(TouchEvent touch) => _isHandlerActive && !IsHandlingTiles && GetTileIndexFromTouchPosition(touch) > 0;
+    public virtual bool OnTouchBegan(TouchEvent touch) => m_IsHandlerActive && !IsHandlingTiles && GetTileIndexFromTouchPosition(touch) > 0;
 
     public virtual void OnTouchMoved(TouchEvent touch)
     {
@@ -94,7 +94,7 @@ public partial class GridHandler : Component, ITouchable
     }
 
     /// <summary>-1 when the finger points past the grid.</summary>
-    public virtual int GetTileIndexFromTouchPosition(TouchEvent evt) => GridManager.Instance.TryCast(evt, _gridLayer, out var point) ? IndexWithinGrid(point) : -1;
+    public virtual int GetTileIndexFromTouchPosition(TouchEvent evt) => GridManager.Instance.TryCast(evt, m_GridLayerMask, out var point) ? IndexWithinGrid(point) : -1;
 
     /// <summary>The upper border belongs to the lower cell. There is no test of the bounds.</summary>
     public int PositionToIndex(Vector3 position)
@@ -184,7 +184,7 @@ public partial class GridHandler : Component, ITouchable
 
     private void DropTouchComponent()
     {
-        _touchComponent?.UnregisterTouchComponent();
-        _touchComponent = null;
+        m_TouchComponent?.UnregisterTouchComponent();
+        m_TouchComponent = null;
     }
 }

@@ -9,7 +9,7 @@ public class GridManager : SingletonComponent<GridManager>
     public const string GRID_MANAGER_NAME = "GridManager(Singleton Instance)";
     public const string DRAG_PLANE_LAYER_ID = "DragPlane";
 
-    private readonly List<GridHandler> _gridHandlers = [];
+    private readonly List<GridHandler> m_GridHandlers = [];
 
     public GridCamera? GridCamera { get; private set; }
 
@@ -18,16 +18,16 @@ public class GridManager : SingletonComponent<GridManager>
 
     public virtual void RegisterGridHandler(GridHandler gridHandler)
     {
-        if (!_gridHandlers.Contains(gridHandler)) _gridHandlers.Add(gridHandler);
+        if (!m_GridHandlers.Contains(gridHandler)) m_GridHandlers.Add(gridHandler);
     }
 
-    public virtual void UnregisterGridHandler(GridHandler gridHandler) => _gridHandlers.Remove(gridHandler);
+    public virtual void UnregisterGridHandler(GridHandler gridHandler) => m_GridHandlers.Remove(gridHandler);
 
     public virtual void RegisterGridCamera(GridCamera gridCamera) => GridCamera = gridCamera;
 
     public virtual GridHandler? GetGridHandlerFromWorldPosition(Vector3 position)
     {
-        foreach (var handler in _gridHandlers)
+        foreach (var handler in m_GridHandlers)
             if (handler.Exists() && handler.IsPointWithinGridBound(position, true)) return handler;
         return null;
     }
@@ -36,7 +36,7 @@ public class GridManager : SingletonComponent<GridManager>
     {
         GridHandler? closest = null;
         var least = float.PositiveInfinity;
-        foreach (var handler in _gridHandlers)
+        foreach (var handler in m_GridHandlers)
         {
             var distance = Vector3.DistanceSquared(handler.GetClosestPointInGridBound(position), position);
             if (distance <= least) (closest, least) = (handler, distance);

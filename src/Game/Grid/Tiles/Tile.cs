@@ -15,22 +15,22 @@ public partial class Tile : Component
     /// <summary>The height at which free-form objects rest where there is no ground, in units.</summary>
     [Copied] public float m_FloorHeight = GridObject.DEFAULT_FREEFORM_OBJECT_ATTACHMENT_HEIGHT;
 
-    private Vector3 _size = Vector3.One;
-    private Material? _originalMaterial;
-    private Material? _sharedMaterialCopy;
-    private Action<Tile, GridObject>? _attached;
-    private Action<Tile, GridObject>? _detached;
+    private Vector3 m_TileSize = Vector3.One;
+    private Material? m_OriginalMaterial;
+    private Material? m_SharedMaterialCopy;
+    private Action<Tile, GridObject>? m_OnSnappingGridObjectAttached;
+    private Action<Tile, GridObject>? m_OnSnappingGridObjectDetached;
 
     public event Action<Tile, GridObject> OnSnappingGridObjectAttached
     {
-        add => _attached = _attached - value + value;
-        remove => _attached -= value;
+        add => m_OnSnappingGridObjectAttached = m_OnSnappingGridObjectAttached - value + value;
+        remove => m_OnSnappingGridObjectAttached -= value;
     }
 
     public event Action<Tile, GridObject> OnSnappingGridObjectDetached
     {
-        add => _detached = _detached - value + value;
-        remove => _detached -= value;
+        add => m_OnSnappingGridObjectDetached = m_OnSnappingGridObjectDetached - value + value;
+        remove => m_OnSnappingGridObjectDetached -= value;
     }
 
     /// <summary>Counted from 1.</summary>
@@ -38,7 +38,7 @@ public partial class Tile : Component
 
     public GridObject? SnappingGridObject { get; private set; }
     public List<GridObject> FreeformGridOjects { get; } = [];
-    public virtual Vector3 Size => _size;
+    public virtual Vector3 Size => m_TileSize;
     public Bounds Bounds => m_TileRenderer.Bounds;
 
     /// <summary>The ground of the snapping object.</summary>
@@ -59,7 +59,7 @@ public partial class Tile : Component
         SnappingGridObject = null;
         FreeformGridOjects.Clear();
         RevertToOriginalMaterial();
-        _attached = _detached = null;
+        m_OnSnappingGridObjectAttached = m_OnSnappingGridObjectDetached = null;
     }
 
     /// <summary>A snapping object takes the tile whoever has it: making room is the placement's job.</summary>
@@ -68,7 +68,7 @@ public partial class Tile : Component
         if (gridObject.m_PlacementStyle == GridObject.ePlacementStyle.FREE_FORM && !FreeformGridOjects.Contains(gridObject)) FreeformGridOjects.Add(gridObject);
         if (gridObject.m_PlacementStyle != GridObject.ePlacementStyle.SNAP_TO_GRID) return;
         SnappingGridObject = gridObject;
-        _attached?.Invoke(this, gridObject);
+        m_OnSnappingGridObjectAttached?.Invoke(this, gridObject);
     }
 
     public void UnRegisterGridObject(GridObject gridObject)
@@ -76,7 +76,7 @@ public partial class Tile : Component
         FreeformGridOjects.Remove(gridObject);
         if (SnappingGridObject != gridObject) return;
         SnappingGridObject = null;
-        _detached?.Invoke(this, gridObject);
+        m_OnSnappingGridObjectDetached?.Invoke(this, gridObject);
     }
 
     public float GetTerrainHeight() => Terrain?.TerrainHeight ?? DEFAULT_TERRAIN_HEIGHT;
@@ -114,17 +114,17 @@ public partial class Tile : Component
     /// <summary>The tile's own material, made at the first call. Copies of the reference tile share that tile's.</summary>
     public Material GetSharedMaterialCopy()
     {
-        if (_sharedMaterialCopy.Exists()) return _sharedMaterialCopy;
-        _originalMaterial = m_TileRenderer.SharedMaterial ?? throw new InvalidOperationException("A tile's renderer needs a material.");
-        return m_TileRenderer.SharedMaterial = _sharedMaterialCopy = _originalMaterial.Clone();
+        if (m_SharedMaterialCopy.Exists()) return m_SharedMaterialCopy;
+        m_OriginalMaterial = m_TileRenderer.SharedMaterial ?? throw new InvalidOperationException("A tile's renderer needs a material.");
+        return m_TileRenderer.SharedMaterial = m_SharedMaterialCopy = m_OriginalMaterial.Clone();
     }
 
     public void RevertToOriginalMaterial()
     {
-        if (!_sharedMaterialCopy.Exists()) return;
-        m_TileRenderer.SharedMaterial = _originalMaterial;
-        _sharedMaterialCopy.Destroy();
-        _sharedMaterialCopy = _originalMaterial = null;
+        if (!m_SharedMaterialCopy.Exists()) return;
+        m_TileRenderer.SharedMaterial = m_OriginalMaterial;
+        m_SharedMaterialCopy.Destroy();
+        m_SharedMaterialCopy = m_OriginalMaterial = null;
     }
 
     protected override void OnCreate() => Measure();
@@ -132,6 +132,6 @@ public partial class Tile : Component
     // Rounded: far from the origin, and through the quad's quarter turn, bounds are a hair off, and borders between tiles must be exact.
     private void Measure()
     {
-        if (m_TileRenderer.Exists()) _size = Vector3.Round(Bounds.Size * 1024f) / 1024f;
+        if (m_TileRenderer.Exists()) m_TileSize = Vector3.Round(Bounds.Size * 1024f) / 1024f;
     }
 }

@@ -103,6 +103,20 @@ public static class TrackConnectionHelper
     public static void GetConnectedPathsInDirection(TrackPieceComponent piece, List<TrackPieceComponent> output, Vector3 direction, TrackPieceComponent? previousPiece = null) =>
         Walk.Chain(piece, output, direction, previousPiece);
 
+    /// <summary>Where a lane leads that is followed in a direction from its place nearest to the previous piece, or else to the middle of its own.</summary>
+    public static Vector3 GetClosestTrackAnchorPosition(TrackPath currentPath, TrackPieceComponent piece, TrackPieceComponent? previousPiece, Vector3 direction)
+    {
+        var from = (previousPiece.IfExists() ?? piece).GridObject.m_GridAnchor.Position;
+        if (currentPath.GetClosestPathSegment(from, out var nearest) is null) return from;
+        var (segments, frame) = (currentPath.PathSegmentsHandler!.PathSegments, currentPath.Transform);
+        var index = Math.Min(Math.Max(nearest, 1), segments.Count - 1);
+        var (middle, along) = (segments[index].MiddlePoint, segments[index].LocalForwardVector);
+        var backward = index > 0 ? (segments[index - 1].MiddlePoint - middle).Normalized() : -along;
+        var forward = index + 1 < segments.Count ? (segments[index + 1].MiddlePoint - middle).Normalized() : along;
+        var isTowardEnd = Vector3.Dot(frame.TransformDirection(forward - backward), direction) > 0f;
+        return frame.TransformPoint(segments[isTowardEnd ? ^1 : 0].MiddlePoint);
+    }
+
     /// <summary>The first pair of lanes by which two pieces are joined.</summary>
     public static void GetAdjacentPaths(TrackPieceComponent startPiece, TrackPieceComponent endPiece, out TrackPath? startPath, out TrackPath? endPath)
     {

@@ -5,7 +5,7 @@ namespace Orvel.Racing.TrackPieces;
 /// <summary>Joins the lanes of one piece to those on the tiles beyond its ends, and parts them again.</summary>
 public sealed class TrackStitcher(TrackPieceComponent piece)
 {
-    private readonly List<GridObject> _neighbours = [];
+    private readonly List<TrackPieceComponent.ParentAndChildGridObject> m_CachedParentAndChildGridObjects = [];
 
     /// <summary>Whether two lane ends are near enough to be joined.</summary>
     public static bool Meet(TrackAnchor one, TrackAnchor other) =>
@@ -35,13 +35,7 @@ public sealed class TrackStitcher(TrackPieceComponent piece)
 
     public void Stitch()
     {
-        foreach (var anchor in piece.m_Anchors)
-        {
-            var beyond = anchor.GridConnector.Position;
-            if (SnappedAt(GridManager.Instance.GetGridHandlerFromWorldPosition(beyond), beyond) is not { } snapped) continue;
-            foreach (var component in snapped.GetContainerGridObject().m_GridObjectComponents)
-                if (component is TrackPieceComponent other) StitchTrackPieces(anchor, other);
-        }
+        foreach (var anchor in piece.m_Anchors) TryTrackStitching(anchor);
     }
 
     /// <summary>Cuts every join. Ids of paths that are gone stay listed.</summary>
@@ -61,20 +55,37 @@ public sealed class TrackStitcher(TrackPieceComponent piece)
         }
     }
 
+    public List<TrackPieceComponent.ParentAndChildGridObject> FindNeighbours()
+    {
+        m_CachedParentAndChildGridObjects.Clear();
+        foreach (var anchor in piece.m_Anchors)
+        {
+            if (SnappedAt(piece.StageElementsAccessor?.GridHandler, anchor.GridConnector.Position) is { } snapped)
+                m_CachedParentAndChildGridObjects.Add(new(snapped.GetContainerGridObject(), snapped));
+        }
+
+        return m_CachedParentAndChildGridObjects;
+    }
+
     /// <summary>Tells what stands beyond the piece's ends that it has come or gone.</summary>
     public void TellNeighbours(bool isConnected)
     {
         // Found first: a neighbour's answer may change the anchors.
-        _neighbours.Clear();
-        foreach (var anchor in piece.m_Anchors)
-            if (SnappedAt(piece.StageElementsAccessor?.GridHandler, anchor.GridConnector.Position) is { } snapped) _neighbours.Add(snapped);
-        foreach (var neighbour in _neighbours)
+        foreach (var (whole, part) in FindNeighbours())
         {
-            if (isConnected) neighbour.GetContainerGridObject().OnNearbyComponentConnected(piece, neighbour);
-            else neighbour.GetContainerGridObject().OnNearbyComponentDisconnected(piece, neighbour);
+            if (isConnected) whole.OnNearbyComponentConnected(piece, part);
+            else whole.OnNearbyComponentDisconnected(piece, part);
         }
 
-        _neighbours.Clear();
+        m_CachedParentAndChildGridObjects.Clear();
+    }
+
+    private static void TryTrackStitching(ConnectingAnchor anchor)
+    {
+        var beyond = anchor.GridConnector.Position;
+        if (SnappedAt(GridManager.Instance.GetGridHandlerFromWorldPosition(beyond), beyond) is not { } snapped) return;
+        foreach (var component in snapped.GetContainerGridObject().m_GridObjectComponents)
+            if (component is TrackPieceComponent other) StitchTrackPieces(anchor, other);
     }
 
     private static void StitchTrackPieces(ConnectingAnchor anchor, TrackPieceComponent other)

@@ -7,9 +7,9 @@ internal sealed class TrackWalk
 {
     private const float SameEndDistanceSquared = 0.015f;
 
-    private readonly List<TrackPath> _lanes = [];
-    private readonly List<TrackPath> _connections = [];
-    private readonly List<TrackPath> _targets = [];
+    private readonly List<TrackPath> m_CurrentPaths = [];
+    private readonly List<TrackPath> m_CurrentPathsConnection = [];
+    private readonly List<TrackPath> m_TargetPaths = [];
 
     /// <summary>The paths of the last walk, in the order in which they were reached.</summary>
     public List<TrackPath> Used { get; } = [];
@@ -43,21 +43,21 @@ internal sealed class TrackWalk
     public List<TrackPath> FromAllLanes(TrackPieceComponent piece, GridHandler? grid, Transform? direction)
     {
         Used.Clear();
-        TrackConnectionHelper.GetTrackPaths(piece.m_TrackPiece, _lanes);
-        foreach (var lane in _lanes) FromLane(lane, grid, direction);
+        TrackConnectionHelper.GetTrackPaths(piece.m_TrackPiece, m_CurrentPaths);
+        foreach (var lane in m_CurrentPaths) FromLane(lane, grid, direction);
         return Used;
     }
 
     public bool Reaches(TrackPieceComponent from, TrackPieceComponent to, GridHandler? grid)
     {
         Used.Clear();
-        TrackConnectionHelper.GetTrackPaths(from.m_TrackPiece, _lanes);
-        TrackConnectionHelper.GetTrackPaths(to.m_TrackPiece, _targets);
-        foreach (var lane in _lanes)
+        TrackConnectionHelper.GetTrackPaths(from.m_TrackPiece, m_CurrentPaths);
+        TrackConnectionHelper.GetTrackPaths(to.m_TrackPiece, m_TargetPaths);
+        foreach (var lane in m_CurrentPaths)
         {
             Used.Clear();
             FromLane(lane, grid, null);
-            foreach (var target in _targets)
+            foreach (var target in m_TargetPaths)
                 if (Used.Contains(target)) return true;
         }
 
@@ -68,16 +68,16 @@ internal sealed class TrackWalk
     {
         output.Clear();
         Used.Clear();
-        TrackConnectionHelper.GetTrackPaths(piece.m_TrackPiece, _lanes);
-        if (_lanes.Count == 0) return;
-        var last = _lanes[0];
+        TrackConnectionHelper.GetTrackPaths(piece.m_TrackPiece, m_CurrentPaths);
+        if (m_CurrentPaths.Count == 0) return;
+        var last = m_CurrentPaths[0];
         KeepConnectionsAt(last, SideOf(last, piece, direction, previousPiece));
-        while (_connections is [var next] && !Used.Contains(next))
+        while (m_CurrentPathsConnection is [var next] && !Used.Contains(next))
         {
             if (TrackConnectionHelper.PieceOf(next) is { } owner) output.Add(owner);
             Used.Add(next);
-            TrackConnectionHelper.GetConnectingPaths(next, _connections);
-            _connections.Remove(last);
+            TrackConnectionHelper.GetConnectingPaths(next, m_CurrentPathsConnection);
+            m_CurrentPathsConnection.Remove(last);
             last = next;
         }
     }
@@ -85,34 +85,27 @@ internal sealed class TrackWalk
     private void FromLane(TrackPath lane, GridHandler? grid, Transform? direction)
     {
         Used.Add(lane);
-        TrackConnectionHelper.GetConnectingPaths(lane, _connections);
-        if (direction.Exists()) Visit(TrackConnectionHelper.GetValidPathWithDirection(lane, _connections, direction), lane, lane, Used, grid);
-        else foreach (var connection in _connections) Visit(connection, lane, lane, Used, grid);
+        TrackConnectionHelper.GetConnectingPaths(lane, m_CurrentPathsConnection);
+        if (direction.Exists()) Visit(TrackConnectionHelper.GetValidPathWithDirection(lane, m_CurrentPathsConnection, direction), lane, lane, Used, grid);
+        else foreach (var connection in m_CurrentPathsConnection) Visit(connection, lane, lane, Used, grid);
     }
 
     private void KeepConnectionsAt(TrackPath lane, Vector3 side)
     {
-        TrackConnectionHelper.GetConnectingPaths(lane, _connections);
+        TrackConnectionHelper.GetConnectingPaths(lane, m_CurrentPathsConnection);
         var end = TrackConnectionHelper.GetClosestTrackAnchor(lane, side)!.Transform.Position;
-        for (var i = _connections.Count - 1; i >= 0; i--)
+        for (var i = m_CurrentPathsConnection.Count - 1; i >= 0; i--)
         {
-            var nearest = TrackConnectionHelper.GetClosestTrackAnchor(_connections[i], side);
-            if (TrackConnectionHelper.DistanceSquared(nearest, end) > SameEndDistanceSquared) _connections.RemoveAt(i);
+            var nearest = TrackConnectionHelper.GetClosestTrackAnchor(m_CurrentPathsConnection[i], side);
+            if (TrackConnectionHelper.DistanceSquared(nearest, end) > SameEndDistanceSquared) m_CurrentPathsConnection.RemoveAt(i);
         }
     }
 
     private static Vector3 SideOf(TrackPath lane, TrackPieceComponent piece, Vector3 direction, TrackPieceComponent? previousPiece)
     {
-        if (piece.GridObject is CompositeGridObject) return EndTowards(lane, (previousPiece.IfExists() ?? piece).GridObject.m_GridAnchor.Position, direction);
+        if (piece.GridObject is CompositeGridObject) return TrackConnectionHelper.GetClosestTrackAnchorPosition(lane, piece, previousPiece, direction);
         // The nearer direction counts, so that a sloping or slightly rounded one finds its end too.
         Transform start = lane.StartAnchor!.Transform, end = lane.EndAnchor!.Transform;
         return Vector3.Dot(end.Forward, direction) > Vector3.Dot(start.Forward, direction) ? end.Position : start.Position;
-    }
-
-    // Where a lane leads that is entered near a position and followed in a direction.
-    private static Vector3 EndTowards(TrackPath lane, Vector3 position, Vector3 direction)
-    {
-        var along = lane.Transform.TransformDirection(lane.GetLocalForward(lane.GetNearestPoint(position)));
-        return (Vector3.Dot(along, direction) > 0f ? lane.EndAnchor : lane.StartAnchor)!.Transform.Position;
     }
 }

@@ -6,6 +6,9 @@ namespace Orvel.Racing.TrackPieces;
 /// <summary>The road of a piece as meshes that were swept ahead, one for each level of detail. It sweeps only while it is set up for baking.</summary>
 public sealed partial class BakedDynamicTrackMesh : DynamicTrackMesh
 {
+    /// <summary>For tools that keep baked meshes as files; the game keeps none.</summary>
+    public const bool SAVE_AS_FBX = true;
+
     public static readonly string RESOURCES_PATH = Combine("Assets", "Resources") + DirectorySeparatorChar;
     public static readonly string MESH_PATH = RESOURCES_PATH + "BakedMeshes";
     public static readonly string ASSET_VISUALS_PATH = RESOURCES_PATH + Combine("Prefabs", "TrackVisual");
@@ -79,6 +82,13 @@ public sealed partial class BakedDynamicTrackMesh : DynamicTrackMesh
         foreach (var leftover in m_ToBeDestroyed) leftover.DestroyNow();
         m_ToBeDestroyed.Clear();
     }
+
+    // For tools that keep baked meshes as files; the game sweeps its roads when their visuals are built.
+    public static void BakeTrackMesh() { }
+
+    public static void SaveTrackDataMeshes() { }
+
+    public static void SaveAssetVisuals() { }
 
     public string GetFilename(TrackDefinition tier, int index)
     {

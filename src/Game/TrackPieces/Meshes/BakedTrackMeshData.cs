@@ -27,6 +27,9 @@ public sealed partial class BakedTrackMeshData : TrackMeshData
 
     public void SetTrackOffsetScale(Vector3 offset, Vector3 scale) => (TrackOffset, MeshScale) = (offset, scale);
 
+    // For authoring tools; the game prepares nothing.
+    public static void InitializeForEditor() { }
+
     // A baked mesh follows no path any more.
     public override void UpdateMeshExtrusionRenderer(TrackPath? path, TrackDefinition definition)
     {

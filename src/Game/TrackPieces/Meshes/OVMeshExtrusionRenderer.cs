@@ -13,6 +13,12 @@ public sealed partial class OVMeshExtrusionRenderer : MeshExtrusionRenderer
     /// <summary>Whether the mesh's ends are coloured for blending.</summary>
     [Copied] public bool m_FeatherBorders;
 
+    /// <summary>Whether the cross-section closes the mesh's start.</summary>
+    [Copied] public bool m_CapStart;
+
+    /// <summary>Whether the cross-section closes the mesh's end.</summary>
+    [Copied] public bool m_CapEnd;
+
     /// <summary>Whether the texture is shifted sideways.</summary>
     [Copied] public bool m_ShiftU;
 
@@ -48,6 +54,17 @@ public sealed partial class OVMeshExtrusionRenderer : MeshExtrusionRenderer
         for (var i = 0; i < uvs.Length; i++) uvs[i].Y = 0f;
     }
 
+    // For authoring tools; the game prepares nothing.
+    public static void InitializeForEditor() { }
+
+    /// <summary>Gives a swept mesh the borders and the caps that are asked for.</summary>
+    public void FinishMesh(Mesh mesh)
+    {
+        if (m_FeatherBorders) UpdateVertexColors(mesh);
+        if (m_CapStart) Close(mesh, 0f, reverse: !IsSilhouetteReversed);
+        if (m_CapEnd) Close(mesh, 1f, reverse: IsSilhouetteReversed);
+    }
+
     /// <summary>Colours a paint plane: green fades in from its start, blue fades out towards its end.</summary>
     public void UpdateVertexColors(Mesh mesh)
     {
@@ -77,6 +94,18 @@ public sealed partial class OVMeshExtrusionRenderer : MeshExtrusionRenderer
         normals.AddRange(shape.Normals);
         foreach (var corners in shape.Triangles)
             for (var i = 0; i < corners.Length; i++) triangles.Add(first + corners[reverse ? i + 2 - 2 * (i % 3) : i]);
+    }
+
+    // A cap is white, and of the first material.
+    private void Close(Mesh mesh, float ratio, bool reverse)
+    {
+        List<Vector3> vertices = [.. mesh.Vertices], normals = [.. mesh.Normals];
+        List<Vector2> uvs = [.. mesh.UVs];
+        List<int> triangles = [.. mesh.Triangles[0]];
+        AddCap(ratio, vertices, uvs, normals, triangles, reverse);
+        if (mesh.Colors.Length > 0) mesh.Colors = [.. mesh.Colors, .. Array.ConvertAll(SilhouetteShape!.Vertices, static _ => Color.White)];
+        (mesh.Vertices, mesh.UVs, mesh.Normals, mesh.Triangles[0]) = ([.. vertices], [.. uvs], [.. normals], [.. triangles]);
+        mesh.Apply();
     }
 
     private static float RingOf(Vector2 uv) => DynamicTrackMesh.Round(uv.Y);

@@ -7,6 +7,7 @@ public sealed class TrackPaintableMeshHandler
 {
     private readonly List<string> m_OriginalLiquidPlaneNames = [];
     private readonly List<MeshRenderer> m_PaintPlanes = [];
+    private TrackPieceComponent? m_TrackPieceComponent;
 
     public bool AreMeshesActive => m_PaintPlanes.Exists(static plane => plane.Enabled);
 
@@ -15,20 +16,17 @@ public sealed class TrackPaintableMeshHandler
     /// <summary>Finds the planes among the renderers, by the names of their baked files, and hides them.</summary>
     public void Initialize(List<MeshRenderer> renderers, TrackPieceComponent piece)
     {
+        m_TrackPieceComponent = piece;
         GetAllLiquidNames(piece);
-        foreach (var renderer in renderers)
-        {
-            if (!IsRendererPaintable(renderer)) continue;
-            renderer.CastsShadow = renderer.ReceivesShadow = false;
-            m_PaintPlanes.Add(renderer);
-        }
-
+        GatherLiquidRenderers(renderers);
         DeactivatePaintedMeshes();
     }
 
     public void ActivatePaintedMeshes(LiquidVisualsHandler.PaintData? paintData)
     {
         if (paintData is null) return;
+        // Planes that wear copies, for a glow, would get the old paint back with their originals.
+        m_TrackPieceComponent?.GridObject.GetContainerGridObject().GridObjectMaterialHandler?.ResetToOriginalMaterial(m_PaintPlanes);
         foreach (var plane in m_PaintPlanes)
         {
             plane.Enabled = true;
@@ -51,8 +49,19 @@ public sealed class TrackPaintableMeshHandler
 
     public void Cleanup()
     {
+        m_TrackPieceComponent = null;
         m_PaintPlanes.Clear();
         m_OriginalLiquidPlaneNames.Clear();
+    }
+
+    private void GatherLiquidRenderers(List<MeshRenderer> renderers)
+    {
+        foreach (var renderer in renderers)
+        {
+            if (!IsRendererPaintable(renderer)) continue;
+            renderer.CastsShadow = renderer.ReceivesShadow = false;
+            m_PaintPlanes.Add(renderer);
+        }
     }
 
     private void GetAllLiquidNames(TrackPieceComponent piece)

@@ -63,8 +63,10 @@ public sealed class TracksVFXHandler(StageElementsAccessor stageElementsAccessor
     {
         if (m_StageElementsAccessor?.Grid is not { } grid) return;
         if (GameStatus.Instance.GridProgressionDataManager.GetGridProgressionData(grid.m_Attributes.m_GridID) is not { } progress) return;
-        foreach (var track in progress.m_SuperchargedTracksProgressionData.SuperchargedTrackDatas) ShowBloom(grid.GetTileFromIndex(track.m_TileOccupiedIndex));
-        foreach (var index in progress.m_SuperchargedTilesProgressionData.SuperchargedTilePlacement?.m_Indexes ?? []) ShowBloom(grid.GetTileFromIndex(index));
+        foreach (var track in progress.m_SuperchargedTracksProgressionData.SuperchargedTrackDatas)
+            TryShowSuperchargedTracksBloomEffect(grid.GetTileFromIndex(track.m_TileOccupiedIndex));
+        foreach (var index in progress.m_SuperchargedTilesProgressionData.SuperchargedTilePlacement?.m_Indexes ?? [])
+            TryShowSuperchargedTracksBloomEffect(grid.GetTileFromIndex(index));
     }
 
     public void StopSuperchargedTracksBloomEffect()
@@ -78,7 +80,7 @@ public sealed class TracksVFXHandler(StageElementsAccessor stageElementsAccessor
         m_StageElementsAccessor = null;
     }
 
-    private void ShowBloom(Tile? tile)
+    private void TryShowSuperchargedTracksBloomEffect(Tile? tile)
     {
         foreach (var piece in tile?.GetAllTrackPieceComponents(true) ?? [])
         {

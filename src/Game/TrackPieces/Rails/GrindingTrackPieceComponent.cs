@@ -102,6 +102,9 @@ public sealed partial class GrindingTrackPieceComponent : OVTrackPieceComponent
         if (ExternalConnectingAnchors is not null) UnStitchTrackAnchors(removeInternal: false);
     }
 
+    // For authoring tools; the templates sort the anchors into their sides themselves.
+    public static void CacheAnchors() { }
+
     public void RestoreOriginalStartAnchors() => m_TrackPiece.AnchorPoints.AddRange(m_StartTrackAnchors);
 
     public void RestoreOriginalEndAnchors() => m_TrackPiece.AnchorPoints.AddRange(m_EndTrackAnchors);

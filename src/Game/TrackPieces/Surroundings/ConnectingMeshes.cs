@@ -16,37 +16,33 @@ internal sealed class ConnectingMeshes(TrackPieceComponent piece)
 
     public AssetVisual? End { get; private set; }
 
-    private Transform? StartAnchor => piece.m_OriginalTrackPaths is [var path, ..] ? path.StartAnchor?.Transform : null;
-
-    private Transform? EndAnchor => piece.m_OriginalTrackPaths is [var path, ..] ? path.EndAnchor?.Transform : null;
-
     /// <summary>Looks which ground lies under each end, and shows what belongs there.</summary>
-    public void FindTerrains()
+    public void CacheStartEndTerrains()
     {
         if (!piece.m_ConnectingMeshLink.HasPath || piece.GridObject is not CompositeGridObject) return;
         var ends = piece.m_DoublePathGenerator.m_ConnectingAnchorType;
-        m_StartAnchorTerrain = ends == eConnectingAnchorType.END ? null : TerrainNearest(StartAnchor) ?? m_StartAnchorTerrain;
-        m_EndAnchorTerrain = ends == eConnectingAnchorType.BEGIN ? null : TerrainNearest(EndAnchor) ?? m_EndAnchorTerrain;
-        Show();
+        m_StartAnchorTerrain = ends == eConnectingAnchorType.END ? null : TerrainNearest(piece.GetOriginalStartAnchor()) ?? m_StartAnchorTerrain;
+        m_EndAnchorTerrain = ends == eConnectingAnchorType.BEGIN ? null : TerrainNearest(piece.GetOriginalEndAnchor()) ?? m_EndAnchorTerrain;
+        SetConnectingMeshes();
     }
 
-    public void Show()
+    public void SetConnectingMeshes()
     {
         if (!piece.m_ConnectingMeshLink.HasPath) return;
         if (m_ConnectingMeshHandle is null && (IsSolid(m_StartAnchorTerrain) || IsSolid(m_EndAnchorTerrain)))
         {
             m_ConnectingMeshHandle = AssetLoader.Instance.LoadInGameAsset<AssetVisual>(piece.m_ConnectingMeshLink.AssetPath);
-            m_ConnectingMeshHandle.Loaded += _ => Show();
+            m_ConnectingMeshHandle.Loaded += _ => SetConnectingMeshes();
             m_ConnectingMeshHandle.Disposed += _ => _isHandleDisposed = true;
             m_ConnectingMeshHandle.Load();
         }
 
-        Start = Show(Start, IsSolid(m_StartAnchorTerrain), StartAnchor);
-        End = Show(End, IsSolid(m_EndAnchorTerrain), EndAnchor);
+        Start = Show(Start, IsSolid(m_StartAnchorTerrain), piece.GetOriginalStartAnchor());
+        End = Show(End, IsSolid(m_EndAnchorTerrain), piece.GetOriginalEndAnchor());
     }
 
     /// <summary>Only what lies on the way of the race glows.</summary>
-    public void SetBloom()
+    public void SetConnectingMeshBloom()
     {
         if ((Start is null && End is null) || piece.GridObject.IsSelected) return;
         var isRaced = piece.IsVehicleInValidPath() && piece.StageElementsAccessor!.RaceConfigurationManager!.IsRaceValid;

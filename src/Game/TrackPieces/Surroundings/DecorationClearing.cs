@@ -16,6 +16,7 @@ internal sealed class DecorationClearing(TrackPieceComponent piece)
         {
             decorations[i].OnTrackPieceResolved();
             if (!covered.Contains(i)) continue;
+            RORadarev.LogFormat("Grid", "Found overlap with decoration {0}", decorations[i].GridObject.m_ItemID);
             decorations[i].PlayDestructionParticles();
             GridObjectPlacement.TryDestroyGridObject(decorations[i].GridObject, false);
         }
