@@ -12,7 +12,7 @@ internal static class Pots
     /// <summary>A bucket that is full of a ground.</summary>
     public static SceneObject Of(TerrainComponent.eTerrainType terrain)
     {
-        var bucket = new ModelBuilder(ToyMaterials.Plastic) { Color = Palette.Deep };
+        var bucket = new ModelBuilder(ToyMaterials.Plastic) { Color = Palette.Purple };
         bucket.Cone(0.4f, 0.49f, 0.4f, 0.04f, Sides).At(0f, 0.2f, 0f);
         bucket.Ring(0.5f, 0.045f, Sides).At(0f, Brim, 0f).Paint(Palette.Cream);
         var pot = bucket.Build("Pot");

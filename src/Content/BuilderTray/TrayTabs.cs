@@ -21,24 +21,30 @@ internal static class TrayTabs
     public const float LeftEdge = 538f;
     private const float Top = 182f, TabX = 618f, LowestTab = -326f, Step = 110f, Out = 30f;
 
+    // Also with one tab it hides the tray's end.
+    private const float LowestTop = -186f;
+
     public static TrayTabPanel Add(Transform parent)
     {
         var panel = Widgets.AddPart("Tabs", parent).Add<TrayTabPanel>();
         panel.Transform.LocalPosition = new Vector3(0f, 0f, -20f);
         TrayTemplate.Slide(panel, new Vector3(200f, 0f, 0f));
-        AddRail(panel.Transform);
+        AddRail(panel);
         for (var i = 0; i < All.Length; i++) panel.m_TrayTabs.Add(AddTab(All[i].Name, All[i].Icon, All[i].Tray, LowestTab + i * Step, panel.Transform));
         panel.m_TrayEnergizingParticleSystem = AddSparkle(panel.Transform);
         return panel;
     }
 
-    private static void AddRail(Transform panel)
+    private static void AddRail(TrayTabPanel panel)
     {
         var size = new Vector2(260f, Top + 440f);
-        var rail = Widgets.AddPlate("Rail", "Rail", size, panel).SceneObject;
+        var rail = Widgets.AddPlate("Rail", "Rail", size, panel.Transform).SceneObject;
         rail.Transform.LocalPosition = new Vector3(LeftEdge + size.X / 2f, Top - size.Y / 2f, 0f);
         rail.Add<BoxCollider>().Size = new Vector3(size, 1f);
         rail.Add<TouchBlocker>().Priority = TouchPriority.Medium;
+        var growth = rail.Add<TrayTabRail>();
+        growth.m_Panel = panel;
+        for (var missing = All.Length - 1; missing >= 0; missing--) growth.m_Heights.Add(MathF.Max(LowestTop, Top - missing * Step) - size.Y / 2f);
     }
 
     private static TrayTab AddTab(string name, string icon, eGridTrayType tray, float y, Transform panel)

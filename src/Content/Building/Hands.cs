@@ -18,6 +18,14 @@ public static class Hands
     /// <summary>A hand of 140 units whose fingertip is its parent's origin.</summary>
     public static OrvelSprite AddHand(Transform parent) => Widgets.AddSprite("Pointing hand", "PointingHand", parent).At(14f, -52f, -2f);
 
+    /// <summary>A hand that reaches in from the lower left and touches a round button beside its icon; the parent's origin is the button's middle.</summary>
+    public static OrvelSprite AddHandBeside(Transform parent)
+    {
+        var tip = parent.AddPlace("Beside", -40f, -22f);
+        tip.LocalEuler = new Vector3(0f, 0f, -65f);
+        return AddHand(tip);
+    }
+
     internal static T Add<T>(Transform parent) where T : HandHint, new()
     {
         var hint = parent.AddPlace(typeof(T).Name).SceneObject.Add<T>();

@@ -76,7 +76,7 @@ public static class BuilderLessons
     private static SceneObject BuildHand()
     {
         var hint = Widgets.AddPart("MultiTapHandHint", null).Add<MultiTapHandHint>();
-        hint.m_OrvelSprite = Hands.AddHand(hint.m_VisualContainer = hint.Transform.AddPlace("Fingertip"));
+        hint.m_OrvelSprite = Hands.AddHandBeside(hint.m_VisualContainer = hint.Transform.AddPlace("Fingertip"));
         return hint.SceneObject;
     }
 

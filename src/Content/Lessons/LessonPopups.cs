@@ -1,6 +1,7 @@
 using Orvel.Content.Building;
 using Orvel.Content.Films;
 using Orvel.Content.Menu;
+using Orvel.Content.Race;
 using Orvel.Content.Rewards;
 using Orvel.Content.Templates;
 
@@ -28,14 +29,14 @@ internal static class LessonPopups
         var view = Widgets.AddPart(name, null).Add<T>();
         var lesson = view.m_PopupContainer = view.Transform.AddPlace("Lesson", y: 20f, z: -3f);
         (view.m_FirstLightRays, view.m_SecondLightRays) = (AddRays(lesson, Palette.Sky), AddRays(lesson, Palette.Purple));
-        Widgets.AddPlate("Board", "Panel", new Vector2(820f, 560f), lesson);
+        view.m_Board = Widgets.AddPlate("Board", "Panel", new Vector2(820f, 560f), lesson);
         var face = lesson.AddPlace("On the board", z: -2f);
         view.m_HeaderText = Widgets.AddLabel("Header", header, new Vector2(700f, 80f), 64f, face).At(0f, 216f);
         view.m_HeaderTextMesh = view.m_HeaderText.Get<TextMesh>();
         view.m_ButtonContainer = face.AddPlace("Okay place", y: -280f, z: -10f);
         view.m_UIButton = view.m_ButtonContainer.AddWayOn("Okay", "Done").Button;
         view.m_UIButton.SceneObject.Add<KeyPress>().Key = Key.Enter;
-        var picture = face.AddPlace("Picture", y: -18f);
+        var picture = face.AddPlace("Picture", y: -18f).Popping();
         picture.AddFrame("Frame", s_picture + new Vector2(56f), Palette.Sun, -2f);
         fill(view, picture);
     }

@@ -99,10 +99,10 @@ internal static class MenuButtons
     private static void AddHints(MapSelectionUIHandler buttons, Transform place)
     {
         var hand = buttons.m_HintHand = place.AddPlace("Tapping").SceneObject.Add<ZovuverTapHintHandler>();
-        hand.m_VisualContainer = hand.Transform.AddPlace("Fingertip", 20f, 10f);
-        Hands.AddHand(hand.m_VisualContainer);
+        hand.m_VisualContainer = hand.Transform.AddPlace("Fingertip", -16f);
+        Hands.AddHandBeside(hand.m_VisualContainer);
         buttons.m_TriplePulseHint = place.AddPlace("Pulse").SceneObject.Add<ParticleSystem>().Showing("Ring").Streaming(2f).Lasting(1.6f)
-            .Living(0.9f, 0.9f).Flying(0f, 0f).Sized(480f, 480f).Growing(0.42f, 1f).Fading().Colored(Palette.Cream);
+            .Living(0.9f, 0.9f).Flying(0f, 0f).Sized(480f, 480f).Growing(0.42f, 1f).Fading().Colored(Palette.Lime);
     }
 
     private static Transform AddPanel(MainMenuButtonPanelManager panels, string name, float x, float y, float hiddenBy)

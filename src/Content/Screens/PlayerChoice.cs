@@ -19,6 +19,7 @@ public static class PlayerChoice
         (choice.m_BackgroundDarkenDuration, choice.m_BackgroundBrightenDuration, choice.m_ClashDuration) = (0.5f, 0.35f, 0.6f);
 
         (choice.m_SinglePlayerButton, choice.m_SinglePlayerButtonAnimator, choice.m_SinglePlayerMaterialGlowHandler) = AddCard(home, "OnePlayer", "1P", "LimeCard", "Player");
+        choice.m_SinglePlayerButton.SceneObject.Add<KeyPress>().Key = Key.Enter;
         (choice.m_SinglePlayerShowAnchor, choice.m_SinglePlayerHideAnchor) = (home.AddPlace("One shown", -Shown), home.AddPlace("One hidden", -Hidden, z: -5f));
         (choice.m_SinglePlayerPreClashGlowColor, choice.m_SinglePlayerGlowColor, choice.m_SinglePlayerNonGlowColor) = Glows(Palette.Lime);
         AddCar(choice.m_SinglePlayerButtonAnimator, "Razazi", 0f, -150f, 145f, 400f);

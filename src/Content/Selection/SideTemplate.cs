@@ -47,6 +47,7 @@ internal static class SideTemplate
         var confirm = selector.m_ConfirmButton = AddSliding<ConfirmSelectionButton>(front.Holder("Confirm place", side.At(556f, -256f, -242f, -292f), 0f, side.Pick(1f, 0.82f)), -310f);
         var beckoning = confirm.Transform.Holder("Beckoning").With<Beckoning>().Transform;
         Fit(confirm, Widgets.AddButton<EliteUIButton>("Confirm", "BigLimeRound", "BigLimeRoundDown", "", new Vector2(200f), beckoning), VehicleSelectionVisual.FLAG_UP_ICON);
+        if (!side.IsHalf) confirm.m_Button.SceneObject.Add<KeyPress>().Key = Key.Enter;
     }
 
     private static T AddSliding<T>(Transform place, float hiddenBy) where T : SlidingSelectionButton, new()
@@ -90,16 +91,17 @@ internal static class SideTemplate
         (scroller.m_ScrollTouchController.ScrollItemController, scroller.m_ScrollTouchController.DraggingOutsideCancels) = (scroller, false);
         (scroller.m_UpArrow, scroller.m_DownArrow) = (AddArrow("Up", 1f, side, front), AddArrow("Down", -1f, side, front));
 
-        var hint = scroller.m_TapHint = selector.m_ConfirmButton.Transform.Holder("First race hint", new Vector2(20f, -10f), -20f).With<ZovuverTapHintHandler>().Asleep();
-        Hands.AddHand(hint.m_VisualContainer = hint.Transform.Holder("Fingertip"));
+        var hint = scroller.m_TapHint = selector.m_ConfirmButton.Transform.Holder("First race hint", new Vector2(-16f, 0f), -20f).With<ZovuverTapHintHandler>().Asleep();
+        Hands.AddHandBeside(hint.m_VisualContainer = hint.Transform.Holder("Fingertip"));
     }
 
     private static UIButton AddArrow(string name, float up, SideLayout side, Transform front)
     {
-        var place = front.Holder($"{name} place", side.At(-70f, 274f * up, -69f, 280f * up), 0f, side.Pick(1f, 0.9f));
+        var place = front.Holder($"{name} place", side.At(0f, 274f * up, -69f, 280f * up), 0f, side.Pick(1f, 0.9f));
         place.LocalScale *= new Vector3(1f, up, 1f);
         var arrow = Dress(Widgets.AddButton<UIButton>(name, "SkyRound", "SkyRoundDown", "", new Vector2(124f), place.Holder("Lift")), name);
         arrow.Transform.LocalScale = new Vector3(1f, up, 1f);
+        if (!side.IsHalf) arrow.SceneObject.Add<KeyPress>().Key = up > 0f ? Key.Up : Key.Down;
         return arrow;
     }
 

@@ -67,7 +67,7 @@ internal static class RewardScene
         home.Add<BoxCollider>().Size = new Vector3(1400f, 800f, 1f);
         var button = home.Add<UIButton>();
         (button.ButtonDownSFX, button.ButtonFireSFX) = (Widgets.Sound("ButtonDown"), Widgets.Sound("ButtonFire"));
-        home.Add<KeyPress>().Key = Key.Space;
+        foreach (var key in (Key[])[Key.Space, Key.Enter]) home.Add<KeyPress>().Key = key;
         home.SetActive(false);
         return button;
     }

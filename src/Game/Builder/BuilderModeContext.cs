@@ -177,7 +177,7 @@ public sealed partial class BuilderModeContext : MachineContext
         if (!StageElementsAccessor.GridObjectManager.IsEmptyMap()) SaveAsItIs();
     }
 
-    private static bool IsPaintTray(eGridTrayType type) => type is eGridTrayType.TERRAINS or eGridTrayType.ROAD_PAINT;
+    internal static bool IsPaintTray(eGridTrayType type) => type is eGridTrayType.TERRAINS or eGridTrayType.ROAD_PAINT;
 
     private void Leave()
     {

@@ -1,4 +1,5 @@
 using Orvel.Content.Scripts;
+using Orvel.Content.Templates;
 using Orvel.Content.Tests.Screens;
 using Orvel.Content.Tracks;
 using Orvel.Flow;
@@ -145,13 +146,53 @@ public sealed class MainMenuTests : StartedGameTest
     {
         Open(static () => AddTrack());
         var showcase = Machine.m_UIManager.m_CollectionButtonUIHandler;
-        (showcase.m_NameDisplay, showcase.m_ForceUnloadAssets) = (Content.Templates.Widgets.AddLabel("Name", "", new Vector2(300f, 60f), 40f, showcase.Transform), true);
+        (showcase.m_NameDisplay, showcase.m_ForceUnloadAssets) = (Widgets.AddLabel("Name", "", new Vector2(300f, 60f), 40f, showcase.Transform), true);
         showcase.CleanUp();
         showcase.Initialize(["TimesOneNHalfX1_5Loop", "BouncyBallRed"]);
         SortedSet<string> names = [];
         for (var seconds = 0; seconds < 12; seconds++, Host.RunSeconds(1f)) names.Add(showcase.m_NameDisplay.LocalizedKey);
         Assert.Equal(["ITEM_NAME_BOUNCY_BALL", "ITEM_NAME_LOOP"], names);
         Assert.Empty(Problems);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void One_button_closes_a_group_of_popups_as_long_as_their_handler_lives(bool lives)
+    {
+        Open(static () => AddTrack());
+        var handler = new SceneObject("Popups").Add<TwoPlayerPopupHandler>();
+        var button = handler.m_ClosePopupButton = Widgets.AddBigButton("Shut", "Done", null);
+        var popups = handler.m_Popups = [new SceneObject("One"), new SceneObject("Two")];
+        Host.RunFrames(2);
+        if (!lives) handler.SceneObject.DestroyNow();
+        button.OnButtonFire();
+        Assert.All(popups, popup => Assert.Equal(!lives, popup.IsActive));
+    }
+
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void The_promotions_play_button_keeps_its_size_on_a_desktop_and_forgets_fingers_when_the_game_returns(bool returns, int presses)
+    {
+        Open(static () => AddTrack());
+        var (button, fired) = (Widgets.AddBigButton("Play", "Play", null), 0);
+        button.Transform.LocalPosition = new Vector3(0f, 0f, -300f);
+        button.ButtonFiredResponse += () => fired++;
+        Assert.Equal(Vector3.One, button.SceneObject.Add<CrossPromoPlayButton>().Transform.LocalScale);
+        Host.RunFrames(2);
+        var middle = new Vector2(Screen.Width, Screen.Height) / 2f;
+        Touches.Feed(1, FingerPhase.Began, middle);
+        Host.RunFrames(2);
+        if (returns)
+        {
+            Notices.TellFocus(false);
+            Notices.TellFocus(true);
+        }
+
+        Touches.Feed(1, FingerPhase.Ended, middle);
+        Host.RunFrames(2);
+        Assert.Equal(presses, fired);
     }
 
     private static UIButton Button(string name) => SceneObject.FindAll<UIButton>().Find(button => button.Name == name)!;

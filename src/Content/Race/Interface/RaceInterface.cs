@@ -52,9 +52,9 @@ internal static class RaceInterface
     {
         var lesson = home.AddPlace("Lesson", z: HandDepth);
         var hints = lesson.SceneObject.Add<RacingFTUXUIHandler>();
-        (hints.m_AccelerationAnchor, hints.m_BoostAnchor) = (lesson.AddPlace("OnDrive", RaceButtons.Drive.X, RaceButtons.Drive.Y + 20f, -1f), lesson.AddPlace("OnBlast", RaceButtons.Blast.X, RaceButtons.Blast.Y, -1f));
+        (hints.m_AccelerationAnchor, hints.m_BoostAnchor) = (lesson.AddPlace("OnDrive", RaceButtons.Drive.X - 30f, RaceButtons.Drive.Y + 10f, -1f), lesson.AddPlace("OnBlast", RaceButtons.Blast.X, RaceButtons.Blast.Y, -1f));
         var hand = lesson.AddPlace("Hand", z: -1f).Hidden();
-        Hands.AddHand(hand.AddPlace("Fingertip").Popping());
+        Hands.AddHandBeside((hints.m_HandSide = hand.AddPlace("Side")).AddPlace("Fingertip").Popping());
         hints.m_HandHint = hand.SceneObject;
         return hints;
     }

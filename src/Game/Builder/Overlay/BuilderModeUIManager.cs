@@ -157,7 +157,8 @@ public sealed partial class BuilderModeUIManager : Behaviour, IGridObjectTouchBe
     {
         ShowGameFlowButtons(snap);
         if (GridTrayController is { } trays && trays.m_GridTray.CurrentStatus != EliteUIPanel.ePanelStatus.SHOWN) trays.ShowDefaultTrays(snap, defaultTrayType);
-        HidePaintingUIElements();
+        // The lesson of the paints leaves their tray open.
+        if (!BuilderModeContext.IsPaintTray(GridTrayController?.GetTrayType() ?? eGridTrayType.NONE)) HidePaintingUIElements();
     }
 
     public void HideDefaultUI(bool snap)

@@ -114,6 +114,8 @@ public partial class CollectionItemDisplayer : Component
 
     private void Play(Transform toy, Transform turning)
     {
+        // A toy leans towards the child. It turns about its own upright, or it would show its edge and its underside.
+        var lean = turning.Children is [var model, ..] ? model.LocalRotation : Quaternion.Identity;
         var steps = new TweenSequence().Of(this)
             .Append(toy.ScaleTo(1f, TRANSITION_IN_ANIMATION_DURATION).Ease(Ease.OutQuad)).Join(Turn(TRANSITION_IN_ANIMATION_DURATION))
             .Call(ReleaseUnusedAssets)
@@ -125,7 +127,7 @@ public partial class CollectionItemDisplayer : Component
         Tween Turn(float seconds)
         {
             var rest = turning.LocalRotation;
-            return Tweens.Value(turning, 0f, 1f, seconds, (part, turns) => part.LocalRotation = rest * Rotations.FromEuler(-turns * ROTATION_Y_360)).Ease(Ease.Linear);
+            return Tweens.Value(turning, 0f, 1f, seconds, (part, turns) => part.LocalRotation = rest * lean * Rotations.FromEuler(-turns * ROTATION_Y_360) * Quaternion.Inverse(lean)).Ease(Ease.Linear);
         }
     }
 }

@@ -20,6 +20,9 @@ public partial class FTUXPopupView : View
     /// <summary>They fade in with the popup.</summary>
     [Copied] public List<OrvelSprite> m_OrvelSprites = [];
 
+    /// <summary>The board, which fades in with them.</summary>
+    [Copied] public SpriteRenderer? m_Board;
+
     /// <summary>What lands and flies out.</summary>
     [Copied] public Transform m_PopupContainer = null!;
 
@@ -117,6 +120,7 @@ public partial class FTUXPopupView : View
     protected virtual void SetAlpha(float alpha)
     {
         foreach (var sprite in m_OrvelSprites) sprite.Alpha = alpha;
+        m_Board?.Color = m_Board.Color.WithAlpha(alpha);
         m_HeaderTextMesh?.Color = m_HeaderTextMesh.Color.WithAlpha(alpha);
         m_HeaderShadowTextMesh?.Color = m_HeaderShadowTextMesh.Color.WithAlpha(alpha);
     }

@@ -17,6 +17,7 @@ public sealed partial class RacingCameraContext : MachineContext
 
     private Camera _mainCamera = null!;
     private RigDriver _rigDriver = null!;
+    private FlightCutaway _cutaway = null!;
     private ShakeSource? _shakeSource;
     private MultiplyPostProcess? _postProcess;
     private Vector3 _lastPlaceInLoop = Vectors.NotSet;
@@ -58,6 +59,7 @@ public sealed partial class RacingCameraContext : MachineContext
     {
         StageElementsAccessor = parameters.Find<StageElementsAccessor>(MachineContextInitKeys.Common.INIT_STAGE_ELEMENT_ACCESSOR_KEY)!;
         (_mainCamera, _rigDriver) = (parameters.Find<Camera>(INIT_MAIN_CAMERA_KEY)!, parameters.Find<RigDriver>(INIT_CAMERA_RIG_KEY)!);
+        _cutaway = new FlightCutaway(_mainCamera);
         (_shakeSource, _postProcess) = (parameters.Find<ShakeSource>(INIT_IMPULSE_SOURCE_KEY), parameters.Find<MultiplyPostProcess>(INIT_POST_PROCESS));
         Vehicle = parameters.Find<VehicleComponent>(INIT_VEHICLE_COMPONENT)!;
         if (parameters.Find<int?>(INIT_LAYER_NUMBER) is { } layer)
@@ -79,12 +81,15 @@ public sealed partial class RacingCameraContext : MachineContext
 
     public override void LateUpdateContext(float deltaTime)
     {
-        if (_isActive) base.LateUpdateContext(deltaTime);
+        if (!_isActive) return;
+        base.LateUpdateContext(deltaTime);
+        _cutaway.Update(Vehicle.m_VehicleCameraAnchors.m_FollowParent, CurrentMode is AirbornRacingCameraState or JumpRacingCameraState, deltaTime);
     }
 
     public void SetContextActive(bool isActive)
     {
         if (isActive) SetState(eRacingCameraMode.NORMAL_RACING);
+        if (isActive) _cutaway.Survey(StageElementsAccessor.RaceConfigurationManager);
         _isActive = isActive;
     }
 

@@ -5,6 +5,9 @@ public sealed partial class RacingFTUXUIHandler : Component
 {
     [Copied] public SceneObject m_HandHint = null!;
 
+    /// <summary>Within the hand; mirrored for buttons on the left, so that it always reaches out from the screen's middle.</summary>
+    [Copied] public Transform m_HandSide = null!;
+
     [Copied] public Transform m_BoostAnchor = null!;
 
     [Copied] public Transform m_AccelerationAnchor = null!;
@@ -14,6 +17,7 @@ public sealed partial class RacingFTUXUIHandler : Component
     {
         anchor.Position = anchor.Position.WithX(MathF.CopySign(anchor.Position.X, controls.m_AccelerationUIController.Transform.Position.X));
         m_HandHint.Transform.Position = anchor.Position;
+        m_HandSide.LocalScale = Vector3.One.WithX(MathF.CopySign(1f, anchor.Position.X));
         m_HandHint.SetActive(true);
         return m_HandHint.Transform;
     }

@@ -128,6 +128,9 @@ public partial class GridScrollItemController : DraggableScrollItemController
         CachedTrayItems.Clear();
     }
 
+    /// <summary>For a tray that isn't shown, when something of it was won after the builder had opened.</summary>
+    public void ForgetPreloadedItems(eGridTrayType trayType) => _stock?.Forget(trayType);
+
     public TrayItem? GetTrayItem(string itemId) => CachedTrayItems.Find(item => item.ItemId == itemId);
 
     /// <summary>The item that a grid object came from, also in a preloaded tray that isn't shown.</summary>

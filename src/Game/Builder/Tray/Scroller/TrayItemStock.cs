@@ -59,6 +59,12 @@ internal sealed class TrayItemStock
         }
     }
 
+    /// <summary>Gives up what was preloaded of a tray that isn't shown; its items are then made whenever it opens.</summary>
+    public void Forget(eGridTrayType trayType)
+    {
+        if (m_PreloadedTrayItemsMap.Remove(trayType, out var items)) items.ForEach(Discard);
+    }
+
     public TrayItem? FindPreloaded(string gridObjectId)
     {
         foreach (var items in m_PreloadedTrayItemsMap.Values)

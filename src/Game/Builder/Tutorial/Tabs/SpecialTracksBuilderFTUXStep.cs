@@ -10,7 +10,9 @@ public sealed partial class SpecialTracksBuilderFTUXStep : SpecialFTUXStep
     protected override void Prepare()
     {
         var rewards = GameStatus.Instance.RewardItemsContainer;
-        if (rewards.GetRewardItem(Gift) is { RewardStatus: eRewardStatus.LOCKED } loop) rewards.SetItemUnlocked(loop);
+        if (rewards.GetRewardItem(Gift) is not { RewardStatus: eRewardStatus.LOCKED } loop) return;
+        rewards.SetItemUnlocked(loop);
+        Builder.TrayScroller.ForgetPreloadedItems(m_GridTrayToUnlock);
     }
 
     protected override void SetStepCompleted() => Lessons.SpecialTracksBuilderFTUXComplete = true;

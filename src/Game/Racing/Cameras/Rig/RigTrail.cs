@@ -27,6 +27,9 @@ public sealed partial class RigTrail : RigPosition
     /// <summary>Tiles to the left before a loop, to look past its way out, which comes down in front of its way in; and to the right after it.</summary>
     [Copied] public float m_SideStepBeforeLoops = 0.7f;
 
+    /// <summary>Tiles round the start's middle in which it keeps over the road: a step aside would lead through the arch's pillar.</summary>
+    [Copied] public float m_ArchReach = 0.9f;
+
     private const float SideStepSeconds = 0.25f;
 
     private float _curl;
@@ -38,12 +41,16 @@ public sealed partial class RigTrail : RigPosition
         var behind = m_Behind * Numbers.Lerp(1f, m_NearnessInLoops, curl);
         var (place, up) = m_Context.Trail.Behind(target, behind);
         var side = m_Context.IsEnteringLoop ? 1f : m_Context.IsLeavingLoop ? -1f : 0f;
+        if (side != 0f && IsAtArch(place)) side = 0f;
         _sideStep = moment.IsCut ? 0f : Numbers.MoveTowards(_sideStep, side, moment.DeltaTime / SideStepSeconds);
         place -= Vector3.Cross(up, target.Position - place).Normalized() * (m_SideStepBeforeLoops * _sideStep);
         state.RawPosition = Vector3.Lerp(state.RawPosition, place + up * (m_Above * Numbers.Lerp(1f, m_NearnessInLoops, curl)), moment.Damp(m_Damping));
         state.ReferenceUp = (up + m_Context.Trail.Behind(target, behind / 2f).Up).Normalized();
         state.FieldOfView += m_WideningInLoops * curl;
     }
+
+    private bool IsAtArch(Vector3 place) =>
+        m_Context.StageElementsAccessor.GridObjectManager.GetStartPiece() is { } start && Vector3.Distance(start.Transform.Position.WithY(place.Y), place) < m_ArchReach;
 
     // 0 on level road and over hills, 1 in a loop.
     private float FollowCurl(Transform car, in RigMoment moment)
