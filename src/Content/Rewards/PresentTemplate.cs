@@ -1,4 +1,5 @@
 using Orvel.Content.Templates;
+using Orvel.Content.Vehicles;
 using static Orvel.Racing.Payoff.PowerCoreAsset;
 
 namespace Orvel.Content.Rewards;
@@ -12,9 +13,14 @@ public static class PresentTemplate
     private const float Box = 0.6f, Half = Box / 2f, Wall = 0.05f, Foot = -0.46f, Ribbon = 0.12f;
     private const float FirstTurn = -28f;
 
-    // In the order of the colour ramps' bands, from the last to the first.
-    private static readonly Color[] s_papers =
-        [Palette.Sky, Color.FromHex("#5B6B8C"), Color.FromHex("#B5622F"), Palette.Orange, Color.FromHex("#5FC43C"), Palette.Purple, Palette.Red, Palette.Sky];
+    private static readonly Dictionary<eVehicleID, Color> s_papers = new()
+    {
+        [eVehicleID.Razazi] = Palette.Red,
+        [eVehicleID.Zovo] = Palette.Orange,
+        [eVehicleID.Dizu] = Palette.Purple,
+        [eVehicleID.Dedodo] = Color.FromHex("#5FC43C"),
+        [eVehicleID.Rozur] = Color.FromHex("#B5622F"),
+    };
 
     private static readonly PerEngine<Material> s_material = new(MakeMaterial);
 
@@ -46,11 +52,8 @@ public static class PresentTemplate
 
     private static Material MakeMaterial()
     {
-        var ramp = new Texture2D(s_papers.Length, 1);
-        for (var i = 0; i < s_papers.Length; i++) ramp.SetPixel(i, 0, s_papers[i]);
-        ramp.Apply();
         var material = new Material(Shader.Find("Interface/Present")!) { Name = "Present" };
-        material.SetTexture(ColourRampingUtilities.RAMP_TEXTURE_PROPERTY, ramp);
+        material.SetTexture(ColourRampingUtilities.RAMP_TEXTURE_PROPERTY, Textures.CarBands("Papers", s_papers, Palette.Sky));
         return material;
     }
 

@@ -33,6 +33,7 @@ public static class GameScript
         script.Commands["mishap"] = static words => OnceStarted(() => BringMishap(words.Next("CRASH or WRONG_WAY")));
         script.Commands["action"] = static words => OnceStarted(() => FlowManager.Instance.TriggerAction(words.Next("the action's key")));
         script.Commands["aid"] = static words => CarScript.Once(() => StartAid(words.Next("the aid's name")));
+        script.Commands["prepare"] = static _ => CarScript.Once(ZoomvaleContent.Prepare);
         CarScript.Register(script);
         PayoffScript.Register(script);
         GateScript.Register(script);

@@ -1,3 +1,4 @@
+using System.Linq;
 using Orvel.Content.Materials;
 using Orvel.Content.Rewards;
 using Orvel.Content.Selection;
@@ -15,8 +16,6 @@ internal static class CelebrationScene
 
     // The film's moments, in seconds.
     private const float TrophyLands = 1.5f, RibbonComes = 2.5f, RibbonGoes = 5.1f, Flash = 5.5f, CardComes = Flash + VehicleCompletedPayoffController.WHITE_FADE_DURATION, End = 9.5f;
-
-    private const int HighestNumber = 7;
 
     public static void Build()
     {
@@ -90,7 +89,7 @@ internal static class CelebrationScene
         model.Ring(34f, 15f).AlongZ().At(92f, 196f, 0f).MirrorX();
         var trophy = front.AddPlace("Trophy", -420f, 600f);
         model.Build("Cup", trophy).Transform.LocalEuler = new Vector3(-10f, 0f, 0f);
-        for (var number = 1; number <= HighestNumber; number++)
+        for (var number = 1; number <= VehicleCompletedPayoffController.VEHICLE_TO_NUMBER.Values.Max(); number++)
         {
             var digit = Widgets.AddMessage($"Number{number}", new Vector2(120f), 84f, trophy.AddPlace("Number place", 0f, 170f, -120f));
             digit.Text = $"{number}";

@@ -20,6 +20,13 @@ public interface ISampleSource
     void Read(Span<float> left, Span<float> right);
 }
 
+/// <summary>A source that may have its samples in a file, where they take no memory.</summary>
+internal interface IStreamedSource
+{
+    /// <summary>Null when they must be read into memory; runs on a worker thread.</summary>
+    IPlayedSamples? TryStream();
+}
+
 /// <summary>
 /// A sound. Its name and length are known at once; its samples are decoded or rendered in the background when it is first heard.
 /// </summary>
@@ -27,7 +34,7 @@ public sealed class AudioClip : EngineObject
 {
     private readonly ISampleSource _source;
     private readonly Lock _loading = new();
-    private volatile SampleData? _data;
+    private volatile IPlayedSamples? _data;
     private int _asked;
 
     public AudioClip(string name, ISampleSource source)
@@ -73,12 +80,12 @@ public sealed class AudioClip : EngineObject
     public bool IsLoaded => _data is not null;
 
     /// <summary>Gets the samples within this call.</summary>
-    public void Load() => Read();
+    public void Load() => Fetch();
 
     /// <summary>Gets the samples in the background, so that the first start is heard at once.</summary>
     public void LoadLater()
     {
-        if (_data is null && Interlocked.Exchange(ref _asked, 1) == 0) Task.Run(Read);
+        if (_data is null && Interlocked.Exchange(ref _asked, 1) == 0) Task.Run(Fetch);
     }
 
     /// <summary>Lets go of the samples until the next start; what plays goes on.</summary>
@@ -90,16 +97,32 @@ public sealed class AudioClip : EngineObject
     }
 
     /// <summary>The samples when they are there, else they are asked for; never waits.</summary>
-    internal SampleData? Ask()
+    internal IPlayedSamples? Ask()
     {
         if (_data is null) LoadLater();
         return _data;
     }
 
-    internal SampleData Read()
+    /// <summary>All samples in memory, also those of a clip that is played from its file.</summary>
+    internal SampleData Read() => Fetch() as SampleData ?? ReadSource();
+
+    private IPlayedSamples Fetch()
     {
         if (_data is { } there) return there;
-        lock (_loading) return _data ??= ReadSource();
+        lock (_loading) return _data ??= TryStream() ?? ReadSource();
+    }
+
+    private IPlayedSamples? TryStream()
+    {
+        try
+        {
+            return (_source as IStreamedSource)?.TryStream();
+        }
+        catch (Exception failure)
+        {
+            Log.Warning($"The sound \"{Name}\" can't be played from disk: {failure.Message}");
+            return null;
+        }
     }
 
     private SampleData ReadSource()

@@ -33,16 +33,13 @@ internal static class FlatMaterials
     private static Texture2D Dot(Func<float, float> brightness)
     {
         var texture = new Texture2D(1, 1) { Name = "Dot" };
-        texture.PaintLater(DotSize, DotSize, () =>
+        texture.PaintLater(DotSize, DotSize, pixels =>
         {
-            var pixels = new byte[DotSize * DotSize * 4];
             for (var i = 0; i < DotSize * DotSize; i++)
             {
                 var place = new Vector2(i % DotSize + 0.5f, i / DotSize + 0.5f) / DotSize * 2f - Vector2.One;
-                pixels.AsSpan(i * 4, 4).Fill((byte)(Numbers.Clamp01(brightness(MathF.Min(place.Length(), 1f))) * 255f));
+                pixels.Slice(i * 4, 4).Fill((byte)(Numbers.Clamp01(brightness(MathF.Min(place.Length(), 1f))) * 255f));
             }
-
-            return pixels;
         });
         return texture;
     }

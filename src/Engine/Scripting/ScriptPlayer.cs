@@ -241,7 +241,12 @@ internal sealed class ScriptPlayer(GameEngine engine, IScriptInput input, string
     {
         var subject = words.Next("what to print");
         words.End();
-        var report = subject == "frame" ? _meter.Describe : engine.Script.Reports.GetValueOrDefault(subject);
+        var report = subject switch
+        {
+            "frame" => _meter.Describe,
+            "memory" => ProcessMemory.Describe,
+            _ => engine.Script.Reports.GetValueOrDefault(subject),
+        };
         // An answer is one line; the player of the script makes lines of it again.
         _answer = report?.Invoke().ReplaceLineEndings("\t") ?? throw new ScriptException($"\"{subject}\" can't be printed");
         return Pass(0f);

@@ -1,3 +1,4 @@
+using System.Linq;
 using Orvel.Cameras;
 using Orvel.Types;
 
@@ -26,8 +27,11 @@ public static class CollectionHelper
     public static readonly Quaternion EXCEPTION_ROTATION_ADJUSTMENT = Rotations.FromEuler(0f, 45f, 0f);
     public static readonly MinMaxFloat ASPECT_SCALING_RANGE = new(0.9f, 1f);
 
-    public static readonly IReadOnlyDictionary<eVehicleID, Color> GRADIENT_COLOURS = Colours("#F63131", "#FFA500", "#9600FF", "#00D814", "#BA6F49");
-    public static readonly IReadOnlyDictionary<eVehicleID, Color> TEXT_COLOURS = Colours("#000000", "#765C07", "#251458", "#154626", "#461900");
+    public static readonly IReadOnlyDictionary<eVehicleID, Color> GRADIENT_COLOURS = Colours(
+        (eVehicleID.Razazi, "#F63131"), (eVehicleID.Zovo, "#FFA500"), (eVehicleID.Dizu, "#9600FF"), (eVehicleID.Dedodo, "#00D814"), (eVehicleID.Rozur, "#BA6F49"));
+
+    public static readonly IReadOnlyDictionary<eVehicleID, Color> TEXT_COLOURS = Colours(
+        (eVehicleID.Razazi, "#000000"), (eVehicleID.Zovo, "#765C07"), (eVehicleID.Dizu, "#251458"), (eVehicleID.Dedodo, "#154626"), (eVehicleID.Rozur, "#461900"));
 
     /// <summary>Toys that are seen better when turned: a part of the name, and the eighths of a full turn.</summary>
     public static readonly IReadOnlyList<(string Fragment, int Steps)> EXCEPTION_LIST =
@@ -187,14 +191,8 @@ public static class CollectionHelper
         return bounds.Size / (BASE_SCALE * UNIT_SIZE);
     }
 
-    private static Dictionary<eVehicleID, Color> Colours(string razazi, string zovo, string dizu, string dedodo, string rozur) => new()
-    {
-        [eVehicleID.Razazi] = Color.FromHex(razazi),
-        [eVehicleID.Zovo] = Color.FromHex(zovo),
-        [eVehicleID.Dizu] = Color.FromHex(dizu),
-        [eVehicleID.Dedodo] = Color.FromHex(dedodo),
-        [eVehicleID.Rozur] = Color.FromHex(rozur),
-    };
+    private static Dictionary<eVehicleID, Color> Colours(params (eVehicleID Car, string Hex)[] colours) =>
+        colours.ToDictionary(static colour => colour.Car, static colour => Color.FromHex(colour.Hex));
 
     private sealed class Visit
     {

@@ -88,6 +88,28 @@ public sealed class SoundBookTests : EngineTest
         Assert.Equal([true, false, true, true], heard);
     }
 
+    [Theory]
+    [InlineData(1f)]
+    [InlineData(0.37f)]
+    [InlineData(16f)]
+    public void A_long_sound_is_played_from_its_file_as_from_memory_also_round_its_end(float pitch)
+    {
+        var clip = new SoundBook("Test", "sound Hum\n sine 300 1.5 pan -0.5\n saw 70 1.5 pan 0.6\n loop 0.1", _folder).Make("Hum");
+        var (whole, streamed) = (clip.Read(), Assert.IsType<SampleFile>(clip.Ask()));
+        Assert.True(streamed.IsStereo);
+        foreach (var start in (long[])[0, Playhead.At(whole.Count - 100) + 12345]) Assert.Equal(Play(whole, start), Play(streamed, start));
+
+        File.WriteAllBytes(Assert.Single(Directory.GetFiles(_folder)), []);
+        Assert.All(Play(streamed, 0), static sample => Assert.Equal(0f, sample));
+
+        float[] Play(IPlayedSamples samples, long start)
+        {
+            var heard = new float[2 * MixBuffer.Size];
+            samples.Play(start, Playhead.StepOf(pitch, clip.Frequency), heard.AsSpan(0, MixBuffer.Size), heard.AsSpan(MixBuffer.Size));
+            return heard;
+        }
+    }
+
     [Fact]
     public void What_was_rendered_once_is_read_from_disk_and_what_changed_is_not()
     {

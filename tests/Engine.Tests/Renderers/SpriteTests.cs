@@ -84,9 +84,11 @@ public sealed class SpriteTests() : EngineTest(new EngineOptions { FixedStep = 0
         new Random(1).NextBytes(pixels.AsSpan(400, 800));
         pixels.AsSpan(2000, 1000).Fill(200);
         cache.Write("UI/Icons", "one", pixels);
-        Assert.Equal(pixels, cache.Read("UI/Icons", "one", 4000));
-        Assert.Null(cache.Read("UI/Icons", "two", 4000));
-        Assert.Null(cache.Read("UI/Icons", "one", 5000));
+        var read = new byte[4000];
+        Assert.True(cache.TryRead("UI/Icons", "one", read));
+        Assert.Equal(pixels, read);
+        Assert.False(cache.TryRead("UI/Icons", "two", read));
+        Assert.False(cache.TryRead("UI/Icons", "one", new byte[5000]));
         cache.Write("UI/Icons", "two", pixels);
         var file = Assert.Single(Directory.GetFiles(folder.Path));
         var bytes = File.ReadAllBytes(file);
@@ -95,7 +97,7 @@ public sealed class SpriteTests() : EngineTest(new EngineOptions { FixedStep = 0
         foreach (var damaged in (byte[][])[bytes, bytes[..700], [1, 2, 3], []])
         {
             File.WriteAllBytes(file, damaged);
-            Assert.Null(cache.Read("UI/Icons", "two", 4000));
+            Assert.False(cache.TryRead("UI/Icons", "two", read));
         }
     }
 

@@ -44,11 +44,6 @@ internal static class CollectionScene
         (back.ActionKey, back.ButtonFireSFX) = ("GO_TO_MAIN_MENU", Widgets.Sound("OVX_UI_GenericBackButton"));
     }
 
-    // The bands run from the last colour to the first; what has no car stays as it is drawn.
-    private static Texture2D PaintRamp()
-    {
-        var bands = Enum.GetNames<ColourRampingUtilities.eVehicleColour>();
-        return Textures.Paint("Collection", bands.Length, 1, at =>
-            Enum.TryParse<eVehicleID>(bands[^(1 + (int)(at.X * bands.Length))], out var car) ? CollectionHelper.GRADIENT_COLOURS.GetValueOrDefault(car, Color.White) : Color.White);
-    }
+    // What has no car stays as it is drawn.
+    private static Texture2D PaintRamp() => Textures.CarBands("Collection", CollectionHelper.GRADIENT_COLOURS, Color.White);
 }

@@ -11,4 +11,11 @@ internal static class Textures
         texture.Apply();
         return texture;
     }
+
+    /// <summary>A ramp with a band for each car's colour, from the last to the first; a band without a colour is plain.</summary>
+    public static Texture2D CarBands(string name, IReadOnlyDictionary<eVehicleID, Color> colours, Color plain)
+    {
+        var bands = Enum.GetNames<ColourRampingUtilities.eVehicleColour>();
+        return Paint(name, bands.Length, 1, at => Enum.TryParse<eVehicleID>(bands[^(1 + (int)(at.X * bands.Length))], out var car) ? colours.GetValueOrDefault(car, plain) : plain);
+    }
 }

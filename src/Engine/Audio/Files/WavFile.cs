@@ -1,12 +1,13 @@
 using System.Buffers.Binary;
 using System.IO;
+using Microsoft.Win32.SafeHandles;
 
 namespace Orvel.Engine;
 
 /// <summary>A WAV file of one or two channels: 8, 16, 24 or 32 bits a sample, or floats.</summary>
 public sealed class WavFile : ISampleSource
 {
-    /// <summary>So many samples are read or written at a time.</summary>
+    /// <summary>So many samples are written at a time, and so many bytes read.</summary>
     private const int Portion = 8192;
 
     private readonly string _path;
@@ -54,18 +55,25 @@ public sealed class WavFile : ISampleSource
 
     public void Read(Span<float> left, Span<float> right)
     {
-        using var file = File.OpenRead(_path);
-        file.Position = _start;
+        using var file = Open();
+        Read(file, 0, left[..Samples], right);
+    }
+
+    internal SafeFileHandle Open() => File.OpenHandle(_path, share: FileShare.ReadWrite | FileShare.Delete, options: FileOptions.SequentialScan);
+
+    /// <summary>Fills the channels from a sample on; allocates nothing.</summary>
+    internal void Read(SafeFileHandle file, int first, Span<float> left, Span<float> right)
+    {
+        Span<byte> data = stackalloc byte[Portion];
         var size = _width * _bytes;
-        var data = new byte[Math.Min(Samples, Portion) * size];
-        for (var from = 0; from < Samples; from += Portion)
+        for (var from = 0; from < left.Length;)
         {
-            var count = Math.Min(Portion, Samples - from);
-            file.ReadExactly(data, 0, count * size);
-            for (var i = 0; i < count; i++)
+            var count = RandomAccess.Read(file, data[..(Math.Min(Portion / size, left.Length - from) * size)], _start + (long)(first + from) * size) / size;
+            if (count == 0) throw new EndOfStreamException();
+            for (var i = 0; i < count; i++, from++)
             {
-                left[from + i] = Sample(data.AsSpan(i * size));
-                if (Channels == 2) right[from + i] = Sample(data.AsSpan(i * size + _bytes));
+                left[from] = Sample(data[(i * size)..]);
+                if (Channels == 2) right[from] = Sample(data[(i * size + _bytes)..]);
             }
         }
     }

@@ -6,6 +6,9 @@ namespace Orvel.Engine;
 /// <summary>Reads a channel of a clip at any speed.</summary>
 internal static class Resampler
 {
+    /// <summary>The samples that one of the output is made of.</summary>
+    public const int Neighbours = 4;
+
     private const long One = 1L << Playhead.Shift;
     private const float ToPart = 1f / One;
 
@@ -25,9 +28,9 @@ internal static class Resampler
     }
 
     // A curve through four neighbours: straight lines would dull the sound and add hiss to fast ones.
-    private static void Interpolate(float[] ring, long position, long step, Span<float> output)
+    public static void Interpolate(ReadOnlySpan<float> ring, long position, long step, Span<float> output)
     {
-        ref var first = ref MemoryMarshal.GetArrayDataReference(ring);
+        ref var first = ref MemoryMarshal.GetReference(ring);
         for (var i = 0; i < output.Length; i++)
         {
             ref var at = ref Unsafe.Add(ref first, (nint)(position >> Playhead.Shift));

@@ -4,7 +4,7 @@ namespace Orvel.Engine;
 /// The samples of a clip, channel by channel. Each channel goes on for a few samples on both sides as if it were a ring, so that reading between
 /// two samples needs no test for the seam.
 /// </summary>
-internal sealed class SampleData
+internal sealed class SampleData : IPlayedSamples
 {
     /// <summary>Samples before the first one.</summary>
     public const int Before = 1;
@@ -30,9 +30,11 @@ internal sealed class SampleData
     /// <summary>The same as the left channel when there is only one.</summary>
     public Span<float> Right => _right.AsSpan(Before, Count);
 
-    public float[] LeftRing => _left;
-
-    public float[] RightRing => _right;
+    public void Play(long position, long step, Span<float> left, Span<float> right)
+    {
+        Resampler.Read(this, _left, position, step, left);
+        if (IsStereo) Resampler.Read(this, _right, position, step, right);
+    }
 
     /// <summary>Closes the rings when the samples are in place.</summary>
     public void Close()

@@ -12,7 +12,7 @@ internal sealed class Voice
     private const int EndFade = 96;
 
     private AudioClip _clip = null!;
-    private SampleData? _data;
+    private IPlayedSamples? _data;
     private ISampleFilter? _filter;
     private Tone _tone;
     private Gains _gains;
@@ -102,7 +102,7 @@ internal sealed class Voice
     }
 
     /// <summary>How many samples can be mixed in one go: until the gains arrive, the clip ends or the scheduled end comes near.</summary>
-    private int Cut(SampleData data, int count, long clock)
+    private int Cut(IPlayedSamples data, int count, long clock)
     {
         if (_tone.End != long.MaxValue)
         {
@@ -122,13 +122,12 @@ internal sealed class Voice
         return (int)Math.Min(count, (Playhead.At(data.Count) - _position + _tone.Step - 1) / _tone.Step);
     }
 
-    private void Add(SampleData data, MixBuffer mix, int from, int count)
+    private void Add(IPlayedSamples data, MixBuffer mix, int from, int count)
     {
         var left = mix.VoiceLeft(count);
         var right = data.IsStereo || _filter is not null ? mix.VoiceRight(count) : left;
-        Resampler.Read(data, data.LeftRing, _position, _tone.Step, left);
-        if (data.IsStereo) Resampler.Read(data, data.RightRing, _position, _tone.Step, right);
-        else if (_filter is not null) left.CopyTo(right);
+        data.Play(_position, _tone.Step, left, right);
+        if (!data.IsStereo && _filter is not null) left.CopyTo(right);
         _lowPass.Follow(_tone.Cutoff, _tone.Resonance);
         if (_tone.Cutoff < LowPass.Open || !_lowPass.IsOpen) _lowPass.Filter(left, right);
         if (_filter is not null) mix.Filter(_filter, left, right);

@@ -72,10 +72,7 @@ public sealed class SoundBook
         {
             try
             {
-                if (_cache?.Has(ContentOf(_sections[name])) != false) continue;
-                Make(name).Load();
-                // A tune is large, and nobody plays it yet.
-                if (_sections[name].Kind == "tune") GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, true, true);
+                if (_cache?.Has(ContentOf(_sections[name])) == false) Make(name).Load();
             }
             catch (SoundTextException)
             {

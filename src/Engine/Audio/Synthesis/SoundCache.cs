@@ -45,7 +45,7 @@ internal sealed class SoundCache(string folder)
         return Path.Combine(folder, $"{Convert.ToHexString(key, 0, 16)}.wav");
     }
 
-    private sealed class Kept(ISampleSource source, string path) : ISampleSource
+    private sealed class Kept(ISampleSource source, string path) : ISampleSource, IStreamedSource
     {
         public int Samples => source.Samples;
 
@@ -55,60 +55,73 @@ internal sealed class SoundCache(string folder)
 
         public void Read(Span<float> left, Span<float> right)
         {
-            if (TryLoad(left, right)) return;
-            if (Samples < LongSound)
+            try
             {
-                Render(left, right);
-                return;
+                if (Find() is { } file)
+                {
+                    file.Read(left, right);
+                    return;
+                }
+            }
+            catch (Exception failure) when (IsOfFiles(failure))
+            {
+                Log.Warning($"A sound can't be read from disk, and is rendered anew: {failure.Message}");
             }
 
-            // One long sound at a time, each once: music takes much memory while it is made, and gives it back.
-            lock (s_long)
-            {
-                if (TryLoad(left, right)) return;
-                Render(left, right);
-                GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, true, true);
-            }
-        }
-
-        private void Render(Span<float> left, Span<float> right)
-        {
             source.Read(left, right);
             try
             {
-                var folder = Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-                if (new DriveInfo(folder.FullName).AvailableFreeSpace < SpareSpace) return;
-                WavFile.Write(path, left, Channels == 2 ? right : default, Frequency);
-                File.AppendAllBytes(path, Checksum(new FileInfo(path).Length));
+                if (HasRoom()) Write(left, right);
             }
-            catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+            catch (Exception failure) when (IsOfFiles(failure))
             {
                 // The next start renders it again.
                 Log.Warning($"A sound can't be kept on disk: {failure.Message}");
             }
         }
 
-        private bool TryLoad(Span<float> left, Span<float> right)
+        // What lasts less than a second weighs little, and is heard too often to be read each time.
+        public IPlayedSamples? TryStream() => Samples > Frequency && (Find() ?? Make()) is { } file ? new SampleFile(file) : null;
+
+        private static bool IsOfFiles(Exception failure) => failure is IOException or UnauthorizedAccessException or InvalidDataException;
+
+        private WavFile? Make()
         {
-            try
+            if (!HasRoom()) return null;
+            if (Samples < LongSound) return Render();
+            // One long sound at a time, each once: music takes much memory while it is made, and gives it back.
+            lock (s_long)
             {
-                if (!File.Exists(path) || !IsWhole()) return false;
-                var file = new WavFile(path);
-                if (file.Samples != Samples || file.Channels != Channels) return false;
-                file.Read(left, right);
-                return true;
-            }
-            catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or InvalidDataException)
-            {
-                return false;
+                var file = Find() ?? Render();
+                ProcessMemory.GiveBack();
+                return file;
             }
         }
+
+        private WavFile Render()
+        {
+            var data = new SampleData(Samples, Channels);
+            source.Read(data.Left, data.Right);
+            Write(data.Left, data.Right);
+            return new WavFile(path);
+        }
+
+        private bool HasRoom() => new DriveInfo(Directory.CreateDirectory(Path.GetDirectoryName(path)!).FullName).AvailableFreeSpace >= SpareSpace;
+
+        private void Write(ReadOnlySpan<float> left, ReadOnlySpan<float> right)
+        {
+            WavFile.Write(path, left, Channels == 2 ? right : default, Frequency);
+            File.AppendAllBytes(path, Checksum(new FileInfo(path).Length));
+        }
+
+        private WavFile? Find() => File.Exists(path) && IsWhole() && new WavFile(path) is var file && (file.Samples, file.Channels) == (Samples, Channels) ? file : null;
 
         // The checksum follows the sound, where players of WAV files don't look.
         private bool IsWhole()
         {
             using var file = File.OpenRead(path);
-            var length = file.Position = Math.Max(file.Length - SHA256.HashSizeInBytes, 0);
+            if (file.Length < SHA256.HashSizeInBytes) return false;
+            var length = file.Position = file.Length - SHA256.HashSizeInBytes;
             Span<byte> noted = stackalloc byte[SHA256.HashSizeInBytes];
             file.ReadExactly(noted);
             return noted.SequenceEqual(Checksum(length));

@@ -5,6 +5,9 @@ namespace Orvel.Engine;
 /// <summary>Draws with OpenGL 3.3.</summary>
 internal sealed unsafe class GlGraphicsDevice : IGraphicsDevice
 {
+    /// <summary>More batches of work than the busiest frame hands to a driver that draws in software.</summary>
+    private const int Burst = 32;
+
     private readonly GL _gl;
     private readonly GraphicsSystem _pictures;
     private readonly GlTrash _trash;
@@ -92,6 +95,25 @@ internal sealed unsafe class GlGraphicsDevice : IGraphicsDevice
     }
 
     public void Finish() => _gl.Finish();
+
+    public void ReleaseCopies()
+    {
+        // Graphics hardware has memory of its own for them.
+        if (!_pictures.Card.IsSoftware) return;
+        _trash.TakeNoted();
+        // The driver holds on to all that a batch of work has shown until that batch's place is taken again, which only a burst does.
+        var screen = _pictures.ScreenTexture;
+        BindTarget(screen, new Rect(0f, 0f, screen.Width, screen.Height));
+        _brush.State.SetMask("rgba");
+        _gl.Finish();
+        for (var i = 0; i < Burst; i++)
+        {
+            _gl.Clear((uint)GLEnum.ColorBufferBit);
+            _gl.Flush();
+        }
+
+        _gl.Finish();
+    }
 
     /// <summary>Puts the frame's picture into the window, with bars around it.</summary>
     public void Show(RenderTexture picture, Letterbox area)

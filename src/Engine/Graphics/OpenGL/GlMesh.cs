@@ -38,7 +38,12 @@ internal sealed unsafe class GlMesh : GlThing
     /// <summary>The device's copy of a mesh, up to date.</summary>
     public static GlMesh Of(Mesh mesh, GL gl, GlTrash trash, GlScratch scratch)
     {
-        if (mesh.DeviceCopy is not GlMesh copy) mesh.DeviceCopy = copy = new GlMesh(gl, trash, scratch);
+        if (mesh.DeviceCopy is not GlMesh copy)
+        {
+            mesh.DeviceCopy = copy = new GlMesh(gl, trash, scratch);
+            trash.Note(mesh);
+        }
+
         if (copy._version != mesh.Version) copy.Upload(mesh);
         return copy;
     }

@@ -42,6 +42,9 @@ internal sealed class GlProgram
         gl.AttachShader(name, vertex);
         gl.AttachShader(name, pixel);
         gl.LinkProgram(name);
+        // Else the driver would keep what it compiled beside the finished program.
+        gl.DetachShader(name, vertex);
+        gl.DetachShader(name, pixel);
         gl.DeleteShader(vertex);
         gl.DeleteShader(pixel);
         if (gl.GetProgram(name, GLEnum.LinkStatus) != 0) return new GlProgram(gl, name, shader.Text);

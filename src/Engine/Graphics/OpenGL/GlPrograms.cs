@@ -17,6 +17,7 @@ internal sealed class GlPrograms(GlTrash trash) : GlThing(trash)
             GlProgram.Make(gl, Shader.StandIn(shader.Name), "", globals) ??
             throw new InvalidOperationException("The graphics driver compiles not even the simplest shader.");
         programs._made.Add((keywords, pass, version), program);
+        trash.Note(shader);
         return program;
     }
 

@@ -12,12 +12,13 @@ internal sealed unsafe class GlTarget : GlThing
     private readonly uint _texture, _frame, _depth;
     private readonly uint _manyFrame, _manyColors;
     private readonly uint _width, _height;
+    private readonly int _samples;
     private bool _isDrawn;
     private (TextureWrap, TextureFilter) _look = ((TextureWrap)(-1), default);
 
-    private GlTarget(RenderTexture texture, GL gl, GlFrames frames, GlTrash trash, int samples) : base(trash)
+    private GlTarget(RenderTexture texture, GL gl, GlFrames frames, GlTrash trash, int samples, GlTarget? lender) : base(trash)
     {
-        (_gl, _frames) = (gl, frames);
+        (_gl, _frames, _samples) = (gl, frames, samples);
         var info = texture.Info;
         (_width, _height) = ((uint)info.Width, (uint)info.Height);
         var format = info.Format == RenderTextureFormat.Rgba16F ? GLEnum.Rgba16f : GLEnum.Rgba8;
@@ -32,7 +33,9 @@ internal sealed unsafe class GlTarget : GlThing
             _manyColors = NewBuffer(format, GLEnum.ColorAttachment0, samples);
         }
 
-        if (info.DepthBits > 0) _depth = NewBuffer(GLEnum.Depth24Stencil8, GLEnum.DepthStencilAttachment, samples);
+        // The device keeps a buffer for as long as any frame has it, also after its lender is gone.
+        if (lender is { _depth: not 0 } && lender._samples == samples) gl.FramebufferRenderbuffer(GLEnum.Framebuffer, GLEnum.DepthStencilAttachment, GLEnum.Renderbuffer, lender._depth);
+        else if (info.DepthBits > 0) _depth = NewBuffer(GLEnum.Depth24Stencil8, GLEnum.DepthStencilAttachment, samples);
         gl.ClearColor(0f, 0f, 0f, 0f);
         gl.ColorMask(true, true, true, true);
         gl.Clear((uint)GLEnum.ColorBufferBit);
@@ -42,7 +45,8 @@ internal sealed unsafe class GlTarget : GlThing
     {
         if (texture.DeviceCopy is GlTarget copy) return copy;
         var samples = texture.Info.Samples > 0 ? texture.Info.Samples : texture.Info.DepthBits > 0 ? usualSamples : 1;
-        copy = new GlTarget(texture, gl, frames, trash, samples);
+        var lender = texture.DepthLender is { } other && other.Info == texture.Info ? other.DeviceCopy as GlTarget : null;
+        copy = new GlTarget(texture, gl, frames, trash, samples, lender);
         texture.DeviceCopy = copy;
         return copy;
     }

@@ -30,6 +30,7 @@ internal sealed unsafe class GlTexture : GlThing
         {
             copy.Upload(GLEnum.Texture2D, picture);
             copy._version = picture.Version;
+            trash.Note(picture);
         }
 
         copy.SetLook(picture);
@@ -75,7 +76,28 @@ internal sealed unsafe class GlTexture : GlThing
         var limit = Doors.Graphics.Quality.TextureLimit;
         if (limit > 0 && !picture.KeepsDetail && picture.Filter == TextureFilter.Smooth)
             picture = picture.Resized(Math.Max(1, picture.Width >> limit), Math.Max(1, picture.Height >> limit));
-        var pixels = MemoryMarshal.Cast<byte, uint>(picture.Pixels.AsSpan());
+        if (picture.Painter is { } paint) UploadPainted(target, picture, paint);
+        else Upload(target, picture, MemoryMarshal.Cast<byte, uint>(picture.Pixels));
+    }
+
+    // Not in an array, whose megabytes would lie about until the collector comes.
+    private void UploadPainted(GLEnum target, Texture2D picture, Action<Span<byte>> paint)
+    {
+        var count = picture.Width * picture.Height;
+        var memory = NativeMemory.AllocZeroed((nuint)count, sizeof(uint));
+        try
+        {
+            paint(new Span<byte>(memory, count * sizeof(uint)));
+            Upload(target, picture, new ReadOnlySpan<uint>(memory, count));
+        }
+        finally
+        {
+            NativeMemory.Free(memory);
+        }
+    }
+
+    private void Upload(GLEnum target, Texture2D picture, ReadOnlySpan<uint> pixels)
+    {
         Upload(target, 0, pixels, picture.Width, picture.Height);
         // A driver that draws in software takes ten times as long for the smaller copies as we do.
         _hasSmaller = target == GLEnum.Texture2D && picture.Filter == TextureFilter.Smooth && Doors.Graphics.Card.IsSoftware;

@@ -45,6 +45,10 @@ internal sealed class HeadlessGraphicsDevice(GraphicsSystem pictures) : IGraphic
         for (var at = 0; at < pixels.Length; at++) pixels[at] = filled[at & 3];
     }
 
+    public void ReleaseCopies()
+    {
+    }
+
     public void Finish()
     {
     }

@@ -20,4 +20,7 @@ internal interface IGraphicsDevice : IDisposable
 
     /// <summary>Waits until all that was asked for is drawn.</summary>
     void Finish();
+
+    /// <summary>Frees its copies of meshes, pictures and shaders where they take the process's memory; each comes back when it is next drawn.</summary>
+    void ReleaseCopies();
 }

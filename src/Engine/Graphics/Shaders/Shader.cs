@@ -42,7 +42,9 @@ public sealed class Shader : EngineObject
     /// <summary>One of the engine's own shaders, such as "Engine/Lit".</summary>
     internal static Shader Own(string name) => Find(name) ?? throw new InvalidOperationException($"The engine's shader \"{name}\" is not registered.");
 
-    protected override void OnDestroy()
+    protected override void OnDestroy() => FreeDeviceCopy();
+
+    internal void FreeDeviceCopy()
     {
         DeviceCopy?.Dispose();
         DeviceCopy = null;

@@ -34,6 +34,9 @@ public sealed class RenderTexture : Texture
 
     public RenderTextureInfo Info { get; }
 
+    /// <summary>Another of the same make whose depth buffer serves this one too; for pictures that are drawn one after the other, each from a clear start.</summary>
+    public RenderTexture? DepthLender { get; init; }
+
     /// <summary>True while it holds memory on the device.</summary>
     public bool IsCreated => DeviceCopy is not null;
 

@@ -4,7 +4,7 @@ namespace Orvel.Engine;
 public sealed class Texture2D : Texture
 {
     private byte[]? _pixels;
-    private Func<byte[]>? _paint;
+    private Action<Span<byte>>? _paint;
 
     public Texture2D(int width, int height)
     {
@@ -20,7 +20,17 @@ public sealed class Texture2D : Texture
     /// <summary>The four channels are values of their own, kept as they are written, whatever alpha says.</summary>
     public bool IsData { get; init; }
 
-    public byte[] Pixels => _pixels ??= _paint!();
+    public byte[] Pixels
+    {
+        get
+        {
+            if (_pixels is null) _paint!(_pixels = new byte[Width * Height * 4]);
+            return _pixels;
+        }
+    }
+
+    /// <summary>Paints the picture into cleared memory, as long as nobody has asked for its pixels: the device then has the only copy.</summary>
+    internal Action<Span<byte>>? Painter => _pixels is null ? _paint : null;
 
     private static readonly PerEngine<Texture2D> s_white = new(() => Filled(Color.White));
 
@@ -79,7 +89,7 @@ public sealed class Texture2D : Texture
     }
 
     /// <summary>Gives the texture a new size and has its pixels painted when they are first needed; under a host without pictures that is never.</summary>
-    internal void PaintLater(int width, int height, Func<byte[]> paint)
+    internal void PaintLater(int width, int height, Action<Span<byte>> paint)
     {
         (Width, Height, _pixels, _paint) = (width, height, null, paint);
         Version++;

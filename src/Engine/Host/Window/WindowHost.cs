@@ -24,6 +24,7 @@ public sealed class WindowHost : IDisposable
     {
         _engine = engine;
         _hasSound = options.IsUnseen;
+        ProcessMemory.ReturnLargeBlocks();
         engine.Screen.Window = _window = new NativeWindow(options);
         _events = new WindowEvents(engine, _window, options);
         _events.Fit();

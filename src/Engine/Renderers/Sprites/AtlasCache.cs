@@ -8,23 +8,21 @@ internal sealed class AtlasCache(string folder)
     /// <summary>The running engine's, or null when it keeps no data.</summary>
     public static AtlasCache? Current => GameEngine.Current.Options.DataFolder.Length == 0 ? null : new AtlasCache(Path.Combine(Device.InternalFolder, "Pictures"));
 
-    /// <summary>The pixels that were written under the same key; null when there are none or the file is damaged.</summary>
-    public byte[]? Read(string name, string key, int length)
+    /// <summary>Reads the pixels that were written under the same key; false when there are none or the file is damaged.</summary>
+    public bool TryRead(string name, string key, Span<byte> pixels)
     {
         try
         {
-            if (!File.Exists(PathOf(name, key))) return null;
-            var pixels = new byte[length];
-            return PixelRuns.TryUnpack(File.ReadAllBytes(PathOf(name, key)), pixels) ? pixels : null;
+            return File.Exists(PathOf(name, key)) && PixelRuns.TryUnpack(File.ReadAllBytes(PathOf(name, key)), pixels);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
-            return null;
+            return false;
         }
     }
 
     /// <summary>Keeps the pixels in place of those that the page had before.</summary>
-    public void Write(string name, string key, byte[] pixels)
+    public void Write(string name, string key, ReadOnlySpan<byte> pixels)
     {
         try
         {

@@ -14,15 +14,15 @@ internal sealed class AtlasPage
     private readonly string _name;
     private readonly float _fixedDensity;
     private readonly List<(SvgPicture Picture, int X, int Y)> _pictures;
-    private Task<AtlasPaint>? _painting;
-    private float _density;
+    private Task<byte[]>? _painting;
+    private float _density, _comingDensity;
+    private bool _isSeen;
 
     private AtlasPage(string name, float density, List<(SvgPicture, int, int)> pictures, int width, int height)
     {
         (_name, _fixedDensity, _pictures, Width, Height) = (name, density, pictures, width, height);
-        _density = WantedDensity;
         Texture = new Texture2D(1, 1) { Name = name };
-        Texture.PaintLater(Pixels(Width), Pixels(Height), Paint);
+        Show(_comingDensity = WantedDensity, null);
     }
 
     public Texture2D Texture { get; }
@@ -69,44 +69,51 @@ internal sealed class AtlasPage
         return pages;
     }
 
-    public void Prepare() => _painting ??= StartPainting();
+    public void Prepare()
+    {
+        if (!_isSeen) _painting ??= StartPainting(_density);
+    }
 
     /// <summary>Paints anew when the screen needs another fineness; what is seen already stays until the new picture is there.</summary>
     public void FitScreen()
     {
-        if (WantedDensity == _density) return;
-        _density = WantedDensity;
-        if (_painting is null)
+        if (WantedDensity == _comingDensity) return;
+        var density = _comingDensity = WantedDensity;
+        if (!_isSeen && _painting is null)
         {
-            Texture.PaintLater(Pixels(Width), Pixels(Height), Paint);
+            Show(density, null);
             return;
         }
 
         var mainThread = GameEngine.Current.MainThread;
-        var painting = _painting = StartPainting();
-        painting.ContinueWith(_ => mainThread.Post(() => Show(painting)), TaskScheduler.Default);
+        StartPainting(density).ContinueWith(painting => mainThread.Post(() => Show(density, painting)), TaskScheduler.Default);
     }
 
-    private void Show(Task<AtlasPaint> painting)
+    private void Show(float density, Task<byte[]>? painting)
     {
         // The screen may have changed again since.
-        if (_painting == painting && Texture.Exists()) Texture.Reset(painting.Result.Width, painting.Result.Height, painting.Result.Pixels);
+        if (density != _comingDensity || !Texture.Exists()) return;
+        (_density, _painting) = (density, painting);
+        Texture.PaintLater(Pixels(Width, density), Pixels(Height, density), Paint);
     }
 
-    private byte[] Paint()
+    // The page keeps no pixels: when they are needed again, they come from the disk.
+    private void Paint(Span<byte> pixels)
     {
-        Prepare();
-        return _painting!.GetAwaiter().GetResult().Pixels;
+        if (_painting is null) PaintOf(_density).Fill(pixels, AtlasCache.Current);
+        else _painting.GetAwaiter().GetResult().CopyTo(pixels);
+        (_painting, _isSeen) = (null, true);
     }
 
-    private Task<AtlasPaint> StartPainting()
+    private Task<byte[]> StartPainting(float density)
     {
-        var paint = new AtlasPaint(_name, Pixels(Width), Pixels(Height), _density, _pictures);
-        var cache = AtlasCache.Current;
-        return Task.Run(() => paint.Fill(cache));
+        var (paint, cache) = (PaintOf(density), AtlasCache.Current);
+        return Task.Run(() => paint.ToArray(cache));
     }
 
-    private int Pixels(int units) => (int)MathF.Ceiling(units * _density);
+    private AtlasPaint PaintOf(float density) => new(_name, Pixels(Width, density), Pixels(Height, density), density, _pictures);
+
+    private static int Pixels(int units, float density) => (int)MathF.Ceiling(units * density);
 
     private static int Room(float size) => ((int)MathF.Ceiling(size) + Gap + 3) / 4 * 4;
 }

@@ -20,17 +20,26 @@ internal sealed class AtlasPaint(string name, int width, int height, float densi
 
     public int Height { get; } = height;
 
-    public byte[] Pixels { get; private set; } = [];
+    public byte[] ToArray(AtlasCache? cache)
+    {
+        var pixels = new byte[Width * Height * 4];
+        Fill(pixels, cache);
+        return pixels;
+    }
 
-    public AtlasPaint Fill(AtlasCache? cache)
+    public unsafe void Fill(Span<byte> pixels, AtlasCache? cache)
     {
         var key = cache is null ? "" : FindKey();
-        Pixels = cache?.Read(name, key, Width * Height * 4) ?? [];
-        if (Pixels.Length > 0) return this;
-        Pixels = new byte[Width * Height * 4];
-        Parallel.ForEach(pictures, placed => Draw(placed.Picture, (int)(placed.X * density), (int)(placed.Y * density)));
-        cache?.Write(name, key, Pixels);
-        return this;
+        if (cache?.TryRead(name, key, pixels) == true) return;
+        pixels.Clear();
+        fixed (byte* start = pixels)
+        {
+            // Other threads can't be handed a span.
+            var page = start;
+            Parallel.ForEach(pictures, placed => Draw(placed.Picture, (int)(placed.X * density), (int)(placed.Y * density), new Span<uint>(page, Width * Height)));
+        }
+
+        cache?.Write(name, key, pixels);
     }
 
     private string FindKey()
@@ -46,14 +55,14 @@ internal sealed class AtlasPaint(string name, int width, int height, float densi
         return Convert.ToHexStringLower(hash.GetHashAndReset().AsSpan(0, 12));
     }
 
-    private void Draw(SvgPicture picture, int x, int y)
+    private void Draw(SvgPicture picture, int x, int y, Span<uint> page)
     {
         var info = new SKImageInfo((int)MathF.Ceiling(picture.Size.X * density), (int)MathF.Ceiling(picture.Size.Y * density), SKColorType.Rgba8888, SKAlphaType.Premul);
         using var bitmap = new SKBitmap(info);
         using var canvas = new SKCanvas(bitmap);
         if (!TryDraw(canvas, picture, info.Size)) canvas.Clear(SKColors.Magenta);
         canvas.Flush();
-        Copy(bitmap, x, y);
+        Copy(bitmap, x, y, page);
     }
 
     private static bool TryDraw(SKCanvas canvas, SvgPicture picture, SKSizeI size)
@@ -75,10 +84,9 @@ internal sealed class AtlasPaint(string name, int width, int height, float densi
         }
     }
 
-    private void Copy(SKBitmap bitmap, int x, int y)
+    private void Copy(SKBitmap bitmap, int x, int y, Span<uint> page)
     {
         var rows = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
-        var page = MemoryMarshal.Cast<byte, uint>(Pixels.AsSpan());
         int width = bitmap.Width, height = bitmap.Height;
         for (var up = -Rim; up < height + Rim; up++)
         {

@@ -51,7 +51,7 @@ public sealed class SvgPicture : EngineObject
         int width = (int)MathF.Ceiling(Size.X), height = (int)MathF.Ceiling(Size.Y);
         ArgumentOutOfRangeException.ThrowIfGreaterThan(x + width, texture.Width);
         ArgumentOutOfRangeException.ThrowIfGreaterThan(y + height, texture.Height);
-        var pixels = new AtlasPaint($"Picture {Name}", width, height, 1f, [(this, 0, 0)]).Fill(AtlasCache.Current).Pixels;
+        var pixels = new AtlasPaint($"Picture {Name}", width, height, 1f, [(this, 0, 0)]).ToArray(AtlasCache.Current);
         for (var row = 0; row < height; row++) Array.Copy(pixels, row * width * 4, texture.Pixels, ((y + row) * texture.Width + x) * 4, width * 4);
         texture.Apply();
     }

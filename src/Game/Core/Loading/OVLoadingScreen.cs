@@ -257,6 +257,7 @@ public sealed partial class OVLoadingScreen : LoadingScreen
 
     private void HideLoadingScreen()
     {
+        ProcessMemory.Settle();
         if (_presentation == Presentation.Default) OpenCurtain();
         m_BenchmarkParent.SetActive(false);
         After(_presentation switch { Presentation.Versus => _versus.Leave(), Presentation.Default => TRANSITION_DURATION, _ => 0f }, OnHidden);

@@ -53,6 +53,7 @@ public sealed class VersusRacer(Animator animator, MeshRenderer preview, MeshRen
     {
         animator.SetObjectActive(false);
         preview.Enabled = false;
+        (_preview.MainTexture as RenderTexture)?.Release();
         _preview.MainTexture = null;
     }
 }

@@ -36,7 +36,6 @@ public static class TelemetryCustomUserPropertiesHandler
         [eCustomUserProperties.DEVICE_TIER] = "device_tier",
     };
 
-    private static readonly eVehicleID[] s_vehiclesWithRewards = [eVehicleID.Razazi, eVehicleID.Zovo, eVehicleID.Dedodo, eVehicleID.Rozur, eVehicleID.Dizu];
     private static readonly PerEngine<Dictionary<string, string>> s_pendingPieces = new(() => []);
 
     private static RewardItemContainer Rewards => GameStatus.Instance.RewardItemsContainer;
@@ -73,14 +72,14 @@ public static class TelemetryCustomUserPropertiesHandler
 
     public static void SetVehicleLevelAndReward()
     {
-        foreach (var vehicle in s_vehiclesWithRewards)
+        foreach (var vehicle in VehicleSelection.VehicleChoices.ACTIVE_PACKS)
         {
             SetVehiclePropertyValue(eCustomUserProperties.VEHICLE_ITEMS_COLLECTED, vehicle, GetUnlockedRewardCount(vehicle));
             SetVehiclePropertyValue(eCustomUserProperties.VEHICLE_LEVEL, vehicle, ProgressionHandler.GetCurrentRewardLevel(vehicle));
         }
 
-        SetPropertyValue(eCustomUserProperties.ALL_ITEMS_COLLECTED, s_vehiclesWithRewards.All(vehicle => Rewards.GetNextReward(vehicle) is null));
-        SetPropertyValue(eCustomUserProperties.CARS_UNLOCKED, s_vehiclesWithRewards.Length);
+        SetPropertyValue(eCustomUserProperties.ALL_ITEMS_COLLECTED, VehicleSelection.VehicleChoices.ACTIVE_PACKS.All(vehicle => Rewards.GetNextReward(vehicle) is null));
+        SetPropertyValue(eCustomUserProperties.CARS_UNLOCKED, VehicleSelection.VehicleChoices.ACTIVE_PACKS.Count);
     }
 
     /// <summary>What was won with a car, without the car itself and grounds; the colours of one item count as one.</summary>

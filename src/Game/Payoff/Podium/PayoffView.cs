@@ -58,6 +58,8 @@ public sealed partial class PayoffView : View
 
     protected override void OnFirstFrame()
     {
+        // No curtain comes between race and podium; the cut hides this.
+        ProcessMemory.Settle();
         base.OnFirstFrame();
         m_SceneAmbientLight.Apply();
     }

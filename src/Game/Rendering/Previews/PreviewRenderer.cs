@@ -33,6 +33,7 @@ public sealed partial class PreviewRenderer : Behaviour
     private readonly List<Preview> m_Previews = [];
     private Pool<RenderTexture>? m_TexturePool;
     private float m_TimelineRatio;
+    private RenderTexture? _firstTexture;
 
     /// <summary>In the order in which they were added.</summary>
     public IReadOnlyList<Preview> Previews => m_Previews;
@@ -70,7 +71,7 @@ public sealed partial class PreviewRenderer : Behaviour
     {
         if (m_TexturePool is not null) return;
         if (m_Camera.Exists()) m_Camera.CullingMask = Layers.Mask(m_LayerName);
-        m_TexturePool = new Pool<RenderTexture>(() => new RenderTexture(m_TexturePrefab.Info));
+        m_TexturePool = new Pool<RenderTexture>(MakeTexture);
         if (HasBloom) BloomEffectHandler.Prepare(m_BloomEffect!);
     }
 
@@ -123,6 +124,14 @@ public sealed partial class PreviewRenderer : Behaviour
     }
 
     public bool ArePreviewsReady() => m_Previews.TrueForAll(static preview => preview.IsPreviewLoaded() || preview.HasFailed);
+
+    // One camera draws them in turn, so one depth buffer is enough; it is half of a texture's memory.
+    private RenderTexture MakeTexture()
+    {
+        var texture = new RenderTexture(m_TexturePrefab.Info) { DepthLender = _firstTexture };
+        _firstTexture ??= texture;
+        return texture;
+    }
 
     private void UpdateTimelines()
     {

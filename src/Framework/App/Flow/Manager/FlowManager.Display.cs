@@ -49,6 +49,7 @@ public sealed partial class FlowManager
         GC.Collect();
         yield return Resources.ReleaseUnused();
         GC.WaitForPendingFinalizers();
+        ProcessMemory.MakeRoom();
     }
 
     private IEnumerator LoadView(ViewChange change, ViewNode target)

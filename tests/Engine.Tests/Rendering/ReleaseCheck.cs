@@ -1,0 +1,28 @@
+using System.Linq;
+
+namespace Orvel.Engine.Tests.Rendering;
+
+/// <summary>What the device lets go between two screens comes back as it was; runs in the pictures' process.</summary>
+internal static class ReleaseCheck
+{
+    /// <summary>Answers what was wrong, a line each.</summary>
+    public static IEnumerable<string> Run()
+    {
+        using var engine = new GameEngine(new EngineOptions { FixedStep = 0.02f });
+        using var host = new WindowHost(engine, new WindowOptions { IsUnseen = true, Width = 640, Height = 360, Samples = 1 });
+        PictureScenes.AddLight();
+        PictureScenes.AddCamera(new Vector3(0f, 2f, -3f), Vector3.Zero);
+        var dot = new SvgPicture("Dot", """<svg xmlns="http://www.w3.org/2000/svg" width="64" height="64"><circle cx="32" cy="32" r="28" fill="red"/></svg>""");
+        var page = new SpriteAtlas("Dots", [dot]).Sprites[0].Texture;
+        var kit = new ModelBuilder(new Material(Shader.Find("Engine/Lit")!) { MainTexture = page });
+        kit.Ball(1f);
+        kit.Build("Toy");
+        host.RunFrame();
+        var before = Graphics.TakePicture().Pixels;
+        if (page is Texture2D { Painter: null }) yield return "A page of an atlas keeps its pixels beside the device's copy.";
+        ProcessMemory.MakeRoom();
+        if (Graphics.Card.IsSoftware && page.DeviceCopy is not null) yield return "A driver that draws in software keeps a picture between two screens.";
+        host.RunFrame();
+        if (!before.SequenceEqual(Graphics.TakePicture().Pixels)) yield return "The picture is another after the device has let go of its copies.";
+    }
+}
