@@ -70,6 +70,8 @@ public static class PieceTemplates
     {
         var tongue = new ModelBuilder(ToyMaterials.Neon) { Color = Palette.Sun };
         tongue.Plate(Outline.Rounded(0.36f, 0.34f, 0.12f, 2), 0.04f, 0f).Turn(90f, 0f, 0f).At(0f, -0.035f, 0f);
-        return tongue.Build("Tongue");
+        var shown = tongue.Build("Tongue");
+        shown.Get<MeshRenderer>()!.ShowFromAfar(null);
+        return shown;
     }
 }

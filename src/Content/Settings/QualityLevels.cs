@@ -8,12 +8,20 @@ public static class QualityLevels
 {
     private const float PassingFramerate = 50f;
 
+    /// <summary>
+    /// For levels 0 and 1. Level 0 looks much poorer, and where the processor draws the test is harder than play:
+    /// the curtain is drawn too, and a first start makes its sounds meanwhile.
+    /// </summary>
+    private const float PlainFramerate = 40f;
+
     public static void Register(ResourceStore resources) => resources.Register<TierMatrix>(TierManager.MatrixPath, Build);
 
     private static TierMatrixBenchmark Build() => new()
     {
         m_UnmeasuredLevel = 1,
-        m_FramerateSettings = [From(0, new BenchmarkFramerateSetting { m_Framerate = PassingFramerate })],
+        m_LastSoftwareLevel = 1,
+        m_FramerateSettings =
+            [From(0, new BenchmarkFramerateSetting { m_Framerate = PlainFramerate }), From(2, new BenchmarkFramerateSetting { m_Framerate = PassingFramerate })],
         m_ProjectSettings =
         [
             From(0, new ProjectQuality { m_ShadowQuality = ShadowQuality.None, m_Edges = EdgeQuality.AsDrawn }),

@@ -1,3 +1,4 @@
+using System.Linq;
 using static Orvel.Content.Stadiums.StadiumTemplate;
 
 namespace Orvel.Content.Stadiums;
@@ -30,6 +31,15 @@ internal static class StadiumSky
 
     private static void Face(Renderer thing, float turn, float distance, float height) =>
         (thing.Transform.LocalPosition, thing.Transform.LocalEuler) = (Around(turn, distance, height), new Vector3(0f, turn, 0f));
+
+    // What is so far away is never seen from its side or back.
+    private static Mesh FrontOf(Mesh mesh)
+    {
+        var points = mesh.Vertices;
+        bool IsFront(int[] corners) => Vector3.Cross(points[corners[1]] - points[corners[0]], points[corners[2]] - points[corners[0]]).Normalized().Z < -0.1f;
+        mesh.Triangles = [[.. mesh.Triangles[0].Chunk(3).Where(IsFront).SelectMany(static corners => corners)]];
+        return mesh;
+    }
 
     // It begins with the land outside, for cameras that look over the stands. Under the floor there is none: hidden pixels cost too.
     private static Mesh Dusk()
@@ -64,7 +74,7 @@ internal static class StadiumSky
         moon.Plate(Outline.Path("M0 0 Q45 50 90 0 L90 22 Q45 76 0 22 Z", 0.011f), 0.1f, 0f).At(1.05f, 0.35f, -0.1f).MirrorX();
         moon.Plate(Outline.Path("M0 0 Q60 28 120 0 Q60 110 0 0 Z", 0.01f), 0.1f, 0f).At(0f, -1.05f, -0.1f);
         moon.Plate(Outline.Circle(0.45f), 0.1f, 0f).At(1.8f, -0.6f, -0.1f).Paint(Color.FromHex("#FFB0A0")).MirrorX();
-        return moon.BuildMesh("Moon");
+        return FrontOf(moon.BuildMesh("Moon"));
     }
 
     private static Mesh Town(int sector)
@@ -110,7 +120,7 @@ internal static class StadiumSky
         wheel.Plate(Outline.Star(5, 1.1f, 0.55f), 0.3f, 0f).Paint(Palette.Sun);
         for (var i = 0; i < Cabins; i++)
             wheel.Plate(Outline.Circle(0.52f), 0.4f, 0f).At(MathF.Sin(i * MathF.Tau / Cabins) * 4.6f, MathF.Cos(i * MathF.Tau / Cabins) * 4.6f, 0f).Paint(s_bright[i % s_bright.Length]);
-        return wheel.BuildMesh("Big wheel");
+        return FrontOf(wheel.BuildMesh("Big wheel"));
     }
 
     // The burner lights it from below.

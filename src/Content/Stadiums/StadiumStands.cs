@@ -1,3 +1,4 @@
+using Orvel.Content.Assets;
 using static Orvel.Content.Stadiums.StadiumSize;
 using static Orvel.Content.Stadiums.StadiumTemplate;
 
@@ -26,7 +27,7 @@ internal static class StadiumStands
         var wall = Ring(sector).Add(new(0f, Floor + 0.08f), new(0f, WallTop - 0.1f), side => s_panels[(sector * Panels + side / SidesEachPanel) % s_panels.Length]);
         Show("Wall", wall.Build("Wall"), parent, StadiumMaterials.Wall);
         Show("Steps", Steps(sector), parent, StadiumMaterials.Steps);
-        Show("Trimmings", Trimmings(sector), parent, StadiumMaterials.Lights);
+        Show("Trimmings", Trimmings(sector, 1f), parent, StadiumMaterials.Lights).ShowFromAfar(Trimmings(sector, FarShapes.Detail));
         AddGuests(parent, sector, flashes);
     }
 
@@ -45,7 +46,7 @@ internal static class StadiumStands
     }
 
     // Tubes of light, fat posts with a lamp, signs, and little flags.
-    private static Mesh Trimmings(int sector)
+    private static Mesh Trimmings(int sector, float detail)
     {
         var all = new MeshCombiner();
         all.Add(Ring(sector)
@@ -53,7 +54,7 @@ internal static class StadiumStands
             .Add(Rim - new Vector2(0.1f), Rim + new Vector2(0.1f, 0f), Palette.Pink).Build("Tubes"), Matrix4x4.Identity);
         for (var panel = sector * Panels; panel < (sector + 1) * Panels; panel++)
         {
-            var parts = new ModelBuilder { Color = Palette.Sun };
+            var parts = new ModelBuilder { Color = Palette.Sun, Detail = detail };
             var (post, share) = (At(panel / (float)(Sectors * Panels), -0.02f, 0f), (panel + 0.5f) / (Sectors * Panels));
             parts.Cylinder(0.085f, WallTop - Floor + 0.04f, 0f, 6).At(post.X, (WallTop + Floor) / 2f, post.Z).Paint(s_frame, Palette.Sky * 0.85f);
             parts.Ball(0.1f, 8).At(post.X, WallTop + 0.06f, post.Z).Paint(Palette.Orange, Palette.Sun);

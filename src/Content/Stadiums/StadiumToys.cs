@@ -1,3 +1,4 @@
+using Orvel.Content.Assets;
 using Orvel.Content.Materials;
 using static Orvel.Content.Stadiums.StadiumSize;
 
@@ -8,7 +9,7 @@ internal static class StadiumToys
 {
     private const int GroupsEachSector = 2;
 
-    private static readonly PerEngine<Mesh[]> s_groups = new(static () => [Tyres(Palette.Red, Palette.Sky), Cones(), Flags(), Ball(), Tyres(Palette.Lime, Palette.Pink), Cones(), Blocks(), Flags()]);
+    private static readonly PerEngine<Mesh[]> s_groups = new(static () => Groups(1f)), s_farGroups = new(static () => Groups(FarShapes.Detail));
 
     public static void AddTo(Transform parent, int sector)
     {
@@ -17,43 +18,50 @@ internal static class StadiumToys
             var group = StadiumTemplate.Show("Toys", s_groups.Value[i % s_groups.Value.Length], parent, ToyMaterials.Toy);
             Put(group.Transform, (i + 0.3f * (i % 3)) / (Sectors * GroupsEachSector), -0.85f - 0.4f * (i % 2), Floor);
             group.CastsShadow = true;
+            group.ShowFromAfar(s_farGroups.Value[i % s_farGroups.Value.Length]);
         }
     }
 
-    private static Mesh Tyres(Color high, Color low)
+    private static Mesh[] Groups(float detail) =>
+    [
+        Tyres(Palette.Red, Palette.Sky, detail), Cones(detail), Flags(detail), Ball(detail),
+        Tyres(Palette.Lime, Palette.Pink, detail), Cones(detail), Blocks(detail), Flags(detail),
+    ];
+
+    private static Mesh Tyres(Color high, Color low, float detail)
     {
-        var toys = new ModelBuilder();
+        var toys = new ModelBuilder { Detail = detail };
         for (var i = 0; i < 5; i++) toys.Ring(0.15f, 0.14f, 10, 4).Smooth(100f).At(i / 3 * 0.46f, 0.065f + i % 3 * 0.125f, 0f).Paint(i % 3 == 1 ? Palette.Cream : i < 3 ? high : low);
         return toys.BuildMesh("Tyres");
     }
 
-    private static Mesh Cones()
+    private static Mesh Cones(float detail)
     {
-        var toys = new ModelBuilder();
+        var toys = new ModelBuilder { Detail = detail };
         for (var i = -1; i <= 1; i++) AddCone(toys, i * 0.5f);
         return toys.BuildMesh("Cones");
     }
 
-    private static Mesh Ball()
+    private static Mesh Ball(float detail)
     {
-        var toys = new ModelBuilder();
+        var toys = new ModelBuilder { Detail = detail };
         toys.Ball(0.24f, 16).At(0f, 0.24f, 0f).Paint(Palette.Red, Palette.Pink);
         AddCone(toys, 0.55f);
         return toys.BuildMesh("Ball");
     }
 
-    private static Mesh Blocks()
+    private static Mesh Blocks(float detail)
     {
-        var toys = new ModelBuilder();
+        var toys = new ModelBuilder { Detail = detail };
         toys.Box(0.34f, 0.34f, 0.34f, 0.04f).Turn(0f, 12f, 0f).At(-0.2f, 0.17f, 0f).Paint(Palette.Sky);
         toys.Box(0.34f, 0.34f, 0.34f, 0.04f).Turn(0f, -8f, 0f).At(0.2f, 0.17f, 0f).Paint(Palette.Lime);
         toys.Box(0.34f, 0.34f, 0.34f, 0.04f).Turn(0f, 25f, 0f).At(0f, 0.51f, 0f).Paint(Palette.Orange);
         return toys.BuildMesh("Blocks");
     }
 
-    private static Mesh Flags()
+    private static Mesh Flags(float detail)
     {
-        var toys = new ModelBuilder();
+        var toys = new ModelBuilder { Detail = detail };
         foreach (var (x, color) in (ReadOnlySpan<(float, Color)>)[(-0.35f, Palette.Pink), (0.35f, Palette.Lime)])
         {
             toys.Cylinder(0.03f, 0.8f, 0f, 6).At(x, 0.4f, 0f).Paint(Palette.Cream);

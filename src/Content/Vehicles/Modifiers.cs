@@ -58,7 +58,7 @@ public static class Modifiers
     {
         m_TerrainModifiers =
         [
-            new() { m_RoadType = eRoadType.ASPHALT, m_VelocityDifference = -1.4f },
+            new() { m_RoadType = eRoadType.ASPHALT, m_VelocityDifference = -1.5f },
             new() { m_RoadType = eRoadType.DIRT, m_VelocityDifference = -1.9f, m_AccelerationDifference = -1f },
             new() { m_RoadType = eRoadType.ELECTRIFIED, m_VelocityDifference = -0.9f, m_AccelerationDifference = 1f },
         ],

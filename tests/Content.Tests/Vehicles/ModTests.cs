@@ -26,7 +26,7 @@ public sealed class ModTests : DrivingTest
     {
         Go(SampleTracks.Oval, car, mod);
         Drive(3f, 1.5f);
-        Assert.Equal(speed - 1.4f, Gain, 1e-4f);
+        Assert.Equal(speed - 1.5f, Gain, 1e-4f);
         Assert.Equal(acceleration, Stats.GetMaxAcceleration() - Stats.VehicleStats.m_MaxAcceleration, 1e-4f);
         Assert.Equal(smashes, Stats.IsCollisionResistant());
         AssertSeen(mod);
@@ -34,13 +34,13 @@ public sealed class ModTests : DrivingTest
 
     [Theory]
     [InlineData("Razazi", WHEEL_BOOST, eRoadType.DIRT, eRoadPaintType.NONE, -1.9f, -1.4f)]
-    [InlineData("Razazi", WHEEL_BOOST, eRoadType.ASPHALT, eRoadPaintType.MUD, -2.3f, -0.8f)]
+    [InlineData("Razazi", WHEEL_BOOST, eRoadType.ASPHALT, eRoadPaintType.MUD, -2.4f, -0.9f)]
     [InlineData("Razazi", WHEEL_BOOST, eRoadType.DIRT, eRoadPaintType.MUD, -2.8f, -0.8f)]
-    [InlineData("Zovo", WATER_THRUSTER, eRoadType.ASPHALT, eRoadPaintType.WATER, -1.9f, -0.8f)]
+    [InlineData("Zovo", WATER_THRUSTER, eRoadType.ASPHALT, eRoadPaintType.WATER, -2f, -0.9f)]
     [InlineData("Dizu", KINETIC_TIRES, eRoadType.ELECTRIFIED, eRoadPaintType.NONE, -0.9f, -0.3f)]
-    [InlineData("Dizu", KINETIC_TIRES, eRoadType.ASPHALT, eRoadPaintType.ACID, -2f, -1.4f)]
-    [InlineData("Dedodo", GOLD_VACUUM_TIRES, eRoadType.ASPHALT, eRoadPaintType.GOLD, -1f, -0.4f)]
-    [InlineData("Rozur", LAVA_TIRES, eRoadType.ASPHALT, eRoadPaintType.LAVA, -2f, -0.8f)]
+    [InlineData("Dizu", KINETIC_TIRES, eRoadType.ASPHALT, eRoadPaintType.ACID, -2.1f, -1.5f)]
+    [InlineData("Dedodo", GOLD_VACUUM_TIRES, eRoadType.ASPHALT, eRoadPaintType.GOLD, -1.1f, -0.5f)]
+    [InlineData("Rozur", LAVA_TIRES, eRoadType.ASPHALT, eRoadPaintType.LAVA, -2.1f, -0.9f)]
     public void Some_turn_a_road_to_their_advantage_while_they_are_on_it(string car, eBoostType mod, eRoadType road, eRoadPaintType paint, float without, float with)
     {
         foreach (var (chosen, gain) in (ReadOnlySpan<(eBoostType, float)>)[(NONE, without), (mod, with)])
@@ -54,15 +54,15 @@ public sealed class ModTests : DrivingTest
             Assert.Equal(paint == eRoadPaintType.ACID && chosen == NONE, Car.m_VehicleSimulationController.IsTerrainSlippery);
             Drive(2f, () => PieceBelow != piece);
             Drive(2f, 1.1f);
-            Assert.Equal(-1.4f, Gain, 1e-4f);
+            Assert.Equal(-1.5f, Gain, 1e-4f);
         }
 
         AssertSeen(mod);
     }
 
     [Theory]
-    [InlineData(NONE, -1.4f, true)]
-    [InlineData(GRINDING_WHEELS, -0.4f, false)]
+    [InlineData(NONE, -1.5f, true)]
+    [InlineData(GRINDING_WHEELS, -0.5f, false)]
     public void Grinding_wheels_ride_a_rail_straight_and_fast(eBoostType mod, float gain, bool isAskew)
     {
         Go(SampleTracks.OvalWith(GrindRail), "Zovo", mod);
@@ -70,7 +70,7 @@ public sealed class ModTests : DrivingTest
         Assert.Equal(gain, Gain, 1e-4f);
         Assert.Equal(isAskew, Vectors.Angle(Car.m_VehicleAnimationController.m_BodySway!.m_Body.Forward, Vector3.UnitX) > 25f);
         Drive(3f, () => Place.X > 11f);
-        Assert.Equal(-1.4f, Gain, 1e-4f);
+        Assert.Equal(-1.5f, Gain, 1e-4f);
     }
 
     [Theory]
@@ -101,7 +101,7 @@ public sealed class ModTests : DrivingTest
         Drive(0f, () => !IsFlying);
         Assert.Equal(0.5f, Drive(0f, () => sounds.Contains(Cue.EXPLODING_BARREL_POWER_UP)), 0.05f);
         Drive(0f, 0.6f);
-        Assert.Equal(5.16f, Speed, 0.02f);
+        Assert.Equal(5.06f, Speed, 0.02f);
         Assert.Equal(0.6f, Drive(0f, () => State == "NORMAL_RACING"), 0.05f);
         Drive(0f, 0.3f);
         Assert.All(Car.SceneObject.GetAllInChildren<DedodoBarrelAnimator>(), static barrel => Assert.True(barrel.m_MoveAnimationTransform.SceneObject.IsActive));

@@ -43,7 +43,7 @@ public sealed class RacingTests : DrivingTest
         Frames(1);
         Assert.True(Place.X > start.X);
         Drive(6f, 1.6f);
-        Assert.InRange(Speed, 3.4f, 3.65f);
+        Assert.InRange(Speed, 3.3f, 3.55f);
         Drive(0f, 2.6f);
         Assert.Equal(0f, Speed);
         Assert.Equal(start.X, Friend.Transform.Position.X, 1e-3f);
@@ -60,7 +60,7 @@ public sealed class RacingTests : DrivingTest
         var top = 0f;
         var seconds = Drive(0f, () => State != "SPEED_BOOST", each: () => top = MathF.Max(top, Speed));
         Assert.Equal(2f, seconds, 0.05f);
-        Assert.Equal(5.8f, top, 0.1f);
+        Assert.Equal(5.7f, top, 0.1f);
         Assert.InRange(Car.m_BoostController.CurrentBoostRatio, 0f, 0.01f);
     }
 

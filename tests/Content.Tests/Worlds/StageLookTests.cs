@@ -122,6 +122,20 @@ public sealed class StageLookTests : StageTest
         Assert.Empty(Problems);
     }
 
+    [Theory]
+    [InlineData("llvmpipe", 1)]
+    [InlineData("A graphics card", 3)]
+    public void Rich_levels_are_only_tried_with_graphics_hardware(string card, int last)
+    {
+        Graphics.Card = new GraphicsCard(card, "", "");
+        Preferences.SetInt(TierMatrixBenchmark.GivenLevelKey, -1);
+        var tiers = TierManager.Instance;
+        for (var level = 0; level < last; level++) Assert.True(tiers.IncrementBenchmarkLevel());
+        Assert.False(tiers.IncrementBenchmarkLevel());
+        tiers.OnBenchmarkComplete();
+        Assert.Equal(last, tiers.CurrentTier);
+    }
+
     private static TrackPropsComponent? PropsOf(GridObject piece) => piece.GetGridObjectComponent<TrackPropsComponent>();
 
     private Color TexelOf(GridObject piece, bool isPaint = false)

@@ -38,6 +38,7 @@ internal sealed unsafe class GlGraphicsDevice : IGraphicsDevice
         _brush = new GlBrush(gl, _trash, _textures, pictures);
         _cameraBlock = new GlBlock(gl, 0, sizeof(CameraValues));
         _globalBlock = new GlBlock(gl, 1, ShaderGlobals.Capacity * sizeof(Vector4));
+        GlMesh.UseOneArray(gl);
         gl.Enable(GLEnum.ScissorTest);
         gl.Enable(GLEnum.TextureCubeMapSeamless);
         gl.PixelStore(GLEnum.UnpackAlignment, 1);

@@ -11,7 +11,7 @@ internal sealed unsafe class GlMesh : GlThing
 
     private readonly GL _gl;
     private readonly GlScratch _scratch;
-    private readonly uint _array, _vertices, _triangles;
+    private readonly uint _vertices, _triangles;
     private (int Start, int Count)[] _slots = [];
     private GlPiece?[]? _pieces;
     private int _version = -1;
@@ -20,19 +20,18 @@ internal sealed unsafe class GlMesh : GlThing
     public GlMesh(GL gl, GlTrash trash, GlScratch scratch) : base(trash)
     {
         (_gl, _scratch) = (gl, scratch);
-        (_array, _vertices, _triangles) = (gl.GenVertexArray(), gl.GenBuffer(), gl.GenBuffer());
-        gl.BindVertexArray(_array);
-        gl.BindBuffer(GLEnum.ElementArrayBuffer, _triangles);
-        gl.BindBuffer(GLEnum.ArrayBuffer, _vertices);
-        Describe(0, 3, GLEnum.Float, false, 0);
-        Describe(1, 3, GLEnum.Float, false, 12);
-        Describe(2, 2, GLEnum.Float, false, 24);
-        Describe(3, 4, GLEnum.UnsignedByte, true, 32);
-        for (var row = 4u; row < 7; row++)
-        {
-            gl.EnableVertexAttribArray(row);
-            gl.VertexAttribDivisor(row, 1);
-        }
+        (_vertices, _triangles) = (gl.GenBuffer(), gl.GenBuffer());
+    }
+
+    /// <summary>
+    /// Sets up the one vertex array that all meshes are drawn through. With one for each, a driver may lay out those that are drawn often in another way than
+    /// new ones, and compile every shader for both: the second time in the middle of a race.
+    /// </summary>
+    public static void UseOneArray(GL gl)
+    {
+        gl.BindVertexArray(gl.GenVertexArray());
+        for (var index = 0u; index < 7; index++) gl.EnableVertexAttribArray(index);
+        for (var row = 4u; row < 7; row++) gl.VertexAttribDivisor(row, 1);
     }
 
     /// <summary>The device's copy of a mesh, up to date.</summary>
@@ -60,7 +59,6 @@ internal sealed unsafe class GlMesh : GlThing
     {
         if (_slots.Length != 1) _slots = new (int, int)[1];
         _slots[0] = (0, corners.Length);
-        _gl.BindVertexArray(_array);
         Send(vertices, GLEnum.StreamDraw);
         Send(corners, GLEnum.StreamDraw);
     }
@@ -71,25 +69,31 @@ internal sealed unsafe class GlMesh : GlThing
         if (slot >= _slots.Length) return 0;
         var (start, count) = slot < 0 ? (0, _slots[^1].Start + _slots[^1].Count) : _slots[slot];
         if (count == 0) return 0;
-        _gl.BindVertexArray(_array);
         var at = firstPlace * s_placeSize;
         for (var row = 0u; row < 3; row++) _gl.VertexAttribPointer(4 + row, 4, GLEnum.Float, false, (uint)s_placeSize, (void*)(at + row * 16));
+        Bind();
         _gl.DrawElementsInstanced(GLEnum.Triangles, (uint)count, GLEnum.UnsignedInt, (void*)(start * sizeof(int)), (uint)places);
         return count / 3 * places;
     }
 
     protected override void Throw(GlTrash into)
     {
-        into.Add(GlKind.VertexArray, _array);
         into.Add(GlKind.Buffer, _vertices);
         into.Add(GlKind.Buffer, _triangles);
     }
 
-    private void Describe(uint index, int size, GLEnum type, bool isNormalized, int offset)
+    private void Bind()
     {
-        _gl.EnableVertexAttribArray(index);
-        _gl.VertexAttribPointer(index, size, type, isNormalized, (uint)sizeof(GlVertex), (void*)offset);
+        _gl.BindBuffer(GLEnum.ElementArrayBuffer, _triangles);
+        _gl.BindBuffer(GLEnum.ArrayBuffer, _vertices);
+        Describe(0, 3, GLEnum.Float, false, 0);
+        Describe(1, 3, GLEnum.Float, false, 12);
+        Describe(2, 2, GLEnum.Float, false, 24);
+        Describe(3, 4, GLEnum.UnsignedByte, true, 32);
     }
+
+    private void Describe(uint index, int size, GLEnum type, bool isNormalized, int offset) =>
+        _gl.VertexAttribPointer(index, size, type, isNormalized, (uint)sizeof(GlVertex), (void*)offset);
 
     private void Upload(Mesh mesh)
     {
@@ -97,7 +101,6 @@ internal sealed unsafe class GlMesh : GlThing
         _hasChanged = _version >= 0;
         var usage = _hasChanged ? GLEnum.StreamDraw : GLEnum.StaticDraw;
         _version = mesh.Version;
-        _gl.BindVertexArray(_array);
         UploadVertices(mesh, usage);
         UploadTriangles(mesh, usage);
     }
@@ -134,6 +137,7 @@ internal sealed unsafe class GlMesh : GlThing
 
     private void Send(ReadOnlySpan<int> corners, GLEnum usage)
     {
+        _gl.BindBuffer(GLEnum.ElementArrayBuffer, _triangles);
         fixed (int* start = corners) _gl.BufferData(GLEnum.ElementArrayBuffer, (nuint)(corners.Length * sizeof(int)), start, usage);
     }
 }

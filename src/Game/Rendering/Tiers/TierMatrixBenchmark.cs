@@ -18,6 +18,9 @@ public sealed partial class TierMatrixBenchmark : TierMatrix
     /// <summary>The level that a machine gets while frames have a fixed length and tell nothing about the machine.</summary>
     [Copied] public int m_UnmeasuredLevel = int.MaxValue;
 
+    /// <summary>The last level that is tried without graphics hardware. Finding out that the next is too slow would take longer than all the rest.</summary>
+    [Copied] public int m_LastSoftwareLevel = int.MaxValue;
+
     private int m_OptimalBenchmarkIndex;
     private string m_LastBenchmarkVersion = "";
 
@@ -50,7 +53,7 @@ public sealed partial class TierMatrixBenchmark : TierMatrix
     public bool IncrementBenchmarkLevel()
     {
         Saves.Save(BENCHMARK_LEVEL_SAVE_KEY, BenchmarkIndex);
-        if (BenchmarkIndex >= MaxBenchmarkIndex) return false;
+        if (BenchmarkIndex >= MaxBenchmarkIndex || Graphics.Card.IsSoftware && BenchmarkIndex >= m_LastSoftwareLevel) return false;
         Apply(BenchmarkIndex + 1);
         return true;
     }
