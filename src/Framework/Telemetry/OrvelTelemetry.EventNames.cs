@@ -7,6 +7,8 @@ namespace Orvel.Analytics;
 // The names of all events that were ever reported, kept in a file while the configuration asks for it.
 public static partial class OrvelTelemetry
 {
+    private const int MostEventNameBytes = 1 << 20;
+
     private static readonly PerEngine<Hashtable> s_telemetryEventNames = new(() => []);
     private static readonly PerEngine<List<ISavedEventHandler>> s_savedEventHandlers = new(() => []);
 
@@ -19,7 +21,7 @@ public static partial class OrvelTelemetry
 
     public static int GetTotalEventCounts() => TelemetryEventNames.Count;
 
-    private static void SaveEventName(string eventName, bool ignoreWhitelist)
+    private static void SaveEventNames(string eventName, bool ignoreWhitelist)
     {
         if (!Configuration.IsEventNameCollectionEnabled) return;
         TelemetryEventNames[eventName] = ignoreWhitelist ? 1 : 0;
@@ -35,9 +37,23 @@ public static partial class OrvelTelemetry
 
     private static void LoadLoggedEvents()
     {
-        if (!File.Exists(EventNamesPath) || OrvelJson.JSONDecode(File.ReadAllText(EventNamesPath)) is not Hashtable names) return;
+        if (OrvelJson.JSONDecode(ReadEventNames()) is not Hashtable names) return;
         s_telemetryEventNames.Value = names;
         foreach (string name in names.Keys)
             Tell(s_savedEventHandlers.Value, handler => handler.OnEventLoaded(name, null, true));
+    }
+
+    // Telemetry starts also without the names.
+    private static string? ReadEventNames()
+    {
+        try
+        {
+            return SafeFile.IsFit(EventNamesPath, MostEventNameBytes) ? File.ReadAllText(EventNamesPath) : null;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The names of events can't be read: {failure.Message}");
+            return null;
+        }
     }
 }

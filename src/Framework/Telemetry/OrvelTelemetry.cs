@@ -27,7 +27,7 @@ public static partial class OrvelTelemetry
     /// <param name="ignoreWhitelist">Only noted with the event's name; services go by their own lists.</param>
     public static void LogEvent(string eventName, Dictionary<string, string?>? parameters = null, bool ignoreWhitelist = false)
     {
-        SaveEventName(eventName, ignoreWhitelist);
+        SaveEventNames(eventName, ignoreWhitelist);
         var name = RepairName(eventName);
         Tell(TelemetryServiceManager.ActiveServices, service => Send(service, name, parameters));
         Tell(s_eventHandlers.Value, handler => handler.OnEventLogged(name, parameters, true));
@@ -44,7 +44,7 @@ public static partial class OrvelTelemetry
     /// <summary>Reports the start of something that lasts. It reaches every registered service, active or not.</summary>
     public static void StartTimedEvent(string eventName, Dictionary<string, string?>? parameters = null, bool ignoreWhitelist = false)
     {
-        SaveEventName(eventName, ignoreWhitelist);
+        SaveEventNames(eventName, ignoreWhitelist);
         TelemetryServiceManager.StartTimedEvent(eventName, parameters);
         Tell(s_timedEventHandlers.Value, handler => handler.OnTimedEventStarted(eventName, parameters, true));
     }
@@ -52,7 +52,7 @@ public static partial class OrvelTelemetry
     /// <inheritdoc cref="StartTimedEvent"/>
     public static void EndTimedEvent(string eventName, Dictionary<string, string?>? parameters = null, bool ignoreWhitelist = false)
     {
-        SaveEventName(eventName, ignoreWhitelist);
+        SaveEventNames(eventName, ignoreWhitelist);
         TelemetryServiceManager.EndTimedEvent(eventName, parameters);
         Tell(s_timedEventHandlers.Value, handler => handler.OnTimedEventEnded(eventName, parameters, true));
     }

@@ -38,6 +38,17 @@ public sealed class TelemetryStartUpTests : EngineTest, ISavedEventHandler
     }
 
     [Fact]
+    public void The_module_starts_although_the_names_of_events_cannot_be_read()
+    {
+        var path = Path.Combine(Device.PersistentFolder, "TelemetryEvents.json");
+        using var locked = File.Open(path, FileMode.Create, FileAccess.Write, FileShare.None);
+        var module = DataAsset.Create<AnalyticsInitializer>();
+        module.Initialize();
+        Assert.True(module.IsInitialized);
+        Assert.IsType<LocalFileTelemetryService>(Assert.Single(TelemetryServiceManager.ListOfServices));
+    }
+
+    [Fact]
     public void The_configuration_chooses_services_and_modules_and_never_collects_names()
     {
         Configure("""{"EnableEventNameCollection": true, "ListOfServices": [], "ModulesUserProperties": ["com.orvel.one", 7, "com.orvel.two"]}""");

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Orvel.Initialization;
 
 /// <summary>A start-up module: one part of the framework that must be ready before the game starts.</summary>
@@ -52,14 +54,16 @@ public abstract partial class ModuleInitializer : ScriptableInitializer
     private void AttemptInitialization()
     {
         var waiting = GetUninitialized(Dependencies);
-        if (waiting.Count > 0) throw Failure($"Uninitialized dependencies ({string.Join(", ", GetTypeNames(waiting))}).");
+        if (waiting.Count > 0) Fail($"Uninitialized dependencies ({string.Join(", ", GetTypeNames(waiting))}).");
         if (IsInitialized) OnSuccess();
-        else if (!IsEnabled) throw Failure("Module is disabled.");
+        else if (!IsEnabled) Fail("Module is disabled.");
         else InitializeModule();
     }
 
-    /// <summary>The error to throw when the module can't do its work.</summary>
-    protected InvalidOperationException Failure(string reason) => new($"{GetType().Name}: {reason}");
+    /// <summary>Ends a module that can't do its work, with an error that names it.</summary>
+    [DoesNotReturn]
+    protected void Fail(string? reason) =>
+        throw new InvalidOperationException(string.IsNullOrEmpty(reason) ? GetType().Name : $"{GetType().Name}: {reason}");
 }
 
 /// <summary>A start-up module with settings, which it finds among those of the framework.</summary>

@@ -44,7 +44,7 @@ public sealed partial class HardwareInitializer : ModuleInitializer<HardwareSett
         if (service.TryGetDevice<IStorage>(out var storage) && !storage.HasDiskSpace)
         {
             ShowStorageDialog();
-            throw Failure("Insufficient disk space.");
+            Fail("Insufficient disk space.");
         }
 
         OnSuccess();

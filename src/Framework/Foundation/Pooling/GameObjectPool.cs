@@ -50,10 +50,12 @@ public partial class GameObjectPool : Behaviour
         }
     }
 
+    private bool IsOnCanvas => Get<RectTransform>() is not null;
+
     protected override void OnCreate()
     {
         _container = new SceneObject(GetType().Name, Transform);
-        if (Get<RectTransform>() is not null) _container.Add<LayoutElement>().IgnoreLayout = true;
+        if (IsOnCanvas) _container.Add<LayoutElement>().IgnoreLayout = true;
     }
 
     protected override void OnFrame()
@@ -94,9 +96,16 @@ public partial class GameObjectPool : Behaviour
 
     private SceneObject CreateInstance()
     {
-        if (!Template.Exists()) return new SceneObject();
+        if (!Template.Exists()) return CreateEmpty();
         var instance = Template.Clone(Vector3.Zero, Quaternion.Identity);
         instance.Name = instance.Name.Replace("(Clone)", "", StringComparison.Ordinal);
+        return instance;
+    }
+
+    private SceneObject CreateEmpty()
+    {
+        var instance = new SceneObject();
+        if (IsOnCanvas) instance.Add<RectTransform>();
         return instance;
     }
 

@@ -1,7 +1,8 @@
 namespace Orvel.Patterns.Pooling.Generic;
 
 /// <summary>Keeps instances that are not in use, to give them out again; the one released last comes first.</summary>
-public class Pool<T>(Func<T> factoryFunction, Action<T>? actionOnCreate = null, Action<T>? actionOnGet = null, Action<T>? actionOnRelease = null)
+/// <remarks>Without a factory it gives out only what was released to it, and null when that is used up.</remarks>
+public class Pool<T>(Func<T>? factoryFunction, Action<T>? actionOnCreate = null, Action<T>? actionOnGet = null, Action<T>? actionOnRelease = null)
     where T : class
 {
     private readonly Stack<T> _instances = new();
@@ -25,7 +26,7 @@ public class Pool<T>(Func<T> factoryFunction, Action<T>? actionOnCreate = null, 
     /// <summary>Makes one more instance and keeps it.</summary>
     public void Create()
     {
-        var instance = factoryFunction();
+        var instance = factoryFunction?.Invoke()!;
         _instances.Push(instance);
         CountAll++;
         ActionOnCreate?.Invoke(instance);

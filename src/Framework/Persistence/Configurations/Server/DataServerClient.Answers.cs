@@ -64,14 +64,15 @@ public sealed partial class DataServerClient
         yield return request;
         var isAwaited = _awaited.RemoveAll(entry => entry.Request == request) > 0;
         if (request.Outcome == WebOutcome.Success) ParseData(request.Text);
-        else if (isAwaited) FailAll(DataServerRequestError.ServerError, "DataServerClient: Received error response from Data Server: " + request.Error);
+        else if (isAwaited)
+            HandleSendingError(DataServerRequestError.ServerError, "DataServerClient: Received error response from Data Server: " + request.Error);
     }
 
     // An answer that comes later than that still counts.
     private void CheckDeadlines()
     {
         if (_awaited.Count > 0 && Clock.Time > _awaited[0].Deadline)
-            FailAll(DataServerRequestError.Unknown, $"DataServerClient: Request timeout:{RequestTimeout}");
+            HandleSendingError(DataServerRequestError.Unknown, $"DataServerClient: Request timeout:{RequestTimeout}");
     }
 
     private void ParseData(string body)
@@ -81,7 +82,7 @@ public sealed partial class DataServerClient
             var answer = OrvelJson.JSONDecode(body) as Hashtable ?? [];
             if (!OrvelJson.LastDecodeSuccessful)
             {
-                FailAll(DataServerRequestError.ServerError, "DataServerClient: Invalid data received from server");
+                HandleSendingError(DataServerRequestError.ServerError, "DataServerClient: Invalid data received from server");
                 return;
             }
 

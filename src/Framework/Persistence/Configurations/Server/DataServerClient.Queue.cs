@@ -82,7 +82,7 @@ public sealed partial class DataServerClient
     {
         if (IsOffline) AnswerQueueOffline();
         else if (!ABTestingInitialized || !HasUnsent) return;
-        else if (!_isReachable) FailAll(DataServerRequestError.NoInternet, "DataServerClient: No Internet");
+        else if (!_isReachable) HandleSendingError(DataServerRequestError.NoInternet, "DataServerClient: No Internet");
         else RequestDataForKeys(TakeUnsent());
     }
 
@@ -102,7 +102,7 @@ public sealed partial class DataServerClient
         return keys;
     }
 
-    private void FailAll(DataServerRequestError type, string message)
+    private void HandleSendingError(DataServerRequestError type, string message)
     {
         _awaited.Clear();
         RemoveCanceled();
