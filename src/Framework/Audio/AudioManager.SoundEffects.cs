@@ -6,14 +6,13 @@ namespace Orvel.Audio;
 public sealed partial class AudioManager
 {
     private readonly List<AudioSource> _sfxAudioSourceList = [];
-    private int _currentSFXAudioSource = -1;
     private Routine? _delayedSFX;
 
     /// <summary>So many sounds of the game are heard at once.</summary>
     public int MaxSFXAudioSorce => 10;
 
     /// <summary>The index of the source that was used last; -1 before the first sound.</summary>
-    public int CurrentSFXAudioSource => _currentSFXAudioSource;
+    public int CurrentSFXAudioSource { get; set; } = -1;
 
     public List<AudioSource> SFXAudioSourceList => _sfxAudioSourceList;
 
@@ -81,7 +80,7 @@ public sealed partial class AudioManager
     public void StopUISFX() => Empty(_uisfxAudioSource);
 
     internal AudioSource? GetCurrentSFXAudioSource() =>
-        (uint)_currentSFXAudioSource < (uint)_sfxAudioSourceList.Count ? _sfxAudioSourceList[_currentSFXAudioSource] : null;
+        (uint)CurrentSFXAudioSource < (uint)_sfxAudioSourceList.Count ? _sfxAudioSourceList[CurrentSFXAudioSource] : null;
 
     private IEnumerator PlayLater(AudioClip sfx, float delay, float volume)
     {
@@ -102,9 +101,9 @@ public sealed partial class AudioManager
     /// <summary>The last one while it is idle, else the next; the turn goes round.</summary>
     private AudioSource ChooseSFXAudioSource()
     {
-        if (GetCurrentSFXAudioSource() is not { } last || IsAudioSourcePlaying(last)) _currentSFXAudioSource++;
-        if (_currentSFXAudioSource >= MaxSFXAudioSorce) _currentSFXAudioSource = 0;
-        while (_sfxAudioSourceList.Count <= _currentSFXAudioSource) _sfxAudioSourceList.Add(SceneObject.Add<AudioSource>());
-        return _sfxAudioSourceList[_currentSFXAudioSource];
+        if (GetCurrentSFXAudioSource() is not { } last || IsAudioSourcePlaying(last)) CurrentSFXAudioSource++;
+        if (CurrentSFXAudioSource < 0 || CurrentSFXAudioSource >= MaxSFXAudioSorce) CurrentSFXAudioSource = 0;
+        while (_sfxAudioSourceList.Count <= CurrentSFXAudioSource) _sfxAudioSourceList.Add(SceneObject.Add<AudioSource>());
+        return _sfxAudioSourceList[CurrentSFXAudioSource];
     }
 }

@@ -88,6 +88,17 @@ public class TrackConfig
 
     public static float GetTrackPieceSnapDistance() => s_minTrackPieceSnapDistance.Read();
 
+    /// <summary>Like the four after it, this takes no value: it raises the hook, whose listeners write one.</summary>
+    public static void SetMinTileDistance() => s_minTileDistance.Refresh();
+
+    public static void SetSegmentDistancePerUnit() => s_segmentDistancePerUnit.Refresh();
+
+    public static void SetSegmentBoundsPadding() => s_segmentBoundsPadding.Refresh();
+
+    public static void SetDrawSegmentHandlerGizmos() => s_drawSegmentHandlerGizmos.Refresh();
+
+    public static void SetMinTrackPieceSnapDistance() => s_minTrackPieceSnapDistance.Refresh();
+
     private sealed class Setting<T>(T initial)
     {
         private readonly PerEngine<T> _value = new(() => initial);
@@ -105,9 +116,11 @@ public class TrackConfig
             set => _value.Value = value;
         }
 
+        public void Refresh() => _hook.Value?.Invoke();
+
         public T Read()
         {
-            _hook.Value?.Invoke();
+            Refresh();
             return Value;
         }
     }

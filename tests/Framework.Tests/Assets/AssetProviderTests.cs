@@ -83,6 +83,9 @@ public sealed partial class AssetProviderTests : AssetTest
         provider.Load();
         Frames(2);
         Assert.Same(provider.AssetBundle, AssetBundleUtility.GetLoadedByPath("elsewhere/cars.bundle"));
+
+        // The open bundle is half of the way to an asset.
+        Assert.Equal(0.5f, new BundleAssetHandle<Material>(provider, "Red").Progress);
     }
 
     [Fact]

@@ -18,6 +18,10 @@ public sealed class SoundEffectTests : AudioTest
         Assert.Equal(0, Manager.CurrentSFXAudioSource);
         Manager.StopSFX();
         Assert.False(Manager.IsSFXPlaying(clips[1]));
+
+        Manager.CurrentSFXAudioSource = -5;
+        Manager.PlaySFX(clips[1]);
+        Assert.Same(clips[1], Manager.SFXAudioSourceList[0].Clip);
     }
 
     [Fact]

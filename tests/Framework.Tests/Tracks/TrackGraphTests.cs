@@ -123,6 +123,8 @@ public sealed class TrackGraphTests : TrackTest
         };
         Assert.Equal(0.5f, TrackConfig.GetSegmentDistancePerUnit());
         Assert.Equal(1, reads);
+        TrackConfig.SetSegmentDistancePerUnit();
+        Assert.Equal(2, reads);
         Assert.Equal(0.01f, TrackConfig.GetTrackPieceSnapDistance());
     }
 

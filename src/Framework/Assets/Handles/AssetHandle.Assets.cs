@@ -5,6 +5,14 @@ public abstract partial class AssetHandle<TAsset, TResources>
     /// <summary>The thing itself when it is a <typeparamref name="T"/>, else that component of the template, else null.</summary>
     public static T? GetAssetReference<T>(object? asset) where T : EngineObject => asset as T ?? (asset as SceneObject)?.Get<T>();
 
+    /// <summary>The mean progress of some requests, of which an absent one hasn't begun.</summary>
+    protected static float GetProgress(params ReadOnlySpan<AsyncOperation?> operations)
+    {
+        var sum = 0f;
+        foreach (var operation in operations) sum += operation?.Progress ?? 0f;
+        return operations.IsEmpty ? 0f : sum / operations.Length;
+    }
+
     /// <summary>A copy of an asset; null, with an error, when there is none.</summary>
     protected static T? CreateInstance<T>(T? asset) where T : EngineObject
     {

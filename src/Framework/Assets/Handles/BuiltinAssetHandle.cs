@@ -4,7 +4,7 @@ namespace Orvel.Assets.Builtin;
 public class BuiltinAssetHandle<T>(BuiltinResources resources, string key, Type? type = null) : AssetHandle<T, BuiltinResources>(resources, key, type)
     where T : EngineObject
 {
-    public override float Progress => LoadOperation?.Progress ?? 0f;
+    public override float Progress => GetProgress(LoadOperation);
 
     public override void Load()
     {

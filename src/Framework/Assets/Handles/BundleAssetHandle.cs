@@ -6,7 +6,7 @@ namespace Orvel.Assets.Bundles;
 public class BundleAssetHandle<T>(BundleResources resources, string key, Type? type = null) : AssetHandle<T, BundleResources>(resources, key, type)
     where T : EngineObject
 {
-    public override float Progress => ((Resources.CreateOperation?.Progress ?? 0f) + (LoadOperation?.Progress ?? 0f)) / 2f;
+    public override float Progress => GetProgress(Resources.CreateOperation, LoadOperation);
 
     public override void Load()
     {

@@ -30,6 +30,9 @@ public sealed class NativeImageManager : SingletonComponent<NativeImageManager>
 
     public string? ImageToSaveName { get; private set; }
 
+    /// <summary>The permission that saving to the gallery needs.</summary>
+    public static PermissionMediaType GetMediaType() => PermissionMediaType.Storage;
+
     public override void Clear()
     {
         base.Clear();
@@ -41,7 +44,7 @@ public sealed class NativeImageManager : SingletonComponent<NativeImageManager>
     {
         ArgumentNullException.ThrowIfNull(image);
         if (Plugins.Call<string>(Plugin, "GetPhotoGalleryPath") is not { Length: > 0 } gallery) return;
-        if (Permissions.Permissions.GetDeviceStatus(PermissionMediaType.Storage) == PermissionStatusType.Granted)
+        if (Permissions.Permissions.GetDeviceStatus(GetMediaType()) == PermissionStatusType.Granted)
         {
             var time = TimeZoneInfo.ConvertTimeFromUtc(Device.Platform.UtcNow, Device.Platform.TimeZone);
             Write(Path.Combine(gallery, Folder, string.Create(CultureInfo.InvariantCulture, $"{imageName}{time:yyyy-MM-dd_HH-mm-ss}.png")), image);
@@ -49,7 +52,7 @@ public sealed class NativeImageManager : SingletonComponent<NativeImageManager>
         }
 
         (ImageToSave, ImageToSaveName) = (image, imageName);
-        Permissions.Permissions.RequestPermission(PermissionMediaType.Storage, Name, nameof(OnAuthorizationCallback));
+        Permissions.Permissions.RequestPermission(GetMediaType(), Name, nameof(OnAuthorizationCallback));
     }
 
     /// <summary>The system calls it by name, with the name of a status.</summary>

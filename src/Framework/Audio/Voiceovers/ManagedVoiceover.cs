@@ -30,6 +30,14 @@ public sealed class ManagedVoiceover(VoiceoverResource resource) : IEquatable<Ma
     /// <summary>Seconds of the line that started last; noted then, since finding a clip is too much for each frame.</summary>
     public float PlaybackDuration { get; internal set; }
 
+    public bool IsForced => Resource.IsForced;
+
+    public float DelayDuration => Resource.DelayDuration;
+
+    public float DisableDuration => Resource.DisableDuration;
+
+    public float PostPlaybackDelayDuration => Resource.PostPlaybackDelayDuration;
+
     public bool IsPlaying => AudioSource.Exists() && AudioSource.IsPlaying;
 
     public bool Equals(ManagedVoiceover? other) => other is not null && Resource == other.Resource;
@@ -55,7 +63,7 @@ public sealed class ManagedVoiceover(VoiceoverResource resource) : IEquatable<Ma
         if (!AudioSource.Exists()) return;
         AudioSource.Pause();
         ScheduleEnd(double.MaxValue);
-        Guard.Raise(OnPause, Resource);
+        OnPaused();
     }
 
     public void Resume()
@@ -63,7 +71,7 @@ public sealed class ManagedVoiceover(VoiceoverResource resource) : IEquatable<Ma
         if (!AudioSource.Exists()) return;
         AudioSource.Unpause();
         ScheduleEnd();
-        Guard.Raise(OnResume, Resource);
+        OnResumed();
     }
 
     public void Reset() => DelayTime = DisableTime = PlaybackTime = 0f;
@@ -92,6 +100,10 @@ public sealed class ManagedVoiceover(VoiceoverResource resource) : IEquatable<Ma
     public void OnInterrupted() => Guard.Raise(OnInterrupt, Resource);
 
     public void OnIgnored() => Guard.Raise(OnIgnore, Resource);
+
+    public void OnPaused() => Guard.Raise(OnPause, Resource);
+
+    public void OnResumed() => Guard.Raise(OnResume, Resource);
 
     /// <summary>Ends the sound at a time of the sound clock, or with its clip.</summary>
     private void ScheduleEnd(double time = 0.0)

@@ -16,7 +16,7 @@ public sealed partial class VoiceoverManager
         else if (_currentVoiceover is not { IsPlaying: true } current) Start(line);
         else if (line.Equals(current)) Ignore(line);
         else if (line.Resource.IsQueueable) Enqueue(line);
-        else if (line.Resource.IsForced || line.Resource.Priority > current.Resource.Priority) Interrupt(current, line);
+        else if (line.IsForced || line.Resource.Priority > current.Resource.Priority) Interrupt(current, line);
         else Ignore(line);
     }
 
@@ -63,7 +63,7 @@ public sealed partial class VoiceoverManager
     {
         Guard.Raise(s_voiceoverStarted.Value, line);
         line.OnStarted();
-        if (line.Resource.DisableDuration > 0f) Disable(line);
+        if (line.DisableDuration > 0f) Disable(line);
     }
 
     /// <summary>Bars a line, or the one that was picked from a random one, until its time is over.</summary>
@@ -89,7 +89,7 @@ public sealed partial class VoiceoverManager
     private void End(ManagedVoiceover line, bool isStopped)
     {
         var wasHeard = line.IsUnderWay || _currentVoiceover == line;
-        _postPlaybackDelay = line.Resource.PostPlaybackDelayDuration;
+        _postPlaybackDelay = line.PostPlaybackDelayDuration;
         _activeVoiceovers.Remove(line);
         _pendingVoiceovers.Remove(line);
         _queuedVoiceovers.Remove(line);

@@ -38,7 +38,7 @@ public sealed partial class VoiceoverManager
         foreach (var line in _disabledVoiceovers)
         {
             line.DisableTime += DeltaTime;
-            if (!IsEnabled || line.DisableTime >= line.PlaybackDuration + line.Resource.DisableDuration + DeltaTime) _discardBuffer.Add(line);
+            if (!IsEnabled || line.DisableTime >= line.PlaybackDuration + line.DisableDuration + DeltaTime) _discardBuffer.Add(line);
         }
 
         for (var i = _discardBuffer.Count - 1; i >= 0; i--)
@@ -59,7 +59,7 @@ public sealed partial class VoiceoverManager
         {
             var line = _pendingVoiceovers[i];
             line.DelayTime += DeltaTime;
-            if (IsEnabled && line.DelayTime < line.Resource.DelayDuration + DeltaTime) continue;
+            if (IsEnabled && line.DelayTime < line.DelayDuration + DeltaTime) continue;
             _discardBuffer.Add(line);
             Process(line);
         }

@@ -10,6 +10,9 @@ public sealed class TrackAttachedAnchorHelper(
     Action<TrackAttachedAnchor, TrackAttachedAnchorPosition?, bool>? appliedFunction,
     string functionName)
 {
+    public readonly Func<AnchorToolKey, TrackAttachedAnchorPosition?>? EventFunction = eventFunction;
+    public readonly Action<TrackAttachedAnchor, TrackAttachedAnchorPosition?, bool>? AppliedFunction = appliedFunction;
+
     public Key ShortcutKeyCode { get; } = shortcutKeyCode;
 
     public string FunctionName { get; } = functionName;
@@ -20,14 +23,14 @@ public sealed class TrackAttachedAnchorHelper(
 
     public void ProcessHelperFunction(AnchorToolKey input)
     {
-        if (!input.IsDown || input.Key != ShortcutKeyCode || eventFunction is null) return;
-        Output = eventFunction(input);
+        if (!input.IsDown || input.Key != ShortcutKeyCode || EventFunction is null) return;
+        Output = EventFunction(input);
         IsBeingUsed = true;
     }
 
     public void ApplyFunction(TrackAttachedAnchor? anchor)
     {
-        if (anchor.Exists()) appliedFunction?.Invoke(anchor, Output, IsBeingUsed);
+        if (anchor.Exists()) AppliedFunction?.Invoke(anchor, Output, IsBeingUsed);
     }
 
     public void CheckFunctionRelease(AnchorToolKey input)

@@ -3,15 +3,15 @@ namespace Orvel.Gameplay.Tracks;
 /// <summary>Binds a key of a path-editing tool to a function that makes or changes a position while the key is held.</summary>
 public sealed class BezierHelperFunction
 {
-    private readonly Func<Vector3>? _eventFunction;
-    private readonly Func<Vector3, Vector3>? _positionFunction;
+    public readonly Func<Vector3>? EventFunction;
+    public readonly Func<Vector3, Vector3>? PositionFunction;
 
     public BezierHelperFunction(Key shortcutKeyCode, string functionName, Func<Vector3>? eventFunction, Func<Vector3, Vector3>? positionFunction)
     {
         ShortcutKeyCode = shortcutKeyCode;
         FunctionName = functionName;
-        _eventFunction = eventFunction;
-        _positionFunction = positionFunction;
+        EventFunction = eventFunction;
+        PositionFunction = positionFunction;
     }
 
     public BezierHelperFunction(Key shortcutKeyCode, string functionName, Func<Vector3> eventFunction)
@@ -41,15 +41,15 @@ public sealed class BezierHelperFunction
     public void ProcessHelperFunction(Key currentlyHeldKey)
     {
         if (currentlyHeldKey != ShortcutKeyCode) return;
-        if (_eventFunction is not null) OutputPosition = _eventFunction();
-        IsBeingUsed = _eventFunction is null || IsOutputValid(OutputPosition);
+        if (EventFunction is not null) OutputPosition = EventFunction();
+        IsBeingUsed = EventFunction is null || IsOutputValid(OutputPosition);
     }
 
     /// <summary>Lets the function change a position while it is in use.</summary>
     public void ProcessHelperFunction(Vector3 position)
     {
         if (!IsBeingUsed) return;
-        if (_positionFunction is not null) OutputPosition = _positionFunction(position);
+        if (PositionFunction is not null) OutputPosition = PositionFunction(position);
         else IsBeingUsed = IsOutputValid(OutputPosition);
     }
 

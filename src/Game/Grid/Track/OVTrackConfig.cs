@@ -8,7 +8,7 @@ public sealed class OVTrackConfig : TrackConfig
     public const float MIN_TRACK_PIECE_SNAP_DISTANCE = 0.01f;
     public const bool DEFAULT_DRAW_SEGMENT_HANDLER_GIZMOS = false;
 
-    public static void SetMinTrackPieceSnapDistance() => MinTrackPieceSnapDistance = MIN_TRACK_PIECE_SNAP_DISTANCE;
+    public static new void SetMinTrackPieceSnapDistance() => MinTrackPieceSnapDistance = MIN_TRACK_PIECE_SNAP_DISTANCE;
 
-    public static void SetDrawSegmentHandlerGizmos() => SDrawSegmentHandlerGizmos = DEFAULT_DRAW_SEGMENT_HANDLER_GIZMOS;
+    public static new void SetDrawSegmentHandlerGizmos() => SDrawSegmentHandlerGizmos = DEFAULT_DRAW_SEGMENT_HANDLER_GIZMOS;
 }

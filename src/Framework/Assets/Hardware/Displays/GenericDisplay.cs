@@ -26,7 +26,7 @@ public sealed class GenericDisplay : IDisplay, IDisposable
 
     public RenderTexture ColorBuffer => Graphics.ScreenTexture;
 
-    public Rect ContentArea => Fit(ContentAspectRatio, Resolution.Width, Resolution.Height);
+    public Rect ContentArea => GetRectWithAspect(ContentAspectRatio, Resolution.Width, Resolution.Height);
 
     public float ContentAspectRatio => AspectRatio < MinAspectRatio ? MinAspectRatio : MathF.Min(AspectRatio, MaxAspectRatio);
 
@@ -130,7 +130,7 @@ public sealed class GenericDisplay : IDisplay, IDisposable
     public void Dispose() => PlayerLoopHooks.RemoveSubsystem<Phases.Update>(typeof(GenericDisplay));
 
     /// <summary>The largest rectangle of a shape in the middle of a size.</summary>
-    private static Rect Fit(float aspect, float width, float height)
+    private static Rect GetRectWithAspect(float aspect, float width, float height)
     {
         var area = aspect > width / height ? new Vector2(width, width / aspect) : new Vector2(MathF.Min(width, height * aspect), height);
         return new Rect((width - area.X) / 2f, (height - area.Y) / 2f, area.X, area.Y);
