@@ -1,3 +1,4 @@
+using Orvel.Audio;
 using Orvel.Content.Scripts;
 using Orvel.Content.Templates;
 using Orvel.Content.Tests.Screens;
@@ -40,6 +41,18 @@ public sealed class MainMenuTests : StartedGameTest
         Open(static () => AddTrack().HasDisconnectedStartTrack = true);
         Assert.Equal("Build Delete Next Collection", Offered);
         Assert.NotNull(SceneObject.Find("MissingRoad"));
+        Assert.Empty(Problems);
+    }
+
+    [Fact]
+    public void A_charged_track_is_heard_while_its_buttons_wait()
+    {
+        Open(static () => AddTrack());
+        SceneObject.FindFirst<MapSelectionUIHandler>()!.DoFirstTimeSuperchargedSequence();
+        Assert.Contains(AudioManager.Instance!.SFXAudioSourceList, static source => source is { IsPlaying: true, Clip.Name: "OVX_MM_UICharged" });
+        Assert.False(Button("Race").TouchHandler!.IsEnabled);
+        Host.RunSeconds(1.4f);
+        Assert.True(Button("Race").TouchHandler!.IsEnabled);
         Assert.Empty(Problems);
     }
 

@@ -74,6 +74,13 @@ public sealed class PanelTests : EngineTest
         Assert.Equal(expected, InterpolationAnimation.GetInterpolationRatio(0f, 2f, 0.5f, type), 0.0001f);
 
     [Fact]
+    public void Angles_stay_within_one_turn_and_points_between_their_ends()
+    {
+        Assert.Equal(new Vector3(350f, 10f, 90f), InterpolationAnimation.GetUniversalAngles(new Vector3(-10f, 370f, 90f)));
+        Assert.Equal(Vector3.UnitX, InterpolationAnimation.GetInterpolationVector3(Vector3.Zero, Vector3.UnitX, 2f));
+    }
+
+    [Fact]
     public void An_object_turns_the_short_way_and_is_told_of_a_frame_later()
     {
         var box = new SceneObject("Box");

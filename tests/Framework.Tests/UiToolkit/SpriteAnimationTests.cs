@@ -48,6 +48,18 @@ public sealed class SpriteAnimationTests : EngineTest
     }
 
     [Fact]
+    public void A_copied_frame_shows_the_same_picture_and_tells_the_same()
+    {
+        var sprite = AddSprite(OrvelSpriteAnimationWrapMode.Loop);
+        var frames = sprite.AnimationData!._animationClips[0].ClipFrames;
+        (frames[1].TriggerEvent, frames[1].EventInfo, frames[1].EventInt, frames[1].EventFloat) = (true, "Step", 3, 2f);
+        frames.Add(new OrvelSpriteAnimationFrame(frames[1]));
+        sprite.AnimationEvent += (_, _, frame, index) => _calls.Add($"{index} {frame.EventInfo} {frame.EventInt} {frame.EventFloat}");
+        sprite.PlayFromFrame(0, 4);
+        Assert.Equal(("Yellow", "4 Step 3 2"), (sprite.CurrentSprite, TakeCalls()));
+    }
+
+    [Fact]
     public void The_next_clip_can_begin_when_one_ends()
     {
         var sprite = AddSprite(OrvelSpriteAnimationWrapMode.Once);
@@ -101,7 +113,7 @@ public sealed class SpriteAnimationTests : EngineTest
         string[] names = ["Red", "Yellow", "Green", "Blue"];
         var atlas = SpriteTests.AddAtlas(names);
         var clip = new OrvelSpriteAnimationClip { ClipName = "Wave", CurrentWrapMode = mode, FPS = 50f };
-        foreach (var name in names) clip.ClipFrames.Add(new OrvelSpriteAnimationFrame { SpriteAtlas = atlas, SpriteName = name });
+        for (var id = 0; id < names.Length; id++) clip.ClipFrames.Add(new OrvelSpriteAnimationFrame(atlas, id));
         var home = new SceneObject("Hand");
         home.Add<OrvelSpriteAnimationData>()._animationClips.Add(clip);
         var sprite = home.Add<OrvelAnimatedSprite>();

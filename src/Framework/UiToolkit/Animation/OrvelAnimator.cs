@@ -19,6 +19,9 @@ public partial class OrvelAnimator : Subject
     public const string OnAnimationEndCallbackName = "OnAnimationClipEnd";
     public const string OnAnimationStartCallbackName = "OnAnimationClipStart";
 
+    /// <summary>How a controller names the slots for clips that are added later, by their numbers.</summary>
+    public const string RuntimeClipNameFormat = SlotName + "{0:D3}";
+
     /// <summary>Chooses idle animations by chance, not in turn.</summary>
     [Copied] public bool _playDefaultAtRandom;
 

@@ -111,6 +111,8 @@ public partial class UIButton : BaseTouchable, IButton
     /// <summary>The icon's place while the button is at rest.</summary>
     protected Vector3 IconObjectInitialPosition { get; set; }
 
+    public void SetTouchPriority(TouchPriority priority) => TouchPriority = priority;
+
     public void SetSwallowsTouches(bool swallows)
     {
         SwallowsTouches = swallows;

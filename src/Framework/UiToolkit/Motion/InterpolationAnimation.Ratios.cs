@@ -35,10 +35,19 @@ public sealed partial class InterpolationAnimation
         });
     }
 
+    /// <summary>A point between two others; it never lies beyond them.</summary>
+    public static Vector3 GetInterpolationVector3(Vector3 oldValue, Vector3 newValue, float ratio) => Vector3.Lerp(oldValue, newValue, Numbers.Clamp01(ratio));
+
+    /// <summary>The same angle between 0 and 360.</summary>
+    public static float GetUniversalAngle(float currentAngle) => Numbers.Repeat(currentAngle, 360f);
+
+    public static Vector3 GetUniversalAngles(Vector3 currentAngle) =>
+        new(GetUniversalAngle(currentAngle.X), GetUniversalAngle(currentAngle.Y), GetUniversalAngle(currentAngle.Z));
+
     /// <summary>An angle from which another is reached the short way: 350 becomes -10 on the way to 10.</summary>
     public static float GetUniversalAngle(float currentAngle, float otherAngle)
     {
-        var angle = Numbers.Repeat(currentAngle, 360f);
+        var angle = GetUniversalAngle(currentAngle);
         if (MathF.Abs(angle - otherAngle) <= 180f) return angle;
         return angle > 180f ? angle - 360f : angle + 360f;
     }

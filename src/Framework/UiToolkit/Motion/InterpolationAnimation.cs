@@ -76,7 +76,7 @@ public sealed partial class InterpolationAnimation : Behaviour
     /// <summary>Ends the way where it has come to.</summary>
     public void StopAnimation(bool callCompleteDelegate)
     {
-        if (_isStarted && !_isStopped) End(callCompleteDelegate);
+        if (_isStarted && !_isStopped) InterpolateObjectEnd(callCompleteDelegate);
     }
 
     /// <summary>Holds the way, if it was made so that it can be held, or lets it go on.</summary>
@@ -106,9 +106,9 @@ public sealed partial class InterpolationAnimation : Behaviour
             {
                 passed += _isUsingUnscaledTime ? Clock.UnscaledDelta : Clock.Delta;
                 ratio = GetInterpolationRatio(0f, Duration, passed, EaseInOutType);
-                place.SetPosition(Vector3.Lerp(position, NewPosition, ratio));
-                place.SetEuler(Vector3.Lerp(angles, NewAngle, ratio));
-                if (_animatedCamera is null) Target.LocalScale = Vector3.Lerp(scale, NewLocalScale, ratio);
+                place.SetPosition(GetInterpolationVector3(position, NewPosition, ratio));
+                place.SetEuler(GetInterpolationVector3(angles, NewAngle, ratio));
+                if (_animatedCamera is null) Target.LocalScale = GetInterpolationVector3(scale, NewLocalScale, ratio);
                 else ShowView(Numbers.Lerp(size, NewCameraSize, ratio), Numbers.Lerp(view, NewCameraSize, ratio));
             }
 
@@ -118,7 +118,7 @@ public sealed partial class InterpolationAnimation : Behaviour
         place.SetPosition(NewPosition);
         place.SetEuler(NewAngle);
         if (_animatedCamera is not null) ShowView(NewCameraSize, NewCameraSize);
-        End(true);
+        InterpolateObjectEnd(true);
     }
 
     private ITransformStrategy ChooseStrategy()
@@ -132,7 +132,7 @@ public sealed partial class InterpolationAnimation : Behaviour
 
     private void ShowView(float size, float angle) => (_animatedCamera!.OrthographicSize, _animatedCamera.FieldOfView) = (size, angle);
 
-    private void End(bool callCompleteDelegate)
+    private void InterpolateObjectEnd(bool callCompleteDelegate)
     {
         _isStopped = true;
         StopAllRoutines();

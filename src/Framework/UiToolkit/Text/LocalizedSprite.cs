@@ -7,7 +7,7 @@ namespace Orvel.UI.Components;
 
 /// <summary>Shows the picture for the player's language: the base name with the language's folder or tag behind it.</summary>
 [Needs(typeof(OrvelSprite))]
-public partial class LocalizedSprite : Component
+public partial class LocalizedSprite : Component, IDisposable
 {
     /// <summary>The picture's name without a language.</summary>
     [Copied] public string SpriteBaseName = "";
@@ -31,16 +31,20 @@ public partial class LocalizedSprite : Component
         if (SpriteBaseName.Length > 0) Sprite.SwitchSprite(FindName());
     }
 
+    /// <summary>Follows the language no longer.</summary>
+    public virtual void Dispose()
+    {
+        if (CoreServices.TryGet<ILocalizationService>(out var service)) service.LocaleUpdated -= OnLocaleUpdated;
+        GC.SuppressFinalize(this);
+    }
+
     protected override void OnCreate()
     {
         Localize();
         if (CoreServices.TryGet<ILocalizationService>(out var service)) service.LocaleUpdated += OnLocaleUpdated;
     }
 
-    protected override void OnDestroy()
-    {
-        if (CoreServices.TryGet<ILocalizationService>(out var service)) service.LocaleUpdated -= OnLocaleUpdated;
-    }
+    protected override void OnDestroy() => Dispose();
 
     private void OnLocaleUpdated(Locale locale) => Localize();
 

@@ -161,7 +161,11 @@ public sealed partial class MapSelectionUIHandler : MainMenuUIHandler
         GameStatus.Instance.CheckSufficientMemory();
     }
 
-    public void DoFirstTimeSuperchargedSequence() => Block();
+    public void DoFirstTimeSuperchargedSequence()
+    {
+        MainMenuAudioEvents.TriggerEvent(MainMenuAudioEvents.eEventType.MAP_SELECTION_SUPERCHARGED);
+        Block();
+    }
 
     public void DoDischargeSequence()
     {

@@ -51,9 +51,9 @@ public partial class OrvelAnimatedSprite : OrvelSprite
 
     public OrvelSpriteAnimationWrapMode AnimationWrapMode => CurrentClip?.CurrentWrapMode ?? OrvelSpriteAnimationWrapMode.Once;
 
-    public bool IsPlaying => CurrentClip is not null && _currentBehaviour is { IsPaused: false };
+    public bool IsPlaying => CurrentClip is not null && _currentBehaviour is { IsPlaying: true };
 
-    public bool IsReverse => CurrentClip is not null && _currentBehaviour is { IsReversed: true };
+    public bool IsReverse => CurrentClip is not null && _currentBehaviour is { IsInReverse: true };
 
     /// <summary>True when one behaviour plays all clips, whatever they ask for.</summary>
     public bool IsUsingCustomBehaviour { get; private set; }
@@ -83,6 +83,8 @@ public partial class OrvelAnimatedSprite : OrvelSprite
 
     public void PlayFromFrame(string name, int frame, bool playInReverse = false) =>
         Play(_animationData.Exists() ? _animationData.GetClipIdByName(name) : -1, frame, playInReverse);
+
+    public void PlayFromFrame(int clipId, int frame, bool playInReverse = false) => Play(clipId, frame, playInReverse);
 
     public void Pause() => _currentBehaviour?.Pause();
 

@@ -17,6 +17,18 @@ public sealed partial class OrvelSpriteAnimationFrame
 
     public float EventFloat;
 
+    public OrvelSpriteAnimationFrame()
+    {
+    }
+
+    public OrvelSpriteAnimationFrame(OrvelSpriteAtlasData atlas, int spriteId)
+    {
+        SpriteAtlas = atlas;
+        SpriteId = spriteId;
+    }
+
+    public OrvelSpriteAnimationFrame(OrvelSpriteAnimationFrame source) => CopyFrom(source);
+
     /// <summary>The picture by its place in the atlas; numbers beyond the atlas change nothing.</summary>
     public int SpriteId
     {
@@ -25,5 +37,11 @@ public sealed partial class OrvelSpriteAnimationFrame
         {
             if (SpriteAtlas.Exists() && value >= 0 && value < SpriteAtlas.SpriteCount) SpriteName = SpriteAtlas.Sprites[value];
         }
+    }
+
+    public void CopyFrom(OrvelSpriteAnimationFrame source)
+    {
+        (SpriteAtlas, SpriteName) = (source.SpriteAtlas, source.SpriteName);
+        (TriggerEvent, EventInfo, EventInt, EventFloat) = (source.TriggerEvent, source.EventInfo, source.EventInt, source.EventFloat);
     }
 }

@@ -10,7 +10,9 @@ public abstract class OrvelSpriteAnimationBehaviour(OrvelAnimatedSprite animated
 
     public bool IsPaused { get; private set; } = true;
 
-    public bool IsReversed { get; private set; }
+    public bool IsPlaying => !IsPaused;
+
+    public bool IsInReverse { get; private set; }
 
     /// <summary>How far the clip has come, in frames. Setting it shows that frame.</summary>
     public float ClipTime
@@ -31,7 +33,7 @@ public abstract class OrvelSpriteAnimationBehaviour(OrvelAnimatedSprite animated
     public virtual void Play(int frame, bool playInReverse)
     {
         CurrentClip = animatedSprite.CurrentClip;
-        (IsPaused, IsReversed) = (false, playInReverse);
+        (IsPaused, IsInReverse) = (false, playInReverse);
         _clipTime = Math.Max(frame, 0);
         PreviousFrame = Math.Max(frame - 1, -1);
         if (frame >= 0) SetFrame(frame);

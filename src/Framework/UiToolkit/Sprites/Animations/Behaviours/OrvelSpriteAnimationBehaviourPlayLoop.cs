@@ -7,6 +7,6 @@ public sealed class OrvelSpriteAnimationBehaviourPlayLoop(OrvelAnimatedSprite sp
     protected override int GetNextFrame(int frameCount, out bool animCompleted)
     {
         animCompleted = false;
-        return Turn(Numbers.ToInt(ClipTime) % frameCount, frameCount, IsReversed);
+        return Turn(Numbers.ToInt(ClipTime) % frameCount, frameCount, IsInReverse);
     }
 }

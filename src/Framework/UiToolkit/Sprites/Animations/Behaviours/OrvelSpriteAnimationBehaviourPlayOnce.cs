@@ -7,7 +7,7 @@ public sealed class OrvelSpriteAnimationBehaviourPlayOnce(OrvelAnimatedSprite sp
     protected override int GetNextFrame(int frameCount, out bool animCompleted)
     {
         var frame = Numbers.ToInt(ClipTime);
-        animCompleted = frame >= (IsReversed ? frameCount - 1 : frameCount);
-        return Turn(Math.Min(frame, frameCount - 1), frameCount, IsReversed);
+        animCompleted = frame >= (IsInReverse ? frameCount - 1 : frameCount);
+        return Turn(Math.Min(frame, frameCount - 1), frameCount, IsInReverse);
     }
 }
