@@ -9,7 +9,7 @@ namespace Orvel.Content.BuilderTray;
 /// <summary>The builder's tray along the lower edge, with its tabs and its bin.</summary>
 internal static class TrayTemplate
 {
-    private const float Left = -673f, Top = -194f, Row = -293f;
+    private const float Left = -673f, Top = -194f, Row = -302f;
 
     // Far enough back for the toys, which are deep, to pass behind the tabs.
     private const float Depth = 190f;

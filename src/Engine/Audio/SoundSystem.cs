@@ -43,6 +43,12 @@ public sealed class SoundSystem : IDisposable
 
     internal MixerBlends Blends { get; } = new();
 
+    /// <summary>Gets a clip's samples in the background, where sound is mixed at all. Making a tune disturbs the frames beside it.</summary>
+    public void Prepare(AudioClip? clip)
+    {
+        if (_link is not null) clip?.LoadLater();
+    }
+
     public void Dispose() => Connect(null);
 
     /// <summary>Plays through the system's sound device from now on. Without one everything goes on unheard; false then.</summary>

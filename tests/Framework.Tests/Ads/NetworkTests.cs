@@ -20,6 +20,14 @@ public sealed class NetworkTests : AdTest, IEventHandler
 
     public NetworkTests() => OrvelTelemetry.AddEventHandler(this);
 
+    [Fact]
+    public void A_record_with_a_number_beyond_all_bounds_can_be_saved_again()
+    {
+        UserDataManager.SaveString(OrvelNetworkUser.TelemetrySaveKey, """{"TotalRevenue":-1e999,"TotalAdsSeen":3}""");
+        new OrvelNetworkUser().SaveTelemetry();
+        Assert.Equal(3, new OrvelNetworkUser().UserTelemetry.TotalAdsSeen);
+    }
+
     [Theory]
     [InlineData("2031-01-10 2031-01-10", 1, 1, 1)]
     [InlineData("2031-01-31 2031-02-01", 2, 2, 1)]

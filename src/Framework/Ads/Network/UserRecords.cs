@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Serialization;
 using Orvel.Saving;
 using Orvel.UserData;
 
@@ -7,6 +8,9 @@ namespace Orvel.OrvelNetwork.Data;
 /// <summary>Records that outlive an installation: JSON texts in the user data. Older versions kept them with the saves.</summary>
 internal static class UserRecords
 {
+    // A damaged number may be read as infinite, and must not fail every save after it.
+    private static readonly JsonSerializerOptions s_options = new() { NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals };
+
     /// <summary>Null when there is none, or one that can't be read.</summary>
     public static T? Load<T>(string key) where T : class
     {
@@ -20,7 +24,7 @@ internal static class UserRecords
 
         try
         {
-            return text.Length == 0 ? null : JsonSerializer.Deserialize<T>(text);
+            return text.Length == 0 ? null : JsonSerializer.Deserialize<T>(text, s_options);
         }
         catch (JsonException failure)
         {
@@ -29,5 +33,5 @@ internal static class UserRecords
         }
     }
 
-    public static void Save<T>(string key, T record) => UserDataManager.SaveString(key, JsonSerializer.Serialize(record));
+    public static void Save<T>(string key, T record) => UserDataManager.SaveString(key, JsonSerializer.Serialize(record, s_options));
 }

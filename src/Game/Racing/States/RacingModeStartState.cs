@@ -7,6 +7,12 @@ public sealed partial class RacingModeStartState : RacingModeState
 {
     private const string Music = "OVX_Music_Race1";
 
+    public override void Initialize(MachineContext context)
+    {
+        base.Initialize(context);
+        Sound.Prepare(Resources.Load<AudioClip>(AudioManager.DefaultMusicPath + Music));
+    }
+
     public override void StartState()
     {
         base.StartState();

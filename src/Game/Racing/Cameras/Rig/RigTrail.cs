@@ -49,8 +49,9 @@ public sealed partial class RigTrail : RigPosition
         state.FieldOfView += m_WideningInLoops * curl;
     }
 
+    // The camera outlives the stage by a frame.
     private bool IsAtArch(Vector3 place) =>
-        m_Context.StageElementsAccessor.GridObjectManager.GetStartPiece() is { } start && Vector3.Distance(start.Transform.Position.WithY(place.Y), place) < m_ArchReach;
+        m_Context.StageElementsAccessor?.GridObjectManager.IfExists()?.GetStartPiece() is { } start && Vector3.Distance(start.Transform.Position.WithY(place.Y), place) < m_ArchReach;
 
     // 0 on level road and over hills, 1 in a loop.
     private float FollowCurl(Transform car, in RigMoment moment)
