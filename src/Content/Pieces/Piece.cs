@@ -21,8 +21,8 @@ public sealed record Piece(string Id, int Wide, int Deep, Road Road, PieceToy? T
     /// <summary>Cars somersault as they jump off it.</summary>
     public bool Flips { get; init; }
 
-    /// <summary>Between which shares of its road the finish line may stand.</summary>
-    public (float Min, float Max) FinishLine { get; init; } = (0.9f, 1f);
+    /// <summary>Between which shares of its road the finish line may stand. It stands at the end by which the race leaves, so a piece that can be driven both ways needs both.</summary>
+    public (float Min, float Max) FinishLine { get; init; } = (0f, 1f);
 
     public bool TakesPaint { get; init; }
 

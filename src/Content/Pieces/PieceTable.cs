@@ -27,7 +27,7 @@ public static class PieceTable
     public static readonly Piece Tunnel = new(Prefix + "Tunnel", 1, 3, RoadTable.Straight3, new LightTunnel()) { Word = "PIECE_TUNNEL" };
 
     public static readonly Piece Loop = new(Prefix + "Loop", 3, 3, RoadTable.Loop, new LoopStand())
-    { Family = Razazi, FinishLine = (0.95f, 1f), Limit = 4, Blocks = new(1.7f, 2.4f, 2.2f), Word = "PIECE_LOOP" };
+    { Family = Razazi, Limit = 4, Blocks = new(1.7f, 2.4f, 2.2f), Word = "PIECE_LOOP" };
 
     public static readonly Piece StuntRamp = new(Prefix + "StuntRamp", 1, 3, RoadTable.BigRamp, new StuntKicker())
     {
@@ -62,8 +62,8 @@ public static class PieceTable
         new(Prefix + "AirRing", 1, 3, RoadTable.Hill, new AirRing()) { Family = Zovo, Badge = eHazardType.BLAST_RECHARGE, Limit = 3, Word = "PIECE_AIR_RING" },
         Obstacle<FloatingMines>(Zovo, eHazardType.LAUNCHER, 2, null),
         new("ZevuvUvizo_GrindDoubleLoop", 3, 5, RoadTable.DoubleLoopRail, new DoubleLoopStand())
-        { Family = Zovo, FinishLine = (0.97f, 1f), Limit = 2, Blocks = new(1.8f, 2.4f, 2f), Word = "PIECE_LOOPING_RAIL" },
-        new(Prefix + "Corkscrew", 1, 3, RoadTable.Corkscrew, new CorkscrewPlanet()) { Family = Dizu, FinishLine = (0.95f, 1f), Limit = 4, Blocks = new(0.9f, 1.5f, 2f), Word = "PIECE_CORKSCREW" },
+        { Family = Zovo, Limit = 2, Blocks = new(1.8f, 2.4f, 2f), Word = "PIECE_LOOPING_RAIL" },
+        new(Prefix + "Corkscrew", 1, 3, RoadTable.Corkscrew, new CorkscrewPlanet()) { Family = Dizu, Limit = 4, Blocks = new(0.9f, 1.5f, 2f), Word = "PIECE_CORKSCREW" },
         Obstacle<SpinningPanels>(Dizu, eHazardType.SLOW_DOWN, 3, "PIECE_SPINNING_PANELS"),
         Obstacle<ElectrifiedBarrier>(Dizu, eHazardType.SLOW_DOWN, 3, "PIECE_BARRIER", new(1f, 1.5f, 0.4f)),
         Obstacle<Conveyor>(Dizu, eHazardType.SPEED_UP, 3, null),
@@ -73,19 +73,19 @@ public static class PieceTable
         Obstacle<SpikesTrap>(Dedodo, eHazardType.DANGEROUS, 3, "SPIKE_TRAP"),
         Obstacle<SolarDisk>(Dedodo, eHazardType.DANGEROUS, 2, "SOLAR_DISK", new(1f, 2f, 1f)) with { Wide = 3 },
         new(Prefix + "LTSacredFireHill", 3, 3, RoadTable.HighHill, new FireHill())
-        { Family = Dedodo, FinishLine = (0.95f, 1f), Badge = eHazardType.SPEED_UP, Limit = 2, Blocks = new(1f, 1.6f, 1.6f), Word = "SACRED_FIRE_HILL" },
+        { Family = Dedodo, Badge = eHazardType.SPEED_UP, Limit = 2, Blocks = new(1f, 1.6f, 1.6f), Word = "SACRED_FIRE_HILL" },
         Obstacle<BoulderTrap>(Dedodo, eHazardType.DANGEROUS, 3, "BOULDER_TRAP", new(1f, 1.9f, 1f)) with { Surface = eRoadType.DIRT },
         Obstacle<CrocoCrusher>(Dedodo, eHazardType.DANGEROUS, 2, "PIECE_CROCOCRUSHER", new(1f, 1.6f, 1.4f)),
         new(Prefix + "SunTemple", 3, 3, RoadTable.TempleSteps, new SunTemple())
-        { Family = Dedodo, FinishLine = (0.95f, 1f), Badge = eHazardType.BLAST_RECHARGE, Limit = 1, Blocks = new(2f, 2.2f, 1.6f), Word = "PIECE_SUN_TEMPLE" },
+        { Family = Dedodo, Badge = eHazardType.BLAST_RECHARGE, Limit = 1, Blocks = new(2f, 2.2f, 1.6f), Word = "PIECE_SUN_TEMPLE" },
         Obstacle<SlashingClaws>(Rozur, eHazardType.DANGEROUS, 3, "SLASHING_CLAW", new(1f, 1.9f, 1f)),
-        Obstacle<VolcanoJump>(Rozur, eHazardType.LAUNCHER, 2, "VOLCANO_JUMP", new(1.2f, 1.9f, 1.6f)) with { Wide = 3, Road = RoadTable.Volcano, FinishLine = (0.95f, 1f) },
+        Obstacle<VolcanoJump>(Rozur, eHazardType.LAUNCHER, 2, "VOLCANO_JUMP", new(1.2f, 1.9f, 1.6f)) with { Wide = 3, Road = RoadTable.Volcano },
         new(Prefix + "DragonTail", 1, 3, RoadTable.TwoHumps, new SleepingDragon()) { Family = Rozur, Surface = eRoadType.DIRT, TakesPaint = true, Limit = 4, Word = "DRAGON_TAIL" },
         Obstacle<LavaGeyser>(Rozur, eHazardType.LAUNCHER, 3, "LAVA_GEYSER"),
         new(Prefix + "ClawTunnel", 1, 3, RoadTable.Straight3, new ClawTunnel()) { Family = Rozur, Limit = 3, Blocks = new(1f, 1.9f, 3f), Word = "CLAW_TUNNEL" },
         new(Prefix + "BlastFireBatCave", 1, 3, RoadTable.Straight3, new BatCave())
         { Family = Rozur, Badge = eHazardType.BLAST_RECHARGE, Limit = 2, Blocks = new(1f, 1.9f, 3f), Word = "BLAST_FIRE_BAT_CAVE" },
-        new(Prefix + "DragonSwirl", 3, 3, RoadTable.Swirl, new SwirlingDragon()) { Family = Rozur, FinishLine = (0.95f, 1f), Limit = 2, Blocks = new(1.5f, 2f, 2.2f), Word = "DRAGON_SWIRL" },
+        new(Prefix + "DragonSwirl", 3, 3, RoadTable.Swirl, new SwirlingDragon()) { Family = Rozur, Limit = 2, Blocks = new(1.5f, 2f, 2.2f), Word = "DRAGON_SWIRL" },
         new("ZevuvUvizo_LavaGeyserRail", 1, 3, RoadTable.RailMiddle, new LavaHoles()) { Family = Rozur, Limit = 3, Word = "LAVA_GEYSER_RAIL" },
     ];
 
@@ -95,7 +95,7 @@ public static class PieceTable
     public static Piece? Find(string id) =>
         Array.Find(All, piece => piece.Id == id || piece.Id == Prefix + id || piece.Id == Prefix + "TrackObstacle" + id || piece.Id == "ZevuvUvizo_" + id);
 
-    private static Piece Flat(string name, int wide, int deep, Road road) => new(Prefix + name, wide, deep, road) { FinishLine = (0f, 1f), TakesPaint = true };
+    private static Piece Flat(string name, int wide, int deep, Road road) => new(Prefix + name, wide, deep, road) { TakesPaint = true };
 
     /// <summary>A straight with an obstacle, called after its toy.</summary>
     private static Piece Obstacle<T>(PieceFamily family, eHazardType badge, int limit, string? word, Vector3 blocks = default) where T : PieceToy, new() =>

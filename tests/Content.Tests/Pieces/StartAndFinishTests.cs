@@ -1,3 +1,4 @@
+using Orvel.Content.Pieces;
 using Orvel.Content.Tracks;
 
 namespace Orvel.Content.Tests.Pieces;
@@ -36,6 +37,23 @@ public sealed class StartAndFinishTests : StageTest
         Until(() => Start.IsVehicleOnTracks(computer), "It didn't come back", 3f);
         Assert.Equal(1, crossings);
         Assert.Empty(Problems);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_track_finishes_where_the_cars_leave_its_last_piece_whichever_way_that_lies(bool isBackwards)
+    {
+        OpenBuilder("RaceStart 3 5 90");
+        foreach (var piece in PieceTable.All)
+        {
+            if (piece.IsRamp || piece == PieceTable.RaceStart) continue;
+            var layout = new TrackLayout(new Vector3(5.5f, 0f, 5f), 90f);
+            var last = Lay(TrackLines.Of(isBackwards ? layout.AddBackwards(piece) : layout.Add(piece)))[0];
+            var line = Stage.GridObjectManager.GetFinishLine()!.Transform.Position;
+            Assert.True(Vector3.Distance(layout.End, line.WithY(0f)) < 0.1f, $"{piece.Id} finishes at {line}, not at {layout.End}");
+            Remove(last);
+        }
     }
 
     [Fact]
