@@ -1,4 +1,3 @@
-using System.Text.RegularExpressions;
 using Orvel.Content.Boards;
 using Orvel.Content.Decorations;
 using Orvel.Content.Pieces;
@@ -29,9 +28,6 @@ internal static class Boards
 
     /// <summary>Opens a race on a slot's track.</summary>
     public static void Race(Session game, string id, string line) => Enter(game, id, line);
-
-    /// <summary>Where the ground was erased under a piece, the piece brings its own again when it is loaded.</summary>
-    public static string Describe(StageElementsAccessor stage) => Regex.Replace(stage.GridObjectManager.Describe(), "(?<! road .*)NONE", "DERBY_GROUND");
 
     /// <summary>Replaces what is on the open board by a track, loose pieces, grounds and decorations.</summary>
     public static void Fill(StageElementsAccessor stage, RandomSource random)

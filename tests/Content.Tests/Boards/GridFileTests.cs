@@ -71,6 +71,21 @@ public sealed class GridFileTests : BoardTest
         Assert.False(File.Exists(FilePath + ".damaged1"));
     }
 
+    [Fact]
+    public void GroundThatWasErasedUnderAPieceStaysAway()
+    {
+        OpenSavedTrack();
+        Drop(Straight, 5, 5);
+        Paint(eTerrainType.NONE, (5, 4), (5, 5));
+        Drop(Short, 5, 5);
+        var before = Objects.Describe();
+        Assert.Contains("Short at 5 5 turned 0 on NONE", before);
+        Assert.True(GridSaveLoadHandler.SaveGridData(Stage.Stage));
+        OpenSavedTrack();
+        Assert.Equal(before, Objects.Describe());
+        Assert.Null(TileAt(5, 5).Terrain!.TerrainVisual);
+    }
+
     [Theory]
     [MemberData(nameof(Damages))]
     public void OfADamagedFileTheRestLoadsAndACopyIsKept(string sound, string damaged, int objects)

@@ -1,3 +1,4 @@
+using Orvel.Content.Tests.Boards;
 using Orvel.Content.Vehicles;
 
 namespace Orvel.Endurance;
@@ -33,5 +34,5 @@ internal sealed class RandomTracks : Trial
         new Child(game).GoOnUntil(() => game.View == "PAYOFF", "the finish");
     }
 
-    private static string[] Describe(StageElementsAccessor stage) => [.. Boards.Describe(stage).Split('\n'), $"valid: {stage.RaceConfigurationManager.IsRaceValid}"];
+    private static string[] Describe(StageElementsAccessor stage) => [.. stage.GridObjectManager.Describe().Split('\n'), $"valid: {stage.RaceConfigurationManager.IsRaceValid}"];
 }

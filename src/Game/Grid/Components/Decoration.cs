@@ -26,8 +26,6 @@ public partial class Decoration : GridObjectComponent
     /// <summary>The tier whose visuals are being attached, or were last.</summary>
     protected TrackDefinition CurrentDefinition { get; private set; }
 
-    private TrackDefinition[] OptimizedTiers => GridObject.GetOptimizedTiers(StageElementsAccessor?.CurrentGameState ?? GameStateManager.eGameState.NONE);
-
     public override void UpdateComponent(float deltaTime)
     {
         foreach (var scroller in m_UVScrollers) scroller.UpdateScrolling(deltaTime);
@@ -37,7 +35,7 @@ public partial class Decoration : GridObjectComponent
     {
         base.GetAssetRequests();
         m_UVScrollers.Clear();
-        Visuals.AddAssetToLoad(m_AssetLink, m_LODTiers ? GridObject.GetRequestedTiers() : OptimizedTiers, ignoreFallbackIfFound: !m_LODTiers);
+        RequestVisual(m_AssetLink, m_LODTiers);
     }
 
     protected override void OnAssetVisualLoaded()
@@ -56,13 +54,7 @@ public partial class Decoration : GridObjectComponent
     protected override void OnAssetVisualLoaded(AssetVisual visual)
     {
         m_UVScrollers.AddRange(visual.GetAllAssetsOfType<UVScroller>());
-        if (!m_LODTiers)
-            foreach (var optimizer in visual.GetAllAssetsOfType<VisualOptimizer>())
-            {
-                optimizer.Initialize(OptimizedTiers);
-                GridObject.LODMapper.IfExists()?.OnOptimizedVisualsLoaded(optimizer);
-            }
-
+        if (!m_LODTiers) ApplyOptimizers(visual);
         base.OnAssetVisualLoaded(visual);
     }
 }

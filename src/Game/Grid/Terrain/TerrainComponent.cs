@@ -12,7 +12,7 @@ public sealed partial class TerrainComponent : GridObjectComponent
     /// <summary>Where free-form objects stand.</summary>
     [Copied] public Transform? m_FreeFormObjectAnchor;
 
-    /// <summary>The ground; none becomes the derby ground when the object is initialized.</summary>
+    /// <summary>The ground; none becomes the derby ground when the object is initialized, unless it was erased.</summary>
     [Copied] public eTerrainType m_TerrainType;
 
     /// <summary>Meshes of the visual that hide on solid or on liquid ground.</summary>
@@ -23,6 +23,9 @@ public sealed partial class TerrainComponent : GridObjectComponent
     private eToggleContext m_CurrentToggleContext;
     private float m_TerrainHeight = -1f;
     private bool m_FirstTimeDroppedOnGrid = true;
+
+    // Somebody wanted it bare, so it stays so when it is loaded or comes under another piece.
+    private bool _isErased;
     private Action<TerrainComponent>? m_OnGetVisual;
     private Action<TerrainComponent>? m_OnReturnVisual;
 
@@ -65,7 +68,7 @@ public sealed partial class TerrainComponent : GridObjectComponent
 
     public override void Initialize(GridObject gridObject)
     {
-        if (m_TerrainType == eTerrainType.NONE) m_TerrainType = eTerrainType.DERBY_GROUND;
+        if (m_TerrainType == eTerrainType.NONE && !_isErased) m_TerrainType = eTerrainType.DERBY_GROUND;
         if (gridObject.StageElementsAccessor is { } accessor)
             (_pool, m_CurrentToggleContext) = (accessor.TerrainPool, MeshToggleContext.GetToggleContext(accessor.CurrentGameState));
         base.Initialize(gridObject);
@@ -100,7 +103,7 @@ public sealed partial class TerrainComponent : GridObjectComponent
     public void SwapTerrain(eTerrainType terrainType, bool refreshVisuals)
     {
         var previous = m_TerrainType;
-        m_TerrainType = terrainType;
+        (m_TerrainType, _isErased) = (terrainType, terrainType == eTerrainType.NONE);
         if (!GridObject.Exists()) return;
         if (refreshVisuals)
         {
