@@ -12,6 +12,7 @@ internal sealed class ScriptPlayer(GameEngine engine, IScriptInput input, string
     private readonly FrameMeter _meter = new(engine);
     private readonly ScriptFingers _fingers = new(engine, input);
     private IEnumerator<bool>? _line;
+    private float _picturePause;
     private SoundRecording? _heard;
     private string _answer = "";
     private string? _failure;
@@ -23,6 +24,9 @@ internal sealed class ScriptPlayer(GameEngine engine, IScriptInput input, string
 
     /// <summary>False when there is no picture to save.</summary>
     public bool HasPictures { get; init; }
+
+    /// <summary>True when the coming frame is to be saved: it must be drawn, also where most are not.</summary>
+    public bool WantsPicture { get; private set; }
 
     private ScriptDrums Drums => field ??= new ScriptDrums(engine, input, _fingers);
 
@@ -80,6 +84,7 @@ internal sealed class ScriptPlayer(GameEngine engine, IScriptInput input, string
         "speed" => ChangeSpeed(words),
         "expect" => Expect(words),
         "picture" => SavePicture(words),
+        "watch" => Watch(words),
         "listen" => Listen(words),
         "sound" => SaveSound(words),
         "print" => Print(words),
@@ -205,16 +210,38 @@ internal sealed class ScriptPlayer(GameEngine engine, IScriptInput input, string
     private IEnumerator<bool> SavePicture(ScriptWords words)
     {
         var file = FileFor(words, "png");
+        WantsPicture = HasPictures;
         return HasPictures ? SaveNextPicture(file) : Pass(0f);
     }
 
-    // This runs at the end of the next frame: in a steady run the last one that was drawn may be long ago.
+    // This runs at the end of the next frame, which was drawn for it.
     private IEnumerator<bool> SaveNextPicture(string file)
     {
+        WantsPicture = false;
         var picture = engine.Graphics.TakePicture();
         File.WriteAllBytes(file, picture.ToPng());
         picture.DestroyNow();
         yield break;
+    }
+
+    private IEnumerator<bool> Watch(ScriptWords words)
+    {
+        var isNew = _picturePause <= 0f;
+        _picturePause = words.Number("the seconds between two pictures");
+        words.End();
+        if (isNew && HasPictures) _asides.Add(SavePictures());
+        return Pass(0f);
+    }
+
+    private IEnumerator<bool> SavePictures()
+    {
+        for (var number = 1; _picturePause > 0f; number++)
+        {
+            for (var pause = Pass(_picturePause); pause.MoveNext();) yield return true;
+            WantsPicture = true;
+            yield return true;
+            SaveNextPicture(Path.Combine(pictureFolder, $"watch-{number:0000}.png")).MoveNext();
+        }
     }
 
     private IEnumerator<bool> Listen(ScriptWords words)

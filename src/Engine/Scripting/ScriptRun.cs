@@ -96,7 +96,7 @@ public sealed class ScriptRun
     private void PlayUnseen(GameEngine engine)
     {
         var host = new HeadlessHost(engine);
-        PlayLineByLine(engine, new ScriptPlayer(engine, new EngineInput(engine), PictureFolder), _ => host.RunFrames(1));
+        PlayLineByLine(engine, new ScriptPlayer(engine, new EngineInput(engine), PictureFolder), () => host.RunFrames(1));
     }
 
     // Drawing is most of a frame's work, so only some frames are drawn.
@@ -105,23 +105,24 @@ public sealed class ScriptRun
         using var window = new WindowHost(engine, options);
         engine.Sound.FollowsFrames = true;
         var frames = 0;
-        PlayLineByLine(engine, new ScriptPlayer(engine, window.ScriptInput, PictureFolder) { HasPictures = true }, line =>
+        var player = new ScriptPlayer(engine, window.ScriptInput, PictureFolder) { HasPictures = true };
+        PlayLineByLine(engine, player, () =>
         {
-            if (frames++ % StepsAPicture == 0 || line.StartsWith("picture", StringComparison.Ordinal)) window.RunFrame();
+            if (frames++ % StepsAPicture == 0 || player.WantsPicture) window.RunFrame();
             else window.RunUnseenFrame();
         });
     }
 
-    private void PlayLineByLine(GameEngine engine, ScriptPlayer player, Action<string> runFrame)
+    private void PlayLineByLine(GameEngine engine, ScriptPlayer player, Action runFrame)
     {
         engine.Loop.Append<Phases.End>(typeof(ScriptPlayer), player.Step);
-        runFrame("");
+        runFrame();
         Tell("ok");
         while (!engine.IsQuitting && _lines.Reader.WaitToReadAsync().AsTask().GetAwaiter().GetResult())
         {
             if (!_lines.Reader.TryRead(out var line)) continue;
             player.Begin(line);
-            while (player.IsBusy && !engine.IsQuitting) runFrame(line);
+            while (player.IsBusy && !engine.IsQuitting) runFrame();
             Tell(player.TakeAnswer());
         }
     }
