@@ -47,6 +47,7 @@ public static class PayoffScript
         session.PlayerTwoData = new PlayerData(VehicleDefinitions.Of(other.Id), ePlayerID.PLAYER_TWO, eBoostType.NONE, other.Skins[0].Id, areTwo);
         session.PlayerOneData!.RaceResult = Result(outcome is Outcome.Won or Outcome.First);
         if (areTwo) session.PlayerTwoData.RaceResult = Result(outcome == Outcome.Second);
+        OwedPrize.NoteRace(session.GetWinner().VehicleDefinition.m_ID, session.GetWinner().RaceResult!);
         session.GetWinner().RaceResult!.Score.FirstPlaceBonus = ProgressionHandler.WinnerBonus;
         FlowManager.Instance.TriggerAction(GameConstants.FlowManagerConstants.Actions.GO_TO_PAYOFF_SCENE);
 

@@ -89,7 +89,7 @@ public sealed partial class MainMenuView : View, MainMenuTelemetry.IMenu
         AdEventTelemetry.Init();
         if (!CameraManager.IsInstanceNull) CameraManager.Instance.MainCamera?.Background = Color.Black;
         if (PreviousView is Views.GAME_SCENE or Views.PAYOFF) OrvelRacingVOController.StopCurrentVoiceOver();
-        OwedReward.Settle();
+        OwedPrize.Settle();
         GrantMissedFirstReward();
         TierManager.Instance.InitializeResolution(false);
         if (PreviousView == Views.PAYOFF && GetParameter("WonPrize") is bool hasWon && m_Context.GetState(MAP_SELECTION_STATE_ID) is MapSelectionState choice)

@@ -59,9 +59,17 @@ internal sealed class RaceEndRule(RacingModeContext race)
         race.m_RaceUI.OnRaceOver();
         foreach (var stopwatch in race.RaceStatsHandlers)
             if (stopwatch.PlayerID == player) stopwatch.StopRaceTimer();
+        NotePrize(vehicle);
         if (!UIManager.IsInstanceNull) UIManager.Instance.ShowPayoff();
         OrvelRacingVOController.PlayVoiceOver(ClosingWordsFor(player));
         race.SetState(eRacingModeStateID.PAYOFF);
+    }
+
+    private void NotePrize(VehicleComponent vehicle)
+    {
+        var track = GameStatus.Instance.StageDataManager.GetDataById(Stage.StageId);
+        var player = Stage.VehicleManager.GetPlayerVehicle(0) == vehicle ? 0 : 1;
+        if (RacingModeEndState.GetPlayerResults(race, track, player) is { } result) OwedPrize.NoteRace(vehicle.VehicleID, result);
     }
 
     private string ClosingWordsFor(ePlayerID player)

@@ -28,6 +28,17 @@ public sealed class FirstRaceTests : RaceTest
         Assert.True(FTUXController.Load() is { FirstRaceFTUXComplete: true, BoostFTUXComplete: true });
     }
 
+    [Fact]
+    public void Who_quits_on_its_finish_line_has_won_it()
+    {
+        var lessons = GameStatus.Instance.FTUXController;
+        BeforeStage = () => lessons.FirstRaceFTUXComplete = lessons.BoostFTUXComplete = false;
+        Open(SampleTracks.First, 3f);
+        DriveUntil(() => Mode.IsRaceOver, "Nobody finished");
+        GoTo("MAIN_MENU", "GO_TO_MAIN_MENU");
+        Assert.Equal((2, nameof(MapSelectionState)), (ProgressionHandler.GetTotalXP(eVehicleID.Razazi), SceneObject.FindFirst<MainMenuContext>()!.CurrentState!.StateID));
+    }
+
     [Theory]
     [InlineData(nameof(eVehicleStateID.CRASH))]
     [InlineData(nameof(eVehicleStateID.WRONG_WAY))]

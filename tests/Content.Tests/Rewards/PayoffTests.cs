@@ -99,6 +99,30 @@ public sealed class PayoffTests : StartedGameTest, IGameEventHandler
         Assert.Empty(Problems);
     }
 
+    // On the way to the podium, with one spark landed, over the present, and while the rest is paid.
+    [Theory]
+    [InlineData(0f)]
+    [InlineData(5f)]
+    [InlineData(10f)]
+    [InlineData(15f)]
+    [InlineData(25f)]
+    public void Whenever_the_game_ends_after_a_race_the_next_menu_gives_what_was_won(float seconds)
+    {
+        _track.StageLastPlayedSuperchargedDate = DateTime.MinValue;
+        Open("Razazi", Outcome.Won, 3, true);
+        var end = Clock.Time + seconds;
+        PlayUntil(() => Clock.Time >= end && OpenView is not null);
+        for (var visits = 0; visits < 2; visits++)
+        {
+            GoTo("MAIN_MENU", "GO_TO_MAIN_MENU");
+            Assert.Equal((5, 1), (ProgressionHandler.GetTotalXP(eVehicleID.Razazi), _rewards.Count));
+            Assert.True(RaceResults.LoadRecord(_track.StageId) is { IsHighscore: true } && !Session.StageDataManager.IsStageSupercharged(_track));
+            GoTo("COLLECTION", "GO_TO_COLLECTION");
+        }
+
+        Assert.Empty(Problems);
+    }
+
     [Fact]
     public void A_track_that_has_paid_needs_time_to_charge_again()
     {

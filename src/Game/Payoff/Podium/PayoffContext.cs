@@ -14,7 +14,7 @@ public sealed partial class PayoffContext : MachineContext
         new HashSet<string> { "fr", "fr-CA", "ja", "ru", "zh", "zh-Hans", "zh-Hant", "es-419", "es" };
 
     /// <summary>Only these show the name of a toy that was won.</summary>
-    public static readonly IReadOnlySet<string> PAYOFF_TRACK_NAME_SUPPORTED_LANGUAGES = new HashSet<string> { "fr", "fr-CA", "en" };
+    public static readonly IReadOnlySet<string> PAYOFF_TRACK_NAME_SUPPORTED_LANGUAGES = new HashSet<string> { "fr", "fr-CA", "en", "de", "es", "ja" };
 
     /// <summary>Also owns the bloom of the podium's camera.</summary>
     [Copied] public PreviewRenderer m_PreviewRenderer = null!;
@@ -96,7 +96,8 @@ public sealed partial class PayoffContext : MachineContext
         {
             TotalSparksEarned += sparks;
             LevelledUp |= ProgressionHandler.AddSparks(WinnerID, sparks);
-            if (LevelledUp) OwedReward.Note(WinnerID);
+            OwedPrize.CrossOff(sparks);
+            if (LevelledUp) OwedPrize.NoteReward(WinnerID);
             PayoffFlow.WriteToDisk();
             if (sparks <= 3) TriggerEvent(eEventType.METER_UP_1 + (sparks - 1));
         }

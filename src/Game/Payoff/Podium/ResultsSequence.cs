@@ -52,7 +52,7 @@ public sealed partial class ResultsSequence : Behaviour
         ArgumentNullException.ThrowIfNull(results);
         (m_PayoffContext, _score) = (context, results.Score);
         LoadCars(context);
-        KeepBestTime(results);
+        results.KeepIfBest();
 
         var playerTwo = GameStatus.Instance.PlayerTwoData;
         m_PlayerLost = playerTwo is { IsHuman: false } && !PayoffFlow.HasPlayerOneWon;
@@ -89,15 +89,6 @@ public sealed partial class ResultsSequence : Behaviour
         m_VehicleHandleWinner?.Dispose();
         m_VehicleHandleLoser?.Dispose();
         m_CopiedBannerSpriteMaterial.IfExists()?.Destroy();
-    }
-
-    private static void KeepBestTime(RaceResults results)
-    {
-        if (results is not { SinglePlayerIsWinner: true, CourseID: { } course }) return;
-        // A record without a time could never be beaten, and would pay for every race.
-        if (RaceResults.LoadRecord(course) is { Duration: > 0f } record && record.Duration <= results.Duration) return;
-        results.IsHighscore = true;
-        RaceResults.SaveRecord(course, results);
     }
 
     private void LoadCars(PayoffContext context)

@@ -45,6 +45,16 @@ public sealed class RaceResults
     /// <summary>The slowest result; of equal ones the earlier.</summary>
     public static RaceResults? GetLoser(RaceResults?[] results) => Best(results, static (one, best) => one > best);
 
+    /// <summary>A winner's time becomes the course's record when it beats the last one.</summary>
+    public void KeepIfBest()
+    {
+        if (!SinglePlayerIsWinner || CourseID is null) return;
+        // A record without a time could never be beaten, and would pay for every race.
+        if (LoadRecord(CourseID) is { Duration: > 0f } record && record.Duration <= Duration) return;
+        IsHighscore = true;
+        SaveRecord(CourseID, this);
+    }
+
     private static RaceResults? Best(RaceResults?[] results, Func<float, float, bool> beats)
     {
         ArgumentNullException.ThrowIfNull(results);

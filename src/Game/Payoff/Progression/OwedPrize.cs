@@ -1,0 +1,60 @@
+using Orvel.Ntp;
+using Orvel.Saving;
+
+namespace Orvel.Racing.Payoff;
+
+/// <summary>What a race wins is noted at the finish line and crossed off while the payoff pays it. When the game ends in between, the next menu gives the rest.</summary>
+public static class OwedPrize
+{
+    private const string RaceKey = "OwedRace", RewardKey = "OwedReward";
+
+    private static RewardItemContainer Rewards => GameStatus.Instance.RewardItemsContainer;
+
+    /// <summary>A child's car has ended the race. The result doesn't hold the sparks for the first place yet.</summary>
+    public static void NoteRace(eVehicleID car, RaceResults result)
+    {
+        ArgumentNullException.ThrowIfNull(result);
+        var sparks = result.Score.Total + (result.SinglePlayerIsWinner ? ProgressionHandler.WinnerBonus : 0);
+        SavedRecords.Save(RaceKey, new Race(car, GameStatus.Instance.PlayerTwoData is { IsHuman: true } ? 0 : sparks, ValidatedTime.LocalTime, result));
+        PayoffFlow.WriteToDisk();
+    }
+
+    /// <summary>Sparks of the race have been paid.</summary>
+    public static void CrossOff(int sparks)
+    {
+        if (SavedRecords.Load<Race>(RaceKey) is { } race) SavedRecords.Save(RaceKey, race with { Sparks = race.Sparks - sparks });
+    }
+
+    /// <summary>A meter is full, and its present comes in some seconds. Notes the reward itself, and not that one is due, so that it can't be given twice.</summary>
+    public static void NoteReward(eVehicleID car)
+    {
+        if (Rewards.GetNextReward(car) is { } reward) SaveManager.Instance.Save(RewardKey, reward.m_ID);
+    }
+
+    /// <summary>Gives all that is still owed.</summary>
+    public static void Settle()
+    {
+        if (Rewards.GetRewardItem(SaveManager.Instance.Load(RewardKey, "")) is { RewardStatus: eRewardStatus.LOCKED } reward) Rewards.SetItemUnlocked(reward);
+        if (SavedRecords.Load<Race>(RaceKey) is { } race) Settle(race);
+        SaveManager.Instance.Remove(RewardKey);
+        SaveManager.Instance.Remove(RaceKey);
+    }
+
+    private static void Settle(Race race)
+    {
+        var (session, result) = (GameStatus.Instance, race.Result);
+        result.KeepIfBest();
+        session.FTUXController.FirstRaceFTUXComplete = session.FTUXController.BoostFTUXComplete = true;
+        session.FTUXController.Save();
+        if (race.Sparks > 0 && result.Score.TrackPower > 0 && session.StageDataManager.GetDataById(result.CourseID) is { } track)
+        {
+            track.StageLastPlayedSuperchargedDate = race.FinishedAt;
+            session.StageDataManager.SaveDatasToFile();
+        }
+
+        for (var sparks = race.Sparks; sparks > 0 && Rewards.GetNextReward(race.Car) is { } next; sparks--)
+            if (ProgressionHandler.AddSparks(race.Car, 1)) Rewards.SetItemUnlocked(next);
+    }
+
+    private sealed record Race(eVehicleID Car, int Sparks, DateTime FinishedAt, RaceResults Result);
+}
