@@ -11,6 +11,7 @@ public sealed class ObstaclePreviewTests : StageTest
     [InlineData("SpinningPanels", 8)]
     [InlineData("VolcanoJump", 1)]
     [InlineData("BoomBarrels", 1)]
+    [InlineData("SunTemple", 2)]
     public void In_a_preview_an_obstacle_strikes_an_unseen_car_in_every_round(string id, int strikesARound)
     {
         OpenBuilder();

@@ -1,3 +1,4 @@
+using Orvel.Content.Pieces.Building;
 using Orvel.Content.Toys;
 using static Orvel.Content.Assets.GridObjectTemplates;
 using static Orvel.Content.Materials.ToyMaterials;
@@ -6,8 +7,8 @@ using static Orvel.Content.Toys.ToyFigures;
 
 namespace Orvel.Content.Pieces.Rides;
 
-/// <summary>A pool of lava under a rail, and four little volcanoes beside it that spit in pairs.</summary>
-internal sealed class LavaHoles : PieceToy
+/// <summary>A pool of lava under a rail, and four little volcanoes beside it that spit in pairs. Drops land on the screens of those who slide past.</summary>
+internal sealed class LavaHoles() : ObstacleToy<TrackObstacleComponent>(RacingAudioEvents.eEventType.VOLCANO_SPLASH)
 {
     private const float X = 0.64f, Z = 0.55f, Crater = 0.95f;
 
@@ -30,6 +31,7 @@ internal sealed class LavaHoles : PieceToy
     protected override void Rig(SceneObject visual)
     {
         visual.Hum(StadiumAudioEvents.eEventType.START_LAVA_BUBBLES);
+        visual.AddGroup().Strike<LavaSplashTrackObstacleEffect>(new(0f, 1f, 0f), new(0.9f, 0.4f, 0.2f)).m_ResetBoostOnApplyEffect = false;
         for (var i = 0; i < s_pairs.Length; i++)
         {
             var (jets, hole) = (visual.Part(s_pairs[i].Name), visual.Part(s_pairs[i].Name + "Smoke"));

@@ -20,9 +20,11 @@ public sealed class ConveyorCollectionPreviewBehaviourComponent : CollectionPrev
         if (!m_IsPreviewBehaviourEnabled) return;
         foreach (var visual in visuals)
         {
-            if (m_ArrowMaterialCopyMaterial is not null || visual.GetAsset<MeshRenderer>(ARROW_MESH_RENDERER_NAME) is not { SharedMaterial: { } shared } arrows) continue;
-            arrows.SharedMaterial = m_ArrowMaterialCopyMaterial = shared.Clone();
-            m_ArrowMaterialCopyMaterial.SetFloat(ARROW_SHADER_FORCE_ANIMATION_KEY, 1f);
+            if (m_ArrowMaterialCopyMaterial is not null || visual.GetAsset<Transform>(ARROW_MESH_RENDERER_NAME) is not { } belt) continue;
+            // It has a renderer for each level of detail.
+            foreach (var arrows in belt.SceneObject.GetAllInChildren<MeshRenderer>(includeInactive: true))
+                arrows.SharedMaterial = m_ArrowMaterialCopyMaterial ??= arrows.SharedMaterial!.Clone();
+            m_ArrowMaterialCopyMaterial?.SetFloat(ARROW_SHADER_FORCE_ANIMATION_KEY, 1f);
         }
     }
 }
