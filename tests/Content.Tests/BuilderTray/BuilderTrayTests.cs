@@ -149,6 +149,22 @@ public sealed class BuilderTrayTests : BuilderTest
         Assert.Equal(TerrainComponent.eTerrainType.GRASS, Stage.GridHandler.GetTileFromWorldPosition(new Vector3(9f, 0f, 8f))!.Terrain?.m_TerrainType);
     }
 
+    [Fact]
+    public void A_pot_that_is_tapped_comes_to_the_middle_when_frames_are_slow()
+    {
+        Win("DirtTrayDraggableObject", "WaterTrayDraggableObject", "LunarTrayDraggableObject", "AcidTrayDraggableObject", "GoldTrayDraggableObject");
+        Begin(MiddleStart);
+        var pots = Open("TabPaint");
+        Host.RunSeconds(1f);
+        foreach (var place in (int[])[3, 5, 2, 4, 6, 5, 8, 6])
+        {
+            Tap(PixelOf(pots[place].Transform));
+            for (var i = 0; i < 20; i++) Engine.Step(0.13f);
+            Assert.Equal(pots[place].ItemId, pots.MinBy(pot => MathF.Abs(pot.Transform.Position.X - List.CenterPoint!.Position.X))!.ItemId);
+            Assert.Equal(List.CenterPoint!.Position.X, pots[place].Transform.Position.X, 1f);
+        }
+    }
+
     private void Win(params string[] ids)
     {
         GoTo("MAIN_MENU");

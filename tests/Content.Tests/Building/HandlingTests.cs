@@ -38,6 +38,20 @@ public sealed class HandlingTests : BuilderTest
         Assert.Equal([1f, 1f], SceneObject.FindAll<BillboardVisualComponent>().ConvertAll(sign => sign.m_BillboardWorldContainer.Children[0].LocalScale.X));
     }
 
+    [Theory]
+    [InlineData("TabProps")]
+    [InlineData("Back")]
+    public void A_piece_that_is_still_pulled_when_another_finger_presses_a_button_is_put_down_where_it_hangs(string button)
+    {
+        Begin(Loose);
+        var straight = Pull(PieceTable.Straight, 9f, 3f);
+        Down(PixelOf(SceneObject.Find(button)!.Transform), 1);
+        Up(1);
+        Host.RunSeconds(1f);
+        Assert.True(LiesAt(straight, 9f, 3f));
+        Assert.Null(Held);
+    }
+
     [Fact]
     public void A_lifted_piece_that_the_tab_of_paints_puts_down_is_in_the_race_again()
     {

@@ -87,6 +87,21 @@ public sealed class ViewTests : BuilderTest
         Assert.Equal("INACTIVE", Gesture);
     }
 
+    [Fact]
+    public void A_pinch_that_begins_on_a_piece_leaves_it_on_the_board()
+    {
+        var start = Begin(MiddleStart)[0];
+        Down(Pixel(6f, 6f), 1);
+        Down(Pixel(9f, 4f), 2);
+        Slide(Pixel(12f, 2f), 2);
+        Slide(Pixel(4f, 7f), 1);
+        Assert.Equal("PINCH_ZOOM", Gesture);
+        Up(1);
+        Up(2);
+        Assert.Null(Held);
+        Assert.True(View.CurrentZoomTarget > 0.1f && start.IsAttachedToGrid);
+    }
+
     [Theory]
     [InlineData(6.5f, "PINCH_ZOOM")]
     [InlineData(13f, "DRAG")]

@@ -24,7 +24,9 @@ public sealed partial class StageTouchManagerConfirmingTouchState : StageTouchMa
 
     public override void OnObjectTouchBegan(GridObject? gridObject, TouchEvent touchEvent)
     {
-        if (gridObject != m_GridObjectToConfirm) GoTo(eStageTouchManagerStateID.PINCH_ZOOM);
+        if (gridObject == m_GridObjectToConfirm) return;
+        PutDownForTheView(m_GridObjectToConfirm);
+        GoTo(eStageTouchManagerStateID.PINCH_ZOOM);
     }
 
     public override void OnObjectTouchMoved(GridObject? gridObject, TouchEvent touchEvent) => SwipeIfMoved(touchEvent);

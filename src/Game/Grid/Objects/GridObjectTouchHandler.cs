@@ -94,7 +94,8 @@ public partial class GridObjectTouchHandler : Component, ITouchable
 
     public virtual void OnTouchEnded(TouchEvent touch)
     {
-        TouchEvent = touch;
+        // A cancelled touch tells where it began: a new piece would fly back to the tray.
+        TouchEvent = touch.Phase == FingerPhase.Canceled ? touch with { Position = TouchEvent.Position } : touch;
         IsTouched = false;
         CheckIsTapped(touch);
         if (!m_StageTouchManager.Exists() || !m_GridObject.Exists()) return;

@@ -23,6 +23,8 @@ public class MomentumScrollBehaviour : ScrollBehaviour
     /// <summary>A touch of a container that stops the coasting isn't passed on.</summary>
     public bool IgnoreTapOnScrollingMomentum { get; set; }
 
+    protected override bool IsScrollingToItem => base.IsScrollingToItem && !IsScrollingMomentum;
+
     private bool Snaps => SnapSpeed > 0f && ScrollItemController.SnapItems;
 
     public override void ResetScrollState()

@@ -3,6 +3,12 @@ namespace Orvel.UI.Scrollers.Behaviours;
 // How the list moves by itself, and where it stops.
 public partial class ScrollBehaviour
 {
+    // So much further than the item, in units, that rounding can't leave the list before it for ever.
+    private const float Overshoot = 0.1f;
+
+    /// <summary>The list is on its way to <see cref="ScrollToIndex"/>.</summary>
+    protected virtual bool IsScrollingToItem => IsScrolling && !IsScrollLooping;
+
     /// <summary>Goes to an item at so many units a second. An index beyond the list's ends means the item at that end, or the one at the other end of a list that loops.</summary>
     public virtual void ScrollTo(float velocity, int index, bool scrollToClosest, bool ignoreCurrentIndex)
     {
@@ -32,7 +38,7 @@ public partial class ScrollBehaviour
     /// <summary>One step of a list that moves by itself.</summary>
     protected virtual void Scroll()
     {
-        PreviousPosition = Axis.WithPlace(PreviousPosition, Axis.Place(PreviousPosition) + Displacement * Axis.Sign);
+        PreviousPosition = Axis.WithPlace(PreviousPosition, Axis.Place(PreviousPosition) + NextStep() * Axis.Sign);
         if (ScrollDirectionModifier * Axis.Sign < 0f) MoveUpwards(PreviousPosition);
         else if (ScrollDirectionModifier != 0f) MoveDownwards(PreviousPosition);
         CheckScrollEnd();
@@ -40,8 +46,8 @@ public partial class ScrollBehaviour
 
     protected virtual void CheckScrollEnd()
     {
-        if (!IsScrollLooping) CheckArrival();
         ScrollItemController.FindSelectedComponent();
+        if (!IsScrollLooping) CheckArrival();
         if (!IsScrolling) OnScrollFinished();
     }
 
@@ -76,6 +82,20 @@ public partial class ScrollBehaviour
 
     protected virtual void OnSnapped() => ScrollItemController.NotifyObservers(ScrollNotices.ItemSnapped);
 
+    // In a slow frame the list could pass its item, and would run on to its end.
+    private float NextStep()
+    {
+        var step = Displacement;
+        if (!IsScrollingToItem) return step;
+        for (var i = 0; i < ScrollItemController.ItemContainers.Count; i++)
+        {
+            if (ScrollItemController.ScrollItemReferenceIndex[i] != ScrollToIndex || WayToCenter(ScrollItemController.ItemContainers[i]) is not { } way) continue;
+            if (way * step > 0f && MathF.Abs(way) + Overshoot < MathF.Abs(step)) step = way + MathF.CopySign(Overshoot, way);
+        }
+
+        return step;
+    }
+
     private SceneObject? SelectedContainer()
     {
         var index = ScrollItemController.SelectedIndex;
@@ -85,18 +105,18 @@ public partial class ScrollBehaviour
     private void CheckArrival()
     {
         if (ScrollItemController.GetSelectedComponentIndex() != ScrollToIndex) IgnoreScrollOnIndex = false;
-        else if (WayToCenter() is { } way && (ScrollDirectionModifier > 0f ? way <= 0f : ScrollDirectionModifier < 0f && way >= 0f)) IsScrolling = IgnoreScrollOnIndex;
+        else if (WayToCenter(SelectedContainer()) is { } way && (ScrollDirectionModifier > 0f ? way <= 0f : ScrollDirectionModifier < 0f && way >= 0f)) IsScrolling = IgnoreScrollOnIndex;
     }
 
     // The item is selected already: only the rest of the way to the centre point is left.
     private void FaceCenter()
     {
-        if (WayToCenter() is not { } way || way == 0f) IsScrolling = IgnoreScrollOnIndex;
+        if (WayToCenter(SelectedContainer()) is not { } way || way == 0f) IsScrolling = IgnoreScrollOnIndex;
         else ScrollDirectionModifier = way > 0f ? 1f : -1f;
     }
 
-    // From the selected container along the world's axis.
-    private float? WayToCenter() => SelectedContainer() is { } container && ScrollItemController.CenterPoint is { } center
+    // From a container along the world's axis.
+    private float? WayToCenter(SceneObject? container) => container.Exists() && ScrollItemController.CenterPoint is { } center
         ? (Axis.Place(center.Position) - Axis.Place(container.Transform.Position)) * Axis.Sign
         : null;
 
