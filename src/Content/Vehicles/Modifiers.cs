@@ -35,8 +35,8 @@ public static class Modifiers
     internal static void Register(ResourceStore resources)
     {
         resources.Register(Folder + nameof(Surfaces), BuildSurfaces);
-        Add(nameof(SpeedBoost), static () => Timed(Of(2.2f, 4f), 2f, KeyCurve.Straight((0f, 1f), (0.75f, 1f), (1f, 0.15f))));
-        Add(nameof(RaceStartBoost), static () => Of(2.2f, 4f, 2f));
+        Add(nameof(SpeedBoost), BuildBlast);
+        Add(nameof(RaceStartBoost), BuildBlast);
         Add(nameof(AirBoost), static () => Of(0f, 0f, 1.2f));
         Add(nameof(Shield), static () => Timed(new PowerupVehicleStatsModifier { m_CollisionResistant = true }, 1.5f));
         Add(nameof(Shocked), static () => Passing(-1.3f, 0f, 1.5f));
@@ -71,6 +71,9 @@ public static class Modifiers
             new() { m_RoadLiquidType = eRoadPaintType.ACID, m_VelocityDifference = -0.6f, m_TrackFrictionOverride = 1.2f },
         ],
     };
+
+    // Its push fades, so that the car doesn't brake at its end.
+    private static StatsModifiers BuildBlast() => Timed(Of(2.2f, 4f), 2f, KeyCurve.Straight((0f, 1f), (0.75f, 1f), (1f, 0.15f)));
 
     private static StatsModifiers Load([System.Runtime.CompilerServices.CallerMemberName] string name = "") => Resources.Load<StatsModifiers>(Folder + name)!;
 

@@ -284,7 +284,7 @@ public partial class VehicleComponent : GridObjectComponent
         m_BoostController.ResetVehicleState();
         m_VehicleLightController.UpdateLights(Clock.Delta);
         m_VehicleAnimationController.ResetCurrentState();
-        _road.RemoveSurface();
+        _road.Renew();
     }
 
     public void InitializeLapDetector() => m_LapDetector?.Initialize();

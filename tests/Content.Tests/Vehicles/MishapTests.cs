@@ -33,6 +33,16 @@ public sealed class MishapTests : DrivingTest
     }
 
     [Fact]
+    public void A_wreck_lies_on_the_hill_where_the_car_crashed()
+    {
+        Go(TrackLines.Of(Runway().Add(Hill, Straight)));
+        Drive(3f, () => PieceBelow != Start && Place.Y > 0.85f);
+        Car.VehicleContext.SetState(eVehicleStateID.CRASH);
+        Drive(0f, 1.5f);
+        Assert.InRange(Car.m_VehicleAnimationController.m_Wreck!.m_Body.Position.Y, 0.85f, 1.2f);
+    }
+
+    [Fact]
     public void A_car_that_lands_the_wrong_way_rolls_on_along_the_road_and_crashes_after_two_seconds()
     {
         Go(SampleTracks.Oval);
@@ -52,10 +62,20 @@ public sealed class MishapTests : DrivingTest
     public void On_an_open_track_the_line_sends_the_car_back_to_the_start_at_its_speed()
     {
         Go(SampleTracks.Open);
-        Drive(4f, () => State == "WARP_TO_START");
-        Drive(0f, () => State != "WARP_TO_START");
-        Assert.Same(Start, PieceBelow);
-        Assert.True(Speed > 3f);
+        var drift = Car.m_VehicleAnimationController.m_DriftController.m_DriftTransform;
+        foreach (var blasts in (ReadOnlySpan<bool>)[false, true])
+        {
+            Drive(4f, () => Car.PlayerData!.RaceProgress.LapsCompleted == (blasts ? 1 : 0) && PieceBelow == Race.ValidRacePath!.TracksInPath[^1]);
+            if (blasts) Blast();
+            Drive(4f, () => State == "WARP_TO_START");
+            Drive(0f, () => State != "WARP_TO_START");
+            Assert.Same(Start, PieceBelow);
+            Assert.Equal(blasts ? "SPEED_BOOST" : "NORMAL_RACING", State);
+            Assert.True(Speed > 3f);
+            Drive(4f, 0.2f);
+            Assert.Equal(0f, drift.LocalEuler.Z, 0.1f);
+        }
+
         Assert.Equal(Vector3.One, Car.VehicleBase.Transform.LocalScale);
         Assert.Empty(Problems);
     }

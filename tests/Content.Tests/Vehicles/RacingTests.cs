@@ -78,6 +78,23 @@ public sealed class RacingTests : DrivingTest
     }
 
     [Fact]
+    public void Off_the_line_and_off_a_rail_a_car_slows_down_gently()
+    {
+        Go(TrackLines.Of(Runway().Add(Straight, GrindRail, Straight, Straight)), skipCountdown: false);
+        var styles = Watch(static (StyleActionEvent style) => style.StyleActionID);
+        for (var i = 0; i < 8; i++) Tap(Car);
+        var (last, top) = (0f, 0f);
+        Drive(3f, () => PieceBelow == Race.ValidRacePath!.TracksInPath[^1], each: () =>
+        {
+            Assert.True(last - Speed < 0.7f, $"At {Place} it falls from {last} to {Speed}.");
+            (last, top) = (Speed, MathF.Max(top, Speed));
+        });
+        Assert.InRange(top, 3.6f, 5.8f);
+        Assert.Contains(eStyleActionID.GRINDING_ON_RAIL, styles);
+        Assert.DoesNotContain(eStyleActionID.DRIFT_AROUND_CORNER, styles);
+    }
+
+    [Fact]
     public void A_race_takes_as_long_at_30_60_and_144_frames_a_second()
     {
         var times = Array.ConvertAll([30f, 60f, 144f], rate =>

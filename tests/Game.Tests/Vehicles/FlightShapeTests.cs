@@ -1,5 +1,6 @@
 using System.Linq;
 using static Orvel.Racing.Vehicles.OffGroundVehicleSimulationHandlerHelper;
+using static Orvel.Racing.Vehicles.VehicleSimulationStuntsData;
 using Point = Orvel.Racing.Vehicles.VehicleSimulationDataPoint;
 
 namespace Orvel.Game.Tests.Vehicles;
@@ -51,6 +52,11 @@ public sealed class FlightShapeTests : EngineTest
         float[] times = [0f, 0.1f, 0.2f, 0.3f + wait / 2f, 0.4f + wait, 0.4f + wait + 5f / 15f];
         Assert.Equal(times, path.Select(static point => point.TimeElapsed), static (a, b) => MathF.Abs(a - b) < 1e-4f);
         Assert.Equal([2, 5], Enumerable.Range(0, path.Count).Where(i => !path[i].CanBeSkippedWhileProcessingRuntime));
+
+        List<VehicleSimulationStuntsData> stunts = [new(0f, 0.7f, eStuntDataType.ANIMATE_TO_POSITION, Vector3.Zero, Vector3.UnitX, Ease.Linear)];
+        Assert.True(hook.ProcessSimulationStuntsDatas(stunts, path));
+        Assert.Equal(0.2f, stunts[0].Duration, 1e-4f);
+        Assert.False(stunts[0].StuntAdditionalInput.IsSet(), "No whole turn fits before the shot.");
     }
 
     [Theory]

@@ -29,7 +29,10 @@ public sealed partial class VehicleDriftController : Component
     private VehicleComponent m_VehicleComponent = null!;
     private Vector3 m_StartAngle;
     private Vector3 m_PreviousForward = Vectors.NotSet, m_PreviousUpProjection, m_PreviousForwardProjection;
-    private float m_SmoothAngleVelocity, _roll;
+    private float m_SmoothAngleVelocity, _drift;
+
+    // Of the rail that the car is on or has just left.
+    private float _lean, _leanVelocity;
     private bool m_HasSentEventThisDrift;
 
     public bool CanDrift { get; set; } = true;
@@ -55,11 +58,11 @@ public sealed partial class VehicleDriftController : Component
         else if (deltaTime <= 0f) return;
         else
         {
-            RollTowards(TargetRoll(deltaTime), ref m_SmoothAngleVelocity, LERP_TIME);
-            var ratio = MathF.Min(MathF.Abs(_roll) / FullDrift, 1f);
+            Roll(TargetRoll(deltaTime), ref m_SmoothAngleVelocity, 0f, ref _leanVelocity, LERP_TIME);
+            var ratio = MathF.Min(MathF.Abs(_drift) / FullDrift, 1f);
             multiplier -= MAX_VELOCITY_MULTIPLIER_LIMIT * ratio;
             if (Simulation.GetVelocityMultiplier(VehicleComponent.VELOCITY_MULTIPLIER_TRACK_BALANCING) > OuterLaneBalance) multiplier *= OuterLaneBonus;
-            if (ratio > EPSILON) ShowDrift(MathF.Abs(_roll));
+            if (ratio > EPSILON) ShowDrift(MathF.Abs(_drift));
             else EndDrift();
         }
         Simulation.ModifyVelocityMultiplier(VELOCITY_MULTIPLIER_DRIFTING, multiplier);
@@ -68,8 +71,11 @@ public sealed partial class VehicleDriftController : Component
 
     public void Grind(float angle, float currentSpeed, bool playParticles)
     {
-        var speed = 0f;
-        RollTowards(IsWarping ? 0f : angle, ref speed, GrindLerpTime);
+        var (driftSpeed, leanSpeed) = (0f, 0f);
+        Roll(0f, ref driftSpeed, IsWarping ? 0f : angle, ref leanSpeed, GrindLerpTime);
+        // A rail has no bends, and the one before it is over.
+        (m_PreviousForward, _leanVelocity) = (Vectors.NotSet, 0f);
+        Simulation.ModifyVelocityMultiplier(VELOCITY_MULTIPLIER_DRIFTING, 1f);
         if (playParticles && currentSpeed > GrindSparkSpeed) Particles.PlayParticles(eVFXType.GRINDING);
         else Particles.StopParticles(eVFXType.GRINDING, false);
         Particles.StopParticles(eVFXType.DRIFTING, false);
@@ -77,7 +83,8 @@ public sealed partial class VehicleDriftController : Component
 
     public void ResetDriftPosition()
     {
-        SetRoll(0f);
+        (_drift, _lean) = (0f, 0f);
+        m_DriftTransform.LocalEuler = m_StartAngle;
         m_PreviousForward = Vectors.NotSet;
     }
 
@@ -100,16 +107,17 @@ public sealed partial class VehicleDriftController : Component
         return Vector3.Cross(m_PreviousForward, m_VehicleRoot.Up).Y < 0f ? -roll : roll;
     }
 
-    private void RollTowards(float target, ref float speed, float time)
+    // Drift and lean add up, but only the drift counts as one.
+    private void Roll(float drift, ref float driftSpeed, float lean, ref float leanSpeed, float time)
     {
-        var roll = Damping.StepAngle(_roll, target, ref speed, time, Clock.Delta);
-        SetRoll(MathF.Abs(roll) < EPSILON ? 0f : roll);
+        (_drift, _lean) = (Step(_drift, drift, ref driftSpeed, time), Step(_lean, lean, ref leanSpeed, time));
+        m_DriftTransform.LocalEuler = m_StartAngle + new Vector3(0f, 0f, _drift + _lean);
     }
 
-    private void SetRoll(float roll)
+    private static float Step(float angle, float target, ref float speed, float time)
     {
-        _roll = roll;
-        m_DriftTransform.LocalEuler = m_StartAngle + new Vector3(0f, 0f, roll);
+        var next = Damping.StepAngle(angle, target, ref speed, time, Clock.Delta);
+        return MathF.Abs(next) < EPSILON ? 0f : next;
     }
 
     private void ShowDrift(float angle)

@@ -76,8 +76,8 @@ internal sealed class VehiclePlacement(VehicleComponent vehicle)
         var context = vehicle.VehicleContext;
         if (!context.IsIn(eVehicleStateID.SPEED_BOOST))
             context.SetState(vehicle.RaceCamera() is { IsInMarketingMode: true } ? eVehicleStateID.AUTOPILOT : eVehicleStateID.NORMAL_RACING);
-        vehicle.m_VehicleAnimationController.m_StuntController.ResetToInitialState();
-        vehicle.m_VehicleAnimationController.m_TrailLineHandler.Clear();
+        // Else the turn from the line's direction to the start's would count as a bend.
+        vehicle.m_VehicleAnimationController.ResetCurrentState();
         vehicle.m_VehicleLightController.OnWarped();
         vehicle.AttachToTrackPiece(piece, Car.Position);
     }

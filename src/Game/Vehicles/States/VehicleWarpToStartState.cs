@@ -63,6 +63,9 @@ public sealed partial class VehicleWarpToStartState : VehicleStopState
         Vehicle.OnNewLapStarted();
     }
 
+    // The blast's clock stood still meanwhile, so its rest is still to come.
+    protected override eVehicleStateID GetNextVehicleStateId() => Boost.IsInBoost ? eVehicleStateID.SPEED_BOOST : base.GetNextVehicleStateId();
+
     protected override void OnLeft()
     {
         m_CameraBlendTimer.Stop();

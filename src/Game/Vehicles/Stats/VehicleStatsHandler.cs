@@ -42,11 +42,12 @@ public sealed partial class VehicleStatsHandler : Component
 
     public bool HasModifier(StatsModifiers modifier) => m_StatsModifiers.Contains(modifier);
 
-    public void AddModifier(StatsModifiers? modifier, bool addOnlyOnce = false)
+    /// <param name="age">Seconds of a timed modifier that are over already.</param>
+    public void AddModifier(StatsModifiers? modifier, bool addOnlyOnce = false, float age = 0f)
     {
         if (modifier is null || (addOnlyOnce && HasModifier(modifier))) return;
         m_StatsModifiers.Add(modifier);
-        if (modifier.m_AutoHandleDuration) m_TimedModifierDatas.Add(new TimedModifierData(modifier));
+        if (modifier.m_AutoHandleDuration) m_TimedModifierDatas.Add(new TimedModifierData(modifier) { m_TimeCounter = age });
         UpdateSimulatorStats();
     }
 

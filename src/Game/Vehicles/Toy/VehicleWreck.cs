@@ -1,6 +1,6 @@
 namespace Orvel.Racing.Vehicles;
 
-/// <summary>A crash as toys have it: the wheels pop off, all bounces over the floor and lies down, and nothing is broken.</summary>
+/// <summary>A crash as toys have it: the wheels pop off, all bounces over road and floor and lies down, and nothing is broken.</summary>
 public sealed partial class VehicleWreck : Component
 {
     private const float Gravity = 7.5f;
@@ -8,6 +8,10 @@ public sealed partial class VehicleWreck : Component
     private const float Slide = 0.6f;
     private const float SlowestBounce = 0.7f;
     private const float SettlingSeconds = 0.08f;
+
+    // To each side of a lane, and over the road's edge.
+    private const float HalfLane = 0.25f;
+    private const float HighestStep = 0.15f;
 
     /// <summary>What holds the body; nothing else may move it.</summary>
     [Copied] public Transform m_Body = null!;
@@ -25,12 +29,17 @@ public sealed partial class VehicleWreck : Component
     [Copied] public ParticleSystem? m_Bang;
 
     private Piece[] _pieces = [];
+    private GridHandler? _board;
 
     public bool IsApart { get; private set; }
 
-    public void Burst(Vector3 velocity)
+    /// <summary>The height of what lies below the body.</summary>
+    public float Ground { get; private set; } = Tile.DEFAULT_TERRAIN_HEIGHT;
+
+    public void Burst(Vector3 velocity, GridHandler? board)
     {
         Mend();
+        _board = board;
         if (_pieces.Length == 0) _pieces = new Piece[m_Wheels.Count + 1];
         var onwards = velocity.WithY(0f) * 0.25f;
         var heading = Rotations.AboutAxis(Vector3.UnitY, m_Body.Euler.Y + Randoms.Effects.Range(-50f, 50f));
@@ -48,7 +57,13 @@ public sealed partial class VehicleWreck : Component
     public void UpdateWreck(float deltaTime)
     {
         if (!IsApart) return;
-        foreach (ref var piece in _pieces.AsSpan()) piece.Fly(deltaTime);
+        foreach (ref var piece in _pieces.AsSpan())
+        {
+            if (!piece.IsResting) piece.Ground = GroundBelow(piece.Position);
+            piece.Fly(deltaTime);
+        }
+
+        Ground = _pieces[^1].Ground;
     }
 
     /// <summary>Puts everything back in its place.</summary>
@@ -59,30 +74,51 @@ public sealed partial class VehicleWreck : Component
         foreach (var piece in _pieces) piece.Return();
     }
 
+    // A hill or a ramp would hide what falls through it.
+    private float GroundBelow(Vector3 position)
+    {
+        if (_board?.GetTileFromWorldPosition(position) is not { } tile) return Tile.DEFAULT_TERRAIN_HEIGHT;
+        var ground = tile.GetTerrainHeight();
+        if (tile.GetAllTrackPieceComponents(true) is not { } pieces) return ground;
+        foreach (var id in TrackPieceComponent.GetAllPathIDs(pieces))
+        {
+            if (Lanes.Find(id)?.PointNearest(position) is not { } road || road.Y > position.Y + HighestStep) continue;
+            if (Vector3.Distance(road, position.WithY(road.Y)) <= HalfLane) ground = MathF.Max(ground, road.Y);
+        }
+
+        return ground;
+    }
+
     private struct Piece(Transform part, Vector3 velocity, Quaternion lying, float height)
     {
+        public float Ground = Tile.DEFAULT_TERRAIN_HEIGHT;
+
         private readonly Vector3 _home = part.LocalPosition;
         private readonly Quaternion _homeRotation = part.LocalRotation;
         private readonly Vector3 _spin = Randoms.Effects.InsideSphere().Normalized() * Randoms.Effects.Range(400f, 700f);
-        private Vector3 _position = part.Position;
         private Quaternion _rotation = part.Rotation;
         private bool _isDown;
+
+        public Vector3 Position { get; private set; } = part.Position;
+
+        public readonly bool IsResting => _isDown && velocity == Vector3.Zero;
 
         public readonly void Return() => (part.LocalPosition, part.LocalRotation) = (_home, _homeRotation);
 
         public void Fly(float seconds)
         {
-            velocity.Y -= Gravity * seconds;
-            _position += velocity * seconds;
-            var floor = Tile.DEFAULT_TERRAIN_HEIGHT + height;
-            if (_position.Y <= floor && velocity.Y < 0f)
-            {
-                velocity = velocity.Y < -SlowestBounce ? velocity * new Vector3(Slide, -Bounce, Slide) : Vector3.Zero;
-                (_position.Y, _isDown) = (floor, true);
-            }
-
+            if (!IsResting) Fall(seconds);
             _rotation = _isDown ? Quaternion.Slerp(_rotation, lying, 1f - MathF.Exp(-seconds / SettlingSeconds)) : Rotations.FromEuler(_spin * seconds) * _rotation;
-            part.SetPositionAndRotation(_position, _rotation);
+            part.SetPositionAndRotation(Position, _rotation);
+        }
+
+        private void Fall(float seconds)
+        {
+            velocity.Y -= Gravity * seconds;
+            Position += velocity * seconds;
+            if (Position.Y > Ground + height || velocity.Y >= 0f) return;
+            velocity = velocity.Y < -SlowestBounce ? velocity * new Vector3(Slide, -Bounce, Slide) : Vector3.Zero;
+            (Position, _isDown) = (Position.WithY(Ground + height), true);
         }
     }
 }

@@ -6,6 +6,7 @@ namespace Orvel.Racing.Vehicles;
 public class WinchHookSimulationBehaviour(eBoostType boostType) : PowerUpSimulationBehaviour(boostType)
 {
     private const float PullSpeed = 15f;
+    private const float ShortestSomersault = 0.3f;
 
     private static readonly Vector3 JUMP_CAMERA_OFFSET = new(0f, 0.03f, 0.05f);
 
@@ -63,8 +64,14 @@ public class WinchHookSimulationBehaviour(eBoostType boostType) : PowerUpSimulat
     {
         if (_pull is not { Shot.TimeElapsed: var shot }) return false;
         var isAnyCut = false;
-        foreach (var stunt in stuntsDatas)
-            if (stunt.EndTime > shot) (stunt.EndTime, isAnyCut) = (shot, true);
+        for (var i = 0; i < stuntsDatas.Count; i++)
+        {
+            if (stuntsDatas[i].EndTime <= shot) continue;
+            (stuntsDatas[i].EndTime, isAnyCut) = (shot, true);
+            // A somersault in so short a time would only flicker.
+            if (stuntsDatas[i].Duration < ShortestSomersault) stuntsDatas[i] = stuntsDatas[i] with { StuntAdditionalInput = Vectors.NotSet };
+        }
+
         return isAnyCut;
     }
 

@@ -5,7 +5,8 @@ public sealed partial class VehicleRaceStartBoostState : VehicleSpeedBoostState
 {
     protected override void AddModifiers()
     {
-        Stats.AddModifier(m_BoostModifier);
+        // However short it is, it ends as softly as a whole one.
+        Stats.AddModifier(m_BoostModifier, age: MathF.Max(0f, m_BoostModifier.m_Duration - Boost.m_DefaultBoostDuration * Boost.CurrentBoostRatio));
         Boost.BoostStarted(false);
     }
 }

@@ -14,7 +14,8 @@ public partial class VehicleSpeedBoostState : VehicleNormalRacingState
 
     protected override void AddModifiers()
     {
-        Stats.AddModifier(m_BoostModifier);
+        // After a jump or a warp the rest of the same blast follows.
+        Stats.AddModifier(m_BoostModifier, age: Boost.IsInBoost ? Boost.BoostDrainRatio * m_BoostModifier.m_Duration : 0f);
         Boost.BoostStarted(m_BoostModifier.m_Duration, false, true);
     }
 

@@ -17,7 +17,7 @@ public sealed partial class VehicleCrashState : VehicleState
     {
         base.StartState();
         if (!Vehicle.IsInRaceMode) CurrentVehicleContext.VehicleParticleSystemHandler.PlayParticles(eVFXType.CRASH);
-        Animation.m_Wreck?.Burst(Data.CurrentVelocityVector);
+        Animation.m_Wreck?.Burst(Data.CurrentVelocityVector, Simulation.StageElementAccessor.GridHandler);
         // The wreck lies still: its wheels don't spin on, and it leaves no streaks.
         Data.CurrentVelocity = 0f;
         Stats.ClearOnCrashStats();
