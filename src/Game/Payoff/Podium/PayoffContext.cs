@@ -14,7 +14,7 @@ public sealed partial class PayoffContext : MachineContext
         new HashSet<string> { "fr", "fr-CA", "ja", "ru", "zh", "zh-Hans", "zh-Hant", "es-419", "es" };
 
     /// <summary>Only these show the name of a toy that was won.</summary>
-    public static readonly IReadOnlySet<string> PAYOFF_TRACK_NAME_SUPPORTED_LANGUAGES = new HashSet<string> { "fr", "fr-CA", "en", "de", "es", "ja" };
+    public static readonly IReadOnlySet<string> PAYOFF_TRACK_NAME_SUPPORTED_LANGUAGES = new HashSet<string> { "fr", "fr-CA", "en" };
 
     /// <summary>Also owns the bloom of the podium's camera.</summary>
     [Copied] public PreviewRenderer m_PreviewRenderer = null!;
