@@ -1,0 +1,38 @@
+using Orvel.Content.Pieces;
+using Orvel.Content.Pieces.Building;
+using Orvel.Content.Tests.Vehicles;
+using Orvel.Content.Tracks;
+
+namespace Orvel.Content.Tests.Pieces;
+
+/// <summary>What a car sets off when it passes a place of a lane.</summary>
+public sealed class LaneEventTests : DrivingTest
+{
+    [Fact]
+    public void A_car_that_passes_changes_its_road_splashes_its_screen_and_lets_particles_burst()
+    {
+        Go(TrackLines.Of(Runway().Add(PieceTable.Straight, PieceTable.Straight)));
+        var track = Race.ValidRacePath!.TracksInPath[1];
+        var shared = new SceneObject("Shared").Add<ParticleSystem>();
+        var puff = track.SceneObject.AddPuff("Puff", Puffs.Stars, new Vector3(0f, 1f, 0f));
+        track.GridObject.AddGridObjectComponent(puff, true, false);
+        foreach (var lane in track.Lanes())
+        {
+            var passed = track.AddEvent(lane, 0.5f);
+            (passed.With<TerrainAttachedEventComponent>().m_RoadPaintType, passed.With<ScreenEffectAttachedEventComponent>().m_VignetteType) = (eRoadPaintType.MUD, eTrackEffectVignette.LAVA);
+            passed.With<ParticleAttachedEventComponent>().m_ParticleSystemComponent = puff;
+            var bursts = passed.With<SharedParticleTriggerAttachedEventComponent>();
+            (bursts.m_ParticleSystems, bursts.m_ParticleTriggerLocations, bursts.m_ParticleEmitCount) = ([shared], [track.Transform, passed.Transform], 3);
+            passed.Init();
+        }
+
+        Drive(3f, () => PieceBelow == track);
+        Assert.Equal((eRoadPaintType.NONE, 0), (Car.m_VehicleStatsHandler.CurrentLiquidType, shared.ParticleCount));
+        Drive(3f, () => Car.m_VehicleStatsHandler.CurrentLiquidType == eRoadPaintType.MUD, 2f);
+        Assert.Equal((true, 6), (puff.IsPlaying, shared.ParticleCount));
+        Assert.Contains(Car.RaceCamera()!.m_VignetteHandlers, static handler => handler.IsBusy());
+        Drive(3f, () => PieceBelow != track);
+        Assert.Equal(eRoadPaintType.NONE, Car.m_VehicleStatsHandler.CurrentLiquidType);
+        Assert.Empty(Problems);
+    }
+}
