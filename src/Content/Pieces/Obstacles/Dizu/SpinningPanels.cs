@@ -17,7 +17,7 @@ internal sealed class SpinningPanels() : ObstacleToy<TrackObstacleComponent>(YEL
     protected override void Shape(ModelBuilder model)
     {
         model.Cone(0.12f, 0.05f, 1.1f, 0f, 9).At(0.54f, 1f, 0.5f).MirrorX().MirrorZ().Paint(Palette.Purple);
-        model.Box(1.08f, 0.06f, 0.06f, 0f).At(0f, Axle, 0.5f).MirrorZ().Paint(Palette.Cream);
+        model.Child("Axles", 0f, Axle, 0f).Box(1.08f, 0.06f, 0.06f, 0f).At(0f, 0f, 0.5f).MirrorZ().Paint(Palette.Cream);
         foreach (var (name, side, end, color) in s_flaps)
         {
             var flap = model.Child(name, side * 0.22f, Axle, end * 0.5f);
@@ -31,13 +31,14 @@ internal sealed class SpinningPanels() : ObstacleToy<TrackObstacleComponent>(YEL
 
     protected override void Rig(SceneObject visual)
     {
+        visual.Part("Axles").Veil();
         foreach (var (name, side, end, _) in s_flaps)
         {
             visual.Spin($"{name}Wheel", new Vector3(0f, 0f, side * 140f));
             var (group, middle, size) = (visual.AddGroup(), new Vector3(side * 0.2f, 0.7f, end * 0.5f), new Vector3(0.34f, 0.4f, 0.15f));
             var spin = group.Strike<PanelSpinAndBlockObstacleEffect>(middle, size);
             var block = group.Strike<BounceBackTrackObstacleEffect>(middle, size);
-            (spin.m_VelocityImpact, spin.m_RotationTarget) = (0.8f, visual.Part(name).Transform);
+            (spin.m_VelocityImpact, spin.m_RotationTarget) = (0.8f, visual.Part(name).Veil().Transform);
             (spin.m_SpinCollisions, spin.m_BlockCollisions) = ([spin.Get<CollisionCastBoxCaster>()!], [block.Get<CollisionCastBoxCaster>()!]);
         }
     }
