@@ -68,6 +68,21 @@ public sealed class CarModelTests : ContentTest
         Assert.Empty(Problems);
     }
 
+    [Fact]
+    public void What_leaves_the_exhaust_flies_backwards()
+    {
+        var car = Preview("Razazi");
+        var puff = car.GetAsset<VehicleAnimationController>()!.m_TapPuff!;
+        puff.Emit(8);
+        Span<Particle> particles = stackalloc Particle[8];
+        Assert.Equal(8, puff.GetParticles(particles));
+        foreach (var particle in particles)
+        {
+            var way = puff.Transform.TransformDirection(particle.Velocity.Normalized());
+            Assert.True(Vector3.Dot(way, -car.Transform.Forward) > 0.7f, $"One flies to {way}.");
+        }
+    }
+
     private VehicleVisual Preview(string id)
     {
         var visual = Resources.Load<SceneObject>(CarVisuals.Folder + id)!.Clone().Get<VehicleVisual>()!;

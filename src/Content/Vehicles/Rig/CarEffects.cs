@@ -31,7 +31,7 @@ internal static class CarEffects
         animation.m_TrailLineHandler = rig.Add<VehicleTrailLineHandler>();
         animation.m_TrailLineHandler.m_TrailRenderers = body.Trails(frame.Taillight, Orange.WithAlpha(0.4f), 0.09f, 0.04f);
         rig.Root.GetInChildren<VehicleSkinTransition>()!.m_RespawnParticles =
-            rig.Root.Spray("Sparkle", middle).Streaming(70f).FromBox(0.34f, 0.28f, 0.02f).Stars(Cream, Sky).Flying(0.1f, 0.4f).Sized(0.04f, 0.08f);
+            rig.Root.Spray("Sparkle", middle).Streaming(70f).FromBox(0.34f, 0.02f, 0.28f).Stars(Cream, Sky).Flying(0.1f, 0.4f).Sized(0.04f, 0.08f);
         AddLights(rig, rig.Root.Get<VehicleLightController>()!, middle);
     }
 
@@ -81,7 +81,7 @@ internal static class CarEffects
         lights.m_AIEffects.m_TrailRenderers = rig.Body.Trails(new Vector3(rig.Frame.Track, 0.03f, rig.Frame.RearAxle), Color.White.WithAlpha(0.55f), 0.3f, 0.045f);
 
         ParticleSystem Flashes(string name) =>
-            rig.Body.Spray(name, middle).FromBox(0.4f, 0.2f, 0.5f).Living(0.12f, 0.22f).Flying(0.2f, 0.6f).Sized(0.12f, 0.2f).Spinning(200f).Shrinking().Attached();
+            rig.Body.Spray(name, middle).FromBox(0.4f, 0.5f, 0.2f).Living(0.12f, 0.22f).Flying(0.2f, 0.6f).Sized(0.12f, 0.2f).Spinning(200f).Shrinking().Attached();
     }
 
     private static T Group<T>(CarRig rig, eVFXType type, params ReadOnlySpan<ParticleSystem> sprays) where T : VFXTypeToParticleSystems, new()

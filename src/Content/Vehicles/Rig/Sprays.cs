@@ -8,11 +8,11 @@ internal static class Sprays
 {
     extension(Transform parent)
     {
-        /// <summary>Particles that leave a place backwards, tilted up by so many degrees.</summary>
+        /// <summary>Particles that leave a place backwards, tilted up by so many degrees. Their own y is that way; at 0, their z is up.</summary>
         public ParticleSystem Spray(string name, Vector3 place, float tilt = 0f)
         {
             var system = new SceneObject(name, parent).Add<ParticleSystem>();
-            (system.Transform.LocalPosition, system.Transform.LocalEuler) = (place, new Vector3(-tilt, 180f, 0f));
+            (system.Transform.LocalPosition, system.Transform.LocalEuler) = (place, new Vector3(tilt - 90f, 0f, 0f));
             system.MaxParticles = 48;
             return system;
         }
@@ -46,7 +46,7 @@ internal static class Sprays
 
         private ParticleSystem Flattened()
         {
-            system.ShapeScale = new Vector3(1f, 0.15f, 1f);
+            system.ShapeScale = new Vector3(1f, 1f, 0.15f);
             return system;
         }
     }
