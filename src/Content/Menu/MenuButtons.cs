@@ -29,7 +29,7 @@ internal static class MenuButtons
         buttons.m_DestroyButtonPanel = AddSlide(home, "Delete", new Vector2(594f, -296f), -260f);
         buttons.m_DestroyButton = AddRound("Delete", "Delete", ButtonColour.Deep, 112f, buttons.m_DestroyButtonPanel.m_AnimationTransform);
         buttons.m_DestroyButton.ButtonDownSpriteName = "RedRoundDown";
-        buttons.m_DestroyButtonFrameObject = AddGlow(buttons.m_DestroyButtonPanel.m_AnimationTransform, 170f, Palette.Deep);
+        buttons.m_DestroyButtonFrameObject = Sheets.AddGlow(buttons.m_DestroyButtonPanel.m_AnimationTransform, 170f, Palette.Deep);
 
         (buttons.m_LeftRotateButton, buttons.m_RightRotateButton) = (AddArrow(home, "Previous", -594f, Key.Left), AddArrow(home, "Next", 594f, Key.Right));
         AddHints(buttons, home.AddPlace("Hints", s_wayOn.X, s_wayOn.Y, -20f));
@@ -66,7 +66,7 @@ internal static class MenuButtons
         var button = Widgets.AddBigButton(name, icon, beckoning.Transform);
         button.ButtonDisableSpriteName = button.ButtonUpSpriteName;
         button.SceneObject.Add<KeyPress>().Key = Key.Enter;
-        return (panel, button, AddGlow(panel.m_AnimationTransform, 340f, Palette.Lime));
+        return (panel, button, Sheets.AddGlow(panel.m_AnimationTransform, 340f, Palette.Lime));
     }
 
     private static ActionUIButton AddRound(string name, string icon, ButtonColour colour, float size, Transform parent) =>
@@ -77,13 +77,6 @@ internal static class MenuButtons
         var button = Widgets.AddRoundButton<T>(name, icon, colour, parent);
         (button.Transform.LocalScale, button.ButtonDisableSpriteName) = (new Vector3(new Vector2(size / 124f), 1f), button.ButtonUpSpriteName);
         return button;
-    }
-
-    private static SceneObject AddGlow(Transform parent, float size, Color colour)
-    {
-        var glow = Sheets.AddShine("Glow", size, Sheets.Shine(colour.WithAlpha(0.7f)), parent);
-        glow.Transform.LocalPosition = new Vector3(0f, 0f, 2f);
-        return glow.SceneObject;
     }
 
     private static ActionUIButton AddArrow(Transform home, string name, float x, Key key)

@@ -11,6 +11,14 @@ public static class Sheets
     public static MeshRenderer AddShine(string name, float diameter, Material shine, Transform parent) =>
         Add(name, new Rect(-diameter / 2f, -diameter / 2f, diameter, diameter), 2f / diameter, shine, parent);
 
+    /// <summary>A soft light behind a round button.</summary>
+    public static SceneObject AddGlow(Transform button, float diameter, Color color)
+    {
+        var glow = AddShine("Glow", diameter, Shine(color.WithAlpha(0.7f)), button);
+        glow.Transform.LocalPosition = new Vector3(0f, 0f, 2f);
+        return glow.SceneObject;
+    }
+
     internal static Material Paint(string shader, string? keyword, Color color)
     {
         var material = new Material(Shader.Find(shader)!) { Name = keyword ?? shader, Color = color };

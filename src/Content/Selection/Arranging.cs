@@ -44,9 +44,10 @@ internal static class Arranging
     }
 
     /// <summary>A soft light with rays that turn in it.</summary>
-    public static OrvelSprite Rays(this Transform parent, Vector2 place, Vector2 size)
+    public static OrvelSprite Rays(this Transform parent, Vector2 place, Vector2 size, Color? colour = null)
     {
         var rays = parent.Picture("CardLight", place);
+        rays.Color = colour ?? Color.FromHex("#C4E4FF");
         rays.Transform.LocalScale = new Vector3(size / 100f, 1f);
         var material = rays.MeshRenderer.SharedMaterial = WidgetAtlas.Pictures.Find("CardLight")!.Material.Clone();
         material.Shader = Shader.Find("Interface/CardRays")!;

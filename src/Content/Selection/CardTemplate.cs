@@ -65,7 +65,7 @@ internal static class CardTemplate
         card.m_PreviewTopRight = card.m_PreviewTopRightGold = holder.Holder("Upper right", size / 2f);
         var usual = face.Holder("Usual preview", place, -5f, holder.LocalScale.X);
         card.m_VehiclePreviewEnabledPosition = card.m_VehiclePreviewDisabledPosition = card.m_VehiclePreviewComingSoonTransform = usual;
-        if (side.IsHalf) (card.m_VehiclePreviewSelectStateTransform, card.m_VehiclePreviewReadyStateTransform) = (usual, face.Holder("Ready preview", z: -5f, scale: 0.8f));
+        if (side.IsHalf) (card.m_VehiclePreviewSelectStateTransform, card.m_VehiclePreviewReadyStateTransform) = (usual, face.Holder("Ready preview", new Vector2(45f, 0f), -5f, 0.8f));
 
         var touch = holder.Holder("Car", new Vector2(0f, -30f));
         touch.TouchBox(new Vector2(440f, 340f));

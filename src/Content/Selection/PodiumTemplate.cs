@@ -1,3 +1,4 @@
+using Orvel.Content.Effects;
 using Orvel.Content.Rewards;
 using Orvel.Content.Templates;
 using Orvel.Racing.VehicleSelection;
@@ -55,7 +56,7 @@ internal static class PodiumTemplate
         look.m_ShowcasePodiumIconRotation = tilt.Holder("Spin");
         look.m_ShowcasePodiumIconAnchor = look.m_ShowcasePodiumIconRotation.Holder("Model", scale: 0f);
         look.m_TriplePulseHint = home.Holder("Pulse", z: -110f).With<ParticleSystem>()
-            .Bursting(14).Living(0.4f, 0.7f).Flying(70f, 130f).Sized(14f, 24f).FromRing(66f).Colored(Palette.Sun, Palette.Cream).Shrinking();
+            .Bursting(14).Living(0.4f, 0.7f).Flying(70f, 130f).Sized(14f, 24f).FromRing(66f).Aimed(90f, 0f, 0f).Colored(Palette.Sun, Palette.Cream).Shrinking();
         return look;
     }
 

@@ -13,6 +13,9 @@ internal sealed record SideLayout(bool IsHalf, float Mirror)
     /// <summary>How much the list enlarges the card in its middle.</summary>
     public float Focus => IsHalf ? VehicleSelectorItemManager.RESIZE_MAX_SCALE_MULTIPLAYER_IPHONE : VehicleSelectorItemManager.RESIZE_MAX_SCALE_SINGLEPLAYER_IPHONE;
 
+    /// <summary>Two children have the keys that they race with, and the one below.</summary>
+    public (Key Confirm, Key Up, Key Down) Keys => !IsHalf ? (Key.Enter, Key.Up, Key.Down) : Mirror > 0f ? (Key.S, Key.E, Key.D) : (Key.Right, Key.Up, Key.Down);
+
     public Vector2 Card => IsHalf ? new(600f, 400f) : new(950f, 376f);
 
     public float CardsApart => IsHalf ? 350f : 360f;

@@ -1,4 +1,5 @@
 using Orvel.Content.Building;
+using Orvel.Content.Rewards;
 using Orvel.Content.Templates;
 using Orvel.Content.Vehicles;
 using Orvel.Racing.VehicleSelection;
@@ -42,12 +43,12 @@ internal static class SideTemplate
     private static void AddButtons(VehicleSelector selector, SideLayout side, Transform front)
     {
         var back = selector.m_BackButton = AddSliding<VehicleSelectionBackButton>(front.Holder("Back place", side.At(-594f, 296f, -265f, 304f), 0f, side.Pick(1f, 0.9f)), 190f);
-        Fit(back, Widgets.AddButton<EliteUIButton>("Back", "SkyRound", "SkyRoundDown", "", new Vector2(124f), back.Transform), "Back");
+        Fit(back, Widgets.AddButton<EliteUIButton>("Back", "SkyRound", "SkyRoundDown", "", new Vector2(124f), back.Transform), "Back", Key.Escape);
 
         var confirm = selector.m_ConfirmButton = AddSliding<ConfirmSelectionButton>(front.Holder("Confirm place", side.At(556f, -256f, -242f, -292f), 0f, side.Pick(1f, 0.82f)), -310f);
+        Sheets.AddGlow(confirm.Transform, 340f, Palette.Lime);
         var beckoning = confirm.Transform.Holder("Beckoning").With<Beckoning>().Transform;
-        Fit(confirm, Widgets.AddButton<EliteUIButton>("Confirm", "BigLimeRound", "BigLimeRoundDown", "", new Vector2(200f), beckoning), VehicleSelectionVisual.FLAG_UP_ICON);
-        if (!side.IsHalf) confirm.m_Button.SceneObject.Add<KeyPress>().Key = Key.Enter;
+        Fit(confirm, Widgets.AddButton<EliteUIButton>("Confirm", "BigLimeRound", "BigLimeRoundDown", "", new Vector2(200f), beckoning), VehicleSelectionVisual.FLAG_UP_ICON, side.Keys.Confirm);
     }
 
     private static T AddSliding<T>(Transform place, float hiddenBy) where T : SlidingSelectionButton, new()
@@ -58,11 +59,13 @@ internal static class SideTemplate
         return sliding;
     }
 
-    private static void Fit(SlidingSelectionButton sliding, EliteUIButton button, string icon) => (sliding.m_Button, sliding.m_Panel.m_UIButtons) = (Dress(button, icon), [button]);
+    private static void Fit(SlidingSelectionButton sliding, EliteUIButton button, string icon, Key key) =>
+        (sliding.m_Button, sliding.m_Panel.m_UIButtons) = (Dress(button, icon, key), [button]);
 
     // The list behind never hears of a finger on a button.
-    private static T Dress<T>(T button, string icon) where T : UIButton
+    private static T Dress<T>(T button, string icon, Key key) where T : UIButton
     {
+        button.SceneObject.Add<KeyPress>().Key = key;
         (button.IconSprite, button.TouchPriority) = (button.IconObject!.Picture(icon), TouchPriority.Interface5);
         return button;
     }
@@ -99,9 +102,8 @@ internal static class SideTemplate
     {
         var place = front.Holder($"{name} place", side.At(0f, 274f * up, -69f, 280f * up), 0f, side.Pick(1f, 0.9f));
         place.LocalScale *= new Vector3(1f, up, 1f);
-        var arrow = Dress(Widgets.AddButton<UIButton>(name, "SkyRound", "SkyRoundDown", "", new Vector2(124f), place.Holder("Lift")), name);
+        var arrow = Dress(Widgets.AddButton<UIButton>(name, "SkyRound", "SkyRoundDown", "", new Vector2(124f), place.Holder("Lift")), name, up > 0f ? side.Keys.Up : side.Keys.Down);
         arrow.Transform.LocalScale = new Vector3(1f, up, 1f);
-        if (!side.IsHalf) arrow.SceneObject.Add<KeyPress>().Key = up > 0f ? Key.Up : Key.Down;
         return arrow;
     }
 

@@ -90,6 +90,24 @@ public sealed class VehicleSelectionTests : ChoosingTest
     }
 
     [Fact]
+    public void Two_children_choose_by_the_keys_that_they_race_with_and_Escape_leads_one_step_back()
+    {
+        Win("ModZovo_WaterThruster");
+        Open(ForTwo);
+        (Key Key, string One, string Two)[] steps =
+            [(Key.S, "Ready", "Select"), (Key.Right, "Ready", "Customize"), (Key.Escape, "Ready", "Select"), (Key.Escape, "Select", "Select")];
+        foreach (var (key, one, two) in steps)
+        {
+            Strike(key);
+            Assert.Equal((one, two), (StateOf(One), StateOf(Two)));
+        }
+
+        Strike(Key.Escape);
+        Assert.True(Host.RunUntil(() => OpenView == "MAIN_MENU", 30f));
+        Assert.Empty(Problems);
+    }
+
+    [Fact]
     public void The_first_paint_and_mod_are_pointed_at_and_the_screen_never_stays_dark()
     {
         Win("RazaziThunder", "ModRazazi_BullBar");
@@ -108,6 +126,14 @@ public sealed class VehicleSelectionTests : ChoosingTest
     private static string? StateOf(VehicleSelector side) => side.m_VehicleSelectionContext.CurrentState?.StateID;
 
     private void Confirm(VehicleSelector side) => Press(side, side.m_ConfirmButton.m_Button);
+
+    private void Strike(Key key)
+    {
+        Engine.Keys.Feed(key, true);
+        Frames(2);
+        Engine.Keys.Feed(key, false);
+        Host.RunSeconds(1.5f);
+    }
 
     private void Press(VehicleSelector side, Component button) => Tap(button, side.m_Scroller.m_ScrollTouchController.AssignedCamera, 1.5f);
 }

@@ -1,3 +1,4 @@
+using Orvel.Content.Effects;
 using Orvel.Content.Rewards;
 using Orvel.Content.Templates;
 using Orvel.TouchInput;
@@ -11,6 +12,9 @@ internal static class ShelfTemplates
 {
     private const string CarPopup = "GO_TO_COLLECTION_CAR_POPUP", ItemPopup = "GO_TO_COLLECTION_ITEM_POPUP";
     private const float RowWidth = 1140f, Rim = 15f, BoardHeight = 26f, Gap = 14f, ToyDepth = 170f;
+
+    /// <summary>How much of a niche the board hides.</summary>
+    private const float BehindBoard = 8f;
 
     public static void AddTo(ScrollerBuilder builder, Transform home)
     {
@@ -46,20 +50,21 @@ internal static class ShelfTemplates
     {
         var size = slot.Get<BoxCollider2D>()!.Size;
         var shelf = AddRow<T>(name, size.Y + Rim + BoardHeight + Gap, home);
-        var left = shelf.Transform.Holder("Left end", new Vector2(-RowWidth / 2f, 6f));
-        (shelf.m_Template, shelf.m_SlotsAnchor, shelf.m_CentreAnchor) = (slot, left.Holder("Slots", new Vector2(size.X / 2f, 0f), -3f), left.Holder("Middle"));
-
-        // Only the middles stretch; the round ends follow them.
+        // Only the middles stretch; the round ends follow them. So a middle ends a rim inside the outer slots, where the ends are straight:
+        // it is shorter than the slots by as much as their anchor lies off the first one's middle.
+        var left = shelf.Transform.Holder("Left end", new Vector2(Rim - RowWidth / 2f, 6f));
+        var slots = left.Holder("First slot", new Vector2(Rim, 0f)).Holder("Slots", new Vector2(size.X / 2f - 2f * Rim, 0f), -3f);
+        (shelf.m_Template, shelf.m_SlotsAnchor, shelf.m_CentreAnchor) = (slot, slots, left.Holder("Middle"));
         var back = new Vector2(60f, size.Y + 2f * Rim);
         var middle = Widgets.AddPlate("Back wall", "CupboardBack", back with { X = 100f }, shelf.m_CentreAnchor).Put(new Vector2(50f, 0f), -1f);
-        Widgets.AddPlate("Left back", "CupboardEnd", back, left).Put(new Vector2(30f - Rim, 0f), 1f);
-        Align(Widgets.AddPlate("Right back", "CupboardEnd", back, left).Transform, middle, Rim - 30f, 2f);
+        Widgets.AddPlate("Left back", "CupboardEnd", back, left).Put(default, 1f);
+        Align(Widgets.AddPlate("Right back", "CupboardEnd", back, left).Transform, middle, 0f, 2f);
         var boardY = -(size.Y + BoardHeight) / 2f + 6f;
         var board = Board("CupboardBoard", shelf.m_CentreAnchor, 50f, -12f);
         Board("CupboardBoardEnd", left, 0f, -11f);
         Align(Board("CupboardBoardEnd", left, 0f, -11f).Transform, board, 0f, 1f);
 
-        var heading = left.Picture("DeepRound", new Vector2(-6f, size.Y / 2f - 14f), -200f, 0.5f);
+        var heading = left.Picture("DeepRound", new Vector2(-6f - Rim, size.Y / 2f - 14f), -200f, 0.5f);
         heading.Transform.Picture(icon);
         shelf.m_ShelfTitle = heading.SceneObject;
         return shelf;
@@ -103,23 +108,22 @@ internal static class ShelfTemplates
         (locked.m_UnlockedVisual, locked.m_LockedVisual, locked.m_PowerCore) = (won.SceneObject, dark.SceneObject, present);
         (locked.m_ScrollableView, locked.m_VisualBounds) = (scroller, Niche(dark, Palette.Floor));
         // A veil before the present: what is won shall stand out.
-        Niche(dark, Palette.Floor.WithAlpha(0.45f)).Put(default, -ToyDepth);
+        Niche(dark, Palette.Floor.WithAlpha(0.45f), BehindBoard).Put(new Vector2(0f, BehindBoard / 2f), -ToyDepth);
         (slot.m_LockedEffect, slot.m_ShakeEffect) = (locked, AddShake(dark));
 
         var fresh = slot.Transform.With<NewItemEffect>();
         var look = won.Holder("New").Asleep();
-        (fresh.m_ScrollableView, fresh.m_VisualBounds, fresh.m_NewVisual, slot.m_NewEffect) = (scroller, Niche(look, Color.Lerp(Palette.Sun, Palette.Cream, 0.55f)), look.SceneObject, fresh);
-        var rays = look.Rays(default, niche);
-        (rays.Color, rays.SceneObject.Tag) = (Palette.Sun, COLOUR_RAMP_IGNORE_TAG);
+        (fresh.m_ScrollableView, fresh.m_VisualBounds, fresh.m_NewVisual, slot.m_NewEffect) = (scroller, Niche(look, Color.Lerp(Palette.Sun, Palette.Cream, 0.3f)), look.SceneObject, fresh);
+        look.Rays(default, niche, Palette.Cream).SceneObject.Tag = COLOUR_RAMP_IGNORE_TAG;
         look.Picture("NewStar", niche / 2f - new Vector2(22f, 18f), -ToyDepth - 20f);
         fresh.m_SparkleVFX = slot.Transform.Holder("Sparkles", z: -ToyDepth - 15f).With<ParticleSystem>()
-            .Living(0.5f, 0.9f).Flying(6f, 20f).Sized(14f, 26f).FromRing(size.Y * 0.4f).Colored(Palette.Cream, Palette.Sun).Shrinking();
+            .Living(0.5f, 0.9f).Flying(6f, 20f).Sized(14f, 26f).FromRing(size.Y * 0.4f).Aimed(90f, 0f, 0f).Colored(Palette.Cream, Palette.Sun).Shrinking();
         (fresh.m_SparkleVFX.Rate, fresh.m_SparkleVFX.Loops, fresh.m_SparkleVFX.InWorld) = (6f, true, false);
         return slot;
 
-        SpriteRenderer Niche(Transform parent, Color colour)
+        SpriteRenderer Niche(Transform parent, Color colour, float less = 0f)
         {
-            var plate = Widgets.AddPlate("Niche", "Niche", niche, parent).Put(default, 0f);
+            var plate = Widgets.AddPlate("Niche", "Niche", niche - new Vector2(0f, less), parent).Put(default, 0f);
             plate.Color = colour == Palette.Pale ? Color.Lerp(colour, Color.White, 0.45f) : colour;
             return plate;
         }

@@ -68,6 +68,7 @@ public sealed partial class TextMesh : Renderer
     /// <summary>Gives all digits the same room, so that running numbers don't shake.</summary>
     [Copied] public bool EvenDigits { get; set => Change(ref field, value); }
 
+    /// <summary>The letters; its alpha fades the other colours too.</summary>
     [Copied] public Color Color { get; set => Recolor(ref field, value); } = Color.White;
 
     /// <summary>The colour at the letters' feet, where it differs.</summary>
@@ -191,13 +192,14 @@ public sealed partial class TextMesh : Renderer
 
     private void DrawLayers(TextFaces faces, float weight)
     {
-        bool hasShadow = ShadowColor.A > 0f, hasOutline = OutlineColor.A > 0f, isGlossy = Gloss > 0f;
+        var (shadow, outline) = (Fade(ShadowColor), Fade(OutlineColor));
+        bool hasShadow = shadow.A > 0f, hasOutline = outline.A > 0f, isGlossy = Gloss > 0f;
         _writer.Begin(_layout.Glyphs.Count * (1 + (hasShadow ? 1 : 0) + (hasOutline ? 1 : 0) + (isGlossy ? 2 : 0)));
         var corner = UpperLeft;
         var reach = weight + (hasOutline ? OutlineWidth : 0f);
-        var letters = new TextLayer(Color, LowerColor ?? Color, Vector2.Zero, weight, 0f, true);
-        if (hasShadow) _writer.Add(_layout, corner, new TextLayer(ShadowColor, ShadowColor, ShadowOffset, reach, ShadowSoftness, false), faces);
-        if (hasOutline) _writer.Add(_layout, corner, new TextLayer(OutlineColor, OutlineColor, Vector2.Zero, reach, 0f, false), faces);
+        var letters = new TextLayer(Color, LowerColor is { } lower ? Fade(lower) : Color, Vector2.Zero, weight, 0f, true);
+        if (hasShadow) _writer.Add(_layout, corner, new TextLayer(shadow, shadow, ShadowOffset, reach, ShadowSoftness, false), faces);
+        if (hasOutline) _writer.Add(_layout, corner, new TextLayer(outline, outline, Vector2.Zero, reach, 0f, false), faces);
         _writer.Add(_layout, corner, letters, faces);
         if (isGlossy)
         {
@@ -208,6 +210,8 @@ public sealed partial class TextMesh : Renderer
         }
 
         _writer.End(Bend);
+
+        Color Fade(Color other) => other.WithAlpha(other.A * Color.A);
     }
 
     private void Change<T>(ref T field, T value)

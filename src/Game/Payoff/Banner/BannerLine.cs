@@ -7,7 +7,6 @@ internal sealed class BannerLine
 {
     private readonly BoundedText _shown;
     private readonly TextMesh _letters;
-    private readonly float _shadowAlpha;
 
     public BannerLine(BoundedText rich, BoundedText plain)
     {
@@ -15,17 +14,12 @@ internal sealed class BannerLine
         rich.SceneObject.SetActive(_shown == rich);
         plain.SceneObject.SetActive(_shown == plain);
         _letters = _shown.Get<TextMesh>()!;
-        _shadowAlpha = _letters.ShadowColor.A;
     }
 
     public float Alpha
     {
         get => _letters.Color.A;
-        set
-        {
-            _letters.SetAlpha(value);
-            (_letters.LowerColor, _letters.ShadowColor) = (_letters.LowerColor?.WithAlpha(value), _letters.ShadowColor.WithAlpha(value * _shadowAlpha));
-        }
+        set => _letters.Color = _letters.Color.WithAlpha(value);
     }
 
     public void Write(string text) => _shown.UpdateText(text);

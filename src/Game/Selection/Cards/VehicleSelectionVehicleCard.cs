@@ -185,6 +185,7 @@ public sealed partial class VehicleSelectionVehicleCard : Component
         SetVehicleCardElementsAlpha(cardAlpha);
         SetVehicleCardOrvelSpritesAlpha(cardAlpha);
         SetTextMeshesAlpha(cardAlpha, skipName: false);
+        SetXPMeterAlpha(IsEnabled ? cardAlpha : DISABLED_ALPHA);
         SetVehiclePreviewFrameAlpha(IsEnabled ? frameAlpha : MathF.Min(frameAlpha, DISABLED_ALPHA));
         SetCarPodiumElementBloomIntensity(IsEnabled ? cardAlpha : DISABLED_ALPHA);
         SetPaintCanPodiumAlpha(paintCanAlpha);

@@ -134,7 +134,7 @@ public sealed partial class RacingLapsUIHandler : Component
 
     private void FollowRatios()
     {
-        m_LapText.SetAlpha(1f - Numbers.Clamp01(m_LapFadeRatio));
+        m_LapText.Color = m_LapText.Color.WithAlpha(1f - Numbers.Clamp01(m_LapFadeRatio));
         var number = m_NewLapNumber.Transform;
         number.Position = Vector3.Lerp(_startPosition, m_LapsLeft.Transform.Position, Numbers.Clamp01(m_NewLapNumberMoveRatio));
         number.LocalScale = (Vector3.Lerp(_startScale, _endScale, Numbers.Clamp01(m_NewLapNumberScaleRatio)) * m_NewLapNumberScaleMultiplier).WithZ(1f);
@@ -146,7 +146,7 @@ public sealed partial class RacingLapsUIHandler : Component
         m_NewLapSequencePlayer.Stop();
         m_LapsLeft.SwitchSprite(_lap);
         m_LapsLeft.SceneObject.SetActive(true);
-        m_LapText.SetAlpha(1f);
+        m_LapText.Color = m_LapText.Color.WithAlpha(1f);
         PutBack(m_NewLapNumber.Transform, Vector3.Zero);
         PutBack(m_LapText.Transform, _wordPlace);
     }

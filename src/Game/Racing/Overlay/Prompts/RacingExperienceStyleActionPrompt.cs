@@ -109,7 +109,7 @@ public sealed partial class RacingExperienceStyleActionPrompt : Behaviour
     {
         _titleAlpha = alpha;
         foreach (var sprite in m_TitleSprites) sprite.Alpha = alpha;
-        m_StyleActionTitleHandler.m_Word?.SetAlpha(alpha);
+        if (m_StyleActionTitleHandler.m_Word is { } word) word.Color = word.Color.WithAlpha(alpha);
     }
 
     private void SetPointsAlpha(float alpha)
