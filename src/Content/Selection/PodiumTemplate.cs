@@ -22,10 +22,12 @@ internal static class PodiumTemplate
         home.TouchBox(new Vector2(150f, 170f));
         var button = podium.m_PodiumButton = home.With<UIButton>();
         look.m_YellowButtonSprite = button.Sprite = home.Picture("OrangeRound", z: -112f, scale: 1.1f);
-        look.m_ModIconButtonSprite = button.IconSprite = home.Picture("UI_IconMods_GenericWheel", new Vector2(0f, 2f), -113f, 1.1f);
+        // Dips with a press, be it an icon or a present that stays closed.
+        (button.IconObject, button.IconObjectDownOffset) = (home.Holder("Pressed"), new Vector3(0f, -8f, 0f));
+        look.m_ModIconButtonSprite = button.IconSprite = button.IconObject.Picture("UI_IconMods_GenericWheel", new Vector2(0f, 2f), -113f, 1.1f);
         (button.ButtonUpSpriteName, button.ButtonDownSpriteName) = ("OrangeRound", "OrangeRoundDown");
         (button.ButtonDownSFX, button.ButtonFireSFX, button.TouchPriority) = (Widgets.Sound("ButtonDown"), Widgets.Sound("ButtonFire"), TouchPriority.Interface5);
-        podium.m_PowerCore = PresentTemplate.Add("Present", 120f, home).Put(new Vector2(0f, 16f), -60f);
+        podium.m_PowerCore = PresentTemplate.Add("Present", 120f, button.IconObject).Put(new Vector2(0f, 16f), -60f);
 
         podium.m_StartMachineOnInitialize = false;
         AddState<PodiumLockedState>(podium, ePodiumStateID.LOCKED);

@@ -139,6 +139,8 @@ internal static class SideTemplate
         overlay.m_OverlayRenderer = Loading.FlatShapes.Quad("Night", overlay.Transform, night, new Vector2(1500f, 800f)).Put(default, OverlayDepth);
         overlay.m_OverlayRenderer.Transform.LocalScale = Vector3.One;
         overlay.m_TapHint = Hands.Add<TapHint>(overlay.Transform);
+        // The finger touches the button's rim, so that the icon stays in sight.
+        overlay.m_TapHint.m_RenderersToDuplicate[0].Transform.LocalPosition -= 46f * Vector3.UnitY;
         return overlay.Asleep();
     }
 }
