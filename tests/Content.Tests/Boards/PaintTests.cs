@@ -29,6 +29,21 @@ public sealed class PaintTests : BoardTest
     }
 
     [Fact]
+    public void AThingThatIsABrushPaintsWhereItIsDragged()
+    {
+        var brush = Make(Crate, 2, 9);
+        brush.AddGridObjectComponent(new SceneObject("Brush").Add<GridPainterComponent>(), true, true);
+        Painter.StartPainting("GrassTrayDraggableObject");
+        brush.m_TouchHandler.OnTouchMoved(FingerAt(8f, 6.2f));
+        brush.OnSelected();
+        brush.m_TouchHandler.OnTouchMoved(FingerAt(10f, 6.2f));
+        brush.OnTouchDrag();
+        brush.OnDeselected();
+        brush.m_TouchHandler.OnTouchMoved(FingerAt(12f, 6.2f));
+        Assert.Equal("8,6 9,6 10,6", Grounds);
+    }
+
+    [Fact]
     public void EveryBrushLeavesItsGroundAndPaintsTheRoadToMatch()
     {
         var road = Drop(Short, 5, 5).GetGridObjectComponent<TrackPieceComponent>()!;
