@@ -1,4 +1,5 @@
 using System.Linq;
+using Orvel.Content.Assets;
 using Orvel.Content.Pieces;
 using Orvel.Content.Tracks;
 
@@ -19,6 +20,21 @@ public sealed class StageLookTests : StageTest
         Assert.Equal([1f, 1f, 0f, 1f], ((int[])[0, 1, 3, 4]).Select(i => TexelOf(pieces[i]).G));
         Assert.Equal(0f, Map.Texels!.Texture.GetPixel(12, 1).G);
         Assert.Equal(1f, Map.Texels.Texture.GetPixel(9, 1).G);
+    }
+
+    [Theory]
+    [InlineData(0f, 1f)]
+    [InlineData(90f, 0f)]
+    public void A_ring_lights_up_when_the_race_jumps_through_it(float turn, float light)
+    {
+        var ground = OpenBuilder("RaceStart 2 5 90\nStraight 5 5 90\nRamp 8 5 90\nGrassTerrain 9 5 0\nStraight 10 5 90")[3];
+        var ring = new SceneObject("Ring").Add<JumpThroughHighlightComponent>();
+        (ring.m_StartAnchor, ring.m_EndAnchor) = (ring.Transform.AddPlace("Start", Vector3.Zero, -Vector3.UnitX), ring.Transform.AddPlace("End", Vector3.Zero, Vector3.UnitX));
+        ground.AddGridObjectComponent(ring, true, true);
+        ring.Transform.Euler = new Vector3(0f, turn, 0f);
+        Lay("");
+        Assert.True(Race.IsRaceValid);
+        Assert.Equal(light, TexelOf(ground).G);
     }
 
     // The first row and column once took a direction from the world's origin for a place.
