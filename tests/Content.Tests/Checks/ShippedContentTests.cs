@@ -86,18 +86,23 @@ public sealed class ShippedContentTests : StartedGameTest
     [Fact]
     public void Tell_what_nothing_uses()
     {
-        Tell("sounds", Resources.Paths.Where(path => path.Split('/') is ["Audio", not "VO", ..]));
-        Tell("pictures", Resources.Paths.Where(path => path.StartsWith("Pictures/", StringComparison.Ordinal)));
-        Tell("templates", Resources.Paths.Where(path => Resources.Load<SceneObject>(path) is not null));
+        Tell("sounds", Resources.Paths.Where(path => path.Split('/') is ["Audio", not "VO", ..]).Where(IsNowhere));
+        Tell("pictures", Resources.Paths.Where(path => path.StartsWith("Pictures/", StringComparison.Ordinal)).Where(IsNowhere));
+        // Those that are made from a table are also asked for by its names.
+        Tell("templates", s_sources.Find("RegisterTemplate\\(\"([\\w/]+)\"").Where(path => s_sources.CountMentions(NameOf(path)) == 1));
         Tell("scenes", Scenes.Names.Except(FlowManager.Instance.Views.Values.Select(view => view.Name)).Skip(1));
     }
 
-    // "./test" shows these lines. A name that code puts together is told too, so look before you remove one.
-    private static void Tell(string kind, IEnumerable<string> paths)
+    // "./test" shows these lines.
+    private static void Tell(string kind, IEnumerable<string> unused)
     {
-        var unused = paths.Select(path => path[(path.LastIndexOf('/') + 1)..]).Where(name => !s_sources.Mentions(name)).ToArray();
-        if (unused.Length > 0) Console.WriteLine($"Unused {kind}: {string.Join(", ", unused)}");
+        var names = string.Join(", ", unused.Select(NameOf));
+        if (names.Length > 0) Console.WriteLine($"Unused {kind}: {names}");
     }
+
+    private static string NameOf(string path) => path[(path.LastIndexOf('/') + 1)..];
+
+    private static bool IsNowhere(string path) => NameOf(path) is var name && s_sources.CountMentions(name) == 0 && !s_sources.CanCompose(name);
 
     // A name may be the stem of numbered variants.
     private static bool HasSound(string name) => Array.Exists([$"SFX/{name}", $"SFX/{name}_1", $"Music/{name}"], path => Resources.Has<AudioClip>($"Audio/{path}"));

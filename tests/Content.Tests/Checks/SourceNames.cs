@@ -4,10 +4,18 @@ using System.Text.RegularExpressions;
 
 namespace Orvel.Content.Tests.Checks;
 
-/// <summary>What the code and the flow tables name in quotes.</summary>
+/// <summary>What the code and the flow tables name in quotes, whole or in parts.</summary>
 internal sealed partial class SourceNames
 {
+    // A shorter beginning doesn't show that a name is put together from it.
+    private const int ShortestStem = 8;
+
+    // Values of enumerations, which often end a name.
+    private static readonly HashSet<string> s_values =
+        [.. AppDomain.CurrentDomain.GetAssemblies().Where(IsOurs).SelectMany(assembly => assembly.GetTypes()).Where(type => type.IsEnum).SelectMany(Enum.GetNames)];
+
     private readonly string _all;
+    private readonly HashSet<string> _parts;
 
     public SourceNames()
     {
@@ -17,14 +25,31 @@ internal sealed partial class SourceNames
         var files = Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Where(file =>
             Path.GetExtension(file) is ".cs" or ".xml" or ".glsl" && !Folders().IsMatch(Path.GetRelativePath(folder, file).Replace('\\', '/')));
         _all = string.Join('\n', files.Select(File.ReadAllText));
+        _parts = [.. Parts().Matches(_all).Select(match => match.Value)];
     }
 
     /// <summary>The texts that a pattern finds, each once; its first group counts.</summary>
     public IEnumerable<string> Find(string pattern) => Regex.Matches(_all, pattern).Select(match => match.Groups[1].Value).Distinct();
 
-    /// <summary>True when something names the thing, alone or at the end of a path.</summary>
-    public bool Mentions(string name) => _all.Contains($"\"{name}\"", StringComparison.Ordinal) || _all.Contains($"/{name}\"", StringComparison.Ordinal);
+    /// <summary>How many places name the thing, alone or at the end of a path.</summary>
+    public int CountMentions(string name) => Regex.Count(_all, $"[\"/]{Regex.Escape(name)}(\\.\\w+)?\"");
+
+    /// <summary>True when the code can put the name together: a text that it quotes, then a number, a value of an enumeration or another such text.</summary>
+    public bool CanCompose(string name)
+    {
+        for (var at = ShortestStem; at < name.Length; at++)
+            if (_parts.Contains(name[..at]) && IsEnding(name[at..])) return true;
+        return s_values.Contains(name);
+    }
+
+    private static bool IsOurs(System.Reflection.Assembly assembly) => assembly.GetName().Name!.StartsWith("Orvel.", StringComparison.Ordinal);
+
+    private bool IsEnding(string text) => text.TrimStart('_') is var word && (int.TryParse(word, out _) || s_values.Contains(word) || _parts.Contains(word));
 
     [GeneratedRegex("(^|/)(bin|obj|Engine.Generators)/")]
     private static partial Regex Folders();
+
+    // From a quotation mark, a slash or a gap to the next.
+    [GeneratedRegex("""(?<=["/}])\w+(?=["/{])""")]
+    private static partial Regex Parts();
 }

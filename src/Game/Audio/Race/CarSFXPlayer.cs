@@ -33,6 +33,7 @@ public sealed partial class CarSFXPlayer : Component
 
     public const string NO_AUDIO_SOURCE_WARNING = "{0} has no more audiosources available to play event {1}";
 
+    private const string WindingUp = "OVX_Race_StartPowerUp";
     private const float Side = 0.5f;
 
     [Copied] public AudioSource m_EngineSource = null!;
@@ -59,6 +60,9 @@ public sealed partial class CarSFXPlayer : Component
     private AudioSource? m_DriftAudioSource;
     private AudioSource? m_InitialBoostAudioSource;
     private bool m_IsSFXMuted;
+
+    // Its source may play something else by now.
+    private bool IsWindingUp => m_InitialBoostAudioSource is { IsPlaying: true, Clip.Name: WindingUp };
 
     public void Initialize(Dictionary<string, object?>? parameters)
     {
@@ -126,10 +130,10 @@ public sealed partial class CarSFXPlayer : Component
             case eEventType.INITIAL_BOOST_FULL when vehicle.VehicleContext.IsIn(eVehicleStateID.COUNTDOWN):
                 Play("OVX_Race_StartPowerUpMeterFull", type);
                 break;
-            case eEventType.INITIAL_BOOST_POWER_UP when m_InitialBoostAudioSource is not { IsPlaying: true }:
-                m_InitialBoostAudioSource = Play("OVX_Race_StartPowerUp", type);
+            case eEventType.INITIAL_BOOST_POWER_UP when !IsWindingUp:
+                m_InitialBoostAudioSource = Play(WindingUp, type);
                 break;
-            case eEventType.STOP_INITIAL_BOOST_POWER_UP:
+            case eEventType.STOP_INITIAL_BOOST_POWER_UP when IsWindingUp:
                 Silence(ref m_InitialBoostAudioSource);
                 break;
             case eEventType.POWERUP_STARTED when keys.IsOneShot:
