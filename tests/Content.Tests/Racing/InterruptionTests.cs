@@ -63,6 +63,19 @@ public sealed class InterruptionTests : RaceTest
     }
 
     [Fact]
+    public void The_crowd_cheers_at_the_start_also_when_the_child_has_long_stopped_tapping()
+    {
+        Open(SampleTracks.Oval, 4f);
+        DriveUntil(() => Hears("OVX_Race_StartPowerUp"), "The taps weren't heard");
+        Children.Clear();
+        DriveUntil(eRacingModeStateID.PLAY);
+        Frames(2);
+        Assert.True(Hears("OVX_Race_StadiumCheer"));
+
+        bool Hears(string sound) => Array.Exists([.. Mode.m_SFXPlayer.m_AudioSourceParent.GetAllInChildren<AudioSource>()], source => source.IsPlaying && source.Clip!.Name == sound);
+    }
+
+    [Fact]
     public void A_crash_on_the_finish_line_gives_the_buttons_back_and_counts_one_lap()
     {
         BeginBeforeTheLine();
