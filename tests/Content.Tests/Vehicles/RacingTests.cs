@@ -148,6 +148,16 @@ public sealed class RacingTests : DrivingTest
     }
 
     [Fact]
+    public void A_road_of_water_sounds_on_from_piece_to_piece()
+    {
+        Go(Straights);
+        Paint(eRoadPaintType.WATER);
+        var sounds = Watch(static (RacingAudioEvents sound) => sound.EventType);
+        Drive(3f, () => Place.X > 12f);
+        Assert.Single(sounds, static sound => sound == RacingAudioEvents.eEventType.START_TRACK_WATER);
+    }
+
+    [Fact]
     public void Driving_along_a_piece_allocates_nothing()
     {
         Go(SampleTracks.Oval);

@@ -105,7 +105,8 @@ internal sealed class VehicleRoadEffects(VehicleComponent vehicle)
 
         if (!Stats.ShouldPlayRoadParticles(paint)) return;
         Particles.UpdateCurrentTerrain(road == eRoadType.NONE ? eRoadType.ASPHALT : road, paint);
-        TriggerRoadSFX(paint, previous);
+        // Over pieces of one paint the loop goes on.
+        if (paint == eRoadPaintType.NONE || paint != m_CurrentActiveRoadSFX) TriggerRoadSFX(paint, previous);
     }
 
     private void TriggerRoadSFX(eRoadPaintType paint, eRoadPaintType previousPaint)
