@@ -114,16 +114,12 @@ internal sealed class VehicleRoadEffects(VehicleComponent vehicle)
         if (previousPaint != eRoadPaintType.NONE) Stop(previousPaint);
         if (paint != eRoadPaintType.NONE) Start(paint);
         else if (Stats.CurrentLiquidType == eRoadPaintType.NONE) m_CurrentActiveRoadSFX = m_PreviousActiveRoadSFX = eRoadPaintType.NONE;
-        else if (m_PreviousActiveRoadSFX != eRoadPaintType.NONE)
-        {
-            m_PreviousActiveRoadSFX = eRoadPaintType.NONE;
-            Start(Stats.CurrentLiquidType);
-        }
+        else if (m_PreviousActiveRoadSFX != eRoadPaintType.NONE) Start(Stats.CurrentLiquidType);
     }
 
     private void Start(eRoadPaintType paint)
     {
-        m_CurrentActiveRoadSFX = paint;
+        (m_CurrentActiveRoadSFX, m_PreviousActiveRoadSFX) = (paint, eRoadPaintType.NONE);
         vehicle.PlaySound(ROAD_PAINT_TYPE_TO_START_SFX_EVENT_TYPE.GetValueOrDefault(paint));
     }
 
