@@ -1,5 +1,6 @@
 using Orvel.Content.Rewards;
 using Orvel.Content.Templates;
+using Orvel.TouchInput;
 using Orvel.UI.Components;
 using Orvel.UI.Components.Text;
 
@@ -39,7 +40,17 @@ internal static class OverlayTemplate
         overlay.m_RaceButtonGlowSprite.Alpha = 0f;
         (overlay.m_RaceButton, var beckoning) = overlay.m_RaceButtonVisual.AddWayOn("Race", "Race");
         (beckoning.Patience, beckoning.Height, overlay.m_RaceButtonBeckoning) = (12f, 12f, beckoning);
+        overlay.m_RaceButtonBehind = AddBehind(overlay.m_RaceButtonVisual);
         SparkWidgets.AddTo(overlay, panel);
+    }
+
+    private static UIButton AddBehind(Transform raceButton)
+    {
+        var place = raceButton.AddPlace("Race behind", z: 2f).SceneObject;
+        place.Add<BoxCollider>().Size = new Vector3(164f, 164f, 1f);
+        var behind = place.Add<UIButton>();
+        (behind.TouchPriority, behind.ButtonFireSFX) = (TouchPriority.Medium, Widgets.Sound("ButtonFire"));
+        return behind;
     }
 
     private static void AddTurn(BuilderModeUIManager overlay)

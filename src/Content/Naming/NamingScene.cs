@@ -2,7 +2,6 @@ using Orvel.Content.Templates;
 using Orvel.TouchInput;
 using Orvel.UI.Components;
 using Orvel.UI.Components.Text;
-using static Orvel.Content.Screens.Screens;
 
 namespace Orvel.Content.Naming;
 
@@ -16,13 +15,13 @@ internal static class NamingScene
     public static void Build()
     {
         var view = new SceneObject(Name) { Layer = Layers.Find("UI") }.Add<NameSlotMachineView>();
-        var machine = Place("Machine", -20f, 800f, view.Transform);
+        var machine = view.Transform.AddPlace("Machine", -20f, 800f);
         var panel = view.m_Panel = machine.SceneObject.Add<EliteUIPanel>();
         (panel.m_HiddenAtStart, panel.m_HiddenPositionDiff, panel.m_EaseType, panel.m_AnimationDuration) = (true, new Vector3(0f, 800f, 0f), Ease.OutBack, 0.5f);
         Widgets.AddPlate("Body", "Panel", new Vector2(1010f, 620f), machine).Transform.LocalPosition = new Vector3(0f, 0f, -3f);
         var frame = Widgets.AddPlate("Frame", "Slab", new Vector2(968f, Window + 26f), machine);
         (frame.Color, frame.Transform.LocalPosition) = (Palette.Night, new Vector3(0f, 0f, -4f));
-        (view.m_TopClip, view.m_BottomClip) = (Place("Top", 0f, Window / 2f, machine), Place("Bottom", 0f, -Window / 2f, machine));
+        (view.m_TopClip, view.m_BottomClip) = (machine.AddPlace("Top", y: Window / 2f), machine.AddPlace("Bottom", y: -Window / 2f));
 
         view.m_FirstWord = AddReel<SlotMachineWord>(1, -328f, 286f, ButtonColour.Sky, machine);
         view.m_SecondWord = AddReel<SlotMachineMiddleWord>(2, 0f, 346f, ButtonColour.Pink, machine);
@@ -102,9 +101,8 @@ internal static class NamingScene
 
     private static UIButton AddAnswer(NameSlotMachineView view, UIButton button, float x, float y, Key key)
     {
-        var place = Place($"{button.Name} place", x, y, view.Transform);
-        place.LocalPosition = place.LocalPosition.WithZ(-20f);
-        button.Transform.SetParent(Place("Room", 0f, 0f, place), keepWorld: false);
+        var place = view.Transform.AddPlace($"{button.Name} place", x, y, -20f);
+        button.Transform.SetParent(place.AddPlace("Room"), keepWorld: false);
         button.SceneObject.Add<KeyPress>().Key = key;
         var bounce = place.SceneObject.Add<BouncyScale>();
         (bounce.m_ItemToScale, bounce.m_StartScale, bounce.m_BounceValues) = (place.SceneObject, new Vector3(0.001f), [new(Vector3.One, 0.45f, Ease.OutBack)]);

@@ -13,17 +13,10 @@ internal static class Screens
         return view;
     }
 
-    public static Transform Place(string name, float x, float y, Transform parent)
-    {
-        var place = new SceneObject(name, parent) { Layer = parent.SceneObject.Layer }.Transform;
-        place.LocalPosition = new Vector3(x, y, 0f);
-        return place;
-    }
-
     /// <summary>A board in the middle, over the other screens, that opens like a bubble.</summary>
     public static Transform AddBoard(Entrances entrances, float width, float height)
     {
-        var place = Place("Board place", 0f, 0f, entrances.Transform);
+        var place = entrances.Transform.AddPlace("Board place");
         Widgets.AddPlate("Board", "Panel", new Vector2(width, height), place);
         entrances.Add(place, 0f);
         (entrances.ComingSound, entrances.LeavingSound) = (Widgets.Sound("OVX_FTUX_CellPopupIN"), Widgets.Sound("OVX_FTUX_CellPopupOUT"));

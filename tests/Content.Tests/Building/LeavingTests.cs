@@ -73,6 +73,27 @@ public sealed class LeavingTests : BuilderTest
     }
 
     [Theory]
+    [InlineData("Straight 8 6 90", true)]
+    [InlineData("Straight 12 8 90", false)]
+    public void A_race_button_that_is_off_puts_down_what_is_held_and_says_what_is_missing(string lines, bool races)
+    {
+        Tap(Build(lines, true)[1]);
+        Assert.False(Builder.BuilderModeUIManager.m_RaceButton.IsEnabled);
+        Tap("Race");
+        if (races)
+        {
+            Until(() => Builder.IsInState(eBuilderModeStateID.RACING_SELECTION), "Nobody asked for the players");
+            return;
+        }
+
+        GoTo("DISCONNECTED_TRACK_POPUP");
+        Assert.Equal("BM_STARTLINE_DISCONNECT", Question);
+        PressEscape();
+        GoTo("GAME_SCENE");
+        Assert.True(Builder.IsInState(eBuilderModeStateID.PLAY));
+    }
+
+    [Theory]
     [InlineData(true, "Back", false)]
     [InlineData(true, "Race", true)]
     [InlineData(false, "Race", true)]

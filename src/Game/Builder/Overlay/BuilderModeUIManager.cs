@@ -15,6 +15,9 @@ public sealed partial class BuilderModeUIManager : Behaviour, IGridObjectTouchBe
     /// <summary>The three buttons.</summary>
     [Copied] public UIButton m_RaceButton = null!, m_RotateButton = null!, m_BackButton = null!;
 
+    /// <summary>Lies behind the race button and gets its finger while that is off: to hear what is missing.</summary>
+    [Copied] public UIButton? m_RaceButtonBehind;
+
     /// <summary>The panels that slide them in and out.</summary>
     [Copied] public EliteUIPanel m_RaceButtonPanel = null!, m_RotatePanel = null!, m_BackButtonPanel = null!;
 
@@ -137,6 +140,7 @@ public sealed partial class BuilderModeUIManager : Behaviour, IGridObjectTouchBe
     public void ClearButtons()
     {
         m_RaceButton.ButtonFiredResponse -= TriggerRaceButton;
+        m_RaceButtonBehind?.ButtonFiredResponse -= TriggerRaceButton;
         m_RotateButton.ButtonFiredResponse -= OnRotateButtonFired;
         if (StageElementsAccessor?.GridObjectManager is not { } objects) return;
         objects.OnGridObjectTouchEndedCallback -= OnGridObjectTouchEnded;
@@ -228,6 +232,7 @@ public sealed partial class BuilderModeUIManager : Behaviour, IGridObjectTouchBe
     private void SetupButtons()
     {
         m_RaceButton.ButtonFiredResponse += TriggerRaceButton;
+        m_RaceButtonBehind?.ButtonFiredResponse += TriggerRaceButton;
         m_RotateButton.ButtonFiredResponse += OnRotateButtonFired;
         m_BackButton.ButtonFiredResponse += TriggerBackButton;
         var objects = StageElementsAccessor!.GridObjectManager;
