@@ -52,7 +52,7 @@ internal sealed class Game : IDisposable
             RedirectStandardError = true,
         };
         // Nothing stays behind when it is killed, and it plays its sounds to nobody.
-        start.Environment["DOTNET_EnableDiagnostics"] = "0";
+        start.Environment.TryAdd("DOTNET_EnableDiagnostics", "0");
         start.Environment.TryAdd("SDL_AUDIO_DRIVER", "dummy");
         foreach (var given in _switches) start.ArgumentList.Add(given);
         foreach (var word in _settings) start.ArgumentList.Add(word);

@@ -45,8 +45,8 @@ internal static class LoadingTemplate
         screen.m_RightCars = AddCars("RightCars", AddHalf("CurtainRight", curtain, 1f, HalfWidth), 1f);
         screen.m_DefaultLoadingScreenAnimator = curtain.SceneObject.Add<Animator>();
         screen.m_DefaultLoadingScreenAnimator.Controller = new AnimatorController("Curtain").State("Open").Triggered(
-            Slide(OVLoadingScreen.DEFAULT_LOADING_SCREEN_SLIDE_IN_TRIGGER, HalfWidth, 0f, 0.4f, Ease.OutCubic),
-            Slide(OVLoadingScreen.DEFAULT_LOADING_SCREEN_SLIDE_OUT_TRIGGER, 0f, HalfWidth, 0.5f, Ease.InCubic));
+            Slide(OVLoadingScreen.DEFAULT_LOADING_SCREEN_SLIDE_IN_TRIGGER, HalfWidth, 0f, OVLoadingScreen.ClosingDuration, Ease.OutCubic),
+            Slide(OVLoadingScreen.DEFAULT_LOADING_SCREEN_SLIDE_OUT_TRIGGER, 0f, HalfWidth, OVLoadingScreen.PartingDuration, Ease.InCubic));
     }
 
     private static AnimationClip Slide(string name, float from, float to, float seconds, Ease ease) => new AnimationClip(name)

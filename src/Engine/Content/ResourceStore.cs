@@ -23,6 +23,9 @@ public sealed class ResourceStore : IContentSource
         foreach (var extension in (ReadOnlySpan<string>)[".ogg", ".wav"]) ReadFiles(extension, static (_, file) => AudioClip.FromFile(file));
     }
 
+    /// <summary>A template has been built; those that it needed came before.</summary>
+    public event Action<string>? TemplateBuilt;
+
     /// <summary>Registers content of a kind; the builder runs at the first request and its result is kept.</summary>
     public void Register<T>(string path, Func<T> build) where T : class
     {
@@ -33,8 +36,12 @@ public sealed class ResourceStore : IContentSource
     }
 
     /// <summary>Registers an object tree that can be cloned; it is built asleep.</summary>
-    public void RegisterTemplate(string path, Func<SceneObject> build) =>
-        Register(path, () => GameEngine.Current.Scenes.BuildIn(GameEngine.Current.Scenes.Templates, build));
+    public void RegisterTemplate(string path, Func<SceneObject> build) => Register(path, () =>
+    {
+        var template = GameEngine.Current.Scenes.BuildIn(GameEngine.Current.Scenes.Templates, build);
+        TemplateBuilt?.Invoke(path);
+        return template;
+    });
 
     /// <summary>Lets files of the content folder be loaded: the reader gets the thing's name and the file.</summary>
     public void ReadFiles<T>(string extension, Func<string, string, T> read) where T : class => _files.SetReader(extension, typeof(T), read);

@@ -64,6 +64,9 @@ public sealed class ScreenInfo
         Apply(Dpi);
     }
 
+    /// <summary>Whether the game runs in a window, for somebody who waits.</summary>
+    public bool HasWindow => Window is not null;
+
     /// <summary>What shows the picture; null under a host without a window.</summary>
     internal NativeWindow? Window { get; set; }
 

@@ -9,6 +9,11 @@ public static unsafe class ProcessMemory
     /// <summary>In bytes: more than a driver asks for within a frame, less than a large picture.</summary>
     private const int LargeBlock = 2_000_000;
 
+    /// <summary>In bytes: a little less than the blocks that a driver's compiler keeps for each shader.</summary>
+    private const int CompilerBlock = 30_000;
+
+    private const int TrimThreshold = -1, MapThreshold = -3;
+
     // Only the GNU C library has them, and only that one needs them.
     private static readonly delegate* unmanaged<nuint, int> s_trim = (delegate* unmanaged<nuint, int>)Find("malloc_trim");
     private static readonly delegate* unmanaged<int, int, int> s_setOption = (delegate* unmanaged<int, int, int>)Find("mallopt");
@@ -30,6 +35,7 @@ public static unsafe class ProcessMemory
     /// <summary>Stops all threads for a moment; any of them may call it.</summary>
     internal static void GiveBack()
     {
+        SoundBuffer.ForgetArrays();
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, true, true);
         Trim();
     }
@@ -37,10 +43,23 @@ public static unsafe class ProcessMemory
     /// <summary>Has large blocks go back to the system as soon as they are freed; by itself the C library stops doing so after the first.</summary>
     internal static void ReturnLargeBlocks()
     {
-        const int TrimThreshold = -1, MapThreshold = -3;
         if (s_setOption is null) return;
         s_setOption(MapThreshold, LargeBlock);
         s_setOption(TrimThreshold, 2 * LargeBlock);
+    }
+
+    /// <summary>
+    /// While a shader is compiled, the C library takes each of the compiler's blocks from the system by itself. The compiler keeps dozens of them and writes into a
+    /// corner of each; so only the corners take memory.
+    /// </summary>
+    internal static bool IsCompiling
+    {
+        set
+        {
+            if (value == field || s_setOption is null) return;
+            field = value;
+            s_setOption(MapThreshold, value ? CompilerBlock : LargeBlock);
+        }
     }
 
     /// <summary>One line: all that is resident, now and at most since the start, and the collector's share of it.</summary>

@@ -55,6 +55,13 @@ public sealed class LoadingScreenTests : StageTest
     }
 
     [Fact]
+    public void The_builder_takes_fingers_while_the_curtain_still_parts()
+    {
+        OpenBuilder();
+        Assert.Equal((true, true), (TouchInput.TouchManager.Instance.IsHandlingTouches, OVLoadingScreen.Current!.IsBusy));
+    }
+
+    [Fact]
     public void After_the_choice_of_cars_both_racers_are_shown_and_then_let_go()
     {
         OpenBuilder(SampleTracks.Oval);

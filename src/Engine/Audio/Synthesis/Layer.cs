@@ -38,7 +38,7 @@ internal sealed class Layer : ISoundPart
     public void Render(SoundBuffer buffer, in Note note)
     {
         var count = SoundBuffer.ToSamples(LengthOf(note));
-        var lent = ArrayPool<float>.Shared.Rent(count);
+        var lent = SoundBuffer.Arrays.Rent(count);
         var part = lent.AsSpan(0, count);
         for (var time = 0; time < _times; time++)
             for (var voice = 0; voice < _voices; voice++)
@@ -50,7 +50,7 @@ internal sealed class Layer : ISoundPart
                 buffer.Add(part, SoundBuffer.ToSamples(_start + _gap * time), _volume / MathF.Sqrt(_voices), Math.Clamp(_pan + side * 0.7f, -1f, 1f));
             }
 
-        ArrayPool<float>.Shared.Return(lent);
+        SoundBuffer.Arrays.Return(lent);
     }
 
     private float LengthOf(in Note note) => _length ?? note.Held + _out;

@@ -7,6 +7,9 @@ internal sealed class SoundBuffer(int samples) : IDisposable
 {
     private float[] _left = Lend(samples), _right = Lend(samples);
 
+    /// <summary>Lends to all who put sounds together. Not the shared one, which would keep its megabytes for long after the last sound.</summary>
+    public static ArrayPool<float> Arrays { get; private set; } = NewArrays();
+
     public Span<float> Left => _left.AsSpan(0, Count);
 
     public Span<float> Right => _right.AsSpan(0, Count);
@@ -15,8 +18,8 @@ internal sealed class SoundBuffer(int samples) : IDisposable
 
     public void Dispose()
     {
-        if (_left.Length > 0) ArrayPool<float>.Shared.Return(_left);
-        if (_right.Length > 0) ArrayPool<float>.Shared.Return(_right);
+        if (_left.Length > 0) Arrays.Return(_left);
+        if (_right.Length > 0) Arrays.Return(_right);
         (_left, _right, Count) = ([], [], 0);
     }
 
@@ -33,11 +36,16 @@ internal sealed class SoundBuffer(int samples) : IDisposable
         }
     }
 
+    /// <summary>Lets go of what lies ready to be lent.</summary>
+    public static void ForgetArrays() => Arrays = NewArrays();
+
     public static int ToSamples(float seconds) => (int)MathF.Round(seconds * SoundSystem.SampleRate);
+
+    private static ArrayPool<float> NewArrays() => ArrayPool<float>.Create(1 << 23, 32);
 
     private static float[] Lend(int samples)
     {
-        var lent = ArrayPool<float>.Shared.Rent(samples);
+        var lent = Arrays.Rent(samples);
         Array.Clear(lent);
         return lent;
     }

@@ -134,6 +134,7 @@ internal sealed class GlBrush(GL gl, GlTrash trash, GlTextures textures, Graphic
     {
         _places.Bind();
         var triangles = mesh.Draw(slot, start, count);
+        ProcessMemory.IsCompiling = false;
         pictures.Figures.Triangles += triangles;
         pictures.Figures.DrawCalls++;
         _waiting += triangles;

@@ -13,6 +13,8 @@ internal sealed class GlPrograms(GlTrash trash) : GlThing(trash)
     {
         if (shader.DeviceCopy is not GlPrograms programs) shader.DeviceCopy = programs = new GlPrograms(trash);
         if (programs._made.TryGetValue((keywords, pass, version), out var program)) return program;
+        // Until its first drawing is done: much is compiled only then.
+        ProcessMemory.IsCompiling = true;
         program = GlProgram.Make(gl, shader, DefinesOf(shader.Text, keywords, pass, version), globals) ??
             GlProgram.Make(gl, Shader.StandIn(shader.Name), "", globals) ??
             throw new InvalidOperationException("The graphics driver compiles not even the simplest shader.");

@@ -73,6 +73,8 @@ internal sealed unsafe class GlTexture : GlThing
 
     private void Upload(GLEnum target, Texture2D picture)
     {
+        // Said first: else a driver makes room for the full size only, and moves it all when the smaller copies come.
+        if (_version < 0) _gl.TexParameter(_target, GLEnum.TextureMinFilter, (int)(picture.Filter == TextureFilter.Smooth ? GLEnum.LinearMipmapNearest : GLEnum.Linear));
         var limit = Doors.Graphics.Quality.TextureLimit;
         if (limit > 0 && !picture.KeepsDetail && picture.Filter == TextureFilter.Smooth)
             picture = picture.Resized(Math.Max(1, picture.Width >> limit), Math.Max(1, picture.Height >> limit));

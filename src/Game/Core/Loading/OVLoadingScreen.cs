@@ -20,6 +20,9 @@ public sealed partial class OVLoadingScreen : LoadingScreen
     public const string VERSUS_LOADING_SCREEN_OUT_TRIGGER = "Interface_out";
     public const float TRANSITION_DURATION = 1f;
 
+    /// <summary>Seconds after which the curtain covers the picture, and after which it has left it again.</summary>
+    public const float ClosingDuration = 0.4f, PartingDuration = 0.5f;
+
     // What the choice of cars hands over with its action.
     public const string PLAYER_ONE_RENDER_TEXTURE = "PlayerOneRenderTexture";
     public const string PLAYER_TWO_RENDER_TEXTURE = "PlayerTwoRenderTexture";
@@ -102,6 +105,8 @@ public sealed partial class OVLoadingScreen : LoadingScreen
     private bool m_WaitForSceneReady;
     private bool m_IsShowingOrShown;
     private bool m_IsHiding;
+    private bool _opensAtOnce;
+    private float _opensIn, _closesIn;
 
     private enum Presentation
     {
@@ -128,6 +133,10 @@ public sealed partial class OVLoadingScreen : LoadingScreen
         }
     }
 
+    public override bool IsClosed => base.IsClosed || (_presentation == Presentation.Default && !m_IsHiding && _closesIn <= 0f);
+
+    public override bool IsInTheWay => IsBusy && (m_WaitForSceneReady || _opensIn > 0f);
+
     internal static string? CurrentViewKey => FlowManager.IsInstanceNull ? null : FlowManager.Instance.CurrentViewNode?.Key;
 
     public override void Show(Action? onShown, Dictionary<string, object?>? flowParameters)
@@ -137,10 +146,12 @@ public sealed partial class OVLoadingScreen : LoadingScreen
     }
 
     /// <summary>Keeps the screen up until the test answers true.</summary>
-    public void WaitForSceneReady(Func<bool>? isReady)
+    /// <param name="opensAtOnce">The scene takes fingers while the curtain still parts; others open when it has left the picture.</param>
+    public void WaitForSceneReady(Func<bool>? isReady, bool opensAtOnce = false)
     {
         m_IsReady = isReady;
         m_WaitForSceneReady = true;
+        _opensAtOnce = opensAtOnce;
     }
 
     public void HideVersusLoadingScreenAnimation() => m_InterfaceAnimator.SetObjectActive(false);
@@ -156,6 +167,7 @@ public sealed partial class OVLoadingScreen : LoadingScreen
     {
         var step = MathF.Min(Clock.Delta, m_MaxDeltaTime);
         if (m_IsHiding && _presentation == Presentation.Default) StepCurtain(step);
+        (_closesIn, _opensIn) = (_closesIn - step, _opensIn - step);
         m_LoadingScreenTimer.UpdateTimer(step);
         _versus.Update(step);
     }
@@ -212,7 +224,7 @@ public sealed partial class OVLoadingScreen : LoadingScreen
         // The next change may come while the screen is still going.
         if (m_IsHiding) SwitchAllOff();
         m_IsShowingOrShown = true;
-        m_IsHiding = false;
+        m_IsHiding = _opensAtOnce = false;
         m_LoadingScreenTimer.Stop();
         StopWaiting();
         if (_presentation == Presentation.Versus) _versus.Enter(FlowParameters, seconds => After(seconds, OnShown));
@@ -231,6 +243,7 @@ public sealed partial class OVLoadingScreen : LoadingScreen
         ShowOneOf(m_LeftCars);
         ShowOneOf(m_RightCars);
         After(TRANSITION_DURATION, OnShown);
+        _closesIn = ClosingDuration;
         AudioManager.Instance?.PlaySFX("OVX_UI_LoadingIN");
         m_Backdrop.IfExists()?.SetActive(CurrentViewKey == Views.GAME_SCENE);
         m_DefaultLoadingScreenAnimator.SetObjectActive(true);
@@ -260,7 +273,9 @@ public sealed partial class OVLoadingScreen : LoadingScreen
         ProcessMemory.Settle();
         if (_presentation == Presentation.Default) OpenCurtain();
         m_BenchmarkParent.SetActive(false);
-        After(_presentation switch { Presentation.Versus => _versus.Leave(), Presentation.Default => TRANSITION_DURATION, _ => 0f }, OnHidden);
+        var duration = _presentation switch { Presentation.Versus => _versus.Leave(), Presentation.Default => TRANSITION_DURATION, _ => 0f };
+        _opensIn = _presentation != Presentation.Default ? float.MaxValue : _opensAtOnce ? 0f : PartingDuration;
+        After(duration, OnHidden);
         CustomFlowManager.SendCloseLoadingTelemetryEvent();
     }
 

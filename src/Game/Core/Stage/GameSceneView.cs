@@ -49,7 +49,7 @@ public sealed partial class GameSceneView : View
         base.OnViewLoaded(parameters);
         var mode = parameters.Find<eGameState?>(GAME_SCENE_STATE_KEY) ?? ChooseMode();
         InitializeView(mode);
-        if (mode is eGameState.BUILDER_MODE or eGameState.RACE_MODE) OVLoadingScreen.Current?.WaitForSceneReady(IsSceneReady);
+        if (mode is eGameState.BUILDER_MODE or eGameState.RACE_MODE) OVLoadingScreen.Current?.WaitForSceneReady(IsSceneReady, opensAtOnce: mode == eGameState.BUILDER_MODE);
     }
 
     public override void GainFocus(Dictionary<string, object?>? parameters)

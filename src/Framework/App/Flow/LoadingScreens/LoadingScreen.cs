@@ -27,6 +27,12 @@ public partial class LoadingScreen : Behaviour
         set => _isBusy = value;
     }
 
+    /// <summary>True once nothing of the old screen is seen any more; the screen may still wait then, and the time is used.</summary>
+    public virtual bool IsClosed => !IsBusy;
+
+    /// <summary>While true the new screen doesn't open yet. A screen that is out of the picture, or nearly, may let it open before it has ended.</summary>
+    public virtual bool IsInTheWay => IsBusy;
+
     /// <summary>Called once when the screen covers the picture.</summary>
     protected Action? ShowDelegate { get; private set; }
 

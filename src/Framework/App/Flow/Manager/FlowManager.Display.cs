@@ -22,7 +22,7 @@ public sealed partial class FlowManager
     {
         change.Target = FindTarget(change.Action);
         if (CurrentViewNode is { } left) LastActiveViewKey = left.Key;
-        if (change.Action.Loading) yield return ShowLoadingScreen(change.Parameters);
+        if (change.Action.Loading) yield return ShowLoadingScreen(change.Target?.Key ?? "", change.Parameters);
 
         var height = _viewStack.Count;
         PopViews(change);

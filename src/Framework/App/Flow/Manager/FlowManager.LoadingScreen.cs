@@ -7,6 +7,7 @@ namespace Orvel.Flow;
 // What covers a change that takes long.
 public sealed partial class FlowManager
 {
+    private readonly ScreenTemplates _templates = new();
     private LoadingScreen? _loadingScreenTemplate;
     private LoadingScreen? _loadingScreen;
     private bool _isCovered;
@@ -39,25 +40,32 @@ public sealed partial class FlowManager
         set => _loadingScreenTemplate = value;
     }
 
-    private IEnumerator ShowLoadingScreen(Dictionary<string, object?>? parameters)
+    private IEnumerator ShowLoadingScreen(string target, Dictionary<string, object?>? parameters)
     {
         if (!_loadingScreen.Exists()) _loadingScreen = _loadingScreenTemplate.IfExists()?.Clone(Transform);
         if (_loadingScreen is not { } screen) yield break;
         _isCovered = true;
+        // Without a window nobody waits.
+        if (Screen.HasWindow) _templates.Expect($"{LastActiveViewKey} {target}");
         screen.Transform.SetParent(Transform, false);
         screen.Transform.LocalPosition = new Vector3(0f, 0f, s_loadingDepth.Value);
         screen.Show(OnLoadingScreenShown, parameters);
-        while (screen.Exists() && screen.IsBusy) yield return null;
+        while (screen.Exists() && screen.IsBusy)
+        {
+            if (screen.IsClosed) _templates.BuildSome();
+            yield return null;
+        }
     }
 
     private IEnumerator HideLoadingScreen()
     {
         if (!_isCovered || _loadingScreen.IfExists() is not { } screen) yield break;
         _isCovered = false;
+        _templates.Remember();
         var isDestroyed = screen.DestroyOnHidden;
         screen.Hide(OnLoadingScreenHidden);
         // The flow isn't busy meanwhile, and the next change may need the screen again.
-        while (screen.Exists() && screen.IsBusy && !_isCovered) yield return null;
+        while (screen.Exists() && (isDestroyed ? screen.IsBusy : screen.IsInTheWay) && !_isCovered) yield return null;
         if (!isDestroyed || _isCovered) yield break;
         _loadingScreen = null;
         yield return Resources.ReleaseUnused();
