@@ -41,7 +41,7 @@ internal static class CardTemplate
         (card.m_VehicleCardNameTextMesh, card.m_VehicleCardNameBarMeshRenderer) = (status.m_NameIndicator.m_Label!, bar.MeshRenderer);
         card.m_VehicleStatsOrvelSprites = stats.SceneObject.GetAllInChildren<OrvelSprite>(true);
 
-        var soon = face.Holder("Coming soon", side.IsHalf ? new(0f, -154f) : new(-255f, -50f), -7f, side.Pick(1f, 0.7f));
+        var soon = face.Holder("Coming soon", side.IsHalf ? new(0f, -165f) : new(-255f, -50f), -7f, side.Pick(1f, 0.7f));
         var caption = Widgets.AddLabel("Caption", "SELECTION_COMING_SOON", new Vector2(370f, 70f), 52f, soon).Put(side.IsHalf ? new(40f, 0f) : new(0f, -56f), -1f).Get<TextMesh>()!;
         card.m_VehicleCardOrvelSprites.AddRange(bar, soon.Picture("Clock", side.IsHalf ? new(-190f, 0f) : new(0f, 44f), scale: side.Pick(1.5f, 1f)));
         (card.m_ComingSoonText, card.m_TextMeshes) = (soon.SceneObject, [card.m_VehicleCardNameTextMesh, caption]);

@@ -183,6 +183,15 @@ public sealed class TextTests : EngineTest
         int Inside(int x) => atlas.Texture.Pixels[((cell.Y + cell.Height / 2) * atlas.Texture.Width + cell.X + x) * 4 + cell.Channel];
     }
 
+    [Fact]
+    public void Outline_shadow_and_lower_colour_fade_with_the_letters()
+    {
+        var text = Make("Zoom");
+        (text.Color, text.LowerColor, text.OutlineColor, text.ShadowColor) = (Color.White.WithAlpha(0.25f), Color.White, Color.Black, Color.Black.WithAlpha(0.4f));
+        var mesh = text.TakeMesh()!;
+        Assert.All(mesh.Colors![..mesh.VertexCount], color => Assert.InRange(color.A, 0.09f, 0.26f));
+    }
+
     private static TextMesh Make(string text)
     {
         var mesh = new SceneObject("Label").Add<TextMesh>();

@@ -27,7 +27,7 @@ public sealed partial class VehicleSelectionVisual : Component
 
     private readonly List<Material> m_PodiumSharedMaterials = [];
     private readonly List<PowerCore> m_PowerCores = [];
-    private readonly List<Tween> _moves = [];
+    private readonly List<Tween> m_MoveUpTweeners = [], m_MoveDownTweeners = [];
     private Tween m_FadeTweener;
 
     private VehicleSelectorScroller Scroller => m_Selector.m_Scroller;
@@ -122,15 +122,24 @@ public sealed partial class VehicleSelectionVisual : Component
     /// <param name="duration">In seconds; −1 for the usual time.</param>
     public void PlayModPodiumsElementsFadeAnimation(float target, float duration = -1f, Action? onComplete = null)
     {
-        m_FadeTweener.Kill();
+        KillFadeTween();
         m_FadeTweener = SelectionScreen.Fade(target, duration, SetModPodiumElementAlpha).Of(this).Done(onComplete ?? SetupBackButton);
     }
 
     public void KillTweens()
     {
-        m_FadeTweener.Kill();
-        KillMoves();
+        KillFadeTween();
+        KillMoveUpTweener();
+        KillMoveDownTweener();
     }
+
+    public void KillFadeTween() => m_FadeTweener.Kill();
+
+    /// <summary>Stops the upper card and arrow where they are.</summary>
+    public void KillMoveUpTweener() => Kill(m_MoveUpTweeners);
+
+    /// <summary>Stops the lower card and arrow where they are.</summary>
+    public void KillMoveDownTweener() => Kill(m_MoveDownTweeners);
 
     protected override void OnDestroy() => KillTweens();
 
@@ -158,36 +167,37 @@ public sealed partial class VehicleSelectionVisual : Component
 
     private void MoveNeighbours(bool isAway)
     {
-        KillMoves();
-        MoveArrow(Scroller.m_UpArrow, isAway);
-        MoveArrow(Scroller.m_DownArrow, isAway);
+        KillMoveUpTweener();
+        KillMoveDownTweener();
+        MoveArrow(Scroller.m_UpArrow, isAway, m_MoveUpTweeners);
+        MoveArrow(Scroller.m_DownArrow, isAway, m_MoveDownTweeners);
         var focused = Scroller.SelectedIndex;
         for (var i = 0; i < Scroller.Containers.Count; i++)
         {
             if (i == focused || Scroller.Containers[i].Item is not { } card) continue;
             var side = i == Scroller.GetPreviousIndex(focused) ? 1f : i == Scroller.GetNextIndex(focused) ? -1f : 0f;
             if (side == 0f) card.SetActive(!isAway);
-            else Move(card.Transform, side, isAway);
+            else Move(card.Transform, side, isAway, side > 0f ? m_MoveUpTweeners : m_MoveDownTweeners);
         }
     }
 
     // The arrow itself bobs, so its holder moves; the lower one's is mirrored.
-    private void MoveArrow(UIButton arrow, bool isAway)
+    private static void MoveArrow(UIButton arrow, bool isAway, List<Tween> moves)
     {
         arrow.SetEnabled(!isAway);
-        Move(arrow.Transform.Parent!, 1f, isAway);
+        Move(arrow.Transform.Parent!, 1f, isAway, moves);
     }
 
-    private void Move(Transform thing, float side, bool isAway)
+    private static void Move(Transform thing, float side, bool isAway, List<Tween> moves)
     {
         thing.SceneObject.SetActive(true);
         var move = thing.LocalMoveTo(Axis.Y, isAway ? side * Y_OFFSET_UNSELECTED_CAR : 0f, OFFSET_UNSELECTED_CAR_ANIMATION_DURATION);
-        _moves.Add(isAway ? move.Done(() => thing.SceneObject.SetActive(false)) : move);
+        moves.Add(isAway ? move.Done(() => thing.SceneObject.SetActive(false)) : move);
     }
 
-    private void KillMoves()
+    private static void Kill(List<Tween> moves)
     {
-        foreach (var move in _moves) move.Kill();
-        _moves.Clear();
+        foreach (var move in moves) move.Kill();
+        moves.Clear();
     }
 }
