@@ -7,13 +7,13 @@ namespace Orvel.Content.Loading;
 /// <summary>The loading screen before a race: two halves of rays with a bolt between, and a racer on a drum in each.</summary>
 internal static class VersusTemplate
 {
-    /// <summary>The size of the frames in which the choice of cars shows its previews.</summary>
-    public static readonly Vector2 PreviewFrame = new(600f, 450f);
+    /// <summary>The size of the frames in which the choice of cars shows its previews; there is room for the widest wings.</summary>
+    public static readonly Vector2 PreviewFrame = new(720f, 450f);
 
-    private const float PreviewWidth = 714f;
+    private const float PreviewWidth = 857f;
 
     // On the screen for two, in world units.
-    private const float ReadyFrameWidth = 960f;
+    private const float ReadyFrameWidth = 1152f;
     private const float OpenBy = 860f;
     private const float SunkBy = 720f;
     private const float DrumRadius = 278f;

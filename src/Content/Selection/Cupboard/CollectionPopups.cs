@@ -8,7 +8,7 @@ internal static class CollectionPopups
 {
     private const string Sets = "Prefabs/Previews/Stages/";
 
-    private static readonly Vector2 s_frame = new(600f, 492f);
+    private static readonly Vector2 s_frame = new(720f, 492f);
 
     public static void Register(GameEngine engine)
     {
@@ -55,7 +55,7 @@ internal static class CollectionPopups
         toy.TouchBox(new Vector2(560f, 420f));
         (view.m_PreviewFrameAnchor, view.m_Rotator, view.m_PreviewFrame) = (toy.SceneObject, toy.With<CollectionPreviewRotator>(), toy.Holder("Picture", z: -2f).Frame(s_frame));
         view.m_Rotator.m_RotationSpeed = 0.05f;
-        view.m_PreviewRenderer = PreviewSets.AddRenderer(840, 689, 1, view.Transform);
+        view.m_PreviewRenderer = PreviewSets.AddRenderer(1008, 689, 1, view.Transform);
         view.m_Tooltip = CardParts.AddTooltip(board.Holder("Tooltip place", new Vector2(-295f, y + 10f), -6f), new Vector2(380f, 260f));
         Screens.Screens.AddWayBack("Close", ButtonColour.Red, 506f, 304f, board.Holder("Front", z: -10f));
         return view;
