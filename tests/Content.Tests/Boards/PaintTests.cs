@@ -29,6 +29,21 @@ public sealed class PaintTests : BoardTest
     }
 
     [Fact]
+    public void TwoHandsPaintALineEach()
+    {
+        var ends = 0;
+        GameEventDispatcher.AddEventHandler<GridPainterEvent>(painting => ends += painting.PaintingState == GridPainterEvent.ePaintingState.PAINTING_STOPPED ? 1 : 0);
+        Painter.StartPainting("GrassTrayDraggableObject");
+        foreach (var finger in (int[])[1, 2]) Painter.OnTouchBegan(FingerAt(8f, 3 * finger, finger));
+        foreach (var finger in (int[])[1, 2]) Painter.OnTouchMoved(FingerAt(10f, 3 * finger, finger));
+        Painter.OnTouchEnded(FingerAt(10f, 3f, 1));
+        Assert.Equal(0, ends);
+        Painter.OnTouchMoved(FingerAt(11f, 6f, 2));
+        Painter.OnTouchEnded(FingerAt(11f, 6f, 2));
+        Assert.Equal(("8,3 9,3 10,3 8,6 9,6 10,6 11,6", 1), (Grounds, ends));
+    }
+
+    [Fact]
     public void AThingThatIsABrushPaintsWhereItIsDragged()
     {
         var brush = Make(Crate, 2, 9);
@@ -117,9 +132,9 @@ public sealed class PaintTests : BoardTest
 
     private static bool HasGrowth(Tile tile) => tile.Terrain?.SceneObject.GetAllInChildren<AssetVisual>().Count > 1;
 
-    private TouchEvent FingerAt(float x, float z)
+    private TouchEvent FingerAt(float x, float z, int finger = 0)
     {
         var seen = Builder.BuilderModeCameraController.m_MainCamera.WorldToScreen(new Vector3(x, Tile.DEFAULT_TERRAIN_HEIGHT, z));
-        return new TouchEvent(0, new Vector2(seen.X, seen.Y), default, 0f, 1, FingerPhase.Moved);
+        return new TouchEvent(finger, new Vector2(seen.X, seen.Y), default, 0f, 1, FingerPhase.Moved);
     }
 }

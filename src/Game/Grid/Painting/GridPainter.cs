@@ -74,7 +74,7 @@ public partial class GridPainter : Component, ITouchable
         _cameraController = null;
         _touchComponent?.UnregisterTouchComponent();
         _touchComponent = null;
-        _stroke.Lift();
+        _stroke.LiftAll();
         RemoveHintElements();
     }
 
@@ -122,7 +122,8 @@ public partial class GridPainter : Component, ITouchable
     public virtual bool OnTouchBegan(TouchEvent touch)
     {
         if (!IsPainterActive) return false;
-        TryInterruptHint();
+        TryInterruptHint(keepStroke: true);
+        _stroke.Lift(touch.FingerId);
         CheckForDraw(touch);
         Indicator?.SceneObject.SetActive(true);
         Elements.GridHint.IfExists()?.StopHint();
@@ -138,7 +139,11 @@ public partial class GridPainter : Component, ITouchable
     // Also when the painter was stopped under the finger: the tray waits for the end of the stroke.
     public virtual void OnTouchEnded(TouchEvent touch)
     {
-        TryInterruptHint();
+        TryInterruptHint(keepStroke: true);
+        _stroke.Lift(touch.FingerId);
+
+        // The other hand paints on.
+        if (IsPainterActive && _stroke.IsDrawn && !IsPaintingHint) return;
         Indicator?.SceneObject.SetActive(false);
         if ((IsPainterActive || IsPainting) && !IsPaintingHint) GameEventDispatcher.DispatchEvent(s_stopped);
         IsPainting = false;
@@ -185,7 +190,7 @@ public partial class GridPainter : Component, ITouchable
     }
 
     /// <summary>A real finger, or another brush, ends a hint.</summary>
-    /// <param name="keepStroke">The finger is in the middle of a stroke of its own, which goes on as a line.</param>
+    /// <param name="keepStroke">Where there is no hint, the strokes of real fingers go on.</param>
     public virtual void TryInterruptHint(bool keepStroke = false)
     {
         if (m_IsComingFromHint) m_IsComingFromHint = false;
@@ -202,7 +207,7 @@ public partial class GridPainter : Component, ITouchable
     private void EndStroke()
     {
         IsPaintingHint = m_IsComingFromHint = false;
-        _stroke.Lift();
+        _stroke.LiftAll();
     }
 
     private void CheckForDraw(TouchEvent touch)
@@ -210,7 +215,7 @@ public partial class GridPainter : Component, ITouchable
         if (_paintingState?.IsCameraMoving == true || _cameraController.IfExists()?.m_MainCamera is not { } camera) return;
         if (Indicator is { } indicator && CameraManager.Instance.GUICamera is { } screen) indicator.Position = screen.ScreenToWorld(new Vector3(touch.Position, 0f)).WithZ(indicator.Position.Z);
         if (!Physics.CastRay(camera.ScreenRay(touch.Position), out var hit, layers: Layers.Mask(GRID_PAINTER_LAYER_ID))) return;
-        var tiles = _stroke.MoveTo(hit.Point, BrushSize);
+        var tiles = _stroke.MoveTo(touch.FingerId, hit.Point, BrushSize);
         foreach (var tile in tiles)
             if (IsPaintingHint) DrawHintGrid(tile);
             else DrawGrid(tile);

@@ -1,20 +1,25 @@
 namespace Orvel.Racing.Grids;
 
-/// <summary>The tiles under a moving finger: a square brush where it comes down, then a line one tile wide.</summary>
+/// <summary>The tiles under moving fingers: a square brush where one comes down, then a line one tile wide.</summary>
 internal sealed class Stroke
 {
     private readonly List<Tile> _tiles = [];
-    private Vector3? m_LastHitPoint;
+    private readonly Dictionary<int, Vector3> m_LastHitPoints = [];
 
-    public void Lift() => m_LastHitPoint = null;
+    /// <summary>Some finger is on the grid.</summary>
+    public bool IsDrawn => m_LastHitPoints.Count > 0;
 
-    /// <summary>The tiles met on the way to a point. The list is reused.</summary>
-    public List<Tile> MoveTo(Vector3 point, int brushSize)
+    public void Lift(int finger) => m_LastHitPoints.Remove(finger);
+
+    public void LiftAll() => m_LastHitPoints.Clear();
+
+    /// <summary>The tiles that a finger meets on its way to a point. The list is reused.</summary>
+    public List<Tile> MoveTo(int finger, Vector3 point, int brushSize)
     {
         _tiles.Clear();
         if (GridManager.Instance.GetClosestGridHandler(point) is not { } handler) return _tiles;
         var isOverGrid = handler.IsPointWithinGridBound(point, true);
-        if (m_LastHitPoint is { } from)
+        if (m_LastHitPoints.TryGetValue(finger, out var from))
         {
             foreach (var index in handler.GetIntersectingTiles(from, point)) Add(handler.m_Grid.GetTileFromIndex(index));
         }
@@ -25,7 +30,8 @@ internal sealed class Stroke
                 for (var z = -reach; z <= reach; z++) Add(handler.GetTileFromWorldPosition(point + new Vector3(x, 0f, z)));
         }
 
-        m_LastHitPoint = isOverGrid ? point : null;
+        if (isOverGrid) m_LastHitPoints[finger] = point;
+        else Lift(finger);
         return _tiles;
     }
 
