@@ -38,7 +38,9 @@ internal static class ToyScript
     {
         var roads = Car.RacePieces()!.ToList();
         var before = roads[roads.FindIndex(road => road.GridObject.GetContainerGridObject() == piece) - 1];
-        Car.WarpToTrack(before, piece.Transform.TransformPoint(new Vector3(-0.2f, 0.5f, -RunUp)), piece.Transform.Forward);
+        // A piece may be driven from its end.
+        var way = Vector3.Dot(piece.Transform.Position - before.GridObject.GetContainerGridObject().Transform.Position, piece.Transform.Forward) < 0f ? -1f : 1f;
+        Car.WarpToTrack(before, piece.Transform.TransformPoint(new Vector3(-0.2f * way, 0.5f, -RunUp * way)), piece.Transform.Forward * way);
         Car.m_VehicleSimulationController.VehicleSimulationData.CurrentVelocity = Cruise;
     }
 
