@@ -168,7 +168,7 @@ public partial class TrackPieceComponent : GridObjectComponent
     {
         eLaneType.LEFT or eLaneType.RIGHT when laneType == eLaneType.LEFT == IsConnectedBackwards => m_DoublePathGenerator.RightPath,
         eLaneType.LEFT or eLaneType.RIGHT => m_DoublePathGenerator.LeftPath,
-        _ => null,
+        _ => MissLane(),
     };
 
     public bool IsVehicleOnTracks(VehicleComponent? vehicle) =>
@@ -221,8 +221,13 @@ public partial class TrackPieceComponent : GridObjectComponent
     public void PaintTrack(eRoadPaintType liquidType, bool updateNeighbours, bool isRemovedFromGrid)
     {
         if (!m_CanBePainted) return;
-        // Listeners still read the old paint from the piece.
-        if (liquidType != m_RoadLiquidType) GameEventDispatcher.DispatchEvent(new TrackPaintedGameEvent(this, liquidType));
+        if (liquidType != m_RoadLiquidType)
+        {
+            Log.Info($"Track painted: {liquidType}", this);
+            // Listeners still read the old paint from the piece.
+            GameEventDispatcher.DispatchEvent(new TrackPaintedGameEvent(this, liquidType));
+        }
+
         m_RoadLiquidType = liquidType;
         if (m_PaintableMeshHandler is null) return;
         if (liquidType == eRoadPaintType.NONE || isRemovedFromGrid) m_PaintableMeshHandler.DeactivatePaintedMeshes();
@@ -279,6 +284,12 @@ public partial class TrackPieceComponent : GridObjectComponent
     {
         m_PaintableMeshHandler = new TrackPaintableMeshHandler();
         m_PaintableMeshHandler.Initialize(renderers, this);
+    }
+
+    private TrackPath? MissLane()
+    {
+        Log.Error("[TrackPieceComponent] An Error has occurred while looking for path by lane type, defaulting to generated left/right with IsConnectedBackwards.", this);
+        return null;
     }
 
     /// <summary>A neighbour as a whole, and the part of it that takes up the neighbouring tile.</summary>
