@@ -56,9 +56,14 @@ public sealed partial class XPMeter : Component
     private float m_StartRatio, m_TargetRatio, m_OriginalBatteryLeftTipLocalPosition, m_InitBatteryLeftTipLocalPosition;
     private eVehicleID m_VehicleId;
     private bool m_IsBuilderMode;
+    private Action? m_OnMeterUpdateCompleted;
 
     /// <summary>Raised when a change has run its time.</summary>
-    public event Action? OnMeterUpdateCompleted;
+    public event Action? OnMeterUpdateCompleted
+    {
+        add => m_OnMeterUpdateCompleted = m_OnMeterUpdateCompleted - value + value;
+        remove => m_OnMeterUpdateCompleted -= value;
+    }
 
     /// <summary>What is shown, from 0 to 1.</summary>
     public float CurrentRatio { get; private set; }
@@ -83,7 +88,7 @@ public sealed partial class XPMeter : Component
         PutLeftTip(m_OriginalBatteryLeftTipLocalPosition);
         m_PowerCore.IfExists()?.Cleanup();
         m_Timer.Stop();
-        (_materials, m_Timer.OnDone, OnMeterUpdateCompleted) = (null, null, null);
+        (_materials, m_Timer.OnDone, m_OnMeterUpdateCompleted) = (null, null, null);
     }
 
     /// <summary>Shows as many empty slots as the car's level costs.</summary>
@@ -228,7 +233,7 @@ public sealed partial class XPMeter : Component
     private void OnTimerDone()
     {
         if (m_IsBuilderMode) m_WhiteGlow?.Enabled = false;
-        OnMeterUpdateCompleted?.Invoke();
+        m_OnMeterUpdateCompleted?.Invoke();
         if (m_IsBuilderMode) m_DepletionLine?.SceneObject.SetActive(false);
         // A long last frame would leave the ring standing.
         if (m_TargetRatio >= 1f) Pulse(1f);
