@@ -185,7 +185,7 @@ public sealed partial class VehicleSelectionVehicleCard : Component
         SetVehicleCardElementsAlpha(cardAlpha);
         SetVehicleCardOrvelSpritesAlpha(cardAlpha);
         SetTextMeshesAlpha(cardAlpha, skipName: false);
-        SetXPMeterAlpha(IsEnabled ? cardAlpha : DISABLED_ALPHA);
+        if (!IsEnabled) SetXPMeterAlpha(0f);
         SetVehiclePreviewFrameAlpha(IsEnabled ? frameAlpha : MathF.Min(frameAlpha, DISABLED_ALPHA));
         SetCarPodiumElementBloomIntensity(IsEnabled ? cardAlpha : DISABLED_ALPHA);
         SetPaintCanPodiumAlpha(paintCanAlpha);
