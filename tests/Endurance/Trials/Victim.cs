@@ -36,6 +36,10 @@ internal sealed class Victim(Session game, string ledger)
 
     private static string Digest(string text) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
 
+    // What the race has won is the child's, also before it has landed in the meter.
+    private static int StillToCome(eVehicleID car) => GameStatus.Instance.PlayerOneData is not { RaceResult: { Score: var score } result } winner || winner.VehicleDefinition.m_ID != car ? 0
+        : result.SinglePlayerIsWinner ? score.Total : score.TrackPower;
+
     private static string FileDigest(string id) => Digest(File.ReadAllText(FileSaveLoadHandler.GetFilePath(id)!));
 
     private void Play(RandomSource random)
@@ -89,7 +93,7 @@ internal sealed class Victim(Session game, string ledger)
         if (view != _view && view is "PAYOFF" or "NAME_SLOT_MACHINE_POPUP") Console.WriteLine(Saving);
         _view = view;
         if (view is not ("PAYOFF" or "REWARD_PAYOFF_POPUP")) return;
-        foreach (var car in CarTable.Drivable) WriteOnce($"sparks {car.VehicleID} {ProgressionHandler.GetTotalXP(car.VehicleID)}");
+        foreach (var car in CarTable.Drivable) WriteOnce($"sparks {car.VehicleID} {ProgressionHandler.GetTotalXP(car.VehicleID) + StillToCome(car.VehicleID)}");
         foreach (var reward in GameStatus.Instance.RewardItemsContainer.GetAllRewards())
             if (reward.RewardStatus == eRewardStatus.UNLOCKED) WriteOnce($"reward {reward.m_ID}");
     }
