@@ -17,6 +17,9 @@ internal static class WidgetAtlas
     /// <summary>What also comes large, for the button that stands out.</summary>
     private static readonly string[] s_large = ["LimeRound", "LimeRoundDown", "OffRound", "PaleTile", "Build", "Done", "Play", "Race", "Restart", "Player", "Players"];
 
+    /// <summary>What a race shows. The other textures then stay out of memory until its pause.</summary>
+    private static readonly string[] s_inRaces = ["SkyRound", "SkyRoundDown", "OffRound", "Pause", "Clock", "Lap", "Blast", "DoubleJump", "PointingHand"];
+
     private const float Enlargement = 1.625f;
 
     private static readonly (ButtonColour Colour, Color Face)[] s_colours =
@@ -57,7 +60,7 @@ internal static class WidgetAtlas
 
         foreach (var picture in pictures.FindAll(static picture => Array.IndexOf(s_large, picture.Name) >= 0))
             pictures.Add(picture.Resized(BigName(picture.Name), picture.Size * Enlargement));
-        return new SpriteAtlas("Widgets", pictures);
+        return new SpriteAtlas("Widgets", pictures, apart: s_inRaces);
     }
 
     // The four tones of lime: where light falls, the face, its lower half, and the side below it.

@@ -210,7 +210,12 @@ public partial class VFXHandler : Component
     private void PrepareShaders()
     {
         List<Material?> materials = [m_HighlightEffect.IfExists()?.m_Material];
-        foreach (var renderer in SceneObject.FindAll<Renderer>(includeInactive: true)) materials.AddRange(renderer.SharedMaterials);
+        foreach (var renderer in SceneObject.FindAll<Renderer>(includeInactive: true))
+        {
+            // The menu of a pause can wait for its pictures, which are those of all buttons.
+            if (renderer.GetInParents<PauseMenu>(includeInactive: true) is null) materials.AddRange(renderer.SharedMaterials);
+        }
+
         Graphics.Prepare(materials);
     }
 

@@ -1,3 +1,5 @@
+using System.Linq;
+
 namespace Orvel.Engine;
 
 /// <summary>
@@ -11,10 +13,13 @@ public sealed class SpriteAtlas : EngineObject
     private readonly List<AtlasPage> _pages = [];
 
     /// <param name="pixelsPerUnit">How finely the pictures are painted; 0 follows the screen.</param>
-    public SpriteAtlas(string name, IReadOnlyList<SvgPicture> pictures, float pixelsPerUnit = 0f)
+    /// <param name="apart">The names of those that lie in a texture of their own, for a screen that shows no others.</param>
+    public SpriteAtlas(string name, IReadOnlyList<SvgPicture> pictures, float pixelsPerUnit = 0f, IReadOnlyList<string>? apart = null)
     {
         Name = name;
-        foreach (var page in AtlasPage.Pack(name, pictures, pixelsPerUnit)) Add(page);
+        var few = pictures.Where(picture => apart?.Contains(picture.Name) == true).ToList();
+        foreach (var page in AtlasPage.Pack($"{name} apart", few, pixelsPerUnit)) Add(page);
+        foreach (var page in AtlasPage.Pack(name, [.. pictures.Where(picture => !few.Contains(picture))], pixelsPerUnit)) Add(page);
         // The order in which they were given, whatever the packing made of it.
         foreach (var picture in pictures) _sprites.Add(_byName[picture.Name]);
         if (pixelsPerUnit <= 0f) Screen.Changed += Repaint;

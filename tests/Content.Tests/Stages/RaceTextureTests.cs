@@ -1,0 +1,19 @@
+using System.Linq;
+using Orvel.Content.Tracks;
+
+namespace Orvel.Content.Tests.Stages;
+
+public sealed class RaceTextureTests : StageTest
+{
+    [Fact]
+    public void Before_its_pause_a_race_needs_one_small_texture_of_widgets()
+    {
+        OpenRace(SampleTracks.Oval);
+        var textures = SceneObject.FindAll<Renderer>(includeInactive: true)
+            .Where(static renderer => renderer.GetInParents<PauseMenu>(includeInactive: true) is null)
+            .SelectMany(static renderer => renderer.SharedMaterials)
+            .Select(static material => material?.MainTexture?.Name)
+            .Where(static name => name?.StartsWith("Widgets", StringComparison.Ordinal) == true);
+        Assert.Equal("Widgets apart", Assert.Single(textures.Distinct()));
+    }
+}
