@@ -62,6 +62,7 @@ public sealed class TextTests : EngineTest
     [InlineData("en", "one two ,three four", 90f, "one two ,\nthree\nfour")]
     [InlineData("es", "uno dos ¡tres (cuatro)", 90f, "uno dos\n¡tres\n(cuatro)")]
     [InlineData("en", "incomprehensibilities yes", 60f, "incomprehensibilities\nyes")]
+    [InlineData("en", "...incomprehensibilities", 60f, "...incomprehensibilities")]
     [InlineData("en", "a\n\nb c", 90f, "a\n\nb c")]
     [InlineData("zh", "你好\u200B世界\u200B再见", 50f, "你好世界\n再见")]
     [InlineData("ja", "こん\u200Bにち は", 80f, "こん にち\nは")]

@@ -76,6 +76,20 @@ public sealed class TouchManagerTests : TouchTest
     }
 
     [Fact]
+    public void Who_switches_touches_off_on_being_touched_can_be_touched_again_afterwards()
+    {
+        Add("Behind", TouchPriority.Low);
+        _door = Add("Door", TouchPriority.Medium);
+        Press(0f, 0f);
+        Assert.Equal("Door Began, Door Canceled", TakeCalls());
+        Lift(0f, 0f);
+        _door = null;
+        Manager.IsHandlingTouches = true;
+        Press(0f, 0f);
+        Assert.Equal("Door Began, Behind Began", TakeCalls());
+    }
+
+    [Fact]
     public void A_handler_that_leaves_in_mid_gesture_hears_the_frame_out_and_can_come_back()
     {
         var button = HandlerOf(Add("Button", TouchPriority.Medium));
@@ -153,6 +167,7 @@ public sealed class TouchManagerTests : TouchTest
 
     private TouchEvent _last;
     private SceneObject? _broken;
+    private SceneObject? _door;
     private bool _showsFingers;
 
     private SceneObject Add(string name, TouchPriority priority, float x = 0f, float z = 0f, float size = 100f, bool takes = true, bool swallows = false)
@@ -171,6 +186,7 @@ public sealed class TouchManagerTests : TouchTest
         public bool FingerBegin(TouchEvent touch)
         {
             Note(touch);
+            if (owner == test._door) Manager.IsHandlingTouches = false;
             return takes;
         }
 

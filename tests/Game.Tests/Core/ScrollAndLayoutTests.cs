@@ -1,6 +1,7 @@
 using Orvel.Cameras;
 using Orvel.Extensions;
 using Orvel.Platforms;
+using Orvel.Sprites;
 using Orvel.TouchInput;
 
 namespace Orvel.Game.Tests.Core;
@@ -9,7 +10,11 @@ public sealed class ScrollAndLayoutTests : EngineTest
 {
     private readonly SceneObject _thing;
 
-    public ScrollAndLayoutTests() => _thing = new SceneObject("Thing");
+    public ScrollAndLayoutTests()
+    {
+        _thing = new SceneObject("Thing");
+        OrvelSprite.ScreenScale = 1f;
+    }
 
     [Theory]
     [InlineData(true)]
@@ -45,6 +50,25 @@ public sealed class ScrollAndLayoutTests : EngineTest
         Assert.Equal(start + 50f + 1250f, view.m_ScrollingObject.Transform.Position.Y, 25f);
         Assert.Equal(1, ends);
         Assert.False(AddView(isVertical: true, 150f).OnTouchBegan(Finger(0f)));
+    }
+
+    [Fact]
+    public void A_content_stays_under_the_last_finger_in_a_large_window()
+    {
+        OrvelSprite.ScreenScale = 2f;
+        var view = AddView(isVertical: true, 10000f);
+        view.RefreshAndSnapToBegin();
+        var start = view.m_ScrollingObject.Transform.Position.Y;
+        view.OnTouchBegan(Finger(900f, id: 1));
+        view.OnTouchBegan(Finger(0f, id: 2));
+        foreach (var y in (float[])[30f, 130f])
+        {
+            Frames(1);
+            view.OnTouchMoved(Finger(900f, id: 1));
+            view.OnTouchMoved(Finger(y, id: 2));
+        }
+
+        Assert.Equal(start + 50f, view.m_ScrollingObject.Transform.Position.Y, 0.1f);
     }
 
     [Theory]
@@ -143,7 +167,7 @@ public sealed class ScrollAndLayoutTests : EngineTest
         Assert.Equal((new Vector3(2f, 2f, 1f), new Vector3(3f), Vector3.UnitX), (copy.Transform.LocalScale, fitted.LocalScale, fitted.LocalPosition));
     }
 
-    private static TouchEvent Finger(float y) => new(0, new Vector2(0f, y), default, 0f, 1, FingerPhase.Moved);
+    private static TouchEvent Finger(float y, int id = 0) => new(id, new Vector2(0f, y), default, 0f, 1, FingerPhase.Moved);
 
     private static ExtendedScrollableView AddView(bool isVertical, float length)
     {

@@ -8,8 +8,17 @@ public partial class OrvelAnimator
     private Dictionary<AnimationParameters, object?>? _lastAnimationParameters;
     private string _lastAnimationName = "";
     private int _defaultAnimationIndex;
+    private bool _isPlaying;
 
-    public bool IsPlaying { get; private set; }
+    public bool IsPlaying() => _isPlaying;
+
+    /// <summary>Whether a layer of the animator shows that animation.</summary>
+    public bool IsPlaying(string animationName)
+    {
+        for (var layer = 0; layer < (InternalAnimator.IfExists()?.LayerCount ?? 0); layer++)
+            if (_animator!.StateOf(layer).Name == animationName) return true;
+        return false;
+    }
 
     /// <summary>Plays an animation now, in place of what plays and waits, or puts it behind that. Notes in the table what played before.</summary>
     public void Play(string? animationName, Dictionary<AnimationParameters, object?>? parameters = null)
@@ -19,14 +28,14 @@ public partial class OrvelAnimator
         if (Read(parameters, AnimationParameters.Queue, false))
         {
             QueueAnimation(animationName, parameters);
-            if (!IsPlaying || (PlayAutomatically && !IsPlayingDefaultAnimation())) PlayNextAnimation();
+            if (!_isPlaying || (PlayAutomatically && !IsPlayingDefaultAnimation())) PlayNextAnimation();
             return;
         }
 
         var previous = _lastAnimationName;
         _lastAnimationName = "";
         if (Read(parameters, AnimationParameters.ClearQueue, true)) _animationQueue.Clear();
-        if (IsPlaying && _onClipEnded.TryGetValue(previous, out var interrupted)) interrupted(previous);
+        if (_isPlaying && _onClipEnded.TryGetValue(previous, out var interrupted)) interrupted(previous);
         parameters ??= [];
         parameters[AnimationParameters.LastAnimationName] = previous;
         PlayAnimation(animationName, parameters);
@@ -71,7 +80,7 @@ public partial class OrvelAnimator
     public void Stop(Dictionary<AnimationParameters, object?>? parameters = null)
     {
         if (!_isInitialized) return;
-        IsPlaying = false;
+        _isPlaying = false;
         if (Read(parameters, AnimationParameters.ClearQueue, true))
         {
             _animationQueue.Clear();
@@ -79,14 +88,6 @@ public partial class OrvelAnimator
         }
 
         if (_animator.Exists()) _animator.Stop();
-    }
-
-    /// <summary>Whether a layer of the animator shows that animation.</summary>
-    public bool IsPlayingAnimation(string animationName)
-    {
-        for (var layer = 0; layer < (InternalAnimator.IfExists()?.LayerCount ?? 0); layer++)
-            if (_animator!.StateOf(layer).Name == animationName) return true;
-        return false;
     }
 
     /// <summary>For the event at the start of each clip.</summary>
@@ -106,10 +107,10 @@ public partial class OrvelAnimator
     {
         var (ended, wrap) = (_lastAnimationName, _wrapMode);
         var repeats = wrap is WrapMode.Loop or WrapMode.PingPong;
-        if (!repeats) IsPlaying = false;
+        if (!repeats) _isPlaying = false;
         else if (_animationQueue.Count == 0) Repeat(wrap);
         if (_lastAnimationName.Length > 0 && (!repeats || _animationQueue.Count > 0)) GoOn();
-        if (IsPlaying || ended.Length == 0) return;
+        if (_isPlaying || ended.Length == 0) return;
         _lastAnimationName = "";
         Tell(OnAnimationEnded, ended);
     }
@@ -139,16 +140,16 @@ public partial class OrvelAnimator
     {
         if (_animationQueue.TryDequeue(out var next)) PlayAnimation(next.Name, next.Parameters);
         else if (PlayAutomatically) PlayDefaultAnimation();
-        else IsPlaying = false;
+        else _isPlaying = false;
     }
 
-    private bool IsPlayingDefaultAnimation() => Array.Exists(_defaultAnimationNames, name => !string.IsNullOrEmpty(name) && IsPlayingAnimation(name));
+    private bool IsPlayingDefaultAnimation() => Array.Exists(_defaultAnimationNames, name => !string.IsNullOrEmpty(name) && IsPlaying(name));
 
     private void PlayAnimation(string animationName, Dictionary<AnimationParameters, object?>? parameters)
     {
-        IsPlaying = false;
+        _isPlaying = false;
         if (animationName.Length == 0 || !AnimationExists(animationName) || !_animator.Exists() || !_animator.SceneObject.IsActive) return;
-        IsPlaying = true;
+        _isPlaying = true;
         // A ping-pong that is broken off on its way back must not hand its direction on.
         if (_wrapMode == WrapMode.PingPong && GetSpeed() < 0f) SetSpeed(-_speed);
         ResetParameters();

@@ -113,10 +113,10 @@ public partial class UIButton : BaseTouchable, IButton
 
     public void SetTouchPriority(TouchPriority priority) => TouchPriority = priority;
 
+    /// <summary>For a button that is there already; see <see cref="SwallowsTouches"/>.</summary>
     public void SetSwallowsTouches(bool swallows)
     {
-        SwallowsTouches = swallows;
-        if (ButtonCtrl is not null) ButtonCtrl.TouchHandler.SwallowsTouches = swallows;
+        if (ButtonCtrl is not null) SwallowsTouches = ButtonCtrl.TouchHandler.SwallowsTouches = swallows;
     }
 
     /// <summary>Shows another picture on the face; an empty name changes nothing.</summary>

@@ -16,6 +16,7 @@ public enum UIButtonDirection
 public partial class UIDirectionalButton : BaseTouchable, ITouchable
 {
     private static readonly object[] s_directions = [UIButtonDirection.None, UIButtonDirection.Left, UIButtonDirection.Right];
+    private static readonly string[] s_notes = Array.ConvertAll(s_directions, static direction => $"Dir: {direction}");
 
     /// <summary>Lower values are offered fingers first.</summary>
     [Copied] public TouchPriority TouchPriority;
@@ -66,6 +67,7 @@ public partial class UIDirectionalButton : BaseTouchable, ITouchable
     {
         if (CameraManager.Instance.GUICamera is not { } camera || Get<Collider>() is not { } area) return;
         var direction = FindDirection(area.Bounds, camera.ScreenToWorld(new Vector3(touch.Position, 0f)));
+        Log.Info(s_notes[(int)direction], this);
         if (direction == CurrentDirection) return;
         Hold(ButtonLeft, direction == UIButtonDirection.Left);
         Hold(ButtonRight, direction == UIButtonDirection.Right);

@@ -1,9 +1,10 @@
 namespace Orvel.Cameras.Effects;
 
 /// <summary>Shows a texture in place of what the camera of this object sees.</summary>
-public sealed class CameraRenderTextureRenderer : Behaviour, IImageHook
+public sealed partial class CameraRenderTextureRenderer : Behaviour, IImageHook
 {
-    private RenderTexture? _renderTexture;
+    /// <summary>The texture; without one the camera's own picture shows.</summary>
+    [Copied] public RenderTexture? _renderTexture;
 
     /// <summary>Takes the texture to show and frees the one before.</summary>
     public void SetRenderTexture(RenderTexture? texture)

@@ -36,6 +36,7 @@ public partial class RepositionToResizeCam : Behaviour
 
     private readonly Action _refresh;
     private IDisplay? _display;
+    private bool _isInitialized;
 
     public RepositionToResizeCam() => _refresh = Refresh;
 
@@ -72,13 +73,20 @@ public partial class RepositionToResizeCam : Behaviour
 
     public virtual void Refresh(bool force)
     {
-        if (!Camera.Exists()) Camera = CameraManager.Instance.GUICamera;
+        if (!Camera.Exists()) Setup();
         if (!Camera.Exists()) return;
         var size = Measure(Camera);
         if ((!force && size.X == ScreenWidth && size.Y == ScreenHeight) || !ShouldReposition()) return;
         (ScreenWidth, ScreenHeight) = (size.X, size.Y);
         Transform.LocalPosition = GetNewPosition(size.X, size.Y);
         PositionUpdated?.Invoke();
+    }
+
+    /// <summary>Finds the camera. The first call also takes down where the object was laid out.</summary>
+    public virtual void Setup()
+    {
+        if (!Camera.Exists()) Camera = CameraManager.Instance.GUICamera;
+        if (!_isInitialized) (_isInitialized, StartPosition) = (true, Transform.LocalPosition);
     }
 
     protected virtual bool ShouldReposition() => true;
@@ -94,7 +102,7 @@ public partial class RepositionToResizeCam : Behaviour
 
     protected override void OnCreate()
     {
-        StartPosition = Transform.LocalPosition;
+        Setup();
         _display = MainDisplay.Find();
         if (_display is not null) _display.AspectRatioChanged += OnAspectRatioChanged;
         CameraManager.OnOrthograpicCameraSizeChanged += _refresh;

@@ -12,6 +12,13 @@ public partial class ScrollableView
 
     private Vector3 Axis => IsVertical ? Vector3.UnitY : Vector3.UnitX;
 
+    /// <summary>Measures window and content.</summary>
+    protected virtual void UpdateBoundingBox()
+    {
+        if (IsClipBoxToScreen) ClipBoxToScreen();
+        _lastContent = ContentAroundItself();
+    }
+
     /// <summary>Cuts the window where it reaches beyond what the interface camera shows.</summary>
     protected virtual void ClipBoxToScreen()
     {

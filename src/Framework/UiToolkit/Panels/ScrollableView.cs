@@ -59,10 +59,9 @@ public partial class ScrollableView : Subject, ITouchable
     public virtual void Refresh()
     {
         if (_boxCollider is null) return;
-        if (IsClipBoxToScreen) ClipBoxToScreen();
+        UpdateBoundingBox();
         if (ScrollingObject.Exists()) UpdateClipingShader(ScrollingObject.Transform, _boxCollider.Bounds);
         _lastPosition = Transform.Position;
-        _lastContent = ContentAroundItself();
     }
 
     public virtual bool OnTouchBegan(TouchEvent touch)

@@ -43,7 +43,7 @@ public static class LocalizedTextUtility
             lineLength += width;
             if (lineLength >= lineWidth)
             {
-                if (EndsLine(part[0]))
+                if (line.Length > 0 && EndsLine(part[0]))
                 {
                     line.Append(part[0]);
                     piece = part[1..] + gap;

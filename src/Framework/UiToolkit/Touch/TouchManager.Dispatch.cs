@@ -57,11 +57,15 @@ public partial class TouchManager
     {
         foreach (var hit in FindHits(touch))
         {
+            // Somebody has just switched touches off.
+            if (!_isHandlingTouches) return;
             if (!hit.ColliderTransform.Exists() || !_gameObjectTouchHandlerMap.TryGetValue(hit.ColliderTransform.SceneObject, out var handler)) continue;
             if (_allowedTouchHandlers.Count > 0 && !_allowedTouchHandlers.Contains(handler)) continue;
             if (handler.ClaimedTouches.ContainsKey(touch.FingerId) || !handler.TouchBegan(touch)) continue;
             handler.ClaimedTouches[touch.FingerId] = touch;
             if (!_activeTouchHandlers.Contains(handler)) _activeTouchHandlers.Add(handler);
+            // It did so itself: it would never hear of the finger's end, and wait for it for ever.
+            if (!_isHandlingTouches) handler.CancelAllTouches();
             if (handler.SwallowsTouches) return;
         }
     }

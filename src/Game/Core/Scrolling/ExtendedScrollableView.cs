@@ -1,5 +1,6 @@
 using Orvel.Core;
 using Orvel.Hardware;
+using Orvel.Sprites;
 using Orvel.TouchInput;
 using Orvel.TouchInput.Components;
 using Orvel.UI.Components;
@@ -45,6 +46,7 @@ public partial class ExtendedScrollableView : Behaviour, ITouchable
     private Vector3 m_LastPosition;
     private Vector3 m_ScrollingObjectHalfSize;
     private Vector3 m_ScrollingObjectBoundCenter;
+    private int m_Finger;
     private Vector2 m_LastTouchPosition;
     private double m_LastTouchTime;
     private float m_DragSpeed;
@@ -118,7 +120,8 @@ public partial class ExtendedScrollableView : Behaviour, ITouchable
     public bool OnTouchBegan(TouchEvent touch)
     {
         m_IsDragging = m_IsAutoScrolling = false;
-        m_LastTouchPosition = touch.Position;
+        // The finger that came last drags: the content would jump between two.
+        (m_Finger, m_LastTouchPosition) = (touch.FingerId, touch.Position);
         m_DragSpeed = 0f;
         if (Overflow <= 0f) return false;
         CancelButtons();
@@ -129,8 +132,8 @@ public partial class ExtendedScrollableView : Behaviour, ITouchable
     public void OnTouchMoved(TouchEvent touch)
     {
         var elapsed = (float)(Clock.Time - m_LastTouchTime);
-        if (MathF.Abs(elapsed) < 1e-4f) return;
-        var way = (touch.Position - m_LastTouchPosition)[Along] * (IsRunning4XResolution() ? 0.5f : 1f);
+        if (touch.FingerId != m_Finger || MathF.Abs(elapsed) < 1e-4f) return;
+        var way = (touch.Position - m_LastTouchPosition)[Along] / OrvelSprite.ScreenScale;
         if (m_IsDragging || MathF.Abs(way) > SCROLLING_THRESHOLD)
         {
             m_LastTouchPosition = touch.Position;
@@ -146,6 +149,7 @@ public partial class ExtendedScrollableView : Behaviour, ITouchable
 
     public void OnTouchEnded(TouchEvent touch)
     {
+        if (touch.FingerId != m_Finger) return;
         m_IsDragging = false;
         m_IsAutoScrolling |= MathF.Abs(m_DragSpeed) > AUTO_SCROLL_THRESHOLD;
         m_DragSpeed = Math.Clamp(m_DragSpeed, -MAX_DRAG_VELOCITY, MAX_DRAG_VELOCITY);

@@ -148,7 +148,7 @@ public sealed partial class StageSelectionScrollContainer : TDScrollContainer
 
     public void CancelPreDestructionAnimation()
     {
-        if (m_BombCountdownAnimation.IsPlaying) m_BombCountdownAnimation.Stop();
+        if (m_BombCountdownAnimation.IsPlaying()) m_BombCountdownAnimation.Stop();
         m_BombCountdownAnimation.SceneObject.SetActive(false);
     }
 

@@ -55,9 +55,9 @@ public sealed class OrvelAnimatorTests : EngineTest, IObserver
         Assert.Equal("wave over, end wave, play wave", Take());
         Frames(12); // it was told once for the interruption, and is told again of the end
         Assert.Equal("wave over, end wave", Take());
-        Assert.False(_animator.IsPlaying);
+        Assert.False(_animator.IsPlaying());
         _animator.Play("nothing");
-        Assert.False(_animator.IsPlaying);
+        Assert.False(_animator.IsPlaying());
         Assert.Equal("", Take());
     }
 
@@ -71,7 +71,7 @@ public sealed class OrvelAnimatorTests : EngineTest, IObserver
         _animator.Play("wave", new() { [AnimationParameters.WrapMode] = wrap, [AnimationParameters.Speed] = 2f });
         Frames(33);
         Assert.Equal(first, Take());
-        Assert.Equal(wrap != WrapMode.ClampForever, _animator.IsPlaying);
+        Assert.Equal(wrap != WrapMode.ClampForever, _animator.IsPlaying());
         Assert.Equal(2f, MathF.Abs(_animator.Speed));
         _animator.Play("jump", new() { [AnimationParameters.Queue] = true });
         Frames(12);
@@ -94,7 +94,7 @@ public sealed class OrvelAnimatorTests : EngineTest, IObserver
         _animator.PlayAnimationClip(dive, new() { [AnimationParameters.WrapMode] = WrapMode.Loop });
         Frames(20);
         Assert.Equal("play Custom000", Take());
-        Assert.True(_animator.IsPlaying && _animator.HasAnimationClip(roll));
+        Assert.True(_animator.IsPlaying() && _animator.HasAnimationClip(roll));
         // A copy has slots of its own.
         var copy = _animator.SceneObject.Clone().Get<OrvelAnimator>()!;
         _animator.SceneObject.DestroyNow();

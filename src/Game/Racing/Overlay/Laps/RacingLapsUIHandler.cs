@@ -84,7 +84,7 @@ public sealed partial class RacingLapsUIHandler : Component
     {
         var isUnderWay = _isPoppingUp || m_NewLapSequencePlayer.IsPlaying;
         _isPoppingUp = false;
-        if (m_NewLapAnimation.IsPlaying) m_NewLapAnimation.Stop(_stopParameters);
+        if (m_NewLapAnimation.IsPlaying()) m_NewLapAnimation.Stop(_stopParameters);
         m_NewLapAnimation.SceneObject.SetActive(false);
         if (isUnderWay || forceStop) OnNewLapSequenceComplete();
     }
