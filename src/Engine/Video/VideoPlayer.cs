@@ -122,6 +122,8 @@ public sealed partial class VideoPlayer : Behaviour
         _isPrepareDue = false;
         if (!IsPrepared)
         {
+            // The next video may be silent.
+            _heard.IfExists()?.Stop();
             _set?.Dispose();
             (_set, Frame) = (Source == VideoSourceKind.Clip && Clip.Exists() ? VideoSet.Build(Clip) : null, -1);
         }

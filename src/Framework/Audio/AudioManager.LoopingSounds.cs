@@ -65,6 +65,7 @@ public sealed partial class AudioManager
 
     public void PauseAllLoopingSFX()
     {
+        _pausedByCallers |= Kinds.Loops;
         if (IsPausedLoopingSFX) return;
         IsPausedLoopingSFX = true;
         foreach (var sound in _loopingSfXs.Values) sound.Pause();
@@ -72,6 +73,7 @@ public sealed partial class AudioManager
 
     public void ResumeAllLoopingSFX()
     {
+        _pausedByCallers &= ~Kinds.Loops;
         if (!IsPausedLoopingSFX) return;
         IsPausedLoopingSFX = false;
         foreach (var sound in _loopingSfXs.Values)

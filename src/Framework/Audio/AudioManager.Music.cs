@@ -71,6 +71,7 @@ public sealed partial class AudioManager
         MusicAudioSource1.Unpause();
         MusicAudioSource2.Unpause();
         MusicPaused = false;
+        _pausedByCallers &= ~Kinds.Music;
     }
 
     public void PauseMusic()
@@ -79,6 +80,7 @@ public sealed partial class AudioManager
         MusicAudioSource1.Pause();
         MusicAudioSource2.Pause();
         MusicPaused = true;
+        _pausedByCallers |= Kinds.Music;
     }
 
     public void StopMusic() => StopMusic(true);

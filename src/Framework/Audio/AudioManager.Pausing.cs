@@ -2,9 +2,21 @@ using Orvel.Pausing;
 
 namespace Orvel.Audio;
 
-// Pauses by kind. A second pause, or resume, of a kind changes nothing.
+// Pauses by kind. A second pause, or resume, of a kind changes nothing. Another window in front and the pause of the game silence kinds too, but their
+// end brings back only what no caller has paused.
 public sealed partial class AudioManager
 {
+    private static readonly (Kinds Kind, Action<AudioManager> Pause, Action<AudioManager> Resume)[] s_pauses =
+    [
+        (Kinds.Loops, static audio => audio.PauseAllLoopingSFX(), static audio => audio.ResumeAllLoopingSFX()),
+        (Kinds.Music, static audio => audio.PauseMusic(), static audio => audio.PlayMusic()),
+        (Kinds.SFX, static audio => audio.PauseSFX(), static audio => audio.ResumeSFX()),
+        (Kinds.UIMusic, static audio => audio.PauseUIMusic(), static audio => audio.PlayUIMusic()),
+        (Kinds.UISFX, static audio => audio.PauseUISFX(), static audio => audio.ResumeUISFX()),
+        (Kinds.VOSFX, static audio => audio.PauseVOSFX(), static audio => audio.ResumeVOSFX()),
+    ];
+
+    private Kinds _pausedByCallers;
     private bool _isPausedUISFX;
     private bool _isHandlingApplicationPause;
 
@@ -14,8 +26,18 @@ public sealed partial class AudioManager
     /// <summary>Off, everything plays on while another window is in front.</summary>
     public bool ShouldHandleFocusChange { get; set; } = true;
 
-    /// <summary>True from <see cref="PauseAll"/> to <see cref="ResumeAll"/>.</summary>
-    internal bool IsAllPaused { get; private set; }
+    [Flags]
+    private enum Kinds
+    {
+        Loops = 1,
+        Music = 2,
+        SFX = 4,
+        UIMusic = 8,
+        UISFX = 16,
+        VOSFX = 32,
+        OfGame = Loops | SFX | VOSFX,
+        All = OfGame | Music | UIMusic | UISFX,
+    }
 
     /// <summary>These two only note the state.</summary>
     public bool IsPausedSFX { get; set; }
@@ -25,6 +47,7 @@ public sealed partial class AudioManager
     /// <summary>Pauses the game's short sounds; new ones are refused until the resume.</summary>
     public void PauseSFX()
     {
+        _pausedByCallers |= Kinds.SFX;
         if (IsPausedSFX) return;
         IsPausedSFX = true;
         foreach (var source in _sfxAudioSourceList) source.Pause();
@@ -32,6 +55,7 @@ public sealed partial class AudioManager
 
     public void ResumeSFX()
     {
+        _pausedByCallers &= ~Kinds.SFX;
         if (!IsPausedSFX) return;
         IsPausedSFX = false;
         foreach (var source in _sfxAudioSourceList) source.Unpause();
@@ -41,6 +65,7 @@ public sealed partial class AudioManager
 
     public void PauseUISFX()
     {
+        _pausedByCallers |= Kinds.UISFX;
         if (_isPausedUISFX) return;
         _isPausedUISFX = true;
         _uisfxAudioSource.Pause();
@@ -48,6 +73,7 @@ public sealed partial class AudioManager
 
     public void ResumeUISFX()
     {
+        _pausedByCallers &= ~Kinds.UISFX;
         if (!_isPausedUISFX) return;
         _isPausedUISFX = false;
         _uisfxAudioSource.Unpause();
@@ -56,6 +82,7 @@ public sealed partial class AudioManager
     /// <summary>Pauses the spoken sound; new ones are refused until the resume.</summary>
     public void PauseVOSFX()
     {
+        _pausedByCallers |= Kinds.VOSFX;
         if (IsVOSFXPaused) return;
         IsVOSFXPaused = true;
         _vosfxAudioSource.Pause();
@@ -63,6 +90,7 @@ public sealed partial class AudioManager
 
     public void ResumeVOSFX()
     {
+        _pausedByCallers &= ~Kinds.VOSFX;
         if (!IsVOSFXPaused) return;
         IsVOSFXPaused = false;
         _vosfxAudioSource.Unpause();
@@ -87,34 +115,23 @@ public sealed partial class AudioManager
     /// <summary>Pauses everything but the narrator and the sound of videos.</summary>
     public void PauseAll()
     {
-        // From now on the pause is the caller's, and the focus coming back doesn't end it.
-        (IsAllPaused, _isHandlingApplicationPause) = (true, false);
-        PauseAllLoopingSFX();
-        PauseMusic();
-        PauseSFX();
-        PauseUIMusic();
-        PauseUISFX();
-        PauseVOSFX();
+        foreach (var (_, pause, _) in s_pauses) pause(this);
     }
 
-    public void ResumeAll()
-    {
-        IsAllPaused = false;
-        ResumeAllLoopingSFX();
-        PlayMusic();
-        ResumeSFX();
-        PlayUIMusic();
-        ResumeUISFX();
-        ResumeVOSFX();
-    }
+    public void ResumeAll() => Resume(Kinds.All);
+
+    /// <summary>The pause of the game leaves music and the sounds of widgets alone.</summary>
+    internal void SilenceGame() => Silence(Kinds.OfGame);
+
+    internal void EndSilenceOfGame() => Resume(Kinds.OfGame & ~_pausedByCallers);
 
     protected override void OnAppFocus(bool focused)
     {
         if (!ShouldHandleFocusChange || !IsRegistered) return;
         if (focused) ResumeAfterFocusLoss();
-        else if (!PauseManager.Instance.IsPaused && !IsAllPaused)
+        else if (!PauseManager.Instance.IsPaused)
         {
-            PauseAll();
+            Silence(Kinds.All);
             _isHandlingApplicationPause = true;
         }
 
@@ -125,6 +142,20 @@ public sealed partial class AudioManager
     {
         if (!_isHandlingApplicationPause) return;
         _isHandlingApplicationPause = false;
-        ResumeAll();
+        Resume(Kinds.All & ~_pausedByCallers);
+    }
+
+    private void Silence(Kinds kinds)
+    {
+        var pausedByCallers = _pausedByCallers;
+        foreach (var (kind, pause, _) in s_pauses)
+            if (kinds.HasFlag(kind)) pause(this);
+        _pausedByCallers = pausedByCallers;
+    }
+
+    private void Resume(Kinds kinds)
+    {
+        foreach (var (kind, _, resume) in s_pauses)
+            if (kinds.HasFlag(kind)) resume(this);
     }
 }

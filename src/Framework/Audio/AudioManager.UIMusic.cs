@@ -8,6 +8,7 @@ public sealed partial class AudioManager
     /// <summary>Plays the music that is there, unless it plays.</summary>
     public void PlayUIMusic()
     {
+        _pausedByCallers &= ~Kinds.UIMusic;
         if (UIMusicAudioSource is { Clip: not null, IsPlaying: false }) UIMusicAudioSource.Play();
     }
 
@@ -40,12 +41,17 @@ public sealed partial class AudioManager
         UIMusicAudioSource.Play();
     }
 
-    public void PauseUIMusic() => UIMusicAudioSource.Pause();
+    public void PauseUIMusic()
+    {
+        _pausedByCallers |= Kinds.UIMusic;
+        UIMusicAudioSource.Pause();
+    }
 
     public void StopUIMusic() => StopUIMusic(true);
 
     public void StopUIMusic(bool fadeOut)
     {
+        _pausedByCallers &= ~Kinds.UIMusic;
         _uiMusicFadeInCoroutine?.Stop();
         if (fadeOut)
         {

@@ -9,19 +9,7 @@ public sealed partial class AudioManagerPauseHandler : PausableBehaviour
 
     protected override void OnCreate() => _audioManager = Get<AudioManager>();
 
-    protected override void OnPaused()
-    {
-        if (!_audioManager.Exists()) return;
-        _audioManager.PauseSFX();
-        _audioManager.PauseAllLoopingSFX();
-        _audioManager.PauseVOSFX();
-    }
+    protected override void OnPaused() => _audioManager.IfExists()?.SilenceGame();
 
-    protected override void OnResumed()
-    {
-        if (!_audioManager.Exists() || _audioManager.IsAllPaused) return;
-        _audioManager.ResumeSFX();
-        _audioManager.ResumeAllLoopingSFX();
-        _audioManager.ResumeVOSFX();
-    }
+    protected override void OnResumed() => _audioManager.IfExists()?.EndSilenceOfGame();
 }

@@ -67,6 +67,10 @@ public sealed class LoudnessTests : AudioTest
     [InlineData("gamepause ? gameresume ?", "M - | M S")]
     [InlineData("gamepause out ? in ?", "M - | M -")]
     [InlineData("ignore out ?", "M S")]
+    [InlineData("menu out in ? play ?", "- - | M S")] // the pause menu stays silent
+    [InlineData("out menu in ? play ?", "- - | M S")] // also when the other window has opened it
+    [InlineData("menu gamepause gameresume ? play ?", "- - | M S")]
+    [InlineData("menu play out in ?", "M S")]
     public void Another_window_silences_all_and_a_paused_game_only_its_sounds(string script, string heard)
     {
         Manager.SceneObject.Add<AudioManagerPauseHandler>();
@@ -76,6 +80,7 @@ public sealed class LoudnessTests : AudioTest
         Assert.Equal(heard, Replay(script, static word =>
         {
             if (word == "ignore") Manager.ShouldHandleFocusChange = false;
+            else if (word is "menu" or "play") PauseForMenu(word == "menu");
             else if (word == "gamepause") PauseManager.Instance.Pause();
             else if (word == "gameresume") PauseManager.Instance.Resume();
             else Notices.TellFocus(word == "in");
@@ -92,6 +97,13 @@ public sealed class LoudnessTests : AudioTest
         Assert.False(Manager.IsPlayingMusic);
         Notices.TellFocus(true);
         Assert.True(Manager.IsPlayingMusic);
+    }
+
+    private static void PauseForMenu(bool pauses)
+    {
+        if (pauses) Manager.PauseMusic();
+        else Manager.PlayMusic();
+        Manager.PauseAllSFX(pauses);
     }
 
     private sealed class PausesOnFocus : Behaviour

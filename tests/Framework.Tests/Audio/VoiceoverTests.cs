@@ -24,6 +24,7 @@ public sealed class VoiceoverTests : AudioTest
         Add(new VoiceoverSequence { Voiceovers = Members() }, "Sequence");
         Add(new RandomVoiceover { Voiceovers = Members() }, "Random");
         _lines["Missing"] = Named(new Voiceover(), "Missing");
+        _lines["Nothing"] = Named(new RandomVoiceover { Voiceovers = [_lines["Missing"]] }, "Nothing");
         Add(new VoiceoverSequence { Voiceovers = [_lines["A"], _lines["A"], _lines["B"]] }, "Twice");
         Add(new VoiceoverSequence { Voiceovers = [_lines["Missing"], _lines["Missing"], _lines["B"]] }, "Gaps");
         Add(new VoiceoverSequence { Voiceovers = Members(), DisableDuration = 9f }, "Rare");
@@ -106,6 +107,22 @@ public sealed class VoiceoverTests : AudioTest
         Host.RunSeconds(2f);
         Assert.Equal(["end"], _heard);
         Assert.Single(Problems);
+    }
+
+    [Theory]
+    [InlineData("Missing")]
+    [InlineData("Nothing")]
+    public void Who_asks_again_when_a_line_was_passed_over_hears_of_that_too(string line)
+    {
+        Ask(_lines[line]);
+        Host.RunSeconds(1f);
+        Assert.Equal(["end", "end", "end"], _heard);
+
+        void Ask(VoiceoverResource asked) => VoiceoverManager.Instance.Play(asked, onEnd: _ =>
+        {
+            _heard.Add("end");
+            if (_heard.Count < 3) Ask(asked);
+        });
     }
 
     [Fact]

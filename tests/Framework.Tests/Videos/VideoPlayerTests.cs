@@ -89,6 +89,18 @@ public sealed class VideoPlayerTests : Audio.AudioTest
     }
 
     [Fact]
+    public void A_silent_video_ends_the_sound_of_the_one_before_it()
+    {
+        _player._audioTarget = _player.SceneObject.Add<AudioDeviceTarget>();
+        _player.Play(_video);
+        Frames(3);
+        Assert.True(_player.Get<AudioSource>()!.IsPlaying);
+        _player.Play(new VideoResource { Clip = new VideoClip("Sets/Race", 4f) });
+        Frames(3);
+        Assert.False(_player.Get<AudioSource>()!.IsPlaying);
+    }
+
+    [Fact]
     public void A_texture_a_camera_and_a_sprite_take_the_shape_of_the_picture()
     {
         var (texture, camera) = (new SceneObject("Texture").Add<RenderTextureVideoTarget>(), new SceneObject("Camera").Add<CameraVideoTarget>());

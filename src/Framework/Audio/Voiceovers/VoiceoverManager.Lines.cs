@@ -92,6 +92,8 @@ public sealed partial class VoiceoverManager
         _postPlaybackDelay = line.PostPlaybackDelayDuration;
         _activeVoiceovers.Remove(line);
         _pendingVoiceovers.Remove(line);
+        // Whoever hears of the end may ask for the line again, and that request must stay.
+        _discardBuffer.Remove(line);
         _queuedVoiceovers.Remove(line);
         if (!_cachedVoiceovers.ContainsKey(line.Resource)) line.Reset();
         if (line.Equals(_currentVoiceover)) _currentVoiceover = null;
