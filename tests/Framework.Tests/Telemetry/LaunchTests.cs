@@ -34,6 +34,15 @@ public sealed class LaunchTests : IDisposable
             service.Calls.Where(call => call != "update"));
     }
 
+    [Fact]
+    public void Without_the_services_the_launch_reports_their_usual_answers()
+    {
+        var service = Listen();
+        new LaunchTelemetryAction().Invoke();
+        string[] keys = ["DEVICE_LOCATION", "INTERNAL_DEVICE", "LANGUAGE", "DEVICE_DISPLAY_WIDTH", "BUILD_NUMBER", "TOTAL_NB_SESSIONS_CURRENT_INSTALL"];
+        Assert.Equal("Unknown False Unknown 0 dev 1", string.Join(' ', keys.Select(key => service.Properties[key])));
+    }
+
     [Theory]
     [InlineData("\"Enabled\":true,\"TelemetryEnabled\":true", "Early Late")]
     [InlineData("\"Enabled\":true,\"TelemetryEnabled\":true,\"TelemetryBlacklist\":[\"Late\"]", "Early")]

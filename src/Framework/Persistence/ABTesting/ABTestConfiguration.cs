@@ -16,8 +16,6 @@ namespace Orvel.ABTesting;
 /// <summary>What we tell the server about the user, and the groups that it answers. Each fact is a user property of the telemetry too.</summary>
 public sealed class ABTestConfiguration : FilterableConfiguration
 {
-    public const string DetailsUpdatedEvent = "ABTest_DetailsUpdated";
-
     private const string Unknown = "XX";
     private const string IsUserNewKey = "ABTestIsUserNew";
     private const string IsUserEligibleKey = "ABTestIsUserEligible";
@@ -106,7 +104,7 @@ public sealed class ABTestConfiguration : FilterableConfiguration
         var hasJoined = document.Values["UserGroups"] is IList groups && TakeGroups(groups);
         if ((hasJoined || before != (StoreLocation, Language, IsUserNew, IsUserEligible, IsInternal)) && !_isExistingGroup && _userGroups.Count > 0)
         {
-            if (LaunchTelemetryWasTriggered) OrvelTelemetry.LogEvent(DetailsUpdatedEvent, null, true);
+            if (LaunchTelemetryWasTriggered) OrvelTelemetry.LogEvent(LaunchTelemetryAction.ABTestDetailsUpdatedKey, null, true);
             else DetailsUpdatedEventRequired = true;
         }
 

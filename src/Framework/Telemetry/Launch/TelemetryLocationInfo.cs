@@ -27,11 +27,18 @@ public static class TelemetryLocationInfo
         public const string Unknown = "Unknown";
     }
 
+    /// <inheritdoc cref="GetNativeCountryCode"/>
+    public static string DeviceLocation => GetNativeCountryCode();
+
+    /// <inheritdoc cref="GetStoreLocation"/>
+    public static string StoreLocation => GetStoreLocation();
+
     /// <summary>The region that the system is set to.</summary>
-    public static string DeviceLocation => CoreServices.Get<ILocalizationService>()?.SystemLocale?.Region.GetTag() ?? Locations.Unknown;
+    public static string GetNativeCountryCode() => CoreServices.Get<ILocalizationService>()?.SystemLocale?.Region.GetTag() ?? Locations.Unknown;
 
     /// <summary>The store's currency, as it was last reported.</summary>
-    public static string StoreLocation => SaveManager.Instance.Load(Keys.StoreLocationPrePurchase, "") is { Length: > 0 } kept ? kept : StoreLocalization.Locale.CurrencyCode;
+    public static string GetStoreLocation() =>
+        SaveManager.Instance.Load(Keys.StoreLocationPrePurchase, "") is { Length: > 0 } kept ? kept : StoreLocalization.Locale.CurrencyCode;
 
     public static void Initialize()
     {
