@@ -1,4 +1,5 @@
 using Orvel.Flow;
+using Orvel.Settings;
 
 namespace Orvel.Racing.Rendering;
 
@@ -17,7 +18,7 @@ public sealed class ResolutionSetting : TierSetting
     private static Vector2 OriginalResolution => new(Screen.SystemWidth, Screen.SystemHeight);
 
     // Menu and settings cost little and show small letters.
-    private static bool IsSharpView => !FlowManager.IsInstanceNull && FlowManager.Instance.CurrentView is { Key: "SETTINGS" or "MAIN_MENU" };
+    private static bool IsSharpView => !FlowManager.IsInstanceNull && FlowManager.Instance.CurrentView is SettingsView or MainMenuView;
 
     public override void ApplySetting() => ApplyResolution(0, false);
 
