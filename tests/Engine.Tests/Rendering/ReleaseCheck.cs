@@ -2,7 +2,7 @@ using System.Linq;
 
 namespace Orvel.Engine.Tests.Rendering;
 
-/// <summary>What the device lets go between two screens comes back as it was; runs in the pictures' process.</summary>
+/// <summary>What the device lets go between two screens, or shows coarser for a while, comes back as it was; runs in the pictures' process.</summary>
 internal static class ReleaseCheck
 {
     /// <summary>Answers what was wrong, a line each.</summary>
@@ -24,5 +24,13 @@ internal static class ReleaseCheck
         if (Graphics.Card.IsSoftware && page.DeviceCopy is not null) yield return "A driver that draws in software keeps a picture between two screens.";
         host.RunFrame();
         if (!before.SequenceEqual(Graphics.TakePicture().Pixels)) yield return "The picture is another after the device has let go of its copies.";
+        // Icons stay fine by themselves.
+        (page.KeepsDetail, Graphics.Quality.TextureLimit) = (false, 3);
+        host.RunFrame();
+        if (before.SequenceEqual(Graphics.TakePicture().Pixels)) yield return "A texture that is shown stays fine when textures shall be coarse.";
+        if (page is Texture2D { Painter: null }) yield return "A page of an atlas keeps its pixels once it was coarse.";
+        Graphics.Quality.TextureLimit = 0;
+        host.RunFrame();
+        if (!before.SequenceEqual(Graphics.TakePicture().Pixels)) yield return "A texture that was shown coarse stays so.";
     }
 }

@@ -9,7 +9,7 @@ internal sealed unsafe class GlTexture : GlThing
 {
     private readonly GL _gl;
     private readonly GLEnum _target;
-    private int _version = -1;
+    private (int Version, int Halvings) _shown = (-1, 0);
     private bool _hasSmaller;
     private (TextureWrap, TextureFilter) _look = ((TextureWrap)(-1), default);
 
@@ -21,15 +21,16 @@ internal sealed unsafe class GlTexture : GlThing
 
     public uint Name { get; }
 
-    /// <summary>Binds a picture to the active unit, uploading it when it changed.</summary>
+    /// <summary>Binds a picture to the active unit, uploading it when it changed or shall be coarser or finer.</summary>
     public static void Bind(Texture2D picture, GL gl, GlTrash trash)
     {
         if (picture.DeviceCopy is not GlTexture copy) picture.DeviceCopy = copy = new GlTexture(gl, trash, GLEnum.Texture2D);
         gl.BindTexture(GLEnum.Texture2D, copy.Name);
-        if (copy._version != picture.Version)
+        var wanted = (picture.Version, HalvingsOf(picture));
+        if (copy._shown != wanted)
         {
             copy.Upload(GLEnum.Texture2D, picture);
-            copy._version = picture.Version;
+            copy._shown = wanted;
             trash.Note(picture);
         }
 
@@ -40,10 +41,11 @@ internal sealed unsafe class GlTexture : GlThing
     {
         if (cube.DeviceCopy is not GlTexture copy) cube.DeviceCopy = copy = new GlTexture(gl, trash, GLEnum.TextureCubeMap);
         gl.BindTexture(GLEnum.TextureCubeMap, copy.Name);
-        if (copy._version != cube.Version)
+        var wanted = (cube.Version, HalvingsOf(cube.Sides[0]));
+        if (copy._shown != wanted)
         {
             for (var side = 0; side < 6; side++) copy.Upload(GLEnum.TextureCubeMapPositiveX + side, cube.Sides[side]);
-            copy._version = cube.Version;
+            copy._shown = wanted;
         }
 
         copy.SetLook(cube);
@@ -71,13 +73,13 @@ internal sealed unsafe class GlTexture : GlThing
 
     protected override void Throw(GlTrash into) => into.Add(GlKind.Texture, Name);
 
+    private static int HalvingsOf(Texture2D picture) =>
+        picture.KeepsDetail || picture.Filter != TextureFilter.Smooth ? 0 : Doors.Graphics.Quality.TextureLimit;
+
     private void Upload(GLEnum target, Texture2D picture)
     {
         // Said first: else a driver makes room for the full size only, and moves it all when the smaller copies come.
-        if (_version < 0) _gl.TexParameter(_target, GLEnum.TextureMinFilter, (int)(picture.Filter == TextureFilter.Smooth ? GLEnum.LinearMipmapNearest : GLEnum.Linear));
-        var limit = Doors.Graphics.Quality.TextureLimit;
-        if (limit > 0 && !picture.KeepsDetail && picture.Filter == TextureFilter.Smooth)
-            picture = picture.Resized(Math.Max(1, picture.Width >> limit), Math.Max(1, picture.Height >> limit));
+        if (_shown.Version < 0) _gl.TexParameter(_target, GLEnum.TextureMinFilter, (int)(picture.Filter == TextureFilter.Smooth ? GLEnum.LinearMipmapNearest : GLEnum.Linear));
         if (picture.Painter is { } paint) UploadPainted(target, picture, paint);
         else Upload(target, picture, MemoryMarshal.Cast<byte, uint>(picture.Pixels));
     }
@@ -100,19 +102,21 @@ internal sealed unsafe class GlTexture : GlThing
 
     private void Upload(GLEnum target, Texture2D picture, ReadOnlySpan<uint> pixels)
     {
-        Upload(target, 0, pixels, picture.Width, picture.Height);
         // A driver that draws in software takes ten times as long for the smaller copies as we do.
         _hasSmaller = target == GLEnum.Texture2D && picture.Filter == TextureFilter.Smooth && Doors.Graphics.Card.IsSoftware;
-        if (_hasSmaller) UploadSmaller(pixels, picture.Width, picture.Height);
+        var halvings = HalvingsOf(picture);
+        if (halvings == 0) Upload(target, 0, pixels, picture.Width, picture.Height);
+        if (halvings > 0 || _hasSmaller) UploadSmaller(target, pixels, picture.Width, picture.Height, 1 - halvings);
     }
 
-    private void UploadSmaller(ReadOnlySpan<uint> pixels, int width, int height)
+    // Copies with a level below 0 only lead to the next.
+    private void UploadSmaller(GLEnum target, ReadOnlySpan<uint> pixels, int width, int height, int level)
     {
         var smaller = ArrayPool<uint>.Shared.Rent(Math.Max(1, width / 2) * Math.Max(1, height / 2));
-        for (var level = 1; width > 1 || height > 1; level++, pixels = smaller)
+        for (; level <= 0 || _hasSmaller && (width > 1 || height > 1); level++, pixels = smaller)
         {
             (width, height) = PixelHalving.Halve(pixels, width, height, smaller);
-            Upload(GLEnum.Texture2D, level, smaller, width, height);
+            if (level >= 0) Upload(target, level, smaller, width, height);
         }
 
         ArrayPool<uint>.Shared.Return(smaller);

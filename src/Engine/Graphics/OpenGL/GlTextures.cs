@@ -16,7 +16,7 @@ internal sealed class GlTextures(GL gl, GlFrames frames, GlTrash trash)
         ["gray"] = Texture2D.Filled(new Color(0.5f, 0.5f, 0.5f)),
     };
 
-    private readonly (IDisposable? Copy, int Version)[] _bound = new (IDisposable?, int)[WorkUnit];
+    private readonly (IDisposable? Copy, int Version, int Limit)[] _bound = new (IDisposable?, int, int)[WorkUnit];
     private CubeTexture? _whiteCube;
 
     /// <summary>Samples a pixel of render textures that ask for the usual number.</summary>
@@ -30,7 +30,7 @@ internal sealed class GlTextures(GL gl, GlFrames frames, GlTrash trash)
     {
         if (!texture.Exists() || texture == frames.Target || texture is CubeTexture != (property.Kind == ShaderPropertyKind.Cube)) texture = StandIn(property);
         ref var bound = ref _bound[unit];
-        if (bound == (texture.DeviceCopy, texture.Version) && texture is not RenderTexture && texture.DeviceCopy is not null) return;
+        if (bound == (texture.DeviceCopy, texture.Version, Quality.TextureLimit) && texture is not RenderTexture && texture.DeviceCopy is not null) return;
         gl.ActiveTexture(GLEnum.Texture0 + unit);
         switch (texture)
         {
@@ -45,7 +45,7 @@ internal sealed class GlTextures(GL gl, GlFrames frames, GlTrash trash)
                 break;
         }
 
-        bound = (texture.DeviceCopy, texture.Version);
+        bound = (texture.DeviceCopy, texture.Version, Quality.TextureLimit);
         gl.ActiveTexture(GLEnum.Texture0 + WorkUnit);
     }
 

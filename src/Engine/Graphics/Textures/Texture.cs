@@ -31,7 +31,7 @@ public abstract class Texture : EngineObject
 
     public TextureFilter Filter { get; set; } = TextureFilter.Smooth;
 
-    /// <summary>Stays as fine as it is, whatever <see cref="GraphicsQuality.TextureLimit"/> says: letters and tables of values.</summary>
+    /// <summary>Stays as fine as it is, whatever <see cref="GraphicsQuality.TextureLimit"/> says: letters, icons and tables of values.</summary>
     public bool KeepsDetail { get; set; }
 
     /// <summary>Goes up when the pixels change, so that the picture back end knows when to upload.</summary>

@@ -21,7 +21,7 @@ internal sealed class AtlasPage
     private AtlasPage(string name, float density, List<(SvgPicture, int, int)> pictures, int width, int height)
     {
         (_name, _fixedDensity, _pictures, Width, Height) = (name, density, pictures, width, height);
-        Texture = new Texture2D(1, 1) { Name = name };
+        Texture = new Texture2D(1, 1) { Name = name, KeepsDetail = true };
         Show(_comingDensity = WantedDensity, null);
     }
 
