@@ -32,6 +32,12 @@ public static unsafe class ProcessMemory
         if (Doors.Screen.Window is not null) GiveBack();
     }
 
+    /// <summary>Has the collector take what a screen's first frames have left over, beside the game's own thread.</summary>
+    public static void Tidy()
+    {
+        if (Doors.Screen.HasWindow) GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, false);
+    }
+
     /// <summary>Stops all threads for a moment; any of them may call it.</summary>
     internal static void GiveBack()
     {

@@ -204,6 +204,7 @@ public sealed partial class OVLoadingScreen : LoadingScreen
         m_IsHiding = false;
         SwitchAllOff();
         base.OnHidden();
+        ProcessMemory.Tidy();
     }
 
     private static Presentation ChoosePresentation() => (FlowManager.IsInstanceNull ? null : FlowManager.Instance.LastUsedActionKey) switch
