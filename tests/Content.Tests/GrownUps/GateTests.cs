@@ -141,6 +141,8 @@ public sealed class GateTests : GrownUpTest
     public void The_advertisements_say_who_is_adult_but_no_gate_takes_a_teenager(string document, string isAdultAt16, int leastAge)
     {
         Configure("AdvertisementHelper", document);
+        GoTo("MAIN_MENU");
+        Assert.True(AgeGate.UserInfo.IsUnderage);
         Show(new AgeGateBuilder { FlowAction = "GO_TO_MIXED_AUDIENCE_AGE_GATE" }, "MIXED_AUDIENCE_AGE_GATE");
         foreach (var key in (Key[])[Key.Digit1, Key.Numpad6, Key.Digit0, Key.Backspace, Key.Enter]) Press(key);
         Show(new AgeGateBuilder { ChallengeType = AgeGateChallengeType.BirthYear });

@@ -96,6 +96,7 @@ public sealed class WidgetTests : CanvasTest
     [InlineData("""{"ButtonEffects":{"More":{"FlowAction":"GO_ELSEWHERE","UseAgeGate":false}}}""", "GO_ELSEWHERE", false)]
     [InlineData("""{"ButtonEffects":{"More":{"FlowAction":"","UseAgeGate":null}}}""", "GO", true)]
     [InlineData("""{"ButtonEffects":{"More":7}}""", "GO", true)]
+    [InlineData("""{"ButtonEffects":{"More":{"UseAgeGate":"no"}}}""", "GO", true)]
     public void The_configuration_changes_what_a_button_does(string document, string action, bool usesGate)
     {
         Resources.Register("Configs/OrvelUI", () => new TextAsset("OrvelUI", document));
@@ -118,7 +119,14 @@ public sealed class WidgetTests : CanvasTest
             made.Hidden += _ => heard.Add("hidden");
             made.Show();
         });
+        var changed = Add<UIElementBehaviour>(setUp: made =>
+        {
+            made._showTransition = new MoveTransitionAsset { _target = Vector3.One };
+            made.Show();
+            made.Hide();
+        });
         Frames(15);
+        Assert.Equal(Vector2.Zero, changed.Get<RectTransform>()!.AnchoredPosition);
         Assert.Equal((new Vector2(10f, 120f), Vector3.One), (element.Get<RectTransform>()!.AnchoredPosition, element.Transform.LocalScale));
         element.Show();
         element.Hide();

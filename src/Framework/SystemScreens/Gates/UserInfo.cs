@@ -15,7 +15,8 @@ public sealed class UserInfo
 
     public int Age => GetAgeInYears(BirthYear);
 
-    public bool IsUnderage => AdulthoodAge < 1 || Age < 1 || Age < AdulthoodAge;
+    /// <summary>So is whoever hasn't told his year of birth.</summary>
+    public bool IsUnderage => BirthYear == 0 || AdulthoodAge < 1 || Age < 1 || Age < AdulthoodAge;
 
     public static int GetAgeInYears(int birthYear) => birthYear < 0
         ? throw new ArgumentOutOfRangeException(nameof(birthYear), "birthYear cannot be negative.")

@@ -44,6 +44,9 @@ public sealed partial class NativeWebViewManager : SingletonComponent<NativeWebV
         NativeWebViewWorker.OpenURL(url);
     }
 
+    /// <summary>For the web view's own message, whose text says nothing.</summary>
+    public void CloseCurrentWebView(string message) => CloseNativeWebView();
+
     /// <summary>Takes the web view's reports; one that isn't known changes nothing.</summary>
     public void HandleWebViewCallback(string callbackName)
     {

@@ -27,9 +27,9 @@ public partial class UIElementBehaviour : Behaviour, IUIElement
 
     public TransitionAsset? ShowTransitionInstance { get; private set; }
 
-    public virtual void Hide() => _isHideRequested = !Play(HideTransitionInstance, ShowTransitionInstance, HideTransitionStarted);
+    public virtual void Hide() => (_isHideRequested, _isShowRequested) = (!Play(HideTransitionInstance, ShowTransitionInstance, HideTransitionStarted), false);
 
-    public virtual void Show() => _isShowRequested = !Play(ShowTransitionInstance, HideTransitionInstance, ShowTransitionStarted);
+    public virtual void Show() => (_isShowRequested, _isHideRequested) = (!Play(ShowTransitionInstance, HideTransitionInstance, ShowTransitionStarted), false);
 
     protected override void OnCreate()
     {

@@ -32,7 +32,7 @@ public sealed class OrvelUIConfiguration : FilterableConfiguration
 /// <summary>What the configuration says of one button.</summary>
 public sealed class ButtonEffectsSettings(Hashtable? table)
 {
-    private readonly bool? _useAgeGate = (bool?)table?["UseAgeGate"];
+    private readonly bool? _useAgeGate = table?["UseAgeGate"] as bool?;
 
     /// <summary>Empty leaves the button's own action.</summary>
     public string FlowAction { get; } = table?.GetValue("FlowAction", "") ?? "";

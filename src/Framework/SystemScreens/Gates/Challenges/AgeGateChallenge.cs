@@ -58,6 +58,13 @@ public abstract class AgeGateChallenge : IAgeGateChallengeUI
         else Log.Error($"\"{layerName}\" can't be found at the correct position in your list of layers. Please add it at position 31.");
     }
 
+    public static void SaveBirthYear(UserInfo info, int year)
+    {
+        ArgumentNullException.ThrowIfNull(info);
+        info.BirthYear = year;
+        info.Save(SaveManager.Instance);
+    }
+
     /// <summary>Shows the parts of the screen that it needs; most need just those that are there.</summary>
     public virtual void EnableUI()
     {
@@ -88,12 +95,6 @@ public abstract class AgeGateChallenge : IAgeGateChallengeUI
     public abstract bool IsValidResponse(string input);
 
     protected static T Draw<T>(IReadOnlyList<T> choices) => choices[Randoms.Game.Range(0, choices.Count)];
-
-    protected static void KeepBirthYear(int year)
-    {
-        AgeGate.UserInfo.BirthYear = year;
-        AgeGate.UserInfo.Save(SaveManager.Instance);
-    }
 
     protected virtual bool IsComplete(string input) => this is not IAnswerableChallenge { Answer: var answer } || (input.Length > 0 && input.Length == answer?.Length);
 

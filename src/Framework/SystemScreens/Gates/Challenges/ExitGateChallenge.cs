@@ -24,10 +24,12 @@ public class ExitGateChallenge(AgeGateViewUi? ui, IReadOnlyList<string> configur
 
     public static string GetPath(ChallengeGraphic picture) => $"Sprites/ExitGate/{picture}";
 
+    public static ChallengeGraphic GenerateRandomChallengeGraphic(IReadOnlyList<ChallengeGraphic> pictures) => Draw(pictures);
+
     public override void Reset()
     {
         if (Buttons.Count == 0 || AllowedPictures() is not { Count: > 0 } allowed) return;
-        var (right, picture, shown) = (Draw(Buttons), Draw(allowed), new List<string>());
+        var (right, picture, shown) = (Draw(Buttons), GenerateRandomChallengeGraphic(allowed), new List<string>());
         foreach (var button in Buttons)
         {
             if (button == right) SetLocalizedChallengeGraphicQuestion(Answer = picture.ToString());
@@ -39,7 +41,7 @@ public class ExitGateChallenge(AgeGateViewUi? ui, IReadOnlyList<string> configur
             }
 
             allowed.Remove(picture);
-            if (allowed.Count > 0) picture = Draw(allowed);
+            if (allowed.Count > 0) picture = GenerateRandomChallengeGraphic(allowed);
         }
 
         CollectTelemetry(string.Join(',', shown));

@@ -25,7 +25,7 @@ public sealed class MixedAudienceChallenge(AgeGateViewUi? ui) : AgeGateChallenge
     {
         if (!IsValidResponse(input)) return;
         var isAge = int.TryParse(input, out var age) && age >= MinAge && age <= MaxAge;
-        if (isAge) KeepBirthYear(CurrentYear - age);
+        if (isAge) SaveBirthYear(AgeGate.UserInfo, CurrentYear - age);
         respond(isAge ? AgeGateChallengeResponse.Success : AgeGateChallengeResponse.Fail);
     }
 }

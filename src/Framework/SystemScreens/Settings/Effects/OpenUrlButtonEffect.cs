@@ -14,7 +14,7 @@ public partial class OpenUrlButtonEffect : AgeGateButtonEffect
     /// <summary>A script for the page, where the web view can run one.</summary>
     [Copied] public TextAsset? _javascript;
 
-    protected virtual string Url => Configuration?.GetUrl(_urlType) ?? "";
+    protected virtual string Url => GetUrl(Configuration, _urlType);
 
     /// <summary>Hands a web page to the system.</summary>
     public static void OpenUrl(string? url)
@@ -22,11 +22,15 @@ public partial class OpenUrlButtonEffect : AgeGateButtonEffect
         if (WebAddress.IsPage(url)) CoreServices.Get<IPlatformService>()?.UriHandler.Open(url);
     }
 
-    public void OpenUrl()
+    public static string GetUrl(SettingsConfiguration? configuration, SettingsUrlType type) => configuration?.GetUrl(type) ?? "";
+
+    public void OpenUrl() => OpenUrl(Url, _useNativeWebView);
+
+    public virtual void OpenUrl(string url, bool useNativeView)
     {
-        if (Url.Length == 0) return;
-        if (_useNativeWebView) OpenNativeWebView(Url);
-        else OpenUrl(Url);
+        if (url.Length == 0) return;
+        if (useNativeView) OpenNativeWebView(url);
+        else OpenUrl(url);
     }
 
     public void OpenNativeWebView(string url) =>
