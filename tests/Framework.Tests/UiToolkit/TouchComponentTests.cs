@@ -118,6 +118,20 @@ public sealed class TouchComponentTests : TouchTest
     }
 
     [Fact]
+    public void A_touchable_hears_the_end_of_each_of_its_fingers()
+    {
+        var toy = AddBox("Toy", 0f, 0f).Add<Touchable>();
+        toy.Calls = Calls;
+        var touch = new TouchableComponent(toy, true) { TouchHandler = { HandleMultipleTouch = true } };
+        touch.RegisterTouchComponent();
+        Press(0f, 0f, 1);
+        Press(0f, 0f, 2);
+        Lift(0f, 0f, 1);
+        TouchManager.Instance.IsHandlingTouches = false;
+        Assert.Equal("Began, Began, Ended, Canceled", TakeCalls());
+    }
+
+    [Fact]
     public void A_component_that_can_not_follow_a_finger_is_refused_by_name()
     {
         var failure = Assert.Throws<ArgumentException>(() => new SliderComponent(AddBox("Toy", 0f, 0f).Add<TouchBlocker>()));

@@ -29,8 +29,8 @@ public partial class TouchManager
         return false;
     }
 
-    /// <summary>Always false: the mouse arrives as a finger among the others.</summary>
-    public static bool IsEditorOrDesktop() => false;
+    /// <summary>Always true: the program runs on nothing else. The mouse arrives as a finger among the others all the same.</summary>
+    public static bool IsEditorOrDesktop() => true;
 
     /// <summary>Lets the camera find what can be touched.</summary>
     public void AddCamera(Camera camera)

@@ -9,10 +9,11 @@ public enum TouchableComponentState
     TouchCancel = 3,
 }
 
-/// <summary>Tells its owner of a finger; a lift and a cancel both arrive as an end, once a gesture.</summary>
+/// <summary>Tells its owner of fingers; a lift and a cancel both arrive as an end, once for each finger.</summary>
 public sealed class TouchableComponent : BaseTouchComponent
 {
     private readonly ITouchable _touchable;
+    private readonly HashSet<int> _fingers = [];
 
     /// <param name="owner">An <see cref="ITouchable"/> component.</param>
     /// <param name="swallowsTouches">Keeps fingers that are taken from what lies behind.</param>
@@ -28,6 +29,7 @@ public sealed class TouchableComponent : BaseTouchComponent
     public override bool FingerBegin(TouchEvent touch)
     {
         TouchComponentState = TouchableComponentState.TouchBegan;
+        _fingers.Add(touch.FingerId);
         return _touchable.OnTouchBegan(touch);
     }
 
@@ -37,17 +39,15 @@ public sealed class TouchableComponent : BaseTouchComponent
         _touchable.OnTouchMoved(touch);
     }
 
-    public override void FingerEnd(TouchEvent touch)
-    {
-        if (TouchComponentState == TouchableComponentState.TouchCancel) return;
-        TouchComponentState = TouchableComponentState.TouchEnded;
-        _touchable.OnTouchEnded(touch);
-    }
+    public override void FingerEnd(TouchEvent touch) => End(touch, TouchableComponentState.TouchEnded);
 
-    public override void FingerCancel(TouchEvent touch)
+    public override void FingerCancel(TouchEvent touch) => End(touch, TouchableComponentState.TouchCancel);
+
+    // The owner may cancel all fingers when it hears of the end of one.
+    private void End(TouchEvent touch, TouchableComponentState state)
     {
-        if (TouchComponentState == TouchableComponentState.TouchEnded) return;
-        TouchComponentState = TouchableComponentState.TouchCancel;
+        if (!_fingers.Remove(touch.FingerId)) return;
+        TouchComponentState = state;
         _touchable.OnTouchEnded(touch);
     }
 }
