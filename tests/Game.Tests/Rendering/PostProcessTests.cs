@@ -26,7 +26,7 @@ public sealed class PostProcessTests : RenderingTest
     [Theory]
     [InlineData(1, false)]
     [InlineData(2, true)]
-    public void Bloom_runs_only_at_levels_that_have_it_with_a_texture_for_each_view(int level, bool runs)
+    public void Bloom_runs_only_at_levels_that_have_it_with_a_texture_for_each_view_that_fits_the_window(int level, bool runs)
     {
         Tiers().SetBenchmarkIndexOverride(level);
         var (left, right, hub, passes) = (NewCamera(), NewCamera(), New<VFXHandler>(), 0);
@@ -44,7 +44,8 @@ public sealed class PostProcessTests : RenderingTest
         Assert.Equal((runs ? 2 : 0, runs), (passes, left.Enabled));
         if (!runs) return;
         Assert.NotSame(bloom.m_CameraRenderHandler.GetRenderTexture(left.m_Camera), bloom.m_CameraRenderHandler.GetRenderTexture(right.m_Camera));
-        Assert.Equal(Screen.Width / 2, bloom.m_CameraRenderHandler.GetRenderTexture(right.m_Camera).Width);
+        Screen.SetResolution(640, 360);
+        Assert.Equal(320, bloom.m_CameraRenderHandler.GetRenderTexture(right.m_Camera).Width);
     }
 
     [Fact]

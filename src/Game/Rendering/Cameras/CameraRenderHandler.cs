@@ -36,10 +36,14 @@ public partial class CameraRenderHandler : Behaviour
 
     protected virtual bool CreateRenderTextureOnInitialize => true;
 
+    protected override void OnCreate() => Screen.Changed += FitScreen;
+
     protected override void OnFrame()
     {
         if (m_RenderOnUpdate && HasTextures && m_Camera.Exists()) m_Camera.Render();
     }
+
+    protected override void OnDestroy() => Screen.Changed -= FitScreen;
 
     public virtual void Initialize()
     {
@@ -110,6 +114,12 @@ public partial class CameraRenderHandler : Behaviour
 
     protected virtual void RevertShaderKeywords()
     {
+    }
+
+    // A window can be resized at any time.
+    private void FitScreen()
+    {
+        if (HasTextures) CreateRenderTexture(m_RenderTextures.Count, true);
     }
 
     private void DestroyTextures()
