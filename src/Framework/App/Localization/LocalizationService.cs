@@ -29,7 +29,7 @@ public sealed class LocalizationService : ILocalizationService
         _configuration.Updated += _ => Refresh(false);
         _configuration.Load();
         _fonts = LoadFonts(fonts);
-        if (CoreServices.TryGet<ICloudSaving>(out var cloud)) cloud.ReadComplete += () => Refresh(true);
+        if (CoreServices.TryGet<ICloudSaving>(out var cloud)) AwaitCopies(cloud);
     }
 
     public event Action<Locale>? LocaleUpdated;
@@ -79,6 +79,17 @@ public sealed class LocalizationService : ILocalizationService
             foreach (var locale in font?.Locales ?? [])
                 if (locale is not null) localized[locale] = font;
         return localized;
+    }
+
+    // An earlier run's copies are told of within the call. They are among the values already, and nobody has chosen a language since.
+    private void AwaitCopies(ICloudSaving cloud)
+    {
+        var isWaiting = false;
+        cloud.ReadComplete += () =>
+        {
+            if (isWaiting) Refresh(true);
+        };
+        isWaiting = true;
     }
 
     private void Refresh(bool storePreference)

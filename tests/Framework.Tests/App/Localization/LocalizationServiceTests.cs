@@ -125,6 +125,18 @@ public sealed class LocalizationServiceTests : EngineTest
     }
 
     [Fact]
+    public void The_system_chooses_on_when_values_came_back_in_an_earlier_run()
+    {
+        var cloud = new Cloud();
+        cloud.Finish();
+        CoreServices.Set<ICloudSaving>(cloud);
+        SaveManager.PrewarmInstance();
+        Languages.Support("en fr");
+        Assert.Equal("en", Languages.Start().Locale?.ID);
+        Assert.Null(SaveManager.Instance.Load(PreferenceKey, null));
+    }
+
+    [Fact]
     public void A_font_can_be_for_some_languages_and_replace_some_fonts()
     {
         Languages.Support("en");
@@ -151,9 +163,24 @@ public sealed class LocalizationServiceTests : EngineTest
 
     private sealed class Cloud : ICloudSaving
     {
-        public event Action? ReadComplete;
+        private Action? _readComplete;
+        private bool _hasRead;
 
-        public void Finish() => ReadComplete?.Invoke();
+        public event Action? ReadComplete
+        {
+            add
+            {
+                if (_hasRead) value?.Invoke();
+                _readComplete += value;
+            }
+            remove => _readComplete -= value;
+        }
+
+        public void Finish()
+        {
+            _hasRead = true;
+            _readComplete?.Invoke();
+        }
 
         public void Save(string key, int value, bool isEncrypted)
         {
