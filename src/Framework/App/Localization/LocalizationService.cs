@@ -18,7 +18,7 @@ public sealed class LocalizationService : ILocalizationService
     private readonly Localized<LocalizedFont> _fonts;
     private readonly IInterop _platform = new AndroidInterop();
     private readonly ITextProcessor[] _processors = [new SegmentationProcessor()];
-    private readonly IContentProvider[] _contentProviders = [new XmlContentProvider(), new JsonContentProvider()];
+    private readonly StringTables[] _contentProviders = [new XmlContentProvider(), new JsonContentProvider()];
     private readonly UserPreferences _userPreferences = new();
     private Dictionary<string, string>? _content;
     private Locale? _locale;
@@ -98,7 +98,15 @@ public sealed class LocalizationService : ILocalizationService
         var chosen = GetSupportedLocale(preferred) ?? GetSupportedLocale(SystemLocale) ?? GetSupportedLocale(DefaultLocale);
         if (chosen is null) return;
         if (storePreference && preferred is null) _userPreferences.PreferredLocale = chosen;
+        // Nobody has asked who could take an error, and without any texts the game wouldn't start.
+        SetLenient(true);
         SetLocale(chosen);
+        SetLenient(false);
+    }
+
+    private void SetLenient(bool isLenient)
+    {
+        foreach (var provider in _contentProviders) provider.IsLenient = isLenient;
     }
 
     /// <summary>The locale itself when the app speaks it, else the nearest that it does.</summary>

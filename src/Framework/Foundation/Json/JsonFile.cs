@@ -97,8 +97,14 @@ public sealed class JsonFile : DataAsset
 
     private void ParseDataFromResources(string path)
     {
-        if (Resources.Load<TextAsset>(path) is { } asset) ParseFromString(asset.Text);
-        else Vudiror.Log(VudirorTag, "Could not Load json Data File From Resources: " + path);
+        if (Resources.Load<TextAsset>(path) is not { } asset)
+        {
+            Vudiror.Log(VudirorTag, "Could not Load json Data File From Resources: " + path);
+            return;
+        }
+
+        ParseFromString(asset.Text);
+        if (asset.Text.Length > 0 && !OrvelJson.LastDecodeSuccessful) Log.Error($"The document \"{path}\" is no JSON, so the usual values hold.");
     }
 
     private void ParseDataFromFile(string path)

@@ -108,6 +108,17 @@ public sealed class LocalizationServiceTests : EngineTest
     }
 
     [Fact]
+    public void The_game_starts_without_a_broken_table_and_names_it()
+    {
+        Languages.Support("en");
+        Languages.AddTable("Configs/Localization/en/Menu", """{"PLAY":"Play"}""");
+        Languages.AddTable("Configs/Localization/en/Race", """{"GO":"Go!" """);
+        var service = Languages.Start();
+        Assert.Equal(("Play", null), (service.GetText("PLAY"), service.GetText("GO")));
+        Assert.Contains("en/Race", Assert.Single(Problems));
+    }
+
+    [Fact]
     public void Values_that_come_back_from_the_maker_choose_again_and_fix_the_choice()
     {
         var cloud = new Cloud();

@@ -6,12 +6,11 @@ using Orvel.Localization.Locales;
 namespace Orvel.Localization;
 
 /// <summary>Reads tables that are one JSON object, a text for each key. Characters may be written as in web pages: "&amp;amp;".</summary>
-public sealed class JsonContentProvider : IContentProvider
+public sealed class JsonContentProvider : StringTables
 {
-    public Dictionary<string, string> GetStrings(Locale locale, string? fileName) =>
-        StringTables.Read("Configs/Localization/" + locale.ID, fileName, Read);
+    protected override string FolderOf(Locale locale) => "Configs/Localization/" + locale.ID;
 
-    private static void Read(string document, Dictionary<string, string> texts)
+    protected override void Read(string document, Dictionary<string, string> texts)
     {
         if (OrvelJson.JSONDecode(document) is not Hashtable table || !OrvelJson.LastDecodeSuccessful)
             throw new FormatException("It is no JSON object.");

@@ -4,7 +4,7 @@ using Orvel.Localization.Locales;
 namespace Orvel.Localization;
 
 /// <summary>Reads tables of "LocalizedString" elements, each with a "Key" and a "Value". In a value, "\n" begins a new line.</summary>
-public sealed class XmlContentProvider : IContentProvider
+public sealed class XmlContentProvider : StringTables
 {
     private static readonly Language s_chinese = new(LanguageCodes.ISO6391.Alpha2.ZH);
     private static readonly Language s_spanish = new(LanguageCodes.ISO6391.Alpha2.ES);
@@ -17,10 +17,9 @@ public sealed class XmlContentProvider : IContentProvider
         return locale.ID.Replace('-', '_').ToUpperInvariant();
     }
 
-    public Dictionary<string, string> GetStrings(Locale locale, string? fileName) =>
-        StringTables.Read("XML/LocalizedStrings/" + GetOrvelLocaleID(locale), fileName, Read);
+    protected override string FolderOf(Locale locale) => "XML/LocalizedStrings/" + GetOrvelLocaleID(locale);
 
-    private static void Read(string document, Dictionary<string, string> texts)
+    protected override void Read(string document, Dictionary<string, string> texts)
     {
         foreach (var entry in XDocument.Parse(document).Descendants("LocalizedString"))
             if (entry.Element("Key")?.Value is { Length: > 0 } key && entry.Element("Value")?.Value is { } value)
