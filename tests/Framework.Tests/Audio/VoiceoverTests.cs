@@ -36,7 +36,10 @@ public sealed class VoiceoverTests : AudioTest
     [InlineData("A 0.5 B 1 ?", "A+ B~ B+ B- A-")] // who waits for the ignored line goes on
     [InlineData("A 0.5 High 0.1 ? 1 ?", "A+ A! A- High+ | High-")]
     [InlineData("High 0.5 Forced 0.1 ?", "High+ High! High- Forced+")]
-    [InlineData("A 0.5 A 2 ?", "A+ A~ A+ A-")] // its equal takes the playing line along
+    [InlineData("A 0.5 A 0.1 ? High 0.1 ?", "A+ A~ A+ A- | A! A- High+")] // the line that is spoken goes on
+    [InlineData("A 0.5 A Late 2 ?", "A+ A~ A+ A- A- Late+")]
+    [InlineData("Sequence 0.5 Sequence 0.1 ? 3 ?", "Sequence+ Sequence~ Sequence+ Sequence~ Sequence+ Sequence~ Sequence+ Sequence- | Sequence+ Sequence+ Sequence-")]
+    [InlineData("Random 0.5 Random 0.1 ? 1 ?", "Random+ Random~ Random+ Random- | Random-")]
     [InlineData("A 0.5 Queued 0.2 ? 0.5 ? 1 ?", "A+ | A- Queued+ | Queued- empty")]
     [InlineData("Late 0.9 ? 0.2 ?", " | Late+")]
     [InlineData("Pause 0.5 A Queued 1 ? 1 ? 1 ?", "Pause+ A~ A+ A- Pause- Queued+ | Queued- empty | ")]

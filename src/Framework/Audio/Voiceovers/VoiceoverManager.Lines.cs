@@ -44,7 +44,7 @@ public sealed partial class VoiceoverManager
         }
 
         _currentVoiceover = line;
-        if (!_activeVoiceovers.Contains(line)) _activeVoiceovers.Add(line);
+        if (!Holds(_activeVoiceovers, line)) _activeVoiceovers.Add(line);
         line.Reset();
         line.PlaybackDuration = line.Resource.PlaybackDuration;
         if (IsEnabled) line.Play();
@@ -86,18 +86,19 @@ public sealed partial class VoiceoverManager
         End(line, true);
     }
 
+    /// <summary>Ends this request alone: an equal one may be spoken meanwhile, and goes on.</summary>
     private void End(ManagedVoiceover line, bool isStopped)
     {
         var wasHeard = line.IsUnderWay || _currentVoiceover == line;
         _postPlaybackDelay = line.PostPlaybackDelayDuration;
-        _activeVoiceovers.Remove(line);
-        _pendingVoiceovers.Remove(line);
+        Drop(_activeVoiceovers, line);
+        Drop(_pendingVoiceovers, line);
         // Whoever hears of the end may ask for the line again, and that request must stay.
-        _discardBuffer.Remove(line);
+        Drop(_discardBuffer, line);
         _queuedVoiceovers.Remove(line);
         if (!_cachedVoiceovers.ContainsKey(line.Resource)) line.Reset();
-        if (line.Equals(_currentVoiceover)) _currentVoiceover = null;
-        if (line.Resource is VoiceoverSequence sequence && GoesOn(sequence, isStopped))
+        if (line == _currentVoiceover) _currentVoiceover = null;
+        if (line.Resource is VoiceoverSequence sequence && GoesOn(line, sequence, isStopped))
         {
             line.IsUnderWay = wasHeard;
             Process(line);
@@ -113,11 +114,11 @@ public sealed partial class VoiceoverManager
     }
 
     /// <summary>Moves a sequence on to its next line; false when it has ended.</summary>
-    private bool GoesOn(VoiceoverSequence sequence, bool isStopped)
+    private bool GoesOn(ManagedVoiceover line, VoiceoverSequence sequence, bool isStopped)
     {
         if (sequence.IsCurrentLast)
         {
-            _cachedVoiceovers.Remove(sequence);
+            if (_cachedVoiceovers.GetValueOrDefault(sequence) == line) _cachedVoiceovers.Remove(sequence);
             return false;
         }
 
@@ -149,6 +150,12 @@ public sealed partial class VoiceoverManager
         if (_cachedVoiceovers.GetValueOrDefault(line.Resource) == line || Holds(_activeVoiceovers, line) || Holds(_pendingVoiceovers, line) ||
             Holds(_queuedVoiceovers, line) || Holds(_disabledVoiceovers, line)) return;
         line.Resource.Destroy();
+    }
+
+    private static void Drop(List<ManagedVoiceover> lines, ManagedVoiceover line)
+    {
+        for (var i = lines.Count - 1; i >= 0; i--)
+            if (lines[i] == line) lines.RemoveAt(i);
     }
 
     private static bool Holds(List<ManagedVoiceover> lines, ManagedVoiceover line)

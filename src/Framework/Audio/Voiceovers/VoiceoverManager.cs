@@ -125,17 +125,17 @@ public sealed partial class VoiceoverManager : SingletonComponent<VoiceoverManag
         foreach (var line in forgotten) ReleaseIfUnused(line);
     }
 
-    /// <summary>A collection keeps its request, and with it its place in the list.</summary>
+    /// <summary>A collection keeps its request, and with it its place in the list. While it is spoken, who asks again gets one of his own.</summary>
     private ManagedVoiceover RequestFor(VoiceoverResource resource, AudioSource? audioSource, string? localeOverride)
     {
         resource.Reset();
         var isCollection = resource is VoiceoverResourceCollection;
-        if (!isCollection || !_cachedVoiceovers.TryGetValue(resource, out var line))
+        if (!isCollection || !_cachedVoiceovers.TryGetValue(resource, out var line) || Holds(_activeVoiceovers, line))
         {
             var copy = (VoiceoverResource)resource.Clone();
             (copy.Name, copy.LocaleOverride) = (resource.Name, localeOverride ?? "");
             line = new ManagedVoiceover(copy);
-            if (isCollection) _cachedVoiceovers.Add(copy, line);
+            if (isCollection) _cachedVoiceovers.TryAdd(copy, line);
         }
 
         line.AudioSource = audioSource.IfExists() ?? _defaultAudioSource.IfExists();
