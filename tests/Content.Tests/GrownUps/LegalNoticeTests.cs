@@ -50,6 +50,18 @@ public sealed class LegalNoticeTests : GrownUpTest
         Assert.Equal((false, false), (LegalRequirementsManager.ShouldShowUpdate(), FlowManager.Instance.Views["AGE_GATE"].ExitsOnBack));
     }
 
+    [Fact]
+    public void A_question_that_covers_the_gate_keeps_its_answer_for_later()
+    {
+        Configure("LegalPopup", $$"""{{{Links}},"UseNewPopup":true}""");
+        PassGate();
+        Keys.Feed(Key.Escape, true);
+        GoTo("DIALOG_PROMPT");
+        Host.RunSeconds(1.5f);
+        Tap("No");
+        GoTo("LEGAL_PROMPT");
+    }
+
     [Theory]
     [InlineData("AgeRating", "Logo", "https://example.org/rating")]
     [InlineData("SETTINGS_HELP_BUTTON", "Link", "https://example.org/help")]

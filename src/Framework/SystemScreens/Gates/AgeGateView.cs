@@ -20,6 +20,7 @@ public partial class AgeGateView : OTKView
     private object? _viewLoadedParameters;
     private ulong? _randomState;
     private string _firingLocation = "";
+    private bool _isAnswerDue;
 
     public IAgeGateViewUi? UI { get; private set; }
 
@@ -70,6 +71,12 @@ public partial class AgeGateView : OTKView
         // A whole hand on the keys must not be an answer.
         (_inputMultitouchEnabledValue, Touches.IsMultiTouchEnabled) = (Touches.IsMultiTouchEnabled, false);
         if (!TouchManager.IsInstanceNull) TouchManager.Instance.CancelAllTouches();
+    }
+
+    protected override void OnFocusGain()
+    {
+        base.OnFocusGain();
+        if (_isAnswerDue) Answer();
     }
 
     protected override void OnViewClosed()
@@ -127,11 +134,15 @@ public partial class AgeGateView : OTKView
     private void OnResultReceived(AgeGateChallengeResult result)
     {
         _result = result;
-        var isPassed = result == AgeGateChallengeResult.Success;
-        if (isPassed && _firingLocation.Length > 0) RecordSuccess();
-        DialogBuilder.TriggerFlowAction(
-            isPassed ? FlowActionKeys.Success : FlowActionKeys.Close, new() { [FlowParameterKeys.Parameter] = _viewLoadedParameters, [FlowParameterKeys.Result] = result });
+        if (result == AgeGateChallengeResult.Success && _firingLocation.Length > 0) RecordSuccess();
+        // A message box that has opened over the gate would take the action for its own.
+        _isAnswerDue = State is ViewStateId.FocusLosing or ViewStateId.FocusLost;
+        if (!_isAnswerDue) Answer();
     }
+
+    private void Answer() => DialogBuilder.TriggerFlowAction(
+        _result == AgeGateChallengeResult.Success ? FlowActionKeys.Success : FlowActionKeys.Close,
+        new() { [FlowParameterKeys.Parameter] = _viewLoadedParameters, [FlowParameterKeys.Result] = _result });
 
     private void RecordSuccess()
     {
