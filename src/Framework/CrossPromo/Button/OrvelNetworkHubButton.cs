@@ -53,8 +53,13 @@ public partial class OrvelNetworkHubButton : Behaviour
     /// <summary>In pixels.</summary>
     public static Vector2 GetButtonResolution() => new((Manager.Configuration?.StandardImageResolution ?? 0) / ResolutionStep * ScreenScale * ResolutionStep);
 
-    /// <summary>0 for what is no number.</summary>
-    public static float ParseFloat(string text) => float.TryParse(text, NumberStyles.Any, CultureInfo.InvariantCulture, out var number) && float.IsFinite(number) ? number : 0f;
+    /// <summary>Written as in a document, or else as the player's language writes it. 0 for what is no number.</summary>
+    public static float ParseFloat(string text)
+    {
+        const NumberStyles Any = NumberStyles.Any;
+        var isNumber = float.TryParse(text, Any, CultureInfo.InvariantCulture, out var number) || float.TryParse(text, Any, CultureInfo.CurrentCulture, out number);
+        return isNumber && float.IsFinite(number) ? number : 0f;
+    }
 
     public void InitializeButton(LocationEntry entry, string location)
     {

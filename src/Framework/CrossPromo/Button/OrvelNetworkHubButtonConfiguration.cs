@@ -61,10 +61,11 @@ public sealed class OrvelNetworkHubButtonConfiguration : FilterableConfiguration
 
     protected override string Key => "OrvelNetworkHubButton";
 
+    /// <summary>The frames follow each app's icons, so that the first icon soon has them.</summary>
     public static List<string> GetRemoteTextureUris(IReadOnlyList<string> apps, string? maskPath, string? outlinePath)
     {
         ArgumentNullException.ThrowIfNull(apps);
-        return PromotionMedia.UrisOf(apps.Select(static app => GetAppMetadata(app)?.IconURIInfo), maskPath, outlinePath);
+        return [.. apps.Select(GetAppMetadata).OfType<AppMetadata>().SelectMany(app => PromotionMedia.UrisOf([app.IconURIInfo], maskPath, outlinePath))];
     }
 
     /// <summary>Draws one of an app's icons; empty for an app that isn't known.</summary>

@@ -1,3 +1,4 @@
+using System.Linq;
 using Orvel.Advertising.Services;
 using Orvel.Audio;
 using Orvel.Audio.Voiceovers;
@@ -131,7 +132,8 @@ public sealed partial class OrvelNetworkHubButtonManager : SingletonComponent<Or
     private void InitiateDownload(DynamicConfiguration configuration)
     {
         PromotionMedia.Keep(Configuration!.TextureUris);
-        PromotionMedia.Download(Configuration.TextureUris, OnTextureDownloaded);
+        // The frames are listed with each app, and fetched with the first.
+        PromotionMedia.Download([.. Configuration.TextureUris.Distinct()], OnTextureDownloaded);
         OnDownloadsComplete();
     }
 

@@ -136,7 +136,7 @@ public sealed class CrossPromoConfiguration : FilterableConfiguration
         _startPosition = CycleType switch
         {
             OrvelNetworkHubCycle.eType.ResumeCycle => SaveManager.Instance.Load(AppPositionSaveKey, _startPosition),
-            OrvelNetworkHubCycle.eType.SessionCycle => isNew ? _startPosition + 1 : _startPosition,
+            OrvelNetworkHubCycle.eType.SessionCycle => isNew ? (_startPosition + 1) % apps.Count : _startPosition,
             _ => 0,
         };
         if (_startPosition < 0 || _startPosition >= apps.Count) _startPosition = 0;

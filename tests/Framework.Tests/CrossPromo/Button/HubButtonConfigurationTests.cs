@@ -14,8 +14,8 @@ public sealed class HubButtonConfigurationTests : CatalogueTest
         Assert.Equal(apps, string.Join(' ', Read(settings + "'Apps': ['A_1', 'B_1', 'C_1', 'D_1']").Apps));
 
     [Fact]
-    public void The_icons_of_known_apps_are_downloaded_and_then_the_frames() =>
-        Assert.Equal(["prod/A.png", "prod/C.png", "prod/M", "prod/O"], Read("'Apps': ['A', 'Unknown', 'C'], 'Mask': 'M', 'Outline': 'O'").TextureUris);
+    public void The_icons_of_each_known_app_are_downloaded_and_then_its_frames() =>
+        Assert.Equal(["prod/A.png", "prod/M", "prod/O", "prod/C.png", "prod/M", "prod/O"], Read("'Apps': ['A', 'Unknown', 'C'], 'Mask': 'M', 'Outline': 'O'").TextureUris);
 
     [Theory]
     [InlineData("{}", "5 10 False Complex")]
