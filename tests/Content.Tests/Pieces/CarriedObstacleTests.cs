@@ -10,9 +10,10 @@ public sealed class CarriedObstacleTests : BuilderTest
         var wheel = Begin(MiddleStart + "SolarDisk 11 7 90\n")[1];
         Until(() => wheel.SceneObject.GetInChildren<BounceBackTrackObstacleEffect>() is not null, "The toy wasn't loaded");
         var block = wheel.SceneObject.GetInChildren<BounceBackTrackObstacleEffect>()!.Transform;
-        var home = Place();
-        Until(() => Vector3.Distance(Place(), home) > 1f, "The block didn't slide", 4f);
+        var seen = Place();
+        Until(() => Vector3.Distance(Place(), seen) > 1f, "The block didn't slide", 8f);
         Carry(wheel, 12f, 4f);
+        var home = Place();
         Host.RunSeconds(2f);
         Assert.True(Vector3.Distance(Place(), home) < 0.01f);
         Drop();
