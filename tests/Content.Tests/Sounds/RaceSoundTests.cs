@@ -66,6 +66,23 @@ public sealed class RaceSoundTests : RaceTest
         Assert.NotNull(player.GetAudioSource());
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // it comes back with the pause menu
+    public void Behind_another_window_a_race_is_silent(bool hasStarted)
+    {
+        Open(SampleTracks.Oval, 4f);
+        DriveUntil(hasStarted ? eRacingModeStateID.PLAY : eRacingModeStateID.COUNTDOWN);
+        DriveUntil(IsHeard, "The car made no sound");
+        Notices.TellFocus(false);
+        Frames(2);
+        Assert.False(SceneObject.FindAll<AudioSource>().Exists(source => source.IsPlaying));
+        Notices.TellFocus(true);
+        Assert.Equal(!hasStarted, IsHeard());
+
+        bool IsHeard() => Array.Exists([.. Mode.m_SFXPlayer.m_AudioSourceParent.GetAllInChildren<AudioSource>()], source => source.IsPlaying);
+    }
+
     [Fact]
     public void Two_cars_that_meet_everything_stay_below_three_decibels_without_being_squeezed()
     {

@@ -43,6 +43,7 @@ public sealed partial class RacingSFXPlayer : Component
     private StadiumSFXPlayer? m_StadiumSFX;
     private float m_RaceStartSnapshotTimeleft;
     private bool m_IsInitialized;
+    private bool _isGamePaused;
 
     public void Initialize(StageElementsAccessor stageElementsAccessor)
     {
@@ -58,6 +59,7 @@ public sealed partial class RacingSFXPlayer : Component
         }
 
         GameEventDispatcher.AddEventHandler<RacingAudioEvents>(OnEventReceived);
+        AudioManager.Instance?.ApplicationFocusChanged += OnFocusChanged;
         (m_StadiumSFX = new StadiumSFXPlayer()).Initialize(StadiumParameters(cameras));
     }
 
@@ -73,9 +75,17 @@ public sealed partial class RacingSFXPlayer : Component
         Mix(RacingMixerNames.Snapshots.DEFAULT_SNAPSHOT, 0f);
     }
 
-    public void OnGamePause() => ForAll(static car => car.OnGamePause(), static source => source.Pause());
+    public void OnGamePause()
+    {
+        _isGamePaused = true;
+        SetSilent(true);
+    }
 
-    public void OnGameResume() => ForAll(static car => car.OnGameResume(), static source => source.Unpause());
+    public void OnGameResume()
+    {
+        _isGamePaused = false;
+        SetSilent(false);
+    }
 
     public void StopSFX() => ForAll(static car => car.StopSFX(), static source => source.Stop());
 
@@ -84,6 +94,7 @@ public sealed partial class RacingSFXPlayer : Component
         ForAll(static car => car.CleanUp(), static source => source.Destroy());
         m_AudioSourcePool.Clear();
         GameEventDispatcher.RemoveEventHandler<RacingAudioEvents>(OnEventReceived);
+        if (!AudioManager.IsInstanceNull) AudioManager.Instance!.ApplicationFocusChanged -= OnFocusChanged;
         m_StadiumSFX?.CleanUp();
         m_StadiumSFX = null;
     }
@@ -115,6 +126,15 @@ public sealed partial class RacingSFXPlayer : Component
         [StadiumSFXPlayer.InitializationParameters.GET_AUDIO_SOURCE_FUNCTION] = (Func<AudioSource?>)GetAudioSource,
         [StadiumSFXPlayer.InitializationParameters.AUDIO_MIXER] = m_Mixer,
     };
+
+    // Behind another window a race is silent too when it isn't paused: during the countdown, or the very first race.
+    private void OnFocusChanged(bool focused) => SetSilent(!focused || _isGamePaused);
+
+    private void SetSilent(bool silent)
+    {
+        if (silent) ForAll(static car => car.OnGamePause(), static source => source.Pause());
+        else ForAll(static car => car.OnGameResume(), static source => source.Unpause());
+    }
 
     private void ForAll(Action<CarSFXPlayer> withCar, Action<AudioSource> withSource)
     {
