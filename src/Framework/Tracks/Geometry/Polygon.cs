@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Linq;
 
 namespace Orvel.Geometry;
@@ -66,7 +67,7 @@ public sealed partial class Polygon : Component
         if (_triangulationIndices is null) return;
         var (least, most) = (Vertices.Aggregate(Vector3.Min).AsVector2(), Vertices.Aggregate(Vector3.Max).AsVector2());
         var size = StretchUV ? most - least : new Vector2(MathF.Min(most.X - least.X, most.Y - least.Y));
-        _mesh ??= new Mesh();
+        _mesh ??= new Mesh { Name = InstanceId.ToString(CultureInfo.InvariantCulture) };
         (_mesh.Vertices, _mesh.Triangles, _mesh.Normals) = ([.. Vertices], [_triangulationIndices], [.. Vertices.Select(static _ => -Vector3.UnitZ)]);
         _mesh.UVs = [.. Vertices.Select(vertex => (vertex.AsVector2() - least) / size).Select(uv => new Vector2(InvertU ? 1f - uv.X : uv.X, InvertV ? 1f - uv.Y : uv.Y))];
         _mesh.Apply();
@@ -106,6 +107,9 @@ public sealed partial class Polygon : Component
 
     public Vector3 ToLocalSpaceVertice(Vector3 vertice) => Transform.InverseTransformPoint(vertice);
 
+    /// <summary>The name of the slab's mesh.</summary>
+    public string GetMeshColliderName() => string.Create(CultureInfo.InvariantCulture, $"{InstanceId} (Collider)");
+
     public Vector3[] GetWorldSpaceVertices() => [.. Vertices.Select(ToWorldSpaceVertice)];
 
     protected override void OnCreate() => Refresh();
@@ -120,7 +124,7 @@ public sealed partial class Polygon : Component
     {
         var (count, half) = (Vertices.Count, Vector3.UnitZ * ColliderDepth / 2f);
         var sides = Enumerable.Range(0, count).Select(i => (I: i, J: (i + 1) % count)).SelectMany(edge => (int[])[edge.I, count + edge.I, count + edge.J, edge.I, count + edge.J, edge.J]);
-        _slab ??= new Mesh();
+        _slab ??= new Mesh { Name = GetMeshColliderName() };
         _slab.Vertices = [.. Vertices.Select(vertex => vertex - half), .. Vertices.Select(vertex => vertex + half)];
         _slab.Triangles = [[.. front, .. Enumerable.Reverse(front).Select(index => index + count), .. sides]];
         _slab.Apply();
