@@ -135,6 +135,19 @@ public sealed class PayoffTests : StartedGameTest, IGameEventHandler
     }
 
     [Fact]
+    public void A_track_that_had_nothing_to_pay_stays_charged_and_a_record_that_its_change_has_deleted_stays_away()
+    {
+        _track.StageLastPlayedSuperchargedDate = DateTime.MinValue;
+        Earn(eVehicleID.Razazi, All, 0);
+        Open("Razazi", Outcome.Won, 3, true);
+        PlayUntil(() => RaceResults.LoadRecord(_track.StageId) is not null);
+        RaceResults.DeleteRecord(_track.StageId);
+        PlayToTheMenu();
+
+        Assert.Equal((DateTime.MinValue, null), (_track.StageLastPlayedSuperchargedDate, RaceResults.LoadRecord(_track.StageId)));
+    }
+
+    [Fact]
     public void Another_race_leaves_without_counting_this_one()
     {
         Open("Razazi", Outcome.Lost, 0, false);

@@ -52,7 +52,7 @@ public sealed partial class ResultsSequence : Behaviour
         ArgumentNullException.ThrowIfNull(results);
         (m_PayoffContext, _score) = (context, results.Score);
         LoadCars(context);
-        results.KeepIfBest();
+        OwedPrize.KeepTime(results);
 
         var playerTwo = GameStatus.Instance.PlayerTwoData;
         m_PlayerLost = playerTwo is { IsHuman: false } && !PayoffFlow.HasPlayerOneWon;

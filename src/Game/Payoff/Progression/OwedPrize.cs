@@ -15,8 +15,16 @@ public static class OwedPrize
     {
         ArgumentNullException.ThrowIfNull(result);
         var sparks = result.Score.Total + (result.SinglePlayerIsWinner ? ProgressionHandler.WinnerBonus : 0);
-        SavedRecords.Save(RaceKey, new Race(car, GameStatus.Instance.PlayerTwoData is { IsHuman: true } ? 0 : sparks, ValidatedTime.LocalTime, result));
+        SavedRecords.Save(RaceKey, new Race(car, GameStatus.Instance.PlayerTwoData is { IsHuman: true } ? 0 : sparks, ValidatedTime.LocalTime, result, false));
         PayoffFlow.WriteToDisk();
+    }
+
+    /// <summary>Keeps a best time, once: when the child then changes the track, its record must not come back.</summary>
+    public static void KeepTime(RaceResults result)
+    {
+        ArgumentNullException.ThrowIfNull(result);
+        result.KeepIfBest();
+        if (SavedRecords.Load<Race>(RaceKey) is { } race) SavedRecords.Save(RaceKey, race with { IsTimeKept = true });
     }
 
     /// <summary>Sparks of the race have been paid.</summary>
@@ -43,10 +51,10 @@ public static class OwedPrize
     private static void Settle(Race race)
     {
         var (session, result) = (GameStatus.Instance, race.Result);
-        result.KeepIfBest();
+        if (!race.IsTimeKept) result.KeepIfBest();
         session.FTUXController.FirstRaceFTUXComplete = session.FTUXController.BoostFTUXComplete = true;
         session.FTUXController.Save();
-        if (race.Sparks > 0 && result.Score.TrackPower > 0 && session.StageDataManager.GetDataById(result.CourseID) is { } track)
+        if (race.Sparks > 0 && PayoffFlow.HasRewardLeft(race.Car) && result.Score.TrackPower > 0 && session.StageDataManager.GetDataById(result.CourseID) is { } track)
         {
             track.StageLastPlayedSuperchargedDate = race.FinishedAt;
             session.StageDataManager.SaveDatasToFile();
@@ -56,5 +64,5 @@ public static class OwedPrize
             if (ProgressionHandler.AddSparks(race.Car, 1)) Rewards.SetItemUnlocked(next);
     }
 
-    private sealed record Race(eVehicleID Car, int Sparks, DateTime FinishedAt, RaceResults Result);
+    private sealed record Race(eVehicleID Car, int Sparks, DateTime FinishedAt, RaceResults Result, bool IsTimeKept);
 }
