@@ -21,7 +21,7 @@ public static unsafe class ProcessMemory
     /// <summary>Between two screens: lets go of what the device has kept for the old one. Does nothing without a window.</summary>
     public static void MakeRoom()
     {
-        if (Doors.Screen.Window is null) return;
+        if (!Doors.Screen.HasWindow) return;
         Doors.Graphics.ReleaseCopies();
         Trim();
     }
@@ -29,7 +29,7 @@ public static unsafe class ProcessMemory
     /// <summary>Gives back what building a screen has left over. Takes several frames' time, so it belongs to a change of screens; without a window it does nothing.</summary>
     public static void Settle()
     {
-        if (Doors.Screen.Window is not null) GiveBack();
+        if (Doors.Screen.HasWindow) GiveBack();
     }
 
     /// <summary>Has the collector take what a screen's first frames have left over, beside the game's own thread.</summary>

@@ -187,6 +187,8 @@ public sealed partial class OVLoadingScreen : LoadingScreen
             camera.Enabled = true;
         }
 
+        // A screen that leads on as soon as it is loaded has asked for itself, not for the next.
+        _opensAtOnce = false;
         if (m_IsShowingOrShown) OnShown();
         else Enter();
     }
@@ -225,7 +227,7 @@ public sealed partial class OVLoadingScreen : LoadingScreen
         // The next change may come while the screen is still going.
         if (m_IsHiding) SwitchAllOff();
         m_IsShowingOrShown = true;
-        m_IsHiding = _opensAtOnce = false;
+        m_IsHiding = false;
         m_LoadingScreenTimer.Stop();
         StopWaiting();
         if (_presentation == Presentation.Versus) _versus.Enter(FlowParameters, seconds => After(seconds, OnShown));
