@@ -14,6 +14,12 @@ public static partial class AdvertisementHelper
     public const string ENABLED_COUNTRIES_ACTION = "EnabledMixedAudienceAgeGate";
     public const string COUNTRIES = "Countries";
 
+    private const string CountedLocationsKey = "ADVERTISEMENT_LOCATIONS";
+    private const char LocationSeparator = '|';
+
+    // Also those of earlier launches, whose counts a new country must end too.
+    private static string[] CountedLocations => Saves.Load(CountedLocationsKey, "").Split(LocationSeparator, StringSplitOptions.RemoveEmptyEntries);
+
     /// <summary>Counts one at the location being shown, and answers the count; 0 without such a location.</summary>
     public static int IncreaseAttempt()
     {
@@ -26,11 +32,15 @@ public static partial class AdvertisementHelper
 
     public static void LoadAttempt(string location) => Now.LocationAttemptCount[location] = Saves.Load(location, AttemptsAt(location));
 
-    public static void SaveAttempt(string location) => Saves.Save(location, AttemptsAt(location));
+    public static void SaveAttempt(string location)
+    {
+        Saves.Save(location, AttemptsAt(location));
+        if (!CountedLocations.Contains(location)) Saves.Save(CountedLocationsKey, string.Join(LocationSeparator, [.. CountedLocations, location]));
+    }
 
     public static void ResetAttemptCount()
     {
-        foreach (var location in Now.LocationAttemptCount.Keys) Saves.Remove(location);
+        foreach (var key in (string[])[.. CountedLocations, CountedLocationsKey]) Saves.Remove(key);
         Now.LocationAttemptCount.Clear();
     }
 
