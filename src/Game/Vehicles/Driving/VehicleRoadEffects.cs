@@ -54,18 +54,18 @@ internal sealed class VehicleRoadEffects(VehicleComponent vehicle)
         StopRoadSFX();
     }
 
-    private void RemoveSurface()
-    {
-        vehicle.RemovePower(Stats.CurrentRoadType, eRoadPaintType.NONE);
-        vehicle.RemovePower(eRoadType.NONE, Stats.CurrentLiquidType);
-        Stats.RemoveTerrainModifiers();
-    }
-
     /// <summary>Drops what roads have done to the car, but not what the one under it does.</summary>
     public void Renew()
     {
         RemoveSurface();
         if (vehicle.CurrentTrackPath.Piece() is { } piece) Enter(piece.m_RoadType, piece.RoadLiquidType);
+    }
+
+    private void RemoveSurface()
+    {
+        vehicle.RemovePower(Stats.CurrentRoadType, eRoadPaintType.NONE);
+        vehicle.RemovePower(eRoadType.NONE, Stats.CurrentLiquidType);
+        Stats.RemoveTerrainModifiers();
     }
 
     private void OnRoadTypeChanged(VerhicleRoadEvent road)
