@@ -34,6 +34,7 @@ public sealed partial class SimpleTracksBuilderFTUXStep : BuilderLesson, IGridOb
     private Bounds? _reach;
     private bool m_IsDraggedGridObjectOnPath, m_SuperchargePopupShown, m_DisableHints;
     private int m_PlacementFailedCount, _goalsBegun;
+    private (Vector3 Place, float Zoom) _goalView;
 
     public override bool IsStepCompleted => Lessons.SimpleTracksBuilderFTUXComplete;
 
@@ -47,6 +48,10 @@ public sealed partial class SimpleTracksBuilderFTUXStep : BuilderLesson, IGridOb
     private GridObjectManager Pieces => Elements.GridObjectManager;
 
     private BuilderModeCameraController Eye => Builder.BuilderModeCameraController;
+
+    private (Vector3 Place, float Zoom) WantedView => (Eye.m_DynamicCameraHandler.CurrentCameraPosition, Eye.m_DynamicCameraHandler.CurrentZoomTarget);
+
+    private bool IsBoardTouched => !Elements.StageTouchManager.m_StageTouchManagerContext.IsInState(eStageTouchManagerStateID.INACTIVE);
 
     public override void Initialize(
         BuilderFTUXHandler ftuxHandler, StageElementsAccessor stageElementsAccessor, Action<BaseBuilderFTUXStep, bool>? onStepCompleted, bool isBuilderModeInitializing)
@@ -77,7 +82,13 @@ public sealed partial class SimpleTracksBuilderFTUXStep : BuilderLesson, IGridOb
         Pieces.RegisterToDeselectedBehaviour(this);
     }
 
-    public override void UpdateStep() => _wait.Update();
+    public override void UpdateStep()
+    {
+        _wait.Update();
+
+        // Two fingers or the wheel can push the glowing tiles out of sight, and the board can't be swiped here.
+        if (CurrentGoal is { } goal && !IsBoardTouched && WantedView != _goalView) TriggerDynamicZoom(goal);
+    }
 
     public override void CleanUp()
     {
@@ -159,6 +170,7 @@ public sealed partial class SimpleTracksBuilderFTUXStep : BuilderLesson, IGridOb
         if (m_DynamicZoomTarget.Exists()) view.Encapsulate(m_DynamicZoomTarget.Transform.Position);
         m_DynamicZoomTarget = null;
         Eye.TriggerDynamicZoom(null, view);
+        _goalView = WantedView;
     }
 
     private void ValidateGridObjectPosition(GridObject piece)
