@@ -31,8 +31,11 @@ internal sealed class GlPiece
 /// <summary>Small meshes of one material, moved to their places in the world by the processor, so that one call draws them all.</summary>
 internal sealed class GlBatch(GlMesh mesh)
 {
-    /// <summary>No batch holds more; a group that is larger by itself is better drawn as instances.</summary>
+    /// <summary>No batch holds more.</summary>
     public const int MostCorners = 3 * 4096;
+
+    /// <summary>Equal things with more corners together cost less as instances, in a call of their own.</summary>
+    public const int MostCornersOfEquals = 3 * 300;
 
     private readonly GlVertex[] _vertices = new GlVertex[MostCorners];
     private readonly int[] _corners = new int[MostCorners];

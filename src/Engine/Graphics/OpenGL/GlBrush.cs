@@ -103,7 +103,8 @@ internal sealed class GlBrush(GL gl, GlTrash trash, GlTextures textures, Graphic
     private bool TryBatch(DrawGroup group, Camera? camera)
     {
         var (mesh, slot) = (group.Look.Mesh, group.Look.Slot);
-        if (GlMesh.Of(mesh, gl, trash, _scratch).PieceOf(mesh, slot) is not { } piece || piece.Corners.Length * group.Count > GlBatch.MostCorners) return false;
+        if (GlMesh.Of(mesh, gl, trash, _scratch).PieceOf(mesh, slot) is not { } piece) return false;
+        if (group.Count > 1 && piece.Corners.Length * group.Count > GlBatch.MostCornersOfEquals) return false;
         if (!Batch.HasRoomFor(piece.Corners.Length * group.Count)) DrawBatch(group.Look, camera);
         Batch.Add(piece, group.Places);
         pictures.Figures.Meshes += group.Count;
