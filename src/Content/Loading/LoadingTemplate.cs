@@ -1,5 +1,8 @@
+using Orvel.Cameras;
 using Orvel.Content.Stages;
 using Orvel.Content.Templates;
+using Orvel.TouchInput;
+using Orvel.TouchInput.Components;
 using static Orvel.Content.Loading.FlatShapes;
 
 namespace Orvel.Content.Loading;
@@ -22,6 +25,7 @@ internal static class LoadingTemplate
         var home = new SceneObject("LoadingScreen");
         var screen = home.Add<OVLoadingScreen>();
         SplashTemplate.AddCamera(home, Layers.Find(GameLayers.Loading), 40f);
+        home.Add<CameraSetup>().AddToTouchManager = true;
         AddBackdrop(screen);
         AddCurtain(screen);
         AddWords(screen);
@@ -66,7 +70,16 @@ internal static class LoadingTemplate
         cloth.Shape(Outline.Rectangle(Square, Square), side * Square / 2f, -384f + side * Square / 2f, 75f).Repeat(9, 0f, 2f * Square, 0f).Paint(Palette.Cream);
         var half = cloth.Build(name, parent).Transform;
         half.LocalPosition = new Vector3(side * openBy, 0f, 0f);
+        KeepFingers(half, middle, new Vector2(HalfWidth, 800f));
         return half;
+    }
+
+    // The new screen may take fingers while the curtain still parts, but only where it is seen.
+    private static void KeepFingers(Transform plate, float x, Vector2 size)
+    {
+        var box = plate.SceneObject.Add<BoxCollider>();
+        (box.Center, box.Size) = (new Vector3(x, 0f, 0f), new Vector3(size, 1f));
+        plate.SceneObject.Add<TouchBlocker>().Priority = TouchPriority.Critical;
     }
 
     private static SceneObject[] AddCars(string name, Transform half, float side)
@@ -84,6 +97,7 @@ internal static class LoadingTemplate
         var panel = screen.m_LoadingTextPanel = pill.Build("Words", screen.Transform).Add<EliteUIPanel>();
         (panel.m_HiddenAtStart, panel.m_HiddenPositionDiff, panel.m_EaseType, panel.m_AnimationDuration) = (true, new Vector3(0f, 300f, 0f), Ease.OutBack, 0.45f);
         panel.Transform.LocalPosition = new Vector3(0f, 200f, 20f) + panel.m_HiddenPositionDiff;
+        KeepFingers(panel.Transform, 0f, new Vector2(932f, 132f));
         screen.m_LoadingScreenText = Widgets.AddLabel("Text", "LOADING", new Vector2(820f, 110f), 64f, panel.Transform);
     }
 

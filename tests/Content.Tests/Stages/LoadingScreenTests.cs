@@ -55,10 +55,16 @@ public sealed class LoadingScreenTests : StageTest
     }
 
     [Fact]
-    public void The_builder_takes_fingers_while_the_curtain_still_parts()
+    public void The_builder_takes_fingers_while_the_curtain_still_parts_but_only_where_it_is_seen()
     {
         OpenBuilder();
-        Assert.Equal((true, true), (TouchInput.TouchManager.Instance.IsHandlingTouches, OVLoadingScreen.Current!.IsBusy));
+        Assert.True(OVLoadingScreen.Current!.IsBusy);
+        Assert.Equal("CurtainLeft", WhoTakes(0.3f));
+        var curtain = SceneObject.Find("CurtainLeft")!.Transform;
+        Until(() => curtain.LocalPosition.X < -100f, "The curtain didn't part");
+        Assert.Equal(("CurtainLeft", "StageTouchManager"), (WhoTakes(0.3f), WhoTakes(0.5f)));
+        Until(() => !OVLoadingScreen.Current.SceneObject.IsActive, "The curtain didn't go");
+        Assert.Equal("StageTouchManager", WhoTakes(0.3f));
     }
 
     [Fact]
@@ -78,5 +84,16 @@ public sealed class LoadingScreenTests : StageTest
         Assert.Null(screen.m_LeftVehicleMeshRenderer.SharedMaterial.MainTexture);
         Assert.Equal(eGameState.RACE_MODE, SceneObject.FindAll<Stage>()[0].ElementAccessor.CurrentGameState);
         Assert.Empty(Problems);
+    }
+
+    private string? WhoTakes(float across)
+    {
+        var place = new Vector2(across * Screen.Width, 0.6f * Screen.Height);
+        Touches.Feed(0, FingerPhase.Began, place);
+        Frames(1);
+        var holder = Engine.Script.HolderOf!(0)?.Name;
+        Touches.Feed(0, FingerPhase.Canceled, place);
+        Frames(1);
+        return holder;
     }
 }
