@@ -12,6 +12,7 @@ public sealed class EventTests : EngineTest, IEventHandler, ITimedEventHandler
     public EventTests()
     {
         TelemetryServiceManager.Add(_service);
+        TelemetryServiceManager.Add(_service);
         OrvelTelemetry.AddEventHandler(this);
         OrvelTelemetry.AddEventHandler(this);
         OrvelTelemetry.AddTimedEventHandler(this);

@@ -32,12 +32,8 @@ public static partial class TelemetryServiceManager
         var key = KeyOf<T>();
         s_services.Value.Remove(key);
         s_services.Value.Add(key, service);
-        if (s_useAllServices.Value)
-        {
-            s_activeServices.Value.Add(service);
-            s_activeServiceNames.Value.Add(key);
-        }
-        else if (s_activeServiceNames.Value.Exists(name => IsNamed(key, name))) Activate(service);
+        if (s_useAllServices.Value) s_activeServiceNames.Value.Add(key);
+        if (s_activeServiceNames.Value.Exists(name => IsNamed(key, name))) Activate(service);
 
         SetServiceUserProperties(service);
         s_serviceAdded.Value?.Invoke(service);
