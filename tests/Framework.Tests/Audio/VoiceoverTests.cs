@@ -60,6 +60,7 @@ public sealed class VoiceoverTests : AudioTest
     [InlineData("A 0.1 Queued 0.1 next 0.1 ?", "A+ A- Queued+")]
     [InlineData("A 0.1 Queued 0.1 stop 5 ?", "A+ empty")]
     [InlineData("Late 0.1 Sequence 0.1 clear 5 ?", "Sequence+")]
+    [InlineData("Random 0.5 forget 1 ? Sequence 0.5 forget 3 ?", "Random+ Random- | Sequence+ Sequence+ Sequence+ Sequence-")] // a change of language
     public void Lines_wait_interrupt_queue_and_end(string script, string heard)
     {
         VoiceoverManager.Instance.OnQueueEmpty += () => _heard.Add("empty");
@@ -206,6 +207,7 @@ public sealed class VoiceoverTests : AudioTest
             case "next": manager.StopCurrent(); break;
             case "stop": manager.Stop(); break;
             case "clear": manager.UnloadAllVoiceovers(true); break;
+            case "forget": manager.ClearCached(); break;
             case "out" or "in": Notices.TellFocus(word == "in"); break;
             default: manager.Play(_lines[word], Hear("+"), Hear("-"), Hear("="), Hear(">"), Hear("!"), Hear("~")); break;
         }

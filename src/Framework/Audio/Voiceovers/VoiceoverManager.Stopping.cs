@@ -49,16 +49,17 @@ public sealed partial class VoiceoverManager
 
     public void ClearQueued() => Clear(_queuedVoiceovers, false);
 
-    /// <summary>Collections begin anew with their next request.</summary>
+    /// <summary>Collections begin anew with their next request. A line that is spoken or waits goes on, and tells its end.</summary>
     public void ClearCached()
     {
-        foreach (var line in _cachedVoiceovers.Values) line.Destroy();
+        List<ManagedVoiceover> forgotten = [.. _cachedVoiceovers.Values];
         _cachedVoiceovers.Clear();
+        foreach (var line in forgotten) ReleaseIfUnused(line);
     }
 
     public void ClearSpecificVOFromCache(VoiceoverResource resource)
     {
-        if (_cachedVoiceovers.Remove(resource, out var line)) line.Destroy();
+        if (_cachedVoiceovers.Remove(resource, out var line)) ReleaseIfUnused(line);
     }
 
     /// <summary>Silences and forgets everything without a callback, and frees what isn't used any more when asked to.</summary>

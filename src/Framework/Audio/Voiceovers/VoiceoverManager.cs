@@ -118,12 +118,7 @@ public sealed partial class VoiceoverManager : SingletonComponent<VoiceoverManag
         _isPausedOnAction = isAway;
     }
 
-    private void ForgetCached(Scene scene, bool additive)
-    {
-        List<ManagedVoiceover> forgotten = [.. _cachedVoiceovers.Values];
-        _cachedVoiceovers.Clear();
-        foreach (var line in forgotten) ReleaseIfUnused(line);
-    }
+    private void ForgetCached(Scene scene, bool additive) => ClearCached();
 
     /// <summary>A collection keeps its request, and with it its place in the list. While it is spoken, who asks again gets one of his own.</summary>
     private ManagedVoiceover RequestFor(VoiceoverResource resource, AudioSource? audioSource, string? localeOverride)

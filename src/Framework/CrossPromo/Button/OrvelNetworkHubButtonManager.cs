@@ -8,6 +8,7 @@ using Orvel.Networking;
 using Orvel.Patterns.Observer;
 using Orvel.Patterns.Singleton;
 using Orvel.Pausing;
+using Orvel.Settings;
 using Orvel.Timing;
 using LocationEntry = Orvel.CrossPromo.OrvelNetworkHubButtonConfig.LocationEntry;
 
@@ -97,16 +98,17 @@ public sealed partial class OrvelNetworkHubButtonManager : SingletonComponent<Or
         if (subject is View { CurrentStateId: ViewStateId.Closing }) RemoveOrvelNetworkHubButton(true);
     }
 
-    /// <summary>Holds the whole app and silences it, or lets it go on. A pause that somebody else began stays.</summary>
+    /// <summary>Holds the whole app and silences it, or lets it go on. A pause that somebody else began stays, and so does what the player has switched off.</summary>
     public void Pause(bool pause)
     {
         if (pause) _appWasPaused = PauseManager.Instance.IsPaused;
         if (pause && !_appWasPaused) PauseManager.Instance.Pause();
         else if (!_appWasPaused) PauseManager.Instance.Resume();
-        AudioManager.Instance?.MuteMusic(pause);
-        AudioManager.Instance?.MuteSFX(pause);
-        AudioManager.Instance?.EnableVO(!pause);
-        VoiceoverManager.Instance.IsEnabled = !pause;
+        AudioManager.Instance?.MuteMusic(pause || !UserPreferences.MusicEnabled);
+        AudioManager.Instance?.MuteSFX(pause || !UserPreferences.SoundEffectsEnabled);
+        var areVoicesOn = !pause && UserPreferences.VoiceoversEnabled;
+        AudioManager.Instance?.EnableVO(areVoicesOn);
+        VoiceoverManager.Instance.IsEnabled = areVoicesOn;
         Guard.Raise(pause ? Paused : Resumed);
     }
 

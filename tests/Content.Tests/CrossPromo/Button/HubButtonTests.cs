@@ -2,12 +2,15 @@ using System.Linq;
 using System.Text.Json.Nodes;
 using Orvel.Advertising.Helpers;
 using Orvel.AgeGates;
+using Orvel.Audio;
+using Orvel.Audio.Voiceovers;
 using Orvel.CrossPromo;
 using Orvel.Engine.UI;
 using Orvel.Networking;
 using Orvel.Pausing;
 using Orvel.Promotion;
 using Orvel.Saving;
+using Orvel.Settings;
 using static Orvel.CrossPromo.OrvelNetworkHubButtonService.OrvelNetworkHubButtonStatus;
 
 namespace Orvel.Content.Tests.CrossPromo.Button;
@@ -219,6 +222,22 @@ public sealed class HubButtonTests : PromotionTest
         Assert.True(PauseManager.Instance.IsPaused);
         Manager.Pause(false);
         Assert.Equal(wasPaused, PauseManager.Instance.IsPaused);
+    }
+
+    [Theory]
+    [InlineData(true, false, true)]
+    [InlineData(false, true, false)]
+    public void After_its_pause_only_what_the_player_wants_to_hear_is_heard(bool music, bool effects, bool voices)
+    {
+        Start();
+        (UserPreferences.MusicEnabled, UserPreferences.SoundEffectsEnabled, UserPreferences.VoiceoversEnabled) = (music, effects, voices);
+        Manager.Pause(true);
+        Assert.Equal((false, false, false, false), Heard());
+        Manager.Pause(false);
+        Assert.Equal((music, effects, voices, voices), Heard());
+
+        static (bool, bool, bool, bool) Heard() =>
+            (!AudioManager.Instance!.IsMusicMuted, !AudioManager.Instance.IsSFXMuted, AudioManager.Instance.IsVOEnabled, VoiceoverManager.Instance.IsEnabled);
     }
 
     private void StartWithButton()
