@@ -23,6 +23,6 @@ internal static class StartScenes
         [
             "Atlases/WidgetPictures", Race.RacePictures.DrawingsPath, $"Audio/Music/{MainMenuView.StartMusic}", "Audio/SFX/ButtonDown", "Audio/SFX/ButtonFire", NightStadium.Path,
         ];
-        view.NextAction = "GO_TO_LEGAL";
+        view.NextActions = ["GO_TO_LEGAL", "GO_TO_DEVICE_TIER", "GO_TO_MAIN_MENU"];
     }
 }

@@ -1,3 +1,4 @@
+using System.IO;
 using Orvel.Audio.Voiceovers;
 using Orvel.Json;
 
@@ -15,11 +16,24 @@ internal static class Announcer
     public static IEnumerable<VoiceLine> WrittenLines(ResourceStore resources)
     {
         foreach (var file in resources.LoadAll<TextAsset>("Voices/Lines"))
-            foreach (var line in VoiceLine.Parse(file.Text)) yield return line;
+            foreach (var line in Read(file)) yield return line;
     }
 
     public static System.Collections.Hashtable TrackWords(ResourceStore resources, string language) =>
-        resources.Load<TextAsset>($"Configs/Localization/{language}/TrackNames")!.Text.HashtableFromJson();
+        resources.Load<TextAsset>($"Configs/Localization/{language}/TrackNames")?.Text.HashtableFromJson() ?? [];
+
+    private static List<VoiceLine> Read(TextAsset file)
+    {
+        try
+        {
+            return VoiceLine.Parse(file.Text);
+        }
+        catch (InvalidDataException failure)
+        {
+            Log.Exception(new InvalidDataException($"The lines of \"{file.Name}\" can't be read, so the announcer doesn't say them.", failure));
+            return [];
+        }
+    }
 
     private static void Register(ResourceStore resources, VoiceLine line)
     {

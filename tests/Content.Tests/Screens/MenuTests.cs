@@ -20,6 +20,16 @@ public sealed class MenuTests : StartedGameTest
         Assert.Empty(Problems);
     }
 
+    [Theory]
+    [InlineData("Configs/Localization/ISO-639")]
+    [InlineData("XML/Flow/GrownUps")]
+    public void A_damaged_file_does_not_hold_the_game_at_the_splash(string path)
+    {
+        Resources.Register(path, () => new TextAsset(path, "{\"cut"));
+        GoTo("MAIN_MENU");
+        Assert.NotEmpty(Problems);
+    }
+
     [Fact]
     public void Steady_frames_allocate_nothing()
     {

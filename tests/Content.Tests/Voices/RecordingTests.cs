@@ -59,6 +59,15 @@ public sealed class RecordingTests : ContentTest
     public void A_slip_in_a_written_line_is_named(string text, string complaint) =>
         Assert.Contains(complaint, Assert.Throws<InvalidDataException>(() => VoiceLine.Parse(text)).Message);
 
+    [Fact]
+    public void A_damaged_file_of_lines_is_named_and_left_out()
+    {
+        var count = Announcer.WrittenLines(Resources).Count();
+        Resources.Register("Voices/Lines/Damaged", () => new TextAsset("Damaged", "VO_HELLO rest"));
+        Assert.Equal(count, Announcer.WrittenLines(Resources).Count());
+        Assert.Contains("Damaged", Assert.Single(Problems), StringComparison.Ordinal);
+    }
+
     private static string FileOf(string language, string name) => Path.Combine(Device.BuiltInFolder, "Audio", "VO", language, $"{name}.ogg");
 
     private static Dictionary<string, string> TextsOf(string language)

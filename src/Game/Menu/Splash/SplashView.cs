@@ -9,7 +9,8 @@ public sealed partial class SplashView : View
     /// <summary>Paths of atlases, sounds and templates that will be seen or heard first.</summary>
     [Copied] public List<string> Preparations = [];
 
-    [Copied] public string NextAction = "";
+    /// <summary>Where it leads: the first of these actions that the flow tables have, since a damaged table must not hold the game here.</summary>
+    [Copied] public List<string> NextActions = [];
 
     protected override void OnViewOpened()
     {
@@ -33,6 +34,8 @@ public sealed partial class SplashView : View
             yield return null;
         }
 
-        FlowManager.Instance.TriggerAction(NextAction);
+        var flow = FlowManager.Instance;
+        if (NextActions.Find(flow.FlowActions.ContainsKey) is { } action) flow.TriggerAction(action);
+        else Log.Error("The flow tables lack all screens that could follow the splash.");
     }
 }

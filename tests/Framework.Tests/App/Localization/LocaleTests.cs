@@ -1,3 +1,4 @@
+using System.Linq;
 using Orvel.Localization.Locales;
 using Alpha2 = Orvel.Localization.Locales.LanguageCodes.ISO6391.Alpha2;
 using Alpha3B = Orvel.Localization.Locales.LanguageCodes.ISO6392.Alpha3B;
@@ -34,6 +35,18 @@ public sealed class LocaleTests : EngineTest
         Assert.Equal("Script (Alpha4=HANS, Name=\"Han (Simplified variant)\")", chinese.Script.ToString());
         Assert.Equal("Latin America and the Caribbean", Locale.Parse("es-419")!.Region.Name);
         Assert.Equal("fil-PH", new Locale(new Language(default, Alpha3B.FIL), Locale.Parse("en-PH")!.Region).ID);
+    }
+
+    [Theory]
+    [InlineData("ISO-639")]
+    [InlineData("ISO-3166")]
+    [InlineData("ISO-15924")]
+    [InlineData("UN-M49")]
+    public void Without_a_table_locales_keep_the_codes_that_they_were_made_with(string table)
+    {
+        Resources.Register($"Configs/Localization/{table}", () => new TextAsset(table, "{\"ISO"));
+        Assert.Equal(["en", "zh-Hans-CN", "es-419"], new[] { "en", "zh-Hans-CN", "es-419" }.Select(tag => Locale.Parse(tag)?.ID));
+        Assert.Contains(table, Assert.Single(Problems), StringComparison.Ordinal);
     }
 
     [Fact]

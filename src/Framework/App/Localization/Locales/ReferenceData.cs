@@ -14,14 +14,16 @@ public sealed class ReferenceData
 
     public bool IsLoaded => _languages is { Count: > 0 } && _regions is { Count: > 0 } && _scripts is { Count: > 0 };
 
+    /// <summary>Reads the tables once. Without one of them the app goes on: locales then keep the codes that they were made with.</summary>
     public void Load()
     {
-        _languages = Parse(Folder + "ISO-639", static document => new LanguageCollection(document));
-        _regions = Parse(Folder + "ISO-3166", static document => new RegionCollection(document));
-        _scripts = Parse(Folder + "ISO-15924", static document => new ScriptCollection(document));
+        if (_languages is not null) return;
+        _languages = Read("ISO-639", static document => new LanguageCollection(document));
+        _regions = Read("ISO-3166", static document => new RegionCollection(document));
+        _scripts = Read("ISO-15924", static document => new ScriptCollection(document));
         // The countries are known already; what is new are the continents and their parts.
-        foreach (var area in Parse(Folder + "UN-M49", static document => new UnRegionCollection(document)) ?? [])
-            if (_regions?.Exists(known => known == area) == false) _regions.Add(area);
+        foreach (var area in Read("UN-M49", static document => new UnRegionCollection(document)))
+            if (!_regions.Exists(known => known == area)) _regions.Add(area);
     }
 
     /// <summary>The full record of a language that is named by one of its codes, or the language itself when there is none.</summary>
@@ -47,5 +49,12 @@ public sealed class ReferenceData
     {
         ArgumentNullException.ThrowIfNull(resourcePath);
         return Resources.Load<TextAsset>(resourcePath) is { } table ? read(table.Text.HashtableFromJson()).Items : null;
+    }
+
+    private static List<T> Read<T>(string name, Func<Hashtable, IDataCollection<T>> read)
+    {
+        if (Parse(Folder + name, read) is { Count: > 0 } records) return records;
+        Log.Error($"The table \"{Folder}{name}\" can't be read, so locales go without its codes and names.");
+        return [];
     }
 }
