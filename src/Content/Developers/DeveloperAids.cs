@@ -23,6 +23,7 @@ public static class DeveloperAids
         ["Carousel"] = SmallTestScenes.BuildCarousel,
         ["Colliders"] = SmallTestScenes.BuildColliders,
         ["Memory"] = SmallTestScenes.BuildMemory,
+        ["Pool"] = SmallTestScenes.BuildPool,
         ["Bundle"] = SmallTestScenes.BuildBundle,
         ["Painting"] = PaintingTestScene.Build,
         ["Track"] = TrackTestScene.Build,

@@ -68,6 +68,18 @@ internal static class SmallTestScenes
             .With("Collect garbage", ClassDisposeAndNestedListsDisposeTest.CollectGarbage).With("Find materials", materials.GetMaterialInScene);
     }
 
+    public static void BuildPool(SceneObject home)
+    {
+        TestSets.AddCamera(home, new Vector3(0f, 0f, -3500f), Vector3.Zero).Far = 5000f;
+        TestSets.AddSun(home);
+        var templates = home.AddPlace("Templates");
+        templates.SetActive(false);
+        var test = home.Add<GameObjectPoolTest>();
+        test.m_Template = templates.AddShape("Ball", default, Palette.Sun, static model => model.Ball(60f)).SceneObject;
+        TestSets.Begin(home).With("Take one", () => test.Take(1)).With("Take five", () => test.Take(5))
+            .With("Release the last", test.ReleaseLast).With("Release all", test.ReleaseAll).With("Fill five", test.Fill).With("Clear the pool", test.Clear);
+    }
+
     public static void BuildBundle(SceneObject home)
     {
         TestSets.Begin(home);

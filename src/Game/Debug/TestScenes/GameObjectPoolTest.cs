@@ -1,0 +1,54 @@
+using Orvel.Patterns.Pooling;
+
+namespace Orvel.Racing.Debug;
+
+/// <summary>Scatters what it takes out of a pool, which fills by itself meanwhile.</summary>
+public sealed partial class GameObjectPoolTest : Behaviour
+{
+    private const int MostAtRest = 50;
+    private const float FillInterval = 0.5f;
+    private const float Reach = 1000f;
+
+    /// <summary>What the pool's things are copies of.</summary>
+    [Copied] public SceneObject? m_Template;
+
+    private readonly Stack<SceneObject> m_Taken = new();
+    private GameObjectPool m_Pool = null!;
+
+    protected override void OnFirstFrame()
+    {
+        m_Pool = SceneObject.Add<GameObjectPool>();
+        (m_Pool.Template, m_Pool.ContainerName) = (m_Template, "TestPool");
+        m_Pool.ActionOnGet += Scatter;
+        m_Pool.ActionOnRelease += static thing => Place(thing, Vector3.Zero, 1f);
+        m_Pool.TemporalFill(MostAtRest, FillInterval);
+    }
+
+    public void Clear() => Tell(m_Pool.Clear);
+
+    public void Fill() => Tell(() => m_Pool.Fill(5));
+
+    public void Take(int count) => Tell(() => Array.ForEach(m_Pool.Get(count), m_Taken.Push));
+
+    /// <summary>Gives back what was taken last.</summary>
+    public void ReleaseLast() => Tell(() => m_Pool.Release(m_Taken.TryPop(out var last) ? last : null));
+
+    public void ReleaseAll() => Tell(() =>
+    {
+        m_Pool.Release(m_Taken);
+        m_Taken.Clear();
+    });
+
+    private static void Scatter(SceneObject thing) => Place(thing, new Vector3(AnyPlace(), AnyPlace(), AnyPlace()), Randoms.Game.Range(0.5f, 2f));
+
+    private static float AnyPlace() => Randoms.Game.Range(-Reach, Reach);
+
+    private static void Place(SceneObject thing, Vector3 place, float scale) =>
+        (thing.Transform.LocalPosition, thing.Transform.LocalRotation, thing.Transform.LocalScale) = (place, Quaternion.Identity, new Vector3(scale));
+
+    private void Tell(Action deed)
+    {
+        deed();
+        Log.Info($"Made: {m_Pool.CountAll}, at rest: {m_Pool.CountInactive}, taken: {m_Taken.Count}");
+    }
+}
