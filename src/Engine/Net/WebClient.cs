@@ -25,7 +25,8 @@ internal sealed class WebClient(MainThreadQueue mainThread) : IDisposable
 
     private static HttpMessageInvoker Connect(CertificateCheck? check)
     {
-        var handler = new SocketsHttpHandler { UseCookies = false, PooledConnectionLifetime = TimeSpan.FromMinutes(5.0) };
+        // Its own way of following redirections would take cookies along to any host.
+        var handler = new SocketsHttpHandler { UseCookies = false, AllowAutoRedirect = false, PooledConnectionLifetime = TimeSpan.FromMinutes(5.0) };
         if (check is not null)
         {
             handler.SslOptions.RemoteCertificateValidationCallback = (_, certificate, _, problems) =>

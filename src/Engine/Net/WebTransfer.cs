@@ -46,8 +46,7 @@ internal sealed class WebTransfer(WebRequest request, WebClient client)
                 return (WebOutcome.ConnectionError, $"\"{request.Address}\" is no web address.");
             var connection = client.For(request.CertificateCheck);
             using var own = request.CertificateCheck is null ? null : connection;
-            using var message = Write(address);
-            using var answer = await connection.SendAsync(message, _stop.Token);
+            using var answer = await Send(connection, address);
             var status = (int)answer.StatusCode;
             var headers = HeadersOf(answer);
             client.MainThread.Post(() => request.TakeAnswer(status, headers));
@@ -69,12 +68,24 @@ internal sealed class WebTransfer(WebRequest request, WebClient client)
         }
     }
 
-    private HttpRequestMessage Write(Uri address)
+    private async Task<HttpResponseMessage> Send(HttpMessageInvoker connection, Uri first)
     {
-        var message = new HttpRequestMessage(new HttpMethod(request.Method), address);
-        if (request.Body is { } body) message.Content = new WebUpload(body, size => Interlocked.Add(ref _uploaded, size));
+        var (address, method) = (first, new HttpMethod(request.Method));
+        for (var redirections = 0; ; redirections++)
+        {
+            var answer = await connection.SendAsync(Write(method, address, first), _stop.Token);
+            if (redirections == WebRedirection.Most || WebRedirection.Of(answer, address) is not { } next) return answer;
+            (address, method) = (next, WebRedirection.MethodAfter(answer, method));
+            answer.Dispose();
+        }
+    }
+
+    private HttpRequestMessage Write(HttpMethod method, Uri address, Uri first)
+    {
+        var message = new HttpRequestMessage(method, address);
+        if (request.Body is { } body && (address == first || method != HttpMethod.Get)) message.Content = new WebUpload(body, size => Interlocked.Add(ref _uploaded, size));
         foreach (var (name, value) in request.Headers)
-            if (!message.Headers.TryAddWithoutValidation(name, value)) message.Content?.Headers.TryAddWithoutValidation(name, value);
+            if (WebRedirection.MaySend(name, first, address) && !message.Headers.TryAddWithoutValidation(name, value)) message.Content?.Headers.TryAddWithoutValidation(name, value);
         return message;
     }
 

@@ -47,6 +47,34 @@ public sealed class WebRequestTests : EngineTest
     }
 
     [Theory]
+    [InlineData("302 Found", "localhost", "GET 0 a=1 x")]
+    [InlineData("302 Found", "127.0.0.1", "GET 0  x")]
+    [InlineData("307 Temporary Redirect", "127.0.0.1", "POST 3  x")]
+    public void A_redirection_is_followed_and_cookies_stay_with_their_host(string status, string host, string arrived)
+    {
+        using var end = new LoopbackServer(request => request.Answer(
+            "200 OK", $"{request.Head.Split(' ')[0]} {request.Body.Length} {HeaderOf(request, "Cookie")} {HeaderOf(request, "X-Kept")}"));
+        using var start = new LoopbackServer(request => request.Answer($"{status}\r\nLocation: {end.Address.Replace("localhost", host)}\r\nContent-Length: 0"));
+        var request = new WebRequest("POST", start.Address) { Body = new byte[3] };
+        request.SetHeader("cookie", "a=1");
+        request.SetHeader("X-Kept", "x");
+        WaitFor(request.Send());
+        Assert.Equal((WebOutcome.Success, arrived), (request.Outcome, request.Text));
+
+        static string? HeaderOf(LoopbackServer.Request request, string name) =>
+            request.Head.Split("\r\n").FirstOrDefault(row => row.StartsWith(name + ": ", StringComparison.OrdinalIgnoreCase))?[(name.Length + 2)..];
+    }
+
+    [Fact]
+    public void A_redirection_that_leads_in_a_circle_is_the_answer_in_the_end()
+    {
+        using var server = new LoopbackServer(request => request.Answer("301 Moved\r\nLocation: /again\r\nContent-Length: 0"));
+        var request = WebRequest.Get(server.Address).Send();
+        WaitFor(request);
+        Assert.Equal(301, request.Status);
+    }
+
+    [Theory]
     [InlineData("http://localhost:1/")]
     [InlineData("http://no-such-host.invalid/")]
     [InlineData("http://xn--é/")]
