@@ -84,6 +84,34 @@ public sealed class MainMenuTests : StartedGameTest
         Assert.Empty(Problems);
     }
 
+    [Fact]
+    public void Empty_slots_show_static_only_while_the_disk_is_full()
+    {
+        var computer = (FixedPlatform)Device.Platform;
+        computer.Space = 1000;
+        Open(static () => { });
+        Assert.NotEmpty(StaticSlots());
+        Button("Build").OnButtonFire();
+        GoTo("MEMORY_WARNING_POPUP");
+        computer.Space = 1 << 30;
+        FlowManager.Instance.TriggerAction("CLOSE");
+        GoTo("MAIN_MENU");
+        Host.RunSeconds(0.2f);
+        Assert.Empty(StaticSlots());
+
+        static List<StageSelectionScrollContainer> StaticSlots() =>
+            SceneObject.FindAll<StageSelectionScrollContainer>().FindAll(static slot => slot.m_StaticScreenAnimator.SceneObject.IsActive);
+    }
+
+    [Fact]
+    public void A_track_that_is_deleted_on_a_full_disk_stays_away()
+    {
+        Open(static () => AddTrack());
+        ((FixedPlatform)Device.Platform).Space = 1000;
+        Session.ResetData(Machine.StageSelectionScrollController.CenteredItem!.StageData!.StageId);
+        Assert.Equal(0, new StageDataManager().GetTotalSavedMaps());
+    }
+
     [Theory]
     [InlineData("SUPERCHARGE_TUTORIAL_POPUP", "GO_TO_SUPERCHARGE_POPUP")]
     [InlineData("FIRST_POWERCORE_INTRO_POPUP", "GO_TO_FIRST_POWERCORE_INTRO_POPUP")]

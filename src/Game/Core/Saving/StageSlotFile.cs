@@ -27,7 +27,7 @@ internal sealed class StageSlotFile(string name)
         var table = new DocumentTable();
         for (var i = 0; i < slots.Count; i++)
             if (!slots[i].IsEmpty) table.Add($"{i}", RecordJson.Write(slots[i]));
-        FileSaveLoadHandler.SaveFile(name, table);
+        FileSaveLoadHandler.SaveFile(name, table, needsRoom: false);
     }
 
     private static bool Holds(List<StageData> slots, string id) => slots.Exists(slot => slot.StageId == id);

@@ -30,12 +30,13 @@ public static class FileSaveLoadHandler
             : Path.ChangeExtension(Path.Combine(DefaultDeviceSaveFilesPath, saveName), JSON_FILE_EXTENSION);
 
     /// <summary>True when the file is on the disk. Otherwise the old one is still there, and the log tells why.</summary>
-    public static bool SaveFile(string fileName, Hashtable content)
+    /// <param name="needsRoom">False for a small file that must follow what became of the tracks, however full the disk is.</param>
+    public static bool SaveFile(string fileName, Hashtable content, bool needsRoom = true)
     {
         if (s_store.Value.IsReadOnly) return Skip(fileName, "prepared tracks are only shown");
         if (GetFilePath(fileName) is not { } path) return Skip(fileName, "that is no name for a file");
         if (OrvelJson.JSONEncode(content, humanReadable: true) is not { } text) return Skip(fileName, "it can't be written as JSON");
-        if (IsSpaceKnown() && !NativeMemoryWarning.HasSufficientDiskSpace()) return Skip(fileName, "the disk is nearly full");
+        if (needsRoom && IsSpaceKnown() && !NativeMemoryWarning.HasSufficientDiskSpace()) return Skip(fileName, "the disk is nearly full");
         return Attempt("Could not write to file", () =>
         {
             SafeFile.EnsureFolder(DefaultDeviceSaveFilesPath);

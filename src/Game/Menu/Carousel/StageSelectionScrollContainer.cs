@@ -60,8 +60,12 @@ public sealed partial class StageSelectionScrollContainer : TDScrollContainer
     private Texture? _chase;
     private MissingRoadLoop _missingRoad = null!;
     private bool _showsFilm;
+    private bool _isStaticAsked;
 
     public bool IsInitialized { get; private set; }
+
+    // An empty slot in which nothing could be saved.
+    private bool IsStaticDue => Item is { NewMapScrollItem: true } && (_isStaticAsked || !GameStatus.Instance.HasSufficientMemory);
 
     private StageSelectionScrollItem? Item => CurrentScrollItem as StageSelectionScrollItem;
 
@@ -162,7 +166,12 @@ public sealed partial class StageSelectionScrollContainer : TDScrollContainer
         player.Play(m_ExplosionVideoResource);
     }
 
-    public void StartStaticScreen() => ShowStatic(true);
+    /// <summary>Until a saved track comes here.</summary>
+    public void StartStaticScreen()
+    {
+        _isStaticAsked = true;
+        ShowStatic(true);
+    }
 
     public void TryStopDisconnectedTrackAnimation() => _missingRoad.Pause();
 
@@ -175,6 +184,8 @@ public sealed partial class StageSelectionScrollContainer : TDScrollContainer
     protected override void OnFrame()
     {
         if (!IsInitialized) return;
+        // Room on the disk comes and goes while the slot stands here.
+        if (Item is not null && IsStaticDue != m_StaticScreenAnimator.SceneObject.IsActive) ShowStatic(IsStaticDue);
         _missingRoad.Update();
         m_BatteryDisplayUpdateValueTimer.Update();
     }
@@ -205,7 +216,8 @@ public sealed partial class StageSelectionScrollContainer : TDScrollContainer
         m_BestTimeTextMesh.Text = item.RaceBestTime ?? "";
         m_DuplicatedScreenMaterial.Color = item.HasDisconnectedStartTrack ? DARK_OVERLAY_COLOR : Color.White;
         if (canBeRaced) LightNeon(GameStatus.Instance.StageDataManager.GetSuperchargedValue(item.StageData) >= 1);
-        if (!item.NewMapScrollItem || !GameStatus.Instance.HasSufficientMemory) ShowStatic(item.NewMapScrollItem);
+        _isStaticAsked &= item.NewMapScrollItem;
+        ShowStatic(IsStaticDue);
         if (!item.NewMapScrollItem) m_BatteryDisplayUpdateValueTimer.Start();
     }
 

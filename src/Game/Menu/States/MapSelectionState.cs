@@ -177,6 +177,7 @@ public sealed partial class MapSelectionState : MainMenuState
     private void OnBuild()
     {
         CurrentMainMenuContext.SelectCenteredStage();
+        Session.CheckSufficientMemory();
         if (Session.HasSufficientMemory) CurrentMainMenuContext.TriggerBuilderMode();
         else NativeMemoryWarning.TriggerMemoryPopup(quitApplication: false);
     }
