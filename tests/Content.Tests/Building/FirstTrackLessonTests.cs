@@ -1,18 +1,34 @@
+using Orvel.Content.Tracks;
+
 namespace Orvel.Content.Tests.Building;
 
 public sealed class FirstTrackLessonTests : BuilderTest
 {
-    [Fact]
-    public void A_view_that_was_pushed_away_comes_back_to_the_glowing_tiles()
+    private static SimpleTracksFTUXTrackGoal? Goal => SceneObject.FindFirst<SimpleTracksBuilderFTUXStep>()?.CurrentGoal;
+
+    /// <summary>The third goal comes after lightning, and its view holds the last piece too.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    public void A_view_that_was_pushed_away_comes_back_to_the_glowing_tiles(int goalsReached)
     {
         BeforeStage = static () => GameStatus.Instance.FTUXController.SimpleTracksBuilderFTUXComplete = false;
         OpenBuilder("");
-        Until(() => SceneObject.FindFirst<SimpleTracksBuilderFTUXStep>()?.CurrentGoal is not null, "The lesson didn't begin", 20f);
+        Until(static () => Goal is not null, "The lesson didn't begin", 20f);
+        for (; goalsReached > 0; goalsReached--) Reach(Goal!);
+        Frames(2);
         var goal = View.CurrentCameraPosition;
         View.SetCameraZoom(1f, false);
         View.SetCameraTargetPosition(goal + new Vector3(-9f, 0f, 9f));
         Assert.True(Vector3.Distance(goal, View.CurrentCameraPosition) > 3f);
         Frames(2);
         Assert.True(Vector3.Distance(goal, View.CurrentCameraPosition) < 0.01f);
+    }
+
+    private void Reach(SimpleTracksFTUXTrackGoal goal)
+    {
+        TrackLines.Lay(Stage, $"{TrackLine.At(goal.m_TrackIDToUse, goal.BoundsOn(Stage)!.Value.Center, (int)goal.m_RotationOverride)}");
+        if (goal.m_TriggerNextSuperchargeTileOnGoalEnded) Tap("Okay");
+        Until(() => Goal is { } next && next != goal, $"Nothing follows {goal.m_GoalName}", 60f);
     }
 }

@@ -27,12 +27,28 @@ internal static class BatchCheck
         PictureScenes.AddCamera(new Vector3(0f, 5f, -7f), Vector3.Zero);
         var shared = Plastic();
         for (var i = 0; i < Toys; i++) AddToy(i, sharesMaterial ? shared : Plastic());
+        // Two of a kind go into the batch, many are instances between two batches.
+        foreach (var (count, row) in (ReadOnlySpan<(int, int)>)[(2, 0), (30, 1)]) AddEquals(count, row, sharesMaterial ? shared : null);
         Graphics.Quality.Shadows = ShadowQuality.None;
         host.RunFrame();
         return (Graphics.TakePicture().Pixels, Graphics.Figures.DrawCalls, Graphics.Figures.Triangles);
     }
 
     private static Material Plastic() => new(Shader.Find("Engine/Lit")!);
+
+    private static void AddEquals(int count, int row, Material? material)
+    {
+        var kit = new ModelBuilder(Plastic()) { Color = Color.White };
+        kit.Box(0.2f, 0.2f, 0.2f);
+        var first = kit.Build("Block");
+        for (var i = 0; i < count; i++)
+        {
+            var block = i == 0 ? first : first.Clone();
+            block.Get<Renderer>()!.SharedMaterial = material ?? Plastic();
+            block.Transform.Position = new Vector3(i * 0.25f - 3.7f, 0f, 2.9f + row * 0.5f);
+            block.Transform.Euler = new Vector3(0f, i * 11f, i * 7f);
+        }
+    }
 
     // Each has a shape and colour of its own, and is turned and stretched; some are mirrored.
     private static void AddToy(int number, Material material)

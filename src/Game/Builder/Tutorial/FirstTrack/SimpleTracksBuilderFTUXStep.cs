@@ -168,7 +168,6 @@ public sealed partial class SimpleTracksBuilderFTUXStep : BuilderLesson, IGridOb
     {
         var view = goal.BoundsOn(Elements) ?? Eye.GetGridObjectBounds();
         if (m_DynamicZoomTarget.Exists()) view.Encapsulate(m_DynamicZoomTarget.Transform.Position);
-        m_DynamicZoomTarget = null;
         Eye.TriggerDynamicZoom(null, view);
         _goalView = WantedView;
     }
@@ -207,7 +206,7 @@ public sealed partial class SimpleTracksBuilderFTUXStep : BuilderLesson, IGridOb
         if (CurrentGoal is not { } goal) return;
         goal.RefreshTileHints(Elements);
         if (!goal.CheckIfGoalWasReached(Elements)) return;
-        CurrentGoal = null;
+        (CurrentGoal, m_DynamicZoomTarget) = (null, null);
         goal.OnGoalEnded(Elements);
 
         // In the next frame: the tray is still busy with the drop.
