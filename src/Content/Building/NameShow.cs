@@ -1,5 +1,6 @@
-using Orvel.Content.Templates;
 using Orvel.Content.Effects;
+using Orvel.Content.Loading;
+using Orvel.Content.Templates;
 
 namespace Orvel.Content.Building;
 
@@ -14,7 +15,7 @@ internal static class NameShow
         state.m_StateDuration = 3.5f;
         state.m_MapTitlePanel = state.Transform.AddSlide("Title", 0f, 480f, -30f);
         var title = state.m_MapTitlePanel.Transform;
-        state.m_MapTitleBackground = title.AddSheet("Band", Palette.Night.WithAlpha(0.55f), 0f, new Vector2(1400f, 320f)).At(0f, 170f).SceneObject;
+        state.m_MapTitleBackground = AddBand(title);
         var words = title.AddPlace("Words", z: -2f);
         var clip = new AnimationClip("Title", FirstWordAt + 3f * WordsApart);
         state.m_FirstWord = AddWord(words, clip, 1, 270f, 76f, Palette.Sky);
@@ -27,6 +28,14 @@ internal static class NameShow
         state.m_SkipButtonPanel = state.Transform.AddSlide("SkipPanel", 260f, 0f, -30f);
         state.m_SkipPayoffButton = state.m_SkipButtonPanel.Transform.AddPlace("Skip place", 583f, -284f).AddWayOn("Skip", "Play").Button;
         state.m_SkipPayoffButton.SceneObject.Add<KeyPress>().Key = Key.Enter;
+    }
+
+    // Dark where the words stand, and clear towards the board.
+    private static SceneObject AddBand(Transform title)
+    {
+        (float Y, float Alpha)[] rows = [(-40f, 0f), (100f, 0.5f), (400f, 0.6f)];
+        return FlatShapes.Sheet("Band", title, Layout.Flat(Color.White), rows.Length, 2, (row, column) =>
+            (new Vector2(column * 1400f - 700f, rows[row].Y), Vector2.Zero, Palette.Night.WithAlpha(rows[row].Alpha))).InInterface().At(0f, 0f, 0f).SceneObject;
     }
 
     private static TextMesh AddWord(Transform words, AnimationClip clip, int number, float y, float size, Color colour)

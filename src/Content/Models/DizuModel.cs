@@ -42,7 +42,7 @@ internal static class DizuModel
     {
         body.Ball(0.062f, 12).Stretch(1f, 0.95f, 1.3f).At(0f, 0.165f, 0.01f).Plastic(s_glass, s_glassTop);
         body.Ball(0.027f, 10).Stretch(0.9f, 1.15f, 0.5f).Turn(-30f, 0f, 0f).At(0.026f, 0.185f, 0.07f).MirrorX().Plastic(Color.White);
-        body.Ball(0.014f, 8).Stretch(1f, 1.2f, 0.6f).Turn(-30f, 0f, 0f).At(0.023f, 0.188f, 0.082f).MirrorX().Plastic(Dark);
+        body.Ball(0.014f, 12).Stretch(1f, 1.2f, 0.6f).Turn(-30f, 0f, 0f).At(0.023f, 0.188f, 0.082f).MirrorX().Plastic(Dark);
     }
 
     private static void AddReactor(ModelBuilder body)

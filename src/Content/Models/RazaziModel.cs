@@ -43,7 +43,7 @@ internal static class RazaziModel
     {
         // Eyes in the windscreen; the brows make it bold, not angry.
         body.Ball(0.04f, 12).Stretch(1f, 1.1f, 0.45f).Turn(-43f, 0f, 0f).At(0.046f, 0.224f, 0.028f).MirrorX().Plastic(Color.White);
-        body.Ball(0.02f, 8).Stretch(1f, 1.15f, 0.5f).Turn(-43f, 0f, 0f).At(0.038f, 0.231f, 0.044f).MirrorX().Plastic(Dark);
+        body.Ball(0.02f, 12).Stretch(1f, 1.15f, 0.5f).Turn(-43f, 0f, 0f).At(0.038f, 0.231f, 0.044f).MirrorX().Plastic(Dark);
         // The chin, and the bull bar as a grin over it.
         body.Pillow(0.3f, 0.07f, 0.065f, 0.03f).At(0f, 0.066f, 0.232f);
         body.Bar(0.016f, [new(-0.12f, 0.152f, 0.24f), new(-0.085f, 0.108f, 0.255f), new(0f, 0.092f, 0.259f), new(0.085f, 0.108f, 0.255f), new(0.12f, 0.152f, 0.24f)], 1f, 6, 2)

@@ -69,6 +69,8 @@ internal sealed class PodiumSet
         const int Sides = 48, Bulbs = 22;
         var model = new ModelBuilder(ToyMaterials.Toy);
         model.Cylinder(radius, height, 0.02f, Sides).At(0f, -height / 2f - 0.012f, 0f).Paint(below, above);
+        // Stripes, which a flat golden drum has no room for.
+        if (height > 0.3f) model.Box(0.11f, height - 0.2f, 0.02f, 0f).At(0f, -height / 2f - 0.08f, radius - 0.004f).RepeatRound(Bulbs / 2).Paint(Palette.Night, Palette.Floor);
         model.Cylinder(radius - 0.02f, 0.02f, 0f, Sides).At(0f, -0.012f, 0f).Paint(Color.FromHex("#6F86FF"));
         model.Cylinder(radius * 0.7f, 0.02f, 0f, Sides).At(0f, -0.01f, 0f).Paint(Color.FromHex("#4F63D4"));
         model.Ring(radius - 0.012f, 0.03f, Sides).At(0f, -0.012f, 0f).Paint(Palette.Cream).Of(ToyMaterials.Neon);

@@ -11,12 +11,14 @@ internal static class StartLifts
     public static void AddTo(SceneObject visual)
     {
         var pit = new ModelBuilder(ToyMaterials.Neon);
-        pit.Box(0.37f, 0.004f, 0.68f, 0f).Paint(Palette.Night * Palette.Night);
+        pit.Box(0.35f, 0.004f, 0.66f, 0f).Paint(Palette.Night * Palette.Night);
+        pit.Box(0.022f, 0.016f, 0.704f, 0f).At(0.184f, 0f, 0f).MirrorX().Paint(Palette.Cream);
+        pit.Box(0.39f, 0.016f, 0.022f, 0f).At(0f, 0f, 0.341f).MirrorZ().Paint(Palette.Cream);
         var platform = pit.Child("Platform", 0f, 0f, 0f).Place("Vehicle", 0f, 0f, 0f);
-        platform.Box(0.33f, 0.04f, 0.64f, 0f).At(0f, -0.014f, 0f).Paint(Palette.Purple);
+        platform.Box(0.345f, 0.04f, 0.655f, 0f).At(0f, -0.014f, 0f).Paint(Palette.Purple);
         platform.Chevron(0.24f).At(0f, -0.001f, -0.12f).Repeat(2, 0f, 0f, 0.24f).Paint(Palette.Lime);
         pit.Place("Up", 0f, 0f, 0f).Place("Down", 0f, -Rise, 0f);
-        pit.Child("Shaft", 0f, 0f, 0f).Box(0.36f, 0.9f, 0.66f, 0f).Standing().Taper(1.2f, 1.1f).Paint(Color.White, Color.Clear).Of(new Material(Shader.Find("Track/Shaft")!));
+        pit.Child("Shaft", 0f, 0f, 0f).Lathe([new(0.17f, 0f), new(0.24f, 1.3f)], 0f, 20).Stretch(1f, 1f, 1.8f).Paint(Color.White, Color.Clear).Of(new Material(Shader.Find("Track/Shaft")!));
         Add(pit.Build(RaceStartTrackPieceComponent.LEFT_ELEVATOR_NAME, visual.Transform), -1f);
         Add(pit.Build(RaceStartTrackPieceComponent.RIGHT_ELEVATOR_NAME, visual.Transform), 1f);
     }

@@ -32,7 +32,7 @@ internal static class StartLights
         beyond.Build(RaceStartTrackPieceComponent.RACE_MODE_ANIMATED_COLOURED_LIGHTS_NAME, lights.Transform);
     }
 
-    private static ModelPart Bulb(ModelBuilder row, float z) => row.Box(0.11f, 0.07f, 0.15f, 0f).Taper(0.7f, 0.8f).At(0.43f, 0.56f, z).MirrorX();
+    private static ModelPart Bulb(ModelBuilder row, float z) => row.Dome(0.06f, 10).Stretch(1f, 0.9f, 1.3f).At(0.43f, 0.53f, z).MirrorX();
 
     private static void AddLamps(SceneObject lights)
     {

@@ -12,6 +12,9 @@ vec4 pixel() {
     float frame = inside * smoothstep(-0.06 - soft, -0.06 + soft, rim);
     float fill = inside * mix(_MinTransparency, _MaxTransparency, 0.5 + 0.5 * sin(_Time.x * 5.0));
     float glow = (1.0 - inside) * pow(max(1.0 - rim / 0.28, 0.0), 2.0) * 0.5;
-    vec3 face = mix(_BloomIntensity.rgb, _Color.rgb, 0.35) * fill + _BloomIntensity.rgb * glow;
+    // A glow without a colour of its own is the sky's.
+    float strongest = max(_BloomIntensity.r, max(_BloomIntensity.g, _BloomIntensity.b)), weakest = min(_BloomIntensity.r, min(_BloomIntensity.g, _BloomIntensity.b));
+    vec3 light = mix(vec3(0.18, 0.7, 1.0), _BloomIntensity.rgb, min((strongest - weakest) * 8.0, 1.0));
+    vec3 face = mix(light, _Color.rgb, 0.2) * fill + light * glow;
     return mix(vec4(face, fill), vec4(_Color.rgb, 1.0), frame) * _Color.a;
 }

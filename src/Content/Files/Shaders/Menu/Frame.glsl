@@ -13,7 +13,7 @@ vec4 pixel() {
     float lit = texture(_ScrollTex, vec2(fract((floor(v_uv.x) - floor(_Time.y * 7.0) + 0.5) / 3.0), 0.5)).r * _BloomIntensity.r;
     float away = length(vec2((fract(v_uv.x) - 0.5) * 1.4, v_uv.y - 0.46));
     float size = 0.15 + 0.1 * lit;
-    paint = mix(paint * mix(0.78, 1.0, _BloomIntensity.r), vec3(1.0, 0.98, 0.9), smoothstep(size + soft, size - soft, away) * mix(0.45, 1.0, _BloomIntensity.r));
+    paint = mix(paint * mix(0.92, 1.0, _BloomIntensity.r), vec3(1.0, 0.98, 0.9), smoothstep(size + soft, size - soft, away) * mix(0.45, 1.0, _BloomIntensity.r));
 #endif
     float cover = clamp(min(v_uv.y, 1.0 - v_uv.y) / soft, 0.0, 1.0);
     return vec4(mix(vec3(0.071, 0.086, 0.227), paint, face), 1.0) * cover;

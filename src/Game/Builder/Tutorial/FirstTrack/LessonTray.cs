@@ -7,11 +7,16 @@ internal sealed class LessonTray
 {
     private const float SPAWN_NEW_TRAY_TRACKS_DURATION = 1f;
     private const float DropTime = 1f;
+    private const float BreathTime = 0.6f;
+
+    // Not towards the eye: its outline would sink into the tile.
+    private static readonly Vector3 s_breath = new(1.16f, 1.16f, 1f);
 
     private readonly BuilderModeContext _builder;
     private readonly TrayData m_TrayData;
     private readonly MaterialDuplicator m_MaterialDuplicator = new();
     private TweenSequence m_NewTracksSequence;
+    private Tween _breath;
     private string _needed = "";
 
     public LessonTray(BuilderModeContext builder)
@@ -70,6 +75,7 @@ internal sealed class LessonTray
     public void CleanUp()
     {
         m_NewTracksSequence.Kill();
+        _breath.Kill();
         m_MaterialDuplicator.CleanUp();
     }
 
@@ -92,8 +98,22 @@ internal sealed class LessonTray
     {
         if (!item.TrayItemVisual.Exists()) return;
         item.TrayItemVisual.m_Outline?.SetActive(item.ItemId == _needed);
-        if (item.ItemId == _needed) return;
+        if (item.ItemId == _needed)
+        {
+            Breathe(item.TrayItemVisual.m_VisualContainer);
+            return;
+        }
+
         foreach (var part in item.TrayItemVisual.SceneObject.GetAllInChildren<MeshRenderer>()) m_MaterialDuplicator.DuplicateRendererMaterials(part);
+    }
+
+    // The one toy that can be taken calls for a finger also while no hand points at it.
+    private void Breathe(Transform? toy)
+    {
+        _breath.Kill();
+        if (!toy.Exists()) return;
+        toy.LocalScale = Vector3.One;
+        _breath = toy.ScaleTo(s_breath, BreathTime).Ease(Ease.InOutSine).Loop(-1, LoopKind.BackAndForth).Of(toy);
     }
 
     private void DropIn(TrayItem item)

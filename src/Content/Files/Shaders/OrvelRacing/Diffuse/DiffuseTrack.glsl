@@ -24,7 +24,8 @@ void vertex() {
     color.rgb = finished(color.rgb) * mix(mix(0.62, 1.05, sun), 1.0, _Glow) + vec3(0.1, 0.11, 0.12) * (slant * slant * slant * (1.0 - color.a));
     // What is supercharged turns to gold, and pulses.
     float charge = max(_BloomIntensity.r, max(_BloomIntensity.g, _BloomIntensity.b));
-    color.rgb = mix(color.rgb, vec3(1.0, 0.52 + charge * 0.5, 0.1) + vec3(0.0, 0.25, 0.6) * _Glow, min(charge * 6.0, 1.0));
+    vec3 gold = vec3(1.0, 0.52 + charge * 0.5, 0.1) * mix(mix(0.6, 1.0, sun), 1.0, _Glow) * (0.76 + 0.4 * dot(color.rgb, vec3(0.3, 0.5, 0.2)));
+    color.rgb = mix(color.rgb, gold + vec3(0.0, 0.25, 0.6) * _Glow, min(charge * 6.0, 1.0));
 }
 
 --- pixel
