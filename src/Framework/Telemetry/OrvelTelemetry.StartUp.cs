@@ -60,7 +60,7 @@ public static partial class OrvelTelemetry
         SetPackageVersionUserProperties();
     }
 
-    public static void AttributionTokenReceived(string token) => s_attributionTokenReceived.Value?.Invoke(token);
+    public static void AttributionTokenReceived(string token) => Guard.Raise(s_attributionTokenReceived.Value, token);
 
     private static OrvelTelemetryWrapperConfiguration LoadConfiguration()
     {

@@ -13,6 +13,9 @@ internal class RecordingTelemetryService : TelemetryService
 
     public string? Unwanted { get; set; }
 
+    /// <summary>The service fails at this event.</summary>
+    public string? Broken { get; set; }
+
     public override string Name => "Recording";
 
     public string TakeCalls()
@@ -32,7 +35,8 @@ internal class RecordingTelemetryService : TelemetryService
         base.QueueEvent(eventName, parameters);
     }
 
-    public override void LogEvent(string eventName, Dictionary<string, string?>? parameters) => Calls.Add($"log {eventName}");
+    public override void LogEvent(string eventName, Dictionary<string, string?>? parameters) =>
+        Calls.Add(eventName != Broken ? $"log {eventName}" : throw new InvalidOperationException());
 
     public override void StartTimedEvent(string eventName, Dictionary<string, string?>? parameters) => Calls.Add($"start {eventName}");
 

@@ -12,14 +12,15 @@ public sealed class TelemetryServiceTests : EngineTest
     [Fact]
     public void A_service_that_is_off_keeps_21_events_until_it_is_ready()
     {
-        var service = new RecordingTelemetryService { IsEnabled = false, Unwanted = "3" };
+        var service = new RecordingTelemetryService { IsEnabled = false, Unwanted = "3", Broken = "5" };
         TelemetryServiceManager.Add(service);
         SaveManagerTelemetry.LogEvent("Before", SavingTelemetryEventType.HashReadException);
         for (var i = 1; i <= 23; i++) OrvelTelemetry.LogEvent(i.ToString());
         service.IsEnabled = true;
         service.Calls.Clear();
         service.LogInitEvents();
-        Assert.Equal((21, "log 1", "log 2", "log 4", "log 21", "log DEBUG"),
+        Assert.Single(Problems);
+        Assert.Equal((20, "log 1", "log 2", "log 4", "log 21", "log DEBUG"),
             (service.Calls.Count, service.Calls[0], service.Calls[1], service.Calls[2], service.Calls[^2], service.Calls[^1]));
 
         service.Calls.Clear();

@@ -63,7 +63,7 @@ public abstract class TelemetryService
         SaveManagerTelemetry.EventQueued -= OnSaveManagerEventQueued;
         SaveManagerTelemetry.EventQueued += OnSaveManagerEventQueued;
         while (QueuedEvents is not null && QueuedEvents.TryDequeue(out var queued))
-            if (Enabled && CanLogEvent(queued.EventName)) LogEvent(queued.EventName, queued.Parameters);
+            if (Enabled && CanLogEvent(queued.EventName)) Guard.Call(this, service => service.LogEvent(queued.EventName, queued.Parameters));
         QueuedEvents = null;
         OnSaveManagerEventQueued();
     }

@@ -36,7 +36,7 @@ public static partial class TelemetryServiceManager
         if (s_activeServiceNames.Value.Exists(name => IsNamed(key, name))) Activate(service);
 
         SetServiceUserProperties(service);
-        s_serviceAdded.Value?.Invoke(service);
+        Guard.Raise(s_serviceAdded.Value, service);
     }
 
     public static T? GetService<T>() where T : TelemetryService => (T?)s_services.Value.GetValueOrDefault(KeyOf<T>());
