@@ -127,6 +127,19 @@ public sealed class TextTests : EngineTest
         Assert.All(Lay("abcdefgh", format with { WrapWidth = 1f }).Lines, line => Assert.Equal(1, line.EndCharacter - line.FirstCharacter));
     }
 
+    [Theory]
+    [InlineData("This game shows our other apps.", "This game shows our other", "This game shows|our other apps.")]
+    [InlineData("one two three four five six seven", "one two three four", "one two three|four five six seven")]
+    [InlineData("星のシャツをタップしてください。", "星のシャツをタップしてくださ", "星のシャツを|タップしてください。")]
+    [InlineData("きってんからきしゃがでた", "きってんからきしゃが", "きってんから|きしゃがでた")]
+    [InlineData("wonderful a", "wonder", "wonder|ful a")]
+    public void Centred_lines_are_about_equally_long_and_keep_phrases_whole(string text, string widest, string lines)
+    {
+        var format = new TextFormat(Font.Rounded, 10f, TextAlignment.Center);
+        var layout = Lay(text, format with { WrapWidth = TextLayout.Measure(widest, format) + 0.1f });
+        Assert.Equal(lines.Split('|'), new List<TextLine>(layout.Lines).ConvertAll(line => text[line.FirstCharacter..line.EndCharacter].Trim()));
+    }
+
     [Fact]
     public void Without_any_font_a_box_stands_for_foreign_letters()
     {

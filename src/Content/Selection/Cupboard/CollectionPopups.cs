@@ -42,7 +42,7 @@ internal static class CollectionPopups
     private static void BuildForCar()
     {
         var view = Add<CarPopupView>("CarPopup", 60f, out var board);
-        view.m_ModsPodiumContexts = PodiumTemplate.AddRow(board.Holder("Mods", new Vector2(0f, -212f), -8f), 210f, 0.7f);
+        view.m_ModsPodiumContexts = PodiumTemplate.AddRow(board.Holder("Mods", new Vector2(0f, -190f), -8f), 210f, 0.7f);
     }
 
     private static T Add<T>(string name, float y, out Transform board) where T : ItemPopupView, new()

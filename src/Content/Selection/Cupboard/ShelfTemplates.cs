@@ -40,6 +40,7 @@ internal static class ShelfTemplates
         title.m_BlendedColor = title.m_BlendedColorSimple = new Material(Shader.Find("OrvelSprite/UnlitBlendColor")!);
         title.m_TextAnchor = title.Transform.Holder("Names", new Vector2(0f, 4f), -2f);
         title.m_CarName = Widgets.AddLabel("Car", "CAR_NAME_RAZAZI", new Vector2(420f, 84f), 60f, title.m_TextAnchor);
+        title.m_CarName.IsInCapitals = true;
         title.m_CarDesc = Widgets.AddLabel("Pack", "PACK_NAME_RAZAZI", new Vector2(640f, 70f), 42f, title.m_TextAnchor);
         title.m_CarDesc.Get<TextMesh>()!.Anchor = TextAnchor.MiddleLeft;
         Align(title.m_CarDesc.Transform, title.m_CarName.Get<TextMesh>()!, 30f, 0f);

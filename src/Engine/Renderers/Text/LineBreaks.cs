@@ -23,19 +23,29 @@ internal static class LineBreaks
         return best < end && char.IsLowSurrogate(text.Characters[best]) ? best + 1 : best;
     }
 
-    private static int WithoutBlanks(ReadOnlySpan<char> text, int start, int end)
+    /// <summary>Whether a new phrase begins there. Japanese has no blanks, but its phrases end in kana and seldom begin with them.</summary>
+    public static bool EndsPhrase(ReadOnlySpan<char> text, int at)
+    {
+        char before = text[at - 1], after = text[at];
+        if (before is ' ' or '\u200B' || after == ' ' || !(IsIdeograph(before) || IsIdeograph(after))) return true;
+        return !IsHiragana(after) && (IsHiragana(before) || char.IsPunctuation(before)) && before is not ('お' or 'ご');
+    }
+
+    public static int WithoutBlanks(ReadOnlySpan<char> text, int start, int end)
     {
         while (end > start && text[end - 1] == ' ') end--;
         return end;
     }
 
-    private static bool CanBreak(ReadOnlySpan<char> text, int at)
+    public static bool CanBreak(ReadOnlySpan<char> text, int at)
     {
         char before = text[at - 1], after = text[at];
         if (after == ' ') return before != ' ';
         if (before is ' ' or '\u200B' or '-' or '–' or '—') return true;
         return (IsIdeograph(before) || IsIdeograph(after)) && !ClosesWord(after) && before is not ('「' or '『' or '（' or '《');
     }
+
+    private static bool IsHiragana(char character) => character is >= '\u3040' and <= '\u309F';
 
     private static bool IsIdeograph(char character) => character is >= '\u3040' and <= '\u30FF' or >= '\u3400' and <= '\u9FFF' or >= '\uF900' and <= '\uFAFF';
 

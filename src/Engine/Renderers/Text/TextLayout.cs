@@ -16,9 +16,14 @@ public sealed class TextLayout
     private readonly List<PlacedGlyph> _glyphs = [];
     private readonly List<int> _firstGlyphs = [];
     private readonly LineWriter _writer;
+    private readonly EvenLines _evenLines;
     private TextFormat _format;
 
-    public TextLayout() => _writer = new LineWriter(_text, _glyphs);
+    public TextLayout()
+    {
+        _writer = new LineWriter(_text, _glyphs);
+        _evenLines = new EvenLines(_text, _writer);
+    }
 
     /// <summary>The width of the widest line and the height of all.</summary>
     public Vector2 Size { get; private set; }
@@ -89,7 +94,7 @@ public sealed class TextLayout
             end = end < 0 ? _text.Length : start + end;
             do
             {
-                var stop = _format.WrapWidth > 0f ? LineBreaks.Find(_text, _writer, start, end, _format.WrapWidth) : end;
+                var stop = FindStop(start, end);
                 widest = MathF.Max(widest, PlaceLine(start, stop));
                 start = stop;
                 while (start < end && _text.Characters[start] == ' ') start++;
@@ -98,6 +103,12 @@ public sealed class TextLayout
         }
 
         return widest;
+    }
+
+    private int FindStop(int start, int end)
+    {
+        if (_format.WrapWidth <= 0f) return end;
+        return _format.Alignment == TextAlignment.Center ? _evenLines.Find(start, end, _format.WrapWidth) : LineBreaks.Find(_text, _writer, start, end, _format.WrapWidth);
     }
 
     private float PlaceLine(int start, int end)

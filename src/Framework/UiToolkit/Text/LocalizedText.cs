@@ -8,6 +8,9 @@ public partial class LocalizedText : BoundedText
 
     [Copied] public string LocalizedKey = "";
 
+    /// <summary>Shows the text in capitals, as on a sign.</summary>
+    [Copied] public bool IsInCapitals;
+
     public virtual void SetKey(string? key)
     {
         LocalizedKey = key ?? "";
@@ -18,7 +21,8 @@ public partial class LocalizedText : BoundedText
     public virtual void RefreshText()
     {
         var text = LocalizedTextUtility.GetLocalizedText(LocalizedKey, LocalizedKey);
-        UpdateText(string.IsNullOrEmpty(text) || text == LocalizedKey ? DefaultText : text);
+        if (string.IsNullOrEmpty(text) || text == LocalizedKey) text = DefaultText;
+        UpdateText(IsInCapitals ? text.ToUpperInvariant() : text);
     }
 
     protected override void OnFirstFrame()

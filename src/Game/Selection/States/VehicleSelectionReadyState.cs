@@ -52,7 +52,7 @@ public sealed partial class VehicleSelectionReadyState : VehicleSelectionState
     private void SetSelectedVehicleLabel()
     {
         if (m_VehicleLabel.Exists() && CurrentContext.SelectedVehicleDefinition is { } car && CoreServices.Get<ILocalizationService>() is { } texts)
-            m_VehicleLabel.Text = texts.GetText(LocalizationUtility.GetLocalizationKey(car.m_ID)) ?? "";
+            m_VehicleLabel.Text = (texts.GetText(LocalizationUtility.GetLocalizationKey(car.m_ID)) ?? "").ToUpperInvariant();
     }
 
     private void OnBackButtonFiredGoToSelectState()
