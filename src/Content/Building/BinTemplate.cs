@@ -1,4 +1,6 @@
 using Orvel.Content.Templates;
+using Orvel.TouchInput;
+using Orvel.TouchInput.Components;
 
 namespace Orvel.Content.Building;
 
@@ -10,6 +12,11 @@ public static class BinTemplate
         var bin = parent.AddPlace("Bin").SceneObject.Add<GarbageTray>();
         var panel = (bin.m_GarbagePanel = bin.Transform.AddSlide("BinPanel", 220f, 0f, -100f)).Transform;
         (bin.m_VisualContainerOff, bin.m_VisualContainerOn) = (AddWell(panel, "BinShut", "Delete", 120f), AddWell(panel, "BinHungry", "BinOpen", 140f));
+
+        // A second finger on the bin must not press the tabs behind it, which would put the piece down.
+        var cover = panel.AddPlace("Cover", 668f, -129f).SceneObject;
+        cover.Add<BoxCollider>().Size = new Vector3(260f, 622f, 1f);
+        cover.Add<TouchBlocker>().Priority = TouchPriority.Medium;
 
         // Narrow, and ending above the tray: a piece touches it with its whole outline.
         bin.m_GarbageZone = panel.AddPlace("Drop area", 643f, -34f).SceneObject.Add<BoxCollider>();

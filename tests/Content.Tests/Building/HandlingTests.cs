@@ -39,17 +39,17 @@ public sealed class HandlingTests : BuilderTest
     }
 
     [Theory]
-    [InlineData("TabProps")]
-    [InlineData("Back")]
-    public void A_piece_that_is_still_pulled_when_another_finger_presses_a_button_is_put_down_where_it_hangs(string button)
+    [InlineData("Back", false)]
+    [InlineData("TabProps", true)]
+    public void Another_finger_on_a_button_puts_a_pulled_piece_down_where_it_hangs_but_none_reaches_the_tabs_behind_the_bin(string button, bool isHeld)
     {
         Begin(Loose);
         var straight = Pull(PieceTable.Straight, 9f, 3f);
+        Host.RunSeconds(0.5f);
         Down(PixelOf(SceneObject.Find(button)!.Transform), 1);
         Up(1);
         Host.RunSeconds(1f);
-        Assert.True(LiesAt(straight, 9f, 3f));
-        Assert.Null(Held);
+        Assert.Equal((isHeld, !isHeld), (Held == straight, LiesAt(straight, 9f, 3f)));
     }
 
     [Fact]
