@@ -96,6 +96,21 @@ public sealed class SparkTests : BuilderTest
     }
 
     [Fact]
+    public void A_spark_never_covers_the_choice_of_players()
+    {
+        Begin(MiddleStart);
+        var look = Overlay.m_BigSpark.m_SparkParent.Children[0].SceneObject;
+        Overlay.MoveSparkToMeter(1);
+        Host.RunSeconds(0.3f);
+        Assert.True(look.ActiveSelf);
+        Overlay.HideDefaultUI(false);
+        Assert.Equal((false, false, true), (look.ActiveSelf, Overlay.MovingSparks, Overlay.m_SparkL.ActiveSelf));
+        Overlay.MoveSparkToMeter(2);
+        Host.RunSeconds(0.3f);
+        Assert.Equal((false, true), (look.ActiveSelf, Overlay.m_SparkM.ActiveSelf));
+    }
+
+    [Fact]
     public void A_discharged_tile_pays_fades_and_never_comes_back()
     {
         Begin(MiddleStart + "Straight 8 6 90");

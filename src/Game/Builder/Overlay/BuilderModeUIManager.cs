@@ -170,6 +170,7 @@ public sealed partial class BuilderModeUIManager : Behaviour, IGridObjectTouchBe
         HideGameFlowButtons(snap);
         GridTrayController?.DisableAllTrays(snap);
         HidePaintingUIElements();
+        m_BigSpark.Land();
     }
 
     public void ShowGameFlowButtons(bool snap)
@@ -204,6 +205,9 @@ public sealed partial class BuilderModeUIManager : Behaviour, IGridObjectTouchBe
         m_SparkToShowOnAnimationEnd?.SetActive(false);
         (MovingSparks, _sparkCount) = (true, Math.Max(_sparkCount, sparkCount));
         m_BigSpark.PlaySequence(OnActivateBatterySparkDone, (m_SparkToShowOnAnimationEnd ?? m_XPMeter.SceneObject).Transform.Position);
+
+        // The last piece's energy may arrive when the child has gone on already: then the spark would cover the choice of players.
+        if (m_RaceButtonPanel.CurrentStatus is EliteUIPanel.ePanelStatus.HIDDEN or EliteUIPanel.ePanelStatus.HIDING) m_BigSpark.Land();
     }
 
     /// <summary>While a spark flies, the battery waits for its landing.</summary>

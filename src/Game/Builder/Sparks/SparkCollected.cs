@@ -46,19 +46,32 @@ public sealed partial class SparkCollected : Component
         m_Sequence.Play();
     }
 
+    /// <summary>Puts the spark into its socket at once.</summary>
+    public void Land()
+    {
+        if (!m_Sequence.IsPlaying) return;
+        m_Sequence.Time = m_Sequence.Length;
+        m_Sequence.Evaluate();
+        m_Sequence.Stop();
+        LightSocket();
+    }
+
     public void UpdateSparkCollected()
     {
         if (!m_Sequence.IsPlaying) return;
         m_SparkParent.LocalPosition = m_SparkLocalTarget * Numbers.Clamp01(m_LerpToBatteryRatio);
         foreach (var sprite in m_OrvelSpriteUpdates) sprite.UpdateOrvelSprite();
-        if (m_OnActivateBatterySpark is not null && m_ActivateBatterySpark > 0)
-        {
-            m_Circles.SceneObject.SetActive(false);
-            OVUtilities.FireCallback(ref m_OnActivateBatterySpark);
-        }
+        if (m_ActivateBatterySpark > 0) LightSocket();
         if (m_ActivateSFX != 1 || m_IsSFXPlayed) return;
         m_IsSFXPlayed = true;
         BuilderModeAudioEvents.TriggerEvent(BuilderModeAudioEvents.eEventType.LIGHTNING_IN);
         BuilderModeAudioEvents.TriggerEvent(BuilderModeAudioEvents.eEventType.LIGHTNING_TO_METER);
+    }
+
+    private void LightSocket()
+    {
+        if (m_OnActivateBatterySpark is null) return;
+        m_Circles.SceneObject.SetActive(false);
+        OVUtilities.FireCallback(ref m_OnActivateBatterySpark);
     }
 }
