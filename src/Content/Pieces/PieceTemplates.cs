@@ -20,16 +20,17 @@ public static class PieceTemplates
 
     public static void Register(ResourceStore resources)
     {
-        var roads = new List<(Road, RoadTrim)>();
+        var (roads, painted) = (new List<(Road, RoadTrim)>(), new List<Road>());
         foreach (var piece in PieceTable.All)
         {
             resources.RegisterTemplate(Folder + piece.Id, () => Build(piece));
             if (piece.Toy is { } toy) resources.RegisterVisual(ToyPath(piece), () => toy.BuildVisual($"{piece.Id}_Toy"));
             roads.Add((piece.Road, piece.Trim));
+            if (piece.TakesPaint) painted.Add(piece.Road);
             if (piece.Road.IsRail) roads.AddRange((RoadTable.RailStraightEnd, piece.Trim), (RoadTable.RailRampEnd, piece.Trim));
         }
 
-        RoadVisuals.Register(resources, roads);
+        RoadVisuals.Register(resources, roads, painted);
         RoadPaints.Register(resources);
         resources.RegisterVisual(TonguePath, BuildTongue);
         Strikes.Register(resources);

@@ -8,14 +8,11 @@ public static class RoadVisuals
 {
     private const string Folder = "Prefabs/TrackVisual/";
 
-    public static void Register(ResourceStore resources, IEnumerable<(Road Road, RoadTrim Trim)> roads)
+    /// <param name="painted">Those that a child can paint.</param>
+    public static void Register(ResourceStore resources, IEnumerable<(Road, RoadTrim)> roads, IEnumerable<Road> painted)
     {
-        var painted = new HashSet<Road>();
-        foreach (var (road, trim) in new HashSet<(Road, RoadTrim)>(roads))
-        {
-            resources.RegisterTiers(PathOf(road, trim.Name), tier => Build(road, trim, tier));
-            if (!road.IsRail && painted.Add(road)) resources.RegisterTiers(PathOf(road, "Paint"), tier => BuildPaint(road, tier));
-        }
+        foreach (var (road, trim) in new HashSet<(Road, RoadTrim)>(roads)) resources.RegisterTiers(PathOf(road, trim.Name), tier => Build(road, trim, tier));
+        foreach (var road in new HashSet<Road>(painted)) resources.RegisterTiers(PathOf(road, "Paint"), tier => BuildPaint(road, tier));
     }
 
     /// <summary>Makes a piece load its road.</summary>
