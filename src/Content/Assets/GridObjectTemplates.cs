@@ -40,22 +40,6 @@ public static class GridObjectTemplates
         return component;
     }
 
-    /// <summary>Adds a box in its parent's frame, on a child that stands at its middle.</summary>
-    public static BoxCollider AddBox(this Transform parent, string name, Vector3 middle, Vector3 size)
-    {
-        var box = new SceneObject(name, parent).Add<BoxCollider>();
-        (box.Transform.LocalPosition, box.Size) = (middle, size);
-        return box;
-    }
-
-    /// <summary>Marks a place that looks at a point, both in the parent's frame.</summary>
-    public static Transform AddPlace(this Transform parent, string name, Vector3 position, Vector3 lookAt)
-    {
-        var place = new SceneObject(name, parent).Transform;
-        (place.LocalPosition, place.LocalRotation) = (position, Rotations.Look(lookAt - position));
-        return place;
-    }
-
     private static GridObject Tile(string id, Transform? parent)
     {
         var tile = Create<GridObject>(id, parent, new Vector3(1f, TouchHeight, 1f));

@@ -43,11 +43,4 @@ internal static class FlatShapes
     /// <summary>A rectangle that shows a material's whole picture.</summary>
     public static MeshRenderer Quad(string name, Transform? parent, Material material, Vector2 size) =>
         Sheet(name, parent, material, 2, 2, (row, column) => (new Vector2(column - 0.5f, row - 0.5f) * size, new Vector2(column, row), Color.White));
-
-    public static Transform Place(string name, Transform parent, float x = 0f, float y = 0f, float z = 0f)
-    {
-        var place = new SceneObject(name, parent).Transform;
-        place.LocalPosition = new Vector3(x, y, z);
-        return place;
-    }
 }

@@ -1,4 +1,5 @@
 using Orvel.Cameras;
+using Orvel.Content.Assets;
 using Orvel.Content.Stages;
 using Orvel.Content.Templates;
 using Orvel.TouchInput;
@@ -44,7 +45,7 @@ internal static class LoadingTemplate
 
     private static void AddCurtain(OVLoadingScreen screen)
     {
-        var curtain = Place("Curtain", screen.Transform);
+        var curtain = screen.Transform.AddPlace("Curtain", Vector3.Zero);
         screen.m_LeftCars = AddCars("LeftCars", AddHalf("CurtainLeft", curtain, -1f, HalfWidth), -1f);
         screen.m_RightCars = AddCars("RightCars", AddHalf("CurtainRight", curtain, 1f, HalfWidth), 1f);
         screen.m_DefaultLoadingScreenAnimator = curtain.SceneObject.Add<Animator>();
@@ -84,7 +85,7 @@ internal static class LoadingTemplate
 
     private static SceneObject[] AddCars(string name, Transform half, float side)
     {
-        var place = Place(name, half, side * 310f, RoadHeight - 40f, 40f);
+        var place = half.AddPlace(name, new Vector3(side * 310f, RoadHeight - 40f, 40f));
         place.LocalScale = new Vector3(-side, 1f, 1f);
         return Array.ConvertAll(FlatCars.All, id => FlatCars.Add(id, place).SceneObject);
     }
@@ -103,7 +104,7 @@ internal static class LoadingTemplate
 
     private static void AddBenchmark(OVLoadingScreen screen)
     {
-        var home = Place("Benchmark", screen.Transform);
+        var home = screen.Transform.AddPlace("Benchmark", Vector3.Zero);
         AddHalf("BenchmarkLeft", home, -1f, 0f);
         AddHalf("BenchmarkRight", home, 1f, 0f);
         var clock = Begin();

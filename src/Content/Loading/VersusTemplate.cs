@@ -1,4 +1,5 @@
 using Orvel.Audio.Voiceovers;
+using Orvel.Content.Assets;
 using Orvel.Content.Templates;
 using static Orvel.Content.Loading.FlatShapes;
 
@@ -26,7 +27,7 @@ internal static class VersusTemplate
     {
         screen.m_WhiteBackgroundMeshRenderer = AddFade("White", screen.Transform, Palette.Sky, 95f);
         screen.m_BlueBackgroundMeshRenderer = AddFade("Blue", screen.Transform, Palette.Night, 92f);
-        var versus = Place("Versus", screen.Transform);
+        var versus = screen.Transform.AddPlace("Versus", Vector3.Zero);
         var left = AddHalf("VersusLeft", versus, -1f, Palette.Sky, Color.FromHex("#2A3C9A"));
         var right = AddHalf("VersusRight", versus, 1f, Palette.Pink, Color.FromHex("#5E2CB8"));
         (screen.m_LeftVehicleAnimator, screen.m_LeftVehicleMeshRenderer, screen.m_LeftPodiumMeshRenderer) = AddRacer("LeftCar", left, -350f, 0.8f);
@@ -64,7 +65,7 @@ internal static class VersusTemplate
 
     private static Transform AddHalf(string name, Transform parent, float side, Color below, Color above)
     {
-        var half = Place(name, parent, side * OpenBy);
+        var half = parent.AddPlace(name, new Vector3(side * OpenBy, 0f, 0f));
         var rays = new Material(Shader.Find("Interface/Rays")!);
         rays.SetFloat("_Speed", side * 0.12f);
         Sheet("Rays", half, rays, s_bolt.Length, 2, (row, column) =>
@@ -91,9 +92,9 @@ internal static class VersusTemplate
 
     private static (Animator, MeshRenderer Preview, MeshRenderer Podium) AddRacer(string name, Transform half, float x, float namedAt)
     {
-        var racer = Place(name, half, x, -90f, 40f);
-        var lift = Place("Lift", racer, 0f, -SunkBy);
-        var preview = Quad("Preview", Place("Hop", Place("Holder", lift, 0f, 110f)), new Material(Shader.Find("Engine/Sprite")!), Vector2.One);
+        var racer = half.AddPlace(name, new Vector3(x, -90f, 40f));
+        var lift = racer.AddPlace("Lift", new Vector3(0f, -SunkBy, 0f));
+        var preview = Quad("Preview", lift.AddPlace("Holder", new Vector3(0f, 110f, 0f)).AddPlace("Hop", Vector3.Zero), new Material(Shader.Find("Engine/Sprite")!), Vector2.One);
         // Both previews look to the left; the cars shall face each other.
         preview.Transform.Parent!.Parent!.LocalScale = new Vector3(MathF.Sign(x), 1f, 1f);
         var animator = racer.SceneObject.Add<Animator>();

@@ -12,19 +12,10 @@ internal static class Arranging
         return part;
     }
 
-    public static Transform Holder(this Transform parent, string name, Vector2 place = default, float z = 0f, float scale = 1f) =>
-        Widgets.AddPart(name, parent).Transform.Put(place, z, scale);
-
     public static OrvelSprite Picture(this Transform parent, string picture, Vector2 place = default, float z = -1f, float scale = 1f) =>
         Widgets.AddSprite(picture, picture, parent).Put(place, z, scale);
 
     public static T With<T>(this Transform holder) where T : Component, new() => holder.SceneObject.Add<T>();
-
-    public static T Asleep<T>(this T part) where T : Component
-    {
-        part.SceneObject.SetActive(false);
-        return part;
-    }
 
     public static BoxCollider TouchBox(this Transform holder, Vector2 size)
     {

@@ -15,7 +15,7 @@ public static class CardParts
     /// <summary>A grey bar of 380 by 92, to be coloured, with the name on it.</summary>
     public static VehicleNameIndicator AddName(Transform parent, out OrvelSprite bar)
     {
-        var name = parent.Holder("Name", z: -3f).With<VehicleNameIndicator>();
+        var name = parent.AddPlace("Name", z: -3f).With<VehicleNameIndicator>();
         bar = name.Transform.Picture("CardName");
         name.m_Label = Widgets.AddMessage("Letters", new Vector2(330f, 80f), 60f, name.Transform).Put(new Vector2(0f, 3f), -2f);
         return name;
@@ -27,7 +27,7 @@ public static class CardParts
         var stats = new VehicleStatIndicator[s_stats.Length];
         for (var i = 0; i < stats.Length; i++)
         {
-            var row = parent.Holder(s_stats[i].Icon, step * i);
+            var row = parent.AddPlace(s_stats[i].Icon, step * i);
             row.Picture(s_stats[i].Icon, new Vector2(-160f, 0f), scale: 0.58f);
             row.Picture("StatsBar", new Vector2(27f, 0f));
             var bar = row.With<DiscreteProgressBar>();
@@ -48,14 +48,14 @@ public static class CardParts
     /// <summary>A cream bubble with a name and a line or two; it starts hidden.</summary>
     internal static Tooltip AddTooltip(Transform parent, Vector2 size)
     {
-        var tooltip = parent.Holder("Tooltip").With<Tooltip>();
+        var tooltip = parent.AddPlace("Tooltip").With<Tooltip>();
         tooltip.m_Tooltip = tooltip.Transform;
         Widgets.AddPlate("Bubble", "Bubble", size, tooltip.Transform);
         var isFlat = size.Y < 120f;
         var (name, text) = isFlat ? (new Vector2(200f, 64f), new Vector2(size.X - 250f, 66f)) : (new Vector2(size.X - 44f, 66f), new Vector2(size.X - 44f, size.Y - 104f));
         tooltip.m_LocalizedTextObjectName = Words("Title", name, isFlat ? 34f : 50f, isFlat ? new Vector2(120f - size.X / 2f, 0f) : new Vector2(0f, size.Y / 2f - 50f), Palette.Night);
         tooltip.m_LocalizedTextObjectDescription = Words("Text", text, isFlat ? 25f : 32f, isFlat ? new Vector2(105f, 0f) : new Vector2(0f, -34f), Palette.Floor);
-        return tooltip.Asleep();
+        return tooltip.Hidden();
 
         UI.Components.Text.LocalizedText Words(string label, Vector2 box, float letters, Vector2 place, Color colour)
         {

@@ -13,13 +13,13 @@ internal static class CardTemplate
 {
     public static ScrollDataItem Add(SideLayout side, Transform parent)
     {
-        var entry = parent.Holder("Card template").With<ScrollDataItem>();
-        var card = entry.Transform.Holder("Card").With<VehicleSelectionVehicleCard>();
+        var entry = parent.AddPlace("Card template").With<ScrollDataItem>();
+        var card = entry.Transform.AddPlace("Card").With<VehicleSelectionVehicleCard>();
         var scale = side.Zoom / side.Focus;
         (entry.ToBeDisplayed, entry.ItemCollider) = (card.SceneObject, card.Transform.TouchBox(side.Card * scale));
         card.m_IsMultiplayerCard = side.IsHalf;
 
-        var face = card.Transform.Holder("Face", scale: scale);
+        var face = card.Transform.AddPlace("Face", Vector2.Zero, 0f, scale);
         var carPlace = side.At(204f, 40f, 40f, -4f);
         var gold = face.Picture(SelectionPictures.Of("CardGold", side), z: -2f);
         card.m_GoldFrame = gold.SceneObject;
@@ -27,21 +27,21 @@ internal static class CardTemplate
         AddStatus(card, side, face);
         AddMeter(card, side, face);
         AddPreview(card, side, face, carPlace);
-        AddPaint(card, face.Holder("Paint place", side.At(596f, 50f, -227f, 10f), -8f, side.Pick(1f, 0.89f)));
-        card.m_ModsAnchor = face.Holder("Mods", side.At(0f, -286f, 75f, -290f), -8f, side.Pick(1f, 0.857f));
-        return entry.Asleep();
+        AddPaint(card, face.AddPlace("Paint place", side.At(596f, 50f, -227f, 10f), -8f, side.Pick(1f, 0.89f)));
+        card.m_ModsAnchor = face.AddPlace("Mods", side.At(0f, -286f, 75f, -290f), -8f, side.Pick(1f, 0.857f));
+        return entry.Hidden();
     }
 
     private static void AddStatus(VehicleSelectionVehicleCard card, SideLayout side, Transform face)
     {
         var status = card.m_VehicleStatusIndicator = face.With<VehicleStatusIndicator>();
         status.m_NameIndicator = CardParts.AddName(face, out var bar).Put(side.IsHalf ? new(-150f, 148f) : new(-255f, 118f), -3f, side.Pick(1f, 0.68f));
-        var stats = face.Holder("Stats", side.IsHalf ? new(-186f, -164f) : new(-255f, 42f), -7f, side.Pick(1f, 0.49f));
+        var stats = face.AddPlace("Stats", side.IsHalf ? new Vector2(-186f, -164f) : new(-255f, 42f), -7f, side.Pick(1f, 0.49f));
         status.m_StatIndicators = CardParts.AddStats(stats, side.IsHalf ? new(380f, 0f) : new(0f, -44f));
         (card.m_VehicleCardNameTextMesh, card.m_VehicleCardNameBarMeshRenderer) = (status.m_NameIndicator.m_Label!, bar.MeshRenderer);
         card.m_VehicleStatsOrvelSprites = stats.SceneObject.GetAllInChildren<OrvelSprite>(true);
 
-        var soon = face.Holder("Coming soon", side.IsHalf ? new(0f, -165f) : new(-255f, -50f), -7f, side.Pick(1f, 0.7f));
+        var soon = face.AddPlace("Coming soon", side.IsHalf ? new Vector2(0f, -165f) : new(-255f, -50f), -7f, side.Pick(1f, 0.7f));
         var caption = Widgets.AddLabel("Caption", "SELECTION_COMING_SOON", new Vector2(370f, 70f), 52f, soon).Put(side.IsHalf ? new(40f, 0f) : new(0f, -56f), -1f).Get<TextMesh>()!;
         card.m_VehicleCardOrvelSprites.AddRange(bar, soon.Picture("Clock", side.IsHalf ? new(-190f, 0f) : new(0f, 44f), scale: side.Pick(1.5f, 1f)));
         (card.m_ComingSoonText, card.m_TextMeshes) = (soon.SceneObject, [card.m_VehicleCardNameTextMesh, caption]);
@@ -49,7 +49,7 @@ internal static class CardTemplate
 
     private static void AddMeter(VehicleSelectionVehicleCard card, SideLayout side, Transform face)
     {
-        var holder = face.Holder("Meter place", side.IsHalf ? new(208f, 148f) : new(-160f, -124f), -7f, side.Pick(1f, 0.72f));
+        var holder = face.AddPlace("Meter place", side.IsHalf ? new Vector2(208f, 148f) : new(-160f, -124f), -7f, side.Pick(1f, 0.72f));
         (card.m_XPMeterContainer, card.m_XPMeter, card.m_XPMeterRoom) = (holder.SceneObject, MeterTemplate.AddForCar("Meter", holder), 5.3f);
         var trophy = face.Picture("Trophy", side.IsHalf ? new(236f, 142f) : new(-255f, -124f), -7f, side.Pick(1.3f, 1.1f));
         (trophy.Color, card.m_TrophyIcon) = (Palette.Sun, trophy.SceneObject);
@@ -59,15 +59,15 @@ internal static class CardTemplate
     private static void AddPreview(VehicleSelectionVehicleCard card, SideLayout side, Transform face, Vector2 place)
     {
         var size = Loading.VersusTemplate.PreviewFrame;
-        var holder = card.m_VehiclePreviewTransform = face.Holder("Preview", place, -5f, side.Pick(1f, 0.65f));
+        var holder = card.m_VehiclePreviewTransform = face.AddPlace("Preview", place, -5f, side.Pick(1f, 0.65f));
         (card.m_PreviewFrameRenderer, card.m_PreviewFrameOffColor) = (holder.Frame(size).m_Renderer!, new Color(0.8f, 0.8f, 0.9f, 0.3f));
-        card.m_PreviewBottomLeft = card.m_PreviewBottomLeftGold = holder.Holder("Lower left", -size / 2f);
-        card.m_PreviewTopRight = card.m_PreviewTopRightGold = holder.Holder("Upper right", size / 2f);
-        var usual = face.Holder("Usual preview", place, -5f, holder.LocalScale.X);
+        card.m_PreviewBottomLeft = card.m_PreviewBottomLeftGold = holder.AddPlace("Lower left", -size / 2f);
+        card.m_PreviewTopRight = card.m_PreviewTopRightGold = holder.AddPlace("Upper right", size / 2f);
+        var usual = face.AddPlace("Usual preview", place, -5f, holder.LocalScale.X);
         card.m_VehiclePreviewEnabledPosition = card.m_VehiclePreviewDisabledPosition = card.m_VehiclePreviewComingSoonTransform = usual;
-        if (side.IsHalf) (card.m_VehiclePreviewSelectStateTransform, card.m_VehiclePreviewReadyStateTransform) = (usual, face.Holder("Ready preview", new Vector2(45f, 0f), -5f, 0.8f));
+        if (side.IsHalf) (card.m_VehiclePreviewSelectStateTransform, card.m_VehiclePreviewReadyStateTransform) = (usual, face.AddPlace("Ready preview", new Vector2(45f, 0f), -5f, 0.8f));
 
-        var touch = holder.Holder("Car", new Vector2(0f, -30f));
+        var touch = holder.AddPlace("Car", new Vector2(0f, -30f));
         touch.TouchBox(new Vector2(440f, 340f));
         card.m_VehiclePreviewButton = touch.With<UIButton>();
         card.m_VehiclePreviewButton.TouchPriority = TouchPriority.Medium;
@@ -76,10 +76,10 @@ internal static class CardTemplate
 
     private static void AddPaint(VehicleSelectionVehicleCard card, Transform place)
     {
-        var paint = card.m_VehicleSkinIndicator = place.Holder("Skins").With<VehicleSkinIndicator>();
+        var paint = card.m_VehicleSkinIndicator = place.AddPlace("Skins").With<VehicleSkinIndicator>();
         paint.m_SkinPodiumButton = Widgets.AddButton<UIButton>("Paint", "PurpleRound", "PurpleRoundDown", "", new Vector2(130f), paint.Transform);
-        paint.m_ShowcasePodiumIconAnchor = paint.m_IconScalingAnchor = paint.m_SkinPodiumButton.IconObject!.Holder("Can", new Vector2(0f, 2f), -50f);
-        paint.m_DotsHolder = paint.Transform.Holder("Dots place", new Vector2(0f, -86f), -1f, 45f).Holder("Dots");
+        paint.m_ShowcasePodiumIconAnchor = paint.m_IconScalingAnchor = paint.m_SkinPodiumButton.IconObject!.AddPlace("Can", new Vector2(0f, 2f), -50f);
+        paint.m_DotsHolder = paint.Transform.AddPlace("Dots place", new Vector2(0f, -86f), -1f, 45f).AddPlace("Dots");
         for (var i = 0; i < 4; i++) paint.m_Dots.Add(paint.m_DotsHolder.Picture("Dot", new Vector2(0.5f * i - 0.75f, 0f), 0f, 1f / 45f));
         card.m_PaintCanPodiumOrvelSprites = paint.SceneObject.GetAllInChildren<OrvelSprite>(true);
     }

@@ -16,14 +16,14 @@ internal static class PodiumTemplate
 
     private static PodiumContext Add(string name, float x, float modelScale, Transform parent)
     {
-        var home = parent.Holder(name, new Vector2(x, 0f));
+        var home = parent.AddPlace(name, new Vector2(x, 0f));
         var podium = home.With<PodiumContext>();
         var look = podium.m_PodiumVisual = AddStand(home, modelScale);
         home.TouchBox(new Vector2(150f, 170f));
         var button = podium.m_PodiumButton = home.With<UIButton>();
         look.m_YellowButtonSprite = button.Sprite = home.Picture("OrangeRound", z: -112f, scale: 1.1f);
         // Dips with a press, be it an icon or a present that stays closed.
-        (button.IconObject, button.IconObjectDownOffset) = (home.Holder("Pressed"), new Vector3(0f, -8f, 0f));
+        (button.IconObject, button.IconObjectDownOffset) = (home.AddPlace("Pressed"), new Vector3(0f, -8f, 0f));
         look.m_ModIconButtonSprite = button.IconSprite = button.IconObject.Picture("UI_IconMods_GenericWheel", new Vector2(0f, 2f), -113f, 1.1f);
         (button.ButtonUpSpriteName, button.ButtonDownSpriteName) = ("OrangeRound", "OrangeRoundDown");
         (button.ButtonDownSFX, button.ButtonFireSFX, button.TouchPriority) = (Widgets.Sound("ButtonDown"), Widgets.Sound("ButtonFire"), TouchPriority.Interface5);
@@ -36,7 +36,7 @@ internal static class PodiumTemplate
         var chosen = AddState<PodiumShowcaseSelectedState>(podium, ePodiumStateID.SHOWCASE_SELECTED);
         chosen.m_NextState = AddState<PodiumShowcaseUnselectedState>(podium, ePodiumStateID.SHOWCASE_UNSELECTED);
         var justWon = AddState<PodiumNewModState>(podium, ePodiumStateID.SHOWCASE_NEW_MOD);
-        (justWon.m_NextState, justWon.m_ToHide) = (chosen, home.Holder("Cover", new Vector2(0f, 16f), -60f).Asleep());
+        (justWon.m_NextState, justWon.m_ToHide) = (chosen, home.AddPlace("Cover", new Vector2(0f, 16f), -60f).Hidden());
         PresentTemplate.Add("Wrapping", 120f, justWon.m_ToHide).Put(default, 0f, 1f / 60f);
         return podium;
     }
@@ -44,20 +44,20 @@ internal static class PodiumTemplate
     private static PodiumVisual AddStand(Transform home, float modelScale)
     {
         var look = home.With<PodiumVisual>();
-        var stand = look.m_PodiumVisualTransform = home.Holder("Stand", new Vector2(0f, -54f));
+        var stand = look.m_PodiumVisualTransform = home.AddPlace("Stand", new Vector2(0f, -54f));
         look.m_PodiumLight = stand.Picture(PodiumVisual.MOD_STAND_LIGHT_UP, new Vector2(0f, 66f), -1f, 2f);
         look.m_PodiumFront = stand.Picture(PodiumVisual.MOD_STAND_FRONT_UP, z: -2f);
         look.m_PodiumBack = stand.Picture(PodiumVisual.MOD_STAND_BACK_UP, z: -3f);
         look.m_PodiumDot = stand.Picture(PodiumVisual.DOT_BLUE, new Vector2(0f, -26f), -4f, 0.55f);
 
         // Flattened, so that the model fits between the stand and the button.
-        var tilt = home.Holder("Flat", new Vector2(0f, 22f), -58f, modelScale);
+        var tilt = home.AddPlace("Flat", new Vector2(0f, 22f), -58f, modelScale);
         tilt.LocalScale *= new Vector3(1f, 1f, 0.5f);
-        tilt = tilt.Holder("Tilt");
+        tilt = tilt.AddPlace("Tilt");
         tilt.LocalEuler = new Vector3(-14f, 0f, 0f);
-        look.m_ShowcasePodiumIconRotation = tilt.Holder("Spin");
-        look.m_ShowcasePodiumIconAnchor = look.m_ShowcasePodiumIconRotation.Holder("Model", scale: 0f);
-        look.m_TriplePulseHint = home.Holder("Pulse", z: -110f).With<ParticleSystem>()
+        look.m_ShowcasePodiumIconRotation = tilt.AddPlace("Spin");
+        look.m_ShowcasePodiumIconAnchor = look.m_ShowcasePodiumIconRotation.AddPlace("Model", Vector2.Zero, 0f, 0f);
+        look.m_TriplePulseHint = home.AddPlace("Pulse", z: -110f).With<ParticleSystem>()
             .Bursting(14).Living(0.4f, 0.7f).Flying(70f, 130f).Sized(14f, 24f).FromRing(66f).Aimed(90f, 0f, 0f).Colored(Palette.Sun, Palette.Cream).Shrinking();
         return look;
     }

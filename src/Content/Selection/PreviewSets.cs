@@ -1,4 +1,5 @@
 using Orvel.Content.Materials;
+using Orvel.Content.Templates;
 using Orvel.Content.Vehicles;
 using Orvel.Content.Worlds;
 
@@ -98,6 +99,6 @@ internal static class PreviewSets
         decorate(model);
         var platform = model.Build($"Platform {mod}", podium).Add<VehiclePlatform>();
         platform.m_BoostTypes = [mod];
-        return platform.Asleep();
+        return platform.Hidden();
     }
 }

@@ -19,8 +19,8 @@ internal static class SideTemplate
 
     public static VehicleSelectionContext Add(string name, SideLayout side, float x, Transform parent)
     {
-        var home = parent.Holder(name, new Vector2(x, 0f));
-        var front = home.Holder("Front", z: ButtonDepth, scale: side.Zoom);
+        var home = parent.AddPlace(name, new Vector2(x, 0f));
+        var front = home.AddPlace("Front", Vector2.Zero, ButtonDepth, side.Zoom);
         var context = home.With<VehicleSelectionContext>();
         var selector = context.m_VehicleSelector = home.With<VehicleSelector>();
         (context.m_IsLeft, selector.m_VehicleSelectionContext) = (side == SideLayout.Left, context);
@@ -42,12 +42,12 @@ internal static class SideTemplate
 
     private static void AddButtons(VehicleSelector selector, SideLayout side, Transform front)
     {
-        var back = selector.m_BackButton = AddSliding<VehicleSelectionBackButton>(front.Holder("Back place", side.At(-594f, 296f, -265f, 304f), 0f, side.Pick(1f, 0.9f)), 190f);
+        var back = selector.m_BackButton = AddSliding<VehicleSelectionBackButton>(front.AddPlace("Back place", side.At(-594f, 296f, -265f, 304f), 0f, side.Pick(1f, 0.9f)), 190f);
         Fit(back, Widgets.AddButton<EliteUIButton>("Back", "SkyRound", "SkyRoundDown", "", new Vector2(124f), back.Transform), "Back", Key.Escape);
 
-        var confirm = selector.m_ConfirmButton = AddSliding<ConfirmSelectionButton>(front.Holder("Confirm place", side.At(556f, -256f, -242f, -292f), 0f, side.Pick(1f, 0.82f)), -310f);
+        var confirm = selector.m_ConfirmButton = AddSliding<ConfirmSelectionButton>(front.AddPlace("Confirm place", side.At(556f, -256f, -242f, -292f), 0f, side.Pick(1f, 0.82f)), -310f);
         Sheets.AddGlow(confirm.Transform, 340f, Palette.Lime);
-        var beckoning = confirm.Transform.Holder("Beckoning").With<Beckoning>().Transform;
+        var beckoning = confirm.Transform.AddPlace("Beckoning").With<Beckoning>().Transform;
         Fit(confirm, Widgets.AddButton<EliteUIButton>("Confirm", "BigLimeRound", "BigLimeRoundDown", "", new Vector2(200f), beckoning), VehicleSelectionVisual.FLAG_UP_ICON, side.Keys.Confirm);
     }
 
@@ -72,37 +72,37 @@ internal static class SideTemplate
 
     private static void AddScroller(VehicleSelector selector, SideLayout side, Transform home, Transform front)
     {
-        var list = home.Holder("Cards", new Vector2(side.CardsX, 0f));
+        var list = home.AddPlace("Cards", new Vector2(side.CardsX, 0f));
         var scroller = selector.m_Scroller = list.With<VehicleSelectorScroller>();
         var apart = side.CardsApart * side.Zoom;
         (scroller.IsVertical, scroller.IsLoopable, scroller.SnapItems, scroller._firstItemAtBegin) = (true, true, true, false);
         (scroller.FixedPadding, scroller.NbItemContainer) = (apart - side.Card.Y * side.Zoom / side.Focus, selector.m_Definitions.Count);
-        (scroller.BeginClippingPoint, scroller.EndClippingPoint) = (list.Holder("Begin", new Vector2(0f, 1.5f * apart)), list.Holder("End", new Vector2(0f, -1.5f * apart)));
+        (scroller.BeginClippingPoint, scroller.EndClippingPoint) = (list.AddPlace("Begin", new Vector2(0f, 1.5f * apart)), list.AddPlace("End", new Vector2(0f, -1.5f * apart)));
         (scroller.ScrollBehaviourType, scroller.ScrollVelocity, scroller.SnapSpeed, scroller.Decceleration) = (ScrollItemBehaviour.Custom, 4.5f * apart, 3.5f * apart, 14f * apart);
         (scroller.m_IdleTimerDuration, scroller.MaxScrollableAngleInDegrees, scroller._detectButtonsInItemContainer) = (0.25f, 70f, true);
-        scroller.InitialScrollData = list.Holder("Items").With<ScrollData>();
+        scroller.InitialScrollData = list.AddPlace("Items").With<ScrollData>();
         scroller.InitialScrollData.ShouldSortComponentList = false;
 
-        var manager = scroller.m_ItemManager = list.Holder("Manager").With<VehicleSelectorItemManager>();
+        var manager = scroller.m_ItemManager = list.AddPlace("Manager").With<VehicleSelectorItemManager>();
         manager.m_ScrollItemController = scroller;
         manager.m_MultiplayerScreenSide = !side.IsHalf ? eMultiplayerScreenSide.NONE : side == SideLayout.Left ? eMultiplayerScreenSide.LEFT : eMultiplayerScreenSide.RIGHT;
         manager.SubjectsList.Add(scroller);
 
-        var area = list.Holder("Touch area", z: -280f);
+        var area = list.AddPlace("Touch area", z: -280f);
         selector.m_ScrollerBoxCollider = area.TouchBox(new Vector2(side.Card.X + 40f, 768f) * side.Zoom);
         scroller.m_ScrollTouchController = area.With<ScrollTouchController>();
         (scroller.m_ScrollTouchController.ScrollItemController, scroller.m_ScrollTouchController.DraggingOutsideCancels) = (scroller, false);
         (scroller.m_UpArrow, scroller.m_DownArrow) = (AddArrow("Up", 1f, side, front), AddArrow("Down", -1f, side, front));
 
-        var hint = scroller.m_TapHint = selector.m_ConfirmButton.Transform.Holder("First race hint", new Vector2(-16f, 0f), -20f).With<ZovuverTapHintHandler>().Asleep();
-        Hands.AddHandBeside(hint.m_VisualContainer = hint.Transform.Holder("Fingertip"));
+        var hint = scroller.m_TapHint = selector.m_ConfirmButton.Transform.AddPlace("First race hint", new Vector2(-16f, 0f), -20f).With<ZovuverTapHintHandler>().Hidden();
+        Hands.AddHandBeside(hint.m_VisualContainer = hint.Transform.AddPlace("Fingertip"));
     }
 
     private static UIButton AddArrow(string name, float up, SideLayout side, Transform front)
     {
-        var place = front.Holder($"{name} place", side.At(0f, 274f * up, -69f, 280f * up), 0f, side.Pick(1f, 0.9f));
+        var place = front.AddPlace($"{name} place", side.At(0f, 274f * up, -69f, 280f * up), 0f, side.Pick(1f, 0.9f));
         place.LocalScale *= new Vector3(1f, up, 1f);
-        var arrow = Dress(Widgets.AddButton<UIButton>(name, "SkyRound", "SkyRoundDown", "", new Vector2(124f), place.Holder("Lift")), name, up > 0f ? side.Keys.Up : side.Keys.Down);
+        var arrow = Dress(Widgets.AddButton<UIButton>(name, "SkyRound", "SkyRoundDown", "", new Vector2(124f), place.AddPlace("Lift")), name, up > 0f ? side.Keys.Up : side.Keys.Down);
         arrow.Transform.LocalScale = new Vector3(1f, up, 1f);
         return arrow;
     }
@@ -113,10 +113,10 @@ internal static class SideTemplate
         (select.m_StateID, customize.m_StateID, ready.m_StateID) = (VehicleSelectionSelectState.STATE_NAME, VehicleSelectionCustomizeState.STATE_NAME, VehicleSelectionReadyState.STATE_NAME);
         (context.m_States, context.m_InitialState, select.m_NextState) = ([select, customize, ready], select, customize);
 
-        var podiums = customize.m_VehicleCustomization = home.Holder("Podiums").Asleep();
+        var podiums = customize.m_VehicleCustomization = home.AddPlace("Podiums").Hidden();
         customize.m_ModsPodiumContexts = PodiumTemplate.AddRow(podiums, side.Pick(210f, 168f), side.Pick(1f, 0.78f));
         context.m_VehicleSelectionVisual.m_PodiumOrvelSprites = podiums.SceneObject.GetAllInChildren<OrvelSprite>(true);
-        var tooltipPlace = home.Holder("Tooltip place", side.At(-295f, -48f, 0f, -146f) * side.Zoom, TooltipDepth, side.Zoom);
+        var tooltipPlace = home.AddPlace("Tooltip place", side.At(-295f, -48f, 0f, -146f) * side.Zoom, TooltipDepth, side.Zoom);
         customize.m_Tooltip = CardParts.AddTooltip(tooltipPlace, side.IsHalf ? new(560f, 84f) : new(380f, 200f));
 
         if (side.IsHalf) AddReadySign(ready, front);
@@ -125,22 +125,22 @@ internal static class SideTemplate
 
     private static void AddReadySign(VehicleSelectionReadyState ready, Transform front)
     {
-        var sign = front.Holder("Ready", new Vector2(0f, -284f));
+        var sign = front.AddPlace("Ready", new Vector2(0f, -284f));
         Widgets.AddPlate("Pill", "Slab", new Vector2(400f, 110f), sign).Color = Palette.Night;
         sign.Picture("Done", new Vector2(-130f, 0f), -2f, 1.3f).Color = Palette.Lime;
         ready.m_VehicleLabel = Widgets.AddMessage("Car name", new Vector2(250f, 80f), 58f, sign).Put(new Vector2(50f, 0f), -2f);
-        (ready.m_VehicleLabel.Color, ready.m_PlayerReady) = (Palette.Lime, sign.With<PopOnShow>().Asleep().SceneObject);
+        (ready.m_VehicleLabel.Color, ready.m_PlayerReady) = (Palette.Lime, sign.With<PopOnShow>().Hidden().SceneObject);
     }
 
     private static VehicleSelectionOverlayController AddOverlay(Transform home)
     {
-        var overlay = home.Holder("Overlay").With<VehicleSelectionOverlayController>();
+        var overlay = home.AddPlace("Overlay").With<VehicleSelectionOverlayController>();
         var night = new Material(Shader.Find("Engine/Sprite")!) { Color = Palette.Night.WithAlpha(0f) };
         overlay.m_OverlayRenderer = Loading.FlatShapes.Quad("Night", overlay.Transform, night, new Vector2(1500f, 800f)).Put(default, OverlayDepth);
         overlay.m_OverlayRenderer.Transform.LocalScale = Vector3.One;
         overlay.m_TapHint = Hands.Add<TapHint>(overlay.Transform);
         // The finger touches the button's rim, so that the icon stays in sight.
         overlay.m_TapHint.m_RenderersToDuplicate[0].Transform.LocalPosition -= 46f * Vector3.UnitY;
-        return overlay.Asleep();
+        return overlay.Hidden();
     }
 }

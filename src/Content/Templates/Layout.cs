@@ -12,6 +12,13 @@ internal static class Layout
     /// <summary>An empty part of the interface.</summary>
     public static Transform AddPlace(this Transform parent, string name, float x = 0f, float y = 0f, float z = 0f) => Widgets.AddPart(name, parent).Transform.At(x, y, z);
 
+    public static Transform AddPlace(this Transform parent, string name, Vector2 place, float z = 0f, float scale = 1f)
+    {
+        var part = parent.AddPlace(name, place.X, place.Y, z);
+        part.LocalScale = new Vector3(scale);
+        return part;
+    }
+
     /// <summary>A place that slides out of sight by a way, and begins there.</summary>
     public static EliteUIPanel AddSlide(this Transform parent, string name, float byX, float byY, float z)
     {

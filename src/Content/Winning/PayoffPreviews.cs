@@ -1,3 +1,4 @@
+using Orvel.Content.Assets;
 using Orvel.Content.Rewards;
 
 namespace Orvel.Content.Winning;
@@ -33,7 +34,7 @@ internal static class PayoffPreviews
     /// <param name="height">Keeps its sets out of sight of other screens' sets.</param>
     public static PreviewRenderer AddRenderer(Transform parent, int pixels, float height)
     {
-        var previews = PodiumSet.Place("Previews", parent, new Vector3(0f, height, 0f)).SceneObject.Add<PreviewRenderer>();
+        var previews = parent.AddPlace("Previews", new Vector3(0f, height, 0f)).SceneObject.Add<PreviewRenderer>();
         var camera = previews.m_Camera = new SceneObject("Preview camera", previews.Transform).Add<Camera>();
         (camera.Enabled, camera.IsOrthographic, camera.OrthographicSize, camera.Far) = (false, true, HalfView, 4f * HalfView);
         (camera.Clear, camera.Background) = (CameraClear.Color, Color.Clear);

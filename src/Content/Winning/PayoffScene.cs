@@ -1,3 +1,4 @@
+using Orvel.Content.Assets;
 using Orvel.Content.Templates;
 using Orvel.Content.Rewards;
 using Orvel.Content.Worlds;
@@ -46,8 +47,8 @@ internal static class PayoffScene
 
         (sparks.m_WinnerPodiumTransform, sparks.m_SparksEarnSequence, sparks.m_SlideDirectorAnimation) = (podium, banner, DrivingOff());
         (sparks.m_FireWorks, sparks.m_LightShafts, sparks.m_Camera) = (PayoffEffects.AddFireworks(front, 30f), set.Beams, set.Camera);
-        (sparks.m_CameraZoomTargetLocation, sparks.m_PowerCoreTransform) = (Place("Close by", set.Home, new Vector3(0f, 0f, 0.2f)), banner.m_PowerCorePosition);
-        sparks.m_WinnerCarAnchor = Place("Look here", set.Home, High + new Vector3(0f, 0.31f, 0f));
+        (sparks.m_CameraZoomTargetLocation, sparks.m_PowerCoreTransform) = (set.Home.AddPlace("Close by", new Vector3(0f, 0f, 0.2f)), banner.m_PowerCorePosition);
+        sparks.m_WinnerCarAnchor = set.Home.AddPlace("Look here", High + new Vector3(0f, 0.31f, 0f));
         set.Finish();
     }
 
@@ -65,11 +66,11 @@ internal static class PayoffScene
     private static Transform AddPodiums(PodiumSet set, ResultsSequence results, PayoffContext context)
     {
         var podium = AddDrum("Podium", set.Home, High);
-        results.m_VehicleAnchor = AddCarPlace(Place("Winner", podium, Vector3.Zero), 145f, 0.09f, 1.5f);
+        results.m_VehicleAnchor = AddCarPlace(podium.AddPlace("Winner", Vector3.Zero), 145f, 0.09f, 1.5f);
 
-        var second = Place("Second", set.Home, High);
+        var second = set.Home.AddPlace("Second", High);
         AddDrum("Low podium", second, s_low, 0.38f);
-        var other = Place("Other", second, s_low);
+        var other = second.AddPlace("Other", s_low);
         other.LocalScale = new Vector3(SmallerCar);
         results.m_VehicleAnchor2 = AddCarPlace(other, 238f, 0.04f, 2.3f);
         (context.m_VehiclesDirector, results.m_AIWonAnimation) = (set.Home.SceneObject.Add<SequencePlayer>(), Swapping());

@@ -1,3 +1,4 @@
+using Orvel.Content.Assets;
 using Orvel.Content.Materials;
 using Orvel.Content.Rewards;
 using Orvel.Content.Stadiums;
@@ -20,8 +21,8 @@ internal sealed class PodiumSet
 
     public PodiumSet(Transform parent)
     {
-        Home = Place("Set", parent, Vector3.Zero);
-        var rig = Place("Camera rig", Home, Vector3.Zero);
+        Home = parent.AddPlace("Set", Vector3.Zero);
+        var rig = Home.AddPlace("Camera rig", Vector3.Zero);
         rig.LocalScale = new Vector3(ShakeReach);
         Camera = new SceneObject("Podium camera", rig).Add<Camera>();
         (Camera.CullingMask, Camera.FieldOfView, Camera.Near, Camera.Far) = (1 << WorldLayer.Index, 50f, 0.1f, 120f);
@@ -33,7 +34,7 @@ internal sealed class PodiumSet
         WorldLights.AddHighlights(Home);
         Backdrop = Sheets.Add("Backdrop", new Rect(-5f, Floor, 10f, 4f), 1f, Sheets.Paint("Payoff/Backdrop", null, Palette.Night), Home);
         Backdrop.Transform.LocalPosition = new Vector3(0f, 0f, 3.6f);
-        Beams = Place("Beams", Home, High + new Vector3(0f, 0f, 1.3f)).SceneObject;
+        Beams = Home.AddPlace("Beams", High + new Vector3(0f, 0f, 1.3f)).SceneObject;
         AddBeam(-1f);
         AddBeam(1f);
     }
@@ -52,13 +53,6 @@ internal sealed class PodiumSet
 
     public SceneObject Beams { get; }
 
-    public static Transform Place(string name, Transform parent, Vector3 place)
-    {
-        var part = new SceneObject(name, parent).Transform;
-        part.LocalPosition = place;
-        return part;
-    }
-
     /// <summary>A drum with bulbs, whose top is its origin.</summary>
     public static Transform AddDrum(string name, Transform parent, Vector3 top, float radius = DrumRadius) => AddDrum(name, parent, top, radius, 0.9f, Palette.Floor, Palette.Deep);
 
@@ -75,7 +69,7 @@ internal sealed class PodiumSet
         model.Cylinder(radius * 0.7f, 0.02f, 0f, Sides).At(0f, -0.01f, 0f).Paint(Color.FromHex("#4F63D4"));
         model.Ring(radius - 0.012f, 0.03f, Sides).At(0f, -0.012f, 0f).Paint(Palette.Cream).Of(ToyMaterials.Neon);
         model.Ball(0.021f, 10).At(0f, -0.09f, radius).RepeatRound(Bulbs).Paint(Palette.Sun).Of(ToyMaterials.Glow);
-        var drum = Place(name, parent, top);
+        var drum = parent.AddPlace(name, top);
         model.Build("Drum", drum);
         return drum;
     }
@@ -83,8 +77,8 @@ internal sealed class PodiumSet
     /// <summary>Where a car stands and hops for joy, turned towards the middle.</summary>
     public static Transform AddCarPlace(Transform parent, float turn, float height, float every)
     {
-        var hop = Place("Hop", parent, Vector3.Zero);
-        var anchor = Place("Car place", hop, Vector3.Zero);
+        var hop = parent.AddPlace("Hop", Vector3.Zero);
+        var anchor = hop.AddPlace("Car place", Vector3.Zero);
         (anchor.LocalEuler, anchor.LocalScale) = (new Vector3(0f, turn, 0f), new Vector3(CarScale));
         var hopping = new AnimationClip("Hopping", every, WrapMode.Loop)
             .Move("", (0.3f, 0f, 0f, 0f), (0.52f, 0f, height, 0f, Ease.OutQuad), (0.74f, 0f, 0f, 0f, Ease.InQuad))
@@ -114,7 +108,7 @@ internal sealed class PodiumSet
 
     private void AddBeam(float side)
     {
-        var lamp = Place("Beam", Beams.Transform, new Vector3(side * 1.9f, 2.3f, 0f));
+        var lamp = Beams.Transform.AddPlace("Beam", new Vector3(side * 1.9f, 2.3f, 0f));
         StadiumTemplate.Show("Light", StadiumLights.Beam(3.3f, 0.08f, 0.95f, Palette.Cream.WithAlpha(0.4f)), lamp, ToyMaterials.Halo);
         var (near, far) = (side * 138f, side * 152f);
         var swing = new AnimationClip("Swing", 0f, WrapMode.Loop).Turn("", (0f, 0f, 0f, near), (1.8f, 0f, 0f, far, Ease.InOutSine), (3.6f, 0f, 0f, near, Ease.InOutSine));

@@ -1,4 +1,5 @@
 using Orvel.Cameras;
+using Orvel.Content.Assets;
 using Orvel.Content.Rewards;
 using Orvel.Content.Templates;
 using Orvel.UI.Components;
@@ -51,7 +52,7 @@ internal static class RewardScene
 
     private static void AddCamera(string name, Transform parent, int layer, float depth, float far)
     {
-        var home = PodiumSet.Place(name, parent, new Vector3(0f, 0f, -Far)).SceneObject;
+        var home = parent.AddPlace(name, new Vector3(0f, 0f, -Far)).SceneObject;
         home.Add<CameraSetup>().AddToTouchManager = true;
         var camera = home.Get<Camera>()!;
         (camera.IsOrthographic, camera.OrthographicSize, camera.CullingMask) = (true, ScreenInfo.InterfaceHeight / 2f, 1 << layer);

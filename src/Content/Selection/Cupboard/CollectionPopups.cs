@@ -42,7 +42,7 @@ internal static class CollectionPopups
     private static void BuildForCar()
     {
         var view = Add<CarPopupView>("CarPopup", 60f, out var board);
-        view.m_ModsPodiumContexts = PodiumTemplate.AddRow(board.Holder("Mods", new Vector2(0f, -190f), -8f), 210f, 0.7f);
+        view.m_ModsPodiumContexts = PodiumTemplate.AddRow(board.AddPlace("Mods", new Vector2(0f, -190f), -8f), 210f, 0.7f);
     }
 
     private static T Add<T>(string name, float y, out Transform board) where T : ItemPopupView, new()
@@ -50,14 +50,14 @@ internal static class CollectionPopups
         var view = Screens.Screens.Add<T>(name);
         view.COLLECTION_SUPPORTED_LANGUAGE = ["en", "fr", "fr-CA", "es", "de", "ja"];
         board = Screens.Screens.AddBoard(view.Entrances!, 1040f, 640f);
-        var toy = board.Holder("Toy", new Vector2(190f, y), -2f);
+        var toy = board.AddPlace("Toy", new Vector2(190f, y), -2f);
         toy.Rays(default, new Vector2(620f, 500f));
         toy.TouchBox(new Vector2(560f, 420f));
-        (view.m_PreviewFrameAnchor, view.m_Rotator, view.m_PreviewFrame) = (toy.SceneObject, toy.With<CollectionPreviewRotator>(), toy.Holder("Picture", z: -2f).Frame(s_frame));
+        (view.m_PreviewFrameAnchor, view.m_Rotator, view.m_PreviewFrame) = (toy.SceneObject, toy.With<CollectionPreviewRotator>(), toy.AddPlace("Picture", z: -2f).Frame(s_frame));
         view.m_Rotator.m_RotationSpeed = 0.05f;
         view.m_PreviewRenderer = PreviewSets.AddRenderer(1008, 689, 1, view.Transform);
-        view.m_Tooltip = CardParts.AddTooltip(board.Holder("Tooltip place", new Vector2(-295f, y + 10f), -6f), new Vector2(380f, 260f));
-        Screens.Screens.AddWayBack("Close", ButtonColour.Red, 506f, 304f, board.Holder("Front", z: -10f));
+        view.m_Tooltip = CardParts.AddTooltip(board.AddPlace("Tooltip place", new Vector2(-295f, y + 10f), -6f), new Vector2(380f, 260f));
+        Screens.Screens.AddWayBack("Close", ButtonColour.Red, 506f, 304f, board.AddPlace("Front", z: -10f));
         return view;
     }
 }

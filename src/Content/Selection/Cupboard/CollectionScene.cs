@@ -29,16 +29,16 @@ internal static class CollectionScene
         PreviewSets.AddLight(view.Transform, 0f);
         view.Transform.Picture("CupboardWall", z: 400f).Transform.LocalScale = new Vector3(48f, 9f, 1f);
 
-        var window = view.Transform.Holder("Cupboard", new Vector2(CupboardX, 0f), CupboardDepth);
+        var window = view.Transform.AddPlace("Cupboard", new Vector2(CupboardX, 0f), CupboardDepth);
         window.TouchBox(new Vector2(1366f + 2f * CupboardX, 768f));
-        var builder = view.m_Builder = window.Holder("Rows").With<ScrollerBuilder>();
+        var builder = view.m_Builder = window.AddPlace("Rows").With<ScrollerBuilder>();
         var scroller = builder.m_ScrollableView = window.With<ExtendedScrollableView>();
         (scroller.m_ScrollingObject, scroller.m_TouchPriority, builder.m_Collider) = (builder.SceneObject, TouchPriority.Medium, builder.Transform.With<BoxCollider>());
-        ShelfTemplates.AddTo(builder, view.Transform.Holder("Templates"));
+        ShelfTemplates.AddTo(builder, view.Transform.AddPlace("Templates"));
 
         (view.Entrances = view.Transform.With<Entrances>()).Add(window, 0f, new Vector3(Approach, 0f, 0f));
 
-        view.m_UIPanel = view.Transform.Holder("Buttons", z: 20f).With<UIPanel>();
+        view.m_UIPanel = view.Transform.AddPlace("Buttons", z: 20f).With<UIPanel>();
         view.m_UIPanel.HiddenPositionDiff = new Vector3(-200f, 0f, 0f);
         var back = Widgets.AddRoundButton("Back", "Back", ButtonColour.Sky, view.m_UIPanel.Transform).Put(new Vector2(-594f, 296f), 0f);
         (back.ActionKey, back.ButtonFireSFX) = ("GO_TO_MAIN_MENU", Widgets.Sound("OVX_UI_GenericBackButton"));

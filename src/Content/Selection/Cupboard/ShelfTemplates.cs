@@ -18,7 +18,7 @@ internal static class ShelfTemplates
 
     public static void AddTo(ScrollerBuilder builder, Transform home)
     {
-        var present = PresentTemplate.Add("Present", 104f, home, isQuiet: true).Put(new Vector2(0f, -4f), -80f).Asleep();
+        var present = PresentTemplate.Add("Present", 104f, home, isQuiet: true).Put(new Vector2(0f, -4f), -80f).Hidden();
         builder.m_PackTitleTemplate = AddTitle(home);
         builder.m_CarShelfTemplate = AddShelf<CarShelf>("Paints", "Paint", Slot<CarTrayItemSlot>(4, 186f, CarPopup, default), home);
         builder.m_ModShelfTemplate = AddShelf<BaseShelf>("Mods", "UI_IconMods_GenericWheel", Slot<RewardItemSlot>(3, 146f, CarPopup, Rotations.FromEuler(-18f, 0f, 0f) * Rotations.FromEuler(0f, 135f, 0f)), home);
@@ -38,7 +38,7 @@ internal static class ShelfTemplates
         title.m_Gradient = title.Transform.Picture("CupboardTitle");
         title.m_Gradient.SceneObject.Tag = COLOUR_RAMP_IGNORE_TAG;
         title.m_BlendedColor = title.m_BlendedColorSimple = new Material(Shader.Find("OrvelSprite/UnlitBlendColor")!);
-        title.m_TextAnchor = title.Transform.Holder("Names", new Vector2(0f, 4f), -2f);
+        title.m_TextAnchor = title.Transform.AddPlace("Names", new Vector2(0f, 4f), -2f);
         title.m_CarName = Widgets.AddLabel("Car", "CAR_NAME_RAZAZI", new Vector2(420f, 84f), 60f, title.m_TextAnchor);
         title.m_CarName.IsInCapitals = true;
         title.m_CarDesc = Widgets.AddLabel("Pack", "PACK_NAME_RAZAZI", new Vector2(640f, 70f), 42f, title.m_TextAnchor);
@@ -53,9 +53,9 @@ internal static class ShelfTemplates
         var shelf = AddRow<T>(name, size.Y + Rim + BoardHeight + Gap, home);
         // Only the middles stretch; the round ends follow them. So a middle ends a rim inside the outer slots, where the ends are straight:
         // it is shorter than the slots by as much as their anchor lies off the first one's middle.
-        var left = shelf.Transform.Holder("Left end", new Vector2(Rim - RowWidth / 2f, 6f));
-        var slots = left.Holder("First slot", new Vector2(Rim, 0f)).Holder("Slots", new Vector2(size.X / 2f - 2f * Rim, 0f), -3f);
-        (shelf.m_Template, shelf.m_SlotsAnchor, shelf.m_CentreAnchor) = (slot, slots, left.Holder("Middle"));
+        var left = shelf.Transform.AddPlace("Left end", new Vector2(Rim - RowWidth / 2f, 6f));
+        var slots = left.AddPlace("First slot", new Vector2(Rim, 0f)).AddPlace("Slots", new Vector2(size.X / 2f - 2f * Rim, 0f), -3f);
+        (shelf.m_Template, shelf.m_SlotsAnchor, shelf.m_CentreAnchor) = (slot, slots, left.AddPlace("Middle"));
         var back = new Vector2(60f, size.Y + 2f * Rim);
         var middle = Widgets.AddPlate("Back wall", "CupboardBack", back with { X = 100f }, shelf.m_CentreAnchor).Put(new Vector2(50f, 0f), -1f);
         Widgets.AddPlate("Left back", "CupboardEnd", back, left).Put(default, 1f);
@@ -80,7 +80,7 @@ internal static class ShelfTemplates
 
     private static T AddRow<T>(string name, float height, Transform home) where T : CollectionScrollerItem, new()
     {
-        var row = home.Holder(name).With<T>().Asleep();
+        var row = home.AddPlace(name).With<T>().Hidden();
         row.Transform.With<BoxCollider2D>().Size = new Vector2(RowWidth + 2f * Rim, height);
         return row;
     }
@@ -93,17 +93,17 @@ internal static class ShelfTemplates
 
     private static T AddSlot<T>(Vector2 size, string action, PowerCore present, ExtendedScrollableView scroller, Transform home) where T : BaseSlot, new()
     {
-        var slot = home.Holder("Slot").With<T>().Asleep();
+        var slot = home.AddPlace("Slot").With<T>().Hidden();
         slot.Transform.With<BoxCollider2D>().Size = size;
-        var touch = slot.Transform.Holder("Touch");
+        var touch = slot.Transform.AddPlace("Touch");
         touch.TouchBox(size);
         slot.m_PopupButton = touch.With<UIButton>();
         (slot.m_PopupButton.ActionKey, slot.m_PopupButton.TouchPriority) = (action, TouchPriority.Low);
         (slot.m_PopupButton.ButtonDownSFX, slot.m_PopupButton.ButtonFireSFX) = (Widgets.Sound("ButtonDown"), Widgets.Sound("ButtonFire"));
-        (slot.m_Anchor, slot.m_Room) = (slot.Transform.Holder("Toy", new Vector2(0f, 2f), -10f - ToyDepth / 2f), new Vector3(size * 0.82f, ToyDepth));
+        (slot.m_Anchor, slot.m_Room) = (slot.Transform.AddPlace("Toy", new Vector2(0f, 2f), -10f - ToyDepth / 2f), new Vector3(size * 0.82f, ToyDepth));
 
         var niche = size - new Vector2(10f, 0f);
-        Transform won = slot.Transform.Holder("Won"), dark = slot.Transform.Holder("Locked");
+        Transform won = slot.Transform.AddPlace("Won"), dark = slot.Transform.AddPlace("Locked");
         slot.m_NewEffectTarget = Niche(won, Palette.Pale).SceneObject;
         var locked = slot.Transform.With<LockedItemEffect>();
         (locked.m_UnlockedVisual, locked.m_LockedVisual, locked.m_PowerCore) = (won.SceneObject, dark.SceneObject, present);
@@ -113,11 +113,11 @@ internal static class ShelfTemplates
         (slot.m_LockedEffect, slot.m_ShakeEffect) = (locked, AddShake(dark));
 
         var fresh = slot.Transform.With<NewItemEffect>();
-        var look = won.Holder("New").Asleep();
+        var look = won.AddPlace("New").Hidden();
         (fresh.m_ScrollableView, fresh.m_VisualBounds, fresh.m_NewVisual, slot.m_NewEffect) = (scroller, Niche(look, Color.Lerp(Palette.Sun, Palette.Cream, 0.3f)), look.SceneObject, fresh);
         look.Rays(default, niche, Palette.Cream).SceneObject.Tag = COLOUR_RAMP_IGNORE_TAG;
         look.Picture("NewStar", niche / 2f - new Vector2(22f, 18f), -ToyDepth - 20f);
-        fresh.m_SparkleVFX = slot.Transform.Holder("Sparkles", z: -ToyDepth - 15f).With<ParticleSystem>()
+        fresh.m_SparkleVFX = slot.Transform.AddPlace("Sparkles", z: -ToyDepth - 15f).With<ParticleSystem>()
             .Living(0.5f, 0.9f).Flying(6f, 20f).Sized(14f, 26f).FromRing(size.Y * 0.4f).Aimed(90f, 0f, 0f).Colored(Palette.Cream, Palette.Sun).Shrinking();
         (fresh.m_SparkleVFX.Rate, fresh.m_SparkleVFX.Loops, fresh.m_SparkleVFX.InWorld) = (6f, true, false);
         return slot;
