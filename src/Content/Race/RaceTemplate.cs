@@ -1,4 +1,5 @@
 using Orvel.Content.Templates;
+using Orvel.Content.Vehicles;
 
 namespace Orvel.Content.Race;
 
@@ -58,11 +59,8 @@ internal static class RaceTemplate
         var car = home.Add<CarSFXPlayer>();
         var engine = car.m_EngineSource = home.Add<AudioSource>();
         (engine.Loop, engine.Volume, engine.Group) = (true, 0.5f, group);
-        var ids = Enum.GetValues<eVehicleID>();
-        car.m_EngineSFXs = Array.ConvertAll(ids, static id => new CarSFXPlayer.sCarEngineSound(id, OwnOrCommon("OVX_Race_Engine", id)));
-        car.m_BoostSFXs = Array.ConvertAll(ids, static id => new CarSFXPlayer.sCarBoostSound(id, OwnOrCommon("OVX_Race_Boost", id)));
+        car.m_EngineSFXs = Array.ConvertAll(CarTable.Drivable, static car => new CarSFXPlayer.sCarEngineSound(car.VehicleID, Widgets.Sound($"OVX_Race_Engine_{car.Id}")));
+        car.m_BoostSFXs = Array.ConvertAll(CarTable.Drivable, static car => new CarSFXPlayer.sCarBoostSound(car.VehicleID, Widgets.Sound($"OVX_Race_Boost_{car.Id}")));
         return car;
     }
-
-    private static AudioClip? OwnOrCommon(string sound, eVehicleID car) => Widgets.Sound($"{sound}_{car}") ?? Widgets.Sound(sound);
 }

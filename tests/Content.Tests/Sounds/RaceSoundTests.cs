@@ -22,7 +22,7 @@ public sealed class RaceSoundTests : RaceTest
             .. CarSounds.Loops.SelectMany(loop => new[] { loop.Begin, loop.Body, loop.End }),
             .. StadiumSounds.Ambients.SelectMany(kind => new[] { kind.Begin, kind.End }),
             .. StadiumSounds.Ambients.SelectMany(kind => kind.Variants == 0 ? [kind.Body] : Enumerable.Range(1, kind.Variants).Select(number => $"{kind.Body}_{number}")),
-            .. CarTable.All.SelectMany(car => new[] { $"OVX_Race_Engine_{car.Id}", $"OVX_Race_Boost_{car.Id}" }),
+            .. CarTable.Drivable.SelectMany(car => new[] { $"OVX_Race_Engine_{car.Id}", $"OVX_Race_Boost_{car.Id}" }),
             .. CarTable.All.SelectMany(car => car.Mods).SelectMany(mod => mod.Hum is { } hum ? [hum, $"{hum}Start", $"{hum}End"] : Array.Empty<string>()),
         ];
         Assert.Empty(names.OfType<string>().Where(name => Audio.FindSFX(name) is null).ToArray());

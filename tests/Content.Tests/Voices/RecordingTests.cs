@@ -46,7 +46,7 @@ public sealed class RecordingTests : ContentTest
         [
             .. new SourceNames().Find("\"(VO_\\w+[A-Z0-9])\"").Where(name => !lettered.Contains($"{name}_A_SEQUENCE")),
             .. lettered,
-            .. CarTable.All.Select(car => $"VO_VERSUS_{car.Id.ToUpperInvariant()}"),
+            .. CarTable.Drivable.Select(car => $"VO_VERSUS_{car.Id.ToUpperInvariant()}"),
         ];
         Assert.Empty(names.Where(name => OrvelRacingVOController.GetVOResource(name) is null).ToArray());
     }
