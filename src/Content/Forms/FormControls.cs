@@ -75,9 +75,6 @@ public static class FormControls
     }
 
     /// <summary>A row with an arrow that unfolds a column below it; the column is the one of the section's toggle objects.</summary>
-    public static OTKExpandableSection AddSection(string name, string key, Component parent, out VerticalLayoutGroup content) =>
-        AddSection<OTKExpandableSection>(name, key, parent, out content);
-
     public static T AddSection<T>(string name, string key, Component parent, out VerticalLayoutGroup content) where T : OTKExpandableSection, new()
     {
         var section = Form.AddColumn(name, 0f, parent).SceneObject.Add<T>();

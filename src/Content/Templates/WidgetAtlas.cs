@@ -1,9 +1,10 @@
 using Orvel.Content.BuilderTray;
 using Orvel.Sprites;
+using static Orvel.Content.Templates.ButtonColour;
 
 namespace Orvel.Content.Templates;
 
-/// <summary>The pictures of buttons, panels and icons, in one atlas. Buttons are drawn once, in lime, and painted in all colours here.</summary>
+/// <summary>The pictures of buttons, panels and icons, in one atlas. Buttons are drawn once, in lime, and painted in their colours here.</summary>
 internal static class WidgetAtlas
 {
     private const string DataPath = "Atlases/Widgets";
@@ -12,7 +13,18 @@ internal static class WidgetAtlas
     /// <summary>The widths that wide buttons come in, in units.</summary>
     private static readonly float[] s_widths = [240f, 320f, 420f, 540f];
 
-    private static readonly string[] s_buttons = ["Round", "RoundDown", "Wide", "WideDown", "Tile", "ReelBand"];
+    private static readonly ButtonColour[] s_pressable = [Sky, Lime, Orange, Red, Sun, Purple, Deep];
+
+    /// <summary>The drawings that are painted, with the colours in which the game shows them.</summary>
+    private static readonly Dictionary<string, ButtonColour[]> s_painted = new()
+    {
+        ["Round"] = [.. s_pressable, Pale, Off],
+        ["RoundDown"] = s_pressable,
+        ["Wide"] = [.. s_pressable, Off],
+        ["WideDown"] = s_pressable,
+        ["Tile"] = [Sky, Deep, Pale, Off],
+        ["ReelBand"] = [Sky, Pink, Orange],
+    };
 
     /// <summary>What also comes large, for the button that stands out.</summary>
     private static readonly string[] s_large = ["LimeRound", "LimeRoundDown", "OffRound", "PaleTile", "Build", "Done", "Play", "Race", "Restart", "Player", "Players"];
@@ -22,12 +34,11 @@ internal static class WidgetAtlas
 
     private const float Enlargement = 1.625f;
 
-    private static readonly (ButtonColour Colour, Color Face)[] s_colours =
-    [
-        (ButtonColour.Sky, Palette.Sky), (ButtonColour.Lime, Palette.Lime), (ButtonColour.Orange, Palette.Orange), (ButtonColour.Red, Palette.Red),
-        (ButtonColour.Sun, Palette.Sun), (ButtonColour.Purple, Palette.Purple), (ButtonColour.Pink, Palette.Pink), (ButtonColour.Deep, Palette.Deep),
-        (ButtonColour.Pale, Palette.Pale), (ButtonColour.Off, Color.FromHex("#7C88B8")),
-    ];
+    private static readonly Dictionary<ButtonColour, Color> s_faces = new()
+    {
+        [Sky] = Palette.Sky, [Lime] = Palette.Lime, [Orange] = Palette.Orange, [Red] = Palette.Red, [Sun] = Palette.Sun,
+        [Purple] = Palette.Purple, [Pink] = Palette.Pink, [Deep] = Palette.Deep, [Pale] = Palette.Pale, [Off] = Color.FromHex("#7C88B8"),
+    };
 
     /// <summary>The data for sprites.</summary>
     public static OrvelSpriteAtlasData Data => Resources.Load<OrvelSpriteAtlasData>(DataPath)!;
@@ -54,8 +65,8 @@ internal static class WidgetAtlas
         pictures.AddRange(TrayPictures.Badges(pictures));
         foreach (var drawing in Resources.LoadAll<SvgPicture>("Pictures/Widgets"))
         {
-            if (Array.IndexOf(s_buttons, drawing.Name) < 0) pictures.Add(drawing);
-            else foreach (var (colour, face) in s_colours) pictures.Add(new SvgPicture($"{colour}{drawing.Name}", Recolour(drawing.Svg, face)));
+            if (!s_painted.TryGetValue(drawing.Name, out var colours)) pictures.Add(drawing);
+            else foreach (var colour in colours) pictures.Add(new SvgPicture($"{colour}{drawing.Name}", Recolour(drawing.Svg, s_faces[colour])));
         }
 
         foreach (var picture in pictures.FindAll(static picture => Array.IndexOf(s_large, picture.Name) >= 0))
@@ -71,9 +82,9 @@ internal static class WidgetAtlas
     private static List<StretchedSprite> Widen()
     {
         List<StretchedSprite> wide = [.. TrayPictures.Tabs(), .. Selection.SelectionPictures.Stretched()];
-        foreach (var (colour, _) in s_colours)
-            foreach (var picture in (string[])[$"{colour}Wide", $"{colour}WideDown"])
-                foreach (var width in s_widths) wide.Add(new StretchedSprite(WideName(picture, width), picture, new Vector2(width, 124f)));
+        foreach (var drawing in (string[])["Wide", "WideDown"])
+            foreach (var colour in s_painted[drawing])
+                foreach (var width in s_widths) wide.Add(new StretchedSprite(WideName($"{colour}{drawing}", width), $"{colour}{drawing}", new Vector2(width, 124f)));
         return wide;
     }
 }

@@ -11,9 +11,6 @@ public static class Widgets
     /// <summary>How far a face dips when it is pressed.</summary>
     private static readonly Vector3 s_dip = new(0f, -7f, 0f);
 
-    /// <summary>Begins to paint the pictures on other threads. Call it while something else loads: the very first time it takes half a second.</summary>
-    public static void Prepare() => WidgetAtlas.Pictures.Prepare();
-
     /// <summary>A big round button with one icon: the way for those who can't read.</summary>
     public static ActionUIButton AddRoundButton(string name, string icon, ButtonColour colour = ButtonColour.Sky, Transform? parent = null) =>
         AddRoundButton<ActionUIButton>(name, icon, colour, parent);
@@ -43,51 +40,6 @@ public static class Widgets
         var button = AddButton(name, Look($"{colour}Wide"), Look($"{colour}WideDown"), Look("OffWide"), new Vector2(width, 118f), parent);
         AddLabel("Word", key, new Vector2(width - 84f, 70f), 54f, button.IconObject).Transform.LocalPosition = new Vector3(0f, 4f, -1f);
         return button;
-    }
-
-    /// <summary>A switch that is on or off.</summary>
-    public static UIToggleButton AddSwitch(string name, bool isOn = true, Transform? parent = null)
-    {
-        var home = AddSprite(name, "SwitchOn", parent).SceneObject;
-        home.Add<BoxCollider>().Size = new Vector3(176f, 116f, 1f);
-        var toggle = home.Add<UIToggleButton>();
-        (toggle.ButtonOn, toggle.ButtonOnSpriteName, toggle.ButtonOffSpriteName, toggle.TouchPriority) = (isOn, "SwitchOn", "SwitchOff", TouchPriority.Medium);
-        (toggle.ButtonFireSFX, toggle.ButtonIsDownSFX) = (Sound("SwitchOn"), Sound("SwitchOff"));
-        return toggle;
-    }
-
-    /// <summary>A knob on a track.</summary>
-    public static UISlider AddSlider(string name, float width, Transform? parent = null)
-    {
-        var home = AddPart(name, parent);
-        home.Add<BoxCollider>().Size = new Vector3(width + 80f, 116f, 1f);
-        AddPlate("Track", "Track", new Vector2(width, 48f), home.Transform);
-        var slider = home.Add<UISlider>();
-        (slider.MinBound, slider.MaxBound) = (AddPlace("Min", -width / 2f + 24f, home.Transform), AddPlace("Max", width / 2f - 24f, home.Transform));
-        slider.Slider = AddSprite("Knob", "SunRound", home.Transform).Transform;
-        slider.Slider.LocalScale = new Vector3(0.8f);
-        return slider;
-    }
-
-    /// <summary>A panel that slides out of sight by the given way.</summary>
-    public static UIPanel AddPanel(string name, Vector2 size, Vector3 hiddenBy, Transform? parent = null)
-    {
-        var home = AddPlate(name, "Panel", size, parent).SceneObject;
-        var panel = home.Add<UIPanel>();
-        panel.HiddenPositionDiff = hiddenBy;
-        return panel;
-    }
-
-    /// <summary>A window over something longer, which a finger drags. Put the things into its <see cref="ScrollableView.ScrollingObject"/>.</summary>
-    /// <param name="length">How long the content is, in units.</param>
-    public static ScrollableView AddScrollableView(string name, Vector2 window, float length, bool isVertical = true, Transform? parent = null)
-    {
-        var home = AddPart(name, parent);
-        home.Add<BoxCollider>().Size = new Vector3(window, 1f);
-        var view = home.Add<ScrollableView>();
-        (view.IsVertical, view.ScrollingObject) = (isVertical, AddPart("Content", home.Transform));
-        view.ScrollingObject.Add<BoxCollider>().Size = isVertical ? new Vector3(window.X, length, 1f) : new Vector3(length, window.Y, 1f);
-        return view;
     }
 
     /// <summary>A localized text in the house's letters, fitted into a box.</summary>

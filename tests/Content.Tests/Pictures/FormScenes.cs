@@ -56,7 +56,7 @@ internal static class FormScenes
         var rows = Form.AddList("List", 12f, canvas, 50f).At(-290f, -40f, 650f, 670f).Content!;
         Word(FormControls.AddSwitch("On", "", rows), "Music").IsOn = true;
         Word(FormControls.AddSwitch("Off", "", rows), "Voices");
-        Word(FormControls.AddSection("Section", "", rows, out var content), "Language");
+        Word(FormControls.AddSection<OTKExpandableSection>("Section", "", rows, out var content), "Language");
         var grid = Form.Add<GridLayoutGroup>("Grid", content);
         (grid.CellSize, grid.Spacing) = (new Vector2(184f, 84f), new Vector2(12f));
         foreach (var name in (string[])["English", "Français", "Español", "Deutsch", "日本語"]) Word(FormControls.AddToggleButton(name, "", grid), name).IsOn = name == "English";

@@ -6,7 +6,6 @@ using Orvel.Content.Worlds;
 using Orvel.Framework.Tests.App.Localization;
 using Orvel.TouchInput;
 using Orvel.UI.Components;
-using Orvel.UI.Scrollers;
 
 namespace Orvel.Engine.Tests.Rendering;
 
@@ -20,7 +19,6 @@ internal static class PictureScenes
     [
         ("widgets-short", () => Build("en", false)), ("widgets-short-pressed", () => Build("en", true)),
         ("widgets-long", () => Build("el", false)), ("widgets-long-pressed", () => Build("el", true)),
-        ("widgets-lists", BuildLists), ("widgets-trays", BuildTrays),
         ("night-stadium", BuildStadium), ("shaders", BuildShaders),
         ("grounds", BoardPictures.Grounds), ("effects", BoardPictures.Effects),
         .. PieceSheets.All,
@@ -56,12 +54,6 @@ internal static class PictureScenes
 
     private static void Build(string language, bool isPressed)
     {
-        Prepare(language, AddWidgets);
-        if (isPressed) PressAll();
-    }
-
-    private static void Prepare(string language, Action addWidgets)
-    {
         ZoomvaleContent.Register(GameEngine.Current);
         TouchManager.PrewarmInstance();
         Languages.Support("en el");
@@ -70,66 +62,16 @@ internal static class PictureScenes
             """{"TITLE":"Διάλεξε το αγωνιστικό αυτοκίνητο που σου αρέσει!","GO":"Ξεκίνα αμέσως!","BUILD":"Κατασκεύασε πίστα","OFF":"Μια άλλη φορά ίσως","TEXT":"Ζήτησε από έναν μεγάλο να σε βοηθήσει με αυτό, γιατί χρειάζεται να διαβάσει πολλές και δύσκολες λέξεις."}""");
         Languages.Start().Speak(language);
         CameraManager.Init();
-        Scenes.Register("Widgets", addWidgets);
+        Scenes.Register("Widgets", AddWidgets);
         Scenes.Load("Widgets");
         for (var frame = 0; frame < 3; frame++) GameEngine.Current.Step(0.02f, false);
-    }
-
-    private static void BuildLists()
-    {
-        Prepare("en", AddLists);
-        foreach (var view in SceneObject.FindAll<ScrollableView>())
-            view.ScrollingObject!.Transform.Position += view.IsVertical ? new Vector3(0f, 90f, 0f) : new Vector3(-90f, 0f, 0f);
-    }
-
-    private static void AddLists()
-    {
-        Widgets.AddPanel("Panel", new Vector2(1240f, 660f), new Vector3(0f, 900f, 0f)).Transform.Position = new Vector3(0f, 0f, 10f);
-        foreach (var isVertical in (bool[])[true, false])
-        {
-            var window = isVertical ? new Vector2(340f, 480f) : new Vector2(640f, 180f);
-            var view = Widgets.AddScrollableView("List", window, 1200f, isVertical);
-            Place(view, isVertical ? -380f : 180f, 0f);
-            for (var i = 0; i < 7; i++)
-            {
-                var item = Widgets.AddRoundButton("Item", "Race", (ButtonColour)(i % 6), view.ScrollingObject!.Transform);
-                var place = 500f - i * 165f;
-                item.Transform.LocalPosition = isVertical ? new Vector3(-80f, place, -1f) : new Vector3(-place, 0f, -1f);
-                if (isVertical) Widgets.AddLabel("Word", "GO", new Vector2(160f, 80f), 60f, item.Transform).Transform.LocalPosition = new Vector3(150f, 0f, -1f);
-            }
-        }
-    }
-
-    // One tray runs, and a toy is pulled out of the other.
-    private static void BuildTrays()
-    {
-        Prepare("en", AddTrays);
-        SceneObject.FindAll<ScrollItemController>().Find(static tray => !tray.IsVertical)!.ScrollLoop(400f, true);
-        var finger = new Vector2(90f, 320f);
-        foreach (var (phase, way) in ((FingerPhase, float)[])[(FingerPhase.Began, 0f), (FingerPhase.Moved, 60f), (FingerPhase.Moved, 330f)])
-        {
-            GameEngine.Current.Touches.Feed(1, phase, finger + new Vector2(way, way / 6f));
-            GameEngine.Current.Step(0.02f, false);
-        }
-
-        for (var frame = 0; frame < 20; frame++) GameEngine.Current.Step(0.02f, false);
-    }
-
-    private static void AddTrays()
-    {
-        string[] icons = ["Race", "Build", "Play", "Spark", "Home", "Music", "Players", "Turn"];
-        foreach (var isVertical in (bool[])[false, true])
-        {
-            var tray = Trays.Add(isVertical ? "Shelf" : "Tray", isVertical);
-            tray.IsLoopable = true;
-            tray.Transform.LocalPosition += isVertical ? new Vector3(0f, 0f, -30f) : default;
-            for (var i = 0; i < 20; i++) Trays.AddItem(tray, $"Toy {i}", icons[i % icons.Length], (ButtonColour)(i % 6));
-        }
+        if (!isPressed) return;
+        foreach (var button in SceneObject.FindAll<UIButton>()) button.OnButtonDown();
     }
 
     private static void AddWidgets()
     {
-        Widgets.AddPanel("Panel", new Vector2(1240f, 660f), new Vector3(0f, 900f, 0f)).Transform.Position = new Vector3(0f, 0f, 10f);
+        Widgets.AddPlate("Panel", "Panel", new Vector2(1240f, 660f)).Transform.Position = new Vector3(0f, 0f, 10f);
         Place(Widgets.AddLabel("Title", "TITLE", new Vector2(900f, 90f), 84f), 0f, 250f);
         (string Icon, ButtonColour Colour)[] round =
         [
@@ -148,18 +90,8 @@ internal static class PictureScenes
         var off = Widgets.AddWideButton("Off", "OFF", 320f);
         off.IsEnabled = false;
         Place(off, 400f, -40f);
-        Place(Widgets.AddSwitch("On"), -470f, -200f);
-        Place(Widgets.AddSwitch("Off switch", false), -270f, -200f);
-        Place(Widgets.AddSlider("Slider", 300f), 20f, -200f);
         Place(Widgets.AddLabel("Text", "TEXT", new Vector2(330f, 170f), 38f, null, true), 410f, -205f);
     }
 
     private static void Place(Component widget, float x, float y) => widget.Transform.Position = new Vector3(x, y, 0f);
-
-    private static void PressAll()
-    {
-        foreach (var button in SceneObject.FindAll<UIButton>()) button.OnButtonDown();
-        foreach (var toggle in SceneObject.FindAll<UIToggleButton>()) toggle.OnButtonDown();
-        SceneObject.FindFirst<UISlider>()!.Ratio = 1f;
-    }
 }

@@ -21,8 +21,6 @@ public sealed class WidgetPictureTests
         AssertColor("#C8CFE6", pressed, 1080, 205);
         // A long word ends before the round end of its button.
         AssertColor("#7ED957", Read(folder, "widgets-long"), 137, 395);
-        // One toy lies in the middle of the picture, pulled out of its tray, and still stands in it.
-        foreach (var (x, y) in ((int, int)[])[(370, 340), (45, 390)]) AssertColor("#FF8A1E", Read(folder, "widgets-trays"), x, y);
     }
 
     private static Texture2D Read(TemporaryFolder folder, string name) => Texture2D.Decode(File.ReadAllBytes(folder[name + ".png"]))!;
