@@ -7,10 +7,8 @@ public static class ToyMaterials
     private const int Near = 1990;
     private const int Middle = 2010;
 
-    private static readonly PerEngine<Material> s_plastic = new(static () => Glossy("Plastic", 0.9f, 40f, 1.4f));
-    private static readonly PerEngine<Material> s_rubber = new(static () => Glossy("Rubber", 0.22f, 12f, 2f));
+    private static readonly PerEngine<Material> s_plastic = new(Glossy);
     private static readonly PerEngine<Material> s_glow = new(static () => Calm("Lamp", 0.95f, Near));
-    private static readonly PerEngine<Material> s_felt = new(static () => Calm("Felt", 0f, Middle));
     private static readonly PerEngine<Material> s_toy = new(static () => Calm("Toy", 0.18f, Middle));
     private static readonly PerEngine<Material> s_neon = new(static () => Calm("Neon", 0.85f, Middle));
     private static readonly PerEngine<Material> s_veiledToy = new(static () => Veil(Toy));
@@ -24,14 +22,8 @@ public static class ToyMaterials
     /// <summary>Glossy and strong in colour: cars, arches, signs. It costs five times as much as <see cref="Toy"/>.</summary>
     public static Material Plastic => s_plastic.Value;
 
-    /// <summary>Tyres.</summary>
-    public static Material Rubber => s_rubber.Value;
-
     /// <summary>Lamps.</summary>
     public static Material Glow => s_glow.Value;
-
-    /// <summary>Calm surfaces that leave the shine to the toys.</summary>
-    public static Material Felt => s_felt.Value;
 
     /// <summary>Toys that stand about: calm, and still clear in colour at night.</summary>
     public static Material Toy => s_toy.Value;
@@ -70,13 +62,13 @@ public static class ToyMaterials
         return material;
     }
 
-    private static Material Glossy(string name, float shine, float gloss, float rim)
+    private static Material Glossy()
     {
-        var material = Calm(name, 0f, Near);
+        var material = Calm("Plastic", 0f, Near);
         material.SetKeyword("GLOSS_ON", true);
-        material.SetFloat("_Shine", shine);
-        material.SetFloat("_Gloss", gloss);
-        material.SetFloat("_Rim", rim);
+        material.SetFloat("_Shine", 0.9f);
+        material.SetFloat("_Gloss", 40f);
+        material.SetFloat("_Rim", 1.4f);
         return material;
     }
 }

@@ -119,8 +119,6 @@ public sealed partial class Transform : Component
     /// <summary>Turns and scales a vector into the world.</summary>
     public Vector3 TransformVector(Vector3 local) => Vector3.TransformNormal(local, ToWorld);
 
-    public Vector3 InverseTransformVector(Vector3 world) => Vector3.TransformNormal(world, ToLocal);
-
     public void LookAt(Vector3 point) => LookAt(point, Vector3.UnitY);
 
     public void LookAt(Vector3 point, Vector3 up) => Rotation = Rotations.Look(point - Position, up);

@@ -58,8 +58,6 @@ public sealed partial class Animator : MotionPlayer
     /// <summary>What a layer fades into, if it does.</summary>
     public AnimatorStateInfo NextStateOf(int layer) => LayerAt(layer)?.Next ?? default;
 
-    public float WeightOf(int layer) => LayerAt(layer)?.Weight ?? 0f;
-
     public void SetWeight(int layer, float weight)
     {
         if (LayerAt(layer) is { } found) found.Weight = weight;

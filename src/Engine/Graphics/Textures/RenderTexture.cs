@@ -37,9 +37,6 @@ public sealed class RenderTexture : Texture
     /// <summary>Another of the same make whose depth buffer serves this one too; for pictures that are drawn one after the other, each from a clear start.</summary>
     public RenderTexture? DepthLender { get; init; }
 
-    /// <summary>True while it holds memory on the device.</summary>
-    public bool IsCreated => DeviceCopy is not null;
-
     /// <summary>The colour that filled it last; all that a host without pictures can tell of its pixels.</summary>
     internal Color Fill { get; set; }
 

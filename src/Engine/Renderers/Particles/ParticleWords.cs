@@ -67,14 +67,6 @@ public static class ParticleWords
         return system;
     }
 
-    /// <summary>Passes through these colours in the course of its life.</summary>
-    public static ParticleSystem Turning(this ParticleSystem system, params ReadOnlySpan<Color> colors)
-    {
-        system.ColorOverLife.Clear();
-        for (var i = 0; i < colors.Length; i++) system.ColorOverLife.Add(((float)i / Math.Max(colors.Length - 1, 1), colors[i]));
-        return system;
-    }
-
     /// <summary>Appears quickly and fades out slowly.</summary>
     public static ParticleSystem Fading(this ParticleSystem system)
     {
