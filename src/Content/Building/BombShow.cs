@@ -1,5 +1,5 @@
-using Orvel.Content.Templates;
 using Orvel.Content.Effects;
+using Orvel.Content.Templates;
 using Orvel.UI.Animations;
 
 namespace Orvel.Content.Building;

@@ -1,6 +1,6 @@
-using Orvel.Content.Templates;
 using Orvel.Content.Boards;
 using Orvel.Content.Screens;
+using Orvel.Content.Templates;
 using Orvel.UI.Components;
 
 namespace Orvel.Content.Building;

@@ -1,6 +1,6 @@
-using Orvel.Content.Templates;
 using Orvel.Content.Forms;
 using Orvel.Content.Screens;
+using Orvel.Content.Templates;
 using Orvel.Legal;
 using Orvel.SystemUi;
 

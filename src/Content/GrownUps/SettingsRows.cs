@@ -1,5 +1,5 @@
-using Orvel.Content.Templates;
 using Orvel.Content.Forms;
+using Orvel.Content.Templates;
 using Orvel.Engine.UI;
 using Orvel.Settings;
 using Orvel.SystemUi;

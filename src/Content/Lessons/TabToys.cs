@@ -1,11 +1,11 @@
-using Orvel.Gameplay.Tracks;
-using Orvel.Content.Tracks;
 using System.Linq;
 using Orvel.Content.Assets;
 using Orvel.Content.BuilderTray;
 using Orvel.Content.Models;
 using Orvel.Content.Pieces;
 using Orvel.Content.Templates;
+using Orvel.Content.Tracks;
+using Orvel.Gameplay.Tracks;
 
 namespace Orvel.Content.Lessons;
 

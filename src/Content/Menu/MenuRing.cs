@@ -1,5 +1,5 @@
-using Orvel.Content.Templates;
 using Orvel.Content.Films;
+using Orvel.Content.Templates;
 
 namespace Orvel.Content.Menu;
 

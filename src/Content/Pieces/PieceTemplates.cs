@@ -1,8 +1,8 @@
-using Orvel.Content.Props;
 using Orvel.Content.Assets;
 using Orvel.Content.Materials;
 using Orvel.Content.Pieces.Building;
 using Orvel.Content.Pieces.Start;
+using Orvel.Content.Props;
 using Orvel.Content.Roads;
 
 namespace Orvel.Content.Pieces;

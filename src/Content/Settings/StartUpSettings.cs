@@ -1,6 +1,6 @@
 using Orvel.Configurations;
-using Orvel.Content.Loading;
 using Orvel.Content.Forms;
+using Orvel.Content.Loading;
 using Orvel.Content.Templates;
 using Orvel.Flow.Initialization;
 using Orvel.Initialization;

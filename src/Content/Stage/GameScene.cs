@@ -1,10 +1,10 @@
 using Orvel.Content.Boards;
-using Orvel.Content.Vehicles;
-using Orvel.Content.Race;
-using Orvel.Content.Worlds;
 using Orvel.Content.BuilderTray;
 using Orvel.Content.Building;
 using Orvel.Content.Pieces;
+using Orvel.Content.Race;
+using Orvel.Content.Vehicles;
+using Orvel.Content.Worlds;
 using Orvel.Platforms;
 
 namespace Orvel.Content.Stages;

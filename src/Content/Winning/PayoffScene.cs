@@ -1,6 +1,6 @@
 using Orvel.Content.Assets;
-using Orvel.Content.Templates;
 using Orvel.Content.Rewards;
+using Orvel.Content.Templates;
 using Orvel.Content.Worlds;
 using Orvel.UI.Components;
 using static Orvel.Content.Winning.PodiumSet;

@@ -1,5 +1,5 @@
-using Orvel.Gameplay.Tracks.Track.AttachedEvents;
 using Orvel.Gameplay.Tracks;
+using Orvel.Gameplay.Tracks.Track.AttachedEvents;
 using Orvel.Gameplay.Tracks.Vehicle;
 
 namespace Orvel.Framework.Tests.Tracks;

@@ -1,6 +1,6 @@
-using Orvel.Content.Props;
-using Orvel.Content.Building;
 using Orvel.Content.Assets;
+using Orvel.Content.Building;
+using Orvel.Content.Props;
 using Orvel.Content.Toys;
 using static Orvel.Content.Assets.GridObjectTemplates;
 

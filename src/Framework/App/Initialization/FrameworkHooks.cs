@@ -1,5 +1,5 @@
-using Orvel.AgeGates;
 using Orvel.Addressables;
+using Orvel.AgeGates;
 using Orvel.Ntp;
 using Orvel.Pausing;
 using Orvel.Purchasing.Localization;

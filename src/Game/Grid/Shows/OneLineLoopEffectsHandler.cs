@@ -1,5 +1,5 @@
-using Orvel.Gameplay.Tracks.Vehicle;
 using Orvel.Gameplay.Tracks.Track.AttachedEvents;
+using Orvel.Gameplay.Tracks.Vehicle;
 
 namespace Orvel.Racing.Grids;
 

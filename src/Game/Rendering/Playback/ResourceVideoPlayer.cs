@@ -1,6 +1,6 @@
 using Orvel.Assets;
-using Orvel.Videos.Assets;
 using Orvel.Videos;
+using Orvel.Videos.Assets;
 
 namespace Orvel.Racing.Rendering;
 

@@ -1,9 +1,9 @@
-using Orvel.Permissions;
 using System.IO;
 using System.Threading;
 using Orvel.Configurations;
 using Orvel.Core;
 using Orvel.Hardware;
+using Orvel.Permissions;
 using Orvel.Saving;
 using static Orvel.Framework.Tests.Persistence.Configurations.ConfigurationSteps;
 

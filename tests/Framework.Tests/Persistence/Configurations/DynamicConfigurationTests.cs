@@ -1,4 +1,3 @@
-using Orvel.Permissions;
 using System.Collections;
 using System.IO;
 using Orvel.Authentication;
@@ -6,6 +5,7 @@ using Orvel.Configurations;
 using Orvel.Core;
 using Orvel.Hardware;
 using Orvel.Json;
+using Orvel.Permissions;
 using Orvel.Saving;
 using static Orvel.Framework.Tests.Persistence.Configurations.ConfigurationSteps;
 
