@@ -36,8 +36,16 @@ internal static class WidgetAtlas
 
     private static readonly Dictionary<ButtonColour, Color> s_faces = new()
     {
-        [Sky] = Palette.Sky, [Lime] = Palette.Lime, [Orange] = Palette.Orange, [Red] = Palette.Red, [Sun] = Palette.Sun,
-        [Purple] = Palette.Purple, [Pink] = Palette.Pink, [Deep] = Palette.Deep, [Pale] = Palette.Pale, [Off] = Color.FromHex("#7C88B8"),
+        [Sky] = Palette.Sky,
+        [Lime] = Palette.Lime,
+        [Orange] = Palette.Orange,
+        [Red] = Palette.Red,
+        [Sun] = Palette.Sun,
+        [Purple] = Palette.Purple,
+        [Pink] = Palette.Pink,
+        [Deep] = Palette.Deep,
+        [Pale] = Palette.Pale,
+        [Off] = Color.FromHex("#7C88B8"),
     };
 
     /// <summary>The data for sprites.</summary>
