@@ -154,6 +154,7 @@ internal sealed class ScriptPlayer(GameEngine engine, IScriptInput input, string
     private IEnumerator<bool> TurnWheel(ScriptWords words)
     {
         var notches = words.Number("the notches");
+        if (!words.IsAtEnd) engine.Touches.Feed(0, FingerPhase.Moved, words.Place().Place);
         words.End();
         engine.Touches.FeedWheel(notches);
         yield return true;

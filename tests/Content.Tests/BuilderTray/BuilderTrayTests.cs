@@ -61,6 +61,32 @@ public sealed class BuilderTrayTests : BuilderTest
     }
 
     [Fact]
+    public void The_wheel_scrolls_the_toys_under_it_and_chooses_the_next_pot()
+    {
+        Begin(MiddleStart);
+        var item = List.GetTrayItem(PieceTable.CurveTight.Id)!;
+        var (before, zoom) = (item.Transform.Position.X, View.CurrentZoomTarget);
+        foreach (var (notches, way) in (ReadOnlySpan<(float, float)>)[(-1f, -180f), (1f, 0f)])
+        {
+            TurnWheelOver(item.Transform, notches);
+            Assert.Equal(before + way, item.Transform.Position.X, 30f);
+        }
+
+        TurnWheelOver(item.Transform, -9f);
+        Assert.InRange(PixelOf(List.CachedTrayItems[^1].Transform).X, 0.7f * Screen.Width, 0.85f * Screen.Width);
+
+        var pots = Open("TabPaint");
+        Host.RunSeconds(1f);
+        foreach (var (notches, chosen) in (ReadOnlySpan<(float, int)>)[(-1f, 2), (-1f, 3), (1f, 2)])
+        {
+            TurnWheelOver(pots[1].Transform, notches);
+            Assert.Same(pots[chosen].GridScrollDataItem, List.GetSelectedComponent());
+        }
+
+        Assert.Equal(zoom, View.CurrentZoomTarget);
+    }
+
+    [Fact]
     public void A_second_finger_takes_nothing_while_the_first_holds_a_toy()
     {
         Begin(MiddleStart);
@@ -170,6 +196,13 @@ public sealed class BuilderTrayTests : BuilderTest
         GoTo("MAIN_MENU");
         var rewards = GameStatus.Instance.RewardItemsContainer;
         foreach (var id in ids) rewards.SetItemUnlocked(rewards.GetRewardItem(id)!);
+    }
+
+    private void TurnWheelOver(Transform thing, float notches)
+    {
+        Touches.Feed(0, FingerPhase.Moved, PixelOf(thing));
+        Touches.FeedWheel(notches);
+        Host.RunSeconds(1f);
     }
 
     private List<TrayItem> Open(string tab)

@@ -46,6 +46,12 @@ public sealed partial class BuilderModePaintingState : BuilderModeState, IObserv
         Builder.BuilderModeCameraController.IsDynamicZoomEnabled = false;
     }
 
+    public override void UpdateState(float deltaTime)
+    {
+        base.UpdateState(deltaTime);
+        if (Touches.UncoveredWheel != 0f) TurnTrayWheel();
+    }
+
     public override void CancelState()
     {
         base.CancelState();

@@ -39,6 +39,9 @@ public partial class BuilderModeState : MachineState
         Builder.GridTrayController.ShowDefaultTrays(false, eGridTrayType.BASIC_GRID_OBJECTS);
     }
 
+    /// <summary>Lets the wheel scroll the tray. False when the pointer isn't over it.</summary>
+    protected bool TurnTrayWheel() => TrayWheel.Turn(Builder.GridTrayController.m_GridTray, Touches.Wheel, Touches.Pointer);
+
     /// <summary>Shows or hides the signs over the start and the finish line.</summary>
     protected void ShowSigns(bool shown)
     {

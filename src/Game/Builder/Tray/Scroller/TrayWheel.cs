@@ -1,0 +1,40 @@
+using Orvel.Cameras;
+using Orvel.TouchInput;
+using Orvel.UI.Components;
+using Orvel.UI.Scrollers.Behaviours;
+
+namespace Orvel.Racing.Builder;
+
+/// <summary>The mouse's swipe along the tray: over it, the wheel scrolls the toys, and chooses the pot before or after.</summary>
+public static class TrayWheel
+{
+    private const float WayOfANotch = 180f;
+    private const float PotSpeed = 2000f;
+
+    /// <summary>False when the pointer isn't over the tray.</summary>
+    public static bool Turn(GridTray tray, float notches, Vector2 pointer)
+    {
+        var list = tray.m_ScrollItemController;
+        if (!IsOver(list, pointer)) return false;
+        var takesFingers = tray.CurrentStatus == EliteUIPanel.ePanelStatus.SHOWN && GameScenePlace.IsCurrent && TouchManager.Instance.IsHandlingTouches;
+        if (!takesFingers || list.LockTouches || list.IsContainerCurrentlyHeld || list.CurrentScrollBehaviour is not MomentumScrollBehaviour { IsScrollable: true } scroll) return true;
+        if (list.SnapItems) list.ScrollTo(PotSpeed, (scroll.IsScrolling ? scroll.ScrollToIndex : list.GetSelectedComponentIndex()) - MathF.Sign(notches), true, false);
+        else Coast(scroll, notches * WayOfANotch);
+        return true;
+    }
+
+    private static bool IsOver(GridScrollItemController list, Vector2 pointer)
+    {
+        if (CameraManager.Instance.GUICamera is not { } gui) return false;
+        var (place, box) = (gui.ScreenToWorld(new Vector3(pointer, 0f)), list.m_ScrollTouchCollider.Bounds);
+        return place.Y > box.Min.Y && place.Y < box.Max.Y && place.X < list.EndClippingPoint!.Parent!.Position.X;
+    }
+
+    // Just fast enough to come to rest after that way, and after what was left of the notches before.
+    private static void Coast(MomentumScrollBehaviour scroll, float way)
+    {
+        if (scroll.IsScrollingMomentum) way += scroll.ScrollDirection * scroll.CurrentVelocity * scroll.CurrentVelocity / (2f * scroll.Decceleration);
+        scroll.ResetScrollPreviousPosition(scroll.PreviousPosition.XY());
+        scroll.ScrollAtMomemtumVelocity(MathF.CopySign(MathF.Sqrt(2f * MathF.Abs(way) * scroll.Decceleration), way));
+    }
+}
