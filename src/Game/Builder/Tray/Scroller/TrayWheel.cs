@@ -18,8 +18,10 @@ public static class TrayWheel
         if (!IsOver(list, pointer)) return false;
         var takesFingers = tray.CurrentStatus == EliteUIPanel.ePanelStatus.SHOWN && GameScenePlace.IsCurrent && TouchManager.Instance.IsHandlingTouches;
         if (!takesFingers || list.LockTouches || list.IsContainerCurrentlyHeld || list.CurrentScrollBehaviour is not MomentumScrollBehaviour { IsScrollable: true } scroll) return true;
-        if (list.SnapItems) list.ScrollTo(PotSpeed, (scroll.IsScrolling ? scroll.ScrollToIndex : list.GetSelectedComponentIndex()) - MathF.Sign(notches), true, false);
-        else Coast(scroll, notches * WayOfANotch);
+        if (!list.SnapItems) Coast(scroll, notches * WayOfANotch);
+
+        // A touchpad tells of many small turns: one pot after the other.
+        else if (!scroll.IsScrolling) list.ScrollTo(PotSpeed, list.GetSelectedComponentIndex() - MathF.Sign(notches), true, false);
         return true;
     }
 
