@@ -31,6 +31,9 @@ internal static class StadiumMaterials
 
     public static Material Distance => Of("Distance", "World/Scenery", Far + 2);
 
+    /// <summary>It darkens with the floor, which it goes on from.</summary>
+    public static Material Land => Of("Land", "World/Floor", Far + 2);
+
     public static Material Sky => Of("Sky", "World/Scenery", Far + 3);
 
     /// <summary>After the sky, since the guests' edges are soft.</summary>

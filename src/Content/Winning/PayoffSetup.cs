@@ -20,7 +20,8 @@ internal static class PayoffSetup
     private static void BuildRetryPopup()
     {
         var view = Screens.Screens.Add<PayoffLoseRetryPopupView>(RetryPopup);
-        var board = Screens.Screens.AddBoard(view.Entrances!, 620f, 320f);
+        // Low enough to leave the child's car in sight.
+        var board = Screens.Screens.AddBoard(view.Entrances!, 620f, 256f).At(0f, -236f);
         view.m_ConfirmButtonAnchor = board.AddPlace("Home place", -160f, 0f, -2f);
         view.m_HomeButton = Widgets.AddRoundButton("Home", "Home", ButtonColour.Purple, view.m_ConfirmButtonAnchor);
         view.m_ConfirmButtonAnchor.LocalScale = new Vector3(1.13f, 1.13f, 1f);
