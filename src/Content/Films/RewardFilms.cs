@@ -11,13 +11,14 @@ namespace Orvel.Content.Films;
 internal static class RewardFilms
 {
     private const string Star = nameof(eVehicleID.Razazi);
+    private const float CarSize = 1.85f;
 
     /// <summary>Three sparks fly from the car into the present; it swells, and a toy comes out.</summary>
     public static void BuildPresent(FilmSet set)
     {
         const float Opens = 3f;
         AddStudio(set);
-        set.Put("Car", CarModels.Build(Star), turn: 115f);
+        set.Put("Car", CarModels.Build(Star), turn: 115f, size: 1.45f);
         set.Clip.Move("Car", (0f, -1.5f, 0f, 0f), (0.6f, -0.48f, 0f, 0f, Ease.OutBack));
         var present = set.Put("Present", new SceneObject("Wrapping"), new Vector3(0.42f, 0.27f, 0f));
         PresentTemplate.Add("Box", 0.6f, present).Transform.LocalPosition = Vector3.UnitZ;
@@ -62,11 +63,11 @@ internal static class RewardFilms
     private static void Change(FilmSet set, float at, SceneObject reward, SceneObject changed)
     {
         AddStudio(set);
-        set.Put("Before", CarModels.Build(Star), turn: 140f, size: 1.5f);
-        set.Put("After", changed, turn: 140f, size: 1.5f);
-        set.Put("Reward", reward, turn: 140f, size: 1.2f);
+        set.Put("Before", CarModels.Build(Star), turn: 140f, size: CarSize);
+        set.Put("After", changed, turn: 140f, size: CarSize);
+        set.Put("Reward", reward, turn: 140f, size: 1.35f);
         reward.Transform.LocalPosition -= reward.GetInChildren<Renderer>()!.Bounds.Center;
-        set.Clip.Move("Reward", (0.5f, 0.65f, 0.25f, 0f), (at - 0.9f, 0.35f, 0.5f, 0f), (at - 0.5f, 0f, 0.2f, 0f, Ease.InQuad))
+        set.Clip.Move("Reward", (0.5f, 0.72f, 0.42f, 0f), (at - 0.9f, 0.4f, 0.6f, 0f), (at - 0.5f, 0f, 0.3f, 0f, Ease.InQuad))
             .Scale("Reward", (0f, 0f), (0.35f, 1f, Ease.OutBack), (at - 0.6f, 1f), (at - 0.45f, 0f))
             .Turn("Before", (at - 0.5f, 0f, 0f, 0f), (at, 0f, 720f, 0f, Ease.InQuad))
             .Switch("Before", (0f, true), (at, false)).Switch("After", (0f, false), (at, true))

@@ -31,7 +31,7 @@ internal static class TabToys
     private static SceneObject Car()
     {
         var car = CarModels.Build(nameof(eVehicleID.Razazi));
-        (car.Transform.LocalPosition, car.Transform.LocalScale) = (new Vector3(0f, -30f, 0f), new Vector3(210f));
+        (car.Transform.LocalPosition, car.Transform.LocalScale) = (new Vector3(0f, -36f, 0f), new Vector3(265f));
         car.Transform.LocalRotation = Rotations.FromEuler(-20f, 0f, 0f) * Rotations.FromEuler(0f, 140f, 0f);
         return car;
     }

@@ -27,6 +27,7 @@ internal static class VersusTemplate
     {
         screen.m_WhiteBackgroundMeshRenderer = AddFade("White", screen.Transform, Palette.Sky, 95f);
         screen.m_BlueBackgroundMeshRenderer = AddFade("Blue", screen.Transform, Palette.Night, 92f);
+        AddRacers(screen.m_BlueBackgroundMeshRenderer.Transform);
         var versus = screen.Transform.AddPlace("Versus", Vector3.Zero);
         var left = AddHalf("VersusLeft", versus, -1f, Palette.Sky, Color.FromHex("#2A3C9A"));
         var right = AddHalf("VersusRight", versus, 1f, Palette.Pink, Color.FromHex("#5E2CB8"));
@@ -61,6 +62,16 @@ internal static class VersusTemplate
         var fade = Quad(name, parent, new Material(Shader.Find("Engine/Sprite")!) { Color = colour }, new Vector2(1500f, 800f));
         fade.Transform.LocalPosition = new Vector3(0f, 0f, z);
         return fade;
+    }
+
+    // All cars race across the picture while it fades, so that there is something to see until the halves slam together.
+    private static void AddRacers(Transform fade)
+    {
+        const float Seconds = 1.85f, Apart = 350f, Outside = 940f;
+        var (pack, length) = (fade.AddPlace("Pack", new Vector3(0f, 0f, -10f)), (FlatCars.All.Length - 1) * Apart);
+        for (var i = 0; i < FlatCars.All.Length; i++) FlatCars.Add(FlatCars.All[i], pack).Transform.LocalPosition = new Vector3(i * Apart - length, i % 2 * 150f - 170f, 0f);
+        var race = new AnimationClip("Race").Move("Pack", (0f, -Outside, 0f, -10f), (Seconds, Outside + length, 0f, -10f, Ease.Linear));
+        fade.SceneObject.Add<Animator>().Controller = new AnimatorController("Racers").State("Race", race);
     }
 
     private static Transform AddHalf(string name, Transform parent, float side, Color below, Color above)

@@ -49,10 +49,10 @@ internal static class ZovoModel
     private static void AddFace(ModelBuilder body)
     {
         // The engine hides the windscreen, so the lamps are its eyes.
-        body.Ball(0.039f, 16).Stretch(1f, 1.05f, 0.75f).At(0.058f, 0.16f, 0.215f).MirrorX().Plastic(Color.White);
-        body.Ball(0.019f, 12).Stretch(1f, 1.15f, 0.5f).At(0.052f, 0.162f, 0.243f).MirrorX().Plastic(Dark);
-        body.Cylinder(0.047f, 0.04f, 0.005f, 16).AlongZ().At(0.058f, 0.158f, 0.2f).MirrorX();
-        body.Ball(0.018f, 10).At(0.088f, 0.095f, 0.238f).MirrorX().Glowing();
+        body.Ball(0.039f, 12).Stretch(1f, 1.05f, 0.75f).At(0.058f, 0.16f, 0.215f).MirrorX().Plastic(Color.White);
+        body.Ball(0.019f, 10).Stretch(1f, 1.15f, 0.5f).At(0.052f, 0.162f, 0.243f).MirrorX().Plastic(Dark);
+        body.Cylinder(0.047f, 0.04f, 0.005f, 12).AlongZ().At(0.058f, 0.158f, 0.2f).MirrorX();
+        body.Ball(0.018f, 8).At(0.088f, 0.095f, 0.238f).MirrorX().Glowing();
         // A grille that grins.
         body.Pillow(0.12f, 0.06f, 0.024f, 0.01f).At(0f, 0.092f, 0.25f).Plastic(Dark);
         body.Box(0.022f, 0.042f, 0.024f, 0.006f).At(-0.042f, 0.092f, 0.257f).Repeat(4, 0.028f, 0f, 0f).Plastic(Palette.Cream);

@@ -48,11 +48,11 @@ internal static class RaceCameraTemplate
         (intro.m_VirtualCamera.BlendTime, intro.m_OverrideFOV, intro.m_SpeedBasedFOV) = (0f, true, new Vector2(50f));
         AddMode<WarpToStartCameraState>(modes, eRacingCameraMode.WARP_TO_START, Level(Standing(modes)));
 
-        // It swings only as far as the arch leaves room, and its fade ends with the race.
+        // It is straight behind the car when it comes through the arch, and its fade ends with the race.
         var win = AddMode<WinRacingCameraState>(modes, eRacingCameraMode.WIN, Level(Standing(modes)));
         var orbit = win.m_VirtualCamera.SceneObject.Add<RigOrbit>();
         (orbit.FollowOffset, orbit.Damping, orbit.TurnDamping) = (new Vector3(0f, 0.6f, -1.3f), Vector3.Zero, 0f);
-        (win.m_StartAngle, win.m_RotationSpeed, win.m_VirtualCamera.FieldOfView, win.m_HoldTime) = (-15f, 14f, 55f, 1.1f);
+        (win.m_StartAngle, win.m_RotationSpeed, win.m_VirtualCamera.FieldOfView, win.m_HoldTime) = (-21f, 44f, 55f, 1.1f);
     }
 
     private static void AddFilming(RacingCameraContext modes)
