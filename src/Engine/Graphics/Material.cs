@@ -13,9 +13,10 @@ public sealed class Material : EngineObject
     private int _queue;
     private bool _hasOwnQueue;
 
-    public Material(Shader shader)
+    /// <param name="shader">For one that the content lacks a glaring one stands in, so that the rest of the picture is there.</param>
+    public Material(Shader? shader)
     {
-        _shader = shader;
+        _shader = shader ??= Shader.StandIn("Missing");
         _queue = shader.Text.Queue;
         Name = shader.Name;
     }

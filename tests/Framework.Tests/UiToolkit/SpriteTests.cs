@@ -110,6 +110,18 @@ public sealed class SpriteTests : EngineTest
         Assert.Equal(atlas.Sprites[0].Material, sprite.MeshRenderer.SharedMaterial);
     }
 
+    [Fact]
+    public void A_missing_picture_or_shader_is_named_and_the_others_are_there()
+    {
+        var atlas = new SpriteAtlas("Buttons", [new SvgPicture("Button", "<svg xmlns='http://www.w3.org/2000/svg' width='100' height='60'/>")]);
+        var data = AtlasImport.Build("Atlases/Buttons", atlas, [new StretchedSprite("Wide", "Lost", Vector2.One), new StretchedSprite("Flat", "Button", Vector2.One)]);
+        Assert.Equal(["Button", "Flat"], data.Get<OrvelSpriteAtlasData>()!.Sprites);
+        Assert.Contains("Lost", Assert.Single(Problems), StringComparison.Ordinal);
+        AddSprite(data.Get<OrvelSpriteAtlasData>()!).MeshRenderer.SharedMaterial = new Material(Shader.Find("Lost"));
+        Frames(1);
+        Assert.Single(Problems);
+    }
+
     private static OrvelSprite AddSprite(OrvelSpriteAtlasData atlas)
     {
         var sprite = new SceneObject("Sprite").Add<OrvelSprite>();

@@ -115,13 +115,14 @@ public sealed class SlotTests : SessionTest
     [InlineData(500, 11, 2)]
     [InlineData(5000, 60, 3)]
     [InlineData(5000, 5, 0)]
+    [InlineData(5000, -5_000_000, 3)] // the clock was years ahead
     public void A_track_pays_by_its_worth_once_it_has_rested(int worth, int minutes, int sparks)
     {
         var track = Save(1)[0];
         track.StagePowerSparksValues.TrackTilesValue = worth;
         track.StageLastPlayedSuperchargedDate = ValidatedTime.LocalTime.AddMinutes(-minutes);
         Assert.Equal(sparks, Slots.GetSuperchargedValue(track));
-        Assert.Equal(MathF.Min(minutes / 10f, 1f), Slots.GetSuperchargedTimeRatio(track), 0.01f);
+        Assert.Equal(MathF.Min(Math.Abs(minutes) / 10f, 1f), Slots.GetSuperchargedTimeRatio(track), 0.01f);
     }
 
     private static List<StageData> Save(int count)

@@ -34,9 +34,14 @@ public sealed class Shader : EngineObject
     internal IDisposable? DeviceCopy { get; set; }
 
     /// <summary>The shader of that name, or null.</summary>
-    public static Shader? Find(string name) => Doors.Resources.Load<Shader>("Shaders/" + name);
+    public static Shader? Find(string name)
+    {
+        var found = Doors.Resources.Load<Shader>("Shaders/" + name);
+        if (found is null) Log.Warning($"There is no shader \"{name}\".");
+        return found;
+    }
 
-    /// <summary>What stands in for a shader whose text is faulty: everybody sees that something is wrong.</summary>
+    /// <summary>What stands in for a shader that is missing or whose text is faulty: everybody sees that something is wrong.</summary>
     internal static Shader StandIn(string name) => new(name, "--- pixel\nvec4 pixel() { return vec4(1.0, 0.0, 1.0, 1.0); }\n");
 
     /// <summary>One of the engine's own shaders, such as "Engine/Lit".</summary>

@@ -18,8 +18,8 @@ public static class AtlasImport
         foreach (var sprite in atlas.Sprites) Add(data, path, sprite.Name, sprite, sprite.Size);
         foreach (var (name, picture, size) in stretched ?? [])
         {
-            var sprite = atlas.Find(picture) ?? throw new ArgumentException($"The atlas \"{atlas.Name}\" has no picture \"{picture}\" to make \"{name}\" of.", nameof(stretched));
-            Add(data, path, name, sprite, size);
+            if (atlas.Find(picture) is { } sprite) Add(data, path, name, sprite, size);
+            else Log.Error($"The atlas \"{atlas.Name}\" has no picture \"{picture}\" to make \"{name}\" of.");
         }
 
         return home;

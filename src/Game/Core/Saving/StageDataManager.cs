@@ -92,7 +92,8 @@ public sealed class StageDataManager
     public float GetSuperchargedTimeRatio(StageData? slot)
     {
         if (slot is null || slot.IsEmpty) return 0f;
-        var minutes = (ValidatedTime.LocalTime - slot.StageLastPlayedSuperchargedDate).TotalMinutes;
+        // Raced before the computer's clock was set back, it would stay empty until that day.
+        var minutes = Math.Abs((ValidatedTime.LocalTime - slot.StageLastPlayedSuperchargedDate).TotalMinutes);
         var needed = ProgressionHandler.MinutesBetweenSuperchargedTracks;
         return minutes >= needed ? 1f : (float)(minutes / needed);
     }
