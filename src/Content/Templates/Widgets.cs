@@ -90,7 +90,7 @@ public static class Widgets
         (text.Color, text.OutlineColor, text.ShadowColor) = (Palette.Cream, Palette.Night, Color.Black.WithAlpha(0.4f));
         home.Add<BoxCollider>().Size = new Vector3(box, 1f);
         var bounded = home.Add<T>();
-        (bounded.IgnoreTextColor, bounded.IsMultiline, bounded.CharacterSizeMin) = (true, isMultiline, 16f);
+        (bounded.IgnoreTextColor, bounded.IsMultiline, bounded.HasEvenLines, bounded.CharacterSizeMin) = (true, isMultiline, isMultiline, 16f);
         home.Add<LocalizedFontText>();
         return bounded;
     }

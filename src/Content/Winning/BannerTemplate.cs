@@ -24,7 +24,8 @@ internal static class BannerTemplate
         banner.m_LinesParticles = PayoffEffects.AddTwinkling("Twinkling", ribbon.Transform, new Vector2(640f, 130f), 5f, -1f);
         banner.m_StarsParticles = PayoffEffects.AddBurst("Stars", ribbon.Transform, 14, 900f, -2f);
 
-        banner.m_SmallTextContainer = banner.Transform.AddPlace("SmallText", 0f, 307f, -60f);
+        // It turns about its middle, and neither end may get behind the ribbon.
+        banner.m_SmallTextContainer = banner.Transform.AddPlace("SmallText", 0f, 307f, -60f - s_small.X / 2f);
         (banner.m_SmallRichText, banner.m_SmallTextMesh) = (AddLine("Rich", banner.m_SmallTextContainer, s_small, 48f), AddLine("Plain", banner.m_SmallTextContainer, s_small, 48f));
         banner.m_LargeTextContainer = banner.Transform.AddPlace("LargeText", 0f, 228f, -50f);
         (banner.m_LargeRichText, banner.m_LargeTextMesh) = AddGoldenLines(banner.m_LargeTextContainer, s_large, 112f);

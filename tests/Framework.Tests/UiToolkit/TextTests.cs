@@ -40,6 +40,18 @@ public sealed class TextTests : EngineTest
         Assert.Equal(35f, mesh.CharacterSize);
     }
 
+    [Theory]
+    [InlineData(false, "They flutter for every\ncar!")]
+    [InlineData(true, "They flutter\nfor every car!")]
+    public void Several_lines_can_be_about_equally_long(bool areEven, string lines)
+    {
+        var label = AddText<BoundedText>("", 0f);
+        (label.IsMultiline, label.HasEvenLines) = (true, areEven);
+        label.Get<BoxCollider>()!.Size = new Vector3(label.Get<TextMesh>()!.Measure("They flutter for every c"), 1000f, 1f);
+        label.UpdateText("They flutter for every car!");
+        Assert.Equal(lines, label.CurrentText);
+    }
+
     [Fact]
     public void A_text_is_fitted_once_and_again_when_other_code_changes_it()
     {

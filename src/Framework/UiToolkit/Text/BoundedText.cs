@@ -7,8 +7,13 @@ namespace Orvel.UI.Components.Text;
 [Needs(typeof(TextMesh))]
 public partial class BoundedText : Behaviour
 {
+    private const int EveningSteps = 6;
+
     /// <summary>Wraps the text into lines.</summary>
     [Copied] public bool IsMultiline;
+
+    /// <summary>Breaks several lines at about equal lengths, so that no word is left alone below; for centred text.</summary>
+    [Copied] public bool HasEvenLines;
 
     /// <summary>Letters get no smaller than this, as character size.</summary>
     [Copied] public float CharacterSizeMin = 0.02f;
@@ -107,6 +112,21 @@ public partial class BoundedText : Behaviour
         {
             TextMesh.CharacterSize = MathF.Max(TextMesh.CharacterSize - MultilineCharacterSizeStep, CharacterSizeMin);
             TextMesh.Text = LocalizedTextUtility.FormatMultiline(_givenText, box.X, Sizes.GetTextWidth);
+        }
+
+        if (HasEvenLines) EvenOut(box.X);
+    }
+
+    // The narrowest width for which the lines don't get more.
+    private void EvenOut(float width)
+    {
+        var (lines, tooNarrow) = (TextMesh.Text.AsSpan().Count('\n'), 0f);
+        for (var i = 0; i < EveningSteps && lines > 0; i++)
+        {
+            var middle = (tooNarrow + width) / 2f;
+            var text = LocalizedTextUtility.FormatMultiline(_givenText, middle, Sizes.GetTextWidth);
+            if (text.AsSpan().Count('\n') > lines) tooNarrow = middle;
+            else (width, TextMesh.Text) = (middle, text);
         }
     }
 }

@@ -89,9 +89,9 @@ public partial class EliteUIPanel : SubjectObserver
     {
         Initialize();
         if (duration != 0f && CurrentStatus is ePanelStatus.SHOWN or ePanelStatus.SHOWING) return;
+        if (m_EnableButtonsWhileMovingIn) SetButtonsEnabled(true);
         Move(isHiding: false, duration, triggerCallback);
         if (playSound && m_SFXShow.Exists()) AudioManager.Instance?.PlaySFX(m_SFXShow);
-        if (m_EnableButtonsWhileMovingIn) SetButtonsEnabled(true);
     }
 
     public virtual void Hide(float duration, bool playSound = true, bool triggerCallback = true)
