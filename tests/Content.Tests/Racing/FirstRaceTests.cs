@@ -74,4 +74,20 @@ public sealed class FirstRaceTests : RaceTest
         Drive(0.6f);
         Assert.False(IsHandSeen);
     }
+
+    [Fact]
+    public void The_hand_asks_for_no_taps_while_the_car_lies_crashed()
+    {
+        Begin(SampleTracks.Oval, 3f);
+        Drive(1f);
+        Host.RunSeconds(3.1f);
+        Assert.True(IsHandSeen);
+        Car.VehicleContext.SetState(eVehicleStateID.CRASH);
+        Host.RunSeconds(0.1f);
+        Assert.False(IsHandSeen);
+        Until(() => Car.VehicleContext.IsIn(eVehicleStateID.NORMAL_RACING), "The car wasn't put back");
+        Assert.False(IsHandSeen);
+        Host.RunSeconds(3.1f);
+        Assert.True(IsHandSeen);
+    }
 }

@@ -12,6 +12,13 @@ public sealed partial class StageFTUXHandler : Behaviour
 
     private const float SlowingTime = 1f, ResumingTime = 0.5f, Shade = 0.75f;
     private const float BlastBeforeLesson = 1f, BlastOfLesson = 2f;
+    // In these the car heeds no tap.
+    private static readonly eVehicleStateID[] s_mishaps =
+    [
+        eVehicleStateID.CRASH, eVehicleStateID.RESPAWN, eVehicleStateID.KNOCK_OUT, eVehicleStateID.WRONG_WAY,
+        eVehicleStateID.CRUSHED, eVehicleStateID.JAMMED, eVehicleStateID.SPIKE_JAMMED,
+    ];
+
     private const float DrivePace = 0.1f, BlastPace = 0.15f, BlastRest = 0.25f;
 
     /// <summary>The builder's lessons on this stage.</summary>
@@ -61,6 +68,17 @@ public sealed partial class StageFTUXHandler : Behaviour
     private bool TakesBlast => Car?.VehicleContext is { } car && (car.IsIn(eVehicleStateID.PHYSICS_SIMULATION)
         || (car.IsIn(eVehicleStateID.NORMAL_RACING) && car.CurrentState is VehicleNormalRacingState { IsCarSpinning: false }));
 
+    private bool IsHelpless
+    {
+        get
+        {
+            if (IsInRacingMode && Car?.VehicleContext is { } car)
+                foreach (var mishap in s_mishaps)
+                    if (car.IsIn(mishap)) return true;
+            return false;
+        }
+    }
+
     private VehicleComponent? Car => _stage?.VehicleManager.GetPlayerVehicle(0).IfExists();
 
     public void Initialize(StageElementsAccessor stageElementsAccessor)
@@ -73,6 +91,12 @@ public sealed partial class StageFTUXHandler : Behaviour
 
     public void UpdateFTUXHandler(float deltaTime)
     {
+        if (IsHelpless)
+        {
+            RestHand();
+            return;
+        }
+
         _accelerateButtonTimer.UpdateTimer(deltaTime);
         _noTapVOTimer.UpdateTimer(deltaTime);
     }
@@ -150,6 +174,13 @@ public sealed partial class StageFTUXHandler : Behaviour
     private static void Say(VoiceoverResource? line, Action<VoiceoverResource>? onEnd = null)
     {
         if (line.Exists()) VoiceoverManager.Instance.Play(line, onEnd: onEnd);
+    }
+
+    private void RestHand()
+    {
+        if (_showingBoostHint || !_hand.IsAlive) return;
+        StopAccelerationTapAnimation();
+        _accelerateButtonTimer.Restart();
     }
 
     private void OnGameStateChanged(GameStateManager.eGameState state)
