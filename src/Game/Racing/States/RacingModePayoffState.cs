@@ -21,6 +21,7 @@ public sealed partial class RacingModePayoffState : RacingModeState
         foreach (var style in Race.RacingModeExperienceHandlers) style.SetPause(true);
         foreach (var listener in Race.RacingExperienceUIEventListeners) listener.Disconnect();
         for (var i = 0; i < Vehicles.NumberOfPlayerVehicles; i++) Vehicles.GetPlayerVehicle(i)!.VehicleContext.SetState(eVehicleStateID.AUTOPILOT);
+        if (!Elements.RaceConfigurationManager.IsTrackLooping) GameEventDispatcher.AddEventHandler<RaceEndGameEvent>(StopAtLine);
     }
 
     public override void UpdateState(float deltaTime)
@@ -32,9 +33,13 @@ public sealed partial class RacingModePayoffState : RacingModeState
 
     protected override void StopState()
     {
+        GameEventDispatcher.RemoveEventHandler<RaceEndGameEvent>(StopAtLine);
         _timer.Stop();
         _despawnTimer.Stop();
     }
+
+    // An open track ends behind its line, and nothing leads back to the start any more.
+    private static void StopAtLine(RaceEndGameEvent crossing) => crossing.Vehicle.VehicleContext.SetState(eVehicleStateID.STOP);
 
     private void Despawn()
     {
