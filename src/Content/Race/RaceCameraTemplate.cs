@@ -51,7 +51,7 @@ internal static class RaceCameraTemplate
         // It is straight behind the car when it comes through the arch, and its fade ends with the race.
         var win = AddMode<WinRacingCameraState>(modes, eRacingCameraMode.WIN, Level(Standing(modes)));
         var orbit = win.m_VirtualCamera.SceneObject.Add<RigOrbit>();
-        (orbit.FollowOffset, orbit.Damping, orbit.TurnDamping) = (new Vector3(0f, 0.6f, -1.3f), Vector3.Zero, 0f);
+        (orbit.FollowOffset, orbit.Binding, orbit.Damping, orbit.TurnDamping) = (new Vector3(0f, 0.6f, -1.3f), RigBinding.LevelHeading, Vector3.Zero, 0f);
         (win.m_StartAngle, win.m_RotationSpeed, win.m_VirtualCamera.FieldOfView, win.m_HoldTime) = (-21f, 44f, 55f, 1.1f);
     }
 

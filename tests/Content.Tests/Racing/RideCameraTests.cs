@@ -16,12 +16,32 @@ public sealed class RideCameraTests : RaceTest
     [InlineData("LavaGeyserRail")]
     [InlineData("Loop")]
     [InlineData("SunTemple")]
+    [InlineData("LTSacredFireHill")]
+    [InlineData("DragonTail")]
     [InlineData("BlastFireBatCave")]
     public void The_car_is_seen_all_through_a_ride_in_both_directions(string id)
     {
         var ride = PieceTable.Find(id)!;
         Begin(TrackLines.Of(RunUp().Add(ride, PieceTable.StraightShort).AddBackwards(ride).Add(PieceTable.StraightShort, PieceTable.StraightShort)), 3f);
         Assert.InRange(LongestUnseen(() => Car.VehicleBase.Transform.Position.X > 6.5f + 2 * ride.Deep), 0f, Blink);
+    }
+
+    [Theory]
+    [InlineData("DragonSwirl")]
+    [InlineData("LTSacredFireHill")]
+    [InlineData("SunTemple")]
+    public void Neither_car_nor_view_is_thrown_round_from_one_frame_to_the_next(string id)
+    {
+        var ride = PieceTable.Find(id)!;
+        Begin(TrackLines.Of(RunUp().Add(ride, PieceTable.StraightShort).AddBackwards(ride).Add(PieceTable.StraightShort)), 5f);
+        var (car, eye) = (Car.m_VehicleCameraAnchors.m_FollowParent, Car.RaceCamera()!.m_MainCamera.Transform);
+        var before = (Car: car.Rotation, Eye: eye.Rotation);
+        DriveUntil(() =>
+        {
+            Assert.True(Rotations.Angle(before.Car, car.Rotation) < 13f && Rotations.Angle(before.Eye, eye.Rotation) < 10f, $"At {car.Position}");
+            before = (car.Rotation, eye.Rotation);
+            return car.Position.X > 5.5f + 2 * ride.Deep;
+        }, "The car didn't get through", 20f);
     }
 
     [Fact]

@@ -33,6 +33,26 @@ public sealed class SightTests : RaceTest
         }, "The cars didn't get through");
     }
 
+    [Fact]
+    public void A_ride_leaves_out_of_each_childs_picture_what_hides_its_car()
+    {
+        Begin(TrackLines.Of(new TrackLayout(new Vector3(0.5f, 0f, 6f), 90f).Add(PieceTable.RaceStart, PieceTable.Loop, PieceTable.Straight)), 3f, 2f);
+        var roads = Race.ValidRacePath!.TracksInPath[1].GridObject.GetContainerGridObject().SceneObject.GetAllInChildren<MeshRenderer>().FindAll(static part => part.SharedMaterial?.HasKeyword("EDGE_ON") == false && part.SharedMaterial.Shader.Name == ShaderIDs.TRACK_SHADER_ID);
+        Assert.True(roads.Count > 0 && roads.TrueForAll(static road => Array.TrueForAll(road.SharedMaterials, static material => material!.HasKeyword("RIDE_ON"))));
+        var seen = new Dictionary<Camera, Vector3>();
+        Graphics.BeforeCamera += Note;
+        Drive(0.1f);
+        Graphics.BeforeCamera -= Note;
+        foreach (var car in Stage.VehicleManager.Vehicles)
+            Assert.True(Vector3.Distance(seen[car.RaceCamera()!.m_MainCamera], car.m_VehicleCameraAnchors.m_FollowParent.Position) < 0.2f);
+
+        void Note(Camera camera)
+        {
+            var place = Graphics.Globals.GetVector("_CarInSight");
+            seen[camera] = new Vector3(place.X, place.Y, place.Z);
+        }
+    }
+
     private static bool IsHidden(VehicleComponent car, HashSet<MeshRenderer> solids)
     {
         var middle = car.m_VehicleCameraAnchors.m_FollowParent;

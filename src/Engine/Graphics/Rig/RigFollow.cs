@@ -9,6 +9,9 @@ public enum RigBinding
     /// <summary>The target's direction on the ground, with the rig's up.</summary>
     TargetHeading,
 
+    /// <summary>The target's direction on the ground, with the world's up: on slopes and in rolls the camera stays above.</summary>
+    LevelHeading,
+
     World,
 }
 
@@ -43,6 +46,7 @@ public partial class RigFollow : RigPosition
     {
         if (Binding == RigBinding.Target) return target.Rotation;
         if (Binding == RigBinding.World) return Quaternion.Identity;
+        if (Binding == RigBinding.LevelHeading) up = Vector3.UnitY;
         var forward = target.Forward;
         forward -= up * Vector3.Dot(forward, up);
         return forward.LengthSquared() < 1e-6f ? _turn : Rotations.Look(forward, up);

@@ -18,6 +18,7 @@ public sealed partial class RacingCameraContext : MachineContext
     private Camera _mainCamera = null!;
     private RigDriver _rigDriver = null!;
     private FlightCutaway _cutaway = null!;
+    private CarSight? _sight;
     private ShakeSource? _shakeSource;
     private MultiplyPostProcess? _postProcess;
     private Vector3 _lastPlaceInLoop = Vectors.NotSet;
@@ -64,8 +65,15 @@ public sealed partial class RacingCameraContext : MachineContext
         Vehicle = parameters.Find<VehicleComponent>(INIT_VEHICLE_COMPONENT)!;
         if (parameters.Find<int?>(INIT_LAYER_NUMBER) is { } layer)
             foreach (var state in m_States) (state as RacingCameraState)?.SetVirtualCameraLayer(layer, parameters.Find<int>(INIT_SHAKE_LAYER_NUMBER));
+        _sight = Vehicle.Exists() ? new CarSight(_mainCamera, Vehicle.m_VehicleCameraAnchors.m_FollowParent) : null;
         if (Vehicle.Exists()) _rigDriver.WorldUpOverride = Vehicle.m_VehicleCameraAnchors.m_FollowParent;
         base.Initialize(parameters);
+    }
+
+    public override void Cleanup()
+    {
+        _sight?.Close();
+        base.Cleanup();
     }
 
     public override void UpdateContext(float deltaTime)
@@ -90,6 +98,8 @@ public sealed partial class RacingCameraContext : MachineContext
     {
         if (isActive) SetState(eRacingCameraMode.NORMAL_RACING);
         if (isActive) _cutaway.Survey(StageElementsAccessor.RaceConfigurationManager);
+        if (isActive) _sight?.Open();
+        else _sight?.Close();
         _isActive = isActive;
     }
 

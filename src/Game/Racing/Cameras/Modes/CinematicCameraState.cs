@@ -9,24 +9,24 @@ public partial class CinematicCameraState : RacingCameraState
     /// <summary>In degrees from behind the car.</summary>
     [Copied] public float m_StartAngle;
 
-    private RigOrbit? _orbit;
+    protected RigOrbit? Orbit { get; private set; }
 
     public override void Initialize(MachineContext context)
     {
         base.Initialize(context);
-        _orbit = m_VirtualCamera.Get<RigOrbit>();
+        Orbit = m_VirtualCamera.Get<RigOrbit>();
     }
 
     public override void StartState()
     {
         base.StartState();
-        _orbit?.AxisValue = m_StartAngle;
+        Orbit?.AxisValue = m_StartAngle;
     }
 
     public override void UpdateState(float deltaTime)
     {
         base.UpdateState(deltaTime);
-        _orbit?.AxisInput = m_RotationSpeed;
+        Orbit?.AxisInput = m_RotationSpeed;
     }
 
     protected override Vector3 GetLookAtPosition() => Vectors.NotSet;

@@ -85,7 +85,9 @@ public partial class NormalRacingCameraState : RacingCameraState
             return;
         }
 
-        if (!point.Coincides(m_LookAt!.Position)) PreviousLookAtDirection = (point - m_LookAt.Position).WithY(0f).Normalized();
+        // A car that brakes draws the point back. A view that is being left must not go on that way: it would turn over.
+        var way = (point - m_LookAt!.Position).WithY(0f);
+        if (!point.Coincides(m_LookAt.Position) && Vector3.Dot(way, FollowTarget.Forward) >= 0f) PreviousLookAtDirection = way.Normalized();
         m_LookAt.Position = point;
     }
 

@@ -7,6 +7,10 @@ public sealed partial class WinRacingCameraState : CinematicCameraState
 
     private const float LoopingTime = 1.5f;
     private const float OpenTime = 0.75f;
+
+    // A car that leans further is on a steep hill or in a loop, where there is no room behind it.
+    private const float Upright = 0.93f;
+
     private const string NoAnchor = "Cannot find {0} HologramLapCountComponent.WinCamAnchor. Winning camera will not look good";
 
     /// <summary>Seconds for which the finish is shown before the view opens and fades.</summary>
@@ -28,8 +32,15 @@ public sealed partial class WinRacingCameraState : CinematicCameraState
     public override void StartState()
     {
         base.StartState();
+        Orbit?.Enabled = true;
         _opening.Kill();
         _opening = Tweens.After(m_HoldTime, OpenAndFade).Of(this);
+    }
+
+    public override void UpdateState(float deltaTime)
+    {
+        base.UpdateState(deltaTime);
+        if (FollowTarget.Up.Y < Upright) Orbit?.Enabled = false;
     }
 
     public override void CleanUp()

@@ -9,6 +9,12 @@ public sealed class CarTrail
     // No car goes so far in one frame unless it is put there.
     private const float Leap = 1.5f;
 
+    // Only loops and rolls lean further.
+    private const float Upright = 0.5f;
+
+    // As a share of the distance: a hilltop right behind the car would call for an eye in the sky.
+    private const float NearestHilltop = 0.3f;
+
     private readonly List<(Vector3 Place, Vector3 Up, Vector3 Forward)> _marks = new(MostMarks + 1);
 
     public void Clear() => _marks.Clear();
@@ -34,6 +40,20 @@ public sealed class CarTrail
         }
 
         return (place - forward * distance, up);
+    }
+
+    /// <summary>How high the eye must be, so many tiles behind, to see the car past the hilltops between them.</summary>
+    public float HeightToSee(Transform car, float distance)
+    {
+        var (place, way, height) = (car.Position, 0f, float.MinValue);
+        for (var i = _marks.Count - 1; i >= 0 && way < distance && _marks[i].Up.Y > Upright; i--)
+        {
+            way += Vector3.Distance(place, _marks[i].Place);
+            place = _marks[i].Place;
+            if (way > distance * NearestHilltop) height = MathF.Max(height, car.Position.Y + (place.Y - car.Position.Y) * distance / way);
+        }
+
+        return height;
     }
 
     // Rolling back and rising on the start's lift leave no trail.

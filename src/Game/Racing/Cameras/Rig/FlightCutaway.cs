@@ -1,6 +1,8 @@
+using System.Linq;
+
 namespace Orvel.Racing.Races;
 
-/// <summary>A flying car can't choose its way, so its camera may have to pass through a loop or a gate. What is that near is then left out of the picture.</summary>
+/// <summary>A flying car can't choose its way, so its camera may have to pass through a gate. What is that near is then left out of the picture.</summary>
 internal sealed class FlightCutaway(Camera camera)
 {
     /// <summary>Seconds after a landing in which the camera still follows the flight.</summary>
@@ -23,7 +25,7 @@ internal sealed class FlightCutaway(Camera camera)
     {
         _tallThings.Clear();
         foreach (var branch in race.RaceBranches)
-            foreach (var piece in branch.TrackPieceComponents) _tallThings.AddRange(piece.m_TrackValidationData.m_BlockingColliders);
+            foreach (var piece in branch.TrackPieceComponents.Where(static piece => !IsRide(piece))) _tallThings.AddRange(piece.m_TrackValidationData.m_BlockingColliders);
     }
 
     public void Update(Transform car, bool isFlying, float deltaTime)
@@ -32,6 +34,9 @@ internal sealed class FlightCutaway(Camera camera)
         var (eye, way) = (camera.Transform.Position, car.Position - camera.Transform.Position);
         camera.Near = _timeLeft > 0f && IsBlocked(eye, way) ? MathF.Max(_usualNear, MathF.Min(way.Length() - CarRoom, -way.Y * DepthByHeight)) : _usualNear;
     }
+
+    // Its road leaves out by itself what hides the car.
+    private static bool IsRide(TrackPieceComponent piece) => piece.m_OriginalTrackPaths is [{ Normals.Count: > 0 }, ..];
 
     private bool IsBlocked(Vector3 eye, Vector3 way)
     {

@@ -12,6 +12,9 @@ public sealed partial class RigTrail : RigPosition
     /// <summary>Tiles over it.</summary>
     [Copied] public float m_Above = 0.7f;
 
+    /// <summary>Tiles by which it looks over a hilltop that the car has passed.</summary>
+    [Copied] public float m_OverHilltops = 0.1f;
+
     /// <summary>What is left of both in a loop, where there is little room.</summary>
     [Copied] public float m_NearnessInLoops = 0.6f;
 
@@ -32,7 +35,11 @@ public sealed partial class RigTrail : RigPosition
 
     private const float SideStepSeconds = 0.25f;
 
+    // Tiles a second.
+    private const float LiftSpeed = 3f;
+
     private float _curl;
+    private float _lift;
     private float _sideStep;
 
     protected override void Move(VirtualCamera camera, Transform target, ref RigState state, in RigMoment moment)
@@ -44,7 +51,10 @@ public sealed partial class RigTrail : RigPosition
         if (side != 0f && IsAtArch(place)) side = 0f;
         _sideStep = moment.IsCut ? 0f : Numbers.MoveTowards(_sideStep, side, moment.DeltaTime / SideStepSeconds);
         place -= Vector3.Cross(up, target.Position - place).Normalized() * (m_SideStepBeforeLoops * _sideStep);
-        state.RawPosition = Vector3.Lerp(state.RawPosition, place + up * (m_Above * Numbers.Lerp(1f, m_NearnessInLoops, curl)), moment.Damp(m_Damping));
+        place += up * (m_Above * Numbers.Lerp(1f, m_NearnessInLoops, curl));
+        var lift = (1f - curl) * MathF.Max(m_Context.Trail.HeightToSee(target, behind) + m_OverHilltops - place.Y, 0f);
+        place.Y += _lift = moment.IsCut ? lift : Numbers.MoveTowards(_lift, lift, moment.DeltaTime * LiftSpeed);
+        state.RawPosition = Vector3.Lerp(state.RawPosition, place, moment.Damp(m_Damping));
         state.ReferenceUp = (up + m_Context.Trail.Behind(target, behind / 2f).Up).Normalized();
         state.FieldOfView += m_WideningInLoops * curl;
     }
@@ -53,10 +63,12 @@ public sealed partial class RigTrail : RigPosition
     private bool IsAtArch(Vector3 place) =>
         m_Context.StageElementsAccessor?.GridObjectManager.IfExists()?.GetStartPiece() is { } start && Vector3.Distance(start.Transform.Position.WithY(place.Y), place) < m_ArchReach;
 
-    // 0 on level road and over hills, 1 in a loop.
+    // 0 on level road and over hills, where the road bends away from the camera; 1 in a loop.
     private float FollowCurl(Transform car, in RigMoment moment)
     {
-        var now = Numbers.InverseLerp(35f, 85f, Vectors.Angle(m_Context.Trail.Behind(car, m_Behind).Up, car.Up));
+        var before = m_Context.Trail.Behind(car, m_Behind).Up;
+        var crest = Numbers.InverseLerp(0.4f, 0.57f, -Vector3.Dot(before, car.Forward)) * Numbers.InverseLerp(0.2f, 0.05f, MathF.Abs(Vector3.Dot(before, car.Right)));
+        var now = (1f - crest) * Numbers.InverseLerp(35f, 85f, Vectors.Angle(before, car.Up));
         return _curl = moment.IsCut ? now : MathF.Max(now, _curl - moment.DeltaTime / m_ReleaseTime);
     }
 }

@@ -3,13 +3,14 @@
 include Parts/Finish
 include Parts/Ground
 include Parts/GridMap
+include Parts/CarSight
 global color _LaneAColor
 global color _LaneBColor
 float _Glow 0
 float _LaneMask 1
 vector _GridMapOverride 0 1 0 0
 color _LaneColourLeftOverride 1 1 1 1
-keywords EDGE_ON RICH_ON GRID_MAP_OVERRIDE
+keywords EDGE_ON RICH_ON GRID_MAP_OVERRIDE RIDE_ON
 tag Effect Road
 
 --- vertex
@@ -58,6 +59,9 @@ vec3 marked(vec3 seen, float way, float awake) {
 }
 
 vec4 pixel() {
+#ifdef RIDE_ON
+    if (hidesCar()) discard;
+#endif
     vec4 state = stateOfRoad();
     vec3 seen = v_color.rgb;
     float way = v_uv.y;
