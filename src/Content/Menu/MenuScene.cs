@@ -102,13 +102,21 @@ internal static class MenuScene
         car.Transform.SetParent(stand, keepWorld: false);
         (car.Name, car.Transform.LocalEuler) = ("Toy", new Vector3(0f, 135f, 0f));
         car.SetLayerOfTree(stand.SceneObject.Layer);
+        // Its engine idles, and now and then it can't wait.
+        var idling = new AnimationClip("Idling", 6f, WrapMode.Loop)
+            .Scale("Toy", (0f, 1f), (0.5f, 1f, 1.035f, 1f), (1f, 1f), (1.5f, 1f, 1.035f, 1f), (2f, 1f), (2.5f, 1f, 1.035f, 1f), (3f, 1f), (3.5f, 1f, 1.035f, 1f), (4f, 1f),
+                (4.4f, 1.05f, 0.88f, 1.05f), (4.6f, 0.97f, 1.07f, 0.97f), (4.95f, 1.05f, 0.9f, 1.05f), (5.3f, 1f, Ease.OutBack), (6f, 1f))
+            .Move("Toy", (4.4f, 0f, 0f, 0f), (4.65f, 0f, 0.12f, 0f, Ease.OutQuad), (4.9f, 0f, 0f, 0f, Ease.InQuad));
+        stand.SceneObject.Add<Animator>().Controller = new AnimatorController("Parked").State("Idling", idling);
     }
 
+    // It darkens the sides, but for the car that is parked there.
     private static SceneObject BuildVignette()
     {
-        float[] columns = [-700f, -330f, 330f, 700f];
-        var sheet = FlatShapes.Sheet("Vignette", null, new Material(Shader.Find("Engine/Sprite")!) { Name = "Vignette" }, 2, columns.Length, (row, column) =>
-            (new Vector2(columns[column], row * 800f - 400f), Vector2.Zero, Palette.Night.WithAlpha(column is 1 or 2 ? 0f : 0.6f)));
+        (float X, float Alpha)[] columns = [(-700f, 1f), (-330f, 0f), (330f, 0f), (700f, 1f)];
+        (float Y, float Alpha)[] rows = [(-400f, 0.1f), (-110f, 0.2f), (20f, 0.6f), (400f, 0.6f)];
+        var sheet = FlatShapes.Sheet("Vignette", null, new Material(Shader.Find("Engine/Sprite")!) { Name = "Vignette" }, rows.Length, columns.Length, (row, column) =>
+            (new Vector2(columns[column].X, rows[row].Y), Vector2.Zero, Palette.Night.WithAlpha(columns[column].Alpha * rows[row].Alpha)));
         sheet.SceneObject.Layer = Layers.Find("UI");
         return sheet.SceneObject;
     }
