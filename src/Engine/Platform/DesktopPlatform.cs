@@ -80,17 +80,15 @@ public sealed class DesktopPlatform : IPlatform
     public static string DataFolderOf(string product) =>
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), product);
 
-    public long FreeSpace(string folder) => DriveOf(folder).AvailableFreeSpace;
+    public long FreeSpace(string folder) => DriveSpace.Free(folder);
 
-    public long TotalSpace(string folder) => DriveOf(folder).TotalSize;
+    public long TotalSpace(string folder) => DriveSpace.Total(folder);
 
     public bool Open(Uri address) => SDL_OpenURL(address.AbsoluteUri);
 
     public int Ask(string title, string message, IReadOnlyList<string> buttons) => MessageBox.Show(title, message, buttons);
 
     private static NetworkReach ReachOf(bool available) => available ? NetworkReach.Local : NetworkReach.None;
-
-    private static DriveInfo DriveOf(string folder) => new(OperatingSystem.IsWindows() ? Path.GetPathRoot(Path.GetFullPath(folder))! : folder);
 
     private static unsafe SDL.SDL_PowerState Battery(out int percent)
     {

@@ -65,7 +65,8 @@ public sealed class HostDeviceTests : EngineTest
         Assert.NotEmpty(platform.Model);
         Assert.Matches("^[a-z]{2,3}(-[A-Za-z]+)+$", platform.Locale);
         Assert.True(platform.MemorySize > 0);
-        Assert.InRange(platform.FreeSpace(Path.GetTempPath()), 1, platform.TotalSpace(Path.GetTempPath()));
+        foreach (var folder in (string[])[Path.GetTempPath(), Path.Combine(Path.GetTempPath(), "gone", "long ago")])
+            Assert.InRange(platform.FreeSpace(folder), 1, platform.TotalSpace(folder));
         Assert.InRange(platform.BatteryLevel, -1f, 1f);
         Assert.True(Enum.IsDefined(platform.BatteryStatus) && Enum.IsDefined(platform.Network));
     }

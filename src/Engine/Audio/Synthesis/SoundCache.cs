@@ -106,7 +106,7 @@ internal sealed class SoundCache(string folder)
             return new WavFile(path);
         }
 
-        private bool HasRoom() => new DriveInfo(Directory.CreateDirectory(Path.GetDirectoryName(path)!).FullName).AvailableFreeSpace >= SpareSpace;
+        private bool HasRoom() => DriveSpace.Free(Directory.CreateDirectory(Path.GetDirectoryName(path)!).FullName) >= SpareSpace;
 
         private void Write(ReadOnlySpan<float> left, ReadOnlySpan<float> right)
         {
