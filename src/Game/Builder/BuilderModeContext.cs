@@ -144,6 +144,9 @@ public sealed partial class BuilderModeContext : MachineContext
     {
         StageElementsAccessor.GridObjectManager.ForceDeselectGridObject();
         StageElementsAccessor.GridObjectManager.SnapDeselectingObjects();
+
+        // Now, not in the late frame: a start that was dropped beside the board must be back before the track is judged and saved.
+        StageElementsAccessor.GridObjectManager.LateUpdateManager(0f);
         StageElementsAccessor.RaceConfigurationManager.ValidateRaceConfiguration();
     }
 

@@ -87,6 +87,15 @@ public sealed class HandlingTests : BuilderTest
     }
 
     [Fact]
+    public void The_start_is_back_in_its_place_when_the_child_leaves_while_it_hangs_over_the_rim()
+    {
+        var start = Begin(MiddleStart + "Straight 8 6 90")[0];
+        Carry(start, 12f, -2f);
+        Builder.SettleBoard();
+        Assert.True(LiesAt(start, 6f, 6f) && Race.IsRaceValid);
+    }
+
+    [Fact]
     public void What_a_drop_would_replace_is_dulled_first_and_the_start_refuses()
     {
         var things = Begin(Loose + "Straight 9 3 90");
