@@ -34,7 +34,7 @@ internal static class CameraTemplates
     {
         var home = new SceneObject("GUICamera");
         var camera = AddCamera(home, Layers.Mask("UI"));
-        (camera.Clear, camera.Depth) = (CameraClear.Depth, 10f);
+        (camera.Clear, camera.Depth, camera.IsInterface) = (CameraClear.Depth, 10f, true);
         return home;
     }
 

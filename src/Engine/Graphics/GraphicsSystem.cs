@@ -13,8 +13,7 @@ public sealed class GraphicsSystem : IDisposable
     private FlatPainter? _flatPainter;
     private readonly Action<Camera> _tellBefore;
     private IGraphicsDevice _device;
-    private RenderTexture? _screen;
-    private EdgeQuality _screenEdges;
+    private readonly ScreenPicture _screen = new();
     private RenderTexture? _target;
     private Rect _area;
 
@@ -52,16 +51,7 @@ public sealed class GraphicsSystem : IDisposable
     internal TemporaryTextures Temporaries { get; } = new();
 
     /// <summary>The frame's picture before it goes to the window.</summary>
-    public RenderTexture ScreenTexture
-    {
-        get
-        {
-            if (_screen is not null && _screen.Width == Screen.Width && _screen.Height == Screen.Height && _screenEdges == Quality.Edges) return _screen;
-            _screenEdges = Quality.Edges;
-            _screen?.DestroyNow();
-            return _screen = new RenderTexture(Screen.Width, Screen.Height) { Name = "Screen" };
-        }
-    }
+    public RenderTexture ScreenTexture => _screen.Texture(Quality.Edges);
 
     /// <summary>Copies a texture into another through a material, which sees it as "_MainTex". No destination means what the present camera draws into.</summary>
     public void Copy(Texture source, RenderTexture? destination, Material? material = null, int pass = 0)
@@ -73,7 +63,7 @@ public sealed class GraphicsSystem : IDisposable
 
     /// <summary>Draws a mesh whose vertices are pixels from the lower left of a render texture, or of what the present camera draws into.</summary>
     public void DrawInPixels(Mesh mesh, Material material, RenderTexture? destination = null, int pass = 0) =>
-        _device.DrawInPixels(destination ?? _target ?? ScreenTexture, mesh, material, pass);
+        _device.DrawInPixels(destination ?? _target ?? ScreenTexture, destination is null && _target is null ? _screen.Fineness : 1, mesh, material, pass);
 
     /// <summary>
     /// Has the device make ready the shaders and textures of some materials, with the keywords as they stand. Otherwise it does so when it first shows them,
@@ -143,6 +133,7 @@ public sealed class GraphicsSystem : IDisposable
     {
         Temporaries.FreeOld();
         Figures.Begin();
+        _screen.Fineness = 1;
         SortCameras();
         foreach (var camera in _frameCameras)
             if (camera.IsActiveAndEnabled) Guard.Call(camera, static seen => seen.Render());
@@ -154,8 +145,9 @@ public sealed class GraphicsSystem : IDisposable
     {
         Guard.Call(camera, _tellBefore);
         var (outerTarget, outerArea) = (_target, _area);
-        _target = camera.TargetTexture.IfExists() ?? ScreenTexture;
-        _area = camera.PixelRect;
+        _target = camera.TargetTexture.IfExists() ?? ScreenFor(camera);
+        var part = camera.Viewport;
+        _area = new Rect(part.X * _target.Width, part.Y * _target.Height, part.Width * _target.Width, part.Height * _target.Height);
         try
         {
             _device.DrawCamera(camera, _target, _area);
@@ -166,6 +158,16 @@ public sealed class GraphicsSystem : IDisposable
         {
             (_target, _area) = (outerTarget, outerArea);
         }
+    }
+
+    // The first interface camera of a frame goes on with a finer copy of the picture.
+    private RenderTexture ScreenFor(Camera camera)
+    {
+        var drawn = ScreenTexture;
+        if (!camera.IsInterface || _screen.Fineness == Screen.InterfaceFineness) return drawn;
+        _screen.Fineness = Screen.InterfaceFineness;
+        Copy(drawn, ScreenTexture);
+        return ScreenTexture;
     }
 
     internal void RenderFlat(Camera camera, Texture2D picture)

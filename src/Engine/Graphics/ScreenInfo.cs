@@ -18,6 +18,9 @@ public sealed class ScreenInfo
 
     public int SystemHeight { get; private set; } = 720;
 
+    /// <summary>How many pixels interface cameras draw for each of the picture's, along either side: letters stay legible in a coarse picture.</summary>
+    public int InterfaceFineness { get; set; } = 1;
+
     public float Aspect => (float)Width / Height;
 
     public ScreenOrientation Orientation => Width < Height ? ScreenOrientation.Portrait : ScreenOrientation.LandscapeLeft;

@@ -40,6 +40,23 @@ public sealed partial class CameraTests : EngineTest
     }
 
     [Fact]
+    public void AnInterfaceIsDrawnFinerThanACoarsePicture()
+    {
+        var drawn = new List<int>();
+        _camera.Drawn += _ => drawn.Add(Graphics.ScreenTexture.Width);
+        var sheet = AddCamera("Interface", 10f);
+        sheet.IsInterface = true;
+        sheet.Drawn += _ => drawn.Add(Graphics.ScreenTexture.Width);
+        Screen.SetResolution(448, 252);
+        Screen.InterfaceFineness = 2;
+        Host.RunFrames(2);
+        Screen.InterfaceFineness = 1;
+        Host.RunFrames(1);
+        Assert.Equal([448, 896, 448, 896, 448, 448], drawn);
+        Assert.Equal(448f, sheet.PixelRect.Width);
+    }
+
+    [Fact]
     public void AProjectionFromAPlaneCutsOffWhatLiesBehindIt()
     {
         var plane = new Plane(Vector3.Normalize(new Vector3(0f, 1f, 0.2f)), 1f);

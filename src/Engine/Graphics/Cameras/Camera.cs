@@ -54,6 +54,9 @@ public sealed partial class Camera : Behaviour
     /// <summary>The texture to draw into; null for the picture in the window.</summary>
     [Copied] public RenderTexture? TargetTexture;
 
+    /// <summary>It and all that is drawn after it have the pixels of <see cref="ScreenInfo.InterfaceFineness"/>.</summary>
+    [Copied] public bool IsInterface;
+
     /// <summary>Sees what has levels of detail so many levels coarser, as far as it has them.</summary>
     [Copied] public int CoarserLevels;
 

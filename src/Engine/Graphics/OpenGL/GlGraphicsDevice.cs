@@ -80,11 +80,11 @@ internal sealed unsafe class GlGraphicsDevice : IGraphicsDevice
         DrawFlat(Matrix4x4.CreateScale(2f, 2f, 0f) * Matrix4x4.CreateTranslation(-1f, -1f, 0f), area, _square, material, pass);
     }
 
-    public void DrawInPixels(RenderTexture target, Mesh mesh, Material material, int pass)
+    public void DrawInPixels(RenderTexture target, int step, Mesh mesh, Material material, int pass)
     {
         var area = new Rect(0f, 0f, target.Width, target.Height);
         BindTarget(target, area);
-        var toView = Matrix4x4.CreateScale(2f / target.Width, 2f / target.Height, 0f) * Matrix4x4.CreateTranslation(-1f, -1f, 0f);
+        var toView = Matrix4x4.CreateScale(2f * step / target.Width, 2f * step / target.Height, 0f) * Matrix4x4.CreateTranslation(-1f, -1f, 0f);
         DrawFlat(toView, area, mesh, material, pass);
     }
 

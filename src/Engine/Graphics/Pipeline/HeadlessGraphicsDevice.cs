@@ -29,7 +29,7 @@ internal sealed class HeadlessGraphicsDevice(GraphicsSystem pictures) : IGraphic
         };
     }
 
-    public void DrawInPixels(RenderTexture target, Mesh mesh, Material material, int pass)
+    public void DrawInPixels(RenderTexture target, int step, Mesh mesh, Material material, int pass)
     {
     }
 

@@ -12,8 +12,8 @@ internal interface IGraphicsDevice : IDisposable
     /// <summary>Fills an area of a texture, in pixels, with a part of another, from 0 to 1, through a material.</summary>
     void Copy(Texture source, Rect part, RenderTexture target, Rect area, Material? material, int pass);
 
-    /// <summary>Draws a mesh whose vertices are pixels of the texture, from its lower left.</summary>
-    void DrawInPixels(RenderTexture target, Mesh mesh, Material material, int pass);
+    /// <summary>Draws a mesh whose vertices count the texture's pixels from its lower left, so many at a time.</summary>
+    void DrawInPixels(RenderTexture target, int step, Mesh mesh, Material material, int pass);
 
     /// <summary>Reads premultiplied RGBA, rows from the bottom.</summary>
     void ReadPixels(RenderTexture source, Span<byte> pixels);

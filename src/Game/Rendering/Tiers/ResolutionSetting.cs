@@ -29,6 +29,8 @@ public sealed class ResolutionSetting : TierSetting
         var scale = goingIntoSettings || IsSharpView ? 1f : m_ResolutionScale * (isHalved ? 0.5f : 1f);
         int width = (int)(scale * OriginalResolution.X), height = (int)(scale * OriginalResolution.Y);
         Screen.SetResolution(width, height);
+        // Only what the race cameras see is halved, not the clock and the buttons.
+        Screen.InterfaceFineness = isHalved && !goingIntoSettings && !IsSharpView ? 2 : 1;
         ZoomvaleInitializer.SetTextureLimits(limit);
         RORadarev.LogFormat(
             TierManager.LogTag, "Applied resolution setting:\n\tNew Resolution: ({0} x {1}) at {2} scale\n\tMax MipMap Level: {3}", width, height, scale, limit);
