@@ -69,7 +69,7 @@ internal static class PayoffScene
         results.m_VehicleAnchor = AddCarPlace(podium.AddPlace("Winner", Vector3.Zero), 145f, 0.09f, 1.5f);
 
         var second = set.Home.AddPlace("Second", High);
-        AddDrum("Low podium", second, s_low, 0.38f);
+        results.m_SecondPodium = AddDrum("Low podium", second, s_low, 0.38f).SceneObject;
         var other = second.AddPlace("Other", s_low);
         other.LocalScale = new Vector3(SmallerCar);
         results.m_VehicleAnchor2 = AddCarPlace(other, 238f, 0.04f, 2.3f);

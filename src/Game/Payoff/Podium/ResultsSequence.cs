@@ -17,6 +17,9 @@ public sealed partial class ResultsSequence : Behaviour
     /// <summary>Where the winner's and the other car stand.</summary>
     [Copied] public Transform m_VehicleAnchor = null!, m_VehicleAnchor2 = null!;
 
+    /// <summary>What the other car stands on; a child who raced alone doesn't see it.</summary>
+    [Copied] public SceneObject? m_SecondPodium;
+
     /// <summary>Begins with the computer on the high podium, and ends with the cars swapped.</summary>
     [Copied] public AnimationClip m_AIWonAnimation = null!;
 
@@ -100,6 +103,7 @@ public sealed partial class ResultsSequence : Behaviour
         }
 
         m_VehicleHandleWinner = new PodiumCar(context.WinnerDefinition!, context.WinnerSkinID, m_VehicleAnchor, visual => context.WinnerVehicleVisual = visual);
+        m_SecondPodium.IfExists()?.SetActive(context.LoserDefinition is not null);
         if (context.LoserDefinition is { } other) m_VehicleHandleLoser = new PodiumCar(other, context.LoserSkinID, m_VehicleAnchor2);
     }
 
