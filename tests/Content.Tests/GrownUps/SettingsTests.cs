@@ -57,7 +57,7 @@ public sealed class SettingsTests : GrownUpTest
         Assert.DoesNotContain("How do we", Texts);
         Tap("Level3");
         GoTo("DIALOG_PROMPT");
-        Assert.Equal(("Empfohlen: Mittel\nIhre Wahl: Am besten", 3), (((DialogPromptView)Top).MessageText!.Value, TierManager.Instance.CurrentTier));
+        Assert.Equal(("Empfohlen: Mittel\nIhre Wahl: Maximal", 3), (((DialogPromptView)Top).MessageText!.Value, TierManager.Instance.CurrentTier));
         Tap("Yes");
         GoTo("SETTINGS");
         Tap("Level1");
