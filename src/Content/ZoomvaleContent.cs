@@ -81,6 +81,9 @@ public static class ZoomvaleContent
         engine.Scenes.Register(NamingScene.Name, NamingScene.Build);
     }
 
+    /// <summary>Names a file that is missing or damaged, and without which there is no menu; null when all is well.</summary>
+    public static string? FindDamage() => VitalTables.FindDamaged();
+
     /// <summary>Makes ahead, on other threads, what would be late the first time. Only for a game that somebody sees and hears.</summary>
     public static void Prepare() => SoundBooks.Prepare();
 }

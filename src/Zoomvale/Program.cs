@@ -70,6 +70,7 @@ internal static class Program
             using var window = new WindowHost(engine, new WindowOptions());
             // First the splash, which the preparations would hold up.
             if (!window.RunFrame()) return 0;
+            if (ZoomvaleContent.FindDamage() is { } file) return GiveUp($"One of its files is damaged: {file}. Please install it again.");
             if (Resources.Load<Texture2D>("WindowIcon") is { } icon) window.Icon = icon;
             ZoomvaleContent.Prepare();
             window.Run();

@@ -30,6 +30,15 @@ public sealed class MenuTests : StartedGameTest
         Assert.NotEmpty(Problems);
     }
 
+    [Theory]
+    [InlineData("XML/Flow/Menu", "XML/Flow/Menu")]
+    [InlineData("XML/Flow/GrownUps", null)]
+    public void Only_a_table_that_leads_to_the_menu_is_vital(string damaged, string? vital)
+    {
+        Resources.Register(damaged, () => new TextAsset(damaged, "<flow><view"));
+        Assert.Equal(vital, ZoomvaleContent.FindDamage());
+    }
+
     [Fact]
     public void Steady_frames_allocate_nothing()
     {
