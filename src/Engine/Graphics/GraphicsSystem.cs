@@ -66,14 +66,23 @@ public sealed class GraphicsSystem : IDisposable
         _device.DrawInPixels(destination ?? _target ?? ScreenTexture, destination is null && _target is null ? _screen.Fineness : 1, mesh, material, pass);
 
     /// <summary>
-    /// Has the device make ready the shaders and textures of some materials, with the keywords as they stand. Otherwise it does so when it first shows them,
+    /// Has the device make ready the shaders and textures that some renderers show, with the keywords as they stand. Otherwise it does so when it first shows them,
     /// which can take several frames' time.
     /// </summary>
-    public void Prepare(IEnumerable<Material?> materials)
+    public void Prepare(IEnumerable<Renderer> renderers)
     {
-        var nothing = new Mesh { Vertices = new Vector3[3], Triangles = [[0, 1, 2]] };
-        foreach (var material in new HashSet<Material?>(materials))
-            if (material.Exists()) DrawInPixels(nothing, material, ScreenTexture);
+        var looks = new HashSet<(Material Material, MeshFacing Facing)>();
+        foreach (var renderer in renderers)
+            foreach (var material in renderer.SharedMaterials)
+                if (material.Exists()) looks.Add((material, renderer.Facing));
+        foreach (var (material, facing) in looks) Prepare(material, facing);
+    }
+
+    /// <summary>The same for a material on a shape that turns to the camera in a certain way, or not at all.</summary>
+    public void Prepare(Material material, MeshFacing facing = MeshFacing.None)
+    {
+        var nothing = new Mesh { Vertices = new Vector3[3], Triangles = [[0, 1, 2]], Facing = facing };
+        DrawInPixels(nothing, material, ScreenTexture);
         nothing.DestroyNow();
     }
 

@@ -74,6 +74,9 @@ public abstract partial class Renderer : Behaviour
     /// <summary>The mesh to draw now; null for nothing. Asked for by each camera that is about to draw, so it only does work when something changed.</summary>
     protected abstract Mesh? MeshToDraw { get; }
 
+    /// <summary>How its meshes turn towards a camera.</summary>
+    internal virtual MeshFacing Facing => MeshFacing.None;
+
     /// <summary>Leads from the mesh's space into the world.</summary>
     protected virtual Matrix4x4 DrawMatrix => Transform.ToWorld;
 

@@ -209,14 +209,9 @@ public partial class VFXHandler : Component
     // Behind the loading screen, so that no first spark, flame or outline holds up a frame.
     private void PrepareShaders()
     {
-        List<Material?> materials = [m_HighlightEffect.IfExists()?.m_Material];
-        foreach (var renderer in SceneObject.FindAll<Renderer>(includeInactive: true))
-        {
-            // The menu of a pause can wait for its pictures, which are those of all buttons.
-            if (renderer.GetInParents<PauseMenu>(includeInactive: true) is null) materials.AddRange(renderer.SharedMaterials);
-        }
-
-        Graphics.Prepare(materials);
+        if (m_HighlightEffect.IfExists()?.m_Material is { } highlight) Graphics.Prepare(highlight);
+        // The menu of a pause can wait for its pictures, which are those of all buttons.
+        Graphics.Prepare(SceneObject.FindAll<Renderer>(includeInactive: true).FindAll(static renderer => renderer.GetInParents<PauseMenu>(includeInactive: true) is null));
     }
 
     private void SetEffects(PostProcessCamera? camera, bool on)

@@ -41,7 +41,7 @@ internal sealed class GlBrush(GL gl, GlTrash trash, GlTextures textures, Graphic
         {
             var end = first + 1;
             while (end < groups.Count && groups[end].Look.IsLike(groups[first].Look)) end++;
-            if (Take(instead ?? groups[first].Look.Material!, camera)) DrawAlike(groups, first, end, camera);
+            if (Take(instead ?? groups[first].Look.Material!, groups[first].Look.Mesh.Facing, camera)) DrawAlike(groups, first, end, camera);
             first = end;
         }
     }
@@ -58,7 +58,7 @@ internal sealed class GlBrush(GL gl, GlTrash trash, GlTextures textures, Graphic
         {
             var end = start + 1;
             while (end < all.Length && all[end].Look.Equals(all[start].Look)) end++;
-            if (Take(all[start].Look.Material!, camera)) Draw(all[start].Look, start, end - start, camera);
+            if (Take(all[start].Look.Material!, all[start].Look.Mesh.Facing, camera)) Draw(all[start].Look, start, end - start, camera);
             start = end;
         }
     }
@@ -69,8 +69,8 @@ internal sealed class GlBrush(GL gl, GlTrash trash, GlTextures textures, Graphic
         _places.Begin(1);
         _places.Add(new DrawPlace(matrix));
         Begin();
-        Take(material, material.Shader, pass, NoVersion);
-        Set(mesh.Facing, false, false);
+        Take(material, material.Shader, mesh.Facing, pass, NoVersion);
+        Set(false, false);
         Draw(GlMesh.Of(mesh, gl, trash, _scratch), 0, 0, 1);
         pictures.Figures.Meshes++;
     }
@@ -114,21 +114,21 @@ internal sealed class GlBrush(GL gl, GlTrash trash, GlTextures textures, Graphic
     private void DrawBatch(in DrawLook look, Camera? camera)
     {
         if (Batch.IsEmpty) return;
-        Set(MeshFacing.None, camera?.InvertCulling ?? false, look.IsShadowed);
+        Set(camera?.InvertCulling ?? false, look.IsShadowed);
         Draw(Batch.Send(), 0, WorldPlace, 1);
     }
 
     private void Draw(in DrawLook look, int start, int count, Camera? camera)
     {
-        Set(look.Mesh.Facing, look.IsMirrored != (camera?.InvertCulling ?? false), look.IsShadowed);
+        Set(look.IsMirrored != (camera?.InvertCulling ?? false), look.IsShadowed);
         Draw(GlMesh.Of(look.Mesh, gl, trash, _scratch), look.Slot, start, count);
         pictures.Figures.Meshes += count;
     }
 
-    private void Set(MeshFacing facing, bool isMirrored, bool isShadowed)
+    private void Set(bool isMirrored, bool isShadowed)
     {
         State.SetMirrored(isMirrored);
-        _program!.SetLook(facing, isShadowed);
+        _program!.SetShadowed(isShadowed);
     }
 
     private void Draw(GlMesh mesh, int slot, int start, int count)
@@ -143,19 +143,19 @@ internal sealed class GlBrush(GL gl, GlTrash trash, GlTextures textures, Graphic
     }
 
     /// <summary>False when the camera leaves things of that material out.</summary>
-    private bool Take(Material material, Camera? camera)
+    private bool Take(Material material, MeshFacing facing, Camera? camera)
     {
         var (shader, version) = (material.Shader, NoVersion);
         if (camera is not null && !camera.ChooseShader(material, out shader, out version)) return false;
-        Take(material, shader, 0, version);
+        Take(material, shader, facing, 0, version);
         return true;
     }
 
-    private void Take(Material material, Shader shader, int pass, int version)
+    private void Take(Material material, Shader shader, MeshFacing facing, int pass, int version)
     {
         _shader = shader;
         var keywords = material.State.KeywordsOf(material, shader, pictures.Globals);
-        var program = GlPrograms.Find(shader, keywords, pass, version, gl, trash, pictures.Globals);
+        var program = GlPrograms.Find(shader, new GlVersion(keywords, facing, pass, version), gl, trash, pictures.Globals);
         if (program == _program && material == _material) return;
         program.Use(material, textures, pictures.Globals);
         State.Set(shader.Text, material, pass);

@@ -11,9 +11,9 @@ internal sealed class GlProgram
     private readonly GL _gl;
     private readonly List<Value> _values = [];
     private readonly List<Picture> _pictures = [];
-    private readonly int _facing, _isShadowed;
+    private readonly int _isShadowed;
     private (Material? Material, int Version) _last;
-    private int _lastFacing = -1, _lastShadowed = -1;
+    private int _lastShadowed = -1;
 
     private GlProgram(GL gl, uint name, ShaderText text)
     {
@@ -21,7 +21,6 @@ internal sealed class GlProgram
         gl.UseProgram(name);
         Share("CameraBlock", 0);
         Share("GlobalBlock", 1);
-        _facing = gl.GetUniformLocation(name, "_Facing");
         _isShadowed = gl.GetUniformLocation(name, "_IsShadowed");
         gl.Uniform1(gl.GetUniformLocation(name, "_ShadowMap"), ShadowUnit);
         foreach (var property in text.Properties) Place(property);
@@ -74,9 +73,8 @@ internal sealed class GlProgram
         }
     }
 
-    public void SetLook(MeshFacing facing, bool isShadowed)
+    public void SetShadowed(bool isShadowed)
     {
-        if (_lastFacing != (int)facing) _gl.Uniform1(_facing, _lastFacing = (int)facing);
         var shadowed = isShadowed ? 1 : 0;
         if (_isShadowed >= 0 && _lastShadowed != shadowed) _gl.Uniform1(_isShadowed, _lastShadowed = shadowed);
     }

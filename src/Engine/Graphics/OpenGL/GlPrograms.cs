@@ -3,22 +3,25 @@ using Silk.NET.OpenGL;
 
 namespace Orvel.Engine;
 
+/// <summary>What one version of a shader is made for. Each facing has its own, since a driver keeps several copies of all that a version might do.</summary>
+internal readonly record struct GlVersion(ulong Keywords, MeshFacing Facing, int Pass, int Replacement);
+
 /// <summary>The versions of one shader on the device, made when they are first needed.</summary>
 internal sealed class GlPrograms(GlTrash trash) : GlThing(trash)
 {
-    private readonly Dictionary<(ulong Keywords, int Pass, int Version), GlProgram> _made = [];
+    private readonly Dictionary<GlVersion, GlProgram> _made = [];
 
     /// <summary>The program for a set of keywords. Where the text is faulty the compiler's words are logged once, and a pink one stands in.</summary>
-    public static GlProgram Find(Shader shader, ulong keywords, int pass, int version, GL gl, GlTrash trash, ShaderGlobals globals)
+    public static GlProgram Find(Shader shader, in GlVersion version, GL gl, GlTrash trash, ShaderGlobals globals)
     {
         if (shader.DeviceCopy is not GlPrograms programs) shader.DeviceCopy = programs = new GlPrograms(trash);
-        if (programs._made.TryGetValue((keywords, pass, version), out var program)) return program;
+        if (programs._made.TryGetValue(version, out var program)) return program;
         // Until its first drawing is done: much is compiled only then.
         ProcessMemory.IsCompiling = true;
-        program = GlProgram.Make(gl, shader, DefinesOf(shader.Text, keywords, pass, version), globals) ??
-            GlProgram.Make(gl, Shader.StandIn(shader.Name), "", globals) ??
+        program = GlProgram.Make(gl, shader, DefinesOf(shader.Text, version), globals) ??
+            GlProgram.Make(gl, Shader.StandIn(shader.Name), DefinesOf(version), globals) ??
             throw new InvalidOperationException("The graphics driver compiles not even the simplest shader.");
-        programs._made.Add((keywords, pass, version), program);
+        programs._made.Add(version, program);
         trash.Note(shader);
         return program;
     }
@@ -28,12 +31,14 @@ internal sealed class GlPrograms(GlTrash trash) : GlThing(trash)
         foreach (var program in _made.Values) into.Add(GlKind.Program, program.Name);
     }
 
-    private static string DefinesOf(ShaderText text, ulong keywords, int pass, int version)
+    private static string DefinesOf(in GlVersion version) => $"#define FACING_{version.Facing}\n#define PASS {version.Pass}\n";
+
+    private static string DefinesOf(ShaderText text, in GlVersion version)
     {
-        var defines = new StringBuilder().Append("#define PASS ").Append(pass).Append('\n');
+        var defines = new StringBuilder(DefinesOf(version));
         for (var i = 0; i < text.Keywords.Count; i++)
-            if ((keywords & 1ul << i) != 0) defines.Append("#define ").Append(text.Keywords[i]).Append('\n');
-        if (version >= 0 && version < text.Versions.Count) defines.Append("#define VERSION_").Append(text.Versions[version]).Append('\n');
+            if ((version.Keywords & 1ul << i) != 0) defines.Append("#define ").Append(text.Keywords[i]).Append('\n');
+        if (version.Replacement >= 0 && version.Replacement < text.Versions.Count) defines.Append("#define VERSION_").Append(text.Versions[version.Replacement]).Append('\n');
         return defines.ToString();
     }
 }

@@ -57,7 +57,7 @@ internal readonly record struct DrawLook(Mesh Mesh, int Slot, Material? Material
     public bool Equals(DrawLook other) => ReferenceEquals(Mesh, other.Mesh) && Slot == other.Slot && IsLike(other);
 
     /// <summary>Equal in all but the shape.</summary>
-    public bool IsLike(in DrawLook other) => ReferenceEquals(Material, other.Material) && IsMirrored == other.IsMirrored && IsShadowed == other.IsShadowed;
+    public bool IsLike(in DrawLook other) => ReferenceEquals(Material, other.Material) && Mesh.Facing == other.Mesh.Facing && IsMirrored == other.IsMirrored && IsShadowed == other.IsShadowed;
 
     public override int GetHashCode() => HashCode.Combine(RuntimeHelpers.GetHashCode(Mesh), Slot, Material is null ? 0 : RuntimeHelpers.GetHashCode(Material), IsMirrored, IsShadowed);
 }

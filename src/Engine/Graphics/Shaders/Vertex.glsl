@@ -7,8 +7,6 @@ layout(location = 4) in vec4 a_placeX;
 layout(location = 5) in vec4 a_placeY;
 layout(location = 6) in vec4 a_placeZ;
 
-uniform int _Facing;
-
 vec3 world;  // where the vertex stands in the world
 vec3 normal; // its normal in the world
 vec2 uv;
@@ -37,21 +35,22 @@ void place() {
     uv = a_uv;
     color = a_color;
     world = toWorld(vec4(a_position, 1.0));
-    if (_Facing == 0) {
-        normal = turnNormal(a_normal);
-        return;
-    }
+#ifdef FACING_None
+    normal = turnNormal(a_normal);
+#else
     vec3 toCamera = _CameraPosition.w > 0.0 ? _CameraPosition.xyz - world : -_CameraForward.xyz;
     normal = toCamera;
+#endif
+#ifdef FACING_Camera
     float size = length(a_placeX.xyz);
-    if (_Facing == 1) {
-        world += (_CameraRight.xyz * a_normal.x + _CameraUp.xyz * a_normal.y) * size;
-        // A little nearer, so that the ground under a puff doesn't cut it in half.
-        world += normalize(toCamera) * length(a_normal.xy) * size * 0.7;
-        return;
-    }
+    world += (_CameraRight.xyz * a_normal.x + _CameraUp.xyz * a_normal.y) * size;
+    // A little nearer, so that the ground under a puff doesn't cut it in half.
+    world += normalize(toCamera) * length(a_normal.xy) * size * 0.7;
+#endif
+#ifdef FACING_Ribbon
     vec3 along = toWorld(vec4(a_normal, 0.0));
     vec3 across = cross(toCamera, along);
     float width = length(across);
     if (width > 1e-6) world += across * (length(along) / width);
+#endif
 }

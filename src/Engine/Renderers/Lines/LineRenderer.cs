@@ -32,6 +32,8 @@ public sealed partial class LineRenderer : Renderer
 
     public override Bounds LocalBounds => Draw().Bounds;
 
+    internal override MeshFacing Facing => MeshFacing.Ribbon;
+
     protected override Mesh? MeshToDraw => Draw() is { VertexCount: > 0 } mesh ? mesh : null;
 
     protected override Matrix4x4 DrawMatrix => InWorld ? Matrix4x4.Identity : base.DrawMatrix;

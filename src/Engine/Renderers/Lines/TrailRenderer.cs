@@ -40,6 +40,8 @@ public sealed partial class TrailRenderer : Renderer
 
     public override Bounds LocalBounds => Draw().Bounds;
 
+    internal override MeshFacing Facing => MeshFacing.Ribbon;
+
     protected override Mesh? MeshToDraw => Draw() is { VertexCount: > 0 } mesh ? mesh : null;
 
     protected override Matrix4x4 DrawMatrix => Matrix4x4.Identity;

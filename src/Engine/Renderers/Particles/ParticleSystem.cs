@@ -118,6 +118,8 @@ public sealed partial class ParticleSystem : Renderer
         }
     }
 
+    internal override MeshFacing Facing => Streak > 0f ? MeshFacing.Ribbon : MeshFacing.Camera;
+
     protected override Mesh? MeshToDraw => _count > 0 ? Draw() : null;
 
     protected override Matrix4x4 DrawMatrix => InWorld ? Matrix4x4.Identity : base.DrawMatrix;

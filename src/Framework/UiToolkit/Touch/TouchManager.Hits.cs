@@ -32,6 +32,14 @@ public partial class TouchManager
     /// <summary>Always true: the program runs on nothing else. The mouse arrives as a finger among the others all the same.</summary>
     public static bool IsEditorOrDesktop() => true;
 
+    /// <summary>Lets go of what lay under the fingers, for when a whole screen has left.</summary>
+    public void ForgetHits()
+    {
+        foreach (var hits in _previousTouchHits.Values) hits.Clear();
+        _rayHits.Clear();
+        _flatHits.Clear();
+    }
+
     /// <summary>Lets the camera find what can be touched.</summary>
     public void AddCamera(Camera camera)
     {

@@ -106,5 +106,7 @@ public sealed class StadiumAudioEvents : BaseGameEvent
         shared.EventSender = eventSender;
         shared.PlayerData = playerData;
         GameEventDispatcher.DispatchEvent(shared);
+        // The event outlives every stage.
+        (shared.EventSender, shared.PlayerData) = (null, null);
     }
 }

@@ -190,8 +190,18 @@ public sealed partial class Stage : Behaviour
             if (complete) Guard.Raise(() => StageElements.CleanUp(this));
             ElementAccessor.CleanUp();
             ElementAccessor = null!;
+            LeaveTrack();
         }
 
         OVUtilities.FireCallback(ref m_OnCleanedUp);
+    }
+
+    // What outlives the stage would otherwise keep all of it in memory.
+    private static void LeaveTrack()
+    {
+        TrackConnectionHelper.LeaveTrack();
+        if (GameStatus.IsInstanceNull) return;
+        GameStatus.Instance.PlayerOneData?.RaceProgress.LeaveTrack();
+        GameStatus.Instance.PlayerTwoData?.RaceProgress.LeaveTrack();
     }
 }

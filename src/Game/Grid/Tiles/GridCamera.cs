@@ -23,4 +23,9 @@ public partial class GridCamera : Component
         if (m_InitOnAwake) Initialize();
         m_InitOnAwake = false;
     }
+
+    protected override void OnDestroy()
+    {
+        if (!GridManager.IsInstanceNull) GridManager.Instance.UnregisterGridCamera(this);
+    }
 }

@@ -25,6 +25,11 @@ public class GridManager : SingletonComponent<GridManager>
 
     public virtual void RegisterGridCamera(GridCamera gridCamera) => GridCamera = gridCamera;
 
+    public virtual void UnregisterGridCamera(GridCamera gridCamera)
+    {
+        if (GridCamera == gridCamera) GridCamera = null;
+    }
+
     public virtual GridHandler? GetGridHandlerFromWorldPosition(Vector3 position)
     {
         foreach (var handler in m_GridHandlers)

@@ -20,4 +20,11 @@ public sealed class RaceProgress
 
     /// <summary>The pieces from which the racer flew against a toy and came back.</summary>
     public HashSet<TrackPieceComponent> ThrownBackFrom { get; } = [];
+
+    /// <summary>Lets go of the track, which may be gone before the results are.</summary>
+    public void LeaveTrack()
+    {
+        (StartAnchor, StartPath) = (null, null);
+        ThrownBackFrom.Clear();
+    }
 }

@@ -103,7 +103,7 @@ public sealed partial class PreviewRenderer : Behaviour
     {
         foreach (var preview in m_Previews) preview.Dispose();
         m_Previews.Clear();
-        m_TexturePool?.Clear();
+        while (m_TexturePool is { CountInactive: > 0 }) m_TexturePool.Get().DestroyNow();
     }
 
     public bool Contains(string id) => GetPreview(id) is not null;

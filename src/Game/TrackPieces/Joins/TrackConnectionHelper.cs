@@ -12,6 +12,9 @@ public static class TrackConnectionHelper
 
     private static TrackWalk Walk => s_walk.Value;
 
+    /// <summary>Lets go of the paths of the last walk.</summary>
+    public static void LeaveTrack() => s_walk.Value = new TrackWalk();
+
     /// <summary>Only level directions that lie exactly along an axis are known.</summary>
     public static TrackConnectionDirection GetDirection(Vector3 direction) => direction.Normalized() switch
     {

@@ -1,6 +1,7 @@
 using System.Collections;
 using Orvel.Cameras;
 using Orvel.Debugging;
+using Orvel.TouchInput;
 
 namespace Orvel.Flow;
 
@@ -46,6 +47,7 @@ public sealed partial class FlowManager
     /// <summary>Frees what the screens that left have held, so that two heavy ones are never there together.</summary>
     private static IEnumerator ReclaimMemory()
     {
+        if (!TouchManager.IsInstanceNull) TouchManager.Instance.ForgetHits();
         GC.Collect();
         yield return Resources.ReleaseUnused();
         GC.WaitForPendingFinalizers();
