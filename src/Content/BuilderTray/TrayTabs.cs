@@ -68,7 +68,7 @@ internal static class TrayTabs
         (tab.m_MoveTabIconOnSelected, tab.m_IconSelectedLocalPosition) = (true, new Vector3(12f, 3f, -2f));
         (tab.m_ScaleTabIconOnSelected, tab.m_IconSelectedScale) = (true, 1.15f);
         (button.ButtonUpSpriteName, button.ButtonDownSpriteName) = (TrayTab.SELECTED_OFF_NAME, TrayTab.SELECTED_ON_NAME);
-        (button.ButtonDownSFX, button.ButtonFireSFX, button.TouchPriority) = (Widgets.Sound("ButtonDown"), Widgets.Sound("ButtonFire"), TouchPriority.Medium);
+        button.Sounding().TouchPriority = TouchPriority.Medium;
         return tab;
     }
 

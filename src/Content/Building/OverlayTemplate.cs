@@ -49,7 +49,7 @@ internal static class OverlayTemplate
         var place = raceButton.AddPlace("Race behind", z: 2f).SceneObject;
         place.Add<BoxCollider>().Size = new Vector3(164f, 164f, 1f);
         var behind = place.Add<UIButton>();
-        (behind.ButtonDownSFX, behind.ButtonFireSFX, behind.TouchPriority) = (Widgets.Sound("ButtonDown"), Widgets.Sound("ButtonFire"), TouchPriority.Medium);
+        behind.Sounding().TouchPriority = TouchPriority.Medium;
         return behind;
     }
 

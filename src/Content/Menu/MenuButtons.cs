@@ -112,10 +112,10 @@ internal static class MenuButtons
         var home = panel.AddPlace("Collection", z: 60f);
         home.SceneObject.Add<BoxCollider>().Size = new Vector3(170f, 170f, 1f);
         var face = home.AddPlace("Face");
-        var button = home.SceneObject.Add<UIButton>();
+        var button = home.SceneObject.Add<UIButton>().Sounding();
         (button.Sprite, button.ButtonUpSpriteName, button.ButtonDownSpriteName) = (home.AddPlace("Rim", z: 2f).AddIcon("PurpleRound", 156f), "PurpleRound", "PurpleRoundDown");
         (button.IconObject, button.IconObjectDownOffset, button.TouchPriority) = (face, new Vector3(0f, -7f, 0f), TouchInput.TouchPriority.Medium);
-        (button.ActionKey, button.ButtonDownSFX, button.ButtonFireSFX) = ("GO_TO_COLLECTION", Widgets.Sound("ButtonDown"), Widgets.Sound("ButtonFire"));
+        button.ActionKey = "GO_TO_COLLECTION";
         face.AddIcon("PaleRound", 112f, 0f, 4f);
         var badge = face.AddPlace("Badge", 56f, -46f, -104f);
         badge.AddIcon("PurpleRound", 66f);

@@ -46,10 +46,9 @@ public static class PlayerChoice
     {
         var place = home.AddPlace(name, z: -5f);
         place.SceneObject.Add<BoxCollider>().Size = new Vector3(330f, 420f, 1f);
-        var button = place.SceneObject.Add<RaceModeUIButton>();
+        var button = place.SceneObject.Add<RaceModeUIButton>().Sounding();
         var face = button.m_ButtonVisualTransform = place.AddPlace("Face");
         (button.m_ButtonDownScale, button.TouchPriority) = (new Vector3(0.94f, 0.94f, 1f), TouchPriority.Medium);
-        (button.ButtonDownSFX, button.ButtonFireSFX) = (Widgets.Sound("ButtonDown"), Widgets.Sound("ButtonFire"));
         var glow = place.SceneObject.Add<MaterialGlowHandler>();
         glow.m_GlowRenderers = [face.AddSheet("Glow", Color.White, 2f, new Vector2(560f, 660f), "Builder/Halo")];
         face.AddPicture("Card", card, z: 0f);

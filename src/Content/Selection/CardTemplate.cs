@@ -69,9 +69,8 @@ internal static class CardTemplate
 
         var touch = holder.AddPlace("Car", new Vector2(0f, -30f));
         touch.TouchBox(new Vector2(440f, 340f));
-        card.m_VehiclePreviewButton = touch.With<UIButton>();
+        card.m_VehiclePreviewButton = touch.With<UIButton>().Sounding();
         card.m_VehiclePreviewButton.TouchPriority = TouchPriority.Medium;
-        (card.m_VehiclePreviewButton.ButtonDownSFX, card.m_VehiclePreviewButton.ButtonFireSFX) = (Widgets.Sound("ButtonDown"), Widgets.Sound("ButtonFire"));
     }
 
     private static void AddPaint(VehicleSelectionVehicleCard card, Transform place)

@@ -26,7 +26,7 @@ internal static class PodiumTemplate
         (button.IconObject, button.IconObjectDownOffset) = (home.AddPlace("Pressed"), new Vector3(0f, -8f, 0f));
         look.m_ModIconButtonSprite = button.IconSprite = button.IconObject.Picture("UI_IconMods_GenericWheel", new Vector2(0f, 2f), -113f, 1.1f);
         (button.ButtonUpSpriteName, button.ButtonDownSpriteName) = ("OrangeRound", "OrangeRoundDown");
-        (button.ButtonDownSFX, button.ButtonFireSFX, button.TouchPriority) = (Widgets.Sound("ButtonDown"), Widgets.Sound("ButtonFire"), TouchPriority.Interface5);
+        button.Sounding().TouchPriority = TouchPriority.Interface5;
         podium.m_PowerCore = PresentTemplate.Add("Present", 120f, button.IconObject).Put(new Vector2(0f, 16f), -60f);
 
         podium.m_StartMachineOnInitialize = false;

@@ -26,11 +26,11 @@ internal static class Showpieces
     private static SceneObject BuildMod(Car car, CarMod mod)
     {
         var model = CarModels.BuildMod(car.Id, mod.Type);
-        foreach (var part in model.GetAllInChildren<MeshRenderer>(true)) part.SharedMaterials = [s_material.Value];
-        var (least, most) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
-        foreach (var part in model.GetAllInChildren<MeshRenderer>(true)) (least, most) = (Vector3.Min(least, part.Bounds.Min), Vector3.Max(most, part.Bounds.Max));
-        var scale = ModWidth / MathF.Max(most.X - least.X, MathF.Max(1.15f * (most.Y - least.Y), most.Z - least.Z));
-        (model.Transform.LocalScale, model.Transform.LocalPosition) = (new Vector3(scale), -(least + most) / 2f * scale);
+        var parts = model.GetAllInChildren<MeshRenderer>(true);
+        foreach (var part in parts) part.SharedMaterials = [s_material.Value];
+        var box = CameraUtilities.GetBounds(parts);
+        var scale = ModWidth / MathF.Max(box.Size.X, MathF.Max(1.15f * box.Size.Y, box.Size.Z));
+        (model.Transform.LocalScale, model.Transform.LocalPosition) = (new Vector3(scale), -box.Center * scale);
 
         var showpiece = Wrap<ModShowcaseObject>(model);
         showpiece.m_ActiveTexture = SkinTextures.MaterialOf(car.Skins[0]).MainTexture;

@@ -82,6 +82,13 @@ public static class Widgets
 
     internal static AudioClip? Sound(string name) => Resources.Load<AudioClip>($"Audio/SFX/{name}");
 
+    /// <summary>Gives a button the sounds of all buttons.</summary>
+    internal static T Sounding<T>(this T button) where T : UIButton
+    {
+        (button.ButtonDownSFX, button.ButtonFireSFX) = (Sound("ButtonDown"), Sound("ButtonFire"));
+        return button;
+    }
+
     private static T AddText<T>(string name, Vector2 box, float size, Transform? parent, bool isMultiline) where T : BoundedText, new()
     {
         var home = AddPart(name, parent);
@@ -104,15 +111,8 @@ public static class Widgets
         home.Add<BoxCollider>().Size = new Vector3(size, 1f);
         var button = home.Add<T>();
         (button.ButtonUpSpriteName, button.ButtonDownSpriteName, button.ButtonDisableSpriteName) = (up, down, off);
-        (button.ButtonDownSFX, button.ButtonFireSFX, button.TouchPriority) = (Sound("ButtonDown"), Sound("ButtonFire"), TouchPriority.Medium);
-        (button.IconObject, button.IconObjectDownOffset) = (AddPlace("Face", 0f, home.Transform), s_dip);
+        button.Sounding().TouchPriority = TouchPriority.Medium;
+        (button.IconObject, button.IconObjectDownOffset) = (home.Transform.AddPlace("Face", z: -1f), s_dip);
         return button;
-    }
-
-    private static Transform AddPlace(string name, float x, Transform parent)
-    {
-        var place = AddPart(name, parent).Transform;
-        place.LocalPosition = new Vector3(x, 0f, -1f);
-        return place;
     }
 }

@@ -66,8 +66,7 @@ internal static class RewardScene
     {
         var home = parent.AddPlace(name, z: -600f).SceneObject;
         home.Add<BoxCollider>().Size = new Vector3(1400f, 800f, 1f);
-        var button = home.Add<UIButton>();
-        (button.ButtonDownSFX, button.ButtonFireSFX) = (Widgets.Sound("ButtonDown"), Widgets.Sound("ButtonFire"));
+        var button = home.Add<UIButton>().Sounding();
         foreach (var key in (Key[])[Key.Space, Key.Enter]) home.Add<KeyPress>().Key = key;
         home.SetActive(false);
         return button;

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Orvel.Engine;
 
 /// <summary>Wraps points into the smallest solid without dents. What is flat or thin gets a little thickness, so that it can be hit.</summary>
@@ -36,8 +38,7 @@ internal static class ConvexHullBuilder
     // Far from the origin small sizes drown in rounding, so the distance counts too.
     private static float SizeOf(List<Vector3> points)
     {
-        var box = new Bounds(points[0], Vector3.Zero);
-        foreach (var point in points) box.Encapsulate(point);
+        var box = Bounds.Around(CollectionsMarshal.AsSpan(points));
         return MathF.Max(MathF.Max(box.Size.Length(), box.Center.Length() * 0.01f), 1e-3f);
     }
 

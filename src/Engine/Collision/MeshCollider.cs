@@ -23,16 +23,5 @@ public sealed partial class MeshCollider : SolidCollider
 
     private protected override ConvexHull? Shape => Mesh is null ? null : _hull ??= GameEngine.Current.Physics.HullOf(Mesh);
 
-    private protected override Bounds MeasureBounds()
-    {
-        if (Solid is not { } solid) return new Bounds(Transform.Position, Vector3.Zero);
-        Vector3 min = solid.Points[0], max = min;
-        foreach (var point in solid.Points)
-        {
-            min = Vector3.Min(min, point);
-            max = Vector3.Max(max, point);
-        }
-
-        return Bounds.FromMinMax(min, max);
-    }
+    private protected override Bounds MeasureBounds() => Solid is { } solid ? Bounds.Around(solid.Points) : new Bounds(Transform.Position, Vector3.Zero);
 }

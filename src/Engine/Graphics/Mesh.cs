@@ -97,17 +97,5 @@ public sealed class Mesh : EngineObject
         DeviceCopy = null;
     }
 
-    private Bounds Measure()
-    {
-        var count = VertexCount < 0 ? Vertices.Length : VertexCount;
-        if (count == 0) return default;
-        Vector3 min = Vertices[0], max = min;
-        for (var i = 1; i < count; i++)
-        {
-            min = Vector3.Min(min, Vertices[i]);
-            max = Vector3.Max(max, Vertices[i]);
-        }
-
-        return Bounds.FromMinMax(min, max);
-    }
+    private Bounds Measure() => Bounds.Around(Vertices.AsSpan(0, VertexCount < 0 ? Vertices.Length : VertexCount));
 }

@@ -37,6 +37,13 @@ internal static class PathPoints
         return points;
     }
 
+    /// <summary>A point of a cubic curve, at a share of its way.</summary>
+    public static Vector2 OnCurve(Vector2 a, Vector2 b, Vector2 c, Vector2 d, float t)
+    {
+        var s = 1f - t;
+        return a * s * s * s + b * 3f * s * s * t + c * 3f * s * t * t + d * t * t * t;
+    }
+
     private static void AddCurve(List<PathPoint> points, SKPathVerb verb, SKPoint[] corners, float weight, int steps)
     {
         Vector2 a = ToVector(corners[0]), b = ToVector(corners[1]), c = ToVector(corners[2]), d = ToVector(corners[3]);
@@ -47,7 +54,7 @@ internal static class PathPoints
             {
                 SKPathVerb.Quad => a * s * s + b * 2f * s * t + c * t * t,
                 SKPathVerb.Conic => (a * s * s + b * 2f * weight * s * t + c * t * t) / (s * s + 2f * weight * s * t + t * t),
-                _ => a * s * s * s + b * 3f * s * s * t + c * 3f * s * t * t + d * t * t * t,
+                _ => OnCurve(a, b, c, d, t),
             };
             points.Add(new PathPoint(point, false));
         }

@@ -81,12 +81,7 @@ internal ref struct PathText
     private bool CurveTo(Vector2 b, Vector2 c, Vector2 d)
     {
         var a = _at;
-        for (var i = 1; i <= _steps; i++)
-        {
-            float t = (float)i / _steps, s = 1f - t;
-            LineTo(a * s * s * s + b * 3f * s * s * t + c * 3f * s * t * t + d * t * t * t);
-        }
-
+        for (var i = 1; i <= _steps; i++) LineTo(PathPoints.OnCurve(a, b, c, d, (float)i / _steps));
         return true;
     }
 

@@ -97,9 +97,8 @@ internal static class ShelfTemplates
         slot.Transform.With<BoxCollider2D>().Size = size;
         var touch = slot.Transform.AddPlace("Touch");
         touch.TouchBox(size);
-        slot.m_PopupButton = touch.With<UIButton>();
+        slot.m_PopupButton = touch.With<UIButton>().Sounding();
         (slot.m_PopupButton.ActionKey, slot.m_PopupButton.TouchPriority) = (action, TouchPriority.Low);
-        (slot.m_PopupButton.ButtonDownSFX, slot.m_PopupButton.ButtonFireSFX) = (Widgets.Sound("ButtonDown"), Widgets.Sound("ButtonFire"));
         (slot.m_Anchor, slot.m_Room) = (slot.Transform.AddPlace("Toy", new Vector2(0f, 2f), -10f - ToyDepth / 2f), new Vector3(size * 0.82f, ToyDepth));
 
         var niche = size - new Vector2(10f, 0f);

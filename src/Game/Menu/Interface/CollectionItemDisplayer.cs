@@ -100,9 +100,8 @@ public partial class CollectionItemDisplayer : Component
 
     private void Fit(Transform turning)
     {
-        if (m_BoundingLimits is null || turning.SceneObject.GetAllInChildren<Renderer>() is not [var first, ..] parts) return;
-        var box = first.Bounds;
-        foreach (var part in parts) box.Encapsulate(part.Bounds);
+        if (m_BoundingLimits is null || turning.SceneObject.GetAllInChildren<Renderer>() is not { Count: > 0 } parts) return;
+        var box = CameraUtilities.GetBounds(parts);
         var fit = MathF.Min(m_BoundingLimits.Size.X / MathF.Max(box.Size.X, box.Size.Z), m_BoundingLimits.Size.Y / box.Size.Y);
         if (fit < 1f) turning.LocalScale *= fit;
     }
