@@ -17,7 +17,7 @@ public sealed class GroundSheet
     private GroundSheet(bool isLiquid, (int X, int Y) size)
     {
         var name = isLiquid ? "Liquids" : "Solids";
-        var pictures = GroundTable.All.Where(ground => ground.IsLiquid == isLiquid).Select(static ground => Resources.Load<SvgPicture>("Pictures/Grounds/" + ground.Picture)!.Svg
+        var pictures = GroundTable.All.Where(ground => ground.IsLiquid == isLiquid).Select(static ground => SvgPicture.At("Pictures/Grounds/" + ground.Picture).Svg
             .Replace("<svg ", $"""<svg x="{ground.Corner.X * CellUnits}" y="{ground.Corner.Y * CellUnits}" """, StringComparison.Ordinal));
         var sheet = $"""<svg xmlns="http://www.w3.org/2000/svg" width="{size.X * CellUnits}" height="{size.Y * CellUnits}">{string.Concat(pictures)}</svg>""";
         var atlas = new SpriteAtlas(name, [new SvgPicture(name, sheet)], PixelsPerUnit);

@@ -27,5 +27,5 @@ internal static class GrownUpContent
     }
 
     private static void RegisterPicture(ResourceStore resources, string path, string drawing) =>
-        resources.Register(path, () => resources.Load<SvgPicture>($"Pictures/Gate/{drawing}")!.ToTexture());
+        resources.Register(path, () => SvgPicture.At($"Pictures/Gate/{drawing}").ToTexture());
 }

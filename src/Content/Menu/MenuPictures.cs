@@ -49,7 +49,7 @@ internal static class MenuPictures
         Vector2 Middle(int corner) => (outer[corner % outer.Length] + inner[corner % outer.Length]) / 2f;
     }
 
-    private static SvgPicture Drawing(string name) => Resources.Load<SvgPicture>($"Pictures/Menu/{name}")!;
+    private static SvgPicture Drawing(string name) => SvgPicture.At($"Pictures/Menu/{name}");
 
     private static Texture2D PaintNewTrack() => Drawing("NewTrack").ToTexture();
 

@@ -85,7 +85,7 @@ public static class RacePictures
         return new SpriteAtlas("Race", pictures);
     }
 
-    private static SvgPicture Sized(string name, string path, float size) => Resources.Load<SvgPicture>($"Pictures/{path}")!.Resized(name, new Vector2(size));
+    private static SvgPicture Sized(string name, string path, float size) => SvgPicture.At($"Pictures/{path}").Resized(name, new Vector2(size));
 
     // An icon that stands free over the race needs an outline: its shape in night, shifted all round.
     private static SvgPicture Sticker(string name, string icon, float size, Color colour)

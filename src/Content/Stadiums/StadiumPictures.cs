@@ -32,7 +32,7 @@ internal static class StadiumPictures
 
     private static SvgPicture Poster(string icon, Color color)
     {
-        var drawing = Resources.Load<SvgPicture>("Pictures/Icons/" + icon)!;
+        var drawing = SvgPicture.At("Pictures/Icons/" + icon);
         var rays = string.Concat(Enumerable.Range(0, 10).Select(static ray => $"""<path d="M0 0 L200 -32 V32 Z" transform="rotate({ray * 36})"/>"""));
         return new SvgPicture($"{icon} poster", FormattableString.Invariant($"""
             <svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" width="{Width}" height="{Height}" viewBox="0 0 {Width} {Height}">

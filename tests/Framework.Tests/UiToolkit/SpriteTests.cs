@@ -120,6 +120,8 @@ public sealed class SpriteTests : EngineTest
         AddSprite(data.Get<OrvelSpriteAtlasData>()!).MeshRenderer.SharedMaterial = new Material(Shader.Find("Lost"));
         Frames(1);
         Assert.Single(Problems);
+        Assert.Equal(new Vector2(40f), SvgPicture.At("Pictures/Lost").Resized("Small", new Vector2(40f)).Size);
+        Assert.Equal(2, Problems.Count);
     }
 
     private static OrvelSprite AddSprite(OrvelSpriteAtlasData atlas)

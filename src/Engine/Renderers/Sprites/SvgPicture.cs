@@ -28,6 +28,14 @@ public sealed class SvgPicture : EngineObject
     /// <summary>The rims in units: left, bottom, right, top.</summary>
     public Vector4 Border { get; private set; }
 
+    /// <summary>The drawing at a path of the content. One that is missing is named, and a clear one stands in.</summary>
+    public static SvgPicture At(string path)
+    {
+        if (Doors.Resources.Load<SvgPicture>(path) is { } picture) return picture;
+        Log.Error($"There is no picture at \"{path}\".");
+        return new SvgPicture(path, "<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"100\" height=\"100\"/>");
+    }
+
     /// <summary>The same drawing, to be painted at another size.</summary>
     public SvgPicture Resized(string name, Vector2 size)
     {
