@@ -32,10 +32,14 @@ public static unsafe class ProcessMemory
         if (Doors.Screen.HasWindow) GiveBack();
     }
 
-    /// <summary>Has the collector take what a screen's first frames have left over, beside the game's own thread.</summary>
+    /// <summary>
+    /// Has the collector take what a screen's first frames have left over, beside the game's own thread, and lets go of the code that compiled the screen's shaders.
+    /// </summary>
     public static void Tidy()
     {
-        if (Doors.Screen.HasWindow) GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, false);
+        if (!Doors.Screen.HasWindow) return;
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, false);
+        CompilerCode.Release();
     }
 
     /// <summary>Stops all threads for a moment; any of them may call it.</summary>
@@ -80,5 +84,5 @@ public static unsafe class ProcessMemory
         if (s_trim is not null) s_trim(0);
     }
 
-    private static nint Find(string name) => NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), name, out var address) ? address : 0;
+    internal static nint Find(string name) => NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), name, out var address) ? address : 0;
 }

@@ -1,0 +1,46 @@
+using System.Globalization;
+using System.IO;
+
+namespace Orvel.Engine;
+
+/// <summary>
+/// The code of the compiler that a driver has for drawing in software: some 40 MB, which it needs only while shaders are made. What is let go comes back page by page
+/// from the system's own copy of the file when it runs again.
+/// </summary>
+internal static unsafe class CompilerCode
+{
+    private const string Library = "/libLLVM", Pages = "/proc/self/maps";
+
+    private const int DontNeed = 4;
+
+    private static readonly delegate* unmanaged<void*, nuint, int, int> s_advise = (delegate* unmanaged<void*, nuint, int, int>)ProcessMemory.Find("madvise");
+
+    private static (nuint Start, nuint Length)? s_place;
+
+    /// <summary>Does nothing where there is no such compiler.</summary>
+    public static void Release()
+    {
+        if (!OperatingSystem.IsLinux() || s_advise is null || !Doors.Graphics.Card.IsSoftware) return;
+        var (start, length) = s_place ??= Find();
+        if (length > 0) s_advise((void*)start, length, DontNeed);
+    }
+
+    // Only the part that can be run: the system can read that again, while others hold addresses that were filled in.
+    private static (nuint Start, nuint Length) Find()
+    {
+        try
+        {
+            foreach (var line in File.ReadLines(Pages))
+                if (line.Contains(Library, StringComparison.Ordinal) && line.Split(' ', 3) is [var range, "r-xp", _] && range.Split('-') is [var from, var to])
+                    return (Read(from), Read(to) - Read(from));
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"Where the driver's compiler lies can't be read: {failure.Message}");
+        }
+
+        return default;
+    }
+
+    private static nuint Read(string address) => nuint.Parse(address, NumberStyles.HexNumber, CultureInfo.InvariantCulture);
+}
