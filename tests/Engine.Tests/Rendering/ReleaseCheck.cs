@@ -21,6 +21,7 @@ internal static class ReleaseCheck
         var before = Graphics.TakePicture().Pixels;
         if (page is Texture2D { Painter: null }) yield return "A page of an atlas keeps its pixels beside the device's copy.";
         ProcessMemory.MakeRoom();
+        ProcessMemory.Tidy();
         if (Graphics.Card.IsSoftware && page.DeviceCopy is not null) yield return "A driver that draws in software keeps a picture between two screens.";
         host.RunFrame();
         if (!before.SequenceEqual(Graphics.TakePicture().Pixels)) yield return "The picture is another after the device has let go of its copies.";
