@@ -104,6 +104,22 @@ public sealed class BuilderTrayTests : BuilderTest
     }
 
     [Fact]
+    public void The_board_takes_fingers_after_one_hand_has_scrolled_the_tray_while_the_other_chose_a_piece()
+    {
+        var straight = Begin(MiddleStart + "Straight 12 8 90")[1];
+        var item = PixelOf(List.CachedTrayItems[3].Transform);
+        Down(item, 1);
+        Slide(item - new Vector2(150f, 0f), 1, frames: 3);
+        Tap(straight);
+        Up(1);
+        Host.RunSeconds(1f);
+        Down(Pixel(4f, 9f));
+        Slide(Pixel(6f, 9f));
+        Assert.Equal(("SWIPE", null), (Gesture, Held));
+        Up();
+    }
+
+    [Fact]
     public void A_piece_at_its_limit_is_grey_and_stays_in_until_one_is_thrown_away()
     {
         Win(PieceTable.GrindRail.Id);

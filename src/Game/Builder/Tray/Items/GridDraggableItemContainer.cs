@@ -159,7 +159,9 @@ public partial class GridDraggableItemContainer : DraggableItemContainer
     {
         PutPictureBack();
         m_TrayItemTouched = false;
-        if (GridScrollItemController is { } scroller) scroller.IsTrayItemDragged = scroller.IsGridObjectDragged = false;
+
+        // The list says nothing of a touch that ends while it coasts, and the board would take no finger any more.
+        if (GridScrollItemController is { } scroller) scroller.IsContainerCurrentlyHeld = scroller.IsTrayItemDragged = scroller.IsGridObjectDragged = false;
         GridTrayItemContainerManager?.CanCloneNewItem = true;
     }
 }
