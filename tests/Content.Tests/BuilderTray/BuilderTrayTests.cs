@@ -120,6 +120,28 @@ public sealed class BuilderTrayTests : BuilderTest
     }
 
     [Fact]
+    public void A_toy_stays_with_the_hand_that_pulls_it_while_the_other_wriggles_on_a_piece()
+    {
+        var start = Begin(MiddleStart)[0];
+        Down(Pixel(6f, 6f));
+        Down(Pixel(3f, 9f), 1);
+        Up(1);
+        Host.RunSeconds(1f);
+        var item = PixelOf(List.CachedTrayItems[4].Transform);
+        Down(item, 1);
+        Slide(item + new Vector2(0f, Screen.Height * 0.3f), 1, frames: 1);
+        Until(() => Held is not (null or ProxyGridObject), "No toy came", 2f);
+        var toy = Held!;
+        Slide(Pixel(6.5f, 6f));
+        Slide(Pixel(12f, 3f), 1);
+        Up(1);
+        Up();
+        Host.RunSeconds(1f);
+        Assert.True(LiesAt(toy, 12f, 3f) && LiesAt(start, 6f, 6f));
+        Assert.Null(Held);
+    }
+
+    [Fact]
     public void A_piece_at_its_limit_is_grey_and_stays_in_until_one_is_thrown_away()
     {
         Win(PieceTable.GrindRail.Id);

@@ -14,9 +14,16 @@ public sealed partial class StageTouchManagerDragState : StageTouchManagerState
     private float m_TouchMoveDistance;
     private TouchEvent m_InitialTouchEvent;
 
-    // The tray's stand-in goes in the middle of the drag, and the real piece takes its finger over.
-    private GridObject? Dragged =>
-        m_DraggedGridObject.IfExists() is { HasCleanedUp: false } ? m_DraggedGridObject : m_DraggedGridObject = StageTouchManagerContext.MostRecentlyTouchedGridObject;
+    // The tray's stand-in goes in the middle of the drag, and the real piece takes its finger over. What another finger rests on meanwhile isn't meant.
+    private GridObject? Dragged
+    {
+        get
+        {
+            if (m_DraggedGridObject.IfExists() is { HasCleanedUp: false }) return m_DraggedGridObject;
+            var touched = StageTouchManagerContext.MostRecentlyTouchedGridObject;
+            return m_DraggedGridObject = touched == Objects.SelectedGridObject || touched?.DragStyle == GridObject.eDragStyle.FROM_TRAY ? touched : null;
+        }
+    }
 
     public override void StartState()
     {
