@@ -119,8 +119,10 @@ public sealed class BuilderTrayTests : BuilderTest
         Up();
     }
 
-    [Fact]
-    public void A_toy_stays_with_the_hand_that_pulls_it_while_the_other_wriggles_on_a_piece()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_toy_stays_with_the_hand_that_pulls_it_while_the_other_wriggles_on_a_piece(bool moves)
     {
         var start = Begin(MiddleStart)[0];
         Down(Pixel(6f, 6f));
@@ -133,7 +135,7 @@ public sealed class BuilderTrayTests : BuilderTest
         Until(() => Held is not (null or ProxyGridObject), "No toy came", 2f);
         var toy = Held!;
         Slide(Pixel(6.5f, 6f));
-        Slide(Pixel(12f, 3f), 1);
+        if (moves) Slide(Pixel(12f, 3f), 1);
         Up(1);
         Up();
         Host.RunSeconds(1f);

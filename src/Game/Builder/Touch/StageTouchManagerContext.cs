@@ -68,6 +68,10 @@ public sealed partial class StageTouchManagerContext : MachineContext
     {
         MostRecentTouchEvent = touchEvent;
         CurrentStageTouchManagerState?.OnObjectTouchEnded(gridObject, touchEvent);
+
+        // A toy that left the tray when its finger zoomed already comes down with that finger too.
+        if (m_IsInitialized && gridObject.IfExists() is { DragStyle: GridObject.eDragStyle.FROM_TRAY } toy && toy == GridObjectManager.SelectedGridObject)
+            GridObjectManager.OnGridObjectTouchEnded(toy);
         if (m_IsInitialized) m_OnTouchEnded?.Invoke();
     }
 }
