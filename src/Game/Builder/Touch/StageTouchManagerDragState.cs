@@ -21,7 +21,7 @@ public sealed partial class StageTouchManagerDragState : StageTouchManagerState
         {
             if (m_DraggedGridObject.IfExists() is { HasCleanedUp: false }) return m_DraggedGridObject;
             var touched = StageTouchManagerContext.MostRecentlyTouchedGridObject;
-            return m_DraggedGridObject = touched?.DragStyle == GridObject.eDragStyle.FROM_TRAY ? touched : Objects.SelectedGridObject;
+            return m_DraggedGridObject = touched?.DragStyle == GridObject.eDragStyle.FROM_TRAY ? touched : Objects.SelectedGridObject.IfExists() ?? touched;
         }
     }
 
