@@ -1,6 +1,6 @@
 namespace Orvel.Racing.Races;
 
-/// <summary>Lets the finish play out; the cars drive on by themselves.</summary>
+/// <summary>Lets the finish play out; the cars drive on by themselves, except over the end of an open track.</summary>
 public sealed partial class RacingModePayoffState : RacingModeState
 {
     public const float TIME_END_COUNT = 2f;
@@ -20,7 +20,7 @@ public sealed partial class RacingModePayoffState : RacingModeState
         Elements.StageFTUXHandler.StopAccelerationTapAnimation();
         foreach (var style in Race.RacingModeExperienceHandlers) style.SetPause(true);
         foreach (var listener in Race.RacingExperienceUIEventListeners) listener.Disconnect();
-        for (var i = 0; i < Vehicles.NumberOfPlayerVehicles; i++) Vehicles.GetPlayerVehicle(i)!.VehicleContext.SetState(eVehicleStateID.AUTOPILOT);
+        for (var i = 0; i < Vehicles.NumberOfPlayerVehicles; i++) DriveOn(Vehicles.GetPlayerVehicle(i)!);
         if (!Elements.RaceConfigurationManager.IsTrackLooping) GameEventDispatcher.AddEventHandler<RaceEndGameEvent>(StopAtLine);
     }
 
@@ -40,6 +40,13 @@ public sealed partial class RacingModePayoffState : RacingModeState
 
     // An open track ends behind its line, and nothing leads back to the start any more.
     private static void StopAtLine(RaceEndGameEvent crossing) => crossing.Vehicle.VehicleContext.SetState(eVehicleStateID.STOP);
+
+    private void DriveOn(VehicleComponent vehicle)
+    {
+        var (race, car) = (Elements.RaceConfigurationManager, vehicle.VehicleContext);
+        var isAtLine = !race.IsTrackLooping && (vehicle.LapsCompleted >= race.RaceMaxLaps || car.IsIn(eVehicleStateID.WARP_TO_START));
+        car.SetState(isAtLine ? eVehicleStateID.STOP : eVehicleStateID.AUTOPILOT);
+    }
 
     private void Despawn()
     {
