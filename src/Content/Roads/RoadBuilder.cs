@@ -1,3 +1,4 @@
+using Orvel.Content.Assets;
 using Orvel.Gameplay.Tracks;
 
 namespace Orvel.Content.Roads;
@@ -27,6 +28,13 @@ public static class RoadBuilder
         return mesh;
     }
 
+    /// <summary>Takes the triangles away that lie wholly in the ground, where nobody sees them: a flat road's underside.</summary>
+    public static Mesh WithoutBuried(Mesh road)
+    {
+        road.Triangles = Array.ConvertAll(road.Triangles, corners => AboveGround(corners, road.Vertices));
+        return road;
+    }
+
     /// <summary>Sweeps the film of paint over a road's deck; its colours tell how near each of the road's ends is.</summary>
     public static Mesh SweepPaint(TrackPath path, TrackDefinition definition)
     {
@@ -36,6 +44,18 @@ public static class RoadBuilder
         sweeper.FinishMesh(mesh);
         sweeper.SceneObject.DestroyNow();
         return mesh;
+    }
+
+    private static int[] AboveGround(int[] corners, Vector3[] points)
+    {
+        var seen = new List<int>(corners.Length);
+        for (var i = 0; i < corners.Length; i += 3)
+        {
+            var (a, b, c) = (corners[i], corners[i + 1], corners[i + 2]);
+            if (MathF.Max(points[a].Y, MathF.Max(points[b].Y, points[c].Y)) > GridObjectTemplates.GroundTop) seen.AddRange([a, b, c]);
+        }
+
+        return [.. seen];
     }
 
     private static T AddSweeper<T>(TrackPath path, Mesh section, TrackDefinition definition, Action<T>? setUp = null) where T : MeshExtrusionRenderer, new()

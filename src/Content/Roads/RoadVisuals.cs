@@ -40,7 +40,7 @@ public static class RoadVisuals
     private static SceneObject Build(Road road, RoadTrim trim, TrackDefinition tier)
     {
         var renderer = new SceneObject($"{road.Id}_{trim.Name}_{tier}").Add<MeshRenderer>();
-        renderer.Mesh = road.WithPath(path => RoadBuilder.Sweep(path, tier, road.IsRail, trim));
+        renderer.Mesh = road.WithPath(path => RoadBuilder.WithoutBuried(RoadBuilder.Sweep(path, tier, road.IsRail, trim)));
         renderer.SharedMaterials = road.UpKeys.Length > 0 ? RoadMaterials.Rides : RoadMaterials.All;
         return renderer.SceneObject;
     }

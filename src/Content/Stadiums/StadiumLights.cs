@@ -1,3 +1,4 @@
+using Orvel.Content.Assets;
 using Orvel.Content.Materials;
 using static Orvel.Content.Stadiums.StadiumSize;
 using static Orvel.Content.Stadiums.StadiumTemplate;
@@ -15,13 +16,16 @@ internal static class StadiumLights
     /// <summary>Answers their cones of light, which cover too much of the picture for a weak machine.</summary>
     public static List<MeshRenderer> AddMasts(Transform parent)
     {
-        var (mast, glare, light) = (Mast(), Glare(), Beam(11f, 1f, 2.8f, s_warm.WithAlpha(0.16f)));
+        var (mast, far) = (Mast(16), Mast(9).BuildMesh("Floodlight"));
+        var (glare, light) = (Glare(), Beam(11f, 1f, 2.8f, s_warm.WithAlpha(0.16f)));
         var cones = new List<MeshRenderer>();
         foreach (var share in s_masts)
         {
             var place = mast.Build("Floodlight", parent).Transform;
             Put(place, share, Rim.X + 0.5f, 1.4f);
-            place.Get<MeshRenderer>()!.CastsShadow = false;
+            var shown = place.Get<MeshRenderer>()!;
+            shown.CastsShadow = false;
+            shown.ShowFromAfar(far);
             var shine = Show("Glare", glare, place, ToyMaterials.Halo).Transform;
             (shine.LocalPosition, shine.LocalEuler, shine.LocalScale) = (new Vector3(0f, LampHeight, 0.3f), new Vector3(90f, 0f, 0f), new Vector3(1.2f, 1f, 0.85f));
             cones.Add(Show("Cone of light", light, place, ToyMaterials.Halo));
@@ -75,13 +79,13 @@ internal static class StadiumLights
         return pair;
     }
 
-    private static ModelBuilder Mast()
+    private static ModelBuilder Mast(int lampSides)
     {
         var mast = new ModelBuilder(StadiumMaterials.Steps) { Color = Color.FromHex("#3350D8") };
         mast.Cone(0.24f, 0.14f, LampHeight, 0f, 8).At(0f, LampHeight / 2f - 0.2f, 0f);
         mast.Box(2.1f, 1.3f, 0.24f, 0.1f).At(0f, LampHeight, 0f).Paint(Color.FromHex("#2436A8"));
         for (var i = 0; i < 6; i++)
-            mast.Plate(Outline.Circle(0.24f, 16), 0.08f, 0f).At((i % 3 - 1) * 0.62f, LampHeight + (i / 3 - 0.5f) * 0.56f, 0.15f).Paint(Palette.Cream).Of(StadiumMaterials.Lights);
+            mast.Plate(Outline.Circle(0.24f, lampSides), 0.08f, 0f).At((i % 3 - 1) * 0.62f, LampHeight + (i / 3 - 0.5f) * 0.56f, 0.15f).Paint(Palette.Cream).Of(StadiumMaterials.Lights);
         return mast;
     }
 

@@ -42,6 +42,9 @@ public sealed class GraphicsSystem : IDisposable
     /// <summary>Figures of the last frame, for developers.</summary>
     public RenderStatistics Figures { get; } = new();
 
+    /// <summary>Grows while pictures are drawn. What is drawn between frames, such as a picture for a screen in the world, belongs to none.</summary>
+    internal RenderStatistics Counted { get; } = new();
+
     internal Material Smoothing => field ??= new Material(Shader.Own("Engine/SmoothEdges"));
 
     internal CameraRigs Rigs { get; } = new();
@@ -141,13 +144,14 @@ public sealed class GraphicsSystem : IDisposable
     internal void DrawFrame()
     {
         Temporaries.FreeOld();
-        Figures.Begin();
+        Counted.Begin();
         _screen.Fineness = 1;
         SortCameras();
         foreach (var camera in _frameCameras)
             if (camera.IsActiveAndEnabled) Guard.Call(camera, static seen => seen.Render());
         _frameCameras.Clear();
         _overlay.Draw(Overlay.Items);
+        Figures.Take(Counted);
     }
 
     internal void Render(Camera camera)

@@ -15,4 +15,6 @@ public sealed class RenderStatistics
     public int Cameras { get; internal set; }
 
     internal void Begin() => (DrawCalls, Meshes, Triangles, Cameras) = (0, 0, 0, 0);
+
+    internal void Take(RenderStatistics other) => (DrawCalls, Meshes, Triangles, Cameras) = (other.DrawCalls, other.Meshes, other.Triangles, other.Cameras);
 }

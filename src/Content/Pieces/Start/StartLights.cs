@@ -1,3 +1,4 @@
+using Orvel.Content.Assets;
 using Orvel.Content.Materials;
 using Orvel.Content.Toys;
 using static Orvel.Content.Pieces.Start.StartArch;
@@ -23,13 +24,21 @@ internal static class StartLights
 
     private static void AddBulbs(SceneObject lights)
     {
-        ModelBuilder sides = new(BulbMaterial()) { Color = Palette.Sun }, beyond = new(BulbMaterial()) { Color = Palette.Lime };
-        for (var i = 0; i < Bulbs; i++) Bulb(sides, -1.3f + i * 0.3f).Swatch(0f, 0.54f * (i + 0.5f) / Bulbs);
+        ModelBuilder sides = SideBulbs(1f), beyond = new(BulbMaterial()) { Color = Palette.Lime };
         for (var i = 0; i < 3; i++) Bulb(beyond, Z + 0.34f + i * 0.22f).Swatch(i / 3f, 0f);
         var running = lights.Add<StartPieceScrollingLightsHandler>();
         running.m_BuilderModeRenderer = sides.Build("BuilderBulbs", lights.Transform).Get<MeshRenderer>()!;
-        running.m_RacingModeRenderer = sides.Build("RaceBulbs", lights.Transform).Get<MeshRenderer>()!;
+        var racing = sides.Build("RaceBulbs", lights.Transform).Get<MeshRenderer>()!;
+        racing.ShowFromAfar(SideBulbs(FarShapes.Detail).BuildMesh("Bulbs"));
+        running.m_RacingModeRenderer = racing;
         beyond.Build(RaceStartTrackPieceComponent.RACE_MODE_ANIMATED_COLOURED_LIGHTS_NAME, lights.Transform);
+    }
+
+    private static ModelBuilder SideBulbs(float detail)
+    {
+        var sides = new ModelBuilder(BulbMaterial()) { Color = Palette.Sun, Detail = detail };
+        for (var i = 0; i < Bulbs; i++) Bulb(sides, -1.3f + i * 0.3f).Swatch(0f, 0.54f * (i + 0.5f) / Bulbs);
+        return sides;
     }
 
     private static ModelPart Bulb(ModelBuilder row, float z) => row.Dome(0.06f, 10).Stretch(1f, 0.9f, 1.3f).At(0.43f, 0.53f, z).MirrorX();
@@ -47,11 +56,18 @@ internal static class StartLights
 
     private static SceneObject Lamp(SceneObject lights, int place, Color color)
     {
-        var lamp = new ModelBuilder(ToyMaterials.Neon);
+        var lamp = LampModel(place, color, 1f).Build($"Lamp{place + 2}", lights.Transform);
+        lamp.Get<MeshRenderer>()!.ShowFromAfar(LampModel(place, color, FarShapes.Detail).BuildMesh("Lamp"));
+        return lamp;
+    }
+
+    private static ModelBuilder LampModel(int place, Color color, float detail)
+    {
+        var lamp = new ModelBuilder(ToyMaterials.Neon) { Detail = detail };
         lamp.Plate(Outline.Circle(0.12f, 16), 0.46f, 0f).At(place * 0.28f, BannerY, Z).Paint(color);
         // The racers don't see as high as the banner, so each lamp has a ring on the posts too.
         lamp.Cylinder(0.185f, 0.16f, 0f, 18).At(ToyParts.Roadside + 0.05f - place * 0.018f, 1.15f - place * 0.24f, Z).MirrorX().Paint(color);
-        return lamp.Build($"Lamp{place + 2}", lights.Transform);
+        return lamp;
     }
 
     private static void AddSpotlights(SceneObject lights)

@@ -72,7 +72,7 @@ internal sealed class GlBrush(GL gl, GlTrash trash, GlTextures textures, Graphic
         Take(material, material.Shader, mesh.Facing, pass, NoVersion);
         Set(false, false);
         Draw(GlMesh.Of(mesh, gl, trash, _scratch), 0, 0, 1);
-        pictures.Figures.Meshes++;
+        pictures.Counted.Meshes++;
     }
 
     /// <summary>
@@ -107,7 +107,7 @@ internal sealed class GlBrush(GL gl, GlTrash trash, GlTextures textures, Graphic
         if (group.Count > 1 && piece.Corners.Length * group.Count > GlBatch.MostCornersOfEquals) return false;
         if (!Batch.HasRoomFor(piece.Corners.Length * group.Count)) DrawBatch(group.Look, camera);
         Batch.Add(piece, group.Places);
-        pictures.Figures.Meshes += group.Count;
+        pictures.Counted.Meshes += group.Count;
         return true;
     }
 
@@ -122,7 +122,7 @@ internal sealed class GlBrush(GL gl, GlTrash trash, GlTextures textures, Graphic
     {
         Set(look.IsMirrored != (camera?.InvertCulling ?? false), look.IsShadowed);
         Draw(GlMesh.Of(look.Mesh, gl, trash, _scratch), look.Slot, start, count);
-        pictures.Figures.Meshes += count;
+        pictures.Counted.Meshes += count;
     }
 
     private void Set(bool isMirrored, bool isShadowed)
@@ -136,8 +136,8 @@ internal sealed class GlBrush(GL gl, GlTrash trash, GlTextures textures, Graphic
         _places.Bind();
         var triangles = mesh.Draw(slot, start, count);
         ProcessMemory.IsCompiling = false;
-        pictures.Figures.Triangles += triangles;
-        pictures.Figures.DrawCalls++;
+        pictures.Counted.Triangles += triangles;
+        pictures.Counted.DrawCalls++;
         _waiting += triangles;
         if (_waiting >= Handful) HandOver();
     }

@@ -49,7 +49,7 @@ internal sealed unsafe class GlGraphicsDevice : IGraphicsDevice
     public void DrawCamera(Camera camera, RenderTexture target, Rect area)
     {
         _trash.Empty();
-        _pictures.Figures.Cameras++;
+        _pictures.Counted.Cameras++;
         var sun = _pictures.SunOf(camera);
         var hasShadows = sun is { ShadowStrength: > 0f } && _pictures.Quality.Shadows != ShadowQuality.None;
         _draws.Find(camera, _pictures.Renderers, hasShadows);

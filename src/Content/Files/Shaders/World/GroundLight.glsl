@@ -15,7 +15,8 @@ void vertex() {
 --- pixel
 vec4 pixel() {
 #ifdef VERSION_Road
-    float low = clamp(1.0 - v_color.r * 4.0, 0.0, 1.0), awake = 1.0;
+    // The edges of a road on the ground lie as low as its deck.
+    float low = max(clamp(1.0 - v_color.r * 4.0, 0.0, 1.0), step(v_color.r, 0.125)), awake = 1.0;
 #ifdef GRID_TEXTURE_MAP_ON
     awake = step(0.6, tileState().g);
 #endif
