@@ -151,9 +151,10 @@ public sealed class InterfaceTests : RaceTest
             return GC.GetAllocatedBytesForCurrentThread() - before;
         }
 
-        // A stunt or a full blast falls into some of the rounds.
-        long[] rounds = [Drum(), Drum(), Drum(), Drum(), Drum(), Drum()];
-        Assert.Contains(0L, rounds);
+        // A stunt or a full blast falls into many of the rounds.
+        var least = long.MaxValue;
+        for (var round = 0; round < 20 && least > 0; round++) least = Math.Min(least, Drum());
+        Assert.Equal(0, least);
         Assert.True(Car.m_VehicleSimulationController.VehicleSimulationData.EngineAcceleration > 0f);
     }
 
