@@ -10,6 +10,7 @@ public sealed partial class RacingModePayoffState : RacingModeState
 
     private readonly ManualUpdateTimer _timer = new(TIME_END_COUNT) { IsHandlingPauseManager = true };
     private readonly ManualUpdateTimer _despawnTimer = new() { IsHandlingPauseManager = true };
+    private readonly List<VehicleComponent> _flying = [];
 
     public override void StartState()
     {
@@ -27,6 +28,8 @@ public sealed partial class RacingModePayoffState : RacingModeState
     public override void UpdateState(float deltaTime)
     {
         base.UpdateState(deltaTime);
+        for (var i = _flying.Count - 1; i >= 0; i--)
+            if (_flying[i].m_VehicleSimulationController.IsOnTrack) Land(i);
         _despawnTimer.UpdateTimer(deltaTime);
         _timer.UpdateTimer(deltaTime);
     }
@@ -34,18 +37,31 @@ public sealed partial class RacingModePayoffState : RacingModeState
     protected override void StopState()
     {
         GameEventDispatcher.RemoveEventHandler<RaceEndGameEvent>(StopAtLine);
+        _flying.Clear();
         _timer.Stop();
         _despawnTimer.Stop();
     }
 
     // An open track ends behind its line, and nothing leads back to the start any more.
-    private static void StopAtLine(RaceEndGameEvent crossing) => crossing.Vehicle.VehicleContext.SetState(eVehicleStateID.STOP);
+    private void StopAtLine(RaceEndGameEvent crossing)
+    {
+        _flying.Remove(crossing.Vehicle);
+        crossing.Vehicle.VehicleContext.SetState(eVehicleStateID.STOP);
+    }
 
     private void DriveOn(VehicleComponent vehicle)
     {
         var (race, car) = (Elements.RaceConfigurationManager, vehicle.VehicleContext);
         var isAtLine = !race.IsTrackLooping && (vehicle.LapsCompleted >= race.RaceMaxLaps || car.IsIn(eVehicleStateID.WARP_TO_START));
-        car.SetState(isAtLine ? eVehicleStateID.STOP : eVehicleStateID.AUTOPILOT);
+        // The autopilot knows only roads: it would hold the car in the air.
+        if (!isAtLine && vehicle.m_VehicleSimulationController.Flight is not null) _flying.Add(vehicle);
+        else car.SetState(isAtLine ? eVehicleStateID.STOP : eVehicleStateID.AUTOPILOT);
+    }
+
+    private void Land(int index)
+    {
+        _flying[index].VehicleContext.SetState(eVehicleStateID.AUTOPILOT);
+        _flying.RemoveAt(index);
     }
 
     private void Despawn()
