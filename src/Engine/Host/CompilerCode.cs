@@ -15,13 +15,12 @@ internal static unsafe class CompilerCode
 
     private static readonly delegate* unmanaged<void*, nuint, int, int> s_advise = (delegate* unmanaged<void*, nuint, int, int>)ProcessMemory.Find("madvise");
 
-    private static (nuint Start, nuint Length)? s_place;
-
     /// <summary>Does nothing where there is no such compiler.</summary>
     public static void Release()
     {
         if (!OperatingSystem.IsLinux() || s_advise is null || !Doors.Graphics.Card.IsSoftware) return;
-        var (start, length) = s_place ??= Find();
+        // Looked up each time: a driver that was loaded anew lies elsewhere.
+        var (start, length) = Find();
         if (length > 0) s_advise((void*)start, length, DontNeed);
     }
 
