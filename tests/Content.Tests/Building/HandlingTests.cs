@@ -26,6 +26,30 @@ public sealed class HandlingTests : BuilderTest
     }
 
     [Fact]
+    public void A_piece_that_comes_down_on_the_one_under_another_finger_leaves_no_gesture_behind()
+    {
+        var things = Begin(MiddleStart + "StraightShort 3 2 90\nStraight 12 8 90");
+        Carry(things[1], 12f, 8f);
+        Touches.Feed(0, FingerPhase.Ended, Pixel(12f, 8f));
+        Down(Pixel(14f, 8f), 1);
+        Assert.Equal(("INACTIVE", null), (Gesture, Held));
+        Up(1);
+        Host.RunSeconds(1f);
+        Assert.True(LiesAt(things[1], 12f, 8f) && !things[2].Exists());
+    }
+
+    [Fact]
+    public void Two_fingers_that_land_at_once_put_the_chosen_piece_down()
+    {
+        var things = Begin(MiddleStart + "Straight 3 2 90\nStraight 12 8 90");
+        Tap(things[1]);
+        Touches.Feed(0, FingerPhase.Began, Pixel(6f, 6f));
+        Down(Pixel(13f, 8f), 1);
+        Assert.Equal(("PINCH_ZOOM", null), (Gesture, Held));
+        Assert.True(things[1].IsAttachedToGrid);
+    }
+
+    [Fact]
     public void A_piece_from_the_tray_joins_the_start_wakes_the_race_button_and_brings_the_finish_with_its_sign()
     {
         Begin(MiddleStart);

@@ -80,6 +80,9 @@ public sealed partial class GridObjectManagerContext : MachineContext
     {
         if (!gridObject.Exists() || gridObject == SelectedGridObject) return;
         if (SelectedGridObject is not ProxyGridObject) ForceDeselectGridObject();
+
+        // The one before may have come down on it and replaced it.
+        if (!gridObject.Exists() || gridObject.HasCleanedUp) return;
         SelectedGridObject = gridObject;
         gridObject.OnSelected();
         StageElementsAccessor.GridHint.HandleHint(gridObject);
@@ -141,7 +144,7 @@ public sealed partial class GridObjectManagerContext : MachineContext
         {
             if (Dequeue(m_TouchBeganGridObjects) is not { } touched) continue;
             CurrentGridObjectManagerState?.OnGridObjectTouchBegan(touched);
-            m_OnGridObjectTouchBegan?.Invoke(touched);
+            if (touched.Exists()) m_OnGridObjectTouchBegan?.Invoke(touched);
         }
     }
 

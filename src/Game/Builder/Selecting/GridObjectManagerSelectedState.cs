@@ -41,6 +41,7 @@ public sealed partial class GridObjectManagerSelectedState : GridObjectManagerSt
         m_WasSelectedOnTouchBegan = Selection.IsGridObjectSelected(gridObject);
         if (gridObject != _held) LetGo();
         Selection.SetGridObjectSelected(gridObject);
+        if (Selection.SelectedGridObject is null) Selection.SetState(eGridObjectManagerStateID.IDLE.Value);
         HoldSelected();
     }
 

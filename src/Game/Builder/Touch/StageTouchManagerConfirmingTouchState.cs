@@ -16,6 +16,13 @@ public sealed partial class StageTouchManagerConfirmingTouchState : StageTouchMa
         if (touched == Objects.SelectedGridObject || touched.DragStyle == GridObject.eDragStyle.FROM_TRAY) GoTo(eStageTouchManagerStateID.DRAG);
     }
 
+    // A piece that is replaced under its finger never hears of the finger's end.
+    public override void UpdateState(float deltaTime)
+    {
+        base.UpdateState(deltaTime);
+        if (!m_GridObjectToConfirm.Exists()) GoTo(eStageTouchManagerStateID.INACTIVE);
+    }
+
     public override void CancelState()
     {
         base.CancelState();
@@ -26,6 +33,9 @@ public sealed partial class StageTouchManagerConfirmingTouchState : StageTouchMa
     {
         if (gridObject == m_GridObjectToConfirm) return;
         PutDownForTheView(m_GridObjectToConfirm);
+
+        // When both fingers land in one frame, the piece that was chosen before them still is.
+        PutDownForTheView(Objects.SelectedGridObject);
         GoTo(eStageTouchManagerStateID.PINCH_ZOOM);
     }
 
