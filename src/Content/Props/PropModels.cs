@@ -40,7 +40,7 @@ public static class PropModels
     {
         var (sign, arrow) = (Model(detail), Outline.Path(way > 0f ? "M0 0 H34 L70 42 L34 84 H0 L36 42 Z" : "M70 0 H36 L0 42 L36 84 H70 L34 42 Z", 0.003f));
         sign.Cone(0.09f, 0.05f, 0.18f, 0f, 8).At(0f, 0.08f, 0f);
-        sign.Plate(Outline.Rounded(0.44f, 0.36f, 0.08f), 0.08f, 0.02f).Turn(-14f, 0f, 0f).At(0f, 0.32f, 0f).Paint(Palette.Purple, Palette.Pink);
+        sign.Plate(Outline.Rounded(0.44f, 0.36f, 0.08f, detail < 0.5f ? 1 : 3), 0.08f, 0.02f).Turn(-14f, 0f, 0f).At(0f, 0.32f, 0f).Paint(Palette.Purple, Palette.Pink);
         sign.Plate(arrow, 0.11f, 0f).Turn(-14f, 0f, 0f).At(0f, 0.32f, 0f).Paint(Palette.Cream).Of(ToyMaterials.Neon);
         return sign;
     }
