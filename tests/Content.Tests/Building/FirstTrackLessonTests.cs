@@ -25,6 +25,18 @@ public sealed class FirstTrackLessonTests : BuilderTest
         Assert.True(Vector3.Distance(goal, View.CurrentCameraPosition) < 0.01f);
     }
 
+    [Fact]
+    public void A_quick_finger_cant_carry_off_the_start_on_the_way_in()
+    {
+        BeforeStage = static () => GameStatus.Instance.FTUXController.SimpleTracksBuilderFTUXComplete = false;
+        OpenBuilder("");
+        var start = Stage.GridObjectManager.GetStartPiece()!;
+        Assert.Null(Goal);
+        Assert.True(start.LockTouches);
+        Until(static () => Goal is not null, "The lesson didn't begin", 20f);
+        Assert.True(start.LockTouches);
+    }
+
     private void Reach(SimpleTracksFTUXTrackGoal goal)
     {
         TrackLines.Lay(Stage, $"{TrackLine.At(goal.m_TrackIDToUse, goal.BoundsOn(Stage)!.Value.Center, (int)goal.m_RotationOverride)}");

@@ -63,8 +63,8 @@ public sealed partial class SimpleTracksBuilderFTUXStep : BuilderLesson, IGridOb
             board.m_SuperchargedTilesProgressionData.SuperchargedTilePlacement = new() { m_Indexes = tiles.m_Indexes[RevealedTiles..] };
         }
 
-        // Already on the way in: a quick finger could carry it off.
-        Pieces.GetStartPiece()?.LockTouches = true;
+        // As soon as it stands, still on the way in: a quick finger could carry it off.
+        Elements.GridLoader.OnMechanicsInitialized += LockStart;
         _tray = new LessonTray(Builder);
         Intro.CustomIntroSequence += ShowTrayCustomIntroSequence;
     }
@@ -75,7 +75,6 @@ public sealed partial class SimpleTracksBuilderFTUXStep : BuilderLesson, IGridOb
         (Builder.m_HintManager.DisableTapHints, Elements.GridHint.DisableAutomaticHints, Elements.TrackPropsManager.IsEnabled) = (true, true, false);
         (Eye.IsDynamicZoomEnabled, Eye.UpdateCameraPositionOnGridObjectDrag, Elements.StageTouchManager.IsGridTouchColliderEnabled) = (false, false, false);
         (Builder.m_BuilderModeExperienceManager.CurrentSparkValues, Intro.ShowTrayDuringIntro) = (m_FTUXSparkValues, false);
-        Pieces.GetStartPiece()?.LockTouches = true;
         Builder.BuilderModeUIManager.HideDefaultUI(true);
         Elements.RaceConfigurationManager.OnRaceConfigurationUpdated += CheckCurrentGoal;
         Pieces.OnGridObjectTouchMovedCallback += ValidateGridObjectPosition;
@@ -94,6 +93,7 @@ public sealed partial class SimpleTracksBuilderFTUXStep : BuilderLesson, IGridOb
     {
         if (m_StageElementsAccessor is null) return;
         StopWatching();
+        Elements.GridLoader?.OnMechanicsInitialized -= LockStart;
         Intro.CustomIntroSequence -= ShowTrayCustomIntroSequence;
         Intro.OnBoltSequenceDoneCallback -= OnBoltSequenceDone;
         _wait.Stop();
@@ -129,6 +129,8 @@ public sealed partial class SimpleTracksBuilderFTUXStep : BuilderLesson, IGridOb
         Progress?.IsNewGrid = false;
         GameStatus.Instance.GridProgressionDataManager.SaveGridProgressionData();
     }
+
+    private void LockStart() => Pieces.GetStartPiece()?.LockTouches = true;
 
     private void After(float seconds, Action next)
     {
