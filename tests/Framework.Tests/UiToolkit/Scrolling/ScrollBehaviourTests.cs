@@ -54,6 +54,21 @@ public sealed class ScrollBehaviourTests : ScrollTest
         Assert.Equal(scrolls, PlaceOfItem(0) < -200.1f);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_list_that_makes_up_for_steep_moves_keeps_to_its_ends(bool isVertical)
+    {
+        Build(isVertical, setUp: list => list.ItemContainerIsDraggable = false);
+        PressAt(-120f);
+        MoveTo(-20f, 70f);
+        MoveTo(80f);
+        MoveTo(180f, 70f);
+        Assert.Equal(-200f, PlaceOfItem(0), 0.01f);
+        MoveTo(170f, 70f); // back, but the list still has to go the other way
+        Assert.Equal(-200f, PlaceOfItem(0), 0.01f);
+    }
+
     [Fact]
     public void Touches_and_taps_are_told_apart_in_order()
     {

@@ -180,7 +180,15 @@ public partial class ScrollBehaviour
         var steepness = MathF.Abs(Axis.Across(way) / Axis.Length(way));
         if (!(steepness < ScrollItemController.MaxScrollableAngleRatio)) return;
         IsWithinDragAngle = true;
-        if (Axis.Place(way) < 0f) MoveUpwards(position);
+        if (WayOfContainers(position) < 0f) MoveUpwards(position);
         else MoveDownwards(position);
+    }
+
+    // They also make up for moves that were too steep, and so may go another way than the finger.
+    private float WayOfContainers(Vector3 position)
+    {
+        var index = ScrollItemController.ItemContainers.FindIndex(static container => container.Exists());
+        if (index < 0) return 0f;
+        return Axis.Place(position) + Axis.Place(ScrollItemController.ScrollItemContainersOffset[index]) - Axis.Place(ScrollItemController.ItemContainers[index].Transform.Position);
     }
 }
