@@ -8,6 +8,13 @@ namespace Orvel.Engine;
 public sealed class CopiedAttribute : Attribute;
 
 /// <summary>
+/// A partial event whose handlers are held once, however often they are added. Its class raises or clears it by the field behind it, named
+/// <c>m_</c> and the event's name.
+/// </summary>
+[AttributeUsage(AttributeTargets.Event)]
+public sealed class UniqueListenersAttribute : Attribute;
+
+/// <summary>
 /// A plain class whose instances belong to one owner: a copy of the owner gets a copy of the record, with all its fields.
 /// Structs need the mark only when they hold references into a tree. The type must be partial.
 /// </summary>

@@ -3,26 +3,16 @@ namespace Orvel.Audio;
 // What the player switches off plays on at volume 0.
 public sealed partial class AudioManager
 {
-    private Action<bool>? _onMusicStatusChanged;
-    private Action<bool>? _onSFXStatusChanged;
     private float _videoAudioVolume = 1f;
     private float _sfxVolume = 1f;
     private float _vosfxVolume = 1f;
     private readonly float _currentUISFXVolume = 1f;
 
     /// <summary>Raised with true when music was muted, with false when it is heard again. A handler is kept once.</summary>
-    public event Action<bool> OnMusicStatusChanged
-    {
-        add => _onMusicStatusChanged = _onMusicStatusChanged - value + value;
-        remove => _onMusicStatusChanged -= value;
-    }
+    [UniqueListeners] public partial event Action<bool> OnMusicStatusChanged;
 
     /// <summary>The same for sound effects.</summary>
-    public event Action<bool> OnSFXStatusChanged
-    {
-        add => _onSFXStatusChanged = _onSFXStatusChanged - value + value;
-        remove => _onSFXStatusChanged -= value;
-    }
+    [UniqueListeners] public partial event Action<bool> OnSFXStatusChanged;
 
     /// <summary>These three only note the state; <see cref="MuteMusic"/>, <see cref="MuteSFX"/> and <see cref="EnableVO"/> also change what is heard.</summary>
     public bool IsMusicMuted { get; set; }
@@ -63,7 +53,7 @@ public sealed partial class AudioManager
         if (mute == IsMusicMuted) return;
         IsMusicMuted = mute;
         MusicAudioSource1.Volume = MusicAudioSource2.Volume = UIMusicAudioSource.Volume = mute ? 0f : FullMusicVolume;
-        Guard.Raise(_onMusicStatusChanged, mute);
+        Guard.Raise(m_OnMusicStatusChanged, mute);
     }
 
     public void MuteSFX(bool mute = true)
@@ -77,7 +67,7 @@ public sealed partial class AudioManager
             else sound.RestoreVolume();
         }
 
-        Guard.Raise(_onSFXStatusChanged, mute);
+        Guard.Raise(m_OnSFXStatusChanged, mute);
     }
 
     public void EnableVO(bool enable = true)

@@ -71,7 +71,7 @@ public sealed partial class AudioManager : Behaviour
         StopAllLoopingSFX();
         Unregister();
         _sfxAudioSourceList.Clear();
-        _onMusicStatusChanged = _onSFXStatusChanged = null;
+        m_OnMusicStatusChanged = m_OnSFXStatusChanged = null;
         Guard.Raise(PostDestroy);
     }
 

@@ -35,14 +35,9 @@ public sealed partial class RacingModeContext : MachineContext
     private readonly List<RacingModeLapsHandler> _lapsHandlers = [];
     private readonly List<RacingModeCameraController> _cameras = [];
     private RaceEndRule _endRule = null!;
-    private Action<Camera>? _onRacingCameraCreated;
 
     /// <summary>Raised with each child's camera.</summary>
-    public event Action<Camera> OnRacingCameraCreated
-    {
-        add => _onRacingCameraCreated = _onRacingCameraCreated - value + value;
-        remove => _onRacingCameraCreated -= value;
-    }
+    [UniqueListeners] public partial event Action<Camera> OnRacingCameraCreated;
 
     public StageElementsAccessor StageElementsAccessor { get; private set; } = null!;
 
@@ -111,7 +106,7 @@ public sealed partial class RacingModeContext : MachineContext
         m_RaceUI.CleanUp();
         ReleaseCameraControllers();
         CleanUpHandlers();
-        _onRacingCameraCreated = null;
+        m_OnRacingCameraCreated = null;
     }
 
     public void CreateCameraControllers()
@@ -130,7 +125,7 @@ public sealed partial class RacingModeContext : MachineContext
             });
             StageElementsAccessor.VFXHandler.AddRacingCamera(camera.m_PostProcessCamera);
             _cameras.Add(camera);
-            _onRacingCameraCreated?.Invoke(camera.m_MainCamera);
+            m_OnRacingCameraCreated?.Invoke(camera.m_MainCamera);
         }
 
         if (!TierManager.IsInstanceNull) TierManager.Instance.OnRacingCamerasCreated(_cameras.Count);

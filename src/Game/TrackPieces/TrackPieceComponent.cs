@@ -65,7 +65,6 @@ public partial class TrackPieceComponent : GridObjectComponent
     private readonly DecorationClearing _clearing;
     private readonly TrackStitcher _stitcher;
     private TrackPaintableMeshHandler? m_PaintableMeshHandler;
-    private Action<VehicleComponent>? m_OnTrackSpaceEventTriggered;
 
     public TrackPieceComponent() => (_connectingMeshes, _clearing, _stitcher) = (new(this), new(this), new(this));
 
@@ -82,11 +81,7 @@ public partial class TrackPieceComponent : GridObjectComponent
     }
 
     /// <summary>A vehicle has come onto the piece.</summary>
-    public event Action<VehicleComponent> OnTrackSpaceEventTriggered
-    {
-        add => m_OnTrackSpaceEventTriggered = m_OnTrackSpaceEventTriggered - value + value;
-        remove => m_OnTrackSpaceEventTriggered -= value;
-    }
+    [UniqueListeners] public partial event Action<VehicleComponent> OnTrackSpaceEventTriggered;
 
     /// <summary>The race runs through the piece from the ends of its lanes to their starts; set by the race's validation.</summary>
     public bool IsConnectedBackwards { get; set; }

@@ -56,16 +56,11 @@ public partial class VehicleComponent : GridObjectComponent
     private readonly VehiclePlacement _placement;
     private readonly VehicleRoadEffects _road;
     private VehicleLapDetector? m_LapDetector;
-    private Action<VehicleComponent>? m_OnAttachedToTrack;
 
     public VehicleComponent() => (_gear, _placement, _road) = (new(this), new(this), new(this));
 
     /// <summary>Raised each time the car gets onto a path.</summary>
-    public event Action<VehicleComponent> OnAttachedToTrack
-    {
-        add => m_OnAttachedToTrack = m_OnAttachedToTrack - value + value;
-        remove => m_OnAttachedToTrack -= value;
-    }
+    [UniqueListeners] public partial event Action<VehicleComponent> OnAttachedToTrack;
 
     /// <summary>The lanes, seen along a piece's base path.</summary>
     public enum eLaneType

@@ -26,14 +26,8 @@ public partial class TrackAttachedEvent : TrackAttachedAnchor
     /// <summary>The size at which tools draw the event, in length units.</summary>
     [Copied] public float CircleSize = 7f;
 
-    private Action<TrackAttachedEvent, VehicleBase>? _onTriggered;
-
-    /// <summary>Hears of each firing; a handler is held once, however often it is added.</summary>
-    public event Action<TrackAttachedEvent, VehicleBase> OnTriggered
-    {
-        add => _onTriggered = _onTriggered - value + value;
-        remove => _onTriggered -= value;
-    }
+    /// <summary>Hears of each firing.</summary>
+    [UniqueListeners] public partial event Action<TrackAttachedEvent, VehicleBase> OnTriggered;
 
     /// <summary>Names the event for its listeners.</summary>
     [Copied] public string EventId { get; set; } = "";
@@ -54,7 +48,7 @@ public partial class TrackAttachedEvent : TrackAttachedAnchor
 
     protected override void OnDestroy()
     {
-        _onTriggered = null;
+        m_OnTriggered = null;
         StopListeningToEnd();
         base.OnDestroy();
     }
@@ -98,7 +92,7 @@ public partial class TrackAttachedEvent : TrackAttachedAnchor
 
         Switch(TrackAttachedEventToDisableOnTrigger, false);
         Switch(TrackAttachedEventToEnableOnTrigger, true);
-        _onTriggered?.Invoke(this, vehicle);
+        m_OnTriggered?.Invoke(this, vehicle);
     }
 
     /// <summary>The first effect of a kind.</summary>

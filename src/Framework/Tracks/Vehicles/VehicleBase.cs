@@ -30,14 +30,8 @@ public partial class VehicleBase : SubjectObserver
     /// <summary>True while the vehicle travels from its path's start anchor to the end anchor.</summary>
     [Copied] public bool IsTowardEnd;
 
-    private Action? _onCurrentTrackUpdated;
-
-    /// <summary>Raised after each change of the path; a handler is held once, however often it is added.</summary>
-    public event Action OnCurrentTrackUpdated
-    {
-        add => _onCurrentTrackUpdated = _onCurrentTrackUpdated - value + value;
-        remove => _onCurrentTrackUpdated -= value;
-    }
+    /// <summary>Raised after each change of the path.</summary>
+    [UniqueListeners] public partial event Action OnCurrentTrackUpdated;
 
     /// <summary>The path that the vehicle is on; null after it ran off a dead end.</summary>
     [Copied]
@@ -47,7 +41,7 @@ public partial class VehicleBase : SubjectObserver
         set
         {
             field = value;
-            _onCurrentTrackUpdated?.Invoke();
+            m_OnCurrentTrackUpdated?.Invoke();
         }
     }
 

@@ -22,15 +22,10 @@ public sealed partial class BuilderModeCameraController : BaseCameraController, 
     [Copied] public MapPayoffCamera? m_MapPayoffCamera;
 
     private readonly HeldPieceLook _heldLook = new();
-    private Action? m_OnCameraReachedStadium;
     private bool m_IsFirstZoom;
 
     /// <summary>The flight in has come near enough to the board.</summary>
-    public event Action? OnCameraReachedStadium
-    {
-        add => m_OnCameraReachedStadium = m_OnCameraReachedStadium - value + value;
-        remove => m_OnCameraReachedStadium -= value;
-    }
+    [UniqueListeners] public partial event Action? OnCameraReachedStadium;
 
     /// <summary>The view of this frame has been found.</summary>
     public event Func<bool>? OnCameraPostUpdate

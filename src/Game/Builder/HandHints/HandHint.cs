@@ -20,14 +20,9 @@ public abstract partial class HandHint : Behaviour
     protected TrayItem? m_TrayItem;
 
     private readonly MaterialDuplicator m_HandMaterialDuplicator = new();
-    private Action? m_OnHideHintDone;
 
     /// <summary>The hand has gone by itself.</summary>
-    public event Action? OnHideHintDone
-    {
-        add => m_OnHideHintDone = m_OnHideHintDone - value + value;
-        remove => m_OnHideHintDone -= value;
-    }
+    [UniqueListeners] public partial event Action? OnHideHintDone;
 
     protected StageElementsAccessor Stage { get; private set; } = null!;
 

@@ -19,32 +19,13 @@ public sealed partial class BuilderModeIntroSequenceManager : Behaviour
     private ThunderEffects? _thunder;
     private bool m_IsNewGrid;
     private Vector3 m_CachedBoltEffectPosition;
-    private Action? m_OnIntroSequenceDoneCallback, m_OnIntroSequenceStartedCallback, m_OnBoltSequenceDoneCallback, m_CustomIntroSequence;
 
-    public event Action? OnIntroSequenceDoneCallback
-    {
-        add => m_OnIntroSequenceDoneCallback = m_OnIntroSequenceDoneCallback - value + value;
-        remove => m_OnIntroSequenceDoneCallback -= value;
-    }
-
-    public event Action? OnIntroSequenceStartedCallback
-    {
-        add => m_OnIntroSequenceStartedCallback = m_OnIntroSequenceStartedCallback - value + value;
-        remove => m_OnIntroSequenceStartedCallback -= value;
-    }
-
-    public event Action? OnBoltSequenceDoneCallback
-    {
-        add => m_OnBoltSequenceDoneCallback = m_OnBoltSequenceDoneCallback - value + value;
-        remove => m_OnBoltSequenceDoneCallback -= value;
-    }
+    [UniqueListeners] public partial event Action? OnIntroSequenceDoneCallback;
+    [UniqueListeners] public partial event Action? OnIntroSequenceStartedCallback;
+    [UniqueListeners] public partial event Action? OnBoltSequenceDoneCallback;
 
     /// <summary>Runs in place of the usual sequences while anybody is registered.</summary>
-    public event Action? CustomIntroSequence
-    {
-        add => m_CustomIntroSequence = m_CustomIntroSequence - value + value;
-        remove => m_CustomIntroSequence -= value;
-    }
+    [UniqueListeners] public partial event Action? CustomIntroSequence;
 
     public bool ShowTrayDuringIntro { get; set; } = true;
 

@@ -19,13 +19,7 @@ public sealed partial class SlotMachineLever : Component
     /// <summary>A swipe pulls when it ends with a lower speed upwards than this, in screens a second.</summary>
     [Copied] public float m_SwipeViewportThreshold;
 
-    private Action? m_OnLeverPulled;
-
-    public event Action? OnLeverPulled
-    {
-        add => m_OnLeverPulled = m_OnLeverPulled - value + value;
-        remove => m_OnLeverPulled -= value;
-    }
+    [UniqueListeners] public partial event Action? OnLeverPulled;
 
     public void Initialize()
     {

@@ -66,7 +66,6 @@ public sealed partial class BuilderModeUIManager : Behaviour, IGridObjectTouchBe
     private BuilderExits? _exits;
     private RaceButtonLook? _raceButtonLook;
     private SceneObject? m_SparkToShowOnAnimationEnd;
-    private Action? m_OnActivateBatterySpark;
     private Tween _iconTurn;
     private int _sparkCount;
 
@@ -78,11 +77,7 @@ public sealed partial class BuilderModeUIManager : Behaviour, IGridObjectTouchBe
     }
 
     /// <summary>A flying spark has landed in the battery.</summary>
-    public event Action? OnActivateBatterySpark
-    {
-        add => m_OnActivateBatterySpark = m_OnActivateBatterySpark - value + value;
-        remove => m_OnActivateBatterySpark -= value;
-    }
+    [UniqueListeners] public partial event Action? OnActivateBatterySpark;
 
     public bool MovingSparks { get; private set; }
 

@@ -1,7 +1,7 @@
 namespace Orvel.Racing.Builder;
 
 /// <summary>Keeps the board's supercharged tiles, and charges the pieces of the race path that stand on them.</summary>
-public sealed class SuperchargedTileHandler
+public sealed partial class SuperchargedTileHandler
 {
     public const float HIDE_AVAILABLE_POWERSPARKS_DURATION = 1.5f;
 
@@ -13,7 +13,6 @@ public sealed class SuperchargedTileHandler
     private readonly StageElementsAccessor m_StageElementsAccessor;
     private readonly Transform m_VisualEffectParent;
     private SuperchargedTrackHandler? m_SuperchargedTrackHandler;
-    private Action<SuperchargedTile>? m_OnTileDischargedCallback;
 
     public SuperchargedTileHandler(BuilderModeContext builder, Transform visualEffectParent)
     {
@@ -23,11 +22,7 @@ public sealed class SuperchargedTileHandler
     }
 
     /// <summary>Raised when a discharged tile has faded.</summary>
-    public event Action<SuperchargedTile> OnTileDischargedCallback
-    {
-        add => m_OnTileDischargedCallback = m_OnTileDischargedCallback - value + value;
-        remove => m_OnTileDischargedCallback -= value;
-    }
+    [UniqueListeners] public partial event Action<SuperchargedTile> OnTileDischargedCallback;
 
     public IReadOnlyList<SuperchargedTile> SuperchargedTiles => m_SuperchargedTiles;
 

@@ -3,7 +3,7 @@ using Orvel.Utilities;
 namespace Orvel.Racing.Builder;
 
 /// <summary>Can offer pieces in the tray that are charged by themselves, and follows them onto the board.</summary>
-public sealed class SuperchargedTrackHandler
+public sealed partial class SuperchargedTrackHandler
 {
     public const float SPAWN_NEW_TRACK_TIMER_DURATION = 30f;
     public const int MAX_CONCURRENT_SUPERCHARGED_TRACKS = 3;
@@ -18,7 +18,6 @@ public sealed class SuperchargedTrackHandler
     private readonly List<MeshRenderer> m_TrackGlows;
     private readonly bool m_CreateTrayVisuals;
     private SuperchargedTileHandler? m_SuperchargedTileHandler;
-    private Action<SuperchargedTrack>? m_OnTrackDischargedCallback;
     private eGridTrayType m_TrayTypeToScrollTo;
 
     public SuperchargedTrackHandler(BuilderModeContext builder, List<MeshRenderer> trackGlows, bool createTrayVisuals)
@@ -30,11 +29,7 @@ public sealed class SuperchargedTrackHandler
         Trays.OnTrayClose += OnTrayClose;
     }
 
-    public event Action<SuperchargedTrack> OnTrackDischargedCallback
-    {
-        add => m_OnTrackDischargedCallback = m_OnTrackDischargedCallback - value + value;
-        remove => m_OnTrackDischargedCallback -= value;
-    }
+    [UniqueListeners] public partial event Action<SuperchargedTrack> OnTrackDischargedCallback;
 
     public IReadOnlyList<SuperchargedTrack> SuperchargedTracks => m_SuperchargedTracks;
 

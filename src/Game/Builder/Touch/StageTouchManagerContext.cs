@@ -5,19 +5,8 @@ namespace Orvel.Racing.Builder;
 /// <summary>Decides what the fingers on the board mean: a tap, the drag of a piece, a swipe of the view or a pinch. A touch of the bare board has no object.</summary>
 public sealed partial class StageTouchManagerContext : MachineContext
 {
-    private Action? m_OnTouchBegan, m_OnTouchEnded;
-
-    public event Action? OnTouchBegan
-    {
-        add => m_OnTouchBegan = m_OnTouchBegan - value + value;
-        remove => m_OnTouchBegan -= value;
-    }
-
-    public event Action? OnTouchEnded
-    {
-        add => m_OnTouchEnded = m_OnTouchEnded - value + value;
-        remove => m_OnTouchEnded -= value;
-    }
+    [UniqueListeners] public partial event Action? OnTouchBegan;
+    [UniqueListeners] public partial event Action? OnTouchEnded;
 
     public StageTouchManagerState? CurrentStageTouchManagerState => m_IsInitialized ? CurrentState as StageTouchManagerState : null;
 

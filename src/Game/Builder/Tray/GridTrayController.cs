@@ -18,57 +18,23 @@ public sealed partial class GridTrayController : Component, IGridObjectTouchBeha
     private readonly TrayCollapse _collapse;
     private eGridTrayType m_PreviousTrayType;
     private TrayData? m_NextTrayData;
-    private Action<eGridTrayType, eGridTrayType>? m_OnTraySwitch;
-    private Action<eGridTrayType, bool>? m_OnTrayClose;
-    private Action? m_OnTrayOpen, m_BeforeSwitchTray, m_OnSwitchTrayDone, m_BeforeTrayRefreshed, m_OnTrayRefreshed;
 
     public GridTrayController() => _collapse = new TrayCollapse(this);
 
     /// <summary>Raised after a switch, with the old and the new type.</summary>
-    public event Action<eGridTrayType, eGridTrayType>? OnTraySwitch
-    {
-        add => m_OnTraySwitch = m_OnTraySwitch - value + value;
-        remove => m_OnTraySwitch -= value;
-    }
+    [UniqueListeners] public partial event Action<eGridTrayType, eGridTrayType>? OnTraySwitch;
 
     /// <summary>Raised when a tray was asked for by its type.</summary>
-    public event Action? OnTrayOpen
-    {
-        add => m_OnTrayOpen = m_OnTrayOpen - value + value;
-        remove => m_OnTrayOpen -= value;
-    }
+    [UniqueListeners] public partial event Action? OnTrayOpen;
 
     /// <summary>Raised with the type that is hidden, and whether at once.</summary>
-    public event Action<eGridTrayType, bool>? OnTrayClose
-    {
-        add => m_OnTrayClose = m_OnTrayClose - value + value;
-        remove => m_OnTrayClose -= value;
-    }
+    [UniqueListeners] public partial event Action<eGridTrayType, bool>? OnTrayClose;
 
     /// <summary>This and the next are raised only around a switch that doesn't wait for the tray to slide away.</summary>
-    public event Action? BeforeSwitchTray
-    {
-        add => m_BeforeSwitchTray = m_BeforeSwitchTray - value + value;
-        remove => m_BeforeSwitchTray -= value;
-    }
-
-    public event Action? OnSwitchTrayDone
-    {
-        add => m_OnSwitchTrayDone = m_OnSwitchTrayDone - value + value;
-        remove => m_OnSwitchTrayDone -= value;
-    }
-
-    public event Action? BeforeTrayRefreshed
-    {
-        add => m_BeforeTrayRefreshed = m_BeforeTrayRefreshed - value + value;
-        remove => m_BeforeTrayRefreshed -= value;
-    }
-
-    public event Action? OnTrayRefreshed
-    {
-        add => m_OnTrayRefreshed = m_OnTrayRefreshed - value + value;
-        remove => m_OnTrayRefreshed -= value;
-    }
+    [UniqueListeners] public partial event Action? BeforeSwitchTray;
+    [UniqueListeners] public partial event Action? OnSwitchTrayDone;
+    [UniqueListeners] public partial event Action? BeforeTrayRefreshed;
+    [UniqueListeners] public partial event Action? OnTrayRefreshed;
 
     public StageElementsAccessor? StageElementsAccessor { get; private set; }
 

@@ -6,15 +6,9 @@ public abstract class GameEventListener
     public abstract Type EventType { get; }
 }
 
-public sealed class GameEventListener<T> : GameEventListener where T : IGameEvent
+public sealed partial class GameEventListener<T> : GameEventListener where T : IGameEvent
 {
-    private Action<T>? m_EventTriggered;
-
-    public event Action<T>? EventTriggered
-    {
-        add => m_EventTriggered = m_EventTriggered - value + value;
-        remove => m_EventTriggered -= value;
-    }
+    [UniqueListeners] public partial event Action<T>? EventTriggered;
 
     public override Type EventType => typeof(T);
 

@@ -34,14 +34,8 @@ public partial class MachineContext : Behaviour
     /// <summary>The step of the last tick, in seconds.</summary>
     protected float m_CurrentDeltaTime;
 
-    private Action? m_OnContextStatusUpdated;
-
     /// <summary>Raised each time a state starts.</summary>
-    public event Action? OnContextStatusUpdated
-    {
-        add => m_OnContextStatusUpdated = m_OnContextStatusUpdated - value + value;
-        remove => m_OnContextStatusUpdated -= value;
-    }
+    [UniqueListeners] public partial event Action? OnContextStatusUpdated;
 
     public MachineState? CurrentState => m_CurrentState;
 

@@ -14,14 +14,8 @@ public partial class MachineState : Behaviour
 
     protected MachineContext? m_MachineContext;
 
-    private Action? m_OnStateEnded;
-
     /// <summary>Raised when the state ends, before the next one starts.</summary>
-    public event Action? OnStateEnded
-    {
-        add => m_OnStateEnded = m_OnStateEnded - value + value;
-        remove => m_OnStateEnded -= value;
-    }
+    [UniqueListeners] public partial event Action? OnStateEnded;
 
     public virtual string StateID => m_StateID;
 

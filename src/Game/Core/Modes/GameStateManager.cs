@@ -26,14 +26,9 @@ public sealed partial class GameStateManager : Component
     private BuilderModeContext? m_BuilderModeContext;
     private RacingModeContext? m_RacingModeContext;
     private BenchmarkModeContext? m_BenchmarkModeContext;
-    private Action<eGameState>? m_OnGameStateChanged;
 
     /// <summary>Raised after the new mode has started.</summary>
-    public event Action<eGameState>? OnGameStateChanged
-    {
-        add => m_OnGameStateChanged = m_OnGameStateChanged - value + value;
-        remove => m_OnGameStateChanged -= value;
-    }
+    [UniqueListeners] public partial event Action<eGameState>? OnGameStateChanged;
 
     public eGameState CurrentGameState { get; private set; }
 

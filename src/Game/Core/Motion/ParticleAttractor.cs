@@ -15,14 +15,9 @@ public sealed partial class ParticleAttractor : Component
     [Copied] public Ease m_EaseType = Ease.InCirc;
 
     private Particle[] m_Particles = [];
-    private Action? m_OnParticleReachedAttractor;
 
     /// <summary>Raised once for each particle.</summary>
-    public event Action? OnParticleReachedAttractor
-    {
-        add => m_OnParticleReachedAttractor = m_OnParticleReachedAttractor - value + value;
-        remove => m_OnParticleReachedAttractor -= value;
-    }
+    [UniqueListeners] public partial event Action? OnParticleReachedAttractor;
 
     public bool Enabled { get; set; } = true;
 

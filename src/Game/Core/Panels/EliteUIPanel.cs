@@ -45,15 +45,10 @@ public partial class EliteUIPanel : SubjectObserver
 
     protected bool m_IsInit;
 
-    private Action<bool, EliteUIPanel>? m_OnCompleteCallback;
     private Tween m_Tweener;
 
     /// <summary>A move is over; tells whether the panel is hidden now.</summary>
-    public event Action<bool, EliteUIPanel>? OnCompleteCallback
-    {
-        add => m_OnCompleteCallback = m_OnCompleteCallback - value + value;
-        remove => m_OnCompleteCallback -= value;
-    }
+    [UniqueListeners] public partial event Action<bool, EliteUIPanel>? OnCompleteCallback;
 
     public ePanelStatus CurrentStatus { get; protected set; } = ePanelStatus.SHOWN;
 

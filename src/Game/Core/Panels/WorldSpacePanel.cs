@@ -14,14 +14,9 @@ public partial class WorldSpacePanel : Component
 
     private TweenSequence m_AnimationSequence;
     private int m_CurrentAnimationDataIndex;
-    private Action<bool>? m_OnPanelAnimationCompleted;
 
     /// <summary>The last step is over; tells whether the panel is hidden now.</summary>
-    public event Action<bool>? OnPanelAnimationCompleted
-    {
-        add => m_OnPanelAnimationCompleted = m_OnPanelAnimationCompleted - value + value;
-        remove => m_OnPanelAnimationCompleted -= value;
-    }
+    [UniqueListeners] public partial event Action<bool>? OnPanelAnimationCompleted;
 
     public bool IsShowing { get; private set; }
 

@@ -49,29 +49,13 @@ public sealed partial class Stage : Behaviour
     private bool m_GridMechanicsLoaded;
     private bool m_GridMechanicsInitialized;
     private bool m_TryCleanUp;
-    private Action<string, Dictionary<string, object?>?, bool>? m_OnFlowActionTriggered;
-    private Action<Dictionary<string, object?>?>? m_OnFocusGainActionTriggered;
-    private Action? m_OnCleanedUp;
 
     /// <summary>The game wants another screen: the action, its parameters, and whether it opens a popup.</summary>
-    public event Action<string, Dictionary<string, object?>?, bool>? OnFlowActionTriggered
-    {
-        add => m_OnFlowActionTriggered = m_OnFlowActionTriggered - value + value;
-        remove => m_OnFlowActionTriggered -= value;
-    }
+    [UniqueListeners] public partial event Action<string, Dictionary<string, object?>?, bool>? OnFlowActionTriggered;
 
     /// <summary>A popup over the stage has closed, and hands this back.</summary>
-    public event Action<Dictionary<string, object?>?>? OnFocusGainActionTriggered
-    {
-        add => m_OnFocusGainActionTriggered = m_OnFocusGainActionTriggered - value + value;
-        remove => m_OnFocusGainActionTriggered -= value;
-    }
-
-    public event Action? OnCleanedUp
-    {
-        add => m_OnCleanedUp = m_OnCleanedUp - value + value;
-        remove => m_OnCleanedUp -= value;
-    }
+    [UniqueListeners] public partial event Action<Dictionary<string, object?>?>? OnFocusGainActionTriggered;
+    [UniqueListeners] public partial event Action? OnCleanedUp;
 
     /// <summary>There from <see cref="Initialize"/> until the clean-up.</summary>
     public StageElementsAccessor ElementAccessor { get; private set; } = null!;

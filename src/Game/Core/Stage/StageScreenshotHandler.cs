@@ -18,16 +18,11 @@ public sealed partial class StageScreenshotHandler : Component
     /// <summary>Marks the file as one with bolts; the menu doesn't show those.</summary>
     [Copied] public bool m_DidScreenshotWithBolts;
 
-    private Action? m_OnAllScreenshotsTaken;
     private StageElementsAccessor? m_StageElementAccessor;
     private PostProcessCamera? _awaitedCamera;
 
     /// <summary>Each handler hears of one picture only.</summary>
-    public event Action? OnAllScreenshotsTaken
-    {
-        add => m_OnAllScreenshotsTaken = m_OnAllScreenshotsTaken - value + value;
-        remove => m_OnAllScreenshotsTaken -= value;
-    }
+    [UniqueListeners] public partial event Action? OnAllScreenshotsTaken;
 
     /// <summary>Where a track's picture lies; null for what is no stage id.</summary>
     public static string? PathOf(string? stageId, string suffix = "") =>

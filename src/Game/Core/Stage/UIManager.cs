@@ -18,13 +18,7 @@ public sealed partial class UIManager : SingletonComponent<UIManager>
     /// <summary>Shown when a race has ended.</summary>
     [Copied] public List<SceneObject> m_WinPayoffModeElements = [];
 
-    private Action? m_OnResetMapButtonTriggered;
-
-    public event Action? OnResetMapButtonTriggered
-    {
-        add => m_OnResetMapButtonTriggered = m_OnResetMapButtonTriggered - value + value;
-        remove => m_OnResetMapButtonTriggered -= value;
-    }
+    [UniqueListeners] public partial event Action? OnResetMapButtonTriggered;
 
     public void ProcessGameStateChanged(GameStateManager.eGameState state)
     {

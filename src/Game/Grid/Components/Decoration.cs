@@ -12,14 +12,9 @@ public partial class Decoration : GridObjectComponent
     [Copied] public bool m_LODTiers;
 
     private readonly List<UVScroller> m_UVScrollers = [];
-    private Action? m_OnAllAssetsLoaded;
 
     /// <summary>Raised once; ask <see cref="IsLoaded"/> first.</summary>
-    public event Action OnAllAssetsLoaded
-    {
-        add => m_OnAllAssetsLoaded = m_OnAllAssetsLoaded - value + value;
-        remove => m_OnAllAssetsLoaded -= value;
-    }
+    [UniqueListeners] public partial event Action OnAllAssetsLoaded;
 
     public bool IsLoaded => Visuals.IsLoaded;
 

@@ -24,22 +24,12 @@ public partial class GridLoader : Component
     private SavedGrid? m_SavedGridData;
     private bool _isFromFile;
     private bool m_AllVisualsLoaded;
-    private Action? _mechanicsInitialized;
-    private Action? _allVisualsLoaded;
 
     /// <summary>The objects are made.</summary>
-    public event Action OnMechanicsInitialized
-    {
-        add => _mechanicsInitialized = _mechanicsInitialized - value + value;
-        remove => _mechanicsInitialized -= value;
-    }
+    [UniqueListeners] public partial event Action OnMechanicsInitialized;
 
     /// <summary>The objects can be seen. It drops its listeners when it is raised.</summary>
-    public event Action OnAllVisualsLoaded
-    {
-        add => _allVisualsLoaded = _allVisualsLoaded - value + value;
-        remove => _allVisualsLoaded -= value;
-    }
+    [UniqueListeners] public partial event Action OnAllVisualsLoaded;
 
     public bool AllMechanicsInitialized { get; private set; }
 
@@ -90,7 +80,7 @@ public partial class GridLoader : Component
         m_PendingVisuals.Clear();
         FillGrid();
         AllMechanicsInitialized = true;
-        _mechanicsInitialized?.Invoke();
+        m_OnMechanicsInitialized?.Invoke();
         CheckPendingVisuals();
     }
 
@@ -137,7 +127,7 @@ public partial class GridLoader : Component
         m_PendingVisuals.Clear();
         (m_SavedGridData, _gridHandler, _stage) = (null, null!, null!);
         AllMechanicsInitialized = IsGridFilled = m_AllVisualsLoaded = false;
-        _mechanicsInitialized = _allVisualsLoaded = null;
+        m_OnMechanicsInitialized = m_OnAllVisualsLoaded = null;
     }
 
     protected override void OnDestroy() => CleanUp();
@@ -227,6 +217,6 @@ public partial class GridLoader : Component
         m_PendingVisuals.RemoveAll(static thing => !thing.Exists() || thing.HasCleanedUp || thing.AllVisualsLoaded);
         if (m_PendingVisuals.Count > 0 || m_AllVisualsLoaded) return;
         m_AllVisualsLoaded = true;
-        OVUtilities.FireCallback(ref _allVisualsLoaded);
+        OVUtilities.FireCallback(ref m_OnAllVisualsLoaded);
     }
 }

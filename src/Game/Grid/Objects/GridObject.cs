@@ -53,7 +53,6 @@ public partial class GridObject : Behaviour
     private readonly List<TrackPieceComponent> m_AllTrackPieceComponents = [];
     private readonly List<TrackPieceComponent> m_SpecificTrackPieceComponent = [];
     private TrackPieceMapper? m_TrackPieceMapper;
-    private Action<GridObject>? m_OnGridObjectRotated;
 
     public enum ePlacementStyle
     {
@@ -68,11 +67,7 @@ public partial class GridObject : Behaviour
         FROM_TRAY = 1,
     }
 
-    public event Action<GridObject> OnGridObjectRotated
-    {
-        add => m_OnGridObjectRotated = m_OnGridObjectRotated - value + value;
-        remove => m_OnGridObjectRotated -= value;
-    }
+    [UniqueListeners] public partial event Action<GridObject> OnGridObjectRotated;
 
     public bool IsInitialized { get; private set; }
     public bool HasCleanedUp { get; private set; }

@@ -3,7 +3,7 @@ using Orvel.Gameplay.Tracks;
 namespace Orvel.Racing.Grids;
 
 /// <summary>A behaviour of a grid object. It has no frames of its own: its owner relays every event to it. It loads its own visuals, in up to three tiers.</summary>
-public class GridObjectComponent : Behaviour
+public partial class GridObjectComponent : Behaviour
 {
     public const string ASSETS_NOT_PROPERLY_UNLOADED_WARNING = "Visuals not properly unloaded for GridObject {0} - Component {1}. Forcing cleanup now";
     public const string MULTIPLE_VISUAL_TIERS_WITH_NO_LOD_MAPPER_WARNING =
@@ -14,13 +14,7 @@ public class GridObjectComponent : Behaviour
 
     protected bool m_AllVisualsLoaded;
 
-    private Action<GridObjectComponent>? m_OnVisualsLoadedCallback;
-
-    public event Action<GridObjectComponent> OnVisualsLoadedCallback
-    {
-        add => m_OnVisualsLoadedCallback = m_OnVisualsLoadedCallback - value + value;
-        remove => m_OnVisualsLoadedCallback -= value;
-    }
+    [UniqueListeners] public partial event Action<GridObjectComponent> OnVisualsLoadedCallback;
 
     /// <summary>The owner: there from <see cref="Initialize"/> on, also after <see cref="CleanUp"/>.</summary>
     public GridObject GridObject { get; protected set; } = null!;

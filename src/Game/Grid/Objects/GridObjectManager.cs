@@ -21,61 +21,21 @@ public partial class GridObjectManager : Behaviour
     private StageElementsAccessor? m_StageElementAccessor;
     private Transform? m_SnappingGridObjectContainer;
     private Transform? m_FreeFormGridObjectContainer;
-    private Action<GridObject>? m_OnGridObjectTouchBegan, m_OnGridObjectTouchMoved, m_OnGridObjectTouchEnded;
-    private Action<GridObject>? m_OnGridObjectSelected, m_OnGridObjectRotated, m_OnGridObjectDestructionFailed;
-    private Action<GridObject, bool>? m_OnGridObjectRegistered, m_OnGridObjectUnregistered;
 
-    public GridObjectManager() => _deletions = new DeletionQueue(StopShakeOf, refused => m_OnGridObjectDestructionFailed?.Invoke(refused));
+    public GridObjectManager() => _deletions = new DeletionQueue(StopShakeOf, refused => m_OnGridObjectDestructionFailedCallback?.Invoke(refused));
 
-    public event Action<GridObject> OnGridObjectTouchBeganCallback
-    {
-        add => m_OnGridObjectTouchBegan = m_OnGridObjectTouchBegan - value + value;
-        remove => m_OnGridObjectTouchBegan -= value;
-    }
-
-    public event Action<GridObject> OnGridObjectTouchMovedCallback
-    {
-        add => m_OnGridObjectTouchMoved = m_OnGridObjectTouchMoved - value + value;
-        remove => m_OnGridObjectTouchMoved -= value;
-    }
-
-    public event Action<GridObject> OnGridObjectTouchEndedCallback
-    {
-        add => m_OnGridObjectTouchEnded = m_OnGridObjectTouchEnded - value + value;
-        remove => m_OnGridObjectTouchEnded -= value;
-    }
-
-    public event Action<GridObject> OnGridObjectSelectedCallback
-    {
-        add => m_OnGridObjectSelected = m_OnGridObjectSelected - value + value;
-        remove => m_OnGridObjectSelected -= value;
-    }
-
-    public event Action<GridObject> OnGridObjectRotatedCallback
-    {
-        add => m_OnGridObjectRotated = m_OnGridObjectRotated - value + value;
-        remove => m_OnGridObjectRotated -= value;
-    }
+    [UniqueListeners] public partial event Action<GridObject> OnGridObjectTouchBeganCallback;
+    [UniqueListeners] public partial event Action<GridObject> OnGridObjectTouchMovedCallback;
+    [UniqueListeners] public partial event Action<GridObject> OnGridObjectTouchEndedCallback;
+    [UniqueListeners] public partial event Action<GridObject> OnGridObjectSelectedCallback;
+    [UniqueListeners] public partial event Action<GridObject> OnGridObjectRotatedCallback;
 
     /// <summary>An indestructible object went back to its place.</summary>
-    public event Action<GridObject> OnGridObjectDestructionFailedCallback
-    {
-        add => m_OnGridObjectDestructionFailed = m_OnGridObjectDestructionFailed - value + value;
-        remove => m_OnGridObjectDestructionFailed -= value;
-    }
+    [UniqueListeners] public partial event Action<GridObject> OnGridObjectDestructionFailedCallback;
 
     /// <summary>With the object comes whether its item id has reached its limit.</summary>
-    public event Action<GridObject, bool> OnGridObjectRegistered
-    {
-        add => m_OnGridObjectRegistered = m_OnGridObjectRegistered - value + value;
-        remove => m_OnGridObjectRegistered -= value;
-    }
-
-    public event Action<GridObject, bool> OnGridObjectUnregistered
-    {
-        add => m_OnGridObjectUnregistered = m_OnGridObjectUnregistered - value + value;
-        remove => m_OnGridObjectUnregistered -= value;
-    }
+    [UniqueListeners] public partial event Action<GridObject, bool> OnGridObjectRegistered;
+    [UniqueListeners] public partial event Action<GridObject, bool> OnGridObjectUnregistered;
 
     /// <summary>The live list: walk it from its end when objects may be destroyed meanwhile.</summary>
     public List<GridObject> SnappingGridObjects { get; } = new(LIST_INITIAL_SIZE);
@@ -102,11 +62,11 @@ public partial class GridObjectManager : Behaviour
         m_Context.Initialize(new Dictionary<string, object?>
         {
             [MachineContextInitKeys.Common.INIT_STAGE_ELEMENT_ACCESSOR_KEY] = accessor,
-            [MachineContextInitKeys.GridObjectManagerContext.INIT_GRID_OBJECT_TOUCH_BEGAN_ACTION] = (Action<GridObject>)(thing => m_OnGridObjectTouchBegan?.Invoke(thing)),
-            [MachineContextInitKeys.GridObjectManagerContext.INIT_GRID_OBJECT_TOUCH_MOVED_ACTION] = (Action<GridObject>)(thing => m_OnGridObjectTouchMoved?.Invoke(thing)),
-            [MachineContextInitKeys.GridObjectManagerContext.INIT_GRID_OBJECT_TOUCH_ENDED_ACTION] = (Action<GridObject>)(thing => m_OnGridObjectTouchEnded?.Invoke(thing)),
-            [MachineContextInitKeys.GridObjectManagerContext.INIT_GRID_OBJECT_SELECTED_ACTION] = (Action<GridObject>)(thing => m_OnGridObjectSelected?.Invoke(thing)),
-            [MachineContextInitKeys.GridObjectManagerContext.INIT_GRID_OBJECT_ROTATED_ACTION] = (Action<GridObject>)(thing => m_OnGridObjectRotated?.Invoke(thing)),
+            [MachineContextInitKeys.GridObjectManagerContext.INIT_GRID_OBJECT_TOUCH_BEGAN_ACTION] = (Action<GridObject>)(thing => m_OnGridObjectTouchBeganCallback?.Invoke(thing)),
+            [MachineContextInitKeys.GridObjectManagerContext.INIT_GRID_OBJECT_TOUCH_MOVED_ACTION] = (Action<GridObject>)(thing => m_OnGridObjectTouchMovedCallback?.Invoke(thing)),
+            [MachineContextInitKeys.GridObjectManagerContext.INIT_GRID_OBJECT_TOUCH_ENDED_ACTION] = (Action<GridObject>)(thing => m_OnGridObjectTouchEndedCallback?.Invoke(thing)),
+            [MachineContextInitKeys.GridObjectManagerContext.INIT_GRID_OBJECT_SELECTED_ACTION] = (Action<GridObject>)(thing => m_OnGridObjectSelectedCallback?.Invoke(thing)),
+            [MachineContextInitKeys.GridObjectManagerContext.INIT_GRID_OBJECT_ROTATED_ACTION] = (Action<GridObject>)(thing => m_OnGridObjectRotatedCallback?.Invoke(thing)),
         });
     }
 
@@ -118,7 +78,7 @@ public partial class GridObjectManager : Behaviour
         m_Context.IfExists()?.Cleanup();
         m_UniqueObjectsDictionary.Clear();
         _deletions.Clear();
-        m_OnGridObjectTouchBegan = m_OnGridObjectTouchMoved = m_OnGridObjectTouchEnded = m_OnGridObjectSelected = m_OnGridObjectRotated = null;
+        m_OnGridObjectTouchBeganCallback = m_OnGridObjectTouchMovedCallback = m_OnGridObjectTouchEndedCallback = m_OnGridObjectSelectedCallback = m_OnGridObjectRotatedCallback = null;
         m_StageElementAccessor = null;
     }
 

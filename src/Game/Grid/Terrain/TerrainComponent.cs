@@ -26,8 +26,6 @@ public sealed partial class TerrainComponent : GridObjectComponent
 
     // Somebody wanted it bare, so it stays so when it is loaded or comes under another piece.
     private bool _isErased;
-    private Action<TerrainComponent>? m_OnGetVisual;
-    private Action<TerrainComponent>? m_OnReturnVisual;
 
     /// <summary>Grid files hold the names.</summary>
     public enum eTerrainType
@@ -46,17 +44,8 @@ public sealed partial class TerrainComponent : GridObjectComponent
         LUNAR = 11,
     }
 
-    public event Action<TerrainComponent> OnGetVisual
-    {
-        add => m_OnGetVisual = m_OnGetVisual - value + value;
-        remove => m_OnGetVisual -= value;
-    }
-
-    public event Action<TerrainComponent> OnReturnVisual
-    {
-        add => m_OnReturnVisual = m_OnReturnVisual - value + value;
-        remove => m_OnReturnVisual -= value;
-    }
+    [UniqueListeners] public partial event Action<TerrainComponent> OnGetVisual;
+    [UniqueListeners] public partial event Action<TerrainComponent> OnReturnVisual;
 
     public AssetVisual? TerrainVisual { get; private set; }
 

@@ -18,20 +18,9 @@ public partial class Tile : Component
     private Vector3 m_TileSize = Vector3.One;
     private Material? m_OriginalMaterial;
     private Material? m_SharedMaterialCopy;
-    private Action<Tile, GridObject>? m_OnSnappingGridObjectAttached;
-    private Action<Tile, GridObject>? m_OnSnappingGridObjectDetached;
 
-    public event Action<Tile, GridObject> OnSnappingGridObjectAttached
-    {
-        add => m_OnSnappingGridObjectAttached = m_OnSnappingGridObjectAttached - value + value;
-        remove => m_OnSnappingGridObjectAttached -= value;
-    }
-
-    public event Action<Tile, GridObject> OnSnappingGridObjectDetached
-    {
-        add => m_OnSnappingGridObjectDetached = m_OnSnappingGridObjectDetached - value + value;
-        remove => m_OnSnappingGridObjectDetached -= value;
-    }
+    [UniqueListeners] public partial event Action<Tile, GridObject> OnSnappingGridObjectAttached;
+    [UniqueListeners] public partial event Action<Tile, GridObject> OnSnappingGridObjectDetached;
 
     /// <summary>Counted from 1.</summary>
     public int TileIndex { get; set; }

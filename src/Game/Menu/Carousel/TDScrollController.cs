@@ -30,19 +30,9 @@ public partial class TDScrollController : Behaviour
     private bool m_IsInitialized, m_IsAutoScrolling, m_IsPreviouslyScrolling;
     private float m_RotationVelocity, m_ScrollSpeedInAngles, m_ScrollDestination, m_AnglesLeftToRotate;
     private int m_ScrollToScrollItemIndex = -1;
-    private Action? m_OnScrollStarted, m_OnScrollerCentered;
 
-    public event Action? OnScrollStarted
-    {
-        add => m_OnScrollStarted = m_OnScrollStarted - value + value;
-        remove => m_OnScrollStarted -= value;
-    }
-
-    public event Action? OnScrollerCentered
-    {
-        add => m_OnScrollerCentered = m_OnScrollerCentered - value + value;
-        remove => m_OnScrollerCentered -= value;
-    }
+    [UniqueListeners] public partial event Action? OnScrollStarted;
+    [UniqueListeners] public partial event Action? OnScrollerCentered;
 
     public TDScrollContainer? CurrentFocusedContainer { get; private set; }
 

@@ -41,37 +41,12 @@ public sealed partial class MapSelectionUIHandler : MainMenuUIHandler
     private readonly Timer m_SuperchargedRatioTimer = new(BlockTime);
     private StageData? m_CurrentCenteredStageData;
     private StageSelectionScrollContainer? m_CenteredContainer;
-    private Action? m_OnBuildButtonFired, m_OnRaceButtonFired, m_OnLeftRotateButtonFired, m_OnRightRotateButtonFired, m_OnSuperchargedRatioTimerDoneCallback;
 
-    public event Action? OnBuildButtonFired
-    {
-        add => m_OnBuildButtonFired = m_OnBuildButtonFired - value + value;
-        remove => m_OnBuildButtonFired -= value;
-    }
-
-    public event Action? OnRaceButtonFired
-    {
-        add => m_OnRaceButtonFired = m_OnRaceButtonFired - value + value;
-        remove => m_OnRaceButtonFired -= value;
-    }
-
-    public event Action? OnLeftRotateButtonFired
-    {
-        add => m_OnLeftRotateButtonFired = m_OnLeftRotateButtonFired - value + value;
-        remove => m_OnLeftRotateButtonFired -= value;
-    }
-
-    public event Action? OnRightRotateButtonFired
-    {
-        add => m_OnRightRotateButtonFired = m_OnRightRotateButtonFired - value + value;
-        remove => m_OnRightRotateButtonFired -= value;
-    }
-
-    public event Action? OnSuperchargedRatioTimerDoneCallback
-    {
-        add => m_OnSuperchargedRatioTimerDoneCallback = m_OnSuperchargedRatioTimerDoneCallback - value + value;
-        remove => m_OnSuperchargedRatioTimerDoneCallback -= value;
-    }
+    [UniqueListeners] public partial event Action? OnBuildButtonFired;
+    [UniqueListeners] public partial event Action? OnRaceButtonFired;
+    [UniqueListeners] public partial event Action? OnLeftRotateButtonFired;
+    [UniqueListeners] public partial event Action? OnRightRotateButtonFired;
+    [UniqueListeners] public partial event Action? OnSuperchargedRatioTimerDoneCallback;
 
     private MainMenuContext Menu => (MainMenuContext)m_MainMenuContext!;
 

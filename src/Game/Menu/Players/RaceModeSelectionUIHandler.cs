@@ -68,25 +68,10 @@ public sealed partial class RaceModeSelectionUIHandler : MainMenuUIHandler
 
     private Vector3 _singleScale, _multiScale, _cameraHome;
     private TweenSequence m_AnimationSequence, m_ButtonsGlowSequence;
-    private Action? m_OnSinglePlayerButtonFired, m_OnMultiplayerButtonFired, m_OnBackButtonFired;
 
-    public event Action? OnSinglePlayerButtonFired
-    {
-        add => m_OnSinglePlayerButtonFired = m_OnSinglePlayerButtonFired - value + value;
-        remove => m_OnSinglePlayerButtonFired -= value;
-    }
-
-    public event Action? OnMultiplayerButtonFired
-    {
-        add => m_OnMultiplayerButtonFired = m_OnMultiplayerButtonFired - value + value;
-        remove => m_OnMultiplayerButtonFired -= value;
-    }
-
-    public event Action? OnBackButtonFired
-    {
-        add => m_OnBackButtonFired = m_OnBackButtonFired - value + value;
-        remove => m_OnBackButtonFired -= value;
-    }
+    [UniqueListeners] public partial event Action? OnSinglePlayerButtonFired;
+    [UniqueListeners] public partial event Action? OnMultiplayerButtonFired;
+    [UniqueListeners] public partial event Action? OnBackButtonFired;
 
     /// <summary>From the end of the way in to the end of the way out.</summary>
     public bool IsShowing { get; private set; }

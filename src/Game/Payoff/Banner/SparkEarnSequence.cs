@@ -49,7 +49,6 @@ public sealed partial class SparkEarnSequence : Behaviour
     [Copied] public Transform m_BatteryTransform = null!;
 
     private readonly Timer m_FtuxTimer = new(PauseBeforeExplaining);
-    private Action? m_OnSequenceComplete, m_OnSparkToMeter;
     private TweenSequence m_TweenSequence;
     private Tween m_BGFadeTweener, m_TextFlipTweener;
     private Transform?[] m_MultipleSparksTransforms = [];
@@ -58,18 +57,10 @@ public sealed partial class SparkEarnSequence : Behaviour
     private Vector3 m_DefaultBatteryPosition;
 
     /// <summary>Raised when an award has faded.</summary>
-    public event Action OnSequenceComplete
-    {
-        add => m_OnSequenceComplete = m_OnSequenceComplete - value + value;
-        remove => m_OnSequenceComplete -= value;
-    }
+    [UniqueListeners] public partial event Action OnSequenceComplete;
 
     /// <summary>Raised once an award, also without sparks.</summary>
-    public event Action OnSparkToMeter
-    {
-        add => m_OnSparkToMeter = m_OnSparkToMeter - value + value;
-        remove => m_OnSparkToMeter -= value;
-    }
+    [UniqueListeners] public partial event Action OnSparkToMeter;
 
     private BannerLine Small => field ??= new BannerLine(m_SmallRichText, m_SmallTextMesh);
 

@@ -3,21 +3,10 @@ using Orvel.Audio;
 namespace Orvel.Racing.Payoff;
 
 /// <summary>What the celebration's film calls.</summary>
-public sealed class VehicleMovementAnimationEvent : Component
+public sealed partial class VehicleMovementAnimationEvent : Component
 {
-    private Action? m_OnSwitchToCardCalled, m_OnAnimationCompleteCalled;
-
-    public event Action OnSwitchToCardCalled
-    {
-        add => m_OnSwitchToCardCalled = m_OnSwitchToCardCalled - value + value;
-        remove => m_OnSwitchToCardCalled -= value;
-    }
-
-    public event Action OnAnimationCompleteCalled
-    {
-        add => m_OnAnimationCompleteCalled = m_OnAnimationCompleteCalled - value + value;
-        remove => m_OnAnimationCompleteCalled -= value;
-    }
+    [UniqueListeners] public partial event Action OnSwitchToCardCalled;
+    [UniqueListeners] public partial event Action OnAnimationCompleteCalled;
 
     public void DoSwitchToCard() => m_OnSwitchToCardCalled?.Invoke();
 

@@ -56,14 +56,9 @@ public sealed partial class XPMeter : Component
     private float m_StartRatio, m_TargetRatio, m_OriginalBatteryLeftTipLocalPosition, m_InitBatteryLeftTipLocalPosition;
     private eVehicleID m_VehicleId;
     private bool m_IsBuilderMode;
-    private Action? m_OnMeterUpdateCompleted;
 
     /// <summary>Raised when a change has run its time.</summary>
-    public event Action? OnMeterUpdateCompleted
-    {
-        add => m_OnMeterUpdateCompleted = m_OnMeterUpdateCompleted - value + value;
-        remove => m_OnMeterUpdateCompleted -= value;
-    }
+    [UniqueListeners] public partial event Action? OnMeterUpdateCompleted;
 
     /// <summary>What is shown, from 0 to 1.</summary>
     public float CurrentRatio { get; private set; }

@@ -33,14 +33,9 @@ public sealed partial class PayoffContext : MachineContext
     /// <summary>Moves the cars on the podiums.</summary>
     [Copied] public SequencePlayer m_VehiclesDirector = null!;
 
-    private Action<PayoffContext>? m_Completed;
     private PayoffSFXPlayer? m_PayoffSFXPlayer;
 
-    public event Action<PayoffContext> Completed
-    {
-        add => m_Completed = m_Completed - value + value;
-        remove => m_Completed -= value;
-    }
+    [UniqueListeners] public partial event Action<PayoffContext> Completed;
 
     public int TotalSparksEarned { get; set; }
 

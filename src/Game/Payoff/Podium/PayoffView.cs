@@ -17,16 +17,11 @@ public sealed partial class PayoffView : View
     [Copied] public string m_Music = "";
 
     private string? m_FlowActionOnComplete;
-    private Action<string>? m_OnFocused;
     private PayoffTelemetry? m_TelemetryTracker;
     private bool _isLeaving;
 
     /// <summary>Raised with the key of a popup that has closed over it.</summary>
-    public event Action<string> OnFocused
-    {
-        add => m_OnFocused = m_OnFocused - value + value;
-        remove => m_OnFocused -= value;
-    }
+    [UniqueListeners] public partial event Action<string> OnFocused;
 
     public override void OnViewLoaded(Dictionary<string, object?>? parameters)
     {

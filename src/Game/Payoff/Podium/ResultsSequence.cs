@@ -36,17 +36,12 @@ public sealed partial class ResultsSequence : Behaviour
 
     private readonly Timer m_ExitDelayTimer = new();
     private PodiumCar? m_VehicleHandleWinner, m_VehicleHandleLoser;
-    private Action<ResultsSequence>? m_Completed;
     private Material? m_CopiedBannerSpriteMaterial;
     private PayoffContext m_PayoffContext = null!;
     private PlayerScore _score = null!;
     private bool m_PlayerLost, m_SPCarFullyUnlocked, m_IsMultiplayer, _lingers;
 
-    public event Action<ResultsSequence> Completed
-    {
-        add => m_Completed = m_Completed - value + value;
-        remove => m_Completed -= value;
-    }
+    [UniqueListeners] public partial event Action<ResultsSequence> Completed;
 
     private bool PaysFirstPlace => !m_PlayerLost && !m_IsMultiplayer && !m_SPCarFullyUnlocked;
 

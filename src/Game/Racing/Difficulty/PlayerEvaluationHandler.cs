@@ -3,7 +3,7 @@ using Orvel.Saving;
 namespace Orvel.Racing.Races;
 
 /// <summary>Counts how fast a child taps, and makes the computer a little stronger after each win and clearly weaker after each loss.</summary>
-public sealed class PlayerEvaluationHandler
+public sealed partial class PlayerEvaluationHandler
 {
     public const string TAP_RATE_KEY = "PlayerTapRate";
     public const string DIFFICULTY_ADJUSTMENT_KEY = "DifficultyAdjustment";
@@ -11,17 +11,12 @@ public sealed class PlayerEvaluationHandler
     private readonly ManualUpdateTimer _tapSampleTimer = new(Limits.TAPS_PER_SECOND_SAMPLE_TIME) { IsHandlingPauseManager = true };
     private readonly bool _isTapSamplingActive = GameStatus.Instance.PlayerTwoData is not { IsHuman: true };
     private PlayerEvaluationData? _data = Load();
-    private Action<PlayerEvaluationData>? _onDataUpdated;
     private int _tapCount;
 
     public PlayerEvaluationHandler() => _tapSampleTimer.OnDone = OnSamplingTimerDone;
 
     /// <summary>Raised whenever the taps have been counted anew.</summary>
-    public event Action<PlayerEvaluationData> OnPlayerEvaluationDataUpdated
-    {
-        add => _onDataUpdated = _onDataUpdated - value + value;
-        remove => _onDataUpdated -= value;
-    }
+    [UniqueListeners] public partial event Action<PlayerEvaluationData> OnPlayerEvaluationDataUpdated;
 
     public PlayerEvaluationData CurrentPlayerEvaluationData => _data ??= Load();
 
@@ -46,7 +41,7 @@ public sealed class PlayerEvaluationHandler
 
     public void UpdateHandler(float deltaTime) => _tapSampleTimer.UpdateTimer(deltaTime);
 
-    public void UpdateAI() => _onDataUpdated?.Invoke(CurrentPlayerEvaluationData);
+    public void UpdateAI() => m_OnPlayerEvaluationDataUpdated?.Invoke(CurrentPlayerEvaluationData);
 
     public void Reset()
     {
@@ -69,7 +64,7 @@ public sealed class PlayerEvaluationHandler
 
     public void CleanUp()
     {
-        (_onDataUpdated, _tapSampleTimer.OnDone, _data) = (null, null, null);
+        (m_OnPlayerEvaluationDataUpdated, _tapSampleTimer.OnDone, _data) = (null, null, null);
         _tapSampleTimer.Stop();
     }
 

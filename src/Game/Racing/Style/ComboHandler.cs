@@ -1,12 +1,11 @@
 namespace Orvel.Racing.Races;
 
 /// <summary>Moves a player up and down the combo ranks.</summary>
-public sealed class ComboHandler
+public sealed partial class ComboHandler
 {
     private const int RanksLostByCrash = 2;
 
     private readonly Combo _combo = new();
-    private Action<ComboData.eComboRank>? _onComboRankChanged;
 
     public ComboHandler()
     {
@@ -15,11 +14,7 @@ public sealed class ComboHandler
     }
 
     /// <summary>Also raised when the rank that is held begins anew.</summary>
-    public event Action<ComboData.eComboRank> OnComboRankChanged
-    {
-        add => _onComboRankChanged = _onComboRankChanged - value + value;
-        remove => _onComboRankChanged -= value;
-    }
+    [UniqueListeners] public partial event Action<ComboData.eComboRank> OnComboRankChanged;
 
     public ComboData ComboData => _combo.ComboData;
 
@@ -28,7 +23,7 @@ public sealed class ComboHandler
     public void InitializeToComboRank(ComboData.eComboRank rank)
     {
         _combo.Initialize(rank);
-        _onComboRankChanged?.Invoke(rank);
+        m_OnComboRankChanged?.Invoke(rank);
     }
 
     public void UpdateTime(float deltaTime) => _combo.UpdateTime(deltaTime);
@@ -43,7 +38,7 @@ public sealed class ComboHandler
     public void CleanUp()
     {
         _combo.CleanUp();
-        _onComboRankChanged = null;
+        m_OnComboRankChanged = null;
     }
 
     private void Move(int ranks) =>

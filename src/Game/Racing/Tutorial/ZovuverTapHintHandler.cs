@@ -10,20 +10,9 @@ public sealed partial class ZovuverTapHintHandler : Component
     [Copied] public Transform m_VisualContainer = null!;
 
     private Tween _tapping;
-    private Action? _onHandDown;
-    private Action? _onHandUp;
 
-    public event Action OnHandDown
-    {
-        add => _onHandDown = _onHandDown - value + value;
-        remove => _onHandDown -= value;
-    }
-
-    public event Action OnHandUp
-    {
-        add => _onHandUp = _onHandUp - value + value;
-        remove => _onHandUp -= value;
-    }
+    [UniqueListeners] public partial event Action OnHandDown;
+    [UniqueListeners] public partial event Action OnHandUp;
 
     /// <summary>Lifts and lowers a hand for ever, each in so many seconds.</summary>
     public static TweenSequence Drum(Transform hand, float pace, Action down, Action up)
@@ -56,10 +45,10 @@ public sealed partial class ZovuverTapHintHandler : Component
     public void CleanUp()
     {
         KillTweens();
-        _onHandDown = _onHandUp = null;
+        m_OnHandDown = m_OnHandUp = null;
     }
 
-    private void RaiseDown() => _onHandDown?.Invoke();
+    private void RaiseDown() => m_OnHandDown?.Invoke();
 
-    private void RaiseUp() => _onHandUp?.Invoke();
+    private void RaiseUp() => m_OnHandUp?.Invoke();
 }

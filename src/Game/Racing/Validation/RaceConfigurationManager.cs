@@ -17,14 +17,9 @@ public sealed partial class RaceConfigurationManager : Component
     private readonly List<BranchConnection> _foundConnections = [];
     private Dictionary<TrackPieceComponent, JumpTrackPieceData> _jumps = [];
     private StageElementsAccessor? _stage;
-    private Action? _onRaceConfigurationUpdated;
 
     /// <summary>Raised after every validation of a board that has a start piece.</summary>
-    public event Action OnRaceConfigurationUpdated
-    {
-        add => _onRaceConfigurationUpdated = _onRaceConfigurationUpdated - value + value;
-        remove => _onRaceConfigurationUpdated -= value;
-    }
+    [UniqueListeners] public partial event Action OnRaceConfigurationUpdated;
 
     public string RACE_START_ITEM_ID { get; private set; } = "RaceStart";
 
@@ -58,7 +53,7 @@ public sealed partial class RaceConfigurationManager : Component
         (IsTrackLooping, _jumps) = (explorer.IsTrackLooping, explorer.Jumps);
         ValidRacePath = new RacePathChooser(RaceBranches, start).Choose(IsTrackLooping, RACE_START_ITEM_ID);
         if (ValidRacePath is not null) Accept(ValidRacePath);
-        _onRaceConfigurationUpdated?.Invoke();
+        m_OnRaceConfigurationUpdated?.Invoke();
     }
 
     /// <summary>The laps of a track that is so long without its start piece.</summary>
@@ -95,7 +90,7 @@ public sealed partial class RaceConfigurationManager : Component
 
     public void CleanUp()
     {
-        _onRaceConfigurationUpdated = null;
+        m_OnRaceConfigurationUpdated = null;
         _stage = null;
         ResetVariables();
     }

@@ -3,7 +3,7 @@ namespace Orvel.Racing.Rendering;
 /// <summary>
 /// Lets its owner change the look of some renderers without touching what others share. Each material gets one copy, so what was drawn together still is.
 /// </summary>
-public sealed class MaterialDuplicator
+public sealed partial class MaterialDuplicator
 {
     private const string AlreadyDuplicated = "[MaterialDuplicator] Attempting to duplicate an already duplicated material : {0}.";
 
@@ -11,14 +11,9 @@ public sealed class MaterialDuplicator
     private readonly Dictionary<Material, Material> m_DuplicateToOriginalMaterialDictionary = [];
     private readonly List<Material> m_DuplicateMaterials = [];
     private readonly HashSet<Renderer> m_RenderersWithDuplicateMaterial = [];
-    private Action<Material, Material>? m_OnMaterialDuplicated;
 
     /// <summary>Raised with source and copy when a copy is made.</summary>
-    public event Action<Material, Material>? OnMaterialDuplicatedCallback
-    {
-        add => m_OnMaterialDuplicated = m_OnMaterialDuplicated - value + value;
-        remove => m_OnMaterialDuplicated -= value;
-    }
+    [UniqueListeners] public partial event Action<Material, Material>? OnMaterialDuplicatedCallback;
 
     public void DuplicateRendererMaterials(Renderer? renderer)
     {
@@ -38,7 +33,7 @@ public sealed class MaterialDuplicator
         copy = source.Clone();
         m_DuplicateMaterials.Add(copy);
         (m_MaterialDictionary[source], m_DuplicateToOriginalMaterialDictionary[copy]) = (copy, source);
-        m_OnMaterialDuplicated?.Invoke(source, copy);
+        m_OnMaterialDuplicatedCallback?.Invoke(source, copy);
         return copy;
     }
 
@@ -77,7 +72,7 @@ public sealed class MaterialDuplicator
     public void CleanUp()
     {
         ClearMaterials();
-        m_OnMaterialDuplicated = null;
+        m_OnMaterialDuplicatedCallback = null;
     }
 
     private void Restore(Renderer renderer) => renderer.SharedMaterials =

@@ -6,20 +6,8 @@ public partial class PostProcessEffect : Behaviour
     /// <summary>The effect's own camera and textures.</summary>
     [Copied] public CameraRenderHandler? m_CameraRenderHandler;
 
-    private Action? m_OnPreRender;
-    private Action? m_OnPostRender;
-
-    public event Action? OnPreRender
-    {
-        add => m_OnPreRender = m_OnPreRender - value + value;
-        remove => m_OnPreRender -= value;
-    }
-
-    public event Action? OnPostRender
-    {
-        add => m_OnPostRender = m_OnPostRender - value + value;
-        remove => m_OnPostRender -= value;
-    }
+    [UniqueListeners] public partial event Action? OnPreRender;
+    [UniqueListeners] public partial event Action? OnPostRender;
 
     public bool IsInitialized { get; private set; }
 

@@ -4,11 +4,10 @@ using Orvel.Patterns.Pooling.Generic;
 namespace Orvel.Racing.Rendering;
 
 /// <summary>One set with its toy, and the texture that it is drawn into.</summary>
-public sealed class Preview(Pool<RenderTexture> texturePool) : IDisposable
+public sealed partial class Preview(Pool<RenderTexture> texturePool) : IDisposable
 {
     private readonly Pool<RenderTexture> m_TexturePool = texturePool ?? throw new ArgumentNullException(nameof(texturePool));
     private IAssetHandle<PreviewStageBase>? m_StageHandle;
-    private Action<Preview>? m_Loaded;
 
     public enum eMode
     {
@@ -20,11 +19,7 @@ public sealed class Preview(Pool<RenderTexture> texturePool) : IDisposable
     }
 
     /// <summary>Raised when the toy stands in the set.</summary>
-    public event Action<Preview> Loaded
-    {
-        add => m_Loaded = m_Loaded - value + value;
-        remove => m_Loaded -= value;
-    }
+    [UniqueListeners] public partial event Action<Preview> Loaded;
 
     /// <summary>Also tells the set which item to show.</summary>
     public string ID { get; init; } = "";

@@ -17,14 +17,9 @@ public sealed partial class PodiumContext : MachineContext
     private string m_StartStateId = ePodiumStateID.LOCKED.Value;
     private eVehicleID m_Owner;
     private string m_PrefabPath = "";
-    private Action<PodiumContext>? m_PodiumButtonTapped;
 
     /// <summary>A tap has chosen it, put it back, or found it locked.</summary>
-    public event Action<PodiumContext>? PodiumButtonTapped
-    {
-        add => m_PodiumButtonTapped = m_PodiumButtonTapped - value + value;
-        remove => m_PodiumButtonTapped -= value;
-    }
+    [UniqueListeners] public partial event Action<PodiumContext>? PodiumButtonTapped;
 
     public VehicleModification? Modification { get; private set; }
 

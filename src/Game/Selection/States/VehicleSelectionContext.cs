@@ -16,17 +16,12 @@ public sealed partial class VehicleSelectionContext : MachineContext
     [Copied] public bool m_IsLeft;
 
     private VehicleSelectionSFXPlayer? m_VehicleSelectionSFXPlayer;
-    private Action? m_BackButtonPressed;
 
     /// <summary>The player is ready.</summary>
     public event Action<VehicleSelectionContext>? Completed;
 
     /// <summary>The player was ready and chooses again.</summary>
-    public event Action? BackButtonPressed
-    {
-        add => m_BackButtonPressed = m_BackButtonPressed - value + value;
-        remove => m_BackButtonPressed -= value;
-    }
+    [UniqueListeners] public partial event Action? BackButtonPressed;
 
     public ePlayerID PlayerID { get; private set; }
 

@@ -14,13 +14,7 @@ public sealed partial class VehicleSelectionReadyState : VehicleSelectionState
     /// <summary>Shows the car's name.</summary>
     [Copied] public TextMesh? m_VehicleLabel;
 
-    private Action? m_OnReadyStateEnter;
-
-    public event Action? OnReadyStateEnter
-    {
-        add => m_OnReadyStateEnter = m_OnReadyStateEnter - value + value;
-        remove => m_OnReadyStateEnter -= value;
-    }
+    [UniqueListeners] public partial event Action? OnReadyStateEnter;
 
     public override void StartState()
     {

@@ -34,27 +34,10 @@ public partial class TrackObstacleEffectGroup : Component
     private StageElementsAccessor? m_StageElementsAccessor;
     private GridObject? m_AssociatedGridObject;
     private ParticleEffect? m_BreakableVFX;
-    private Action<VehicleComponent, TrackObstacleEffect, TrackObstacleEffectGroup>? _effectApplied;
-    private Action<TrackObstacleEffectGroup, VehicleComponent>? _broke;
-    private Action<TrackObstacleEffectGroup>? _restored;
 
-    public event Action<VehicleComponent, TrackObstacleEffect, TrackObstacleEffectGroup> OnEffectApplied
-    {
-        add => _effectApplied = _effectApplied - value + value;
-        remove => _effectApplied -= value;
-    }
-
-    public event Action<TrackObstacleEffectGroup, VehicleComponent> OnBreakingActionTriggered
-    {
-        add => _broke = _broke - value + value;
-        remove => _broke -= value;
-    }
-
-    public event Action<TrackObstacleEffectGroup> OnBrokenPiecesRestored
-    {
-        add => _restored = _restored - value + value;
-        remove => _restored -= value;
-    }
+    [UniqueListeners] public partial event Action<VehicleComponent, TrackObstacleEffect, TrackObstacleEffectGroup> OnEffectApplied;
+    [UniqueListeners] public partial event Action<TrackObstacleEffectGroup, VehicleComponent> OnBreakingActionTriggered;
+    [UniqueListeners] public partial event Action<TrackObstacleEffectGroup> OnBrokenPiecesRestored;
 
     /// <summary>It finds nobody meanwhile.</summary>
     public bool PauseCollisionEvaluation { get; set; }
@@ -105,7 +88,7 @@ public partial class TrackObstacleEffectGroup : Component
 
     public void Cleanup()
     {
-        (_effectApplied, _broke, _restored) = (null, null, null);
+        (m_OnEffectApplied, m_OnBreakingActionTriggered, m_OnBrokenPiecesRestored) = (null, null, null);
         m_BrokenResetTimer.Stop();
         foreach (var pair in m_EffectBoxCasterPairs)
         {
@@ -168,7 +151,7 @@ public partial class TrackObstacleEffectGroup : Component
     {
         effect.ApplyEffect(vehicle);
         if (!m_AffectedVehicles.Contains(vehicle)) m_AffectedVehicles.Add(vehicle);
-        _effectApplied?.Invoke(vehicle, effect, this);
+        m_OnEffectApplied?.Invoke(vehicle, effect, this);
     }
 
     private void TriggerBreakableAnimation(VehicleComponent? vehicle)
@@ -184,13 +167,13 @@ public partial class TrackObstacleEffectGroup : Component
         ReturnBreakableVFX();
         m_BreakableVFX = TrackObstacleEffect.PlayObstacleVFX(m_StageElementsAccessor?.ParticleProvider, PIECES_PARTICLE_VFX_NAME, vehicle, ShardsLeadFrames);
         pieces.StartAnimation(vehicle.VehicleBase.Transform.Position, vehicle.VehicleBase.Transform.Forward, GetVehicleImpactRatio(vehicle));
-        _broke?.Invoke(this, vehicle);
+        m_OnBreakingActionTriggered?.Invoke(this, vehicle);
     }
 
     private void OnBrokenResetTimerDone()
     {
         m_BreakablePiecesController?.ResetAnimation();
-        _restored?.Invoke(this);
+        m_OnBrokenPiecesRestored?.Invoke(this);
         ReturnBreakableVFX();
     }
 

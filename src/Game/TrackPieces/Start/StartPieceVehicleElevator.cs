@@ -28,16 +28,11 @@ public sealed partial class StartPieceVehicleElevator : Component
     private Material? m_DuplicatedLightShaftMaterial;
     private Color m_TargetLightShaftColor;
     private bool m_IsShown;
-    private Action<bool>? m_OnAnimationCompleted;
     private Tween m_AnimationSequence;
     private Tween m_LightShaftColorTweener;
 
     /// <summary>A ride has ended; true at the top.</summary>
-    public event Action<bool> OnAnimationCompleted
-    {
-        add => m_OnAnimationCompleted = m_OnAnimationCompleted - value + value;
-        remove => m_OnAnimationCompleted -= value;
-    }
+    [UniqueListeners] public partial event Action<bool> OnAnimationCompleted;
 
     public VehicleComponent? VehicleComponent { get; private set; }
 

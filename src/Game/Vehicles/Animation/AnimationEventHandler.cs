@@ -3,15 +3,9 @@ namespace Orvel.Racing.Vehicles;
 /// <summary>Hands the events of clips on to whoever listens.</summary>
 public sealed partial class AnimationEventHandler : Component
 {
-    private Action<ClipEvent>? _triggered;
+    [UniqueListeners] public partial event Action<ClipEvent> OnAnimationEvenTriggered;
 
-    public event Action<ClipEvent> OnAnimationEvenTriggered
-    {
-        add => _triggered = _triggered - value + value;
-        remove => _triggered -= value;
-    }
+    public void AnimationEventTriggered(ClipEvent animationEvent) => m_OnAnimationEvenTriggered?.Invoke(animationEvent);
 
-    public void AnimationEventTriggered(ClipEvent animationEvent) => _triggered?.Invoke(animationEvent);
-
-    public void CleanUp() => _triggered = null;
+    public void CleanUp() => m_OnAnimationEvenTriggered = null;
 }

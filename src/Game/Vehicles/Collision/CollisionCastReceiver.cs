@@ -7,13 +7,8 @@ public sealed partial class CollisionCastReceiver : Component
     [Copied] public Collider? m_Collider;
 
     private CollisionManager? _manager;
-    private Action<CollisionCastCasterData>? _onCollisionCastReceived;
 
-    public event Action<CollisionCastCasterData> OnCollisionCastReceived
-    {
-        add => _onCollisionCastReceived = _onCollisionCastReceived - value + value;
-        remove => _onCollisionCastReceived -= value;
-    }
+    [UniqueListeners] public partial event Action<CollisionCastCasterData> OnCollisionCastReceived;
 
     public GridObject? AssociatedGridObject { get; private set; }
 
@@ -30,8 +25,8 @@ public sealed partial class CollisionCastReceiver : Component
     public void CleanUp()
     {
         _manager.IfExists()?.UnRegisterCollsionCastReceiver(this);
-        (_manager, AssociatedGridObject, _onCollisionCastReceived) = (null, null, null);
+        (_manager, AssociatedGridObject, m_OnCollisionCastReceived) = (null, null, null);
     }
 
-    public void ProcessCollsionCastReceived(CollisionCastCasterData casterData) => _onCollisionCastReceived?.Invoke(casterData);
+    public void ProcessCollsionCastReceived(CollisionCastCasterData casterData) => m_OnCollisionCastReceived?.Invoke(casterData);
 }

@@ -8,17 +8,12 @@ public sealed partial class VehicleController : Player
 {
     public VehicleComponent? VehicleComponent { get; private set; }
 
-    private Action? m_OnCurrentTrackReachedDeadEnd;
     private readonly VerhicleRoadEvent _roadEvent = new(null!, default, default, default);
 
     // Any other drive would brake against the simulation.
     public VehicleController() => CurrentPlayerDriveType = PlayerDriveType.None;
 
-    public event Action OnCurrentTrackReachedDeadEnd
-    {
-        add => m_OnCurrentTrackReachedDeadEnd = m_OnCurrentTrackReachedDeadEnd - value + value;
-        remove => m_OnCurrentTrackReachedDeadEnd -= value;
-    }
+    [UniqueListeners] public partial event Action OnCurrentTrackReachedDeadEnd;
 
     public void Initialize(VehicleComponent vehicleComponent)
     {

@@ -1,19 +1,13 @@
 namespace Orvel.Racing.Vehicles;
 
 /// <summary>One point of a planned flight. Points are pooled: one is valid until the flight is planned anew or ends.</summary>
-public sealed class VehicleSimulationDataPoint
+public sealed partial class VehicleSimulationDataPoint
 {
     public const float SLOW_DOWN_10X_MULTIPLIER = 0.1f;
     public const float SLOW_DOWN_20X_MULTIPLIER = 0.05f;
 
-    private Action<VehicleSimulationDataPoint>? m_OnDataPointProcessed;
-
     /// <summary>Raised when the vehicle gets here.</summary>
-    public event Action<VehicleSimulationDataPoint> OnDataPointProcessed
-    {
-        add => m_OnDataPointProcessed = m_OnDataPointProcessed - value + value;
-        remove => m_OnDataPointProcessed -= value;
-    }
+    [UniqueListeners] public partial event Action<VehicleSimulationDataPoint> OnDataPointProcessed;
 
     public enum eSimulationPointState
     {

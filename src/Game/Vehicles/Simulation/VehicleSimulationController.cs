@@ -31,24 +31,13 @@ public sealed partial class VehicleSimulationController : Component
     public float TileSize { get; private set; } = 1f;
 
     private readonly ManualUpdateTimer m_StopEngineAccelerationTimer = new(0f) { IsHandlingPauseManager = true };
-    private Action<TrackPath, Vector3>? m_OnSimulationAttachToTrack;
-    private Action? m_OnSimulationHitGround;
     private float m_CurrentTrackFriction = VehicleSimulationConstants.DEFAULT_TRACK_FRICTION;
     private Vector3 m_PreviousPosition = Vectors.NotSet;
     private bool m_HasInit, m_IsEngineAccelerationChangedThisFrame;
 
     /// <summary>A flight has landed on a path, at a position.</summary>
-    public event Action<TrackPath, Vector3> OnSimulationAttachToTrack
-    {
-        add => m_OnSimulationAttachToTrack = m_OnSimulationAttachToTrack - value + value;
-        remove => m_OnSimulationAttachToTrack -= value;
-    }
-
-    public event Action OnSimulationHitGround
-    {
-        add => m_OnSimulationHitGround = m_OnSimulationHitGround - value + value;
-        remove => m_OnSimulationHitGround -= value;
-    }
+    [UniqueListeners] public partial event Action<TrackPath, Vector3> OnSimulationAttachToTrack;
+    [UniqueListeners] public partial event Action OnSimulationHitGround;
 
     public enum eSimulationMode
     {

@@ -35,20 +35,10 @@ public partial class TrayItem : Component
     private IAssetHandle<TrayItemVisual>? m_TrayVisualHandle;
     private IAssetHandle<GridTrayItemContainerVisual>? m_ItemContainerVisualHandle;
     private int m_RenderQueueOffset;
-    private Action<TrayItem>? m_OnVisualLoaded, m_OnTrayContainerVisualLoaded;
 
     /// <summary>Raised when the picture is in place, or has turned out to be missing.</summary>
-    public event Action<TrayItem>? OnVisualLoadedCallback
-    {
-        add => m_OnVisualLoaded = m_OnVisualLoaded - value + value;
-        remove => m_OnVisualLoaded -= value;
-    }
-
-    public event Action<TrayItem>? OnTrayContainerVisualLoaded
-    {
-        add => m_OnTrayContainerVisualLoaded = m_OnTrayContainerVisualLoaded - value + value;
-        remove => m_OnTrayContainerVisualLoaded -= value;
-    }
+    [UniqueListeners] public partial event Action<TrayItem>? OnVisualLoadedCallback;
+    [UniqueListeners] public partial event Action<TrayItem>? OnTrayContainerVisualLoaded;
 
     public TrayItemData? TrayItemData { get; private set; }
 
@@ -88,7 +78,7 @@ public partial class TrayItem : Component
 
     public virtual void CleanUp()
     {
-        (m_OnVisualLoaded, m_OnTrayContainerVisualLoaded) = (null, null);
+        (m_OnVisualLoadedCallback, m_OnTrayContainerVisualLoaded) = (null, null);
         TrayItemVisual.IfExists()?.CleanUp();
         TrayItemContainerVisual.IfExists()?.CleanUp();
         m_TrayVisualHandle?.Dispose();
@@ -126,12 +116,12 @@ public partial class TrayItem : Component
         TrayItemVisual?.m_Outline?.SetActive(true);
         if (GridScrollDataItem is { GridScrollItemController: { ItemContainers.Count: > 0 } scroller } group && scroller.GetSelectedComponent() == group)
             TrayItemVisual?.OnItemSelected();
-        m_OnVisualLoaded?.Invoke(this);
+        m_OnVisualLoadedCallback?.Invoke(this);
     }
 
     protected override void OnDestroy() => CleanUp();
 
-    private void OnVisualMissing(IAssetHandle<TrayItemVisual> handle) => m_OnVisualLoaded?.Invoke(this);
+    private void OnVisualMissing(IAssetHandle<TrayItemVisual> handle) => m_OnVisualLoadedCallback?.Invoke(this);
 
     private void OnContainerVisualLoaded(IAssetHandle<GridTrayItemContainerVisual> handle)
     {

@@ -26,14 +26,9 @@ public partial class GridScrollItemController : DraggableScrollItemController
     private readonly TetrisStyleGroupGenerator m_TetrisStyleGroupGenerator = new();
     private GridScrollDataItem? m_GridScrollDataItemResource;
     private TrayItemStock? _stock;
-    private Action? m_OnPreloadComplete;
 
     /// <summary>Raised when the last preloaded item has its picture.</summary>
-    public event Action? OnPreloadComplete
-    {
-        add => m_OnPreloadComplete = m_OnPreloadComplete - value + value;
-        remove => m_OnPreloadComplete -= value;
-    }
+    [UniqueListeners] public partial event Action? OnPreloadComplete;
 
     public StageElementsAccessor? StageElementsAccessor { get; private set; }
 

@@ -5,13 +5,7 @@ public sealed partial class SelectableScalableIconButton : ScalableIconButton
 {
     [Copied] public string m_SelectedSpriteName = "", m_UpSpriteName = "", m_DownSpriteName = "";
 
-    private Action<SelectableScalableIconButton>? m_OnButtonSelectedCallback;
-
-    public event Action<SelectableScalableIconButton>? OnButtonSelectedCallback
-    {
-        add => m_OnButtonSelectedCallback = m_OnButtonSelectedCallback - value + value;
-        remove => m_OnButtonSelectedCallback -= value;
-    }
+    [UniqueListeners] public partial event Action<SelectableScalableIconButton>? OnButtonSelectedCallback;
 
     public bool IsSelected { get; private set; }
 

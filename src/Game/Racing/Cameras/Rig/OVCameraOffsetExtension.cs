@@ -9,18 +9,12 @@ public sealed partial class OVCameraOffsetExtension : RigExtension
     /// <summary>Added to the camera's turn, in degrees.</summary>
     [Copied] public Vector3 m_AngleCorrection;
 
-    private Func<bool>? _onPostUpdate;
-
     /// <summary>Asked after each step of the rig whether to correct now.</summary>
-    public event Func<bool> OnPostUpdate
-    {
-        add => _onPostUpdate = _onPostUpdate - value + value;
-        remove => _onPostUpdate -= value;
-    }
+    [UniqueListeners] public partial event Func<bool> OnPostUpdate;
 
     protected override void AfterStage(VirtualCamera camera, RigStage stage, ref RigState state, float deltaTime)
     {
-        if (_onPostUpdate?.Invoke() != true) return;
+        if (m_OnPostUpdate?.Invoke() != true) return;
         state.PositionCorrection += m_Offset;
         state.RotationCorrection *= Rotations.FromEuler(m_AngleCorrection);
     }

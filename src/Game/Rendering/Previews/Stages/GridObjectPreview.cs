@@ -1,16 +1,10 @@
 namespace Orvel.Racing.Rendering;
 
 /// <summary>A set for a piece or decoration that moves as it does on the board. It is ready before the piece's own visuals are.</summary>
-public sealed class GridObjectPreview : PreviewStageGeneric<GridObject>
+public sealed partial class GridObjectPreview : PreviewStageGeneric<GridObject>
 {
-    private Action<GridObjectPreview>? m_OnAllVisualsLoaded;
-
     /// <summary>Raised once, when all of the piece can be seen.</summary>
-    public event Action<GridObjectPreview> OnAllVisualsLoaded
-    {
-        add => m_OnAllVisualsLoaded = m_OnAllVisualsLoaded - value + value;
-        remove => m_OnAllVisualsLoaded -= value;
-    }
+    [UniqueListeners] public partial event Action<GridObjectPreview> OnAllVisualsLoaded;
 
     public GridObject? GridObject => m_PreviewComponent;
 

@@ -27,14 +27,9 @@ public sealed partial class DedodoBarrelAnimator : Component
     private Vector3 m_InitialLocalPosition, m_InitialLocalEulerAngles;
     private Vector3[] m_MoveAnimationPositions = [];
     private Tween m_MoveAnimationTween, m_RotateAnimationTween;
-    private Action? m_OnAnimationCompleted;
 
     /// <summary>The barrel is down, and hidden.</summary>
-    public event Action OnAnimationCompleted
-    {
-        add => m_OnAnimationCompleted = m_OnAnimationCompleted - value + value;
-        remove => m_OnAnimationCompleted -= value;
-    }
+    [UniqueListeners] public partial event Action OnAnimationCompleted;
 
     private Transform Barrel => m_MoveAnimationTransform;
 
