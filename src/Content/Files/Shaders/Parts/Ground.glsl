@@ -7,6 +7,9 @@ global vector _GroundReach
 // Red is the shadow of things, green where they touch the ground, blue the glow of a connected road.
 vec3 groundLight() { return texture(_GroundLight, v_world.xz * _GroundReach.xy + _GroundReach.zw).rgb; }
 
+// The shade on a road, which a road leaves behind as it rises.
+float roadShade() { return groundLight().r * clamp(1.0 - abs(v_world.y - 0.5) * 10.0, 0.0, 1.0); }
+
 // A show turns the floodlights down.
 float daylight() { return min(0.45 + dot(_SunColor.rgb, vec3(0.2)), 1.0); }
 

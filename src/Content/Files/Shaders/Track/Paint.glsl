@@ -21,8 +21,10 @@ vec4 pixel() {
     vec2 ends = min(max(v_color.gb, joined) * 2.2, 1.0);
     float across = abs(v_uv.x - 0.5) * 2.0;
     float inside = 1.0 - length(vec2(across, 1.0 - min(ends.x, ends.y))) - 0.06 + ripple * 0.06;
-    float soft = fwidth(inside) + 1e-4;
+    // Not of the shape itself, which leaps from tile to tile: that would tear it where pieces meet.
+    vec3 pixel = fwidth(vec3(v_uv.x, v_color.gb));
+    float soft = pixel.x * 2.0 + max(pixel.y, pixel.z) * 2.2 + 1e-4;
     float light = max(smoothstep(0.55, 0.7, ripple) * 0.6, 1.0 - smoothstep(0.05, 0.1, inside));
     vec3 seen = mix(_Deep.rgb * (1.0 + ripple * 0.1), _Light.rgb, light);
-    return vec4(seen * ((1.0 - groundLight().r * step(v_world.y, 0.6) * 0.3) * daylight()), 1.0) * clamp(inside / soft, 0.0, 1.0);
+    return vec4(seen * ((1.0 - roadShade() * 0.3) * daylight()), 1.0) * clamp(inside / soft, 0.0, 1.0);
 }

@@ -69,7 +69,7 @@ vec4 pixel() {
     way = mix(way, -way, state.a) - _Time.x * 1.2 * state.g * (1.0 - max(_TrayOn, _HighlightOn));
 #endif
 #ifndef EDGE_ON
-    float shade = groundLight().r * clamp(1.0 - abs(v_world.y - 0.5) * 10.0, 0.0, 1.0) * (1.0 - _TrayOn);
+    float shade = roadShade() * (1.0 - _TrayOn);
     // Shade is violet, never grey, and the sun's is not laid on top of the painted one.
     shade = max(shade * 0.75, (1.0 - sunshine(normalize(v_normal))) * 1.3);
     seen = marked(seen, way, state.g) * (1.0 - vec3(0.38, 0.44, 0.2) * shade) * daylight();
