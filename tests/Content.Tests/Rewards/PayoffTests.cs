@@ -124,6 +124,23 @@ public sealed class PayoffTests : StartedGameTest, IGameEventHandler
     }
 
     [Fact]
+    public void A_present_is_explained_once_also_when_the_game_ends_over_the_explanation()
+    {
+        Preferences.SetInt(ZoomvaleInitializer.Constants.SKIP_FTUX_KEY, 0);
+        SaveManager.Instance.Save(PayoffContext.FTUX_REWARD_VO_PLAYED_KEY, false);
+        Open("Razazi", Outcome.Won, 3, false);
+        PlayUntil(IsExplaining);
+        GoTo("MAIN_MENU", "GO_TO_MAIN_MENU");
+
+        var isExplainedAgain = false;
+        Open("Razazi", Outcome.Won, 0, false);
+        PlayUntil(() => (isExplainedAgain |= IsExplaining()) || _screens[^1] == "menu");
+        Assert.False(isExplainedAgain);
+
+        static bool IsExplaining() => OpenView == "FIRST_POWERCORE_INTRO_POPUP";
+    }
+
+    [Fact]
     public void A_track_that_has_paid_needs_time_to_charge_again()
     {
         _track.StageLastPlayedSuperchargedDate = DateTime.MinValue;
