@@ -184,6 +184,6 @@ public partial class VehicleSelectionView : LoadingView
         selector.m_PreviewRenderer[card.PreviewRendererId]!.Mode = Preview.eMode.Dynamic;
         car.SetSkin(opponent.SelectedSkinId, true);
         car.PreviewVehiclePowerUpController?.ShowPowerUp(opponent.SelectedBoostModType);
-        return selector.m_PreviewRenderer.Render(card.PreviewRendererId);
+        return selector.m_PreviewRenderer.HandOver(card.PreviewRendererId);
     }
 }

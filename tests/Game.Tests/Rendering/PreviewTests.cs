@@ -70,6 +70,15 @@ public sealed class PreviewTests : RenderingTest
     }
 
     [Fact]
+    public void A_picture_that_was_handed_over_outlives_its_screen()
+    {
+        var (kept, handedOver) = (Loaded("kept").Texture, Loaded("handed over").Texture);
+        Assert.Same(handedOver, _previews.HandOver("handed over"));
+        _previews.SceneObject.DestroyNow();
+        Assert.Equal((false, true), (kept.Exists(), handedOver.Exists()));
+    }
+
+    [Fact]
     public void A_platform_that_is_called_back_on_its_way_out_stays()
     {
         var (platform, away) = (New<ExtendedVehiclePlatform>(), New<Camera>().Transform);

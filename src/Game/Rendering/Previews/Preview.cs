@@ -34,6 +34,9 @@ public sealed partial class Preview(Pool<RenderTexture> texturePool) : IDisposab
 
     public RenderTexture? Texture { get; private set; }
 
+    /// <summary>Its texture belongs to a screen that outlives this one.</summary>
+    public bool IsHandedOver { get; set; }
+
     public eMode Mode
     {
         get;
@@ -60,8 +63,8 @@ public sealed partial class Preview(Pool<RenderTexture> texturePool) : IDisposab
     /// <summary>Gives the texture back; the set stays.</summary>
     public void Unload()
     {
-        m_TexturePool.Release(Texture);
-        Texture = null;
+        if (!IsHandedOver) m_TexturePool.Release(Texture);
+        (Texture, IsHandedOver) = (null, false);
         if (m_StageHandle is { IsLoaded: true }) m_StageHandle.Unload();
     }
 

@@ -123,6 +123,13 @@ public sealed partial class PreviewRenderer : Behaviour
         return preview.Texture;
     }
 
+    /// <summary>Draws a preview now, for a screen that goes on showing it when this one has left, and lets go of it by itself.</summary>
+    public RenderTexture? HandOver(string id)
+    {
+        GetPreview(id)?.IsHandedOver = true;
+        return Render(id);
+    }
+
     public bool ArePreviewsReady() => m_Previews.TrueForAll(static preview => preview.IsPreviewLoaded() || preview.HasFailed);
 
     // One camera draws them in turn, so one depth buffer is enough; it is half of a texture's memory.

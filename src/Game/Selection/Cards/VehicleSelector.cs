@@ -114,7 +114,7 @@ public sealed partial class VehicleSelector : Behaviour
     public VehicleSelectionVehicleCard? CardOf(VehicleDefinition? car) =>
         FocusedVehicleCard?.VehicleDefinition.m_ID == car?.m_ID ? FocusedVehicleCard : _deck.Cards.Find(card => card.VehicleDefinition.m_ID == car?.m_ID);
 
-    public RenderTexture? RenderFocusedPreview() => FocusedID is { } id ? m_PreviewRenderer.Render(id) : null;
+    public RenderTexture? RenderFocusedPreview() => FocusedID is { } id ? m_PreviewRenderer.HandOver(id) : null;
 
     public int GetNbModsAvailable() => FocusedVehicleCard?.VehicleDefinition.m_Modifications.FindAll(VehicleChoices.IsUnlocked).Count ?? 0;
 
