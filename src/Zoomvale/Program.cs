@@ -1,11 +1,13 @@
 using System.Globalization;
 using System.IO;
 using System.Runtime;
+using System.Text.RegularExpressions;
 using System.Threading.Tasks;
 using Orvel.Content;
 using Orvel.Content.Developers;
 using Orvel.Content.Scripts;
 using Orvel.Initialization;
+using Orvel.Localization;
 
 namespace Orvel.Zoomvale;
 
@@ -59,7 +61,9 @@ internal static class Program
         }
         catch (DataFolderException failure)
         {
-            return GiveUp(failure.Message);
+            // Texts need an engine, and none runs yet.
+            using var engine = new GameEngine(new EngineOptions());
+            return GiveUp(failure.Message, "SAVING_REFUSED_MESSAGE", failure.Folder);
         }
     }
 
@@ -70,7 +74,7 @@ internal static class Program
             using var window = new WindowHost(engine, new WindowOptions());
             // First the splash, which the preparations would hold up.
             if (!window.RunFrame()) return 0;
-            if (ZoomvaleContent.FindDamage() is { } file) return GiveUp($"One of its files is damaged: {file}. Please install it again.");
+            if (ZoomvaleContent.FindDamage() is { } file) return GiveUp($"One of its files is damaged: {file}. Please install it again.", "START_FAILED_FILE", file);
             if (Resources.Load<Texture2D>("WindowIcon") is { } icon) window.Icon = icon;
             ZoomvaleContent.Prepare();
             window.Run();
@@ -78,7 +82,7 @@ internal static class Program
         }
         catch (NoWindowException failure)
         {
-            return GiveUp(failure.Message);
+            return GiveUp(failure.Message, "START_FAILED_WINDOW", failure.Message);
         }
     }
 
@@ -138,10 +142,13 @@ internal static class Program
     }
 
     // Whoever starts the game by its icon sees no console.
-    private static int GiveUp(string reason)
+    private static int GiveUp(string reason, string key, string detail)
     {
         Log.Error(reason);
-        MessageBox.Show($"{Name} can't start", reason.Replace(". ", ".\n").Replace(": ", ":\n"), ["OK"]);
+        // The game's own may not have begun, and its files may be what is missing.
+        var texts = new LocalizationService([]);
+        var message = texts.GetText(key) is { } text ? string.Format(null, text, detail) : reason;
+        MessageBox.Show(texts.GetText("START_FAILED_TITLE", $"{Name} can't start")!, Regex.Replace(message, "(?<=[.:。：]) ", "\n"), ["OK"]);
         return 1;
     }
 }

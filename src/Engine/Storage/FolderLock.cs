@@ -28,7 +28,7 @@ public sealed class FolderLock : IDisposable
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
-            throw new DataFolderException($"Tracks and progress can't be saved in {folder}: {failure.Message}");
+            throw new DataFolderException(folder, failure);
         }
     }
 
@@ -48,4 +48,8 @@ public sealed class FolderLock : IDisposable
 }
 
 /// <summary>The player's data has no place to live; the message is for a person.</summary>
-public sealed class DataFolderException(string message) : Exception(message);
+public sealed class DataFolderException(string folder, Exception reason)
+    : Exception($"Tracks and progress can't be saved in {folder}: {reason.Message}", reason)
+{
+    public string Folder { get; } = folder;
+}

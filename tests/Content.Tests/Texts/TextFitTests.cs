@@ -23,7 +23,7 @@ public sealed class TextFitTests : GrownUpTest
         ("LoadingScreen/Words/Text", "LOADING"),
         ("MissingRoad/Words", "MM_STARTLINE_"),
         ("NewTabPopup/.*/Header", "FTUX_TAB_"),
-        ("On the board/Message", "SAVE_TRACK_|BM_"),
+        ("On the board/Message", "SAVE_TRACK_|BM_|SAVING_REFUSED_"),
         ("Reel1/Rows/Row0", "TRACK_NAME_REEL_1_"),
         ("Reel2/Rows/Row0", "TRACK_NAME_REEL_2_"),
         ("Reel3/Rows/Row0", "TRACK_NAME_REEL_3_"),

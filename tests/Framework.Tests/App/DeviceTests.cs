@@ -5,6 +5,7 @@ using Orvel.Hardware;
 using Orvel.Permissions;
 using Orvel.Platforms;
 using Orvel.UI.Components;
+using Orvel.UI.Components.Text;
 using static Orvel.Platforms.DeviceInfo;
 
 namespace Orvel.Framework.Tests.App;
@@ -57,6 +58,25 @@ public sealed class DeviceTests : FlowTest
         Assert.Equal(quits, Engine.IsQuitting);
         Frames(3);
         Assert.Equal(quits ? "B" : "A", Flow.CurrentView!.Key);
+    }
+
+    [Theory]
+    [InlineData(5_000_000, "space")]
+    [InlineData(5_000_000_000, null)]
+    public void The_warning_speaks_of_the_folder_when_there_is_space(long space, string? key)
+    {
+        CoreServices.Set<IHardwareService>(new HardwareService(new PermissionsService()));
+        ((FixedPlatform)Device.Platform).Space = space;
+        Screen<MemoryWarningPopupView>("SceneB", view =>
+        {
+            view.m_Message = new SceneObject("Message", view.Transform).Add<LocalizedText>();
+            view.m_Message.LocalizedKey = view.m_Message.DefaultText = "space";
+        });
+        Open("""<action key="GO_TO_MEMORY_WARNING_POPUP" view="B" popup="true"/>""");
+        NativeMemoryWarning.TriggerMemoryPopup(false);
+        Settle();
+        Frames(1);
+        Assert.Equal(key ?? Device.PersistentFolder, SceneObject.FindFirst<LocalizedText>()!.Get<TextMesh>()!.Text);
     }
 
     [Fact]

@@ -1,9 +1,10 @@
 using Orvel.Flow;
 using Orvel.UI.Components;
+using Orvel.UI.Components.Text;
 
 namespace Orvel.Platforms;
 
-/// <summary>Says that the device is short of space. Its button closes the popup, or the program.</summary>
+/// <summary>Says why nothing can be saved. Its button closes the popup, or the program.</summary>
 public sealed partial class MemoryWarningPopupView : View
 {
     /// <summary>The parameter that makes the button end the program.</summary>
@@ -12,6 +13,9 @@ public sealed partial class MemoryWarningPopupView : View
     /// <summary>The popup's one button.</summary>
     [Copied] public UIButton? m_ConfirmButton;
 
+    /// <summary>Speaks of space, unless there is enough: then it is the folder that takes no files.</summary>
+    [Copied] public LocalizedText? m_Message;
+
     private bool m_QuitApplicationOnpopupClosed;
 
     public override void OnViewLoaded(Dictionary<string, object?>? parameters)
@@ -19,12 +23,19 @@ public sealed partial class MemoryWarningPopupView : View
         base.OnViewLoaded(parameters);
         if (GetParameter(QUIT_APPLICATION_ON_CONFIRM_KEY) is bool quits) m_QuitApplicationOnpopupClosed = quits;
         if (m_ConfirmButton.Exists()) m_ConfirmButton.ButtonFiredResponse += OnConfirmed;
+        if (m_Message.Exists() && NativeMemoryWarning.HasSufficientDiskSpace()) NameFolder(m_Message);
     }
 
     protected override void OnDestroy()
     {
         base.OnDestroy();
         if (m_ConfirmButton is not null) m_ConfirmButton.ButtonFiredResponse -= OnConfirmed;
+    }
+
+    private static void NameFolder(LocalizedText message)
+    {
+        message.DefaultText = string.Format(null, LocalizedTextUtility.GetLocalizedText("SAVING_REFUSED_MESSAGE", "{0}")!, Device.PersistentFolder);
+        message.SetKey(null);
     }
 
     private void OnConfirmed()

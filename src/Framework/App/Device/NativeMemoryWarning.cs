@@ -13,7 +13,7 @@ public static class NativeMemoryWarning
     public static bool HasSufficientDiskSpace() =>
         CoreServices.Get<IHardwareService>()?.GetDevice<IStorage>(0) is { AvailableFreeSpace: > TooLittleSpace };
 
-    /// <summary>Tells the player that space is short, and quits behind that if asked to.</summary>
+    /// <summary>Tells the player that nothing can be saved and why, and quits behind that if asked to.</summary>
     public static void TriggerMemoryPopup(bool quitApplication) => FlowManager.Instance.TriggerAction(
         "GO_TO_MEMORY_WARNING_POPUP", new Dictionary<string, object?> { [MemoryWarningPopupView.QUIT_APPLICATION_ON_CONFIRM_KEY] = quitApplication });
 }
