@@ -4,7 +4,7 @@ using Silk.NET.OpenGL;
 namespace Orvel.Engine;
 
 /// <summary>Draws meshes with materials into whatever is bound: groups of equal things, see-through things in their order, single ones.</summary>
-internal sealed class GlBrush(GL gl, GlTrash trash, GlTextures textures, GraphicsSystem pictures)
+internal sealed class GlBrush(GL gl, GlTrash trash, GlFences fences, GlTextures textures, GraphicsSystem pictures)
 {
     private const int NoVersion = -1;
 
@@ -81,7 +81,7 @@ internal sealed class GlBrush(GL gl, GlTrash trash, GlTextures textures, Graphic
     /// </summary>
     public void HandOver()
     {
-        if (_waiting > 0 && pictures.Card.IsSoftware) gl.Flush();
+        if (_waiting > 0) fences.EndBatch();
         _waiting = 0;
     }
 

@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 namespace Orvel.Engine;
 
 /// <summary>Remembers what is drawn into, since asking the device would make it stop and think.</summary>
-internal sealed class GlFrames(GL gl)
+internal sealed class GlFrames(GL gl, GlFences fences)
 {
     private uint _drawn;
 
@@ -13,14 +13,14 @@ internal sealed class GlFrames(GL gl)
     /// <summary>Draws and reads here from now on.</summary>
     public void Use(uint frame)
     {
-        _drawn = frame;
+        Leave(frame);
         gl.BindFramebuffer(GLEnum.Framebuffer, frame);
     }
 
     /// <summary>Draws here from now on and goes on reading where it did.</summary>
     public void Draw(uint frame)
     {
-        _drawn = frame;
+        Leave(frame);
         gl.BindFramebuffer(GLEnum.DrawFramebuffer, frame);
     }
 
@@ -33,5 +33,11 @@ internal sealed class GlFrames(GL gl)
         gl.BlitFramebuffer(0, 0, width, height, 0, 0, width, height, (uint)GLEnum.ColorBufferBit, GLEnum.Nearest);
         gl.BindFramebuffer(GLEnum.DrawFramebuffer, _drawn);
         gl.Enable(GLEnum.ScissorTest);
+    }
+
+    private void Leave(uint next)
+    {
+        if (_drawn != next) fences.EndBatch();
+        _drawn = next;
     }
 }

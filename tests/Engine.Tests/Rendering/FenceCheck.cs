@@ -1,0 +1,116 @@
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+using static SDL.SDL3;
+
+namespace Orvel.Engine.Tests.Rendering;
+
+/// <summary>
+/// Listens to what the device tells a driver that draws in software: each batch of work must end with a fence, which outlives the batches that may be under way.
+/// Runs in the pictures' process.
+/// </summary>
+internal static unsafe class FenceCheck
+{
+    /// <summary>The driver works on no more at once.</summary>
+    private const int UnderWay = 64;
+
+    private static readonly List<nint> s_fences = [];
+    private static delegate* unmanaged<uint, uint, void> s_bind;
+    private static delegate* unmanaged<uint, void> s_clear;
+    private static delegate* unmanaged<uint, int, uint, void*, int, void> s_draw;
+    private static delegate* unmanaged<uint, uint, nint> s_fence;
+    private static delegate* unmanaged<nint, void> s_delete;
+    private static uint s_frame;
+    private static bool s_isWaiting;
+    private static int s_unfenced, s_early;
+
+    /// <summary>Answers what was wrong, a line each.</summary>
+    public static IEnumerable<string> Run()
+    {
+        using var engine = new GameEngine(new EngineOptions { FixedStep = 0.02f });
+        using var host = new WindowHost(engine, new WindowOptions { IsUnseen = true, Width = 640, Height = 360 });
+        if (!Graphics.Card.IsSoftware) yield break;
+        var device = new GlGraphicsDevice(GL.GetApi(Listen), engine.Graphics, null);
+        engine.Graphics.Use(device);
+        PictureScenes.AddLight();
+        PictureScenes.AddCamera(new Vector3(0f, 2f, -3f), Vector3.Zero);
+        var kit = new ModelBuilder(new Material(Shader.Find("Engine/Lit")!));
+        kit.Ball(1f);
+        kit.Build("Toy");
+        for (var frame = 0; frame < 3; frame++)
+        {
+            engine.Step(0.02f);
+            device.Show(Graphics.ScreenTexture, new Letterbox(0, 0, 640, 360));
+            if (s_isWaiting) s_unfenced++;
+            ProcessMemory.MakeRoom();
+        }
+
+        if (s_fences.Count == 0 || s_unfenced > 0) yield return $"{s_unfenced} batches of work end without a fence, {s_fences.Count} with one.";
+        if (s_early > 0) yield return $"{s_early} fences go while the driver's threads may still write to them.";
+    }
+
+    private static nint Listen(string name)
+    {
+        var real = SDL_GL_GetProcAddress(name);
+        switch (name)
+        {
+            case "glBindFramebuffer":
+                s_bind = (delegate* unmanaged<uint, uint, void>)real;
+                return (nint)(delegate* unmanaged<uint, uint, void>)&Bind;
+            case "glClear":
+                s_clear = (delegate* unmanaged<uint, void>)real;
+                return (nint)(delegate* unmanaged<uint, void>)&Clear;
+            case "glDrawElementsInstanced":
+                s_draw = (delegate* unmanaged<uint, int, uint, void*, int, void>)real;
+                return (nint)(delegate* unmanaged<uint, int, uint, void*, int, void>)&Draw;
+            case "glFenceSync":
+                s_fence = (delegate* unmanaged<uint, uint, nint>)real;
+                return (nint)(delegate* unmanaged<uint, uint, nint>)&Fence;
+            case "glDeleteSync":
+                s_delete = (delegate* unmanaged<nint, void>)real;
+                return (nint)(delegate* unmanaged<nint, void>)&Delete;
+            default:
+                return real;
+        }
+    }
+
+    [UnmanagedCallersOnly]
+    private static void Bind(uint target, uint frame)
+    {
+        if (target != (uint)GLEnum.ReadFramebuffer && frame != s_frame)
+        {
+            if (s_isWaiting) s_unfenced++;
+            s_frame = frame;
+        }
+
+        s_bind(target, frame);
+    }
+
+    [UnmanagedCallersOnly]
+    private static void Clear(uint what)
+    {
+        s_isWaiting = true;
+        s_clear(what);
+    }
+
+    [UnmanagedCallersOnly]
+    private static void Draw(uint shape, int count, uint type, void* corners, int places)
+    {
+        s_isWaiting = true;
+        s_draw(shape, count, type, corners, places);
+    }
+
+    [UnmanagedCallersOnly]
+    private static nint Fence(uint condition, uint flags)
+    {
+        s_isWaiting = false;
+        s_fences.Add(s_fence(condition, flags));
+        return s_fences[^1];
+    }
+
+    [UnmanagedCallersOnly]
+    private static void Delete(nint fence)
+    {
+        if (fence != 0 && s_fences.LastIndexOf(fence) + UnderWay >= s_fences.Count) s_early++;
+        s_delete(fence);
+    }
+}
