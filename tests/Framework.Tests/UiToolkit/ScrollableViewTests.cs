@@ -97,6 +97,20 @@ public sealed class ScrollableViewTests : TouchTest, IObserver
     }
 
     [Fact]
+    public void Nothing_glides_when_the_finger_rests_before_it_lifts()
+    {
+        AddView(true, 3000f);
+        Press(0f, 0f);
+        Move(0f, 20f);
+        Move(0f, 40f);
+        Frames(10);
+        var rest = _content.Transform.Position;
+        Lift(0f, 40f);
+        Frames(10);
+        Assert.Equal(rest, _content.Transform.Position);
+    }
+
+    [Fact]
     public void Content_that_fits_stays_at_the_beginning_and_refuses_fingers()
     {
         var view = AddView(true, 100f);

@@ -30,8 +30,10 @@ public sealed class ScrollAndLayoutTests : EngineTest
         Assert.Equal(100f, isVertical ? -box.Bounds.Min.Y : box.Bounds.Max.X, 0.01f);
     }
 
-    [Fact]
-    public void A_fast_finger_lets_the_content_glide_on()
+    [Theory]
+    [InlineData(0, 1250f)]
+    [InlineData(10, 0f)]
+    public void A_fast_finger_lets_the_content_glide_on_unless_it_rests_before_it_lifts(int restingFrames, float way)
     {
         var view = AddView(isVertical: true, 10000f);
         view.RefreshAndSnapToBegin();
@@ -44,10 +46,11 @@ public sealed class ScrollAndLayoutTests : EngineTest
             view.OnTouchMoved(Finger(y));
         }
 
+        Frames(restingFrames);
         view.OnTouchEnded(Finger(62f));
-        Assert.Equal((start + 50f, 0), (view.m_ScrollingObject.Transform.Position.Y, ends));
+        Assert.Equal(start + 50f, view.m_ScrollingObject.Transform.Position.Y);
         Frames(70);
-        Assert.Equal(start + 50f + 1250f, view.m_ScrollingObject.Transform.Position.Y, 25f);
+        Assert.Equal(start + 50f + way, view.m_ScrollingObject.Transform.Position.Y, 25f);
         Assert.Equal(1, ends);
         Assert.False(AddView(isVertical: true, 150f).OnTouchBegan(Finger(0f)));
     }

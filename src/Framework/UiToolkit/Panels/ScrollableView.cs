@@ -17,6 +17,9 @@ public partial class ScrollableView : Subject, ITouchable
     private const float FastestGlide = 300f;
     private const float GlideBrake = 400f;
 
+    // Seconds: a finger that rests so long before it lifts is no fast one any more.
+    private const float RestTime = 0.1f;
+
     private static readonly object s_began = FingerPhase.Began;
     private static readonly object s_moved = FingerPhase.Moved;
     private static readonly object s_ended = FingerPhase.Ended;
@@ -96,7 +99,7 @@ public partial class ScrollableView : Subject, ITouchable
     public virtual void OnTouchEnded(TouchEvent touch)
     {
         if (touch.FingerId != _finger) return;
-        _isAutoMoving = MathF.Abs(_dragSpeed) > GlideThreshold;
+        _isAutoMoving = MathF.Abs(_dragSpeed) > GlideThreshold && Clock.Time - _lastTouchTime <= RestTime;
         _isDragging = false;
         NotifyObservers(s_ended);
     }

@@ -17,6 +17,9 @@ public partial class ExtendedScrollableView : Behaviour, ITouchable
     private const float MAX_DRAG_VELOCITY = 2000f;
     private const float DRAG_DECCELERATION = 40f;
 
+    // Seconds: a finger that rests so long before it lifts is no fast one any more.
+    private const float RestTime = 0.1f;
+
     /// <summary>The content; its box collider tells how long it is.</summary>
     [Copied] public SceneObject m_ScrollingObject = null!;
 
@@ -151,6 +154,7 @@ public partial class ExtendedScrollableView : Behaviour, ITouchable
     {
         if (touch.FingerId != m_Finger) return;
         m_IsDragging = false;
+        if (Clock.Time - m_LastTouchTime > RestTime) m_DragSpeed = 0f;
         m_IsAutoScrolling |= MathF.Abs(m_DragSpeed) > AUTO_SCROLL_THRESHOLD;
         m_DragSpeed = Math.Clamp(m_DragSpeed, -MAX_DRAG_VELOCITY, MAX_DRAG_VELOCITY);
         if (!m_IsAutoScrolling) TriggerScrollerEndEvent();
