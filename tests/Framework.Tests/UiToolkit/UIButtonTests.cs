@@ -97,6 +97,22 @@ public sealed class UIButtonTests : TouchTest, IObserver, IEventHandler
         Assert.Empty(_button.TouchHandler!.ClaimedTouches);
     }
 
+    [Theory]
+    [InlineData("disabled")]
+    [InlineData("inactive")]
+    [InlineData("hidden")]
+    public void A_button_that_is_switched_off_under_a_finger_does_not_fire(string how)
+    {
+        AddButton();
+        Press(0f, 0f);
+        TakeCalls();
+        if (how == "disabled") _button.SetEnabled(false);
+        else if (how == "inactive") _button.SetActive(false);
+        else _button.SceneObject.SetActive(false);
+        Lift(0f, 0f);
+        Assert.EndsWith(", ButtonCancel", TakeCalls());
+    }
+
     [Fact]
     public void A_press_sounds_once_however_the_finger_moves_on_it()
     {

@@ -1,6 +1,7 @@
 using Orvel.Analytics;
 using Orvel.Audio;
 using Orvel.Patterns.Observer;
+using Orvel.TouchInput;
 using Orvel.TouchInput.Components;
 
 namespace Orvel.UI.Components;
@@ -58,6 +59,13 @@ public partial class UIButton
         ButtonCancelResponse?.Invoke();
         PlaceIcon(Vector3.Zero);
         NotifyObservers();
+    }
+
+    // What was switched off under the finger no longer answers it.
+    void IButton.OnButtonFire()
+    {
+        if (IsActive && IsEnabled) OnButtonFire();
+        else OnButtonCancel();
     }
 
     /// <summary>Forgets the fingers on the button, and so the press: a list that is dragged does this.</summary>

@@ -61,7 +61,8 @@ public sealed class ButtonComponent : BaseTouchComponent
 
     private bool IsUnder(int fingerId)
     {
-        if (!TouchManager.Instance.PreviousTouchHits.TryGetValue(fingerId, out var hits)) return false;
+        // What lay under a finger that rests may have been hidden since.
+        if (Owner is not { IsActive: true } || !TouchManager.Instance.PreviousTouchHits.TryGetValue(fingerId, out var hits)) return false;
         foreach (var hit in hits)
             if (hit.ColliderTransform.Exists() && hit.ColliderTransform.SceneObject == Owner) return true;
         return false;
