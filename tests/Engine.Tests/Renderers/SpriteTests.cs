@@ -89,6 +89,10 @@ public sealed class SpriteTests() : EngineTest(new EngineOptions { FixedStep = 0
         Assert.Equal(pixels, read);
         Assert.False(cache.TryRead("UI/Icons", "two", read));
         Assert.False(cache.TryRead("UI/Icons", "one", new byte[5000]));
+        // A writing that fails leaves nothing for good.
+        var inTheWay = Directory.CreateDirectory(Path.ChangeExtension(Assert.Single(Directory.GetFiles(folder.Path)), "two"));
+        cache.Write("UI/Icons", "two", pixels);
+        inTheWay.Delete();
         cache.Write("UI/Icons", "two", pixels);
         var file = Assert.Single(Directory.GetFiles(folder.Path));
         var bytes = File.ReadAllBytes(file);

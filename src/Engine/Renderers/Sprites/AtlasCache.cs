@@ -5,6 +5,9 @@ namespace Orvel.Engine;
 /// <summary>Painted pages on disk, so that the second start needn't paint them. Losing them costs nothing but time.</summary>
 internal sealed class AtlasCache(string folder)
 {
+    /// <summary>Bytes that are left to the player's tracks; with less, pages are painted at each start.</summary>
+    private const long SpareSpace = 50 << 20;
+
     /// <summary>The running engine's, or null when it keeps no data.</summary>
     public static AtlasCache? Current => GameEngine.Current.Options.DataFolder.Length == 0 ? null : new AtlasCache(Path.Combine(Device.InternalFolder, "Pictures"));
 
@@ -27,8 +30,10 @@ internal sealed class AtlasCache(string folder)
         try
         {
             Directory.CreateDirectory(folder);
+            if (DriveSpace.Free(folder) < SpareSpace) return;
             foreach (var old in Directory.EnumerateFiles(folder, NameOf(name) + ".*")) File.Delete(old);
-            var unfinished = Path.Combine(folder, Path.GetRandomFileName());
+            // Under the page's name, so that the next writing removes what is left of one that failed.
+            var unfinished = PathOf(name, key) + ".new";
             File.WriteAllBytes(unfinished, PixelRuns.Pack(pixels));
             File.Move(unfinished, PathOf(name, key), true);
         }
