@@ -8,6 +8,7 @@ using Orvel.Content.Developers;
 using Orvel.Content.Scripts;
 using Orvel.Initialization;
 using Orvel.Localization;
+using Orvel.Localization.Locales;
 
 namespace Orvel.Zoomvale;
 
@@ -145,10 +146,14 @@ internal static class Program
     private static int GiveUp(string reason, string key, string detail)
     {
         Log.Error(reason);
-        // The game's own may not have begun, and its files may be what is missing.
-        var texts = new LocalizationService([]);
-        var message = texts.GetText(key) is { } text ? string.Format(null, text, detail) : reason;
-        MessageBox.Show(texts.GetText("START_FAILED_TITLE", $"{Name} can't start")!, Regex.Replace(message, "(?<=[.:。：]) ", "\n"), ["OK"]);
+        var texts = ReadTexts();
+        var message = texts.TryGetValue(key, out var text) ? string.Format(null, text, detail) : reason;
+        MessageBox.Show(texts.GetValueOrDefault("START_FAILED_TITLE", $"{Name} can't start"), Regex.Replace(message, "(?<=[.:。：]) ", "\n"), ["OK"]);
         return 1;
     }
+
+    // Without the game's service, which may need what is damaged or refused. Nothing is found for a language that the game doesn't speak.
+    private static Dictionary<string, string> ReadTexts() => Locale.Parse(Device.Platform.Locale) is { } system
+        ? new JsonContentProvider { IsLenient = true }.GetStrings(new Locale(system.Language), "Dialogs")
+        : [];
 }
