@@ -133,6 +133,19 @@ public sealed class SettingsTests : GrownUpTest
         Assert.Equal("de", texts.Locale!.ID);
     }
 
+    [Fact]
+    public void A_language_with_a_damaged_table_comes_with_the_next_start()
+    {
+        Resources.Register("Configs/Localization/de/Cut", () => new TextAsset("Cut", "{\"cut"));
+        Open();
+        Tap("Language");
+        Host.RunSeconds(0.4f);
+        Tap("de");
+        Assert.Equal("en", CoreServices.Get<ILocalizationService>()!.Locale!.ID);
+        Assert.Equal("de", new LocalizationService([]).Locale!.ID);
+        ExpectError("Cut");
+    }
+
     [Theory]
     [InlineData("Quality", "Level3")]
     [InlineData("HowToPlay", "HowToPlay")]

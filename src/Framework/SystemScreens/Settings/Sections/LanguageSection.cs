@@ -24,7 +24,8 @@ public sealed partial class LanguageSection : ChoiceSection
     protected override void OnActiveToggleChanged(Toggle? toggle)
     {
         if (toggle is not LanguageToggleButton { Locale: { } locale } || Localization is not { } service) return;
-        if (service.Locale?.ID != locale.ID) (service.Locale, service.PreferredLocale) = (locale, locale);
+        // First the preference: a damaged table fails the change, and the next start does without that table.
+        if (service.Locale?.ID != locale.ID) (service.PreferredLocale, service.Locale) = (locale, locale);
         if (!VoiceoverManager.IsInstanceNull) VoiceoverManager.Instance.ClearCached();
     }
 
