@@ -186,6 +186,22 @@ public sealed class PayoffTests : StartedGameTest, IGameEventHandler
     }
 
     [Theory]
+    [InlineData(Outcome.Won, "Razazi")]
+    [InlineData(Outcome.Lost, "Dizu")]
+    public void The_ribbon_is_the_winners_while_it_names_the_winner_and_then_the_childs(Outcome outcome, string winner)
+    {
+        Open("Razazi", outcome, 0, false);
+        PlayUntil(() => OpenView == "PAYOFF");
+        var ribbon = SceneObject.FindAll<ResultsSequence>()[0].m_BannerSpriteRenderer!;
+        foreach (var car in (string[])[winner, "Razazi"])
+        {
+            Host.RunSeconds(1f);
+            Assert.Same(VehicleDefinitions.Of(car).m_MainColorRamp, ribbon.SharedMaterial!.GetTexture(ResultsSequence.COLOR_RAMP_TEX_KEY));
+            Host.RunSeconds(4f);
+        }
+    }
+
+    [Theory]
     [InlineData(eRewardCategory.CAR_PAINT)]
     [InlineData(eRewardCategory.CAR_MOD)]
     public void The_car_wears_what_it_has_won(eRewardCategory category)

@@ -118,6 +118,17 @@ public sealed partial class SparkEarnSequence : Behaviour
         FadePanel(0f);
     }
 
+    /// <summary>Takes the panel away and brings it back changed.</summary>
+    public void ChangePanel(Action change)
+    {
+        FadePanel(0f);
+        m_BGFadeTweener.Done(() =>
+        {
+            change();
+            FadePanel(1f);
+        });
+    }
+
     public void CleanUp()
     {
         m_TweenSequence.Kill();

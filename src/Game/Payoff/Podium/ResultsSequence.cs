@@ -70,7 +70,9 @@ public sealed partial class ResultsSequence : Behaviour
 
         _lingers = !m_PlayerLost && (m_IsMultiplayer || isPlayingCompletedVehicleVO);
         m_SparkEarnSequence.OnSequenceComplete += OnBannerDone;
-        if (m_PlayerLost) ShowName(m_PayoffContext.LoserDefinition ?? m_PayoffContext.WinnerDefinition!);
+        var first = m_PlayerLost && m_PayoffContext.LoserDefinition is { } computer ? computer : m_PayoffContext.WinnerDefinition!;
+        ColourBanner(first);
+        if (m_PlayerLost) ShowName(first);
         else Celebrate();
         m_SparkEarnSequence.StartLineParticles();
     }
@@ -91,16 +93,13 @@ public sealed partial class ResultsSequence : Behaviour
 
     private void LoadCars(PayoffContext context)
     {
-        if (m_BannerSpriteRenderer.Exists())
-        {
-            m_BannerSpriteRenderer.SharedMaterial = m_CopiedBannerSpriteMaterial = m_BannerSpriteRenderer.SharedMaterial!.Clone();
-            m_CopiedBannerSpriteMaterial.SetTexture(COLOR_RAMP_TEX_KEY, context.WinnerDefinition!.m_MainColorRamp);
-        }
-
+        if (m_BannerSpriteRenderer.Exists()) m_BannerSpriteRenderer.SharedMaterial = m_CopiedBannerSpriteMaterial = m_BannerSpriteRenderer.SharedMaterial!.Clone();
         m_VehicleHandleWinner = new PodiumCar(context.WinnerDefinition!, context.WinnerSkinID, m_VehicleAnchor, visual => context.WinnerVehicleVisual = visual);
         m_SecondPodium.IfExists()?.SetActive(context.LoserDefinition is not null);
         if (context.LoserDefinition is { } other) m_VehicleHandleLoser = new PodiumCar(other, context.LoserSkinID, m_VehicleAnchor2);
     }
+
+    private void ColourBanner(VehicleDefinition car) => m_CopiedBannerSpriteMaterial?.SetTexture(COLOR_RAMP_TEX_KEY, car.m_MainColorRamp);
 
     private void PoseComputerAsWinner(SequencePlayer director)
     {
@@ -139,6 +138,8 @@ public sealed partial class ResultsSequence : Behaviour
         m_SparkEarnSequence.OnSequenceComplete -= OnBannerDone;
         // No more words will come, so the ribbon goes too.
         if (m_IsMultiplayer || m_SPCarFullyUnlocked) m_SparkEarnSequence.StopLineParticles();
+        // What follows is about the child's own time and sparks.
+        else if (m_PlayerLost) m_SparkEarnSequence.ChangePanel(() => ColourBanner(m_PayoffContext.WinnerDefinition!));
         m_ExitDelayTimer.OnDone = OnCompleted;
         if (_lingers) m_ExitDelayTimer.Start(m_ExitDelayDuration + 1f);
         else OnCompleted();
