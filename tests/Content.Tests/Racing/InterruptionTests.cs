@@ -54,12 +54,24 @@ public sealed class InterruptionTests : RaceTest
     public void A_flight_over_the_finish_line_leaves_no_wind_behind()
     {
         BeginBeforeTheLine();
-        Car.TryDetachFromCurrentTrack();
-        Car.VehicleBase.Transform.Position += Vector3.UnitY;
-        Car.VehicleContext.SetState(eVehicleStateID.AIRBORN);
+        TakeOff();
         Assert.True(HearsTheWind);
         DriveUntil(() => Car.VehicleContext.IsIn(eVehicleStateID.WARP_TO_START), "The car didn't fly over the line", 0.5f);
         DriveUntil(() => !HearsTheWind, "The wind went on", 3f);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_flies_over_the_last_line_of_an_open_track_comes_down_on_the_road(bool isWinner)
+    {
+        BeginBeforeTheLine(isWinner ? [3f] : [3f, 0f]);
+        if (isWinner) Car.PlayerData!.RaceProgress.LapsCompleted = Race.RaceMaxLaps - 1;
+        else Mode.SetState(eRacingModeStateID.PAYOFF);
+        TakeOff();
+        DriveUntil(() => Car.Transform.Position.X > Stage.GridObjectManager.GetFinishLine()!.Transform.Position.X - 0.25f, "The car didn't fly to the line", 0.5f);
+        DriveUntil(() => Car.VehicleContext.IsIn(eVehicleStateID.STOP), "The car didn't stop", 1f);
+        Assert.Equal(0.5f, Car.VehicleBase.Transform.Position.Y, 0.01f);
     }
 
     [Fact]
@@ -104,9 +116,16 @@ public sealed class InterruptionTests : RaceTest
         DriveUntil(() => IsHalfwayOver(Race.ValidRacePath!.TracksInPath[2]), "The car didn't come to the crater");
     }
 
-    private void BeginBeforeTheLine()
+    private void TakeOff()
     {
-        Begin(TrackLines.Of(AfterStart().Add(PieceTable.Straight)), 3f);
+        Car.TryDetachFromCurrentTrack();
+        Car.VehicleBase.Transform.Position += Vector3.UnitY;
+        Car.VehicleContext.SetState(eVehicleStateID.AIRBORN);
+    }
+
+    private void BeginBeforeTheLine(params float[] tapsASecond)
+    {
+        Begin(TrackLines.Of(AfterStart().Add(PieceTable.Straight)), tapsASecond is [] ? [3f] : tapsASecond);
         DriveUntil(() => Car.Transform.Position.X > Stage.GridObjectManager.GetFinishLine()!.Transform.Position.X - 0.8f, "The car didn't come to the line");
     }
 }

@@ -10,7 +10,7 @@ public sealed partial class RacingModePayoffState : RacingModeState
 
     private readonly ManualUpdateTimer _timer = new(TIME_END_COUNT) { IsHandlingPauseManager = true };
     private readonly ManualUpdateTimer _despawnTimer = new() { IsHandlingPauseManager = true };
-    private readonly List<VehicleComponent> _flying = [];
+    private readonly Dictionary<VehicleComponent, eVehicleStateID> _flying = [];
 
     public override void StartState()
     {
@@ -22,46 +22,54 @@ public sealed partial class RacingModePayoffState : RacingModeState
         foreach (var style in Race.RacingModeExperienceHandlers) style.SetPause(true);
         foreach (var listener in Race.RacingExperienceUIEventListeners) listener.Disconnect();
         for (var i = 0; i < Vehicles.NumberOfPlayerVehicles; i++) DriveOn(Vehicles.GetPlayerVehicle(i)!);
-        if (!Elements.RaceConfigurationManager.IsTrackLooping) GameEventDispatcher.AddEventHandler<RaceEndGameEvent>(StopAtLine);
+        if (!Elements.RaceConfigurationManager.IsTrackLooping) GameEventDispatcher.AddEventHandler<RaceEndGameEvent>(OnLineCrossed);
     }
 
     public override void UpdateState(float deltaTime)
     {
         base.UpdateState(deltaTime);
-        for (var i = _flying.Count - 1; i >= 0; i--)
-            if (_flying[i].m_VehicleSimulationController.IsOnTrack) Land(i);
+        foreach (var (vehicle, state) in _flying)
+            if (vehicle.m_VehicleSimulationController.IsOnTrack) OnRoad(vehicle, state);
         _despawnTimer.UpdateTimer(deltaTime);
         _timer.UpdateTimer(deltaTime);
     }
 
     protected override void StopState()
     {
-        GameEventDispatcher.RemoveEventHandler<RaceEndGameEvent>(StopAtLine);
+        GameEventDispatcher.RemoveEventHandler<RaceEndGameEvent>(OnLineCrossed);
         _flying.Clear();
         _timer.Stop();
         _despawnTimer.Stop();
     }
 
+    private void OnLineCrossed(RaceEndGameEvent crossing) => StopAtLine(crossing.Vehicle);
+
     // An open track ends behind its line, and nothing leads back to the start any more.
-    private void StopAtLine(RaceEndGameEvent crossing)
+    private void StopAtLine(VehicleComponent vehicle)
     {
-        _flying.Remove(crossing.Vehicle);
-        crossing.Vehicle.VehicleContext.SetState(eVehicleStateID.STOP);
+        vehicle.m_VehicleSimulationController.ResetVehicleParameters();
+        if (vehicle.m_VehicleSimulationController.Flight is not null) vehicle.VehicleContext.TriggerKnockOutState(Vector3.Zero, 0f);
+        OnRoad(vehicle, eVehicleStateID.STOP);
     }
 
     private void DriveOn(VehicleComponent vehicle)
     {
-        var (race, car) = (Elements.RaceConfigurationManager, vehicle.VehicleContext);
-        var isAtLine = !race.IsTrackLooping && (vehicle.LapsCompleted >= race.RaceMaxLaps || car.IsIn(eVehicleStateID.WARP_TO_START));
-        // The autopilot knows only roads: it would hold the car in the air.
-        if (!isAtLine && vehicle.m_VehicleSimulationController.Flight is not null) _flying.Add(vehicle);
-        else car.SetState(isAtLine ? eVehicleStateID.STOP : eVehicleStateID.AUTOPILOT);
+        var race = Elements.RaceConfigurationManager;
+        if (!race.IsTrackLooping && (vehicle.LapsCompleted >= race.RaceMaxLaps || vehicle.VehicleContext.IsIn(eVehicleStateID.WARP_TO_START))) StopAtLine(vehicle);
+        else OnRoad(vehicle, eVehicleStateID.AUTOPILOT);
     }
 
-    private void Land(int index)
+    // These states know only roads: they would hold a flying car in the air.
+    private void OnRoad(VehicleComponent vehicle, eVehicleStateID state)
     {
-        _flying[index].VehicleContext.SetState(eVehicleStateID.AUTOPILOT);
-        _flying.RemoveAt(index);
+        if (vehicle.m_VehicleSimulationController.Flight is not null)
+        {
+            _flying[vehicle] = state;
+            return;
+        }
+
+        _flying.Remove(vehicle);
+        vehicle.VehicleContext.SetState(state);
     }
 
     private void Despawn()
