@@ -19,7 +19,7 @@ internal static class RaceTemplate
         AddState<RacingModeInitializeState>(race, eRacingModeStateID.INITIALIZE);
         // The camera stays long enough to see the faces of the cars that have come up.
         var intro = AddState<RacingModeIntroState>(race, eRacingModeStateID.INTRO);
-        (intro.m_ElevatorsShowVehiclesDelay, intro.m_VehicleTransitionToNormalModeDelay, intro.m_PostDelayStateDuration) = (0.8f, 3.2f, 1.3f);
+        (intro.m_ElevatorsShowVehiclesDelay, intro.m_VehicleTransitionToNormalModeDelay, intro.m_PostDelayStateDuration) = (0.8f, 2.9f, 2.2f);
         CountdownSigns.AddFor(overlay, AddState<RacingModeCountdownState>(race, eRacingModeStateID.COUNTDOWN), AddState<RacingModeFtuxCountdownState>(race, eRacingModeStateID.FTUX_COUNTDOWN));
         AddState<RacingModeStartState>(race, eRacingModeStateID.START);
         AddState<RacingModePlayState>(race, eRacingModeStateID.PLAY);

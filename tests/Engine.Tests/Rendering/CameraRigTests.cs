@@ -86,6 +86,25 @@ public sealed partial class CameraRigTests : EngineTest
     }
 
     [Fact]
+    public void ACameraThatSwingsAwayGoesRoundWhatTheNextOneFollowsAndKeepsItInThePicture()
+    {
+        var front = Add("Front", 0f);
+        (front.Transform.Position, front.LookAt, front.SwingAwayTime) = (new Vector3(0f, 1f, 3f), _target, 0.4f);
+        Frames(1);
+        var back = Add("Back", 0f);
+        (back.Transform.Position, back.LookAt, back.Follow, back.Priority) = (new Vector3(1f, 1f, -3f), _target, _target, 15);
+        for (var frame = 0; frame < 19; frame++)
+        {
+            Frames(1);
+            Assert.True(_driver.IsBlending && _camera.Transform.Position.Length() > 3f);
+            Assert.True(Vector3.Distance(new Vector3(0.5f, 0.5f, _camera.Transform.Position.Length()), _camera.WorldToViewport(_target.Position)) < 0.01f);
+        }
+
+        Frames(2);
+        Assert.Equal((false, back.Transform.Position), (_driver.IsBlending, _camera.Transform.Position));
+    }
+
+    [Fact]
     public void FramingKeepsItsTargetAtADistanceAndAPlaceOfTheScreen()
     {
         var framing = AddFraming();

@@ -56,13 +56,14 @@ public sealed partial class RigDriver : Behaviour
     private void Choose(VirtualCamera? best)
     {
         if (best == LiveCamera) return;
-        var hadView = LiveCamera.Exists();
+        var left = LiveCamera.IfExists();
         LiveCamera = best;
-        var seconds = !hadView || best is null ? 0f : best.BlendTime < 0f ? BlendTime : best.BlendTime;
+        var isSwing = left is { SwingAwayTime: > 0f } && best is { Follow: not null };
+        var seconds = left is null || best is null ? 0f : isSwing ? left.SwingAwayTime : best.BlendTime < 0f ? BlendTime : best.BlendTime;
         if (seconds <= 0f) _shots.Clear();
         if (best is null) return;
-        _shots.Add(new Shot(best, seconds));
-        if (!hadView) best.Cut();
+        _shots.Add(new Shot(best, seconds, isSwing));
+        if (left is null) best.Cut();
     }
 
     private void Blend(Camera camera)
@@ -74,10 +75,18 @@ public sealed partial class RigDriver : Behaviour
             // One that was destroyed leaves its last view behind.
             if (shot.Camera.Exists()) shot.Camera.UpdateView(Up, camera.Aspect);
             if (shot.Age >= shot.Seconds) covered = i;
-            _state = i == covered ? shot.Camera.State : RigState.Blend(_state, shot.Camera.State, Numbers.Smooth(shot.Age / shot.Seconds));
+            _state = i == covered ? shot.Camera.State : Between(_state, shot);
         }
 
         _shots.RemoveRange(0, covered);
+    }
+
+    private static RigState Between(in RigState before, in Shot shot)
+    {
+        var ratio = Numbers.Smooth(shot.Age / shot.Seconds);
+        return shot.IsSwing && shot.Camera.Follow.Exists()
+            ? RigState.Swing(before, shot.Camera.State, shot.Camera.Follow.Position, ratio)
+            : RigState.Blend(before, shot.Camera.State, ratio);
     }
 
     private void UpdateStandby(List<VirtualCamera> all, Camera camera)
@@ -92,5 +101,5 @@ public sealed partial class RigDriver : Behaviour
         _turn = inTurn == 0 ? 0 : (_turn + 1) % inTurn;
     }
 
-    private readonly record struct Shot(VirtualCamera Camera, float Seconds, float Age = 0f);
+    private readonly record struct Shot(VirtualCamera Camera, float Seconds, bool IsSwing, float Age = 0f);
 }

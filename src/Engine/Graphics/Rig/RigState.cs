@@ -11,6 +11,9 @@ public enum RigStage
 /// <summary>What a virtual camera sees from: its own finding and the corrections on top.</summary>
 public struct RigState
 {
+    // Degrees.
+    private const float SwingRise = 50f;
+
     /// <summary>Where the camera stands before corrections.</summary>
     public Vector3 RawPosition;
 
@@ -43,6 +46,22 @@ public struct RigState
         FieldOfView = Numbers.Lerp(from.FieldOfView, to.FieldOfView, ratio),
         OrthographicSize = Numbers.Lerp(from.OrthographicSize, to.OrthographicSize, ratio),
     };
+
+    /// <summary>The view on a way that leads round a point and over it, and keeps it in the picture.</summary>
+    public static RigState Swing(in RigState from, in RigState to, Vector3 point, float ratio)
+    {
+        Vector3 first = point - from.RawPosition, last = point - to.RawPosition;
+        Quaternion before = Rotations.Look(first), after = Rotations.Look(last);
+        Vector3 start = Rotations.ToEuler(before), end = Rotations.ToEuler(after);
+        var gaze = Rotations.FromEuler(
+            start.X + Numbers.DeltaAngle(start.X, end.X) * ratio + SwingRise * MathF.Sin(ratio * MathF.PI),
+            start.Y + Numbers.DeltaAngle(start.Y, end.Y) * ratio,
+            0f);
+        var state = Blend(from, to, ratio);
+        state.RawPosition = point - gaze.Rotate(new Vector3(0f, 0f, Numbers.Lerp(first.Length(), last.Length(), ratio)));
+        state.RawRotation = gaze * Quaternion.Slerp(Quaternion.Conjugate(before) * from.RawRotation, Quaternion.Conjugate(after) * to.RawRotation, ratio);
+        return state;
+    }
 }
 
 /// <summary>What a step of a virtual camera can ask about the moment.</summary>

@@ -34,6 +34,9 @@ public sealed partial class VirtualCamera : Behaviour
     /// <summary>Seconds of the blend to this camera; negative takes the driver's.</summary>
     [Copied] public float BlendTime = -1f;
 
+    /// <summary>Seconds in which the view swings round what the next camera follows when this one is left; 0 for the straight way, in the next one's time.</summary>
+    [Copied] public float SwingAwayTime;
+
     /// <summary>How long the camera takes to turn to what it looks at, in seconds; 0 for at once.</summary>
     [Copied] public float AimDamping;
 
