@@ -44,6 +44,51 @@ public sealed class RideCameraTests : RaceTest
         }, "The car didn't get through", 20f);
     }
 
+    [Theory]
+    [InlineData("Corkscrew")]
+    [InlineData("DragonSwirl")]
+    public void A_blast_through_a_roll_leaves_the_horizon_where_it_is(string id)
+    {
+        var ride = PieceTable.Find(id)!;
+        Begin(TrackLines.Of(RunUp().Add(ride, PieceTable.Straight, PieceTable.StraightShort)), 5f);
+        DriveUntil(() => Car.VehicleBase.Transform.Position.X > 2.6f, "The car didn't set off");
+        Car.m_BoostController.ChangeBoostRatio(1f, false);
+        Car.VehicleContext.TryBoost();
+        var (car, eye) = (Car.m_VehicleCameraAnchors.m_FollowParent, Car.RaceCamera()!.m_MainCamera.Transform);
+        var before = (Car: car.Rotation, Eye: eye.Rotation);
+        DriveUntil(() =>
+        {
+            Assert.True(Rotations.Angle(before.Car, car.Rotation) < 16f && Rotations.Angle(before.Eye, eye.Rotation) < 9f && eye.Right.Y is > -0.4f and < 0.4f, $"At {car.Position}");
+            before = (car.Rotation, eye.Rotation);
+            return car.Position.X > 5f + ride.Deep;
+        }, "The car didn't get through", 20f);
+    }
+
+    [Fact]
+    public void Before_a_race_each_view_swings_calmly_from_the_cars_faces_to_their_backs_over_toys_and_between_the_archs_pillars()
+    {
+        Open(SampleTracks.Oval, 1f, 1f);
+        var cars = Stage.VehicleManager.Vehicles;
+        DriveUntil(() => cars.TrueForAll(static car => car.VehicleContext.IsIn(eVehicleStateID.NORMAL_RACING)), "The view stood still");
+        var before = cars.ConvertAll(EyeOf);
+        DriveUntil(() =>
+        {
+            for (var i = 0; i < cars.Count; i++)
+            {
+                var (last, eye) = (before[i], before[i] = EyeOf(cars[i]));
+                var (place, car) = (Start.Transform.InverseTransformPoint(eye.Position), cars[i].RaceCamera()!.m_MainCamera.WorldToViewport(cars[i].VehicleBase.Transform.Position));
+                Assert.True(Rotations.Angle(last.Rotation, eye.Rotation) < 5f && Vector3.Distance(last.Position, eye.Position) < 0.07f, $"It jumps at {place}");
+                Assert.True(MathF.Abs(place.X) < 0.5f || place.Y > 1.5f, $"It goes astray at {place}");
+                Assert.True(car is { X: > 0.1f and < 0.9f, Y: > 0.1f and < 0.9f, Z: > 0.8f }, $"It loses the car at {place}");
+            }
+
+            return Mode.IsInState(eRacingModeStateID.COUNTDOWN);
+        }, "The countdown didn't come");
+        Assert.All(cars, car => Assert.True(Vector3.Dot(EyeOf(car).Position - car.VehicleBase.Transform.Position, car.VehicleBase.Transform.Forward) < -1.5f));
+
+        static (Vector3 Position, Quaternion Rotation) EyeOf(VehicleComponent car) => (car.RaceCamera()!.m_MainCamera.Transform.Position, car.RaceCamera()!.m_MainCamera.Transform.Rotation);
+    }
+
     [Fact]
     public void The_car_is_seen_all_through_a_double_jump()
     {

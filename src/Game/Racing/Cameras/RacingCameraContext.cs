@@ -22,7 +22,7 @@ public sealed partial class RacingCameraContext : MachineContext
     private ShakeSource? _shakeSource;
     private MultiplyPostProcess? _postProcess;
     private Vector3 _lastPlaceInLoop = Vectors.NotSet;
-    private bool _isActive, _isInLoop;
+    private bool _isActive;
 
     /// <summary>While set, the mode stays.</summary>
     public bool StateLocked { get; set; }
@@ -81,7 +81,7 @@ public sealed partial class RacingCameraContext : MachineContext
         if (!_isActive) return;
         var car = Vehicle.m_VehicleCameraAnchors.m_FollowParent;
         Trail.Follow(car);
-        if (_isInLoop) _lastPlaceInLoop = car.Position;
+        if (Trail.IsInLoop) _lastPlaceInLoop = car.Position;
         IsEnteringLoop &= car.Up.Y > UprightEnough;
         IsLeavingLoop = !IsEnteringLoop && car.Up.Y > UprightEnough && Vector3.Distance(car.Position, _lastPlaceInLoop) < ClearOfLoop;
         base.UpdateContext(deltaTime);
@@ -130,7 +130,7 @@ public sealed partial class RacingCameraContext : MachineContext
         AvoidancePlanes.Clear();
         PlaneCenters.Clear();
         Trail.Clear();
-        HasMoved = IsEnteringLoop = _isInLoop = false;
+        HasMoved = IsEnteringLoop = Trail.IsInLoop = false;
         _lastPlaceInLoop = Vectors.NotSet;
     }
 
@@ -148,13 +148,13 @@ public sealed partial class RacingCameraContext : MachineContext
 
     public void OnLoopEnter()
     {
-        IsEnteringLoop = _isInLoop = true;
+        IsEnteringLoop = Trail.IsInLoop = true;
         m_States.ForEach(static state => (state as RacingCameraState)?.OnLoopEnter());
     }
 
     public void OnLoopExit()
     {
-        _isInLoop = false;
+        Trail.IsInLoop = false;
         m_States.ForEach(static state => (state as RacingCameraState)?.OnLoopExit());
     }
 

@@ -15,7 +15,10 @@ public sealed class CarTrail
     // As a share of the distance: a hilltop right behind the car would call for an eye in the sky.
     private const float NearestHilltop = 0.3f;
 
-    private readonly List<(Vector3 Place, Vector3 Up, Vector3 Forward)> _marks = new(MostMarks + 1);
+    private readonly List<(Vector3 Place, Vector3 Up, Vector3 Forward, Vector3 Horizon)> _marks = new(MostMarks + 1);
+
+    /// <summary>The way leads over the top, and the horizon with it; a roll leaves the horizon where it is.</summary>
+    public bool IsInLoop { get; set; }
 
     public void Clear() => _marks.Clear();
 
@@ -23,23 +26,28 @@ public sealed class CarTrail
     {
         if (_marks is [.., var last] && Vector3.Distance(last.Place, car.Position) > Leap) Clear();
         while (_marks is [.., var mark] && !IsDriven(car.Position - mark.Place, car.Forward)) _marks.RemoveAt(_marks.Count - 1);
-        if (_marks is not [.., var newest] || Vector3.Distance(newest.Place, car.Position) > Spacing) _marks.Add((car.Position, car.Up, car.Forward));
+        if (_marks is not [.., var newest] || Vector3.Distance(newest.Place, car.Position) > Spacing) _marks.Add((car.Position, car.Up, car.Forward, HorizonOf(car)));
         if (_marks.Count > MostMarks) _marks.RemoveAt(0);
     }
 
-    /// <summary>Where the car was so many tiles ago; beyond its oldest mark the trail goes on straight.</summary>
-    public (Vector3 Place, Vector3 Up) Behind(Transform car, float distance)
+    /// <summary>Where the car was so many tiles ago, and which way was up, for its wheels and for the eye; beyond its oldest mark the trail goes on straight.</summary>
+    public (Vector3 Place, Vector3 Up, Vector3 Horizon) Behind(Transform car, float distance)
     {
-        var (place, up, forward) = (car.Position, car.Up, car.Forward);
+        var (place, up, forward, horizon) = (car.Position, car.Up, car.Forward, HorizonOf(car));
         for (var i = _marks.Count - 1; i >= 0; i--)
         {
             var step = Vector3.Distance(place, _marks[i].Place);
-            if (step > distance) return (Vector3.Lerp(place, _marks[i].Place, distance / step), Vector3.Lerp(up, _marks[i].Up, distance / step).Normalized());
+            if (step > distance)
+            {
+                var ratio = distance / step;
+                return (Vector3.Lerp(place, _marks[i].Place, ratio), Vector3.Lerp(up, _marks[i].Up, ratio).Normalized(), Vector3.Lerp(horizon, _marks[i].Horizon, ratio).Normalized());
+            }
+
             distance -= step;
-            (place, up, forward) = _marks[i];
+            (place, up, forward, horizon) = _marks[i];
         }
 
-        return (place - forward * distance, up);
+        return (place - forward * distance, up, horizon);
     }
 
     /// <summary>How high the eye must be, so many tiles behind, to see the car past the hilltops between them.</summary>
@@ -55,6 +63,8 @@ public sealed class CarTrail
 
         return height;
     }
+
+    private Vector3 HorizonOf(Transform car) => IsInLoop ? car.Up : Vector3.UnitY;
 
     // Rolling back and rising on the start's lift leave no trail.
     private static bool IsDriven(Vector3 step, Vector3 forward) => step.Length() < Spacing / 2f || Vector3.Dot(step.Normalized(), forward) > 0.3f;

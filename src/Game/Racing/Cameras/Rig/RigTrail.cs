@@ -46,7 +46,7 @@ public sealed partial class RigTrail : RigPosition
     {
         var curl = Numbers.Smooth(FollowCurl(target, moment));
         var behind = m_Behind * Numbers.Lerp(1f, m_NearnessInLoops, curl);
-        var (place, up) = m_Context.Trail.Behind(target, behind);
+        var (place, up, horizon) = m_Context.Trail.Behind(target, behind);
         var side = m_Context.IsEnteringLoop ? 1f : m_Context.IsLeavingLoop ? -1f : 0f;
         if (side != 0f && IsAtArch(place)) side = 0f;
         _sideStep = moment.IsCut ? 0f : Numbers.MoveTowards(_sideStep, side, moment.DeltaTime / SideStepSeconds);
@@ -55,7 +55,7 @@ public sealed partial class RigTrail : RigPosition
         var lift = (1f - curl) * MathF.Max(m_Context.Trail.HeightToSee(target, behind) + m_OverHilltops - place.Y, 0f);
         place.Y += _lift = moment.IsCut ? lift : Numbers.MoveTowards(_lift, lift, moment.DeltaTime * LiftSpeed);
         state.RawPosition = Vector3.Lerp(state.RawPosition, place, moment.Damp(m_Damping));
-        state.ReferenceUp = (up + m_Context.Trail.Behind(target, behind / 2f).Up).Normalized();
+        state.ReferenceUp = (horizon + m_Context.Trail.Behind(target, behind / 2f).Horizon).Normalized();
         state.FieldOfView += m_WideningInLoops * curl;
     }
 
