@@ -218,6 +218,34 @@ public sealed class KitTests : DrivingTest
         Drive(0f, () => pickup.IsEffectAvailable, 3f);
     }
 
+    [Fact]
+    public void A_car_that_crashes_with_its_pickup_has_a_full_meter_afterwards()
+    {
+        Open("AirRing");
+        var pickup = _piece.SceneObject.GetInChildren<BoostObstacleEffect>()!;
+        Drive(Taps, () => !pickup.IsEffectAvailable, 5f);
+        Car.VehicleContext.SetState(eVehicleStateID.CRASH);
+        Drive(0f, () => State == "NORMAL_RACING");
+        Assert.Equal((1f, false, false), (Car.m_BoostController.CurrentBoostRatio, Car.m_BoostController.IsInBoost, Car.m_BoostController.ForceCurrentRatioAsMeterVisual));
+    }
+
+    [Theory]
+    [InlineData("AirRing", "BoostObstacleEffect")]
+    [InlineData("BlastFireBatCave", "BoostObstacleEffect")]
+    [InlineData("SunTemple", "BoostObstacleEffect", "BreakablePiecesEffect")]
+    [InlineData("CrashWall", "SlowObstacleEffect")]
+    [InlineData("LTSacredFireHill", "ModifierTrackObstacleEffect")]
+    [InlineData("LavaGeyserRail", "LavaSplashTrackObstacleEffect")]
+    [InlineData("Hammer")]
+    public void Beside_the_finish_line_a_piece_does_only_what_neither_stops_nor_throws_a_car(string id, params string[] struck)
+    {
+        Go(TrackLines.Of(Runway().Add(Straight, Find(id)!)));
+        ListenTo(Stage.FinishLineManager.GridObjectUnderFinishLine!);
+        Drive(Taps, () => Car.PlayerData!.RaceProgress.LapsCompleted == 3);
+        Assert.Equal(struck, _struck.Distinct().Order());
+        Assert.Empty(Problems);
+    }
+
     [Theory]
     [InlineData(SlowObstacleEffect.eType.MULTIPLIER, 0.5f, 10f, 6f)]
     [InlineData(SlowObstacleEffect.eType.RELATIVE, -4f, -1f, 4f)]
@@ -242,7 +270,12 @@ public sealed class KitTests : DrivingTest
         var track = new TrackLayout(new Vector3(2.5f, 0f, 1f), 90f).Add(RaceStart, Straight);
         (isBackwards ? track.AddBackwards(piece) : track.Add(piece)).Add([.. Enumerable.Repeat(StraightShort, 6 - piece.Deep)]);
         Go(TrackLines.Of(track.AddBackwards(Curve).AddBackwards(Curve).Add(Straight, Straight, Straight, Straight).AddBackwards(Curve).AddBackwards(Curve)));
-        _piece = Race.ValidRacePath!.TracksInPath.Select(road => road.GridObject.GetContainerGridObject()).First(thing => thing.m_ItemID == piece.Id);
+        ListenTo(Race.ValidRacePath!.TracksInPath.Select(road => road.GridObject.GetContainerGridObject()).First(thing => thing.m_ItemID == piece.Id));
+    }
+
+    private void ListenTo(GridObject piece)
+    {
+        _piece = piece;
         foreach (var group in _piece.SceneObject.GetAllInChildren<TrackObstacleEffectGroup>()) group.OnEffectApplied += (_, effect, _) => _struck.Add(effect.GetType().Name);
     }
 

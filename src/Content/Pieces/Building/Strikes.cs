@@ -22,10 +22,11 @@ public static class Strikes
     });
 
     /// <summary>A group hits each car once in a stay, with the first of its effects that finds it.</summary>
-    public static TrackObstacleEffectGroup AddGroup(this SceneObject visual, string name = "Group")
+    /// <param name="isGentle">It neither stops nor throws a car, and so acts beside the finish line too.</param>
+    public static TrackObstacleEffectGroup AddGroup(this SceneObject visual, string name = "Group", bool isGentle = false)
     {
         var group = new SceneObject(name, visual.Transform).Add<TrackObstacleEffectGroup>();
-        group.m_SkipEffectAsFinishLine = true;
+        group.m_SkipEffectAsFinishLine = !isGentle;
         return group;
     }
 
@@ -82,7 +83,7 @@ public static class Strikes
     /// <param name="pool">Of the effect that is seen as the pickup.</param>
     public static BoostObstacleEffect AddPickup(this SceneObject visual, Vector3 middle, string pool, eFullMetalType look)
     {
-        var pickup = visual.AddGroup().Strike<BoostObstacleEffect>(middle, new(0.9f, 0.5f, 0.2f));
+        var pickup = visual.AddGroup(isGentle: true).Strike<BoostObstacleEffect>(middle, new(0.9f, 0.5f, 0.2f));
         (pickup.m_BoostPickupParticleName, pickup.m_FullMetalType, pickup.m_ResetBoostOnApplyEffect) = (pool, look, false);
         pickup.m_ParticleAnchor = new SceneObject("Pickup", pickup.Transform).Transform;
         pickup.m_ParticleAnchor.LocalPosition = new Vector3(0f, 0.12f, 0f);

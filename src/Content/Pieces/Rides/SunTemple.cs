@@ -39,7 +39,7 @@ internal sealed class SunTemple : ObstacleToy<TrackObstacleComponent>
     {
         visual.Spin("Rays", new Vector3(0f, 0f, 25f));
         visual.AddPickup(new(0f, 1.25f, 0f), "BoostPickupGold", eFullMetalType.GOLD);
-        var window = visual.AddGroup();
+        var window = visual.AddGroup(isGentle: true);
         window.m_CollisionAudioEventType = RacingAudioEvents.eEventType.TEMPLE_GLASS;
         var shatter = window.Strike<BreakablePiecesEffect>(new(0f, 1.25f, 0f), new(0.9f, 0.5f, 0.2f));
         (shatter.m_BreakablePieces, shatter.m_ResetBoostOnApplyEffect) = (visual.AddBreakable(Array.ConvertAll(s_panes, static pane => pane.Name)), false);

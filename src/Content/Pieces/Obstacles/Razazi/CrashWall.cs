@@ -24,7 +24,7 @@ internal sealed class CrashWall() : ObstacleToy<TrackObstacleComponent>(BILLBOAR
     protected override void Rig(SceneObject visual)
     {
         visual.Rock("Flag", new Vector3(0f, 35f, 6f), 1.2f);
-        var group = visual.AddGroup();
+        var group = visual.AddGroup(isGentle: true);
         var blocks = new string[Count];
         for (var i = 0; i < Count; i++) blocks[i] = $"Block{i}";
         (group.m_BreakEverytime, group.m_BreakablePiecesController) = (true, visual.AddBreakable(blocks));

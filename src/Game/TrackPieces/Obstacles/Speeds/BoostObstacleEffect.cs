@@ -102,10 +102,11 @@ public sealed partial class BoostObstacleEffect : TrackObstacleEffect
         var meter = vehicle.m_BoostController;
         vehicle.m_VehicleStatsHandler.AddModifier(m_AdditionalStatsModifier);
         m_CurrentBoostRatioAtEffectStart = meter.IsInBoost ? 0f : meter.CurrentBoostRatio;
-        _ownsMeter = meter.ForceCurrentRatioAsMeterVisual = true;
         meter.ChangeBoostRatio(1f, false);
         vehicle.VehicleContext.TryBoost();
-        if (meter.IsInBoost) GameEventDispatcher.AddEventHandler<BoostEvent>(OnBoostEvent);
+        // A car that cannot blast right now keeps the full meter.
+        _ownsMeter = meter.ForceCurrentRatioAsMeterVisual = meter.IsInBoost;
+        if (_ownsMeter) GameEventDispatcher.AddEventHandler<BoostEvent>(OnBoostEvent);
         else OnEffectDurationDone();
     }
 
