@@ -48,6 +48,7 @@ public sealed class PanelAndMotionTests : EngineTest
         panel.Initialize();
         panel.Show();
         Frames(11);
+        panel.Show();
         Assert.Equal(15f, _thing.Transform.Position.X, 1f);
         Frames(20);
         Assert.Equal([(true, -5f), (false, 20f)], ends);

@@ -24,7 +24,7 @@ public partial class WorldSpacePanel : Component
 
     public void Initialize() => Hide(snap: true);
 
-    /// <summary>Asked a second time, it jumps to its end and tells nobody.</summary>
+    /// <summary>Asked a second time, it goes on with its way; at rest it jumps to its end and tells nobody.</summary>
     public void Show()
     {
         if (IsShowing) SnapToAll();
@@ -82,6 +82,8 @@ public partial class WorldSpacePanel : Component
 
     private void SnapToAll()
     {
+        // It would be back on its way a frame later.
+        if (m_AnimationSequence.IsAlive) return;
         foreach (var step in CurrentAnimationDatas) Snap(step, onlyInstant: false);
     }
 
