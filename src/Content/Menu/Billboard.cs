@@ -21,6 +21,8 @@ internal static class Billboard
         face.AddFrame("Frame", s_frame, Palette.Deep, -4f);
         (slot.m_NeonMeshRenderer, slot.m_NeonBatteryTextureLink) = (face.AddFrame("Neon", s_frame, Color.White, -5f, hasBulbs: true), MenuPictures.NeonColours);
         slot.m_StaticScreenAnimator = AddStars(face);
+        // The stadium's lights behind them don't glow through.
+        foreach (var screen in (ReadOnlySpan<Renderer>)[slot.m_ScreenRenderer, slot.m_StaticScreenAnimator.Get<Renderer>()!]) screen.SharedMaterial!.SetTag("Effect", "Solid");
         AddBattery(slot, face.AddPlace("Battery", -226f, -180f, -6f));
         AddBestTime(slot, face.AddPlace("BestTime", 226f, -180f, -6f));
         AddMissingRoad(slot, face.AddPlace("MissingRoad", z: -1f));
