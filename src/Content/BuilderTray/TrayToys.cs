@@ -21,8 +21,11 @@ internal static class TrayToys
 
     public static void Register(ResourceStore resources)
     {
-        foreach (var piece in PieceTable.Basic.Concat(PieceTable.Special)) Add(piece.Id, () => PieceVisual(piece));
-        foreach (var id in TrayLists.Decorations(resources)) Add(id, () => Show<TrayItemVisual>(id, DecorationModel(id), 22f, 25f, s_tile).SceneObject);
+        foreach (var piece in PieceTable.Basic.Concat(PieceTable.Special)) Add(piece.Id, () => PieceVisual(piece, TrackDefinition.Mid));
+        foreach (var id in TrayLists.Decorations(resources)) Add(id, () => DecorationVisual(id, TrackDefinition.Mid));
+        // What comes out of a present fills the screen.
+        foreach (var piece in PieceTable.Special) resources.RegisterVisual(AssetMaps.RewardVisuals + piece.Id, () => PieceVisual(piece, TrackDefinition.High));
+        foreach (var id in TrayLists.Decorations(resources)) resources.RegisterVisual(AssetMaps.RewardVisuals + id, () => DecorationVisual(id, TrackDefinition.High));
         foreach (var (id, _) in TrayLists.Grounds) Add(id, () => PotVisual(id, id));
         foreach (var (id, ground) in TrayLists.RoadBrushes) Add(id, () => PotVisual(id, ground));
         foreach (var (car, _, _) in RewardTable.Lists)
@@ -39,9 +42,9 @@ internal static class TrayToys
     }
 
     // A flat piece is told by its bend, so it is seen from above; one that rises from the side, and what stands on a road from the front.
-    private static SceneObject PieceVisual(Piece piece)
+    private static SceneObject PieceVisual(Piece piece, TrackDefinition tier)
     {
-        var model = PieceLooks.Build(piece, TrackDefinition.Mid);
+        var model = PieceLooks.Build(piece, tier);
         var isLevel = Array.TrueForAll(piece.Road.Points, point => point.Y == piece.Road.Points[0].Y);
         var isFlat = isLevel && piece.TakesPaint;
         var (pitch, yaw) = isFlat ? (72f, piece.Wide == 1 ? 40f : 0f) : isLevel ? (20f, 26f) : (26f, 58f);
@@ -49,15 +52,17 @@ internal static class TrayToys
         return Show<TrayItemVisual>(piece.Id, model, pitch, yaw, s_tile * size).SceneObject;
     }
 
+    private static SceneObject DecorationVisual(string id, TrackDefinition tier) => Show<TrayItemVisual>(id, DecorationModel(id, tier), 22f, 25f, s_tile).SceneObject;
+
     // Only its meshes: what moves and strikes needs a stage.
-    private static SceneObject DecorationModel(string id)
+    private static SceneObject DecorationModel(string id, TrackDefinition wanted)
     {
         var model = new SceneObject(id);
         foreach (var decoration in Resources.Load<SceneObject>(TrayLists.DecorationFolder + id)!.GetAllInChildren<Decoration>(true))
         {
-            var tier = TrackDefinition.Mid;
+            var tier = wanted;
             if (decoration.m_AssetLink.GetAssetPath(ref tier) is not { } path || AssetLoader.LoadNow<SceneObject>(path) is not { } visual) continue;
-            var otherLevels = visual.Get<VisualOptimizer>()?.m_Renderers.Where(level => level.Tier != TrackDefinition.Mid).Select(level => level.Renderer) ?? [];
+            var otherLevels = visual.Get<VisualOptimizer>()?.m_Renderers.Where(level => level.Tier != wanted).Select(level => level.Renderer) ?? [];
             foreach (var part in visual.GetAllInChildren<MeshRenderer>(true).Where(part => !otherLevels.Contains(part)))
             {
                 var copy = new SceneObject(part.Name, model.Transform).Add<MeshRenderer>();

@@ -151,7 +151,9 @@ public sealed partial class RewardPayoffSequence : MachineContext
     {
         var isToy = RewardItemContainer.TRACK_ITEMS.Contains(RewardCategory);
         if (!isToy && RewardCategory is not (eRewardCategory.CAR_PAINT or eRewardCategory.CAR_MOD)) return;
-        var visual = RewardCategory == eRewardCategory.CAR_PAINT ? AssetLoader.Instance.GetRewardVisualPath(REWARD_PAINT_CAN) : "";
+        // Toys have a finer model for it than in the tray.
+        var shown = RewardCategory == eRewardCategory.CAR_PAINT ? REWARD_PAINT_CAN : RewardId;
+        var visual = AssetLoader.Instance.RewardsVisualMap.DoesAssetExist(shown) ? AssetLoader.Instance.GetRewardVisualPath(shown) : "";
         m_Preview = m_PreviewRenderer.Add(RewardId, isToy ? TRAY_ITEM_PREVIEW_STAGE_PATH : REWARD_ITEM_PREVIEW_STAGE_PATH, visual, null, OnPreviewLoaded);
         m_PreviewFrame.Initialize(m_Preview);
         m_Preview.Mode = Preview.eMode.Dynamic;
