@@ -49,7 +49,9 @@ vec4 pixel() {
     vec3 mirror = mix(_FullMetalColor.rgb * 0.8, _FullMetalSpecColor.rgb, smoothstep(0.6, 1.0, sin(normalize(v_normal).y * 5.0)) * 0.6);
     surface = mix(surface, mirror * _FullMetalColorBoost * (0.7 + 0.3 * max(surface.r, max(surface.g, surface.b))), metal);
     vec3 seen = lit(surface, mix(0.9, 0.22, finish.g), mix(40.0, 12.0, finish.g), mix(1.4, 2.0, finish.g));
-    seen = mix(seen, surface, finish.r * 0.9) + (surface * 0.4 + 0.15) * _BloomIntensity.rgb * finish.b;
+    seen = mix(seen, surface, finish.r * 0.9);
+    // What is bright already gains little, so that yellow stays golden and keeps its shape.
+    seen += (surface * 0.4 + 0.15) * _BloomIntensity.rgb * finish.b * (1.0 - 0.9 * seen);
     seen = mix(seen, _ColorLerp.rgb, _ColorLerpRatio * 0.65);
 #ifdef SKIN_CHANGE_ON
     seen = mix(seen, _SkinTransitionColour.rgb, min(changed * (1.0 - changed) * 6.0, 1.0) * _SkinTargetColourRatio);
