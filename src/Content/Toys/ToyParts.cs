@@ -37,11 +37,19 @@ public static class ToyParts
         /// <param name="inside">The height of its underside.</param>
         public ModelPart Archway(float z, float radius = 0.12f, float inside = Headroom)
         {
+            const float Bend = 0.42f;
             float top = inside + radius, wide = Roadside + radius * 0.4f;
-            Vector3[] half = [new(-Roadside, GroundTop, z), new(-wide, top - 0.85f, z), new(-wide, top - 0.42f, z), new(-wide * 0.6f, top - 0.09f, z)];
-            Vector3[] points = [.. half, new(0f, top, z), .. half];
+            var half = new Vector3[model.IsCoarse ? 4 : model.IsFine ? 7 : 5];
+            half[0] = new Vector3(-Roadside, GroundTop, z);
+            for (var i = 1; i < half.Length; i++)
+            {
+                var (sin, cos) = MathF.SinCos((i - 1) * MathF.PI / 2f / (half.Length - 2));
+                half[i] = new Vector3(Bend * (1f - cos) - wide, top - Bend * (1f - sin), z);
+            }
+
+            Vector3[] points = [.. half, .. half];
             for (var i = 0; i < half.Length; i++) points[^(i + 1)] = half[i] * new Vector3(-1f, 1f, 1f);
-            return model.Bar(radius, points, 1f, 12, model.IsFine ? 2 : 1).Smooth(80f);
+            return model.Bar(radius, points, 1f, 14, 1).Smooth(80f);
         }
 
         /// <summary>A glowing ball.</summary>

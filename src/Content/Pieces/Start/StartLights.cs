@@ -1,5 +1,6 @@
 using Orvel.Content.Assets;
 using Orvel.Content.Materials;
+using Orvel.Content.Stadiums;
 using Orvel.Content.Toys;
 using static Orvel.Content.Pieces.Start.StartArch;
 
@@ -41,7 +42,7 @@ internal static class StartLights
         return sides;
     }
 
-    private static ModelPart Bulb(ModelBuilder row, float z) => row.Dome(0.06f, 10).Stretch(1f, 0.9f, 1.3f).At(0.43f, 0.53f, z).MirrorX();
+    private static ModelPart Bulb(ModelBuilder row, float z) => row.Dome(0.06f, 12).Stretch(1f, 0.9f, 1.3f).At(0.43f, 0.53f, z).MirrorX();
 
     private static void AddLamps(SceneObject lights)
     {
@@ -72,11 +73,13 @@ internal static class StartLights
 
     private static void AddSpotlights(SceneObject lights)
     {
-        var beams = new ModelBuilder(ToyMaterials.Halo);
-        beams.Cone(0.3f, 0.04f, 2.2f, 0f, 10).Turn(29f, 0f, 0f).Turn(0f, 12f, 0f).At(0.32f, 1.42f, -0.08f).MirrorX().Paint(Color.Clear, Palette.Cream.WithAlpha(0.16f));
-        var shown = beams.Build("Beams", lights.Transform).Get<MeshRenderer>()!;
-        shown.CastsShadow = false;
-        lights.Add<StartPieceSpotLightsHandler>().m_LightOnRenderers = [shown];
+        var (beam, spots) = (StadiumLights.Beam(2.2f, 0.04f, 0.34f, Palette.Cream.WithAlpha(0.2f)), lights.Add<StartPieceSpotLightsHandler>());
+        foreach (var side in (ReadOnlySpan<float>)[-1f, 1f])
+        {
+            var shown = StadiumTemplate.Show("Beam", beam, lights.Transform, ToyMaterials.Halo);
+            (shown.Transform.LocalPosition, shown.Transform.LocalEuler) = (new Vector3(side * 0.43f, 2.38f, 0.44f), new Vector3(209f, side * 12f, 0f));
+            spots.m_LightOnRenderers.Add(shown);
+        }
     }
 
     private static Material BulbMaterial() => new(Shader.Find("Track/Bulbs")!) { Name = "Bulbs" };
