@@ -26,7 +26,7 @@ internal static class RaceSigns
         var title = prompt.m_StyleActionTitleHandler = Widgets.AddPart("Title", stunt).Add<StyleActionTitleHandler>();
         title.m_TitleSprite = RacePictures.Add("Icon", StyleActionTitleHandler.STYLE_ACTION_SPRITE_MAP[StyleActionData.eStyleActionID.GET_AIR], title.Transform);
         (title.m_Word, title.m_AfterWord) = (title.Transform.AddLetters("Word", "", 40f), title.Transform.AddPlace("End", 0f, 4f, -1f));
-        var points = prompt.m_StyleActionGainedPointsHandler = Widgets.AddPart("Points", title.m_AfterWord).Add<StyleActionGainedPointsHandler>();
+        var points = prompt.m_StyleActionGainedPointsHandler = Widgets.AddPart("Points", title.m_AfterWord.AddPlace("Apart", 14f)).Add<StyleActionGainedPointsHandler>();
         RacePictures.Add("Star", "Star", points.Transform).At(0f, 2f);
         var one = StyleActionGainedPointsHandler.INT_TO_SPRITE_MAP[1];
         (points.m_FirstDigitSprite, points.m_SecondDigitSprite) = (RacePictures.Add("First", one, points.Transform).At(0f, 0f, -3f), RacePictures.Add("Second", one, points.Transform).At(12f, 0f, -2f));
