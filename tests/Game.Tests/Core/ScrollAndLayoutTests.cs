@@ -74,6 +74,23 @@ public sealed class ScrollAndLayoutTests : EngineTest
         Assert.Equal(start + 50f, view.m_ScrollingObject.Transform.Position.Y, 0.1f);
     }
 
+    [Fact]
+    public void A_window_that_still_slides_in_takes_the_fingers_own_way_alone()
+    {
+        var view = AddView(isVertical: true, 10000f);
+        view.RefreshAndSnapToBegin();
+        var start = view.m_ScrollingObject.Transform.LocalPosition.Y;
+        view.OnTouchBegan(Finger(400f));
+        foreach (var y in (float[])[415f, 425f, 435f])
+        {
+            view.Transform.Position -= Vector3.UnitX * 50f;
+            Frames(1);
+            view.OnTouchMoved(Finger(y));
+        }
+
+        Assert.Equal(start + 20f, view.m_ScrollingObject.Transform.LocalPosition.Y, 0.1f);
+    }
+
     [Theory]
     [InlineData(2f, 169f)]
     [InlineData(1.6f, 0f)]

@@ -46,7 +46,6 @@ public partial class ExtendedScrollableView : Behaviour, ITouchable
 
     private readonly List<UIButton> m_ContentButtons = [];
     private TouchableComponent? m_TouchableComponent;
-    private Vector3 m_LastPosition;
     private Vector3 m_ScrollingObjectHalfSize;
     private Vector3 m_ScrollingObjectBoundCenter;
     private int m_Finger;
@@ -91,7 +90,6 @@ public partial class ExtendedScrollableView : Behaviour, ITouchable
         m_ScrollingObjectHalfSize = content.Bounds.Extents;
         m_ScrollingObjectBoundCenter = content.Bounds.Center - m_ScrollingObject.Transform.Position;
         Overflow = 2f * (m_ScrollingObjectHalfSize[Along] - TouchCollider.Bounds.Extents[Along]);
-        m_LastPosition = Transform.Position;
     }
 
     public void RefreshAndSnapToBegin()
@@ -165,18 +163,11 @@ public partial class ExtendedScrollableView : Behaviour, ITouchable
         m_TouchableComponent = new TouchableComponent(this, swallowsTouches: false);
         m_TouchableComponent.RegisterTouchComponent(m_TouchPriority);
         m_TouchableComponent.TouchHandler.HandleMultipleTouch = m_HandleMultiTouches;
-        m_LastPosition = Transform.Position;
     }
 
     protected override void OnFrame()
     {
         if (m_IsAutoScrolling) Glide();
-        if (Vector3.DistanceSquared(Transform.Position, m_LastPosition) >= 1e-10f)
-        {
-            m_LastPosition = Transform.Position;
-            m_LastTouchPosition = m_LastPosition.AsVector2();
-        }
-
         if (Overflow > 0f) PlaceKnob(MathF.Abs(ContentEdge(ToBegin) - ViewEdge(ToBegin)) / Overflow);
     }
 
