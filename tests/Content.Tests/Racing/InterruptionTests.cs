@@ -74,6 +74,26 @@ public sealed class InterruptionTests : RaceTest
         Assert.Equal(0.5f, Car.VehicleBase.Transform.Position.Y, 0.01f);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void After_each_lap_of_an_open_track_the_view_is_at_the_start_at_once(bool isBlasting)
+    {
+        BeginBeforeTheLine();
+        Children.Clear();
+        if (isBlasting)
+        {
+            Car.m_BoostController.ChangeBoostRatio(1f, false);
+            Car.VehicleContext.TryBoost();
+        }
+
+        DriveUntil(() => Car.VehicleContext.IsIn(eVehicleStateID.WARP_TO_START), "The car didn't come to the line", 3f);
+        DriveUntil(() => !Car.VehicleContext.IsIn(eVehicleStateID.WARP_TO_START), "The car didn't come back", 3f);
+        Frames(1);
+        Assert.Equal(isBlasting, Car.VehicleContext.IsIn(eVehicleStateID.SPEED_BOOST));
+        Assert.InRange(Vector3.Distance(Car.RaceCamera()!.m_MainCamera.Transform.Position, Car.VehicleBase.Transform.Position), 1f, 2.5f);
+    }
+
     [Fact]
     public void The_crowd_cheers_at_the_start_also_when_the_child_has_long_stopped_tapping()
     {
