@@ -54,6 +54,7 @@ internal static class LoadingTemplate
             Slide(OVLoadingScreen.DEFAULT_LOADING_SCREEN_SLIDE_OUT_TRIGGER, 0f, HalfWidth, OVLoadingScreen.PartingDuration, Ease.InCubic));
     }
 
+    // One slides as the other does backwards: a curtain that has to close while it parts turns round where it is.
     private static AnimationClip Slide(string name, float from, float to, float seconds, Ease ease) => new AnimationClip(name)
         .Move("CurtainLeft", (0f, -from, 0f, 0f), (seconds, -to, 0f, 0f, ease))
         .Move("CurtainRight", (0f, from, 0f, 0f), (seconds, to, 0f, 0f, ease));

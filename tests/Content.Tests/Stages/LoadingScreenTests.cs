@@ -49,9 +49,13 @@ public sealed class LoadingScreenTests : StageTest
         var (screen, shown) = (NewScreen(), 0);
         screen.Show(() => screen.Hide(null), null);
         Frames(70);
+        var curtain = SceneObject.Find("CurtainLeft")!.Transform;
+        var parted = curtain.LocalPosition.X;
         screen.Show(() => shown++, null);
-        Frames(200);
-        Assert.Equal((1, 0f), (shown, SceneObject.Find("CurtainLeft")!.Transform.LocalPosition.X));
+        Frames(1);
+        Assert.InRange(curtain.LocalPosition.X, parted, parted + 100f);
+        Frames(199);
+        Assert.Equal((1, 0f), (shown, curtain.LocalPosition.X));
     }
 
     [Fact]

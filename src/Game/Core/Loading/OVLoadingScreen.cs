@@ -225,13 +225,14 @@ public sealed partial class OVLoadingScreen : LoadingScreen
     private void Enter()
     {
         // The next change may come while the screen is still going.
+        var openPart = m_IsHiding ? FindOpenPart() : 1f;
         if (m_IsHiding) SwitchAllOff();
         m_IsShowingOrShown = true;
         m_IsHiding = false;
         m_LoadingScreenTimer.Stop();
         StopWaiting();
         if (_presentation == Presentation.Versus) _versus.Enter(FlowParameters, seconds => After(seconds, OnShown));
-        else if (_presentation == Presentation.Default) CloseCurtain();
+        else if (_presentation == Presentation.Default) CloseCurtain(openPart);
         else ShowBenchmark();
     }
 
@@ -241,17 +242,31 @@ public sealed partial class OVLoadingScreen : LoadingScreen
         OnShown();
     }
 
-    private void CloseCurtain()
+    /// <summary>How far the curtain has parted; 1 as well when none is there.</summary>
+    private float FindOpenPart()
     {
-        ShowOneOf(m_LeftCars);
-        ShowOneOf(m_RightCars);
+        if (!m_DefaultLoadingScreenAnimator.SceneObject.IsActive) return 1f;
+        var state = m_DefaultLoadingScreenAnimator.StateOf(0);
+        var part = Numbers.Clamp01(state.NormalizedTime);
+        return state.Name == DEFAULT_LOADING_SCREEN_SLIDE_OUT_TRIGGER ? part : 1f - part;
+    }
+
+    private void CloseCurtain(float openPart)
+    {
+        if (openPart == 1f)
+        {
+            ShowOneOf(m_LeftCars);
+            ShowOneOf(m_RightCars);
+        }
+
         After(TRANSITION_DURATION, OnShown);
         _closesIn = ClosingDuration;
         AudioManager.Instance?.PlaySFX("OVX_UI_LoadingIN");
         m_Backdrop.IfExists()?.SetActive(CurrentViewKey == Views.GAME_SCENE);
         m_DefaultLoadingScreenAnimator.SetObjectActive(true);
         m_DefaultLoadingScreenAnimator.Speed = 1f;
-        m_DefaultLoadingScreenAnimator.SetSoloTrigger(DEFAULT_LOADING_SCREEN_SLIDE_IN_TRIGGER);
+        if (openPart == 1f) m_DefaultLoadingScreenAnimator.SetSoloTrigger(DEFAULT_LOADING_SCREEN_SLIDE_IN_TRIGGER);
+        else m_DefaultLoadingScreenAnimator.Play(DEFAULT_LOADING_SCREEN_SLIDE_IN_TRIGGER, 0, 1f - openPart);
         m_LoadingTextPanel.Show(playSound: false);
         m_LoadingScreenText.SetKey(DrawLoreKey());
     }
