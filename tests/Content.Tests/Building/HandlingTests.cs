@@ -50,6 +50,35 @@ public sealed class HandlingTests : BuilderTest
     }
 
     [Fact]
+    public void A_finger_that_was_there_before_has_no_say_in_what_another_does_with_a_piece()
+    {
+        var straight = Begin(Loose)[1];
+        Down(Pixel(3f, 9f), 1);
+        Slide(Pixel(4f, 9f), 1);
+        Down(Pixel(3f, 3f), 2);
+        Assert.Equal("INACTIVE", Gesture);
+        Touches.Feed(1, FingerPhase.Moved, Pixel(5f, 9f));
+        Down(Pixel(13f, 8f));
+        Assert.Equal(("CONFIRMING_TOUCH", straight), (Gesture, Held));
+        Slide(Pixel(12f, 6f));
+        Assert.Equal(("SWIPE", null), (Gesture, Held));
+    }
+
+    [Fact]
+    public void A_piece_stays_with_the_first_of_two_fingers_on_it()
+    {
+        var straight = Begin(Loose)[1];
+        Carry(straight, 9f, 3f);
+        Down(Pixel(10f, 3f), 1);
+        Slide(Pixel(14f, 9f), 1);
+        Assert.Equal((straight, 9f), (Held, MathF.Round(straight.Transform.Position.X)));
+        Up(1);
+        Assert.Equal(straight, Held);
+        Drop();
+        Assert.True(LiesAt(straight, 9f, 3f));
+    }
+
+    [Fact]
     public void A_piece_from_the_tray_joins_the_start_wakes_the_race_button_and_brings_the_finish_with_its_sign()
     {
         Begin(MiddleStart);

@@ -105,6 +105,21 @@ public sealed class TouchManagerTests : TouchTest
     }
 
     [Fact]
+    public void A_handler_whose_object_has_gone_hears_nothing_more()
+    {
+        var button = Add("Button", TouchPriority.Medium);
+        var handler = HandlerOf(button);
+        Press(0f, 0f);
+        Manager.OnTouchEnded += _ =>
+        {
+            Manager.RemoveTouchHandler(handler);
+            button.DestroyNow();
+        };
+        Lift(0f, 0f);
+        Assert.Equal("Button Began", TakeCalls());
+    }
+
+    [Fact]
     public void The_second_handler_of_an_object_changes_nothing_when_it_comes_or_goes()
     {
         var button = Add("Button", TouchPriority.Medium);

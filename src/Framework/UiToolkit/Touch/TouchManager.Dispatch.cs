@@ -72,6 +72,13 @@ public partial class TouchManager
 
     private void Route(TouchEvent touch, TouchHandler handler)
     {
+        // Another finger of this frame may have ended the receiver.
+        if (!OwnerOf(handler).Exists())
+        {
+            Release(touch, handler);
+            return;
+        }
+
         switch (touch.Phase)
         {
             case FingerPhase.Moved:

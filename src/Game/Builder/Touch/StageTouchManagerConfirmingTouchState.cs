@@ -16,35 +16,15 @@ public sealed partial class StageTouchManagerConfirmingTouchState : StageTouchMa
         if (touched == Objects.SelectedGridObject || touched.DragStyle == GridObject.eDragStyle.FROM_TRAY) GoTo(eStageTouchManagerStateID.DRAG);
     }
 
-    // A piece that is replaced under its finger never hears of the finger's end.
-    public override void UpdateState(float deltaTime)
-    {
-        base.UpdateState(deltaTime);
-        if (!m_GridObjectToConfirm.Exists()) GoTo(eStageTouchManagerStateID.INACTIVE);
-    }
-
     public override void CancelState()
     {
         base.CancelState();
         m_GridObjectToConfirm = null;
     }
 
-    public override void OnObjectTouchBegan(GridObject? gridObject, TouchEvent touchEvent)
-    {
-        if (gridObject == m_GridObjectToConfirm) return;
-        PutDownForTheView(m_GridObjectToConfirm);
-
-        // When both fingers land in one frame, the piece that was chosen before them still is.
-        PutDownForTheView(Objects.SelectedGridObject);
-        GoTo(eStageTouchManagerStateID.PINCH_ZOOM);
-    }
+    public override void OnObjectTouchBegan(GridObject? gridObject, TouchEvent touchEvent) => StartPinch(m_GridObjectToConfirm, gridObject, touchEvent);
 
     public override void OnObjectTouchMoved(GridObject? gridObject, TouchEvent touchEvent) => SwipeIfMoved(touchEvent);
 
-    public override void OnObjectTouchEnded(GridObject? gridObject, TouchEvent touchEvent)
-    {
-        if (gridObject is null || gridObject != m_GridObjectToConfirm) return;
-        Objects.OnGridObjectTouchEnded(gridObject);
-        GoTo(eStageTouchManagerStateID.INACTIVE);
-    }
+    public override void OnObjectTouchEnded(GridObject? gridObject, TouchEvent touchEvent) => GoTo(eStageTouchManagerStateID.INACTIVE);
 }

@@ -50,17 +50,17 @@ public sealed partial class StageTouchManagerContext : MachineContext
     public void OnObjectTouchMoved(GridObject? gridObject, TouchEvent touchEvent)
     {
         (MostRecentlyTouchedGridObject, MostRecentTouchEvent) = (gridObject, touchEvent);
-        CurrentStageTouchManagerState?.OnObjectTouchMoved(gridObject, touchEvent);
+        if (CurrentStageTouchManagerState is { } state && state.IsOwnFinger(touchEvent.FingerId)) state.OnObjectTouchMoved(gridObject, touchEvent);
     }
 
     public void OnObjectTouchEnded(GridObject? gridObject, TouchEvent touchEvent)
     {
         MostRecentTouchEvent = touchEvent;
-        CurrentStageTouchManagerState?.OnObjectTouchEnded(gridObject, touchEvent);
+        if (!m_IsInitialized) return;
+        if (CurrentStageTouchManagerState is { } state && state.IsOwnFinger(touchEvent.FingerId)) state.OnObjectTouchEnded(gridObject, touchEvent);
 
-        // A toy that left the tray when its finger zoomed already comes down with that finger too.
-        if (m_IsInitialized && gridObject.IfExists() is { DragStyle: GridObject.eDragStyle.FROM_TRAY } toy && toy == GridObjectManager.SelectedGridObject)
-            GridObjectManager.OnGridObjectTouchEnded(toy);
-        if (m_IsInitialized) m_OnTouchEnded?.Invoke();
+        // Whatever has become of its gesture, a piece comes down with its finger.
+        if (gridObject.Exists()) GridObjectManager.OnGridObjectTouchEnded(gridObject);
+        m_OnTouchEnded?.Invoke();
     }
 }

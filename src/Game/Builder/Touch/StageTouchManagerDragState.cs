@@ -12,26 +12,14 @@ public sealed partial class StageTouchManagerDragState : StageTouchManagerState
     private bool m_IsCameraDeadZoneDisabled;
     private float m_CameraDeadZoneUnlockTouchMoveThreshold;
     private float m_TouchMoveDistance;
-    private TouchEvent m_InitialTouchEvent;
-
-    // The tray's stand-in goes in the middle of the drag, and the real piece takes its finger over. What another finger rests on meanwhile isn't meant.
-    private GridObject? Dragged
-    {
-        get
-        {
-            if (m_DraggedGridObject.IfExists() is { HasCleanedUp: false }) return m_DraggedGridObject;
-            var touched = StageTouchManagerContext.MostRecentlyTouchedGridObject;
-            return m_DraggedGridObject = touched?.DragStyle == GridObject.eDragStyle.FROM_TRAY ? touched : Objects.SelectedGridObject.IfExists() ?? touched;
-        }
-    }
 
     public override void StartState()
     {
         base.StartState();
         m_CameraDeadZoneUnlockTouchMoveThreshold = Screen.Width * CAMERA_DEAD_ZONE_UNLOCK_THRESHOLD_SCREEN_WIDTH_RATIO;
-        m_InitialTouchEvent = StageTouchManagerContext.MostRecentTouchEvent;
+        m_DraggedGridObject = StageTouchManagerContext.MostRecentlyTouchedGridObject;
         m_TouchMoveDistance = 0f;
-        m_IsCameraDeadZoneDisabled = Dragged?.DragStyle == GridObject.eDragStyle.FROM_TRAY;
+        m_IsCameraDeadZoneDisabled = m_DraggedGridObject?.DragStyle == GridObject.eDragStyle.FROM_TRAY;
         View?.SetDampingEnabled(true);
         View?.SetGridClampMultiplier(DynamicCameraHandler.OBJECT_DRAG_CLAMP_MULTIPLIER);
         RefreshDeadZone();
@@ -45,15 +33,14 @@ public sealed partial class StageTouchManagerDragState : StageTouchManagerState
 
     public override void OnObjectTouchBegan(GridObject? gridObject, TouchEvent touchEvent)
     {
-        if (touchEvent.FingerId == m_InitialTouchEvent.FingerId || m_TouchMoveDistance > m_CameraDeadZoneUnlockTouchMoveThreshold) return;
-        var dragged = m_DraggedGridObject.IfExists();
-        PutDownForTheView(dragged);
-        StartPinch(dragged, m_InitialTouchEvent, gridObject, touchEvent);
+        // The tray's stand-in gives way to the real piece, under the same finger.
+        if (IsOwnFinger(touchEvent.FingerId)) m_DraggedGridObject = gridObject;
+        else if (m_TouchMoveDistance <= m_CameraDeadZoneUnlockTouchMoveThreshold) StartPinch(m_DraggedGridObject, gridObject, touchEvent);
     }
 
     public override void OnObjectTouchMoved(GridObject? gridObject, TouchEvent touchEvent)
     {
-        if (gridObject is null || gridObject != Dragged) return;
+        if (!gridObject.Exists()) return;
         Objects.OnGridObjectTouchMoved(gridObject);
         m_TouchMoveDistance += touchEvent.DeltaPosition.Length();
         if (!m_IsCameraDeadZoneDisabled) return;
@@ -61,12 +48,7 @@ public sealed partial class StageTouchManagerDragState : StageTouchManagerState
         RefreshDeadZone();
     }
 
-    public override void OnObjectTouchEnded(GridObject? gridObject, TouchEvent touchEvent)
-    {
-        if (gridObject is null || gridObject != Dragged) return;
-        Objects.OnGridObjectTouchEnded(gridObject);
-        GoTo(eStageTouchManagerStateID.INACTIVE);
-    }
+    public override void OnObjectTouchEnded(GridObject? gridObject, TouchEvent touchEvent) => GoTo(eStageTouchManagerStateID.INACTIVE);
 
     // What has just left the tray lies at the screen's edge, and must not pull the view there.
     private void RefreshDeadZone()

@@ -28,7 +28,16 @@ public sealed partial class StageTouchManagerPinchZoomState : StageTouchManagerS
         View?.SetDeadZoneEnabled(true);
     }
 
-    public override void OnObjectTouchBegan(GridObject? gridObject, TouchEvent touchEvent) => Record(touchEvent);
+    public override bool IsOwnFinger(int fingerId) => m_ActiveTouchEventDictionary.ContainsKey(fingerId);
+
+    public override void OnObjectTouchBegan(GridObject? gridObject, TouchEvent touchEvent)
+    {
+        Record(touchEvent);
+
+        // It may not be chosen yet, if it was touched in this frame.
+        if (gridObject.Exists()) Objects.ClearGridObjectTouches(gridObject);
+        PutDownForTheView();
+    }
 
     // Each move counts once, by the gap before and after it: the other finger's last move may be long over.
     public override void OnObjectTouchMoved(GridObject? gridObject, TouchEvent touchEvent)

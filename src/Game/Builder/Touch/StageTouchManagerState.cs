@@ -2,7 +2,7 @@ using Orvel.TouchInput;
 
 namespace Orvel.Racing.Builder;
 
-/// <summary>The base of the gestures on the board. A touch that a gesture doesn't expect is ignored.</summary>
+/// <summary>The base of the gestures on the board. A gesture belongs to the finger that began it: another may end it by landing, but not by moving or lifting.</summary>
 public partial class StageTouchManagerState : MachineState
 {
     private const float LeastSquaredMove = 0.1f;
@@ -11,6 +11,8 @@ public partial class StageTouchManagerState : MachineState
     [Copied] public string m_StageTouchManagerStateID = "";
 
     public StageTouchManagerContext StageTouchManagerContext => (StageTouchManagerContext)m_MachineContext!;
+
+    protected TouchEvent InitialTouchEvent { get; private set; }
 
     protected GridObjectManager Objects => StageTouchManagerContext.GridObjectManager;
 
@@ -21,6 +23,14 @@ public partial class StageTouchManagerState : MachineState
         base.Initialize(context);
         m_StateID = m_StageTouchManagerStateID;
     }
+
+    public override void StartState()
+    {
+        base.StartState();
+        InitialTouchEvent = StageTouchManagerContext.MostRecentTouchEvent;
+    }
+
+    public virtual bool IsOwnFinger(int fingerId) => fingerId == InitialTouchEvent.FingerId;
 
     public virtual void OnObjectTouchBegan(GridObject? gridObject, TouchEvent touchEvent)
     {
@@ -41,24 +51,24 @@ public partial class StageTouchManagerState : MachineState
         if (touchEvent.DeltaPosition.LengthSquared() > LeastSquaredMove) GoTo(eStageTouchManagerStateID.SWIPE);
     }
 
-    /// <summary>The piece's finger goes on to move the view: it isn't cancelled, and the view doesn't fit itself to the track.</summary>
-    protected void PutDownForTheView(GridObject? piece)
+    /// <summary>Whoever moves the view holds nothing. The finger isn't cancelled, since it goes on, and the view doesn't fit itself to the track.</summary>
+    protected void PutDownForTheView()
     {
-        if (piece.IfExists()?.StageElementsAccessor is not { } stage) return;
+        if (Objects.SelectedGridObject.IfExists() is not { StageElementsAccessor: { } stage } piece) return;
         var camera = stage.GameStateManager.BuilderModeContext.IfExists()?.BuilderModeCameraController;
         var wasZooming = camera is { IsDynamicZoomEnabled: true };
         camera?.IsDynamicZoomEnabled = false;
-        Objects.ClearGridObjectTouches(piece!);
-        Objects.ForceDeselectGridObject(piece!, tryAttachObject: true, triggerDeselectedCallback: true, cancelGridObjectTouch: false);
-        Objects.OnGridObjectTouchEnded(piece!);
+        Objects.ClearGridObjectTouches(piece);
+        Objects.ForceDeselectGridObject(piece, tryAttachObject: true, triggerDeselectedCallback: true, cancelGridObjectTouch: false);
+        Objects.OnGridObjectTouchEnded(piece);
         camera?.IsDynamicZoomEnabled = wasZooming;
     }
 
     /// <summary>Starts the pinch, and tells it of both fingers as if they had just come down.</summary>
-    protected void StartPinch(GridObject? firstObject, TouchEvent first, GridObject? secondObject, TouchEvent second)
+    protected void StartPinch(GridObject? firstObject, GridObject? secondObject, TouchEvent second)
     {
         GoTo(eStageTouchManagerStateID.PINCH_ZOOM);
-        StageTouchManagerContext.OnObjectTouchBegan(firstObject, first);
+        StageTouchManagerContext.OnObjectTouchBegan(firstObject, InitialTouchEvent);
         StageTouchManagerContext.OnObjectTouchBegan(secondObject, second);
     }
 }

@@ -17,7 +17,7 @@ public sealed partial class StageTouchManagerSwipeState : StageTouchManagerState
     public override void StartState()
     {
         base.StartState();
-        PutDownForTheView(Objects.SelectedGridObject);
+        PutDownForTheView();
         View?.SetGridClampMultiplier(DynamicCameraHandler.FINGER_DRAG_CLAMP_MULTIPLIER);
     }
 

@@ -138,6 +138,7 @@ public partial class GridObject : Behaviour
 
     public virtual void CleanUp()
     {
+        m_TouchHandler.IfExists()?.EndTouch();
         if (!CompositeGridObject.Exists()) StageElementsAccessor?.GridObjectManager.IfExists()?.UnregisterGridObject(this);
         LeaveTile();
         GridObjectMaterialHandler?.CleanUp();

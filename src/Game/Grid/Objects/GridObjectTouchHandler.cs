@@ -59,6 +59,19 @@ public partial class GridObjectTouchHandler : Component, ITouchable
 
     public void SetIsHandlingTouch(bool newValue) => m_IsHandlingTouch = newValue;
 
+    /// <summary>For a piece that goes: nobody waits any longer for its finger to lift.</summary>
+    public void EndTouch()
+    {
+        if (IsTouched) OnTouchEnded(TouchEvent with { Phase = FingerPhase.Canceled });
+    }
+
+    /// <summary>Its finger goes on with another object.</summary>
+    public void PassTouchTo(GridObjectTouchHandler other)
+    {
+        IsTouched = false;
+        other.OnTouchBegan(TouchEvent);
+    }
+
     public void CancelCurrentTouch() => m_TouchComponent?.TouchHandler.CancelAllTouches();
 
     public void ProcessDeselected() => IsTapped = m_WasTouchEndProcessed = false;
@@ -71,6 +84,8 @@ public partial class GridObjectTouchHandler : Component, ITouchable
 
     public virtual bool OnTouchBegan(TouchEvent touch)
     {
+        // A piece belongs to the first finger on it.
+        if (IsTouched) return false;
         TouchEvent = touch;
         IsTapped = IsTouched = m_DidMoveAwayFromInitialPosition = false;
         m_InitialTouchPosition = touch.Position;

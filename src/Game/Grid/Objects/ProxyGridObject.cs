@@ -99,7 +99,7 @@ public sealed class ProxyGridObject : GridObject
         }
 
         manager.ForceSelectedGridObject(real);
-        if (m_GridContainer.Exists()) real.m_TouchHandler.OnTouchBegan(m_TouchHandler.TouchEvent);
+        if (m_GridContainer.Exists()) m_TouchHandler.PassTouchTo(real.m_TouchHandler);
         else manager.OnGridObjectTouchEnded(real);
         m_OnGridObjectLoaded?.Invoke(real);
     }

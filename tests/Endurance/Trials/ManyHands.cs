@@ -1,0 +1,53 @@
+using Orvel.Content.Tests.Racing;
+using Orvel.Content.Tracks;
+
+namespace Orvel.Endurance;
+
+/// <summary>
+/// Two or three fingers do in the builder whatever they like, also while the tray switches, a question opens or the track is saved. A second after the
+/// last one has lifted nothing may be left of them, and the pieces can be carried again.
+/// </summary>
+internal sealed class ManyHands : Trial
+{
+    private const int Rounds = 12;
+
+    public override string Name => "hands";
+
+    public override int Cases(bool isSample) => isSample ? 3 : 1000;
+
+    public override void Run(Case at)
+    {
+        using var game = new Session(at.Sandbox);
+        game.Do("win all", "wait view MAIN_MENU");
+        var child = new Child(game);
+        for (var round = 1; round <= Rounds; round++)
+        {
+            if (!child.IsBuilding)
+            {
+                child.GoHome();
+                TrackLines.Lay(Boards.Open(game, Boards.EmptySlot!), Scribble.Open(at.Random, at.Random.Range(1, 10)));
+            }
+
+            var hands = new Hands(at.Random, game.Stage!);
+            game.Watcher = hands.Move;
+            while (hands.AreBusy) game.Do("wait 0.1");
+            game.Watcher = null;
+            game.Do("wait 1");
+            at.Count("touches", hands.Touched);
+            at.Count($"ended in {game.View} {game.State}");
+            ReturnToBoard(game);
+            if (child.IsBuilding && (Leftovers.Find(game) ?? Leftovers.TryToCarry(game)) is { } fault) throw new TrialException($"round {round}: {fault} ({game.Place})\n{hands.Diary}");
+        }
+    }
+
+    // From the paints, a question or the choice of players. Who has left the builder needn't come back.
+    private static void ReturnToBoard(Session game)
+    {
+        for (var end = game.Seconds + 10f; game.State != "PLAY" || game.View != "GAME_SCENE"; game.Do("wait 1"))
+        {
+            if (game.Seconds > end || game.Stage is null) return;
+            if (game.State == "PAINTING") game.Try("tap TabRoads");
+            else if (game.State == "RACING_SELECTION" || game.View is "BUILDER_MODE_EXIT_POPUP" or "DISCONNECTED_TRACK_POPUP") game.Do("key Escape");
+        }
+    }
+}
