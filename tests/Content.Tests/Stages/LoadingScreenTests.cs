@@ -42,13 +42,17 @@ public sealed class LoadingScreenTests : StageTest
         Assert.True(isHidden);
     }
 
-    [Fact]
-    public void A_change_that_comes_while_it_goes_closes_it_again()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(20)]
+    public void A_change_that_comes_while_it_goes_closes_it_again(int frames)
     {
         GoTo("MAIN_MENU");
         var (screen, shown) = (NewScreen(), 0);
-        screen.Show(() => screen.Hide(null), null);
-        Frames(70);
+        screen.Show(null, null);
+        Frames(60);
+        screen.Hide(null);
+        Frames(frames);
         var curtain = SceneObject.Find("CurtainLeft")!.Transform;
         var parted = curtain.LocalPosition.X;
         screen.Show(() => shown++, null);
