@@ -47,7 +47,7 @@ public sealed partial class AudioManager
         sound.IsEnding = true;
         if (fadeOut && !IsSFXMuted)
         {
-            RunFor(sfxTag, FadeOut(new(sfxTag, sound.LoopAudioSource, sound.Volume, 0f, true)));
+            RunFor(sfxTag, FadeOut(new(sfxTag, sound.LoopAudioSource, sound.LoopAudioSource?.Volume ?? 0f, 0f, true)));
             return;
         }
 

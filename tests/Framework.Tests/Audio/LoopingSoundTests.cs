@@ -10,6 +10,7 @@ public sealed class LoopingSoundTests : AudioTest
     [InlineData("play 0.2 ? 0.5 ? 5.1 ? stop 0.3 ? 0.5 ?", "begin0.8 | loop0.8 | loop0.8 | end0.8 | -")]
     [InlineData("fade 0.5 ? 1 ? stop 0.1 ?", "loop0.4 | loop0.8 | -")] // no beginning, no ending
     [InlineData("play 1 fadeout 0.5 ? stop ? 1 ?", "loop0.4 | loop0.4 | -")]
+    [InlineData("fade 0.5 fadeout 0.5 ?", "loop0.2")] // it never got loud
     [InlineData("play 1 stop 0.3 play 0.2 ? 2 ?", "begin0.8 | loop0.8")] // a restart in the ending
     [InlineData("play 1 fadeout 0.5 play 1 ? stop 1 ?", "loop0.8 | -")] // a restart in the fade
     [InlineData("play 0.2 pause 3 ? resume 0.1 ? 0.5 ?", "silent | begin0.8 | loop0.8")] // the loop still follows
