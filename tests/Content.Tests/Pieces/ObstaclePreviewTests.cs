@@ -14,10 +14,7 @@ public sealed class ObstaclePreviewTests : StageTest
     [InlineData("SunTemple", 2)]
     public void In_a_preview_an_obstacle_strikes_an_unseen_car_in_every_round(string id, int strikesARound)
     {
-        OpenBuilder();
-        var preview = new PreviewStageElementsAccessor { LODSetting = Stage.GetLODSetting(), ParticleProvider = Stage.ParticleProvider };
-        var piece = Resources.Load<GridObject>(PieceTemplates.Folder + PieceTable.Find(id)!.Id)!.Clone();
-        piece.Initialize(preview, registerToManager: false);
+        var piece = Preview(id);
         var (groups, strikes) = (piece.GetGridObjectComponent<TrackObstacleComponent>()!.m_ObstacleEffectGroups, 0);
         Until(() => groups.Count > 0, "The toy wasn't loaded");
         foreach (var group in groups) group.OnEffectApplied += (_, _, _) => strikes++;
@@ -30,5 +27,23 @@ public sealed class ObstaclePreviewTests : StageTest
         piece.CleanUp();
         Frames(2);
         Assert.Empty(Problems);
+    }
+
+    [Fact]
+    public void The_program_may_end_during_a_preview()
+    {
+        Preview("BoomBarrels");
+        Until(() => SceneObject.FindAll<VehicleComponent>(true).Count > 0, "The car wasn't loaded");
+        Engine.Dispose();
+        Assert.Empty(Problems);
+    }
+
+    private GridObject Preview(string id)
+    {
+        OpenBuilder();
+        var preview = new PreviewStageElementsAccessor { LODSetting = Stage.GetLODSetting(), ParticleProvider = Stage.ParticleProvider };
+        var piece = Resources.Load<GridObject>(PieceTemplates.Folder + PieceTable.Find(id)!.Id)!.Clone();
+        piece.Initialize(preview, registerToManager: false);
+        return piece;
     }
 }

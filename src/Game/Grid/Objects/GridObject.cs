@@ -374,11 +374,9 @@ public partial class GridObject : Behaviour
         Initialize(null, true);
     }
 
-    protected override void OnAppQuit() => HasCleanedUp = true;
-
     protected override void OnDestroy()
     {
-        if (HasCleanedUp) return;
+        if (HasCleanedUp || GameEngine.Current.IsQuitting) return;
         Log.Error($"[Grid Object Error] Grid Object {Name} is destroyed without being cleaned up!", this);
         CleanUp();
     }
