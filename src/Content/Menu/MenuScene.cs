@@ -79,7 +79,7 @@ internal static class MenuScene
         var plate = sign.m_Panel.m_AnimationTransform.AddMenuPlate("Plate", "Sign", new Vector2(440f, 136f), Color.White).Transform;
         sign.m_Spotlight = Sheets.AddShine("Light", 130f, Sheets.Shine(Palette.Deep.WithAlpha(0.55f)), plate);
         (sign.m_Spotlight.Transform.LocalPosition, sign.m_Spotlight.Transform.LocalScale) = (new Vector3(0f, 0f, -0.5f), new Vector3(3.2f, 1f, 1f));
-        (sign.m_FirstWord, sign.m_MiddleWord, sign.m_LastWord) = (AddLine("First", 32f, 42f, Palette.Sky), AddLine("Middle", 46f, 0f, Palette.Pink), AddLine("Last", 32f, -39f, Palette.Orange));
+        (sign.m_FirstWord, sign.m_MiddleWord, sign.m_LastWord) = (AddLine("First", 31f, 39f, Palette.Sky), AddLine("Middle", 44f, -1f, Palette.Pink), AddLine("Last", 31f, -38f, Palette.Orange));
         sign.m_CreateNewTrackTextMesh = AddLine("Caption", 62f, 0f, Palette.Sun);
         sign.m_CreateNewTrackLocalizedText = Widgets.AddLabel("Plain caption", StageNameDisplayHandler.CREATE_NEW_TRACK_LOCALIZED_TEXT_KEY, new Vector2(380f, 104f), 52f, plate, true);
         return sign;

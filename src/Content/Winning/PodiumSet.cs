@@ -110,7 +110,7 @@ internal sealed class PodiumSet
     {
         var lamp = Beams.Transform.AddPlace("Beam", new Vector3(side * 1.9f, 2.3f, 0f));
         // It fades out just above the floor, which would cut it off.
-        StadiumTemplate.Show("Light", StadiumLights.Beam(2.8f, 0.08f, 0.82f, Palette.Cream.WithAlpha(0.44f)), lamp, ToyMaterials.Halo);
+        StadiumTemplate.Show("Light", StadiumLights.Beam(2.55f, 0.08f, 0.75f, Palette.Cream.WithAlpha(0.44f)), lamp, ToyMaterials.Halo);
         var (near, far) = (side * 138f, side * 152f);
         var swing = new AnimationClip("Swing", 0f, WrapMode.Loop).Turn("", (0f, 0f, 0f, near), (1.8f, 0f, 0f, far, Ease.InOutSine), (3.6f, 0f, 0f, near, Ease.InOutSine));
         lamp.SceneObject.Add<Animator>().Controller = new AnimatorController("Beam").State("Swing", swing);

@@ -19,7 +19,7 @@ internal sealed class RailPenguins : PieceToy
         {
             var penguin = model.Child(name, side * X, Ice, side * Z);
             penguin.Lathe([new(0.19f, 0f), new(0.26f, 0.2f), new(0.2f, 0.56f), new(0.1f, 0.7f)], 0f, 12).Smooth(70f).Stretch(1f, 1f, 0.75f).Paint(Deep, Color.FromHex("#3A3F8F"));
-            penguin.Cylinder(0.16f, 0.4f, 0f, 12).AlongZ().At(0f, 0.2f, 0f).Paint(Color.White).Of(Neon);
+            penguin.Cylinder(0.16f, 0.4f, 0f, 18).AlongZ().At(0f, 0.2f, 0f).Paint(Color.White).Of(Neon);
             penguin.Thorn(0.15f, 0.28f, 8).At(0f, 0.66f, 0f).Paint(hat);
             if (model.IsCoarse) continue;
             penguin.Face(0.5f, 0.28f, 0.31f);

@@ -56,7 +56,8 @@ public sealed class FinishLineTemplate : Toy
         var gate = GridObjectTemplates.FreeForm(FinishLineManager.GRID_OBJECT_ASSET_NAME, new Vector3(1f, Inside, 0.3f));
         (gate.m_IsSavable, gate.m_AdjustToTerrainHeight, gate.m_GridObjectAttributes.m_IsUnique, gate.m_TouchHandler.m_IsHandlingTouch) = (false, false, true, false);
         gate.Attach<HologramLapCountComponent>("Hologram");
-        gate.AddSign(Signs.Finish, new Vector3(0f, Inside + 0.4f, 0f));
+        // On top of the hologram, which shows flags of its own.
+        gate.AddSign(Signs.Finish, new Vector3(0f, Inside + 1.1f, 0f));
         var look = gate.Attach<Decoration>("Toy");
         look.m_AssetLink = TieredAssetLink.To(VisualPath);
         var line = gate.Attach<FinishLineComponent>("Line");

@@ -20,8 +20,8 @@ internal static class Sprays
 
     extension(ParticleSystem system)
     {
-        public ParticleSystem Puffs(Color one, Color other, float opacity) => system.Living(0.25f, 0.42f).Flying(0.15f, 0.4f).Sized(0.05f, 0.09f).Falling(-0.4f, 2f)
-            .Colored(one.WithAlpha(opacity), other.WithAlpha(opacity)).Growing(0.5f, 1.6f).Fading().Covering();
+        public ParticleSystem Puffs(Color one, Color other, float opacity) => system.Living(0.25f, 0.42f).Flying(0.15f, 0.4f).Sized(0.06f, 0.1f).Falling(-0.4f, 2f)
+            .Colored(one.WithAlpha(opacity), other.WithAlpha(opacity)).Growing(0.5f, 1.6f).Fading().Showing("Cloud");
 
         public ParticleSystem Drops(Color one, Color other) =>
             system.Living(0.22f, 0.4f).Flying(0.9f, 1.7f).Sized(0.03f, 0.06f).Falling(6.5f).Colored(one, other).Shrinking().Covering();
