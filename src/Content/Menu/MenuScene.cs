@@ -98,10 +98,11 @@ internal static class MenuScene
     {
         var stand = parent.AddPlace("Parked car", -520f, -335f, 120f);
         (stand.LocalEuler, stand.LocalScale) = (new Vector3(-16f, 0f, 0f), new Vector3(420f));
-        var car = CarModels.Build(nameof(eVehicleID.Razazi), detail: 0.65f);
+        var car = CarModels.Build(nameof(eVehicleID.Razazi));
         car.Transform.SetParent(stand, keepWorld: false);
         (car.Name, car.Transform.LocalEuler) = ("Toy", new Vector3(0f, 135f, 0f));
-        car.SetLayerOfTree(stand.SceneObject.Layer);
+        CarLight.AddShadow(stand).Transform.LocalEuler = car.Transform.LocalEuler;
+        stand.SceneObject.SetLayerOfTree(stand.SceneObject.Layer);
         // Its engine idles, and now and then it can't wait.
         var idling = new AnimationClip("Idling", 6f, WrapMode.Loop)
             .Scale("Toy", (0f, 1f), (0.5f, 1f, 1.035f, 1f), (1f, 1f), (1.5f, 1f, 1.035f, 1f), (2f, 1f), (2.5f, 1f, 1.035f, 1f), (3f, 1f), (3.5f, 1f, 1.035f, 1f), (4f, 1f),

@@ -35,7 +35,7 @@ public sealed class FinishLineTemplate : Toy
         model.Box(1.36f, 0.38f, 0.3f, 0.06f).At(0f, BannerY, 0f).Paint(Palette.Cream);
         model.Chequers(7, new(0.175f, 0.194f, 0.31f), new(0f, BannerY - 0.096f, 0f), new(0f, 0.192f, 0f));
         if (model.IsCoarse) return;
-        model.Cone(0.19f, 0.14f, 0.22f, model.FineBevel(0.04f), 14).At(ToyParts.Roadside + 0.04f, 0.06f, 0f).MirrorX().Paint(Palette.Purple);
+        model.Cone(0.195f, 0.188f, 0.22f, model.FineBevel(0.015f), 16).At(ToyParts.Roadside + 0.04f, 0.06f, 0f).MirrorX().Paint(Palette.Purple);
         model.Lamp(0.58f, BannerY + 0.28f, 0f, 0.12f, Palette.Sun).MirrorX();
     }
 

@@ -67,7 +67,7 @@ internal static class StartLights
         var lamp = new ModelBuilder(ToyMaterials.Neon) { Detail = detail };
         lamp.Plate(Outline.Circle(0.12f, 16), 0.46f, 0f).At(place * 0.28f, BannerY, Z).Paint(color);
         // The racers don't see as high as the banner, so each lamp has a ring on the posts too.
-        lamp.Cylinder(0.185f, 0.16f, 0f, 18).At(ToyParts.Roadside + 0.05f - place * 0.018f, 1.15f - place * 0.24f, Z).MirrorX().Paint(color);
+        lamp.Cylinder(0.185f, 0.16f, 0f, 24).At(ToyParts.Roadside + 0.05f - place * 0.018f, 1.15f - place * 0.24f, Z).MirrorX().Paint(color);
         return lamp;
     }
 

@@ -17,12 +17,20 @@ internal static class CarLight
     {
         var shadow = rig.Add<VehicleShadow>();
         (shadow.m_Shadow, shadow.m_Body) = (new SceneObject("OnGround", rig.Root).Transform, rig.Animation.m_Wreck!.m_Body);
-        Show("Shadow", s_shadowMesh.Value, ToyMaterials.Shade, shadow.m_Shadow, 0f).SortingOrder = -2;
+        AddShadow(shadow.m_Shadow);
         shadow.m_Beam = Show("Light on the road", s_beamMesh.Value, ToyMaterials.Halo, rig.Root, 0.5f);
         (shadow.m_Beam.SortingOrder, shadow.m_Beam.Enabled) = (-1, false);
         var lights = rig.Root.Get<VehicleLightController>()!;
         (lights.m_GlowRenderer, lights.m_GlowOriginalMaterial) = (Show("Glow", s_glowMesh.Value, ToyMaterials.Halo, shadow.m_Shadow, 0f), ToyMaterials.Halo);
         lights.m_GlowRenderer.Enabled = false;
+    }
+
+    /// <summary>For a car that stands at that place.</summary>
+    public static MeshRenderer AddShadow(Transform place)
+    {
+        var shadow = Show("Shadow", s_shadowMesh.Value, ToyMaterials.Shade, place, 0f);
+        shadow.SortingOrder = -2;
+        return shadow;
     }
 
     private static MeshRenderer Show(string name, Mesh mesh, Material material, Transform car, float ahead)
