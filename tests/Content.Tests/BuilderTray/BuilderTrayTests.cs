@@ -1,6 +1,7 @@
 using System.Linq;
 using Orvel.Content.Pieces;
 using Orvel.Content.Tests.Building;
+using Orvel.Sprites;
 
 namespace Orvel.Content.Tests.BuilderTray;
 
@@ -175,6 +176,18 @@ public sealed class BuilderTrayTests : BuilderTest
             Assert.Equal(Cars, items.Where(item => ((CarTrayItemContainerVisual)item.TrayItemContainerVisual!).m_SelectedVisualContainer.IsActive).Select(item => item.SkinID).Order());
         }
         Assert.Empty(Problems);
+    }
+
+    [Fact]
+    public void A_tap_may_tremble_as_much_in_a_large_window()
+    {
+        Begin(Tracks.SampleTracks.Oval);
+        var car = PixelOf(Open("TabCars")[0].Transform);
+        OrvelSprite.ScreenScale = 3f;
+        Down(car);
+        foreach (var x in (float[])[8f, 0f, 8f]) Slide(car + new Vector2(x, 0f));
+        Drop();
+        Assert.Equal(["Default"], Cars);
     }
 
     [Fact]

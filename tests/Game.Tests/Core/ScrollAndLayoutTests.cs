@@ -74,6 +74,18 @@ public sealed class ScrollAndLayoutTests : EngineTest
         Assert.Equal(start + 50f, view.m_ScrollingObject.Transform.Position.Y, 0.1f);
     }
 
+    [Theory]
+    [InlineData(1f, 10f)]
+    [InlineData(3f, 30f)]
+    public void A_toy_turns_as_far_under_the_same_hand_in_a_large_window(float scale, float pixels)
+    {
+        OrvelSprite.ScreenScale = scale;
+        var rotator = _thing.Add<CollectionPreviewRotator>();
+        (rotator.RotationAnchor, rotator.m_RotationSpeed) = (new SceneObject("Toy").Transform, 0.1f);
+        rotator.OnTouchMoved(Finger(0f) with { DeltaPosition = new Vector2(-pixels, 0f) });
+        Assert.Equal(10f, rotator.RotationAnchor.Euler.Y, 0.01f);
+    }
+
     [Fact]
     public void A_window_that_still_slides_in_takes_the_fingers_own_way_alone()
     {

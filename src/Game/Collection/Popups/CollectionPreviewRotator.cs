@@ -1,3 +1,4 @@
+using Orvel.Sprites;
 using Orvel.TouchInput;
 using Orvel.TouchInput.Components;
 using Orvel.Utilities;
@@ -12,7 +13,7 @@ public sealed partial class CollectionPreviewRotator : Behaviour, ITouchable
     /// <summary>How a car stands when it faces the child, in degrees.</summary>
     [Copied] public Vector3 FRONT_FACING_ANGLE = new(0f, 200f, 0f);
 
-    /// <summary>Degrees for each squared pixel that the finger moves in a frame.</summary>
+    /// <summary>Degrees for each squared unit that the finger moves in a frame.</summary>
     [Copied] public float m_RotationSpeed = 0.01f;
 
     private readonly Timer m_DelayTimer = new(ROTATION_DELAY);
@@ -64,8 +65,11 @@ public sealed partial class CollectionPreviewRotator : Behaviour, ITouchable
         return RotationAnchor.Exists();
     }
 
-    public void OnTouchMoved(TouchEvent touch) =>
-        RotationAnchor.IfExists()?.Rotate(new Vector3(0f, (touch.DeltaPosition.X < 0f ? 1f : -1f) * touch.DeltaPosition.LengthSquared() * m_RotationSpeed, 0f));
+    public void OnTouchMoved(TouchEvent touch)
+    {
+        var way = touch.DeltaPosition / OrvelSprite.ScreenScale;
+        RotationAnchor.IfExists()?.Rotate(new Vector3(0f, (way.X < 0f ? 1f : -1f) * way.LengthSquared() * m_RotationSpeed, 0f));
+    }
 
     public void OnTouchEnded(TouchEvent touch)
     {

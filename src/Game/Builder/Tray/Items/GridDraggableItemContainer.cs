@@ -1,3 +1,4 @@
+using Orvel.Sprites;
 using Orvel.TouchInput;
 using Orvel.UI.Scrollers;
 using Orvel.UI.Scrollers.Draggable;
@@ -9,7 +10,7 @@ namespace Orvel.Racing.Builder;
 /// </summary>
 public partial class GridDraggableItemContainer : DraggableItemContainer
 {
-    /// <summary>A finger that travels no farther taps, in pixels.</summary>
+    /// <summary>A finger that travels no farther taps, in units.</summary>
     public const float TOUCH_CLICK_DISTANCE_THRESHOLD = 20f;
     public const float DRAGGED_TRAY_ITEM_DEPTH_OFFSET = -200f;
     public const float DRAGGED_TRAY_ITEM_MIN_DOT = 0.25f;
@@ -71,7 +72,7 @@ public partial class GridDraggableItemContainer : DraggableItemContainer
     public override void OnTouchMoved(TouchEvent touch)
     {
         LastTouchEvent = touch;
-        if (m_IsTouched) m_TouchMovedDistance += touch.DeltaPosition.Length();
+        if (m_IsTouched) m_TouchMovedDistance += touch.DeltaPosition.Length() / OrvelSprite.ScreenScale;
         if (DraggedGridObject.Exists()) DraggedGridObject.m_TouchHandler.OnTouchMoved(touch);
         else if (GridScrollDataItem is null || !m_TrayItemTouched || HasBeenCloned) return;
         else if (GridTrayItemContainerManager is { CanCloneNewItem: false }) OnTouchEnded(touch);
