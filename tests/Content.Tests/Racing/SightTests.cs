@@ -34,6 +34,20 @@ public sealed class SightTests : RaceTest
     }
 
     [Fact]
+    public void A_tree_behind_the_start_doesnt_hide_the_waiting_cars()
+    {
+        Open("RaceStart 5 5 90\nStraight 8 5 90\nHolographicTreePink 4 5 0", 1f, 1f);
+        DriveUntil(eRacingModeStateID.COUNTDOWN);
+        Frames(1);
+        var tree = Stage.GridObjectManager.FreeformGridObjects.Find(static thing => thing.m_ItemID == "HolographicTreePink")!.m_TouchHandler.m_BoundsCollider.Bounds;
+        foreach (var car in Stage.VehicleManager.Vehicles)
+        {
+            var eye = car.RaceCamera()!.m_MainCamera;
+            Assert.InRange(eye.Near, eye.WorldToViewport(tree.Center.WithX(tree.Max.X)).Z, eye.WorldToViewport(car.VehicleBase.Transform.Position).Z - 0.3f);
+        }
+    }
+
+    [Fact]
     public void A_ride_leaves_out_of_each_childs_picture_what_hides_its_car()
     {
         Begin(TrackLines.Of(new TrackLayout(new Vector3(0.5f, 0f, 6f), 90f).Add(PieceTable.RaceStart, PieceTable.Loop, PieceTable.Straight)), 3f, 2f);

@@ -91,13 +91,13 @@ public sealed partial class RacingCameraContext : MachineContext
     {
         if (!_isActive) return;
         base.LateUpdateContext(deltaTime);
-        _cutaway.Update(Vehicle.m_VehicleCameraAnchors.m_FollowParent, CurrentMode is AirbornRacingCameraState or JumpRacingCameraState, deltaTime);
+        _cutaway.Update(Vehicle.m_VehicleCameraAnchors.m_FollowParent, Trail.IsShort || CurrentMode is AirbornRacingCameraState or JumpRacingCameraState, deltaTime);
     }
 
     public void SetContextActive(bool isActive)
     {
         if (isActive) SetState(eRacingCameraMode.NORMAL_RACING);
-        if (isActive) _cutaway.Survey(StageElementsAccessor.RaceConfigurationManager);
+        if (isActive) _cutaway.Survey(StageElementsAccessor);
         if (isActive) _sight?.Open();
         else _sight?.Close();
         _isActive = isActive;

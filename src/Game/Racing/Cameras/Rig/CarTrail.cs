@@ -4,6 +4,7 @@ namespace Orvel.Racing.Races;
 public sealed class CarTrail
 {
     private const int MostMarks = 64;
+    private const int FewMarks = 24;
     private const float Spacing = 0.08f;
 
     // No car goes so far in one frame unless it is put there.
@@ -19,6 +20,9 @@ public sealed class CarTrail
 
     /// <summary>The way leads over the top, and the horizon with it; a roll leaves the horizon where it is.</summary>
     public bool IsInLoop { get; set; }
+
+    /// <summary>The car has only just set off, so its camera is where no car has been.</summary>
+    public bool IsShort => _marks.Count < FewMarks;
 
     public void Clear() => _marks.Clear();
 

@@ -2,7 +2,10 @@ using System.Linq;
 
 namespace Orvel.Racing.Races;
 
-/// <summary>A flying car can't choose its way, so its camera may have to pass through a gate. What is that near is then left out of the picture.</summary>
+/// <summary>
+/// A flying car can't choose its way, so its camera may have to pass through a gate; and a car that waits at the start may have a toy at its back.
+/// What is that near is then left out of the picture.
+/// </summary>
 internal sealed class FlightCutaway(Camera camera)
 {
     /// <summary>Seconds after a landing in which the camera still follows the flight.</summary>
@@ -21,16 +24,18 @@ internal sealed class FlightCutaway(Camera camera)
     private readonly List<BoxCollider> _tallThings = [];
     private float _timeLeft;
 
-    public void Survey(RaceConfigurationManager race)
+    public void Survey(StageElementsAccessor stage)
     {
         _tallThings.Clear();
-        foreach (var branch in race.RaceBranches)
+        foreach (var branch in stage.RaceConfigurationManager.RaceBranches)
             foreach (var piece in branch.TrackPieceComponents.Where(static piece => !IsRide(piece))) _tallThings.AddRange(piece.m_TrackValidationData.m_BlockingColliders);
+        foreach (var thing in stage.GridObjectManager.FreeformGridObjects)
+            if (thing.HasGridObjectComponent<Decoration>()) _tallThings.Add(thing.m_TouchHandler.m_BoundsCollider);
     }
 
-    public void Update(Transform car, bool isFlying, float deltaTime)
+    public void Update(Transform car, bool isOffItsTrail, float deltaTime)
     {
-        _timeLeft = isFlying ? Aftermath : car.Up.Y > Upright ? _timeLeft - deltaTime : 0f;
+        _timeLeft = isOffItsTrail ? Aftermath : car.Up.Y > Upright ? _timeLeft - deltaTime : 0f;
         var (eye, way) = (camera.Transform.Position, car.Position - camera.Transform.Position);
         camera.Near = _timeLeft > 0f && IsBlocked(eye, way) ? MathF.Max(_usualNear, MathF.Min(way.Length() - CarRoom, -way.Y * DepthByHeight)) : _usualNear;
     }
