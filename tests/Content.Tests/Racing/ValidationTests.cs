@@ -16,6 +16,7 @@ public sealed class ValidationTests : StageTest
     [InlineData("Ramp 2 StraightShort", "Ramp StraightShort", true, false, 3, 4.5f)]
     [InlineData("Straight Ramp 3 StraightShort", "Straight Ramp", true, false, 3, 0f)]
     [InlineData("Ramp 1 <Ramp Straight", "Ramp <Ramp Straight", true, false, 3, 3f)]
+    [InlineData("StuntRamp 1 <StuntRamp Straight", "StuntRamp <StuntRamp Straight", true, false, 3, 4.5f)]
     [InlineData("<CurveTight <CurveTight Straight <CurveTight <CurveTight", "<CurveTight <CurveTight Straight <CurveTight <CurveTight RaceStart", true, true, 3, 0f)]
     [InlineData("<CurveTight <CurveTight Ramp 1 StraightShort <CurveTight <CurveTight", "<CurveTight <CurveTight Ramp StraightShort <CurveTight <CurveTight RaceStart", true, true, 3, 3f)]
     [InlineData("<CurveTight <CurveTight Straight StraightShort StraightShort <CurveTight <CurveTight Ramp", "<CurveTight <CurveTight Straight StraightShort StraightShort <CurveTight <CurveTight Ramp RaceStart", true, true, 3, 4.5f)]

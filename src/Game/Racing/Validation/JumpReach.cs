@@ -24,6 +24,8 @@ internal sealed class JumpReach(GridHandler grid)
             var piece = run[i];
             if (!piece.IsJump || piece.m_TrackJumpData.m_MinJump <= 0) continue;
             if (i > 0) direction = TrackConnectionHelper.GetClosestTrackAnchor(run[i - 1].LaneA, piece.Transform.Position)!.Forward;
+            // Down a ramp that was landed on, cars simply drive on.
+            if (!CanJumpInDirection(piece, direction)) continue;
             var landing = FindLanding(piece, direction);
             while (i + 1 < run.Count && run[i + 1] != landing) run.RemoveAt(i + 1);
         }
