@@ -61,14 +61,16 @@ public sealed class InterruptionTests : RaceTest
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Who_flies_over_the_last_line_of_an_open_track_comes_down_on_the_road(bool isWinner)
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    [InlineData(false, false)]
+    public void Who_flies_over_the_last_line_of_an_open_track_comes_down_on_the_road(bool isWinner, bool isThrown)
     {
         BeginBeforeTheLine(isWinner ? [3f] : [3f, 0f]);
         if (isWinner) Car.PlayerData!.RaceProgress.LapsCompleted = Race.RaceMaxLaps - 1;
         else Mode.SetState(eRacingModeStateID.PAYOFF);
-        TakeOff();
+        if (isThrown) Car.VehicleContext.TriggerKnockOutState(new Vector3(10f, 6f, 0f), 0.3f);
+        else TakeOff();
         DriveUntil(() => Car.Transform.Position.X > Stage.GridObjectManager.GetFinishLine()!.Transform.Position.X - 0.25f, "The car didn't fly to the line", 0.5f);
         DriveUntil(() => Car.VehicleContext.IsIn(eVehicleStateID.STOP), "The car didn't stop", 1f);
         Assert.Equal(0.5f, Car.VehicleBase.Transform.Position.Y, 0.01f);

@@ -48,7 +48,13 @@ public sealed partial class RacingModePayoffState : RacingModeState
     private void StopAtLine(VehicleComponent vehicle)
     {
         vehicle.m_VehicleSimulationController.ResetVehicleParameters();
-        if (vehicle.m_VehicleSimulationController.Flight is not null) vehicle.VehicleContext.TriggerKnockOutState(Vector3.Zero, 0f);
+        if (vehicle.m_VehicleSimulationController.Flight is { } flight)
+        {
+            vehicle.VehicleContext.TriggerKnockOutState(Vector3.Zero, 0f);
+            // A car that was thrown over the line is in that state already, and would fly on.
+            flight.ReCalculateSimulationPath();
+        }
+
         OnRoad(vehicle, eVehicleStateID.STOP);
     }
 
