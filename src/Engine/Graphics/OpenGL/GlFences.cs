@@ -12,7 +12,7 @@ internal sealed class GlFences(GL gl, GraphicsSystem pictures)
     private const int Kept = 128;
 
     private readonly nint[] _fences = new nint[Kept];
-    private int _next;
+    private uint _next;
 
     /// <summary>To be called wherever the driver would otherwise end a batch by itself.</summary>
     public void EndBatch()
