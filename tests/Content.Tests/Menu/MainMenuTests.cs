@@ -57,6 +57,22 @@ public sealed class MainMenuTests : StartedGameTest
     }
 
     [Theory]
+    [InlineData(120, false)]
+    [InlineData(125, true)]
+    public void Only_a_track_that_pays_sparks_is_said_to_have_some(int roadEnergy, bool isTold)
+    {
+        Open(static () => AddTrack());
+        Button("Edit").OnButtonFire();
+        GoTo("GAME_SCENE");
+        Host.RunSeconds(3f);
+        var energy = Session.StageDataManager.GetDataById(Session.SelectedStageId)!.StagePowerSparksValues;
+        (energy.PowerSparksValue, energy.TrackTilesValue) = (BuilderModeExperienceManager.DEFAULT_TILE_DISCHARGE_XP, roadEnergy);
+        GoTo("MAIN_MENU", "GO_TO_MAIN_MENU");
+        Host.RunSeconds(2f);
+        Assert.Equal(isTold, OrvelRacingVOController.PerGameSessionFlags.s_HasPlayedMainMenuTrackSuperCharged);
+    }
+
+    [Theory]
     [InlineData(2.8f, false)]
     [InlineData(3.2f, true)]
     public void Only_a_long_press_deletes(float seconds, bool isGone)
