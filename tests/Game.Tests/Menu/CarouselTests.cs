@@ -98,6 +98,20 @@ public sealed class CarouselTests : EngineTest
         Assert.Equal(slot * 45f, _ring.CurrentAngle);
     }
 
+    [Fact]
+    public void A_finger_stops_a_ring_that_coasts()
+    {
+        Build(8);
+        var fingers = _ring.m_ScrollTouchController;
+        _ring.ScrollByTouchMoved(5f);
+        Host.RunSeconds(0.1f);
+        var angle = _ring.CurrentAngle;
+        fingers.OnTouchBegan(default);
+        fingers.OnTouchEnded(default);
+        Host.RunSeconds(2f);
+        Assert.Equal(45f * MathF.Round(angle / 45f), _ring.CurrentAngle);
+    }
+
     private void Build(int items, float angle = 0f)
     {
         var home = new SceneObject("Ring");

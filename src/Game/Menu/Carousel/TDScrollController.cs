@@ -86,6 +86,9 @@ public partial class TDScrollController : Behaviour
         CurrentAngle += degrees;
     }
 
+    /// <summary>For a finger that held the ring and didn't turn it.</summary>
+    public void StopCoasting() => m_RotationVelocity = 0f;
+
     public void ProcessTouchEnded()
     {
         if (m_RotationVelocity == 0f && !m_IsAutoScrolling) ScrollToNearest();

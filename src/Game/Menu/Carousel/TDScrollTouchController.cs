@@ -77,6 +77,7 @@ public sealed partial class TDScrollTouchController : Component, ITouchable
 
     public void OnTouchEnded(TouchEvent touch)
     {
+        if (!HasLeftDeadZone) m_TDScrollController?.StopCoasting();
         if (IsShortDrag) m_TDScrollController?.ScrollBySlots(touch.Position.X < m_StartPosition.X ? 1 : -1);
         else m_TDScrollController?.ProcessTouchEnded();
         ForgetFinger();
