@@ -46,13 +46,13 @@ internal static class RazaziModel
         body.Ball(0.02f, 12).Stretch(1f, 1.15f, 0.5f).Turn(-43f, 0f, 0f).At(0.038f, 0.231f, 0.044f).MirrorX().Plastic(Dark);
         // The chin, and the bull bar as a grin over it.
         body.Pillow(0.3f, 0.07f, 0.065f, 0.03f).At(0f, 0.066f, 0.232f);
-        body.Bar(0.016f, [new(-0.12f, 0.152f, 0.24f), new(-0.085f, 0.108f, 0.255f), new(0f, 0.092f, 0.259f), new(0.085f, 0.108f, 0.255f), new(0.12f, 0.152f, 0.24f)], 1f, 6, 2)
+        body.Bar(0.016f, [new(-0.12f, 0.152f, 0.24f), new(-0.085f, 0.108f, 0.255f), new(0f, 0.092f, 0.259f), new(0.085f, 0.108f, 0.255f), new(0.12f, 0.152f, 0.24f)], 1f, 8, 3)
             .Trim();
     }
 
     private static void AddLamps(ModelBuilder body)
     {
-        body.Ball(0.029f, 10).Stretch(1f, 1f, 0.6f).At(0.074f, 0.15f, 0.243f).MirrorX().Lamp(Palette.Cream);
+        body.Dome(0.029f, 16).Stretch(1f, 0.6f, 1f).Turn(90f, 0f, 0f).At(0.074f, 0.15f, 0.243f).MirrorX().Lamp(Palette.Cream);
         body.Box(0.036f, 0.028f, 0.034f, 0.009f).At(-0.066f, 0.297f, -0.04f).Repeat(4, 0.044f, 0f, 0f).TrimLamp();
         body.Box(0.075f, 0.036f, 0.024f, 0.008f).At(0.075f, 0.155f, -0.25f).MirrorX().Glowing();
         body.Cylinder(0.026f, 0.05f, 0.006f, 10).AlongZ().At(0.055f, 0.1f, -0.24f).MirrorX().Plastic(Palette.Cream);

@@ -68,7 +68,7 @@ internal sealed class PodiumSet
         model.Cylinder(radius - 0.02f, 0.02f, 0f, Sides).At(0f, -0.012f, 0f).Paint(Color.FromHex("#6F86FF"));
         model.Cylinder(radius * 0.7f, 0.02f, 0f, Sides).At(0f, -0.01f, 0f).Paint(Color.FromHex("#4F63D4"));
         model.Ring(radius - 0.012f, 0.03f, Sides).At(0f, -0.012f, 0f).Paint(Palette.Cream).Of(ToyMaterials.Neon);
-        model.Ball(0.021f, 10).At(0f, -0.09f, radius).RepeatRound(Bulbs).Paint(Palette.Sun).Of(ToyMaterials.Glow);
+        model.Ball(0.021f, 14).At(0f, -0.09f, radius).RepeatRound(Bulbs).Paint(Palette.Sun).Of(ToyMaterials.Glow);
         var drum = parent.AddPlace(name, top);
         model.Build("Drum", drum);
         return drum;
