@@ -90,6 +90,19 @@ public sealed class RideCameraTests : RaceTest
     }
 
     [Fact]
+    public void Each_view_goes_through_the_middle_of_the_starts_arch()
+    {
+        Begin(SampleTracks.Oval, 3f, 3f);
+        foreach (var car in Stage.VehicleManager.Vehicles)
+        {
+            DriveUntil(() => PlaceOf(car).Z is > 0.4f and < 0.8f, "The view didn't follow the car", 60f);
+            Assert.InRange(PlaceOf(car).X, -0.1f, 0.1f);
+        }
+
+        Vector3 PlaceOf(VehicleComponent car) => Start.Transform.InverseTransformPoint(car.RaceCamera()!.m_MainCamera.Transform.Position);
+    }
+
+    [Fact]
     public void The_car_is_seen_all_through_a_double_jump()
     {
         Begin(TrackLines.Of(RunUp().Add(PieceTable.StuntRamp).Skip(2).Add(PieceTable.Straight, PieceTable.Straight, PieceTable.StraightShort)), 3f);

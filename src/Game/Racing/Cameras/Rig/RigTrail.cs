@@ -30,7 +30,7 @@ public sealed partial class RigTrail : RigPosition
     /// <summary>Tiles to the left before a loop, to look past its way out, which comes down in front of its way in; and to the right after it.</summary>
     [Copied] public float m_SideStepBeforeLoops = 0.7f;
 
-    /// <summary>Tiles round the start's middle in which it keeps over the road: a step aside would lead through the arch's pillar.</summary>
+    /// <summary>Tiles round the start's middle in which it keeps over the middle of the road, far from both pillars of the arch.</summary>
     [Copied] public float m_ArchReach = 0.9f;
 
     private const float SideStepSeconds = 0.25f;
@@ -48,9 +48,11 @@ public sealed partial class RigTrail : RigPosition
         var behind = m_Behind * Numbers.Lerp(1f, m_NearnessInLoops, curl);
         var (place, up, horizon) = m_Context.Trail.Behind(target, behind);
         var side = m_Context.IsEnteringLoop ? 1f : m_Context.IsLeavingLoop ? -1f : 0f;
-        if (side != 0f && IsAtArch(place)) side = 0f;
+        var arch = FindArch(place);
+        if (arch.Nearness >= 1f) side = 0f;
         _sideStep = moment.IsCut ? 0f : Numbers.MoveTowards(_sideStep, side, moment.DeltaTime / SideStepSeconds);
         place -= Vector3.Cross(up, target.Position - place).Normalized() * (m_SideStepBeforeLoops * _sideStep);
+        place += arch.WayToMiddle * Numbers.Smooth(arch.Nearness);
         place += up * (m_Above * Numbers.Lerp(1f, m_NearnessInLoops, curl));
         var lift = (1f - curl) * MathF.Max(m_Context.Trail.HeightToSee(target, behind) + m_OverHilltops - place.Y, 0f);
         place.Y += _lift = moment.IsCut ? lift : Numbers.MoveTowards(_lift, lift, moment.DeltaTime * LiftSpeed);
@@ -59,9 +61,13 @@ public sealed partial class RigTrail : RigPosition
         state.FieldOfView += m_WideningInLoops * curl;
     }
 
-    // The camera outlives the stage by a frame.
-    private bool IsAtArch(Vector3 place) =>
-        m_Context.StageElementsAccessor?.GridObjectManager.IfExists()?.GetStartPiece() is { } start && Vector3.Distance(start.Transform.Position.WithY(place.Y), place) < m_ArchReach;
+    // Its nearness grows from 0 to 1 on the way to it. The camera outlives the stage by a frame.
+    private (float Nearness, Vector3 WayToMiddle) FindArch(Vector3 place)
+    {
+        if (m_Context.StageElementsAccessor?.GridObjectManager.IfExists()?.GetStartPiece()?.Transform is not { } start) return default;
+        var way = start.Position.WithY(place.Y) - place;
+        return (Numbers.InverseLerp(2f * m_ArchReach, m_ArchReach, way.Length()), start.Right * Vector3.Dot(way, start.Right));
+    }
 
     // 0 on level road and over hills, where the road bends away from the camera; 1 in a loop.
     private float FollowCurl(Transform car, in RigMoment moment)
