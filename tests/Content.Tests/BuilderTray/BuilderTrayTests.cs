@@ -145,6 +145,19 @@ public sealed class BuilderTrayTests : BuilderTest
     }
 
     [Fact]
+    public void A_finger_that_still_rests_on_a_place_in_the_tray_doesnt_let_go_of_the_next_ones_toy()
+    {
+        Begin(MiddleStart);
+        var toy = Pull(PieceTable.Straight, 9f, 3f);
+        var place = List.ItemContainersManager!.CurrentDraggableItemContainers[0].Get<GridDraggableItemContainer>()!;
+        place.OnTouchEnded(place.LastTouchEvent with { FingerId = 2, Phase = FingerPhase.Ended });
+        Frames(2);
+        Assert.Equal(toy, Held);
+        Drop();
+        Assert.True(LiesAt(toy, 9f, 3f));
+    }
+
+    [Fact]
     public void A_piece_at_its_limit_is_grey_and_stays_in_until_one_is_thrown_away()
     {
         Win(PieceTable.GrindRail.Id);

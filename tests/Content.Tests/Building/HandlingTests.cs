@@ -79,6 +79,23 @@ public sealed class HandlingTests : BuilderTest
     }
 
     [Fact]
+    public void A_decoration_stands_on_the_ground_that_is_painted_while_it_sinks()
+    {
+        var ball = Begin(MiddleStart + "BouncyBallRed 12 8 0")[1];
+        Tap(ball);
+        Assert.Equal(ball, Held);
+        Stage.GridObjectManager.ForceDeselectGridObject();
+        var tile = Stage.GridHandler.GetTileFromWorldPosition(ball.Transform.Position)!;
+        var before = tile.RestingHeight;
+        Builder.m_GridPainter.StartPainting("GrassTrayDraggableObject");
+        Builder.m_GridPainter.DrawGrid(tile);
+        Builder.m_GridPainter.StopPainting();
+        Host.RunSeconds(1f);
+        Assert.NotEqual(before, tile.RestingHeight);
+        Assert.Equal(tile.RestingHeight, ball.Transform.Position.Y, 0.001f);
+    }
+
+    [Fact]
     public void A_piece_from_the_tray_joins_the_start_wakes_the_race_button_and_brings_the_finish_with_its_sign()
     {
         Begin(MiddleStart);

@@ -28,6 +28,13 @@ internal sealed class ManyHands : Trial
                 TrackLines.Lay(Boards.Open(game, Boards.EmptySlot!), Scribble.Open(at.Random, at.Random.Range(1, 10)));
             }
 
+            // Now and then the helping hand shows something, or paints, as the fingers come.
+            if (at.Random.Value < 0.2f)
+            {
+                if (at.Random.Value < 0.5f) game.Try("tap TabPaint");
+                game.Do($"wait {at.Random.Range(12f, 16f)}");
+            }
+
             var hands = new Hands(at.Random, game.Stage!);
             game.Watcher = hands.Move;
             while (hands.AreBusy) game.Do("wait 0.1");

@@ -189,6 +189,9 @@ public sealed partial class GridObjectManagerContext : MachineContext
         var snaps = gridObject.m_PlacementStyle == GridObject.ePlacementStyle.SNAP_TO_GRID;
         gridObject.Transform.Position = gridObject.Transform.Position.WithY(snaps ? DRAG_HEIGHT : FREEFORM_DRAG_HEIGHT);
         _settling = MoveToHeight(gridObject, snaps ? DEFAULT_HEIGHT : gridObject.FreeFormAttachmentHeight);
+
+        // The ground may be painted while it sinks.
+        if (!snaps) _settling.Done(() => gridObject.Transform.Position = gridObject.Transform.Position.WithY(gridObject.FreeFormAttachmentHeight));
     }
 
     private void Forget(GridObject gridObject)

@@ -17,6 +17,9 @@ public partial class GridDraggableItemContainer : DraggableItemContainer
 
     private bool m_IsTouched, m_TrayItemTouched, m_WasScrollable, m_WasTouchEndedProcessed;
     private float m_TouchMovedDistance;
+
+    // A finger whose touch was ended for it may still be down, and has no say in the next one's.
+    private int _finger;
     private (GridScrollDataItem Group, TrayItem Item)? _spawning;
 
     /// <summary>Raised when one of its items is tapped.</summary>
@@ -58,10 +61,11 @@ public partial class GridDraggableItemContainer : DraggableItemContainer
         var item = FindItemAt(WorldPoint(touch));
         if (item is not null && IsAtItsLimit(item, stage)) return false;
         stage.StageTouchManager.ForceInactiveState();
-        (LastTouchEvent, m_WasScrollable, m_WasTouchEndedProcessed) = (touch, scroller.IsScrollable, false);
+        (LastTouchEvent, m_WasScrollable) = (touch, scroller.IsScrollable);
         if (DraggedGridObject.Exists()) return DraggedGridObject.m_TouchHandler.OnTouchBegan(touch);
         // A finger that is refused never ends here, so nothing may be lifted for it.
         if (!base.OnTouchBegan(touch)) return false;
+        (_finger, m_WasTouchEndedProcessed) = (touch.FingerId, false);
         (m_IsTouched, m_TouchMovedDistance, TouchedTrayItem) = (true, 0f, item);
         scroller.IsTrayItemDragged = m_TrayItemTouched = item is not null && item.IsTrayItemAvailable();
         if (m_TrayItemTouched) ItemID = item!.ItemId;
@@ -71,6 +75,7 @@ public partial class GridDraggableItemContainer : DraggableItemContainer
 
     public override void OnTouchMoved(TouchEvent touch)
     {
+        if (touch.FingerId != _finger) return;
         LastTouchEvent = touch;
         if (m_IsTouched) m_TouchMovedDistance += touch.DeltaPosition.Length() / OrvelSprite.ScreenScale;
         if (DraggedGridObject.Exists()) DraggedGridObject.m_TouchHandler.OnTouchMoved(touch);
@@ -85,7 +90,7 @@ public partial class GridDraggableItemContainer : DraggableItemContainer
 
     public override void OnTouchEnded(TouchEvent touch)
     {
-        if (m_WasTouchEndedProcessed) return;
+        if (m_WasTouchEndedProcessed || touch.FingerId != _finger) return;
         (m_WasTouchEndedProcessed, TouchState, LastTouchEvent) = (true, ItemContainerTouchStates.TouchEnd, touch);
         ReleaseTray();
         if (DraggedGridObject.Exists()) DraggedGridObject.m_TouchHandler.OnTouchEnded(touch);
