@@ -12,7 +12,7 @@ vec4 pixel() {
     float frame = inside * smoothstep(-0.06 - soft, -0.06 + soft, rim);
     float fill = inside * mix(_MinTransparency, _MaxTransparency, 0.5 + 0.5 * sin(_Time.x * 5.0));
     // A star on the tile shines through its middle.
-    fill *= mix(0.4, 1.0, smoothstep(0.1, 0.5, length(v_uv - 0.5) * 1.4));
+    fill *= mix(0.12, 1.0, smoothstep(0.1, 0.5, length(v_uv - 0.5) * 1.4));
     float glow = (1.0 - inside) * pow(max(1.0 - rim / 0.28, 0.0), 2.0) * 0.5;
     // A glow without a colour of its own is the sky's.
     float strongest = max(_BloomIntensity.r, max(_BloomIntensity.g, _BloomIntensity.b)), weakest = min(_BloomIntensity.r, min(_BloomIntensity.g, _BloomIntensity.b));
