@@ -114,6 +114,21 @@ public sealed class RideCameraTests : RaceTest
         Assert.Equal(0f, LongestUnseen(() => Car.VehicleBase.Transform.Position.X > 14.5f));
     }
 
+    [Fact]
+    public void Also_a_car_that_is_put_back_into_a_loop_takes_the_view_over_its_top()
+    {
+        Begin(TrackLines.Of(RunUp().Add(PieceTable.Loop, PieceTable.Straight)), 5f);
+        DriveUntil(() => Car.VehicleBase.Transform.Position.X > 3.6f, "The car didn't set off");
+        Car.VehicleContext.SetState(eVehicleStateID.CRASH);
+        DriveUntil(() => Car.VehicleContext.IsIn(eVehicleStateID.NORMAL_RACING), "The car didn't come back");
+        Frames(2);
+        DriveUntil(() =>
+        {
+            Assert.True(Vector3.Dot(Car.VehicleBase.Transform.Up, Car.RaceCamera()!.m_MainCamera.Transform.Up) > 0f, $"At {Car.VehicleBase.Transform.Position}");
+            return Car.VehicleBase.Transform.Position.X > 8f;
+        }, "The car didn't get through", 20f);
+    }
+
     private static TrackLayout RunUp() => new TrackLayout(new Vector3(0.5f, 0f, 5f), 90f).Add(PieceTable.RaceStart, PieceTable.StraightShort);
 
     private static bool Crosses(MeshRenderer part, Vector3 from, Vector3 to)

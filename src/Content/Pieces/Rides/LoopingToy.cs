@@ -9,12 +9,19 @@ internal abstract class LoopingToy(RacingAudioEvents.eEventType sound) : PieceTo
     // The share of the road after which the camera begins to step aside.
     private const float RunUp = 0.01f;
 
+    // A car that is put back after a crash, or lands here, begins farther in; until this share the road is level.
+    private const float LateRunUp = 0.12f;
+
     protected override void AddEvents(TrackPieceComponent track)
     {
         track.Greet(0.14f, sound, Puffs.Confetti, new(-0.5f, 1.2f, 0.9f), new(0.4f, 2.2f, -0.4f));
-        track.WarnCamera(RunUp, Warning.LOOP_ENTER);
+        foreach (var share in (ReadOnlySpan<float>)[RunUp, LateRunUp])
+        {
+            track.WarnCamera(share, Warning.LOOP_ENTER);
+            track.WarnCamera(1f - share, Warning.LOOP_ENTER, isBackwards: true);
+        }
+
         track.WarnCamera(1f - RunUp, Warning.LOOP_EXIT);
-        track.WarnCamera(1f - RunUp, Warning.LOOP_ENTER, isBackwards: true);
         track.WarnCamera(RunUp, Warning.LOOP_EXIT, isBackwards: true);
     }
 }
