@@ -23,6 +23,7 @@ public sealed class VoiceoverTests : AudioTest
         Add(new Voiceover { DisableDuration = 5f }, "Once");
         Add(new VoiceoverSequence { Voiceovers = Members() }, "Sequence");
         Add(new RandomVoiceover { Voiceovers = Members() }, "Random");
+        Add(new RandomVoiceover { Voiceovers = Members(), DelayDuration = 1f }, "Slow");
         _lines["Missing"] = Named(new Voiceover(), "Missing");
         _lines["Nothing"] = Named(new RandomVoiceover { Voiceovers = [_lines["Missing"]] }, "Nothing");
         Add(new VoiceoverSequence { Voiceovers = [_lines["A"], _lines["A"], _lines["B"]] }, "Twice");
@@ -42,9 +43,11 @@ public sealed class VoiceoverTests : AudioTest
     [InlineData("Random 0.5 Random 0.1 ? 1 ?", "Random+ Random~ Random+ Random- | Random-")]
     [InlineData("A 0.5 Queued 0.2 ? 0.5 ? 1 ?", "A+ | A- Queued+ | Queued- empty")]
     [InlineData("Late 0.9 ? 0.2 ?", " | Late+")]
+    [InlineData("Slow 0.2 A 1.5 ? Slow 0.9 ? 0.2 ?", "A+ Slow~ Slow+ Slow- A- |  | Slow+")] // each request waits anew
     [InlineData("Pause 0.5 A Queued 1 ? 1 ? 1 ?", "Pause+ A~ A+ A- Pause- Queued+ | Queued- empty | ")]
     [InlineData("Pause 1.2 ? A 1.7 ? 0.2 ?", "Pause+ Pause- |  | A+")]
     [InlineData("Once 5.5 ? Once 0.1 ? 1 Once 0.1 ?", "Once+ Once- | Once~ Once+ Once- | Once+")]
+    [InlineData("Once 0.8 forget 5.4 Once 0.1 ?", "Once+ Once- Once+")] // a change of scene doesn't bar it for longer
     [InlineData("Sequence 4 ? Sequence 0.5 ?", "Sequence+ Sequence+ Sequence+ Sequence- | Sequence+")]
     [InlineData("Random 2 Random 2 Random 2 ? Random 0.1 ?", "Random+ Random- Random+ Random- Random+ Random- | Random~ Random+ Random-")]
     [InlineData("Twice 4 ?", "Twice+ Twice+ Twice+ Twice-")]

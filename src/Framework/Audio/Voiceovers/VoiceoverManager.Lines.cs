@@ -96,7 +96,8 @@ public sealed partial class VoiceoverManager
         // Whoever hears of the end may ask for the line again, and that request must stay.
         Drop(_discardBuffer, line);
         _queuedVoiceovers.Remove(line);
-        if (!_cachedVoiceovers.ContainsKey(line.Resource)) line.Reset();
+        // A line that is barred goes on counting until it may be said again.
+        if (!Holds(_disabledVoiceovers, line)) line.Reset();
         if (line == _currentVoiceover) _currentVoiceover = null;
         if (line.Resource is VoiceoverSequence sequence && GoesOn(line, sequence, isStopped))
         {
