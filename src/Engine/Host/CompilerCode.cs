@@ -11,14 +11,28 @@ internal static unsafe class CompilerCode
 {
     private const string Library = "/libLLVM", Pages = "/proc/self/maps";
 
+    /// <summary>In frames. Screens make their shaders one after the other.</summary>
+    private const int Rest = 30;
+
     private const int DontNeed = 4;
 
     private static readonly delegate* unmanaged<void*, nuint, int, int> s_advise = (delegate* unmanaged<void*, nuint, int, int>)ProcessMemory.Find("madvise");
 
-    /// <summary>Does nothing where there is no such compiler.</summary>
-    public static void Release()
+    private static int s_rested;
+
+    /// <summary>Notes that a shader is made.</summary>
+    public static void Use() => s_rested = 0;
+
+    /// <summary>Once a frame: lets go of the code when no shader was made for a while.</summary>
+    public static void EndFrame()
     {
-        if (!OperatingSystem.IsLinux() || s_advise is null || !Doors.Graphics.Card.IsSoftware) return;
+        if (s_rested < Rest && ++s_rested == Rest) Release();
+    }
+
+    // On the game's own thread, which alone can unload the driver. Threads of the driver may run the code meanwhile: what they need comes back at once.
+    private static void Release()
+    {
+        if (!OperatingSystem.IsLinux() || s_advise is null) return;
         // Looked up each time: a driver that was loaded anew lies elsewhere.
         var (start, length) = Find();
         if (length > 0) s_advise((void*)start, length, DontNeed);

@@ -32,14 +32,10 @@ public static unsafe class ProcessMemory
         if (Doors.Screen.HasWindow) GiveBack();
     }
 
-    /// <summary>
-    /// Has the collector take what a screen's first frames have left over, beside the game's own thread, and lets go of the code that compiled the screen's shaders.
-    /// </summary>
+    /// <summary>Has the collector take what a screen's first frames have left over, beside the game's own thread.</summary>
     public static void Tidy()
     {
-        if (!Doors.Screen.HasWindow) return;
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, false);
-        CompilerCode.Release();
+        if (Doors.Screen.HasWindow) GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, false);
     }
 
     /// <summary>Stops all threads for a moment; any of them may call it.</summary>

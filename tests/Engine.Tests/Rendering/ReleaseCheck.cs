@@ -1,3 +1,4 @@
+using System.IO;
 using System.Linq;
 
 namespace Orvel.Engine.Tests.Rendering;
@@ -21,10 +22,11 @@ internal static class ReleaseCheck
         var before = Graphics.TakePicture().Pixels;
         if (page is Texture2D { Painter: null }) yield return "A page of an atlas keeps its pixels beside the device's copy.";
         ProcessMemory.MakeRoom();
-        ProcessMemory.Tidy();
         if (Graphics.Card.IsSoftware && page.DeviceCopy is not null) yield return "A driver that draws in software keeps a picture between two screens.";
         host.RunFrame();
         if (!before.SequenceEqual(Graphics.TakePicture().Pixels)) yield return "The picture is another after the device has let go of its copies.";
+        for (var frame = 0; frame < 40; frame++) host.RunFrame();
+        if (OperatingSystem.IsLinux() && Graphics.Card.IsSoftware && CompilerMegabytes() > 5) yield return "The driver's compiler stays in memory when all shaders are made.";
         // Icons stay fine by themselves.
         (page.KeepsDetail, Graphics.Quality.TextureLimit) = (false, 3);
         host.RunFrame();
@@ -33,5 +35,12 @@ internal static class ReleaseCheck
         Graphics.Quality.TextureLimit = 0;
         host.RunFrame();
         if (!before.SequenceEqual(Graphics.TakePicture().Pixels)) yield return "A texture that was shown coarse stays so.";
+    }
+
+    // What is resident of the code of the driver's compiler.
+    private static int CompilerMegabytes()
+    {
+        var lines = File.ReadLines("/proc/self/smaps").SkipWhile(static line => !line.Contains("/libLLVM", StringComparison.Ordinal) || !line.Contains(" r-xp ", StringComparison.Ordinal));
+        return lines.FirstOrDefault(static line => line.StartsWith("Rss:", StringComparison.Ordinal)) is { } line ? int.Parse(line.Split(' ', StringSplitOptions.RemoveEmptyEntries)[1]) / 1024 : 0;
     }
 }
