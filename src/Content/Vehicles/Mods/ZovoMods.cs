@@ -64,9 +64,9 @@ internal static class ZovoMods
 
     private static void AddRockets(ModelBuilder parts, float x)
     {
-        parts.Lathe([new(0.028f, -0.1f), new(0.043f, -0.06f), new(0.043f, 0.05f)], 0.005f, 10).Smooth(60f).AlongZ().At(x, 0.23f, -0.15f).MirrorX().Plastic(Cream);
-        parts.Cone(0.044f, 0.008f, 0.075f, 0.005f, 10).AlongZ().At(x, 0.23f, -0.064f).MirrorX().Trim();
-        parts.Tube(0.038f, 0.026f, 0.03f, 0.004f, 10).AlongZ().At(x, 0.23f, -0.255f).MirrorX().Plastic(Dark);
+        parts.Lathe([new(0.028f, -0.1f), new(0.043f, -0.06f), new(0.043f, 0.05f)], 0f, 10).Smooth(60f).AlongZ().At(x, 0.23f, -0.15f).MirrorX().Plastic(Cream);
+        parts.Cone(0.044f, 0.008f, 0.075f, 0f, 10).AlongZ().At(x, 0.23f, -0.064f).MirrorX().Trim();
+        parts.Tube(0.038f, 0.026f, 0.03f, 0f, 10).AlongZ().At(x, 0.23f, -0.255f).MirrorX().Plastic(Dark);
         parts.Ball(0.027f, 8).At(x, 0.23f, -0.25f).MirrorX().Lamp(Sky, Color.White);
         parts.Profile([new(-0.25f, 0.26f), new(-0.265f, 0.32f), new(-0.23f, 0.32f), new(-0.16f, 0.265f)], 0.02f, 0.005f).At(x, 0f, 0f).MirrorX().Trim();
     }

@@ -90,6 +90,8 @@ public partial class ReflectionHandler : Component
         var plane = new Plane(ground.Up, -Vector3.Dot(ground.Up, ground.Position) - m_ClipPlaneOffset);
         var reflection = Matrix4x4.CreateReflection(plane);
         CameraRenderHandler.CopyLens(camera, mirror);
+        // The floor mirrors dimly.
+        mirror.CoarserLevels++;
         mirror.CullingMask = m_LayerMask & camera.CullingMask;
         mirror.Transform.SetPositionAndRotation(Vector3.Transform(camera.Transform.Position, reflection), Rotations.FromEuler(camera.Transform.Euler.WithX(0f)));
         mirror.WorldToCamera = reflection * camera.WorldToCamera;
