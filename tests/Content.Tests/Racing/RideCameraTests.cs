@@ -103,6 +103,16 @@ public sealed class RideCameraTests : RaceTest
     }
 
     [Fact]
+    public void A_view_on_the_road_beside_the_start_stays_on_that_road()
+    {
+        Begin(TrackLines.Of(new TrackLayout(new Vector3(0.5f, 0f, 4f), 90f).Add(PieceTable.RaceStart, PieceTable.Straight)
+            .AddBackwards(PieceTable.CurveTight).AddBackwards(PieceTable.CurveTight).Add(PieceTable.SCurveLeft, PieceTable.Straight)), 3f);
+        var (car, eye) = (Car.VehicleBase.Transform, Car.RaceCamera()!.m_MainCamera.Transform);
+        DriveUntil(() => car.Forward.X < -0.9f && eye.Position.X < Start.Transform.Position.X + 0.5f, "The view didn't come by the start", 20f);
+        Assert.Equal(car.Position.Z, eye.Position.Z, 0.2f);
+    }
+
+    [Fact]
     public void The_car_is_seen_all_through_a_double_jump()
     {
         Begin(TrackLines.Of(RunUp().Add(PieceTable.StuntRamp).Skip(2).Add(PieceTable.Straight, PieceTable.Straight, PieceTable.StraightShort)), 3f);

@@ -38,6 +38,8 @@ public sealed partial class RigTrail : RigPosition
     // Tiles a second.
     private const float LiftSpeed = 3f;
 
+    private const float HalfTile = 0.5f;
+
     private float _curl;
     private float _lift;
     private float _sideStep;
@@ -66,7 +68,9 @@ public sealed partial class RigTrail : RigPosition
     {
         if (m_Context.StageElementsAccessor?.GridObjectManager.IfExists()?.GetStartPiece()?.Transform is not { } start) return default;
         var way = start.Position.WithY(place.Y) - place;
-        return (Numbers.InverseLerp(2f * m_ArchReach, m_ArchReach, way.Length()), start.Right * Vector3.Dot(way, start.Right));
+        var aside = Vector3.Dot(way, start.Right);
+        // A road beside the start has its own middle.
+        return MathF.Abs(aside) > HalfTile ? default : (Numbers.InverseLerp(2f * m_ArchReach, m_ArchReach, way.Length()), start.Right * aside);
     }
 
     // 0 on level road and over hills, where the road bends away from the camera; 1 in a loop.
