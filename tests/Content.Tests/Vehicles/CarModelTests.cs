@@ -39,11 +39,22 @@ public sealed class CarModelTests : ContentTest
             }
 
             Assert.EndsWith(skin.Id, visual.SkinsHandler!.MainTexture!.Name);
-            string[] toppers = skin.Topper is null ? [] : ["Topper" + skin.Id];
-            Assert.Equal(toppers, visual.SceneObject.GetAllInChildren<MeshRenderer>().Select(static part => part.Name).Where(static name => name.StartsWith("Topper")));
+            AssertWearsOnlyTheTopperOf(skin, visual);
         }
 
         Assert.Empty(Problems);
+    }
+
+    [Theory]
+    [MemberData(nameof(Cars))]
+    public void A_preview_that_is_dressed_anew_at_once_takes_off_what_it_wore(string id)
+    {
+        var visual = Preview(id);
+        foreach (var skin in CarTable.Of(id).Skins.Reverse())
+        {
+            visual.SetSkin(skin.Id, true);
+            AssertWearsOnlyTheTopperOf(skin, visual);
+        }
     }
 
     [Theory]
@@ -90,6 +101,12 @@ public sealed class CarModelTests : ContentTest
         visual.Initialize(() => isReady = true, null, hidePowerUps: true);
         Assert.True(Host.RunUntil(() => isReady, 1f));
         return visual;
+    }
+
+    private static void AssertWearsOnlyTheTopperOf(CarSkin skin, VehicleVisual visual)
+    {
+        string[] toppers = skin.Topper is null ? [] : ["Topper" + skin.Id];
+        Assert.Equal(toppers, visual.SceneObject.GetAllInChildren<MeshRenderer>().Select(static part => part.Name).Where(static name => name.StartsWith("Topper")));
     }
 
     private static int Triangles(MeshRenderer part) => part.Mesh!.Triangles.Sum(corners => corners.Length / 3);

@@ -60,7 +60,7 @@ public partial class VehicleSkinsHandler : Component
         var previous = MeshesOf(CurrentSkin);
         CurrentSkin = skinID;
         CompleteMeshTweens();
-        if (initialize) Wear(skinID);
+        if (initialize) Wear(previous, skinID);
         else Change(previous, skinID);
     }
 
@@ -86,8 +86,9 @@ public partial class VehicleSkinsHandler : Component
         foreach (var meshes in m_SkinMeshList) meshes.PopulateMeshAnchors();
     }
 
-    private void Wear(string? skinID)
+    private void Wear(List<SceneObject> previous, string? skinID)
     {
+        foreach (var mesh in previous) mesh.SetActive(false);
         foreach (var mesh in MeshesOf(skinID))
         {
             mesh.SetActive(true);
