@@ -1,3 +1,4 @@
+using System.Linq;
 using Orvel.Content.Assets;
 using Orvel.Content.Pieces;
 using Orvel.Content.Toys;
@@ -53,6 +54,18 @@ public sealed class JumpTests : DrivingTest
         Assert.Equal([eStyleActionID.GET_AIR, eStyleActionID.JUMP_ONE_TO_FOUR_TILES], styles);
         Assert.Contains(RacingAudioEvents.eEventType.JUMP, sounds);
         Assert.Contains(RacingAudioEvents.eEventType.LANDING, sounds);
+    }
+
+    [Fact]
+    public void A_fast_landing_on_slime_spins_the_car_once()
+    {
+        Go(TrackLines.Of(Runway().Add(Ramp).Skip(1).Add(Straight, Straight)));
+        foreach (var piece in Race.ValidRacePath!.TracksInPath.Skip(2)) piece.PaintTrack(eRoadPaintType.ACID, false, false);
+        var sounds = Watch(static (RacingAudioEvents sound) => sound.EventType);
+        TakeOff(3.6f);
+        Drive(0f, () => !IsFlying);
+        Drive(0f, 0.5f);
+        Assert.Single(sounds, static sound => sound == RacingAudioEvents.eEventType.SPIN_OUT);
     }
 
     [Fact]

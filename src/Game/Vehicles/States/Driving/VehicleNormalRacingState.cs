@@ -44,6 +44,8 @@ public partial class VehicleNormalRacingState : VehicleState
     public override void UpdateState(float deltaTime)
     {
         base.UpdateState(deltaTime);
+        // A landing may be over by now; then the car is the next state's.
+        if (CurrentVehicleContext.CurrentState != this) return;
         if (m_ApplyAcceleration) Simulation.SetEngineAcceleration(m_AutoPilotAcceleration);
         m_SpinningOutOfControlTimer.UpdateTimer(deltaTime);
         if (!IsCarSpinning && Simulation.IsTerrainSlippery && Data.CurrentVelocity / Stats.GetMaxVelocity() >= SpinningShareOfTopSpeed) SpinOut();
