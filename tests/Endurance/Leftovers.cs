@@ -40,8 +40,10 @@ internal static class Leftovers
         view.SetCameraTargetPosition(view.ClampCollider.Center);
         game.Do("wait 0.1");
         string? fault = null;
+
+        // One may land on the next, which then goes.
         foreach (var thing in All(stage.GridObjectManager).Where(IsWithinReach).Take(MostCarried).ToList())
-            if (thing.Exists()) fault ??= TryToCarry(game, stage.GridObjectManager, thing);
+            if (thing.Exists() && !thing.LockTouches) fault ??= TryToCarry(game, stage.GridObjectManager, thing);
         camera.IsDynamicZoomEnabled = camera.UpdateCameraPositionOnGridObjectDrag = true;
         return fault;
     }

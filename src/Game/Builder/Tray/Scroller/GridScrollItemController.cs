@@ -95,7 +95,10 @@ public partial class GridScrollItemController : DraggableScrollItemController
         MoveLimits(trayData);
         foreach (var group in m_TetrisStyleGroupGenerator.Pack(CachedTrayItems, item => trayData.PackedShape(item.Shape))) AddGroup(list, group, trayData, handler);
         handler.OnTrayPopulated();
-        IsTrayItemDragged = false;
+
+        // These containers are new, so no finger is on one yet, whatever became of those on the old.
+        IsContainerCurrentlyHeld = IsTrayItemDragged = false;
+
         // The groups of the tray before are among the list's children until the frame ends.
         list.AutoFeedComponentList = false;
         list.Initialization(true);
