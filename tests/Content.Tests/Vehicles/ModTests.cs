@@ -107,6 +107,23 @@ public sealed class ModTests : DrivingTest
         Assert.All(Car.SceneObject.GetAllInChildren<DedodoBarrelAnimator>(), static barrel => Assert.True(barrel.m_MoveAnimationTransform.SceneObject.IsActive));
     }
 
+    [Fact]
+    public void Behind_a_golden_road_the_car_gets_its_own_colours_back_even_if_its_blast_fills_just_then()
+    {
+        Go(SampleTracks.Oval, "Dedodo", GOLD_VACUUM_TIRES);
+        var piece = Race.ValidRacePath!.TracksInPath[1];
+        piece.PaintTrack(eRoadPaintType.GOLD, false, false);
+        Drive(2f, () => PieceBelow == piece);
+        Drive(2f, () => PieceBelow != piece);
+        Drive(2f, 1.3f);
+        Assert.InRange(Gold(), 0.1f, 0.9f);
+        Car.TryBoostReadyVFX();
+        Drive(2f, 1f);
+        Assert.Equal((eFullMetalType.NONE, 0f), (Car.m_VehicleLightController.FullMetalType, Gold()));
+
+        float Gold() => Car.m_VehicleLightController.CarMaterialCopy!.GetFloat("_FullMetalRatio");
+    }
+
     private void AssertSeen(eBoostType mod)
     {
         foreach (var other in CarTable.Of(Car.m_VehicleDefinition.ID).Mods)

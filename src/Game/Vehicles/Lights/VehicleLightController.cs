@@ -91,7 +91,8 @@ public sealed partial class VehicleLightController : Component
 
     public void CleanUp()
     {
-        KillColorTweens();
+        m_EffectColorSequence.Kill();
+        _metal?.Halt();
         _glow.CleanUp();
         CarMaterialCopy.Destroy();
         (CarMaterialCopy, _metal) = (null, null);
@@ -128,7 +129,7 @@ public sealed partial class VehicleLightController : Component
 
     public void StopEffectColorVFX()
     {
-        KillColorTweens();
+        m_EffectColorSequence.Kill();
         SetFlashRatio(0f);
         CarMaterialCopy?.SetColor(COLOR_LERP_KEY, m_InitialColorLerpColor);
     }
@@ -176,16 +177,11 @@ public sealed partial class VehicleLightController : Component
         _glow.ShowIn(m_VehicleContext?.VehicleComponent?.StageElementsAccessor?.VFXHandler.IfExists()?.m_BloomEffect);
     }
 
+    // It lies over the metal, which goes on changing: cut short, a car would stay half golden.
     private void Flash(int rounds)
     {
-        KillColorTweens();
-        m_EffectColorSequence = Tweens.Value(this, 0f, 1f, FlashSeconds, static (lights, ratio) => lights.SetFlashRatio(ratio)).Loop(rounds, LoopKind.BackAndForth);
-    }
-
-    private void KillColorTweens()
-    {
         m_EffectColorSequence.Kill();
-        _metal?.Halt();
+        m_EffectColorSequence = Tweens.Value(this, 0f, 1f, FlashSeconds, static (lights, ratio) => lights.SetFlashRatio(ratio)).Loop(rounds, LoopKind.BackAndForth);
     }
 
     private void SetFlashColor(Color color)
