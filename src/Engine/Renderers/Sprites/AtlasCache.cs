@@ -30,8 +30,8 @@ internal sealed class AtlasCache(string folder)
         try
         {
             Directory.CreateDirectory(folder);
-            if (DriveSpace.Free(folder) < SpareSpace) return;
             foreach (var old in Directory.EnumerateFiles(folder, NameOf(name) + ".*")) File.Delete(old);
+            if (DriveSpace.Free(folder) < SpareSpace) return;
             // Under the page's name, so that the next writing removes what is left of one that failed.
             var unfinished = PathOf(name, key) + ".new";
             File.WriteAllBytes(unfinished, PixelRuns.Pack(pixels));
