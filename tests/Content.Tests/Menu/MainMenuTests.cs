@@ -1,3 +1,4 @@
+using System.IO;
 using Orvel.Audio;
 using Orvel.Content.Scripts;
 using Orvel.Content.Templates;
@@ -42,6 +43,15 @@ public sealed class MainMenuTests : StartedGameTest
         Assert.Equal("Build Delete Next Collection", Offered);
         Assert.NotNull(SceneObject.Find("MissingRoad"));
         Assert.Empty(Problems);
+    }
+
+    [Fact]
+    public void A_track_whose_picture_another_program_holds_is_in_the_ring_all_the_same()
+    {
+        FileStream? held = null;
+        Open(() => held = new FileStream(StageScreenshotHandler.PathOf(AddTrack().StageId)!, FileMode.Open, FileAccess.ReadWrite, FileShare.None));
+        using (held) Assert.Equal("Race Edit Delete Next Collection", Offered);
+        Assert.Single(Problems);
     }
 
     [Fact]

@@ -25,8 +25,10 @@ public sealed partial class StageSelectionScrollItem : TDScrollItem
     {
         get
         {
-            if (_file is not null) m_StageScreenshot = ImageManager.LoadTextureFromDisk(Path.GetDirectoryName(_file)!, Path.GetFileName(_file));
+            var file = _file;
             _file = null;
+            // Another program may hold it.
+            if (file is not null) Guard.Raise(() => m_StageScreenshot = ImageManager.LoadTextureFromDisk(Path.GetDirectoryName(file)!, Path.GetFileName(file)));
             return m_StageScreenshot ?? Resources.Load<Texture2D>(DEFAULT_SCREENSHOT_PATH + DEFAULT_SCREENSHOT_NAME);
         }
     }
