@@ -13,6 +13,9 @@ public sealed class ModTests : DrivingTest
 
     private VehicleStatsHandler Stats => Car.m_VehicleStatsHandler;
 
+    // How far the car has turned to metal.
+    private float Gold => Car.m_VehicleLightController.CarMaterialCopy!.GetFloat("_FullMetalRatio");
+
     // What the road and the mod together add to the car's own top speed.
     private float Gain => Stats.GetMaxVelocity() - Stats.GetRawMaxVelocity();
 
@@ -116,12 +119,27 @@ public sealed class ModTests : DrivingTest
         Drive(2f, () => PieceBelow == piece);
         Drive(2f, () => PieceBelow != piece);
         Drive(2f, 1.3f);
-        Assert.InRange(Gold(), 0.1f, 0.9f);
+        Assert.InRange(Gold, 0.1f, 0.9f);
         Car.TryBoostReadyVFX();
         Drive(2f, 1f);
-        Assert.Equal((eFullMetalType.NONE, 0f), (Car.m_VehicleLightController.FullMetalType, Gold()));
+        Assert.Equal((eFullMetalType.NONE, 0f), (Car.m_VehicleLightController.FullMetalType, Gold));
+    }
 
-        float Gold() => Car.m_VehicleLightController.CarMaterialCopy!.GetFloat("_FullMetalRatio");
+    [Fact]
+    public void Behind_a_gap_in_a_golden_road_the_car_turns_golden_again_without_a_blink()
+    {
+        Go(SampleTracks.Oval, "Dedodo", GOLD_VACUUM_TIRES);
+        Paint(eRoadPaintType.GOLD);
+        var pieces = Race.ValidRacePath!.TracksInPath;
+        pieces[4].PaintTrack(eRoadPaintType.NONE, false, false);
+        Drive(2f, () => PieceBelow == pieces[4]);
+        var last = Gold;
+        Drive(2f, () => PieceBelow == pieces[6], each: () =>
+        {
+            Assert.True(Gold > last - 0.1f, $"The gold fell from {last} to {Gold}.");
+            last = Gold;
+        });
+        Assert.Equal(1f, last);
     }
 
     private void AssertSeen(eBoostType mod)

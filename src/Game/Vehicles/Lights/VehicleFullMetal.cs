@@ -6,14 +6,17 @@ internal sealed class VehicleFullMetal(FullMetalColors? colors, Material? car)
     private readonly FullMetalColorsHandler m_FullMetalColorsHandler = new(colors);
     private Tween m_FullMetalTweener;
     private bool m_HasRevertedFullMetal;
+    private float _ratio;
 
     public eFullMetalType Type { get; private set; } = eFullMetalType.NONE;
 
     public void Start(eFullMetalType type, float duration)
     {
         m_FullMetalColorsHandler.SetPreviousColor(Type);
+        // A metal that is still fading comes back from where it is.
+        var from = type == Type ? _ratio : 0f;
         (Type, m_HasRevertedFullMetal) = (type, false);
-        Blend(0f, 1f, duration);
+        Blend(from, 1f, duration);
     }
 
     public void Revert(float duration)
@@ -33,6 +36,7 @@ internal sealed class VehicleFullMetal(FullMetalColors? colors, Material? car)
 
     private void Apply(float ratio)
     {
+        _ratio = ratio;
         if (car.Exists() && colors.Exists()) m_FullMetalColorsHandler.ApplyColor(Type, car, ratio);
     }
 
