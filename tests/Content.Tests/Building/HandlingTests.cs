@@ -123,6 +123,17 @@ public sealed class HandlingTests : BuilderTest
     }
 
     [Fact]
+    public void A_finger_that_lifts_while_the_board_takes_none_leaves_no_gesture_behind()
+    {
+        Begin(Loose);
+        Down(Pixel(13f, 8f), 1);
+        Builder.SetStageTouchesEnabled(false);
+        Up(1);
+        Builder.SetStageTouchesEnabled(true);
+        Assert.Equal("INACTIVE", Gesture);
+    }
+
+    [Fact]
     public void A_lifted_piece_that_the_tab_of_paints_puts_down_is_in_the_race_again()
     {
         var straight = Begin(MiddleStart + "Straight 8 6 90")[1];

@@ -18,8 +18,16 @@ public partial class StageTouchManager : Behaviour, ITouchable
     private TouchableComponent? m_TouchComponent;
     private StageElementsAccessor? m_StageElementsAccessor;
 
-    /// <summary>The builder's states switch it.</summary>
-    public bool IsEnabled { get; set; }
+    /// <summary>The builder's states switch it. Off, no finger is heard, so no gesture may wait for one to lift.</summary>
+    public bool IsEnabled
+    {
+        get;
+        set
+        {
+            field = value;
+            if (!value) ForceInactiveState();
+        }
+    }
 
     public bool IsGridTouchColliderEnabled
     {
