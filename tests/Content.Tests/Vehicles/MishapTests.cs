@@ -58,6 +58,22 @@ public sealed class MishapTests : DrivingTest
         Assert.Equal("CRASH", State);
     }
 
+    [Theory]
+    [InlineData("JAMMED")]
+    [InlineData("TRACK_SPECIFIC_AUTOPILOT")]
+    public void No_obstacle_lets_a_car_race_on_the_wrong_way(string state)
+    {
+        Go(SampleTracks.Oval);
+        Drive(4f, () => PieceBelow != Start && Place.X > 8f);
+        Car.VehicleBase.Transform.Forward = -Car.Transform.Forward;
+        Car.VehicleContext.AttachToTrack(Car.CurrentTrackPath!, Place, false, true, false);
+        Car.VehicleContext.SetState(state);
+        Drive(0f, 0.2f);
+        Car.VehicleContext.DisableAutopilot();
+        Drive(0f, () => State != state);
+        Assert.Equal("WRONG_WAY", State);
+    }
+
     [Fact]
     public void On_an_open_track_the_line_sends_the_car_back_to_the_start_at_its_speed()
     {

@@ -26,6 +26,10 @@ public sealed partial class VehicleContext : MachineContext
     public bool IsInUse => VehicleController.Exists() || VehicleSimulationController.Exists() || VehicleAnimationController.Exists() ||
         VehicleStatsHandler.Exists() || VehicleComponent.Exists() || BoostController.Exists();
 
+    /// <summary>In a race: on a road that the race doesn't take, or against its direction.</summary>
+    public bool IsAstray => VehicleComponent is { IsInRaceMode: true, VehicleBase: var car } &&
+        car.CurrentTrackPath.Piece()?.IsVehicleInValidPathAndDirection(car.IsTowardEndOfTrackPath) == false;
+
     public static Dictionary<string, object?> ParametersOf(VehicleComponent vehicle) => new()
     {
         [Keys.INIT_VEHICLE_COMPONENT_KEY] = vehicle,
@@ -118,7 +122,9 @@ public sealed partial class VehicleContext : MachineContext
     public void DisableAutopilot()
     {
         TrackMarkers = null;
-        if (IsIn(eVehicleStateID.TRACK_SPECIFIC_AUTOPILOT)) SetState(VehicleComponent.IsInRaceMode ? eVehicleStateID.NORMAL_RACING : eVehicleStateID.AUTOPILOT);
+        if (!IsIn(eVehicleStateID.TRACK_SPECIFIC_AUTOPILOT)) return;
+        if (IsAstray) SetState(eVehicleStateID.WRONG_WAY);
+        else SetState(VehicleComponent.IsInRaceMode ? eVehicleStateID.NORMAL_RACING : eVehicleStateID.AUTOPILOT);
     }
 
     public StatsModifiers? GetBoostModifier() => (GetState(eVehicleStateID.SPEED_BOOST) as VehicleSpeedBoostState)?.m_BoostModifier;
@@ -132,11 +138,9 @@ public sealed partial class VehicleContext : MachineContext
         }
 
         VehicleController.AttachToTrack(path, attachPosition);
-        var isRacing = VehicleComponent.IsInRaceMode;
-        if (isRacing && path.Piece()?.IsVehicleInValidPathAndDirection(VehicleComponent.VehicleBase.IsTowardEndOfTrackPath) == false)
-            SetState(eVehicleStateID.WRONG_WAY);
+        if (IsAstray) SetState(eVehicleStateID.WRONG_WAY);
         else if (changeVehicleStatePostAttach && VehicleComponent.IsInBuilderMode) SetState(eVehicleStateID.AUTOPILOT);
-        else if (changeVehicleStatePostAttach) SetState(isRacing && !isRespawn ? eVehicleStateID.LANDING_BOOST : eVehicleStateID.NORMAL_RACING);
+        else if (changeVehicleStatePostAttach) SetState(VehicleComponent.IsInRaceMode && !isRespawn ? eVehicleStateID.LANDING_BOOST : eVehicleStateID.NORMAL_RACING);
     }
 
     public void ChangeToBuilderMode() => SetState(eVehicleStateID.AUTOPILOT);

@@ -68,8 +68,12 @@ public partial class VehicleSpecialStatusState : VehicleState
         Data.CurrentVelocity = m_VehicleVelocity;
     }
 
-    // A car that was caught in the air has no road to drive on with, and would hang there for good.
-    protected override eVehicleStateID GetNextVehicleStateId() => Vehicle.IsAttachedToTrack ? base.GetNextVehicleStateId() : eVehicleStateID.RESPAWN;
+    protected override eVehicleStateID GetNextVehicleStateId()
+    {
+        // A car that was caught in the air has no road to drive on with, and would hang there for good.
+        if (!Vehicle.IsAttachedToTrack) return eVehicleStateID.RESPAWN;
+        return CurrentVehicleContext.IsAstray ? eVehicleStateID.WRONG_WAY : m_NextStateIdRacingMode;
+    }
 
     protected override void OnLeft() => ProcessStateEnded();
 
@@ -80,9 +84,5 @@ public partial class VehicleSpecialStatusState : VehicleState
         Vehicle.RaceCamera()?.ResetCameraMultipliers();
     }
 
-    private void Release()
-    {
-        if (!Vehicle.IsAttachedToTrack) GoTo(GetNextVehicleStateId());
-        else GoTo(Vehicle.IsInRaceMode ? m_NextStateIdRacingMode : m_NextStateIdBuilderMode);
-    }
+    private void Release() => GoTo(Vehicle.IsInRaceMode || !Vehicle.IsAttachedToTrack ? GetNextVehicleStateId() : m_NextStateIdBuilderMode);
 }
