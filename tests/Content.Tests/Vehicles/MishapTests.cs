@@ -33,6 +33,19 @@ public sealed class MishapTests : DrivingTest
     }
 
     [Fact]
+    public void A_car_that_lies_crashed_when_the_other_finishes_is_put_back_before_it_drives_on()
+    {
+        Go(SampleTracks.Oval);
+        Drive(3f, 1f);
+        Car.VehicleContext.SetState(eVehicleStateID.CRASH);
+        Drive(0f, 1.5f);
+        Stage.GameStateManager.RacingModeContext!.SetState(eRacingModeStateID.PAYOFF);
+        Drive(0f, 0.5f);
+        Assert.True(Car.m_VehicleAnimationController.m_Wreck!.IsApart);
+        Drive(0f, () => State == "AUTOPILOT" && PieceBelow is not null, 1f);
+    }
+
+    [Fact]
     public void A_wreck_lies_on_the_hill_where_the_car_crashed()
     {
         Go(TrackLines.Of(Runway().Add(Hill, Straight)));

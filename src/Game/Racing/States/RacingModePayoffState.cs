@@ -10,7 +10,7 @@ public sealed partial class RacingModePayoffState : RacingModeState
 
     private readonly ManualUpdateTimer _timer = new(TIME_END_COUNT) { IsHandlingPauseManager = true };
     private readonly ManualUpdateTimer _despawnTimer = new() { IsHandlingPauseManager = true };
-    private readonly Dictionary<VehicleComponent, eVehicleStateID> _flying = [];
+    private readonly Dictionary<VehicleComponent, eVehicleStateID> _offRoad = [];
 
     public override void StartState()
     {
@@ -28,7 +28,7 @@ public sealed partial class RacingModePayoffState : RacingModeState
     public override void UpdateState(float deltaTime)
     {
         base.UpdateState(deltaTime);
-        foreach (var (vehicle, state) in _flying)
+        foreach (var (vehicle, state) in _offRoad)
             if (vehicle.m_VehicleSimulationController.IsOnTrack) OnRoad(vehicle, state);
         _despawnTimer.UpdateTimer(deltaTime);
         _timer.UpdateTimer(deltaTime);
@@ -37,7 +37,7 @@ public sealed partial class RacingModePayoffState : RacingModeState
     protected override void StopState()
     {
         GameEventDispatcher.RemoveEventHandler<RaceEndGameEvent>(OnLineCrossed);
-        _flying.Clear();
+        _offRoad.Clear();
         _timer.Stop();
         _despawnTimer.Stop();
     }
@@ -65,16 +65,16 @@ public sealed partial class RacingModePayoffState : RacingModeState
         else OnRoad(vehicle, eVehicleStateID.AUTOPILOT);
     }
 
-    // These states know only roads: they would hold a flying car in the air.
+    // These states know only roads: they would hold a flying car in the air, and a crashed one where it lies.
     private void OnRoad(VehicleComponent vehicle, eVehicleStateID state)
     {
-        if (vehicle.m_VehicleSimulationController.Flight is not null)
+        if (!vehicle.m_VehicleSimulationController.IsOnTrack)
         {
-            _flying[vehicle] = state;
+            _offRoad[vehicle] = state;
             return;
         }
 
-        _flying.Remove(vehicle);
+        _offRoad.Remove(vehicle);
         vehicle.VehicleContext.SetState(state);
     }
 
