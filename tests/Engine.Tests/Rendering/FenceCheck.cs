@@ -14,12 +14,15 @@ internal static unsafe class FenceCheck
     private const int UnderWay = 64;
 
     private static readonly List<nint> s_fences = [];
+    private static readonly HashSet<uint> s_drawn = [], s_uploaded = [];
     private static delegate* unmanaged<uint, uint, void> s_bind;
+    private static delegate* unmanaged<uint, uint, void> s_look;
+    private static delegate* unmanaged<uint, int, int, uint, uint, int, uint, uint, void*, void> s_upload;
     private static delegate* unmanaged<uint, void> s_clear;
     private static delegate* unmanaged<uint, int, uint, void*, int, void> s_draw;
     private static delegate* unmanaged<uint, uint, nint> s_fence;
     private static delegate* unmanaged<nint, void> s_delete;
-    private static uint s_frame;
+    private static uint s_frame, s_texture;
     private static bool s_isWaiting;
     private static int s_unfenced, s_early;
 
@@ -32,12 +35,22 @@ internal static unsafe class FenceCheck
         var device = new GlGraphicsDevice(GL.GetApi(Listen), engine.Graphics, null);
         engine.Graphics.Use(device);
         PictureScenes.AddLight();
+        var mirror = PictureScenes.AddCamera(new Vector3(0f, 4f, -3f), Vector3.Zero);
+        mirror.TargetTexture = new RenderTexture(64, 64);
         PictureScenes.AddCamera(new Vector3(0f, 2f, -3f), Vector3.Zero);
-        var kit = new ModelBuilder(new Material(Shader.Find("Engine/Lit")!));
-        kit.Ball(1f);
-        kit.Build("Toy");
+        var changing = Texture2D.Filled(Color.White, 8, 8);
+        foreach (var texture in new Texture[] { mirror.TargetTexture, changing })
+        {
+            var kit = new ModelBuilder(new Material(Shader.Find("Engine/Lit")!) { MainTexture = texture });
+            kit.Ball(1f);
+            kit.Build("Toy");
+        }
+
         for (var frame = 0; frame < 3; frame++)
         {
+            s_uploaded.Clear();
+            engine.Step(0.02f);
+            changing.Apply();
             engine.Step(0.02f);
             device.Show(Graphics.ScreenTexture, new Letterbox(0, 0, 640, 360));
             if (s_isWaiting) s_unfenced++;
@@ -56,6 +69,12 @@ internal static unsafe class FenceCheck
             case "glBindFramebuffer":
                 s_bind = (delegate* unmanaged<uint, uint, void>)real;
                 return (nint)(delegate* unmanaged<uint, uint, void>)&Bind;
+            case "glBindTexture":
+                s_look = (delegate* unmanaged<uint, uint, void>)real;
+                return (nint)(delegate* unmanaged<uint, uint, void>)&Look;
+            case "glTexImage2D":
+                s_upload = (delegate* unmanaged<uint, int, int, uint, uint, int, uint, uint, void*, void>)real;
+                return (nint)(delegate* unmanaged<uint, int, int, uint, uint, int, uint, uint, void*, void>)&Upload;
             case "glClear":
                 s_clear = (delegate* unmanaged<uint, void>)real;
                 return (nint)(delegate* unmanaged<uint, void>)&Clear;
@@ -83,6 +102,24 @@ internal static unsafe class FenceCheck
         }
 
         s_bind(target, frame);
+    }
+
+    // A driver ends the batch when it shows what an earlier one has drawn.
+    [UnmanagedCallersOnly]
+    private static void Look(uint target, uint texture)
+    {
+        if (s_isWaiting && s_drawn.Contains(texture)) s_unfenced++;
+        s_texture = texture;
+        s_look(target, texture);
+    }
+
+    // So it does when a picture changes that the batch may show.
+    [UnmanagedCallersOnly]
+    private static void Upload(uint target, int level, int kind, uint width, uint height, int border, uint format, uint type, void* pixels)
+    {
+        if (pixels is null && format == (uint)GLEnum.Rgba) s_drawn.Add(s_texture);
+        else if (target == (uint)GLEnum.Texture2D && level == 0 && !s_uploaded.Add(s_texture) && s_isWaiting) s_unfenced++;
+        s_upload(target, level, kind, width, height, border, format, type, pixels);
     }
 
     [UnmanagedCallersOnly]

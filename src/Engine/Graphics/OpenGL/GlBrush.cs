@@ -11,16 +11,12 @@ internal sealed class GlBrush(GL gl, GlTrash trash, GlFences fences, GlTextures 
     /// <summary>Among the places of solids, the first leaves everything where it is.</summary>
     private const int WorldPlace = 0;
 
-    /// <summary>So many triangles are worth waking the driver's threads for.</summary>
-    private const int Handful = 5000;
-
     private readonly GlScratch _scratch = new();
     private readonly GlPlaces _places = new(gl);
     private readonly List<int> _starts = new(256);
     private GlProgram? _program;
     private Material? _material;
     private Shader? _shader;
-    private int _waiting;
 
     public GlState State { get; } = new(gl);
 
@@ -73,16 +69,6 @@ internal sealed class GlBrush(GL gl, GlTrash trash, GlFences fences, GlTextures 
         Set(false, false);
         Draw(GlMesh.Of(mesh, gl, trash, _scratch), 0, 0, 1);
         pictures.Counted.Meshes++;
-    }
-
-    /// <summary>
-    /// A driver that draws in software works out corners on our thread, and fills pixels on its own ones, which begin only when they are told.
-    /// Told early, they fill while we go on.
-    /// </summary>
-    public void HandOver()
-    {
-        if (_waiting > 0) fences.EndBatch();
-        _waiting = 0;
     }
 
     private void Begin()
@@ -138,8 +124,7 @@ internal sealed class GlBrush(GL gl, GlTrash trash, GlFences fences, GlTextures 
         ProcessMemory.IsCompiling = false;
         pictures.Counted.Triangles += triangles;
         pictures.Counted.DrawCalls++;
-        _waiting += triangles;
-        if (_waiting >= Handful) HandOver();
+        fences.Add(triangles);
     }
 
     /// <summary>False when the camera leaves things of that material out.</summary>

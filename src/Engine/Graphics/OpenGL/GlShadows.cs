@@ -39,7 +39,7 @@ internal sealed unsafe class GlShadows
         _gl.Viewport(0, 0, (uint)Size, (uint)Size);
         _gl.Disable(GLEnum.ScissorTest);
         state.SetDepth(ShaderDepth.Write);
-        _gl.Clear((uint)GLEnum.DepthBufferBit);
+        _frames.Clear(GLEnum.DepthBufferBit);
         _gl.Enable(GLEnum.PolygonOffsetFill);
         _gl.PolygonOffset(1.5f, 4f);
     }

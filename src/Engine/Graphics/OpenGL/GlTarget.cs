@@ -14,6 +14,7 @@ internal sealed unsafe class GlTarget : GlThing
     private readonly uint _width, _height;
     private readonly int _samples;
     private bool _isDrawn;
+    private uint _batch;
     private (TextureWrap, TextureFilter) _look = ((TextureWrap)(-1), default);
 
     private GlTarget(RenderTexture texture, GL gl, GlFrames frames, GlTrash trash, int samples, GlTarget? lender) : base(trash)
@@ -38,7 +39,7 @@ internal sealed unsafe class GlTarget : GlThing
         else if (info.DepthBits > 0) _depth = NewBuffer(GLEnum.Depth24Stencil8, GLEnum.DepthStencilAttachment, samples);
         gl.ClearColor(0f, 0f, 0f, 0f);
         gl.ColorMask(true, true, true, true);
-        gl.Clear((uint)GLEnum.ColorBufferBit);
+        frames.Clear(GLEnum.ColorBufferBit);
     }
 
     public static GlTarget Of(RenderTexture texture, GL gl, GlFrames frames, GlTrash trash, int usualSamples)
@@ -55,27 +56,28 @@ internal sealed unsafe class GlTarget : GlThing
     public void BindToDraw()
     {
         _frames.Use(_manyFrame != 0 ? _manyFrame : _frame);
-        _isDrawn = true;
+        (_isDrawn, _batch) = (true, _frames.Fences.Batch);
     }
 
     /// <summary>Makes it what is drawn into and leaves alone what is read from.</summary>
     public void BindToDrawOnly()
     {
         _frames.Draw(_manyFrame != 0 ? _manyFrame : _frame);
-        _isDrawn = true;
+        (_isDrawn, _batch) = (true, _frames.Fences.Batch);
     }
 
     /// <summary>Makes its finished pixels what is read from.</summary>
     public void BindToRead()
     {
         Flow();
-        _gl.BindFramebuffer(GLEnum.ReadFramebuffer, _frame);
+        _frames.Read(_frame);
     }
 
     /// <summary>Binds it as a texture to the active unit.</summary>
     public void BindTexture(RenderTexture texture)
     {
         Flow();
+        _frames.Fences.Follow(_batch);
         _gl.BindTexture(GLEnum.Texture2D, _texture);
         if (_look == (texture.Wrap, texture.Filter)) return;
         _look = (texture.Wrap, texture.Filter);

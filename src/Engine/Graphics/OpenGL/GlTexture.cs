@@ -22,13 +22,14 @@ internal sealed unsafe class GlTexture : GlThing
     public uint Name { get; }
 
     /// <summary>Binds a picture to the active unit, uploading it when it changed or shall be coarser or finer.</summary>
-    public static void Bind(Texture2D picture, GL gl, GlTrash trash)
+    public static void Bind(Texture2D picture, GL gl, GlFences fences, GlTrash trash)
     {
         if (picture.DeviceCopy is not GlTexture copy) picture.DeviceCopy = copy = new GlTexture(gl, trash, GLEnum.Texture2D);
         gl.BindTexture(GLEnum.Texture2D, copy.Name);
         var wanted = (picture.Version, HalvingsOf(picture));
         if (copy._shown != wanted)
         {
+            if (copy._shown.Version >= 0) fences.EndBatch();
             copy.Upload(GLEnum.Texture2D, picture);
             copy._shown = wanted;
             trash.Note(picture);
@@ -37,13 +38,14 @@ internal sealed unsafe class GlTexture : GlThing
         copy.SetLook(picture);
     }
 
-    public static void Bind(CubeTexture cube, GL gl, GlTrash trash)
+    public static void Bind(CubeTexture cube, GL gl, GlFences fences, GlTrash trash)
     {
         if (cube.DeviceCopy is not GlTexture copy) cube.DeviceCopy = copy = new GlTexture(gl, trash, GLEnum.TextureCubeMap);
         gl.BindTexture(GLEnum.TextureCubeMap, copy.Name);
         var wanted = (cube.Version, HalvingsOf(cube.Sides[0]));
         if (copy._shown != wanted)
         {
+            if (copy._shown.Version >= 0) fences.EndBatch();
             for (var side = 0; side < 6; side++) copy.Upload(GLEnum.TextureCubeMapPositiveX + side, cube.Sides[side]);
             copy._shown = wanted;
         }

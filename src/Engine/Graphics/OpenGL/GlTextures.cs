@@ -38,10 +38,10 @@ internal sealed class GlTextures(GL gl, GlFrames frames, GlTrash trash)
                 TargetOf(drawn).BindTexture(drawn);
                 break;
             case Texture2D picture:
-                GlTexture.Bind(picture, gl, trash);
+                GlTexture.Bind(picture, gl, frames.Fences, trash);
                 break;
             case CubeTexture cube:
-                GlTexture.Bind(cube, gl, trash);
+                GlTexture.Bind(cube, gl, frames.Fences, trash);
                 break;
         }
 
