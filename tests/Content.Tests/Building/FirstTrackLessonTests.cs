@@ -1,3 +1,4 @@
+using Orvel.Content.Pieces;
 using Orvel.Content.Tracks;
 
 namespace Orvel.Content.Tests.Building;
@@ -23,6 +24,22 @@ public sealed class FirstTrackLessonTests : BuilderTest
         Assert.True(Vector3.Distance(goal, View.CurrentCameraPosition) > 3f);
         Frames(2);
         Assert.True(Vector3.Distance(goal, View.CurrentCameraPosition) < 0.01f);
+    }
+
+    [Fact]
+    public void A_toy_that_is_taken_while_the_view_is_on_its_way_doesnt_keep_it_from_the_glowing_tiles()
+    {
+        BeforeStage = static () => GameStatus.Instance.FTUXController.SimpleTracksBuilderFTUXComplete = false;
+        OpenBuilder("");
+        Until(static () => Goal is not null, "The lesson didn't begin", 20f);
+
+        // A toy that was in the tray before can be taken at once.
+        for (var last = ""; Goal!.m_TrackIDToUse != last; Reach(Goal)) last = Goal.m_TrackIDToUse;
+        Until(() => Builder.GridTrayController.m_GridTray.CurrentStatus == EliteUIPanel.ePanelStatus.SHOWN, "The tray didn't come back");
+        Pull(PieceTable.Curve, 3f, 3f);
+        Drop();
+        Host.RunSeconds(3f);
+        Assert.True(Vector2.Distance(View.CameraViewport, Camera.m_MainCamera.WorldToViewport(View.CurrentCameraPosition).XY()) < 0.02f);
     }
 
     [Fact]

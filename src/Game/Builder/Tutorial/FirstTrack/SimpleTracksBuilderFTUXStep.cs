@@ -85,8 +85,9 @@ public sealed partial class SimpleTracksBuilderFTUXStep : BuilderLesson, IGridOb
     {
         _wait.Update();
 
-        // Two fingers or the wheel can push the glowing tiles out of sight, and the board can't be swiped here.
-        if (CurrentGoal is { } goal && !IsBoardTouched && WantedView != _goalView) TriggerDynamicZoom(goal);
+        // Two fingers or the wheel can push the glowing tiles out of sight, and a piece that is taken stops the view on its way to them.
+        // The board can't be swiped here.
+        if (CurrentGoal is { } goal && !IsBoardTouched && (WantedView != _goalView || Eye.m_DynamicCameraHandler.HasDeadZone)) TriggerDynamicZoom(goal);
     }
 
     public override void CleanUp()
