@@ -54,6 +54,9 @@ internal static class Leftovers
         var place = $"tile {from.X} {from.Z}";
         if (!game.Try($"tap {place}")) return null;
         game.Do("wait 0.1");
+
+        // A car that stood before it may just have made room for another.
+        if (objects.SelectedGridObject is null) game.Do($"tap {place}", "wait 0.1");
         if (objects.SelectedGridObject is not { } held) return $"{thing.Name} at {from} can't be chosen";
 
         // Something else may stand before it, or a car may come by.

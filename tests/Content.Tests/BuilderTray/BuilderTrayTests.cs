@@ -242,6 +242,21 @@ public sealed class BuilderTrayTests : BuilderTest
     }
 
     [Fact]
+    public void A_finger_that_lands_on_a_toy_as_it_takes_shape_and_comes_down_leaves_no_gesture_behind()
+    {
+        Begin(MiddleStart);
+        var item = PixelOf(List.CachedTrayItems[0].Transform);
+        var place = item + new Vector2(0f, Screen.Height * 0.3f);
+        Down(item);
+        Touches.Feed(0, FingerPhase.Moved, place);
+        Frames(1);
+        Touches.Feed(0, FingerPhase.Ended, place);
+        Down(place, 1);
+        Up(1);
+        Assert.Equal("INACTIVE", Gesture);
+    }
+
+    [Fact]
     public void A_pot_that_is_tapped_comes_to_the_middle_when_frames_are_slow()
     {
         Win("DirtTrayDraggableObject", "WaterTrayDraggableObject", "LunarTrayDraggableObject", "AcidTrayDraggableObject", "GoldTrayDraggableObject");

@@ -89,7 +89,9 @@ public partial class GridObjectTouchHandler : Component, ITouchable
         TouchEvent = touch;
         IsTapped = IsTouched = m_DidMoveAwayFromInitialPosition = false;
         m_InitialTouchPosition = touch.Position;
-        if (!m_StageTouchManager.Exists() || !m_GridObject.Exists() || IsLocked) return false;
+
+        // What has gone in this frame still lies under the finger.
+        if (!m_StageTouchManager.Exists() || !m_GridObject.Exists() || m_GridObject.HasCleanedUp || IsLocked) return false;
 
         // What comes out of the tray takes one touch, and no other until it is put down.
         var isFromTray = m_GridObject.DragStyle == GridObject.eDragStyle.FROM_TRAY;
