@@ -29,8 +29,8 @@ internal static unsafe class CompilerCode
         if (s_rested < Rest && ++s_rested == Rest) Release();
     }
 
-    // On the game's own thread, which alone can unload the driver. Threads of the driver may run the code meanwhile: what they need comes back at once.
-    private static void Release()
+    /// <summary>On the game's own thread, which alone can unload the driver. Threads of the driver may run the code meanwhile: what they need comes back at once.</summary>
+    public static void Release()
     {
         if (!OperatingSystem.IsLinux() || s_advise is null) return;
         // Looked up each time: a driver that was loaded anew lies elsewhere.
