@@ -40,7 +40,7 @@ public sealed partial class PostProcessCamera : Behaviour, IImageHook
         {
             foreach (var effect in m_OnRenderImage)
                 if (!IsIdle(effect) && (effect.Target is not IOverlayEffect || m_Camera.Viewport != Rect.Unit)) return true;
-            return m_OnRenderPostProcessCompleted.Count > 0;
+            return m_OnRenderPostProcessCompleted.Count > 0 && m_Camera.Viewport != Rect.Unit;
         }
     }
 
@@ -68,7 +68,7 @@ public sealed partial class PostProcessCamera : Behaviour, IImageHook
     {
         var image = RunChain(source);
         Graphics.Copy(image, destination);
-        if (m_OnRenderPostProcessCompleted.Count > 0) Deliver(destination ?? image);
+        Deliver(destination ?? image);
         if (image != source) RenderTexture.ReleaseTemporary(image);
     }
 
@@ -77,8 +77,10 @@ public sealed partial class PostProcessCamera : Behaviour, IImageHook
     private void DrawOverlays(Camera camera)
     {
         if (!Enabled || WantsImage) return;
+        var drawn = camera.TargetTexture.IfExists() ?? Graphics.ScreenTexture;
         foreach (var effect in m_OnRenderImage)
-            if (!IsIdle(effect) && effect.Target is IOverlayEffect overlay) overlay.DrawOver(camera, camera.TargetTexture.IfExists() ?? Graphics.ScreenTexture);
+            if (!IsIdle(effect) && effect.Target is IOverlayEffect overlay) overlay.DrawOver(camera, drawn);
+        Deliver(drawn);
     }
 
     private RenderTexture RunChain(RenderTexture source)
@@ -111,6 +113,7 @@ public sealed partial class PostProcessCamera : Behaviour, IImageHook
 
     private void Deliver(RenderTexture image)
     {
+        if (m_OnRenderPostProcessCompleted.Count == 0) return;
         var listeners = m_OnRenderPostProcessCompleted.ToArray();
         m_OnRenderPostProcessCompleted.Clear();
         foreach (var listener in listeners) listener(image);
