@@ -50,6 +50,15 @@ public sealed class MixerTests : SoundTest
     }
 
     [Fact]
+    public void A_clip_whose_file_cant_be_read_is_silent_also_in_a_loop_and_leaves_the_others_alone()
+    {
+        Source(new AudioClip("Damaged", []), loop: true).Play();
+        Source(new AudioClip("Tone", Filled(4800, 0.1f))).Play();
+        Frames(5);
+        Assert.Equal(0.1f, _heard.Samples[2 * (Start + 3000)], 1e-5f);
+    }
+
+    [Fact]
     public void A_clip_can_let_go_of_its_samples_while_it_plays()
     {
         var clip = new AudioClip("Tone", Filled(4800, 0.1f));

@@ -104,6 +104,8 @@ internal sealed class Voice
     /// <summary>How many samples can be mixed in one go: until the gains arrive, the clip ends or the scheduled end comes near.</summary>
     private int Cut(IPlayedSamples data, int count, long clock)
     {
+        // Of a file that can't be read: it is over also in a loop.
+        if (data.Count == 0) return 0;
         if (_tone.End != long.MaxValue)
         {
             var left = _tone.End + _late - clock;
