@@ -140,6 +140,16 @@ public sealed partial class ResourceTests : EngineTest
     }
 
     [Fact]
+    public void Who_waits_for_something_that_fails_to_load_goes_on_without_it()
+    {
+        Engine.Bundles.Offer("broken", static () => throw new InvalidOperationException("It fell apart."));
+        var open = Engine.Bundles.Open("broken");
+        Frames(1);
+        ExpectError("fell apart");
+        Assert.True(open is { IsDone: true, Asset: null });
+    }
+
+    [Fact]
     public void An_unloaded_picture_frees_the_graphics_card_and_stays()
     {
         Resources.Register("Picture", () => new Texture2D(1, 1));
