@@ -2,6 +2,7 @@ using System.Globalization;
 using System.IO;
 using System.Net.NetworkInformation;
 using System.Runtime.InteropServices;
+using System.Security;
 using Microsoft.Win32;
 using static SDL.SDL3;
 
@@ -100,10 +101,23 @@ public sealed class DesktopPlatform : IPlatform
 
     private static string FindModel()
     {
+        var usual = OperatingSystem.IsMacOS() ? "Mac" : "PC";
+        try
+        {
+            return ReadModel() is { Length: > 0 } model ? model : usual;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or SecurityException)
+        {
+            // A sandbox may show the entry and refuse to read it.
+            return usual;
+        }
+    }
+
+    private static string? ReadModel()
+    {
         const string LinuxModel = "/sys/devices/virtual/dmi/id/product_name";
-        var model = OperatingSystem.IsWindows() ? Registry.GetValue(@"HKEY_LOCAL_MACHINE\HARDWARE\DESCRIPTION\System\BIOS", "SystemProductName", null) as string :
-            OperatingSystem.IsLinux() && File.Exists(LinuxModel) ? File.ReadAllText(LinuxModel).Trim() : null;
-        return string.IsNullOrEmpty(model) ? OperatingSystem.IsMacOS() ? "Mac" : "PC" : model;
+        if (OperatingSystem.IsWindows()) return Registry.GetValue(@"HKEY_LOCAL_MACHINE\HARDWARE\DESCRIPTION\System\BIOS", "SystemProductName", null) as string;
+        return OperatingSystem.IsLinux() && File.Exists(LinuxModel) ? File.ReadAllText(LinuxModel).Trim() : null;
     }
 
     // The program may run in the invariant culture, which has no name; the system's own is behind it.
