@@ -115,9 +115,8 @@ public sealed partial class BuilderModeContext : MachineContext
         return true;
     }
 
-    /// <summary>Saves the track under the name that it has, or as untitled.</summary>
-    public bool SaveAsItIs() =>
-        SaveCurrentGrid(true, false, Slot is { HasName: true } slot ? slot.StageName : StageData.UntitledName, !StageElementsAccessor.RaceConfigurationManager.IsRaceValid);
+    /// <summary>Saves the track under the name that it has, or without one.</summary>
+    public bool SaveAsItIs() => SaveCurrentGrid(true, false, "", !StageElementsAccessor.RaceConfigurationManager.IsRaceValid);
 
     public void SaveAndLeave()
     {

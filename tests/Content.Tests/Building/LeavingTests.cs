@@ -1,6 +1,9 @@
 using System.IO;
 using Orvel.Content.Pieces;
 using Orvel.Content.Tracks;
+using Orvel.Core;
+using Orvel.Localization;
+using Orvel.Localization.Locales;
 using Orvel.Saving;
 using Orvel.TouchInput;
 
@@ -124,6 +127,15 @@ public sealed class LeavingTests : BuilderTest
         Assert.Equal(hasName || isMended, Slot is { HasName: true });
         Assert.True(TouchManager.Instance.IsHandlingTouches);
         ExpectError("[File Save Load Handler]");
+    }
+
+    [Fact]
+    public void A_track_that_was_kept_without_a_name_has_none_in_another_language_either()
+    {
+        Build("Straight 8 6 90", false);
+        Assert.True(Builder.SaveAsItIs());
+        CoreServices.Get<ILocalizationService>()!.Locale = Locale.Parse("de");
+        Assert.True(Slot is { IsEmpty: false, HasName: false });
     }
 
     [Fact]

@@ -1,10 +1,14 @@
 using System.IO;
+using System.Linq;
 using Orvel.Audio;
 using Orvel.Content.Scripts;
 using Orvel.Content.Templates;
 using Orvel.Content.Tests.Screens;
 using Orvel.Content.Tracks;
+using Orvel.Core;
 using Orvel.Flow;
+using Orvel.Localization;
+using Orvel.Localization.Locales;
 using Orvel.Saving;
 using Orvel.TouchInput;
 using Orvel.UI.Components;
@@ -52,6 +56,24 @@ public sealed class MainMenuTests : StartedGameTest
         Open(() => held = new FileStream(StageScreenshotHandler.PathOf(AddTrack().StageId)!, FileMode.Open, FileAccess.ReadWrite, FileShare.None));
         using (held) Assert.Equal("Race Edit Delete Next Collection", Offered);
         Assert.Single(Problems);
+    }
+
+    [Theory]
+    [InlineData(false, "New track", "Neue Strecke")]
+    [InlineData(true, "Track without a name", "Strecke ohne Namen")]
+    public void The_sign_follows_the_language_while_the_settings_lie_over_the_menu(bool hasTrack, string english, string german)
+    {
+        Open(() =>
+        {
+            if (hasTrack) AddTrack().StageName = StageData.EMPTY_STAGE_NAME;
+        });
+        var sign = SceneObject.FindFirst<StageNameDisplayHandler>()!;
+        Assert.Equal(english, Read());
+        CoreServices.Get<ILocalizationService>()!.Locale = Locale.Parse("de");
+        Assert.Equal(german, Read());
+
+        string Read() =>
+            string.Join(' ', new[] { sign.m_CreateNewTrackTextMesh, sign.m_FirstWord, sign.m_MiddleWord, sign.m_LastWord }.Select(static line => line.Text)).Trim();
     }
 
     [Fact]

@@ -39,7 +39,6 @@ internal sealed class StageSlotFile(string name)
         return new StageData
         {
             StageId = id,
-            StageName = StageData.UntitledName,
             StageCreatedDate = Device.Platform.UtcNow.ToLocalTime(),
             IsEmpty = false,
             HasDisconnectedStartTrack = FileSaveLoadHandler.LoadDataToHashtable(id)?[GridSaveLoadHandler.GRID_IS_VALID_KEY] is not true,

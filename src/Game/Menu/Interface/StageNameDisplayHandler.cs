@@ -1,5 +1,6 @@
 using Orvel.Core;
 using Orvel.Localization;
+using Orvel.Localization.Locales;
 using Orvel.UI.Components.Text;
 
 namespace Orvel.Racing.Menu;
@@ -34,12 +35,14 @@ public sealed partial class StageNameDisplayHandler : MainMenuUIHandler
         base.Initialize(mainMenuContext);
         UpdateTextDisplays(_track = null);
         m_Panel.OnPanelAnimationCompleted += OnPanelMoved;
+        CoreServices.Get<ILocalizationService>()?.LocaleUpdated += OnLocaleUpdated;
     }
 
     public override void CleanUp()
     {
         base.CleanUp();
         m_Panel.OnPanelAnimationCompleted -= OnPanelMoved;
+        CoreServices.Get<ILocalizationService>()?.LocaleUpdated -= OnLocaleUpdated;
     }
 
     public override void UpdateCenteredStageData(StageData? stageData)
@@ -61,7 +64,7 @@ public sealed partial class StageNameDisplayHandler : MainMenuUIHandler
 
     public void UpdateTextDisplays(StageData? stageData)
     {
-        var name = stageData?.StageName ?? "";
+        var name = stageData is { IsEmpty: false, HasName: false } ? StageData.UntitledName : stageData?.StageName ?? "";
         var isEmpty = name == StageData.EMPTY_STAGE_NAME;
         var isPlain = CREATE_NEW_TRACK_UNSUPPORTED_LANGUAGES.Contains(CoreServices.Get<ILocalizationService>()?.Locale?.ID ?? "");
         m_CreateNewTrackLocalizedText.SceneObject.SetActive(isEmpty && isPlain);
@@ -88,6 +91,8 @@ public sealed partial class StageNameDisplayHandler : MainMenuUIHandler
         (line.Text, line.Enabled) = (words ?? "", !string.IsNullOrEmpty(words));
         if (line.Get<BoxCollider>() is { } room) line.Transform.LocalScale = new Vector3(MathF.Min(1f, room.Size.X / MathF.Max(line.Size.X, 1f)));
     }
+
+    private void OnLocaleUpdated(Locale locale) => UpdateTextDisplays(_track);
 
     private void OnPanelMoved(bool isHidden) => m_Spotlight.Enabled = !isHidden;
 }
