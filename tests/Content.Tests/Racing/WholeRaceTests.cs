@@ -1,9 +1,12 @@
 using Orvel.Content.Tracks;
+using Orvel.Content.Vehicles;
 
 namespace Orvel.Content.Tests.Racing;
 
 public sealed class WholeRaceTests : RaceTest
 {
+    private string? _rival;
+
     [Theory]
     [InlineData("Oval", 3f)]
     [InlineData("Open", 3f)]
@@ -33,11 +36,13 @@ public sealed class WholeRaceTests : RaceTest
     }
 
     [Theory]
-    [InlineData("Oval")]
-    [InlineData("Open")]
-    [InlineData("Everything")]
-    public void The_computer_finishes_and_waits_for_a_child_who_dawdles(string track)
+    [InlineData("Oval", "Dizu")]
+    [InlineData("Open", "Dizu")]
+    [InlineData("Everything", "Dizu")]
+    [InlineData("Jump", "Dedodo")]
+    public void The_computer_finishes_and_waits_for_a_child_who_dawdles(string track, string car)
     {
+        _rival = car;
         Open(Sample(track), 3f);
         Until(() => Mode.SPWinnerId != ePlayerID.NONE, "The computer didn't finish", 400f);
         Assert.Equal((ePlayerID.PLAYER_TWO, false), (Mode.SPWinnerId, Mode.IsRaceOver));
@@ -68,5 +73,11 @@ public sealed class WholeRaceTests : RaceTest
     {
         Begin(SampleTracks.First, tapsASecond);
         Assert.InRange(Finish().Duration, 24f, 40f);
+    }
+
+    protected override void ChooseCars(bool areTwo)
+    {
+        base.ChooseCars(areTwo);
+        if (_rival is not null) GameStatus.Instance.PlayerTwoData = new PlayerData(ePlayerID.PLAYER_TWO, VehicleDefinitions.Of(_rival));
     }
 }
