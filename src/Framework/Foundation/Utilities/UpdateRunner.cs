@@ -7,7 +7,7 @@ public sealed class UpdateRunner : Behaviour
     private static readonly PerEngine<Action?> s_lateUpdateCallback = new(() => null);
     private static readonly PerEngine<UpdateRunner?> s_instance = new(() => null);
 
-    /// <summary>Raised once a frame. One that fails ends the call for this frame.</summary>
+    /// <summary>Raised once a frame. One that fails is logged and stops no other.</summary>
     public static event Action? UpdateCallback
     {
         add
