@@ -85,6 +85,6 @@ public sealed class ScreenInfo
         var height = Math.Max(1, Numbers.RoundToInt(SystemHeight * _scale));
         if (width == Width && height == Height && dpi == Dpi) return;
         (Width, Height, Dpi) = (width, height, dpi);
-        Changed?.Invoke();
+        Guard.Raise(Changed);
     }
 }

@@ -100,6 +100,6 @@ public sealed class HostDevice : IDisposable
         var network = Platform.Network;
         if (network == _toldNetwork) return;
         _toldNetwork = network;
-        _networkChanged?.Invoke(network);
+        Guard.Raise(_networkChanged, network);
     });
 }

@@ -59,6 +59,22 @@ public sealed class HostDeviceTests : EngineTest
     }
 
     [Fact]
+    public void A_listener_that_fails_keeps_no_change_of_window_or_network_from_the_others()
+    {
+        var told = new List<string>();
+        Screen.Changed += static () => throw new InvalidOperationException("not the window");
+        Screen.Changed += () => told.Add("window");
+        Device.NetworkChanged += static _ => throw new InvalidOperationException("not the network");
+        Device.NetworkChanged += reach => told.Add("network");
+        Screen.Set(800, 450, 96f);
+        ((FixedPlatform)Device.Platform).Network = NetworkReach.None;
+        Frames(1);
+        Assert.Equal(["window", "network"], told);
+        ExpectError("not the window");
+        ExpectError("not the network");
+    }
+
+    [Fact]
     public void The_real_computer_answers()
     {
         var platform = new DesktopPlatform();

@@ -95,6 +95,18 @@ public sealed class TimerTests : EngineTest
     }
 
     [Fact]
+    public void An_auto_timer_that_fails_in_every_frame_holds_up_no_other()
+    {
+        using AutoTimer failing = new(1f), other = new(1f);
+        failing.Updated = static _ => throw new InvalidOperationException("fails");
+        failing.Start();
+        other.Start();
+        Frames(5);
+        Assert.Equal(0.9f, other.TimeRemaining, 0.001f);
+        Assert.Equal(5, Problems.Count);
+    }
+
+    [Fact]
     public void A_managed_timer_ticks_when_its_owner_says_so()
     {
         var timer = new ManagedTimer(0.03f, true);

@@ -9,7 +9,7 @@ public sealed class TimingPlayerLoop
 
     private Action? _updated;
 
-    private TimingPlayerLoop() => PlayerLoopHooks.InsertSubsystem<Phases.Update>(typeof(TimingPlayerLoop), 0, () => _updated?.Invoke());
+    private TimingPlayerLoop() => PlayerLoopHooks.InsertSubsystem<Phases.Update>(typeof(TimingPlayerLoop), 0, () => Guard.Raise(_updated));
 
     /// <summary>Raised once a frame. A callback that is added again moves to the end.</summary>
     public static event Action? Updated
