@@ -158,6 +158,24 @@ public sealed class TouchManagerTests : TouchTest
         Assert.Equal(3, Problems.Count);
     }
 
+    [Fact]
+    public void One_that_fails_as_touches_are_switched_off_holds_no_finger_back()
+    {
+        var broken = Add("Broken", TouchPriority.Medium);
+        Add("Shares", TouchPriority.Low);
+        Press(0f, 0f);
+        TakeCalls();
+        _broken = broken;
+        Manager.IsHandlingTouches = false;
+        Assert.Equal(("Shares Canceled", false), (TakeCalls(), Manager.IsHandlingTouches));
+        _broken = null;
+        Manager.IsHandlingTouches = true;
+        Lift(0f, 0f);
+        Press(0f, 0f);
+        Assert.Equal("Broken Began, Shares Began", TakeCalls());
+        Assert.Single(Problems);
+    }
+
     [Theory]
     [InlineData(false, false, "Button 1 Began")]
     [InlineData(true, false, "Button 1 Began, Button 2 Began, Button 3 Began")]
