@@ -139,12 +139,21 @@ public sealed class LeavingTests : BuilderTest
     }
 
     [Fact]
-    public void A_changed_track_loses_its_record()
+    public void A_changed_track_loses_its_record_and_one_that_was_only_looked_at_keeps_it()
     {
-        var things = Build("Straight 8 6 90", true);
+        var piece = Build("Straight 8 6 90", true)[1];
         SaveManager.Instance.Save($"{_stageId}.Results", "{}");
+        Tap(piece);
+        Assert.Equal(piece, Held);
+        Tap(Pixel(9f, 10f));
+        Down(Pixel(8f, 6f));
+        Slide(Pixel(10f, 8f));
+        Drop();
+        Assert.Null(Held);
         Assert.NotNull(RaceResults.LoadRecord(_stageId));
-        Tap(things[1]);
+
+        Carry(piece, 8f, 3f);
+        Drop();
         Assert.Null(RaceResults.LoadRecord(_stageId));
     }
 

@@ -6,8 +6,13 @@ public sealed partial class BuilderModePlayState : BuilderModeState, IGridObject
     public const float FIRST_DOWNTIME_VO_TIME = 30f;
     public const float SECOND_DOWNTIME_VO_TIME = 90f;
 
+    private const float LeastMove = 0.01f;
+
     private readonly ManualUpdateTimer m_DowntimeVOTimer = new() { IsHandlingPauseManager = true };
     private BuilderModeTrackReactionsHandler? m_TrackReactionsHandler;
+
+    // How the piece in the hand lay.
+    private (Vector3 Place, Vector3 Forward) _lifted;
 
     public eGridObjectTouchPriority Priority => eGridObjectTouchPriority.RACE_VALIDATION;
 
@@ -25,7 +30,7 @@ public sealed partial class BuilderModePlayState : BuilderModeState, IGridObject
         base.StartState();
         Builder.SetStageTouchesEnabled(true);
         var objects = Elements.GridObjectManager;
-        objects.OnGridObjectSelectedCallback += OnTrackConfigurationChanged;
+        objects.OnGridObjectSelectedCallback += OnGridObjectSelected;
         objects.OnGridObjectDestructionFailedCallback += OnTrackConfigurationChanged;
         objects.RegisterToDeselectedBehaviour(this);
         TryStartDowntimeVOTimer();
@@ -68,10 +73,24 @@ public sealed partial class BuilderModePlayState : BuilderModeState, IGridObject
     {
         Elements.GameStateManager.UpdateRaceValidation(true);
         if (!gridObject.Exists()) return;
-        // A record belongs to the track that it was driven on.
-        if (gridObject.GetContainerGridObject().HasGridObjectComponent<TrackPieceComponent>() && RaceResults.LoadRecord(Elements.StageId) is not null)
+        // A record belongs to the track that it was driven on. A piece that was only touched has changed nothing.
+        if (HasMoved(gridObject) && gridObject.GetContainerGridObject().HasGridObjectComponent<TrackPieceComponent>() && RaceResults.LoadRecord(Elements.StageId) is not null)
             RaceResults.DeleteRecord(Elements.StageId);
         m_TrackReactionsHandler?.OnTrackConfigurationChanged(gridObject);
+    }
+
+    private static (Vector3 Place, Vector3 Forward) PoseOf(GridObject gridObject) => (gridObject.Transform.Position.WithY(0f), gridObject.Transform.Forward);
+
+    private bool HasMoved(GridObject gridObject)
+    {
+        var (place, forward) = PoseOf(gridObject);
+        return Vector3.Distance(place, _lifted.Place) + Vector3.Distance(forward, _lifted.Forward) > LeastMove;
+    }
+
+    private void OnGridObjectSelected(GridObject gridObject)
+    {
+        _lifted = PoseOf(gridObject);
+        OnTrackConfigurationChanged(gridObject);
     }
 
     private void OnDowntimeVOTimerCompleted()
@@ -84,7 +103,7 @@ public sealed partial class BuilderModePlayState : BuilderModeState, IGridObject
     {
         m_DowntimeVOTimer.Stop();
         if (CurrentBuilderModeContext?.StageElementsAccessor?.GridObjectManager is not { } objects) return;
-        objects.OnGridObjectSelectedCallback -= OnTrackConfigurationChanged;
+        objects.OnGridObjectSelectedCallback -= OnGridObjectSelected;
         objects.OnGridObjectDestructionFailedCallback -= OnTrackConfigurationChanged;
         objects.UnregisterToDeselectedBehaviour(this);
     }
