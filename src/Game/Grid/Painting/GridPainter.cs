@@ -24,7 +24,6 @@ public partial class GridPainter : Component, ITouchable
     private TouchableComponent? _touchComponent;
     private GridObject? m_PaintedGridObjectAsset;
     private string? m_PaitingObjectId;
-    private bool m_IsComingFromHint;
 
     /// <summary>A brush is chosen, and fingers paint from now on.</summary>
     public event Action? OnPaintingStarted;
@@ -84,7 +83,7 @@ public partial class GridPainter : Component, ITouchable
         {
             m_PaitingObjectId = trayItemID;
             TakeBrush(trayItemID);
-            TryInterruptHint();
+            DropStroke();
             OnPaintingObjectChanged?.Invoke();
         }
 
@@ -102,50 +101,42 @@ public partial class GridPainter : Component, ITouchable
 
     public void OnHintTouchStarted(TouchEvent touch)
     {
-        IsPaintingHint = m_IsComingFromHint = true;
-        OnTouchBegan(touch);
+        IsPaintingHint = true;
+        BeginStroke(touch);
     }
 
     public void OnHintTouchMoved(TouchEvent touch)
     {
-        IsPaintingHint = m_IsComingFromHint = true;
-        OnTouchMoved(touch);
+        IsPaintingHint = true;
+        if (IsPainterActive) CheckForDraw(touch);
     }
 
-    public virtual void OnHintTouchEnded(TouchEvent touch)
-    {
-        IsPaintingHint = m_IsComingFromHint = true;
-        RemoveHintElements();
-        OnTouchEnded(touch);
-    }
+    public void OnHintTouchEnded(TouchEvent touch) => DropStroke();
 
     public virtual bool OnTouchBegan(TouchEvent touch)
     {
         if (!IsPainterActive) return false;
-        TryInterruptHint(keepStroke: true);
-        _stroke.Lift(touch.FingerId);
-        CheckForDraw(touch);
-        Indicator?.SceneObject.SetActive(true);
-        Elements.GridHint.IfExists()?.StopHint();
+        TryInterruptHint();
+        BeginStroke(touch);
         return true;
     }
 
     public virtual void OnTouchMoved(TouchEvent touch)
     {
-        TryInterruptHint(keepStroke: true);
+        TryInterruptHint();
         if (IsPainterActive) CheckForDraw(touch);
     }
 
     // Also when the painter was stopped under the finger: the tray waits for the end of the stroke.
     public virtual void OnTouchEnded(TouchEvent touch)
     {
-        TryInterruptHint(keepStroke: true);
+        TryInterruptHint();
         _stroke.Lift(touch.FingerId);
 
         // The other hand paints on.
-        if (IsPainterActive && _stroke.IsDrawn && !IsPaintingHint) return;
+        if (IsPainterActive && _stroke.IsDrawn) return;
         Indicator?.SceneObject.SetActive(false);
-        if ((IsPainterActive || IsPainting) && !IsPaintingHint) GameEventDispatcher.DispatchEvent(s_stopped);
+        if (IsPainterActive || IsPainting) GameEventDispatcher.DispatchEvent(s_stopped);
         IsPainting = false;
         EndStroke();
     }
@@ -189,24 +180,33 @@ public partial class GridPainter : Component, ITouchable
         m_HintTileIndexToGridObjects.Clear();
     }
 
-    /// <summary>A real finger, or another brush, ends a hint.</summary>
-    /// <param name="keepStroke">Where there is no hint, the strokes of real fingers go on.</param>
-    public virtual void TryInterruptHint(bool keepStroke = false)
+    /// <summary>A real finger ends a hint; the strokes of others go on.</summary>
+    public void TryInterruptHint()
     {
-        if (m_IsComingFromHint) m_IsComingFromHint = false;
-        else if (IsPaintingHint || !keepStroke)
-        {
-            EndStroke();
-            Indicator?.SceneObject.SetActive(false);
-            RemoveHintElements();
-        }
+        if (IsPaintingHint) DropStroke();
     }
 
     private void SetPainterActive(bool isActive) => IsPainterActive = m_Collider.Enabled = isActive;
 
+    private void BeginStroke(TouchEvent touch)
+    {
+        if (!IsPainterActive) return;
+        _stroke.Lift(touch.FingerId);
+        CheckForDraw(touch);
+        Indicator?.SceneObject.SetActive(true);
+        Elements.GridHint.IfExists()?.StopHint();
+    }
+
+    private void DropStroke()
+    {
+        EndStroke();
+        Indicator?.SceneObject.SetActive(false);
+        RemoveHintElements();
+    }
+
     private void EndStroke()
     {
-        IsPaintingHint = m_IsComingFromHint = false;
+        IsPaintingHint = false;
         _stroke.LiftAll();
     }
 
@@ -219,8 +219,8 @@ public partial class GridPainter : Component, ITouchable
         foreach (var tile in tiles)
             if (IsPaintingHint) DrawHintGrid(tile);
             else DrawGrid(tile);
-        IsPainting |= tiles.Count > 0;
         if (tiles.Count == 0 || IsPaintingHint) return;
+        IsPainting = true;
         GameEventDispatcher.DispatchEvent(s_started);
         OnDrawing?.Invoke();
     }
