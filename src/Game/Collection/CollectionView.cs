@@ -42,6 +42,8 @@ public sealed partial class CollectionView : StagedView
     {
         base.OnViewLoaded(parameters);
         OVLoadingScreen.Current?.WaitForSceneReady(IsSceneReady);
+        // The tune with which the menu begins would end here, with silence behind it.
+        if (MainMenuView.IsStartMusicPlaying) MainMenuView.PlayLoopingMainMenuMusic();
         GridTextureHandler.ResetTextures();
         AssetLoader.Instance.UseSyncLoading = true;
         try

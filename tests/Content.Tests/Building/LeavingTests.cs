@@ -1,4 +1,5 @@
 using System.IO;
+using Orvel.Audio;
 using Orvel.Content.Pieces;
 using Orvel.Content.Tracks;
 using Orvel.Core;
@@ -39,6 +40,7 @@ public sealed class LeavingTests : BuilderTest
 
         Assert.Equal(lines.Length > 0, Slot is { HasName: true });
         Assert.True(TouchManager.Instance.IsHandlingTouches);
+        Until(static () => !AudioManager.Instance!.IsLoopingSFXPlaying(BuilderModeSFXPlayer.CROWD_CHEER_TAG), "The builder's crowd didn't fall silent", 3f);
     }
 
     [Theory]

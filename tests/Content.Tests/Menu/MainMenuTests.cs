@@ -77,6 +77,19 @@ public sealed class MainMenuTests : StartedGameTest
     }
 
     [Fact]
+    public void Music_follows_the_first_tune_also_when_the_collection_is_opened_meanwhile()
+    {
+        GoTo("MAIN_MENU");
+        Assert.True(MainMenuView.IsStartMusicPlaying);
+        foreach (var screen in (string[])["COLLECTION", "MAIN_MENU"])
+        {
+            GoTo(screen, $"GO_TO_{screen}");
+            Host.RunSeconds(20f);
+            Assert.Equal((true, MainMenuView.LoopMusic), (AudioManager.Instance!.IsPlayingMusic, AudioManager.Instance.PlayingMusicClipName));
+        }
+    }
+
+    [Fact]
     public void A_charged_track_is_heard_while_its_buttons_wait()
     {
         Open(static () => AddTrack());
