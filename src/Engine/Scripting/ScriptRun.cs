@@ -125,6 +125,9 @@ public sealed class ScriptRun
             while (player.IsBusy && !engine.IsQuitting) runFrame();
             Tell(player.TakeAnswer());
         }
+
+        // Before the window goes: a track that is saved at the end needs its picture.
+        engine.Quit();
     }
 
     private void PlayInWindow(GameEngine engine, WindowOptions options)
