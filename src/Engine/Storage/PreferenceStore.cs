@@ -29,6 +29,9 @@ public sealed class PreferenceStore
         _entries = _file.Load();
     }
 
+    /// <summary>The last changes couldn't be written, and would be lost if the program ended now.</summary>
+    public bool IsFailing { get; private set; }
+
     /// <summary>What kind of value a key holds; <see cref="PreferenceKind.None"/> when it is absent.</summary>
     public PreferenceKind KindOf(string key) => _entries.GetValueOrDefault(key).Kind;
 
@@ -74,9 +77,8 @@ public sealed class PreferenceStore
         FinishWriting();
         if (_changedAt is null || _file is null) return true;
         TakeSnapshot();
-        if (_write()) return true;
-        MarkChanged();
-        return false;
+        Note(_write());
+        return !IsFailing;
     }
 
     /// <summary>Called once a frame: hands the values to a worker when changes have waited long enough.</summary>
@@ -92,7 +94,7 @@ public sealed class PreferenceStore
     internal void FinishWriting()
     {
         if (_writing is null) return;
-        if (!_writing.GetAwaiter().GetResult()) MarkChanged();
+        Note(_writing.GetAwaiter().GetResult());
         _writing = null;
     }
 
@@ -104,6 +106,12 @@ public sealed class PreferenceStore
     }
 
     private void MarkChanged() => _changedAt ??= _clock.RealTime;
+
+    private void Note(bool isWritten)
+    {
+        IsFailing = !isWritten;
+        if (IsFailing) MarkChanged();
+    }
 
     private void TakeSnapshot()
     {

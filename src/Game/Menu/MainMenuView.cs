@@ -4,6 +4,7 @@ using Orvel.Audio;
 using Orvel.Cameras;
 using Orvel.CrossPromo;
 using Orvel.Flow;
+using Orvel.Platforms;
 using Orvel.Saving;
 using Orvel.TouchInput;
 using Orvel.Utilities;
@@ -24,6 +25,7 @@ public sealed partial class MainMenuView : View, MainMenuTelemetry.IMenu
 
     private static readonly HashSet<string> SHOW_AD_PREVIOUS_VIEWS = [Views.GAME_SCENE, Views.PAYOFF, Views.VEHICLE_SELECTION, Views.COLLECTION];
     private static readonly PerEngine<bool> s_OpenMainMenuFirstTime = new(static () => true);
+    private static readonly PerEngine<bool> s_hasWarnedOfSaving = new(static () => false);
 
     /// <summary>The menu's machine.</summary>
     [Copied] public MainMenuContext m_Context = null!;
@@ -131,6 +133,7 @@ public sealed partial class MainMenuView : View, MainMenuTelemetry.IMenu
         base.OnViewOpened();
         if (OpenMainMenuFirstTime) OrvelTelemetry.EndTimedEvent(LaunchTelemetryAction.LaunchTimer);
         m_ShowAdTimer.Start();
+        WarnOfSaving();
         AudioManager.Instance?.PlayLoopingSFX(SFX_TAG_AMBIENCE, m_AmbienceStart, m_AmbienceLoop, m_AmbienceEnd, 1f, fadeIn: true);
     }
 
@@ -176,6 +179,14 @@ public sealed partial class MainMenuView : View, MainMenuTelemetry.IMenu
         if (rewards.GetNextReward(eVehicleID.Razazi) is not { } first) return;
         ProgressionHandler.AddSparks(first.m_Owner, Math.Max(0, ProgressionHandler.GetTotalXPForRewardLevel(0) - ProgressionHandler.GetTotalXP(first.m_Owner)));
         rewards.SetItemUnlocked(first);
+    }
+
+    // Once a run. Sparks and presents would be gone at the next start without a word.
+    private static void WarnOfSaving()
+    {
+        if (s_hasWarnedOfSaving.Value || !Preferences.IsFailing) return;
+        s_hasWarnedOfSaving.Value = true;
+        NativeMemoryWarning.TriggerMemoryPopup(quitApplication: false);
     }
 
     private static void TryShowAdvertisement()

@@ -6,7 +6,7 @@ namespace Orvel.Content.Tests.Screens;
 /// <summary>Base of tests that play the program from its first frame on, without a window.</summary>
 public abstract class StartedGameTest : EngineTest
 {
-    protected StartedGameTest() : base(new EngineOptions { FixedStep = 0.02f, Hooks = [FrameworkHooks.Register] })
+    protected StartedGameTest(string dataFolder = "") : base(new EngineOptions { FixedStep = 0.02f, Hooks = [FrameworkHooks.Register], DataFolder = dataFolder })
     {
         Preferences.SetInt(ZoomvaleInitializer.Constants.SKIP_FTUX_KEY, 1);
         ZoomvaleContent.Register(Engine);

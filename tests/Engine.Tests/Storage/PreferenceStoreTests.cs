@@ -121,10 +121,12 @@ public sealed class PreferenceStoreTests : IDisposable
         Preferences.SetInt("laps", 1);
         Assert.False(Preferences.Save());
         Assert.False(Preferences.Save());
+        Assert.True(Preferences.IsFailing);
         Assert.Single(_problems);
         Directory.Delete(MainFile + ".new");
         Frames(1f);
         Preferences.FinishWriting();
+        Assert.False(Preferences.IsFailing);
         Assert.Single(ReadFile());
     }
 
