@@ -7,7 +7,7 @@ public sealed class DelayCallTests : EngineTest
     private readonly List<string> _calls = [];
 
     [Fact]
-    public void Calls_for_the_next_frame_run_together_also_when_one_of_them_fails()
+    public void Calls_for_the_next_frame_run_together_and_the_first_failure_ends_them()
     {
         Frames(1);
         DelayCall.ByOneFrame(() =>
@@ -21,9 +21,9 @@ public sealed class DelayCallTests : EngineTest
         Frames(1);
         Assert.Empty(_calls);
         Frames(1);
-        Assert.Equal(["A", "C"], _calls);
+        Assert.Equal(["A"], _calls);
         Frames(1);
-        Assert.Equal(["A", "C", "from A"], _calls);
+        Assert.Equal(["A", "from A"], _calls);
         Assert.Contains("B fails", Assert.Single(Problems));
     }
 

@@ -18,7 +18,7 @@ internal sealed class NextFrameCalls
     // Runs what was queued before the last step, so that nothing runs in the frame that asked for it.
     private void Step()
     {
-        foreach (var call in _delayedInvoke) Run(call);
+        RunBatch();
         _delayedInvoke.Clear();
         (_delayedInvoke, _queuedDelayedInvoke) = (_queuedDelayedInvoke, _delayedInvoke);
         if (_delayedInvoke.Count > 0) return;
@@ -30,17 +30,21 @@ internal sealed class NextFrameCalls
         Log.Error($"The delayed call {call.Method.DeclaringType?.Name}.{call.Method.Name} uses an object that has been destroyed. " +
             "Cancel pending requests before cleaning up.");
 
-    // One that fails doesn't take those of others with it.
-    private static void Run(DelayCall.DelayedDelegate call)
+    /// <summary>The first callback that fails ends the batch.</summary>
+    private void RunBatch()
     {
+        var at = 0;
         try
         {
-            if (call.Target is EngineObject owner && !owner.Exists()) ReportDestroyed(call);
-            else call();
+            for (; at < _delayedInvoke.Count; at++)
+            {
+                if (_delayedInvoke[at].Target is EngineObject owner && !owner.Exists()) ReportDestroyed(_delayedInvoke[at]);
+                else _delayedInvoke[at]();
+            }
         }
         catch (ObjectDisposedException)
         {
-            ReportDestroyed(call);
+            ReportDestroyed(_delayedInvoke[at]);
         }
         catch (Exception failure)
         {
