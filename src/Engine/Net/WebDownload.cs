@@ -76,38 +76,3 @@ public sealed class MemoryDownload(int mostBytes = int.MaxValue) : WebDownload
 
     protected override void OnEnd() => _data = _body.ToArray();
 }
-
-/// <summary>Writes the body to a file, which appears when it is whole.</summary>
-public sealed class FileDownload(string path) : WebDownload
-{
-    private readonly string _partPath = path + ".part";
-    private FileStream? _file;
-
-    private protected override bool IsThreadFree => true;
-
-    protected override bool OnData(ReadOnlySpan<byte> data)
-    {
-        Open().Write(data);
-        return true;
-    }
-
-    protected override void OnEnd()
-    {
-        Open().Dispose();
-        File.Move(_partPath, path, true);
-    }
-
-    protected override void OnBroken()
-    {
-        if (_file is null) return;
-        _file.Dispose();
-        File.Delete(_partPath);
-    }
-
-    private FileStream Open()
-    {
-        if (_file is not null) return _file;
-        if (Path.GetDirectoryName(path) is { Length: > 0 } folder) Directory.CreateDirectory(folder);
-        return _file = new FileStream(_partPath, FileMode.Create, FileAccess.Write, FileShare.None);
-    }
-}

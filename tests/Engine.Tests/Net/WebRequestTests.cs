@@ -102,23 +102,6 @@ public sealed class WebRequestTests : EngineTest
     }
 
     [Fact]
-    public void A_file_appears_when_it_is_whole()
-    {
-        using var folder = new TemporaryFolder();
-        var path = Path.Combine(folder.Path, "deep", "file.bin");
-        using var server = new LoopbackServer(request => request.Answer($"200 OK\r\nContent-Length: {(request.Head.Contains("whole") ? 5 : 50)}", "hello"));
-        WaitFor(new WebRequest("GET", server.Address + "broken", new FileDownload(path)).Send());
-        Assert.Empty(Directory.GetFiles(Path.GetDirectoryName(path)!));
-        WaitFor(new WebRequest("GET", server.Address + "whole", new FileDownload(path)).Send());
-        Assert.Equal("hello", File.ReadAllText(path));
-        File.Delete(path);
-        Directory.CreateDirectory(path);
-        var refused = new WebRequest("GET", server.Address + "whole", new FileDownload(path)).Send();
-        WaitFor(refused);
-        Assert.Equal(WebOutcome.DataProcessingError, refused.Outcome);
-    }
-
-    [Fact]
     public void A_download_of_ones_own_hears_everything_on_the_main_thread_and_can_stop_it()
     {
         const int Size = 3_000_000;
@@ -133,6 +116,10 @@ public sealed class WebRequestTests : EngineTest
         request = new WebRequest("GET", server.Address, stopped).Send();
         WaitFor(request);
         Assert.Equal((WebOutcome.DataProcessingError, "broken"), (request.Outcome, stopped.Ending));
+
+        request = new WebRequest("GET", server.Address, new CountingDownload(long.MaxValue) { Ended = static () => throw new IOException("full disk") }).Send();
+        WaitFor(request);
+        Assert.Equal((WebOutcome.DataProcessingError, "full disk"), (request.Outcome, request.Error));
     }
 
     [Fact]
@@ -199,6 +186,8 @@ public sealed class WebRequestTests : EngineTest
 
         public string Ending { get; private set; } = "";
 
+        public Action? Ended { get; init; }
+
         public HashSet<int> Threads { get; } = [];
 
         protected override void OnLength(long length) => Length = length;
@@ -210,7 +199,11 @@ public sealed class WebRequestTests : EngineTest
             return Received <= most;
         }
 
-        protected override void OnEnd() => Ending = "end";
+        protected override void OnEnd()
+        {
+            Ending = "end";
+            Ended?.Invoke();
+        }
 
         protected override void OnBroken() => Ending = "broken";
     }

@@ -23,7 +23,7 @@ public sealed class LineTests : EngineTest
         line.SetPoints(Vector3.One);
         Assert.Null(line.TakeMesh());
         var copy = line.SceneObject.Clone().Get<LineRenderer>()!;
-        copy.SetPoint(1, Vector3.Zero);
+        copy.SetPoints(Vector3.One, Vector3.Zero);
         Assert.Single(line.Points);
     }
 

@@ -46,14 +46,6 @@ public sealed partial class LineRenderer : Renderer
         _isDrawn = false;
     }
 
-    /// <summary>Moves one point; the line grows when it has fewer.</summary>
-    public void SetPoint(int index, Vector3 point)
-    {
-        while (_points.Count <= index) _points.Add(point);
-        _points[index] = point;
-        _isDrawn = false;
-    }
-
     protected override void OnDestroy() => _writer.Mesh.DestroyNow();
 
     private Mesh Draw()
