@@ -101,10 +101,8 @@ public sealed partial class OVLoadingScreen : LoadingScreen
     private readonly ManualUpdateTimer m_LoadingScreenTimer = new() { IsHandlingPauseManager = true };
     private VersusShow _versus = null!;
     private Presentation _presentation;
+    private Phase _phase;
     private Func<bool>? m_IsReady;
-    private bool m_WaitForSceneReady;
-    private bool m_IsShowingOrShown;
-    private bool m_IsHiding;
     private bool _opensAtOnce;
     private float _opensIn, _closesIn;
 
@@ -115,6 +113,13 @@ public sealed partial class OVLoadingScreen : LoadingScreen
         Benchmark,
     }
 
+    private enum Phase
+    {
+        Away,
+        Covering,
+        Leaving,
+    }
+
     /// <summary>The flow's loading screen, once it was needed.</summary>
     public static OVLoadingScreen? Current => FlowManager.IsInstanceNull ? null : FlowManager.Instance.LoadingScreen as OVLoadingScreen;
 
@@ -123,34 +128,33 @@ public sealed partial class OVLoadingScreen : LoadingScreen
     {
         get
         {
-            if (m_WaitForSceneReady && m_IsReady?.Invoke() != false)
+            if (m_IsReady?.Invoke() == true)
             {
-                StopWaiting();
-                if (m_IsHiding) HideLoadingScreen();
+                m_IsReady = null;
+                if (_phase == Phase.Leaving) HideLoadingScreen();
             }
 
             return base.IsBusy;
         }
     }
 
-    public override bool IsClosed => base.IsClosed || (_presentation == Presentation.Default && !m_IsHiding && _closesIn <= 0f);
+    public override bool IsClosed => base.IsClosed || (_presentation == Presentation.Default && _phase != Phase.Leaving && _closesIn <= 0f);
 
-    public override bool IsInTheWay => IsBusy && (m_WaitForSceneReady || _opensIn > 0f);
+    public override bool IsInTheWay => IsBusy && (m_IsReady is not null || _opensIn > 0f);
 
     internal static string? CurrentViewKey => FlowManager.IsInstanceNull ? null : FlowManager.Instance.CurrentViewNode?.Key;
 
     public override void Show(Action? onShown, Dictionary<string, object?>? flowParameters)
     {
-        if (!m_IsShowingOrShown) _presentation = ChoosePresentation();
+        if (_phase != Phase.Covering) _presentation = ChoosePresentation();
         base.Show(onShown, flowParameters);
     }
 
     /// <summary>Keeps the screen up until the test answers true.</summary>
     /// <param name="opensAtOnce">The scene takes fingers while the curtain still parts; others open when it has left the picture.</param>
-    public void WaitForSceneReady(Func<bool>? isReady, bool opensAtOnce = false)
+    public void WaitForSceneReady(Func<bool> isReady, bool opensAtOnce = false)
     {
         m_IsReady = isReady;
-        m_WaitForSceneReady = true;
         _opensAtOnce = opensAtOnce;
     }
 
@@ -166,7 +170,7 @@ public sealed partial class OVLoadingScreen : LoadingScreen
     protected override void OnFrame()
     {
         var step = MathF.Min(Clock.Delta, m_MaxDeltaTime);
-        if (m_IsHiding && _presentation == Presentation.Default) StepCurtain(step);
+        if (_phase == Phase.Leaving && _presentation == Presentation.Default) StepCurtain(step);
         (_closesIn, _opensIn) = (_closesIn - step, _opensIn - step);
         m_LoadingScreenTimer.UpdateTimer(step);
         _versus.Update(step);
@@ -189,21 +193,20 @@ public sealed partial class OVLoadingScreen : LoadingScreen
 
         // A screen that leads on as soon as it is loaded has asked for itself, not for the next.
         _opensAtOnce = false;
-        if (m_IsShowingOrShown) OnShown();
+        if (_phase == Phase.Covering) OnShown();
         else Enter();
     }
 
     protected override void OnHidingSequenceStarted()
     {
-        m_IsShowingOrShown = false;
-        m_IsHiding = true;
-        if (!m_WaitForSceneReady) HideLoadingScreen();
+        _phase = Phase.Leaving;
+        if (m_IsReady is null) HideLoadingScreen();
     }
 
     protected override void OnHidden()
     {
         // Put away first: who hears of the end may show the screen again.
-        m_IsHiding = false;
+        _phase = Phase.Away;
         SwitchAllOff();
         base.OnHidden();
         ProcessMemory.Tidy();
@@ -225,12 +228,11 @@ public sealed partial class OVLoadingScreen : LoadingScreen
     private void Enter()
     {
         // The next change may come while the screen is still going.
-        var openPart = m_IsHiding ? FindOpenPart() : 1f;
-        if (m_IsHiding) SwitchAllOff();
-        m_IsShowingOrShown = true;
-        m_IsHiding = false;
+        var openPart = _phase == Phase.Leaving ? FindOpenPart() : 1f;
+        if (_phase == Phase.Leaving) SwitchAllOff();
+        _phase = Phase.Covering;
         m_LoadingScreenTimer.Stop();
-        StopWaiting();
+        m_IsReady = null;
         if (_presentation == Presentation.Versus) _versus.Enter(FlowParameters, seconds => After(seconds, OnShown));
         else if (_presentation == Presentation.Default) CloseCurtain(openPart);
         else ShowBenchmark();
@@ -310,12 +312,6 @@ public sealed partial class OVLoadingScreen : LoadingScreen
     {
         m_LoadingScreenTimer.OnDone = then;
         m_LoadingScreenTimer.Start(seconds);
-    }
-
-    private void StopWaiting()
-    {
-        m_WaitForSceneReady = false;
-        m_IsReady = null;
     }
 
     private void SwitchAllOff()
