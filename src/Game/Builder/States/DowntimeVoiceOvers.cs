@@ -8,8 +8,6 @@ public static class DowntimeVoiceOvers
 {
     private const float TipChance = 0.33f;
     private const int ShortTrack = 240;
-    private const int AllDecorations = 100;
-    private const int AllTerrains = 192;
 
     public static bool HasSpoken =>
         Said.s_GenericDownTimeVOPlayedCount > 0 || Said.s_PowerBankTrackLengthVOPlayed || Said.s_PowerBankSpecialTracksVOPlayed
@@ -23,10 +21,10 @@ public static class DowntimeVoiceOvers
 
         if (sparks.TrackTilesValue < ShortTrack && !Said.s_PowerBankTrackLengthVOPlayed && TryTip("VO_BM_DOWNTIME_POWER_BANK_REMINDER_TRACK_LENGTH_SEQUENCE"))
             Said.s_PowerBankTrackLengthVOPlayed = true;
-        else if (tutorials.PropsBuilderFTUXComplete && sparks.DecorationsValue < AllDecorations && !Said.s_PowerBankDecorationsVOPlayed
+        else if (tutorials.PropsBuilderFTUXComplete && sparks.DecorationsValue < StagePowerSparksValues.MAX_DECORATIONS_VALUE && !Said.s_PowerBankDecorationsVOPlayed
             && TryTip("VO_BM_DOWNTIME_POWER_BANK_REMINDER_DECORATIONS_SEQUENCE"))
             Said.s_PowerBankDecorationsVOPlayed = true;
-        else if (tutorials.PaintingBuilderFTUXComplete && sparks.TerrainsValue < AllTerrains && !Said.s_PowerBankTerrainsVOPlayed
+        else if (tutorials.PaintingBuilderFTUXComplete && sparks.TerrainsValue < StagePowerSparksValues.MAX_TERRAINS_VALUE && !Said.s_PowerBankTerrainsVOPlayed
             && TryTip("VO_BM_DOWNTIME_POWER_BANK_REMINDER_TERRAIN_SEQUENCE"))
             Said.s_PowerBankTerrainsVOPlayed = true;
         else Cheer();

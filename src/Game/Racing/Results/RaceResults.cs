@@ -45,14 +45,14 @@ public sealed class RaceResults
     /// <summary>The slowest result; of equal ones the earlier.</summary>
     public static RaceResults? GetLoser(RaceResults?[] results) => Best(results, static (one, best) => one > best);
 
-    /// <summary>A winner's time becomes the course's record when it beats the last one.</summary>
+    /// <summary>Whether this is the winner's time and beats the course's record. A record without a time could never be beaten, so it counts as none.</summary>
+    public bool IsNewRecord() => SinglePlayerIsWinner && CourseID is not null && !(LoadRecord(CourseID) is { Duration: > 0f } record && record.Duration <= Duration);
+
     public void KeepIfBest()
     {
-        if (!SinglePlayerIsWinner || CourseID is null) return;
-        // A record without a time could never be beaten, and would pay for every race.
-        if (LoadRecord(CourseID) is { Duration: > 0f } record && record.Duration <= Duration) return;
+        if (!IsNewRecord()) return;
         IsHighscore = true;
-        SaveRecord(CourseID, this);
+        SaveRecord(CourseID!, this);
     }
 
     private static RaceResults? Best(RaceResults?[] results, Func<float, float, bool> beats)

@@ -32,12 +32,9 @@ public sealed partial class RacingModeEndState : RacingModeState
             SinglePlayerIsWinner = stage.VehicleManager.GetPlayerVehicle(playerIndex)?.PlayerID == context.SPWinnerId,
             Score = { TrackPower = context.PowerScore },
         };
-        if (results.SinglePlayerIsWinner && BeatsRecord(results)) results.Score.NewRecordBonus = ProgressionHandler.RecordBeatScoreXP;
+        if (results.IsNewRecord()) results.Score.NewRecordBonus = ProgressionHandler.RecordBeatScoreXP;
         return results;
     }
-
-    private static bool BeatsRecord(RaceResults results) =>
-        RaceResults.LoadRecord(results.CourseID!) is not { } record || results.Duration < record.Duration || Numbers.Approximately(record.Duration, 0f);
 
     private void GoToPayoff()
     {
