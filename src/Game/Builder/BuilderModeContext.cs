@@ -226,6 +226,8 @@ public sealed partial class BuilderModeContext : MachineContext
         m_BuilderModeExperienceManager.CleanUp();
         m_HintManager.CleanUp();
         m_BuilderModeIntroSequenceManager.CleanUp();
+        // Not every way out has silenced the crowd.
+        BuilderModeAudioEvents.TriggerEvent(BuilderModeAudioEvents.eEventType.STOP_CROWD_CHEER);
         m_BuilderModeSFXPlayer?.CleanUp();
         m_BuilderModeTelemetry?.Clean();
     }

@@ -47,12 +47,7 @@ public sealed class BuilderModeSFXPlayer
 
     public void Initialize() => GameEventDispatcher.AddEventHandler<BuilderModeAudioEvents>(OnEventReceived);
 
-    /// <summary>Ends the crowd too, whichever way leads out of the builder.</summary>
-    public void CleanUp()
-    {
-        GameEventDispatcher.RemoveEventHandler<BuilderModeAudioEvents>(OnEventReceived);
-        AudioManager.Instance?.StopLoopingSFX(CROWD_CHEER_TAG, fadeOut: true);
-    }
+    public void CleanUp() => GameEventDispatcher.RemoveEventHandler<BuilderModeAudioEvents>(OnEventReceived);
 
     public void OnEventReceived(BuilderModeAudioEvents audioEvent)
     {
