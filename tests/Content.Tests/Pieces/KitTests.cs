@@ -86,6 +86,30 @@ public sealed class KitTests : DrivingTest
     }
 
     [Theory]
+    [InlineData("CarCrusher", 6f)]
+    [InlineData("VerticalSaw", 6f)]
+    [InlineData("DoubleSaw", 6f)]
+    [InlineData("TubeCrushers", 4.5f)]
+    [InlineData("SpikesTrap", 7f)]
+    [InlineData("BoulderTrap", 6f)]
+    [InlineData("SlashingClaws", 4f)]
+    public void Whoever_drives_on_without_looking_is_held_about_every_other_time(string id, float round)
+    {
+        const int Moments = 20;
+        Open(id);
+        var held = 0;
+        for (var moment = 0; moment < Moments; moment++)
+        {
+            // The shield that a mishap leaves is over by then, and the leaps make up for rhythms that wait for whoever they hold.
+            var next = (MathF.Ceiling(((float)Clock.Time + 1.6f) / round) + (float)(moment * 7 % Moments) / Moments) * round;
+            Drive(0f, next - (float)Clock.Time);
+            if (Run() > (RunUp + RunOut) / Cruise + 0.9f) held++;
+        }
+
+        Assert.InRange(held, Moments / 4, Moments * 2 / 3);
+    }
+
+    [Theory]
     [InlineData("Conveyor", false, nameof(Modifiers.BeltWith))]
     [InlineData("Conveyor", true, nameof(Modifiers.BeltAgainst))]
     [InlineData("Cyclone", false, nameof(Modifiers.WindWith))]

@@ -15,6 +15,9 @@ internal sealed class TubeCrushers() : ObstacleToy<TrackObstacleTubeCrushersComp
     // From down on the road to above the race camera.
     private const float Stroke = 1.05f;
 
+    // Only the top of a car that stands under a lowered stamp: one that rises again has let go.
+    private static readonly Vector3 Strike = new(0f, 0.13f, 0f);
+
     private static readonly (string Container, string Acid, string Stamp, float Side)[] s_tubes =
         [(TUBE_CONTAINER_01_TRANSFORM_NAME, TUBE_ACID_01_RENDERER_NAME, "Stamp1", -1f), (TUBE_CONTAINER_02_TRANSFORM_NAME, TUBE_ACID_02_RENDERER_NAME, "Stamp2", 1f)];
 
@@ -40,9 +43,9 @@ internal sealed class TubeCrushers() : ObstacleToy<TrackObstacleTubeCrushersComp
         foreach (var (container, _, stamp, side) in s_tubes)
         {
             var slide = visual.Lever($"{container}Slide", Stroke / (IDLE_LOCAL_POSITION_Y - DOWN_LOCAL_POSITION_Y));
-            visual.AddPress(slide, Vector3.Zero, new(0.9f, 0.4f, 0.5f), stamp).Transform.LocalPosition = new Vector3(0f, 0.7f, side * TubeZ);
+            visual.AddPress(slide, Strike, new(0.9f, 0.2f, 0.5f), stamp).Transform.LocalPosition = new Vector3(0f, 0.7f, side * TubeZ);
             // A group of its own, or whoever is splashed would then drive through the stamp.
-            var splash = visual.AddGroup().Strike<AcidSplashModifierTrackObstacleEffect>(Vector3.Zero, new(0.9f, 0.4f, 1f), slide);
+            var splash = visual.AddGroup().Strike<AcidSplashModifierTrackObstacleEffect>(Strike, new(0.9f, 0.2f, 1f), slide);
             splash.m_StatsModifier = Modifiers.Slimed;
         }
     }
