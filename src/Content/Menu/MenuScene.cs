@@ -82,6 +82,7 @@ internal static class MenuScene
         (sign.m_FirstWord, sign.m_MiddleWord, sign.m_LastWord) = (AddLine("First", 31f, 39f, Palette.Sky), AddLine("Middle", 44f, -1f, Palette.Pink), AddLine("Last", 31f, -38f, Palette.Orange));
         sign.m_CreateNewTrackTextMesh = AddLine("Caption", 62f, 0f, Palette.Sun);
         sign.m_CreateNewTrackLocalizedText = Widgets.AddLabel("Plain caption", StageNameDisplayHandler.CREATE_NEW_TRACK_LOCALIZED_TEXT_KEY, new Vector2(380f, 104f), 52f, plate, true);
+        sign.m_CreateNewTrackLocalizedText.Get<TextMesh>()!.Color = Palette.Sun;
         return sign;
 
         TextMesh AddLine(string name, float size, float y, Color colour)
