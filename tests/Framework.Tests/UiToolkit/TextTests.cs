@@ -73,6 +73,7 @@ public sealed class TextTests : EngineTest
     [InlineData("en", "one two three", 90f, "one two\nthree")]
     [InlineData("en", "one two ,three four", 90f, "one two ,\nthree\nfour")]
     [InlineData("es", "uno dos ¡tres (cuatro)", 90f, "uno dos\n¡tres\n(cuatro)")]
+    [InlineData("en", "save it in /home/me", 120f, "save it in\n/home/me")]
     [InlineData("en", "incomprehensibilities yes", 60f, "incomprehensibilities\nyes")]
     [InlineData("en", "...incomprehensibilities", 60f, "...incomprehensibilities")]
     [InlineData("en", "a\n\nb c", 90f, "a\n\nb c")]

@@ -67,8 +67,8 @@ public static class LocalizedTextUtility
         return string.Join('\n', lines).Trim();
     }
 
-    // No line begins with a comma or a full stop; quotes and brackets that open stay with their word.
-    private static bool EndsLine(char mark) => char.IsPunctuation(mark) && !"¿¡\"'#".Contains(mark) &&
+    // No line begins with a comma or a full stop; quotes and brackets that open stay with their word, and a folder's path keeps its first stroke.
+    private static bool EndsLine(char mark) => char.IsPunctuation(mark) && !"¿¡\"'#/\\".Contains(mark) &&
         char.GetUnicodeCategory(mark) is not (UnicodeCategory.OpenPunctuation or UnicodeCategory.InitialQuotePunctuation);
 
     private static void Check(string text, float lineWidth, Func<string, float> widthCalculator)
