@@ -13,7 +13,8 @@ public static unsafe class MessageBox
         var texts = new List<nint>();
         byte* Copy(string text)
         {
-            texts.Add(Marshal.StringToCoTaskMemUTF8(text));
+            // Plain X windows draw the box with old fonts, in which the curly apostrophe is another character.
+            texts.Add(Marshal.StringToCoTaskMemUTF8(text.Replace('’', '\'')));
             return (byte*)texts[^1];
         }
 
