@@ -103,7 +103,7 @@ internal static class CelebrationScene
     private static void AddBanner(VehicleCompletedPayoffController show, Transform banner)
     {
         show.m_VehicleBannerMeshRenderer = BannerTemplate.AddRibbon(banner).MeshRenderer;
-        show.m_SmallText = BannerTemplate.AddLine("Line", banner.AddPlace("SmallText", 0f, 51f, -5f), new Vector2(620f, 60f), 48f);
+        show.m_SmallText = BannerTemplate.AddLine("Line", banner.AddPlace("SmallText", 0f, 51f, -6f), new Vector2(620f, 60f), 48f);
         BannerTemplate.Gild(Widgets.AddLabel("Line", "CAR_PROGRESSION_CHAMPION", new Vector2(620f, 140f), 104f, banner.AddPlace("LargeText", 0f, -28f, -5f)), 0.35f);
         banner.LocalScale = Vector3.Zero;
     }
