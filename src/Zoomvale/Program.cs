@@ -72,7 +72,7 @@ internal static class Program
     {
         try
         {
-            using var window = new WindowHost(engine, new WindowOptions());
+            using var window = new WindowHost(engine, new WindowOptions { Bars = Palette.Night });
             // First the splash, which the preparations would hold up.
             if (!window.RunFrame()) return 0;
             if (ZoomvaleContent.FindDamage() is { } file) return GiveUp($"One of its files is damaged: {file}. Please install it again.", "START_FAILED_FILE", file);
@@ -105,7 +105,7 @@ internal static class Program
             using var drivers = script.IsHeadless ? null : new DisplayDrivers();
             using var engine = starting.GetAwaiter().GetResult();
             GameScript.Register(engine.Script);
-            script.Play(engine, new WindowOptions { IgnoresFocus = true });
+            script.Play(engine, new WindowOptions { Bars = Palette.Night, IgnoresFocus = true });
             return 0;
         }
         catch (NoWindowException failure)

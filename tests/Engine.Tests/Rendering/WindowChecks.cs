@@ -1,5 +1,6 @@
 using System.Linq;
 using SDL;
+using Silk.NET.OpenGL;
 using static SDL.SDL3;
 
 namespace Orvel.Engine.Tests.Rendering;
@@ -12,7 +13,7 @@ internal static unsafe partial class WindowChecks
     {
         var wrong = new List<string>();
         using var engine = new GameEngine(new EngineOptions());
-        using var host = new WindowHost(engine, new WindowOptions { IsUnseen = true, Width = 960, Height = 540 });
+        using var host = new WindowHost(engine, new WindowOptions { IsUnseen = true, Width = 960, Height = 540, Bars = Color.Red });
         var listener = new SceneObject("Listener").Add<Listener>();
         host.RunFrame();
 
@@ -30,6 +31,8 @@ internal static unsafe partial class WindowChecks
         SDL_SetWindowSize(Window(), 1000, 1000);
         host.RunFrame();
         Expect("The picture in a square window", (1000, 562), (Screen.Width, Screen.Height));
+        host.RunFrame();
+        Expect("The bar below it", new Color32(255, 0, 0, 255), Corner());
         Screen.SetResolution(500, 281);
         Push(Finger(5, 0.5f, 0.5f));
         host.RunFrame();
@@ -55,6 +58,15 @@ internal static unsafe partial class WindowChecks
     {
         using var windows = SDL_GetWindows()!;
         return windows[0];
+    }
+
+    private static Color32 Corner()
+    {
+        using var gl = GL.GetApi(name => SDL_GL_GetProcAddress(name));
+        gl.BindFramebuffer(GLEnum.ReadFramebuffer, 0);
+        Color32 corner;
+        gl.ReadPixels(0, 0, 1, 1, GLEnum.Rgba, GLEnum.UnsignedByte, &corner);
+        return corner;
     }
 
     private static SDL_Event Finger(ulong id, float x, float y) =>

@@ -12,6 +12,9 @@ public sealed class WindowOptions
 
     public bool FullScreen { get; init; }
 
+    /// <summary>The colour around the picture where the window has another shape.</summary>
+    public Color Bars { get; init; } = Color.Black;
+
     /// <summary>Draws as if there were a window, but nobody sees it and no display is needed; for tests.</summary>
     public bool IsUnseen { get; init; }
 
