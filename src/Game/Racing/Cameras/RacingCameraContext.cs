@@ -48,6 +48,9 @@ public sealed partial class RacingCameraContext : MachineContext
 
     public CarTrail Trail { get; } = new();
 
+    /// <summary>Where the car is seen: a wreck may have dropped off the road.</summary>
+    public Vector3 CarInSight => Vehicle.m_VehicleAnimationController.m_Wreck is { IsApart: true } wreck ? wreck.m_Body.Position : Vehicle.m_VehicleCameraAnchors.m_FollowParent.Position;
+
     public bool IsBlending => _rigDriver.IsBlending;
 
     public RigState CurrentCameraState => _rigDriver.CurrentState;
@@ -65,7 +68,7 @@ public sealed partial class RacingCameraContext : MachineContext
         Vehicle = parameters.Find<VehicleComponent>(INIT_VEHICLE_COMPONENT)!;
         if (parameters.Find<int?>(INIT_LAYER_NUMBER) is { } layer)
             foreach (var state in m_States) (state as RacingCameraState)?.SetVirtualCameraLayer(layer, parameters.Find<int>(INIT_SHAKE_LAYER_NUMBER));
-        _sight = Vehicle.Exists() ? new CarSight(_mainCamera, Vehicle.m_VehicleCameraAnchors.m_FollowParent) : null;
+        _sight = Vehicle.Exists() ? new CarSight(_mainCamera, this) : null;
         if (Vehicle.Exists()) _rigDriver.WorldUpOverride = Vehicle.m_VehicleCameraAnchors.m_FollowParent;
         base.Initialize(parameters);
     }

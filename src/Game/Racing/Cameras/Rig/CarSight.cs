@@ -1,9 +1,14 @@
 namespace Orvel.Racing.Races;
 
-/// <summary>Tells shaders where the car is that a race camera follows, so that a ride's road leaves out what would hide it.</summary>
-internal sealed class CarSight(Camera camera, Transform car)
+/// <summary>
+/// Tells shaders where the car is that a race camera follows, so that a ride's road leaves out what would hide it, and toys fade that stand right before the lens.
+/// </summary>
+internal sealed class CarSight(Camera camera, RacingCameraContext context)
 {
     private const string Place = "_CarInSight";
+
+    /// <summary>Tiles before the lens in which toys fade. They fill half a screen sooner than a whole one.</summary>
+    private const float Room = 1.2f, RoomOnHalfAScreen = 1.65f;
 
     public void Open()
     {
@@ -19,6 +24,6 @@ internal sealed class CarSight(Camera camera, Transform car)
 
     private void Tell(Camera drawn)
     {
-        if (drawn == camera && car.Exists()) Graphics.Globals.SetVector(Place, new Vector4(car.Position, 1f));
+        if (drawn == camera && context.Vehicle.Exists()) Graphics.Globals.SetVector(Place, new Vector4(context.CarInSight, camera.Aspect > 1f ? Room : RoomOnHalfAScreen));
     }
 }

@@ -3,6 +3,7 @@
 // With VEIL_ON the shader that includes this one has the last word on a pixel.
 light
 include Parts/Finish
+include Parts/CarSight
 float _Shine 0.9
 float _Gloss 40
 float _Rim 1.4
@@ -37,6 +38,7 @@ void vertex() {
 
 --- pixel
 vec4 toy() {
+    if (crowdsLens()) discard;
 #ifdef GLOSS_ON
     return vec4(mix(lit(v_color.rgb, _Shine, _Gloss, _Rim), v_color.rgb, _Glow) + _BloomIntensity.rgb * 0.5, 1.0);
 #else
