@@ -33,16 +33,15 @@ public sealed class MishapTests : DrivingTest
     }
 
     [Fact]
-    public void A_car_that_lies_crashed_when_the_other_finishes_is_put_back_before_it_drives_on()
+    public void A_car_that_lies_crashed_when_the_other_finishes_stays_there()
     {
         Go(SampleTracks.Oval);
         Drive(3f, 1f);
         Car.VehicleContext.SetState(eVehicleStateID.CRASH);
         Drive(0f, 1.5f);
         Stage.GameStateManager.RacingModeContext!.SetState(eRacingModeStateID.PAYOFF);
-        Drive(0f, 0.5f);
-        Assert.True(Car.m_VehicleAnimationController.m_Wreck!.IsApart);
-        Drive(0f, () => State == "AUTOPILOT" && PieceBelow is not null, 1f);
+        Drive(0f, 1.5f);
+        Assert.Equal(("CRASH", true), (State, Car.m_VehicleAnimationController.m_Wreck!.IsApart));
     }
 
     [Fact]
@@ -53,6 +52,19 @@ public sealed class MishapTests : DrivingTest
         Car.VehicleContext.SetState(eVehicleStateID.CRASH);
         Drive(0f, 1.5f);
         Assert.InRange(Car.m_VehicleAnimationController.m_Wreck!.m_Body.Position.Y, 0.85f, 1.2f);
+    }
+
+    [Theory]
+    [InlineData("DragonSwirl")]
+    [InlineData("Loop")]
+    public void A_wreck_at_the_top_of_a_ride_drops_off_its_road(string ride)
+    {
+        Go(TrackLines.Of(Runway().Add(Find(ride)!, Straight)));
+        Drive(4f, () => Car.VehicleBase.Transform.Up.Y < -0.9f);
+        Assert.True(Place.Y > 1.4f);
+        Car.VehicleContext.SetState(eVehicleStateID.CRASH);
+        Drive(0f, 1.5f);
+        Assert.InRange(Car.m_VehicleAnimationController.m_Wreck!.m_Body.Position.Y, 0.45f, 1f);
     }
 
     [Fact]

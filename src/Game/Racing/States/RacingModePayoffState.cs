@@ -65,7 +65,7 @@ public sealed partial class RacingModePayoffState : RacingModeState
         else OnRoad(vehicle, eVehicleStateID.AUTOPILOT);
     }
 
-    // These states know only roads: they would hold a flying car in the air, and a crashed one where it lies.
+    // These states know only roads: they would hold a flying car in the air, and mend a wreck.
     private void OnRoad(VehicleComponent vehicle, eVehicleStateID state)
     {
         if (!vehicle.m_VehicleSimulationController.IsOnTrack)

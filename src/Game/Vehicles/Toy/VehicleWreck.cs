@@ -30,6 +30,7 @@ public sealed partial class VehicleWreck : Component
 
     private Piece[] _pieces = [];
     private GridHandler? _board;
+    private float _ceiling;
 
     public bool IsApart { get; private set; }
 
@@ -41,13 +42,17 @@ public sealed partial class VehicleWreck : Component
         Mend();
         _board = board;
         if (_pieces.Length == 0) _pieces = new Piece[m_Wheels.Count + 1];
+        // At the top of a ride the road is above the car, which drops off it.
+        var isHanging = m_Body.Up.Y < 0f;
+        _ceiling = isHanging ? m_Body.Position.Y : float.MaxValue;
+        var hop = isHanging ? 0f : 1f;
         var onwards = velocity.WithY(0f) * 0.25f;
         var heading = Rotations.AboutAxis(Vector3.UnitY, m_Body.Euler.Y + Randoms.Effects.Range(-50f, 50f));
-        _pieces[^1] = new Piece(m_Body, onwards.WithY(2.4f), heading, m_BodyHeight);
+        _pieces[^1] = new Piece(m_Body, onwards.WithY(2.4f * hop), heading, m_BodyHeight);
         for (var i = 0; i < m_Wheels.Count; i++)
         {
             var outwards = (m_Wheels[i].Position - m_Body.Position).Level() * Randoms.Effects.Range(0.6f, 1.1f);
-            _pieces[i] = new Piece(m_Wheels[i], (onwards + outwards).WithY(Randoms.Effects.Range(2.2f, 3.4f)), Rotations.FromEuler(0f, 0f, 90f), m_WheelHeight);
+            _pieces[i] = new Piece(m_Wheels[i], (onwards + outwards).WithY(Randoms.Effects.Range(2.2f, 3.4f) * hop), Rotations.FromEuler(0f, 0f, 90f), m_WheelHeight);
         }
 
         IsApart = true;
@@ -82,7 +87,7 @@ public sealed partial class VehicleWreck : Component
         if (tile.GetAllTrackPieceComponents(true) is not { } pieces) return ground;
         foreach (var id in TrackPieceComponent.GetAllPathIDs(pieces))
         {
-            if (Lanes.Find(id)?.PointNearest(position) is not { } road || road.Y > position.Y + HighestStep) continue;
+            if (Lanes.Find(id)?.PointNearest(position) is not { } road || road.Y > MathF.Min(position.Y + HighestStep, _ceiling)) continue;
             if (Vector3.Distance(road, position.WithY(road.Y)) <= HalfLane) ground = MathF.Max(ground, road.Y);
         }
 

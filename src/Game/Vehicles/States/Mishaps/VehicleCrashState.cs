@@ -1,6 +1,6 @@
 namespace Orvel.Racing.Vehicles;
 
-/// <summary>The car lies where it fell until it is put back on the track.</summary>
+/// <summary>The car lies where it fell until it is put back on the track; after the finish it stays there.</summary>
 public sealed partial class VehicleCrashState : VehicleState
 {
     public const float RESPAWN_TIME = 2.5f;
@@ -10,7 +10,7 @@ public sealed partial class VehicleCrashState : VehicleState
     public override void Initialize(MachineContext context)
     {
         base.Initialize(context);
-        m_RespawnTimer.OnDone = () => GoTo(eVehicleStateID.RESPAWN);
+        m_RespawnTimer.OnDone = PutBack;
     }
 
     public override void StartState()
@@ -36,6 +36,11 @@ public sealed partial class VehicleCrashState : VehicleState
     }
 
     protected override void UpdateSimulationController() => Simulation.ChangeSimulationMode(eSimulationMode.CRASH);
+
+    private void PutBack()
+    {
+        if (!Vehicle.IsRaceIn(eRacingModeStateID.PAYOFF)) GoTo(eVehicleStateID.RESPAWN);
+    }
 
     protected override void OnLeft()
     {
