@@ -53,6 +53,7 @@ internal static class RaceCameraTemplate
         var orbit = win.m_VirtualCamera.SceneObject.Add<RigOrbit>();
         (orbit.FollowOffset, orbit.Binding, orbit.Damping, orbit.TurnDamping) = (new Vector3(0f, 0.6f, -1.3f), RigBinding.LevelHeading, Vector3.Zero, 0f);
         (win.m_StartAngle, win.m_RotationSpeed, win.m_VirtualCamera.FieldOfView, win.m_HoldTime) = (-21f, 44f, 55f, 1.1f);
+        win.m_StartAngleAfterLoops = -85f;
     }
 
     private static void AddFilming(RacingCameraContext modes)

@@ -15,10 +15,7 @@ public sealed class SightTests : RaceTest
     public void No_piece_hides_a_car_from_its_camera_for_more_than_a_blink(string piece)
     {
         Begin(TrackLines.Of(new TrackLayout(new Vector3(0.5f, 0f, 6f), 90f).Add(PieceTable.RaceStart, PieceTable.Straight, PieceTable.Find(piece)!, PieceTable.Straight)), 3f, 2f);
-        var solids = new HashSet<MeshRenderer>();
-        foreach (var part in Race.ValidRacePath!.TracksInPath) solids.UnionWith(part.GridObject.GetContainerGridObject().SceneObject.GetAllInChildren<MeshRenderer>());
-        solids.RemoveWhere(static shown => shown.Mesh is null || shown.SharedMaterial is not { RenderQueue: < FirstSheerQueue });
-
+        var solids = FindSolids();
         var cars = Stage.VehicleManager.Vehicles;
         var hiddenFor = new float[cars.Count];
         DriveUntil(() =>
@@ -31,6 +28,19 @@ public sealed class SightTests : RaceTest
 
             return cars.TrueForAll(static car => car.PlayerData!.RaceProgress.LapsCompleted > 0);
         }, "The cars didn't get through");
+    }
+
+    [Fact]
+    public void A_loop_at_the_end_of_the_track_doesnt_hide_the_winner()
+    {
+        Begin(TrackLines.Of(new TrackLayout(new Vector3(0.5f, 0f, 6f), 90f).Add(PieceTable.RaceStart, PieceTable.Loop)), 3f);
+        var solids = FindSolids();
+        DriveUntil(eRacingModeStateID.PAYOFF);
+        for (var seconds = 0f; seconds < 1f; seconds += Host.Step)
+        {
+            Drive(Host.Step);
+            Assert.False(seconds > 0.25f && IsHidden(Car, solids), $"{seconds} s after the finish the car can't be seen.");
+        }
     }
 
     [Fact]
@@ -65,6 +75,14 @@ public sealed class SightTests : RaceTest
             var place = Graphics.Globals.GetVector("_CarInSight");
             seen[camera] = new Vector3(place.X, place.Y, place.Z);
         }
+    }
+
+    private HashSet<MeshRenderer> FindSolids()
+    {
+        var solids = new HashSet<MeshRenderer>();
+        foreach (var part in Race.ValidRacePath!.TracksInPath) solids.UnionWith(part.GridObject.GetContainerGridObject().SceneObject.GetAllInChildren<MeshRenderer>());
+        solids.RemoveWhere(static shown => shown.Mesh is null || shown.SharedMaterial is not { RenderQueue: < FirstSheerQueue });
+        return solids;
     }
 
     private static bool IsHidden(VehicleComponent car, HashSet<MeshRenderer> solids)

@@ -16,6 +16,9 @@ public sealed partial class WinRacingCameraState : CinematicCameraState
     /// <summary>Seconds for which the finish is shown before the view opens and fades.</summary>
     [Copied] public float m_HoldTime;
 
+    /// <summary>In place of <see cref="CinematicCameraState.m_StartAngle"/> where the car has only just left a loop, whose road stands behind it.</summary>
+    [Copied] public float m_StartAngleAfterLoops;
+
     private Tween _opening;
 
     private bool IsLooping => Elements.RaceConfigurationManager.IsTrackLooping;
@@ -33,6 +36,7 @@ public sealed partial class WinRacingCameraState : CinematicCameraState
     {
         base.StartState();
         Orbit?.Enabled = true;
+        if (CurrentRacingCameraContext is { IsLeavingLoop: true }) Orbit?.AxisValue = m_StartAngleAfterLoops;
         _opening.Kill();
         _opening = Tweens.After(m_HoldTime, OpenAndFade).Of(this);
     }
