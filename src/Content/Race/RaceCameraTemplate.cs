@@ -105,7 +105,7 @@ internal static class RaceCameraTemplate
         var camera = Standing(modes);
         var trail = camera.SceneObject.Add<RigTrail>();
         (trail.m_Context, trail.m_Behind, trail.m_Above, trail.m_Damping) = (modes, behind, above, damping);
-        camera.SceneObject.Add<CarFraming>();
+        camera.SceneObject.Add<CarFraming>().m_Context = modes;
         return camera;
     }
 
@@ -114,7 +114,7 @@ internal static class RaceCameraTemplate
         var camera = Level(Standing(modes));
         var follow = camera.SceneObject.Add<RigFollow>();
         (follow.FollowOffset, follow.Damping) = (new Vector3(0f, above, -behind), new Vector3(0.4f, 0.5f, 0.2f));
-        camera.SceneObject.Add<CarFraming>();
+        camera.SceneObject.Add<CarFraming>().m_Context = modes;
         return camera;
     }
 

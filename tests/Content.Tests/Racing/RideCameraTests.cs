@@ -27,6 +27,26 @@ public sealed class RideCameraTests : RaceTest
     }
 
     [Theory]
+    [InlineData("GrindDoubleLoop")]
+    [InlineData("Loop")]
+    public void On_half_a_screen_the_car_keeps_away_from_the_buttons(string id)
+    {
+        var ride = PieceTable.Find(id)!;
+        Begin(TrackLines.Of(RunUp().Add(ride, PieceTable.Straight)), 3f, 3f);
+        var cars = Stage.VehicleManager.Vehicles;
+        DriveUntil(() =>
+        {
+            foreach (var car in cars)
+            {
+                var across = car.RaceCamera()!.m_MainCamera.WorldToViewport(car.m_VehicleCameraAnchors.m_FollowParent.Position).X;
+                Assert.True(car.PlayerID == ePlayerID.PLAYER_ONE ? across > 0.48f : across < 0.52f, $"{car.PlayerID}'s car is at {across} of the picture's width.");
+            }
+
+            return cars.TrueForAll(car => car.VehicleBase.Transform.Position.X > 5.5f + ride.Deep);
+        }, "The cars didn't get through", 30f);
+    }
+
+    [Theory]
     [InlineData("DragonSwirl")]
     [InlineData("LTSacredFireHill")]
     [InlineData("SunTemple")]
