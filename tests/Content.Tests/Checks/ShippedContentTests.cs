@@ -84,20 +84,14 @@ public sealed class ShippedContentTests : StartedGameTest
     }
 
     [Fact]
-    public void Tell_what_nothing_uses()
+    public void Nothing_is_shipped_that_nobody_uses()
     {
-        Tell("sounds", Resources.Paths.Where(path => path.Split('/') is ["Audio", not "VO", ..]).Where(IsNowhere));
-        Tell("pictures", Resources.Paths.Where(path => path.StartsWith("Pictures/", StringComparison.Ordinal)).Where(IsNowhere));
+        var sounds = Resources.Paths.Where(path => path.Split('/') is ["Audio", not "VO", ..]).Where(IsNowhere);
+        var pictures = Resources.Paths.Where(path => path.StartsWith("Pictures/", StringComparison.Ordinal)).Where(IsNowhere);
         // Those that are made from a table are also asked for by its names.
-        Tell("templates", s_sources.Find("RegisterTemplate\\(\"([\\w/]+)\"").Where(path => s_sources.CountMentions(NameOf(path)) == 1));
-        Tell("scenes", Scenes.Names.Except(FlowManager.Instance.Views.Values.Select(view => view.Name)).Skip(1));
-    }
-
-    // "./test" shows these lines.
-    private static void Tell(string kind, IEnumerable<string> unused)
-    {
-        var names = string.Join(", ", unused.Select(NameOf));
-        if (names.Length > 0) Console.WriteLine($"Unused {kind}: {names}");
+        var templates = s_sources.Find("RegisterTemplate\\(\"([\\w/]+)\"").Where(path => s_sources.CountMentions(NameOf(path)) == 1);
+        var scenes = Scenes.Names.Except(FlowManager.Instance.Views.Values.Select(view => view.Name)).Skip(1);
+        Assert.Empty(sounds.Concat(pictures).Concat(templates).Concat(scenes));
     }
 
     private static string NameOf(string path) => path[(path.LastIndexOf('/') + 1)..];
