@@ -1,3 +1,5 @@
+using System.Linq;
+
 namespace Orvel.Racing.Grids;
 
 /// <summary>The ground that a grid object stands on. It loads nothing: its visual, and what grows on it, are borrowed from the stage's terrain pool.</summary>
@@ -52,8 +54,7 @@ public sealed partial class TerrainComponent : GridObjectComponent
     /// <summary>The world height of its top.</summary>
     public float TerrainHeight => Transform.TransformPoint(new Vector3(0f, m_TerrainHeight, 0f)).Y;
 
-    public static bool IsLiquidTerrain(eTerrainType terrainType) =>
-        terrainType is eTerrainType.LAVA or eTerrainType.WATER or eTerrainType.DIRT or eTerrainType.GOLD or eTerrainType.ACID;
+    public static bool IsLiquidTerrain(eTerrainType terrainType) => LIQUID_TERRAINS.Contains(terrainType);
 
     public override void Initialize(GridObject gridObject)
     {
@@ -216,11 +217,7 @@ public sealed partial class TerrainComponent : GridObjectComponent
     {
         if (!TerrainVisual.Exists()) return;
         foreach (var toggle in m_ToggleableMeshDatas)
-        {
-            var index = toggle.m_ContextsToHideMesh.FindIndex(context => context.m_ToggleContext == m_CurrentToggleContext);
-            if (index < 0 || TerrainVisual.GetAsset<MeshRenderer>(toggle.m_MeshName) is not { } mesh) continue;
-            var rule = toggle.m_ContextsToHideMesh[index];
-            mesh.Enabled = revert || !(IsLiquidTerrain(m_TerrainType) ? rule.m_HideMeshOnLiquidTerrain : rule.m_HideMeshOnSolidTerrain);
-        }
+            if (toggle.Find(m_CurrentToggleContext) is { } rule && TerrainVisual.GetAsset<MeshRenderer>(toggle.m_MeshName) is { } mesh)
+                mesh.Enabled = revert || !rule.Hides(IsLiquidTerrain(m_TerrainType));
     }
 }
