@@ -1,4 +1,5 @@
 using Orvel.Platforms;
+using static Orvel.Racing.Core.GameConstants.FlowManagerConstants;
 
 namespace Orvel.Racing.Builder;
 
@@ -184,7 +185,7 @@ public sealed partial class BuilderModeContext : MachineContext
     private void Leave()
     {
         BuilderModeAudioEvents.TriggerEvent(BuilderModeAudioEvents.eEventType.STOP_CROWD_CHEER);
-        StageElementsAccessor.Stage.TriggerFlowAction("GO_TO_MAIN_MENU", null, false);
+        StageElementsAccessor.Stage.TriggerFlowAction(Actions.GO_TO_MAIN_MENU, null, false);
     }
 
     private void CreateManagers(Dictionary<string, object?>? parameters)

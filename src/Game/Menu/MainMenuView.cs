@@ -94,7 +94,7 @@ public sealed partial class MainMenuView : View, MainMenuTelemetry.IMenu
         OwedPrize.Settle();
         GrantMissedFirstReward();
         TierManager.Instance.InitializeResolution(false);
-        if (PreviousView == Views.PAYOFF && GetParameter("WonPrize") is bool hasWon && m_Context.GetState(MAP_SELECTION_STATE_ID) is MapSelectionState choice)
+        if (PreviousView == Views.PAYOFF && GetParameter(PayoffView.WON_PRIZE_KEY) is bool hasWon && m_Context.GetState(MAP_SELECTION_STATE_ID) is MapSelectionState choice)
             choice.HasWonPrize = hasWon;
         Initialize();
     }

@@ -1,6 +1,7 @@
 using Orvel.Flow;
 using Orvel.TouchInput;
 using Orvel.UI.Components;
+using static Orvel.Racing.Core.GameConstants.FlowManagerConstants;
 
 namespace Orvel.Racing.Builder;
 
@@ -106,7 +107,7 @@ public sealed partial class NameSlotMachineView : View
     private static string GivenName(Dictionary<string, object?>? parameters) =>
         parameters?.GetValueOrDefault(MAP_NAME_PARAMETER_KEY) is string name && StageData.IsName(name) ? name : "";
 
-    private static void Close() => FlowManager.Instance.TriggerAction("CLOSE", []);
+    private static void Close() => FlowManager.Instance.TriggerAction(Actions.CLOSE, []);
 
     private void InitializeReels(string name, StageElementsAccessor? stage)
     {

@@ -1,4 +1,5 @@
 using Orvel.TouchInput;
+using static Orvel.Racing.Core.GameConstants.FlowManagerConstants;
 
 namespace Orvel.Racing.Builder;
 
@@ -12,7 +13,7 @@ public sealed class BuilderExits(BuilderModeContext builder)
     public void OnBackButtonFired()
     {
         Settle(BuilderModeContext.eLastBuilderModeSelectedButton.BACK_BUTTON);
-        if (Elements.GridObjectManager.IsEmptyMap()) Elements.Stage.TriggerFlowAction("GO_TO_MAIN_MENU", null, false);
+        if (Elements.GridObjectManager.IsEmptyMap()) Elements.Stage.TriggerFlowAction(Actions.GO_TO_MAIN_MENU, null, false);
         else if (Elements.RaceConfigurationManager.IsRaceValid) ProcessBackButtonClosingAction();
         else TriggerDisconnectedStartLinePopup(BuilderModeUIManager.ePreviousTappedButton.BACK);
     }
@@ -36,7 +37,7 @@ public sealed class BuilderExits(BuilderModeContext builder)
         m_PreviousTappedButton = button;
         var parameters = button == BuilderModeUIManager.ePreviousTappedButton.BACK ? ExitParameters() : [];
         parameters[DisconnectedTrackPopupView.ViewInputKeys.PREVIOUS_TAPPED_BUTTON] = button;
-        Elements.Stage.TriggerFlowAction("GO_TO_DISCONNECTED_TRACK_POPUP", parameters, true);
+        Elements.Stage.TriggerFlowAction(Actions.GO_TO_DISCONNECTED_TRACK_POPUP, parameters, true);
     }
 
     // The flow keeps fingers off while it changes the screen, and lets them back whatever comes of it.
@@ -46,7 +47,7 @@ public sealed class BuilderExits(BuilderModeContext builder)
         var wasAsked = m_PreviousTappedButton == BuilderModeUIManager.ePreviousTappedButton.BACK;
         m_PreviousTappedButton = BuilderModeUIManager.ePreviousTappedButton.NONE;
         if (builder.HasTrackName && !wasAsked) builder.SaveAndLeave();
-        else Elements.Stage.TriggerFlowAction("GO_TO_BUILDER_MODE_EXIT_POPUP", ExitParameters(), true);
+        else Elements.Stage.TriggerFlowAction(Actions.GO_TO_BUILDER_MODE_EXIT_POPUP, ExitParameters(), true);
     }
 
     private Dictionary<string, object?> ExitParameters() => builder.HasTrackName ? new() { [BuilderModeExitPopupView.ViewInputKeys.TRACK_HAS_NAME_KEY] = true } : [];

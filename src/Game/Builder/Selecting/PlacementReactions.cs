@@ -23,12 +23,12 @@ internal static class PlacementReactions
         if (!Said.s_HasPlayedDangerousTrackReaction && stage.GridObjectManager.EvaluateSnappedGridObjects(IsDangerous) > ManyObstacles)
         {
             Said.s_HasPlayedDangerousTrackReaction = true;
-            OrvelRacingVOController.PlayRandomSequence("RandomDangerousTrack");
+            OrvelRacingVOController.PlayRandomSequence(VODataBase.RANDOM_DANGEROUS_TRACK_SEQUENCES_KEY);
         }
 
         if (Said.s_HasPlayedRampsReaction || !(stage.RaceConfigurationManager.ValidRacePath?.EvaluateValidTrackPieces(IsJump) > ManyRamps)) return;
         Said.s_HasPlayedRampsReaction = true;
-        OrvelRacingVOController.PlayRandomSequence("RandomRampsReaction");
+        OrvelRacingVOController.PlayRandomSequence(VODataBase.RANDOM_RAMPS_REACTION_KEY);
     }
 
     private static bool IsJump(TrackPieceComponent piece) => piece.m_TrackJumpData.IsJump;

@@ -48,7 +48,7 @@ public sealed partial class BuilderModeDeleteTrackState : BuilderModeState
         Builder.GridTrayController.DisableAllTrays(false);
         Builder.BuilderModeUIManager.m_RaceButtonPanel.Hide(false, true);
         BuilderModeAudioEvents.TriggerEvent(BuilderModeAudioEvents.eEventType.RESET_GRID);
-        OrvelRacingVOController.PlayRandomSequence("DestructionConfirmations");
+        OrvelRacingVOController.PlayRandomSequence(VODataBase.RANDOM_DESTRUCTION_CONFIRMATION_SEQUENCES_KEY);
     }
 
     public override void UpdateState(float deltaTime)

@@ -1,4 +1,5 @@
 using Orvel.UI.Components;
+using static Orvel.Racing.Core.GameConstants.FlowManagerConstants;
 
 namespace Orvel.Racing.Builder;
 
@@ -72,9 +73,9 @@ public sealed partial class BuilderModeRacingSelectionState : BuilderModeState
         Builder.SetState(eBuilderModeStateID.PLAY.Value);
     }
 
-    public void SinglePlayerFired() => Race("GO_TO_VEHICLE_SELECTION");
+    public void SinglePlayerFired() => Race(Actions.GO_TO_VEHICLE_SELECTION);
 
-    public void MultiPlayerFired() => Race("GO_TO_MULTIPLAYER_VEHICLE_SELECTION");
+    public void MultiPlayerFired() => Race(Actions.GO_TO_MULTIPLE_VEHICLE_SELECTION);
 
     public void OnRaceButtonFired()
     {

@@ -4,6 +4,7 @@ using Orvel.CrossPromo;
 using Orvel.TouchInput;
 using Orvel.UI.Components;
 using Orvel.Utilities;
+using static Orvel.Racing.Core.GameConstants.FlowManagerConstants;
 
 namespace Orvel.Racing.Builder;
 
@@ -172,7 +173,11 @@ public sealed partial class BuilderModeSaveMapState : BuilderModeState
         m_ShouldPlayPayoffSequence = !Builder.HasTrackName || (!Tutorials.BuilderFTUXComplete && !Tutorials.FirstRaceFTUXComplete);
 
     private void ShowSlotMachine() =>
-        Elements.Stage.TriggerFlowAction("GO_TO_NAME_SLOT_MACHINE_POPUP", new() { ["MAP_NAME"] = MapName, ["STAGE_ELEMENTS_ACCESSOR"] = Elements }, true);
+        Elements.Stage.TriggerFlowAction(Actions.GO_TO_NAME_SLOT_MACHINE_POPUP, new()
+        {
+            [NameSlotMachineView.MAP_NAME_PARAMETER_KEY] = MapName,
+            [NameSlotMachineView.STAGE_ELEMENTS_ACCESSOR_PARAMETER_KEY] = Elements,
+        }, true);
 
     private void TryPlayPayoffSequence()
     {
@@ -248,10 +253,10 @@ public sealed partial class BuilderModeSaveMapState : BuilderModeState
         if (!Tutorials.FirstRaceFTUXComplete && Resources.Load<VehicleDefinition>(VEHICLE_DEFINITION_FTUX) is { } firstCar)
         {
             GameStatus.Instance.PlayerOneData = new PlayerData(firstCar, ePlayerID.PLAYER_ONE, eBoostType.NONE, "Default", true);
-            Elements.Stage.TriggerFlowAction("GO_TO_GAME_SCENE", null, false);
+            Elements.Stage.TriggerFlowAction(Actions.GO_TO_GAME_SCENE, null, false);
         }
         else if (Builder.LastBuilderModeSelectedButton == BuilderModeContext.eLastBuilderModeSelectedButton.BACK_BUTTON)
-            Elements.Stage.TriggerFlowAction("GO_TO_MAIN_MENU", null, false);
+            Elements.Stage.TriggerFlowAction(Actions.GO_TO_MAIN_MENU, null, false);
         else if (Builder.LastBuilderModeSelectedButton == BuilderModeContext.eLastBuilderModeSelectedButton.RACE_BUTTON)
             Builder.SetState(eBuilderModeStateID.RACING_SELECTION.Value);
     }

@@ -1,4 +1,5 @@
 using Orvel.Flow;
+using static Orvel.Racing.Core.GameConstants.FlowManagerConstants;
 using Said = Orvel.Racing.Audio.OrvelRacingVOController.PerBuilderModeSessionFlags;
 
 namespace Orvel.Racing.Builder;
@@ -40,8 +41,8 @@ public static class DowntimeVoiceOvers
     private static void Cheer()
     {
         if (Said.s_GenericDownTimeVOPlayedCount >= Said.MAX_GENERIC_DOWNTIME_PLAY_COUNT) return;
-        if (FlowManager.IsInstanceNull || FlowManager.Instance.CurrentView?.Key != "GAME_SCENE") return;
-        OrvelRacingVOController.PlayRandomSequence("RadomBuilderModeDowntime");
+        if (FlowManager.IsInstanceNull || FlowManager.Instance.CurrentView?.Key != Views.GAME_SCENE) return;
+        OrvelRacingVOController.PlayRandomSequence(VODataBase.RANDOM_BUILDER_MODE_DOWNTIME_KEY);
         Said.s_GenericDownTimeVOPlayedCount++;
     }
 }

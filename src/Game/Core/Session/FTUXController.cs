@@ -7,8 +7,6 @@ public sealed class FTUXController
 {
     public const string SAVE_KEY = "FTUXControllerSaveKey";
 
-    private const string RewardVoiceKey = "FtuxRewardVOPlayed";
-
     public bool AllFTUXComplete => BoostFTUXComplete && FirstRaceFTUXComplete && BuilderFTUXComplete;
 
     public bool BuilderFTUXComplete =>
@@ -66,6 +64,6 @@ public sealed class FTUXController
         SimpleTracksBuilderFTUXComplete = SpecialTracksBuilderFTUXComplete = PropsBuilderFTUXComplete = true;
         PaintingBuilderFTUXComplete = CarBuilderFTUXComplete = MainMenuDischargeFTUXComplete = true;
         FirstCarModPopupComplete = FirstPaintCanPopupComplete = FirstCarModSelectedComplete = FirstPaintCanSelectedComplete = true;
-        SaveManager.Instance.Save(RewardVoiceKey, true);
+        SaveManager.Instance.Save(PayoffContext.FTUX_REWARD_VO_PLAYED_KEY, true);
     }
 }

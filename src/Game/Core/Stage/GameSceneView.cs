@@ -208,13 +208,13 @@ public sealed partial class GameSceneView : View
     {
         if (Modes.BuilderModeContext.IfExists() is not { } builder) return;
         if (builder.LastBuilderModeSelectedButton != BuilderModeContext.eLastBuilderModeSelectedButton.BACK_BUTTON) return;
-        if (answer.ContainsKey("Is_Exit_Confirmed")) builder.SetState(eBuilderModeStateID.SAVE_MAP);
-        else if (answer.ContainsKey("Is_Exit_Confirmed_With_Name")) builder.SaveAndLeave();
+        if (answer.ContainsKey(BuilderModeExitPopupView.ViewOutputKeys.IS_EXIT_CONFIRMED_KEY)) builder.SetState(eBuilderModeStateID.SAVE_MAP);
+        else if (answer.ContainsKey(BuilderModeExitPopupView.ViewOutputKeys.IS_EXIT_CONFIRMED_WITH_NAME_KEY)) builder.SaveAndLeave();
     }
 
     private void OnNameChosen(Dictionary<string, object?> answer)
     {
-        if (!answer.TryGetValue("MAP_NAME", out var value) || Modes.BuilderModeContext.IfExists() is not { } builder) return;
+        if (!answer.TryGetValue(NameSlotMachineView.MAP_NAME_PARAMETER_KEY, out var value) || Modes.BuilderModeContext.IfExists() is not { } builder) return;
         if (value is not string { Length: > 0 } name) builder.SetState(eBuilderModeStateID.PLAY);
         else (builder.CurrentState as BuilderModeSaveMapState)?.OnSlotMachineComplete(name, IsTrackDisconnected);
     }

@@ -12,7 +12,6 @@ public sealed partial class StageScreenshotHandler : Component
     public const int Width = 850;
     public const int Height = 605;
 
-    private const string Folder = "GridScreenshots";
     private const string SuperchargedSuffix = "_SUPERCHARGED";
 
     /// <summary>Marks the file as one with bolts; the menu doesn't show those.</summary>
@@ -26,7 +25,7 @@ public sealed partial class StageScreenshotHandler : Component
 
     /// <summary>Where a track's picture lies; null for what is no stage id.</summary>
     public static string? PathOf(string? stageId, string suffix = "") =>
-        StageIds.IsValid(stageId) ? Path.Combine(Device.PersistentFolder, Folder, stageId + suffix + FILE_EXTENSION) : null;
+        StageIds.IsValid(stageId) ? Path.Combine(Device.PersistentFolder, GridSaveLoadHandler.GRID_SCREENSHOT_FOLDER_NAME, stageId + suffix + FILE_EXTENSION) : null;
 
     public static void DeleteScreenshot(string stageId)
     {

@@ -37,8 +37,8 @@ public sealed class GridRoadPainter : GridPainter
         }
 
         if (!isSeen) return;
-        ReactOnce(ref PerGameSessionFlags.s_HasPlayedWaterTracksReaction, eRoadPaintType.WATER, "RandomWaterTracksSequence");
-        ReactOnce(ref PerGameSessionFlags.s_HasPlayedMudTracksReaction, eRoadPaintType.MUD, "RandomMudTracks");
+        ReactOnce(ref PerGameSessionFlags.s_HasPlayedWaterTracksReaction, eRoadPaintType.WATER, VODataBase.RANDOM_WATER_TRACK_SEQUENCES_KEY);
+        ReactOnce(ref PerGameSessionFlags.s_HasPlayedMudTracksReaction, eRoadPaintType.MUD, VODataBase.RANDOM_MUD_TRACKS_REACTION_KEY);
     }
 
     protected override void TakeBrush(string trayItemID) => LiquidType = Brushes.Roads.GetValueOrDefault(trayItemID, LiquidType);

@@ -12,7 +12,7 @@ namespace Orvel.Racing.Grids;
 public static class FileSaveLoadHandler
 {
     public const string SAVE_FILES_FOLDER = "SaveFiles";
-    public const string MARKETING_MAPS_FOLDER = "MarketingMaps";
+    public const string MARKETING_MAPS_FOLDER = GameConstants.MARKETING_MAPS_FOLDER;
     public const string JSON_FILE_EXTENSION = ".json";
 
     // The fullest board takes a tenth of it.

@@ -58,7 +58,7 @@ public sealed partial class StageSelectionScrollItem : TDScrollItem
     private string? FindPicture()
     {
         if (StageScreenshotHandler.PathOf(itemId) is not { } path) return null;
-        if (ZoomvaleInitializer.MarketingCamera) path = Path.Combine(Device.BuiltInFolder, GameConstants.MARKETING_MAPS_FOLDER, "GridScreenshots", Path.GetFileName(path));
+        if (ZoomvaleInitializer.MarketingCamera) path = Path.Combine(Device.BuiltInFolder, GameConstants.MARKETING_MAPS_FOLDER, GridSaveLoadHandler.GRID_SCREENSHOT_FOLDER_NAME, Path.GetFileName(path));
         return File.Exists(path) ? path : null;
     }
 }

@@ -131,7 +131,7 @@ public sealed partial class MapSelectionUIHandler : MainMenuUIHandler
         m_CenteredContainer?.PlayDestructionAnimation();
         UpdateCenteredStageData(track);
         Menu.m_UIManager.UpdateUIHandlers(track);
-        OrvelRacingVOController.PlayRandomSequence("DestructionConfirmations");
+        OrvelRacingVOController.PlayRandomSequence(VODataBase.RANDOM_DESTRUCTION_CONFIRMATION_SEQUENCES_KEY);
         Show(false);
         GameStatus.Instance.CheckSufficientMemory();
     }

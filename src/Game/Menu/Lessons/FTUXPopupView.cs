@@ -4,6 +4,7 @@ using Orvel.Sprites;
 using Orvel.UI.Components;
 using Orvel.UI.Components.Text;
 using Orvel.Utilities;
+using static Orvel.Racing.Core.GameConstants.FlowManagerConstants;
 
 namespace Orvel.Racing.Menu;
 
@@ -115,7 +116,7 @@ public partial class FTUXPopupView : View
         AudioManager.Instance?.PlaySFX("OVX_FTUX_CellPopupOUT");
     }
 
-    protected virtual void OnPopupHidden() => FlowManager.Instance.TriggerAction("CLOSE", new() { [POPUP_CONFIRMED_KEY] = true });
+    protected virtual void OnPopupHidden() => FlowManager.Instance.TriggerAction(Actions.CLOSE, new() { [POPUP_CONFIRMED_KEY] = true });
 
     protected virtual void SetAlpha(float alpha)
     {

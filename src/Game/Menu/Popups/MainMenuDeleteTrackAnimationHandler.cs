@@ -33,7 +33,7 @@ public sealed partial class MainMenuDeleteTrackAnimationHandler : Behaviour
         m_Particles.Play();
         m_Timeline.Play();
         BuilderModeAudioEvents.TriggerEvent(BuilderModeAudioEvents.eEventType.RESET_GRID);
-        OrvelRacingVOController.PlayRandomSequence("DestructionConfirmations");
+        OrvelRacingVOController.PlayRandomSequence(VODataBase.RANDOM_DESTRUCTION_CONFIRMATION_SEQUENCES_KEY);
     }
 
     protected override void OnFrame()

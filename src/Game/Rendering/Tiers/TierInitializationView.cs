@@ -1,4 +1,5 @@
 using Orvel.Flow;
+using static Orvel.Racing.Core.GameConstants.FlowManagerConstants;
 
 namespace Orvel.Racing.Rendering;
 
@@ -19,6 +20,6 @@ public sealed partial class TierInitializationView : View
     protected override void OnViewOpened()
     {
         base.OnViewOpened();
-        FlowManager.Instance.TriggerAction(TierManager.Instance.BenchmarkRequired ? "GO_TO_BENCHMARKING" : "CLOSE");
+        FlowManager.Instance.TriggerAction(TierManager.Instance.BenchmarkRequired ? Actions.GO_TO_BENCHMARKING : Actions.CLOSE);
     }
 }

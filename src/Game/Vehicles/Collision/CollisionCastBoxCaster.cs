@@ -18,7 +18,7 @@ public sealed partial class CollisionCastBoxCaster : Component
     private CollisionCastCasterData? m_CasterData;
 
     /// <summary>The layer of all receivers.</summary>
-    public static int Layer => Layers.Find("CollisionDetection");
+    public static int Layer => GameConstants.LayerInfo.Layers.COLLISION_DETECTION;
 
     protected override void OnDestroy() => CleanUp();
 

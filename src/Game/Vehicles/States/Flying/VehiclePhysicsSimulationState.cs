@@ -56,7 +56,7 @@ public partial class VehiclePhysicsSimulationState : VehicleState
 
     private void OnHitGround()
     {
-        if (Vehicle.IsHuman) OrvelRacingVOController.PlayRandomSequence("RandomCrashReaction");
+        if (Vehicle.IsHuman) OrvelRacingVOController.PlayRandomSequence(VODataBase.RANDOM_CRASH_REACTION_KEY);
         if (Vehicle.IsInBuilderMode || !Vehicle.IsRaceIn(eRacingModeStateID.PAYOFF)) GoTo(eVehicleStateID.CRASH);
     }
 }
