@@ -110,9 +110,11 @@ public sealed partial class BuilderModeContext : MachineContext
         // Neither slot nor picture may tell of a track that isn't there.
         if (!GridSaveLoadHandler.SaveGridData(elements.Stage)) return false;
         GameStatus.Instance.StageDataManager.TrySaveCurrentStage(elements.Stage, isTempStage, mapName, hasDisconnectedStartTrack);
-        if (takeScreenshot) elements.StageScreenshotHandler.PrepareForScreenshot();
         _hasWarnedOfSaving = false;
+
+        // Who waits for the picture leads on within this call, and forgets which button was tapped.
         m_BuilderModeTelemetry?.SendEvent();
+        if (takeScreenshot) elements.StageScreenshotHandler.PrepareForScreenshot();
         return true;
     }
 

@@ -26,6 +26,18 @@ public sealed class BuilderTelemetryTests : BuilderTest, IEventHandler
         Assert.Equal(["1 1 1 1 1 return", "1 1 1 1 1 return"], _reports.ConvertAll(report => string.Join(' ', Array.ConvertAll(keys, key => report[key]))));
     }
 
+    [Theory]
+    [InlineData("Race", "race")]
+    [InlineData("Back", "return")]
+    public void A_report_tells_which_button_led_out(string button, string reason)
+    {
+        OrvelTelemetry.AddEventHandler(this);
+        Begin($"{MiddleStart}Straight 8 6 90");
+        Tap(button);
+        Until(() => _reports.Count > 0, "Nothing was reported");
+        Assert.Equal(reason, _reports[0]["exit_reason"]);
+    }
+
     void IEventHandler.OnEventLogged(string name, Dictionary<string, string?>? parameters, bool isWhitelisted)
     {
         if (name == "CompleteBuilderMode") _reports.Add(parameters!);
