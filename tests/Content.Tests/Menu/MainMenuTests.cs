@@ -244,6 +244,16 @@ public sealed class MainMenuTests : StartedGameTest
     }
 
     [Fact]
+    public void The_button_shows_new_toys_before_all_others()
+    {
+        Open(static () => AddTrack());
+        var rewards = Session.RewardItemsContainer;
+        foreach (var id in (string[])["BouncyBallRed", "TimesOneNHalfX1_5Loop"]) rewards.SetItemUnlocked(rewards.GetRewardItem(id)!);
+        var shown = CollectionButtonUIHandler.GetNewestUnlockedRewards(rewards.GetAllRewards(static item => item.m_ID == "BouncyBallRed"));
+        Assert.Equal(["BouncyBallRed", "TimesOneNHalfX1_5Loop"], shown);
+    }
+
+    [Fact]
     public void A_showcase_names_its_toys_one_after_the_other()
     {
         Open(static () => AddTrack());

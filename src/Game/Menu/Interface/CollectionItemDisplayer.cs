@@ -46,8 +46,7 @@ public partial class CollectionItemDisplayer : Component
     /// <summary>They are shown in the catalogue's order.</summary>
     public void Initialize(List<string> itemIds)
     {
-        // A copy: the catalogue fills the same list again for whoever asks next.
-        m_ItemList = [.. GameStatus.Instance.RewardItemsContainer.GetAllRewards(item => itemIds.Contains(item.m_ID))];
+        m_ItemList = GameStatus.Instance.RewardItemsContainer.GetAllRewards(item => itemIds.Contains(item.m_ID));
         LoadNextItem();
     }
 

@@ -20,7 +20,6 @@ public sealed partial class RewardItemContainer : DataAsset
     [Copied] public List<PackOrderedRewardItems> m_PackOrderedRewardItemsList = [];
 
     private readonly Dictionary<string, RewardItem> m_ItemsByID = [];
-    private readonly List<RewardItem> m_TempList = [];
     private RewardItemProgressionData? m_RewardItemProgressionData;
 
     public RewardItemProgressionData RewardItemProgressionData => m_RewardItemProgressionData ??= RewardItemProgressionData.Load();
@@ -48,11 +47,7 @@ public sealed partial class RewardItemContainer : DataAsset
         ListVehicleRewards();
     }
 
-    public void CleanUp()
-    {
-        m_TempList.Clear();
-        m_ItemsByID.Clear();
-    }
+    public void CleanUp() => m_ItemsByID.Clear();
 
     /// <summary>Lets every item read its saved state anew.</summary>
     public void RefreshItemStatus()
@@ -62,17 +57,9 @@ public sealed partial class RewardItemContainer : DataAsset
 
     public RewardItem? GetRewardItem(string? id) => string.IsNullOrEmpty(id) ? null : m_ItemsByID.GetValueOrDefault(id);
 
-    /// <summary>The list is used again by the next call: copy what you keep.</summary>
-    public List<RewardItem> GetAllRewards() => GetAllRewards(static _ => true);
+    public List<RewardItem> GetAllRewards() => [.. m_RewardItems];
 
-    /// <summary>The list is used again by the next call: copy what you keep.</summary>
-    public List<RewardItem> GetAllRewards(Predicate<RewardItem> predicate)
-    {
-        m_TempList.Clear();
-        foreach (var item in m_RewardItems)
-            if (predicate(item)) m_TempList.Add(item);
-        return m_TempList;
-    }
+    public List<RewardItem> GetAllRewards(Predicate<RewardItem> predicate) => m_RewardItems.FindAll(predicate);
 
     public HashSet<string> GetAllRewardIds(Predicate<RewardItem> predicate) => [.. m_RewardItems.FindAll(predicate).Select(item => item.m_ID)];
 
