@@ -13,8 +13,10 @@ public sealed class JumpTests : DrivingTest
     private static readonly float[] s_speeds = [1.5f, 2f, 2.5f, 3f, 3.6f, 4.3f, 5f, 5.8f];
 
     [Theory]
+    [InlineData("Ramp", 0)]
     [InlineData("Ramp", 1)]
     [InlineData("Ramp", 2)]
+    [InlineData("StuntRamp", 0)]
     [InlineData("StuntRamp", 1)]
     [InlineData("StuntRamp", 2)]
     [InlineData("StuntRamp", 3)]
