@@ -181,10 +181,10 @@ public sealed partial class MainMenuView : View, MainMenuTelemetry.IMenu
         rewards.SetItemUnlocked(first);
     }
 
-    // Once a run. Sparks and presents would be gone at the next start without a word.
+    // Once a run. Sparks and presents would be gone at the next start without a word. Another program may have held the file only for a moment.
     private static void WarnOfSaving()
     {
-        if (s_hasWarnedOfSaving.Value || !Preferences.IsFailing) return;
+        if (s_hasWarnedOfSaving.Value || !Preferences.IsFailing || Preferences.Save()) return;
         s_hasWarnedOfSaving.Value = true;
         NativeMemoryWarning.TriggerMemoryPopup(quitApplication: false);
     }
