@@ -5,6 +5,8 @@ namespace Orvel.Content.Tests.Building;
 
 public sealed class FirstTrackLessonTests : BuilderTest
 {
+    private bool _areStarsExplained;
+
     private static SimpleTracksFTUXTrackGoal? Goal => SceneObject.FindFirst<SimpleTracksBuilderFTUXStep>()?.CurrentGoal;
 
     /// <summary>The third goal comes after lightning, and its view holds the last piece too.</summary>
@@ -54,10 +56,33 @@ public sealed class FirstTrackLessonTests : BuilderTest
         Assert.True(start.LockTouches);
     }
 
+    [Fact]
+    public void A_first_track_that_the_disk_refuses_is_built_again_at_the_next_start()
+    {
+        BeforeStage = static () => GameStatus.Instance.FTUXController.SimpleTracksBuilderFTUXComplete = false;
+        OpenBuilder("");
+        Until(static () => Goal is not null, "The lesson didn't begin", 20f);
+        for (var others = SceneObject.FindFirst<SimpleTracksBuilderFTUXStep>()!.m_TrackGoals.Count - 1; others > 0; others--) Reach(Goal!);
+        Lay(Goal!);
+        Until(static () => SceneObject.Find("Race") is not null, "The race wasn't offered", 60f);
+        Host.RunSeconds(3f);
+        ((FixedPlatform)Device.Platform).Space = 1000;
+        Tap("Race");
+        GoTo("MEMORY_WARNING_POPUP");
+        Host.RunSeconds(20f);
+        Assert.Equal(("MEMORY_WARNING_POPUP", false), (OpenView, GameStatus.Instance.FTUXController.SimpleTracksBuilderFTUXComplete));
+        Tap("Okay");
+        Assert.True(Engine.IsQuitting);
+    }
+
     private void Reach(SimpleTracksFTUXTrackGoal goal)
     {
-        TrackLines.Lay(Stage, $"{TrackLine.At(goal.m_TrackIDToUse, goal.BoundsOn(Stage)!.Value.Center, (int)goal.m_RotationOverride)}");
-        if (goal.m_TriggerNextSuperchargeTileOnGoalEnded) Tap("Okay");
+        Lay(goal);
+        if (goal.m_TriggerNextSuperchargeTileOnGoalEnded && !_areStarsExplained) Tap("Okay");
+        _areStarsExplained |= goal.m_TriggerNextSuperchargeTileOnGoalEnded;
         Until(() => Goal is { } next && next != goal, $"Nothing follows {goal.m_GoalName}", 60f);
     }
+
+    private void Lay(SimpleTracksFTUXTrackGoal goal) =>
+        TrackLines.Lay(Stage, $"{TrackLine.At(goal.m_TrackIDToUse, goal.BoundsOn(Stage)!.Value.Center, (int)goal.m_RotationOverride)}");
 }

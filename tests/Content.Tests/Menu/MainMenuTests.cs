@@ -41,6 +41,14 @@ public sealed class MainMenuTests : StartedGameTest
     }
 
     [Fact]
+    public void A_first_track_that_got_lost_before_its_race_is_built_again()
+    {
+        Preferences.SetInt(ZoomvaleInitializer.Constants.SKIP_FTUX_KEY, 0);
+        Open(static () => Session.FTUXController.SimpleTracksBuilderFTUXComplete = true);
+        Assert.Equal(("PreBuilderFTUXState", "Build"), (Machine.CurrentState!.StateID, Offered));
+    }
+
+    [Fact]
     public void A_track_with_a_gap_at_its_start_can_only_be_mended_or_deleted()
     {
         Open(static () => AddTrack().HasDisconnectedStartTrack = true);

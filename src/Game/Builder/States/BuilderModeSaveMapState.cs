@@ -1,6 +1,7 @@
 using System.Linq;
 using Orvel.Audio;
 using Orvel.CrossPromo;
+using Orvel.Platforms;
 using Orvel.TouchInput;
 using Orvel.UI.Components;
 using Orvel.Utilities;
@@ -147,8 +148,8 @@ public sealed partial class BuilderModeSaveMapState : BuilderModeState
         if (Builder.SaveCurrentGrid(true, false, mapName, hasDisconnectStartTrack))
             TelemetryCustomUserPropertiesHandler.IncrementProperty(TelemetryCustomUserPropertiesHandler.eCustomUserProperties.TRACKS_BUILT, 1);
 
-        // The first lesson has no way back to building.
-        else if (Builder.IsFirstFTUXStep) TryPlayPayoffSequence();
+        // The first lesson has no way back to building, and without its track no way on: it comes again at the next start.
+        else if (Builder.IsFirstFTUXStep) NativeMemoryWarning.TriggerMemoryPopup(quitApplication: true);
         else Builder.OnSaveFailed();
     }
 

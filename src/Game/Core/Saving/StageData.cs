@@ -42,6 +42,9 @@ public sealed partial class StageData
     public bool HasDisconnectedStartTrack { get; set; }
 
     [JsonIgnore]
+    public bool CanBeRaced => !IsEmpty && !HasDisconnectedStartTrack;
+
+    [JsonIgnore]
     public bool HasName => IsName(StageName);
 
     /// <summary>False for what a track is called until the player names it.</summary>

@@ -85,7 +85,7 @@ public sealed partial class MapSelectionUIHandler : MainMenuUIHandler
     public override void Show(bool snap)
     {
         var isSaved = m_CurrentCenteredStageData is { IsEmpty: false };
-        var canBeRaced = m_CurrentCenteredStageData is { IsEmpty: false, HasDisconnectedStartTrack: false };
+        var canBeRaced = m_CurrentCenteredStageData is { CanBeRaced: true };
         m_PanelsAnimationTimer.Stop();
         if (!snap) HideTexts();
         Offer(m_LeftRotateButton, true);

@@ -296,6 +296,7 @@ public sealed partial class SimpleTracksBuilderFTUXStep : BuilderLesson, IGridOb
         GameStatus.Instance.StageDataManager.GetDataById(Elements.StageId)?.StageName =
             string.Join(' ', Array.ConvertAll(s_nameKeys, static key => LocalizedTextUtility.GetLocalizedText(key, "")));
         Builder.SetState(eBuilderModeStateID.SAVE_MAP.Value);
+        if (Builder.Slot is not { IsEmpty: false }) return;
         m_CachedSaveMapState = Builder.CurrentState as BuilderModeSaveMapState;
         NotifyStepCompleted();
     }
