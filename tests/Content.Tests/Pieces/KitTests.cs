@@ -243,6 +243,19 @@ public sealed class KitTests : DrivingTest
     }
 
     [Fact]
+    public void A_pickup_that_flies_to_a_car_waits_while_the_race_is_paused()
+    {
+        Open("AirRing");
+        var pickup = _piece.SceneObject.GetInChildren<BoostObstacleEffect>()!;
+        Drive(Taps, () => !pickup.IsEffectAvailable, 5f);
+        Stage.Stage.SetIsPaused(true);
+        Drive(0f, 2f);
+        Assert.False(Car.m_BoostController.IsInBoost);
+        Stage.Stage.SetIsPaused(false);
+        Drive(0f, () => Car.m_BoostController.IsInBoost, 1f);
+    }
+
+    [Fact]
     public void A_car_that_crashes_with_its_pickup_has_a_full_meter_afterwards()
     {
         Open("AirRing");

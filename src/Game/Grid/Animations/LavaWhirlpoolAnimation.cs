@@ -105,7 +105,8 @@ public sealed partial class LavaWhirlpoolAnimation : AnimationComponent
     {
         m_LavaRockSequence.Kill();
         rock.BigLavaRockRenderer.Enabled = true;
-        m_LavaRockSequence = new TweenSequence().Of(this).Append(rock.Transform.LocalMoveTo(Axis.Y, ThrowHeight, ThrowSeconds))
+        m_LavaRockSequence = new TweenSequence().Of(this).On(StageElementsAccessor.SequenceUpdateType)
+            .Append(rock.Transform.LocalMoveTo(Axis.Y, ThrowHeight, ThrowSeconds))
             .Join(rock.BigLavaRockRenderer.Transform.TurnBy(LAVA_ROCK_ROTATION, ThrowSeconds, TurnWay.Shortest).Ease(Ease.Linear)).Call(rock.Burst);
     }
 }

@@ -41,7 +41,7 @@ public sealed partial class WaterGeyserEffectsHandler : Component, IGeyserEffect
         AddParticleEffect(PARTICLE_FX_SPOUT_LOW, m_SpoutAnchor, m_WaterSplashingParticles);
         AddParticleEffect(PARTICLE_FX_PREWARM_KEY, m_SpoutAnchor, m_PrewarmFoamParticles);
         m_RotateLoopSequence.Kill();
-        m_RotateLoopSequence = new TweenSequence().Of(this).Append(Whirl(m_MainRotate, 1f)).Loop();
+        m_RotateLoopSequence = new TweenSequence().Of(this).On(stageElementsAccessor.SequenceUpdateType).Append(Whirl(m_MainRotate, 1f)).Loop();
         for (var i = 0; i < m_RotateTransforms.Count; i++) m_RotateLoopSequence.Join(Whirl(m_RotateTransforms[i], i % 2 == 1 ? 2f : -2f));
         m_WaterGeyserWater.Transform.LocalScale = new Vector3(1f, 0f, 1f);
         HideWater();
@@ -96,7 +96,7 @@ public sealed partial class WaterGeyserEffectsHandler : Component, IGeyserEffect
     private Tween ScaleWater(float height)
     {
         m_ScaleTween.Kill();
-        return m_ScaleTween = m_WaterGeyserWater.Transform.ScaleTo(Axis.Y, height, SCALE_DURATION);
+        return m_ScaleTween = m_WaterGeyserWater.Transform.ScaleTo(Axis.Y, height, SCALE_DURATION).On(m_StageElementAccessor.SequenceUpdateType);
     }
 
     private void HideWater() => m_WaterGeyserWater.SetActive(false);

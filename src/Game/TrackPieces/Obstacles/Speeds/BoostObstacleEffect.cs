@@ -54,8 +54,9 @@ public sealed partial class BoostObstacleEffect : TrackObstacleEffect
         if (m_PickupParticleEffect is not { Transform: var pickup }) return;
         OnEffectDurationDone();
         m_VehicleComponent = vehicleComponent;
-        m_PickUpTweener = new TweenSequence().Of(this).Append(Tweens.Value(this, 0f, 1f, PICKUP_DURATION, static (effect, ratio) => effect.FlyPickup(ratio)))
-            .Call(AbsorbPickup).Append(pickup.ScaleTo(0f, ABSORB_DURATION).Each(() => FlyPickup(1f))).Done(OnPickupAcquired);
+        m_PickUpTweener = new TweenSequence().Of(this).On(TweenClock.Manual)
+            .Append(Tweens.Value(this, 0f, 1f, PICKUP_DURATION, static (effect, ratio) => effect.FlyPickup(ratio))).Call(AbsorbPickup)
+            .Append(pickup.ScaleTo(0f, ABSORB_DURATION).Each(() => FlyPickup(1f))).Done(OnPickupAcquired);
     }
 
     public override void UpdateEffect(float deltaTime)
