@@ -8,7 +8,7 @@ internal sealed class CarSight(Camera camera, RacingCameraContext context)
     private const string Place = "_CarInSight";
 
     /// <summary>Tiles before the lens in which toys fade. They fill half a screen sooner than a whole one.</summary>
-    private const float Room = 1.2f, RoomOnHalfAScreen = 1.65f;
+    private const float Room = 1.2f, RoomOnHalfAScreen = 1.4f;
 
     public void Open()
     {
