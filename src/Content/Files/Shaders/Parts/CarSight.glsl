@@ -14,4 +14,7 @@ bool hidesCar() {
 }
 
 // What stands right before the lens would fill the picture; what lies on the road stays.
-bool crowdsLens() { return v_world.y > _CameraPosition.y - 0.66 && gl_FragCoord.w * _CarInSight.w * _CameraPosition.w > 1.0 + 0.35 * grain(); }
+bool crowdsLens() {
+    bool lies = v_normal.y > 0.85 && v_world.y < _CameraPosition.y - 0.66;
+    return !lies && gl_FragCoord.w * _CarInSight.w * _CameraPosition.w > 1.0 + 0.35 * grain();
+}
