@@ -1,6 +1,13 @@
-// Particles with a picture out of an atlas.
+// Particles with a picture out of an atlas. Right before a race camera one would fill the picture, so there they fade.
 flat
 vector _Area 0 0 1 1
+global vector _CarInSight
+
+--- vertex
+void vertex() {
+    float depth = dot(world - _CameraPosition.xyz, _CameraForward.xyz);
+    if (_CarInSight.w * _CameraPosition.w > 0.0) color.a *= smoothstep(0.4, 1.0, depth);
+}
 
 --- pixel
 vec4 pixel() {
