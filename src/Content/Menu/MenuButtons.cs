@@ -126,7 +126,7 @@ internal static class MenuButtons
 
     private static CollectionButtonUIHandler AddShowcase(Transform face)
     {
-        var showcase = face.AddPlace("Showcase", y: 4f, z: -52f).SceneObject.Add<CollectionButtonUIHandler>();
+        var showcase = face.AddPlace("Showcase", y: 4f, z: -6f).SceneObject.Add<CollectionButtonUIHandler>();
         showcase.m_VisualAnchor = showcase.Transform.AddPlace("Toy");
         showcase.m_BoundingLimits = showcase.SceneObject.Add<BoxCollider2D>();
         showcase.m_BoundingLimits.Size = new Vector2(96f);

@@ -262,6 +262,23 @@ public sealed class MainMenuTests : StartedGameTest
     }
 
     [Fact]
+    public void No_toy_on_the_button_sticks_out_through_the_settings()
+    {
+        Open(static () => AddTrack());
+        GoTo("SETTINGS", "GO_TO_SETTINGS");
+        var showcase = Machine.m_UIManager.m_CollectionButtonUIHandler;
+        List<float> fronts = [];
+        foreach (var toy in (string[])["TimesOneNHalfX1_5Loop", "BouncyBallRed", "TimesOneNHalfX1_5TrackObstacleSpringPanels"])
+        {
+            showcase.CleanUp();
+            showcase.Initialize([toy]);
+            for (var steps = 0; steps < 30; steps++, Host.RunSeconds(0.15f)) fronts.Add(CameraUtilities.GetBounds(showcase.m_VisualAnchor.SceneObject.GetAllInChildren<Renderer>()).Min.Z);
+        }
+
+        Assert.InRange(fronts.Min(), FlowManager.Instance.CurrentView!.Transform.Position.Z, 0f);
+    }
+
+    [Fact]
     public void A_showcase_names_its_toys_one_after_the_other()
     {
         Open(static () => AddTrack());
