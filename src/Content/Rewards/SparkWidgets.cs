@@ -7,7 +7,6 @@ public static class SparkWidgets
 {
     private const float Height = 312f, LastSocket = 452f, SocketStep = 84f;
     private const float FlightBegins = 0.9f, Arrival = 1.4f;
-    private static readonly Vector3 s_raceButton = new(583f, 284f, -19.5f);
 
     /// <param name="panel">Holds the race button, and rests at the middle of the screen.</param>
     public static void AddTo(BuilderModeUIManager overlay, Transform panel)
@@ -20,8 +19,9 @@ public static class SparkWidgets
 
         var magnet = overlay.m_RewardMeterParticleAttractor = Widgets.AddPart("Magnet", meter.Transform).Add<ParticleAttractor>();
         magnet.Transform.LocalPosition = new Vector3(-2.5f * SocketStep, 0f, -30f);
-        overlay.m_RaceButtonCircles = AddRings(overlay.m_ProgressionPanel.Transform, 8f);
-        overlay.m_RaceButtonCircles.Transform.LocalPosition = s_raceButton;
+        // They go with the button, which the first lesson holds back.
+        overlay.m_RaceButtonCircles = AddRings(overlay.m_RaceButtonVisual, 8f);
+        overlay.m_RaceButtonCircles.Transform.LocalPosition = new Vector3(0f, 0f, 0.5f);
         overlay.m_RaceButtonCircles.SetSparkCount(0);
         overlay.m_BigSpark = AddBigSpark(overlay.Transform);
     }

@@ -45,6 +45,19 @@ public sealed class FirstTrackLessonTests : BuilderTest
     }
 
     [Fact]
+    public void The_rings_about_the_race_button_wait_for_it()
+    {
+        BeforeStage = static () => GameStatus.Instance.FTUXController.SimpleTracksBuilderFTUXComplete = false;
+        OpenBuilder("");
+        Until(static () => Goal is not null, "The lesson didn't begin", 20f);
+        var overlay = Builder.BuilderModeUIManager;
+        Until(() => overlay.m_RaceBatteryBaseFtux.IsActive, "The meter didn't come", 20f);
+        overlay.UpdateSparkCount(1);
+        Assert.True(overlay.m_SparkL.IsActive);
+        Assert.False(overlay.m_RaceButtonCircles.m_BlueCircle.IsActive);
+    }
+
+    [Fact]
     public void A_quick_finger_cant_carry_off_the_start_on_the_way_in()
     {
         BeforeStage = static () => GameStatus.Instance.FTUXController.SimpleTracksBuilderFTUXComplete = false;
