@@ -13,7 +13,8 @@ public static class SparkWidgets
     {
         overlay.m_ProgressionPanel = Widgets.AddPart("Progression", panel);
         var meter = overlay.m_XPMeter = MeterTemplate.AddBar("Meter", 3f * SocketStep, new Vector2(-8f, 24f), overlay.m_ProgressionPanel.Transform);
-        meter.Transform.LocalPosition = new Vector3(LastSocket, Height, 12f);
+        // With its sparks it lies behind the first lesson's shade.
+        meter.Transform.LocalPosition = new Vector3(LastSocket, Height, 20f);
         (overlay.m_SparkL, overlay.m_SparkM, overlay.m_SparkR) = (AddSocket("SparkL", -2, meter), AddSocket("SparkM", -1, meter), AddSocket("SparkR", 0, meter));
         AddBases(overlay, meter.Transform);
 

@@ -24,6 +24,17 @@ public sealed class ButtonVariantTests : TouchTest, IObserver
     }
 
     [Fact]
+    public void A_switch_that_is_made_inactive_under_a_finger_stays_as_it_is()
+    {
+        var toggle = AddToggle(0, false);
+        Press(0f, 0f);
+        toggle.SetActive(false);
+        Lift(0f, 0f);
+        Assert.Equal(("Off", false), (toggle.Sprite!.CurrentSprite, toggle.ButtonOn));
+        Assert.Equal("ButtonDown, ButtonCancel", TakeCalls());
+    }
+
+    [Fact]
     public void A_group_keeps_the_last_switch_on()
     {
         UIToggleButton[] toggles = [AddToggle(1, true, 0f), AddToggle(2, false, 150f), AddToggle(3, false, 300f)];

@@ -111,6 +111,13 @@ public partial class UIToggleButton : BaseTouchable, IButton
         Tell(ButtonComponentState.ButtonCancel);
     }
 
+    // What was switched off under the finger no longer answers it.
+    void IButton.OnButtonFire()
+    {
+        if (IsActive) OnButtonFire();
+        else OnButtonCancel();
+    }
+
     /// <summary>Forgets the fingers on the button, and so the press.</summary>
     public virtual void CancelButton()
     {
