@@ -86,7 +86,7 @@ public static class PresentTemplate
         var model = new ModelBuilder(s_material.Value);
         model.Box(Box, Box, Wall, 0.02f).At(0f, Half, 0f).Paper();
         model.Box(Ribbon, Box, 0.02f, 0.008f).At(0f, Half, -Wall / 2f).Plain(Palette.Sun);
-        model.Ball(0.04f, 10).Stretch(1f, 1f, 0.3f).At(0.175f, 0.15f, -Wall / 2f).Repeat(2, 0f, 0.24f, 0f).MirrorX().Plain(Palette.Cream);
+        model.Dome(0.04f, 16).Stretch(1f, 0.3f, 1f).Turn(-90f, 0f, 0f).At(0.175f, 0.15f, -Wall / 2f).Repeat(2, 0f, 0.24f, 0f).MirrorX().Plain(Palette.Cream);
         return model;
     }
 

@@ -1,3 +1,4 @@
+using System.Linq;
 using Orvel.Content.Templates;
 using Orvel.Content.Vehicles;
 using Orvel.TouchInput;
@@ -45,5 +46,5 @@ internal static class CollectionScene
     }
 
     // What has no car stays as it is drawn.
-    private static Texture2D PaintRamp() => Textures.CarBands("Collection", CollectionHelper.GRADIENT_COLOURS, Color.White);
+    private static Texture2D PaintRamp() => Textures.CarBands("Collection", CarTable.Drivable.ToDictionary(static car => car.VehicleID, static car => car.Skins[0].Body), Color.White);
 }

@@ -35,9 +35,11 @@ internal static class ShelfTemplates
     private static TitleShelf AddTitle(Transform home)
     {
         var title = AddRow<TitleShelf>("Title", 124f, home);
-        title.m_Gradient = title.Transform.Picture("CupboardTitle");
+        title.Transform.Picture("CupboardTitle").SceneObject.Tag = COLOUR_RAMP_TAG;
+        // The title's own colours are too strong for a whole band: they only tint it.
+        title.m_Gradient = title.Transform.Picture("CupboardTitle", z: -1.5f);
         title.m_Gradient.SceneObject.Tag = COLOUR_RAMP_IGNORE_TAG;
-        title.m_BlendedColor = title.m_BlendedColorSimple = new Material(Shader.Find("OrvelSprite/UnlitBlendColor")!);
+        title.m_BlendedColor = title.m_BlendedColorSimple = new Material(Shader.Find("OrvelSprite/UnlitBlendColor")!) { Color = Color.White.WithAlpha(0.2f) };
         title.m_TextAnchor = title.Transform.AddPlace("Names", new Vector2(0f, 4f), -2f);
         title.m_CarName = Widgets.AddLabel("Car", "CAR_NAME_RAZAZI", new Vector2(420f, 84f), 60f, title.m_TextAnchor);
         title.m_CarName.IsInCapitals = true;
