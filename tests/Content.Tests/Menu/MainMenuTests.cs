@@ -98,6 +98,18 @@ public sealed class MainMenuTests : StartedGameTest
     }
 
     [Fact]
+    public void Who_leaves_the_first_lesson_hears_the_menus_music_again()
+    {
+        Preferences.SetInt(ZoomvaleInitializer.Constants.SKIP_FTUX_KEY, 0);
+        Open(static () => { });
+        Button("Build").OnButtonFire();
+        GoTo("GAME_SCENE");
+        GoTo("MAIN_MENU", "GO_TO_MAIN_MENU");
+        Host.RunSeconds(2f);
+        Assert.Equal(MainMenuView.LoopMusic, AudioManager.Instance!.PlayingMusicClipName);
+    }
+
+    [Fact]
     public void A_charged_track_is_heard_while_its_buttons_wait()
     {
         Open(static () => AddTrack());

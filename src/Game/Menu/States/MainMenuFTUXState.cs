@@ -33,6 +33,7 @@ public abstract partial class MainMenuFTUXState : MainMenuState
         Ring.OnScrollStarted += Interface.HideActiveUIHandlers;
         Ring.OnScrollerCentered += ShowButtons;
         ShowButtons();
+        KeepMusicPlaying();
     }
 
     public override void UpdateState(float deltaTime)

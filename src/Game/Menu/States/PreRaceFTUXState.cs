@@ -14,7 +14,6 @@ public sealed partial class PreRaceFTUXState : MainMenuFTUXState
 
         Buttons.OnRaceButtonFired += OnRace;
         HintTimer.Start(SHORT_HINT_TIMER_DURATION);
-        KeepMusicPlaying();
     }
 
     protected override void ShowButtons()
