@@ -152,9 +152,18 @@ public sealed class LeavingTests : BuilderTest
         Slide(Pixel(10f, 8f));
         Drop();
         Assert.Null(Held);
+        Pull(PieceTable.Straight, 9f, 3f);
+        Slide(new Vector2(0.96f * Screen.Width, 0.5f * Screen.Height));
+        Drop();
+        Assert.Equal(2, Stage.GridObjectManager.EvaluateSnappedGridObjects(static thing => thing.m_IsSavable));
         Assert.NotNull(RaceResults.LoadRecord(_stageId));
 
         Carry(piece, 8f, 3f);
+        Drop();
+        Assert.Null(RaceResults.LoadRecord(_stageId));
+
+        SaveManager.Instance.Save($"{_stageId}.Results", "{}");
+        Pull(PieceTable.Straight, 9f, 6f);
         Drop();
         Assert.Null(RaceResults.LoadRecord(_stageId));
     }

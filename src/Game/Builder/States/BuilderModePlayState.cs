@@ -11,8 +11,8 @@ public sealed partial class BuilderModePlayState : BuilderModeState, IGridObject
     private readonly ManualUpdateTimer m_DowntimeVOTimer = new() { IsHandlingPauseManager = true };
     private BuilderModeTrackReactionsHandler? m_TrackReactionsHandler;
 
-    // How the piece in the hand lay.
-    private (Vector3 Place, Vector3 Forward) _lifted;
+    // How the piece in the hand lay on the board; null for a new one.
+    private (Vector3 Place, Vector3 Forward)? _lifted;
 
     public eGridObjectTouchPriority Priority => eGridObjectTouchPriority.RACE_VALIDATION;
 
@@ -73,19 +73,18 @@ public sealed partial class BuilderModePlayState : BuilderModeState, IGridObject
     {
         Elements.GameStateManager.UpdateRaceValidation(true);
         if (!gridObject.Exists()) return;
-        // A record belongs to the track that it was driven on. A piece that was only touched has changed nothing.
-        if (HasMoved(gridObject) && gridObject.GetContainerGridObject().HasGridObjectComponent<TrackPieceComponent>() && RaceResults.LoadRecord(Elements.StageId) is not null)
+        // A record belongs to the track that it was driven on.
+        if (HasChangedBoard(gridObject) && gridObject.GetContainerGridObject().HasGridObjectComponent<TrackPieceComponent>() && RaceResults.LoadRecord(Elements.StageId) is not null)
             RaceResults.DeleteRecord(Elements.StageId);
         m_TrackReactionsHandler?.OnTrackConfigurationChanged(gridObject);
     }
 
-    private static (Vector3 Place, Vector3 Forward) PoseOf(GridObject gridObject) => (gridObject.Transform.Position.WithY(0f), gridObject.Transform.Forward);
+    private static (Vector3 Place, Vector3 Forward)? PoseOf(GridObject gridObject) =>
+        gridObject.PreviousPlacedPosition.IsSet() ? (gridObject.Transform.Position.WithY(0f), gridObject.Transform.Forward) : null;
 
-    private bool HasMoved(GridObject gridObject)
-    {
-        var (place, forward) = PoseOf(gridObject);
-        return Vector3.Distance(place, _lifted.Place) + Vector3.Distance(forward, _lifted.Forward) > LeastMove;
-    }
+    // Not by a piece that was only touched, nor by a new one that was thrown away.
+    private bool HasChangedBoard(GridObject gridObject) => PoseOf(gridObject) is { } now
+        && !(_lifted is { } before && Vector3.Distance(now.Place, before.Place) + Vector3.Distance(now.Forward, before.Forward) <= LeastMove);
 
     private void OnGridObjectSelected(GridObject gridObject)
     {
