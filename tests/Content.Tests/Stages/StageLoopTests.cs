@@ -1,5 +1,6 @@
 using System.IO;
 using Orvel.Content.Tracks;
+using Orvel.Flow;
 using Orvel.Pausing;
 
 namespace Orvel.Content.Tests.Stages;
@@ -34,7 +35,7 @@ public sealed class StageLoopTests : StageTest
         var surface = Stage.StageTouchManager.Get<BoxCollider>()!;
         Assert.Equal(Stage.GridHandler.GetCenterPosition(), surface.Center);
         Assert.Equal((2f * Content.Stages.GameScene.Columns * Stage.Grid.TileSize.X, 2f * Content.Stages.GameScene.Rows * Stage.Grid.TileSize.Z), (surface.Size.X, surface.Size.Z));
-        OpenRace("");
+        OpenRace(SampleTracks.Oval);
         Assert.Null(Stage.StageTouchManager.Get<BoxCollider>());
     }
 
@@ -94,6 +95,18 @@ public sealed class StageLoopTests : StageTest
         Stage.GameStateManager.SetGameState(eGameState.RACE_MODE);
         GoTo("MAIN_MENU");
         Assert.Contains(Problems, problem => problem.Contains("car couldn't be loaded", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void A_track_that_has_lost_its_road_isnt_raced_but_offered_for_building()
+    {
+        OpenBuilder(SampleTracks.Oval);
+        var id = Stage.StageId;
+        File.Delete(FileSaveLoadHandler.GetFilePath(id)!);
+        FlowManager.Instance.TriggerAction("GO_TO_GAME_SCENE", new() { [GameSceneView.GAME_SCENE_STATE_KEY] = eGameState.RACE_MODE });
+        GoTo("MAIN_MENU");
+        Assert.False(new StageDataManager().GetDataById(id)!.CanBeRaced);
+        Assert.Contains("lost its road", Assert.Single(Problems), StringComparison.Ordinal);
     }
 
     private void Listen()

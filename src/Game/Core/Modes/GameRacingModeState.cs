@@ -97,6 +97,15 @@ public sealed class GameRacingModeState : GameState
         vehicle.InitializeSkin(player.SelectedSkinId);
     }
 
+    // Its file is damaged or gone. The menu now shows a track to be mended.
+    private void SendToBuilder()
+    {
+        var slots = GameStatus.Instance.StageDataManager;
+        slots.GetDataById(Elements.StageId)?.HasDisconnectedStartTrack = true;
+        slots.SaveDatasToFile();
+        GiveUp("The track has lost its road");
+    }
+
     // Nobody could finish this race. It counts as ready, so that the loading screen goes.
     private void GiveUp(string reason)
     {
@@ -108,6 +117,12 @@ public sealed class GameRacingModeState : GameState
     private void OnVisualsLoaded()
     {
         Elements.GridLoader.OnAllVisualsLoaded -= OnVisualsLoaded;
+        if (!Elements.RaceConfigurationManager.IsRaceValid)
+        {
+            SendToBuilder();
+            return;
+        }
+
         m_RacingModeContext!.CreateCameraControllers();
         Elements.VFXHandler.SetToRacingMode();
         if (Elements.RaceConfigurationManager.IsTrackLooping) StartRace();
