@@ -1,3 +1,5 @@
+using System.IO;
+
 namespace Orvel.Engine;
 
 /// <summary>Writes the log to the console while it lives: problems to the error output, the rest to the normal one.</summary>
@@ -7,6 +9,15 @@ public sealed class LogConsole : IDisposable
 
     public void Dispose() => Log.Written -= Write;
 
-    private static void Write(LogLevel level, string message, object? about) =>
-        (level >= LogLevel.Warning ? Console.Error : Console.Out).Write(LogText.Format(level, message, about));
+    internal static void Write(LogLevel level, string message, object? about)
+    {
+        try
+        {
+            (level >= LogLevel.Warning ? Console.Error : Console.Out).Write(LogText.Format(level, message, about));
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            // The console may be a file on a full disk, or a terminal that has closed; what is told about goes on.
+        }
+    }
 }

@@ -71,7 +71,7 @@ public sealed class LogFile : IDisposable
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
             _writer = null;
-            Console.Error.WriteLine($"The log can't be written to {_path}: {failure.Message}");
+            LogConsole.Write(LogLevel.Warning, $"The log can't be written to {_path}: {failure.Message}", null);
         }
     }
 }

@@ -44,9 +44,32 @@ public sealed class LogTests : EngineTest
         Assert.All(files.SelectMany(File.ReadAllLines).Where(line => !line.Contains("xxx")), line => Assert.Matches(@"^\S+ \S+ info line \d of many \d+$", line));
     }
 
+    [Fact]
+    public void Neither_a_full_disk_nor_a_closed_terminal_stops_who_logs()
+    {
+        var usual = Console.Error;
+        Console.SetError(new FullDisk());
+        try
+        {
+            using var console = new LogConsole();
+            File.WriteAllText(_folder["file"], "");
+            using var file = new LogFile(_folder["file"]);
+            Log.Warning("goes on");
+        }
+        finally
+        {
+            Console.SetError(usual);
+        }
+    }
+
     public override void Dispose()
     {
         base.Dispose();
         _folder.Dispose();
+    }
+
+    private sealed class FullDisk : StringWriter
+    {
+        public override void Write(string? value) => throw new IOException("No space left on device");
     }
 }
