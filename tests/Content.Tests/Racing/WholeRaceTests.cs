@@ -52,6 +52,19 @@ public sealed class WholeRaceTests : RaceTest
     }
 
     [Fact]
+    public void The_computer_keeps_its_pace_up_to_a_small_jump()
+    {
+        Begin(SampleTracks.Jump, 3f);
+        var (computer, slowest) = (Stage.VehicleManager.GetNonPlayerVehicle(0)!, float.MaxValue);
+        DriveUntil(() =>
+        {
+            if (Race.ValidRacePath!.TracksInPath[1].IsVehicleOnTracks(computer)) slowest = MathF.Min(slowest, computer.m_VehicleController.CurrentVelocity);
+            return Mode.IsRaceOver;
+        }, "Nobody finished");
+        Assert.InRange(slowest, 1.5f, 4f);
+    }
+
+    [Fact]
     public void Two_children_share_the_screen_and_the_first_ends_the_race_for_both()
     {
         Begin(SampleTracks.Oval, 1.5f, 4f);

@@ -35,10 +35,10 @@ public sealed partial class AIConditionAcceleration : AIActionCondition
         var vehicle = Driver.VehicleComponent;
         float distance = section.GetVehicleDistanceToEnd(vehicle), needed = section.GetMinimumSpeed(vehicle);
         float velocity = vehicle.SimulationData.CurrentVelocity, engine = vehicle.SimulationData.EngineAcceleration;
-        // However slow the next jump wants it: a car that stands never gets there.
-        if (velocity == 0f) return true;
         var delay = vehicle.m_VehicleDefinition.m_Stats.m_EngineStopAccelerationDelay;
         var coasting = EstimateSpeedAtEnd(velocity, engine, delay, distance);
+        // However slow the next jump wants it: it has to get there.
+        if (coasting <= 0f) return true;
         var tapping = EstimateSpeedAtEnd(velocity, engine + VehicleNormalRacingState.GetNextAccelerationChange(vehicle), delay, distance);
         return (needed - coasting) / needed > TooSlow && !((tapping - needed) / needed > TooFast);
     }
