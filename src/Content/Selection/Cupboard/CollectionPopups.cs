@@ -7,6 +7,7 @@ namespace Orvel.Content.Selection;
 internal static class CollectionPopups
 {
     private const string Sets = "Prefabs/Previews/Stages/";
+    private const float BoardWidth = 1040f;
 
     private static readonly Vector2 s_frame = new(720f, 492f);
 
@@ -49,11 +50,13 @@ internal static class CollectionPopups
     {
         var view = Screens.Screens.Add<T>(name);
         view.COLLECTION_SUPPORTED_LANGUAGE = ["en", "fr", "fr-CA", "es", "de", "ja"];
-        board = Screens.Screens.AddBoard(view.Entrances!, 1040f, 640f);
+        board = Screens.Screens.AddBoard(view.Entrances!, BoardWidth, 640f);
         var toy = board.AddPlace("Toy", new Vector2(190f, y), -2f);
         toy.Rays(default, new Vector2(620f, 500f));
         toy.TouchBox(new Vector2(560f, 420f));
         (view.m_PreviewFrameAnchor, view.m_Rotator, view.m_PreviewFrame) = (toy.SceneObject, toy.With<CollectionPreviewRotator>(), toy.AddPlace("Picture", z: -2f).Frame(s_frame));
+        // What a toy throws about ends at the rim of the board, not at the end of its picture.
+        view.m_PreviewFrame.m_Renderer!.SharedMaterial!.SetFloat("_PositionRight", BoardWidth / 2f - 10f);
         view.m_Rotator.m_RotationSpeed = 0.05f;
         view.m_PreviewRenderer = PreviewSets.AddRenderer(1008, 689, 1, view.Transform);
         view.m_Tooltip = CardParts.AddTooltip(board.AddPlace("Tooltip place", new Vector2(-295f, y + 10f), -6f), new Vector2(380f, 260f));
