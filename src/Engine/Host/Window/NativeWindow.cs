@@ -29,6 +29,7 @@ internal sealed unsafe class NativeWindow : IDisposable
         _context = SDL_GL_CreateContext(_window);
         if (_context is null) throw Fail("The window opened, but not its graphics", NoOpenGL);
         SDL_SetWindowMinimumSize(_window, 480, 270);
+        if (!options.FullScreen && !options.IsUnseen) FitDisplay();
         SDL_GL_SetSwapInterval(1);
         Measure();
     }
@@ -92,6 +93,22 @@ internal sealed unsafe class NativeWindow : IDisposable
         _context = null;
         _window = null;
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+    }
+
+    // A small or strongly scaled display would show only a part of the window.
+    private void FitDisplay()
+    {
+        SDL_Rect room;
+        int width, height, top = 0, left = 0, bottom = 0, right = 0;
+        if (!SDL_GetDisplayUsableBounds(SDL_GetDisplayForWindow(_window), &room) || !SDL_GetWindowSize(_window, &width, &height)) return;
+        SDL_GetWindowBordersSize(_window, &top, &left, &bottom, &right);
+        var (roomWidth, roomHeight) = (room.w - left - right, room.h - top - bottom);
+        var scale = MathF.Min((float)roomWidth / width, (float)roomHeight / height);
+        if (scale >= 1f) return;
+        (width, height) = ((int)(width * scale), (int)(height * scale));
+        SDL_SetWindowSize(_window, width, height);
+        SDL_SetWindowPosition(_window, room.x + left + (roomWidth - width) / 2, room.y + top + (roomHeight - height) / 2);
+        SDL_SyncWindow(_window);
     }
 
     private static SDL_WindowFlags FlagsOf(WindowOptions options)

@@ -5,7 +5,7 @@ public sealed class WindowOptions
 {
     public string Title { get; init; } = "Zoomvale";
 
-    /// <summary>The window's size at start, in the units of the desktop.</summary>
+    /// <summary>The window's size at start, in the units of the desktop; on a smaller display it shrinks to fit.</summary>
     public int Width { get; init; } = 1280;
 
     public int Height { get; init; } = 720;
