@@ -2,8 +2,17 @@
 // w tells how many tiles before the lens toys begin to fade; it is 0 outside races.
 global vector _CarInSight
 
+--- vertex
+// What stands right before the lens would fill the picture; what lies on the road stays. Answers how near it may come, in tiles, and 0 for at will.
+float roomBeforeLens() {
+    bool lies = normalize(normal).y > 0.85 && world.y < _CameraPosition.y - 0.66;
+    return lies ? 0.0 : _CarInSight.w * _CameraPosition.w;
+}
+
 --- pixel
-float grain() { return fract(52.9829189 * fract(dot(floor(gl_FragCoord.xy), vec2(0.06711056, 0.00583715)))); }
+float grain() { return fract(dot(gl_FragCoord.xy, vec2(0.75487767, 0.56984029))); }
+
+bool crowdsLens(float room) { return gl_FragCoord.w * room > 1.0 + 0.35 * grain(); }
 
 // A cone that opens from the car towards the camera, and never reaches the road under the car.
 bool hidesCar() {
@@ -11,10 +20,4 @@ bool hidesCar() {
     float ahead = dot(here, normalize(way)), reach = 0.12 + 0.3 * ahead;
     float inside = (1.0 - length(here - normalize(way) * ahead) / reach) * 5.0;
     return _CarInSight.w > 0.0 && ahead > 0.35 && ahead < length(way) && inside > grain();
-}
-
-// What stands right before the lens would fill the picture; what lies on the road stays.
-bool crowdsLens() {
-    bool lies = v_normal.y > 0.85 && v_world.y < _CameraPosition.y - 0.66;
-    return !lies && gl_FragCoord.w * _CarInSight.w * _CameraPosition.w > 1.0 + 0.35 * grain();
 }

@@ -13,7 +13,7 @@ tag Effect Solid
 
 --- vertex
 void vertex() {
-    color.rgb = finished(color.rgb);
+    color = vec4(finished(color.rgb), roomBeforeLens());
 #ifndef GLOSS_ON
     // The same sums as in Light.glsl; uv.x tells the pixels how much of the light a shadow takes away.
     vec3 n = normalize(normal), eye = toEye();
@@ -38,7 +38,7 @@ void vertex() {
 
 --- pixel
 vec4 toy() {
-    if (crowdsLens()) discard;
+    if (crowdsLens(v_color.a)) discard;
 #ifdef GLOSS_ON
     return vec4(mix(lit(v_color.rgb, _Shine, _Gloss, _Rim), v_color.rgb, _Glow) + _BloomIntensity.rgb * 0.5, 1.0);
 #else
