@@ -67,7 +67,9 @@ internal static class LessonPopups
         picture.AddSheet("Floor", Palette.Floor, 0f, s_picture);
         var tile = picture.AddPlace("Tile", 90f, -50f, -1f);
         Sheets.AddShine("Glow", 280f, Sheets.Shine(Palette.Sky), tile);
-        tile.AddPlace("On the glow", z: -1f).AddIcon("Star", 110f).Color = Palette.Sun;
+        tile.AddSheet("Rim", Palette.Sky, -1f, new Vector2(96f));
+        tile.AddSheet("Square", Color.Lerp(Palette.Deep, Palette.Sky, 0.3f), -1.2f, new Vector2(84f));
+        tile.AddPlace("On the tile", z: -1.4f).AddIcon("Spark", 70f).Color = Palette.Sun;
         Hands.AddHand(picture.AddPicture("Road", "StraightRoad").Transform.AddPlace("Fingertip"));
         picture.AddPlace("Spark").AddIcon("BigSpark", 170f);
         var player = picture.SceneObject.Add<SequencePlayer>();
