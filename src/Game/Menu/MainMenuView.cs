@@ -93,6 +93,7 @@ public sealed partial class MainMenuView : View, MainMenuTelemetry.IMenu
         if (PreviousView is Views.GAME_SCENE or Views.PAYOFF) OrvelRacingVOController.StopCurrentVoiceOver();
         OwedPrize.Settle();
         GrantMissedFirstReward();
+        RepeatFirstLesson();
         TierManager.Instance.InitializeResolution(false);
         if (PreviousView == Views.PAYOFF && GetParameter(PayoffView.WON_PRIZE_KEY) is bool hasWon && m_Context.GetState(MAP_SELECTION_STATE_ID) is MapSelectionState choice)
             choice.HasWonPrize = hasWon;
@@ -179,6 +180,13 @@ public sealed partial class MainMenuView : View, MainMenuTelemetry.IMenu
         if (rewards.GetNextReward(eVehicleID.Razazi) is not { } first) return;
         ProgressionHandler.AddSparks(first.m_Owner, Math.Max(0, ProgressionHandler.GetTotalXPForRewardLevel(0) - ProgressionHandler.GetTotalXP(first.m_Owner)));
         rewards.SetItemUnlocked(first);
+    }
+
+    // A first track that has got lost is built again: the menu before the first race offers nothing else than to race it.
+    private static void RepeatFirstLesson()
+    {
+        if (!Session.FTUXController.FirstRaceFTUXComplete && !Session.StageDataManager.AllStageDatas.Exists(static slot => slot.CanBeRaced))
+            Session.FTUXController.SimpleTracksBuilderFTUXComplete = false;
     }
 
     // Once a run. Sparks and presents would be gone at the next start without a word. Another program may have held the file only for a moment.

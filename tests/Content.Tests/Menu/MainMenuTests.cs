@@ -45,7 +45,8 @@ public sealed class MainMenuTests : StartedGameTest
     {
         Preferences.SetInt(ZoomvaleInitializer.Constants.SKIP_FTUX_KEY, 0);
         Open(static () => Session.FTUXController.SimpleTracksBuilderFTUXComplete = true);
-        Assert.Equal(("PreBuilderFTUXState", "Build"), (Machine.CurrentState!.StateID, Offered));
+        Host.RunSeconds(5f);
+        Assert.Equal(("PreBuilderFTUXState", "Build", "VO_FTUX_MM_INTRO_SEQUENCE"), (Machine.CurrentState!.StateID, Offered, OrvelRacingVOController.CurrentVoiceOver));
     }
 
     [Fact]

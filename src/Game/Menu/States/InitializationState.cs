@@ -7,8 +7,6 @@ public sealed partial class InitializationState : MainMenuState
     {
         base.StartState();
         if (ZoomvaleInitializer.SkipFTUX) Lessons.SkipFTUX();
-        // A first track that has got lost is built again: the menu before the first race offers nothing else than to race it.
-        if (!Lessons.FirstRaceFTUXComplete && !Session.StageDataManager.AllStageDatas.Exists(static slot => slot.CanBeRaced)) Lessons.SimpleTracksBuilderFTUXComplete = false;
         Interface.Initialize(CurrentMainMenuContext);
         Ring.Initialize();
         CurrentMainMenuContext.SetState(Lessons switch
