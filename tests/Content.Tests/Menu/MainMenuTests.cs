@@ -49,6 +49,19 @@ public sealed class MainMenuTests : StartedGameTest
         Assert.Equal(("PreBuilderFTUXState", "Build", "VO_FTUX_MM_INTRO_SEQUENCE"), (Machine.CurrentState!.StateID, Offered, OrvelRacingVOController.CurrentVoiceOver));
     }
 
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(true, true)]
+    public void The_first_lesson_builds_on_an_empty_board_also_beside_tracks(bool hasBuilt, bool isBroken)
+    {
+        Preferences.SetInt(ZoomvaleInitializer.Constants.SKIP_FTUX_KEY, 0);
+        Open(() => (AddTrack().HasDisconnectedStartTrack, Session.FTUXController.SimpleTracksBuilderFTUXComplete) = (isBroken, hasBuilt));
+        Assert.Equal(("PreBuilderFTUXState", "Build"), (Machine.CurrentState!.StateID, Offered));
+        Button("Build").OnButtonFire();
+        GoTo("GAME_SCENE");
+        Assert.True(Session.StageDataManager.GetDataById(Session.SelectedStageId)!.IsEmpty);
+    }
+
     [Fact]
     public void A_track_with_a_gap_at_its_start_can_only_be_mended_or_deleted()
     {

@@ -11,7 +11,8 @@ public sealed partial class PreBuilderFTUXState : MainMenuFTUXState
     public override void StartState()
     {
         base.StartState();
-        m_InitialScrollContainer = Ring.CurrentFocusedContainer;
+        // There are tracks when the first has lost its road, or when the record of the lessons is lost.
+        Ring.ScrollToFirstEmptyItem(TDScrollController.Jump);
         Buttons.OnBuildButtonFired += CurrentMainMenuContext.TriggerBuilderMode;
         if (!Session.HasSufficientMemory)
         {
@@ -25,6 +26,7 @@ public sealed partial class PreBuilderFTUXState : MainMenuFTUXState
 
     public override void UpdateState(float deltaTime)
     {
+        if (!Ring.IsCurrentlyScrolling) m_InitialScrollContainer ??= Ring.CurrentFocusedContainer;
         if (m_InitialScrollContainer is { } home && Ring.CurrentFocusedContainer != home)
         {
             TouchManager.Instance.CancelAllTouches();
