@@ -59,6 +59,13 @@ public sealed partial class PayoffView : View
         m_SceneAmbientLight.Apply();
     }
 
+    protected override void OnViewOpened()
+    {
+        base.OnViewOpened();
+        // Presents need room too.
+        ProcessMemory.Tidy();
+    }
+
     // The flow drops what is asked for while a popup still closes.
     protected override void OnFrame()
     {
