@@ -27,6 +27,16 @@ public sealed class UtilityTests : EngineTest
     }
 
     [Fact]
+    public void A_copied_accessor_keeps_its_elements_when_the_first_lets_go()
+    {
+        var timers = new SceneObject("Timers").Add<TimersHandler>();
+        var preview = new PreviewStageElementsAccessor { TimersHandler = timers };
+        var copy = StageHelper.Clone(preview)!;
+        preview.CleanUp();
+        Assert.Equal((null, timers, TweenClock.Manual), (preview.TimersHandler, copy.TimersHandler, copy.SequenceUpdateType));
+    }
+
+    [Fact]
     public void Numbers_come_out_as_worked_by_hand()
     {
         float value = 0f, velocity = 0f;

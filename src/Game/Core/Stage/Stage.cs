@@ -43,12 +43,18 @@ public sealed partial class Stage : Behaviour
     /// <summary>What stands on a new grid.</summary>
     [Copied] public NewGridSetupAsset m_NewGridSetupDataAsset = null!;
 
-    private bool m_HasInitialized;
-    private bool m_HasCleanUp;
-    private bool m_IsApplicationQuitting;
-    private bool m_GridMechanicsLoaded;
-    private bool m_GridMechanicsInitialized;
+    private Phase _phase;
     private bool m_TryCleanUp;
+
+    /// <summary>From each it goes on to the next; the clean-up may come after any.</summary>
+    private enum Phase
+    {
+        New,
+        Initialized,
+        GridMechanicsLoaded,
+        Started,
+        CleanedUp,
+    }
 
     /// <summary>The game wants another screen: the action, its parameters, and whether it opens a popup.</summary>
     [UniqueListeners] public partial event Action<string, Dictionary<string, object?>?, bool>? OnFlowActionTriggered;
@@ -68,7 +74,7 @@ public sealed partial class Stage : Behaviour
     public string StageId { get; private set; } = "";
 
     /// <summary>Initialized, and not yet cleaned up.</summary>
-    public bool IsAlive => m_HasInitialized && !m_HasCleanUp;
+    public bool IsAlive => _phase is not (Phase.New or Phase.CleanedUp);
 
     /// <summary>Only a stage that began in the builder has the builder's tools.</summary>
     public bool CanBuild { get; private set; }
@@ -83,16 +89,17 @@ public sealed partial class Stage : Behaviour
 
     public void Initialize(string stageId, eGameState initialState)
     {
-        if (m_HasInitialized)
+        if (_phase != Phase.New)
         {
             Log.Error($"[Stage Error] Stage {Name} is already initialized, initialization aborted.", this);
             return;
         }
 
-        m_HasInitialized = true;
+        _phase = Phase.Initialized;
         StageId = stageId;
         CanBuild = initialState == eGameState.BUILDER_MODE;
-        ElementAccessor = GameSceneStageElementsAccessor.Of(this);
+        ElementAccessor = new GameSceneStageElementsAccessor();
+        ElementAccessor.TakeElementsOf(this);
         GridItemLoader.RegisterAsMainStage(this);
         StageElements.Initialize(this, initialState, OnGridMechanicsLoaded);
     }
@@ -127,7 +134,7 @@ public sealed partial class Stage : Behaviour
     public void InitializeGridObject(GridObject gridObject) => gridObject.Initialize(ElementAccessor, true);
 
     /// <summary>Cleans up at the end of the frame, also in a pause.</summary>
-    public void TryTriggerCleanUp() => m_TryCleanUp = !m_HasCleanUp;
+    public void TryTriggerCleanUp() => m_TryCleanUp = true;
 
     protected override void OnFrame()
     {
@@ -140,21 +147,19 @@ public sealed partial class Stage : Behaviour
         if (m_TryCleanUp) CleanUp(complete: true);
     }
 
-    protected override void OnAppQuit() => m_IsApplicationQuitting = true;
-
-    protected override void OnDestroy() => CleanUp(complete: !m_IsApplicationQuitting);
+    protected override void OnDestroy() => CleanUp(complete: !GameEngine.Current.IsQuitting);
 
     private void OnGridMechanicsLoaded()
     {
-        m_GridMechanicsLoaded = true;
+        _phase = Phase.GridMechanicsLoaded;
         TryProcessGameStart();
     }
 
     // The grid's report and the start of the game come in either order.
     private void TryProcessGameStart()
     {
-        if (!m_GridMechanicsLoaded || m_GridMechanicsInitialized || m_GameStateManager.CurrentGameState == eGameState.NONE) return;
-        m_GridMechanicsInitialized = true;
+        if (_phase != Phase.GridMechanicsLoaded || m_GameStateManager.CurrentGameState == eGameState.NONE) return;
+        _phase = Phase.Started;
         m_GridLoader.InitializeMechanics();
         m_VFXHandler.OnGameStart();
         if (m_GameStateManager.CurrentGameState != eGameState.BUILDER_MODE) return;
@@ -165,11 +170,12 @@ public sealed partial class Stage : Behaviour
     private void CleanUp(bool complete)
     {
         m_TryCleanUp = false;
-        if (m_HasCleanUp) return;
-        m_HasCleanUp = true;
+        if (_phase == Phase.CleanedUp) return;
+        var wasInitialized = IsAlive;
+        _phase = Phase.CleanedUp;
         m_OnFlowActionTriggered = null;
         GridItemLoader.UnRegisterAsMainStage(this);
-        if (m_HasInitialized)
+        if (wasInitialized)
         {
             if (complete) Guard.Raise(() => StageElements.CleanUp(this));
             ElementAccessor.CleanUp();

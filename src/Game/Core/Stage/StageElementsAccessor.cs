@@ -67,32 +67,33 @@ public abstract class StageElementsAccessor
 
     public abstract LODSetting GetLODSetting();
 
-    public virtual void CleanUp() => TakeElementsOf(new PreviewStageElementsAccessor());
+    public virtual void CleanUp() => TakeElementsOf(null);
 
-    internal void TakeElementsOf(StageElementsAccessor other)
+    /// <summary>Leads to the elements of a stage; without one, nowhere.</summary>
+    internal void TakeElementsOf(Stage? stage)
     {
-        Stage = other.Stage;
-        RaceConfigurationManager = other.RaceConfigurationManager;
-        CollisionManager = other.CollisionManager;
-        GridHandler = other.GridHandler;
-        GridLoader = other.GridLoader;
-        GridObjectManager = other.GridObjectManager;
-        GameStateManager = other.GameStateManager;
-        VehicleManager = other.VehicleManager;
-        GridHint = other.GridHint;
-        VFXHandler = other.VFXHandler;
-        StageTouchManager = other.StageTouchManager;
-        LiquidVisualsHandler = other.LiquidVisualsHandler;
-        TerrainPool = other.TerrainPool;
-        FinishLineManager = other.FinishLineManager;
-        GridObjectReplacementHandler = other.GridObjectReplacementHandler;
-        StageScreenshotHandler = other.StageScreenshotHandler;
-        StadiumLoader = other.StadiumLoader;
-        SuperchargedTrackBoltsManager = other.SuperchargedTrackBoltsManager;
-        StageFTUXHandler = other.StageFTUXHandler;
-        TimersHandler = other.TimersHandler;
-        TrackPropsManager = other.TrackPropsManager;
-        AIManager = other.AIManager;
+        Stage = stage!;
+        RaceConfigurationManager = stage?.m_RaceConfigurationManager!;
+        CollisionManager = stage?.m_CollisionManager!;
+        GridHandler = stage?.m_GridHandler!;
+        GridLoader = stage?.m_GridLoader!;
+        GridObjectManager = stage?.m_GridObjectManager!;
+        GameStateManager = stage?.m_GameStateManager!;
+        VehicleManager = stage?.m_VehicleManager!;
+        GridHint = stage?.m_GridHint!;
+        VFXHandler = stage?.m_VFXHandler!;
+        StageTouchManager = stage?.m_StageTouchManager!;
+        LiquidVisualsHandler = stage?.m_LiquidVisualsHandler!;
+        TerrainPool = stage?.m_TerrainPool!;
+        FinishLineManager = stage?.m_FinishLineManager!;
+        GridObjectReplacementHandler = stage?.m_GridObjectReplacementHandler!;
+        StageScreenshotHandler = stage?.m_StageScreenshotHandler!;
+        StadiumLoader = stage?.m_StadiumLoader!;
+        SuperchargedTrackBoltsManager = stage?.m_SuperchargedTrackBoltsManager!;
+        StageFTUXHandler = stage?.m_StageFTUXHandler!;
+        TimersHandler = stage?.m_TimersHandler!;
+        TrackPropsManager = stage?.m_TrackPropsManager!;
+        AIManager = stage?.m_AIManager!;
     }
 
     protected abstract ParticleProvider? GetParticleProvider();

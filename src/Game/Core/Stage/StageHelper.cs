@@ -7,7 +7,8 @@ public static class StageHelper
     {
         if (accessor is null) return null;
         var copy = new GameSceneStageElementsAccessor();
-        copy.TakeElementsOf(accessor);
+        foreach (var element in typeof(StageElementsAccessor).GetProperties())
+            if (element.CanWrite) element.SetValue(copy, element.GetValue(accessor));
         return copy;
     }
 }

@@ -20,7 +20,6 @@ public partial class ParticleEffect : Behaviour
     private Color m_BaseColor = Color.White;
     private float m_BaseEmission = BASE_PARTICLE_EMISSION;
     private float m_BaseSimulationSpeed = 1f;
-    private bool m_ApplicationQuit;
 
     public ParticleSystem ParticleSystem =>
         m_ParticleSystem ??= Get<ParticleSystem>() ?? throw new InvalidOperationException($"The effect {Name} needs a particle system on its object.");
@@ -112,11 +111,9 @@ public partial class ParticleEffect : Behaviour
     /// <summary>An effect of the tray lies in the plane of the screen.</summary>
     protected static float DepthOf(Vector3 tileScale, bool isUI) => isUI ? tileScale.Y : tileScale.Z;
 
-    protected override void OnAppQuit() => m_ApplicationQuit = true;
-
     protected override void OnDestroy()
     {
-        if (!m_ApplicationQuit && m_InitialParentTransform.Exists() && Transform.Parent != m_InitialParentTransform)
+        if (!GameEngine.Current.IsQuitting && m_InitialParentTransform.Exists() && Transform.Parent != m_InitialParentTransform)
             Log.Warning($"[Particle Effect] Particle Effect {Name} is being unexpectedly destroyed! Should return the particle effect instead", this);
         m_InitialParentTransform = null;
     }
