@@ -79,7 +79,7 @@ public sealed partial class ModelBuilder(Material? material = null)
         if (_mesh is null || _meshParts != _parts.Count)
         {
             var mesh = new ModelMesh();
-            foreach (var part in _parts) mesh.Add(part);
+            mesh.Add(_parts);
             (_mesh, _materials, _meshParts) = (mesh.Build(name), mesh.Materials, _parts.Count);
             if (CreaseShade > 0f) mesh.Creases.Apply(_mesh, CreaseShade);
         }

@@ -18,11 +18,20 @@ internal sealed class ModelMesh
 
     public Material?[] Materials => [.. _materials];
 
-    public void Add(ModelPart part)
+    /// <summary>Adds the parts at all their places. What lies inside another part is never seen, and left out.</summary>
+    public void Add(List<ModelPart> parts)
     {
-        var placed = Matrix4x4.CreateFromQuaternion(part.Rotation) * Matrix4x4.CreateTranslation(part.Position);
-        foreach (var copy in part.Copies) Add(part, placed * copy);
+        List<PlacedPart> all = [];
+        foreach (var part in parts)
+        {
+            var placed = Matrix4x4.CreateFromQuaternion(part.Rotation) * Matrix4x4.CreateTranslation(part.Position);
+            foreach (var copy in part.Copies) all.Add(new PlacedPart(part, placed * copy));
+        }
+
+        foreach (var placed in all) Add(placed, all.FindAll(other => other.MayHide(placed)));
     }
+
+    public static bool IsNothing(Vector3 area) => area.LengthSquared() < 1e-16f;
 
     public Mesh Build(string name)
     {
@@ -34,14 +43,10 @@ internal sealed class ModelMesh
         return mesh;
     }
 
-    private void Add(ModelPart part, Matrix4x4 place)
+    private void Add(PlacedPart placed, List<PlacedPart> covers)
     {
-        var points = new List<Vector3>(part.Solid.Points.Count);
-        foreach (var point in part.Solid.Points) points.Add(Vector3.Transform(point, place));
-        var isMirrored = place.GetDeterminant() < 0f;
+        var (part, points, areas, isMirrored) = (placed.Part, placed.Points, placed.Areas, placed.IsMirrored);
         var faces = part.Solid.Sides;
-        var areas = new Vector3[faces.Count];
-        for (var i = 0; i < areas.Length; i++) areas[i] = Solid.Area(faces[i], points) * (isMirrored ? -1f : 1f);
         var sidesOf = FindSides(points.Count, faces);
         var known = new Dictionary<(int, Vector3), int>();
         var cut = new List<(int A, int B, int C)>();
@@ -49,20 +54,21 @@ internal sealed class ModelMesh
         var firstNew = _vertices.Count;
         for (var i = 0; i < faces.Count; i++)
         {
-            if (areas[i].LengthSquared() < 1e-16f) continue;
+            if (IsNothing(areas[i])) continue;
             cut.Clear();
             PolygonCutter.Cut(faces[i].Corners, points, isMirrored ? -areas[i] : areas[i], cut);
             foreach (var (a, b, c) in cut)
             {
+                if (covers.Exists(cover => cover.Hides(points[a], points[b], points[c]))) continue;
                 triangles.Add(Vertex(a, i));
                 triangles.Add(Vertex(isMirrored ? c : b, i));
                 triangles.Add(Vertex(isMirrored ? b : c, i));
             }
         }
 
-        Colour(part, firstNew);
+        Colour(placed, firstNew);
         // Lamps have no shade.
-        Creases.Add(part.Solid, place, firstNew, part.Material?.GetFloat("_Glow") > 0f ? firstNew : _vertices.Count);
+        Creases.Add(part.Solid, placed.Place, firstNew, part.Material?.GetFloat("_Glow") > 0f ? firstNew : _vertices.Count);
 
         int Vertex(int point, int face)
         {
@@ -110,10 +116,9 @@ internal sealed class ModelMesh
         return size.X > size.Z ? new Vector2(point.Z, point.Y) : new Vector2(point.X, point.Y);
     }
 
-    private void Colour(ModelPart part, int first)
+    private void Colour(PlacedPart placed, int first)
     {
-        float lowest = float.MaxValue, highest = float.MinValue;
-        for (var i = first; i < _vertices.Count; i++) (lowest, highest) = (MathF.Min(lowest, _vertices[i].Y), MathF.Max(highest, _vertices[i].Y));
+        var (part, lowest, highest) = (placed.Part, placed.Box.Min.Y, placed.Box.Max.Y);
         for (var i = first; i < _vertices.Count; i++)
             _colors.Add(Color.Lerp(part.ColorBelow, part.ColorAbove, Numbers.InverseLerp(lowest, highest, _vertices[i].Y)));
     }

@@ -1,3 +1,5 @@
+using System.Linq;
+
 namespace Orvel.Engine.Tests;
 
 public sealed class ModelKitTests : EngineTest
@@ -64,13 +66,34 @@ public sealed class ModelKitTests : EngineTest
         Assert.Equal(new Vector3(0.4f, 0.2f, 0.6f), mesh.Bounds.Size);
     }
 
+    public static TheoryData<string, Action<ModelBuilder>, int> Covers => new()
+    {
+        { "a box hides what lies in it", static kit => kit.Box(1f, 1f, 1f, 0f), 0 },
+        { "a turned copy does too", static kit => kit.Box(2f, 1f, 1f).Turn(0f, 20f, 30f).At(-3f, 0f, 0f).MirrorX().Repeat(2, -3f, 0f, 0f), 0 },
+        { "a part that it sticks out of hides one end", static kit => kit.Box(1f, 1f, 1f, 0f).At(0.45f, 0f, 0f), 10 },
+        { "what ends flush is seen", static kit => kit.Box(0.2f, 1f, 1f, 0f), 12 },
+        { "a ring hides nothing in its hole", static kit => kit.Ring(0.5f, 0.2f), 12 },
+        { "glass hides nothing", static kit => kit.Box(1f, 1f, 1f, 0f).Of(new Material(Shader.Find("Engine/Sprite")!)), 12 },
+    };
+
+    [Theory]
+    [MemberData(nameof(Covers))]
+    public void What_lies_inside_another_part_has_no_triangles(string name, Action<ModelBuilder> cover, int seen)
+    {
+        ModelBuilder alone = new(), both = new();
+        cover(alone);
+        cover(both);
+        both.Box(0.2f, 0.2f, 0.2f, 0f);
+        Assert.True(seen * 3 == Corners(both) - Corners(alone), name);
+    }
+
     [Fact]
     public void Parts_merge_by_material_and_places_become_children()
     {
         Material body = new(new Shader("Body", "")), glass = new(new Shader("Glass", ""));
         var kit = new ModelBuilder(body) { Color = Color.Red };
         kit.Box(1f, 1f, 1f);
-        kit.Ball(0.2f).Of(glass).Paint(Color.Blue);
+        kit.Ball(0.2f).At(0f, 0.5f, 0f).Of(glass).Paint(Color.Blue);
         kit.Cylinder(0.1f, 1f);
         kit.Place("Exhaust", 0f, 0.5f, -1f, 0f, 180f);
         var wheel = kit.Child("WheelLeft", -0.5f, 0f, 0f);
@@ -89,4 +112,6 @@ public sealed class ModelKitTests : EngineTest
         Assert.Same(left.Mesh, right.Mesh);
         Assert.Equal(0.1f, left.Mesh!.Bounds.Size.X, 0.001f);
     }
+
+    private static int Corners(ModelBuilder kit) => Array.ConvertAll(kit.BuildMesh().Triangles, static corners => corners.Length).Sum();
 }

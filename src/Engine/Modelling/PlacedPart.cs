@@ -1,0 +1,63 @@
+using System.Runtime.InteropServices;
+
+namespace Orvel.Engine;
+
+/// <summary>A part at one of its places in the model, and what it hides there.</summary>
+internal sealed class PlacedPart
+{
+    // What lies only just below a side may show through it.
+    private const float Depth = 1e-4f;
+
+    private readonly bool _isSolid;
+    private (Vector3 Outwards, float Highest)[]? _inside;
+
+    public PlacedPart(ModelPart part, Matrix4x4 place)
+    {
+        (Part, Place, IsMirrored) = (part, place, place.GetDeterminant() < 0f);
+        foreach (var point in part.Solid.Points) Points.Add(Vector3.Transform(point, place));
+        Areas = new Vector3[part.Solid.Sides.Count];
+        for (var i = 0; i < Areas.Length; i++) Areas[i] = Solid.Area(part.Solid.Sides[i], Points) * (IsMirrored ? -1f : 1f);
+        Box = Bounds.Around(CollectionsMarshal.AsSpan(Points));
+        _isSolid = part.Material is not { RenderQueue: >= CameraDraws.FirstSheerQueue };
+    }
+
+    public ModelPart Part { get; }
+
+    public Matrix4x4 Place { get; }
+
+    public bool IsMirrored { get; }
+
+    public List<Vector3> Points { get; } = [];
+
+    /// <summary>For each side the way that it looks, as long as its doubled area.</summary>
+    public Vector3[] Areas { get; }
+
+    public Bounds Box { get; }
+
+    public bool MayHide(PlacedPart other) => other != this && _isSolid && Box.Intersects(other.Box);
+
+    /// <summary>Whether all of a triangle lies inside. Hollow parts hide only what lies behind every one of their sides.</summary>
+    public bool Hides(Vector3 a, Vector3 b, Vector3 c) => Holds(a) && Holds(b) && Holds(c);
+
+    private bool Holds(Vector3 point)
+    {
+        if (!Box.Contains(point)) return false;
+        foreach (var (outwards, highest) in _inside ??= FindInside())
+            if (Vector3.Dot(outwards, point) > highest) return false;
+        return true;
+    }
+
+    private (Vector3 Outwards, float Highest)[] FindInside()
+    {
+        var sides = new List<(Vector3, float)>(Areas.Length);
+        for (var i = 0; i < Areas.Length; i++)
+        {
+            if (ModelMesh.IsNothing(Areas[i])) continue;
+            var (outwards, lowest) = (Vector3.Normalize(Areas[i]), float.MaxValue);
+            foreach (var corner in Part.Solid.Sides[i].Corners) lowest = MathF.Min(lowest, Vector3.Dot(outwards, Points[corner]));
+            sides.Add((outwards, lowest - Depth));
+        }
+
+        return [.. sides];
+    }
+}
