@@ -15,7 +15,7 @@ public static class CarScript
     public static void Register(ScriptHooks script)
     {
         script.Commands["build"] = static _ => Once(static () => Open(eGameState.BUILDER_MODE));
-        script.Commands["race"] = static words => Once(() => Race(words.Take("two")));
+        script.Commands["race"] = static words => Once(() => Race(words));
         script.Commands["parade"] = static words => Once(() => Parade(CarOf(words)));
         script.Commands["racer"] = static words => Once(() => Race(CarOf(words), words.Next("a skin"), words.IsAtEnd ? eBoostType.NONE : ModOf(words)));
     }
@@ -56,10 +56,21 @@ public static class CarScript
         Open(eGameState.RACE_MODE);
     }
 
-    private static void Race(bool areTwo)
+    private static void Race(ScriptWords words)
     {
+        var areTwo = words.Take("two");
         ChooseFirstCars(areTwo);
+        if (!words.IsAtEnd)
+            GameStatus.Instance.PlayerOneData = Driver(words, ePlayerID.PLAYER_ONE, isHuman: true);
+        if (!words.IsAtEnd)
+            GameStatus.Instance.PlayerTwoData = Driver(words, ePlayerID.PLAYER_TWO, areTwo);
         Open(eGameState.RACE_MODE);
+    }
+
+    private static PlayerData Driver(ScriptWords words, ePlayerID player, bool isHuman)
+    {
+        var (car, mod) = (CarOf(words), ModOf(words));
+        return new PlayerData(VehicleDefinitions.Of(car.Id), player, mod, car.Skins[0].Id, isHuman);
     }
 
     // With the selected track, else with the first.
