@@ -77,6 +77,29 @@ public sealed class SightTests : RaceTest
         }
     }
 
+    [Theory]
+    [InlineData(1f)]
+    [InlineData(1f, 1f)]
+    public void As_the_cars_come_up_nothing_of_their_lifts_fades(params float[] tapsASecond)
+    {
+        Open(SampleTracks.Oval, tapsASecond);
+        DriveUntil(eRacingModeStateID.INTRO);
+        var lift = SceneObject.FindAll<StartPieceVehicleElevator>()[0];
+        var spare = new Dictionary<Camera, float>();
+        Graphics.BeforeCamera += Look;
+        Drive(2f);
+        Graphics.BeforeCamera -= Look;
+        Assert.Equal(tapsASecond.Length, spare.Count);
+        Assert.All(spare.Values, static tiles => Assert.InRange(tiles, 0f, 1f));
+
+        void Look(Camera camera)
+        {
+            if (!Stage.VehicleManager.Vehicles.Exists(car => car.RaceCamera()?.m_MainCamera == camera)) return;
+            var edge = camera.WorldToViewport(lift.Transform.TransformPoint(Vector3.UnitZ * 0.35f)).Z;
+            spare[camera] = MathF.Min(spare.GetValueOrDefault(camera, 1f), edge - Graphics.Globals.GetVector("_CarInSight").W);
+        }
+    }
+
     private HashSet<MeshRenderer> FindSolids()
     {
         var solids = new HashSet<MeshRenderer>();

@@ -10,6 +10,11 @@ internal sealed class CarSight(Camera camera, RacingCameraContext context)
     /// <summary>Tiles before the lens in which toys fade. They fill half a screen sooner than a whole one.</summary>
     private const float Room = 1.2f, RoomOnHalfAScreen = 1.4f;
 
+    /// <summary>There the lens is low, and the lifts lie right before it.</summary>
+    private const float RoomAtStart = 0.8f;
+
+    private bool IsAtStart => context.CurrentMode is IntroRacingCameraState || context is { IsBlending: true, PreviousMode: IntroRacingCameraState };
+
     public void Open()
     {
         Graphics.BeforeCamera -= Tell;
@@ -24,6 +29,8 @@ internal sealed class CarSight(Camera camera, RacingCameraContext context)
 
     private void Tell(Camera drawn)
     {
-        if (drawn == camera && context.Vehicle.Exists()) Graphics.Globals.SetVector(Place, new Vector4(context.CarInSight, camera.Aspect > 1f ? Room : RoomOnHalfAScreen));
+        if (drawn != camera || !context.Vehicle.Exists()) return;
+        var room = IsAtStart ? RoomAtStart : camera.Aspect > 1f ? Room : RoomOnHalfAScreen;
+        Graphics.Globals.SetVector(Place, new Vector4(context.CarInSight, room));
     }
 }
