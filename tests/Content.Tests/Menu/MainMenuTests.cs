@@ -63,6 +63,35 @@ public sealed class MainMenuTests : StartedGameTest
     }
 
     [Fact]
+    public void Before_the_first_race_the_menu_turns_to_a_track_that_can_be_raced()
+    {
+        Preferences.SetInt(ZoomvaleInitializer.Constants.SKIP_FTUX_KEY, 0);
+        Open(static () =>
+        {
+            Session.FTUXController.SimpleTracksBuilderFTUXComplete = true;
+            AddTrack();
+            var broken = AddTrack();
+            (broken.HasDisconnectedStartTrack, Session.SelectedStageId) = (true, broken.StageId);
+        });
+        Assert.Equal(("PreRaceFTUXState", "Race"), (Machine.CurrentState!.StateID, Offered));
+    }
+
+    [Fact]
+    public void The_lesson_on_a_track_that_ran_out_of_sparks_comes_once()
+    {
+        Preferences.SetInt(ZoomvaleInitializer.Constants.SKIP_FTUX_KEY, 0);
+        Open(static () =>
+        {
+            Session.FTUXController.SkipFTUX();
+            Session.FTUXController.MainMenuDischargeFTUXComplete = false;
+            AddTrack();
+        });
+        SceneObject.FindFirst<MapSelectionUIHandler>()!.DoDischargeSequence();
+        Host.RunSeconds(1.4f);
+        Assert.True(FTUXController.Load().MainMenuDischargeFTUXComplete);
+    }
+
+    [Fact]
     public void A_track_with_a_gap_at_its_start_can_only_be_mended_or_deleted()
     {
         Open(static () => AddTrack().HasDisconnectedStartTrack = true);
@@ -96,6 +125,19 @@ public sealed class MainMenuTests : StartedGameTest
 
         string Read() =>
             string.Join(' ', new[] { sign.m_CreateNewTrackTextMesh, sign.m_FirstWord, sign.m_MiddleWord, sign.m_LastWord }.Select(static line => line.Text)).Trim();
+    }
+
+    [Fact]
+    public void What_a_track_without_a_name_was_called_in_an_old_file_is_no_name_in_another_language()
+    {
+        Open(static () =>
+        {
+            AddTrack().StageName = "Track without a name";
+            Session.StageDataManager.SaveDatasToFile();
+        });
+        var track = new StageDataManager().AllStageDatas[0];
+        CoreServices.Get<ILocalizationService>()!.Locale = Locale.Parse("de");
+        Assert.True(track is { IsEmpty: false, HasName: false });
     }
 
     [Fact]

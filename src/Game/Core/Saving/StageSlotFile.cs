@@ -17,6 +17,10 @@ internal sealed class StageSlotFile(string name)
             else FileSaveLoadHandler.MarkDamaged(name);
         }
 
+        // A track without a name was once saved under what that is called in the player's language.
+        foreach (var slot in slots)
+            if (!slot.HasName) slot.StageName = StageData.EMPTY_STAGE_NAME;
+
         var room = Math.Max(StageDataManager.MAX_STAGE_DATAS - slots.Count, 0);
         slots.AddRange([.. FileSaveLoadHandler.GetSaveNames().Where(id => StageIds.IsTrack(id) && !Holds(slots, id)).Take(room).Select(Recover)]);
         return slots;
