@@ -146,6 +146,7 @@ public sealed partial class MapSelectionState : MainMenuState
     {
         Buttons.OnSuperchargedRatioTimerDoneCallback -= OnFTUXDischargeDone;
         Lessons.MainMenuDischargeFTUXComplete = true;
+        Lessons.Save();
     }
 
     private void OnScrollStarted()

@@ -6,7 +6,9 @@ public sealed partial class PreRaceFTUXState : MainMenuFTUXState
     public override void StartState()
     {
         base.StartState();
-        if (Session.StageDataManager.GetDataById(Session.SelectedStageId) is { } track)
+        var track = Session.StageDataManager.GetDataById(Session.SelectedStageId);
+        if (track is not { CanBeRaced: true }) track = Session.StageDataManager.AllStageDatas.Find(static slot => slot.CanBeRaced);
+        if (track is not null)
         {
             (track.RaceCounter, track.StageLastPlayedSuperchargedDate) = (0, DateTime.MinValue);
             if (Ring.CenteredItem?.StageData != track) Ring.ScrollToItem(track.StageId, 0.5f);
