@@ -127,9 +127,11 @@ public sealed partial class AudioManager
 
     protected override void OnAppFocus(bool focused)
     {
-        if (!ShouldHandleFocusChange || !IsRegistered) return;
+        if (!IsRegistered) return;
+        // What a lost focus has silenced comes back with it, also when its changes are ignored by then.
         if (focused) ResumeAfterFocusLoss();
-        else if (!PauseManager.Instance.IsPaused)
+        if (!ShouldHandleFocusChange) return;
+        if (!focused && !PauseManager.Instance.IsPaused)
         {
             Silence(Kinds.All);
             _isHandlingApplicationPause = true;

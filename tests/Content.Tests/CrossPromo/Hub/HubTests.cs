@@ -130,6 +130,23 @@ public sealed class HubTests : HubTest
     }
 
     [Theory]
+    [InlineData(Icons)]
+    [InlineData(Picture)]
+    public void Sound_returns_though_the_popup_opened_behind_another_window(string location)
+    {
+        LeaveOutTheButton();
+        Start();
+        Host.RunSeconds(1f);
+        Assert.True(AudioManager.Instance!.IsPlayingMusic);
+        Notices.TellFocus(false);
+        Open(location);
+        Notices.TellFocus(true);
+        Escape();
+        AssertBackInTheGame();
+        Assert.True(AudioManager.Instance.IsPlayingMusic);
+    }
+
+    [Theory]
     [InlineData("pause", "CloseApp", -1)]
     [InlineData("offline", "Play", -1)]
     [InlineData("shape", "AspectRatioChange", -1)]
