@@ -6,15 +6,6 @@ namespace Orvel.Content.Selection;
 /// <summary>Short words for laying out the choice of cars and the collection.</summary>
 internal static class Arranging
 {
-    public static T Put<T>(this T part, Vector2 place, float z, float scale = 1f) where T : Component
-    {
-        (part.Transform.LocalPosition, part.Transform.LocalScale) = (new Vector3(place, z), new Vector3(scale));
-        return part;
-    }
-
-    public static OrvelSprite Picture(this Transform parent, string picture, Vector2 place = default, float z = -1f, float scale = 1f) =>
-        Widgets.AddSprite(picture, picture, parent).Put(place, z, scale);
-
     public static T With<T>(this Transform holder) where T : Component, new() => holder.SceneObject.Add<T>();
 
     public static BoxCollider TouchBox(this Transform holder, Vector2 size)
@@ -37,7 +28,7 @@ internal static class Arranging
     /// <summary>A soft light with rays that turn in it.</summary>
     public static OrvelSprite Rays(this Transform parent, Vector2 place, Vector2 size, Color? colour = null)
     {
-        var rays = parent.Picture("CardLight", place);
+        var rays = parent.AddSprite("CardLight", place);
         rays.Color = colour ?? Color.FromHex("#C4E4FF");
         rays.Transform.LocalScale = new Vector3(size / 100f, 1f);
         var material = rays.MeshRenderer.SharedMaterial = WidgetAtlas.Pictures.Find("CardLight")!.Material.Clone();

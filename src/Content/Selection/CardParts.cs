@@ -16,8 +16,8 @@ public static class CardParts
     public static VehicleNameIndicator AddName(Transform parent, out OrvelSprite bar)
     {
         var name = parent.AddPlace("Name", z: -3f).With<VehicleNameIndicator>();
-        bar = name.Transform.Picture("CardName");
-        name.m_Label = Widgets.AddMessage("Letters", new Vector2(330f, 80f), 60f, name.Transform).Put(new Vector2(0f, 3f), -2f);
+        bar = name.Transform.AddSprite("CardName");
+        name.m_Label = Widgets.AddMessage("Letters", new Vector2(330f, 80f), 60f, name.Transform).At(0f, 3f, -2f);
         return name;
     }
 
@@ -28,13 +28,13 @@ public static class CardParts
         for (var i = 0; i < stats.Length; i++)
         {
             var row = parent.AddPlace(s_stats[i].Icon, step * i);
-            row.Picture(s_stats[i].Icon, new Vector2(-160f, 0f), scale: 0.58f);
-            row.Picture("StatsBar", new Vector2(27f, 0f));
+            row.AddSprite(s_stats[i].Icon, new Vector2(-160f, 0f), scale: 0.58f);
+            row.AddSprite("StatsBar", new Vector2(27f, 0f));
             var bar = row.With<DiscreteProgressBar>();
             bar.m_Units = new DiscreteProgressBarUnit[Notches];
             for (var n = 0; n < Notches; n++)
             {
-                var notch = row.Picture(DiscreteProgressBarUnit.STATS_BAR_NOT_EMPTY, new Vector2(27f + (n - 4.5f) * 28.6f, 0f), -2f);
+                var notch = row.AddSprite(DiscreteProgressBarUnit.STATS_BAR_NOT_EMPTY, new Vector2(27f + (n - 4.5f) * 28.6f, 0f), -2f);
                 (bar.m_Units[n] = notch.Transform.With<DiscreteProgressBarUnit>()).m_SlotOrvelSprite = notch;
             }
 
@@ -59,7 +59,7 @@ public static class CardParts
 
         UI.Components.Text.LocalizedText Words(string label, Vector2 box, float letters, Vector2 place, Color colour)
         {
-            var words = Widgets.AddLabel(label, Tooltip.LOCKED_MOD_NAME_KEY, box, letters, tooltip.Transform, isMultiline: true).Put(place, -2f);
+            var words = Widgets.AddLabel(label, Tooltip.LOCKED_MOD_NAME_KEY, box, letters, tooltip.Transform, isMultiline: true).At(place, -2f);
             words.DefaultText = "";
             var mesh = words.Get<TextMesh>()!;
             (mesh.Color, mesh.OutlineColor, mesh.ShadowColor) = (colour, Color.Clear, Color.Clear);

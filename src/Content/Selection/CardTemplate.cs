@@ -21,9 +21,9 @@ internal static class CardTemplate
 
         var face = card.Transform.AddPlace("Face", Vector2.Zero, 0f, scale);
         var carPlace = side.At(204f, 40f, 40f, -4f);
-        var gold = face.Picture(SelectionPictures.Of("CardGold", side), z: -2f);
+        var gold = face.AddSprite(SelectionPictures.Of("CardGold", side), z: -2f);
         card.m_GoldFrame = gold.SceneObject;
-        card.m_VehicleCardOrvelSprites = [face.Picture(SelectionPictures.Of("Card", side), z: 0f), face.Rays(carPlace with { Y = 0f }, new Vector2(side.Pick(540f, 520f), side.Card.Y - 16f)), gold];
+        card.m_VehicleCardOrvelSprites = [face.AddSprite(SelectionPictures.Of("Card", side), z: 0f), face.Rays(carPlace with { Y = 0f }, new Vector2(side.Pick(540f, 520f), side.Card.Y - 16f)), gold];
         AddStatus(card, side, face);
         AddMeter(card, side, face);
         AddPreview(card, side, face, carPlace);
@@ -35,15 +35,15 @@ internal static class CardTemplate
     private static void AddStatus(VehicleSelectionVehicleCard card, SideLayout side, Transform face)
     {
         var status = card.m_VehicleStatusIndicator = face.With<VehicleStatusIndicator>();
-        status.m_NameIndicator = CardParts.AddName(face, out var bar).Put(side.IsHalf ? new(-150f, 148f) : new(-255f, 118f), -3f, side.Pick(1f, 0.68f));
+        status.m_NameIndicator = CardParts.AddName(face, out var bar).At(side.IsHalf ? new(-150f, 148f) : new(-255f, 118f), -3f, side.Pick(1f, 0.68f));
         var stats = face.AddPlace("Stats", side.IsHalf ? new Vector2(-186f, -164f) : new(-255f, 42f), -7f, side.Pick(1f, 0.49f));
         status.m_StatIndicators = CardParts.AddStats(stats, side.IsHalf ? new(380f, 0f) : new(0f, -44f));
         (card.m_VehicleCardNameTextMesh, card.m_VehicleCardNameBarMeshRenderer) = (status.m_NameIndicator.m_Label!, bar.MeshRenderer);
         card.m_VehicleStatsOrvelSprites = stats.SceneObject.GetAllInChildren<OrvelSprite>(true);
 
         var soon = face.AddPlace("Coming soon", side.IsHalf ? new Vector2(0f, -165f) : new(-255f, -50f), -7f, side.Pick(1f, 0.7f));
-        var caption = Widgets.AddLabel("Caption", "SELECTION_COMING_SOON", new Vector2(370f, 70f), 52f, soon).Put(side.IsHalf ? new(40f, 0f) : new(0f, -56f), -1f).Get<TextMesh>()!;
-        card.m_VehicleCardOrvelSprites.AddRange(bar, soon.Picture("Clock", side.IsHalf ? new(-190f, 0f) : new(0f, 44f), scale: side.Pick(1.5f, 1f)));
+        var caption = Widgets.AddLabel("Caption", "SELECTION_COMING_SOON", new Vector2(370f, 70f), 52f, soon).At(side.IsHalf ? new Vector2(40f, 0f) : new(0f, -56f), -1f).Get<TextMesh>()!;
+        card.m_VehicleCardOrvelSprites.AddRange(bar, soon.AddSprite("Clock", side.IsHalf ? new(-190f, 0f) : new(0f, 44f), scale: side.Pick(1.5f, 1f)));
         (card.m_ComingSoonText, card.m_TextMeshes) = (soon.SceneObject, [card.m_VehicleCardNameTextMesh, caption]);
     }
 
@@ -51,7 +51,7 @@ internal static class CardTemplate
     {
         var holder = face.AddPlace("Meter place", side.IsHalf ? new Vector2(208f, 148f) : new(-160f, -124f), -7f, side.Pick(1f, 0.72f));
         (card.m_XPMeterContainer, card.m_XPMeter, card.m_XPMeterRoom) = (holder.SceneObject, MeterTemplate.AddForCar("Meter", holder), 5.3f);
-        var trophy = face.Picture("Trophy", side.IsHalf ? new(236f, 142f) : new(-255f, -124f), -7f, side.Pick(1.3f, 1.1f));
+        var trophy = face.AddSprite("Trophy", side.IsHalf ? new(236f, 142f) : new(-255f, -124f), -7f, side.Pick(1.3f, 1.1f));
         (trophy.Color, card.m_TrophyIcon) = (Palette.Sun, trophy.SceneObject);
         card.m_VehicleStatsOrvelSprites.Add(trophy);
     }
@@ -79,7 +79,7 @@ internal static class CardTemplate
         paint.m_SkinPodiumButton = Widgets.AddButton<UIButton>("Paint", "PurpleRound", "PurpleRoundDown", "", new Vector2(130f), paint.Transform);
         paint.m_ShowcasePodiumIconAnchor = paint.m_IconScalingAnchor = paint.m_SkinPodiumButton.IconObject!.AddPlace("Can", new Vector2(0f, 2f), -50f);
         paint.m_DotsHolder = paint.Transform.AddPlace("Dots place", new Vector2(0f, -86f), -1f, 45f).AddPlace("Dots");
-        for (var i = 0; i < 4; i++) paint.m_Dots.Add(paint.m_DotsHolder.Picture("Dot", new Vector2(0.5f * i - 0.75f, 0f), 0f, 1f / 45f));
+        for (var i = 0; i < 4; i++) paint.m_Dots.Add(paint.m_DotsHolder.AddSprite("Dot", new Vector2(0.5f * i - 0.75f, 0f), 0f, 1f / 45f));
         card.m_PaintCanPodiumOrvelSprites = paint.SceneObject.GetAllInChildren<OrvelSprite>(true);
     }
 }

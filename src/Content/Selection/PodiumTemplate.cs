@@ -21,13 +21,13 @@ internal static class PodiumTemplate
         var look = podium.m_PodiumVisual = AddStand(home, modelScale);
         home.TouchBox(new Vector2(150f, 170f));
         var button = podium.m_PodiumButton = home.With<UIButton>();
-        look.m_YellowButtonSprite = button.Sprite = home.Picture("OrangeRound", z: -112f, scale: 1.1f);
+        look.m_YellowButtonSprite = button.Sprite = home.AddSprite("OrangeRound", z: -112f, scale: 1.1f);
         // Dips with a press, be it an icon or a present that stays closed.
         (button.IconObject, button.IconObjectDownOffset) = (home.AddPlace("Pressed"), new Vector3(0f, -8f, 0f));
-        look.m_ModIconButtonSprite = button.IconSprite = button.IconObject.Picture("UI_IconMods_GenericWheel", new Vector2(0f, 2f), -113f, 1.1f);
+        look.m_ModIconButtonSprite = button.IconSprite = button.IconObject.AddSprite("UI_IconMods_GenericWheel", new Vector2(0f, 2f), -113f, 1.1f);
         (button.ButtonUpSpriteName, button.ButtonDownSpriteName) = ("OrangeRound", "OrangeRoundDown");
         button.Sounding().TouchPriority = TouchPriority.Interface5;
-        podium.m_PowerCore = PresentTemplate.Add("Present", 120f, button.IconObject).Put(new Vector2(0f, 16f), -60f);
+        podium.m_PowerCore = PresentTemplate.Add("Present", 120f, button.IconObject).At(0f, 16f, -60f);
 
         podium.m_StartMachineOnInitialize = false;
         AddState<PodiumLockedState>(podium, ePodiumStateID.LOCKED);
@@ -37,7 +37,7 @@ internal static class PodiumTemplate
         chosen.m_NextState = AddState<PodiumShowcaseUnselectedState>(podium, ePodiumStateID.SHOWCASE_UNSELECTED);
         var justWon = AddState<PodiumNewModState>(podium, ePodiumStateID.SHOWCASE_NEW_MOD);
         (justWon.m_NextState, justWon.m_ToHide) = (chosen, home.AddPlace("Cover", new Vector2(0f, 16f), -60f).Hidden());
-        PresentTemplate.Add("Wrapping", 120f, justWon.m_ToHide).Put(default, 0f, 1f / 60f);
+        PresentTemplate.Add("Wrapping", 120f, justWon.m_ToHide).At(Vector2.Zero, 0f, 1f / 60f);
         return podium;
     }
 
@@ -45,10 +45,10 @@ internal static class PodiumTemplate
     {
         var look = home.With<PodiumVisual>();
         var stand = look.m_PodiumVisualTransform = home.AddPlace("Stand", new Vector2(0f, -54f));
-        look.m_PodiumLight = stand.Picture(PodiumVisual.MOD_STAND_LIGHT_UP, new Vector2(0f, 66f), -1f, 2f);
-        look.m_PodiumFront = stand.Picture(PodiumVisual.MOD_STAND_FRONT_UP, z: -2f);
-        look.m_PodiumBack = stand.Picture(PodiumVisual.MOD_STAND_BACK_UP, z: -3f);
-        look.m_PodiumDot = stand.Picture(PodiumVisual.DOT_BLUE, new Vector2(0f, -26f), -4f, 0.55f);
+        look.m_PodiumLight = stand.AddSprite(PodiumVisual.MOD_STAND_LIGHT_UP, new Vector2(0f, 66f), -1f, 2f);
+        look.m_PodiumFront = stand.AddSprite(PodiumVisual.MOD_STAND_FRONT_UP, z: -2f);
+        look.m_PodiumBack = stand.AddSprite(PodiumVisual.MOD_STAND_BACK_UP, z: -3f);
+        look.m_PodiumDot = stand.AddSprite(PodiumVisual.DOT_BLUE, new Vector2(0f, -26f), -4f, 0.55f);
 
         // Flattened, so that the model fits between the stand and the button.
         var tilt = home.AddPlace("Flat", new Vector2(0f, 22f), -58f, modelScale);

@@ -40,7 +40,7 @@ internal static class SelectionScenes
 
         void AddLine(float width, float z, Color colour)
         {
-            var line = Widgets.AddPlate("Divider", "Pill", new Vector2(width, 800f), view.Transform).Put(default, z);
+            var line = Widgets.AddPlate("Divider", "Pill", new Vector2(width, 800f), view.Transform).At(0f, 0f, z);
             (line.Color, line.SceneObject.Layer) = (colour, Layers.Default);
         }
     }
@@ -52,7 +52,7 @@ internal static class SelectionScenes
         view.LOADING_SCREEN_VEHICLE_ORIENTATION = view.MULTIPLAYER_LOADING_SCREEN_LEFT_VEHICLE_ORIENTATION = view.MULTIPLAYER_LOADING_SCREEN_RIGHT_VEHICLE_ORIENTATION = s_versusPose;
         PreviewSets.AddLight(view.Transform, 200f);
         // A small picture, much enlarged, is a blurred stadium that costs nearly nothing. The main camera shows it behind both halves.
-        view.Transform.Picture("FarStadium", z: 400f, scale: 6f).SceneObject.Layer = Layers.Default;
+        view.Transform.AddSprite("FarStadium", z: 400f, scale: 6f).SceneObject.Layer = Layers.Default;
         return view;
     }
 }

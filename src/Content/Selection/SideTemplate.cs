@@ -66,7 +66,7 @@ internal static class SideTemplate
     private static T Dress<T>(T button, string icon, Key key) where T : UIButton
     {
         button.SceneObject.Add<KeyPress>().Key = key;
-        (button.IconSprite, button.TouchPriority) = (button.IconObject!.Picture(icon), TouchPriority.Interface5);
+        (button.IconSprite, button.TouchPriority) = (button.IconObject!.AddSprite(icon), TouchPriority.Interface5);
         return button;
     }
 
@@ -127,8 +127,8 @@ internal static class SideTemplate
     {
         var sign = front.AddPlace("Ready", new Vector2(0f, -284f));
         Widgets.AddPlate("Pill", "Slab", new Vector2(400f, 110f), sign).Color = Palette.Night;
-        sign.Picture("Done", new Vector2(-130f, 0f), -2f, 1.3f).Color = Palette.Lime;
-        ready.m_VehicleLabel = Widgets.AddMessage("Car name", new Vector2(250f, 80f), 58f, sign).Put(new Vector2(50f, 0f), -2f);
+        sign.AddSprite("Done", new Vector2(-130f, 0f), -2f, 1.3f).Color = Palette.Lime;
+        ready.m_VehicleLabel = Widgets.AddMessage("Car name", new Vector2(250f, 80f), 58f, sign).At(50f, 0f, -2f);
         (ready.m_VehicleLabel.Color, ready.m_PlayerReady) = (Palette.Lime, sign.With<PopOnShow>().Hidden().SceneObject);
     }
 
@@ -136,7 +136,7 @@ internal static class SideTemplate
     {
         var overlay = home.AddPlace("Overlay").With<VehicleSelectionOverlayController>();
         var night = new Material(Shader.Find("Engine/Sprite")!) { Color = Palette.Night.WithAlpha(0f) };
-        overlay.m_OverlayRenderer = Loading.FlatShapes.Quad("Night", overlay.Transform, night, new Vector2(1500f, 800f)).Put(default, OverlayDepth);
+        overlay.m_OverlayRenderer = Loading.FlatShapes.Quad("Night", overlay.Transform, night, new Vector2(1500f, 800f)).At(0f, 0f, OverlayDepth);
         overlay.m_OverlayRenderer.Transform.LocalScale = Vector3.One;
         overlay.m_TapHint = Hands.Add<TapHint>(overlay.Transform);
         // The finger touches the button's rim, so that the icon stays in sight.

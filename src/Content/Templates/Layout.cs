@@ -12,12 +12,8 @@ internal static class Layout
     /// <summary>An empty part of the interface.</summary>
     public static Transform AddPlace(this Transform parent, string name, float x = 0f, float y = 0f, float z = 0f) => Widgets.AddPart(name, parent).Transform.At(x, y, z);
 
-    public static Transform AddPlace(this Transform parent, string name, Vector2 place, float z = 0f, float scale = 1f)
-    {
-        var part = parent.AddPlace(name, place.X, place.Y, z);
-        part.LocalScale = new Vector3(scale);
-        return part;
-    }
+    public static Transform AddPlace(this Transform parent, string name, Vector2 place, float z = 0f, float scale = 1f) =>
+        Widgets.AddPart(name, parent).Transform.At(place, z, scale);
 
     /// <summary>A place that slides out of sight by a way, and begins there.</summary>
     public static EliteUIPanel AddSlide(this Transform parent, string name, float byX, float byY, float z)
@@ -30,6 +26,10 @@ internal static class Layout
     /// <summary>An icon of the widgets, so many units across.</summary>
     public static OrvelSprite AddIcon(this Transform parent, string icon, float size, float x = 0f, float y = 0f) =>
         Widgets.AddSprite(icon, icon, parent).At(x, y).Scaled(size / WidgetAtlas.Pictures.Find(icon)!.Size.X);
+
+    /// <summary>A picture of the widgets in its own size, or so many times larger.</summary>
+    public static OrvelSprite AddSprite(this Transform parent, string picture, Vector2 place = default, float z = -1f, float scale = 1f) =>
+        Widgets.AddSprite(picture, picture, parent).At(place, z, scale);
 
     /// <summary>The lime button of 164 units, on a place of its own that calls for a finger.</summary>
     public static (UIButton Button, Beckoning Beckoning) AddWayOn(this Transform parent, string name, string icon)
@@ -60,6 +60,13 @@ internal static class Layout
     public static T At<T>(this T thing, float x, float y, float? z = null) where T : Component
     {
         thing.Transform.LocalPosition = new Vector3(x, y, z ?? thing.Transform.LocalPosition.Z);
+        return thing;
+    }
+
+    /// <summary>Also sets its scale, its depth included.</summary>
+    public static T At<T>(this T thing, Vector2 place, float z, float scale = 1f) where T : Component
+    {
+        (thing.Transform.LocalPosition, thing.Transform.LocalScale) = (new Vector3(place, z), new Vector3(scale));
         return thing;
     }
 

@@ -28,7 +28,7 @@ internal static class CollectionScene
         var view = new SceneObject("Collection").Add<CollectionView>();
         view.m_SceneAmbientLight = PreviewSets.Ambience;
         PreviewSets.AddLight(view.Transform, 0f);
-        view.Transform.Picture("CupboardWall", z: 400f).Transform.LocalScale = new Vector3(48f, 9f, 1f);
+        view.Transform.AddSprite("CupboardWall", z: 400f).Transform.LocalScale = new Vector3(48f, 9f, 1f);
 
         var window = view.Transform.AddPlace("Cupboard", new Vector2(CupboardX, 0f), CupboardDepth);
         window.TouchBox(new Vector2(1366f + 2f * CupboardX, 768f));
@@ -41,7 +41,7 @@ internal static class CollectionScene
 
         view.m_UIPanel = view.Transform.AddPlace("Buttons", z: 20f).With<UIPanel>();
         view.m_UIPanel.HiddenPositionDiff = new Vector3(-200f, 0f, 0f);
-        var back = Widgets.AddRoundButton("Back", "Back", ButtonColour.Sky, view.m_UIPanel.Transform).Put(new Vector2(-594f, 296f), 0f);
+        var back = Widgets.AddRoundButton("Back", "Back", ButtonColour.Sky, view.m_UIPanel.Transform).At(-594f, 296f, 0f);
         (back.ActionKey, back.ButtonFireSFX) = ("GO_TO_MAIN_MENU", Widgets.Sound("OVX_UI_GenericBackButton"));
     }
 

@@ -18,7 +18,7 @@ internal static class ShelfTemplates
 
     public static void AddTo(ScrollerBuilder builder, Transform home)
     {
-        var present = PresentTemplate.Add("Present", 104f, home, isQuiet: true).Put(new Vector2(0f, -4f), -80f).Hidden();
+        var present = PresentTemplate.Add("Present", 104f, home, isQuiet: true).At(0f, -4f, -80f).Hidden();
         builder.m_PackTitleTemplate = AddTitle(home);
         builder.m_CarShelfTemplate = AddShelf<CarShelf>("Paints", "Paint", Slot<CarTrayItemSlot>(4, 186f, CarPopup, default), home);
         builder.m_ModShelfTemplate = AddShelf<BaseShelf>("Mods", "UI_IconMods_GenericWheel", Slot<RewardItemSlot>(3, 146f, CarPopup, Rotations.FromEuler(-18f, 0f, 0f) * Rotations.FromEuler(0f, 135f, 0f)), home);
@@ -35,9 +35,9 @@ internal static class ShelfTemplates
     private static TitleShelf AddTitle(Transform home)
     {
         var title = AddRow<TitleShelf>("Title", 124f, home);
-        title.Transform.Picture("CupboardTitle").SceneObject.Tag = COLOUR_RAMP_TAG;
+        title.Transform.AddSprite("CupboardTitle").SceneObject.Tag = COLOUR_RAMP_TAG;
         // The title's own colours are too strong for a whole band: they only tint it.
-        title.m_Gradient = title.Transform.Picture("CupboardTitle", z: -1.5f);
+        title.m_Gradient = title.Transform.AddSprite("CupboardTitle", z: -1.5f);
         title.m_Gradient.SceneObject.Tag = COLOUR_RAMP_IGNORE_TAG;
         title.m_BlendedColor = title.m_BlendedColorSimple = new Material(Shader.Find("OrvelSprite/UnlitBlendColor")!) { Color = Color.White.WithAlpha(0.2f) };
         title.m_TextAnchor = title.Transform.AddPlace("Names", new Vector2(0f, 4f), -2f);
@@ -59,22 +59,22 @@ internal static class ShelfTemplates
         var slots = left.AddPlace("First slot", new Vector2(Rim, 0f)).AddPlace("Slots", new Vector2(size.X / 2f - 2f * Rim, 0f), -3f);
         (shelf.m_Template, shelf.m_SlotsAnchor, shelf.m_CentreAnchor) = (slot, slots, left.AddPlace("Middle"));
         var back = new Vector2(60f, size.Y + 2f * Rim);
-        var middle = Widgets.AddPlate("Back wall", "CupboardBack", back with { X = 100f }, shelf.m_CentreAnchor).Put(new Vector2(50f, 0f), -1f);
-        Widgets.AddPlate("Left back", "CupboardEnd", back, left).Put(default, 1f);
+        var middle = Widgets.AddPlate("Back wall", "CupboardBack", back with { X = 100f }, shelf.m_CentreAnchor).At(50f, 0f, -1f);
+        Widgets.AddPlate("Left back", "CupboardEnd", back, left).At(0f, 0f, 1f);
         Align(Widgets.AddPlate("Right back", "CupboardEnd", back, left).Transform, middle, 0f, 2f);
         var boardY = -(size.Y + BoardHeight) / 2f + 6f;
         var board = Board("CupboardBoard", shelf.m_CentreAnchor, 50f, -12f);
         Board("CupboardBoardEnd", left, 0f, -11f);
         Align(Board("CupboardBoardEnd", left, 0f, -11f).Transform, board, 0f, 1f);
 
-        var heading = left.Picture("DeepRound", new Vector2(-6f - Rim, size.Y / 2f - 14f), -200f, 0.5f);
-        heading.Transform.Picture(icon);
+        var heading = left.AddSprite("DeepRound", new Vector2(-6f - Rim, size.Y / 2f - 14f), -200f, 0.5f);
+        heading.Transform.AddSprite(icon);
         shelf.m_ShelfTitle = heading.SceneObject;
         return shelf;
 
         Renderer Board(string picture, Transform parent, float x, float z)
         {
-            var part = parent.Picture(picture, new Vector2(x, boardY), z);
+            var part = parent.AddSprite(picture, new Vector2(x, boardY), z);
             part.SceneObject.Tag = COLOUR_RAMP_TAG;
             return part.MeshRenderer;
         }
@@ -110,14 +110,14 @@ internal static class ShelfTemplates
         (locked.m_UnlockedVisual, locked.m_LockedVisual, locked.m_PowerCore) = (won.SceneObject, dark.SceneObject, present);
         (locked.m_ScrollableView, locked.m_VisualBounds) = (scroller, Niche(dark, Palette.Floor));
         // A veil before the present: what is won shall stand out.
-        Niche(dark, Palette.Floor.WithAlpha(0.45f), BehindBoard).Put(new Vector2(0f, BehindBoard / 2f), -ToyDepth);
+        Niche(dark, Palette.Floor.WithAlpha(0.45f), BehindBoard).At(0f, BehindBoard / 2f, -ToyDepth);
         (slot.m_LockedEffect, slot.m_ShakeEffect) = (locked, AddShake(dark));
 
         var fresh = slot.Transform.With<NewItemEffect>();
         var look = won.AddPlace("New").Hidden();
         (fresh.m_ScrollableView, fresh.m_VisualBounds, fresh.m_NewVisual, slot.m_NewEffect) = (scroller, Niche(look, Color.Lerp(Palette.Sun, Palette.Cream, 0.3f)), look.SceneObject, fresh);
         look.Rays(default, niche, Palette.Cream).SceneObject.Tag = COLOUR_RAMP_IGNORE_TAG;
-        look.Picture("NewStar", niche / 2f - new Vector2(22f, 18f), -ToyDepth - 20f);
+        look.AddSprite("NewStar", niche / 2f - new Vector2(22f, 18f), -ToyDepth - 20f);
         fresh.m_SparkleVFX = slot.Transform.AddPlace("Sparkles", z: -ToyDepth - 15f).With<ParticleSystem>()
             .Living(0.5f, 0.9f).Flying(6f, 20f).Sized(14f, 26f).FromRing(size.Y * 0.4f).Aimed(90f, 0f, 0f).Colored(Palette.Cream, Palette.Sun).Shrinking();
         (fresh.m_SparkleVFX.Rate, fresh.m_SparkleVFX.Loops, fresh.m_SparkleVFX.InWorld) = (6f, true, false);
@@ -125,7 +125,7 @@ internal static class ShelfTemplates
 
         SpriteRenderer Niche(Transform parent, Color colour, float less = 0f)
         {
-            var plate = Widgets.AddPlate("Niche", "Niche", niche - new Vector2(0f, less), parent).Put(default, 0f);
+            var plate = Widgets.AddPlate("Niche", "Niche", niche - new Vector2(0f, less), parent).At(0f, 0f, 0f);
             plate.Color = colour == Palette.Pale ? Color.Lerp(colour, Color.White, 0.45f) : colour;
             return plate;
         }
