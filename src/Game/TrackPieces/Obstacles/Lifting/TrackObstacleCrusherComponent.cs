@@ -3,7 +3,7 @@ using static Orvel.Racing.Audio.StadiumAudioEvents.eEventType;
 namespace Orvel.Racing.TrackPieces;
 
 /// <summary>A press that lifts and drops, with blades that race while it is down.</summary>
-public sealed partial class TrackObstacleCrusherComponent : TrackObstacleComponent
+public sealed partial class TrackObstacleCrusherComponent : LiftingTrackObstacleComponent
 {
     public const float BLADES_UP_DURATION = 3f;
     public const float BLADES_DOWN_DURATION = 3f;
@@ -16,27 +16,15 @@ public sealed partial class TrackObstacleCrusherComponent : TrackObstacleCompone
     /// <summary>Seconds from the drop to the sparks.</summary>
     [Copied] public float m_GroundSparkVFXStartDelay = 0.25f;
 
-    private readonly LiftRhythm _rhythm;
     private Animator? m_StructureAnimator;
     private Animator? m_BladesAnimator;
     private TweenSequence m_GroundSparkVFXSequence;
 
-    public TrackObstacleCrusherComponent() => _rhythm = new(this, TriggerTransitionUpAnimation, TriggerTransitionDownAnimation);
-
-    public override bool IsMenacing => true;
-
     public bool AllAnimatorsLoaded => m_StructureAnimator.Exists() && m_BladesAnimator.Exists();
-
-    public override void UpdateComponent(float deltaTime)
-    {
-        base.UpdateComponent(deltaTime);
-        _rhythm.Update(deltaTime);
-    }
 
     public override void CleanUp()
     {
         base.CleanUp();
-        _rhythm.Stop();
         m_GroundSparkVFXSequence.Kill();
     }
 
@@ -50,17 +38,17 @@ public sealed partial class TrackObstacleCrusherComponent : TrackObstacleCompone
     protected override void OnAssetVisualLoaded()
     {
         base.OnAssetVisualLoaded();
-        if (AllAnimatorsLoaded) _rhythm.Start(BLADES_UP_DURATION, BLADES_DOWN_DURATION);
+        if (AllAnimatorsLoaded) StartRhythm(BLADES_UP_DURATION, BLADES_DOWN_DURATION);
     }
 
     protected override void ProcessEffectsApplied(VehicleComponent vehicleComponent, TrackObstacleEffect appliedEffect, TrackObstacleEffectGroup effectGroup)
     {
-        if (appliedEffect is CrushedObstacleEffect) _rhythm.LiftAfter(appliedEffect.GetEffectDuration(vehicleComponent) / 2f);
+        if (appliedEffect is CrushedObstacleEffect) LiftAfter(appliedEffect.GetEffectDuration(vehicleComponent) / 2f);
     }
 
     protected override void OnBreakingPiecesActionTriggered(TrackObstacleEffectGroup effectGroup, VehicleComponent vehicleComponent) => StopGroundSparkVFX();
 
-    private void TriggerTransitionUpAnimation()
+    protected override void TriggerTransitionUpAnimation()
     {
         StopGroundSparkVFX();
         m_StructureAnimator?.SetSoloTrigger(AnimationTriggers.STRUCTURE_TRANSITION_UP);
@@ -68,7 +56,7 @@ public sealed partial class TrackObstacleCrusherComponent : TrackObstacleCompone
         Sound(STOP_RUBY_CAR_CRUSHER);
     }
 
-    private void TriggerTransitionDownAnimation()
+    protected override void TriggerTransitionDownAnimation()
     {
         m_StructureAnimator?.SetSoloTrigger(AnimationTriggers.STRUCTURE_TRANSITION_DOWN);
         m_BladesAnimator?.SetSoloTrigger(AnimationTriggers.BLADES_FAST);

@@ -1,7 +1,7 @@
 namespace Orvel.Racing.TrackPieces;
 
 /// <summary>Two saws that lift and drop together, and hold whoever drives into one.</summary>
-public sealed partial class TrackObstacleJammerComponent : TrackObstacleComponent
+public sealed partial class TrackObstacleJammerComponent : LiftingTrackObstacleComponent
 {
     /// <summary>In seconds.</summary>
     [Copied] public float SAW_UP_DURATION = 3f;
@@ -10,7 +10,7 @@ public sealed partial class TrackObstacleJammerComponent : TrackObstacleComponen
     [Copied] public float SAW_DOWN_DURATION = 3f;
 
     /// <summary>Seconds until a broken saw tries again to lift.</summary>
-    [Copied] public float m_BrokenWaitTime = LiftRhythm.BrokenWaitSeconds;
+    [Copied] public float m_BrokenWaitTime = BrokenWaitSeconds;
 
     /// <summary>The part of the visual that lifts and drops.</summary>
     [Copied] public string STRUCTURE_ANIMATOR_NAME = StructureName;
@@ -26,28 +26,11 @@ public sealed partial class TrackObstacleJammerComponent : TrackObstacleComponen
 
     private const string StructureName = "PR_RodizoveDavaraShow_DoubleSaw";
 
-    private readonly LiftRhythm _rhythm;
     private Animator? m_StructureAnimator;
     private Animator? m_Saw1Animator;
     private Animator? m_Saw2Animator;
 
-    public TrackObstacleJammerComponent() => _rhythm = new(this, TriggerTransitionUpAnimation, TriggerTransitionDownAnimation);
-
-    public override bool IsMenacing => true;
-
     public bool AllAnimatorsLoaded => m_StructureAnimator.Exists() && m_Saw1Animator.Exists() && m_Saw2Animator.Exists();
-
-    public override void UpdateComponent(float deltaTime)
-    {
-        base.UpdateComponent(deltaTime);
-        _rhythm.Update(deltaTime);
-    }
-
-    public override void CleanUp()
-    {
-        base.CleanUp();
-        _rhythm.Stop();
-    }
 
     protected override void OnAssetVisualLoaded(AssetVisual visual)
     {
@@ -60,25 +43,25 @@ public sealed partial class TrackObstacleJammerComponent : TrackObstacleComponen
     protected override void OnAssetVisualLoaded()
     {
         base.OnAssetVisualLoaded();
-        if (AllAnimatorsLoaded) _rhythm.Start(SAW_UP_DURATION, SAW_DOWN_DURATION, m_BrokenWaitTime);
+        if (AllAnimatorsLoaded) StartRhythm(SAW_UP_DURATION, SAW_DOWN_DURATION, m_BrokenWaitTime);
     }
 
     protected override void ProcessEffectsApplied(VehicleComponent vehicleComponent, TrackObstacleEffect appliedEffect, TrackObstacleEffectGroup effectGroup)
     {
-        if (appliedEffect is JammedObstacleEffect) _rhythm.LiftAfter(appliedEffect.GetEffectDuration(vehicleComponent));
+        if (appliedEffect is JammedObstacleEffect) LiftAfter(appliedEffect.GetEffectDuration(vehicleComponent));
         StopGroundGrindingParticle(effectGroup.Name);
     }
 
     protected override void OnBreakingPiecesActionTriggered(TrackObstacleEffectGroup effectGroup, VehicleComponent vehicleComponent) => StopGroundGrindingParticle(effectGroup.Name);
 
-    private void TriggerTransitionUpAnimation()
+    protected override void TriggerTransitionUpAnimation()
     {
         Trigger(AnimationTriggers.STRUCTURE_TRANSITION_UP, AnimationTriggers.SAW_SLOW);
         m_GrindingParticles?.Play();
         foreach (var pair in m_GroundGrindingParticleCollection) pair.m_ParticlesPlayer.Stop();
     }
 
-    private void TriggerTransitionDownAnimation()
+    protected override void TriggerTransitionDownAnimation()
     {
         Trigger(AnimationTriggers.STRUCTURE_TRANSITION_DOWN, AnimationTriggers.SAW_FAST);
         m_GrindingParticles?.Stop();

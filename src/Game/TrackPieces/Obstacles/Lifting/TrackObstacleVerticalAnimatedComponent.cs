@@ -3,7 +3,7 @@ using static Orvel.Racing.Audio.StadiumAudioEvents.eEventType;
 namespace Orvel.Racing.TrackPieces;
 
 /// <summary>Anything that lifts and drops by two animators, whose names and triggers content gives.</summary>
-public partial class TrackObstacleVerticalAnimatedComponent : TrackObstacleComponent
+public partial class TrackObstacleVerticalAnimatedComponent : LiftingTrackObstacleComponent
 {
     public const float BLADES_UP_DURATION = 3f;
     public const float BLADES_DOWN_DURATION = 3f;
@@ -29,28 +29,23 @@ public partial class TrackObstacleVerticalAnimatedComponent : TrackObstacleCompo
     /// <summary>Ends that sound.</summary>
     [Copied] public StadiumAudioEvents.eEventType m_StopAudioEvent = STOP_SINGLE_BUZZSAW;
 
-    private readonly LiftRhythm _rhythm;
     private readonly ManualUpdateTimer m_StartSFXTimer = new(START_SFX_DURATION);
     private Animator? m_StructureAnimator;
     private Animator? m_BladesAnimator;
 
-    public TrackObstacleVerticalAnimatedComponent() => (_rhythm, m_StartSFXTimer.OnDone) = (new(this, TriggerTransitionUpAnimation, TriggerTransitionDownAnimation), StopSFX);
-
-    public override bool IsMenacing => true;
+    public TrackObstacleVerticalAnimatedComponent() => m_StartSFXTimer.OnDone = StopSFX;
 
     public bool AllAnimatorsLoaded => m_StructureAnimator.Exists() && m_BladesAnimator.Exists();
 
     public override void UpdateComponent(float deltaTime)
     {
         base.UpdateComponent(deltaTime);
-        _rhythm.Update(deltaTime);
         m_StartSFXTimer.UpdateTimer(deltaTime);
     }
 
     public override void CleanUp()
     {
         base.CleanUp();
-        _rhythm.Stop();
         m_StartSFXTimer.Stop();
     }
 
@@ -64,25 +59,25 @@ public partial class TrackObstacleVerticalAnimatedComponent : TrackObstacleCompo
     protected override void OnAssetVisualLoaded()
     {
         base.OnAssetVisualLoaded();
-        if (AllAnimatorsLoaded) _rhythm.Start(BLADES_UP_DURATION, BLADES_DOWN_DURATION);
+        if (AllAnimatorsLoaded) StartRhythm(BLADES_UP_DURATION, BLADES_DOWN_DURATION);
     }
 
     protected override void ProcessEffectsApplied(VehicleComponent vehicleComponent, TrackObstacleEffect appliedEffect, TrackObstacleEffectGroup effectGroup)
     {
-        if (appliedEffect is CrushedObstacleEffect) _rhythm.LiftAfter(appliedEffect.GetEffectDuration(vehicleComponent) / 2f);
+        if (appliedEffect is CrushedObstacleEffect) LiftAfter(appliedEffect.GetEffectDuration(vehicleComponent) / 2f);
     }
 
     protected override void OnBreakingPiecesActionTriggered(TrackObstacleEffectGroup effectGroup, VehicleComponent vehicleComponent) =>
         m_GroundGrindingEffectPlayer?.Stop(ParticleStop.StopEmitting);
 
-    private void TriggerTransitionUpAnimation()
+    protected override void TriggerTransitionUpAnimation()
     {
         m_StructureAnimator?.SetSoloTrigger(m_StructureTransitionUpTrigger);
         m_BladesAnimator?.SetSoloTrigger(m_BladesSlowTrigger);
         m_GroundGrindingEffectPlayer?.Stop(ParticleStop.StopEmitting);
     }
 
-    private void TriggerTransitionDownAnimation()
+    protected override void TriggerTransitionDownAnimation()
     {
         m_StructureAnimator?.SetSoloTrigger(m_StructureTransitionDownTrigger);
         m_BladesAnimator?.SetSoloTrigger(m_BladesFastTrigger);
