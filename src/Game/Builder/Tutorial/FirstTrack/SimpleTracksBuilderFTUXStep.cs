@@ -71,10 +71,10 @@ public sealed partial class SimpleTracksBuilderFTUXStep : BuilderLesson, IGridOb
 
     public override void StartStep(bool isBuilderModeStarting)
     {
-        (_raceButton, _shade) = (new LessonRaceButton(Builder.BuilderModeUIManager, Transform, OnRaceButtonTapped), new LessonShade(Transform, OVERLAY_POSITION));
-        (Builder.m_HintManager.DisableTapHints, Elements.GridHint.DisableAutomaticHints, Elements.TrackPropsManager.IsEnabled) = (true, true, false);
-        (Eye.IsDynamicZoomEnabled, Eye.UpdateCameraPositionOnGridObjectDrag, Elements.StageTouchManager.IsGridTouchColliderEnabled) = (false, false, false);
-        (Builder.m_BuilderModeExperienceManager.CurrentSparkValues, Intro.ShowTrayDuringIntro) = (m_FTUXSparkValues, false);
+        _raceButton = new LessonRaceButton(Builder.BuilderModeUIManager, Transform, OnRaceButtonTapped);
+        _shade = new LessonShade(Transform, OVERLAY_POSITION);
+        Builder.m_BuilderModeExperienceManager.CurrentSparkValues = m_FTUXSparkValues;
+        SwitchUsualHelpOff();
         Builder.BuilderModeUIManager.HideDefaultUI(true);
         Elements.RaceConfigurationManager.OnRaceConfigurationUpdated += CheckCurrentGoal;
         Pieces.OnGridObjectTouchMovedCallback += ValidateGridObjectPosition;
@@ -129,6 +129,18 @@ public sealed partial class SimpleTracksBuilderFTUXStep : BuilderLesson, IGridOb
         Lessons.Save();
         Progress?.IsNewGrid = false;
         GameStatus.Instance.GridProgressionDataManager.SaveGridProgressionData();
+    }
+
+    // The lesson gives its own hints, and leads the view itself.
+    private void SwitchUsualHelpOff()
+    {
+        Builder.m_HintManager.DisableTapHints = true;
+        Elements.GridHint.DisableAutomaticHints = true;
+        Elements.TrackPropsManager.IsEnabled = false;
+        Elements.StageTouchManager.IsGridTouchColliderEnabled = false;
+        Eye.IsDynamicZoomEnabled = false;
+        Eye.UpdateCameraPositionOnGridObjectDrag = false;
+        Intro.ShowTrayDuringIntro = false;
     }
 
     private void LockStart() => Pieces.GetStartPiece()?.LockTouches = true;
