@@ -9,6 +9,9 @@ internal sealed class RingMesh(Func<float, (Vector3 Place, Vector3 Outwards)> wa
     private readonly List<Vector2> _uvs = [];
     private readonly List<int> _triangles = [];
 
+    /// <summary>Whether sides of one colour that go straight on become one.</summary>
+    public bool JoinsStraights { get; init; }
+
     /// <summary>Bands around a point; outwards is their radius.</summary>
     public static RingMesh Round(int sides) => new(static share => (Vector3.Zero, Rotations.FromEuler(0f, share * 360f, 0f).Rotate(Vector3.UnitZ)), sides);
 
@@ -17,14 +20,20 @@ internal sealed class RingMesh(Func<float, (Vector3 Place, Vector3 Outwards)> wa
     /// <summary>A band whose colour changes from one border to the other.</summary>
     public RingMesh Add(Vector2 from, Vector2 to, Color fromColor, Color toColor)
     {
-        for (var side = 0; side < sides; side++) AddQuad(side, from, to, fromColor, toColor);
+        for (int side = 0, end; side < sides; side = end)
+        {
+            end = side + 1;
+            while (JoinsStraights && end < sides && Vector3.DistanceSquared(At(side).Outwards, At(end + 1).Outwards) < 1e-9f) end++;
+            AddQuad(side, end, from, to, fromColor, toColor);
+        }
+
         return this;
     }
 
     /// <summary>A band whose sides each have a colour of their own.</summary>
     public RingMesh Add(Vector2 from, Vector2 to, Func<int, Color> colorOfSide)
     {
-        for (var side = 0; side < sides; side++) AddQuad(side, from, to, colorOfSide(side), colorOfSide(side));
+        for (var side = 0; side < sides; side++) AddQuad(side, side + 1, from, to, colorOfSide(side), colorOfSide(side));
         return this;
     }
 
@@ -35,14 +44,16 @@ internal sealed class RingMesh(Func<float, (Vector3 Place, Vector3 Outwards)> wa
         return mesh;
     }
 
+    private (Vector3 Place, Vector3 Outwards) At(int side) => way(Numbers.Lerp(fromShare, toShare, side / (float)sides));
+
     // Texture points count the sides, and go from −1 to 1 across the band.
-    private void AddQuad(int side, Vector2 from, Vector2 to, Color fromColor, Color toColor)
+    private void AddQuad(int side, int end, Vector2 from, Vector2 to, Color fromColor, Color toColor)
     {
         var (first, slope) = (_vertices.Count, (to - from).Normalized());
         for (var corner = 0; corner < 4; corner++)
         {
-            var (along, isFrom) = (side + corner / 2, corner % 2 == 0);
-            var (place, outwards) = way(Numbers.Lerp(fromShare, toShare, along / (float)sides));
+            var (along, isFrom) = (corner < 2 ? side : end, corner % 2 == 0);
+            var (place, outwards) = At(along);
             var point = isFrom ? from : to;
             _vertices.Add((place + outwards * point.X).WithY(point.Y));
             _normals.Add((outwards * -slope.Y).WithY(slope.X));

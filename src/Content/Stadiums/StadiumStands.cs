@@ -24,14 +24,15 @@ internal static class StadiumStands
 
     public static void AddTo(Transform parent, int sector, TwinkleMesh flashes)
     {
-        var wall = Ring(sector).Add(new(0f, Floor + 0.08f), new(0f, WallTop - 0.1f), side => s_panels[(sector * Panels + side / SidesEachPanel) % s_panels.Length]);
+        // It goes on a little behind its frame, so that no gap shines through.
+        var wall = Ring(sector).Add(new(0f, Floor + 0.07f), new(0f, WallTop - 0.095f), side => s_panels[(sector * Panels + side / SidesEachPanel) % s_panels.Length]);
         Show("Wall", wall.Build("Wall"), parent, StadiumMaterials.Wall);
         Show("Steps", Steps(sector), parent, StadiumMaterials.Steps);
         Show("Trimmings", Trimmings(sector, 1f), parent, StadiumMaterials.Lights).ShowFromAfar(Trimmings(sector, FarShapes.Detail));
         AddGuests(parent, sector, flashes);
     }
 
-    private static RingMesh Ring(int sector) => new(OnWall, Panels * SidesEachPanel, sector / (float)Sectors, (sector + 1f) / Sectors);
+    private static RingMesh Ring(int sector) => new(OnWall, Panels * SidesEachPanel, sector / (float)Sectors, (sector + 1f) / Sectors) { JoinsStraights = true };
 
     private static Mesh Steps(int sector)
     {
