@@ -51,6 +51,20 @@ public sealed class InterruptionTests : RaceTest
     }
 
     [Fact]
+    public void A_car_that_crashed_in_a_bend_comes_back_with_its_wheels_straight()
+    {
+        Begin(SampleTracks.Oval, 3f);
+        var wheel = Car.m_VehicleAnimationController.m_WheelsController.m_DefaultWheelsSet.m_FrontLeftWheel.m_WheelPivot;
+        DriveUntil(() => Turn() > 5f, "The wheels didn't turn");
+        Children.Clear();
+        Car.VehicleContext.SetState(eVehicleStateID.CRASH);
+        DriveUntil(() => Car.VehicleContext.IsIn(eVehicleStateID.NORMAL_RACING), "The car didn't come back", 5f);
+        Assert.Equal(0f, Turn(), 0.1f);
+
+        float Turn() => Vectors.Angle(wheel.Up, wheel.Parent!.Up);
+    }
+
+    [Fact]
     public void A_flight_over_the_finish_line_leaves_no_wind_behind()
     {
         BeginBeforeTheLine();

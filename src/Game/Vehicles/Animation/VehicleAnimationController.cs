@@ -68,6 +68,8 @@ public sealed partial class VehicleAnimationController : Component
         m_DriftController.ResetDriftPosition();
         m_StuntController.ResetToInitialState();
         m_VehicleTransformAnimator.ResetToInitialState();
+        // A car that is put elsewhere stands there until somebody drives it.
+        m_WheelsController.Steer();
         m_TrailLineHandler.Clear();
     }
 

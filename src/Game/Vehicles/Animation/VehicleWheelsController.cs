@@ -30,25 +30,29 @@ public sealed partial class VehicleWheelsController : Component
     private VehicleController m_VehicleController = null!;
     private bool m_UseWheelPowerup, _hasRolled;
 
+    private CarWheelsData.CarWheels Wheels => m_UseWheelPowerup && !m_PowerupWheelsSet.IsNull ? m_PowerupWheelsSet : m_DefaultWheelsSet;
+
     public void Initialize(VehicleController vehicleController) => (m_VehicleController, m_UseWheelPowerup) = (vehicleController, false);
 
     public void OnPowerupChanged(List<eBoostType> equipped) => m_UseWheelPowerup = POWER_WHEELS.Overlaps(equipped);
 
     public void UpdateWheelRotation(float velocity, bool canPivot)
     {
-        var isMod = m_UseWheelPowerup;
-        var wheels = isMod && !m_PowerupWheelsSet.IsNull ? m_PowerupWheelsSet : m_DefaultWheelsSet;
+        var (isMod, wheels) = (m_UseWheelPowerup, Wheels);
         if (velocity != 0f)
         {
             var way = velocity * Clock.Delta;
             Spin(wheels.m_FrontLeftWheel, wheels.m_FrontRightWheel, way / (isMod ? m_CalculatedPowerFrontWheelsCircumference : m_CalculatedFrontWheelsCircumference));
             Spin(wheels.m_RearLeftWheel, wheels.m_RearRightWheel, way / (isMod ? m_CalculatedPowerRearWheelsCircumference : m_CalculatedRearWheelsCircumference));
-            if (_hasRolled && canPivot) wheels.m_FrontLeftWheel.m_WheelPivot.Rotation = wheels.m_FrontRightWheel.m_WheelPivot.Rotation = m_BodyTransform.Rotation;
+            if (_hasRolled && canPivot) Steer();
             _hasRolled = true;
         }
         Suspend(wheels.m_FrontLeftWheel, wheels.m_FrontRightWheel, isMod ? m_PowerFrontWheelsRadius : m_FrontWheelsRadius);
         Suspend(wheels.m_RearLeftWheel, wheels.m_RearRightWheel, isMod ? m_PowerRearWheelsRadius : m_RearWheelsRadius);
     }
+
+    /// <summary>Lets the front wheels point where the body does.</summary>
+    public void Steer() => Wheels.m_FrontLeftWheel.m_WheelPivot.Rotation = Wheels.m_FrontRightWheel.m_WheelPivot.Rotation = m_BodyTransform.Rotation;
 
     private static void Spin(CarWheelsData.CarWheelTransforms left, CarWheelsData.CarWheelTransforms right, float turns)
     {
