@@ -141,11 +141,12 @@ public sealed partial class AudioManager
         var (next, last) = MusicAudioSource1.IsPlaying && !MusicAudioSource2.IsPlaying
             ? (MusicAudioSource2, MusicAudioSource1)
             : (MusicAudioSource1, MusicAudioSource2);
-        next.Stop();
+        // It may hold music whose fade was still under way.
+        EmptyMusic(next, clip);
         next.Clip = clip;
         next.TimeSamples = timeSamples;
         if (last.IsPlaying) FadeOutMusic(last);
-        else Empty(last);
+        else EmptyMusic(last, clip);
         FadeInMusic(next, 0f, volume, playOneShot);
     }
 
