@@ -91,7 +91,7 @@ public static class CarScript
         for (var i = 0; i < car.Skins.Length; i++)
         {
             var x = (i - (car.Skins.Length - 1) / 2f) * Apart;
-            var mod = i > 0 ? car.Mods[i - 1].Type : eBoostType.SPEED_BOOST;
+            var mod = i > 0 && i <= car.Mods.Length ? car.Mods[i - 1].Type : eBoostType.SPEED_BOOST;
             Show(car, car.Skins[i], parade, new Vector3(x, 0.42f, 0f), 215f, eBoostType.NONE);
             Show(car, car.Skins[i], parade, new Vector3(x, -0.14f, 0f), 140f, mod);
             Show(car, car.Skins[i], parade, new Vector3(x, -0.72f, 0f), 0f, mod);
