@@ -149,6 +149,10 @@ public sealed class TextTests : EngineTest
     }
 
     [Fact]
+    public void Half_a_character_beside_a_loose_accent_does_no_harm() =>
+        Assert.Equal(2, Lay("e\u0301\uD83D", new TextFormat(Font.Rounded, 10f)).Glyphs.Count);
+
+    [Fact]
     public void Running_numbers_allocate_nothing_and_do_not_shake()
     {
         var text = Make("0");

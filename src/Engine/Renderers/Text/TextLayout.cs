@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using System.Text;
 
 namespace Orvel.Engine;
@@ -52,7 +53,8 @@ public sealed class TextLayout
         _lines.Clear();
         _glyphs.Clear();
         _firstGlyphs.Clear();
-        if (HasLooseMarks(text)) text = text.ToString().Normalize(NormalizationForm.FormC);
+        // Read as bytes, since half a character can't be normalized.
+        if (HasLooseMarks(text)) text = Encoding.Unicode.GetString(MemoryMarshal.AsBytes(text)).Normalize(NormalizationForm.FormC);
         _text.Set(text, format);
         _writer.Begin(format);
         var width = PlaceLines();
