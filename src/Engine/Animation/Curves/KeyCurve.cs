@@ -35,13 +35,10 @@ public sealed partial class KeyCurve
     public static KeyCurve Straight(params ReadOnlySpan<(float Time, float Value)> keys)
     {
         var curve = new KeyCurve();
-        for (var i = 0; i < keys.Length; i++)
-        {
-            var before = i > 0 ? Slope(keys[i - 1], keys[i]) : 0f;
-            var after = i + 1 < keys.Length ? Slope(keys[i], keys[i + 1]) : 0f;
-            curve.Add(keys[i].Time, keys[i].Value, before, after);
-        }
-
+        foreach (var (time, value) in keys) curve.Add(time, value, 0f, 0f);
+        var last = curve._keys.Count - 1;
+        for (var i = 0; i <= last; i++)
+            curve._keys[i] = curve._keys[i] with { InSlope = i > 0 ? curve.SlopeAfter(i - 1) : 0f, OutSlope = i < last ? curve.SlopeAfter(i) : 0f };
         return curve;
     }
 
