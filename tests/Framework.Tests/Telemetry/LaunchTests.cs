@@ -119,6 +119,22 @@ public sealed class LaunchTests : IDisposable
         Assert.Equal([2f, 2f], reported);
     }
 
+    [Fact]
+    public void A_timing_can_begin_anew_when_its_end_is_told()
+    {
+        var ends = 0;
+        using var timings = new TimedEventsManager("Timings");
+        timings.OnEventEnded = timer =>
+        {
+            if (++ends < 5) timings.StartTimedEvent(timer.EventName);
+        };
+        timings.StartTimedEvent("Build");
+        timings.EndTimedEvent("Build");
+        Assert.Equal(1, ends);
+        timings.EndTimedEvent("Build");
+        Assert.Equal(2, ends);
+    }
+
     public void Dispose() => _game.Dispose();
 
     private static RecordingTelemetryService Listen()

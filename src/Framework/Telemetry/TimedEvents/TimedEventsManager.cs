@@ -117,10 +117,11 @@ public sealed class TimedEventsManager : IDisposable
     public void FlushTimedEvent(string eventName)
     {
         if (!_eventTimers.TryGetValue(eventName, out var timer)) return;
+        // Whoever hears of the end may begin it anew.
+        if (!timer.IsStarted) _eventTimers.Remove(eventName);
         Guard.Raise(OnEventEnded, timer);
         DebugLog("Flushed timed event \"{0}\" ({1:N6}).", eventName, timer.AccumulatedTime);
         if (timer.IsStarted) timer.Start(true);
-        else _eventTimers.Remove(eventName);
         // What was reported must not be found among the saved ones and be reported again.
         SaveTimers();
     }
