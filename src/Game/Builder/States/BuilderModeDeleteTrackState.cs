@@ -61,16 +61,9 @@ public sealed partial class BuilderModeDeleteTrackState : BuilderModeState
         m_SpecialChangeColourSprite.Color = m_SpecialSpriteColour;
     }
 
-    public override void CancelState()
-    {
-        base.CancelState();
-        StopExplosion();
-    }
-
     public override void EndState()
     {
         base.EndState();
-        StopExplosion();
         Elements.Stage.ResetStage();
         Builder.m_BuilderModeExperienceManager.ResetHandlers();
         var camera = Builder.BuilderModeCameraController.m_DynamicCameraHandler;
@@ -83,7 +76,7 @@ public sealed partial class BuilderModeDeleteTrackState : BuilderModeState
         Builder.m_BuilderModeIntroSequenceManager.StartIntroSequence(true);
     }
 
-    private void StopExplosion()
+    protected override void Release()
     {
         m_Timer.Stop();
         m_Sequence.Stop();

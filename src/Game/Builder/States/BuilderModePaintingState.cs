@@ -52,18 +52,6 @@ public sealed partial class BuilderModePaintingState : BuilderModeState, IObserv
         if (Touches.UncoveredWheel != 0f) TurnTrayWheel();
     }
 
-    public override void CancelState()
-    {
-        base.CancelState();
-        Release();
-    }
-
-    public override void EndState()
-    {
-        base.EndState();
-        Release();
-    }
-
     /// <summary>Paints with that item from now on; with none, with the one that the tray has chosen.</summary>
     public void UpdateGridPainter(ScrollDataItem? scrollDataItem)
     {
@@ -86,6 +74,22 @@ public sealed partial class BuilderModePaintingState : BuilderModeState, IObserv
     }
 
     public void OnBrushSizeChanged(int size) => m_GridPainter.BrushSize = m_GridRoadPainter.BrushSize = size;
+
+    protected override void Release()
+    {
+        var camera = Builder.BuilderModeCameraController.m_DynamicCameraHandler;
+        Builder.BuilderModeCameraController.IsDynamicZoomEnabled = true;
+        camera.LockClampCollider = false;
+        Builder.BuilderModeUIManager.HidePaintingUIElements();
+        Scroller.UnregisterObserver(this);
+        Builder.BuilderModeUIManager.m_BrushSizeManager.OnToggled -= OnBrushSizeChanged;
+        m_CurrentPainter.StopPainting();
+        camera.SetScreenOffsets(float.NaN, float.NaN);
+        camera.SetCameraZoom(m_ZoomAtStateStart, true);
+        camera.SetCameraTargetPosition(_positionAtStateStart);
+        m_CurrentlyDraggedItemContainer = null;
+        IsCameraMoving = false;
+    }
 
     private void OnContainerTouched(ItemContainer container)
     {
@@ -120,21 +124,5 @@ public sealed partial class BuilderModePaintingState : BuilderModeState, IObserv
         if (DeviceInfo.IsIpad) return;
         camera.SetCameraDistance(IPHONE_DISTANCE);
         camera.SetScreenOffsets(float.NaN, IPHONE_CAMERA_OFFSET_Y);
-    }
-
-    private void Release()
-    {
-        var camera = Builder.BuilderModeCameraController.m_DynamicCameraHandler;
-        Builder.BuilderModeCameraController.IsDynamicZoomEnabled = true;
-        camera.LockClampCollider = false;
-        Builder.BuilderModeUIManager.HidePaintingUIElements();
-        Scroller.UnregisterObserver(this);
-        Builder.BuilderModeUIManager.m_BrushSizeManager.OnToggled -= OnBrushSizeChanged;
-        m_CurrentPainter.StopPainting();
-        camera.SetScreenOffsets(float.NaN, float.NaN);
-        camera.SetCameraZoom(m_ZoomAtStateStart, true);
-        camera.SetCameraTargetPosition(_positionAtStateStart);
-        m_CurrentlyDraggedItemContainer = null;
-        IsCameraMoving = false;
     }
 }

@@ -44,18 +44,6 @@ public sealed partial class BuilderModePlayState : BuilderModeState, IGridObject
         if (Touches.UncoveredWheel != 0f && !TurnTrayWheel()) WheelZoom.Turn(Elements.StageTouchManager, Touches.Wheel, Touches.Pointer);
     }
 
-    public override void CancelState()
-    {
-        base.CancelState();
-        Release();
-    }
-
-    public override void EndState()
-    {
-        base.EndState();
-        Release();
-    }
-
     public override void CleanUp()
     {
         base.CleanUp();
@@ -79,6 +67,15 @@ public sealed partial class BuilderModePlayState : BuilderModeState, IGridObject
         m_TrackReactionsHandler?.OnTrackConfigurationChanged(gridObject);
     }
 
+    protected override void Release()
+    {
+        m_DowntimeVOTimer.Stop();
+        if (CurrentBuilderModeContext?.StageElementsAccessor?.GridObjectManager is not { } objects) return;
+        objects.OnGridObjectSelectedCallback -= OnGridObjectSelected;
+        objects.OnGridObjectDestructionFailedCallback -= OnTrackConfigurationChanged;
+        objects.UnregisterToDeselectedBehaviour(this);
+    }
+
     private static (Vector3 Place, Vector3 Forward)? PoseOf(GridObject gridObject) =>
         gridObject.PreviousPlacedPosition.IsSet() ? (gridObject.Transform.Position.WithY(0f), gridObject.Transform.Forward) : null;
 
@@ -96,14 +93,5 @@ public sealed partial class BuilderModePlayState : BuilderModeState, IGridObject
     {
         DowntimeVoiceOvers.Speak(Elements.StageId);
         TryStartDowntimeVOTimer();
-    }
-
-    private void Release()
-    {
-        m_DowntimeVOTimer.Stop();
-        if (CurrentBuilderModeContext?.StageElementsAccessor?.GridObjectManager is not { } objects) return;
-        objects.OnGridObjectSelectedCallback -= OnGridObjectSelected;
-        objects.OnGridObjectDestructionFailedCallback -= OnTrackConfigurationChanged;
-        objects.UnregisterToDeselectedBehaviour(this);
     }
 }

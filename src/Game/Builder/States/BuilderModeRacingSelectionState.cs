@@ -37,23 +37,16 @@ public sealed partial class BuilderModeRacingSelectionState : BuilderModeState
         m_BackButtonPanel.Show();
     }
 
-    public override void CancelState()
-    {
-        base.CancelState();
-        StopListening();
-    }
-
     public override void EndState()
     {
         base.EndState();
-        StopListening();
         Builder.LastBuilderModeSelectedButton = BuilderModeContext.eLastBuilderModeSelectedButton.NONE;
     }
 
     public override void CleanUp()
     {
         base.CleanUp();
-        StopListening();
+        Release();
         m_UIHandler.CleanUp();
     }
 
@@ -85,16 +78,16 @@ public sealed partial class BuilderModeRacingSelectionState : BuilderModeState
         BuilderModeAudioEvents.TriggerEvent(BuilderModeAudioEvents.eEventType.STOP_CROWD_CHEER);
     }
 
-    private void Race(string action)
-    {
-        OnRaceButtonFired();
-        Elements.Stage.TriggerFlowAction(action, null, false);
-    }
-
-    private void StopListening()
+    protected override void Release()
     {
         m_UIHandler.OnSinglePlayerButtonFired -= SinglePlayerFired;
         m_UIHandler.OnMultiplayerButtonFired -= MultiPlayerFired;
         m_BackButton.ButtonFiredResponse -= OnBackFired;
+    }
+
+    private void Race(string action)
+    {
+        OnRaceButtonFired();
+        Elements.Stage.TriggerFlowAction(action, null, false);
     }
 }

@@ -43,6 +43,7 @@ public partial class MachineState : Behaviour
     {
         IsStateActive = false;
         ShowDebugMessage("Cancel State");
+        Release();
     }
 
     /// <summary>The state is done: the next one starts inside this call.</summary>
@@ -51,11 +52,17 @@ public partial class MachineState : Behaviour
         IsStateActive = false;
         ShowDebugMessage("End State");
         SetNextState();
+        Release();
     }
 
     public virtual void CleanUp() => ShowDebugMessage("Clean Up");
 
     public virtual MachineState? GetNextState() => m_NextState;
+
+    /// <summary>Lets go of what the state held, however it is left. After an end the next state runs already.</summary>
+    protected virtual void Release()
+    {
+    }
 
     protected virtual void SetNextState()
     {

@@ -19,21 +19,4 @@ public partial class GameState : MachineState
         base.Initialize(context);
         m_StateID = m_GameStateID;
     }
-
-    public override void CancelState()
-    {
-        base.CancelState();
-        Release();
-    }
-
-    public override void EndState()
-    {
-        base.EndState();
-        Release();
-    }
-
-    /// <summary>Lets go of what the mode held, however it is left.</summary>
-    protected virtual void Release()
-    {
-    }
 }

@@ -17,17 +17,7 @@ public abstract partial class MainMenuState : MachineState
 
     protected StageSelectionScrollController Ring => CurrentMainMenuContext.StageSelectionScrollController;
 
-    public override void CancelState()
-    {
-        base.CancelState();
-        ProcessStateEnded();
-    }
-
-    public override void EndState()
-    {
-        base.EndState();
-        ProcessStateEnded();
-    }
+    protected override void Release() => ProcessStateEnded();
 
     protected static void KeepMusicPlaying()
     {

@@ -55,19 +55,6 @@ public partial class VehicleState : MachineState
         OnModifierTimeoutUpdated(deltaTime);
     }
 
-    public override void CancelState()
-    {
-        base.CancelState();
-        Leave();
-    }
-
-    /// <summary>The next state has begun by the time that this one's modifiers go.</summary>
-    public override void EndState()
-    {
-        base.EndState();
-        Leave();
-    }
-
     public override void CleanUp()
     {
         base.CleanUp();
@@ -167,7 +154,7 @@ public partial class VehicleState : MachineState
     }
 
     // When the stage is torn down, the vehicle may have gone before its machine.
-    private void Leave()
+    protected override void Release()
     {
         if (!Vehicle.Exists()) return;
         RemoveModifiers();

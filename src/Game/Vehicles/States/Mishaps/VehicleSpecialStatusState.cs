@@ -39,7 +39,7 @@ public partial class VehicleSpecialStatusState : VehicleState
     public override void Initialize(MachineContext context)
     {
         base.Initialize(context);
-        m_StateDurationTimer.OnDone = Release;
+        m_StateDurationTimer.OnDone = GoOn;
     }
 
     public override void StartState()
@@ -84,5 +84,5 @@ public partial class VehicleSpecialStatusState : VehicleState
         Vehicle.RaceCamera()?.ResetCameraMultipliers();
     }
 
-    private void Release() => GoTo(Vehicle.IsInRaceMode || !Vehicle.IsAttachedToTrack ? GetNextVehicleStateId() : m_NextStateIdBuilderMode);
+    private void GoOn() => GoTo(Vehicle.IsInRaceMode || !Vehicle.IsAttachedToTrack ? GetNextVehicleStateId() : m_NextStateIdBuilderMode);
 }
