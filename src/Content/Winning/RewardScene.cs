@@ -67,6 +67,7 @@ internal static class RewardScene
         var home = parent.AddPlace(name, z: -600f).SceneObject;
         home.Add<BoxCollider>().Size = new Vector3(1400f, 800f, 1f);
         var button = home.Add<UIButton>().Sounding();
+        button.FiresForEachFinger = true;
         foreach (var key in (Key[])[Key.Space, Key.Enter]) home.Add<KeyPress>().Key = key;
         home.SetActive(false);
         return button;

@@ -25,6 +25,23 @@ public sealed class InterfaceTests : RaceTest
     }
 
     [Fact]
+    public void Each_of_two_hands_that_drum_together_drives()
+    {
+        Begin(SampleTracks.Oval, 3f);
+        Host.RunSeconds(1f);
+        var taps = 0;
+        GameEventDispatcher.AddEventHandler<UIButtonFiredEvent>(tap => taps += tap.PlayerID == ePlayerID.PLAYER_ONE ? 1 : 0);
+        Touch(1, FingerPhase.Began, 0.3f, 0.4f);
+        for (var i = 0; i < 6; i++)
+        {
+            Touch(1 + (i + 1) % 2, FingerPhase.Began, 0.7f, 0.4f);
+            Touch(1 + i % 2, FingerPhase.Ended, 0.7f, 0.4f);
+        }
+
+        Assert.Equal(6, taps);
+    }
+
+    [Fact]
     public void Before_the_start_the_camera_looks_over_the_car_at_the_road()
     {
         Open(SampleTracks.Oval, 3f);

@@ -78,6 +78,20 @@ public sealed class PayoffTests : StartedGameTest, IGameEventHandler
         Assert.Equal(1, new StageDataManager().GetDataById(_track.StageId)!.RaceCounter);
     }
 
+    [Fact]
+    public void A_present_opens_also_under_a_hand_that_rests_on_the_screen()
+    {
+        Earn(eVehicleID.Razazi, 0, ProgressionHandler.GetTotalXPForRewardLevel(0) - 1);
+        Open("Razazi", Outcome.Won, 0, false);
+        Assert.True(Host.RunUntil(static () => SceneObject.Find("Open") is { IsActive: true }, 30f));
+        Touches.Feed(1, FingerPhase.Began, new Vector2(200f));
+        Assert.True(Host.RunUntil(() =>
+        {
+            Touches.Feed(2, Clock.FrameCount % 20 < 10 ? FingerPhase.Began : FingerPhase.Ended, new Vector2(300f));
+            return SceneObject.Find("Take") is { IsActive: true };
+        }, 10f));
+    }
+
     // The meter is filled by the spark for first place, or by the track's.
     [Theory]
     [InlineData(Outcome.Won, 0, 0)]

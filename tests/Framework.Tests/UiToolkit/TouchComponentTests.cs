@@ -40,6 +40,22 @@ public sealed class TouchComponentTests : TouchTest
         Assert.Equal("fire", TakeCalls());
     }
 
+    [Fact]
+    public void A_button_that_is_tapped_again_and_again_counts_each_of_several_hands()
+    {
+        var button = AddButton("Button");
+        (button.TouchHandler.HandleMultipleTouch, button.FiresForEachFinger) = (true, true);
+        Press(0f, 0f, 1);
+        Press(10f, 0f, 2);
+        Lift(10f, 0f, 2);
+        Press(10f, 0f, 2);
+        Lift(0f, 0f, 1);
+        Assert.Equal("down, down, fire, down, down, fire, down", TakeCalls());
+        Move(80f, 0f, 2);
+        Lift(80f, 0f, 2);
+        Assert.Equal("up, cancel", TakeCalls());
+    }
+
     [Theory]
     [InlineData(TouchPriority.Medium, "")]
     [InlineData(TouchPriority.Interface6, "")]

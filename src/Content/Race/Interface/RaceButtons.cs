@@ -44,6 +44,7 @@ internal static class RaceButtons
         RacePictures.Add("Ripple", "Ripple", look).Hidden();
         var face = RacePictures.Add("Body", "Drive", look);
         var button = AddButton(home, face, "Drive", "DriveDown", "DriveDown", TouchPriority.Low2);
+        button.FiresForEachFinger = true;
         RacePictures.Add("Icon", "DriveIcon", button.IconObject!).At(0f, 2f);
         var space = AddCap(button, "KeySpace", -106f);
         (controls.m_OnePlayerParts, controls.m_TwoPlayersParts) = ([space, AddKey(home, Key.Space)], [AddCap(button, side < 0f ? "KeyS" : "KeyRight", -106f)]);

@@ -63,6 +63,9 @@ public partial class UIButton : BaseTouchable, IButton
     /// <summary>A new finger takes over from those that press the button already.</summary>
     [Copied] public bool CancelPreviousTouches;
 
+    /// <summary>Each finger that lifts on the button fires it, for what is tapped again and again; otherwise only the last does.</summary>
+    [Copied] public bool FiresForEachFinger;
+
     /// <summary>The screen-flow action of an <see cref="ActionUIButton"/>.</summary>
     [Copied] public string? ActionKey;
 
@@ -147,7 +150,7 @@ public partial class UIButton : BaseTouchable, IButton
 
     protected override void OnCreate()
     {
-        ButtonCtrl = new ButtonComponent(this) { CancelThreshold = _cancelThreshold };
+        ButtonCtrl = new ButtonComponent(this) { CancelThreshold = _cancelThreshold, FiresForEachFinger = FiresForEachFinger };
         ButtonCtrl.RegisterTouchComponent(_touchPriority);
         var handler = ButtonCtrl.TouchHandler;
         (handler.SwallowsTouches, handler.HandleMultipleTouch, handler.ShouldCancelPreviousTouches) = (SwallowsTouches, UseMultiTouches, CancelPreviousTouches);

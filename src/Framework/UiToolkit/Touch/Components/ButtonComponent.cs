@@ -19,6 +19,9 @@ public sealed class ButtonComponent : BaseTouchComponent
     /// <summary>A finger that gets so far from where it landed cancels the press, in pixels; 0 for never.</summary>
     public float CancelThreshold;
 
+    /// <summary>Each finger that lifts on the button fires it; otherwise only the last does.</summary>
+    public bool FiresForEachFinger;
+
     private readonly IButton _button;
     private Vector2 _fingerBeginPosition;
 
@@ -44,10 +47,12 @@ public sealed class ButtonComponent : BaseTouchComponent
 
     public override void FingerEnd(TouchEvent touch)
     {
-        // Another finger still presses it.
-        if (IsUnderFinger(touch.FingerId)) return;
+        var isPressed = IsUnderFinger(touch.FingerId);
+        if (isPressed && !FiresForEachFinger) return;
         if (IsUnder(touch.FingerId)) _button.OnButtonFire();
-        else _button.OnButtonCancel();
+        else if (!isPressed) _button.OnButtonCancel();
+        // Another finger still presses it.
+        if (IsUnderFinger(touch.FingerId)) _button.OnButtonDown();
     }
 
     public override void FingerCancel(TouchEvent touch) => _button.OnButtonCancel();
