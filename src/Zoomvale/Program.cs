@@ -153,7 +153,8 @@ internal static class Program
     }
 
     // Without the game's service, which may need what is damaged or refused. Nothing is found for a language that the game doesn't speak.
-    private static Dictionary<string, string> ReadTexts() => Locale.Parse(Device.Platform.Locale) is { } system
+    private static Dictionary<string, string> ReadTexts() =>
+        Locale.Parse(Device.Platform.Locale) is { } system && (MessageBox.HasAllLetters || system.Language.GetTag() != "ja")
         ? new JsonContentProvider { IsLenient = true }.GetStrings(new Locale(system.Language), "Dialogs")
         : [];
 }

@@ -1,3 +1,4 @@
+using System.IO;
 using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
@@ -7,6 +8,10 @@ namespace Orvel.Engine;
 /// <summary>A box of the system's own, for messages that can't wait until the game has a picture.</summary>
 public static unsafe class MessageBox
 {
+    /// <summary>False where old fonts draw the box, in which Japanese is garbage: on a Linux without "zenity".</summary>
+    public static bool HasAllLetters =>
+        !OperatingSystem.IsLinux() || Array.Exists((Environment.GetEnvironmentVariable("PATH") ?? "").Split(':'), static folder => File.Exists(Path.Combine(folder, "zenity")));
+
     /// <summary>Waits until a button is pressed and tells its place, or -1 when the box was closed or can't be shown.</summary>
     public static int Show(string title, string message, IReadOnlyList<string> buttons)
     {
