@@ -133,6 +133,22 @@ public sealed class RideCameraTests : RaceTest
     }
 
     [Fact]
+    public void A_blast_right_at_the_start_keeps_the_view_upright_where_the_last_lap_ended_the_other_way()
+    {
+        Begin(TrackLines.Of(new TrackLayout(new Vector3(0.5f, 0f, 4f), 90f).Add(PieceTable.RaceStart, PieceTable.Straight)
+            .AddBackwards(PieceTable.CurveTight).AddBackwards(PieceTable.CurveTight).Add(PieceTable.Straight)), 3f);
+        DriveUntil(() => Car.VehicleContext.IsIn(eVehicleStateID.WARP_TO_START), "The lap didn't end", 20f);
+        DriveUntil(() => Car.VehicleContext.IsIn(eVehicleStateID.NORMAL_RACING), "The car didn't come back to the start", 5f);
+        Car.m_BoostController.ChangeBoostRatio(1f, false);
+        Car.VehicleContext.TryBoost();
+        DriveUntil(() =>
+        {
+            Assert.InRange(Car.RaceCamera()!.m_MainCamera.Transform.Up.Y, 0.8f, 1f);
+            return Car.VehicleBase.Transform.Position.X > 4f;
+        }, "The car didn't set off", 5f);
+    }
+
+    [Fact]
     public void The_car_is_seen_all_through_a_double_jump()
     {
         Begin(TrackLines.Of(RunUp().Add(PieceTable.StuntRamp).Skip(2).Add(PieceTable.Straight, PieceTable.Straight, PieceTable.StraightShort)), 3f);

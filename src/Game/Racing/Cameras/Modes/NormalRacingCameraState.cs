@@ -81,13 +81,13 @@ public partial class NormalRacingCameraState : RacingCameraState
         var point = GetLookAtPosition();
         if (!IsStateActive || !point.IsSet())
         {
+            // A car that brakes draws the point back, and one that is put elsewhere may face the other way. A view that went on as before would turn over.
+            if (Vector3.Dot(PreviousLookAtDirection, FollowTarget.Forward) < 0f) PreviousLookAtDirection = FollowTarget.Forward.Level();
             Glide(deltaTime);
             return;
         }
 
-        // A car that brakes draws the point back. A view that is being left must not go on that way: it would turn over.
-        var way = (point - m_LookAt!.Position).WithY(0f);
-        if (!point.Coincides(m_LookAt.Position) && Vector3.Dot(way, FollowTarget.Forward) >= 0f) PreviousLookAtDirection = way.Normalized();
+        if (!point.Coincides(m_LookAt!.Position)) PreviousLookAtDirection = (point - m_LookAt.Position).Level();
         m_LookAt.Position = point;
     }
 
