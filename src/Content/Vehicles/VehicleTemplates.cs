@@ -89,8 +89,7 @@ public static class VehicleTemplates
         simulation.m_TrackBasedSimulationHandler = holder.Add<TrackBasedVehicleSimulationHandler>();
         simulation.m_OffGroundSimulationHandler = holder.Add<OffGroundVehicleSimulationHandler>();
         simulation.m_CrashVehicleSimulationHandler = holder.Add<CrashVehicleSimulationHandler>();
-        simulation.m_PlayerAdjustmentParameters = new() { m_ForwardSearchRadius = 2f, m_PerpendicularSearchRadius = 0.7f };
-        simulation.m_AIAdjustmentParameters = new() { m_ForwardSearchRadius = 1.5f };
+        simulation.m_PlayerAdjustmentParameters = simulation.m_AIAdjustmentParameters = new() { m_ForwardSearchRadius = 2f, m_PerpendicularSearchRadius = 0.7f };
     }
 
     private static void AddVisual(VehicleComponent vehicle, VehicleVisual visual)

@@ -65,6 +65,16 @@ public sealed class WholeRaceTests : RaceTest
     }
 
     [Fact]
+    public void The_computer_lands_its_start_blast_beside_a_child_who_taps_wildly()
+    {
+        Begin(SampleTracks.Jump, 6f);
+        var computer = Stage.VehicleManager.GetNonPlayerVehicle(0)!;
+        DriveUntil(() => computer.VehicleContext.IsIn(eVehicleStateID.AIR_BOOST), "The computer didn't fly");
+        DriveUntil(() => !computer.VehicleContext.IsIn(eVehicleStateID.AIR_BOOST), "The computer didn't come down");
+        Assert.False(computer.VehicleContext.IsIn(eVehicleStateID.CRASH));
+    }
+
+    [Fact]
     public void Two_children_share_the_screen_and_the_first_ends_the_race_for_both()
     {
         Begin(SampleTracks.Oval, 1.5f, 4f);
