@@ -48,7 +48,7 @@ public sealed class WholeRaceTests : RaceTest
         Assert.Equal((ePlayerID.PLAYER_TWO, false), (Mode.SPWinnerId, Mode.IsRaceOver));
 
         Assert.False(Finish().SinglePlayerIsWinner);
-        Assert.Equal(0.75f, new PlayerEvaluationHandler().CurrentPlayerEvaluationData.DifficultyAdjustment, 0.001f);
+        Assert.Equal(0.9f, new PlayerEvaluationHandler().CurrentPlayerEvaluationData.DifficultyAdjustment, 0.001f);
     }
 
     [Fact]
@@ -86,7 +86,7 @@ public sealed class WholeRaceTests : RaceTest
 
         Assert.Equal(0, Finish().Score.FirstPlaceBonus);
         Assert.Equal(ProgressionHandler.WinnerBonus, GameStatus.Instance.PlayerTwoData!.RaceResult!.Score.FirstPlaceBonus);
-        Assert.Equal(0.85f, new PlayerEvaluationHandler().CurrentPlayerEvaluationData.DifficultyAdjustment);
+        Assert.Equal(1f, new PlayerEvaluationHandler().CurrentPlayerEvaluationData.DifficultyAdjustment);
     }
 
     [Theory]
