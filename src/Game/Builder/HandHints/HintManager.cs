@@ -21,7 +21,7 @@ public sealed partial class HintManager : Behaviour
     private StageElementsAccessor? _stage;
     private BuilderModeContext _builder = null!;
     private eGridTrayType m_NextDecorationTrayTypeToHint = eGridTrayType.DECORATIONS;
-    private bool _isWatching;
+    private bool _isListening;
 
     public bool DisableTapHints { get; set; }
 
@@ -41,7 +41,7 @@ public sealed partial class HintManager : Behaviour
         m_DragHint.Initialize(_stage, _builder.m_GridPainter, _builder.m_GridRoadPainter);
         if (HasBuiltFirstTrack) return;
         m_InactivityTimer.OnDone = TriggerHint;
-        Watch(true);
+        StartListening();
     }
 
     public void CleanUp()
@@ -76,7 +76,7 @@ public sealed partial class HintManager : Behaviour
     public void StopInactivityTimer(bool detachCallbacks)
     {
         StopInactivityTimer();
-        if (detachCallbacks) Watch(false);
+        if (detachCallbacks) StopListening();
     }
 
     public void StopAllHints()
@@ -136,22 +136,22 @@ public sealed partial class HintManager : Behaviour
 
     private void OnItemDraggedOut(DraggableItemContainer container) => StopInactivityTimer();
 
-    private void Watch(bool on)
+    private void StartListening()
     {
-        if (on == _isWatching) return;
-        _isWatching = on;
-        if (on)
-        {
-            m_TapHint.OnHideHintDone += StartInactivityTimer;
-            m_DragHint.OnHideHintDone += StartInactivityTimer;
-            Trays.BeforeSwitchTray += RemoveGridTrayItemContainerCallbacks;
-            Trays.OnTrayRefreshed += AttachGridTrayItemContainerCallbacks;
-            Trays.OnTraySwitch += OnTraySwitched;
-            GameEventDispatcher.AddEventHandler<GridPainterEvent>(OnPainting);
-            AttachGridTrayItemContainerCallbacks();
-            return;
-        }
+        _isListening = true;
+        m_TapHint.OnHideHintDone += StartInactivityTimer;
+        m_DragHint.OnHideHintDone += StartInactivityTimer;
+        Trays.BeforeSwitchTray += RemoveGridTrayItemContainerCallbacks;
+        Trays.OnTrayRefreshed += AttachGridTrayItemContainerCallbacks;
+        Trays.OnTraySwitch += OnTraySwitched;
+        GameEventDispatcher.AddEventHandler<GridPainterEvent>(OnPainting);
+        AttachGridTrayItemContainerCallbacks();
+    }
 
+    private void StopListening()
+    {
+        if (!_isListening) return;
+        _isListening = false;
         m_TapHint.OnHideHintDone -= StartInactivityTimer;
         m_DragHint.OnHideHintDone -= StartInactivityTimer;
         Trays.BeforeSwitchTray -= RemoveGridTrayItemContainerCallbacks;
