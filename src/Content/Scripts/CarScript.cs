@@ -14,10 +14,10 @@ public static class CarScript
 
     public static void Register(ScriptHooks script)
     {
-        script.Commands["build"] = static _ => Once(static () => Open(eGameState.BUILDER_MODE));
-        script.Commands["race"] = static words => Once(() => Race(words));
-        script.Commands["parade"] = static words => Once(() => Parade(CarOf(words)));
-        script.Commands["racer"] = static words => Once(() => Race(CarOf(words), words.Next("a skin"), words.IsAtEnd ? eBoostType.NONE : ModOf(words)));
+        script.Add("build", static _ => Open(eGameState.BUILDER_MODE));
+        script.Add("race", static words => Race(words));
+        script.Add("parade", static words => Parade(CarOf(words)));
+        script.Add("racer", static words => Race(CarOf(words), words.Next("a skin"), words.IsAtEnd ? eBoostType.NONE : ModOf(words)));
     }
 
     /// <summary>Chooses player one's car; the computer or the friend keeps the one that they have.</summary>
@@ -32,12 +32,6 @@ public static class CarScript
         Choose(nameof(eVehicleID.Razazi));
         if (session.FTUXController.FirstRaceFTUXComplete)
             session.PlayerTwoData = new PlayerData(VehicleDefinitions.Of(nameof(eVehicleID.Dizu)), ePlayerID.PLAYER_TWO, eBoostType.NONE, CarTable.Of(nameof(eVehicleID.Dizu)).Skins[0].Id, areTwo);
-    }
-
-    internal static IEnumerator<bool> Once(Action deed)
-    {
-        deed();
-        yield break;
     }
 
     internal static Car CarOf(ScriptWords words)

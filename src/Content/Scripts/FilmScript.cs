@@ -9,7 +9,7 @@ namespace Orvel.Content.Scripts;
 /// <summary>A script's line that shows a film in the player; see docs/playthrough.md.</summary>
 internal static class FilmScript
 {
-    public static void Register(ScriptHooks script) => script.Commands["film"] = static words => CarScript.Once(() => Screen(words.Next("the film's name")));
+    public static void Register(ScriptHooks script) => script.Add("film", static words => Screen(words.Next("the film's name")));
 
     private static void Screen(string name)
     {

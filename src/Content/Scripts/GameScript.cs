@@ -32,8 +32,8 @@ public static class GameScript
         script.Commands["win"] = static words => OnceStarted(() => Win(words));
         script.Commands["mishap"] = static words => OnceStarted(() => BringMishap(words.Next("CRASH or WRONG_WAY")));
         script.Commands["action"] = static words => OnceStarted(() => FlowManager.Instance.TriggerAction(words.Next("the action's key")));
-        script.Commands["aid"] = static words => CarScript.Once(() => StartAid(words.Next("the aid's name")));
-        script.Commands["prepare"] = static _ => CarScript.Once(ZoomvaleContent.Prepare);
+        script.Add("aid", static words => StartAid(words.Next("the aid's name")));
+        script.Add("prepare", static _ => ZoomvaleContent.Prepare());
         CarScript.Register(script);
         PayoffScript.Register(script);
         GateScript.Register(script);

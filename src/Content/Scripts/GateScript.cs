@@ -18,7 +18,7 @@ internal static class GateScript
     {
         script.Commands["answer"] = static words => Answer(words.Take("wrong"));
         script.Commands["gate"] = static words => Show(words.Next("the kind of gate"));
-        script.Commands["rate"] = static _ => CarScript.Once(RateThisAppManager.Instance.TriggerRateThisApp);
+        script.Add("rate", static _ => RateThisAppManager.Instance.TriggerRateThisApp());
         script.Reports["settings"] = Describe;
         script.Starting += ReplaceDocuments;
     }

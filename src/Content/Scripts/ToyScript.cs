@@ -12,8 +12,8 @@ internal static class ToyScript
 
     public static void Register(ScriptHooks script)
     {
-        script.Commands["inspect"] = static words => CarScript.Once(() => Inspect(IdOf(words)));
-        script.Commands["approach"] = static words => CarScript.Once(() => Approach(PieceOf(words)));
+        script.Add("inspect", static words => Inspect(IdOf(words)));
+        script.Add("approach", static words => Approach(PieceOf(words)));
         script.Commands["hit"] = static words => Hit(PieceOf(words));
     }
 

@@ -31,4 +31,13 @@ public sealed class ScriptHooks
 
     /// <summary>The game's own lines, by their first word. Each step of the answer takes a frame; a <see cref="ScriptException"/> fails the line.</summary>
     public Dictionary<string, Func<ScriptWords, IEnumerator<bool>>> Commands { get; } = [];
+
+    /// <summary>Adds a line that is done at once.</summary>
+    public void Add(string word, Action<ScriptWords> deed) => Commands[word] = words => Once(deed, words);
+
+    private static IEnumerator<bool> Once(Action<ScriptWords> deed, ScriptWords words)
+    {
+        deed(words);
+        yield break;
+    }
 }
