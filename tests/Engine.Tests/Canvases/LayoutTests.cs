@@ -50,6 +50,17 @@ public sealed class LayoutTests : CanvasTest
     }
 
     [Fact]
+    public void What_fits_itself_has_its_size_before_the_group_around_it_is_arranged()
+    {
+        var row = Add<HorizontalLayoutGroup>(0f, 0f, 400f, 100f, setUp: group => group.ControlsWidth = false);
+        var first = Add<HorizontalLayoutGroup>(width: 10f, parent: row, setUp: group => group.SceneObject.Add<ContentSizeFitter>().FitsWidth = true);
+        Add<LayoutElement>(parent: first, setUp: element => element.PreferredWidth = 80f);
+        var second = Add<RectTransform>(parent: row);
+        Frames(1);
+        Assert.Equal((80f, AreaOf(first).X + 80f), (AreaOf(first).Width, AreaOf(second).X));
+    }
+
+    [Fact]
     public void A_column_grows_with_its_wrapped_text_in_one_frame_and_then_allocates_nothing()
     {
         var column = Add<VerticalLayoutGroup>(0f, 0f, 300f, 0f);

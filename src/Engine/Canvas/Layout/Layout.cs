@@ -66,6 +66,8 @@ public static class Layout
         for (var i = 0; i < at.ChildCount; i++)
             if (at.Below[i].SceneObject.IsActive) MeasureGroups(at.Below[i], axis);
         if (at.Get<LayoutGroup>() is { IsActiveAndEnabled: true } group) group.MeasureChildren(axis);
+        // A group that leaves its children their size reads it from them.
+        RunControllers(at.SceneObject, axis, true);
     }
 
     private static void Arrange(Transform at, Axis axis)
