@@ -87,6 +87,21 @@ public sealed class BuilderTrayTests : BuilderTest
         Assert.Equal(zoom, View.CurrentZoomTarget);
     }
 
+    [Theory]
+    [InlineData(0f)]
+    [InlineData(-1f)]
+    [InlineData(-9f)]
+    public void A_tab_comes_back_as_it_was_left(float notches)
+    {
+        Win(PieceTable.Loop.Id);
+        Begin(MiddleStart);
+        TurnWheelOver(List.GetTrayItem(PieceTable.CurveTight.Id)!.Transform, notches);
+        var before = List.GetTrayItem(PieceTable.CurveTight.Id)!.Transform.Position.X;
+
+        Open("TabStunts");
+        Assert.Equal(before, Open("TabRoads").First(item => item.ItemId == PieceTable.CurveTight.Id).Transform.Position.X, 1f);
+    }
+
     [Fact]
     public void A_second_finger_takes_nothing_while_the_first_holds_a_toy()
     {

@@ -74,7 +74,13 @@ public partial class GridTray : EliteUIPanel
         if (TrayData is not null) m_ScrollItemController.PopulateScrollData(TrayData);
     }
 
-    public void SaveLastKnownPosition() => TrayData?.LastKnownPositionIndex = m_ScrollItemController.GetSelectedComponentIndex();
+    public void SaveLastKnownPosition()
+    {
+        if (TrayData is null) return;
+        var scroller = m_ScrollItemController;
+        TrayData.LastKnownPositionIndex = scroller.GetSelectedComponentIndex();
+        if (scroller.ContainerAt(scroller.SelectedIndex) is { } shown) TrayData.LastKnownShift = shown.Transform.Position.X - scroller.CenterPoint!.Position.X;
+    }
 
     public void SnapToLastKnownItemIndex()
     {
@@ -82,7 +88,11 @@ public partial class GridTray : EliteUIPanel
         if (TrayData is null || !scroller.IsScrollable) return;
         scroller.CurrentScrollBehaviour?.ResetScrollPreviousPosition(Vector2.Zero);
         scroller._firstItemAtBegin = false;
+        // The list brings the item to its centre point; this one stood beside it.
+        var beside = new Vector3(TrayData.LastKnownShift, 0f, 0f);
+        scroller.CenterPoint!.Position += beside;
         scroller.SnapToItem(TrayData.LastKnownPositionIndex);
+        scroller.CenterPoint.Position -= beside;
         scroller.NotifyObservers(ScrollItemNotifyState.ItemSnapped);
         scroller._firstItemAtBegin = TrayData.FirstItemAtBegin;
     }

@@ -34,8 +34,15 @@ public sealed class TrayData
     /// <summary>No number stands for the default of the tray's type.</summary>
     public float CustomAlignmentPadding { get; set; } = float.NaN;
 
-    /// <summary>The group that the tray showed last.</summary>
-    public int LastKnownPositionIndex { get; set; } = -1;
+    /// <summary>The group that the tray showed last in its middle.</summary>
+    public int LastKnownPositionIndex
+    {
+        get;
+        set => (field, LastKnownShift) = (value, 0f);
+    } = -1;
+
+    /// <summary>How far to the right of the middle that group stood.</summary>
+    public float LastKnownShift { get; set; }
 
     public void CleanUp() => ItemIds.Clear();
 
