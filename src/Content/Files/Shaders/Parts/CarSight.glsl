@@ -5,7 +5,7 @@ global vector _CarInSight
 --- vertex
 // What stands right before the lens would fill the picture; what lies on the road stays. Answers how near it may come, in tiles, and 0 for at will.
 float roomBeforeLens() {
-    bool lies = normalize(normal).y > 0.85 && world.y < _CameraPosition.y - 0.66;
+    bool lies = normalize(normal).y > 0.85 && world.y < max(_CameraPosition.y - 0.66, 0.56);
     return lies ? 0.0 : _CarInSight.w * _CameraPosition.w;
 }
 
