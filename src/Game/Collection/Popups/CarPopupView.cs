@@ -5,6 +5,9 @@ namespace Orvel.Racing.Collection;
 /// <summary>A car, large, on which its won mods can be tried. Nothing of it is saved.</summary>
 public sealed partial class CarPopupView : ItemPopupView, IPodiumOwner
 {
+    /// <summary>How quickly the car makes room for the words about a mod, in parts of its way a second.</summary>
+    private const float Haste = 12f;
+
     /// <summary>One for each mod.</summary>
     [Copied] public List<PodiumContext> m_ModsPodiumContexts = [];
 
@@ -14,6 +17,7 @@ public sealed partial class CarPopupView : ItemPopupView, IPodiumOwner
     private VehicleCustomizationUtility? m_VehicleCustomizationUtility;
     private string m_RewardId = "";
     private eBoostType m_SelectedBoostType;
+    private float _besideWords;
 
     public PodiumContext? CurrentSelectedPodium { get; set; }
 
@@ -27,10 +31,17 @@ public sealed partial class CarPopupView : ItemPopupView, IPodiumOwner
 
     public void OnTurnAroundEnded() => m_Rotator.StartDelayTimer();
 
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _besideWords = m_PreviewFrameAnchor.Transform.LocalPosition.X;
+    }
+
     protected override void OnFrame()
     {
         base.OnFrame();
         m_VehicleCustomizationUtility?.UpdateTimer(Clock.Delta);
+        MoveCar(1f - MathF.Exp(-Haste * Clock.Delta));
     }
 
     protected override void OnViewClosed()
@@ -61,6 +72,7 @@ public sealed partial class CarPopupView : ItemPopupView, IPodiumOwner
         m_SelectedBoostType = car.m_Modifications.Find(mod => mod.m_ExpectedPrefabName == m_RewardId)?.m_BoostType ?? eBoostType.NONE;
         utility.SetupPodiums(VehicleSelectionContext.GetModsData(car), m_SelectedBoostType);
         if (m_SelectedBoostType != eBoostType.NONE) m_ModsPodiumContexts.Find(podium => podium.BoostModType == m_SelectedBoostType)?.SetToSelected();
+        MoveCar(1f);
         ShowFrame();
     }
 
@@ -68,5 +80,13 @@ public sealed partial class CarPopupView : ItemPopupView, IPodiumOwner
     {
         if (m_VehicleCustomizationUtility!.TryShowTappedMod(podium) && CollectionAudioEvents.MOD_TO_EVENT_TYPE.TryGetValue(podium.BoostModType, out var sound))
             CollectionAudioEvents.TriggerEvent(sound);
+    }
+
+    // Alone, the car stands in the middle of its board.
+    private void MoveCar(float share)
+    {
+        var anchor = m_PreviewFrameAnchor.Transform;
+        var goal = anchor.LocalPosition with { X = m_Tooltip.IfExists() is { IsShown: true } ? _besideWords : 0f };
+        anchor.LocalPosition = Vector3.Lerp(anchor.LocalPosition, goal, share);
     }
 }
