@@ -15,8 +15,8 @@ internal sealed class SettingsRows(RectTransform list)
     public static T AddOption<T>(ChoiceSection section) where T : OTKToggleButton, new()
     {
         var option = FormControls.AddToggleButton<T>("Option", "", section).Hidden();
-        option._text!.Filling(20f, 62f, 8f, 8f);
-        option.Checkmark = Form.AddImage("Tick", "Done", option, Palette.Lime).Pinned(new Vector2(1f, 0.5f), -42f, 0f, 44f, 44f);
+        option._text!.Filling(16f, 16f, 8f, 8f);
+        option.Checkmark = Form.AddImage("Tick", "Done", option, Palette.Lime).Pinned(new Vector2(1f, 0.5f), -30f, 0f, 36f, 36f);
         return option;
     }
 
