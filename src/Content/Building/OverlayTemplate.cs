@@ -70,7 +70,7 @@ internal static class OverlayTemplate
         UIButton Add(string name, string icon, float x)
         {
             var button = Widgets.AddRoundButton(name, icon, ButtonColour.Deep, pad.Transform).At(x, 60f);
-            button.Transform.LocalScale = new Vector3(0.9f, 0.9f, 1f);
+            button.Transform.LocalScale = new Vector3(0.95f, 0.95f, 1f);
             pad.m_ArrowSprites.Add(button.Transform.AddPicture("Rim", DPadManager.SPRITE_OFF, y: -2f, z: -0.5f));
             return button;
         }

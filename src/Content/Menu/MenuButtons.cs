@@ -27,7 +27,7 @@ internal static class MenuButtons
         buttons.m_EditButton = AddRound("Edit", "Build", ButtonColour.Orange, 156f, buttons.m_EditButtonPanel.m_AnimationTransform);
 
         buttons.m_DestroyButtonPanel = AddSlide(home, "Delete", new Vector2(594f, -296f), -260f);
-        buttons.m_DestroyButton = AddRound("Delete", "Delete", ButtonColour.Deep, 112f, buttons.m_DestroyButtonPanel.m_AnimationTransform);
+        buttons.m_DestroyButton = AddRound("Delete", "Delete", ButtonColour.Deep, 118f, buttons.m_DestroyButtonPanel.m_AnimationTransform);
         buttons.m_DestroyButton.ButtonDownSpriteName = "RedRoundDown";
         buttons.m_DestroyButtonFrameObject = Sheets.AddGlow(buttons.m_DestroyButtonPanel.m_AnimationTransform, 170f, Palette.Deep);
 
@@ -40,7 +40,7 @@ internal static class MenuButtons
     {
         var panels = menu.m_ButtonPanelManager = menu.Transform.AddPlace("WaysOut", z: Depth).SceneObject.Add<MainMenuButtonPanelManager>();
         panels.m_CollectionButton = AddCollection(menu, AddPanel(panels, "Collection", 220f, -280f, -260f));
-        var settings = AddRound<InfoMenuButton>("Settings", "Settings", ButtonColour.Deep, 112f, AddPanel(panels, "Settings", 594f, 296f, 200f));
+        var settings = AddRound<InfoMenuButton>("Settings", "Settings", ButtonColour.Deep, 118f, AddPanel(panels, "Settings", 594f, 296f, 200f));
         settings._showLeavingAgeGate = false;
         (settings.ActionKey, panels.m_SettingsButton, panels.m_SettingsButton_TopRight) = ("GO_TO_SETTINGS", [settings], settings.SceneObject);
     }

@@ -63,7 +63,7 @@ internal static class NamingScene
         UIButton AddArrow(string way, float y)
         {
             var arrow = Widgets.AddRoundButton($"{way}{number}", way, ButtonColour.Purple, reel.Transform);
-            (arrow.Transform.LocalScale, arrow.ButtonDisableSpriteName) = (new Vector3(0.9f, 0.9f, 1f), arrow.ButtonUpSpriteName);
+            (arrow.Transform.LocalScale, arrow.ButtonDisableSpriteName) = (new Vector3(0.95f, 0.95f, 1f), arrow.ButtonUpSpriteName);
             return arrow.At(0f, y);
         }
     }

@@ -42,7 +42,7 @@ internal static class SideTemplate
 
     private static void AddButtons(VehicleSelector selector, SideLayout side, Transform front)
     {
-        var back = selector.m_BackButton = AddSliding<VehicleSelectionBackButton>(front.AddPlace("Back place", side.At(-594f, 296f, -265f, 304f), 0f, side.Pick(1f, 0.9f)), 190f);
+        var back = selector.m_BackButton = AddSliding<VehicleSelectionBackButton>(front.AddPlace("Back place", side.At(-594f, 296f, -265f, 304f), 0f, side.Pick(1f, 0.95f)), 190f);
         Fit(back, Widgets.AddButton<EliteUIButton>("Back", "SkyRound", "SkyRoundDown", "", new Vector2(124f), back.Transform), "Back", Key.Escape);
 
         var confirm = selector.m_ConfirmButton = AddSliding<ConfirmSelectionButton>(front.AddPlace("Confirm place", side.At(556f, -256f, -242f, -292f), 0f, side.Pick(1f, 0.82f)), -310f);
@@ -100,7 +100,7 @@ internal static class SideTemplate
 
     private static UIButton AddArrow(string name, float up, SideLayout side, Transform front)
     {
-        var place = front.AddPlace($"{name} place", side.At(0f, 274f * up, -69f, 280f * up), 0f, side.Pick(1f, 0.9f));
+        var place = front.AddPlace($"{name} place", side.At(0f, 274f * up, -69f, 280f * up), 0f, side.Pick(1f, 0.95f));
         place.LocalScale *= new Vector3(1f, up, 1f);
         var arrow = Dress(Widgets.AddButton<UIButton>(name, "SkyRound", "SkyRoundDown", "", new Vector2(124f), place.AddPlace("Lift")), name, up > 0f ? side.Keys.Up : side.Keys.Down);
         arrow.Transform.LocalScale = new Vector3(1f, up, 1f);
