@@ -5,6 +5,9 @@ namespace Orvel.Content.Models;
 /// <summary>Cars and mods as plain models, for trays, rewards and pictures. A car that moves is one of <see cref="CarVisuals"/>.</summary>
 public static class CarModels
 {
+    // A mod by itself is seen larger than it ever is on a car.
+    private const float Rounder = 2f;
+
     /// <summary>A car that stands on its origin and looks along +z; in its first skin unless another is named.</summary>
     /// <param name="detail">See <see cref="ModelBuilder.Detail"/>.</param>
     public static SceneObject Build(string id, string? skinId = null, float detail = 1f, eBoostType modType = eBoostType.NONE)
@@ -24,7 +27,7 @@ public static class CarModels
     {
         var car = CarTable.Of(carId);
         var mod = Array.Find(car.Mods, one => one.Type == modType) ?? throw new ArgumentException($"{carId} has no mod {modType}.", nameof(modType));
-        var model = CarPaint.Model();
+        var model = CarPaint.Model(Rounder);
         if (mod.AddWheel is { } addWheel) addWheel(model, car.Frame.RearRadius);
         else mod.AddShowpiece?.Invoke(model);
         return model.Show(car.IdOf(mod), null, SkinTextures.MaterialOf(car.Skins[0]));

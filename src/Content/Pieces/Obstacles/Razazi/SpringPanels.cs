@@ -50,16 +50,19 @@ internal sealed class SpringPanels() : ObstacleToy<TrackObstacleSpringPanelsComp
 
     private static void ShapeJack(ModelBuilder jack, Color color)
     {
-        var coil = new Vector3[jack.IsCoarse ? 5 : jack.IsFine ? 19 : 9];
+        var coil = new Vector3[jack.IsCoarse ? 5 : jack.IsFine ? 18 : 9];
         for (var i = 0; i < coil.Length; i++)
         {
             var share = i / (coil.Length - 1f);
-            var (sin, cos) = MathF.SinCos(share * MathF.Tau * (jack.IsFine ? 3f : 2f));
+            var (sin, cos) = MathF.SinCos(share * MathF.Tau * 2f);
             coil[i] = new Vector3(cos * 0.12f, share * 0.62f, sin * 0.12f);
         }
 
         jack.Bar(0.04f, coil, 1f, 6, 1).Paint(Palette.Sky, Palette.Cream);
-        jack.Cylinder(0.23f, 0.2f, jack.FineBevel(0.05f), 14).AlongZ().At(0f, 0.8f, 0f).Paint(color);
+        var head = jack.IsFine
+            ? jack.Lathe([new(0f, -0.1f), new(0.19f, -0.1f), new(0.23f, 0f), new(0.19f, 0.1f), new(0f, 0.1f)], 0f, 22).Smooth(50f)
+            : jack.Cylinder(0.23f, 0.2f, 0f, 14);
+        head.AlongZ().At(0f, 0.8f, 0f).Paint(color);
         jack.Face(0.81f, 0.32f, 0.2f);
     }
 }
