@@ -56,7 +56,7 @@ internal static class TabToys
             .Scale("Racer", (0f, 0f), (0.15f, 1f), (Drives - 0.15f, 1f), (Drives, 0f))
             .Property<Transform, float>("Racer", static _ => 0f, Drive, (0f, 0f), (Drives, way.Count - 2f, Ease.Linear));
         stunt.SceneObject.Add<Animator>().Controller = new AnimatorController("Stunt").State("Drive", drive);
-        (stunt.LocalPosition, stunt.LocalScale) = (new Vector3(0f, -58f, 0f), new Vector3(37f));
+        (stunt.LocalPosition, stunt.LocalScale) = (new Vector3(0f, -67f, 0f), new Vector3(37f));
         stunt.LocalRotation = Rotations.FromEuler(-14f, 0f, 0f) * Rotations.FromEuler(0f, 116f, 0f);
         return stunt.SceneObject;
 
