@@ -63,9 +63,12 @@ public sealed class FirstRaceTests : RaceTest
     }
 
     [Fact]
-    public void In_any_race_the_hand_returns_to_the_childs_side_after_three_seconds_without_a_tap()
+    public void In_any_race_the_hand_comes_to_the_childs_side_after_three_seconds_without_a_tap()
     {
-        Begin(SampleTracks.Oval, 3f, 3f);
+        Open(SampleTracks.Oval, 3f, 3f);
+        Until(() => Mode.IsInState(eRacingModeStateID.PLAY), "The race didn't begin");
+        Host.RunSeconds(3.1f);
+        Assert.True(IsHandSeen);
         Drive(1f);
         Host.RunSeconds(2.5f);
         Assert.False(IsHandSeen);

@@ -122,6 +122,8 @@ public sealed partial class StageFTUXHandler : Behaviour
 
     public void OnRaceStarted()
     {
+        // Whoever never taps needs the hand most.
+        _accelerateButtonTimer.Restart();
         if (!Lessons.FirstRaceFTUXComplete) _noTapVOTimer.Start();
     }
 
