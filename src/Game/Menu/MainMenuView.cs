@@ -110,7 +110,7 @@ public sealed partial class MainMenuView : View, MainMenuTelemetry.IMenu
         // After a passed gate the settings open at once.
         var leadsOn = m_SettingsButtonFired && GetParameter("FROM") is "AGE_GATE" && GetParameter("ACTION") is "SUCCESS";
         m_SettingsButtonFired = false;
-        if (!leadsOn && m_Context.IsInState(MAP_SELECTION_STATE_ID)) ShowHubButton();
+        if (!leadsOn && !m_Context.IsInState(nameof(RaceModeSelectionState))) ShowHubButton();
     }
 
     public override void CloseView(Dictionary<string, object?>? parameters)

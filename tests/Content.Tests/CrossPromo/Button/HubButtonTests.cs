@@ -191,6 +191,17 @@ public sealed class HubButtonTests : PromotionTest
     }
 
     [Fact]
+    public void It_is_back_after_the_settings_also_in_the_very_first_menu()
+    {
+        Preferences.SetInt(ZoomvaleInitializer.Constants.SKIP_FTUX_KEY, 0);
+        StartWithButton();
+        GoTo("SETTINGS", "GO_TO_SETTINGS");
+        Assert.Null(Shown);
+        GoTo("MAIN_MENU", "CLOSE");
+        AwaitButton();
+    }
+
+    [Fact]
     public void A_button_on_a_canvas_shows_and_changes_its_icon()
     {
         Resources.RegisterTemplate(OrvelNetworkHubButtonManager.PrefabFolder + "Flat", static () =>
