@@ -228,6 +228,18 @@ public sealed class KitTests : DrivingTest
         Drive(Taps, () => Along(Car) > RunOut, 12f);
     }
 
+    [Theory]
+    [InlineData("BoomBarrels")]
+    [InlineData("FloatingMines")]
+    public void A_car_that_is_tossed_comes_down_before_a_press_on_the_next_piece(string id)
+    {
+        Open(id);
+        Put(-RunUp, Cruise);
+        Drive(Taps, () => IsFlying, 5f);
+        Drive(0f, () => !IsFlying, 3f);
+        Assert.InRange(Along(Car), 1.8f, 2.5f);
+    }
+
     [Fact]
     public void A_pickup_blasts_the_first_car_and_gives_it_back_its_meter()
     {
