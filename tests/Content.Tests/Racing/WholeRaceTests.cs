@@ -1,3 +1,4 @@
+using Orvel.Content.Pieces;
 using Orvel.Content.Tracks;
 using Orvel.Content.Vehicles;
 
@@ -62,6 +63,16 @@ public sealed class WholeRaceTests : RaceTest
             return Mode.IsRaceOver;
         }, "Nobody finished");
         Assert.InRange(slowest, 1.5f, 4f);
+    }
+
+    [Theory]
+    [InlineData(3f, false)]
+    [InlineData(1f, true)]
+    public void A_good_start_slips_through_under_a_press_before_it_drops(float tapsASecond, bool isCaught)
+    {
+        Begin(TrackLines.Of(new TrackLayout(new Vector3(0.5f, 0f, 5f), 90f).Add(PieceTable.RaceStart, PieceTable.Find("CarCrusher")!, PieceTable.Straight)), tapsASecond);
+        DriveUntil(() => Car.VehicleContext.IsIn(eVehicleStateID.CRUSHED) || Car.VehicleBase.Transform.Position.X > 6f, "The car didn't set off");
+        Assert.Equal(isCaught, Car.VehicleContext.IsIn(eVehicleStateID.CRUSHED));
     }
 
     [Fact]
