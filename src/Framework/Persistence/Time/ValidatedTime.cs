@@ -14,7 +14,7 @@ public sealed partial class ValidatedTime : SingletonComponent<ValidatedTime>
 {
     private const float StepTimeout = 1f;
 
-    private static readonly PerEngine<TimeAnchor> s_anchor = new(() => new TimeAnchor());
+    private static readonly PerEngine<TimeAnchor?> s_anchor = new(() => null);
     private static readonly PerEngine<Action<ValidatedTime>?> s_responseReceived = new(() => null);
     private static readonly PerEngine<Action<bool>?> s_trustChanged = new(() => null);
 
@@ -36,7 +36,8 @@ public sealed partial class ValidatedTime : SingletonComponent<ValidatedTime>
         remove => s_trustChanged.Value -= value;
     }
 
-    public static DateTime UtcTime => s_anchor.Value.Now;
+    // The engine's clock stands while the computer sleeps; the computer's goes on.
+    public static DateTime UtcTime => s_anchor.Value?.Now ?? Device.Platform.UtcNow;
 
     /// <summary>The time in the computer's time zone.</summary>
     public static DateTime LocalTime => TimeZoneInfo.ConvertTimeFromUtc(UtcTime, Device.Platform.TimeZone);
@@ -99,7 +100,6 @@ public sealed partial class ValidatedTime : SingletonComponent<ValidatedTime>
 
     private void Refresh()
     {
-        if (!s_anchor.Value.IsFromServer) s_anchor.Value = new TimeAnchor();
         if (OrvelInternetReachability.Instance.IsInternetReachable) _ntpClient.RequestInternetTime(OnInternetTimeReceived, null, StepTimeout);
     }
 
@@ -122,21 +122,15 @@ public sealed partial class ValidatedTime : SingletonComponent<ValidatedTime>
         var wasTrusted = IsTrusted;
         ServerTimeRecord.SecondsSinceServerResponse = 0;
         ServerTimeRecord.UtcServerTime = time;
-        s_anchor.Value = new TimeAnchor(time, true);
+        s_anchor.Value = new TimeAnchor(time);
         Guard.Raise(s_responseReceived.Value, this);
         if (IsTrusted != wasTrusted) Guard.Raise(s_trustChanged.Value, !wasTrusted);
     }
 
-    /// <summary>A time, and when it was so by the engine's clock, which nobody can set.</summary>
-    private sealed class TimeAnchor(DateTime time, bool isFromServer)
+    /// <summary>A server's time, and when it was so by the engine's clock, which nobody can set.</summary>
+    private sealed class TimeAnchor(DateTime time)
     {
         private readonly double _realTime = Clock.RealTime;
-
-        public TimeAnchor() : this(Device.Platform.UtcNow, false)
-        {
-        }
-
-        public bool IsFromServer => isFromServer;
 
         public DateTime Now => time.AddSeconds(Clock.RealTime - _realTime);
     }

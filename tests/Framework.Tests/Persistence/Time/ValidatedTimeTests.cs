@@ -33,6 +33,15 @@ public sealed class ValidatedTimeTests : IDisposable
         Assert.True(ValidatedTime.IsTrusted);
     }
 
+    [Fact]
+    public void The_night_that_a_computer_slept_through_has_passed()
+    {
+        ValidatedTime.InitializeOnLoad();
+        _game.Engine.Step(1f);
+        Computer.UtcNow = Computer.UtcNow.AddHours(10);
+        Assert.Equal(Computer.UtcNow, ValidatedTime.UtcTime);
+    }
+
     [Theory]
     [InlineData(5, true)]
     [InlineData(7, false)]
