@@ -4,38 +4,30 @@ using System.IO;
 namespace Orvel.Engine;
 
 /// <summary>
-/// The code of the compiler that a driver has for drawing in software: some 40 MB, which it needs only while shaders are made. What is let go comes back page by page
-/// from the system's own copy of the file when it runs again.
+/// The code of the compiler that a driver has for drawing in software: some 40 MB, which it needs only while it compiles. What is let go comes back page by page
+/// from the system's own copy of the file when it runs again. To be made anew with each device, since a driver that was loaded again lies elsewhere.
 /// </summary>
-internal static unsafe class CompilerCode
+internal sealed unsafe class CompilerCode
 {
     private const string Library = "/libLLVM", Pages = "/proc/self/maps";
 
-    /// <summary>In frames. Screens make their shaders one after the other.</summary>
-    private const int Rest = 30;
+    /// <summary>In frames.</summary>
+    private const int Interval = 30;
 
     private const int DontNeed = 4;
 
     private static readonly delegate* unmanaged<void*, nuint, int, int> s_advise = (delegate* unmanaged<void*, nuint, int, int>)ProcessMemory.Find("madvise");
 
-    private static int s_rested;
+    private readonly (nuint Start, nuint Length) _place = OperatingSystem.IsLinux() && s_advise is not null ? Find() : default;
+    private int _frames;
 
-    /// <summary>Notes that a shader is made.</summary>
-    public static void Use() => s_rested = 0;
-
-    /// <summary>Once a frame: lets go of the code when no shader was made for a while.</summary>
-    public static void EndFrame()
+    /// <summary>
+    /// Once a frame: lets go of the code now and then, since the driver doesn't tell when it compiles. It also does so in the middle of a race, where a finished shader
+    /// is first drawn in another way. Its threads may run the code meanwhile: what they need comes back at once.
+    /// </summary>
+    public void EndFrame()
     {
-        if (s_rested < Rest && ++s_rested == Rest) Release();
-    }
-
-    /// <summary>On the game's own thread, which alone can unload the driver. Threads of the driver may run the code meanwhile: what they need comes back at once.</summary>
-    public static void Release()
-    {
-        if (!OperatingSystem.IsLinux() || s_advise is null) return;
-        // Looked up each time: a driver that was loaded anew lies elsewhere.
-        var (start, length) = Find();
-        if (length > 0) s_advise((void*)start, length, DontNeed);
+        if (_place.Length > 0 && ++_frames % Interval == 0) s_advise((void*)_place.Start, _place.Length, DontNeed);
     }
 
     // Only the part that can be run: the system can read that again, while others hold addresses that were filled in.

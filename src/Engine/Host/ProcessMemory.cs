@@ -29,11 +29,7 @@ public static unsafe class ProcessMemory
     /// <summary>Gives back what building a screen has left over. Takes several frames' time, so it belongs to a change of screens; without a window it does nothing.</summary>
     public static void Settle()
     {
-        if (!Doors.Screen.HasWindow) return;
-        GiveBack();
-
-        // Most shaders of the screen are made by now, and its first frames need much memory.
-        if (Doors.Graphics.Card.IsSoftware) CompilerCode.Release();
+        if (Doors.Screen.HasWindow) GiveBack();
     }
 
     /// <summary>Has the collector take what a screen's first frames have left over, beside the game's own thread.</summary>

@@ -18,7 +18,6 @@ internal sealed class GlPrograms(GlTrash trash) : GlThing(trash)
         if (programs._made.TryGetValue(version, out var program)) return program;
         // Until its first drawing is done: much is compiled only then.
         ProcessMemory.IsCompiling = true;
-        CompilerCode.Use();
         program = GlProgram.Make(gl, shader, DefinesOf(shader.Text, version), globals) ??
             GlProgram.Make(gl, Shader.StandIn(shader.Name), DefinesOf(version), globals) ??
             throw new InvalidOperationException("The graphics driver compiles not even the simplest shader.");
