@@ -126,7 +126,7 @@ public sealed class GraphicsSystem : IDisposable
     /// <summary>Waits until the frame is drawn, so that its whole cost can be told.</summary>
     internal void Finish() => _device.Finish();
 
-    internal void ReleaseCopies() => _device.ReleaseCopies();
+    internal void ReleaseCopies(long frame) => _device.ReleaseCopies(frame);
 
     internal void ReadPixels(RenderTexture source, Span<byte> pixels) => _device.ReadPixels(source, pixels);
 

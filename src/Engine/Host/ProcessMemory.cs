@@ -19,10 +19,11 @@ public static unsafe class ProcessMemory
     private static readonly delegate* unmanaged<int, int, int> s_setOption = (delegate* unmanaged<int, int, int>)Find("mallopt");
 
     /// <summary>Between two screens: lets go of what the device has kept for the old one. Does nothing without a window.</summary>
-    public static void MakeRoom()
+    /// <param name="frame">The new screen's first one, when that is there already: what was drawn since then stays.</param>
+    public static void MakeRoom(long frame = long.MaxValue)
     {
         if (!Doors.Screen.HasWindow) return;
-        Doors.Graphics.ReleaseCopies();
+        Doors.Graphics.ReleaseCopies(frame);
         Trim();
     }
 

@@ -17,7 +17,7 @@ internal static class ReleaseCheck
         var page = new SpriteAtlas("Dots", [dot]).Sprites[0].Texture;
         var kit = new ModelBuilder(new Material(Shader.Find("Engine/Lit")!) { MainTexture = page });
         kit.Ball(1f);
-        kit.Build("Toy");
+        var toy = kit.Build("Toy");
         host.RunFrame();
         var before = Graphics.TakePicture().Pixels;
         if (page is Texture2D { Painter: null }) yield return "A page of an atlas keeps its pixels beside the device's copy.";
@@ -25,6 +25,13 @@ internal static class ReleaseCheck
         if (Graphics.Card.IsSoftware && page.DeviceCopy is not null) yield return "A driver that draws in software keeps a picture between two screens.";
         host.RunFrame();
         if (!before.SequenceEqual(Graphics.TakePicture().Pixels)) yield return "The picture is another after the device has let go of its copies.";
+        ProcessMemory.MakeRoom(engine.Clock.FrameCount);
+        if (page.DeviceCopy is null) yield return "What a new screen has shown goes with the rest of the old one.";
+        toy.SetActive(false);
+        host.RunFrame();
+        ProcessMemory.MakeRoom(engine.Clock.FrameCount);
+        if (Graphics.Card.IsSoftware && page.DeviceCopy is not null) yield return "What a new screen hasn't shown stays on the device.";
+        toy.SetActive(true);
         for (var frame = 0; frame < 40; frame++) host.RunFrame();
         if (OperatingSystem.IsLinux() && Graphics.Card.IsSoftware && CompilerMegabytes() > 5) yield return "The driver's compiler stays in memory when all shaders are made.";
         // Icons stay fine by themselves.

@@ -112,11 +112,11 @@ internal sealed unsafe class GlGraphicsDevice : IGraphicsDevice
         _gl.Finish();
     }
 
-    public void ReleaseCopies()
+    public void ReleaseCopies(long frame)
     {
         // Graphics hardware has memory of its own for them.
         if (!_pictures.Card.IsSoftware) return;
-        _trash.TakeNoted();
+        _trash.TakeNoted(frame);
         // The driver holds on to all that a batch of work has shown until that batch's place is taken again, which only a burst does.
         var screen = _pictures.ScreenTexture;
         BindTarget(screen, new Rect(0f, 0f, screen.Width, screen.Height));

@@ -43,6 +43,7 @@ internal sealed unsafe class GlMesh : GlThing
             trash.Note(mesh);
         }
 
+        copy.LastUse = Doors.Clock.FrameCount;
         if (copy._version != mesh.Version) copy.Upload(mesh);
         return copy;
     }

@@ -15,6 +15,7 @@ internal sealed class GlPrograms(GlTrash trash) : GlThing(trash)
     public static GlProgram Find(Shader shader, in GlVersion version, GL gl, GlTrash trash, ShaderGlobals globals)
     {
         if (shader.DeviceCopy is not GlPrograms programs) shader.DeviceCopy = programs = new GlPrograms(trash);
+        programs.LastUse = Doors.Clock.FrameCount;
         if (programs._made.TryGetValue(version, out var program)) return program;
         // Until its first drawing is done: much is compiled only then.
         ProcessMemory.IsCompiling = true;

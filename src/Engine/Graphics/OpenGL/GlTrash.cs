@@ -22,17 +22,18 @@ internal sealed class GlTrash(GL gl)
     /// <summary>Notes a mesh, a picture or a shader whose copy on the device can be made again at any time.</summary>
     public void Note(EngineObject owner) => _owners.AddOrUpdate(owner, null);
 
-    /// <summary>Frees the copies of all that were noted.</summary>
-    public void TakeNoted()
+    /// <summary>Frees the copies of all that were noted and last drawn before that frame.</summary>
+    public void TakeNoted(long frame)
     {
         foreach (var (owner, _) in _owners)
         {
+            if ((CopyOf(owner) as GlThing)?.LastUse >= frame) continue;
             (owner as Mesh)?.FreeDeviceCopy();
             (owner as Texture)?.FreeDeviceCopy();
             (owner as Shader)?.FreeDeviceCopy();
+            _owners.Remove(owner);
         }
 
-        _owners.Clear();
         Empty();
     }
 
@@ -45,6 +46,8 @@ internal sealed class GlTrash(GL gl)
     {
         while (_names.TryDequeue(out var thing)) Free(thing.Kind, thing.Name);
     }
+
+    private static IDisposable? CopyOf(EngineObject owner) => (owner as Mesh)?.DeviceCopy ?? (owner as Texture)?.DeviceCopy ?? (owner as Shader)?.DeviceCopy;
 
     private void Free(GlKind kind, uint name)
     {
@@ -75,6 +78,9 @@ internal sealed class GlTrash(GL gl)
 internal abstract class GlThing(GlTrash trash) : IDisposable
 {
     private bool _isFreed;
+
+    /// <summary>The frame in which it was last drawn.</summary>
+    public long LastUse { get; set; } = Doors.Clock.FrameCount;
 
     ~GlThing() => Free();
 

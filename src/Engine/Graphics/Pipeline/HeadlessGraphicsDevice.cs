@@ -45,7 +45,7 @@ internal sealed class HeadlessGraphicsDevice(GraphicsSystem pictures) : IGraphic
         for (var at = 0; at < pixels.Length; at++) pixels[at] = filled[at & 3];
     }
 
-    public void ReleaseCopies()
+    public void ReleaseCopies(long frame)
     {
     }
 

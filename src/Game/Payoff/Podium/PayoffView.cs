@@ -1,3 +1,4 @@
+using System.Collections;
 using Orvel.Audio;
 using Orvel.Flow;
 using static Orvel.Racing.Core.GameConstants.FlowManagerConstants;
@@ -57,13 +58,7 @@ public sealed partial class PayoffView : View
         ProcessMemory.Settle();
         base.OnFirstFrame();
         m_SceneAmbientLight.Apply();
-    }
-
-    protected override void OnViewOpened()
-    {
-        base.OnViewOpened();
-        // Presents need room too.
-        ProcessMemory.Tidy();
+        StartRoutine(ForgetRace());
     }
 
     // The flow drops what is asked for while a popup still closes.
@@ -78,6 +73,14 @@ public sealed partial class PayoffView : View
         if (m_FlowActionOnComplete is not null && State == ViewStateId.FocusLost) m_TelemetryTracker?.SendEvent();
         m_TelemetryTracker?.Clean();
         base.OnDestroy();
+    }
+
+    // Presents need the room that the device still keeps for the race. What the podium shares with it has been drawn again by then.
+    private static IEnumerator ForgetRace()
+    {
+        var first = Clock.FrameCount;
+        yield return Wait.Seconds(0.5f);
+        ProcessMemory.MakeRoom(first);
     }
 
     private void OnCompleted(PayoffContext context)
