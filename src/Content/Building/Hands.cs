@@ -31,7 +31,7 @@ public static class Hands
         var hint = parent.AddPlace(typeof(T).Name).SceneObject.Add<T>();
         var tip = hint.m_HandHintTransform = hint.Transform.AddPlace("Fingertip");
         var finger = tip.AddPlace("Finger", z: -2f);
-        var ring = tip.AddPicture("Ring", "Ring");
+        var ring = tip.AddIcon("Ring", 104f);
         (ring.Alpha, finger.LocalScale) = (0f, new Vector3(Lifted));
         hint.m_RenderersToDuplicate = [AddHand(finger).MeshRenderer];
         hint.m_HandHintAnimator = tip.SceneObject.Add<Animator>();

@@ -20,7 +20,7 @@ internal static class OverlayTemplate
         overlay.m_DPadManager = AddScrolling(home);
         overlay.m_BrushSizeManager = AddBrushSize(home);
         overlay.m_DrawingIndicator = home.AddPlace("BrushRing", z: -150f);
-        overlay.m_DrawingIndicator.AddPicture("Ring", "Ring").Transform.LocalScale = new Vector3(0.01f, 0.01f, 1f);
+        overlay.m_DrawingIndicator.AddIcon("Ring", 1.04f);
         overlay.m_DrawingIndicator.SceneObject.SetActive(false);
         return overlay.SceneObject;
     }

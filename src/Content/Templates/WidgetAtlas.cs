@@ -30,7 +30,14 @@ internal static class WidgetAtlas
     private static readonly string[] s_large = ["LimeRound", "LimeRoundDown", "OffRound", "PaleTile", "Build", "Done", "Play", "Race", "Restart", "Player", "Players"];
 
     /// <summary>What a race shows. The other textures then stay out of memory until its pause.</summary>
-    private static readonly string[] s_inRaces = ["SkyRound", "SkyRoundDown", "OffRound", "Pause", "Clock", "Lap", "Blast", "DoubleJump", "PointingHand"];
+    private static readonly string[] s_inRaces = ["SkyRound", "SkyRoundDown", "OffRound", "Pause", "Clock", "Lap", "Blast", "DoubleJump", "PointingHand", "Ring"];
+
+    /// <summary>What the screens after a race show besides.</summary>
+    private static readonly string[] s_afterRaces =
+    [
+        "Spark", "BigSpark", "ProgressBarSpark_Off", "ProgressBarSpark_On", "Panel", "GoldFrame", "NameBar", "StatsGroove", "StatsBar_NotchEmpty", "StatsBar_NotchFilled", "Go", "IconTopSpeed",
+        "PurpleRound", "PurpleRoundDown", "PaleRound", "Spot_OFF", "Chest", "Home",
+    ];
 
     private const float Enlargement = 1.625f;
 
@@ -79,7 +86,7 @@ internal static class WidgetAtlas
 
         foreach (var picture in pictures.FindAll(static picture => Array.IndexOf(s_large, picture.Name) >= 0))
             pictures.Add(picture.Resized(BigName(picture.Name), picture.Size * Enlargement));
-        return new SpriteAtlas("Widgets", pictures, apart: s_inRaces);
+        return new SpriteAtlas("Widgets", pictures, 0f, s_inRaces, s_afterRaces);
     }
 
     // The four tones of lime: where light falls, the face, its lower half, and the side below it.

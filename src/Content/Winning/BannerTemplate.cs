@@ -1,4 +1,3 @@
-using Orvel.Content.Building;
 using Orvel.Content.Effects;
 using Orvel.Content.Race;
 using Orvel.Content.Rewards;
@@ -66,8 +65,7 @@ internal static class BannerTemplate
         spark.m_BackgroundSprite.Color = Palette.Orange;
         spark.m_BackgroundSprite.Transform.LocalEuler = new Vector3(0f, 0f, 45f);
         spark.m_BackgroundSprite.Transform.LocalScale *= 0.72f;
-        spark.m_SparkCirclesSprites = [visual.AddPicture("Ring", "Ring", z: 0f)];
-        spark.m_SparkCirclesSprites[0].Transform.LocalScale = new Vector3(1.25f, 1.25f, 1f);
+        spark.m_SparkCirclesSprites = [visual.AddPlace("Behind", z: 1f).AddIcon("Ring", 130f)];
         spark.m_SparkSprites = [visual.AddPlace("Front", z: -2f).AddIcon("BigSpark", 110f)];
 
         spark.m_SparkParticle = PayoffEffects.Add("Trail", visual, 0f, 0f, 1f).Showing("Star").Streaming(45f).Living(0.25f, 0.45f).FromBall(14f).Flying(10f, 50f).Sized(18f, 34f)

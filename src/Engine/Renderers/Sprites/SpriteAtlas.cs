@@ -13,13 +13,12 @@ public sealed class SpriteAtlas : EngineObject
     private readonly List<AtlasPage> _pages = [];
 
     /// <param name="pixelsPerUnit">How finely the pictures are painted; 0 follows the screen.</param>
-    /// <param name="apart">The names of those that lie in a texture of their own, for a screen that shows no others.</param>
-    public SpriteAtlas(string name, IReadOnlyList<SvgPicture> pictures, float pixelsPerUnit = 0f, IReadOnlyList<string>? apart = null)
+    /// <param name="apart">Names of pictures, each list for a texture of its own: for screens that show no others.</param>
+    public SpriteAtlas(string name, IReadOnlyList<SvgPicture> pictures, float pixelsPerUnit = 0f, params string[][] apart)
     {
         Name = name;
-        var few = pictures.Where(picture => apart?.Contains(picture.Name) == true).ToList();
-        foreach (var page in AtlasPage.Pack($"{name} apart", few, pixelsPerUnit)) Add(page);
-        foreach (var page in AtlasPage.Pack(name, [.. pictures.Where(picture => !few.Contains(picture))], pixelsPerUnit)) Add(page);
+        foreach (var group in pictures.GroupBy(picture => Array.FindIndex(apart, names => names.Contains(picture.Name))))
+            foreach (var page in AtlasPage.Pack(group.Key < 0 ? name : $"{name} apart {group.Key + 1}", [.. group], pixelsPerUnit)) Add(page);
         // The order in which they were given, whatever the packing made of it.
         foreach (var picture in pictures) _sprites.Add(_byName[picture.Name]);
         if (pixelsPerUnit <= 0f) Screen.Changed += Repaint;
@@ -30,7 +29,7 @@ public sealed class SpriteAtlas : EngineObject
     public IEnumerable<Texture2D> Textures => _pages.ConvertAll(static page => page.Texture);
 
     /// <summary>An atlas of all drawn pictures in a folder of the content and below.</summary>
-    public static SpriteAtlas OfFolder(string folder, float pixelsPerUnit = 0f) => new(folder, Resources.LoadAll<SvgPicture>(folder), pixelsPerUnit);
+    public static SpriteAtlas OfFolder(string folder, float pixelsPerUnit = 0f, params string[][] apart) => new(folder, Resources.LoadAll<SvgPicture>(folder), pixelsPerUnit, apart);
 
     /// <summary>The sprite of that name, or null.</summary>
     public Sprite? Find(string name) => _byName.GetValueOrDefault(name);
