@@ -113,7 +113,7 @@ internal static class RaceCameraTemplate
     {
         var camera = Level(Standing(modes));
         var follow = camera.SceneObject.Add<RigFollow>();
-        (follow.FollowOffset, follow.Damping) = (new Vector3(0f, above, -behind), new Vector3(0.4f, 0.5f, 0.2f));
+        (follow.FollowOffset, follow.Binding, follow.Damping) = (new Vector3(0f, above, -behind), RigBinding.LevelHeading, new Vector3(0.4f, 0.5f, 0.2f));
         camera.SceneObject.Add<CarFraming>().m_Context = modes;
         return camera;
     }

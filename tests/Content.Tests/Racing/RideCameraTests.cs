@@ -161,6 +161,17 @@ public sealed class RideCameraTests : RaceTest
     }
 
     [Fact]
+    public void A_car_that_is_tossed_against_a_hill_takes_no_view_under_the_road()
+    {
+        Begin(TrackLines.Of(RunUp().Add(PieceTable.Find("FloatingMines")!, PieceTable.Find("LTSacredFireHill")!, PieceTable.Straight)), 3f);
+        DriveUntil(() =>
+        {
+            Assert.True(Car.RaceCamera()!.m_MainCamera.Transform.Position.Y > 0.9f, $"At {Car.VehicleBase.Transform.Position}");
+            return Car.VehicleBase.Transform.Position.X > 10f;
+        }, "The car didn't get over", 20f);
+    }
+
+    [Fact]
     public void Also_a_car_that_is_put_back_into_a_loop_takes_the_view_over_its_top()
     {
         Begin(TrackLines.Of(RunUp().Add(PieceTable.Loop, PieceTable.Straight)), 5f);
