@@ -13,6 +13,7 @@ public partial class LoadingScreen : Behaviour
     [Copied] public bool DeactivateAfterLoading = true;
 
     private bool _isBusy;
+    private bool _isLeaving;
 
     public bool DestroyOnHidden
     {
@@ -47,14 +48,14 @@ public partial class LoadingScreen : Behaviour
         FlowParameters = flowParameters;
         ShowDelegate += onShown;
         SceneObject.SetActive(true);
-        IsBusy = true;
+        (IsBusy, _isLeaving) = (true, false);
         StartShowSequence();
     }
 
     public virtual void Hide(Action? onHidden)
     {
         HideDelegate += onHidden;
-        IsBusy = true;
+        (IsBusy, _isLeaving) = (true, true);
         StartHideSequence();
     }
 
@@ -76,6 +77,9 @@ public partial class LoadingScreen : Behaviour
 
     protected virtual void OnHidden()
     {
+        // The next change may have needed the screen again before it was gone.
+        if (!_isLeaving) return;
+        _isLeaving = false;
         var hidden = HideDelegate;
         HideDelegate = null;
         Guard.Raise(hidden);
