@@ -16,9 +16,11 @@ public sealed class FlowStormTests : FlowTest
     [Theory]
     [InlineData(1)]
     [InlineData(6)]
+    [InlineData(8)]
     [InlineData(17)]
     [InlineData(22)]
     [InlineData(37)]
+    [InlineData(92)]
     public void The_flow_comes_to_rest(int seed)
     {
         var random = s_random.Value = new Random(seed);

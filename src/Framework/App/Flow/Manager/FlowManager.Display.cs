@@ -113,7 +113,7 @@ public sealed partial class FlowManager
         if (IsBusy) yield break;
         var changes = _begunChanges;
         yield return HideLoadingScreen();
-        if (changes == _begunChanges && !view.HasOpened && !change.IsViewWillBeLoaded) yield return OpenLate(view, parameters);
+        if (changes == _begunChanges && IsBehind(view, change)) yield return OpenLate(view, parameters);
         if (changes != _begunChanges || CurrentView != view) yield break;
 
         _currentOnViewDisplayedDelegate = change.OnViewDisplayed;
@@ -130,6 +130,10 @@ public sealed partial class FlowManager
         NotifyObservers(parameters);
         yield return CheckForQueuedActions();
     }
+
+    /// <summary>A newer change had taken over before the view opened, or had the focus back.</summary>
+    private static bool IsBehind(View view, ViewChange change) =>
+        !change.IsViewWillBeLoaded && (!view.HasOpened || (view.State == ViewStateId.FocusLost && !change.IsViewWillGainFocus));
 
     /// <summary>A view that called up a popup before it had opened catches up on that, before it hears what the popup answered.</summary>
     private IEnumerator OpenLate(View view, Dictionary<string, object?> parameters)
