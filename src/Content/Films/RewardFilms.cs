@@ -11,7 +11,7 @@ namespace Orvel.Content.Films;
 internal static class RewardFilms
 {
     private const string Star = nameof(eVehicleID.Razazi);
-    private const float CarSize = 1.85f;
+    private const float CarSize = 1.7f;
 
     /// <summary>Three sparks fly from the car into the present; it swells, and a toy comes out.</summary>
     public static void BuildPresent(FilmSet set)
@@ -69,11 +69,11 @@ internal static class RewardFilms
         set.Put("After", changed, turn: 140f, size: CarSize);
         set.Put("Reward", reward, turn: 140f, size: 1.35f);
         reward.Transform.LocalPosition -= reward.GetInChildren<Renderer>()!.Bounds.Center;
-        set.Clip.Move("Reward", (0.5f, 0.72f, 0.42f, 0f), (at - 0.9f, 0.4f, 0.6f, 0f), (at - 0.5f, 0f, 0.3f, 0f, Ease.InQuad))
+        set.Clip.Move("Reward", (0.5f, 0.72f, 0.42f, 0f), (at - 0.9f, 0.4f, 0.5f, 0f), (at - 0.5f, 0f, 0.3f, 0f, Ease.InQuad))
             .Scale("Reward", (0f, 0f), (0.35f, 1f, Ease.OutBack), (at - 0.6f, 1f), (at - 0.45f, 0f))
             .Turn("Before", (at - 0.5f, 0f, 0f, 0f), (at, 0f, 720f, 0f, Ease.InQuad))
             .Switch("Before", (0f, true), (at, false)).Switch("After", (0f, false), (at, true))
-            .Move("After", (at, 0f, 0f, 0f), (at + 0.2f, 0f, 0.14f, 0f, Ease.OutQuad), (at + 0.7f, 0f, 0f, 0f, Ease.OutBounce));
+            .Move("After", (at, 0f, 0f, 0f), (at + 0.2f, 0f, 0.1f, 0f, Ease.OutQuad), (at + 0.7f, 0f, 0f, 0f, Ease.OutBounce));
         AddStars(set, at, 0f);
     }
 
