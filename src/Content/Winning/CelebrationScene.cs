@@ -47,8 +47,8 @@ internal static class CelebrationScene
         return new AnimationClip("Celebration", End)
             .Move("Podium", (0f, top.X, -1.6f, top.Z), (1.3f, top.X, top.Y, top.Z, Ease.OutBack))
             .Move("Interface/Trophy", (TrophyLands - 0.3f, -420f, 600f, 0f), (TrophyLands + 0.5f, -420f, -190f, 0f, Ease.OutBounce), (Flash, -420f, -190f, 0f),
-                (CardComes + 0.6f, -306f, 600f, 0f, Ease.InQuad), (CardComes + 1.2f, -306f, -223f, 0f, Ease.OutBounce))
-            .Scale("Interface/Trophy", (Flash, 1f), (CardComes + 0.6f, 0.47f))
+                (CardComes + 0.6f, -306f, 600f, 0f, Ease.InQuad), (CardComes + 1.2f, -306f, -210f, 0f, Ease.OutBounce))
+            .Scale("Interface/Trophy", (Flash, 1f), (CardComes + 0.6f, 0.44f))
             .Scale("Interface/Banner", (RibbonComes - 0.3f, 0f), (RibbonComes, 1f, Ease.OutBack), (RibbonGoes, 1f), (RibbonGoes + 0.25f, 0f, Ease.InBack))
             .Scale("SmallText", (RibbonComes, 0f), (RibbonComes + 0.4f, 1f, Ease.OutBack))
             .Scale("LargeText", (RibbonComes + 0.6f, 0f), (RibbonComes + 1f, 1f, Ease.OutBack))
