@@ -57,7 +57,7 @@ internal static class GateScene
     }
 
     public static OTKButton AddClose(string name, Component board) =>
-        FormControls.AddRoundButton(name, "Close", ButtonColour.Red, board).Pinned(Vector2.One, -12f, -12f, 112f, 112f);
+        FormControls.AddRoundButton(name, "Close", ButtonColour.Red, board).Pinned(Vector2.One, -12f, -12f, 118f, 118f);
 
     /// <summary>The picture of another app, which its caller may cut to another shape.</summary>
     public static OTKImage AddAppPicture(string name, Component column)

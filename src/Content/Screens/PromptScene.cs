@@ -52,7 +52,7 @@ internal static class PromptScene
         view._buttonsContainer = row.RectTransform;
         view._cancelButton = FormControls.AddButton("No", "", ButtonColour.Sky, row);
         view._confirmButton = FormControls.AddButton("Yes", "", ButtonColour.Lime, row);
-        view._closeButton = FormControls.AddRoundButton("Close", "Close", ButtonColour.Red, board).Pinned(Vector2.One, -14f, -14f, 100f, 100f);
+        view._closeButton = FormControls.AddRoundButton("Close", "Close", ButtonColour.Red, board).Pinned(Vector2.One, -14f, -14f, 118f, 118f);
         var signs = view.SceneObject.Add<AnswerSigns>();
         (signs.Confirm, signs.Cancel, signs.Pictures) = (view._confirmButton, view._cancelButton, WidgetAtlas.Pictures);
     }

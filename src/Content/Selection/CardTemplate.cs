@@ -27,7 +27,7 @@ internal static class CardTemplate
         AddStatus(card, side, face);
         AddMeter(card, side, face);
         AddPreview(card, side, face, carPlace);
-        AddPaint(card, face.AddPlace("Paint place", side.At(596f, 50f, -227f, 10f), -8f, side.Pick(1f, 0.89f)));
+        AddPaint(card, face.AddPlace("Paint place", side.At(596f, 50f, -227f, 10f), -8f, side.Pick(1f, 0.94f)));
         card.m_ModsAnchor = face.AddPlace("Mods", side.At(0f, -286f, 75f, -290f), -8f, side.Pick(1f, 0.857f));
         return entry.Hidden();
     }
