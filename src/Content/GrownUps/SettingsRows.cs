@@ -16,7 +16,7 @@ internal sealed class SettingsRows(RectTransform list)
     {
         var option = FormControls.AddToggleButton<T>("Option", "", section).Hidden();
         option._text!.Filling(16f, 16f, 8f, 8f);
-        option.Checkmark = Form.AddImage("Tick", "Done", option, Palette.Lime).Pinned(new Vector2(1f, 0.5f), -30f, 0f, 36f, 36f);
+        option.Checkmark = Form.AddImage("Tick", "Done", option, Palette.Lime).Pinned(new Vector2(1f, 0.5f), -26f, 0f, 32f, 32f);
         return option;
     }
 
