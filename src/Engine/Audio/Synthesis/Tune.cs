@@ -64,7 +64,7 @@ internal sealed class Tune : ISampleSource
     {
         left.Clear();
         right.Clear();
-        foreach (var (name, part) in _parts) Play(name, part, new TunePlayer(StepLength, _swing, Thinning, !_once), left, right);
+        foreach (var (name, part) in _parts) Play(name, new TunePlayer(part, StepLength, _swing, Thinning, !_once), left, right);
         foreach (var effect in _effects) Pass(effect.Begin(Frequency), left, right);
         Pass(new FilterPass(FilterKind.High, SoundRecipe.Rumble, Frequency), left, right);
         SoundRecipe.Level(left, right, _level);
@@ -90,18 +90,16 @@ internal sealed class Tune : ISampleSource
         pass.Apply(left, right);
     }
 
-    // One player after the other: each keeps the notes that it has rendered.
-    private void Play(string name, TunePart part, TunePlayer player, Span<float> left, Span<float> right)
+    private void Play(string name, TunePlayer player, Span<float> left, Span<float> right)
     {
         var step = 0;
         foreach (var pattern in _order)
         {
-            if (_patterns[pattern].Lines.TryGetValue(name, out var line)) player.Play(part, line, step, _patterns[pattern].Steps, left, right);
+            if (_patterns[pattern].Lines.TryGetValue(name, out var line)) player.Read(line, step, _patterns[pattern].Steps);
             step += _patterns[pattern].Steps;
         }
 
-        // Notes are large and done with; left to themselves they would pile up.
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, false);
+        player.Play(left, right);
     }
 
     private void ParseLine(SoundLine line)

@@ -100,13 +100,14 @@ internal sealed class TunePattern(string name)
     }
 }
 
-/// <summary>Puts the notes of a tune in their places. Equal notes are rendered once.</summary>
+/// <summary>Puts one player's notes in their places. Equal notes are rendered once, and each is let go before the next: together they can take more memory than the tune.</summary>
 /// <param name="thinning">So many samples become one.</param>
-internal sealed class TunePlayer(float stepLength, float swing, int thinning, bool goesRound)
+internal sealed class TunePlayer(TunePart part, float stepLength, float swing, int thinning, bool goesRound)
 {
-    private readonly Dictionary<(SoundRecipe, float, int), (float[] Left, float[] Right)> _rendered = [];
+    private readonly Dictionary<(SoundRecipe Voice, float Pitch, int Steps), List<int>> _places = [];
 
-    public void Play(TunePart part, (List<TuneNote> Notes, int Steps) line, int from, int steps, Span<float> left, Span<float> right)
+    /// <summary>Notes what a line plays in so many steps.</summary>
+    public void Read((List<TuneNote> Notes, int Steps) line, int from, int steps)
     {
         for (var repeat = 0; repeat < steps; repeat += line.Steps)
             foreach (var note in line.Notes)
@@ -114,28 +115,31 @@ internal sealed class TunePlayer(float stepLength, float swing, int thinning, bo
                 var (voice, pitch) = part.Find(note.Word)!.Value;
                 var step = from + repeat + note.Step;
                 var late = step % 2 == 1 ? swing : 0f;
-                var at = SoundBuffer.ToSamples((step + late) * stepLength) / thinning;
-                var sound = Render(voice, pitch, note.Steps);
-                Add(sound.Left, part.Volume * MathF.Min(1f, 1f - part.Pan), at, left);
-                Add(sound.Right, part.Volume * MathF.Min(1f, 1f + part.Pan), at, right);
+                if (!_places.TryGetValue((voice, pitch, note.Steps), out var places)) _places.Add((voice, pitch, note.Steps), places = []);
+                places.Add(SoundBuffer.ToSamples((step + late) * stepLength) / thinning);
             }
     }
 
-    // Most voices are alike on both sides, and need only one of them.
-    private (float[] Left, float[] Right) Render(SoundRecipe voice, float pitch, int steps)
+    public void Play(Span<float> left, Span<float> right)
     {
-        if (_rendered.TryGetValue((voice, pitch, steps), out var sound)) return sound;
-        using var buffer = voice.Render(new Note(pitch, steps * stepLength));
-        var left = Thin(buffer.Left);
-        sound = (left, voice.Channels == 1 ? left : Thin(buffer.Right));
-        _rendered.Add((voice, pitch, steps), sound);
-        return sound;
+        foreach (var ((voice, pitch, steps), places) in _places)
+        {
+            using var buffer = voice.Render(new Note(pitch, steps * stepLength));
+            var onLeft = Thin(buffer.Left);
+            // Most voices are alike on both sides, and need only one of them.
+            var onRight = voice.Channels == 1 ? onLeft : Thin(buffer.Right);
+            foreach (var at in places)
+            {
+                Add(onLeft, part.Volume * MathF.Min(1f, 1f - part.Pan), at, left);
+                Add(onRight, part.Volume * MathF.Min(1f, 1f + part.Pan), at, right);
+            }
+        }
     }
 
-    private float[] Thin(Span<float> samples)
+    private Span<float> Thin(Span<float> samples)
     {
         SoundRecipe.Soften(samples);
-        var thin = new float[samples.Length / thinning];
+        var thin = samples[..(samples.Length / thinning)];
         for (var i = 0; i < thin.Length; i++)
         {
             var sum = 0f;
@@ -146,7 +150,7 @@ internal sealed class TunePlayer(float stepLength, float swing, int thinning, bo
         return thin;
     }
 
-    private void Add(float[] sound, float volume, int at, Span<float> output)
+    private void Add(ReadOnlySpan<float> sound, float volume, int at, Span<float> output)
     {
         foreach (var sample in sound)
         {
