@@ -35,7 +35,7 @@ public sealed class ScriptRun
         if (arguments is not ["--script", var pictures, .. var rest]) return null;
         var run = new ScriptRun(pictures);
         while (rest.Length > 0) rest = run.Take(rest);
-        return run;
+        return run.DataFolder.Length > 0 ? run : throw new ArgumentException("A scripted run needs a folder for its data: --data FOLDER.");
     }
 
     /// <summary>Plays until the lines end or the game quits. Makes the window itself where there is one.</summary>

@@ -21,6 +21,13 @@ public sealed class ScriptPlayerTests : EngineTest
     }
 
     [Theory]
+    [InlineData("--script pictures", "--data FOLDER")]
+    [InlineData("--script pictures --data", "\"--data\"")]
+    [InlineData("--script pictures --data folder --slow", "\"--slow\"")]
+    public void A_run_without_all_that_it_needs_is_refused(string arguments, string named) =>
+        Assert.Contains(named, Assert.Throws<ArgumentException>(() => ScriptRun.Parse(arguments.Split(' '))).Message);
+
+    [Theory]
     [InlineData("wait 0.1", "ok")]
     [InlineData("wait object Left", "ok")]
     [InlineData("wait view MAIN_MENU", "ok")]
