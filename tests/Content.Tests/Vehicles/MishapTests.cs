@@ -164,4 +164,19 @@ public sealed class MishapTests : DrivingTest
         Until(() => Start.IsVehicleOnTracks(car) && car.VehicleContext.IsIn(eVehicleStateID.AUTOPILOT), "It didn't come back", 2f);
         Assert.Empty(Problems);
     }
+
+    [Theory]
+    [InlineData("Straight")]
+    [InlineData("Loop")]
+    [InlineData("VolcanoJump")]
+    public void A_car_goes_on_when_another_piece_takes_the_place_of_its_road(string road)
+    {
+        var piece = TrackOf(OpenBuilder(SampleTracks.OvalWith(Find(road)!))[1]);
+        var car = AddCar();
+        Until(() => piece.IsVehicleOnTracks(car) && car.VehicleBase.GetCurrentTrackRatio() > 0.5f, "It didn't come to the piece");
+        Lay("Straight 8 1 90");
+        Until(() => car.VehicleBase.Transform.Position.Z > 5f, "It didn't go on", 10f);
+        Assert.Null(car.VehicleContext.TrackMarkers);
+        Assert.Empty(Problems);
+    }
 }

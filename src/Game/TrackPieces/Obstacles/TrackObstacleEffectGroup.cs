@@ -90,6 +90,8 @@ public partial class TrackObstacleEffectGroup : Component
     {
         (m_OnEffectApplied, m_OnBreakingActionTriggered, m_OnBrokenPiecesRestored) = (null, null, null);
         m_BrokenResetTimer.Stop();
+        // A car may outlive the obstacle.
+        foreach (var vehicle in m_AffectedVehicles) RemoveEffects(vehicle);
         foreach (var pair in m_EffectBoxCasterPairs)
         {
             pair.m_Effect.Cleanup();

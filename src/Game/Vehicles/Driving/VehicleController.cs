@@ -45,6 +45,8 @@ public sealed partial class VehicleController : Player
         UpdateVelocity();
         if (CurrentVelocity != 0f) Move(deltaTime);
         if (CurrentPlayerDriveType == PlayerDriveType.Tap) TapDecelerationStartTimer.Update();
+        // Another piece may have taken the place of the road under the car.
+        if (before is not null && !before.Exists()) Vehicle.CurrentTrackPath = null;
         if (Vehicle.CurrentTrackPath == before) return;
         if (Vehicle.CurrentTrackPath is { } now)
         {
