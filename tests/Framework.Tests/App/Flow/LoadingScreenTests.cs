@@ -20,6 +20,14 @@ public sealed class LoadingScreenTests : FlowTest
         Assert.False(screen.SceneObject.IsActive);
     }
 
+    [Fact]
+    public void Who_hears_that_the_screen_is_gone_may_show_it_again()
+    {
+        var screen = new SceneObject("Screen").Add<SlowScreen>();
+        screen.Hide(() => screen.Show(null, null));
+        Assert.Equal((true, true), (screen.SceneObject.IsActive, screen.IsBusy));
+    }
+
     [Theory]
     [InlineData("Start Cycle End", 1, 0.5f + 1f + 0.25f)]
     [InlineData("Start Cycle End", 0, 0.5f + 0.25f)]
@@ -49,6 +57,20 @@ public sealed class LoadingScreenTests : FlowTest
         Assert.Equal("B", Flow.CurrentView!.Key);
         Assert.InRange(hidden - start, seconds - 0.01f, seconds + 0.15f);
         Assert.InRange(shown - start, clips.Contains("Start", StringComparison.Ordinal) ? 0.49f : 0f, seconds);
+    }
+
+    [Fact]
+    public void An_animated_screen_that_is_needed_again_before_it_goes_stays()
+    {
+        var home = new SceneObject("Loading");
+        var player = home.Add<ClipPlayer>();
+        foreach (var name in (ReadOnlySpan<string>)["Cycle", "End"]) player.Clips.Add(new AnimationClip(name, 1f, WrapMode.Loop));
+        var screen = home.Add<AnimatedLoadingScreen>();
+        screen.Show(null, null);
+        screen.Hide(null);
+        screen.Show(null, null);
+        Host.RunSeconds(3f);
+        Assert.Equal("Cycle", player.Clip!.Name);
     }
 
     [Fact]

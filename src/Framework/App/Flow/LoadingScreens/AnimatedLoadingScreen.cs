@@ -37,6 +37,8 @@ public partial class AnimatedLoadingScreen : LoadingScreen
 
     protected override void StartShowSequence()
     {
+        // It may still wait to go.
+        StopAllRoutines();
         NumberOfLoops = 0;
         OnShowSequenceStarted();
     }
@@ -88,7 +90,6 @@ public partial class AnimatedLoadingScreen : LoadingScreen
         // The timer may run once more after a global pause; it must find nothing to end.
         CurrentAnimation = "";
         base.OnHidden();
-        IsBusy = false;
     }
 
     protected override void OnDestroy()

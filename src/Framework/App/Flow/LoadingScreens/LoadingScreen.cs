@@ -79,11 +79,12 @@ public partial class LoadingScreen : Behaviour
     {
         // The next change may have needed the screen again before it was gone.
         if (!_isLeaving) return;
-        _isLeaving = false;
         var hidden = HideDelegate;
         HideDelegate = null;
         Guard.Raise(hidden);
-        _isBusy = false;
+        // So may who has just heard of the end.
+        if (!_isLeaving) return;
+        (_isBusy, _isLeaving) = (false, false);
         if (DeactivateAfterLoading) SceneObject.SetActive(false);
         if (DestroyOnHidden) DestroyLoadingScreen();
     }
