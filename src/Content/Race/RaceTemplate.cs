@@ -17,7 +17,7 @@ internal static class RaceTemplate
         race.m_UseEngineUpdate = false;
         race.m_InitialState = AddState<RacingModeState>(race, eRacingModeStateID.INACTIVE);
         AddState<RacingModeInitializeState>(race, eRacingModeStateID.INITIALIZE);
-        // The camera stays long enough to see the faces of the cars that have come up. Presses move from the first moment: much longer, and the start's blast always ends under one.
+        // Long enough to see the faces of the cars that have come up. With half a second more, the start's blast would always end under a press, which moves from the first moment.
         var intro = AddState<RacingModeIntroState>(race, eRacingModeStateID.INTRO);
         (intro.m_ElevatorsShowVehiclesDelay, intro.m_VehicleTransitionToNormalModeDelay, intro.m_PostDelayStateDuration) = (0.8f, 2.4f, 2f);
         CountdownSigns.AddFor(overlay, AddState<RacingModeCountdownState>(race, eRacingModeStateID.COUNTDOWN), AddState<RacingModeFtuxCountdownState>(race, eRacingModeStateID.FTUX_COUNTDOWN));
