@@ -1,4 +1,5 @@
 using Orvel.Content.Pieces;
+using Orvel.Content.Tracks;
 
 namespace Orvel.Content.Tests.Building;
 
@@ -76,6 +77,21 @@ public sealed class HandlingTests : BuilderTest
         Assert.Equal(straight, Held);
         Drop();
         Assert.True(LiesAt(straight, 9f, 3f));
+    }
+
+    [Fact]
+    public void A_wreck_waits_until_the_start_is_put_down()
+    {
+        var start = Begin(SampleTracks.Oval)[0];
+        var car = AddCar();
+        Until(() => !Start.IsVehicleOnTracks(car), "It didn't leave the start");
+        car.VehicleContext.SetState(eVehicleStateID.CRASH);
+        var place = car.Transform.Position;
+        Carry(start, 7f, 5f);
+        Host.RunSeconds(4f);
+        Assert.Equal((true, place), (car.VehicleContext.IsIn(eVehicleStateID.CRASH), car.Transform.Position));
+        Drop();
+        Until(() => Start.IsVehicleOnTracks(car), "It didn't come back", 3f);
     }
 
     [Fact]

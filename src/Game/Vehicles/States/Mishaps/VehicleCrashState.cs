@@ -39,7 +39,10 @@ public sealed partial class VehicleCrashState : VehicleState
 
     private void PutBack()
     {
-        if (!Vehicle.IsRaceIn(eRacingModeStateID.PAYOFF)) GoTo(eVehicleStateID.RESPAWN);
+        if (Vehicle.IsRaceIn(eRacingModeStateID.PAYOFF)) return;
+        // It would crash again on a start that the child is carrying.
+        if (Vehicle.StartPiece() is { GridObject.IsAttachedToGrid: false }) m_RespawnTimer.Restart();
+        else GoTo(eVehicleStateID.RESPAWN);
     }
 
     protected override void OnLeft()
