@@ -47,7 +47,7 @@ public static class SparkWidgets
     {
         var pipe = Widgets.AddPlate("Pipe", "Track", new Vector2(130f, 48f), meter).Transform;
         pipe.LocalPosition = new Vector3(50f, 0f, 1f);
-        var shine = Sheets.AddShine("Shine", 150f, Sheets.Shine(Palette.Sun.WithAlpha(0.6f)), meter).Transform;
+        var shine = Sheets.AddShine("Shine", 150f, Sheets.Shine(Palette.Sky.WithAlpha(0.6f)), meter).Transform;
         (shine.LocalPosition, shine.LocalScale) = (new Vector3(-1.3f * SocketStep, 0f, 1f), new Vector3(3.2f, 1f, 1f));
         (overlay.m_RaceBatteryBase, overlay.m_RaceBatteryBaseFtux) = (pipe.SceneObject, shine.SceneObject);
         shine.SceneObject.SetActive(false);
