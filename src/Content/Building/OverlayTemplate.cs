@@ -64,7 +64,7 @@ internal static class OverlayTemplate
     private static DPadManager AddScrolling(Transform home)
     {
         var pad = home.AddPlace("Scrolling", z: -20f).SceneObject.Add<DPadManager>();
-        (pad.m_LeftButton, pad.m_RightButton) = (Add("ScrollLeft", "Previous", -594f), Add("ScrollRight", "Next", 458f));
+        (pad.m_LeftButton, pad.m_RightButton) = (Add("ScrollLeft", "Previous", -594f), Add("ScrollRight", "Next", 450f));
         return pad;
 
         UIButton Add(string name, string icon, float x)
