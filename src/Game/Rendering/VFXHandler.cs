@@ -202,16 +202,18 @@ public partial class VFXHandler : Component
         }
 
         m_GridTextureHandler.IfExists()?.UpdateShaderKeywords(isBuilder);
-        if (_isPreparedForBuilder != isBuilder) PrepareShaders();
+        if (_isPreparedForBuilder != isBuilder) PrepareShaders(isBuilder);
         _isPreparedForBuilder = isBuilder;
     }
 
     // Behind the loading screen, so that no first spark, flame or outline holds up a frame.
-    private void PrepareShaders()
+    private void PrepareShaders(bool isBuilder)
     {
         if (m_HighlightEffect.IfExists()?.m_Material is { } highlight) Graphics.Prepare(highlight);
         // The menu of a pause can wait for its pictures, which are those of all buttons.
         Graphics.Prepare(SceneObject.FindAll<Renderer>(includeInactive: true).FindAll(static renderer => renderer.GetInParents<PauseMenu>(includeInactive: true) is null));
+        if (isBuilder) return;
+        foreach (var car in SceneObject.FindAll<VehicleSkinTransition>()) car.PrepareShader();
     }
 
     private void SetEffects(PostProcessCamera? camera, bool on)

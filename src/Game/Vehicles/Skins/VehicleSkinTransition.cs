@@ -88,6 +88,15 @@ public sealed partial class VehicleSkinTransition : Component
         carMaterial?.SetColor(SKIN_TRANSITION_COLOUR_PROPERTY_NAME, carMaterial.GetColor(SKIN_TRANSITION_COLOUR_PROPERTY_NAME).WithAlpha(isCharacterSelect ? 1f : 0f));
     }
 
+    /// <summary>Has the shader of the dissolves made ready, so that the first one doesn't hold up the race.</summary>
+    public void PrepareShader()
+    {
+        if (!m_CarMaterial.Exists() || m_CarMaterial.HasKeyword(SKIN_CHANGE_SHADER_KEYWORD)) return;
+        m_CarMaterial.SetKeyword(SKIN_CHANGE_SHADER_KEYWORD, true);
+        Graphics.Prepare(m_CarMaterial);
+        m_CarMaterial.SetKeyword(SKIN_CHANGE_SHADER_KEYWORD, false);
+    }
+
     public void CleanUp()
     {
         _materials.Clear();
