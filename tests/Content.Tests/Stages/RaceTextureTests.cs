@@ -14,6 +14,6 @@ public sealed class RaceTextureTests : StageTest
             .SelectMany(static renderer => renderer.SharedMaterials)
             .Select(static material => material?.MainTexture?.Name)
             .Where(static name => name?.StartsWith("Widgets", StringComparison.Ordinal) == true);
-        Assert.Equal("Widgets apart", Assert.Single(textures.Distinct()));
+        Assert.Equal("Widgets apart 1", Assert.Single(textures.Distinct()));
     }
 }
