@@ -15,14 +15,14 @@ public static class CarScript
     public static void Register(ScriptHooks script)
     {
         script.Add("build", static _ => Open(eGameState.BUILDER_MODE));
-        script.Add("race", static words => Race(words));
+        script.Add("race", Race);
         script.Add("parade", static words => Parade(CarOf(words)));
         script.Add("racer", static words => Race(CarOf(words), words.Next("a skin"), words.IsAtEnd ? eBoostType.NONE : ModOf(words)));
     }
 
     /// <summary>Chooses player one's car; the computer or the friend keeps the one that they have.</summary>
     public static void Choose(string id, string? skin = null, eBoostType mod = eBoostType.NONE) =>
-        GameStatus.Instance.PlayerOneData = new PlayerData(VehicleDefinitions.Of(id), ePlayerID.PLAYER_ONE, mod, CarTable.Of(id).Skin(skin).Id, isHuman: true);
+        GameStatus.Instance.PlayerOneData = Driver(ePlayerID.PLAYER_ONE, true, CarTable.Of(id), mod, skin);
 
     /// <summary>Gives player one the first car, and the other player or the computer the second.</summary>
     public static void ChooseFirstCars(bool areTwo)
@@ -31,7 +31,7 @@ public static class CarScript
         session.ClearPlayers();
         Choose(nameof(eVehicleID.Razazi));
         if (session.FTUXController.FirstRaceFTUXComplete)
-            session.PlayerTwoData = new PlayerData(VehicleDefinitions.Of(nameof(eVehicleID.Dizu)), ePlayerID.PLAYER_TWO, eBoostType.NONE, CarTable.Of(nameof(eVehicleID.Dizu)).Skins[0].Id, areTwo);
+            session.PlayerTwoData = Driver(ePlayerID.PLAYER_TWO, areTwo, CarTable.Of(nameof(eVehicleID.Dizu)), eBoostType.NONE);
     }
 
     internal static Car CarOf(ScriptWords words)
@@ -55,17 +55,14 @@ public static class CarScript
         var areTwo = words.Take("two");
         ChooseFirstCars(areTwo);
         if (!words.IsAtEnd)
-            GameStatus.Instance.PlayerOneData = Driver(words, ePlayerID.PLAYER_ONE, isHuman: true);
+            GameStatus.Instance.PlayerOneData = Driver(ePlayerID.PLAYER_ONE, true, CarOf(words), ModOf(words));
         if (!words.IsAtEnd)
-            GameStatus.Instance.PlayerTwoData = Driver(words, ePlayerID.PLAYER_TWO, areTwo);
+            GameStatus.Instance.PlayerTwoData = Driver(ePlayerID.PLAYER_TWO, areTwo, CarOf(words), ModOf(words));
         Open(eGameState.RACE_MODE);
     }
 
-    private static PlayerData Driver(ScriptWords words, ePlayerID player, bool isHuman)
-    {
-        var (car, mod) = (CarOf(words), ModOf(words));
-        return new PlayerData(VehicleDefinitions.Of(car.Id), player, mod, car.Skins[0].Id, isHuman);
-    }
+    private static PlayerData Driver(ePlayerID player, bool isHuman, Car car, eBoostType mod, string? skin = null) =>
+        new(VehicleDefinitions.Of(car.Id), player, mod, car.Skin(skin).Id, isHuman);
 
     // With the selected track, else with the first.
     private static void Open(eGameState mode)
