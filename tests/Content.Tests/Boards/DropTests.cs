@@ -76,14 +76,6 @@ public sealed class DropTests : BoardTest
     }
 
     [Fact]
-    public void BeyondTheCapTheEarliestDecorationsGo()
-    {
-        var crates = Enumerable.Range(0, TierManager.Instance.MaxDecorations + 2).Select(i => Drop(Crate, 7 + i % 11, i / 11 * 0.7f)).ToList();
-        Host.RunSeconds(0.7f);
-        Assert.Equal([0, 1], crates.Index().Where(crate => !crate.Item.Exists()).Select(crate => crate.Index));
-    }
-
-    [Fact]
     public void DecorationsKeepOffTheRoadButNotOffItsTiles()
     {
         Drop(Curve, 10, 5);

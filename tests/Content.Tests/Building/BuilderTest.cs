@@ -96,12 +96,14 @@ public abstract class BuilderTest : StageTest
     }
 
     /// <summary>Pulls a piece out of the tray and carries it to a place.</summary>
-    protected GridObject Pull(Piece piece, float column, float row)
+    protected GridObject Pull(Piece piece, float column, float row) => Pull(piece.Id, column, row);
+
+    protected GridObject Pull(string id, float column, float row)
     {
-        var item = PixelOf(Builder.TrayScroller.GetTrayItem(piece.Id)!.Transform);
+        var item = PixelOf(Builder.TrayScroller.GetTrayItem(id)!.Transform);
         Down(item);
         Slide(item + new Vector2(0f, Screen.Height * 0.3f));
-        Until(() => Held is not (null or ProxyGridObject), $"{piece.Id} didn't leave the tray", 2f);
+        Until(() => Held is not (null or ProxyGridObject), $"{id} didn't leave the tray", 2f);
         Slide(Pixel(column, row));
         return Held!;
     }

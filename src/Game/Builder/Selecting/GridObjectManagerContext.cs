@@ -1,3 +1,4 @@
+using System.Linq;
 using static Orvel.Racing.Core.MachineContextInitKeys.GridObjectManagerContext;
 
 namespace Orvel.Racing.Builder;
@@ -102,7 +103,7 @@ public sealed partial class GridObjectManagerContext : MachineContext
 
         // Pieces only join at the same height: none may still be in the air.
         SnapDeselectingObjects();
-        var wasPlaced = tryPlaceObject && TryPlace(gridObject);
+        var wasPlaced = tryPlaceObject && TryPlace(gridObject, isNew);
         if (!tryPlaceObject) _chain.ProcessDeselectedTouchBehaviour(gridObject);
         if (triggerDeselectedCallback) _chain.PostProcess(gridObject);
         if (wasPlaced && isNew && !gridObject.HasGridObjectComponent<VehicleComponent>())
@@ -171,8 +172,11 @@ public sealed partial class GridObjectManagerContext : MachineContext
         }
     }
 
-    private bool TryPlace(GridObject gridObject)
+    private bool TryPlace(GridObject gridObject, bool isNew)
     {
+        // Before it pushes others away, so that one in place of another is none more. One that only moves was there, too.
+        var standing = StageElementsAccessor.GridObjectManager.FreeformGridObjects;
+        var numBefore = standing.Count(GridObjectPlacement.IsDecorationOnGrid) + (isNew ? 0 : 1);
         gridObject.Transform.Position = gridObject.Transform.Position.WithY(DEFAULT_HEIGHT);
         gridObject.OnDeselected();
         StageElementsAccessor.GridHint.StopHint();
@@ -181,6 +185,7 @@ public sealed partial class GridObjectManagerContext : MachineContext
         replacements.TryCleanUpGridObjectReplacementDatas();
         var wasPlaced = !isIntercepted && GridObjectPlacement.HandleGridObjectPlacement(gridObject, true);
         replacements.TryPlaceReplacementGridObjects();
+        if (wasPlaced) GridObjectPlacement.ClampMaxDecorations(standing, numBefore);
         return wasPlaced;
     }
 

@@ -166,14 +166,16 @@ public static class GridObjectPlacement
         gridObject.Rotate(float.NaN, true);
     }
 
-    /// <summary>Beyond what the device can show, the earliest decorations go.</summary>
-    public static void ClampMaxDecorations(List<GridObject> freeformGridObjects)
+    /// <summary>Beyond what the device shows with ease, the earliest decorations make room for what a child adds.</summary>
+    /// <param name="numBefore">So many were there before. They may be more than this device would take: a better one, or a better quality, let them be built.</param>
+    public static void ClampMaxDecorations(List<GridObject> freeformGridObjects, int numBefore)
     {
         var most = TierManager.Instance.MaxDecorations;
-        if (most < 0 || freeformGridObjects.Count <= most) return;
+        if (most < 0) return;
         var decorations = freeformGridObjects.FindAll(IsDecorationOnGrid);
-        if (decorations.Count > most) OrvelRacingVOController.PlayVoiceOver(TooManyPiecesVoiceOver, null, TooManyPiecesDelay);
-        for (var i = 0; i < decorations.Count - most; i++) TryPlayDestructionTweener(decorations[i]);
+        var numTooMany = decorations.Count - Math.Max(most, numBefore);
+        if (numTooMany > 0) OrvelRacingVOController.PlayVoiceOver(TooManyPiecesVoiceOver, null, TooManyPiecesDelay);
+        for (var i = 0; i < numTooMany; i++) TryPlayDestructionTweener(decorations[i]);
     }
 
     public static bool IsDecorationOnGrid(GridObject gridObject) => gridObject.HasGridObjectComponent<OverlapDetection>() && gridObject.AssociatedTile.Exists();
@@ -207,7 +209,6 @@ public static class GridObjectPlacement
     {
         if (!IsGridObjectOnGrid(gridObject) || HandlerUnder(gridObject) is not { } handler || !CanPlaceGridObjectAtCurrentPosition(gridObject, handler)) return false;
         PlaceGridObjectOnGrid(gridObject, handler);
-        if (gridObject.StageElementsAccessor?.GridObjectManager.IfExists() is { } manager) ClampMaxDecorations(manager.FreeformGridObjects);
         return true;
     }
 
