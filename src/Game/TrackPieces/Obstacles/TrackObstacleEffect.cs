@@ -17,6 +17,9 @@ public partial class TrackObstacleEffect : Component
     /// <summary>Its particles end after their time, and not when the vehicle is let go.</summary>
     [Copied] public bool m_AutoTimeoutVFX = true;
 
+    /// <summary>It strikes protected vehicles too: what helps, and what gives way to everybody.</summary>
+    [Copied] public bool m_IsForcingCollision;
+
     protected ParticleProvider? m_ParticleProvider;
 
     private readonly ManualUpdateTimer m_VFXTimer = new();
@@ -24,8 +27,7 @@ public partial class TrackObstacleEffect : Component
     private Material? m_OriginalMaterial;
     private Material? m_MaterialInstance;
 
-    /// <summary>It strikes protected vehicles too.</summary>
-    public virtual bool IsForcingCollision => false;
+    public virtual bool IsForcingCollision => m_IsForcingCollision;
 
     public virtual void Initialize(ParticleProvider? particleProvider) => (m_ParticleProvider, m_VFXTimer.OnDone) = (particleProvider, OnObstacleVFXComplete);
 
