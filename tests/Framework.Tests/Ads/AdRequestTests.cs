@@ -20,22 +20,38 @@ public sealed class AdRequestTests : AdTest, IEventHandler
     }
 
     [Theory]
-    [InlineData("now", "now", false, "loaded, shown by A, over")]
-    [InlineData("late", "now", false, "loaded, shown by A, over")]
-    [InlineData("broken never now", "now", false, "loaded, shown by A, over")]
-    [InlineData("never", "now", false, "loaded, shown by B, over")]
-    [InlineData("never", "broken", false, "unloaded, failed, over")]
-    [InlineData("late", "now", true, "failed, over, loaded")]
-    public void A_show_waits_for_its_preload_and_each_ends_once(string first, string second, bool leaves, string heard)
+    [InlineData("now", "now", null, "loaded, shown by A, over")]
+    [InlineData("late", "now", null, "loaded, shown by A, over")]
+    [InlineData("broken never now", "now", null, "loaded, shown by A, over")]
+    [InlineData("never", "now", null, "loaded, shown by B, over")]
+    [InlineData("never", "broken", null, "unloaded, failed, over")]
+    [InlineData("late", "now", "TO_B", "failed, over, loaded")]
+    [InlineData("late", "now", "RELOAD_A", "failed, over, loaded")] // another view of the same name
+    public void A_show_waits_for_its_preload_and_each_ends_once(string first, string second, string? leaves, string heard)
     {
         Start("", Entries(first), Entries(second));
         AdvertisementHelper.PreloadAdvertisement("Menu");
         AdvertisementHelper.ShowAdvertisement("Menu");
-        if (leaves) Go("TO_B");
+        if (leaves is not null) Go(leaves);
         Host.RunSeconds(30f);
         Assert.Equal(heard, string.Join(", ", _heard));
         Assert.False(AdvertisementHelper.IsAttemptingToShowAd || AdvertisementHelper.CurrentProcessingAdService is not null);
         Assert.Empty(Problems);
+    }
+
+    [Fact]
+    public void What_a_screen_asks_for_again_and_again_comes_once()
+    {
+        Start("", Entries("late"));
+        for (var i = 0; i < 3; i++)
+        {
+            AdvertisementHelper.PreloadAdvertisement("Menu");
+            AdvertisementHelper.ShowAdvertisement("Menu");
+            Frames(1);
+        }
+
+        Host.RunSeconds(30f);
+        Assert.Equal(["loaded", "shown by A", "over"], _heard);
     }
 
     [Theory]
@@ -89,8 +105,12 @@ public sealed class AdRequestTests : AdTest, IEventHandler
     public void The_services_take_turns_only_in_a_cycle(string order, string expected)
     {
         Start($"'PriorityType': '{order}',", Entries("now"), Entries("now"));
-        for (var i = 0; i < 3; i++) AdvertisementHelper.ShowAdvertisement("Menu");
-        Host.RunSeconds(1f);
+        for (var i = 0; i < 3; i++)
+        {
+            AdvertisementHelper.ShowAdvertisement("Menu");
+            Host.RunSeconds(1f);
+        }
+
         Assert.Equal(expected, string.Join(' ', _heard.Where(word => word != "over").Select(word => word[^1])));
     }
 

@@ -18,15 +18,17 @@ public static partial class AdvertisementHelper
 
     private static View? CurrentView => FlowManager.IsInstanceNull ? null : FlowManager.Instance.CurrentView;
 
+    private static bool IsPreloading => Now.Request?.Type is AdRequest.eType.PRELOAD_AD or AdRequest.eType.PRELOAD_REWARD_AD;
+
     private static bool IsCycling => Configuration.AdPriorityType == AdvertisementHelperConfiguration.PriorityType.CYCLE;
 
-    public static AdRequest CreateRequest(Advertisement? ad, AdRequest.eType type) => new(ad, type);
+    public static AdRequest CreateRequest(Advertisement? ad, AdRequest.eType type) => new(ad, type) { ViewLocation = CurrentView };
 
     public static void ProcessQueue()
     {
         if (CurrentProcessingAdService is not null || Now.IsTellingFailure || (Now.Request = AdRequestQueue.Get()) is not { } request) return;
         if (request.Ad is not { } ad) ProcessQueue();
-        else if (request.Type is AdRequest.eType.PRELOAD_AD or AdRequest.eType.PRELOAD_REWARD_AD) PreloadAd(ad);
+        else if (IsPreloading) PreloadAd(ad);
         else DisplayAd(ad, request.ViewLocation);
     }
 
@@ -52,13 +54,13 @@ public static partial class AdvertisementHelper
     private static void Request(AdRequest.eType type, Advertisement ad)
     {
         var request = CreateRequest(ad, type);
-        request.ViewLocation = CurrentViewName;
+        if (IsPreloading && Now.Request!.IsSameAs(request)) return;
         AdRequestQueue.Add(request);
         ProcessQueue();
     }
 
     // A view that closes stays the current one until the curtain has come.
-    private static bool IsStillOn(string? viewName) => CurrentView is { State: not (ViewStateId.Closing or ViewStateId.Closed) } view && view.Name == viewName;
+    private static bool IsStillOn(View? asking) => CurrentView is { State: not (ViewStateId.Closing or ViewStateId.Closed) } view && view == asking;
 
     private static void ListServices()
     {

@@ -2,6 +2,7 @@ using System.Linq;
 using Orvel.Advertising.Services;
 using Orvel.Advertising.Telemetry;
 using Orvel.Advertising.Utilities;
+using Orvel.Flow;
 using Orvel.Networking;
 
 namespace Orvel.Advertising.Helpers;
@@ -79,7 +80,7 @@ public static partial class AdvertisementHelper
 
     private static bool IsOpen(string location) => AreAdvertisementsEnabled && IsAllowedByParent && !Configuration.ListOfDisabledLocations.Contains(location);
 
-    private static void DisplayAd(Advertisement ad, string? askingView)
+    private static void DisplayAd(Advertisement ad, View? askingView)
     {
         if (!IsOpen(ad.Location) || !OrvelInternetReachability.Instance.IsInternetReachable || !IsStillOn(askingView) || Configuration.AdServices.Count == 0)
         {
@@ -88,7 +89,7 @@ public static partial class AdvertisementHelper
         }
 
         ListServices();
-        (Now.ViewLocation, LocationBeingShown, Now.LocationPrefix, IsAttemptingToShowAd) = (askingView!, ad.Location, ad.LocationPrefix, true);
+        (Now.ViewLocation, LocationBeingShown, Now.LocationPrefix, IsAttemptingToShowAd) = (askingView, ad.Location, ad.LocationPrefix, true);
         IncreaseAttempt();
         ShowAd();
     }
@@ -144,7 +145,8 @@ public static partial class AdvertisementHelper
 
     private sealed partial class State
     {
-        public string LocationBeingShown = "", LocationPrefix = "", ViewLocation = "", LastServedService = "", SecondaryAdService = "";
+        public string LocationBeingShown = "", LocationPrefix = "", LastServedService = "", SecondaryAdService = "";
+        public View? ViewLocation;
         public Func<bool> CanShowAdvertisements = static () => true;
         public double LastShownTime;
         public bool IsAttemptingToShowAd, IsTellingFailure;

@@ -111,7 +111,8 @@ public static partial class AdvertisementHelper
     public static void ResetAll()
     {
         Now.InitializeStarted = Initialized = false;
-        Now.LocationPrefix = Now.ViewLocation = SecondaryAdService = "";
+        Now.LocationPrefix = SecondaryAdService = "";
+        Now.ViewLocation = null;
         ShowAdvertisementFinished();
         FinishedCaching();
         Now.Configuration?.Destroy();

@@ -1,3 +1,5 @@
+using Orvel.Flow;
+
 namespace Orvel.Advertising.Services;
 
 /// <summary>What a screen asks for.</summary>
@@ -21,15 +23,23 @@ public sealed class AdRequest(Advertisement? ad, AdRequest.eType type)
 
     public eType Type { get; } = type;
 
-    /// <summary>The name of the view that asked. Nothing is shown on another one.</summary>
-    public string? ViewLocation { get; set; }
+    /// <summary>The view that asked. Nothing is shown on another one, also when that has the same name, as the builder and a race have.</summary>
+    public View? ViewLocation { get; init; }
+
+    internal bool IsSameAs(AdRequest other) => Type == other.Type && Ad == other.Ad && ViewLocation == other.ViewLocation;
 }
 
 public static class AdRequestQueue
 {
     private static readonly PerEngine<Queue<AdRequest>> s_requests = new(static () => new Queue<AdRequest>());
 
-    public static void Add(AdRequest request) => s_requests.Value.Enqueue(request);
+    /// <summary>What a view asks for while the same waits already is left out: the builder asks at each change of its tray.</summary>
+    public static void Add(AdRequest request)
+    {
+        foreach (var waiting in s_requests.Value)
+            if (waiting.IsSameAs(request)) return;
+        s_requests.Value.Enqueue(request);
+    }
 
     /// <summary>Takes out the oldest; null when none waits.</summary>
     public static AdRequest? Get() => s_requests.Value.TryDequeue(out var request) ? request : null;

@@ -17,8 +17,12 @@ public sealed partial class OrvelNetworkHubButtonManager
 {
     private const string HubButton = nameof(AdType.HubButton);
 
+    /// <summary>Seconds that a tap waits for its hub. One that comes later would open while the player does something else.</summary>
+    private const float TapLasts = 4f;
+
     private AdEntry _hubButtonAdEntry = AdEntry.Empty;
     private bool _isOpeningHub;
+    private double _tappedAt;
 
     public event Action? OrvelNetworkHubButtonTapped;
 
@@ -83,6 +87,7 @@ public sealed partial class OrvelNetworkHubButtonManager
     private void OnPreloadComplete(bool success, string location)
     {
         var isOwn = location == AdLocation;
+        if (Clock.UnscaledTime - _tappedAt > TapLasts) CancelOpening();
         if (!success)
         {
             if (!AdvertisementHelper.IsAllowedByParent) RemoveOrvelNetworkHubButton(false);
@@ -124,6 +129,7 @@ public sealed partial class OrvelNetworkHubButtonManager
         }
 
         (OrvelNetworkHubWrapper.HubTrigger, _isOpeningHub) = (OrvelNetworkHubWrapper.eHubTrigger.HUB_BUTTON_TAPPED, true);
+        _tappedAt = Clock.UnscaledTime;
         PreloadAdvertisement();
     }
 

@@ -173,6 +173,23 @@ public sealed class HubButtonTests : PromotionTest
         Assert.Equal((false, OrvelNetworkHubWrapper.eHubTrigger.NONE), (IsHubOpen, OrvelNetworkHubWrapper.HubTrigger));
     }
 
+    [Theory]
+    [InlineData(1f, true)]
+    [InlineData(10f, false)]
+    public void A_tap_is_forgotten_when_its_hub_comes_late(float seconds, bool opens)
+    {
+        StartWithButton();
+        // The hub's turn comes when the picture of an advertisement has.
+        Server.Mood = ServerMood.Silent;
+        AdvertisementHelper.PreloadAdvertisement("Picture");
+        TapButton();
+        Host.RunSeconds(seconds);
+        Assert.False(IsHubOpen);
+        AdvertisementHelper.FinishedCaching();
+        Host.RunSeconds(2f);
+        Assert.Equal(opens, IsHubOpen);
+    }
+
     [Fact]
     public void It_goes_and_comes_with_the_internet_and_goes_with_the_parents_switch()
     {
