@@ -82,10 +82,10 @@ public static class Widgets
 
     internal static AudioClip? Sound(string name) => Resources.Load<AudioClip>($"Audio/SFX/{name}");
 
-    /// <summary>Gives a button the sounds of all buttons.</summary>
+    /// <summary>Gives a button what all have but those of a race, which are tapped again and again: its sounds, and taps that are reported.</summary>
     internal static T Sounding<T>(this T button) where T : UIButton
     {
-        (button.ButtonDownSFX, button.ButtonFireSFX) = (Sound("ButtonDown"), Sound("ButtonFire"));
+        (button.ButtonDownSFX, button.ButtonFireSFX, button.TelemetryEnabled) = (Sound("ButtonDown"), Sound("ButtonFire"), true);
         return button;
     }
 

@@ -51,6 +51,9 @@ public sealed class TouchComponentTests : TouchTest
         Press(10f, 0f, 2);
         Lift(0f, 0f, 1);
         Assert.Equal("down, down, fire, down, down, fire, down", TakeCalls());
+        Press(0f, 0f, 1);
+        Feed(1, FingerPhase.Canceled, 0f, 0f);
+        Assert.Equal("down, cancel, down", TakeCalls());
         Move(80f, 0f, 2);
         Lift(80f, 0f, 2);
         Assert.Equal("up, cancel", TakeCalls());

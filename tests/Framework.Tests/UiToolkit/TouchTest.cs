@@ -48,13 +48,13 @@ public abstract class TouchTest : EngineTest
 
     protected void Lift(float x, float y, int finger = 0) => Feed(finger, FingerPhase.Ended, x, y);
 
-    private static void Show(Camera camera) =>
-        (camera.IsOrthographic, camera.OrthographicSize, camera.Near, camera.Far) = (true, 384f, -100f, 100f);
-
     /// <summary>Moves one finger, by interface units from the middle of the screen, and runs a frame.</summary>
-    private void Feed(int finger, FingerPhase phase, float x, float y)
+    protected void Feed(int finger, FingerPhase phase, float x, float y)
     {
         Engine.Touches.Feed(finger, phase, Gui.WorldToScreen(new Vector3(x, y, 0f)).XY());
         Frames(1);
     }
+
+    private static void Show(Camera camera) =>
+        (camera.IsOrthographic, camera.OrthographicSize, camera.Near, camera.Far) = (true, 384f, -100f, 100f);
 }

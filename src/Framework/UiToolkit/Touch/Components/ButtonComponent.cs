@@ -55,7 +55,12 @@ public sealed class ButtonComponent : BaseTouchComponent
         if (IsUnderFinger(touch.FingerId)) _button.OnButtonDown();
     }
 
-    public override void FingerCancel(TouchEvent touch) => _button.OnButtonCancel();
+    public override void FingerCancel(TouchEvent touch)
+    {
+        _button.OnButtonCancel();
+        // A palm was taken off the screen, and a finger goes on.
+        if (FiresForEachFinger && IsUnderFinger(touch.FingerId)) _button.OnButtonDown();
+    }
 
     private bool IsUnderFinger(int? ignored)
     {
