@@ -41,6 +41,7 @@ public static class DecorationTemplates
         thing.Attach<DecorationVFXComponent>("Shows");
         thing.Attach<Decoration>("Toy").m_AssetLink = TieredAssetLink.To(ToyPath(ornament));
         thing.AddOverlapCheck(ornament.Size);
+        thing.SpreadForFingers(ornament.Size);
         return thing.SceneObject;
     }
 

@@ -94,6 +94,39 @@ public sealed class HandlingTests : BuilderTest
         Until(() => Start.IsVehicleOnTracks(car), "It didn't come back", 3f);
     }
 
+    [Theory]
+    [InlineData("BouncyBallRed")]
+    [InlineData("Sprinkler")]
+    [InlineData("Banners")]
+    public void The_smallest_toys_are_caught_by_a_fingertip_beside_them_in_the_farthest_view_and_hide_no_neighbour(string id)
+    {
+        var toys = Begin($"{MiddleStart}{id} 3 10 0\n{id} 10 9 0\n{id} 13 9 0");
+        var (alone, near, behind) = (toys[1], toys[2], toys[3]);
+        foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(-0.4f, 0f), (0.4f, 0f), (0f, -0.4f), (0f, 0.4f)])
+            Assert.Equal(alone, CaughtAt(alone.Transform.Position + new Vector3(x, 0f, z)));
+
+        var size = near.m_TouchHandler.m_BoundsCollider.Size;
+        foreach (var side in (ReadOnlySpan<Vector3>)[Vector3.UnitX, Vector3.UnitZ])
+        {
+            behind.Transform.Position = near.Transform.Position + size * side;
+            foreach (var share in (ReadOnlySpan<float>)[-0.4f, 0f, 0.4f])
+            {
+                var top = size * side * share + Vector3.UnitY * size.Y;
+                Assert.Equal((near, behind), (CaughtAt(near.Transform.Position + top), CaughtAt(behind.Transform.Position + top)));
+            }
+        }
+
+        GridObject? CaughtAt(Vector3 place)
+        {
+            Down(Camera.m_MainCamera.WorldToScreen(place).XY());
+            var caught = Held;
+            Up();
+            Stage.GridObjectManager.ForceDeselectGridObject();
+            Host.RunSeconds(0.5f);
+            return caught;
+        }
+    }
+
     [Fact]
     public void A_decoration_stands_on_the_ground_that_is_painted_while_it_sinks()
     {

@@ -1,0 +1,34 @@
+using Orvel.Content.Assets;
+using static Orvel.Racing.Grids.AccessibilityComponent;
+
+namespace Orvel.Content.Decorations;
+
+/// <summary>Makes a small thing large for a finger while it stands on the builder's board.</summary>
+internal static class FingerReach
+{
+    // In tiles: as wide as a child's fingertip in the farthest view.
+    private const float Fingertip = 0.95f;
+
+    /// <summary>What fingers find then spreads at its foot alone. At its top it keeps the thing's own size, and so hides no neighbour, however near that stands.</summary>
+    public static void SpreadForFingers(this GridObject thing, Vector3 size)
+    {
+        if (MathF.Min(size.X, size.Z) >= Fingertip) return;
+        var spread = Vector3.Max(new Vector3(Fingertip) / size, Vector3.One).WithY(1f);
+        var model = new ModelBuilder();
+        model.Box(size.X, size.Y, size.Z, 0f).Taper(1f / spread.X, 1f / spread.Z).Standing().Hard();
+        var reach = new SceneObject("Reach", thing.Transform).Add<MeshCollider>();
+        reach.Mesh = model.BuildMesh("Reach");
+        MoveTouchTo(reach, thing);
+        thing.Attach<AccessibilityComponent>("Accessibility").m_AccessibilityDatas =
+            [new() { m_Transform = reach.Transform, m_Datas = [new(eGridObjectState.BUILDER_DROPPED, new(m_ScaleProperty: new(spread)))] }];
+    }
+
+    // Fingers find the colliders of the handler's own object.
+    private static void MoveTouchTo(Collider reach, GridObject thing)
+    {
+        var usual = thing.m_TouchHandler;
+        thing.m_TouchHandler = reach.SceneObject.Add<GridObjectTouchHandler>();
+        (thing.m_TouchHandler.m_BoundsCollider, thing.m_TouchHandler.m_OverrideTouchCollider) = (usual.m_BoundsCollider, reach);
+        usual.DestroyNow();
+    }
+}
