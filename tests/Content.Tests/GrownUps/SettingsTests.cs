@@ -53,7 +53,7 @@ public sealed class SettingsTests : GrownUpTest
             Host.RunSeconds(0.4f);
         }
 
-        Assert.All(["Einstellungen", "<b>Wie bauen wir eine Strecke?</b>", "<b>Stimmen</b>", "Japanisch – Open JTalk", "Niedrig", "日本語"], words => Assert.Contains(words, Texts));
+        Assert.All(["Einstellungen", "<b>Wie bauen wir eine Strecke?</b>", "<b>Stimmen</b>", "Die Stimme der Ansagen ist künstlich", "Niedrig", "日本語"], words => Assert.Contains(words, Texts));
         Assert.DoesNotContain("How do we", Texts);
         Tap("Level3");
         GoTo("DIALOG_PROMPT");
