@@ -178,8 +178,12 @@ public sealed partial class BuilderModeContext : MachineContext
     protected override void OnAppQuit()
     {
         if (IsFirstFTUXStep || CurrentState is not (BuilderModePlayState or BuilderModePaintingState or BuilderModeSaveMapState { HasSaved: false })) return;
+        var objects = StageElementsAccessor.GridObjectManager;
+
+        // One that was turned in the hand may cover others, and the child hasn't put it down on them.
+        if (objects.SelectedGridObject.IfExists() is { } held && !WayBack.IsFree(held)) held.m_TouchHandler.TakeFromHand();
         SettleBoard();
-        if (!StageElementsAccessor.GridObjectManager.IsEmptyMap()) SaveAsItIs();
+        if (!objects.IsEmptyMap()) SaveAsItIs();
     }
 
     internal static bool IsPaintTray(eGridTrayType type) => type is eGridTrayType.TERRAINS or eGridTrayType.ROAD_PAINT;

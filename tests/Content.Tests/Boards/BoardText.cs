@@ -1,4 +1,5 @@
 using System.Linq;
+using System.Text.RegularExpressions;
 
 namespace Orvel.Content.Tests.Boards;
 
@@ -7,6 +8,10 @@ internal static class BoardText
     /// <summary>All that a file would hold of the objects, a line each, in the order of the alphabet.</summary>
     public static string Describe(this GridObjectManager objects) => string.Join('\n', objects.SnappingGridObjects.Concat(objects.FreeformGridObjects)
         .Where(thing => thing.m_IsSavable && !thing.HasGridObjectComponent<VehicleComponent>()).Select(Describe).Order(StringComparer.Ordinal));
+
+    /// <summary>A board's file to compare: turned parts lie a hair beside their tiles, differently on each processor.</summary>
+    public static string Rounded(string json) =>
+        Regex.Replace(json.Trim(), @"(?<= )-?\d[\d.E-]*", static number => $"{Math.Round(double.Parse(number.Value), 3) + 0.0}");
 
     private static string Describe(GridObject thing)
     {

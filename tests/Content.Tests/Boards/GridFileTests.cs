@@ -58,7 +58,7 @@ public sealed class GridFileTests : BoardTest
         AddCar("Zovo").InitializeSkin("ZovoLagoon");
         Stage.RaceConfigurationManager.ValidateRaceConfiguration();
         Assert.True(GridSaveLoadHandler.SaveGridData(Stage.Stage));
-        Assert.Equal(Rounded(Golden), Rounded(File.ReadAllText(FilePath)));
+        Assert.Equal(BoardText.Rounded(Golden), BoardText.Rounded(File.ReadAllText(FilePath)));
     }
 
     [Fact]
@@ -154,10 +154,6 @@ public sealed class GridFileTests : BoardTest
         Assert.Equal([Objects.GetStartPiece()!], Objects.SnappingGridObjects.Concat(Objects.FreeformGridObjects));
         Assert.True(Stage.GridLoader.IsGridFilled);
     }
-
-    // Turned parts lie a hair beside their tiles, differently on each processor.
-    private static string Rounded(string json) =>
-        System.Text.RegularExpressions.Regex.Replace(json.Trim(), @"(?<= )-?\d[\d.E-]*", number => $"{Math.Round(double.Parse(number.Value), 3) + 0.0}");
 
     private void OpenFile(string text)
     {

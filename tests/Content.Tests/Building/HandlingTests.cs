@@ -160,7 +160,7 @@ public sealed class HandlingTests : BuilderTest
     [Theory]
     [InlineData("Back", false)]
     [InlineData("TabProps", true)]
-    public void Another_finger_on_a_button_puts_a_pulled_piece_down_where_it_hangs_but_none_reaches_the_tabs_behind_the_bin(string button, bool isHeld)
+    public void Another_finger_on_a_button_sends_a_pulled_piece_back_but_none_reaches_the_tabs_behind_the_bin(string button, bool isHeld)
     {
         Begin(Loose);
         var straight = Pull(PieceTable.Straight, 9f, 3f);
@@ -168,7 +168,7 @@ public sealed class HandlingTests : BuilderTest
         Down(PixelOf(SceneObject.Find(button)!.Transform), 1);
         Up(1);
         Host.RunSeconds(1f);
-        Assert.Equal((isHeld, !isHeld), (Held == straight, LiesAt(straight, 9f, 3f)));
+        Assert.Equal((isHeld, isHeld), (Held == straight, straight.Exists()));
     }
 
     [Fact]

@@ -19,9 +19,9 @@ public sealed class DeselectionChain
     public void Clear() => m_DeselectedTouchBehaviours.Clear();
 
     /// <summary>Asks every one of them; true when any has taken the piece over.</summary>
-    public bool ProcessDeselectedTouchBehaviour(GridObject gridObject)
+    /// <param name="intercepting">Who has done so before them.</param>
+    public bool ProcessDeselectedTouchBehaviour(GridObject gridObject, IGridObjectTouchBehaviour? intercepting = null)
     {
-        IGridObjectTouchBehaviour? intercepting = null;
         foreach (var behaviour in m_DeselectedTouchBehaviours.ToArray())
             if (m_DeselectedTouchBehaviours.Contains(behaviour) && behaviour.OnGridObjectDeselected(gridObject, intercepting)) intercepting ??= behaviour;
         return intercepting is not null;

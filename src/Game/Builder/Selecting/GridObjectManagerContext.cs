@@ -14,6 +14,7 @@ public sealed partial class GridObjectManagerContext : MachineContext
     private readonly List<GridObject> m_TouchBeganGridObjects = [], m_TouchMovedGridObjects = [], m_TouchEndedGridObjects = [];
     private readonly Dictionary<string, int> m_GridObjectsUsedTelemetryCount = [];
     private readonly DeselectionChain _chain = new();
+    private readonly UnfinishedDrag _unfinished = new();
     private Action<GridObject>? m_OnGridObjectTouchBegan, m_OnGridObjectTouchMoved, m_OnGridObjectTouchEnded, m_OnGridObjectSelected, m_OnGridObjectRotated;
     private Tween _lifting, _settling;
 
@@ -85,6 +86,7 @@ public sealed partial class GridObjectManagerContext : MachineContext
         // The one before may have come down on it and replaced it.
         if (!gridObject.Exists() || gridObject.HasCleanedUp) return;
         SelectedGridObject = gridObject;
+        _unfinished.Begin(gridObject);
         gridObject.OnSelected();
         StageElementsAccessor.GridHint.HandleHint(gridObject);
         _lifting = MoveToHeight(gridObject, DRAG_HEIGHT);
@@ -103,7 +105,7 @@ public sealed partial class GridObjectManagerContext : MachineContext
 
         // Pieces only join at the same height: none may still be in the air.
         SnapDeselectingObjects();
-        var wasPlaced = tryPlaceObject && TryPlace(gridObject, isNew);
+        var wasPlaced = tryPlaceObject && (gridObject.m_TouchHandler.WasLetGo ? TryPlace(gridObject, isNew) : _unfinished.TakeBack(gridObject, _chain));
         if (!tryPlaceObject) _chain.ProcessDeselectedTouchBehaviour(gridObject);
         if (triggerDeselectedCallback) _chain.PostProcess(gridObject);
         if (wasPlaced && isNew && !gridObject.HasGridObjectComponent<VehicleComponent>())

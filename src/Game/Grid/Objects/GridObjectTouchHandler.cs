@@ -37,6 +37,9 @@ public partial class GridObjectTouchHandler : Component, ITouchable
     public bool IsTouched { get; private set; }
     public bool IsTapped { get; private set; }
 
+    /// <summary>False while a finger holds it, and when that was taken away: by another window, by a screen that came.</summary>
+    public bool WasLetGo => !IsTouched && TouchEvent.Phase != FingerPhase.Canceled;
+
     /// <summary>While set, the selection holds back the ends of touches.</summary>
     public bool IsTouchEndQueued { get; set; }
 
@@ -71,6 +74,9 @@ public partial class GridObjectTouchHandler : Component, ITouchable
         IsTouched = false;
         other.OnTouchBegan(TouchEvent);
     }
+
+    /// <summary>For a piece that rests in the hand when nobody can put it down any more.</summary>
+    public void TakeFromHand() => TouchEvent = TouchEvent with { Phase = FingerPhase.Canceled };
 
     public void CancelCurrentTouch() => m_TouchComponent?.TouchHandler.CancelAllTouches();
 

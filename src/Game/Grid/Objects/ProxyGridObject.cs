@@ -65,10 +65,10 @@ public sealed class ProxyGridObject : GridObject
     {
         TakeHandle();
         m_TouchHandler.IsTouchEndQueued = false;
-        if (handle.Asset.Exists())
+        if (handle.Asset.Exists()) StageElementsAccessor.GridLoader!.AddMechanicHandleToCollection(handle);
+        if (handle.Asset.Exists() && (m_TouchHandler.IsTouched || m_TouchHandler.WasLetGo))
         {
             OnTouchDrag();
-            StageElementsAccessor.GridLoader!.AddMechanicHandleToCollection(handle);
             HandOver(CreateRealObject(handle.Asset));
         }
         else if (StageElementsAccessor.GridObjectManager is { } manager && manager.SelectedGridObject == this) manager.ForceDeselectGridObject(this, false, true, true);

@@ -73,6 +73,13 @@ public sealed partial class OverlapDetection : GridObjectComponent
         OnPlacementEnd();
     }
 
+    /// <summary>What it hung over is spared: it goes back to where it came from.</summary>
+    public void ForgetOverlap()
+    {
+        ReleaseNearby();
+        HasTrackOverlap = false;
+    }
+
     /// <summary>Takes part in the check of a piece that was put down nearby.</summary>
     public void OnTrackPiecePlaced(float decorationID)
     {

@@ -1,0 +1,102 @@
+using System.IO;
+using Orvel.Content.Pieces;
+using Orvel.Content.Tests.Boards;
+
+namespace Orvel.Content.Tests.Building;
+
+/// <summary>Something takes a thing out of a child's hand while it hangs over others.</summary>
+public sealed class UnfinishedDragTests : BuilderTest
+{
+    // A road, and near its middle a loose piece and two decorations.
+    private const string Track = MiddleStart + "Straight 8 6 90\nCurve 11 6 180\nStraight 8 8 90\nBanners 5 9 90\nBouncyBallRed 5 8 0";
+
+    public static TheoryData<string, string> Cases
+    {
+        get
+        {
+            var cases = new TheoryData<string, string>();
+            foreach (var thing in (string[])["piece", "decoration", "new piece", "new decoration", "new car"])
+                foreach (var interruption in (string[])["focus", "Escape", "end", "tab"]) cases.Add(thing, interruption);
+            cases.AddRange(("piece", "finger"), ("decoration", "finger"));
+            return cases;
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(Cases))]
+    public void The_track_stays_as_it_was_on_the_board_and_in_the_file(string thing, string interruption)
+    {
+        var things = Begin(Track);
+        var path = FileSaveLoadHandler.GetFilePath(Stage.StageId)!;
+        if (thing == "new decoration") Tap("TabProps");
+        if (thing == "new car") Tap("TabCars");
+        Assert.True(GridSaveLoadHandler.SaveGridData(Stage.Stage));
+        var before = BoardText.Rounded(File.ReadAllText(path));
+
+        if (thing == "piece") Carry(things[3], 9f, 6.4f);
+        else if (thing == "decoration") Carry(things[5], 5f, 8.9f);
+        else if (thing == "new piece") Pull(PieceTable.Straight, 9f, 6f);
+        else if (thing == "new decoration") Pull("Banners", 5f, 8.9f);
+        else Pull("Razazi", 9f, 6f);
+        Interrupt(interruption, thing == "new decoration" ? eGridTrayType.BASIC_GRID_OBJECTS : eGridTrayType.DECORATIONS);
+        Assert.Equal(before, BoardText.Rounded(File.ReadAllText(path)));
+    }
+
+    [Fact]
+    public void A_piece_that_was_turned_over_others_and_not_put_down_spares_them_when_the_window_closes()
+    {
+        var things = Begin(MiddleStart + "Straight 8 6 90\nStraight 8 7 90");
+        var path = FileSaveLoadHandler.GetFilePath(Stage.StageId)!;
+        Assert.True(GridSaveLoadHandler.SaveGridData(Stage.Stage));
+        var before = BoardText.Rounded(File.ReadAllText(path));
+        Tap(things[2]);
+        GridObjectPlacement.Rotate(things[2]);
+        Engine.Quit();
+        Assert.Equal(before, BoardText.Rounded(File.ReadAllText(path)));
+    }
+
+    [Fact]
+    public void A_second_finger_sends_a_piece_that_has_just_left_the_tray_back_and_the_next_one_comes_as_ever()
+    {
+        Begin(Track);
+        var item = PixelOf(Builder.TrayScroller.GetTrayItem(PieceTable.Straight.Id)!.Transform);
+        Down(item);
+        for (var up = 10f; Held is null or ProxyGridObject; up += 10f) Slide(item + new Vector2(0f, up), frames: 2);
+        var piece = Held;
+        Down(Pixel(9f, 8f), 1);
+        Slide(Pixel(9f, 9f), 1);
+        Assert.False(piece.Exists());
+        Up();
+        Up(1);
+        Host.RunSeconds(1f);
+        Assert.Equal(("INACTIVE", null), (Gesture, Held));
+        Assert.True(Builder.GridTrayController.m_GridTray.CurrentStatus == EliteUIPanel.ePanelStatus.SHOWN);
+        var next = Pull(PieceTable.Straight, 13f, 9f);
+        Drop();
+        Assert.True(LiesAt(next, 13f, 9f));
+    }
+
+    private void Interrupt(string how, eGridTrayType otherTray)
+    {
+        if (how == "end")
+        {
+            Engine.Quit();
+            return;
+        }
+
+        if (how == "Escape")
+        {
+            Keys.Feed(Key.Escape, true);
+            GoTo("MAIN_MENU");
+            return;
+        }
+
+        if (how == "focus") Engine.Notices.TellFocus(false);
+        if (how == "tab") Builder.GridTrayController.OpenTray(otherTray, false);
+        if (how == "finger") Down(Pixel(14f, 9f), 1);
+        Host.RunSeconds(1f);
+        Assert.Null(Held);
+        Builder.SettleBoard();
+        Assert.True(GridSaveLoadHandler.SaveGridData(Stage.Stage));
+    }
+}
