@@ -47,7 +47,12 @@ internal static class ToyScript
     private static IEnumerator<bool> Hit(GridObject piece)
     {
         var (car, isHit) = (Car, false);
-        foreach (var group in piece.SceneObject.GetAllInChildren<TrackObstacleEffectGroup>()) group.OnEffectApplied += (whom, _, _) => isHit |= whom == car;
+        foreach (var group in piece.SceneObject.GetAllInChildren<TrackObstacleEffectGroup>())
+        {
+            group.OnEffectApplied += (whom, _, _) => isHit |= whom == car;
+            group.OnBreakingActionTriggered += (_, whom) => isHit |= whom == car;
+        }
+
         for (var run = 0; !isHit; run++)
         {
             if (run == MostRuns) throw new ScriptException("it never strikes");

@@ -15,6 +15,37 @@ public sealed class KitTests : DrivingTest
     private const float RunUp = 2.2f;
     private const float RunOut = 3.3f;
 
+    private const string Smash = "smash";
+
+    // What a car with a shield meets on the pieces that strike.
+    private static readonly Dictionary<string, string[]> s_promises = new()
+    {
+        ["SpringPanels"] = ["SpringPanelsObstacleEffect"],
+        ["CrashWall"] = [Smash],
+        ["CarCrusher"] = [Smash],
+        ["VerticalSaw"] = [Smash],
+        ["Hammer"] = [Smash],
+        ["DoubleSaw"] = [Smash],
+        ["WaterGeyser"] = ["WaterGeyserObstacleEffect"],
+        ["AirRing"] = ["BoostObstacleEffect"],
+        ["FloatingMines"] = ["FloatingMinesKnockedOutEffect"],
+        ["SpinningPanels"] = [Smash],
+        ["ElectrifiedBarrier"] = [Smash],
+        ["TubeCrushers"] = [Smash],
+        ["BoomBarrels"] = ["ExplosiveKnockedOutEffect"],
+        ["SpikesTrap"] = [Smash],
+        ["SolarDisk"] = [Smash],
+        ["LTSacredFireHill"] = ["ModifierTrackObstacleEffect"],
+        ["BoulderTrap"] = [Smash],
+        ["CrocoCrusher"] = ["CrocoBounceTrackObstacleEffect"],
+        ["SunTemple"] = ["BoostObstacleEffect", "BreakablePiecesEffect"],
+        ["SlashingClaws"] = [Smash],
+        ["VolcanoJump"] = ["ToggleAutopilot"],
+        ["LavaGeyser"] = ["WaterGeyserObstacleEffect"],
+        ["BlastFireBatCave"] = ["BoostObstacleEffect"],
+        ["LavaGeyserRail"] = ["LavaSplashTrackObstacleEffect"],
+    };
+
     private readonly List<string> _struck = [];
     private GridObject _piece = null!;
 
@@ -82,6 +113,34 @@ public sealed class KitTests : DrivingTest
             Assert.Equal(hasRhythm, wasSpared);
         }
 
+        Assert.Empty(Problems);
+    }
+
+    [Theory]
+    [MemberData(nameof(Pieces))]
+    public void A_protected_car_smashes_what_is_solid_and_gets_all_that_helps(string id, bool isBackwards)
+    {
+        Open(id, isBackwards, isBackwards ? "Rozur" : "Razazi", isBackwards ? eBoostType.SPIKE_SHIELD : eBoostType.BULL_BAR);
+        var promised = s_promises.FirstOrDefault(promise => Find(promise.Key)!.Id == id).Value ?? [];
+        List<(TrackObstacleEffectGroup Group, string What)> met = [];
+        foreach (var group in _piece.SceneObject.GetAllInChildren<TrackObstacleEffectGroup>())
+        {
+            group.OnEffectApplied += (_, effect, _) => met.Add((group, effect.GetType().Name));
+            group.OnBreakingActionTriggered += (_, _) => met.Add((group, Smash));
+        }
+
+        HashSet<string> all = [];
+        for (var run = 0; run == 0 || (run < 24 && all.Count < promised.Length); run++)
+        {
+            met.Clear();
+            var isHeld = Run() > (RunUp + RunOut) / Cruise + 0.5f;
+            Assert.False(isHeld && promised is [Smash]);
+            if (!isHeld) Assert.Distinct(met);
+            all.UnionWith(met.Select(one => one.What));
+            Drive(0f, run % 8 * 0.7f);
+        }
+
+        Assert.Equal(promised, all.Order());
         Assert.Empty(Problems);
     }
 
@@ -313,12 +372,12 @@ public sealed class KitTests : DrivingTest
 
     private float Along(VehicleComponent car) => car.Transform.Position.X - _piece.Transform.Position.X;
 
-    private void Open(string id, bool isBackwards = false)
+    private void Open(string id, bool isBackwards = false, string car = "Razazi", eBoostType mod = eBoostType.NONE)
     {
         var piece = Find(id)!;
         var track = new TrackLayout(new Vector3(2.5f, 0f, 1f), 90f).Add(RaceStart, Straight);
         (isBackwards ? track.AddBackwards(piece) : track.Add(piece)).Add([.. Enumerable.Repeat(StraightShort, 6 - piece.Deep)]);
-        Go(TrackLines.Of(track.AddBackwards(Curve).AddBackwards(Curve).Add(Straight, Straight, Straight, Straight).AddBackwards(Curve).AddBackwards(Curve)));
+        Go(TrackLines.Of(track.AddBackwards(Curve).AddBackwards(Curve).Add(Straight, Straight, Straight, Straight).AddBackwards(Curve).AddBackwards(Curve)), car, mod);
         ListenTo(Race.ValidRacePath!.TracksInPath.Select(road => road.GridObject.GetContainerGridObject()).First(thing => thing.m_ItemID == piece.Id));
     }
 

@@ -31,7 +31,8 @@ internal sealed class LavaHoles() : ObstacleToy<TrackObstacleComponent>(RacingAu
     protected override void Rig(SceneObject visual)
     {
         visual.Hum(StadiumAudioEvents.eEventType.START_LAVA_BUBBLES);
-        visual.AddGroup(isGentle: true).Strike<LavaSplashTrackObstacleEffect>(new(0f, 1f, 0f), new(0.9f, 0.4f, 0.2f)).m_ResetBoostOnApplyEffect = false;
+        var drops = visual.AddGroup(isGentle: true).Strike<LavaSplashTrackObstacleEffect>(new(0f, 1f, 0f), new(0.9f, 0.4f, 0.2f));
+        (drops.m_ResetBoostOnApplyEffect, drops.m_IsForcingCollision) = (false, true);
         for (var i = 0; i < s_pairs.Length; i++)
         {
             var (jets, hole) = (visual.Part(s_pairs[i].Name), visual.Part(s_pairs[i].Name + "Smoke"));

@@ -29,6 +29,9 @@ public partial class TrackObstacleComponent : GridObjectComponent
     /// <summary>Heard when an effect strikes.</summary>
     [Copied] public RacingAudioEvents.eEventType m_AudioEventType;
 
+    /// <summary>Heard when a protected vehicle smashes a part of it.</summary>
+    [Copied] public RacingAudioEvents.eEventType m_SmashAudioEventType = RacingAudioEvents.eEventType.TEETH_CONCRETE_BREAK;
+
     /// <summary>The pool of a puff at the car that is struck; empty for none.</summary>
     [Copied] public string m_HitParticleName = "";
 
@@ -135,7 +138,7 @@ public partial class TrackObstacleComponent : GridObjectComponent
     {
         effectGroup.Initialize(StageElementsAccessor, GridObject);
         effectGroup.OnEffectApplied += OnEffectApplied;
-        effectGroup.OnBreakingActionTriggered += OnBreakingPiecesActionTriggered;
+        effectGroup.OnBreakingActionTriggered += OnBreakingActionTriggered;
         effectGroup.OnBrokenPiecesRestored += OnBrokenPiecesRestored;
     }
 
@@ -218,6 +221,13 @@ public partial class TrackObstacleComponent : GridObjectComponent
     private void OnZoneExitedEventTriggered(TrackAttachedEvent triggeredEvent, VehicleBase vehicleBase)
     {
         if (vehicleBase is OVVehicleBase { VehicleComponent: { } vehicle }) Leave(vehicle);
+    }
+
+    private void OnBreakingActionTriggered(TrackObstacleEffectGroup group, VehicleComponent vehicle)
+    {
+        OnBreakingPiecesActionTriggered(group, vehicle);
+        // Others are struck as well, which is heard.
+        if (vehicle.m_VehicleStatsHandler.IsCollisionResistant()) TriggerCollisionAudioEvent(vehicle, m_SmashAudioEventType);
     }
 
     private void OnEffectApplied(VehicleComponent vehicle, TrackObstacleEffect effect, TrackObstacleEffectGroup group)

@@ -25,7 +25,7 @@ internal sealed class ElectrifiedBarrier() : ObstacleToy<TrackObstacleElectrifie
         }
 
         Vector2[] bolt = [new(-0.62f, -0.1f), new(0.08f, -0.22f), new(0.02f, -0.03f), new(0.62f, 0.1f), new(-0.08f, 0.22f), new(-0.02f, 0.03f)];
-        model.Child("Bolt", 0f, 2.16f, 0f).Plate(bolt, 0.14f, model.FineBevel(0.02f)).Stretch(1f, 1.3f, 1f).Paint(Palette.Sun).Of(ToyMaterials.Neon);
+        model.Child("Bolt", 0f, 2.16f, 0f).Child("Zigzag", 0f, 0f, 0f).Plate(bolt, 0.14f, model.FineBevel(0.02f)).Stretch(1f, 1.3f, 1f).Paint(Palette.Sun).Of(ToyMaterials.Neon);
     }
 
     protected override void Rig(SceneObject visual)
@@ -33,7 +33,9 @@ internal sealed class ElectrifiedBarrier() : ObstacleToy<TrackObstacleElectrifie
         foreach (var (name, side) in s_robots) visual.Rock(name, new Vector3(0f, side * 20f, 0f), 1.4f);
         visual.Rock("Bolt", new Vector3(0f, 0f, 6f), 0.35f);
         visual.AddPuff(TrackObstacleElectrifiedBarrierComponent.LIGHTNING_PARTICLE_COMPONENT_NAME, "LightningBarrier", new Vector3(0f, 0.78f, 0f));
-        var shock = visual.AddGroup().Strike<ModifierTrackObstacleEffect>(new(0f, 0.7f, 0f), new(0.9f, 0.4f, 0.2f));
+        var group = visual.AddGroup();
+        group.m_BreakablePiecesController = visual.AddBreakable("Zigzag");
+        var shock = group.Strike<ModifierTrackObstacleEffect>(new(0f, 0.7f, 0f), new(0.9f, 0.4f, 0.2f));
         (shock.m_StatsModifier, shock.m_DoCameraShake, shock.m_ShakeStrength, shock.m_ShakeDuration) = (Modifiers.Shocked, true, 0.5f, 0.3f);
     }
 }

@@ -52,6 +52,8 @@ internal sealed class TubeCrushers() : ObstacleToy<TrackObstacleTubeCrushersComp
 
     protected override void SetUp(TrackObstacleTubeCrushersComponent obstacle, GridObject piece, TrackPieceComponent track)
     {
+        // It has one of its own.
+        obstacle.m_SmashAudioEventType = NONE;
         obstacle.m_ShakeImpulseSource = obstacle.SceneObject.Add<ImpulseSource>();
         obstacle.m_BreakAcidParticleSystemComponent = piece.AddPuff("SlimeBurst", new Vector3(0f, 0.7f, 0f));
     }

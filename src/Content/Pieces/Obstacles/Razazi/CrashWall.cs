@@ -34,6 +34,7 @@ internal sealed class CrashWall() : ObstacleToy<TrackObstacleComponent>(BILLBOAR
 
     protected override void SetUp(TrackObstacleComponent obstacle, GridObject piece, TrackPieceComponent track)
     {
+        obstacle.m_SmashAudioEventType = BILLBOARD_CRASH;
         var preview = piece.Attach<RepeatingCollectionPreviewBehaviourComponent>("Preview");
         (preview.m_ForceTriggerBreakablePieces, preview.m_FirstTimerDuration, preview.m_LoopDuration) = (true, 1.5f, 4.5f);
     }

@@ -18,9 +18,10 @@ internal sealed class Hammer() : ObstacleToy<TrackObstacleHammerComponent>(BIG_H
         model.Cylinder(0.15f, 0.8f, model.FineBevel(0.04f), 12).AlongZ().At(0f, Axle, 0.22f).Paint(Palette.Red);
         var hammer = model.Child("Swing", 0f, Axle, 0f);
         hammer.Cone(0.08f, 0.12f, Handle, 0f, 10).At(0f, -Handle / 2f, 0f).Paint(Palette.Sun).Of(ToyMaterials.Neon);
-        hammer.Cylinder(0.3f, 0.84f, 0f, 16).AlongX().At(0f, -Handle, 0f).Paint(Palette.Red);
-        hammer.Cylinder(0.35f, 0.2f, 0.05f, 16).AlongX().At(0.48f, -Handle, 0f).MirrorX().Paint(Palette.Sun).Of(ToyMaterials.Neon);
-        hammer.Face(-Handle, 0.44f, 0.59f);
+        var head = hammer.Child("Head", 0f, -Handle, 0f);
+        head.Cylinder(0.3f, 0.84f, 0f, 16).AlongX().Paint(Palette.Red);
+        head.Cylinder(0.35f, 0.2f, 0.05f, 16).AlongX().At(0.48f, 0f, 0f).MirrorX().Paint(Palette.Sun).Of(ToyMaterials.Neon);
+        head.Face(0f, 0.44f, 0.59f);
     }
 
     protected override void Rig(SceneObject visual)
@@ -29,7 +30,9 @@ internal sealed class Hammer() : ObstacleToy<TrackObstacleHammerComponent>(BIG_H
         (swing.m_SwingLeftPos, swing.m_SwingRightPos) = (new(0f, 0f, -70f), new(0f, 0f, 70f));
         visual.Add<HammerParticleVisualEffectsHandler>().m_HammerSwingAnimation = swing;
         visual.Hum(StadiumAudioEvents.eEventType.START_BIG_HAMMER_SWING);
-        var blow = visual.AddGroup().Strike<HammerObstacleEffect>(new(0f, -Handle - 0.1f, 0f), new(1.1f, 0.4f, 0.5f), swing.SceneObject);
+        var group = visual.AddGroup();
+        group.m_BreakablePiecesController = visual.AddBreakable("Head");
+        var blow = group.Strike<HammerObstacleEffect>(new(0f, -Handle - 0.1f, 0f), new(1.1f, 0.4f, 0.5f), swing.SceneObject);
         (blow.m_LaunchDuration, blow.m_AlwaysOnwards, blow.m_LocalLaunchDirection) = (0.08f, true, visual.Transform.AddPlace("Blow", Vector3.Zero, new(0f, 0.6f, 0.8f)));
     }
 

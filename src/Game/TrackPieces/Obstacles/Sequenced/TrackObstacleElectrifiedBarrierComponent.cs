@@ -2,7 +2,7 @@ using static Orvel.Racing.Audio.StadiumAudioEvents.eEventType;
 
 namespace Orvel.Racing.TrackPieces;
 
-/// <summary>Lightning across the road: it rests, crackles as a warning, and is live. A shock spends it.</summary>
+/// <summary>Lightning across the road: it rests, crackles as a warning, and is live. A shock spends it, as does a protected vehicle.</summary>
 public sealed class TrackObstacleElectrifiedBarrierComponent : TrackObstacleComponent
 {
     public const string LIGHTNING_PARTICLE_COMPONENT_NAME = "LightningBarrierParticleComponent";
@@ -36,6 +36,8 @@ public sealed class TrackObstacleElectrifiedBarrierComponent : TrackObstacleComp
         vehicleComponent.ShowCameraVignette(eTrackEffectVignette.LIGHTNING);
         vehicleComponent.m_VehicleLightController.PlayLightningStatusEffect(appliedEffect.GetEffectDuration(vehicleComponent), LIGHTNING_EFFECT_COLOR);
     }
+
+    protected override void OnBreakingPiecesActionTriggered(TrackObstacleEffectGroup effectGroup, VehicleComponent vehicleComponent) => InterruptLightningEffect();
 
     private void InitializeSequence()
     {
