@@ -22,4 +22,21 @@ public sealed class CarriedObstacleTests : BuilderTest
 
         Vector3 Place() => wheel.Transform.InverseTransformPoint(block.Position);
     }
+
+    [Fact]
+    public void A_smashed_part_is_back_on_its_toy_wherever_that_was_carried_meanwhile()
+    {
+        var wheel = Begin(MiddleStart + "SolarDisk 11 7 90\n")[1];
+        Until(() => wheel.SceneObject.GetInChildren<BreakablePiece>() is not null, "The toy wasn't loaded");
+        var (group, block) = (wheel.SceneObject.GetInChildren<TrackObstacleEffectGroup>()!, wheel.SceneObject.GetInChildren<BreakablePiece>()!.Transform);
+        var (home, place) = (block.Parent, block.LocalPosition);
+        group.ForceBreakableAnimation(null);
+        Frames(10);
+        Assert.NotEqual(home, block.Parent);
+        Carry(wheel, 12f, 4f);
+        Drop();
+        Until(() => !group.IsBroken, "It wasn't mended", 4f);
+        Assert.Equal((home, place), (block.Parent, block.LocalPosition));
+        Assert.Empty(Problems);
+    }
 }
