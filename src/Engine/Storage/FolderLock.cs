@@ -24,6 +24,7 @@ public sealed class FolderLock : IDisposable
             // A drive that is read-only fails as a file that is in use does, so it is tried by itself.
             File.Create($"{path}.{Guid.NewGuid():N}", 1, FileOptions.DeleteOnClose).Dispose();
             if (Directory.Exists(path)) SafeFile.SetAside(path);
+            MakeWritable(folder);
             return TryOpen(path);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
@@ -34,17 +35,41 @@ public sealed class FolderLock : IDisposable
 
     public void Dispose() => _file.Dispose();
 
+    // A backup may come back read-only. Windows neither replaces such files nor deletes them.
+    private static void MakeWritable(string folder)
+    {
+        foreach (var file in new DirectoryInfo(folder).EnumerateFiles("*", new EnumerationOptions { RecurseSubdirectories = true }))
+        {
+            try
+            {
+                if (file.IsReadOnly) file.IsReadOnly = false;
+            }
+            catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+            {
+                // It belongs to somebody else. On Linux and macOS another can take its place all the same.
+            }
+        }
+    }
+
     private static FolderLock? TryOpen(string path)
     {
         try
         {
-            return new FolderLock(new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
+            return new FolderLock(Open(path));
         }
         catch (IOException)
         {
             return null;
         }
+        catch (UnauthorizedAccessException)
+        {
+            // It is always empty, so a new one does as well.
+            File.Delete(path);
+            return new FolderLock(Open(path));
+        }
     }
+
+    private static FileStream Open(string path) => new(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
 }
 
 /// <summary>The player's data has no place to live; the message is for a person.</summary>

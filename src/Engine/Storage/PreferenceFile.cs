@@ -44,7 +44,7 @@ internal sealed class PreferenceFile(string folder)
         try
         {
             if (!SafeFile.IsFit(path, MostBytes)) return false;
-            if (PreferenceText.Read(File.ReadAllBytes(path), entries)) return true;
+            if (PreferenceText.Read(SafeFile.ReadBytes(path), entries)) return true;
             Log.Error($"The preferences in {path} were damaged; that file is now {SafeFile.SetAside(path)}.");
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)

@@ -1,4 +1,5 @@
 using System.IO;
+using System.Runtime.InteropServices;
 
 namespace Orvel.Engine.Tests.Storage;
 
@@ -34,7 +35,36 @@ public sealed class DataFolderTests : IDisposable
         Assert.Throws<DataFolderException>(() => FolderLock.TryTake(_folder["file/Zoomvale"]));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_backup_that_comes_back_read_only_is_played_on(bool belongsToAnother)
+    {
+        if (belongsToAnother && !OperatingSystem.IsLinux()) return;
+        var id = Run();
+        foreach (var file in Directory.GetFiles(_folder.Path, "*", SearchOption.AllDirectories)) File.SetAttributes(file, FileAttributes.ReadOnly);
+        // Nothing is closed to the user "root" of a build machine.
+        if (belongsToAnother) File.SetUnixFileMode(_folder.Path, (UnixFileMode)0b111_111_111);
+        var self = belongsToAnother ? SetUserForFiles(12345) : 0;
+        try
+        {
+            Assert.Equal(id, Run());
+        }
+        finally
+        {
+            if (belongsToAnother) SetUserForFiles(self);
+        }
+
+        using var engine = Start();
+        Assert.Equal(2, engine.Preferences.GetInt("starts"));
+        Assert.True(belongsToAnother || !new FileInfo(_folder["preferences.backup.txt"]).IsReadOnly);
+    }
+
     public void Dispose() => _folder.Dispose();
+
+    // For this thread alone; answers who it was.
+    [DllImport("libc", EntryPoint = "setfsuid")]
+    private static extern int SetUserForFiles(int user);
 
     private GameEngine Start() => new(new EngineOptions { DataFolder = _folder.Path, FixedStep = 0.02f });
 

@@ -102,7 +102,7 @@ public sealed class WavFile : ISampleSource
             }
         }
 
-        File.Move(draft, path, true);
+        HeldFile.Await(() => File.Move(draft, path, true));
     }
 
     private static bool Next(Stream file, Span<byte> head, out uint size)

@@ -16,7 +16,7 @@ internal sealed class AtlasCache(string folder)
     {
         try
         {
-            return File.Exists(PathOf(name, key)) && PixelRuns.TryUnpack(File.ReadAllBytes(PathOf(name, key)), pixels);
+            return File.Exists(PathOf(name, key)) && PixelRuns.TryUnpack(SafeFile.ReadBytes(PathOf(name, key)), pixels);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
@@ -30,12 +30,12 @@ internal sealed class AtlasCache(string folder)
         try
         {
             Directory.CreateDirectory(folder);
-            foreach (var old in Directory.EnumerateFiles(folder, NameOf(name) + ".*")) File.Delete(old);
+            foreach (var old in Directory.EnumerateFiles(folder, NameOf(name) + ".*")) HeldFile.Await(() => File.Delete(old));
             if (DriveSpace.Free(folder) < SpareSpace) return;
             // Under the page's name, so that the next writing removes what is left of one that failed.
-            var unfinished = PathOf(name, key) + ".new";
-            File.WriteAllBytes(unfinished, PixelRuns.Pack(pixels));
-            File.Move(unfinished, PathOf(name, key), true);
+            var path = PathOf(name, key);
+            File.WriteAllBytes(path + ".new", PixelRuns.Pack(pixels));
+            HeldFile.Await(() => File.Move(path + ".new", path, true));
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {

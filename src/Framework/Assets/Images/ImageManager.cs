@@ -13,7 +13,7 @@ public static class ImageManager
     public static Texture2D? LoadTextureFromDisk(string directory, string filename)
     {
         var path = Path.Combine(directory, filename);
-        return File.Exists(path) ? Texture2D.Decode(File.ReadAllBytes(path)) : null;
+        return File.Exists(path) ? Texture2D.Decode(SafeFile.ReadBytes(path)) : null;
     }
 
     public static void DeleteFileFromDisk(string directory, string filename)

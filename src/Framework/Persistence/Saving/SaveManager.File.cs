@@ -85,7 +85,7 @@ public sealed partial class SaveManager
         foreach (var key in _secureKeys) BringAlong(key);
     }
 
-    private static void Copy(string from, string to) => SafeFile.Write(to, File.ReadAllBytes(from));
+    private static void Copy(string from, string to) => SafeFile.Write(to, SafeFile.ReadBytes(from));
 
     private void SaveFile()
     {

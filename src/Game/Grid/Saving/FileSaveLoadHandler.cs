@@ -61,7 +61,7 @@ public static class FileSaveLoadHandler
     {
         var text = "";
         if (GetFilePath(saveName) is not { } path || !File.Exists(path)) return text;
-        Attempt("Could not read file", () => text = new FileInfo(path).Length <= MostBytes ? File.ReadAllText(path) : "");
+        Attempt("Could not read file", () => text = new FileInfo(path).Length <= MostBytes ? SafeFile.ReadText(path) : "");
         if (text.Length == 0) MarkDamaged(saveName);
         return text;
     }

@@ -126,7 +126,7 @@ public sealed partial class SignedSaveFile : ISaveFile
     {
         try
         {
-            return SafeFile.IsFit(path, 32 << 20) ? OrvelJson.JSONDecode(File.ReadAllText(path, CharacterEncoding)) as Hashtable : null;
+            return SafeFile.IsFit(path, 32 << 20) ? OrvelJson.JSONDecode(SafeFile.ReadText(path)) as Hashtable : null;
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
