@@ -32,7 +32,7 @@ public sealed partial class HardwareSettings : ModuleSettings
     }
 }
 
-/// <summary>The module that brings the computer's devices. It fails where there is no room for the player's data.</summary>
+/// <summary>The module that brings the computer's devices. Where little space is left for the player's data, it says so.</summary>
 public sealed partial class HardwareInitializer : ModuleInitializer<HardwareSettings>
 {
     protected override void InitializeModule()
@@ -41,12 +41,7 @@ public sealed partial class HardwareInitializer : ModuleInitializer<HardwareSett
         var service = CreateService(CoreServices.Get<IPermissionsService>() ?? new PermissionsService());
         CoreServices.Set<IHardwareService>(service);
         if (service.TryGetDevice<IDisplay>(out var display)) ConfigureDisplay(display, Settings!);
-        if (service.TryGetDevice<IStorage>(out var storage) && !storage.HasDiskSpace)
-        {
-            ShowStorageDialog();
-            Fail("Insufficient disk space.");
-        }
-
+        if (service.TryGetDevice<IStorage>(out var storage) && !storage.HasDiskSpace) ShowStorageDialog();
         OnSuccess();
     }
 

@@ -10,20 +10,17 @@ public sealed class HardwareStartUpTests : EngineTest
     private FixedPlatform Platform => (FixedPlatform)Engine.Device.Platform;
 
     [Theory]
-    [InlineData(100_000_000, true)]
-    [InlineData(99_999_999, false)]
-    public void The_program_starts_only_where_it_can_keep_what_the_player_makes(long space, bool starts)
+    [InlineData(100_000_000, false)]
+    [InlineData(99_999_999, true)]
+    public void The_program_says_when_little_space_is_left_and_starts_all_the_same(long space, bool warns)
     {
         Platform.Space = space;
         DataAsset.Create<PlatformsInitializer>().Initialize();
         var module = DataAsset.Create<HardwareInitializer>();
-        var hasFailed = false;
-        module.Failed += _ => hasFailed = true;
-        module.HaltOnFailure = true;
         module.Initialize();
-        Assert.Equal((starts, !starts), (module.IsInitialized, hasFailed));
-        Assert.Equal(starts ? [] : ["ERROR_STORAGE_01|ERROR_STORAGE_02|OK"], Platform.Messages);
-        Assert.Equal(!starts, Problems.Count == 1 && Problems[0].Contains("HardwareInitializer: Insufficient disk space.", StringComparison.Ordinal));
+        Assert.True(module.IsInitialized);
+        Assert.Equal(warns ? ["ERROR_STORAGE_01|ERROR_STORAGE_02|OK"] : [], Platform.Messages);
+        Assert.Empty(Problems);
         Assert.Equal(space, CoreServices.Get<IHardwareService>()!.GetDevice<IStorage>()!.AvailableFreeSpace);
     }
 
