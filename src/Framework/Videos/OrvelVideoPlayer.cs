@@ -178,7 +178,8 @@ public sealed partial class OrvelVideoPlayer : Behaviour
 
     private void OnLoopPointReached()
     {
-        _resource?.ViewCount += 1;
+        // Once it may be skipped the number tells nothing more. A film that loops in the menu would have the disk written every few seconds.
+        if (_resource is { IsSkippable: false }) _resource.ViewCount += 1;
         if (!_player!.IsLooping) _audioTarget.IfExists()?.OnPlaybackEnded();
         Raise(_player.IsLooping ? PlaybackLooped : PlaybackCompleted);
     }

@@ -3,15 +3,15 @@ using Orvel.Content.Tests.Screens;
 
 namespace Orvel.Content.Tests.Menu;
 
-public sealed class FullDiskTests : StartedGameTest
+public sealed class DataFolderTests : StartedGameTest
 {
     private readonly TemporaryFolder _folder;
 
-    public FullDiskTests() : this(new TemporaryFolder())
+    public DataFolderTests() : this(new TemporaryFolder())
     {
     }
 
-    private FullDiskTests(TemporaryFolder folder) : base(folder.Path) => _folder = folder;
+    private DataFolderTests(TemporaryFolder folder) : base(folder.Path) => _folder = folder;
 
     [Fact]
     public void The_menu_says_once_that_progress_cant_be_saved()
@@ -24,6 +24,32 @@ public sealed class FullDiskTests : StartedGameTest
         Host.RunSeconds(1f);
         Assert.Equal("MAIN_MENU", OpenView);
         ExpectError("The preferences can't be written");
+    }
+
+    [Fact]
+    public void With_little_space_left_the_player_hears_of_it_and_plays()
+    {
+        ((FixedPlatform)Device.Platform).Space = 50_000_000;
+        GoTo("MAIN_MENU");
+        Assert.StartsWith("Little space left|", Assert.Single(((FixedPlatform)Device.Platform).Messages));
+        Assert.Empty(Problems);
+    }
+
+    [Fact]
+    public void A_menu_that_nobody_touches_leaves_the_disk_alone()
+    {
+        GoTo("MAIN_MENU");
+        Host.RunSeconds(15f);
+        var files = Read();
+        // After a minute telemetry notes the time.
+        Host.RunSeconds(30f);
+        Assert.Equal(files, Read());
+
+        (string, string) Read()
+        {
+            Preferences.Save();
+            return (File.ReadAllText(_folder["preferences.txt"]), File.ReadAllText(_folder["preferences.backup.txt"]));
+        }
     }
 
     public override void Dispose()

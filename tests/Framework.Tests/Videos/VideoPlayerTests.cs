@@ -34,7 +34,7 @@ public sealed class VideoPlayerTests : Audio.AudioTest
     [Theory]
     [InlineData("play 0.52 ? 0.6 ?", "ready started 0.5 seen 0 | over 1.0 seen 1")]
     [InlineData("prepare 0.5 ? play 0.22 ?", "ready 0.0 seen 0 | started 0.2 seen 0")]
-    [InlineData("loop play 2.32 ?", "ready started looped looped 0.3 seen 2")]
+    [InlineData("loop play 2.32 ?", "ready started looped looped 0.3 seen 1")]
     [InlineData("play 0.22 pause 5 ? resume 0.22 ?", "ready started 0.2 seen 0 | started 0.4 seen 0")]
     [InlineData("play 0.22 pause middle 1 ?", "ready started sought 0.5 seen 0")]
     [InlineData("play 0.22 pause end resume 0.1 ?", "ready started sought started over 1.0 seen 1")]

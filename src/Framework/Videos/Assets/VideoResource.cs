@@ -89,7 +89,7 @@ public partial class VideoResource : DataAsset
         }
     }
 
-    /// <summary>How often the video was seen to its end on this computer.</summary>
+    /// <summary>How often the video was seen to its end on this computer, until it could be skipped.</summary>
     public int ViewCount
     {
         get => Preferences.GetInt(ViewCountKey);
