@@ -55,9 +55,27 @@ public sealed class ProgressionTests : EngineTest
     [InlineData("""{"TotalXP":2""")]
     [InlineData("[1]")]
     [InlineData("""{"TotalXP":"many"}""")]
-    public void A_damaged_record_counts_as_absent(string text)
+    public void A_record_that_cant_be_read_counts_as_absent_and_is_kept_when_a_new_one_takes_its_place(string text)
     {
-        SaveManager.Instance.Save("GameXPZovo", text);
-        Assert.Equal(0, ProgressionHandler.GetTotalXP(Car));
+        foreach (var unreadable in (string[])[text, text, "later damage"])
+        {
+            SaveManager.Instance.Save("GameXPZovo", unreadable);
+            ProgressionHandler.ForgetXPProgression();
+            Assert.Equal(0, ProgressionHandler.GetTotalXP(Car));
+            ProgressionHandler.AddSparks(Car, 1);
+        }
+
+        Assert.Equal((text, "later damage"), (SaveManager.Instance.Load("Damaged1.GameXPZovo", ""), SaveManager.Instance.Load("Damaged2.GameXPZovo", "")));
+        Assert.False(SaveManager.Instance.ContainsKey("Damaged3.GameXPZovo"));
+    }
+
+    [Fact]
+    public void So_are_the_lessons_and_the_counts_of_pieces()
+    {
+        const string Text = """{"BoostFTUXComplete":1,"TrackPiecesUsageIndexMap":"none"}""";
+        foreach (var key in (string[])[FTUXController.SAVE_KEY, GameplayStatistics.SAVE_KEY]) SaveManager.Instance.Save(key, Text);
+        FTUXController.Load().Save();
+        GameplayStatistics.Save(GameplayStatistics.Load());
+        Assert.Equal((Text, Text), (SaveManager.Instance.Load("Damaged1.FTUXControllerSaveKey", ""), SaveManager.Instance.Load("Damaged1.GameplayStatisticsSaveKey", "")));
     }
 }

@@ -44,8 +44,7 @@ public sealed class FTUXController
     public bool WasFTUXPopupShownThisBuilderSession { get; set; }
 
     /// <summary>The saved record; a new one when there is none that can be read.</summary>
-    public static FTUXController Load() =>
-        RecordJson.Read<FTUXController>(SaveManager.IsInstanceNull ? null : SaveManager.Instance.Load(SAVE_KEY, null)) ?? new FTUXController();
+    public static FTUXController Load() => SavedRecords.Load<FTUXController>(SAVE_KEY) ?? new FTUXController();
 
     /// <summary>A change goes to the disk at once, as tracks do: a kill must not leave the first track saved and its lesson open.</summary>
     public void Save()

@@ -32,7 +32,7 @@ public sealed class GameplayStatistics
     {
         var rewards = GameStatus.Instance.RewardItemsContainer.IfExists()?.m_RewardItems ?? [];
         var statistics = new GameplayStatistics(rewards.Where(static item => item.m_RewardCategory is eRewardCategory.TRACK or eRewardCategory.TERRAIN).Select(static item => item.m_ID));
-        if (SaveManager.IsInstanceNull || RecordJson.Read<Stored>(SaveManager.Instance.Load(SAVE_KEY, null)) is not { } stored) return statistics;
+        if (SavedRecords.Load<Stored>(SAVE_KEY) is not { } stored) return statistics;
         if (stored.RecentSuperchargedTracks is { Limit: >= 0 } recent) statistics.RecentSuperchargedTracks.Limit = recent.Limit;
 
         // The other two tables follow from this one, and so can't grow with every start or disagree with it.
@@ -40,11 +40,7 @@ public sealed class GameplayStatistics
         return statistics;
     }
 
-    public static void Save(GameplayStatistics statistics)
-    {
-        ArgumentNullException.ThrowIfNull(statistics);
-        if (!SaveManager.IsInstanceNull) SaveManager.Instance.Save(SAVE_KEY, RecordJson.Write(statistics));
-    }
+    public static void Save(GameplayStatistics statistics) => SavedRecords.Save(SAVE_KEY, statistics);
 
     public void AddToRecentSuperchargedTracks(string trackID)
     {
