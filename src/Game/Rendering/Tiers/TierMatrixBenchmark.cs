@@ -8,6 +8,7 @@ public sealed partial class TierMatrixBenchmark : TierMatrix
     public const string BENCHMARK_LEVEL_SAVE_KEY = "BenchmarkLevel";
     public const string BENCHMARK_LEVEL_OVERRIDE_SAVE_KEY = "BenchmarkLevelOverride";
     public const string LAST_BENCHMARK_VERSION_STRING = "LastBenchmarkVersionString";
+    public const string LAST_BENCHMARK_CARD_SAVE_KEY = "LastBenchmarkGraphicsCard";
 
     /// <summary>A developer's switch in the preferences: a level that is taken without measuring; −1 measures even under a fixed step.</summary>
     public const string GivenLevelKey = "QualityLevel";
@@ -18,7 +19,9 @@ public sealed partial class TierMatrixBenchmark : TierMatrix
     /// <summary>The level that a machine gets while frames have a fixed length and tell nothing about the machine.</summary>
     [Copied] public int m_UnmeasuredLevel = int.MaxValue;
 
-    /// <summary>The last level that is tried without graphics hardware. Finding out that the next is too slow would take longer than all the rest.</summary>
+    /// <summary>
+    /// The last level that is tried or remembered without graphics hardware. Finding out that the next is too slow would take longer than all the rest.
+    /// </summary>
     [Copied] public int m_LastSoftwareLevel = int.MaxValue;
 
     private int m_OptimalBenchmarkIndex;
@@ -37,10 +40,14 @@ public sealed partial class TierMatrixBenchmark : TierMatrix
 
     private static SaveManager Saves => SaveManager.Instance;
 
+    // Behind a comma, drivers of Linux name the system's version too, which changes with every update.
+    private static string Card => Graphics.Card.Name.Split(',')[0];
+
     public override void Initialize()
     {
         base.Initialize();
-        m_OptimalBenchmarkIndex = Saves.Load(BENCHMARK_LEVEL_SAVE_KEY, 0);
+        if (Saves.Load(LAST_BENCHMARK_CARD_SAVE_KEY, "") != Card) ForgetOtherComputer();
+        m_OptimalBenchmarkIndex = Capped(Saves.Load(BENCHMARK_LEVEL_SAVE_KEY, 0));
         m_LastBenchmarkVersion = Saves.Load(LAST_BENCHMARK_VERSION_STRING, "") ?? "";
         var choice = Saves.Load(BENCHMARK_LEVEL_OVERRIDE_SAVE_KEY, -1);
         GetMaxMarks();
@@ -53,7 +60,7 @@ public sealed partial class TierMatrixBenchmark : TierMatrix
     public bool IncrementBenchmarkLevel()
     {
         Saves.Save(BENCHMARK_LEVEL_SAVE_KEY, BenchmarkIndex);
-        if (BenchmarkIndex >= MaxBenchmarkIndex || Graphics.Card.IsSoftware && BenchmarkIndex >= m_LastSoftwareLevel) return false;
+        if (BenchmarkIndex >= Capped(MaxBenchmarkIndex)) return false;
         Apply(BenchmarkIndex + 1);
         return true;
     }
@@ -62,7 +69,7 @@ public sealed partial class TierMatrixBenchmark : TierMatrix
     {
         m_LastBenchmarkVersion = Device.Version;
         Saves.Save(LAST_BENCHMARK_VERSION_STRING, m_LastBenchmarkVersion);
-        m_OptimalBenchmarkIndex = Saves.Load(BENCHMARK_LEVEL_SAVE_KEY, BenchmarkIndex);
+        m_OptimalBenchmarkIndex = Capped(Saves.Load(BENCHMARK_LEVEL_SAVE_KEY, BenchmarkIndex));
         Apply(m_OptimalBenchmarkIndex);
     }
 
@@ -79,6 +86,16 @@ public sealed partial class TierMatrixBenchmark : TierMatrix
         Apply(overrideIndex);
         return m_OptimalBenchmarkIndex;
     }
+
+    // The saves have moved here, and what their last computer could draw tells nothing about this one.
+    private static void ForgetOtherComputer()
+    {
+        Saves.Remove(BENCHMARK_LEVEL_SAVE_KEY);
+        Saves.Remove(LAST_BENCHMARK_VERSION_STRING);
+        Saves.Save(LAST_BENCHMARK_CARD_SAVE_KEY, Card);
+    }
+
+    private int Capped(int level) => Graphics.Card.IsSoftware ? Math.Min(level, m_LastSoftwareLevel) : level;
 
     private bool IsLevel(int level) => level >= 0 && level <= MaxBenchmarkIndex;
 
