@@ -134,6 +134,20 @@ public sealed class ViewTests : BuilderTest
     }
 
     [Fact]
+    public void A_held_arrow_lets_go_of_the_board_when_the_window_loses_its_focus()
+    {
+        Begin(MiddleStart);
+        Tap("TabPaint");
+        Host.RunSeconds(3f);
+        var before = View.CurrentCameraPosition.X;
+        Down(PixelOf(SceneObject.Find("ScrollRight")!.Transform));
+        Frames(3);
+        Touches.CancelAll();
+        Host.RunSeconds(1f);
+        Assert.InRange(View.CurrentCameraPosition.X, before + 0.1f, before + 1.5f);
+    }
+
+    [Fact]
     public void After_painting_the_view_returns_to_where_the_child_was_building()
     {
         Begin(MiddleStart);

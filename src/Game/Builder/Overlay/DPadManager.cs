@@ -52,7 +52,10 @@ public sealed partial class DPadManager : Behaviour
 
     public void UpdateManager()
     {
-        if (m_LastPosition is { } finger) SetCameraMoving(Move(finger));
+        if (m_LastPosition is not { } finger) return;
+        // A finger that is taken away, as when the window loses its focus, never ends.
+        if (Touches.Fingers.Count > 0) SetCameraMoving(Move(finger));
+        else Stop();
     }
 
     public void OnLeftPressed() => Press(0f, 0.5f);
@@ -98,7 +101,9 @@ public sealed partial class DPadManager : Behaviour
         if (m_IsPainting) m_LastPosition = Camera.m_Camera.ScreenToViewport(new Vector3(touch.Position, 0f)).XY();
     }
 
-    private void OnTouchEnded(TouchEvent touch)
+    private void OnTouchEnded(TouchEvent touch) => Stop();
+
+    private void Stop()
     {
         m_LastPosition = null;
         SetCameraMoving(false);
