@@ -43,7 +43,7 @@ public sealed partial class AudioManager
         if (!audioClip.Exists()) return;
         _isPlayingCustomMusicVolume = volume != _musicVolume;
         if (_isPlayingCustomMusicVolume) _customMusicVolume = volume;
-        if (IsMusicPlaying(audioClip) && !IsFadingOut(audioClip)) return;
+        if (IsStaying(MusicAudioSource1, audioClip) || IsStaying(MusicAudioSource2, audioClip)) return;
         EndDucking();
         if (crossFade && !MusicPaused && !IsMusicMuted) CrossFadeTo(audioClip, volume, playOneShot, timeSamples);
         else SwitchTo(audioClip, volume, playOneShot, timeSamples);
@@ -112,7 +112,9 @@ public sealed partial class AudioManager
     private bool IsMusicPlaying(AudioClip clip) =>
         (MusicAudioSource1.IsPlaying && MusicAudioSource1.Clip == clip) || (MusicAudioSource2.IsPlaying && MusicAudioSource2.Clip == clip);
 
-    private bool IsFadingOut(AudioClip clip) => _musicFadeOutCoroutine is { IsRunning: true } && _musicFadeOutParams.Source.IfExists()?.Clip == clip;
+    private bool IsStaying(AudioSource source, AudioClip clip) => source.IsPlaying && source.Clip == clip && !IsFadingOut(source);
+
+    private bool IsFadingOut(AudioSource source) => _musicFadeOutCoroutine is { IsRunning: true } && _musicFadeOutParams.Source == source;
 
     private void SwitchTo(AudioClip clip, float volume, bool playOneShot, int timeSamples)
     {

@@ -16,6 +16,9 @@ public sealed class MusicTests : AudioTest
     [InlineData("A 2 A 0.2 ? missing 0.2 ?", "A1.0 - | A1.0 -")]
     [InlineData("A 2 stop 0.5 ? 1 ?", "A0.5 - | - -")]
     [InlineData("A 2 stop 0.5 A 0.2 ? 1 ?", "A0.4 A0.2 | - A1.0")] // what fades out can come back
+    [InlineData("A 2 stop 0.5 A 0.2 A 1 ?", "- A1.0")]
+    [InlineData("A 2 stop 0.5 back:A 0.2 back:A ? 1 ?", "A0.4 A0.2 | - A1.0")]
+    [InlineData("A 2 stop 0.5 reset:A 1 ?", "- A1.0")]
     [InlineData("A 2 B 0.3 C 0.1 ? 1 ?", "C0.1 B0.3 | C1.0 -")] // nothing gets louder before it goes
     [InlineData("A 2 stop 0.5 cut:B 2 ?", "B1.0 -")] // the old fade leaves the new music alone
     [InlineData("A 2 B 0.2 cut:C ? 2 ?", "C1.0 - | C1.0 -")]
@@ -95,6 +98,8 @@ public sealed class MusicTests : AudioTest
             case ["unmute"]: Manager.MuteMusic(false); break;
             case ["cut", var name]: Manager.PlayMusic(name, false); break;
             case ["half", var name]: Manager.PlayMusic(name, 0.5f); break;
+            case ["back", var name]: Manager.PlayBackgroundMusic(name); break;
+            case ["reset", var name]: Manager.ResetBackgroundMusic(name); break;
             case ["two", var intro, var loop]: Manager.PlayTwoBackgroundMusic(intro, loop); break;
             case [var name]: Manager.PlayMusic(name); break;
         }
