@@ -6,6 +6,8 @@ namespace Orvel.Engine;
 /// <summary>How an engine starts.</summary>
 public sealed class EngineOptions
 {
+    private static readonly Version s_build = typeof(EngineOptions).Assembly.GetName().Version!;
+
     /// <summary>Every frame lasts exactly this long; null for real time.</summary>
     public float? FixedStep { get; init; }
 
@@ -15,11 +17,11 @@ public sealed class EngineOptions
     /// <summary>The program's name as people read it.</summary>
     public string ProductName { get; init; } = "Zoomvale";
 
-    /// <summary>The program's version, such as "1.2.0".</summary>
-    public string Version { get; init; } = "1.0.0";
+    /// <summary>The program's version, such as "1.2.0"; the build's own, unless told otherwise.</summary>
+    public string Version { get; init; } = s_build.ToString(3);
 
     /// <summary>The number of this build; it grows with every one that is handed out.</summary>
-    public int Revision { get; init; } = 1;
+    public int Revision { get; init; } = s_build.Revision;
 
     /// <summary>The program's unique name.</summary>
     public string PackageId { get; init; } = "com.orvel.zoomvale";
