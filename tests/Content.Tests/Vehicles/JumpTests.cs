@@ -156,17 +156,49 @@ public sealed class JumpTests : DrivingTest
     }
 
     [Theory]
-    [InlineData(0.3f)]
-    [InlineData(5f)]
-    public void A_car_with_the_power_of_safe_landing_never_misses(float speed)
+    [InlineData("Ramp", 1)]
+    [InlineData("Ramp", 2)]
+    [InlineData("StuntRamp", 3)]
+    public void Jet_wings_glide_to_the_next_piece_from_any_speed_and_a_blast_on_the_way_hurries_them(string ramp, int gap)
     {
-        Go(TrackLines.Of(Runway().Add(Ramp).Skip(2).Add(Straight, Straight)));
-        Car.m_VehiclePowers.Initialize([new PowerUp { m_Type = eBoostType.BULL_BAR, m_Trigger = eBoostTrigger.SAFE_LANDING, m_StatModifier = new() }], Car);
-        Car.EquipPowerup(eBoostType.BULL_BAR);
-        TakeOff(speed);
-        Assert.Equal("AIRBORN", State);
-        Drive(0f, () => !IsFlying);
-        Assert.Same(Race.ValidRacePath!.TracksInPath[2], PieceBelow);
+        foreach (var beyond in (Piece[][])[[Straight, Straight], [Curve, StraightShort]])
+        {
+            Go(TrackLines.Of(Runway().Add(Find(ramp)!).Skip(gap).Add(beyond)), "Dizu", eBoostType.JET_WINGS);
+            foreach (var speed in (float[])[0.3f, .. s_speeds])
+            {
+                var seconds = Glide(speed, blasts: false);
+                Assert.InRange(seconds, 0.5f, 1f);
+                Assert.InRange(Glide(speed, blasts: true), 0.3f, 0.8f * seconds);
+                Assert.Equal("SPEED_BOOST", State);
+            }
+        }
+
+        Assert.Empty(Problems);
+
+        float Glide(float speed, bool blasts)
+        {
+            BackToStart();
+            TakeOff(speed);
+            Assert.Equal("AIRBORN", State);
+            if (blasts) Blast();
+            var seconds = Drive(0f, () => !IsFlying, 5f);
+            Assert.Same(Race.ValidRacePath!.TracksInPath[2], PieceBelow);
+            Assert.Same(PieceBelow!.GetTrackPathByLaneType(Car.PlayerData!.RaceProgress.StartLane), Car.CurrentTrackPath);
+            Drive(0f, 0.1f);
+            return seconds;
+        }
+    }
+
+    [Fact]
+    public void Jet_wings_carry_no_car_through_a_toy()
+    {
+        Go($"{TrackLines.Of(Runway().Add(Ramp).Skip(2).Add(Straight, Straight))}\nSpeakerPile 4 5 0", "Dizu", eBoostType.JET_WINGS);
+        var styles = Watch(static (StyleActionEvent style) => style.StyleActionID);
+        TakeOff(3.6f);
+        Drive(0f, () => !IsFlying, 5f);
+        Assert.Contains(eStyleActionID.BOUNCE_OFF, styles);
+        Drive(3f, () => PieceBelow == Race.ValidRacePath!.TracksInPath[2], 20f);
+        Assert.Empty(Problems);
     }
 
     private void BackToStart()

@@ -14,7 +14,7 @@ internal static class DizuMods
         {
             Road = (eRoadType.ELECTRIFIED, -0.3f), Paint = (eRoadPaintType.ACID, 0f), Hum = "SFX_Mod_KineticTires", AddWheel = AddKineticWheel, AddEffects = Crackle,
         },
-        new(eBoostType.JET_WINGS, eBoostTrigger.BEHAVIOUR) { Hum = "SFX_Mod_JetWings", AddParts = AddWings, AddShowpiece = AddWingsOnJet, AddEffects = Glide },
+        new(eBoostType.JET_WINGS, eBoostTrigger.SAFE_LANDING) { Hum = "SFX_Mod_JetWings", AddParts = AddWings, AddShowpiece = AddWingsOnJet, AddEffects = Glide },
         new(eBoostType.FUSION_REACTOR) { Speed = 0.08f, Acceleration = 3f, AddParts = AddReactor, AddEffects = Orbit },
     ];
 

@@ -16,7 +16,7 @@ internal sealed class SafeLanding(VehicleSimulationController simulation, Flight
 
     private Ballistics Ballistics => new(simulation);
 
-    /// <summary>False where the vehicle takes off from something else than a ramp of the race.</summary>
+    /// <summary>False where the vehicle takes off from something else than a ramp of the race, or a toy stands in its way.</summary>
     public bool GenerateSafeLandingPath()
     {
         var start = simulation.VehicleComponent.VehicleBase.Transform.Position;
@@ -30,9 +30,9 @@ internal sealed class SafeLanding(VehicleSimulationController simulation, Flight
         _step = Ballistics.GetNextDistanceToTravel(ref _velocity);
         AddArc(start, start + launch * THEORETICAL_DELTA_TIME, apex - handle, apex);
         AddArc(apex, apex + handle, target - handle, target);
-        var time = flight.Duration + THEORETICAL_DELTA_TIME * THEORETICAL_DELTA_TIME;
+        var time = flight.Duration + THEORETICAL_DELTA_TIME * (_covered + Vector3.Distance(target, _sample)) / _step;
         flight.Points.Add(flight.GetFreeDataPoint().InitData(eSimulationPointState.ATTACH_TO_TRACK, target, time, _velocity, path.ID, default, true, path.ID, target));
-        return true;
+        return !MeetsToy();
     }
 
     private TrackPath? FindTarget(Vector3 start, out Vector3 target)
@@ -50,6 +50,14 @@ internal sealed class SafeLanding(VehicleSimulationController simulation, Flight
         }
 
         return best;
+    }
+
+    private bool MeetsToy()
+    {
+        var (volumes, points) = (simulation.StageElementAccessor.CollisionManager, flight.Points);
+        for (var i = 1; i < points.Count; i++)
+            if (volumes.DetectCollision(points[i - 1].WorldPosition, points[i].WorldPosition, out _, out _)) return true;
+        return false;
     }
 
     private Vector3 FindApex(Vector3 start, Vector3 target, Vector3 launch)
@@ -74,7 +82,7 @@ internal sealed class SafeLanding(VehicleSimulationController simulation, Flight
         for (var i = 0; i < SamplesOfAnArc; i++)
         {
             var sample = Bezier.Cubic((float)i / SamplesOfAnArc, from, leaving, arriving, to);
-            (_covered, _sample) = (_covered + Vector3.DistanceSquared(sample, _sample), sample);
+            (_covered, _sample) = (_covered + Vector3.Distance(sample, _sample), sample);
             if (_covered < _step) continue;
             flight.Points.Add(flight.GetFreeDataPoint().InitData(eSimulationPointState.NONE, sample, flight.Duration + THEORETICAL_DELTA_TIME, _velocity));
             _covered -= _step;

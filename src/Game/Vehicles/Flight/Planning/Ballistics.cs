@@ -14,11 +14,11 @@ public readonly struct Ballistics(VehicleSimulationController simulation)
         CapVelocitySimulatorOnly(ref velocity, hasBounced);
     }
 
-    /// <summary>Takes a step, and answers the square of its length.</summary>
+    /// <summary>Takes a step, and answers its length.</summary>
     public float GetNextDistanceToTravel(ref Vector3 velocity)
     {
         Step(ref velocity, false);
-        return (velocity * THEORETICAL_DELTA_TIME).LengthSquared();
+        return velocity.Length() * THEORETICAL_DELTA_TIME;
     }
 
     /// <summary>Uses up the vehicle's push, so a flight that is planned anew doesn't get it again.</summary>

@@ -5,8 +5,8 @@ public sealed partial class VehicleAirbornState : VehiclePhysicsSimulationState
 {
     private const eBoostTrigger BOOST_TRIGGER = eBoostTrigger.SAFE_LANDING;
 
-    /// <summary>For such a car that takes off blasting.</summary>
-    [Copied] public StatsModifiers? m_AirBoostModifier;
+    /// <summary>For such a car that blasts; its duration is that of the blast.</summary>
+    [Copied] public StatsModifiers m_AirBoostModifier = null!;
 
     private bool m_ForceEndState = true;
 
@@ -17,7 +17,11 @@ public sealed partial class VehicleAirbornState : VehiclePhysicsSimulationState
         Vehicle.PlaySound(RacingAudioEvents.eEventType.JUMP);
         Vehicle.PlaySound(RacingAudioEvents.eEventType.START_AIR_TIME);
         m_ForceEndState = !Vehicle.AddPower(BOOST_TRIGGER);
-        if (!m_ForceEndState) base.StartState();
+        if (!m_ForceEndState)
+        {
+            base.StartState();
+            if (Boost.IsInBoost) Hurry();
+        }
         else if (!Boost.IsInBoost) GoTo(eVehicleStateID.PHYSICS_SIMULATION);
         else
         {
@@ -27,8 +31,13 @@ public sealed partial class VehicleAirbornState : VehiclePhysicsSimulationState
         }
     }
 
+    /// <summary>The way to the landing stays; the car only takes it faster.</summary>
     public override void TryBoost()
     {
+        if (Boost.IsInBoost) return;
+        Boost.BoostStarted(m_AirBoostModifier.m_Duration, true, true);
+        AddModifiers();
+        Hurry();
     }
 
     protected override void AddModifiers()
@@ -45,4 +54,6 @@ public sealed partial class VehicleAirbornState : VehiclePhysicsSimulationState
         Stats.RemoveModifier(m_AirBoostModifier);
         Boost.OverrideBoostEnded();
     }
+
+    private void Hurry() => Simulation.Flight?.ChangeAirBoostDeltaTimeMultiplier(VehicleSimulationConstants.AIR_BOOST_DELTA_TIME_MULTIPLIER);
 }
