@@ -9,12 +9,6 @@ public sealed partial class FlowManager
 {
     private readonly List<QueuedAction> _queuedActions = [];
 
-    /// <summary>The screen from which the change under way started.</summary>
-    private ViewNode? _viewNodeOnActionTriggered;
-
-    /// <summary>Lets a change that has waited see that a newer one has taken over.</summary>
-    private int _begunChanges;
-
     /// <summary>
     /// Goes where an action of the present screen, or one that holds on all screens, leads. True when a change has begun; false when the action isn't
     /// known here, when the screen refuses it, or when another change is under way: then it waits if the tables say so, else it is dropped.
@@ -31,7 +25,7 @@ public sealed partial class FlowManager
             return false;
         }
 
-        _isTriggeringAction = true;
+        _progress.IsTriggering = true;
         try
         {
             if (FindAction(actionKey) is not { } action || !CanReachTarget(action)) return false;
@@ -43,12 +37,12 @@ public sealed partial class FlowManager
                 return false;
             }
 
-            BeginChange(action, changeParameters, onViewDisplayed, loadingMode);
+            BeginChange(new ViewChange(action, changeParameters, onViewDisplayed, loadingMode));
             return true;
         }
         finally
         {
-            _isTriggeringAction = false;
+            _progress.IsTriggering = false;
         }
     }
 
@@ -70,8 +64,8 @@ public sealed partial class FlowManager
     private void QueueAction(
         string actionKey, Dictionary<string, object?>? parameters, OnViewDisplayed? onViewDisplayed, SceneLoadingMode loadingMode)
     {
-        var action = _viewNodeOnActionTriggered?.GetAction(actionKey);
-        var owner = action is null ? null : _viewNodeOnActionTriggered;
+        var action = _progress.Origin?.GetAction(actionKey);
+        var owner = action is null ? null : _progress.Origin;
         action ??= CurrentViewNode?.GetAction(actionKey) ?? FlowActions.GetValueOrDefault(actionKey);
         if (action is { Queue: true })
             _queuedActions.Add(new QueuedAction(() => Instance.TriggerAction(actionKey, parameters, onViewDisplayed, loadingMode), owner));
@@ -106,15 +100,11 @@ public sealed partial class FlowManager
         return false;
     }
 
-    private void BeginChange(
-        ActionNode action, Dictionary<string, object?> parameters, OnViewDisplayed? onViewDisplayed, SceneLoadingMode loadingMode)
+    private void BeginChange(ViewChange change)
     {
-        _begunChanges++;
         SetTouches(false);
-        _viewNodeOnActionTriggered = CurrentViewNode;
-        (_currentActionNode, _currentOnViewDisplayedDelegate, _currentLoadingMode) = (action, onViewDisplayed, loadingMode);
-        if (!HasClosingPhase(action) || !TellWhoLeaves(action, parameters))
-            StartRoutine(DisplayView(new ViewChange(action, parameters, onViewDisplayed, loadingMode)));
+        _progress.Begin(change, CurrentViewNode);
+        if (!HasClosingPhase(change.Action) || !TellWhoLeaves(change.Action, change.Parameters)) StartRoutine(DisplayView(change));
     }
 
     /// <summary>Several screens that make room for a new one go without their closing sequences.</summary>
@@ -123,16 +113,16 @@ public sealed partial class FlowManager
         IsViewOnTheStack(action.View);
 
     /// <summary>Closes the views that will go, or takes the focus from the top one. False when nobody needs to be told.</summary>
-    private bool TellWhoLeaves(ActionNode action, Dictionary<string, object?> parameters)
+    private bool TellWhoLeaves(ActionNode action, Dictionary<string, object?>? parameters)
     {
         var leaving = _viewStack.From(CountStaying(action, action.View));
-        _nbClosingViews = leaving.Count;
+        _progress.AwaitLeaving(leaving.Count);
         foreach (var view in leaving)
             if (!Tell(view, () => view.CloseView(parameters)) && view.State != ViewStateId.Closed) OnViewClosedOrFocusLost(parameters);
         if (leaving.Count > 0) return true;
 
         if (action.View.Length == 0 || CurrentView is not { } top || top.Key == action.View) return false;
-        _nbClosingViews = 1;
+        _progress.AwaitLeaving(1);
         if (!Tell(top, () => top.LoseFocus(parameters)) && top.State != ViewStateId.FocusLost) OnViewClosedOrFocusLost(parameters);
         return true;
     }
@@ -141,7 +131,7 @@ public sealed partial class FlowManager
     private IEnumerator CheckForQueuedActions()
     {
         // A view may take its time to open. When the next change has begun then, its end will be the moment.
-        while (_nbOpeningViews > 0) yield return null;
+        while (_progress.IsOpening) yield return null;
         if (IsBusy || _queuedActions.Count == 0) yield break;
         var current = CurrentViewNode;
         var due = CurrentView is { HandlesQueuedActions: true }

@@ -11,8 +11,8 @@ public sealed partial class FlowManager
     /// <summary>Steps that fail are logged and end; the change goes on, so that the flow never stays busy.</summary>
     private IEnumerator DisplayView(ViewChange change)
     {
-        if (_isLoading) yield break;
-        _isLoading = true;
+        if (_progress.IsLoading) yield break;
+        _progress.IsLoading = true;
         yield return MoveToTarget(change);
         EndMove(change);
         var hasArrived = CurrentView is { } view && (change.Target is null || change.Target.Key == view.Key);
@@ -98,8 +98,7 @@ public sealed partial class FlowManager
         }
         finally
         {
-            _isTriggeringAction = _isLoading = false;
-            _viewNodeOnActionTriggered = null;
+            _progress.EndLoading();
         }
     }
 
@@ -111,12 +110,12 @@ public sealed partial class FlowManager
         if (change.IsViewWillBeLoaded) Tell(view, () => view.OnViewLoaded(parameters));
         // A view may lead on as soon as it is loaded. The loading screen then stays until that change ends.
         if (IsBusy) yield break;
-        var changes = _begunChanges;
+        var changes = _progress.Number;
         yield return HideLoadingScreen();
-        if (changes == _begunChanges && IsBehind(view, change)) yield return OpenLate(view, parameters);
-        if (changes != _begunChanges || CurrentView != view) yield break;
+        if (changes == _progress.Number && IsBehind(view, change)) yield return OpenLate(view, parameters);
+        if (changes != _progress.Number || CurrentView != view) yield break;
 
-        _currentOnViewDisplayedDelegate = change.OnViewDisplayed;
+        _progress.OnViewDisplayed = change.OnViewDisplayed;
         if (change.IsViewWillGainFocus || !view.HasOpened)
         {
             Open(view, parameters);
@@ -138,9 +137,9 @@ public sealed partial class FlowManager
     /// <summary>A view that called up a popup before it had opened catches up on that, before it hears what the popup answered.</summary>
     private IEnumerator OpenLate(View view, Dictionary<string, object?> parameters)
     {
-        _currentOnViewDisplayedDelegate = null;
+        _progress.OnViewDisplayed = null;
         Open(view, parameters);
-        while (_nbOpeningViews > 0) yield return null;
+        while (_progress.IsOpening) yield return null;
     }
 
     private static void FitCameras(string viewKey)
@@ -161,17 +160,17 @@ public sealed partial class FlowManager
     {
         Action<Dictionary<string, object?>> step = view.HasOpened ? view.GainFocus : view.OpenView;
         view.HasOpened = true;
-        _nbOpeningViews++;
+        _progress.AwaitOpening();
         if (!Tell(view, () => step(parameters)) && view.State != ViewStateId.Opened) OnViewOpenedOrFocusGained();
     }
 
     /// <summary>The change shows no new screen. Its callback doesn't run, but the player must not be left before a dead one.</summary>
     private IEnumerator StayWithoutTarget(ViewChange change)
     {
-        var changes = _begunChanges;
+        var changes = _progress.Number;
         yield return HideLoadingScreen();
-        if (changes != _begunChanges) yield break;
-        _currentOnViewDisplayedDelegate = null;
+        if (changes != _progress.Number) yield break;
+        _progress.OnViewDisplayed = null;
         RefreshOverlay(null, null);
         if (CurrentView is { } view)
         {

@@ -86,14 +86,14 @@ public sealed partial class FlowManager
             RefreshOverlay(null, null);
         }
 
-        DisplayFirst(initialViewKey, _currentLoadingMode, OnFinishLaunching);
+        DisplayFirst(initialViewKey, _progress.Change?.LoadingMode ?? SceneLoadingMode.Single, OnFinishLaunching);
     }
 
     private void TakeTables(string path)
     {
         var data = Load(path);
         (Views, FlowActions, HasAllTables) = (data.Views, data.FlowActions, data.IsComplete);
-        _isTriggeringAction = _isLoading = false;
+        _progress.StopTriggering();
     }
 
     private void DisplayFirst(string viewKey, SceneLoadingMode loadingMode, OnViewDisplayed? onViewDisplayed = null)

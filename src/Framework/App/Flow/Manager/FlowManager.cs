@@ -15,18 +15,7 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
     /// <summary>Popped in the change under way; their scenes go when it ends.</summary>
     private readonly ViewStack _viewToPopStack = new();
 
-    private bool _isTriggeringAction;
-    private bool _isLoading;
-
-    /// <summary>Views whose closing or loss of focus is awaited.</summary>
-    private int _nbClosingViews;
-
-    /// <summary>Views whose opening or gain of focus is awaited.</summary>
-    private int _nbOpeningViews;
-
-    private OnViewDisplayed? _currentOnViewDisplayedDelegate;
-    private ActionNode? _currentActionNode;
-    private SceneLoadingMode _currentLoadingMode;
+    private readonly ChangeProgress _progress = new();
 
     /// <summary>Decides where an action leads, by the key of a screen; the last answer counts.</summary>
     public event Func<ActionNode, string>? RedirectAction;
@@ -37,7 +26,7 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
     public Dictionary<string, ActionNode> FlowActions { get; private set; } = [];
 
     /// <summary>True from the start of a change until its screen is open.</summary>
-    public bool IsBusy => _isTriggeringAction || _isLoading || _nbClosingViews > 0 || _nbOpeningViews > 0;
+    public bool IsBusy => _progress.IsBusy;
 
     /// <summary>The view on top.</summary>
     public View? CurrentView => _viewStack.Peek().IfExists();
@@ -68,16 +57,15 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
     /// <summary>A view has closed or lost the focus. When all that were asked have, the next screen is displayed.</summary>
     public void OnViewClosedOrFocusLost(Dictionary<string, object?>? parameters)
     {
-        // A view that closes by itself, or twice, must not repeat the last change.
-        if (_nbClosingViews == 0 || --_nbClosingViews > 0) return;
-        StartRoutine(DisplayView(new ViewChange(_currentActionNode!, parameters, _currentOnViewDisplayedDelegate, _currentLoadingMode)));
+        if (!_progress.HaveAllLeft()) return;
+        var change = _progress.Change!;
+        StartRoutine(DisplayView(new ViewChange(change.Action, parameters, _progress.OnViewDisplayed, change.LoadingMode)));
     }
 
     /// <summary>A view has opened or got the focus back. When all have, the change is complete.</summary>
     public void OnViewOpenedOrFocusGained()
     {
-        _nbOpeningViews = Math.Max(0, _nbOpeningViews - 1);
-        if (_nbOpeningViews == 0) CompleteChange();
+        if (_progress.HaveAllOpened()) CompleteChange();
     }
 
     /// <summary>Runs the callback of a change and gives the fingers back.</summary>
@@ -129,8 +117,8 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
 
     private void CompleteChange()
     {
-        var onViewDisplayed = _currentOnViewDisplayedDelegate;
-        _currentOnViewDisplayedDelegate = null;
+        var onViewDisplayed = _progress.OnViewDisplayed;
+        _progress.OnViewDisplayed = null;
         OnLoadingSequenceCompleted(onViewDisplayed);
     }
 
