@@ -185,4 +185,18 @@ public sealed class InterfaceTests : RaceTest
         Host.RunSeconds(0.95f);
         Assert.True(Interface.m_WhiteFadeRenderer is { Enabled: true, Material.Color.A: > 0.95f });
     }
+
+    [Theory]
+    [InlineData(ePlayerID.PLAYER_ONE, true, 3f)]
+    [InlineData(ePlayerID.PLAYER_TWO, false, 3f)]
+    [InlineData(ePlayerID.PLAYER_TWO, true, 3f, 3f)]
+    public void The_finish_greets_every_child_and_fires_rockets_for_a_win(ePlayerID first, bool hasFireworks, params float[] tapsASecond)
+    {
+        Begin(SampleTracks.Open, tapsASecond);
+        Assert.Empty(SceneObject.FindAll<FinishShow>());
+        Mode.SPWinnerId = first;
+        DriveUntil(eRacingModeStateID.PAYOFF);
+        Frames(1);
+        Assert.Equal(hasFireworks, Assert.Single(SceneObject.FindAll<FinishShow>()).m_Fireworks.IsActive);
+    }
 }

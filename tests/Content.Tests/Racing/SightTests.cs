@@ -77,6 +77,38 @@ public sealed class SightTests : RaceTest
         }
     }
 
+    [Fact]
+    public void Another_car_before_a_childs_own_turns_sheer_and_one_beside_it_doesnt()
+    {
+        Begin(TrackLines.Of(new TrackLayout(new Vector3(0.5f, 0f, 6f), 90f).Add(PieceTable.RaceStart, PieceTable.Loop, PieceTable.Curve, PieceTable.Straight)), 4f, 3.9f);
+        var cars = Stage.VehicleManager.Vehicles;
+        var (hides, leaves) = (0, 0);
+        Graphics.BeforeCamera += Look;
+        DriveUntil(() => cars.TrueForAll(static car => car.PlayerData!.RaceProgress.LapsCompleted > 0), "The cars didn't get through");
+        Graphics.BeforeCamera -= Look;
+        Assert.True(hides > 5 && leaves > 100, $"One car hid the other {hides} times, and left it in sight {leaves} times.");
+
+        void Look(Camera camera)
+        {
+            if (cars.Find(car => car.RaceCamera()?.m_MainCamera == camera) is not { } own) return;
+            Vector3 eye = camera.Transform.Position, way = MiddleOf(own) - eye, other = MiddleOf(cars.Find(car => car != own)!) - eye;
+            var (ahead, sheer) = (Vector3.Dot(other, way) / way.LengthSquared(), Graphics.Globals.GetVector("_CarInTheWay").W);
+            var aside = Vector3.Distance(other, way * ahead);
+            if (ahead is > 0.2f and < 0.9f && aside < 0.3f)
+            {
+                hides++;
+                Assert.True(sheer > 0.5f, $"{own.PlayerID} can't see the car at {MiddleOf(own)}.");
+            }
+            else if (ahead > 1f || aside > 0.9f)
+            {
+                leaves++;
+                Assert.True(sheer == 0f, $"{own.PlayerID} sees through a car that hides nothing.");
+            }
+        }
+
+        static Vector3 MiddleOf(VehicleComponent car) => car.m_VehicleCameraAnchors.m_FollowParent.Position + Vector3.UnitY * 0.1f;
+    }
+
     [Theory]
     [InlineData(1f)]
     [InlineData(1f, 1f)]
