@@ -4,6 +4,7 @@ using Orvel.Advertisements.Telemetry;
 using Orvel.Advertising.Helpers;
 using Orvel.Analytics;
 using Orvel.Engine.Tests.Net;
+using Orvel.Framework.Tests.Foundation;
 using Orvel.OrvelNetwork;
 using Orvel.OrvelNetwork.Configurations;
 using Orvel.OrvelNetwork.Data;
@@ -26,6 +27,15 @@ public sealed class NetworkTests : AdTest, IEventHandler
         UserDataManager.SaveString(OrvelNetworkUser.TelemetrySaveKey, """{"TotalRevenue":-1e999,"TotalAdsSeen":3}""");
         new OrvelNetworkUser().SaveTelemetry();
         Assert.Equal(3, new OrvelNetworkUser().UserTelemetry.TotalAdsSeen);
+    }
+
+    // What players have holds no code that could look a record up.
+    [Fact]
+    public void Every_record_that_the_network_saves_is_listed()
+    {
+        var saved = GivenTypes.Of(typeof(UserRecords));
+        Assert.Contains(typeof(PlayTimeTracking), saved);
+        Assert.DoesNotContain(saved, static kind => UserKinds.Default.GetTypeInfo(kind) is null);
     }
 
     [Theory]
