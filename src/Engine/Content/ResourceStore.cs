@@ -20,6 +20,7 @@ public sealed class ResourceStore : IContentSource
     {
         _files = new ContentFiles(contentFolder);
         foreach (var extension in s_textExtensions) ReadFiles(extension, static (name, file) => new TextAsset(name, File.ReadAllText(file)));
+        ReadFiles(".ttf", static (_, file) => new FontFile(file));
         foreach (var extension in (ReadOnlySpan<string>)[".ogg", ".wav"]) ReadFiles(extension, static (_, file) => AudioClip.FromFile(file));
     }
 

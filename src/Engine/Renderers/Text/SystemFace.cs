@@ -8,7 +8,7 @@ namespace Orvel.Engine;
 /// <param name="Character">The place of its first character in the run.</param>
 internal readonly record struct ShapedGlyph(int Index, int Character, float Advance, Vector2 Offset);
 
-/// <summary>A font of the system, for scripts that the house's letters lack.</summary>
+/// <summary>A font that is open, for scripts that the house's letters lack.</summary>
 internal sealed class SystemFace : IDisposable
 {
     // The house's capitals are taller and heavier than usual; foreign letters beside them have to keep up.
@@ -19,7 +19,6 @@ internal sealed class SystemFace : IDisposable
 
     private readonly Dictionary<string, ShapedGlyph[]> _runs = new(StringComparer.Ordinal);
     private readonly SKTypeface _typeface;
-    private readonly string _path;
     private readonly SKFont _measure;
     private Blob? _blob;
     private HarfBuzzSharp.Face? _face;
@@ -29,7 +28,7 @@ internal sealed class SystemFace : IDisposable
     {
         Id = id;
         _typeface = typeface;
-        _path = path;
+        Path = path;
         _measure = new SKFont(typeface, 1f);
         var capitals = _measure.Metrics.CapHeight;
         Scale = capitals > 0.1f ? Math.Clamp(CapitalHeight / capitals, 0.95f, 1.15f) : 1f;
@@ -38,6 +37,8 @@ internal sealed class SystemFace : IDisposable
 
     /// <summary>Tells faces apart; 0 is the house's own.</summary>
     public int Id { get; }
+
+    public string Path { get; }
 
     public float Scale { get; }
 
@@ -107,7 +108,7 @@ internal sealed class SystemFace : IDisposable
     private HarfBuzzSharp.Font OpenShaper()
     {
         if (_font is not null) return _font;
-        _blob = Blob.FromFile(_path);
+        _blob = Blob.FromFile(Path);
         _face = new HarfBuzzSharp.Face(_blob, 0);
         _font = new HarfBuzzSharp.Font(_face);
         _font.SetFunctionsOpenType();

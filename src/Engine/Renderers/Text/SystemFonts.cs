@@ -2,12 +2,13 @@ using System.IO;
 
 namespace Orvel.Engine;
 
-/// <summary>Finds fonts in the system's usual folders, for characters that the house's letters lack. Looks for them only when one is needed.</summary>
+/// <summary>
+/// Finds fonts for characters that the house's letters lack: those that ship with the game come before all that lie in the system's usual folders.
+/// Looks for them only when one is needed.
+/// </summary>
 internal sealed class SystemFonts(IReadOnlyList<string> folders) : IDisposable
 {
-    // Fonts whose names hold such words are asked first, the earliest words before all.
-    private static readonly string[] s_liked = ["rounded", "notosans", "sourcehan", "dejavusans", "segoeui", "arial", "pingfang", "hiragino", "yugoth", "meiryo", "msyh", "malgun", "nirmala", "droidsans", "sans"];
-    private static readonly string[] s_disliked = ["mono", "serif", "italic", "oblique", "condensed", "light", "thin", "math", "emoji", "symbol"];
+    private const string ShippedFolder = "Fonts";
 
     // A script's own fonts tell so in their names; looking there first saves opening all others.
     private static readonly (int First, int Last, string[] Words)[] s_scripts =
@@ -20,7 +21,9 @@ internal sealed class SystemFonts(IReadOnlyList<string> folders) : IDisposable
     ];
 
     private readonly Dictionary<int, SystemFace?> _byCharacter = [];
+    private readonly Dictionary<FontFile, SystemFace?> _byFile = [];
     private readonly List<SystemFace> _open = [];
+    private List<FontFile>? _shipped;
     private List<FontFile>? _files;
 
     /// <summary>The folders in which Linux, Windows and macOS keep fonts.</summary>
@@ -40,13 +43,14 @@ internal sealed class SystemFonts(IReadOnlyList<string> folders) : IDisposable
     public SystemFace? Find(int character)
     {
         if (_byCharacter.TryGetValue(character, out var face)) return face;
+        face = Find(character, "", _shipped ??= Resources.LoadAll<FontFile>(ShippedFolder));
         foreach (var (first, last, words) in s_scripts)
         {
             if (character < first || character > last) continue;
-            foreach (var word in words) face ??= Find(character, word);
+            foreach (var word in words) face ??= Find(character, word, _files ??= ListFiles());
         }
 
-        face ??= Find(character, "");
+        face ??= Find(character, "", _files ??= ListFiles());
         _byCharacter.Add(character, face);
         return face;
     }
@@ -56,24 +60,25 @@ internal sealed class SystemFonts(IReadOnlyList<string> folders) : IDisposable
         foreach (var face in _open) face.Dispose();
         _open.Clear();
         _byCharacter.Clear();
-        _files = null;
+        _byFile.Clear();
+        _files = _shipped = null;
     }
 
-    private SystemFace? Find(int character, string word)
+    private SystemFace? Find(int character, string word, List<FontFile> files)
     {
-        _files ??= ListFiles();
-        foreach (var file in _files)
+        foreach (var file in files)
             if (file.Name.Contains(word, StringComparison.Ordinal) && Open(file) is { } face && face.Has(character)) return face;
         return null;
     }
 
     private SystemFace? Open(FontFile file)
     {
-        if (file.WasOpened) return file.Face;
-        file.WasOpened = true;
-        file.Face = SystemFace.Open(_open.Count + 1, file.Path);
-        if (file.Face is not null) _open.Add(file.Face);
-        return file.Face;
+        if (_byFile.TryGetValue(file, out var face)) return face;
+        face = SystemFace.Open(_open.Count + 1, file.Path);
+        if (face is not null) _open.Add(face);
+        else if (_shipped!.Contains(file)) Log.Warning($"The font {file.Path} is damaged; its letters come from the system's.");
+        _byFile.Add(file, face);
+        return face;
     }
 
     private List<FontFile> ListFiles()
@@ -89,30 +94,5 @@ internal sealed class SystemFonts(IReadOnlyList<string> folders) : IDisposable
 
         files.Sort(static (a, b) => a.Rank != b.Rank ? a.Rank.CompareTo(b.Rank) : string.CompareOrdinal(a.Path, b.Path));
         return files;
-    }
-
-    private sealed class FontFile
-    {
-        public FontFile(string path)
-        {
-            Path = path;
-            Name = System.IO.Path.GetFileNameWithoutExtension(path).ToLowerInvariant().Replace("-", "", StringComparison.Ordinal);
-            var liked = Array.FindIndex(s_liked, Name.Contains);
-            var isBold = Name.Contains("bold", StringComparison.Ordinal) || Name.Contains("black", StringComparison.Ordinal);
-            Rank = (liked < 0 ? s_liked.Length : liked) * 4 + (isBold ? 0 : 2);
-            foreach (var word in s_disliked)
-                if (Name.Contains(word, StringComparison.Ordinal)) Rank += 200;
-        }
-
-        public string Path { get; }
-
-        public string Name { get; }
-
-        /// <summary>Lower is asked first.</summary>
-        public int Rank { get; }
-
-        public bool WasOpened { get; set; }
-
-        public SystemFace? Face { get; set; }
     }
 }

@@ -1,6 +1,6 @@
 namespace Orvel.Engine;
 
-/// <summary>All that letters come from: the house's own, the system's fonts, and the texture that holds those in use.</summary>
+/// <summary>All that letters come from: the house's own, fonts for other scripts, and the texture that holds those in use.</summary>
 internal sealed class TextFaces
 {
     /// <summary>As many units of the drawn letters are as high as the font size.</summary>

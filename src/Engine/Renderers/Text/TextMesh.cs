@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Orvel.Engine;
 
 /// <summary>
-/// Shows a text in its object's plane. The house's letters serve Latin, Greek and Cyrillic, the system's fonts all other scripts.
+/// Shows a text in its object's plane. The house's letters serve Latin, Greek and Cyrillic, a shipped font Japanese, the system's fonts all other scripts.
 /// Its bounds follow every change at once; while nothing changes it costs nothing.
 /// </summary>
 public sealed partial class TextMesh : Renderer

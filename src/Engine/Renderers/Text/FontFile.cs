@@ -1,0 +1,27 @@
+namespace Orvel.Engine;
+
+/// <summary>A font on the disk, known by its name until somebody needs its letters.</summary>
+internal sealed class FontFile
+{
+    // Fonts whose names hold such words are asked first, the earliest words before all.
+    private static readonly string[] s_liked = ["rounded", "notosans", "sourcehan", "dejavusans", "segoeui", "arial", "pingfang", "hiragino", "yugoth", "meiryo", "msyh", "malgun", "nirmala", "droidsans", "sans"];
+    private static readonly string[] s_disliked = ["mono", "serif", "italic", "oblique", "condensed", "light", "thin", "math", "emoji", "symbol"];
+
+    public FontFile(string path)
+    {
+        Path = path;
+        Name = System.IO.Path.GetFileNameWithoutExtension(path).ToLowerInvariant().Replace("-", "", StringComparison.Ordinal);
+        var liked = Array.FindIndex(s_liked, Name.Contains);
+        var isBold = Name.Contains("bold", StringComparison.Ordinal) || Name.Contains("black", StringComparison.Ordinal);
+        Rank = (liked < 0 ? s_liked.Length : liked) * 4 + (isBold ? 0 : 2);
+        foreach (var word in s_disliked)
+            if (Name.Contains(word, StringComparison.Ordinal)) Rank += 200;
+    }
+
+    public string Path { get; }
+
+    public string Name { get; }
+
+    /// <summary>Lower is asked first.</summary>
+    public int Rank { get; }
+}
