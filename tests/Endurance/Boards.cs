@@ -11,9 +11,12 @@ namespace Orvel.Endurance;
 /// <summary>Fills boards by chance, and opens them past the menu's buttons.</summary>
 internal static class Boards
 {
-    private const int MostPieces = 30, MostLoosePieces = 4, MostDecorations = 25, MostDabs = 120;
+    private const int MostPieces = 30, MostLoosePieces = 4, MostDabs = 120;
 
     public static StageDataManager Slots => GameStatus.Instance.StageDataManager;
+
+    // The finest level has no limit.
+    private static int MostDecorations => TierManager.Instance.MaxDecorations < 0 ? 200 : 25;
 
     /// <summary>Null when all slots are taken.</summary>
     public static string? EmptySlot => Slots.AllStageDatas.Find(static slot => slot.IsEmpty)?.StageId;

@@ -6,7 +6,7 @@ namespace Orvel.Endurance;
 /// <summary>Runs the trials, or one of them, or some of its cases. Answers 0 when every case held.</summary>
 internal static class Program
 {
-    private static readonly Trial[] s_trials = [new LongEvening(), new AllRewards(), new Monkeys(), new RandomTracks(), new Kills(), new DamagedFiles(), new ManyHands()];
+    private static readonly Trial[] s_trials = [new LongEvening(), new AllRewards(), new Monkeys(), new RandomTracks(), new Kills(), new DamagedFiles(), new ManyHands(), new MovingHouse()];
 
     private static int Main(string[] arguments)
     {

@@ -14,11 +14,20 @@ internal sealed class Session : IDisposable
     private string? _problem;
 
     /// <param name="fatal">The least that counts as a failure.</param>
-    public Session(Sandbox sandbox, bool hasLessons = false, LogLevel fatal = LogLevel.Error)
+    /// <param name="computer">The usual one when null.</param>
+    public Session(Sandbox sandbox, bool hasLessons = false, LogLevel fatal = LogLevel.Error, Computer? computer = null)
     {
         _fatal = fatal;
         Log.Written += Hear;
-        _engine = new GameEngine(new EngineOptions { Hooks = [FrameworkHooks.Register], DataFolder = sandbox.DataFolder, FixedStep = 1f / 60f });
+        _engine = new GameEngine(new EngineOptions
+        {
+            Hooks = [FrameworkHooks.Register],
+            DataFolder = sandbox.DataFolder,
+            FixedStep = 1f / 60f,
+            Version = computer?.Version ?? new EngineOptions().Version,
+            Platform = computer?.Platform,
+        });
+        computer?.Prepare();
         Preferences.SetInt(ZoomvaleInitializer.Constants.SKIP_FTUX_KEY, hasLessons ? 0 : 1);
         ZoomvaleContent.Register(_engine);
         Scenes.Load(0);

@@ -87,8 +87,7 @@ internal sealed class DamagedFiles : Trial
         }
 
         using var engine = new GameEngine(new EngineOptions { DataFolder = at.Sandbox.DataFolder });
-        var records = File.ReadLines(Path.Combine(at.Sandbox.DataFolder, "preferences.txt"))
-            .Select(static line => line.Split('"') is ["text ", var key, _, ['{', ..], ..] ? key : null).OfType<string>().ToList();
+        var records = at.Sandbox.Records;
         for (var count = files.Count; count < DamagesACase; count++)
         {
             var key = Boards.Pick(at.Random, records);

@@ -1,0 +1,32 @@
+namespace Orvel.Endurance;
+
+/// <summary>Where the game is started: a version of it, a graphics card, a clock that its owner may have set wrong.</summary>
+/// <param name="Level">The quality level that this computer can draw; null when the game has to measure it.</param>
+internal sealed record Computer(string Version, string Card, int? Level, DateTime Clock, TimeZoneInfo Zone)
+{
+    private static readonly string[] s_versions = ["0.9.0", "1.0.0", "1.1.0", "2.0.0"];
+
+    // With an empty battery a clock begins in the year in which it was made.
+    private static readonly int[] s_years = [1970, 1999, 2024, 2026, 2027, 2030, 2099];
+
+    public static Computer Any(RandomSource random, int level) => new(
+        Boards.Pick(random, s_versions),
+        level < 2 ? "llvmpipe" : $"A card for level {level}",
+        level == 1 ? null : level,
+        AnyClock(random),
+        Boards.Pick(random, [TimeZoneInfo.Utc, ZoneAt(-11), ZoneAt(14)]));
+
+    public static DateTime AnyClock(RandomSource random) =>
+        new DateTime(Boards.Pick(random, s_years), 1, 1, 0, 0, 0, DateTimeKind.Utc).AddMinutes(random.Range(0, 365 * 24 * 60));
+
+    public FixedPlatform Platform { get; } = new() { TimeZone = Zone, UtcNow = Clock };
+
+    /// <summary>After the engine's start, and before the game asks what it may draw.</summary>
+    public void Prepare()
+    {
+        Graphics.Card = new GraphicsCard(Card, "", "");
+        Preferences.SetInt(TierMatrixBenchmark.GivenLevelKey, Level ?? -1);
+    }
+
+    private static TimeZoneInfo ZoneAt(int hours) => TimeZoneInfo.CreateCustomTimeZone($"{hours}", TimeSpan.FromHours(hours), null, null);
+}
