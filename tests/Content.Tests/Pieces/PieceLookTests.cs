@@ -30,6 +30,24 @@ public sealed class PieceLookTests : StartedGameTest
     }
 
     [Fact]
+    public void Nothing_stands_on_the_tiles_that_pieces_leave_to_others()
+    {
+        var standing = new List<string>();
+        foreach (var piece in PieceTable.All.Where(static piece => piece.FreeTiles.Length > 0))
+            foreach (var part in PieceLooks.Build(piece, TrackDefinition.High).GetAllInChildren<MeshRenderer>(true))
+                foreach (var corners in part.Mesh!.Triangles)
+                    for (var i = 0; i < corners.Length; i += 3)
+                    {
+                        // The middles of edges, too: long triangles have no corner on the tiles that they cross.
+                        var (a, b, c) = (part.Mesh.Vertices[corners[i]], part.Mesh.Vertices[corners[i + 1]], part.Mesh.Vertices[corners[i + 2]]);
+                        foreach (var point in (ReadOnlySpan<Vector3>)[a, b, c, (a + b) / 2f, (b + c) / 2f, (c + a) / 2f, (a + b + c) / 3f])
+                            if (piece.FreeTiles.Contains(TileUnder(piece, part.Transform.TransformPoint(point)))) standing.Add($"{piece.Id}: {part.Name}");
+                    }
+
+        Assert.Empty(standing.Distinct());
+    }
+
+    [Fact]
     public void Every_toy_that_can_be_won_has_a_name_and_a_description()
     {
         GoTo("MAIN_MENU");
@@ -38,5 +56,14 @@ public sealed class PieceLookTests : StartedGameTest
             LocalizationUtility.SetTrackLocalizationKeys(id, out var name, out var description);
             Assert.All([name, description], key => Assert.False(string.IsNullOrEmpty(CoreServices.Get<ILocalizationService>()!.GetText(key)), key));
         });
+    }
+
+    // -1 on the border between tiles and outside.
+    private static int TileUnder(Piece piece, Vector3 place)
+    {
+        const float Border = 0.03f;
+        var (x, z) = (place.X + piece.Wide / 2f, place.Z + piece.Deep / 2f);
+        var isBetween = MathF.Abs(x - MathF.Round(x)) < Border || MathF.Abs(z - MathF.Round(z)) < Border;
+        return isBetween || x < 0f || z < 0f || x > piece.Wide || z > piece.Deep ? -1 : (int)z * piece.Wide + (int)x;
     }
 }

@@ -62,8 +62,6 @@ public sealed class GridObjectDeletionHintHandler
         StopShakeTween();
     }
 
-    private static GridObject? Under(GridObject part, GridHandler board) => board.GetGridObjectAtWorldPosition(part.m_GridAnchor.Position).IfExists()?.GetContainerGridObject();
-
     private void MarkUnder(GridObject dragged, GridHandler board)
     {
         foreach (var part in dragged.AssociatedGridObjects)
@@ -76,7 +74,7 @@ public sealed class GridObjectDeletionHintHandler
         }
 
         foreach (var part in dragged.AssociatedGridObjects)
-            if (Under(part, board) is { } occupant && !GridObjectHelper.IsGridObjectGenericTerrainObject(occupant)) Mark(occupant);
+            if (board.GetTileFromWorldPosition(part.m_GridAnchor.Position) is { } tile && GridObjectPlacement.FindReplaced(part, tile) is { } replaced) Mark(replaced);
     }
 
     private void Mark(GridObject whole)

@@ -9,6 +9,7 @@ public partial class CompositeGridObject : GridObject
     [Copied] public List<GridObject> m_GridObjects = [];
 
     private readonly List<MeshRenderer> m_TempRenderers = [];
+    private readonly List<Vector3> _givenAway = [];
     private Vector3 m_ObjectToTileOffset = Vectors.NotSet;
 
     /// <summary>The tiles under the parts at the last placement.</summary>
@@ -63,11 +64,27 @@ public partial class CompositeGridObject : GridObject
     public void DestroyChildGridObject(GridObject part)
     {
         if (!m_GridObjects.Remove(part)) return;
+        _givenAway.Add(part.Transform.LocalPosition);
+        if (part.AssociatedTile is { } tile) AssociatedTiles.Remove(tile);
+
+        // They may stand there, and come again with the next look at the race.
+        GetGridObjectComponent<TrackPropsComponent>()?.DestroyPropsOnTrackPiece();
 
         // Its ground goes back to the pool, and must leave the renderers of the whole while the part still knows the whole.
         if (part.GetGridObjectComponent<TerrainComponent>() is { } terrain) terrain.ReturnVisual(terrain.m_TerrainType);
         part.CompositeGridObject = null;
         GridObjectPlacement.TryDestroyGridObject(part, true);
+    }
+
+    /// <summary>The place is within the piece's outline, on a tile that another one has.</summary>
+    public bool HasGivenAway(Vector3 position)
+    {
+        if (_givenAway.Count == 0) return false;
+        var half = TileSize / 2f;
+        var place = Transform.InverseTransformPoint(position);
+        foreach (var middle in _givenAway)
+            if (MathF.Abs(place.X - middle.X) < half.X && MathF.Abs(place.Z - middle.Z) < half.Z) return true;
+        return false;
     }
 
     public virtual void RefreshTileOffset()

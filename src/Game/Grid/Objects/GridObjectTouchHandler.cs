@@ -99,6 +99,9 @@ public partial class GridObjectTouchHandler : Component, ITouchable
         // What has gone in this frame still lies under the finger.
         if (!m_StageTouchManager.Exists() || !m_GridObject.Exists() || m_GridObject.HasCleanedUp || IsLocked) return false;
 
+        // Its box is square, but a tile of it may be another piece's.
+        if (m_GridObject is CompositeGridObject whole && whole.HasGivenAway(PointUnder(touch))) return false;
+
         // What comes out of the tray takes one touch, and no other until it is put down.
         var isFromTray = m_GridObject.DragStyle == GridObject.eDragStyle.FROM_TRAY;
         if (isFromTray && m_WasTouchEndProcessed) return false;
@@ -128,6 +131,8 @@ public partial class GridObjectTouchHandler : Component, ITouchable
     }
 
     protected override void OnDestroy() => UnregisterTouchComponent();
+
+    private static Vector3 PointUnder(TouchEvent touch) => GridManager.Instance.TryCast(touch, GridManager.Instance.DragPlaneLayerMask, out var point) ? point : Vectors.NotSet;
 
     private void CheckMovementFromInitialPosition()
     {

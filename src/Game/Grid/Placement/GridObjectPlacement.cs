@@ -183,26 +183,29 @@ public static class GridObjectPlacement
     public static bool CanGridObjectBeSeparatedFromComposite(GridObject? gridObject) =>
         gridObject.Exists() && gridObject.m_GridObjectAttributes.m_IsOptional && gridObject.CompositeGridObject.Exists();
 
-    /// <summary>Wherever the first lands on something, one of the two is optional.</summary>
-    public static bool CanCompositeObjectsOverlap(CompositeGridObject compositeOne, CompositeGridObject compositeTwo)
-    {
-        var handler = GridManager.Instance.GetClosestGridHandler(compositeTwo.m_GridAnchor.Position);
-        foreach (var part in compositeOne.m_GridObjects)
-            if (!part.m_GridObjectAttributes.m_IsOptional && TileUnder(part, handler)?.SnappingGridObject is { m_GridObjectAttributes.m_IsOptional: false }) return false;
-        return true;
-    }
+    /// <summary>Wherever the first lands on something built, one of the two is optional.</summary>
+    public static bool CanCompositeObjectsOverlap(CompositeGridObject compositeOne, CompositeGridObject compositeTwo) =>
+        CanShareTiles(compositeOne, GridManager.Instance.GetClosestGridHandler(compositeTwo.m_GridAnchor.Position));
 
     public static bool CanCompositeObjectsBeMerged(CompositeGridObject compositeOne, CompositeGridObject compositeTwo) =>
         s_mergeTable.TryGetValue(compositeOne.m_ItemID, out var partners) && Array.IndexOf(partners, compositeTwo.m_ItemID) >= 0;
 
+    /// <summary>A part that the arriving piece can do without gives way to what is built there, also to a piece of one tile.</summary>
     public static bool ShouldDestroyChildGridObject(CompositeGridObject composite, GridObject childGridObject, Tile childDestinationTile) =>
-        childGridObject.m_GridObjectAttributes.m_IsOptional &&
-        childDestinationTile.SnappingGridObject is { m_GridObjectAttributes.m_IsOptional: false, CompositeGridObject: { } other } &&
-        CanCompositeObjectsOverlap(composite, other);
+        childGridObject.m_GridObjectAttributes.m_IsOptional && IsTaken(childDestinationTile) &&
+        CanShareTiles(composite, GridManager.Instance.GetClosestGridHandler(childDestinationTile.Transform.Position));
 
     public static bool ShouldDestroyDestinationChildGridObject(CompositeGridObject composite, GridObject childGridObject, Tile childDestinationTile) =>
         CanGridObjectBeSeparatedFromComposite(childDestinationTile.SnappingGridObject) &&
         CanCompositeObjectsOverlap(composite, childDestinationTile.SnappingGridObject!.CompositeGridObject!);
+
+    /// <summary>What would go if the part came down where it is; null when one of the two can do without the tile, and for bare ground.</summary>
+    internal static GridObject? FindReplaced(GridObject part, Tile tile)
+    {
+        if (tile.SnappingGridObject is not { } occupant || !IsTaken(tile)) return null;
+        var givesWay = part.CompositeGridObject.IfExists() is { } whole && ShouldDestroyChildGridObject(whole, part, tile);
+        return givesWay ? null : occupant.GetContainerGridObject();
+    }
 
     /// <summary>Places the object where it is, if it may stand there; otherwise nothing happens.</summary>
     internal static bool TryPlace(GridObject gridObject)
@@ -215,6 +218,17 @@ public static class GridObjectPlacement
     private static GridHandler? HandlerUnder(GridObject gridObject) => GridManager.Instance.GetGridHandlerFromWorldPosition(gridObject.m_GridAnchor.Position);
 
     private static Tile? TileUnder(GridObject gridObject, GridHandler? handler) => handler?.GetTileFromWorldPosition(gridObject.m_GridAnchor.Position);
+
+    // By something that can't do without it. Bare ground moves under whatever comes.
+    private static bool IsTaken(Tile tile) => tile.SnappingGridObject.IfExists() is { m_GridObjectAttributes.m_IsOptional: false } occupant &&
+        !GridObjectHelper.IsGridObjectGenericTerrainObject(occupant);
+
+    private static bool CanShareTiles(CompositeGridObject arriving, GridHandler? handler)
+    {
+        foreach (var part in arriving.m_GridObjects)
+            if (!part.m_GridObjectAttributes.m_IsOptional && TileUnder(part, handler) is { } tile && IsTaken(tile)) return false;
+        return true;
+    }
 
     private static void TakeOverTerrain(GridObject arriving, Tile? tile)
     {
@@ -241,14 +255,7 @@ public static class GridObjectPlacement
     // The arriving piece's optional parts give way, but only when that spares everything it lands on.
     private static void TryRemoveOptionalChildPieces(CompositeGridObject composite, GridHandler handler)
     {
-        List<GridObject> yielding = [];
-        foreach (var part in composite.m_GridObjects)
-        {
-            if (TileUnder(part, handler) is not { } tile) continue;
-            if (ShouldDestroyChildGridObject(composite, part, tile)) yielding.Add(part);
-            else if (tile.SnappingGridObject.Exists()) return;
-        }
-
+        var yielding = composite.m_GridObjects.FindAll(part => TileUnder(part, handler) is { } tile && ShouldDestroyChildGridObject(composite, part, tile));
         foreach (var part in yielding) composite.DestroyChildGridObject(part);
         if (yielding.Count > 0) composite.RefreshTileOffset();
     }

@@ -74,6 +74,7 @@ public partial class TrackPropsSpawner : Component
         if (!handle.Asset.Exists() || !m_GridObject.Exists()) return;
         foreach (var anchor in m_PropAnchors)
         {
+            if (m_GridObject is CompositeGridObject whole && whole.HasGivenAway(anchor.Position)) continue;
             var visual = handle.Asset.Clone(anchor);
             (visual.Transform.LocalPosition, visual.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
             m_PropsAssetVisuals.Add(visual);
