@@ -30,7 +30,7 @@ public static class EffectPools
         new("TrackObstaclePieces", 4, ObstacleEffects.Paintwork),
         new("VehicleJammedParticlesFromLeft", 2, static system => ObstacleEffects.Grinding(system, 1f)),
         new("VehicleJammedParticlesFromRight", 2, static system => ObstacleEffects.Grinding(system, -1f)),
-        new("LaserSparksParticles", 8, ObstacleEffects.LaserSparks),
+        new("LaserSparksParticles", 16, ObstacleEffects.LaserSparks),
         new("FireworksProps", 4, ObstacleEffects.Fireworks, CanSteal: true),
         new("AcidSplash", 4, ObstacleEffects.AcidSplash, CanSteal: true),
         new("PreAcidSpew", 12, ObstacleEffects.AcidBubbles),

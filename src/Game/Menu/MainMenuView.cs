@@ -216,6 +216,7 @@ public sealed partial class MainMenuView : View, MainMenuTelemetry.IMenu
 
         // Before the ring is filled: it would show tracks that are gone a moment later.
         Session.StageDataManager.ResetTempSavedStages();
+        Session.GridProgressionDataManager.ForgetGridsWithoutSlot(Session.StageDataManager.AllStageDatas);
         m_Context.Initialize(null);
         TelemetryCustomUserPropertiesHandler.SetBuiltTrackCount();
         m_BloomEffectHandler.Initialize();

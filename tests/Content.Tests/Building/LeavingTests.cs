@@ -169,13 +169,30 @@ public sealed class LeavingTests : BuilderTest
     }
 
     [Fact]
-    public void The_bomb_clears_the_board_and_gives_the_fingers_back()
+    public void A_board_that_was_never_built_is_forgotten()
+    {
+        foreach (var visit in (int[])[1, 2, 3])
+        {
+            Begin();
+            Tap("Back");
+            GoTo("MAIN_MENU");
+            Assert.InRange(GameStatus.Instance.GridProgressionDataManager.GridProgressionDatas.Count, 0, 1);
+        }
+    }
+
+    [Fact]
+    public void The_bomb_clears_the_board_draws_other_charged_tiles_and_gives_the_fingers_back()
     {
         Build("Straight 8 6 90", true);
+        var tiles = GameStatus.Instance.GridProgressionDataManager.AddGridProgressionData(_stageId).m_SuperchargedTilesProgressionData;
+        tiles.SuperchargedTilePlacement = new() { m_Indexes = [1, 2, 3] };
         Builder.SetState(eBuilderModeStateID.DELETE_MAP);
         Assert.False(TouchManager.Instance.IsHandlingTouches);
         Host.RunSeconds(6f);
         Assert.True(Stage.GridObjectManager.IsEmptyMap() && TouchManager.Instance.IsHandlingTouches && Builder.IsInState(eBuilderModeStateID.PLAY));
+        var charged = Builder.m_BuilderModeExperienceManager.SuperchargedTileHandler.SuperchargedTiles;
+        Assert.Equal(4, charged.Count);
+        Assert.All(charged, static tile => Assert.True(tile.Tile.TileIndex > 3 && !tile.Tile.SnappingGridObject.Exists()));
     }
 
     [Theory]

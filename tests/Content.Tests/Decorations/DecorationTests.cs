@@ -1,5 +1,6 @@
 using System.Linq;
 using Orvel.Content.Decorations;
+using Orvel.Content.Pieces;
 using Orvel.Content.Tracks;
 using static Orvel.Racing.Audio.StadiumAudioEvents.eEventType;
 
@@ -29,6 +30,26 @@ public sealed class DecorationTests : StageTest
         }
 
         Assert.Empty(Problems);
+    }
+
+    [Fact]
+    public void A_board_with_as_many_toys_as_it_may_hold_has_the_lasting_effects_of_all()
+    {
+        OpenBuilder("RaceStart 0 0 0");
+        TierManager.Instance.SetBenchmarkIndexOverride(TierManager.Instance.NumBenchmarkLevels - 1);
+        var pools = Stage.ParticleProvider.m_ParticlePools;
+        var needed = pools.ToDictionary(static pool => pool.ParticleName, static _ => 0);
+        var toys = DecorationTable.All.Select(static toy => (toy.Id, toy.Limit)).Concat(PieceTable.Special.Select(static piece => (piece.Id, piece.Limit)));
+        foreach (var (id, limit) in toys)
+        {
+            var thing = Lay($"{id} 8 6 0")[0];
+            Until(() => thing.AllVisualsLoaded, $"{id} wasn't loaded");
+            foreach (var pool in pools) needed[pool.ParticleName] += pool.Pool.Count(static effect => effect.IsReserved) * limit * TierManager.Instance.MaxGridObjectInstanceMultiplier;
+            Remove(thing);
+            Host.RunSeconds(0.1f);
+        }
+
+        Assert.Empty(pools.Where(pool => needed[pool.ParticleName] > pool.PoolSize).Select(pool => $"{pool.ParticleName} {needed[pool.ParticleName]} > {pool.PoolSize}"));
     }
 
     [Fact]

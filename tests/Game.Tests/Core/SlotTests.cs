@@ -110,6 +110,23 @@ public sealed class SlotTests : SessionTest
     }
 
     [Theory]
+    [InlineData("nothing", false)]
+    [InlineData("a track's file", true)]
+    [InlineData("a slot's record", true)]
+    public void What_is_remembered_of_boards_without_a_slot_goes_unless_something_cant_be_read(string unreadable, bool stays)
+    {
+        var ids = Save(2).ConvertAll(static slot => slot.StageId);
+        foreach (var id in ids) Write(FileSaveLoadHandler.GetFilePath(id)!, "{}");
+        if (unreadable == "a track's file") File.Delete(FileSaveLoadHandler.GetFilePath(ids[0])!);
+        if (unreadable == "a slot's record") Write(SlotFile, File.ReadAllText(SlotFile).Replace("StageName", "Stage", StringComparison.Ordinal)[..^9]);
+        var (restarted, grids) = (new StageDataManager(), Session.GridProgressionDataManager);
+        foreach (var id in (string[])[.. ids, "never built"]) grids.AddGridProgressionData(id);
+        grids.ForgetGridsWithoutSlot(restarted.AllStageDatas);
+        Assert.Equal(stays ? [.. ids, "never built"] : ids, grids.GridProgressionDatas.ConvertAll(static grid => grid.GridID));
+        Assert.Equal(stays ? 0 : 2, new GridProgressionDataManager().GridProgressionDatas.Count);
+    }
+
+    [Theory]
     [InlineData(199, 60, 0)]
     [InlineData(200, 60, 1)]
     [InlineData(500, 11, 2)]

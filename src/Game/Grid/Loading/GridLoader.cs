@@ -71,7 +71,7 @@ public partial class GridLoader : Component
         Grid.m_Attributes.m_GridID = stage.StageId;
         _isFromFile = initialState != eGameState.BENCHMARK_MODE;
         var file = _isFromFile ? GridSaveLoadHandler.LoadGridData(Grid) : OrvelJson.JSONDecode(Resources.Load<TextAsset>(BENCHMARK_MAP_PATH)?.Text) as Hashtable;
-        if (file is null) LoadDefaultGrid(onGridReady);
+        if (file is null) LoadDefaultGrid(onGridReady, LayoutOfLostTrack());
         else LoadSavedGrid(file, onGridReady);
     }
 
@@ -152,12 +152,20 @@ public partial class GridLoader : Component
     {
     }
 
-    private void LoadDefaultGrid(Action onReady)
+    // A track that can't be read today may be there again tomorrow, and its charged tiles belong to its layout.
+    private NewGridSetupAsset.GridSetup? LayoutOfLostTrack() =>
+        _isFromFile && FileSaveLoadHandler.HasFile(_stage.StageId) ? _stage.NewGridSetupAsset.GetGridSetup(Progression.GetGridProgressionData(_stage.StageId)?.GridSetupName) : null;
+
+    private void LoadDefaultGrid(Action onReady, NewGridSetupAsset.GridSetup? known = null)
     {
         m_SavedGridData = null;
         var layouts = _stage.NewGridSetupAsset;
-        var layout = GameStatus.Instance.FTUXController.SimpleTracksBuilderFTUXComplete ? layouts.GetRandomGridSetup() : layouts.GetFTUXGridSetup();
-        Progression.AddGridProgressionData(_stage.StageId).GridSetupName = layout?.m_Name;
+        var layout = known ?? (GameStatus.Instance.FTUXController.SimpleTracksBuilderFTUXComplete ? layouts.GetRandomGridSetup() : layouts.GetFTUXGridSetup());
+        var record = Progression.AddGridProgressionData(_stage.StageId);
+        record.GridSetupName = layout?.m_Name;
+
+        // Those of another layout may lie under the start.
+        if (known is null) record.m_SuperchargedTilesProgressionData = new SuperchargedTilesProgressionData();
         Progression.SaveGridProgressionData();
         m_MechanicHandles.Load([_stage.RaceStartItemID, m_BaseTerrainItemID], onReady);
     }

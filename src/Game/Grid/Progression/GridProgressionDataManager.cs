@@ -27,6 +27,15 @@ public sealed class GridProgressionDataManager
 
     public void RemoveGridProgressionData(string gridID) => GridProgressionDatas.RemoveAll(record => record.GridID == gridID);
 
+    /// <summary>Forgets grids that were opened and never built. While a track can't be read, it may only seem that one has no slot, and all stay.</summary>
+    public void ForgetGridsWithoutSlot(List<StageData> slots)
+    {
+        bool IsOrphan(GridProgressionData record) => !slots.Exists(slot => slot.StageId == record.GridID) && !FileSaveLoadHandler.HasFile(record.GridID);
+        if (!GridProgressionDatas.Exists(IsOrphan) || !FileSaveLoadHandler.AreInReach(slots.FindAll(static slot => !slot.IsEmpty).ConvertAll(static slot => slot.StageId))) return;
+        GridProgressionDatas.RemoveAll(IsOrphan);
+        SaveGridProgressionData();
+    }
+
     /// <summary>True when the records are on the disk.</summary>
     public bool SaveGridProgressionData()
     {

@@ -47,6 +47,17 @@ public static class FileSaveLoadHandler
         });
     }
 
+    public static bool HasFile(string? saveName) => File.Exists(GetFilePath(saveName));
+
+    /// <summary>Whether every one of these files is there and can be read, and no other has turned out to be damaged.</summary>
+    public static bool AreInReach(IEnumerable<string> saveNames)
+    {
+        if (s_store.Value.Damaged.Count > 0) return false;
+        foreach (var name in saveNames)
+            if (!HasFile(name) || !Attempt("Could not read file", () => File.OpenRead(GetFilePath(name)!).Dispose())) return false;
+        return true;
+    }
+
     /// <summary>The names of all files in the folder, in the order of the alphabet.</summary>
     public static string[] GetSaveNames()
     {
