@@ -8,13 +8,16 @@ namespace Orvel.Content.Loading;
 /// <summary>The loading screen before a race: two halves of rays with a bolt between, and a racer on a drum in each.</summary>
 internal static class VersusTemplate
 {
-    /// <summary>The size of the frames in which the choice of cars shows its previews; there is room for the widest wings.</summary>
-    public static readonly Vector2 PreviewFrame = new(720f, 450f);
+    /// <summary>The size of the frames in which the choice of cars shows its previews; there is room for the widest wings and the highest hook.</summary>
+    public static readonly Vector2 PreviewFrame = new(738f, 510f);
 
-    private const float PreviewWidth = 857f;
+    /// <summary>How far the middle of such a frame lies above the car's place.</summary>
+    public const float PreviewLift = 30f;
+
+    private const float PreviewWidth = 840f, RacerX = 342f;
 
     // On the screen for two, in world units.
-    private const float ReadyFrameWidth = 1152f;
+    private const float ReadyFrameWidth = 1181f;
     private const float OpenBy = 860f;
     private const float SunkBy = 720f;
     private const float DrumRadius = 278f;
@@ -31,8 +34,8 @@ internal static class VersusTemplate
         var versus = screen.Transform.AddPlace("Versus", Vector3.Zero);
         var left = AddHalf("VersusLeft", versus, -1f, Palette.Sky, Color.FromHex("#2A3C9A"));
         var right = AddHalf("VersusRight", versus, 1f, Palette.Pink, Color.FromHex("#5E2CB8"));
-        (screen.m_LeftVehicleAnimator, screen.m_LeftVehicleMeshRenderer, screen.m_LeftPodiumMeshRenderer) = AddRacer("LeftCar", left, -350f, 0.8f);
-        (screen.m_RightVehicleAnimator, screen.m_RightVehicleMeshRenderer, screen.m_RightPodiumMeshRenderer) = AddRacer("RightCar", right, 350f, 2f);
+        (screen.m_LeftVehicleAnimator, screen.m_LeftVehicleMeshRenderer, screen.m_LeftPodiumMeshRenderer) = AddRacer("LeftCar", left, -RacerX, 0.8f);
+        (screen.m_RightVehicleAnimator, screen.m_RightVehicleMeshRenderer, screen.m_RightPodiumMeshRenderer) = AddRacer("RightCar", right, RacerX, 2f);
         screen.SINGLEPLAYER_LEFT_VEHICLE_POSITION = screen.SINGLEPLAYER_RIGHT_VEHICLE_POSITION = Vector3.Zero;
         screen.MULTIPLAYER_LEFT_VEHICLE_POSITION = screen.MULTIPLAYER_RIGHT_VEHICLE_POSITION = Vector3.Zero;
         screen.LEFT_VEHICLE_PODIUM_POSITION = screen.RIGHT_VEHICLE_PODIUM_POSITION = new Vector3(0f, 0f, 10f);
@@ -105,9 +108,10 @@ internal static class VersusTemplate
     {
         var racer = half.AddPlace(name, new Vector3(x, -90f, 40f));
         var lift = racer.AddPlace("Lift", new Vector3(0f, -SunkBy, 0f));
-        var preview = Quad("Preview", lift.AddPlace("Holder", new Vector3(0f, 110f, 0f)).AddPlace("Hop", Vector3.Zero), new Material(Shader.Find("Engine/Sprite")!), Vector2.One);
+        var holder = lift.AddPlace("Holder", new Vector3(0f, PreviewWidth * (0.128f + PreviewLift / PreviewFrame.X), 0f));
+        var preview = Quad("Preview", holder.AddPlace("Hop", Vector3.Zero), new Material(Shader.Find("Engine/Sprite")!), Vector2.One);
         // Both previews look to the left; the cars shall face each other.
-        preview.Transform.Parent!.Parent!.LocalScale = new Vector3(MathF.Sign(x), 1f, 1f);
+        holder.LocalScale = new Vector3(MathF.Sign(x), 1f, 1f);
         var animator = racer.SceneObject.Add<Animator>();
         // A car without an entrance of its own still rises.
         animator.Controller = new AnimatorController(name).State("Any", Entrance("Any", namedAt));

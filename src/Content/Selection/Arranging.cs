@@ -16,10 +16,10 @@ internal static class Arranging
     }
 
     /// <summary>A sheet of one unit that shows a preview.</summary>
-    public static PreviewFrame Frame(this Transform parent, Vector2 size)
+    public static PreviewFrame Frame(this Transform parent, Vector2 size, Vector2 middle = default)
     {
         var sheet = Loading.FlatShapes.Quad("Frame", parent, new Material(Shader.Find("Engine/Sprite")!), Vector2.One);
-        (sheet.Transform.LocalScale, sheet.SceneObject.Layer) = (new Vector3(size, 1f), parent.SceneObject.Layer);
+        (sheet.Transform.LocalPosition, sheet.Transform.LocalScale, sheet.SceneObject.Layer) = (new Vector3(middle, 0f), new Vector3(size, 1f), parent.SceneObject.Layer);
         var frame = sheet.Transform.With<PreviewFrame>();
         frame.m_Renderer = sheet;
         return frame;

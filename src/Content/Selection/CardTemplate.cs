@@ -1,3 +1,4 @@
+using Orvel.Content.Loading;
 using Orvel.Content.Rewards;
 using Orvel.Content.Templates;
 using Orvel.Racing.VehicleSelection;
@@ -58,11 +59,11 @@ internal static class CardTemplate
 
     private static void AddPreview(VehicleSelectionVehicleCard card, SideLayout side, Transform face, Vector2 place)
     {
-        var size = Loading.VersusTemplate.PreviewFrame;
+        var (size, middle) = (VersusTemplate.PreviewFrame, new Vector2(0f, VersusTemplate.PreviewLift));
         var holder = card.m_VehiclePreviewTransform = face.AddPlace("Preview", place, -5f, side.Pick(1f, 0.65f));
-        (card.m_PreviewFrameRenderer, card.m_PreviewFrameOffColor) = (holder.Frame(size).m_Renderer!, new Color(0.8f, 0.8f, 0.9f, 0.3f));
-        card.m_PreviewBottomLeft = card.m_PreviewBottomLeftGold = holder.AddPlace("Lower left", -size / 2f);
-        card.m_PreviewTopRight = card.m_PreviewTopRightGold = holder.AddPlace("Upper right", size / 2f);
+        (card.m_PreviewFrameRenderer, card.m_PreviewFrameOffColor) = (holder.Frame(size, middle).m_Renderer!, new Color(0.8f, 0.8f, 0.9f, 0.3f));
+        card.m_PreviewBottomLeft = card.m_PreviewBottomLeftGold = holder.AddPlace("Lower left", middle - size / 2f);
+        card.m_PreviewTopRight = card.m_PreviewTopRightGold = holder.AddPlace("Upper right", middle + size / 2f);
         var usual = face.AddPlace("Usual preview", place, -5f, holder.LocalScale.X);
         card.m_VehiclePreviewEnabledPosition = card.m_VehiclePreviewDisabledPosition = card.m_VehiclePreviewComingSoonTransform = usual;
         if (side.IsHalf) (card.m_VehiclePreviewSelectStateTransform, card.m_VehiclePreviewReadyStateTransform) = (usual, face.AddPlace("Ready preview", new Vector2(45f, 0f), -5f, 0.8f));

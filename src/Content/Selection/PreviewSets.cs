@@ -8,6 +8,9 @@ namespace Orvel.Content.Selection;
 /// <summary>The set on which a card shows its car, and the camera and light that take the pictures.</summary>
 internal static class PreviewSets
 {
+    /// <summary>How many degrees of a card's set are seen from below to above.</summary>
+    public const float CardView = 18.55f;
+
     private const float Radius = 0.335f;
 
     // The nose of a car that is turned so far points at the camera.
@@ -54,7 +57,7 @@ internal static class PreviewSets
     private static SceneObject BuildCardSet()
     {
         var stage = new SceneObject("VehiclePreviewStage").Add<VehicleSelectionPreviewStage>();
-        stage.m_CameraAnchor = AddCameraPlace(stage.Transform, 14f, 180f + Yaw, 0.125f, 2.2f);
+        stage.m_CameraAnchor = AddCameraPlace(stage.Transform, 14f, 180f + Yaw, 0.168f, 2.2f);
         stage.m_Turntable = new SceneObject("Turntable", stage.Transform).Transform;
         stage.m_VisualAnchor = new SceneObject("Car place", stage.m_Turntable).Transform;
         var podium = stage.m_UIPodiumTransform = new SceneObject("Podium", stage.m_Turntable).Transform;

@@ -50,6 +50,7 @@ internal static class SelectionScenes
         var view = new SceneObject(name).Add<T>();
         (view.m_SceneAmbientLight, view.m_FTUXVO) = (PreviewSets.Ambience, OrvelRacingVOController.GetVOResource("VO_FTUX_VEHICLE_SELECTION_SEQUENCE"));
         view.LOADING_SCREEN_VEHICLE_ORIENTATION = view.MULTIPLAYER_LOADING_SCREEN_LEFT_VEHICLE_ORIENTATION = view.MULTIPLAYER_LOADING_SCREEN_RIGHT_VEHICLE_ORIENTATION = s_versusPose;
+        view.m_LoadingScreenReach = 0.186f;
         PreviewSets.AddLight(view.Transform, 200f);
         // A small picture, much enlarged, is a blurred stadium that costs nearly nothing. The main camera shows it behind both halves.
         view.Transform.AddSprite("FarStadium", z: 400f, scale: 6f).SceneObject.Layer = Layers.Default;

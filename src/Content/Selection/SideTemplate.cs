@@ -26,7 +26,8 @@ internal static class SideTemplate
         (context.m_IsLeft, selector.m_VehicleSelectionContext) = (side == SideLayout.Left, context);
         (selector.m_Definitions, selector.m_DefaultSelection) = (VehicleDefinitions.Collection, VehicleDefinitions.Collection[0]!);
         selector.m_TemplateCardScrollDataItem = CardTemplate.Add(side, home);
-        selector.m_PreviewRenderer = PreviewSets.AddRenderer(960, 600, side == SideLayout.Right ? 1 : 0, parent);
+        selector.m_PreviewRenderer = PreviewSets.AddRenderer(984, 680, side == SideLayout.Right ? 1 : 0, parent);
+        selector.m_PreviewRenderer.m_Camera!.FieldOfView = PreviewSets.CardView;
         AddButtons(selector, side, front);
         AddScroller(selector, side, home, front);
 

@@ -15,22 +15,35 @@ public static class ToyFitting
         if (Centre(anchor, visual) is { } size) camera.Position = anchor.Position - camera.Forward * (sizes * size.Length());
     }
 
+    /// <summary>Takes the camera back from where a visual stands, until both its sides are in the picture. The ground below it keeps its place there.</summary>
+    /// <param name="reach">How far the picture reaches to each side, for each unit ahead.</param>
+    public static void ShowWidth(Transform camera, Transform anchor, SceneObject visual, float reach)
+    {
+        var (toCamera, place, missing) = (Quaternion.Conjugate(camera.Rotation), camera.Position, 0f);
+        EachCorner(visual.GetAllInChildren<MeshRenderer>(false).FindAll(static part => part.Enabled), corner =>
+        {
+            var seen = toCamera.Rotate(corner - place);
+            missing = MathF.Max(missing, MathF.Abs(seen.X) / reach - seen.Z);
+        });
+        camera.Position += (place - anchor.Position).Normalized() * missing;
+    }
+
     // By the corners of the meshes: the box round a turned box is much too large.
     private static Vector3? Centre(Transform anchor, SceneObject visual)
     {
         Vector3 least = new(float.MaxValue), most = new(float.MinValue);
-        foreach (var part in visual.GetAllInChildren<MeshRenderer>(false))
-        {
-            var toWorld = part.Transform.ToWorld;
-            foreach (var corner in part.Mesh?.Vertices ?? [])
-            {
-                var place = Vector3.Transform(corner, toWorld);
-                (least, most) = (Vector3.Min(least, place), Vector3.Max(most, place));
-            }
-        }
-
+        EachCorner(visual.GetAllInChildren<MeshRenderer>(false), corner => (least, most) = (Vector3.Min(least, corner), Vector3.Max(most, corner)));
         if (least.X >= most.X) return null;
         visual.Transform.Position += anchor.Position - (least + most) / 2f;
         return most - least;
+    }
+
+    private static void EachCorner(List<MeshRenderer> parts, Action<Vector3> see)
+    {
+        foreach (var part in parts)
+        {
+            var toWorld = part.Transform.ToWorld;
+            foreach (var corner in part.Mesh?.Vertices ?? []) see(Vector3.Transform(corner, toWorld));
+        }
     }
 }

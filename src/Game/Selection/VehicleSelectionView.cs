@@ -30,6 +30,9 @@ public partial class VehicleSelectionView : LoadingView
     /// <summary>The same for each of two players.</summary>
     [Copied] public Vector3 MULTIPLAYER_LOADING_SCREEN_LEFT_VEHICLE_ORIENTATION = new(354.5f, 36.6f, 1.85f), MULTIPLAYER_LOADING_SCREEN_RIGHT_VEHICLE_ORIENTATION = new(352f, 32f, 1f);
 
+    /// <summary>How far the loading screen has room to each side of a car, for each unit ahead of its camera.</summary>
+    [Copied] public float m_LoadingScreenReach = 1f;
+
     private int m_CompletedCount;
     private Vector3 m_PlayerOnePreviewFrameWorldScale = Vector3.One, m_PlayerTwoPreviewFrameWorldScale = Vector3.One;
 
@@ -154,11 +157,13 @@ public partial class VehicleSelectionView : LoadingView
 
     private static Vector3 GetPreviewFrameWorldScale(VehicleSelectionVehicleCard? card) => card?.m_PreviewFrameRenderer.Transform.WorldScale ?? Vector3.One;
 
-    private static void Pose(VehicleSelectionVehicleCard? card, Vector3 orientation)
+    private void Pose(VehicleSelectionVehicleCard? card, Vector3 orientation)
     {
         if (card?.Stage is not { } stage) return;
         stage.m_VisualAnchor.LocalEuler = orientation;
+        stage.StopSwinging();
         stage.m_UIPodiumTransform.IfExists()?.SceneObject.SetActive(false);
+        if (stage.PreviewVehicle is { } car) ToyFitting.ShowWidth(stage.m_CameraAnchor, stage.m_VisualAnchor, car.SceneObject, m_LoadingScreenReach);
     }
 
     private Dictionary<string, object?> HandOverPictures()

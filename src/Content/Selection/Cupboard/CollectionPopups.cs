@@ -16,18 +16,27 @@ internal static class CollectionPopups
         engine.Scenes.Register("ItemPopup", BuildForItem);
         engine.Scenes.Register("CarPopup", BuildForCar);
         // Slowly, so that a toy still shows its face when its rhythm first strikes.
-        engine.Resources.RegisterTemplate(Sets + "CollectionItemPreviewStage", static () => BuildSet<GridObjectPreview>(24f, 0f, 10f, -40f, 12f));
-        engine.Resources.RegisterTemplate(Sets + "CollectionCarPreviewStage", static () => BuildSet<PreviewStage>(16f, 0.13f, 2.2f, 150f, 30f));
+        engine.Resources.RegisterTemplate(Sets + "CollectionItemPreviewStage", static () => BuildSet<GridObjectPreview>(24f, 0f, 10f, -40f, 12f).SceneObject);
+        engine.Resources.RegisterTemplate(Sets + "CollectionCarPreviewStage", BuildCarSet);
     }
 
-    private static SceneObject BuildSet<T>(float pitch, float height, float distance, float turn, float turnSpeed) where T : PreviewStageBase, new()
+    private static T BuildSet<T>(float pitch, float height, float distance, float turn, float turnSpeed) where T : PreviewStageBase, new()
     {
         var stage = new SceneObject("Set").Add<T>();
         stage.m_CameraAnchor = PreviewSets.AddCameraPlace(stage.Transform, pitch, 0f, height, distance);
         stage.m_VisualAnchor = new SceneObject("Turntable", stage.Transform).Transform;
         stage.m_VisualAnchor.LocalEuler = new Vector3(0f, turn, 0f);
         stage.m_VisualAnchor.With<SimpleRotation>().m_TurnSpeed = new Vector3(0f, turnSpeed, 0f);
-        return stage.SceneObject;
+        return stage;
+    }
+
+    private static SceneObject BuildCarSet()
+    {
+        const float Height = 0.13f, Distance = 2.2f;
+        var set = BuildSet<TurningCarStage>(16f, Height, Distance, 150f, 30f);
+        // To the sides it ends at the rim of the board, beside words about a mod.
+        (set.m_Reach, set.m_Height, set.m_Distance) = (new(0.185f, 0.137f), Height, Distance);
+        return set.SceneObject;
     }
 
     private static void BuildForItem()

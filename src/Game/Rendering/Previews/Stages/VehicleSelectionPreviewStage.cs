@@ -50,6 +50,13 @@ public sealed partial class VehicleSelectionPreviewStage : PreviewStage
         m_Turntable.IfExists()?.LocalEuler = new Vector3(0f, m_SwingAngle * MathF.Sin(_swing * MathF.Tau), 0f);
     }
 
+    /// <summary>From now on the car stands as it is turned, for a picture that has no room to swing.</summary>
+    public void StopSwinging()
+    {
+        m_SwingAngle = 0f;
+        m_Turntable.IfExists()?.LocalEuler = Vector3.Zero;
+    }
+
     public void SetPodiumColour(Color colour) => m_GlowSharedMaterial.IfExists()?.SetColor(COLOR_NAME, colour);
 
     public void UpdateColorOverrides(VehicleColorOverride? colorOverride) => colorOverride.IfExists()?.ApplyOverrides(SkinMaterial);

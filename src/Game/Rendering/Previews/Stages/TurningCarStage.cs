@@ -1,0 +1,61 @@
+namespace Orvel.Racing.Rendering;
+
+/// <summary>A set on which a car is turned. Its camera looks higher and steps back while the car wears what would reach out of the picture.</summary>
+public sealed partial class TurningCarStage : PreviewStage
+{
+    /// <summary>How quickly the camera moves, in parts of its way a second.</summary>
+    private const float Haste = 6f;
+
+    /// <summary>How high it looks, in heights of the car; it sees more of what is near, which is low.</summary>
+    private const float Middle = 0.4f;
+
+    /// <summary>How far the picture reaches from its middle, to each side and up and down, for each unit ahead.</summary>
+    [Copied] public Vector2 m_Reach;
+
+    /// <summary>How high above the turntable the camera looks at least, and from how far away.</summary>
+    [Copied] public float m_Height, m_Distance;
+
+    private List<MeshRenderer> _parts = [];
+
+    public override void UpdateStage(float deltaTime)
+    {
+        base.UpdateStage(deltaTime);
+        MoveCamera(1f - MathF.Exp(-Haste * deltaTime));
+    }
+
+    protected override void OnVisualLoaded()
+    {
+        _parts = PreviewVehicle.IfExists()?.SceneObject.GetAllInChildren<MeshRenderer>(true) ?? [];
+        MoveCamera(1f);
+        base.OnVisualLoaded();
+    }
+
+    private void MoveCamera(float share)
+    {
+        var (toTable, ahead, height, distance) = (m_VisualAnchor.ToLocal, m_CameraAnchor.LocalRotation.Rotate(Vector3.UnitZ), m_Height, m_Distance);
+        foreach (var part in _parts)
+            if (IsSeen(part)) height = MathF.Max(height, Middle * part.LocalBounds.Transformed(part.Transform.ToWorld * toTable).Max.Y);
+        foreach (var part in _parts)
+            if (IsSeen(part)) distance = MathF.Max(distance, DistanceFor(part.Mesh!.Vertices, part.Transform.ToWorld * toTable, ahead, height));
+        m_CameraAnchor.LocalPosition = Vector3.Lerp(m_CameraAnchor.LocalPosition, Vector3.UnitY * height - ahead * distance, share);
+    }
+
+    private static bool IsSeen(MeshRenderer part) => part.Exists() && part.Enabled && part.SceneObject.IsActive && part.Mesh is not null;
+
+    // From there all corners are in the picture, however the table is turned.
+    private float DistanceFor(ReadOnlySpan<Vector3> corners, in Matrix4x4 toTable, Vector3 ahead, float height)
+    {
+        var (flat, down, aside, distance) = (ahead.WithY(0f).Length(), -ahead.Y, MathF.Sqrt(1f + 1f / (m_Reach.X * m_Reach.X)), 0f);
+        foreach (var corner in corners)
+        {
+            var place = Vector3.Transform(corner, toTable);
+            var (radius, above) = (place.WithY(0f).Length(), place.Y - height);
+            // What is low leaves the picture when it is near, what is high when it is far.
+            var near = (radius * down - above * flat) / m_Reach.Y + radius * flat + above * down;
+            var far = (radius * down + above * flat) / m_Reach.Y - radius * flat + above * down;
+            distance = MathF.Max(distance, MathF.Max(radius * aside, MathF.Max(near, far)));
+        }
+
+        return distance;
+    }
+}
