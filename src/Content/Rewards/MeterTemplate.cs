@@ -35,7 +35,7 @@ public static class MeterTemplate
         Transform Anchor(int sparks)
         {
             var anchor = Widgets.AddPart($"Place for {sparks}", meter.Transform.Parent).Transform;
-            anchor.LocalPosition = meter.Transform.LocalPosition + Vector3.UnitX * (sparks * Step - PresentSize * 0.8f) / 2f * meter.Transform.LocalScale;
+            anchor.LocalPosition = meter.Transform.LocalPosition + Vector3.UnitX * (MathF.Min(sparks, meter.m_Room) * Step - PresentSize * 0.8f) / 2f * meter.Transform.LocalScale;
             return anchor;
         }
     }
@@ -45,6 +45,7 @@ public static class MeterTemplate
     internal static XPMeter AddBar(string name, float length, Vector2 beyond, Transform parent)
     {
         var meter = Widgets.AddPart(name, parent).Add<XPMeter>();
+        var bar = meter.m_Bar = Widgets.AddPart("Bar", meter.Transform).Transform;
         var area = new Rect(-beyond.X - Rim - 1f, -HalfHeight - 1f, length + beyond.X + beyond.Y + 2f * Rim + 2f, 2f * HalfHeight + 2f);
         (meter.m_MeterBackground, meter.m_Meter) = (Layer("Body", "BODY", -1f), Layer("Fill", "FILL", -2f));
         (meter.m_MeterHexes, meter.m_WhiteGlow) = (Layer("Gloss", "GLOSS", -3f), Layer("Flash", null, -4f));
@@ -55,7 +56,7 @@ public static class MeterTemplate
         {
             var material = Sheets.Paint("Interface/Meter", keyword, Color.White);
             material.SetVector("_Bar", new Vector4(length, HalfHeight, beyond.X, beyond.Y));
-            var sheet = Sheets.Add(layer, area, 1f, material, meter.Transform);
+            var sheet = Sheets.Add(layer, area, 1f, material, bar);
             sheet.Transform.LocalPosition = new Vector3(-length, 0f, z);
             return sheet;
         }
@@ -64,7 +65,7 @@ public static class MeterTemplate
     private static XPMeter AddWithSlots(string name, int slots, Transform parent)
     {
         var meter = AddBar(name, slots * Step, new Vector2(Ends), parent);
-        var row = Widgets.AddPart("Sparks", meter.Transform);
+        var row = Widgets.AddPart("Sparks", meter.m_Bar!);
         meter.m_ProgressBarObjects = [row, .. Array.ConvertAll([meter.m_MeterBackground, meter.m_Meter, meter.m_MeterHexes], layer => layer!.SceneObject)];
         for (var i = 0; i < slots; i++)
         {

@@ -51,7 +51,8 @@ internal static class CardTemplate
     private static void AddMeter(VehicleSelectionVehicleCard card, SideLayout side, Transform face)
     {
         var holder = face.AddPlace("Meter place", side.IsHalf ? new Vector2(208f, 148f) : new(-160f, -124f), -7f, side.Pick(1f, 0.72f));
-        (card.m_XPMeterContainer, card.m_XPMeter, card.m_XPMeterRoom) = (holder.SceneObject, MeterTemplate.AddForCar("Meter", holder), 5.3f);
+        (card.m_XPMeterContainer, card.m_XPMeter) = (holder.SceneObject, MeterTemplate.AddForCar("Meter", holder));
+        card.m_XPMeter.m_Room = 5.3f;
         var trophy = face.AddSprite("Trophy", side.IsHalf ? new(236f, 142f) : new(-255f, -124f), -7f, side.Pick(1.3f, 1.1f));
         (trophy.Color, card.m_TrophyIcon) = (Palette.Sun, trophy.SceneObject);
         card.m_VehicleStatsOrvelSprites.Add(trophy);

@@ -97,7 +97,7 @@ internal static class PayoffScene
         var panel = context.m_XPMeterPanel = front.AddPlace("Meter panel", 0f, -296f - UserInputState.XP_METER_HEIGHT_DIFF, -20f).SceneObject.Add<UIPanel>();
         (panel.HiddenPositionDiff, panel.IsHiddenAtStart) = (new Vector3(0f, -UserInputState.XP_METER_HEIGHT_DIFF, 0f), true);
         context.m_XPMeter = MeterTemplate.AddForCar("Meter", panel.Transform);
-        context.m_XPMeter.Transform.LocalScale = new Vector3(RewardScene.MeterScale);
+        (context.m_XPMeter.Transform.LocalScale, context.m_XPMeter.m_Room) = (new Vector3(RewardScene.MeterScale), 12f);
         MeterTemplate.AddCentringAnchors(context.m_XPMeter);
     }
 

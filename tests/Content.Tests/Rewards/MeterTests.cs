@@ -28,6 +28,22 @@ public sealed class MeterTests : ContentTest
         Assert.Equal(slots, string.Concat(meter.m_Sparks.Where(slot => slot.SceneObject.ActiveSelf).Select(slot => slot.CurrentSprite == XPMeter.PROGRESS_BAR_SPARK_ON ? '*' : '.')));
     }
 
+    [Theory]
+    [InlineData(43, 10)]
+    [InlineData(93, 12)]
+    public void A_long_meter_shrinks_to_its_room_and_its_present_keeps_its_size(int sparks, int steps)
+    {
+        ProgressionHandler.AddSparks(Car, sparks);
+        var meter = MeterTemplate.AddForCar("Meter", _screen);
+        meter.m_Room = 12f;
+        var size = meter.m_PowerCore!.Transform.WorldScale;
+        meter.Initialize(Car, true, false);
+        meter.SetMeterRatio(1f, true);
+        var middles = meter.m_Sparks.FindAll(slot => slot.SceneObject.ActiveSelf).ConvertAll(slot => slot.Transform.Position.X);
+        Assert.Equal(steps * MeterTemplate.Step, -middles[0] - middles[^1], 0.01f);
+        Assert.Equal(size, meter.m_PowerCore.Transform.WorldScale);
+    }
+
     [Fact]
     public void Sparks_fly_to_the_next_empty_slots_and_those_too_many_to_the_first()
     {

@@ -33,6 +33,12 @@ public sealed partial class XPMeter : Component
     /// <summary>The left tip of the body, and its middle that stretches.</summary>
     [Copied] public Transform? m_BatteryLeft, m_BatteryMidScaleAnchor;
 
+    /// <summary>All of it but the present; its right end lies at its place.</summary>
+    [Copied] public Transform? m_Bar;
+
+    /// <summary>A bar of more slots than this shrinks to their room.</summary>
+    [Copied] public float m_Room = MAX_METER_SPARK_COUNT;
+
     /// <summary>The slots; the first lies at the right end and is lit last.</summary>
     [Copied] public List<OrvelSprite> m_Sparks = [];
 
@@ -97,6 +103,7 @@ public sealed partial class XPMeter : Component
         SetupLeftProgressionTip();
         var anchor = TotalSparkNeeded switch { 3 => m_Anchor3Sparks, 5 => m_Anchor5Sparks, 10 => m_Anchor10Sparks, 15 => m_Anchor15Sparks, _ => null };
         if (insidePayoff && anchor.Exists()) Transform.LocalPosition = anchor.LocalPosition;
+        m_Bar?.LocalScale = new Vector3(MathF.Min(1f, m_Room / TotalSparkNeeded));
         ShowSlots(0);
     }
 

@@ -53,9 +53,6 @@ public sealed partial class VehicleSelectionVehicleCard : Component
 
     [Copied] public XPMeter? m_XPMeter;
 
-    /// <summary>A meter of more sparks than this shrinks to their room.</summary>
-    [Copied] public float m_XPMeterRoom = XPMeter.MAX_METER_SPARK_COUNT;
-
     /// <summary>Shown when the car has won everything, as is the frame.</summary>
     [Copied] public SceneObject? m_TrophyIcon;
 
@@ -260,18 +257,9 @@ public sealed partial class VehicleSelectionVehicleCard : Component
         meter.Initialize(car, insidePayoff: false, isBuilderMode: false);
         meter.m_PowerCore?.SetColorBoostValue(PowerCoreAsset.eAssetId.MAIN, POWER_CORE_COLOR_BOOST_VALUE);
         meter.SetMeterRatio(_hasWonAll ? 1f : ProgressionHandler.GetRewardRatio(car, ProgressionHandler.GetCurrentRewardLevel(car)), snap: true);
-        FitMeter(meter);
         if (!_hasWonAll) return;
         meter.m_PowerCore?.Hide();
         meter.HideProgressBarObjects();
-    }
-
-    // The present keeps its size and place.
-    private void FitMeter(XPMeter meter)
-    {
-        var fit = MathF.Min(1f, m_XPMeterRoom / meter.TotalSparkNeeded);
-        meter.Transform.LocalScale = new Vector3(fit);
-        if (meter.m_PowerCore?.Transform is { } present) (present.LocalScale, present.LocalPosition) = (present.LocalScale / fit, present.LocalPosition / fit);
     }
 
     private void TrySetGold() => m_SetGold = m_SetGold || (_hasWonAll && Stage?.SetGold() == true);
