@@ -34,6 +34,7 @@ internal static class Program
     {
         // Text is written for machines unless a culture is named.
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        CallersConsole.Join();
         using var console = new LogConsole();
         return arguments switch
         {
@@ -53,7 +54,7 @@ internal static class Program
         try
         {
             using var folder = FolderLock.TryTake(dataFolder);
-            if (folder is null) return Answer($"{Name} is running already.");
+            if (folder is null) return TellRunning();
             var starting = StartBeside(dataFolder, null);
             using var drivers = new DisplayDrivers();
             using var engine = starting.GetAwaiter().GetResult();
@@ -134,6 +135,15 @@ internal static class Program
     {
         Console.Out.WriteLine(text);
         return 0;
+    }
+
+    private static int TellRunning()
+    {
+        const string message = $"{Name} is running already.";
+        if (CallersConsole.IsThere) return Answer(message);
+        using var engine = new GameEngine(new EngineOptions());
+        MessageBox.Show(Name, ReadTexts().GetValueOrDefault("RUNNING_ALREADY_MESSAGE", message), ["OK"]);
+        return Answer(message);
     }
 
     private static int Refuse(string reason)

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.IO;
+using System.Text;
 using System.Threading;
 using System.Threading.Channels;
 
@@ -9,6 +10,8 @@ namespace Orvel.Playthrough;
 internal sealed class Game : IDisposable
 {
     private const string Mark = "script ";
+
+    private static readonly UTF8Encoding s_encoding = new(false);
 
     private readonly string _program;
     private readonly string _folder;
@@ -50,6 +53,8 @@ internal sealed class Game : IDisposable
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
             RedirectStandardError = true,
+            StandardInputEncoding = s_encoding,
+            StandardOutputEncoding = s_encoding,
         };
         // Nothing stays behind when it is killed, and it plays its sounds to nobody.
         start.Environment.TryAdd("DOTNET_EnableDiagnostics", "0");

@@ -32,9 +32,9 @@ public sealed class KilledWriterTests
         for (var i = 0; i < kills; i++)
         {
             reported = Math.Max(reported, WriteAndKill(folder.Path, random));
-            var entries = new Dictionary<string, PreferenceValue>();
-            Assert.True(PreferenceText.Read(File.ReadAllBytes(folder["preferences.txt"]), entries), "The file is damaged.");
-            Assert.True(entries["number"].Bits >= reported, $"{reported} was reported as saved, the file holds {entries["number"].Bits}.");
+            // As the next start reads it: Windows may leave only the backup, which is as new.
+            var saved = new PreferenceStore(folder.Path, new FrameClock()).GetInt("number");
+            Assert.True(saved >= reported, $"{reported} was reported as saved, the files hold {saved}.");
         }
 
         Assert.Empty(Directory.GetFiles(folder.Path, "*.damaged*"));
