@@ -12,7 +12,7 @@ internal static class NameShow
 
     public static void AddTo(BuilderModeSaveMapState state)
     {
-        state.m_StateDuration = 3.5f;
+        (state.m_StateDuration, state.m_WordsApart) = (3.5f, WordsApart);
         state.m_MapTitlePanel = state.Transform.AddSlide("Title", 0f, 480f, -30f);
         var title = state.m_MapTitlePanel.Transform;
         state.m_MapTitleBackground = AddBand(title);

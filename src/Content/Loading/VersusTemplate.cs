@@ -34,8 +34,8 @@ internal static class VersusTemplate
         var versus = screen.Transform.AddPlace("Versus", Vector3.Zero);
         var left = AddHalf("VersusLeft", versus, -1f, Palette.Sky, Color.FromHex("#2A3C9A"));
         var right = AddHalf("VersusRight", versus, 1f, Palette.Pink, Color.FromHex("#5E2CB8"));
-        (screen.m_LeftVehicleAnimator, screen.m_LeftVehicleMeshRenderer, screen.m_LeftPodiumMeshRenderer) = AddRacer("LeftCar", left, -RacerX, 0.8f);
-        (screen.m_RightVehicleAnimator, screen.m_RightVehicleMeshRenderer, screen.m_RightPodiumMeshRenderer) = AddRacer("RightCar", right, RacerX, 2f);
+        (screen.m_LeftVehicleAnimator, screen.m_LeftVehicleMeshRenderer, screen.m_LeftPodiumMeshRenderer) = AddRacer("LeftCar", left, -RacerX);
+        (screen.m_RightVehicleAnimator, screen.m_RightVehicleMeshRenderer, screen.m_RightPodiumMeshRenderer) = AddRacer("RightCar", right, RacerX);
         screen.SINGLEPLAYER_LEFT_VEHICLE_POSITION = screen.SINGLEPLAYER_RIGHT_VEHICLE_POSITION = Vector3.Zero;
         screen.MULTIPLAYER_LEFT_VEHICLE_POSITION = screen.MULTIPLAYER_RIGHT_VEHICLE_POSITION = Vector3.Zero;
         screen.LEFT_VEHICLE_PODIUM_POSITION = screen.RIGHT_VEHICLE_PODIUM_POSITION = new Vector3(0f, 0f, 10f);
@@ -104,7 +104,7 @@ internal static class VersusTemplate
         }
     }
 
-    private static (Animator, MeshRenderer Preview, MeshRenderer Podium) AddRacer(string name, Transform half, float x, float namedAt)
+    private static (Animator, MeshRenderer Preview, MeshRenderer Podium) AddRacer(string name, Transform half, float x)
     {
         var racer = half.AddPlace(name, new Vector3(x, -90f, 40f));
         var lift = racer.AddPlace("Lift", new Vector3(0f, -SunkBy, 0f));
@@ -114,14 +114,16 @@ internal static class VersusTemplate
         holder.LocalScale = new Vector3(MathF.Sign(x), 1f, 1f);
         var animator = racer.SceneObject.Add<Animator>();
         // A car without an entrance of its own still rises.
-        animator.Controller = new AnimatorController(name).State("Any", Entrance("Any", namedAt));
-        foreach (var trigger in VersusRacer.VEHICLE_TO_ANIMATOR_TRIGGER.Values) animator.Controller.Triggered(Entrance(trigger, namedAt));
+        animator.Controller = new AnimatorController(name).State("Any", Entrance("Any"));
+        foreach (var trigger in VersusRacer.VEHICLE_TO_ANIMATOR_TRIGGER.Values) animator.Controller.Triggered(Entrance(trigger));
+        animator.Controller.Layer("Greeting").State("Unnamed").Triggered(Hop());
         return (animator, preview, AddDrum(lift));
     }
 
-    private static AnimationClip Entrance(string name, float at) => new AnimationClip(name)
-        .Move("Lift", (0f, 0f, -SunkBy, 0f), (0.6f, 0f, 0f, 0f, Ease.OutBack))
-        .Move("Hop", (at, 0f, 0f, 0f), (at + 0.22f, 0f, 70f, 0f, Ease.OutQuad), (at + 0.8f, 0f, 0f, 0f, Ease.OutBounce));
+    private static AnimationClip Entrance(string name) => new AnimationClip(name).Move("Lift", (0f, 0f, -SunkBy, 0f), (0.6f, 0f, 0f, 0f, Ease.OutBack));
+
+    private static AnimationClip Hop() => new AnimationClip(VersusRacer.NAMED_TRIGGER)
+        .Move("Hop", (0f, 0f, 0f, 0f), (0.22f, 0f, 70f, 0f, Ease.OutQuad), (0.8f, 0f, 0f, 0f, Ease.OutBounce));
 
     // Its side is grey, from dark edges to a shine, and takes its colours from the car's ramp.
     private static MeshRenderer AddDrum(Transform lift)

@@ -40,9 +40,10 @@ public static class GameScript
         PromotionScript.Register(script);
         ToyScript.Register(script);
         FilmScript.Register(script);
+        AnnouncerScript.Register(script);
     }
 
-    private static string? ModeState()
+    internal static string? ModeState()
     {
         if (SceneObject.FindFirst<MainMenuContext>() is { } menu) return menu.CurrentState?.StateID;
         var modes = Elements?.GameStateManager;

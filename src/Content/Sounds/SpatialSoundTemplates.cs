@@ -27,7 +27,7 @@ internal static class SpatialSoundTemplates
     private static AudioSource AddSource(string name, Transform? parent)
     {
         var source = new SceneObject(name, parent).Add<AudioSource>();
-        (source.SpatialBlend, source.MinDistance, source.MaxDistance) = (1f, 2f, 25f);
+        (source.SpatialBlend, source.MinDistance, source.MaxDistance, source.Group) = (1f, 2f, 25f, Ducker.Effects);
         return source;
     }
 }

@@ -1,4 +1,3 @@
-using Orvel.Audio;
 using Orvel.Audio.Voiceovers;
 using Orvel.CrossPromo;
 using Orvel.Flow;
@@ -114,8 +113,7 @@ public partial class VehicleSelectionView : LoadingView
     protected override void StartOpeningSequence()
     {
         base.StartOpeningSequence();
-        AudioManager.Instance?.SetMusicAsLooping(true);
-        AudioManager.Instance?.PlayMusic("OVX_Music_CarCustomize");
+        LongTune.Play("OVX_Music_CarCustomize", fades: true);
         TriggerEvent(eEventType.START_CROWD_CHEER);
         if (m_FTUXVO is null || !SaveManager.Instance.Load(FIRST_TIME_IN_VIEW, true)) return;
         SaveManager.Instance.Save(FIRST_TIME_IN_VIEW, false);

@@ -77,6 +77,26 @@ public sealed class LeavingTests : BuilderTest
         Until(() => Flow.FlowManager.Instance.LastUsedActionKey == "GO_TO_MULTIPLAYER_VEHICLE_SELECTION", "The cars weren't offered");
     }
 
+    [Fact]
+    public void A_new_name_is_said_in_one_breath_and_each_word_is_seen_when_it_is_heard()
+    {
+        Build("Straight 8 6 90", false);
+        Tap("Race");
+        Name();
+        var voice = AudioManager.Instance!.NarratorAudioSource;
+        Until(() => Says(1), "The name wasn't said");
+        var show = (BuilderModeSaveMapState)Builder.CurrentState!;
+        foreach (var (number, word) in new[] { (2, show.m_MiddleWord), (3, show.m_LastWord) })
+        {
+            var silentFrames = 0;
+            Until(() => Says(number) || (!voice.IsPlaying && ++silentFrames > 60), "The name wasn't said to its end");
+            Assert.InRange(silentFrames, 0, 2);
+            Assert.InRange(word.Transform.LocalScale.X, 0.8f, 1.2f);
+        }
+
+        bool Says(int number) => voice.IsPlaying && voice.Clip!.Name.StartsWith($"TRACK_NAME_REEL_{number}_", StringComparison.Ordinal);
+    }
+
     [Theory]
     [InlineData("Straight 8 6 90", true)]
     [InlineData("Straight 12 8 90", false)]

@@ -128,6 +128,17 @@ public sealed class RaceSoundTests : RaceTest
     }
 
     [Fact]
+    public void At_the_go_the_races_own_tune_begins_with_the_first_beat_of_one_of_its_parts()
+    {
+        Begin(SampleTracks.Oval, 5f);
+        var music = Audio.PlayingMusicAudioSource;
+        var part = music.Clip!.Length / 3f;
+        Assert.Equal(("OVX_Music_Race1", 1f, true), (music.Clip.Name, music.Volume, music.Loop));
+        Assert.InRange(music.Time % part, 0f, 0.05f);
+        Assert.Equal(music, Assert.Single([Audio.MusicAudioSource1, Audio.MusicAudioSource2], source => source.IsPlaying));
+    }
+
+    [Fact]
     public void Each_child_hears_its_own_car_on_its_own_side_and_the_computer_is_silent()
     {
         Begin(SampleTracks.Oval, 5f);

@@ -142,20 +142,22 @@ public sealed class AnnouncerTests : ContentTest
     [Theory]
     [InlineData(true, 0.316f)]
     [InlineData(false, 1f)]
-    public void Music_steps_back_by_ten_decibels_for_all_sentences_that_are_heard(bool areVoicesOn, float volume)
+    public void Music_and_noise_step_back_by_ten_decibels_for_all_sentences_that_are_heard(bool areVoicesOn, float volume)
     {
         AudioManager.Instance!.EnableVO(areVoicesOn);
+        AudioManager.Instance.PlaySFX("OVX_UI_GenericButton");
         PlayVoiceOver(Lesson);
         Host.RunSeconds(0.3f);
-        var music = AudioManager.Instance.MusicAudioSource1.Group!;
+        var (music, noise) = (AudioManager.Instance.MusicAudioSource1.Group!, AudioManager.Instance.SFXAudioSourceList[0].Group!);
         for (var time = 0.3f; time < GetClipLength(Lesson); time += Clock.Delta)
         {
             Assert.Equal(volume, music.Volume, 0.001f);
+            Assert.Equal(volume, noise.Volume, 0.001f);
             Frames(1);
         }
 
         Host.RunSeconds(1.2f);
-        Assert.Equal(1f, music.Volume);
+        Assert.Equal((1f, 1f), (music.Volume, noise.Volume));
     }
 
     [Fact]

@@ -3,10 +3,10 @@ using Orvel.Audio.Voiceovers;
 
 namespace Orvel.Racing.Audio;
 
-/// <summary>Lets the music and a race's noise step back while the announcer speaks. It turns groups of its own, so fades and muting go on as they were.</summary>
+/// <summary>Lets the music and all noise step back while the announcer speaks. It turns groups of its own, so fades and muting go on as they were.</summary>
 public sealed class Ducker
 {
-    private const float MusicDecibels = -10f, EffectsDecibels = -7f;
+    private const float MusicDecibels = -10f, EffectsDecibels = -10f;
 
     // Seconds. The music stays down between the sentences of a line.
     private const float Down = 0.12f, Hold = 0.25f, Up = 0.6f;
@@ -24,6 +24,9 @@ public sealed class Ducker
     {
         if (AudioManager.IsInstanceNull || AudioManager.Instance is not { } audio) return;
         audio.MusicAudioSource1.Group = audio.MusicAudioSource2.Group = audio.UIMusicAudioSource.Group = _music;
+        // The manager's own sounds have no groups; a race gives those of its cars some below this one.
+        foreach (var component in audio.SceneObject.Components)
+            if (component is AudioSource source && source != audio.NarratorAudioSource) source.Group ??= Effects;
         var isSpeaking = audio.IsVOEnabled && !VoiceoverManager.IsInstanceNull && VoiceoverManager.Instance.IsPlaying;
         _held = isSpeaking ? Hold : _held - Clock.UnscaledDelta;
         _depth = Numbers.Clamp01(_depth + Clock.UnscaledDelta / (_held > 0f ? Down : -Up));

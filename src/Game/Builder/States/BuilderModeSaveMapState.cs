@@ -23,6 +23,9 @@ public sealed partial class BuilderModeSaveMapState : BuilderModeState
     /// <summary>How fast title and glitter play.</summary>
     [Copied] public float m_AnimationSpeed = 2f;
 
+    /// <summary>Seconds of the title's animation from one word to the next.</summary>
+    [Copied] public float m_WordsApart;
+
     /// <summary>Seconds until the title makes way for the button that leads on.</summary>
     [Copied] public float m_StateDuration = 5f;
 
@@ -234,6 +237,8 @@ public sealed partial class BuilderModeSaveMapState : BuilderModeState
             _ => null,
         };
         if (!string.IsNullOrEmpty(key)) OrvelRacingVOController.PlayVoiceOver(key);
+        // The next word comes when this one is said, so that the name is heard in one breath.
+        m_MapTitleAnimation.Speed = OrvelRacingVOController.WillVOPlay(key) ? m_WordsApart / OrvelRacingVOController.GetClipLength(key) : m_AnimationSpeed;
     }
 
     private void ShowSkipButton()

@@ -13,6 +13,9 @@ public sealed class VersusRacer(Animator animator, MeshRenderer preview, MeshRen
         [eVehicleID.Dizu] = "Dizu",
     };
 
+    /// <summary>The trigger that greets a car when it is named.</summary>
+    public const string NAMED_TRIGGER = "Named";
+
     private const string COLOR_RAMP_TEXTURE_PROPERTY_NAME = "_RampTex";
 
     private readonly Material _preview = CopyMaterial(preview);
@@ -34,6 +37,8 @@ public sealed class VersusRacer(Animator animator, MeshRenderer preview, MeshRen
         podium.Transform.LocalPosition = podiumPlace;
         if (VEHICLE_TO_ANIMATOR_TRIGGER.TryGetValue(car.m_ID, out var trigger)) animator.SetSoloTrigger(trigger);
     }
+
+    internal void GreetNamed() => animator.SetTrigger(NAMED_TRIGGER);
 
     internal void ShowPreview(Dictionary<string, object?>? parameters, string textureKey, string scaleKey, float multiplier, Vector3 place)
     {

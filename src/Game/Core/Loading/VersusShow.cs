@@ -8,6 +8,7 @@ internal sealed class VersusShow(OVLoadingScreen screen) : IDisposable
     private const float DEFAULT_VO_DELAY = 6f;
     private const float VERSUS_VEHICLE_ENTRANCE_DELAY = 0.75f;
     private const float VERSUS_VEHICLE_EXIT_DELAY = 0.75f;
+    private const float RiseSeconds = 0.6f;
     private const float FadeInSeconds = 1.75f;
     private const float FadeOutSeconds = 0.5f;
 
@@ -80,7 +81,14 @@ internal sealed class VersusShow(OVLoadingScreen screen) : IDisposable
     {
         VehicleSelectionAudioEvents.TriggerEvent(VehicleSelectionAudioEvents.eEventType.VS_CARS_RISE);
         var (one, two) = (GameStatus.Instance.PlayerOneData, GameStatus.Instance.PlayerTwoData);
-        _onAnnouncing?.Invoke(Announce(one?.VehicleDefinition, two?.VehicleDefinition));
+        var (secondNamedAt, seconds) = Announce(one?.VehicleDefinition, two?.VehicleDefinition);
+        _onAnnouncing?.Invoke(seconds);
+        // The first is named while they rise.
+        After(RiseSeconds, () =>
+        {
+            _left.GreetNamed();
+            After(secondNamedAt - RiseSeconds, _right.GreetNamed);
+        });
         var areTwo = CurrentViewKey == GameConstants.FlowManagerConstants.Views.MULTI_VEHICLE_SELECTION;
         var scale = areTwo ? screen.MULTIPLAYER_LOADING_SCREEN_VEHICLE_SCALE_MULTIPLIER : screen.SINGLEPLAYER_LOADING_SCREEN_VEHICLE_SCALE_MULTIPLIER;
         _left.Rise(one, screen.LEFT_VEHICLE_PODIUM_POSITION);
@@ -94,15 +102,16 @@ internal sealed class VersusShow(OVLoadingScreen screen) : IDisposable
         NewFade().Append(_blue.FadeTo(0f, FadeOutSeconds)).Done(() => screen.m_BlueBackgroundMeshRenderer.SetObjectActive(false));
     }
 
-    private float Announce(VehicleDefinition? one, VehicleDefinition? two)
+    private (float SecondNamedAt, float Seconds) Announce(VehicleDefinition? one, VehicleDefinition? two)
     {
         var sequence = screen.m_VersusSequence;
         sequence.Voiceovers.Clear();
-        if (one?.m_VersusLoadingScreenVoiceOver is not { } first || two?.m_VersusLoadingScreenVoiceOver is not { } second) return DEFAULT_VO_DELAY;
+        if (one?.m_VersusLoadingScreenVoiceOver is not { } first || two?.m_VersusLoadingScreenVoiceOver is not { } second) return (DEFAULT_VO_DELAY / 2f, DEFAULT_VO_DELAY);
         sequence.Voiceovers.AddRange(screen.m_VersusVoiceover is { } versus ? [first, versus, second] : [first, second]);
         OrvelRacingVOController.StopCurrentVoiceOver();
         OrvelRacingVOController.PlayVoiceOver(sequence);
-        return first.PlaybackDuration + (screen.m_VersusVoiceover?.PlaybackDuration ?? 0f) + second.PlaybackDuration;
+        var secondNamedAt = first.PlaybackDuration + (screen.m_VersusVoiceover?.PlaybackDuration ?? 0f);
+        return (secondNamedAt, secondNamedAt + second.PlaybackDuration);
     }
 
     private void OpenHalves()

@@ -38,11 +38,7 @@ public sealed partial class GameSceneView : View
 
     private bool IsTrackDisconnected => !m_Stage.m_RaceConfigurationManager.IsRaceValid;
 
-    public static void PlayBuilderMusic()
-    {
-        AudioManager.Instance?.SetMusicAsLooping(true);
-        AudioManager.Instance?.PlayMusic(BuilderMusic);
-    }
+    public static void PlayBuilderMusic() => LongTune.Play(BuilderMusic, fades: true);
 
     public override void OnViewLoaded(Dictionary<string, object?>? parameters)
     {
