@@ -27,7 +27,7 @@ internal static class WidgetAtlas
     };
 
     /// <summary>What also comes large, for the button that stands out.</summary>
-    private static readonly string[] s_large = ["LimeRound", "LimeRoundDown", "OffRound", "PaleTile", "Build", "Done", "Play", "Race", "Restart", "Player", "Players"];
+    private static readonly string[] s_large = ["LimeRound", "LimeRoundDown", "OffRound", "PaleTile", "ToyCard", "Build", "Done", "Play", "Race", "Restart", "Player", "Players"];
 
     /// <summary>What a race shows. The other textures then stay out of memory until its pause.</summary>
     private static readonly string[] s_inRaces = ["SkyRound", "SkyRoundDown", "OffRound", "Pause", "Clock", "Lap", "Blast", "DoubleJump", "PointingHand", "Ring"];

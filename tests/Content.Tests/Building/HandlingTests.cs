@@ -217,6 +217,27 @@ public sealed class HandlingTests : BuilderTest
     }
 
     [Fact]
+    public void The_rim_warns_of_the_bin_but_not_a_new_piece_on_its_way_to_the_board()
+    {
+        var placed = Begin(Loose)[1];
+        Down(PixelOf(Builder.TrayScroller.GetTrayItem(PieceTable.Straight.Id)!.Transform));
+        Slide(Pixel(9f, -2f));
+        Until(() => Held is not (null or ProxyGridObject), "The piece didn't leave the tray", 2f);
+        Assert.Equal([false, false, true, false], WarningsAt(Held!, -2f, 3f, -2f, 3f));
+        Drop();
+        Assert.Equal([true, false], WarningsAt(placed, -2f, 8f));
+
+        List<bool> WarningsAt(GridObject piece, params List<float> rows) => rows.ConvertAll(row =>
+        {
+            if (Held != piece) Carry(piece, 9f, row);
+            else Slide(Pixel(piece.Transform.Position.X, row));
+            var isWarned = piece.VisualRenderers[0].SharedMaterial!.GetFloat("_GrayScaleOn") == 1f;
+            Host.RunSeconds(0.5f);
+            return isWarned;
+        });
+    }
+
+    [Fact]
     public void The_start_is_back_in_its_place_when_the_child_leaves_while_it_hangs_over_the_rim()
     {
         var start = Begin(MiddleStart + "Straight 8 6 90")[0];

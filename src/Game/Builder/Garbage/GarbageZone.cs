@@ -5,8 +5,15 @@ public sealed partial class GarbageZone : Component, IGridObjectTouchBehaviour
 {
     public static readonly Color INSIDE_ZONE_BORDER_COLOR = new(1f, 0f, 0f);
 
+    /// <summary>Seconds in which a new piece crosses the rim without being warned.</summary>
+    private const float ArrivalTime = 0.4f;
+
     private StageElementsAccessor? m_StageElementAccessor;
     private bool m_IsZoneActive;
+    private bool _isWarning;
+
+    // When the middle of a new piece came over the board.
+    private double? _arrival;
 
     public eGridObjectTouchPriority Priority => eGridObjectTouchPriority.GARBAGE_ZONE_GRID;
 
@@ -49,7 +56,11 @@ public sealed partial class GarbageZone : Component, IGridObjectTouchBehaviour
         return stage.GridObjectManager.IsBeingDeleted(gridObject);
     }
 
-    public void OnPostProcessGridObjectDeselected(GridObject gridObject) => Deactivate(gridObject);
+    public void OnPostProcessGridObjectDeselected(GridObject gridObject)
+    {
+        Deactivate(gridObject);
+        _arrival = null;
+    }
 
     private static bool IsInside(GridObject gridObject, GridHandler board)
     {
@@ -70,14 +81,23 @@ public sealed partial class GarbageZone : Component, IGridObjectTouchBehaviour
 
     private void OnGridObjectMoved(GridObject gridObject)
     {
-        if (m_StageElementAccessor is not { } stage) return;
-        if (IsInside(gridObject, stage.GridHandler)) Deactivate(gridObject);
-        else if (!m_IsZoneActive && IsDeletable(gridObject)) Activate(stage, gridObject);
+        if (m_StageElementAccessor is not { GridHandler: var board } stage) return;
+        if (IsInside(gridObject, board))
+        {
+            _arrival = double.MinValue;
+            Deactivate(gridObject);
+        }
+        else if (IsDeletable(gridObject))
+        {
+            m_IsZoneActive = true;
+            if (board.IsPointWithinGridBound(gridObject.Transform.Position, true)) _arrival ??= Clock.Time;
+            if (!_isWarning && (gridObject.DragStyle != GridObject.eDragStyle.FROM_TRAY || _arrival < Clock.Time - ArrivalTime)) Warn(stage, gridObject);
+        }
     }
 
-    private void Activate(StageElementsAccessor stage, GridObject gridObject)
+    private void Warn(StageElementsAccessor stage, GridObject gridObject)
     {
-        m_IsZoneActive = true;
+        _isWarning = true;
         stage.VFXHandler.SetHighlightInvalidColour(eHighlightRequestType.GARBAGE_ZONE);
         gridObject.GridObjectMaterialHandler?.SetFloat(GridObjectDeletionHintHandler.GRAY_SCALE_ON_KEYWORD, 1f);
         Stadium?.SetGridBorderBloomColor(INSIDE_ZONE_BORDER_COLOR);
@@ -86,7 +106,7 @@ public sealed partial class GarbageZone : Component, IGridObjectTouchBehaviour
     private void Deactivate(GridObject gridObject)
     {
         if (!m_IsZoneActive || m_StageElementAccessor is not { } stage) return;
-        m_IsZoneActive = false;
+        m_IsZoneActive = _isWarning = false;
         stage.VFXHandler.SetHighlightDefaultColour(eHighlightRequestType.GARBAGE_ZONE, gridObject);
         gridObject.GridObjectMaterialHandler?.SetFloat(GridObjectDeletionHintHandler.GRAY_SCALE_ON_KEYWORD, 0f);
         gridObject.GridObjectMaterialHandler?.ResetToOriginalMaterials();
