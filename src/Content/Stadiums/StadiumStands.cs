@@ -65,7 +65,20 @@ internal static class StadiumStands
             all.Add(parts.BuildMesh(), Matrix4x4.Identity);
         }
 
+        foreach (var (end, beyond) in (ReadOnlySpan<(int, int)>)[(sector, sector - 1), (sector + 1, sector + 1)])
+            if (!IsNear(sector) && IsNear(beyond)) all.Add(End(end / (float)Sectors), Matrix4x4.Identity);
         return all.Build("Trimmings");
+    }
+
+    // Beside the sectors that the builder leaves out: a side wall with a lit rail, which rises from row to row.
+    private static Mesh End(float share)
+    {
+        const float Front = -0.14f, Low = WallTop + 0.06f, Rail = 0.14f;
+        var (back, high, end) = (Rim.X + 0.14f, Rim.Y + 0.06f, new ModelBuilder());
+        var (place, turn) = (At(share, 0f, 0f), TurnAt(share) + 90f);
+        end.Plate([new(Front, Floor), new(Front, Low), new(back, high), new(back, Floor)], 0.2f, 0f).Turn(0f, turn, 0f).At(place.X, 0f, place.Z).Paint(s_frame, Palette.Purple);
+        end.Plate([new(Front, Low), new(Front, Low + Rail), new(back, high + Rail), new(back, high)], 0.3f, 0f).Turn(0f, turn, 0f).At(place.X, 0f, place.Z).Paint(Palette.Sky, Palette.Pink);
+        return end.BuildMesh();
     }
 
     private static void AddGuests(Transform parent, int sector, TwinkleMesh flashes)

@@ -23,6 +23,9 @@ public static class StadiumTemplate
 
     internal static Transform Part(string name, Transform parent) => new SceneObject(name, parent).Transform;
 
+    /// <summary>True for the sectors that the builder leaves out: the near side would cover the pieces that come out of the tray.</summary>
+    internal static bool IsNear(int sector) => IsNear(At((sector + 0.5f) / Sectors, 0f, 0f));
+
     private static SceneObject Build()
     {
         var stadium = new SceneObject("Stadium").Add<Stadium>();
@@ -34,7 +37,7 @@ public static class StadiumTemplate
             var stands = Part($"Sector {sector}", home);
             StadiumStands.AddTo(stands, sector, flashes);
             StadiumToys.AddTo(home, sector);
-            if (IsNear(At((sector + 0.5f) / Sectors, 0f, 0f))) stadium.m_ObjectsToHideInBuilderMode.Add(stands.SceneObject);
+            if (IsNear(sector)) stadium.m_ObjectsToHideInBuilderMode.Add(stands.SceneObject);
         }
 
         stadium.m_ObjectsToHideInBuilderMode.Add(Show("Flashes", flashes.Build("Flashes"), home, StadiumMaterials.Flashes).SceneObject);
@@ -53,7 +56,6 @@ public static class StadiumTemplate
         return stadium.SceneObject;
     }
 
-    // The near side would cover the pieces that come out of the tray.
     private static bool IsNear(Vector3 place) => place.Z < -HalfDepth + 1.5f;
 
     private static void AddLight(Stadium stadium)

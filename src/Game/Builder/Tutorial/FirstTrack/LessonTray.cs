@@ -9,8 +9,8 @@ internal sealed class LessonTray
     private const float DropTime = 1f;
     private const float BreathTime = 0.6f;
 
-    // Not towards the eye: its outline would sink into the tile.
-    private static readonly Vector3 s_breath = new(1.16f, 1.16f, 1f);
+    // Inwards, to stay on its card; and not towards the eye, or its outline would sink into it.
+    private static readonly Vector3 s_breath = new(0.86f, 0.86f, 1f);
 
     private readonly BuilderModeContext _builder;
     private readonly TrayData m_TrayData;
