@@ -111,6 +111,18 @@ public sealed class DropTests : BoardTest
     }
 
     [Fact]
+    public void ADecorationThatIsThrownAwayLeavesThoseUnderItAlone()
+    {
+        GridObject standing = Drop(Crate, 10f, 8f), thrown = Make(Crate, 2, 9);
+        Hold(thrown, 10.2f, 8f);
+        Assert.True(IsGrey(standing));
+        thrown.OnDeselected();
+        GridObjectPlacement.TryDestroyGridObject(thrown);
+        Frames(1);
+        Assert.Equal((true, false), (standing.IsAttachedToGrid, IsGrey(standing)));
+    }
+
+    [Fact]
     public void EveryDecorationOfTheTraySeesTheRoadAndItsLike()
     {
         foreach (var ornament in DecorationTable.All)

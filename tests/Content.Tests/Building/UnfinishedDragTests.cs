@@ -1,4 +1,5 @@
 using System.IO;
+using System.Linq;
 using Orvel.Content.Pieces;
 using Orvel.Content.Tests.Boards;
 
@@ -40,6 +41,24 @@ public sealed class UnfinishedDragTests : BuilderTest
         else Pull("Razazi", 9f, 6f);
         Interrupt(interruption, thing == "new decoration" ? eGridTrayType.BASIC_GRID_OBJECTS : eGridTrayType.DECORATIONS);
         Assert.Equal(before, BoardText.Rounded(File.ReadAllText(path)));
+    }
+
+    [Theory]
+    [InlineData(0.96f, 0.5f)]
+    [InlineData(0.05f, 0.3f)]
+    public void Neither_bin_nor_rim_takes_what_nobody_threw(float x, float y)
+    {
+        var piece = Begin(Track)[3];
+        var seen = piece.VisualRenderers.Count(static part => part.Enabled);
+        Carry(piece, 9f, 7f);
+        Slide(new Vector2(x * Screen.Width, y * Screen.Height));
+        Host.RunSeconds(0.5f);
+        Engine.Notices.TellFocus(false);
+        Engine.Notices.TellFocus(true);
+        Host.RunSeconds(1f);
+        Assert.Equal((true, seen), (LiesAt(piece, 9f, 8f), piece.VisualRenderers.Count(static part => part.Enabled)));
+        Assert.Null(SceneObject.Find("GridObjectUIVisualCopy"));
+        Assert.Equal(0f, piece.VisualRenderers[0].SharedMaterial!.GetFloat("_GrayScaleOn"));
     }
 
     [Fact]

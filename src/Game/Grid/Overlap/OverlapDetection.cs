@@ -21,6 +21,9 @@ public sealed partial class OverlapDetection : GridObjectComponent
     private readonly List<OverlapDetection> m_CachedDecorationOverlap = [];
     private readonly List<Tile> m_CachedSurroundingTilesPlusNeighbours = [];
     private List<OverlapDetection> _nearby = [], _nearbyBefore = [];
+
+    // Those under it when it was let go.
+    private OverlapDetection[] _pushed = [];
     private bool m_IsSelected;
     private bool _hasDuplicates;
 
@@ -71,6 +74,20 @@ public sealed partial class OverlapDetection : GridObjectComponent
         base.OnObjectDeselected();
         StageElementsAccessor?.VFXHandler.IfExists()?.SetHighlightDefaultColour(eHighlightRequestType.OVERLAP_DETECTION, GridObject);
         OnPlacementEnd();
+    }
+
+    // Not before: what flies into the bin or over the rim pushes nobody away.
+    public override void OnObjectPlacedOnGrid()
+    {
+        base.OnObjectPlacedOnGrid();
+        var pushed = _pushed;
+        _pushed = [];
+        foreach (var decoration in pushed)
+        {
+            if (!decoration.IsInitialized) continue;
+            decoration.PlayDestructionParticles();
+            GridObjectPlacement.TryDestroyGridObject(decoration.GridObject, false);
+        }
     }
 
     /// <summary>What it hung over is spared: it goes back to where it came from.</summary>
@@ -131,17 +148,10 @@ public sealed partial class OverlapDetection : GridObjectComponent
 
     private void OnPlacementEnd()
     {
-        var pushed = m_CachedDecorationOverlap.ToArray();
+        _pushed = [.. m_CachedDecorationOverlap];
         RestoreMaterials();
         ReleaseNearby();
         m_IsSelected = false;
-        foreach (var decoration in pushed)
-        {
-            if (!decoration.IsInitialized) continue;
-            decoration.PlayDestructionParticles();
-            GridObjectPlacement.TryDestroyGridObject(decoration.GridObject, false);
-        }
-
         if (HasTrackOverlap) PlayDestructionParticles();
     }
 
