@@ -22,6 +22,7 @@ public static class PieceTable
     public static readonly Piece CurveTight = Bend("CurveTight", 2, RoadTable.TightBend);
     public static readonly Piece SCurveLeft = Bend("SCurveLeft", 3, RoadTable.SwayLeft) with { FreeTiles = [0, 8], Word = "PIECE_SCURVE" };
     public static readonly Piece SCurveRight = Bend("SCurveRight", 3, RoadTable.SwayRight) with { FreeTiles = [2, 6], Word = "PIECE_SCURVE" };
+    public static readonly Piece Flyover = new(Prefix + "Flyover", 3, 3, RoadTable.Overpass, new RoadBridge(RoadTable.Overpass)) { Across = RoadTable.Straight3, FreeTiles = [0, 2, 6, 8] };
     public static readonly Piece Ramp = new(Prefix + "Ramp", 1, 1, RoadTable.SmallRamp, new Kicker(RoadTable.SmallRamp)) { Jump = (1, 2), FinishLine = (0f, 0.2f), Word = "JUMP" };
     public static readonly Piece Hill = new(Prefix + "Hill", 1, 3, RoadTable.Hill, new HillBridge(RoadTable.Hill)) { TakesPaint = true };
     public static readonly Piece Tunnel = new(Prefix + "Tunnel", 1, 3, RoadTable.Straight3, new LightTunnel()) { Word = "PIECE_TUNNEL" };
@@ -43,7 +44,7 @@ public static class PieceTable
     public static readonly Piece GrindRail = new("ZevuvUvizo_GrindRail", 1, 3, RoadTable.RailMiddle, new RailPenguins()) { Family = Zovo, Limit = 4, Word = "PIECE_GRIND_RAIL" };
 
     /// <summary>Those that are always in the tray, in its order.</summary>
-    public static readonly Piece[] Basic = [Straight, Curve, StraightShort, CurveTight, SCurveLeft, SCurveRight, Ramp, Hill, Tunnel];
+    public static readonly Piece[] Basic = [Straight, Curve, StraightShort, CurveTight, Flyover, SCurveLeft, SCurveRight, Ramp, Hill, Tunnel];
 
     /// <summary>Those that are won by racing, car by car. One that no code names needs no field: its line stands here.</summary>
     public static readonly Piece[] Special =
@@ -58,7 +59,6 @@ public static class PieceTable
         Obstacle<DoubleSaw>(Razazi, eHazardType.DANGEROUS, 3, "PIECE_DOUBLE_SAW", new(1f, 1.9f, 0.6f)),
         new(Prefix + "CarWash", 1, 3, RoadTable.Straight3, new CarWash()) { Family = Zovo, Badge = eHazardType.SLOW_DOWN, Limit = 3, Blocks = new(1f, 1.9f, 3f), Word = "PIECE_CAR_WASH" },
         Obstacle<WaterGeyser>(Zovo, eHazardType.LAUNCHER, 3, "PIECE_GEYSER"),
-        new(Prefix + "Flyover", 3, 3, RoadTable.Straight3, new Flyover()) { Family = Zovo, Across = RoadTable.Volcano, FreeTiles = [0, 2, 6, 8], Limit = 2 },
         GrindRail,
         new(Prefix + "AirRing", 1, 3, RoadTable.Hill, new AirRing()) { Family = Zovo, Badge = eHazardType.BLAST_RECHARGE, Limit = 3, Word = "PIECE_AIR_RING" },
         Obstacle<FloatingMines>(Zovo, eHazardType.LAUNCHER, 2, null),

@@ -12,8 +12,10 @@ public static class PieceTemplates
 {
     public const string Folder = AssetMaps.TrackPieces;
 
+    /// <summary>What sticks out of a road's open end.</summary>
+    public const string TonguePath = ToyFolder + "Tongue";
+
     private const string ToyFolder = "Prefabs/PieceVisuals/";
-    private const string TonguePath = ToyFolder + "Tongue";
 
     // The camera crouches so far before a ramp's end, in tiles.
     private const float JumpWarning = 0.6f;

@@ -14,10 +14,11 @@ public static class TrackProps
     public static void AddTo(GridObject whole, Piece piece)
     {
         var (isBend, isSway) = (piece.Road == RoadTable.WideBend || piece.Road == RoadTable.TightBend, piece.Road == RoadTable.SwayLeft || piece.Road == RoadTable.SwayRight);
-        if (!isBend && !isSway && (piece.Toy is not null || piece.Road != RoadTable.Straight3)) return;
+        if (!isBend && !isSway && piece.Across is null && (piece.Toy is not null || piece.Road != RoadTable.Straight3)) return;
         var spots = new Spots(whole.Attach<TrackPropsComponent>("Props"), piece);
         if (isBend) AddToBend(spots, piece.Road == RoadTable.WideBend);
         else if (isSway) AddToSway(spots);
+        else if (piece.Across is not null) AddToCorners(spots);
         else AddToStraight(spots);
     }
 
@@ -42,6 +43,13 @@ public static class TrackProps
     {
         spots.Add<TrackPropsSpawner>(PropModels.Flare, 3f, (5, -Rim), (5, Rim));
         spots.Add<TrackPropsSpawner>(PropModels.Spotlight, 1f, (5, -Rim), (5, Rim));
+    }
+
+    // Where two roads cross, the four tiles between them are free.
+    private static void AddToCorners(Spots spots)
+    {
+        spots.Add<TrackPropsSpawner>(PropModels.Flare, 3f, (1, -1f), (1, 1f), (9, -1f), (9, 1f));
+        spots.Add<TrackPropsSpawner>(PropModels.Spotlight, 1f, (1, -1f), (1, 1f), (9, -1f), (9, 1f));
     }
 
     private sealed class Spots(TrackPropsComponent props, Piece piece)

@@ -65,6 +65,14 @@ public static class RoadTable
         new(0, 1.4f, 0.75f), new(0, 0.5f, 0.75f), new(0, 0.5f, 1.5f),
     ]);
 
+    public static readonly Road Overpass = new("overpass",
+    [
+        new(0, 0.5f, -1.5f),
+        new(0, 0.5f, -0.95f), new(0, 1.4f, -0.6f), new(0, 1.4f, 0),
+        new(0, 1.4f, 0.6f), new(0, 0.5f, 0.95f), new(0, 0.5f, 1.5f),
+    ])
+    { IsAbove = true };
+
     public static readonly Road RailMiddle = new("rail, middle tile",
         [new(0, 0.8f, -0.5f), new(0, 0.8f, -0.167f), new(0, 0.8f, 0.167f), new(0, 0.8f, 0.5f)])
     { IsRail = true };
@@ -145,7 +153,7 @@ public static class RoadTable
     [
         Straight3, Straight1, WideBend, TightBend, SwayLeft, SwayRight,
         SmallRamp, BigRamp, Hill, HighHill, TempleSteps, TwoHumps,
-        Volcano, RailMiddle, RailStraightEnd, RailRampEnd, Loop, Corkscrew,
+        Volcano, Overpass, RailMiddle, RailStraightEnd, RailRampEnd, Loop, Corkscrew,
         Swirl, DoubleLoopRail,
     ];
 

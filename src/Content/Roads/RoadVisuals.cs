@@ -41,7 +41,7 @@ public static class RoadVisuals
     {
         var renderer = new SceneObject($"{road.Id}_{trim.Name}_{tier}").Add<MeshRenderer>();
         renderer.Mesh = road.WithPath(path => RoadBuilder.WithoutBuried(RoadBuilder.Sweep(path, tier, road.IsRail, trim)));
-        renderer.SharedMaterials = road.UpKeys.Length > 0 ? RoadMaterials.Rides : RoadMaterials.All;
+        renderer.SharedMaterials = road.IsAbove ? RoadMaterials.Above : road.UpKeys.Length > 0 ? RoadMaterials.Rides : RoadMaterials.All;
         return renderer.SceneObject;
     }
 

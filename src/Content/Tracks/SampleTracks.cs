@@ -19,6 +19,10 @@ public static class SampleTracks
     public static string First => TrackLines.Of(new TrackLayout(new Vector3(7.5f, 0f, 1f), 90f).Add(RaceStart, Straight).AddBackwards(Curve).AddBackwards(Curve).Add(Curve)
         .AddBackwards(Curve).Add(Straight, Straight).AddBackwards(Curve).AddBackwards(Curve).Add(Curve).AddBackwards(Curve));
 
+    /// <summary>A figure of eight: over the flyover, round a loop of road, and through below it.</summary>
+    public static string FigureOfEight => TrackLines.Of(new TrackLayout(new Vector3(2.5f, 0f, 5f), 90f).Add(RaceStart, StraightShort, Flyover, StraightShort)
+        .AddBackwards(Curve).AddBackwards(Curve).AddBackwards(Curve).Add(StraightShort).Skip(3).Add(StraightShort, Curve, Straight, Curve, Curve));
+
     /// <summary>A closed track with every basic piece and the loop.</summary>
     public static string Everything => TrackLines.Of(Begin().Add(Hill, Tunnel).AddBackwards(Curve).Add(StraightShort, StraightShort, Straight).AddBackwards(CurveTight)
         .Add(StraightShort, SCurveLeft, Loop, SCurveRight).AddBackwards(Curve).Add(StraightShort, Ramp).Skip(1).Add(StraightShort).AddBackwards(Curve));

@@ -1,4 +1,5 @@
 using Orvel.Content.Pieces;
+using Orvel.Content.Pieces.Building;
 
 namespace Orvel.Content.Tracks;
 
@@ -28,6 +29,14 @@ public sealed class TrackLayout(Vector3 start, float heading)
 
     /// <summary>Lays a piece the other way round: a bend to the right then bends to the left.</summary>
     public TrackLayout AddBackwards(Piece piece) => Add(piece, true);
+
+    /// <summary>Lays a piece on which two roads cross so that the track runs along the second one.</summary>
+    public TrackLayout AddAcross(Piece piece, bool isBackwards = false)
+    {
+        Add(piece with { Road = piece.Across! }, isBackwards);
+        _pieces[^1] = _pieces[^1] with { Piece = piece, Turn = Numbers.Repeat(_pieces[^1].Turn - Crossings.Across.Y, 360f) };
+        return this;
+    }
 
     /// <summary>Leaves a gap of so many tiles.</summary>
     public TrackLayout Skip(int tiles)

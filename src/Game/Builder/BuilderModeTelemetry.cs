@@ -112,8 +112,8 @@ public sealed class BuilderModeTelemetry : TelemetryTracker
 
     private void CountPaints(GridObject piece)
     {
-        if (piece.GetGridObjectComponent<TrackPieceComponent>() is { } road && ROAD_PAINT_TO_TERRAIN_TYPE.TryGetValue(road.RoadLiquidType, out var paint))
-            m_PaintsPlaced.Add(paint);
+        foreach (var road in piece.GetTrackPieceComponents(true, false))
+            if (ROAD_PAINT_TO_TERRAIN_TYPE.TryGetValue(road.RoadLiquidType, out var paint)) m_PaintsPlaced.Add(paint);
         foreach (var part in piece.GetAssociatedGridObjects())
             if (part.GetGridObjectComponent<TerrainComponent>() is { m_TerrainType: not TerrainComponent.eTerrainType.NONE } ground) m_PaintsPlaced.Add(ground.m_TerrainType);
     }

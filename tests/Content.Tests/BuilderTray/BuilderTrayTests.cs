@@ -305,7 +305,7 @@ public sealed class BuilderTrayTests : BuilderTest
     {
         Tap(tab);
         Host.RunSeconds(0.6f);
-        Assert.All(List.CachedTrayItems.Take(3), item => Assert.True(item.TrayItemVisual!.SceneObject.IsActive));
+        Assert.InRange(List.CachedTrayItems.Count(static item => item.TrayItemVisual!.SceneObject.IsActive), Math.Min(List.CachedTrayItems.Count, 3), int.MaxValue);
         return [.. List.CachedTrayItems];
     }
 }

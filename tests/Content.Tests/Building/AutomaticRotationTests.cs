@@ -15,6 +15,7 @@ public sealed class AutomaticRotationTests : BuilderTest
         ("", PieceTable.CurveTight, 8.5f, 5.5f, [90], true),
         ("", PieceTable.SCurveLeft, 9f, 7f, [90, 270], true),
         ("", PieceTable.SCurveRight, 9f, 5f, [90, 270], true),
+        ("", PieceTable.Flyover, 9f, 6f, [0, 90, 180, 270], true),
         ("", PieceTable.Ramp, 8f, 6f, [90], true),
         ("", PieceTable.Ramp, 4f, 6f, [270], false),
         ("", PieceTable.Curve, 3f, 7f, [270], false),

@@ -10,6 +10,7 @@ namespace Orvel.Content.Tests.Pieces;
 /// <summary>Every special piece in a real race, soon after the start of a closed track.</summary>
 public sealed class KitTests : DrivingTest
 {
+    private const string BelowFlyover = "below " + Prefix + "Flyover";
     private const float Taps = 3f;
     private const float Cruise = 3.6f;
     private const float RunUp = 2.2f;
@@ -50,7 +51,7 @@ public sealed class KitTests : DrivingTest
     private GridObject _piece = null!;
 
     // Ramps end in a gap, and have tests of their own.
-    public static MatrixTheoryData<string, bool> Pieces => new(Special.Where(piece => !piece.IsRamp).Select(piece => piece.Id), [false, true]);
+    public static MatrixTheoryData<string, bool> Pieces => new([.. Special.Where(piece => !piece.IsRamp).Select(piece => piece.Id), Flyover.Id, BelowFlyover], [false, true]);
 
     private TrackObstacleComponent Obstacle => _piece.GetGridObjectComponent<TrackObstacleComponent>()!;
 
@@ -374,9 +375,10 @@ public sealed class KitTests : DrivingTest
 
     private void Open(string id, bool isBackwards = false, string car = "Razazi", eBoostType mod = eBoostType.NONE)
     {
-        var piece = Find(id)!;
+        var piece = id == BelowFlyover ? Flyover : Find(id)!;
         var track = new TrackLayout(new Vector3(2.5f, 0f, 1f), 90f).Add(RaceStart, Straight);
-        (isBackwards ? track.AddBackwards(piece) : track.Add(piece)).Add([.. Enumerable.Repeat(StraightShort, 6 - piece.Deep)]);
+        (id == BelowFlyover ? track.AddAcross(piece, isBackwards) : isBackwards ? track.AddBackwards(piece) : track.Add(piece))
+            .Add([.. Enumerable.Repeat(StraightShort, 6 - piece.Deep)]);
         Go(TrackLines.Of(track.AddBackwards(Curve).AddBackwards(Curve).Add(Straight, Straight, Straight, Straight).AddBackwards(Curve).AddBackwards(Curve)), car, mod);
         ListenTo(Race.ValidRacePath!.TracksInPath.Select(road => road.GridObject.GetContainerGridObject()).First(thing => thing.m_ItemID == piece.Id));
     }

@@ -27,6 +27,27 @@ public sealed class RideCameraTests : RaceTest
     }
 
     [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void The_car_is_seen_on_both_roads_of_a_bridge_and_the_view_goes_over_or_under_its_deck(int racers)
+    {
+        foreach (var isAbove in (bool[])[true, false])
+        {
+            var track = isAbove ? RunUp().Add(PieceTable.Flyover) : RunUp().AddAcross(PieceTable.Flyover);
+            Begin(TrackLines.Of(track.Add(PieceTable.Straight, PieceTable.Straight)), racers == 1 ? [3f] : [3f, 3f]);
+            var (eye, before) = (Car.RaceCamera()!.m_MainCamera.Transform, Quaternion.Identity);
+            var bridge = Race.ValidRacePath!.TracksInPath[2].GridObject.Transform.Position;
+            Assert.InRange(LongestUnseen(() =>
+            {
+                if (MathF.Abs(eye.Position.X - bridge.X) < 0.5f) Assert.True(isAbove ? eye.Position.Y > 1.6f : eye.Position.Y < 1.1f, $"The eye is at {eye.Position}");
+                Assert.True(before == Quaternion.Identity || Rotations.Angle(before, eye.Rotation) < 10f, $"The view jumps at {eye.Position}");
+                before = eye.Rotation;
+                return Car.VehicleBase.Transform.Position.X > 11f;
+            }), 0f, Blink);
+        }
+    }
+
+    [Theory]
     [InlineData("GrindDoubleLoop")]
     [InlineData("Loop")]
     public void On_half_a_screen_the_car_keeps_away_from_the_buttons(string id)

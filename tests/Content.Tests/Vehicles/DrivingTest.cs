@@ -75,6 +75,13 @@ public abstract class DrivingTest : StageTest
         return IsFlying;
     });
 
+    protected void BackToStart()
+    {
+        var progress = Car.PlayerData!.RaceProgress;
+        Car.m_BoostController.ResetCurrentBoostRatio();
+        Car.WarpToTrack(Start, progress.StartAnchor!.Position, progress.StartAnchor.Forward);
+    }
+
     protected void Paint(eRoadPaintType paint)
     {
         foreach (var piece in Race.ValidRacePath!.TracksInPath) piece.PaintTrack(paint, false, false);

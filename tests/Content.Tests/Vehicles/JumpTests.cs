@@ -200,11 +200,4 @@ public sealed class JumpTests : DrivingTest
         Drive(3f, () => PieceBelow == Race.ValidRacePath!.TracksInPath[2], 20f);
         Assert.Empty(Problems);
     }
-
-    private void BackToStart()
-    {
-        var progress = Car.PlayerData!.RaceProgress;
-        Car.m_BoostController.ResetCurrentBoostRatio();
-        Car.WarpToTrack(Start, progress.StartAnchor!.Position, progress.StartAnchor.Forward);
-    }
 }

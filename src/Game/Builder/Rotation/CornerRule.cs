@@ -46,6 +46,5 @@ internal sealed class CornerRule(StageElementsAccessor stage, EntryTiles entries
 
     /// <summary>Whether the next tile that way has a piece that doesn't end at this one.</summary>
     private bool HoldsStranger(Tile tile, Vector3 way) =>
-        stage.GridHandler.GetGridObjectAtWorldPosition(tile.Transform.Position + way * TileSize).IfExists()?.GetContainerGridObject()
-            .GetGridObjectComponent<TrackPieceComponent>() is { } piece && !entries.PiecesAt(tile).Contains(piece);
+        stage.GridHandler.GetTrackPieceComponentsAtPosition(tile.Transform.Position + way * TileSize) is { Count: > 0 } pieces && !pieces.Exists(entries.PiecesAt(tile).Contains);
 }

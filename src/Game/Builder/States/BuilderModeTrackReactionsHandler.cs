@@ -12,8 +12,7 @@ public sealed class BuilderModeTrackReactionsHandler
     {
         if (!gridObject.Exists() || gridObject.StageElementsAccessor is not { } stage) return;
         if (m_ManualUpdateTimer.IsStarted || m_TrackReactionsPlayedThisSession.Contains(gridObject.m_ItemID)) return;
-        if (gridObject.GetGridObjectComponent<TrackPieceComponent>() is { } piece && stage.RaceConfigurationManager.ValidRacePath?.TracksInPath.Contains(piece) == true)
-            PlayTrackReaction(gridObject.m_ItemID);
+        if (stage.IsOnRacePath(gridObject.GetTrackPieceComponents(true, false))) PlayTrackReaction(gridObject.m_ItemID);
     }
 
     public void PlayTrackReaction(string itemID)

@@ -40,10 +40,9 @@ internal sealed class JumpReach(GridHandler grid)
             var tile = grid.GetTileFromWorldPosition(Probe(flight.Origin, jumpAnchor.Forward, i));
             if (!tile.Exists()) return false;
             if (!tile.SnappingGridObject.Exists()) continue;
-            var own = tile.SnappingGridObject.GetGridObjectComponent<TrackPieceComponent>();
-            var whole = tile.SnappingGridObject.GetContainerGridObject().GetGridObjectComponent<TrackPieceComponent>();
-            if (own == landingPiece || whole == landingPiece) return false;
-            if (whole.Exists() && own != jumpPiece && Blocks(whole, flight)) return true;
+            var (own, whole) = (tile.GetAllTrackPieceComponents(false)!, tile.GetAllTrackPieceComponents(true)!);
+            if (own.Contains(landingPiece) || whole.Contains(landingPiece)) return false;
+            if (!own.Contains(jumpPiece) && whole.Exists(piece => Blocks(piece, flight))) return true;
         }
 
         return false;

@@ -3,7 +3,7 @@ using Orvel.Utilities;
 
 namespace Orvel.Racing.Rendering;
 
-/// <summary>A flare that goes off when a car reaches the piece before it.</summary>
+/// <summary>A flare that goes off when a car reaches the piece before it, on any road that leads to it.</summary>
 public sealed partial class FireworkAnimation : PropsAnimation
 {
     public const string FIREWORK_PROPS_PARTICLE = "FireworksProps";
@@ -16,7 +16,7 @@ public sealed partial class FireworkAnimation : PropsAnimation
     [Copied] public Transform m_FireworksAnchor = null!;
 
     private readonly Timer m_SFXCooldownTimer = new(SFX_COOLDOWN_DURATION) { IsHandlingPauseManager = true };
-    private TrackPieceComponent? m_PreviousTrackPieceComponent;
+    private readonly List<TrackPieceComponent> m_PreviousTrackPieceComponents = [];
     private ParticleEffect? m_Fireworks;
 
     private ParticleProvider? Particles => m_GridObject?.StageElementsAccessor?.ParticleProvider.IfExists();
@@ -40,14 +40,18 @@ public sealed partial class FireworkAnimation : PropsAnimation
 
     public override void AttachCallbacks()
     {
-        m_PreviousTrackPieceComponent = m_GridObject?.GetGridObjectComponent<TrackPieceComponent>()?.PreviousInRace();
-        if (m_PreviousTrackPieceComponent is not null) m_PreviousTrackPieceComponent.OnTrackSpaceEventTriggered += OnTrackSpaceEventTriggered;
+        foreach (var road in m_GridObject?.GetTrackPieceComponents(true, false) ?? [])
+        {
+            if (road.PreviousInRace() is not { } previous) continue;
+            previous.OnTrackSpaceEventTriggered += OnTrackSpaceEventTriggered;
+            m_PreviousTrackPieceComponents.Add(previous);
+        }
     }
 
     public override void DetachCallbacks()
     {
-        if (m_PreviousTrackPieceComponent is not null) m_PreviousTrackPieceComponent.OnTrackSpaceEventTriggered -= OnTrackSpaceEventTriggered;
-        m_PreviousTrackPieceComponent = null;
+        foreach (var previous in m_PreviousTrackPieceComponents) previous.OnTrackSpaceEventTriggered -= OnTrackSpaceEventTriggered;
+        m_PreviousTrackPieceComponents.Clear();
     }
 
     public override void PlayAnimation()

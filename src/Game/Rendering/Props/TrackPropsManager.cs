@@ -43,7 +43,8 @@ public sealed class TrackPropsManager : Component
     {
         for (var i = m_TrackPiecesWithProps.Count - 1; i >= 0; i--)
         {
-            if (kept.Contains(m_TrackPiecesWithProps[i])) continue;
+            // Two roads that cross have the same props.
+            if (kept.Exists(raced => raced.GridObject == m_TrackPiecesWithProps[i].GridObject)) continue;
             PropsOf(m_TrackPiecesWithProps[i])?.DestroyPropsOnTrackPiece();
             m_TrackPiecesWithProps.RemoveAt(i);
         }

@@ -5,6 +5,8 @@ namespace Orvel.Racing.Vehicles;
 /// <summary>Gets a vehicle onto a lane when it is dropped or warped, and off the stage when its road is taken away.</summary>
 internal sealed class VehiclePlacement(VehicleComponent vehicle)
 {
+    private const float HalfRoad = 0.5f;
+
     private bool m_HasSetInvalidHighlight, m_CarOnTrackSFXPlayedOnce;
 
     private StageElementsAccessor? Stage => vehicle.StageElementsAccessor;
@@ -13,9 +15,13 @@ internal sealed class VehiclePlacement(VehicleComponent vehicle)
 
     private Vector3 Probe => vehicle.Transform.Position.WithY(vehicle.GridObject.m_GridAnchor.Position.Y);
 
+    // Where two roads cross, only the one that lies on this very tile.
+    private List<TrackPieceComponent>? PiecesBelow => Stage?.GridHandler?.GetTileFromWorldPosition(Probe)?.GetTrackPieceComponents();
+
     public void Hover()
     {
         m_HasSetInvalidHighlight = !TryUpdatingVehicleOrientationAccordingToTrackPieceComponent();
+        vehicle.Transform.LocalPosition = Vector3.UnitY * RiseOfRoad();
         if (Stage?.VFXHandler is not { } effects) return;
         if (m_HasSetInvalidHighlight) effects.SetHighlightInvalidColour(eHighlightRequestType.VEHICLE_COMPONENT);
         else effects.SetHighlightDefaultColour(eHighlightRequestType.VEHICLE_COMPONENT, vehicle.GridObject);
@@ -23,6 +29,7 @@ internal sealed class VehiclePlacement(VehicleComponent vehicle)
 
     public void ResetHighlight()
     {
+        vehicle.Transform.LocalPosition = Vector3.Zero;
         if (m_HasSetInvalidHighlight) Stage?.VFXHandler?.SetHighlightDefaultColour(eHighlightRequestType.VEHICLE_COMPONENT, null);
         m_HasSetInvalidHighlight = false;
     }
@@ -42,13 +49,13 @@ internal sealed class VehiclePlacement(VehicleComponent vehicle)
 
     public void AttachToPiecesBelow()
     {
+        if (Stage is not { } stage || PiecesBelow is not { } pieces) return;
         var probe = Probe;
-        if (Stage?.GridHandler?.GetTileFromWorldPosition(probe)?.GetAllTrackPieceComponents(true) is not { } pieces) return;
         foreach (var piece in pieces)
         {
             if (!vehicle.AttachToTrackPiece(piece, probe)) continue;
             vehicle.TryStartEngine(true);
-            if (m_CarOnTrackSFXPlayedOnce || !(Stage.GameStateManager?.BuilderModeContext).Exists()) continue;
+            if (m_CarOnTrackSFXPlayedOnce || !(stage.GameStateManager?.BuilderModeContext).Exists()) continue;
             m_CarOnTrackSFXPlayedOnce = true;
             BuilderModeAudioEvents.TriggerEvent(BuilderModeAudioEvents.eEventType.CAR_ON_TRACK);
         }
@@ -96,12 +103,28 @@ internal sealed class VehiclePlacement(VehicleComponent vehicle)
 
     private static bool HasCollisions(GridObject other) => other.GetGridObjectComponent<CollisionInfoComponent>().Exists();
 
+    // A bridge or a hill would hide a car that hovers over its ground.
+    private float RiseOfRoad()
+    {
+        var (probe, rise) = (Probe, 0f);
+        foreach (var id in TrackPieceComponent.GetAllPathIDs(PiecesBelow))
+        {
+            if (Lanes.Find(id) is not { } path) continue;
+            // What is nearest to the ground may lie aside; from its height the search goes on.
+            var road = path.PointNearest(probe);
+            for (var i = 0; i < 3; i++) road = path.PointNearest(probe.WithY(road.Y));
+            if (Vector3.Distance(road.WithY(probe.Y), probe) < HalfRoad) rise = MathF.Max(rise, road.Y - probe.Y);
+        }
+
+        return rise;
+    }
+
     private bool IsDrivingOn(GridObject other) => vehicle.CurrentTrackPath is { } path &&
         other.GetTrackPieceComponents(true, false) is { } pieces && pieces.Exists(piece => piece.GetAllPathIDs().Contains(path.ID));
 
     private bool TryUpdatingVehicleOrientationAccordingToTrackPieceComponent()
     {
-        if (Stage?.GridHandler?.GetTrackPieceComponentsAtPosition(Probe) is not { Count: > 0 } below) return false;
+        if (PiecesBelow is not { Count: > 0 } below) return false;
         foreach (var piece in below)
         {
             if (piece is not RaceStartTrackPieceComponent start) continue;

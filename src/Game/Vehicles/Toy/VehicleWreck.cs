@@ -44,7 +44,7 @@ public sealed partial class VehicleWreck : Component
         if (_pieces.Length == 0) _pieces = new Piece[m_Wheels.Count + 1];
         // At the top of a ride the road is above the car, which drops off it.
         var isHanging = m_Body.Up.Y < 0f;
-        _ceiling = isHanging ? m_Body.Position.Y : float.MaxValue;
+        _ceiling = isHanging ? m_Body.Position.Y : CeilingOver(m_Body.Position);
         var hop = isHanging ? 0f : 1f;
         var onwards = velocity.WithY(0f) * 0.25f;
         var heading = Rotations.AboutAxis(Vector3.UnitY, m_Body.Euler.Y + Randoms.Effects.Range(-50f, 50f));
@@ -78,6 +78,9 @@ public sealed partial class VehicleWreck : Component
         IsApart = false;
         foreach (var piece in _pieces) piece.Return();
     }
+
+    // What hops under a bridge must not come down on it.
+    private float CeilingOver(Vector3 position) => Underpass.At(_board, position) is { } gate && position.Y < gate.m_Roof ? gate.m_Roof : float.MaxValue;
 
     // A hill or a ramp would hide what falls through it.
     private float GroundBelow(Vector3 position)

@@ -18,7 +18,7 @@ vec4 pixel() {
 #ifdef VERSION_Road
     glow += _BloomIntensity.rgb * 0.6;
 #ifdef GRID_TEXTURE_MAP_ON
-    glow *= step(0.6, tileState().g);
+    glow *= tileState().g;
 #endif
 #endif
     // White has light enough without it.

@@ -14,7 +14,7 @@ void vertex() {
 vec4 pixel() {
     float runs = _OffsetOn;
 #ifdef GRID_TEXTURE_MAP_ON
-    runs *= step(0.6, tileState().g);
+    runs *= tileState().g;
 #endif
     float aside = abs(v_uv.x), way = (v_uv.y + aside * 0.96) / 0.55, soft = fwidth(way) + 1e-4;
     float arrow = abs(fract(way - _Time.x * 2.0 * max(runs, _ForceAnimation)) - 0.5);

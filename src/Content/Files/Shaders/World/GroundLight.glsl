@@ -18,7 +18,7 @@ vec4 pixel() {
     // The edges of a road on the ground lie as low as its deck.
     float low = max(clamp(1.0 - v_color.r * 4.0, 0.0, 1.0), step(v_color.r, 0.125)), awake = 1.0;
 #ifdef GRID_TEXTURE_MAP_ON
-    awake = step(0.6, tileState().g);
+    awake = tileState().g;
 #endif
     return vec4(step(0.1, v_color.r), low * (1.0 - awake), low * awake, 0.0);
 #else

@@ -33,12 +33,18 @@ public sealed partial class RigTrail : RigPosition
     /// <summary>Tiles round the start's middle in which it keeps over the middle of the road, far from both pillars of the arch.</summary>
     [Copied] public float m_ArchReach = 0.9f;
 
+    /// <summary>Tiles that it keeps below the roof of a bridge.</summary>
+    [Copied] public float m_BelowBridges = 0.25f;
+
     private const float SideStepSeconds = 0.25f;
 
     // Tiles a second.
     private const float LiftSpeed = 3f;
 
     private const float HalfTile = 0.5f;
+
+    // How steeply it ducks before a bridge.
+    private const float Duck = 0.5f;
 
     private float _curl;
     private float _lift;
@@ -49,6 +55,7 @@ public sealed partial class RigTrail : RigPosition
         var curl = Numbers.Smooth(FollowCurl(target, moment));
         var behind = m_Behind * Numbers.Lerp(1f, m_NearnessInLoops, curl);
         var (place, up, horizon) = m_Context.Trail.Behind(target, behind);
+        var road = place;
         var side = m_Context.IsEnteringLoop ? 1f : m_Context.IsLeavingLoop ? -1f : 0f;
         var arch = FindArch(place);
         if (arch.Nearness >= 1f) side = 0f;
@@ -59,9 +66,13 @@ public sealed partial class RigTrail : RigPosition
         var lift = (1f - curl) * MathF.Max(m_Context.Trail.HeightToSee(target, behind) + m_OverHilltops - place.Y, 0f);
         place.Y += _lift = moment.IsCut ? lift : Numbers.MoveTowards(_lift, lift, moment.DeltaTime * LiftSpeed);
         state.RawPosition = Vector3.Lerp(state.RawPosition, place, moment.Damp(m_Damping));
+        state.RawPosition.Y = MathF.Min(state.RawPosition.Y, CeilingOver(road, state.RawPosition));
         state.ReferenceUp = (horizon + m_Context.Trail.Behind(target, behind / 2f).Horizon).Normalized();
         state.FieldOfView += m_WideningInLoops * curl;
     }
+
+    private float CeilingOver(Vector3 road, Vector3 place) =>
+        Underpass.At(m_Context.StageElementsAccessor?.GridHandler.IfExists(), place) is { } gate && road.Y < gate.m_Roof ? gate.CeilingOver(place, Duck) - m_BelowBridges : float.MaxValue;
 
     // Its nearness grows from 0 to 1 on the way to it. The camera outlives the stage by a frame.
     private (float Nearness, Vector3 WayToMiddle) FindArch(Vector3 place)

@@ -37,7 +37,7 @@ vec4 stateOfRoad() {
     return _GridMapOverride;
 #elif defined(GRID_TEXTURE_MAP_ON)
     vec4 state = tileState();
-    return vec4(0.0, max(step(0.6, state.g), max(_TrayOn, _HighlightOn)), state.ba);
+    return vec4(0.0, max(state.g, max(_TrayOn, _HighlightOn)), state.ba);
 #else
     return vec4(0.0, 1.0, 0.0, 0.0);
 #endif
