@@ -22,7 +22,9 @@ public static class PieceTable
     public static readonly Piece CurveTight = Bend("CurveTight", 2, RoadTable.TightBend);
     public static readonly Piece SCurveLeft = Bend("SCurveLeft", 3, RoadTable.SwayLeft) with { FreeTiles = [0, 8], Word = "PIECE_SCURVE" };
     public static readonly Piece SCurveRight = Bend("SCurveRight", 3, RoadTable.SwayRight) with { FreeTiles = [2, 6], Word = "PIECE_SCURVE" };
-    public static readonly Piece Flyover = new(Prefix + "Flyover", 3, 3, RoadTable.Overpass, new RoadBridge(RoadTable.Overpass)) { Across = RoadTable.Straight3, FreeTiles = [0, 2, 6, 8] };
+    public static readonly Piece Flyover = new(Prefix + "Flyover", 3, 3, RoadTable.Overpass, new RoadBridge(RoadTable.Overpass))
+    { Across = RoadTable.Straight3, FreeTiles = [0, 2, 6, 8], Blocks = new(1.2f, 1.1f, 1.6f), Word = "PIECE_FLYOVER" };
+
     public static readonly Piece Ramp = new(Prefix + "Ramp", 1, 1, RoadTable.SmallRamp, new Kicker(RoadTable.SmallRamp)) { Jump = (1, 2), FinishLine = (0f, 0.2f), Word = "JUMP" };
     public static readonly Piece Hill = new(Prefix + "Hill", 1, 3, RoadTable.Hill, new HillBridge(RoadTable.Hill)) { TakesPaint = true };
     public static readonly Piece Tunnel = new(Prefix + "Tunnel", 1, 3, RoadTable.Straight3, new LightTunnel()) { Word = "PIECE_TUNNEL" };

@@ -62,6 +62,23 @@ public sealed class CrossingRoadsTests : BuilderTest
         Assert.Equal(0f, car.Transform.LocalPosition.Length());
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(90)]
+    public void The_announcer_greets_a_bridge_whichever_of_its_roads_joins_the_race(int turn)
+    {
+        var pieces = Begin(MiddleStart + $"Flyover 12 2 {turn}\nStraightShort 2 2 0");
+        var flyover = pieces[1];
+        // The first piece that is ever moved brings the advice on turning.
+        Carry(pieces[2], 2f, 3f);
+        Drop();
+        Carry(flyover, 9f, 6f);
+        OrvelRacingVOController.StopAllVoiceOvers();
+        Up();
+        Frames(2);
+        Assert.Equal((turn, "VO_BM_REACTION_FLYOVER_SEQUENCE"), (TurnOf(flyover), OrvelRacingVOController.CurrentVoiceOver));
+    }
+
     [Fact]
     public void Props_stay_while_either_road_is_raced()
     {

@@ -27,6 +27,7 @@ public static class VODataBase
     {
         ["TimesOneNHalfX1_5BoomBarrels"] = "VO_BM_REACTION_BOOM_BARRELS_SEQUENCE",
         ["TimesOneNHalfX1_5Cyclone"] = "VO_BM_REACTION_CYCLONE_1",
+        ["TimesOneNHalfX1_5Flyover"] = "VO_BM_REACTION_FLYOVER_SEQUENCE",
         ["TimesOneNHalfX1_5LTSacredFireHill"] = "VO_BM_SACRED_FIRE_HILL_SEQUENCE",
         ["TimesOneNHalfX1_5SunTemple"] = "VO_BM_REACTION_SUN_TEMPLE_SEQUENCE",
         ["TimesOneNHalfX1_5TrackObstacleSpringPanels"] = "VO_BM_REACTION_SPRINGBOARD_SEQUENCE",

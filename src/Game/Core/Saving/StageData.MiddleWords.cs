@@ -31,6 +31,7 @@ public sealed partial class StageData
         public static readonly MiddleWords PIECE_CURVE = new();
         public static readonly MiddleWords PIECE_CYCLONE = new();
         public static readonly MiddleWords PIECE_DOUBLE_SAW = new();
+        public static readonly MiddleWords PIECE_FLYOVER = new();
         public static readonly MiddleWords PIECE_GEYSER = new();
         public static readonly MiddleWords PIECE_GRIND_RAIL = new();
         public static readonly MiddleWords PIECE_LOOP = new();
