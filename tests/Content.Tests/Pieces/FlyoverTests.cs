@@ -20,6 +20,40 @@ public sealed class FlyoverTests : DrivingTest
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_car_that_crashes_or_turns_round_where_the_roads_cross_stays_on_its_own(bool isAbove)
+    {
+        Go(SampleTracks.FigureOfEight);
+        var race = Race.ValidRacePath!.TracksInPath;
+        var (road, wreck) = (race.Find(piece => piece.GridObject.m_ItemID == Flyover.Id && piece.m_ShiftU == isAbove)!, Car.m_VehicleAnimationController.m_Wreck!);
+        foreach (var turnsRound in (bool[])[false, true])
+        {
+            Drive(3f, () => PieceBelow == road && (Place - road.GridObject.Transform.Position).WithY(0f).Length() < 0.3f);
+            if (turnsRound)
+            {
+                Car.VehicleBase.Transform.Forward = -Car.Transform.Forward;
+                Car.VehicleContext.AttachToTrack(Car.CurrentTrackPath!, Place, false, true, false);
+                Assert.Equal("WRONG_WAY", State);
+                Drive(0f, () => State == "CRASH", 3f);
+            }
+            else
+            {
+                Car.VehicleContext.SetState(eVehicleStateID.CRASH);
+                Drive(0f, 1.5f);
+                // Wheels may roll off the bridge, but none gets up there.
+                Assert.InRange(wreck.m_Body.Position.Y, isAbove ? 1.1f : 0.4f, isAbove ? 1.6f : 0.7f);
+                Assert.All(wreck.m_Wheels, wheel => Assert.InRange(wheel.Position.Y, 0.4f, isAbove ? 1.6f : 0.7f));
+            }
+
+            Drive(0f, () => State == "NORMAL_RACING", 5f);
+            Assert.InRange(race.IndexOf(PieceBelow!) - race.IndexOf(road), turnsRound ? -2 : 1, 1);
+        }
+
+        Assert.Empty(Problems);
+    }
+
+    [Theory]
     [InlineData("Ramp", 0, true)]
     [InlineData("Ramp", 1, true)]
     [InlineData("Ramp", 2, true)]

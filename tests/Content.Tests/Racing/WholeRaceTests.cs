@@ -14,6 +14,7 @@ public sealed class WholeRaceTests : RaceTest
     [InlineData("Jump", 3f)]
     [InlineData("Jump", 1f)]
     [InlineData("Everything", 2f)]
+    [InlineData("FigureOfEight", 3f)]
     public void A_child_drives_all_laps_with_the_car_in_view_and_comes_to_the_podium(string track, float tapsASecond)
     {
         Begin(Sample(track), tapsASecond);
@@ -40,6 +41,7 @@ public sealed class WholeRaceTests : RaceTest
     [InlineData("Oval", "Dizu")]
     [InlineData("Open", "Dizu")]
     [InlineData("Everything", "Dizu")]
+    [InlineData("FigureOfEight", "Dizu")]
     [InlineData("Jump", "Dedodo")]
     public void The_computer_finishes_and_waits_for_a_child_who_dawdles(string track, string car)
     {

@@ -18,11 +18,11 @@ public sealed partial class Underpass : GridObjectComponent
     public static Underpass? At(GridHandler? board, Vector3 place) =>
         board?.GetGridObjectAtWorldPosition(place).IfExists()?.GetContainerGridObject().GetGridObjectComponent<Underpass>();
 
-    /// <summary>How high something may be over a place of the lower road, and over any other place at will. Before the gate it may still be higher by a slope.</summary>
-    public float CeilingOver(Vector3 place, float slope)
+    /// <summary>How high something may be that is over a place of the lower road; infinite over any other place. Before the gate its roof rises by a slope.</summary>
+    public float CeilingOver(Vector3 road, float slope)
     {
-        var at = Transform.InverseTransformPoint(place);
-        return MathF.Abs(at.X) > HalfRoad ? float.PositiveInfinity : m_Roof + MathF.Max(MathF.Abs(at.Z) - m_HalfLength, 0f) * slope;
+        var at = Transform.InverseTransformPoint(road);
+        return MathF.Abs(at.X) > HalfRoad || at.Y > m_Roof ? float.PositiveInfinity : m_Roof + MathF.Max(MathF.Abs(at.Z) - m_HalfLength, 0f) * slope;
     }
 
     /// <summary>Whether a flight goes through the gate, or would hit its roof, in place of crossing over it.</summary>
@@ -30,7 +30,7 @@ public sealed partial class Underpass : GridObjectComponent
     {
         if (MathF.Abs(Vector3.Dot(heading, Transform.Forward)) < SameWay) return false;
         foreach (var point in flight)
-            if (point.WorldPosition.Y < m_Roof + m_Thickness && CeilingOver(point.WorldPosition, 1f) <= m_Roof) return true;
+            if (point.WorldPosition.Y < m_Roof + m_Thickness && CeilingOver(point.WorldPosition.WithY(0f), 1f) <= m_Roof) return true;
         return false;
     }
 }

@@ -9,6 +9,9 @@ public sealed partial class VehicleWreck : Component
     private const float SlowestBounce = 0.7f;
     private const float SettlingSeconds = 0.08f;
 
+    // Or the wheels would come down on the bridge.
+    private const float HopUnderBridges = 0.5f;
+
     // To each side of a lane, and over the road's edge.
     private const float HalfLane = 0.25f;
     private const float HighestStep = 0.15f;
@@ -44,8 +47,8 @@ public sealed partial class VehicleWreck : Component
         if (_pieces.Length == 0) _pieces = new Piece[m_Wheels.Count + 1];
         // At the top of a ride the road is above the car, which drops off it.
         var isHanging = m_Body.Up.Y < 0f;
-        _ceiling = isHanging ? m_Body.Position.Y : CeilingOver(m_Body.Position);
-        var hop = isHanging ? 0f : 1f;
+        _ceiling = isHanging ? m_Body.Position.Y : float.MaxValue;
+        var hop = isHanging ? 0f : HasBridgeAbove(m_Body.Position) ? HopUnderBridges : 1f;
         var onwards = velocity.WithY(0f) * 0.25f;
         var heading = Rotations.AboutAxis(Vector3.UnitY, m_Body.Euler.Y + Randoms.Effects.Range(-50f, 50f));
         _pieces[^1] = new Piece(m_Body, onwards.WithY(2.4f * hop), heading, m_BodyHeight);
@@ -79,8 +82,7 @@ public sealed partial class VehicleWreck : Component
         foreach (var piece in _pieces) piece.Return();
     }
 
-    // What hops under a bridge must not come down on it.
-    private float CeilingOver(Vector3 position) => Underpass.At(_board, position) is { } gate && position.Y < gate.m_Roof ? gate.m_Roof : float.MaxValue;
+    private bool HasBridgeAbove(Vector3 position) => Underpass.At(_board, position)?.CeilingOver(position, 1f) < position.Y + 1f;
 
     // A hill or a ramp would hide what falls through it.
     private float GroundBelow(Vector3 position)

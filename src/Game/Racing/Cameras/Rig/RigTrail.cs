@@ -55,7 +55,7 @@ public sealed partial class RigTrail : RigPosition
         var curl = Numbers.Smooth(FollowCurl(target, moment));
         var behind = m_Behind * Numbers.Lerp(1f, m_NearnessInLoops, curl);
         var (place, up, horizon) = m_Context.Trail.Behind(target, behind);
-        var road = place;
+        var height = place.Y;
         var side = m_Context.IsEnteringLoop ? 1f : m_Context.IsLeavingLoop ? -1f : 0f;
         var arch = FindArch(place);
         if (arch.Nearness >= 1f) side = 0f;
@@ -66,13 +66,13 @@ public sealed partial class RigTrail : RigPosition
         var lift = (1f - curl) * MathF.Max(m_Context.Trail.HeightToSee(target, behind) + m_OverHilltops - place.Y, 0f);
         place.Y += _lift = moment.IsCut ? lift : Numbers.MoveTowards(_lift, lift, moment.DeltaTime * LiftSpeed);
         state.RawPosition = Vector3.Lerp(state.RawPosition, place, moment.Damp(m_Damping));
-        state.RawPosition.Y = MathF.Min(state.RawPosition.Y, CeilingOver(road, state.RawPosition));
+        state.RawPosition.Y = MathF.Min(state.RawPosition.Y, CeilingOver(state.RawPosition.WithY(height)));
         state.ReferenceUp = (horizon + m_Context.Trail.Behind(target, behind / 2f).Horizon).Normalized();
         state.FieldOfView += m_WideningInLoops * curl;
     }
 
-    private float CeilingOver(Vector3 road, Vector3 place) =>
-        Underpass.At(m_Context.StageElementsAccessor?.GridHandler.IfExists(), place) is { } gate && road.Y < gate.m_Roof ? gate.CeilingOver(place, Duck) - m_BelowBridges : float.MaxValue;
+    private float CeilingOver(Vector3 road) =>
+        Underpass.At(m_Context.StageElementsAccessor?.GridHandler.IfExists(), road)?.CeilingOver(road, Duck) - m_BelowBridges ?? float.PositiveInfinity;
 
     // Its nearness grows from 0 to 1 on the way to it. The camera outlives the stage by a frame.
     private (float Nearness, Vector3 WayToMiddle) FindArch(Vector3 place)

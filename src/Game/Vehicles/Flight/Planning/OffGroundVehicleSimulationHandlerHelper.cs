@@ -90,7 +90,7 @@ public static class OffGroundVehicleSimulationHandlerHelper
         {
             var place = point.WorldPosition;
             if (Underpass.At(board, place) is { } gate && gate.IsFlownThrough(path, heading))
-                point.WorldPosition = place.WithY(MathF.Min(place.Y, gate.CeilingOver(place, 1f) - CarHeight));
+                point.WorldPosition = place.WithY(MathF.Min(place.Y, gate.CeilingOver(place.WithY(0f), 1f) - CarHeight));
         }
     }
 
