@@ -20,8 +20,9 @@ public static class SampleTracks
         .AddBackwards(Curve).Add(Straight, Straight).AddBackwards(Curve).AddBackwards(Curve).Add(Curve).AddBackwards(Curve));
 
     /// <summary>A figure of eight: over the flyover, round a loop of road, and through below it.</summary>
-    public static string FigureOfEight => TrackLines.Of(new TrackLayout(new Vector3(2.5f, 0f, 5f), 90f).Add(RaceStart, StraightShort, Flyover, StraightShort)
-        .AddBackwards(Curve).AddBackwards(Curve).AddBackwards(Curve).Add(StraightShort).Skip(3).Add(StraightShort, Curve, Straight, Curve, Curve));
+    public static string FigureOfEight => TrackLines.Of(new TrackLayout(new Vector3(2.5f, 0f, 5f), 90f)
+        .Add(RaceStart, StraightShort, Flyover, StraightShort).AddBackwards(Curve).AddBackwards(Curve).AddBackwards(Curve).Add(StraightShort)
+        .Skip(3).Add(StraightShort, Curve, Straight, Curve, Curve));
 
     /// <summary>A closed track with every basic piece and the loop.</summary>
     public static string Everything => TrackLines.Of(Begin().Add(Hill, Tunnel).AddBackwards(Curve).Add(StraightShort, StraightShort, Straight).AddBackwards(CurveTight)

@@ -5,10 +5,12 @@ using Orvel.Content.Toys;
 namespace Orvel.Content.Pieces.Basic;
 
 /// <summary>A humpbacked bridge under a hill's road, on four fat pillars with lamps.</summary>
-internal sealed class HillBridge(Road road) : PieceToy
+internal class HillBridge(Road road, float pillarZ = 0.45f) : PieceToy
 {
-    private const float Ground = GridObjectTemplates.GroundTop - 0.02f;
-    private const float PillarZ = 0.45f;
+    protected const float Ground = GridObjectTemplates.GroundTop - 0.02f;
+    protected const float Width = 1.04f;
+
+    protected Road Road => road;
 
     protected override void Shape(ModelBuilder model)
     {
@@ -16,10 +18,16 @@ internal sealed class HillBridge(Road road) : PieceToy
         var crest = line[line.Length / 2].Position.Y;
         List<Vector2> side = [new(line[0].Position.Z - 0.05f, Ground), .. Array.ConvertAll(line, static place => new Vector2(place.Position.Z, place.Position.Y - 0.04f))];
         side.Add(new(line[^1].Position.Z + 0.05f, Ground));
+        side.AddRange(Opening(model, crest));
+        model.Profile([.. side], Width, model.FineBevel(0.02f)).Paint(Color.FromHex("#3FA548"), Palette.Lime);
+        model.Pillar(ToyParts.Roadside, pillarZ, crest + 0.1f, 0.1f).MirrorX().MirrorZ().Paint(Palette.Orange, Palette.Sun);
+        if (!model.IsCoarse) model.Dome(0.115f, 12).At(ToyParts.Roadside, crest + 0.14f, pillarZ).MirrorX().MirrorZ().Paint(Palette.Cream).Of(Materials.ToyMaterials.Neon);
+    }
+
+    /// <summary>The outline of what is open below the road, from its far foot to its near one.</summary>
+    protected virtual IEnumerable<Vector2> Opening(ModelBuilder model, float crest)
+    {
         var steps = model.IsCoarse ? 3 : 6;
-        for (var i = 0; i <= steps; i++) side.Add(new(0.3f * MathF.Cos(MathF.PI * i / steps), Ground + (crest - 0.2f - Ground) * MathF.Sin(MathF.PI * i / steps)));
-        model.Profile([.. side], 1.04f, model.FineBevel(0.02f)).Paint(Color.FromHex("#3FA548"), Palette.Lime);
-        model.Pillar(ToyParts.Roadside, PillarZ, crest + 0.1f, 0.1f).MirrorX().MirrorZ().Paint(Palette.Orange, Palette.Sun);
-        if (!model.IsCoarse) model.Dome(0.115f, 12).At(ToyParts.Roadside, crest + 0.14f, PillarZ).MirrorX().MirrorZ().Paint(Palette.Cream).Of(Materials.ToyMaterials.Neon);
+        for (var i = 0; i <= steps; i++) yield return new(0.3f * MathF.Cos(MathF.PI * i / steps), Ground + (crest - 0.2f - Ground) * MathF.Sin(MathF.PI * i / steps));
     }
 }

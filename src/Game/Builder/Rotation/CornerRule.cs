@@ -46,5 +46,6 @@ internal sealed class CornerRule(StageElementsAccessor stage, EntryTiles entries
 
     /// <summary>Whether the next tile that way has a piece that doesn't end at this one.</summary>
     private bool HoldsStranger(Tile tile, Vector3 way) =>
-        stage.GridHandler.GetTrackPieceComponentsAtPosition(tile.Transform.Position + way * TileSize) is { Count: > 0 } pieces && !pieces.Exists(entries.PiecesAt(tile).Contains);
+        stage.GridHandler.GetTrackPieceComponentsAtPosition(tile.Transform.Position + way * TileSize) is { Count: > 0 } pieces
+        && !pieces.Exists(entries.PiecesAt(tile).Contains);
 }

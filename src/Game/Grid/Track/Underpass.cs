@@ -1,6 +1,6 @@
 namespace Orvel.Racing.Grids;
 
-/// <summary>The gate under a road that crosses over another. It looks along the lower road; what flies there, or follows a car, keeps below its roof.</summary>
+/// <summary>The gate under a road that crosses over another. It looks along the lower road, where flights and cameras keep below its roof.</summary>
 public sealed partial class Underpass : GridObjectComponent
 {
     private const float HalfRoad = 0.5f;
@@ -18,7 +18,8 @@ public sealed partial class Underpass : GridObjectComponent
     public static Underpass? At(GridHandler? board, Vector3 place) =>
         board?.GetGridObjectAtWorldPosition(place).IfExists()?.GetContainerGridObject().GetGridObjectComponent<Underpass>();
 
-    /// <summary>How high something may be that is over a place of the lower road; infinite over any other place. Before the gate its roof rises by a slope.</summary>
+    /// <summary>How high something may be over a place of the lower road; infinite over any other.</summary>
+    /// <param name="slope">By which the roof rises before the gate, so that nothing has to dive.</param>
     public float CeilingOver(Vector3 road, float slope)
     {
         var at = Transform.InverseTransformPoint(road);

@@ -146,7 +146,8 @@ public sealed partial class OffGroundVehicleSimulationHandler : BaseVehicleSimul
         var isAdjusted = !(ForceSafeLandingPath && _safeLanding.GenerateSafeLandingPath()) && _planner.GenerateCurrentSimulationPath();
         if (!isAdjusted) OffGroundVehicleSimulationHandlerHelper.AdjustSimulationAlignment(path);
         behaviours?.TryProcessSimulationPath(path);
-        OffGroundVehicleSimulationHandlerHelper.PassUnderBridges(path, Simulation.StageElementAccessor.GridHandler, Data.LastAttachedVehicleForwardDirection);
+        var heading = Data.LastAttachedVehicleForwardDirection;
+        OffGroundVehicleSimulationHandlerHelper.PassUnderBridges(path, Simulation.StageElementAccessor.GridHandler, heading);
         _flight.RefreshSimulationVelocities(isAdjusted);
         foreach (var point in path) m_PathCurve.AddPoint(point.TimeElapsed, point.WorldPosition);
         Attitude.CalculateVehicleTargetForwardInSimulationMode(path);

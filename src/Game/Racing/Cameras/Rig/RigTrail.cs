@@ -71,8 +71,11 @@ public sealed partial class RigTrail : RigPosition
         state.FieldOfView += m_WideningInLoops * curl;
     }
 
-    private float CeilingOver(Vector3 road) =>
-        Underpass.At(m_Context.StageElementsAccessor?.GridHandler.IfExists(), road)?.CeilingOver(road, Duck) - m_BelowBridges ?? float.PositiveInfinity;
+    private float CeilingOver(Vector3 road)
+    {
+        var bridge = Underpass.At(m_Context.StageElementsAccessor?.GridHandler.IfExists(), road);
+        return bridge?.CeilingOver(road, Duck) - m_BelowBridges ?? float.PositiveInfinity;
+    }
 
     // Its nearness grows from 0 to 1 on the way to it. The camera outlives the stage by a frame.
     private (float Nearness, Vector3 WayToMiddle) FindArch(Vector3 place)
