@@ -95,7 +95,7 @@ public sealed class CrossingRoadsTests : BuilderTest
     private void AssertLights(GridObject flyover, float isAwake, float isEnteredAtEnd)
     {
         var texels = Map.Of(flyover).ConvertAll(index => (Map[index].G, Map[index].A));
-        Assert.Equal(9, texels.Count);
+        Assert.Equal(5, texels.Count);
         Assert.All(texels, texel => Assert.Equal((isAwake, isEnteredAtEnd), texel));
     }
 }

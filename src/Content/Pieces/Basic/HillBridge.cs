@@ -1,11 +1,12 @@
 using Orvel.Content.Assets;
+using Orvel.Content.Materials;
 using Orvel.Content.Roads;
 using Orvel.Content.Toys;
 
 namespace Orvel.Content.Pieces.Basic;
 
 /// <summary>A humpbacked bridge under a hill's road, on four fat pillars with lamps.</summary>
-internal class HillBridge(Road road, float pillarZ = 0.45f) : PieceToy
+internal class HillBridge(Road road) : PieceToy
 {
     protected const float Ground = GridObjectTemplates.GroundTop - 0.02f;
     protected const float Width = 1.04f;
@@ -20,8 +21,7 @@ internal class HillBridge(Road road, float pillarZ = 0.45f) : PieceToy
         side.Add(new(line[^1].Position.Z + 0.05f, Ground));
         side.AddRange(Opening(model, crest));
         model.Profile([.. side], Width, model.FineBevel(0.02f)).Paint(Color.FromHex("#3FA548"), Palette.Lime);
-        model.Pillar(ToyParts.Roadside, pillarZ, crest + 0.1f, 0.1f).MirrorX().MirrorZ().Paint(Palette.Orange, Palette.Sun);
-        if (!model.IsCoarse) model.Dome(0.115f, 12).At(ToyParts.Roadside, crest + 0.14f, pillarZ).MirrorX().MirrorZ().Paint(Palette.Cream).Of(Materials.ToyMaterials.Neon);
+        AddPosts(model, crest);
     }
 
     /// <summary>The outline of what is open below the road, from its far foot to its near one.</summary>
@@ -29,5 +29,12 @@ internal class HillBridge(Road road, float pillarZ = 0.45f) : PieceToy
     {
         var steps = model.IsCoarse ? 3 : 6;
         for (var i = 0; i <= steps; i++) yield return new(0.3f * MathF.Cos(MathF.PI * i / steps), Ground + (crest - 0.2f - Ground) * MathF.Sin(MathF.PI * i / steps));
+    }
+
+    protected virtual void AddPosts(ModelBuilder model, float crest)
+    {
+        const float Z = 0.45f;
+        model.Pillar(ToyParts.Roadside, Z, crest + 0.1f, 0.1f).MirrorX().MirrorZ().Paint(Palette.Orange, Palette.Sun);
+        if (!model.IsCoarse) model.Dome(0.115f, 12).At(ToyParts.Roadside, crest + 0.14f, Z).MirrorX().MirrorZ().Paint(Palette.Cream).Of(ToyMaterials.Neon);
     }
 }

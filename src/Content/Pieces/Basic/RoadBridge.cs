@@ -1,12 +1,13 @@
 using Orvel.Content.Assets;
+using Orvel.Content.Materials;
 using Orvel.Content.Pieces.Building;
 using Orvel.Content.Roads;
 using Orvel.Content.Toys;
 
 namespace Orvel.Content.Pieces.Basic;
 
-/// <summary>A toy bridge with fat handrails, whose wide gate lets another road through.</summary>
-internal sealed class RoadBridge(Road road) : HillBridge(road, pillarZ: 0.72f)
+/// <summary>A toy bridge with fat handrails and lamps, whose wide gate lets another road through. It keeps off the tiles in the corners.</summary>
+internal sealed class RoadBridge(Road road) : HillBridge(road)
 {
     // Half as wide as the gate, and how high its keystone is.
     private const float GateReach = 0.6f;
@@ -19,13 +20,6 @@ internal sealed class RoadBridge(Road road) : HillBridge(road, pillarZ: 0.72f)
         (gate.m_Roof, gate.m_HalfLength, gate.Transform.LocalEuler) = (GateTop, Width / 2f, Crossings.Across);
     }
 
-    protected override void Shape(ModelBuilder model)
-    {
-        base.Shape(model);
-        var rail = Array.ConvertAll(Road.Sample(model.IsCoarse ? 6 : 12)[1..^1], static place => place.Beside(0.505f) + new Vector3(0f, 0.12f, 0f));
-        model.Bar(0.06f, rail, 1f, 8, 1).Smooth(60f).MirrorX().Paint(Palette.Orange, Palette.Sun);
-    }
-
     protected override IEnumerable<Vector2> Opening(ModelBuilder model, float crest)
     {
         var steps = model.IsCoarse ? 4 : 10;
@@ -34,6 +28,15 @@ internal sealed class RoadBridge(Road road) : HillBridge(road, pillarZ: 0.72f)
             var (sin, cos) = MathF.SinCos(MathF.PI * i / steps);
             yield return new(GateReach * MathF.Sign(cos) * Squared(MathF.Abs(cos)), Ground + (GateTop - Ground) * Squared(MathF.Max(sin, 0f)));
         }
+    }
+
+    protected override void AddPosts(ModelBuilder model, float crest)
+    {
+        const float X = 0.54f, Z = 0.4f;
+        var rail = Array.ConvertAll(Road.Sample(model.IsCoarse ? 6 : 12)[1..^1], static place => place.Beside(0.465f) + new Vector3(0f, 0.11f, 0f));
+        model.Bar(0.055f, rail, 1f, 8, 1).Smooth(60f).MirrorX().Paint(Palette.Orange, Palette.Sun);
+        model.Cone(0.085f, 0.07f, 0.36f, 0f, 12).Smooth(50f).At(X, crest - 0.04f, Z).MirrorX().MirrorZ().Paint(Palette.Orange, Palette.Sun);
+        if (!model.IsCoarse) model.Ball(0.1f, 12).At(X, crest + 0.18f, Z).MirrorX().MirrorZ().Paint(Palette.Cream).Of(ToyMaterials.Neon);
     }
 
     // Between a half circle and a rectangle, so that the corners leave room for a car's roof.
