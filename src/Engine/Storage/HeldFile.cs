@@ -50,5 +50,6 @@ internal static class HeldFile
     // Windows refuses to replace a held file as it refuses one that belongs to somebody else, and says which only where it can.
     private static bool IsHeld(Exception failure) => !OperatingSystem.IsWindows()
         ? failure is IOException { HResult: WouldBlock or WouldBlockOnMac }
-        : failure is UnauthorizedAccessException || (failure.HResult & 0xffff) is SharingViolation or LockViolation or >= CantReplace and <= CantReplace + 2;
+        : failure is UnauthorizedAccessException ||
+          (failure.HResult & 0xffff) is SharingViolation or LockViolation or (>= CantReplace and <= CantReplace + 2);
 }

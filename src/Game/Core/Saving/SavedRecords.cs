@@ -2,7 +2,9 @@ using Orvel.Saving;
 
 namespace Orvel.Racing.Core;
 
-/// <summary>Keeps small records as JSON under the save manager's keys. One that can't be read counts as absent, and its text is kept under a second key.</summary>
+/// <summary>
+/// Keeps small records as JSON under the save manager's keys. One that can't be read counts as absent, and its text is kept under a second key.
+/// </summary>
 internal static class SavedRecords
 {
     public static T? Load<T>(string key) where T : class
