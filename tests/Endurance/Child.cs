@@ -45,7 +45,10 @@ internal sealed class Child(Session game)
     {
         switch (game.View)
         {
-            case null or "SPLASH" or "DEVICE_TIER" or "PAYOFF" or "VEHICLE_COMPLETED_PAYOFF":
+            case null or "SPLASH" or "DEVICE_TIER" or "OPENING" or "PAYOFF" or "VEHICLE_COMPLETED_PAYOFF":
+                break;
+            case "VIDEO_PLAYER":
+                Tap("Anywhere");
                 break;
             case "MAIN_MENU":
                 Tap(game.State switch { "PreBuilderFTUXState" => "Build", "PreRaceFTUXState" => "Race", _ => "OnePlayer" });

@@ -29,6 +29,7 @@ internal sealed class Session : IDisposable
         });
         computer?.Prepare();
         Preferences.SetInt(ZoomvaleInitializer.Constants.SKIP_FTUX_KEY, hasLessons ? 0 : 1);
+        if (hasLessons) Preferences.SetInt(OpeningView.SHOWN_KEY, Preferences.GetInt(OpeningView.SHOWN_KEY));
         ZoomvaleContent.Register(_engine);
         Scenes.Load(0);
         GameScript.Register(_engine.Script);

@@ -1,3 +1,5 @@
+using Orvel.Content.Materials;
+
 namespace Orvel.Content.Films;
 
 /// <summary>A film while it is built: its things under one root, and one clip that moves them by their names.</summary>
@@ -29,5 +31,23 @@ internal sealed class FilmSet
         thing.Transform.SetParent(holder, keepWorld: false);
         (thing.Transform.LocalEuler, thing.Transform.LocalScale) = (new Vector3(0f, turn, 0f), new Vector3(size));
         return holder;
+    }
+
+    public static SceneObject Spark(Color colour)
+    {
+        var star = new ModelBuilder(ToyMaterials.Glow) { Color = colour };
+        star.Plate(Outline.Star(4, 0.14f, 0.055f), 0.03f, 0f);
+        return star.Build("Star");
+    }
+
+    /// <summary>Lets nine sparks burst from a place, each on a holder of that name and a number.</summary>
+    public void AddStars(string name, float at, Vector3 middle, float reach, Transform? parent = null)
+    {
+        for (var i = 0; i < 9; i++)
+        {
+            var (star, end) = ($"{name}{i}", middle + new Vector3(MathF.Cos(i * 0.7f), MathF.Sin(i * 0.7f), 0f) * reach);
+            Put(star, Spark(i % 2 == 0 ? Palette.Sun : Palette.Pink), parent: parent);
+            Clip.Move(star, (at, middle.X, middle.Y, middle.Z), (at + 0.7f, end.X, end.Y, end.Z, Ease.OutQuad)).Scale(star, (at, 0f), (at + 0.1f, 0.7f), (at + 0.7f, 0f));
+        }
     }
 }

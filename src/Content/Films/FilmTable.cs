@@ -1,14 +1,18 @@
 using Orvel.Videos.Assets;
+using Orvel.Videos.Views.Telemetry;
+using static Orvel.Videos.Assets.VideoResourceControlFlags;
 
 namespace Orvel.Content.Films;
 
-/// <summary>The small films of the menu and the popups.</summary>
+/// <summary>The film of the very first start, and the small ones of the menu and the popups.</summary>
 internal static class FilmTable
 {
+    public const string Opening = "Opening";
     public const string NewTrack = "NewTrack", Explosion = "Explosion", Demolition = "Demolition", Present = "Present", Mod = "Mod", Paint = "Paint";
 
     public static void Register(ResourceStore resources)
     {
+        AddOpening(resources);
         Add(resources, NewTrack, 4f, MenuFilms.BuildNewTrack);
         Add(resources, Explosion, 1.3f, MenuFilms.BuildExplosion, isLooping: false);
         Add(resources, Demolition, 3f, MenuFilms.BuildDemolition);
@@ -19,14 +23,42 @@ internal static class FilmTable
 
     public static VideoResource Load(string name) => Resources.Load<VideoResource>($"Videos/{name}")!;
 
+    // Its button is there from the start, so that a tap anywhere else ends it too.
+    private static void AddOpening(ResourceStore resources)
+    {
+        var set = AddSet(resources, Opening, OpeningFilm.Seconds, OpeningFilm.Build);
+        resources.Register($"Videos/{Opening}", () => new VideoResource
+        {
+            // Without its sound it is still a film.
+            Clip = new VideoClip(set, OpeningFilm.Seconds) { AudioTracks = Resources.Load<AudioClip>("Audio/SFX/OVX_Film_Opening") is { } sound ? [new(sound)] : [] },
+            Name = VideoPlayerViewTelemetry.VideoNames.GameIntro,
+            AspectRatio = VideoFitMode.FitOutside,
+            SkipOnDrop = true,
+            UIControlsMask = FullscreenButton | SkipButton,
+            IsUIVisibleOnPlaybackStart = true,
+            UIControlsShowDelay = 0f,
+            UIControlsHideDelay = 0f,
+            ViewsBeforeSkipEnabled = 0,
+            ClearOnLoadColor = Palette.Night,
+            ClearOnCloseColor = Palette.Night,
+        });
+    }
+
     private static void Add(ResourceStore resources, string name, float seconds, Action<FilmSet> build, bool isLooping = true)
     {
-        resources.RegisterTemplate($"Films/{name}", () =>
+        var set = AddSet(resources, name, seconds, build);
+        resources.Register($"Videos/{name}", () => new VideoResource { Clip = new VideoClip(set, seconds), IsLooping = isLooping, SkipOnDrop = true });
+    }
+
+    private static string AddSet(ResourceStore resources, string name, float seconds, Action<FilmSet> build)
+    {
+        var path = $"Films/{name}";
+        resources.RegisterTemplate(path, () =>
         {
             var set = new FilmSet(name, seconds);
             build(set);
             return set.Root.SceneObject;
         });
-        resources.Register($"Videos/{name}", () => new VideoResource { Clip = new VideoClip($"Films/{name}", seconds), IsLooping = isLooping, SkipOnDrop = true });
+        return path;
     }
 }

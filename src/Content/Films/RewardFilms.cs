@@ -28,14 +28,14 @@ internal static class RewardFilms
         for (var i = 0; i < 3; i++)
         {
             var (name, leaves) = ($"Spark{i}", 0.6f + i * 0.5f);
-            set.Put(name, Spark(Palette.Sun));
+            set.Put(name, FilmSet.Spark(Palette.Sun));
             set.Clip.Move(name, (leaves, -0.48f, 0.3f, -0.1f), (leaves + 0.3f, 0f, 0.62f, -0.1f), (leaves + 0.65f, 0.42f, 0.3f, -0.1f))
                 .Scale(name, (leaves, 0f), (leaves + 0.2f, 1f), (leaves + 0.55f, 1f), (leaves + 0.65f, 0f));
         }
 
         set.Put("Toy", PieceLooks.Build(PieceTable.Loop, TrackDefinition.Low), new Vector3(0.42f, -0.04f, 0f), size: 0.22f);
         set.Clip.Scale("Toy", (Opens, 0f), (Opens + 0.4f, 1f, Ease.OutBack)).Turn("Toy", (Opens, 0f, 0f, 0f), (5f, 0f, 120f, 0f));
-        AddStars(set, Opens, 0.42f);
+        set.AddStars("Star", Opens, new Vector3(0.42f, 0.25f, -0.3f), 0.55f);
     }
 
     public static void BuildMod(FilmSet set)
@@ -74,25 +74,8 @@ internal static class RewardFilms
             .Turn("Before", (at - 0.5f, 0f, 0f, 0f), (at, 0f, 720f, 0f, Ease.InQuad))
             .Switch("Before", (0f, true), (at, false)).Switch("After", (0f, false), (at, true))
             .Move("After", (at, 0f, 0f, 0f), (at + 0.2f, 0f, 0.1f, 0f, Ease.OutQuad), (at + 0.7f, 0f, 0f, 0f, Ease.OutBounce));
-        AddStars(set, at, 0f);
+        set.AddStars("Star", at, new Vector3(0f, 0.25f, -0.3f), 0.55f);
     }
 
     private static void AddStudio(FilmSet set) => set.AddCamera(new Vector3(0f, 0.85f, -2f), new Vector3(0f, 0.27f, 0f), Palette.Pale);
-
-    private static SceneObject Spark(Color colour)
-    {
-        var star = new ModelBuilder(ToyMaterials.Glow) { Color = colour };
-        star.Plate(Outline.Star(4, 0.14f, 0.055f), 0.03f, 0f);
-        return star.Build("Star");
-    }
-
-    private static void AddStars(FilmSet set, float at, float x)
-    {
-        for (var i = 0; i < 9; i++)
-        {
-            var (name, way) = ($"Star{i}", new Vector2(MathF.Cos(i * 0.7f), MathF.Sin(i * 0.7f)) * 0.55f);
-            set.Put(name, Spark(i % 2 == 0 ? Palette.Sun : Palette.Pink));
-            set.Clip.Move(name, (at, x, 0.25f, -0.3f), (at + 0.7f, x + way.X, 0.25f + way.Y, -0.3f, Ease.OutQuad)).Scale(name, (at, 0f), (at + 0.1f, 0.7f), (at + 0.7f, 0f));
-        }
-    }
 }

@@ -1,4 +1,5 @@
 using Orvel.Content.Stages;
+using Orvel.Videos.Views;
 
 namespace Orvel.Content.Screens;
 
@@ -11,7 +12,8 @@ internal static class GameScenes
         scenes.Register("Splash", StartScenes.BuildSplash);
         scenes.Register("Prompt", PromptScene.Build);
         scenes.Register(MemoryWarningScene.Name, MemoryWarningScene.Build);
-        scenes.Register("Video", VideoScenes.BuildVideo);
+        scenes.Register("Video", static () => VideoScenes.Build<VideoView>("Video"));
+        scenes.Register("Opening", VideoScenes.BuildOpening);
         scenes.Register("VideoPlayer", VideoScenes.BuildPlayer);
         scenes.Register("AdIntro", AdvertisementScenes.BuildIntro);
         scenes.Register("AdWarning", AdvertisementScenes.BuildWarning);

@@ -1,9 +1,12 @@
+using Orvel.Assets;
+using Orvel.Content.Films;
 using Orvel.Content.Forms;
 using Orvel.Content.Templates;
 using Orvel.Content.Worlds;
 using Orvel.Engine.UI;
 using Orvel.SystemUi;
 using Orvel.Videos;
+using Orvel.Videos.Assets;
 using Orvel.Videos.Output.Audio;
 using Orvel.Videos.Output.Video;
 using Orvel.Videos.UI;
@@ -16,12 +19,15 @@ internal static class VideoScenes
 {
     private const float Margin = 84f, ButtonSize = 116f;
 
-    public static void BuildVideo()
+    public static T Build<T>(string name) where T : VideoView, new()
     {
-        var view = new SceneObject("Video").Add<VideoView>();
+        var view = new SceneObject(name).Add<T>();
         view._backdrop = AddBackdrop(view, -2f);
         view.SceneObject.Add<StopAudioViewComponent>();
+        return view;
     }
+
+    public static void BuildOpening() => Build<OpeningView>("Opening")._resourceReference = new AssetReference<VideoResource>($"Videos/{FilmTable.Opening}");
 
     public static void BuildPlayer()
     {

@@ -19,8 +19,7 @@ public static class GameScript
 
     public static void Register(ScriptHooks script)
     {
-        const string SkipsLessons = ZoomvaleInitializer.Constants.SKIP_FTUX_KEY;
-        Preferences.SetInt(SkipsLessons, Preferences.GetInt(SkipsLessons, 1));
+        foreach (var skips in (ReadOnlySpan<string>)[ZoomvaleInitializer.Constants.SKIP_FTUX_KEY, OpeningView.SHOWN_KEY]) Preferences.SetInt(skips, Preferences.GetInt(skips, 1));
         script.State = ModeState;
         script.PlaceOfTile = PlaceOfTile;
         script.AsksToQuit = static () => !FlowManager.IsInstanceNull && FlowManager.Instance.CurrentViewNode?.Key is "DIALOG_PROMPT" or "EXIT_APP_CONFIRM_POPUP";

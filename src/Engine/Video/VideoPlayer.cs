@@ -130,6 +130,7 @@ public sealed partial class VideoPlayer : Behaviour
 
         if (_set is not null)
         {
+            if (Output.AudioRouting != VideoAudioRouting.None && Output.AudioTrack < Clip!.AudioTracks.Count) Clip.AudioTracks[Output.AudioTrack].Clip.LoadLater();
             Guard.Raise(PrepareCompleted);
             return;
         }
@@ -155,9 +156,14 @@ public sealed partial class VideoPlayer : Behaviour
 
     private void Start()
     {
+        // The device draws the first picture as this frame ends, which may take a second; the film and its sound wait for that.
+        if (WaitsForFirstFrame && Frame < 0)
+        {
+            Show();
+            return;
+        }
+
         _isStartDue = false;
-        if (WaitsForFirstFrame) Show();
-        if (!IsPlaying) return;
         PlaySound();
         Guard.Raise(Started);
         Show();

@@ -166,6 +166,8 @@ public sealed partial class OrvelVideoPlayer : Behaviour
     {
         _audioTarget.IfExists()?.OnPlaybackStarted();
         Raise(PlaybackStarted);
+        // Another window has come in front while this one prepared.
+        if (!Doors.Notices.IsFocused) OnAppFocus(false);
     }
 
     private void OnFrameReady(long frame)

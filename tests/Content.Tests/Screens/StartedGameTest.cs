@@ -6,9 +6,11 @@ namespace Orvel.Content.Tests.Screens;
 /// <summary>Base of tests that play the program from its first frame on, without a window.</summary>
 public abstract class StartedGameTest : EngineTest
 {
-    protected StartedGameTest(string dataFolder = "") : base(new EngineOptions { FixedStep = 0.02f, Hooks = [FrameworkHooks.Register], DataFolder = dataFolder })
+    /// <param name="hasLessons">It starts as a player's does, with all that a child sees once.</param>
+    protected StartedGameTest(string dataFolder = "", bool hasLessons = false) : base(new EngineOptions { FixedStep = 0.02f, Hooks = [FrameworkHooks.Register], DataFolder = dataFolder })
     {
-        Preferences.SetInt(ZoomvaleInitializer.Constants.SKIP_FTUX_KEY, 1);
+        if (!hasLessons)
+            foreach (var skips in (ReadOnlySpan<string>)[ZoomvaleInitializer.Constants.SKIP_FTUX_KEY, OpeningView.SHOWN_KEY]) Preferences.SetInt(skips, 1);
         ZoomvaleContent.Register(Engine);
         Scenes.Load(0);
     }

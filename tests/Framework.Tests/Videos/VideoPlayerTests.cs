@@ -42,6 +42,7 @@ public sealed class VideoPlayerTests : Audio.AudioTest
     [InlineData("play 0.22 skip 2 ?", "ready started skipped 0.0 seen 0")]
     [InlineData("play 0.22 in 0.2 ? out 5 in 0.22 ?", "ready started 0.4 seen 0 | started 0.6 seen 0")]
     [InlineData("play 0.22 pause out in 5 ?", "ready started 0.2 seen 0")]
+    [InlineData("out play 5 ? in 0.22 ?", "ready started 0.0 seen 0 | started 0.2 seen 0")]
     [InlineData("file play 0.1 ?", "Unknown error 0.0 seen 0")]
     public void A_video_plays_pauses_seeks_loops_and_ends(string script, string heard)
     {

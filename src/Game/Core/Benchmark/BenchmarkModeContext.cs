@@ -74,7 +74,7 @@ public sealed partial class BenchmarkModeContext : MachineContext
         Telemetry.SetDeviceTier($"{tier}");
         SetPropertyValue(eCustomUserProperties.DEVICE_TIER, tier);
         SetState((MachineState?)null);
-        StageElementAccessor.Stage.TriggerFlowAction(GameConstants.FlowManagerConstants.Actions.GO_TO_MAIN_MENU);
+        StageElementAccessor.Stage.TriggerFlowAction(OpeningView.Before(GameConstants.FlowManagerConstants.Actions.GO_TO_MAIN_MENU));
     }
 
     private void SetUp(Dictionary<string, object?>? parameters)

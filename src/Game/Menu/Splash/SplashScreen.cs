@@ -16,7 +16,7 @@ public sealed partial class SplashScreen : InitializationScreen
     [Copied] public float Time = 0.6f;
 
     /// <summary>The screens behind which everything is made ready. Before the menu, the stage opens only to measure the computer.</summary>
-    [Copied] public List<string> WaitingViewKeys = ["SPLASH", "LEGAL", "DEVICE_TIER", "GAME_SCENE"];
+    [Copied] public List<string> WaitingViewKeys = ["SPLASH", "LEGAL", "DEVICE_TIER", "GAME_SCENE", "OPENING"];
 
     /// <summary>Those of them whose frames needn't wait for the picture.</summary>
     [Copied] public List<string> HurriedViewKeys = ["SPLASH", "LEGAL", "DEVICE_TIER"];

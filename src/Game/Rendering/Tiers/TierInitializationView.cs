@@ -20,6 +20,6 @@ public sealed partial class TierInitializationView : View
     protected override void OnViewOpened()
     {
         base.OnViewOpened();
-        FlowManager.Instance.TriggerAction(TierManager.Instance.BenchmarkRequired ? Actions.GO_TO_BENCHMARKING : Actions.CLOSE);
+        FlowManager.Instance.TriggerAction(TierManager.Instance.BenchmarkRequired ? Actions.GO_TO_BENCHMARKING : OpeningView.Before(Actions.CLOSE));
     }
 }

@@ -1,0 +1,36 @@
+using Orvel.Content.Roads;
+
+namespace Orvel.Content.Films;
+
+/// <summary>Drives what it stands on along a way.</summary>
+internal sealed partial class FilmDriver : Component, IVideoPose
+{
+    /// <summary>From one end to the other, in the film's frame. The places may lie unevenly.</summary>
+    [Copied] public List<RoadPlace> Way = [];
+
+    /// <summary>The share of the way by the film's seconds.</summary>
+    [Copied] public KeyCurve Drive = new();
+
+    /// <summary>Tiles to the right of the way's middle.</summary>
+    [Copied] public float Lane;
+
+    private float[] _distances = [];
+
+    public void Pose(float seconds)
+    {
+        if (_distances.Length == 0) _distances = Measure();
+        var distance = Numbers.Clamp01(Drive.Evaluate(seconds)) * _distances[^1];
+        var next = Math.Clamp(Array.FindIndex(_distances, way => way >= distance), 1, Way.Count - 1);
+        var (from, to) = (Way[next - 1], Way[next]);
+        var between = (distance - _distances[next - 1]) / MathF.Max(_distances[next] - _distances[next - 1], 1e-5f);
+        Transform.LocalPosition = Vector3.Lerp(from.Beside(Lane), to.Beside(Lane), between);
+        Transform.LocalRotation = Quaternion.Slerp(from.Rotation, to.Rotation, between);
+    }
+
+    private float[] Measure()
+    {
+        var distances = new float[Way.Count];
+        for (var i = 1; i < distances.Length; i++) distances[i] = distances[i - 1] + Vector3.Distance(Way[i - 1].Position, Way[i].Position);
+        return distances;
+    }
+}
