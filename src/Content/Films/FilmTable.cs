@@ -30,7 +30,11 @@ internal static class FilmTable
         resources.Register($"Videos/{Opening}", () => new VideoResource
         {
             // Without its sound it is still a film.
-            Clip = new VideoClip(set, OpeningFilm.Seconds) { AudioTracks = Resources.Load<AudioClip>("Audio/SFX/OVX_Film_Opening") is { } sound ? [new(sound)] : [] },
+            Clip = new VideoClip(set, OpeningFilm.Seconds)
+            {
+                AudioTracks = Resources.Load<AudioClip>("Audio/SFX/OVX_Film_Opening") is { } sound ? [new(sound)] : [],
+                Rehearsals = [1.4f, 2.4f, 4f, 6f],
+            },
             Name = VideoPlayerViewTelemetry.VideoNames.GameIntro,
             AspectRatio = VideoFitMode.FitOutside,
             SkipOnDrop = true,

@@ -30,4 +30,7 @@ public sealed class VideoClip(string setPath, float length, int width = 640, int
     public float FrameRate { get; init; } = 30f;
 
     public IReadOnlyList<VideoAudioTrack> AudioTracks { get; init; } = [];
+
+    /// <summary>Seconds of the film that are drawn unseen before it starts, one a frame, so that the device knows what they show.</summary>
+    public IReadOnlyList<float> Rehearsals { get; init; } = [];
 }

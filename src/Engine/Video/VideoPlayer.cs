@@ -32,6 +32,7 @@ public sealed partial class VideoPlayer : Behaviour
     private AudioSource? _heard;
     private double _time;
     private bool _isPrepareDue, _isStartDue, _isSeekDue;
+    private int _rehearsed;
 
     public event Action? PrepareCompleted;
     public event Action? Started;
@@ -125,7 +126,7 @@ public sealed partial class VideoPlayer : Behaviour
             // The next video may be silent.
             _heard.IfExists()?.Stop();
             _set?.Dispose();
-            (_set, Frame) = (Source == VideoSourceKind.Clip && Clip.Exists() ? VideoSet.Build(Clip) : null, -1);
+            (_set, Frame, _rehearsed) = (Source == VideoSourceKind.Clip && Clip.Exists() ? VideoSet.Build(Clip) : null, -1, 0);
         }
 
         if (_set is not null)
@@ -156,17 +157,23 @@ public sealed partial class VideoPlayer : Behaviour
 
     private void Start()
     {
-        // The device draws the first picture as this frame ends, which may take a second; the film and its sound wait for that.
-        if (WaitsForFirstFrame && Frame < 0)
-        {
-            Show();
-            return;
-        }
-
+        if (WaitsForFirstFrame && !IsRehearsed()) return;
         _isStartDue = false;
         PlaySound();
         Guard.Raise(Started);
         Show();
+    }
+
+    // What a device sees for the first time it may draw for a second, and only as this frame ends. The film and its sound wait for that.
+    private bool IsRehearsed()
+    {
+        var isFirst = Frame < 0;
+        Show();
+        if (!IsPlaying || !IsPrepared) return false;
+        if (_rehearsed == Clip!.Rehearsals.Count) return !isFirst;
+        _set!.Draw(Clip.Rehearsals[_rehearsed++], Texture!);
+        _set.Draw((float)_time, Texture!);
+        return false;
     }
 
     private void Advance()
