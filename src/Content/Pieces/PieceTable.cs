@@ -88,7 +88,8 @@ public static class PieceTable
         new(Prefix + "ClawTunnel", 1, 3, RoadTable.Straight3, new ClawTunnel()) { Family = Rozur, Limit = 3, Blocks = new(1f, 1.9f, 3f), Word = "CLAW_TUNNEL" },
         new(Prefix + "BlastFireBatCave", 1, 3, RoadTable.Straight3, new BatCave())
         { Family = Rozur, Badge = eHazardType.BLAST_RECHARGE, Limit = 2, Blocks = new(1f, 1.9f, 3f), Word = "BLAST_FIRE_BAT_CAVE" },
-        new(Prefix + "DragonSwirl", 3, 3, RoadTable.Swirl, new SwirlingDragon()) { Family = Rozur, FreeTiles = [2, 6], Limit = 2, Blocks = new(1.5f, 2f, 2.2f), Word = "DRAGON_SWIRL" },
+        new(Prefix + "DragonSwirl", 3, 3, RoadTable.Swirl, new SwirlingDragon())
+        { Family = Rozur, FreeTiles = [2, 6], Limit = 2, Blocks = new(1.5f, 2f, 2.2f), Word = "DRAGON_SWIRL" },
         new("ZevuvUvizo_LavaGeyserRail", 1, 3, RoadTable.RailMiddle, new LavaHoles()) { Family = Rozur, Limit = 3, Word = "LAVA_GEYSER_RAIL" },
     ];
 

@@ -25,7 +25,8 @@ public sealed class SharedTileTests : BuilderTest
                 var straights = comesFirst ? new List<GridObject>() : AddStraights(piece, turn);
                 var whole = Put(piece.Id, Column, Row, turn);
                 if (comesFirst) straights = AddStraights(piece, turn);
-                Assert.Equal((turn, true, piece.Wide * piece.Deep - piece.FreeTiles.Length), (turn, whole.IsAttachedToGrid, whole.AssociatedGridObjects.Count));
+                var needed = piece.Wide * piece.Deep - piece.FreeTiles.Length;
+                Assert.Equal((turn, true, needed), (turn, whole.IsAttachedToGrid, whole.AssociatedGridObjects.Count));
                 Assert.All(straights, static straight => Assert.True(straight.IsAttachedToGrid));
 
                 var before = Stage.GridObjectManager.Describe();
@@ -52,7 +53,8 @@ public sealed class SharedTileTests : BuilderTest
         return new Vector3(Column, 0f, Row) + Rotations.FromEuler(new Vector3(0f, turn, 0f)).Rotate(place);
     }
 
-    private List<GridObject> AddStraights(Piece piece, int turn) => piece.FreeTiles.Select(tile => MiddleOf(piece, tile, turn)).Select(place => Put(PieceTable.StraightShort.Id, place.X, place.Z, 0)).ToList();
+    private List<GridObject> AddStraights(Piece piece, int turn) =>
+        [.. piece.FreeTiles.Select(tile => MiddleOf(piece, tile, turn)).Select(place => Put(PieceTable.StraightShort.Id, place.X, place.Z, 0))];
 
     private GridObject Put(string id, float x, float z, int turn)
     {

@@ -39,17 +39,18 @@ public sealed class DecorationTests : StageTest
         TierManager.Instance.SetBenchmarkIndexOverride(TierManager.Instance.NumBenchmarkLevels - 1);
         var pools = Stage.ParticleProvider.m_ParticlePools;
         var needed = pools.ToDictionary(static pool => pool.ParticleName, static _ => 0);
-        var toys = DecorationTable.All.Select(static toy => (toy.Id, toy.Limit)).Concat(PieceTable.Special.Select(static piece => (piece.Id, piece.Limit)));
-        foreach (var (id, limit) in toys)
+        var most = TierManager.Instance.MaxGridObjectInstanceMultiplier;
+        var pieces = PieceTable.Special.Select(static piece => (piece.Id, piece.Limit));
+        foreach (var (id, limit) in DecorationTable.All.Select(static toy => (toy.Id, toy.Limit)).Concat(pieces))
         {
             var thing = Lay($"{id} 8 6 0")[0];
             Until(() => thing.AllVisualsLoaded, $"{id} wasn't loaded");
-            foreach (var pool in pools) needed[pool.ParticleName] += pool.Pool.Count(static effect => effect.IsReserved) * limit * TierManager.Instance.MaxGridObjectInstanceMultiplier;
+            foreach (var pool in pools) needed[pool.ParticleName] += pool.Pool.Count(static effect => effect.IsReserved) * limit * most;
             Remove(thing);
             Host.RunSeconds(0.1f);
         }
 
-        Assert.Empty(pools.Where(pool => needed[pool.ParticleName] > pool.PoolSize).Select(pool => $"{pool.ParticleName} {needed[pool.ParticleName]} > {pool.PoolSize}"));
+        Assert.All(pools, pool => Assert.True(needed[pool.ParticleName] <= pool.PoolSize, $"{pool.ParticleName}: {needed[pool.ParticleName]} are needed"));
     }
 
     [Fact]

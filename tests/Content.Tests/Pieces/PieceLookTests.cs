@@ -41,7 +41,10 @@ public sealed class PieceLookTests : StartedGameTest
                         // The middles of edges, too: long triangles have no corner on the tiles that they cross.
                         var (a, b, c) = (part.Mesh.Vertices[corners[i]], part.Mesh.Vertices[corners[i + 1]], part.Mesh.Vertices[corners[i + 2]]);
                         foreach (var point in (ReadOnlySpan<Vector3>)[a, b, c, (a + b) / 2f, (b + c) / 2f, (c + a) / 2f, (a + b + c) / 3f])
-                            if (piece.FreeTiles.Contains(TileUnder(piece, part.Transform.TransformPoint(point)))) standing.Add($"{piece.Id}: {part.Name}");
+                        {
+                            var tile = TileUnder(piece, part.Transform.TransformPoint(point));
+                            if (piece.FreeTiles.Contains(tile)) standing.Add($"{piece.Id}: {part.Name}");
+                        }
                     }
 
         Assert.Empty(standing.Distinct());

@@ -118,7 +118,7 @@ public sealed class SlotTests : SessionTest
         var ids = Save(2).ConvertAll(static slot => slot.StageId);
         foreach (var id in ids) Write(FileSaveLoadHandler.GetFilePath(id)!, "{}");
         if (unreadable == "a track's file") File.Delete(FileSaveLoadHandler.GetFilePath(ids[0])!);
-        if (unreadable == "a slot's record") Write(SlotFile, File.ReadAllText(SlotFile).Replace("StageName", "Stage", StringComparison.Ordinal)[..^9]);
+        if (unreadable == "a slot's record") Write(SlotFile, File.ReadAllText(SlotFile)[..^9]);
         var (restarted, grids) = (new StageDataManager(), Session.GridProgressionDataManager);
         foreach (var id in (string[])[.. ids, "never built"]) grids.AddGridProgressionData(id);
         grids.ForgetGridsWithoutSlot(restarted.AllStageDatas);

@@ -74,7 +74,8 @@ public sealed class GridObjectDeletionHintHandler
         }
 
         foreach (var part in dragged.AssociatedGridObjects)
-            if (board.GetTileFromWorldPosition(part.m_GridAnchor.Position) is { } tile && GridObjectPlacement.FindReplaced(part, tile) is { } replaced) Mark(replaced);
+            if (board.GetTileFromWorldPosition(part.m_GridAnchor.Position) is { } tile &&
+                GridObjectPlacement.FindReplaced(part, tile) is { } replaced) Mark(replaced);
     }
 
     private void Mark(GridObject whole)

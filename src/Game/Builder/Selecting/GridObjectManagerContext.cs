@@ -105,7 +105,8 @@ public sealed partial class GridObjectManagerContext : MachineContext
 
         // Pieces only join at the same height: none may still be in the air.
         SnapDeselectingObjects();
-        var wasPlaced = tryPlaceObject && (gridObject.m_TouchHandler.WasLetGo ? TryPlace(gridObject, isNew) : _unfinished.TakeBack(gridObject, _chain));
+        var wasLetGo = gridObject.m_TouchHandler.WasLetGo;
+        var wasPlaced = tryPlaceObject && (wasLetGo ? TryPlace(gridObject, isNew) : _unfinished.TakeBack(gridObject, _chain));
         if (!tryPlaceObject) _chain.ProcessDeselectedTouchBehaviour(gridObject);
         if (triggerDeselectedCallback) _chain.PostProcess(gridObject);
         if (wasPlaced && isNew && !gridObject.HasGridObjectComponent<VehicleComponent>())

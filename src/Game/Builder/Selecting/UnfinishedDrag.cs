@@ -1,8 +1,8 @@
 namespace Orvel.Racing.Builder;
 
 /// <summary>
-/// Takes over a piece that no child let go: its finger was taken away, or is still down. A new one goes back into the tray, any other to its old place,
-/// and nothing has to make room for it.
+/// Takes over a piece that no child let go: its finger was taken away, or is still down. A new one goes back into the tray, any other to its
+/// old place, and nothing has to make room for it.
 /// </summary>
 internal sealed class UnfinishedDrag : IGridObjectTouchBehaviour
 {
@@ -29,7 +29,8 @@ internal sealed class UnfinishedDrag : IGridObjectTouchBehaviour
         piece.StageElementsAccessor.GridHint.StopHint();
         chain.ProcessDeselectedTouchBehaviour(piece, this);
         if (!isNew) return GridObjectPlacement.HandleGridObjectPlacement(piece);
-        if (piece is not ProxyGridObject) piece.StageElementsAccessor.ParticleProvider?.GetParticleSystem(OverlapDetection.POOF_PARTICLE_NAME)?.Play(true, piece.Transform.Position);
+        var effects = piece.StageElementsAccessor.ParticleProvider;
+        if (piece is not ProxyGridObject) effects?.GetParticleSystem(OverlapDetection.POOF_PARTICLE_NAME)?.Play(true, piece.Transform.Position);
         GridObjectPlacement.TryDestroyGridObject(piece, true);
         return false;
     }

@@ -136,7 +136,7 @@ public partial class GridLoader : Component
     {
         if (Grid.Tiles.Count == 0) return;
         var start = GridItemLoader.InstantiateGridObjectFromResourceObject(template, true, _stage);
-        var setup = _stage.NewGridSetupAsset.GetGridSetup(Progression.GetGridProgressionData(_stage.StageId)?.GridSetupName);
+        var setup = KnownLayout();
         if (setup is not null)
         {
             start.Transform.Position = GetStartPiecePosition(Grid, setup.m_StartPiecePlacement);
@@ -153,14 +153,16 @@ public partial class GridLoader : Component
     }
 
     // A track that can't be read today may be there again tomorrow, and its charged tiles belong to its layout.
-    private NewGridSetupAsset.GridSetup? LayoutOfLostTrack() =>
-        _isFromFile && FileSaveLoadHandler.HasFile(_stage.StageId) ? _stage.NewGridSetupAsset.GetGridSetup(Progression.GetGridProgressionData(_stage.StageId)?.GridSetupName) : null;
+    private NewGridSetupAsset.GridSetup? LayoutOfLostTrack() => _isFromFile && FileSaveLoadHandler.HasFile(_stage.StageId) ? KnownLayout() : null;
+
+    private NewGridSetupAsset.GridSetup? KnownLayout() =>
+        _stage.NewGridSetupAsset.GetGridSetup(Progression.GetGridProgressionData(_stage.StageId)?.GridSetupName);
 
     private void LoadDefaultGrid(Action onReady, NewGridSetupAsset.GridSetup? known = null)
     {
         m_SavedGridData = null;
-        var layouts = _stage.NewGridSetupAsset;
-        var layout = known ?? (GameStatus.Instance.FTUXController.SimpleTracksBuilderFTUXComplete ? layouts.GetRandomGridSetup() : layouts.GetFTUXGridSetup());
+        var (layouts, lessons) = (_stage.NewGridSetupAsset, GameStatus.Instance.FTUXController);
+        var layout = known ?? (lessons.SimpleTracksBuilderFTUXComplete ? layouts.GetRandomGridSetup() : layouts.GetFTUXGridSetup());
         var record = Progression.AddGridProgressionData(_stage.StageId);
         record.GridSetupName = layout?.m_Name;
 

@@ -132,7 +132,8 @@ public partial class GridObjectTouchHandler : Component, ITouchable
 
     protected override void OnDestroy() => UnregisterTouchComponent();
 
-    private static Vector3 PointUnder(TouchEvent touch) => GridManager.Instance.TryCast(touch, GridManager.Instance.DragPlaneLayerMask, out var point) ? point : Vectors.NotSet;
+    private static Vector3 PointUnder(TouchEvent touch) =>
+        GridManager.Instance is var grids && grids.TryCast(touch, grids.DragPlaneLayerMask, out var point) ? point : Vectors.NotSet;
 
     private void CheckMovementFromInitialPosition()
     {

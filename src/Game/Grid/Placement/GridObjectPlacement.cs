@@ -167,7 +167,7 @@ public static class GridObjectPlacement
     }
 
     /// <summary>Beyond what the device shows with ease, the earliest decorations make room for what a child adds.</summary>
-    /// <param name="numBefore">So many were there before. They may be more than this device would take: a better one, or a better quality, let them be built.</param>
+    /// <param name="numBefore">So many were there before: maybe more than this quality would take, if they were built at a better one.</param>
     public static void ClampMaxDecorations(List<GridObject> freeformGridObjects, int numBefore)
     {
         var most = TierManager.Instance.MaxDecorations;
@@ -255,7 +255,8 @@ public static class GridObjectPlacement
     // The arriving piece's optional parts give way, but only when that spares everything it lands on.
     private static void TryRemoveOptionalChildPieces(CompositeGridObject composite, GridHandler handler)
     {
-        var yielding = composite.m_GridObjects.FindAll(part => TileUnder(part, handler) is { } tile && ShouldDestroyChildGridObject(composite, part, tile));
+        var yielding = composite.m_GridObjects.FindAll(part =>
+            TileUnder(part, handler) is { } tile && ShouldDestroyChildGridObject(composite, part, tile));
         foreach (var part in yielding) composite.DestroyChildGridObject(part);
         if (yielding.Count > 0) composite.RefreshTileOffset();
     }

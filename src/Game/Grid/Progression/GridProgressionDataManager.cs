@@ -27,12 +27,14 @@ public sealed class GridProgressionDataManager
 
     public void RemoveGridProgressionData(string gridID) => GridProgressionDatas.RemoveAll(record => record.GridID == gridID);
 
-    /// <summary>Forgets grids that were opened and never built. While a track can't be read, it may only seem that one has no slot, and all stay.</summary>
+    /// <summary>Forgets grids that were opened and never built. All stay while a track can't be read: one may only seem to have no slot.</summary>
     public void ForgetGridsWithoutSlot(List<StageData> slots)
     {
-        bool IsOrphan(GridProgressionData record) => !slots.Exists(slot => slot.StageId == record.GridID) && !FileSaveLoadHandler.HasFile(record.GridID);
-        if (!GridProgressionDatas.Exists(IsOrphan) || !FileSaveLoadHandler.AreInReach(slots.FindAll(static slot => !slot.IsEmpty).ConvertAll(static slot => slot.StageId))) return;
-        GridProgressionDatas.RemoveAll(IsOrphan);
+        var orphans = GridProgressionDatas.FindAll(record =>
+            !slots.Exists(slot => slot.StageId == record.GridID) && !FileSaveLoadHandler.HasFile(record.GridID));
+        var tracks = slots.FindAll(static slot => !slot.IsEmpty).ConvertAll(static slot => slot.StageId);
+        if (orphans.Count == 0 || !FileSaveLoadHandler.AreInReach(tracks)) return;
+        GridProgressionDatas.RemoveAll(orphans.Contains);
         SaveGridProgressionData();
     }
 
