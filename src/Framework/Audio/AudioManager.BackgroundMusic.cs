@@ -17,14 +17,14 @@ public sealed partial class AudioManager
     /// <summary>Plays music at a volume, or at a part of it when the percentage is above 0 and at most 1.</summary>
     public void PlayBackgroundMusic(string musicName, float aVolume, float aVolumeAdjustmentPercentage)
     {
-        if (StayingName(MusicAudioSource1) == musicName || StayingName(MusicAudioSource2) == musicName) return;
+        if (_music.StayingName(MusicAudioSource1) == musicName || _music.StayingName(MusicAudioSource2) == musicName) return;
         PlayMusic(musicName, true, aVolumeAdjustmentPercentage is > 0f and <= 1f ? aVolume * aVolumeAdjustmentPercentage : aVolume);
     }
 
     /// <summary>Plays the music when other music, or none, is there.</summary>
     public void ResetBackgroundMusic(string musicName)
     {
-        var (first, second) = (StayingName(MusicAudioSource1), StayingName(MusicAudioSource2));
+        var (first, second) = (_music.StayingName(MusicAudioSource1), _music.StayingName(MusicAudioSource2));
         if ((first ?? second) is null || (first ?? musicName) != musicName || (second ?? musicName) != musicName)
             PlayMusic(musicName, true, _backgroundMusicVolume);
     }
@@ -51,9 +51,6 @@ public sealed partial class AudioManager
         float.TryParse(text, NumberStyles.Any, CultureInfo.InvariantCulture, out var number)
             ? number
             : float.Parse(text, NumberStyles.Any, CultureInfo.InstalledUICulture);
-
-    // Music that fades out is gone in a second.
-    private string? StayingName(AudioSource source) => IsFadingOut(source) ? null : source.Clip?.Name;
 
     private float PartOfVolume(string part) => part.Length == 0 ? _backgroundMusicVolume : _backgroundMusicVolume * ParseFloat(part);
 

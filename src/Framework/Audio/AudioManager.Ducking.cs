@@ -14,9 +14,7 @@ public sealed partial class AudioManager
     {
         // What the last ducking left is no volume to come back to.
         CancelMusicDuckingCoroutine();
-        var volume = IsMusicMuted ? FullMusicVolume
-            : _musicFadeInCoroutine is { IsRunning: true } ? _musicFadeInParams.EndVolume
-            : PlayingMusicAudioSource.Volume;
+        var volume = IsMusicMuted ? FullMusicVolume : _music.RisesTo ?? PlayingMusicAudioSource.Volume;
         var transition = volumeChangePerSecond > 0f ? (volume - duckedVolume) / volumeChangePerSecond : 0f;
         DuckMusic(new DuckMusicParams(volume, transition, duckingInterval - 2f * transition, duckedVolume, volumeChangePerSecond));
     }

@@ -1,8 +1,9 @@
 namespace Orvel.Audio;
 
-// Two sources take turns: one fades in while the other fades out.
+// Music of the game.
 public sealed partial class AudioManager
 {
+    private MusicChannel _music = null!;
     private float _musicVolume = 1f;
     private float _customMusicVolume = 1f;
     private bool _isPlayingCustomMusicVolume;
@@ -10,14 +11,18 @@ public sealed partial class AudioManager
     /// <summary>Only notes the state; <see cref="PauseMusic"/> and <see cref="PlayMusic()"/> pause and resume.</summary>
     public bool MusicPaused { get; set; }
 
+    public AudioSource MusicAudioSource1 => _music.First;
+
+    public AudioSource MusicAudioSource2 => _music.Second;
+
     /// <summary>The source that plays; the first one when none does.</summary>
-    public AudioSource PlayingMusicAudioSource => MusicAudioSource2.IsPlaying ? MusicAudioSource2 : MusicAudioSource1;
+    public AudioSource PlayingMusicAudioSource => _music.Playing;
 
     public AudioClip? PlayingMusicClip => PlayingMusicAudioSource.Clip;
 
     public string PlayingMusicClipName => PlayingMusicClip?.Name ?? "";
 
-    public bool IsPlayingMusic => MusicAudioSource1.IsPlaying || MusicAudioSource2.IsPlaying;
+    public bool IsPlayingMusic => _music.IsPlaying;
 
     /// <summary>The volume that music has, or has again when it is heard again.</summary>
     private float FullMusicVolume => _isPlayingCustomMusicVolume ? _customMusicVolume : _musicVolume;
@@ -43,10 +48,10 @@ public sealed partial class AudioManager
         if (!audioClip.Exists()) return;
         _isPlayingCustomMusicVolume = volume != _musicVolume;
         if (_isPlayingCustomMusicVolume) _customMusicVolume = volume;
-        if (IsStaying(MusicAudioSource1, audioClip) || IsStaying(MusicAudioSource2, audioClip)) return;
+        if (_music.Keeps(audioClip)) return;
         EndDucking();
-        if (crossFade && !MusicPaused && !IsMusicMuted) CrossFadeTo(audioClip, volume, playOneShot, timeSamples);
-        else SwitchTo(audioClip, volume, playOneShot, timeSamples);
+        _music.Play(audioClip, crossFade && !MusicPaused, volume, playOneShot, timeSamples);
+        if (MusicPaused) _music.Pause();
     }
 
     /// <summary>Plays music from a time in seconds on, at full volume.</summary>
@@ -61,15 +66,13 @@ public sealed partial class AudioManager
         if (!audioClip.Exists()) return;
         var time = MusicAudioSource1.IsPlaying ? MusicAudioSource1.Time : MusicAudioSource2.IsPlaying ? MusicAudioSource2.Time : 0f;
         PlayMusic(audioClip, crossFade, _musicVolume, false);
-        MoveTo(MusicAudioSource1, time);
-        MoveTo(MusicAudioSource2, time);
+        _music.MoveTo(time);
     }
 
     /// <summary>Resumes paused music.</summary>
     public void PlayMusic()
     {
-        MusicAudioSource1.Unpause();
-        MusicAudioSource2.Unpause();
+        _music.Unpause();
         MusicPaused = false;
         _pausedByCallers &= ~Kinds.Music;
     }
@@ -77,8 +80,7 @@ public sealed partial class AudioManager
     public void PauseMusic()
     {
         CancelMusicDuckingCoroutine();
-        MusicAudioSource1.Pause();
-        MusicAudioSource2.Pause();
+        _music.Pause();
         MusicPaused = true;
         _pausedByCallers |= Kinds.Music;
     }
@@ -87,86 +89,14 @@ public sealed partial class AudioManager
 
     public void StopMusic(bool fadeOut)
     {
-        var (last, other) = MusicAudioSource1.IsPlaying && !MusicAudioSource2.IsPlaying
-            ? (MusicAudioSource1, MusicAudioSource2)
-            : (MusicAudioSource2, MusicAudioSource1);
-        StopMusicFades();
         EndDucking();
-        EmptyMusic(other);
-        if (fadeOut && !IsMusicMuted && last.IsPlaying) FadeOutMusic(last);
-        else EmptyMusic(last);
+        _music.Stop(fadeOut && !IsMusicMuted);
     }
 
-    public void SetMusicAsLooping(bool loop) => MusicAudioSource1.Loop = MusicAudioSource2.Loop = loop;
+    public void SetMusicAsLooping(bool loop) => _music.SetLooping(loop);
 
     public void FadeMusicVolume(float initialVolume, float fadeVolume)
     {
-        if (!IsMusicMuted) FadeInMusic(PlayingMusicAudioSource, initialVolume, fadeVolume, false);
-    }
-
-    private static void MoveTo(AudioSource source, float time)
-    {
-        if (source.Clip is { } clip && clip.Length >= time) source.Time = time;
-    }
-
-    private bool IsMusicPlaying(AudioClip clip) =>
-        (MusicAudioSource1.IsPlaying && MusicAudioSource1.Clip == clip) || (MusicAudioSource2.IsPlaying && MusicAudioSource2.Clip == clip);
-
-    private bool IsStaying(AudioSource source, AudioClip clip) => source.IsPlaying && source.Clip == clip && !IsFadingOut(source);
-
-    private bool IsFadingOut(AudioSource source) => _musicFadeOutCoroutine is { IsRunning: true } && _musicFadeOutParams.Source == source;
-
-    private void SwitchTo(AudioClip clip, float volume, bool playOneShot, int timeSamples)
-    {
-        // A fade that went on would silence or empty the source that starts here.
-        StopMusicFades();
-        if (!IsMusicMuted) MusicAudioSource1.Volume = volume;
-        EmptyMusic(MusicAudioSource1, clip);
-        MusicAudioSource1.Clip = clip;
-        MusicAudioSource1.TimeSamples = timeSamples;
-        if (playOneShot) MusicAudioSource1.PlayOneShot(clip);
-        else MusicAudioSource1.Play();
-        if (MusicPaused) MusicAudioSource1.Pause();
-        EmptyMusic(MusicAudioSource2, clip);
-    }
-
-    /// <summary>Ends what a source plays and frees its samples, unless that music comes next.</summary>
-    private void EmptyMusic(AudioSource source, AudioClip? next = null)
-    {
-        var last = source.Clip;
-        Empty(source);
-        if (last is not null && last != next && !IsMusicPlaying(last)) StartRoutine(Release(last));
-    }
-
-    private void CrossFadeTo(AudioClip clip, float volume, bool playOneShot, int timeSamples)
-    {
-        var (next, last) = MusicAudioSource1.IsPlaying && !MusicAudioSource2.IsPlaying
-            ? (MusicAudioSource2, MusicAudioSource1)
-            : (MusicAudioSource1, MusicAudioSource2);
-        // It may hold music whose fade was still under way.
-        EmptyMusic(next, clip);
-        next.Clip = clip;
-        next.TimeSamples = timeSamples;
-        if (last.IsPlaying) FadeOutMusic(last);
-        else EmptyMusic(last, clip);
-        FadeInMusic(next, 0f, volume, playOneShot);
-    }
-
-    private void FadeInMusic(AudioSource source, float from, float to, bool playOneShot)
-    {
-        _musicFadeInParams = new(null, source, from, to, playOneShot);
-        StartInPlaceOf(ref _musicFadeInCoroutine, FadeIn(_musicFadeInParams));
-    }
-
-    private void FadeOutMusic(AudioSource source)
-    {
-        _musicFadeOutParams = new(null, source, source.Volume, 0f, true);
-        StartInPlaceOf(ref _musicFadeOutCoroutine, FadeOut(_musicFadeOutParams));
-    }
-
-    private void StopMusicFades()
-    {
-        _musicFadeInCoroutine?.Stop();
-        _musicFadeOutCoroutine?.Stop();
+        if (!IsMusicMuted) _music.FadeIn(PlayingMusicAudioSource, initialVolume, fadeVolume);
     }
 }

@@ -3,7 +3,10 @@ namespace Orvel.Audio;
 // Music of a screen over the music of the game.
 public sealed partial class AudioManager
 {
-    private float _uiMusicVolume = 1f;
+    private readonly float _uiMusicVolume = 1f;
+    private MusicChannel _uiMusic = null!;
+
+    public AudioSource UIMusicAudioSource => _uiMusic.First;
 
     /// <summary>Plays the music that is there, unless it plays.</summary>
     public void PlayUIMusic()
@@ -21,30 +24,14 @@ public sealed partial class AudioManager
     public void PlayUIMusic(AudioClip? audioClip, bool fadeIn)
     {
         if (!audioClip.Exists()) return;
-        var isEnding = _uiMusicFadeOutCoroutine is { IsRunning: true };
-        if (!isEnding && UIMusicAudioSource.Clip?.Name == audioClip.Name)
-        {
-            PlayUIMusic();
-            return;
-        }
-
-        // A fade-out that went on would end the music that starts here.
-        StopUIMusic(false);
-        UIMusicAudioSource.Clip = audioClip;
-        if (fadeIn && !IsMusicMuted)
-        {
-            StartInPlaceOf(ref _uiMusicFadeInCoroutine, FadeIn(new(null, UIMusicAudioSource, 0f, _uiMusicVolume, false)));
-            return;
-        }
-
-        SetUIMusicVolume(_uiMusicVolume);
-        UIMusicAudioSource.Play();
+        if (_uiMusic.StayingName(UIMusicAudioSource) != audioClip.Name) _uiMusic.Play(audioClip, fadeIn, _uiMusicVolume);
+        PlayUIMusic();
     }
 
     public void PauseUIMusic()
     {
         _pausedByCallers |= Kinds.UIMusic;
-        UIMusicAudioSource.Pause();
+        _uiMusic.Pause();
     }
 
     public void StopUIMusic() => StopUIMusic(true);
@@ -52,14 +39,6 @@ public sealed partial class AudioManager
     public void StopUIMusic(bool fadeOut)
     {
         _pausedByCallers &= ~Kinds.UIMusic;
-        _uiMusicFadeInCoroutine?.Stop();
-        if (fadeOut)
-        {
-            StartInPlaceOf(ref _uiMusicFadeOutCoroutine, FadeOut(new(null, UIMusicAudioSource, UIMusicAudioSource.Volume, 0f, true)));
-            return;
-        }
-
-        _uiMusicFadeOutCoroutine?.Stop();
-        Empty(UIMusicAudioSource);
+        _uiMusic.Stop(fadeOut);
     }
 }

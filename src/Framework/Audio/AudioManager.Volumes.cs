@@ -52,7 +52,8 @@ public sealed partial class AudioManager
     {
         if (mute == IsMusicMuted) return;
         IsMusicMuted = mute;
-        MusicAudioSource1.Volume = MusicAudioSource2.Volume = UIMusicAudioSource.Volume = mute ? 0f : FullMusicVolume;
+        _music.SetVolume(mute ? 0f : FullMusicVolume);
+        _uiMusic.SetVolume(mute ? 0f : FullMusicVolume);
         Guard.Raise(m_OnMusicStatusChanged, mute);
     }
 
@@ -94,8 +95,8 @@ public sealed partial class AudioManager
     {
         if (!IsMusicMuted)
         {
-            MusicAudioSource1.Volume = MusicAudioSource2.Volume = _musicVolume;
-            UIMusicAudioSource.Volume = _uiMusicVolume;
+            _music.SetVolume(_musicVolume);
+            _uiMusic.SetVolume(_uiMusicVolume);
         }
 
         if (!IsSFXMuted) SetSFXVolumes(_vosfxVolume, _sfxVolume, _sfxVolume);

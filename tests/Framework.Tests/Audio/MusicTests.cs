@@ -22,6 +22,7 @@ public sealed class MusicTests : AudioTest
     [InlineData("A 2 B 0.3 C 0.1 ? 1 ?", "C0.1 B0.3 | C1.0 -")] // nothing gets louder before it goes
     [InlineData("A 2 stop 0.5 cut:B 2 ?", "B1.0 -")] // the old fade leaves the new music alone
     [InlineData("A 2 B 0.2 cut:C ? 2 ?", "C1.0 - | C1.0 -")]
+    [InlineData("Intro 2.5 stop 0.7 B 1 ?", "B1.0 -")] // nor does one whose music was over before it
     [InlineData("A 2 pause B 1 ? resume 0.1 ?", "(B1.0) - | B1.0 -")]
     [InlineData("A 2 B 0.2 pause ? 1 resume ?", "(A0.8) (B0.2) | - B1.0")]
     [InlineData("A 2 B 2 pause stop resume 0.1 ?", "- -")]

@@ -1,0 +1,191 @@
+using System.Collections;
+using AudioFadeParams = Orvel.Audio.AudioManager.AudioFadeParams;
+
+namespace Orvel.Audio;
+
+/// <summary>
+/// Music of one kind: what comes takes the place of what plays, at once or with fades. Two sources take turns, so that their fades overlap; with one the
+/// new music fades in alone. At most one fade in and one fade out run: a new one ends the one before it.
+/// </summary>
+internal sealed class MusicChannel
+{
+    // Seconds after which the mixer has let go of what was stopped.
+    private const float MixerDelay = 0.1f;
+
+    private readonly AudioManager _manager;
+    private readonly AudioSource[] _sources;
+    private readonly AudioLowPassFilter[] _filters;
+    private Routine? _fadeIn;
+    private Routine? _fadeOut;
+    private AudioFadeParams _fadeInParams;
+    private AudioFadeParams _fadeOutParams;
+
+    /// <summary>Makes a source for each name.</summary>
+    public MusicChannel(AudioManager manager, Transform home, float volume, params string[] names)
+    {
+        _manager = manager;
+        _sources = Array.ConvertAll(names, name => new SceneObject(name, home).Add<AudioSource>());
+        _filters = Array.ConvertAll(_sources, static source => source.SceneObject.Add<AudioLowPassFilter>());
+        SetVolume(volume);
+        DisableFilter();
+    }
+
+    public AudioSource First => _sources[0];
+
+    /// <summary>The first one where there is no other.</summary>
+    public AudioSource Second => _sources[^1];
+
+    /// <summary>The source that plays; the first one when none does.</summary>
+    public AudioSource Playing => Second.IsPlaying ? Second : First;
+
+    public bool IsPlaying => First.IsPlaying || Second.IsPlaying;
+
+    /// <summary>The volume to which the music is fading in; null when it isn't.</summary>
+    public float? RisesTo => _fadeIn is { IsRunning: true } ? _fadeInParams.EndVolume : null;
+
+    /// <summary>The source that fades out when other music comes.</summary>
+    private AudioSource Last => First.IsPlaying && !Second.IsPlaying ? First : Second;
+
+    /// <summary>True when that music plays and stays.</summary>
+    public bool Keeps(AudioClip clip) => Array.Exists(_sources, source => source.IsPlaying && source.Clip == clip && !IsFadingOut(source));
+
+    /// <summary>The name of what a source holds, playing or not. Music that fades out is gone in a second and doesn't count.</summary>
+    public string? StayingName(AudioSource source) => IsFadingOut(source) ? null : source.Clip?.Name;
+
+    /// <summary>Plays a clip from a sample on in place of everything else. Without fades, or while music is muted, it does so at once.</summary>
+    public void Play(AudioClip clip, bool fades, float volume, bool playOneShot = false, int timeSamples = 0)
+    {
+        if (fades && !_manager.IsMusicMuted) FadeTo(clip, volume, playOneShot, timeSamples);
+        else SwitchTo(clip, volume, playOneShot, timeSamples);
+    }
+
+    public void Stop(bool fades)
+    {
+        StopFades();
+        var last = Last;
+        foreach (var source in _sources)
+        {
+            if (fades && source == last && source.IsPlaying) FadeOut(source);
+            else Empty(source);
+        }
+    }
+
+    public void Pause()
+    {
+        foreach (var source in _sources) source.Pause();
+    }
+
+    public void Unpause()
+    {
+        foreach (var source in _sources) source.Unpause();
+    }
+
+    /// <summary>Changes the volume of a source within the fade time, and starts it when it doesn't play.</summary>
+    public void FadeIn(AudioSource source, float from, float to, bool playOneShot = false)
+    {
+        _fadeInParams = new(null, source, from, to, playOneShot);
+        _manager.StartInPlaceOf(ref _fadeIn, _manager.FadeIn(_fadeInParams));
+    }
+
+    /// <summary>Takes every source that is long enough to a time in seconds.</summary>
+    public void MoveTo(float time)
+    {
+        foreach (var source in _sources)
+            if (source.Clip is { } clip && clip.Length >= time) source.Time = time;
+    }
+
+    public void SetVolume(float volume)
+    {
+        foreach (var source in _sources) source.Volume = volume;
+    }
+
+    public void SetLooping(bool loop)
+    {
+        foreach (var source in _sources) source.Loop = loop;
+    }
+
+    /// <summary>Dulls the music: frequencies above the cutoff, in hertz, fade.</summary>
+    public void EnableFilter(float cutoff, float resonance)
+    {
+        foreach (var filter in _filters)
+        {
+            filter.Cutoff = Math.Clamp(cutoff, 0f, 22000f);
+            filter.Resonance = Math.Clamp(resonance, 1f, 10f);
+            filter.Enabled = true;
+        }
+    }
+
+    public void DisableFilter()
+    {
+        foreach (var filter in _filters) filter.Enabled = false;
+    }
+
+    private bool IsFadingOut(AudioSource source) => _fadeOut is { IsRunning: true } && _fadeOutParams.Source == source;
+
+    private void FadeTo(AudioClip clip, float volume, bool playOneShot, int timeSamples)
+    {
+        var next = Last == First ? Second : First;
+        // What it held may still be fading; that fade would end the new music.
+        if (IsFadingOut(next)) _fadeOut?.Stop();
+        foreach (var source in _sources)
+        {
+            if (source != next && source.IsPlaying) FadeOut(source);
+            else Empty(source, clip);
+        }
+
+        next.Clip = clip;
+        next.TimeSamples = timeSamples;
+        FadeIn(next, 0f, volume, playOneShot);
+    }
+
+    private void SwitchTo(AudioClip clip, float volume, bool playOneShot, int timeSamples)
+    {
+        // A fade that went on would silence or empty the source that starts here.
+        StopFades();
+        foreach (var source in _sources) Empty(source, clip);
+        if (!_manager.IsMusicMuted) First.Volume = volume;
+        First.Clip = clip;
+        First.TimeSamples = timeSamples;
+        if (playOneShot) First.PlayOneShot(clip);
+        else First.Play();
+    }
+
+    private void FadeOut(AudioSource source)
+    {
+        _fadeOutParams = new(null, source, source.Volume, 0f, true);
+        _manager.StartInPlaceOf(ref _fadeOut, FadeOutAndRelease(_fadeOutParams, source.Clip));
+    }
+
+    private IEnumerator FadeOutAndRelease(AudioFadeParams fade, AudioClip? clip)
+    {
+        yield return _manager.FadeOut(fade);
+        Release(clip);
+    }
+
+    private void StopFades()
+    {
+        _fadeIn?.Stop();
+        _fadeOut?.Stop();
+    }
+
+    /// <summary>Ends what a source plays and frees its samples, unless that music comes next.</summary>
+    private void Empty(AudioSource source, AudioClip? next = null)
+    {
+        var last = source.Clip;
+        AudioManager.Empty(source);
+        if (last != next) Release(last);
+    }
+
+    private void Release(AudioClip? clip)
+    {
+        if (clip.Exists() && !Array.Exists(_sources, source => source.IsPlaying && source.Clip == clip)) _manager.StartRoutine(Unload(clip));
+    }
+
+    /// <summary>Minutes of music take much memory, and frames that allocate nothing give the collector no reason to come by itself.</summary>
+    private static IEnumerator Unload(AudioClip clip)
+    {
+        clip.Unload();
+        yield return Wait.RealSeconds(MixerDelay);
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, false);
+    }
+}
