@@ -1,4 +1,5 @@
 using System.Linq;
+using Orvel.Audio.Voiceovers;
 using Orvel.Content.Tracks;
 using Orvel.Flow;
 
@@ -76,8 +77,11 @@ public sealed class LoadingScreenTests : StageTest
     }
 
     [Fact]
-    public void After_the_choice_of_cars_both_racers_are_shown_and_then_let_go()
+    public void After_the_choice_of_cars_both_racers_are_shown_and_named_and_then_let_go_before_the_race_greets()
     {
+        var (namedAt, greetedAt) = (0.0, 0.0);
+        VoiceoverManager.VoiceoverEnded += line => namedAt = line.Resource is VoiceoverSequence { Name: "VersusSequence" } ? Sound.Time : namedAt;
+        VoiceoverManager.VoiceoverStarted += line => greetedAt = line.Resource.Name == "VO_RACESTART_PRESENTATION_RANDOM" ? Sound.Time : greetedAt;
         OpenBuilder(SampleTracks.Oval);
         Stage.GameStateManager.BuilderModeContext!.SaveCurrentGrid(false, false, "Oval", false);
         Stage.Stage.TriggerFlowAction("GO_TO_VEHICLE_SELECTION");
@@ -90,6 +94,7 @@ public sealed class LoadingScreenTests : StageTest
         Assert.IsType<RenderTexture>(screen.m_LeftVehicleMeshRenderer.SharedMaterial!.MainTexture);
         Until(() => !screen.SceneObject.IsActive, "The screen didn't go");
         Assert.Null(screen.m_LeftVehicleMeshRenderer.SharedMaterial.MainTexture);
+        Assert.InRange(greetedAt - namedAt, 0.7, 0.9);
         Assert.Equal(eGameState.RACE_MODE, SceneObject.FindAll<Stage>()[0].ElementAccessor.CurrentGameState);
         Assert.Empty(Problems);
     }

@@ -139,6 +139,26 @@ public sealed class AnnouncerTests : ContentTest
         }
     }
 
+    [Fact]
+    public void A_sentence_is_said_to_its_end_when_another_language_is_chosen_and_the_next_one_is_in_that()
+    {
+        _texts.Speak("de");
+        var ends = 0;
+        PlayVoiceOver(Lesson, _ => ends++);
+        Host.RunSeconds(0.5f);
+        var german = Narrator.Clip!;
+        _texts.Speak("ja");
+        VoiceoverManager.Instance.ClearCached();
+        GetClipLength(Lesson);
+        Host.RunSeconds(german.Length - 0.6f);
+        Assert.Equal((german, true), (Narrator.Clip, Narrator.IsPlaying));
+        Host.RunSeconds(0.2f);
+        Assert.Same(Resources.Load<AudioClip>("Audio/VO/ja/VO_FTUX_COLLECTION_2"), Narrator.Clip);
+        Host.RunSeconds(10f);
+        Assert.Equal((1, false), (ends, Narrator.IsPlaying));
+        Assert.Empty(Problems);
+    }
+
     [Theory]
     [InlineData(true, 0.316f)]
     [InlineData(false, 1f)]

@@ -8,8 +8,8 @@ public sealed class Ducker
 {
     private const float MusicDecibels = -10f, EffectsDecibels = -10f;
 
-    // Seconds. The music stays down between the sentences of a line.
-    private const float Down = 0.12f, Hold = 0.25f, Up = 0.6f;
+    // Seconds. The music stays down from one sentence of a line to the next; each ends with a breath of its own, so little is added to that.
+    private const float Down = 0.12f, Hold = 0.1f, Up = 0.6f;
 
     private static readonly PerEngine<MixerGroup> s_effects = new(static () => new AudioMixer().AddGroup("Effects"));
 

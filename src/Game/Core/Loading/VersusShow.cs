@@ -108,6 +108,8 @@ internal sealed class VersusShow(OVLoadingScreen screen) : IDisposable
         sequence.Voiceovers.Clear();
         if (one?.m_VersusLoadingScreenVoiceOver is not { } first || two?.m_VersusLoadingScreenVoiceOver is not { } second) return (DEFAULT_VO_DELAY / 2f, DEFAULT_VO_DELAY);
         sequence.Voiceovers.AddRange(screen.m_VersusVoiceover is { } versus ? [first, versus, second] : [first, second]);
+        // The race greets when the halves open, not in the same breath.
+        sequence.PostPlaybackDelayDuration = VERSUS_VEHICLE_EXIT_DELAY;
         OrvelRacingVOController.StopCurrentVoiceOver();
         OrvelRacingVOController.PlayVoiceOver(sequence);
         var secondNamedAt = first.PlaybackDuration + (screen.m_VersusVoiceover?.PlaybackDuration ?? 0f);
