@@ -1,4 +1,5 @@
 using Orvel.Content.Assets;
+using Orvel.Content.Pieces.Building;
 using Orvel.Content.Toys;
 
 namespace Orvel.Content.Pieces;
@@ -6,6 +7,9 @@ namespace Orvel.Content.Pieces;
 /// <summary>What stands on a piece, in the piece's frame. This kind is only to be looked at; see <see cref="ObstacleToy{T}"/> for one that acts on cars.</summary>
 public abstract class PieceToy : Toy
 {
+    /// <summary>What of it stands on the ground, and gets <see cref="SwimmingRings"/> where that is liquid.</summary>
+    public virtual IReadOnlyList<Pillar> Pillars => [];
+
     /// <summary>The component that makes its piece drivable.</summary>
     public virtual TrackPieceComponent AddTrack(GridObject piece) => piece.Attach<OVTrackPieceComponent>("Track");
 

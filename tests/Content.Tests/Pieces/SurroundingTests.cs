@@ -118,6 +118,31 @@ public sealed class SurroundingTests : StageTest
         Assert.Equal([true, false, false], seen);
     }
 
+    [Theory]
+    [InlineData("Hill", 1)]
+    [InlineData("Loop", 2)]
+    [InlineData("GrindDoubleLoop", 2)]
+    public void The_pillars_of_a_piece_wear_swimming_rings_where_their_own_ground_is_liquid(string id, int tiles)
+    {
+        var piece = OpenBuilder($"RaceStart 0 0 0\n{id} 5 5 0")[1];
+        var rings = piece.GetGridObjectComponent<PillarDecoration>()!;
+        Until(() => rings.IsLoaded, "The rings weren't loaded");
+        var grounds = piece.GetAssociatedGridObjects().ConvertAll(static tile => tile.GetGridObjectComponent<TerrainComponent>()!);
+        Assert.Equal(0, Seen());
+        foreach (var (terrain, seen) in (ReadOnlySpan<(TerrainComponent.eTerrainType, int)>)[(TerrainComponent.eTerrainType.LAVA, tiles), (TerrainComponent.eTerrainType.SAND, 0)])
+        {
+            foreach (var ground in grounds) ground.SwapTerrain(terrain, true);
+            Assert.Equal(seen, Seen());
+        }
+
+        var one = rings.Visuals.AllRenderers[0].Transform.Position;
+        grounds.Find(ground => Vector3.Distance(ground.Transform.Position, one.WithY(ground.Transform.Position.Y)) < 0.1f)!.SwapTerrain(TerrainComponent.eTerrainType.WATER, true);
+        Assert.Equal(1, Seen());
+        Assert.Empty(Problems);
+
+        int Seen() => rings.Visuals.AllRenderers.Count(static ring => ring.SceneObject.IsActive);
+    }
+
     [Fact]
     public void A_dropped_piece_blows_up_the_decorations_under_its_road_wherever_it_lay_before()
     {

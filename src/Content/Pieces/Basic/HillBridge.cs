@@ -1,5 +1,6 @@
 using Orvel.Content.Assets;
 using Orvel.Content.Materials;
+using Orvel.Content.Pieces.Building;
 using Orvel.Content.Roads;
 using Orvel.Content.Toys;
 
@@ -10,6 +11,10 @@ internal class HillBridge(Road road) : PieceToy
 {
     protected const float Ground = GridObjectTemplates.GroundTop - 0.02f;
     protected const float Width = 1.04f;
+
+    private const float PillarZ = 0.45f, Radius = 0.1f;
+
+    public override IReadOnlyList<Pillar> Pillars { get; } = Pillar.Mirrored(ToyParts.Roadside, PillarZ, Radius);
 
     protected Road Road => road;
 
@@ -33,8 +38,7 @@ internal class HillBridge(Road road) : PieceToy
 
     protected virtual void AddPosts(ModelBuilder model, float crest)
     {
-        const float Z = 0.45f;
-        model.Pillar(ToyParts.Roadside, Z, crest + 0.1f, 0.1f).MirrorX().MirrorZ().Paint(Palette.Orange, Palette.Sun);
-        if (!model.IsCoarse) model.Dome(0.115f, 12).At(ToyParts.Roadside, crest + 0.14f, Z).MirrorX().MirrorZ().Paint(Palette.Cream).Of(ToyMaterials.Neon);
+        model.Pillar(ToyParts.Roadside, PillarZ, crest + 0.1f, Radius).MirrorX().MirrorZ().Paint(Palette.Orange, Palette.Sun);
+        if (!model.IsCoarse) model.Dome(0.115f, 12).At(ToyParts.Roadside, crest + 0.14f, PillarZ).MirrorX().MirrorZ().Paint(Palette.Cream).Of(ToyMaterials.Neon);
     }
 }

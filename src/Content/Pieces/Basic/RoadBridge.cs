@@ -13,6 +13,9 @@ internal sealed class RoadBridge(Road road) : HillBridge(road)
     private const float GateReach = 0.6f;
     private const float GateTop = 1.2f;
 
+    // Its posts stand on the road.
+    public override IReadOnlyList<Pillar> Pillars => [];
+
     public override void Equip(GridObject piece, TrackPieceComponent track, TieredAssetLink visual)
     {
         base.Equip(piece, track, visual);

@@ -1,3 +1,4 @@
+using Orvel.Content.Pieces.Building;
 using Orvel.Content.Toys;
 using static Orvel.Content.Assets.GridObjectTemplates;
 using static Orvel.Content.Materials.ToyMaterials;
@@ -8,11 +9,13 @@ namespace Orvel.Content.Pieces.Rides;
 /// <summary>Two striped lighthouses hold the rail's two loops, on each of which a star turns.</summary>
 internal sealed class DoubleLoopStand() : LoopingToy(RacingAudioEvents.eEventType.RIDE_DOUBLE_LOOP)
 {
-    private const float X = -0.98f, Z = 0.82f, Flank = 1.5f, Top = 1.7f;
+    private const float X = -0.98f, Z = 0.82f, Flank = 1.5f, Top = 1.7f, Foot = 0.26f;
+
+    public override IReadOnlyList<Pillar> Pillars { get; } = Pillar.Opposite(X, Z, Foot);
 
     protected override void Shape(ModelBuilder model)
     {
-        model.Cone(0.26f, 0.13f, Top - GroundTop, 0f, 12).At(X, (Top + GroundTop) / 2f, Z).RepeatRound(2).Paint(Cream);
+        model.Cone(Foot, 0.13f, Top - GroundTop, 0f, 12).At(X, (Top + GroundTop) / 2f, Z).RepeatRound(2).Paint(Cream);
         model.Box(0.66f, 0.2f, 0.1f, model.FineBevel(0.03f)).At(-0.62f, Flank, Z + 0.06f).RepeatRound(2).Paint(Sun);
         model.Box(0.7f, 0.24f, 0.16f, model.FineBevel(0.03f)).At(0f, GroundTop + 0.11f, 1.42f).MirrorZ().Paint(Orange, Sun);
         model.Box(1.7f, 0.24f, 0.24f, model.FineBevel(0.03f)).At(0f, GroundTop + 0.11f, 0f).Paint(Orange, Sun);
