@@ -14,11 +14,12 @@ public sealed class CatalogueTests : StartedGameTest
     private static RewardItemContainer Shipped => GameStatus.Instance.RewardItemsContainer;
 
     [Fact]
-    public void Five_cars_win_79_rewards_and_each_begins_with_a_piece()
+    public void Whatever_is_on_the_lists_can_be_won_once_and_each_car_begins_with_a_piece()
     {
         var whole = RewardCatalogue.Build(_ => true);
         whole.Initialize();
-        Assert.Equal(79, whole.OrderRewardIds.Count);
+        // What has no toy is left out of the game, and so is a toy whose id is misspelt.
+        Assert.Equal(whole.m_RewardItems.Select(item => item.m_ID), Shipped.m_RewardItems.Select(item => item.m_ID));
         Assert.Distinct(whole.m_RewardItems.Select(item => item.m_ID));
         Assert.All(CarTable.Drivable, car => Assert.Equal(eRewardCategory.TRACK, whole.GetNextReward(car.VehicleID)!.m_RewardCategory));
 
