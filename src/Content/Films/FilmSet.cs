@@ -47,7 +47,8 @@ internal sealed class FilmSet
         {
             var (star, end) = ($"{name}{i}", middle + new Vector3(MathF.Cos(i * 0.7f), MathF.Sin(i * 0.7f), 0f) * reach);
             Put(star, Spark(i % 2 == 0 ? Palette.Sun : Palette.Pink), parent: parent);
-            Clip.Move(star, (at, middle.X, middle.Y, middle.Z), (at + 0.7f, end.X, end.Y, end.Z, Ease.OutQuad)).Scale(star, (at, 0f), (at + 0.1f, 0.7f), (at + 0.7f, 0f));
+            Clip.Move(star, (at, middle.X, middle.Y, middle.Z), (at + 0.7f, end.X, end.Y, end.Z, Ease.OutQuad))
+                .Scale(star, (at, 0f), (at + 0.1f, 0.7f), (at + 0.7f, 0f));
         }
     }
 }

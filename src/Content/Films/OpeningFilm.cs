@@ -22,7 +22,8 @@ internal static class OpeningFilm
     public static void Build(FilmSet set)
     {
         var light = set.Root.SceneObject.Add<ShowLight>();
-        (light.Stadium, light.Ambience) = (Resources.Load<Stadium>(StadiumLoader.StadiumPath)!.Clone(set.Root), set.Root.SceneObject.Add<SkyBoxAmbienceHandler>());
+        light.Stadium = Resources.Load<Stadium>(StadiumLoader.StadiumPath)!.Clone(set.Root);
+        light.Ambience = set.Root.SceneObject.Add<SkyBoxAmbienceHandler>();
         var track = new TrackLayout(new Vector3(-8.5f, 0f, 0f), 90f).Add(Straight, Loop, StuntRamp).Skip(2).Add(Straight, Straight);
         LayTrack(set, track);
         var way = WayOver(track);
@@ -38,7 +39,8 @@ internal static class OpeningFilm
             var (piece, middle, turn, _) = track.Pieces[i];
             var (name, falls) = ($"Piece{i}", 0.1f + i * 0.2f);
             set.Put(name, PieceLooks.Build(piece, TrackDefinition.Mid), middle, turn);
-            set.Clip.Move(name, (falls, middle.X, 6f, middle.Z), (falls + 0.5f, middle.X, 0f, middle.Z, Ease.OutBounce)).Switch(name, (0f, false), (falls, true));
+            set.Clip.Move(name, (falls, middle.X, 6f, middle.Z), (falls + 0.5f, middle.X, 0f, middle.Z, Ease.OutBounce))
+                .Switch(name, (0f, false), (falls, true));
         }
     }
 

@@ -19,7 +19,8 @@ public static class GameScript
 
     public static void Register(ScriptHooks script)
     {
-        foreach (var skips in (ReadOnlySpan<string>)[ZoomvaleInitializer.Constants.SKIP_FTUX_KEY, OpeningView.SHOWN_KEY]) Preferences.SetInt(skips, Preferences.GetInt(skips, 1));
+        foreach (var skips in (ReadOnlySpan<string>)[ZoomvaleInitializer.Constants.SKIP_FTUX_KEY, OpeningView.SHOWN_KEY])
+            Preferences.SetInt(skips, Preferences.GetInt(skips, 1));
         script.State = ModeState;
         script.PlaceOfTile = PlaceOfTile;
         script.AsksToQuit = static () => !FlowManager.IsInstanceNull && FlowManager.Instance.CurrentViewNode?.Key is "DIALOG_PROMPT" or "EXIT_APP_CONFIRM_POPUP";

@@ -131,7 +131,8 @@ public sealed partial class VideoPlayer : Behaviour
 
         if (_set is not null)
         {
-            if (Output.AudioRouting != VideoAudioRouting.None && Output.AudioTrack < Clip!.AudioTracks.Count) Clip.AudioTracks[Output.AudioTrack].Clip.LoadLater();
+            if (Output.AudioRouting != VideoAudioRouting.None && Output.AudioTrack < Clip!.AudioTracks.Count)
+                Clip.AudioTracks[Output.AudioTrack].Clip.LoadLater();
             Guard.Raise(PrepareCompleted);
             return;
         }

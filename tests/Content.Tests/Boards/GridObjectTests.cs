@@ -119,6 +119,30 @@ public sealed class GridObjectTests : BoardTest
     }
 
     [Fact]
+    public void RenderersShareOneColouredCopyOfAMeshWhichGoesWithTheirObject()
+    {
+        var (crate, model) = (Make(Crate, 5, 5), new ModelBuilder());
+        model.Box(1f, 1f, 1f, 0f);
+        var original = model.BuildMesh();
+        var paint = new SceneObject("Paint", crate.Transform).Add<MeshManipulationComponent>();
+        foreach (var name in (string[])["A", "B"])
+        {
+            paint.m_MeshFilters.Add(new SceneObject(name, paint.Transform).Add<MeshRenderer>());
+            paint.m_MeshFilters[^1].Mesh = original;
+        }
+
+        paint.m_MeshColor = Color.Red;
+        crate.AddGridObjectComponent(paint, true, true);
+        var copy = paint.m_MeshFilters[0].Mesh!;
+        Assert.Same(copy, paint.m_MeshFilters[1].Mesh);
+        Assert.NotSame(original, copy);
+        Assert.All(copy.Colors, static colour => Assert.Equal(Color.Red, colour));
+        paint.CleanUp();
+        Frames(1);
+        Assert.Equal((false, true), (copy.Exists(), original.Exists()));
+    }
+
+    [Fact]
     public void AReplacedPieceLeavesBehindWhatItSaysWhereThereIsRoom()
     {
         var (handler, bit) = (Stage.GridObjectReplacementHandler, AssetLink.To(PieceTemplates.Folder + Short));

@@ -19,13 +19,22 @@ internal sealed partial class SourceNames
 
     public SourceNames()
     {
-        var source = new DirectoryInfo(AppContext.BaseDirectory);
-        while (source is not null && !File.Exists(Path.Combine(source.FullName, "Zoomvale.slnx"))) source = source.Parent;
-        var folder = Path.Combine(source?.FullName ?? throw new DirectoryNotFoundException("The tests look at the sources, which aren't above them."), "src");
+        var folder = Path.Combine(Root, "src");
         var files = Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Where(file =>
             Path.GetExtension(file) is ".cs" or ".xml" or ".glsl" && !Folders().IsMatch(Path.GetRelativePath(folder, file).Replace('\\', '/')));
         _all = string.Join('\n', files.Select(File.ReadAllText));
         _parts = [.. Parts().Matches(_all).Select(match => match.Value)];
+    }
+
+    /// <summary>The folder of the whole project.</summary>
+    public static string Root
+    {
+        get
+        {
+            var root = new DirectoryInfo(AppContext.BaseDirectory);
+            while (root is not null && !File.Exists(Path.Combine(root.FullName, "Zoomvale.slnx"))) root = root.Parent;
+            return root?.FullName ?? throw new DirectoryNotFoundException("The tests look at the sources, which aren't above them.");
+        }
     }
 
     /// <summary>The texts that a pattern finds, each once; its first group counts.</summary>

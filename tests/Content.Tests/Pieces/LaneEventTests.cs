@@ -35,4 +35,19 @@ public sealed class LaneEventTests : DrivingTest
         Assert.Equal(eRoadPaintType.NONE, Car.m_VehicleStatsHandler.CurrentLiquidType);
         Assert.Empty(Problems);
     }
+
+    [Theory]
+    [InlineData(3f, 0f, true)]
+    [InlineData(3f, 44f, true)]
+    [InlineData(3f, 46f, false)]
+    [InlineData(-1f, 0f, false)]
+    public void A_camera_hears_of_a_jump_from_a_car_that_drives_towards_it(float speed, float turn, bool isHeard)
+    {
+        Go(TrackLines.Of(Runway().Add(PieceTable.Straight)));
+        var heard = Watch(static (VehicleCameraChangeStateEvent told) => told.EventType);
+        Data.CurrentVelocity = speed;
+        Car.VehicleBase.Transform.Euler = new Vector3(20f, 90f + turn, 0f);
+        new SceneObject("Jump").Add<JumpAnticipationTrackSpaceEvent>().TriggerTrackSpaceEvent(Car);
+        Assert.Equal(isHeard ? [VehicleCameraChangeStateEvent.eEventType.JUMP_ANTICIPATION_ENTER] : [], heard);
+    }
 }

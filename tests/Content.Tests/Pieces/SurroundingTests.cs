@@ -129,14 +129,15 @@ public sealed class SurroundingTests : StageTest
         Until(() => rings.IsLoaded, "The rings weren't loaded");
         var grounds = piece.GetAssociatedGridObjects().ConvertAll(static tile => tile.GetGridObjectComponent<TerrainComponent>()!);
         Assert.Equal(0, Seen());
-        foreach (var (terrain, seen) in (ReadOnlySpan<(TerrainComponent.eTerrainType, int)>)[(TerrainComponent.eTerrainType.LAVA, tiles), (TerrainComponent.eTerrainType.SAND, 0)])
+        foreach (var terrain in (ReadOnlySpan<TerrainComponent.eTerrainType>)[TerrainComponent.eTerrainType.LAVA, TerrainComponent.eTerrainType.SAND])
         {
             foreach (var ground in grounds) ground.SwapTerrain(terrain, true);
-            Assert.Equal(seen, Seen());
+            Assert.Equal(TerrainComponent.IsLiquidTerrain(terrain) ? tiles : 0, Seen());
         }
 
         var one = rings.Visuals.AllRenderers[0].Transform.Position;
-        grounds.Find(ground => Vector3.Distance(ground.Transform.Position, one.WithY(ground.Transform.Position.Y)) < 0.1f)!.SwapTerrain(TerrainComponent.eTerrainType.WATER, true);
+        grounds.Find(ground => Vector3.Distance(ground.Transform.Position, one.WithY(ground.Transform.Position.Y)) < 0.1f)!
+            .SwapTerrain(TerrainComponent.eTerrainType.WATER, true);
         Assert.Equal(1, Seen());
         Assert.Empty(Problems);
 
@@ -174,6 +175,37 @@ public sealed class SurroundingTests : StageTest
         crate.DetachFromGrid();
         Assert.False(volumes.DetectCollision(middle, out _, out _));
         Assert.Empty(Problems);
+    }
+
+    [Fact]
+    public void A_thing_that_a_flying_car_hits_wobbles_and_sounds()
+    {
+        Resources.RegisterVisual("Prefabs/Gong", static () =>
+        {
+            var gong = new SceneObject("Gong");
+            gong.Add<Animator>().Controller = new AnimatorController("Gong")
+                .State("Still").State("Ringing", new AnimationClip("Ring", 5f)).Go("Still", "Ringing", When.Trigger("Ring"));
+            return gong;
+        });
+        var straight = OpenBuilder("RaceStart 0 0 0\nStraight 5 5 0")[1];
+        var (hit, heard) = (new SceneObject("Hits", straight.Transform).Add<AnimatedCollisionInfoComponent>(), new List<GridObject?>());
+        (hit.m_AnimatorObjectName, hit.m_OnCollisionTriggeredAnimationName) = ("Gong", "Ring");
+        hit.m_AudioEventType = RacingAudioEvents.eEventType.BOUNCE;
+        straight.AddGridObjectComponent(hit, true, false);
+        var look = new SceneObject("Look", straight.Transform).Add<Decoration>();
+        look.m_AssetLink = TieredAssetLink.To("Prefabs/Gong");
+        straight.AddGridObjectComponent(look, true, false);
+        Until(() => hit.AllAssetsLoaded, "The gong wasn't found");
+        var car = AddCar();
+        GameEventDispatcher.AddEventHandler<RacingAudioEvents>(sound =>
+        {
+            if (sound.EventType == RacingAudioEvents.eEventType.BOUNCE) heard.Add(sound.GridObject);
+        });
+        hit.ProcessCollisionTriggered(car);
+        Frames(2);
+        var gongs = look.Visuals.GetVisuals(TrackDefinition.High).Concat(look.Visuals.GetVisuals(TrackDefinition.Low));
+        Assert.Equal("Ringing", gongs.First().GetAsset<Animator>()!.StateOf(0).Name);
+        Assert.Equal([straight], heard);
     }
 
     private sealed class Crate : Toy

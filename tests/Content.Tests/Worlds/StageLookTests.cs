@@ -22,6 +22,32 @@ public sealed class StageLookTests : StageTest
         Assert.Equal(1f, Map.Texels.Texture.GetPixel(9, 1).G);
     }
 
+    [Fact]
+    public void Each_lane_has_a_camera_that_looks_straight_down_on_the_board()
+    {
+        OpenBuilder("RaceStart 2 5 90");
+        var lanes = new SceneObject("Lanes").Add<CarLaneHandler>();
+        (lanes.m_LaneRenderHandlerA, lanes.m_LaneRenderHandlerB) = (AddLane("_RightLane"), AddLane("_LeftLane"));
+        lanes.Initialize(Stage.GridHandler);
+        LightingCameraRenderHandler[] both = [lanes.m_LaneRenderHandlerA, lanes.m_LaneRenderHandlerB];
+        foreach (var lane in both)
+        {
+            Assert.Equal(Stage.GridHandler.GetCenterPosition() + Vector3.UnitY * lane.m_Height, lane.m_Camera!.Transform.Position);
+            Assert.Equal(-1f, lane.m_Camera.Transform.Forward.Y, 1e-4f);
+            Assert.True(lane.HasTextures);
+        }
+
+        lanes.CleanUp();
+        Assert.All(both, static lane => Assert.False(lane.HasTextures || lane.m_Camera.Exists()));
+
+        static CarLaneCameraRenderHandler AddLane(string texture)
+        {
+            var lane = new SceneObject(texture).Add<CarLaneCameraRenderHandler>();
+            (lane.m_TextureID, lane.m_Camera) = (texture, new SceneObject("Camera").Add<Camera>());
+            return lane;
+        }
+    }
+
     [Theory]
     [InlineData(0f, 1f)]
     [InlineData(90f, 0f)]

@@ -35,6 +35,19 @@ public sealed class TrackGraphTests : TrackTest
     }
 
     [Fact]
+    public void A_track_lists_the_pieces_below_it_anew()
+    {
+        var track = new SceneObject("Track").Add<DynamicTrack>();
+        var first = new SceneObject("First", track.Transform).Add<DynamicTrackPiece>();
+        var second = new SceneObject("Second", track.Transform).Add<DynamicTrackPiece>();
+        track.Populate();
+        Assert.Equal([first, second], track.TrackPieces);
+        first.DestroyNow();
+        track.Populate();
+        Assert.Equal([second], track.TrackPieces);
+    }
+
+    [Fact]
     public void A_switch_goes_through_its_paths_and_a_preview_leaves_it_alone()
     {
         var anchor = MakeSwitch(_left, _right, _on);

@@ -131,6 +131,43 @@ public sealed class PanelAndMotionTests : EngineTest
         Assert.Equal(43, arrivals);
     }
 
+    [Theory]
+    [InlineData(true, 2f)]
+    [InlineData(false, 12f)]
+    public void A_thing_stays_where_another_goes_in_the_room_or_below_its_own_parent(bool isLocal, float place)
+    {
+        var (home, sync) = (new SceneObject("Home"), _thing.Add<TransformSyncHandler>());
+        home.Transform.Position = new Vector3(10f, 0f, 0f);
+        (sync.m_Transform, sync.m_TargetTransform) = (_thing.Transform, new SceneObject("Leader", home.Transform).Transform);
+        sync.m_TargetTransform.LocalPosition = new Vector3(2f, 0f, 0f);
+        Frames(1);
+        Assert.Equal(0f, _thing.Transform.Position.X);
+        sync.m_SyncPositionProperties = new(true, isLocal);
+        Frames(1);
+        Assert.Equal(place, _thing.Transform.Position.X);
+        home.Destroy();
+        Frames(2);
+        Assert.Equal(place, _thing.Transform.Position.X);
+    }
+
+    [Fact]
+    public void A_button_shows_its_other_object_only_under_a_finger_that_it_took()
+    {
+        var button = _thing.Add<ObjectSwapUIButton>();
+        var (up, down) = (button.m_ButtonUpContainerObject = new SceneObject("Up"), button.m_ButtonDownContainerObject = new SceneObject("Down"));
+        foreach (var end in (Action[])[button.OnButtonUp, button.OnButtonFire, button.OnButtonCancel])
+        {
+            Assert.True(button.OnButtonDown());
+            Assert.Equal((false, true), (up.IsActive, down.IsActive));
+            end();
+            Assert.Equal((true, false), (up.IsActive, down.IsActive));
+        }
+
+        button.SetEnabled(false);
+        Assert.False(button.OnButtonDown());
+        Assert.Equal((true, false), (up.IsActive, down.IsActive));
+    }
+
     [Fact]
     public void A_flipped_thing_keeps_its_front_layer_in_front()
     {

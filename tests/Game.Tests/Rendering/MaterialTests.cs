@@ -31,6 +31,24 @@ public sealed class MaterialTests : RenderingTest
         Assert.Same(c, swaps.Get<MeshRenderer>()!.SharedMaterial);
     }
 
+    [Fact]
+    public void A_texture_flows_and_a_preview_changes_only_what_it_says_of_its_car()
+    {
+        var material = NewMaterial();
+        var flow = New<UVScroller>();
+        flow.m_ScrollSettings = [new(material, new Vector2(0.5f, -1f), "_MainTex"), new(material, Vector2.One, ""), new(null, Vector2.One, "_MainTex")];
+        flow.UpdateScrolling(0.5f);
+        flow.UpdateScrolling(0.5f);
+        Assert.Equal(new Vector2(0.5f, -1f), material.GetSlot("_MainTex").Offset);
+
+        var (overrides, zovo) = (New<VehicleColorsOverrides>(), New<VehicleColorOverride>());
+        (zovo.m_VehicleID, zovo.m_OverrideMainColor, zovo.m_MainColorOverride, zovo.m_MetalColorOverride) = (eVehicleID.Zovo, true, Color.Red, Color.Blue);
+        overrides.m_ColorOverrides = [zovo, New<VehicleColorOverride>()];
+        material.SetColor("_MetalColor", Color.White);
+        overrides.GetColorOverride(eVehicleID.Zovo)!.ApplyOverrides(material);
+        Assert.Equal((Color.Red, Color.White, null), (material.Color, material.GetColor("_MetalColor"), overrides.GetColorOverride(eVehicleID.Dizu)));
+    }
+
     [Theory]
     [InlineData(eFullMetalType.NONE, 0.3f, 0.3f, 1f)]
     [InlineData(eFullMetalType.BLUE_FLAME, 0.3f, 0.3f, 1f)]

@@ -14,7 +14,8 @@ internal static class SwimmingRings
     private static readonly Vector3 s_swell = new(0f, 0.018f, 0f);
 
     private static readonly MeshToggleContext[] s_onlyOnLiquids = Array.ConvertAll(
-        [eToggleContext.BUILDER, eToggleContext.RACE], static context => new MeshToggleContext { m_ToggleContext = context, m_HideMeshOnSolidTerrain = true });
+        [eToggleContext.BUILDER, eToggleContext.RACE],
+        static context => new MeshToggleContext { m_ToggleContext = context, m_HideMeshOnSolidTerrain = true });
 
     public static string PathOf(Piece piece) => $"Prefabs/PieceVisuals/{piece.Id}_{Name}";
 
@@ -23,7 +24,8 @@ internal static class SwimmingRings
     {
         var rings = whole.Attach<PillarDecoration>(Name);
         rings.m_AssetLink = TieredAssetLink.To(PathOf(piece));
-        foreach (var tile in TilesOf(piece)) rings.m_ToggleableMeshDatas.Add(new() { m_MeshName = NameOf(tile.Key), m_ContextsToHideMesh = [.. s_onlyOnLiquids] });
+        foreach (var tile in TilesOf(piece))
+            rings.m_ToggleableMeshDatas.Add(new() { m_MeshName = NameOf(tile.Key), m_ContextsToHideMesh = [.. s_onlyOnLiquids] });
     }
 
     public static SceneObject Build(Piece piece)
@@ -50,7 +52,8 @@ internal static class SwimmingRings
         for (var i = 0; i < 4; i++)
         {
             var (sin, cos) = MathF.SinCos((i + 0.5f) * MathF.PI / 2f);
-            model.Cylinder(Thickness * 0.57f, 0.08f, 0f, 6).AlongX().Turn(0f, 45f - 90f * i, 0f).At(middle.X + cos * radius, Height, middle.Z + sin * radius).Paint(Palette.Red);
+            model.Cylinder(Thickness * 0.57f, 0.08f, 0f, 6).AlongX().Turn(0f, 45f - 90f * i, 0f)
+                .At(middle.X + cos * radius, Height, middle.Z + sin * radius).Paint(Palette.Red);
         }
     }
 

@@ -12,7 +12,8 @@ public sealed partial class OpeningView : VideoView
     private const string Action = "GO_TO_OPENING";
 
     // Whoever has built a track knows the game.
-    private static bool IsDue => Preferences.GetInt(SHOWN_KEY) == 0 && !ZoomvaleInitializer.SkipFTUX && !GameStatus.Instance.FTUXController.SimpleTracksBuilderFTUXComplete;
+    private static bool IsDue =>
+        Preferences.GetInt(SHOWN_KEY) == 0 && !ZoomvaleInitializer.SkipFTUX && !GameStatus.Instance.FTUXController.SimpleTracksBuilderFTUXComplete;
 
     /// <summary>The way to the film when it is due, and otherwise that one.</summary>
     public static string Before(string action) => IsDue && FlowManager.Instance.FlowActions.ContainsKey(Action) ? Action : action;

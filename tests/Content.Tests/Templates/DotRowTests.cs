@@ -1,0 +1,22 @@
+using Orvel.Content.Templates;
+
+namespace Orvel.Content.Tests.Templates;
+
+public sealed class DotRowTests : ContentTest
+{
+    [Fact]
+    public void A_row_of_dots_stands_about_its_place_and_lights_the_one_that_is_asked_for()
+    {
+        var row = new SceneObject("Row").Add<AssetSequenceIndexer>();
+        row.m_FirstAsset = row.Transform.AddIcon("Spark", 40f);
+        (row.m_SelectedAssetName, row.m_UnselectedAssetName, row.m_AssetMargin, row.m_Recentre) = ("Spark", "Play", new Vector3(30f, 0f, 0f), true);
+        Frames(1);
+        row.Initialize(4, 1);
+        var dots = row.SceneObject.GetAllInChildren<Sprites.OrvelSprite>();
+        Assert.Equal(["Play", "Spark", "Play", "Play"], dots.ConvertAll(static dot => dot.CurrentSprite));
+        Assert.Equal(0f, dots[0].Transform.Position.X + dots[^1].Transform.Position.X, 1e-2f);
+        Assert.True(dots[1].Transform.Position.X > dots[0].Transform.Position.X + 30f);
+        row.OnIndexUpdated(3);
+        Assert.Equal(["Play", "Play", "Play", "Spark"], dots.ConvertAll(static dot => dot.CurrentSprite));
+    }
+}
