@@ -194,6 +194,8 @@ public sealed partial class GridObjectManagerContext : MachineContext
 
     private void Settle(GridObject gridObject)
     {
+        // A car that drives already is held by its road, which may lie high above the ground.
+        if (gridObject.GetGridObjectComponent<VehicleComponent>() is { IsAttachedToTrack: true }) return;
         var snaps = gridObject.m_PlacementStyle == GridObject.ePlacementStyle.SNAP_TO_GRID;
         gridObject.Transform.Position = gridObject.Transform.Position.WithY(snaps ? DRAG_HEIGHT : FREEFORM_DRAG_HEIGHT);
         _settling = MoveToHeight(gridObject, snaps ? DEFAULT_HEIGHT : gridObject.FreeFormAttachmentHeight);

@@ -50,7 +50,8 @@ internal sealed class VehiclePlacement(VehicleComponent vehicle)
     public void AttachToPiecesBelow()
     {
         if (Stage is not { } stage || PiecesBelow is not { } pieces) return;
-        var probe = Probe;
+        // As high as it hovered, or it would land at the foot of a bridge.
+        var probe = Probe + Vector3.UnitY * RiseOfRoad();
         foreach (var piece in pieces)
         {
             if (!vehicle.AttachToTrackPiece(piece, probe)) continue;
