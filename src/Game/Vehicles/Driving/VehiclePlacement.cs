@@ -108,9 +108,9 @@ internal sealed class VehiclePlacement(VehicleComponent vehicle)
     private float RiseOfRoad()
     {
         var (probe, rise) = (Probe, 0f);
-        foreach (var id in TrackPieceComponent.GetAllPathIDs(PiecesBelow))
+        foreach (var piece in PiecesBelow ?? [])
         {
-            if (Lanes.Find(id) is not { } path) continue;
+            if (piece.m_OriginalTrackPaths is not [var path, ..]) continue;
             // What is nearest to the ground may lie aside; from its height the search goes on.
             var road = path.PointNearest(probe);
             for (var i = 0; i < 3; i++) road = path.PointNearest(probe.WithY(road.Y));
