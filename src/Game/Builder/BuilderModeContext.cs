@@ -152,6 +152,13 @@ public sealed partial class BuilderModeContext : MachineContext
         StageElementsAccessor.RaceConfigurationManager.ValidateRaceConfiguration();
     }
 
+    /// <summary>The same for who leaves. What was turned in the hand may cover others or the rim, and the child hasn't put it down there.</summary>
+    public void SettleBoardToLeave()
+    {
+        if (StageElementsAccessor.GridObjectManager.SelectedGridObject.IfExists() is { } held && !Fits(held)) held.m_TouchHandler.TakeFromHand();
+        SettleBoard();
+    }
+
     /// <summary>Lets fingers reach the board and what stands on it, or keeps them off.</summary>
     public void SetStageTouchesEnabled(bool enabled)
     {
@@ -178,15 +185,15 @@ public sealed partial class BuilderModeContext : MachineContext
     protected override void OnAppQuit()
     {
         if (IsFirstFTUXStep || CurrentState is not (BuilderModePlayState or BuilderModePaintingState or BuilderModeSaveMapState { HasSaved: false })) return;
-        var objects = StageElementsAccessor.GridObjectManager;
-
-        // One that was turned in the hand may cover others, and the child hasn't put it down on them.
-        if (objects.SelectedGridObject.IfExists() is { } held && !WayBack.IsFree(held)) held.m_TouchHandler.TakeFromHand();
-        SettleBoard();
-        if (!objects.IsEmptyMap()) SaveAsItIs();
+        SettleBoardToLeave();
+        if (!StageElementsAccessor.GridObjectManager.IsEmptyMap()) SaveAsItIs();
     }
 
     internal static bool IsPaintTray(eGridTrayType type) => type is eGridTrayType.TERRAINS or eGridTrayType.ROAD_PAINT;
+
+    // A decoration may stand on a road's tile, beside the road.
+    private static bool Fits(GridObject held) => GridObjectPlacement.IsGridObjectOnGrid(held) &&
+        (held.GetGridObjectComponent<OverlapDetection>() is { } decoration ? !decoration.HasOverlap : WayBack.IsFree(held));
 
     private void Leave()
     {

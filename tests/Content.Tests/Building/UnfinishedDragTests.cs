@@ -61,17 +61,29 @@ public sealed class UnfinishedDragTests : BuilderTest
         Assert.Equal(0f, piece.VisualRenderers[0].SharedMaterial!.GetFloat("_GrayScaleOn"));
     }
 
-    [Fact]
-    public void A_piece_that_was_turned_over_others_and_not_put_down_spares_them_when_the_window_closes()
+    /// <param name="row">Where the thing covers the road, the ball or the rim when it is turned.</param>
+    [Theory]
+    [InlineData("Straight", 0f)]
+    [InlineData("Straight", 7f)]
+    [InlineData("RicketyRamp", 7.2f)]
+    [InlineData("RicketyRamp", 8.2f)]
+    public void What_was_turned_and_not_put_down_costs_nothing_when_the_child_leaves_or_the_window_closes(string thing, float row)
     {
-        var things = Begin(MiddleStart + "Straight 8 6 90\nStraight 8 7 90");
+        var turned = Begin(MiddleStart + $"Straight 8 6 90\nBouncyBallRed 9 9 0\n{thing} 12 2 90")[3];
+        Stage.GridObjectManager.ForceSelectedGridObject(turned);
+        turned.Transform.Position = new Vector3(9f, 0f, row);
+        Builder.SettleBoard();
         var path = FileSaveLoadHandler.GetFilePath(Stage.StageId)!;
         Assert.True(GridSaveLoadHandler.SaveGridData(Stage.Stage));
-        var before = BoardText.Rounded(File.ReadAllText(path));
-        Tap(things[2]);
-        GridObjectPlacement.Rotate(things[2]);
+        var (board, file) = (Stage.GridObjectManager.Describe(), BoardText.Rounded(File.ReadAllText(path)));
+
+        TurnInHand(turned);
+        Builder.BuilderModeUIManager.TriggerBackButton();
+        Assert.Equal(board, Stage.GridObjectManager.Describe());
+
+        TurnInHand(turned);
         Engine.Quit();
-        Assert.Equal(before, BoardText.Rounded(File.ReadAllText(path)));
+        Assert.Equal(file, BoardText.Rounded(File.ReadAllText(path)));
     }
 
     [Fact]
@@ -93,6 +105,12 @@ public sealed class UnfinishedDragTests : BuilderTest
         var next = Pull(PieceTable.Straight, 13f, 9f);
         Drop();
         Assert.True(LiesAt(next, 13f, 9f));
+    }
+
+    private void TurnInHand(GridObject thing)
+    {
+        Stage.GridObjectManager.ForceSelectedGridObject(thing);
+        GridObjectPlacement.Rotate(thing);
     }
 
     private void Interrupt(string how, eGridTrayType otherTray)

@@ -29,7 +29,8 @@ public sealed class BuilderExits(BuilderModeContext builder)
     {
         builder.LastBuilderModeSelectedButton = button;
         TouchManager.Instance.CancelAllTouches();
-        builder.SettleBoard();
+        if (button == BuilderModeContext.eLastBuilderModeSelectedButton.BACK_BUTTON) builder.SettleBoardToLeave();
+        else builder.SettleBoard();
     }
 
     private void TriggerDisconnectedStartLinePopup(BuilderModeUIManager.ePreviousTappedButton button)
