@@ -4,6 +4,10 @@ namespace Orvel.Content;
 public static class Palette
 {
     public static readonly Color Night = Color.FromHex("#12163A");
+
+    /// <summary>Dims whatever something else is to stand out from: an evening's violet, never grey or black.</summary>
+    public static readonly Color Dusk = Color.FromHex("#2E1874");
+
     public static readonly Color Floor = Color.FromHex("#1E2A66");
     public static readonly Color Sky = Color.FromHex("#2FB4FF");
     public static readonly Color Sun = Color.FromHex("#FFD23F");
@@ -15,4 +19,7 @@ public static class Palette
     public static readonly Color Deep = Color.FromHex("#4A63D8");
     public static readonly Color Pale = Color.FromHex("#A9B9FF");
     public static readonly Color Cream = Color.FromHex("#FFF6E0");
+
+    /// <summary>The cards that toys lie on.</summary>
+    public static readonly Color Card = Color.FromHex("#FFEFD8");
 }

@@ -77,5 +77,5 @@ internal static class RewardFilms
         set.AddStars("Star", at, new Vector3(0f, 0.25f, -0.3f), 0.55f);
     }
 
-    private static void AddStudio(FilmSet set) => set.AddCamera(new Vector3(0f, 0.85f, -2f), new Vector3(0f, 0.27f, 0f), Palette.Pale);
+    private static void AddStudio(FilmSet set) => set.AddCamera(new Vector3(0f, 0.85f, -2f), new Vector3(0f, 0.27f, 0f), Palette.Card);
 }

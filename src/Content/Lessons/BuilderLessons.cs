@@ -10,7 +10,7 @@ public static class BuilderLessons
 {
     public static void Register(ResourceStore resources)
     {
-        resources.RegisterTemplate("Prefabs/UI/OverlayUI", static () => Layout.AddSheet(null, "Shade", Palette.Night, 0f).SceneObject);
+        resources.RegisterTemplate("Prefabs/UI/OverlayUI", static () => Layout.AddSheet(null, "Shade", Palette.Dusk, 0f).SceneObject);
         resources.RegisterTemplate("Prefabs/Hints/MultiTapHandHint", BuildHand);
         resources.RegisterTemplate("Prefabs/Hints/ArrowHint", BuildArrow);
     }

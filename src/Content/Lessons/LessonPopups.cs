@@ -10,7 +10,10 @@ namespace Orvel.Content.Lessons;
 /// <summary>The popups that explain something new: a board before turning rays, with a header, a picture and one button.</summary>
 internal static class LessonPopups
 {
+    private const float TileSize = 100f;
+
     private static readonly Vector2 s_picture = new(560f, 315f);
+    private static readonly Color s_floor = Color.FromHex("#3A36A8");
 
     public static void Register(GameEngine engine)
     {
@@ -50,7 +53,7 @@ internal static class LessonPopups
 
     private static void AddStand(NewTabTutorialPopupView view, Transform picture)
     {
-        picture.AddSheet("Light", Palette.Pale, 0f, s_picture);
+        picture.AddSheet("Light", Palette.Card, 0f, s_picture);
         view.m_PopupRenderAnchor = picture.AddPlace("Stand", z: -120f);
     }
 
@@ -64,7 +67,9 @@ internal static class LessonPopups
     private static void AddSupercharge(Transform picture)
     {
         const float Round = 3.2f, Lands = 1.3f;
-        picture.AddSheet("Floor", Palette.Floor, 0f, s_picture);
+        picture.AddSheet("Floor", s_floor, 0f, s_picture);
+        for (var x = -260f; x < s_picture.X / 2f; x += TileSize) AddGap(x, 0f, s_picture with { X = 7f });
+        for (var y = -100f; y < s_picture.Y / 2f; y += TileSize) AddGap(0f, y, s_picture with { Y = 7f });
         var tile = picture.AddPlace("Tile", 90f, -50f, -1f);
         Sheets.AddShine("Glow", 280f, Sheets.Shine(Palette.Sky), tile);
         tile.AddSheet("Rim", Palette.Sky, -1f, new Vector2(96f));
@@ -80,5 +85,7 @@ internal static class LessonPopups
             .Scale("Fingertip", (0f, 0.8f), (Lands, 0.8f), (Lands + 0.2f, 0f))
             .Move("Spark", (Lands, 90f, -50f, -9f), (Lands + 0.5f, 90f, 65f, -9f, Ease.OutBack))
             .Scale("Spark", (Lands, 0f), (Lands + 0.4f, 1f, Ease.OutBack), (Round - 0.25f, 1f), (Round, 0f));
+
+        void AddGap(float x, float y, Vector2 size) => picture.AddSheet("Gap", Color.Lerp(s_floor, Palette.Night, 0.45f), -0.5f, size).At(x, y, -0.5f);
     }
 }

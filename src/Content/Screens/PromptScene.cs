@@ -18,7 +18,7 @@ internal static class PromptScene
     {
         var view = Form.AddView<T>(name);
         var canvas = view._canvas!;
-        view._overlay = Form.AddImage("Overlay", null, canvas, Palette.Night.WithAlpha(0.35f)).Filling(-20f, -20f, -20f, -20f).SceneObject;
+        view._overlay = Form.AddImage("Overlay", null, canvas, Palette.Dusk.WithAlpha(0.35f)).Filling(-20f, -20f, -20f, -20f).SceneObject;
         var board = AddBoard(canvas);
         (view._titleContainer, view._title) = AddWords("Title", 54, board);
         view._title.FontData.Font = Font.Rounded;

@@ -136,7 +136,7 @@ internal static class SideTemplate
     private static VehicleSelectionOverlayController AddOverlay(Transform home)
     {
         var overlay = home.AddPlace("Overlay").With<VehicleSelectionOverlayController>();
-        var night = new Material(Shader.Find("Engine/Sprite")!) { Color = Palette.Night.WithAlpha(0f) };
+        var night = new Material(Shader.Find("Engine/Sprite")!) { Color = Palette.Dusk.WithAlpha(0f) };
         overlay.m_OverlayRenderer = Loading.FlatShapes.Quad("Night", overlay.Transform, night, new Vector2(1500f, 800f)).At(0f, 0f, OverlayDepth);
         overlay.m_OverlayRenderer.Transform.LocalScale = Vector3.One;
         overlay.m_TapHint = Hands.Add<TapHint>(overlay.Transform);

@@ -20,7 +20,7 @@ internal static class ShadeTemplate
         home.Add<TouchBlocker>().Priority = TouchPriority.Medium;
         var renderer = home.Add<MeshRenderer>();
         renderer.Mesh = Sheet(size.X / 2f, size.Y / 2f);
-        renderer.SharedMaterial = new Material(Shader.Find("Engine/Sprite")!) { Name = "Shade", Color = Palette.Night };
+        renderer.SharedMaterial = new Material(Shader.Find("Engine/Sprite")!) { Name = "Shade", Color = Palette.Dusk };
         renderer.CastsShadow = false;
         home.Add<Shade>();
         return home;

@@ -23,7 +23,7 @@ internal static class RewardScene
         var sequence = view.m_RewardPayoffSequence = view.SceneObject.Add<RewardPayoffSequence>();
         sequence.m_StartMachineOnInitialize = false;
         var front = view.Transform.AddPlace("Things");
-        sequence.m_BackgroundRenderers = [front.AddSheet("Night", Palette.Night, 950f), AddRays("Dusk", front, 1700f, null, 900f)];
+        sequence.m_BackgroundRenderers = [front.AddSheet("Night", Palette.Dusk, 950f), AddRays("Dusk", front, 1700f, null, 900f)];
         AddItem(sequence, front);
 
         var input = AddState<UserInputState>(eRewardPayoffState.USER_INPUT, sequence);

@@ -32,7 +32,7 @@ internal static class HubPopups
     {
         var hub = new SceneObject("Hub") { Layer = OrvelNetworkHubInitializer.Layer }.Add<OrvelNetworkHubMoreOrvel>();
         var canvas = AddCanvas(hub, canvasHeight);
-        Form.AddImage("Shade", null, canvas, Palette.Night.WithAlpha(0.88f)).Filling();
+        Form.AddImage("Shade", null, canvas, Palette.Dusk.WithAlpha(0.88f)).Filling();
         var popup = Form.Add<UIEntrance>("Popup", canvas).Filling();
         (popup.Group, popup.Panel) = (hub.m_CanvasGroup, popup.Transform);
         var (panel, blurb) = (Form.AddImage("Panel", "Panel", popup).RectTransform, Form.Add<RectTransform>("Top", popup));
@@ -43,7 +43,7 @@ internal static class HubPopups
         AddTitle(hub, blurb, titleWidth);
         AddMark(hub, blurb);
         AddClose(hub, blurb);
-        hub.m_Veil = Form.AddImage("Veil", null, canvas, Palette.Night.WithAlpha(0.85f)).Filling();
+        hub.m_Veil = Form.AddImage("Veil", null, canvas, Palette.Dusk.WithAlpha(0.85f)).Filling();
         hub.m_Veil.CatchesTouches = false;
         AddBlocker(hub);
         return hub.SceneObject;

@@ -29,11 +29,11 @@ internal static class PauseBoard
 
     private static void AddShade(Transform home)
     {
-        var shade = home.AddSheet("Shade", Palette.Night, 0f).SceneObject;
+        var shade = home.AddSheet("Shade", Palette.Dusk, 0f).SceneObject;
         shade.Add<BoxCollider>().Size = new Vector3(2000f, 1000f, 1f);
         shade.Add<TouchBlocker>().Priority = TouchPriority.Medium;
         shade.Add<Animator>().Controller = new AnimatorController("Shade").State("Darken", new AnimationClip("Darken")
-            .Property("", static (MeshRenderer sheet) => sheet.Material!.Color, static (sheet, colour) => sheet.Material!.Color = colour, (0f, Palette.Night.WithAlpha(0f)), (0.25f, Palette.Night.WithAlpha(0.68f))));
+            .Property("", static (MeshRenderer sheet) => sheet.Material!.Color, static (sheet, colour) => sheet.Material!.Color = colour, (0f, Palette.Dusk.WithAlpha(0f)), (0.25f, Palette.Dusk.WithAlpha(0.68f))));
     }
 
     private static (SceneObject Group, UIButton Resume, UIButton Restart, UIButton Leave) AddChoices(Transform panel, string name)

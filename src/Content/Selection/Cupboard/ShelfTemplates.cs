@@ -16,6 +16,8 @@ internal static class ShelfTemplates
     /// <summary>How much of a niche the board hides.</summary>
     private const float BehindBoard = 8f;
 
+    private static readonly Color s_empty = Color.FromHex("#3A2C92");
+
     public static void AddTo(ScrollerBuilder builder, Transform home)
     {
         var present = PresentTemplate.Add("Present", 104f, home, isQuiet: true).At(0f, -4f, -80f).Hidden();
@@ -105,12 +107,12 @@ internal static class ShelfTemplates
 
         var niche = size - new Vector2(10f, 0f);
         Transform won = slot.Transform.AddPlace("Won"), dark = slot.Transform.AddPlace("Locked");
-        slot.m_NewEffectTarget = Niche(won, Palette.Pale).SceneObject;
+        slot.m_NewEffectTarget = Niche(won, Palette.Card).SceneObject;
         var locked = slot.Transform.With<LockedItemEffect>();
         (locked.m_UnlockedVisual, locked.m_LockedVisual, locked.m_PowerCore) = (won.SceneObject, dark.SceneObject, present);
-        (locked.m_ScrollableView, locked.m_VisualBounds) = (scroller, Niche(dark, Palette.Floor));
+        (locked.m_ScrollableView, locked.m_VisualBounds) = (scroller, Niche(dark, s_empty));
         // A veil before the present: what is won shall stand out.
-        Niche(dark, Palette.Floor.WithAlpha(0.45f), BehindBoard).At(0f, BehindBoard / 2f, -ToyDepth);
+        Niche(dark, s_empty.WithAlpha(0.25f), BehindBoard).At(0f, BehindBoard / 2f, -ToyDepth);
         (slot.m_LockedEffect, slot.m_ShakeEffect) = (locked, AddShake(dark));
 
         var fresh = slot.Transform.With<NewItemEffect>();
@@ -126,7 +128,7 @@ internal static class ShelfTemplates
         SpriteRenderer Niche(Transform parent, Color colour, float less = 0f)
         {
             var plate = Widgets.AddPlate("Niche", "Niche", niche - new Vector2(0f, less), parent).At(0f, 0f, 0f);
-            plate.Color = colour == Palette.Pale ? Color.Lerp(colour, Color.White, 0.45f) : colour;
+            plate.Color = colour;
             return plate;
         }
     }
