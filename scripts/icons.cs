@@ -1,0 +1,67 @@
+#!/usr/bin/env dotnet
+#:package SkiaSharp
+#:package Svg.Skia
+#:package SkiaSharp.NativeAssets.Linux.NoDependencies
+#:property RestorePackagesWithLockFile=false
+
+// Draws src/Zoomvale/Icon.svg anew for each system after it has changed: dotnet run scripts/icons.cs
+
+using System;
+using System.Buffers.Binary;
+using System.IO;
+using System.Text;
+using SkiaSharp;
+using Svg.Skia;
+
+using var drawing = new SKSvg();
+var size = drawing.Load("src/Zoomvale/Icon.svg")!.CullRect.Width;
+
+File.WriteAllBytes("src/Content/Files/WindowIcon.png", Draw(128));
+WriteWindowsIcon("src/Zoomvale/Icon.ico", 16, 20, 24, 32, 40, 48, 64, 256);
+WriteMacIcon("src/Zoomvale/Icon.icns", ("ic11", 32), ("ic12", 64), ("ic07", 128), ("ic13", 256), ("ic08", 256), ("ic14", 512), ("ic09", 512), ("ic10", 1024));
+
+byte[] Draw(int pixels)
+{
+    using var surface = SKSurface.Create(new SKImageInfo(pixels, pixels, SKColorType.Rgba8888, SKAlphaType.Premul));
+    surface.Canvas.Scale(pixels / size);
+    surface.Canvas.DrawPicture(drawing.Picture);
+    using var image = surface.Snapshot();
+    return image.Encode(SKEncodedImageFormat.Png, 100).ToArray();
+}
+
+// A list of the pictures with their places in the file, then the pictures.
+void WriteWindowsIcon(string path, params int[] sizes)
+{
+    var pictures = Array.ConvertAll(sizes, Draw);
+    using var file = new BinaryWriter(File.Create(path));
+    file.Write([0, 0, 1, 0, (byte)sizes.Length, 0]);
+    var place = 6 + 16 * sizes.Length;
+    for (var i = 0; i < sizes.Length; i++)
+    {
+        // 256 is written as 0; one plane of 32 bits a pixel.
+        file.Write([(byte)sizes[i], (byte)sizes[i], 0, 0, 1, 0, 32, 0]);
+        file.Write(pictures[i].Length);
+        file.Write(place);
+        place += pictures[i].Length;
+    }
+
+    foreach (var picture in pictures) file.Write(picture);
+}
+
+// Each picture behind a name that tells its size and whether it is for finely drawn displays.
+void WriteMacIcon(string path, params (string Name, int Pixels)[] kinds)
+{
+    using var pictures = new MemoryStream();
+    foreach (var (name, pixels) in kinds) WriteBlock(pictures, name, Draw(pixels));
+    using var file = File.Create(path);
+    WriteBlock(file, "icns", pictures.ToArray());
+}
+
+static void WriteBlock(Stream file, string name, byte[] contents)
+{
+    Span<byte> length = stackalloc byte[4];
+    BinaryPrimitives.WriteInt32BigEndian(length, contents.Length + 8);
+    file.Write(Encoding.ASCII.GetBytes(name));
+    file.Write(length);
+    file.Write(contents);
+}
