@@ -11,6 +11,17 @@ need_sdk() {
     fi
 }
 
+# The system that this is, in the words of .NET.
+this_system() {
+    case "$(uname -sm)" in
+        "Linux aarch64") echo linux-arm64 ;;
+        Linux*) echo linux-x64 ;;
+        "Darwin arm64") echo osx-arm64 ;;
+        Darwin*) echo osx-x64 ;;
+        *) echo win-x64 ;;
+    esac
+}
+
 # OpenGL, with a software driver where there is no graphics card. Every desktop has it; servers and containers may not.
 need_picture_libraries() {
     need_libraries libGL.so.1=libgl1 libEGL.so.1=libegl1

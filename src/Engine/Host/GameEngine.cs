@@ -29,11 +29,18 @@ public sealed class EngineOptions
     /// <summary>The computer to ask; null for the real one, or for <see cref="FixedPlatform"/> when frames have a fixed length.</summary>
     public IPlatform? Platform { get; init; }
 
-    /// <summary>Where the texts and pictures that ship with the game lie: beside the program, unless told otherwise.</summary>
-    public string ContentFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "Content");
+    /// <summary>Where the texts and pictures that ship with the game lie; see <see cref="FindContent"/>.</summary>
+    public string ContentFolder { get; init; } = FindContent(AppContext.BaseDirectory);
 
     /// <summary>Each part of the program that acts around the first scene's load registers its hooks here.</summary>
     public IReadOnlyList<Action<LoadHooks>> Hooks { get; init; } = [];
+
+    /// <summary>Beside the program; but a Mac's app may hold nothing but programs there, and keeps the rest among its resources.</summary>
+    internal static string FindContent(string programFolder)
+    {
+        var resources = Path.GetFullPath(Path.Combine(programFolder, "..", "Resources", "Content"));
+        return Directory.Exists(resources) ? resources : Path.Combine(programFolder, "Content");
+    }
 }
 
 /// <summary>

@@ -31,6 +31,16 @@ public sealed partial class ResourceTests : EngineTest
     }
 
     [Fact]
+    public void Content_lies_beside_the_program_or_among_the_resources_of_a_macs_app()
+    {
+        using var app = new TemporaryFolder();
+        var (program, resources) = (app["MacOS"], app["Resources/Content"]);
+        Assert.Equal(Path.Combine(program, "Content"), EngineOptions.FindContent(program));
+        Directory.CreateDirectory(resources);
+        Assert.Equal(Path.GetFullPath(resources), EngineOptions.FindContent(program));
+    }
+
+    [Fact]
     public void Releasing_frees_the_pictures_that_nobody_holds_and_only_those()
     {
         foreach (var name in (string[])["Held", "Left"]) Resources.Register(name, () => new Texture2D(512, 512));
