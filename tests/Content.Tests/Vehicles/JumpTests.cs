@@ -70,10 +70,13 @@ public sealed class JumpTests : DrivingTest
         Assert.Single(sounds, static sound => sound == RacingAudioEvents.eEventType.SPIN_OUT);
     }
 
-    [Fact]
-    public void A_blast_in_the_air_carries_the_car_farther()
+    [Theory]
+    [InlineData(eBoostType.NONE)]
+    [InlineData(eBoostType.JET_WINGS)]
+    public void A_blast_in_the_air_carries_the_car_farther_also_with_wings_that_see_no_landing(eBoostType mod)
     {
-        Go(TrackLines.Of(Runway().Add(Ramp).Skip(1).Add(Straight, Straight, Straight)));
+        Go(TrackLines.Of(Runway().Add(Ramp).Skip(1).Add(Straight, Straight, Straight)), "Dizu", mod);
+        Race.GetJumpTrackPieceData([Race.ValidRacePath!.TracksInPath[1]])!.PossibleLandingPieces.Clear();
         Assert.True(Landing(blasts: true) > Landing(blasts: false) + 0.5f);
 
         float Landing(bool blasts)

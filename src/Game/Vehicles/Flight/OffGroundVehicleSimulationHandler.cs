@@ -35,6 +35,9 @@ public sealed partial class OffGroundVehicleSimulationHandler : BaseVehicleSimul
     /// <summary>Whether the vehicle has bounced off a toy and flies backwards.</summary>
     public bool IsThrownBack => _hasHitVolume && Data.CurrentVelocity < 0f;
 
+    /// <summary>The flight leads to a landing that it can't miss.</summary>
+    public bool IsGuided { get; private set; }
+
     public bool ForceSafeLandingPath => Vehicle.m_VehiclePowers.HasActiveTrigger(eBoostTrigger.SAFE_LANDING);
 
     public float TileBounceUpLimitingFactor => Simulation.m_Debugger?.CustomBounceOffUpLimitingFactor ?? DEFAULT_TILE_BOUCE_UP_LIMITING_FACTOR;
@@ -143,7 +146,8 @@ public sealed partial class OffGroundVehicleSimulationHandler : BaseVehicleSimul
     {
         Rewind();
         var (path, behaviours) = (CurrentSimulationPath, Simulation.PowerUpBehavioursHandler);
-        var isAdjusted = !(ForceSafeLandingPath && _safeLanding.GenerateSafeLandingPath()) && _planner.GenerateCurrentSimulationPath();
+        IsGuided = ForceSafeLandingPath && _safeLanding.GenerateSafeLandingPath();
+        var isAdjusted = !IsGuided && _planner.GenerateCurrentSimulationPath();
         if (!isAdjusted) OffGroundVehicleSimulationHandlerHelper.AdjustSimulationAlignment(path);
         behaviours?.TryProcessSimulationPath(path);
         var heading = Data.LastAttachedVehicleForwardDirection;

@@ -31,10 +31,16 @@ public sealed partial class VehicleAirbornState : VehiclePhysicsSimulationState
         }
     }
 
-    /// <summary>The way to the landing stays; the car only takes it faster.</summary>
+    /// <summary>The way to the landing stays, and the car only takes it faster. Without one it is carried farther, as any car is.</summary>
     public override void TryBoost()
     {
         if (Boost.IsInBoost) return;
+        if (Simulation.Flight is not { IsGuided: true })
+        {
+            base.TryBoost();
+            return;
+        }
+
         Boost.BoostStarted(m_AirBoostModifier.m_Duration, true, true);
         AddModifiers();
         Hurry();
