@@ -8,20 +8,22 @@ namespace Orvel.Content.Tests.Checks;
 public sealed partial class RestTests
 {
     [Fact]
-    public void Each_part_in_the_guide_is_there_and_tested_and_no_content_has_it()
+    public void Each_part_in_the_guide_is_there_and_no_content_has_it_and_those_that_were_tried_have_a_test()
     {
         var root = SourceNames.Root;
-        var listed = File.ReadLines(Path.Combine(root, "docs", "at-rest.md")).Where(static line => line.StartsWith('|'))
-            .SelectMany(static line => Names().Matches(line)).Select(static name => name.Value).ToList();
+        var (listed, untried) = (NamesIn(root, '|'), NamesIn(root, '-'));
         var types = AppDomain.CurrentDomain.GetAssemblies()
             .Where(static assembly => assembly.GetName().Name!.StartsWith("Orvel.", StringComparison.Ordinal))
             .SelectMany(static assembly => assembly.GetTypes()).Select(static type => type.Name).ToHashSet();
         var (content, tests) = (WordsIn(Path.Combine(root, "src", "Content")), WordsIn(Path.Combine(root, "tests")));
         Assert.NotEmpty(listed);
-        Assert.Equal([], listed.Where(name => !types.Contains(name)));
+        Assert.Equal([], listed.Concat(untried).Where(name => !types.Contains(name) || content.Contains(name)));
         Assert.Equal([], listed.Where(name => !tests.Contains(name)));
-        Assert.Equal([], listed.Where(content.Contains));
+        Assert.Equal([], untried.Where(tests.Contains));
     }
+
+    private static List<string> NamesIn(string root, char mark) => [.. File.ReadLines(Path.Combine(root, "docs", "at-rest.md"))
+        .Where(line => line.StartsWith(mark)).SelectMany(static line => Names().Matches(line)).Select(static name => name.Value)];
 
     private static HashSet<string> WordsIn(string folder) => Directory.EnumerateFiles(folder, "*.cs", SearchOption.AllDirectories)
         .Where(static file => !Built().IsMatch(file))
