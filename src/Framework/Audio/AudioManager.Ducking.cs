@@ -14,25 +14,27 @@ public sealed partial class AudioManager
     {
         // What the last ducking left is no volume to come back to.
         CancelMusicDuckingCoroutine();
-        var volume = IsMusicMuted ? FullMusicVolume : _music.RisesTo ?? PlayingMusicAudioSource.Volume;
+        var volume = IsMusicMuted ? FullMusicVolume : _music.RisesTo ?? (_music.Staying ?? PlayingMusicAudioSource).Volume;
         var transition = volumeChangePerSecond > 0f ? (volume - duckedVolume) / volumeChangePerSecond : 0f;
         DuckMusic(new DuckMusicParams(volume, transition, duckingInterval - 2f * transition, duckedVolume, volumeChangePerSecond));
     }
 
-    /// <summary>Nothing happens without music. A pause, a stop or other music ends the ducking.</summary>
+    /// <summary>Nothing happens without music, or while all of it fades out. A pause, a stop or other music ends the ducking.</summary>
     public void DuckMusic(DuckMusicParams duckingParams)
     {
         CancelMusicDuckingCoroutine();
-        if (!IsPlayingMusic) return;
+        if (_music.Staying is not { } source) return;
+        // Music that was still rising stays where it is until the ducking leads it on.
+        _music.EndFadeIn();
         _sDuckingParams = duckingParams;
-        StartInPlaceOf(ref _ducking, Duck(duckingParams));
+        StartInPlaceOf(ref _ducking, Duck(duckingParams, MathF.Min(source.Volume, duckingParams.InitialVolume)));
     }
 
     /// <summary>Gives the music its volume back at once.</summary>
     public void CancelMusicDuckingCoroutine()
     {
         if (!_sDuckingActive) return;
-        SetMusicVolume(_sDuckingParams.InitialVolume);
+        SetStayingVolume(_sDuckingParams.InitialVolume);
         EndDucking();
     }
 
@@ -55,27 +57,33 @@ public sealed partial class AudioManager
         _sDuckingActive = false;
     }
 
-    private IEnumerator Duck(DuckMusicParams ducking)
+    private IEnumerator Duck(DuckMusicParams ducking, float volume)
     {
         _sDuckingActive = true;
         var time = Clock.Delta;
         for (; time < ducking.TransitionTime; time += Clock.Delta)
         {
-            SetMusicVolume(float.Lerp(ducking.InitialVolume, ducking.DuckedVolume, time / ducking.TransitionTime));
+            SetStayingVolume(float.Lerp(volume, ducking.DuckedVolume, time / ducking.TransitionTime));
             yield return null;
         }
 
-        SetMusicVolume(ducking.DuckedVolume);
+        SetStayingVolume(ducking.DuckedVolume);
         yield return Wait.Seconds(ducking.DuckedTime);
         for (time += ducking.DuckedTime + Clock.Delta; time < ducking.DuckedTime + 2f * ducking.TransitionTime; time += Clock.Delta)
         {
             var risen = Numbers.Clamp01((time - ducking.DuckedTime - ducking.TransitionTime) / ducking.TransitionTime);
-            SetMusicVolume(float.Lerp(ducking.DuckedVolume, ducking.InitialVolume, risen));
+            SetStayingVolume(float.Lerp(ducking.DuckedVolume, ducking.InitialVolume, risen));
             yield return null;
         }
 
-        SetMusicVolume(ducking.InitialVolume);
+        SetStayingVolume(ducking.InitialVolume);
         _sDuckingActive = false;
+    }
+
+    /// <summary>Music that fades out beside it isn't held up.</summary>
+    private void SetStayingVolume(float volume)
+    {
+        if (!IsMusicMuted && _music.Staying is { } source) source.Volume = volume;
     }
 
     /// <summary>One ducking; times in seconds.</summary>

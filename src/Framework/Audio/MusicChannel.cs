@@ -43,6 +43,9 @@ internal sealed class MusicChannel
     /// <summary>The volume to which the music is fading in; null when it isn't.</summary>
     public float? RisesTo => _fadeIn is { IsRunning: true } ? _fadeInParams.EndVolume : null;
 
+    /// <summary>The source that plays and isn't fading out; null when none does.</summary>
+    public AudioSource? Staying => Array.Find(_sources, source => source.IsPlaying && !IsFadingOut(source));
+
     /// <summary>The source that fades out when other music comes.</summary>
     private AudioSource Last => First.IsPlaying && !Second.IsPlaying ? First : Second;
 
@@ -86,6 +89,9 @@ internal sealed class MusicChannel
         _fadeInParams = new(null, source, from, to, playOneShot);
         _manager.StartInPlaceOf(ref _fadeIn, _manager.FadeIn(_fadeInParams));
     }
+
+    /// <summary>Leaves the music at the volume that it has reached.</summary>
+    public void EndFadeIn() => _fadeIn?.Stop();
 
     /// <summary>Takes every source that is long enough to a time in seconds.</summary>
     public void MoveTo(float time)

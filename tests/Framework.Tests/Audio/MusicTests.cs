@@ -23,6 +23,8 @@ public sealed class MusicTests : AudioTest
     [InlineData("A 2 stop 0.5 cut:B 2 ?", "B1.0 -")] // the old fade leaves the new music alone
     [InlineData("A 2 B 0.2 cut:C ? 2 ?", "C1.0 - | C1.0 -")]
     [InlineData("Intro 2.5 stop 0.7 B 1 ?", "B1.0 -")] // nor does one whose music was over before it
+    [InlineData("A 2 B 2 A 0.5 duck 0.1 ? 0.9 ? 2 ?", "A0.4 B0.4 | A0.2 - | A1.0 -")] // nor while a sound is heard
+    [InlineData("A 2 B 0.5 duck 0.1 ? 0.9 ? 2 ?", "A0.4 B0.4 | - B0.2 | - B1.0")]
     [InlineData("A 2 pause B 1 ? resume 0.1 ?", "(B1.0) - | B1.0 -")]
     [InlineData("A 2 B 0.2 pause ? 1 resume ?", "(A0.8) (B0.2) | - B1.0")]
     [InlineData("A 2 B 2 pause stop resume 0.1 ?", "- -")]
@@ -96,6 +98,7 @@ public sealed class MusicTests : AudioTest
             case ["pause"]: Manager.PauseMusic(); break;
             case ["resume"]: Manager.PlayMusic(); break;
             case ["mute"]: Manager.MuteMusic(); break;
+            case ["duck"]: Manager.DuckMusic(0.2f, 2f, 2f); break;
             case ["unmute"]: Manager.MuteMusic(false); break;
             case ["cut", var name]: Manager.PlayMusic(name, false); break;
             case ["half", var name]: Manager.PlayMusic(name, 0.5f); break;

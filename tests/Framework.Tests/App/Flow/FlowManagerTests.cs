@@ -178,6 +178,19 @@ public sealed class FlowManagerTests : FlowTest
     }
 
     [Fact]
+    public void A_view_may_lead_on_as_it_handles_an_action_and_each_callback_keeps_its_moment()
+    {
+        var calls = new List<string>();
+        Screen<HandlingView>("SceneA", view => view.WhenHandled = () => Flow.TriggerAction("TO_B", null, () => calls.Add($"second on {Flow.CurrentView!.Key}")));
+        Open();
+        Flow.TriggerAction("TO_A", null, () => calls.Add("first"));
+        Assert.False(HasTouches);
+        Settle();
+        Assert.Equal(["first", "second on B"], calls);
+        Assert.True(HasTouches);
+    }
+
+    [Fact]
     public void A_view_that_led_on_before_it_was_open_opens_when_its_turn_comes()
     {
         Screen<HastyView>("SceneB", view => view.ActionWhenLoaded = "POPUP_C");
@@ -260,6 +273,13 @@ public sealed class FlowManagerTests : FlowTest
         {
             if (!ClosesSlowly) base.StartClosingSequence();
         }
+    }
+
+    private sealed class HandlingView : TraceView
+    {
+        public Action? WhenHandled;
+
+        public override void HandleAction(string actionKey, Dictionary<string, object?>? parameters) => WhenHandled?.Invoke();
     }
 
     private sealed class HastyView : TraceView

@@ -115,15 +115,17 @@ public sealed partial class FlowManager
         if (changes == _progress.Number && IsBehind(view, change)) yield return OpenLate(view, parameters);
         if (changes != _progress.Number || CurrentView != view) yield break;
 
-        _progress.OnViewDisplayed = change.OnViewDisplayed;
         if (change.IsViewWillGainFocus || !view.HasOpened)
         {
+            _progress.OnViewDisplayed = change.OnViewDisplayed;
             Open(view, parameters);
         }
         else
         {
+            // The view may lead on as it handles the action, and that change has a callback of its own.
+            _progress.OnViewDisplayed = null;
             Tell(view, () => view.HandleAction(change.Action.Key, parameters));
-            CompleteChange();
+            OnLoadingSequenceCompleted(change.OnViewDisplayed);
         }
 
         NotifyObservers(parameters);

@@ -65,7 +65,10 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
     /// <summary>A view has opened or got the focus back. When all have, the change is complete.</summary>
     public void OnViewOpenedOrFocusGained()
     {
-        if (_progress.HaveAllOpened()) CompleteChange();
+        if (!_progress.HaveAllOpened()) return;
+        var onViewDisplayed = _progress.OnViewDisplayed;
+        _progress.OnViewDisplayed = null;
+        OnLoadingSequenceCompleted(onViewDisplayed);
     }
 
     /// <summary>Runs the callback of a change and gives the fingers back.</summary>
@@ -113,13 +116,6 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
             Vudiror.LogException(Tag, failure, view);
             return false;
         }
-    }
-
-    private void CompleteChange()
-    {
-        var onViewDisplayed = _progress.OnViewDisplayed;
-        _progress.OnViewDisplayed = null;
-        OnLoadingSequenceCompleted(onViewDisplayed);
     }
 
     private void SetTouches(bool on)
