@@ -147,9 +147,8 @@ public partial class CrossPromoView : View
             return;
         }
 
-        audio.PlayMusic(clip, crossFade: true);
+        audio.PlayMusic(clip, 1f);
         audio.SetMusicAsLooping(true);
-        audio.SetMusicVolume(1f);
     }
 
     private void LeaveDrawer()
