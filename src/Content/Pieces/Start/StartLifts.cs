@@ -3,7 +3,7 @@ using Orvel.Content.Toys;
 
 namespace Orvel.Content.Pieces.Start;
 
-/// <summary>The two lifts of the start. A pit is a dark patch on the road: cars come up through it, and the platform then covers it.</summary>
+/// <summary>The two lifts of the start. A pit is a lid on the road that looks like a lit shaft: cars come up through it, and the platform then covers it.</summary>
 internal static class StartLifts
 {
     private const float Rise = 0.65f;
@@ -11,7 +11,7 @@ internal static class StartLifts
     public static void AddTo(SceneObject visual)
     {
         var pit = new ModelBuilder(ToyMaterials.Neon);
-        pit.Box(0.35f, 0.004f, 0.66f, 0f).Paint(Palette.Night * Palette.Night);
+        pit.Box(0.35f, 0.004f, 0.66f, 0f).Paint(Palette.Pink).Of(new Material(Shader.Find("Track/Pit")!));
         pit.Box(0.022f, 0.016f, 0.704f, 0f).At(0.184f, 0f, 0f).MirrorX().Paint(Palette.Cream);
         pit.Box(0.39f, 0.016f, 0.022f, 0f).At(0f, 0f, 0.341f).MirrorZ().Paint(Palette.Cream);
         var platform = pit.Child("Platform", 0f, 0f, 0f).Place("Vehicle", 0f, 0f, 0f);

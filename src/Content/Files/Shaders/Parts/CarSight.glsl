@@ -7,14 +7,19 @@ global vector _CarInTheWay
 --- vertex
 // What stands right before the lens would fill the picture; what lies on the road stays. Answers how near it may come, in tiles, and 0 for at will.
 float roomBeforeLens() {
-    bool lies = normalize(normal).y > 0.85 && world.y < max(_CameraPosition.y - 0.66, 0.56);
-    return lies ? 0.0 : _CarInSight.w * _CameraPosition.w;
+    float level = step(0.85, normalize(normal).y);
+    bool lies = level > 0.5 && world.y < max(_CameraPosition.y - 0.66, 0.56);
+    // A post's top goes before its side, or its far half would float there for a moment.
+    return lies ? 0.0 : _CarInSight.w * _CameraPosition.w * (1.0 + 0.25 * level);
 }
 
 --- pixel
-float grain() { return fract(dot(gl_FragCoord.xy, vec2(0.75487767, 0.56984029))); }
+float grain(float shift) { return fract(dot(gl_FragCoord.xy, vec2(0.75487767, 0.56984029)) + shift); }
 
-bool crowdsLens(float room) { return gl_FragCoord.w * room > 1.0 + 0.35 * grain(); }
+float grain() { return grain(0.0); }
+
+// Each frame has another grain: sixty of them a second are seen as one smooth veil.
+bool crowdsLens(float room) { return gl_FragCoord.w * room > 1.0 + 0.3 * grain(_Time.x * 37.1); }
 
 // A cone that opens from the car towards the camera, and never reaches the road under the car.
 bool hidesCar() {

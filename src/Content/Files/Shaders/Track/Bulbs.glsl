@@ -5,5 +5,5 @@ float _OffsetOn 0
 --- pixel
 vec4 pixel() {
     float shines = step(v_uv.y, 0.56) * mix(1.0, step(0.4, fract(v_uv.x - _Time.x * 2.0)), _OffsetOn);
-    return vec4(mix(vec3(0.13, 0.16, 0.4), v_color.rgb, shines) * (0.74 + 0.34 * v_normal.y), 1.0);
+    return vec4(mix(vec3(0.24, 0.19, 0.5) + v_color.rgb * 0.12, v_color.rgb, shines) * (0.74 + 0.34 * v_normal.y), 1.0);
 }

@@ -1,0 +1,21 @@
+// A lift's pit: a lid on the road that looks like an open shaft, with walls and rings of light, from wherever it is seen.
+// Its size is half as much to each side, in tiles.
+vector _Size 0.175 0.33 0 0
+
+--- vertex
+// The way to the viewer, as the pit stands.
+void vertex() {
+    vec3 eye = _CameraPosition.xyz - world;
+    normal = a_placeX.xyz * eye.x + a_placeY.xyz * eye.y + a_placeZ.xyz * eye.z;
+    uv = local.xz;
+}
+
+--- pixel
+vec4 pixel() {
+    // Where the sight meets a wall, and how deep below the road.
+    vec2 spare = (_Size.xy + v_uv * sign(v_normal.xz)) / max(abs(v_normal.xz), 0.0001);
+    float deep = v_normal.y * min(spare.x, spare.y), side = step(spare.x, spare.y);
+    vec3 wall = mix(vec3(0.42, 0.2, 0.78), vec3(0.16, 0.08, 0.42), clamp(deep * 2.2, 0.0, 1.0)) * (1.0 - 0.3 * side);
+    float ring = abs(fract(deep * 6.0) - 0.5), soft = fwidth(deep) * 6.0;
+    return vec4(mix(wall, v_color.rgb, clamp((0.1 - ring) / soft + 0.5, 0.0, 1.0) * (1.0 - clamp(deep * 1.6, 0.0, 0.8))), 1.0);
+}
