@@ -5,7 +5,7 @@ using Orvel.SystemUi;
 
 namespace Orvel.Content.GrownUps;
 
-/// <summary>The settings: a list of rows on plain night. "Configs/Settings" says which of them are shown.</summary>
+/// <summary>The settings: a list of rows on the evening's violet. "Configs/Settings" says which of them are shown.</summary>
 internal static class SettingsScene
 {
     public const string Name = "Settings";
@@ -15,7 +15,7 @@ internal static class SettingsScene
         var view = Form.AddView<SettingsView>(Name);
         var canvas = view._canvas!;
         // Wider than any window's picture.
-        Form.AddImage("Night", null, canvas, Palette.Night).Filling(-1000f, -1000f, -400f, -400f).SceneObject.Add<BoxCollider>().SceneObject.Add<OTKTouchBlocker>();
+        Form.AddImage("Evening", "CupboardWall", canvas).Filling(-1000f, -1000f, -400f, -400f).SceneObject.Add<BoxCollider>().SceneObject.Add<OTKTouchBlocker>();
         Form.AddImage("Sheet", "Sheet", canvas).At(0f, -86f, 948f, 720f);
         Form.AddText("Title", "SETTINGS_TITLE_LABEL", 60, canvas).At(0f, 326f, 800f, 80f);
         var list = Form.AddList("List", 12f, canvas, 70f).At(0f, -67f, 900f, 634f);

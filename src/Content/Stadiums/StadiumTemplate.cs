@@ -68,6 +68,6 @@ public static class StadiumTemplate
         light.m_BuilderLight = new() { m_SkyColor = Color.FromHex("#8A94F0"), m_EquatorColor = Color.FromHex("#827CD0"), m_GroundColor = Color.FromHex("#54489E") };
         light.m_RacingLight = new() { m_SkyColor = Color.FromHex("#7A86EA"), m_EquatorColor = Color.FromHex("#7468C4"), m_GroundColor = Color.FromHex("#4A3C9A") };
         (light.m_RedMaskColor, light.m_BlueMaskColor) = (new Color(0.17f, 0.01f, 0.13f), new Color(0f, 0.1f, 0.19f));
-        light.m_BuildModeMask = new Color(0.13f, 0.08f, 0.18f);
+        light.m_BuildModeMask = new Color(0.17f, 0.11f, 0.24f);
     }
 }

@@ -11,7 +11,7 @@ vec3 groundLight() { return texture(_GroundLight, v_world.xz * _GroundReach.xy +
 float roadShade() { return groundLight().r * clamp(1.0 - abs(v_world.y - 0.5) * 10.0, 0.0, 1.0); }
 
 // A show turns the floodlights down.
-float daylight() { return min(0.45 + dot(_SunColor.rgb, vec3(0.2)), 1.0); }
+float daylight() { return min(0.6 + dot(_SunColor.rgb, vec3(0.2)), 1.0); }
 
 vec3 onGround(vec3 seen) {
     // A ground that is lifted has left them behind.
