@@ -54,6 +54,8 @@ public static partial class AdvertisementHelper
     public static void ShowAdvertisementFinished()
     {
         (IsAttemptingToShowAd, LocationBeingShown, CurrentAdType) = (false, "", AdConfig.AdType.None);
+        // A screen that has gone would stay in memory with all it held.
+        Now.ViewLocation = null;
         ReleaseService();
         Guard.Raise(Now.AdResult);
         ProcessQueue();

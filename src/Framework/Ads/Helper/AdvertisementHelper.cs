@@ -112,7 +112,6 @@ public static partial class AdvertisementHelper
     {
         Now.InitializeStarted = Initialized = false;
         Now.LocationPrefix = SecondaryAdService = "";
-        Now.ViewLocation = null;
         ShowAdvertisementFinished();
         FinishedCaching();
         Now.Configuration?.Destroy();
