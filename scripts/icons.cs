@@ -18,7 +18,8 @@ var size = drawing.Load("src/Zoomvale/Icon.svg")!.CullRect.Width;
 
 File.WriteAllBytes("src/Content/Files/WindowIcon.png", Draw(128));
 WriteWindowsIcon("src/Zoomvale/Icon.ico", 16, 20, 24, 32, 40, 48, 64, 256);
-WriteMacIcon("src/Zoomvale/Icon.icns", ("ic11", 32), ("ic12", 64), ("ic07", 128), ("ic13", 256), ("ic08", 256), ("ic14", 512), ("ic09", 512), ("ic10", 1024));
+WriteMacIcon(
+    "src/Zoomvale/Icon.icns", ("ic11", 32), ("ic12", 64), ("ic07", 128), ("ic13", 256), ("ic08", 256), ("ic14", 512), ("ic09", 512), ("ic10", 1024));
 
 byte[] Draw(int pixels)
 {

@@ -77,14 +77,16 @@ internal sealed record Copier(string FileName, string Code, Fault? Fault)
     private static string Target(ISymbol member) => member switch
     {
         IFieldSymbol { IsReadOnly: true } => $"{Storage}(in this.{Escape(member)})",
-        IPropertySymbol when NeedsDoor(member) => $"StorageOf{member.Name}({(member.ContainingType.IsValueType ? $"ref {Storage}(in this)" : "this")})",
+        IPropertySymbol when NeedsDoor(member) =>
+            $"StorageOf{member.Name}({(member.ContainingType.IsValueType ? $"ref {Storage}(in this)" : "this")})",
         _ => $"this.{Escape(member)}",
     };
 
     private static bool NeedsDoor(ISymbol member) => member is IPropertySymbol { SetMethod: null or { IsInitOnly: true } };
 
     private static string Door(INamedTypeSymbol type, ISymbol member) =>
-        $"[global::System.Runtime.CompilerServices.UnsafeAccessor(global::System.Runtime.CompilerServices.UnsafeAccessorKind.Field, Name = \"<{member.Name}>k__BackingField\")]\n" +
+        $"[global::System.Runtime.CompilerServices.UnsafeAccessor(global::System.Runtime.CompilerServices.UnsafeAccessorKind.Field, Name = " +
+        $"\"<{member.Name}>k__BackingField\")]\n" +
         $"private static extern ref {Name(TypeOf(member))} StorageOf{member.Name}({(type.IsValueType ? "ref " : "")}{Name(type)} owner);\n";
 
     private static bool HasBackingField(IPropertySymbol property) => property.ContainingType.GetMembers().OfType<IFieldSymbol>()

@@ -11,7 +11,8 @@ internal sealed record Fault(string Id, string What, string Path, TextSpan Span,
     private static readonly DiagnosticDescriptor s_notCopyable = Describe("ORVEL002", "A member can't be copied");
 
     public static Fault NotPartial(INamedTypeSymbol type, INamedTypeSymbol owner) => At(type, s_notPartial.Id,
-        $"\"{type.Name}\" must be partial: the code that copies {(type.Equals(owner, SymbolEqualityComparer.Default) ? "its" : $"\"{owner.Name}\"'s")} members is generated");
+        $"\"{type.Name}\" must be partial: the code that copies " +
+        $"{(type.Equals(owner, SymbolEqualityComparer.Default) ? "its" : $"\"{owner.Name}\"'s")} members is generated");
 
     public static Fault NotCopyable(ISymbol member, string why) =>
         At(member, s_notCopyable.Id, $"\"{member.ContainingType.Name}.{member.Name}\" can't be copied: {why}");

@@ -76,7 +76,8 @@ internal static class Program
             using var window = new WindowHost(engine, new WindowOptions { Bars = Palette.Night });
             // First the splash, which the preparations would hold up.
             if (!window.RunFrame()) return 0;
-            if (ZoomvaleContent.FindDamage() is { } file) return GiveUp($"One of its files is damaged: {file}. Please install it again.", "START_FAILED_FILE", file);
+            if (ZoomvaleContent.FindDamage() is { } file)
+                return GiveUp($"One of its files is damaged: {file}. Please install it again.", "START_FAILED_FILE", file);
             if (Resources.Load<Texture2D>("WindowIcon") is { } icon) window.Icon = icon;
             ZoomvaleContent.Prepare();
             window.Run();

@@ -66,7 +66,8 @@ public abstract class StageTest : StartedGameTest
 
     protected virtual void ChooseCars(bool areTwo) => CarScript.ChooseFirstCars(areTwo);
 
-    private void UntilTheBuilderPlays() => Until(() => Stage.GameStateManager.BuilderModeContext!.IsInState(eBuilderModeStateID.PLAY), "The builder didn't begin to play");
+    private void UntilTheBuilderPlays() =>
+        Until(() => Stage.GameStateManager.BuilderModeContext!.IsInState(eBuilderModeStateID.PLAY), "The builder didn't begin to play");
 
     private void Open(eGameState mode, string lines, bool areTwo = false, bool isNew = false)
     {
@@ -74,7 +75,8 @@ public abstract class StageTest : StartedGameTest
         GameStatus.Instance.FTUXController.SkipFTUX();
         BeforeStage?.Invoke();
         if (lines.Length > 0) SavedTracks.Add("Test Track", TrackLines.Parse(lines));
-        else if (isNew) GameStatus.Instance.SelectedStageId = GameStatus.Instance.StageDataManager.AllStageDatas.Find(static slot => slot.IsEmpty)!.StageId;
+        else if (isNew)
+            GameStatus.Instance.SelectedStageId = GameStatus.Instance.StageDataManager.AllStageDatas.Find(static slot => slot.IsEmpty)!.StageId;
         ChooseCars(areTwo);
         var last = Stage?.Stage;
         FlowManager.Instance.TriggerAction("GO_TO_GAME_SCENE", new() { [GameSceneView.GAME_SCENE_STATE_KEY] = mode });

@@ -14,7 +14,8 @@ internal sealed class Belongings
     public IReadOnlyCollection<string> Tracks => _boards.Keys;
 
     private static IEnumerable<string> Won =>
-        GameStatus.Instance.RewardItemsContainer.GetAllRewards().Where(static item => item.RewardStatus == eRewardStatus.UNLOCKED).Select(static item => item.m_ID);
+        GameStatus.Instance.RewardItemsContainer.GetAllRewards()
+            .Where(static item => item.RewardStatus == eRewardStatus.UNLOCKED).Select(static item => item.m_ID);
 
     /// <summary>The child has built or changed a track.</summary>
     public void Note(string id, StageElementsAccessor stage) => _boards[id] = stage.GridObjectManager.Describe();
@@ -29,12 +30,15 @@ internal sealed class Belongings
 
     public void CheckProgress()
     {
-        foreach (var (car, sparks) in _sparks) Trial.Require(ProgressionHandler.GetTotalXP(car) == sparks, $"{car} has {ProgressionHandler.GetTotalXP(car)} sparks, not {sparks}");
+        foreach (var (car, sparks) in _sparks)
+            Trial.Require(ProgressionHandler.GetTotalXP(car) == sparks, $"{car} has {ProgressionHandler.GetTotalXP(car)} sparks, not {sparks}");
         var lost = _rewards.Except(Won).ToList();
         Trial.Require(lost.Count == 0, $"these rewards are lost: {string.Join(' ', lost)}");
         foreach (var id in Tracks)
         {
-            Trial.Require(Boards.Slots.GetDataById(id) is { IsEmpty: false, IsTempStage: false } slot && slot.StageName == _names[id], $"the track {id} has lost its slot or its name");
+            Trial.Require(
+                Boards.Slots.GetDataById(id) is { IsEmpty: false, IsTempStage: false } slot && slot.StageName == _names[id],
+                $"the track {id} has lost its slot or its name");
             Trial.Require(File.Exists(StageScreenshotHandler.PathOf(id)), $"the track {id} has lost its picture");
         }
     }
@@ -42,7 +46,9 @@ internal sealed class Belongings
     public void Check(string id, StageElementsAccessor stage)
     {
         string[] had = _boards[id].Split('\n'), has = stage.GridObjectManager.Describe().Split('\n');
-        if (!had.SequenceEqual(has)) throw new TrialException($"of the {had.Length} things on {id} stand {has.Length}; lost: {Some(had.Except(has))}; new: {Some(has.Except(had))}");
+        if (!had.SequenceEqual(has))
+            throw new TrialException(
+                $"of the {had.Length} things on {id} stand {has.Length}; lost: {Some(had.Except(has))}; new: {Some(has.Except(had))}");
 
         static string Some(IEnumerable<string> things) => string.Join("; ", things.Take(10));
     }

@@ -37,8 +37,11 @@ internal static class Boards
     {
         var objects = stage.GridObjectManager;
         var start = objects.GetStartPiece();
-        foreach (var thing in objects.SnappingGridObjects.Concat(objects.FreeformGridObjects).Select(static thing => thing.GetContainerGridObject()).Distinct().ToList())
+        foreach (var thing in objects.SnappingGridObjects.Concat(objects.FreeformGridObjects)
+            .Select(static thing => thing.GetContainerGridObject()).Distinct().ToList())
+        {
             if (thing != start && thing.Exists()) GridObjectPlacement.TryDestroyGridObject(thing);
+        }
         TrackLines.Lay(stage, random.Value < 0.4f ? Scribble.Closed(random) : Scribble.Open(random, random.Range(1, MostPieces)));
         for (var i = random.Range(-MostLoosePieces, MostLoosePieces + 1); i > 0; i--) TryPlace(stage, random, Pick(random, PieceTable.All[1..]).Id);
         Paint(stage, random);

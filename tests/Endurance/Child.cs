@@ -3,7 +3,9 @@ using Orvel.Racing.VehicleSelection;
 
 namespace Orvel.Endurance;
 
-/// <summary>Plays with a finger and Escape alone, and knows the way on from every screen. Where that way doesn't lead on, the game is stuck.</summary>
+/// <summary>
+/// Plays with a finger and Escape alone, and knows the way on from every screen. Where that way doesn't lead on, the game is stuck.
+/// </summary>
 internal sealed class Child(Session game)
 {
     /// <summary>Seconds of game time; enough for all first lessons, or the longest race and its presents.</summary>

@@ -2,10 +2,13 @@ using Orvel.Cameras;
 
 namespace Orvel.Endurance;
 
-/// <summary>Two or three fingers in the builder, each tapping, dragging, flicking and pulling toys out of the tray by chance, for a few seconds.</summary>
+/// <summary>
+/// Two or three fingers in the builder, each tapping, dragging, flicking and pulling toys out of the tray by chance, for a few seconds.
+/// </summary>
 internal sealed class Hands
 {
-    private static readonly string[] s_buttons = ["TabRoads", "TabStunts", "TabProps", "TabPaint", "TabCars", "TabRoads", "TabStunts", "TabProps", "Turn", "Turn", "Turn", "Race", "Back"];
+    private static readonly string[] s_buttons =
+        ["TabRoads", "TabStunts", "TabProps", "TabPaint", "TabCars", "TabRoads", "TabStunts", "TabProps", "Turn", "Turn", "Turn", "Race", "Back"];
 
     private readonly RandomSource _random;
     private readonly StageElementsAccessor _stage;
@@ -16,7 +19,9 @@ internal sealed class Hands
 
     public Hands(RandomSource random, StageElementsAccessor stage)
     {
-        (_random, _stage, _seconds) = (random, stage, random.Range(1f, 8f));
+        _random = random;
+        _stage = stage;
+        _seconds = random.Range(1f, 8f);
         for (var id = random.Range(2, 4); id > 0; id--) _fingers.Add(Play(id));
     }
 
@@ -46,7 +51,9 @@ internal sealed class Hands
             {
                 for (var pause = Pause(0.3f); pause > 0; pause--) yield return true;
                 var from = place;
-                var to = isToy ? place + new Vector2(0f, Screen.Height * 0.3f) : Chance(0.3f) ? place + new Vector2(_random.Range(-60f, 60f), _random.Range(-60f, 60f)) : ChoosePlace().Place;
+                var to = isToy
+                    ? place + new Vector2(0f, Screen.Height * 0.3f)
+                    : Chance(0.3f) ? place + new Vector2(_random.Range(-60f, 60f), _random.Range(-60f, 60f)) : ChoosePlace().Place;
                 isToy = false;
                 for (int frame = 1, frames = Chance(0.2f) ? 2 : _random.Range(2, 30); frame <= frames; frame++)
                 {
@@ -79,9 +86,13 @@ internal sealed class Hands
         var choice = _random.Value;
         var place = choice switch
         {
-            < 0.45f => SeenBy(builder.BuilderModeCameraController.m_MainCamera, _stage.GridObjectManager.SnappingGridObjects.Concat(_stage.GridObjectManager.FreeformGridObjects)
+            < 0.45f =>
+                SeenBy(builder.BuilderModeCameraController.m_MainCamera,
+                    _stage.GridObjectManager.SnappingGridObjects.Concat(_stage.GridObjectManager.FreeformGridObjects)
                 .Where(static thing => thing.Exists() && thing.m_TouchHandler.m_IsHandlingTouch).Select(static thing => thing.Transform)),
-            < 0.7f => SeenBy(CameraManager.Instance.GUICamera!, builder.TrayScroller.CachedTrayItems.Where(static toy => toy.Exists()).Select(static toy => toy.Transform)),
+            < 0.7f => SeenBy(
+                CameraManager.Instance.GUICamera!,
+                builder.TrayScroller.CachedTrayItems.Where(static toy => toy.Exists()).Select(static toy => toy.Transform)),
             < 0.75f => SeenBy(CameraManager.Instance.GUICamera!, [SceneObject.Find(Boards.Pick(_random, s_buttons))?.Transform]),
             _ => null,
         };
@@ -90,7 +101,8 @@ internal sealed class Hands
 
     // One of them, if it is in the picture.
     private Vector2? SeenBy(Camera camera, IEnumerable<Transform?> things) =>
-        things.ToList() is { Count: > 0 } all && Boards.Pick(_random, all) is { } thing && camera.WorldToViewport(thing.Position) is { X: > 0f and < 1f, Y: > 0f and < 1f } seen
+        things.ToList() is { Count: > 0 } all && Boards.Pick(_random, all) is { } thing &&
+            camera.WorldToViewport(thing.Position) is { X: > 0f and < 1f, Y: > 0f and < 1f } seen
             ? seen.XY() * new Vector2(Screen.Width, Screen.Height)
             : null;
 }

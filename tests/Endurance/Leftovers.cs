@@ -11,7 +11,8 @@ internal static class Leftovers
     {
         var stage = game.Stage!;
         var objects = stage.GridObjectManager;
-        if (stage.StageTouchManager.m_StageTouchManagerContext.CurrentState is not StageTouchManagerInactiveState) return "a gesture waits for its end";
+        if (stage.StageTouchManager.m_StageTouchManagerContext.CurrentState is not StageTouchManagerInactiveState)
+            return "a gesture waits for its end";
         if (SceneObject.FindFirst<ProxyGridObject>() is not null) return "a stand-in is left";
         if (SceneObject.Find("GridObjectUIVisualCopy") is not null) return "a copy over the bin is left";
         if (objects.SelectedGridObject is { } held)
@@ -79,7 +80,8 @@ internal static class Leftovers
 
     // Neither under the tray nor under a button.
     private static bool IsWithinReach(GridObject thing) =>
-        thing.m_TouchHandler.m_IsHandlingTouch && thing.Transform.Position is { X: > 2f, Z: > 3f } && !thing.HasGridObjectComponent<VehicleComponent>();
+        thing.m_TouchHandler.m_IsHandlingTouch && thing.Transform.Position is { X: > 2f, Z: > 3f } &&
+            !thing.HasGridObjectComponent<VehicleComponent>();
 
     private static string? FaultOf(GridObject thing)
     {
@@ -95,19 +97,24 @@ internal static class Leftovers
     }
 
     private static bool LiesOnItsTile(GridObject part) =>
-        part.AssociatedTile is { } tile && tile.SnappingGridObject == part && Vector3.Distance(tile.m_GridObjectAnchor.Position, part.m_GridAnchor.Position) < 0.01f;
+        part.AssociatedTile is { } tile && tile.SnappingGridObject == part &&
+            Vector3.Distance(tile.m_GridObjectAnchor.Position, part.m_GridAnchor.Position) < 0.01f;
 
     private static string? FaultOf(GridTrayController trays, GridObjectManager objects)
     {
-        var (tray, list) = (trays.m_GridTray, trays.m_GridTray.m_ScrollItemController);
+        var tray = trays.m_GridTray;
+        var list = trays.m_GridTray.m_ScrollItemController;
         if (tray.IsAway || tray.IsCollapsed) return $"the tray is {tray.CurrentStatus}";
         if (trays.m_GarbageTray.m_GarbagePanel.CurrentStatus != EliteUIPanel.ePanelStatus.HIDDEN) return "the bin stays";
-        if (list.IsContainerCurrentlyHeld || list.IsTrayItemDragged || list.IsGridObjectDragged || list.LockTouches) return "the tray waits for a finger";
+        if (list.IsContainerCurrentlyHeld || list.IsTrayItemDragged || list.IsGridObjectDragged || list.LockTouches)
+            return "the tray waits for a finger";
         foreach (var toy in list.CachedTrayItems)
         {
-            if (toy.TrayItemVisual is { } picture && !picture.Transform.LocalPosition.Coincides(Vector3.Zero)) return $"the picture of {toy.Name} hangs beside its place";
+            if (toy.TrayItemVisual is { } picture && !picture.Transform.LocalPosition.Coincides(Vector3.Zero))
+                return $"the picture of {toy.Name} hangs beside its place";
             var copies = All(objects).Where(thing => thing.m_ItemID == toy.ItemId).ToList();
-            var isFull = copies is [{ m_GridObjectAttributes.m_MaxInstances: >= 0 and var limit }, ..] && copies.Count >= limit * TierManager.Instance.MaxGridObjectInstanceMultiplier;
+            var isFull = copies is [{ m_GridObjectAttributes.m_MaxInstances: >= 0 and var limit }, ..] &&
+                copies.Count >= limit * TierManager.Instance.MaxGridObjectInstanceMultiplier;
             if (toy.IsGreyedOut != isFull) return $"{toy.Name} is {(isFull ? "not " : "")}grey with {copies.Count} on the board";
         }
 

@@ -6,7 +6,8 @@ namespace Orvel.Endurance;
 /// <summary>Runs the trials, or one of them, or some of its cases. Answers 0 when every case held.</summary>
 internal static class Program
 {
-    private static readonly Trial[] s_trials = [new LongEvening(), new AllRewards(), new Monkeys(), new RandomTracks(), new Kills(), new DamagedFiles(), new ManyHands(), new MovingHouse()];
+    private static readonly Trial[] s_trials =
+        [new LongEvening(), new AllRewards(), new Monkeys(), new RandomTracks(), new Kills(), new DamagedFiles(), new ManyHands(), new MovingHouse()];
 
     private static int Main(string[] arguments)
     {
@@ -25,10 +26,12 @@ internal static class Program
                 return Run(trial, isSample, 1, trial.Cases(isSample)) ? 0 : 1;
             case [var name, var first] when Find(name) is { } trial && int.TryParse(first, out var seed):
                 return Run(trial, isSample, seed, 1) ? 0 : 1;
-            case [var name, var first, var many] when Find(name) is { } trial && int.TryParse(first, out var seed) && int.TryParse(many, out var count):
+            case [var name, var first, var many] when Find(name) is { } trial &&
+                int.TryParse(first, out var seed) && int.TryParse(many, out var count):
                 return Run(trial, isSample, seed, count) ? 0 : 1;
             default:
-                Console.Error.WriteLine($"Use: tests/Endurance/run [--sample] [{string.Join(" | ", s_trials.Select(trial => trial.Name))} [FIRST [COUNT]]]");
+                Console.Error.WriteLine(
+                    $"Use: tests/Endurance/run [--sample] [{string.Join(" | ", s_trials.Select(trial => trial.Name))} [FIRST [COUNT]]]");
                 return 2;
         }
     }

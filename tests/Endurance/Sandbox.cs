@@ -15,11 +15,13 @@ internal sealed class Sandbox(string root)
 
     /// <summary>Everything but the caches.</summary>
     public IEnumerable<string> Files =>
-        Directory.GetFiles(Root, "*", SearchOption.AllDirectories).Where(static file => !s_caches.Contains(Path.GetFileName(Path.GetDirectoryName(file))));
+        Directory.GetFiles(
+            Root, "*", SearchOption.AllDirectories).Where(static file => !s_caches.Contains(Path.GetFileName(Path.GetDirectoryName(file))));
 
     /// <summary>The keys of the records among the preferences.</summary>
     public IReadOnlyList<string> Records =>
-        [.. File.ReadLines(Path.Combine(DataFolder, "preferences.txt")).Select(static line => line.Split('"') is ["text ", var key, _, ['{', ..], ..] ? key : null).OfType<string>()];
+        [.. File.ReadLines(Path.Combine(DataFolder, "preferences.txt"))
+            .Select(static line => line.Split('"') is ["text ", var key, _, ['{', ..], ..] ? key : null).OfType<string>()];
 
     public void Empty()
     {

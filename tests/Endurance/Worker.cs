@@ -5,7 +5,9 @@ using System.Threading;
 
 namespace Orvel.Endurance;
 
-/// <summary>A process holds one engine at a time, so cases are dealt out to copies of this program. One that crashes or hangs fails its case and is replaced.</summary>
+/// <summary>
+/// A process holds one engine at a time, so cases are dealt out to copies of this program. One that crashes or hangs fails its case and is replaced.
+/// </summary>
 internal static class Worker
 {
     public const string Switch = "--worker";
@@ -42,7 +44,9 @@ internal static class Worker
                 for (var isWell = true; isWell && waiting.TryDequeue(out var seed);)
                 {
                     copy.StandardInput.WriteLine(seed);
-                    var outcome = Hear(copy) is { } answer ? JsonSerializer.Deserialize<Outcome>(answer)! : new Outcome { Failure = "the process crashed or hung" };
+                    var outcome = Hear(copy) is { } answer
+                        ? JsonSerializer.Deserialize<Outcome>(answer)!
+                        : new Outcome { Failure = "the process crashed or hung" };
                     lock (waiting) done(seed, outcome);
                     isWell = outcome.Failure is null;
                 }

@@ -28,7 +28,9 @@ internal sealed class Game : IDisposable
 
     public Game(string program, string folder, string[] switches)
     {
-        (_program, _folder, _switches) = (program, folder, switches);
+        _program = program;
+        _folder = folder;
+        _switches = switches;
         _data = Path.Combine(folder, "data");
         if (Directory.Exists(_data)) Directory.Delete(_data, true);
         _log = new StreamWriter(Path.Combine(folder, "log.txt"));
@@ -39,7 +41,9 @@ internal sealed class Game : IDisposable
     /// <summary>The errors that the program wrote.</summary>
     public IReadOnlyList<string> Problems => _problems;
 
-    /// <summary>How long a line, or the end, may take by the clock on the wall before the program counts as stuck. Busy machines take minutes.</summary>
+    /// <summary>
+    /// How long a line, or the end, may take by the clock on the wall before the program counts as stuck. Busy machines take minutes.
+    /// </summary>
     private static TimeSpan Patience => TimeSpan.FromMinutes(10);
 
     /// <summary>Puts a preference into the next start.</summary>

@@ -22,7 +22,10 @@ internal static class FarShapes
     private static MeshRenderer Beside(MeshRenderer fine, Mesh mesh)
     {
         var coarse = new SceneObject("From afar", fine.Transform).Add<MeshRenderer>();
-        (coarse.Mesh, coarse.SharedMaterials, coarse.CastsShadow, coarse.ReceivesShadow) = (mesh, fine.SharedMaterials, fine.CastsShadow, fine.ReceivesShadow);
+        coarse.Mesh = mesh;
+        coarse.SharedMaterials = fine.SharedMaterials;
+        coarse.CastsShadow = fine.CastsShadow;
+        coarse.ReceivesShadow = fine.ReceivesShadow;
         return coarse;
     }
 }

@@ -52,8 +52,11 @@ public static class GridObjectTemplates
         var home = new SceneObject(id, parent);
         var gridObject = home.Add<T>();
         var bounds = home.Add<BoxCollider>();
-        (bounds.Center, bounds.Size) = (new Vector3(0f, size.Y / 2f, 0f), size);
-        (gridObject.m_ItemID, gridObject.m_GridAnchor, gridObject.m_TouchHandler) = (id, home.Transform, home.Add<GridObjectTouchHandler>());
+        bounds.Center = new Vector3(0f, size.Y / 2f, 0f);
+        bounds.Size = size;
+        gridObject.m_ItemID = id;
+        gridObject.m_GridAnchor = home.Transform;
+        gridObject.m_TouchHandler = home.Add<GridObjectTouchHandler>();
         gridObject.m_TouchHandler.m_BoundsCollider = bounds;
         return gridObject;
     }

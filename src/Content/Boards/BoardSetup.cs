@@ -33,7 +33,8 @@ public static class BoardSetup
     {
         home.Layer = Layers.Find(layer);
         var plane = home.Add<BoxCollider>();
-        (plane.Size, plane.Center) = (new Vector3(PlaneSize, 1f, PlaneSize), new Vector3(0f, height - 0.5f, 0f));
+        plane.Size = new Vector3(PlaneSize, 1f, PlaneSize);
+        plane.Center = new Vector3(0f, height - 0.5f, 0f);
         return plane;
     }
 
@@ -42,7 +43,9 @@ public static class BoardSetup
         var grid = new SceneObject("Grid", board).Add<Grid>();
         var tile = new SceneObject("Tile", grid.Transform).Add<Tile>();
         tile.SceneObject.SetActive(false);
-        (tile.m_GridObjectAnchor, tile.m_TileRenderer, tile.m_FloorHeight) = (tile.Transform, TileGlow.AddTo(tile.Transform), GroundTop);
+        tile.m_GridObjectAnchor = tile.Transform;
+        tile.m_TileRenderer = TileGlow.AddTo(tile.Transform);
+        tile.m_FloorHeight = GroundTop;
         grid.m_TileAttribute = new TileAttributes { m_ReferenceTile = tile, m_TileContainer = new SceneObject("Tiles", grid.Transform) };
         return grid;
     }

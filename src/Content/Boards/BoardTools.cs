@@ -10,7 +10,9 @@ public static class BoardTools
         builder.m_OverlapCamera = AddOverlapCamera(builder.Transform);
     }
 
-    /// <summary>Makes a decoration of a free-form object: it keeps off roads and pushes others away. Its materials must know "_GrayScaleOn".</summary>
+    /// <summary>
+    /// Makes a decoration of a free-form object: it keeps off roads and pushes others away. Its materials must know "_GrayScaleOn".
+    /// </summary>
     /// <param name="size">Width, height and depth of its model, which stands on the object's origin.</param>
     public static OverlapDetection AddOverlapCheck(this GridObject decoration, Vector3 size)
     {
@@ -34,7 +36,10 @@ public static class BoardTools
     {
         var overlap = new SceneObject("OverlapCamera", parent).Add<OverlapCamera>();
         var camera = overlap.m_Camera = overlap.SceneObject.Add<Camera>();
-        (camera.Enabled, camera.IsOrthographic, camera.Near, camera.CullingMask) = (false, true, 0.01f, Layers.Mask("Default", "Highlights"));
+        camera.Enabled = false;
+        camera.IsOrthographic = true;
+        camera.Near = 0.01f;
+        camera.CullingMask = Layers.Mask("Default", "Highlights");
         overlap.m_OverlapShader = Shader.Find("Board/Overlap")!;
         return overlap;
     }

@@ -17,15 +17,18 @@ public sealed class GroundSheet
     private GroundSheet(bool isLiquid, (int X, int Y) size)
     {
         var name = isLiquid ? "Liquids" : "Solids";
-        var pictures = GroundTable.All.Where(ground => ground.IsLiquid == isLiquid).Select(static ground => SvgPicture.At("Pictures/Grounds/" + ground.Picture).Svg
+        var pictures = GroundTable.All.Where(ground => ground.IsLiquid == isLiquid)
+            .Select(static ground => SvgPicture.At("Pictures/Grounds/" + ground.Picture).Svg
             .Replace("<svg ", $"""<svg x="{ground.Corner.X * CellUnits}" y="{ground.Corner.Y * CellUnits}" """, StringComparison.Ordinal));
-        var sheet = $"""<svg xmlns="http://www.w3.org/2000/svg" width="{size.X * CellUnits}" height="{size.Y * CellUnits}">{string.Concat(pictures)}</svg>""";
+        var sheet =
+            $"""<svg xmlns="http://www.w3.org/2000/svg" width="{size.X * CellUnits}" height="{size.Y * CellUnits}">{string.Concat(pictures)}</svg>""";
         var atlas = new SpriteAtlas(name, [new SvgPicture(name, sheet)], PixelsPerUnit);
         var sprite = atlas.Sprites[0];
         Size = size;
         Material = new Material(Shader.Find("Board/Ground")!) { Name = name, MainTexture = sprite.Texture };
         Material.SetKeyword("LIQUID", isLiquid);
-        Material.SetVector("_Sheet", new Vector4(sprite.Area.X, sprite.Area.Y + sprite.Area.Height, sprite.Area.Width / size.X, -sprite.Area.Height / size.Y));
+        Material.SetVector(
+            "_Sheet", new Vector4(sprite.Area.X, sprite.Area.Y + sprite.Area.Height, sprite.Area.Width / size.X, -sprite.Area.Height / size.Y));
         Quads = [.. Enumerable.Range(0, size.X * size.Y).Select(index => Square(index / size.Y, index % size.Y))];
     }
 

@@ -23,7 +23,8 @@ public static class GroundTable
     /// <param name="Picture">A file of Pictures/Grounds, 128 units a cell.</param>
     /// <param name="Corner">Its first cell: column and row, from the upper left.</param>
     public sealed record Ground(
-        eTerrainType Type, string Picture, (int X, int Y) Corner, (int X, int Y) Cells, string[] Words, params (Action<ModelBuilder> Shape, float Weight)[] Growths)
+        eTerrainType Type, string Picture, (int X, int Y) Corner, (int X, int Y) Cells,
+        string[] Words, params (Action<ModelBuilder> Shape, float Weight)[] Growths)
     {
         public bool IsLiquid => IsLiquidTerrain(Type);
     }

@@ -20,7 +20,8 @@ internal static class GroundTemplates
         foreach (var brush in Brushes.Grounds) resources.RegisterTemplate(Brushes.TemplateFolder + brush.Template, () => Painted(brush));
         resources.RegisterVisual(Folder + "Solid", static () => Top(false));
         resources.RegisterVisual(Folder + "Liquid", static () => Top(true));
-        foreach (var (shape, _) in GroundTable.All.SelectMany(static ground => ground.Growths)) resources.RegisterVisual(Folder + shape.Method.Name, () => Growth(shape));
+        foreach (var (shape, _) in GroundTable.All.SelectMany(static ground => ground.Growths))
+            resources.RegisterVisual(Folder + shape.Method.Name, () => Growth(shape));
         resources.Register(PoolPath, Pool);
     }
 
@@ -29,12 +30,16 @@ internal static class GroundTemplates
     {
         var isEraser = brush.Terrain == eTerrainType.NONE;
         var thing = new SceneObject(brush.Template).Add<GridObject>();
-        (thing.m_ItemID, thing.m_GridAnchor, thing.m_IsSavable) = (brush.Template, thing.Transform, !isEraser);
+        thing.m_ItemID = brush.Template;
+        thing.m_GridAnchor = thing.Transform;
+        thing.m_IsSavable = !isEraser;
         thing.m_PlacementStyle = isEraser ? GridObject.ePlacementStyle.SELF_DESTRUCT_ON_PLACEMENT : GridObject.ePlacementStyle.SNAP_TO_GRID;
         thing.m_GridObjectAttributes.m_DestroyImmediately = true;
         var touch = thing.m_TouchHandler = thing.SceneObject.Add<GridObjectTouchHandler>();
-        (touch.m_IsHandlingTouch, touch.m_BoundsCollider) = (false, thing.SceneObject.Add<BoxCollider>());
-        (touch.m_BoundsCollider.Size, touch.m_BoundsCollider.Center) = (new Vector3(1f, BoardSetup.GroundTop, 1f), new Vector3(0f, BoardSetup.GroundTop / 2f, 0f));
+        touch.m_IsHandlingTouch = false;
+        touch.m_BoundsCollider = thing.SceneObject.Add<BoxCollider>();
+        touch.m_BoundsCollider.Size = new Vector3(1f, BoardSetup.GroundTop, 1f);
+        touch.m_BoundsCollider.Center = new Vector3(0f, BoardSetup.GroundTop / 2f, 0f);
         if (isEraser) return thing.SceneObject;
         var terrain = new SceneObject("Terrain", thing.Transform).Add<TerrainComponent>();
         terrain.m_TerrainType = brush.Terrain;
@@ -44,19 +49,24 @@ internal static class GroundTemplates
 
     private static SceneObject Top(bool isLiquid)
     {
-        var (home, sheet) = (new SceneObject(isLiquid ? "LiquidGround" : "SolidGround"), GroundSheet.Of(isLiquid));
+        var home = new SceneObject(isLiquid ? "LiquidGround" : "SolidGround");
+        var sheet = GroundSheet.Of(isLiquid);
         var quad = new SceneObject(QUAD_RENDERER_NAME, home.Transform).Add<MeshRenderer>();
-        (quad.Mesh, quad.SharedMaterial, quad.CastsShadow) = (sheet.Quads[0], sheet.Material, false);
+        quad.Mesh = sheet.Quads[0];
+        quad.SharedMaterial = sheet.Material;
+        quad.CastsShadow = false;
         quad.Transform.LocalPosition = new Vector3(0f, BoardSetup.GroundTop + Lift, 0f);
         return home;
     }
 
     private static SceneObject Growth(Action<ModelBuilder> shape)
     {
-        var (home, model) = (new SceneObject(shape.Method.Name), new ModelBuilder(ToyMaterials.Neon));
+        var home = new SceneObject(shape.Method.Name);
+        var model = new ModelBuilder(ToyMaterials.Neon);
         shape(model);
         var built = model.Build("Model", home.Transform);
-        (built.Transform.LocalPosition, built.Get<MeshRenderer>()!.CastsShadow) = (new Vector3(0f, BoardSetup.GroundTop, 0f), false);
+        built.Transform.LocalPosition = new Vector3(0f, BoardSetup.GroundTop, 0f);
+        built.Get<MeshRenderer>()!.CastsShadow = false;
         return home;
     }
 
@@ -80,7 +90,8 @@ internal static class GroundTemplates
         m_TerrainVisual = Visual(ground.IsLiquid ? "Liquid" : "Solid"),
         m_AtlasTopLeftCorner = ground.Corner,
         m_AtlasTerrainSize = ground.Cells,
-        m_DecorationAssets = [.. ground.Growths.Select(static growth => new WeightedDecorationAsset(Visual(growth.Shape.Method.Name), growth.Weight))],
+        m_DecorationAssets =
+            [.. ground.Growths.Select(static growth => new WeightedDecorationAsset(Visual(growth.Shape.Method.Name), growth.Weight))],
     };
 
     private static AssetVisual Visual(string name) => Resources.Load<AssetVisual>(Folder + name)!;

@@ -1,6 +1,8 @@
 namespace Orvel.Content.Boards;
 
-/// <summary>What grows on grounds by chance. All of it stays under 0.1, or low cars would meet it, and off the middle, so that a turn moves it.</summary>
+/// <summary>
+/// What grows on grounds by chance. All of it stays under 0.1, or low cars would meet it, and off the middle, so that a turn moves it.
+/// </summary>
 public static class Growths
 {
     private static readonly Color s_leaf = Color.FromHex("#3C9644");
@@ -28,7 +30,8 @@ public static class Growths
     public static void Shell(ModelBuilder model)
     {
         for (var rib = -1; rib <= 1; rib++)
-            model.Cone(0.055f, 0f, 0.19f, 0f, 5).Turn(90f, rib * 28f, 0f).At(0.18f - rib * 0.045f, 0.02f, 0.1f + Math.Abs(rib) * 0.01f).Paint(Palette.Pink, Palette.Cream);
+            model.Cone(0.055f, 0f, 0.19f, 0f, 5).Turn(90f, rib * 28f, 0f)
+                .At(0.18f - rib * 0.045f, 0.02f, 0.1f + Math.Abs(rib) * 0.01f).Paint(Palette.Pink, Palette.Cream);
     }
 
     public static void Pebbles(ModelBuilder model)
@@ -45,7 +48,10 @@ public static class Growths
 
     public static void Crystal(ModelBuilder model)
     {
-        foreach (var (x, z, radius, lean) in (ReadOnlySpan<(float, float, float, float)>)[(0.18f, 0.1f, 0.11f, 0f), (0.3f, 0.03f, 0.07f, 0.06f), (0.07f, 0.19f, 0.06f, -0.06f)])
+        foreach (var (x, z, radius, lean) in (ReadOnlySpan<(float, float, float, float)>)[(0.18f, 0.1f, 0.11f, 0f),
+            (0.3f, 0.03f, 0.07f, 0.06f), (0.07f, 0.19f, 0.06f, -0.06f)])
+        {
             model.Cone(radius, 0f, radius * 0.88f, 0f, 4).Lean(lean, 0f).At(x, 0f, z).Standing().Hard().Paint(Palette.Sky, Color.FromHex("#B8F4FF"));
+        }
     }
 }

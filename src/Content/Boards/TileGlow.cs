@@ -19,8 +19,10 @@ internal static class TileGlow
     public static MeshRenderer AddTo(Transform tile)
     {
         var picture = Paint(static toEdge => 0.4f + 0.6f * MathF.Exp(-toEdge * 10f));
-        var square = FlatShapes.Quad("Glow", tile, new Material(Shader.Find("Board/TileGlow")!) { Name = "Tile", MainTexture = picture }, Vector2.One);
-        (square.Transform.LocalPosition, square.Transform.LocalEuler) = (new Vector3(0f, BoardSetup.GroundTop + AboveGround, 0f), new Vector3(90f, 0f, 0f));
+        var square =
+            FlatShapes.Quad("Glow", tile, new Material(Shader.Find("Board/TileGlow")!) { Name = "Tile", MainTexture = picture }, Vector2.One);
+        square.Transform.LocalPosition = new Vector3(0f, BoardSetup.GroundTop + AboveGround, 0f);
+        square.Transform.LocalEuler = new Vector3(90f, 0f, 0f);
         square.CastsShadow = false;
         return square;
     }

@@ -19,7 +19,8 @@ internal static class Pots
 
         var (swatch, material) = GroundPictures.Swatch(terrain);
         var filling = new SceneObject("Filling", pot.Transform).Add<MeshRenderer>();
-        (filling.Mesh, filling.SharedMaterial) = (Round(swatch), material);
+        filling.Mesh = Round(swatch);
+        filling.SharedMaterial = material;
         filling.Transform.LocalPosition = new Vector3(0f, Brim, 0f);
         return pot;
     }
@@ -44,7 +45,11 @@ internal static class Pots
             UVs = Array.ConvertAll(outline, point => Vector2.Lerp(square.UVs[0], square.UVs[2], point + new Vector2(0.5f))),
             Triangles = [new int[3 * (Sides - 2)]],
         };
-        for (var i = 0; i < Sides - 2; i++) (disc.Triangles[0][3 * i + 1], disc.Triangles[0][3 * i + 2]) = (i + 1, i + 2);
+        for (var i = 0; i < Sides - 2; i++)
+        {
+            disc.Triangles[0][3 * i + 1] = i + 1;
+            disc.Triangles[0][3 * i + 2] = i + 2;
+        }
         disc.Apply();
         return disc;
     }

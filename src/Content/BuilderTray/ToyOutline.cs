@@ -8,7 +8,8 @@ internal static class ToyOutline
     // Corners nearer than a step to each other count as one.
     private const float StepsPerUnit = 8f;
 
-    private static readonly PerEngine<Material> s_ink = new(static () => new Material(Shader.Find("Engine/Sprite")!) { Name = "Outline", Color = Palette.Night });
+    private static readonly PerEngine<Material> s_ink =
+        new(static () => new Material(Shader.Find("Engine/Sprite")!) { Name = "Outline", Color = Palette.Night });
 
     /// <summary>Adds the line as a flat mesh, which belongs behind the toy.</summary>
     public static SceneObject Add(SceneObject toy, Transform parent)
@@ -20,13 +21,15 @@ internal static class ToyOutline
             var along = (to - from).Normalized() * Width;
             var across = new Vector2(-along.Y, along.X);
             var first = corners.Count;
-            foreach (var corner in (ReadOnlySpan<Vector2>)[from - along, from + across, to + across, to + along, to - across, from - across]) corners.Add(new Vector3(corner, 0f));
+            foreach (var corner in (ReadOnlySpan<Vector2>)[from - along, from + across, to + across, to + along, to - across, from - across])
+                corners.Add(new Vector3(corner, 0f));
             for (var i = 1; i < 5; i++) triangles.AddRange(first, first + i, first + i + 1);
         }
         var line = new SceneObject("Outline", parent) { Layer = toy.Layer }.Add<MeshRenderer>();
         line.Mesh = new Mesh { Name = "Outline", Vertices = [.. corners], UVs = new Vector2[corners.Count], Triangles = [[.. triangles]] };
         line.Mesh.Apply();
-        (line.SharedMaterial, line.CastsShadow) = (s_ink.Value, false);
+        line.SharedMaterial = s_ink.Value;
+        line.CastsShadow = false;
         return line.SceneObject;
     }
 
@@ -38,7 +41,8 @@ internal static class ToyOutline
         {
             if (part.Mesh is not { } mesh) continue;
             var toSpace = part.Transform.ToWorld * space.ToLocal;
-            var points = Array.ConvertAll(mesh.Vertices, vertex => Vector2.Round(Vector3.Transform(vertex, toSpace).XY() * StepsPerUnit) / StepsPerUnit);
+            var points =
+                Array.ConvertAll(mesh.Vertices, vertex => Vector2.Round(Vector3.Transform(vertex, toSpace).XY() * StepsPerUnit) / StepsPerUnit);
             foreach (var corners in mesh.Triangles)
                 for (var i = 0; i + 2 < corners.Length; i += 3) Walk(points[corners[i]], points[corners[i + 1]], points[corners[i + 2]]);
         }

@@ -10,7 +10,8 @@ internal static class TrayPictures
 
     private static readonly (eHazardType Hazard, string Icon, Color Disc)[] s_badges =
     [
-        (eHazardType.DANGEROUS, "Danger", Palette.Red), (eHazardType.LAUNCHER, "Launcher", Palette.Orange), (eHazardType.SLOW_DOWN, "Snail", Palette.Purple),
+        (eHazardType.DANGEROUS, "Danger", Palette.Red), (eHazardType.LAUNCHER, "Launcher", Palette.Orange),
+        (eHazardType.SLOW_DOWN, "Snail", Palette.Purple),
         (eHazardType.SLIPPERY_TERRAIN, "Slippery", Palette.Sky), (eHazardType.DIFFICULT_TERRAIN, "Rough", Palette.Purple),
         (eHazardType.SPEED_UP, "Go", Palette.Lime), (eHazardType.BLAST_RECHARGE, "Blast", Palette.Pink),
     ];
@@ -20,7 +21,8 @@ internal static class TrayPictures
         GridTrayItemContainerVisual.HAZARD_TYPE_SPRITE_ID[badge.Hazard],
         icons.Find(icon => icon.Name == badge.Icon)!.Svg
             .Replace("width=\"80\" height=\"80\" viewBox=\"24 21 80 80\"", "width=\"116\" height=\"116\" viewBox=\"10 7 108 108\"")
-            .Replace("</defs>", $"</defs><circle cx=\"64\" cy=\"61\" r=\"48\" fill=\"{badge.Disc.ToHex()}\" stroke=\"#12163A\" stroke-width=\"9\"/>")));
+            .Replace("</defs>",
+                $"</defs><circle cx=\"64\" cy=\"61\" r=\"48\" fill=\"{badge.Disc.ToHex()}\" stroke=\"#12163A\" stroke-width=\"9\"/>")));
 
     /// <summary>The names by which tabs ask for their buttons and their chosen icons.</summary>
     public static IEnumerable<StretchedSprite> Tabs()

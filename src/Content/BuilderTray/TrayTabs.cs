@@ -30,7 +30,8 @@ internal static class TrayTabs
         panel.Transform.LocalPosition = new Vector3(0f, 0f, -20f);
         TrayTemplate.Slide(panel, new Vector3(200f, 0f, 0f));
         AddRail(panel);
-        for (var i = 0; i < All.Length; i++) panel.m_TrayTabs.Add(AddTab(All[i].Name, All[i].Icon, All[i].Tray, LowestTab + i * Step, panel.Transform));
+        for (var i = 0; i < All.Length; i++)
+            panel.m_TrayTabs.Add(AddTab(All[i].Name, All[i].Icon, All[i].Tray, LowestTab + i * Step, panel.Transform));
         panel.m_TrayEnergizingParticleSystem = AddSparkle(panel.Transform);
         return panel;
     }
@@ -53,21 +54,28 @@ internal static class TrayTabs
         home.Add<BoxCollider>().Size = new Vector3(136f, Step, 1f);
         var button = home.Add<UIButton>();
         var tab = home.Add<TrayTab>();
-        (tab.m_UIButton, tab.m_TrayType, tab.m_MoveTabOnSelected) = (button, tray, true);
-        (tab.m_UnselectedLocalPosition, tab.m_SelectedLocalPosition) = (new Vector3(TabX, y, -2f), new Vector3(TabX - Out, y, -6f));
+        tab.m_UIButton = button;
+        tab.m_TrayType = tray;
+        tab.m_MoveTabOnSelected = true;
+        tab.m_UnselectedLocalPosition = new Vector3(TabX, y, -2f);
+        tab.m_SelectedLocalPosition = new Vector3(TabX - Out, y, -6f);
         home.Transform.LocalPosition = tab.m_UnselectedLocalPosition;
 
         var face = new Vector3(TrayPictures.TabSize.X / 2f - 66f, 0f, -1f);
         tab.m_BackButtonSprite = Widgets.AddSprite("Behind", TrayTab.SELECTED_OFF_NAME, home.Transform);
         button.Sprite = Widgets.AddSprite("Button", TrayTab.SELECTED_OFF_NAME, home.Transform);
-        (tab.m_BackButtonSprite.Transform.LocalPosition, button.Sprite.Transform.LocalPosition) = (face.WithZ(0f), face);
+        tab.m_BackButtonSprite.Transform.LocalPosition = face.WithZ(0f);
+        button.Sprite.Transform.LocalPosition = face;
         button.IconSprite = Widgets.AddSprite("Icon", icon, home.Transform);
         button.ButtonFireSFX = Widgets.Sound("ButtonFire");
         tab.m_ButtonIcon = button.IconSprite.Transform;
         tab.m_ButtonIcon.LocalPosition = tab.m_IconUnselectedLocalPosition = new Vector3(4f, 3f, -2f);
-        (tab.m_MoveTabIconOnSelected, tab.m_IconSelectedLocalPosition) = (true, new Vector3(12f, 3f, -2f));
-        (tab.m_ScaleTabIconOnSelected, tab.m_IconSelectedScale) = (true, 1.15f);
-        (button.ButtonUpSpriteName, button.ButtonDownSpriteName) = (TrayTab.SELECTED_OFF_NAME, TrayTab.SELECTED_ON_NAME);
+        tab.m_MoveTabIconOnSelected = true;
+        tab.m_IconSelectedLocalPosition = new Vector3(12f, 3f, -2f);
+        tab.m_ScaleTabIconOnSelected = true;
+        tab.m_IconSelectedScale = 1.15f;
+        button.ButtonUpSpriteName = TrayTab.SELECTED_OFF_NAME;
+        button.ButtonDownSpriteName = TrayTab.SELECTED_ON_NAME;
         button.Sounding().TouchPriority = TouchPriority.Medium;
         return tab;
     }

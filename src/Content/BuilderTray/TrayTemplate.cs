@@ -19,7 +19,8 @@ internal static class TrayTemplate
         var home = Widgets.AddPart("GridTrayController", null);
         var controller = home.Add<GridTrayController>();
         var generator = controller.m_GridTrayDataGenerator = home.Add<GridTrayDataGenerator>();
-        (generator.m_GridTrayAsset, generator.m_TrayTemplateAsset) = (TrayLists.Mapping(), TrayLists.Groups());
+        generator.m_GridTrayAsset = TrayLists.Mapping();
+        generator.m_TrayTemplateAsset = TrayLists.Groups();
         controller.m_GridTray = AddTray(controller);
         controller.m_TrayTabPanel = TrayTabs.Add(home.Transform);
         controller.m_GarbageTray = BinTemplate.Add(home.Transform);
@@ -29,7 +30,9 @@ internal static class TrayTemplate
     /// <summary>Makes a panel wait out of sight, and slide in with a little swing.</summary>
     public static void Slide(EliteUIPanel panel, Vector3 hiddenBy)
     {
-        (panel.m_HiddenPositionDiff, panel.m_HiddenAtStart, panel.m_EaseType) = (hiddenBy, true, Ease.OutBack);
+        panel.m_HiddenPositionDiff = hiddenBy;
+        panel.m_HiddenAtStart = true;
+        panel.m_EaseType = Ease.OutBack;
         panel.Transform.LocalPosition += hiddenBy;
     }
 
@@ -48,24 +51,32 @@ internal static class TrayTemplate
 
         var list = tray.m_ScrollItemController = AddList(tray.Transform);
         var hand = Widgets.AddPart("Hand", tray.Transform).Add<GridTrayItemManager>();
-        (hand.m_GridTrayController, hand.m_GridScrollItemController) = (controller, list);
+        hand.m_GridTrayController = controller;
+        hand.m_GridScrollItemController = list;
         hand.SubjectsList.Add(list);
 
         var area = Widgets.AddPart("Touch area", list.Transform);
         area.Transform.LocalPosition = new Vector3(0f, 10f, -10f);
         var box = area.Add<BoxCollider>();
-        (box.Size, list.m_ScrollTouchCollider) = (new Vector3(size.X, 200f, 1f), box);
+        box.Size = new Vector3(size.X, 200f, 1f);
+        list.m_ScrollTouchCollider = box;
         tray.m_ScrollTouchController = area.Add<ScrollTouchController>();
-        (tray.m_ScrollTouchController.ScrollItemController, tray.m_ScrollTouchController.DraggingOutsideCancels) = (list, false);
+        tray.m_ScrollTouchController.ScrollItemController = list;
+        tray.m_ScrollTouchController.DraggingOutsideCancels = false;
         return tray;
     }
 
     private static GridScrollItemController AddList(Transform tray)
     {
         var list = Widgets.AddPart("List", tray).Add<GridScrollItemController>();
-        (list.m_TrayItemDataAsset, list.NbItemContainer, list.LayerMask) = (TrayLists.Items(), 9, "UI");
-        (list.ScrollBehaviourType, list.SnapSpeed, list._evenlySpaceNonScrollable) = (ScrollItemBehaviour.Momentum, 1400f, false);
-        (list.BeginClippingPoint, list.EndClippingPoint) = (AddEnd("Begin", Left), AddEnd("End", TrayTabs.LeftEdge));
+        list.m_TrayItemDataAsset = TrayLists.Items();
+        list.NbItemContainer = 9;
+        list.LayerMask = "UI";
+        list.ScrollBehaviourType = ScrollItemBehaviour.Momentum;
+        list.SnapSpeed = 1400f;
+        list._evenlySpaceNonScrollable = false;
+        list.BeginClippingPoint = AddEnd("Begin", Left);
+        list.EndClippingPoint = AddEnd("End", TrayTabs.LeftEdge);
 
         // Like every button, so that a popup's shade keeps fingers off it.
         list._touchPriority = TouchPriority.Medium;

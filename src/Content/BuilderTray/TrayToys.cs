@@ -24,14 +24,17 @@ internal static class TrayToys
         foreach (var piece in PieceTable.Basic.Concat(PieceTable.Special)) Add(piece.Id, () => PieceVisual(piece, TrackDefinition.Mid));
         foreach (var id in TrayLists.Decorations(resources)) Add(id, () => DecorationVisual(id, TrackDefinition.Mid));
         // What comes out of a present fills the screen.
-        foreach (var piece in PieceTable.Special) resources.RegisterVisual(AssetMaps.RewardVisuals + piece.Id, () => PieceVisual(piece, TrackDefinition.High));
-        foreach (var id in TrayLists.Decorations(resources)) resources.RegisterVisual(AssetMaps.RewardVisuals + id, () => DecorationVisual(id, TrackDefinition.High));
+        foreach (var piece in PieceTable.Special)
+            resources.RegisterVisual(AssetMaps.RewardVisuals + piece.Id, () => PieceVisual(piece, TrackDefinition.High));
+        foreach (var id in TrayLists.Decorations(resources))
+            resources.RegisterVisual(AssetMaps.RewardVisuals + id, () => DecorationVisual(id, TrackDefinition.High));
         foreach (var (id, _) in TrayLists.Grounds) Add(id, () => PotVisual(id, id));
         foreach (var (id, ground) in TrayLists.RoadBrushes) Add(id, () => PotVisual(id, ground));
         foreach (var (car, _, _) in RewardTable.Lists)
         {
             Add(car.ToString(), () => CarVisual(car));
-            foreach (var skin in TrayLists.SkinsOf(car)) resources.RegisterTemplate(CarFolder + skin, () => Fit(CarModels.Build(car.ToString(), skin, 0.65f), 18f, 128f, s_spot).SceneObject);
+            foreach (var skin in TrayLists.SkinsOf(car))
+                resources.RegisterTemplate(CarFolder + skin, () => Fit(CarModels.Build(car.ToString(), skin, 0.65f), 18f, 128f, s_spot).SceneObject);
         }
 
         // A toy that wants another picture registers its own before.
@@ -52,7 +55,8 @@ internal static class TrayToys
         return Show<TrayItemVisual>(piece.Id, model, pitch, yaw, s_tile * size).SceneObject;
     }
 
-    private static SceneObject DecorationVisual(string id, TrackDefinition tier) => Show<TrayItemVisual>(id, DecorationModel(id, tier), 22f, 25f, s_tile).SceneObject;
+    private static SceneObject DecorationVisual(string id, TrackDefinition tier) =>
+        Show<TrayItemVisual>(id, DecorationModel(id, tier), 22f, 25f, s_tile).SceneObject;
 
     // Only its meshes: what moves and strikes needs a stage.
     private static SceneObject DecorationModel(string id, TrackDefinition wanted)
@@ -66,8 +70,11 @@ internal static class TrayToys
             foreach (var part in visual.GetAllInChildren<MeshRenderer>(true).Where(part => !otherLevels.Contains(part)))
             {
                 var copy = new SceneObject(part.Name, model.Transform).Add<MeshRenderer>();
-                (copy.Mesh, copy.SharedMaterials, copy.Transform.LocalScale) = (part.Mesh, part.SharedMaterials, part.Transform.WorldScale);
-                copy.Transform.SetPositionAndRotation(decoration.Transform.TransformPoint(part.Transform.Position), decoration.Transform.Rotation * part.Transform.Rotation);
+                copy.Mesh = part.Mesh;
+                copy.SharedMaterials = part.SharedMaterials;
+                copy.Transform.LocalScale = part.Transform.WorldScale;
+                copy.Transform.SetPositionAndRotation(
+                    decoration.Transform.TransformPoint(part.Transform.Position), decoration.Transform.Rotation * part.Transform.Rotation);
             }
         }
         return model;
@@ -123,7 +130,10 @@ internal static class TrayToys
             // Shadows and pools of light belong on the floor.
             if (part.SharedMaterial == ToyMaterials.Shade || part.SharedMaterial == ToyMaterials.Halo) part.SceneObject.DestroyNow();
             else foreach (var vertex in part.Mesh?.Vertices ?? [])
-                (least, most) = (Vector3.Min(least, part.Transform.TransformPoint(vertex)), Vector3.Max(most, part.Transform.TransformPoint(vertex)));
+            {
+                least = Vector3.Min(least, part.Transform.TransformPoint(vertex));
+                most = Vector3.Max(most, part.Transform.TransformPoint(vertex));
+            }
         }
         var fits = new Vector3(room, Room - 10f) / (most - least);
         model.Transform.LocalPosition = -(least + most) / 2f;

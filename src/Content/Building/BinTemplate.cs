@@ -11,7 +11,8 @@ public static class BinTemplate
     {
         var bin = parent.AddPlace("Bin").SceneObject.Add<GarbageTray>();
         var panel = (bin.m_GarbagePanel = bin.Transform.AddSlide("BinPanel", 220f, 0f, -100f)).Transform;
-        (bin.m_VisualContainerOff, bin.m_VisualContainerOn) = (AddWell(panel, "BinShut", "Delete", 120f), AddWell(panel, "BinHungry", "BinOpen", 140f));
+        bin.m_VisualContainerOff = AddWell(panel, "BinShut", "Delete", 120f);
+        bin.m_VisualContainerOn = AddWell(panel, "BinHungry", "BinOpen", 140f);
 
         // A second finger on the bin must not press the tabs behind it, which would put the piece down.
         var cover = panel.AddPlace("Cover", 668f, -129f).SceneObject;

@@ -23,8 +23,10 @@ internal static class BoardHints
         hints.m_TileGridHintManager.m_TileGridHintAsset = Resources.Load<TileGridHint>(TilePath)!;
         hints.m_GridJumpHintsHandler = hints.SceneObject.Add<GridJumpHintsHandler>();
         hints.m_GridJumpHintsHandler.m_JumpHintAsset = Resources.Load<LineRendererJumpHint>(ArcPath)!;
-        hints.m_Gradient = hints.m_JumpCurveColor = new Gradient(new(0f, Palette.Lime), new(0.5f, Palette.Sun), new(0.9f, Palette.Orange), new(1f, Palette.Red));
-        (hints.m_BloomGradient, hints.m_DefaultBloomColor) = (new Gradient(new(0f, Palette.Lime), new(1f, Palette.Sun)), Palette.Sky);
+        hints.m_Gradient = hints.m_JumpCurveColor =
+            new Gradient(new(0f, Palette.Lime), new(0.5f, Palette.Sun), new(0.9f, Palette.Orange), new(1f, Palette.Red));
+        hints.m_BloomGradient = new Gradient(new(0f, Palette.Lime), new(1f, Palette.Sun));
+        hints.m_DefaultBloomColor = Palette.Sky;
         return hints;
     }
 
@@ -40,18 +42,23 @@ internal static class BoardHints
     {
         var arc = new SceneObject("JumpHint").Add<LineRendererJumpHint>();
         var line = arc.m_LineRenderer = arc.SceneObject.Add<LineRenderer>();
-        (line.SharedMaterial, line.InWorld, line.StartWidth, line.EndWidth) = (new Material(Shader.Find("Builder/JumpDots")!), true, 0.26f, 0.26f);
+        line.SharedMaterial = new Material(Shader.Find("Builder/JumpDots")!);
+        line.InWorld = true;
+        line.StartWidth = 0.26f;
+        line.EndWidth = 0.26f;
 
         // A dot for each 0.3 units of the arc, which makes them round.
         (arc.m_MaxHintLength, arc.m_MaxXTilingMultiplier) = (8f, 28f);
-        arc.m_EdgeCircles = [AddPatch("Take-off", arc.Transform, "Builder/JumpRing", 0.6f), AddPatch("Landing", arc.Transform, "Builder/JumpRing", 0.6f)];
+        arc.m_EdgeCircles =
+            [AddPatch("Take-off", arc.Transform, "Builder/JumpRing", 0.6f), AddPatch("Landing", arc.Transform, "Builder/JumpRing", 0.6f)];
         return arc.SceneObject;
     }
 
     private static MeshRenderer AddPatch(string name, Transform parent, string shader, float size)
     {
         var patch = FlatShapes.Quad(name, parent, new Material(Shader.Find(shader)!), new Vector2(size));
-        (patch.Transform.LocalEuler, patch.CastsShadow) = (new Vector3(90f, 0f, 0f), false);
+        patch.Transform.LocalEuler = new Vector3(90f, 0f, 0f);
+        patch.CastsShadow = false;
         return patch;
     }
 }

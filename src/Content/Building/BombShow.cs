@@ -17,19 +17,23 @@ internal static class BombShow
             .Scale("Swelling", (0f, 0f), (0.3f, 1f, Ease.OutBack), (0.55f, 0.9f), (0.8f, 1.2f), (1f, 1.05f), (Bang, 1.8f), (Bang + 0.05f, 0f));
         OrvelAnimator.AddEventsToAnimationClip(swelling);
         bomb.SceneObject.SetActive(false);
-        bomb.SceneObject.Add<Animator>().Controller = new AnimatorController("Bomb").State(OrvelAnimator.IdleStateId).Triggered(swelling).SpeedBy(OrvelAnimator.SpeedParameterId);
+        bomb.SceneObject.Add<Animator>().Controller = new AnimatorController("Bomb")
+            .State(OrvelAnimator.IdleStateId).Triggered(swelling).SpeedBy(OrvelAnimator.SpeedParameterId);
         state.m_ExplosionAnimation = bomb.SceneObject.Add<OrvelAnimator>();
-        (state.m_ExplosionAnimation.DefaultAnimations, state.m_ExplosionAnimation.PlayAutomatically) = ([swelling], false);
+        state.m_ExplosionAnimation.DefaultAnimations = [swelling];
+        state.m_ExplosionAnimation.PlayAutomatically = false;
 
         state.m_Particles = state.Transform.AddPlace("Bits", z: -210f).SceneObject.Add<ParticleSystem>()
-            .Showing("Star").Bursting(60, Bang).Lasting(End).Living(0.3f, 0.5f).Flying(900f, 1800f).Sized(40f, 90f).FromRing(20f).Colored(Palette.Sun, Palette.Orange);
+            .Showing("Star").Bursting(60, Bang).Lasting(End).Living(0.3f, 0.5f).Flying(900f, 1800f)
+            .Sized(40f, 90f).FromRing(20f).Colored(Palette.Sun, Palette.Orange);
         state.m_FullScreenOverlay = state.Transform.AddSheet("Flash", Palette.Cream.WithAlpha(0f), -220f);
         state.m_FullScreenOverlay.Enabled = false;
         state.m_Sequence = state.SceneObject.Add<SequencePlayer>();
         state.m_Sequence.Clock = SequenceClock.Manual;
         state.m_Sequence.Clip = new AnimationClip("Fuse", End)
             .Field("", static (BuilderModeDeleteTrackState bomb) => ref bomb.m_SpecialSpriteColour, (0.3f, Color.White), (Bang, Palette.Red))
-            .Property<Renderer, Color>("Flash", static flash => flash.SharedMaterial!.Color, static (flash, colour) => flash.SharedMaterial!.Color = colour,
+            .Property<Renderer, Color>(
+                "Flash", static flash => flash.SharedMaterial!.Color, static (flash, colour) => flash.SharedMaterial!.Color = colour,
                 (Bang, Palette.Cream.WithAlpha(0f)), (End, Palette.Cream));
     }
 }

@@ -15,14 +15,19 @@ internal static class BuilderCameraTemplate
         var controller = new SceneObject("BuilderModeCameraController").Add<BuilderModeCameraController>();
         var home = controller.Transform;
         var camera = controller.m_MainCamera = new SceneObject("Builder camera", home).Add<Camera>();
-        (camera.Clear, camera.Depth, camera.Near, camera.Far) = (CameraClear.Depth, 1f, 1f, 120f);
-        (camera.CullingMask, camera.FieldOfView) = (Layers.Mask("Default", "NoBloom", "GridPainter"), FieldOfView);
+        camera.Clear = CameraClear.Depth;
+        camera.Depth = 1f;
+        camera.Near = 1f;
+        camera.Far = 120f;
+        camera.CullingMask = Layers.Mask("Default", "NoBloom", "GridPainter");
+        camera.FieldOfView = FieldOfView;
         controller.m_RigDriver = camera.SceneObject.Add<RigDriver>();
         controller.m_RigDriver.BlendTime = 1.2f;
         controller.m_PostProcessCamera = camera.SceneObject.Add<PostProcessCamera>();
         controller.m_PostProcessCamera.m_Camera = camera;
         var touched = camera.SceneObject.Add<GridCamera>();
-        (touched.m_Camera, touched.m_InitOnAwake) = (camera, true);
+        touched.m_Camera = camera;
+        touched.m_InitOnAwake = true;
         controller.m_ShakeSource = controller.SceneObject.Add<ShakeSource>();
         controller.m_ShakeSource.DefaultVelocity = new Vector3(60f, -120f, 0f);
         controller.m_DynamicCameraHandler = AddFraming(camera, home);
@@ -34,13 +39,17 @@ internal static class BuilderCameraTemplate
     {
         var view = new SceneObject("Framing", home).Add<DynamicCameraHandler>();
         var eye = AddEye("Building view", view.Transform, FieldOfView);
-        (eye.Transform.LocalEuler, eye.Priority) = (new Vector3(Pitch, 0f, 0f), BaseCameraController.VIRTUAL_CAMERA_DEFAULT_PRIORITY + BaseCameraController.VIRTUAL_CAMERA_PRIORITY_INCREASE);
+        eye.Transform.LocalEuler = new Vector3(Pitch, 0f, 0f);
+        eye.Priority = BaseCameraController.VIRTUAL_CAMERA_DEFAULT_PRIORITY + BaseCameraController.VIRTUAL_CAMERA_PRIORITY_INCREASE;
         eye.Follow = view.m_CameraMovementFollowTarget = new SceneObject("Followed place", view.Transform).Transform;
 
         // The board holds still under a piece, until the piece comes near the picture's edge; below, that is where the tray begins.
         var framing = eye.SceneObject.Add<RigFraming>();
-        (framing.DeadZoneWidth, framing.DeadZoneHeight) = (0.62f, 0.68f);
-        (view.m_Camera, view.m_VirtualCamera, view.m_CameraOffsetExtension) = (camera, eye, eye.SceneObject.Add<OVCameraOffsetExtension>());
+        framing.DeadZoneWidth = 0.62f;
+        framing.DeadZoneHeight = 0.68f;
+        view.m_Camera = camera;
+        view.m_VirtualCamera = eye;
+        view.m_CameraOffsetExtension = eye.SceneObject.Add<OVCameraOffsetExtension>();
 
         var anchor = new SceneObject("Screenshot anchor", view.Transform).Transform;
         anchor.LocalEuler = new Vector3(58f, 0f, 0f);

@@ -11,7 +11,8 @@ internal static class BuilderPictures
     // Large, and seen only while the builder is shut or covered.
     private static readonly string[] s_inPopups = ["LimeCard", "SkyCard", "StartRoad", "StraightRoad"];
 
-    public static void Register(ResourceStore resources) => resources.RegisterTemplate(Path, () => AtlasImport.Build(Path, SpriteAtlas.OfFolder("Pictures/Builder", 0f, s_inPopups)));
+    public static void Register(ResourceStore resources) =>
+        resources.RegisterTemplate(Path, () => AtlasImport.Build(Path, SpriteAtlas.OfFolder("Pictures/Builder", 0f, s_inPopups)));
 
     public static OrvelSprite AddPicture(this Transform parent, string name, string picture, float x = 0f, float y = 0f, float z = -1f)
     {

@@ -53,9 +53,13 @@ public static class BuilderSetup
     private static GridObjectManagerContext AddSelection(SceneObject home)
     {
         var machine = home.Add<GridObjectManagerContext>();
-        var (idle, selected) = (home.Add<GridObjectManagerIdleState>(), home.Add<GridObjectManagerSelectedState>());
-        (idle.m_GridObjectManagerStateID, selected.m_GridObjectManagerStateID) = (eGridObjectManagerStateID.IDLE, eGridObjectManagerStateID.SELECTED);
-        (machine.m_States, machine.m_InitialState, machine.m_UseEngineUpdate) = ([idle, selected], idle, false);
+        var idle = home.Add<GridObjectManagerIdleState>();
+        var selected = home.Add<GridObjectManagerSelectedState>();
+        idle.m_GridObjectManagerStateID = eGridObjectManagerStateID.IDLE;
+        selected.m_GridObjectManagerStateID = eGridObjectManagerStateID.SELECTED;
+        machine.m_States = [idle, selected];
+        machine.m_InitialState = idle;
+        machine.m_UseEngineUpdate = false;
         return machine;
     }
 }

@@ -11,7 +11,8 @@ internal static class BuilderTemplate
     public static SceneObject Build()
     {
         var builder = new SceneObject("BuilderModeContext").Add<BuilderModeContext>();
-        (builder.m_UseEngineUpdate, builder.m_StartMachineOnInitialize) = (false, false);
+        builder.m_UseEngineUpdate = false;
+        builder.m_StartMachineOnInitialize = false;
         BoardTools.AddTo(builder);
         builder.m_BuilderModeExperienceManager = new SceneObject("Sparks", builder.Transform).Add<BuilderModeExperienceManager>();
         builder.m_BuilderModeIntroSequenceManager = new SceneObject("Intro", builder.Transform).Add<BuilderModeIntroSequenceManager>();

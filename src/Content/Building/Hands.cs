@@ -11,14 +11,17 @@ public static class Hands
     public static HintManager AddHints(Transform parent)
     {
         var hints = parent.AddPlace("Hints").SceneObject.Add<HintManager>();
-        (hints.m_TapHint, hints.m_DragHint) = (Add<TapHint>(hints.Transform), Add<DragHint>(hints.Transform));
+        hints.m_TapHint = Add<TapHint>(hints.Transform);
+        hints.m_DragHint = Add<DragHint>(hints.Transform);
         return hints;
     }
 
     /// <summary>A hand of 140 units whose fingertip is its parent's origin.</summary>
     public static OrvelSprite AddHand(Transform parent) => Widgets.AddSprite("Pointing hand", "PointingHand", parent).At(14f, -52f, -2f);
 
-    /// <summary>A hand that reaches in from the lower left and touches a round button beside its icon; the parent's origin is the button's middle.</summary>
+    /// <summary>
+    /// A hand that reaches in from the lower left and touches a round button beside its icon; the parent's origin is the button's middle.
+    /// </summary>
     public static OrvelSprite AddHandBeside(Transform parent)
     {
         var tip = parent.AddPlace("Beside", -40f, -22f);
@@ -32,7 +35,8 @@ public static class Hands
         var tip = hint.m_HandHintTransform = hint.Transform.AddPlace("Fingertip");
         var finger = tip.AddPlace("Finger", z: -2f);
         var ring = tip.AddIcon("Ring", 104f);
-        (ring.Alpha, finger.LocalScale) = (0f, new Vector3(Lifted));
+        ring.Alpha = 0f;
+        finger.LocalScale = new Vector3(Lifted);
         hint.m_RenderersToDuplicate = [AddHand(finger).MeshRenderer];
         hint.m_HandHintAnimator = tip.SceneObject.Add<Animator>();
         hint.m_HandHintAnimator.Controller = new AnimatorController("Hand").State("Lifted").Triggered(
@@ -44,5 +48,6 @@ public static class Hands
 
     private static AnimationClip Ripple(AnimationClip clip) => clip
         .Scale("Ring", (0.14f, 0.2f), (0.46f, 1.2f, Ease.OutQuad))
-        .Property<OrvelSprite, float>("Ring", static ring => ring.Alpha, static (ring, alpha) => ring.Alpha = alpha, (0.12f, 0f), (0.16f, 1f), (0.46f, 0f));
+        .Property<OrvelSprite, float>(
+            "Ring", static ring => ring.Alpha, static (ring, alpha) => ring.Alpha = alpha, (0.12f, 0f), (0.16f, 1f), (0.46f, 0f));
 }

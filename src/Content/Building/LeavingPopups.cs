@@ -17,7 +17,9 @@ internal static class LeavingPopups
         picture.AddPlace("Toy", -150f).AddIcon("Road", 150f).Color = Palette.Sky;
         picture.AddPlace("House", 130f, z: -2f).AddIcon("Home", 220f);
         var player = picture.SceneObject.Add<SequencePlayer>();
-        (player.PlaysAtStart, player.Wrap, player.Clock) = (true, WrapMode.Loop, SequenceClock.Unscaled);
+        player.PlaysAtStart = true;
+        player.Wrap = WrapMode.Loop;
+        player.Clock = SequenceClock.Unscaled;
         player.Clip = new AnimationClip("Going home", Round)
             .Move("Toy", (0.8f, -150f, -10f, 0f), (1.2f, -10f, 60f, 0f), (1.6f, 130f, -10f, 0f))
             .Scale("Toy", (0f, 0f), (0.35f, 1f, Ease.OutBack), (1.2f, 1f), (1.6f, 0f))
@@ -39,14 +41,16 @@ internal static class LeavingPopups
             .Scale("Flash", (1.2f, 0f), (1.4f, 1f, Ease.OutBack), (1.9f, 0f));
         view.m_DisconnectedStartLineAnimator = picture.SceneObject.Add<Animator>();
         view.m_DisconnectedStartLineAnimator.Controller =
-            new AnimatorController("Broken track").State("Still").State("Joining", joining).Go("Still", "Joining", When.Trigger(DisconnectedTrackPopupView.POPUP_TRIGGER));
+            new AnimatorController("Broken track").State("Still").State("Joining", joining)
+                .Go("Still", "Joining", When.Trigger(DisconnectedTrackPopupView.POPUP_TRIGGER));
     }
 
     private static (T View, Transform Picture) Add<T>(string name) where T : BuilderPopupView, new()
     {
         var view = Screens.Screens.Add<T>(name);
         var board = Screens.Screens.AddBoard(view.Entrances!, 820f, 600f).AddPlace("On the board", z: -2f);
-        view.m_Message = Widgets.AddLabel("Message", BuilderPopupView.SAVE_AND_QUIT_KEY, new Vector2(700f, 120f), 46f, board, isMultiline: true).At(0f, -20f);
+        view.m_Message =
+            Widgets.AddLabel("Message", BuilderPopupView.SAVE_AND_QUIT_KEY, new Vector2(700f, 120f), 46f, board, isMultiline: true).At(0f, -20f);
         view.m_CancelButton = AddAnswer("No", "Close", ButtonColour.Red, -150f, board);
         view.m_ConfirmButton = AddAnswer("Yes", "Done", ButtonColour.Lime, 150f, board);
         return (view, board.AddPlace("Picture", 0f, 150f));

@@ -12,7 +12,8 @@ internal static class NameShow
 
     public static void AddTo(BuilderModeSaveMapState state)
     {
-        (state.m_StateDuration, state.m_WordsApart) = (3.5f, WordsApart);
+        state.m_StateDuration = 3.5f;
+        state.m_WordsApart = WordsApart;
         state.m_MapTitlePanel = state.Transform.AddSlide("Title", 0f, 480f, -30f);
         var title = state.m_MapTitlePanel.Transform;
         state.m_MapTitleBackground = AddBand(title);
@@ -35,14 +36,19 @@ internal static class NameShow
     {
         (float Y, float Alpha)[] rows = [(-40f, 0f), (100f, 0.5f), (400f, 0.6f)];
         return FlatShapes.Sheet("Band", title, Layout.Flat(Color.White), rows.Length, 2, (row, column) =>
-            (new Vector2(column * 1400f - 700f, rows[row].Y), Vector2.Zero, Palette.Night.WithAlpha(rows[row].Alpha))).InInterface().At(0f, 0f, 0f).SceneObject;
+            (new Vector2(column * 1400f - 700f, rows[row].Y), Vector2.Zero, Palette.Night.WithAlpha(rows[row].Alpha)))
+            .InInterface().At(0f, 0f, 0f).SceneObject;
     }
 
     private static TextMesh AddWord(Transform words, AnimationClip clip, int number, float y, float size, Color colour)
     {
         var word = words.AddPlace($"Word{number}", y: y, z: -number).SceneObject.Add<TextMesh>();
-        (word.CharacterSize, word.Anchor, word.Color, word.LowerColor) = (size, TextAnchor.MiddleCenter, Color.Lerp(colour, Color.White, 0.35f), colour);
-        (word.OutlineColor, word.ShadowColor) = (Palette.Night, Color.Black.WithAlpha(0.4f));
+        word.CharacterSize = size;
+        word.Anchor = TextAnchor.MiddleCenter;
+        word.Color = Color.Lerp(colour, Color.White, 0.35f);
+        word.LowerColor = colour;
+        word.OutlineColor = Palette.Night;
+        word.ShadowColor = Color.Black.WithAlpha(0.4f);
         var at = FirstWordAt + (number - 1) * WordsApart;
         clip.Scale(word.Name, (0f, 0f), (at - Slam - 0.01f, 0f), (at - Slam, 3f), (at, 0.92f, Ease.InQuad), (at + 0.3f, 1f, Ease.OutBack))
             .Event<BuilderModeSaveMapState>(at, state => state.m_TriggerCameraShake = state.m_TriggerVO = number);
@@ -53,7 +59,8 @@ internal static class NameShow
     {
         var glitter = title.AddPlace("Glitter", y: 170f, z: -1f).SceneObject.Add<ParticleSystem>();
         glitter.InWorld = false;
-        return glitter.Showing("Star").Streaming(14f).Lasting(7f).Living(1.2f, 2.2f).Flying(0f, 0f).Sized(18f, 48f).FromBox(1300f, 290f, 0f).Spinning(60f)
+        return glitter.Showing("Star").Streaming(14f).Lasting(7f).Living(1.2f, 2.2f)
+            .Flying(0f, 0f).Sized(18f, 48f).FromBox(1300f, 290f, 0f).Spinning(60f)
             .Colored(Palette.Sun, Palette.Cream).Shrinking();
     }
 }

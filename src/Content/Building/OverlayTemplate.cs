@@ -28,7 +28,8 @@ internal static class OverlayTemplate
     public static UIButton AddBack(string name, Transform parent)
     {
         var back = Widgets.AddRoundButton(name, "Back", ButtonColour.Sky, parent).At(-594f, 296f);
-        (back.ButtonFireSFX, back.IconSprite!.SceneObject.Name) = (Widgets.Sound("OVX_UI_GenericBackButton"), "Arrow");
+        back.ButtonFireSFX = Widgets.Sound("OVX_UI_GenericBackButton");
+        back.IconSprite!.SceneObject.Name = "Arrow";
         return back;
     }
 
@@ -39,7 +40,9 @@ internal static class OverlayTemplate
         overlay.m_RaceButtonGlowSprite = overlay.m_RaceButtonVisual.AddPicture("Race glow", "RaceGlow", z: 1f);
         overlay.m_RaceButtonGlowSprite.Alpha = 0f;
         (overlay.m_RaceButton, var beckoning) = overlay.m_RaceButtonVisual.AddWayOn("Race", "Race");
-        (beckoning.Patience, beckoning.Height, overlay.m_RaceButtonBeckoning) = (12f, 12f, beckoning);
+        beckoning.Patience = 12f;
+        beckoning.Height = 12f;
+        overlay.m_RaceButtonBeckoning = beckoning;
         overlay.m_RaceButtonBehind = AddBehind(overlay.m_RaceButtonVisual);
         SparkWidgets.AddTo(overlay, panel);
     }
@@ -56,15 +59,18 @@ internal static class OverlayTemplate
     private static void AddTurn(BuilderModeUIManager overlay)
     {
         overlay.m_RotatePanel = overlay.Transform.AddSlide("TurnPanel", 0f, -220f, -20f);
-        var turn = overlay.m_RotateButton = Widgets.AddRoundButton("Turn", "Turn", ButtonColour.Orange, overlay.m_RotatePanel.Transform).At(-583f, -284f);
-        (turn.Transform.LocalScale, turn.ButtonFireSFX) = (new Vector3(1.32f, 1.32f, 1f), Widgets.Sound("OVX_Builder_PieceTurn"));
+        var turn = overlay.m_RotateButton =
+            Widgets.AddRoundButton("Turn", "Turn", ButtonColour.Orange, overlay.m_RotatePanel.Transform).At(-583f, -284f);
+        turn.Transform.LocalScale = new Vector3(1.32f, 1.32f, 1f);
+        turn.ButtonFireSFX = Widgets.Sound("OVX_Builder_PieceTurn");
         turn.SceneObject.Add<KeyPress>().Key = Key.R;
     }
 
     private static DPadManager AddScrolling(Transform home)
     {
         var pad = home.AddPlace("Scrolling", z: -20f).SceneObject.Add<DPadManager>();
-        (pad.m_LeftButton, pad.m_RightButton) = (Add("ScrollLeft", "Previous", -594f), Add("ScrollRight", "Next", 450f));
+        pad.m_LeftButton = Add("ScrollLeft", "Previous", -594f);
+        pad.m_RightButton = Add("ScrollRight", "Next", 450f);
         return pad;
 
         UIButton Add(string name, string icon, float x)
@@ -81,7 +87,8 @@ internal static class OverlayTemplate
         var brush = home.AddPlace("Brush", -594f, -110f, -20f).SceneObject.Add<BrushSizeManager>();
         brush.m_BrushSizeButton = Widgets.AddRoundButton("BrushSize", "Brush", ButtonColour.Purple, brush.Transform);
         var number = Widgets.AddMessage("Size", new Vector2(60f), 48f, brush.m_BrushSizeButton.IconObject).At(40f, -36f);
-        (number.Text, brush.m_Text) = ("1", number.Get<BoundedText>()!);
+        number.Text = "1";
+        brush.m_Text = number.Get<BoundedText>()!;
         return brush;
     }
 }

@@ -22,15 +22,20 @@ internal static class AppTile
         return (button, icon);
     }
 
-    /// <summary>Icons look like the game's own buttons; this says that they aren't. The word lies beside the plate, which is one unit large.</summary>
+    /// <summary>
+    /// Icons look like the game's own buttons; this says that they aren't. The word lies beside the plate, which is one unit large.
+    /// </summary>
     public static (Transform Plate, LocalizedText Word) AddMark(Transform parent, float letterSize)
     {
         var plate = parent.AddPlace("Plate");
         var pill = Widgets.AddPlate("Pill", "Groove", s_mark, plate).At(0f, 0f, 0f);
-        (pill.Color, pill.Transform.LocalScale) = (Palette.Cream, new Vector3(Vector2.One / s_mark, 1f));
+        pill.Color = Palette.Cream;
+        pill.Transform.LocalScale = new Vector3(Vector2.One / s_mark, 1f);
         var word = Widgets.AddLabel("Word", "AD_WORD", new Vector2(letterSize * 6f, letterSize), letterSize, parent);
         var letters = word.Get<TextMesh>()!;
-        (letters.Color, letters.OutlineColor, letters.ShadowColor) = (Palette.Night, Color.Clear, Color.Clear);
+        letters.Color = Palette.Night;
+        letters.OutlineColor = Color.Clear;
+        letters.ShadowColor = Color.Clear;
         return (plate, word);
     }
 }

@@ -9,7 +9,10 @@ internal static class FingerReach
     // In tiles: as wide as a child's fingertip in the farthest view.
     private const float Fingertip = 0.95f;
 
-    /// <summary>What fingers find then spreads at its foot alone. At its top it keeps the thing's own size, and so hides no neighbour, however near that stands.</summary>
+    /// <summary>
+    /// What fingers find then spreads at its foot alone. At its top it keeps the thing's own size, and so hides no
+    /// neighbour, however near that stands.
+    /// </summary>
     public static void SpreadForFingers(this GridObject thing, Vector3 size)
     {
         if (MathF.Min(size.X, size.Z) >= Fingertip) return;
@@ -28,7 +31,8 @@ internal static class FingerReach
     {
         var usual = thing.m_TouchHandler;
         thing.m_TouchHandler = reach.SceneObject.Add<GridObjectTouchHandler>();
-        (thing.m_TouchHandler.m_BoundsCollider, thing.m_TouchHandler.m_OverrideTouchCollider) = (usual.m_BoundsCollider, reach);
+        thing.m_TouchHandler.m_BoundsCollider = usual.m_BoundsCollider;
+        thing.m_TouchHandler.m_OverrideTouchCollider = reach;
         usual.DestroyNow();
     }
 }

@@ -25,7 +25,8 @@ internal static class AdvertisementTestScene
         // Its buttons would lie over the advertisement.
         home.EachFrame(() => panel.Enabled = !AdvertisementHelper.IsAttemptingToShowAd);
         var entries = AdvertisementHelper.RegisteredServices.SelectMany(static service => service.Advertisement.Configuration.Locations);
-        foreach (var location in entries.Select(static entry => entry.Location).OfType<string>().Distinct()) panel.With(location, () => Request(location));
+        foreach (var location in entries.Select(static entry => entry.Location).OfType<string>().Distinct())
+            panel.With(location, () => Request(location));
     }
 
     private static void AddConsole(Component canvas)
@@ -36,21 +37,28 @@ internal static class AdvertisementTestScene
         foreach (var level in Enum.GetNames<eLevel>().Prepend("All"))
         {
             var toggle = FormControls.AddToggleButton(level, "", bar).Preferring(166f, 72f);
-            (toggle._text!.Value, toggle.IsOn, toggle.Group) = (level, level == "All", group);
+            toggle._text!.Value = level;
+            toggle.IsOn = level == "All";
+            toggle.Group = group;
             toggle._text.FontData.MaxSize = 24;
             console.m_Toggles.Add(toggle);
         }
 
         var clear = FormControls.AddRoundButton("Clear", "Delete", ButtonColour.Red, bar).Preferring(72f, 72f);
-        var list = Form.AddList("Lines", 2f, Form.AddImage("Board", "Sheet", console, Palette.Night).At(Middle, -30f, Width, 620f)).Filling(28f, 52f, 24f, 24f);
+        var list = Form.AddList(
+            "Lines", 2f, Form.AddImage("Board", "Sheet", console, Palette.Night).At(Middle, -30f, Width, 620f)).Filling(28f, 52f, 24f, 24f);
         var line = Form.AddText("Line", "", 22, list.Content!, TextAnchor.MiddleLeft).Preferring(-1f, 30f).Hidden();
-        (console.m_ClearButton, console.m_ConsoleScrollRect, console.m_GridParent, console.m_GridTemplate) = (clear, list, list.Content!.Transform, line.SceneObject);
+        console.m_ClearButton = clear;
+        console.m_ConsoleScrollRect = list;
+        console.m_GridParent = list.Content!.Transform;
+        console.m_GridTemplate = line.SceneObject;
     }
 
     private static void Request(string location)
     {
         foreach (var service in AdvertisementHelper.RegisteredServices)
-            if (service.Advertisement.CanShowInterstitial(location, "", 0, false) is not 0 and var rules) LogMessage(eLevel.WARNING, $"{service.ServiceName} at {location}: {rules}");
+            if (service.Advertisement.CanShowInterstitial(location, "", 0, false) is not 0 and var rules)
+                LogMessage(eLevel.WARNING, $"{service.ServiceName} at {location}: {rules}");
         AdvertisementHelper.PreloadAdvertisement(location);
         AdvertisementHelper.ShowAdvertisement(location);
     }

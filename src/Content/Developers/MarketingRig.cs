@@ -25,8 +25,10 @@ internal static class MarketingRig
         home.Layer = Layers.Find(GameLayers.Filming);
         var middle = home.AddPlace("Middle");
         filming.m_ToggleStateButton = AddButton("Film", "Play", home, 0f);
-        (filming.m_ToggleStaticCameraButton, filming.m_ToggleCarCameraButton) = (AddButton("FilmBoard", "Screen", middle, -0.55f), AddButton("FilmCar", "Car", middle, 0.55f));
-        (filming.m_BottomLeftButton, filming.m_BottomMiddleButton) = (filming.m_ToggleStateButton.Get<Collider>()!, middle.Transform);
+        filming.m_ToggleStaticCameraButton = AddButton("FilmBoard", "Screen", middle, -0.55f);
+        filming.m_ToggleCarCameraButton = AddButton("FilmCar", "Car", middle, 0.55f);
+        filming.m_BottomLeftButton = filming.m_ToggleStateButton.Get<Collider>()!;
+        filming.m_BottomMiddleButton = middle.Transform;
         AddFingerCamera(filming.SceneObject);
     }
 
@@ -55,6 +57,9 @@ internal static class MarketingRig
         var lens = home.AddPlace("Finger camera", Vector3.UnitZ * 2f * ButtonDepth);
         lens.Add<CameraSetup>().AddToTouchManager = true;
         var camera = lens.Get<Camera>()!;
-        (camera.IsOrthographic, camera.OrthographicSize, camera.Clear, camera.CullingMask) = (true, ScreenInfo.InterfaceHeight / 2f, CameraClear.Nothing, Layers.Mask(GameLayers.Filming));
+        camera.IsOrthographic = true;
+        camera.OrthographicSize = ScreenInfo.InterfaceHeight / 2f;
+        camera.Clear = CameraClear.Nothing;
+        camera.CullingMask = Layers.Mask(GameLayers.Filming);
     }
 }

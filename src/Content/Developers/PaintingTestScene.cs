@@ -36,14 +36,23 @@ internal static class PaintingTestScene
     private static ZoneCanvasProgressionHelper AddPage(SceneObject home, Texture2D stamp)
     {
         var zones = TestSets.Draw(Pixels, static at => new Color(0f, ZoneAt(at), 0f));
-        var (page, filling) = (AddCanvas<ZoneCanvas>(home, "Page", PageX, 0f, stamp), AddCanvas<ZoneCanvas>(home, "Filling", PageX, -1f, stamp));
+        var page = AddCanvas<ZoneCanvas>(home, "Page", PageX, 0f, stamp);
+        var filling = AddCanvas<ZoneCanvas>(home, "Filling", PageX, -1f, stamp);
         page.SceneObject.Add<BoxCollider>();
-        (page.Zones, page.ZonesRenderer, page.OutlineShader) = (zones, home.AddSquare("Outlines", new Vector3(PageX, Height, -2f), Size), Shader.Find("Orvel Studios/Zone Outlines"));
-        page.CustomBrush = filling.CustomBrush = new Material(Shader.Find(ZoneCanvas.ZoneBrushShaderName)!) { MainTexture = stamp, Color = Palette.Sky };
-        (page.BrushScale, filling.CanvasColor) = (2f, Color.Clear);
+        page.Zones = zones;
+        page.ZonesRenderer = home.AddSquare("Outlines", new Vector3(PageX, Height, -2f), Size);
+        page.OutlineShader = Shader.Find("Orvel Studios/Zone Outlines");
+        page.CustomBrush = filling.CustomBrush = new Material(Shader.Find(ZoneCanvas.ZoneBrushShaderName)!)
+        {
+            MainTexture = stamp,
+            Color = Palette.Sky,
+        };
+        page.BrushScale = 2f;
+        filling.CanvasColor = Color.Clear;
 
         var evaluation = home.Add<ZoneCanvasEvaluation>();
-        (evaluation.Canvas, evaluation.TextureRenderer) = (page, page.ZonesRenderer);
+        evaluation.Canvas = page;
+        evaluation.TextureRenderer = page.ZonesRenderer;
         var helper = home.Add<ZoneCanvasProgressionHelper>();
         helper.AutofillCanvas = filling;
         page.RegisterObserver(new Scorer(page, helper));
@@ -54,7 +63,11 @@ internal static class PaintingTestScene
     {
         var square = home.AddSquare(name, new Vector3(x, Height, depth), Size);
         var canvas = square.SceneObject.Add<T>();
-        (canvas.Renderer, canvas.CanvasSize, canvas.CameraKey, canvas.BrushTexture, canvas.BrushColor) = (square, Pixels, CameraManager.GUICameraName, stamp, Palette.Red);
+        canvas.Renderer = square;
+        canvas.CanvasSize = Pixels;
+        canvas.CameraKey = CameraManager.GUICameraName;
+        canvas.BrushTexture = stamp;
+        canvas.BrushColor = Palette.Red;
         return canvas;
     }
 
@@ -90,10 +103,13 @@ internal static class PaintingTestScene
 
         public void OnNotify(ISubject subject, object? args)
         {
-            var (finger, place) = (page.CurrentFingerId, page.LastTouchPositionsOfSelectedCamera[page.CurrentFingerId].XY());
+            var finger = page.CurrentFingerId;
+            var place = page.LastTouchPositionsOfSelectedCamera[page.CurrentFingerId].XY();
             helper.TestHits(args is TouchableComponentState.TouchBegan ? place : _lastPlaces[finger], place);
             _lastPlaces[finger] = place;
-            if (args is TouchableComponentState.TouchEnded) Log.Info($"Painted: {helper.CheckpointHitCount} of {helper.Evaluation.CheckPointCount} checkpoints, {helper.Percentage * 100f:0} % done");
+            if (args is TouchableComponentState.TouchEnded)
+                Log.Info(
+                    $"Painted: {helper.CheckpointHitCount} of {helper.Evaluation.CheckPointCount} checkpoints, {helper.Percentage * 100f:0} % done");
         }
     }
 }

@@ -18,18 +18,25 @@ internal static class SmallTestScenes
         for (var i = 0; i < CarouselSlots; i++)
         {
             var arm = wheel.AddPlace("Arm");
-            var slot = arm.AddShape($"Slot{i}", new Vector3(0f, 0f, -4f), Palette.Sky, static model => model.Box(2f, 1.4f, 0.1f)).SceneObject.Add<DebugTDScrollContainer>();
-            (slot.m_ScrollItemAnchor, arm.Transform.LocalEuler) = (slot.SceneObject.AddPlace("Anchor", new Vector3(0f, 0f, -0.1f)).Transform, new Vector3(0f, -360f / CarouselSlots * i, 0f));
+            var slot = arm.AddShape($"Slot{i}", new Vector3(0f, 0f, -4f), Palette.Sky, static model => model.Box(2f, 1.4f, 0.1f)).SceneObject
+                .Add<DebugTDScrollContainer>();
+            slot.m_ScrollItemAnchor = slot.SceneObject.AddPlace("Anchor", new Vector3(0f, 0f, -0.1f)).Transform;
+            arm.Transform.LocalEuler = new Vector3(0f, -360f / CarouselSlots * i, 0f);
             ring.m_Containers.Add(slot);
         }
 
         var list = home.AddPlace("Items").Add<DebugTDScrollData>();
         list.SceneObject.SetActive(false);
-        var number = (list.m_ScrollItemAsset = list.SceneObject.AddPlace("Item").Add<DebugTDScrollItem>()).m_TextMesh = list.m_ScrollItemAsset.SceneObject.Add<TextMesh>();
-        (number.Anchor, number.FontSize, number.CharacterSize) = (TextAnchor.MiddleCenter, 50f, 0.2f);
+        var number = (list.m_ScrollItemAsset = list.SceneObject.AddPlace("Item").Add<DebugTDScrollItem>()).m_TextMesh =
+            list.m_ScrollItemAsset.SceneObject.Add<TextMesh>();
+        number.Anchor = TextAnchor.MiddleCenter;
+        number.FontSize = 50f;
+        number.CharacterSize = 0.2f;
         var area = home.AddPlace("Swipe area");
         area.Add<BoxCollider>().Size = new Vector3(40f, 20f, 0.1f);
-        (ring.m_AnimationTransform, ring.m_ScrollData, ring.m_ScrollTouchController) = (wheel.Transform, list, area.Add<TDScrollTouchController>());
+        ring.m_AnimationTransform = wheel.Transform;
+        ring.m_ScrollData = list;
+        ring.m_ScrollTouchController = area.Add<TDScrollTouchController>();
         home.EachFrame(ring.Initialize);
         panel.With("Next", () => ring.ScrollBySlots(1)).With("Previous", () => ring.ScrollBySlots(-1));
     }
@@ -44,13 +51,16 @@ internal static class SmallTestScenes
         var wedge = home.AddShape("Wedge", new Vector3(2.2f, 0f, -1f), Palette.Pale, static model => model.Wedge(1.4f, 1f, 1.4f, 0f));
         wedge.SceneObject.Add<MeshGizmosDrawer>().m_MeshFilter = wedge;
         var directions = wedge.SceneObject.Add<VectorDebugger>();
-        (directions.m_Right, directions.m_Up) = (Vector3.UnitZ, Vector3.UnitY);
+        directions.m_Right = Vector3.UnitZ;
+        directions.m_Up = Vector3.UnitY;
 
         var closest = home.AddPlace("Closest points", new Vector3(-2.5f, 0f, -1.5f)).Add<ColliderClosestPointTest>();
         closest.m_BoxCollider = closest.SceneObject.AddBox("Box", default, new Vector3(0.6f), Palette.Sky);
         closest.m_SphereCollider = WithHull(closest.SceneObject.AddShape("Ball", Vector3.UnitX, Palette.Pink, static model => model.Ball(0.35f)));
-        closest.m_MeshCollider = WithHull(closest.SceneObject.AddShape("Cone", 2f * Vector3.UnitX, Palette.Lime, static model => model.Cone(0.35f, 0.05f, 0.7f)));
-        panel.With("Closest point", closest.MeshColliderClosestPointTest).With("Right x up", directions.CrossRightUp).With("Up x right", directions.CrossUpRight)
+        closest.m_MeshCollider =
+            WithHull(closest.SceneObject.AddShape("Cone", 2f * Vector3.UnitX, Palette.Lime, static model => model.Cone(0.35f, 0.05f, 0.7f)));
+        panel.With("Closest point", closest.MeshColliderClosestPointTest)
+            .With("Right x up", directions.CrossRightUp).With("Up x right", directions.CrossUpRight)
             .With("Export the wedge", () => Export(wedge));
     }
 
@@ -59,7 +69,8 @@ internal static class SmallTestScenes
         TestSets.AddBackground(home);
         home.Add<AnimationCurvePerformanceTest>();
         home.Add<PassByReferenceTest>();
-        var (records, materials) = (home.Add<ClassDisposeAndNestedListsDisposeTest>(), home.Add<SceneMemoryTest>());
+        var records = home.Add<ClassDisposeAndNestedListsDisposeTest>();
+        var materials = home.Add<SceneMemoryTest>();
         materials.m_MaterialKeyWord = "sprite";
         TestSets.Begin(home).With("Copy a vector", home.Add<Vector3PerformaceTest>().AssignByReferenceTest)
             .With("Make a record", () => records.CreateTestData()).With("Drop the record", records.DestroyTestData)
@@ -77,7 +88,8 @@ internal static class SmallTestScenes
         var test = home.Add<GameObjectPoolTest>();
         test.m_Template = templates.AddShape("Ball", default, Palette.Sun, static model => model.Ball(60f)).SceneObject;
         TestSets.Begin(home).With("Take one", () => test.Take(1)).With("Take five", () => test.Take(5))
-            .With("Release the last", test.ReleaseLast).With("Release all", test.ReleaseAll).With("Fill five", test.Fill).With("Clear the pool", test.Clear);
+            .With("Release the last", test.ReleaseLast).With("Release all", test.ReleaseAll)
+            .With("Fill five", test.Fill).With("Clear the pool", test.Clear);
     }
 
     public static void BuildBundle(SceneObject home)
@@ -101,7 +113,8 @@ internal static class SmallTestScenes
         var bundle = new AssetBundle("testassetbundle");
         Color[] colors = [Palette.Red, Palette.Sun, Palette.Lime];
         foreach (var color in colors)
-            bundle.Add($"SampleTexture-{Array.IndexOf(colors, color) + 1}", TestSets.Draw(128, at => (int)(at.X * 4f) % 2 == (int)(at.Y * 4f) % 2 ? color : Palette.Deep));
+            bundle.Add($"SampleTexture-{Array.IndexOf(colors, color) + 1}",
+                TestSets.Draw(128, at => (int)(at.X * 4f) % 2 == (int)(at.Y * 4f) % 2 ? color : Palette.Deep));
         return bundle;
     });
 
@@ -114,7 +127,9 @@ internal static class SmallTestScenes
         var box = home.AddBox("Caster", new Vector3(-2.5f, 0f, 2.5f), new Vector3(0.5f), Palette.Sun);
         box.SceneObject.Add<BoxColliderCaster>().m_BoxCollider = box;
         box.Transform.Forward = Vector3.UnitX;
-        panel.With("Push the caster", () => box.Transform.Position = box.Transform.Position.WithX(box.Transform.Position.X > 1f ? -2.5f : box.Transform.Position.X + 1f));
+        panel.With(
+            "Push the caster",
+            () => box.Transform.Position = box.Transform.Position.WithX(box.Transform.Position.X > 1f ? -2.5f : box.Transform.Position.X + 1f));
     }
 
     private static MeshCollider WithHull(MeshRenderer shape)

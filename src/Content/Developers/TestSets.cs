@@ -26,8 +26,11 @@ internal static class TestSets
         lens.Transform.LookAt(target);
         lens.Add<CameraSetup>().AddToTouchManager = true;
         var camera = lens.Get<Camera>()!;
-        (camera.Clear, camera.Background, camera.CullingMask) = (CameraClear.Color, Palette.Floor, Layers.Mask("Default", "NoBloom"));
-        (camera.Depth, camera.FieldOfView) = (1f, 45f);
+        camera.Clear = CameraClear.Color;
+        camera.Background = Palette.Floor;
+        camera.CullingMask = Layers.Mask("Default", "NoBloom");
+        camera.Depth = 1f;
+        camera.FieldOfView = 45f;
         return camera;
     }
 
@@ -45,9 +48,11 @@ internal static class TestSets
 
     public static MeshRenderer AddShape(this SceneObject parent, string name, Vector3 place, Color color, Action<ModelBuilder> shape)
     {
-        var (model, renderer) = (new ModelBuilder(ToyMaterials.Plastic) { Color = color }, parent.AddPlace(name, place).Add<MeshRenderer>());
+        var model = new ModelBuilder(ToyMaterials.Plastic) { Color = color };
+        var renderer = parent.AddPlace(name, place).Add<MeshRenderer>();
         shape(model);
-        (renderer.Mesh, renderer.SharedMaterial) = (model.BuildMesh(name), ToyMaterials.Plastic);
+        renderer.Mesh = model.BuildMesh(name);
+        renderer.SharedMaterial = ToyMaterials.Plastic;
         return renderer;
     }
 
@@ -63,7 +68,9 @@ internal static class TestSets
     public static MeshRenderer AddSquare(this SceneObject parent, string name, Vector3 place, float size)
     {
         var square = FlatShapes.Quad(name, parent.Transform, new Material(Shader.Find("Engine/Sprite")!), Vector2.One);
-        (square.SceneObject.Layer, square.Transform.LocalPosition, square.Transform.LocalScale) = (Layers.Find("UI"), place, new Vector3(size, size, 1f));
+        square.SceneObject.Layer = Layers.Find("UI");
+        square.Transform.LocalPosition = place;
+        square.Transform.LocalScale = new Vector3(size, size, 1f);
         return square;
     }
 

@@ -11,16 +11,20 @@ namespace Orvel.Content.Developers;
 /// <summary>A circuit with a short cut that can be switched off, a station on its long way, and an island that no way leads to.</summary>
 internal static class TrackTestScene
 {
-    private static readonly Vector3 s_start = At(-40f, -20f), s_fork = At(10f, -20f), s_bend = At(50f, 0f), s_join = At(10f, 20f), s_corner = At(-40f, 20f);
+    private static readonly Vector3 s_start = At(-40f, -20f), s_fork = At(10f, -20f),
+        s_bend = At(50f, 0f), s_join = At(10f, 20f), s_corner = At(-40f, 20f);
 
     public static void Build(SceneObject home)
     {
         var panel = TestSets.Begin(home);
         TestSets.AddSun(home);
-        TrackPath first = AddPath(home, "First", s_start, s_fork), shortCut = AddPath(home, "Short cut", s_fork, s_join), station = AddPath(home, "Station", s_fork, s_bend);
-        TrackPath back = AddPath(home, "Back", s_bend, s_join), top = AddPath(home, "Top", s_join, s_corner), last = AddPath(home, "Last", s_corner, s_start);
+        TrackPath first = AddPath(home, "First", s_start, s_fork),
+            shortCut = AddPath(home, "Short cut", s_fork, s_join), station = AddPath(home, "Station", s_fork, s_bend);
+        TrackPath back = AddPath(home, "Back", s_bend, s_join),
+            top = AddPath(home, "Top", s_join, s_corner), last = AddPath(home, "Last", s_corner, s_start);
         AddPath(home, "Island", At(-28f, 0f), At(-8f, 0f));
-        foreach (var (from, to) in ((TrackPath, TrackPath)[])[(first, shortCut), (first, station), (station, back), (back, top), (shortCut, top), (top, last), (last, first)])
+        foreach (var (from, to) in ((TrackPath, TrackPath)[])[(first, shortCut), (first, station),
+            (station, back), (back, top), (shortCut, top), (top, last), (last, first)])
         {
             from.ConnectingPaths.Add(to.ID);
             to.ConnectingPaths.Add(from.ID);
@@ -38,20 +42,29 @@ internal static class TrackTestScene
     {
         var road = home.AddShape(name, default, Palette.Pale, model => model.Bar(0.8f, [from, to])).SceneObject;
         var path = road.Add<TrackPath>();
-        (path.ID, path.AreTipsInitialized, path.Points) = (name, true, [from, Vector3.Lerp(from, to, 1f / 3f), Vector3.Lerp(from, to, 2f / 3f), to]);
-        (path.StartAnchor, path.EndAnchor) = (road.AddPlace("Start", from).Add<TrackAnchor>(), road.AddPlace("End", to).Add<TrackAnchor>());
-        (path.StartAnchor.Transform.Forward, path.EndAnchor.Transform.Forward) = (from - to, to - from);
+        path.ID = name;
+        path.AreTipsInitialized = true;
+        path.Points = [from, Vector3.Lerp(from, to, 1f / 3f), Vector3.Lerp(from, to, 2f / 3f), to];
+        path.StartAnchor = road.AddPlace("Start", from).Add<TrackAnchor>();
+        path.EndAnchor = road.AddPlace("End", to).Add<TrackAnchor>();
+        path.StartAnchor.Transform.Forward = from - to;
+        path.EndAnchor.Transform.Forward = to - from;
         path.OnPathUpdated();
-        (road.Tag, road.Add<PointOfInterest>().Path) = (NavigationManager.PointOfInterestTag, path);
+        road.Tag = NavigationManager.PointOfInterestTag;
+        road.Add<PointOfInterest>().Path = path;
         return path;
     }
 
     private static Player AddPlayer(SceneObject home, TrackPath path)
     {
         var car = home.AddBox("Car", default, new Vector3(3.5f, 3f, 6f), Palette.Red).SceneObject;
-        var (player, controls) = (car.Add<Player>(), home.AddPlace("Controls").Add<TestControls>());
-        (player.Vehicle, car.Transform.Forward, home.Add<PlayerManager>().Players) = (car.Add<VehicleBase>(), Vector3.UnitX, [player]);
-        (controls.Player, controls.InitialTrackPath) = (player, path);
+        var player = car.Add<Player>();
+        var controls = home.AddPlace("Controls").Add<TestControls>();
+        player.Vehicle = car.Add<VehicleBase>();
+        car.Transform.Forward = Vector3.UnitX;
+        home.Add<PlayerManager>().Players = [player];
+        controls.Player = player;
+        controls.InitialTrackPath = path;
         return player;
     }
 
@@ -59,25 +72,32 @@ internal static class TrackTestScene
     {
         var button = home.AddBox("Switch", At(16f, 0f), new Vector3(5f, 2f, 5f), Color.White).SceneObject.Add<TrackHandlerButton>();
         button.Renderer = button.Get<Renderer>()!;
-        (button.EnabledMaterial, button.DisabledMaterial) = (button.Renderer.SharedMaterial!.Clone(), button.Renderer.SharedMaterial.Clone());
-        (button.EnabledMaterial.Color, button.DisabledMaterial.Color) = (Palette.Lime, Palette.Red);
+        button.EnabledMaterial = button.Renderer.SharedMaterial!.Clone();
+        button.DisabledMaterial = button.Renderer.SharedMaterial.Clone();
+        button.EnabledMaterial.Color = Palette.Lime;
+        button.DisabledMaterial.Color = Palette.Red;
         home.Add<TrackPieceConfigurationHandler>().Links = [new TrackHandlerLinker { Button = button, Path = path }];
     }
 
     private static AutoPilotZone AddStation(SceneObject home)
     {
         var zone = home.Add<AutoPilotZone>();
-        (zone.SlowDetector1, zone.StopDetector1, zone.StopDetector2, zone.SlowDetector2) = (Gate(0.2f, Palette.Sun), Gate(0.85f, Palette.Orange), Gate(0.15f, Palette.Orange), Gate(0.8f, Palette.Sun));
+        zone.SlowDetector1 = Gate(0.2f, Palette.Sun);
+        zone.StopDetector1 = Gate(0.85f, Palette.Orange);
+        zone.StopDetector2 = Gate(0.15f, Palette.Orange);
+        zone.SlowDetector2 = Gate(0.8f, Palette.Sun);
         zone.OnPlayerArrived = static _ => Log.Info("Stopped at the station");
         return zone;
 
-        PlayerDetector Gate(float share, Color color) => home.AddBox("Gate", Vector3.Lerp(s_fork, s_bend, share), new Vector3(1f, 5f, 6f), color).SceneObject.Add<PlayerDetector>();
+        PlayerDetector Gate(float share, Color color) =>
+            home.AddBox("Gate", Vector3.Lerp(s_fork, s_bend, share), new Vector3(1f, 5f, 6f), color).SceneObject.Add<PlayerDetector>();
     }
 
     private static void AddSearch(SceneObject home, TestPanel panel, VehicleBase car, AutoPilotZone station)
     {
         var navigation = home.Add<NavigationManager>();
-        (navigation.IsOneFrameMode, navigation.OnSearchFailed) = (true, static () => Log.Info("No route"));
+        navigation.IsOneFrameMode = true;
+        navigation.OnSearchFailed = static () => Log.Info("No route");
         panel.With("To the station", () =>
         {
             station.ActivateSlowGate();
@@ -93,19 +113,30 @@ internal static class TrackTestScene
 
     private static void AddCamera(SceneObject home, TestPanel panel)
     {
-        var (manager, ground) = (home.Add<Camera3DManager>(), home.AddPlace("Ground", At(0f, 0f) - Vector3.UnitY * 5f));
+        var manager = home.Add<Camera3DManager>();
+        var ground = home.AddPlace("Ground", At(0f, 0f) - Vector3.UnitY * 5f);
         var bounds = ground.Add<BoxCollider>();
         bounds.Size = new Vector3(300f, 1f, 300f);
-        var (context, follow, drag, overview) = (ground.Add<CameraContext>(), ground.Add<FollowState>(), ground.Add<DragState>(), ground.Add<ZoomOutState>());
-        (follow.CameraStateId, drag.CameraStateId, overview.CameraStateId) = (StateId.FollowState, StateId.DragState, StateId.ZoomOutState);
-        (follow.FollowRotation, follow.FollowDistance, drag.CameraBoundaries) = (new Vector3(50f, 0f, 0f), 60f, bounds);
-        (overview.ZoomOutPosition, overview.ZoomOutLookAtTarget) = (home.AddPlace("Overview", new Vector3(12f, 90f, -55f)), home.AddPlace("Middle", At(12f, -4f)));
+        var context = ground.Add<CameraContext>();
+        var follow = ground.Add<FollowState>();
+        var drag = ground.Add<DragState>();
+        var overview = ground.Add<ZoomOutState>();
+        follow.CameraStateId = StateId.FollowState;
+        drag.CameraStateId = StateId.DragState;
+        overview.CameraStateId = StateId.ZoomOutState;
+        follow.FollowRotation = new Vector3(50f, 0f, 0f);
+        follow.FollowDistance = 60f;
+        drag.CameraBoundaries = bounds;
+        overview.ZoomOutPosition = home.AddPlace("Overview", new Vector3(12f, 90f, -55f));
+        overview.ZoomOutLookAtTarget = home.AddPlace("Middle", At(12f, -4f));
         context.States = [follow, drag, overview];
-        (manager.Camera, manager.CameraContext) = (TestSets.AddCamera(home, overview.ZoomOutPosition.Transform.Position, At(0f, 0f)), context);
+        manager.Camera = TestSets.AddCamera(home, overview.ZoomOutPosition.Transform.Position, At(0f, 0f));
+        manager.CameraContext = context;
         home.EachFrame(() =>
         {
             if (context.CurrentState is null) context.SetCurrentState(StateId.ZoomOutState);
         });
-        panel.With("Follow", () => context.SetCurrentState(StateId.FollowState)).With("Overview", () => context.SetCurrentState(StateId.ZoomOutState));
+        panel.With("Follow", () => context.SetCurrentState(StateId.FollowState)).With(
+            "Overview", () => context.SetCurrentState(StateId.ZoomOutState));
     }
 }

@@ -58,7 +58,8 @@ public static class EffectPools
     ];
 
     public static void Register(ResourceStore resources) =>
-        resources.RegisterTemplate("Prefabs/SpecialObjects/VFX/ThunderStrikeParticle", static () => BoardEffects.ThunderStrike(new SceneObject("ThunderStrikeParticle").Add<ParticleSystem>()));
+        resources.RegisterTemplate("Prefabs/SpecialObjects/VFX/ThunderStrikeParticle",
+            static () => BoardEffects.ThunderStrike(new SceneObject("ThunderStrikeParticle").Add<ParticleSystem>()));
 
     /// <summary>A provider with the templates of all pools; it makes the copies when it is initialized.</summary>
     public static ParticleProvider AddTo(Transform parent)

@@ -9,7 +9,8 @@ public static class Particles
     /// <summary>Gives the particles a picture that covers what is behind; without one they are dots of light.</summary>
     public static ParticleSystem Showing(this ParticleSystem system, string picture)
     {
-        if (!s_materials.Value.TryGetValue(picture, out var material)) s_materials.Value[picture] = material = MaterialOf(s_atlas.Value.Find(picture)!);
+        if (!s_materials.Value.TryGetValue(picture, out var material))
+            s_materials.Value[picture] = material = MaterialOf(s_atlas.Value.Find(picture)!);
         system.SharedMaterial = material;
         return system;
     }

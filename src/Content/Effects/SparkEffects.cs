@@ -2,14 +2,17 @@ using static Orvel.Racing.Grids.ParticleEffectSingleEdge;
 
 namespace Orvel.Content.Effects;
 
-/// <summary>Supercharged pieces and their sparks. An effect that is fitted to an area spreads over its own x and y, so on the board it is laid flat.</summary>
+/// <summary>
+/// Supercharged pieces and their sparks. An effect that is fitted to an area spreads over its own x and y, so on the board it is laid flat.
+/// </summary>
 internal static class SparkEffects
 {
     private const float Road = 0.6f;
 
     public static void RisingSparks(ParticleSystem sparks)
     {
-        sparks.Showing("Star").Streaming(2.5f).Living(0.8f, 1.3f).FromBox(0.9f, 0.9f, 0.1f).Aimed(90f, 0f, 0f).Flying(0f, 0f).Falling(-1.1f).Sized(0.14f, 0.26f)
+        sparks.Showing("Star").Streaming(2.5f).Living(0.8f, 1.3f).FromBox(0.9f, 0.9f, 0.1f)
+            .Aimed(90f, 0f, 0f).Flying(0f, 0f).Falling(-1.1f).Sized(0.14f, 0.26f)
             .Colored(Palette.Sun).Fading();
         sparks.ShapePosition = new Vector3(0f, 0f, -Road);
         Fitted(sparks.SceneObject.Add<ParticleEffect>());
@@ -31,9 +34,11 @@ internal static class SparkEffects
         var effect = root.Streaming(0f).SceneObject.Add<PowerSparkEffect>();
         foreach (var side in (ReadOnlySpan<Vector2>)[-Vector2.UnitX, Vector2.UnitX, -Vector2.UnitY, Vector2.UnitY])
         {
-            var bolts = root.With("Edge").Showing("Zigzag").Streaming(perSecond).Living(0.08f, 0.18f).FromBox(MathF.Abs(side.Y), MathF.Abs(side.X), 0f).Flying(0f, 0f)
+            var bolts = root.With("Edge").Showing("Zigzag").Streaming(perSecond)
+                .Living(0.08f, 0.18f).FromBox(MathF.Abs(side.Y), MathF.Abs(side.X), 0f).Flying(0f, 0f)
                 .Sized(boltSize * 0.6f, boltSize).Spinning(1f).Colored(Palette.Sky);
-            (bolts.ShapePosition, bolts.Transform.LocalPosition) = (new Vector3(side * 0.5f, 0f), new Vector3(0f, 0f, lift));
+            bolts.ShapePosition = new Vector3(side * 0.5f, 0f);
+            bolts.Transform.LocalPosition = new Vector3(0f, 0f, lift);
             var edge = Fitted(bolts.SceneObject.Add<ParticleEffectSingleEdge>());
             edge.m_Alignment = side.X == 0f ? eAlignment.HORIZONTAL : eAlignment.VERTICAL;
             effect.m_AllParticleSystems.Add(edge);

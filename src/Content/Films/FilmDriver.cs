@@ -21,7 +21,8 @@ internal sealed partial class FilmDriver : Component, IVideoPose
         if (_distances.Length == 0) _distances = Measure();
         var distance = Numbers.Clamp01(Drive.Evaluate(seconds)) * _distances[^1];
         var next = Math.Clamp(Array.FindIndex(_distances, way => way >= distance), 1, Way.Count - 1);
-        var (from, to) = (Way[next - 1], Way[next]);
+        var from = Way[next - 1];
+        var to = Way[next];
         var between = (distance - _distances[next - 1]) / MathF.Max(_distances[next] - _distances[next - 1], 1e-5f);
         Transform.LocalPosition = Vector3.Lerp(from.Beside(Lane), to.Beside(Lane), between);
         Transform.LocalRotation = Quaternion.Slerp(from.Rotation, to.Rotation, between);

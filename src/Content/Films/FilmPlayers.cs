@@ -10,9 +10,12 @@ internal static class FilmPlayers
     {
         var home = new SceneObject(name, parent);
         home.SetActive(false);
-        var (player, target) = (home.Add<OrvelVideoPlayer>(), home.Add<RenderTextureVideoTarget>());
+        var player = home.Add<OrvelVideoPlayer>();
+        var target = home.Add<RenderTextureVideoTarget>();
         target.TargetTexture = new RenderTexture(640, 360);
-        (player._player, player._videoTarget, player.m_ReleaseVideoTextureOnDestroy) = (home.Add<VideoPlayer>(), target, true);
+        player._player = home.Add<VideoPlayer>();
+        player._videoTarget = target;
+        player.m_ReleaseVideoTextureOnDestroy = true;
         home.SetActive(true);
         return (player, target.TargetTexture);
     }

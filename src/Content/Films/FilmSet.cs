@@ -7,7 +7,8 @@ internal sealed class FilmSet
 {
     public FilmSet(string name, float seconds)
     {
-        (Root, Clip) = (new SceneObject(name).Transform, new AnimationClip(name, seconds));
+        Root = new SceneObject(name).Transform;
+        Clip = new AnimationClip(name, seconds);
         Root.SceneObject.Add<SequencePlayer>().Clip = Clip;
     }
 
@@ -18,8 +19,14 @@ internal sealed class FilmSet
     public Camera AddCamera(Vector3 from, Vector3 to, Color background)
     {
         var camera = new SceneObject("Camera", Root).Add<Camera>();
-        (camera.Enabled, camera.Clear, camera.Background, camera.FieldOfView) = (false, CameraClear.Color, background, 30f);
-        (camera.Transform.LocalPosition, camera.Transform.LocalRotation, camera.Near, camera.Far) = (from, Rotations.Look(to - from), 0.2f, 60f);
+        camera.Enabled = false;
+        camera.Clear = CameraClear.Color;
+        camera.Background = background;
+        camera.FieldOfView = 30f;
+        camera.Transform.LocalPosition = from;
+        camera.Transform.LocalRotation = Rotations.Look(to - from);
+        camera.Near = 0.2f;
+        camera.Far = 60f;
         return camera;
     }
 
@@ -29,7 +36,8 @@ internal sealed class FilmSet
         var holder = new SceneObject(name, parent ?? Root).Transform;
         holder.LocalPosition = place;
         thing.Transform.SetParent(holder, keepWorld: false);
-        (thing.Transform.LocalEuler, thing.Transform.LocalScale) = (new Vector3(0f, turn, 0f), new Vector3(size));
+        thing.Transform.LocalEuler = new Vector3(0f, turn, 0f);
+        thing.Transform.LocalScale = new Vector3(size);
         return holder;
     }
 
@@ -45,7 +53,8 @@ internal sealed class FilmSet
     {
         for (var i = 0; i < 9; i++)
         {
-            var (star, end) = ($"{name}{i}", middle + new Vector3(MathF.Cos(i * 0.7f), MathF.Sin(i * 0.7f), 0f) * reach);
+            var star = $"{name}{i}";
+            var end = middle + new Vector3(MathF.Cos(i * 0.7f), MathF.Sin(i * 0.7f), 0f) * reach;
             Put(star, Spark(i % 2 == 0 ? Palette.Sun : Palette.Pink), parent: parent);
             Clip.Move(star, (at, middle.X, middle.Y, middle.Z), (at + 0.7f, end.X, end.Y, end.Z, Ease.OutQuad))
                 .Scale(star, (at, 0f), (at + 0.1f, 0.7f), (at + 0.7f, 0f));

@@ -51,7 +51,8 @@ internal static class FilmTable
     private static void Add(ResourceStore resources, string name, float seconds, Action<FilmSet> build, bool isLooping = true)
     {
         var set = AddSet(resources, name, seconds, build);
-        resources.Register($"Videos/{name}", () => new VideoResource { Clip = new VideoClip(set, seconds), IsLooping = isLooping, SkipOnDrop = true });
+        resources.Register(
+            $"Videos/{name}", () => new VideoResource { Clip = new VideoClip(set, seconds), IsLooping = isLooping, SkipOnDrop = true });
     }
 
     private static string AddSet(ResourceStore resources, string name, float seconds, Action<FilmSet> build)

@@ -16,7 +16,8 @@ internal static class MenuFilms
     {
         foreach (var (name, index) in LayOval(set))
         {
-            var (falls, leaves) = (0.15f + index * 0.28f, 3.6f);
+            var falls = 0.15f + index * 0.28f;
+            var leaves = 3.6f;
             set.Clip.Move(name, (falls, 0f, 3f, 0f), (falls + 0.45f, 0f, 0f, 0f, Ease.OutBounce))
                 .Switch(name, (0f, false), (falls, true), (leaves + index * 0.04f, false));
         }
@@ -52,7 +53,8 @@ internal static class MenuFilms
         List<(string, int)> pieces = [];
         foreach (var (piece, middle, turn, _) in oval.Pieces)
         {
-            var (look, index) = (PieceLooks.Build(piece, TrackDefinition.Low), pieces.Count);
+            var look = PieceLooks.Build(piece, TrackDefinition.Low);
+            var index = pieces.Count;
             set.Put($"Piece{index}", look, turn: turn);
             look.Transform.LocalPosition = middle;
             pieces.Add(($"Piece{index}", index));
@@ -67,7 +69,8 @@ internal static class MenuFilms
     private static void Burst(FilmSet set, float begins)
     {
         var burst = new SceneObject("Burst", set.Root.GetInChildren<Camera>(true)!.Transform).Transform;
-        (burst.LocalPosition, burst.LocalScale) = (new Vector3(0f, 0f, 8f), new Vector3(0.5f));
+        burst.LocalPosition = new Vector3(0f, 0f, 8f);
+        burst.LocalScale = new Vector3(0.5f);
         var random = new RandomSource(7);
         var cloud = new ModelBuilder(ToyMaterials.Glow) { Color = Palette.Cream };
         for (var i = 0; i < 9; i++) cloud.Ball(random.Range(1.8f, 2.6f), 12).At(MathF.Cos(i * 0.7f) * 4.2f, MathF.Sin(i * 0.7f) * 2f, 3f);
@@ -78,9 +81,11 @@ internal static class MenuFilms
         {
             var block = new ModelBuilder(ToyMaterials.Plastic) { Color = s_blocks[i % s_blocks.Length] };
             block.Box(random.Range(0.7f, 1.4f), 0.7f, 0.7f, 0.1f);
-            var (name, way) = ($"Block{i}", new Vector2(MathF.Cos(i * 2.4f) * 7f, MathF.Sin(i * 2.4f) * 4f) * random.Range(0.35f, 1f));
+            var name = $"Block{i}";
+            var way = new Vector2(MathF.Cos(i * 2.4f) * 7f, MathF.Sin(i * 2.4f) * 4f) * random.Range(0.35f, 1f);
             set.Put(name, block.Build("Block"), parent: burst);
-            set.Clip.Move(name, (begins, 0f, 0f, -1f), (begins + 0.45f, way.X, way.Y + 1f, -2f, Ease.OutQuad), (begins + 1.25f, way.X * 1.4f, way.Y - 9f, -2f, Ease.InQuad))
+            set.Clip.Move(name, (begins, 0f, 0f, -1f), (begins + 0.45f, way.X, way.Y + 1f, -2f, Ease.OutQuad),
+                (begins + 1.25f, way.X * 1.4f, way.Y - 9f, -2f, Ease.InQuad))
                 .Turn(name, (begins, 0f, 0f, 0f), (begins + 1.25f, way.Y * 90f, way.X * 60f, 200f, Ease.Linear))
                 .Switch(name, (0f, false), (begins + 0.01f, true), (begins + 1.25f, false));
         }

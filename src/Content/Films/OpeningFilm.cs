@@ -37,7 +37,8 @@ internal static class OpeningFilm
         for (var i = 0; i < track.Pieces.Count; i++)
         {
             var (piece, middle, turn, _) = track.Pieces[i];
-            var (name, falls) = ($"Piece{i}", 0.1f + i * 0.2f);
+            var name = $"Piece{i}";
+            var falls = 0.1f + i * 0.2f;
             set.Put(name, PieceLooks.Build(piece, TrackDefinition.Mid), middle, turn);
             set.Clip.Move(name, (falls, middle.X, 6f, middle.Z), (falls + 0.5f, middle.X, 0f, middle.Z, Ease.OutBounce))
                 .Switch(name, (0f, false), (falls, true));
@@ -47,7 +48,8 @@ internal static class OpeningFilm
     private static void AddCar(FilmSet set, List<RoadPlace> way, string id, float later, float lane)
     {
         var driver = set.Put(id, CarModels.Build(id)).SceneObject.Add<FilmDriver>();
-        (driver.Way, driver.Lane) = (way, lane);
+        driver.Way = way;
+        driver.Lane = lane;
         // Time nearly stands still over the gap.
         driver.Drive = new KeyCurve((Enter + later, 0f), (Jump + later, RampEnd), (Land + later, Landing), (Stop + later, Rest - later / 4f));
     }
@@ -55,7 +57,8 @@ internal static class OpeningFilm
     private static Camera AddCamera(FilmSet set)
     {
         var camera = set.AddCamera(Vector3.Zero, Vector3.UnitZ, Palette.Night);
-        (camera.Far, camera.FieldOfView) = (90f, 40f);
+        camera.Far = 90f;
+        camera.FieldOfView = 40f;
         camera.SceneObject.Add<FilmCamera>().Shots =
         [
             new(0f, 1.5f, new(-7f, 1.5f, -5f), new(-5.5f, 1.5f, 0f), new(0.5f, 2.3f, -7f), new(-0.5f, 1.3f, 0f)),
@@ -81,7 +84,8 @@ internal static class OpeningFilm
         foreach (var (piece, middle, turn, _) in track.Pieces)
         {
             var rotation = Rotations.FromEuler(0f, turn, 0f);
-            var road = piece.Road.Sample(Steps).Select(place => new RoadPlace(middle + rotation.Rotate(place.Position), rotation * place.Rotation)).ToList();
+            var road = piece.Road.Sample(Steps)
+                .Select(place => new RoadPlace(middle + rotation.Rotate(place.Position), rotation * place.Rotation)).ToList();
             if (way.Count > 0 && road[0].Position.Y < way[^1].Position.Y - 0.1f) Fly(way, road[0]);
             way.AddRange(road);
         }

@@ -24,10 +24,12 @@ internal static class RewardFilms
         var box = PresentTemplate.Add("Box", 0.6f, present, isQuiet: true);
         box.Transform.LocalPosition = Vector3.UnitZ;
         box.Initialize(eVehicleID.Razazi, false, false);
-        set.Clip.Scale("Present", (1.2f, 0.8f), (1.35f, 0.95f), (1.7f, 0.88f), (1.85f, 1.05f), (2.2f, 0.98f), (2.35f, 1.15f), (Opens - 0.1f, 1.3f), (Opens, 0f));
+        set.Clip.Scale(
+            "Present", (1.2f, 0.8f), (1.35f, 0.95f), (1.7f, 0.88f), (1.85f, 1.05f), (2.2f, 0.98f), (2.35f, 1.15f), (Opens - 0.1f, 1.3f), (Opens, 0f));
         for (var i = 0; i < 3; i++)
         {
-            var (name, leaves) = ($"Spark{i}", 0.6f + i * 0.5f);
+            var name = $"Spark{i}";
+            var leaves = 0.6f + i * 0.5f;
             set.Put(name, FilmSet.Spark(Palette.Sun));
             set.Clip.Move(name, (leaves, -0.48f, 0.3f, -0.1f), (leaves + 0.3f, 0f, 0.62f, -0.1f), (leaves + 0.65f, 0.42f, 0.3f, -0.1f))
                 .Scale(name, (leaves, 0f), (leaves + 0.2f, 1f), (leaves + 0.55f, 1f), (leaves + 0.65f, 0f));
@@ -54,7 +56,9 @@ internal static class RewardFilms
         // It runs over.
         for (var i = 0; i < 9; i++)
         {
-            var (x, z, length) = (MathF.Cos(i * 0.7f) * 0.093f, MathF.Sin(i * 0.7f) * 0.093f, 0.07f + i * 2 % 3 * 0.035f);
+            var x = MathF.Cos(i * 0.7f) * 0.093f;
+            var z = MathF.Sin(i * 0.7f) * 0.093f;
+            var length = 0.07f + i * 2 % 3 * 0.035f;
             can.Cylinder(0.022f, length, 0.02f, 10).At(x, 0.2f - length / 2f, z);
         }
 

@@ -17,7 +17,9 @@ public static class Form
         var view = home.Add<T>();
         view._canvas = Add<OTKCanvas>("Canvas", view).At(0f, 0f, 1366f, ScreenInfo.InterfaceHeight);
         var group = view._canvas.SceneObject.Add<CanvasGroup>();
-        (group.Alpha, group.BlocksTouches, view.FadeDuration) = (0f, false, FormStyle.Fade);
+        group.Alpha = 0f;
+        group.BlocksTouches = false;
+        view.FadeDuration = FormStyle.Fade;
         view._eventSystem = AddEventSystem(home.Name, view._canvas.Get<Canvas>(), view.Transform);
         return view;
     }
@@ -30,11 +32,14 @@ public static class Form
         return home.GetOrAdd<T>();
     }
 
-    /// <summary>A picture of the widgets' atlas at its own size; plates stretch with their rims intact. Without a picture it is a plain area.</summary>
+    /// <summary>
+    /// A picture of the widgets' atlas at its own size; plates stretch with their rims intact. Without a picture it is a plain area.
+    /// </summary>
     public static OTKImage AddImage(string name, string? picture, Component parent, Color? color = null)
     {
         var image = Add<OTKImage>(name, parent);
-        (image.Sprite, image.Color) = (picture is null ? null : Picture(picture), color ?? Color.White);
+        image.Sprite = picture is null ? null : Picture(picture);
+        image.Color = color ?? Color.White;
         if (image.Sprite is { } sprite) image.RectTransform.SizeDelta = sprite.Size;
         return image;
     }
@@ -43,7 +48,8 @@ public static class Form
     public static OTKImage AddRounded(string name, string mask, Component parent)
     {
         var image = AddImage(name, null, parent);
-        (image.CustomMaterial = new Material(Shader.Find("Interface/Masked")!)).SetTexture("_SrcTex", SvgPicture.At($"Pictures/Hub/{mask}").ToTexture());
+        (image.CustomMaterial = new Material(Shader.Find("Interface/Masked")!)).SetTexture(
+            "_SrcTex", SvgPicture.At($"Pictures/Hub/{mask}").ToTexture());
         return image;
     }
 
@@ -52,7 +58,9 @@ public static class Form
     public static OTKText AddText(string name, string key, int size, Component parent, TextAnchor alignment = TextAnchor.MiddleCenter)
     {
         var text = Add<OTKText>(name, parent);
-        (text._localizationKey, text.Color, text.CatchesTouches) = (key, Palette.Cream, false);
+        text._localizationKey = key;
+        text.Color = Palette.Cream;
+        text.CatchesTouches = false;
         text.FontData = Letters(size) with { Alignment = alignment, BestFit = true, MinSize = Math.Min(size, 16), MaxSize = size };
         return text;
     }
@@ -61,9 +69,11 @@ public static class Form
     public static OTKTextContent AddDocument(string name, int size, Component parent, TextAnchor alignment = TextAnchor.MiddleLeft)
     {
         var document = AddColumn(name, 4f, parent).SceneObject.Add<OTKTextContent>();
-        (document._fontData, document._textAlignment) = (Letters(size), alignment);
+        document._fontData = Letters(size);
+        document._textAlignment = alignment;
         var pools = new SceneObject($"{name} pools", parent.Transform);
-        (document._textPool, document._imagePool) = (pools.Add<OTKTextPool>(), pools.Add<OTKImagePool>());
+        document._textPool = pools.Add<OTKTextPool>();
+        document._imagePool = pools.Add<OTKImagePool>();
         document._textPool._color = Palette.Cream;
         return document;
     }
@@ -72,7 +82,9 @@ public static class Form
     public static VerticalLayoutGroup AddColumn(string name, float spacing, Component parent)
     {
         var column = Add<VerticalLayoutGroup>(name, parent);
-        (column.Spacing, column.ExpandsWidth, column.ChildAlignment) = (spacing, true, TextAnchor.UpperCenter);
+        column.Spacing = spacing;
+        column.ExpandsWidth = true;
+        column.ChildAlignment = TextAnchor.UpperCenter;
         return column;
     }
 
@@ -80,7 +92,8 @@ public static class Form
     public static HorizontalLayoutGroup AddRow(string name, float spacing, Component parent)
     {
         var row = Add<HorizontalLayoutGroup>(name, parent);
-        (row.Spacing, row.ChildAlignment) = (spacing, TextAnchor.MiddleCenter);
+        row.Spacing = spacing;
+        row.ChildAlignment = TextAnchor.MiddleCenter;
         return row;
     }
 
@@ -91,7 +104,10 @@ public static class Form
         var list = AddImage(name, null, parent, Color.Clear).SceneObject.Add<OTKScrollRect>();
         list.Viewport = Add<OTKRectMask2D>("Window", list).Filling().RectTransform;
         list.Content = AddColumn("Content", spacing, list.Viewport).RectTransform;
-        (list.Content.AnchorMin, list.Content.AnchorMax, list.Content.Pivot, list.Content.SizeDelta) = (Vector2.UnitY, Vector2.One, new Vector2(0.5f, 1f), Vector2.Zero);
+        list.Content.AnchorMin = Vector2.UnitY;
+        list.Content.AnchorMax = Vector2.One;
+        list.Content.Pivot = new Vector2(0.5f, 1f);
+        list.Content.SizeDelta = Vector2.Zero;
         list.Content.SceneObject.Add<ContentSizeFitter>().FitsHeight = true;
         AddScrollbar(list, barDistance);
         return list;
@@ -120,6 +136,7 @@ public static class Form
     {
         var bar = AddImage("Bar", null, list, Color.Clear).Beside(1f, distance, 32f).SceneObject.Add<Scrollbar>();
         AddImage("Track", "Pill", bar, Color.FromHex("#1B2568")).Beside(0.5f, 0f, 12f);
-        (bar.List, bar.Handle) = (list, AddImage("Handle", "Pill", bar, FormStyle.Accent).Beside(0.5f, 0f, 12f).RectTransform);
+        bar.List = list;
+        bar.Handle = AddImage("Handle", "Pill", bar, FormStyle.Accent).Beside(0.5f, 0f, 12f).RectTransform;
     }
 }

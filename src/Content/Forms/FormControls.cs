@@ -18,7 +18,8 @@ public static class FormControls
     {
         var button = AddPlateButton(name, $"{colour}Wide", parent).Preferring(320f, 124f);
         button._text = Form.AddText("Word", key, 46, button).Filling(WordInset, WordInset, 18f, 26f);
-        (button._text.FontData.Font, button._text.OutlineColor) = (Font.Rounded, Palette.Night);
+        button._text.FontData.Font = Font.Rounded;
+        button._text.OutlineColor = Palette.Night;
         return button;
     }
 
@@ -26,7 +27,9 @@ public static class FormControls
     {
         var button = AddPlateButton(name, $"{colour}Round", parent);
         var face = Form.AddImage("Icon", icon, button);
-        (face.RectTransform.AnchorMin, face.RectTransform.AnchorMax, face.RectTransform.SizeDelta) = (new Vector2(0.19f), new Vector2(0.81f), Vector2.Zero);
+        face.RectTransform.AnchorMin = new Vector2(0.19f);
+        face.RectTransform.AnchorMax = new Vector2(0.81f);
+        face.RectTransform.SizeDelta = Vector2.Zero;
         return button;
     }
 
@@ -53,10 +56,13 @@ public static class FormControls
     public static OTKToggleButton AddToggleButton(string name, string key, Component parent, TextAnchor alignment = TextAnchor.MiddleCenter) =>
         AddToggleButton<OTKToggleButton>(name, key, parent, alignment);
 
-    public static T AddToggleButton<T>(string name, string key, Component parent, TextAnchor alignment = TextAnchor.MiddleCenter) where T : OTKToggleButton, new()
+    public static T AddToggleButton<T>(string name, string key, Component parent, TextAnchor alignment = TextAnchor.MiddleCenter)
+        where T : OTKToggleButton, new()
     {
         var toggle = AddControl<T>(name, "Row", parent).Preferring(-1f, RowHeight);
-        (toggle.Colors, toggle._textColors, toggle._text) = (FormStyle.TogglePlate, FormStyle.Letters, AddWord(key, alignment, toggle));
+        toggle.Colors = FormStyle.TogglePlate;
+        toggle._textColors = FormStyle.Letters;
+        toggle._text = AddWord(key, alignment, toggle);
         return toggle;
     }
 
@@ -70,7 +76,9 @@ public static class FormControls
         toggle._offPositionAnchor = Form.Add<RectTransform>("Off", track).At(-24f, 0f, 0f, 0f);
         toggle._onPositionAnchor = Form.Add<RectTransform>("On", track).At(24f, 0f, 0f, 0f);
         toggle._foreground = Form.AddImage("Knob", "Knob", track);
-        (toggle._stateIndicator, toggle._animationDuration, toggle._easeType) = (toggle._foreground.RectTransform, 0.12f, Ease.OutQuad);
+        toggle._stateIndicator = toggle._foreground.RectTransform;
+        toggle._animationDuration = 0.12f;
+        toggle._easeType = Ease.OutQuad;
         return toggle;
     }
 
@@ -82,18 +90,24 @@ public static class FormControls
         section._toggle._text!.Filling(WordInset, 100f, 8f, 8f);
         var arrow = Form.AddImage("Arrow", "Down", section._toggle, FormStyle.Pale).Pinned(s_right, -58f, 0f, 56f, 56f);
         section._stateIndicator = arrow.SceneObject.Add<SpriteSwapper>();
-        (section._stateIndicator._image, section._stateIndicator._sprites) = (arrow, [arrow.Sprite, Form.Picture("Up")]);
+        section._stateIndicator._image = arrow;
+        section._stateIndicator._sprites = [arrow.Sprite, Form.Picture("Up")];
         var fold = Form.Add<OTKRectMask2D>("Fold", section).SceneObject;
         fold.Add<CanvasElementEvents>();
         section._expandable = fold.Add<OTKExpandableLayoutElement>();
         content = Form.AddColumn("Content", 12f, section._expandable);
         var rect = content.RectTransform;
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.SizeDelta) = (Vector2.UnitY, Vector2.One, new Vector2(0.5f, 1f), Vector2.Zero);
+        rect.AnchorMin = Vector2.UnitY;
+        rect.AnchorMax = Vector2.One;
+        rect.Pivot = new Vector2(0.5f, 1f);
+        rect.SizeDelta = Vector2.Zero;
         content.Padding = new Padding(WordInset, 12f);
         content.SceneObject.Add<ContentSizeFitter>().FitsHeight = true;
-        (section._expandable._matchContentHeight, section._expandable._toggleObjects) = (true, [content.SceneObject]);
+        section._expandable._matchContentHeight = true;
+        section._expandable._toggleObjects = [content.SceneObject];
         var scroller = section.SceneObject.Add<UnfoldingScroller>();
-        (scroller.Fold, scroller.Header) = (section._expandable, section._toggle.RectTransform);
+        scroller.Fold = section._expandable;
+        scroller.Header = section._toggle.RectTransform;
         return section;
     }
 
@@ -104,7 +118,10 @@ public static class FormControls
         var way = Form.Add<RectTransform>("Way", slider).Filling(34f, 34f);
         slider._fill = Form.AddImage("Fill", "Groove", way, Palette.Sky).Filling(-26f, -26f, 12f, 12f);
         slider._handle = Form.AddImage("Knob", "Knob", way, Palette.Cream);
-        (slider.FillRect, slider.HandleRect, slider.TargetGraphic, slider.Colors) = (slider._fill.RectTransform, slider._handle.RectTransform, slider._handle, FormStyle.Plate);
+        slider.FillRect = slider._fill.RectTransform;
+        slider.HandleRect = slider._handle.RectTransform;
+        slider.TargetGraphic = slider._handle;
+        slider.Colors = FormStyle.Plate;
         return slider;
     }
 
@@ -115,7 +132,10 @@ public static class FormControls
         dropdown.Caption = AddWord("", TextAnchor.MiddleCenter, dropdown);
         Form.AddImage("Arrow", "Down", dropdown, FormStyle.Pale).Pinned(s_right, -50f, 0f, 56f, 56f);
         var sheet = dropdown.Template = Form.AddImage("Options", "Sheet", dropdown).RectTransform;
-        (sheet.AnchorMin, sheet.AnchorMax, sheet.Pivot, sheet.SizeDelta) = (Vector2.Zero, Vector2.UnitX, new Vector2(0.5f, 1f), new Vector2(0f, listHeight));
+        sheet.AnchorMin = Vector2.Zero;
+        sheet.AnchorMax = Vector2.UnitX;
+        sheet.Pivot = new Vector2(0.5f, 1f);
+        sheet.SizeDelta = new Vector2(0f, listHeight);
         var option = AddControl<Toggle>("Option", "Row", Form.AddList("List", 6f, sheet).Filling(18f, 40f, 18f, 18f).Content!).Preferring(-1f, 80f);
         AddWord("", TextAnchor.MiddleCenter, option);
         option.Checkmark = Form.AddImage("Tick", "Done", option, Palette.Lime).Pinned(s_right, -44f, 0f, 44f, 44f);
@@ -127,7 +147,8 @@ public static class FormControls
     {
         var plate = Form.AddImage(name, picture, parent, picture is null ? Color.Clear : null);
         var control = plate.SceneObject.Add<T>();
-        (control.TargetGraphic, control.Colors) = (plate, FormStyle.Plate);
+        control.TargetGraphic = plate;
+        control.Colors = FormStyle.Plate;
         if (control is IOTKButton) plate.SceneObject.Add<SoundButtonEffect>().ReleasedSoundEffect = Widgets.Sound("ButtonFire");
         return control;
     }

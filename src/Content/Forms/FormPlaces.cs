@@ -11,10 +11,12 @@ public static class FormPlaces
         public T At(float x, float y, float width, float height) => part.Pinned(new Vector2(0.5f), x, y, width, height);
 
         /// <summary>From a point of its parent, 0 to 1 from the lower left. A row or a column around it leaves it there.</summary>
-        public T Pinned(Vector2 anchor, float x, float y, float width, float height) => part.Placed(anchor, anchor, new Vector2(x, y), new Vector2(width, height));
+        public T Pinned(Vector2 anchor, float x, float y, float width, float height) =>
+            part.Placed(anchor, anchor, new Vector2(x, y), new Vector2(width, height));
 
         /// <summary>As high as its parent, from a place across it: 0 is the left edge, 1 the right.</summary>
-        public T Beside(float anchor, float x, float width) => part.Placed(new Vector2(anchor, 0f), new Vector2(anchor, 1f), new Vector2(x, 0f), new Vector2(width, 0f));
+        public T Beside(float anchor, float x, float width) =>
+            part.Placed(new Vector2(anchor, 0f), new Vector2(anchor, 1f), new Vector2(x, 0f), new Vector2(width, 0f));
 
         /// <summary>All of its parent but for margins.</summary>
         public T Filling(float left = 0f, float right = 0f, float top = 0f, float bottom = 0f) =>
@@ -24,14 +26,19 @@ public static class FormPlaces
         public T Preferring(float width, float height)
         {
             var element = part.SceneObject.GetOrAdd<LayoutElement>();
-            (element.PreferredWidth, element.PreferredHeight, element.IgnoreLayout) = (width, height, false);
+            element.PreferredWidth = width;
+            element.PreferredHeight = height;
+            element.IgnoreLayout = false;
             return part;
         }
 
         private T Placed(Vector2 anchorMin, Vector2 anchorMax, Vector2 position, Vector2 size)
         {
             var rect = part.SceneObject.GetOrAdd<RectTransform>();
-            (rect.AnchorMin, rect.AnchorMax, rect.SizeDelta, rect.AnchoredPosition) = (anchorMin, anchorMax, size, position);
+            rect.AnchorMin = anchorMin;
+            rect.AnchorMax = anchorMax;
+            rect.SizeDelta = size;
+            rect.AnchoredPosition = position;
             if (rect.Parent?.Get<LayoutGroup>() is not null) part.SceneObject.GetOrAdd<LayoutElement>().IgnoreLayout = true;
             return part;
         }

@@ -23,13 +23,15 @@ internal static class GateAnswers
         foreach (var digit in (ReadOnlySpan<int>)[1, 2, 3, 4, 5, 6, 7, 8, 9, 0])
         {
             var key = PlaceKey(FormControls.AddPlateButton<AgeGateKeypadButton>($"Key{digit}", "Row", digits), digit == 0 ? 10 : digit - 1);
-            (key.ButtonNumber, key._text) = (digit, Form.AddText("Digit", "", 54, key).Filling());
+            key.ButtonNumber = digit;
+            key._text = Form.AddText("Digit", "", 54, key).Filling();
             keypad._buttons.Add(key);
             keypad._buttonDigitTexts.Insert(digit == 0 ? 0 : digit - 1, key._text);
         }
     }
 
-    public static (OTKButton Erase, OTKButton Okay) AddEraseAndOkay(AgeGateViewUi ui) => (AddIconKey("Erase", "Erase", 9, ui), AddIconKey("Okay", "Done", 11, ui));
+    public static (OTKButton Erase, OTKButton Okay) AddEraseAndOkay(AgeGateViewUi ui) =>
+        (AddIconKey("Erase", "Erase", 9, ui), AddIconKey("Okay", "Done", 11, ui));
 
     public static void AddConfirmation(AgeGateViewUi ui) => (ui._keypad!._resetInputButton, ui._keypad._okButton) = AddEraseAndOkay(ui);
 
@@ -48,16 +50,21 @@ internal static class GateAnswers
             button.SceneObject.Add<ExitGateShirtGraphic>()._targetImage = Form.AddImage("Print", null, button).At(0f, -2f, 68f, 68f);
         });
         var content = Form.Add<RectTransform>("Way out", ui).Filling().Hidden();
-        (ui._exitGateContent, ui._exitGateBackButton, ui._exitGateFailSFX) = (content.SceneObject, GateScene.AddClose("Stay", content), Widgets.Sound("OVX_UI_GenericBackButton"));
+        ui._exitGateContent = content.SceneObject;
+        ui._exitGateBackButton = GateScene.AddClose("Stay", content);
+        ui._exitGateFailSFX = Widgets.Sound("OVX_UI_GenericBackButton");
         var words = Form.AddColumn("App question", 6f, ui._rightTextVerticalLayout!).Hidden();
         ui._exitGateAppImage = GateScene.AddAppPicture("Other app", words);
         var title = ui._exitGateTitleText = words.SceneObject.Add<ExitGateTitleText>();
-        (title._firstPartText, title._middlePart, title._endPart) = (Form.AddText("Why", "", 30, words), Form.AddText("What", "", 36, words), Form.AddText("Which", "", 36, words));
+        title._firstPartText = Form.AddText("Why", "", 30, words);
+        title._middlePart = Form.AddText("What", "", 36, words);
+        title._endPart = Form.AddText("Which", "", 36, words);
     }
 
     public static void AddYears(AgeGateViewUi ui)
     {
-        ui._dropDownConfirmButton = FormControls.AddButton("Confirm", "CONFIRM_BUTTON_MSG", ButtonColour.Lime, ui).At(Middle, -110f, 320f, 124f).Hidden();
+        ui._dropDownConfirmButton = FormControls.AddButton("Confirm", "CONFIRM_BUTTON_MSG", ButtonColour.Lime, ui)
+            .At(Middle, -110f, 320f, 124f).Hidden();
         ui._dropdown = FormControls.AddDropdown("Years", ui).At(Middle, 120f, 320f, FormControls.RowHeight).Hidden();
     }
 
@@ -76,7 +83,8 @@ internal static class GateAnswers
         var group = Form.Add<RectTransform>($"{name}s", ui._keypad!).Filling().Hidden();
         for (var i = 0; i < 4; i++)
         {
-            var button = FormControls.AddPlateButton($"{name}{i}", plate, group).At((i % 2 - 0.5f) * PictureStep, (0.5f - i / 2) * PictureStep, 168f, 168f);
+            var button =
+                FormControls.AddPlateButton($"{name}{i}", plate, group).At((i % 2 - 0.5f) * PictureStep, (0.5f - i / 2) * PictureStep, 168f, 168f);
             button._text = Form.AddText("Answer", "", 20, button).Hidden();
             dress(button);
             ui._keypad!._buttons.Add(button);

@@ -22,7 +22,8 @@ internal static class GateScene
         GateAnswers.AddShapes(ui);
         GateAnswers.AddShirts(ui);
         GateAnswers.AddYears(ui);
-        (gate._dropdown, gate._dropdownConfirm) = (ui._dropdown, ui._dropDownConfirmButton);
+        gate._dropdown = ui._dropdown;
+        gate._dropdownConfirm = ui._dropDownConfirmButton;
         AddNavigation(ui);
     }
 
@@ -33,7 +34,8 @@ internal static class GateScene
         (gate._clearButton, gate._validateButton) = GateAnswers.AddEraseAndOkay(ui);
         gate._validateButtonImage = gate._validateButton.Transform.Find("Icon")!.Get<OTKImage>()!;
         gate._validateButtonImage.Color = FormStyle.Pale.WithAlpha(0.4f);
-        (gate._validatedCheckmarkSpriteUnpressed, gate._validatedCheckmarkSpritePressedColor) = (gate._validateButtonImage.Sprite, Palette.Lime);
+        gate._validatedCheckmarkSpriteUnpressed = gate._validateButtonImage.Sprite;
+        gate._validatedCheckmarkSpritePressedColor = Palette.Lime;
         AddNavigation(ui);
     }
 
@@ -45,14 +47,17 @@ internal static class GateScene
         // Anchored by its height, which the pictures' challenges change.
         var board = Form.AddImage("Board", "Panel", view._canvas!).At(0f, 0f, Width, 0f).RectTransform;
         var half = Height / ScreenInfo.InterfaceHeight / 2f;
-        (board.AnchorMin, board.AnchorMax) = (new Vector2(0.5f, 0.5f - half), new Vector2(0.5f, 0.5f + half));
+        board.AnchorMin = new Vector2(0.5f, 0.5f - half);
+        board.AnchorMax = new Vector2(0.5f, 0.5f + half);
         var ui = board.SceneObject.Add<AgeGateViewUi>();
-        (ui._background, ui._fullScreenCloseButton) = (board, beside);
+        ui._background = board;
+        ui._fullScreenCloseButton = beside;
         AddQuestion(ui);
         GateAnswers.AddDigits(ui);
         ui._closeButton = AddClose("Close", ui);
         var gate = view.SceneObject.Add<T>();
-        (view.AgeGate, gate._ageGateViewUI) = (gate, ui);
+        view.AgeGate = gate;
+        gate._ageGateViewUI = ui;
         return (gate, ui);
     }
 
@@ -78,13 +83,17 @@ internal static class GateScene
         labels._topTitleText = Form.AddText("Top", "", 28, column);
         labels._middleTitleText = Form.AddText("Middle", "", 28, column);
         var message = Form.AddColumn("Message place", 0f, column);
-        (labels._titleText, labels._detailedMessage) = (Form.AddText("Message", "", 32, message), Form.AddText("Details", "", 30, message).Hidden());
-        (ui._challengeMessage, ui._titleLayoutElement, ui._detailedMessage) = (message.SceneObject, labels._titleText.SceneObject, labels._detailedMessage.SceneObject);
+        labels._titleText = Form.AddText("Message", "", 32, message);
+        labels._detailedMessage = Form.AddText("Details", "", 30, message).Hidden();
+        ui._challengeMessage = message.SceneObject;
+        ui._titleLayoutElement = labels._titleText.SceneObject;
+        ui._detailedMessage = labels._detailedMessage.SceneObject;
         labels._challengePromptText = Form.AddText("Prompt", "", 44, column).Preferring(-1f, 100f);
         ui._challengePromptText = labels._challengePromptText.SceneObject;
         var line = Form.AddRow("Input place", 0f, column);
         var field = Form.AddImage("Input", "Row", line).Preferring(420f, 100f);
-        (ui._inputLayout, ui._userInputField) = (line.SceneObject, field.SceneObject);
+        ui._inputLayout = line.SceneObject;
+        ui._userInputField = field.SceneObject;
         labels._userInputText = Form.AddText("Digits", "", 54, field).Filling(20f, 20f, 12f, 12f);
         ui._leavingAppDisclaimerText = labels._bottomTitleText = Form.AddText("Note", "", 24, Form.AddColumn("Note place", 0f, column));
         labels._bottomTitleText.Color = FormStyle.Pale;
@@ -94,7 +103,8 @@ internal static class GateScene
     private static void AddNavigation(AgeGateViewUi ui)
     {
         var navigation = ui.SceneObject.Add<AgeGateNavigationLayout>();
-        (navigation._navigationGroups, navigation._closeButton) = ([ui.SceneObject.Add<NavigationGroup>()], ui._closeButton);
+        navigation._navigationGroups = [ui.SceneObject.Add<NavigationGroup>()];
+        navigation._closeButton = ui._closeButton;
         navigation.Initialize(ui.SceneObject.Add<CanvasElementEvents>());
     }
 }

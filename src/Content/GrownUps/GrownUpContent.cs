@@ -21,8 +21,10 @@ internal static class GrownUpContent
         {
             _privacyPolicyConfiguration = DataAsset.Create<PrivacyPolicyConfiguration>(),
         });
-        foreach (var shape in Enum.GetValues<ShapeChallenge.Shapes>()) RegisterPicture(engine.Resources, ShapeChallenge.GetPath(shape), shape.ToString());
-        foreach (var print in Enum.GetValues<ExitGateChallenge.ChallengeGraphic>()) RegisterPicture(engine.Resources, ExitGateChallenge.GetPath(print), $"Prints/{print}");
+        foreach (var shape in Enum.GetValues<ShapeChallenge.Shapes>())
+            RegisterPicture(engine.Resources, ShapeChallenge.GetPath(shape), shape.ToString());
+        foreach (var print in Enum.GetValues<ExitGateChallenge.ChallengeGraphic>())
+            RegisterPicture(engine.Resources, ExitGateChallenge.GetPath(print), $"Prints/{print}");
         RegisterPicture(engine.Resources, GateAnswers.ShirtPath, "Shirt");
     }
 

@@ -25,7 +25,9 @@ internal static class LegalScenes
         view._richText.SceneObject.Add<LinkHandler>()._text = view._richText;
         var links = Form.AddRow("Links", 16f, view._buttonsContainer!.Parent!);
         links.Transform.SiblingIndex = view._buttonsContainer.Transform.SiblingIndex;
-        (view._linkParent, view._linkAnchor, view._linkTemplate) = (links.SceneObject, links.Transform, AddLinkPattern(links));
+        view._linkParent = links.SceneObject;
+        view._linkAnchor = links.Transform;
+        view._linkTemplate = AddLinkPattern(links);
         var rating = Form.AddRow("Rating", 0f, links.RectTransform.Parent!);
         rating.Transform.SiblingIndex = view._buttonsContainer.Transform.SiblingIndex;
         AddLinkButton("AgeRating", "SETTINGS_AGE_RATING", rating).SceneObject.Add<ESRBButtonEffect>();

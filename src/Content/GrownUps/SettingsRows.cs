@@ -25,7 +25,9 @@ internal sealed class SettingsRows(RectTransform list)
         var row = AddRow();
         var toggle = Name(row.SceneObject.Add<T>(), id, row)._switch = FormControls.AddSwitch(name, key, row);
         var picture = AddIcon(icon, toggle).SceneObject.Add<ToggleSprite>();
-        (picture.Toggle, picture.On, picture.Off) = (toggle, Form.Picture(icon), Form.Picture(iconOff));
+        picture.Toggle = toggle;
+        picture.On = Form.Picture(icon);
+        picture.Off = Form.Picture(iconOff);
     }
 
     public T AddChoice<T>(string name, string key, string id, string icon, int columns) where T : ChoiceSection, new()
@@ -33,8 +35,10 @@ internal sealed class SettingsRows(RectTransform list)
         const float Room = 828f, Gap = 12f;
         var section = AddFold<T>(name, key, id, icon, out var content);
         var grid = Form.Add<GridLayoutGroup>("Options", content);
-        (grid.Constraint, grid.ConstraintCount) = (GridConstraint.FixedColumnCount, columns);
-        (grid.Spacing, grid.CellSize) = (new Vector2(Gap), new Vector2((Room + Gap) / columns - Gap, 84f));
+        grid.Constraint = GridConstraint.FixedColumnCount;
+        grid.ConstraintCount = columns;
+        grid.Spacing = new Vector2(Gap);
+        grid.CellSize = new Vector2((Room + Gap) / columns - Gap, 84f);
         section._toggleGroup = grid.SceneObject.Add<OTKToggleGroup>();
         return section;
     }
@@ -79,7 +83,8 @@ internal sealed class SettingsRows(RectTransform list)
 
     private static T Name<T>(T section, string id, Component row) where T : SettingsSection
     {
-        (section.SectionId, section.SectionContainer) = (id, row.SceneObject);
+        section.SectionId = id;
+        section.SectionContainer = row.SceneObject;
         return section;
     }
 

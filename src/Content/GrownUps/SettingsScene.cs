@@ -15,7 +15,8 @@ internal static class SettingsScene
         var view = Form.AddView<SettingsView>(Name);
         var canvas = view._canvas!;
         // Wider than any window's picture.
-        Form.AddImage("Evening", "CupboardWall", canvas).Filling(-1000f, -1000f, -400f, -400f).SceneObject.Add<BoxCollider>().SceneObject.Add<OTKTouchBlocker>();
+        Form.AddImage("Evening", "CupboardWall", canvas).Filling(-1000f, -1000f, -400f, -400f).SceneObject
+            .Add<BoxCollider>().SceneObject.Add<OTKTouchBlocker>();
         Form.AddImage("Sheet", "Sheet", canvas).At(0f, -86f, 948f, 720f);
         Form.AddText("Title", "SETTINGS_TITLE_LABEL", 60, canvas).At(0f, 326f, 800f, 80f);
         var list = Form.AddList("List", 12f, canvas, 70f).At(0f, -67f, 900f, 634f);
@@ -26,7 +27,8 @@ internal static class SettingsScene
         back.Get<SoundButtonEffect>()!.ReleasedSoundEffect = Widgets.Sound("OVX_UI_GenericBackButton");
         canvas.SceneObject.Add<OTKAutoScroller>()._edgePadding = 0f;
         var navigation = canvas.SceneObject.Add<OrvelSettingsNavigationLayout>();
-        (navigation._navigationGroups, navigation._leftTarget) = (list.SceneObject.GetAllInChildren<NavigationGroup>(true), back);
+        navigation._navigationGroups = list.SceneObject.GetAllInChildren<NavigationGroup>(true);
+        navigation._leftTarget = back;
         navigation.Initialize(canvas.SceneObject.Add<CanvasElementEvents>());
     }
 
@@ -44,8 +46,10 @@ internal static class SettingsScene
         rows.AddText<HowToPlaySection>("HowToPlay", "SETTINGS_HOW_TO_PLAY", SectionIds.HowToPlay, "Help");
         rows.AddText<CreditsSection>("Credits", "SETTINGS_CREDITS", SectionIds.Credits, "Heart");
         rows.AddLink<HelpAndFaqOpenUrlButtonEffect>("Help", "SETTINGS_HELP_BUTTON", SectionIds.HelpAndFaq, "Help")._urlType = SettingsUrlType.MoreFaq;
-        rows.AddLink<PrivacyPolicyButtonEffect>("Privacy", "SETTINGS_PRIVACY_POLICY_BUTTON", SectionIds.PrivacyPolicy, "Page")._urlType = SettingsUrlType.PrivacyPolicy;
-        rows.AddLink<UserAgreementButtonEffect>("Terms", "SETTINGS_USER_AGREEMENT_BUTTON", SectionIds.UserAgreement, "Page")._urlType = SettingsUrlType.UserAgreement;
+        rows.AddLink<PrivacyPolicyButtonEffect>("Privacy", "SETTINGS_PRIVACY_POLICY_BUTTON", SectionIds.PrivacyPolicy, "Page")._urlType =
+            SettingsUrlType.PrivacyPolicy;
+        rows.AddLink<UserAgreementButtonEffect>("Terms", "SETTINGS_USER_AGREEMENT_BUTTON", SectionIds.UserAgreement, "Page")._urlType =
+            SettingsUrlType.UserAgreement;
         rows.AddAgeRating();
         rows.AddLink<RateThisAppButtonEffect>("Rate", "RATE_APP_BTN", SectionIds.RateThisApp, "Star");
         rows.AddLink<OpenUrlButtonEffect>("More", "SETTINGS_MORE_APPS", SectionIds.MoreOrvel, "Leave")._urlType = SettingsUrlType.MoreApps;

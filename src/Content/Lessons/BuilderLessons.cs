@@ -58,16 +58,21 @@ public static class BuilderLessons
     private static SimpleTracksBuilderFTUXStep AddFirstTrack(BuilderFTUXHandler lessons)
     {
         var step = new SceneObject("First track", lessons.Transform).Add<SimpleTracksBuilderFTUXStep>();
-        (step.m_TrackGoals, step.m_DefaultStepFaillureVO) = (Goals(), Line("VO_FTUX_GOAL_FAIL_RANDOM"));
-        (step.m_BuilderCheckMarkVO, step.m_FtuxCompleteVO) = (Line("VO_FTUX_BUILDER_CHECKMARK_SEQUENCE"), Line("VO_FTUX_BUILDER_COMPLETE_SEQUENCE"));
+        step.m_TrackGoals = Goals();
+        step.m_DefaultStepFaillureVO = Line("VO_FTUX_GOAL_FAIL_RANDOM");
+        step.m_BuilderCheckMarkVO = Line("VO_FTUX_BUILDER_CHECKMARK_SEQUENCE");
+        step.m_FtuxCompleteVO = Line("VO_FTUX_BUILDER_COMPLETE_SEQUENCE");
         return step;
     }
 
     private static T AddTab<T>(BuilderFTUXHandler lessons, eGridTrayType tab, string header, string line) where T : SpecialFTUXStep, new()
     {
         var step = new SceneObject($"{tab} lesson", lessons.Transform).Add<T>();
-        (step.m_GridTrayToUnlock, step.m_PopupHeaderTextKey, step.m_PopupRenderPath) = (tab, header, TabToys.PathOf(tab));
-        (step.m_StepStartVO, step.m_OnTrayTabTappedVO) = (Line("VO_FTUX_BUILDER_NEW_TAB_SEQUENCE"), Line(line));
+        step.m_GridTrayToUnlock = tab;
+        step.m_PopupHeaderTextKey = header;
+        step.m_PopupRenderPath = TabToys.PathOf(tab);
+        step.m_StepStartVO = Line("VO_FTUX_BUILDER_NEW_TAB_SEQUENCE");
+        step.m_OnTrayTabTappedVO = Line(line);
         return step;
     }
 
@@ -86,7 +91,8 @@ public static class BuilderLessons
         var hint = Widgets.AddPart("ArrowHint", null).Add<ArrowHint>();
         hint.m_VisualContainer = hint.Transform.AddPlace("Arrow");
         hint.m_OrvelSprite = hint.m_VisualContainer.AddIcon("Back", 130f, -45f);
-        (hint.m_OrvelSprite.Color, hint.m_OrvelSprite.Transform.LocalEuler) = (Palette.Orange, new Vector3(0f, 0f, 180f));
+        hint.m_OrvelSprite.Color = Palette.Orange;
+        hint.m_OrvelSprite.Transform.LocalEuler = new Vector3(0f, 0f, 180f);
         return hint.SceneObject;
     }
 }

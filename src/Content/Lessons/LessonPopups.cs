@@ -24,14 +24,16 @@ internal static class LessonPopups
         Add<FirstCarModVideoFTUXPopupView>("CarModIntro", "FTUX_FIRST_MOD", static (view, picture) => AddFilm(view, picture, FilmTable.Mod));
         Add<FirstPaintCanVideoFTUXPopupView>("PaintCanIntro", "FTUX_FIRST_PAINT", static (view, picture) => AddFilm(view, picture, FilmTable.Paint));
 
-        void Add<T>(string name, string header, Action<T, Transform> fill) where T : FTUXPopupView, new() => engine.Scenes.Register(name, () => Build(name, header, fill));
+        void Add<T>(string name, string header, Action<T, Transform> fill) where T : FTUXPopupView, new() =>
+            engine.Scenes.Register(name, () => Build(name, header, fill));
     }
 
     private static void Build<T>(string name, string header, Action<T, Transform> fill) where T : FTUXPopupView, new()
     {
         var view = Widgets.AddPart(name, null).Add<T>();
         var lesson = view.m_PopupContainer = view.Transform.AddPlace("Lesson", y: 20f, z: -3f);
-        (view.m_FirstLightRays, view.m_SecondLightRays) = (AddRays(lesson, Palette.Sky), AddRays(lesson, Palette.Purple));
+        view.m_FirstLightRays = AddRays(lesson, Palette.Sky);
+        view.m_SecondLightRays = AddRays(lesson, Palette.Purple);
         view.m_Board = Widgets.AddPlate("Board", "Panel", new Vector2(820f, 560f), lesson);
         var face = lesson.AddPlace("On the board", z: -2f);
         view.m_HeaderText = Widgets.AddLabel("Header", header, new Vector2(700f, 80f), 64f, face).At(0f, 216f);
@@ -59,7 +61,8 @@ internal static class LessonPopups
 
     private static void AddFilm(VideoFTUXPopupView view, Transform picture, string film)
     {
-        (view.m_VideoRenderer, view.m_VideoResource) = (picture.AddSheet("Film", Color.White, 0f, s_picture), FilmTable.Load(film));
+        view.m_VideoRenderer = picture.AddSheet("Film", Color.White, 0f, s_picture);
+        view.m_VideoResource = FilmTable.Load(film);
         (view.m_OrvelVideoPlayer, view.m_VideoRenderer.SharedMaterial!.MainTexture) = FilmPlayers.Add(view.Transform, "Player");
     }
 
@@ -78,7 +81,9 @@ internal static class LessonPopups
         Hands.AddHand(picture.AddPicture("Road", "StraightRoad").Transform.AddPlace("Fingertip"));
         picture.AddPlace("Spark").AddIcon("BigSpark", 170f);
         var player = picture.SceneObject.Add<SequencePlayer>();
-        (player.PlaysAtStart, player.Wrap, player.Clock) = (true, WrapMode.Loop, SequenceClock.Unscaled);
+        player.PlaysAtStart = true;
+        player.Wrap = WrapMode.Loop;
+        player.Clock = SequenceClock.Unscaled;
         player.Clip = new AnimationClip("Supercharging", Round)
             .Move("Road", (0.5f, -150f, 40f, -5f), (Lands, 90f, -50f, -5f, Ease.InOutQuad))
             .Scale("Road", (0f, 0f), (0.3f, 1f, Ease.OutBack), (Round - 0.25f, 1f), (Round, 0f))
@@ -86,6 +91,7 @@ internal static class LessonPopups
             .Move("Spark", (Lands, 90f, -50f, -9f), (Lands + 0.5f, 90f, 65f, -9f, Ease.OutBack))
             .Scale("Spark", (Lands, 0f), (Lands + 0.4f, 1f, Ease.OutBack), (Round - 0.25f, 1f), (Round, 0f));
 
-        void AddGap(float x, float y, Vector2 size) => picture.AddSheet("Gap", Color.Lerp(s_floor, Palette.Night, 0.45f), -0.5f, size).At(x, y, -0.5f);
+        void AddGap(float x, float y, Vector2 size) =>
+            picture.AddSheet("Gap", Color.Lerp(s_floor, Palette.Night, 0.45f), -0.5f, size).At(x, y, -0.5f);
     }
 }

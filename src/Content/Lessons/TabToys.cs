@@ -31,7 +31,8 @@ internal static class TabToys
     private static SceneObject Car()
     {
         var car = CarModels.Build(nameof(eVehicleID.Razazi));
-        (car.Transform.LocalPosition, car.Transform.LocalScale) = (new Vector3(0f, -36f, 0f), new Vector3(265f));
+        car.Transform.LocalPosition = new Vector3(0f, -36f, 0f);
+        car.Transform.LocalScale = new Vector3(265f);
         car.Transform.LocalRotation = Rotations.FromEuler(-20f, 0f, 0f) * Rotations.FromEuler(0f, 140f, 0f);
         return car;
     }
@@ -40,11 +41,13 @@ internal static class TabToys
     private static SceneObject Stunt()
     {
         const float Step = 0.05f, RunUp = 0.6f, Drives = 1.8f;
-        var (stunt, way) = (new SceneObject("Stunt").Transform, TrackPlans.Dots(PieceTable.Loop, Vector3.Zero, 0f, Step));
+        var stunt = new SceneObject("Stunt").Transform;
+        var way = TrackPlans.Dots(PieceTable.Loop, Vector3.Zero, 0f, Step);
         PieceLooks.Build(PieceTable.Loop, TrackDefinition.Mid, stunt);
         var straight = Vector3.UnitZ * PieceTable.StraightShort.Deep;
         foreach (var (end, side) in (ReadOnlySpan<(Vector3, float)>)[(way[0], -1f), (way[^1], 1f)])
-            PieceLooks.Build(PieceTable.StraightShort, TrackDefinition.Mid, stunt).Transform.LocalPosition = (end + side * (straight - Vector3.UnitZ * Step) / 2f).WithY(0f);
+            PieceLooks.Build(PieceTable.StraightShort, TrackDefinition.Mid, stunt).Transform.LocalPosition =
+                (end + side * (straight - Vector3.UnitZ * Step) / 2f).WithY(0f);
         // The builder behind the popup would let a road sleep that isn't on its board.
         foreach (var part in stunt.SceneObject.GetAllInChildren<MeshRenderer>()) part.SharedMaterials = Array.ConvertAll(part.SharedMaterials, Awake);
         for (var run = 0f; run < RunUp; run += Step) way = [way[0] - Vector3.UnitZ * Step, .. way, way[^1] + Vector3.UnitZ * Step];
@@ -56,14 +59,17 @@ internal static class TabToys
             .Scale("Racer", (0f, 0f), (0.15f, 1f), (Drives - 0.15f, 1f), (Drives, 0f))
             .Property<Transform, float>("Racer", static _ => 0f, Drive, (0f, 0f), (Drives, way.Count - 2f, Ease.Linear));
         stunt.SceneObject.Add<Animator>().Controller = new AnimatorController("Stunt").State("Drive", drive);
-        (stunt.LocalPosition, stunt.LocalScale) = (new Vector3(0f, -67f, 0f), new Vector3(37f));
+        stunt.LocalPosition = new Vector3(0f, -67f, 0f);
+        stunt.LocalScale = new Vector3(37f);
         stunt.LocalRotation = Rotations.FromEuler(-14f, 0f, 0f) * Rotations.FromEuler(0f, 116f, 0f);
         return stunt.SceneObject;
 
         void Drive(Transform racer, float dot)
         {
-            var (from, ahead) = (way[(int)dot], way[(int)dot + 1] - way[(int)dot]);
-            (racer.LocalPosition, racer.LocalRotation) = (from + ahead * (dot % 1f), Rotations.Look(ahead, Vector3.Cross(ahead, Vector3.UnitX)));
+            var from = way[(int)dot];
+            var ahead = way[(int)dot + 1] - way[(int)dot];
+            racer.LocalPosition = from + ahead * (dot % 1f);
+            racer.LocalRotation = Rotations.Look(ahead, Vector3.Cross(ahead, Vector3.UnitX));
         }
     }
 
@@ -77,10 +83,12 @@ internal static class TabToys
     private static SceneObject Build(List<SceneObject> toys)
     {
         var row = Widgets.AddPart("Toys", null);
-        var (hops, size) = (new AnimationClip("Hops", Round, WrapMode.Loop), toys.Count == 1 ? 2.6f : 1.6f);
+        var hops = new AnimationClip("Hops", Round, WrapMode.Loop);
+        var size = toys.Count == 1 ? 2.6f : 1.6f;
         for (var i = 0; i < toys.Count; i++)
         {
-            var (x, begins) = ((i - (toys.Count - 1) / 2f) * 190f, i * 0.3f);
+            var x = (i - (toys.Count - 1) / 2f) * 190f;
+            var begins = i * 0.3f;
             var place = row.Transform.AddPlace($"Toy{i}", x);
             place.LocalScale = new Vector3(size, size, 1f);
             toys[i].Transform.SetParent(place, keepWorld: false);

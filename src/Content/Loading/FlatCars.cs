@@ -61,10 +61,14 @@ internal static class FlatCars
         car.Shell(70f, 20f, -180f, 178f, 11f, Palette.Red);
         car.Inked(Outline.Rounded(112f, 84f, 20f, 6), -98f, 170f, 9f).Paint(Palette.Night, Palette.Deep);
         car.Shell(156f, 30f, -100f, 218f, 8f, Palette.Orange);
-        for (var i = 0; i < 3; i++) car.Inked(Outline.Rounded(25f, 48f, 9f, 6), -10f + 34f * i, 160f, 9.5f).Paint(Color.FromHex("#A9B4DC"), Palette.Cream);
+        for (var i = 0; i < 3; i++)
+            car.Inked(Outline.Rounded(25f, 48f, 9f, 6), -10f + 34f * i, 160f, 9.5f).Paint(Color.FromHex("#A9B4DC"), Palette.Cream);
         car.Shape(Outline.Rounded(118f, 30f, 8f), 24f, 136f, 8.5f).Paint(Palette.Night);
         car.Shell(344f, 68f, 8f, 100f, 7f, Palette.Orange);
-        car.Shape(Outline.Path("M130 14 C110 0 90 6 60 0 C70 6 74 8 78 12 C50 14 30 8 0 14 C30 22 50 20 72 22 C64 26 56 28 46 32 C80 36 112 34 130 14 Z", 1.5f, 8), 2f, 92f, 6f)
+        car.Shape(
+            Outline.Path(
+                "M130 14 C110 0 90 6 60 0 C70 6 74 8 78 12 C50 14 30 8 0 14 C30 22 50 20 72 22 C64 26 56 28 46 32 C80 36 112 34 130 14 Z", 1.5f, 8),
+            2f, 92f, 6f)
             .Paint(Palette.Red, Palette.Sun);
         car.Shape(Outline.Rounded(30f, 54f, 9f), 178f, 96f, 5f).Paint(Palette.Night);
         car.Shape(Outline.Rounded(20f, 10f, 4f), 178f, 80f, 4.5f).Repeat(3, 0f, 16f, 0f).Paint(Palette.Cream);
@@ -116,8 +120,11 @@ internal static class FlatCars
     private static (Wheel, Wheel) Rozur(ModelBuilder car)
     {
         var hide = Color.FromHex("#A85A30");
-        for (var i = 0; i < 4; i++) car.Inked(Outline.Path("M0 46 C4 26 6 10 10 0 C26 12 40 30 44 46 Z", 1.2f, 6), -160f + 50f * i, 172f, 9f).Paint(Palette.Red, Palette.Orange);
-        car.Inked(Outline.Path("M0 50 C20 44 36 28 40 0 C56 26 50 54 26 68 Z", 1.1f, 8), 66f, 206f, 9f).Paint(Color.FromHex("#D9C9B0"), Palette.Cream);
+        for (var i = 0; i < 4; i++)
+            car.Inked(Outline.Path("M0 46 C4 26 6 10 10 0 C26 12 40 30 44 46 Z", 1.2f, 6), -160f + 50f * i, 172f, 9f).Paint(
+                Palette.Red, Palette.Orange);
+        car.Inked(Outline.Path("M0 50 C20 44 36 28 40 0 C56 26 50 54 26 68 Z", 1.1f, 8), 66f, 206f, 9f).Paint(
+            Color.FromHex("#D9C9B0"), Palette.Cream);
         car.Shape(Outline.Rounded(200f, 40f, 12f), -10f, 76f, 8f).Paint(Palette.Orange);
         car.Shell(310f, 72f, -24f, 124f, 7f, hide);
         car.Shell(124f, 36f, 136f, 60f, 6.5f, hide);
@@ -133,7 +140,8 @@ internal static class FlatCars
     // The toys' fat plastic: lighter above, with a line of gloss.
     private static void Shell(this ModelBuilder car, float width, float height, float x, float y, float z, Color colour)
     {
-        car.Inked(Outline.Rounded(width, height, MathF.Min(height / 2f, 24f), 6), x, y, z).Paint(Color.Lerp(colour, Palette.Night, 0.25f), Color.Lerp(colour, Color.White, 0.1f));
+        car.Inked(Outline.Rounded(width, height, MathF.Min(height / 2f, 24f), 6), x, y, z).Paint(
+            Color.Lerp(colour, Palette.Night, 0.25f), Color.Lerp(colour, Color.White, 0.1f));
         car.Shape(Outline.Rounded(width - height * 0.8f, 6f, 3f), x, y + height / 2f - 9f, z - 0.5f).Paint(Color.Lerp(colour, Color.White, 0.55f));
     }
 

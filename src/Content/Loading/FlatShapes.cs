@@ -9,7 +9,8 @@ internal static class FlatShapes
 
     public static ModelBuilder Begin() => new(s_material.Value);
 
-    public static ModelPart Shape(this ModelBuilder model, ReadOnlySpan<Vector2> outline, float x, float y, float z) => model.Plate(outline, 0.2f, 0f).At(x, y, z);
+    public static ModelPart Shape(this ModelBuilder model, ReadOnlySpan<Vector2> outline, float x, float y, float z) =>
+        model.Plate(outline, 0.2f, 0f).At(x, y, z);
 
     /// <summary>A shape with a dark line round it.</summary>
     public static ModelPart Inked(this ModelBuilder model, ReadOnlySpan<Vector2> outline, float x, float y, float z)
@@ -36,7 +37,8 @@ internal static class FlatShapes
         mesh.Triangles = [[.. triangles]];
         mesh.Apply();
         var renderer = new SceneObject(name, parent).Add<MeshRenderer>();
-        (renderer.Mesh, renderer.SharedMaterial) = (mesh, material);
+        renderer.Mesh = mesh;
+        renderer.SharedMaterial = material;
         return renderer;
     }
 

@@ -69,7 +69,8 @@ internal static class LoadingTemplate
         cloth.Shape(Outline.Rectangle(HalfWidth, 8f), middle, -198f, 85f).Paint(Palette.Sky);
         cloth.Shape(Outline.Rounded(120f, 20f, 10f), side * 170f, -300f, 85f).Repeat(3, side * 220f, 0f, 0f).Paint(Palette.Cream);
         cloth.Shape(Outline.Rectangle(Square, 800f), side * Square / 2f, 0f, 80f).Paint(Palette.Night);
-        cloth.Shape(Outline.Rectangle(Square, Square), side * Square / 2f, -384f + side * Square / 2f, 75f).Repeat(9, 0f, 2f * Square, 0f).Paint(Palette.Cream);
+        cloth.Shape(Outline.Rectangle(Square, Square), side * Square / 2f, -384f + side * Square / 2f, 75f)
+            .Repeat(9, 0f, 2f * Square, 0f).Paint(Palette.Cream);
         var half = cloth.Build(name, parent).Transform;
         half.LocalPosition = new Vector3(side * openBy, 0f, 0f);
         KeepFingers(half, middle, new Vector2(HalfWidth, 800f));
@@ -80,7 +81,8 @@ internal static class LoadingTemplate
     private static void KeepFingers(Transform plate, float x, Vector2 size)
     {
         var box = plate.SceneObject.Add<BoxCollider>();
-        (box.Center, box.Size) = (new Vector3(x, 0f, 0f), new Vector3(size, 1f));
+        box.Center = new Vector3(x, 0f, 0f);
+        box.Size = new Vector3(size, 1f);
         plate.SceneObject.Add<TouchBlocker>().Priority = TouchPriority.Critical;
     }
 
@@ -97,7 +99,10 @@ internal static class LoadingTemplate
         pill.Shape(Outline.Rounded(932f, 132f, 66f, 8), 0f, 0f, 2f).Paint(Palette.Sky);
         pill.Shape(Outline.Rounded(920f, 120f, 60f, 8), 0f, 0f, 1f).Paint(Palette.Night);
         var panel = screen.m_LoadingTextPanel = pill.Build("Words", screen.Transform).Add<EliteUIPanel>();
-        (panel.m_HiddenAtStart, panel.m_HiddenPositionDiff, panel.m_EaseType, panel.m_AnimationDuration) = (true, new Vector3(0f, 300f, 0f), Ease.OutBack, 0.45f);
+        panel.m_HiddenAtStart = true;
+        panel.m_HiddenPositionDiff = new Vector3(0f, 300f, 0f);
+        panel.m_EaseType = Ease.OutBack;
+        panel.m_AnimationDuration = 0.45f;
         panel.Transform.LocalPosition = new Vector3(0f, 200f, 20f) + panel.m_HiddenPositionDiff;
         KeepFingers(panel.Transform, 0f, new Vector2(932f, 132f));
         screen.m_LoadingScreenText = Widgets.AddLabel("Text", "LOADING", new Vector2(820f, 110f), 64f, panel.Transform);

@@ -8,7 +8,9 @@ namespace Orvel.Content.Loading;
 /// <summary>The loading screen before a race: two halves of rays with a bolt between, and a racer on a drum in each.</summary>
 internal static class VersusTemplate
 {
-    /// <summary>The size of the frames in which the choice of cars shows its previews; there is room for the widest wings and the highest hook.</summary>
+    /// <summary>
+    /// The size of the frames in which the choice of cars shows its previews; there is room for the widest wings and the highest hook.
+    /// </summary>
     public static readonly Vector2 PreviewFrame = new(738f, 510f);
 
     /// <summary>How far the middle of such a frame lies above the car's place.</summary>
@@ -71,8 +73,10 @@ internal static class VersusTemplate
     private static void AddRacers(Transform fade)
     {
         const float Seconds = 1.85f, Apart = 350f, Outside = 940f;
-        var (pack, length) = (fade.AddPlace("Pack", new Vector3(0f, 0f, -10f)), (FlatCars.All.Length - 1) * Apart);
-        for (var i = 0; i < FlatCars.All.Length; i++) FlatCars.Add(FlatCars.All[i], pack).Transform.LocalPosition = new Vector3(i * Apart - length, i % 2 * 150f - 170f, 0f);
+        var pack = fade.AddPlace("Pack", new Vector3(0f, 0f, -10f));
+        var length = (FlatCars.All.Length - 1) * Apart;
+        for (var i = 0; i < FlatCars.All.Length; i++)
+            FlatCars.Add(FlatCars.All[i], pack).Transform.LocalPosition = new Vector3(i * Apart - length, i % 2 * 150f - 170f, 0f);
         var race = new AnimationClip("Race").Move("Pack", (0f, -Outside, 0f, -10f), (Seconds, Outside + length, 0f, -10f, Ease.Linear));
         fade.SceneObject.Add<Animator>().Controller = new AnimatorController("Racers").State("Race", race);
     }
@@ -120,7 +124,8 @@ internal static class VersusTemplate
         return (animator, preview, AddDrum(lift));
     }
 
-    private static AnimationClip Entrance(string name) => new AnimationClip(name).Move("Lift", (0f, 0f, -SunkBy, 0f), (0.6f, 0f, 0f, 0f, Ease.OutBack));
+    private static AnimationClip Entrance(string name) =>
+        new AnimationClip(name).Move("Lift", (0f, 0f, -SunkBy, 0f), (0.6f, 0f, 0f, 0f, Ease.OutBack));
 
     private static AnimationClip Hop() => new AnimationClip(VersusRacer.NAMED_TRIGGER)
         .Move("Hop", (0f, 0f, 0f, 0f), (0.22f, 0f, 70f, 0f, Ease.OutQuad), (0.8f, 0f, 0f, 0f, Ease.OutBounce));
@@ -173,7 +178,8 @@ internal static class VersusTemplate
         var pill = Begin();
         pill.Shape(Outline.Rounded(500f, 110f, 55f, 8), 0f, 0f, 1f).Paint(Palette.Night);
         var home = pill.Build("GetReady", versus).Transform;
-        (home.LocalPosition, home.LocalScale) = (new Vector3(0f, -298f, 10f), Vector3.Zero);
+        home.LocalPosition = new Vector3(0f, -298f, 10f);
+        home.LocalScale = Vector3.Zero;
         screen.m_GetReadyText = Widgets.AddLabel("Text", "LOADING_GET_READY", new Vector2(430f, 100f), 72f, home);
     }
 }

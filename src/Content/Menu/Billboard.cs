@@ -13,23 +13,27 @@ internal static class Billboard
         var slot = arm.AddPlace(name).SceneObject.Add<StageSelectionScrollContainer>();
         var face = slot.Transform.AddPlace("Face");
         var pose = slot.SceneObject.Add<BillboardPose>();
-        (pose.Slot, pose.Face) = (slot, face);
+        pose.Slot = slot;
+        pose.Face = face;
         slot.m_MaterialGlowHandler = slot.SceneObject.Add<MaterialGlowHandler>();
         slot.m_ScreenRenderer = face.AddSheet("Picture", Color.White, 0f, s_picture);
         slot.m_ExplosionScreenRenderer = face.AddSheet("Explosion", Color.White, -3f, s_picture);
         slot.m_ExplosionScreenRenderer.SharedMaterial!.MainTexture = explosion;
         face.AddFrame("Frame", s_frame, Palette.Deep, -4f);
-        (slot.m_NeonMeshRenderer, slot.m_NeonBatteryTextureLink) = (face.AddFrame("Neon", s_frame, Color.White, -5f, hasBulbs: true), MenuPictures.NeonColours);
+        slot.m_NeonMeshRenderer = face.AddFrame("Neon", s_frame, Color.White, -5f, hasBulbs: true);
+        slot.m_NeonBatteryTextureLink = MenuPictures.NeonColours;
         slot.m_StaticScreenAnimator = AddStars(face);
         // The stadium's lights behind them don't glow through.
-        foreach (var screen in (ReadOnlySpan<Renderer>)[slot.m_ScreenRenderer, slot.m_StaticScreenAnimator.Get<Renderer>()!]) screen.SharedMaterial!.SetTag("Effect", "Solid");
+        foreach (var screen in (ReadOnlySpan<Renderer>)[slot.m_ScreenRenderer, slot.m_StaticScreenAnimator.Get<Renderer>()!])
+            screen.SharedMaterial!.SetTag("Effect", "Solid");
         AddBattery(slot, face.AddPlace("Battery", -226f, -180f, -6f));
         AddBestTime(slot, face.AddPlace("BestTime", 226f, -180f, -6f));
         AddMissingRoad(slot, face.AddPlace("MissingRoad", z: -1f));
         AddBomb(slot, face.AddPlace("Countdown", z: -10f));
 
         // Seen at an angle, the distance to the eye no longer tells what lies on top.
-        foreach (var part in face.SceneObject.GetAllInChildren<Renderer>(true)) part.SortingOrder = Numbers.RoundToInt(face.Position.Z - part.Transform.Position.Z);
+        foreach (var part in face.SceneObject.GetAllInChildren<Renderer>(true))
+            part.SortingOrder = Numbers.RoundToInt(face.Position.Z - part.Transform.Position.Z);
         return slot;
     }
 
@@ -40,7 +44,9 @@ internal static class Billboard
         var drift = new AnimationClip("Drift", Round, WrapMode.Loop);
         for (var i = 0; i < 7; i++)
         {
-            var (x, y, way) = (i * 80f - 250f, i * 137f % 230f - 115f, i % 2 * 50f - 25f);
+            var x = i * 80f - 250f;
+            var y = i * 137f % 230f - 115f;
+            var way = i % 2 * 50f - 25f;
             sky.AddPlace($"Star{i}", x, y).AddIcon("Star", 34f + i % 3 * 14f).Color = Palette.Deep;
             drift.Move($"Star{i}", (0f, x, y, 0f), (Round / 2f, x + 30f, y + way, 0f), (Round, x, y, 0f));
         }
@@ -57,8 +63,11 @@ internal static class Billboard
         var battery = slot.m_BatteryDisplayHandler = place.SceneObject.Add<BatteryDisplayHandler>();
         slot.m_BatteryBackgroundMeshRenderer = place.AddMenuPlate("Plate", "Plate", size, Palette.Deep);
         var gauge = place.AddPlace("Gauge", z: -1f);
-        (battery.m_VisualContainer, battery.m_BatteryFilledVisual) = (gauge.SceneObject, gauge.AddMenuPlate("Charged", "Plate", size, Palette.Orange).SceneObject);
-        (battery.m_LockLeft, battery.m_LockMiddle, battery.m_LockRight) = (AddSpark(-52f), AddSpark(0f), AddSpark(52f));
+        battery.m_VisualContainer = gauge.SceneObject;
+        battery.m_BatteryFilledVisual = gauge.AddMenuPlate("Charged", "Plate", size, Palette.Orange).SceneObject;
+        battery.m_LockLeft = AddSpark(-52f);
+        battery.m_LockMiddle = AddSpark(0f);
+        battery.m_LockRight = AddSpark(52f);
 
         SceneObject AddSpark(float x)
         {
@@ -75,14 +84,17 @@ internal static class Billboard
     {
         var plate = place.AddMenuPlate("Plate", "Plate", new Vector2(206f, 66f), Palette.Deep).Transform;
         plate.AddIcon("Clock", 40f, -66f);
-        (slot.m_BestTimeDisplayObject, slot.m_BestTimeTextMesh) = (place.SceneObject, Widgets.AddMessage("Time", new Vector2(132f, 44f), 28f, plate).At(22f, 0f));
+        slot.m_BestTimeDisplayObject = place.SceneObject;
+        slot.m_BestTimeTextMesh = Widgets.AddMessage("Time", new Vector2(132f, 44f), 28f, plate).At(22f, 0f);
     }
 
     private static void AddMissingRoad(StageSelectionScrollContainer slot, Transform place)
     {
         place.AddPlace("Sign", y: 45f).AddIcon("Gap", 200f);
-        slot.m_DisconnectionTrackText = Widgets.AddLabel("Words", "MM_STARTLINE_DISCONNECT_1", new Vector2(540f, 90f), 36f, place, isMultiline: true).At(0f, -95f);
-        (slot.m_DisconnectTrack, slot.m_DisconnectTrackAnimator) = (place.SceneObject, place.SceneObject.Add<Animator>());
+        slot.m_DisconnectionTrackText =
+            Widgets.AddLabel("Words", "MM_STARTLINE_DISCONNECT_1", new Vector2(540f, 90f), 36f, place, isMultiline: true).At(0f, -95f);
+        slot.m_DisconnectTrack = place.SceneObject;
+        slot.m_DisconnectTrackAnimator = place.SceneObject.Add<Animator>();
         slot.m_DisconnectTrackAnimator.Controller = new AnimatorController("Missing road").State("Off").Triggered(
             new AnimationClip("ScreenOn").Scale("Sign", (0f, 0f), (0.4f, 1f, Ease.OutBack)),
             Stretch("ScreenLoop01", 1.35f),
@@ -98,17 +110,20 @@ internal static class Billboard
         var bomb = place.AddPlace("Root");
         bomb.AddIcon("Bomb", 220f);
         var count = slot.m_BombCountdownAnim = new AnimationClip("Countdown", 3.2f).Scale(
-            "Root", (0f, 0f), (0.3f, 0.9f, Ease.OutBack), (1f, 0.85f), (1.3f, 1.15f, Ease.OutBack), (2f, 1.1f), (2.3f, 1.4f, Ease.OutBack), (3f, 1.55f));
+            "Root", (0f, 0f), (0.3f, 0.9f, Ease.OutBack), (1f, 0.85f),
+            (1.3f, 1.15f, Ease.OutBack), (2f, 1.1f), (2.3f, 1.4f, Ease.OutBack), (3f, 1.55f));
         for (var second = 0; second < 3; second++)
         {
             var digit = Widgets.AddMessage($"Digit{second}", new Vector2(120f), 110f, bomb.AddPlace("On the bomb", -8f, -16f, -1f));
-            (digit.Text, digit.Color) = ($"{3 - second}", Palette.Red);
+            digit.Text = $"{3 - second}";
+            digit.Color = Palette.Red;
             count.Switch($"Digit{second}", (0f, second == 0), (second + 0.001f, true), (second + 1f, second == 2));
         }
 
         OrvelAnimator.AddEventsToAnimationClip(count);
         place.SceneObject.SetActive(false);
-        place.SceneObject.Add<Animator>().Controller = new AnimatorController("Bomb").State(OrvelAnimator.IdleStateId).Triggered(count).SpeedBy(OrvelAnimator.SpeedParameterId);
+        place.SceneObject.Add<Animator>().Controller = new AnimatorController("Bomb")
+            .State(OrvelAnimator.IdleStateId).Triggered(count).SpeedBy(OrvelAnimator.SpeedParameterId);
         slot.m_BombCountdownAnimation = place.SceneObject.Add<OrvelAnimator>();
         slot.m_BombCountdownAnimation.PlayAutomatically = false;
     }

@@ -31,7 +31,8 @@ internal static class MenuButtons
         buttons.m_DestroyButton.ButtonDownSpriteName = "RedRoundDown";
         buttons.m_DestroyButtonFrameObject = Sheets.AddGlow(buttons.m_DestroyButtonPanel.m_AnimationTransform, 170f, Palette.Deep);
 
-        (buttons.m_LeftRotateButton, buttons.m_RightRotateButton) = (AddArrow(home, "Previous", -594f, Key.Left), AddArrow(home, "Next", 594f, Key.Right));
+        buttons.m_LeftRotateButton = AddArrow(home, "Previous", -594f, Key.Left);
+        buttons.m_RightRotateButton = AddArrow(home, "Next", 594f, Key.Right);
         AddHints(buttons, home.AddPlace("Hints", s_wayOn.X, s_wayOn.Y, -20f));
         return buttons;
     }
@@ -42,7 +43,9 @@ internal static class MenuButtons
         panels.m_CollectionButton = AddCollection(menu, AddPanel(panels, "Collection", 220f, -280f, -260f));
         var settings = AddRound<InfoMenuButton>("Settings", "Settings", ButtonColour.Deep, 118f, AddPanel(panels, "Settings", 594f, 296f, 200f));
         settings._showLeavingAgeGate = false;
-        (settings.ActionKey, panels.m_SettingsButton, panels.m_SettingsButton_TopRight) = ("GO_TO_SETTINGS", [settings], settings.SceneObject);
+        settings.ActionKey = "GO_TO_SETTINGS";
+        panels.m_SettingsButton = [settings];
+        panels.m_SettingsButton_TopRight = settings.SceneObject;
     }
 
     /// <summary>A panel that comes from so far above its place, or below it.</summary>
@@ -62,7 +65,8 @@ internal static class MenuButtons
     {
         var panel = AddSlide(home, name, s_wayOn, -290f);
         var beckoning = panel.m_AnimationTransform.AddPlace("Beckoning").SceneObject.Add<Beckoning>();
-        (beckoning.Patience, beckoning.Height) = (6f, 24f);
+        beckoning.Patience = 6f;
+        beckoning.Height = 24f;
         var button = Widgets.AddBigButton(name, icon, beckoning.Transform);
         button.ButtonDisableSpriteName = button.ButtonUpSpriteName;
         button.SceneObject.Add<KeyPress>().Key = Key.Enter;
@@ -75,7 +79,8 @@ internal static class MenuButtons
     private static T AddRound<T>(string name, string icon, ButtonColour colour, float size, Transform parent) where T : UIButton, new()
     {
         var button = Widgets.AddRoundButton<T>(name, icon, colour, parent);
-        (button.Transform.LocalScale, button.ButtonDisableSpriteName) = (new Vector3(new Vector2(size / 124f), 1f), button.ButtonUpSpriteName);
+        button.Transform.LocalScale = new Vector3(new Vector2(size / 124f), 1f);
+        button.ButtonDisableSpriteName = button.ButtonUpSpriteName;
         return button;
     }
 
@@ -85,7 +90,8 @@ internal static class MenuButtons
         var arrow = AddRound(name, name, ButtonColour.Sky, 124f, place);
         arrow.Get<BoxCollider>()!.Size = new Vector3(180f, 240f, 1f);
         arrow.SceneObject.Add<KeyPress>().Key = key;
-        arrow.SceneObject.Add<Animator>().Controller = new AnimatorController(name).State("Pop", new AnimationClip("Pop").Scale("", (0f, 0.4f), (0.3f, 1f, Ease.OutBack)));
+        arrow.SceneObject.Add<Animator>().Controller =
+            new AnimatorController(name).State("Pop", new AnimationClip("Pop").Scale("", (0f, 0.4f), (0.3f, 1f, Ease.OutBack)));
         return arrow;
     }
 
@@ -101,7 +107,8 @@ internal static class MenuButtons
     private static Transform AddPanel(MainMenuButtonPanelManager panels, string name, float x, float y, float hiddenBy)
     {
         var panel = panels.Transform.AddPlace($"{name} panel", x, y + hiddenBy).SceneObject.Add<UIPanel>();
-        (panel.HiddenPositionDiff, panel.IsHiddenAtStart) = (new Vector3(0f, hiddenBy, 0f), true);
+        panel.HiddenPositionDiff = new Vector3(0f, hiddenBy, 0f);
+        panel.IsHiddenAtStart = true;
         panels.m_ButtonPanels.Add(panel);
         return panel.Transform;
     }
@@ -113,8 +120,12 @@ internal static class MenuButtons
         home.SceneObject.Add<BoxCollider>().Size = new Vector3(170f, 170f, 1f);
         var face = home.AddPlace("Face");
         var button = home.SceneObject.Add<UIButton>().Sounding();
-        (button.Sprite, button.ButtonUpSpriteName, button.ButtonDownSpriteName) = (home.AddPlace("Rim", z: 2f).AddIcon("PurpleRound", 156f), "PurpleRound", "PurpleRoundDown");
-        (button.IconObject, button.IconObjectDownOffset, button.TouchPriority) = (face, new Vector3(0f, -7f, 0f), TouchInput.TouchPriority.Medium);
+        button.Sprite = home.AddPlace("Rim", z: 2f).AddIcon("PurpleRound", 156f);
+        button.ButtonUpSpriteName = "PurpleRound";
+        button.ButtonDownSpriteName = "PurpleRoundDown";
+        button.IconObject = face;
+        button.IconObjectDownOffset = new Vector3(0f, -7f, 0f);
+        button.TouchPriority = TouchInput.TouchPriority.Medium;
         button.ActionKey = "GO_TO_COLLECTION";
         face.AddIcon("PaleRound", 112f, 0f, 4f);
         var badge = face.AddPlace("Badge", 56f, -46f, -104f);
@@ -131,7 +142,10 @@ internal static class MenuButtons
         showcase.m_BoundingLimits = showcase.SceneObject.Add<BoxCollider2D>();
         showcase.m_BoundingLimits.Size = new Vector2(96f);
         var count = Widgets.AddMessage("Count", new Vector2(36f), 32f, face.AddPlace("Count place", 58f, 58f, -104f));
-        (count.Color, count.OutlineWidth, count.ShadowColor, showcase.m_RewardsCounterText) = (Palette.Night, 0f, Color.Clear, count.Get<BoundedText>()!);
+        count.Color = Palette.Night;
+        count.OutlineWidth = 0f;
+        count.ShadowColor = Color.Clear;
+        showcase.m_RewardsCounterText = count.Get<BoundedText>()!;
         count.Transform.AddPlace("Behind", y: -2f, z: 2f).AddIcon("SunRound", 52f);
         return showcase;
     }

@@ -25,14 +25,17 @@ internal static class MenuPictures
     public static SpriteRenderer AddMenuPlate(this Transform parent, string name, string picture, Vector2 size, Color colour)
     {
         var plate = Widgets.AddPart(name, parent).Add<SpriteRenderer>();
-        (plate.Sprite, plate.Size, plate.Color) = (Resources.Load<SpriteAtlas>(Plates)!.Find(picture), size, colour);
+        plate.Sprite = Resources.Load<SpriteAtlas>(Plates)!.Find(picture);
+        plate.Size = size;
+        plate.Color = colour;
         return plate;
     }
 
     /// <summary>A band with round corners; the size is that of its outside.</summary>
     public static MeshRenderer AddFrame(this Transform parent, string name, Vector2 size, Color colour, float z, bool hasBulbs = false)
     {
-        var (outer, inner) = (Outline.Rounded(size.X, size.Y, 52f, 8), Outline.Rounded(size.X - 2f * FrameWidth, size.Y - 2f * FrameWidth, 52f - FrameWidth, 8));
+        var outer = Outline.Rounded(size.X, size.Y, 52f, 8);
+        var inner = Outline.Rounded(size.X - 2f * FrameWidth, size.Y - 2f * FrameWidth, 52f - FrameWidth, 8);
         var ways = new float[outer.Length + 1];
         for (var i = 1; i < ways.Length; i++) ways[i] = ways[i - 1] + Vector2.Distance(Middle(i - 1), Middle(i));
         var material = new Material(Shader.Find("Menu/Frame")!) { Name = name };
@@ -43,7 +46,9 @@ internal static class MenuPictures
             var place = (row == 0 ? inner : outer)[column % outer.Length];
             return (place, new Vector2(ways[column] / ways[^1] * Bulbs, row), colour.WithAlpha(0.5f + 0.9f * place.Y / size.Y));
         });
-        (frame.SceneObject.Layer, frame.Transform.LocalPosition, frame.CastsShadow) = (parent.SceneObject.Layer, new Vector3(0f, 0f, z), false);
+        frame.SceneObject.Layer = parent.SceneObject.Layer;
+        frame.Transform.LocalPosition = new Vector3(0f, 0f, z);
+        frame.CastsShadow = false;
         return frame;
 
         Vector2 Middle(int corner) => (outer[corner % outer.Length] + inner[corner % outer.Length]) / 2f;

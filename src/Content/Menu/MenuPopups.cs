@@ -15,7 +15,8 @@ internal static class MenuPopups
         var view = Screens.Screens.Add<DeleteTrackPopupView>(Delete);
         var board = Screens.Screens.AddBoard(view.Entrances!, 820f, 600f).AddPlace("On the board", z: -2f);
         (view.m_YesButton, view.m_NoButton) = AddAnswers(board, "Delete");
-        var (picture, size) = (board.AddPlace("Picture", y: 84f), new Vector2(560f, 315f));
+        var picture = board.AddPlace("Picture", y: 84f);
+        var size = new Vector2(560f, 315f);
         view.m_ScreenRenderer = picture.AddSheet("Film", Color.White, -1f, size);
         picture.AddFrame("Frame", size + new Vector2(56f), Palette.Sun, -2f);
         (view.m_VideoPlayer, view.m_NewMapRenderTexture) = FilmPlayers.Add(view.Transform, "Player");
@@ -32,5 +33,6 @@ internal static class MenuPopups
     }
 
     private static (UIButton Yes, UIButton No) AddAnswers(Transform board, string icon) =>
-        (Widgets.AddRoundButton("Yes", icon, ButtonColour.Red, board).At(150f, -176f), Widgets.AddRoundButton("No", "Back", ButtonColour.Sky, board).At(-150f, -176f));
+        (Widgets.AddRoundButton("Yes", icon, ButtonColour.Red, board).At(150f, -176f),
+            Widgets.AddRoundButton("No", "Back", ButtonColour.Sky, board).At(-150f, -176f));
 }

@@ -19,21 +19,27 @@ internal static class MenuRing
         var ring = view.AddPlace("Ring").SceneObject.Add<StageSelectionScrollController>();
         var unit = 2f * Distance * MathF.Tan(camera.FieldOfView / 2f * Numbers.DegreesToRadians) / ScreenInfo.InterfaceHeight;
         var wheel = ring.m_AnimationTransform = ring.Transform.AddPlace("Wheel");
-        var (invitation, explosion) = (FilmPlayers.Add(ring.Transform, "New track"), FilmPlayers.Add(ring.Transform, "Explosion"));
+        var invitation = FilmPlayers.Add(ring.Transform, "New track");
+        var explosion = FilmPlayers.Add(ring.Transform, "Explosion");
         for (var i = 0; i < Slots; i++)
         {
             var arm = wheel.AddPlace("Arm");
             var slot = Billboard.Add($"Slot{i}", arm, explosion.Picture);
-            (slot.m_NewMapVideoPlayer, slot.m_NewMapRenderTexture, slot.m_NewMapVideoResource) = (invitation.Player, invitation.Picture, FilmTable.Load(FilmTable.NewTrack));
-            (slot.m_MapDestructionVideoPlayer, slot.m_ExplosionVideoResource) = (explosion.Player, FilmTable.Load(FilmTable.Explosion));
-            (slot.Transform.LocalPosition, slot.Transform.LocalScale) = (new Vector3(0f, 0f, -Radius), new Vector3(unit));
+            slot.m_NewMapVideoPlayer = invitation.Player;
+            slot.m_NewMapRenderTexture = invitation.Picture;
+            slot.m_NewMapVideoResource = FilmTable.Load(FilmTable.NewTrack);
+            slot.m_MapDestructionVideoPlayer = explosion.Player;
+            slot.m_ExplosionVideoResource = FilmTable.Load(FilmTable.Explosion);
+            slot.Transform.LocalPosition = new Vector3(0f, 0f, -Radius);
+            slot.Transform.LocalScale = new Vector3(unit);
             arm.LocalEuler = new Vector3(0f, -360f / Slots * i, 0f);
             ring.m_Containers.Add(slot);
         }
 
         wheel.Position = camera.Transform.Position + new Vector3(0f, Height * unit, Distance + Radius);
         wheel.SceneObject.SetLayerOfTree(camera.SceneObject.Layer);
-        (ring.m_ScrollTouchController, ring.m_ScrollData) = (AddFingers(ring.Transform), AddList(ring.Transform));
+        ring.m_ScrollTouchController = AddFingers(ring.Transform);
+        ring.m_ScrollData = AddList(ring.Transform);
         return ring;
     }
 

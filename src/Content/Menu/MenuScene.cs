@@ -23,7 +23,8 @@ internal static class MenuScene
         engine.Scenes.Register(MenuPopups.Exit, MenuPopups.BuildExit);
 
         // The picture has one shape, whatever the screen's is.
-        foreach (var screen in (string[])["Ipad", "Iphone", "IphoneX"]) engine.Resources.RegisterTemplate($"Prefabs/UI/BlackVignette_{screen}", BuildVignette);
+        foreach (var screen in (string[])["Ipad", "Iphone", "IphoneX"])
+            engine.Resources.RegisterTemplate($"Prefabs/UI/BlackVignette_{screen}", BuildVignette);
     }
 
     private static void Build()
@@ -34,8 +35,9 @@ internal static class MenuScene
         var stadium = Resources.Load<SceneObject>(NightStadium.Path)!.Clone(home.Transform);
         stadium.Add<Platforms.GameScene>();
         view.m_BloomEffectHandler = stadium.Get<BloomEffectHandler>()!;
-        (view.m_AmbienceStart, view.m_AmbienceLoop, view.m_AmbienceEnd) =
-            (Widgets.Sound("OVX_Builder_AmbCrowd_START"), Widgets.Sound("OVX_Builder_AmbCrowd_LOOP"), Widgets.Sound("OVX_Builder_AmbCrowd_END"));
+        view.m_AmbienceStart = Widgets.Sound("OVX_Builder_AmbCrowd_START");
+        view.m_AmbienceLoop = Widgets.Sound("OVX_Builder_AmbCrowd_LOOP");
+        view.m_AmbienceEnd = Widgets.Sound("OVX_Builder_AmbCrowd_END");
 
         var menu = view.m_Context = AddMachine(home.Transform);
         var camera = menu.m_PerspectiveCamera = view.m_BloomEffectHandler.m_RenderCamera.Get<Camera>()!;
@@ -48,7 +50,8 @@ internal static class MenuScene
     private static MainMenuContext AddMachine(Transform view)
     {
         var home = view.AddPlace("Machine").SceneObject;
-        var (menu, players) = (home.Add<MainMenuContext>(), home.Add<RaceModeSelectionState>());
+        var menu = home.Add<MainMenuContext>();
+        var players = home.Add<RaceModeSelectionState>();
         players.m_FtuxVehicleDefinition = VehicleDefinitions.Of(nameof(eVehicleID.Razazi));
         menu.m_InitialState = home.Add<InitializationState>();
         menu.m_States = [menu.m_InitialState, home.Add<PreBuilderFTUXState>(), home.Add<PreRaceFTUXState>(), home.Add<MapSelectionState>(), players];
@@ -64,8 +67,10 @@ internal static class MenuScene
         AddParkedCar(menu.Transform);
 
         var choice = menu.m_RaceModeSelectionUIHandler = PlayerChoice.AddTo(menu.Transform.AddPlace("Over the buttons", z: -30f));
-        (choice.m_PerspectiveCamera, choice.m_CameraMovePosition) = (camera, camera.Position + Vector3.UnitZ);
-        (choice.m_CameraMoveShowDuration, choice.m_CameraMoveHideDuration) = (0.6f, 0.4f);
+        choice.m_PerspectiveCamera = camera;
+        choice.m_CameraMovePosition = camera.Position + Vector3.UnitZ;
+        choice.m_CameraMoveShowDuration = 0.6f;
+        choice.m_CameraMoveHideDuration = 0.4f;
         choice.m_BackPanel = choice.Transform.AddPlace("Way back", z: -10f).SceneObject.Add<UIPanel>();
         choice.m_BackPanel.HiddenPositionDiff = new Vector3(-220f, 0f, 0f);
         choice.m_BackButton = OverlayTemplate.AddBack("Back", choice.m_BackPanel.Transform);
@@ -78,10 +83,14 @@ internal static class MenuScene
         sign.m_Panel = MenuButtons.AddSlide(sign.Transform, "Sign", new Vector2(0f, 308f), 180f);
         var plate = sign.m_Panel.m_AnimationTransform.AddMenuPlate("Plate", "Sign", new Vector2(440f, 136f), Color.White).Transform;
         sign.m_Spotlight = Sheets.AddShine("Light", 130f, Sheets.Shine(Palette.Deep.WithAlpha(0.55f)), plate);
-        (sign.m_Spotlight.Transform.LocalPosition, sign.m_Spotlight.Transform.LocalScale) = (new Vector3(0f, 0f, -0.5f), new Vector3(3.2f, 1f, 1f));
-        (sign.m_FirstWord, sign.m_MiddleWord, sign.m_LastWord) = (AddLine("First", 31f, 39f, Palette.Sky), AddLine("Middle", 44f, -1f, Palette.Pink), AddLine("Last", 31f, -38f, Palette.Orange));
+        sign.m_Spotlight.Transform.LocalPosition = new Vector3(0f, 0f, -0.5f);
+        sign.m_Spotlight.Transform.LocalScale = new Vector3(3.2f, 1f, 1f);
+        sign.m_FirstWord = AddLine("First", 31f, 39f, Palette.Sky);
+        sign.m_MiddleWord = AddLine("Middle", 44f, -1f, Palette.Pink);
+        sign.m_LastWord = AddLine("Last", 31f, -38f, Palette.Orange);
         sign.m_CreateNewTrackTextMesh = AddLine("Caption", 62f, 0f, Palette.Sun);
-        sign.m_CreateNewTrackLocalizedText = Widgets.AddLabel("Plain caption", StageNameDisplayHandler.CREATE_NEW_TRACK_LOCALIZED_TEXT_KEY, new Vector2(380f, 104f), 52f, plate, true);
+        sign.m_CreateNewTrackLocalizedText =
+            Widgets.AddLabel("Plain caption", StageNameDisplayHandler.CREATE_NEW_TRACK_LOCALIZED_TEXT_KEY, new Vector2(380f, 104f), 52f, plate, true);
         sign.m_CreateNewTrackLocalizedText.Get<TextMesh>()!.Color = Palette.Sun;
         return sign;
 
@@ -89,7 +98,10 @@ internal static class MenuScene
         {
             // An upper line lies nearer, so that the tails of its letters stay whole.
             var line = plate.AddPlace(name, y: y, z: -2f - y / 50f).SceneObject.Add<TextMesh>();
-            (line.CharacterSize, line.Anchor, line.Color, line.OutlineColor) = (size, TextAnchor.MiddleCenter, colour, Palette.Night);
+            line.CharacterSize = size;
+            line.Anchor = TextAnchor.MiddleCenter;
+            line.Color = colour;
+            line.OutlineColor = Palette.Night;
             line.SceneObject.Add<BoxCollider>().Size = new Vector3(350f, size, 1f);
             return line;
         }
@@ -98,15 +110,18 @@ internal static class MenuScene
     private static void AddParkedCar(Transform parent)
     {
         var stand = parent.AddPlace("Parked car", -520f, -335f, 120f);
-        (stand.LocalEuler, stand.LocalScale) = (new Vector3(-16f, 0f, 0f), new Vector3(420f));
+        stand.LocalEuler = new Vector3(-16f, 0f, 0f);
+        stand.LocalScale = new Vector3(420f);
         var car = CarModels.Build(nameof(eVehicleID.Razazi));
         car.Transform.SetParent(stand, keepWorld: false);
-        (car.Name, car.Transform.LocalEuler) = ("Toy", new Vector3(0f, 135f, 0f));
+        car.Name = "Toy";
+        car.Transform.LocalEuler = new Vector3(0f, 135f, 0f);
         CarLight.AddShadow(stand).Transform.LocalEuler = car.Transform.LocalEuler;
         stand.SceneObject.SetLayerOfTree(stand.SceneObject.Layer);
         // Its engine idles, and now and then it can't wait.
         var idling = new AnimationClip("Idling", 6f, WrapMode.Loop)
-            .Scale("Toy", (0f, 1f), (0.5f, 1f, 1.035f, 1f), (1f, 1f), (1.5f, 1f, 1.035f, 1f), (2f, 1f), (2.5f, 1f, 1.035f, 1f), (3f, 1f), (3.5f, 1f, 1.035f, 1f), (4f, 1f),
+            .Scale("Toy", (0f, 1f), (0.5f, 1f, 1.035f, 1f), (1f, 1f), (1.5f, 1f, 1.035f, 1f),
+                (2f, 1f), (2.5f, 1f, 1.035f, 1f), (3f, 1f), (3.5f, 1f, 1.035f, 1f), (4f, 1f),
                 (4.4f, 1.05f, 0.88f, 1.05f), (4.6f, 0.97f, 1.07f, 0.97f), (4.95f, 1.05f, 0.9f, 1.05f), (5.3f, 1f, Ease.OutBack), (6f, 1f))
             .Move("Toy", (4.4f, 0f, 0f, 0f), (4.65f, 0f, 0.12f, 0f, Ease.OutQuad), (4.9f, 0f, 0f, 0f, Ease.InQuad));
         stand.SceneObject.Add<Animator>().Controller = new AnimatorController("Parked").State("Idling", idling);
@@ -117,7 +132,8 @@ internal static class MenuScene
     {
         (float X, float Alpha)[] columns = [(-700f, 1f), (-330f, 0f), (330f, 0f), (700f, 1f)];
         (float Y, float Alpha)[] rows = [(-400f, 0.1f), (-110f, 0.2f), (20f, 0.6f), (400f, 0.6f)];
-        var sheet = FlatShapes.Sheet("Vignette", null, new Material(Shader.Find("Engine/Sprite")!) { Name = "Vignette" }, rows.Length, columns.Length, (row, column) =>
+        var sheet = FlatShapes.Sheet(
+            "Vignette", null, new Material(Shader.Find("Engine/Sprite")!) { Name = "Vignette" }, rows.Length, columns.Length, (row, column) =>
             (new Vector2(columns[column].X, rows[row].Y), Vector2.Zero, Palette.Dusk.WithAlpha(columns[column].Alpha * rows[row].Alpha)));
         sheet.SceneObject.Layer = Layers.Find("UI");
         return sheet.SceneObject;

@@ -2,7 +2,9 @@ using Orvel.Content.Vehicles;
 
 namespace Orvel.Content.Models;
 
-/// <summary>The build of a car: its body, four fat wheels, and the places that things are fastened to. All in tiles, from the road under its middle.</summary>
+/// <summary>
+/// The build of a car: its body, four fat wheels, and the places that things are fastened to. All in tiles, from the road under its middle.
+/// </summary>
 /// <param name="Track">How far the middle of a wheel lies beside the car's.</param>
 /// <param name="FrontAxle">How far before the car's middle.</param>
 public sealed record CarFrame(Action<ModelBuilder> AddBody, float FrontRadius, float RearRadius, float Track, float FrontAxle, float RearAxle)
@@ -22,7 +24,8 @@ public sealed record CarFrame(Action<ModelBuilder> AddBody, float FrontRadius, f
 
     /// <summary>The middles of the wheels, whose height is their radius: front left, front right, rear left, rear right.</summary>
     public Vector3[] Hubs =>
-        [new(-Track, FrontRadius, FrontAxle), new(Track, FrontRadius, FrontAxle), new(-Track, RearRadius, RearAxle), new(Track, RearRadius, RearAxle)];
+        [new(-Track, FrontRadius, FrontAxle), new(Track, FrontRadius, FrontAxle),
+            new(-Track, RearRadius, RearAxle), new(Track, RearRadius, RearAxle)];
 
     internal static void AddWheel(ModelBuilder wheel, float radius)
     {

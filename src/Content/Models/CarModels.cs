@@ -13,11 +13,13 @@ public static class CarModels
     public static SceneObject Build(string id, string? skinId = null, float detail = 1f, eBoostType modType = eBoostType.NONE)
     {
         var car = CarTable.Of(id);
-        var (skin, mod) = (car.Skin(skinId), Array.Find(car.Mods, one => one.Type == modType));
+        var skin = car.Skin(skinId);
+        var mod = Array.Find(car.Mods, one => one.Type == modType);
         var body = car.Frame.Body(detail);
         skin.Topper?.Invoke(body.Child("Topper", car.Frame.Roof.X, car.Frame.Roof.Y, car.Frame.Roof.Z));
         mod?.AddParts?.Invoke(body.Child("Mod", 0f, 0f, 0f));
-        var (hubs, wheels) = (car.Frame.Hubs, car.Frame.Wheels(mod?.AddWheel ?? CarFrame.AddWheel, detail));
+        var hubs = car.Frame.Hubs;
+        var wheels = car.Frame.Wheels(mod?.AddWheel ?? CarFrame.AddWheel, detail);
         for (var i = 0; i < hubs.Length; i++) body.Child("Wheel", hubs[i].X, hubs[i].Y, hubs[i].Z, wheels[i]);
         return body.Show(id, null, SkinTextures.MaterialOf(skin));
     }

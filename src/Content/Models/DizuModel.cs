@@ -26,7 +26,8 @@ internal static class DizuModel
 
     private static void AddHull(ModelBuilder body)
     {
-        body.Lathe([new(0.06f, -0.23f), new(0.088f, -0.17f), new(0.095f, -0.03f), new(0.08f, 0.09f), new(0.045f, 0.2f), new(0.02f, 0.245f)], 0.008f, 12)
+        body.Lathe(
+            [new(0.06f, -0.23f), new(0.088f, -0.17f), new(0.095f, -0.03f), new(0.08f, 0.09f), new(0.045f, 0.2f), new(0.02f, 0.245f)], 0.008f, 12)
             .Stretch(1.1f, 1f, 0.72f).Smooth(70f).AlongZ().At(0f, 0.105f, 0f);
         body.Ball(0.032f, 10).Stretch(1f, 0.85f, 1.25f).At(0f, 0.105f, 0.235f).Trim();
         // Wheels sit in pods on short wings.
@@ -34,7 +35,8 @@ internal static class DizuModel
         body.Pillow(0.078f, 0.055f, 0.17f, 0.025f).At(0.121f, 0.122f, -0.15f).MirrorX();
         body.Box(0.2f, 0.03f, 0.3f, 0.012f).At(0f, 0.085f, 0f).Plastic(Dark);
         // Fins, with tips of another colour.
-        body.Profile([new(-0.255f, 0.13f), new(-0.265f, 0.225f), new(-0.205f, 0.225f), new(-0.07f, 0.135f)], 0.026f, 0.01f).At(0.121f, 0f, 0f).MirrorX();
+        body.Profile([new(-0.255f, 0.13f), new(-0.265f, 0.225f), new(-0.205f, 0.225f), new(-0.07f, 0.135f)], 0.026f, 0.01f)
+            .At(0.121f, 0f, 0f).MirrorX();
         body.Box(0.034f, 0.03f, 0.08f, 0.01f).At(0.121f, 0.232f, -0.23f).MirrorX().Trim();
     }
 

@@ -27,7 +27,8 @@ internal static class RazaziModel
     {
         body.Box(0.17f, 0.06f, 0.46f, 0.015f).At(0f, 0.08f, 0f).Plastic(Dark);
         body.Profile(
-            [new(-0.235f, 0.085f), new(-0.252f, 0.18f), new(-0.12f, 0.192f), new(0.08f, 0.19f), new(0.22f, 0.168f), new(0.248f, 0.12f), new(0.235f, 0.07f)],
+            [new(-0.235f, 0.085f), new(-0.252f, 0.18f), new(-0.12f, 0.192f),
+                new(0.08f, 0.19f), new(0.22f, 0.168f), new(0.248f, 0.12f), new(0.235f, 0.07f)],
             0.235f, 0.034f);
         body.Profile([new(-0.2f, 0.175f), new(-0.155f, 0.258f), new(-0.015f, 0.262f), new(0.06f, 0.178f)], 0.205f, 0.03f).Plastic(Glass);
         body.Pillow(0.215f, 0.045f, 0.165f, 0.021f).At(0f, 0.268f, -0.085f);
@@ -46,7 +47,9 @@ internal static class RazaziModel
         body.Ball(0.02f, 12).Stretch(1f, 1.15f, 0.5f).Turn(-43f, 0f, 0f).At(0.038f, 0.231f, 0.044f).MirrorX().Plastic(Dark);
         // The chin, and the bull bar as a grin over it.
         body.Pillow(0.3f, 0.07f, 0.065f, 0.03f).At(0f, 0.066f, 0.232f);
-        body.Bar(0.016f, [new(-0.12f, 0.152f, 0.24f), new(-0.085f, 0.108f, 0.255f), new(0f, 0.092f, 0.259f), new(0.085f, 0.108f, 0.255f), new(0.12f, 0.152f, 0.24f)], 1f, 8, 3)
+        body.Bar(0.016f,
+            [new(-0.12f, 0.152f, 0.24f), new(-0.085f, 0.108f, 0.255f), new(0f, 0.092f, 0.259f),
+                new(0.085f, 0.108f, 0.255f), new(0.12f, 0.152f, 0.24f)], 1f, 8, 3)
             .Trim();
     }
 

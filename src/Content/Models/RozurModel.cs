@@ -45,6 +45,7 @@ internal static class RozurModel
         body.Ball(0.038f, 12).Stretch(1f, 1.1f, 0.7f).At(0.05f, 0.222f, 0.165f).MirrorX().Plastic(Color.White);
         body.Ball(0.019f, 12).Stretch(1f, 1.15f, 0.6f).At(0.044f, 0.226f, 0.186f).MirrorX().Plastic(Dark);
         body.Ball(0.012f, 6).At(0.035f, 0.175f, 0.238f).MirrorX().Glowing();
-        body.Bar(0.02f, [new(0.085f, 0.2f, 0.13f), new(0.125f, 0.235f, 0.125f), new(0.135f, 0.285f, 0.16f)], 0.35f, 7, 3).MirrorX().Plastic(Palette.Cream);
+        body.Bar(0.02f, [new(0.085f, 0.2f, 0.13f), new(0.125f, 0.235f, 0.125f), new(0.135f, 0.285f, 0.16f)], 0.35f, 7, 3)
+            .MirrorX().Plastic(Palette.Cream);
     }
 }

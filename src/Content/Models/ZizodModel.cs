@@ -16,7 +16,8 @@ internal static class ZizodModel
 
     private static void Add(ModelBuilder body)
     {
-        body.Profile([new(-0.24f, 0.05f), new(-0.26f, 0.17f), new(-0.06f, 0.18f), new(0.12f, 0.16f), new(0.265f, 0.09f), new(0.25f, 0.045f)], 0.24f, 0.035f);
+        body.Profile(
+            [new(-0.24f, 0.05f), new(-0.26f, 0.17f), new(-0.06f, 0.18f), new(0.12f, 0.16f), new(0.265f, 0.09f), new(0.25f, 0.045f)], 0.24f, 0.035f);
         body.Profile([new(-0.2f, 0.16f), new(-0.13f, 0.25f), new(-0.01f, 0.25f), new(0.11f, 0.15f)], 0.18f, 0.03f);
         body.Pillow(0.08f, 0.05f, 0.17f, 0.024f).At(0.123f, 0.14f, 0.16f).MirrorX().MirrorZ();
         body.Box(0.28f, 0.024f, 0.06f, 0.01f).At(0f, 0.262f, -0.225f);

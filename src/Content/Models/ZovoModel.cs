@@ -23,7 +23,9 @@ internal static class ZovoModel
 
     private static void AddBody(ModelBuilder body)
     {
-        body.Profile([new(-0.2f, 0.06f), new(-0.25f, 0.12f), new(-0.225f, 0.175f), new(-0.03f, 0.17f), new(0.2f, 0.145f), new(0.25f, 0.1f), new(0.235f, 0.045f)], 0.165f, 0.028f);
+        body.Profile(
+            [new(-0.2f, 0.06f), new(-0.25f, 0.12f), new(-0.225f, 0.175f), new(-0.03f, 0.17f),
+                new(0.2f, 0.145f), new(0.25f, 0.1f), new(0.235f, 0.045f)], 0.165f, 0.028f);
         body.Pillow(0.2f, 0.03f, 0.11f, 0.014f).At(0f, 0.255f, -0.13f);
         body.Profile([new(-0.2f, 0.16f), new(-0.175f, 0.248f), new(-0.08f, 0.248f), new(-0.03f, 0.16f)], 0.17f, 0.02f).Plastic(Glass);
         body.Pillow(0.08f, 0.045f, 0.17f, 0.02f).At(0.12f, 0.168f, -0.15f).MirrorX();
@@ -39,7 +41,8 @@ internal static class ZovoModel
         body.Box(0.09f, 0.05f, 0.12f, 0.012f).At(0f, 0.18f, 0.075f).Plastic(Dark);
         body.Cylinder(0.022f, 0.05f, 0.008f, 8).At(0.026f, 0.212f, 0.045f).MirrorX().Plastic(Palette.Cream);
         body.Cylinder(0.022f, 0.05f, 0.008f, 8).At(0.026f, 0.212f, 0.105f).MirrorX().Plastic(Palette.Cream);
-        body.Bar(0.013f, [new(0.05f, 0.18f, 0.1f), new(0.1f, 0.165f, 0.06f), new(0.115f, 0.14f, 0f), new(0.115f, 0.13f, -0.05f)], 1f, 6, 2).MirrorX().Plastic(Palette.Cream);
+        body.Bar(0.013f, [new(0.05f, 0.18f, 0.1f), new(0.1f, 0.165f, 0.06f), new(0.115f, 0.14f, 0f), new(0.115f, 0.13f, -0.05f)], 1f, 6, 2)
+            .MirrorX().Plastic(Palette.Cream);
         body.Box(0.05f, 0.028f, 0.024f, 0.008f).At(0.055f, 0.145f, -0.245f).MirrorX().TrimLamp();
         body.Tube(0.026f, 0.015f, 0.06f, 0.004f, 8).Turn(-75f, 0f, 0f).At(0.04f, 0.092f, -0.238f).MirrorX().Plastic(Palette.Cream);
         // A duck's tail for a spoiler.

@@ -17,11 +17,16 @@ internal static class NamingScene
         var view = new SceneObject(Name) { Layer = Layers.Find("UI") }.Add<NameSlotMachineView>();
         var machine = view.Transform.AddPlace("Machine", -20f, 800f);
         var panel = view.m_Panel = machine.SceneObject.Add<EliteUIPanel>();
-        (panel.m_HiddenAtStart, panel.m_HiddenPositionDiff, panel.m_EaseType, panel.m_AnimationDuration) = (true, new Vector3(0f, 800f, 0f), Ease.OutBack, 0.5f);
+        panel.m_HiddenAtStart = true;
+        panel.m_HiddenPositionDiff = new Vector3(0f, 800f, 0f);
+        panel.m_EaseType = Ease.OutBack;
+        panel.m_AnimationDuration = 0.5f;
         Widgets.AddPlate("Body", "Panel", new Vector2(1010f, 620f), machine).Transform.LocalPosition = new Vector3(0f, 0f, -3f);
         var frame = Widgets.AddPlate("Frame", "Slab", new Vector2(968f, Window + 26f), machine);
-        (frame.Color, frame.Transform.LocalPosition) = (Palette.Night, new Vector3(0f, 0f, -4f));
-        (view.m_TopClip, view.m_BottomClip) = (machine.AddPlace("Top", y: Window / 2f), machine.AddPlace("Bottom", y: -Window / 2f));
+        frame.Color = Palette.Night;
+        frame.Transform.LocalPosition = new Vector3(0f, 0f, -4f);
+        view.m_TopClip = machine.AddPlace("Top", y: Window / 2f);
+        view.m_BottomClip = machine.AddPlace("Bottom", y: -Window / 2f);
 
         view.m_FirstWord = AddReel<SlotMachineWord>(1, -328f, 286f, ButtonColour.Sky, machine);
         view.m_SecondWord = AddReel<SlotMachineMiddleWord>(2, 0f, 346f, ButtonColour.Pink, machine);
@@ -39,18 +44,23 @@ internal static class NamingScene
     private static T AddReel<T>(int number, float x, float width, ButtonColour colour, Transform machine) where T : SlotMachineWord, new()
     {
         var reel = Widgets.AddPart($"Reel{number}", machine).Add<T>();
-        (reel.m_WordType, reel.Transform.LocalPosition) = ((SlotMachineWord.eWordType)(number - 1), new Vector3(x, 0f, -5f));
+        reel.m_WordType = (SlotMachineWord.eWordType)(number - 1);
+        reel.Transform.LocalPosition = new Vector3(x, 0f, -5f);
         AddLayer("ReelWell", Window, 0f);
         AddLayer($"{colour}ReelBand", RowHeight + 8f, -1f);
         var flash = AddLayer("Slab", RowHeight - 2f, -2f);
-        (flash.Color, flash.Enabled, reel.m_SnapHighlight) = (Palette.Cream.WithAlpha(0.7f), false, flash);
+        flash.Color = Palette.Cream.WithAlpha(0.7f);
+        flash.Enabled = false;
+        reel.m_SnapHighlight = flash;
         AddRows(reel, width);
         AddLayer("ReelVeil", Window, -6f);
 
         reel.SceneObject.Add<BoxCollider>().Size = new Vector3(width, Window, 1f);
         reel.m_Swipe = reel.SceneObject.Add<SwipeDetector>();
-        (reel.m_Swipe.m_Priority, reel.m_Swipe.m_SwallowsTouches) = (TouchPriority.Medium, true);
-        (reel.m_TapUp, reel.m_TapDown) = (AddArrow("Up", ButtonHeight), AddArrow("Down", -ButtonHeight));
+        reel.m_Swipe.m_Priority = TouchPriority.Medium;
+        reel.m_Swipe.m_SwallowsTouches = true;
+        reel.m_TapUp = AddArrow("Up", ButtonHeight);
+        reel.m_TapDown = AddArrow("Down", -ButtonHeight);
         return reel;
 
         SpriteRenderer AddLayer(string picture, float height, float z)
@@ -63,7 +73,8 @@ internal static class NamingScene
         UIButton AddArrow(string way, float y)
         {
             var arrow = Widgets.AddRoundButton($"{way}{number}", way, ButtonColour.Purple, reel.Transform);
-            (arrow.Transform.LocalScale, arrow.ButtonDisableSpriteName) = (new Vector3(0.95f, 0.95f, 1f), arrow.ButtonUpSpriteName);
+            arrow.Transform.LocalScale = new Vector3(0.95f, 0.95f, 1f);
+            arrow.ButtonDisableSpriteName = arrow.ButtonUpSpriteName;
             return arrow.At(0f, y);
         }
     }
@@ -75,18 +86,21 @@ internal static class NamingScene
         for (var row = 0; row < Rows; row++)
         {
             var word = reel.m_Texts[row] = Widgets.AddMessage($"Row{row}", new Vector2(width - 26f, 84f), 58f, rows).Get<BoundedText>()!;
-            (word.IsMultiline, word.Transform.LocalPosition) = (false, new Vector3(0f, (row - Rows / 2) * RowHeight + 2f, -3f));
+            word.IsMultiline = false;
+            word.Transform.LocalPosition = new Vector3(0f, (row - Rows / 2) * RowHeight + 2f, -3f);
         }
         reel.m_SelectedText = reel.m_Texts[Rows / 2];
         reel.m_LegacyWordAnimation = reel.SceneObject.Add<ClipPlayer>();
-        reel.m_LegacyWordAnimation.Clips.Add(new AnimationClip(SlotMachineWord.START_ROTATION_ANIM_NAME).Move("Rows", (0f, 0f, 0f, -1f), (1f, 0f, -RowHeight, -1f, Ease.Linear)));
+        reel.m_LegacyWordAnimation.Clips.Add(
+            new AnimationClip(SlotMachineWord.START_ROTATION_ANIM_NAME).Move("Rows", (0f, 0f, 0f, -1f), (1f, 0f, -RowHeight, -1f, Ease.Linear)));
     }
 
     // Clockwise, each in the colour of the nearest reel.
     private static void AddBulbs(NameSlotMachineView view, Transform machine)
     {
         (float X, Color Color)[] row =
-            [(-436f, Palette.Sky), (-218f, Palette.Sky), (-164f, Palette.Sun), (-110f, Palette.Pink), (110f, Palette.Pink), (164f, Palette.Sun), (218f, Palette.Orange), (436f, Palette.Orange)];
+            [(-436f, Palette.Sky), (-218f, Palette.Sky), (-164f, Palette.Sun), (-110f, Palette.Pink),
+                (110f, Palette.Pink), (164f, Palette.Sun), (218f, Palette.Orange), (436f, Palette.Orange)];
         var bulbs = machine.SceneObject.Add<SlotMachineBulbs>();
         bulbs.m_Machine = view;
         for (var i = 0; i < 2 * row.Length; i++)
@@ -94,7 +108,8 @@ internal static class NamingScene
             var isAbove = i < row.Length;
             var (x, color) = isAbove ? row[i] : row[^(i - row.Length + 1)];
             var bulb = Widgets.AddSprite("Bulb", "Bulb", machine);
-            (bulb.Color, bulb.Transform.LocalPosition) = (color, new Vector3(x, isAbove ? ButtonHeight : -ButtonHeight, -5f));
+            bulb.Color = color;
+            bulb.Transform.LocalPosition = new Vector3(x, isAbove ? ButtonHeight : -ButtonHeight, -5f);
             bulbs.m_Bulbs.Add(bulb);
         }
     }
@@ -105,7 +120,9 @@ internal static class NamingScene
         button.Transform.SetParent(place.AddPlace("Room"), keepWorld: false);
         button.SceneObject.Add<KeyPress>().Key = key;
         var bounce = place.SceneObject.Add<BouncyScale>();
-        (bounce.m_ItemToScale, bounce.m_StartScale, bounce.m_BounceValues) = (place.SceneObject, new Vector3(0.001f), [new(Vector3.One, 0.45f, Ease.OutBack)]);
+        bounce.m_ItemToScale = place.SceneObject;
+        bounce.m_StartScale = new Vector3(0.001f);
+        bounce.m_BounceValues = [new(Vector3.One, 0.45f, Ease.OutBack)];
         view.m_ButtonBounces.Add(bounce);
         return button;
     }

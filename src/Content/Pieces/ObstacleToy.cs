@@ -8,12 +8,16 @@ namespace Orvel.Content.Pieces;
 /// </summary>
 /// <param name="hit">Heard when it strikes.</param>
 /// <param name="puff">The pool of what is seen then, at the car.</param>
-public abstract class ObstacleToy<T>(RacingAudioEvents.eEventType hit = RacingAudioEvents.eEventType.NONE, string puff = "") : PieceToy where T : TrackObstacleComponent, new()
+public abstract class ObstacleToy<T>(RacingAudioEvents.eEventType hit = RacingAudioEvents.eEventType.NONE, string puff = "") : PieceToy
+    where T : TrackObstacleComponent, new()
 {
     public sealed override void Equip(GridObject piece, TrackPieceComponent track, TieredAssetLink visual)
     {
         var obstacle = piece.Attach<T>("Obstacle");
-        (obstacle.m_VisualLink, obstacle.m_TrackPieceComponent, obstacle.m_AudioEventType, obstacle.m_HitParticleName) = (visual, track, hit, puff);
+        obstacle.m_VisualLink = visual;
+        obstacle.m_TrackPieceComponent = track;
+        obstacle.m_AudioEventType = hit;
+        obstacle.m_HitParticleName = puff;
         SetUp(obstacle, piece, track);
         AddEvents(track);
     }

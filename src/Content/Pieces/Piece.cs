@@ -21,7 +21,10 @@ public sealed record Piece(string Id, int Wide, int Deep, Road Road, PieceToy? T
     /// <summary>Cars somersault as they jump off it.</summary>
     public bool Flips { get; init; }
 
-    /// <summary>Between which shares of its road the finish line may stand. It stands at the end by which the race leaves, so a piece that can be driven both ways needs both.</summary>
+    /// <summary>
+    /// Between which shares of its road the finish line may stand. It stands at the end by which the race leaves, so a piece that can
+    /// be driven both ways needs both.
+    /// </summary>
     public (float Min, float Max) FinishLine { get; init; } = (0f, 1f);
 
     /// <summary>A second road, which crosses below the first from the piece's left to its right.</summary>

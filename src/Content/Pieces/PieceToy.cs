@@ -4,7 +4,9 @@ using Orvel.Content.Toys;
 
 namespace Orvel.Content.Pieces;
 
-/// <summary>What stands on a piece, in the piece's frame. This kind is only to be looked at; see <see cref="ObstacleToy{T}"/> for one that acts on cars.</summary>
+/// <summary>
+/// What stands on a piece, in the piece's frame. This kind is only to be looked at; see <see cref="ObstacleToy{T}"/> for one that acts on cars.
+/// </summary>
 public abstract class PieceToy : Toy
 {
     /// <summary>What of it stands on the ground, and gets <see cref="SwimmingRings"/> where that is liquid.</summary>

@@ -4,7 +4,9 @@ using CameraLayers = Orvel.Racing.Core.GameConstants.LayerInfo.Layers;
 
 namespace Orvel.Content.Props;
 
-/// <summary>The sign of light at the start and over the finish. Each player has one that only their camera sees; it is built in units of the interface.</summary>
+/// <summary>
+/// The sign of light at the start and over the finish. Each player has one that only their camera sees; it is built in units of the interface.
+/// </summary>
 public static class LapHologram
 {
     private const string PicturesPath = "Atlases/HologramPictures";
@@ -20,7 +22,8 @@ public static class LapHologram
     /// <param name="turn">About the up direction: where it looks until a camera turns it.</param>
     public static void AddTo(Transform visual, Vector3 place, float turn, bool isFinishLine)
     {
-        foreach (var (player, layer) in (ReadOnlySpan<(ePlayerID, int)>)[(ePlayerID.PLAYER_ONE, CameraLayers.RACE_CAM_LAYER), (ePlayerID.PLAYER_TWO, CameraLayers.RACE_CAM_2_LAYER)])
+        foreach (var (player, layer) in (ReadOnlySpan<(ePlayerID, int)>)[(ePlayerID.PLAYER_ONE, CameraLayers.RACE_CAM_LAYER),
+            (ePlayerID.PLAYER_TWO, CameraLayers.RACE_CAM_2_LAYER)])
         {
             var sign = Add(visual, place, new Vector3(0f, turn, 0f), player, isFinishLine);
             sign.Add<BillboardSprite>();
@@ -34,14 +37,19 @@ public static class LapHologram
     private static SceneObject Add(Transform visual, Vector3 place, Vector3 angles, ePlayerID player, bool isFinishLine)
     {
         var sign = new SceneObject($"Hologram {player}", visual).Add<HologramVisualHandler>();
-        (sign.Transform.LocalPosition, sign.Transform.LocalEuler, sign.m_PlayerID, sign.m_IsFinishLine) = (place, angles, player, isFinishLine);
+        sign.Transform.LocalPosition = place;
+        sign.Transform.LocalEuler = angles;
+        sign.m_PlayerID = player;
+        sign.m_IsFinishLine = isFinishLine;
         var face = (sign.m_VisualContainer = new SceneObject("Face", sign.Transform)).Transform;
         // Pictures are read along +z, and the sign turns its +z to the camera.
         (face.LocalEuler, face.LocalScale) = (new Vector3(0f, 180f, 0f), new Vector3(TilesEachUnit));
-        (sign.m_WideBack, sign.m_NarrowBack) = (AddSprite("WideBack", face, 0).SceneObject, AddSprite("NarrowBack", face, 0).SceneObject);
+        sign.m_WideBack = AddSprite("WideBack", face, 0).SceneObject;
+        sign.m_NarrowBack = AddSprite("NarrowBack", face, 0).SceneObject;
         sign.m_LapSprite = AddSprite(HologramVisualHandler.FINAL_LAP_CLOSED_SPRITE, face, 1);
         var logo = Logo.Add("Logo", 37f, face);
-        (logo.SortingOrder, sign.m_ZVLogo) = (1, logo.SceneObject);
+        logo.SortingOrder = 1;
+        sign.m_ZVLogo = logo.SceneObject;
         sign.m_VisualContainer.SetActive(false);
         return sign.SceneObject;
     }

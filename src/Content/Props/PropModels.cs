@@ -38,9 +38,11 @@ public static class PropModels
 
     private static ModelBuilder Arrow(float way, float detail)
     {
-        var (sign, arrow) = (Model(detail), Outline.Path(way > 0f ? "M0 0 H34 L70 42 L34 84 H0 L36 42 Z" : "M70 0 H36 L0 42 L36 84 H70 L34 42 Z", 0.003f));
+        var sign = Model(detail);
+        var arrow = Outline.Path(way > 0f ? "M0 0 H34 L70 42 L34 84 H0 L36 42 Z" : "M70 0 H36 L0 42 L36 84 H70 L34 42 Z", 0.003f);
         sign.Cone(0.09f, 0.05f, 0.18f, 0f, 8).At(0f, 0.08f, 0f);
-        sign.Plate(Outline.Rounded(0.44f, 0.36f, 0.08f, detail < 0.5f ? 1 : 3), 0.08f, 0.02f).Turn(-14f, 0f, 0f).At(0f, 0.32f, 0f).Paint(Palette.Purple, Palette.Pink);
+        sign.Plate(Outline.Rounded(0.44f, 0.36f, 0.08f, detail < 0.5f ? 1 : 3), 0.08f, 0.02f)
+            .Turn(-14f, 0f, 0f).At(0f, 0.32f, 0f).Paint(Palette.Purple, Palette.Pink);
         sign.Plate(arrow, 0.11f, 0f).Turn(-14f, 0f, 0f).At(0f, 0.32f, 0f).Paint(Palette.Cream).Of(ToyMaterials.Neon);
         return sign;
     }
@@ -53,11 +55,13 @@ public static class PropModels
         board.Plate(Outline.Rounded(1.06f, 0.6f, 0.09f), 0.12f, 0.025f).At(0f, Middle, 0f).Paint(Palette.Orange, Palette.Sun);
         var prop = board.Build("Sponsor");
         var picture = new Material(Shader.Find("Engine/Unlit")!) { Name = "Sponsors", MainTexture = StadiumPictures.Sponsors };
-        var (screens, mesh) = (prop.Add<SponsorBannersAnimation>(), StadiumScreens.Picture(new Vector2(0.92f, 0.46f), new Rect(0.004f, 0.008f, 0.492f, 0.484f)));
+        var screens = prop.Add<SponsorBannersAnimation>();
+        var mesh = StadiumScreens.Picture(new Vector2(0.92f, 0.46f), new Rect(0.004f, 0.008f, 0.492f, 0.484f));
         foreach (var side in (ReadOnlySpan<float>)[1f, -1f])
         {
             var screen = StadiumTemplate.Show("Screen", mesh, prop.Transform, picture);
-            (screen.Transform.LocalPosition, screen.Transform.LocalEuler) = (new Vector3(0f, Middle, 0.065f * side), new Vector3(0f, 90f - side * 90f, 0f));
+            screen.Transform.LocalPosition = new Vector3(0f, Middle, 0.065f * side);
+            screen.Transform.LocalEuler = new Vector3(0f, 90f - side * 90f, 0f);
             screens.m_ScreenMeshRenderers.Add(screen);
         }
 
@@ -75,7 +79,8 @@ public static class PropModels
         var head = prop.Add<SpotlightAnimation>().m_Transform = prop.Transform.Find("Lamp")!;
         // It sweeps along the road, never across the drivers' view.
         head.LocalEuler = new Vector3(-40f, 90f, 0f);
-        StadiumTemplate.Show("Beam", StadiumLights.Beam(1.7f, 0.08f, 0.26f, new Color(0.6f, 0.85f, 1f, 0.45f)), head, ToyMaterials.Halo).Transform.LocalPosition = Vector3.UnitY * 0.08f;
+        StadiumTemplate.Show("Beam", StadiumLights.Beam(1.7f, 0.08f, 0.26f, new Color(0.6f, 0.85f, 1f, 0.45f)),
+            head, ToyMaterials.Halo).Transform.LocalPosition = Vector3.UnitY * 0.08f;
         return prop;
     }
 
@@ -86,7 +91,8 @@ public static class PropModels
         flare.Cone(0.06f, 0.095f, 0.08f, 0.015f, 12).At(0f, 0.25f, 0f).Paint(Palette.Sun);
         var prop = flare.Place("Mouth", 0f, 0.3f, 0f).Build("Flare");
         var sparks = prop.Add<FireworkAnimation>();
-        (sparks.m_FireworksAnchor, sparks.m_PlayAnimOnSpawn) = (prop.Transform.Find("Mouth")!, false);
+        sparks.m_FireworksAnchor = prop.Transform.Find("Mouth")!;
+        sparks.m_PlayAnimOnSpawn = false;
         return prop;
     }
 }

@@ -13,7 +13,8 @@ public static class TrackProps
 
     public static void AddTo(GridObject whole, Piece piece)
     {
-        var (isBend, isSway) = (piece.Road == RoadTable.WideBend || piece.Road == RoadTable.TightBend, piece.Road == RoadTable.SwayLeft || piece.Road == RoadTable.SwayRight);
+        var isBend = piece.Road == RoadTable.WideBend || piece.Road == RoadTable.TightBend;
+        var isSway = piece.Road == RoadTable.SwayLeft || piece.Road == RoadTable.SwayRight;
         if (!isBend && !isSway && piece.Across is null && (piece.Toy is not null || piece.Road != RoadTable.Straight3)) return;
         var spots = new Spots(whole.Attach<TrackPropsComponent>("Props"), piece);
         if (isBend) AddToBend(spots, piece.Road == RoadTable.WideBend);
@@ -28,8 +29,10 @@ public static class TrackProps
         (int, float)[] outside = isWide ? [(3, -0.72f), (5, -0.72f), (7, -0.72f)] : [(4, -0.7f), (6, -0.7f)];
         var right = spots.Add<DirectionArrowsTrackPropsSpawner>(PropModels.ArrowRight, 2f, outside);
         var left = spots.Add<DirectionArrowsTrackPropsSpawner>(PropModels.ArrowLeft, 2f, outside);
-        (right.m_ArrowDirection, right.m_OppositeDirectionArrowTrackPropsSpawner) = (Direction.RIGHT, left);
-        (left.m_ArrowDirection, left.m_OppositeDirectionArrowTrackPropsSpawner) = (Direction.LEFT, right);
+        right.m_ArrowDirection = Direction.RIGHT;
+        right.m_OppositeDirectionArrowTrackPropsSpawner = left;
+        left.m_ArrowDirection = Direction.LEFT;
+        left.m_OppositeDirectionArrowTrackPropsSpawner = right;
         if (isWide) spots.Add<TrackPropsSpawner>(PropModels.Sponsor, 3f, (5, -1f));
     }
 
@@ -60,7 +63,9 @@ public static class TrackProps
         public T Add<T>(string prop, float weight, params ReadOnlySpan<(int Tenth, float Right)> places) where T : TrackPropsSpawner, new()
         {
             var spawner = props.SceneObject.Add<T>();
-            (spawner.m_PropVisualAssetLink, spawner.m_WeightChance, spawner.m_MeshType) = (AssetLink.To(prop), weight, piece.Family.Theme);
+            spawner.m_PropVisualAssetLink = AssetLink.To(prop);
+            spawner.m_WeightChance = weight;
+            spawner.m_MeshType = piece.Family.Theme;
             foreach (var (tenth, right) in places)
                 spawner.m_PropAnchors.Add(props.Transform.AddPlace("Spot", OnGround(_road[tenth].Beside(right)), OnGround(_road[tenth].Position)));
             props.m_TrackPropsSpawners.Add(spawner);

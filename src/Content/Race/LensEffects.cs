@@ -5,7 +5,9 @@ using static Orvel.Racing.Races.RacingModeCameraController;
 
 namespace Orvel.Content.Race;
 
-/// <summary>What is seen before a child's lens: splashes, the streaks of a blast, a crash. All of it keeps to the picture's rim, in interface units.</summary>
+/// <summary>
+/// What is seen before a child's lens: splashes, the streaks of a blast, a crash. All of it keeps to the picture's rim, in interface units.
+/// </summary>
 internal static class LensEffects
 {
     private const float Rim = 600f;
@@ -16,8 +18,12 @@ internal static class LensEffects
         var home = Widgets.AddPart("LensEffects", controller.Transform);
         home.Transform.LocalPosition = new Vector3(0f, 10000f, 0f);
         var camera = controller.m_ScreenEffectsCamera = home.Add<Camera>();
-        (camera.IsOrthographic, camera.OrthographicSize, camera.CullingMask) = (true, ScreenInfo.InterfaceHeight / 2f, Layers.Mask("UI"));
-        (camera.Clear, camera.Depth, camera.Enabled) = (CameraClear.Depth, 2f, false);
+        camera.IsOrthographic = true;
+        camera.OrthographicSize = ScreenInfo.InterfaceHeight / 2f;
+        camera.CullingMask = Layers.Mask("UI");
+        camera.Clear = CameraClear.Depth;
+        camera.Depth = 2f;
+        camera.Enabled = false;
         var glass = Widgets.AddPart("Glass", home.Transform).Transform;
         glass.LocalPosition = new Vector3(0f, 0f, 100f);
         var water = AddSplashes<WaterVignettesHandler>(glass, eTrackEffectVignette.WATER, "Drop", Palette.Sky, Palette.Cream);
@@ -34,14 +40,17 @@ internal static class LensEffects
         controller.m_CrashEffect = AddCrash(glass);
     }
 
-    private static T AddSplashes<T>(Transform glass, eTrackEffectVignette kind, string picture, Color one, Color other) where T : BaseVignetteHandler, new()
+    private static T AddSplashes<T>(Transform glass, eTrackEffectVignette kind, string picture, Color one, Color other)
+        where T : BaseVignetteHandler, new()
     {
         var splashes = Widgets.AddPart($"{kind}", glass).Add<T>();
-        (splashes.m_TrackEffectVignette, splashes.m_Duration) = (kind, 1f);
+        splashes.m_TrackEffectVignette = kind;
+        splashes.m_Duration = 1f;
         foreach (var x in (ReadOnlySpan<float>)[-Rim, Rim])
         {
             var drops = Widgets.AddPart("Drops", splashes.Transform).At(x, 0f).Add<ParticleSystem>();
-            drops.Streaming(12f).FromBox(150f, 760f, 0f).Living(0.6f, 1f).Flying(0f, 0f).Sized(30f, 90f).Falling(260f).Colored(one.WithAlpha(0.8f), other.WithAlpha(0.8f)).Shrinking().Showing(picture);
+            drops.Streaming(12f).FromBox(150f, 760f, 0f).Living(0.6f, 1f).Flying(0f, 0f).Sized(30f, 90f)
+                .Falling(260f).Colored(one.WithAlpha(0.8f), other.WithAlpha(0.8f)).Shrinking().Showing(picture);
             splashes.m_ParticleSystems.Add(drops);
         }
 
@@ -55,7 +64,9 @@ internal static class LensEffects
         var frame = Layout.Flat(Palette.Cream);
         frame.MainTexture = blast.m_AnimatedTexturesPool[0];
         blast.m_BoostVignette = blast.Transform.AddRim("Frame", frame);
-        for (var i = 0; i < 3; i++) blast.m_CircleVignettes.Add(blast.Transform.AddRing("Ring", Layout.Flat(Palette.Cream), (new Vector2(0.49f), 0f), (new Vector2(0.5f), 0.3f)));
+        for (var i = 0; i < 3; i++)
+            blast.m_CircleVignettes.Add(
+                blast.Transform.AddRing("Ring", Layout.Flat(Palette.Cream), (new Vector2(0.49f), 0f), (new Vector2(0.5f), 0.3f)));
         return blast;
     }
 
@@ -69,7 +80,8 @@ internal static class LensEffects
             int middle = random.Range(Widest, Around - Widest), tip = random.Range(0, Outwards / 3);
             for (var y = tip; y < Outwards; y++)
                 for (var x = -Widest; x <= Widest; x++)
-                    if (Numbers.Clamp01(Widest * (y - tip) / (float)Outwards + 0.6f - Math.Abs(x)) is > 0f and var cover) picture.SetPixel(middle + x, y, new Color(cover, cover, cover, cover));
+                    if (Numbers.Clamp01(Widest * (y - tip) / (float)Outwards + 0.6f - Math.Abs(x)) is > 0f and var cover)
+                        picture.SetPixel(middle + x, y, new Color(cover, cover, cover, cover));
         }
 
         picture.Apply();
@@ -80,16 +92,22 @@ internal static class LensEffects
     {
         var home = Widgets.AddPart("Crash", glass);
         var crash = home.Add<CrashEffect>();
-        (crash.m_ShakeStrength, crash.m_ShakeVibrato, crash.m_RespawnSmokeInterval) = (new Vector3(24f, 24f, 0f), 12, new MinMaxFloat(0.04f, 0.09f));
+        crash.m_ShakeStrength = new Vector3(24f, 24f, 0f);
+        crash.m_ShakeVibrato = 12;
+        crash.m_RespawnSmokeInterval = new MinMaxFloat(0.04f, 0.09f);
         crash.m_Particles = Widgets.AddPart("Stars", home.Transform).At(0f, -100f).Add<ParticleSystem>()
-            .Bursting(26).FromBall(40f).Living(0.5f, 0.9f).Flying(600f, 1100f).Sized(26f, 60f).Falling(700f, 1f).Colored(Palette.Sun, Palette.Orange).Shrinking().Showing("Star");
+            .Bursting(26).FromBall(40f).Living(0.5f, 0.9f).Flying(600f, 1100f).Sized(26f, 60f)
+            .Falling(700f, 1f).Colored(Palette.Sun, Palette.Orange).Shrinking().Showing("Star");
         var flash = home.Transform.AddQuad("Flash", new Vector2(1500f, 900f), Layout.Flat(Color.White));
         var colour = flash.SceneObject.Add<VertexColourSetter>();
-        (colour.m_MeshFilter, colour.m_TargetColour, crash.m_ColouredQuads) = (flash, Color.Clear, [colour]);
+        colour.m_MeshFilter = flash;
+        colour.m_TargetColour = Color.Clear;
+        crash.m_ColouredQuads = [colour];
         flash.SceneObject.SetActive(false);
         (crash.m_Sequence = home.Add<SequencePlayer>()).Clip = new AnimationClip("Crash")
             .Switch("Flash", (0f, true), (0.5f, false))
-            .Field("Flash", static (VertexColourSetter quad) => ref quad.m_TargetColour, (0f, Palette.Cream.WithAlpha(0.55f)), (0.15f, Palette.Orange.WithAlpha(0.25f)), (0.5f, Palette.Orange.WithAlpha(0f)))
+            .Field("Flash", static (VertexColourSetter quad) => ref quad.m_TargetColour, (0f, Palette.Cream.WithAlpha(0.55f)),
+                (0.15f, Palette.Orange.WithAlpha(0.25f)), (0.5f, Palette.Orange.WithAlpha(0f)))
             .Field("", static (CrashEffect effect) => ref effect.m_BloomIntensity, (0f, 1f), (0.1f, 2.5f), (0.9f, 1f));
         crash.m_RespawnSmoke = Widgets.AddPart("Smoke", home.Transform).Add<ParticleSystem>()
             .Bursting(5).FromBall(70f).Living(0.35f, 0.6f).Flying(40f, 160f).Sized(130f, 220f).Colored(Palette.Cream).Shrinking().Showing("Cloud");
@@ -97,5 +115,6 @@ internal static class LensEffects
         return crash;
     }
 
-    private static Transform Puff(SceneObject home, float x, float y, float size) => Widgets.AddPart("Puff", home.Transform).At(x, y).Transform.Scaled(size);
+    private static Transform Puff(SceneObject home, float x, float y, float size) =>
+        Widgets.AddPart("Puff", home.Transform).At(x, y).Transform.Scaled(size);
 }

@@ -11,9 +11,12 @@ internal static class RaceCameraTemplate
         var home = new SceneObject("RaceCamera");
         var controller = home.Add<RacingModeCameraController>();
         AddLens(controller, new SceneObject("Lens", home.Transform));
-        controller.m_ShakeSources = [AddShake(home, RacingModeCameraController.SHAKE_LAYERS[0]), AddShake(home, RacingModeCameraController.SHAKE_LAYERS[1])];
+        controller.m_ShakeSources =
+            [AddShake(home, RacingModeCameraController.SHAKE_LAYERS[0]), AddShake(home, RacingModeCameraController.SHAKE_LAYERS[1])];
         var modes = controller.m_RacingCameraContext = home.Add<RacingCameraContext>();
-        (modes.m_UseEngineUpdate, modes.m_StartMachineOnInitialize, modes.m_SpeedBasedFOV) = (false, false, new Vector2(66f, 56f));
+        modes.m_UseEngineUpdate = false;
+        modes.m_StartMachineOnInitialize = false;
+        modes.m_SpeedBasedFOV = new Vector2(66f, 56f);
         AddDriving(modes);
         AddFlying(modes);
         AddShots(modes);
@@ -25,13 +28,18 @@ internal static class RaceCameraTemplate
     private static void AddDriving(RacingCameraContext modes)
     {
         var normal = AddMode<NormalRacingCameraState>(modes, eRacingCameraMode.NORMAL_RACING, Trailing(modes, 1.7f, 0.7f));
-        (normal.m_LookAheadTime, normal.m_ResetCamera) = (0.26f, Trailing(modes, 1.7f, 0.7f, damping: 0f));
+        normal.m_LookAheadTime = 0.26f;
+        normal.m_ResetCamera = Trailing(modes, 1.7f, 0.7f, damping: 0f);
 
         // Its view first narrows to 20 degrees, which must still hold the car; and it ends wide open, where it stays.
         var blast = AddMode<SpeedBoostCameraState>(modes, eRacingCameraMode.SPEED_BOOST, Trailing(modes, 1.25f, 0.68f));
-        (blast.m_LookAheadTime, blast.m_OverrideFOV, blast.m_SpeedBasedFOV, blast.m_VirtualCamera.BlendTime) = (0.1f, true, new Vector2(80f), 0.5f);
+        blast.m_LookAheadTime = 0.1f;
+        blast.m_OverrideFOV = true;
+        blast.m_SpeedBasedFOV = new Vector2(80f);
+        blast.m_VirtualCamera.BlendTime = 0.5f;
 
-        AddMode<JumpAnticipationRacingCameraState>(modes, eRacingCameraMode.JUMP_ANTICIPATION, Trailing(modes, 1.85f, 0.75f, damping: 0.3f)).m_LookAheadTime = 0.3f;
+        AddMode<JumpAnticipationRacingCameraState>(
+            modes, eRacingCameraMode.JUMP_ANTICIPATION, Trailing(modes, 1.85f, 0.75f, damping: 0.3f)).m_LookAheadTime = 0.3f;
     }
 
     private static void AddFlying(RacingCameraContext modes)
@@ -39,20 +47,30 @@ internal static class RaceCameraTemplate
         AddMode<JumpRacingCameraState>(modes, eRacingCameraMode.JUMP, Flying(modes, 1.85f, 0.85f)).m_DoubleJumpCam = Flying(modes, 2.5f, 1.3f);
         AddMode<AirbornRacingCameraState>(modes, eRacingCameraMode.AIRBORN, Flying(modes, 1.9f, 0.95f)).m_VerticalDampening = 0.5f;
         var bounce = AddMode<BounceRacingCameraState>(modes, eRacingCameraMode.BOUNCE, Standing(modes));
-        (bounce.m_DeltaDistanceZ, bounce.m_DeltaDistanceY) = (2.5f, 1.2f);
+        bounce.m_DeltaDistanceZ = 2.5f;
+        bounce.m_DeltaDistanceY = 1.2f;
     }
 
     private static void AddShots(RacingCameraContext modes)
     {
         var intro = AddMode<IntroRacingCameraState>(modes, eRacingCameraMode.INTRO, Standing(modes));
-        (intro.m_VirtualCamera.BlendTime, intro.m_VirtualCamera.SwingAwayTime, intro.m_OverrideFOV, intro.m_SpeedBasedFOV) = (0f, 2f, true, new Vector2(35f));
+        intro.m_VirtualCamera.BlendTime = 0f;
+        intro.m_VirtualCamera.SwingAwayTime = 2f;
+        intro.m_OverrideFOV = true;
+        intro.m_SpeedBasedFOV = new Vector2(35f);
         AddMode<WarpToStartCameraState>(modes, eRacingCameraMode.WARP_TO_START, Level(Standing(modes)));
 
         // It is straight behind the car when it comes through the arch, and its fade ends with the race.
         var win = AddMode<WinRacingCameraState>(modes, eRacingCameraMode.WIN, Level(Standing(modes)));
         var orbit = win.m_VirtualCamera.SceneObject.Add<RigOrbit>();
-        (orbit.FollowOffset, orbit.Binding, orbit.Damping, orbit.TurnDamping) = (new Vector3(0f, 0.6f, -1.3f), RigBinding.LevelHeading, Vector3.Zero, 0f);
-        (win.m_StartAngle, win.m_RotationSpeed, win.m_VirtualCamera.FieldOfView, win.m_HoldTime) = (-21f, 44f, 55f, 1.1f);
+        orbit.FollowOffset = new Vector3(0f, 0.6f, -1.3f);
+        orbit.Binding = RigBinding.LevelHeading;
+        orbit.Damping = Vector3.Zero;
+        orbit.TurnDamping = 0f;
+        win.m_StartAngle = -21f;
+        win.m_RotationSpeed = 44f;
+        win.m_VirtualCamera.FieldOfView = 55f;
+        win.m_HoldTime = 1.1f;
         win.m_StartAngleAfterLoops = -85f;
     }
 
@@ -67,18 +85,26 @@ internal static class RaceCameraTemplate
     private static void AddLens(RacingModeCameraController controller, SceneObject lens)
     {
         var camera = controller.m_MainCamera = lens.Add<Camera>();
-        (camera.Clear, camera.CullingMask, camera.Near, camera.Far) = (CameraClear.Depth, Layers.Mask("Default", "NoBloom"), 0.1f, 120f);
-        (camera.Depth, camera.Enabled) = (1f, false);
+        camera.Clear = CameraClear.Depth;
+        camera.CullingMask = Layers.Mask("Default", "NoBloom");
+        camera.Near = 0.1f;
+        camera.Far = 120f;
+        camera.Depth = 1f;
+        camera.Enabled = false;
         (controller.m_RigDriver = lens.Add<RigDriver>()).BlendTime = 0.5f;
-        (controller.m_PostProcessCamera, controller.m_AudioListener) = (lens.Add<PostProcessCamera>(), lens.Add<AudioListener>());
+        controller.m_PostProcessCamera = lens.Add<PostProcessCamera>();
+        controller.m_AudioListener = lens.Add<AudioListener>();
         var flash = controller.m_MultiplyEffect = lens.Add<MultiplyPostProcess>();
-        (flash.m_Camera, flash.m_Material) = (controller.m_PostProcessCamera, new Material(Shader.Find("Engine/ImageMultiply")!) { Color = Palette.Sky });
+        flash.m_Camera = controller.m_PostProcessCamera;
+        flash.m_Material = new Material(Shader.Find("Engine/ImageMultiply")!) { Color = Palette.Sky };
     }
 
     private static ShakeSource AddShake(SceneObject home, int channel)
     {
         var source = home.Add<ShakeSource>();
-        (source.Channel, source.DefaultVelocity, source.DecayTime) = (channel, new Vector3(3f, -5f, 0f), 0.15f);
+        source.Channel = channel;
+        source.DefaultVelocity = new Vector3(3f, -5f, 0f);
+        source.DecayTime = 0.15f;
         return source;
     }
 
@@ -87,7 +113,9 @@ internal static class RaceCameraTemplate
         var mode = new SceneObject(id, modes.Transform).Add<T>();
         var listener = camera.SceneObject.Add<ShakeListener>();
         listener.Gain = 0.003f;
-        (mode.m_RacingCameraMode, mode.m_VirtualCamera, mode.m_ShakeListeners) = (id, camera, [listener]);
+        mode.m_RacingCameraMode = id;
+        mode.m_VirtualCamera = camera;
+        mode.m_ShakeListeners = [listener];
         mode.m_CameraOffsetExtension = camera.SceneObject.Add<OVCameraOffsetExtension>();
         modes.m_States.Add(mode);
         return mode;
@@ -104,7 +132,10 @@ internal static class RaceCameraTemplate
     {
         var camera = Standing(modes);
         var trail = camera.SceneObject.Add<RigTrail>();
-        (trail.m_Context, trail.m_Behind, trail.m_Above, trail.m_Damping) = (modes, behind, above, damping);
+        trail.m_Context = modes;
+        trail.m_Behind = behind;
+        trail.m_Above = above;
+        trail.m_Damping = damping;
         camera.SceneObject.Add<CarFraming>().m_Context = modes;
         return camera;
     }
@@ -113,7 +144,9 @@ internal static class RaceCameraTemplate
     {
         var camera = Level(Standing(modes));
         var follow = camera.SceneObject.Add<RigFollow>();
-        (follow.FollowOffset, follow.Binding, follow.Damping) = (new Vector3(0f, above, -behind), RigBinding.LevelHeading, new Vector3(0.4f, 0.5f, 0.2f));
+        follow.FollowOffset = new Vector3(0f, above, -behind);
+        follow.Binding = RigBinding.LevelHeading;
+        follow.Damping = new Vector3(0.4f, 0.5f, 0.2f);
         camera.SceneObject.Add<CarFraming>().m_Context = modes;
         return camera;
     }

@@ -30,7 +30,8 @@ public static class RacePictures
 
     private static readonly (string Icon, string[] Stunts)[] s_stunts =
     [
-        ("DoubleJump", ["Airborne"]), ("Landing", ["NiceLanding", "PreciseLanding", "PerfectLanding", "SafeLanding"]), ("Slippery", ["Drift", "Grind"]),
+        ("DoubleJump", ["Airborne"]), ("Landing", ["NiceLanding", "PreciseLanding", "PerfectLanding", "SafeLanding"]),
+        ("Slippery", ["Drift", "Grind"]),
         ("Blast", ["BlastOff", "BlastJump"]), ("Launcher", ["Bouncy", "BounceMaster"]), ("Shield", ["Destroyer", "Protected"]),
     ];
 
@@ -55,7 +56,8 @@ public static class RacePictures
     public static SpriteRenderer AddPlate(string name, string picture, Vector2 size, Transform parent)
     {
         var plate = Widgets.AddPart(name, parent).Add<SpriteRenderer>();
-        (plate.Sprite, plate.Size) = (AtlasAt(Plain).Find(picture), size);
+        plate.Sprite = AtlasAt(Plain).Find(picture);
+        plate.Size = size;
         return plate;
     }
 
@@ -75,13 +77,17 @@ public static class RacePictures
         var pictures = Resources.LoadAll<SvgPicture>("Pictures/Race");
         pictures.AddRange(
         [
-            Sized("Drive", "Widgets/Round", 228f), Sized("DriveDown", "Widgets/RoundDown", 228f), Sized("DriveIcon", "Icons/Go", 146f), Sized("LargeRestart", "Icons/Restart", 190f),
-            Sticker("Go", "Go", 330f, Palette.Lime), Sticker("Crown", "Crown", 68f, Palette.Sun), Sticker("WrongWay", "WrongWay", 160f, Palette.Cream),
+            Sized("Drive", "Widgets/Round", 228f), Sized("DriveDown", "Widgets/RoundDown", 228f),
+            Sized("DriveIcon", "Icons/Go", 146f), Sized("LargeRestart", "Icons/Restart", 190f),
+            Sticker("Go", "Go", 330f, Palette.Lime), Sticker("Crown", "Crown", 68f, Palette.Sun),
+            Sticker("WrongWay", "WrongWay", 160f, Palette.Cream),
             Sticker("Star", "Star", 108f, Palette.Pink), Sticker("Flag", "Race", 130f, Palette.Cream),
         ]);
         foreach (var (icon, stunts) in s_stunts)
             foreach (var stunt in stunts) pictures.Add(Sticker($"UI_SP_Meter_StyleTitle_{stunt}", icon, 76f, Palette.Sky));
-        for (var digit = 0; digit < s_digits.Length; digit++) pictures.AddRange([Digit(Invariant($"{digit}"), digit, 110f), Digit(StyleActionGainedPointsHandler.INT_TO_SPRITE_MAP[digit], digit, 44f)]);
+        for (var digit = 0; digit < s_digits.Length; digit++)
+            pictures.AddRange(
+                [Digit(Invariant($"{digit}"), digit, 110f), Digit(StyleActionGainedPointsHandler.INT_TO_SPRITE_MAP[digit], digit, 44f)]);
         return new SpriteAtlas("Race", pictures);
     }
 
@@ -96,7 +102,8 @@ public static class RacePictures
         for (var i = 0; i < Shifts; i++)
         {
             var (y, x) = MathF.SinCos(i * MathF.Tau / Shifts);
-            outline.Append(Invariant($"<use xlink:href=\"#shape\" x=\"{x * 3.5f:0.##}\" y=\"{y * 3.5f + 0.8f:0.##}\" fill=\"#12163A\" stroke=\"#12163A\"/>"));
+            outline.Append(
+                Invariant($"<use xlink:href=\"#shape\" x=\"{x * 3.5f:0.##}\" y=\"{y * 3.5f + 0.8f:0.##}\" fill=\"#12163A\" stroke=\"#12163A\"/>"));
         }
 
         return new SvgPicture(name, svg.Replace("</defs>", $"</defs>{outline}"));

@@ -20,12 +20,15 @@ public static class RaceSetup
     public static void AddTo(Stage stage)
     {
         stage.m_RaceConfigurationManager = stage.AddElement<RaceConfigurationManager>();
-        (stage.m_FinishLineManager = stage.AddElement<FinishLineManager>()).m_FinishLineGridObjectAsset = Resources.Load<GridObject>(FinishLineTemplate.Path)!;
+        (stage.m_FinishLineManager = stage.AddElement<FinishLineManager>()).m_FinishLineGridObjectAsset =
+            Resources.Load<GridObject>(FinishLineTemplate.Path)!;
         (stage.m_AIManager = stage.AddElement<AIManager>()).m_AIVehicleControllerAsset = Resources.Load<AIVehicleController>(DriverPath)!;
         var lessons = stage.m_StageFTUXHandler = stage.AddElement<StageFTUXHandler>();
         Lessons.BuilderLessons.AddTo(lessons.m_BuilderFTUXHandler = lessons.SceneObject.Add<BuilderFTUXHandler>());
-        (lessons.m_AccelerateHintVO, lessons.m_AccelerateHintCancelVO) = (Line("VO_FTUX_RACE_DRIVE_HINT"), Line("VO_FTUX_RACE_DRIVE_PRAISE"));
-        (lessons.m_BlastHintVO, lessons.m_BlastHintCancelVO) = (Line("VO_FTUX_RACE_BLAST_HINT"), Line("VO_FTUX_RACE_BLAST_PRAISE"));
+        lessons.m_AccelerateHintVO = Line("VO_FTUX_RACE_DRIVE_HINT");
+        lessons.m_AccelerateHintCancelVO = Line("VO_FTUX_RACE_DRIVE_PRAISE");
+        lessons.m_BlastHintVO = Line("VO_FTUX_RACE_BLAST_HINT");
+        lessons.m_BlastHintCancelVO = Line("VO_FTUX_RACE_BLAST_PRAISE");
     }
 
     private static VoiceoverResource? Line(string name) => Resources.Load<VoiceoverResource>(OrvelRacingVOController.VO_Path + name);
@@ -33,14 +36,16 @@ public static class RaceSetup
     private static SceneObject BuildDriver()
     {
         var home = new SceneObject("Driver");
-        home.Add<AIVehicleController>().m_AIActions = [AddAction<AIConditionAcceleration, AIExecutionAcceleration>(home), AddAction<AIConditionBoost, AIExecutionBoost>(home)];
+        home.Add<AIVehicleController>().m_AIActions =
+            [AddAction<AIConditionAcceleration, AIExecutionAcceleration>(home), AddAction<AIConditionBoost, AIExecutionBoost>(home)];
         return home;
     }
 
     private static AIAction AddAction<TWhen, TWhat>(SceneObject home) where TWhen : AIActionCondition, new() where TWhat : AIActionExecution, new()
     {
         var action = home.Add<AIAction>();
-        (action.m_Conditions, action.m_Executions) = ([home.Add<TWhen>()], [home.Add<TWhat>()]);
+        action.m_Conditions = [home.Add<TWhen>()];
+        action.m_Executions = [home.Add<TWhat>()];
         return action;
     }
 }

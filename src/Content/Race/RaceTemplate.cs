@@ -17,10 +17,14 @@ internal static class RaceTemplate
         race.m_UseEngineUpdate = false;
         race.m_InitialState = AddState<RacingModeState>(race, eRacingModeStateID.INACTIVE);
         AddState<RacingModeInitializeState>(race, eRacingModeStateID.INITIALIZE);
-        // Long enough to see the faces of the cars that have come up. With half a second more, the start's blast would always end under a press, which moves from the first moment.
+        // Long enough to see the faces of the cars that have come up. With half a second more, the start's blast would always end under a press,
+        // which moves from the first moment.
         var intro = AddState<RacingModeIntroState>(race, eRacingModeStateID.INTRO);
-        (intro.m_ElevatorsShowVehiclesDelay, intro.m_VehicleTransitionToNormalModeDelay, intro.m_PostDelayStateDuration) = (0.8f, 2.4f, 2f);
-        CountdownSigns.AddFor(overlay, AddState<RacingModeCountdownState>(race, eRacingModeStateID.COUNTDOWN), AddState<RacingModeFtuxCountdownState>(race, eRacingModeStateID.FTUX_COUNTDOWN));
+        intro.m_ElevatorsShowVehiclesDelay = 0.8f;
+        intro.m_VehicleTransitionToNormalModeDelay = 2.4f;
+        intro.m_PostDelayStateDuration = 2f;
+        CountdownSigns.AddFor(overlay, AddState<RacingModeCountdownState>(race, eRacingModeStateID.COUNTDOWN),
+            AddState<RacingModeFtuxCountdownState>(race, eRacingModeStateID.FTUX_COUNTDOWN));
         AddState<RacingModeStartState>(race, eRacingModeStateID.START);
         AddState<RacingModePlayState>(race, eRacingModeStateID.PLAY);
         AddState<RacingModePauseState>(race, eRacingModeStateID.PAUSE).m_PauseMenu = race.m_PauseMenu;
@@ -48,7 +52,8 @@ internal static class RaceTemplate
         // All else steps back for the start's blast.
         mixer.AddSnapshot(RacingMixerNames.Snapshots.RACE_START_SNAPSHOT, new GroupSetting(RacingMixerNames.Channels.SFX_DEFAULT, 0.55f));
         sound.m_AudioSourceParent = new SceneObject("Sounds", home.Transform);
-        (sound.m_LeftPlayer, sound.m_RightPlayer) = (AddCarSound(sound.m_AudioSourceParent, effects), AddCarSound(sound.m_AudioSourceParent, effects));
+        sound.m_LeftPlayer = AddCarSound(sound.m_AudioSourceParent, effects);
+        sound.m_RightPlayer = AddCarSound(sound.m_AudioSourceParent, effects);
         sound.m_EngineAccelerationCurve = new KeyCurve((0f, 0f), (0.4f, 0.5f), (1f, 0.8f), (1.6f, 1f));
         sound.m_DistanceAttenuation = new KeyCurve((1.5f, 1f), (4f, 0.4f), (9f, 0f));
         return sound;
@@ -58,9 +63,13 @@ internal static class RaceTemplate
     {
         var car = home.Add<CarSFXPlayer>();
         var engine = car.m_EngineSource = home.Add<AudioSource>();
-        (engine.Loop, engine.Volume, engine.Group) = (true, 0.5f, group);
-        car.m_EngineSFXs = Array.ConvertAll(CarTable.Drivable, static car => new CarSFXPlayer.sCarEngineSound(car.VehicleID, Widgets.Sound($"OVX_Race_Engine_{car.Id}")));
-        car.m_BoostSFXs = Array.ConvertAll(CarTable.Drivable, static car => new CarSFXPlayer.sCarBoostSound(car.VehicleID, Widgets.Sound($"OVX_Race_Boost_{car.Id}")));
+        engine.Loop = true;
+        engine.Volume = 0.5f;
+        engine.Group = group;
+        car.m_EngineSFXs = Array.ConvertAll(
+            CarTable.Drivable, static car => new CarSFXPlayer.sCarEngineSound(car.VehicleID, Widgets.Sound($"OVX_Race_Engine_{car.Id}")));
+        car.m_BoostSFXs = Array.ConvertAll(
+            CarTable.Drivable, static car => new CarSFXPlayer.sCarBoostSound(car.VehicleID, Widgets.Sound($"OVX_Race_Boost_{car.Id}")));
         return car;
     }
 }

@@ -30,12 +30,17 @@ public static class MeterTemplate
     /// <summary>Gives a meter the places at which its bar is centred on where it stands now, for each number of sparks.</summary>
     public static void AddCentringAnchors(XPMeter meter)
     {
-        (meter.m_Anchor3Sparks, meter.m_Anchor5Sparks, meter.m_Anchor10Sparks, meter.m_Anchor15Sparks) = (Anchor(3), Anchor(5), Anchor(10), Anchor(15));
+        meter.m_Anchor3Sparks = Anchor(3);
+        meter.m_Anchor5Sparks = Anchor(5);
+        meter.m_Anchor10Sparks = Anchor(10);
+        meter.m_Anchor15Sparks = Anchor(15);
 
         Transform Anchor(int sparks)
         {
             var anchor = Widgets.AddPart($"Place for {sparks}", meter.Transform.Parent).Transform;
-            anchor.LocalPosition = meter.Transform.LocalPosition + Vector3.UnitX * (MathF.Min(sparks, meter.m_Room) * Step - PresentSize * 0.8f) / 2f * meter.Transform.LocalScale;
+            anchor.LocalPosition =
+                meter.Transform.LocalPosition +
+                    Vector3.UnitX * (MathF.Min(sparks, meter.m_Room) * Step - PresentSize * 0.8f) / 2f * meter.Transform.LocalScale;
             return anchor;
         }
     }
@@ -47,8 +52,10 @@ public static class MeterTemplate
         var meter = Widgets.AddPart(name, parent).Add<XPMeter>();
         var bar = meter.m_Bar = Widgets.AddPart("Bar", meter.Transform).Transform;
         var area = new Rect(-beyond.X - Rim - 1f, -HalfHeight - 1f, length + beyond.X + beyond.Y + 2f * Rim + 2f, 2f * HalfHeight + 2f);
-        (meter.m_MeterBackground, meter.m_Meter) = (Layer("Body", "BODY", -1f), Layer("Fill", "FILL", -2f));
-        (meter.m_MeterHexes, meter.m_WhiteGlow) = (Layer("Gloss", "GLOSS", -3f), Layer("Flash", null, -4f));
+        meter.m_MeterBackground = Layer("Body", "BODY", -1f);
+        meter.m_Meter = Layer("Fill", "FILL", -2f);
+        meter.m_MeterHexes = Layer("Gloss", "GLOSS", -3f);
+        meter.m_WhiteGlow = Layer("Flash", null, -4f);
         meter.m_WhiteGlow.Enabled = false;
         return meter;
 
@@ -66,11 +73,13 @@ public static class MeterTemplate
     {
         var meter = AddBar(name, slots * Step, new Vector2(Ends), parent);
         var row = Widgets.AddPart("Sparks", meter.m_Bar!);
-        meter.m_ProgressBarObjects = [row, .. Array.ConvertAll([meter.m_MeterBackground, meter.m_Meter, meter.m_MeterHexes], layer => layer!.SceneObject)];
+        meter.m_ProgressBarObjects =
+            [row, .. Array.ConvertAll([meter.m_MeterBackground, meter.m_Meter, meter.m_MeterHexes], layer => layer!.SceneObject)];
         for (var i = 0; i < slots; i++)
         {
             var spark = Widgets.AddSprite($"Spark{i}", XPMeter.PROGRESS_BAR_SPARK_OFF, row.Transform);
-            (spark.Transform.LocalPosition, spark.Transform.LocalScale) = (new Vector3(-(i + 0.5f) * Step, 0f, -5f), new Vector3(0.56f, 0.56f, 1f));
+            spark.Transform.LocalPosition = new Vector3(-(i + 0.5f) * Step, 0f, -5f);
+            spark.Transform.LocalScale = new Vector3(0.56f, 0.56f, 1f);
             meter.m_Sparks.Add(spark);
         }
         return meter;

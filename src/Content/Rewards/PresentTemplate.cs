@@ -39,9 +39,16 @@ public static class PresentTemplate
 
         Inside().Build("Inside", turn);
         Lid().Build("Lid", turn);
-        var (wall, opening) = (Side(), SideMotions());
+        var wall = Side();
+        var opening = SideMotions();
         for (var side = 0; side < Sides; side++) core.m_PetalAnimators.Add(AddSide(side, wall, opening, turn));
-        core.m_Assets.Add(new PowerCoreAsset { m_Id = eAssetId.MAIN, m_Material = s_material.Value, m_Renderers = turn.SceneObject.GetAllInChildren<Renderer>(true) });
+        core.m_Assets.Add(
+            new PowerCoreAsset
+            {
+                m_Id = eAssetId.MAIN,
+                m_Material = s_material.Value,
+                m_Renderers = turn.SceneObject.GetAllInChildren<Renderer>(true),
+            });
         AddLight(core, sized, isQuiet);
         for (var i = 0; i <= Sides; i++) core.m_Particles.Add(AddConfetti(i < Sides ? 14 : 60, size, core.Transform));
         core.m_CoreAnimator = core.SceneObject.Add<Animator>();
@@ -86,7 +93,8 @@ public static class PresentTemplate
         var model = new ModelBuilder(s_material.Value);
         model.Box(Box, Box, Wall, 0.02f).At(0f, Half, 0f).Paper();
         model.Box(Ribbon, Box, 0.02f, 0.008f).At(0f, Half, -Wall / 2f).Plain(Palette.Sun);
-        model.Dome(0.04f, 16).Stretch(1f, 0.3f, 1f).Turn(-90f, 0f, 0f).At(0.175f, 0.15f, -Wall / 2f).Repeat(2, 0f, 0.24f, 0f).MirrorX().Plain(Palette.Cream);
+        model.Dome(0.04f, 16).Stretch(1f, 0.3f, 1f).Turn(-90f, 0f, 0f)
+            .At(0.175f, 0.15f, -Wall / 2f).Repeat(2, 0f, 0.24f, 0f).MirrorX().Plain(Palette.Cream);
         return model;
     }
 
@@ -157,7 +165,9 @@ public static class PresentTemplate
         for (var side = 1; side <= Sides; side++)
         {
             var from = FirstTurn + 90f * (side - 1);
-            motions.State($"Side{side}", new AnimationClip($"ToSide{side}").Turn("Turn", (0f, 0f, from, 0f), (0.3f, 0f, from, 0f), (0.7f, 0f, from + 90f, 0f, Ease.OutBack)))
+            motions.State(
+                $"Side{side}",
+                new AnimationClip($"ToSide{side}").Turn("Turn", (0f, 0f, from, 0f), (0.3f, 0f, from, 0f), (0.7f, 0f, from + 90f, 0f, Ease.OutBack)))
                 .Go($"Side{side - 1}", $"Side{side}", When.Trigger(nameof(PowerCore.eAnimationParams.OPEN_HATCH)));
         }
         return motions;

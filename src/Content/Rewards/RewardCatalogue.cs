@@ -26,7 +26,8 @@ public static class RewardCatalogue
         {
             items.Add(Item(new Reward(firstSkin, eRewardCategory.CAR_PAINT), car, eRewardStatus.UNLOCKED));
             // What comes with a toy is listed even before that toy is: without an entry it would be free.
-            items.AddRange(rewards.SelectMany(reward => reward.With.Prepend(reward)).Where(exists).Select(reward => Item(reward, car, eRewardStatus.LOCKED)));
+            items.AddRange(
+                rewards.SelectMany(reward => reward.With.Prepend(reward)).Where(exists).Select(reward => Item(reward, car, eRewardStatus.LOCKED)));
             List<string> order = [.. rewards.Where(exists).Select(reward => reward.Id)];
             catalogue.m_OrderedItemIds.AddRange(order);
             catalogue.m_PackOrderedRewardItemsList.Add(new PackOrderedRewardItems { VehiclePackId = (int)car, OrderedRewardItems = order });
@@ -38,8 +39,13 @@ public static class RewardCatalogue
     private static TextAsset BuildPacks()
     {
         var packs = new Hashtable();
-        foreach (var pack in Build(Exists).m_RewardItems.GroupBy(item => item.m_Owner, item => item.m_ID)) packs[$"{pack.Key}"] = new ArrayList(pack.ToArray());
-        var document = new Hashtable { [PackDefinitionConfiguration.PacksKey] = packs, [PackDefinitionConfiguration.FreePacksKey] = new ArrayList(packs.Keys) };
+        foreach (var pack in Build(Exists).m_RewardItems.GroupBy(item => item.m_Owner, item => item.m_ID))
+            packs[$"{pack.Key}"] = new ArrayList(pack.ToArray());
+        var document = new Hashtable
+        {
+            [PackDefinitionConfiguration.PacksKey] = packs,
+            [PackDefinitionConfiguration.FreePacksKey] = new ArrayList(packs.Keys),
+        };
         return new TextAsset(JsonFile.PackDefinitionFileKey, OrvelJson.JSONEncode(document, sortKeysAlphabetically: true)!);
     }
 

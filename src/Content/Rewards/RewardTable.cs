@@ -14,7 +14,8 @@ public sealed record Reward(string Id, eRewardCategory Category, string? Word = 
 public static class RewardTable
 {
     /// <summary>The decorations that are there from the start.</summary>
-    public static readonly Reward[] FirstDecorations = [Prop("NeonSponsorZoomvale", "SPONSOR_ZOOMVALE"), Prop("SpeakerPile"), Prop("BouncyBallRed"), Prop("Banners")];
+    public static readonly Reward[] FirstDecorations =
+        [Prop("NeonSponsorZoomvale", "SPONSOR_ZOOMVALE"), Prop("SpeakerPile"), Prop("BouncyBallRed"), Prop("Banners")];
 
     public static readonly (eVehicleID Car, string FirstSkin, Reward[] Rewards)[] Lists =
     [

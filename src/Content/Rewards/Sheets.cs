@@ -34,7 +34,8 @@ public static class Sheets
             var corner = area.Min + new Vector2(column, row) * (area.Max - area.Min);
             return (corner, corner * uvPerUnit, Color.White);
         });
-        (sheet.SceneObject.Layer, sheet.CastsShadow) = (Layers.Find("UI"), false);
+        sheet.SceneObject.Layer = Layers.Find("UI");
+        sheet.CastsShadow = false;
         sheet.Transform.LocalPosition = -Vector3.UnitZ;
         return sheet;
     }

@@ -15,7 +15,9 @@ public static class SparkWidgets
         var meter = overlay.m_XPMeter = MeterTemplate.AddBar("Meter", 3f * SocketStep, new Vector2(-8f, 24f), overlay.m_ProgressionPanel.Transform);
         // With its sparks it lies behind the first lesson's shade.
         meter.Transform.LocalPosition = new Vector3(LastSocket, Height, 20f);
-        (overlay.m_SparkL, overlay.m_SparkM, overlay.m_SparkR) = (AddSocket("SparkL", -2, meter), AddSocket("SparkM", -1, meter), AddSocket("SparkR", 0, meter));
+        overlay.m_SparkL = AddSocket("SparkL", -2, meter);
+        overlay.m_SparkM = AddSocket("SparkM", -1, meter);
+        overlay.m_SparkR = AddSocket("SparkR", 0, meter);
         AddBases(overlay, meter.Transform);
 
         var magnet = overlay.m_RewardMeterParticleAttractor = Widgets.AddPart("Magnet", meter.Transform).Add<ParticleAttractor>();
@@ -48,8 +50,10 @@ public static class SparkWidgets
         var pipe = Widgets.AddPlate("Pipe", "Track", new Vector2(130f, 48f), meter).Transform;
         pipe.LocalPosition = new Vector3(50f, 0f, 1f);
         var shine = Sheets.AddShine("Shine", 150f, Sheets.Shine(Palette.Sky.WithAlpha(0.6f)), meter).Transform;
-        (shine.LocalPosition, shine.LocalScale) = (new Vector3(-1.3f * SocketStep, 0f, 1f), new Vector3(3.2f, 1f, 1f));
-        (overlay.m_RaceBatteryBase, overlay.m_RaceBatteryBaseFtux) = (pipe.SceneObject, shine.SceneObject);
+        shine.LocalPosition = new Vector3(-1.3f * SocketStep, 0f, 1f);
+        shine.LocalScale = new Vector3(3.2f, 1f, 1f);
+        overlay.m_RaceBatteryBase = pipe.SceneObject;
+        overlay.m_RaceBatteryBaseFtux = shine.SceneObject;
         shine.SceneObject.SetActive(false);
     }
 
@@ -58,7 +62,9 @@ public static class SparkWidgets
     {
         var rings = Widgets.AddPart("Rings", parent).Add<SparkReadyCircles>();
         var wheel = Widgets.AddPart("Wheel", rings.Transform).Transform;
-        (rings.m_BlueCircle, rings.m_YellowCircle, rings.m_PinkCircle) = (AddRing(Palette.Sky, 0f), AddRing(Palette.Sun, -120f), AddRing(Palette.Pink, 120f));
+        rings.m_BlueCircle = AddRing(Palette.Sky, 0f);
+        rings.m_YellowCircle = AddRing(Palette.Sun, -120f);
+        rings.m_PinkCircle = AddRing(Palette.Pink, 120f);
         var circling = new AnimationClip("Circle", round, WrapMode.Loop).Turn("Wheel", (0f, 0f, 0f, 0f), (round, 0f, 0f, -360f, Ease.Linear));
         rings.SceneObject.Add<Animator>().Controller = new AnimatorController("Rings").State("Circle", circling);
         return rings;
@@ -66,7 +72,8 @@ public static class SparkWidgets
         SceneObject AddRing(Color color, float angle)
         {
             var ring = Widgets.AddSprite("Ring", "SparkRing", wheel);
-            (ring.Color, ring.Transform.LocalEuler) = (color, new Vector3(0f, 0f, angle));
+            ring.Color = color;
+            ring.Transform.LocalEuler = new Vector3(0f, 0f, angle);
             return ring.SceneObject;
         }
     }
@@ -79,14 +86,16 @@ public static class SparkWidgets
         var look = Widgets.AddPart("Look", spark.m_SparkParent);
         Sheets.AddShine("Rays", 620f, Sheets.Shine(Palette.Sun, "RAYS"), look.Transform).Transform.LocalPosition = new Vector3(0f, 0f, -25f);
         spark.m_Circles = AddRings(look.Transform, 0.8f);
-        (spark.m_Circles.Transform.LocalPosition, spark.m_Circles.Transform.LocalScale) = (new Vector3(0f, 0f, -26f), new Vector3(1.45f, 1.45f, 1f));
+        spark.m_Circles.Transform.LocalPosition = new Vector3(0f, 0f, -26f);
+        spark.m_Circles.Transform.LocalScale = new Vector3(1.45f, 1.45f, 1f);
         Widgets.AddSprite("Star", "BigSpark", look.Transform).Transform.LocalPosition = new Vector3(0f, 0f, -30f);
         look.SetActive(false);
 
         spark.m_Sequence = spark.SceneObject.Add<SequencePlayer>();
         spark.m_Sequence.Clip = new AnimationClip("BigSpark", Arrival + 0.3f)
             .Switch("Flight/Look", (0f, true), (Arrival, false))
-            .Scale("Flight/Look", (0f, 0f, 0f, 1f), (0.35f, 1f, 1f, 1f, Ease.OutBack), (FlightBegins, 1f, 1f, 1f), (Arrival, 0.28f, 0.28f, 1f, Ease.InQuad))
+            .Scale("Flight/Look", (0f, 0f, 0f, 1f), (0.35f, 1f, 1f, 1f, Ease.OutBack),
+                (FlightBegins, 1f, 1f, 1f), (Arrival, 0.28f, 0.28f, 1f, Ease.InQuad))
             .Turn("Flight/Look/Star", (0f, 0f, 0f, 0f), (0.3f, 0f, 0f, 0f), (FlightBegins, 0f, 0f, -360f, Ease.InOutQuad))
             .Field("", (SparkCollected big) => ref big.m_LerpToBatteryRatio, (0f, 0f), (FlightBegins, 0f), (Arrival, 1f, Ease.InQuad))
             .Event(0f, (SparkCollected big) => big.m_ActivateSFX = 1)

@@ -2,7 +2,9 @@ using Orvel.Gameplay.Tracks;
 
 namespace Orvel.Content.Roads;
 
-/// <summary>Draws the right half of a cross-section, from the middle of its top round to the middle of its bottom; the left half mirrors it.</summary>
+/// <summary>
+/// Draws the right half of a cross-section, from the middle of its top round to the middle of its bottom; the left half mirrors it.
+/// </summary>
 internal sealed class HalfProfile
 {
     private readonly List<(Color Color, int Material, Vector2[] Points)> _strips = [];

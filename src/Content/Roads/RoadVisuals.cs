@@ -11,7 +11,8 @@ public static class RoadVisuals
     /// <param name="painted">Those that a child can paint.</param>
     public static void Register(ResourceStore resources, IEnumerable<(Road, RoadTrim)> roads, IEnumerable<Road> painted)
     {
-        foreach (var (road, trim) in new HashSet<(Road, RoadTrim)>(roads)) resources.RegisterTiers(PathOf(road, trim.Name), tier => Build(road, trim, tier));
+        foreach (var (road, trim) in new HashSet<(Road, RoadTrim)>(roads))
+            resources.RegisterTiers(PathOf(road, trim.Name), tier => Build(road, trim, tier));
         foreach (var road in new HashSet<Road>(painted)) resources.RegisterTiers(PathOf(road, "Paint"), tier => BuildPaint(road, tier));
     }
 
@@ -22,7 +23,12 @@ public static class RoadVisuals
         baked.m_PieceID = road.Id;
         baked.MeshExtrusionRenderers.Add(new BakedTrackMeshData { m_TieredAssets = TieredAssetLink.ToTiers(PathOf(road, trim.Name)) });
         if (piece.m_CanBePainted)
-            baked.MeshExtrusionRenderers.Add(new BakedTrackMeshData { m_TieredAssets = TieredAssetLink.ToTiers(PathOf(road, "Paint")), m_MeshType = BakedTrackMeshData.eMeshType.PAINTER });
+            baked.MeshExtrusionRenderers.Add(
+                new BakedTrackMeshData
+                {
+                    m_TieredAssets = TieredAssetLink.ToTiers(PathOf(road, "Paint")),
+                    m_MeshType = BakedTrackMeshData.eMeshType.PAINTER,
+                });
         piece.m_BakedMeshs = [baked];
     }
 
@@ -31,7 +37,8 @@ public static class RoadVisuals
     {
         var baked = Resources.Load<MeshRenderer>($"{PathOf(road, trim.Name)}_{tier}")!;
         var shown = new SceneObject("Road", parent).Add<MeshRenderer>();
-        (shown.Mesh, shown.SharedMaterials) = (baked.Mesh, baked.SharedMaterials);
+        shown.Mesh = baked.Mesh;
+        shown.SharedMaterials = baked.SharedMaterials;
         return shown;
     }
 

@@ -25,7 +25,8 @@ internal static class PromptScene
         (view._messageContainer, view._message) = AddWords("Message", 42, board);
         view._messageContainer.SceneObject.Add<HeightLimit>().MostHeight = TallestMessage;
         var list = Form.AddList("Long message", 0f, board).Preferring(-1f, TallestMessage);
-        (view._scrollableMessageContainer, view._scrollableMessage) = (list.RectTransform, Form.AddDocument("Document", 28, list.Content!));
+        view._scrollableMessageContainer = list.RectTransform;
+        view._scrollableMessage = Form.AddDocument("Document", 28, list.Content!);
         AddButtons(view, board);
         AddBackgroundButton(view, canvas);
         return view;
@@ -54,21 +55,26 @@ internal static class PromptScene
         view._confirmButton = FormControls.AddButton("Yes", "", ButtonColour.Lime, row);
         view._closeButton = FormControls.AddRoundButton("Close", "Close", ButtonColour.Red, board).Pinned(Vector2.One, -14f, -14f, 118f, 118f);
         var signs = view.SceneObject.Add<AnswerSigns>();
-        (signs.Confirm, signs.Cancel, signs.Pictures) = (view._confirmButton, view._cancelButton, WidgetAtlas.Pictures);
+        signs.Confirm = view._confirmButton;
+        signs.Cancel = view._cancelButton;
+        signs.Pictures = WidgetAtlas.Pictures;
     }
 
     private static void AddNavigation(DialogPromptView view)
     {
-        var (answers, board) = (view._buttonsContainer!.SceneObject, view._buttonsContainer.Parent!.SceneObject);
+        var answers = view._buttonsContainer!.SceneObject;
+        var board = view._buttonsContainer.Parent!.SceneObject;
         var navigation = board.Add<DialogNavigationLayout>();
-        (navigation._buttonNavigationGroup, navigation._closeButton) = (answers.Add<NavigationGroup>(), view._closeButton);
+        navigation._buttonNavigationGroup = answers.Add<NavigationGroup>();
+        navigation._closeButton = view._closeButton;
         navigation.Initialize(board.Add<CanvasElementEvents>());
     }
 
     private static void AddBackgroundButton(DialogPromptView view, Component canvas)
     {
         var button = view._backgroundButton = FormControls.AddPlateButton("Beside", null, canvas).Filling();
-        (button.Navigation.Mode, button.Transform.SiblingIndex) = (NavigationMode.None, 1);
+        button.Navigation.Mode = NavigationMode.None;
+        button.Transform.SiblingIndex = 1;
         button.SceneObject.Add<FlowButtonEffect>().Action = "CLOSE";
     }
 }

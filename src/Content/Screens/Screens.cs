@@ -19,7 +19,8 @@ internal static class Screens
         var place = entrances.Transform.AddPlace("Board place");
         Widgets.AddPlate("Board", "Panel", new Vector2(width, height), place);
         entrances.Add(place, 0f);
-        (entrances.ComingSound, entrances.LeavingSound) = (Widgets.Sound("OVX_FTUX_CellPopupIN"), Widgets.Sound("OVX_FTUX_CellPopupOUT"));
+        entrances.ComingSound = Widgets.Sound("OVX_FTUX_CellPopupIN");
+        entrances.LeavingSound = Widgets.Sound("OVX_FTUX_CellPopupOUT");
         return place;
     }
 
@@ -27,7 +28,8 @@ internal static class Screens
     public static void AddWayBack(string icon, ButtonColour colour, float x, float y, Transform parent, Entrances? entrances = null)
     {
         var back = Widgets.AddRoundButton(icon, icon, colour, parent);
-        (back.ActionKey, back.ButtonFireSFX) = ("CLOSE", Widgets.Sound("OVX_UI_GenericBackButton"));
+        back.ActionKey = "CLOSE";
+        back.ButtonFireSFX = Widgets.Sound("OVX_UI_GenericBackButton");
         back.At(x, y);
         entrances?.Add(back, 0.1f);
     }

@@ -13,7 +13,8 @@ internal static class StartScenes
     {
         var app = new SceneObject(nameof(AppInitializer)).Add<AppInitializer>();
         app._moduleInitializers = StartUpModules.Make();
-        app._postInitializationActions = [DataAsset.Create<FlowPostInitializationAction>(), DataAsset.Create<LaunchAndroidAction>(), DataAsset.Create<LaunchTelemetryAction>()];
+        app._postInitializationActions =
+            [DataAsset.Create<FlowPostInitializationAction>(), DataAsset.Create<LaunchAndroidAction>(), DataAsset.Create<LaunchTelemetryAction>()];
     }
 
     public static void BuildSplash()
@@ -21,7 +22,8 @@ internal static class StartScenes
         var view = new SceneObject("Splash").Add<SplashView>();
         view.Preparations =
         [
-            "Atlases/WidgetPictures", Race.RacePictures.DrawingsPath, $"Audio/Music/{MainMenuView.StartMusic}", "Audio/SFX/ButtonDown", "Audio/SFX/ButtonFire", NightStadium.Path,
+            "Atlases/WidgetPictures", Race.RacePictures.DrawingsPath, $"Audio/Music/{MainMenuView.StartMusic}",
+            "Audio/SFX/ButtonDown", "Audio/SFX/ButtonFire", NightStadium.Path,
         ];
         view.NextActions = ["GO_TO_LEGAL", "GO_TO_DEVICE_TIER", "GO_TO_MAIN_MENU"];
     }

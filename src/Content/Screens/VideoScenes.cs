@@ -27,7 +27,8 @@ internal static class VideoScenes
         return view;
     }
 
-    public static void BuildOpening() => Build<OpeningView>("Opening")._resourceReference = new AssetReference<VideoResource>($"Videos/{FilmTable.Opening}");
+    public static void BuildOpening() =>
+        Build<OpeningView>("Opening")._resourceReference = new AssetReference<VideoResource>($"Videos/{FilmTable.Opening}");
 
     public static void BuildPlayer()
     {
@@ -38,14 +39,19 @@ internal static class VideoScenes
         WorldLights.AddSun(view.Transform, layers: 0);
         var home = view.SceneObject;
         var player = view.Player = home.Add<OrvelVideoPlayer>();
-        (player._player, player._videoTarget, player._audioTarget) = (home.Add<VideoPlayer>(), home.Add<CameraVideoTarget>(), home.Add<AudioManagerTarget>());
+        player._player = home.Add<VideoPlayer>();
+        player._videoTarget = home.Add<CameraVideoTarget>();
+        player._audioTarget = home.Add<AudioManagerTarget>();
         AddControls(view.Controls = home.Add<VideoPlayerControls>(), view._canvas);
     }
 
     private static Camera AddBackdrop(Component view, float order)
     {
         var camera = new SceneObject("Backdrop", view.Transform).Add<Camera>();
-        (camera.Clear, camera.Background, camera.CullingMask, camera.Depth) = (CameraClear.Color, Palette.Night, 0, order);
+        camera.Clear = CameraClear.Color;
+        camera.Background = Palette.Night;
+        camera.CullingMask = 0;
+        camera.Depth = order;
         return camera;
     }
 
@@ -70,9 +76,11 @@ internal static class VideoScenes
     // The icon is the picture that a video may replace.
     private static VideoPlayerButton AddButton(string name, string icon, ButtonColour colour, Vector2 corner, Component canvas)
     {
-        var button = FormControls.AddRoundButton(name, icon, colour, canvas).Pinned(corner, Margin * (1f - 2f * corner.X), Margin, ButtonSize, ButtonSize);
+        var button =
+            FormControls.AddRoundButton(name, icon, colour, canvas).Pinned(corner, Margin * (1f - 2f * corner.X), Margin, ButtonSize, ButtonSize);
         var control = AddFading<VideoPlayerButton>(button);
-        (control._button, button.TargetGraphic) = (button, control._graphicFader!._targetGraphics[^1]);
+        control._button = button;
+        button.TargetGraphic = control._graphicFader!._targetGraphics[^1];
         return control;
     }
 
@@ -80,7 +88,8 @@ internal static class VideoScenes
     {
         var control = widget.SceneObject.Add<T>();
         var fader = control._graphicFader = widget.SceneObject.Add<GraphicFader>();
-        (fader._targetGraphics, fader._isVisibleOnAwake) = (widget.SceneObject.GetAllInChildren<Graphic>(true), false);
+        fader._targetGraphics = widget.SceneObject.GetAllInChildren<Graphic>(true);
+        fader._isVisibleOnAwake = false;
         return control;
     }
 }

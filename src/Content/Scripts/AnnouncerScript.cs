@@ -16,7 +16,8 @@ internal sealed class AnnouncerScript
     private AudioClip? _clip;
     private float _heard;
 
-    private static string Screen => $"{(FlowManager.IsInstanceNull ? null : FlowManager.Instance.CurrentViewNode?.Key)} {GameScript.ModeState()}".Trim();
+    private static string Screen =>
+        $"{(FlowManager.IsInstanceNull ? null : FlowManager.Instance.CurrentViewNode?.Key)} {GameScript.ModeState()}".Trim();
 
     public static void Register(ScriptHooks script)
     {
@@ -38,12 +39,15 @@ internal sealed class AnnouncerScript
     private void Begin(AudioSource voice)
     {
         _clip = voice.Clip!;
-        _said.Append(CultureInfo.InvariantCulture, $"{(_said.Length > 0 ? "\n" : "")}{Sound.Time - voice.Time:0.00} {Screen}: {_clip.Name} {_clip.Length:0.00} s");
+        _said.Append(
+            CultureInfo.InvariantCulture,
+            $"{(_said.Length > 0 ? "\n" : "")}{Sound.Time - voice.Time:0.00} {Screen}: {_clip.Name} {_clip.Length:0.00} s");
     }
 
     private void End()
     {
         if (_heard < _clip!.Length - Unheard) _said.Append(CultureInfo.InvariantCulture, $", cut off after {_heard:0.00} s by {Screen}");
-        (_clip, _heard) = (null, 0f);
+        _clip = null;
+        _heard = 0f;
     }
 }

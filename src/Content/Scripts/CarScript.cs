@@ -40,12 +40,14 @@ public static class CarScript
         return Array.Find(CarTable.All, car => car.Id == id) ?? throw new ScriptException($"there is no car {id}");
     }
 
-    private static eBoostType ModOf(ScriptWords words) => Enum.TryParse<eBoostType>(words.Next("a mod"), out var mod) ? mod : throw new ScriptException("there is no such mod");
+    private static eBoostType ModOf(ScriptWords words) =>
+        Enum.TryParse<eBoostType>(words.Next("a mod"), out var mod) ? mod : throw new ScriptException("there is no such mod");
 
     private static void Race(Car car, string skin, eBoostType mod)
     {
         var session = GameStatus.Instance;
-        session.PlayerTwoData = new PlayerData(ePlayerID.PLAYER_TWO, VehicleDefinitions.Of(VehicleDefinitions.Collection.GetRandomEligibleVehicleID(car.VehicleID).ToString()));
+        session.PlayerTwoData = new PlayerData(
+            ePlayerID.PLAYER_TWO, VehicleDefinitions.Of(VehicleDefinitions.Collection.GetRandomEligibleVehicleID(car.VehicleID).ToString()));
         Choose(car.Id, skin, mod);
         Open(eGameState.RACE_MODE);
     }
@@ -67,10 +69,12 @@ public static class CarScript
     // With the selected track, else with the first.
     private static void Open(eGameState mode)
     {
-        var (session, slots) = (GameStatus.Instance, GameStatus.Instance.StageDataManager);
+        var session = GameStatus.Instance;
+        var slots = GameStatus.Instance.StageDataManager;
         session.SelectedStageId = (slots.GetDataById(session.SelectedStageId) ?? slots.AllStageDatas[0]).StageId;
         session.RaceTriggeredOriginType = GameStatus.eRaceTriggeredOriginType.MAIN_MENU;
-        FlowManager.Instance.TriggerAction(GameConstants.FlowManagerConstants.Actions.GO_TO_GAME_SCENE, new() { [GameSceneView.GAME_SCENE_STATE_KEY] = mode });
+        FlowManager.Instance.TriggerAction(
+            GameConstants.FlowManagerConstants.Actions.GO_TO_GAME_SCENE, new() { [GameSceneView.GAME_SCENE_STATE_KEY] = mode });
     }
 
     // Each skin is a column: above from the front, below from behind. The first blasts, each other one shows a mod at work.
@@ -89,8 +93,11 @@ public static class CarScript
         }
 
         var camera = new SceneObject("Camera", parade).Add<Camera>();
-        (camera.Transform.LocalPosition, camera.FieldOfView, camera.Depth) = (new Vector3(0f, 0f, -8f), 13f, 1000f);
-        (camera.CullingMask, camera.Background) = (Layers.Mask("Previews"), Palette.Floor);
+        camera.Transform.LocalPosition = new Vector3(0f, 0f, -8f);
+        camera.FieldOfView = 13f;
+        camera.Depth = 1000f;
+        camera.CullingMask = Layers.Mask("Previews");
+        camera.Background = Palette.Floor;
         Worlds.WorldLights.AddSun(parade, camera.CullingMask);
         parade.SceneObject.SetLayerOfTree(Layers.Find("Previews"));
     }
@@ -98,7 +105,8 @@ public static class CarScript
     private static void Show(Car car, CarSkin skin, Transform parade, Vector3 place, float turn, eBoostType mod)
     {
         var visual = Resources.Load<SceneObject>(CarVisuals.Folder + car.Id)!.Clone(parade).Get<VehicleVisual>()!;
-        (visual.Transform.LocalPosition, visual.Transform.LocalRotation) = (place, Rotations.FromEuler(-20f, 0f, 0f) * Rotations.FromEuler(0f, turn, 0f));
+        visual.Transform.LocalPosition = place;
+        visual.Transform.LocalRotation = Rotations.FromEuler(-20f, 0f, 0f) * Rotations.FromEuler(0f, turn, 0f);
         visual.Initialize(null, skin.Id, hidePowerUps: true);
         visual.PreviewVehiclePowerUpController!.ShowPowerUp(mod);
     }

@@ -18,7 +18,9 @@ public static class GameReports
     public static string Race(StageElementsAccessor stage)
     {
         var race = stage.RaceConfigurationManager;
-        var track = !race.IsRaceValid ? "can't be raced" : $"can be raced, {(race.IsTrackLooping ? $"{race.RaceMaxLaps} laps" : "open")}, {race.ValidPathLength:0.0} long";
+        var track = !race.IsRaceValid
+            ? "can't be raced"
+            : $"can be raced, {(race.IsTrackLooping ? $"{race.RaceMaxLaps} laps" : "open")}, {race.ValidPathLength:0.0} long";
         return string.Join('\n', stage.VehicleManager.Vehicles.Select(Describe).Prepend($"track {track}"));
     }
 

@@ -23,7 +23,8 @@ public static class GameScript
             Preferences.SetInt(skips, Preferences.GetInt(skips, 1));
         script.State = ModeState;
         script.PlaceOfTile = PlaceOfTile;
-        script.AsksToQuit = static () => !FlowManager.IsInstanceNull && FlowManager.Instance.CurrentViewNode?.Key is "DIALOG_PROMPT" or "EXIT_APP_CONFIRM_POPUP";
+        script.AsksToQuit = static () => !FlowManager.IsInstanceNull &&
+            FlowManager.Instance.CurrentViewNode?.Key is "DIALOG_PROMPT" or "EXIT_APP_CONFIRM_POPUP";
         script.Reports["board"] = static () => GameReports.Board(OpenStage);
         script.Reports["race"] = static () => GameReports.Race(OpenStage);
         script.Reports["progress"] = GameReports.Progress;
@@ -100,7 +101,8 @@ public static class GameScript
         var lines = new List<TrackLine>();
         while (!words.IsAtEnd)
         {
-            var line = new TrackLine(words.Next("an item's id"), (int)words.Number("the column"), (int)words.Number("the row"), (int)words.Number("the turn"));
+            var line = new TrackLine(
+                words.Next("an item's id"), (int)words.Number("the column"), (int)words.Number("the row"), (int)words.Number("the turn"));
             if (!AssetLoader.Instance.GridObjectMap.DoesAssetExist(line.Id)) throw new ScriptException($"there is no item \"{line.Id}\"");
             lines.Add(line);
         }

@@ -32,7 +32,11 @@ internal static class GateScript
     private static IEnumerator<bool> Show(string kind)
     {
         if (!Enum.TryParse<AgeGateChallengeType>(kind, out var type)) throw new ScriptException($"there is no gate \"{kind}\"");
-        var gate = new AgeGateBuilder { ChallengeType = type, ChallengeParameters = { ["AgeRange"] = 100, ["MinimumAge"] = 18, ["APP_NAME"] = "Sunny Paint" } };
+        var gate = new AgeGateBuilder
+        {
+            ChallengeType = type,
+            ChallengeParameters = { ["AgeRange"] = 100, ["MinimumAge"] = 18, ["APP_NAME"] = "Sunny Paint" },
+        };
         gate.ChallengeParameters["IMAGE_SHAPE_GATE"] = Resources.Load<Texture2D>("Sprites/ExitGate/Sun");
         if (type == AgeGateChallengeType.CustomMixedAudienceGate) gate.FlowAction = "GO_TO_MIXED_AUDIENCE_AGE_GATE";
         gate.ShowAgeGate();

@@ -23,10 +23,13 @@ public static class PayoffScript
     {
         script.Add("payoff", static words => Open(
             CarScript.CarOf(words).Id,
-            Enum.TryParse<Outcome>(words.Next("how the race ended"), ignoreCase: true, out var outcome) ? outcome : throw new ScriptException("a race is won, lost, first or second"),
+            Enum.TryParse<Outcome>(words.Next("how the race ended"), ignoreCase: true, out var outcome)
+                ? outcome
+                : throw new ScriptException("a race is won, lost, first or second"),
             (int)words.Number("the track's sparks"),
             words.Take("record")));
-        script.Add("earned", static words => Earn(CarScript.CarOf(words).VehicleID, (int)words.Number("the rewards"), (int)words.Number("the sparks")));
+        script.Add(
+            "earned", static words => Earn(CarScript.CarOf(words).VehicleID, (int)words.Number("the rewards"), (int)words.Number("the sparks")));
     }
 
     /// <summary>Gives a car so many more rewards, and then sparks.</summary>

@@ -30,7 +30,8 @@ internal static class PromotionScript
     /// <summary>Before the start: the JSON files of a folder take the place of the documents that ship.</summary>
     public static void SwitchOn(string contentAddress, string documents, bool awaitsDownloads)
     {
-        (OrvelNetworkSettings.Current.ContentAddress, OrvelNetworkSettings.Current.GooglePlayHost) = (contentAddress, "store.example");
+        OrvelNetworkSettings.Current.ContentAddress = contentAddress;
+        OrvelNetworkSettings.Current.GooglePlayHost = "store.example";
         foreach (var file in Directory.GetFiles(documents, "*.json")) Replace(Path.GetFileNameWithoutExtension(file), File.ReadAllText(file));
         if (awaitsDownloads) GameEngine.Current.Loop.Append<Phases.End>(typeof(PromotionScript), AwaitDownloads);
     }

@@ -32,21 +32,25 @@ internal static class ToyScript
             ?? throw new ScriptException($"the race doesn't lead over \"{id}\"");
     }
 
-    private static void Inspect(string id) => FlowManager.Instance.TriggerAction("GO_TO_COLLECTION_ITEM_POPUP", new() { [CollectionHelper.PARAM_ITEM_ID] = id });
+    private static void Inspect(string id) =>
+        FlowManager.Instance.TriggerAction("GO_TO_COLLECTION_ITEM_POPUP", new() { [CollectionHelper.PARAM_ITEM_ID] = id });
 
     private static void Approach(GridObject piece)
     {
         var roads = Car.RacePieces()!.ToList();
         var before = roads[roads.FindIndex(road => road.GridObject.GetContainerGridObject() == piece) - 1];
         // A piece may be driven from its end.
-        var way = Vector3.Dot(piece.Transform.Position - before.GridObject.GetContainerGridObject().Transform.Position, piece.Transform.Forward) < 0f ? -1f : 1f;
+        var way = Vector3.Dot(piece.Transform.Position - before.GridObject.GetContainerGridObject().Transform.Position, piece.Transform.Forward) < 0f
+            ? -1f
+            : 1f;
         Car.WarpToTrack(before, piece.Transform.TransformPoint(new Vector3(-0.2f * way, 0.5f, -RunUp * way)), piece.Transform.Forward * way);
         Car.m_VehicleSimulationController.VehicleSimulationData.CurrentVelocity = Cruise;
     }
 
     private static IEnumerator<bool> Hit(GridObject piece)
     {
-        var (car, isHit) = (Car, false);
+        var car = Car;
+        var isHit = false;
         foreach (var group in piece.SceneObject.GetAllInChildren<TrackObstacleEffectGroup>())
         {
             group.OnEffectApplied += (whom, _, _) => isHit |= whom == car;

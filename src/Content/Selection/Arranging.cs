@@ -19,7 +19,9 @@ internal static class Arranging
     public static PreviewFrame Frame(this Transform parent, Vector2 size, Vector2 middle = default)
     {
         var sheet = Loading.FlatShapes.Quad("Frame", parent, new Material(Shader.Find("Engine/Sprite")!), Vector2.One);
-        (sheet.Transform.LocalPosition, sheet.Transform.LocalScale, sheet.SceneObject.Layer) = (new Vector3(middle, 0f), new Vector3(size, 1f), parent.SceneObject.Layer);
+        sheet.Transform.LocalPosition = new Vector3(middle, 0f);
+        sheet.Transform.LocalScale = new Vector3(size, 1f);
+        sheet.SceneObject.Layer = parent.SceneObject.Layer;
         var frame = sheet.Transform.With<PreviewFrame>();
         frame.m_Renderer = sheet;
         return frame;

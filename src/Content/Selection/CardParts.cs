@@ -39,7 +39,8 @@ public static class CardParts
             }
 
             stats[i] = row.With<VehicleStatIndicator>();
-            (stats[i].m_ProgressBar, stats[i].m_Type) = (bar, s_stats[i].Skill);
+            stats[i].m_ProgressBar = bar;
+            stats[i].m_Type = s_stats[i].Skill;
         }
 
         return stats;
@@ -52,9 +53,13 @@ public static class CardParts
         tooltip.m_Tooltip = tooltip.Transform;
         Widgets.AddPlate("Bubble", "Bubble", size, tooltip.Transform);
         var isFlat = size.Y < 120f;
-        var (name, text) = isFlat ? (new Vector2(200f, 64f), new Vector2(size.X - 250f, 66f)) : (new Vector2(size.X - 44f, 66f), new Vector2(size.X - 44f, size.Y - 104f));
-        tooltip.m_LocalizedTextObjectName = Words("Title", name, isFlat ? 34f : 50f, isFlat ? new Vector2(120f - size.X / 2f, 0f) : new Vector2(0f, size.Y / 2f - 50f), Palette.Night);
-        tooltip.m_LocalizedTextObjectDescription = Words("Text", text, isFlat ? 25f : 32f, isFlat ? new Vector2(105f, 0f) : new Vector2(0f, -34f), Palette.Floor);
+        var (name, text) = isFlat
+            ? (new Vector2(200f, 64f), new Vector2(size.X - 250f, 66f))
+            : (new Vector2(size.X - 44f, 66f), new Vector2(size.X - 44f, size.Y - 104f));
+        tooltip.m_LocalizedTextObjectName = Words(
+            "Title", name, isFlat ? 34f : 50f, isFlat ? new Vector2(120f - size.X / 2f, 0f) : new Vector2(0f, size.Y / 2f - 50f), Palette.Night);
+        tooltip.m_LocalizedTextObjectDescription =
+            Words("Text", text, isFlat ? 25f : 32f, isFlat ? new Vector2(105f, 0f) : new Vector2(0f, -34f), Palette.Floor);
         return tooltip.Hidden();
 
         UI.Components.Text.LocalizedText Words(string label, Vector2 box, float letters, Vector2 place, Color colour)
@@ -62,7 +67,9 @@ public static class CardParts
             var words = Widgets.AddLabel(label, Tooltip.LOCKED_MOD_NAME_KEY, box, letters, tooltip.Transform, isMultiline: true).At(place, -2f);
             words.DefaultText = "";
             var mesh = words.Get<TextMesh>()!;
-            (mesh.Color, mesh.OutlineColor, mesh.ShadowColor) = (colour, Color.Clear, Color.Clear);
+            mesh.Color = colour;
+            mesh.OutlineColor = Color.Clear;
+            mesh.ShadowColor = Color.Clear;
             return words;
         }
     }

@@ -25,7 +25,8 @@ internal static class PodiumTemplate
         // Dips with a press, be it an icon or a present that stays closed.
         (button.IconObject, button.IconObjectDownOffset) = (home.AddPlace("Pressed"), new Vector3(0f, -8f, 0f));
         look.m_ModIconButtonSprite = button.IconSprite = button.IconObject.AddSprite("UI_IconMods_GenericWheel", new Vector2(0f, 2f), -113f, 1.1f);
-        (button.ButtonUpSpriteName, button.ButtonDownSpriteName) = ("OrangeRound", "OrangeRoundDown");
+        button.ButtonUpSpriteName = "OrangeRound";
+        button.ButtonDownSpriteName = "OrangeRoundDown";
         button.Sounding().TouchPriority = TouchPriority.Interface5;
         podium.m_PowerCore = PresentTemplate.Add("Present", 120f, button.IconObject).At(0f, 16f, -60f);
 
@@ -36,7 +37,8 @@ internal static class PodiumTemplate
         var chosen = AddState<PodiumShowcaseSelectedState>(podium, ePodiumStateID.SHOWCASE_SELECTED);
         chosen.m_NextState = AddState<PodiumShowcaseUnselectedState>(podium, ePodiumStateID.SHOWCASE_UNSELECTED);
         var justWon = AddState<PodiumNewModState>(podium, ePodiumStateID.SHOWCASE_NEW_MOD);
-        (justWon.m_NextState, justWon.m_ToHide) = (chosen, home.AddPlace("Cover", new Vector2(0f, 16f), -60f).Hidden());
+        justWon.m_NextState = chosen;
+        justWon.m_ToHide = home.AddPlace("Cover", new Vector2(0f, 16f), -60f).Hidden();
         PresentTemplate.Add("Wrapping", 120f, justWon.m_ToHide).At(Vector2.Zero, 0f, 1f / 60f);
         return podium;
     }
@@ -58,7 +60,8 @@ internal static class PodiumTemplate
         look.m_ShowcasePodiumIconRotation = tilt.AddPlace("Spin");
         look.m_ShowcasePodiumIconAnchor = look.m_ShowcasePodiumIconRotation.AddPlace("Model", Vector2.Zero, 0f, 0f);
         look.m_TriplePulseHint = home.AddPlace("Pulse", z: -110f).With<ParticleSystem>()
-            .Bursting(14).Living(0.4f, 0.7f).Flying(70f, 130f).Sized(14f, 24f).FromRing(66f).Aimed(90f, 0f, 0f).Colored(Palette.Sun, Palette.Cream).Shrinking();
+            .Bursting(14).Living(0.4f, 0.7f).Flying(70f, 130f).Sized(14f, 24f).FromRing(66f)
+            .Aimed(90f, 0f, 0f).Colored(Palette.Sun, Palette.Cream).Shrinking();
         return look;
     }
 

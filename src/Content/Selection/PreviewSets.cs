@@ -23,7 +23,8 @@ internal static class PreviewSets
     ];
 
     /// <summary>Soft and blue, as in the stadium.</summary>
-    public static SceneAmbientLight Ambience => new() { m_SkyColor = new(0.72f, 0.76f, 0.95f), m_EquatorColor = new(0.6f, 0.58f, 0.78f), m_GroundColor = new(0.32f, 0.32f, 0.55f) };
+    public static SceneAmbientLight Ambience =>
+        new() { m_SkyColor = new(0.72f, 0.76f, 0.95f), m_EquatorColor = new(0.6f, 0.58f, 0.78f), m_GroundColor = new(0.32f, 0.32f, 0.55f) };
 
     public static void Register(ResourceStore resources) => resources.RegisterTemplate("Prefabs/Previews/Stages/VehiclePreviewStage", BuildCardSet);
 
@@ -34,8 +35,12 @@ internal static class PreviewSets
         previews.Transform.Position = new Vector3(0f, 100f + 400f * row, 0f);
         previews.m_TexturePrefab = new RenderTexture(width, height);
         var camera = previews.m_Camera = new SceneObject("Camera", previews.Transform).Add<Camera>();
-        (camera.Enabled, camera.Clear, camera.Background) = (false, CameraClear.Color, Color.Clear);
-        (camera.FieldOfView, camera.Near, camera.Far) = (16.4f, 0.5f, 8f);
+        camera.Enabled = false;
+        camera.Clear = CameraClear.Color;
+        camera.Background = Color.Clear;
+        camera.FieldOfView = 16.4f;
+        camera.Near = 0.5f;
+        camera.Far = 8f;
         return previews;
     }
 
@@ -43,7 +48,8 @@ internal static class PreviewSets
     public static void AddLight(Transform parent, float turn)
     {
         var sun = WorldLights.AddSun(parent, Layers.Mask("Previews", "UI"));
-        (sun.Transform.Euler, sun.ShadowDistance) = (new Vector3(52f, turn + 28f, 0f), 4f);
+        sun.Transform.Euler = new Vector3(52f, turn + 28f, 0f);
+        sun.ShadowDistance = 4f;
     }
 
     public static Transform AddCameraPlace(Transform stage, float pitch, float yaw, float height, float distance)
@@ -62,8 +68,10 @@ internal static class PreviewSets
         stage.m_VisualAnchor = new SceneObject("Car place", stage.m_Turntable).Transform;
         var podium = stage.m_UIPodiumTransform = new SceneObject("Podium", stage.m_Turntable).Transform;
         stage.m_GoldTexture = Textures.Paint("Gold", 1, 1, static _ => Palette.Sun);
-        stage.m_PodiumGlowRenderer = AddPainted("Drum", Color.White, podium, static model => model.Cylinder(Radius, 0.056f, 0.008f, 48).At(0f, -0.04f, 0f));
-        stage.m_PodiumReflectionRenderer = AddPainted("Rim", Palette.Cream, podium, static model => model.Cylinder(Radius - 0.004f, 0.014f, 0.005f, 48).At(0f, -0.013f, 0f));
+        stage.m_PodiumGlowRenderer =
+            AddPainted("Drum", Color.White, podium, static model => model.Cylinder(Radius, 0.056f, 0.008f, 48).At(0f, -0.04f, 0f));
+        stage.m_PodiumReflectionRenderer =
+            AddPainted("Rim", Palette.Cream, podium, static model => model.Cylinder(Radius - 0.004f, 0.014f, 0.005f, 48).At(0f, -0.013f, 0f));
         var bulbs = new ModelBuilder(ToyMaterials.Glow);
         bulbs.Ball(0.0125f, 10).At(0f, -0.043f, Radius).RepeatRound(22).Paint(Palette.Sun, Palette.Cream);
         bulbs.Build("Bulbs", podium);
@@ -84,14 +92,18 @@ internal static class PreviewSets
         var platforms = stage.m_PlatformController = podium.SceneObject.Add<VehiclePlatformController>();
         platforms.m_TransitionInAnchor = platforms.m_TransitionOutAnchor = new SceneObject("Inside the drum", podium).Transform;
         platforms.m_TransitionInAnchor.LocalPosition = new Vector3(0f, -0.025f, 0f);
-        var plain = AddPlatform(eBoostType.NONE, Color.FromHex("#6F86FF"), podium, static model => model.Cylinder(0.2f, 0.002f, 0f, 32).Paint(Color.FromHex("#5A70E6")));
+        var plain = AddPlatform(
+            eBoostType.NONE, Color.FromHex("#6F86FF"), podium, static model => model.Cylinder(0.2f, 0.002f, 0f, 32).Paint(Color.FromHex("#5A70E6")));
         plain.m_Renderers = [stage.m_PodiumGlowRenderer!, stage.m_PodiumReflectionRenderer!];
         platforms.m_Platforms =
         [
             plain,
-            AddPlatform(eBoostType.GRINDING_WHEELS, Palette.Deep, podium, static model => model.Box(0.5f, 0.012f, 0.03f, 0.005f).At(0f, 0f, -0.12f).Repeat(3, 0f, 0f, 0.12f).Paint(CarPaint.Steel)),
+            AddPlatform(eBoostType.GRINDING_WHEELS, Palette.Deep, podium,
+                static model => model.Box(0.5f, 0.012f, 0.03f, 0.005f).At(0f, 0f, -0.12f).Repeat(3, 0f, 0f, 0.12f).Paint(CarPaint.Steel)),
             .. Array.ConvertAll(s_grounds, ground =>
-                AddPlatform(ground.Mod, ground.Ground, podium, model => model.Ball(0.03f, 10).Stretch(1.3f, 0.25f, 1f).At(0.05f, 0f, 0.26f).RepeatRound(9).Paint(ground.Spots))),
+                AddPlatform(
+                    ground.Mod, ground.Ground, podium,
+                    model => model.Ball(0.03f, 10).Stretch(1.3f, 0.25f, 1f).At(0.05f, 0f, 0.26f).RepeatRound(9).Paint(ground.Spots))),
         ];
     }
 

@@ -28,11 +28,13 @@ internal static class SelectionScenes
         const float Middle = MultiplayerVehicleSelectionCameras.REFERENCE_WIDTH_16_9 / 2f;
         var view = AddView<MultiplayerVehicleSelectionView>("MultiplayerVehicleSelection");
         view.m_MultiCameras = view.Transform.With<MultiplayerVehicleSelectionCameras>();
-        view.m_Contexts = [SideTemplate.Add("Left", SideLayout.Left, -Middle, view.Transform), SideTemplate.Add("Right", SideLayout.Right, Middle, view.Transform)];
+        view.m_Contexts =
+            [SideTemplate.Add("Left", SideLayout.Left, -Middle, view.Transform), SideTemplate.Add("Right", SideLayout.Right, Middle, view.Transform)];
         for (var i = 0; i < 2; i++)
         {
             var selector = view.m_Contexts[i].m_VehicleSelector;
-            (selector.m_OtherVehicleSelectionContext, selector.m_Scroller.m_MultiplayerVehicleSelectionCameras) = (view.m_Contexts[1 - i], view.m_MultiCameras);
+            selector.m_OtherVehicleSelectionContext = view.m_Contexts[1 - i];
+            selector.m_Scroller.m_MultiplayerVehicleSelectionCameras = view.m_MultiCameras;
         }
 
         AddLine(14f, 300f, Palette.Night);
@@ -41,15 +43,18 @@ internal static class SelectionScenes
         void AddLine(float width, float z, Color colour)
         {
             var line = Widgets.AddPlate("Divider", "Pill", new Vector2(width, 800f), view.Transform).At(0f, 0f, z);
-            (line.Color, line.SceneObject.Layer) = (colour, Layers.Default);
+            line.Color = colour;
+            line.SceneObject.Layer = Layers.Default;
         }
     }
 
     private static T AddView<T>(string name) where T : VehicleSelectionView, new()
     {
         var view = new SceneObject(name).Add<T>();
-        (view.m_SceneAmbientLight, view.m_FTUXVO) = (PreviewSets.Ambience, OrvelRacingVOController.GetVOResource("VO_FTUX_VEHICLE_SELECTION_SEQUENCE"));
-        view.LOADING_SCREEN_VEHICLE_ORIENTATION = view.MULTIPLAYER_LOADING_SCREEN_LEFT_VEHICLE_ORIENTATION = view.MULTIPLAYER_LOADING_SCREEN_RIGHT_VEHICLE_ORIENTATION = s_versusPose;
+        view.m_SceneAmbientLight = PreviewSets.Ambience;
+        view.m_FTUXVO = OrvelRacingVOController.GetVOResource("VO_FTUX_VEHICLE_SELECTION_SEQUENCE");
+        view.LOADING_SCREEN_VEHICLE_ORIENTATION = view.MULTIPLAYER_LOADING_SCREEN_LEFT_VEHICLE_ORIENTATION =
+            view.MULTIPLAYER_LOADING_SCREEN_RIGHT_VEHICLE_ORIENTATION = s_versusPose;
         view.m_LoadingScreenReach = 0.186f;
         PreviewSets.AddLight(view.Transform, 200f);
         // A small picture, much enlarged, is a blurred stadium that costs nearly nothing. The main camera shows it behind both halves.

@@ -10,16 +10,20 @@ internal static class Showpieces
     private const string CanColours = "Textures/PaintCans/";
     private const float ModWidth = 3.4f, CanHeight = 74f;
 
-    private static readonly PerEngine<Material> s_material = new(static () => new Material(Shader.Find("Interface/Showpiece")!) { Name = "Showpiece" });
+    private static readonly PerEngine<Material> s_material =
+        new(static () => new Material(Shader.Find("Interface/Showpiece")!) { Name = "Showpiece" });
 
     public static void Register(ResourceStore resources)
     {
         resources.RegisterTemplate(VehicleSkinIndicator.PAINT_CAN_PATH, BuildCan);
         foreach (var car in CarTable.All)
         {
-            foreach (var mod in car.Mods) resources.RegisterTemplate(string.Format(null, VehicleSelectionContext.MOD_PREFAB_PATH, car.IdOf(mod)), () => BuildMod(car, mod));
+            foreach (var mod in car.Mods)
+                resources.RegisterTemplate(string.Format(null, VehicleSelectionContext.MOD_PREFAB_PATH, car.IdOf(mod)), () => BuildMod(car, mod));
             foreach (var skin in car.Skins)
-                resources.Register(CanColours + skin.Id, () => Textures.Paint(skin.Id, 12, 1, at => at.X < 0.33f ? skin.Body : at.X < 0.66f ? skin.Trim : Color.White));
+                resources.Register(
+                    CanColours + skin.Id,
+                    () => Textures.Paint(skin.Id, 12, 1, at => at.X < 0.33f ? skin.Body : at.X < 0.66f ? skin.Trim : Color.White));
         }
     }
 
@@ -30,7 +34,8 @@ internal static class Showpieces
         foreach (var part in parts) part.SharedMaterials = [s_material.Value];
         var box = CameraUtilities.GetBounds(parts);
         var scale = ModWidth / MathF.Max(box.Size.X, MathF.Max(1.15f * box.Size.Y, box.Size.Z));
-        (model.Transform.LocalScale, model.Transform.LocalPosition) = (new Vector3(scale), -box.Center * scale);
+        model.Transform.LocalScale = new Vector3(scale);
+        model.Transform.LocalPosition = -box.Center * scale;
 
         var showpiece = Wrap<ModShowcaseObject>(model);
         showpiece.m_ActiveTexture = SkinTextures.MaterialOf(car.Skins[0]).MainTexture;
@@ -51,11 +56,13 @@ internal static class Showpieces
         model.Ball(0.075f, 10).Stretch(1f, 1.8f, 0.6f).At(0f, 0.02f, -0.42f).RepeatRound(3).Swatch(Body, 0.5f);
 
         var tilt = new SceneObject("VehicleSelectionPaintCan").Transform;
-        (tilt.LocalEuler, tilt.LocalScale) = (new Vector3(-20f, 0f, 0f), new Vector3(CanHeight));
+        tilt.LocalEuler = new Vector3(-20f, 0f, 0f);
+        tilt.LocalScale = new Vector3(CanHeight);
         var can = model.Build("Can", tilt).Add<VehicleSelectionPaintCan>();
         List<sTierTextures> tiers = [];
         foreach (var car in CarTable.All)
-            foreach (var skin in car.Skins) tiers.Add(new() { TierName = skin.Id, Textures = [new(MaterialMap.MAIN_TEXTURE_PROPERTY_NAME, AssetLink.To(CanColours + skin.Id))] });
+            foreach (var skin in car.Skins)
+                tiers.Add(new() { TierName = skin.Id, Textures = [new(MaterialMap.MAIN_TEXTURE_PROPERTY_NAME, AssetLink.To(CanColours + skin.Id))] });
         can.m_TextureMap = new MaterialMap { m_MaterialMap = [new() { Material = s_material.Value, Textures = [.. tiers] }] };
 
         var showpiece = Wrap<PaintCanShowcaseObject>(tilt.SceneObject);

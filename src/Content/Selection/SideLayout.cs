@@ -2,7 +2,9 @@ using Orvel.Racing.VehicleSelection;
 
 namespace Orvel.Content.Selection;
 
-/// <summary>Where the things of one player's side lie, as they are seen, from the middle of that side. On half a screen these are the left one's.</summary>
+/// <summary>
+/// Where the things of one player's side lie, as they are seen, from the middle of that side. On half a screen these are the left one's.
+/// </summary>
 internal sealed record SideLayout(bool IsHalf, float Mirror)
 {
     public static readonly SideLayout Whole = new(false, 1f), Left = new(true, 1f), Right = new(true, -1f);
@@ -11,10 +13,12 @@ internal sealed record SideLayout(bool IsHalf, float Mirror)
     public float Zoom => IsHalf ? 2f : 1f;
 
     /// <summary>How much the list enlarges the card in its middle.</summary>
-    public float Focus => IsHalf ? VehicleSelectorItemManager.RESIZE_MAX_SCALE_MULTIPLAYER_IPHONE : VehicleSelectorItemManager.RESIZE_MAX_SCALE_SINGLEPLAYER_IPHONE;
+    public float Focus =>
+        IsHalf ? VehicleSelectorItemManager.RESIZE_MAX_SCALE_MULTIPLAYER_IPHONE : VehicleSelectorItemManager.RESIZE_MAX_SCALE_SINGLEPLAYER_IPHONE;
 
     /// <summary>Two children have the keys that they race with, and the one below.</summary>
-    public (Key Confirm, Key Up, Key Down) Keys => !IsHalf ? (Key.Enter, Key.Up, Key.Down) : Mirror > 0f ? (Key.S, Key.E, Key.D) : (Key.Right, Key.Up, Key.Down);
+    public (Key Confirm, Key Up, Key Down) Keys =>
+        !IsHalf ? (Key.Enter, Key.Up, Key.Down) : Mirror > 0f ? (Key.S, Key.E, Key.D) : (Key.Right, Key.Up, Key.Down);
 
     public Vector2 Card => IsHalf ? new(600f, 400f) : new(950f, 376f);
 

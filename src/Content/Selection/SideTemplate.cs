@@ -23,8 +23,10 @@ internal static class SideTemplate
         var front = home.AddPlace("Front", Vector2.Zero, ButtonDepth, side.Zoom);
         var context = home.With<VehicleSelectionContext>();
         var selector = context.m_VehicleSelector = home.With<VehicleSelector>();
-        (context.m_IsLeft, selector.m_VehicleSelectionContext) = (side == SideLayout.Left, context);
-        (selector.m_Definitions, selector.m_DefaultSelection) = (VehicleDefinitions.Collection, VehicleDefinitions.Collection[0]!);
+        context.m_IsLeft = side == SideLayout.Left;
+        selector.m_VehicleSelectionContext = context;
+        selector.m_Definitions = VehicleDefinitions.Collection;
+        selector.m_DefaultSelection = VehicleDefinitions.Collection[0]!;
         selector.m_TemplateCardScrollDataItem = CardTemplate.Add(side, home);
         selector.m_PreviewRenderer = PreviewSets.AddRenderer(984, 680, side == SideLayout.Right ? 1 : 0, parent);
         selector.m_PreviewRenderer.m_Camera!.FieldOfView = PreviewSets.CardView;
@@ -32,8 +34,10 @@ internal static class SideTemplate
         AddScroller(selector, side, home, front);
 
         var visual = context.m_VehicleSelectionVisual = home.With<VehicleSelectionVisual>();
-        (visual.m_VehicleSelectionContext, visual.m_Selector) = (context, selector);
-        (visual.m_ConfirmButton, visual.m_ConfirmButtonSprite) = (selector.m_ConfirmButton, selector.m_ConfirmButton.m_Button.IconSprite);
+        visual.m_VehicleSelectionContext = context;
+        visual.m_Selector = selector;
+        visual.m_ConfirmButton = selector.m_ConfirmButton;
+        visual.m_ConfirmButtonSprite = selector.m_ConfirmButton.m_Button.IconSprite;
         AddStates(context, side, home, front);
 
         var layer = !side.IsHalf ? "UI" : side == SideLayout.Left ? "RaceCam" : "RaceCam2";
@@ -43,31 +47,40 @@ internal static class SideTemplate
 
     private static void AddButtons(VehicleSelector selector, SideLayout side, Transform front)
     {
-        var back = selector.m_BackButton = AddSliding<VehicleSelectionBackButton>(front.AddPlace("Back place", side.At(-594f, 296f, -265f, 304f), 0f, side.Pick(1f, 0.95f)), 190f);
+        var back = selector.m_BackButton =
+            AddSliding<VehicleSelectionBackButton>(front.AddPlace("Back place", side.At(-594f, 296f, -265f, 304f), 0f, side.Pick(1f, 0.95f)), 190f);
         Fit(back, Widgets.AddButton<EliteUIButton>("Back", "SkyRound", "SkyRoundDown", "", new Vector2(124f), back.Transform), "Back", Key.Escape);
 
-        var confirm = selector.m_ConfirmButton = AddSliding<ConfirmSelectionButton>(front.AddPlace("Confirm place", side.At(556f, -256f, -242f, -292f), 0f, side.Pick(1f, 0.82f)), -310f);
+        var confirm = selector.m_ConfirmButton =
+            AddSliding<ConfirmSelectionButton>(front.AddPlace("Confirm place", side.At(556f, -256f, -242f, -292f), 0f, side.Pick(1f, 0.82f)), -310f);
         Sheets.AddGlow(confirm.Transform, 340f, Palette.Lime);
         var beckoning = confirm.Transform.AddPlace("Beckoning").With<Beckoning>().Transform;
-        Fit(confirm, Widgets.AddButton<EliteUIButton>("Confirm", "BigLimeRound", "BigLimeRoundDown", "", new Vector2(200f), beckoning), VehicleSelectionVisual.FLAG_UP_ICON, side.Keys.Confirm);
+        Fit(confirm, Widgets.AddButton<EliteUIButton>("Confirm", "BigLimeRound", "BigLimeRoundDown", "", new Vector2(200f), beckoning),
+            VehicleSelectionVisual.FLAG_UP_ICON, side.Keys.Confirm);
     }
 
     private static T AddSliding<T>(Transform place, float hiddenBy) where T : SlidingSelectionButton, new()
     {
         var sliding = place.With<T>();
         var panel = sliding.m_Panel = place.With<EliteUIPanel>();
-        (panel.m_HiddenPositionDiff, panel.m_EaseType, panel.m_EnableButtonsWhileMovingIn) = (new Vector3(0f, hiddenBy, 0f), Ease.OutQuad, true);
+        panel.m_HiddenPositionDiff = new Vector3(0f, hiddenBy, 0f);
+        panel.m_EaseType = Ease.OutQuad;
+        panel.m_EnableButtonsWhileMovingIn = true;
         return sliding;
     }
 
-    private static void Fit(SlidingSelectionButton sliding, EliteUIButton button, string icon, Key key) =>
-        (sliding.m_Button, sliding.m_Panel.m_UIButtons) = (Dress(button, icon, key), [button]);
+    private static void Fit(SlidingSelectionButton sliding, EliteUIButton button, string icon, Key key)
+    {
+        sliding.m_Button = Dress(button, icon, key);
+        sliding.m_Panel.m_UIButtons = [button];
+    }
 
     // The list behind never hears of a finger on a button.
     private static T Dress<T>(T button, string icon, Key key) where T : UIButton
     {
         button.SceneObject.Add<KeyPress>().Key = key;
-        (button.IconSprite, button.TouchPriority) = (button.IconObject!.AddSprite(icon), TouchPriority.Interface5);
+        button.IconSprite = button.IconObject!.AddSprite(icon);
+        button.TouchPriority = TouchPriority.Interface5;
         return button;
     }
 
@@ -76,26 +89,41 @@ internal static class SideTemplate
         var list = home.AddPlace("Cards", new Vector2(side.CardsX, 0f));
         var scroller = selector.m_Scroller = list.With<VehicleSelectorScroller>();
         var apart = side.CardsApart * side.Zoom;
-        (scroller.IsVertical, scroller.IsLoopable, scroller.SnapItems, scroller._firstItemAtBegin) = (true, true, true, false);
-        (scroller.FixedPadding, scroller.NbItemContainer) = (apart - side.Card.Y * side.Zoom / side.Focus, selector.m_Definitions.Count);
-        (scroller.BeginClippingPoint, scroller.EndClippingPoint) = (list.AddPlace("Begin", new Vector2(0f, 1.5f * apart)), list.AddPlace("End", new Vector2(0f, -1.5f * apart)));
-        (scroller.ScrollBehaviourType, scroller.ScrollVelocity, scroller.SnapSpeed, scroller.Decceleration) = (ScrollItemBehaviour.Custom, 4.5f * apart, 3.5f * apart, 14f * apart);
-        (scroller.m_IdleTimerDuration, scroller.MaxScrollableAngleInDegrees, scroller._detectButtonsInItemContainer) = (0.25f, 70f, true);
+        scroller.IsVertical = true;
+        scroller.IsLoopable = true;
+        scroller.SnapItems = true;
+        scroller._firstItemAtBegin = false;
+        scroller.FixedPadding = apart - side.Card.Y * side.Zoom / side.Focus;
+        scroller.NbItemContainer = selector.m_Definitions.Count;
+        scroller.BeginClippingPoint = list.AddPlace("Begin", new Vector2(0f, 1.5f * apart));
+        scroller.EndClippingPoint = list.AddPlace("End", new Vector2(0f, -1.5f * apart));
+        scroller.ScrollBehaviourType = ScrollItemBehaviour.Custom;
+        scroller.ScrollVelocity = 4.5f * apart;
+        scroller.SnapSpeed = 3.5f * apart;
+        scroller.Decceleration = 14f * apart;
+        scroller.m_IdleTimerDuration = 0.25f;
+        scroller.MaxScrollableAngleInDegrees = 70f;
+        scroller._detectButtonsInItemContainer = true;
         scroller.InitialScrollData = list.AddPlace("Items").With<ScrollData>();
         scroller.InitialScrollData.ShouldSortComponentList = false;
 
         var manager = scroller.m_ItemManager = list.AddPlace("Manager").With<VehicleSelectorItemManager>();
         manager.m_ScrollItemController = scroller;
-        manager.m_MultiplayerScreenSide = !side.IsHalf ? eMultiplayerScreenSide.NONE : side == SideLayout.Left ? eMultiplayerScreenSide.LEFT : eMultiplayerScreenSide.RIGHT;
+        manager.m_MultiplayerScreenSide = !side.IsHalf
+            ? eMultiplayerScreenSide.NONE
+            : side == SideLayout.Left ? eMultiplayerScreenSide.LEFT : eMultiplayerScreenSide.RIGHT;
         manager.SubjectsList.Add(scroller);
 
         var area = list.AddPlace("Touch area", z: -280f);
         selector.m_ScrollerBoxCollider = area.TouchBox(new Vector2(side.Card.X + 40f, 768f) * side.Zoom);
         scroller.m_ScrollTouchController = area.With<ScrollTouchController>();
-        (scroller.m_ScrollTouchController.ScrollItemController, scroller.m_ScrollTouchController.DraggingOutsideCancels) = (scroller, false);
-        (scroller.m_UpArrow, scroller.m_DownArrow) = (AddArrow("Up", 1f, side, front), AddArrow("Down", -1f, side, front));
+        scroller.m_ScrollTouchController.ScrollItemController = scroller;
+        scroller.m_ScrollTouchController.DraggingOutsideCancels = false;
+        scroller.m_UpArrow = AddArrow("Up", 1f, side, front);
+        scroller.m_DownArrow = AddArrow("Down", -1f, side, front);
 
-        var hint = scroller.m_TapHint = selector.m_ConfirmButton.Transform.AddPlace("First race hint", new Vector2(-16f, 0f), -20f).With<ZovuverTapHintHandler>().Hidden();
+        var hint = scroller.m_TapHint = selector.m_ConfirmButton.Transform.AddPlace("First race hint", new Vector2(-16f, 0f), -20f)
+            .With<ZovuverTapHintHandler>().Hidden();
         Hands.AddHandBeside(hint.m_VisualContainer = hint.Transform.AddPlace("Fingertip"));
     }
 
@@ -103,16 +131,24 @@ internal static class SideTemplate
     {
         var place = front.AddPlace($"{name} place", side.At(0f, 274f * up, -69f, 280f * up), 0f, side.Pick(1f, 0.95f));
         place.LocalScale *= new Vector3(1f, up, 1f);
-        var arrow = Dress(Widgets.AddButton<UIButton>(name, "SkyRound", "SkyRoundDown", "", new Vector2(124f), place.AddPlace("Lift")), name, up > 0f ? side.Keys.Up : side.Keys.Down);
+        var arrow =
+            Dress(Widgets.AddButton<UIButton>(name, "SkyRound", "SkyRoundDown", "", new Vector2(124f), place.AddPlace("Lift")),
+                name, up > 0f ? side.Keys.Up : side.Keys.Down);
         arrow.Transform.LocalScale = new Vector3(1f, up, 1f);
         return arrow;
     }
 
     private static void AddStates(VehicleSelectionContext context, SideLayout side, Transform home, Transform front)
     {
-        var (select, customize, ready) = (home.With<VehicleSelectionSelectState>(), home.With<VehicleSelectionCustomizeState>(), home.With<VehicleSelectionReadyState>());
-        (select.m_StateID, customize.m_StateID, ready.m_StateID) = (VehicleSelectionSelectState.STATE_NAME, VehicleSelectionCustomizeState.STATE_NAME, VehicleSelectionReadyState.STATE_NAME);
-        (context.m_States, context.m_InitialState, select.m_NextState) = ([select, customize, ready], select, customize);
+        var select = home.With<VehicleSelectionSelectState>();
+        var customize = home.With<VehicleSelectionCustomizeState>();
+        var ready = home.With<VehicleSelectionReadyState>();
+        select.m_StateID = VehicleSelectionSelectState.STATE_NAME;
+        customize.m_StateID = VehicleSelectionCustomizeState.STATE_NAME;
+        ready.m_StateID = VehicleSelectionReadyState.STATE_NAME;
+        context.m_States = [select, customize, ready];
+        context.m_InitialState = select;
+        select.m_NextState = customize;
 
         var podiums = customize.m_VehicleCustomization = home.AddPlace("Podiums").Hidden();
         customize.m_ModsPodiumContexts = PodiumTemplate.AddRow(podiums, side.Pick(210f, 168f), side.Pick(1f, 0.78f));
@@ -130,7 +166,8 @@ internal static class SideTemplate
         Widgets.AddPlate("Pill", "Slab", new Vector2(400f, 110f), sign).Color = Palette.Night;
         sign.AddSprite("Done", new Vector2(-130f, 0f), -2f, 1.3f).Color = Palette.Lime;
         ready.m_VehicleLabel = Widgets.AddMessage("Car name", new Vector2(250f, 80f), 58f, sign).At(50f, 0f, -2f);
-        (ready.m_VehicleLabel.Color, ready.m_PlayerReady) = (Palette.Lime, sign.With<PopOnShow>().Hidden().SceneObject);
+        ready.m_VehicleLabel.Color = Palette.Lime;
+        ready.m_PlayerReady = sign.With<PopOnShow>().Hidden().SceneObject;
     }
 
     private static VehicleSelectionOverlayController AddOverlay(Transform home)

@@ -3,7 +3,10 @@ using Level = Orvel.Racing.Rendering.MeshSetting.sTierDefinition;
 
 namespace Orvel.Content.Settings;
 
-/// <summary>The four quality levels. Each setting holds from its level on, until the next of its kind. Level 1 is what a processor without a graphics card draws.</summary>
+/// <summary>
+/// The four quality levels. Each setting holds from its level on, until the next of its kind. Level 1 is what a processor
+/// without a graphics card draws.
+/// </summary>
 public static class QualityLevels
 {
     private const float PassingFramerate = 50f;
@@ -21,7 +24,8 @@ public static class QualityLevels
         m_UnmeasuredLevel = 1,
         m_LastSoftwareLevel = 1,
         m_FramerateSettings =
-            [From(0, new BenchmarkFramerateSetting { m_Framerate = PlainFramerate }), From(2, new BenchmarkFramerateSetting { m_Framerate = PassingFramerate })],
+            [From(0, new BenchmarkFramerateSetting { m_Framerate = PlainFramerate }),
+                From(2, new BenchmarkFramerateSetting { m_Framerate = PassingFramerate })],
         m_ProjectSettings =
         [
             From(0, new ProjectQuality { m_ShadowQuality = ShadowQuality.None, m_Edges = EdgeQuality.AsDrawn }),
@@ -35,7 +39,9 @@ public static class QualityLevels
             From(0, new ResolutionSetting { m_ResolutionScale = 0.7f, m_HalfResolutionFor2PMode = true, m_MaxMipMapLevel = 1 }),
             From(1, new ResolutionSetting()),
         ],
-        m_ShaderSettings = [From(0, new ShaderSetting { m_ShaderLOD = 200 }), From(1, new ShaderSetting { m_ShaderLOD = 300 }), From(2, new ShaderSetting { m_ShaderLOD = 600 })],
+        m_ShaderSettings =
+            [From(0, new ShaderSetting { m_ShaderLOD = 200 }),
+                From(1, new ShaderSetting { m_ShaderLOD = 300 }), From(2, new ShaderSetting { m_ShaderLOD = 600 })],
         m_BuilderModeMeshSettings = [Meshes(0, null, 0.25f), Meshes(1, 0.3f, 0.08f), Meshes(2, 0.12f, 0.03f), Meshes(3, 0.05f, 0f)],
         m_RacingMeshSettings = [Meshes(0, null, 0.2f), Meshes(1, 0.25f, 0.06f), Meshes(2, 0.1f, 0.02f), Meshes(3, 0.04f, 0f)],
         m_GridSettings = [Board(0, 40, 1), Board(1, 80, 1), Board(2, 150, 2), Board(3, -1, 2)],

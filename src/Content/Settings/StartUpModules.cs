@@ -46,7 +46,8 @@ internal static class StartUpModules
         var promotion = Make<OrvelNetworkCrossPromotionInitializer>(saving, configurations);
         var advertisements = Make<AdvertisementHelperInitializer>();
         advertisements._adServices.Add(Make<OrvelNetworkHubInitializer>());
-        (promotion.m_AdvertisementHelperInitializer, promotion.m_OrvelNetworkInitializer) = (advertisements, Make<OrvelNetworkInitializer>());
+        promotion.m_AdvertisementHelperInitializer = advertisements;
+        promotion.m_OrvelNetworkInitializer = Make<OrvelNetworkInitializer>();
         promotion.m_CrossPromoInitializers = [Make<OrvelNetworkHubButtonInitializer>()];
         // Without a content network the drawer would have nothing to show, and needn't be built.
         if (OrvelNetworkSettings.Current.ContentAddress.Length > 0) promotion._crossPromoInitializer = Make<CrossPromoInitializer>();

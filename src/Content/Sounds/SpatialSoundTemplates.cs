@@ -20,14 +20,19 @@ internal static class SpatialSoundTemplates
     {
         var handler = new SceneObject("Looping3DSFXHandler").Add<LoopingSFX3DHandler>();
         var home = handler.Transform;
-        (handler.m_BeginAudioSource, handler.m_LoopingAudioSource, handler.m_EndAudioSource) = (AddSource("Begin", home), AddSource("Loop", home), AddSource("End", home));
+        handler.m_BeginAudioSource = AddSource("Begin", home);
+        handler.m_LoopingAudioSource = AddSource("Loop", home);
+        handler.m_EndAudioSource = AddSource("End", home);
         return handler.SceneObject;
     }
 
     private static AudioSource AddSource(string name, Transform? parent)
     {
         var source = new SceneObject(name, parent).Add<AudioSource>();
-        (source.SpatialBlend, source.MinDistance, source.MaxDistance, source.Group) = (1f, 2f, 25f, Ducker.Effects);
+        source.SpatialBlend = 1f;
+        source.MinDistance = 2f;
+        source.MaxDistance = 25f;
+        source.Group = Ducker.Effects;
         return source;
     }
 }

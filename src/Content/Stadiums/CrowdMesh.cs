@@ -19,7 +19,8 @@ internal sealed class CrowdMesh(RandomSource random)
         // Never the same guest twice in a row.
         _last = (_last + random.Range(1, CrowdPictures.Count)) % CrowdPictures.Count;
         var (sitting, cheering) = CrowdPictures.Of(_last);
-        var (extent, moment) = (sitting.Size * (UnitsToTiles * size), random.Value);
+        var extent = sitting.Size * (UnitsToTiles * size);
+        var moment = random.Value;
         var way = new Vector3(cheering.Area.X - sitting.Area.X, cheering.Area.Y - sitting.Area.Y, MathF.Atan2(place.X, place.Z));
         var first = _vertices.Count;
         for (var corner = 0; corner < 4; corner++)
@@ -37,7 +38,15 @@ internal sealed class CrowdMesh(RandomSource random)
 
     public Mesh Build()
     {
-        var mesh = new Mesh { Name = "Crowd", Vertices = [.. _vertices], Normals = [.. _normals], UVs = [.. _uvs], Colors = [.. _colors], Triangles = [[.. _triangles]] };
+        var mesh = new Mesh
+        {
+            Name = "Crowd",
+            Vertices = [.. _vertices],
+            Normals = [.. _normals],
+            UVs = [.. _uvs],
+            Colors = [.. _colors],
+            Triangles = [[.. _triangles]],
+        };
         mesh.Apply();
         mesh.Bounds = new Bounds(mesh.Bounds.Center, mesh.Bounds.Size + new Vector3(0.6f, 2f, 0.6f));
         return mesh;

@@ -1,6 +1,9 @@
 namespace Orvel.Content.Stadiums;
 
-/// <summary>Builds bands along a part of a closed way: walls, steps, the sky. Their borders are given as (outwards, height); they look to the inside and upwards.</summary>
+/// <summary>
+/// Builds bands along a part of a closed way: walls, steps, the sky. Their borders are given as (outwards, height); they
+/// look to the inside and upwards.
+/// </summary>
 internal sealed class RingMesh(Func<float, (Vector3 Place, Vector3 Outwards)> way, int sides, float fromShare = 0f, float toShare = 1f)
 {
     private readonly List<Vector3> _vertices = [];
@@ -13,7 +16,8 @@ internal sealed class RingMesh(Func<float, (Vector3 Place, Vector3 Outwards)> wa
     public bool JoinsStraights { get; init; }
 
     /// <summary>Bands around a point; outwards is their radius.</summary>
-    public static RingMesh Round(int sides) => new(static share => (Vector3.Zero, Rotations.FromEuler(0f, share * 360f, 0f).Rotate(Vector3.UnitZ)), sides);
+    public static RingMesh Round(int sides) =>
+        new(static share => (Vector3.Zero, Rotations.FromEuler(0f, share * 360f, 0f).Rotate(Vector3.UnitZ)), sides);
 
     public RingMesh Add(Vector2 from, Vector2 to, Color color) => Add(from, to, color, color);
 
@@ -39,7 +43,15 @@ internal sealed class RingMesh(Func<float, (Vector3 Place, Vector3 Outwards)> wa
 
     public Mesh Build(string name)
     {
-        var mesh = new Mesh { Name = name, Vertices = [.. _vertices], Normals = [.. _normals], Colors = [.. _colors], UVs = [.. _uvs], Triangles = [[.. _triangles]] };
+        var mesh = new Mesh
+        {
+            Name = name,
+            Vertices = [.. _vertices],
+            Normals = [.. _normals],
+            Colors = [.. _colors],
+            UVs = [.. _uvs],
+            Triangles = [[.. _triangles]],
+        };
         mesh.Apply();
         return mesh;
     }
@@ -49,10 +61,12 @@ internal sealed class RingMesh(Func<float, (Vector3 Place, Vector3 Outwards)> wa
     // Texture points count the sides, and go from −1 to 1 across the band.
     private void AddQuad(int side, int end, Vector2 from, Vector2 to, Color fromColor, Color toColor)
     {
-        var (first, slope) = (_vertices.Count, (to - from).Normalized());
+        var first = _vertices.Count;
+        var slope = (to - from).Normalized();
         for (var corner = 0; corner < 4; corner++)
         {
-            var (along, isFrom) = (corner < 2 ? side : end, corner % 2 == 0);
+            var along = corner < 2 ? side : end;
+            var isFrom = corner % 2 == 0;
             var (place, outwards) = At(along);
             var point = isFrom ? from : to;
             _vertices.Add((place + outwards * point.X).WithY(point.Y));

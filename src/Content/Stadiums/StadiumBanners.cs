@@ -21,7 +21,8 @@ internal static class StadiumBanners
 
     public static BannerController AddTo(Transform parent)
     {
-        var (banners, meshes) = (parent.SceneObject.Add<BannerController>(), Array.ConvertAll(s_themes, static theme => Cloth(theme.Cloth, theme.Sign, theme.Shape)));
+        var banners = parent.SceneObject.Add<BannerController>();
+        var meshes = Array.ConvertAll(s_themes, static theme => Cloth(theme.Cloth, theme.Sign, theme.Shape));
         foreach (var share in s_places)
         {
             banners.m_RightBanners.Add(Add(parent, share, meshes));
@@ -37,11 +38,14 @@ internal static class StadiumBanners
         var banner = new SceneObject("Banner", parent).Add<Banner>();
         var isLarge = MathF.Abs(share % 0.5f - 0.25f) < 0.1f;
         Put(banner.Transform, share, Rim.X + 0.2f, Rim.Y);
-        (banner.m_DefaultSize, banner.Transform.LocalScale) = isLarge ? (Banner.eBannerSize.LARGE, new Vector3(LargeScale)) : (Banner.eBannerSize.SMALL, Vector3.One);
+        (banner.m_DefaultSize, banner.Transform.LocalScale) = isLarge
+            ? (Banner.eBannerSize.LARGE, new Vector3(LargeScale))
+            : (Banner.eBannerSize.SMALL, Vector3.One);
         for (var i = 0; i < meshes.Length; i++)
         {
             var data = new Banner.BannerData { m_Theme = s_themes[i].Theme };
-            (isLarge ? data.m_LargeBanners : data.m_SmallBanners).Add(StadiumTemplate.Show($"{data.m_Theme}", meshes[i], banner.Transform, StadiumMaterials.Steps));
+            (isLarge ? data.m_LargeBanners : data.m_SmallBanners).Add(
+                StadiumTemplate.Show($"{data.m_Theme}", meshes[i], banner.Transform, StadiumMaterials.Steps));
             banner.m_BannerDatas.Add(data);
         }
 
@@ -53,7 +57,8 @@ internal static class StadiumBanners
         var banner = new ModelBuilder { Color = Palette.Cream };
         banner.Cylinder(0.045f, 1.9f, 0f, 5).At(0f, 0.95f, -0.06f);
         banner.Box(0.95f, 0.09f, 0.1f, 0f).At(0f, 1.75f, 0f).Paint(Palette.Sun);
-        banner.Plate([new(-0.4f, -0.4f), new(-0.4f, 0.65f), new(0.4f, 0.65f), new(0.4f, -0.4f), new(0f, -0.68f)], 0.04f, 0f).At(0f, 1.07f, 0f).Paint(cloth * 0.85f, cloth);
+        banner.Plate([new(-0.4f, -0.4f), new(-0.4f, 0.65f), new(0.4f, 0.65f), new(0.4f, -0.4f), new(0f, -0.68f)], 0.04f, 0f)
+            .At(0f, 1.07f, 0f).Paint(cloth * 0.85f, cloth);
         banner.Plate(shape, 0.04f, 0f).At(0f, 1.2f, 0.03f).Paint(sign);
         return banner.BuildMesh("Banner");
     }

@@ -16,8 +16,10 @@ internal static class StadiumLights
     /// <summary>Answers their cones of light, which cover too much of the picture for a weak machine.</summary>
     public static List<MeshRenderer> AddMasts(Transform parent)
     {
-        var (mast, far) = (Mast(16), Mast(9).BuildMesh("Floodlight"));
-        var (glare, light) = (Glare(), Beam(11f, 1f, 2.8f, s_warm.WithAlpha(0.16f)));
+        var mast = Mast(16);
+        var far = Mast(9).BuildMesh("Floodlight");
+        var glare = Glare();
+        var light = Beam(11f, 1f, 2.8f, s_warm.WithAlpha(0.16f));
         var cones = new List<MeshRenderer>();
         foreach (var share in s_masts)
         {
@@ -27,9 +29,12 @@ internal static class StadiumLights
             shown.CastsShadow = false;
             shown.ShowFromAfar(far);
             var shine = Show("Glare", glare, place, ToyMaterials.Halo).Transform;
-            (shine.LocalPosition, shine.LocalEuler, shine.LocalScale) = (new Vector3(0f, LampHeight, 0.3f), new Vector3(90f, 0f, 0f), new Vector3(1.2f, 1f, 0.85f));
+            shine.LocalPosition = new Vector3(0f, LampHeight, 0.3f);
+            shine.LocalEuler = new Vector3(90f, 0f, 0f);
+            shine.LocalScale = new Vector3(1.2f, 1f, 0.85f);
             cones.Add(Show("Cone of light", light, place, ToyMaterials.Halo));
-            (cones[^1].Transform.LocalPosition, cones[^1].Transform.LocalEuler) = (new Vector3(0f, LampHeight, 0.3f), new Vector3(115f, 0f, 0f));
+            cones[^1].Transform.LocalPosition = new Vector3(0f, LampHeight, 0.3f);
+            cones[^1].Transform.LocalEuler = new Vector3(115f, 0f, 0f);
         }
 
         return cones;
@@ -49,11 +54,20 @@ internal static class StadiumLights
     public static Mesh Beam(float length, float nearRadius, float farRadius, Color color)
     {
         ReadOnlySpan<float> across = [-1f, -0.55f, 0.55f, 1f];
-        var mesh = new Mesh { Name = "Beam", Facing = MeshFacing.Ribbon, Vertices = new Vector3[8], Normals = new Vector3[8], Colors = new Color[8], UVs = new Vector2[8] };
+        var mesh = new Mesh
+        {
+            Name = "Beam",
+            Facing = MeshFacing.Ribbon,
+            Vertices = new Vector3[8],
+            Normals = new Vector3[8],
+            Colors = new Color[8],
+            UVs = new Vector2[8],
+        };
         for (var i = 0; i < 8; i++)
         {
             var isFar = i >= 4;
-            (mesh.Vertices[i], mesh.Normals[i]) = (Vector3.UnitY * (isFar ? length : 0f), Vector3.UnitY * across[i % 4] * (isFar ? farRadius : nearRadius));
+            mesh.Vertices[i] = Vector3.UnitY * (isFar ? length : 0f);
+            mesh.Normals[i] = Vector3.UnitY * across[i % 4] * (isFar ? farRadius : nearRadius);
             mesh.Colors[i] = isFar || i is 0 or 3 ? color.WithAlpha(0f) : color;
         }
 
@@ -64,7 +78,8 @@ internal static class StadiumLights
 
     private static List<StadiumSpotLight> AddPair(Transform parent, float share, float apart, Color color)
     {
-        var (beam, pair) = (Beam(15f, 0.22f, 1.3f, color.WithAlpha(0.4f)), new List<StadiumSpotLight>());
+        var beam = Beam(15f, 0.22f, 1.3f, color.WithAlpha(0.4f));
+        var pair = new List<StadiumSpotLight>();
         foreach (var side in (ReadOnlySpan<float>)[-1f, 1f])
         {
             var light = new SceneObject("Beam", parent).Add<StadiumSpotLight>();
@@ -85,7 +100,8 @@ internal static class StadiumLights
         mast.Cone(0.24f, 0.14f, LampHeight, 0f, 8).At(0f, LampHeight / 2f - 0.2f, 0f);
         mast.Box(2.1f, 1.3f, 0.24f, 0.1f).At(0f, LampHeight, 0f).Paint(Color.FromHex("#2436A8"));
         for (var i = 0; i < 6; i++)
-            mast.Plate(Outline.Circle(0.24f, lampSides), 0.08f, 0f).At((i % 3 - 1) * 0.62f, LampHeight + (i / 3 - 0.5f) * 0.56f, 0.15f).Paint(Palette.Cream).Of(StadiumMaterials.Lights);
+            mast.Plate(Outline.Circle(0.24f, lampSides), 0.08f, 0f)
+                .At((i % 3 - 1) * 0.62f, LampHeight + (i / 3 - 0.5f) * 0.56f, 0.15f).Paint(Palette.Cream).Of(StadiumMaterials.Lights);
         return mast;
     }
 

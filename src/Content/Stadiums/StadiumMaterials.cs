@@ -2,7 +2,9 @@ using Orvel.Content.Materials;
 
 namespace Orvel.Content.Stadiums;
 
-/// <summary>What only the stadium wears. It is drawn after all toys, from near to far and the sky last, so that hardly a pixel is painted twice.</summary>
+/// <summary>
+/// What only the stadium wears. It is drawn after all toys, from near to far and the sky last, so that hardly a pixel is painted twice.
+/// </summary>
 internal static class StadiumMaterials
 {
     private const int Ground = 2020;
@@ -15,7 +17,8 @@ internal static class StadiumMaterials
 
     public static Material Apron => Of("Apron", "World/Floor", Ground + 1);
 
-    public static Material Border => Of("Border", "World/Border", 0, static material => material.SetColor(Stadium.BLOOM_INTENSITY_PROPERTY, Palette.Purple));
+    public static Material Border =>
+        Of("Border", "World/Border", 0, static material => material.SetColor(Stadium.BLOOM_INTENSITY_PROPERTY, Palette.Purple));
 
     public static Material Wall => Of("Wall", "World/Boards", Building - 1);
 

@@ -10,7 +10,8 @@ internal static class StadiumPictures
     private const int Width = 256;
     private const int Height = 128;
 
-    private static readonly (string Icon, Color Color)[] s_posters = [("Trophy", Palette.Purple), ("Car", Palette.Red), ("Spark", Palette.Sky), ("Heart", Palette.Pink)];
+    private static readonly (string Icon, Color Color)[] s_posters =
+        [("Trophy", Palette.Purple), ("Car", Palette.Red), ("Spark", Palette.Sky), ("Heart", Palette.Pink)];
 
     public static List<Texture?> OnScreens => [.. s_posters.Select(static poster => Resources.Load<Texture2D>(Folder + poster.Icon))];
 
@@ -35,7 +36,8 @@ internal static class StadiumPictures
         var drawing = SvgPicture.At("Pictures/Icons/" + icon);
         var rays = string.Concat(Enumerable.Range(0, 10).Select(static ray => $"""<path d="M0 0 L200 -32 V32 Z" transform="rotate({ray * 36})"/>"""));
         return new SvgPicture($"{icon} poster", FormattableString.Invariant($"""
-            <svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" width="{Width}" height="{Height}" viewBox="0 0 {Width} {Height}">
+            <svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink"
+                 width="{Width}" height="{Height}" viewBox="0 0 {Width} {Height}">
               <rect width="{Width}" height="{Height}" fill="{(color * 0.8f).ToHex()}"/>
               <g transform="translate({Width / 2} {Height / 2})">
                 <g fill="{color.ToHex()}">{rays}</g>

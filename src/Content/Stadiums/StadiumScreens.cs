@@ -12,7 +12,8 @@ internal static class StadiumScreens
 
     public static void AddTo(Transform parent)
     {
-        var (frame, far) = (Frame(8), Frame(5).BuildMesh("Screen"));
+        var frame = Frame(8);
+        var far = Frame(5).BuildMesh("Screen");
         var picture = Picture(s_size, Rect.Unit);
         for (var side = 0; side < 4; side++)
         {
@@ -21,7 +22,8 @@ internal static class StadiumScreens
             var shown = screen.Get<MeshRenderer>()!;
             shown.CastsShadow = false;
             shown.ShowFromAfar(far);
-            StadiumTemplate.Show("Picture", picture, screen.Transform, StadiumMaterials.Screen).Transform.LocalPosition = new Vector3(0f, Middle, 0.14f);
+            StadiumTemplate.Show("Picture", picture, screen.Transform, StadiumMaterials.Screen).Transform.LocalPosition =
+                new Vector3(0f, Middle, 0.14f);
         }
     }
 
@@ -30,7 +32,8 @@ internal static class StadiumScreens
         var frame = new ModelBuilder(StadiumMaterials.Steps) { Color = Color.FromHex("#2436A8") };
         frame.Box(0.24f, 1.2f, 0.2f, 0f).At(1.2f, 0f, -0.05f).MirrorX();
         frame.Plate(Outline.Rounded(s_size.X + 0.4f, s_size.Y + 0.4f, 0.3f), 0.25f, 0.05f).At(0f, Middle, 0f);
-        frame.Plate(Outline.Circle(0.065f, bulbSides), 0.05f, 0f).At(-1.6f, Middle + s_size.Y / 2f + 0.1f, 0.14f).Paint(Palette.Sun).Of(StadiumMaterials.Lights).Repeat(9, 0.4f, 0f, 0f);
+        frame.Plate(Outline.Circle(0.065f, bulbSides), 0.05f, 0f).At(-1.6f, Middle + s_size.Y / 2f + 0.1f, 0.14f)
+            .Paint(Palette.Sun).Of(StadiumMaterials.Lights).Repeat(9, 0.4f, 0f, 0f);
         return frame;
     }
 

@@ -1,6 +1,9 @@
 namespace Orvel.Content.Stadiums;
 
-/// <summary>The measures that the parts of the stadium share, in tiles. Its wall is a rectangle with round corners; a share goes round it once, from +z towards +x.</summary>
+/// <summary>
+/// The measures that the parts of the stadium share, in tiles. Its wall is a rectangle with round corners; a share goes
+/// round it once, from +z towards +x.
+/// </summary>
 internal static class StadiumSize
 {
     public const int BoardWidth = 18;
@@ -44,8 +47,11 @@ internal static class StadiumSize
     public static float TurnAt(float share) => MathF.Atan2(-OnWall(share).Outwards.X, -OnWall(share).Outwards.Z) * Numbers.RadiansToDegrees;
 
     /// <summary>Stands a thing there, with its forward axis to the inside.</summary>
-    public static void Put(Transform thing, float share, float outwards, float height) =>
-        (thing.LocalPosition, thing.LocalEuler) = (At(share, outwards, height), new Vector3(0f, TurnAt(share), 0f));
+    public static void Put(Transform thing, float share, float outwards, float height)
+    {
+        thing.LocalPosition = At(share, outwards, height);
+        thing.LocalEuler = new Vector3(0f, TurnAt(share), 0f);
+    }
 
     public static (Vector3 Place, Vector3 Outwards) OnWall(float share)
     {
@@ -54,7 +60,8 @@ internal static class StadiumSize
         var quarter = (int)quarters;
         var way = (quarter % 2 == 0 ? quarters - quarter : quarter + 1 - quarters) * (AlongX + Arc + AlongZ);
         var (sin, cos) = MathF.SinCos(Math.Clamp(way - AlongX, 0f, Arc) / Corner);
-        var (mirror, outwards) = (new Vector3(quarter < 2 ? 1f : -1f, 0f, quarter is 0 or 3 ? 1f : -1f), new Vector3(sin, 0f, cos));
+        var mirror = new Vector3(quarter < 2 ? 1f : -1f, 0f, quarter is 0 or 3 ? 1f : -1f);
+        var outwards = new Vector3(sin, 0f, cos);
         var middle = new Vector3(MathF.Min(way, AlongX), 0f, AlongZ - MathF.Max(way - AlongX - Arc, 0f));
         return ((middle + outwards * Corner) * mirror, outwards * mirror);
     }

@@ -4,7 +4,9 @@ using static Orvel.Content.Stadiums.StadiumTemplate;
 
 namespace Orvel.Content.Stadiums;
 
-/// <summary>One sector of the stands: the wall with its lit boards and posts, the steps behind it, the guests on them, and pennants on the rim.</summary>
+/// <summary>
+/// One sector of the stands: the wall with its lit boards and posts, the steps behind it, the guests on them, and pennants on the rim.
+/// </summary>
 internal static class StadiumStands
 {
     private const int SidesEachPanel = 2;
@@ -25,14 +27,16 @@ internal static class StadiumStands
     public static void AddTo(Transform parent, int sector, TwinkleMesh flashes)
     {
         // It goes on a little behind its frame, so that no gap shines through.
-        var wall = Ring(sector).Add(new(0f, Floor + 0.07f), new(0f, WallTop - 0.095f), side => s_panels[(sector * Panels + side / SidesEachPanel) % s_panels.Length]);
+        var wall = Ring(sector).Add(
+            new(0f, Floor + 0.07f), new(0f, WallTop - 0.095f), side => s_panels[(sector * Panels + side / SidesEachPanel) % s_panels.Length]);
         Show("Wall", wall.Build("Wall"), parent, StadiumMaterials.Wall);
         Show("Steps", Steps(sector), parent, StadiumMaterials.Steps);
         Show("Trimmings", Trimmings(sector, 1f), parent, StadiumMaterials.Lights).ShowFromAfar(Trimmings(sector, FarShapes.Detail));
         AddGuests(parent, sector, flashes);
     }
 
-    private static RingMesh Ring(int sector) => new(OnWall, Panels * SidesEachPanel, sector / (float)Sectors, (sector + 1f) / Sectors) { JoinsStraights = true };
+    private static RingMesh Ring(int sector) =>
+        new(OnWall, Panels * SidesEachPanel, sector / (float)Sectors, (sector + 1f) / Sectors) { JoinsStraights = true };
 
     private static Mesh Steps(int sector)
     {
@@ -43,7 +47,8 @@ internal static class StadiumStands
             ring.Add(near, new(far.X, near.Y), s_step).Add(new(far.X, near.Y), far, s_riser);
         }
 
-        return ring.Add(Row(Rows), Rim - new Vector2(0.1f), s_riser, s_frame).Add(Rim + new Vector2(0.1f, 0f), new(Rim.X + 0.1f, Floor), s_frame, Palette.Night).Build("Steps");
+        return ring.Add(Row(Rows), Rim - new Vector2(0.1f), s_riser, s_frame)
+            .Add(Rim + new Vector2(0.1f, 0f), new(Rim.X + 0.1f, Floor), s_frame, Palette.Night).Build("Steps");
     }
 
     // Tubes of light, fat posts with a lamp, signs, and little flags.
@@ -51,17 +56,20 @@ internal static class StadiumStands
     {
         var all = new MeshCombiner();
         all.Add(Ring(sector)
-            .Add(new(0f, WallTop - 0.1f), new(0.03f, WallTop - 0.02f), Palette.Sky * 0.85f).Add(new(0.03f, WallTop - 0.02f), new(0.2f, WallTop), Color.FromHex("#7FD2FF"))
+            .Add(new(0f, WallTop - 0.1f), new(0.03f, WallTop - 0.02f), Palette.Sky * 0.85f)
+            .Add(new(0.03f, WallTop - 0.02f), new(0.2f, WallTop), Color.FromHex("#7FD2FF"))
             .Add(Rim - new Vector2(0.1f), Rim + new Vector2(0.1f, 0f), Palette.Pink).Build("Tubes"), Matrix4x4.Identity);
         for (var panel = sector * Panels; panel < (sector + 1) * Panels; panel++)
         {
             var parts = new ModelBuilder { Color = Palette.Sun, Detail = detail };
-            var (post, share) = (At(panel / (float)(Sectors * Panels), -0.02f, 0f), (panel + 0.5f) / (Sectors * Panels));
+            var post = At(panel / (float)(Sectors * Panels), -0.02f, 0f);
+            var share = (panel + 0.5f) / (Sectors * Panels);
             parts.Cylinder(0.085f, WallTop - Floor + 0.04f, 0f, 6).At(post.X, (WallTop + Floor) / 2f, post.Z).Paint(s_frame, Palette.Sky * 0.85f);
             parts.Ball(0.1f, 8).At(post.X, WallTop + 0.06f, post.Z).Paint(Palette.Orange, Palette.Sun);
             Vector3 sign = At(share, -0.05f, (Floor + WallTop) / 2f), flag = At(share, Rim.X, Rim.Y + 0.26f);
             if (panel % 2 == 1) parts.Plate(s_signs[panel / 2 % s_signs.Length], 0.05f, 0f).Turn(0f, TurnAt(share), 0f).At(sign.X, sign.Y, sign.Z);
-            parts.Plate([new(-0.22f, -0.26f), new(0f, 0.26f), new(0.22f, -0.26f)], 0.05f, 0f).Turn(0f, TurnAt(share), 0f).At(flag.X, flag.Y, flag.Z).Paint(s_pennants[panel % s_pennants.Length]);
+            parts.Plate([new(-0.22f, -0.26f), new(0f, 0.26f), new(0.22f, -0.26f)], 0.05f, 0f)
+                .Turn(0f, TurnAt(share), 0f).At(flag.X, flag.Y, flag.Z).Paint(s_pennants[panel % s_pennants.Length]);
             all.Add(parts.BuildMesh(), Matrix4x4.Identity);
         }
 
@@ -74,10 +82,15 @@ internal static class StadiumStands
     private static Mesh End(float share)
     {
         const float Front = -0.14f, Low = WallTop + 0.06f, Rail = 0.14f;
-        var (back, high, end) = (Rim.X + 0.14f, Rim.Y + 0.06f, new ModelBuilder());
-        var (place, turn) = (At(share, 0f, 0f), TurnAt(share) + 90f);
-        end.Plate([new(Front, Floor), new(Front, Low), new(back, high), new(back, Floor)], 0.2f, 0f).Turn(0f, turn, 0f).At(place.X, 0f, place.Z).Paint(s_frame, Palette.Purple);
-        end.Plate([new(Front, Low), new(Front, Low + Rail), new(back, high + Rail), new(back, high)], 0.3f, 0f).Turn(0f, turn, 0f).At(place.X, 0f, place.Z).Paint(Palette.Sky, Palette.Pink);
+        var back = Rim.X + 0.14f;
+        var high = Rim.Y + 0.06f;
+        var end = new ModelBuilder();
+        var place = At(share, 0f, 0f);
+        var turn = TurnAt(share) + 90f;
+        end.Plate([new(Front, Floor), new(Front, Low), new(back, high), new(back, Floor)], 0.2f, 0f)
+            .Turn(0f, turn, 0f).At(place.X, 0f, place.Z).Paint(s_frame, Palette.Purple);
+        end.Plate([new(Front, Low), new(Front, Low + Rail), new(back, high + Rail), new(back, high)], 0.3f, 0f)
+            .Turn(0f, turn, 0f).At(place.X, 0f, place.Z).Paint(Palette.Sky, Palette.Pink);
         return end.BuildMesh();
     }
 
@@ -88,7 +101,9 @@ internal static class StadiumStands
         for (var row = Rows - 1; row >= 0; row--)
         {
             var outwards = Row(row + 0.45f).X;
-            var seats = Numbers.RoundToInt(Vector3.Distance(At(sector / (float)Sectors, outwards, 0f), At((sector + 1f) / Sectors, outwards, 0f)) / SeatWidth);
+            var seats =
+                Numbers.RoundToInt(
+                    Vector3.Distance(At(sector / (float)Sectors, outwards, 0f), At((sector + 1f) / Sectors, outwards, 0f)) / SeatWidth);
             for (var seat = 0; seat < seats; seat++)
             {
                 if (random.Value < 0.1f) continue;

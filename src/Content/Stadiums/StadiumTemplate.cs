@@ -3,7 +3,9 @@ using static Orvel.Content.Stadiums.StadiumSize;
 
 namespace Orvel.Content.Stadiums;
 
-/// <summary>The stadium at nightfall, around the middle of the board. Its stands come in sectors, so that a camera draws only those that it sees.</summary>
+/// <summary>
+/// The stadium at nightfall, around the middle of the board. Its stands come in sectors, so that a camera draws only those that it sees.
+/// </summary>
 public static class StadiumTemplate
 {
     public static void Register(ResourceStore resources)
@@ -17,7 +19,10 @@ public static class StadiumTemplate
     internal static MeshRenderer Show(string name, Mesh mesh, Transform parent, params Material?[] materials)
     {
         var shown = new SceneObject(name, parent).Add<MeshRenderer>();
-        (shown.Mesh, shown.SharedMaterials, shown.CastsShadow, shown.ReceivesShadow) = (mesh, materials, false, false);
+        shown.Mesh = mesh;
+        shown.SharedMaterials = materials;
+        shown.CastsShadow = false;
+        shown.ReceivesShadow = false;
         return shown;
     }
 
@@ -61,13 +66,26 @@ public static class StadiumTemplate
     private static void AddLight(Stadium stadium)
     {
         var anchors = stadium.m_StadiumAnchors = stadium.SceneObject.Add<StadiumAnchors>();
-        (anchors.m_TopLeftAnchor, anchors.m_BottomRightAnchor) = (Part("TopLeft", stadium.Transform), Part("BottomRight", stadium.Transform));
-        (anchors.m_TopLeftAnchor.LocalPosition, anchors.m_BottomRightAnchor.LocalPosition) = (new Vector3(-HalfWidth, 0f, HalfDepth), new Vector3(HalfWidth, 0f, -HalfDepth));
+        anchors.m_TopLeftAnchor = Part("TopLeft", stadium.Transform);
+        anchors.m_BottomRightAnchor = Part("BottomRight", stadium.Transform);
+        anchors.m_TopLeftAnchor.LocalPosition = new Vector3(-HalfWidth, 0f, HalfDepth);
+        anchors.m_BottomRightAnchor.LocalPosition = new Vector3(HalfWidth, 0f, -HalfDepth);
         var light = stadium.m_StadiumSkyBoxData = stadium.SceneObject.Add<SkyBoxData>();
         light.m_AmbienceTexture = StadiumFloor.PoolsOfLight();
-        light.m_BuilderLight = new() { m_SkyColor = Color.FromHex("#8A94F0"), m_EquatorColor = Color.FromHex("#827CD0"), m_GroundColor = Color.FromHex("#54489E") };
-        light.m_RacingLight = new() { m_SkyColor = Color.FromHex("#7A86EA"), m_EquatorColor = Color.FromHex("#7468C4"), m_GroundColor = Color.FromHex("#4A3C9A") };
-        (light.m_RedMaskColor, light.m_BlueMaskColor) = (new Color(0.17f, 0.01f, 0.13f), new Color(0f, 0.1f, 0.19f));
+        light.m_BuilderLight = new()
+        {
+            m_SkyColor = Color.FromHex("#8A94F0"),
+            m_EquatorColor = Color.FromHex("#827CD0"),
+            m_GroundColor = Color.FromHex("#54489E"),
+        };
+        light.m_RacingLight = new()
+        {
+            m_SkyColor = Color.FromHex("#7A86EA"),
+            m_EquatorColor = Color.FromHex("#7468C4"),
+            m_GroundColor = Color.FromHex("#4A3C9A"),
+        };
+        light.m_RedMaskColor = new Color(0.17f, 0.01f, 0.13f);
+        light.m_BlueMaskColor = new Color(0f, 0.1f, 0.19f);
         light.m_BuildModeMask = new Color(0.17f, 0.11f, 0.24f);
     }
 }

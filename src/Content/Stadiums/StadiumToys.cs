@@ -4,7 +4,9 @@ using static Orvel.Content.Stadiums.StadiumSize;
 
 namespace Orvel.Content.Stadiums;
 
-/// <summary>What stands between the board and the wall: cones, stacks of tyres, flags, balls. Each kind is one mesh, drawn together wherever it is seen.</summary>
+/// <summary>
+/// What stands between the board and the wall: cones, stacks of tyres, flags, balls. Each kind is one mesh, drawn together wherever it is seen.
+/// </summary>
 internal static class StadiumToys
 {
     private const int GroupsEachSector = 2;
@@ -31,7 +33,9 @@ internal static class StadiumToys
     private static Mesh Tyres(Color high, Color low, float detail)
     {
         var toys = new ModelBuilder { Detail = detail };
-        for (var i = 0; i < 5; i++) toys.Ring(0.15f, 0.14f, 10, 4).Smooth(100f).At(i / 3 * 0.46f, 0.065f + i % 3 * 0.125f, 0f).Paint(i % 3 == 1 ? Palette.Cream : i < 3 ? high : low);
+        for (var i = 0; i < 5; i++)
+            toys.Ring(0.15f, 0.14f, 10, 4).Smooth(100f).At(i / 3 * 0.46f, 0.065f + i % 3 * 0.125f, 0f)
+                .Paint(i % 3 == 1 ? Palette.Cream : i < 3 ? high : low);
         return toys.BuildMesh("Tyres");
     }
 

@@ -11,7 +11,8 @@ internal sealed class TwinkleMesh(RandomSource random)
 
     public void Add(Vector3 place, float size, Color color)
     {
-        var (first, moment) = (_vertices.Count, random.Value);
+        var first = _vertices.Count;
+        var moment = random.Value;
         foreach (var corner in (ReadOnlySpan<Vector2>)[-Vector2.UnitX, Vector2.UnitY, Vector2.UnitX, -Vector2.UnitY])
         {
             _vertices.Add(place);

@@ -11,7 +11,8 @@ public static class GameLayers
 
     private static readonly string[] s_names =
     [
-        Loading, "RaceCam", "RaceCam2", "CollisionDetection", "NoBloom", "Highlights", "Previews", "GUI", "GridHandler", "DragPlane", "GridPainter", Filming,
+        Loading, "RaceCam", "RaceCam2", "CollisionDetection", "NoBloom", "Highlights",
+        "Previews", "GUI", "GridHandler", "DragPlane", "GridPainter", Filming,
     ];
 
     public static void Register()

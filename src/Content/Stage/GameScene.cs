@@ -63,7 +63,8 @@ public static class GameScene
     {
         var modes = stage.AddElement<GameStateManager>();
         var machine = modes.m_GameContext = modes.SceneObject.Add<GameContext>();
-        (machine.m_UseEngineUpdate, machine.m_StartMachineOnInitialize) = (false, false);
+        machine.m_UseEngineUpdate = false;
+        machine.m_StartMachineOnInitialize = false;
         machine.m_States =
         [
             AddMode<GameBuilderModeState>(machine, eGameStateID.BUILDER_MODE),
@@ -77,7 +78,8 @@ public static class GameScene
     private static T AddMode<T>(GameContext machine, eGameStateID id) where T : GameState, new()
     {
         var mode = machine.SceneObject.Add<T>();
-        (mode.m_GameStateID, mode.m_LODSetting) = (id, new SceneObject($"{id} levels", machine.Transform).Add<LODSetting>());
+        mode.m_GameStateID = id;
+        mode.m_LODSetting = new SceneObject($"{id} levels", machine.Transform).Add<LODSetting>();
         return mode;
     }
 }

@@ -4,7 +4,9 @@ using Orvel.Json;
 
 namespace Orvel.Content.Stages;
 
-/// <summary>What chooses the quality level: the screen that brings the tier manager, and the builder that is drawn behind the curtain to be measured.</summary>
+/// <summary>
+/// What chooses the quality level: the screen that brings the tier manager, and the builder that is drawn behind the curtain to be measured.
+/// </summary>
 internal static class StartUpTest
 {
     public const string SceneName = "DeviceTier";
@@ -26,15 +28,19 @@ internal static class StartUpTest
     private static SceneObject BuildContext()
     {
         var test = new SceneObject("BenchmarkModeContext").Add<BenchmarkModeContext>();
-        (test.m_UseEngineUpdate, test.m_StartMachineOnInitialize) = (false, false);
-        test.m_BuilderModeCameraController = Resources.Load<BuilderModeCameraController>(BuilderModeContext.BUILDER_MODE_CAMERA_CONTROLLER_PATH)!.Clone(test.Transform);
+        test.m_UseEngineUpdate = false;
+        test.m_StartMachineOnInitialize = false;
+        test.m_BuilderModeCameraController =
+            Resources.Load<BuilderModeCameraController>(BuilderModeContext.BUILDER_MODE_CAMERA_CONTROLLER_PATH)!.Clone(test.Transform);
         test.m_BuilderModeUIManager = Resources.Load<BuilderModeUIManager>(BuilderModeContext.BUILDER_MODE_UI_MANAGER_PATH)!.Clone(test.Transform);
         var begin = AddState<BenchmarkInitializationState>(test, eBenchmarkModeID.INITIALIZATION);
         var sample = AddState<BenchmarkSampleFramerateState>(test, eBenchmarkModeID.SAMPLE_FRAMERATE);
         // Four levels at sixty frames a second then take two seconds.
         sample.m_NumFramesToSample = 24;
         var next = AddState<BenchmarkIncrementState>(test, eBenchmarkModeID.INCREMENT);
-        (begin.m_NextState, sample.m_NextState, next.m_NextState) = (sample, next, sample);
+        begin.m_NextState = sample;
+        sample.m_NextState = next;
+        next.m_NextState = sample;
         return test.SceneObject;
     }
 

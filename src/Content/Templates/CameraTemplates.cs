@@ -26,7 +26,8 @@ internal static class CameraTemplates
     {
         var home = new SceneObject("MainCamera") { Tag = Camera.MainTag };
         var camera = AddCamera(home, Layers.Mask("Default"));
-        (camera.Clear, camera.Background) = (CameraClear.Color, Palette.Night);
+        camera.Clear = CameraClear.Color;
+        camera.Background = Palette.Night;
         return home;
     }
 
@@ -34,7 +35,9 @@ internal static class CameraTemplates
     {
         var home = new SceneObject("GUICamera");
         var camera = AddCamera(home, Layers.Mask("UI"));
-        (camera.Clear, camera.Depth, camera.IsInterface) = (CameraClear.Depth, 10f, true);
+        camera.Clear = CameraClear.Depth;
+        camera.Depth = 10f;
+        camera.IsInterface = true;
         return home;
     }
 
@@ -43,8 +46,11 @@ internal static class CameraTemplates
         home.Transform.Position = new Vector3(0f, 0f, -Distance);
         home.Add<CameraSetup>().AddToTouchManager = true;
         var camera = home.Get<Camera>()!;
-        (camera.IsOrthographic, camera.OrthographicSize, camera.CullingMask) = (true, ScreenInfo.InterfaceHeight / 2f, layers);
-        (camera.Near, camera.Far) = (1f, Distance * 2f);
+        camera.IsOrthographic = true;
+        camera.OrthographicSize = ScreenInfo.InterfaceHeight / 2f;
+        camera.CullingMask = layers;
+        camera.Near = 1f;
+        camera.Far = Distance * 2f;
         return camera;
     }
 }

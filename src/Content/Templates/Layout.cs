@@ -10,7 +10,8 @@ internal static class Layout
     private static readonly Vector2 s_overScreen = new(1400f, 800f);
 
     /// <summary>An empty part of the interface.</summary>
-    public static Transform AddPlace(this Transform parent, string name, float x = 0f, float y = 0f, float z = 0f) => Widgets.AddPart(name, parent).Transform.At(x, y, z);
+    public static Transform AddPlace(this Transform parent, string name, float x = 0f, float y = 0f, float z = 0f) =>
+        Widgets.AddPart(name, parent).Transform.At(x, y, z);
 
     public static Transform AddPlace(this Transform parent, string name, Vector2 place, float z = 0f, float scale = 1f) =>
         Widgets.AddPart(name, parent).Transform.At(place, z, scale);
@@ -19,7 +20,10 @@ internal static class Layout
     public static EliteUIPanel AddSlide(this Transform parent, string name, float byX, float byY, float z)
     {
         var panel = parent.AddPlace(name, z: z).SceneObject.Add<EliteUIPanel>();
-        (panel.m_HiddenPositionDiff, panel.m_HideOnStart, panel.m_EaseType, panel.m_EnableButtonsWhileMovingIn) = (new Vector3(byX, byY, 0f), true, Ease.OutBack, true);
+        panel.m_HiddenPositionDiff = new Vector3(byX, byY, 0f);
+        panel.m_HideOnStart = true;
+        panel.m_EaseType = Ease.OutBack;
+        panel.m_EnableButtonsWhileMovingIn = true;
         return panel;
     }
 
@@ -43,16 +47,19 @@ internal static class Layout
     public static Material Flat(Color colour, string shader = "Engine/Sprite") => new(Shader.Find(shader)!) { Color = colour };
 
     /// <summary>A rectangle that shows a material.</summary>
-    public static MeshRenderer AddQuad(this Transform? parent, string name, Vector2 size, Material material) => FlatShapes.Quad(name, parent, material, size).InInterface();
+    public static MeshRenderer AddQuad(this Transform? parent, string name, Vector2 size, Material material) =>
+        FlatShapes.Quad(name, parent, material, size).InInterface();
 
     /// <summary>A rectangle of one colour; without a size it covers the screen.</summary>
-    public static MeshRenderer AddSheet(this Transform? parent, string name, Color colour, float z, Vector2? size = null, string shader = "Engine/Sprite") =>
+    public static MeshRenderer AddSheet(
+        this Transform? parent, string name, Color colour, float z, Vector2? size = null, string shader = "Engine/Sprite") =>
         parent.AddQuad(name, size ?? s_overScreen, Flat(colour, shader)).At(0f, 0f, z);
 
     /// <summary>Makes a flat mesh a part of the interface, a little before its parent.</summary>
     public static MeshRenderer InInterface(this MeshRenderer shape)
     {
-        (shape.SceneObject.Layer, shape.CastsShadow) = (Layers.Find("UI"), false);
+        shape.SceneObject.Layer = Layers.Find("UI");
+        shape.CastsShadow = false;
         return shape.At(0f, 0f, -1f);
     }
 
@@ -66,7 +73,8 @@ internal static class Layout
     /// <summary>Also sets its scale, its depth included.</summary>
     public static T At<T>(this T thing, Vector2 place, float z, float scale = 1f) where T : Component
     {
-        (thing.Transform.LocalPosition, thing.Transform.LocalScale) = (new Vector3(place, z), new Vector3(scale));
+        thing.Transform.LocalPosition = new Vector3(place, z);
+        thing.Transform.LocalScale = new Vector3(scale);
         return thing;
     }
 

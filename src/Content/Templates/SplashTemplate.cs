@@ -42,8 +42,13 @@ internal static class SplashTemplate
     public static Camera AddCamera(SceneObject home, int layer, float depth)
     {
         var camera = home.Add<Camera>();
-        (camera.IsOrthographic, camera.OrthographicSize, camera.CullingMask) = (true, ScreenInfo.InterfaceHeight / 2f, 1 << layer);
-        (camera.Near, camera.Far, camera.Depth, camera.Clear) = (-500f, 500f, depth, CameraClear.Depth);
+        camera.IsOrthographic = true;
+        camera.OrthographicSize = ScreenInfo.InterfaceHeight / 2f;
+        camera.CullingMask = 1 << layer;
+        camera.Near = -500f;
+        camera.Far = 500f;
+        camera.Depth = depth;
+        camera.Clear = CameraClear.Depth;
         return camera;
     }
 

@@ -27,15 +27,18 @@ internal static class WidgetAtlas
     };
 
     /// <summary>What also comes large, for the button that stands out.</summary>
-    private static readonly string[] s_large = ["LimeRound", "LimeRoundDown", "OffRound", "PaleTile", "ToyCard", "Build", "Done", "Play", "Race", "Restart", "Player", "Players"];
+    private static readonly string[] s_large =
+        ["LimeRound", "LimeRoundDown", "OffRound", "PaleTile", "ToyCard", "Build", "Done", "Play", "Race", "Restart", "Player", "Players"];
 
     /// <summary>What a race shows. The other textures then stay out of memory until its pause.</summary>
-    private static readonly string[] s_inRaces = ["SkyRound", "SkyRoundDown", "OffRound", "Pause", "Clock", "Lap", "Blast", "DoubleJump", "PointingHand", "Ring"];
+    private static readonly string[] s_inRaces =
+        ["SkyRound", "SkyRoundDown", "OffRound", "Pause", "Clock", "Lap", "Blast", "DoubleJump", "PointingHand", "Ring"];
 
     /// <summary>What the screens after a race show besides.</summary>
     private static readonly string[] s_afterRaces =
     [
-        "Spark", "BigSpark", "ProgressBarSpark_Off", "ProgressBarSpark_On", "Panel", "GoldFrame", "NameBar", "StatsGroove", "StatsBar_NotchEmpty", "StatsBar_NotchFilled", "Go", "IconTopSpeed",
+        "Spark", "BigSpark", "ProgressBarSpark_Off", "ProgressBarSpark_On", "Panel", "GoldFrame",
+        "NameBar", "StatsGroove", "StatsBar_NotchEmpty", "StatsBar_NotchFilled", "Go", "IconTopSpeed",
         "PurpleRound", "PurpleRoundDown", "PaleRound", "Spot_OFF", "Chest", "Home",
     ];
 
@@ -99,7 +102,8 @@ internal static class WidgetAtlas
         List<StretchedSprite> wide = [.. TrayPictures.Tabs(), .. Selection.SelectionPictures.Stretched()];
         foreach (var drawing in (string[])["Wide", "WideDown"])
             foreach (var colour in s_painted[drawing])
-                foreach (var width in s_widths) wide.Add(new StretchedSprite(WideName($"{colour}{drawing}", width), $"{colour}{drawing}", new Vector2(width, 124f)));
+                foreach (var width in s_widths)
+                    wide.Add(new StretchedSprite(WideName($"{colour}{drawing}", width), $"{colour}{drawing}", new Vector2(width, 124f)));
         return wide;
     }
 }

@@ -33,7 +33,8 @@ public static class Widgets
 
     /// <summary>A wide button with a word.</summary>
     /// <param name="key">The word's key among the localized texts.</param>
-    public static ActionUIButton AddWideButton(string name, string key, float width = 320f, ButtonColour colour = ButtonColour.Sky, Transform? parent = null)
+    public static ActionUIButton AddWideButton(
+        string name, string key, float width = 320f, ButtonColour colour = ButtonColour.Sky, Transform? parent = null)
     {
         width = WidgetAtlas.WidthFor(width);
         string Look(string picture) => WidgetAtlas.WideName(picture, width);
@@ -47,7 +48,8 @@ public static class Widgets
     public static LocalizedText AddLabel(string name, string key, Vector2 box, float size, Transform? parent = null, bool isMultiline = false)
     {
         var label = AddText<LocalizedText>(name, box, size, parent, isMultiline);
-        (label.LocalizedKey, label.DefaultText) = (key, key);
+        label.LocalizedKey = key;
+        label.DefaultText = key;
         return label;
     }
 
@@ -58,7 +60,8 @@ public static class Widgets
     /// <summary>A picture of the widgets' atlas, such as an icon.</summary>
     public static OrvelSprite AddSprite(string name, string picture, Transform? parent = null)
     {
-        if (!WidgetAtlas.Data.Sprites.Contains(picture)) Log.Error($"The widget \"{name}\" wants the picture \"{picture}\", which isn't in the atlas.");
+        if (!WidgetAtlas.Data.Sprites.Contains(picture))
+            Log.Error($"The widget \"{name}\" wants the picture \"{picture}\", which isn't in the atlas.");
         var sprite = AddPart(name, parent).Add<OrvelSprite>();
         sprite.SwitchCollectionAndSprite(WidgetAtlas.Data, picture);
         return sprite;
@@ -68,7 +71,8 @@ public static class Widgets
     public static SpriteRenderer AddPlate(string name, string picture, Vector2 size, Transform? parent = null)
     {
         var plate = AddPart(name, parent).Add<SpriteRenderer>();
-        (plate.Sprite, plate.Size) = (WidgetAtlas.Pictures.Find(picture), size);
+        plate.Sprite = WidgetAtlas.Pictures.Find(picture);
+        plate.Size = size;
         return plate;
     }
 
@@ -85,7 +89,9 @@ public static class Widgets
     /// <summary>Gives a button what all have but those of a race, which are tapped again and again: its sounds, and taps that are reported.</summary>
     internal static T Sounding<T>(this T button) where T : UIButton
     {
-        (button.ButtonDownSFX, button.ButtonFireSFX, button.TelemetryEnabled) = (Sound("ButtonDown"), Sound("ButtonFire"), true);
+        button.ButtonDownSFX = Sound("ButtonDown");
+        button.ButtonFireSFX = Sound("ButtonFire");
+        button.TelemetryEnabled = true;
         return button;
     }
 
@@ -93,11 +99,18 @@ public static class Widgets
     {
         var home = AddPart(name, parent);
         var text = home.Add<TextMesh>();
-        (text.CharacterSize, text.Anchor, text.Alignment) = (size, TextAnchor.MiddleCenter, TextAlignment.Center);
-        (text.Color, text.OutlineColor, text.ShadowColor) = (Palette.Cream, Palette.Night, Color.Black.WithAlpha(0.4f));
+        text.CharacterSize = size;
+        text.Anchor = TextAnchor.MiddleCenter;
+        text.Alignment = TextAlignment.Center;
+        text.Color = Palette.Cream;
+        text.OutlineColor = Palette.Night;
+        text.ShadowColor = Color.Black.WithAlpha(0.4f);
         home.Add<BoxCollider>().Size = new Vector3(box, 1f);
         var bounded = home.Add<T>();
-        (bounded.IgnoreTextColor, bounded.IsMultiline, bounded.HasEvenLines, bounded.CharacterSizeMin) = (true, isMultiline, isMultiline, 16f);
+        bounded.IgnoreTextColor = true;
+        bounded.IsMultiline = isMultiline;
+        bounded.HasEvenLines = isMultiline;
+        bounded.CharacterSizeMin = 16f;
         home.Add<LocalizedFontText>();
         return bounded;
     }
@@ -110,9 +123,12 @@ public static class Widgets
         var home = AddSprite(name, up, parent).SceneObject;
         home.Add<BoxCollider>().Size = new Vector3(size, 1f);
         var button = home.Add<T>();
-        (button.ButtonUpSpriteName, button.ButtonDownSpriteName, button.ButtonDisableSpriteName) = (up, down, off);
+        button.ButtonUpSpriteName = up;
+        button.ButtonDownSpriteName = down;
+        button.ButtonDisableSpriteName = off;
         button.Sounding().TouchPriority = TouchPriority.Medium;
-        (button.IconObject, button.IconObjectDownOffset) = (home.Transform.AddPlace("Face", z: -1f), s_dip);
+        button.IconObject = home.Transform.AddPlace("Face", z: -1f);
+        button.IconObjectDownOffset = s_dip;
         return button;
     }
 }

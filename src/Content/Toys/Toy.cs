@@ -49,14 +49,16 @@ public abstract class Toy
         if (part.Get<MeshRenderer>() is { } seen)
         {
             var renderer = new SceneObject($"{into.Name}_{tier}", into).Add<MeshRenderer>();
-            (renderer.Mesh, renderer.SharedMaterials) = (seen.Mesh, seen.SharedMaterials);
+            renderer.Mesh = seen.Mesh;
+            renderer.SharedMaterials = seen.SharedMaterials;
             levels.m_Renderers.Add(new() { Tier = tier, LOD = LevelGroup, Renderer = renderer });
         }
 
         foreach (var child in part.Children)
         {
             var twin = into.Find(child.Name) ?? new SceneObject(child.Name, into).Transform;
-            (twin.LocalPosition, twin.LocalRotation) = (child.LocalPosition, child.LocalRotation);
+            twin.LocalPosition = child.LocalPosition;
+            twin.LocalRotation = child.LocalRotation;
             Merge(child, twin, tier, levels);
         }
     }

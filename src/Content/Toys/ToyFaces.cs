@@ -2,7 +2,9 @@ using Orvel.Content.Materials;
 
 namespace Orvel.Content.Toys;
 
-/// <summary>What makes a thing somebody. On a piece, eyes go right through their body and look both ways along the road; all others look along -z.</summary>
+/// <summary>
+/// What makes a thing somebody. On a piece, eyes go right through their body and look both ways along the road; all others look along -z.
+/// </summary>
 public static class ToyFaces
 {
     extension(ModelBuilder model)
@@ -19,7 +21,8 @@ public static class ToyFaces
                 model.Pupil(x + side * size * 0.256f, y + size * 0.09f, 0f, eye, depth + 0.05f);
             }
 
-            Vector2[] smile = [new(-1f, 0f), new(-0.75f, -0.48f), new(-0.28f, -0.75f), new(0.28f, -0.75f), new(0.75f, -0.48f), new(1f, 0f), new(0f, -0.14f)];
+            Vector2[] smile =
+                [new(-1f, 0f), new(-0.75f, -0.48f), new(-0.28f, -0.75f), new(0.28f, -0.75f), new(0.75f, -0.48f), new(1f, 0f), new(0f, -0.14f)];
             model.Plate(Array.ConvertAll(smile, point => point * size * 0.27f), depth + 0.03f, 0f).At(x, y - size * 0.15f, 0f).Paint(Palette.Night);
         }
 
@@ -38,11 +41,13 @@ public static class ToyFaces
             var (up, ahead) = MathF.SinCos(Tilt * Numbers.DegreesToRadians);
             if (!model.IsCoarse)
             {
-                model.Lathe([new(radius, -radius * 0.5f), new(radius * 0.85f, radius * 0.3f), new(0f, radius * 0.5f)], 0f, 14).Smooth(80f).Turn(Tilt - 90f, 0f, 0f)
+                model.Lathe([new(radius, -radius * 0.5f), new(radius * 0.85f, radius * 0.3f), new(0f, radius * 0.5f)], 0f, 14)
+                    .Smooth(80f).Turn(Tilt - 90f, 0f, 0f)
                     .At(x, y, z).MirrorX().Shining();
             }
 
-            model.Spot(radius * 0.52f, 11).Turn(Tilt, 0f, 0f).At(x - radius * 0.12f, y + up * radius * 0.52f, z - ahead * radius * 0.52f).MirrorX().Paint(Palette.Night);
+            model.Spot(radius * 0.52f, 11).Turn(Tilt, 0f, 0f)
+                .At(x - radius * 0.12f, y + up * radius * 0.52f, z - ahead * radius * 0.52f).MirrorX().Paint(Palette.Night);
             if (model.IsFine) model.Spot(radius * 0.17f, 6).Turn(Tilt, 0f, 0f).At(x, y + radius * 0.45f, z - radius * 0.48f).MirrorX().Shining();
         }
 

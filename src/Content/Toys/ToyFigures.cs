@@ -21,7 +21,8 @@ public static class ToyFigures
         public ModelPart Blaze(float radius, float height)
         {
             if (model.IsCoarse) return model.Thorn(radius, height).Paint(Palette.Red, Palette.Sun).Of(ToyMaterials.Neon);
-            return model.Lathe([new(radius * 0.6f, 0f), new(radius, height * 0.25f), new(radius * 0.55f, height * 0.6f), new(0f, height)], 0f, 8).Smooth(80f)
+            return model.Lathe(
+                [new(radius * 0.6f, 0f), new(radius, height * 0.25f), new(radius * 0.55f, height * 0.6f), new(0f, height)], 0f, 8).Smooth(80f)
                 .Lean(radius * 0.35f, 0f).Paint(Color.FromHex("#FF4A1E"), Color.FromHex("#FFF06B")).Of(ToyMaterials.Neon);
         }
 
@@ -29,7 +30,8 @@ public static class ToyFigures
         public ModelPart Flash(float height, float thickness)
         {
             Vector2[] bolt = [new(0.2f, 0.5f), new(-0.32f, -0.08f), new(-0.04f, -0.08f), new(-0.2f, -0.5f), new(0.32f, 0.12f), new(0.05f, 0.12f)];
-            return model.Plate(Array.ConvertAll(bolt, point => point * height), thickness, model.FineBevel(0.015f)).Paint(Palette.Orange, Palette.Sun).Of(ToyMaterials.Neon);
+            return model.Plate(Array.ConvertAll(bolt, point => point * height), thickness, model.FineBevel(0.015f))
+                .Paint(Palette.Orange, Palette.Sun).Of(ToyMaterials.Neon);
         }
 
         /// <summary>A wing with a scalloped edge, which grows from its place: to the right for a positive span.</summary>
@@ -37,7 +39,8 @@ public static class ToyFigures
         {
             Vector2[] wing = model.IsCoarse
                 ? [new(0f, 0f), new(0.45f, 0.75f), new(1f, 0.1f)]
-                : [new(0f, -0.1f), new(0f, 0.15f), new(0.45f, 0.75f), new(0.82f, 0.55f), new(1f, 0.1f), new(0.74f, 0.24f), new(0.58f, -0.06f), new(0.34f, 0.12f)];
+                : [new(0f, -0.1f), new(0f, 0.15f), new(0.45f, 0.75f), new(0.82f, 0.55f),
+                    new(1f, 0.1f), new(0.74f, 0.24f), new(0.58f, -0.06f), new(0.34f, 0.12f)];
             return model.Plate(Array.ConvertAll(wing, point => point * new Vector2(span, MathF.Abs(span))), MathF.Abs(span) * 0.08f, 0f);
         }
     }

@@ -16,14 +16,16 @@ public static class ToyMotions
         public void Stream(string part, string pool)
         {
             var stream = visual.Part(part).Add<ParticleSystemComponent>();
-            (stream.m_SystemToLoad, stream.m_Anchors) = (pool, [stream.Transform]);
+            stream.m_SystemToLoad = pool;
+            stream.m_Anchors = [stream.Transform];
         }
 
         /// <summary>Lets one of the <see cref="StadiumSounds"/> be heard through the race.</summary>
         public void Hum(StadiumAudioEvents.eEventType start)
         {
             var hum = visual.Add<IdleLoopingAudioComponent>();
-            (hum.m_StartEventType, hum.m_StopEventType) = (start, StadiumSounds.Ambients.First(kind => kind.Start == start).Stop);
+            hum.m_StartEventType = start;
+            hum.m_StopEventType = StadiumSounds.Ambients.First(kind => kind.Start == start).Stop;
         }
 
         /// <param name="degreesASecond">About the part's own axes.</param>
@@ -33,14 +35,18 @@ public static class ToyMotions
         public void Bob(string part, Vector3 reach, float seconds, float lead = 0f)
         {
             var bob = visual.Part(part).Add<HoveringAnimation>();
-            (bob.m_Amplitude, bob.m_Frequency, bob.m_TimeOffset) = (reach, new Vector3(MathF.Tau / seconds), lead);
+            bob.m_Amplitude = reach;
+            bob.m_Frequency = new Vector3(MathF.Tau / seconds);
+            bob.m_TimeOffset = lead;
         }
 
         /// <param name="lead">Where in its wave it begins, in turns.</param>
         public void Rock(string part, Vector3 degrees, float seconds, float lead = 0f)
         {
             var rock = visual.Part(part).Add<SinRotationAnimation>();
-            (rock.m_Amplitude, rock.m_Frequency, rock.m_TimeOffset) = (degrees, new Vector3(MathF.Tau / seconds), lead);
+            rock.m_Amplitude = degrees;
+            rock.m_Frequency = new Vector3(MathF.Tau / seconds);
+            rock.m_TimeOffset = lead;
         }
     }
 }

@@ -29,7 +29,8 @@ public static class ToyParts
             var foot = MathF.Min(0.1f, (top - GroundTop) / 2f);
             Vector2[] profile = model.IsCoarse
                 ? [new(radius * 1.25f, GroundTop), new(radius, top), new(0f, top)]
-                : [new(radius * 1.4f, GroundTop), new(radius * 1.35f, GroundTop + foot * 0.6f), new(radius, GroundTop + foot * 1.2f), new(radius, top), new(0f, top)];
+                : [new(radius * 1.4f, GroundTop), new(radius * 1.35f, GroundTop + foot * 0.6f),
+                    new(radius, GroundTop + foot * 1.2f), new(radius, top), new(0f, top)];
             return model.Lathe(profile, 0f, 12).Smooth(50f).At(x, 0f, z);
         }
 
@@ -53,11 +54,13 @@ public static class ToyParts
         }
 
         /// <summary>A glowing ball.</summary>
-        public ModelPart Lamp(float x, float y, float z, float radius, Color color) => model.Ball(radius, 10).At(x, y, z).Paint(color).Of(ToyMaterials.Neon);
+        public ModelPart Lamp(float x, float y, float z, float radius, Color color) =>
+            model.Ball(radius, 10).At(x, y, z).Paint(color).Of(ToyMaterials.Neon);
 
         /// <summary>A glowing star that faces along the road.</summary>
         public ModelPart Star(float radius) =>
-            model.Plate(Outline.Star(5, radius, radius * 0.52f), radius * 0.5f, model.FineBevel(radius * 0.12f)).Paint(Palette.Sun).Of(ToyMaterials.Neon);
+            model.Plate(Outline.Star(5, radius, radius * 0.52f), radius * 0.5f, model.FineBevel(radius * 0.12f))
+                .Paint(Palette.Sun).Of(ToyMaterials.Neon);
 
         /// <summary>A fat saw blade with blunt teeth, which faces along the road.</summary>
         public ModelPart SawBlade(float radius)
@@ -79,7 +82,8 @@ public static class ToyParts
             model.Box(0.86f, 0.03f, depth, 0f).At(0f, 0.497f, 0f).Paint(Palette.Sun).Of(ToyMaterials.Neon);
             Vector2[] stripe = [new(-0.43f, -0.16f), new(0.43f, 0.04f), new(0.43f, 0.16f), new(-0.43f, -0.04f)];
             var count = model.IsCoarse ? 2 : 3;
-            model.Plate(stripe, 0.045f, 0f).Turn(90f, 0f, 0f).At(0f, 0.497f, 0.18f - depth / 2f).Repeat(count, 0f, 0f, (depth - 0.36f) / (count - 1)).Paint(Palette.Night);
+            model.Plate(stripe, 0.045f, 0f).Turn(90f, 0f, 0f).At(0f, 0.497f, 0.18f - depth / 2f)
+                .Repeat(count, 0f, 0f, (depth - 0.36f) / (count - 1)).Paint(Palette.Night);
         }
 
         /// <summary>An arrow that lies flat and points along the road.</summary>
@@ -95,7 +99,8 @@ public static class ToyParts
             for (var row = 0; row < 2; row++)
             {
                 var first = firstRow + step * row + Vector3.UnitX * ((row - (columns - 1) / 2f) * square.X);
-                model.Box(square.X, square.Y, square.Z, 0f).At(first.X, first.Y, first.Z).Repeat((columns + 1 - row) / 2, 2f * square.X, 0f, 0f).Paint(Palette.Night);
+                model.Box(square.X, square.Y, square.Z, 0f).At(first.X, first.Y, first.Z)
+                    .Repeat((columns + 1 - row) / 2, 2f * square.X, 0f, 0f).Paint(Palette.Night);
             }
         }
     }

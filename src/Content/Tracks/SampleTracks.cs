@@ -3,7 +3,10 @@ using static Orvel.Content.Pieces.PieceTable;
 
 namespace Orvel.Content.Tracks;
 
-/// <summary>Tracks that tests, scripts and benchmarks share, as <see cref="TrackLines"/>. All begin with the start on the tiles 5 to 7 of row 1, driving to the right.</summary>
+/// <summary>
+/// Tracks that tests, scripts and benchmarks share, as <see cref="TrackLines"/>. All begin with the start on the tiles 5 to 7
+/// of row 1, driving to the right.
+/// </summary>
 public static class SampleTracks
 {
     /// <summary>A closed track of four bends, about 34 long.</summary>
@@ -16,7 +19,8 @@ public static class SampleTracks
     public static string Jump => Close(Begin().Add(Ramp).Skip(1).AddBackwards(Ramp));
 
     /// <summary>The track that the first lesson builds: it bends both ways, and is 42 long.</summary>
-    public static string First => TrackLines.Of(new TrackLayout(new Vector3(7.5f, 0f, 1f), 90f).Add(RaceStart, Straight).AddBackwards(Curve).AddBackwards(Curve).Add(Curve)
+    public static string First =>
+        TrackLines.Of(new TrackLayout(new Vector3(7.5f, 0f, 1f), 90f).Add(RaceStart, Straight).AddBackwards(Curve).AddBackwards(Curve).Add(Curve)
         .AddBackwards(Curve).Add(Straight, Straight).AddBackwards(Curve).AddBackwards(Curve).Add(Curve).AddBackwards(Curve));
 
     /// <summary>A figure of eight: over the flyover, round a loop of road, and through below it.</summary>
@@ -25,13 +29,17 @@ public static class SampleTracks
         .Skip(3).Add(StraightShort, Curve, Straight, Curve, Curve));
 
     /// <summary>A closed track with every basic piece and the loop.</summary>
-    public static string Everything => TrackLines.Of(Begin().Add(Hill, Tunnel).AddBackwards(Curve).Add(StraightShort, StraightShort, Straight).AddBackwards(CurveTight)
-        .Add(StraightShort, SCurveLeft, Loop, SCurveRight).AddBackwards(Curve).Add(StraightShort, Ramp).Skip(1).Add(StraightShort).AddBackwards(Curve));
+    public static string Everything =>
+        TrackLines.Of(Begin().Add(Hill, Tunnel).AddBackwards(Curve).Add(StraightShort, StraightShort, Straight).AddBackwards(CurveTight)
+        .Add(StraightShort, SCurveLeft, Loop, SCurveRight).AddBackwards(Curve)
+            .Add(StraightShort, Ramp).Skip(1).Add(StraightShort).AddBackwards(Curve));
 
     /// <summary>The oval with a piece that is three long right behind the start, driven from its start or from its end.</summary>
     public static string OvalWith(Piece piece, bool isBackwards = false) => Close(isBackwards ? Begin().AddBackwards(piece) : Begin().Add(piece));
 
     private static TrackLayout Begin() => new TrackLayout(new Vector3(4.5f, 0f, 1f), 90f).Add(RaceStart);
 
-    private static string Close(TrackLayout near) => TrackLines.Of(near.AddBackwards(Curve).Add(Straight).AddBackwards(Curve).Add(Straight, Straight).AddBackwards(Curve).Add(Straight).AddBackwards(Curve));
+    private static string Close(TrackLayout near) =>
+        TrackLines.Of(
+            near.AddBackwards(Curve).Add(Straight).AddBackwards(Curve).Add(Straight, Straight).AddBackwards(Curve).Add(Straight).AddBackwards(Curve));
 }

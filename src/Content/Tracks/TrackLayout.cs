@@ -50,7 +50,9 @@ public sealed class TrackLayout(Vector3 start, float heading)
         var points = piece.Road.Points;
         // A rail's road is its middle alone.
         if (piece.Road.IsRail) points = [new(0f, 0f, -piece.Deep / 2f), new(0f, 0f, piece.Deep / 2f)];
-        var (first, second, beforeLast, last) = isBackwards ? (points[^1], points[^2], points[1], points[0]) : (points[0], points[1], points[^2], points[^1]);
+        var (first, second, beforeLast, last) = isBackwards
+            ? (points[^1], points[^2], points[1], points[0])
+            : (points[0], points[1], points[^2], points[^1]);
         var turn = Numbers.Repeat(MathF.Round(Heading - YawOf(second - first)), 360f);
         var rotation = Rotations.FromEuler(0f, turn, 0f);
         var position = End - rotation.Rotate(first).WithY(0f);

@@ -39,8 +39,11 @@ public static class TrackLines
         {
             var words = text.Split('#')[0].Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
             if (words.Length == 0) continue;
-            if (words is not [var id, var column, var row, var turn] || !int.TryParse(column, out var x) || !int.TryParse(row, out var z) || !int.TryParse(turn, out var degrees))
+            if (words is not [var id, var column, var row, var turn] || !int.TryParse(column, out var x) ||
+                !int.TryParse(row, out var z) || !int.TryParse(turn, out var degrees))
+            {
                 throw new FormatException($"\"{text.Trim()}\" is not ID COLUMN ROW TURN.");
+            }
             var line = new TrackLine(id, x, z, degrees);
             read.Insert(line.Id == PieceTable.RaceStart.Id ? 0 : read.Count, line);
         }
@@ -64,7 +67,8 @@ public static class TrackLines
         {
             using var handle = AssetLoader.Instance.LoadGridObjectMechanic(id);
             handle.Load();
-            return GridItemLoader.InstantiateGridObjectFromResourceObject(handle.Asset ?? throw new ArgumentException($"There is no grid object \"{id}\".", nameof(id)), true, stage.Stage);
+            return GridItemLoader.InstantiateGridObjectFromResourceObject(
+                handle.Asset ?? throw new ArgumentException($"There is no grid object \"{id}\".", nameof(id)), true, stage.Stage);
         }
         finally
         {

@@ -11,11 +11,14 @@ public static class TrackPlans
     /// <summary>Places along a piece's road, so many tiles apart.</summary>
     public static List<Vector3> Dots(Piece piece, Vector3 middle, float turn, float step)
     {
-        var (points, dots, way) = (piece.Road.Points, new List<Vector3>(), step / 2f);
+        var points = piece.Road.Points;
+        var dots = new List<Vector3>();
+        var way = step / 2f;
         for (var i = 1; i < points.Length; i++)
         {
             var length = Vector3.Distance(points[i - 1], points[i]);
-            for (; way < length; way += step) dots.Add(middle + Rotations.FromEuler(0f, turn, 0f).Rotate(Vector3.Lerp(points[i - 1], points[i], way / length)));
+            for (; way < length; way += step)
+                dots.Add(middle + Rotations.FromEuler(0f, turn, 0f).Rotate(Vector3.Lerp(points[i - 1], points[i], way / length)));
             way -= length;
         }
 

@@ -5,7 +5,8 @@ namespace Orvel.Content.Vehicles;
 /// <summary>A car of the <see cref="CarTable"/>. Its three skills, from 1 to 10, say how it drives.</summary>
 /// <param name="Skins">It starts out in the first.</param>
 /// <param name="Mods">In display order.</param>
-public sealed record Car(eVehicleID VehicleID, eTrackTheme Theme, int Acceleration, int Blast, int Speed, float CardScale, CarFrame Frame, CarSkin[] Skins, CarMod[] Mods)
+public sealed record Car(
+    eVehicleID VehicleID, eTrackTheme Theme, int Acceleration, int Blast, int Speed, float CardScale, CarFrame Frame, CarSkin[] Skins, CarMod[] Mods)
 {
     public string Id => VehicleID.ToString();
 

@@ -55,5 +55,6 @@ public static class CarTable
     /// <summary>All but the one that is only a silhouette so far.</summary>
     public static readonly Car[] Drivable = Array.FindAll(All, static car => car.VehicleID != eVehicleID.Zizod);
 
-    public static Car Of(string id) => Array.Find(All, car => car.Id == id) ?? throw new ArgumentException($"There is no car \"{id}\" in the table.", nameof(id));
+    public static Car Of(string id) =>
+        Array.Find(All, car => car.Id == id) ?? throw new ArgumentException($"There is no car \"{id}\" in the table.", nameof(id));
 }

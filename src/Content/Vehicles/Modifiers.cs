@@ -75,11 +75,14 @@ public static class Modifiers
     // Its push fades, so that the car doesn't brake at its end.
     private static StatsModifiers BuildBlast() => Timed(Of(2.2f, 4f), 2f, KeyCurve.Straight((0f, 1f), (0.75f, 1f), (1f, 0.15f)));
 
-    private static StatsModifiers Load([System.Runtime.CompilerServices.CallerMemberName] string name = "") => Resources.Load<StatsModifiers>(Folder + name)!;
+    private static StatsModifiers Load([System.Runtime.CompilerServices.CallerMemberName] string name = "") =>
+        Resources.Load<StatsModifiers>(Folder + name)!;
 
     private static StatsModifiers Timed(StatsModifiers modifier, float seconds, KeyCurve? weight = null)
     {
-        (modifier.m_Duration, modifier.m_AutoHandleDuration, modifier.m_DifferenceApplyMultiplierCurve) = (seconds, true, weight);
+        modifier.m_Duration = seconds;
+        modifier.m_AutoHandleDuration = true;
+        modifier.m_DifferenceApplyMultiplierCurve = weight;
         modifier.Validate();
         return modifier;
     }

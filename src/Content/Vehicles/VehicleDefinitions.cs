@@ -43,13 +43,21 @@ public static class VehicleDefinitions
             m_PreviewLink = AssetLink.To(CarVisuals.Folder + car.Id),
             m_VehicleCardScale = new Vector3(car.CardScale),
             m_Stats = StatsOf(car),
-            m_Skills = new() { m_Acceleration = new() { m_Value = car.Acceleration }, m_Blast = new() { m_Value = car.Blast }, m_Speed = new() { m_Value = car.Speed } },
-            m_Modifications = [.. Array.ConvertAll(car.Mods, static mod => new VehicleModification { m_PowerUp = mod.BuildPowerUp(), m_Title = mod.Type.ToString() })],
+            m_Skills = new()
+            {
+                m_Acceleration = new() { m_Value = car.Acceleration },
+                m_Blast = new() { m_Value = car.Blast },
+                m_Speed = new() { m_Value = car.Speed },
+            },
+            m_Modifications =
+                [.. Array.ConvertAll(
+                    car.Mods, static mod => new VehicleModification { m_PowerUp = mod.BuildPowerUp(), m_Title = mod.Type.ToString() })],
             m_Status = new() { m_Skin = new() { m_ID = first.Id }, m_SkinPlayerTwo = new() { m_ID = first.Id } },
             m_SkinsMap = SkinTextures.MapOf(car),
             m_SkinProperties = [.. Array.ConvertAll(car.Skins, skin => DataOf(car, skin))],
             m_MainColorRamp = SkinTextures.Ramp(first.Body),
-            m_VersusLoadingScreenVoiceOver = Resources.Load<VoiceoverResource>($"{OrvelRacingVOController.VO_Path}VO_VERSUS_{car.Id.ToUpperInvariant()}"),
+            m_VersusLoadingScreenVoiceOver =
+                Resources.Load<VoiceoverResource>($"{OrvelRacingVOController.VO_Path}VO_VERSUS_{car.Id.ToUpperInvariant()}"),
         };
         definition.Validate();
         return definition;

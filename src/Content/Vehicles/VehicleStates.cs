@@ -53,19 +53,24 @@ internal static class VehicleStates
         respawn.m_CanBeInterruptedBy = [.. crash.m_CanBeInterruptedBy];
 
         var jammed = machine.AddHold<VehicleJammedState>(JAMMED);
-        (jammed.m_VehicleVelocity, jammed.m_StateDuration) = (0.4f, 1f);
+        jammed.m_VehicleVelocity = 0.4f;
+        jammed.m_StateDuration = 1f;
         machine.AddHold<VehicleSpikeJammedState>(SPIKE_JAMMED).m_StateDuration = 1f;
         var crushed = machine.AddHold<VehicleCrushedState>(CRUSHED);
-        (crushed.m_CrushedAnimationDuration, crushed.m_PostCrushedWaitDuration, crushed.m_RestoredAnimationDuration) = (0.25f, 0.75f, 0.6f);
+        crushed.m_CrushedAnimationDuration = 0.25f;
+        crushed.m_PostCrushedWaitDuration = 0.75f;
+        crushed.m_RestoredAnimationDuration = 0.6f;
     }
 
     private static T AddHold<T>(this VehicleContext machine, eVehicleStateID id) where T : VehicleSpecialStatusState, new()
     {
         var state = machine.Add<T>(id);
-        (state.m_InvulnerableOnEffectDone, state.m_InvincibleStatsModifier) = (true, Modifiers.Shield);
+        state.m_InvulnerableOnEffectDone = true;
+        state.m_InvincibleStatsModifier = Modifiers.Shield;
         state.m_CameraFOVMultiplierCurve = new KeyCurve((0f, 1f), (0.15f, 0.85f), (0.8f, 0.9f), (1f, 1f));
         state.m_CameraLookAheadMultiplierCurve = new KeyCurve((0f, 1f), (0.2f, 0.4f), (1f, 1f));
-        (state.m_CameraShakeStrength, state.m_CameraShakeDuration) = (0.6f, 0.4f);
+        state.m_CameraShakeStrength = 0.6f;
+        state.m_CameraShakeDuration = 0.4f;
         return state;
     }
 

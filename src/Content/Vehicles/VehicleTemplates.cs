@@ -66,7 +66,8 @@ public static class VehicleTemplates
         thing.m_LODMapper!.DestroyNow();
         var mapper = thing.Attach<VehicleLODMapper>("LevelsOfDetail");
         thing.m_LODMapper = mapper;
-        (mapper.m_LODGroup, mapper.m_LODSetting) = (thing.SceneObject.GetOrAdd<LodGroup>(), mapper.SceneObject.Add<LODSetting>());
+        mapper.m_LODGroup = thing.SceneObject.GetOrAdd<LodGroup>();
+        mapper.m_LODSetting = mapper.SceneObject.Add<LODSetting>();
         mapper.m_BuilderModeLODTierDefinitions = [new(0.045f, TrackDefinition.High), new(0f, TrackDefinition.Low)];
         mapper.m_RacingModeLODTierDefinitions = [new(0f, TrackDefinition.High)];
     }
@@ -74,7 +75,8 @@ public static class VehicleTemplates
     private static void AddDrive(VehicleComponent vehicle, SceneObject root)
     {
         var carrier = root.Add<OVVehicleBase>();
-        (carrier.LookAtDistance, carrier.TriggerTrackAttachedEvents) = (LookAhead, true);
+        carrier.LookAtDistance = LookAhead;
+        carrier.TriggerTrackAttachedEvents = true;
         vehicle.m_VehicleController = root.Add<VehicleController>();
         vehicle.m_VehicleController.Vehicle = carrier;
         vehicle.m_VehiclePowers = vehicle.SceneObject.Add<VehiclePowers>();
@@ -89,13 +91,18 @@ public static class VehicleTemplates
         simulation.m_TrackBasedSimulationHandler = holder.Add<TrackBasedVehicleSimulationHandler>();
         simulation.m_OffGroundSimulationHandler = holder.Add<OffGroundVehicleSimulationHandler>();
         simulation.m_CrashVehicleSimulationHandler = holder.Add<CrashVehicleSimulationHandler>();
-        simulation.m_PlayerAdjustmentParameters = simulation.m_AIAdjustmentParameters = new() { m_ForwardSearchRadius = 2f, m_PerpendicularSearchRadius = 0.7f };
+        simulation.m_PlayerAdjustmentParameters = simulation.m_AIAdjustmentParameters = new()
+        {
+            m_ForwardSearchRadius = 2f,
+            m_PerpendicularSearchRadius = 0.7f,
+        };
     }
 
     private static void AddVisual(VehicleComponent vehicle, VehicleVisual visual)
     {
         visual.Name = "Visual";
-        (vehicle.m_VisualContainer, vehicle.m_Visual) = (vehicle.Transform, visual);
+        vehicle.m_VisualContainer = vehicle.Transform;
+        vehicle.m_Visual = visual;
         vehicle.m_BoostController = visual.GetAsset<PowerUpController>()!;
         vehicle.m_VehicleAnimationController = visual.GetAsset<VehicleAnimationController>()!;
         vehicle.m_VehicleLightController = visual.GetAsset<VehicleLightController>()!;

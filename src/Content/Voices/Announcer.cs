@@ -48,13 +48,18 @@ internal static class Announcer
     private static VoiceoverResource Build(VoiceLine line)
     {
         var voice = Named(line.IsCollection ? Collect(line) : new Voiceover(), line.Name);
-        (voice.Priority, voice.IsQueueable, voice.IsForced, voice.DisableDuration) = (line.Priority, line.Waits, line.Cuts, line.Rest);
+        voice.Priority = line.Priority;
+        voice.IsQueueable = line.Waits;
+        voice.IsForced = line.Cuts;
+        voice.DisableDuration = line.Rest;
         return voice;
     }
 
     private static VoiceoverResourceCollection Collect(VoiceLine line)
     {
-        VoiceoverResourceCollection all = line.IsSequence ? new VoiceoverSequence() : new RandomVoiceover { RandomMode = RandomVoiceoverMode.PreviousExcluded };
+        VoiceoverResourceCollection all = line.IsSequence
+            ? new VoiceoverSequence()
+            : new RandomVoiceover { RandomMode = RandomVoiceoverMode.PreviousExcluded };
         for (var i = 0; i < line.Count; i++) all.Voiceovers.Add(OrvelRacingVOController.GetVOResource(line.RecordingName(i)));
         return all;
     }

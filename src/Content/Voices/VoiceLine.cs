@@ -61,7 +61,8 @@ internal sealed class VoiceLine(string name)
         {
             if (word == "waits") line.Waits = true;
             else if (word == "cuts") line.Cuts = true;
-            else if (word == "rest" && words.TryDequeue(out var number) && float.TryParse(number, CultureInfo.InvariantCulture, out var seconds)) line.Rest = seconds;
+            else if (word == "rest" && words.TryDequeue(out var number) && float.TryParse(number, CultureInfo.InvariantCulture, out var seconds))
+                line.Rest = seconds;
             else if (Enum.TryParse<VoiceoverInterruptPriority>(word, true, out var priority)) line.Priority = priority;
             else throw new InvalidDataException($"{line.Name}: \"{word}\" is no priority, \"waits\", \"cuts\" or \"rest\" with its seconds.");
         }
@@ -71,7 +72,8 @@ internal sealed class VoiceLine(string name)
 
     private void Add(string language, string[] texts)
     {
-        if (Texts.Count > 0 && texts.Length != Count) throw new InvalidDataException($"{name} has {texts.Length} texts in \"{language}\" but {Count} above.");
+        if (Texts.Count > 0 && texts.Length != Count)
+            throw new InvalidDataException($"{name} has {texts.Length} texts in \"{language}\" but {Count} above.");
         Count = texts.Length;
         Texts[language] = texts;
     }

@@ -25,14 +25,16 @@ internal static class BannerTemplate
 
         // It turns about its middle, and neither end may get behind the ribbon.
         banner.m_SmallTextContainer = banner.Transform.AddPlace("SmallText", 0f, 307f, -60f - s_small.X / 2f);
-        (banner.m_SmallRichText, banner.m_SmallTextMesh) = (AddLine("Rich", banner.m_SmallTextContainer, s_small, 48f), AddLine("Plain", banner.m_SmallTextContainer, s_small, 48f));
+        banner.m_SmallRichText = AddLine("Rich", banner.m_SmallTextContainer, s_small, 48f);
+        banner.m_SmallTextMesh = AddLine("Plain", banner.m_SmallTextContainer, s_small, 48f);
         banner.m_LargeTextContainer = banner.Transform.AddPlace("LargeText", 0f, 228f, -50f);
         (banner.m_LargeRichText, banner.m_LargeTextMesh) = AddGoldenLines(banner.m_LargeTextContainer, s_large, 112f);
 
         banner.m_BatteryTransform = banner.Transform.AddPlace("Battery place", 0f, 222f, -10f);
         banner.m_BatteryTransform.LocalScale = new Vector3(1.5f, 1.5f, 1f);
         banner.m_BatteryMeter = MeterTemplate.AddBattery("Battery", banner.m_BatteryTransform).At(1.5f * MeterTemplate.Step, 0f);
-        for (var i = 0; i < XPMeter.BUILDER_MODE_MAX_SPARKS; i++) banner.m_SparkContainers.Add(AddSpark(banner.Transform.AddPlace($"Spark{i}", -310f - 130f * i, 40f, -250f)));
+        for (var i = 0; i < XPMeter.BUILDER_MODE_MAX_SPARKS; i++)
+            banner.m_SparkContainers.Add(AddSpark(banner.Transform.AddPlace($"Spark{i}", -310f - 130f * i, 40f, -250f)));
         return banner;
     }
 
@@ -53,7 +55,9 @@ internal static class BannerTemplate
     public static BoundedText Gild(BoundedText line, float gloss)
     {
         var letters = line.Get<TextMesh>()!;
-        (letters.Color, letters.LowerColor, letters.Gloss) = (Color.Lerp(Palette.Sun, Palette.Cream, 0.25f), Color.Lerp(Palette.Orange, Palette.Sun, 0.3f), gloss);
+        letters.Color = Color.Lerp(Palette.Sun, Palette.Cream, 0.25f);
+        letters.LowerColor = Color.Lerp(Palette.Orange, Palette.Sun, 0.3f);
+        letters.Gloss = gloss;
         return line;
     }
 
@@ -68,10 +72,12 @@ internal static class BannerTemplate
         spark.m_SparkCirclesSprites = [visual.AddPlace("Behind", z: 1f).AddIcon("Ring", 130f)];
         spark.m_SparkSprites = [visual.AddPlace("Front", z: -2f).AddIcon("BigSpark", 110f)];
 
-        spark.m_SparkParticle = PayoffEffects.Add("Trail", visual, 0f, 0f, 1f).Showing("Star").Streaming(45f).Living(0.25f, 0.45f).FromBall(14f).Flying(10f, 50f).Sized(18f, 34f)
+        spark.m_SparkParticle = PayoffEffects.Add("Trail", visual, 0f, 0f, 1f).Showing("Star")
+            .Streaming(45f).Living(0.25f, 0.45f).FromBall(14f).Flying(10f, 50f).Sized(18f, 34f)
             .Colored(Palette.Sun, Palette.Cream).Shrinking();
         spark.m_ThunderAppearParticle = PayoffEffects.AddBurst("Coming", place, 8, 380f, 2f);
-        spark.m_FromBatteryThunderAppearParticle = PayoffEffects.AddBurst("Coming charged", place, 10, 420f, 2f).Showing("Bolt").Colored(Palette.Sun, Palette.Sky);
+        spark.m_FromBatteryThunderAppearParticle = PayoffEffects.AddBurst("Coming charged", place, 10, 420f, 2f)
+            .Showing("Bolt").Colored(Palette.Sun, Palette.Sky);
         return spark;
     }
 }

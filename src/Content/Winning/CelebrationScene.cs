@@ -15,17 +15,20 @@ internal static class CelebrationScene
     public const string Name = "VehicleCompletedPayoff";
 
     // The film's moments, in seconds.
-    private const float TrophyLands = 1.5f, RibbonComes = 2.5f, RibbonGoes = 5.1f, Flash = 5.5f, CardComes = Flash + VehicleCompletedPayoffController.WHITE_FADE_DURATION, End = 9.5f;
+    private const float TrophyLands = 1.5f, RibbonComes = 2.5f, RibbonGoes = 5.1f, Flash = 5.5f,
+        CardComes = Flash + VehicleCompletedPayoffController.WHITE_FADE_DURATION, End = 9.5f;
 
     public static void Build()
     {
         var view = new SceneObject(Name).Add<VehicleCompletedPayoffView>();
         var show = view.m_Controller = view.SceneObject.Add<VehicleCompletedPayoffController>();
         var set = new PodiumSet(view.Transform);
-        (show.m_PostProcess, show.m_PostProcessCamera) = (WorldLights.AddBloom(view.Transform), set.Effects);
+        show.m_PostProcess = WorldLights.AddBloom(view.Transform);
+        show.m_PostProcessCamera = set.Effects;
 
         var podium = PodiumSet.AddDrum("Podium", set.Home, PodiumSet.High with { Y = -1.6f });
-        (show.m_VehiclePodiumObject, show.m_VehicleSpawnAnchor) = (podium.SceneObject, PodiumSet.AddCarPlace(podium, 145f, 0.09f, 1.5f));
+        show.m_VehiclePodiumObject = podium.SceneObject;
+        show.m_VehicleSpawnAnchor = PodiumSet.AddCarPlace(podium, 145f, 0.09f, 1.5f);
         set.Finish();
 
         var front = view.Transform.AddPlace("Interface");
@@ -46,13 +49,16 @@ internal static class CelebrationScene
         var top = PodiumSet.High;
         return new AnimationClip("Celebration", End)
             .Move("Podium", (0f, top.X, -1.6f, top.Z), (1.3f, top.X, top.Y, top.Z, Ease.OutBack))
-            .Move("Interface/Trophy", (TrophyLands - 0.3f, -420f, 600f, 0f), (TrophyLands + 0.5f, -420f, -190f, 0f, Ease.OutBounce), (Flash, -420f, -190f, 0f),
+            .Move("Interface/Trophy", (TrophyLands - 0.3f, -420f, 600f, 0f),
+                (TrophyLands + 0.5f, -420f, -190f, 0f, Ease.OutBounce), (Flash, -420f, -190f, 0f),
                 (CardComes + 0.6f, -306f, 600f, 0f, Ease.InQuad), (CardComes + 1.2f, -306f, -210f, 0f, Ease.OutBounce))
             .Scale("Interface/Trophy", (Flash, 1f), (CardComes + 0.6f, 0.44f))
-            .Scale("Interface/Banner", (RibbonComes - 0.3f, 0f), (RibbonComes, 1f, Ease.OutBack), (RibbonGoes, 1f), (RibbonGoes + 0.25f, 0f, Ease.InBack))
+            .Scale("Interface/Banner", (RibbonComes - 0.3f, 0f), (RibbonComes, 1f, Ease.OutBack),
+                (RibbonGoes, 1f), (RibbonGoes + 0.25f, 0f, Ease.InBack))
             .Scale("SmallText", (RibbonComes, 0f), (RibbonComes + 0.4f, 1f, Ease.OutBack))
             .Scale("LargeText", (RibbonComes + 0.6f, 0f), (RibbonComes + 1f, 1f, Ease.OutBack))
-            .Property("Interface/White", static (MeshRenderer sheet) => sheet.SharedMaterial!.Color.A, static (sheet, alpha) => sheet.SharedMaterial!.Color = Palette.Cream.WithAlpha(alpha),
+            .Property("Interface/White", static (MeshRenderer sheet) => sheet.SharedMaterial!.Color.A,
+                static (sheet, alpha) => sheet.SharedMaterial!.Color = Palette.Cream.WithAlpha(alpha),
                 (Flash, 0f), (CardComes, 1f), (CardComes + 0.5f, 0f))
             .Property("Interface/Fireworks", static (ParticleSystem effect) => effect.IsPlaying, PlayOnce, (0f, false), (TrophyLands, true))
             .Property("Interface/Confetti", static (ParticleSystem effect) => effect.IsPlaying, PlayOnce, (0f, false), (RibbonComes, true));
@@ -104,13 +110,15 @@ internal static class CelebrationScene
     {
         show.m_VehicleBannerMeshRenderer = BannerTemplate.AddRibbon(banner).MeshRenderer;
         show.m_SmallText = BannerTemplate.AddLine("Line", banner.AddPlace("SmallText", 0f, 51f, -6f), new Vector2(620f, 60f), 48f);
-        BannerTemplate.Gild(Widgets.AddLabel("Line", "CAR_PROGRESSION_CHAMPION", new Vector2(620f, 140f), 104f, banner.AddPlace("LargeText", 0f, -28f, -5f)), 0.35f);
+        BannerTemplate.Gild(
+            Widgets.AddLabel("Line", "CAR_PROGRESSION_CHAMPION", new Vector2(620f, 140f), 104f, banner.AddPlace("LargeText", 0f, -28f, -5f)), 0.35f);
         banner.LocalScale = Vector3.Zero;
     }
 
     private static void AddCard(VehicleCompletedPayoffController show, Transform card)
     {
-        (show.m_VehicleCardObject, card.LocalScale) = (card.SceneObject, new Vector3(1.2f, 1.2f, 1f));
+        show.m_VehicleCardObject = card.SceneObject;
+        card.LocalScale = new Vector3(1.2f, 1.2f, 1f);
         var back = card.AddPlace("Back", z: 240f);
         Sheets.AddShine("Glow", 1300f, Sheets.Shine(Palette.Sun, "RAYS"), back.AddPlace("Glow place", z: 6f));
         Widgets.AddPlate("Frame", "GoldFrame", new Vector2(950f, 376f), back.AddPlace("Frame place", z: -1f));
@@ -118,7 +126,8 @@ internal static class CelebrationScene
         Sheets.AddShine("Shine", 380f, Sheets.Shine(Palette.Sun, "RAYS"), back.AddPlace("Shine place", 190f, 10f, -3f));
 
         var stand = card.AddPlace("Stand", 190f, -78f);
-        (stand.LocalScale, stand.LocalEuler) = (new Vector3(430f), new Vector3(-14f, 0f, 0f));
+        stand.LocalScale = new Vector3(430f);
+        stand.LocalEuler = new Vector3(-14f, 0f, 0f);
         show.m_VehicleUITransitionAnchor = PodiumSet.AddCarPlace(PodiumSet.AddGoldenDrum(stand), 215f, 0.04f, 2f);
         stand.SceneObject.SetLayerOfTree(card.SceneObject.Layer);
 
@@ -132,7 +141,8 @@ internal static class CelebrationScene
         var status = show.m_VehicleStatusIndicator = place.SceneObject.Add<VehicleStatusIndicator>();
         status.m_NameIndicator = CardParts.AddName(place, out var bar).At(Column, 118f);
         show.m_VehicleCardNameBarMeshRenderer = bar.MeshRenderer;
-        var stats = CardParts.AddStats(place.AddPlace("Stats", Column - VehicleCompletedPayoffController.CARD_STAT_END_X, 42f), new Vector2(0f, -44f));
+        var stats =
+            CardParts.AddStats(place.AddPlace("Stats", Column - VehicleCompletedPayoffController.CARD_STAT_END_X, 42f), new Vector2(0f, -44f));
         status.m_StatIndicators = [.. stats];
         foreach (var stat in stats) show.m_StatsBarTransforms.Add(stat.At(OutOfSight, stat.Transform.LocalPosition.Y).Transform);
     }

@@ -24,9 +24,11 @@ internal static class PayoffPreviews
             {
                 var stage = new SceneObject(typeof(T).Name).Add<T>();
                 var view = Rotations.FromEuler(pitch, -turn, 0f);
-                (stage.m_VisualAnchor, stage.m_CameraAnchor) = (new SceneObject("Toy place", stage.Transform).Transform, new SceneObject("Camera place", stage.Transform).Transform);
+                stage.m_VisualAnchor = new SceneObject("Toy place", stage.Transform).Transform;
+                stage.m_CameraAnchor = new SceneObject("Camera place", stage.Transform).Transform;
                 stage.m_VisualAnchor.LocalScale = new Vector3(scale);
-                (stage.m_CameraAnchor.LocalPosition, stage.m_CameraAnchor.LocalRotation) = (view.Rotate(new Vector3(0f, 0f, -2f * HalfView)), view);
+                stage.m_CameraAnchor.LocalPosition = view.Rotate(new Vector3(0f, 0f, -2f * HalfView));
+                stage.m_CameraAnchor.LocalRotation = view;
                 return stage.SceneObject;
             });
     }
@@ -36,8 +38,12 @@ internal static class PayoffPreviews
     {
         var previews = parent.AddPlace("Previews", new Vector3(0f, height, 0f)).SceneObject.Add<PreviewRenderer>();
         var camera = previews.m_Camera = new SceneObject("Preview camera", previews.Transform).Add<Camera>();
-        (camera.Enabled, camera.IsOrthographic, camera.OrthographicSize, camera.Far) = (false, true, HalfView, 4f * HalfView);
-        (camera.Clear, camera.Background) = (CameraClear.Color, Color.Clear);
+        camera.Enabled = false;
+        camera.IsOrthographic = true;
+        camera.OrthographicSize = HalfView;
+        camera.Far = 4f * HalfView;
+        camera.Clear = CameraClear.Color;
+        camera.Background = Color.Clear;
         previews.m_TexturePrefab = new RenderTexture(pixels, pixels);
         return previews;
     }
@@ -47,7 +53,8 @@ internal static class PayoffPreviews
         var sheet = Sheets.Add(name, new Rect(0f, 0f, size, size), 1f / size, Sheets.Paint("Payoff/Toy", null, Color.White), parent);
         sheet.Transform.LocalPosition = new Vector3(-size / 2f, -size / 2f, 0f);
         var frame = sheet.SceneObject.Add<PreviewFrame>();
-        (frame.m_Renderer, frame.m_IsManagingMaterial) = (sheet, true);
+        frame.m_Renderer = sheet;
+        frame.m_IsManagingMaterial = true;
         return frame;
     }
 }

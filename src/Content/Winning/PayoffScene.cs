@@ -23,7 +23,8 @@ internal static class PayoffScene
     public static void Build()
     {
         var view = new SceneObject(Name).Add<PayoffView>();
-        (view.m_SceneAmbientLight, view.m_Music) = (Light, "OVX_Music_Payoff");
+        view.m_SceneAmbientLight = Light;
+        view.m_Music = "OVX_Music_Payoff";
         var context = view.m_Context = view.SceneObject.Add<PayoffContext>();
         var set = new PodiumSet(view.Transform);
         var front = view.Transform.AddPlace("Interface", z: InterfaceDepth);
@@ -33,21 +34,35 @@ internal static class PayoffScene
         AddPreviews(context, front);
 
         var banner = results.m_SparkEarnSequence = BannerTemplate.Add(front);
-        (banner.m_PayoffView, banner.m_PowerCorePosition) = (view, context.m_XPMeter.m_PowerCore!.Transform);
-        (results.m_BannerSpriteRenderer, results.m_ResultsPanel) = (banner.m_BackgroundPanelSprites[0].MeshRenderer, results.SceneObject.Add<ResultsPanel>());
-        (results.m_Confettis, results.m_ExitDelayDuration) = (PayoffEffects.AddConfetti(front, 20f), 2f);
+        banner.m_PayoffView = view;
+        banner.m_PowerCorePosition = context.m_XPMeter.m_PowerCore!.Transform;
+        results.m_BannerSpriteRenderer = banner.m_BackgroundPanelSprites[0].MeshRenderer;
+        results.m_ResultsPanel = results.SceneObject.Add<ResultsPanel>();
+        results.m_Confettis = PayoffEffects.AddConfetti(front, 20f);
+        results.m_ExitDelayDuration = 2f;
 
         var intro = AddState<PayoffIntroState>("INTRO", context);
-        (intro.m_VehicleCamera, intro.m_Light, intro.m_LightBeams, intro.m_Background) = (set.Camera, set.Sun, set.Beams, set.Backdrop);
+        intro.m_VehicleCamera = set.Camera;
+        intro.m_Light = set.Sun;
+        intro.m_LightBeams = set.Beams;
+        intro.m_Background = set.Backdrop;
         var winner = AddState<RaceResultsState>("RESULTS", context);
         var sparks = AddState<StylePointsState>("STYLE_POINTS", context);
         var retry = AddState<RestartPopupState>("RESTART", context);
         AddState<OutroState>("OUTRO", context).m_AutoEndStateOnLateUpdate = true;
-        (winner.m_WinnerSequence, winner.m_EndState, winner.m_Camera, retry.m_PayoffView) = (results, retry, set.Effects, view);
+        winner.m_WinnerSequence = results;
+        winner.m_EndState = retry;
+        winner.m_Camera = set.Effects;
+        retry.m_PayoffView = view;
 
-        (sparks.m_WinnerPodiumTransform, sparks.m_SparksEarnSequence, sparks.m_SlideDirectorAnimation) = (podium, banner, DrivingOff());
-        (sparks.m_FireWorks, sparks.m_LightShafts, sparks.m_Camera) = (PayoffEffects.AddFireworks(front, 30f), set.Beams, set.Camera);
-        (sparks.m_CameraZoomTargetLocation, sparks.m_PowerCoreTransform) = (set.Home.AddPlace("Close by", new Vector3(0f, 0f, 0.2f)), banner.m_PowerCorePosition);
+        sparks.m_WinnerPodiumTransform = podium;
+        sparks.m_SparksEarnSequence = banner;
+        sparks.m_SlideDirectorAnimation = DrivingOff();
+        sparks.m_FireWorks = PayoffEffects.AddFireworks(front, 30f);
+        sparks.m_LightShafts = set.Beams;
+        sparks.m_Camera = set.Camera;
+        sparks.m_CameraZoomTargetLocation = set.Home.AddPlace("Close by", new Vector3(0f, 0f, 0.2f));
+        sparks.m_PowerCoreTransform = banner.m_PowerCorePosition;
         sparks.m_WinnerCarAnchor = set.Home.AddPlace("Look here", High + new Vector3(0f, 0.31f, 0f));
         set.Finish();
     }
@@ -73,7 +88,8 @@ internal static class PayoffScene
         var other = second.AddPlace("Other", s_low);
         other.LocalScale = new Vector3(SmallerCar);
         results.m_VehicleAnchor2 = AddCarPlace(other, 238f, 0.04f, 2.3f);
-        (context.m_VehiclesDirector, results.m_AIWonAnimation) = (set.Home.SceneObject.Add<SequencePlayer>(), Swapping());
+        context.m_VehiclesDirector = set.Home.SceneObject.Add<SequencePlayer>();
+        results.m_AIWonAnimation = Swapping();
         return podium;
     }
 
@@ -94,10 +110,13 @@ internal static class PayoffScene
 
     private static void AddMeter(PayoffContext context, Transform front)
     {
-        var panel = context.m_XPMeterPanel = front.AddPlace("Meter panel", 0f, -296f - UserInputState.XP_METER_HEIGHT_DIFF, -20f).SceneObject.Add<UIPanel>();
-        (panel.HiddenPositionDiff, panel.IsHiddenAtStart) = (new Vector3(0f, -UserInputState.XP_METER_HEIGHT_DIFF, 0f), true);
+        var panel = context.m_XPMeterPanel =
+            front.AddPlace("Meter panel", 0f, -296f - UserInputState.XP_METER_HEIGHT_DIFF, -20f).SceneObject.Add<UIPanel>();
+        panel.HiddenPositionDiff = new Vector3(0f, -UserInputState.XP_METER_HEIGHT_DIFF, 0f);
+        panel.IsHiddenAtStart = true;
         context.m_XPMeter = MeterTemplate.AddForCar("Meter", panel.Transform);
-        (context.m_XPMeter.Transform.LocalScale, context.m_XPMeter.m_Room) = (new Vector3(RewardScene.MeterScale), 12f);
+        context.m_XPMeter.Transform.LocalScale = new Vector3(RewardScene.MeterScale);
+        context.m_XPMeter.m_Room = 12f;
         MeterTemplate.AddCentringAnchors(context.m_XPMeter);
     }
 

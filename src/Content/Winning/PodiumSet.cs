@@ -25,8 +25,13 @@ internal sealed class PodiumSet
         var rig = Home.AddPlace("Camera rig", Vector3.Zero);
         rig.LocalScale = new Vector3(ShakeReach);
         Camera = new SceneObject("Podium camera", rig).Add<Camera>();
-        (Camera.CullingMask, Camera.FieldOfView, Camera.Near, Camera.Far) = (1 << WorldLayer.Index, 50f, 0.1f, 120f);
-        (Camera.Clear, Camera.Background, Camera.Depth) = (CameraClear.Color, Palette.Night, 1f);
+        Camera.CullingMask = 1 << WorldLayer.Index;
+        Camera.FieldOfView = 50f;
+        Camera.Near = 0.1f;
+        Camera.Far = 120f;
+        Camera.Clear = CameraClear.Color;
+        Camera.Background = Palette.Night;
+        Camera.Depth = 1f;
         Effects = Camera.SceneObject.Add<PostProcessCamera>();
 
         AddStadium();
@@ -39,7 +44,8 @@ internal sealed class PodiumSet
         AddBeam(1f);
     }
 
-    public static SceneAmbientLight Light => new() { m_SkyColor = Color.FromHex("#A8B0F8"), m_EquatorColor = Color.FromHex("#9A90D8"), m_GroundColor = Color.FromHex("#5C50A8") };
+    public static SceneAmbientLight Light =>
+        new() { m_SkyColor = Color.FromHex("#A8B0F8"), m_EquatorColor = Color.FromHex("#9A90D8"), m_GroundColor = Color.FromHex("#5C50A8") };
 
     public Transform Home { get; }
 
@@ -54,9 +60,11 @@ internal sealed class PodiumSet
     public SceneObject Beams { get; }
 
     /// <summary>A drum with bulbs, whose top is its origin.</summary>
-    public static Transform AddDrum(string name, Transform parent, Vector3 top, float radius = DrumRadius) => AddDrum(name, parent, top, radius, 0.9f, Palette.Floor, Palette.Deep);
+    public static Transform AddDrum(string name, Transform parent, Vector3 top, float radius = DrumRadius) =>
+        AddDrum(name, parent, top, radius, 0.9f, Palette.Floor, Palette.Deep);
 
-    public static Transform AddGoldenDrum(Transform parent) => AddDrum("Golden drum", parent, Vector3.Zero, DrumRadius, 0.13f, Palette.Orange, Palette.Sun);
+    public static Transform AddGoldenDrum(Transform parent) =>
+        AddDrum("Golden drum", parent, Vector3.Zero, DrumRadius, 0.13f, Palette.Orange, Palette.Sun);
 
     private static Transform AddDrum(string name, Transform parent, Vector3 top, float radius, float height, Color below, Color above)
     {
@@ -64,7 +72,9 @@ internal sealed class PodiumSet
         var model = new ModelBuilder(ToyMaterials.Toy);
         model.Cylinder(radius, height, 0.02f, Sides).At(0f, -height / 2f - 0.012f, 0f).Paint(below, above);
         // Stripes, which a flat golden drum has no room for.
-        if (height > 0.3f) model.Box(0.11f, height - 0.2f, 0.02f, 0f).At(0f, -height / 2f - 0.08f, radius - 0.004f).RepeatRound(Bulbs / 2).Paint(Palette.Night, Palette.Floor);
+        if (height > 0.3f)
+            model.Box(0.11f, height - 0.2f, 0.02f, 0f).At(0f, -height / 2f - 0.08f, radius - 0.004f)
+                .RepeatRound(Bulbs / 2).Paint(Palette.Night, Palette.Floor);
         model.Cylinder(radius - 0.02f, 0.02f, 0f, Sides).At(0f, -0.012f, 0f).Paint(Color.FromHex("#6F86FF"));
         model.Cylinder(radius * 0.7f, 0.02f, 0f, Sides).At(0f, -0.01f, 0f).Paint(Color.FromHex("#4F63D4"));
         model.Ring(radius - 0.012f, 0.03f, Sides).At(0f, -0.012f, 0f).Paint(Palette.Cream).Of(ToyMaterials.Neon);
@@ -79,10 +89,12 @@ internal sealed class PodiumSet
     {
         var hop = parent.AddPlace("Hop", Vector3.Zero);
         var anchor = hop.AddPlace("Car place", Vector3.Zero);
-        (anchor.LocalEuler, anchor.LocalScale) = (new Vector3(0f, turn, 0f), new Vector3(CarScale));
+        anchor.LocalEuler = new Vector3(0f, turn, 0f);
+        anchor.LocalScale = new Vector3(CarScale);
         var hopping = new AnimationClip("Hopping", every, WrapMode.Loop)
             .Move("", (0.3f, 0f, 0f, 0f), (0.52f, 0f, height, 0f, Ease.OutQuad), (0.74f, 0f, 0f, 0f, Ease.InQuad))
-            .Scale("", (0.1f, 1f), (0.28f, 1.05f, 0.88f, 1.05f), (0.42f, 0.97f, 1.06f, 0.97f), (0.72f, 1f), (0.8f, 1.05f, 0.9f, 1.05f), (1.05f, 1f, Ease.OutBack));
+            .Scale("", (0.1f, 1f), (0.28f, 1.05f, 0.88f, 1.05f), (0.42f, 0.97f, 1.06f, 0.97f),
+                (0.72f, 1f), (0.8f, 1.05f, 0.9f, 1.05f), (1.05f, 1f, Ease.OutBack));
         hop.SceneObject.Add<Animator>().Controller = new AnimatorController("Joy").State("Hopping", hopping);
         return anchor;
     }
@@ -94,15 +106,19 @@ internal sealed class PodiumSet
     private static SunLight AddSun(Transform parent)
     {
         var sun = WorldLights.AddSun(parent, Layers.All);
-        (sun.Transform.Euler, sun.Color, sun.Intensity) = (new Vector3(38f, 22f, 0f), sun.Color * 1.4f, 1f);
-        (sun.ShadowStrength, sun.ShadowDistance) = (0f, 4f);
+        sun.Transform.Euler = new Vector3(38f, 22f, 0f);
+        sun.Color = sun.Color * 1.4f;
+        sun.Intensity = 1f;
+        sun.ShadowStrength = 0f;
+        sun.ShadowDistance = 4f;
         return sun;
     }
 
     private void AddStadium()
     {
         var light = Home.SceneObject.Add<PayoffStadium>();
-        (light.m_Stadium, light.m_Ambience) = (Resources.Load<Stadium>(StadiumLoader.StadiumPath)!.Clone(Home), Home.SceneObject.Add<SkyBoxAmbienceHandler>());
+        light.m_Stadium = Resources.Load<Stadium>(StadiumLoader.StadiumPath)!.Clone(Home);
+        light.m_Ambience = Home.SceneObject.Add<SkyBoxAmbienceHandler>();
         light.m_Stadium.Transform.LocalPosition = new Vector3(0f, Floor - StadiumSize.Floor, 8.5f - StadiumSize.HalfDepth);
     }
 
@@ -111,8 +127,10 @@ internal sealed class PodiumSet
         var lamp = Beams.Transform.AddPlace("Beam", new Vector3(side * 1.9f, 2.3f, 0f));
         // It fades out just above the floor, which would cut it off.
         StadiumTemplate.Show("Light", StadiumLights.Beam(2.55f, 0.08f, 0.75f, Palette.Cream.WithAlpha(0.44f)), lamp, ToyMaterials.Halo);
-        var (near, far) = (side * 138f, side * 152f);
-        var swing = new AnimationClip("Swing", 0f, WrapMode.Loop).Turn("", (0f, 0f, 0f, near), (1.8f, 0f, 0f, far, Ease.InOutSine), (3.6f, 0f, 0f, near, Ease.InOutSine));
+        var near = side * 138f;
+        var far = side * 152f;
+        var swing = new AnimationClip("Swing", 0f, WrapMode.Loop).Turn(
+            "", (0f, 0f, 0f, near), (1.8f, 0f, 0f, far, Ease.InOutSine), (3.6f, 0f, 0f, near, Ease.InOutSine));
         lamp.SceneObject.Add<Animator>().Controller = new AnimatorController("Beam").State("Swing", swing);
     }
 }

@@ -6,7 +6,9 @@ using Orvel.UI.Components;
 
 namespace Orvel.Content.Winning;
 
-/// <summary>The present, the toy in it, and the two places that a toy can go to. The interface's camera is off meanwhile; the screen has its own.</summary>
+/// <summary>
+/// The present, the toy in it, and the two places that a toy can go to. The interface's camera is off meanwhile; the screen has its own.
+/// </summary>
 internal static class RewardScene
 {
     public const string Name = "RewardPayoff";
@@ -55,8 +57,13 @@ internal static class RewardScene
         var home = parent.AddPlace(name, new Vector3(0f, 0f, -Far)).SceneObject;
         home.Add<CameraSetup>().AddToTouchManager = true;
         var camera = home.Get<Camera>()!;
-        (camera.IsOrthographic, camera.OrthographicSize, camera.CullingMask) = (true, ScreenInfo.InterfaceHeight / 2f, 1 << layer);
-        (camera.Clear, camera.Depth, camera.Near, camera.Far) = (CameraClear.Depth, depth, 1f, far);
+        camera.IsOrthographic = true;
+        camera.OrthographicSize = ScreenInfo.InterfaceHeight / 2f;
+        camera.CullingMask = 1 << layer;
+        camera.Clear = CameraClear.Depth;
+        camera.Depth = depth;
+        camera.Near = 1f;
+        camera.Far = far;
     }
 
     private static MeshRenderer AddRays(string name, Transform parent, float diameter, string? keyword, float z) =>
@@ -106,17 +113,22 @@ internal static class RewardScene
     private static BouncyScale AddBounce(Component state, Transform item, float from, params (float Size, float Seconds)[] sizes)
     {
         var bounce = state.SceneObject.Add<BouncyScale>();
-        (bounce.m_ItemToScale, bounce.m_StartScale) = (item.SceneObject, new Vector3(from, from, 1f));
+        bounce.m_ItemToScale = item.SceneObject;
+        bounce.m_StartScale = new Vector3(from, from, 1f);
         bounce.m_BounceValues.AddRange(Array.ConvertAll(sizes, key => new BouncyScale.BounceValue(new Vector3(key.Size, key.Size, 1f), key.Seconds)));
         return bounce;
     }
 
     /// <param name="panel">Slides in with the toy's place.</param>
     /// <param name="size">Of the toy in its place.</param>
-    private static T AddWayOut<T>(eRewardPayoffState id, RewardPayoffSequence sequence, ItemRevealState reveal, EliteUIPanel panel, Vector2 place, float size) where T : ItemTransitionState, new()
+    private static T AddWayOut<T>(eRewardPayoffState id, RewardPayoffSequence sequence,
+        ItemRevealState reveal, EliteUIPanel panel, Vector2 place, float size) where T : ItemTransitionState, new()
     {
         var state = AddState<T>(id, sequence);
-        (state.m_UIPanel, state.m_HideUIPanelOnEnd, state.m_TextRevealTransform, panel.m_AnimationDuration) = (panel, true, reveal.m_TextRevealTransform, 0.45f);
+        state.m_UIPanel = panel;
+        state.m_HideUIPanelOnEnd = true;
+        state.m_TextRevealTransform = reveal.m_TextRevealTransform;
+        panel.m_AnimationDuration = 0.45f;
         state.m_EndAnchor = panel.Transform.AddPlace("Toy's place", place.X, place.Y, -800f);
         state.m_EndAnchor.LocalScale = new Vector3(size, size, 1f);
         state.m_BouncyScale = AddBounce(state, sequence.m_RewardItemAnchor, 0.95f, (1.08f, 0.25f), (1f, 0.2f), (size, 0.3f));
@@ -127,7 +139,8 @@ internal static class RewardScene
     {
         var place = new Vector2(500f, -220f);
         var panel = front.AddSlide("Shelf", 420f, 0f, 400f);
-        var state = AddWayOut<CollectionRevealState>(eRewardPayoffState.COLLECTION_REVEAL, sequence, reveal, panel, place + new Vector2(0f, 22f), 0.3f);
+        var state =
+            AddWayOut<CollectionRevealState>(eRewardPayoffState.COLLECTION_REVEAL, sequence, reveal, panel, place + new Vector2(0f, 22f), 0.3f);
         var shelf = panel.Transform.AddPlace("Cupboard", place.X, place.Y);
         shelf.AddIcon("PurpleRound", 270f);
         shelf.AddPlace("Face", 0f, 4f, -1f).AddIcon("PaleRound", 216f);
@@ -145,7 +158,8 @@ internal static class RewardScene
         var panel = front.AddSlide("Garage", 0f, -640f, 400f);
         var state = AddWayOut<VehicleRevealState>(eRewardPayoffState.VEHICLE_REVEAL, sequence, reveal, panel, new Vector2(0f, -70f), 0.25f);
         sequence.m_VehicleAnchor = panel.Transform.AddPlace("Podium's place", 0f, -200f);
-        (sequence.m_VehicleAnchor.LocalScale, sequence.m_VehicleAnchor.LocalEuler) = (new Vector3(600f), new Vector3(-12f, 0f, 0f));
+        sequence.m_VehicleAnchor.LocalScale = new Vector3(600f);
+        sequence.m_VehicleAnchor.LocalEuler = new Vector3(-12f, 0f, 0f);
         state.m_LightingTarget = state.m_EndAnchor;
         state.m_LightningEffect = PayoffEffects.AddBurst("Diving", front, 18, 800f);
         state.m_LightningEffect.Delayed(0.75f);

@@ -17,7 +17,9 @@ internal static class RewardVisuals
         resources.RegisterVisual(AssetMaps.RewardVisuals + RewardPayoffSequence.REWARD_PAINT_CAN, BuildCan);
         foreach (var car in CarTable.All)
             foreach (var mod in car.Mods)
-                resources.RegisterVisual(AssetMaps.RewardVisuals + car.IdOf(mod), () => Show<RewardItemVisual>(CarModels.BuildMod(car.Id, mod.Type), Vector3.Zero).SceneObject);
+                resources.RegisterVisual(
+                    AssetMaps.RewardVisuals + car.IdOf(mod),
+                    () => Show<RewardItemVisual>(CarModels.BuildMod(car.Id, mod.Type), Vector3.Zero).SceneObject);
     }
 
     private static SceneObject BuildCan()
@@ -30,13 +32,19 @@ internal static class RewardVisuals
         model.Capsule(0.017f, 0.06f).Stretch(1f, 1f, 0.5f).At(0f, 0.135f, -0.098f).RepeatRound(5);
         model.Cylinder(0.103f, 0.035f, 0.006f, Sides).At(0f, 0.03f, 0f).Trim();
         model.Ring(0.103f, 0.018f, Sides).At(0f, 0.206f, 0f).Plastic(CarPaint.Steel);
-        model.Bar(0.007f, [new(-0.11f, 0.18f, 0f), new(-0.09f, 0.27f, 0f), new(0f, 0.31f, 0f), new(0.09f, 0.27f, 0f), new(0.11f, 0.18f, 0f)]).Plastic(Palette.Sun);
+        model.Bar(0.007f, [new(-0.11f, 0.18f, 0f), new(-0.09f, 0.27f, 0f), new(0f, 0.31f, 0f), new(0.09f, 0.27f, 0f), new(0.11f, 0.18f, 0f)])
+            .Plastic(Palette.Sun);
 
         var paint = SkinTextures.MaterialOf(CarTable.All[0].Skins[0]).Clone();
         var can = Show<RewardPaintCan>(model.Show(RewardPayoffSequence.REWARD_PAINT_CAN, null, paint), -RewardPayoffSequence.PAINT_CAN_POSITION);
         can.m_TextureMap = new MaterialMap
         {
-            m_MaterialMap = [new() { Material = paint, Textures = [.. CarTable.All.SelectMany(static car => SkinTextures.MapOf(car).m_MaterialMap[0].Textures)] }],
+            m_MaterialMap =
+                [new()
+                {
+                    Material = paint,
+                    Textures = [.. CarTable.All.SelectMany(static car => SkinTextures.MapOf(car).m_MaterialMap[0].Textures)],
+                }],
         };
         return can.SceneObject;
     }

@@ -25,8 +25,13 @@ public static class NightStadium
     private static Camera AddCamera(Transform parent)
     {
         var camera = new SceneObject("World camera", parent).Add<Camera>();
-        (camera.Depth, camera.Clear, camera.Near, camera.Far, camera.CullingMask) = (5f, CameraClear.Depth, 0.1f, 90f, 1 << WorldLayer.Index);
-        (camera.Transform.LocalPosition, camera.FieldOfView) = (new Vector3(0f, StadiumSize.Floor + 1.7f, -8f), 40f);
+        camera.Depth = 5f;
+        camera.Clear = CameraClear.Depth;
+        camera.Near = 0.1f;
+        camera.Far = 90f;
+        camera.CullingMask = 1 << WorldLayer.Index;
+        camera.Transform.LocalPosition = new Vector3(0f, StadiumSize.Floor + 1.7f, -8f);
+        camera.FieldOfView = 40f;
         return camera;
     }
 
@@ -34,9 +39,11 @@ public static class NightStadium
     {
         var light = home.Add<ShowLight>();
         light.Stadium = Resources.Load<Stadium>(StadiumLoader.StadiumPath)!.Clone(home.Transform);
-        (light.Ambience, light.GroundLight) = (home.Add<SkyBoxAmbienceHandler>(), WorldLights.AddGroundLight(home.Transform, camera.CullingMask));
+        light.Ambience = home.Add<SkyBoxAmbienceHandler>();
+        light.GroundLight = WorldLights.AddGroundLight(home.Transform, camera.CullingMask);
         var bloom = home.Add<BloomEffectHandler>();
-        (bloom.m_RenderCamera, bloom.m_BloomEffect) = (camera.SceneObject.Add<PostProcessCamera>(), WorldLights.AddBloom(home.Transform));
+        bloom.m_RenderCamera = camera.SceneObject.Add<PostProcessCamera>();
+        bloom.m_BloomEffect = WorldLights.AddBloom(home.Transform);
         WorldLights.AddSun(home.Transform, camera.CullingMask | Layers.Mask("UI")).ShadowDistance = 9f;
         WorldLights.AddHighlights(home.Transform);
     }

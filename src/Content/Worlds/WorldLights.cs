@@ -10,8 +10,11 @@ public static class WorldLights
     {
         var sun = new SceneObject("Floodlight", parent).Add<SunLight>();
         sun.Transform.Euler = new Vector3(58f, 28f, 0f);
-        (sun.Color, sun.Intensity, sun.CullingMask) = (new Color(1f, 0.95f, 0.84f), 1.4f, layers | 1 << Layers.Video);
-        (sun.ShadowStrength, sun.ShadowDistance) = (0.75f, 32f);
+        sun.Color = new Color(1f, 0.95f, 0.84f);
+        sun.Intensity = 1.4f;
+        sun.CullingMask = layers | 1 << Layers.Video;
+        sun.ShadowStrength = 0.75f;
+        sun.ShadowDistance = 32f;
         return sun;
     }
 
@@ -32,15 +35,21 @@ public static class WorldLights
     {
         var bloom = new SceneObject("Bloom", parent).Add<BloomPostProcess>();
         bloom.m_CameraRenderHandler = AddCamera<BloomCameraRenderHandler>(bloom.SceneObject, "Effects/BloomMask");
-        (bloom.m_BloomMaterial, bloom.m_TextureDepth) = (ToyMaterials.Of("Bloom", "Engine/Bloom"), 0);
-        (bloom.m_Threshold, bloom.m_SoftThreshold, bloom.m_Intensity, bloom.m_Iterations) = (0.2f, 0.5f, 0.55f, 5);
+        bloom.m_BloomMaterial = ToyMaterials.Of("Bloom", "Engine/Bloom");
+        bloom.m_TextureDepth = 0;
+        bloom.m_Threshold = 0.2f;
+        bloom.m_SoftThreshold = 0.5f;
+        bloom.m_Intensity = 0.55f;
+        bloom.m_Iterations = 5;
         return bloom;
     }
 
     public static GroundLight AddGroundLight(Transform parent, int layers)
     {
         var light = AddCamera<GroundLight>(new SceneObject("Ground light", parent), "World/GroundLight");
-        (light.m_ReplacementShaderData.m_ReplacementTag, light.m_Height, light.m_Camera!.CullingMask) = (GroundLight.Tag, 4f, layers);
+        light.m_ReplacementShaderData.m_ReplacementTag = GroundLight.Tag;
+        light.m_Height = 4f;
+        light.m_Camera!.CullingMask = layers;
         light.m_Soften = ToyMaterials.Of("Soften", "World/Soften");
         return light;
     }
@@ -50,16 +59,23 @@ public static class WorldLights
     {
         var handler = home.Add<T>();
         var camera = handler.m_Camera = new SceneObject("Camera", home.Transform).Add<Camera>();
-        (camera.Enabled, camera.Clear, camera.Background) = (false, CameraClear.Color, Color.Clear);
-        (handler.m_RenderOnUpdate, handler.m_Resolution) = (false, CameraRenderHandler.eRenderResolution.HALF_RES);
+        camera.Enabled = false;
+        camera.Clear = CameraClear.Color;
+        camera.Background = Color.Clear;
+        handler.m_RenderOnUpdate = false;
+        handler.m_Resolution = CameraRenderHandler.eRenderResolution.HALF_RES;
         handler.m_ReplacementShaderData.m_ReplacementShader = Shader.Find(shader);
         return handler;
     }
 
-    private static SpecularLightSource AddHighlight(Transform parent, StageLightManager.eSpecularLightIndex index, float turn, Color color, float intensity)
+    private static SpecularLightSource AddHighlight(
+        Transform parent, StageLightManager.eSpecularLightIndex index, float turn, Color color, float intensity)
     {
         var light = new SceneObject($"{index}", parent).Add<SpecularLightSource>();
-        (light.m_Index, light.m_Direction, light.m_Color, light.m_Intensity) = (index, light.Transform, color, intensity);
+        light.m_Index = index;
+        light.m_Direction = light.Transform;
+        light.m_Color = color;
+        light.m_Intensity = intensity;
         light.Transform.LocalEuler = new Vector3(30f, turn, 0f);
         return light;
     }

@@ -24,7 +24,8 @@ public static class WorldSetup
         effects.m_ReflectionEffect = AddMirror(home);
         effects.m_HighlightEffect = AddOutline(home);
         var screens = home.SceneObject.Add<DisplayTextureSwapper>();
-        (screens.m_Material, screens.m_TexturesPool) = (StadiumMaterials.Screen, StadiumPictures.OnScreens);
+        screens.m_Material = StadiumMaterials.Screen;
+        screens.m_TexturesPool = StadiumPictures.OnScreens;
         effects.m_DisplayTextureSwappers = [screens];
     }
 
@@ -33,7 +34,8 @@ public static class WorldSetup
         var lights = home.SceneObject.Add<StageLightManager>();
         // The interface's camera takes the first sun whose layers it sees, and sees the outline's layer now and then.
         lights.m_UILight = AddLight(home, Layers.Mask("UI"));
-        (lights.m_UILight.m_Light.Transform.Euler, lights.m_UILight.m_Light.ShadowStrength) = (new Vector3(35f, 25f, 0f), 0f);
+        lights.m_UILight.m_Light.Transform.Euler = new Vector3(35f, 25f, 0f);
+        lights.m_UILight.m_Light.ShadowStrength = 0f;
         lights.m_InGameLight = AddLight(home, ~Layers.Mask("UI", PreviewRenderer.LayerName));
         WorldLights.AddHighlights(home);
         return lights;
@@ -51,7 +53,8 @@ public static class WorldSetup
     {
         var light = WorldLights.AddGroundLight(home, Layers.Mask("Default"));
         var painter = light.SceneObject.Add<GroundLightPainter>();
-        (painter.m_GroundLight, painter.m_Stage) = (light, stage);
+        painter.m_GroundLight = light;
+        painter.m_Stage = stage;
         return light;
     }
 
@@ -59,7 +62,9 @@ public static class WorldSetup
     {
         var mirror = new SceneObject("Mirror", home).Add<ReflectionHandler>();
         mirror.Transform.Position = Vector3.UnitY * StadiumSize.Floor;
-        (mirror.m_Ground, mirror.m_ClipPlaneOffset, mirror.m_TextureSize) = (mirror.Transform, MirrorLift, 512);
+        mirror.m_Ground = mirror.Transform;
+        mirror.m_ClipPlaneOffset = MirrorLift;
+        mirror.m_TextureSize = 512;
         return mirror;
     }
 
@@ -68,8 +73,11 @@ public static class WorldSetup
         var outline = new SceneObject("Outline", home).Add<HighlightEffect>();
         outline.m_CameraRenderHandler = WorldLights.AddCamera<HighlightRenderHandler>(outline.SceneObject, "Effects/Shapes");
         outline.m_CameraRenderHandler.m_TextureDepth = 0;
-        (outline.m_Material, outline.m_Scale) = (ToyMaterials.Of("Outline", "Effects/Outline"), 5f);
-        (outline.m_DefaultColor, outline.m_VehicleDefaultColor, outline.m_InvalidColor) = (Color.White, Palette.Lime, Palette.Red);
+        outline.m_Material = ToyMaterials.Of("Outline", "Effects/Outline");
+        outline.m_Scale = 5f;
+        outline.m_DefaultColor = Color.White;
+        outline.m_VehicleDefaultColor = Palette.Lime;
+        outline.m_InvalidColor = Palette.Red;
         return outline;
     }
 }

@@ -43,7 +43,11 @@ public sealed class AudioMixer : DataAsset
 /// <summary>Sources that are turned down and filtered together.</summary>
 public sealed class MixerGroup
 {
-    internal MixerGroup(string name, MixerGroup? parent) => (Name, Parent) = (name, parent);
+    internal MixerGroup(string name, MixerGroup? parent)
+    {
+        Name = name;
+        Parent = parent;
+    }
 
     public string Name { get; }
 
@@ -71,7 +75,8 @@ public sealed class MixerSnapshot
         _mixer = mixer;
         _settings = settings;
         foreach (var setting in settings)
-            if (mixer.FindGroup(setting.Group) is null) throw new ArgumentException($"The mixer has no group \"{setting.Group}\" for its snapshot \"{name}\".");
+            if (mixer.FindGroup(setting.Group) is null)
+                throw new ArgumentException($"The mixer has no group \"{setting.Group}\" for its snapshot \"{name}\".");
     }
 
     public string Name { get; }

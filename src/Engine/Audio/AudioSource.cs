@@ -171,7 +171,8 @@ public sealed partial class AudioSource : Behaviour
     private void Begin(long start, bool isFixed)
     {
         if (Clip is not { } clip || !IsActiveAndEnabled) return;
-        var (place, end) = (_own is null || _own.Start > Sound.Samples ? TimeSamples : 0, _own is null ? _end : long.MaxValue);
+        var place = _own is null || _own.Start > Sound.Samples ? TimeSamples : 0;
+        var end = _own is null ? _end : long.MaxValue;
         EndOwn();
         _own = Sound.Take();
         _own.BeginClip(this, clip, place);
@@ -185,5 +186,10 @@ public sealed partial class AudioSource : Behaviour
         Rewind();
     }
 
-    private void Rewind() => (_own, _place, _end) = (null, 0, long.MaxValue);
+    private void Rewind()
+    {
+        _own = null;
+        _place = 0;
+        _end = long.MaxValue;
+    }
 }

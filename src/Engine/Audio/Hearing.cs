@@ -10,7 +10,9 @@ internal static class Hearing
     {
         var source = sound.Source;
         var gain = source.Mute || source.Pitch <= 0f ? 0f : source.Volume * sound.Scale * master;
-        var (cutoff, resonance, pan) = (LowPass.Open, 1f, Math.Clamp(source.Pan, -1f, 1f));
+        var cutoff = LowPass.Open;
+        var resonance = 1f;
+        var pan = Math.Clamp(source.Pan, -1f, 1f);
         for (var group = source.Group; group is not null; group = group.Parent)
         {
             gain *= Math.Clamp(group.Volume, 0f, 1f);
@@ -18,7 +20,11 @@ internal static class Hearing
         }
 
         foreach (var filter in filters)
-            if (filter.SceneObject == source.SceneObject) (cutoff, resonance) = (MathF.Min(cutoff, filter.Cutoff), filter.Resonance);
+            if (filter.SceneObject == source.SceneObject)
+            {
+                cutoff = MathF.Min(cutoff, filter.Cutoff);
+                resonance = filter.Resonance;
+            }
         if (source.SpatialBlend > 0f && listener is not null) Place(source, listener, ref gain, ref pan);
         return new Tone(
             gain * MathF.Cos(MathF.Max(pan, 0f) * MathF.PI / 2f),

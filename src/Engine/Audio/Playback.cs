@@ -44,21 +44,36 @@ internal sealed class Playback
 
     public void BeginClip(AudioSource source, AudioClip clip, int sample)
     {
-        (Source, Clip, Scale, IsLayer, _position) = (source, clip, 1f, false, Playhead.At(sample));
-        (End, IsPaused, Voice) = (long.MaxValue, false, null);
+        Source = source;
+        Clip = clip;
+        Scale = 1f;
+        IsLayer = false;
+        _position = Playhead.At(sample);
+        End = long.MaxValue;
+        IsPaused = false;
+        Voice = null;
         Bend = clip.Variation > 0f ? MathF.Pow(2f, Randoms.Effects.Range(-clip.Variation, clip.Variation) / 12f) : 1f;
     }
 
     public void BeginLayer(AudioSource source, AudioClip clip, float scale)
     {
         BeginClip(source, clip, 0);
-        (Scale, IsLayer) = (scale, true);
+        Scale = scale;
+        IsLayer = true;
     }
 
     /// <summary>Lets go of source and clip, until it is used for the next sound.</summary>
-    public void Clear() => (Source, Clip) = (null!, null!);
+    public void Clear()
+    {
+        Source = null!;
+        Clip = null!;
+    }
 
-    public void StartAt(long start, bool isFixed) => (Start, StartIsFixed) = (start, isFixed);
+    public void StartAt(long start, bool isFixed)
+    {
+        Start = start;
+        StartIsFixed = isFixed;
+    }
 
     public void Seek(int sample) => _position = Playhead.At(sample);
 

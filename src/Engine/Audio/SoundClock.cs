@@ -34,7 +34,11 @@ internal sealed class SoundClock
     /// <summary>True when the mixer has stood still for too long; the count can't follow it any more.</summary>
     public bool HasLost(Mixer live)
     {
-        if (live.Clock != _lastHeard) (_lastHeard, _lastHeardAt) = (live.Clock, _lastReal);
+        if (live.Clock != _lastHeard)
+        {
+            _lastHeard = live.Clock;
+            _lastHeardAt = _lastReal;
+        }
         return _lastReal - _lastHeardAt > LongestSilence;
     }
 

@@ -16,14 +16,22 @@ public readonly record struct SoundFacts(float Peak, float Loudness, float Silen
     public static SoundFacts Of(AudioClip clip)
     {
         var data = clip.Read();
-        var (peak, first, last, power, high) = (0f, data.Count, -1, 0.0, 0.0);
+        var peak = 0f;
+        var first = data.Count;
+        var last = -1;
+        var power = 0.0;
+        var high = 0.0;
         foreach (var channel in (ReadOnlySpan<float[]>)[data.Left.ToArray(), data.Right.ToArray()])
         {
             for (var i = 0; i < channel.Length; i++)
             {
                 var size = MathF.Abs(channel[i]);
                 peak = MathF.Max(peak, size);
-                if (size > Heard) (first, last) = (Math.Min(first, i), Math.Max(last, i));
+                if (size > Heard)
+                {
+                    first = Math.Min(first, i);
+                    last = Math.Max(last, i);
+                }
             }
 
             power += PowerOf(channel);

@@ -28,7 +28,11 @@ public sealed class SoundRecording : ISoundOutput
 
     bool ISoundOutput.HasOwnClock => false;
 
-    void ISoundOutput.Listen(Mixer? mixer) => (_mixer, _late) = (mixer, Limiter.Delay);
+    void ISoundOutput.Listen(Mixer? mixer)
+    {
+        _mixer = mixer;
+        _late = Limiter.Delay;
+    }
 
     void ISoundOutput.Follow(long clock)
     {

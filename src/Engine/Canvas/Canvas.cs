@@ -85,7 +85,8 @@ public sealed partial class Canvas : CanvasBehaviour
         var middle = camera.ViewportToWorld(new Vector3(0.5f, 0.5f, distance));
         var height = Vector3.Distance(middle, camera.ViewportToWorld(new Vector3(0.5f, 1f, distance))) * 2f;
         RectTransform.SizeDelta = new Vector2(camera.Aspect, 1f) * ReferenceHeight;
-        if (!Transform.Position.Coincides(middle) || Transform.Rotation != camera.Transform.Rotation) Transform.SetPositionAndRotation(middle, camera.Transform.Rotation);
+        if (!Transform.Position.Coincides(middle) || Transform.Rotation != camera.Transform.Rotation)
+            Transform.SetPositionAndRotation(middle, camera.Transform.Rotation);
         var scale = new Vector3(height / ReferenceHeight);
         if (!Transform.LocalScale.Coincides(scale)) Transform.LocalScale = scale;
     }

@@ -57,7 +57,11 @@ internal sealed class CanvasSystem
         {
             if (!canvas.IsRoot || canvas.EventCamera is not { } camera || canvas.GraphicAt(pixel) is not { } graphic) continue;
             var rank = (camera.Depth, -camera.WorldToViewport(canvas.Transform.Position).Z);
-            if (rank.CompareTo(bestRank) >= 0) (best, bestRank) = (graphic, rank);
+            if (rank.CompareTo(bestRank) >= 0)
+            {
+                best = graphic;
+                bestRank = rank;
+            }
         }
 
         return best;

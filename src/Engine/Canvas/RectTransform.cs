@@ -93,7 +93,8 @@ public sealed partial class RectTransform : Component
 
     private Vector2 ParentSize => Parent?.Size ?? Vector2.Zero;
 
-    private Vector2 AnchorPoint => Parent is { } parent ? parent.Size * (_anchorMin + (_anchorMax - _anchorMin) * _pivot - parent._pivot) : Vector2.Zero;
+    private Vector2 AnchorPoint =>
+        Parent is { } parent ? parent.Size * (_anchorMin + (_anchorMax - _anchorMin) * _pivot - parent._pivot) : Vector2.Zero;
 
     public void SetOffsets(Vector2 min, Vector2 max)
     {
@@ -108,14 +109,16 @@ public sealed partial class RectTransform : Component
     /// <summary>Fills the parent's rectangle but for a margin.</summary>
     public void Stretch(float margin = 0f)
     {
-        (AnchorMin, AnchorMax) = (Vector2.Zero, Vector2.One);
+        AnchorMin = Vector2.Zero;
+        AnchorMax = Vector2.One;
         SetOffsets(new Vector2(margin), new Vector2(-margin));
     }
 
     /// <summary>The corners in the world: lower left, upper left, upper right, lower right.</summary>
     public void GetWorldCorners(Span<Vector3> corners)
     {
-        var (min, max) = (Rect.Min, Rect.Max);
+        var min = Rect.Min;
+        var max = Rect.Max;
         corners[0] = Transform.TransformPoint(new Vector3(min, 0f));
         corners[1] = Transform.TransformPoint(new Vector3(min.X, max.Y, 0f));
         corners[2] = Transform.TransformPoint(new Vector3(max, 0f));
@@ -148,7 +151,8 @@ public sealed partial class RectTransform : Component
     {
         if (field == value) return;
         FollowTransform();
-        var (size, pivot) = (Size, _pivot);
+        var size = Size;
+        var pivot = _pivot;
         field = value;
         if (Size == size && _pivot == pivot) Place();
         else PlaceTree();
@@ -170,7 +174,11 @@ public sealed partial class RectTransform : Component
     private void FollowTransform()
     {
         var position = Transform.LocalPosition.XY();
-        if (position != _placedAt) (_anchoredPosition, _placedAt) = (position - AnchorPoint, position);
+        if (position != _placedAt)
+        {
+            _anchoredPosition = position - AnchorPoint;
+            _placedAt = position;
+        }
     }
 }
 

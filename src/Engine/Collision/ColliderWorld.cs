@@ -24,14 +24,17 @@ public sealed class ColliderWorld
         foreach (var slot in _solids.FindAlong(ray, length))
         {
             if (!IsOn(_solids[slot], layers) || !_solids[slot].CastRay(ray, out var nearer, length)) continue;
-            (hit, length, meets) = (nearer, nearer.Distance, true);
+            hit = nearer;
+            length = nearer.Distance;
+            meets = true;
         }
 
         return meets;
     }
 
     /// <summary>Puts every collider that a ray meets into a list in place of its contents, the nearest first if asked.</summary>
-    public int CastRayAll(Ray ray, List<RayHit> hits, float length = float.PositiveInfinity, int layers = Layers.AllButIgnored, bool nearestFirst = false)
+    public int CastRayAll(
+        Ray ray, List<RayHit> hits, float length = float.PositiveInfinity, int layers = Layers.AllButIgnored, bool nearestFirst = false)
     {
         hits.Clear();
         foreach (var slot in _solids.FindAlong(ray, length))
@@ -43,7 +46,8 @@ public sealed class ColliderWorld
     /// <summary>
     /// Sweeps a turned box and answers how many colliders it meets, those included that it starts in, at distance 0. No more than the buffer holds.
     /// </summary>
-    public int CastBox(Vector3 center, Vector3 halfSize, Quaternion rotation, Vector3 direction, float distance, Span<RayHit> hits, int layers = Layers.AllButIgnored)
+    public int CastBox(Vector3 center, Vector3 halfSize, Quaternion rotation,
+        Vector3 direction, float distance, Span<RayHit> hits, int layers = Layers.AllButIgnored)
     {
         PlaceBox(center, halfSize, rotation);
         distance = MathF.Min(distance, FarthestCast);
@@ -93,7 +97,9 @@ public sealed class ColliderWorld
         return found.Count;
     }
 
-    /// <summary>Puts every flat collider whose area holds a point of the x-y plane into a list in place of its contents, whatever its depth.</summary>
+    /// <summary>
+    /// Puts every flat collider whose area holds a point of the x-y plane into a list in place of its contents, whatever its depth.
+    /// </summary>
     public int OverlapPoint2D(Vector2 point, List<Collider2D> found, int layers = Layers.AllButIgnored)
     {
         found.Clear();

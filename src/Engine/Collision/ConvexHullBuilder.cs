@@ -144,7 +144,8 @@ internal static class ConvexHullBuilder
         return (x * nx + y * ny + z * nz) / Math.Sqrt(nx * nx + ny * ny + nz * nz);
     }
 
-    private static (double X, double Y, double Z) Between(Vector3 from, Vector3 to) => ((double)to.X - from.X, (double)to.Y - from.Y, (double)to.Z - from.Z);
+    private static (double X, double Y, double Z) Between(Vector3 from, Vector3 to) =>
+        ((double)to.X - from.X, (double)to.Y - from.Y, (double)to.Z - from.Z);
 
     // An edge that two removed triangles share is no border.
     private static void Open(HashSet<(int From, int To)> border, int from, int to)

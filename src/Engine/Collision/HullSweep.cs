@@ -9,11 +9,14 @@ internal ref struct HullSweep(PlacedHull moving, PlacedHull still, Vector3 motio
     private float _leave = 1f;
     private Vector3 _normal = Vector3.Zero;
 
-    /// <summary>The part of the motion after which they touch, 0 when they overlap at the start, and the normal of the solid that stands still.</summary>
+    /// <summary>
+    /// The part of the motion after which they touch, 0 when they overlap at the start, and the normal of the solid that stands still.
+    /// </summary>
     public bool Run(out float time, out Vector3 normal)
     {
         var touches = CloseFaces(still) && CloseFaces(moving) && CloseEdges();
-        (time, normal) = (_enter, _normal);
+        time = _enter;
+        normal = _normal;
         return touches;
     }
 
@@ -47,7 +50,11 @@ internal ref struct HullSweep(PlacedHull moving, PlacedHull still, Vector3 motio
         if (MathF.Abs(speed) < 1e-9f) return high >= from && low <= to;
         var enter = (speed > 0f ? from - high : to - low) / speed;
         var leave = (speed > 0f ? to - low : from - high) / speed;
-        if (enter > _enter) (_enter, _normal) = (enter, speed > 0f ? -axis : axis);
+        if (enter > _enter)
+        {
+            _enter = enter;
+            _normal = speed > 0f ? -axis : axis;
+        }
         _leave = MathF.Min(_leave, leave);
         return _enter <= _leave;
     }

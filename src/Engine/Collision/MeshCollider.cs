@@ -23,5 +23,6 @@ public sealed partial class MeshCollider : SolidCollider
 
     private protected override ConvexHull? Shape => Mesh is null ? null : _hull ??= GameEngine.Current.Physics.HullOf(Mesh);
 
-    private protected override Bounds MeasureBounds() => Solid is { } solid ? Bounds.Around(solid.Points) : new Bounds(Transform.Position, Vector3.Zero);
+    private protected override Bounds MeasureBounds() =>
+        Solid is { } solid ? Bounds.Around(solid.Points) : new Bounds(Transform.Position, Vector3.Zero);
 }

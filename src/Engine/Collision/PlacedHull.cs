@@ -37,7 +37,9 @@ internal sealed class PlacedHull
     /// <summary>Where a line enters and leaves the solid, as distances from its origin; false when it passes by.</summary>
     public bool Clip(Ray line, out float enter, out float leave, out Vector3 normal)
     {
-        (enter, leave, normal) = (float.NegativeInfinity, float.PositiveInfinity, Vector3.Zero);
+        enter = float.NegativeInfinity;
+        leave = float.PositiveInfinity;
+        normal = Vector3.Zero;
         foreach (var face in _faces)
         {
             var height = Plane.DotCoordinate(face, line.Origin);
@@ -50,7 +52,11 @@ internal sealed class PlacedHull
 
             var distance = height / approach;
             if (approach < 0f) leave = MathF.Min(leave, distance);
-            else if (distance > enter) (enter, normal) = (distance, face.Normal);
+            else if (distance > enter)
+            {
+                enter = distance;
+                normal = face.Normal;
+            }
             if (enter > leave) return false;
         }
 
@@ -68,7 +74,11 @@ internal sealed class PlacedHull
             if (Plane.DotCoordinate(_faces[face], point) <= 0f) continue;
             var near = Triangles.ClosestPoint(point, _points[a], _points[b], _points[c]);
             var distance = Vector3.DistanceSquared(point, near);
-            if (distance < least) (best, least) = (near, distance);
+            if (distance < least)
+            {
+                best = near;
+                least = distance;
+            }
         }
 
         return best;

@@ -25,14 +25,19 @@ internal sealed class ContentEntry(string path, Type kind, Func<object> build)
     public object? Kept => _value;
 
     /// <summary>Keeps the thing only as long as others can reach it; after that it is built anew.</summary>
-    public void LetGo() => (_loose, _value) = (new WeakReference(_value), null);
+    public void LetGo()
+    {
+        _loose = new WeakReference(_value);
+        _value = null;
+    }
 
     /// <summary>True when what is here may be of that kind; the class tells before anything is built.</summary>
     public bool MayBe(Type wanted) => wanted.IsAssignableFrom(Kind) || Kind.IsAssignableFrom(wanted);
 
     private void Build()
     {
-        if (_isBuilding) throw new InvalidOperationException($"\"{path}\" is needed to build itself. Load it when it is used, not where it is built.");
+        if (_isBuilding)
+            throw new InvalidOperationException($"\"{path}\" is needed to build itself. Load it when it is used, not where it is built.");
         _isBuilding = true;
         try
         {

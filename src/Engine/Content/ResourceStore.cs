@@ -32,7 +32,8 @@ public sealed class ResourceStore : IContentSource
     {
         if (!IsAllowed(path)) throw new ArgumentException($"\"{path}\" is no resource path: it has no root, no \"..\" and no \"\\\".", nameof(path));
         if (!_entries.TryGetValue(path, out var entries)) _entries.Add(path, entries = []);
-        if (entries.Exists(entry => entry.Kind == typeof(T))) throw new ArgumentException($"There is a {typeof(T).Name} at \"{path}\" already.", nameof(path));
+        if (entries.Exists(entry => entry.Kind == typeof(T)))
+            throw new ArgumentException($"There is a {typeof(T).Name} at \"{path}\" already.", nameof(path));
         entries.Add(new ContentEntry(path, typeof(T), build));
     }
 
@@ -80,7 +81,8 @@ public sealed class ResourceStore : IContentSource
     }
 
     /// <summary>
-    /// Takes a texture, a mesh or a clip out of memory. Whoever still holds it can go on using it: the next drawing or start brings back what it needs.
+    /// Takes a texture, a mesh or a clip out of memory. Whoever still holds it can go on using it: the next drawing or
+    /// start brings back what it needs.
     /// </summary>
     public void Unload(EngineObject asset)
     {
@@ -105,7 +107,8 @@ public sealed class ResourceStore : IContentSource
             foreach (var entry in entries)
                 if (entry.Kept is AudioClip { Length: > ShortSound and <= LongSound } clip) clip.Unload();
         // Frames that allocate nothing give the collector no reason to come by itself.
-        if (LetGo(static kept => kept is Texture or Mesh or AudioClip { Length: > LongSound })) GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, false);
+        if (LetGo(static kept => kept is Texture or Mesh or AudioClip { Length: > LongSound }))
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, false);
         return null;
     });
 

@@ -51,7 +51,9 @@ public sealed class DebugOverlay
         return area;
     }
 
-    /// <summary>Where a finger presses the button with that text, in one line or several, in pixels from the lower left corner; for scripts and tests.</summary>
+    /// <summary>
+    /// Where a finger presses the button with that text, in one line or several, in pixels from the lower left corner; for scripts and tests.
+    /// </summary>
     public Vector2? PressPointOf(string text)
     {
         foreach (var item in _items)

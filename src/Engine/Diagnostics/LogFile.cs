@@ -40,7 +40,8 @@ public sealed class LogFile : IDisposable
     }
 
     // The console hears of it from the runtime.
-    private void WriteCrash(object sender, UnhandledExceptionEventArgs crash) => Write(LogLevel.Exception, $"The program crashed: {crash.ExceptionObject}", null);
+    private void WriteCrash(object sender, UnhandledExceptionEventArgs crash) =>
+        Write(LogLevel.Exception, $"The program crashed: {crash.ExceptionObject}", null);
 
     private void Write(LogLevel level, string message, object? about)
     {
@@ -59,7 +60,10 @@ public sealed class LogFile : IDisposable
         Open();
     }
 
-    private void Open() => _writer = new StreamWriter(new FileStream(_path, FileMode.Append, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete)) { AutoFlush = true };
+    private void Open() =>
+        _writer = new StreamWriter(
+            new FileStream(_path, FileMode.Append, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete))
+        { AutoFlush = true };
 
     // A log that can't be written must not stop what it tells about.
     private void Attempt(Action write)

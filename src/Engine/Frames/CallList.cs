@@ -132,7 +132,8 @@ internal sealed class CallList(int slot)
             }
 
             Array.Clear(Items, kept, Count - kept);
-            (Count, _hasHoles) = (kept, false);
+            Count = kept;
+            _hasHoles = false;
         }
     }
 }

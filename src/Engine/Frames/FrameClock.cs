@@ -23,7 +23,9 @@ public sealed class FrameClock
     public float Scale
     {
         get => _scale;
-        set => _scale = float.IsFinite(value) ? MathF.Max(0f, value) : throw new ArgumentOutOfRangeException(nameof(value), value, "The time scale is a number from 0 on.");
+        set => _scale = float.IsFinite(value)
+            ? MathF.Max(0f, value)
+            : throw new ArgumentOutOfRangeException(nameof(value), value, "The time scale is a number from 0 on.");
     }
 
     /// <summary>Game time since the start.</summary>
@@ -37,7 +39,9 @@ public sealed class FrameClock
     /// <summary>The number of the present frame; the first is 1.</summary>
     public long FrameCount { get; private set; }
 
-    /// <summary>Asks a window to run more than one frame for each picture, as far as time allows: for work that goes a step a frame behind a cover.</summary>
+    /// <summary>
+    /// Asks a window to run more than one frame for each picture, as far as time allows: for work that goes a step a frame behind a cover.
+    /// </summary>
     public bool IsHurried { get; set; }
 
     internal bool FixedStep { get; init; }

@@ -41,7 +41,9 @@ public static class Phases
 /// <summary>One step of a phase, told apart by a type that its owner chooses.</summary>
 public readonly record struct FrameStep(Type Key, Action Run);
 
-/// <summary>What happens in a frame, phase by phase. Code can add steps of its own and take them out; that counts from the phase's next run on.</summary>
+/// <summary>
+/// What happens in a frame, phase by phase. Code can add steps of its own and take them out; that counts from the phase's next run on.
+/// </summary>
 public sealed class FrameLoop
 {
     private readonly (Type Phase, FrameStep[] Steps)[] _phases =

@@ -58,7 +58,8 @@ public sealed class Routine
     private void Advance()
     {
         _isStepping = true;
-        (_lastWait, _wait) = (_wait, null);
+        _lastWait = _wait;
+        _wait = null;
         if (_lastWait is IEnumerator postponed) _steps.Push(postponed);
         try
         {
@@ -88,7 +89,8 @@ public sealed class Routine
         // The same wait a second time counts anew and ends the turn.
         if (_wait is null || ReferenceEquals(_wait, _lastWait) || !IsOverAlready()) return false;
         if (_wait is IEnumerator inner) _steps.Push(inner);
-        (_lastWait, _wait) = (_wait, null);
+        _lastWait = _wait;
+        _wait = null;
         return true;
     }
 

@@ -32,7 +32,9 @@ public sealed class GraphicsQuality
     /// <summary>The side of the sun's shadow picture, in pixels.</summary>
     public int ShadowSize { get; set; } = 2048;
 
-    /// <summary>How many times the sides of textures are halved before they go to the graphics hardware; those that are shown change at once.</summary>
+    /// <summary>
+    /// How many times the sides of textures are halved before they go to the graphics hardware; those that are shown change at once.
+    /// </summary>
     public int TextureLimit
     {
         get => _textureLimit;

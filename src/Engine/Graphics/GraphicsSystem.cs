@@ -56,7 +56,9 @@ public sealed class GraphicsSystem : IDisposable
     /// <summary>The frame's picture before it goes to the window.</summary>
     public RenderTexture ScreenTexture => _screen.Texture(Quality.Edges);
 
-    /// <summary>Copies a texture into another through a material, which sees it as "_MainTex". No destination means what the present camera draws into.</summary>
+    /// <summary>
+    /// Copies a texture into another through a material, which sees it as "_MainTex". No destination means what the present camera draws into.
+    /// </summary>
     public void Copy(Texture source, RenderTexture? destination, Material? material = null, int pass = 0)
     {
         var target = destination ?? _target ?? ScreenTexture;
@@ -66,11 +68,12 @@ public sealed class GraphicsSystem : IDisposable
 
     /// <summary>Draws a mesh whose vertices are pixels from the lower left of a render texture, or of what the present camera draws into.</summary>
     public void DrawInPixels(Mesh mesh, Material material, RenderTexture? destination = null, int pass = 0) =>
-        _device.DrawInPixels(destination ?? _target ?? ScreenTexture, destination is null && _target is null ? _screen.Fineness : 1, mesh, material, pass);
+        _device.DrawInPixels(
+            destination ?? _target ?? ScreenTexture, destination is null && _target is null ? _screen.Fineness : 1, mesh, material, pass);
 
     /// <summary>
-    /// Has the device make ready the shaders and textures that some renderers show, with the keywords as they stand. Otherwise it does so when it first shows them,
-    /// which can take several frames' time.
+    /// Has the device make ready the shaders and textures that some renderers show, with the keywords as they stand. Otherwise it
+    /// does so when it first shows them, which can take several frames' time.
     /// </summary>
     public void Prepare(IEnumerable<Renderer> renderers)
     {
@@ -157,7 +160,8 @@ public sealed class GraphicsSystem : IDisposable
     internal void Render(Camera camera)
     {
         Guard.Call(camera, _tellBefore);
-        var (outerTarget, outerArea) = (_target, _area);
+        var outerTarget = _target;
+        var outerArea = _area;
         _target = camera.TargetTexture.IfExists() ?? ScreenFor(camera);
         var part = camera.Viewport;
         _area = new Rect(part.X * _target.Width, part.Y * _target.Height, part.Width * _target.Width, part.Height * _target.Height);
@@ -169,7 +173,8 @@ public sealed class GraphicsSystem : IDisposable
         }
         finally
         {
-            (_target, _area) = (outerTarget, outerArea);
+            _target = outerTarget;
+            _area = outerArea;
         }
     }
 
@@ -185,9 +190,12 @@ public sealed class GraphicsSystem : IDisposable
 
     internal void RenderFlat(Camera camera, Texture2D picture)
     {
-        if (!FlatPainter.CanDraw(camera)) throw new InvalidOperationException($"{camera.Name} needs a replacement shader whose versions have one colour each.");
+        if (!FlatPainter.CanDraw(camera))
+            throw new InvalidOperationException($"{camera.Name} needs a replacement shader whose versions have one colour each.");
         var part = camera.Viewport;
-        var area = new Rect(MathF.Round(part.X * picture.Width), MathF.Round(part.Y * picture.Height), (int)(part.Width * picture.Width), (int)(part.Height * picture.Height));
+        var area =
+            new Rect(MathF.Round(part.X * picture.Width), MathF.Round(part.Y * picture.Height),
+                (int)(part.Width * picture.Width), (int)(part.Height * picture.Height));
         (_flatPainter ??= new FlatPainter(keepsBrightest: true)).Draw(camera, picture, area, Renderers);
     }
 

@@ -9,7 +9,11 @@ public sealed partial class LodLevel()
 
     public Renderer[] Renderers = [];
 
-    public LodLevel(float screenHeight, Renderer[] renderers) : this() => (ScreenHeight, Renderers) = (screenHeight, renderers);
+    public LodLevel(float screenHeight, Renderer[] renderers) : this()
+    {
+        ScreenHeight = screenHeight;
+        Renderers = renderers;
+    }
 }
 
 /// <summary>Shows a thing in finer or coarser versions, by how large each camera sees it; smaller than its last level it is left out.</summary>
@@ -24,7 +28,9 @@ public sealed partial class LodGroup : Behaviour
     /// <summary>The levels from the finest to the coarsest.</summary>
     public IReadOnlyList<LodLevel> Levels => _levels;
 
-    /// <summary>Takes renderers under its care and, unless told not to, switches them on; each camera then sees those of one level. One may be in several.</summary>
+    /// <summary>
+    /// Takes renderers under its care and, unless told not to, switches them on; each camera then sees those of one level. One may be in several.
+    /// </summary>
     public void SetLevels(IReadOnlyList<LodLevel> levels, bool switchOn = true)
     {
         Release();

@@ -39,7 +39,11 @@ public sealed class Material : EngineObject
     public int RenderQueue
     {
         get => _queue;
-        set => (_queue, _hasOwnQueue) = (value, true);
+        set
+        {
+            _queue = value;
+            _hasOwnQueue = true;
+        }
     }
 
     /// <summary>Goes up with every change.</summary>

@@ -7,12 +7,14 @@ public enum MeshFacing
     None,
 
     /// <summary>
-    /// Flat pieces that face the camera: vertices are the pieces' middles, normals lead from there to each corner, x along the camera's right, y along its up.
+    /// Flat pieces that face the camera: vertices are the pieces' middles, normals lead from there to each corner, x along the
+    /// camera's right, y along its up.
     /// </summary>
     Camera,
 
     /// <summary>
-    /// Ribbons that show their broad side: vertices lie on the ribbon's middle line; normals point along the line, as long as half its width, and backwards for the other border.
+    /// Ribbons that show their broad side: vertices lie on the ribbon's middle line; normals point along the line, as long as half its width, and
+    /// backwards for the other border.
     /// </summary>
     Ribbon,
 }

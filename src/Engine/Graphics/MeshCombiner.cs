@@ -31,7 +31,15 @@ public sealed class MeshCombiner
 
     public Mesh Build(string name)
     {
-        var mesh = new Mesh { Name = name, Vertices = [.. _vertices], Normals = [.. _normals], UVs = [.. _uvs], Colors = [.. _colors], Triangles = [[.. _triangles]] };
+        var mesh = new Mesh
+        {
+            Name = name,
+            Vertices = [.. _vertices],
+            Normals = [.. _normals],
+            UVs = [.. _uvs],
+            Colors = [.. _colors],
+            Triangles = [[.. _triangles]],
+        };
         mesh.Apply();
         return mesh;
     }

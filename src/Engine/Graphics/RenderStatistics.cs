@@ -14,7 +14,19 @@ public sealed class RenderStatistics
 
     public int Cameras { get; internal set; }
 
-    internal void Begin() => (DrawCalls, Meshes, Triangles, Cameras) = (0, 0, 0, 0);
+    internal void Begin()
+    {
+        DrawCalls = 0;
+        Meshes = 0;
+        Triangles = 0;
+        Cameras = 0;
+    }
 
-    internal void Take(RenderStatistics other) => (DrawCalls, Meshes, Triangles, Cameras) = (other.DrawCalls, other.Meshes, other.Triangles, other.Cameras);
+    internal void Take(RenderStatistics other)
+    {
+        DrawCalls = other.DrawCalls;
+        Meshes = other.Meshes;
+        Triangles = other.Triangles;
+        Cameras = other.Cameras;
+    }
 }

@@ -26,11 +26,14 @@ public abstract partial class Renderer : Behaviour
         set
         {
             // A new array: the old one may be remembered by a caller, or shared with another renderer.
-            if (SharedMaterials.Length == 0 || SharedMaterials[0] != value) SharedMaterials = [value, .. SharedMaterials.AsSpan(Math.Min(1, SharedMaterials.Length))];
+            if (SharedMaterials.Length == 0 || SharedMaterials[0] != value)
+                SharedMaterials = [value, .. SharedMaterials.AsSpan(Math.Min(1, SharedMaterials.Length))];
         }
     }
 
-    /// <summary>The first material as a copy that only this renderer shows; made at the first request. One that is set counts as such a copy.</summary>
+    /// <summary>
+    /// The first material as a copy that only this renderer shows; made at the first request. One that is set counts as such a copy.
+    /// </summary>
     public Material? Material
     {
         get => Materials.Length > 0 ? SharedMaterials[0] : null;
@@ -50,7 +53,11 @@ public abstract partial class Renderer : Behaviour
                 if (!Owns(material)) return Materials = OwnCopies();
             return SharedMaterials;
         }
-        set => (SharedMaterials, _ownMaterials) = (value, [.. value]);
+        set
+        {
+            SharedMaterials = value;
+            _ownMaterials = [.. value];
+        }
     }
 
     /// <summary>The box around what is seen, in the renderer's own space; right at any time.</summary>
@@ -71,7 +78,9 @@ public abstract partial class Renderer : Behaviour
         }
     }
 
-    /// <summary>The mesh to draw now; null for nothing. Asked for by each camera that is about to draw, so it only does work when something changed.</summary>
+    /// <summary>
+    /// The mesh to draw now; null for nothing. Asked for by each camera that is about to draw, so it only does work when something changed.
+    /// </summary>
     protected abstract Mesh? MeshToDraw { get; }
 
     /// <summary>How its meshes turn towards a camera.</summary>
@@ -104,7 +113,8 @@ public abstract partial class Renderer : Behaviour
     {
         var mesh = MeshToDraw;
         if (mesh is not { IsDestroyed: false }) return false;
-        if (ReferenceEquals(sight.Mesh, mesh) && sight.PlaceVersion == Transform.Version && sight.MeshChanges == mesh.Changes && IsSteady) return true;
+        if (ReferenceEquals(sight.Mesh, mesh) && sight.PlaceVersion == Transform.Version && sight.MeshChanges == mesh.Changes && IsSteady)
+            return true;
         var matrix = DrawMatrix;
         sight.Set(mesh, matrix, LocalBounds.Transformed(matrix), Transform.Version);
         return true;

@@ -18,7 +18,9 @@ public sealed class ScreenInfo
 
     public int SystemHeight { get; private set; } = 720;
 
-    /// <summary>How many pixels interface cameras draw for each of the picture's, along either side: letters stay legible in a coarse picture.</summary>
+    /// <summary>
+    /// How many pixels interface cameras draw for each of the picture's, along either side: letters stay legible in a coarse picture.
+    /// </summary>
     public int InterfaceFineness { get; set; } = 1;
 
     public float Aspect => (float)Width / Height;
@@ -75,7 +77,8 @@ public sealed class ScreenInfo
 
     internal void Set(int width, int height, float dpi)
     {
-        (SystemWidth, SystemHeight) = (width, height);
+        SystemWidth = width;
+        SystemHeight = height;
         Apply(dpi);
     }
 
@@ -84,7 +87,9 @@ public sealed class ScreenInfo
         var width = Math.Max(1, Numbers.RoundToInt(SystemWidth * _scale));
         var height = Math.Max(1, Numbers.RoundToInt(SystemHeight * _scale));
         if (width == Width && height == Height && dpi == Dpi) return;
-        (Width, Height, Dpi) = (width, height, dpi);
+        Width = width;
+        Height = height;
+        Dpi = dpi;
         Guard.Raise(Changed);
     }
 }

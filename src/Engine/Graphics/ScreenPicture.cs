@@ -1,6 +1,8 @@
 namespace Orvel.Engine;
 
-/// <summary>The textures of the frame's picture: one as coarse as the screen's resolution says, and a finer one for interfaces where that is asked for.</summary>
+/// <summary>
+/// The textures of the frame's picture: one as coarse as the screen's resolution says, and a finer one for interfaces where that is asked for.
+/// </summary>
 internal sealed class ScreenPicture
 {
     private RenderTexture? _plain, _fine;

@@ -4,8 +4,9 @@ using System.IO;
 namespace Orvel.Engine;
 
 /// <summary>
-/// The code of the compiler that a driver has for drawing in software: some 40 MB, which it needs only while it compiles. What is let go comes back page by page
-/// from the system's own copy of the file when it runs again. To be made anew with each device, since a driver that was loaded again lies elsewhere.
+/// The code of the compiler that a driver has for drawing in software: some 40 MB, which it needs only while it compiles. What is
+/// let go comes back page by page from the system's own copy of the file when it runs again. To be made anew with each device, since a driver that
+/// was loaded again lies elsewhere.
 /// </summary>
 internal sealed unsafe class CompilerCode
 {
@@ -16,14 +17,15 @@ internal sealed unsafe class CompilerCode
 
     private const int DontNeed = 4;
 
-    private static readonly delegate* unmanaged<void*, nuint, int, int> s_advise = (delegate* unmanaged<void*, nuint, int, int>)ProcessMemory.Find("madvise");
+    private static readonly delegate* unmanaged<void*, nuint, int, int> s_advise =
+        (delegate* unmanaged<void*, nuint, int, int>)ProcessMemory.Find("madvise");
 
     private readonly (nuint Start, nuint Length) _place = OperatingSystem.IsLinux() && s_advise is not null ? Find() : default;
     private int _frames;
 
     /// <summary>
-    /// Once a frame: lets go of the code now and then, since the driver doesn't tell when it compiles. It also does so in the middle of a race, where a finished shader
-    /// is first drawn in another way. Its threads may run the code meanwhile: what they need comes back at once.
+    /// Once a frame: lets go of the code now and then, since the driver doesn't tell when it compiles. It also does so in the middle of
+    /// a race, where a finished shader is first drawn in another way. Its threads may run the code meanwhile: what they need comes back at once.
     /// </summary>
     public void EndFrame()
     {
@@ -36,8 +38,11 @@ internal sealed unsafe class CompilerCode
         try
         {
             foreach (var line in File.ReadLines(Pages))
-                if (line.Contains(Library, StringComparison.Ordinal) && line.Split(' ', 3) is [var range, "r-xp", _] && range.Split('-') is [var from, var to])
+                if (line.Contains(Library, StringComparison.Ordinal) &&
+                    line.Split(' ', 3) is [var range, "r-xp", _] && range.Split('-') is [var from, var to])
+                {
                     return (Read(from), Read(to) - Read(from));
+                }
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {

@@ -3,7 +3,9 @@ using System.Runtime.InteropServices;
 
 namespace Orvel.Engine;
 
-/// <summary>The memory that the process holds of the system's. What was freed stays with the collector and the C library until they are asked for it.</summary>
+/// <summary>
+/// The memory that the process holds of the system's. What was freed stays with the collector and the C library until they are asked for it.
+/// </summary>
 public static unsafe class ProcessMemory
 {
     /// <summary>In bytes: more than a driver asks for within a frame, less than a large picture.</summary>
@@ -27,7 +29,10 @@ public static unsafe class ProcessMemory
         Trim();
     }
 
-    /// <summary>Gives back what building a screen has left over. Takes several frames' time, so it belongs to a change of screens; without a window it does nothing.</summary>
+    /// <summary>
+    /// Gives back what building a screen has left over. Takes several frames' time, so it belongs to a change of screens;
+    /// without a window it does nothing.
+    /// </summary>
     public static void Settle()
     {
         if (Doors.Screen.HasWindow) GiveBack();
@@ -56,8 +61,8 @@ public static unsafe class ProcessMemory
     }
 
     /// <summary>
-    /// While a shader is compiled, the C library takes each of the compiler's blocks from the system by itself. The compiler keeps dozens of them and writes into a
-    /// corner of each; so only the corners take memory.
+    /// While a shader is compiled, the C library takes each of the compiler's blocks from the system by itself. The compiler keeps
+    /// dozens of them and writes into a corner of each; so only the corners take memory.
     /// </summary>
     internal static bool IsCompiling
     {
@@ -73,7 +78,8 @@ public static unsafe class ProcessMemory
     internal static string Describe()
     {
         using var process = Process.GetCurrentProcess();
-        return $"memory {process.WorkingSet64 >> 20} MB, at most {process.PeakWorkingSet64 >> 20} MB; managed {GC.GetTotalMemory(false) >> 20} MB in {GC.GetGCMemoryInfo().TotalCommittedBytes >> 20} MB";
+        return $"memory {process.WorkingSet64 >> 20} MB, at most {process.PeakWorkingSet64 >> 20} MB; managed {GC.GetTotalMemory(false) >> 20} MB " +
+            $"in {GC.GetGCMemoryInfo().TotalCommittedBytes >> 20} MB";
     }
 
     private static void Trim()

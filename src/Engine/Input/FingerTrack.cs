@@ -55,7 +55,8 @@ internal sealed class FingerTrack(int id)
 
         var again = now - _tapTime <= TapPause && Vector2.Distance(position, _tapPlace) <= TapReach * Doors.Screen.Height;
         _taps = again ? _taps + 1 : 1;
-        (_tapTime, _tapPlace) = (now, position);
+        _tapTime = now;
+        _tapPlace = position;
         _position = _lastPosition = position;
         IsSeen = true;
         Fix(FingerPhase.Began);

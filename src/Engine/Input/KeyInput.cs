@@ -49,7 +49,8 @@ public sealed class KeyInput
                 continue;
             }
 
-            (_held[(int)key], _changed[(int)key]) = (down, true);
+            _held[(int)key] = down;
+            _changed[(int)key] = true;
         }
 
         _notices.RemoveRange(kept, _notices.Count - kept);

@@ -45,7 +45,9 @@ public sealed class TouchInput
         _notices.Add((id, phase, position));
     }
 
-    /// <summary>Tells of a finger by the number that its device gives it, which is never 0; it gets a free id of 1 to 4, and none when all are taken.</summary>
+    /// <summary>
+    /// Tells of a finger by the number that its device gives it, which is never 0; it gets a free id of 1 to 4, and none when all are taken.
+    /// </summary>
     public void FeedDevice(ulong device, FingerPhase phase, Vector2 position)
     {
         var id = IdOf(device);
@@ -72,7 +74,8 @@ public sealed class TouchInput
 
     internal void Read()
     {
-        (Wheel, _wheel) = (_wheel, 0f);
+        Wheel = _wheel;
+        _wheel = 0f;
         var now = Clock.RealTime;
         foreach (var track in _tracks) track.BeginFrame();
         TakeNotices(now);

@@ -1,6 +1,8 @@
 namespace Orvel.Engine;
 
-/// <summary>Holds a press where it came down until it clearly moves, as a phone's screen does: a small hand can't click without nudging the mouse.</summary>
+/// <summary>
+/// Holds a press where it came down until it clearly moves, as a phone's screen does: a small hand can't click without nudging the mouse.
+/// </summary>
 internal sealed class TouchSlop
 {
     /// <summary>In interface units.</summary>

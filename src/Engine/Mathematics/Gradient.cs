@@ -29,6 +29,8 @@ public sealed partial class Gradient
     {
         var next = Array.FindIndex(_keys, key => key.Time > time);
         if (next < 0) return _keys[^1].Color;
-        return next == 0 ? _keys[0].Color : Color.Lerp(_keys[next - 1].Color, _keys[next].Color, (time - _keys[next - 1].Time) / (_keys[next].Time - _keys[next - 1].Time));
+        return next == 0
+            ? _keys[0].Color
+            : Color.Lerp(_keys[next - 1].Color, _keys[next].Color, (time - _keys[next - 1].Time) / (_keys[next].Time - _keys[next - 1].Time));
     }
 }

@@ -6,7 +6,8 @@ internal static class LatheSolid
     private const float Pole = 1e-5f;
 
     /// <summary>
-    /// Turns a profile of (radius, height) points, from below to above. Open ends are closed by flat caps; <paramref name="ring"/> joins the last point with the first.
+    /// Turns a profile of (radius, height) points, from below to above. Open ends are closed by flat caps; <paramref name="ring"/> joins
+    /// the last point with the first.
     /// </summary>
     public static Solid Make(ReadOnlySpan<Vector2> profile, ReadOnlySpan<bool> bevels, int sides, bool ring = false)
     {

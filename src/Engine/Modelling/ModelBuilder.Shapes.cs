@@ -111,7 +111,8 @@ public sealed partial class ModelBuilder
 
     /// <summary>An outline that moves smoothly through the points; its end is <paramref name="endSize"/> times as large as its beginning.</summary>
     public ModelPart Sweep(ReadOnlySpan<Vector2> outline, ReadOnlySpan<Vector3> points, float endSize = 1f, int steps = 4) =>
-        Add(SweepSolid.Make(SweepSolid.Bend(points, Math.Max(1, Numbers.RoundToInt(steps * Detail))), outline, way => Numbers.Lerp(1f, endSize, way), false)).Smooth(60f);
+        Add(SweepSolid.Make(SweepSolid.Bend(points, Math.Max(1, Numbers.RoundToInt(steps * Detail))),
+            outline, way => Numbers.Lerp(1f, endSize, way), false)).Smooth(60f);
 
     private static Solid TurnToSide(Solid plate)
     {

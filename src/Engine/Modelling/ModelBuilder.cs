@@ -80,7 +80,9 @@ public sealed partial class ModelBuilder(Material? material = null)
         {
             var mesh = new ModelMesh();
             mesh.Add(_parts);
-            (_mesh, _materials, _meshParts) = (mesh.Build(name), mesh.Materials, _parts.Count);
+            _mesh = mesh.Build(name);
+            _materials = mesh.Materials;
+            _meshParts = _parts.Count;
             if (CreaseShade > 0f) mesh.Creases.Apply(_mesh, CreaseShade);
         }
 

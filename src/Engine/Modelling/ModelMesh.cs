@@ -45,7 +45,10 @@ internal sealed class ModelMesh
 
     private void Add(PlacedPart placed, List<PlacedPart> covers)
     {
-        var (part, points, areas, isMirrored) = (placed.Part, placed.Points, placed.Areas, placed.IsMirrored);
+        var part = placed.Part;
+        var points = placed.Points;
+        var areas = placed.Areas;
+        var isMirrored = placed.IsMirrored;
         var faces = part.Solid.Sides;
         var sidesOf = FindSides(points.Count, faces);
         var known = new Dictionary<(int, Vector3), int>();
@@ -118,7 +121,9 @@ internal sealed class ModelMesh
 
     private void Colour(PlacedPart placed, int first)
     {
-        var (part, lowest, highest) = (placed.Part, placed.Box.Min.Y, placed.Box.Max.Y);
+        var part = placed.Part;
+        var lowest = placed.Box.Min.Y;
+        var highest = placed.Box.Max.Y;
         for (var i = first; i < _vertices.Count; i++)
             _colors.Add(Color.Lerp(part.ColorBelow, part.ColorAbove, Numbers.InverseLerp(lowest, highest, _vertices[i].Y)));
     }

@@ -74,7 +74,8 @@ public sealed class ModelPart
     /// <summary>One colour below that turns into another one above.</summary>
     public ModelPart Paint(Color below, Color above)
     {
-        (ColorBelow, ColorAbove) = (below, above);
+        ColorBelow = below;
+        ColorAbove = above;
         return this;
     }
 
@@ -130,7 +131,11 @@ public sealed class ModelPart
     private ModelPart Shape(Func<Vector3, float, Vector3> change)
     {
         float lowest = float.MaxValue, highest = float.MinValue;
-        foreach (var point in Solid.Points) (lowest, highest) = (MathF.Min(lowest, point.Y), MathF.Max(highest, point.Y));
+        foreach (var point in Solid.Points)
+        {
+            lowest = MathF.Min(lowest, point.Y);
+            highest = MathF.Max(highest, point.Y);
+        }
         for (var i = 0; i < Solid.Points.Count; i++)
             Solid.Points[i] = change(Solid.Points[i], Numbers.InverseLerp(lowest, highest, Solid.Points[i].Y));
         return this;

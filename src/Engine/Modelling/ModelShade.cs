@@ -57,8 +57,11 @@ internal sealed class ModelShade
         {
             Matrix4x4.Invert(Matrix4x4.CreateTranslation(box.Center) * place, out _toBox);
             _round = MathF.Min(box.Extents.X, MathF.Min(box.Extents.Y, box.Extents.Z)) * 0.8f;
-            (_core, _middle, _radius) = (box.Extents - new Vector3(_round), Vector3.Transform(box.Center, place), box.Extents.Length());
-            (Corners, IsFull) = (corners, isFull);
+            _core = box.Extents - new Vector3(_round);
+            _middle = Vector3.Transform(box.Center, place);
+            _radius = box.Extents.Length();
+            Corners = corners;
+            IsFull = isFull;
         }
 
         public Range Corners { get; }
@@ -66,6 +69,7 @@ internal sealed class ModelShade
 
         public bool IsWithin(float distance, Part other) => DistanceTo(other._middle) < other._radius + distance;
 
-        public float DistanceTo(Vector3 point) => Vector3.MaxNative(Vector3.Abs(Vector3.Transform(point, _toBox)) - _core, Vector3.Zero).Length() - _round;
+        public float DistanceTo(Vector3 point) =>
+            Vector3.MaxNative(Vector3.Abs(Vector3.Transform(point, _toBox)) - _core, Vector3.Zero).Length() - _round;
     }
 }

@@ -64,7 +64,11 @@ public static class Outline
 
         if (outline.Count > 1 && Vector2.Distance(outline[0], outline[^1]) <= 1e-5f) outline.RemoveAt(outline.Count - 1);
         Vector2 min = outline[0], max = min;
-        foreach (var corner in outline) (min, max) = (Vector2.Min(min, corner), Vector2.Max(max, corner));
+        foreach (var corner in outline)
+        {
+            min = Vector2.Min(min, corner);
+            max = Vector2.Max(max, corner);
+        }
         return outline.ConvertAll(corner => corner - (min + max) / 2f).ToArray();
     }
 

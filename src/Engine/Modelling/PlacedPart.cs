@@ -13,7 +13,9 @@ internal sealed class PlacedPart
 
     public PlacedPart(ModelPart part, Matrix4x4 place)
     {
-        (Part, Place, IsMirrored) = (part, place, place.GetDeterminant() < 0f);
+        Part = part;
+        Place = place;
+        IsMirrored = place.GetDeterminant() < 0f;
         foreach (var point in part.Solid.Points) Points.Add(Vector3.Transform(point, place));
         Areas = new Vector3[part.Solid.Sides.Count];
         for (var i = 0; i < Areas.Length; i++) Areas[i] = Solid.Area(part.Solid.Sides[i], Points) * (IsMirrored ? -1f : 1f);
@@ -53,7 +55,8 @@ internal sealed class PlacedPart
         for (var i = 0; i < Areas.Length; i++)
         {
             if (ModelMesh.IsNothing(Areas[i])) continue;
-            var (outwards, lowest) = (Vector3.Normalize(Areas[i]), float.MaxValue);
+            var outwards = Vector3.Normalize(Areas[i]);
+            var lowest = float.MaxValue;
             foreach (var corner in Part.Solid.Sides[i].Corners) lowest = MathF.Min(lowest, Vector3.Dot(outwards, Points[corner]));
             sides.Add((outwards, lowest - Depth));
         }

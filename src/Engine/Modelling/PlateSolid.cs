@@ -41,7 +41,8 @@ internal static class PlateSolid
             if (!isHollow) Corners.Cut(before, at, after, bevel, out first, out second);
         }
 
-        return new Corner(new Rim(solid, first, depth - bevel), new Rim(solid, second, depth - bevel, first != second), new Rim(solid, inner, depth, bevel > 0f));
+        return new Corner(
+            new Rim(solid, first, depth - bevel), new Rim(solid, second, depth - bevel, first != second), new Rim(solid, inner, depth, bevel > 0f));
     }
 
     private static Vector2 Inwards(Vector2 edge, float turn) => new Vector2(-edge.Y, edge.X).Normalized() * turn;

@@ -32,9 +32,17 @@ public static class PolygonCutter
         {
             Vector3 a = points[left[(i + left.Count - 1) % left.Count]], b = points[left[i]], c = points[left[(i + 1) % left.Count]];
             var area = Vector3.Dot(Vector3.Cross(b - a, c - a), normal);
-            if (MathF.Abs(area) < flattestArea) (flattest, flattestArea) = (i, MathF.Abs(area));
+            if (MathF.Abs(area) < flattestArea)
+            {
+                flattest = i;
+                flattestArea = MathF.Abs(area);
+            }
             var shape = area / (Vector3.DistanceSquared(a, b) + Vector3.DistanceSquared(b, c) + Vector3.DistanceSquared(c, a));
-            if (shape > bestShape && IsFree(left, points, normal, i, a, b, c)) (best, bestShape) = (i, shape);
+            if (shape > bestShape && IsFree(left, points, normal, i, a, b, c))
+            {
+                best = i;
+                bestShape = shape;
+            }
         }
 
         return best >= 0 ? best : flattest;

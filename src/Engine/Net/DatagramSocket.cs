@@ -64,7 +64,8 @@ public sealed class DatagramOperation : AsyncOperation
 
     internal void End(byte[] data, string error)
     {
-        (Data, Error) = (data, error);
+        Data = data;
+        Error = error;
         Complete();
     }
 }

@@ -31,7 +31,8 @@ public sealed class HostLookup : AsyncOperation
 
     private void End(IPAddress[] addresses, string error)
     {
-        (Addresses, Error) = (addresses, error);
+        Addresses = addresses;
+        Error = error;
         Complete();
     }
 }

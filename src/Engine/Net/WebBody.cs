@@ -48,7 +48,8 @@ internal sealed class WebBody(WebDownload download, WebClient client, Action<int
         await _handing;
         if (_size == 0) return;
         (_gathered, _spare) = (_spare, _gathered);
-        var (piece, size) = (_spare, _size);
+        var piece = _spare;
+        var size = _size;
         _size = 0;
         _handing = Tell(() =>
         {

@@ -79,11 +79,16 @@ public sealed class WebRequest(string method, string address, WebDownload? downl
         if (!IsDone) _transfer?.Abort();
     }
 
-    internal void TakeAnswer(int status, Dictionary<string, string> headers) => (Status, ResponseHeaders) = (status, headers);
+    internal void TakeAnswer(int status, Dictionary<string, string> headers)
+    {
+        Status = status;
+        ResponseHeaders = headers;
+    }
 
     internal void End(WebOutcome outcome, string error)
     {
-        (Outcome, Error) = (outcome, error);
+        Outcome = outcome;
+        Error = error;
         if (Status < 0) Status = 0;
         Complete();
     }

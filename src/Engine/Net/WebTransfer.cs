@@ -70,12 +70,14 @@ internal sealed class WebTransfer(WebRequest request, WebClient client)
 
     private async Task<HttpResponseMessage> Send(HttpMessageInvoker connection, Uri first)
     {
-        var (address, method) = (first, new HttpMethod(request.Method));
+        var address = first;
+        var method = new HttpMethod(request.Method);
         for (var redirections = 0; ; redirections++)
         {
             var answer = await connection.SendAsync(Write(method, address, first), _stop.Token);
             if (redirections == WebRedirection.Most || WebRedirection.Of(answer, address) is not { } next) return answer;
-            (address, method) = (next, WebRedirection.MethodAfter(answer, method));
+            address = next;
+            method = WebRedirection.MethodAfter(answer, method);
             answer.Dispose();
         }
     }
@@ -83,9 +85,11 @@ internal sealed class WebTransfer(WebRequest request, WebClient client)
     private HttpRequestMessage Write(HttpMethod method, Uri address, Uri first)
     {
         var message = new HttpRequestMessage(method, address);
-        if (request.Body is { } body && (address == first || method != HttpMethod.Get)) message.Content = new WebUpload(body, size => Interlocked.Add(ref _uploaded, size));
+        if (request.Body is { } body && (address == first || method != HttpMethod.Get))
+            message.Content = new WebUpload(body, size => Interlocked.Add(ref _uploaded, size));
         foreach (var (name, value) in request.Headers)
-            if (WebRedirection.MaySend(name, first, address) && !message.Headers.TryAddWithoutValidation(name, value)) message.Content?.Headers.TryAddWithoutValidation(name, value);
+            if (WebRedirection.MaySend(name, first, address) && !message.Headers.TryAddWithoutValidation(name, value))
+                message.Content?.Headers.TryAddWithoutValidation(name, value);
         return message;
     }
 

@@ -10,7 +10,8 @@ public abstract class Component : EngineObject
 
     /// <summary>The object that this component belongs to.</summary>
     public SceneObject SceneObject => _sceneObject ??
-        throw new InvalidOperationException($"{GetType().Name} belongs to no object yet. Make it with SceneObject.Add<{GetType().Name}>(), not with new.");
+        throw new InvalidOperationException(
+            $"{GetType().Name} belongs to no object yet. Make it with SceneObject.Add<{GetType().Name}>(), not with new.");
 
     public Transform Transform => SceneObject.Transform;
 

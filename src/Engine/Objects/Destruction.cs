@@ -40,6 +40,7 @@ public static class Destruction
 
     private static void RefuseTransform(EngineObject thing)
     {
-        if (thing is Transform) throw new InvalidOperationException($"The transform of \"{thing.Name}\" can't be destroyed alone; destroy its object.");
+        if (thing is Transform)
+            throw new InvalidOperationException($"The transform of \"{thing.Name}\" can't be destroyed alone; destroy its object.");
     }
 }

@@ -42,7 +42,11 @@ public readonly struct ListView<T>(List<T> items) : IReadOnlyList<T>
             return true;
         }
 
-        public void Reset() => (_left, _at) = (items.Count, -1);
+        public void Reset()
+        {
+            _left = items.Count;
+            _at = -1;
+        }
 
         public readonly void Dispose()
         {

@@ -53,7 +53,8 @@ public sealed partial class SceneObject
 
     internal void Leave()
     {
-        if (Transform.HasEnded) throw new InvalidOperationException($"\"{Name}\" is being destroyed; it can't move any more. Move it before its destroyed callback.");
+        if (Transform.HasEnded)
+            throw new InvalidOperationException($"\"{Name}\" is being destroyed; it can't move any more. Move it before its destroyed callback.");
         Unlink();
     }
 
@@ -89,7 +90,10 @@ public sealed partial class SceneObject
     /// <summary>Takes over the switches of the object that this one is a copy of.</summary>
     internal void CopySwitches(SceneObject source)
     {
-        (Tag, Layer, IsHidden, ActiveSelf) = (source.Tag, source.Layer, source.IsHidden, source.ActiveSelf);
+        Tag = source.Tag;
+        Layer = source.Layer;
+        IsHidden = source.IsHidden;
+        ActiveSelf = source.ActiveSelf;
         IsActive = ActiveSelf && (Transform.Parent?.SceneObject.IsActive ?? true);
     }
 
@@ -99,7 +103,9 @@ public sealed partial class SceneObject
         var ending = parentEnding || _ends;
         var awake = active && !ending && scene.IsLive;
         if (active == IsActive && ending == _isEnding && awake == IsAwake && scene == Scene) return;
-        (IsActive, _isEnding, Scene) = (active, ending, scene);
+        IsActive = active;
+        _isEnding = ending;
+        Scene = scene;
         if (awake != IsAwake) changed.AddRange(_components);
         IsAwake = awake;
         foreach (var child in Transform.Below) child.SceneObject.Spread(active, ending, scene, changed);

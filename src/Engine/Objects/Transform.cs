@@ -154,7 +154,8 @@ public sealed partial class Transform : Component
 
     internal void SetLocal(Vector3 position, Quaternion rotation)
     {
-        (_localPosition, _localRotation) = (position, rotation);
+        _localPosition = position;
+        _localRotation = rotation;
         Invalidate();
     }
 

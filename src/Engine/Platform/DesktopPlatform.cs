@@ -116,7 +116,8 @@ public sealed class DesktopPlatform : IPlatform
     private static string? ReadModel()
     {
         const string LinuxModel = "/sys/devices/virtual/dmi/id/product_name";
-        if (OperatingSystem.IsWindows()) return Registry.GetValue(@"HKEY_LOCAL_MACHINE\HARDWARE\DESCRIPTION\System\BIOS", "SystemProductName", null) as string;
+        if (OperatingSystem.IsWindows())
+            return Registry.GetValue(@"HKEY_LOCAL_MACHINE\HARDWARE\DESCRIPTION\System\BIOS", "SystemProductName", null) as string;
         return OperatingSystem.IsLinux() && File.Exists(LinuxModel) ? File.ReadAllText(LinuxModel).Trim() : null;
     }
 

@@ -35,7 +35,8 @@ internal static class DesktopPlugins
         table.Register(Version, "RELEASE", _ => Device.Platform.SystemVersion.ToString());
         // No phone's version: what depends on a new one takes its older way.
         table.Register(Version, "SDK_INT", _ => 0);
-        table.Register("com.orvel.OrvelNetwork.OrvelNetworkNativeUtilities", "GetDeviceArchitecture", _ => RuntimeInformation.ProcessArchitecture.ToString());
+        table.Register(
+            "com.orvel.OrvelNetwork.OrvelNetworkNativeUtilities", "GetDeviceArchitecture", _ => RuntimeInformation.ProcessArchitecture.ToString());
         table.Register("com.orvel.OrvelNetwork.OrvelNetworkNativeUtilities", "GetDeviceVolume", _ => 1f);
         // No store installed the program, so none ever answers.
         table.Register(Referrer, "isConnected", _ => false);
@@ -44,8 +45,10 @@ internal static class DesktopPlugins
         table.Register("com.orvel.authentication.legacy.AndroidDevice", "GetDeviceName", _ => Device.Platform.Model);
         table.Register("com.orvel.authentication.legacy.AndroidDevice", "HasInternalFile", _ => false);
         table.Register("com.orvel.platforms.android.AndroidPlatform", "isInstalled", _ => false);
-        table.Register("com.orvel.platforms.android.AndroidPlatform", "logNative", call => Done(() => Log.Info($"{call.Get<string>(0)}: {call.Get<string>(1)}")));
-        table.Register("com.orvel.networking.NetworkReachability", "InitializeReachabilityWrapper", call => Done(() => WatchNetwork(table, call.Get<string>(0)!)));
+        table.Register("com.orvel.platforms.android.AndroidPlatform", "logNative",
+            call => Done(() => Log.Info($"{call.Get<string>(0)}: {call.Get<string>(1)}")));
+        table.Register("com.orvel.networking.NetworkReachability", "InitializeReachabilityWrapper",
+            call => Done(() => WatchNetwork(table, call.Get<string>(0)!)));
     }
 
     private static void RegisterLanguage(PluginTable table)
@@ -69,7 +72,8 @@ internal static class DesktopPlugins
         table.Register(Backup, "backupDataChanged", _ => null);
         table.Register(Backup, "loadOrvelTelemetrySharedPreferencesValue",
             call => Preferences.Has(BackupPrefix + call.Get<string>(0)) ? Preferences.GetText(BackupPrefix + call.Get<string>(0)) : null);
-        table.Register(Backup, "removeOrvelTelemetrySharedPreferencesKey", call => Done(() => Preferences.Delete(BackupPrefix + call.Get<string>(0))));
+        table.Register(
+            Backup, "removeOrvelTelemetrySharedPreferencesKey", call => Done(() => Preferences.Delete(BackupPrefix + call.Get<string>(0))));
         table.Register(Backup, "saveOrvelTelemetrySharedPreferencesKey",
             call => Done(() => Preferences.SetText(BackupPrefix + call.Get<string>(0), call.Get<string>(1)!)));
         table.Register(Pictures, "GetPhotoGalleryPath", _ => Environment.GetFolderPath(Environment.SpecialFolder.MyPictures));
@@ -115,7 +119,8 @@ internal static class DesktopPlugins
     private static string Escape(PluginCall call, int index) => Uri.EscapeDataString(call.Get<string>(index) ?? "");
 
     private static string Money(double amount, string locale) =>
-        amount.ToString("C", CultureInfo.GetCultures(CultureTypes.AllCultures).FirstOrDefault(culture => culture.Name == locale) ?? CultureInfo.InvariantCulture);
+        amount.ToString(
+            "C", CultureInfo.GetCultures(CultureTypes.AllCultures).FirstOrDefault(culture => culture.Name == locale) ?? CultureInfo.InvariantCulture);
 
     private static object? Done(Action action)
     {

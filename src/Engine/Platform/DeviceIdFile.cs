@@ -12,7 +12,8 @@ internal static class DeviceIdFile
 
     public static string Load(string folder)
     {
-        var (path, backup) = (Path.Combine(folder, "device-id.txt"), Path.Combine(folder, "device-id.backup.txt"));
+        var path = Path.Combine(folder, "device-id.txt");
+        var backup = Path.Combine(folder, "device-id.backup.txt");
         string? id = null;
         try
         {

@@ -10,7 +10,8 @@ public static unsafe class MessageBox
 {
     /// <summary>False where old fonts draw the box, in which Japanese is garbage: on a Linux without "zenity".</summary>
     public static bool HasAllLetters =>
-        !OperatingSystem.IsLinux() || Array.Exists((Environment.GetEnvironmentVariable("PATH") ?? "").Split(':'), static folder => File.Exists(Path.Combine(folder, "zenity")));
+        !OperatingSystem.IsLinux() ||
+            Array.Exists((Environment.GetEnvironmentVariable("PATH") ?? "").Split(':'), static folder => File.Exists(Path.Combine(folder, "zenity")));
 
     /// <summary>Waits until a button is pressed and tells its place, or -1 when the box was closed or can't be shown.</summary>
     public static int Show(string title, string message, IReadOnlyList<string> buttons)
@@ -29,7 +30,14 @@ public static unsafe class MessageBox
             for (var i = 0; i < buttons.Count; i++) labels[i] = new SDL_MessageBoxButtonData { buttonID = i, text = Copy(buttons[i]) };
             // Without a parent the box would sink behind the game.
             var parent = SDL_WasInit(SDL_InitFlags.SDL_INIT_VIDEO) == 0 ? null : SDL_GL_GetCurrentWindow();
-            var box = new SDL_MessageBoxData { window = parent, title = Copy(title), message = Copy(message), numbuttons = buttons.Count, buttons = labels };
+            var box = new SDL_MessageBoxData
+            {
+                window = parent,
+                title = Copy(title),
+                message = Copy(message),
+                numbuttons = buttons.Count,
+                buttons = labels,
+            };
             var pressed = -1;
             if (!SDL_ShowMessageBox(&box, &pressed)) Log.Warning($"The system shows no message box: {title}: {message}");
             return pressed;

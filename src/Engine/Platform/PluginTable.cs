@@ -20,7 +20,8 @@ public sealed class PluginTable
     public T? Call<T>(string plugin, string method, params object?[] arguments) => Answer<T>(plugin, method, new PluginCall(null, arguments));
 
     /// <summary>
-    /// Calls a method of the active scene object with that name, in the next frame. Plugins that were given two names report back in this way; for any thread.
+    /// Calls a method of the active scene object with that name, in the next frame. Plugins that were given two names report
+    /// back in this way; for any thread.
     /// </summary>
     public void Report(string sceneObject, string method, string message) =>
         GameEngine.Current.MainThread.Post(() => PluginReport.Deliver(sceneObject, method, message));
@@ -37,7 +38,9 @@ public sealed class PluginTable
         {
             null => default,
             T answer => answer,
-            var other => throw new InvalidCastException($"{plugin}.{method} is answered with a {other.GetType().Name}, but the caller expects a {typeof(T).Name}."),
+            var other =>
+                throw new InvalidCastException(
+                    $"{plugin}.{method} is answered with a {other.GetType().Name}, but the caller expects a {typeof(T).Name}."),
         };
     }
 }

@@ -7,8 +7,10 @@ internal static class FlatMaterials
 
     private static readonly PerEngine<Material> s_plain = new(static () => Make("Plain", "Engine/Sprite", null));
     private static readonly PerEngine<Material> s_glow = new(static () => Make("Glow", "Engine/Spark", null));
-    private static readonly PerEngine<Material> s_spark = new(static () => Make("Spark", "Engine/Spark", Dot(static distance => MathF.Min(1f, (1f - distance) * (1f - distance) * 2.2f)), 0.45f));
-    private static readonly PerEngine<Material> s_puff = new(static () => Make("Puff", "Engine/Sprite", Dot(static distance => (1f - distance) * 5f)));
+    private static readonly PerEngine<Material> s_spark =
+        new(static () => Make("Spark", "Engine/Spark", Dot(static distance => MathF.Min(1f, (1f - distance) * (1f - distance) * 2.2f)), 0.45f));
+    private static readonly PerEngine<Material> s_puff =
+        new(static () => Make("Puff", "Engine/Sprite", Dot(static distance => (1f - distance) * 5f)));
 
     /// <summary>Covers what is behind.</summary>
     public static Material Plain => s_plain.Value;

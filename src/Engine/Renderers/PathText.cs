@@ -127,8 +127,11 @@ internal ref struct PathText
         if (!SkipBlanks()) return false;
         var start = _next;
         var hasPoint = false;
-        while (_next < _text.Length && (char.IsAsciiDigit(_text[_next]) || (_text[_next] is '-' or '+' && _next == start) || (_text[_next] == '.' && !hasPoint)))
+        while (_next < _text.Length &&
+            (char.IsAsciiDigit(_text[_next]) || (_text[_next] is '-' or '+' && _next == start) || (_text[_next] == '.' && !hasPoint)))
+        {
             hasPoint |= _text[_next++] == '.';
+        }
         return float.TryParse(_text[start.._next], CultureInfo.InvariantCulture, out number);
     }
 

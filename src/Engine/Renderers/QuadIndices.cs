@@ -19,8 +19,12 @@ public static class QuadIndices
         {
             var at = i * 6;
             var first = i * 4;
-            (corners[at], corners[at + 1], corners[at + 2]) = (first, first + 1, first + 2);
-            (corners[at + 3], corners[at + 4], corners[at + 5]) = (first, first + 2, first + 3);
+            corners[at] = first;
+            corners[at + 1] = first + 1;
+            corners[at + 2] = first + 2;
+            corners[at + 3] = first;
+            corners[at + 4] = first + 2;
+            corners[at + 5] = first + 3;
         }
 
         return corners;

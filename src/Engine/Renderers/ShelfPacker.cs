@@ -9,7 +9,8 @@ internal sealed class ShelfPacker(int size)
     /// <summary>Finds a free place; false when there is none left.</summary>
     public bool TryPlace(int width, int height, out int x, out int y)
     {
-        (x, y) = (0, 0);
+        x = 0;
+        y = 0;
         if (width > _size || height > _size) return false;
         var best = -1;
         for (var i = 0; i < _shelves.Count; i++)
@@ -28,7 +29,8 @@ internal sealed class ShelfPacker(int size)
         }
 
         if (best < 0) return false;
-        (x, y) = (_shelves[best].Used, _shelves[best].Y);
+        x = _shelves[best].Used;
+        y = _shelves[best].Y;
         _shelves[best] = _shelves[best] with { Used = x + width };
         return true;
     }

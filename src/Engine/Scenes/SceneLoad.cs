@@ -12,7 +12,8 @@ public sealed class SceneLoad : AsyncOperation
     {
         Scene = scene;
         IsAdditive = additive;
-        (_steps, _inBackground) = (steps, inBackground);
+        _steps = steps;
+        _inBackground = inBackground;
     }
 
     public Scene Scene { get; }

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 
 namespace Orvel.Engine;
 
@@ -35,8 +36,8 @@ internal sealed class FrameMeter
     public void LeaveOutScript() => _lastBytes = GC.GetAllocatedBytesForCurrentThread();
 
     /// <summary>
-    /// One line: the time of a frame, middle and slowest twentieth, the bytes of a usual one, draw calls, objects, the process's memory, seconds since the program's start;
-    /// then the worst of each kind since the last such line.
+    /// One line: the time of a frame, middle and slowest twentieth, the bytes of a usual one, draw calls, objects, the process's memory,
+    /// seconds since the program's start; then the worst of each kind since the last such line.
     /// </summary>
     public string Describe()
     {
@@ -47,8 +48,11 @@ internal sealed class FrameMeter
         Array.Sort(bytes);
         var seconds = (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
         (var worst, _worst) = (_worst, default);
-        return FormattableString.Invariant(
-            $"frame {times[count / 2]:0.00} ms median {times[count * 95 / 100]:0.00} ms p95 {bytes[count / 2]} bytes {_engine.Graphics.Figures.DrawCalls} draws {_engine.Graphics.Figures.Triangles} triangles {CountObjects()} objects {Environment.WorkingSet >> 20} MB {seconds:0.0} s since start; {worst}");
+        return string.Create(
+            CultureInfo.InvariantCulture,
+            $"frame {times[count / 2]:0.00} ms median {times[count * 95 / 100]:0.00} ms p95 {bytes[count / 2]} bytes " +
+            $"{_engine.Graphics.Figures.DrawCalls} draws {_engine.Graphics.Figures.Triangles} triangles {CountObjects()} objects " +
+            $"{Environment.WorkingSet >> 20} MB {seconds:0.0} s since start; {worst}");
     }
 
     private int CountObjects()
@@ -71,6 +75,7 @@ internal sealed class FrameMeter
         public Worst With(double time, long bytes, RenderStatistics figures) =>
             new(Math.Max(Time, time), Math.Max(Bytes, bytes), Math.Max(DrawCalls, figures.DrawCalls), Math.Max(Triangles, figures.Triangles));
 
-        public override string ToString() => FormattableString.Invariant($"at worst {Time:0.0} ms {Bytes} bytes {DrawCalls} draws {Triangles} triangles");
+        public override string ToString() =>
+            FormattableString.Invariant($"at worst {Time:0.0} ms {Bytes} bytes {DrawCalls} draws {Triangles} triangles");
     }
 }

@@ -1,6 +1,8 @@
 namespace Orvel.Engine;
 
-/// <summary>The way by which a script's fingers and keys enter: through the window like real ones, or straight into an engine without a window.</summary>
+/// <summary>
+/// The way by which a script's fingers and keys enter: through the window like real ones, or straight into an engine without a window.
+/// </summary>
 internal interface IScriptInput
 {
     /// <summary>Moves a finger, known by a number of its own, in pixels of the picture.</summary>

@@ -4,12 +4,14 @@ namespace Orvel.Engine;
 internal static class ScriptFinder
 {
     /// <summary>Where an object is seen in the picture, in pixels. Throws when it isn't there or no camera shows it.</summary>
-    public static Vector2 PlaceOf(SceneObject thing) => SeenPlaces.Find(thing) ?? throw new ScriptException($"\"{thing.Name}\" is nowhere in the picture");
+    public static Vector2 PlaceOf(SceneObject thing) =>
+        SeenPlaces.Find(thing) ?? throw new ScriptException($"\"{thing.Name}\" is nowhere in the picture");
 
     public static Vector2 PlaceOfTile(float column, float row) =>
         GameEngine.Current.Script.PlaceOfTile?.Invoke(column, row) ?? throw new ScriptException($"the tile {column} {row} is nowhere in the picture");
 
-    public static Vector2 PlaceOfButton(string text) => Overlay.PressPointOf(text) ?? throw new ScriptException($"the developers' overlay has no button \"{text}\"");
+    public static Vector2 PlaceOfButton(string text) =>
+        Overlay.PressPointOf(text) ?? throw new ScriptException($"the developers' overlay has no button \"{text}\"");
 
     public static SceneObject Find(string name) => TryFind(name) ?? throw new ScriptException($"there is no active object \"{name}\"");
 

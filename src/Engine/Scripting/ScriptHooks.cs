@@ -29,7 +29,9 @@ public sealed class ScriptHooks
     /// <summary>What "print" tells, by the word behind it.</summary>
     public Dictionary<string, Func<string>> Reports { get; } = [];
 
-    /// <summary>The game's own lines, by their first word. Each step of the answer takes a frame; a <see cref="ScriptException"/> fails the line.</summary>
+    /// <summary>
+    /// The game's own lines, by their first word. Each step of the answer takes a frame; a <see cref="ScriptException"/> fails the line.
+    /// </summary>
     public Dictionary<string, Func<ScriptWords, IEnumerator<bool>>> Commands { get; } = [];
 
     /// <summary>Adds a line that is done at once.</summary>

@@ -43,7 +43,9 @@ internal sealed class ScriptPlayer(GameEngine engine, IScriptInput input, string
         }
     }
 
-    /// <summary>How the line went: "ok", with what it has to tell, or "failed" with the reason, also that of a finger that was still down beside it.</summary>
+    /// <summary>
+    /// How the line went: "ok", with what it has to tell, or "failed" with the reason, also that of a finger that was still down beside it.
+    /// </summary>
     public string TakeAnswer()
     {
         var answer = _failure is null ? $"ok {_answer}".TrimEnd() : $"failed {_failure}";
@@ -262,7 +264,9 @@ internal sealed class ScriptPlayer(GameEngine engine, IScriptInput input, string
     {
         var name = words.Next("the file's name");
         words.End();
-        return name == Path.GetFileName(name) ? Path.Combine(pictureFolder, $"{name}.{extension}") : throw new ScriptException($"\"{name}\" is no plain file name");
+        return name == Path.GetFileName(name)
+            ? Path.Combine(pictureFolder, $"{name}.{extension}")
+            : throw new ScriptException($"\"{name}\" is no plain file name");
     }
 
     private IEnumerator<bool> Print(ScriptWords words)

@@ -33,7 +33,9 @@ public sealed class ScriptRun
     /// <summary>Time passes in fixed steps and only while a line is done, so that every run is alike, however fast the computer is.</summary>
     public bool IsSteady { get; private set; }
 
-    /// <summary>Reads "--script PICTURES --data FOLDER [--headless | --steady] [--set KEY VALUE]..."; null when the program is simply played.</summary>
+    /// <summary>
+    /// Reads "--script PICTURES --data FOLDER [--headless | --steady] [--set KEY VALUE]..."; null when the program is simply played.
+    /// </summary>
     public static ScriptRun? Parse(string[] arguments)
     {
         if (arguments is not ["--script", var pictures, .. var rest]) return null;

@@ -119,8 +119,11 @@ internal static class PreferenceText
             return true;
         }
 
-        if (at + 4 >= line.Length || !ushort.TryParse(line.Slice(at + 1, 4), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var code))
+        if (at + 4 >= line.Length ||
+            !ushort.TryParse(line.Slice(at + 1, 4), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var code))
+        {
             return false;
+        }
         text.Append((char)code);
         at += 4;
         return true;

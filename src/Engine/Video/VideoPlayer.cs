@@ -71,7 +71,8 @@ public sealed partial class VideoPlayer : Behaviour
         }
     }
 
-    private Camera? ShowingCamera => Output.RenderMode is VideoOutputRenderMode.CameraFarClip or VideoOutputRenderMode.CameraNearClip ? Output.Camera.IfExists() : null;
+    private Camera? ShowingCamera =>
+        Output.RenderMode is VideoOutputRenderMode.CameraFarClip or VideoOutputRenderMode.CameraNearClip ? Output.Camera.IfExists() : null;
 
     public void Prepare() => _isPrepareDue = true;
 
@@ -81,25 +82,32 @@ public sealed partial class VideoPlayer : Behaviour
         if (!IsPaused && Clip is { } clip && _time >= clip.Length) _time = 0.0;
         _isPrepareDue |= !IsPrepared;
         _isStartDue |= !IsPlaying || !IsPrepared;
-        (IsPlaying, IsPaused) = (true, false);
+        IsPlaying = true;
+        IsPaused = false;
     }
 
     public void Pause()
     {
         if (!IsPlaying) return;
-        (IsPlaying, IsPaused) = (false, true);
+        IsPlaying = false;
+        IsPaused = true;
         _heard.IfExists()?.Pause();
     }
 
     /// <summary>Ends the video and lets go of its set; the texture keeps the last picture.</summary>
     public void Stop()
     {
-        (IsPlaying, IsPaused, Frame, _time) = (false, false, -1, 0.0);
+        IsPlaying = false;
+        IsPaused = false;
+        Frame = -1;
+        _time = 0.0;
         _isPrepareDue = _isStartDue = _isSeekDue = false;
         _heard.IfExists()?.Stop();
         _set?.Dispose();
         _screen?.Dispose();
-        (_heard, _set, _screen) = (null, null, null);
+        _heard = null;
+        _set = null;
+        _screen = null;
     }
 
     protected override void OnFrame()
@@ -111,7 +119,8 @@ public sealed partial class VideoPlayer : Behaviour
         else if (IsPlaying) Advance();
         // Also while it is paused, since the window may change.
         if (Frame >= 0 && ShowingCamera is { } camera)
-            (_screen ??= new VideoScreen()).Show(Texture!, camera, Output.RenderMode == VideoOutputRenderMode.CameraNearClip, Output.CameraAlpha, Output.FitMode);
+            (_screen ??= new VideoScreen()).Show(
+                Texture!, camera, Output.RenderMode == VideoOutputRenderMode.CameraNearClip, Output.CameraAlpha, Output.FitMode);
     }
 
     protected override void OnDisable() => Stop();
@@ -126,7 +135,9 @@ public sealed partial class VideoPlayer : Behaviour
             // The next video may be silent.
             _heard.IfExists()?.Stop();
             _set?.Dispose();
-            (_set, Frame, _rehearsed) = (Source == VideoSourceKind.Clip && Clip.Exists() ? VideoSet.Build(Clip) : null, -1, 0);
+            _set = Source == VideoSourceKind.Clip && Clip.Exists() ? VideoSet.Build(Clip) : null;
+            Frame = -1;
+            _rehearsed = 0;
         }
 
         if (_set is not null)
@@ -208,7 +219,8 @@ public sealed partial class VideoPlayer : Behaviour
         Frame = FrameAt(_time);
         Texture = Output.RenderMode == VideoOutputRenderMode.RenderTexture && Output.Texture.Exists() ? Output.Texture : OwnTexture(Clip!);
         _set!.Draw((float)_time, Texture);
-        if (Output.RenderMode == VideoOutputRenderMode.MaterialTexture) Output.Renderer.IfExists()?.Material?.SetTexture(Output.MaterialProperty, Texture);
+        if (Output.RenderMode == VideoOutputRenderMode.MaterialTexture)
+            Output.Renderer.IfExists()?.Material?.SetTexture(Output.MaterialProperty, Texture);
         if (SendsFrameReady) Guard.Raise(FrameReady, Frame);
     }
 
@@ -216,8 +228,10 @@ public sealed partial class VideoPlayer : Behaviour
     {
         // A set can be drawn at any size: before a camera it gets a pixel for each of the screen's.
         var size = new Vector2(clip.Width, clip.Height);
-        if (ShowingCamera is { PixelRect: var view } && Output.FitMode != VideoFitMode.Stretch) size = Output.FitMode.Fit(size, new Vector2(view.Width, view.Height));
-        var (width, height) = (Math.Max(1, (int)MathF.Round(size.X)), Math.Max(1, (int)MathF.Round(size.Y)));
+        if (ShowingCamera is { PixelRect: var view } && Output.FitMode != VideoFitMode.Stretch)
+            size = Output.FitMode.Fit(size, new Vector2(view.Width, view.Height));
+        var width = Math.Max(1, (int)MathF.Round(size.X));
+        var height = Math.Max(1, (int)MathF.Round(size.Y));
         if (_ownTexture.Exists() && (_ownTexture.Width, _ownTexture.Height) == (width, height)) return _ownTexture;
         _ownTexture.IfExists().Destroy();
         return _ownTexture = new RenderTexture(width, height);
@@ -230,7 +244,9 @@ public sealed partial class VideoPlayer : Behaviour
         _heard = Output.AudioRouting == VideoAudioRouting.Direct ? _directSource ??= SceneObject.Add<AudioSource>() : Output.AudioSource.IfExists();
         if (_heard is null) return;
         if (_heard == _directSource) _heard.Volume = Output.DirectVolume;
-        (_heard.Clip, _heard.Pitch, _heard.Loop) = (tracks[Output.AudioTrack].Clip, PlaybackSpeed, false);
+        _heard.Clip = tracks[Output.AudioTrack].Clip;
+        _heard.Pitch = PlaybackSpeed;
+        _heard.Loop = false;
         _heard.Play();
         _heard.Time = (float)_time;
     }

@@ -18,7 +18,8 @@ internal sealed class VideoScreen : IDisposable
             Triangles = [[0, 1, 2, 0, 2, 3]],
         };
         _sheet.Mesh.Apply();
-        (_sheet.SharedMaterial, _sheet.CastsShadow) = (new Material(Shader.Find("Engine/Sprite")!), false);
+        _sheet.SharedMaterial = new Material(Shader.Find("Engine/Sprite")!);
+        _sheet.CastsShadow = false;
         _sheet.SceneObject.KeepAcrossScenes();
     }
 
@@ -29,9 +30,11 @@ internal sealed class VideoScreen : IDisposable
         var view = camera.PixelRect;
         var unitsAPixel = 2f * Vector3.Distance(middle, camera.ViewportToWorld(new Vector3(0.5f, 1f, depth))) / view.Height;
         _sheet.Transform.SetPositionAndRotation(middle, camera.Transform.Rotation);
-        _sheet.Transform.LocalScale = new Vector3(fit.Fit(new Vector2(picture.Width, picture.Height), new Vector2(view.Width, view.Height)) * unitsAPixel, 1f);
+        _sheet.Transform.LocalScale =
+            new Vector3(fit.Fit(new Vector2(picture.Width, picture.Height), new Vector2(view.Width, view.Height)) * unitsAPixel, 1f);
         _sheet.SceneObject.Layer = BitOperations.TrailingZeroCount(camera.CullingMask) % 32;
-        (_sheet.SharedMaterial!.MainTexture, _sheet.SharedMaterial.Color) = (picture, Color.White.WithAlpha(alpha));
+        _sheet.SharedMaterial!.MainTexture = picture;
+        _sheet.SharedMaterial.Color = Color.White.WithAlpha(alpha);
     }
 
     public void Dispose()

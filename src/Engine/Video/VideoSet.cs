@@ -1,6 +1,8 @@
 namespace Orvel.Engine;
 
-/// <summary>A video's set while it is played. Its renderers are on only while its own camera draws, so no other camera or set ever sees them.</summary>
+/// <summary>
+/// A video's set while it is played. Its renderers are on only while its own camera draws, so no other camera or set ever sees them.
+/// </summary>
 internal sealed class VideoSet : IDisposable
 {
     private readonly SceneObject _root;
@@ -11,12 +13,20 @@ internal sealed class VideoSet : IDisposable
 
     private VideoSet(VideoClip clip, SceneObject root, Camera camera)
     {
-        (Clip, _root, _camera) = (clip, root, camera);
-        (camera.Enabled, camera.CullingMask, camera.Aspect) = (false, 1 << Layers.Video, (float)clip.Width / clip.Height);
+        Clip = clip;
+        _root = root;
+        _camera = camera;
+        camera.Enabled = false;
+        camera.CullingMask = 1 << Layers.Video;
+        camera.Aspect = (float)clip.Width / clip.Height;
         _renderers = root.GetAllInChildren<Renderer>(true).FindAll(static renderer => renderer.Enabled);
         _shows = root.GetAllInChildren<SequencePlayer>(true);
         _poses = root.GetAllInChildren<IVideoPose>(true);
-        foreach (var renderer in _renderers) (renderer.SceneObject.Layer, renderer.Enabled) = (Layers.Video, false);
+        foreach (var renderer in _renderers)
+        {
+            renderer.SceneObject.Layer = Layers.Video;
+            renderer.Enabled = false;
+        }
         foreach (var show in _shows) show.Clock = SequenceClock.Manual;
     }
 

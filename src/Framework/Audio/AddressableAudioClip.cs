@@ -24,7 +24,9 @@ public sealed class AddressableAudioClip
     {
         Audio = Find(path);
         if (!Audio.Exists()) return false;
-        (Path, Duration, _isLoaded) = (path, Audio.Length, true);
+        Path = path;
+        Duration = Audio.Length;
+        _isLoaded = true;
         return true;
     }
 
@@ -32,7 +34,10 @@ public sealed class AddressableAudioClip
     {
         if (!_isLoaded) return;
         SyncAddressables.Release(Path);
-        (Audio, _isLoaded, CurrentTime, Duration) = (null, false, 0f, 0f);
+        Audio = null;
+        _isLoaded = false;
+        CurrentTime = 0f;
+        Duration = 0f;
     }
 
     // A voice that can't be had is silent; the game goes on.

@@ -24,7 +24,8 @@ public sealed partial class AudioManager
     /// <summary>Plays the music when other music, or none, is there.</summary>
     public void ResetBackgroundMusic(string musicName)
     {
-        var (first, second) = (_music.StayingName(MusicAudioSource1), _music.StayingName(MusicAudioSource2));
+        var first = _music.StayingName(MusicAudioSource1);
+        var second = _music.StayingName(MusicAudioSource2);
         if ((first ?? second) is null || (first ?? musicName) != musicName || (second ?? musicName) != musicName)
             PlayMusic(musicName, true, _backgroundMusicVolume);
     }
@@ -35,7 +36,8 @@ public sealed partial class AudioManager
     /// <summary>The same at parts of the usual volume; an empty text stands for all of it.</summary>
     public void PlayTwoBackgroundMusicPercentAdjust(
         string aMusicPlayOnce, string aMusicPlayLoop, string aPercentVolumeMusicOnceStr, string aPercentVolumeMusicLoopStr) =>
-        BeginMusicSequence(PlayIntroThenLoop(aMusicPlayOnce, aMusicPlayLoop, PartOfVolume(aPercentVolumeMusicOnceStr), PartOfVolume(aPercentVolumeMusicLoopStr)));
+        BeginMusicSequence(
+            PlayIntroThenLoop(aMusicPlayOnce, aMusicPlayLoop, PartOfVolume(aPercentVolumeMusicOnceStr), PartOfVolume(aPercentVolumeMusicLoopStr)));
 
     public void PlayTwoBackgroundMusic(string musicPlayOnce, string musicPlayLoop, string volumeMusicOnceStr, string volumeMusicLoopStr) =>
         BeginMusicSequence(PlayIntroThenLoop(musicPlayOnce, musicPlayLoop, ParseFloat(volumeMusicOnceStr), ParseFloat(volumeMusicLoopStr)));

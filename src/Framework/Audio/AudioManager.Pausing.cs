@@ -2,8 +2,8 @@ using Orvel.Pausing;
 
 namespace Orvel.Audio;
 
-// Pauses by kind. A second pause, or resume, of a kind changes nothing. Another window in front and the pause of the game silence kinds too, but their
-// end brings back only what no caller has paused.
+// Pauses by kind. A second pause, or resume, of a kind changes nothing. Another window in front and the pause of the
+// game silence kinds too, but their end brings back only what no caller has paused.
 public sealed partial class AudioManager
 {
     private static readonly (Kinds Kind, Action<AudioManager> Pause, Action<AudioManager> Resume)[] s_pauses =

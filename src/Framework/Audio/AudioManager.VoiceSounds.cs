@@ -54,7 +54,8 @@ public sealed partial class AudioManager
         Empty(_vosfxAudioSource);
         _addressableVOSFX?.Unload();
         _vosfxUpdate?.Stop();
-        (_addressableVOSFX, _vosfxUpdate) = (null, null);
+        _addressableVOSFX = null;
+        _vosfxUpdate = null;
         VOSFXComplete?.Invoke();
     }
 

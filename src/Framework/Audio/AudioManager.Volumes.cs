@@ -14,7 +14,9 @@ public sealed partial class AudioManager
     /// <summary>The same for sound effects.</summary>
     [UniqueListeners] public partial event Action<bool> OnSFXStatusChanged;
 
-    /// <summary>These three only note the state; <see cref="MuteMusic"/>, <see cref="MuteSFX"/> and <see cref="EnableVO"/> also change what is heard.</summary>
+    /// <summary>
+    /// These three only note the state; <see cref="MuteMusic"/>, <see cref="MuteSFX"/> and <see cref="EnableVO"/> also change what is heard.
+    /// </summary>
     public bool IsMusicMuted { get; set; }
 
     public bool IsSFXMuted { get; set; }

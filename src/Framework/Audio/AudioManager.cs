@@ -84,5 +84,9 @@ public sealed partial class AudioManager : Behaviour
         return manager;
     }
 
-    private static void Unregister() => (s_isDestroyed.Value, s_instance.Value) = (true, null);
+    private static void Unregister()
+    {
+        s_isDestroyed.Value = true;
+        s_instance.Value = null;
+    }
 }

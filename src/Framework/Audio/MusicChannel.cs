@@ -4,8 +4,8 @@ using AudioFadeParams = Orvel.Audio.AudioManager.AudioFadeParams;
 namespace Orvel.Audio;
 
 /// <summary>
-/// Music of one kind: what comes takes the place of what plays, at once or with fades. Two sources take turns, so that their fades overlap; with one the
-/// new music fades in alone. At most one fade in and one fade out run: a new one ends the one before it.
+/// Music of one kind: what comes takes the place of what plays, at once or with fades. Two sources take turns, so that
+/// their fades overlap; with one the new music fades in alone. At most one fade in and one fade out run: a new one ends the one before it.
 /// </summary>
 internal sealed class MusicChannel
 {

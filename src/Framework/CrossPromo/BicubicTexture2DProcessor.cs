@@ -16,7 +16,8 @@ public sealed class BicubicTexture2DProcessor : ITexture2DProcessor
     public static Texture2D SampleBicubic(Texture2D texture, Vector2 size)
     {
         ArgumentNullException.ThrowIfNull(texture);
-        var (width, height) = ((int)size.X, (int)size.Y);
+        var width = (int)size.X;
+        var height = (int)size.Y;
         if (width < 1 || height < 1) return new Texture2D(1, 1);
         var result = new Texture2D(width, height);
         for (var y = 0; y < height; y++)
@@ -49,8 +50,11 @@ public sealed class BicubicTexture2DProcessor : ITexture2DProcessor
             var place = size * pixel / count;
             var middle = MathF.Floor(place - 0.5f) + 0.5f;
             var f = place - middle;
-            var (square, cube) = (f * f, f * f * f);
-            var (w0, w1, w3) = (square - (f + cube) / 2f, 1.5f * cube - 2.5f * square + 1f, (cube - square) / 2f);
+            var square = f * f;
+            var cube = f * f * f;
+            var w0 = square - (f + cube) / 2f;
+            var w1 = 1.5f * cube - 2.5f * square + 1f;
+            var w3 = (cube - square) / 2f;
             var second = 1f - w0 - w1;
             return new Taps((middle - 1f + w1 / (w0 + w1)) / size, (middle + 1f + (second == 0f ? 0f : w3 / second)) / size, second);
         }

@@ -41,7 +41,9 @@ public static class OrvelNetworkHardwareSettings
         : Ratio switch { >= VeryWide => ePlayerAspect._2x1, >= Wide => ePlayerAspect._16x9, _ => ePlayerAspect._4x3 };
 
     public static string GetAspectRatio() =>
-        (IsPortrait ? MathExtensions.PERCENTAGE * Doors.Screen.Height / Doors.Screen.Width : MathExtensions.PERCENTAGE * Doors.Screen.Width / Doors.Screen.Height) switch
+        (IsPortrait
+            ? MathExtensions.PERCENTAGE * Doors.Screen.Height / Doors.Screen.Width
+            : MathExtensions.PERCENTAGE * Doors.Screen.Width / Doors.Screen.Height) switch
         {
             211 => "19:9",
             200 => "2:1",

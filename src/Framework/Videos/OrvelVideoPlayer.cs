@@ -52,11 +52,12 @@ public sealed partial class OrvelVideoPlayer : Behaviour
     private float Duration => _player is { Source: VideoSourceKind.Clip, Clip: { } clip } ? clip.Length : 0f;
 
     /// <summary>Opens the player's screen over the current view, which must know the action "PLAY_VIDEO".</summary>
-    public static void TriggerVideoView(VideoResource resource, VideoPlayerCallbacks? callbacks) => VideoPlayerViewFlow.TriggerAction("PLAY_VIDEO", new()
-    {
-        [VideoPlayerView.FlowParameterKeys.Callbacks] = callbacks,
-        [VideoPlayerView.FlowParameterKeys.Resource] = resource,
-    });
+    public static void TriggerVideoView(VideoResource resource, VideoPlayerCallbacks? callbacks) =>
+        VideoPlayerViewFlow.TriggerAction("PLAY_VIDEO", new()
+        {
+            [VideoPlayerView.FlowParameterKeys.Callbacks] = callbacks,
+            [VideoPlayerView.FlowParameterKeys.Resource] = resource,
+        });
 
     public void Play(VideoResource? resource)
     {
@@ -194,7 +195,8 @@ public sealed partial class OrvelVideoPlayer : Behaviour
 
     private void OnErrorReceived(string message)
     {
-        if (_resource is { } resource) ErrorReceived?.Invoke(resource, string.IsNullOrEmpty(message) ? VideoPlayerErrorType.None : VideoPlayerErrorType.Unknown);
+        if (_resource is { } resource)
+            ErrorReceived?.Invoke(resource, string.IsNullOrEmpty(message) ? VideoPlayerErrorType.None : VideoPlayerErrorType.Unknown);
     }
 
     private void Raise(Action<VideoResource>? callback)

@@ -14,9 +14,14 @@ internal static class VideoPlayerSetup
         player.Source = resource.Source;
         if (resource.Source == VideoSourceKind.Clip) player.Clip = resource.GetVideoClip();
         else player.Url = resource.Url;
-        (player.Output.FitMode, player.Output.ControlledAudioTrackCount) = (resource.AspectRatio, resource.ControlledAudioTrackCount);
-        (player.IsLooping, player.PlaybackSpeed, player.SkipOnDrop) = (resource.IsLooping, resource.PlaybackSpeed, resource.SkipOnDrop);
-        (player.Time, player.ClockSource, player.WaitsForFirstFrame) = (resource.StartTime, resource.TimeSource, resource.WaitForFirstFrame);
+        player.Output.FitMode = resource.AspectRatio;
+        player.Output.ControlledAudioTrackCount = resource.ControlledAudioTrackCount;
+        player.IsLooping = resource.IsLooping;
+        player.PlaybackSpeed = resource.PlaybackSpeed;
+        player.SkipOnDrop = resource.SkipOnDrop;
+        player.Time = resource.StartTime;
+        player.ClockSource = resource.TimeSource;
+        player.WaitsForFirstFrame = resource.WaitForFirstFrame;
         // The first frame fits the target to the picture; from then on the resource decides.
         player.SendsFrameReady = true;
     }
@@ -26,11 +31,15 @@ internal static class VideoPlayerSetup
         if (!player.Exists() || !target.Exists()) return;
         var track = GetLocalizedAudioTrackIndex(resource, 0);
         var volume = target.Volume * (resource is not null && track < resource.AudioTracks.Length ? resource.AudioTracks[track].Volume : 1f);
-        (player.Output.AudioRouting, player.Output.AudioTrack, player.Output.DirectVolume) = (target.OutputMode, track, volume);
+        player.Output.AudioRouting = target.OutputMode;
+        player.Output.AudioTrack = track;
+        player.Output.DirectVolume = volume;
         if (target is not AudioSourceTarget sourceTarget) return;
         player.Output.AudioSource = sourceTarget.GetAudioSource();
         if (player.Output.AudioSource is not { } source || resource is null) return;
-        (source.Clip, source.Loop, source.Volume) = (resource.AudioClip, player.IsLooping, volume);
+        source.Clip = resource.AudioClip;
+        source.Loop = player.IsLooping;
+        source.Volume = volume;
         source.Mute = AudioManager.Instance is { IsMusicMuted: true };
     }
 
@@ -41,9 +50,9 @@ internal static class VideoPlayerSetup
         output.RenderMode = target.RenderMode;
         switch (target)
         {
-            case CameraVideoTarget camera: (output.Camera, output.CameraAlpha) = (camera.GetCamera(), camera.TargetCameraAlpha); break;
+            case CameraVideoTarget camera: output.Camera = camera.GetCamera(); output.CameraAlpha = camera.TargetCameraAlpha; break;
             case RenderTextureVideoTarget texture: output.Texture = texture.TargetTexture; break;
-            case RendererVideoTarget renderer: (output.Renderer, output.MaterialProperty) = (renderer.Renderer, renderer.TargetMaterialProperty); break;
+            case RendererVideoTarget renderer: output.Renderer = renderer.Renderer; output.MaterialProperty = renderer.TargetMaterialProperty; break;
         }
     }
 

@@ -101,7 +101,9 @@ public sealed partial class BuilderModeContext : MachineContext
         LastBuilderModeSelectedButton = eLastBuilderModeSelectedButton.NONE;
     }
 
-    /// <summary>Writes the grid file and the slot record, maybe the track's picture too, and reports the visit. False when the grid isn't on the disk.</summary>
+    /// <summary>
+    /// Writes the grid file and the slot record, maybe the track's picture too, and reports the visit. False when the grid isn't on the disk.
+    /// </summary>
     public bool SaveCurrentGrid(bool takeScreenshot, bool isTempStage, string mapName, bool hasDisconnectedStartTrack)
     {
         var elements = StageElementsAccessor;
@@ -184,7 +186,8 @@ public sealed partial class BuilderModeContext : MachineContext
     /// <summary>A window that closes asks no questions: the track is kept, and gets its name at the next visit.</summary>
     protected override void OnAppQuit()
     {
-        if (IsFirstFTUXStep || CurrentState is not (BuilderModePlayState or BuilderModePaintingState or BuilderModeSaveMapState { HasSaved: false })) return;
+        if (IsFirstFTUXStep || CurrentState is not (BuilderModePlayState or BuilderModePaintingState or BuilderModeSaveMapState { HasSaved: false }))
+            return;
         SettleBoardToLeave();
         if (!StageElementsAccessor.GridObjectManager.IsEmptyMap()) SaveAsItIs();
     }
@@ -224,7 +227,8 @@ public sealed partial class BuilderModeContext : MachineContext
     }
 
     private T Create<T>(string path) where T : Component =>
-        (Resources.Load<T>(path) ?? throw new InvalidOperationException($"The builder needs a template with a {typeof(T).Name} at \"{path}\".")).Clone(Transform);
+        (Resources.Load<T>(path)
+            ?? throw new InvalidOperationException($"The builder needs a template with a {typeof(T).Name} at \"{path}\".")).Clone(Transform);
 
     private void CleanUpManagers()
     {

@@ -91,7 +91,9 @@ public sealed class BuilderModeTelemetry : TelemetryTracker
     // From nothing each time: a visit can save more than once.
     private void CalculateBuilderData(StageElementsAccessor stage)
     {
-        (m_BasicTracksPlaced, m_SpecialTracksPlaced, m_PropsTracksPlaced) = (0, 0, 0);
+        m_BasicTracksPlaced = 0;
+        m_SpecialTracksPlaced = 0;
+        m_PropsTracksPlaced = 0;
         m_PaintsPlaced.Clear();
         var trays = stage.GameStateManager.BuilderModeContext!.GridTrayController.GridTrayMappingAsset;
         foreach (var piece in stage.GridObjectManager.SnappingGridObjects)
@@ -105,7 +107,8 @@ public sealed class BuilderModeTelemetry : TelemetryTracker
         foreach (var thing in stage.GridObjectManager.FreeformGridObjects)
             if (thing.m_IsSavable && !thing.HasGridObjectComponent<VehicleComponent>()) m_PropsTracksPlaced++;
 
-        if (_hasCountedEdit || GameStatus.Instance.GridProgressionDataManager.GetGridProgressionData(stage.StageId) is not { WasGridEdited: true }) return;
+        if (_hasCountedEdit || GameStatus.Instance.GridProgressionDataManager.GetGridProgressionData(stage.StageId) is not { WasGridEdited: true })
+            return;
         _hasCountedEdit = true;
         m_TimesEdited++;
     }
@@ -115,7 +118,8 @@ public sealed class BuilderModeTelemetry : TelemetryTracker
         foreach (var road in piece.GetTrackPieceComponents(true, false))
             if (ROAD_PAINT_TO_TERRAIN_TYPE.TryGetValue(road.RoadLiquidType, out var paint)) m_PaintsPlaced.Add(paint);
         foreach (var part in piece.GetAssociatedGridObjects())
-            if (part.GetGridObjectComponent<TerrainComponent>() is { m_TerrainType: not TerrainComponent.eTerrainType.NONE } ground) m_PaintsPlaced.Add(ground.m_TerrainType);
+            if (part.GetGridObjectComponent<TerrainComponent>() is { m_TerrainType: not TerrainComponent.eTerrainType.NONE } ground)
+                m_PaintsPlaced.Add(ground.m_TerrainType);
     }
 
     private void OnVehicleRegistered(VehicleRegisteredGameEvent registered) => m_CarPlayed++;

@@ -28,10 +28,12 @@ public static class CollectionHelper
     public static readonly MinMaxFloat ASPECT_SCALING_RANGE = new(0.9f, 1f);
 
     public static readonly IReadOnlyDictionary<eVehicleID, Color> GRADIENT_COLOURS = Colours(
-        (eVehicleID.Razazi, "#F63131"), (eVehicleID.Zovo, "#FFA500"), (eVehicleID.Dizu, "#9600FF"), (eVehicleID.Dedodo, "#00D814"), (eVehicleID.Rozur, "#BA6F49"));
+        (eVehicleID.Razazi, "#F63131"), (eVehicleID.Zovo, "#FFA500"), (eVehicleID.Dizu, "#9600FF"),
+        (eVehicleID.Dedodo, "#00D814"), (eVehicleID.Rozur, "#BA6F49"));
 
     public static readonly IReadOnlyDictionary<eVehicleID, Color> TEXT_COLOURS = Colours(
-        (eVehicleID.Razazi, "#000000"), (eVehicleID.Zovo, "#765C07"), (eVehicleID.Dizu, "#251458"), (eVehicleID.Dedodo, "#154626"), (eVehicleID.Rozur, "#461900"));
+        (eVehicleID.Razazi, "#000000"), (eVehicleID.Zovo, "#765C07"), (eVehicleID.Dizu, "#251458"),
+        (eVehicleID.Dedodo, "#154626"), (eVehicleID.Rozur, "#461900"));
 
     /// <summary>Toys that are seen better when turned: a part of the name, and the eighths of a full turn.</summary>
     public static readonly IReadOnlyList<(string Fragment, int Steps)> EXCEPTION_LIST =
@@ -65,7 +67,8 @@ public static class CollectionHelper
     public static void LoadCollectionData()
     {
         foreach (var name in Enum.GetNames<eVehicleID>())
-            if (Resources.Load<VehicleDefinition>(string.Format(null, PATH_FORMAT_VEHICLE_DEF, name)) is { } car) s_visit.Value.Definitions[name] = car;
+            if (Resources.Load<VehicleDefinition>(string.Format(null, PATH_FORMAT_VEHICLE_DEF, name)) is { } car)
+                s_visit.Value.Definitions[name] = car;
 
         var camera = CameraManager.Instance.MainCamera!;
         AspectScale = ASPECT_SCALING_RANGE.Lerp(Numbers.Clamp01(Numbers.InverseLerp(4f / 3f, 16f / 9f, camera.Aspect)));
@@ -121,7 +124,11 @@ public static class CollectionHelper
     {
         Vector3 least = new(float.MaxValue), most = new(float.MinValue);
         foreach (var part in visual.GetAllInChildren<MeshRenderer>(false))
-            if (part.SceneObject.Tag != TAG_BOUNDS_EXCLUSION) (least, most) = (Vector3.Min(least, part.Bounds.Min), Vector3.Max(most, part.Bounds.Max));
+            if (part.SceneObject.Tag != TAG_BOUNDS_EXCLUSION)
+            {
+                least = Vector3.Min(least, part.Bounds.Min);
+                most = Vector3.Max(most, part.Bounds.Max);
+            }
         return least.X > most.X ? default : new Bounds((least + most) / 2f, most - least);
     }
 
@@ -162,7 +169,8 @@ public static class CollectionHelper
     public static void ApplyRotationAdjustments(Transform anchor, string visualName, bool isLongPiece = false)
     {
         foreach (var (fragment, steps) in EXCEPTION_LIST)
-            for (var i = 0; i < steps && visualName.Contains(fragment, StringComparison.Ordinal); i++) anchor.Rotation *= EXCEPTION_ROTATION_ADJUSTMENT;
+            for (var i = 0; i < steps && visualName.Contains(fragment, StringComparison.Ordinal); i++)
+                anchor.Rotation *= EXCEPTION_ROTATION_ADJUSTMENT;
         if (isLongPiece) anchor.LocalRotation *= ROTATION_ADJUSTMENT;
     }
 

@@ -22,7 +22,8 @@ public sealed class CollectionTelemetry(View view) : SceneTelemetry(view), IGame
     protected override void OnViewLoaded(Dictionary<string, object?>? parameters)
     {
         var won = GameStatus.Instance.RewardItemsContainer.GetAllRewards(static item => item.IsAvailable);
-        (m_NbUnlockedItems, m_NbNewItems) = (won.Count, won.FindAll(static item => item.IsNew).Count);
+        m_NbUnlockedItems = won.Count;
+        m_NbNewItems = won.FindAll(static item => item.IsNew).Count;
         GameEvents.Register(CollectionEvent.OnItemTapped, this);
     }
 

@@ -8,10 +8,13 @@ namespace Orvel.Racing.Collection;
 public sealed partial class ScrollerBuilder : Component
 {
     public const float SCROLLING_BUFFER = 50f;
-    public static readonly IReadOnlySet<eRewardCategory> EXCLUDED_CATEGORIES = new HashSet<eRewardCategory> { eRewardCategory.CAR_PAINT, eRewardCategory.TERRAIN };
+    public static readonly IReadOnlySet<eRewardCategory> EXCLUDED_CATEGORIES =
+        new HashSet<eRewardCategory> { eRewardCategory.CAR_PAINT, eRewardCategory.TERRAIN };
 
     /// <summary>The four kinds of rows.</summary>
-    [Copied] public CollectionScrollerItem m_PackTitleTemplate = null!, m_CarShelfTemplate = null!, m_ModShelfTemplate = null!, m_ItemShelfTemplate = null!;
+    [Copied]
+    public CollectionScrollerItem m_PackTitleTemplate = null!,
+        m_CarShelfTemplate = null!, m_ModShelfTemplate = null!, m_ItemShelfTemplate = null!;
 
     /// <summary>Is made as long as all rows.</summary>
     [Copied] public BoxCollider? m_Collider;
@@ -31,7 +34,9 @@ public sealed partial class ScrollerBuilder : Component
         return
         [
             .. Rewards.GetAllRewards(item => ids.Contains(item.m_ID))
-                .OrderBy(item => item.m_RewardCategory == eRewardCategory.DECORATION ? (1, ids.IndexOf(item.m_ID)) : (0, unlockOrder.IndexOf(item.m_ID)))
+                .OrderBy(item => item.m_RewardCategory == eRewardCategory.DECORATION
+                    ? (1, ids.IndexOf(item.m_ID))
+                    : (0, unlockOrder.IndexOf(item.m_ID)))
                 .Select(item => item.m_ID),
         ];
     }
@@ -44,7 +49,11 @@ public sealed partial class ScrollerBuilder : Component
         foreach (var vehicle in VehicleChoices.ACTIVE_PACKS) PopulatePackSection(vehicle, ref position);
 
         var height = m_Bounds.Max.Y - position.Y;
-        if (m_Collider.Exists()) (m_Collider.Center, m_Collider.Size) = (new Vector3(0f, m_Bounds.Max.Y - height / 2f, 0f), m_Bounds.Size.WithY(height + SCROLLING_BUFFER));
+        if (m_Collider.Exists())
+        {
+            m_Collider.Center = new Vector3(0f, m_Bounds.Max.Y - height / 2f, 0f);
+            m_Collider.Size = m_Bounds.Size.WithY(height + SCROLLING_BUFFER);
+        }
         m_ScrollableView.RefreshAndSnapToBegin();
     }
 
@@ -74,7 +83,8 @@ public sealed partial class ScrollerBuilder : Component
 
     private void PopluateShelves(eVehicleID vehicle, List<string> ids, ref Vector3 position, CollectionScrollerItem template)
     {
-        foreach (var (index, shelf) in ids.Chunk(Math.Max(1, CollectionHelper.NbItemsPerShelf)).Index()) AddRow(template, vehicle, index, [.. shelf], ref position);
+        foreach (var (index, shelf) in ids.Chunk(Math.Max(1, CollectionHelper.NbItemsPerShelf)).Index())
+            AddRow(template, vehicle, index, [.. shelf], ref position);
     }
 
     private void AddRow(CollectionScrollerItem template, eVehicleID vehicle, int index, List<string> ids, ref Vector3 position)
@@ -82,7 +92,9 @@ public sealed partial class ScrollerBuilder : Component
         var row = template.Clone(Transform);
         row.Name = $"{vehicle}{template.Name}{index}";
         row.SceneObject.SetActive(true);
-        row.Initialize(m_Bounds, ref position, new() { [CollectionScrollerItem.PARAM_PACK] = vehicle, [BaseShelf.PARAM_SHELF_INDEX] = index, [BaseShelf.PARAM_SHELF_ITEMS] = ids });
+        row.Initialize(
+            m_Bounds, ref position,
+            new() { [CollectionScrollerItem.PARAM_PACK] = vehicle, [BaseShelf.PARAM_SHELF_INDEX] = index, [BaseShelf.PARAM_SHELF_ITEMS] = ids });
         _rows.Add(row);
     }
 }

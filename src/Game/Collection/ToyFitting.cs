@@ -15,11 +15,15 @@ public static class ToyFitting
         if (Centre(anchor, visual) is { } size) camera.Position = anchor.Position - camera.Forward * (sizes * size.Length());
     }
 
-    /// <summary>Takes the camera back from where a visual stands, until both its sides are in the picture. The ground below it keeps its place there.</summary>
+    /// <summary>
+    /// Takes the camera back from where a visual stands, until both its sides are in the picture. The ground below it keeps its place there.
+    /// </summary>
     /// <param name="reach">How far the picture reaches to each side, for each unit ahead.</param>
     public static void ShowWidth(Transform camera, Transform anchor, SceneObject visual, float reach)
     {
-        var (toCamera, place, missing) = (Quaternion.Conjugate(camera.Rotation), camera.Position, 0f);
+        var toCamera = Quaternion.Conjugate(camera.Rotation);
+        var place = camera.Position;
+        var missing = 0f;
         EachCorner(visual.GetAllInChildren<MeshRenderer>(false).FindAll(static part => part.Enabled), corner =>
         {
             var seen = toCamera.Rotate(corner - place);
@@ -32,7 +36,7 @@ public static class ToyFitting
     private static Vector3? Centre(Transform anchor, SceneObject visual)
     {
         Vector3 least = new(float.MaxValue), most = new(float.MinValue);
-        EachCorner(visual.GetAllInChildren<MeshRenderer>(false), corner => (least, most) = (Vector3.Min(least, corner), Vector3.Max(most, corner)));
+        EachCorner(visual.GetAllInChildren<MeshRenderer>(false), corner => { least = Vector3.Min(least, corner); most = Vector3.Max(most, corner); });
         if (least.X >= most.X) return null;
         visual.Transform.Position += anchor.Position - (least + most) / 2f;
         return most - least;

@@ -40,18 +40,26 @@ public sealed partial class FPSLabel : Behaviour
         // A text a second is enough to read, and cheap.
         if (m_CurrentIndex == 0 || m_LabelText.Length == 0) m_LabelText = Describe();
         CreateLabelStyle();
-        Overlay.Label(new Rect(SCREEN_MARGIN.X, Screen.Height - SCREEN_MARGIN.Y - LABEL_SIZE.Y, LABEL_SIZE.X, LABEL_SIZE.Y), m_LabelText, m_LabelStyle);
+        Overlay.Label(
+            new Rect(SCREEN_MARGIN.X, Screen.Height - SCREEN_MARGIN.Y - LABEL_SIZE.Y, LABEL_SIZE.X, LABEL_SIZE.Y), m_LabelText, m_LabelStyle);
     }
 
-    private void CreateLabelStyle() => m_LabelStyle ??= OverlayStyle.Usual with { FontSize = FONT_SIZE, IsBold = true, TextColor = Color.Green, Anchor = Vector2.UnitY };
+    private void CreateLabelStyle() =>
+        m_LabelStyle ??= OverlayStyle.Usual with { FontSize = FONT_SIZE, IsBold = true, TextColor = Color.Green, Anchor = Vector2.UnitY };
 
     private string Describe()
     {
-        var (sum, count) = (0f, 0);
+        var sum = 0f;
+        var count = 0;
         foreach (var seconds in m_FrameDeltaTimeBuffer)
-            if (seconds > 0f) (sum, count) = (sum + seconds, count + 1);
+            if (seconds > 0f)
+            {
+                sum = sum + seconds;
+                count = count + 1;
+            }
         var rate = sum > 0f ? count / sum : 0f;
         var tier = TierManager.IsInstanceNull ? "-" : $"{TierManager.Instance.CurrentTier}";
-        return string.Format(CultureInfo.InvariantCulture, LABEL_FORMAT, rate.ToString(FLOAT_FORMAT, CultureInfo.InvariantCulture), tier, Screen.Width, Screen.Height);
+        return string.Format(
+            CultureInfo.InvariantCulture, LABEL_FORMAT, rate.ToString(FLOAT_FORMAT, CultureInfo.InvariantCulture), tier, Screen.Width, Screen.Height);
     }
 }

@@ -95,8 +95,11 @@ public sealed partial class MainMenuView : View, MainMenuTelemetry.IMenu
         GrantMissedFirstReward();
         RepeatFirstLesson();
         TierManager.Instance.InitializeResolution(false);
-        if (PreviousView == Views.PAYOFF && GetParameter(PayoffView.WON_PRIZE_KEY) is bool hasWon && m_Context.GetState(MAP_SELECTION_STATE_ID) is MapSelectionState choice)
+        if (PreviousView == Views.PAYOFF && GetParameter(PayoffView.WON_PRIZE_KEY) is bool hasWon &&
+            m_Context.GetState(MAP_SELECTION_STATE_ID) is MapSelectionState choice)
+        {
             choice.HasWonPrize = hasWon;
+        }
         Initialize();
     }
 
@@ -176,9 +179,11 @@ public sealed partial class MainMenuView : View, MainMenuTelemetry.IMenu
     private static void GrantMissedFirstReward()
     {
         var rewards = Session.RewardItemsContainer;
-        if (rewards.RewardItemProgressionData.HasUnlockedRewards || !SaveManager.Instance.Load(GameConstants.SaveManagerKeys.POWER_CORE_EXPLANATION_SEEN, false)) return;
+        if (rewards.RewardItemProgressionData.HasUnlockedRewards ||
+            !SaveManager.Instance.Load(GameConstants.SaveManagerKeys.POWER_CORE_EXPLANATION_SEEN, false)) return;
         if (rewards.GetNextReward(eVehicleID.Razazi) is not { } first) return;
-        ProgressionHandler.AddSparks(first.m_Owner, Math.Max(0, ProgressionHandler.GetTotalXPForRewardLevel(0) - ProgressionHandler.GetTotalXP(first.m_Owner)));
+        ProgressionHandler.AddSparks(
+            first.m_Owner, Math.Max(0, ProgressionHandler.GetTotalXPForRewardLevel(0) - ProgressionHandler.GetTotalXP(first.m_Owner)));
         rewards.SetItemUnlocked(first);
     }
 
@@ -243,7 +248,8 @@ public sealed partial class MainMenuView : View, MainMenuTelemetry.IMenu
         OrvelRacingVOController.PlayVoiceOver("VO_WELCOME_BACK_RANDOM");
         if (!Session.StageDataManager.AreAllStagesSupercharged()) return;
         _titleTimer.OnDone = PlayAllMapRechargedVO;
-        _titleTimer.Start(MathF.Max(OrvelRacingVOController.GetClipLength("VO_WELCOME_BACK_A"), OrvelRacingVOController.GetClipLength("VO_WELCOME_BACK_B")));
+        _titleTimer.Start(
+            MathF.Max(OrvelRacingVOController.GetClipLength("VO_WELCOME_BACK_A"), OrvelRacingVOController.GetClipLength("VO_WELCOME_BACK_B")));
     }
 
     private void OnDeletionAnswered(bool isConfirmed)

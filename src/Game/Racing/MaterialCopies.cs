@@ -11,5 +11,6 @@ internal static class MaterialCopies
         return copy;
     }
 
-    public static void SetAlpha(this Material material, string colour, float alpha) => material.SetColor(colour, material.GetColor(colour).WithAlpha(alpha));
+    public static void SetAlpha(this Material material, string colour, float alpha) =>
+        material.SetColor(colour, material.GetColor(colour).WithAlpha(alpha));
 }

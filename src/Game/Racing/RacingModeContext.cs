@@ -182,7 +182,8 @@ public sealed partial class RacingModeContext : MachineContext
             if (vehicles.GetVehicle(i) is not { PlayerData.RaceProgress: var progress } vehicle) continue;
             progress.LapsCompleted = progress.BoltsAcquired = progress.SuperBoltsAcquired = 0;
             progress.ThrownBackFrom.Clear();
-            GameEventDispatcher.DispatchEvent(new RaceLapCompleteEvent(vehicle, 0, StageElementsAccessor.RaceConfigurationManager.RaceMaxLaps, vehicle.PlayerID));
+            GameEventDispatcher.DispatchEvent(
+                new RaceLapCompleteEvent(vehicle, 0, StageElementsAccessor.RaceConfigurationManager.RaceMaxLaps, vehicle.PlayerID));
         }
     }
 
@@ -232,7 +233,8 @@ public sealed partial class RacingModeContext : MachineContext
 
     private void AddStyle(ePlayerID player, RacingExperienceUIHandler prompt)
     {
-        var (style, listener) = (new RacingModeExperienceHandler(), new RacingExperienceUIEventListener());
+        var style = new RacingModeExperienceHandler();
+        var listener = new RacingExperienceUIEventListener();
         style.Initialize(pauseOnInit: true, player);
         prompt.Initialize();
         listener.Initialize(style, prompt, player);

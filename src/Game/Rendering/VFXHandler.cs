@@ -147,7 +147,8 @@ public partial class VFXHandler : Component
         Stadium?.StopBuilderPayoff();
     }
 
-    public void InitializeSkyBoxAmbience(Stadium stadium) => m_SkyBoxAmbienceHandler.IfExists()?.Initialize(stadium.m_StadiumAnchors, stadium.m_StadiumSkyBoxData);
+    public void InitializeSkyBoxAmbience(Stadium stadium) =>
+        m_SkyBoxAmbienceHandler.IfExists()?.Initialize(stadium.m_StadiumAnchors, stadium.m_StadiumSkyBoxData);
 
     public void AddBuilderCamera(PostProcessCamera? camera) => m_BuilderCamera = camera;
 
@@ -164,7 +165,8 @@ public partial class VFXHandler : Component
     /// <summary>Turns the outline red until everybody who objects has taken it back.</summary>
     public void SetHighlightInvalidColour(eHighlightRequestType requestType)
     {
-        if (requestType != eHighlightRequestType.NONE && !m_InvalidHighlightRequestList.Contains(requestType)) m_InvalidHighlightRequestList.Add(requestType);
+        if (requestType != eHighlightRequestType.NONE && !m_InvalidHighlightRequestList.Contains(requestType))
+            m_InvalidHighlightRequestList.Add(requestType);
         m_HighlightEffect.IfExists()?.SetToInvalidColour();
     }
 
@@ -177,13 +179,15 @@ public partial class VFXHandler : Component
         return true;
     }
 
-    public void OnVehicleAttachedToPath(VehicleComponent? vehicle, Orvel.Gameplay.Tracks.TrackPath? path) => m_GridTextureHandler.IfExists()?.OnVehicleAttachedtoPath(vehicle, path);
+    public void OnVehicleAttachedToPath(VehicleComponent? vehicle, Orvel.Gameplay.Tracks.TrackPath? path) =>
+        m_GridTextureHandler.IfExists()?.OnVehicleAttachedtoPath(vehicle, path);
 
     public void OnVehicleDetachedFromPath(VehicleComponent? vehicle) => m_GridTextureHandler.IfExists()?.OnVehicleRemovedFromTrack(vehicle);
 
     public void ProcessRaceConfigurationUpdated() => m_GridTextureHandler.IfExists()?.UpdateTrackConnection();
 
-    public void UpdatePaintColor(GridObject gridObject, bool updateNeighbours) => m_GridTextureHandler.IfExists()?.UpdateTrackPaintColor(gridObject, updateNeighbours);
+    public void UpdatePaintColor(GridObject gridObject, bool updateNeighbours) =>
+        m_GridTextureHandler.IfExists()?.UpdateTrackPaintColor(gridObject, updateNeighbours);
 
     public void SetBloomIntensity(float intensity)
     {
@@ -211,7 +215,9 @@ public partial class VFXHandler : Component
     {
         if (m_HighlightEffect.IfExists()?.m_Material is { } highlight) Graphics.Prepare(highlight);
         // The menu of a pause can wait for its pictures, which are those of all buttons.
-        Graphics.Prepare(SceneObject.FindAll<Renderer>(includeInactive: true).FindAll(static renderer => renderer.GetInParents<PauseMenu>(includeInactive: true) is null));
+        Graphics.Prepare(
+            SceneObject.FindAll<Renderer>(includeInactive: true)
+                .FindAll(static renderer => renderer.GetInParents<PauseMenu>(includeInactive: true) is null));
         if (isBuilder) return;
         foreach (var car in SceneObject.FindAll<VehicleSkinTransition>()) car.PrepareShader();
     }

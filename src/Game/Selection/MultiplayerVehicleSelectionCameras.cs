@@ -32,9 +32,12 @@ public sealed partial class MultiplayerVehicleSelectionCameras : Component
         for (var i = 0; i < count; i++)
         {
             var camera = cameras[i] = source.Clone();
-            (camera.Name, camera.Viewport, camera.Depth) = ($"{source.Name}[{i}]", new Rect((float)i / count, 0f, 1f / count, 1f), source.Depth - 2f);
+            camera.Name = $"{source.Name}[{i}]";
+            camera.Viewport = new Rect((float)i / count, 0f, 1f / count, 1f);
+            camera.Depth = source.Depth - 2f;
             camera.ResetAspect();
-            if (i < 2) camera.CullingMask = 1 << (i == 0 ? GameConstants.LayerInfo.Layers.RACE_CAM_LAYER : GameConstants.LayerInfo.Layers.RACE_CAM_2_LAYER);
+            if (i < 2)
+                camera.CullingMask = 1 << (i == 0 ? GameConstants.LayerInfo.Layers.RACE_CAM_LAYER : GameConstants.LayerInfo.Layers.RACE_CAM_2_LAYER);
             if (camera.IsOrthographic) camera.OrthographicSize *= count;
         }
 
@@ -74,10 +77,12 @@ public sealed partial class MultiplayerVehicleSelectionCameras : Component
     {
         DestroyCameras(Cameras);
         _reference.IfExists()?.SceneObject.SetActive(true);
-        (Cameras, _reference) = ([], null);
+        Cameras = [];
+        _reference = null;
     }
 
-    public Camera? CameraOf(ePlayerID player) => (uint)(player - ePlayerID.PLAYER_ONE) < (uint)Cameras.Length ? Cameras[player - ePlayerID.PLAYER_ONE] : null;
+    public Camera? CameraOf(ePlayerID player) =>
+        (uint)(player - ePlayerID.PLAYER_ONE) < (uint)Cameras.Length ? Cameras[player - ePlayerID.PLAYER_ONE] : null;
 
     protected override void OnDestroy() => OnViewClosed();
 }

@@ -24,5 +24,6 @@ public static class SelectionScreen
         : GameConstants.LayerInfo.Layers.RACE_CAM_LAYER;
 
     /// <summary>Fades out from 1, or in from 0; −1 seconds stand for the usual time.</summary>
-    internal static Tween Fade(float target, float seconds, Action<float> set) => Tweens.Value(target == 0f ? 1f : 0f, target, seconds < 0f ? FadeSeconds : seconds, set);
+    internal static Tween Fade(float target, float seconds, Action<float> set) =>
+        Tweens.Value(target == 0f ? 1f : 0f, target, seconds < 0f ? FadeSeconds : seconds, set);
 }

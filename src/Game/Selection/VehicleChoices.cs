@@ -4,7 +4,8 @@ namespace Orvel.Racing.VehicleSelection;
 public static class VehicleChoices
 {
     /// <summary>The cars that can be driven, in the order of the collection.</summary>
-    public static readonly IReadOnlyList<eVehicleID> ACTIVE_PACKS = [eVehicleID.Razazi, eVehicleID.Zovo, eVehicleID.Dedodo, eVehicleID.Rozur, eVehicleID.Dizu];
+    public static readonly IReadOnlyList<eVehicleID> ACTIVE_PACKS =
+        [eVehicleID.Razazi, eVehicleID.Zovo, eVehicleID.Dedodo, eVehicleID.Rozur, eVehicleID.Dizu];
 
     public static bool IsComingSoon(this VehicleDefinition? car)
     {
@@ -14,7 +15,8 @@ public static class VehicleChoices
     }
 
     public static string SkinOf(this VehicleDefinition car, ePlayerID player) =>
-        (player == ePlayerID.PLAYER_ONE ? car.m_Status.m_Skin : car.m_Status.m_SkinPlayerTwo)?.m_ID ?? (car.GetSkinIDs() is [var first, ..] ? first : "");
+        (player == ePlayerID.PLAYER_ONE ? car.m_Status.m_Skin : car.m_Status.m_SkinPlayerTwo)?.m_ID
+            ?? (car.GetSkinIDs() is [var first, ..] ? first : "");
 
     public static void ChooseSkin(this VehicleDefinition car, ePlayerID player, string skinId) =>
         (player == ePlayerID.PLAYER_ONE ? ref car.m_Status.m_Skin : ref car.m_Status.m_SkinPlayerTwo) = new VehicleSkin { m_ID = skinId };
@@ -32,6 +34,7 @@ public static class VehicleChoices
     public static bool IsUnlocked(this VehicleModification mod)
     {
         var rewards = GameStatus.Instance.RewardItemsContainer;
-        return rewards.VehicleModRewards.Contains(mod.m_ExpectedPrefabName) && rewards.GetRewardItem(mod.m_ExpectedPrefabName) is { IsAvailable: true };
+        return rewards.VehicleModRewards.Contains(mod.m_ExpectedPrefabName) &&
+            rewards.GetRewardItem(mod.m_ExpectedPrefabName) is { IsAvailable: true };
     }
 }

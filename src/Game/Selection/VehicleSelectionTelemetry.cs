@@ -12,7 +12,8 @@ public sealed class VehicleSelectionTelemetry(VehicleSelectionView view) : Scene
         [Actions.GO_TO_GAME_SCENE] = "race",
     };
 
-    internal static string? ExitReason => FlowManager.Instance.LastUsedActionKey is { } action ? EXIT_TO_REASON_DICT.GetValueOrDefault(action, action) : null;
+    internal static string? ExitReason =>
+        FlowManager.Instance.LastUsedActionKey is { } action ? EXIT_TO_REASON_DICT.GetValueOrDefault(action, action) : null;
 
     public override void SendEvent()
     {

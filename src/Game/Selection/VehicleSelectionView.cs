@@ -27,7 +27,9 @@ public partial class VehicleSelectionView : LoadingView
     [Copied] public Vector3 LOADING_SCREEN_VEHICLE_ORIENTATION = new(352f, 32f, 1f);
 
     /// <summary>The same for each of two players.</summary>
-    [Copied] public Vector3 MULTIPLAYER_LOADING_SCREEN_LEFT_VEHICLE_ORIENTATION = new(354.5f, 36.6f, 1.85f), MULTIPLAYER_LOADING_SCREEN_RIGHT_VEHICLE_ORIENTATION = new(352f, 32f, 1f);
+    [Copied]
+    public Vector3 MULTIPLAYER_LOADING_SCREEN_LEFT_VEHICLE_ORIENTATION = new(354.5f, 36.6f, 1.85f),
+        MULTIPLAYER_LOADING_SCREEN_RIGHT_VEHICLE_ORIENTATION = new(352f, 32f, 1f);
 
     /// <summary>How far the loading screen has room to each side of a car, for each unit ahead of its camera.</summary>
     [Copied] public float m_LoadingScreenReach = 1f;
@@ -59,7 +61,8 @@ public partial class VehicleSelectionView : LoadingView
             AssetLoader.Instance.UseSyncLoading = false;
         }
 
-        if (SelectionScreen.IsForOne && HasHubButton) OrvelNetworkHubButtonManager.Instance.ShowHubButton(GameConstants.SINGLEPLAYER_VEHICLE_SELECTION_MORE_APPS_LOCATION);
+        if (SelectionScreen.IsForOne && HasHubButton)
+            OrvelNetworkHubButtonManager.Instance.ShowHubButton(GameConstants.SINGLEPLAYER_VEHICLE_SELECTION_MORE_APPS_LOCATION);
     }
 
     public bool IsSceneReady() => Array.TrueForAll(m_Contexts, static context => context.IsContextReady());
@@ -106,7 +109,16 @@ public partial class VehicleSelectionView : LoadingView
         {
             m_Contexts[i].Completed += OnCompleted;
             m_Contexts[i].BackButtonPressed += OnBackButtonPressed;
-            m_Contexts[i].Initialize(new() { [VehicleSelectionContext.PlayerKey] = i switch { 0 => ePlayerID.PLAYER_ONE, 1 => ePlayerID.PLAYER_TWO, _ => ePlayerID.NONE } });
+            m_Contexts[i].Initialize(
+                new()
+                {
+                    [VehicleSelectionContext.PlayerKey] = i switch
+                    {
+                        0 => ePlayerID.PLAYER_ONE,
+                        1 => ePlayerID.PLAYER_TWO,
+                        _ => ePlayerID.NONE,
+                    }
+                });
         }
     }
 
@@ -138,12 +150,14 @@ public partial class VehicleSelectionView : LoadingView
         var one = Session.PlayerOneData = CreatePlayerData(m_Contexts[0], ePlayerID.PLAYER_ONE, true);
         if (IsForTwo) Session.PlayerTwoData = CreatePlayerData(m_Contexts[1], ePlayerID.PLAYER_TWO, true);
         else if (Session.FTUXController.FirstRaceFTUXComplete && m_Contexts[0].VehicleDefinitionCollection is { } cars)
-            Session.PlayerTwoData = CreatePlayerData(m_Contexts[0], ePlayerID.PLAYER_TWO, false, cars[cars.GetRandomEligibleVehicleID(one.VehicleDefinition.m_ID).ToString()]);
+            Session.PlayerTwoData = CreatePlayerData(
+                m_Contexts[0], ePlayerID.PLAYER_TWO, false, cars[cars.GetRandomEligibleVehicleID(one.VehicleDefinition.m_ID).ToString()]);
     }
 
     private void AdjustVehiclesForLoadingScreen(bool useOpponent)
     {
-        var (left, right) = (m_Contexts[0].m_VehicleSelector, m_Contexts[^1].m_VehicleSelector);
+        var left = m_Contexts[0].m_VehicleSelector;
+        var right = m_Contexts[^1].m_VehicleSelector;
         var one = left.CardOf(Session.PlayerOneData?.VehicleDefinition);
         var two = IsForTwo || useOpponent ? right.CardOf(Session.PlayerTwoData?.VehicleDefinition) : null;
         m_PlayerOnePreviewFrameWorldScale = GetPreviewFrameWorldScale(one);
@@ -153,7 +167,8 @@ public partial class VehicleSelectionView : LoadingView
         Pose(two, IsForTwo ? MULTIPLAYER_LOADING_SCREEN_RIGHT_VEHICLE_ORIENTATION : LOADING_SCREEN_VEHICLE_ORIENTATION);
     }
 
-    private static Vector3 GetPreviewFrameWorldScale(VehicleSelectionVehicleCard? card) => card?.m_PreviewFrameRenderer.Transform.WorldScale ?? Vector3.One;
+    private static Vector3 GetPreviewFrameWorldScale(VehicleSelectionVehicleCard? card) =>
+        card?.m_PreviewFrameRenderer.Transform.WorldScale ?? Vector3.One;
 
     private void Pose(VehicleSelectionVehicleCard? card, Vector3 orientation)
     {
@@ -182,7 +197,8 @@ public partial class VehicleSelectionView : LoadingView
     private RenderTexture? SetupAIVehicleRenderTexture()
     {
         var selector = m_Contexts[0].m_VehicleSelector;
-        if (Session.PlayerTwoData is not { } opponent || selector.CardOf(opponent.VehicleDefinition) is not { Stage.PreviewVehicle: { } car } card) return null;
+        if (Session.PlayerTwoData is not { } opponent || selector.CardOf(opponent.VehicleDefinition) is not { Stage.PreviewVehicle: { } car } card)
+            return null;
         card.SetCarPodiumElementBloomIntensity(1f);
         selector.m_PreviewRenderer[card.PreviewRendererId]!.Mode = Preview.eMode.Dynamic;
         car.SetSkin(opponent.SelectedSkinId, true);

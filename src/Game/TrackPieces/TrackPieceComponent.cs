@@ -3,7 +3,9 @@ using Orvel.Gameplay.Tracks.Track.AttachedEvents;
 
 namespace Orvel.Racing.TrackPieces;
 
-/// <summary>Makes a grid object drivable: it has two lanes, joins them to its neighbours' when it is placed, and cuts the joins when it is lifted.</summary>
+/// <summary>
+/// Makes a grid object drivable: it has two lanes, joins them to its neighbours' when it is placed, and cuts the joins when it is lifted.
+/// </summary>
 public partial class TrackPieceComponent : GridObjectComponent
 {
     public const float ANCHOR_SNAP_DISTANCE = 0.1f;
@@ -66,7 +68,12 @@ public partial class TrackPieceComponent : GridObjectComponent
     private readonly TrackStitcher _stitcher;
     private TrackPaintableMeshHandler? m_PaintableMeshHandler;
 
-    public TrackPieceComponent() => (_connectingMeshes, _clearing, _stitcher) = (new(this), new(this), new(this));
+    public TrackPieceComponent()
+    {
+        _connectingMeshes = new(this);
+        _clearing = new(this);
+        _stitcher = new(this);
+    }
 
     public static event Action<TrackPieceComponent> OnTrackPiecePlaced
     {
@@ -283,7 +290,9 @@ public partial class TrackPieceComponent : GridObjectComponent
 
     private TrackPath? MissLane()
     {
-        Log.Error("[TrackPieceComponent] An Error has occurred while looking for path by lane type, defaulting to generated left/right with IsConnectedBackwards.", this);
+        Log.Error(
+            "[TrackPieceComponent] An Error has occurred while looking for path by lane type, defaulting to generated left/right with " +
+            "IsConnectedBackwards.", this);
         return null;
     }
 

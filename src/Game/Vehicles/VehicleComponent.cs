@@ -57,7 +57,12 @@ public partial class VehicleComponent : GridObjectComponent
     private readonly VehicleRoadEffects _road;
     private VehicleLapDetector? m_LapDetector;
 
-    public VehicleComponent() => (_gear, _placement, _road) = (new(this), new(this), new(this));
+    public VehicleComponent()
+    {
+        _gear = new(this);
+        _placement = new(this);
+        _road = new(this);
+    }
 
     /// <summary>Raised each time the car gets onto a path.</summary>
     [UniqueListeners] public partial event Action<VehicleComponent> OnAttachedToTrack;
@@ -125,7 +130,8 @@ public partial class VehicleComponent : GridObjectComponent
     {
         if (!m_VehicleSkinsHandler.Exists()) return;
         var lights = m_VehicleLightController;
-        m_VehicleSkinsHandler.Initialize(lights.m_CarOriginalMaterial, lights.CarMaterialCopy, skinID, lights.GetOtherCarMaterials(true), m_Visual, false, null);
+        m_VehicleSkinsHandler.Initialize(
+            lights.m_CarOriginalMaterial, lights.CarMaterialCopy, skinID, lights.GetOtherCarMaterials(true), m_Visual, false, null);
         lights.UpdateSkinColor(m_VehicleSkinsHandler.GetBloomColour(skinID));
         m_VehicleParticleSystemHandler.Initialize(this);
         if (m_LowPolyMeshesHandler.Exists()) m_LowPolyMeshesHandler.AssignNewSkin(skinID);
@@ -142,7 +148,8 @@ public partial class VehicleComponent : GridObjectComponent
     {
         base.UpdateComponent(deltaTime);
         if (!VehicleContext.Exists()) return;
-        (PreviousGridAnchorPosition, PreviousTrackPath) = (GridObject.m_GridAnchor.Position, CurrentTrackPath);
+        PreviousGridAnchorPosition = GridObject.m_GridAnchor.Position;
+        PreviousTrackPath = CurrentTrackPath;
         Drive(IsInBuilderMode ? deltaTime * 2f : deltaTime);
         // Whatever the car drove into may have taken it off the stage.
         if (!VehicleContext.Exists()) return;
@@ -176,7 +183,11 @@ public partial class VehicleComponent : GridObjectComponent
         m_VehicleSkinsHandler?.CleanUp();
         m_LowPolyMeshesHandler?.CleanUp();
         TryDetachFromTrackVFX();
-        (BoxCaster, m_OnAttachedToTrack, VehicleContext, m_LapDetector, PreviousTrackPath) = (null, null, null!, null, null);
+        BoxCaster = null;
+        m_OnAttachedToTrack = null;
+        VehicleContext = null!;
+        m_LapDetector = null;
+        PreviousTrackPath = null;
         _road.CleanUp();
     }
 
@@ -215,7 +226,8 @@ public partial class VehicleComponent : GridObjectComponent
     }
 
     /// <summary>Puts the car on the piece's lane that is nearest to a position.</summary>
-    public virtual bool AttachToTrackPiece(TrackPieceComponent trackPieceComponent, Vector3 attachPosition) => _placement.Attach(trackPieceComponent, attachPosition);
+    public virtual bool AttachToTrackPiece(TrackPieceComponent trackPieceComponent, Vector3 attachPosition) =>
+        _placement.Attach(trackPieceComponent, attachPosition);
 
     public virtual void TryAttachToTrack() => _placement.AttachToPiecesBelow();
 
@@ -259,11 +271,13 @@ public partial class VehicleComponent : GridObjectComponent
 
     public bool AddPower(eBoostTrigger trigger, out List<StatsModifiers> statsModifiers) => _gear.Add(new(trigger), out statsModifiers);
 
-    public void AddPower(eRoadType roadType, eRoadPaintType liquidType) => _gear.Add(new(eBoostTrigger.ON_TERRAIN_CHANGE, roadType, liquidType), out _);
+    public void AddPower(eRoadType roadType, eRoadPaintType liquidType) =>
+        _gear.Add(new(eBoostTrigger.ON_TERRAIN_CHANGE, roadType, liquidType), out _);
 
     public void RemovePower(eBoostTrigger trigger) => _gear.Remove(new(trigger));
 
-    public void RemovePower(eRoadType roadType, eRoadPaintType liquidType) => _gear.Remove(new(eBoostTrigger.ON_TERRAIN_CHANGE, roadType, liquidType));
+    public void RemovePower(eRoadType roadType, eRoadPaintType liquidType) =>
+        _gear.Remove(new(eBoostTrigger.ON_TERRAIN_CHANGE, roadType, liquidType));
 
     public void TryBoostReadyVFX()
     {

@@ -13,7 +13,10 @@ internal sealed class MixerVoices() : Figure("mixer-32-voices", "ms")
         for (var i = 0; i < 32; i++)
         {
             var source = speaker.Add<AudioSource>();
-            (source.Clip, source.Loop, source.Pitch, source.Pan) = (clip, true, 0.5f + i * 0.05f, i / 16f - 1f);
+            source.Clip = clip;
+            source.Loop = true;
+            source.Pitch = 0.5f + i * 0.05f;
+            source.Pan = i / 16f - 1f;
             source.Play();
         }
 

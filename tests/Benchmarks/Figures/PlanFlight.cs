@@ -22,7 +22,8 @@ internal sealed class PlanFlight() : Figure("flight-path", "ms")
         GameStatus.Instance.FTUXController.SkipFTUX();
         SavedTracks.Add("Jump", TrackLines.Parse(Track));
         Content.Scripts.CarScript.ChooseFirstCars(areTwo: false);
-        FlowManager.Instance.TriggerAction("GO_TO_GAME_SCENE", new() { [GameSceneView.GAME_SCENE_STATE_KEY] = GameStateManager.eGameState.RACE_MODE });
+        FlowManager.Instance.TriggerAction(
+            "GO_TO_GAME_SCENE", new() { [GameSceneView.GAME_SCENE_STATE_KEY] = GameStateManager.eGameState.RACE_MODE });
         host.RunUntil(static () => SceneObject.FindFirst<RacingModeContext>()?.IsInState(eRacingModeStateID.PLAY) == true, 60f);
         var simulation = SceneObject.FindFirst<VehicleManager>()!.GetPlayerVehicle(0)!.m_VehicleSimulationController;
         host.RunUntil(() =>
@@ -33,6 +34,8 @@ internal sealed class PlanFlight() : Figure("flight-path", "ms")
 
         var time = TimeWarm(500, simulation.Flight!.ReCalculateSimulationPath);
         var path = simulation.Flight.CurrentSimulationPath;
-        return path[^1].IsLanding && path.Exists(static point => point.IsBounce) ? time : throw new InvalidOperationException("This isn't the longest jump.");
+        return path[^1].IsLanding && path.Exists(static point => point.IsBounce)
+            ? time
+            : throw new InvalidOperationException("This isn't the longest jump.");
     }
 }

@@ -28,7 +28,8 @@ internal sealed class SubmitMeshes() : FreshFigure("submit-2000-meshes", "x", 2)
             bare.Draw();
         }
 
-        if (engine.Graphics.Figures.Meshes != Kinds * EachKind) throw new InvalidOperationException($"{engine.Graphics.Figures.Meshes} meshes were drawn.");
+        if (engine.Graphics.Figures.Meshes != Kinds * EachKind)
+            throw new InvalidOperationException($"{engine.Graphics.Figures.Meshes} meshes were drawn.");
         // By turns, so that whatever else the machine does slows both.
         double full = double.MaxValue, least = double.MaxValue;
         for (var round = 0; round < 20; round++)
@@ -58,7 +59,8 @@ internal sealed class SubmitMeshes() : FreshFigure("submit-2000-meshes", "x", 2)
         {
             // Kinds are mixed, as in a scene.
             things[i] = new SceneObject("Thing").Add<MeshRenderer>();
-            (things[i].Mesh, things[i].SharedMaterial) = (meshes[i * 7 % Kinds], material);
+            things[i].Mesh = meshes[i * 7 % Kinds];
+            things[i].SharedMaterial = material;
             things[i].Transform.Position = new Vector3(i % 50 * 0.2f - 5f, i / 50 * 0.2f - 4f, 12f);
         }
 

@@ -24,9 +24,11 @@ internal sealed class BareLoop
 
     public BareLoop(GL gl, MeshRenderer[] things)
     {
-        (_gl, _count) = (gl, things.Length);
+        _gl = gl;
+        _count = things.Length;
         _places = new GlPlaces(gl);
-        var (trash, scratch) = (new GlTrash(gl), new GlScratch());
+        var trash = new GlTrash(gl);
+        var scratch = new GlScratch();
         var kinds = new Dictionary<Mesh, List<Transform>>();
         foreach (var thing in things)
         {

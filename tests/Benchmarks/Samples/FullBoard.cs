@@ -23,7 +23,8 @@ internal sealed class FullBoard : IDisposable
         RunUntil("MAIN_MENU");
         GameStatus.Instance.FTUXController.SkipFTUX();
         SavedTracks.Add("Full Board", TrackLines.Parse(Lines));
-        FlowManager.Instance.TriggerAction("GO_TO_GAME_SCENE", new() { [GameSceneView.GAME_SCENE_STATE_KEY] = GameStateManager.eGameState.BUILDER_MODE });
+        FlowManager.Instance.TriggerAction(
+            "GO_TO_GAME_SCENE", new() { [GameSceneView.GAME_SCENE_STATE_KEY] = GameStateManager.eGameState.BUILDER_MODE });
         RunUntil("GAME_SCENE");
         _stage = SceneObject.FindAll<Stage>()[0];
         Save();
@@ -46,7 +47,8 @@ internal sealed class FullBoard : IDisposable
     /// <summary>Clears the board, and answers the milliseconds from its file to all of it standing there with its visuals.</summary>
     public double TimeLoad()
     {
-        var (loader, objects) = (_stage.m_GridLoader, _stage.m_GridObjectManager);
+        var loader = _stage.m_GridLoader;
+        var objects = _stage.m_GridObjectManager;
         objects.DestroyAllRegisteredObjects();
         loader.CleanUp();
         _engine.Step(0.02f);
@@ -56,7 +58,9 @@ internal sealed class FullBoard : IDisposable
         AssetLoader.Instance.UseSyncLoading = false;
         var time = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         var pieces = objects.EvaluateSnappedGridObjects(static thing => thing.HasGridObjectComponent<TrackPieceComponent>());
-        Expect(loader.AllVisualsLoaded && pieces == Pieces && objects.FreeformGridObjects.FindAll(static thing => thing.m_IsSavable).Count == Decorations, "isn't whole");
+        Expect(
+            loader.AllVisualsLoaded && pieces == Pieces &&
+                objects.FreeformGridObjects.FindAll(static thing => thing.m_IsSavable).Count == Decorations, "isn't whole");
         return time;
     }
 
@@ -67,5 +71,6 @@ internal sealed class FullBoard : IDisposable
         if (!holds) throw new InvalidOperationException($"The full board {otherwise}.");
     }
 
-    private void RunUntil(string view) => Expect(new HeadlessHost(_engine).RunUntil(() => _engine.Script.OpenView?.Invoke() == view, 30f), $"didn't get to {view}");
+    private void RunUntil(string view) =>
+        Expect(new HeadlessHost(_engine).RunUntil(() => _engine.Script.OpenView?.Invoke() == view, 30f), $"didn't get to {view}");
 }

@@ -2,7 +2,9 @@ using Orvel.TouchInput;
 
 namespace Orvel.Benchmarks;
 
-/// <summary>A finger on a piece of the closed track of a full board. It speaks to the selection machine directly, so that nothing else is timed.</summary>
+/// <summary>
+/// A finger on a piece of the closed track of a full board. It speaks to the selection machine directly, so that nothing else is timed.
+/// </summary>
 internal sealed class HeldPiece
 {
     private const float Column = 0f, Row = 6f;
@@ -15,7 +17,8 @@ internal sealed class HeldPiece
     {
         var builder = board.Elements.GameStateManager.BuilderModeContext!;
         new HeadlessHost(GameEngine.Current).RunSeconds(6f);
-        (_objects, _camera) = (board.Elements.GridObjectManager, builder.BuilderModeCameraController.m_MainCamera);
+        _objects = board.Elements.GridObjectManager;
+        _camera = builder.BuilderModeCameraController.m_MainCamera;
         _piece = board.Elements.GridHandler.GetGridObjectAtWorldPosition(new Vector3(Column, 0f, Row))!.GetContainerGridObject();
     }
 
@@ -45,7 +48,8 @@ internal sealed class HeldPiece
         _piece.m_TouchHandler.OnTouchEnded(TouchAt(Column, Row, FingerPhase.Ended));
         _objects.m_Context.UpdateContext(0.02f);
         _piece.StageElementsAccessor.GameStateManager.LateUpdateManager(0.02f);
-        if (!_piece.IsAttachedToGrid || !_piece.StageElementsAccessor.RaceConfigurationManager.IsTrackLooping) throw new InvalidOperationException("The piece didn't close the track.");
+        if (!_piece.IsAttachedToGrid || !_piece.StageElementsAccessor.RaceConfigurationManager.IsTrackLooping)
+            throw new InvalidOperationException("The piece didn't close the track.");
     }
 
     private TouchEvent TouchAt(float column, float row, FingerPhase phase) =>

@@ -10,7 +10,9 @@ public sealed class AdvertisementGateTests : PromotionTest
     private const string ExitOnFail = AdvertisementAgeGate.ExitOnFailKey;
 
     private static bool? Recorded =>
-        SaveManager.Instance.ContainsKey(AdvertisementWarningView.PASSED_AGEGATE_KEY) ? SaveManager.Instance.Load(AdvertisementWarningView.PASSED_AGEGATE_KEY, false) : null;
+        SaveManager.Instance.ContainsKey(AdvertisementWarningView.PASSED_AGEGATE_KEY)
+            ? SaveManager.Instance.Load(AdvertisementWarningView.PASSED_AGEGATE_KEY, false)
+            : null;
 
     // The steps are the popups in their order: the message, or what is answered at the gate. It is the year 2030.
     [Theory]
@@ -54,7 +56,8 @@ public sealed class AdvertisementGateTests : PromotionTest
     [Fact]
     public void Where_the_gate_does_not_hold_everybody_counts_as_a_child()
     {
-        Document("AdvertisementHelper")["FilterActions"] = System.Text.Json.Nodes.JsonNode.Parse("""{"EnabledMixedAudienceAgeGate": {"Countries": ["NZ"]}}""");
+        Document("AdvertisementHelper")["FilterActions"] =
+            System.Text.Json.Nodes.JsonNode.Parse("""{"EnabledMixedAudienceAgeGate": {"Countries": ["NZ"]}}""");
         StartWarning("AGE_GATE");
         GoTo("DIALOG_PROMPT", "GO_TO_AD_WARNING");
     }
@@ -94,7 +97,8 @@ public sealed class AdvertisementGateTests : PromotionTest
 
     private void StartWarning(string action, string challenge = nameof(AgeGateChallengeType.BirthYear))
     {
-        (Document("AdvertisementHelper")["WarningViewAction"], Document("AdvertisementHelper")["ChallengeType"]) = (action, challenge);
+        Document("AdvertisementHelper")["WarningViewAction"] = action;
+        Document("AdvertisementHelper")["ChallengeType"] = challenge;
         Start();
     }
 

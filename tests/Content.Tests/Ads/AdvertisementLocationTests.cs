@@ -50,7 +50,8 @@ public sealed class AdvertisementLocationTests : HubTest
         Start();
         GameStatus.Instance.FTUXController.FirstRaceFTUXComplete = true;
         GoTo("COLLECTION", "GO_TO_COLLECTION");
-        FlowManager.Instance.TriggerAction("GO_TO_COLLECTION_ITEM_POPUP", new() { [CollectionHelper.PARAM_ITEM_ID] = PieceTable.Find("BoomBarrels")!.Id });
+        FlowManager.Instance.TriggerAction(
+            "GO_TO_COLLECTION_ITEM_POPUP", new() { [CollectionHelper.PARAM_ITEM_ID] = PieceTable.Find("BoomBarrels")!.Id });
         Until(static () => OpenView is not (null or "COLLECTION"));
         GoTo("COLLECTION", "CLOSE");
         AwaitAndClose("Collection");
@@ -138,8 +139,17 @@ public sealed class AdvertisementLocationTests : HubTest
     private void Offer(params string[] locations)
     {
         Document("OrvelNetworkHub")["Locations"] =
-            new JsonArray([.. locations.Select(static location => new JsonObject { ["Enabled"] = true, ["Location"] = location, ["Type"] = "Interstitial", ["PaidFrequency"] = 1 })]);
-        Document("OrvelNetworkHubCampaign")["Campaigns"]!["Interstitial"]!["Locations"] = new JsonArray([.. locations.Select(static location => JsonValue.Create(location))]);
+            new JsonArray(
+                [.. locations.Select(
+                    static location => new JsonObject
+                    {
+                        ["Enabled"] = true,
+                        ["Location"] = location,
+                        ["Type"] = "Interstitial",
+                        ["PaidFrequency"] = 1,
+                    })]);
+        Document("OrvelNetworkHubCampaign")["Campaigns"]!["Interstitial"]!["Locations"] =
+            new JsonArray([.. locations.Select(static location => JsonValue.Create(location))]);
     }
 
     private void AwaitAndClose(string location)

@@ -17,7 +17,8 @@ internal static class BoardText
     {
         var grounds = string.Join(' ', thing.AssociatedGridObjects.Select(part => part.GetGridObjectComponent<TerrainComponent>()?.m_TerrainType));
         var paints = string.Join(' ', thing.GetTrackPieceComponents(true, false).Select(piece => piece.RoadLiquidType));
-        return $"{thing.m_ItemID} at {Short(thing.Transform.Position.X)} {Short(thing.Transform.Position.Z)} turned {MathF.Round(thing.Transform.Euler.Y) % 360f}" +
+        return $"{thing.m_ItemID} at {Short(thing.Transform.Position.X)} {Short(thing.Transform.Position.Z)} turned " +
+            $"{MathF.Round(thing.Transform.Euler.Y) % 360f}" +
             (grounds.Length > 0 ? $" on {grounds}" : "") + (paints.Length > 0 ? $" road {paints}" : "");
     }
 

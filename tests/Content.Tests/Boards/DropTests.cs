@@ -35,7 +35,8 @@ public sealed class DropTests : BoardTest
         Assert.Equal(place, thing.Exists() ? $"{thing.Transform.Position.X:0.##} {thing.Transform.Position.Z:0.##}" : "gone");
         Assert.Equal(straightStays, _straight.Exists());
         Assert.True(Objects.GetStartPiece()!.IsAttachedToGrid);
-        Assert.Equal(Objects.SnappingGridObjects.Sum(piece => piece.AssociatedGridObjects.Count), Stage.Grid.Tiles.Count(tile => tile.SnappingGridObject.Exists()));
+        Assert.Equal(Objects.SnappingGridObjects.Sum(piece => piece.AssociatedGridObjects.Count),
+            Stage.Grid.Tiles.Count(tile => tile.SnappingGridObject.Exists()));
     }
 
     [Fact]
@@ -45,7 +46,8 @@ public sealed class DropTests : BoardTest
         Paint(eTerrainType.WATER, (5, 6));
         Paint(eTerrainType.SAND, (5, 7));
         Drop(Straight, 5, 6);
-        Assert.Equal([null, eTerrainType.GRASS, eTerrainType.WATER, eTerrainType.SAND], Enumerable.Range(4, 4).Select(row => TileAt(5, row).Terrain?.m_TerrainType));
+        Assert.Equal([null, eTerrainType.GRASS, eTerrainType.WATER, eTerrainType.SAND],
+            Enumerable.Range(4, 4).Select(row => TileAt(5, row).Terrain?.m_TerrainType));
         Frames(2);
         Assert.All(Enumerable.Range(5, 3), row => Assert.Equal(new Vector3(5f, 0f, row), TileAt(5, row).Terrain!.TerrainVisual!.Transform.Position));
     }
@@ -72,7 +74,8 @@ public sealed class DropTests : BoardTest
         var lower = Make(Straight, 5, 3);
         lower.AssociatedGridObjects[2].m_GridObjectAttributes.m_IsOptional = true;
         GridObjectPlacement.HandleGridObjectPlacement(lower);
-        Assert.Equal([lower, lower, _straight, _straight, upper, upper, upper], Enumerable.Range(2, 7).Select(row => TileAt(5, row).SnappingGridObject!.GetContainerGridObject()));
+        Assert.Equal([lower, lower, _straight, _straight, upper, upper, upper],
+            Enumerable.Range(2, 7).Select(row => TileAt(5, row).SnappingGridObject!.GetContainerGridObject()));
     }
 
     [Fact]
@@ -90,7 +93,8 @@ public sealed class DropTests : BoardTest
             var crate = Make(Crate, 2, 9);
             crate.Rotate(turn, false);
             Hold(crate, x, z);
-            Assert.Equal((x, z, isRefused, !isRefused), (x, z, crate.GetGridObjectComponent<OverlapDetection>()!.HasTrackOverlap, PutDown(crate, x, z)));
+            Assert.Equal(
+                (x, z, isRefused, !isRefused), (x, z, crate.GetGridObjectComponent<OverlapDetection>()!.HasTrackOverlap, PutDown(crate, x, z)));
         }
     }
 

@@ -20,7 +20,8 @@ public sealed class EffectPoolTests : ContentTest
         {
             var effect = _provider.GetParticleSystem(pool.Name)!;
             effect.Play();
-            Assert.True(Host.RunUntil(() => effect.SceneObject.GetAllInChildren<ParticleSystem>().Exists(system => system.ParticleCount > 0)), pool.Name);
+            Assert.True(
+                Host.RunUntil(() => effect.SceneObject.GetAllInChildren<ParticleSystem>().Exists(system => system.ParticleCount > 0)), pool.Name);
             if (effect.ParticleSystem.Loops) _provider.ReturnParticleSystem(effect, true);
             Assert.True(Host.RunUntil(() => !effect.isPlaying), pool.Name);
             Assert.False(effect.ParticleSystem.IsAlive(), $"{pool.Name} is free while a part of it still plays.");
@@ -51,7 +52,8 @@ public sealed class EffectPoolTests : ContentTest
         effect.Play(position: Vector3.One);
         Assert.Equal((5, colour.A), (effect.SceneObject.Layer, effect.ParticleSystem.StartColor.A));
         _provider.ReturnParticleSystem(effect);
-        Assert.Equal((_provider.Transform, Vector3.Zero, colour), (effect.Transform.Parent, effect.Transform.LocalPosition, effect.ParticleSystem.StartColor));
+        Assert.Equal(
+            (_provider.Transform, Vector3.Zero, colour), (effect.Transform.Parent, effect.Transform.LocalPosition, effect.ParticleSystem.StartColor));
     }
 
     [Fact]

@@ -99,7 +99,8 @@ public sealed class GridFileTests : BoardTest
     [InlineData("\"TrackLiquidTerrain_0\": \"WATER\"", 1)]
     [InlineData("\"GRASS\"", 2)]
     [InlineData("\"GridIsValid\"", 4)]
-    public void OfAFileThatIsCutOffTheWholeRecordsLoad(string cutBefore, int objects) => AssertSurvives(Golden[..Golden.IndexOf(cutBefore, StringComparison.Ordinal)], objects);
+    public void OfAFileThatIsCutOffTheWholeRecordsLoad(string cutBefore, int objects) =>
+        AssertSurvives(Golden[..Golden.IndexOf(cutBefore, StringComparison.Ordinal)], objects);
 
     [Theory]
     [InlineData("[", 100_000)]
@@ -139,7 +140,9 @@ public sealed class GridFileTests : BoardTest
         GridObject saved = Make(Straight, 10, 6, initialize: false), loaded = Make(Straight, 0, 0, initialize: false);
         foreach (var part in saved.AssociatedGridObjects.Concat(loaded.AssociatedGridObjects)) part.m_ItemID = "Tile";
         var record = GridObjectSaveLoadHandler.GenerateGridObjectSaveData(saved, Stage.Grid);
-        Assert.True(GridObjectSaveLoadHandler.LoadGridObjectData(loaded, (System.Collections.Hashtable)OrvelJson.JSONDecode(OrvelJson.JSONEncode(record))!, Stage.Grid));
+        Assert.True(
+            GridObjectSaveLoadHandler.LoadGridObjectData(
+                loaded, (System.Collections.Hashtable)OrvelJson.JSONDecode(OrvelJson.JSONEncode(record))!, Stage.Grid));
         Assert.Equal([5f, 6f, 7f], loaded.AssociatedGridObjects.Select(part => part.Transform.Position.Z));
         Stage.Stage.InitializeGridObject(saved);
         Stage.Stage.InitializeGridObject(loaded);

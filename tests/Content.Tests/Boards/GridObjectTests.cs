@@ -35,7 +35,8 @@ public sealed class GridObjectTests : BoardTest
         Assert.Equal(
             """
             a.Initialize b.Initialize a.OnObjectRemovedFromGrid b.OnObjectRemovedFromGrid a.OnPostObjectRemovedFromGrid b.OnPostObjectRemovedFromGrid
-            a.OnObjectSelected b.OnObjectSelected a.OnObjectMoved b.OnObjectMoved a.OnObjectRotated b.OnObjectRotated a.OnObjectDeselected b.OnObjectDeselected
+            a.OnObjectSelected b.OnObjectSelected a.OnObjectMoved b.OnObjectMoved a.OnObjectRotated b.OnObjectRotated
+            a.OnObjectDeselected b.OnObjectDeselected
             a.PrePlaceOnGridSetup a.OnObjectPlacedOnGrid b.PrePlaceOnGridSetup b.OnObjectPlacedOnGrid
             a.UpdateComponent b.UpdateComponent a.LateUpdateComponent b.LateUpdateComponent
             a.OnObjectRemovedFromGrid b.OnObjectRemovedFromGrid a.OnPostObjectRemovedFromGrid b.OnPostObjectRemovedFromGrid a.CleanUp b.CleanUp
@@ -81,7 +82,8 @@ public sealed class GridObjectTests : BoardTest
     public void ALookBelongsToOneObjectUntilItsLastUserLetsGo()
     {
         GridObject one = Drop(Crate, 5, 5), other = Drop(Crate, 8, 5);
-        var (materials, shared) = (one.GridObjectMaterialHandler!, one.VisualRenderers[0].SharedMaterial);
+        var materials = one.GridObjectMaterialHandler!;
+        var shared = one.VisualRenderers[0].SharedMaterial;
         foreach (var user in (string[])["hint", "highlight"]) materials.RegisterServiceToMaterialUsage(user);
         materials.SetFloat("_GrayScaleOn", 1f);
         Assert.Equal((true, false), (IsGrey(one), IsGrey(other)));
@@ -106,7 +108,8 @@ public sealed class GridObjectTests : BoardTest
             m_Datas =
             [
                 new(eGridObjectState.BUILDER_DROPPED, new(m_ScaleProperty: new(Vector3.One))),
-                new(eGridObjectState.BUILDER_SELECTED, new(new(Vector3.UnitY, m_IsRelative: true), m_ScaleProperty: new(new Vector3(2f), m_IsRelative: true))),
+                new(eGridObjectState.BUILDER_SELECTED,
+                    new(new(Vector3.UnitY, m_IsRelative: true), m_ScaleProperty: new(new Vector3(2f), m_IsRelative: true))),
             ],
         });
         crate.AddGridObjectComponent(handle, true, true);
@@ -121,7 +124,8 @@ public sealed class GridObjectTests : BoardTest
     [Fact]
     public void RenderersShareOneColouredCopyOfAMeshWhichGoesWithTheirObject()
     {
-        var (crate, model) = (Make(Crate, 5, 5), new ModelBuilder());
+        var crate = Make(Crate, 5, 5);
+        var model = new ModelBuilder();
         model.Box(1f, 1f, 1f, 0f);
         var original = model.BuildMesh();
         var paint = new SceneObject("Paint", crate.Transform).Add<MeshManipulationComponent>();
@@ -145,7 +149,8 @@ public sealed class GridObjectTests : BoardTest
     [Fact]
     public void AReplacedPieceLeavesBehindWhatItSaysWhereThereIsRoom()
     {
-        var (handler, bit) = (Stage.GridObjectReplacementHandler, AssetLink.To(PieceTemplates.Folder + Short));
+        var handler = Stage.GridObjectReplacementHandler;
+        var bit = AssetLink.To(PieceTemplates.Folder + Short);
         handler.CleanUp();
         handler.m_ReplacementObjectNames.Add(bit);
         handler.Initialize(Stage);
@@ -164,7 +169,8 @@ public sealed class GridObjectTests : BoardTest
         var arriving = Make(Curve, 6, 3);
         Objects.ForceSelectedGridObject(arriving);
         Objects.ForceDeselectGridObject(arriving, true, true, true);
-        Assert.Equal([arriving, null, TileAt(5, 6).SnappingGridObject], Enumerable.Range(4, 3).Select(row => TileAt(5, row).SnappingGridObject?.GetContainerGridObject()));
+        Assert.Equal([arriving, null, TileAt(5, 6).SnappingGridObject],
+            Enumerable.Range(4, 3).Select(row => TileAt(5, row).SnappingGridObject?.GetContainerGridObject()));
         Assert.Equal((Short, 90f), (TileAt(5, 6).SnappingGridObject!.m_ItemID, MathF.Round(TileAt(5, 6).SnappingGridObject!.Transform.Euler.Y)));
     }
 

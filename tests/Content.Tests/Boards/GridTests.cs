@@ -53,7 +53,8 @@ public sealed class GridTests : BoardTest
             (17f, 0f, 30f, 3f, ""),
         ];
         foreach (var (fromX, fromZ, toX, toZ, tiles) in cases)
-            Assert.Equal(tiles, string.Join(' ', Stage.GridHandler.GetIntersectingTiles(new Vector3(fromX, 0f, fromZ), new Vector3(toX, 0f, toZ)).Order()));
+            Assert.Equal(
+                tiles, string.Join(' ', Stage.GridHandler.GetIntersectingTiles(new Vector3(fromX, 0f, fromZ), new Vector3(toX, 0f, toZ)).Order()));
     }
 
     [Fact]
@@ -76,7 +77,8 @@ public sealed class GridTests : BoardTest
         Assert.True(TrackPathHelper.GetClosestTrackPath(new Vector3(10f, 0.5f, 6.22f), 0.1f, out var lane, out _, out var point, 0.01f));
         Assert.Equal(6.2f, point.Z, 0.01f);
         Vector3[] headings = [Vector3.UnitX, new(-1f, 0f, 0.5f), Vector3.UnitZ, Vector3.UnitY];
-        Assert.Equal([true, true, false, false], headings.Select(heading => TrackPathHelper.IsTrackPathDirectionalCompatible(lane!, point, heading, 0.45f)));
+        Assert.Equal(
+            [true, true, false, false], headings.Select(heading => TrackPathHelper.IsTrackPathDirectionalCompatible(lane!, point, heading, 0.45f)));
     }
 
     private Tile? NextTile()

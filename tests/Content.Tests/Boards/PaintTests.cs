@@ -8,7 +8,8 @@ public sealed class PaintTests : BoardTest
 {
     public PaintTests() => OpenBuilder(StartInCorner);
 
-    private string Grounds => string.Join(' ', Stage.Grid.Tiles.Where(tile => GridObjectHelper.IsGridObjectGenericTerrainObject(tile.SnappingGridObject))
+    private string Grounds =>
+        string.Join(' ', Stage.Grid.Tiles.Where(tile => GridObjectHelper.IsGridObjectGenericTerrainObject(tile.SnappingGridObject))
         .Select(tile => $"{tile.Transform.Position.X},{tile.Transform.Position.Z}"));
 
     [Theory]
@@ -32,7 +33,8 @@ public sealed class PaintTests : BoardTest
     public void TwoHandsPaintALineEach()
     {
         var ends = 0;
-        GameEventDispatcher.AddEventHandler<GridPainterEvent>(painting => ends += painting.PaintingState == GridPainterEvent.ePaintingState.PAINTING_STOPPED ? 1 : 0);
+        GameEventDispatcher.AddEventHandler<GridPainterEvent>(
+            painting => ends += painting.PaintingState == GridPainterEvent.ePaintingState.PAINTING_STOPPED ? 1 : 0);
         Painter.StartPainting("GrassTrayDraggableObject");
         foreach (var finger in (int[])[1, 2]) Painter.OnTouchBegan(FingerAt(8f, 3 * finger, finger));
         foreach (var finger in (int[])[1, 2]) Painter.OnTouchMoved(FingerAt(10f, 3 * finger, finger));
@@ -116,7 +118,8 @@ public sealed class PaintTests : BoardTest
     {
         var road = Drop(Short, 7, 6).GetGridObjectComponent<TrackPieceComponent>()!;
         var painter = Painter.AcceptedIDs.Contains(pot) ? Painter : Builder.m_GridRoadPainter;
-        var (before, events) = (Objects.Describe(), 0);
+        var before = Objects.Describe();
+        var events = 0;
         GameEventDispatcher.AddEventHandler<GridPainterEvent>(_ => events++);
         painter.StartPainting(pot);
         painter.OnHintTouchStarted(FingerAt(6f, 6f));

@@ -16,7 +16,8 @@ public sealed class ProgressionDataTests : BoardTest
         store.AddGridProgressionData("gone");
         store.AddGridProgressionData("plain");
         var record = store.AddGridProgressionData("charged");
-        (record.GridSetupName, record.IsNewGrid) = ("SunnySide", false);
+        record.GridSetupName = "SunnySide";
+        record.IsNewGrid = false;
         record.m_SuperchargedTilesProgressionData.SuperchargedTilePlacement = new() { m_Indexes = [52, 80] };
         record.m_SuperchargedTilesProgressionData.DischargedTileIndexes.Add(80);
         record.m_SuperchargedTracksProgressionData.AddNewTrackData("Loop");
@@ -36,7 +37,8 @@ public sealed class ProgressionDataTests : BoardTest
     [Fact]
     public void RecordsThatMakeNoSenseAreSkippedAndKeptInACopy()
     {
-        const string Text = """{"0":"{","1":null,"2":"{}","3":"{\"GridID\":\"a\"}","4":"{\"GridID\":\"b\",\"m_SuperchargedTracksProgressionData\":null}"}""";
+        const string Text =
+            """{"0":"{","1":null,"2":"{}","3":"{\"GridID\":\"a\"}","4":"{\"GridID\":\"b\",\"m_SuperchargedTracksProgressionData\":null}"}""";
         Directory.CreateDirectory(FileSaveLoadHandler.DefaultDeviceSaveFilesPath);
         File.WriteAllText(FilePath, Text);
         var store = new GridProgressionDataManager();

@@ -23,7 +23,8 @@ public sealed class BuilderTrayTests : BuilderTest
 
         Assert.Equal([PieceTable.Loop.Id], Open("TabStunts").Select(item => item.ItemId));
         Assert.Equal(["Eraser", "Grass", "Sand", "Derby", "Water"], Open("TabPaint").Select(item => item.ItemId.Replace("TrayDraggableObject", "")));
-        Assert.Equal(["Default", "RazaziBubblegum", "ZovoFlame", "DizuComet", "DedodoJungle", "RozurEmber"], Open("TabCars").Select(item => item.SkinID));
+        Assert.Equal(
+            ["Default", "RazaziBubblegum", "ZovoFlame", "DizuComet", "DedodoJungle", "RozurEmber"], Open("TabCars").Select(item => item.SkinID));
         Assert.Same(straight, Open("TabRoads")[0]);
         Assert.Empty(Problems);
     }
@@ -66,7 +67,8 @@ public sealed class BuilderTrayTests : BuilderTest
     {
         Begin(MiddleStart);
         var item = List.GetTrayItem(PieceTable.CurveTight.Id)!;
-        var (before, zoom) = (item.Transform.Position.X, View.CurrentZoomTarget);
+        var before = item.Transform.Position.X;
+        var zoom = View.CurrentZoomTarget;
         foreach (var (notches, way) in (ReadOnlySpan<(float, float)>)[(-1f, -180f), (1f, 0f)])
         {
             TurnWheelOver(item.Transform, notches);
@@ -115,7 +117,9 @@ public sealed class BuilderTrayTests : BuilderTest
         Slide(Pixel(9, 6), 1);
         Up(1);
         Host.RunSeconds(1f);
-        Assert.Equal(["RaceStart", PieceTable.Straight.Id], Stage.GridObjectManager.SnappingGridObjects.Select(piece => piece.GetContainerGridObject().m_ItemID).Distinct());
+        Assert.Equal(
+            ["RaceStart", PieceTable.Straight.Id],
+            Stage.GridObjectManager.SnappingGridObjects.Select(piece => piece.GetContainerGridObject().m_ItemID).Distinct());
         Assert.Empty(Problems);
     }
 
@@ -196,12 +200,15 @@ public sealed class BuilderTrayTests : BuilderTest
     {
         Begin(Tracks.SampleTracks.Oval);
         var items = Open("TabCars");
-        foreach (var (tapped, cars) in (ReadOnlySpan<(int, string)>)[(0, "Default"), (1, "Default ZovoFlame"), (2, "DizuComet ZovoFlame"), (1, "DizuComet")])
+        foreach (var (tapped, cars) in (ReadOnlySpan<(int, string)>)[(0, "Default"),
+            (1, "Default ZovoFlame"), (2, "DizuComet ZovoFlame"), (1, "DizuComet")])
         {
             Tap(PixelOf(items[tapped].Transform));
             Host.RunSeconds(1f);
             Assert.Equal(cars, string.Join(' ', Cars));
-            Assert.Equal(Cars, items.Where(item => ((CarTrayItemContainerVisual)item.TrayItemContainerVisual!).m_SelectedVisualContainer.IsActive).Select(item => item.SkinID).Order());
+            Assert.Equal(
+                Cars, items.Where(item => ((CarTrayItemContainerVisual)item.TrayItemContainerVisual!).m_SelectedVisualContainer.IsActive)
+                    .Select(item => item.SkinID).Order());
         }
         Assert.Empty(Problems);
     }
@@ -231,8 +238,11 @@ public sealed class BuilderTrayTests : BuilderTest
         foreach (var step in (Action[])[() => Host.RunSeconds(1f), Drop])
         {
             step();
-            foreach (var body in (Renderer[])[car.m_VehicleLightController.m_CarRenderers[0], car.m_LowPolyMeshesHandler!.CurrentLowPolyRenderers![0]])
+            foreach (var body in (Renderer[])[car.m_VehicleLightController.m_CarRenderers[0],
+                car.m_LowPolyMeshesHandler!.CurrentLowPolyRenderers![0]])
+            {
                 Assert.Contains(item.SkinID!, body.SharedMaterial!.MainTexture!.Name);
+            }
         }
 
         Assert.True(((CarTrayItemContainerVisual)item.TrayItemContainerVisual!).m_SelectedVisualContainer.IsActive);
@@ -250,10 +260,14 @@ public sealed class BuilderTrayTests : BuilderTest
             Tap(PixelOf(pot.Transform));
             Host.RunSeconds(1f);
             Assert.Equal(List.CenterPoint!.Position.X, pot.Transform.Position.X, 1f);
-            Assert.Same(pot, Assert.Single(pots, other => ((PaintTrayItemVisual)other.TrayItemVisual!).m_HolderSprite.CurrentSprite == PaintTrayItemVisual.SELECTED_SPRITE_NAME));
+            Assert.Same(
+                pot, Assert.Single(
+                    pots, other =>
+                        ((PaintTrayItemVisual)other.TrayItemVisual!).m_HolderSprite.CurrentSprite == PaintTrayItemVisual.SELECTED_SPRITE_NAME));
         }
         Tap(Pixel(9, 8));
-        Assert.Equal(TerrainComponent.eTerrainType.GRASS, Stage.GridHandler.GetTileFromWorldPosition(new Vector3(9f, 0f, 8f))!.Terrain?.m_TerrainType);
+        Assert.Equal(
+            TerrainComponent.eTerrainType.GRASS, Stage.GridHandler.GetTileFromWorldPosition(new Vector3(9f, 0f, 8f))!.Terrain?.m_TerrainType);
     }
 
     [Fact]
@@ -305,7 +319,9 @@ public sealed class BuilderTrayTests : BuilderTest
     {
         Tap(tab);
         Host.RunSeconds(0.6f);
-        Assert.InRange(List.CachedTrayItems.Count(static item => item.TrayItemVisual!.SceneObject.IsActive), Math.Min(List.CachedTrayItems.Count, 3), int.MaxValue);
+        Assert.InRange(
+            List.CachedTrayItems.Count(static item => item.TrayItemVisual!.SceneObject.IsActive),
+            Math.Min(List.CachedTrayItems.Count, 3), int.MaxValue);
         return [.. List.CachedTrayItems];
     }
 }

@@ -38,7 +38,8 @@ public sealed class NamingTests : BuilderTest
         Open("Super Car Wash Dash");
         Assert.Equal((false, "Super Car Wash Dash"), (_machine.IsSpinning, _machine.FullMapName));
         var reel = _machine.m_FirstWord;
-        var (below, above) = (WordAt(-1), WordAt(1));
+        var below = WordAt(-1);
+        var above = WordAt(1);
         Tap("Up1");
         Rest();
         Assert.Equal(below, reel.SelectedWord);
@@ -55,7 +56,8 @@ public sealed class NamingTests : BuilderTest
         Assert.Equal((above, above), (reel.SelectedWord, WordAt(0)));
         Close(Key.Escape);
 
-        string? WordAt(int row) => reel.m_Texts.Single(text => MathF.Abs(text.Transform.Position.Y - reel.Transform.Position.Y - row * 102f) < 5f).CurrentText;
+        string? WordAt(int row) =>
+            reel.m_Texts.Single(text => MathF.Abs(text.Transform.Position.Y - reel.Transform.Position.Y - row * 102f) < 5f).CurrentText;
     }
 
     [Fact]

@@ -13,7 +13,8 @@ public sealed class SparkTests : BuilderTest
     private BuilderModeUIManager Overlay => Builder.BuilderModeUIManager;
 
     private GridProgressionData Record => GameStatus.Instance.GridProgressionDataManager is var records
-        && records.GetGridProgressionData(Stage.Grid.m_Attributes.m_GridID) is { } record ? record : records.AddGridProgressionData(Stage.Grid.m_Attributes.m_GridID ??= "Board");
+        && records.GetGridProgressionData(Stage.Grid.m_Attributes.m_GridID) is { } record ? record : records.AddGridProgressionData(
+            Stage.Grid.m_Attributes.m_GridID ??= "Board");
 
     private IEnumerable<int> Charged => Sparks.SuperchargedTileHandler.SuperchargedTiles.Select(tile => tile.Tile.TileIndex);
 
@@ -22,14 +23,17 @@ public sealed class SparkTests : BuilderTest
     [InlineData(200, 1f)]
     [InlineData(650, 2.375f)]
     [InlineData(1500, 3f)]
-    public void Each_spark_is_a_third_of_the_meter(int energy, float thirds) => Assert.Equal(thirds, 3f * BuilderModeExperienceManager.CalculateRatio(energy), 4);
+    public void Each_spark_is_a_third_of_the_meter(int energy, float thirds) =>
+        Assert.Equal(thirds, 3f * BuilderModeExperienceManager.CalculateRatio(energy), 4);
 
     [Fact]
     public void A_new_board_draws_its_charged_tiles_once()
     {
         Begin();
         List<int> drawn = [.. Charged];
-        Assert.Contains(Stage.Stage.NewGridSetupAsset.GetGridSetup(Record.GridSetupName)!.m_SuperchargedTilePlacement, choice => choice.m_Indexes.SequenceEqual(drawn));
+        Assert.Contains(
+            Stage.Stage.NewGridSetupAsset.GetGridSetup(Record.GridSetupName)!.m_SuperchargedTilePlacement,
+            choice => choice.m_Indexes.SequenceEqual(drawn));
         for (var visit = 0; visit < 5; visit++)
         {
             Sparks.ResetHandlers();
@@ -150,7 +154,8 @@ public sealed class SparkTests : BuilderTest
         bolts.Initialize(Stage);
         Until(() => Stage.GameStateManager.RacingModeContext?.CurrentState is RacingModePlayState, "The race didn't start");
         bolts.TryPlaceBolts(false);
-        var (bolt, player) = (Assert.Single(bolts.CreatedBolts), Stage.VehicleManager.GetPlayerVehicle(0)!);
+        var bolt = Assert.Single(bolts.CreatedBolts);
+        var player = Stage.VehicleManager.GetPlayerVehicle(0)!;
         Until(() => { player.VehicleContext.TryAccelerate(); return !bolt.SceneObject.ActiveSelf; }, "The bolt wasn't collected", 6f);
         Assert.Equal(1, GameStatus.Instance.PlayerOneData!.RaceProgress.BoltsAcquired);
 

@@ -23,7 +23,8 @@ public sealed class BuilderTelemetryTests : BuilderTest, IEventHandler
 
         for (var save = 0; save < 2; save++) Builder.SaveCurrentGrid(false, false, "Twice", false);
         string[] keys = ["basic_tracks_placed", "nb_items_deleted", "nb_tiles_misplaced", "nb_track_destroyed", "nb_tiles_rotated", "exit_reason"];
-        Assert.Equal(["1 1 1 1 1 return", "1 1 1 1 1 return"], _reports.ConvertAll(report => string.Join(' ', Array.ConvertAll(keys, key => report[key]))));
+        Assert.Equal(
+            ["1 1 1 1 1 return", "1 1 1 1 1 return"], _reports.ConvertAll(report => string.Join(' ', Array.ConvertAll(keys, key => report[key]))));
     }
 
     [Theory]

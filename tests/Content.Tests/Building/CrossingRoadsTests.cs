@@ -40,7 +40,8 @@ public sealed class CrossingRoadsTests : BuilderTest
         Begin("RaceStart 3 5 90");
         Lay(SampleTracks.FigureOfEight);
         Host.RunSeconds(2f);
-        var tiles = TrackLines.Parse(SampleTracks.FigureOfEight).Sum(static line => PieceTable.Find(line.Id)! is var piece ? piece.Wide * piece.Deep : 0);
+        var tiles =
+            TrackLines.Parse(SampleTracks.FigureOfEight).Sum(static line => PieceTable.Find(line.Id)! is var piece ? piece.Wide * piece.Deep : 0);
         Assert.Equal(5 * tiles, Builder.m_BuilderModeExperienceManager.Energy.TrackTilesValue);
     }
 

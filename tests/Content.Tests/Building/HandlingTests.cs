@@ -101,7 +101,9 @@ public sealed class HandlingTests : BuilderTest
     public void The_smallest_toys_are_caught_by_a_fingertip_beside_them_in_the_farthest_view_and_hide_no_neighbour(string id)
     {
         var toys = Begin($"{MiddleStart}{id} 3 10 0\n{id} 10 9 0\n{id} 13 9 0");
-        var (alone, near, behind) = (toys[1], toys[2], toys[3]);
+        var alone = toys[1];
+        var near = toys[2];
+        var behind = toys[3];
         foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(-0.4f, 0f), (0.4f, 0f), (0f, -0.4f), (0f, 0.4f)])
             Assert.Equal(alone, CaughtAt(alone.Transform.Position + new Vector3(x, 0f, z)));
 
@@ -154,7 +156,8 @@ public sealed class HandlingTests : BuilderTest
         Assert.True(IsInRace(piece) && Builder.BuilderModeUIManager.m_RaceButton.IsEnabled);
         Assert.False(Builder.GridTrayController.m_GridTray.IsCollapsed);
         Assert.Equal(("INACTIVE", null), (Gesture, Held));
-        Assert.Equal([1f, 1f], SceneObject.FindAll<BillboardVisualComponent>().ConvertAll(sign => sign.m_BillboardWorldContainer.Children[0].LocalScale.X));
+        Assert.Equal(
+            [1f, 1f], SceneObject.FindAll<BillboardVisualComponent>().ConvertAll(sign => sign.m_BillboardWorldContainer.Children[0].LocalScale.X));
     }
 
     [Theory]
@@ -281,7 +284,8 @@ public sealed class HandlingTests : BuilderTest
 
         Carry(things[1], 10f, 3f);
         Drop();
-        Assert.Equal(3, Stage.GridObjectManager.EvaluateSnappedGridObjects(thing => thing.m_ItemID == PieceTable.StraightShort.Id && TurnOf(thing) == 90));
+        Assert.Equal(
+            3, Stage.GridObjectManager.EvaluateSnappedGridObjects(thing => thing.m_ItemID == PieceTable.StraightShort.Id && TurnOf(thing) == 90));
     }
 
     [Fact]
@@ -322,7 +326,8 @@ public sealed class HandlingTests : BuilderTest
     public void A_steady_drag_allocates_nothing()
     {
         Carry(Begin(Loose)[1], 11f, 6f);
-        var (here, there) = (Pixel(11f, 6f), Pixel(11.3f, 6.2f));
+        var here = Pixel(11f, 6f);
+        var there = Pixel(11.3f, 6.2f);
         void Wiggle()
         {
             Slide(there);

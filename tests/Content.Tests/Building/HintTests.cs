@@ -32,7 +32,8 @@ public sealed class HintTests : BuilderTest
             Hints.TriggerHint();
             Host.RunSeconds(1.5f);
             Assert.True(IsSeen(Hints.m_TapHint));
-            Assert.Equal(PixelOf(Builder.GridTrayController.m_TrayTabPanel.GetTrayTabButtonIconTransform(tab)!), PixelOf(Hints.m_TapHint.m_HandHintTransform));
+            Assert.Equal(
+                PixelOf(Builder.GridTrayController.m_TrayTabPanel.GetTrayTabButtonIconTransform(tab)!), PixelOf(Hints.m_TapHint.m_HandHintTransform));
         }
     }
 

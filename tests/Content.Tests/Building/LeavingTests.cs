@@ -40,7 +40,8 @@ public sealed class LeavingTests : BuilderTest
 
         Assert.Equal(lines.Length > 0, Slot is { HasName: true });
         Assert.True(TouchManager.Instance.IsHandlingTouches);
-        Until(static () => !AudioManager.Instance!.IsLoopingSFXPlaying(BuilderModeSFXPlayer.CROWD_CHEER_TAG), "The builder's crowd didn't fall silent", 3f);
+        Until(static () => !AudioManager.Instance!.IsLoopingSFXPlaying(BuilderModeSFXPlayer.CROWD_CHEER_TAG),
+            "The builder's crowd didn't fall silent", 3f);
     }
 
     [Theory]
@@ -123,7 +124,8 @@ public sealed class LeavingTests : BuilderTest
     [InlineData(true, "Race", true)]
     [InlineData(false, "Race", true)]
     [InlineData(false, "Race", false)]
-    public void A_track_that_cannot_be_saved_stays_until_the_disk_takes_it_or_the_child_leaves_all_the_same(bool hasName, string button, bool isMended)
+    public void A_track_that_cannot_be_saved_stays_until_the_disk_takes_it_or_the_child_leaves_all_the_same(
+        bool hasName, string button, bool isMended)
     {
         Build("Straight 8 6 90", hasName);
         var obstacle = Directory.CreateDirectory(FileSaveLoadHandler.GetFilePath(_stageId) + ".new");

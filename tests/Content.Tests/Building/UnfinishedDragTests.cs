@@ -75,7 +75,8 @@ public sealed class UnfinishedDragTests : BuilderTest
         Builder.SettleBoard();
         var path = FileSaveLoadHandler.GetFilePath(Stage.StageId)!;
         Assert.True(GridSaveLoadHandler.SaveGridData(Stage.Stage));
-        var (board, file) = (Stage.GridObjectManager.Describe(), BoardText.Rounded(File.ReadAllText(path)));
+        var board = Stage.GridObjectManager.Describe();
+        var file = BoardText.Rounded(File.ReadAllText(path));
 
         TurnInHand(turned);
         Builder.BuilderModeUIManager.TriggerBackButton();

@@ -173,7 +173,8 @@ public sealed class ViewTests : BuilderTest
         foreach (var (column, row) in ((int, int)[])[(0, 0), (0, 11), (17, 11), (17, 0)])
         {
             // Clear of the bin.
-            for (var i = 0; i < 100; i++) Slide(Vector2.Clamp(Pixel(column, row), new Vector2(20f), new Vector2(Screen.Width * 0.85f, Screen.Height - 20f)), frames: 1);
+            for (var i = 0; i < 100; i++)
+                Slide(Vector2.Clamp(Pixel(column, row), new Vector2(20f), new Vector2(Screen.Width * 0.85f, Screen.Height - 20f)), frames: 1);
             Assert.InRange(Vector3.Distance(new Vector3(column, 0.5f, row), piece.Transform.Position), 0f, 0.2f);
         }
     }

@@ -28,14 +28,16 @@ public sealed class GuideTests
     private static IEnumerable<string> Complaints(string code)
     {
         var tree = CSharpSyntaxTree.ParseText(code, new CSharpParseOptions(kind: SourceCodeKind.Script));
-        var options = new CSharpCompilationOptions(OutputKind.DynamicallyLinkedLibrary, usings: Usings(), nullableContextOptions: NullableContextOptions.Enable);
+        var options = new CSharpCompilationOptions(
+            OutputKind.DynamicallyLinkedLibrary, usings: Usings(), nullableContextOptions: NullableContextOptions.Enable);
         return CSharpCompilation.CreateScriptCompilation(s_name, tree, GuideSamples.References, options).GetDiagnostics()
             .Where(found => s_complaints.Contains(found.Id)).Select(found => found.GetMessage());
     }
 
     private static IEnumerable<string> Usings()
     {
-        var ours = AppDomain.CurrentDomain.GetAssemblies().Where(static assembly => assembly.GetName().Name!.StartsWith("Orvel.", StringComparison.Ordinal));
+        var ours =
+            AppDomain.CurrentDomain.GetAssemblies().Where(static assembly => assembly.GetName().Name!.StartsWith("Orvel.", StringComparison.Ordinal));
         return ours.SelectMany(static assembly => assembly.GetTypes()).Select(static type => type.Namespace).OfType<string>().Distinct()
             .Concat(["System", "System.Collections.Generic", "System.Numerics", typeof(Doors).FullName!]);
     }

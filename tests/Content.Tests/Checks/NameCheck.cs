@@ -15,8 +15,10 @@ internal sealed class NameCheck(HashSet<string> actions, Func<string, bool> hasT
     public void Look(SceneObject tree)
     {
         foreach (var button in tree.GetAllInChildren<UIButton>(true)) Look(button);
-        foreach (var toggle in tree.GetAllInChildren<UIToggleButton>(true)) LookForSprites(toggle, toggle.Get<OrvelSprite>(), toggle.ButtonOnSpriteName, toggle.ButtonOffSpriteName);
-        foreach (var label in tree.GetAllInChildren<LocalizedText>(true)) Expect(hasText(label.LocalizedKey), label, $"text \"{label.LocalizedKey}\"");
+        foreach (var toggle in tree.GetAllInChildren<UIToggleButton>(true))
+            LookForSprites(toggle, toggle.Get<OrvelSprite>(), toggle.ButtonOnSpriteName, toggle.ButtonOffSpriteName);
+        foreach (var label in tree.GetAllInChildren<LocalizedText>(true))
+            Expect(hasText(label.LocalizedKey), label, $"text \"{label.LocalizedKey}\"");
         foreach (var view in tree.GetAllInChildren<StagedView>(true))
             Expect(view.Music.Length == 0 || Resources.Has<AudioClip>($"Audio/Music/{view.Music}"), view, $"music \"{view.Music}\"");
         foreach (var renderer in tree.GetAllInChildren<Renderer>(true))
@@ -25,7 +27,8 @@ internal sealed class NameCheck(HashSet<string> actions, Func<string, bool> hasT
 
     private void Look(UIButton button)
     {
-        LookForSprites(button, button.Sprite ?? button.Get<OrvelSprite>(), button.ButtonUpSpriteName, button.ButtonDownSpriteName, button.ButtonDisableSpriteName);
+        LookForSprites(button, button.Sprite ?? button.Get<OrvelSprite>(),
+            button.ButtonUpSpriteName, button.ButtonDownSpriteName, button.ButtonDisableSpriteName);
         LookForSprites(button, button.IconSprite, button.IconEnableSpriteName, button.IconDisableSpriteName);
         Expect(string.IsNullOrEmpty(button.ActionKey) || actions.Contains(button.ActionKey), button, $"action \"{button.ActionKey}\"");
         Expect(button.ButtonFireSFX.Exists() && button.ButtonDownSFX.Exists(), button, "sound");

@@ -11,11 +11,13 @@ public sealed partial class RestTests
     public void Each_part_in_the_guide_is_there_and_no_content_has_it_and_those_that_were_tried_have_a_test()
     {
         var root = SourceNames.Root;
-        var (listed, untried) = (NamesIn(root, '|'), NamesIn(root, '-'));
+        var listed = NamesIn(root, '|');
+        var untried = NamesIn(root, '-');
         var types = AppDomain.CurrentDomain.GetAssemblies()
             .Where(static assembly => assembly.GetName().Name!.StartsWith("Orvel.", StringComparison.Ordinal))
             .SelectMany(static assembly => assembly.GetTypes()).Select(static type => type.Name).ToHashSet();
-        var (content, tests) = (WordsIn(Path.Combine(root, "src", "Content")), WordsIn(Path.Combine(root, "tests")));
+        var content = WordsIn(Path.Combine(root, "src", "Content"));
+        var tests = WordsIn(Path.Combine(root, "tests"));
         Assert.NotEmpty(listed);
         Assert.Equal([], listed.Concat(untried).Where(name => !types.Contains(name) || content.Contains(name)));
         Assert.Equal([], listed.Where(name => !tests.Contains(name)));

@@ -16,7 +16,8 @@ public sealed class ShippedContentTests : StartedGameTest
 
     public ShippedContentTests() => GoTo("MAIN_MENU");
 
-    private static HashSet<string> Actions => [.. FlowManager.Instance.FlowActions.Keys, .. FlowManager.Instance.Views.Values.SelectMany(view => view.Actions.Keys)];
+    private static HashSet<string> Actions =>
+        [.. FlowManager.Instance.FlowActions.Keys, .. FlowManager.Instance.Views.Values.SelectMany(view => view.Actions.Keys)];
 
     [Fact]
     public void Every_template_and_every_asset_can_be_built_and_cloned()
@@ -61,15 +62,18 @@ public sealed class ShippedContentTests : StartedGameTest
     [Fact]
     public void Every_way_in_the_flow_tables_leads_to_a_scene()
     {
-        var (views, actions) = (FlowManager.Instance.Views, FlowManager.Instance.FlowActions);
+        var views = FlowManager.Instance.Views;
+        var actions = FlowManager.Instance.FlowActions;
         foreach (var view in views.Values)
         {
             Assert.True(Scenes.CanLoad(view.Name), $"The view {view.Key} has no scene \"{view.Name}\".");
-            Assert.True(view.DefaultAction.Length == 0 || Actions.Contains(view.DefaultAction), $"The view {view.Key} goes back by {view.DefaultAction}, which isn't there.");
+            Assert.True(view.DefaultAction.Length == 0 || Actions.Contains(view.DefaultAction),
+                $"The view {view.Key} goes back by {view.DefaultAction}, which isn't there.");
         }
 
         foreach (var action in actions.Values.Concat(views.Values.SelectMany(view => view.Actions.Values)))
-            Assert.True(action.View.Length == 0 || views.ContainsKey(action.View), $"The action {action.Key} leads to {action.View}, which isn't there.");
+            Assert.True(
+                action.View.Length == 0 || views.ContainsKey(action.View), $"The action {action.Key} leads to {action.View}, which isn't there.");
     }
 
     [Fact]
@@ -99,7 +103,8 @@ public sealed class ShippedContentTests : StartedGameTest
     private static bool IsNowhere(string path) => NameOf(path) is var name && s_sources.CountMentions(name) == 0 && !s_sources.CanCompose(name);
 
     // A name may be the stem of numbered variants.
-    private static bool HasSound(string name) => Array.Exists([$"SFX/{name}", $"SFX/{name}_1", $"Music/{name}"], path => Resources.Has<AudioClip>($"Audio/{path}"));
+    private static bool HasSound(string name) =>
+        Array.Exists([$"SFX/{name}", $"SFX/{name}_1", $"Music/{name}"], path => Resources.Has<AudioClip>($"Audio/{path}"));
 
     private static bool HasText(string key) => CoreServices.Get<ILocalizationService>()!.GetText(key) is { Length: > 0 };
 }

@@ -12,7 +12,8 @@ internal sealed partial class SourceNames
 
     // Values of enumerations, which often end a name.
     private static readonly HashSet<string> s_values =
-        [.. AppDomain.CurrentDomain.GetAssemblies().Where(IsOurs).SelectMany(assembly => assembly.GetTypes()).Where(type => type.IsEnum).SelectMany(Enum.GetNames)];
+        [.. AppDomain.CurrentDomain.GetAssemblies().Where(IsOurs)
+            .SelectMany(assembly => assembly.GetTypes()).Where(type => type.IsEnum).SelectMany(Enum.GetNames)];
 
     private readonly string _all;
     private readonly HashSet<string> _parts;
@@ -43,7 +44,9 @@ internal sealed partial class SourceNames
     /// <summary>How many places name the thing, alone or at the end of a path.</summary>
     public int CountMentions(string name) => Regex.Count(_all, $"[\"/]{Regex.Escape(name)}(\\.\\w+)?\"");
 
-    /// <summary>True when the code can put the name together: a text that it quotes, then a number, a value of an enumeration or another such text.</summary>
+    /// <summary>
+    /// True when the code can put the name together: a text that it quotes, then a number, a value of an enumeration or another such text.
+    /// </summary>
     public bool CanCompose(string name)
     {
         for (var at = ShortestStem; at < name.Length; at++)
@@ -53,7 +56,8 @@ internal sealed partial class SourceNames
 
     private static bool IsOurs(System.Reflection.Assembly assembly) => assembly.GetName().Name!.StartsWith("Orvel.", StringComparison.Ordinal);
 
-    private bool IsEnding(string text) => text.TrimStart('_') is var word && (int.TryParse(word, out _) || s_values.Contains(word) || _parts.Contains(word));
+    private bool IsEnding(string text) =>
+        text.TrimStart('_') is var word && (int.TryParse(word, out _) || s_values.Contains(word) || _parts.Contains(word));
 
     [GeneratedRegex("(^|/)(bin|obj|Engine.Generators)/")]
     private static partial Regex Folders();

@@ -26,7 +26,9 @@ public abstract class PromotionTest : GrownUpTest
 
     /// <summary>One of the documents, to be changed before the start.</summary>
     protected JsonNode Document(string key) =>
-        _changed.TryGetValue(key, out var document) ? document : _changed[key] = JsonNode.Parse(File.ReadAllText(Path.Combine(PromotionServer.Documents, key + ".json")))!;
+        _changed.TryGetValue(key, out var document)
+            ? document
+            : _changed[key] = JsonNode.Parse(File.ReadAllText(Path.Combine(PromotionServer.Documents, key + ".json")))!;
 
     /// <summary>Plays up to a screen and, unless the server is silent, until all that was asked for has arrived.</summary>
     protected void Start(ServerMood mood = ServerMood.Well, string view = "MAIN_MENU")
@@ -46,7 +48,8 @@ public abstract class PromotionTest : GrownUpTest
     }
 
     /// <summary>Where the cache keeps the file of that name.</summary>
-    protected static string Cached(string name) => Path.Combine(Directory.CreateDirectory(Path.Combine(CachedDownloadRequest.DefaultCachePath, "prod")).FullName, name);
+    protected static string Cached(string name) =>
+        Path.Combine(Directory.CreateDirectory(Path.Combine(CachedDownloadRequest.DefaultCachePath, "prod")).FullName, name);
 
     protected void Until(Func<bool> holds) => Assert.True(Host.RunUntil(holds, 30f), $"It never came so far. {string.Join('\n', Problems)}");
 }

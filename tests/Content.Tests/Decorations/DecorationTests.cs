@@ -25,7 +25,10 @@ public sealed class DecorationTests : StageTest
 
             Remove(thing);
             Host.RunSeconds(0.1f);
-            Assert.DoesNotContain(Stage.ParticleProvider.m_ParticlePools.Where(pool => !pool.ParticleName.Contains("spark", StringComparison.Ordinal) && !pool.ParticleName.StartsWith("Super", StringComparison.Ordinal))
+            Assert.DoesNotContain(
+                Stage.ParticleProvider.m_ParticlePools.Where(
+                    pool => !pool.ParticleName.Contains("spark", StringComparison.Ordinal) &&
+                        !pool.ParticleName.StartsWith("Super", StringComparison.Ordinal))
                 .SelectMany(pool => pool.Pool), effect => !effect.Exists() || effect.IsReserved);
         }
 
@@ -50,7 +53,8 @@ public sealed class DecorationTests : StageTest
             Host.RunSeconds(0.1f);
         }
 
-        Assert.All(pools, pool => Assert.True(needed[pool.ParticleName] <= pool.PoolSize, $"{pool.ParticleName}: {needed[pool.ParticleName]} are needed"));
+        Assert.All(
+            pools, pool => Assert.True(needed[pool.ParticleName] <= pool.PoolSize, $"{pool.ParticleName}: {needed[pool.ParticleName]} are needed"));
     }
 
     [Fact]
@@ -61,9 +65,11 @@ public sealed class DecorationTests : StageTest
         {
             if (StadiumSounds.Ambients.Any(kind => kind.Start == sound.EventType)) heard.Add(sound.EventSender!.Get<GridObject>()!.m_ItemID);
         });
-        OpenRace(string.Join('\n', DecorationTable.All.Select((ornament, i) => $"{ornament.Id} {i % 9 * 2} {5 + i / 9 * 2} 45").Prepend(SampleTracks.Open)));
+        OpenRace(string.Join(
+            '\n', DecorationTable.All.Select((ornament, i) => $"{ornament.Id} {i % 9 * 2} {5 + i / 9 * 2} 45").Prepend(SampleTracks.Open)));
         Until(() => heard.Count == DecorationTable.All.Length, "Not all were heard");
-        Assert.Subset(Stage.GridObjectManager.FreeformGridObjects.Select(thing => thing.m_ItemID).ToHashSet(), DecorationTable.All.Select(ornament => ornament.Id).ToHashSet());
+        Assert.Subset(Stage.GridObjectManager.FreeformGridObjects.Select(thing => thing.m_ItemID).ToHashSet(),
+            DecorationTable.All.Select(ornament => ornament.Id).ToHashSet());
         Host.RunSeconds(5f);
         Assert.Empty(Problems);
     }
@@ -87,8 +93,10 @@ public sealed class DecorationTests : StageTest
     public void Fountains_share_their_colours_until_the_last_has_gone()
     {
         OpenBuilder("RaceStart 0 0 0");
-        var (first, second) = (Put("GoldenFall"), Put("GoldenFall", 12));
-        var (gold, colours) = (GoldOf(first), Part<FountainEffectsHandler>(first).m_Colors);
+        var first = Put("GoldenFall");
+        var second = Put("GoldenFall", 12);
+        var gold = GoldOf(first);
+        var colours = Part<FountainEffectsHandler>(first).m_Colors;
         Assert.Same(gold, GoldOf(second));
         Part<FountainEffectsHandler>(second).Initialize(Stage);
         Remove(first);
@@ -140,18 +148,21 @@ public sealed class DecorationTests : StageTest
     public void A_sign_that_is_initialized_again_turns_no_faster_and_a_ball_rolls_out_and_back()
     {
         OpenBuilder("RaceStart 0 0 0");
-        var (sign, roll) = (Part<SponsorBannerEffectsHandler>(Put("NeonSponsorSpark")), Part<PathMovementComponent>(Put("RicketyRamp", 12)));
+        var sign = Part<SponsorBannerEffectsHandler>(Put("NeonSponsorSpark"));
+        var roll = Part<PathMovementComponent>(Put("RicketyRamp", 12));
         sign.Initialize(Stage);
         var from = sign.m_RotationTransform!.Euler.Y;
         Host.RunSeconds(2.5f);
         Assert.Equal(-90f, Numbers.DeltaAngle(from, sign.m_RotationTransform.Euler.Y), 2f);
 
         var caster = roll.SceneObject.Add<CollisionCastBoxCaster>();
-        (roll.m_CollisionCasters, roll.m_CollisionWindow) = ([caster], new(0.2f, 0.8f));
+        roll.m_CollisionCasters = [caster];
+        roll.m_CollisionWindow = new(0.2f, 0.8f);
         Host.RunSeconds(0.1f);
         foreach (var (share, strikes) in (ReadOnlySpan<(float, bool)>)[(1f, false), (0.5f, true), (0f, false)])
         {
-            Until(() => Vector3.Distance(roll.Transform.LocalPosition, roll.m_Path.GetPointOnPath(share, Gameplay.Tracks.PathSpace.Local)) < 0.05f, $"The ball didn't reach {share}", 4f);
+            Until(() => Vector3.Distance(roll.Transform.LocalPosition, roll.m_Path.GetPointOnPath(share, Gameplay.Tracks.PathSpace.Local)) < 0.05f,
+                $"The ball didn't reach {share}", 4f);
             Assert.Equal(strikes, caster.m_IsEnabled);
         }
     }

@@ -13,7 +13,8 @@ public sealed class LoopGateTests : StageTest
     public void A_car_swings_the_gate_of_its_own_lane_as_it_comes_passes_the_middle_and_goes(bool isBackwards, string doors)
     {
         var piece = OpenBuilder(SampleTracks.OvalWith(PieceTable.Straight, isBackwards))[1];
-        var (gates, seen) = (AddGates(piece), new List<string>());
+        var gates = AddGates(piece);
+        var seen = new List<string>();
         AddCar();
         Until(() =>
         {
@@ -29,7 +30,10 @@ public sealed class LoopGateTests : StageTest
         Resources.RegisterVisual("Prefabs/Gates", static () =>
         {
             var gates = new SceneObject("Gates").Add<OneLineLoopAnimationComponent>();
-            (gates.m_RightForwardDoor, gates.m_RightBackDoor, gates.m_LeftForwardDoor, gates.m_LeftBackDoor) = (Door("front"), Door("back"), Door("front"), Door("back"));
+            gates.m_RightForwardDoor = Door("front");
+            gates.m_RightBackDoor = Door("back");
+            gates.m_LeftForwardDoor = Door("front");
+            gates.m_LeftBackDoor = Door("back");
             return gates.SceneObject;
 
             SceneObject Door(string name)
@@ -39,9 +43,13 @@ public sealed class LoopGateTests : StageTest
                 return door;
             }
         });
-        var (track, show, look) = (TrackOf(piece), piece.SceneObject.Add<OneLineLoopEffectsHandler>(), new SceneObject("Look", piece.Transform).Add<Decoration>());
-        (show.m_EnteredEventLeftForward, show.m_EnteredEventLeftBack, show.m_EnteredEventLeftMiddle, show.m_ExitEventLeftForward, show.m_ExitEventLeftBack) = Places(0);
-        (show.m_EnteredEventRightForward, show.m_EnteredEventRightBack, show.m_EnteredEventRightMiddle, show.m_ExitEventRightForward, show.m_ExitEventRightBack) = Places(1);
+        var track = TrackOf(piece);
+        var show = piece.SceneObject.Add<OneLineLoopEffectsHandler>();
+        var look = new SceneObject("Look", piece.Transform).Add<Decoration>();
+        (show.m_EnteredEventLeftForward, show.m_EnteredEventLeftBack, show.m_EnteredEventLeftMiddle,
+            show.m_ExitEventLeftForward, show.m_ExitEventLeftBack) = Places(0);
+        (show.m_EnteredEventRightForward, show.m_EnteredEventRightBack, show.m_EnteredEventRightMiddle,
+            show.m_ExitEventRightForward, show.m_ExitEventRightBack) = Places(1);
         look.m_AssetLink = TieredAssetLink.To("Prefabs/Gates");
         track.m_TrackAttachedEvents.ForEach(static place => place.Init());
         piece.AddGridObjectComponent([show, look], true, false);
@@ -53,7 +61,8 @@ public sealed class LoopGateTests : StageTest
             var path = track.Lanes()[lane];
             var middle = track.AddEvent(path, 0.5f);
             middle.m_DirectionalCheckVehicles = false;
-            return (track.AddEvent(path, 0.1f), track.AddEvent(path, 0.9f, true), middle, track.AddEvent(path, 0.9f), track.AddEvent(path, 0.1f, true));
+            return (track.AddEvent(path, 0.1f), track.AddEvent(path, 0.9f, true),
+                middle, track.AddEvent(path, 0.9f), track.AddEvent(path, 0.1f, true));
         }
     }
 }

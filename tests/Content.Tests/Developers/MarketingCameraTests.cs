@@ -18,7 +18,8 @@ public sealed class MarketingCameraTests : StageTest
     public void Each_kind_of_camera_keeps_its_place_in_its_list_and_the_race_gets_its_own_back()
     {
         var filming = Film(areTwo: false)[0];
-        var (views, car) = (filming.m_CameraData.StaticData, filming.PlayerVehicle.VehicleContext);
+        var views = filming.m_CameraData.StaticData;
+        var car = filming.PlayerVehicle.VehicleContext;
         Fire(filming.m_ToggleStaticCameraButton);
         Fire(filming.m_ToggleStateButton);
         Assert.True(car.IsInState(eVehicleStateID.AUTOPILOT) && !CameraManager.Instance.GUICamera!.Enabled);
@@ -46,7 +47,9 @@ public sealed class MarketingCameraTests : StageTest
     public void Two_children_have_their_buttons_each_on_their_half()
     {
         var both = Film(areTwo: true);
-        Assert.Equal([(-683f, -341f), (0f, 341f)], both.ConvertAll(static one => (MathF.Round(one.m_BottomLeftButton.Bounds.Min.X), MathF.Round(one.m_BottomMiddleButton.Position.X))));
+        Assert.Equal(
+            [(-683f, -341f), (0f, 341f)],
+            both.ConvertAll(static one => (MathF.Round(one.m_BottomLeftButton.Bounds.Min.X), MathF.Round(one.m_BottomMiddleButton.Position.X))));
     }
 
     // The switch is thrown when the folder of the tracks is settled, so that the track isn't looked for among the prepared ones.

@@ -32,7 +32,10 @@ public sealed class TestSceneTests : StartedGameTest
         var ring = SceneObject.FindFirst<TDScrollController>()!;
         ring.ScrollToItem(17, 0.5f);
         Host.RunSeconds(2f);
-        Assert.Equal(("17", 30, 8), (ring.CurrentFocusedContainer!.GetInChildren<TextMesh>()!.Text, ring.m_ScrollData.ScrollItemCount, SceneObject.FindAll<DebugTDScrollItem>().Count));
+        Assert.Equal(
+            ("17", 30, 8),
+            (ring.CurrentFocusedContainer!.GetInChildren<TextMesh>()!.Text,
+                ring.m_ScrollData.ScrollItemCount, SceneObject.FindAll<DebugTDScrollItem>().Count));
     }
 
     [Fact]

@@ -16,7 +16,8 @@ public sealed class GateTests : GrownUpTest
         get
         {
             var roads = new TheoryData<AgeGateChallengeType, string, string>();
-            foreach (var type in Enum.GetValues<AgeGateChallengeType>().Where(type => type is not (AgeGateChallengeType.Age or AgeGateChallengeType.Default)))
+            foreach (var type in Enum.GetValues<AgeGateChallengeType>()
+                .Where(type => type is not (AgeGateChallengeType.Age or AgeGateChallengeType.Default)))
             {
                 roads.Add(type, "wrong right", "Success");
                 roads.Add(type, "wrong wrong", "Failed");
@@ -73,12 +74,21 @@ public sealed class GateTests : GrownUpTest
     {
         Configure("AgeGate", document);
         AgeGateInitializer.OnApplicationLaunch();
-        Show(new AgeGateBuilder { ChallengeType = AgeGateChallengeType.Shape, ForceBuilderChallengeType = insists, FlowParameters = { ["AGE_GATE_FIRING_LOCATION"] = "Hall" } });
+        Show(
+            new AgeGateBuilder
+            {
+                ChallengeType = AgeGateChallengeType.Shape,
+                ForceBuilderChallengeType = insists,
+                FlowParameters = { ["AGE_GATE_FIRING_LOCATION"] = "Hall" },
+            });
         Assert.Contains(Events, logged => logged.Name == $"Hall.AgeGate.{expected}.Open");
         Answer(true);
         GoTo("MAIN_MENU");
-        Assert.Equal((1, $"Success {expected} Hall 1"), (SaveManager.Instance.Load("AGE_GATE_SUCCESSES_Hall", 0), FactsOf("AgeGate", "result", "type", "location", "failedAttempts")));
-        Assert.Equal("Unknown N/A N/A Succeed", FactsOf("AttemptGate", "entry_point", "entry_point_details", "app_currently_installed", "attempt_result"));
+        Assert.Equal(
+            (1, $"Success {expected} Hall 1"),
+            (SaveManager.Instance.Load("AGE_GATE_SUCCESSES_Hall", 0), FactsOf("AgeGate", "result", "type", "location", "failedAttempts")));
+        Assert.Equal(
+            "Unknown N/A N/A Succeed", FactsOf("AttemptGate", "entry_point", "entry_point_details", "app_currently_installed", "attempt_result"));
     }
 
     [Theory]
@@ -115,7 +125,13 @@ public sealed class GateTests : GrownUpTest
     [Fact]
     public void A_failed_list_of_years_takes_no_further_guess()
     {
-        Show(new AgeGateBuilder { ChallengeType = AgeGateChallengeType.YearDropdownGate, MaxAttempts = 1, ChallengeParameters = { ["AgeRange"] = 30, ["MinimumAge"] = 18 } });
+        Show(
+            new AgeGateBuilder
+            {
+                ChallengeType = AgeGateChallengeType.YearDropdownGate,
+                MaxAttempts = 1,
+                ChallengeParameters = { ["AgeRange"] = 30, ["MinimumAge"] = 18 },
+            });
         Answer(false);
         Answer(true);
         GoTo("MAIN_MENU");
@@ -180,11 +196,13 @@ public sealed class GateTests : GrownUpTest
         {
             var view = new SceneObject("OldGate").Add<AgeGates.Legacy.Views.SequenceAgeGateView>();
             view.InputLength = 3;
-            view.NumberPadButtons = [.. Enumerable.Range(0, 10).Select(digit => Widgets.AddRoundButton($"Key{digit}", "Star", parent: view.Transform))];
+            view.NumberPadButtons =
+                [.. Enumerable.Range(0, 10).Select(digit => Widgets.AddRoundButton($"Key{digit}", "Star", parent: view.Transform))];
             for (var digit = 0; digit < 10; digit++) view.NumberPadButtons[digit]!.UIButtonID = digit;
         });
         GoTo("MAIN_MENU");
-        FlowManager.Instance.Views["AGE_GATE"] = new ViewNode(FlowNode("""<view key="AGE_GATE" name="OldGate"><action key="CLOSE"/><action key="SUCCESS"/></view>"""));
+        FlowManager.Instance.Views["AGE_GATE"] =
+            new ViewNode(FlowNode("""<view key="AGE_GATE" name="OldGate"><action key="CLOSE"/><action key="SUCCESS"/></view>"""));
         Show(new AgeGateBuilder());
         var answer = ((IAnswerableChallenge)Gate.Challenge!).Answer!;
         Assert.Equal(3, answer.Length);
@@ -219,7 +237,8 @@ public sealed class GateTests : GrownUpTest
         switch (Gate.Challenge)
         {
             case PictureChallenge pictures:
-                Tap(Gate._ageGateViewUI!._keypad!._buttons.First(button => button.SceneObject.IsActive && button.Text!.Value == pictures.Answer == isRight).Name);
+                Tap(Gate._ageGateViewUI!._keypad!._buttons.First(
+                    button => button.SceneObject.IsActive && button.Text!.Value == pictures.Answer == isRight).Name);
                 break;
             case IAnswerableChallenge { Answer: { } answer }:
                 Enter(isRight ? answer : Spoil(answer));

@@ -85,5 +85,6 @@ public abstract class GrownUpTest : StartedGameTest, IEventHandler
         Enter(((IAnswerableChallenge)Gate.Challenge!).Answer!);
     }
 
-    protected string FactsOf(string name, params string[] keys) => string.Join(' ', keys.Select(key => Events.Last(logged => logged.Name == name).Facts![key]));
+    protected string FactsOf(string name, params string[] keys) =>
+        string.Join(' ', keys.Select(key => Events.Last(logged => logged.Name == name).Facts![key]));
 }

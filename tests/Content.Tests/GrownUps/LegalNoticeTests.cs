@@ -26,7 +26,8 @@ public sealed class LegalNoticeTests : GrownUpTest
         Tap(button);
         GoTo("MAIN_MENU");
         Host.RunSeconds(1f);
-        Assert.Equal(("MAIN_MENU", staysDue, "https://example.org/terms"), (OpenView, LegalRequirementsManager.ShouldShowPopup(), Computer.Opened.Single().ToString()));
+        Assert.Equal(("MAIN_MENU", staysDue, "https://example.org/terms"),
+            (OpenView, LegalRequirementsManager.ShouldShowPopup(), Computer.Opened.Single().ToString()));
     }
 
     [Theory]
@@ -42,11 +43,14 @@ public sealed class LegalNoticeTests : GrownUpTest
         var text = ((LegalPromptView)Top)._richText!;
         // All along the text: only the link that is configured opens.
         foreach (var id in (string[])["SETTINGS_PRIVACY_POLICY_BUTTON", "SETTINGS_USER_AGREEMENT_BUTTON"])
-            Tap(Enumerable.Range(0, 800).Select(i => PlaceOf(text.Transform) + new Vector2(i % 80 - 40, i / 80 - 5) * 10f).First(pixel => text.LinkAt(pixel) == id));
+            Tap(Enumerable.Range(0, 800).Select(i => PlaceOf(text.Transform) + new Vector2(i % 80 - 40, i / 80 - 5) * 10f)
+                .First(pixel => text.LinkAt(pixel) == id));
         Tap("Yes");
         GoTo("MAIN_MENU");
         Assert.Single(Computer.Opened);
-        Assert.Equal(("1 0", "1 TRUE"), (FactsOf("CloseLegalPopup", "nb_eula_tapped", "nb_privacy_tapped"), FactsOf("AttemptMathGate", "attempt_count", "attempt_success")));
+        Assert.Equal(
+            ("1 0", "1 TRUE"),
+            (FactsOf("CloseLegalPopup", "nb_eula_tapped", "nb_privacy_tapped"), FactsOf("AttemptMathGate", "attempt_count", "attempt_success")));
         Assert.Equal((false, false), (LegalRequirementsManager.ShouldShowUpdate(), FlowManager.Instance.Views["AGE_GATE"].ExitsOnBack));
     }
 

@@ -31,7 +31,8 @@ public sealed class RatingTests : GrownUpTest
         Tap("Yes");
         PassGate();
         GoTo("MAIN_MENU");
-        Assert.Equal(($"https://example.org/details?id={Device.PackageId}", true), (Computer.Opened.Single().ToString(), RateThisAppManager.IsAppRated));
+        Assert.Equal(
+            ($"https://example.org/details?id={Device.PackageId}", true), (Computer.Opened.Single().ToString(), RateThisAppManager.IsAppRated));
         Assert.Equal("?a%26b=c%3D%20d&e=", AppDistributionPlatform.ToQueryString(new() { ["a&b"] = "c= d", ["e"] = "" }));
     }
 

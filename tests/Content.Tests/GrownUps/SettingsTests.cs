@@ -14,7 +14,8 @@ namespace Orvel.Content.Tests.GrownUps;
 
 public sealed class SettingsTests : GrownUpTest
 {
-    private static string Rows => string.Join(' ', ((SettingsView)Top)._content!.SceneObject.GetAllInChildren<NavigationGroup>().Select(row => row.Selectables[0].Name));
+    private static string Rows =>
+        string.Join(' ', ((SettingsView)Top)._content!.SceneObject.GetAllInChildren<NavigationGroup>().Select(row => row.Selectables[0].Name));
 
     private static string Texts => string.Join('\n', Top.SceneObject.GetAllInChildren<Label>().Select(label => label.Text));
 
@@ -26,7 +27,10 @@ public sealed class SettingsTests : GrownUpTest
         Open();
         Assert.Equal("Music Sound Voices Language Quality Flip HowToPlay Credits Privacy", Rows);
         foreach (var name in (string[])["Music", "Sound", "Voices", "Flip"]) Tap(name);
-        Assert.Equal((true, false, false, true), (UserPreferences.MusicEnabled, UserPreferences.SoundEffectsEnabled, UserPreferences.VoiceoversEnabled, GameStatus.Instance.FlipControlsEnabled));
+        Assert.Equal(
+            (true, false, false, true),
+            (UserPreferences.MusicEnabled, UserPreferences.SoundEffectsEnabled,
+                UserPreferences.VoiceoversEnabled, GameStatus.Instance.FlipControlsEnabled));
         Assert.Equal((false, true), (AudioManager.Instance!.IsMusicMuted, AudioManager.Instance.IsSFXMuted));
         Assert.Empty(Problems);
     }
@@ -53,7 +57,9 @@ public sealed class SettingsTests : GrownUpTest
             Host.RunSeconds(0.4f);
         }
 
-        Assert.All(["Einstellungen", "<b>Wie bauen wir eine Strecke?</b>", "<b>Stimmen</b>", "Die Stimme der Ansagen ist künstlich", "Niedrig", "日本語"], words => Assert.Contains(words, Texts));
+        Assert.All(
+            ["Einstellungen", "<b>Wie bauen wir eine Strecke?</b>", "<b>Stimmen</b>", "Die Stimme der Ansagen ist künstlich", "Niedrig", "日本語"],
+            words => Assert.Contains(words, Texts));
         Assert.DoesNotContain("How do we", Texts);
         Tap("Level3");
         GoTo("DIALOG_PROMPT");
@@ -223,7 +229,8 @@ public sealed class SettingsTests : GrownUpTest
     public void The_name_of_a_computer_is_no_script()
     {
         Computer.Model = "x';steal()//";
-        Assert.Equal("var orvelFormData='Linux 6.1\\nx\\u0027;steal()//';\ngo()", new SceneObject().Add<HelpAndFaqOpenUrlButtonEffect>().ProcessJavascript("go()"));
+        Assert.Equal("var orvelFormData='Linux 6.1\\nx\\u0027;steal()//';\ngo()",
+            new SceneObject().Add<HelpAndFaqOpenUrlButtonEffect>().ProcessJavascript("go()"));
     }
 
     [Fact]
@@ -259,8 +266,10 @@ public sealed class SettingsTests : GrownUpTest
     public void A_page_that_times_out_or_is_handed_on_leaves_the_input_on()
     {
         Open();
-        var (input, closings) = (EventSystem.Current, 0);
-        for (var i = 0; i < 2; i++) NativeWebViewManager.Instance.OpenNativeWebView("https://example.org", NativeWebViewOption.OnClose(() => closings++));
+        var input = EventSystem.Current;
+        var closings = 0;
+        for (var i = 0; i < 2; i++)
+            NativeWebViewManager.Instance.OpenNativeWebView("https://example.org", NativeWebViewOption.OnClose(() => closings++));
         NativeWebViewManager.Instance.HandleWebViewCallback("Explode");
         Assert.Equal((2, input), (closings, EventSystem.Current));
         NativeWebViewManager.Instance.HandleWebViewCallback("Timeout");
@@ -273,7 +282,8 @@ public sealed class SettingsTests : GrownUpTest
 
     private static void AssertSeen(Transform part)
     {
-        var (window, area) = (Find("Window")!.Get<RectTransform>()!.WorldBounds, part.Get<RectTransform>()!.WorldBounds);
+        var window = Find("Window")!.Get<RectTransform>()!.WorldBounds;
+        var area = part.Get<RectTransform>()!.WorldBounds;
         Assert.True(area.Min.Y > window.Min.Y - 1f && area.Max.Y < window.Max.Y + 1f, $"{part.Name} is cut off.");
     }
 

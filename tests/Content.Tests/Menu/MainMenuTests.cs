@@ -21,7 +21,8 @@ public sealed class MainMenuTests : StartedGameTest
 
     private static MainMenuContext Machine => SceneObject.FindFirst<MainMenuContext>()!;
 
-    private static string Offered => string.Join(' ', Array.FindAll(["Build", "Race", "Edit", "Delete", "Next", "Collection"], static name => Button(name) is not null));
+    private static string Offered =>
+        string.Join(' ', Array.FindAll(["Build", "Race", "Edit", "Delete", "Next", "Collection"], static name => Button(name) is not null));
 
     [Theory]
     [InlineData(false, false, false, "PreBuilderFTUXState", "Build")]
@@ -33,7 +34,8 @@ public sealed class MainMenuTests : StartedGameTest
         Preferences.SetInt(ZoomvaleInitializer.Constants.SKIP_FTUX_KEY, skips ? 1 : 0);
         Open(() =>
         {
-            (Session.FTUXController.SimpleTracksBuilderFTUXComplete, Session.FTUXController.FirstRaceFTUXComplete) = (hasBuilt, hasRaced);
+            Session.FTUXController.SimpleTracksBuilderFTUXComplete = hasBuilt;
+            Session.FTUXController.FirstRaceFTUXComplete = hasRaced;
             if (hasBuilt) AddTrack();
         });
         Assert.Equal((state, buttons), (Machine.CurrentState!.StateID, Offered));
@@ -46,7 +48,8 @@ public sealed class MainMenuTests : StartedGameTest
         Preferences.SetInt(ZoomvaleInitializer.Constants.SKIP_FTUX_KEY, 0);
         Open(static () => Session.FTUXController.SimpleTracksBuilderFTUXComplete = true);
         Host.RunSeconds(5f);
-        Assert.Equal(("PreBuilderFTUXState", "Build", "VO_FTUX_MM_INTRO_SEQUENCE"), (Machine.CurrentState!.StateID, Offered, OrvelRacingVOController.CurrentVoiceOver));
+        Assert.Equal(("PreBuilderFTUXState", "Build", "VO_FTUX_MM_INTRO_SEQUENCE"),
+            (Machine.CurrentState!.StateID, Offered, OrvelRacingVOController.CurrentVoiceOver));
     }
 
     [Theory]
@@ -55,7 +58,7 @@ public sealed class MainMenuTests : StartedGameTest
     public void The_first_lesson_builds_on_an_empty_board_also_beside_tracks(bool hasBuilt, bool isBroken)
     {
         Preferences.SetInt(ZoomvaleInitializer.Constants.SKIP_FTUX_KEY, 0);
-        Open(() => (AddTrack().HasDisconnectedStartTrack, Session.FTUXController.SimpleTracksBuilderFTUXComplete) = (isBroken, hasBuilt));
+        Open(() => { AddTrack().HasDisconnectedStartTrack = isBroken; Session.FTUXController.SimpleTracksBuilderFTUXComplete = hasBuilt; });
         Assert.Equal(("PreBuilderFTUXState", "Build"), (Machine.CurrentState!.StateID, Offered));
         Button("Build").OnButtonFire();
         GoTo("GAME_SCENE");
@@ -71,7 +74,8 @@ public sealed class MainMenuTests : StartedGameTest
             Session.FTUXController.SimpleTracksBuilderFTUXComplete = true;
             AddTrack();
             var broken = AddTrack();
-            (broken.HasDisconnectedStartTrack, Session.SelectedStageId) = (true, broken.StageId);
+            broken.HasDisconnectedStartTrack = true;
+            Session.SelectedStageId = broken.StageId;
         });
         Assert.Equal(("PreRaceFTUXState", "Race"), (Machine.CurrentState!.StateID, Offered));
     }
@@ -124,7 +128,9 @@ public sealed class MainMenuTests : StartedGameTest
         Assert.Equal(german, Read());
 
         string Read() =>
-            string.Join(' ', new[] { sign.m_CreateNewTrackTextMesh, sign.m_FirstWord, sign.m_MiddleWord, sign.m_LastWord }.Select(static line => line.Text)).Trim();
+            string.Join(
+                ' ', new[] { sign.m_CreateNewTrackTextMesh, sign.m_FirstWord, sign.m_MiddleWord, sign.m_LastWord }.Select(static line => line.Text))
+                .Trim();
     }
 
     [Fact]
@@ -187,7 +193,8 @@ public sealed class MainMenuTests : StartedGameTest
         GoTo("GAME_SCENE");
         Host.RunSeconds(3f);
         var energy = Session.StageDataManager.GetDataById(Session.SelectedStageId)!.StagePowerSparksValues;
-        (energy.PowerSparksValue, energy.TrackTilesValue) = (BuilderModeExperienceManager.DEFAULT_TILE_DISCHARGE_XP, roadEnergy);
+        energy.PowerSparksValue = BuilderModeExperienceManager.DEFAULT_TILE_DISCHARGE_XP;
+        energy.TrackTilesValue = roadEnergy;
         GoTo("MAIN_MENU", "GO_TO_MAIN_MENU");
         Host.RunSeconds(2f);
         Assert.Equal(isTold, OrvelRacingVOController.PerGameSessionFlags.s_HasPlayedMainMenuTrackSuperCharged);
@@ -199,7 +206,8 @@ public sealed class MainMenuTests : StartedGameTest
     public void Only_a_long_press_deletes(float seconds, bool isGone)
     {
         Open(static () => AddTrack());
-        var (track, delete) = (Machine.StageSelectionScrollController.CenteredItem!, Button("Delete"));
+        var track = Machine.StageSelectionScrollController.CenteredItem!;
+        var delete = Button("Delete");
         delete.OnButtonDown();
         Host.RunSeconds(seconds);
         delete.OnButtonFire();
@@ -292,11 +300,16 @@ public sealed class MainMenuTests : StartedGameTest
     public void An_explosion_over_the_menu_holds_the_fingers_off_for_the_length_of_its_clip()
     {
         Open(static () => AddTrack());
-        var (slot, home) = ((StageSelectionScrollContainer)Machine.StageSelectionScrollController.CurrentFocusedContainer!, new SceneObject("Explosion"));
+        var slot = (StageSelectionScrollContainer)Machine.StageSelectionScrollController.CurrentFocusedContainer!;
+        var home = new SceneObject("Explosion");
         var explosion = home.Add<MainMenuDeleteTrackAnimationHandler>();
-        (explosion.m_ExplosionAnimation, slot.m_BombCountdownAnimation.DefaultAnimations) = (slot.m_BombCountdownAnimation, [slot.m_BombCountdownAnim]);
-        (explosion.m_Timeline, explosion.m_Particles, explosion.m_SpecialSpriteColour) = (home.Add<SequencePlayer>(), home.Add<ParticleSystem>(), Color.Black);
-        (explosion.m_Timeline.Clip, explosion.m_SpecialChangeColourSprite) = (new AnimationClip("Shake", 4f), Button("Collection").Sprite!);
+        explosion.m_ExplosionAnimation = slot.m_BombCountdownAnimation;
+        slot.m_BombCountdownAnimation.DefaultAnimations = [slot.m_BombCountdownAnim];
+        explosion.m_Timeline = home.Add<SequencePlayer>();
+        explosion.m_Particles = home.Add<ParticleSystem>();
+        explosion.m_SpecialSpriteColour = Color.Black;
+        explosion.m_Timeline.Clip = new AnimationClip("Shake", 4f);
+        explosion.m_SpecialChangeColourSprite = Button("Collection").Sprite!;
         explosion.PlayDeleteAnimation();
         Host.RunSeconds(slot.m_BombCountdownAnim.Length - 0.1f);
         Assert.Equal((false, Color.Black), (TouchManager.Instance.IsHandlingTouches, explosion.m_SpecialChangeColourSprite.Color));
@@ -310,7 +323,8 @@ public sealed class MainMenuTests : StartedGameTest
     {
         Open(static () =>
         {
-            foreach (var id in (string[])["TimesOneNHalfX1_5Loop", "ModRazazi_BullBar"]) Session.RewardItemsContainer.SetItemUnlocked(Session.RewardItemsContainer.GetRewardItem(id)!);
+            foreach (var id in (string[])["TimesOneNHalfX1_5Loop", "ModRazazi_BullBar"])
+                Session.RewardItemsContainer.SetItemUnlocked(Session.RewardItemsContainer.GetRewardItem(id)!);
         });
         var count = Machine.m_UIManager.m_CollectionButtonUIHandler.m_RewardsCounterText;
         Assert.Equal("1", count.Get<TextMesh>()!.Text);
@@ -340,7 +354,8 @@ public sealed class MainMenuTests : StartedGameTest
         {
             showcase.CleanUp();
             showcase.Initialize([toy]);
-            for (var steps = 0; steps < 30; steps++, Host.RunSeconds(0.15f)) fronts.Add(CameraUtilities.GetBounds(showcase.m_VisualAnchor.SceneObject.GetAllInChildren<Renderer>()).Min.Z);
+            for (var steps = 0; steps < 30; steps++, Host.RunSeconds(0.15f))
+                fronts.Add(CameraUtilities.GetBounds(showcase.m_VisualAnchor.SceneObject.GetAllInChildren<Renderer>()).Min.Z);
         }
 
         Assert.InRange(fronts.Min(), FlowManager.Instance.CurrentView!.Transform.Position.Z, 0f);
@@ -351,7 +366,8 @@ public sealed class MainMenuTests : StartedGameTest
     {
         Open(static () => AddTrack());
         var showcase = Machine.m_UIManager.m_CollectionButtonUIHandler;
-        (showcase.m_NameDisplay, showcase.m_ForceUnloadAssets) = (Widgets.AddLabel("Name", "", new Vector2(300f, 60f), 40f, showcase.Transform), true);
+        showcase.m_NameDisplay = Widgets.AddLabel("Name", "", new Vector2(300f, 60f), 40f, showcase.Transform);
+        showcase.m_ForceUnloadAssets = true;
         showcase.CleanUp();
         showcase.Initialize(["TimesOneNHalfX1_5Loop", "BouncyBallRed"]);
         SortedSet<string> names = [];
@@ -381,7 +397,8 @@ public sealed class MainMenuTests : StartedGameTest
     public void The_promotions_play_button_keeps_its_size_on_a_desktop_and_forgets_fingers_when_the_game_returns(bool returns, int presses)
     {
         Open(static () => AddTrack());
-        var (button, fired) = (Widgets.AddBigButton("Play", "Play", null), 0);
+        var button = Widgets.AddBigButton("Play", "Play", null);
+        var fired = 0;
         button.Transform.LocalPosition = new Vector3(0f, 0f, -300f);
         button.ButtonFiredResponse += () => fired++;
         Assert.Equal(Vector3.One, button.SceneObject.Add<CrossPromoPlayButton>().Transform.LocalScale);

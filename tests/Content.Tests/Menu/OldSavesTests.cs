@@ -21,7 +21,9 @@ public sealed class OldSavesTests : StartedGameTest
     {
         Bring(Path.Combine(AppContext.BaseDirectory, "Menu", "Saves", version));
         GoTo("MAIN_MENU");
-        Assert.Equal((sparksOfFirstCar, sparksOfSecondCar), (ProgressionHandler.GetTotalXP(eVehicleID.Razazi), ProgressionHandler.GetTotalXP(eVehicleID.Zovo)));
+        Assert.Equal(
+            (sparksOfFirstCar, sparksOfSecondCar),
+            (ProgressionHandler.GetTotalXP(eVehicleID.Razazi), ProgressionHandler.GetTotalXP(eVehicleID.Zovo)));
         Assert.True(GameStatus.Instance.RewardItemsContainer.GetRewardItem("Prototype" + lastReward)!.IsAvailable);
         var slots = GameStatus.Instance.StageDataManager.AllStageDatas.FindAll(static slot => !slot.IsEmpty);
         Assert.Equal(tracks, string.Join(", ", slots.Select(static slot => slot.StageName).Order()));

@@ -13,11 +13,16 @@ internal static class BoardPictures
         pool.m_TerrainPoolData = Resources.Load<TerrainPoolData>("DataAssets/TerrainPoolData")!;
         for (var i = 0; i < GroundTable.All.Count * 9; i++)
         {
-            var (ground, column, row) = (GroundTable.All[i / 9], i / 9 % 4 * 4 + i % 3, i / 36 * 3 + i % 9 / 3);
+            var ground = GroundTable.All[i / 9];
+            var column = i / 9 % 4 * 4 + i % 3;
+            var row = i / 36 * 3 + i % 9 / 3;
             var tile = pool.GetClonedVisual(ground.Type)!;
             tile.Transform.Position = new Vector3(column, 0f, row);
-            tile.GetAsset<MeshRenderer>()!.Mesh = pool.GetQuad(ground.Corner.X + column % ground.Cells.X, ground.Corner.Y + (11 - row) % ground.Cells.Y, ground.IsLiquid);
-            if (i % 2 == 0) pool.GetRandomClonedDecoration(ground.Type)?.Transform.SetPositionAndRotation(tile.Transform.Position, Rotations.AboutAxis(Vector3.UnitY, i * 50f));
+            tile.GetAsset<MeshRenderer>()!.Mesh =
+                pool.GetQuad(ground.Corner.X + column % ground.Cells.X, ground.Corner.Y + (11 - row) % ground.Cells.Y, ground.IsLiquid);
+            if (i % 2 == 0)
+                pool.GetRandomClonedDecoration(ground.Type)?.Transform.SetPositionAndRotation(
+                    tile.Transform.Position, Rotations.AboutAxis(Vector3.UnitY, i * 50f));
         }
     }
 
@@ -31,7 +36,8 @@ internal static class BoardPictures
         {
             var effect = provider.GetParticleSystem(EffectPools.All[i].Name)!;
             var isInterface = EffectPools.All[i].Layer == "UI";
-            if (effect.m_UseSystemScale || effect is PowerSparkEffect) effect.SetParticleShape(new Vector3(isInterface ? 120f : 1.5f), 2f, isInterface);
+            if (effect.m_UseSystemScale || effect is PowerSparkEffect)
+                effect.SetParticleShape(new Vector3(isInterface ? 120f : 1.5f), 2f, isInterface);
             effect.Play(position: new Vector3(i % 7 * 2.5f, 0f, 8f - i / 7 * 2.5f), scale: new Vector3(isInterface ? InterfaceUnit : 1f));
         }
     }
@@ -41,7 +47,10 @@ internal static class BoardPictures
         ZoomvaleContent.Register(GameEngine.Current);
         new SceneObject("Sun").Add<SunLight>().Transform.Euler = new Vector3(50f, 30f, 0f);
         var camera = new SceneObject("Camera").Add<Camera>();
-        (camera.Transform.Euler, camera.FieldOfView, camera.Clear, camera.Background) = (new Vector3(65f, 0f, 0f), 25f, CameraClear.Color, Palette.Floor);
+        camera.Transform.Euler = new Vector3(65f, 0f, 0f);
+        camera.FieldOfView = 25f;
+        camera.Clear = CameraClear.Color;
+        camera.Background = Palette.Floor;
         camera.Transform.Position = middle - camera.Transform.Forward * distance;
     }
 }

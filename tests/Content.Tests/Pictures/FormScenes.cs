@@ -14,15 +14,29 @@ internal static class FormScenes
         ("form-dialog-short", () => BuildDialog("Going already?", "Do you want to stop playing?", "OK", "No")),
         ("form-dialog-long", () => BuildDialog(
             "Möchtest du wirklich ganz von vorn anfangen?",
-            "Alle Rennstrecken, die ihr gebaut habt, und sämtliche Belohnungen, die ihr gewonnen habt, werden von diesem Computer gelöscht. Das lässt sich nicht rückgängig machen. " +
-            "Die Einstellungen für Musik, Geräusche und Sprache bleiben erhalten, ebenso die Bildqualität.", "Zurücksetzen", "Lieber doch nicht", "Später")),
+            "Alle Rennstrecken, die ihr gebaut habt, und sämtliche Belohnungen, die ihr gewonnen habt, werden von diesem Computer gelöscht. Das " +
+            "lässt sich nicht rückgängig machen. " +
+            "Die Einstellungen für Musik, Geräusche und Sprache bleiben erhalten, ebenso die Bildqualität.",
+            "Zurücksetzen", "Lieber doch nicht", "Später")),
         ("form-dialog-japanese", () => BuildDialog("もう おわりにする？", "つくった コースと もらった プレゼントが ぜんぶ きえます。ほんとうに さいしょから やりなおしますか？", "はい", "いいえ")),
-        ("form-dialog-scrolling", () => BuildDialog("Credits", "", "OK", "", document: string.Join('\n', System.Linq.Enumerable.Repeat("<b>Zoomvale</b> keeps tracks and rewards on this computer, and sends nothing to anybody.\n", 6)))),
+        ("form-dialog-scrolling",
+            () => BuildDialog(
+                "Credits", "", "OK", "",
+                document: string.Join(
+                    '\n', System.Linq.Enumerable.Repeat(
+                        "<b>Zoomvale</b> keeps tracks and rewards on this computer, and sends nothing to anybody.\n", 6)))),
     ];
 
     private static void BuildDialog(string title, string message, string yes, string no, string? further = null, string? document = null)
     {
-        var dialog = new DialogBuilder { TitleText = title, MessageText = message, ScrollMessageText = document, ConfirmButtonText = yes, CancelButtonText = no };
+        var dialog = new DialogBuilder
+        {
+            TitleText = title,
+            MessageText = message,
+            ScrollMessageText = document,
+            ConfirmButtonText = yes,
+            CancelButtonText = no,
+        };
         dialog.AddButton(further, () => { });
         Open("Prompt", dialog.CreateFlowParameters());
     }
@@ -58,16 +72,22 @@ internal static class FormScenes
         Word(FormControls.AddSwitch("Off", "", rows), "Voices");
         Word(FormControls.AddSection<OTKExpandableSection>("Section", "", rows, out var content), "Language");
         var grid = Form.Add<GridLayoutGroup>("Grid", content);
-        (grid.CellSize, grid.Spacing) = (new Vector2(184f, 84f), new Vector2(12f));
-        foreach (var name in (string[])["English", "Français", "Español", "Deutsch", "日本語"]) Word(FormControls.AddToggleButton(name, "", grid), name).IsOn = name == "English";
+        grid.CellSize = new Vector2(184f, 84f);
+        grid.Spacing = new Vector2(12f);
+        foreach (var name in (string[])["English", "Français", "Español", "Deutsch", "日本語"])
+            Word(FormControls.AddToggleButton(name, "", grid), name).IsOn = name == "English";
         Word(FormControls.AddRowButton("Locked", "", rows, TextAnchor.MiddleLeft), "Not now").Interactable = false;
         Word(FormControls.AddRowButton("Cut", "", rows, TextAnchor.MiddleLeft), "Cut off by the window");
         FormControls.AddRoundButton("Close", "Close", ButtonColour.Red, canvas).At(580f, 300f, 112f, 112f);
         FormControls.AddSlider("Slider", canvas).At(330f, 300f, 340f, 72f).Value = 0.4f;
         var years = FormControls.AddDropdown("Years", canvas).At(400f, 190f, 400f, 92f);
-        (years.Options, years.Value) = (["2020", "2019", "2018", "2017", "2016", "2015"], 1);
+        years.Options = ["2020", "2019", "2018", "2017", "2016", "2015"];
+        years.Value = 1;
         var curved = Form.Add<OTKCurvedText>("Curved", canvas).At(330f, -260f, 0f, 50f);
-        (curved.Text, curved.radius, curved.wrapAngle, curved.FontData.Alignment) = ("Round and round", 1.2f, 150f, TextAnchor.MiddleCenter);
+        curved.Text = "Round and round";
+        curved.radius = 1.2f;
+        curved.wrapAngle = 150f;
+        curved.FontData.Alignment = TextAnchor.MiddleCenter;
         Form.Add<OTKGrayscaleImage>("Grey", canvas).At(570f, -290f, 124f, 124f).Sprite = Form.Picture("OffRound");
     }
 

@@ -33,11 +33,13 @@ internal static class PictureScenes
         ZoomvaleContent.Register(GameEngine.Current);
         new SceneObject("Sun").Add<SunLight>().Transform.Euler = new Vector3(50f, 30f, 0f);
         var camera = new SceneObject("Camera").Add<Camera>();
-        (camera.Transform.Position, camera.Clear) = (new Vector3(0f, 0f, -10f), CameraClear.Color);
+        camera.Transform.Position = new Vector3(0f, 0f, -10f);
+        camera.Clear = CameraClear.Color;
         var count = 0;
         foreach (var path in Resources.Paths)
         {
-            if (path.Contains("/Engine/", StringComparison.Ordinal) || path.Contains("/Parts/", StringComparison.Ordinal) || Resources.Load<Shader>(path) is not { } shader) continue;
+            if (path.Contains("/Engine/", StringComparison.Ordinal) ||
+                path.Contains("/Parts/", StringComparison.Ordinal) || Resources.Load<Shader>(path) is not { } shader) continue;
             var ball = new ModelBuilder(new Material(shader)) { Color = Palette.Orange };
             ball.Ball(0.6f);
             ball.Build(shader.Name).Transform.Position = new Vector3(count % 7 * 1.6f - 4.8f, 2.4f - count / 7 * 1.6f, 0f);
@@ -57,9 +59,13 @@ internal static class PictureScenes
         ZoomvaleContent.Register(GameEngine.Current);
         TouchManager.PrewarmInstance();
         Languages.Support("en el");
-        Languages.AddTable("Configs/Localization/en/strings", """{"TITLE":"Pick a car!","GO":"Go!","BUILD":"Build","OFF":"Later","TEXT":"Ask a grown-up to help you with this."}""");
+        Languages.AddTable(
+            "Configs/Localization/en/strings",
+            """{"TITLE":"Pick a car!","GO":"Go!","BUILD":"Build","OFF":"Later","TEXT":"Ask a grown-up to help you with this."}""");
         Languages.AddTable("Configs/Localization/el/strings",
-            """{"TITLE":"Διάλεξε το αγωνιστικό αυτοκίνητο που σου αρέσει!","GO":"Ξεκίνα αμέσως!","BUILD":"Κατασκεύασε πίστα","OFF":"Μια άλλη φορά ίσως","TEXT":"Ζήτησε από έναν μεγάλο να σε βοηθήσει με αυτό, γιατί χρειάζεται να διαβάσει πολλές και δύσκολες λέξεις."}""");
+            """{"TITLE":"Διάλεξε το αγωνιστικό αυτοκίνητο που σου αρέσει!","GO":"Ξεκίνα αμέσως!","BUILD":""" +
+            """ "Κατασκεύασε πίστα","OFF":"Μια άλλη φορά ίσως","TEXT":""" +
+            """ "Ζήτησε από έναν μεγάλο να σε βοηθήσει με αυτό, γιατί χρειάζεται να διαβάσει πολλές και δύσκολες λέξεις."}""");
         Languages.Start().Speak(language);
         CameraManager.Init();
         Scenes.Register("Widgets", AddWidgets);

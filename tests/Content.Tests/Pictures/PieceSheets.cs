@@ -7,7 +7,9 @@ using Orvel.Gameplay.Tracks;
 
 namespace Orvel.Engine.Tests.Rendering;
 
-/// <summary>Sheets of all track pieces and decorations, twelve a page: as the tray shows them, from above in their coarsest mesh, and as a racer meets them.</summary>
+/// <summary>
+/// Sheets of all track pieces and decorations, twelve a page: as the tray shows them, from above in their coarsest mesh, and as a racer meets them.
+/// </summary>
 internal static class PieceSheets
 {
     private const int Columns = 4, Rows = 3;
@@ -41,14 +43,17 @@ internal static class PieceSheets
     private static void ShowFilling(Ornament ornament, TrackDefinition tier, Transform home)
     {
         var model = ornament.Toy.BuildModel(ornament.Id, tier, home).Transform;
-        (model.LocalPosition, model.LocalScale) = (new Vector3(0f, 0.45f, 0f), new Vector3(2f / MathF.Max(ornament.Size.Y, 0.8f * MathF.Max(ornament.Size.X, ornament.Size.Z))));
+        model.LocalPosition = new Vector3(0f, 0.45f, 0f);
+        model.LocalScale = new Vector3(2f / MathF.Max(ornament.Size.Y, 0.8f * MathF.Max(ornament.Size.X, ornament.Size.Z)));
     }
 
     private static void Build<T>(T[] pieces, View view, Action<T, TrackDefinition, Transform> show)
     {
         ZoomvaleContent.Register(GameEngine.Current);
         var sun = new SceneObject("Sun").Add<SunLight>();
-        (sun.Transform.Euler, sun.Color, sun.Intensity) = (new Vector3(58f, 28f, 0f), new Color(1f, 0.93f, 0.78f), 1.45f);
+        sun.Transform.Euler = new Vector3(58f, 28f, 0f);
+        sun.Color = new Color(1f, 0.93f, 0.78f);
+        sun.Intensity = 1.45f;
         GameEngine.Current.Graphics.Quality.Shadows = ShadowQuality.None;
         var floor = new ModelBuilder(ToyMaterials.Neon) { Color = Palette.Floor };
         floor.Box(7f, 0.1f, 9f, 0f).At(0f, 0.4f, 0f);
@@ -60,7 +65,10 @@ internal static class PieceSheets
             var camera = new SceneObject("Camera", home).Add<Camera>();
             camera.Transform.LocalPosition = view.Eye;
             camera.Transform.LookAt(home.Position + view.Target);
-            (camera.FieldOfView, camera.Far, camera.Clear, camera.Background) = (view.FieldOfView, 50f, CameraClear.Color, Palette.Night);
+            camera.FieldOfView = view.FieldOfView;
+            camera.Far = 50f;
+            camera.Clear = CameraClear.Color;
+            camera.Background = Palette.Night;
             camera.Viewport = new Rect((float)(i % Columns) / Columns, 1f - (i / Columns + 1f) / Rows, 1f / Columns, 1f / Rows);
         }
     }

@@ -13,7 +13,8 @@ public sealed class WidgetPictureTests
         var (exitCode, words) = PictureProcess.Draw(folder.Path);
         Assert.SkipWhen(exitCode == PictureProcess.NoOpenGL, "No OpenGL can be had here, not even in software: " + words);
         Assert.True(exitCode == 0, words);
-        var (idle, pressed) = (Read(folder, "widgets-short"), Read(folder, "widgets-short-pressed"));
+        var idle = Read(folder, "widgets-short");
+        var pressed = Read(folder, "widgets-short-pressed");
         // The upper rim of a lime button: its face while it rests, its dark outline when it has dipped.
         AssertColor("#D3F2C5", idle, 200, 205);
         AssertColor("#12163A", pressed, 200, 205);

@@ -28,8 +28,10 @@ public sealed class CarriedObstacleTests : BuilderTest
     {
         var wheel = Begin(MiddleStart + "SolarDisk 11 7 90\n")[1];
         Until(() => wheel.SceneObject.GetInChildren<BreakablePiece>() is not null, "The toy wasn't loaded");
-        var (group, block) = (wheel.SceneObject.GetInChildren<TrackObstacleEffectGroup>()!, wheel.SceneObject.GetInChildren<BreakablePiece>()!.Transform);
-        var (home, place) = (block.Parent, block.LocalPosition);
+        var group = wheel.SceneObject.GetInChildren<TrackObstacleEffectGroup>()!;
+        var block = wheel.SceneObject.GetInChildren<BreakablePiece>()!.Transform;
+        var home = block.Parent;
+        var place = block.LocalPosition;
         group.ForceBreakableAnimation(null);
         Frames(10);
         Assert.NotEqual(home, block.Parent);

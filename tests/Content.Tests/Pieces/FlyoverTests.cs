@@ -26,7 +26,8 @@ public sealed class FlyoverTests : DrivingTest
     {
         Go(SampleTracks.FigureOfEight);
         var race = Race.ValidRacePath!.TracksInPath;
-        var (road, wreck) = (race.Find(piece => piece.GridObject.m_ItemID == Flyover.Id && piece.m_ShiftU == isAbove)!, Car.m_VehicleAnimationController.m_Wreck!);
+        var road = race.Find(piece => piece.GridObject.m_ItemID == Flyover.Id && piece.m_ShiftU == isAbove)!;
+        var wreck = Car.m_VehicleAnimationController.m_Wreck!;
         foreach (var turnsRound in (bool[])[false, true])
         {
             Drive(3f, () => PieceBelow == road && (Place - road.GridObject.Transform.Position).WithY(0f).Length() < 0.3f);
@@ -76,7 +77,9 @@ public sealed class FlyoverTests : DrivingTest
         {
             BackToStart();
             TakeOff(speed);
-            Drive(0f, () => !IsFlying, 5f, () => Assert.False(!isAbove && MathF.Abs(Place.X - bridge.X) < 0.5f && Place.Y > 0.85f, $"At {speed} it flies into the bridge at {Place}"));
+            Drive(0f, () => !IsFlying, 5f,
+                () => Assert.False(
+                    !isAbove && MathF.Abs(Place.X - bridge.X) < 0.5f && Place.Y > 0.85f, $"At {speed} it flies into the bridge at {Place}"));
             Assert.True(State is "LANDING_BOOST" or "NORMAL_RACING", $"At {speed} it ends in {State} at {Place}.");
             Assert.Same(PieceBelow!.GetTrackPathByLaneType(Car.PlayerData!.RaceProgress.StartLane), Car.CurrentTrackPath);
         }

@@ -16,7 +16,8 @@ public sealed class JoinTests : StageTest
             foreach (var heading in (int[])[0, 90, 180, 270])
             {
                 var forward = Rotations.FromEuler(0f, heading, 0f).Rotate(Vector3.UnitZ);
-                var layout = new TrackLayout(new Vector3(9f, 0f, 6f) - forward * 3.5f, heading).Add(PieceTable.StraightShort, piece, PieceTable.StraightShort);
+                var layout =
+                    new TrackLayout(new Vector3(9f, 0f, 6f) - forward * 3.5f, heading).Add(PieceTable.StraightShort, piece, PieceTable.StraightShort);
                 var lines = TrackLines.Of(layout).Split('\n');
                 // Now the piece comes first, now last.
                 var placed = Lay(string.Join('\n', heading % 180 == 0 ? [lines[1], lines[0], lines[2]] : (string[])[lines[0], lines[2], lines[1]]));
@@ -64,11 +65,14 @@ public sealed class JoinTests : StageTest
     public void A_jump_onto_any_piece_from_either_side_goes_on_at_its_far_end()
     {
         OpenBuilder("RaceStart 0 0 0");
-        var (chain, wrong) = (new List<TrackPieceComponent>(), new List<string>());
+        var chain = new List<TrackPieceComponent>();
+        var wrong = new List<string>();
         foreach (var piece in PieceTable.All.Skip(1).Where(static piece => !piece.IsRamp && !piece.Road.IsRail))
         {
-            var placed = Lay(TrackLines.Of(new TrackLayout(new Vector3(5.5f, 0f, 6f), 90).Add(PieceTable.StraightShort, piece, PieceTable.StraightShort)));
-            var (track, lane) = (TrackOf(placed[1]), LanesOf(placed[1])[0]);
+            var placed =
+                Lay(TrackLines.Of(new TrackLayout(new Vector3(5.5f, 0f, 6f), 90).Add(PieceTable.StraightShort, piece, PieceTable.StraightShort)));
+            var track = TrackOf(placed[1]);
+            var lane = LanesOf(placed[1])[0];
             foreach (var (entry, beyond) in ((TrackAnchor, GridObject)[])[(lane.StartAnchor!, placed[2]), (lane.EndAnchor!, placed[0])])
             {
                 // A jump's direction is that of its ramp's lip.
@@ -86,11 +90,13 @@ public sealed class JoinTests : StageTest
     public void Queries_tell_the_two_ends_of_a_lane_apart()
     {
         var placed = OpenBuilder("RaceStart 3 3 0\nStraight 3 6 180\nStraightShort 3 2 0");
-        TrackPath lane = Start.m_DoublePathGenerator.LeftPath, ahead = TrackOf(placed[1]).m_DoublePathGenerator.RightPath, behind = TrackOf(placed[2]).m_DoublePathGenerator.LeftPath;
+        TrackPath lane = Start.m_DoublePathGenerator.LeftPath, ahead = TrackOf(placed[1]).m_DoublePathGenerator.RightPath,
+            behind = TrackOf(placed[2]).m_DoublePathGenerator.LeftPath;
         Assert.Same(ahead, TrackConnectionHelper.GetValidPathWithDirection(lane, [behind, ahead], Start.m_LeftStart));
         Assert.Same(behind, TrackConnectionHelper.GetValidPathWithDirection(lane, [behind, ahead], lane.StartAnchor!.Transform));
         Assert.Equal((ahead, 1), (TrackConnectionHelper.GetClosestPath([lane, ahead], lane.EndAnchor!.Transform, out var metAt), metAt));
-        Assert.Equal((null, ahead.StartAnchor), (TrackConnectionHelper.GetUnconnectedAnchor(lane), TrackConnectionHelper.GetUnconnectedAnchor(ahead)));
+        Assert.Equal(
+            (null, ahead.StartAnchor), (TrackConnectionHelper.GetUnconnectedAnchor(lane), TrackConnectionHelper.GetUnconnectedAnchor(ahead)));
         Assert.Equal([TrackConnectionDirection.DOWN, TrackConnectionDirection.UP], TrackConnectionHelper.GetAllTrackConnectionDirections(Start)[..2]);
 
         var onwards = new List<GridObject>();
@@ -104,7 +110,8 @@ public sealed class JoinTests : StageTest
         OpenBuilder(SampleTracks.First);
         var way = Race.ValidRacePath!.TracksInPath;
         foreach (var side in (eLaneType[])[eLaneType.LEFT, eLaneType.RIGHT])
-            for (var i = 1; i < way.Count; i++) Assert.Contains(way[i].GetTrackPathByLaneType(side)!.ID, way[i - 1].GetTrackPathByLaneType(side)!.ConnectingPaths);
+            for (var i = 1; i < way.Count; i++)
+                Assert.Contains(way[i].GetTrackPathByLaneType(side)!.ID, way[i - 1].GetTrackPathByLaneType(side)!.ConnectingPaths);
         Assert.Same(Start.m_DoublePathGenerator.LeftPath, Start.GetTrackPathByLaneType(eLaneType.LEFT));
 
         var bend = way[2].m_DoublePathGenerator;
@@ -114,11 +121,13 @@ public sealed class JoinTests : StageTest
     [Fact]
     public void The_sample_tracks_are_races_and_a_car_gets_round_all_pieces()
     {
-        foreach (var (lines, isRing) in (ReadOnlySpan<(string, bool)>)[(SampleTracks.Open, false), (SampleTracks.Jump, true), (SampleTracks.First, true), (SampleTracks.Everything, true)])
+        foreach (var (lines, isRing) in (ReadOnlySpan<(string, bool)>)[(SampleTracks.Open, false),
+            (SampleTracks.Jump, true), (SampleTracks.First, true), (SampleTracks.Everything, true)])
         {
             var placed = OpenBuilder(lines);
             Assert.Equal((true, isRing, placed.Count), (Race.IsRaceValid, Race.IsTrackLooping, Race.ValidRacePath!.TracksInPath.Distinct().Count()));
-            var (car, last) = (AddCar(), TrackOf(placed[^1]));
+            var car = AddCar();
+            var last = TrackOf(placed[^1]);
             Until(() => last.IsVehicleOnTracks(car), "The car didn't reach the last piece");
             Until(() => Start.IsVehicleOnTracks(car), "The car didn't come back to the start");
         }
@@ -141,9 +150,13 @@ public sealed class JoinTests : StageTest
         {
             TrackConnectionHelper.GetConnectingPaths(lane, joined);
             Assert.All(joined, other => Assert.Contains(lane.ID, other.ConnectingPaths));
-            gaps.AddRange(joined.Select(other => lane.Anchors.Min(end => other.Anchors.Min(otherEnd => Vector3.Distance(end.Transform.Position, otherEnd.Transform.Position)))));
+            gaps.AddRange(
+                joined.Select(
+                    other => lane.Anchors.Min(
+                        end => other.Anchors.Min(otherEnd => Vector3.Distance(end.Transform.Position, otherEnd.Transform.Position)))));
         }
 
-        Assert.True(gaps.Count == (piece.IsRamp ? 2 : 4) && gaps.Max() <= 0.01f, $"{piece.Id} at {heading}° has the joins [{string.Join(", ", gaps)}].");
+        Assert.True(
+            gaps.Count == (piece.IsRamp ? 2 : 4) && gaps.Max() <= 0.01f, $"{piece.Id} at {heading}° has the joins [{string.Join(", ", gaps)}].");
     }
 }

@@ -51,7 +51,8 @@ public sealed class KitTests : DrivingTest
     private GridObject _piece = null!;
 
     // Ramps end in a gap, and have tests of their own.
-    public static MatrixTheoryData<string, bool> Pieces => new([.. Special.Where(piece => !piece.IsRamp).Select(piece => piece.Id), Flyover.Id, BelowFlyover], [false, true]);
+    public static MatrixTheoryData<string, bool> Pieces =>
+        new([.. Special.Where(piece => !piece.IsRamp).Select(piece => piece.Id), Flyover.Id, BelowFlyover], [false, true]);
 
     private TrackObstacleComponent Obstacle => _piece.GetGridObjectComponent<TrackObstacleComponent>()!;
 
@@ -61,7 +62,8 @@ public sealed class KitTests : DrivingTest
     {
         Open(id, isBackwards);
         Assert.True(Race.IsRaceValid && Race.IsTrackLooping);
-        var (through, frame) = (new HashSet<VehicleComponent>(), 0);
+        var through = new HashSet<VehicleComponent>();
+        var frame = 0;
         Drive(Taps, () => through.Count == 2, 20f, () =>
         {
             if (frame++ % 20 == 0) Tap(Friend);
@@ -96,12 +98,14 @@ public sealed class KitTests : DrivingTest
     [InlineData("SlashingClaws", "CrushedObstacleEffect", true, 1.3f, 2.3f)]
     [InlineData("VolcanoJump", "ToggleAutopilot", false, -0.1f, 0.5f)]
     [InlineData("LavaGeyser", "WaterGeyserObstacleEffect", true, 0.4f, 1.4f)]
-    public void An_obstacle_has_its_effect_and_its_cost_and_spares_whoever_waits_for_its_rhythm(string id, string effect, bool hasRhythm, float leastSeconds, float mostSeconds)
+    public void An_obstacle_has_its_effect_and_its_cost_and_spares_whoever_waits_for_its_rhythm(
+        string id, string effect, bool hasRhythm, float leastSeconds, float mostSeconds)
     {
         foreach (var isBackwards in (bool[])[false, true])
         {
             Open(id, isBackwards);
-            var (cost, wasSpared) = (float.NaN, false);
+            var cost = float.NaN;
+            var wasSpared = false;
             for (var run = 0; run < 24 && (float.IsNaN(cost) || hasRhythm != wasSpared); run++)
             {
                 var seconds = Run();
@@ -304,7 +308,8 @@ public sealed class KitTests : DrivingTest
     public void A_pickup_blasts_the_first_car_and_gives_it_back_its_meter()
     {
         Open("AirRing");
-        var (meter, pickup) = (Car.m_BoostController, _piece.SceneObject.GetInChildren<BoostObstacleEffect>()!);
+        var meter = Car.m_BoostController;
+        var pickup = _piece.SceneObject.GetInChildren<BoostObstacleEffect>()!;
         var before = 0f;
         Drive(Taps, () => meter.IsInBoost, 5f, () => before = meter.IsInBoost ? before : meter.CurrentBoostRatio);
         Assert.False(pickup.IsEffectAvailable);
@@ -335,7 +340,9 @@ public sealed class KitTests : DrivingTest
         Drive(Taps, () => !pickup.IsEffectAvailable, 5f);
         Car.VehicleContext.SetState(eVehicleStateID.CRASH);
         Drive(0f, () => State == "NORMAL_RACING");
-        Assert.Equal((1f, false, false), (Car.m_BoostController.CurrentBoostRatio, Car.m_BoostController.IsInBoost, Car.m_BoostController.ForceCurrentRatioAsMeterVisual));
+        Assert.Equal(
+            (1f, false, false),
+            (Car.m_BoostController.CurrentBoostRatio, Car.m_BoostController.IsInBoost, Car.m_BoostController.ForceCurrentRatioAsMeterVisual));
     }
 
     [Theory]
@@ -363,7 +370,10 @@ public sealed class KitTests : DrivingTest
     {
         Open("CrashWall");
         var slow = _piece.SceneObject.GetInChildren<SlowObstacleEffect>()!;
-        (slow.m_ImpactType, slow.m_VelocityImpact, slow.m_Speed, Data.CurrentVelocity) = (type, impact, rate, 8f);
+        slow.m_ImpactType = type;
+        slow.m_VelocityImpact = impact;
+        slow.m_Speed = rate;
+        Data.CurrentVelocity = 8f;
         slow.ApplyEffect(Car);
         slow.UpdateEffect(0.2f);
         Assert.Equal(afterAFifth, Speed, 0.001f);
@@ -379,14 +389,18 @@ public sealed class KitTests : DrivingTest
         var track = new TrackLayout(new Vector3(2.5f, 0f, 1f), 90f).Add(RaceStart, Straight);
         (id == BelowFlyover ? track.AddAcross(piece, isBackwards) : isBackwards ? track.AddBackwards(piece) : track.Add(piece))
             .Add([.. Enumerable.Repeat(StraightShort, 6 - piece.Deep)]);
-        Go(TrackLines.Of(track.AddBackwards(Curve).AddBackwards(Curve).Add(Straight, Straight, Straight, Straight).AddBackwards(Curve).AddBackwards(Curve)), car, mod);
-        ListenTo(Race.ValidRacePath!.TracksInPath.Select(road => road.GridObject.GetContainerGridObject()).First(thing => thing.m_ItemID == piece.Id));
+        Go(TrackLines.Of(
+            track.AddBackwards(Curve).AddBackwards(Curve).Add(Straight, Straight, Straight, Straight).AddBackwards(Curve).AddBackwards(Curve)),
+            car, mod);
+        ListenTo(
+            Race.ValidRacePath!.TracksInPath.Select(road => road.GridObject.GetContainerGridObject()).First(thing => thing.m_ItemID == piece.Id));
     }
 
     private void ListenTo(GridObject piece)
     {
         _piece = piece;
-        foreach (var group in _piece.SceneObject.GetAllInChildren<TrackObstacleEffectGroup>()) group.OnEffectApplied += (_, effect, _) => _struck.Add(effect.GetType().Name);
+        foreach (var group in _piece.SceneObject.GetAllInChildren<TrackObstacleEffectGroup>())
+            group.OnEffectApplied += (_, effect, _) => _struck.Add(effect.GetType().Name);
     }
 
     private void Put(float along, float speed)

@@ -19,10 +19,13 @@ public sealed class LaneEventTests : DrivingTest
         foreach (var lane in track.Lanes())
         {
             var passed = track.AddEvent(lane, 0.5f);
-            (passed.With<TerrainAttachedEventComponent>().m_RoadPaintType, passed.With<ScreenEffectAttachedEventComponent>().m_VignetteType) = (eRoadPaintType.MUD, eTrackEffectVignette.LAVA);
+            passed.With<TerrainAttachedEventComponent>().m_RoadPaintType = eRoadPaintType.MUD;
+            passed.With<ScreenEffectAttachedEventComponent>().m_VignetteType = eTrackEffectVignette.LAVA;
             passed.With<ParticleAttachedEventComponent>().m_ParticleSystemComponent = puff;
             var bursts = passed.With<SharedParticleTriggerAttachedEventComponent>();
-            (bursts.m_ParticleSystems, bursts.m_ParticleTriggerLocations, bursts.m_ParticleEmitCount) = ([shared], [track.Transform, passed.Transform], 3);
+            bursts.m_ParticleSystems = [shared];
+            bursts.m_ParticleTriggerLocations = [track.Transform, passed.Transform];
+            bursts.m_ParticleEmitCount = 3;
             passed.Init();
         }
 

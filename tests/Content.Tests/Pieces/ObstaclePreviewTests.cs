@@ -15,7 +15,8 @@ public sealed class ObstaclePreviewTests : StageTest
     public void In_a_preview_an_obstacle_strikes_an_unseen_car_in_every_round(string id, int strikesARound)
     {
         var piece = Preview(id);
-        var (groups, strikes) = (piece.GetGridObjectComponent<TrackObstacleComponent>()!.m_ObstacleEffectGroups, 0);
+        var groups = piece.GetGridObjectComponent<TrackObstacleComponent>()!.m_ObstacleEffectGroups;
+        var strikes = 0;
         Until(() => groups.Count > 0, "The toy wasn't loaded");
         foreach (var group in groups) group.OnEffectApplied += (_, _, _) => strikes++;
         Until(() =>

@@ -14,7 +14,8 @@ public sealed class ObstacleTests : StageTest
     public void A_zone_holds_its_modifier_and_its_particles_between_its_borders_only(bool isBackwards)
     {
         var (wash, car) = Meet("CarWash", isBackwards);
-        var (stats, foam) = (car.m_VehicleStatsHandler, wash.GetGridObjectComponent<ParticleSystemComponent>()!);
+        var stats = car.m_VehicleStatsHandler;
+        var foam = wash.GetGridObjectComponent<ParticleSystemComponent>()!;
         Until(() => stats.HasModifier(Modifiers.Brushes), "The brushes didn't take hold");
         Assert.Equal((-1f, true), (MathF.Round(Along(wash, car)), foam.IsPlaying));
         Until(() => !stats.HasModifier(Modifiers.Brushes), "The brushes didn't let go");
@@ -53,11 +54,14 @@ public sealed class ObstacleTests : StageTest
     public void An_effect_strikes_once_unless_a_protected_car_may_smash_through_it(string effect, bool isProtected, string outcome)
     {
         var (straight, car) = Meet("Straight", false);
-        var (group, hits) = (AddObstacle(straight, effect), 0);
+        var group = AddObstacle(straight, effect);
+        var hits = 0;
         group.OnEffectApplied += (_, _, _) => hits++;
         if (isProtected) car.m_VehicleStatsHandler.AddModifier(new PowerupVehicleStatsModifier { m_CollisionResistant = true });
         Until(() => hits > 0 || group.IsBroken, "The car wasn't met");
-        var seen = group.IsBroken ? "smash" : car.m_VehicleSimulationController.VehicleSimulationData.CurrentVelocity <= -2.5f ? "back" : car.VehicleContext.CurrentState!.StateID;
+        var seen = group.IsBroken
+            ? "smash"
+            : car.m_VehicleSimulationController.VehicleSimulationData.CurrentVelocity <= -2.5f ? "back" : car.VehicleContext.CurrentState!.StateID;
         Frames(5);
         Assert.Equal((outcome, outcome == "smash" ? 0 : 1), (seen, hits));
         Remove(car.GridObject);
@@ -71,7 +75,9 @@ public sealed class ObstacleTests : StageTest
         var (straight, car) = Meet("Straight", false);
         var laser = (LaserTrackObstacleEffect)AddObstacle(straight, nameof(LaserTrackObstacleEffect)).m_EffectBoxCasterPairs[0].m_Effect;
         var touch = (BreakablePiecesEffect)AddObstacle(straight, nameof(BreakablePiecesEffect)).m_EffectBoxCasterPairs[0].m_Effect;
-        (laser.m_StatsModifier, touch.m_BreakablePieces, touch.m_RespawnTime) = (Modifiers.Shocked, touch.SceneObject.AddBreakable(), 1f);
+        laser.m_StatsModifier = Modifiers.Shocked;
+        touch.m_BreakablePieces = touch.SceneObject.AddBreakable();
+        touch.m_RespawnTime = 1f;
         touch.Initialize(Stage.ParticleProvider);
         Until(() => touch.m_BreakablePieces.IsBroken && car.m_VehicleStatsHandler.HasModifier(Modifiers.Shocked), "The car wasn't met");
         Until(() => !touch.m_BreakablePieces.IsBroken, "They weren't mended", 1.1f);
@@ -86,11 +92,13 @@ public sealed class ObstacleTests : StageTest
         var group = obstacle.SceneObject.AddGroup();
         group.m_BreakablePiecesController = obstacle.SceneObject.AddBreakable();
         var kind = typeof(TrackObstacleEffect).Assembly.GetTypes().Single(type => type.Name == effect);
-        typeof(Strikes).GetMethod(nameof(Strikes.Strike))!.MakeGenericMethod(kind).Invoke(null, [group, new Vector3(0f, 0.7f, 0f), new Vector3(0.9f, 0.4f, 0.4f), null]);
+        typeof(Strikes).GetMethod(nameof(Strikes.Strike))!.MakeGenericMethod(kind).Invoke(
+            null, [group, new Vector3(0f, 0.7f, 0f), new Vector3(0.9f, 0.4f, 0.4f), null]);
         obstacle.m_ObstacleEffectGroups.Add(group);
         piece.AddGridObjectComponent(obstacle, true, false);
         return group;
     }
 
-    private (GridObject Piece, VehicleComponent Car) Meet(string id, bool isBackwards) => (OpenBuilder(SampleTracks.OvalWith(PieceTable.Find(id)!, isBackwards))[1], AddCar());
+    private (GridObject Piece, VehicleComponent Car) Meet(string id, bool isBackwards) =>
+        (OpenBuilder(SampleTracks.OvalWith(PieceTable.Find(id)!, isBackwards))[1], AddCar());
 }

@@ -17,8 +17,10 @@ public sealed class PieceLookTests : StartedGameTest
     public void Every_toy_keeps_to_its_triangles_and_three_materials(TrackDefinition tier, int onAPiece, int onATile)
     {
         var over = new List<string>();
-        var decorations = DecorationTable.All.Select(ornament => (ornament.Id, ornament.Toy, ornament.Size is { X: > 1f, Z: > 1f } ? 2 * onATile : onATile));
-        foreach (var (id, toy, most) in decorations.Concat(PieceTable.All.Where(piece => piece.Toy is not null).Select(piece => (piece.Id, (Toys.Toy)piece.Toy!, onAPiece))))
+        var decorations =
+            DecorationTable.All.Select(ornament => (ornament.Id, ornament.Toy, ornament.Size is { X: > 1f, Z: > 1f } ? 2 * onATile : onATile));
+        foreach (var (id, toy, most) in decorations.Concat(
+            PieceTable.All.Where(piece => piece.Toy is not null).Select(piece => (piece.Id, (Toys.Toy)piece.Toy!, onAPiece))))
         {
             var parts = toy.BuildModel(id, tier).GetAllInChildren<MeshRenderer>(true);
             var triangles = parts.Sum(part => part.Mesh!.Triangles.Sum(corners => corners.Length / 3));
@@ -39,7 +41,9 @@ public sealed class PieceLookTests : StartedGameTest
                     for (var i = 0; i < corners.Length; i += 3)
                     {
                         // The middles of edges, too: long triangles have no corner on the tiles that they cross.
-                        var (a, b, c) = (part.Mesh.Vertices[corners[i]], part.Mesh.Vertices[corners[i + 1]], part.Mesh.Vertices[corners[i + 2]]);
+                        var a = part.Mesh.Vertices[corners[i]];
+                        var b = part.Mesh.Vertices[corners[i + 1]];
+                        var c = part.Mesh.Vertices[corners[i + 2]];
                         foreach (var point in (ReadOnlySpan<Vector3>)[a, b, c, (a + b) / 2f, (b + c) / 2f, (c + a) / 2f, (a + b + c) / 3f])
                         {
                             var tile = TileUnder(piece, part.Transform.TransformPoint(point));
@@ -65,7 +69,8 @@ public sealed class PieceLookTests : StartedGameTest
     private static int TileUnder(Piece piece, Vector3 place)
     {
         const float Border = 0.03f;
-        var (x, z) = (place.X + piece.Wide / 2f, place.Z + piece.Deep / 2f);
+        var x = place.X + piece.Wide / 2f;
+        var z = place.Z + piece.Deep / 2f;
         var isBetween = MathF.Abs(x - MathF.Round(x)) < Border || MathF.Abs(z - MathF.Round(z)) < Border;
         return isBetween || x < 0f || z < 0f || x > piece.Wide || z > piece.Deep ? -1 : (int)z * piece.Wide + (int)x;
     }

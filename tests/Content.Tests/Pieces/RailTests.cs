@@ -39,7 +39,12 @@ public sealed class RailTests : StageTest
         Assert.True(GridSaveLoadHandler.SaveGridData(Stage.Stage));
 
         OpenRace("");
-        Assert.True(RailOf(Stage.GridObjectManager.SnappingGridObjects.Find(thing => thing.m_ItemID == rail.m_ItemID)!) is { IsStartExtremityRamp: true, IsEndExtremityRamp: true });
+        Assert.True(
+            RailOf(Stage.GridObjectManager.SnappingGridObjects.Find(thing => thing.m_ItemID == rail.m_ItemID)!) is
+            {
+                IsStartExtremityRamp: true,
+                IsEndExtremityRamp: true
+            });
         Assert.True(Race is { IsRaceValid: true, IsTrackLooping: true });
         Assert.InRange(Race.ValidPathLength, 31f, 37f);
         Assert.Empty(Problems);

@@ -9,7 +9,8 @@ public sealed class StartAndFinishTests : StageTest
     public void The_cars_wait_below_the_road_and_are_free_once_their_lifts_are_up_and_the_lamps_come_on_in_turn()
     {
         OpenRace(SampleTracks.Oval);
-        var (cars, lamps) = (Stage.VehicleManager.Vehicles, Start.GridObject.SceneObject.GetInChildren<StartPieceArchLightsHandler>()!);
+        var cars = Stage.VehicleManager.Vehicles;
+        var lamps = Start.GridObject.SceneObject.GetInChildren<StartPieceArchLightsHandler>()!;
         Assert.Equal(2, cars.Count);
         Assert.All(cars, car => Assert.True(car.VehicleBase is { MovementLocked: true, Transform.Position.Y: < 0f }));
 
@@ -31,7 +32,8 @@ public sealed class StartAndFinishTests : StageTest
     public void The_finish_line_of_an_open_track_tells_each_crossing_once_and_sends_the_car_back(string lines)
     {
         OpenRace("RaceStart 5 1 90\n" + lines);
-        var (computer, crossings) = (Stage.VehicleManager.Vehicles.Find(car => !car.IsHuman)!, 0);
+        var computer = Stage.VehicleManager.Vehicles.Find(car => !car.IsHuman)!;
+        var crossings = 0;
         GameEventDispatcher.AddEventHandler<RaceEndGameEvent>(crossing => crossings += crossing.Vehicle == computer ? 1 : 0);
         Until(() => crossings > 0, "The computer's car didn't finish a lap");
         Until(() => Start.IsVehicleOnTracks(computer), "It didn't come back", 3f);
@@ -61,7 +63,8 @@ public sealed class StartAndFinishTests : StageTest
     {
         var warnings = new List<Vector3>();
         var placed = OpenBuilder("RaceStart 5 1 90\nRamp 8 1 90\nRamp 10 1 270\nStraight 11 1 90");
-        GameEventDispatcher.AddEventHandler<VehicleCameraChangeStateEvent>(change => warnings.Add(change.VehicleComponent.VehicleBase.Transform.Position));
+        GameEventDispatcher.AddEventHandler<VehicleCameraChangeStateEvent>(
+            change => warnings.Add(change.VehicleComponent.VehicleBase.Transform.Position));
         var car = AddCar();
         Until(() => TrackOf(placed[^1]).IsVehicleOnTracks(car), "The car didn't land");
         Assert.InRange(Assert.Single(warnings).X, 7.85f, 8.15f);

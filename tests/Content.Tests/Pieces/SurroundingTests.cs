@@ -28,7 +28,9 @@ public sealed class SurroundingTests : StageTest
     public void Paint_shows_on_a_road_that_takes_it_while_that_lies_on_the_board()
     {
         var placed = OpenBuilder("RaceStart 0 0 0\nCurve 0 3 0\nTunnel 5 5 0");
-        var (bend, tunnel, heard) = (TrackOf(placed[1]), TrackOf(placed[2]), 0);
+        var bend = TrackOf(placed[1]);
+        var tunnel = TrackOf(placed[2]);
+        var heard = 0;
         GameEventDispatcher.AddEventHandler<TrackPaintedGameEvent>(_ => heard++);
         Assert.False(bend.IsPaintActive);
         foreach (var piece in (TrackPieceComponent[])[bend, bend, tunnel]) piece.PaintTrack(eRoadPaintType.LAVA, true, false);
@@ -50,7 +52,9 @@ public sealed class SurroundingTests : StageTest
         Stage.LiquidVisualsHandler.FillTrack(TrackOf(bend), eRoadPaintType.WATER);
         var puddles = SceneObject.FindAll<LiquidVisualContainer>().ToList();
         Assert.NotEmpty(puddles);
-        Assert.All(puddles, puddle => Assert.True(TrackOf(bend).m_OriginalTrackPaths[0].IsPointCloseToPath(puddle.Transform.Position), $"{puddle.Transform.Position}"));
+        Assert.All(
+            puddles, puddle => Assert.True(
+                TrackOf(bend).m_OriginalTrackPaths[0].IsPointCloseToPath(puddle.Transform.Position), $"{puddle.Transform.Position}"));
         Stage.LiquidVisualsHandler.FillTrack(TrackOf(bend), eRoadPaintType.MUD);
         Assert.Equal(puddles.Count, SceneObject.FindAll<LiquidVisualContainer>().Count);
 
@@ -63,7 +67,8 @@ public sealed class SurroundingTests : StageTest
     public void Supercharged_pieces_pulse_in_materials_of_their_own_and_one_that_is_gone_is_forgotten()
     {
         var placed = OpenBuilder(SampleTracks.Open);
-        var (glow, road) = (Stage.VFXHandler.TracksVFXHandler!, TrackOf(placed[1]).TrackMeshes[0]);
+        var glow = Stage.VFXHandler.TracksVFXHandler!;
+        var road = TrackOf(placed[1]).TrackMeshes[0];
         glow.StartTrackBloomEffect(TrackOf(placed[1]));
         glow.StartTrackBloomEffect(TrackOf(placed[2]));
         Remove(placed[2]);
@@ -80,7 +85,8 @@ public sealed class SurroundingTests : StageTest
     public void Paint_that_is_put_on_a_supercharged_piece_outlasts_the_charge()
     {
         var straight = OpenBuilder("RaceStart 0 0 0\nStraight 5 5 0")[1];
-        var (glow, track) = (Stage.VFXHandler.TracksVFXHandler!, TrackOf(straight));
+        var glow = Stage.VFXHandler.TracksVFXHandler!;
+        var track = TrackOf(straight);
         glow.StartTrackBloomEffect(track);
         track.PaintTrack(eRoadPaintType.LAVA, true, false);
         Host.RunSeconds(0.1f);
@@ -93,7 +99,8 @@ public sealed class SurroundingTests : StageTest
     public void An_end_shows_its_tongue_on_solid_ground_only()
     {
         var straight = OpenBuilder("RaceStart 0 0 0\nStraight 5 5 0")[1];
-        var (track, ground) = (TrackOf(straight), straight.GetAssociatedGridObjects()[^1].GetGridObjectComponent<TerrainComponent>()!);
+        var track = TrackOf(straight);
+        var ground = straight.GetAssociatedGridObjects()[^1].GetGridObjectComponent<TerrainComponent>()!;
         ground.SwapTerrain(TerrainComponent.eTerrainType.WATER, true);
         Assert.Equal((true, false), (track.StartConnectingMesh!.SceneObject.IsActive, track.EndConnectingMesh!.SceneObject.IsActive));
         ground.SwapTerrain(TerrainComponent.eTerrainType.GRASS, true);
@@ -107,7 +114,12 @@ public sealed class SurroundingTests : StageTest
         var straight = OpenBuilder("RaceStart 0 0 0\nStraight 5 5 0")[1];
         var stilts = new SceneObject("Stilts", straight.Transform).Add<PillarDecoration>();
         stilts.m_AssetLink = TieredAssetLink.To("Prefabs/Stilt");
-        stilts.m_ToggleableMeshDatas = [new() { m_MeshName = "Stilt", m_ContextsToHideMesh = [new() { m_ToggleContext = eToggleContext.BUILDER, m_HideMeshOnLiquidTerrain = true }] }];
+        stilts.m_ToggleableMeshDatas =
+            [new()
+            {
+                m_MeshName = "Stilt",
+                m_ContextsToHideMesh = [new() { m_ToggleContext = eToggleContext.BUILDER, m_HideMeshOnLiquidTerrain = true }],
+            }];
         straight.AddGridObjectComponent(stilts, true, false);
         Until(() => stilts.IsLoaded, "The pillar wasn't loaded");
         var seen = straight.GetAssociatedGridObjects().ConvertAll(tile =>
@@ -164,7 +176,8 @@ public sealed class SurroundingTests : StageTest
     public void A_flight_finds_the_volumes_of_what_lies_on_the_board_and_bounces_off_their_sides()
     {
         var crate = OpenBuilder("RaceStart 0 0 0\nCrate 17 5 0")[1];
-        var (volumes, middle) = (Stage.CollisionManager, crate.Transform.Position + Vector3.UnitY * Crate.Size.Y / 2f);
+        var volumes = Stage.CollisionManager;
+        var middle = crate.Transform.Position + Vector3.UnitY * Crate.Size.Y / 2f;
         Assert.True(volumes.DetectCollision(middle - Vector3.UnitX, middle, out var volume, out var contact), "A step into it");
         Assert.Equal(16.7f, contact.X, 1e-3f);
         Assert.Equal(0f, Vector3.Distance(new(-0.6f, -0.8f, 0f), volume.GetBounceOffDirection(contact, new(0.6f, -0.8f, 0f))), 1e-3f);
@@ -188,8 +201,10 @@ public sealed class SurroundingTests : StageTest
             return gong;
         });
         var straight = OpenBuilder("RaceStart 0 0 0\nStraight 5 5 0")[1];
-        var (hit, heard) = (new SceneObject("Hits", straight.Transform).Add<AnimatedCollisionInfoComponent>(), new List<GridObject?>());
-        (hit.m_AnimatorObjectName, hit.m_OnCollisionTriggeredAnimationName) = ("Gong", "Ring");
+        var hit = new SceneObject("Hits", straight.Transform).Add<AnimatedCollisionInfoComponent>();
+        var heard = new List<GridObject?>();
+        hit.m_AnimatorObjectName = "Gong";
+        hit.m_OnCollisionTriggeredAnimationName = "Ring";
         hit.m_AudioEventType = RacingAudioEvents.eEventType.BOUNCE;
         straight.AddGridObjectComponent(hit, true, false);
         var look = new SceneObject("Look", straight.Transform).Add<Decoration>();

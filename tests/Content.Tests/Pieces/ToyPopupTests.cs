@@ -14,7 +14,8 @@ public sealed class ToyPopupTests : ChoosingTest
     public void What_shatters_flies_well_apart(string id)
     {
         var toy = Show(id);
-        var (parts, size) = (toy.SceneObject.GetAllInChildren<BreakablePiece>(), toy.Transform.WorldScale.X);
+        var parts = toy.SceneObject.GetAllInChildren<BreakablePiece>();
+        var size = toy.Transform.WorldScale.X;
         Assert.True(Host.RunUntil(() => parts.Exists(part => (part.Transform.Position - toy.Transform.Position).WithY(0f).Length() > size), 4f));
         Assert.Empty(Problems);
     }
@@ -24,7 +25,8 @@ public sealed class ToyPopupTests : ChoosingTest
     [InlineData("Cyclone")]
     public void A_zone_goes_on_and_off_by_turns(string id)
     {
-        var particles = Show(id).GetGridObjectComponent<TrackObstacleComponent>()!.m_ContinuousZoneEffects.Cast<ParticleTrackZoneEffect>().Single().m_ParticleSystemComponent;
+        var particles = Show(id).GetGridObjectComponent<TrackObstacleComponent>()!.m_ContinuousZoneEffects
+            .Cast<ParticleTrackZoneEffect>().Single().m_ParticleSystemComponent;
         foreach (var isOn in (bool[])[true, false, true]) Assert.True(Host.RunUntil(() => particles.IsPlaying == isOn, 3.2f));
         Assert.Empty(Problems);
     }

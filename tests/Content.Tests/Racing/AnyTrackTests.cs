@@ -22,7 +22,9 @@ public sealed class AnyTrackTests : RaceTest
     public void No_toy_in_a_jump_and_no_ride_at_the_end_keeps_a_child_from_the_finish(string lines)
     {
         Begin(lines.Replace("; ", "\n").Replace("~", "TimesOneNHalfX1_5"), 3f, 3f);
-        DriveUntil(() => Stage.VehicleManager.Vehicles.All(static car => car.PlayerData!.RaceProgress.LapsCompleted >= 2) || Mode.IsRaceOver, "Somebody is stuck");
+        DriveUntil(
+            () => Stage.VehicleManager.Vehicles.All(static car => car.PlayerData!.RaceProgress.LapsCompleted >= 2) || Mode.IsRaceOver,
+            "Somebody is stuck");
         DriveUntil(() => Mode.IsRaceOver, "Nobody finished");
         Assert.Empty(Problems);
     }

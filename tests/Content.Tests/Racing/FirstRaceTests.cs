@@ -36,7 +36,9 @@ public sealed class FirstRaceTests : RaceTest
         Open(SampleTracks.First, 3f);
         DriveUntil(() => Mode.IsRaceOver, "Nobody finished");
         GoTo("MAIN_MENU", "GO_TO_MAIN_MENU");
-        Assert.Equal((2, nameof(MapSelectionState)), (ProgressionHandler.GetTotalXP(eVehicleID.Razazi), SceneObject.FindFirst<MainMenuContext>()!.CurrentState!.StateID));
+        Assert.Equal(
+            (2, nameof(MapSelectionState)),
+            (ProgressionHandler.GetTotalXP(eVehicleID.Razazi), SceneObject.FindFirst<MainMenuContext>()!.CurrentState!.StateID));
     }
 
     [Theory]

@@ -67,17 +67,21 @@ public sealed class InterfaceTests : RaceTest
     public void A_new_lap_flies_into_the_counter_and_a_stunt_is_named_for_a_second()
     {
         Begin(SampleTracks.Oval, 3f);
-        var (counter, prompt) = (Interface.m_SinglePlayerRacingLapsUIHandlerRightControls, Interface.m_SinglePlayerExperienceUIHandler.m_StyleActionPrompt);
+        var counter = Interface.m_SinglePlayerRacingLapsUIHandlerRightControls;
+        var prompt = Interface.m_SinglePlayerExperienceUIHandler.m_StyleActionPrompt;
         DriveUntil(() => counter.m_NewLapNumber.SceneObject.IsActive, "No new lap was shown");
         Assert.Equal(("1", "2"), (counter.m_LapsLeft.CurrentSprite, counter.m_NewLapNumber.CurrentSprite));
         Host.RunSeconds(4f);
-        Assert.Equal(("2", true, false), (counter.m_LapsLeft.CurrentSprite, counter.m_LapsLeft.SceneObject.IsActive, counter.m_NewLapNumber.SceneObject.IsActive));
+        Assert.Equal(
+            ("2", true, false),
+            (counter.m_LapsLeft.CurrentSprite, counter.m_LapsLeft.SceneObject.IsActive, counter.m_NewLapNumber.SceneObject.IsActive));
 
         Mode.RacingModeExperienceHandlers[0].ComboHandler.InitializeToComboRank(ComboData.eComboRank.S);
         GameEventDispatcher.DispatchEvent(new StyleActionEvent(StyleActionData.eStyleActionID.BOUNCE_COLLISION_LANDING, ePlayerID.PLAYER_ONE));
         Host.RunSeconds(0.9f);
         var points = prompt.m_StyleActionGainedPointsHandler;
-        Assert.Equal(("Bounce Master!", "UI_SP_Meter_1", "UI_SP_Meter_8"), (prompt.m_StyleActionTitleHandler.m_Word!.Text, points.m_FirstDigitSprite.CurrentSprite, points.m_SecondDigitSprite.CurrentSprite));
+        Assert.Equal(("Bounce Master!", "UI_SP_Meter_1", "UI_SP_Meter_8"),
+            (prompt.m_StyleActionTitleHandler.m_Word!.Text, points.m_FirstDigitSprite.CurrentSprite, points.m_SecondDigitSprite.CurrentSprite));
         Host.RunSeconds(0.5f);
         Assert.False(prompt.m_VisualContainer.IsActive);
     }
@@ -118,7 +122,8 @@ public sealed class InterfaceTests : RaceTest
         Begin(SampleTracks.Oval, 3f, 3f);
         GameEventDispatcher.DispatchEvent(new VehicleWrongWayGameEvent(ePlayerID.PLAYER_ONE));
         Assert.Equal([false, true, false], Array.ConvertAll(
-            [Interface.m_SinglePlayerWrongWayUIHandler, Interface.m_PlayerOneWrongWayUIHandler, Interface.m_PlayerTwoWrongWayUIHandler], static warning => warning.m_TitlePanel.IsShowing));
+            [Interface.m_SinglePlayerWrongWayUIHandler, Interface.m_PlayerOneWrongWayUIHandler, Interface.m_PlayerTwoWrongWayUIHandler],
+            static warning => warning.m_TitlePanel.IsShowing));
         Drive(2.1f);
         Assert.False(Interface.m_PlayerOneWrongWayUIHandler.m_TitlePanel.IsShowing);
     }
@@ -127,7 +132,8 @@ public sealed class InterfaceTests : RaceTest
     public void A_recorded_race_presses_the_left_buttons_again()
     {
         Begin(SampleTracks.Oval, 3f, 3f);
-        var (recorder, player) = (Mode.SceneObject.Add<RaceRecorder>(), Mode.SceneObject.Add<RaceRecordPlayer>());
+        var recorder = Mode.SceneObject.Add<RaceRecorder>();
+        var player = Mode.SceneObject.Add<RaceRecordPlayer>();
         recorder.Initialize(Stage.StageId, Stage);
         recorder.StartRecording();
         recorder.UpdateRecorder(1f);

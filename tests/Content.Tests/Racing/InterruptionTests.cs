@@ -85,7 +85,9 @@ public sealed class InterruptionTests : RaceTest
         else Mode.SetState(eRacingModeStateID.PAYOFF);
         if (isThrown) Car.VehicleContext.TriggerKnockOutState(new Vector3(10f, 6f, 0f), 0.3f);
         else TakeOff();
-        DriveUntil(() => Car.Transform.Position.X > Stage.GridObjectManager.GetFinishLine()!.Transform.Position.X - 0.25f, "The car didn't fly to the line", 0.5f);
+        DriveUntil(
+            () => Car.Transform.Position.X > Stage.GridObjectManager.GetFinishLine()!.Transform.Position.X - 0.25f,
+            "The car didn't fly to the line", 0.5f);
         DriveUntil(() => Car.VehicleContext.IsIn(eVehicleStateID.STOP), "The car didn't stop", 1f);
         Assert.Equal(0.5f, Car.VehicleBase.Transform.Position.Y, 0.01f);
     }
@@ -120,7 +122,9 @@ public sealed class InterruptionTests : RaceTest
         Frames(2);
         Assert.True(Hears("OVX_Race_StadiumCheer"));
 
-        bool Hears(string sound) => Array.Exists([.. Mode.m_SFXPlayer.m_AudioSourceParent.GetAllInChildren<AudioSource>()], source => source.IsPlaying && source.Clip!.Name == sound);
+        bool Hears(string sound) =>
+            Array.Exists(
+                [.. Mode.m_SFXPlayer.m_AudioSourceParent.GetAllInChildren<AudioSource>()], source => source.IsPlaying && source.Clip!.Name == sound);
     }
 
     [Fact]
@@ -130,13 +134,16 @@ public sealed class InterruptionTests : RaceTest
         GameEventDispatcher.AddEventHandler<RacingAudioEvents>(CrashOnTheLine);
         DriveUntil(() => Car.Transform.Position.X < 3f, "The car didn't come back to the start", 15f);
         GameEventDispatcher.RemoveEventHandler<RacingAudioEvents>(CrashOnTheLine);
-        Assert.Equal((true, 1), (Interface.PlayerOneControls.m_AccelerationUIController.m_AccelerationUIButton.IsEnabled, Car.PlayerData!.RaceProgress.LapsCompleted));
+        Assert.Equal(
+            (true, 1),
+            (Interface.PlayerOneControls.m_AccelerationUIController.m_AccelerationUIButton.IsEnabled, Car.PlayerData!.RaceProgress.LapsCompleted));
 
         // The car's update ends with this sound, and the line looks afterwards.
         void CrashOnTheLine(RacingAudioEvents sound)
         {
             var line = Stage.GridObjectManager.GetFinishLine()!.GetGridObjectComponent<FinishLineComponent>()!;
-            if (sound.EventType != RacingAudioEvents.eEventType.VEHICLE_UPDATE || sound.Vehicle != Car || !line.IsVehicleCrossingFinishLine(Car)) return;
+            if (sound.EventType != RacingAudioEvents.eEventType.VEHICLE_UPDATE || sound.Vehicle != Car || !line.IsVehicleCrossingFinishLine(Car))
+                return;
             GameEventDispatcher.RemoveEventHandler<RacingAudioEvents>(CrashOnTheLine);
             Car.VehicleContext.SetState(eVehicleStateID.CRASH);
         }
@@ -162,6 +169,7 @@ public sealed class InterruptionTests : RaceTest
     private void BeginBeforeTheLine(params float[] tapsASecond)
     {
         Begin(TrackLines.Of(AfterStart().Add(PieceTable.Straight)), tapsASecond is [] ? [3f] : tapsASecond);
-        DriveUntil(() => Car.Transform.Position.X > Stage.GridObjectManager.GetFinishLine()!.Transform.Position.X - 0.8f, "The car didn't come to the line");
+        DriveUntil(
+            () => Car.Transform.Position.X > Stage.GridObjectManager.GetFinishLine()!.Transform.Position.X - 0.8f, "The car didn't come to the line");
     }
 }

@@ -57,8 +57,12 @@ public sealed class PauseTests : RaceTest
         Menu.m_SinglePlayerPlayButton.OnButtonFire();
         DriveUntil(eRacingModeStateID.PLAY);
 
-        Assert.True(GameStatus.Instance.FlipControlsEnabled && Interface.m_PauseButton.Transform.Position.X < 0f && Interface.m_RaceProgressBar.Transform.Position.X > 0f);
-        Assert.Equal((Car, true, false), (Interface.m_LeftControls.Vehicle, Interface.m_LeftControls.SceneObject.IsActive, Interface.m_RightControls.SceneObject.IsActive));
+        Assert.True(
+            GameStatus.Instance.FlipControlsEnabled && Interface.m_PauseButton.Transform.Position.X < 0f &&
+                Interface.m_RaceProgressBar.Transform.Position.X > 0f);
+        Assert.Equal(
+            (Car, true, false),
+            (Interface.m_LeftControls.Vehicle, Interface.m_LeftControls.SceneObject.IsActive, Interface.m_RightControls.SceneObject.IsActive));
         Assert.True(Interface.m_LeftControls.m_BoostUIController.m_BoostUIButton.IsEnabled);
         Children[0] = new Child(Interface.m_LeftControls, 3f);
         Finish();

@@ -27,7 +27,8 @@ public abstract class RaceTest : StageTest
         OpenRace(lines, tapsASecond.Length == 2);
         Mode = Stage.GameStateManager.RacingModeContext!;
         Children.Clear();
-        for (var i = 0; i < tapsASecond.Length; i++) Children.Add(new Child(i == 0 ? Interface.PlayerOneControls : Interface.m_RightControls, tapsASecond[i], (ulong)Clock.FrameCount));
+        for (var i = 0; i < tapsASecond.Length; i++)
+            Children.Add(new Child(i == 0 ? Interface.PlayerOneControls : Interface.m_RightControls, tapsASecond[i], (ulong)Clock.FrameCount));
     }
 
     protected void DriveUntil(eRacingModeStateID state) => DriveUntil(() => Mode.IsInState(state), $"The race didn't come to {state}");

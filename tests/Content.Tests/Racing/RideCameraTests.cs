@@ -22,7 +22,8 @@ public sealed class RideCameraTests : RaceTest
     public void The_car_is_seen_all_through_a_ride_in_both_directions(string id)
     {
         var ride = PieceTable.Find(id)!;
-        Begin(TrackLines.Of(RunUp().Add(ride, PieceTable.StraightShort).AddBackwards(ride).Add(PieceTable.StraightShort, PieceTable.StraightShort)), 3f);
+        Begin(TrackLines.Of(RunUp().Add(ride, PieceTable.StraightShort).AddBackwards(ride).Add(PieceTable.StraightShort, PieceTable.StraightShort)),
+            3f);
         Assert.InRange(LongestUnseen(() => Car.VehicleBase.Transform.Position.X > 6.5f + 2 * ride.Deep), 0f, Blink);
     }
 
@@ -35,11 +36,13 @@ public sealed class RideCameraTests : RaceTest
         {
             var track = isAbove ? RunUp().Add(PieceTable.Flyover) : RunUp().AddAcross(PieceTable.Flyover);
             Begin(TrackLines.Of(track.Add(PieceTable.Straight, PieceTable.Straight)), racers == 1 ? [3f] : [3f, 3f]);
-            var (eye, before) = (Car.RaceCamera()!.m_MainCamera.Transform, Quaternion.Identity);
+            var eye = Car.RaceCamera()!.m_MainCamera.Transform;
+            var before = Quaternion.Identity;
             var bridge = Race.ValidRacePath!.TracksInPath[2].GridObject.Transform.Position;
             Assert.InRange(LongestUnseen(() =>
             {
-                if (MathF.Abs(eye.Position.X - bridge.X) < 0.5f) Assert.True(isAbove ? eye.Position.Y > 1.6f : eye.Position.Y < 1.1f, $"The eye is at {eye.Position}");
+                if (MathF.Abs(eye.Position.X - bridge.X) < 0.5f)
+                    Assert.True(isAbove ? eye.Position.Y > 1.6f : eye.Position.Y < 1.1f, $"The eye is at {eye.Position}");
                 Assert.True(before == Quaternion.Identity || Rotations.Angle(before, eye.Rotation) < 10f, $"The view jumps at {eye.Position}");
                 before = eye.Rotation;
                 return Car.VehicleBase.Transform.Position.X > 11f;
@@ -60,7 +63,8 @@ public sealed class RideCameraTests : RaceTest
             foreach (var car in cars)
             {
                 var across = car.RaceCamera()!.m_MainCamera.WorldToViewport(car.m_VehicleCameraAnchors.m_FollowParent.Position).X;
-                Assert.True(car.PlayerID == ePlayerID.PLAYER_ONE ? across > 0.48f : across < 0.52f, $"{car.PlayerID}'s car is at {across} of the picture's width.");
+                Assert.True(car.PlayerID == ePlayerID.PLAYER_ONE ? across > 0.48f : across < 0.52f,
+                    $"{car.PlayerID}'s car is at {across} of the picture's width.");
             }
 
             return cars.TrueForAll(car => car.VehicleBase.Transform.Position.X > 5.5f + ride.Deep);
@@ -75,7 +79,8 @@ public sealed class RideCameraTests : RaceTest
     {
         var ride = PieceTable.Find(id)!;
         Begin(TrackLines.Of(RunUp().Add(ride, PieceTable.StraightShort).AddBackwards(ride).Add(PieceTable.StraightShort)), 5f);
-        var (car, eye) = (Car.m_VehicleCameraAnchors.m_FollowParent, Car.RaceCamera()!.m_MainCamera.Transform);
+        var car = Car.m_VehicleCameraAnchors.m_FollowParent;
+        var eye = Car.RaceCamera()!.m_MainCamera.Transform;
         var before = (Car: car.Rotation, Eye: eye.Rotation);
         DriveUntil(() =>
         {
@@ -95,11 +100,14 @@ public sealed class RideCameraTests : RaceTest
         DriveUntil(() => Car.VehicleBase.Transform.Position.X > 2.6f, "The car didn't set off");
         Car.m_BoostController.ChangeBoostRatio(1f, false);
         Car.VehicleContext.TryBoost();
-        var (car, eye) = (Car.m_VehicleCameraAnchors.m_FollowParent, Car.RaceCamera()!.m_MainCamera.Transform);
+        var car = Car.m_VehicleCameraAnchors.m_FollowParent;
+        var eye = Car.RaceCamera()!.m_MainCamera.Transform;
         var before = (Car: car.Rotation, Eye: eye.Rotation);
         DriveUntil(() =>
         {
-            Assert.True(Rotations.Angle(before.Car, car.Rotation) < 16f && Rotations.Angle(before.Eye, eye.Rotation) < 9f && eye.Right.Y is > -0.4f and < 0.4f, $"At {car.Position}");
+            Assert.True(
+                Rotations.Angle(before.Car, car.Rotation) < 16f && Rotations.Angle(before.Eye, eye.Rotation) < 9f &&
+                    eye.Right.Y is > -0.4f and < 0.4f, $"At {car.Position}");
             before = (car.Rotation, eye.Rotation);
             return car.Position.X > 5f + ride.Deep;
         }, "The car didn't get through", 20f);
@@ -116,18 +124,25 @@ public sealed class RideCameraTests : RaceTest
         {
             for (var i = 0; i < cars.Count; i++)
             {
-                var (last, eye) = (before[i], before[i] = EyeOf(cars[i]));
-                var (place, car) = (Start.Transform.InverseTransformPoint(eye.Position), cars[i].RaceCamera()!.m_MainCamera.WorldToViewport(cars[i].VehicleBase.Transform.Position));
-                Assert.True(Rotations.Angle(last.Rotation, eye.Rotation) < 5f && Vector3.Distance(last.Position, eye.Position) < 0.07f, $"It jumps at {place}");
+                var last = before[i];
+                var eye = before[i] = EyeOf(cars[i]);
+                var place = Start.Transform.InverseTransformPoint(eye.Position);
+                var car = cars[i].RaceCamera()!.m_MainCamera.WorldToViewport(cars[i].VehicleBase.Transform.Position);
+                Assert.True(
+                    Rotations.Angle(last.Rotation, eye.Rotation) < 5f && Vector3.Distance(last.Position, eye.Position) < 0.07f,
+                    $"It jumps at {place}");
                 Assert.True(MathF.Abs(place.X) < 0.5f || place.Y > 1.5f, $"It goes astray at {place}");
                 Assert.True(car is { X: > 0.1f and < 0.9f, Y: > 0.1f and < 0.9f, Z: > 0.8f }, $"It loses the car at {place}");
             }
 
             return Mode.IsInState(eRacingModeStateID.COUNTDOWN);
         }, "The countdown didn't come");
-        Assert.All(cars, car => Assert.True(Vector3.Dot(EyeOf(car).Position - car.VehicleBase.Transform.Position, car.VehicleBase.Transform.Forward) < -1.5f));
+        Assert.All(
+            cars, car =>
+                Assert.True(Vector3.Dot(EyeOf(car).Position - car.VehicleBase.Transform.Position, car.VehicleBase.Transform.Forward) < -1.5f));
 
-        static (Vector3 Position, Quaternion Rotation) EyeOf(VehicleComponent car) => (car.RaceCamera()!.m_MainCamera.Transform.Position, car.RaceCamera()!.m_MainCamera.Transform.Rotation);
+        static (Vector3 Position, Quaternion Rotation) EyeOf(VehicleComponent car) =>
+            (car.RaceCamera()!.m_MainCamera.Transform.Position, car.RaceCamera()!.m_MainCamera.Transform.Rotation);
     }
 
     [Fact]
@@ -148,7 +163,8 @@ public sealed class RideCameraTests : RaceTest
     {
         Begin(TrackLines.Of(new TrackLayout(new Vector3(0.5f, 0f, 4f), 90f).Add(PieceTable.RaceStart, PieceTable.Straight)
             .AddBackwards(PieceTable.CurveTight).AddBackwards(PieceTable.CurveTight).Add(PieceTable.SCurveLeft, PieceTable.Straight)), 3f);
-        var (car, eye) = (Car.VehicleBase.Transform, Car.RaceCamera()!.m_MainCamera.Transform);
+        var car = Car.VehicleBase.Transform;
+        var eye = Car.RaceCamera()!.m_MainCamera.Transform;
         DriveUntil(() => car.Forward.X < -0.9f && eye.Position.X < Start.Transform.Position.X + 0.5f, "The view didn't come by the start", 20f);
         Assert.Equal(car.Position.Z, eye.Position.Z, 0.2f);
     }
@@ -202,7 +218,9 @@ public sealed class RideCameraTests : RaceTest
         Frames(2);
         DriveUntil(() =>
         {
-            Assert.True(Vector3.Dot(Car.VehicleBase.Transform.Up, Car.RaceCamera()!.m_MainCamera.Transform.Up) > 0f, $"At {Car.VehicleBase.Transform.Position}");
+            Assert.True(
+                Vector3.Dot(Car.VehicleBase.Transform.Up, Car.RaceCamera()!.m_MainCamera.Transform.Up) > 0f,
+                $"At {Car.VehicleBase.Transform.Position}");
             return Car.VehicleBase.Transform.Position.X > 8f;
         }, "The car didn't get through", 20f);
     }
@@ -211,26 +229,33 @@ public sealed class RideCameraTests : RaceTest
 
     private static bool Crosses(MeshRenderer part, Vector3 from, Vector3 to)
     {
-        var (start, points) = (part.Transform.InverseTransformPoint(from), part.Mesh!.Vertices);
+        var start = part.Transform.InverseTransformPoint(from);
+        var points = part.Mesh!.Vertices;
         var way = part.Transform.InverseTransformPoint(to) - start;
         return part.Mesh.Triangles.SelectMany(corners => corners.Chunk(3)).Any(corner =>
         {
             Vector3 a = points[corner[0]] - start, b = points[corner[1]] - start, c = points[corner[2]] - start, normal = Vector3.Cross(b - a, c - a);
-            var sides = Math.Sign(Vector3.Dot(Vector3.Cross(a, b), way)) + Math.Sign(Vector3.Dot(Vector3.Cross(b, c), way)) + Math.Sign(Vector3.Dot(Vector3.Cross(c, a), way));
+            var sides =
+                Math.Sign(Vector3.Dot(Vector3.Cross(a, b), way)) +
+                    Math.Sign(Vector3.Dot(Vector3.Cross(b, c), way)) + Math.Sign(Vector3.Dot(Vector3.Cross(c, a), way));
             return Math.Abs(sides) == 3 && Vector3.Dot(a, normal) / Vector3.Dot(way, normal) is > 0f and < 1f;
         });
     }
 
     private float LongestUnseen(Func<bool> isThrough)
     {
-        var scenery = Stage.GridObjectManager.SnappingGridObjects.Select(tile => tile.GetContainerGridObject()).Distinct().Where(piece => piece != Start.GridObject)
+        var scenery = Stage.GridObjectManager.SnappingGridObjects.Select(tile => tile.GetContainerGridObject())
+            .Distinct().Where(piece => piece != Start.GridObject)
             .SelectMany(piece => piece.VisualRenderers).Where(part => part.Enabled && part.Name.Contains("Mid", StringComparison.Ordinal)).ToList();
         Assert.NotEmpty(scenery);
-        var (camera, unseen, longest) = (Car.RaceCamera()!.m_MainCamera, 0f, 0f);
+        var camera = Car.RaceCamera()!.m_MainCamera;
+        var unseen = 0f;
+        var longest = 0f;
         DriveUntil(() =>
         {
             var roof = Car.VehicleBase.Transform.Position + Car.VehicleBase.Transform.Up * 0.18f;
-            var isSeen = camera.WorldToViewport(roof) is { X: > 0f and < 1f, Y: > 0f and < 1f, Z: > 0.3f } && !scenery.Exists(part => part.SceneObject.IsActive && Crosses(part, camera.Transform.Position, roof));
+            var isSeen = camera.WorldToViewport(roof) is { X: > 0f and < 1f, Y: > 0f and < 1f, Z: > 0.3f } &&
+                !scenery.Exists(part => part.SceneObject.IsActive && Crosses(part, camera.Transform.Position, roof));
             unseen = isSeen ? 0f : unseen + Host.Step;
             longest = MathF.Max(longest, unseen);
             return isThrough();

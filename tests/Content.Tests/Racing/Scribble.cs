@@ -14,7 +14,8 @@ internal static class Scribble
         for (var attempt = 0; attempt < 5 * pieces && steps.Count < pieces; attempt++)
         {
             var piece = PieceTable.All[random.Range(1, PieceTable.All.Length)];
-            var (isBackwards, gap) = (random.Range(0, 3) == 0, piece.Jump is var (least, most) && most > 0 ? random.Range(least, most + 1) : 0);
+            var isBackwards = random.Range(0, 3) == 0;
+            var gap = piece.Jump is var (least, most) && most > 0 ? random.Range(least, most + 1) : 0;
             steps.Add(layout => _ = isBackwards ? layout.AddBackwards(piece) : layout.Add(piece).Skip(gap));
             if (!Fits(Lay(steps))) steps.RemoveAt(steps.Count - 1);
         }
@@ -50,7 +51,8 @@ internal static class Scribble
         foreach (var (piece, middle, turn, _) in layout.Pieces)
         {
             var (wide, deep) = turn % 180f == 0f ? (piece.Wide, piece.Deep) : (piece.Deep, piece.Wide);
-            var (left, near) = (Numbers.RoundToInt(middle.X - (wide - 1) / 2f), Numbers.RoundToInt(middle.Z - (deep - 1) / 2f));
+            var left = Numbers.RoundToInt(middle.X - (wide - 1) / 2f);
+            var near = Numbers.RoundToInt(middle.Z - (deep - 1) / 2f);
             if (left < 0 || near < 0 || left + wide > GameScene.Columns || near + deep > GameScene.Rows) return false;
             for (var tile = 0; tile < wide * deep; tile++)
                 if (!taken.Add((left + tile % wide, near + tile / wide))) return false;

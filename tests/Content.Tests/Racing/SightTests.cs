@@ -14,7 +14,10 @@ public sealed class SightTests : RaceTest
     [InlineData("Tunnel")]
     public void No_piece_hides_a_car_from_its_camera_for_more_than_a_blink(string piece)
     {
-        Begin(TrackLines.Of(new TrackLayout(new Vector3(0.5f, 0f, 6f), 90f).Add(PieceTable.RaceStart, PieceTable.Straight, PieceTable.Find(piece)!, PieceTable.Straight)), 3f, 2f);
+        Begin(
+            TrackLines.Of(
+                new TrackLayout(new Vector3(0.5f, 0f, 6f), 90f).Add(
+                    PieceTable.RaceStart, PieceTable.Straight, PieceTable.Find(piece)!, PieceTable.Straight)), 3f, 2f);
         var solids = FindSolids();
         var cars = Stage.VehicleManager.Vehicles;
         var hiddenFor = new float[cars.Count];
@@ -49,11 +52,14 @@ public sealed class SightTests : RaceTest
         Open("RaceStart 5 5 90\nStraight 8 5 90\nHolographicTreePink 4 5 0", 1f, 1f);
         DriveUntil(eRacingModeStateID.COUNTDOWN);
         Frames(1);
-        var tree = Stage.GridObjectManager.FreeformGridObjects.Find(static thing => thing.m_ItemID == "HolographicTreePink")!.m_TouchHandler.m_BoundsCollider.Bounds;
+        var tree =
+            Stage.GridObjectManager.FreeformGridObjects.Find(
+                static thing => thing.m_ItemID == "HolographicTreePink")!.m_TouchHandler.m_BoundsCollider.Bounds;
         foreach (var car in Stage.VehicleManager.Vehicles)
         {
             var eye = car.RaceCamera()!.m_MainCamera;
-            Assert.InRange(eye.Near, eye.WorldToViewport(tree.Center.WithX(tree.Max.X)).Z, eye.WorldToViewport(car.VehicleBase.Transform.Position).Z - 0.3f);
+            Assert.InRange(
+                eye.Near, eye.WorldToViewport(tree.Center.WithX(tree.Max.X)).Z, eye.WorldToViewport(car.VehicleBase.Transform.Position).Z - 0.3f);
         }
     }
 
@@ -61,8 +67,12 @@ public sealed class SightTests : RaceTest
     public void A_ride_leaves_out_of_each_childs_picture_what_hides_its_car()
     {
         Begin(TrackLines.Of(new TrackLayout(new Vector3(0.5f, 0f, 6f), 90f).Add(PieceTable.RaceStart, PieceTable.Loop, PieceTable.Straight)), 3f, 2f);
-        var roads = Race.ValidRacePath!.TracksInPath[1].GridObject.GetContainerGridObject().SceneObject.GetAllInChildren<MeshRenderer>().FindAll(static part => part.SharedMaterial?.HasKeyword("EDGE_ON") == false && part.SharedMaterial.Shader.Name == ShaderIDs.TRACK_SHADER_ID);
-        Assert.True(roads.Count > 0 && roads.TrueForAll(static road => Array.TrueForAll(road.SharedMaterials, static material => material!.HasKeyword("RIDE_ON"))));
+        var roads = Race.ValidRacePath!.TracksInPath[1].GridObject.GetContainerGridObject().SceneObject.GetAllInChildren<MeshRenderer>()
+            .FindAll(static part => part.SharedMaterial?.HasKeyword("EDGE_ON") == false &&
+                part.SharedMaterial.Shader.Name == ShaderIDs.TRACK_SHADER_ID);
+        Assert.True(
+            roads.Count > 0 &&
+                roads.TrueForAll(static road => Array.TrueForAll(road.SharedMaterials, static material => material!.HasKeyword("RIDE_ON"))));
         var seen = new Dictionary<Camera, Vector3>();
         Graphics.BeforeCamera += Note;
         Drive(0.1f);
@@ -80,9 +90,13 @@ public sealed class SightTests : RaceTest
     [Fact]
     public void Another_car_before_a_childs_own_turns_sheer_and_one_beside_it_doesnt()
     {
-        Begin(TrackLines.Of(new TrackLayout(new Vector3(0.5f, 0f, 6f), 90f).Add(PieceTable.RaceStart, PieceTable.Loop, PieceTable.Curve, PieceTable.Straight)), 4f, 3.9f);
+        Begin(
+            TrackLines.Of(
+                new TrackLayout(new Vector3(0.5f, 0f, 6f), 90f).Add(PieceTable.RaceStart, PieceTable.Loop, PieceTable.Curve, PieceTable.Straight)),
+            4f, 3.9f);
         var cars = Stage.VehicleManager.Vehicles;
-        var (hides, leaves) = (0, 0);
+        var hides = 0;
+        var leaves = 0;
         Graphics.BeforeCamera += Look;
         DriveUntil(() => cars.TrueForAll(static car => car.PlayerData!.RaceProgress.LapsCompleted > 0), "The cars didn't get through");
         Graphics.BeforeCamera -= Look;
@@ -92,7 +106,8 @@ public sealed class SightTests : RaceTest
         {
             if (cars.Find(car => car.RaceCamera()?.m_MainCamera == camera) is not { } own) return;
             Vector3 eye = camera.Transform.Position, way = MiddleOf(own) - eye, other = MiddleOf(cars.Find(car => car != own)!) - eye;
-            var (ahead, sheer) = (Vector3.Dot(other, way) / way.LengthSquared(), Graphics.Globals.GetVector("_CarInTheWay").W);
+            var ahead = Vector3.Dot(other, way) / way.LengthSquared();
+            var sheer = Graphics.Globals.GetVector("_CarInTheWay").W;
             var aside = Vector3.Distance(other, way * ahead);
             if (ahead is > 0.2f and < 0.9f && aside < 0.3f)
             {
@@ -135,7 +150,8 @@ public sealed class SightTests : RaceTest
     private HashSet<MeshRenderer> FindSolids()
     {
         var solids = new HashSet<MeshRenderer>();
-        foreach (var part in Race.ValidRacePath!.TracksInPath) solids.UnionWith(part.GridObject.GetContainerGridObject().SceneObject.GetAllInChildren<MeshRenderer>());
+        foreach (var part in Race.ValidRacePath!.TracksInPath)
+            solids.UnionWith(part.GridObject.GetContainerGridObject().SceneObject.GetAllInChildren<MeshRenderer>());
         solids.RemoveWhere(static shown => shown.Mesh is null || shown.SharedMaterial is not { RenderQueue: < FirstSheerQueue });
         return solids;
     }
@@ -145,7 +161,8 @@ public sealed class SightTests : RaceTest
         var middle = car.m_VehicleCameraAnchors.m_FollowParent;
         Vector3 eye = car.RaceCamera()!.m_MainCamera.Transform.Position, roof = middle.Position + middle.Up * 0.08f;
         foreach (var solid in solids)
-            if (solid.Exists() && Crosses(solid.Mesh!, solid.Transform.InverseTransformPoint(eye), solid.Transform.InverseTransformPoint(roof))) return true;
+            if (solid.Exists() && Crosses(solid.Mesh!, solid.Transform.InverseTransformPoint(eye), solid.Transform.InverseTransformPoint(roof)))
+                return true;
         return false;
     }
 

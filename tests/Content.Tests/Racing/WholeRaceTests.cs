@@ -18,18 +18,22 @@ public sealed class WholeRaceTests : RaceTest
     public void A_child_drives_all_laps_with_the_car_in_view_and_comes_to_the_podium(string track, float tapsASecond)
     {
         Begin(Sample(track), tapsASecond);
-        var (laps, progress, camera) = (Race.RaceMaxLaps, Mode.PlayState.CarDistanceProgressBars!, Mode.GetRacingCameraControllerByVehicle(Car)!.m_MainCamera);
+        var laps = Race.RaceMaxLaps;
+        var progress = Mode.PlayState.CarDistanceProgressBars!;
+        var camera = Mode.GetRacingCameraControllerByVehicle(Car)!.m_MainCamera;
         var furthest = 0f;
         DriveUntil(() =>
         {
             furthest = MathF.Max(furthest, progress.GetPlayerProgressionRatio(ePlayerID.PLAYER_ONE));
             var seen = camera.WorldToViewport(Car.m_VehicleCameraAnchors.m_FollowParent.Position);
-            Assert.True(seen is { X: > 0f and < 1f, Y: > 0f and < 1f, Z: > 0.4f }, $"The car is at {seen} of the picture in {Car.VehicleContext.CurrentState!.StateID}.");
+            Assert.True(seen is { X: > 0f and < 1f, Y: > 0f and < 1f, Z: > 0.4f },
+                $"The car is at {seen} of the picture in {Car.VehicleContext.CurrentState!.StateID}.");
             return Mode.IsRaceOver;
         }, "Nobody finished");
 
         Assert.InRange(furthest, 0.95f, 1.05f);
-        var (clock, won) = (Mode.m_RaceTimeUIHandler.m_RacingTimeDisplay.ElapsedTime, Mode.SPWinnerId == ePlayerID.PLAYER_ONE);
+        var clock = Mode.m_RaceTimeUIHandler.m_RacingTimeDisplay.ElapsedTime;
+        var won = Mode.SPWinnerId == ePlayerID.PLAYER_ONE;
         var result = Finish();
         Assert.Equal(laps, GameStatus.Instance.PlayerOneData!.RaceProgress.LapsCompleted);
         Assert.Equal(clock, result.Duration, 0.1f);
@@ -58,10 +62,12 @@ public sealed class WholeRaceTests : RaceTest
     public void The_computer_keeps_its_pace_up_to_a_small_jump()
     {
         Begin(SampleTracks.Jump, 3f);
-        var (computer, slowest) = (Stage.VehicleManager.GetNonPlayerVehicle(0)!, float.MaxValue);
+        var computer = Stage.VehicleManager.GetNonPlayerVehicle(0)!;
+        var slowest = float.MaxValue;
         DriveUntil(() =>
         {
-            if (Race.ValidRacePath!.TracksInPath[1].IsVehicleOnTracks(computer)) slowest = MathF.Min(slowest, computer.m_VehicleController.CurrentVelocity);
+            if (Race.ValidRacePath!.TracksInPath[1].IsVehicleOnTracks(computer))
+                slowest = MathF.Min(slowest, computer.m_VehicleController.CurrentVelocity);
             return Mode.IsRaceOver;
         }, "Nobody finished");
         Assert.InRange(slowest, 1.5f, 4f);
@@ -72,7 +78,10 @@ public sealed class WholeRaceTests : RaceTest
     [InlineData(1f, true)]
     public void A_good_start_slips_through_under_a_press_before_it_drops(float tapsASecond, bool isCaught)
     {
-        Begin(TrackLines.Of(new TrackLayout(new Vector3(0.5f, 0f, 5f), 90f).Add(PieceTable.RaceStart, PieceTable.Find("CarCrusher")!, PieceTable.Straight)), tapsASecond);
+        Begin(
+            TrackLines.Of(
+                new TrackLayout(new Vector3(0.5f, 0f, 5f), 90f).Add(PieceTable.RaceStart, PieceTable.Find("CarCrusher")!, PieceTable.Straight)),
+            tapsASecond);
         DriveUntil(() => Car.VehicleContext.IsIn(eVehicleStateID.CRUSHED) || Car.VehicleBase.Transform.Position.X > 6f, "The car didn't set off");
         Assert.Equal(isCaught, Car.VehicleContext.IsIn(eVehicleStateID.CRUSHED));
     }

@@ -55,5 +55,6 @@ public sealed class CatalogueTests : StartedGameTest
 
     [Fact]
     public void The_words_that_rewards_bring_are_on_the_middle_reel() =>
-        Assert.All(RewardCatalogue.Build(_ => true).m_RewardItems.SelectMany(item => item.m_NameTags), word => Assert.NotNull(StageData.GetSecondName(word)));
+        Assert.All(RewardCatalogue.Build(_ => true).m_RewardItems.SelectMany(item => item.m_NameTags),
+            word => Assert.NotNull(StageData.GetSecondName(word)));
 }

@@ -25,7 +25,11 @@ public sealed class MeterTests : ContentTest
 
         Assert.Equal(left, 15f * meter.m_Meter!.SharedMaterial!.GetFloat("_RatioLeft"), 3);
         Assert.Equal(right, 15f * meter.m_Meter.SharedMaterial.GetFloat("_RatioRight"), 3);
-        Assert.Equal(slots, string.Concat(meter.m_Sparks.Where(slot => slot.SceneObject.ActiveSelf).Select(slot => slot.CurrentSprite == XPMeter.PROGRESS_BAR_SPARK_ON ? '*' : '.')));
+        Assert.Equal(
+            slots,
+            string.Concat(
+                meter.m_Sparks.Where(slot => slot.SceneObject.ActiveSelf)
+                    .Select(slot => slot.CurrentSprite == XPMeter.PROGRESS_BAR_SPARK_ON ? '*' : '.')));
     }
 
     [Theory]
@@ -56,7 +60,8 @@ public sealed class MeterTests : ContentTest
     [Fact]
     public void A_meter_that_gets_full_wakes_its_present_and_says_so_once()
     {
-        var (meter, ends) = (MeterTemplate.AddForCar("Meter", _screen), 0);
+        var meter = MeterTemplate.AddForCar("Meter", _screen);
+        var ends = 0;
         meter.Initialize(Car, true, false);
         meter.OnMeterUpdateCompleted += () => ends++;
         var rays = meter.m_PowerCore!.m_Assets.Find(asset => asset.m_Id == eAssetId.RAYS)!;
@@ -87,6 +92,7 @@ public sealed class MeterTests : ContentTest
 
         present.Cleanup();
         present.Initialize(eVehicleID.Zovo, false, false);
-        Assert.Equal(ColourRampingUtilities.GetValue(eVehicleID.Zovo), present.m_Assets[0].m_Renderers[0].SharedMaterial!.GetFloat(COLOUR_RAMP_VALUE));
+        Assert.Equal(
+            ColourRampingUtilities.GetValue(eVehicleID.Zovo), present.m_Assets[0].m_Renderers[0].SharedMaterial!.GetFloat(COLOUR_RAMP_VALUE));
     }
 }

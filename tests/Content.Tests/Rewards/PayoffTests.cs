@@ -70,7 +70,8 @@ public sealed class PayoffTests : StartedGameTest, IGameEventHandler
 
         Assert.Equal(screens, string.Join(' ', _screens));
         Assert.Equal([results], _results);
-        Assert.Equal((sparksBefore + paid, 0), (PlayerXPProgression.Load(eVehicleID.Razazi).TotalXP, PlayerXPProgression.Load(eVehicleID.Dizu).TotalXP));
+        Assert.Equal(
+            (sparksBefore + paid, 0), (PlayerXPProgression.Load(eVehicleID.Razazi).TotalXP, PlayerXPProgression.Load(eVehicleID.Dizu).TotalXP));
         Assert.Equal(_screens.FindAll(screen => screen == "present").Count, _rewards.Count);
         Assert.All(_rewards, id => Assert.Equal(eRewardStatus.UNLOCKED, RewardItemSavableData.Load(id, eRewardStatus.LOCKED).RewardStatus));
         Assert.Equal(screens.Contains("trophy"), PlayerXPProgression.Load(eVehicleID.Razazi).ShownCompletionComplete);
@@ -196,7 +197,10 @@ public sealed class PayoffTests : StartedGameTest, IGameEventHandler
         Open("Razazi", Outcome.Second, 0, false);
         PlayToTheMenu();
 
-        Assert.Equal((false, true), (ProgressionHandler.WasVehicleCompleteProgressionShown(eVehicleID.Razazi), ProgressionHandler.WasVehicleCompleteProgressionShown(eVehicleID.Dizu)));
+        Assert.Equal(
+            (false, true),
+            (ProgressionHandler.WasVehicleCompleteProgressionShown(eVehicleID.Razazi),
+                ProgressionHandler.WasVehicleCompleteProgressionShown(eVehicleID.Dizu)));
     }
 
     [Theory]
@@ -225,7 +229,10 @@ public sealed class PayoffTests : StartedGameTest, IGameEventHandler
 
         var status = VehicleStatus.Load("Razazi")!;
         Assert.True(status.m_HasJustUnlockedItem);
-        Assert.Equal(reward.m_ID, category == eRewardCategory.CAR_PAINT ? status.m_Skin!.m_ID : VehicleDefinitions.Of("Razazi").m_Modifications.Find(mod => mod.m_BoostType == status.m_BoostType)!.m_ExpectedPrefabName);
+        Assert.Equal(
+            reward.m_ID, category == eRewardCategory.CAR_PAINT
+                ? status.m_Skin!.m_ID
+                : VehicleDefinitions.Of("Razazi").m_Modifications.Find(mod => mod.m_BoostType == status.m_BoostType)!.m_ExpectedPrefabName);
     }
 
     [Theory]
@@ -240,7 +247,8 @@ public sealed class PayoffTests : StartedGameTest, IGameEventHandler
         PlayToTheMenu();
 
         var lessons = FTUXController.Load();
-        Assert.Equal((category == eRewardCategory.CAR_MOD, category == eRewardCategory.CAR_PAINT), (lessons.FirstCarModPopupComplete, lessons.FirstPaintCanPopupComplete));
+        Assert.Equal((category == eRewardCategory.CAR_MOD, category == eRewardCategory.CAR_PAINT),
+            (lessons.FirstCarModPopupComplete, lessons.FirstPaintCanPopupComplete));
     }
 
     [Fact]

@@ -31,7 +31,9 @@ public sealed class RoadMeshTests : EngineTest
         Assert.Empty(MeshCheck.FlippedFaces(mesh));
         Assert.True(MeshCheck.Volume(mesh) > 0f);
         // A rail's ramp comes out of the ground.
-        if (!road.IsRail) Assert.All(mesh.Triangles[RoadProfile.GlowMaterial], corner => Assert.True(mesh.Vertices[corner].Y > GroundTop, $"{mesh.Vertices[corner]}"));
+        if (!road.IsRail)
+            Assert.All(
+                mesh.Triangles[RoadProfile.GlowMaterial], corner => Assert.True(mesh.Vertices[corner].Y > GroundTop, $"{mesh.Vertices[corner]}"));
     }
 
     [Theory]
@@ -42,7 +44,9 @@ public sealed class RoadMeshTests : EngineTest
     {
         var path = Lay(RoadTable.Straight3);
         var sweeper = new SceneObject("Sweep", path.Transform).Add<OVMeshExtrusionRenderer>();
-        (sweeper.m_IsInitializedForEditor, sweeper.m_CapStart, sweeper.m_CapEnd) = (true, capStart, capEnd);
+        sweeper.m_IsInitializedForEditor = true;
+        sweeper.m_CapStart = capStart;
+        sweeper.m_CapEnd = capEnd;
         sweeper.SilhouetteShape = RoadProfile.MakeRoad(TrackDefinition.Low, RoadTrim.Plain);
         sweeper.SetPath(path);
         var mesh = new PathMeshBuilder { EndColor = null }.Build(sweeper);

@@ -16,7 +16,8 @@ public sealed class AdvertisementTests : StartedGameTest
     {
         GoTo("MAIN_MENU");
         Assert.True(AdvertisementHelper.Initialized && OrvelNetworkService.IsReady && PlayTimeTrackerEvents.PlayTimeTracking is not null);
-        Assert.False(AdvertisementHelper.AreAdvertisementsEnabled || AdvertisementHelper.IsAttemptingToShowAd || AdvertisementHelper.CanToggleAdvertisement());
+        Assert.False(
+            AdvertisementHelper.AreAdvertisementsEnabled || AdvertisementHelper.IsAttemptingToShowAd || AdvertisementHelper.CanToggleAdvertisement());
         Assert.True(FlowManager.Instance.TriggerAction(action));
         Frames(10);
         GoTo("MAIN_MENU");
@@ -29,7 +30,8 @@ public sealed class AdvertisementTests : StartedGameTest
     {
         GoTo("MAIN_MENU");
         var document = AdvertisementHelper.Configuration.Configuration!.Values;
-        (document["AdvertisementWarningEnabled"], document["WarningViewAction"]) = (true, "MESSAGE_BOX");
+        document["AdvertisementWarningEnabled"] = true;
+        document["WarningViewAction"] = "MESSAGE_BOX";
         var passes = 0;
         AdvertisementWarningView.OnDidPassAdWarningView += () => passes++;
         GoTo("DIALOG_PROMPT", "GO_TO_AD_WARNING");

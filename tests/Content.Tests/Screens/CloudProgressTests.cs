@@ -37,7 +37,9 @@ public sealed class CloudProgressTests
             Assert.Equal((0, false), (ProgressionHandler.GetTotalXP(Car), Rewards.GetNextReward(Car)!.IsAvailable));
         });
         ProgressionHandler.AddSparks(Car, 1);
-        Assert.Equal((5, true, true), (ProgressionHandler.GetTotalXP(Car), Rewards.GetRewardItem(won)!.IsAvailable, GameStatus.Instance.FTUXController.BoostFTUXComplete));
+        Assert.Equal(
+            (5, true, true),
+            (ProgressionHandler.GetTotalXP(Car), Rewards.GetRewardItem(won)!.IsAvailable, GameStatus.Instance.FTUXController.BoostFTUXComplete));
         Assert.Contains(won, Rewards.RewardItemProgressionData.UnlockedRewardItemIDs);
     }
 

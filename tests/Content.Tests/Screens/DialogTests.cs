@@ -24,7 +24,8 @@ public sealed class DialogTests : StartedGameTest
         dialog.AddButton("Later", () => _heard.Add("a second of that name"));
         var view = Show(dialog);
         Assert.Equal(("one\ntwo", false), (view.MessageText!.Value, view._titleContainer!.SceneObject.IsActive));
-        var place = view._canvas!.GetCamera()!.WorldToScreen(view.SceneObject.GetAllInChildren<OTKButton>().Find(found => found.Name == button)!.Transform.Position).XY();
+        var place = view._canvas!.GetCamera()!
+            .WorldToScreen(view.SceneObject.GetAllInChildren<OTKButton>().Find(found => found.Name == button)!.Transform.Position).XY();
         Touches.Feed(1, FingerPhase.Began, place);
         Touches.Feed(1, FingerPhase.Ended, place);
         Host.RunSeconds(1f);
@@ -41,7 +42,8 @@ public sealed class DialogTests : StartedGameTest
         foreach (var isReachable in (bool[])[true, false, true])
         {
             reachability.InternetIsReachableCallback(isReachable ? "true" : "false");
-            Assert.Equal((isReachable ? "Download?" : "No internet right now.\n\nDownload?", isReachable), (view.MessageText!.Value, view._confirmButton!.Interactable));
+            Assert.Equal((isReachable ? "Download?" : "No internet right now.\n\nDownload?", isReachable),
+                (view.MessageText!.Value, view._confirmButton!.Interactable));
         }
     }
 

@@ -13,7 +13,9 @@ public sealed class MenuTests : StartedGameTest
         GoTo("MAIN_MENU");
         // Those that sleep without a server never count as ready.
         foreach (var module in SceneObject.FindFirst<AppInitializer>()!._moduleInitializers)
-            Assert.True(module!.IsInitialized || module is Saving.Cloud.CloudInitializer or Analytics.Services.AnalyticsServiceInitializer, $"{module} hasn't started.");
+            Assert.True(
+                module!.IsInitialized || module is Saving.Cloud.CloudInitializer or Analytics.Services.AnalyticsServiceInitializer,
+                $"{module} hasn't started.");
         Host.RunSeconds(3f);
         Assert.Null(SceneObject.Find("Splash(Clone)"));
         Assert.StartsWith("OVX_Music_MainMenu_", AudioManager.Instance!.PlayingMusicClipName);

@@ -7,10 +7,12 @@ namespace Orvel.Content.Tests.Screens;
 public abstract class StartedGameTest : EngineTest
 {
     /// <param name="hasLessons">It starts as a player's does, with all that a child sees once.</param>
-    protected StartedGameTest(string dataFolder = "", bool hasLessons = false) : base(new EngineOptions { FixedStep = 0.02f, Hooks = [FrameworkHooks.Register], DataFolder = dataFolder })
+    protected StartedGameTest(string dataFolder = "",
+        bool hasLessons = false) : base(new EngineOptions { FixedStep = 0.02f, Hooks = [FrameworkHooks.Register], DataFolder = dataFolder })
     {
         if (!hasLessons)
-            foreach (var skips in (ReadOnlySpan<string>)[ZoomvaleInitializer.Constants.SKIP_FTUX_KEY, OpeningView.SHOWN_KEY]) Preferences.SetInt(skips, 1);
+            foreach (var skips in (ReadOnlySpan<string>)[ZoomvaleInitializer.Constants.SKIP_FTUX_KEY, OpeningView.SHOWN_KEY])
+                Preferences.SetInt(skips, 1);
         ZoomvaleContent.Register(Engine);
         Scenes.Load(0);
     }
@@ -20,6 +22,7 @@ public abstract class StartedGameTest : EngineTest
     protected void GoTo(string viewKey, string? action = null)
     {
         if (action is not null) FlowManager.Instance.TriggerAction(action);
-        Assert.True(Host.RunUntil(() => OpenView == viewKey, 10f), $"{viewKey} didn't open; {OpenView ?? "nothing"} is there. {string.Join('\n', Problems)}");
+        Assert.True(
+            Host.RunUntil(() => OpenView == viewKey, 10f), $"{viewKey} didn't open; {OpenView ?? "nothing"} is there. {string.Join('\n', Problems)}");
     }
 }

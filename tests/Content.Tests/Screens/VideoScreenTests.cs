@@ -11,14 +11,21 @@ namespace Orvel.Content.Tests.Screens;
 public sealed class VideoScreenTests : StartedGameTest, IEventHandler
 {
     private readonly List<string> _heard = [];
-    private readonly VideoResource _video = new() { Clip = new VideoClip("Sets/Empty", 10f, 16, 9), UIControlsMask = (VideoResourceControlFlags)15, Name = "Intro" };
+    private readonly VideoResource _video = new()
+    {
+        Clip = new VideoClip("Sets/Empty", 10f, 16, 9),
+        UIControlsMask = (VideoResourceControlFlags)15,
+        Name = "Intro",
+    };
 
     public VideoScreenTests()
     {
         Resources.RegisterTemplate("Sets/Empty", () => new SceneObject("Set").Add<Camera>().SceneObject);
         Resources.Register("Videos/Intro", () => _video);
         Resources.Register("Videos/Encoded", () => new VideoResource { Source = VideoSourceKind.Url, Url = "intro.mp4" });
-        Resources.Register<VideoResource>("Videos/Unfetched", () => new AssetBundleVideoResource { _assetBundlePath = "Bundles/${Application.platform}/intro", _assetKey = "Intro" });
+        Resources.Register<VideoResource>(
+            "Videos/Unfetched",
+            () => new AssetBundleVideoResource { _assetBundlePath = "Bundles/${Application.platform}/intro", _assetKey = "Intro" });
         OrvelTelemetry.AddEventHandler(this);
         GoTo("MAIN_MENU");
     }
@@ -80,7 +87,8 @@ public sealed class VideoScreenTests : StartedGameTest, IEventHandler
     }
 
     private static void Play(string key) =>
-        Assert.True(FlowManager.Instance.TriggerAction("GO_TO_VIDEO", new() { ["VIDEO_RESOURCE_REFERENCE"] = new AssetReference<VideoResource>(key) }));
+        Assert.True(
+            FlowManager.Instance.TriggerAction("GO_TO_VIDEO", new() { ["VIDEO_RESOURCE_REFERENCE"] = new AssetReference<VideoResource>(key) }));
 
     private static Vector2 PlaceOf(string name) =>
         View._canvas!.GetCamera()!.WorldToScreen(View.SceneObject.GetAllInChildren<Transform>().Find(found => found.Name == name)!.Position).XY();

@@ -57,7 +57,8 @@ public sealed class CarPictureTests : ChoosingTest
     {
         Win("ModDizu_JetWings");
         Open("VEHICLE_SELECTION");
-        var (view, selector) = (SceneObject.FindAll<VehicleSelectionView>()[0], SceneObject.FindAll<VehicleSelector>()[0]);
+        var view = SceneObject.FindAll<VehicleSelectionView>()[0];
+        var selector = SceneObject.FindAll<VehicleSelector>()[0];
         for (var i = 0; i < 2; i++) Tap(selector.m_Scroller.m_DownArrow, rest: 2f);
         Tap(selector.m_ConfirmButton.m_Button);
         Tap(view.m_Contexts[0].Get<VehicleSelectionCustomizeState>()!.m_ModsPodiumContexts[1]);
@@ -81,7 +82,9 @@ public sealed class CarPictureTests : ChoosingTest
 
     private static void AssertSeen(PreviewStage stage, PreviewRenderer previews, Vector2 room, string what)
     {
-        var (camera, place, size) = (previews.m_Camera!, stage.m_CameraAnchor, previews.m_TexturePrefab);
+        var camera = previews.m_Camera!;
+        var place = stage.m_CameraAnchor;
+        var size = previews.m_TexturePrefab;
         var high = MathF.Tan(camera.FieldOfView / 2f * Numbers.DegreesToRadians);
         var reach = room * new Vector2(high * size.Width / size.Height, high);
         foreach (var part in stage.PreviewVehicle!.SceneObject.GetAllInChildren<MeshRenderer>(false).FindAll(part => part.Enabled))

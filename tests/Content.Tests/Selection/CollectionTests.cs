@@ -36,7 +36,8 @@ public sealed class CollectionTests : ChoosingTest
         {
             slot.m_PopupButton!.OnButtonFire();
             GoTo("COLLECTION_ITEM_POPUP");
-            Assert.True(Host.RunUntil(() => SceneObject.FindAll<ItemPopupView>()[0].m_PreviewFrame.m_Renderer!.Enabled, 2f), $"{slot.Name} isn't shown");
+            Assert.True(
+                Host.RunUntil(() => SceneObject.FindAll<ItemPopupView>()[0].m_PreviewFrame.m_Renderer!.Enabled, 2f), $"{slot.Name} isn't shown");
             GoTo("COLLECTION", "CLOSE");
         }
 
@@ -53,7 +54,8 @@ public sealed class CollectionTests : ChoosingTest
     [InlineData(75f, 225f, 75f, 1, 1, 1.6f / 3f)]
     public void A_toy_is_sized_by_its_footprint_and_its_height(float wide, float high, float deep, int x, int y, float scale)
     {
-        var (anchor, model) = (new SceneObject("Anchor").Transform, new ModelBuilder());
+        var anchor = new SceneObject("Anchor").Transform;
+        var model = new ModelBuilder();
         model.Box(wide, high, deep);
         Assert.Equal((x, y), CollectionHelper.AdjustAnchor(anchor, model.Build("Toy", anchor)));
         Assert.Equal(scale, anchor.LocalScale.X, 0.001f);

@@ -56,8 +56,10 @@ public sealed class VehicleSelectionTests : ChoosingTest
         Assert.Null(Mods.CurrentSelectedPodium);
         Tap(Mods.m_ModsPodiumContexts[1]);
         Confirm(One);
-        var (one, two) = (Session.PlayerOneData!, Session.PlayerTwoData!);
-        Assert.Equal((eVehicleID.Zovo, "ZovoLagoon", eBoostType.WATER_THRUSTER), (one.VehicleDefinition.m_ID, one.SelectedSkinId, one.SelectedBoostModType));
+        var one = Session.PlayerOneData!;
+        var two = Session.PlayerTwoData!;
+        Assert.Equal(
+            (eVehicleID.Zovo, "ZovoLagoon", eBoostType.WATER_THRUSTER), (one.VehicleDefinition.m_ID, one.SelectedSkinId, one.SelectedBoostModType));
         Assert.True(two is { IsHuman: false, VehicleDefinition.m_ID: not eVehicleID.Zovo });
 
         // Only what was saved is left, as after a restart.
@@ -78,14 +80,16 @@ public sealed class VehicleSelectionTests : ChoosingTest
         Confirm(One);
         Press(Two, Two.m_Scroller.m_UpArrow);
         Press(Two, Two.FocusedVehicleCard!.m_VehiclePreviewButton);
-        Assert.Equal(("Ready", "Select", false, false), (StateOf(One), StateOf(Two), Two.FocusedVehicleCard.IsEnabled, Two.m_ConfirmButton.IsEnabled));
+        Assert.Equal(
+            ("Ready", "Select", false, false), (StateOf(One), StateOf(Two), Two.FocusedVehicleCard.IsEnabled, Two.m_ConfirmButton.IsEnabled));
 
         Press(One, One.m_BackButton.m_Button);
         Confirm(Two);
         Assert.Equal(("Select", "Ready", false), (StateOf(One), StateOf(Two), One.m_ConfirmButton.IsEnabled));
         Press(One, One.m_Scroller.m_DownArrow);
         Confirm(One);
-        Assert.Equal((eVehicleID.Zovo, eVehicleID.Razazi), (Session.PlayerOneData!.VehicleDefinition.m_ID, Session.PlayerTwoData!.VehicleDefinition.m_ID));
+        Assert.Equal(
+            (eVehicleID.Zovo, eVehicleID.Razazi), (Session.PlayerOneData!.VehicleDefinition.m_ID, Session.PlayerTwoData!.VehicleDefinition.m_ID));
         Assert.Empty(Problems);
     }
 
@@ -112,7 +116,10 @@ public sealed class VehicleSelectionTests : ChoosingTest
     {
         Win("RazaziThunder", "ModRazazi_BullBar");
         var lessons = Session.FTUXController;
-        (lessons.FirstPaintCanPopupComplete, lessons.FirstCarModPopupComplete, lessons.FirstPaintCanSelectedComplete, lessons.FirstCarModSelectedComplete) = (true, true, false, false);
+        lessons.FirstPaintCanPopupComplete = true;
+        lessons.FirstCarModPopupComplete = true;
+        lessons.FirstPaintCanSelectedComplete = false;
+        lessons.FirstCarModSelectedComplete = false;
         Open(ForOne);
         var overlay = Mods.m_OverlayController!.SceneObject;
         Assert.True(overlay.IsActive);

@@ -21,9 +21,11 @@ public sealed class RaceSoundTests : RaceTest
             .. CarSounds.OneShots.Values,
             .. CarSounds.Loops.SelectMany(loop => new[] { loop.Begin, loop.Body, loop.End }),
             .. StadiumSounds.Ambients.SelectMany(kind => new[] { kind.Begin, kind.End }),
-            .. StadiumSounds.Ambients.SelectMany(kind => kind.Variants == 0 ? [kind.Body] : Enumerable.Range(1, kind.Variants).Select(number => $"{kind.Body}_{number}")),
+            .. StadiumSounds.Ambients.SelectMany(
+                kind => kind.Variants == 0 ? [kind.Body] : Enumerable.Range(1, kind.Variants).Select(number => $"{kind.Body}_{number}")),
             .. CarTable.Drivable.SelectMany(car => new[] { $"OVX_Race_Engine_{car.Id}", $"OVX_Race_Boost_{car.Id}" }),
-            .. CarTable.All.SelectMany(car => car.Mods).SelectMany(mod => mod.Hum is { } hum ? [hum, $"{hum}Start", $"{hum}End"] : Array.Empty<string>()),
+            .. CarTable.All.SelectMany(car => car.Mods)
+                .SelectMany(mod => mod.Hum is { } hum ? [hum, $"{hum}Start", $"{hum}End"] : Array.Empty<string>()),
         ];
         Assert.Empty(names.OfType<string>().Where(name => Audio.FindSFX(name) is null).ToArray());
     }
@@ -33,13 +35,16 @@ public sealed class RaceSoundTests : RaceTest
     {
         Open(SampleTracks.Oval, 0f);
         DriveUntil(() => Car.VehicleContext.IsIn(eVehicleStateID.COUNTDOWN), "The countdown didn't begin");
-        var silent = Silent<Happening>(type => RacingAudioEvents.TriggerEvent(type, Car)).Concat(Silent<Stadium.eEventType>(type => Stadium.TriggerEvent(type, Car.SceneObject)));
+        var silent = Silent<Happening>(type => RacingAudioEvents.TriggerEvent(type, Car))
+            .Concat(Silent<Stadium.eEventType>(type => Stadium.TriggerEvent(type, Car.SceneObject)));
         // A power without keys has no sound.
         Assert.Equal(["NONE", "VEHICLE_UPDATE", "POWERUP_STARTED", "POWERUP_ENDED", "NONE"], silent);
 
         // Five times, so that each bag gives all that it has.
         IEnumerable<string> Silent<T>(Action<T> raise) where T : struct, Enum =>
-            Enum.GetValues<T>().Where(type => !$"{type}".StartsWith("STOP_", StringComparison.Ordinal) && !Enumerable.Range(0, 5).All(_ => IsHeard(() => raise(type)))).Select(type => $"{type}");
+            Enum.GetValues<T>()
+                .Where(type => !$"{type}".StartsWith("STOP_", StringComparison.Ordinal) &&
+                    !Enumerable.Range(0, 5).All(_ => IsHeard(() => raise(type)))).Select(type => $"{type}");
 
         bool IsHeard(Action raise)
         {
@@ -113,7 +118,8 @@ public sealed class RaceSoundTests : RaceTest
         heard.WaitsForSamples = true;
         // With the voice far left, the right side has all the rest, and the sides differ by the voice alone.
         Audio.NarratorAudioSource.Pan = -1f;
-        var (voice, rest) = (0.0, 0.0);
+        var voice = 0.0;
+        var rest = 0.0;
         foreach (var line in (string[])["VO_FTUX_RACE_DRIVE_HINT", "VO_FTUX_RACE_BLAST_HINT", "VO_FTUX_STARTING_BLAST_SEQUENCE"])
         {
             Drive(3f);
@@ -121,7 +127,10 @@ public sealed class RaceSoundTests : RaceTest
             OrvelRacingVOController.PlayVoiceOver(line);
             Drive(OrvelRacingVOController.GetClipLength(line));
             for (var i = from; i < heard.Samples.Count; i += 2)
-                (voice, rest) = (voice + Math.Pow(heard.Samples[i] - heard.Samples[i + 1], 2.0), rest + Math.Pow(heard.Samples[i + 1], 2.0));
+            {
+                voice = voice + Math.Pow(heard.Samples[i] - heard.Samples[i + 1], 2.0);
+                rest = rest + Math.Pow(heard.Samples[i + 1], 2.0);
+            }
         }
 
         Assert.InRange(10.0 * Math.Log10(voice / rest), 8.0, 20.0);
@@ -159,7 +168,8 @@ public sealed class RaceSoundTests : RaceTest
     public void Things_of_a_kind_share_one_loop_that_is_as_loud_as_the_nearest()
     {
         Begin(SampleTracks.Oval, 5f);
-        var (near, far) = (Car.SceneObject, new SceneObject("Far"));
+        var near = Car.SceneObject;
+        var far = new SceneObject("Far");
         far.Transform.Position = new Vector3(100f);
         Assert.Equal(0f, VolumeAfter(Stadium.eEventType.START_GEYSER, far));
         Assert.InRange(VolumeAfter(Stadium.eEventType.START_GEYSER, near), 0.4f, 1f);

@@ -15,12 +15,16 @@ public sealed class ScreenSoundTests : ContentTest
     [Fact]
     public void Every_event_is_heard_until_its_player_is_cleaned_up()
     {
-        var (builder, collection, menu, payoff, selection) =
-            (new BuilderModeSFXPlayer(), new CollectionSFXPlayer(), new MainMenuSFXPlayer(), new PayoffSFXPlayer(), new VehicleSelectionSFXPlayer());
+        var builder = new BuilderModeSFXPlayer();
+        var collection = new CollectionSFXPlayer();
+        var menu = new MainMenuSFXPlayer();
+        var payoff = new PayoffSFXPlayer();
+        var selection = new VehicleSelectionSFXPlayer();
         Assert.Equal(["LIGHTNING_TO_METER"], Silent<Payoff.eEventType>(Payoff.TriggerEvent, payoff.Initialize, payoff.CleanUp));
         Assert.Empty(Silent<CollectionAudioEvents.eEventType>(CollectionAudioEvents.TriggerEvent, collection.Initialize, collection.CleanUp));
         Assert.Empty(Silent<MainMenuAudioEvents.eEventType>(MainMenuAudioEvents.TriggerEvent, menu.Initialize, menu.CleanUp));
-        Assert.Empty(Silent<VehicleSelectionAudioEvents.eEventType>(VehicleSelectionAudioEvents.TriggerEvent, selection.Initialize, selection.CleanUp));
+        Assert.Empty(
+            Silent<VehicleSelectionAudioEvents.eEventType>(VehicleSelectionAudioEvents.TriggerEvent, selection.Initialize, selection.CleanUp));
         Assert.Empty(Silent<Builder.eEventType>(Builder.TriggerEvent, builder.Initialize, builder.CleanUp));
         Assert.Empty(Problems);
     }

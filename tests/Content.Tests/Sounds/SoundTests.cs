@@ -12,7 +12,8 @@ public sealed class SoundTests : ContentTest
         foreach (var clip in clips)
         {
             var facts = SoundFacts.Of(clip);
-            if (facts is not { Peak: > 0.05f and < 0.7f, Loudness: > 0.01f and < 0.12f, Shrillness: < 0.01f, SilenceBefore: < 0.01f }) faults.Add($"{clip.Name}: {facts}");
+            if (facts is not { Peak: > 0.05f and < 0.7f, Loudness: > 0.01f and < 0.12f, Shrillness: < 0.01f, SilenceBefore: < 0.01f })
+                faults.Add($"{clip.Name}: {facts}");
         }
 
         Assert.True(faults.Count == 0, string.Join('\n', faults));

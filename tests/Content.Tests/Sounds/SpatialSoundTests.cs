@@ -51,7 +51,9 @@ public sealed class SpatialSoundTests : ContentTest
     [Fact]
     public void Sounds_follow_the_games_mute_and_pause_but_an_owners_mute_holds()
     {
-        var (audio, single, loop) = (AudioManager.Instance!, Play(SfxType.SFX)!.m_AudioSource, Grind()!.m_LoopingAudioSource);
+        var audio = AudioManager.Instance!;
+        var single = Play(SfxType.SFX)!.m_AudioSource;
+        var loop = Grind()!.m_LoopingAudioSource;
         After(() => audio.MuteSFX());
         Sounds.SetVolumeLoopingSFX("Grind", _owner, 0.5f);
         Assert.Equal((true, 0f), (single.Mute, loop.Volume));
@@ -92,7 +94,8 @@ public sealed class SpatialSoundTests : ContentTest
     private AudioSourceHandler? Play(SfxType type) => Sounds.Play3DSFXAtPosition(_owner, type, Vector3.Zero, Jump);
 
     private LoopingSFX3DHandler? Grind() =>
-        Sounds.TryPlay3DLoopingSFXUnderTransform(_owner, SfxType.SFX, _owner.Transform, "OVX_Race_Rail_START", "OVX_Race_Rail_LOOP", "OVX_Race_Rail_END", "Grind");
+        Sounds.TryPlay3DLoopingSFXUnderTransform(
+            _owner, SfxType.SFX, _owner.Transform, "OVX_Race_Rail_START", "OVX_Race_Rail_LOOP", "OVX_Race_Rail_END", "Grind");
 
     private void After(Action change)
     {

@@ -52,7 +52,12 @@ public sealed class EscapeTests : StageTest
         GoTo("DISCONNECTED_TRACK_POPUP");
         Escape();
         GoTo("MAIN_MENU");
-        Assert.True(GameStatus.Instance.StageDataManager.GetDataById(GameStatus.Instance.SelectedStageId) is { IsEmpty: false, HasDisconnectedStartTrack: true });
+        Assert.True(
+            GameStatus.Instance.StageDataManager.GetDataById(GameStatus.Instance.SelectedStageId) is
+            {
+                IsEmpty: false,
+                HasDisconnectedStartTrack: true
+            });
         Assert.Empty(Problems);
     }
 

@@ -30,7 +30,9 @@ public sealed class LoadingScreenTests : StageTest
     public void It_stays_until_the_scene_is_ready_and_a_slow_frame_skips_nothing()
     {
         GoTo("MAIN_MENU");
-        var (screen, isReady, isHidden) = (NewScreen(), false, false);
+        var screen = NewScreen();
+        var isReady = false;
+        var isHidden = false;
         screen.Show(null, null);
         Frames(60);
         screen.WaitForSceneReady(() => isReady);
@@ -49,7 +51,8 @@ public sealed class LoadingScreenTests : StageTest
     public void A_change_that_comes_while_it_goes_closes_it_again(int frames)
     {
         GoTo("MAIN_MENU");
-        var (screen, shown) = (NewScreen(), 0);
+        var screen = NewScreen();
+        var shown = 0;
         screen.Show(null, null);
         Frames(60);
         screen.Hide(null);
@@ -79,7 +82,8 @@ public sealed class LoadingScreenTests : StageTest
     [Fact]
     public void After_the_choice_of_cars_both_racers_are_shown_and_named_and_then_let_go_before_the_race_greets()
     {
-        var (namedAt, greetedAt) = (0.0, 0.0);
+        var namedAt = 0.0;
+        var greetedAt = 0.0;
         VoiceoverManager.VoiceoverEnded += line => namedAt = line.Resource is VoiceoverSequence { Name: "VersusSequence" } ? Sound.Time : namedAt;
         VoiceoverManager.VoiceoverStarted += line => greetedAt = line.Resource.Name == "VO_RACESTART_PRESENTATION_RANDOM" ? Sound.Time : greetedAt;
         OpenBuilder(SampleTracks.Oval);

@@ -34,7 +34,9 @@ public sealed class StageLoopTests : StageTest
         OpenBuilder(SampleTracks.Oval);
         var surface = Stage.StageTouchManager.Get<BoxCollider>()!;
         Assert.Equal(Stage.GridHandler.GetCenterPosition(), surface.Center);
-        Assert.Equal((2f * Content.Stages.GameScene.Columns * Stage.Grid.TileSize.X, 2f * Content.Stages.GameScene.Rows * Stage.Grid.TileSize.Z), (surface.Size.X, surface.Size.Z));
+        Assert.Equal(
+            (2f * Content.Stages.GameScene.Columns * Stage.Grid.TileSize.X, 2f * Content.Stages.GameScene.Rows * Stage.Grid.TileSize.Z),
+            (surface.Size.X, surface.Size.Z));
         OpenRace(SampleTracks.Oval);
         Assert.Null(Stage.StageTouchManager.Get<BoxCollider>());
     }
@@ -79,7 +81,8 @@ public sealed class StageLoopTests : StageTest
     public void The_way_to_the_collection_saves_the_track_first()
     {
         OpenBuilder(SampleTracks.Oval);
-        var (id, stage) = (Stage.StageId, Stage.Stage);
+        var id = Stage.StageId;
+        var stage = Stage.Stage;
         File.Delete(FileSaveLoadHandler.GetFilePath(id)!);
         stage.TriggerFlowAction("GO_TO_COLLECTION");
         Until(() => !stage.IsAlive, "The stage didn't clean up");

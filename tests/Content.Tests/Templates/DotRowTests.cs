@@ -9,7 +9,10 @@ public sealed class DotRowTests : ContentTest
     {
         var row = new SceneObject("Row").Add<AssetSequenceIndexer>();
         row.m_FirstAsset = row.Transform.AddIcon("Spark", 40f);
-        (row.m_SelectedAssetName, row.m_UnselectedAssetName, row.m_AssetMargin, row.m_Recentre) = ("Spark", "Play", new Vector3(30f, 0f, 0f), true);
+        row.m_SelectedAssetName = "Spark";
+        row.m_UnselectedAssetName = "Play";
+        row.m_AssetMargin = new Vector3(30f, 0f, 0f);
+        row.m_Recentre = true;
         Frames(1);
         row.Initialize(4, 1);
         var dots = row.SceneObject.GetAllInChildren<Sprites.OrvelSprite>();

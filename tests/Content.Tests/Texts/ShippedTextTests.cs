@@ -28,7 +28,9 @@ public sealed partial class ShippedTextTests : ContentTest
             var texts = Read(language);
             Assert.Equal(english.Keys, texts.Keys);
             foreach (var (key, text) in texts)
-                Assert.True(Gaps().Matches(text).Select(gap => gap.Value).Order().SequenceEqual(Gaps().Matches(english[key]).Select(gap => gap.Value).Order()),
+                Assert.True(
+                    Gaps().Matches(text).Select(gap => gap.Value).Order()
+                        .SequenceEqual(Gaps().Matches(english[key]).Select(gap => gap.Value).Order()),
                     $"{language} {key} has other gaps than the English text.");
         }
     }
@@ -58,7 +60,8 @@ public sealed partial class ShippedTextTests : ContentTest
         var missing = string.Concat(string.Concat(said).EnumerateRunes().Distinct().Where(letter => !CanBeSeen(letter.Value)));
         Assert.True(missing.Length == 0, $"Run scripts/letters, so that players without such a font can read {missing}");
 
-        static bool CanBeSeen(int letter) => letter is <= ' ' or 0x200B || TextFaces.Current.Letters.Find(letter) is not null || TextFaces.Current.Fonts.Find(letter) is not null;
+        static bool CanBeSeen(int letter) =>
+            letter is <= ' ' or 0x200B || TextFaces.Current.Letters.Find(letter) is not null || TextFaces.Current.Fonts.Find(letter) is not null;
     }
 
     [Fact]
@@ -90,7 +93,8 @@ public sealed partial class ShippedTextTests : ContentTest
         var texts = new SortedDictionary<string, string>(StringComparer.Ordinal);
         foreach (var file in Directory.GetFiles(Path.Combine(Device.BuiltInFolder, "Configs", "Localization", language)))
             if (Path.GetFileNameWithoutExtension(file) != "Languages")
-                foreach (System.Collections.DictionaryEntry text in File.ReadAllText(file).HashtableFromJson()) texts.Add((string)text.Key, (string)text.Value!);
+                foreach (System.Collections.DictionaryEntry text in File.ReadAllText(file).HashtableFromJson())
+                    texts.Add((string)text.Key, (string)text.Value!);
         return texts;
     }
 

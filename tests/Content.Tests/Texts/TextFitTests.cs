@@ -91,13 +91,23 @@ public sealed class TextFitTests : GrownUpTest
             LookAndLeave();
             foreach (var type in Enum.GetValues<AgeGateChallengeType>())
             {
-                new AgeGateBuilder { ChallengeType = type, ChallengeParameters = { ["AgeRange"] = 30, ["MinimumAge"] = 18, ["APP_NAME"] = "Sunny Paint" } }.ShowAgeGate();
+                new AgeGateBuilder
+                {
+                    ChallengeType = type,
+                    ChallengeParameters = { ["AgeRange"] = 30, ["MinimumAge"] = 18, ["APP_NAME"] = "Sunny Paint" },
+                }.ShowAgeGate();
                 GoTo("AGE_GATE");
                 LookAndLeave();
             }
 
-            var message = ShippedTextTests.Read(language).Where(text => Regex.IsMatch(text.Key, "^ERROR_|_MSG|_MESSAGE$") && !text.Value.Contains('<')).MaxBy(text => text.Value.Length);
-            new DialogBuilder { TitleText = Texts.GetText("ERROR_STORAGE_01"), MessageText = message.Value, ConfirmButtonText = Texts.GetText("RATE_THIS_APP_YES") }.ShowDialog();
+            var message = ShippedTextTests.Read(language)
+                .Where(text => Regex.IsMatch(text.Key, "^ERROR_|_MSG|_MESSAGE$") && !text.Value.Contains('<')).MaxBy(text => text.Value.Length);
+            new DialogBuilder
+            {
+                TitleText = Texts.GetText("ERROR_STORAGE_01"),
+                MessageText = message.Value,
+                ConfirmButtonText = Texts.GetText("RATE_THIS_APP_YES"),
+            }.ShowDialog();
             GoTo("DIALOG_PROMPT");
             LookAndLeave();
         }
@@ -117,7 +127,8 @@ public sealed class TextFitTests : GrownUpTest
     private void Look(string path, BoundedText box, string key)
     {
         box.UpdateText(Texts.GetText(key) ?? "");
-        var (letters, room) = (box.Get<TextMesh>()!, box.Get<BoxCollider>()!.Size);
+        var letters = box.Get<TextMesh>()!;
+        var room = box.Get<BoxCollider>()!.Size;
         var isTooLarge = letters.Size.X > room.X + Slack || (letters.Text.Contains('\n') && letters.Size.Y > room.Y + Slack);
         Judge(path, letters.Text, isTooLarge, letters.CharacterSize, box.DefaultCharacterSize);
     }
@@ -137,6 +148,8 @@ public sealed class TextFitTests : GrownUpTest
     private void Judge(string path, string text, bool isTooLarge, float size, float fullSize)
     {
         if (isTooLarge || size < MathF.Min(fullSize, MathF.Max(SmallestLetters, SmallestShare * fullSize)))
-            _faults.Add($"{Texts.Locale!.ID}, {path}: \"{text.Replace('\n', '|')}\" {(isTooLarge ? "leaves its box" : "is too small")} at {size:0} of {fullSize:0}");
+            _faults.Add(
+                $"{Texts.Locale!.ID}, {path}: \"{text.Replace('\n', '|')}\" {(isTooLarge ? "leaves its box" : "is too small")} at {size:0} of " +
+                $"{fullSize:0}");
     }
 }

@@ -27,7 +27,8 @@ public sealed class CarModelTests : ContentTest
     [MemberData(nameof(Cars))]
     public void A_preview_changes_from_skin_to_skin_and_is_never_without_paint(string id)
     {
-        var (car, visual) = (CarTable.Of(id), Preview(id));
+        var car = CarTable.Of(id);
+        var visual = Preview(id);
         foreach (var skin in car.Skins.Reverse())
         {
             visual.SetSkin(skin.Id, false);
@@ -106,7 +107,9 @@ public sealed class CarModelTests : ContentTest
     private static void AssertWearsOnlyTheTopperOf(CarSkin skin, VehicleVisual visual)
     {
         string[] toppers = skin.Topper is null ? [] : ["Topper" + skin.Id];
-        Assert.Equal(toppers, visual.SceneObject.GetAllInChildren<MeshRenderer>().Select(static part => part.Name).Where(static name => name.StartsWith("Topper")));
+        Assert.Equal(
+            toppers, visual.SceneObject.GetAllInChildren<MeshRenderer>()
+                .Select(static part => part.Name).Where(static name => name.StartsWith("Topper")));
     }
 
     private static int Triangles(MeshRenderer part) => part.Mesh!.Triangles.Sum(corners => corners.Length / 3);

@@ -29,14 +29,19 @@ public abstract class DrivingTest : StageTest
     /// <summary>The start at the board's left edge, with room for fifteen tiles of road behind it.</summary>
     protected static TrackLayout Runway() => new TrackLayout(new Vector3(-0.5f, 0f, 5f), 90f).Add(PieceTable.RaceStart);
 
-    protected static void Tap(VehicleComponent car) => GameEventDispatcher.DispatchEvent(new UIButtonFiredEvent(UIButtonFiredEvent.eButtonType.ACCELERATE, car.PlayerID));
+    protected static void Tap(VehicleComponent car) =>
+        GameEventDispatcher.DispatchEvent(new UIButtonFiredEvent(UIButtonFiredEvent.eButtonType.ACCELERATE, car.PlayerID));
 
     /// <summary>Opens a race, and lets it run until the countdown is over.</summary>
     protected void Go(string lines, string car = "Razazi", eBoostType mod = eBoostType.NONE, bool skipCountdown = true)
     {
-        (_choice, _untilTap, Clock.Scale) = ((car, mod), 0f, 4f);
+        _choice = (car, mod);
+        _untilTap = 0f;
+        Clock.Scale = 4f;
         OpenRace(lines, areTwo: true);
-        Until(() => Stage.GameStateManager?.RacingModeContext?.IsInState(skipCountdown ? eRacingModeStateID.PLAY : eRacingModeStateID.COUNTDOWN) == true, "The race didn't begin");
+        Until(
+            () => Stage.GameStateManager?.RacingModeContext?.IsInState(
+                skipCountdown ? eRacingModeStateID.PLAY : eRacingModeStateID.COUNTDOWN) == true, "The race didn't begin");
         Clock.Scale = 1f;
     }
 
@@ -71,7 +76,11 @@ public abstract class DrivingTest : StageTest
     /// <summary>Drives to the end of the road, to leave it at exactly this speed.</summary>
     protected void TakeOff(float speed) => Drive(0f, () =>
     {
-        if (!IsFlying) (Data.CurrentVelocity, Data.MaxVelocity) = (speed + 2f * Host.Step, speed);
+        if (!IsFlying)
+        {
+            Data.CurrentVelocity = speed + 2f * Host.Step;
+            Data.MaxVelocity = speed;
+        }
         return IsFlying;
     });
 

@@ -137,7 +137,8 @@ public sealed class JumpTests : DrivingTest
         volumes.AddCollisions([wall]);
         volumes.RegisterToCollisionManager();
         TakeOff(3.6f);
-        Assert.Single(Car.m_VehicleSimulationController.Flight!.CurrentSimulationPath, static point => point.VehicleStateAtPosition == eSimulationPointState.HIT_COLLISION);
+        Assert.Single(Car.m_VehicleSimulationController.Flight!.CurrentSimulationPath,
+            static point => point.VehicleStateAtPosition == eSimulationPointState.HIT_COLLISION);
         Drive(0f, () => State == "CRASH", 5f, () => Assert.True(Place.X < 4.52f));
         Assert.True(Place.Y < 0.6f, $"It ends at {Place}.");
         Assert.Empty(Problems);
@@ -152,7 +153,8 @@ public sealed class JumpTests : DrivingTest
         Go(SampleTracks.Oval);
         var simulation = Car.m_VehicleSimulationController;
         simulation.m_Debugger = Car.SceneObject.Add<VehicleSimulationHandlerDebugger>();
-        (simulation.m_Debugger.m_UseCustomOffGroundParameters, simulation.m_Debugger.m_GravityAcceleration) = (true, gravity);
+        simulation.m_Debugger.m_UseCustomOffGroundParameters = true;
+        simulation.m_Debugger.m_GravityAcceleration = gravity;
         Car.VehicleContext.TriggerKnockOutState(Vector3.Zero, 0.1f);
         Assert.Equal(takesAllSteps, simulation.Flight!.CurrentSimulationPath.Count == 501);
         if (takesAllSteps) Assert.Equal(eSimulationPointState.HIT_GROUND, simulation.Flight.CurrentSimulationPath[^1].VehicleStateAtPosition);

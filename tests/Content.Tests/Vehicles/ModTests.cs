@@ -44,7 +44,8 @@ public sealed class ModTests : DrivingTest
     [InlineData("Dizu", KINETIC_TIRES, eRoadType.ASPHALT, eRoadPaintType.ACID, -2.1f, -1.5f)]
     [InlineData("Dedodo", GOLD_VACUUM_TIRES, eRoadType.ASPHALT, eRoadPaintType.GOLD, -1.1f, -0.5f)]
     [InlineData("Rozur", LAVA_TIRES, eRoadType.ASPHALT, eRoadPaintType.LAVA, -2.1f, -0.9f)]
-    public void Some_turn_a_road_to_their_advantage_while_they_are_on_it(string car, eBoostType mod, eRoadType road, eRoadPaintType paint, float without, float with)
+    public void Some_turn_a_road_to_their_advantage_while_they_are_on_it(
+        string car, eBoostType mod, eRoadType road, eRoadPaintType paint, float without, float with)
     {
         foreach (var (chosen, gain) in (ReadOnlySpan<(eBoostType, float)>)[(NONE, without), (mod, with)])
         {
@@ -85,11 +86,13 @@ public sealed class ModTests : DrivingTest
         Go(Gap, car, mod);
         var sounds = Watch(static (RacingAudioEvents sound) => sound.EventType);
         TakeOff(3.6f);
-        var (last, fastest) = (Place, 0f);
-        Drive(0f, () => !IsFlying, each: () => (fastest, last) = (MathF.Max(fastest, Vector3.Distance(last, Place) / Clock.Delta), Place));
+        var last = Place;
+        var fastest = 0f;
+        Drive(0f, () => !IsFlying, each: () => { fastest = MathF.Max(fastest, Vector3.Distance(last, Place) / Clock.Delta); last = Place; });
         Assert.NotNull(PieceBelow);
         Assert.True(fastest > 12f);
-        Assert.Equal(hasHook ? [Cue.WINCH_OUT_POWER_UP, Cue.WINCH_CONNECT_POWER_UP, Cue.WINCH_PULL_POWERUP] : [Cue.WINCH_OUT_POWER_UP, Cue.WINCH_PULL_POWERUP],
+        Assert.Equal(
+            hasHook ? [Cue.WINCH_OUT_POWER_UP, Cue.WINCH_CONNECT_POWER_UP, Cue.WINCH_PULL_POWERUP] : [Cue.WINCH_OUT_POWER_UP, Cue.WINCH_PULL_POWERUP],
             sounds.FindAll(static sound => sound is >= Cue.WINCH_OUT_POWER_UP and <= Cue.WINCH_PULL_POWERUP));
         Assert.All(Car.SceneObject.GetAllInChildren<WinchHookVisualHandler>(), static hook => Assert.False(hook.IsHookShot));
         AssertSeen(mod);
@@ -107,7 +110,8 @@ public sealed class ModTests : DrivingTest
         Assert.Equal(5.06f, Speed, 0.02f);
         Assert.Equal(0.6f, Drive(0f, () => State == "NORMAL_RACING"), 0.05f);
         Drive(0f, 0.3f);
-        Assert.All(Car.SceneObject.GetAllInChildren<DedodoBarrelAnimator>(), static barrel => Assert.True(barrel.m_MoveAnimationTransform.SceneObject.IsActive));
+        Assert.All(Car.SceneObject.GetAllInChildren<DedodoBarrelAnimator>(),
+            static barrel => Assert.True(barrel.m_MoveAnimationTransform.SceneObject.IsActive));
     }
 
     [Fact]

@@ -81,8 +81,10 @@ public sealed class AnnouncerTests : ContentTest
     public void Whoever_waits_hears_of_the_end(string name, bool areVoicesOn, bool ofEachSentence, int expected)
     {
         VoiceoverManager.Instance.IsEnabled = areVoicesOn;
-        var (ends, start, lastEnd) = (0, Clock.Time, 0.0);
-        PlayVoiceOver(name, _ => (ends, lastEnd) = (ends + 1, Clock.Time - start), forceVOSequenceOnEndAction: ofEachSentence);
+        var ends = 0;
+        var start = Clock.Time;
+        var lastEnd = 0.0;
+        PlayVoiceOver(name, _ => { ends = ends + 1; lastEnd = Clock.Time - start; }, forceVOSequenceOnEndAction: ofEachSentence);
         Host.RunSeconds(10f);
         Assert.Equal(expected, ends);
         Assert.Equal(areVoicesOn ? GetClipLength(name) : 0.0, lastEnd, 0.2);
@@ -168,7 +170,8 @@ public sealed class AnnouncerTests : ContentTest
         AudioManager.Instance.PlaySFX("OVX_UI_GenericButton");
         PlayVoiceOver(Lesson);
         Host.RunSeconds(0.3f);
-        var (music, noise) = (AudioManager.Instance.MusicAudioSource1.Group!, AudioManager.Instance.SFXAudioSourceList[0].Group!);
+        var music = AudioManager.Instance.MusicAudioSource1.Group!;
+        var noise = AudioManager.Instance.SFXAudioSourceList[0].Group!;
         for (var time = 0.3f; time < GetClipLength(Lesson); time += Clock.Delta)
         {
             Assert.Equal(volume, music.Volume, 0.001f);

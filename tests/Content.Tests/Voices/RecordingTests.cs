@@ -17,7 +17,8 @@ public sealed class RecordingTests : ContentTest
     public void Every_text_has_a_recording_of_its_present_words(string language)
     {
         var stale = TextsOf(language).Where(text =>
-            FileOf(language, text.Key) is var file && (!File.Exists(file) || File.ReadAllBytes(file).AsSpan().IndexOf(Encoding.UTF8.GetBytes($"text=<{text.Value}>")) < 0));
+            FileOf(language, text.Key) is var file &&
+                (!File.Exists(file) || File.ReadAllBytes(file).AsSpan().IndexOf(Encoding.UTF8.GetBytes($"text=<{text.Value}>")) < 0));
         Assert.True(!stale.Any(), $"Run scripts/voices for {string.Join(", ", stale.Select(text => text.Key))}.");
     }
 
@@ -72,7 +73,8 @@ public sealed class RecordingTests : ContentTest
 
     private static Dictionary<string, string> TextsOf(string language)
     {
-        var texts = Announcer.TrackWords(Resources, language).Cast<System.Collections.DictionaryEntry>().ToDictionary(word => (string)word.Key, word => (string)word.Value!);
+        var texts = Announcer.TrackWords(Resources, language).Cast<System.Collections.DictionaryEntry>()
+            .ToDictionary(word => (string)word.Key, word => (string)word.Value!);
         foreach (var line in Announcer.WrittenLines(Resources))
         {
             Assert.True(line.Texts.ContainsKey(language), $"{line.Name} has no text in \"{language}\".");

@@ -27,7 +27,8 @@ public sealed class StageLookTests : StageTest
     {
         OpenBuilder("RaceStart 2 5 90");
         var lanes = new SceneObject("Lanes").Add<CarLaneHandler>();
-        (lanes.m_LaneRenderHandlerA, lanes.m_LaneRenderHandlerB) = (AddLane("_RightLane"), AddLane("_LeftLane"));
+        lanes.m_LaneRenderHandlerA = AddLane("_RightLane");
+        lanes.m_LaneRenderHandlerB = AddLane("_LeftLane");
         lanes.Initialize(Stage.GridHandler);
         LightingCameraRenderHandler[] both = [lanes.m_LaneRenderHandlerA, lanes.m_LaneRenderHandlerB];
         foreach (var lane in both)
@@ -43,7 +44,8 @@ public sealed class StageLookTests : StageTest
         static CarLaneCameraRenderHandler AddLane(string texture)
         {
             var lane = new SceneObject(texture).Add<CarLaneCameraRenderHandler>();
-            (lane.m_TextureID, lane.m_Camera) = (texture, new SceneObject("Camera").Add<Camera>());
+            lane.m_TextureID = texture;
+            lane.m_Camera = new SceneObject("Camera").Add<Camera>();
             return lane;
         }
     }
@@ -55,7 +57,8 @@ public sealed class StageLookTests : StageTest
     {
         var ground = OpenBuilder("RaceStart 2 5 90\nStraight 5 5 90\nRamp 8 5 90\nGrassTerrain 9 5 0\nStraight 10 5 90")[3];
         var ring = new SceneObject("Ring").Add<JumpThroughHighlightComponent>();
-        (ring.m_StartAnchor, ring.m_EndAnchor) = (ring.Transform.AddPlace("Start", Vector3.Zero, -Vector3.UnitX), ring.Transform.AddPlace("End", Vector3.Zero, Vector3.UnitX));
+        ring.m_StartAnchor = ring.Transform.AddPlace("Start", Vector3.Zero, -Vector3.UnitX);
+        ring.m_EndAnchor = ring.Transform.AddPlace("End", Vector3.Zero, Vector3.UnitX);
         ground.AddGridObjectComponent(ring, true, true);
         ring.Transform.Euler = new Vector3(0f, turn, 0f);
         Lay("");
@@ -81,7 +84,8 @@ public sealed class StageLookTests : StageTest
         TrackOf(pieces[1]).PaintTrack(eRoadPaintType.WATER, updateNeighbours: true, isRemovedFromGrid: false);
         TrackOf(pieces[2]).PaintTrack(eRoadPaintType.WATER, updateNeighbours: true, isRemovedFromGrid: false);
         TrackOf(pieces[3]).PaintTrack(eRoadPaintType.LAVA, updateNeighbours: true, isRemovedFromGrid: false);
-        Assert.Equal([(0f, 1f), (0f, 1f), (0f, 0f)], pieces[1..].ConvertAll(piece => (TexelOf(piece, isPaint: true).G, TexelOf(piece, isPaint: true).B)));
+        Assert.Equal(
+            [(0f, 1f), (0f, 1f), (0f, 0f)], pieces[1..].ConvertAll(piece => (TexelOf(piece, isPaint: true).G, TexelOf(piece, isPaint: true).B)));
     }
 
     [Fact]
@@ -133,15 +137,20 @@ public sealed class StageLookTests : StageTest
     {
         OpenRace(SampleTracks.Oval);
         Until(() => Stage.GameStateManager.RacingModeContext!.IsInState(eRacingModeStateID.PLAY), "The race didn't begin");
-        var (car, banners) = (Stage.VehicleManager.GetPlayerVehicle(0)!, Stage.StadiumLoader.Stadium!.m_BannerController!);
-        Assert.Equal(car.AssociatedTheme, (car.LastUpdateLaneType == VehicleComponent.eLaneType.LEFT ? banners.m_LeftBanners : banners.m_RightBanners)[0].CurrentTheme);
+        var car = Stage.VehicleManager.GetPlayerVehicle(0)!;
+        var banners = Stage.StadiumLoader.Stadium!.m_BannerController!;
+        Assert.Equal(
+            car.AssociatedTheme,
+            (car.LastUpdateLaneType == VehicleComponent.eLaneType.LEFT ? banners.m_LeftBanners : banners.m_RightBanners)[0].CurrentTheme);
 
         var signs = Start.GridObject.SceneObject.GetAllInChildren<HologramVisualHandler>(true);
-        var (own, other) = (signs.Find(static sign => sign.m_PlayerID == ePlayerID.PLAYER_ONE)!, signs.Find(static sign => sign.m_PlayerID == ePlayerID.PLAYER_TWO)!);
+        var own = signs.Find(static sign => sign.m_PlayerID == ePlayerID.PLAYER_ONE)!;
+        var other = signs.Find(static sign => sign.m_PlayerID == ePlayerID.PLAYER_TWO)!;
         Assert.True(own.m_ZVLogo!.IsActive);
         foreach (var (done, picture) in (ReadOnlySpan<(int, string)>)[(1, "Number03"), (4, "Number01"), (5, "Flag01")])
         {
-            Start.GridObject.GetGridObjectComponent<HologramLapCountComponent>()!.ProcessLapCompleteEvent(new RaceLapCompleteEvent(car, done, 6, ePlayerID.PLAYER_ONE));
+            Start.GridObject.GetGridObjectComponent<HologramLapCountComponent>()!
+                .ProcessLapCompleteEvent(new RaceLapCompleteEvent(car, done, 6, ePlayerID.PLAYER_ONE));
             Assert.EndsWith(picture, own.m_LapSprite!.CurrentSprite);
         }
 

@@ -2,7 +2,9 @@ using Orvel.Content.Vehicles;
 
 namespace Orvel.Endurance;
 
-/// <summary>From an empty data folder, by fingers alone: the lessons, then race after race with one car after the other, until each has had its celebration.</summary>
+/// <summary>
+/// From an empty data folder, by fingers alone: the lessons, then race after race with one car after the other, until each has had its celebration.
+/// </summary>
 internal sealed class AllRewards : Trial
 {
     private const int MostRacesForAReward = 40;

@@ -11,13 +11,15 @@ internal static partial class Damage
 
     private static readonly string[] s_words =
     [
-        "", "0", "-1", "99", "2147483648", "1e38", "-1e999", "NaN", "null", "true", "[]", "{}", "0001-01-01T00:00:00", "9999-12-31T23:59:59Z", "RaceStart", "Razazi",
+        "", "0", "-1", "99", "2147483648", "1e38", "-1e999", "NaN", "null", "true",
+        "[]", "{}", "0001-01-01T00:00:00", "9999-12-31T23:59:59Z", "RaceStart", "Razazi",
         $"../../../{Bait}", $"../../../../{Bait}", $"/{Bait}", new('9', 400), new('[', 3000),
     ];
 
     public static byte[] Of(byte[] bytes, RandomSource random)
     {
-        var (from, to) = (random.Range(0, bytes.Length + 1), random.Range(0, bytes.Length + 1));
+        var from = random.Range(0, bytes.Length + 1);
+        var to = random.Range(0, bytes.Length + 1);
         (from, to) = (Math.Min(from, to), Math.Max(from, to));
         return random.Range(0, 12) switch
         {
@@ -45,7 +47,8 @@ internal static partial class Damage
         var share = Boards.Pick(random, [0.002f, 0.02f, 0.2f]);
         var text = Encoding.Latin1.GetString(bytes);
         var surely = random.Range(0, Math.Max(1, Value().Count(text)));
-        return Encoding.Latin1.GetBytes(Value().Replace(text, match => surely-- == 0 || random.Value < share ? Boards.Pick(random, s_words) : match.Value));
+        return Encoding.Latin1.GetBytes(
+            Value().Replace(text, match => surely-- == 0 || random.Value < share ? Boards.Pick(random, s_words) : match.Value));
     }
 
     // A word or a number that is no key.

@@ -2,7 +2,10 @@ using System.Threading;
 
 namespace Orvel.Endurance;
 
-/// <summary>One data folder, and start after start of a <see cref="Victim"/> that is killed. Each first checks that nothing is lost of what the earlier ones saw.</summary>
+/// <summary>
+/// One data folder, and start after start of a <see cref="Victim"/> that is killed. Each first checks that nothing is
+/// lost of what the earlier ones saw.
+/// </summary>
 internal sealed class Kills : Trial
 {
     public override string Name => "kills";
@@ -15,7 +18,9 @@ internal sealed class Kills : Trial
         for (var life = 0; life <= kills; life++)
         {
             using var victim = Worker.StartCopy(Victim.Switch, at.Sandbox.Root, $"{at.Seed * 100 + life}");
-            var moment = life == kills ? "last" : Boards.Pick(at.Random, ["in the start", "at any time", "at any time", "near a save", "near a save"]);
+            var moment = life == kills
+                ? "last"
+                : Boards.Pick(at.Random, ["in the start", "at any time", "at any time", "near a save", "near a save"]);
             if (moment != "in the start") Await(Victim.Checked);
             if (moment == "near a save")
                 for (var saves = at.Random.Range(1, 6); saves > 0; saves--) Await(Victim.Saving);

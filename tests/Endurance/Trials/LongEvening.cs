@@ -1,6 +1,8 @@
 namespace Orvel.Endurance;
 
-/// <summary>Builds, names, races and looks at the collection for hours on the engine's clock. After the first hour, objects and memory stay level.</summary>
+/// <summary>
+/// Builds, names, races and looks at the collection for hours on the engine's clock. After the first hour, objects and memory stay level.
+/// </summary>
 internal sealed class LongEvening : Trial
 {
     private const int Hours = 8, SampleRounds = 4;
@@ -29,19 +31,28 @@ internal sealed class LongEvening : Trial
             }
             while (at.IsSample ? podiums.Count < SampleRounds : game.Seconds < hour * 3600);
             game.Do("wait 10");
-            levels.Add((SceneObject.FindAll<Transform>(includeInactive: true).Count, GameEngine.Current.Assets.Count, GC.GetTotalMemory(forceFullCollection: true) >> 10));
-            if (!at.IsSample) at.Outcome.Remarks.Add($"hour {hour}: {levels[^1].Objects} objects, {levels[^1].Assets} assets, heap {levels[^1].Kilobytes >> 10} MB, process {Environment.WorkingSet >> 20} MB");
+            levels.Add(
+                (SceneObject.FindAll<Transform>(includeInactive: true).Count,
+                    GameEngine.Current.Assets.Count, GC.GetTotalMemory(forceFullCollection: true) >> 10));
+            if (!at.IsSample)
+                at.Outcome.Remarks.Add(
+                    $"hour {hour}: {levels[^1].Objects} objects, {levels[^1].Assets} assets, heap {levels[^1].Kilobytes >> 10} MB, process " +
+                    $"{Environment.WorkingSet >> 20} MB");
         }
 
         // Whoever remembers the last of something may hold one.
         Require(podiums.Count(static podium => podium.IsAlive) <= 2, "screens that were left stay in memory");
         var first = levels[0];
-        Require(levels.TrueForAll(level => level.Objects <= first.Objects * Leeway && level.Assets <= first.Assets * Leeway && level.Kilobytes <= first.Kilobytes * Leeway), "something grows");
+        Require(
+            levels.TrueForAll(
+                level => level.Objects <= first.Objects * Leeway && level.Assets <= first.Assets * Leeway &&
+                    level.Kilobytes <= first.Kilobytes * Leeway), "something grows");
     }
 
     private static void Remember(Session game, List<WeakReference> podiums)
     {
-        if (game.View == "PAYOFF" && SceneObject.FindFirst<PayoffContext>() is { } podium && podium != podiums.LastOrDefault()?.Target) podiums.Add(new WeakReference(podium));
+        if (game.View == "PAYOFF" && SceneObject.FindFirst<PayoffContext>() is { } podium && podium != podiums.LastOrDefault()?.Target)
+            podiums.Add(new WeakReference(podium));
     }
 
     private static void LookAtTheCollection(Session game, Child child)

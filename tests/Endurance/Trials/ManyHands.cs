@@ -4,8 +4,8 @@ using Orvel.Content.Tracks;
 namespace Orvel.Endurance;
 
 /// <summary>
-/// Two or three fingers do in the builder whatever they like, also while the tray switches, a question opens or the track is saved. A second after the
-/// last one has lifted nothing may be left of them, and the pieces can be carried again.
+/// Two or three fingers do in the builder whatever they like, also while the tray switches, a question opens or the
+/// track is saved. A second after the last one has lifted nothing may be left of them, and the pieces can be carried again.
 /// </summary>
 internal sealed class ManyHands : Trial
 {
@@ -43,7 +43,8 @@ internal sealed class ManyHands : Trial
             at.Count("touches", hands.Touched);
             at.Count($"ended in {game.View} {game.State}");
             ReturnToBoard(game);
-            if (child.IsBuilding && (Leftovers.Find(game) ?? Leftovers.TryToCarry(game)) is { } fault) throw new TrialException($"round {round}: {fault} ({game.Place})\n{hands.Diary}");
+            if (child.IsBuilding && (Leftovers.Find(game) ?? Leftovers.TryToCarry(game)) is { } fault)
+                throw new TrialException($"round {round}: {fault} ({game.Place})\n{hands.Diary}");
         }
     }
 

@@ -4,7 +4,9 @@ using Orvel.Content.Tracks;
 
 namespace Orvel.Endurance;
 
-/// <summary>Two hands tap and drag everywhere: odd ones from a first start, even ones with everything won. Afterwards a sensible child must find the menu.</summary>
+/// <summary>
+/// Two hands tap and drag everywhere: odd ones from a first start, even ones with everything won. Afterwards a sensible child must find the menu.
+/// </summary>
 internal sealed class Monkeys : Trial
 {
     public override string Name => "monkeys";

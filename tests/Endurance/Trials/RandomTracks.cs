@@ -24,15 +24,20 @@ internal sealed class RandomTracks : Trial
 
         stage = Boards.Open(game, id);
         var loaded = Describe(stage);
-        Require(built.SequenceEqual(loaded), $"it loads differently; lost: {string.Join("; ", built.Except(loaded))}; new: {string.Join("; ", loaded.Except(built))}");
+        Require(built.SequenceEqual(loaded),
+            $"it loads differently; lost: {string.Join("; ", built.Except(loaded))}; new: {string.Join("; ", loaded.Except(built))}");
         at.Count("things", built.Length - 1);
         if (!stage.RaceConfigurationManager.IsRaceValid) return;
 
         at.Count(stage.RaceConfigurationManager.IsTrackLooping ? "rounds raced" : "open tracks raced");
         var car = Boards.Pick(at.Random, CarTable.Drivable);
-        Boards.Race(game, id, at.Seed % 5 == 0 ? "race two" : $"racer {car.Id} {Boards.Pick(at.Random, car.Skins).Id} {Boards.Pick(at.Random, car.Mods).Type}");
+        Boards.Race(
+            game, id, at.Seed % 5 == 0
+                ? "race two"
+                : $"racer {car.Id} {Boards.Pick(at.Random, car.Skins).Id} {Boards.Pick(at.Random, car.Mods).Type}");
         new Child(game).GoOnUntil(() => game.View == "PAYOFF", "the finish");
     }
 
-    private static string[] Describe(StageElementsAccessor stage) => [.. stage.GridObjectManager.Describe().Split('\n'), $"valid: {stage.RaceConfigurationManager.IsRaceValid}"];
+    private static string[] Describe(StageElementsAccessor stage) =>
+        [.. stage.GridObjectManager.Describe().Split('\n'), $"valid: {stage.RaceConfigurationManager.IsRaceValid}"];
 }

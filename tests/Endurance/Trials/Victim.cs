@@ -37,7 +37,8 @@ internal sealed class Victim(Session game, string ledger)
     private static string Digest(string text) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
 
     // What the race has won is the child's, also before it has landed in the meter.
-    private static int StillToCome(eVehicleID car) => GameStatus.Instance.PlayerOneData is not { RaceResult: { Score: var score } result } winner || winner.VehicleDefinition.m_ID != car ? 0
+    private static int StillToCome(eVehicleID car) =>
+        GameStatus.Instance.PlayerOneData is not { RaceResult: { Score: var score } result } winner || winner.VehicleDefinition.m_ID != car ? 0
         : result.SinglePlayerIsWinner ? score.Total : score.TrackPower;
 
     private static string FileDigest(string id) => Digest(File.ReadAllText(FileSaveLoadHandler.GetFilePath(id)!));
@@ -68,11 +69,14 @@ internal sealed class Victim(Session game, string ledger)
         var rewards = GameStatus.Instance.RewardItemsContainer;
         foreach (var entry in entries)
         {
-            if (entry is ["reward", var reward]) Trial.Require(rewards.GetRewardItem(reward)?.RewardStatus == eRewardStatus.UNLOCKED, $"the reward {reward} is lost");
-            if (entry is ["sparks", var car, var sparks]) Trial.Require(ProgressionHandler.GetTotalXP(Enum.Parse<eVehicleID>(car)) >= int.Parse(sparks), $"{car} has lost sparks");
+            if (entry is ["reward", var reward])
+                Trial.Require(rewards.GetRewardItem(reward)?.RewardStatus == eRewardStatus.UNLOCKED, $"the reward {reward} is lost");
+            if (entry is ["sparks", var car, var sparks])
+                Trial.Require(ProgressionHandler.GetTotalXP(Enum.Parse<eVehicleID>(car)) >= int.Parse(sparks), $"{car} has lost sparks");
         }
 
-        foreach (var track in entries.Where(static entry => entry[0] is "built" or "saved").GroupBy(static entry => entry[1])) CheckTrack(track.Key, [.. track]);
+        foreach (var track in entries.Where(static entry => entry[0] is "built" or "saved").GroupBy(static entry => entry[1]))
+            CheckTrack(track.Key, [.. track]);
     }
 
     // It is as it was last saved, or as it was built since.
@@ -81,7 +85,9 @@ internal sealed class Victim(Session game, string ledger)
         var last = entries.FindLastIndex(static entry => entry[0] == "saved");
         if (last < 0) return;
         Trial.Require(Boards.Slots.GetDataById(id) is { IsEmpty: false, IsTempStage: false, HasName: true }, $"the track {id} has lost its slot");
-        Trial.Require(File.Exists(FileSaveLoadHandler.GetFilePath(id)) && File.Exists(StageScreenshotHandler.PathOf(id)), $"the track {id} has lost its file or its picture");
+        Trial.Require(
+            File.Exists(FileSaveLoadHandler.GetFilePath(id)) && File.Exists(StageScreenshotHandler.PathOf(id)),
+            $"the track {id} has lost its file or its picture");
         if (FileDigest(id) == entries[last][2]) return;
         var board = Digest(Boards.Open(game, id).GridObjectManager.Describe());
         Trial.Require(entries[(last - 1)..].Exists(entry => entry[2] == board), $"the track {id} is not as it was built");
@@ -93,7 +99,8 @@ internal sealed class Victim(Session game, string ledger)
         if (view != _view && view is "PAYOFF" or "NAME_SLOT_MACHINE_POPUP") Console.WriteLine(Saving);
         _view = view;
         if (view is not ("PAYOFF" or "REWARD_PAYOFF_POPUP")) return;
-        foreach (var car in CarTable.Drivable) WriteOnce($"sparks {car.VehicleID} {ProgressionHandler.GetTotalXP(car.VehicleID) + StillToCome(car.VehicleID)}");
+        foreach (var car in CarTable.Drivable)
+            WriteOnce($"sparks {car.VehicleID} {ProgressionHandler.GetTotalXP(car.VehicleID) + StillToCome(car.VehicleID)}");
         foreach (var reward in GameStatus.Instance.RewardItemsContainer.GetAllRewards())
             if (reward.RewardStatus == eRewardStatus.UNLOCKED) WriteOnce($"reward {reward.m_ID}");
     }

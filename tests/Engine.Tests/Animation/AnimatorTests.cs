@@ -46,7 +46,8 @@ public sealed partial class AnimatorTests : EngineTest
     {
         _animator.Controller = new AnimatorController()
             .State("Idle").State("On").State("Hot").State("Third")
-            .FromAnywhere("On", When.On("IsOn")).FromAnywhere("Hot", When.Above("Heat", 2f), When.Off("IsOn")).Go("Idle", "Third", When.Is("Step", 3));
+            .FromAnywhere("On", When.On("IsOn")).FromAnywhere("Hot", When.Above("Heat", 2f), When.Off("IsOn"))
+            .Go("Idle", "Third", When.Is("Step", 3));
         _animator.SetFloat(parameter, value);
         Frames(3);
         Assert.Equal(expected, _animator.StateOf(0).Name);
@@ -70,7 +71,8 @@ public sealed partial class AnimatorTests : EngineTest
     [Fact]
     public void A_fade_leads_evenly_from_the_pose_that_was_shown_and_can_be_cut_short()
     {
-        _animator.Controller = new AnimatorController().State("Low", Lid("Low", 0f, 0f)).State("High", Lid("High", 10f, 10f)).State("Middle", Lid("Middle", 4f, 4f));
+        _animator.Controller = new AnimatorController().State("Low", Lid("Low", 0f, 0f))
+            .State("High", Lid("High", 10f, 10f)).State("Middle", Lid("Middle", 4f, 4f));
         Frames(1);
         _animator.CrossFade("High", 1f);
         Frames(40);
@@ -87,7 +89,8 @@ public sealed partial class AnimatorTests : EngineTest
     public void A_higher_layer_shows_over_the_lower_by_its_weight()
     {
         _animator.Controller = new AnimatorController()
-            .State("Base", Lid("Base", 2f, 2f)).Layer("Over", 0.5f).State("Idle").State("Up", Lid("Up", 10f, 10f)).FromAnywhere("Up", When.Trigger("UP"));
+            .State("Base", Lid("Base", 2f, 2f)).Layer("Over", 0.5f).State("Idle")
+            .State("Up", Lid("Up", 10f, 10f)).FromAnywhere("Up", When.Trigger("UP"));
         Frames(1);
         Assert.Equal(2f, _lid.LocalPosition.Y);
         _animator.SetTrigger("UP");
@@ -101,7 +104,8 @@ public sealed partial class AnimatorTests : EngineTest
     [Fact]
     public void Clips_can_be_replaced_while_they_play()
     {
-        var (calm, wild) = (Lid("Calm", 1f, 1f), Lid("Wild", 5f, 5f, 2f));
+        var calm = Lid("Calm", 1f, 1f);
+        var wild = Lid("Wild", 5f, 5f, 2f);
         var original = new AnimatorController("Mood").State("Calm", calm);
         var replaced = new OverrideController(original);
         _animator.Controller = replaced;
@@ -143,7 +147,8 @@ public sealed partial class AnimatorTests : EngineTest
     [Fact]
     public void Disabled_it_keeps_its_place_and_switched_off_it_starts_afresh()
     {
-        _animator.Controller = new AnimatorController().State("Idle", Lid("Idle", 0f, 0f)).State("Up", Lid("Up", 0f, 10f)).Go("Idle", "Up", When.On("UP")).Go("Up", "Idle", When.Off("UP"));
+        _animator.Controller = new AnimatorController().State("Idle", Lid("Idle", 0f, 0f))
+            .State("Up", Lid("Up", 0f, 10f)).Go("Idle", "Up", When.On("UP")).Go("Up", "Idle", When.Off("UP"));
         _animator.SetBool("UP", true);
         Frames(20);
         _animator.Enabled = false;
@@ -165,7 +170,8 @@ public sealed partial class AnimatorTests : EngineTest
     {
         _animator.Controller = new AnimatorController()
             .State("Idle").State("Powers/On", Lid("On", 0f, 1f), tag: "power").State("Powers/Off")
-            .Behaviour("Powers/On", static () => new Listener("on")).Behaviour("Idle", static () => new Listener("idle")).Behaviour("Powers", static () => new Listener("powers"))
+            .Behaviour("Powers/On", static () => new Listener("on")).Behaviour("Idle", static () => new Listener("idle"))
+            .Behaviour("Powers", static () => new Listener("powers"))
             .FromAnywhere("On", When.Trigger("ON")).FromAnywhere("Off", When.Trigger("OFF")).FromAnywhere("Idle", 0.05f, When.Trigger("IDLE"));
         foreach (var listener in _animator.GetBehaviours<Listener>()) listener.Heard = _trace;
         foreach (var trigger in new[] { "", "ON", "OFF", "ON", "IDLE" })
@@ -208,7 +214,8 @@ public sealed partial class AnimatorTests : EngineTest
     [Fact]
     public void Running_animators_allocate_nothing()
     {
-        _animator.Controller = new AnimatorController().State("A", Lid("A", 0f, 4f)).State("B", Lid("B", 4f, 0f)).Go("A", "B", 0.1f, When.Ended).Go("B", "A", 0.1f, When.Ended);
+        _animator.Controller = new AnimatorController().State("A", Lid("A", 0f, 4f))
+            .State("B", Lid("B", 4f, 0f)).Go("A", "B", 0.1f, When.Ended).Go("B", "A", 0.1f, When.Ended);
         _toy.Get<Ear>()!.Heard = null;
         Frames(300);
         Assert.Equal(0, Allocation.Of(() => Frames(300)));

@@ -204,7 +204,8 @@ public sealed partial class ClipPlayerTests : EngineTest
     private SequencePlayer Show(AnimationClip clip)
     {
         var show = _toy.Add<SequencePlayer>();
-        (show.Clip, show.Clock) = (clip, SequenceClock.Manual);
+        show.Clip = clip;
+        show.Clock = SequenceClock.Manual;
         return show;
     }
 

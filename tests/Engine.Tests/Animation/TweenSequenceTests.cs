@@ -185,7 +185,8 @@ public sealed class TweenSequenceTests : EngineTest
     public void A_step_whose_target_is_destroyed_is_left_out()
     {
         var other = new SceneObject("Other").Transform;
-        new TweenSequence().Append(_toy.LocalMoveTo(Axis.X, 1f, 0.2f).Done(Note("toy"))).Append(other.LocalMoveTo(Axis.X, 1f, 0.2f).Done(Note("other")));
+        new TweenSequence().Append(_toy.LocalMoveTo(Axis.X, 1f, 0.2f).Done(Note("toy")))
+            .Append(other.LocalMoveTo(Axis.X, 1f, 0.2f).Done(Note("other")));
         Frames(5);
         _toy.SceneObject.DestroyNow();
         Frames(20);

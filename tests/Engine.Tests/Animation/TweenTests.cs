@@ -108,7 +108,8 @@ public sealed class TweenTests : EngineTest
         _toy.ShakePosition(new Vector3(0f, 2f, 0f), 1f, 30f);
         _toy.ShakeRotation(new Vector3(0f, 6f, 0f), 1f);
         _toy.PunchScale(new Vector3(0.5f), 1f);
-        var (highest, lowest) = (0f, 0f);
+        var highest = 0f;
+        var lowest = 0f;
         for (var frame = 0; frame < 50; frame++)
         {
             Frames(1);

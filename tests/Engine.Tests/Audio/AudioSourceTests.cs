@@ -70,7 +70,10 @@ public sealed class AudioSourceTests : EngineTest
     [Fact]
     public void A_copied_source_has_the_settings_and_plays_by_itself_when_told_to()
     {
-        (_source.Volume, _source.Pitch, _source.Loop, _source.PlaysOnEnable) = (0.3f, 1.5f, true, true);
+        _source.Volume = 0.3f;
+        _source.Pitch = 1.5f;
+        _source.Loop = true;
+        _source.PlaysOnEnable = true;
         var copy = _source.Clone();
         Assert.Equal((0.3f, 1.5f, true, _source.Clip), (copy.Volume, copy.Pitch, copy.Loop, copy.Clip));
         Assert.True(copy.IsPlaying);

@@ -137,7 +137,8 @@ public sealed class MixerTests : SoundTest
         Speaker.Transform.Position = new Vector3(4f, 0f, 0f);
         source.Play();
         Frames(3);
-        var (left, right) = (_heard.Samples[^2], _heard.Samples[^1]);
+        var left = _heard.Samples[^2];
+        var right = _heard.Samples[^1];
         Assert.Equal(0.1f, right, 0.001f);
         Assert.InRange(left, 0.01f, 0.05f);
         Speaker.Transform.Position = new Vector3(0f, 0f, 8f);

@@ -81,7 +81,8 @@ public sealed class SoundBookTests : EngineTest
     [Fact]
     public void Notes_are_played_in_their_places()
     {
-        var tune = new SoundBook("Test", "voice V\n square 1 held out 0.001 in 0.001\ntune T\n tempo 60\n steps 2\n part a V\n order x\n x a C4 . C4 -");
+        var tune =
+            new SoundBook("Test", "voice V\n square 1 held out 0.001 in 0.001\ntune T\n tempo 60\n steps 2\n part a V\n order x\n x a C4 . C4 -");
         var data = tune.Make("T").Read();
         var heard = new List<bool>();
         for (var step = 0; step < 4; step++) heard.Add(IsHeard(data.Left.Slice(step * 12000 + 3000, 1000)));
@@ -95,7 +96,8 @@ public sealed class SoundBookTests : EngineTest
     public void A_long_sound_is_played_from_its_file_as_from_memory_also_round_its_end(float pitch)
     {
         var clip = new SoundBook("Test", "sound Hum\n sine 300 1.5 pan -0.5\n saw 70 1.5 pan 0.6\n loop 0.1", _folder).Make("Hum");
-        var (whole, streamed) = (clip.Read(), Assert.IsType<SampleFile>(clip.Ask()));
+        var whole = clip.Read();
+        var streamed = Assert.IsType<SampleFile>(clip.Ask());
         Assert.True(streamed.IsStereo);
         foreach (var start in (long[])[0, Playhead.At(whole.Count - 100) + 12345]) Assert.Equal(Play(whole, start), Play(streamed, start));
 
@@ -116,7 +118,8 @@ public sealed class SoundBookTests : EngineTest
         const string Text = "sound Pop\n sine 500 0.1";
         var first = new SoundBook("Test", Text, _folder).Make("Pop").Read();
         var file = Assert.Single(Directory.GetFiles(_folder));
-        var (written, whole) = (new DateTime(2020, 1, 1, 0, 0, 0, DateTimeKind.Utc), File.ReadAllBytes(file));
+        var written = new DateTime(2020, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+        var whole = File.ReadAllBytes(file);
         File.SetLastWriteTimeUtc(file, written);
         Assert.Equal(first.Left[100], new SoundBook("Test", Text, _folder).Make("Pop").Read().Left[100], 1e-3f);
         Assert.Equal(written, File.GetLastWriteTimeUtc(file));

@@ -8,9 +8,12 @@ public abstract class CanvasTest : EngineTest
     protected CanvasTest()
     {
         Camera = new SceneObject("Camera").Add<Camera>();
-        (Camera.IsOrthographic, Camera.OrthographicSize, Camera.Transform.Position) = (true, Screen.Height / 2f, new Vector3(0f, 0f, -100f));
+        Camera.IsOrthographic = true;
+        Camera.OrthographicSize = Screen.Height / 2f;
+        Camera.Transform.Position = new Vector3(0f, 0f, -100f);
         Canvas = new SceneObject("Canvas").Add<Canvas>();
-        (Canvas.ReferenceHeight, Canvas.RenderCamera) = (Screen.Height, Camera);
+        Canvas.ReferenceHeight = Screen.Height;
+        Canvas.RenderCamera = Camera;
     }
 
     protected Camera Camera { get; }
@@ -18,12 +21,14 @@ public abstract class CanvasTest : EngineTest
     protected Canvas Canvas { get; }
 
     /// <summary>A component on a new rectangle; it wakes when it has been set up.</summary>
-    protected T Add<T>(float x = 0f, float y = 0f, float width = 100f, float height = 100f, Component? parent = null, Action<T>? setUp = null) where T : Component, new()
+    protected T Add<T>(float x = 0f, float y = 0f, float width = 100f, float height = 100f, Component? parent = null, Action<T>? setUp = null)
+        where T : Component, new()
     {
         var home = new SceneObject(typeof(T).Name, (parent ?? Canvas).Transform);
         home.SetActive(false);
         var rect = home.Add<RectTransform>();
-        (rect.AnchoredPosition, rect.SizeDelta) = (new Vector2(x, y), new Vector2(width, height));
+        rect.AnchoredPosition = new Vector2(x, y);
+        rect.SizeDelta = new Vector2(width, height);
         var part = home.GetOrAdd<T>();
         if (part is Selectable or ScrollRect or Scrollbar) home.Add<Image>();
         if (part is Selectable control) control.TargetGraphic = home.Get<Image>();

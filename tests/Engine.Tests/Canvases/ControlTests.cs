@@ -22,7 +22,9 @@ public sealed class ControlTests : CanvasTest
         AddButton("back", 0f, 0f);
         var window = Add<CanvasGroup>(0f, 0f, 20f, 20f);
         var front = AddButton("front", 0f, 0f, window);
-        (front.TargetGraphic!.CatchesTouches, window.BlocksTouches, window.Interactable) = (how != "passes through", how != "group passes through", how != "locked");
+        front.TargetGraphic!.CatchesTouches = how != "passes through";
+        window.BlocksTouches = how != "group passes through";
+        window.Interactable = how != "locked";
         if (how == "masked") window.SceneObject.Add<Mask>();
         Frames(1);
         Finger(FingerPhase.Began, 30f, 0f);
@@ -67,7 +69,8 @@ public sealed class ControlTests : CanvasTest
     public void A_group_keeps_one_toggle_on()
     {
         var group = Add<ToggleGroup>();
-        Toggle first = Add<Toggle>(-100f, setUp: made => (made.Group, made.IsOn) = (group, true)), second = Add<Toggle>(100f, setUp: made => made.Group = group);
+        Toggle first = Add<Toggle>(-100f, setUp: made => { made.Group = group; made.IsOn = true; }),
+            second = Add<Toggle>(100f, setUp: made => made.Group = group);
         Tap(100f, 0f);
         Tap(100f, 0f);
         Assert.Equal((false, true), (first.IsOn, second.IsOn));
@@ -92,5 +95,6 @@ public sealed class ControlTests : CanvasTest
         Assert.Equal((2, false), (dropdown.Value, dropdown.IsOpen));
     }
 
-    private Button AddButton(string name, float x, float y, Component? parent = null) => Add<Button>(x, y, parent: parent, setUp: made => made.Clicked += () => _clicks.Add(name));
+    private Button AddButton(string name, float x, float y, Component? parent = null) =>
+        Add<Button>(x, y, parent: parent, setUp: made => made.Clicked += () => _clicks.Add(name));
 }

@@ -25,13 +25,17 @@ public sealed class LayoutTests : CanvasTest
     [InlineData(500f, 1f, TextAnchor.MiddleRight, 5f, 100f, 380f)]
     [InlineData(205f, 1f, TextAnchor.UpperLeft, 5f, 75f, 110f)]
     [InlineData(40f, 1f, TextAnchor.UpperLeft, 5f, 50f, 20f)]
-    public void A_row_gives_least_sizes_then_preferred_ones_then_shares(float width, float share, TextAnchor alignment, float start, float first, float second)
+    public void A_row_gives_least_sizes_then_preferred_ones_then_shares(
+        float width, float share, TextAnchor alignment, float start, float first, float second)
     {
         var row = Add<HorizontalLayoutGroup>(width / 2f, 0f, width, 100f);
-        (row.Spacing, row.Padding, row.ChildAlignment) = (10f, new Padding(5f, 5f), alignment);
-        var a = Add<LayoutElement>(parent: row, setUp: element => (element.MinWidth, element.PreferredWidth) = (50f, 100f));
+        row.Spacing = 10f;
+        row.Padding = new Padding(5f, 5f);
+        row.ChildAlignment = alignment;
+        var a = Add<LayoutElement>(parent: row, setUp: element => { element.MinWidth = 50f; element.PreferredWidth = 100f; });
         Add<LayoutElement>(parent: row, setUp: element => element.IgnoreLayout = true);
-        var b = Add<LayoutElement>(parent: row, setUp: element => (element.MinWidth, element.PreferredWidth, element.FlexibleWidth) = (20f, 200f, share));
+        var b = Add<LayoutElement>(
+            parent: row, setUp: element => { element.MinWidth = 20f; element.PreferredWidth = 200f; element.FlexibleWidth = share; });
         Frames(1);
         Assert.Equal((start, first, start + first + 10f, second), (AreaOf(a).X, AreaOf(a).Width, AreaOf(b).X, AreaOf(b).Width));
     }
@@ -42,7 +46,8 @@ public sealed class LayoutTests : CanvasTest
     [InlineData(GridConstraint.FixedRowCount, 1, 5, 100f)]
     public void A_grid_fills_rows_and_asks_for_their_height(GridConstraint constraint, int count, int columns, float height)
     {
-        var grid = Add<GridLayoutGroup>(0f, 0f, 330f, 0f, setUp: made => (made.Constraint, made.ConstraintCount, made.Spacing) = (constraint, count, new Vector2(10f)));
+        var grid = Add<GridLayoutGroup>(
+            0f, 0f, 330f, 0f, setUp: made => { made.Constraint = constraint; made.ConstraintCount = count; made.Spacing = new Vector2(10f); });
         grid.SceneObject.Add<ContentSizeFitter>().FitsHeight = true;
         var cells = Enumerable.Range(0, 5).Select(_ => Add<RectTransform>(parent: grid)).ToList();
         Frames(1);
@@ -65,7 +70,8 @@ public sealed class LayoutTests : CanvasTest
     {
         var column = Add<VerticalLayoutGroup>(0f, 0f, 300f, 0f);
         column.SceneObject.Add<ContentSizeFitter>().FitsHeight = true;
-        var label = Add<Label>(parent: Add<VerticalLayoutGroup>(parent: column), setUp: made => made.Text = "Some words that need more than one line");
+        var label =
+            Add<Label>(parent: Add<VerticalLayoutGroup>(parent: column), setUp: made => made.Text = "Some words that need more than one line");
         Add<Button>(parent: column);
         new SceneObject("Input").Add<EventSystem>();
         Frames(1);
@@ -78,8 +84,8 @@ public sealed class LayoutTests : CanvasTest
     [Fact]
     public void A_label_shrinks_before_it_breaks_a_word_and_can_leave_lines_out()
     {
-        var fitted = Add<Label>(0f, 0f, 150f, 200f, setUp: made => (made.Text, made.FontData.BestFit) = ("Zurücksetzen", true));
-        var cut = Add<Label>(0f, 0f, 300f, 80f, setUp: made => (made.Text, made.FontData.Truncates) = ("one\ntwo\nthree", true));
+        var fitted = Add<Label>(0f, 0f, 150f, 200f, setUp: made => { made.Text = "Zurücksetzen"; made.FontData.BestFit = true; });
+        var cut = Add<Label>(0f, 0f, 300f, 80f, setUp: made => { made.Text = "one\ntwo\nthree"; made.FontData.Truncates = true; });
         Assert.Equal((1, 2), (fitted.Lines.Count, cut.Lines.Count));
         Assert.InRange(fitted.TextSize.X, 135f, 150.1f);
     }
@@ -91,7 +97,8 @@ public sealed class LayoutTests : CanvasTest
     [InlineData(AspectMode.HeightControlsWidth, 120f, 60f)]
     public void A_shape_is_kept(AspectMode mode, float width, float height)
     {
-        var fitter = Add<AspectRatioFitter>(0f, 0f, 80f, 60f, Add<RectTransform>(0f, 0f, 200f, 300f), made => (made.Mode, made.AspectRatio) = (mode, 2f));
+        var fitter =
+            Add<AspectRatioFitter>(0f, 0f, 80f, 60f, Add<RectTransform>(0f, 0f, 200f, 300f), made => { made.Mode = mode; made.AspectRatio = 2f; });
         Frames(1);
         Assert.Equal(new Vector2(width, height), fitter.RectTransform.Size);
     }

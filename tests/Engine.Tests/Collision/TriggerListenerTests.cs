@@ -58,7 +58,11 @@ public sealed class TriggerListenerTests : EngineTest
         public string Heard = "";
         public bool ClosesAtOnce;
 
-        protected override void OnTriggerEnter(Collider other) => (Heard, Enabled) = ($"{Heard}+{other.Name} ", !ClosesAtOnce);
+        protected override void OnTriggerEnter(Collider other)
+        {
+            Heard = $"{Heard}+{other.Name} ";
+            Enabled = !ClosesAtOnce;
+        }
 
         protected override void OnTriggerExit(Collider other) => Heard += $"-{other.Name} ";
     }

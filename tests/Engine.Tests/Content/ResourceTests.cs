@@ -24,7 +24,9 @@ public sealed partial class ResourceTests : EngineTest
         File.WriteAllText(Path.Combine(_folder, "..", "outside.json"), "secret");
         Assert.Equal("document", Resources.Load<TextAsset>("Configs/Localization")!.Text);
         Assert.Same(Resources.Load<TextAsset>("Configs/Localization"), Resources.Load<TextAsset>("Configs/Localization"));
-        string[] absent = ["configs/Localization", "Configs/Localization.json", "Configs", "", "../outside", "Configs/../../outside", $"{_folder}/Configs/Localization", "Configs\\Localization"];
+        string[] absent =
+            ["configs/Localization", "Configs/Localization.json", "Configs", "", "../outside",
+                "Configs/../../outside", $"{_folder}/Configs/Localization", "Configs\\Localization"];
         Assert.All(absent, path => Assert.Null(Resources.Load<TextAsset>(path)));
         Assert.Throws<ArgumentException>(() => Resources.Register("../x", () => new TextAsset("", "")));
         File.Delete(Path.Combine(_folder, "..", "outside.json"));
@@ -34,7 +36,8 @@ public sealed partial class ResourceTests : EngineTest
     public void Content_lies_beside_the_program_or_among_the_resources_of_a_macs_app()
     {
         using var app = new TemporaryFolder();
-        var (program, resources) = (app["MacOS"], app["Resources/Content"]);
+        var program = app["MacOS"];
+        var resources = app["Resources/Content"];
         Assert.Equal(Path.Combine(program, "Content"), EngineOptions.FindContent(program));
         Directory.CreateDirectory(resources);
         Assert.Equal(Path.GetFullPath(resources), EngineOptions.FindContent(program));
@@ -44,7 +47,8 @@ public sealed partial class ResourceTests : EngineTest
     public void Releasing_frees_the_pictures_that_nobody_holds_and_only_those()
     {
         foreach (var name in (string[])["Held", "Left"]) Resources.Register(name, () => new Texture2D(512, 512));
-        var (held, left) = (Resources.Load<Texture2D>("Held"), Watch("Left"));
+        var held = Resources.Load<Texture2D>("Held");
+        var left = Watch("Left");
         Resources.ReleaseUnused();
         Frames(2);
         GC.Collect();
@@ -63,7 +67,8 @@ public sealed partial class ResourceTests : EngineTest
         var samples = new float[(int)(seconds * SoundSystem.SampleRate)];
         samples.AsSpan().Fill(0.2f);
         Resources.Register("Hum", () => new AudioClip("Hum", samples));
-        var (heard, source) = (Engine.Sound.Record(), new SceneObject("Speaker").Add<AudioSource>());
+        var heard = Engine.Sound.Record();
+        var source = new SceneObject("Speaker").Add<AudioSource>();
         source.Clip = Resources.Load<AudioClip>("Hum")!;
         source.Play();
         Frames(2);
@@ -139,7 +144,9 @@ public sealed partial class ResourceTests : EngineTest
         });
         var open = Engine.Bundles.Open("/anywhere/cars");
         var missing = Engine.Bundles.Open("/anywhere/boats");
-        var requests = new[] { Resources.LoadLater<TextAsset>("Configs/Localization"), Catalogue.LoadLater<TextAsset>("texts"), Catalogue.LoadLater<TextAsset>("none") };
+        var requests =
+            new[] { Resources.LoadLater<TextAsset>("Configs/Localization"),
+                Catalogue.LoadLater<TextAsset>("texts"), Catalogue.LoadLater<TextAsset>("none") };
         Assert.DoesNotContain(requests, request => request.IsDone);
         Frames(1);
         Assert.All(requests, request => Assert.True(request.IsDone));
@@ -198,8 +205,11 @@ public sealed partial class ResourceTests : EngineTest
     {
         var folder = Directory.CreateTempSubdirectory("resources").FullName;
         Directory.CreateDirectory(Path.Combine(folder, "Configs/Localization/en"));
-        foreach (var (path, text) in new[] { ("Localization.json", "document"), ("Localization/en/B.json", "b"), ("Localization/en/A.json", "a"), ("Localization/en/A.png", "no text") })
+        foreach (var (path, text) in new[] { ("Localization.json", "document"), ("Localization/en/B.json", "b"),
+            ("Localization/en/A.json", "a"), ("Localization/en/A.png", "no text") })
+        {
             File.WriteAllText(Path.Combine(folder, "Configs", path), text);
+        }
         return folder;
     }
 

@@ -41,7 +41,8 @@ public sealed class LogTests : EngineTest
         var files = Directory.GetFiles(_folder.Path);
         Assert.Equal(["log.old.txt", "log.txt"], files.Select(Path.GetFileName).Order());
         Assert.All(files, file => Assert.True(new FileInfo(file).Length < 40_000));
-        Assert.All(files.SelectMany(File.ReadAllLines).Where(line => !line.Contains("xxx")), line => Assert.Matches(@"^\S+ \S+ info line \d of many \d+$", line));
+        Assert.All(files.SelectMany(File.ReadAllLines).Where(line => !line.Contains("xxx")),
+            line => Assert.Matches(@"^\S+ \S+ info line \d of many \d+$", line));
     }
 
     [Fact]

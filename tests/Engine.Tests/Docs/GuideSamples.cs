@@ -10,13 +10,15 @@ namespace Orvel.Engine.Tests;
 public sealed partial class GuideSamples(string folder)
 {
     public static readonly MetadataReference[] References =
-        [.. ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator).Select(path => MetadataReference.CreateFromFile(path))];
+        [.. ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator)
+            .Select(path => MetadataReference.CreateFromFile(path))];
 
     private readonly string _folder = Path.Combine(Path.GetDirectoryName(Here())!, "../../..", folder);
 
     public TheoryData<string> Guides => [.. Directory.GetFiles(_folder, "*.md").Select(path => Path.GetFileName(path)!)];
 
-    public IEnumerable<string> Of(string guide) => Sample().Matches(File.ReadAllText(Path.Combine(_folder, guide))).Select(sample => sample.Groups[1].Value);
+    public IEnumerable<string> Of(string guide) =>
+        Sample().Matches(File.ReadAllText(Path.Combine(_folder, guide))).Select(sample => sample.Groups[1].Value);
 
     private static string Here([CallerFilePath] string here = "") => here;
 

@@ -8,7 +8,8 @@ namespace Orvel.Engine.Tests;
 /// <summary>The code in the engine's guides compiles as it stands.</summary>
 public sealed class GuideTests
 {
-    private const string Usings = "using System; using System.Collections.Generic; using System.Numerics; using Orvel.Engine; using static Orvel.Engine.Doors;\n";
+    private const string Usings =
+        "using System; using System.Collections.Generic; using System.Numerics; using Orvel.Engine; using static Orvel.Engine.Doors;\n";
 
     private static readonly GuideSamples s_samples = new("docs/engine");
 
@@ -24,7 +25,8 @@ public sealed class GuideTests
         var hasTypes = code.Contains("class ");
         var compilation = CSharpCompilation.Create("Sample", [CSharpSyntaxTree.ParseText(Usings + code)], GuideSamples.References,
             hasTypes ? options.WithOutputKind(OutputKind.DynamicallyLinkedLibrary) : options);
-        CSharpGeneratorDriver.Create(new CopierGenerator(), new UniqueListenersGenerator()).RunGeneratorsAndUpdateCompilation(compilation, out var complete, out var faults);
+        CSharpGeneratorDriver.Create(new CopierGenerator(), new UniqueListenersGenerator()).RunGeneratorsAndUpdateCompilation(
+            compilation, out var complete, out var faults);
         return string.Join('\n', faults.Concat(complete.GetDiagnostics()).Where(found => found.Severity >= DiagnosticSeverity.Warning));
     }
 }

@@ -8,7 +8,8 @@ public sealed class RotationTests
     [InlineData(0f, 0f, 90f, 1f, 0f, 0f, 0f, 1f, 0f)] // rolling left
     [InlineData(90f, 90f, 0f, 0f, 1f, 0f, 1f, 0f, 0f)] // about x first, then about y
     [InlineData(90f, 0f, 90f, 1f, 0f, 0f, 0f, 0f, 1f)] // about z first, then about x
-    public void Euler_angles_turn_about_z_then_x_then_y(float x, float y, float z, float fromX, float fromY, float fromZ, float toX, float toY, float toZ)
+    public void Euler_angles_turn_about_z_then_x_then_y(
+        float x, float y, float z, float fromX, float fromY, float fromZ, float toX, float toY, float toZ)
     {
         var turned = Rotations.FromEuler(x, y, z).Rotate(new Vector3(fromX, fromY, fromZ));
         Assert.True(Vector3.Distance(new Vector3(toX, toY, toZ), turned) < 1e-5f, $"{turned}");

@@ -24,7 +24,8 @@ public sealed class ModelKitTests : EngineTest
         { "outline from a path", kit => kit.Plate(Outline.Path("M0 0 H40 V20 Q40 40 20 40 Z", 0.01f), 0.05f) },
         { "profile", kit => kit.Profile([new(-0.2f, 0f), new(-0.1f, 0.15f), new(0.1f, 0.15f), new(0.2f, 0f)], 0.3f) },
         { "bar", kit => kit.Bar(0.02f, [new(0f, 0f, 0f), new(0f, 0.2f, 0.1f), new(0.2f, 0.2f, 0f)], 0.5f) },
-        { "turned, mirrored, repeated", kit => kit.Wedge(0.1f, 0.1f, 0.2f).Turn(20f, 30f, 40f).At(0.5f, 0f, 0.5f).MirrorX().MirrorZ().Repeat(2, 0f, 1f, 0f) },
+        { "turned, mirrored, repeated",
+            kit => kit.Wedge(0.1f, 0.1f, 0.2f).Turn(20f, 30f, 40f).At(0.5f, 0f, 0.5f).MirrorX().MirrorZ().Repeat(2, 0f, 1f, 0f) },
         { "low detail", kit => kit.Cylinder(0.1f, 0.2f) },
     };
 

@@ -21,7 +21,8 @@ public sealed class LoopbackServer : IDisposable
 
     public LoopbackServer(Func<Request, Task> answer, X509Certificate2? certificate = null)
     {
-        (_answer, _certificate) = (answer, certificate);
+        _answer = answer;
+        _certificate = certificate;
         _listener.Start();
         _ = Task.Run(Listen);
     }
@@ -70,7 +71,8 @@ public sealed class LoopbackServer : IDisposable
             var head = new StringBuilder();
             var letter = new byte[1];
             while (!head.ToString().EndsWith("\r\n\r\n") && await stream.ReadAsync(letter) == 1) head.Append((char)letter[0]);
-            var length = head.ToString().Split("\r\n").Where(line => line.StartsWith("Content-Length: ")).Select(line => int.Parse(line[16..])).SingleOrDefault();
+            var length = head.ToString().Split("\r\n").Where(line => line.StartsWith("Content-Length: "))
+                .Select(line => int.Parse(line[16..])).SingleOrDefault();
             var body = new byte[length];
             await stream.ReadExactlyAsync(body);
             return new Request(head.ToString(), body, stream);

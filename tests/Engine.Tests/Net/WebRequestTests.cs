@@ -54,7 +54,8 @@ public sealed class WebRequestTests : EngineTest
     {
         using var end = new LoopbackServer(request => request.Answer(
             "200 OK", $"{request.Head.Split(' ')[0]} {request.Body.Length} {HeaderOf(request, "Cookie")} {HeaderOf(request, "X-Kept")}"));
-        using var start = new LoopbackServer(request => request.Answer($"{status}\r\nLocation: {end.Address.Replace("localhost", host)}\r\nContent-Length: 0"));
+        using var start =
+            new LoopbackServer(request => request.Answer($"{status}\r\nLocation: {end.Address.Replace("localhost", host)}\r\nContent-Length: 0"));
         var request = new WebRequest("POST", start.Address) { Body = new byte[3] };
         request.SetHeader("cookie", "a=1");
         request.SetHeader("X-Kept", "x");
@@ -117,7 +118,8 @@ public sealed class WebRequestTests : EngineTest
         WaitFor(request);
         Assert.Equal((WebOutcome.DataProcessingError, "broken"), (request.Outcome, stopped.Ending));
 
-        request = new WebRequest("GET", server.Address, new CountingDownload(long.MaxValue) { Ended = static () => throw new IOException("full disk") }).Send();
+        request = new WebRequest(
+            "GET", server.Address, new CountingDownload(long.MaxValue) { Ended = static () => throw new IOException("full disk") }).Send();
         WaitFor(request);
         Assert.Equal((WebOutcome.DataProcessingError, "full disk"), (request.Outcome, request.Error));
     }
@@ -137,7 +139,8 @@ public sealed class WebRequestTests : EngineTest
         var pinned = new WebRequest("GET", server.Address) { CertificateCheck = new PinnedCheck(certificate.RawData) }.Send();
         var other = new WebRequest("GET", server.Address) { CertificateCheck = new PinnedCheck([1, 2, 3]) }.Send();
         WaitFor(usual, pinned, other);
-        Assert.Equal([WebOutcome.ConnectionError, WebOutcome.Success, WebOutcome.ConnectionError], new[] { usual, pinned, other }.Select(request => request.Outcome));
+        Assert.Equal([WebOutcome.ConnectionError, WebOutcome.Success, WebOutcome.ConnectionError],
+            new[] { usual, pinned, other }.Select(request => request.Outcome));
     }
 
     [Fact]

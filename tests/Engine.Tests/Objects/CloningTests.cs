@@ -9,9 +9,15 @@ public sealed partial class CloningTests : EngineTest
         var outside = new SceneObject("Outside").Add<Part>();
         var root = new SceneObject("Root").Add<Part>();
         var child = new SceneObject("Child", root.Transform).Add<Part>();
-        (root.Other, root.Settings, root.Place) = (child, settings, child.Transform);
-        (child.Other, child.Home, child.Friend) = (root, root.SceneObject, outside);
-        (root.SceneObject.Tag, root.SceneObject.Layer, child.Enabled) = ("Finish", 5, false);
+        root.Other = child;
+        root.Settings = settings;
+        root.Place = child.Transform;
+        child.Other = root;
+        child.Home = root.SceneObject;
+        child.Friend = outside;
+        root.SceneObject.Tag = "Finish";
+        root.SceneObject.Layer = 5;
+        child.Enabled = false;
         Frames(1);
 
         var copy = root.Clone();
@@ -49,9 +55,11 @@ public sealed partial class CloningTests : EngineTest
     public void A_copy_stands_at_the_root_of_the_active_scene_or_under_its_parent_with_the_local_placement()
     {
         var parent = new SceneObject("Parent").Transform;
-        (parent.Position, parent.LocalScale) = (new Vector3(10f, 0f, 0f), new Vector3(2f));
+        parent.Position = new Vector3(10f, 0f, 0f);
+        parent.LocalScale = new Vector3(2f);
         var source = new SceneObject("Source", parent);
-        (source.Transform.LocalPosition, source.Transform.LocalEuler) = (new Vector3(1f, 2f, 3f), new Vector3(0f, 90f, 0f));
+        source.Transform.LocalPosition = new Vector3(1f, 2f, 3f);
+        source.Transform.LocalEuler = new Vector3(0f, 90f, 0f);
         source.SetActive(false);
 
         var alone = source.Clone();

@@ -11,7 +11,8 @@ public sealed class CopierFaultTests
 {
     [Theory]
     [InlineData("class Part : Component { [Copied] public int Speed; }", "\"Part\" must be partial")]
-    [InlineData("class Outer { partial class Part : Component { [Copied] public int Speed; } }", "\"Outer\" must be partial: the code that copies \"Part\"'s members")]
+    [InlineData("class Outer { partial class Part : Component { [Copied] public int Speed; } }",
+        "\"Outer\" must be partial: the code that copies \"Part\"'s members")]
     [InlineData("[Record] class Entry { }", "\"Entry\" must be partial")]
     [InlineData("partial class Part : Component { [Copied] public static int Speed; }", "\"Part.Speed\" can't be copied: it is static")]
     [InlineData("partial class Part : Component { [Copied] public int Speed => 5; }", "\"Part.Speed\" can't be copied: it has no setter")]
@@ -27,7 +28,8 @@ public sealed class CopierFaultTests
     private static Diagnostic[] Generate(string code)
     {
         var platform = Path.GetDirectoryName(typeof(object).Assembly.Location)!;
-        var references = new[] { typeof(object).Assembly.Location, typeof(Component).Assembly.Location, Path.Combine(platform, "System.Runtime.dll") };
+        var references =
+            new[] { typeof(object).Assembly.Location, typeof(Component).Assembly.Location, Path.Combine(platform, "System.Runtime.dll") };
         var compilation = CSharpCompilation.Create("Sample", [CSharpSyntaxTree.ParseText(code)],
             references.Select(path => MetadataReference.CreateFromFile(path)), new CSharpCompilationOptions(OutputKind.DynamicallyLinkedLibrary));
         CSharpGeneratorDriver.Create(new CopierGenerator()).RunGeneratorsAndUpdateCompilation(compilation, out var complete, out var faults);

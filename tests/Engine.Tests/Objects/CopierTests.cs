@@ -116,10 +116,17 @@ public sealed partial class CopierTests : EngineTest
 
         public void Fill(T inside, T outside)
         {
-            (Number, Running, Hidden, Inside) = (7f, 5, inside, inside);
+            Number = 7f;
+            Running = 5;
+            Hidden = inside;
+            Inside = inside;
             List.AddRange([inside, outside]);
             Fixed.Add(inside);
-            (Array, Table["a"], Set, Loose, Plain) = ([outside, inside], [inside], [inside, outside], new List<object> { inside, "text" }, [1, 2]);
+            Array = [outside, inside];
+            Table["a"] = [inside];
+            Set = [inside, outside];
+            Loose = new List<object> { inside, "text" };
+            Plain = [1, 2];
             Queue.Enqueue((inside, 4));
         }
 

@@ -122,7 +122,8 @@ public sealed class LifecycleTests : EngineTest
         string[] calls = ["create", "enable", "first", "frame", "late", "disable", "destroy"];
         foreach (var call in calls)
         {
-            Action<SceneObject>[] ends = [thing => thing.SetActive(false), thing => thing.DestroyNow(), thing => thing.Destroy(), thing => thing.Get<Recorder>().DestroyNow()];
+            Action<SceneObject>[] ends =
+                [thing => thing.SetActive(false), thing => thing.DestroyNow(), thing => thing.Destroy(), thing => thing.Get<Recorder>().DestroyNow()];
             foreach (var end in ends)
             {
                 var thing = new SceneObject("T");

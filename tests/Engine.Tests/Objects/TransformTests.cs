@@ -9,7 +9,9 @@ public sealed class TransformTests : EngineTest
     {
         _parent = new SceneObject("Parent").Transform;
         _child = new SceneObject("Child", _parent).Transform;
-        (_parent.Position, _parent.Euler, _parent.LocalScale) = (new Vector3(10f, 0f, 0f), new Vector3(0f, 90f, 0f), new Vector3(2f));
+        _parent.Position = new Vector3(10f, 0f, 0f);
+        _parent.Euler = new Vector3(0f, 90f, 0f);
+        _parent.LocalScale = new Vector3(2f);
         _child.LocalPosition = new Vector3(0f, 0f, 1f);
     }
 
@@ -49,9 +51,12 @@ public sealed class TransformTests : EngineTest
     public void A_new_parent_changes_the_place_in_the_world_or_the_local_numbers(float x, float y, float z)
     {
         var other = new SceneObject("Other").Transform;
-        (other.Position, other.Euler, other.LocalScale) = (new Vector3(0f, 5f, 0f), new Vector3(0f, 0f, 90f), new Vector3(x, y, z));
+        other.Position = new Vector3(0f, 5f, 0f);
+        other.Euler = new Vector3(0f, 0f, 90f);
+        other.LocalScale = new Vector3(x, y, z);
         _child.LocalEuler = new Vector3(0f, 90f, 0f);
-        var (corner, scale) = (_child.TransformPoint(Vector3.One), _child.WorldScale);
+        var corner = _child.TransformPoint(Vector3.One);
+        var scale = _child.WorldScale;
         _child.SetParent(other);
         AssertNear(corner, _child.TransformPoint(Vector3.One));
         AssertNear(scale, _child.WorldScale);

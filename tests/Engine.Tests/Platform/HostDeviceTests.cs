@@ -22,7 +22,8 @@ public sealed class HostDeviceTests : EngineTest
     [Fact]
     public void Without_a_data_folder_files_end_with_the_engine()
     {
-        var (files, other) = (Device.PersistentFolder, Device.InternalFolder);
+        var files = Device.PersistentFolder;
+        var other = Device.InternalFolder;
         Assert.NotEqual(files, other);
         File.WriteAllText(Path.Combine(files, "track.json"), "{}");
         Engine.Dispose();

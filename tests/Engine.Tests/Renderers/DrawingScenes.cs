@@ -16,7 +16,8 @@ internal static class DrawingScenes
 
     private static readonly string[] s_greetings =
     [
-        "Ready, steady, go!", "À vos marques, prêts, partez !", "¡Preparados, listos, ya!", "Auf die Plätze, fertig, los!", "Hazır mısın? Başla!", "Έτοιμοι; Πάμε!", "Внимание, марш!",
+        "Ready, steady, go!", "À vos marques, prêts, partez !", "¡Preparados, listos, ya!",
+        "Auf die Plätze, fertig, los!", "Hazır mısın? Başla!", "Έτοιμοι; Πάμε!", "Внимание, марш!",
         "Sẵn sàng, chạy!", "استعداد، انطلق!", "היכון, צא!", "よーい、ドン！", "各就各位，跑！", "준비, 출발!", "तैयार, शुरू!",
     ];
 
@@ -43,7 +44,8 @@ internal static class DrawingScenes
         pictures.Sort(static (a, b) => string.CompareOrdinal(a.Name, b.Name));
         var atlas = new SpriteAtlas("Icons", pictures);
         var panel = AddSprite(atlas.Find("Panel")!, 0f, 0f);
-        (panel.Size, panel.SortingOrder) = (new Vector2(1260f, 620f), -1);
+        panel.Size = new Vector2(1260f, 620f);
+        panel.SortingOrder = -1;
         var place = 0;
         foreach (var sprite in atlas.Sprites)
         {
@@ -83,17 +85,29 @@ internal static class DrawingScenes
     private static void AddInterface()
     {
         var camera = new SceneObject("Interface").Add<Camera>();
-        (camera.IsOrthographic, camera.OrthographicSize, camera.Near, camera.Far) = (true, 384f, -1000f, 1000f);
-        (camera.Clear, camera.Background) = (CameraClear.Color, Color.FromHex("#2A63C8"));
+        camera.IsOrthographic = true;
+        camera.OrthographicSize = 384f;
+        camera.Near = -1000f;
+        camera.Far = 1000f;
+        camera.Clear = CameraClear.Color;
+        camera.Background = Color.FromHex("#2A63C8");
     }
 
     private static TextMesh AddText(string words, float x, float y, float size, bool isTitle)
     {
         var text = new SceneObject(words).Add<TextMesh>();
         text.Transform.Position = new Vector3(x, y, -1f);
-        (text.Text, text.CharacterSize, text.Anchor) = (words, size, TextAnchor.MiddleCenter);
-        (text.OutlineColor, text.ShadowColor) = (Color.FromHex("#1C224E"), Color.Black.WithAlpha(0.4f));
-        if (isTitle) (text.Color, text.LowerColor, text.Gloss) = (Color.FromHex("#FFF06E"), Color.FromHex("#FF9A1E"), 0.8f);
+        text.Text = words;
+        text.CharacterSize = size;
+        text.Anchor = TextAnchor.MiddleCenter;
+        text.OutlineColor = Color.FromHex("#1C224E");
+        text.ShadowColor = Color.Black.WithAlpha(0.4f);
+        if (isTitle)
+        {
+            text.Color = Color.FromHex("#FFF06E");
+            text.LowerColor = Color.FromHex("#FF9A1E");
+            text.Gloss = 0.8f;
+        }
         return text;
     }
 

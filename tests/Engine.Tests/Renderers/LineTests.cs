@@ -8,7 +8,9 @@ public sealed class LineTests : EngineTest
         var line = new SceneObject("Line").Add<LineRenderer>();
         line.Transform.Position = new Vector3(5f, 0f, 0f);
         line.SetPoints(Vector3.Zero, Vector3.Zero, new Vector3(1f, 0f, 0f), new Vector3(1f, 3f, 0f));
-        (line.StartWidth, line.EndWidth, line.EndColor) = (0.2f, 0.4f, Color.Red);
+        line.StartWidth = 0.2f;
+        line.EndWidth = 0.4f;
+        line.EndColor = Color.Red;
         var mesh = line.TakeMesh()!;
         Assert.Equal((6, 12), (mesh.VertexCount, mesh.IndexCount));
         Assert.Equal(MeshFacing.Ribbon, mesh.Facing);
@@ -46,7 +48,8 @@ public sealed class LineTests : EngineTest
         var mesh = trail.TakeMesh()!;
         Assert.True(trail.Bounds.Size.Y >= 50f);
         for (var i = 0; i + 2 < mesh.VertexCount; i += 2)
-            if (MathF.Abs(mesh.Vertices[i].Y - mesh.Vertices[i + 2].Y) > 1f) Assert.Equal((Vector3.Zero, Vector3.Zero), (mesh.Normals[i], mesh.Normals[i + 2]));
+            if (MathF.Abs(mesh.Vertices[i].Y - mesh.Vertices[i + 2].Y) > 1f)
+                Assert.Equal((Vector3.Zero, Vector3.Zero), (mesh.Normals[i], mesh.Normals[i + 2]));
         Move(12);
         Assert.True(trail.Bounds.Size.Y < 1f);
         trail.Clear();

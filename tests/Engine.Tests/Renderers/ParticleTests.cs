@@ -34,7 +34,9 @@ public sealed class ParticleTests : EngineTest
     public void Rounds_repeat_bursts_and_the_maximum_holds()
     {
         var system = Make().Bursting(10, 0.1f).Living(100f, 100f);
-        (system.Loops, system.Duration, system.MaxParticles) = (true, 0.2f, 45);
+        system.Loops = true;
+        system.Duration = 0.2f;
+        system.MaxParticles = 45;
         system.Play();
         Frames(30);
         Assert.Equal(30, system.ParticleCount);

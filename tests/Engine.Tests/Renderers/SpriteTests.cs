@@ -2,15 +2,20 @@ using System.IO;
 
 namespace Orvel.Engine.Tests;
 
-public sealed class SpriteTests() : EngineTest(new EngineOptions { FixedStep = 0.02f, ContentFolder = Path.Combine(AppContext.BaseDirectory, "Renderers") })
+public sealed class SpriteTests() : EngineTest(
+    new EngineOptions { FixedStep = 0.02f, ContentFolder = Path.Combine(AppContext.BaseDirectory, "Renderers") })
 {
     private static SvgPicture Square(string name, float size, string color, string more = "") =>
-        new(name, $"<svg xmlns='http://www.w3.org/2000/svg' width='{size}' height='{size}' {more}><rect width='100%' height='100%' fill='{color}'/></svg>");
+        new(name,
+            $"<svg xmlns='http://www.w3.org/2000/svg' width='{size}' height='{size}' {more}><rect width='100%' height='100%' fill='{color}'/></svg>");
 
     [Fact]
     public void Pictures_tell_size_pivot_and_rims_before_anything_is_painted()
     {
-        var atlas = new SpriteAtlas("Test", [Square("a", 40, "red", "data-pivot='0 1' data-border='8'"), Square("b", 1500, "lime"), Square("c", 20, "blue", "data-border='1 2 3 4'")]);
+        var atlas =
+            new SpriteAtlas(
+                "Test", [Square("a", 40, "red", "data-pivot='0 1' data-border='8'"),
+                    Square("b", 1500, "lime"), Square("c", 20, "blue", "data-border='1 2 3 4'")]);
         Assert.Equal(["a", "b", "c"], new List<Sprite>(atlas.Sprites).ConvertAll(sprite => sprite.Name));
         var a = atlas.Find("a")!;
         Assert.Equal((new Vector2(40f), new Vector2(0f, 1f), new Vector4(8f)), (a.Size, a.Pivot, a.Border));
@@ -128,7 +133,8 @@ public sealed class SpriteTests() : EngineTest(new EngineOptions { FixedStep = 0
     public void Broken_pictures_are_reported_and_a_pink_one_stands_in()
     {
         var atlas = new SpriteAtlas("Test", [new SvgPicture("broken", "<svg width='10' height='10'><g>")], 1f);
-        Assert.Equal(Color.FromHex("#FF00FF"), ((Texture2D)atlas.Sprites[0].Texture).Sample(atlas.Sprites[0].Area.Center.X, atlas.Sprites[0].Area.Center.Y));
+        Assert.Equal(
+            Color.FromHex("#FF00FF"), ((Texture2D)atlas.Sprites[0].Texture).Sample(atlas.Sprites[0].Area.Center.X, atlas.Sprites[0].Area.Center.Y));
         Assert.NotEmpty(Problems);
         Assert.Null(Sprite.Decode([1, 2, 3]));
         Assert.Equal(new Vector2(4f, 2f), Sprite.Decode(Texture2D.Filled(Color.Red, 8, 4).ToPng(), 2f)!.Size);

@@ -14,7 +14,8 @@ public sealed class TextTests : EngineTest
     [InlineData("Signs", "0123456789!?.,:;…·•'\"‘’“”‚„«»‹›-–—_()[]{}/\\|&%‰*#@+−±×÷=≠≈<>~^`´¨°ºª§¶©®™№¹²³½¼¾$€£¥¢₽₺₹₩₪₴₫←→↑↓↔↕✓✗¡¿")]
     public void The_house_has_letters_of_its_own(string script, string characters)
     {
-        foreach (var character in characters) Assert.True(TextFaces.Current.Letters.Find(character) is { Strokes.Length: > 0 }, $"{script}: {character}");
+        foreach (var character in characters)
+            Assert.True(TextFaces.Current.Letters.Find(character) is { Strokes.Length: > 0 }, $"{script}: {character}");
     }
 
     [Fact]
@@ -121,7 +122,9 @@ public sealed class TextTests : EngineTest
         const string text = "one two three four\nfive";
         var format = new TextFormat(Font.Rounded, 10f, WrapWidth: TextLayout.Measure("one two three", new TextFormat(Font.Rounded, 10f)) + 0.1f);
         var layout = Lay(text, format);
-        Assert.Equal(["one two three", "four", "five"], new List<TextLine>(layout.Lines).ConvertAll(line => text[line.FirstCharacter..line.EndCharacter].Trim()));
+        Assert.Equal(
+            ["one two three", "four", "five"],
+            new List<TextLine>(layout.Lines).ConvertAll(line => text[line.FirstCharacter..line.EndCharacter].Trim()));
         Assert.Equal(text.IndexOf("our", StringComparison.Ordinal), layout.CharacterAt(new Vector2(layout.Glyphs[12].Origin.X + 0.5f, -18f)));
         Assert.Equal(-1, layout.CharacterAt(new Vector2(500f, -5f)));
         Assert.All(Lay("abcdefgh", format with { WrapWidth = 1f }).Lines, line => Assert.Equal(1, line.EndCharacter - line.FirstCharacter));
@@ -177,7 +180,8 @@ public sealed class TextTests : EngineTest
         {
             var layout = Lay(digits, new TextFormat(Font.Rounded, 10f, HasEvenDigits: true));
             var letters = TextFaces.Current.Letters;
-            float Middle(int i) => layout.Glyphs[i].Origin.X + (letters[layout.Glyphs[i].Key.Index].Min.X + letters[layout.Glyphs[i].Key.Index].Max.X) / 28f;
+            float Middle(int i) =>
+                layout.Glyphs[i].Origin.X + (letters[layout.Glyphs[i].Key.Index].Min.X + letters[layout.Glyphs[i].Key.Index].Max.X) / 28f;
             return Middle(2) - Middle(1);
         }
     }
@@ -204,7 +208,10 @@ public sealed class TextTests : EngineTest
     public void Outline_shadow_and_lower_colour_fade_with_the_letters()
     {
         var text = Make("Zoom");
-        (text.Color, text.LowerColor, text.OutlineColor, text.ShadowColor) = (Color.White.WithAlpha(0.25f), Color.White, Color.Black, Color.Black.WithAlpha(0.4f));
+        text.Color = Color.White.WithAlpha(0.25f);
+        text.LowerColor = Color.White;
+        text.OutlineColor = Color.Black;
+        text.ShadowColor = Color.Black.WithAlpha(0.4f);
         var mesh = text.TakeMesh()!;
         Assert.All(mesh.Colors![..mesh.VertexCount], color => Assert.InRange(color.A, 0.09f, 0.26f));
     }

@@ -2,7 +2,9 @@ using System.Linq;
 
 namespace Orvel.Engine.Tests.Rendering;
 
-/// <summary>Small solids that share a material take few calls, and look as they do when each is drawn by itself; runs in the pictures' process.</summary>
+/// <summary>
+/// Small solids that share a material take few calls, and look as they do when each is drawn by itself; runs in the pictures' process.
+/// </summary>
 internal static class BatchCheck
 {
     /// <summary>More than one batch holds.</summary>
@@ -11,9 +13,11 @@ internal static class BatchCheck
     /// <summary>Answers what was wrong, a line each.</summary>
     public static IEnumerable<string> Run()
     {
-        var (together, apart) = (Draw(sharesMaterial: true), Draw(sharesMaterial: false));
+        var together = Draw(sharesMaterial: true);
+        var apart = Draw(sharesMaterial: false);
         if (together.Calls > apart.Calls / 3) yield return $"Small solids take {together.Calls} calls together and {apart.Calls} apart.";
-        if (together.Triangles != apart.Triangles) yield return $"Small solids have {together.Triangles} triangles together and {apart.Triangles} apart.";
+        if (together.Triangles != apart.Triangles)
+            yield return $"Small solids have {together.Triangles} triangles together and {apart.Triangles} apart.";
         // Rounding may move an edge over the middle of a pixel.
         var changed = together.Pixels.Zip(apart.Pixels).Count(static pair => Math.Abs(pair.First - pair.Second) > 4);
         if (changed > 100) yield return $"Drawing small solids together changes {changed} values of the picture.";

@@ -35,7 +35,8 @@ public sealed partial class CameraRigTests : EngineTest
         Frames(11);
         Assert.Equal((false, false, 1f), (_driver.IsBlending, _driver.IsLive(second), _camera.Transform.Position.X));
 
-        (first.Priority, second.Priority) = (10, 15);
+        first.Priority = 10;
+        second.Priority = 15;
         first.Priority = 15;
         Frames(12);
         Assert.Same(first, _driver.LiveCamera);
@@ -63,12 +64,14 @@ public sealed partial class CameraRigTests : EngineTest
     public void AnOrbitTurnsByOneFrameAfterALongStandby()
     {
         var circling = Add("Circling", 0f);
-        (circling.Follow, circling.StandbyUpdate) = (_target, StandbyUpdate.Never);
+        circling.Follow = _target;
+        circling.StandbyUpdate = StandbyUpdate.Never;
         var orbit = circling.SceneObject.Add<RigOrbit>();
         Frames(1);
         Add("Other", 0f).Priority = 11;
         Frames(100);
-        (circling.Priority, orbit.AxisInput) = (12, 50f);
+        circling.Priority = 12;
+        orbit.AxisInput = 50f;
         Frames(1);
         Assert.Equal(1f, orbit.AxisValue, 0.001f);
     }
@@ -89,15 +92,21 @@ public sealed partial class CameraRigTests : EngineTest
     public void ACameraThatSwingsAwayGoesRoundWhatTheNextOneFollowsAndKeepsItInThePicture()
     {
         var front = Add("Front", 0f);
-        (front.Transform.Position, front.LookAt, front.SwingAwayTime) = (new Vector3(0f, 1f, 3f), _target, 0.4f);
+        front.Transform.Position = new Vector3(0f, 1f, 3f);
+        front.LookAt = _target;
+        front.SwingAwayTime = 0.4f;
         Frames(1);
         var back = Add("Back", 0f);
-        (back.Transform.Position, back.LookAt, back.Follow, back.Priority) = (new Vector3(1f, 1f, -3f), _target, _target, 15);
+        back.Transform.Position = new Vector3(1f, 1f, -3f);
+        back.LookAt = _target;
+        back.Follow = _target;
+        back.Priority = 15;
         for (var frame = 0; frame < 19; frame++)
         {
             Frames(1);
             Assert.True(_driver.IsBlending && _camera.Transform.Position.Length() > 3f);
-            Assert.True(Vector3.Distance(new Vector3(0.5f, 0.5f, _camera.Transform.Position.Length()), _camera.WorldToViewport(_target.Position)) < 0.01f);
+            Assert.True(
+                Vector3.Distance(new Vector3(0.5f, 0.5f, _camera.Transform.Position.Length()), _camera.WorldToViewport(_target.Position)) < 0.01f);
         }
 
         Frames(2);
@@ -108,7 +117,9 @@ public sealed partial class CameraRigTests : EngineTest
     public void FramingKeepsItsTargetAtADistanceAndAPlaceOfTheScreen()
     {
         var framing = AddFraming();
-        (framing.CameraDistance, framing.ScreenX, framing.ScreenY) = (12.5f, 0.44f, 0.35f);
+        framing.CameraDistance = 12.5f;
+        framing.ScreenX = 0.44f;
+        framing.ScreenY = 0.35f;
         _target.Position = new Vector3(3f, 1f, 2f);
         Frames(1);
 
@@ -121,7 +132,8 @@ public sealed partial class CameraRigTests : EngineTest
     public void InsideTheDeadZoneTheCameraStandsStillAndOutsideItCatchesUpSmoothly()
     {
         var framing = AddFraming();
-        (framing.DeadZoneWidth, framing.XDamping) = (0.5f, 0.4f);
+        framing.DeadZoneWidth = 0.5f;
+        framing.XDamping = 0.4f;
         Frames(1);
         var halfWidth = MathF.Tan(30f * MathF.PI / 180f) * 10f * _camera.Aspect;
 
@@ -173,9 +185,13 @@ public sealed partial class CameraRigTests : EngineTest
     public void AnOrbitGoesRoundAsFastAsItIsPushed()
     {
         var virtualCamera = Add("Camera", 0f);
-        (virtualCamera.Follow, virtualCamera.LookAt) = (_target, _target);
+        virtualCamera.Follow = _target;
+        virtualCamera.LookAt = _target;
         var orbit = virtualCamera.SceneObject.Add<RigOrbit>();
-        (orbit.Damping, orbit.TurnDamping, orbit.FollowOffset, orbit.Binding) = (Vector3.Zero, 0f, new Vector3(0f, 0f, -5f), RigBinding.World);
+        orbit.Damping = Vector3.Zero;
+        orbit.TurnDamping = 0f;
+        orbit.FollowOffset = new Vector3(0f, 0f, -5f);
+        orbit.Binding = RigBinding.World;
         Frames(1);
         for (var i = 0; i < 50; i++)
         {
@@ -192,7 +208,8 @@ public sealed partial class CameraRigTests : EngineTest
     {
         var virtualCamera = Add("Camera", 0f);
         var listener = virtualCamera.SceneObject.Add<ShakeListener>();
-        (listener.ChannelMask, listener.Gain) = (1 << 2, 1f);
+        listener.ChannelMask = 1 << 2;
+        listener.Gain = 1f;
         var source = new SceneObject("Source").Add<ShakeSource>();
         source.Channel = 1;
         source.Emit(Vector3.UnitY);

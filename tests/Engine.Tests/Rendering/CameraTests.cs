@@ -15,7 +15,9 @@ public sealed partial class CameraTests : EngineTest
     [InlineData(true, -682.6667f, -384f, 999f, 0f, 0f)]
     public void PlacesLeadFromTheWorldToTheViewAndBack(bool isOrthographic, float x, float y, float z, float viewX, float viewY)
     {
-        (_camera.IsOrthographic, _camera.OrthographicSize, _camera.FieldOfView) = (isOrthographic, 384f, 90f);
+        _camera.IsOrthographic = isOrthographic;
+        _camera.OrthographicSize = 384f;
+        _camera.FieldOfView = 90f;
         _camera.Transform.Position = new Vector3(1f, 2f, 3f);
         var world = new Vector3(x + 1f, y + 2f, z + 3f);
 
@@ -89,7 +91,8 @@ public sealed partial class CameraTests : EngineTest
     {
         var target = new RenderTexture(850, 605);
         _camera.TargetTexture = target;
-        (_camera.Clear, _camera.Background) = (CameraClear.Color, Color.Red);
+        _camera.Clear = CameraClear.Color;
+        _camera.Background = Color.Red;
         var first = _camera.SceneObject.Add<Hook>();
         _camera.SceneObject.Add<Hook>().Enabled = false;
         var last = _camera.SceneObject.Add<Hook>();
@@ -136,7 +139,8 @@ public sealed partial class CameraTests : EngineTest
         {
             var material = AddSquare(name, thing.Transform.Position);
             var renderer = SceneObject.Find(name)!.Get<MeshRenderer>()!;
-            (renderer.Enabled, material.Name) = (false, name);
+            renderer.Enabled = false;
+            material.Name = name;
             levels.Add(new LodLevel(height, [renderer]));
         }
 
@@ -149,9 +153,13 @@ public sealed partial class CameraTests : EngineTest
     [Fact]
     public void PicturesInFlatColoursCanBeReadWithoutAWindow()
     {
-        (_camera.IsOrthographic, _camera.OrthographicSize, _camera.Clear, _camera.Background) = (true, 1f, CameraClear.Color, Color.Clear);
+        _camera.IsOrthographic = true;
+        _camera.OrthographicSize = 1f;
+        _camera.Clear = CameraClear.Color;
+        _camera.Background = Color.Clear;
         _camera.TargetTexture = new RenderTexture(64, 64, 0);
-        (_camera.ReplacementShader, _camera.ReplacementTag) = (new Shader("Kinds", "blend add\ndepth off\nfloat _Id 0\nversion Track 1 0 0 1\nversion Toy 0 _Id 0 1"), "Kind");
+        _camera.ReplacementShader = new Shader("Kinds", "blend add\ndepth off\nfloat _Id 0\nversion Track 1 0 0 1\nversion Toy 0 _Id 0 1");
+        _camera.ReplacementTag = "Kind";
         AddSquare("Track", new Vector3(-0.5f, 0f, 5f));
         AddSquare("Toy", new Vector3(0f, 0.5f, 6f)).SetFloat("_Id", 0.25f);
         AddSquare("", new Vector3(0.5f, -0.5f, 4f));
@@ -169,7 +177,11 @@ public sealed partial class CameraTests : EngineTest
     private static Material AddSquare(string kind, Vector3 at)
     {
         var square = new SceneObject(kind).Add<MeshRenderer>();
-        square.Mesh = new Mesh { Vertices = [new(-0.5f, -0.5f, 0f), new(-0.5f, 0.5f, 0f), new(0.5f, 0.5f, 0f), new(0.5f, -0.5f, 0f)], Triangles = [[0, 1, 2, 0, 2, 3]] };
+        square.Mesh = new Mesh
+        {
+            Vertices = [new(-0.5f, -0.5f, 0f), new(-0.5f, 0.5f, 0f), new(0.5f, 0.5f, 0f), new(0.5f, -0.5f, 0f)],
+            Triangles = [[0, 1, 2, 0, 2, 3]],
+        };
         square.SharedMaterial = new Material(Shader.Find("Engine/Unlit")!);
         if (kind.Length > 0) square.SharedMaterial.SetTag("Kind", kind);
         square.Transform.Position = at;

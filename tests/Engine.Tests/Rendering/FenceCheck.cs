@@ -5,8 +5,8 @@ using static SDL.SDL3;
 namespace Orvel.Engine.Tests.Rendering;
 
 /// <summary>
-/// Listens to what the device tells a driver that draws in software: each batch of work must end with a fence, which outlives the batches that may be under way.
-/// Runs in the pictures' process.
+/// Listens to what the device tells a driver that draws in software: each batch of work must end with a fence, which outlives the
+/// batches that may be under way. Runs in the pictures' process.
 /// </summary>
 internal static unsafe class FenceCheck
 {

@@ -64,7 +64,8 @@ internal static class PictureProcess
             WindowHost window;
             try
             {
-                window = new WindowHost(engine, new WindowOptions { IsUnseen = true, Width = PictureScenes.Width, Height = PictureScenes.Height, Samples = 4 });
+                window = new WindowHost(
+                    engine, new WindowOptions { IsUnseen = true, Width = PictureScenes.Width, Height = PictureScenes.Height, Samples = 4 });
             }
             catch (NoWindowException failure)
             {
@@ -74,7 +75,8 @@ internal static class PictureProcess
 
             using (window)
             {
-                (engine.Graphics.Quality.Shadows, engine.Graphics.Quality.ShadowSize) = (ShadowQuality.Soft, 2048);
+                engine.Graphics.Quality.Shadows = ShadowQuality.Soft;
+                engine.Graphics.Quality.ShadowSize = 2048;
                 build();
                 for (var frame = 0; frame < 3; frame++) window.RunFrame();
                 var allocated = AllocatedBySteadyFrames(window);

@@ -9,7 +9,8 @@ internal static partial class PictureScenes
     /// <summary>What else only a window can show; answers what was wrong, a line each.</summary>
     public static List<string> Check() => [.. WindowChecks.Run(), .. BatchCheck.Run(), .. ReleaseCheck.Run(), .. FenceCheck.Run()];
 
-    public static readonly (string Name, Action Build)[] All = [("toys", Toys), ("two-cameras", TwoCameras), ("effects", Effects), ("haze", Haze), .. DrawingScenes.All];
+    public static readonly (string Name, Action Build)[] All =
+        [("toys", Toys), ("two-cameras", TwoCameras), ("effects", Effects), ("haze", Haze), .. DrawingScenes.All];
 
     private static void Toys()
     {
@@ -35,8 +36,12 @@ internal static partial class PictureScenes
         sky.SetTexture("_Cube", CubeTexture.Gradient(Color.FromHex("#FF8A1E"), Color.FromHex("#FFD9A0"), Color.FromHex("#8B4DFF")));
         sky.SetFloat("_CubeRatio", 1f);
         var ambience = Graphics.Ambience;
-        (ambience.Sky, ambience.Mode, ambience.FlatColor) = (sky, AmbientMode.Flat, Color.FromHex("#806070"));
-        (ambience.FogColor, ambience.FogStart, ambience.FogEnd) = (Color.FromHex("#FFD9A0"), 4f, 11f);
+        ambience.Sky = sky;
+        ambience.Mode = AmbientMode.Flat;
+        ambience.FlatColor = Color.FromHex("#806070");
+        ambience.FogColor = Color.FromHex("#FFD9A0");
+        ambience.FogStart = 4f;
+        ambience.FogEnd = 11f;
         var left = AddCamera(new Vector3(0f, 2.6f, -4.6f), new Vector3(0f, 0.5f, 0f));
         left.Viewport = new Rect(0f, 0f, 0.5f, 1f);
         var right = AddCamera(new Vector3(0f, 2.6f, -4.6f), new Vector3(0f, 0.5f, 0f));
@@ -56,17 +61,23 @@ internal static partial class PictureScenes
         AddGlow(camera.CullingMask);
         AddTags();
         var spot = new SceneObject("Spot").Add<SpotLight>();
-        (spot.Transform.Position, spot.Angle, spot.Range) = (new Vector3(3.2f, 3.4f, 2.5f), 22f, 4.5f);
+        spot.Transform.Position = new Vector3(3.2f, 3.4f, 2.5f);
+        spot.Angle = 22f;
+        spot.Range = 4.5f;
         spot.Transform.LookAt(new Vector3(1.7f, 0f, 0.3f));
 
         var top = AddCamera(new Vector3(0f, 8f, 0f), Vector3.Zero);
-        (top.IsOrthographic, top.OrthographicSize, top.Enabled) = (true, 2.4f, false);
+        top.IsOrthographic = true;
+        top.OrthographicSize = 2.4f;
+        top.Enabled = false;
         top.TargetTexture = new RenderTexture(512, 512);
         top.Render();
         var map = top.TargetTexture;
 
         top.TargetTexture = new RenderTexture(256, 256, 0);
-        (top.Clear, top.ReplacementShader, top.ReplacementTag) = (CameraClear.Color, new Shader("Kinds", KindsShader), "Kind");
+        top.Clear = CameraClear.Color;
+        top.ReplacementShader = new Shader("Kinds", KindsShader);
+        top.ReplacementTag = "Kind";
         top.Render();
         var kinds = top.TargetTexture;
 
@@ -106,7 +117,11 @@ internal static partial class PictureScenes
     private static Camera AddInterface()
     {
         var camera = new SceneObject("Interface") { Layer = 5 }.Add<Camera>();
-        (camera.IsOrthographic, camera.OrthographicSize, camera.Clear, camera.CullingMask, camera.Depth) = (true, 384f, CameraClear.Depth, 1 << 5, 10f);
+        camera.IsOrthographic = true;
+        camera.OrthographicSize = 384f;
+        camera.Clear = CameraClear.Depth;
+        camera.CullingMask = 1 << 5;
+        camera.Depth = 10f;
         return camera;
     }
 
@@ -137,10 +152,15 @@ internal static partial class PictureScenes
         sparks.SharedMaterial = glow;
         sparks.Mesh = new Mesh { Facing = MeshFacing.Camera };
         var random = new RandomSource((ulong)seed);
-        var (vertices, corners, uvs, colors, triangles) = (new List<Vector3>(), new List<Vector3>(), new List<Vector2>(), new List<Color>(), new List<int>());
+        var vertices = new List<Vector3>();
+        var corners = new List<Vector3>();
+        var uvs = new List<Vector2>();
+        var colors = new List<Color>();
+        var triangles = new List<int>();
         for (var i = 0; i < 40; i++)
         {
-            var (middle, size) = (random.InsideSphere() * 0.8f + new Vector3(0f, 1.7f, 0f), random.Range(0.05f, 0.14f));
+            var middle = random.InsideSphere() * 0.8f + new Vector3(0f, 1.7f, 0f);
+            var size = random.Range(0.05f, 0.14f);
             foreach (var corner in new[] { -Vector2.One, new Vector2(-1f, 1f), Vector2.One, new Vector2(1f, -1f) })
             {
                 vertices.Add(middle);
@@ -152,7 +172,10 @@ internal static partial class PictureScenes
             foreach (var index in new[] { 0, 1, 2, 0, 2, 3 }) triangles.Add(i * 4 + index);
         }
 
-        (sparks.Mesh.Vertices, sparks.Mesh.Normals, sparks.Mesh.UVs, sparks.Mesh.Colors) = ([.. vertices], [.. corners], [.. uvs], [.. colors]);
+        sparks.Mesh.Vertices = [.. vertices];
+        sparks.Mesh.Normals = [.. corners];
+        sparks.Mesh.UVs = [.. uvs];
+        sparks.Mesh.Colors = [.. colors];
         sparks.Mesh.Triangles = [[.. triangles]];
 
         var ribbon = new SceneObject("Ribbon").Add<MeshRenderer>();

@@ -13,7 +13,8 @@ internal static class ReleaseCheck
         using var host = new WindowHost(engine, new WindowOptions { IsUnseen = true, Width = 640, Height = 360, Samples = 1 });
         PictureScenes.AddLight();
         PictureScenes.AddCamera(new Vector3(0f, 2f, -3f), Vector3.Zero);
-        var dot = new SvgPicture("Dot", """<svg xmlns="http://www.w3.org/2000/svg" width="64" height="64"><circle cx="32" cy="32" r="28" fill="red"/></svg>""");
+        var dot = new SvgPicture(
+            "Dot", """<svg xmlns="http://www.w3.org/2000/svg" width="64" height="64"><circle cx="32" cy="32" r="28" fill="red"/></svg>""");
         var page = new SpriteAtlas("Dots", [dot]).Sprites[0].Texture;
         var kit = new ModelBuilder(new Material(Shader.Find("Engine/Lit")!) { MainTexture = page });
         kit.Ball(1f);
@@ -22,7 +23,8 @@ internal static class ReleaseCheck
         var before = Graphics.TakePicture().Pixels;
         if (page is Texture2D { Painter: null }) yield return "A page of an atlas keeps its pixels beside the device's copy.";
         ProcessMemory.MakeRoom();
-        if (Graphics.Card.IsSoftware && page.DeviceCopy is not null) yield return "A driver that draws in software keeps a picture between two screens.";
+        if (Graphics.Card.IsSoftware && page.DeviceCopy is not null)
+            yield return "A driver that draws in software keeps a picture between two screens.";
         host.RunFrame();
         if (!before.SequenceEqual(Graphics.TakePicture().Pixels)) yield return "The picture is another after the device has let go of its copies.";
         ProcessMemory.MakeRoom(engine.Clock.FrameCount);
@@ -33,7 +35,8 @@ internal static class ReleaseCheck
         if (Graphics.Card.IsSoftware && page.DeviceCopy is not null) yield return "What a new screen hasn't shown stays on the device.";
         toy.SetActive(true);
         for (var frame = 0; frame < 40; frame++) host.RunFrame();
-        if (OperatingSystem.IsLinux() && Graphics.Card.IsSoftware && CompilerMegabytes() > 5) yield return "The driver's compiler stays in memory when all shaders are made.";
+        if (OperatingSystem.IsLinux() && Graphics.Card.IsSoftware && CompilerMegabytes() > 5)
+            yield return "The driver's compiler stays in memory when all shaders are made.";
         // Icons stay fine by themselves.
         (page.KeepsDetail, Graphics.Quality.TextureLimit) = (false, 3);
         host.RunFrame();
@@ -47,7 +50,10 @@ internal static class ReleaseCheck
     // What is resident of the code of the driver's compiler.
     private static int CompilerMegabytes()
     {
-        var lines = File.ReadLines("/proc/self/smaps").SkipWhile(static line => !line.Contains("/libLLVM", StringComparison.Ordinal) || !line.Contains(" r-xp ", StringComparison.Ordinal));
-        return lines.FirstOrDefault(static line => line.StartsWith("Rss:", StringComparison.Ordinal)) is { } line ? int.Parse(line.Split(' ', StringSplitOptions.RemoveEmptyEntries)[1]) / 1024 : 0;
+        var lines = File.ReadLines("/proc/self/smaps")
+            .SkipWhile(static line => !line.Contains("/libLLVM", StringComparison.Ordinal) || !line.Contains(" r-xp ", StringComparison.Ordinal));
+        return lines.FirstOrDefault(static line => line.StartsWith("Rss:", StringComparison.Ordinal)) is { } line
+            ? int.Parse(line.Split(' ', StringSplitOptions.RemoveEmptyEntries)[1]) / 1024
+            : 0;
     }
 }

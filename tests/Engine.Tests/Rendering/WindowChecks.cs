@@ -22,7 +22,12 @@ internal static unsafe partial class WindowChecks
             if (!Equals(wanted, seen)) wrong.Add($"{what}: {seen}, not {wanted}.");
         }
 
-        Push(new SDL_Event { button = new SDL_MouseButtonEvent { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, button = 1, down = true, x = 480f, y = 100f } });
+        Push(
+            new SDL_Event
+            {
+                button =
+                new SDL_MouseButtonEvent { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, button = 1, down = true, x = 480f, y = 100f }
+            });
         Push(Finger(77, 0.25f, 0.5f));
         Push(Finger(12, 0.75f, 0.5f));
         host.RunFrame();
@@ -70,7 +75,18 @@ internal static unsafe partial class WindowChecks
     }
 
     private static SDL_Event Finger(ulong id, float x, float y) =>
-        new() { tfinger = new SDL_TouchFingerEvent { type = SDL_EventType.SDL_EVENT_FINGER_DOWN, touchID = (SDL_TouchID)1, fingerID = (SDL_FingerID)id, x = x, y = y } };
+        new()
+        {
+            tfinger =
+            new SDL_TouchFingerEvent
+            {
+                type = SDL_EventType.SDL_EVENT_FINGER_DOWN,
+                touchID = (SDL_TouchID)1,
+                fingerID = (SDL_FingerID)id,
+                x = x,
+                y = y,
+            }
+        };
 
     private static void Push(SDL_Event notice) => SDL_PushEvent(&notice);
 

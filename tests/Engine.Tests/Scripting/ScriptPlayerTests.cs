@@ -110,7 +110,8 @@ public sealed class ScriptPlayerTests : EngineTest
     [Fact]
     public void Drums_beat_beside_the_next_lines_until_they_rest()
     {
-        var (taps, keys) = (0, 0);
+        var taps = 0;
+        var keys = 0;
         Engine.Loop.Append<Phases.Update>(typeof(ScriptPlayerTests), () =>
         {
             foreach (var finger in Touches.Fingers) taps += finger.Phase == FingerPhase.Ended ? 1 : 0;
@@ -131,7 +132,10 @@ public sealed class ScriptPlayerTests : EngineTest
 
     [Fact]
     public void A_frame_is_described_in_one_line() => Assert.Matches(
-        new Regex(@"^ok frame [\d.]+ ms median [\d.]+ ms p95 \d+ bytes 0 draws 0 triangles 5 objects \d+ MB [\d.]+ s since start; at worst [\d.]+ ms \d+ bytes 0 draws 0 triangles$"), Do("print frame"));
+        new Regex(
+            @"^ok frame [\d.]+ ms median [\d.]+ ms p95 \d+ bytes 0 draws 0 triangles 5 objects \d+ MB [\d.]+ s since start; " +
+            @"at worst [\d.]+ ms \d+ bytes 0 draws 0 triangles$"),
+            Do("print frame"));
 
     public override void Dispose()
     {
@@ -142,7 +146,8 @@ public sealed class ScriptPlayerTests : EngineTest
     private static void BuildScene()
     {
         var camera = new SceneObject("Camera").Add<Camera>();
-        (camera.IsOrthographic, camera.OrthographicSize) = (true, 384f);
+        camera.IsOrthographic = true;
+        camera.OrthographicSize = 384f;
         camera.Transform.Position = new Vector3(0f, 0f, -10f);
         foreach (var (name, x) in ((string, float)[])[("Left", -300f), ("Right", 300f), ("Hidden", 5000f)])
         {

@@ -117,7 +117,8 @@ public sealed class AdRequestTests : AdTest, IEventHandler
     [Fact]
     public void Each_step_is_reported_and_a_timed_one_is_preloaded_afterwards()
     {
-        Start("'BaseTimedAdCooldown': 5,", Entries("broken now").Replace("[{", "[{'Enabled': true, 'Location': 'TimedAd', 'Id': 'now', 'PaidFrequency': 1}, {'Enabled': 7}, {"));
+        Start("'BaseTimedAdCooldown': 5,",
+            Entries("broken now").Replace("[{", "[{'Enabled': true, 'Location': 'TimedAd', 'Id': 'now', 'PaidFrequency': 1}, {'Enabled': 7}, {"));
         TimedAdService.TimedAdReady += _heard.Add;
         AdvertisementHelper.ShowAdvertisement("Menu");
         Host.RunSeconds(1f);
@@ -141,7 +142,8 @@ public sealed class AdRequestTests : AdTest, IEventHandler
             Host.RunSeconds(1f);
         }
 
-        Assert.Equal("RewardSucces shown by A over failed over RewardSucces shown by A over", string.Join(' ', _heard.Where(word => word != "unloaded")));
+        Assert.Equal(
+            "RewardSucces shown by A over failed over RewardSucces shown by A over", string.Join(' ', _heard.Where(word => word != "unloaded")));
         Assert.Equal(3, AdvertisementHelper.GetRewardCurrencyValue("Menu"));
     }
 

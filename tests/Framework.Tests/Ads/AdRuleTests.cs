@@ -8,12 +8,14 @@ namespace Orvel.Framework.Tests.Ads;
 
 public sealed class AdRuleTests : AdTest
 {
-    private const string Conditional = "'ConditionalLocations': [{'LocationsCheckedForCondition': ['Menu'], 'SkipDisplayForTheseLocations': ['Menu'], 'ServicesToCheck': ";
+    private const string Conditional =
+        "'ConditionalLocations': [{'LocationsCheckedForCondition': ['Menu'], 'SkipDisplayForTheseLocations': ['Menu'], 'ServicesToCheck': ";
 
     // Asked at the fourth attempt, with the prefix "Race", just after one was shown there.
     [Theory]
     [InlineData("", "", "", false, SUCCESS)]
-    [InlineData("", "'MinutesBeforeFirstAd': 1, 'SecondsBeforeFirstAdForSession': 9,", "", false, SHOW_MINUTES_BEFORE_FIRST_AD_FAILED | SESSION_PLAY_TIME_BEFORE_FIRST_AD_FAILED)]
+    [InlineData("", "'MinutesBeforeFirstAd': 1, 'SecondsBeforeFirstAdForSession': 9,", "",
+        false, SHOW_MINUTES_BEFORE_FIRST_AD_FAILED | SESSION_PLAY_TIME_BEFORE_FIRST_AD_FAILED)]
     [InlineData("'CooldownIntervals': {'0': 45, '5': 0},", "", "", false, GLOBAL_TIMER_FAILED)]
     [InlineData("'CooldownIntervals': {'0': 45},", "'MinutesBeforeFirstAd': 1,", "'SecondsBetweenInterstitials': 9,", true, AD_TIMER_FAILED)]
     [InlineData("'CooldownIntervals': {'0': 45},", "'IgnoreTimeLocations': ['Menu'],", "'SecondsBetweenInterstitials': 9,", false, SUCCESS)]
@@ -24,7 +26,8 @@ public sealed class AdRuleTests : AdTest
     [InlineData(Conditional + "['a']}],", "", "", false, CONDITIONAL_LOCATION_SHOWN)]
     [InlineData(Conditional + "['a']}],", "", "'IsWhiteListed': true,", false, SUCCESS)]
     [InlineData(Conditional + "['b']}],", "", "", false, SUCCESS)]
-    public void All_rules_of_the_service_are_told_and_the_first_of_the_location(string helper, string service, string entry, bool ignoresTimers, AdWrapper.eShowInterstitialResult expected)
+    public void All_rules_of_the_service_are_told_and_the_first_of_the_location(
+        string helper, string service, string entry, bool ignoresTimers, AdWrapper.eShowInterstitialResult expected)
     {
         SaveManager.Instance.Save("Laps", 3);
         SaveManager.Instance.Save("Won", true);
@@ -40,7 +43,8 @@ public sealed class AdRuleTests : AdTest
     [InlineData("MenuHubButton", 3, 6, SUCCESS)]
     [InlineData("MenuHubButton", 3, 4, FREQUENCY_CHECK_FAILED)]
     [InlineData("MenuHubButton", 0, 0, FREQUENCY_CHECK_FAILED)]
-    public void At_the_first_launch_only_the_hub_button_shows_and_at_its_frequency(string location, int frequency, int attempt, AdWrapper.eShowInterstitialResult expected)
+    public void At_the_first_launch_only_the_hub_button_shows_and_at_its_frequency(
+        string location, int frequency, int attempt, AdWrapper.eShowInterstitialResult expected)
     {
         Start("", $"'InterstitialsFirstRun': false, 'Locations': [{{'Enabled': true, 'Location': '{location}', 'PaidFrequency': {frequency}}}],");
         var service = AdvertisementHelper.RegisteredServices[0].Advertisement;
@@ -56,7 +60,8 @@ public sealed class AdRuleTests : AdTest
     {
         Start("'AdvertisementWarningEnabled': true," + helper);
         AdvertisementHelper.LocationBeingShown = "Menu";
-        Assert.Equal(expected, string.Join(' ', Array.ConvertAll(new int[4], _ => AdvertisementHelper.ShouldShowAdvertisementWarning() ? "yes" : "no")));
+        Assert.Equal(
+            expected, string.Join(' ', Array.ConvertAll(new int[4], _ => AdvertisementHelper.ShouldShowAdvertisementWarning() ? "yes" : "no")));
     }
 
     [Theory]
@@ -69,13 +74,18 @@ public sealed class AdRuleTests : AdTest
         Start("'CooldownIntervals': {'10': 0, '1': 60, '5': '30'},");
         Assert.Equal(0, AdvertisementHelper.Configuration.SecondsBetweenInterstitials);
         DataAsset.Create<OrvelNetwork.OrvelNetworkInitializer>().Initialize();
-        Assert.Equal((seconds, 60 + seconds), (AdvertisementHelper.Configuration.SecondsBetweenInterstitials, AdvertisementHelper.Configuration.TimedAdInterval));
+        Assert.Equal(
+            (seconds, 60 + seconds),
+            (AdvertisementHelper.Configuration.SecondsBetweenInterstitials, AdvertisementHelper.Configuration.TimedAdInterval));
     }
 
     [Fact]
     public void An_entry_with_a_wrong_value_is_left_out_and_the_others_are_read()
     {
-        Start("", "'ShowExitGate': false, 'Locations': [{'Priority': 2.5, 'Type': 5}, {'Enabled': 'yes'}, {'Priority': 'first'}, {'Priority': 3.5}, {'Priority': ''}],");
+        Start(
+            "",
+            "'ShowExitGate': false, 'Locations': [{'Priority': 2.5, 'Type': 5}, {'Enabled': 'yes'}, {'Priority': 'first'}, {'Priority': 3.5}, " +
+            "{'Priority': ''}],");
         var entries = AdvertisementHelper.RegisteredServices[0].Advertisement.Configuration.Locations;
         Assert.Equal([(2, null), (4, "Video"), (0, "Video")], entries.Select(entry => (entry.Priority, entry.Type)));
         Assert.All(entries, entry => Assert.Equal((false, "Interstitial"), (entry.ShowExitGate, entry.EntryPoint)));

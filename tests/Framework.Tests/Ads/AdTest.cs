@@ -18,7 +18,8 @@ public abstract class AdTest : FlowTest
 
     protected static FixedPlatform Platform => (FixedPlatform)Device.Platform;
 
-    protected static void Document(string key, string json) => Resources.Register("Configs/" + key, () => new TextAsset(key, json.Replace('\'', '"')));
+    protected static void Document(string key, string json) =>
+        Resources.Register("Configs/" + key, () => new TextAsset(key, json.Replace('\'', '"')));
 
     /// <summary>The services are named A, B and so on. Their settings are added to those of one that may show at once.</summary>
     protected static void Start(string helper, params string[] services)
@@ -35,7 +36,10 @@ public abstract class AdTest : FlowTest
 
     /// <summary>The entries of the location "Menu"; each id says how the source behaves.</summary>
     protected static string Entries(string ids, string more = "") =>
-        $"'Locations': [{string.Join(',', Array.ConvertAll(ids.Split(' '), id => $"{{'Enabled': true, 'Location': 'Menu', 'Id': '{id}', 'PaidFrequency': 1, {more} 'Priority': 1}}"))}],";
+        $"'Locations': [{string.Join(',', Array.ConvertAll(ids.Split(' '), id => Entry(id, more)))}],";
+
+    private static string Entry(string id, string more) =>
+        $"{{'Enabled': true, 'Location': 'Menu', 'Id': '{id}', 'PaidFrequency': 1, {more} 'Priority': 1}}";
 
     private sealed class MadeUpService : AdWrapper
     {

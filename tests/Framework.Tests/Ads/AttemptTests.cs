@@ -24,7 +24,8 @@ public sealed class AttemptTests : IDisposable
     {
         DataServerClient.IsOffline = true;
         DataServerClient.Locale.SetCountryCode(country);
-        Resources.Register("Configs/AdvertisementHelper", static () => new TextAsset("AdvertisementHelper", """{"Enabled": true, "Version": "1.0"}"""));
+        Resources.Register(
+            "Configs/AdvertisementHelper", static () => new TextAsset("AdvertisementHelper", """{"Enabled": true, "Version": "1.0"}"""));
         AdvertisementHelper.Initialize();
         AdvertisementHelper.LocationBeingShown = "Menu";
         return AdvertisementHelper.IncreaseAttempt();

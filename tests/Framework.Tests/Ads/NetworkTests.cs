@@ -57,7 +57,9 @@ public sealed class NetworkTests : AdTest, IEventHandler
         AdvertisementHelper.StartPlaytimeTracker();
         Host.RunSeconds(7 * 61f);
         var record = PlayTimeTrackerEvents.PlayTimeTracking!;
-        Assert.Equal((days, months, periods, 7, 7 / days), (record.ActiveDays, record.ActiveCalendarMonths, record.Active30DayMonths, record.TotalPlaytime, record.DailyPlayTime));
+        Assert.Equal(
+            (days, months, periods, 7, 7 / days),
+            (record.ActiveDays, record.ActiveCalendarMonths, record.Active30DayMonths, record.TotalPlaytime, record.DailyPlayTime));
     }
 
     [Theory]
@@ -110,11 +112,14 @@ public sealed class NetworkTests : AdTest, IEventHandler
     public void A_store_page_opens_with_its_values_encoded()
     {
         OrvelNetworkSettings.Current.GooglePlayHost = "store.example";
-        new OrvelNetwork.Distribution.GooglePlay().OpenProductPage("a&b", new() { ["utm_campaign"] = "c#", ["utm_medium"] = "m", ["utm_source"] = 1 });
-        Assert.Equal("https://store.example/store/apps/details?id=a%26b&utm_campaign=c%23&utm_medium=m&utm_source=1", Platform.Opened.Single().AbsoluteUri);
+        new OrvelNetwork.Distribution.GooglePlay().OpenProductPage(
+            "a&b", new() { ["utm_campaign"] = "c#", ["utm_medium"] = "m", ["utm_source"] = 1 });
+        Assert.Equal(
+            "https://store.example/store/apps/details?id=a%26b&utm_campaign=c%23&utm_medium=m&utm_source=1", Platform.Opened.Single().AbsoluteUri);
     }
 
-    void IEventHandler.OnEventLogged(string name, Dictionary<string, string?>? parameters, bool isWhitelisted) => _events.Add((name, string.Join(' ', parameters?.Values.ToArray() ?? [])));
+    void IEventHandler.OnEventLogged(string name, Dictionary<string, string?>? parameters, bool isWhitelisted) =>
+        _events.Add((name, string.Join(' ', parameters?.Values.ToArray() ?? [])));
 
     private sealed class Told : Debugging.ILogger
     {

@@ -33,12 +33,15 @@ public sealed class ProjectTests : EngineTest
         });
         Resources.Register("Metadata/ProjectMetadata", () => new ProjectMetadata
         {
-            ModulesMetadata = [new ModuleMetadata("Flow", SerializableVersion.Parse("1.0")), new ModuleMetadata("Configurations", SerializableVersion.Parse("2.0"))],
+            ModulesMetadata =
+                [new ModuleMetadata("Flow", SerializableVersion.Parse("1.0")),
+                    new ModuleMetadata("Configurations", SerializableVersion.Parse("2.0"))],
         });
         Assert.Equal("ZV", OrvelProjectSettings.ProjectShortCode);
         Assert.Equal("2.0", ProjectMetadata.Instance!.GetModuleMetadata("configurations")!.Version);
         Assert.Null(ProjectMetadata.Instance.GetModuleMetadata("Other"));
-        Assert.Equal("Parameter \"name\" is null or empty.", Assert.Throws<ArgumentException>(() => ProjectMetadata.Instance.GetModuleMetadata("")).Message);
+        Assert.Equal(
+            "Parameter \"name\" is null or empty.", Assert.Throws<ArgumentException>(() => ProjectMetadata.Instance.GetModuleMetadata("")).Message);
     }
 
     [Fact]

@@ -107,7 +107,8 @@ public sealed partial class StartUpTests : EngineTest
     private static TestModule Module(string name, bool reportsAtOnce = true)
     {
         var module = DataAsset.Create<TestModule>();
-        (module.Name, module.ReportsAtOnce) = (name, reportsAtOnce);
+        module.Name = name;
+        module.ReportsAtOnce = reportsAtOnce;
         return module;
     }
 
@@ -123,7 +124,8 @@ public sealed partial class StartUpTests : EngineTest
         var home = new SceneObject("App");
         home.SetActive(false);
         var app = home.Add<AppInitializer>();
-        (app._moduleInitializers, app._postInitializationActions) = (modules, actions);
+        app._moduleInitializers = modules;
+        app._postInitializationActions = actions;
         home.SetActive(true);
         return app;
     }

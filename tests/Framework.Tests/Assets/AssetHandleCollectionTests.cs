@@ -41,7 +41,8 @@ public sealed class AssetHandleCollectionTests : AssetTest
     [Fact]
     public void A_handle_counts_once_and_only_while_it_belongs()
     {
-        var (red, blue) = (Hold<Material>("Red"), Hold<Material>("Blue"));
+        var red = Hold<Material>("Red");
+        var blue = Hold<Material>("Blue");
         _collection.Add(red);
         _collection.Add(red);
         _collection.Add(blue);
@@ -68,7 +69,8 @@ public sealed class AssetHandleCollectionTests : AssetTest
     [Fact]
     public void A_handle_that_somebody_disposes_holds_up_the_others_no_longer()
     {
-        var (red, blue) = (Hold<Material>("Red"), Hold<Material>("Blue"));
+        var red = Hold<Material>("Red");
+        var blue = Hold<Material>("Blue");
         _collection.Add(red);
         _collection.Add(blue);
         _collection.Load();

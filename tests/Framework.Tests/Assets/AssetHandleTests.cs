@@ -44,7 +44,8 @@ public sealed class AssetHandleTests : AssetTest
     public void Holders_share_one_reading_and_later_ones_load_within_the_call()
     {
         var notices = new List<string>();
-        var (first, second) = (Hold<Material>("Red.asset", notices), Hold<Material>("Red.asset", notices));
+        var first = Hold<Material>("Red.asset", notices);
+        var second = Hold<Material>("Red.asset", notices);
         first.Load();
         first.Load();
         first.Unload();
@@ -59,7 +60,8 @@ public sealed class AssetHandleTests : AssetTest
         first.Dispose();
         Assert.Equal(["unloaded", "disposed"], notices);
         foreach (var call in (Action[])[first.Load, first.Unload, first.Dispose])
-            Assert.Contains("Handle has already been disposed (Key=\"Red.asset\").", Assert.Throws<ObjectDisposedException>(call).Message, StringComparison.Ordinal);
+            Assert.Contains("Handle has already been disposed (Key=\"Red.asset\").",
+                Assert.Throws<ObjectDisposedException>(call).Message, StringComparison.Ordinal);
     }
 
     [Fact]
@@ -110,7 +112,8 @@ public sealed class AssetHandleTests : AssetTest
     [Fact]
     public void A_template_is_held_whole_or_by_a_component_and_its_copies_end_with_it()
     {
-        var (whole, part) = (Hold<SceneObject>("Van"), Hold<BoxCollider>("Van"));
+        var whole = Hold<SceneObject>("Van");
+        var part = Hold<BoxCollider>("Van");
         Assert.Throws<ArgumentNullException>(() => whole.Instantiate());
         part.Load();
         whole.Load();

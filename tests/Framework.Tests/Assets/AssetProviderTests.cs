@@ -20,7 +20,8 @@ public sealed partial class AssetProviderTests : AssetTest
         var path = BundleResourcesAsset.EvaluatePath("[PersistentData]/cars.bundle", BundleResourcesAsset.PathVariables);
         Assert.StartsWith(Device.PersistentFolder, path, StringComparison.Ordinal);
         BundleResources first = new(path) { DestroyAssetsOnUnload = true }, second = new(path);
-        var (red, sign) = (first.GetHandle<Material>("Assets/Red.asset"), second.GetHandle<OrvelSprite>("Sign"));
+        var red = first.GetHandle<Material>("Assets/Red.asset");
+        var sign = second.GetHandle<OrvelSprite>("Sign");
         red.Load();
         red.Load();
         Frames(4);
@@ -112,7 +113,8 @@ public sealed partial class AssetProviderTests : AssetTest
         var holder = new SceneObject("Holder");
         holder.SetActive(false);
         var painter = holder.Add<Painter>();
-        (painter._resources, painter._key) = (provider, "Red");
+        painter._resources = provider;
+        painter._key = "Red";
         holder.SetActive(true);
         Frames(2);
         holder.SetActive(false);

@@ -17,7 +17,13 @@ public sealed class LoadAssetReferenceCommandTests : EngineTest
         List<string> heard = [];
         command.Executed += _ => heard.Add(command.AssetReference.Asset is null ? "empty" : "held");
         command.Reverted += _ => heard.Add(command.AssetReference.Asset is null ? "gone" : "still held");
-        Dictionary<string, Action> steps = new() { ["execute"] = command.Execute, ["revert"] = command.Revert, ["dispose"] = command.Dispose, ["frame"] = () => Frames(2) };
+        Dictionary<string, Action> steps = new()
+        {
+            ["execute"] = command.Execute,
+            ["revert"] = command.Revert,
+            ["dispose"] = command.Dispose,
+            ["frame"] = () => Frames(2),
+        };
         foreach (var step in script.Split(' ')) steps[step]();
         Assert.Equal(expected, string.Join(' ', heard));
     }

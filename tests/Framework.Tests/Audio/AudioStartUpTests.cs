@@ -27,7 +27,8 @@ public sealed class AudioStartUpTests : AudioTest
         var module = DataAsset.Create<AudioInitializer>();
         module.Settings!.IsMusicEnabled = module.Settings.IsSoundEffectsEnabled = false;
         module.Initialize();
-        var (heard, hum) = (Engine.Sound.Record(), new AudioClip("Hum", [.. Enumerable.Repeat(0.5f, 48000)]));
+        var heard = Engine.Sound.Record();
+        var hum = new AudioClip("Hum", [.. Enumerable.Repeat(0.5f, 48000)]);
         Manager.PlayMusic(hum, false);
         Manager.PlaySFX(hum);
         Manager.PlayUISFX(hum);
@@ -54,7 +55,8 @@ public sealed class AudioStartUpTests : AudioTest
     [Fact]
     public void Music_that_is_replaced_without_a_fade_gives_its_samples_back()
     {
-        var (first, second) = (Clip("First", 1f), Clip("Second", 1f));
+        var first = Clip("First", 1f);
+        var second = Clip("Second", 1f);
         Manager.PlayMusic(first, false);
         Manager.PlayMusic(second, false);
         Assert.Equal((false, true), (first.IsLoaded, second.IsLoaded));

@@ -63,7 +63,11 @@ public sealed class MusicTests : AudioTest
     [InlineData("A 2 B 2 ?", "B C")]
     [InlineData("A 2 B 0.3 C 2 ?", "C")] // A was still fading
     public void Music_that_has_faded_out_takes_no_memory(string script, string loaded) =>
-        Assert.Equal(loaded, Replay(script, Do, static () => string.Join(' ', Array.FindAll(["A", "B", "C"], static name => Resources.Load<AudioClip>("Audio/Music/" + name)!.IsLoaded))));
+        Assert.Equal(
+            loaded, Replay(
+                script, Do,
+                static () => string.Join(
+                    ' ', Array.FindAll(["A", "B", "C"], static name => Resources.Load<AudioClip>("Audio/Music/" + name)!.IsLoaded))));
 
     [Theory]
     [InlineData("0.5", 0.5f)]

@@ -12,7 +12,8 @@ public sealed class VoiceoverResourceTests : AudioTest
         VoiceoverResource[] equals = [new Voiceover { ResourceName = "A", IsForced = true, PostPlaybackDelayDuration = 2f }];
         VoiceoverResource[] others =
         [
-            new Voiceover { ResourceName = "B" }, new Voiceover { ResourceName = "A", DelayDuration = 1f }, new Voiceover { ResourceName = "A", IsLocalized = false },
+            new Voiceover { ResourceName = "B" }, new Voiceover { ResourceName = "A", DelayDuration = 1f },
+            new Voiceover { ResourceName = "A", IsLocalized = false },
             new Voiceover { ResourceName = "A", IsQueueable = true }, new AssetBundleVoiceover { ResourceName = "A" },
         ];
         foreach (var other in equals) Assert.True(line == other && line.GetHashCode() == other.GetHashCode());

@@ -39,7 +39,8 @@ public sealed class VoiceoverTests : AudioTest
     [InlineData("High 0.5 Forced 0.1 ?", "High+ High! High- Forced+")]
     [InlineData("A 0.5 A 0.1 ? High 0.1 ?", "A+ A~ A+ A- | A! A- High+")] // the line that is spoken goes on
     [InlineData("A 0.5 A Late 2 ?", "A+ A~ A+ A- A- Late+")]
-    [InlineData("Sequence 0.5 Sequence 0.1 ? 3 ?", "Sequence+ Sequence~ Sequence+ Sequence~ Sequence+ Sequence~ Sequence+ Sequence- | Sequence+ Sequence+ Sequence-")]
+    [InlineData("Sequence 0.5 Sequence 0.1 ? 3 ?",
+        "Sequence+ Sequence~ Sequence+ Sequence~ Sequence+ Sequence~ Sequence+ Sequence- | Sequence+ Sequence+ Sequence-")]
     [InlineData("Random 0.5 Random 0.1 ? 1 ?", "Random+ Random~ Random+ Random- | Random-")]
     [InlineData("A 0.5 Queued 0.2 ? 0.5 ? 1 ?", "A+ | A- Queued+ | Queued- empty")]
     [InlineData("Late 0.9 ? 0.2 ?", " | Late+")]

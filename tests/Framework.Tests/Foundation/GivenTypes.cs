@@ -4,7 +4,9 @@ using System.Reflection.Metadata.Ecma335;
 
 namespace Orvel.Framework.Tests.Foundation;
 
-/// <summary>Reads out of compiled code which types it gives to the generic methods of a class, so that a list of them can be held against it.</summary>
+/// <summary>
+/// Reads out of compiled code which types it gives to the generic methods of a class, so that a list of them can be held against it.
+/// </summary>
 internal static class GivenTypes
 {
     // Stands for the type of a generic caller, whose own callers are found as well.
@@ -19,7 +21,8 @@ internal static class GivenTypes
         {
             var call = MetadataTokens.MethodSpecificationHandle(row);
             var method = reader.GetMethodSpecification(call).Method;
-            if (method.Kind == HandleKind.MethodDefinition && Resolve(method).DeclaringType == callee) found.UnionWith(Resolve(call).GetGenericArguments());
+            if (method.Kind == HandleKind.MethodDefinition && Resolve(method).DeclaringType == callee)
+                found.UnionWith(Resolve(call).GetGenericArguments());
         }
 
         found.Remove(typeof(object));

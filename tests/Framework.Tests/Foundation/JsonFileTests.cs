@@ -26,10 +26,14 @@ public sealed class JsonFileTests : EngineTest
         _document.ParseFromString("""{":hash":"abc", "up":2.9, "down":-2.9, "huge":1e300, "flag":true, "none":null, "text":"t"}""");
         _document.ParseFromString("");
         Assert.Equal("abc", _document.GetHash());
-        Assert.Equal((2, -2, int.MaxValue, 7), (_document.GetIntValue("up"), _document.GetIntValue("down"), _document.GetIntValue("huge"), _document.GetIntValue("missing", 7)));
+        Assert.Equal(
+            (2, -2, int.MaxValue, 7),
+            (_document.GetIntValue("up"), _document.GetIntValue("down"), _document.GetIntValue("huge"), _document.GetIntValue("missing", 7)));
         Assert.Equal(2.9f, _document.GetFloatValue("up"));
         Assert.True(_document.GetBoolValue("flag"));
-        Assert.Equal((null, "t", "default"), (_document.GetStringValue("none", "default"), _document.GetStringValue("text"), _document.GetStringValue("missing", "default")));
+        Assert.Equal(
+            (null, "t", "default"),
+            (_document.GetStringValue("none", "default"), _document.GetStringValue("text"), _document.GetStringValue("missing", "default")));
         Assert.Null(_document.GetObjectValue("none", "default"));
         _document.ParseFromString("[1]");
         Assert.Empty(_document.Values);

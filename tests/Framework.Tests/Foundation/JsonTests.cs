@@ -32,11 +32,13 @@ public sealed class JsonTests
 
     public static TheoryData<string, object?> Read => new()
     {
-        { "  true  ", true }, { "truex", true }, { "null", null }, { "42 xyz", 42.0 }, { "5-", -5.0 }, { "1.", 1.0 }, { "-.5", -0.5 }, { "1E+15", 1e15 },
+        { "  true  ", true }, { "truex", true }, { "null", null }, { "42 xyz", 42.0 },
+        { "5-", -5.0 }, { "1.", 1.0 }, { "-.5", -0.5 }, { "1E+15", 1e15 },
         { "\"\\u0041\\u00e9 \\ud83d\\ude00\\q\\/\n\"", "Aé 😀/\n" }, { "\"open", null }, { "\"\\u12\"", null },
         { "[,1,,2,]", new ArrayList { 1.0, 2.0 } }, { "[1, 2", null }, { "[1, [2, x], 3]", null }, { "[1, 1e400]", null },
         { "{,\"a\":1,\"a\":2,,}}", new Hashtable { ["a"] = 2.0 } }, { "{1\":2}", new Hashtable { [""] = 2.0 } },
-        { "{\"a\":[1,}", new Hashtable { ["a"] = null } }, { "{\"a\":{\"b\":[\"c\"]}}", new Hashtable { ["a"] = new Hashtable { ["b"] = new ArrayList { "c" } } } },
+        { "{\"a\":[1,}", new Hashtable { ["a"] = null } },
+        { "{\"a\":{\"b\":[\"c\"]}}", new Hashtable { ["a"] = new Hashtable { ["b"] = new ArrayList { "c" } } } },
     };
 
     [Theory]

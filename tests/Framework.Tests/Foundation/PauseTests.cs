@@ -54,8 +54,12 @@ public sealed class PauseTests : EngineTest
         var home = new SceneObject("Context");
         var first = home.Add<Step>();
         var second = home.Add<Step>();
-        (first.StateId, first.NextStateID, first.Calls) = ("first", "second", _calls);
-        (second.StateId, second.NextStateID, second.Calls) = ("second", "nowhere", _calls);
+        first.StateId = "first";
+        first.NextStateID = "second";
+        first.Calls = _calls;
+        second.StateId = "second";
+        second.NextStateID = "nowhere";
+        second.Calls = _calls;
         var context = new SceneObject("Other").Add<Context>();
         context.States.AddRange([null, first, second]);
         context.SetCurrentState("first");

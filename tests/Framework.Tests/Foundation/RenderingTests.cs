@@ -14,7 +14,9 @@ public sealed class RenderingTests : EngineTest
         var child = Visible("C", parent.Transform, other);
         child.Material!.Color = Color.Blue;
         var switcher = parent.SceneObject.Add<ShaderSwitcher>();
-        (switcher.OriginalShaderName, switcher.NewShaderName, switcher.MainColor) = ("Old", "New", Color.Red);
+        switcher.OriginalShaderName = "Old";
+        switcher.NewShaderName = "New";
+        switcher.MainColor = Color.Red;
 
         Frames(1);
         Assert.Equal(("New", "Other", Color.Red), (parent.Material!.Shader.Name, child.Material.Shader.Name, child.Material.Color));

@@ -11,7 +11,12 @@ public sealed class TimerTests : EngineTest
     [Fact]
     public void A_timer_tells_each_tick_and_then_its_end()
     {
-        var timer = new Timer(1f) { OnUpdate = () => _calls.Add("update"), OnDone = () => _calls.Add("done"), OnTimerDone = _ => _calls.Add("timer done") };
+        var timer = new Timer(1f)
+        {
+            OnUpdate = () => _calls.Add("update"),
+            OnDone = () => _calls.Add("done"),
+            OnTimerDone = _ => _calls.Add("timer done"),
+        };
         timer.Update();
         timer.Resume();
         for (var i = 0; i < 12; i++)

@@ -19,25 +19,30 @@ public sealed class SmallWidgetTests : CanvasTest
     public void Heights_follow_their_container_and_a_line_its_text()
     {
         var container = Add<RectTransform>(height: 200f);
-        var share = Add<RelativeHeightScaler>(parent: container, setUp: made => (made._containerRect, made._percentOfContainer) = (container, 0.25f));
-        var (whole, upright) = (Add<UIScaleToParent>(parent: container), Add<AspectRatioHeightScaler>());
+        var share =
+            Add<RelativeHeightScaler>(parent: container, setUp: made => { made._containerRect = container; made._percentOfContainer = 0.25f; });
+        var whole = Add<UIScaleToParent>(parent: container);
+        var upright = Add<AspectRatioHeightScaler>();
         var text = Add<OTKText>(width: 900f, setUp: made => made.Text = "Terms");
-        var underline = Add<UnderlineResizer>(setUp: made => (made._text, made._underlineRenderer) = (text, made.SceneObject.Add<LineRenderer>()));
+        var underline = Add<UnderlineResizer>(setUp: made => { made._text = text; made._underlineRenderer = made.SceneObject.Add<LineRenderer>(); });
         Frames(2);
         foreach (var part in (CanvasBehaviour[])[share, whole, underline]) part.RectTransform.SizeDelta = new Vector2(70f, 10f);
         Frames(2);
-        Assert.Equal([new(70f, 50f), new(70f, 200f), new(100f)], (Vector2[])[share.RectTransform.Size, whole.RectTransform.Size, upright.RectTransform.Size]);
+        Assert.Equal(
+            [new(70f, 50f), new(70f, 200f), new(100f)], (Vector2[])[share.RectTransform.Size, whole.RectTransform.Size, upright.RectTransform.Size]);
         Assert.Equal(1.15f * text.Measure(Axis.X).Preferred / 2f, underline._underlineRenderer!.Points[1].X, 0.01f);
     }
 
     [Fact]
     public void A_pressed_button_shows_its_other_picture_until_it_is_let_go()
     {
-        var (resting, pressed) = (Sprite.Of(new Texture2D(2, 2)), new Texture2D(4, 4));
+        var resting = Sprite.Of(new Texture2D(2, 2));
+        var pressed = new Texture2D(4, 4);
         var image = Add<OTKButton>(setUp: made =>
         {
             var effect = made.SceneObject.Add<PressedImageButtonEffect>();
-            (effect._image, effect._pressedImage) = (made.Get<Image>(), pressed);
+            effect._image = made.Get<Image>();
+            effect._pressedImage = pressed;
             effect._image!.Sprite = resting;
         }).Get<Image>()!;
         Frames(1);
@@ -66,7 +71,9 @@ public sealed class SmallWidgetTests : CanvasTest
     public void The_keys_begin_where_the_kind_of_gate_wants(AgeGateChallengeType type, int expected)
     {
         SceneObject[] keys = [Add<OTKButton>().SceneObject, Add<OTKButton>().SceneObject];
-        Add<AgeGateEventSystemInitializer>(setUp: made => (made._eventSystem, made._defaultFirstSelected, made._shapeGateFirstSelected) = (_input, keys[0], keys[1])).Initialize(type);
+        Add<AgeGateEventSystemInitializer>(
+            setUp: made => { made._eventSystem = _input; made._defaultFirstSelected = keys[0]; made._shapeGateFirstSelected = keys[1]; })
+            .Initialize(type);
         Assert.Equal(keys[expected], _input.Selected);
     }
 

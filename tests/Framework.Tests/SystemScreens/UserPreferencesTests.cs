@@ -15,17 +15,25 @@ public sealed class UserPreferencesTests : EngineTest
         Assert.Equal((true, true, true, false, true), (UserPreferences.MusicEnabled, UserPreferences.SoundEffectsEnabled,
             UserPreferences.VoiceoversEnabled, UserPreferences.MobileDataEnabled, UserPreferences.AdvertisementsEnabled));
         Assert.Equal(1, Preferences.GetInt("AdvertisementPromoKey"));
-        foreach (var key in new[] { "MusicEnabled", "SoundEffectsEnabled", "VoiceoversEnabled", "MobileDataEnabled" }) Assert.False(Preferences.Has(key), key);
-        Assert.Equal((false, false, true), (AudioManager.Instance!.IsMusicMuted, AudioManager.Instance.IsSFXMuted, AudioManager.Instance.IsVOEnabled));
+        foreach (var key in new[] { "MusicEnabled", "SoundEffectsEnabled", "VoiceoversEnabled", "MobileDataEnabled" })
+            Assert.False(Preferences.Has(key), key);
+        Assert.Equal(
+            (false, false, true), (AudioManager.Instance!.IsMusicMuted, AudioManager.Instance.IsSFXMuted, AudioManager.Instance.IsVOEnabled));
     }
 
     [Fact]
     public void Switches_are_kept_and_applied_at_once()
     {
-        (UserPreferences.MusicEnabled, UserPreferences.SoundEffectsEnabled, UserPreferences.VoiceoversEnabled) = (false, false, false);
-        (UserPreferences.MobileDataEnabled, UserPreferences.AdvertisementsEnabled) = (true, false);
-        foreach (var (key, value) in new[] { ("MusicEnabled", 0), ("SoundEffectsEnabled", 0), ("VoiceoversEnabled", 0), ("MobileDataEnabled", 1), ("AdvertisementPromoKey", 0) })
+        UserPreferences.MusicEnabled = false;
+        UserPreferences.SoundEffectsEnabled = false;
+        UserPreferences.VoiceoversEnabled = false;
+        UserPreferences.MobileDataEnabled = true;
+        UserPreferences.AdvertisementsEnabled = false;
+        foreach (var (key, value) in new[] { ("MusicEnabled", 0), ("SoundEffectsEnabled", 0),
+            ("VoiceoversEnabled", 0), ("MobileDataEnabled", 1), ("AdvertisementPromoKey", 0) })
+        {
             Assert.Equal(value, Preferences.GetInt(key, -1));
+        }
         Assert.Equal((true, true, false), (AudioManager.Instance!.IsMusicMuted, AudioManager.Instance.IsSFXMuted, AudioManager.Instance.IsVOEnabled));
         Assert.False(VoiceoverManager.Instance.IsEnabled);
         Assert.False(AdvertisementHelper.IsAllowedByParent);
@@ -61,7 +69,9 @@ public sealed class UserPreferencesTests : EngineTest
         Assert.Equal((7, "red", 0.5f), (UserPreferences.Load("Number", 1), UserPreferences.Load("Text", ""), UserPreferences.Load("Share", 0f)));
         UserPreferences.Delete("Number");
         Assert.False(SaveManager.Instance.ContainsKey("Number"));
-        Assert.Equal(["saved Number 7", "saved Text red", "saved Share 0.5", "loaded Number 7", "loaded Text red", "loaded Share 0.5", "deleted Number"], heard);
+        Assert.Equal(
+            ["saved Number 7", "saved Text red", "saved Share 0.5", "loaded Number 7", "loaded Text red", "loaded Share 0.5", "deleted Number"],
+            heard);
         Assert.Empty(Problems);
     }
 
@@ -75,7 +85,9 @@ public sealed class UserPreferencesTests : EngineTest
         Assert.Equal(0, saved);
         UserPreferences.Save("Key", 1.5);
         Assert.Equal((1, false, 2L), (saved, SaveManager.Instance.ContainsKey("Key"), UserPreferences.Load("Key", 2L)));
-        string[] messages = ["Key is null or empty.", "Value for key \"Key\" is null.", "Unable to save object of type \"Double\".", "Unable to load object of type \"Int64\"."];
+        string[] messages =
+            ["Key is null or empty.", "Value for key \"Key\" is null.",
+                "Unable to save object of type \"Double\".", "Unable to load object of type \"Int64\"."];
         Assert.Equal(messages.Length, Problems.Count);
         for (var i = 0; i < messages.Length; i++) Assert.Contains(messages[i], Problems[i]);
     }

@@ -17,15 +17,17 @@ public sealed class TextTests : CanvasTest
             Languages.AddTable($"Configs/Localization/{language}/strings", $$"""{"WORD":"{{language}}\u200bé","SELF":"SELF"}""");
         var service = Languages.Start();
         service.Speak("en");
-        var text = Add<OTKText>(width: 500f, setUp: made => (made._localizationKey, made._isUppercase, made.FontData.FontStyle) = ("WORD", true, FontStyle.Bold));
-        foreach (var (language, value, style) in ((string, string, FontStyle)[])[("ja", "JA É", FontStyle.Normal), ("zh", "ZHÉ", FontStyle.Normal), ("en", "EN É", FontStyle.Bold)])
+        var text = Add<OTKText>(
+            width: 500f, setUp: made => { made._localizationKey = "WORD"; made._isUppercase = true; made.FontData.FontStyle = FontStyle.Bold; });
+        foreach (var (language, value, style) in ((string, string, FontStyle)[])[("ja", "JA É", FontStyle.Normal),
+            ("zh", "ZHÉ", FontStyle.Normal), ("en", "EN É", FontStyle.Bold)])
         {
             service.Speak(language);
             Assert.Equal((value, style), (text.Value, text.FontStyle));
         }
 
         foreach (var key in (string[])["SELF", "MISSING"])
-            Assert.Equal("as written", Add<OTKText>(setUp: made => (made._localizationKey, made.Text) = (key, "as written")).Value);
+            Assert.Equal("as written", Add<OTKText>(setUp: made => { made._localizationKey = key; made.Text = "as written"; }).Value);
     }
 
     [Theory]
@@ -37,7 +39,8 @@ public sealed class TextTests : CanvasTest
     public void A_closing_mark_takes_a_character_down_where_that_helps(string value, int secondLine, string? expected)
     {
         var label = Add<Label>(setUp: made => made.Text = value);
-        var isDone = TextLineBreakFormatter.GenerateText([new TextLine(0, secondLine, 0f, 0f, 0f), new TextLine(secondLine, value.Length, 0f, 0f, 0f)], value, label);
+        var isDone = TextLineBreakFormatter.GenerateText(
+            [new TextLine(0, secondLine, 0f, 0f, 0f), new TextLine(secondLine, value.Length, 0f, 0f, 0f)], value, label);
         Assert.Equal((expected is null, expected ?? value), (isDone, label.Text));
     }
 
@@ -64,27 +67,34 @@ public sealed class TextTests : CanvasTest
     public void A_document_is_lines_and_pictures_of_the_resources(string text, string expected)
     {
         Resources.Register("Help/Tray", () => new Texture2D(4, 2));
-        var content = Add<OTKTextContent>(setUp: made => (made._textPool, made._imagePool) = (Add<OTKTextPool>(), Add<OTKImagePool>()));
+        var content = Add<OTKTextContent>(setUp: made => { made._textPool = Add<OTKTextPool>(); made._imagePool = Add<OTKImagePool>(); });
         content.SetContent("what\nstood\n<img src='Help/Tray'/>\nbefore");
         content.SetContent(text);
-        Assert.Equal(expected, string.Join('|', content.SceneObject.GetAllInChildren<Graphic>().Select(line => line is Label label ? label.Text : $"[{line.Name}]")));
+        Assert.Equal(
+            expected, string.Join(
+                '|', content.SceneObject.GetAllInChildren<Graphic>().Select(line => line is Label label ? label.Text : $"[{line.Name}]")));
     }
 
     [Fact]
     public void An_area_sets_words_by_their_marks_and_starts_afresh_for_each_text()
     {
-        var (word, picture) = (new SceneObject("Word").Add<TextMesh>(), new SceneObject("Picture").Add<TextMesh>());
+        var word = new SceneObject("Word").Add<TextMesh>();
+        var picture = new SceneObject("Picture").Add<TextMesh>();
         picture.Text = "[]";
         var area = Add<TextArea>(setUp: made =>
         {
-            (made.NormalTextPrefab, made.BoldTextPrefab, made.TextObjects, made.DefaultText) = (word.SceneObject, word.SceneObject, [picture.SceneObject], "one / two / three");
+            made.NormalTextPrefab = word.SceneObject;
+            made.BoldTextPrefab = word.SceneObject;
+            made.TextObjects = [picture.SceneObject];
+            made.DefaultText = "one / two / three";
             made.TextBounds = Add<BoxCollider>(setUp: box => box.Size = new Vector3(300f, 10f, 1f));
             made.SceneObject.Add<BoxCollider>();
         });
         Assert.Equal((200f, -50f), (area.Get<BoxCollider>()!.Size.Y, area.Get<BoxCollider>()!.Center.Y));
         area.SetText("#0 #7 /gone ^@Bold overflowing");
         area.SetText(area.Text);
-        Assert.Equal([("#7", 0f), ("Bold", -50f), ("overflowing", -100f)], area.TextMeshes.Select(made => (made.Get<TextMesh>()!.Text, made.Transform.LocalPosition.Y)));
+        Assert.Equal([("#7", 0f), ("Bold", -50f), ("overflowing", -100f)],
+            area.TextMeshes.Select(made => (made.Get<TextMesh>()!.Text, made.Transform.LocalPosition.Y)));
         Assert.Equal((3, 3, 4f * area.WordSpacing), (area.LineCount, area.Transform.ChildCount, area.TextMeshes[1].Transform.LocalPosition.X));
         Assert.Equal("Line0", picture.Transform.Parent!.Name);
     }

@@ -16,7 +16,8 @@ public sealed class WidgetTests : CanvasTest
     [InlineData(0f, false, 1, 0)]
     public void A_button_is_released_once_for_each_tap(float way, bool isInteractable, int finger, int releases)
     {
-        var (button, count) = (Add<OTKButton>(), 0);
+        var button = Add<OTKButton>();
+        var count = 0;
         button.Interactable = isInteractable;
         button.Released += _ => count++;
         Swipe(0f, 0f, way, 0f, finger);
@@ -29,11 +30,16 @@ public sealed class WidgetTests : CanvasTest
     [InlineData(OTKStyleMask.Text, false)]
     public void A_style_reaches_a_button_as_far_as_the_mask_of_this_system_allows(OTKStyleMask mask, bool isStyled)
     {
-        var button = Add<OTKButton>(setUp: made => made.PlatformSpecificStyleMasks[PlatformUtility.GetTargetPlatform()] = mask).Clone(Canvas.Transform);
+        var button =
+            Add<OTKButton>(setUp: made => made.PlatformSpecificStyleMasks[PlatformUtility.GetTargetPlatform()] = mask).Clone(Canvas.Transform);
         button._text = Add<OTKText>(parent: button);
         var styler = button.SceneObject.Add<ButtonStyler>();
         styler._button = button;
-        styler.Style = new OTKStyleResource { ButtonColors = ColorBlock.Default with { Normal = Color.Red }, ButtonTextColors = ColorBlock.Default with { Normal = Color.Blue } };
+        styler.Style = new OTKStyleResource
+        {
+            ButtonColors = ColorBlock.Default with { Normal = Color.Red },
+            ButtonTextColors = ColorBlock.Default with { Normal = Color.Blue },
+        };
         Frames(10);
         Assert.Equal(isStyled ? (Color.Red, Color.Blue) : (Color.White, Color.White), (button.TargetGraphic!.Tint, button._text.Tint));
     }
@@ -42,7 +48,10 @@ public sealed class WidgetTests : CanvasTest
     public void A_switch_slides_but_not_for_what_was_set_before_its_first_frame()
     {
         var toggle = Add<OTKToggleSwitch>(setUp: made =>
-            (made._offPositionAnchor, made._onPositionAnchor, made._stateIndicator, made._animationDuration) = (Add<RectTransform>(-20f), Add<RectTransform>(20f), Add<RectTransform>(), 0.2f));
+            {
+                made._offPositionAnchor = Add<RectTransform>(-20f); made._onPositionAnchor =
+                Add<RectTransform>(20f); made._stateIndicator = Add<RectTransform>(); made._animationDuration = 0.2f;
+            });
         var knob = toggle._stateIndicator!.Transform;
         toggle.IsOn = true;
         Assert.Equal(20f, knob.Position.X);
@@ -57,7 +66,8 @@ public sealed class WidgetTests : CanvasTest
     [Fact]
     public void A_group_tells_of_each_other_choice_and_of_none()
     {
-        var (group, heard) = (Add<OTKToggleGroup>(), new List<Toggle?>());
+        var group = Add<OTKToggleGroup>();
+        var heard = new List<Toggle?>();
         OTKToggle a = Add<OTKToggle>(), b = Add<OTKToggle>();
         group.AddToggle(a);
         group.AddToggle(b);
@@ -74,12 +84,13 @@ public sealed class WidgetTests : CanvasTest
         var content = Add<LayoutElement>(setUp: made => made.PreferredHeight = 120f);
         var fold = Add<OTKExpandableLayoutElement>(setUp: made =>
         {
-            (made._matchContentHeight, made._toggleObjects) = (true, [content.SceneObject]);
+            made._matchContentHeight = true;
+            made._toggleObjects = [content.SceneObject];
             made.SceneObject.Add<CanvasElementEvents>();
         });
         content.Transform.SetParent(fold.Transform);
         var header = Add<OTKToggleButton>(300f);
-        Add<OTKExpandableSection>(setUp: made => (made._toggle, made._expandable) = (header, fold));
+        Add<OTKExpandableSection>(setUp: made => { made._toggle = header; made._expandable = fold; });
         foreach (var height in (float[])[120f, 200f])
         {
             Frames(20);
@@ -101,7 +112,7 @@ public sealed class WidgetTests : CanvasTest
     {
         Resources.Register("Configs/OrvelUI", () => new TextAsset("OrvelUI", document));
         OTKInitializer.LaunchActions();
-        var effect = Add<FlowButtonEffect>(setUp: made => (made.ConfigID, made.Action) = ("More", "GO"));
+        var effect = Add<FlowButtonEffect>(setUp: made => { made.ConfigID = "More"; made.Action = "GO"; });
         var gate = true;
         OTKInitializer.Configuration!.ButtonEffectsSettings["More"].UseAgeGate(ref gate);
         Assert.Equal((action, usesGate), (effect.Action, gate));
@@ -153,9 +164,12 @@ public sealed class WidgetTests : CanvasTest
     public void A_split_row_shares_its_width_and_gives_all_to_the_side_that_is_left()
     {
         var parent = Add<RectTransform>(0f, 0f, 1000f, 500f);
-        var row = Add<SplitLayoutGroup>(parent: parent, setUp: made => (made._parentRectTransform, made.Spacing, made._defaultInverseRatio) = (parent, 20f, 0.5f));
-        (row._leftTransform, row._rightTransform) = (Add<RectTransform>(parent: row), Add<RectTransform>(parent: row));
-        (row._leftChildren, row._rightChildren) = ([Add<RectTransform>()], [Add<RectTransform>()]);
+        var row = Add<SplitLayoutGroup>(
+            parent: parent, setUp: made => { made._parentRectTransform = parent; made.Spacing = 20f; made._defaultInverseRatio = 0.5f; });
+        row._leftTransform = Add<RectTransform>(parent: row);
+        row._rightTransform = Add<RectTransform>(parent: row);
+        row._leftChildren = [Add<RectTransform>()];
+        row._rightChildren = [Add<RectTransform>()];
         Frames(1);
         Assert.Equal((new Vector2(735f, 367.5f), new Vector2(245f, 367.5f)), (row._leftTransform.Size, row._rightTransform.Size));
         row._leftChildren[0].SceneObject.SetActive(false);

@@ -40,7 +40,9 @@ public sealed class EventTests : EngineTest, IEventHandler, ITimedEventHandler
     public void An_event_is_logged_or_waits(bool enabled, bool waits, NetworkReach network, string expected)
     {
         ((FixedPlatform)Device.Platform).Network = network;
-        (_service.IsEnabled, _service.Waits, _service.Unwanted) = (enabled, waits, "Unwanted");
+        _service.IsEnabled = enabled;
+        _service.Waits = waits;
+        _service.Unwanted = "Unwanted";
         OrvelTelemetry.LogEvent("A");
         if (!waits) OrvelTelemetry.LogEvent("Unwanted");
         Assert.Equal(expected, _service.TakeCalls());
@@ -109,7 +111,8 @@ public sealed class EventTests : EngineTest, IEventHandler, ITimedEventHandler
         _parameters = parameters;
     }
 
-    void ITimedEventHandler.OnTimedEventStarted(string name, Dictionary<string, string?>? parameters, bool isWhitelisted) => _heard.Add($"start {name}");
+    void ITimedEventHandler.OnTimedEventStarted(string name, Dictionary<string, string?>? parameters, bool isWhitelisted) =>
+        _heard.Add($"start {name}");
 
     void ITimedEventHandler.OnTimedEventEnded(string name, Dictionary<string, string?>? parameters, bool isWhitelisted) => _heard.Add($"end {name}");
 

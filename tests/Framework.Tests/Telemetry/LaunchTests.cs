@@ -28,9 +28,12 @@ public sealed class LaunchTests : IDisposable
         if (last is not null) SaveManager.Instance.Save(LaunchTelemetryAction.LastLaunchDateKey, last);
         var service = Listen();
         new LaunchTelemetryAction().Invoke();
-        Assert.Equal((days, "03/10/2031"), (service.Properties["NB_DAYS_SINCE_LAST_LOGIN"], SaveManager.Instance.Load(LaunchTelemetryAction.LastLaunchDateKey, "")));
         Assert.Equal(
-            ["start Timer.AppLaunchToHome", "log Settings.Settings_Language", "log Settings.Settings_Music", "log Settings.Settings_SoundEffects", "log Settings.Settings_VoiceOvers"],
+            (days, "03/10/2031"),
+            (service.Properties["NB_DAYS_SINCE_LAST_LOGIN"], SaveManager.Instance.Load(LaunchTelemetryAction.LastLaunchDateKey, "")));
+        Assert.Equal(
+            ["start Timer.AppLaunchToHome", "log Settings.Settings_Language", "log Settings.Settings_Music",
+                "log Settings.Settings_SoundEffects", "log Settings.Settings_VoiceOvers"],
             service.Calls.Where(call => call != "update"));
     }
 
@@ -39,7 +42,8 @@ public sealed class LaunchTests : IDisposable
     {
         var service = Listen();
         new LaunchTelemetryAction().Invoke();
-        string[] keys = ["DEVICE_LOCATION", "INTERNAL_DEVICE", "LANGUAGE", "DEVICE_DISPLAY_WIDTH", "BUILD_NUMBER", "TOTAL_NB_SESSIONS_CURRENT_INSTALL"];
+        string[] keys =
+            ["DEVICE_LOCATION", "INTERNAL_DEVICE", "LANGUAGE", "DEVICE_DISPLAY_WIDTH", "BUILD_NUMBER", "TOTAL_NB_SESSIONS_CURRENT_INSTALL"];
         Assert.Equal("Unknown False Unknown 0 dev 1", string.Join(' ', keys.Select(key => service.Properties[key])));
     }
 
@@ -109,7 +113,11 @@ public sealed class LaunchTests : IDisposable
     public void A_timing_below_the_threshold_goes_on_and_is_reported_each_time_it_passes_it()
     {
         var reported = new List<float>();
-        using var timings = new TimedEventsManager("Timings") { FlushThreshold = 2f, OnEventEnded = timer => reported.Add(MathF.Round(timer.AccumulatedTime)) };
+        using var timings = new TimedEventsManager("Timings")
+        {
+            FlushThreshold = 2f,
+            OnEventEnded = timer => reported.Add(MathF.Round(timer.AccumulatedTime)),
+        };
         timings.StartTimedEvent("Build");
         Run(1.5f);
         timings.EndTimedEvent("Build");

@@ -35,7 +35,9 @@ public sealed class TelemetryServiceTests : EngineTest
     [Fact]
     public void Only_services_that_the_configuration_names_get_events()
     {
-        var (recording, spare, other) = (new RecordingTelemetryService(), new SpareTelemetryService(), new OtherService());
+        var recording = new RecordingTelemetryService();
+        var spare = new SpareTelemetryService();
+        var other = new OtherService();
         TelemetryServiceManager.Add(recording);
         TelemetryServiceManager.Add(other);
         TelemetryServiceManager.UpdateActiveServices(new object?[] { "Spare", "RecordingTelemetryService", "Recording", null, "" }, false);

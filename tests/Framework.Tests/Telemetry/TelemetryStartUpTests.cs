@@ -32,7 +32,9 @@ public sealed class TelemetryStartUpTests : EngineTest, ISavedEventHandler
         Assert.Equal(["Old"], _loaded);
         Assert.IsType<LocalFileTelemetryService>(Assert.Single(TelemetryServiceManager.ListOfServices));
         var properties = TelemetryServiceManager.UserProperties;
-        Assert.Equal(("False", "3.2.0", "2.0_1.4"), (properties["ICLOUD_ENABLED"], properties["PACKAGE_COM.ORVEL.SETTINGS"], properties["PACKAGE_COM.ORVEL.RATINGS"]));
+        Assert.Equal(
+            ("False", "3.2.0", "2.0_1.4"),
+            (properties["ICLOUD_ENABLED"], properties["PACKAGE_COM.ORVEL.SETTINGS"], properties["PACKAGE_COM.ORVEL.RATINGS"]));
         Assert.Equal(("XX", "XX", "local"), (properties["DATA_SERVER_COUNTRY"], properties["DATA_SERVER_REGION"], properties["CONFIG_TELEMETRY"]));
         Assert.DoesNotContain("PACKAGE_COM.ORVEL.NOBODY", properties);
     }
@@ -58,8 +60,12 @@ public sealed class TelemetryStartUpTests : EngineTest, ISavedEventHandler
         OrvelTelemetry.LogEvent("A");
         Assert.Equal("", service.TakeCalls());
         var configuration = OrvelTelemetry.Configuration;
-        Assert.Equal((11, "com.orvel.one", "com.orvel.two"), (configuration.PackagesUserProperties.Length, configuration.PackagesUserProperties[9], configuration.PackagesUserProperties[10]));
-        Assert.Equal((false, 5184000, 0), (configuration.IsEventNameCollectionEnabled, OrvelTelemetry.TimerCutoffThreshold, OrvelTelemetry.GetTotalEventCounts()));
+        Assert.Equal(
+            (11, "com.orvel.one", "com.orvel.two"),
+            (configuration.PackagesUserProperties.Length, configuration.PackagesUserProperties[9], configuration.PackagesUserProperties[10]));
+        Assert.Equal(
+            (false, 5184000, 0),
+            (configuration.IsEventNameCollectionEnabled, OrvelTelemetry.TimerCutoffThreshold, OrvelTelemetry.GetTotalEventCounts()));
         Assert.Null(OrvelTelemetry.AppName);
     }
 
@@ -69,7 +75,8 @@ public sealed class TelemetryStartUpTests : EngineTest, ISavedEventHandler
         OrvelTelemetry.Configuration.IsEventNameCollectionEnabled = true;
         OrvelTelemetry.LogEvent("A..B");
         OrvelTelemetry.LogEvent("C", null, true);
-        Assert.Equal((2, 0, 1), (OrvelTelemetry.GetTotalEventCounts(), OrvelTelemetry.TelemetryEventNames["A..B"], OrvelTelemetry.TelemetryEventNames["C"]));
+        Assert.Equal(
+            (2, 0, 1), (OrvelTelemetry.GetTotalEventCounts(), OrvelTelemetry.TelemetryEventNames["A..B"], OrvelTelemetry.TelemetryEventNames["C"]));
         Assert.Contains("\"A..B\"", File.ReadAllText(Path.Combine(Device.PersistentFolder, "TelemetryEvents.json")), StringComparison.Ordinal);
     }
 

@@ -133,7 +133,8 @@ public sealed class AttachedEventTests : TrackTest
     public void A_tool_places_an_anchor_while_its_key_is_held()
     {
         var place = new TrackAttachedAnchorPosition(_b, new Vector3(0f, 0f, 3f), default, 0f);
-        var helper = new TrackAttachedAnchorHelper(Key.A, _ => place, static (anchor, position, _) => anchor.SnapAnchorToClosestTrackPath(position), "snap");
+        var helper =
+            new TrackAttachedAnchorHelper(Key.A, _ => place, static (anchor, position, _) => anchor.SnapAnchorToClosestTrackPath(position), "snap");
         helper.ProcessHelperFunction(new AnchorToolKey(Key.B, true));
         Assert.False(helper.IsBeingUsed);
         helper.ProcessHelperFunction(new AnchorToolKey(Key.A, true));

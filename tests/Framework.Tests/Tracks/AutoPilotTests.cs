@@ -16,10 +16,15 @@ public sealed class AutoPilotTests : TrackTest
         _player = new SceneObject("Car").Add<Player>();
         _zone = new SceneObject("Zone").Add<AutoPilotZone>();
         _player.SceneObject.Add<BoxCollider>();
-        (_player.Vehicle = _player.SceneObject.Add<VehicleBase>()).InitPosition(MakeStraight("road", Vector3.Zero, new Vector3(0f, 0f, 100f)), Vector3.Zero);
+        (_player.Vehicle = _player.SceneObject.Add<VehicleBase>()).InitPosition(
+            MakeStraight("road", Vector3.Zero, new Vector3(0f, 0f, 100f)), Vector3.Zero);
         new SceneObject("Players").Add<PlayerManager>().Players = [_player];
-        (_zone.SlowDetector1, _zone.StopDetector1, _zone.StopDetector2, _zone.SlowDetector2) = (Gate(30f), Gate(52f), Gate(48f), Gate(70f));
-        (_zone.DeactivateOnStart, _zone.OnPlayerArrived) = (false, _ => _arrivals++);
+        _zone.SlowDetector1 = Gate(30f);
+        _zone.StopDetector1 = Gate(52f);
+        _zone.StopDetector2 = Gate(48f);
+        _zone.SlowDetector2 = Gate(70f);
+        _zone.DeactivateOnStart = false;
+        _zone.OnPlayerArrived = _ => _arrivals++;
     }
 
     private float Place => _player.Transform.Position.Z;
@@ -47,7 +52,8 @@ public sealed class AutoPilotTests : TrackTest
     [Fact]
     public void A_gate_that_faces_the_other_way_lets_the_player_pass()
     {
-        (_zone.CheckDirection, _zone.SlowDetector1.Transform.Forward) = (true, -Vector3.UnitZ);
+        _zone.CheckDirection = true;
+        _zone.SlowDetector1.Transform.Forward = -Vector3.UnitZ;
         Drive(20f, 15f);
         Host.RunSeconds(3f);
         Assert.Equal((AutoPilotGateName.None, 15f), (_zone.EnterFromGate, _player.CurrentVelocity));
@@ -69,10 +75,14 @@ public sealed class AutoPilotTests : TrackTest
     [InlineData(false, true, "in out ")]
     public void A_detector_heeds_other_vehicles_only_when_told(bool detectsOthers, bool waitsForTrailer, string expected)
     {
-        var (detector, trailer, heard) = (Gate(10f), new SceneObject("Trailer").Add<VehicleBase>(), "");
+        var detector = Gate(10f);
+        var trailer = new SceneObject("Trailer").Add<VehicleBase>();
+        var heard = "";
         new SceneObject("Body", trailer.Transform).Add<BoxCollider>();
-        (detector.CanDetectOtherVehicles, detector.TargetVehicle) = (detectsOthers, waitsForTrailer ? trailer : null);
-        (detector.OnPlayerEnter, detector.OnPlayerExit) = (_ => heard += "in ", _ => heard += "out ");
+        detector.CanDetectOtherVehicles = detectsOthers;
+        detector.TargetVehicle = waitsForTrailer ? trailer : null;
+        detector.OnPlayerEnter = _ => heard += "in ";
+        detector.OnPlayerExit = _ => heard += "out ";
         Frames(1);
         foreach (var z in (float[])[10f, 15f])
         {
@@ -95,6 +105,8 @@ public sealed class AutoPilotTests : TrackTest
     private void Drive(float from, float velocity)
     {
         _player.Vehicle!.InitPosition(_player.Vehicle.CurrentTrackPath!, new Vector3(0f, 0f, from));
-        (_player.TotalDistance, _player.CurrentVelocity, _player.TargetVelocity) = (1000f, velocity, velocity);
+        _player.TotalDistance = 1000f;
+        _player.CurrentVelocity = velocity;
+        _player.TargetVelocity = velocity;
     }
 }

@@ -27,7 +27,8 @@ public sealed class CanvasEvaluationTests : PaintingTest
         var evaluation = Evaluate<CanvasEvaluation>(AddCanvas<Canvas>(), Texture2D.White);
         evaluation.SetHits("red");
         Assert.True(evaluation.ReverseHits(s_left, s_right));
-        Assert.Equal((111, true, 1f, false), (evaluation.HitCount, evaluation.IsCompleted, evaluation.Percentage, evaluation.TestHits(s_left, s_right)));
+        Assert.Equal(
+            (111, true, 1f, false), (evaluation.HitCount, evaluation.IsCompleted, evaluation.Percentage, evaluation.TestHits(s_left, s_right)));
         evaluation.ForceTestHits = true;
         evaluation.TestHits(s_left, s_right);
         Assert.Equal(121, evaluation.HitCount);
@@ -61,13 +62,16 @@ public sealed class CanvasEvaluationTests : PaintingTest
     public void A_stroke_counts_only_in_the_zone_where_its_finger_came_down()
     {
         var zones = Halves(new Color(0f, 0.2f, 0f), new Color(0f, 0.6f, 0f));
-        var canvas = AddCanvas<ZoneCanvas>(canvas => (canvas.Zones, canvas.CustomBrush) = (zones, new Material(Shader.Find(ZoneCanvas.ZoneBrushShaderName)!)));
+        var canvas =
+            AddCanvas<ZoneCanvas>(
+                canvas => { canvas.Zones = zones; canvas.CustomBrush = new Material(Shader.Find(ZoneCanvas.ZoneBrushShaderName)!); });
         var evaluation = Evaluate<ZoneCanvasEvaluation>(canvas, zones);
         Press(-30f, 0f);
         evaluation.TestHits(s_left, s_right);
         Assert.Equal((2, 5), (evaluation.AllZoneGreenValues.Count, evaluation.HitCount));
         var brush = canvas.CanvasCamera!.BrushMaterial;
-        Assert.Equal((zones.GetPixel(0, 0).G, 100f, zones), (brush.GetFloat("_CurrentZone"), brush.GetFloat("_TexWidth"), brush.GetTexture("_SrcTex")));
+        Assert.Equal(
+            (zones.GetPixel(0, 0).G, 100f, zones), (brush.GetFloat("_CurrentZone"), brush.GetFloat("_TexWidth"), brush.GetTexture("_SrcTex")));
     }
 
     [Theory]
@@ -75,9 +79,13 @@ public sealed class CanvasEvaluationTests : PaintingTest
     [InlineData(true, 2)]
     public void The_second_canvas_is_filled_by_a_zigzag_and_fades_in(bool hasZones, int fillings)
     {
-        var (painted, zones) = (AddCanvas<Canvas>(static canvas => (canvas.CanvasSize, canvas.Height) = (10, 6)), Halves(Color.Green, Color.White * 0.5f));
-        var helper = (hasZones ? Evaluate<ZoneCanvasEvaluation>(painted, zones) : Evaluate<CanvasEvaluation>(painted, zones)).SceneObject.Add<ZoneCanvasProgressionHelper>();
-        var second = AddCanvas<NotingCanvas>(static canvas => (canvas.BrushTexture, canvas.BrushScale) = (Texture2D.Filled(Color.White), 10f / 3f));
+        var painted = AddCanvas<Canvas>(static canvas => { canvas.CanvasSize = 10; canvas.Height = 6; });
+        var zones = Halves(Color.Green, Color.White * 0.5f);
+        var helper =
+            (hasZones
+                ? Evaluate<ZoneCanvasEvaluation>(painted, zones)
+                : Evaluate<CanvasEvaluation>(painted, zones)).SceneObject.Add<ZoneCanvasProgressionHelper>();
+        var second = AddCanvas<NotingCanvas>(static canvas => { canvas.BrushTexture = Texture2D.Filled(Color.White); canvas.BrushScale = 10f / 3f; });
         helper.AutofillCanvas = second;
         helper.Initialize(Color.Clear, true);
         helper.InitiateCanvasAutofill();
@@ -105,7 +113,8 @@ public sealed class CanvasEvaluationTests : PaintingTest
     {
         var sheet = AddSheet(drawing);
         var evaluation = sheet.SceneObject.Add<T>();
-        (evaluation.Canvas, evaluation.TextureRenderer) = (canvas, sheet);
+        evaluation.Canvas = canvas;
+        evaluation.TextureRenderer = sheet;
         Frames(1);
         return evaluation;
     }

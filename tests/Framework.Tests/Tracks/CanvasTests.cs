@@ -33,7 +33,7 @@ public sealed class CanvasTests : PaintingTest
     [Fact]
     public void A_finger_paints_up_to_the_edge_and_again_from_there()
     {
-        var canvas = AddCanvas<NotingCanvas>(static canvas => (canvas.UseSmoothLine, canvas.TouchOffset) = (false, new Vector2(0.5f)));
+        var canvas = AddCanvas<NotingCanvas>(static canvas => { canvas.UseSmoothLine = false; canvas.TouchOffset = new Vector2(0.5f); });
         Press(0f, 0f, 1);
         foreach (var (x, y) in ((float, float)[])[(20f, 0f), (80f, 0f), (80f, 30f), (20f, 30f)]) Move(x, y, 1);
         canvas.IsEnabled = false;
@@ -45,12 +45,17 @@ public sealed class CanvasTests : PaintingTest
     [Fact]
     public void The_brush_follows_its_settings_and_ends_with_the_canvas()
     {
-        var canvas = AddCanvas<Canvas>(static canvas => (canvas.CanvasColor, canvas.BrushMode, canvas.Height) = (new Color(1f, 0f, 0f, 0.5f), BrushMode.Erase, 40));
-        var (brush, picture) = (canvas.CanvasCamera!.BrushMaterial, canvas.GetTexture2D()!);
-        Assert.Equal((100, 40, new Color32(128, 0, 0, 128), 0f), (picture.Width, picture.Height, (Color32)picture.GetPixel(5, 5), brush.GetFloat("_SrcBlend")));
+        var canvas =
+            AddCanvas<Canvas>(
+                static canvas => { canvas.CanvasColor = new Color(1f, 0f, 0f, 0.5f); canvas.BrushMode = BrushMode.Erase; canvas.Height = 40; });
+        var brush = canvas.CanvasCamera!.BrushMaterial;
+        var picture = canvas.GetTexture2D()!;
+        Assert.Equal((100, 40, new Color32(128, 0, 0, 128), 0f),
+            (picture.Width, picture.Height, (Color32)picture.GetPixel(5, 5), brush.GetFloat("_SrcBlend")));
         canvas.SwitchBrushMode(BrushMode.Blend);
         canvas.SetBrushColor(Color.White.WithAlpha(0.5f), Color.Red, Color.Blue);
-        Assert.Equal((CanvasCamera.GlitterBrushShader, 0.5f, 1f), (brush.Shader.Name, brush.GetColor("_HighlightColor").R, brush.GetFloat("_SrcBlend")));
+        Assert.Equal(
+            (CanvasCamera.GlitterBrushShader, 0.5f, 1f), (brush.Shader.Name, brush.GetColor("_HighlightColor").R, brush.GetFloat("_SrcBlend")));
         canvas.BrushColor = Color.Green;
         Assert.Equal((CanvasCamera.DrawingBrushShader, Color.Green), (brush.Shader.Name, brush.Color));
 

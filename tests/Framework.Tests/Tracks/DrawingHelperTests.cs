@@ -12,7 +12,8 @@ public sealed class DrawingHelperTests : EngineTest
         Assert.Null(DrawingHelper.TextureToTexture2D(null));
 
         var camera = new SceneObject("Camera").Add<Camera>();
-        (camera.Clear, camera.Background) = (CameraClear.Color, Color.Red);
+        camera.Clear = CameraClear.Color;
+        camera.Background = Color.Red;
         camera.TargetTexture = new RenderTexture(8, 4);
         camera.Render();
         var copy = DrawingHelper.TextureToTexture2D(camera.TargetTexture)!;

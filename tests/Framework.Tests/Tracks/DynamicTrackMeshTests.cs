@@ -14,7 +14,10 @@ public sealed class DynamicTrackMeshTests : TrackTest
         Assert.Equal("Road_Mid_Mid", data.MeshExtrusionRenderer.Mesh.Name);
         mesh.UpdateMesh();
         Assert.Equal("Road_Mid_Mid_Mid", data.MeshExtrusionRenderer.Mesh.Name);
-        Assert.Equal((0.1f, 0.25f, 0.5f), (data.GetTrackDefinition(TrackDefinition.None), data.GetTrackDefinition(TrackDefinition.Mid), data.GetTrackDefinition(TrackDefinition.High)));
+        Assert.Equal(
+            (0.1f, 0.25f, 0.5f),
+            (data.GetTrackDefinition(TrackDefinition.None), data.GetTrackDefinition(TrackDefinition.Mid),
+                data.GetTrackDefinition(TrackDefinition.High)));
         mesh.UpdateTrackMeshDatas(TrackDefinition.High);
         Assert.Equal(0.5f, data.MeshExtrusionRenderer.TrackDefinition);
         Assert.Equal((2.34f, 2.36f), (DynamicTrackMesh.Round(2.345f), DynamicTrackMesh.Round(2.3551f)));
@@ -24,12 +27,14 @@ public sealed class DynamicTrackMeshTests : TrackTest
     public void Neighbours_are_welded_where_they_meet_at_one_place()
     {
         var silhouette = PathRendererTests.Square(2f);
-        TrackPath a = MakeMeshPath("a", Vector3.Zero, new Vector3(0f, 0f, 3f)), b = MakeMeshPath("b", new Vector3(0f, 0f, 3f), new Vector3(0f, 1f, 6f));
+        TrackPath a = MakeMeshPath("a", Vector3.Zero, new Vector3(0f, 0f, 3f)),
+            b = MakeMeshPath("b", new Vector3(0f, 0f, 3f), new Vector3(0f, 1f, 6f));
         Connect(a, b);
         DynamicTrackMesh first = MakeMesh(a, silhouette), second = MakeMesh(b, silhouette);
         Sweep(first);
         Sweep(second);
-        MeshExtrusionRenderer left = first.MeshExtrusionRenderers[0].MeshExtrusionRenderer!, right = second.MeshExtrusionRenderers[0].MeshExtrusionRenderer!;
+        MeshExtrusionRenderer left = first.MeshExtrusionRenderers[0].MeshExtrusionRenderer!,
+            right = second.MeshExtrusionRenderers[0].MeshExtrusionRenderer!;
         Assert.True(Gap(left, right) > 0.05f);
         first.UpdateMesh();
         Assert.True(Gap(left, right) < 1e-4f);
@@ -44,7 +49,8 @@ public sealed class DynamicTrackMeshTests : TrackTest
         data.EndRatio = endRatio;
         data.TrackOffset = new Vector3(1f, 0f, 0f);
         Assert.Equal(overrun, mesh.PlaceProps(data, 0f), 0.06f);
-        Assert.Equal(expected, string.Join(' ', mesh.Props.ConvertAll(static prop => FormattableString.Invariant($"{prop.Transform.Position.Z:0.#}"))));
+        Assert.Equal(
+            expected, string.Join(' ', mesh.Props.ConvertAll(static prop => FormattableString.Invariant($"{prop.Transform.Position.Z:0.#}"))));
         Assert.All(mesh.Props, static prop => Assert.Equal(1f, prop.Transform.Position.X, 1e-4f));
         mesh.ClearProps();
         Assert.Equal(0, mesh.Transform.ChildCount);
@@ -61,7 +67,8 @@ public sealed class DynamicTrackMeshTests : TrackTest
         mesh.TrackProps = [data, other];
         var left = mesh.BakeProps(new Dictionary<string, float> { ["Lamp"] = 0.1f });
         Assert.Equal(["Lamp", "Tree"], left.Keys);
-        Assert.Equal(["Lamp_COMBINED_container", "Tree_COMBINED_container"], new List<Transform>(mesh.Transform.Children).ConvertAll(static child => child.Name));
+        Assert.Equal(["Lamp_COMBINED_container", "Tree_COMBINED_container"],
+            new List<Transform>(mesh.Transform.Children).ConvertAll(static child => child.Name));
         Assert.Equal(3, mesh.Transform.Children[0].ChildCount);
         Assert.Equal(20 * 3, mesh.Transform.Children[0].Children[0].Get<MeshRenderer>()!.Mesh!.Vertices.Length);
     }

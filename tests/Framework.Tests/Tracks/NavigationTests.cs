@@ -49,7 +49,8 @@ public sealed class NavigationTests : TrackTest
     [Fact]
     public void A_vehicle_that_looks_far_ahead_keeps_to_its_route()
     {
-        (_manager.IsOneFrameMode, _vehicle.LookAtDistance) = (true, 2f);
+        _manager.IsOneFrameMode = true;
+        _vehicle.LookAtDistance = 2f;
         _manager.SearchBestPath("goal", _vehicle);
         Assert.Equal("trunk left goal", Drive(3));
     }
@@ -59,8 +60,11 @@ public sealed class NavigationTests : TrackTest
     {
         Vector3 start = new(0f, 0f, -20f), fork = new(10f, 0f, -20f), corner = new(5f, 0f, -30f);
         TrackPath first = AddPlace("first", start, fork), second = AddPlace("second", fork, corner), third = AddPlace("third", corner, start);
-        foreach (var (a, b) in ((TrackPath, TrackPath)[])[(first, second), (second, third), (third, first), (first, AddPlace("exit", fork, fork + 10f * Vector3.UnitX))]) Connect(a, b);
-        (_manager.IsOneFrameMode, _manager.PointOfInterest, _vehicle.Transform.Forward) = (true, SceneObject.FindAll<PointOfInterest>(), Vector3.UnitX);
+        foreach (var (a, b) in ((TrackPath, TrackPath)[])[(first, second), (second, third),
+            (third, first), (first, AddPlace("exit", fork, fork + 10f * Vector3.UnitX))]) Connect(a, b);
+        _manager.IsOneFrameMode = true;
+        _manager.PointOfInterest = SceneObject.FindAll<PointOfInterest>();
+        _vehicle.Transform.Forward = Vector3.UnitX;
         _vehicle.InitPosition(first, start);
         _manager.SearchBestPath("exit", "third", _vehicle);
         Assert.Equal("first second third first exit", Drive(5));
@@ -90,7 +94,9 @@ public sealed class NavigationTests : TrackTest
     public void A_point_ahead_lies_on_the_vehicles_route(float velocity, float distance, float z)
     {
         var found = Vectors.NotSet;
-        (_manager.IsOneFrameMode, _manager.SearchVelocity, _manager.OnPointOnTrackFound) = (true, velocity, point => found = point);
+        _manager.IsOneFrameMode = true;
+        _manager.SearchVelocity = velocity;
+        _manager.OnPointOnTrackFound = point => found = point;
         _manager.SearchBestPath("goal", _vehicle);
         _manager.FindPositionFromVehicle(_vehicle, distance);
         Assert.Equal(float.IsNaN(z) ? 1 : 0, _failures);

@@ -18,7 +18,8 @@ public abstract class PaintingTest : TouchTest
     protected static MeshRenderer AddSheet(Texture? texture = null)
     {
         var sheet = AddBox("Sheet", 0f, 0f, size: 1f).Add<MeshRenderer>();
-        (sheet.Mesh, sheet.Material) = (PathRendererTests.Square(1f), new Material(Shader.Find("Engine/Sprite")!) { MainTexture = texture });
+        sheet.Mesh = PathRendererTests.Square(1f);
+        sheet.Material = new Material(Shader.Find("Engine/Sprite")!) { MainTexture = texture };
         sheet.Transform.LocalScale = new Vector3(100f, 100f, 1f);
         return sheet;
     }
@@ -28,7 +29,9 @@ public abstract class PaintingTest : TouchTest
         var sheet = AddSheet();
         sheet.SceneObject.SetActive(false);
         var canvas = sheet.SceneObject.Add<T>();
-        (canvas.Renderer, canvas.CanvasSize, canvas.BrushTexture) = (sheet, 100, Texture2D.Filled(Color.White, 10, 10));
+        canvas.Renderer = sheet;
+        canvas.CanvasSize = 100;
+        canvas.BrushTexture = Texture2D.Filled(Color.White, 10, 10);
         (canvas as TouchableCanvas)?.CameraKey = CameraManager.GUICameraName;
         setUp?.Invoke(canvas);
         sheet.SceneObject.SetActive(true);

@@ -96,7 +96,13 @@ public sealed class PathRendererTests : TrackTest
     internal static Mesh Square(float size)
     {
         Vector3 corner = new(size / 2f, size / 2f, 0f), other = new(size / 2f, -size / 2f, 0f);
-        var square = new Mesh { Vertices = [-corner, -other, corner, other], Normals = new Vector3[6], UVs = new Vector2[6], Triangles = [[0, 1, 2, 0, 2, 3]] };
+        var square = new Mesh
+        {
+            Vertices = [-corner, -other, corner, other],
+            Normals = new Vector3[6],
+            UVs = new Vector2[6],
+            Triangles = [[0, 1, 2, 0, 2, 3]],
+        };
         square.Apply();
         return square;
     }

@@ -50,7 +50,9 @@ public sealed class PlayerTests : TrackTest
     public void A_copy_begins_as_a_new_player_does_and_crossed_limits_do_no_harm()
     {
         Assert.True(_player.Clone().TapDecelerationActive);
-        (_player.MaxForwardVelocity, _player.MaxBackwardVelocity, _player.TargetVelocityRatio) = (1f, 2f, 1f);
+        _player.MaxForwardVelocity = 1f;
+        _player.MaxBackwardVelocity = 2f;
+        _player.TargetVelocityRatio = 1f;
         Frames(2);
         Assert.Empty(Problems);
     }

@@ -16,7 +16,10 @@ public sealed class PolygonTests : EngineTest
         var corners = Corners(outline);
         var indices = Polygon.Triangulate(corners);
         Assert.Equal(triangles, indices?.Length / 3);
-        if (indices is not null) Assert.Equal(-MathF.Abs(Polygon.ComputeArea(corners)), indices.Chunk(3).Sum(triangle => Polygon.ComputeArea([.. triangle.Select(i => corners[i])])));
+        if (indices is not null)
+            Assert.Equal(
+                -MathF.Abs(Polygon.ComputeArea(corners)),
+                indices.Chunk(3).Sum(triangle => Polygon.ComputeArea([.. triangle.Select(i => corners[i])])));
     }
 
     [Theory]
@@ -25,13 +28,18 @@ public sealed class PolygonTests : EngineTest
     public void A_polygon_on_the_ground_has_its_meshes_and_knows_its_points(float tilt, float z)
     {
         var home = new SceneObject("Lawn");
-        var (renderer, collider, polygon) = (home.Add<MeshRenderer>(), home.Add<MeshCollider>(), home.Add<Polygon>());
+        var renderer = home.Add<MeshRenderer>();
+        var collider = home.Add<MeshCollider>();
+        var polygon = home.Add<Polygon>();
         home.Transform.LocalEuler = new Vector3(tilt, 0f, 0f);
-        (polygon.Vertices, polygon.ProjectedPlane, polygon.UseColliderDepth) = (Corners("00 40 41 11 12 02").ConvertAll(corner => new Vector3(corner, 0f)), PlaneType.Xz, true);
+        polygon.Vertices = Corners("00 40 41 11 12 02").ConvertAll(corner => new Vector3(corner, 0f));
+        polygon.ProjectedPlane = PlaneType.Xz;
+        polygon.UseColliderDepth = true;
         polygon.Render = true;
         Assert.Equal((new Vector2(2f, 0.5f), 4 + 4 + 12), (renderer.Mesh!.UVs[2], collider.Mesh!.Triangles[0].Length / 3));
         Assert.Equal((true, false), (polygon.IsInside(new Vector3(0.5f, 7f, 1.5f * z)), polygon.IsInside(new Vector3(2f, 0f, 1.5f * z))));
-        Assert.All(Enumerable.Range(0, 20).Select(_ => polygon.GetRandomPoint()), point => Assert.True(polygon.IsInside(new Vector3(point.X, 0f, point.Y))));
+        Assert.All(
+            Enumerable.Range(0, 20).Select(_ => polygon.GetRandomPoint()), point => Assert.True(polygon.IsInside(new Vector3(point.X, 0f, point.Y))));
     }
 
     private static List<Vector2> Corners(string outline) => [.. outline.Split(' ').Select(corner => new Vector2(corner[0] - '0', corner[1] - '0'))];

@@ -11,7 +11,9 @@ public sealed class TrackToolTests : TouchTest
     {
         var button = AddBox("Button", 0f, 0f).Add<TrackHandlerButton>();
         var on = new Material(Shader.Find("Engine/Unlit")!);
-        (button.Renderer, button.EnabledMaterial, button.DisabledMaterial) = (button.SceneObject.Add<MeshRenderer>(), on, on.Clone());
+        button.Renderer = button.SceneObject.Add<MeshRenderer>();
+        button.EnabledMaterial = on;
+        button.DisabledMaterial = on.Clone();
         var piece = new SceneObject("Piece");
         piece.SetActive(false);
         var paths = new SceneObject("Paths");

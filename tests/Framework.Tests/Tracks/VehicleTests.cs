@@ -35,7 +35,8 @@ public sealed class VehicleTests : TrackTest
     [Fact]
     public void The_rest_of_a_step_goes_onto_the_next_path_however_long_it_is()
     {
-        TrackPath a = MakeStraight("a", Vector3.Zero, new Vector3(0f, 0f, 10f)), b = MakeStraight("b", new Vector3(0f, 0f, 10f), new Vector3(0f, 0f, 15f));
+        TrackPath a = MakeStraight("a", Vector3.Zero, new Vector3(0f, 0f, 10f)),
+            b = MakeStraight("b", new Vector3(0f, 0f, 10f), new Vector3(0f, 0f, 15f));
         Connect(a, b);
         var before = MakeStraight("before", new Vector3(0f, 0f, -5f), Vector3.Zero);
         Connect(a, before);
@@ -57,10 +58,12 @@ public sealed class VehicleTests : TrackTest
     [Fact]
     public void Rolling_backwards_a_vehicle_keeps_its_facing_at_a_joint()
     {
-        var (before, path) = (MakeStraight("before", new Vector3(0f, 0f, -5f), Vector3.Zero), MakeStraight("a", Vector3.Zero, new Vector3(0f, 0f, 5f)));
+        var before = MakeStraight("before", new Vector3(0f, 0f, -5f), Vector3.Zero);
+        var path = MakeStraight("a", Vector3.Zero, new Vector3(0f, 0f, 5f));
         Connect(path, before);
         var vehicle = MakeVehicle(path, new Vector3(0f, 0f, 1f), Vector3.UnitZ);
-        (vehicle.IsGoingBackwards, vehicle.LookAtDistance) = (true, 0.3f);
+        vehicle.IsGoingBackwards = true;
+        vehicle.LookAtDistance = 0.3f;
         for (var step = 0; step < 15; step++)
         {
             vehicle.MoveBy(-0.11f);
@@ -108,7 +111,8 @@ public sealed class VehicleTests : TrackTest
     [Fact]
     public void Backing_past_the_beginning_needs_a_vehicle_that_goes_backwards()
     {
-        TrackPath a = MakeStraight("a", Vector3.Zero, new Vector3(0f, 0f, 4f)), b = MakeStraight("b", new Vector3(0f, 0f, 4f), new Vector3(0f, 0f, 8f));
+        TrackPath a = MakeStraight("a", Vector3.Zero, new Vector3(0f, 0f, 4f)),
+            b = MakeStraight("b", new Vector3(0f, 0f, 4f), new Vector3(0f, 0f, 8f));
         Connect(a, b);
         var vehicle = MakeVehicle(b, new Vector3(0f, 0f, 5f), Vector3.UnitZ);
 
@@ -133,7 +137,8 @@ public sealed class VehicleTests : TrackTest
     [Fact]
     public void A_route_comes_before_what_the_track_offers()
     {
-        TrackPath a = MakeStraight("a", Vector3.Zero, new Vector3(0f, 0f, 4f)), b = MakeStraight("b", new Vector3(0f, 0f, 4f), new Vector3(1f, 0f, 8f));
+        TrackPath a = MakeStraight("a", Vector3.Zero, new Vector3(0f, 0f, 4f)),
+            b = MakeStraight("b", new Vector3(0f, 0f, 4f), new Vector3(1f, 0f, 8f));
         var c = MakeStraight("c", new Vector3(0f, 0f, 4f), new Vector3(-1f, 0f, 8f));
         Connect(a, b);
         Connect(a, c);

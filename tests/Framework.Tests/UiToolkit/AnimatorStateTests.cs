@@ -20,7 +20,13 @@ public sealed class AnimatorStateTests : EngineTest
     [InlineData(1, false, 0f, "")]
     public void A_moment_comes_in_the_loops_that_it_is_meant_for(int interval, bool isOneShot, float limit, string loops)
     {
-        var moment = new AnimatorMoment { NormalizedTime = 0.5f, IterationInterval = interval, IsOneShot = isOneShot, Parameter = ("Pace", 0f, limit) };
+        var moment = new AnimatorMoment
+        {
+            NormalizedTime = 0.5f,
+            IterationInterval = interval,
+            IsOneShot = isOneShot,
+            Parameter = ("Pace", 0f, limit),
+        };
         moment.Triggered += (behaviour, _) => _heard.Add($"{behaviour.Iteration}");
         _animator.Controller = Controller().Parameter("Pace", ParameterKind.Float).Behaviour("Walk", () => moment);
         Host.RunSeconds(3.2f);
@@ -61,21 +67,25 @@ public sealed class AnimatorStateTests : EngineTest
         foreach (var step in script.Split(' '))
         {
             var replacing = new OverrideController(original) { [step == "+Run" ? _walk : _rest] = new AnimationClip(step[1..], 1f) };
-            if (step is not ("pop" or "+Missing")) Resources.Register(step[1..], () => new AnimatorClipOverridesAsset { Controller = replacing, IsAdditive = step[0] == '+' });
+            if (step is not ("pop" or "+Missing"))
+                Resources.Register(step[1..], () => new AnimatorClipOverridesAsset { Controller = replacing, IsAdditive = step[0] == '+' });
             if (step == "pop") overrides.PopOverrides();
             else overrides.PushOverrides(new AnimatorClipOverridesAssetReference(step[1..]));
             Frames(2);
         }
 
-        Assert.Equal(shown, string.Join(' ', AnimationClipBindingList.Of((OverrideController)_animator.Controller).Select(pair => pair.Value?.Name ?? "-")));
+        Assert.Equal(
+            shown, string.Join(' ', AnimationClipBindingList.Of((OverrideController)_animator.Controller).Select(pair => pair.Value?.Name ?? "-")));
     }
 
     [Fact]
     public void A_controller_that_is_pushed_twice_stays_until_its_second_pop()
     {
-        var (original, other) = (_animator.Controller = Controller(), Controller());
+        var original = _animator.Controller = Controller();
+        var other = Controller();
         Resources.Register("Other", () => other);
-        var (overrides, reference) = (_animator.SceneObject.Add<AnimatorControllerOverrides>(), new RuntimeAnimatorControllerReference("Other"));
+        var overrides = _animator.SceneObject.Add<AnimatorControllerOverrides>();
+        var reference = new RuntimeAnimatorControllerReference("Other");
         overrides._animator = _animator;
         overrides.PushOverrides(reference);
         Frames(2);
@@ -90,11 +100,17 @@ public sealed class AnimatorStateTests : EngineTest
     public void A_handler_hears_its_chosen_moments_while_it_is_enabled_and_a_trigger_comes_now_and_then()
     {
         _animator.Controller = Controller().Go("Walk", "Rest", 0f, When.Trigger("Tired")).Go("Rest", "Walk", 0f, When.Ended)
-            .Behaviour("Rest", () => new AnimatorStateEventInvoker { ID = "Nap", Flags = Moment.OnStateEnter | Moment.OnStateExit | Moment.OnStateUpdate });
+            .Behaviour(
+                "Rest", () => new AnimatorStateEventInvoker { ID = "Nap", Flags = Moment.OnStateEnter | Moment.OnStateExit | Moment.OnStateUpdate });
         _animator.SceneObject.SetActive(false);
-        var (handler, trigger) = (_animator.SceneObject.Add<NotingHandler>(), _animator.SceneObject.Add<PeriodicTrigger>());
-        (handler._behaviourID, handler._flags) = ("nap", Moment.OnStateEnter | Moment.OnStateExit);
-        (trigger._parameter.Name, trigger._interval, trigger._minInterval, trigger._maxInterval) = ("Tired", 0.5f, 2f, 2.2f);
+        var handler = _animator.SceneObject.Add<NotingHandler>();
+        var trigger = _animator.SceneObject.Add<PeriodicTrigger>();
+        handler._behaviourID = "nap";
+        handler._flags = Moment.OnStateEnter | Moment.OnStateExit;
+        trigger._parameter.Name = "Tired";
+        trigger._interval = 0.5f;
+        trigger._minInterval = 2f;
+        trigger._maxInterval = 2.2f;
         _animator.SceneObject.SetActive(true);
         Host.RunSeconds(3f);
         handler.Enabled = false;
@@ -139,7 +155,8 @@ public sealed class AnimatorStateTests : EngineTest
 
         protected override void OnStateUpdated(IAnimatorBehaviour behaviour, IAnimatorStateEventArgs args) => Heard.Add("updated");
 
-        protected override void OnStateMachineEntered(IAnimatorBehaviour behaviour, IAnimatorStateMachineEventArgs args) => Heard.Add("group entered");
+        protected override void OnStateMachineEntered(IAnimatorBehaviour behaviour, IAnimatorStateMachineEventArgs args) =>
+            Heard.Add("group entered");
 
         protected override void OnStateMachineExited(IAnimatorBehaviour behaviour, IAnimatorStateMachineEventArgs args) => Heard.Add("group left");
     }

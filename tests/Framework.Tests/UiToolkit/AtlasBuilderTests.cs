@@ -9,7 +9,9 @@ public sealed class AtlasBuilderTests : EngineTest
     public void Older_settings_are_taken_over_once_and_copies_are_their_own()
     {
         var builder = new SceneObject("Atlas").Add<OrvelSpriteAtlasBuilder>();
-        (builder.ScaleFactor, builder.CustomShader, builder.Settings.UseDithering) = (2f, Shader.Find("Engine/Unlit"), true);
+        builder.ScaleFactor = 2f;
+        builder.CustomShader = Shader.Find("Engine/Unlit");
+        builder.Settings.UseDithering = true;
         builder.CheckSettingsFormat();
         builder.ScaleFactor = 3f;
         builder.CheckSettingsFormat();
@@ -21,7 +23,8 @@ public sealed class AtlasBuilderTests : EngineTest
         foreach (var settings in (OrvelSpriteAtlasBuildSettings[])[builder.Settings.Copy(), copy.Settings])
         {
             Assert.NotSame(builder.Settings, settings);
-            Assert.Equal((2f, true, builder.CustomShader, new Color32(255, 0, 255)), (settings.ScaleFactor, settings.UseDithering, settings.CustomShader, settings.DiscardColor));
+            Assert.Equal((2f, true, builder.CustomShader, new Color32(255, 0, 255)),
+                (settings.ScaleFactor, settings.UseDithering, settings.CustomShader, settings.DiscardColor));
         }
 
         Assert.Equal("@1x", Assert.Single(copy.Resolutions).ToString());
@@ -43,7 +46,8 @@ public sealed class AtlasBuilderTests : EngineTest
     [Fact]
     public void A_table_of_sprites_comes_back_from_its_two_lists_only_when_they_match()
     {
-        var (table, red) = (new DictionaryStringSpriteData(), new SpriteData());
+        var table = new DictionaryStringSpriteData();
+        var red = new SpriteData();
         table.Add("Red", red);
         table.OnBeforeSerialize();
         table["Later"] = new SpriteData();
@@ -61,6 +65,8 @@ public sealed class AtlasBuilderTests : EngineTest
         list.Remove(static info => info.Name == "a2");
         list.SortByName();
         Assert.Equal(["", "a1b", "a2", "a10"], list.TextureInfos.ConvertAll(static info => info.Name));
-        Assert.Equal((true, false, 0), (list.Contains("y/a2.png"), list.Contains("x/a2.png"), OrvelSpriteAtlasBuilderTextureListContainer.NaturalSort("frame02", "frame2")));
+        Assert.Equal(
+            (true, false, 0),
+            (list.Contains("y/a2.png"), list.Contains("x/a2.png"), OrvelSpriteAtlasBuilderTextureListContainer.NaturalSort("frame02", "frame2")));
     }
 }

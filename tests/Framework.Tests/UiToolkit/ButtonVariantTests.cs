@@ -56,7 +56,8 @@ public sealed class ButtonVariantTests : TouchTest, IObserver
     public void One_area_holds_the_button_under_the_finger()
     {
         var area = AddBox("Area", 0f, 0f).Add<UIDirectionalButton>();
-        (area.ButtonLeft, area.ButtonRight) = (AddButton("left"), AddButton("right"));
+        area.ButtonLeft = AddButton("left");
+        area.ButtonRight = AddButton("right");
         area.RegisterObserver(this);
         Frames(1);
         Press(-20f, 0f);
@@ -79,8 +80,12 @@ public sealed class ButtonVariantTests : TouchTest, IObserver
         home.Transform.LocalScale = new Vector3(2f);
         home.SetActive(false);
         var slider = home.Add<UISlider>();
-        (slider.MinBound, slider.MaxBound, slider.Slider) = (AddPart(home, -100f), AddPart(home, 100f), AddPart(home, 0f));
-        (slider.MinButton, slider.MaxButton, slider.MaxValue) = (AddButton("less"), AddButton("more"), 10f);
+        slider.MinBound = AddPart(home, -100f);
+        slider.MaxBound = AddPart(home, 100f);
+        slider.Slider = AddPart(home, 0f);
+        slider.MinButton = AddButton("less");
+        slider.MaxButton = AddButton("more");
+        slider.MaxValue = 10f;
         home.SetActive(true);
         slider.RegisterObserver(this);
         Press(100f, 0f);
@@ -104,7 +109,10 @@ public sealed class ButtonVariantTests : TouchTest, IObserver
         var inactive = button.SceneObject;
         inactive.SetActive(false);
         var effect = inactive.Add<UIButtonScaleAndOffsetEffect>();
-        (effect._useScaleByFactor, effect._scaleByFactor, effect._offset, effect._setupTiming) = (true, 0.9f, new Vector3(0f, -5f, 0f), timing);
+        effect._useScaleByFactor = true;
+        effect._scaleByFactor = 0.9f;
+        effect._offset = new Vector3(0f, -5f, 0f);
+        effect._setupTiming = timing;
         inactive.SetActive(true);
         face.LocalPosition = new Vector3(0f, 10f, 0f);
         Frames(1);
@@ -138,7 +146,10 @@ public sealed class ButtonVariantTests : TouchTest, IObserver
         var home = AddBox("Toggle", x, 0f);
         home.Add<OrvelSprite>().AtlasData = SpriteTests.AddAtlas("On", "Off");
         var toggle = home.Add<UIToggleButton>();
-        (toggle.UIButtonID, toggle.ButtonOn, toggle.ButtonOnSpriteName, toggle.ButtonOffSpriteName) = (id, isOn, "On", "Off");
+        toggle.UIButtonID = id;
+        toggle.ButtonOn = isOn;
+        toggle.ButtonOnSpriteName = "On";
+        toggle.ButtonOffSpriteName = "Off";
         toggle.RegisterObserver(this);
         Frames(1);
         return toggle;

@@ -15,9 +15,11 @@ public sealed class CameraTests : EngineTest
     [InlineData(CameraDimension.Height, 1250, 1000, 288f, 0f, 0.03125f, 1f, 0.9375f)]
     [InlineData(CameraDimension.Height, 2000, 1000, 5f, 0.0556f, 0f, 0.8889f, 1f)]
     [InlineData(CameraDimension.Height, 1500, 1000, 5f, 0f, 0f, 1f, 1f)]
-    public void Shared_cameras_fit_the_screen(CameraDimension fitTo, int width, int height, float size, float x, float y, float viewWidth, float viewHeight)
+    public void Shared_cameras_fit_the_screen(
+        CameraDimension fitTo, int width, int height, float size, float x, float y, float viewWidth, float viewHeight)
     {
-        Resources.Register(CameraAspect.Path, () => new CameraAspect { FitTo = fitTo, _screenSizeTallest = new(4f, 3f), _screenSizeWidest = new(16f, 9f) });
+        Resources.Register(
+            CameraAspect.Path, () => new CameraAspect { FitTo = fitTo, _screenSizeTallest = new(4f, 3f), _screenSizeWidest = new(16f, 9f) });
         SetScreen(width, height);
         var camera = CameraManager.Instance.GUICamera!;
         Assert.Equal(size, camera.OrthographicSize, 0.01f);
@@ -73,13 +75,17 @@ public sealed class CameraTests : EngineTest
     public void A_camera_can_show_a_texture_in_place_of_its_view()
     {
         var camera = AddManaged("Map");
-        (camera.Clear, camera.Background, camera.TargetTexture) = (CameraClear.Color, Color.Red, new RenderTexture(8, 8));
+        camera.Clear = CameraClear.Color;
+        camera.Background = Color.Red;
+        camera.TargetTexture = new RenderTexture(8, 8);
         var show = camera.SceneObject.Add<CameraRenderTextureRenderer>();
         camera.Render();
         Assert.Equal(Color.Red, Pixel(camera.TargetTexture));
         var blue = new RenderTexture(8, 8);
         var painter = AddManaged("Painter");
-        (painter.Clear, painter.Background, painter.TargetTexture) = (CameraClear.Color, Color.Blue, blue);
+        painter.Clear = CameraClear.Color;
+        painter.Background = Color.Blue;
+        painter.TargetTexture = blue;
         painter.Render();
         show.SetRenderTexture(blue);
         camera.Render();

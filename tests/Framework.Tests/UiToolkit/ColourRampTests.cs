@@ -25,7 +25,8 @@ public sealed class ColourRampTests : EngineTest
         var paint = renderer.SharedMaterial = new Material(Shader.Find("Engine/Sprite")!);
         renderer.SceneObject.SetActive(false);
         var ramp = renderer.SceneObject.Add<DynamicColorRamp>();
-        (ramp.Resource, ramp._texturePropertyName) = (new ColorRampResource { Gradient = new Gradient(new GradientKey(0f, Color.Red)) }, "_MainTex");
+        ramp.Resource = new ColorRampResource { Gradient = new Gradient(new GradientKey(0f, Color.Red)) };
+        ramp._texturePropertyName = "_MainTex";
         renderer.SceneObject.SetActive(true);
         Assert.Equal(Color.Red, ((Texture2D)renderer.SharedMaterial.MainTexture!).GetPixel(0, 0));
         ramp.Enabled = false;

@@ -36,7 +36,8 @@ public sealed class LayoutTests : TouchTest
         Engine.Screen.Set(1024, 768, 96f);
         var thing = Place(256f, 100f, false);
         var place = thing.Add<RepositionToResizeCam>();
-        (place.RepositionAxis, place.Camera) = (axis, Gui);
+        place.RepositionAxis = axis;
+        place.Camera = Gui;
         thing.SetActive(true);
         Gui.OrthographicSize = 768f;
         Frames(1);
@@ -86,7 +87,9 @@ public sealed class LayoutTests : TouchTest
     public void A_box_repeats_its_middle_until_it_holds_the_content(float content, float expected)
     {
         var box = new SceneObject("Box").Add<ScalableBox>();
-        (box.LeftPiece, box.MiddlePiece, box.RightPiece) = (AddPiece(20f), AddPiece(10f), AddPiece(20f));
+        box.LeftPiece = AddPiece(20f);
+        box.MiddlePiece = AddPiece(10f);
+        box.RightPiece = AddPiece(20f);
         box.DefaultSize = content;
         Frames(1);
         Assert.Equal(expected, box.MiddlePiece.Transform.LocalScale.X);

@@ -45,7 +45,8 @@ public sealed class PanelTests : EngineTest
     public void A_panel_that_begins_hidden_knows_where_it_is_shown(bool wasPlacedHidden, bool hidesOnStart, float expected)
     {
         var panel = AddPanel();
-        (panel.IsHiddenAtStart, panel.ShouldHideOnStart) = (wasPlacedHidden, hidesOnStart);
+        panel.IsHiddenAtStart = wasPlacedHidden;
+        panel.ShouldHideOnStart = hidesOnStart;
         Frames(1);
         Assert.True(panel.IsHidden);
         panel.Toggle(true);
@@ -86,7 +87,8 @@ public sealed class PanelTests : EngineTest
         var box = new SceneObject("Box");
         box.Transform.LocalEuler = new Vector3(0f, 350f, 0f);
         SceneObject? arrived = null;
-        var animation = InterpolationAnimation.InterpolateObject(box, Vector3.UnitX, new Vector3(0f, 10f, 0f), new Vector3(2f), 0.04f, InterpolationEaseInOutType.Linear, done => arrived = done);
+        var animation = InterpolationAnimation.InterpolateObject(
+            box, Vector3.UnitX, new Vector3(0f, 10f, 0f), new Vector3(2f), 0.04f, InterpolationEaseInOutType.Linear, done => arrived = done);
         animation.StartAnimation();
         animation.StartAnimation();
         Frames(1); // set up, and the first half of the way
@@ -102,11 +104,13 @@ public sealed class PanelTests : EngineTest
     public void A_way_without_time_leaves_the_size_and_a_stopped_one_the_place()
     {
         var box = new SceneObject("Box");
-        InterpolationAnimation.InterpolateObject(box, Vector3.UnitX, default, new Vector3(2f), 0f, InterpolationEaseInOutType.Linear).StartAnimation();
+        InterpolationAnimation.InterpolateObject(
+            box, Vector3.UnitX, default, new Vector3(2f), 0f, InterpolationEaseInOutType.Linear).StartAnimation();
         Frames(1);
         Assert.Equal((Vector3.UnitX, Vector3.One), (box.Transform.LocalPosition, box.Transform.LocalScale));
         var calls = 0;
-        var way = InterpolationAnimation.InterpolateObject(box, Vector3.Zero, default, Vector3.One, 1f, InterpolationEaseInOutType.Linear, _ => calls++);
+        var way = InterpolationAnimation.InterpolateObject(
+            box, Vector3.Zero, default, Vector3.One, 1f, InterpolationEaseInOutType.Linear, _ => calls++);
         way.StartAnimation();
         Frames(1);
         way.StopAnimation(true);
@@ -121,8 +125,10 @@ public sealed class PanelTests : EngineTest
     public void The_pause_holds_only_those_that_may_be_held(bool canPause, float expected)
     {
         var camera = new SceneObject("Camera").Add<Camera>();
-        (camera.OrthographicSize, camera.FieldOfView) = (0f, 0f);
-        InterpolationAnimation.InterpolateCamera(camera, default, default, 1f, 0.2f, InterpolationEaseInOutType.Linear, null, canPause).StartAnimation();
+        camera.OrthographicSize = 0f;
+        camera.FieldOfView = 0f;
+        InterpolationAnimation.InterpolateCamera(
+            camera, default, default, 1f, 0.2f, InterpolationEaseInOutType.Linear, null, canPause).StartAnimation();
         Frames(1);
         PauseManager.Instance.Pause();
         Frames(1);
@@ -167,7 +173,8 @@ public sealed class PanelTests : EngineTest
     public void The_points_of_a_path_follow_their_object()
     {
         var path = new SceneObject("Path").Add<TweenPath>();
-        (path.PathPoints, path.IsLocal) = ([Vector3.Zero, Vector3.UnitY], true);
+        path.PathPoints = [Vector3.Zero, Vector3.UnitY];
+        path.IsLocal = true;
         path.PathPoints[0] = Vector3.One;
         path.Transform.Position = Vector3.UnitX;
         Assert.Equal([new Vector3(1f, 0f, 0f), new Vector3(1f, 1f, 0f)], path.GetWorldSpaceNodes());

@@ -173,7 +173,8 @@ public sealed class ScrollableViewTests : TouchTest, IObserver
         _content.Get<BoxCollider>()!.Size = isVertical ? new Vector3(100f, length, 1f) : new Vector3(length, 100f, 1f);
         _content.Add<SpriteRenderer>().Sprite = Sprite.Of(Texture2D.White);
         var view = AddBox("View", 0f, 0f, 0f, 200f).Add<ScrollableView>();
-        (view.ScrollingObject, view.IsVertical) = (_content, isVertical);
+        view.ScrollingObject = _content;
+        view.IsVertical = isVertical;
         view.RegisterObserver(this);
         Frames(1);
         return view;

@@ -16,7 +16,8 @@ public sealed class SpriteAnimationTests : EngineTest
     [InlineData(OrvelSpriteAnimationWrapMode.PingPong, false, "0 1 2 3 2 1 0 1 2 3")]
     [InlineData(OrvelSpriteAnimationWrapMode.PingPongOnce, false, "0 1 2 3 2 1 0 0!")]
     [InlineData(OrvelSpriteAnimationWrapMode.Single, false, "0 0!")]
-    public void Clips_play_as_they_wrap(OrvelSpriteAnimationWrapMode mode, bool reverse, string expected) => Assert.Equal(expected, Play(mode, reverse));
+    public void Clips_play_as_they_wrap(OrvelSpriteAnimationWrapMode mode, bool reverse, string expected) =>
+        Assert.Equal(expected, Play(mode, reverse));
 
     [Fact]
     public void Events_of_all_frames_that_were_passed_are_told_forwards()
@@ -52,7 +53,10 @@ public sealed class SpriteAnimationTests : EngineTest
     {
         var sprite = AddSprite(OrvelSpriteAnimationWrapMode.Loop);
         var frames = sprite.AnimationData!._animationClips[0].ClipFrames;
-        (frames[1].TriggerEvent, frames[1].EventInfo, frames[1].EventInt, frames[1].EventFloat) = (true, "Step", 3, 2f);
+        frames[1].TriggerEvent = true;
+        frames[1].EventInfo = "Step";
+        frames[1].EventInt = 3;
+        frames[1].EventFloat = 2f;
         frames.Add(new OrvelSpriteAnimationFrame(frames[1]));
         sprite.AnimationEvent += (_, _, frame, index) => _calls.Add($"{index} {frame.EventInfo} {frame.EventInt} {frame.EventFloat}");
         sprite.PlayFromFrame(0, 4);

@@ -66,7 +66,8 @@ public sealed class SpriteTests : EngineTest
     [Fact]
     public void A_material_from_other_code_stays_and_takes_on_the_texture()
     {
-        var (day, night) = (AddAtlas("Red"), AddAtlas("Red"));
+        var day = AddAtlas("Red");
+        var night = AddAtlas("Red");
         Register("Materials/night");
         night.Resolutions[1].SpriteDataList["Red"].Material = "Materials/night";
         var sprite = AddSprite(day);
@@ -91,7 +92,9 @@ public sealed class SpriteTests : EngineTest
         sprite.AtlasData = AddAtlas("Red", "Blue", "Green", "Grey");
         sprite.AnimationSpriteId = value;
         Assert.Equal(direct, sprite.CurrentSprite);
-        (sprite.IsAnimatingSpriteId, sprite.IsAnimatingRenderer, sprite._isRendererEnabled) = (true, true, 0.4f);
+        sprite.IsAnimatingSpriteId = true;
+        sprite.IsAnimatingRenderer = true;
+        sprite._isRendererEnabled = 0.4f;
         Frames(1);
         Assert.Equal((late, 0f), (sprite.CurrentSprite, sprite.IsRendererEnabled));
     }
@@ -101,7 +104,8 @@ public sealed class SpriteTests : EngineTest
     {
         const string button = "<svg xmlns='http://www.w3.org/2000/svg' width='100' height='60' data-border='20'/>";
         var atlas = new SpriteAtlas("Buttons", [new SvgPicture("Button", button)]);
-        var data = AtlasImport.Build("Atlases/Buttons", atlas, [new StretchedSprite("Wide", "Button", new Vector2(300f, 60f))]).Get<OrvelSpriteAtlasData>()!;
+        var data =
+            AtlasImport.Build("Atlases/Buttons", atlas, [new StretchedSprite("Wide", "Button", new Vector2(300f, 60f))]).Get<OrvelSpriteAtlasData>()!;
         var sprite = AddSprite(data);
         Assert.Equal(new Vector3(100f, 60f, 0f), sprite.MeshRenderer.LocalBounds.Size);
         sprite.SwitchSprite("Wide");
@@ -114,7 +118,8 @@ public sealed class SpriteTests : EngineTest
     public void A_missing_picture_or_shader_is_named_and_the_others_are_there()
     {
         var atlas = new SpriteAtlas("Buttons", [new SvgPicture("Button", "<svg xmlns='http://www.w3.org/2000/svg' width='100' height='60'/>")]);
-        var data = AtlasImport.Build("Atlases/Buttons", atlas, [new StretchedSprite("Wide", "Lost", Vector2.One), new StretchedSprite("Flat", "Button", Vector2.One)]);
+        var data = AtlasImport.Build(
+            "Atlases/Buttons", atlas, [new StretchedSprite("Wide", "Lost", Vector2.One), new StretchedSprite("Flat", "Button", Vector2.One)]);
         Assert.Equal(["Button", "Flat"], data.Get<OrvelSpriteAtlasData>()!.Sprites);
         Assert.Contains("Lost", Assert.Single(Problems), StringComparison.Ordinal);
         AddSprite(data.Get<OrvelSpriteAtlasData>()!).MeshRenderer.SharedMaterial = new Material(Shader.Find("Lost"));
@@ -140,7 +145,13 @@ public sealed class SpriteTests : EngineTest
         {
             var resolution = new AtlasDataResolution { Scale = scale };
             for (var i = 0; i < names.Length; i++)
-                resolution.SpriteDataList.Add(names[i], new SpriteData { Name = names[i], Vertices = [new(i, 0f, 0f), new(9f, 0f, 0f), new(9f, 9f, 0f), new(i, 9f, 0f)], Material = $"Materials/{scale}" });
+                resolution.SpriteDataList.Add(
+                    names[i], new SpriteData
+                    {
+                        Name = names[i],
+                        Vertices = [new(i, 0f, 0f), new(9f, 0f, 0f), new(9f, 9f, 0f), new(i, 9f, 0f)],
+                        Material = $"Materials/{scale}",
+                    });
             atlas.Resolutions.Add(resolution);
             Register($"Materials/{scale}");
         }
@@ -150,6 +161,8 @@ public sealed class SpriteTests : EngineTest
 
     private static void Register(string path)
     {
-        if (!Resources.Has<Material>(path)) Resources.Register(path, () => new Material(Shader.Find("Engine/Sprite")!) { Name = path, MainTexture = new Texture2D(1, 1) { Name = path } });
+        if (!Resources.Has<Material>(path))
+            Resources.Register(
+                path, () => new Material(Shader.Find("Engine/Sprite")!) { Name = path, MainTexture = new Texture2D(1, 1) { Name = path } });
     }
 }

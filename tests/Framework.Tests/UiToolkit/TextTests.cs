@@ -46,7 +46,8 @@ public sealed class TextTests : EngineTest
     public void Several_lines_can_be_about_equally_long(bool areEven, string lines)
     {
         var label = AddText<BoundedText>("", 0f);
-        (label.IsMultiline, label.HasEvenLines) = (true, areEven);
+        label.IsMultiline = true;
+        label.HasEvenLines = areEven;
         label.Get<BoxCollider>()!.Size = new Vector3(label.Get<TextMesh>()!.Measure("They flutter for every c"), 1000f, 1f);
         label.UpdateText("They flutter for every car!");
         Assert.Equal(lines, label.CurrentText);
@@ -92,7 +93,9 @@ public sealed class TextTests : EngineTest
         var home = new SceneObject("Label");
         home.SetActive(false);
         var label = home.Add<LocalizedText>();
-        (label.LocalizedKey, label.DefaultText, label.CharacterSizeMin) = ("START", "?", 2f);
+        label.LocalizedKey = "START";
+        label.DefaultText = "?";
+        label.CharacterSizeMin = 2f;
         home.Add<LocalizedFontText>();
         home.SetActive(true);
         Frames(1);
@@ -121,7 +124,8 @@ public sealed class TextTests : EngineTest
         home.Add<OrvelSprite>().AtlasData = SpriteTests.AddAtlas("Other", "TitleES_LA", "Titlefr", "TitleEN");
         home.SetActive(false);
         var sprite = home.Add<LocalizedSprite>();
-        (sprite.SpriteBaseName, sprite._fallbackLanguage) = ("Title", "EN");
+        sprite.SpriteBaseName = "Title";
+        sprite._fallbackLanguage = "EN";
         home.SetActive(true);
         service.Speak(language);
         Assert.Equal(expected, sprite.Sprite.CurrentSprite);

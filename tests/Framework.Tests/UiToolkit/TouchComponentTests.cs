@@ -44,7 +44,8 @@ public sealed class TouchComponentTests : TouchTest
     public void A_button_that_is_tapped_again_and_again_counts_each_of_several_hands()
     {
         var button = AddButton("Button");
-        (button.TouchHandler.HandleMultipleTouch, button.FiresForEachFinger) = (true, true);
+        button.TouchHandler.HandleMultipleTouch = true;
+        button.FiresForEachFinger = true;
         Press(0f, 0f, 1);
         Press(10f, 0f, 2);
         Lift(10f, 0f, 2);
@@ -77,7 +78,8 @@ public sealed class TouchComponentTests : TouchTest
     public void One_finger_over_overlapping_buttons_a_blocker_and_two_cameras()
     {
         var map = AddCamera("Map");
-        (map.CullingMask, Gui.CullingMask) = (1 << 8, ~(1 << 8));
+        map.CullingMask = 1 << 8;
+        Gui.CullingMask = ~(1 << 8);
         map.Transform.Position = new Vector3(0f, 2000f, 0f);
         TouchManager.Instance.AddCamera(map);
         AddBox("Blocker", 100f, 0f, -5f, 100f).Add<TouchBlocker>();
@@ -164,7 +166,8 @@ public sealed class TouchComponentTests : TouchTest
         var original = AddBox("Toy", 0f, 0f);
         var listener = original.Add<Touchable>();
         var behaviour = original.Add<TouchHandlerBehaviour>();
-        (behaviour.SwallowsTouches, behaviour._touchStarted) = (true, listener.OnStarted);
+        behaviour.SwallowsTouches = true;
+        behaviour._touchStarted = listener.OnStarted;
         behaviour.Filter = static touch => touch.TapCount == 1;
         var copy = original.Clone(new Vector3(0f, 0f, -1f), Quaternion.Identity).Get<Touchable>()!;
         Press(0f, 0f);
@@ -183,7 +186,8 @@ public sealed class TouchComponentTests : TouchTest
     private ButtonComponent AddButton(string name, TouchPriority priority = TouchPriority.Lowest, float x = 0f, float z = 0f, float y = 0f)
     {
         var button = AddBox(name, x, y, z).Add<Button>();
-        (button.Calls, button.Prefix) = (Calls, name == "Button" ? "" : $"{name} ");
+        button.Calls = Calls;
+        button.Prefix = name == "Button" ? "" : $"{name} ";
         var component = new ButtonComponent(button);
         component.RegisterTouchComponent(priority);
         return component;

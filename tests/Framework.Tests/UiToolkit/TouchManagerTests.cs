@@ -28,7 +28,8 @@ public sealed class TouchManagerTests : TouchTest
     public void Two_cameras_find_things_together_each_on_its_own_layers()
     {
         var world = AddCamera("World");
-        (world.CullingMask, Gui.CullingMask) = (1 << 8, ~(1 << 8));
+        world.CullingMask = 1 << 8;
+        Gui.CullingMask = ~(1 << 8);
         Manager.AddCamera(world);
         world.Transform.Position = new Vector3(5000f, 0f, 0f);
         Add("Toy", TouchPriority.Low, x: 5000f, swallows: true).Layer = 8;
@@ -183,7 +184,9 @@ public sealed class TouchManagerTests : TouchTest
     public void Further_fingers_are_refused_shared_or_take_over(bool multiple, bool cancels, string expected)
     {
         var handler = HandlerOf(Add("Button", TouchPriority.Medium));
-        (handler.HandleMultipleTouch, handler.ShouldCancelPreviousTouches, _showsFingers) = (multiple, cancels, true);
+        handler.HandleMultipleTouch = multiple;
+        handler.ShouldCancelPreviousTouches = cancels;
+        _showsFingers = true;
         for (var finger = 1; finger <= 3; finger++) Press(0f, 0f, finger);
         Assert.Equal(expected, TakeCalls());
     }
@@ -203,10 +206,12 @@ public sealed class TouchManagerTests : TouchTest
     private SceneObject? _door;
     private bool _showsFingers;
 
-    private SceneObject Add(string name, TouchPriority priority, float x = 0f, float z = 0f, float size = 100f, bool takes = true, bool swallows = false)
+    private SceneObject Add(
+        string name, TouchPriority priority, float x = 0f, float z = 0f, float size = 100f, bool takes = true, bool swallows = false)
     {
         var box = AddBox(name, x, 0f, z, size);
-        Manager.AddTouchHandler(new TouchHandler { Priority = priority, SwallowsTouches = swallows, Delegate = new Receiver(name, box, this, takes) });
+        Manager.AddTouchHandler(
+            new TouchHandler { Priority = priority, SwallowsTouches = swallows, Delegate = new Receiver(name, box, this, takes) });
         return box;
     }
 

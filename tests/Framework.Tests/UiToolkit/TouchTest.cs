@@ -55,6 +55,11 @@ public abstract class TouchTest : EngineTest
         Frames(1);
     }
 
-    private static void Show(Camera camera) =>
-        (camera.IsOrthographic, camera.OrthographicSize, camera.Near, camera.Far) = (true, 384f, -100f, 100f);
+    private static void Show(Camera camera)
+    {
+        camera.IsOrthographic = true;
+        camera.OrthographicSize = 384f;
+        camera.Near = -100f;
+        camera.Far = 100f;
+    }
 }

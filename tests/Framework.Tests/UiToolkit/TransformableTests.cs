@@ -60,7 +60,8 @@ public sealed class TransformableTests : TouchTest
     public void One_object_at_a_time_has_the_fingers_until_it_lets_go_or_ends()
     {
         Build(TransformType.All);
-        var (first, second) = (_toy, AddToy(300f, TransformType.All));
+        var first = _toy;
+        var second = AddToy(300f, TransformType.All);
         Frames(1);
         Press(0f, 0f, 1);
         Press(300f, 0f, 2);
@@ -81,7 +82,8 @@ public sealed class TransformableTests : TouchTest
         var parent = new SceneObject("Parent").Transform;
         parent.LocalScale = new Vector3(2f);
         _toy.Transform.SetParent(parent);
-        (_toy.UseLossyScale, _toy.StartingLocalScale) = (true, Vector3.One);
+        _toy.UseLossyScale = true;
+        _toy.StartingLocalScale = Vector3.One;
         _toy.SetTransformableScale(1.5f);
         Assert.Equal(1.5f, _toy.Transform.WorldScale.X, 0.001f);
         Assert.Throws<ArgumentNullException>("transform", () => TransformableController.GetLocalScale(null, true, Vector3.One));
@@ -100,7 +102,8 @@ public sealed class TransformableTests : TouchTest
     private TransformableController AddToy(float x, TransformType type)
     {
         var toy = AddBox("Toy", x, 0f).Add<TransformableController>();
-        (toy.Type, toy.Camera) = (type, Gui);
+        toy.Type = type;
+        toy.Camera = Gui;
         return toy;
     }
 }

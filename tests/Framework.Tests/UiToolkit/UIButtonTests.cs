@@ -33,7 +33,9 @@ public sealed class UIButtonTests : TouchTest, IObserver, IEventHandler
         Move(0f, 0f);
         Move(80f, 0f);
         Lift(80f, 0f);
-        Assert.Equal("response Down, ButtonDown, response Up, ButtonUp, response Down, ButtonDown, response Up, ButtonUp, response Up, ButtonCancel", TakeCalls());
+        Assert.Equal(
+            "response Down, ButtonDown, response Up, ButtonUp, response Down, ButtonDown, response Up, ButtonUp, response Up, ButtonCancel",
+            TakeCalls());
     }
 
     [Fact]
@@ -118,7 +120,8 @@ public sealed class UIButtonTests : TouchTest, IObserver, IEventHandler
     {
         AddButton();
         var clip = new AudioClip("Click", new float[4800]);
-        (_button.ButtonDownSFX, _button.IsPlaySFXOneShot) = (clip, false);
+        _button.ButtonDownSFX = clip;
+        _button.IsPlaySFXOneShot = false;
         Press(0f, 0f);
         var source = SceneObject.FindAll<AudioSource>().Find(source => source.Clip == clip)!;
         source.Stop();
@@ -192,9 +195,12 @@ public sealed class UIButtonTests : TouchTest, IObserver, IEventHandler
         var sprite = home.Add<OrvelSprite>();
         sprite.AtlasData = SpriteTests.AddAtlas("Up", "Down", "Off");
         _button = home.Add<UIButton>();
-        (_button.ButtonUpSpriteName, _button.ButtonDownSpriteName, _button.ButtonDisableSpriteName) = ("Up", "Down", "Off");
+        _button.ButtonUpSpriteName = "Up";
+        _button.ButtonDownSpriteName = "Down";
+        _button.ButtonDisableSpriteName = "Off";
         _button.IconObject = new SceneObject("Icon", home.Transform).Transform;
-        (_button.IconObject.LocalPosition, _button.IconObjectDownOffset) = (new Vector3(1f, 2f, 0f), new Vector3(0f, -8f, 0f));
+        _button.IconObject.LocalPosition = new Vector3(1f, 2f, 0f);
+        _button.IconObjectDownOffset = new Vector3(0f, -8f, 0f);
         home.SetActive(true);
         _button.RegisterObserver(this);
         void Respond() => Calls.Add($"response {sprite.CurrentSprite}");

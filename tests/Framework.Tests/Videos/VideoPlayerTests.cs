@@ -18,7 +18,9 @@ public sealed class VideoPlayerTests : Audio.AudioTest
     public VideoPlayerTests()
     {
         Resources.RegisterTemplate("Sets/Race", BuildSet);
-        var clip = new VideoClip("Sets/Race", 1f, 64, 36) { AudioTracks = [new(Clip("French", 1f), "fra"), new(Clip("Old", 1f), "eng"), new(Clip("New", 1f), "eng")] };
+        var clip = new VideoClip(
+            "Sets/Race", 1f, 64, 36)
+        { AudioTracks = [new(Clip("French", 1f), "fra"), new(Clip("Old", 1f), "eng"), new(Clip("New", 1f), "eng")] };
         _video = new VideoResource { Clip = clip, Name = "Race" };
         _source = Manager.VideoAudioSource;
         var home = new SceneObject("Television");
@@ -26,8 +28,12 @@ public sealed class VideoPlayerTests : Audio.AudioTest
         _player = home.Add<OrvelVideoPlayer>();
         (_player._player, _player._audioTarget) = (home.Add<VideoPlayer>(), home.Add<AudioManagerTarget>());
         home.SetActive(true);
-        (_player.PrepareCompleted, _player.PlaybackStarted, _player.SeekCompleted) = (Hear("ready"), Hear("started"), Hear("sought"));
-        (_player.PlaybackLooped, _player.PlaybackCompleted, _player.PlaybackSkipped) = (Hear("looped"), Hear("over"), Hear("skipped"));
+        _player.PrepareCompleted = Hear("ready");
+        _player.PlaybackStarted = Hear("started");
+        _player.SeekCompleted = Hear("sought");
+        _player.PlaybackLooped = Hear("looped");
+        _player.PlaybackCompleted = Hear("over");
+        _player.PlaybackSkipped = Hear("skipped");
         _player.ErrorReceived = (_, kind) => _heard.Add($"{kind} error");
     }
 
@@ -54,7 +60,8 @@ public sealed class VideoPlayerTests : Audio.AudioTest
     public void The_picture_reaches_a_screen_that_takes_its_shape_and_nobody_else_sees_the_set()
     {
         var screen = new SceneObject("Screen").Add<MeshRenderer>();
-        (screen.SharedMaterial, screen.Transform.LocalScale) = (FlatMaterials.Plain, new Vector3(128f, 128f, 1f));
+        screen.SharedMaterial = FlatMaterials.Plain;
+        screen.Transform.LocalScale = new Vector3(128f, 128f, 1f);
         _player._videoTarget = _player.SceneObject.Add<MeshRendererVideoTarget>();
         ((RendererVideoTarget)_player._videoTarget).Renderer = screen;
         _player.Play(_video);
@@ -104,7 +111,8 @@ public sealed class VideoPlayerTests : Audio.AudioTest
     [Fact]
     public void A_texture_a_camera_and_a_sprite_take_the_shape_of_the_picture()
     {
-        var (texture, camera) = (new SceneObject("Texture").Add<RenderTextureVideoTarget>(), new SceneObject("Camera").Add<CameraVideoTarget>());
+        var texture = new SceneObject("Texture").Add<RenderTextureVideoTarget>();
+        var camera = new SceneObject("Camera").Add<CameraVideoTarget>();
         texture.TargetTexture = new RenderTexture(100, 100);
         (camera._camera = camera.SceneObject.Add<Camera>()).OrthographicSize = 5f;
         var home = new SceneObject("Sprite");
@@ -116,7 +124,8 @@ public sealed class VideoPlayerTests : Audio.AudioTest
         Assert.Equal(0f, home.Transform.LocalScale.X);
 
         foreach (var target in (VideoTarget[])[texture, camera, sprite]) target.Resize(new Vector2(64f, 36f), VideoFitMode.FitInside);
-        Assert.Equal((new Vector2(100f, 56f), 5f, new Vector2(32f, 18f)), (texture.GetTargetSize(), camera._camera.OrthographicSize, home.Transform.LocalScale.XY()));
+        Assert.Equal((new Vector2(100f, 56f), 5f, new Vector2(32f, 18f)),
+            (texture.GetTargetSize(), camera._camera.OrthographicSize, home.Transform.LocalScale.XY()));
     }
 
     [Theory]
@@ -127,7 +136,8 @@ public sealed class VideoPlayerTests : Audio.AudioTest
     [InlineData(VideoFitMode.FitOutside, 1777.8f, 1000f)]
     [InlineData(VideoFitMode.Stretch, 1000f, 1000f)]
     public void A_wide_picture_fits_a_square(VideoFitMode mode, float width, float height) =>
-        Assert.True(Vector2.Distance(new Vector2(width, height), ScalingMethods.GetMethod(mode)!(new Vector2(1920f, 1080f), new Vector2(1000f))) < 0.1f);
+        Assert.True(
+            Vector2.Distance(new Vector2(width, height), ScalingMethods.GetMethod(mode)!(new Vector2(1920f, 1080f), new Vector2(1000f))) < 0.1f);
 
     private static SceneObject BuildSet()
     {
@@ -159,7 +169,7 @@ public sealed class VideoPlayerTests : Audio.AudioTest
             case "end": _player.NormalizedTime = 1.7f; break;
             case "stall": _source.Time += 0.5f; break;
             case "loop": _video.IsLooping = true; break;
-            case "file": (_video.Source, _video.Url) = (VideoSourceKind.Url, "race.mp4"); break;
+            case "file": _video.Source = VideoSourceKind.Url; _video.Url = "race.mp4"; break;
             default: Notices.TellFocus(word == "in"); break;
         }
     }

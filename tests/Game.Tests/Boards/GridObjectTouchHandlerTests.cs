@@ -14,7 +14,8 @@ public sealed class GridObjectTouchHandlerTests : EngineTest
         var handler = new SceneObject("Touched").Add<GridObjectTouchHandler>();
         var down = new TouchEvent(0, new Vector2(100f), default, 0f, 1, FingerPhase.Began);
         handler.OnTouchBegan(down);
-        handler.OnTouchMoved(down with { Position = down.Position + new Vector2(x * Screen.Width / 1024f, y * Screen.Height / 768f), Phase = FingerPhase.Moved });
+        handler.OnTouchMoved(
+            down with { Position = down.Position + new Vector2(x * Screen.Width / 1024f, y * Screen.Height / 768f), Phase = FingerPhase.Moved });
         handler.OnTouchEnded(down with { Phase = end });
         Assert.Equal(isTap, handler.IsTapped);
     }

@@ -34,7 +34,8 @@ public sealed class BuilderFTUXHandlerTests : EngineTest
 
         protected override bool TriggerNextStepOnCompletion => Script.Chains;
 
-        public override void Initialize(BuilderFTUXHandler handler, StageElementsAccessor stage, Action<BaseBuilderFTUXStep, bool>? completed, bool isEarly)
+        public override void Initialize(
+            BuilderFTUXHandler handler, StageElementsAccessor stage, Action<BaseBuilderFTUXStep, bool>? completed, bool isEarly)
         {
             base.Initialize(handler, stage, completed, isEarly);
             Say(isEarly ? "early" : "late");

@@ -10,7 +10,8 @@ public sealed class TrayPackingTests : EngineTest
     [InlineData(AllCells, "2x1 1x1 1x3 1x1 1x1", "2x1 1x1 1x1 1x1 | 1x3")]
     [InlineData(AllCells, "1x3 3x3 1x2 1x1 2x1", "1x3 1x2 1x1 | 3x3 2x1")]
     [InlineData("MIDDLE_LEFT MIDDLE_RIGHT LOWER_LEFT LOWER_RIGHT", "3x3 1x2 1x2", "3x3 | 1x2 1x2")]
-    public void A_later_smaller_item_fills_the_gap_that_a_larger_one_left(string cells, string shapes, string groups) => Assert.Equal(groups, Pack(cells, shapes));
+    public void A_later_smaller_item_fills_the_gap_that_a_larger_one_left(string cells, string shapes, string groups) =>
+        Assert.Equal(groups, Pack(cells, shapes));
 
     [Fact]
     public void What_fits_no_group_is_left_out()
@@ -29,7 +30,8 @@ public sealed class TrayPackingTests : EngineTest
     }
 
     private static string Pack(string cells, string shapes) => string.Join(" | ",
-        new TetrisStyleGroupGenerator(Template(cells)).Pack(shapes.Split(' '), shape => Enum.Parse<eTetrisStyleShape>("SHAPE_" + shape)).Select(group => string.Join(' ', group)));
+        new TetrisStyleGroupGenerator(Template(cells)).Pack(
+            shapes.Split(' '), shape => Enum.Parse<eTetrisStyleShape>("SHAPE_" + shape)).Select(group => string.Join(' ', group)));
 
     private static TetrisTrayTemplate Template(string cells) => new()
     {

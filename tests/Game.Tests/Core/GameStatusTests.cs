@@ -56,7 +56,12 @@ public sealed class GameStatusTests : SessionTest
     {
         new FTUXController { SimpleTracksBuilderFTUXComplete = true }.Save();
         Assert.Equal(
-            """{"AllFTUXComplete":false,"BuilderFTUXComplete":false,"BoostFTUXComplete":false,"FirstRaceFTUXComplete":false,"FirstAccelerationHintComplete":false,"SimpleTracksBuilderFTUXComplete":true,"SpecialTracksBuilderFTUXComplete":false,"PropsBuilderFTUXComplete":false,"PaintingBuilderFTUXComplete":false,"CarBuilderFTUXComplete":false,"MainMenuDischargeFTUXComplete":false,"FirstCarModPopupComplete":false,"FirstPaintCanPopupComplete":false,"FirstCarModSelectedComplete":false,"FirstPaintCanSelectedComplete":false,"FTUXBetweenFirstBuildAndFirstRace":true,"WasFTUXPopupShownThisBuilderSession":false}""",
+            """{"AllFTUXComplete":false,"BuilderFTUXComplete":false,"BoostFTUXComplete":false,"FirstRaceFTUXComplete":""" +
+            """false,"FirstAccelerationHintComplete":false,"SimpleTracksBuilderFTUXComplete":true,"SpecialTracksBuilderFTUXComplete":""" +
+            """false,"PropsBuilderFTUXComplete":false,"PaintingBuilderFTUXComplete":false,"CarBuilderFTUXComplete":""" +
+            """false,"MainMenuDischargeFTUXComplete":false,"FirstCarModPopupComplete":false,"FirstPaintCanPopupComplete":""" +
+            """false,"FirstCarModSelectedComplete":false,"FirstPaintCanSelectedComplete":false,"FTUXBetweenFirstBuildAndFirstRace":""" +
+            """true,"WasFTUXPopupShownThisBuilderSession":false}""",
             SaveManager.Instance.Load(FTUXController.SAVE_KEY, ""));
     }
 }

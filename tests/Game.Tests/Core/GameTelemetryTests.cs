@@ -59,13 +59,15 @@ public sealed class GameTelemetryTests : SessionTest, IEventHandler, IUserProper
         Assert.Matches("^CloseMainMenu .* nb_rotation=2 nb_maps_on_screen=0 .* nb_collection_notification=4 custom=True$", Assert.Single(_sent));
     }
 
-    void IEventHandler.OnEventLogged(string name, Dictionary<string, string?>? parameters, bool isWhitelisted) => _sent.Add($"{name} {Join(parameters)}");
+    void IEventHandler.OnEventLogged(string name, Dictionary<string, string?>? parameters, bool isWhitelisted) =>
+        _sent.Add($"{name} {Join(parameters)}");
 
     void IUserPropertyHandler.OnUserPropertyUpdated(string name, string value) => _sent.Add($"{name}={value}");
 
     void IUserPropertyHandler.OnUserPropertyUpdated(string name, Dictionary<string, string?>? parameters) => _sent.Add(Join(parameters));
 
-    private static string Join(Dictionary<string, string?>? parameters) => string.Join(' ', parameters?.Select(pair => $"{pair.Key}={pair.Value}") ?? []);
+    private static string Join(Dictionary<string, string?>? parameters) =>
+        string.Join(' ', parameters?.Select(pair => $"{pair.Key}={pair.Value}") ?? []);
 
     private sealed class Menu : View, MainMenuTelemetry.IMenu
     {

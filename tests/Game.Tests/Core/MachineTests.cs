@@ -11,11 +11,14 @@ public sealed class MachineTests : EngineTest
         foreach (var id in (string[])["A", "B"])
         {
             var state = _machine.SceneObject.Add<NotingState>();
-            (state.m_StateID, state.Notes) = (id, _log);
+            state.m_StateID = id;
+            state.Notes = _log;
             _machine.m_States.Add(state);
         }
 
-        (_machine.m_InitialState, _machine.m_States[0].m_NextState, _machine.m_UseEngineUpdate) = (_machine.m_States[0], _machine.m_States[1], false);
+        _machine.m_InitialState = _machine.m_States[0];
+        _machine.m_States[0].m_NextState = _machine.m_States[1];
+        _machine.m_UseEngineUpdate = false;
     }
 
     [Fact]

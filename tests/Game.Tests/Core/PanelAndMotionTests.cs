@@ -16,7 +16,8 @@ public sealed class PanelAndMotionTests : EngineTest
         var panel = _thing.Add<EliteUIPanel>();
         var button = new SceneObject("Button", _thing.Transform).Add<UIButton>();
         var ends = new List<bool>();
-        (panel.m_HiddenPositionDiff, panel.m_UIButtons) = (new Vector3(0f, -100f, 0f), [button]);
+        panel.m_HiddenPositionDiff = new Vector3(0f, -100f, 0f);
+        panel.m_UIButtons = [button];
         panel.OnCompleteCallback += (isHidden, _) => ends.Add(isHidden);
         panel.Show();
         panel.Hide();
@@ -43,7 +44,9 @@ public sealed class PanelAndMotionTests : EngineTest
         };
         var panel = _thing.Add<WorldSpacePanel>();
         var ends = new List<(bool, float)>();
-        (panel.m_AnimationTransform, panel.m_ShowAnimationDatas, panel.m_HideAnimationDatas) = (_thing.Transform, [To(10f, 0f), To(20f, 0.4f)], [To(-5f, 1f)]);
+        panel.m_AnimationTransform = _thing.Transform;
+        panel.m_ShowAnimationDatas = [To(10f, 0f), To(20f, 0.4f)];
+        panel.m_HideAnimationDatas = [To(-5f, 1f)];
         panel.OnPanelAnimationCompleted += isHidden => ends.Add((isHidden, _thing.Transform.Position.X));
         panel.Initialize();
         panel.Show();
@@ -59,7 +62,8 @@ public sealed class PanelAndMotionTests : EngineTest
     {
         var bounce = _thing.Add<BouncyScale>();
         var done = 0;
-        (bounce.m_ItemToScale, bounce.m_BounceValues) = (_thing, [new(new Vector3(2f), 0.2f, Ease.Linear), new(Vector3.One, 0.3f)]);
+        bounce.m_ItemToScale = _thing;
+        bounce.m_BounceValues = [new(new Vector3(2f), 0.2f, Ease.Linear), new(Vector3.One, 0.3f)];
         bounce.Initialize();
         bounce.StartBounce(0.09f, () => done++);
         Frames(9);
@@ -88,7 +92,9 @@ public sealed class PanelAndMotionTests : EngineTest
     public void Each_axis_pulses_at_its_own_rate()
     {
         var pulse = _thing.Add<SinScaling>();
-        (pulse.m_Amplitude, pulse.m_Frequency, pulse.m_TimeOffset) = (new Vector3(0.5f), new Vector3(MathF.PI, MathF.Tau, 0f), 0.25f);
+        pulse.m_Amplitude = new Vector3(0.5f);
+        pulse.m_Frequency = new Vector3(MathF.PI, MathF.Tau, 0f);
+        pulse.m_TimeOffset = 0.25f;
         Frames(150);
         Assert.True(_thing.Transform.LocalScale.Approximately(new Vector3(0.5f, 1.5f, 1.5f), 0.02f), $"{_thing.Transform.LocalScale}");
     }
@@ -117,7 +123,8 @@ public sealed class PanelAndMotionTests : EngineTest
         foreach (var count in (int[])[3, 40])
         {
             var system = new SceneObject("Sparks").Add<ParticleSystem>();
-            (system.MaxParticles, system.Bursts) = (count, [new ParticleBurst(0f, count, count)]);
+            system.MaxParticles = count;
+            system.Bursts = [new ParticleBurst(0f, count, count)];
             system.Play();
             attractor.m_ParticleSystems.Add(system);
         }
@@ -136,9 +143,11 @@ public sealed class PanelAndMotionTests : EngineTest
     [InlineData(false, 12f)]
     public void A_thing_stays_where_another_goes_in_the_room_or_below_its_own_parent(bool isLocal, float place)
     {
-        var (home, sync) = (new SceneObject("Home"), _thing.Add<TransformSyncHandler>());
+        var home = new SceneObject("Home");
+        var sync = _thing.Add<TransformSyncHandler>();
         home.Transform.Position = new Vector3(10f, 0f, 0f);
-        (sync.m_Transform, sync.m_TargetTransform) = (_thing.Transform, new SceneObject("Leader", home.Transform).Transform);
+        sync.m_Transform = _thing.Transform;
+        sync.m_TargetTransform = new SceneObject("Leader", home.Transform).Transform;
         sync.m_TargetTransform.LocalPosition = new Vector3(2f, 0f, 0f);
         Frames(1);
         Assert.Equal(0f, _thing.Transform.Position.X);
@@ -154,7 +163,8 @@ public sealed class PanelAndMotionTests : EngineTest
     public void A_button_shows_its_other_object_only_under_a_finger_that_it_took()
     {
         var button = _thing.Add<ObjectSwapUIButton>();
-        var (up, down) = (button.m_ButtonUpContainerObject = new SceneObject("Up"), button.m_ButtonDownContainerObject = new SceneObject("Down"));
+        var up = button.m_ButtonUpContainerObject = new SceneObject("Up");
+        var down = button.m_ButtonDownContainerObject = new SceneObject("Down");
         foreach (var end in (Action[])[button.OnButtonUp, button.OnButtonFire, button.OnButtonCancel])
         {
             Assert.True(button.OnButtonDown());

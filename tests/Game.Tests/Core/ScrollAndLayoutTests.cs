@@ -37,7 +37,8 @@ public sealed class ScrollAndLayoutTests : EngineTest
     {
         var view = AddView(isVertical: true, 10000f);
         view.RefreshAndSnapToBegin();
-        var (start, ends) = (view.m_ScrollingObject.Transform.Position.Y, 0);
+        var start = view.m_ScrollingObject.Transform.Position.Y;
+        var ends = 0;
         view.OnScrollingDone += () => ends++;
         Assert.True(view.OnTouchBegan(Finger(0f)));
         foreach (var y in (float[])[8f, 12f, 62f])
@@ -81,7 +82,8 @@ public sealed class ScrollAndLayoutTests : EngineTest
     {
         OrvelSprite.ScreenScale = scale;
         var rotator = _thing.Add<CollectionPreviewRotator>();
-        (rotator.RotationAnchor, rotator.m_RotationSpeed) = (new SceneObject("Toy").Transform, 0.1f);
+        rotator.RotationAnchor = new SceneObject("Toy").Transform;
+        rotator.m_RotationSpeed = 0.1f;
         rotator.OnTouchMoved(Finger(0f) with { DeltaPosition = new Vector2(-pixels, 0f) });
         Assert.Equal(10f, rotator.RotationAnchor.Euler.Y, 0.01f);
     }
@@ -128,7 +130,8 @@ public sealed class ScrollAndLayoutTests : EngineTest
         var aligned = _thing.Add<AlignToRenderer>();
         var board = new ModelBuilder();
         board.Box(20f, 10f, 1f, 0f);
-        (aligned.m_Reference, aligned.m_Anchor) = (board.Build("Board").GetInChildren<Renderer>(), AlignToRenderer.ePosition.UPPER_RIGHT);
+        aligned.m_Reference = board.Build("Board").GetInChildren<Renderer>();
+        aligned.m_Anchor = AlignToRenderer.ePosition.UPPER_RIGHT;
         _thing.Transform.LocalScale = new Vector3(2f);
         aligned.SetHardOffset(new Vector3(1f, 1f, 0f));
         Assert.True(_thing.Transform.Position.Approximately(new Vector3(12f, 7f, 0f), 0.01f), $"{_thing.Transform.Position}");
@@ -143,7 +146,12 @@ public sealed class ScrollAndLayoutTests : EngineTest
         static StageGridSizeAsset.TierGridSize Wide(int tiles) => new(default, default, new(tiles, 3, 12));
         var grid = _thing.Add<Grid>();
         grid.m_Attributes.m_GridWidth = 7;
-        new StageGridSizeAsset { m_TileSizeMultiplier = 1.5f, m_DeviceRatioGridSizeList = [new(ratio, Wide(20))], m_DeviceTypeGridSizeList = [new(device, Wide(30))] }
+        new StageGridSizeAsset
+        {
+            m_TileSizeMultiplier = 1.5f,
+            m_DeviceRatioGridSizeList = [new(ratio, Wide(20))],
+            m_DeviceTypeGridSizeList = [new(device, Wide(30))],
+        }
             .ResizeGrid(grid);
         Assert.Equal(width, grid.GridWidth);
     }
@@ -170,10 +178,16 @@ public sealed class ScrollAndLayoutTests : EngineTest
         view.RefreshAndSnapToBegin();
         CameraManager.Instance.GUICamera!.IsOrthographic = true;
         var bar = _thing.Add<ScrollBar>();
-        var (upper, lower) = (new SceneObject("Upper").Transform, new SceneObject("Lower").Transform);
-        (upper.Position, lower.Position) = (ScrollBar.GetCurrentTouchPosition(new Vector2(0f, 300f)), ScrollBar.GetCurrentTouchPosition(new Vector2(0f, 100f)));
-        (bar.m_Scroller, bar.m_BarOffsetUpper, bar.m_BarOffsetLower) = (view, upper, lower);
-        (view.m_ScrollBar, view.m_BarOffsetUpper, view.m_BarOffsetLower) = (_thing.Transform, upper, lower);
+        var upper = new SceneObject("Upper").Transform;
+        var lower = new SceneObject("Lower").Transform;
+        upper.Position = ScrollBar.GetCurrentTouchPosition(new Vector2(0f, 300f));
+        lower.Position = ScrollBar.GetCurrentTouchPosition(new Vector2(0f, 100f));
+        bar.m_Scroller = view;
+        bar.m_BarOffsetUpper = upper;
+        bar.m_BarOffsetLower = lower;
+        view.m_ScrollBar = _thing.Transform;
+        view.m_BarOffsetUpper = upper;
+        view.m_BarOffsetLower = lower;
         Frames(1);
         bar.OnTouchBegan(Finger(300f));
         bar.OnTouchMoved(Finger(200f));
@@ -189,9 +203,11 @@ public sealed class ScrollAndLayoutTests : EngineTest
         CameraManager.Instance.MainCamera!.Aspect = CameraManager.Instance.GUICamera!.Aspect = 16f / 9f;
         var inner = new SceneObject("Inner", _thing.Transform);
         inner.Add<RepositionByScreenRatio>().m_RepositionData = [new(Vector3.UnitY, 1.333f), new(Vector3.UnitX, 1.777f)];
-        _thing.Add<ScaleByAspectRatio>().m_AspectRatioLists = [new() { AspectRatio = (16, 9), ObjectScales = [new() { ObjectToScale = inner, Scale = new Vector3(3f) }] }];
+        _thing.Add<ScaleByAspectRatio>().m_AspectRatioLists =
+            [new() { AspectRatio = (16, 9), ObjectScales = [new() { ObjectToScale = inner, Scale = new Vector3(3f) }] }];
         _thing.Add<ScaleByScreenRatio>().m_ScreenRatioData =
-            [new() { m_ScreenRatios = [DeviceInfo.ScreenRatio], m_ScaleRatio = 2f }, new() { m_ScreenRatios = [DeviceInfo.ScreenRatio], m_ScaleRatio = 5f }];
+            [new() { m_ScreenRatios = [DeviceInfo.ScreenRatio], m_ScaleRatio = 2f },
+                new() { m_ScreenRatios = [DeviceInfo.ScreenRatio], m_ScaleRatio = 5f }];
         var copy = _thing.Clone();
         copy.SetActive(true);
         Frames(2);
@@ -206,7 +222,8 @@ public sealed class ScrollAndLayoutTests : EngineTest
         var window = new SceneObject("Window");
         window.Add<BoxCollider>().Size = new Vector3(200f, 200f, 1f);
         var view = window.Add<ExtendedScrollableView>();
-        (view.m_IsVertical, view.m_ScrollingObject) = (isVertical, new SceneObject("Content", window.Transform));
+        view.m_IsVertical = isVertical;
+        view.m_ScrollingObject = new SceneObject("Content", window.Transform);
         view.m_ScrollingObject.Add<BoxCollider>().Size = new Vector3(length, length, 1f);
         view.Refresh();
         return view;

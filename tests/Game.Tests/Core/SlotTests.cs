@@ -7,7 +7,10 @@ namespace Orvel.Game.Tests.Core;
 public sealed class SlotTests : SessionTest
 {
     private const string OldRecord =
-        """{"StageName":"Süper Loop","StageId":"0a1b2c3d-0000-4000-8000-00000000000a","StageCreatedDate":"2024-05-01T10:00:00","StageLastPlayedSuperchargedDate":"0001-01-01T00:00:00","RaceCounter":3,"IsEmpty":false,"IsTempStage":false,"StagePowerSparksValues":{"ProgressionSparksValue":2,"TotalValue":510,"TrackTilesValue":400,"DecorationsValue":10,"TerrainsValue":0,"PowerSparksValue":100},"LastSavedPowerSparksValue":1,"HasDisconnectedStartTrack":false}""";
+        """{"StageName":"Süper Loop","StageId":"0a1b2c3d-0000-4000-8000-00000000000a","StageCreatedDate":"2024-05-01T10:00:""" +
+        """00","StageLastPlayedSuperchargedDate":"0001-01-01T00:00:00","RaceCounter":3,"IsEmpty":false,"IsTempStage":""" +
+        """false,"StagePowerSparksValues":{"ProgressionSparksValue":2,"TotalValue":510,"TrackTilesValue":400,"DecorationsValue":""" +
+        """10,"TerrainsValue":0,"PowerSparksValue":100},"LastSavedPowerSparksValue":1,"HasDisconnectedStartTrack":false}""";
 
     private static StageDataManager Slots => Session.StageDataManager;
 
@@ -89,7 +92,8 @@ public sealed class SlotTests : SessionTest
     [InlineData("""{"GridIsVal""", true)]
     public void A_track_whose_record_is_lost_gets_a_slot_again(string grid, bool isDisconnected)
     {
-        var (kept, lost) = (Save(1)[0].StageId, StageIds.New());
+        var kept = Save(1)[0].StageId;
+        var lost = StageIds.New();
         foreach (var id in new[] { kept, lost, StageIds.Temporary }) Write(FileSaveLoadHandler.GetFilePath(id)!, grid);
         var restarted = new StageDataManager();
         Assert.Equal(2, restarted.GetTotalSavedMaps());
@@ -119,7 +123,8 @@ public sealed class SlotTests : SessionTest
         foreach (var id in ids) Write(FileSaveLoadHandler.GetFilePath(id)!, "{}");
         if (unreadable == "a track's file") File.Delete(FileSaveLoadHandler.GetFilePath(ids[0])!);
         if (unreadable == "a slot's record") Write(SlotFile, File.ReadAllText(SlotFile)[..^9]);
-        var (restarted, grids) = (new StageDataManager(), Session.GridProgressionDataManager);
+        var restarted = new StageDataManager();
+        var grids = Session.GridProgressionDataManager;
         foreach (var id in (string[])[.. ids, "never built"]) grids.AddGridProgressionData(id);
         grids.ForgetGridsWithoutSlot(restarted.AllStageDatas);
         Assert.Equal(stays ? [.. ids, "never built"] : ids, grids.GridProgressionDatas.ConvertAll(static grid => grid.GridID));

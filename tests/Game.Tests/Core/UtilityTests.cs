@@ -19,7 +19,8 @@ public sealed class UtilityTests : EngineTest
     [InlineData(0, 0, 1, 1, 1, 1, 2, 0, true, 1, 1)]
     [InlineData(0, 0, 1, 0, 2, -1, 2, 1, false, 2, 0)]
     [InlineData(0, 0, 1, 1, 2, 0, 3, 1, false, 0, 0)]
-    public void Segments_and_their_lines_cross(float ax, float ay, float bx, float by, float cx, float cy, float dx, float dy, bool touch, float x, float y)
+    public void Segments_and_their_lines_cross(
+        float ax, float ay, float bx, float by, float cx, float cy, float dx, float dy, bool touch, float x, float y)
     {
         Vector2 a = new(ax, ay), b = new(bx, by), c = new(cx, cy), d = new(dx, dy);
         Assert.Equal(touch, OVUtilities.Intersects(a, b, c, d));

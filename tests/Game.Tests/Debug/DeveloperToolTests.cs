@@ -15,7 +15,8 @@ public sealed class DeveloperToolTests : EngineTest
         CultureInfo.CurrentCulture = culture;
         Assert.Equal("g Tri\nv -1.5 0 0\nv -2 1 0\nv 0 0 0.3333333\n\n\n\nusemtl M\nusemap M\nf 2/2/2 1/1/1 3/3/3\n", text);
 
-        (shape.Mesh!.Normals, shape.Mesh.UVs) = ([Vector3.UnitX], [new Vector2(0.5f, 1f)]);
+        shape.Mesh!.Normals = [Vector3.UnitX];
+        shape.Mesh.UVs = [new Vector2(0.5f, 1f)];
         Assert.Contains("\n\nvn -1 0 0\n\nvt 0.5 1\n\nusemtl", OBJExportUtility.MeshToString(shape));
         shape.SharedMaterials = [];
         Assert.Throws<ArgumentException>(() => OBJExportUtility.MeshToString(shape));
@@ -25,7 +26,8 @@ public sealed class DeveloperToolTests : EngineTest
     public void Triangles_that_face_alike_become_one_plane()
     {
         var shape = AddShape([new(0f, 0f, 0f), new(0f, 0f, 3f), new(3f, 0f, 3f), new(3f, 0f, 0f), Vector3.UnitY], [0, 1, 2, 4, 4, 4, 0, 2, 3]);
-        (shape.Mesh!.Normals, shape.Transform.Position) = ([Vector3.UnitY, Vector3.UnitY, Vector3.UnitY, Vector3.UnitY, Vector3.UnitX], Vector3.UnitY);
+        shape.Mesh!.Normals = [Vector3.UnitY, Vector3.UnitY, Vector3.UnitY, Vector3.UnitY, Vector3.UnitX];
+        shape.Transform.Position = Vector3.UnitY;
         var drawer = shape.SceneObject.Add<MeshGizmosDrawer>();
         drawer.m_MeshFilter = shape;
         Assert.Equal([new(new Vector3(1.5f, 1f, 1.5f), Vector3.UnitY), new(2f * Vector3.UnitY, Vector3.UnitX)], drawer.FindPlanes());
@@ -46,7 +48,8 @@ public sealed class DeveloperToolTests : EngineTest
     private static MeshRenderer AddShape(Vector3[] vertices, int[] corners)
     {
         var shape = new SceneObject("Tri").Add<MeshRenderer>();
-        (shape.Mesh, shape.SharedMaterial) = (new Mesh { Vertices = vertices, Triangles = [corners] }, new Material(Shader.Find("Engine/Unlit")!) { Name = "M" });
+        shape.Mesh = new Mesh { Vertices = vertices, Triangles = [corners] };
+        shape.SharedMaterial = new Material(Shader.Find("Engine/Unlit")!) { Name = "M" };
         return shape;
     }
 }

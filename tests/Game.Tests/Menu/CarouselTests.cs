@@ -88,7 +88,8 @@ public sealed class CarouselTests : EngineTest
     public void A_short_drag_steps_and_a_flung_ring_coasts(bool steps, float[] widths, int slot)
     {
         Build(8);
-        var (fingers, place) = (_ring.m_ScrollTouchController, Vector2.Zero);
+        var fingers = _ring.m_ScrollTouchController;
+        var place = Vector2.Zero;
         fingers.m_UseAutoScrollOnSmallDrag = steps;
         fingers.OnTouchBegan(default);
         foreach (var way in Array.ConvertAll(widths, static width => new Vector2(width * Screen.Width, 0f)))
@@ -116,7 +117,9 @@ public sealed class CarouselTests : EngineTest
     {
         var home = new SceneObject("Ring");
         _ring = home.Add<TDScrollController>();
-        (_ring.m_AnimationTransform, _ring.m_ScrollTouchController, _ring.m_ScrollData) = (home.Transform, home.Add<TDScrollTouchController>(), home.Add<TDScrollData>());
+        _ring.m_AnimationTransform = home.Transform;
+        _ring.m_ScrollTouchController = home.Add<TDScrollTouchController>();
+        _ring.m_ScrollData = home.Add<TDScrollData>();
         home.Transform.LocalEuler = new Vector3(0f, angle, 0f);
         for (var i = 0; i < 8; i++) _ring.m_Containers.Add(home.Add<TDScrollContainer>());
         for (var i = 0; i < items; i++)

@@ -6,7 +6,8 @@ public sealed class PackTests : SessionTest
 {
     public PackTests()
     {
-        Document("PackDefinition", """{"PACKS": {"Zovo": ["a", "", "b", "a", 7, null], "Dizu": "nothing"}, "FREE_PACKS": ["Zovo"], "DISABLED_PACKS": ["Dizu"]}""");
+        Document("PackDefinition",
+            """{"PACKS": {"Zovo": ["a", "", "b", "a", 7, null], "Dizu": "nothing"}, "FREE_PACKS": ["Zovo"], "DISABLED_PACKS": ["Dizu"]}""");
         Document("ActiveItems", """{"ACTIVE": ["a"], "INACTIVE": ["b"]}""");
     }
 
@@ -36,7 +37,8 @@ public sealed class PackTests : SessionTest
     {
         Packs.Configuration.MoveItemToPack("b", "Zovo", "Dizu");
 
-        Assert.Equal(("Dizu", true, false), (Packs.GetPackForItem("b")!.Name, Packs.GetPack("Dizu")!.Contains("b"), Packs.GetPack("Zovo")!.Contains("b")));
+        Assert.Equal(
+            ("Dizu", true, false), (Packs.GetPackForItem("b")!.Name, Packs.GetPack("Dizu")!.Contains("b"), Packs.GetPack("Zovo")!.Contains("b")));
     }
 
     [Fact]

@@ -35,7 +35,8 @@ public sealed class ProgressionTests : EngineTest
     [InlineData(-3, 5, 15)]
     public void The_configured_maximum_caps_all_but_the_first_levels_and_never_makes_them_free(int maximum, int sixth, int late)
     {
-        Resources.Register("Configs/Configurations", () => new TextAsset("Configurations", $$"""{ "PowerCoreMaximumSparkRequirement": {{maximum}} }"""));
+        Resources.Register(
+            "Configs/Configurations", () => new TextAsset("Configurations", $$"""{ "PowerCoreMaximumSparkRequirement": {{maximum}} }"""));
         ConfigurationManager.Instance.Initialize();
         Assert.Equal([3, sixth, late], Array.ConvertAll([5, 6, 16], ProgressionHandler.GetXPForRewardLevel));
     }
@@ -65,7 +66,8 @@ public sealed class ProgressionTests : EngineTest
             ProgressionHandler.AddSparks(Car, 1);
         }
 
-        Assert.Equal((text, "later damage"), (SaveManager.Instance.Load("Damaged1.GameXPZovo", ""), SaveManager.Instance.Load("Damaged2.GameXPZovo", "")));
+        Assert.Equal(
+            (text, "later damage"), (SaveManager.Instance.Load("Damaged1.GameXPZovo", ""), SaveManager.Instance.Load("Damaged2.GameXPZovo", "")));
         Assert.False(SaveManager.Instance.ContainsKey("Damaged3.GameXPZovo"));
     }
 
@@ -76,6 +78,8 @@ public sealed class ProgressionTests : EngineTest
         foreach (var key in (string[])[FTUXController.SAVE_KEY, GameplayStatistics.SAVE_KEY]) SaveManager.Instance.Save(key, Text);
         FTUXController.Load().Save();
         GameplayStatistics.Save(GameplayStatistics.Load());
-        Assert.Equal((Text, Text), (SaveManager.Instance.Load("Damaged1.FTUXControllerSaveKey", ""), SaveManager.Instance.Load("Damaged1.GameplayStatisticsSaveKey", "")));
+        Assert.Equal(
+            (Text, Text),
+            (SaveManager.Instance.Load("Damaged1.FTUXControllerSaveKey", ""), SaveManager.Instance.Load("Damaged1.GameplayStatisticsSaveKey", "")));
     }
 }

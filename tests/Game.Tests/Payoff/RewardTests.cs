@@ -11,7 +11,13 @@ public sealed class RewardTests : EngineTest, IGameEventHandler
     {
         m_RewardItems =
         [
-            new("A") { m_Owner = eVehicleID.Zovo, m_RewardCategory = eRewardCategory.TRACK, m_NameTags = ["JUMP", "CRASH"], m_OtherRewardItemsToUnlockWith = ["Free", "With"] },
+            new("A")
+            {
+                m_Owner = eVehicleID.Zovo,
+                m_RewardCategory = eRewardCategory.TRACK,
+                m_NameTags = ["JUMP", "CRASH"],
+                m_OtherRewardItemsToUnlockWith = ["Free", "With"],
+            },
             new("B") { m_Owner = eVehicleID.Razazi, m_RewardCategory = eRewardCategory.CAR_MOD, m_NameTags = ["LOOP"] },
             new("C") { m_Owner = eVehicleID.Zovo, m_RewardCategory = eRewardCategory.CAR_PAINT },
             new("With") { m_Owner = eVehicleID.Zovo, m_OtherRewardItemsToUnlockWith = ["A"] },

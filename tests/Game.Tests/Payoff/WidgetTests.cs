@@ -15,7 +15,9 @@ public sealed class WidgetTests : EngineTest
         var bar = new SceneObject().Add<VehicleStatBar>();
         bar.m_Units = Array.ConvertAll(new int[5], _ => new SceneObject().Add<VehicleStatBarUnit>());
         foreach (var unit in bar.m_Units) unit!.m_Sprite = unit.SceneObject.Add<OrvelSprite>();
-        (bar.m_HighlightLastUnit, bar.MaxValue, bar.Value) = (highlights, 4, value);
+        bar.m_HighlightLastUnit = highlights;
+        bar.MaxValue = 4;
+        bar.Value = value;
 
         Assert.Equal((kept, notches), (bar.Value, string.Join(' ', Array.ConvertAll(bar.m_Units, unit => unit!.State))));
     }
@@ -24,8 +26,11 @@ public sealed class WidgetTests : EngineTest
     public void Points_are_never_negative()
     {
         var label = new SceneObject().Add<TextMesh>();
-        var (required, total) = (label.SceneObject.Add<RequiredPointsIndicator>(), label.SceneObject.Add<TotalPointsIndicator>());
-        (required.m_Value, total.m_ValueLabel, required.Value) = (label, label, -3);
+        var required = label.SceneObject.Add<RequiredPointsIndicator>();
+        var total = label.SceneObject.Add<TotalPointsIndicator>();
+        required.m_Value = label;
+        total.m_ValueLabel = label;
+        required.Value = -3;
 
         Assert.Equal("0 SP", label.Text);
         Assert.Throws<ArgumentOutOfRangeException>(() => total.Value = -1);

@@ -14,7 +14,8 @@ public sealed class OpponentTests : SessionTest
     public void A_race_moves_the_difficulty_within_its_limits(float before, bool hasWon, float after)
     {
         var car = new VehicleDefinition();
-        Session.PlayerOneData = new PlayerData(car, ePlayerID.PLAYER_ONE, eBoostType.NONE, "", true) { RaceResult = new() { SinglePlayerIsWinner = hasWon } };
+        Session.PlayerOneData =
+            new PlayerData(car, ePlayerID.PLAYER_ONE, eBoostType.NONE, "", true) { RaceResult = new() { SinglePlayerIsWinner = hasWon } };
         Session.PlayerTwoData = new PlayerData(car, ePlayerID.PLAYER_TWO, eBoostType.NONE, "", false);
         SaveManager.Instance.Save(PlayerEvaluationHandler.DIFFICULTY_ADJUSTMENT_KEY, before);
         new PlayerEvaluationHandler().OnEvaluationOver();
@@ -64,7 +65,8 @@ public sealed class OpponentTests : SessionTest
     public void The_autopilot_reads_its_speed_between_markers(float position, bool isTowardEnd, float speed)
     {
         var markers = new TrackMarkers();
-        foreach (var (ratio, target) in ((float, float)[])[(0.2f, 4f), (0.5f, 0f), (0.6f, 8f), (0.8f, 2f)]) markers.m_TrackVelocities.Add(new() { TrackRatio = ratio, TargetVelocity = target });
+        foreach (var (ratio, target) in ((float, float)[])[(0.2f, 4f), (0.5f, 0f), (0.6f, 8f), (0.8f, 2f)])
+            markers.m_TrackVelocities.Add(new() { TrackRatio = ratio, TargetVelocity = target });
         Assert.Equal(speed, markers.GetProfileVelocity(position, isTowardEnd)!.Value, 0.001f);
     }
 }

@@ -11,14 +11,16 @@ public sealed class ResultTests : SessionTest
     [InlineData(83.456d, "01:23:45")]
     [InlineData(59.999d, "00:59:99")]
     [InlineData(3600d, "59:59:99")]
-    public void A_time_reads_in_minutes_seconds_and_hundredths(double seconds, string text) => Assert.Equal(text, TimeSpan.FromSeconds(seconds).ToRaceTimeString());
+    public void A_time_reads_in_minutes_seconds_and_hundredths(double seconds, string text) =>
+        Assert.Equal(text, TimeSpan.FromSeconds(seconds).ToRaceTimeString());
 
     [Fact]
     public void A_course_record_keeps_its_saved_form()
     {
         RaceResults.SaveRecord("abc", new RaceResults { CourseID = "abc", Duration = 12.5f, Score = { TrackPower = 2, FirstPlaceBonus = 1 } });
         Assert.Equal(
-            """{"CourseID":"abc","IsFirstRace":false,"Duration":12.5,"Score":{"FirstPlaceBonus":1,"NewRecordBonus":0,"TrackPower":2,"Total":3},"IsHighscore":false,"BoltXPAquired":0,"DistanceXPAquired":0,"SinglePlayerIsWinner":false}""",
+            """{"CourseID":"abc","IsFirstRace":false,"Duration":12.5,"Score":{"FirstPlaceBonus":1,"NewRecordBonus":0,"TrackPower":2,"Total":""" +
+            """3},"IsHighscore":false,"BoltXPAquired":0,"DistanceXPAquired":0,"SinglePlayerIsWinner":false}""",
             SaveManager.Instance.Load("abc.Results", ""));
         Assert.Equal(3, RaceResults.LoadRecord("abc")!.Score.Total);
     }

@@ -26,7 +26,8 @@ public sealed class StyleTests : EngineTest
     [Theory]
     [InlineData(eComboRank.S, 5f, eComboRank.A, eComboRank.B)]
     [InlineData(eComboRank.D, 9f, eComboRank.N, eComboRank.N)]
-    public void Idling_costs_one_rank_and_a_crash_two_after_which_time_waits_for_a_tap(eComboRank held, float window, eComboRank afterIdling, eComboRank afterCrash)
+    public void Idling_costs_one_rank_and_a_crash_two_after_which_time_waits_for_a_tap(
+        eComboRank held, float window, eComboRank afterIdling, eComboRank afterCrash)
     {
         _style.ComboHandler.InitializeToComboRank(held);
         _style.UpdateTime(window);
@@ -40,5 +41,6 @@ public sealed class StyleTests : EngineTest
         Assert.Equal(afterCrash, Rank);
     }
 
-    private static void Do(eStyleActionID stunt, ePlayerID player = ePlayerID.PLAYER_ONE) => GameEventDispatcher.DispatchEvent(new StyleActionEvent(stunt, player));
+    private static void Do(eStyleActionID stunt, ePlayerID player = ePlayerID.PLAYER_ONE) =>
+        GameEventDispatcher.DispatchEvent(new StyleActionEvent(stunt, player));
 }

@@ -50,10 +50,13 @@ public sealed class AssetTests : EngineTest
     [InlineData("Mid", false, 0, 1)]
     [InlineData("Low Mid High", false, 1, 1)]
     [InlineData("Low Mid", true, 1, 0)]
-    public void A_tier_without_a_visual_borrows_one_which_is_loaded_once_and_lives_in_its_own_tier(string asked, bool ignoreFallbackIfFound, int low, int high)
+    public void A_tier_without_a_visual_borrows_one_which_is_loaded_once_and_lives_in_its_own_tier(
+        string asked, bool ignoreFallbackIfFound, int low, int high)
     {
-        var (visuals, calls) = (new TieredAssetVisuals(), 0);
-        visuals.AddAssetToLoad(TieredAssetLink.ToTiers("Things/Box") with { m_MidAsset = default }, Array.ConvertAll(asked.Split(' '), Enum.Parse<TrackDefinition>), ignoreFallbackIfFound);
+        var visuals = new TieredAssetVisuals();
+        var calls = 0;
+        visuals.AddAssetToLoad(TieredAssetLink.ToTiers("Things/Box") with { m_MidAsset = default },
+            Array.ConvertAll(asked.Split(' '), Enum.Parse<TrackDefinition>), ignoreFallbackIfFound);
         visuals.LoadAssets(() => calls++);
         Frames(3);
         Assert.Equal((1, low, 0, high), (calls, visuals.Tiers[0].Visuals.Count, visuals.Tiers[1].Visuals.Count, visuals.Tiers[2].Visuals.Count));
@@ -68,7 +71,8 @@ public sealed class AssetTests : EngineTest
     [Fact]
     public void A_visual_that_is_missing_holds_nobody_up()
     {
-        var (visuals, isDone) = (new TieredAssetVisuals(), false);
+        var visuals = new TieredAssetVisuals();
+        var isDone = false;
         visuals.AddAssetToLoad(TieredAssetLink.ToTiers("Things/Box"), GridObject.RACING_MODE_TIERS);
         visuals.LoadAssets(() => isDone = true);
         Frames(3);
@@ -95,7 +99,8 @@ public sealed class AssetTests : EngineTest
     {
         Material reference = new(Shader.Find("Engine/Unlit")!), one = reference.Clone(), other = reference.Clone();
         sTierTextures red = Skin("Red"), blue = Skin("Blue"), bare = new() { TierName = "Bare" };
-        var (map, calls) = (new MaterialMap { m_MaterialMap = [new() { Material = reference, Textures = [red, blue, bare] }] }, 0);
+        var map = new MaterialMap { m_MaterialMap = [new() { Material = reference, Textures = [red, blue, bare] }] };
+        var calls = 0;
         map.LoadTierTextures(reference, "Red", () => calls++, one);
         map.LoadTierTextures(reference, "Red", () => calls++, other);
         Frames(3);
@@ -115,8 +120,11 @@ public sealed class AssetTests : EngineTest
     public void An_optimizer_shows_what_belongs_to_the_tiers_and_leaves_levels_of_detail_to_their_group()
     {
         var optimizer = new SceneObject("Toy").Add<VisualOptimizer>();
-        foreach (var (tier, lod) in (ReadOnlySpan<(TrackDefinition, int)>)[(TrackDefinition.Low, 0), (TrackDefinition.High, 0), (TrackDefinition.Mid, 2)])
+        foreach (var (tier, lod) in (ReadOnlySpan<(TrackDefinition, int)>)[(TrackDefinition.Low, 0),
+            (TrackDefinition.High, 0), (TrackDefinition.Mid, 2)])
+        {
             optimizer.m_Renderers.Add(new() { Tier = tier, LOD = lod, Renderer = new SceneObject("Part").Add<MeshRenderer>() });
+        }
         var sparkle = optimizer.SceneObject.Add<RotationAnimation>();
         optimizer.m_Components.Add(new() { Tier = TrackDefinition.High, GridObjectComponent = sparkle });
         optimizer.Initialize(GridObject.RACING_MODE_TIERS);

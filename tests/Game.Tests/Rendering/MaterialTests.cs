@@ -7,8 +7,12 @@ public sealed class MaterialTests : RenderingTest
     [Fact]
     public void Renderers_share_a_copy_until_the_last_gives_it_back_with_all_its_slots()
     {
-        var (copies, body, trim, made) = (new MaterialDuplicator(), NewMaterial(), NewMaterial(), 0);
-        var (first, second) = (Box(body, trim), Box(body));
+        var copies = new MaterialDuplicator();
+        var body = NewMaterial();
+        var trim = NewMaterial();
+        var made = 0;
+        var first = Box(body, trim);
+        var second = Box(body);
         copies.OnMaterialDuplicatedCallback += (_, _) => made++;
         foreach (var renderer in (ReadOnlySpan<Renderer>)[first, second, first]) copies.DuplicateRendererMaterials(renderer);
         var copy = copies.GetDuplicatedMaterial(body);
@@ -24,7 +28,9 @@ public sealed class MaterialTests : RenderingTest
     [Fact]
     public void A_later_swap_sees_what_an_earlier_one_did()
     {
-        var (a, b, c) = (NewMaterial(), NewMaterial(), NewMaterial());
+        var a = NewMaterial();
+        var b = NewMaterial();
+        var c = NewMaterial();
         var swaps = Box(a).SceneObject.Add<MaterialSwapHandler>();
         swaps.m_MaterialSwapInfos = [new() { m_OldMaterial = a, m_NewMaterial = b }, new() { m_OldMaterial = b, m_NewMaterial = c }];
         swaps.TryMaterialSwap();
@@ -36,13 +42,18 @@ public sealed class MaterialTests : RenderingTest
     {
         var material = NewMaterial();
         var flow = New<UVScroller>();
-        flow.m_ScrollSettings = [new(material, new Vector2(0.5f, -1f), "_MainTex"), new(material, Vector2.One, ""), new(null, Vector2.One, "_MainTex")];
+        flow.m_ScrollSettings =
+            [new(material, new Vector2(0.5f, -1f), "_MainTex"), new(material, Vector2.One, ""), new(null, Vector2.One, "_MainTex")];
         flow.UpdateScrolling(0.5f);
         flow.UpdateScrolling(0.5f);
         Assert.Equal(new Vector2(0.5f, -1f), material.GetSlot("_MainTex").Offset);
 
-        var (overrides, zovo) = (New<VehicleColorsOverrides>(), New<VehicleColorOverride>());
-        (zovo.m_VehicleID, zovo.m_OverrideMainColor, zovo.m_MainColorOverride, zovo.m_MetalColorOverride) = (eVehicleID.Zovo, true, Color.Red, Color.Blue);
+        var overrides = New<VehicleColorsOverrides>();
+        var zovo = New<VehicleColorOverride>();
+        zovo.m_VehicleID = eVehicleID.Zovo;
+        zovo.m_OverrideMainColor = true;
+        zovo.m_MainColorOverride = Color.Red;
+        zovo.m_MetalColorOverride = Color.Blue;
         overrides.m_ColorOverrides = [zovo, New<VehicleColorOverride>()];
         material.SetColor("_MetalColor", Color.White);
         overrides.GetColorOverride(eVehicleID.Zovo)!.ApplyOverrides(material);
@@ -56,8 +67,14 @@ public sealed class MaterialTests : RenderingTest
     [InlineData(eFullMetalType.GOLD, 1.7f, 1f, 1f)]
     public void Metal_fades_in_over_paint_and_slides_over_from_another_metal(eFullMetalType before, float ratio, float cover, float blue)
     {
-        var metals = new FullMetalColors { m_FullMetalColors = [new(eFullMetalType.GOLD, Color.Red, Color.White), new(eFullMetalType.BLUE_FLAME, Color.Blue, Color.White)] };
-        var (handler, material) = (new FullMetalColorsHandler(metals), NewMaterial());
+        var metals =
+            new FullMetalColors
+            {
+                m_FullMetalColors =
+                [new(eFullMetalType.GOLD, Color.Red, Color.White), new(eFullMetalType.BLUE_FLAME, Color.Blue, Color.White)]
+            };
+        var handler = new FullMetalColorsHandler(metals);
+        var material = NewMaterial();
         handler.SetPreviousColor(before);
         handler.ApplyColor(eFullMetalType.BLUE_FLAME, material, ratio);
         Assert.Equal((cover, blue), (material.GetFloat("_FullMetalRatio"), material.GetColor("_FullMetalColor").B));
@@ -80,7 +97,8 @@ public sealed class MaterialTests : RenderingTest
         var box = Box(NewMaterial());
         box.Transform.LocalScale = new Vector3(300f, 200f, 1f);
         RenderTexture? texture = null;
-        CameraUtilities.TakeScreenshot(ref texture, new(New<Camera>(), "Test") { RootObject = box.Transform, PowerOfTwo = rule, ScreenshotOffset = new Vector3(1024f, 0f, 0f) });
+        CameraUtilities.TakeScreenshot(
+            ref texture, new(New<Camera>(), "Test") { RootObject = box.Transform, PowerOfTwo = rule, ScreenshotOffset = new Vector3(1024f, 0f, 0f) });
         Assert.Equal((width, height, Vector3.Zero, 0), (texture!.Width, texture.Height, box.Transform.Position, box.SceneObject.Layer));
     }
 

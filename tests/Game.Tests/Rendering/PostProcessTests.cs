@@ -5,10 +5,13 @@ public sealed class PostProcessTests : RenderingTest
     [Fact]
     public void Effects_run_once_each_in_the_order_in_which_they_last_came_and_listeners_hear_once()
     {
-        var (camera, calls) = (NewCamera(), new List<string>());
-        Func<Camera, RenderTexture, RenderTexture, RenderTexture?> first = (_, _, into) => Note("first", into), second = (_, _, into) => Note("second", into);
+        var camera = NewCamera();
+        var calls = new List<string>();
+        Func<Camera, RenderTexture, RenderTexture, RenderTexture?> first = (
+            _, _, into) => Note("first", into), second = (_, _, into) => Note("second", into);
         Assert.False(camera.Enabled);
-        foreach (var effect in (ReadOnlySpan<Func<Camera, RenderTexture, RenderTexture, RenderTexture?>>)[first, second, first]) camera.OnRenderImageAction += effect;
+        foreach (var effect in (ReadOnlySpan<Func<Camera, RenderTexture, RenderTexture, RenderTexture?>>)[first, second, first])
+            camera.OnRenderImageAction += effect;
         camera.OnRenderPostProcessCompleted += _ => calls.Add("done");
         Frames(2);
         Assert.Equal(["second", "first", "done", "second", "first"], calls);
@@ -29,10 +32,14 @@ public sealed class PostProcessTests : RenderingTest
     public void Bloom_runs_only_at_levels_that_have_it_with_a_texture_for_each_view_that_fits_the_window(int level, bool runs)
     {
         Tiers().SetBenchmarkIndexOverride(level);
-        var (left, right, hub, passes) = (NewCamera(), NewCamera(), New<VFXHandler>(), 0);
+        var left = NewCamera();
+        var right = NewCamera();
+        var hub = New<VFXHandler>();
+        var passes = 0;
         right.m_Camera.Viewport = new Rect(0.5f, 0f, 0.5f, 1f);
         var bloom = hub.m_BloomEffect = New<BloomPostProcess>();
-        (bloom.m_BloomMaterial, bloom.m_CameraRenderHandler) = (NewMaterial("Engine/Bloom"), New<BloomCameraRenderHandler>());
+        bloom.m_BloomMaterial = NewMaterial("Engine/Bloom");
+        bloom.m_CameraRenderHandler = New<BloomCameraRenderHandler>();
         bloom.m_CameraRenderHandler.m_Camera = New<Camera>();
         bloom.OnPostRender += () => passes++;
         hub.InitializeHandler(new PreviewStageElementsAccessor());
@@ -62,9 +69,13 @@ public sealed class PostProcessTests : RenderingTest
     [Fact]
     public void An_outline_is_drawn_once_a_frame_while_something_is_held_and_needs_no_copy_of_the_image()
     {
-        var (camera, outline, drawn) = (NewCamera(), New<HighlightEffect>(), 0);
+        var camera = NewCamera();
+        var outline = New<HighlightEffect>();
+        var drawn = 0;
         var handler = outline.m_CameraRenderHandler = New<HighlightRenderHandler>();
-        (outline.m_Material, handler.m_Camera, handler.m_RenderOnUpdate) = (NewMaterial(), New<Camera>(), false);
+        outline.m_Material = NewMaterial();
+        handler.m_Camera = New<Camera>();
+        handler.m_RenderOnUpdate = false;
         handler.m_Camera.Drawn += _ => drawn++;
         outline.Initalize();
         VFXHandler.Register(camera, outline);
@@ -80,7 +91,9 @@ public sealed class PostProcessTests : RenderingTest
     [Fact]
     public void What_is_let_go_gets_its_own_layer_back_whatever_happened_meanwhile()
     {
-        var (highlight, kept, gone) = (new Highlight(HighlightEffect.LAYER_NAME), Box(), Box());
+        var highlight = new Highlight(HighlightEffect.LAYER_NAME);
+        var kept = Box();
+        var gone = Box();
         kept.SceneObject.Layer = 5;
         highlight.SetTargets([gone, kept]);
         Assert.Equal(Layers.Find(HighlightEffect.LAYER_NAME), kept.SceneObject.Layer);
@@ -94,7 +107,8 @@ public sealed class PostProcessTests : RenderingTest
     public void The_flash_leaves_the_chain_when_it_has_faded()
     {
         var flash = New<MultiplyPostProcess>();
-        (flash.m_Camera, flash.m_Material) = (NewCamera(), NewMaterial("Engine/ImageMultiply"));
+        flash.m_Camera = NewCamera();
+        flash.m_Material = NewMaterial("Engine/ImageMultiply");
         flash.StartEffect();
         Host.RunSeconds(0.2f);
         flash.StartEffect();
@@ -110,8 +124,10 @@ public sealed class PostProcessTests : RenderingTest
     public void The_floor_mirrors_only_where_shaders_may_be_rich(int shaderLevel, bool mirrors)
     {
         new ShaderSetting { m_ShaderLOD = shaderLevel }.ApplySetting();
-        var (camera, mirror) = (New<Camera>(), New<ReflectionHandler>());
-        (camera.Transform.Position, mirror.m_Ground) = (new Vector3(0f, 10f, -5f), mirror.Transform);
+        var camera = New<Camera>();
+        var mirror = New<ReflectionHandler>();
+        camera.Transform.Position = new Vector3(0f, 10f, -5f);
+        mirror.m_Ground = mirror.Transform;
         mirror.Initialize();
         mirror.RegisterCamera(camera);
         Frames(1);

@@ -9,18 +9,21 @@ public sealed class PreviewTests : RenderingTest
 
     public PreviewTests()
     {
-        foreach (var map in (ReadOnlySpan<string>)["TrayItemVisualAssetMap", "GridObjectMap", "RewardsMap"]) Resources.Register("DataAssets/" + map, static () => new AssetMap());
+        foreach (var map in (ReadOnlySpan<string>)["TrayItemVisualAssetMap", "GridObjectMap", "RewardsMap"])
+            Resources.Register("DataAssets/" + map, static () => new AssetMap());
         Resources.Register("Materials/MaterialMap", static () => new MaterialMap());
         Resources.RegisterTemplate("Previews/Toy", static () => New<RewardItemVisual>().SceneObject);
         Resources.RegisterTemplate("Previews/Set", static () =>
         {
             var set = New<RewardItemPreviewStage>();
-            (set.m_CameraAnchor, set.m_VisualAnchor) = (new SceneObject("Camera", set.Transform).Transform, set.Transform);
+            set.m_CameraAnchor = new SceneObject("Camera", set.Transform).Transform;
+            set.m_VisualAnchor = set.Transform;
             set.m_CameraAnchor.LocalScale = new Vector3(2f, 1f, 1f);
             return set.SceneObject;
         });
         _previews = New<PreviewRenderer>();
-        (_previews.m_Camera, _previews.m_TexturePrefab) = (New<Camera>(), new RenderTexture(64, 64));
+        _previews.m_Camera = New<Camera>();
+        _previews.m_TexturePrefab = new RenderTexture(64, 64);
         _previews.m_Camera.Enabled = false;
         _previews.m_Camera.Drawn += camera => _aspects.Add(camera.Aspect);
     }
@@ -29,12 +32,14 @@ public sealed class PreviewTests : RenderingTest
     public void When_the_caller_hears_of_a_preview_it_stands_apart_and_was_drawn_in_its_frames_shape()
     {
         var heard = new List<(float X, int Pictures)>();
-        foreach (var id in (ReadOnlySpan<string>)["a", "b"]) _previews.Add(id, Set, Toy, null, preview => heard.Add((preview.Stage!.Transform.LocalPosition.X, _aspects.Count)));
+        foreach (var id in (ReadOnlySpan<string>)["a", "b"])
+            _previews.Add(id, Set, Toy, null, preview => heard.Add((preview.Stage!.Transform.LocalPosition.X, _aspects.Count)));
         Frames(5);
         Assert.Equal([(0f, 1), (100f, 2)], heard);
         Assert.Equal([2f, 2f], _aspects);
         Assert.True(_previews.ArePreviewsReady());
-        Assert.All(_previews["b"]!.Stage!.SceneObject.GetAllInChildren<Transform>(), static part => Assert.Equal(Layers.Find("Previews"), part.SceneObject.Layer));
+        Assert.All(_previews["b"]!.Stage!.SceneObject.GetAllInChildren<Transform>(),
+            static part => Assert.Equal(Layers.Find("Previews"), part.SceneObject.Layer));
         Assert.Throws<ArgumentException>(() => _previews.Add("a", Set, Toy));
     }
 
@@ -61,7 +66,8 @@ public sealed class PreviewTests : RenderingTest
     [Fact]
     public void A_removed_preview_takes_its_set_along_and_leaves_its_texture_to_the_next()
     {
-        var (first, second) = (Loaded("first"), Loaded("second"));
+        var first = Loaded("first");
+        var second = Loaded("second");
         var texture = first.Texture;
         _previews.Remove("first");
         var third = Loaded("third");
@@ -72,7 +78,8 @@ public sealed class PreviewTests : RenderingTest
     [Fact]
     public void A_picture_that_was_handed_over_outlives_its_screen()
     {
-        var (kept, handedOver) = (Loaded("kept").Texture, Loaded("handed over").Texture);
+        var kept = Loaded("kept").Texture;
+        var handedOver = Loaded("handed over").Texture;
         Assert.Same(handedOver, _previews.HandOver("handed over"));
         _previews.SceneObject.DestroyNow();
         Assert.Equal((false, true), (kept.Exists(), handedOver.Exists()));
@@ -81,15 +88,19 @@ public sealed class PreviewTests : RenderingTest
     [Fact]
     public void A_platform_that_is_called_back_on_its_way_out_stays()
     {
-        var (platform, away) = (New<ExtendedVehiclePlatform>(), New<Camera>().Transform);
-        (platform.m_AnimatedAnchor, platform.m_ShowingOffset, away.Position) = (new SceneObject("Lift").Transform, Vector3.UnitY, Vector3.UnitX);
+        var platform = New<ExtendedVehiclePlatform>();
+        var away = New<Camera>().Transform;
+        platform.m_AnimatedAnchor = new SceneObject("Lift").Transform;
+        platform.m_ShowingOffset = Vector3.UnitY;
+        away.Position = Vector3.UnitX;
         platform.Initialize();
         platform.ShowPlatform(away, null, snap: true);
         platform.HidePlatform(away, snap: false);
         Frames(5);
         platform.ShowPlatform(away, null, snap: false);
         Host.RunSeconds(0.5f);
-        Assert.Equal((true, Vector3.Zero, Vector3.UnitY), (platform.SceneObject.IsActive, platform.Transform.Position, platform.m_AnimatedAnchor.Position));
+        Assert.Equal(
+            (true, Vector3.Zero, Vector3.UnitY), (platform.SceneObject.IsActive, platform.Transform.Position, platform.m_AnimatedAnchor.Position));
     }
 
     private Preview Loaded(string id)

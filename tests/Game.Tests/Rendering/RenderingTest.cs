@@ -37,7 +37,8 @@ public abstract class RenderingTest : SessionTest
         var model = new ModelBuilder();
         model.Box(1f, 1f, 1f, 0f);
         var box = New<MeshRenderer>();
-        (box.Mesh, box.SharedMaterials) = (model.BuildMesh(), materials);
+        box.Mesh = model.BuildMesh();
+        box.SharedMaterials = materials;
         return box;
     }
 }

@@ -5,7 +5,8 @@ public sealed class ShowTests : RenderingTest
     [Fact]
     public void A_mode_that_is_asked_for_before_the_stadium_is_there_waits_for_it()
     {
-        var (ambience, sky) = (New<SkyBoxAmbienceHandler>(), New<SkyBoxData>());
+        var ambience = New<SkyBoxAmbienceHandler>();
+        var sky = New<SkyBoxData>();
         sky.m_RacingLight = new() { m_AmbientMode = AmbientMode.Flat, m_EquatorColor = Color.Green };
         ambience.SetToRacingMode();
         ambience.Initialize(null, sky);
@@ -32,8 +33,10 @@ public sealed class ShowTests : RenderingTest
     [Fact]
     public void Screens_go_round_their_pictures_and_bear_having_none()
     {
-        var (screens, empty) = (New<DisplayTextureSwapper>(), New<DisplayTextureSwapper>());
-        (screens.m_Material, screens.m_TexturesPool) = (NewMaterial(), [Texture2D.Filled(Color.Red), Texture2D.Filled(Color.Blue)]);
+        var screens = New<DisplayTextureSwapper>();
+        var empty = New<DisplayTextureSwapper>();
+        screens.m_Material = NewMaterial();
+        screens.m_TexturesPool = [Texture2D.Filled(Color.Red), Texture2D.Filled(Color.Blue)];
         screens.Initialize();
         empty.Initialize();
         foreach (var expected in (ReadOnlySpan<int>)[1, 0, 1])
@@ -47,5 +50,6 @@ public sealed class ShowTests : RenderingTest
     [Theory]
     [InlineData(-1f, 4f, 3f)]
     [InlineData(9f, 4f, 1f)]
-    public void Times_wrap_round_both_ways(float value, float length, float expected) => Assert.Equal(expected, TimelinePlayerExtensions.Modulo(value, length));
+    public void Times_wrap_round_both_ways(float value, float length, float expected) =>
+        Assert.Equal(expected, TimelinePlayerExtensions.Modulo(value, length));
 }

@@ -21,8 +21,11 @@ public sealed class TierTests : RenderingTest
     {
         Resources.Register(TierManager.MatrixPath, static () => new TierMatrix());
         var tiers = TierManager.Instance;
-        Assert.Equal((true, true, -1, -1), (tiers.BloomOn, tiers.HighEndDecorationDetailsOn, tiers.MaxDecorations, tiers.MaxGridObjectInstanceMultiplier));
-        Assert.Equal((false, false, -1f, 0), (tiers.BenchmarkRequired, tiers.IncrementBenchmarkLevel(), tiers.GetBenchmarkFramerate(), tiers.NumBenchmarkLevels));
+        Assert.Equal(
+            (true, true, -1, -1), (tiers.BloomOn, tiers.HighEndDecorationDetailsOn, tiers.MaxDecorations, tiers.MaxGridObjectInstanceMultiplier));
+        Assert.Equal(
+            (false, false, -1f, 0),
+            (tiers.BenchmarkRequired, tiers.IncrementBenchmarkLevel(), tiers.GetBenchmarkFramerate(), tiers.NumBenchmarkLevels));
         Assert.Null(tiers.GetRacingMeshDefinitions());
         Assert.Empty(Problems);
     }

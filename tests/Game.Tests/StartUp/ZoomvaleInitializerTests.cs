@@ -30,7 +30,8 @@ public sealed class ZoomvaleInitializerTests : SessionTest
     [InlineData(-1, null)]
     public void A_language_chosen_in_an_older_version_is_taken_over_once(int number, string? language)
     {
-        Resources.Register("Configs/Localization", () => new TextAsset("Localization", """{"DefaultLocale":"en","SupportedLocales":["en","fr","ja"]}"""));
+        Resources.Register(
+            "Configs/Localization", () => new TextAsset("Localization", """{"DefaultLocale":"en","SupportedLocales":["en","fr","ja"]}"""));
         var service = new LocalizationService([]);
         CoreServices.Set<ILocalizationService>(service);
         SaveManager.Instance.Save("LOCALIZATION_LANGUAGE", number);

@@ -7,11 +7,20 @@ public sealed class BreakablePieceTests : EngineTest
 
     public BreakablePieceTests()
     {
-        Resources.Register("Blocks", () => new BreakablePiecesData { m_MaxImpactForceMagnitude = 30f, m_AccelerationDuration = 0.1f, m_WillScaleDown = true, m_ScalingDuration = 0.5f });
+        Resources.Register(
+            "Blocks", () => new BreakablePiecesData
+            {
+                m_MaxImpactForceMagnitude = 30f,
+                m_AccelerationDuration = 0.1f,
+                m_WillScaleDown = true,
+                m_ScalingDuration = 0.5f,
+            });
         _wall = new SceneObject("Wall").Add<BreakablePiecesController>();
         _block = new SceneObject("Block", _wall.Transform).Transform;
         _block.LocalPosition = Vector3.UnitY;
-        (_wall.m_BreakablePieces, _wall.m_GroundAnchor, _wall.m_Data) = ([_block.SceneObject.Add<BreakablePiece>()], _wall.Transform, AssetLink.To("Blocks"));
+        _wall.m_BreakablePieces = [_block.SceneObject.Add<BreakablePiece>()];
+        _wall.m_GroundAnchor = _wall.Transform;
+        _wall.m_Data = AssetLink.To("Blocks");
         _wall.m_HiddenOnBreak = [new SceneObject("Whole")];
         _wall.Initialize();
     }

@@ -15,7 +15,10 @@ public sealed class LaneTests : EngineTest
         AssertNear(new(-0.2f, 0f, 0.5f), piece.AnchorPoints[1].AnchorPosition);
         AssertNear(new(0.2f, 0f, -0.5f), piece.AnchorPoints[2].AnchorPosition);
         AssertNear(new(0.2f, 0f, 0.5f), piece.AnchorPoints[3].AnchorPosition);
-        Assert.Equal([-1f, 1f, -1f, 1f], lanes.m_TrackPieceComponent!.m_Anchors.ConvertAll(at => MathF.Round(piece.Transform.InverseTransformPoint(at.GridConnector!.Position).Z, 3)));
+        Assert.Equal(
+            [-1f, 1f, -1f, 1f],
+            lanes.m_TrackPieceComponent!.m_Anchors.ConvertAll(
+                at => MathF.Round(piece.Transform.InverseTransformPoint(at.GridConnector!.Position).Z, 3)));
         Assert.Equal(1f, lanes.LeftPath!.Length, 1e-3f);
         Assert.Equal(1f, lanes.LeftPath.PathBalancingRatio, 1e-3f);
         var forward = lanes.LeftPath.GetForwardVectorAtPoint(piece.AnchorPoints[1].AnchorPosition.Position, true);
@@ -31,7 +34,8 @@ public sealed class LaneTests : EngineTest
         var lanes = Build(0f, eConnectingAnchorType.BEGIN);
         lanes.CreatePaths();
         Assert.Equal(4, lanes.m_TrackPieceComponent!.m_TrackPiece.AnchorPoints.Count);
-        Assert.Equal(["LEFT_PATH_TrackAnchor_Start", "RIGHT_PATH_TrackAnchor_Start"], lanes.m_TrackPieceComponent!.m_Anchors.ConvertAll(at => at.Name));
+        Assert.Equal(
+            ["LEFT_PATH_TrackAnchor_Start", "RIGHT_PATH_TrackAnchor_Start"], lanes.m_TrackPieceComponent!.m_Anchors.ConvertAll(at => at.Name));
         Assert.Equal(2, lanes.Transform.ChildCount);
     }
 
@@ -43,7 +47,9 @@ public sealed class LaneTests : EngineTest
         home.SetActive(false);
         var path = home.Add<TrackPath>();
         path.Points = [new(0f, 0f, -0.5f), new(0f, 0f, -0.167f), new(0f, 0f, 0.167f), new(0f, 0f, 0.5f)];
-        (path.AreTipsInitialized, path.CurveDefinition, path.PointDistance) = (true, CurveDefinition.Distance, 0.05f);
+        path.AreTipsInitialized = true;
+        path.CurveDefinition = CurveDefinition.Distance;
+        path.PointDistance = 0.05f;
         path.StartAnchor = AddAnchor(path, -1f);
         path.EndAnchor = AddAnchor(path, 1f);
         home.SetActive(true);
@@ -51,7 +57,9 @@ public sealed class LaneTests : EngineTest
         var lanes = new SceneObject("Lanes", piece.Transform).Add<DoublePathGenerator>();
         var component = piece.SceneObject.Add<TrackPieceComponent>();
         component.m_TrackPiece = piece;
-        (lanes.m_BasePath, lanes.m_TrackPieceComponent, lanes.m_ConnectingAnchorType) = (path, component, type);
+        lanes.m_BasePath = path;
+        lanes.m_TrackPieceComponent = component;
+        lanes.m_ConnectingAnchorType = type;
         lanes.CreatePaths();
         return lanes;
     }

@@ -13,7 +13,9 @@ public sealed class DefinitionTests : EngineTest
     {
         _dizu.m_Status = new() { m_Skin = new() { m_ID = "DizuNeon" }, m_BoostTypePlayerTwo = eBoostType.JET_WINGS, m_HasJustUnlockedMod = true };
         _dizu.Save();
-        Assert.Equal("""{"Skin":{"ID":"DizuNeon"},"SkinPlayerTwo":null,"BoostType":0,"BoostTypePlayerTwo":21,"HasJustUnlockedItem":false,"HasJustUnlockedMod":true}""",
+        Assert.Equal(
+            """{"Skin":{"ID":"DizuNeon"},"SkinPlayerTwo":null,"BoostType":0,"BoostTypePlayerTwo":21,"HasJustUnlockedItem":""" +
+            """false,"HasJustUnlockedMod":true}""",
             SaveManager.Instance!.Load("Vehicle.Dizu", null));
         Assert.Equivalent(_dizu.m_Status, VehicleStatus.Load("Dizu"));
     }

@@ -61,7 +61,8 @@ public sealed class StatsTests : EngineTest
     public void Roads_and_paints_count_unless_they_are_resisted_and_only_while_the_car_is_on_them(bool resistsMud, bool isInvincible, float speed)
     {
         var power = new PowerupVehicleStatsModifier { m_Invincible = isInvincible };
-        if (resistsMud) power.m_LiquidResistances.Add(new() { m_LiquidType = eRoadPaintType.MUD, m_Modifers = new() { m_VelocityDifference = 0.5f } });
+        if (resistsMud)
+            power.m_LiquidResistances.Add(new() { m_LiquidType = eRoadPaintType.MUD, m_Modifers = new() { m_VelocityDifference = 0.5f } });
         _stats.AddModifier(power);
         for (var piece = 0; piece < 2; piece++)
         {

@@ -25,7 +25,8 @@ internal static class HubButtonTemplates
 
     public static void Register(ResourceStore resources)
     {
-        foreach (var (location, x, y) in s_places) resources.RegisterTemplate(OrvelNetworkHubButtonManager.PrefabFolder + location + Animation, () => Build(x, y));
+        foreach (var (location, x, y) in s_places)
+            resources.RegisterTemplate(OrvelNetworkHubButtonManager.PrefabFolder + location + Animation, () => Build(x, y));
     }
 
     private static SceneObject Build(float x, float y)
@@ -33,15 +34,21 @@ internal static class HubButtonTemplates
         var home = Widgets.AddPart("OrvelNetworkHubButton", null).Transform.At(x, y, Depth).SceneObject;
         var button = home.Add<OrvelNetworkHubButton>();
         var (tapped, icon) = AppTile.Add<OrvelNetworkHubButtonUI>("HubButton", "Interface/AppIcon", home.Transform);
-        (button.m_Button, button.m_ButtonCollider, button.m_ButtonRenderer) = (tapped, tapped.Get<Collider>(), icon);
+        button.m_Button = tapped;
+        button.m_ButtonCollider = tapped.Get<Collider>();
+        button.m_ButtonRenderer = icon;
         icon.Enabled = false;
         AppTile.AddMark(tapped.IconObject!.AddPlace("Mark", 0f, -62f, -5f), 20f).Plate.LocalScale = new Vector3(144f, 38f, 1f);
 
         var panel = button.m_OrvelNetworkHubButtonUIPanel = home.Add<OrvelNetworkHubButtonUIPanel>();
-        (panel.m_OrvelNetworkHubButton, panel.ShouldHideOnStart, panel.HiddenPositionDiff) = (button, true, new Vector3(MathF.CopySign(SlideLength, x), 0f, 0f));
+        panel.m_OrvelNetworkHubButton = button;
+        panel.ShouldHideOnStart = true;
+        panel.HiddenPositionDiff = new Vector3(MathF.CopySign(SlideLength, x), 0f, 0f);
 
         var sparkle = home.Add<OrvelNetworkHubButtonUISparkle>();
-        (sparkle.m_Renderer, sparkle.m_SparkleEnabled, sparkle.m_SparkleParticleSystem) = (icon, true, AddSparks(home.Transform));
+        sparkle.m_Renderer = icon;
+        sparkle.m_SparkleEnabled = true;
+        sparkle.m_SparkleParticleSystem = AddSparks(home.Transform);
         button.m_OrvelNetworkHubButtonUIEffect = sparkle;
         return home;
     }

@@ -7,7 +7,9 @@ using Orvel.UI.Scrollers;
 
 namespace Orvel.Content.CrossPromo;
 
-/// <summary>The drawer and its icons, laid out for a tray of scale 1. The tray looks the same from above and below, since it hangs at either edge.</summary>
+/// <summary>
+/// The drawer and its icons, laid out for a tray of scale 1. The tray looks the same from above and below, since it hangs at either edge.
+/// </summary>
 internal static class DrawerTemplates
 {
     private const float Width = 1366f, Height = CrossPromoUI.HiddenPositionDifference;
@@ -27,7 +29,8 @@ internal static class DrawerTemplates
     private static SceneObject Build()
     {
         var home = Widgets.AddPart("CrossPromoController", null).Transform.At(0f, 0f, Depth).SceneObject;
-        var (controller, ui) = (home.Add<CrossPromoController>(), home.Add<CrossPromoUI>());
+        var controller = home.Add<CrossPromoController>();
+        var ui = home.Add<CrossPromoUI>();
         (ui.m_TopPanel, ui.m_TopScreenAnchor) = AddEdge("Top", 1f, home.Transform);
         (ui.m_BottomPanel, ui.m_BottomScreenAnchor) = AddEdge("Bottom", -1f, home.Transform);
         ui.m_Root = ui.m_BottomScreenAnchor.AddPlace("Root");
@@ -47,7 +50,10 @@ internal static class DrawerTemplates
         var item = button.Scaled(IconScale).SceneObject.Add<CrossPromoItem>();
         var highlight = button.IconObject!.AddQuad("Highlight", AppTile.IconSize, Layout.Flat(Color.White)).At(0f, 0f, -3f);
         highlight.SharedMaterial!.MainTexture = Texture2D.Filled(Color.Clear);
-        (item.m_Button, item.m_Image, item.m_Highlight, entry.ToBeDisplayed) = (button, icon, highlight, item.SceneObject);
+        item.m_Button = button;
+        item.m_Image = icon;
+        item.m_Highlight = highlight;
+        entry.ToBeDisplayed = item.SceneObject;
         return entry.SceneObject;
     }
 
@@ -60,7 +66,8 @@ internal static class DrawerTemplates
     private static UIPanel AddHiddenPanel(string name, float hiddenBy, Transform parent)
     {
         var panel = parent.AddPlace(name, 0f, hiddenBy).SceneObject.Add<UIPanel>();
-        (panel.HiddenPositionDiff, panel.IsHiddenAtStart) = (new Vector3(0f, hiddenBy, 0f), true);
+        panel.HiddenPositionDiff = new Vector3(0f, hiddenBy, 0f);
+        panel.IsHiddenAtStart = true;
         return panel;
     }
 
@@ -84,10 +91,15 @@ internal static class DrawerTemplates
     private static void AddList(CrossPromoController controller, CrossPromoUI ui, Transform tray)
     {
         var list = controller.m_ScrollItemController = tray.AddPlace("List", z: -2f).SceneObject.Add<ScrollItemController>();
-        (list.LayerMask, list.ScrollBehaviourType, list.IsLoopable, list._detectButtonsInItemContainer, list.NbItemContainer) = ("UI", ScrollItemBehaviour.Momentum, true, true, 14);
+        list.LayerMask = "UI";
+        list.ScrollBehaviourType = ScrollItemBehaviour.Momentum;
+        list.IsLoopable = true;
+        list._detectButtonsInItemContainer = true;
+        list.NbItemContainer = 14;
         list.FixedPadding = controller.m_PaddingPerIcon = 28f;
         var limits = ui.m_ScrollLimitParent = list.Transform.AddPlace("Limits");
-        (list.BeginClippingPoint, list.EndClippingPoint) = (limits.AddPlace("Begin", -Width / 2f), limits.AddPlace("End", Width / 2f));
+        list.BeginClippingPoint = limits.AddPlace("Begin", -Width / 2f);
+        list.EndClippingPoint = limits.AddPlace("End", Width / 2f);
         list.InitialScrollData = list.Transform.AddPlace("Apps").SceneObject.Add<CrossPromoScrollData>();
         list.InitialScrollData.ShouldSortComponentList = false;
         (controller.m_ScrollTouchController = AddArea("Touch area", -12f, tray).Add<ScrollTouchController>()).ScrollItemController = list;
@@ -134,7 +146,8 @@ internal static class DrawerTemplates
     private static RepositionToResizeCam AddEdgeKeeper(string name, float x, Transform tray)
     {
         var keeper = tray.AddPlace(name, x, z: -20f).SceneObject.Add<RepositionToResizeCam>();
-        (keeper.DefaultSize, keeper.RepositionAxis) = (new Vector2(Width, ScreenInfo.InterfaceHeight), RepositiontoResizeCamAxis.XOnly);
+        keeper.DefaultSize = new Vector2(Width, ScreenInfo.InterfaceHeight);
+        keeper.RepositionAxis = RepositiontoResizeCamAxis.XOnly;
         return keeper;
     }
 }

@@ -17,7 +17,8 @@ internal static class HubContent
         }
 
         // The button's hub is looked for among the lying ones, also on an upright screen.
-        foreach (var folder in (string[])["Portrait", "Landscape"]) resources.RegisterTemplate($"Prefabs/Hub/{folder}/_3x4/OrvelNetworkHubMoreOrvel", HubPopups.BuildUpright);
+        foreach (var folder in (string[])["Portrait", "Landscape"])
+            resources.RegisterTemplate($"Prefabs/Hub/{folder}/_3x4/OrvelNetworkHubMoreOrvel", HubPopups.BuildUpright);
         RegisterViews<MoreOrvelPortraitImagePopupView, MoreOrvelPortraitVideoView>(resources, "Portrait/_3x4", true);
         resources.RegisterTemplate(IconPath, HubViews.BuildIcon);
     }

@@ -7,7 +7,9 @@ using Orvel.TouchInput.Components;
 
 namespace Orvel.Content.CrossPromo;
 
-/// <summary>The popup around the hub's views: a panel with its title, the mark of an advertisement and a close button, seen by a camera of its own.</summary>
+/// <summary>
+/// The popup around the hub's views: a panel with its title, the mark of an advertisement and a close button, seen by a camera of its own.
+/// </summary>
 internal static class HubPopups
 {
     private const float CameraDistance = 500f;
@@ -26,7 +28,7 @@ internal static class HubPopups
     public static SceneObject BuildForOneApp() => Build(ScreenInfo.InterfaceHeight, 560f, static rect => rect.Filling(56f, 56f, 112f, 62f));
 
     public static SceneObject BuildUpright() => Build(UprightCanvasHeight, 340f, static rect =>
-        (rect.AnchorMin, rect.AnchorMax, rect.SizeDelta) = (new Vector2(0f, 0.5f), new Vector2(1f, 0.5f), new Vector2(-100f, UprightPanelHeight)));
+        { rect.AnchorMin = new Vector2(0f, 0.5f); rect.AnchorMax = new Vector2(1f, 0.5f); rect.SizeDelta = new Vector2(-100f, UprightPanelHeight); });
 
     private static SceneObject Build(float canvasHeight, float titleWidth, Action<RectTransform> place)
     {
@@ -34,12 +36,16 @@ internal static class HubPopups
         var canvas = AddCanvas(hub, canvasHeight);
         Form.AddImage("Shade", null, canvas, Palette.Dusk.WithAlpha(0.88f)).Filling();
         var popup = Form.Add<UIEntrance>("Popup", canvas).Filling();
-        (popup.Group, popup.Panel) = (hub.m_CanvasGroup, popup.Transform);
-        var (panel, blurb) = (Form.AddImage("Panel", "Panel", popup).RectTransform, Form.Add<RectTransform>("Top", popup));
+        popup.Group = hub.m_CanvasGroup;
+        popup.Panel = popup.Transform;
+        var panel = Form.AddImage("Panel", "Panel", popup).RectTransform;
+        var blurb = Form.Add<RectTransform>("Top", popup);
         place(panel);
         place(blurb);
         var sections = Form.Add<UIContentContainer>("Sections", panel).Filling(32f, 32f, 68f, 34f);
-        (sections.m_PanelTransform, sections.m_BlurbTransform, hub.m_LayoutContainer) = (panel, blurb, sections.Transform);
+        sections.m_PanelTransform = panel;
+        sections.m_BlurbTransform = blurb;
+        hub.m_LayoutContainer = sections.Transform;
         AddTitle(hub, blurb, titleWidth);
         AddMark(hub, blurb);
         AddClose(hub, blurb);
@@ -53,12 +59,20 @@ internal static class HubPopups
     {
         var camera = hub.m_Camera = new SceneObject(OrvelNetworkHubMoreOrvel.HubCameraName, hub.Transform).Add<Camera>();
         camera.Transform.LocalPosition = new Vector3(0f, 0f, -CameraDistance);
-        (camera.IsOrthographic, camera.OrthographicSize, camera.Near, camera.Far) = (true, ScreenInfo.InterfaceHeight / 2f, 1f, CameraDistance * 2f);
-        (camera.CullingMask, camera.Clear, camera.Depth) = (1 << OrvelNetworkHubInitializer.Layer, CameraClear.Depth, CameraDepth);
+        camera.IsOrthographic = true;
+        camera.OrthographicSize = ScreenInfo.InterfaceHeight / 2f;
+        camera.Near = 1f;
+        camera.Far = CameraDistance * 2f;
+        camera.CullingMask = 1 << OrvelNetworkHubInitializer.Layer;
+        camera.Clear = CameraClear.Depth;
+        camera.Depth = CameraDepth;
         var canvas = Form.Add<Canvas>("Canvas", hub);
         canvas.Transform.LocalPosition = new Vector3(0f, 0f, CanvasDepth);
-        (canvas.RenderMode, canvas.RenderCamera, canvas.ReferenceHeight) = (RenderMode.ScreenSpaceCamera, camera, height);
-        (hub.m_CanvasGroup, hub.m_EventSystem) = (canvas.SceneObject.Add<CanvasGroup>(), hub.SceneObject.Add<EventSystem>());
+        canvas.RenderMode = RenderMode.ScreenSpaceCamera;
+        canvas.RenderCamera = camera;
+        canvas.ReferenceHeight = height;
+        hub.m_CanvasGroup = canvas.SceneObject.Add<CanvasGroup>();
+        hub.m_EventSystem = hub.SceneObject.Add<EventSystem>();
         return canvas;
     }
 
@@ -67,9 +81,11 @@ internal static class HubPopups
         var plate = hub.m_BlurbHeader = Form.AddImage("Title plate", "OrangeWide", blurb).Pinned(s_top, 0f, 0f, width, 124f);
         var header = hub.m_UIMoreOrvelHeader = plate.SceneObject.Add<UIMoreOrvelHeader>();
         header.m_Title = Form.AddText("Title", "SETTINGS_MORE_APPS", 60, plate).Filling(40f, 40f, 16f, 26f);
-        (header.m_Title.FontData.Font, header.m_Title.OutlineColor) = (Font.Rounded, Palette.Night);
+        header.m_Title.FontData.Font = Font.Rounded;
+        header.m_Title.OutlineColor = Palette.Night;
         header.m_HeaderImage = Form.AddImage("Title picture", null, plate).Filling(40f, 40f, 14f, 22f);
-        (header.m_HeaderImage.PreserveAspect, header.m_HeaderImage.Enabled) = (true, false);
+        header.m_HeaderImage.PreserveAspect = true;
+        header.m_HeaderImage.Enabled = false;
     }
 
     private static void AddMark(OrvelNetworkHubMoreOrvel hub, Component blurb)
@@ -77,7 +93,8 @@ internal static class HubPopups
         var plate = Form.AddImage("Mark", "Groove", blurb, Palette.Cream).Pinned(Vector2.UnitY, 94f, -4f, 124f, 72f);
         plate.Transform.LocalScale = new Vector3(0.8f);
         var mark = hub.m_UILocalizedAdText = plate.SceneObject.Add<UILocalizedAdText>();
-        (mark.m_AdTextColorFill, mark.m_AdText) = (plate, Form.AddText("Word", "AD_WORD", 34, plate).Filling(20f, 20f, 14f, 12f));
+        mark.m_AdTextColorFill = plate;
+        mark.m_AdText = Form.AddText("Word", "AD_WORD", 34, plate).Filling(20f, 20f, 14f, 12f);
         mark.m_AdText.Color = Palette.Night;
     }
 
@@ -86,7 +103,10 @@ internal static class HubPopups
         var close = FormControls.AddRoundButton("CloseHub", "Close", ButtonColour.Red, blurb).Pinned(Vector2.One, -18f, -8f, 112f, 112f);
         close.Clicked += hub.OnClosePressed;
         var fade = hub.m_CloseButtonImageAlpha = close.SceneObject.Add<UIImageAlpha>();
-        (hub.m_CloseButton, fade._targetImage, fade._faceImage, fade._isFading) = (close.SceneObject, close.Get<Image>(), close.Transform.Find("Icon")!.Get<Image>(), true);
+        hub.m_CloseButton = close.SceneObject;
+        fade._targetImage = close.Get<Image>();
+        fade._faceImage = close.Transform.Find("Icon")!.Get<Image>();
+        fade._isFading = true;
     }
 
     // A canvas doesn't stop the fingers that the game's own buttons get.

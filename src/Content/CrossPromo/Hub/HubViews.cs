@@ -24,12 +24,16 @@ internal static class HubViews
         var list = Form.AddList("List", 0f, view, 2f).Filling(12f, 12f);
         view.SceneObject.Add<UIResizeScrollRect>().m_ScrollRect = list.Get<RectTransform>();
         var grid = Form.Add<GridLayoutGroup>("Apps", list.Content!);
-        (grid.CellSize, grid.Spacing, grid.ChildAlignment) = (s_cell, new Vector2(24f, 12f), TextAnchor.MiddleCenter);
+        grid.CellSize = s_cell;
+        grid.Spacing = new Vector2(24f, 12f);
+        grid.ChildAlignment = TextAnchor.MiddleCenter;
         // The view puts each icon a unit back, which would be behind the panel.
         grid.Transform.LocalPosition -= Vector3.UnitZ;
         // So that a single row stands in the middle.
         grid.SceneObject.Add<LayoutElement>().MinHeight = 2f * s_cell.Y + 24f;
-        (view.m_Template, view.m_IconsContainer, view.m_IconSize) = (Resources.Load<UIIcon>(HubContent.IconPath), grid.Transform, MoreOrvelHubIcons.eIconSize.LARGE);
+        view.m_Template = Resources.Load<UIIcon>(HubContent.IconPath);
+        view.m_IconsContainer = grid.Transform;
+        view.m_IconSize = MoreOrvelHubIcons.eIconSize.LARGE;
         return view.SceneObject;
     }
 
@@ -59,22 +63,27 @@ internal static class HubViews
         var loader = screen.SceneObject.Add<PlayerScreenLoader>();
         (loader.m_CurrentScreen = screen.SceneObject.Add<UIScreen>()).m_VideoPlayer = player;
         view.m_VideoPlayer = screen.SceneObject.Add<OrvelNetworkVideoPlayer>();
-        (view.m_VideoPlayer.m_Content, view.m_VideoPlayer.m_Screen) = (picture.SceneObject, loader);
+        view.m_VideoPlayer.m_Content = picture.SceneObject;
+        view.m_VideoPlayer.m_Screen = loader;
         return view.SceneObject;
     }
 
-    private static T Root<T>(string name) where T : Component, new() => new SceneObject(name) { Layer = OrvelNetworkHubInitializer.Layer }.Add<T>().Filling();
+    private static T Root<T>(string name) where T : Component, new() =>
+        new SceneObject(name) { Layer = OrvelNetworkHubInitializer.Layer }.Add<T>().Filling();
 
     // The tile is the button, so it goes with the picture for an app that shows none.
     private static void Dress(UIIcon icon)
     {
         var tile = FormControls.AddPlateButton("Tile", WidgetAtlas.BigName("PaleTile"), icon).Pinned(s_top, 0f, -Tile / 2f, Tile, Tile);
         tile.Clicked += icon.OnIconClicked;
-        (icon.m_IconImage, icon.m_AssetType) = (Form.AddRounded("Icon", "IconMask", tile).At(0f, 5f, 154f, 150f), TappableHubAsset.eType.Ico);
+        icon.m_IconImage = Form.AddRounded("Icon", "IconMask", tile).At(0f, 5f, 154f, 150f);
+        icon.m_AssetType = TappableHubAsset.eType.Ico;
         icon.m_IconImage.Enabled = false;
-        (icon.m_AppNameLine1, icon.m_AppNameLine2) = (AddName(0), AddName(1));
+        icon.m_AppNameLine1 = AddName(0);
+        icon.m_AppNameLine2 = AddName(1);
 
-        OTKText AddName(int line) => Form.AddText($"Name {line + 1}", "", 28, icon).Pinned(s_top, 0f, -Tile - (line + 0.45f) * NameLine, s_cell.X, NameLine + 6f);
+        OTKText AddName(int line) =>
+            Form.AddText($"Name {line + 1}", "", 28, icon).Pinned(s_top, 0f, -Tile - (line + 0.45f) * NameLine, s_cell.X, NameLine + 6f);
     }
 
     /// <summary>Adds the card with icon, name and button, and answers the screen beside or above it.</summary>
@@ -89,9 +98,11 @@ internal static class HubViews
         visit.Navigation.Mode = NavigationMode.None;
         visit.Clicked += icon.OnIconClicked;
         Dress(icon);
-        var download = FormControls.AddButton("Get", "HUB_GET_APP", ButtonColour.Lime, card).Pinned(new Vector2(0.5f, 0f), 0f, 62f, CardWidth - 10f, 124f);
+        var download =
+            FormControls.AddButton("Get", "HUB_GET_APP", ButtonColour.Lime, card).Pinned(new Vector2(0.5f, 0f), 0f, 62f, CardWidth - 10f, 124f);
         view.m_DownloadButton = download.SceneObject;
-        var place = Form.Add<RectTransform>("Screen place", view).Filling(right: isUpright ? 0f : CardWidth + 20f, bottom: isUpright ? CardHeight + 16f : 0f);
+        var place =
+            Form.Add<RectTransform>("Screen place", view).Filling(right: isUpright ? 0f : CardWidth + 20f, bottom: isUpright ? CardHeight + 16f : 0f);
         var screen = FormControls.AddPlateButton("Screen", "DarkFrame", place);
         screen.SceneObject.Add<AspectRatioFitter>().AspectRatio = 1.755f;
         download.Clicked += icon.OnIconClicked;

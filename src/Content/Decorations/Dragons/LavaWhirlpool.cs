@@ -23,7 +23,8 @@ internal sealed class LavaWhirlpool : Toy
     protected override void Shape(ModelBuilder model)
     {
         model.Cylinder(0.86f, 0.12f, 0f, 20).Standing().Paint(Color.FromHex("#FF4A1E")).Of(Neon);
-        model.Box(model.IsCoarse ? 0.8f : 0.54f, 0.26f, 0.26f, model.FineBevel(0.06f)).Taper(0.7f, 0.6f).At(0f, 0.12f, 0.86f).RepeatRound(model.IsCoarse ? 7 : 11).Paint(DarkBasalt, Basalt);
+        model.Box(model.IsCoarse ? 0.8f : 0.54f, 0.26f, 0.26f, model.FineBevel(0.06f)).Taper(0.7f, 0.6f)
+            .At(0f, 0.12f, 0.86f).RepeatRound(model.IsCoarse ? 7 : 11).Paint(DarkBasalt, Basalt);
         var whirl = model.Child("Whirl", 0f, 0.12f, 0f);
         Vector3[] arm = [new(0f, 0f, 0f), new(0.2f, 0f, 0.1f), new(0.2f, 0f, 0.38f), new(-0.14f, 0f, 0.58f), new(-0.58f, 0f, 0.4f)];
         whirl.Sweep([new(-0.16f, 0f), new(0.16f, 0f), new(0f, 0.05f)], arm, 0.3f, 3).RepeatRound(3).Paint(Orange, Sun).Of(Neon);

@@ -16,7 +16,8 @@ internal sealed class GoldenFall : Toy
         model.Stare(0.2f, 1.36f, -0.02f, 0.14f);
         var pool = model.Child("Pool", 0f, 0f, -0.14f).Place("Splash", 0f, 0.1f, -0.12f);
         pool.Thorn(0.9f, 0.16f, 14).Stretch(1f, 1f, 0.46f).Paint(Orange, Sun).Of(Neon);
-        var (fall, coins) = (model.Child("Fall", 0f, 0f, -0.12f), model.Child("Coins", 0f, 0.55f, -0.3f));
+        var fall = model.Child("Fall", 0f, 0f, -0.12f);
+        var coins = model.Child("Coins", 0f, 0.55f, -0.3f);
         if (model.IsCoarse)
         {
             fall.Thorn(0.26f, 1.3f).Paint(Orange, Sun).Of(Neon);
@@ -25,7 +26,8 @@ internal sealed class GoldenFall : Toy
 
         Vector2[] arc = [new(0.05f, 0f), new(-0.22f, 0f), new(-0.2f, 0.6f), new(-0.1f, 0.88f), new(0.1f, 0.96f)];
         fall.Profile(arc, 0.66f, model.FineBevel(0.04f)).Taper(0.65f, 1f).Smooth(50f).Paint(Color.FromHex("#FFA010"), Sun).Of(Neon);
-        fall.Profile(arc, 0.1f, 0f).Stretch(1f, 0.98f, 1.15f).Lean(-0.06f, 0f).At(0.16f, 0f, 0f).MirrorX().Paint(Cream, Color.FromHex("#FFF3B0")).Of(Neon);
+        fall.Profile(arc, 0.1f, 0f).Stretch(1f, 0.98f, 1.15f).Lean(-0.06f, 0f)
+            .At(0.16f, 0f, 0f).MirrorX().Paint(Cream, Color.FromHex("#FFF3B0")).Of(Neon);
         model.Grin(0.44f, 0.13f, 0.1f).Turn(18f, 0f, 0f).At(0f, 1.16f, -0.12f).Paint(Red);
         coins.Spot(0.13f).At(0.56f, 0f, 0f).MirrorX().Paint(Orange, Sun).Of(Neon);
     }
@@ -34,8 +36,12 @@ internal sealed class GoldenFall : Toy
     {
         visual.Bob("Coins", new Vector3(0f, 0.16f, 0f), 0.9f);
         visual.Hum(StadiumAudioEvents.eEventType.START_COIN_WATERFALL);
-        var (gold, fall) = (visual.Add<FountainEffectsHandler>(), visual.Part("Fall"));
-        (gold.m_Colors, gold.m_WaterScaling, gold.m_WaterSplashParticleAnchor) = ([Color.White, Color.FromHex("#FFC890")], [fall.Transform], visual.Part("Splash").Transform);
-        (gold.m_OpaqueWaterMeshRenderers, gold.m_LiquidBottomMeshRenderers) = (fall.GetAllInChildren<MeshRenderer>(true), visual.Part("Pool").GetAllInChildren<MeshRenderer>(true));
+        var gold = visual.Add<FountainEffectsHandler>();
+        var fall = visual.Part("Fall");
+        gold.m_Colors = [Color.White, Color.FromHex("#FFC890")];
+        gold.m_WaterScaling = [fall.Transform];
+        gold.m_WaterSplashParticleAnchor = visual.Part("Splash").Transform;
+        gold.m_OpaqueWaterMeshRenderers = fall.GetAllInChildren<MeshRenderer>(true);
+        gold.m_LiquidBottomMeshRenderers = visual.Part("Pool").GetAllInChildren<MeshRenderer>(true);
     }
 }

@@ -28,7 +28,8 @@ internal sealed class IdolOfTeeth : Toy
         for (var i = 0; i < feathers.Length; i++)
         {
             var side = i - feathers.Length / 2;
-            crown.Plate([new(0f, -0.1f), new(0.12f, 0.3f), new(0f, 0.48f), new(-0.12f, 0.3f)], 0.12f - 0.02f * Math.Abs(side), 0f).Turn(0f, 0f, -22f * side).At(0.07f * side, 0f, 0f).Paint(feathers[i]);
+            crown.Plate([new(0f, -0.1f), new(0.12f, 0.3f), new(0f, 0.48f), new(-0.12f, 0.3f)], 0.12f - 0.02f * Math.Abs(side), 0f)
+                .Turn(0f, 0f, -22f * side).At(0.07f * side, 0f, 0f).Paint(feathers[i]);
         }
     }
 
@@ -36,6 +37,7 @@ internal sealed class IdolOfTeeth : Toy
     {
         visual.Hum(StadiumAudioEvents.eEventType.START_CHUCKLING);
         var laughter = visual.Add<ThreeHeadedTotemEffectsHandler>();
-        (laughter.m_MiddleHeadTransform, laughter.m_TopHeadTransform) = (visual.Part("Head").Transform, visual.Part("Crown").Transform);
+        laughter.m_MiddleHeadTransform = visual.Part("Head").Transform;
+        laughter.m_TopHeadTransform = visual.Part("Crown").Transform;
     }
 }

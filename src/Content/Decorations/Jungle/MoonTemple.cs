@@ -10,12 +10,14 @@ internal sealed class MoonTemple : Toy
     protected override void Shape(ModelBuilder model)
     {
         for (var i = 0; i < 3; i++)
-            model.Box(1.75f - i * 0.42f, 0.22f, 1.75f - i * 0.42f, model.FineBevel(0.03f)).Taper(0.93f, 0.93f).At(0f, 0.11f + i * 0.22f, 0f).Paint(Purple, Pale);
+            model.Box(1.75f - i * 0.42f, 0.22f, 1.75f - i * 0.42f, model.FineBevel(0.03f))
+                .Taper(0.93f, 0.93f).At(0f, 0.11f + i * 0.22f, 0f).Paint(Purple, Pale);
         model.Wedge(0.34f, 0.66f, 0.62f, 0f).At(0f, 0.33f, -0.69f).RepeatRound(4).Paint(Sky, Cream).Of(Neon);
         model.Box(0.6f, 0.4f, 0.6f, model.FineBevel(0.03f)).At(0f, 0.86f, 0f).Paint(Purple, Pale);
         model.Box(0.84f, 0.16f, 0.84f, model.FineBevel(0.03f)).Taper(0.6f, 0.6f).At(0f, 1.13f, 0f).Paint(Pink);
         var sky = model.Child("Sky", 0f, 1.55f, 0f);
-        sky.Plate(Outline.Path("M4 -9C-12 -12 -14 11 3 10C7 9.5 9 7 10 5C0 8 -4 -4 4 -9Z", 0.034f, model.IsFine ? 6 : 3), 0.14f, model.FineBevel(0.03f)).Paint(Sun, Cream).Of(Neon);
+        sky.Plate(Outline.Path("M4 -9C-12 -12 -14 11 3 10C7 9.5 9 7 10 5C0 8 -4 -4 4 -9Z", 0.034f, model.IsFine ? 6 : 3),
+            0.14f, model.FineBevel(0.03f)).Paint(Sun, Cream).Of(Neon);
         var stars = model.Child("Stars", 0f, 1.35f, 0f);
         if (model.IsCoarse) return;
         model.Box(0.26f, 0.3f, 0.04f, 0f).At(0f, 0.82f, -0.3f).RepeatRound(4).Paint(Orange, Sun).Of(Neon);

@@ -24,7 +24,9 @@ internal sealed class StoneMonkey : Toy
             head.Cone(0.14f, 0.1f, 0.16f, 0f, 9).At(0f, 0.33f, 0f).Paint(Lime);
         }
 
-        if (model.IsFine) model.Bar(0.05f, [new(0f, 0.1f, 0.25f), new(0.3f, 0.15f, 0.4f), new(0.44f, 0.45f, 0.36f), new(0.3f, 0.58f, 0.34f)], 0.7f, 6, 2).Paint(s_fur);
+        if (model.IsFine)
+            model.Bar(
+                0.05f, [new(0f, 0.1f, 0.25f), new(0.3f, 0.15f, 0.4f), new(0.44f, 0.45f, 0.36f), new(0.3f, 0.58f, 0.34f)], 0.7f, 6, 2).Paint(s_fur);
         foreach (var (name, side) in (ReadOnlySpan<(string, float)>)[("LeftArm", -1f), ("RightArm", 1f)])
         {
             var arm = model.Child(name, side * 0.24f, 0.46f, -0.04f);

@@ -15,7 +15,8 @@ internal sealed class JuiceSign() : NeonSign(Orange)
         sign.Lathe(bottle, 0f, 11).Smooth(70f).Paint(Color.FromHex("#FF6A1E"), Sun).Of(Neon);
         sign.Bar(0.04f, [new(0f, 0.3f, 0f), new(0.03f, 0.54f, 0f), new(0.24f, 0.6f, 0f)], 1f, 6, 1).Paint(Pink).Of(Neon);
         sign.Stare(0.11f, -0.08f, -0.26f, 0.1f);
-        var (bubbles, stars) = (sign.Child("Bubbles", 0f, 0f, 0f), sign.Child("Stars", 0f, 0f, 0f));
+        var bubbles = sign.Child("Bubbles", 0f, 0f, 0f);
+        var stars = sign.Child("Stars", 0f, 0f, 0f);
         if (sign.IsCoarse) return;
         sign.Grin(0.22f, 0.12f, 0.1f).At(0f, -0.24f, -0.25f);
         bubbles.Lamp(0.4f, 0.2f, 0f, 0.09f, Lime).MirrorX();
@@ -27,6 +28,7 @@ internal sealed class JuiceSign() : NeonSign(Orange)
         visual.Hum(StadiumAudioEvents.eEventType.START_NEON_SIGN);
         visual.Rock("Sign", new Vector3(0f, 10f, 9f), 2f);
         var blink = visual.Add<NeonSponsorLightJuiceEffectsHandler>();
-        (blink.m_DefaultState, blink.m_ActiveState) = (visual.Part("Bubbles"), visual.Part("Stars"));
+        blink.m_DefaultState = visual.Part("Bubbles");
+        blink.m_ActiveState = visual.Part("Stars");
     }
 }

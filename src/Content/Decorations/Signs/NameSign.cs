@@ -27,7 +27,8 @@ internal sealed class NameSign() : NeonSign(Pink)
         }
 
         foreach (var (column, row, outline) in s_letters)
-            sign.Plate(Outline.Path(outline, Unit), 0.04f, 0f).At((column - 1.5f) * Apart, 0.18f - row * 0.36f, Front).Paint(row == 0 ? Sun : Pink, row == 0 ? Sun : Cream).Of(Neon);
+            sign.Plate(Outline.Path(outline, Unit), 0.04f, 0f).At((column - 1.5f) * Apart, 0.18f - row * 0.36f, Front)
+                .Paint(row == 0 ? Sun : Pink, row == 0 ? Sun : Cream).Of(Neon);
         sign.Spot(0.11f, 12).Stretch(1f, 1f, 1.4f).At(Apart / 2f, 0.18f, Front).MirrorX().Paint(Sun).Of(Neon);
         sign.Spot(0.04f, 8).Stretch(1f, 1f, 1.8f).At(Apart / 2f, 0.18f, Front - 0.02f).MirrorX().Paint(Night);
         sign.Flash(0.7f, 0.04f).At(0f, 0f, -Front);

@@ -18,7 +18,8 @@ internal sealed class Banners : Toy
         var flag = model.Child("Flag", -PoleX, 0.78f, 0f).Child("FlagCloth", 0f, 0f, 0f);
         flag.Box(3f * Square, 3f * Square, 0.04f, 0f).At(-1.5f * Square - 0.03f, 0f, 0f).Paint(Cream).Of(Neon);
         for (var square = model.IsCoarse ? 4 : 0; square < 9; square += model.IsCoarse ? 9 : 2)
-            flag.Box(Square * 1.02f, Square * 1.02f, 0.055f, 0f).At(-(square % 3 + 0.5f) * Square - 0.03f, (square / 3 - 1) * Square, 0f).Paint(Purple).Of(Neon);
+            flag.Box(Square * 1.02f, Square * 1.02f, 0.055f, 0f)
+                .At(-(square % 3 + 0.5f) * Square - 0.03f, (square / 3 - 1) * Square, 0f).Paint(Purple).Of(Neon);
 
         var pennant = model.Child("Pennant", PoleX, 0.78f, 0f).Child("PennantCloth", 0f, 0f, 0f);
         pennant.Plate([new(0f, -0.22f), new(0.5f, -0.22f), new(0.37f, 0f), new(0.5f, 0.22f), new(0f, 0.22f)], 0.04f, 0f).Paint(Red, Pink).Of(Neon);

@@ -45,7 +45,10 @@ internal sealed class RicketyRamp : Toy
         path.PreCalculatePoints();
         path.OnPathUpdated();
         var roll = visual.Part("Ball").Add<PathMovementComponent>();
-        (roll.m_Path, roll.m_Speed, roll.m_RotationAnchor, roll.m_Radius) = (path, 0.5f, roll.Transform, BallRadius);
+        roll.m_Path = path;
+        roll.m_Speed = 0.5f;
+        roll.m_RotationAnchor = roll.Transform;
+        roll.m_Radius = BallRadius;
     }
 
     private static Vector3 OnDeck(float share, float above) => new(0f, 0.08f + share * Rise + above, (share - 0.5f) * Run);

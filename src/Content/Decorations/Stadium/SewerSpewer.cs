@@ -11,7 +11,8 @@ internal sealed class SewerSpewer : Toy
     {
         model.Lathe([new(0.48f, 0f), new(0f, 0.07f)], 0f, 14).Smooth(80f).Paint(Color.FromHex("#4FB82E"), Lime).Of(Neon);
         var pipe = model.Child("Pipe", 0f, 0f, 0.22f);
-        pipe.Bar(0.21f, [new(0f, 0f, 0f), new(0f, 0.36f, 0.02f), new(0f, 0.58f, -0.1f), new(0f, 0.62f, -0.36f)], 1f, 12, model.IsFine ? 2 : 1).Paint(Red, Orange);
+        pipe.Bar(0.21f, [new(0f, 0f, 0f), new(0f, 0.36f, 0.02f), new(0f, 0.58f, -0.1f), new(0f, 0.62f, -0.36f)], 1f, 12, model.IsFine ? 2 : 1)
+            .Paint(Red, Orange);
         foreach (var x in (ReadOnlySpan<float>)[-0.12f, 0.12f]) pipe.PopEye(x, 0.91f, -0.22f, 0.125f);
         pipe.Child("Mouth", 0f, 0.62f, -0.41f).Spot(0.19f).Paint(Color.FromHex("#1E5A30"), Lime).Of(Neon);
         if (model.IsCoarse) return;
@@ -23,9 +24,12 @@ internal sealed class SewerSpewer : Toy
     {
         visual.Rock("Pipe", new Vector3(4f, 10f, 3f), 2.2f);
         var mouth = visual.Part("Mouth");
-        var (gurgle, gush) = (mouth.Add<PreSpewingAnimationStateComponent>(), mouth.Add<SpewingAnimationStateComponent>());
+        var gurgle = mouth.Add<PreSpewingAnimationStateComponent>();
+        var gush = mouth.Add<SpewingAnimationStateComponent>();
         gurgle.m_ParticleMesh = gush.m_ParticleMesh = mouth.GetAllInChildren<MeshRenderer>(true)[0];
         var rhythm = visual.Add<ContextBasedAnimationComponent>();
-        (rhythm.m_TimeBetweenStates, rhythm.m_RandomStartTime, rhythm.m_OrderedAnimationStates) = (2f, 2f, [gurgle, gush, mouth.Add<AnimationStateComponent>()]);
+        rhythm.m_TimeBetweenStates = 2f;
+        rhythm.m_RandomStartTime = 2f;
+        rhythm.m_OrderedAnimationStates = [gurgle, gush, mouth.Add<AnimationStateComponent>()];
     }
 }

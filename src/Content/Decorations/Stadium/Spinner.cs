@@ -9,10 +9,12 @@ internal sealed class Spinner : Toy
     protected override void Shape(ModelBuilder model)
     {
         model.Lathe([new(0.34f, 0f), new(0.1f, 0.16f), new(0.06f, 0.6f)], 0f, 12).Smooth(50f).Paint(Orange, Sun);
-        var top = model.Child("Top", 0f, 0.56f, 0f).Place("SparksLeft", -0.44f, -0.16f, 0f, turnZ: 70f).Place("SparksRight", 0.44f, -0.16f, 0f, turnZ: -70f);
+        var top = model.Child("Top", 0f, 0.56f, 0f).Place("SparksLeft", -0.44f, -0.16f, 0f, turnZ: 70f)
+            .Place("SparksRight", 0.44f, -0.16f, 0f, turnZ: -70f);
         var (stripes, half) = model.IsCoarse ? (2, 0.32f) : (4, 0.18f);
         foreach (var (colour, turn) in (ReadOnlySpan<(Color, float)>)[(Red, 0f), (Cream, 180f / stripes)])
-            top.Plate([new(0f, 0f), new(half, 0.44f), new(-half, 0.44f)], 0.07f, 0f).Lean(0f, 0.28f).Turn(90f, turn, 0f).At(0f, 0.3f, 0f).RepeatRound(stripes).Paint(colour);
+            top.Plate([new(0f, 0f), new(half, 0.44f), new(-half, 0.44f)], 0.07f, 0f).Lean(0f, 0.28f)
+                .Turn(90f, turn, 0f).At(0f, 0.3f, 0f).RepeatRound(stripes).Paint(colour);
         if (model.IsCoarse) return;
         top.Lamp(0.4f, -0.12f, 0f, 0.1f, Sky).RepeatRound(2);
         top.Lamp(0f, -0.12f, 0.4f, 0.1f, Lime).RepeatRound(2);
@@ -23,6 +25,7 @@ internal sealed class Spinner : Toy
     {
         visual.Hum(StadiumAudioEvents.eEventType.START_SPINNING_LASERS);
         var spin = visual.Part("Top").Add<RotatingLasersAnimation>();
-        (spin.m_TurnSpeed, spin.m_ParticleAnchors) = (new Vector3(0f, 150f, 0f), [visual.Part("SparksLeft").Transform, visual.Part("SparksRight").Transform]);
+        spin.m_TurnSpeed = new Vector3(0f, 150f, 0f);
+        spin.m_ParticleAnchors = [visual.Part("SparksLeft").Transform, visual.Part("SparksRight").Transform];
     }
 }

@@ -12,7 +12,8 @@ internal sealed class Sprinkler : Toy
         model.Dome(0.26f, 14).Stretch(1f, 1.2f, 1f).Paint(Color.FromHex("#3FA548"), Lime);
         model.Stare(0.085f, 0.17f, -0.2f, 0.07f);
         var blossom = model.Child("Blossom", 0f, 0.32f, 0f).Place("Nozzle", 0.06f, 0.1f, 0f, turnZ: -38f);
-        blossom.Plate(Outline.Rounded(0.17f, 0.25f, 0.08f, model.IsFine ? 2 : 1), 0.05f, 0f).Turn(72f, 0f, 0f).At(0f, 0.02f, 0.19f).RepeatRound(model.IsCoarse ? 2 : 5).Paint(Pink, Color.FromHex("#FFB0D8")).Of(Neon);
+        blossom.Plate(Outline.Rounded(0.17f, 0.25f, 0.08f, model.IsFine ? 2 : 1), 0.05f, 0f).Turn(72f, 0f, 0f)
+            .At(0f, 0.02f, 0.19f).RepeatRound(model.IsCoarse ? 2 : 5).Paint(Pink, Color.FromHex("#FFB0D8")).Of(Neon);
         if (model.IsCoarse) return;
         model.Grin(0.13f, 0.06f, 0.06f).At(0f, 0.085f, -0.235f);
         blossom.Dome(0.12f, 10).Stretch(1f, 1.4f, 1f).At(0f, -0.03f, 0f).Paint(Orange, Sun).Of(Neon);

@@ -13,7 +13,9 @@ internal sealed class TrackTower : Toy
     {
         model.Cylinder(0.98f, 0.1f, 0f, 20).Standing().Paint(Deep);
         model.Cone(0.24f, 0.1f, Top, 0f, 10).Standing().Paint(Purple, Pink);
-        Vector2[] cup = model.IsCoarse ? [new(0.06f, 0f), new(0.3f, 0.55f)] : [new(0.2f, 0f), new(0.06f, 0.14f), new(0.25f, 0.3f), new(0.3f, 0.56f), new(0f, 0.48f)];
+        Vector2[] cup = model.IsCoarse
+            ? [new(0.06f, 0f), new(0.3f, 0.55f)]
+            : [new(0.2f, 0f), new(0.06f, 0.14f), new(0.25f, 0.3f), new(0.3f, 0.56f), new(0f, 0.48f)];
         model.Lathe(cup, 0f, 12).Smooth(60f).At(0f, Top, 0f).Paint(Orange, Sun).Of(Neon);
         if (!model.IsCoarse) model.Ring(0.12f, 0.06f, 10, 4).AlongZ().At(0.33f, Top + 0.38f, 0f).MirrorX().Paint(Sun).Of(Neon);
 

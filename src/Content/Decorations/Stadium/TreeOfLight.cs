@@ -15,9 +15,11 @@ internal sealed class TreeOfLight : Toy
         model.Cone(0.05f, 0.13f, 0.35f, 0f, 8).At(0f, 0.28f, 0f).Paint(Color.White, Sky).Of(Neon);
         for (var i = 0; i < Tiers; i++)
         {
-            var (tier, radius) = (model.Child($"Tier{i}", 0f, 0.42f + i * 0.3f, 0f), 0.5f - i * 0.12f);
+            var tier = model.Child($"Tier{i}", 0f, 0.42f + i * 0.3f, 0f);
+            var radius = 0.5f - i * 0.12f;
             tier.Thorn(radius, 0.46f - i * 0.04f, 12).Hard().Paint(Color.Lerp(Purple, Pink, 0.6f + i * 0.2f), Color.FromHex("#FFD0F0")).Of(Neon);
-            if (!model.IsCoarse) tier.Box(0.09f, 0.09f, 0.09f, 0f).Turn(45f, 0f, 45f).At(radius - 0.03f, -0.03f, 0f).RepeatRound(5 - i).Paint(Sky, Cream).Of(Neon);
+            if (!model.IsCoarse)
+                tier.Box(0.09f, 0.09f, 0.09f, 0f).Turn(45f, 0f, 45f).At(radius - 0.03f, -0.03f, 0f).RepeatRound(5 - i).Paint(Sky, Cream).Of(Neon);
         }
 
         model.Child("Star", 0f, 1.45f, 0f).Star(0.14f);

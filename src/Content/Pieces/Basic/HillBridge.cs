@@ -22,7 +22,9 @@ internal class HillBridge(Road road) : PieceToy
     {
         var line = road.Sample(model.IsCoarse ? 8 : 16)[1..^1];
         var crest = line[line.Length / 2].Position.Y;
-        List<Vector2> side = [new(line[0].Position.Z - 0.05f, Ground), .. Array.ConvertAll(line, static place => new Vector2(place.Position.Z, place.Position.Y - 0.04f))];
+        List<Vector2> side =
+            [new(line[0].Position.Z - 0.05f, Ground),
+                .. Array.ConvertAll(line, static place => new Vector2(place.Position.Z, place.Position.Y - 0.04f))];
         side.Add(new(line[^1].Position.Z + 0.05f, Ground));
         side.AddRange(Opening(model, crest));
         model.Profile([.. side], Width, model.FineBevel(0.02f)).Paint(Color.FromHex("#3FA548"), Palette.Lime);
@@ -33,12 +35,14 @@ internal class HillBridge(Road road) : PieceToy
     protected virtual IEnumerable<Vector2> Opening(ModelBuilder model, float crest)
     {
         var steps = model.IsCoarse ? 3 : 6;
-        for (var i = 0; i <= steps; i++) yield return new(0.3f * MathF.Cos(MathF.PI * i / steps), Ground + (crest - 0.2f - Ground) * MathF.Sin(MathF.PI * i / steps));
+        for (var i = 0; i <= steps; i++)
+            yield return new(0.3f * MathF.Cos(MathF.PI * i / steps), Ground + (crest - 0.2f - Ground) * MathF.Sin(MathF.PI * i / steps));
     }
 
     protected virtual void AddPosts(ModelBuilder model, float crest)
     {
         model.Pillar(ToyParts.Roadside, PillarZ, crest + 0.1f, Radius).MirrorX().MirrorZ().Paint(Palette.Orange, Palette.Sun);
-        if (!model.IsCoarse) model.Dome(0.115f, 12).At(ToyParts.Roadside, crest + 0.14f, PillarZ).MirrorX().MirrorZ().Paint(Palette.Cream).Of(ToyMaterials.Neon);
+        if (!model.IsCoarse)
+            model.Dome(0.115f, 12).At(ToyParts.Roadside, crest + 0.14f, PillarZ).MirrorX().MirrorZ().Paint(Palette.Cream).Of(ToyMaterials.Neon);
     }
 }

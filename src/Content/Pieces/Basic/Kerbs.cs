@@ -18,7 +18,8 @@ internal sealed class Kerbs(Road road) : PieceToy
             for (var i = 1; i + 2 < line.Length; i += 4)
             {
                 Vector3 from = line[i].Beside(side), to = line[i + 2].Beside(side), at = (from + to) / 2f;
-                model.Box(0.125f, 0.1f, Vector3.Distance(from, to), model.FineBevel(0.02f)).Taper(0.75f, 1f).Turn(0f, line[i + 1].Euler.Y, 0f).At(at.X, at.Y + 0.008f, at.Z)
+                model.Box(0.125f, 0.1f, Vector3.Distance(from, to), model.FineBevel(0.02f))
+                    .Taper(0.75f, 1f).Turn(0f, line[i + 1].Euler.Y, 0f).At(at.X, at.Y + 0.008f, at.Z)
                     .Paint(Palette.Pink).Of(RoadMaterials.All[RoadProfile.GlowMaterial]);
             }
         }

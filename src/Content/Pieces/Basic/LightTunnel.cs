@@ -28,7 +28,8 @@ internal sealed class LightTunnel : PieceToy
         model.Star(0.2f).At(0f, ToyParts.Headroom + 0.16f, HalfLength + 0.13f).MirrorZ();
         // Stars on the walls between the ribs, where the driver's eye passes.
         if (!model.IsFine) return;
-        model.Plate(Outline.Star(5, 0.12f, 0.062f), 0.03f, 0f).Turn(0f, 90f, 0f).At(0.545f, 0.98f, -0.78f).Repeat(4, 0f, 0f, 0.52f).MirrorX().Paint(Palette.Sun).Of(ToyMaterials.Neon);
+        model.Plate(Outline.Star(5, 0.12f, 0.062f), 0.03f, 0f).Turn(0f, 90f, 0f).At(0.545f, 0.98f, -0.78f)
+            .Repeat(4, 0f, 0f, 0.52f).MirrorX().Paint(Palette.Sun).Of(ToyMaterials.Neon);
     }
 
     // The band between two distances from the tunnel's inside, which is as wide as the road below and bulges above.
@@ -44,7 +45,9 @@ internal sealed class LightTunnel : PieceToy
         const float Radius = 0.6f;
         List<Vector2> points = [new(-0.47f - away * 0.7f, GridObjectTemplates.GroundTop)];
         for (var i = 0; i <= steps; i++)
-            points.Add(new Vector2(0f, ToyParts.Headroom + 0.03f - Radius) + new Vector2(-MathF.Cos(MathF.PI * i / steps), MathF.Sin(MathF.PI * i / steps)) * (Radius + away));
+            points.Add(
+                new Vector2(0f, ToyParts.Headroom + 0.03f - Radius) + new Vector2(
+                    -MathF.Cos(MathF.PI * i / steps), MathF.Sin(MathF.PI * i / steps)) * (Radius + away));
         points.Add(points[0] * new Vector2(-1f, 1f));
         return points;
     }

@@ -20,7 +20,9 @@ internal sealed class RoadBridge(Road road) : HillBridge(road)
     {
         base.Equip(piece, track, visual);
         var gate = piece.Attach<Underpass>("Gate");
-        (gate.m_Roof, gate.m_HalfLength, gate.Transform.LocalEuler) = (GateTop, Width / 2f, Crossings.Across);
+        gate.m_Roof = GateTop;
+        gate.m_HalfLength = Width / 2f;
+        gate.Transform.LocalEuler = Crossings.Across;
     }
 
     protected override IEnumerable<Vector2> Opening(ModelBuilder model, float crest)

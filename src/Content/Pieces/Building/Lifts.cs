@@ -20,11 +20,15 @@ public static class Lifts
         {
             var lifted = visual.Part(part);
             var top = lifted.Transform.LocalPosition;
-            (float, float, Ease)[] warning = [(2.1f, 0f, Ease.Linear), (2.3f, 0.08f, Ease.InOutSine), (2.5f, 0f, Ease.InOutSine), (2.7f, 0.08f, Ease.InOutSine), (2.95f, 0f, Ease.InOutSine)];
+            (float, float, Ease)[] warning =
+                [(2.1f, 0f, Ease.Linear), (2.3f, 0.08f, Ease.InOutSine), (2.5f, 0f, Ease.InOutSine),
+                    (2.7f, 0.08f, Ease.InOutSine), (2.95f, 0f, Ease.InOutSine)];
             lifted.Add<Animator>().Controller = new AnimatorController(part)
                 .State("First", Sinking([(0f, 0f, Ease.Linear), .. warning]))
                 .State("Up", Sinking([(0f, Travel, Ease.Linear), (RiseSeconds, 0f, Ease.OutCubic), .. warning]))
-                .State("Down", Sinking([(0f, 0f, Ease.Linear), (DropSeconds, Travel, Ease.InQuad), (0.35f, Travel - 0.1f, Ease.OutQuad), (0.45f, Travel, Ease.InQuad)]))
+                .State("Down",
+                    Sinking([(0f, 0f, Ease.Linear), (DropSeconds, Travel, Ease.InQuad),
+                        (0.35f, Travel - 0.1f, Ease.OutQuad), (0.45f, Travel, Ease.InQuad)]))
                 .Go("First", "Down", When.Trigger(STRUCTURE_TRANSITION_DOWN))
                 .Go("Up", "Down", When.Trigger(STRUCTURE_TRANSITION_DOWN))
                 .Go("Down", "Up", When.Trigger(STRUCTURE_TRANSITION_UP));
@@ -32,8 +36,11 @@ public static class Lifts
 
             AnimationClip Sinking((float Time, float Drop, Ease Ease)[] keys)
             {
-                var clip = new AnimationClip(part).Move("", Array.ConvertAll(keys, key => (ClipKey)(key.Time, top.X, top.Y - key.Drop, top.Z, key.Ease)));
-                return rope is var (name, length) ? clip.Scale(name, Array.ConvertAll(keys, key => (ClipKey)(key.Time, 1f, 1f + key.Drop / length, 1f, key.Ease))) : clip;
+                var clip =
+                    new AnimationClip(part).Move("", Array.ConvertAll(keys, key => (ClipKey)(key.Time, top.X, top.Y - key.Drop, top.Z, key.Ease)));
+                return rope is var (name, length)
+                    ? clip.Scale(name, Array.ConvertAll(keys, key => (ClipKey)(key.Time, 1f, 1f + key.Drop / length, 1f, key.Ease)))
+                    : clip;
             }
         }
 
@@ -45,7 +52,8 @@ public static class Lifts
         {
             var body = visual.Part(part).Transform;
             var place = body.Position;
-            (body.Parent!.Parent!.LocalScale, body.LocalScale) = (new Vector3(1f, factor, 1f), new Vector3(1f, 1f / factor, 1f));
+            body.Parent!.Parent!.LocalScale = new Vector3(1f, factor, 1f);
+            body.LocalScale = new Vector3(1f, 1f / factor, 1f);
             body.Position = place;
             return body.SceneObject;
         }
@@ -54,11 +62,15 @@ public static class Lifts
         public void Whirr(string part, Vector3 axis, string slow = SAW_SLOW, string quick = SAW_FAST)
         {
             var round = axis * 360f;
-            visual.Gears(part, new AnimationClip(part, 1f, WrapMode.Loop).Turn("", (0f, 0f, 0f, 0f), (1f, round.X, round.Y, round.Z, Ease.Linear)), slow, quick);
+            visual.Gears(
+                part, new AnimationClip(part, 1f, WrapMode.Loop).Turn(
+                    "", (0f, 0f, 0f, 0f), (1f, round.X, round.Y, round.Z, Ease.Linear)), slow, quick);
         }
 
         /// <summary>A part whose looping clip runs idly, and fast when told.</summary>
-        public void Gears(string part, AnimationClip clip, string slow = SAW_SLOW, string quick = SAW_FAST) => visual.Part(part).Add<Animator>().Controller =
-            new AnimatorController(part).State("Slow", clip, 0.25f).State("Quick", clip, 1.4f).Go("Slow", "Quick", When.Trigger(quick)).Go("Quick", "Slow", When.Trigger(slow));
+        public void Gears(string part, AnimationClip clip, string slow = SAW_SLOW, string quick = SAW_FAST) =>
+            visual.Part(part).Add<Animator>().Controller =
+            new AnimatorController(part).State("Slow", clip, 0.25f).State("Quick", clip, 1.4f)
+                .Go("Slow", "Quick", When.Trigger(quick)).Go("Quick", "Slow", When.Trigger(slow));
     }
 }

@@ -19,11 +19,14 @@ public static class Puffs
     {
         foreach (var way in (ReadOnlySpan<float>)[1f, -1f])
         {
-            var nozzles = places.Select(place => place * new Vector3(way, 1f, way)).Select(place => track.Transform.AddPlace("Nozzle", place, place + Vector3.UnitZ)).ToList();
+            var nozzles = places.Select(place => place * new Vector3(way, 1f, way))
+                .Select(place => track.Transform.AddPlace("Nozzle", place, place + Vector3.UnitZ)).ToList();
             foreach (var lane in track.Lanes())
             {
                 var greeting = track.AddEvent(lane, way > 0f ? ratio : 1f - ratio, isBackwards: way < 0f).With<GreetingTrackEventComponent>();
-                (greeting.m_AudioEventType, greeting.m_ParticleName, greeting.m_Places) = (sound, pool, nozzles);
+                greeting.m_AudioEventType = sound;
+                greeting.m_ParticleName = pool;
+                greeting.m_Places = nozzles;
             }
         }
     }
@@ -32,7 +35,8 @@ public static class Puffs
     public static T AddPuff<T>(this GridObject piece, string pool, params ReadOnlySpan<Vector3> places) where T : ParticleSystemComponent, new() =>
         piece.Attach<T>(pool).Of(pool, places);
 
-    public static ParticleSystemComponent AddPuff(this GridObject piece, string pool, params ReadOnlySpan<Vector3> places) => piece.AddPuff<ParticleSystemComponent>(pool, places);
+    public static ParticleSystemComponent AddPuff(this GridObject piece, string pool, params ReadOnlySpan<Vector3> places) =>
+        piece.AddPuff<ParticleSystemComponent>(pool, places);
 
     /// <summary>The same inside a visual.</summary>
     public static ParticleSystemComponent AddPuff(this SceneObject visual, string name, string pool, params ReadOnlySpan<Vector3> places) =>
@@ -40,7 +44,8 @@ public static class Puffs
 
     private static T Of<T>(this T puff, string pool, ReadOnlySpan<Vector3> places) where T : ParticleSystemComponent
     {
-        (puff.m_SystemToLoad, puff.m_PlayOnStart) = (pool, false);
+        puff.m_SystemToLoad = pool;
+        puff.m_PlayOnStart = false;
         foreach (var place in places) puff.m_Anchors.Add(puff.Transform.AddPlace("Nozzle", place, place + Vector3.UnitZ));
         return puff;
     }

@@ -33,7 +33,8 @@ public static class Strikes
     /// <summary>An effect that strikes in a box.</summary>
     /// <param name="middle">In the frame of what carries the box.</param>
     /// <param name="carrier">The part with which the box moves; none for a box that stands still in the piece's frame.</param>
-    public static T Strike<T>(this TrackObstacleEffectGroup group, Vector3 middle, Vector3 size, SceneObject? carrier = null) where T : TrackObstacleEffect, new()
+    public static T Strike<T>(this TrackObstacleEffectGroup group, Vector3 middle, Vector3 size, SceneObject? carrier = null)
+        where T : TrackObstacleEffect, new()
     {
         var caster = (carrier ?? group.SceneObject).AddCaster(typeof(T).Name, middle, size);
         var effect = caster.SceneObject.Add<T>();
@@ -55,12 +56,14 @@ public static class Strikes
     /// <summary>Lets a part that comes down on the road, and all that it carries, be seen through where it would hide a car.</summary>
     public static SceneObject Veil(this SceneObject part)
     {
-        foreach (var renderer in part.GetAllInChildren<MeshRenderer>(true)) renderer.SharedMaterials = [.. renderer.SharedMaterials.Select(material => ToyMaterials.Veiled(material!))];
+        foreach (var renderer in part.GetAllInChildren<MeshRenderer>(true))
+            renderer.SharedMaterials = [.. renderer.SharedMaterials.Select(material => ToyMaterials.Veiled(material!))];
         return part;
     }
 
     /// <summary>A moving box that flattens cars and stops flying ones; protected cars smash the named parts.</summary>
-    public static TrackObstacleEffectGroup AddPress(this SceneObject visual, SceneObject carrier, Vector3 middle, Vector3 size, params ReadOnlySpan<string> parts)
+    public static TrackObstacleEffectGroup AddPress(
+        this SceneObject visual, SceneObject carrier, Vector3 middle, Vector3 size, params ReadOnlySpan<string> parts)
     {
         var group = visual.AddGroup();
         group.Strike<CrushedObstacleEffect>(middle, size, carrier.Veil());
@@ -75,7 +78,9 @@ public static class Strikes
     public static WaterGeyserObstacleEffect AddGeyser(this SceneObject visual, float push)
     {
         var lift = visual.AddGroup().Strike<WaterGeyserObstacleEffect>(new(0f, 0.75f, 0f), new(0.9f, 0.5f, 0.4f));
-        (lift.m_LaunchMultiplier, lift.m_LaunchDuration, lift.m_UpToForwardRatio) = (push, 0.2f, 0.3f);
+        lift.m_LaunchMultiplier = push;
+        lift.m_LaunchDuration = 0.2f;
+        lift.m_UpToForwardRatio = 0.3f;
         return lift;
     }
 
@@ -84,7 +89,9 @@ public static class Strikes
     public static BoostObstacleEffect AddPickup(this SceneObject visual, Vector3 middle, string pool, eFullMetalType look)
     {
         var pickup = visual.AddGroup(isGentle: true).Strike<BoostObstacleEffect>(middle, new(0.9f, 0.5f, 0.2f));
-        (pickup.m_BoostPickupParticleName, pickup.m_FullMetalType, pickup.m_ResetBoostOnApplyEffect) = (pool, look, false);
+        pickup.m_BoostPickupParticleName = pool;
+        pickup.m_FullMetalType = look;
+        pickup.m_ResetBoostOnApplyEffect = false;
         pickup.m_ParticleAnchor = new SceneObject("Pickup", pickup.Transform).Transform;
         pickup.m_ParticleAnchor.LocalPosition = new Vector3(0f, 0.12f, 0f);
         return pickup;
@@ -96,7 +103,8 @@ public static class Strikes
         var pieces = new SceneObject("Breakable", visual.Transform).Add<BreakablePiecesController>();
         pieces.m_GroundAnchor = new SceneObject("Ground", pieces.Transform).Transform;
         pieces.m_GroundAnchor.LocalPosition = new Vector3(0f, GridObjectTemplates.GroundTop + 0.1f, 0f);
-        (pieces.m_Data, pieces.m_ReparentTransform) = (AssetLink.To(ToyBlocksPath), pieces.Transform);
+        pieces.m_Data = AssetLink.To(ToyBlocksPath);
+        pieces.m_ReparentTransform = pieces.Transform;
         foreach (var name in parts)
         {
             var piece = visual.Part(name).Add<BreakablePiece>();

@@ -12,7 +12,8 @@ internal sealed class BatCave() : ObstacleToy<TrackObstacleComponent>(RacingAudi
 {
     private const float MouthZ = 0.85f;
 
-    private static readonly (string Name, Vector3 Place, float Size)[] s_bats = [("Father", new(0f, 2.85f, -MouthZ), 0.3f), ("Child", new(0.1f, 2.45f, 0.1f), 0.17f)];
+    private static readonly (string Name, Vector3 Place, float Size)[] s_bats =
+        [("Father", new(0f, 2.85f, -MouthZ), 0.3f), ("Child", new(0.1f, 2.45f, 0.1f), 0.17f)];
 
     protected override void Shape(ModelBuilder model)
     {
@@ -22,9 +23,11 @@ internal sealed class BatCave() : ObstacleToy<TrackObstacleComponent>(RacingAudi
             new(0.47f, 0.45f), new(0.56f, 1.7f), new(0.25f, 2.25f), new(-0.25f, 2.25f), new(-0.56f, 1.7f), new(-0.47f, 0.45f),
         ];
         model.Plate(arch, 0.75f, model.FineBevel(0.09f)).Hard().At(0f, 0f, MouthZ).MirrorZ().Paint(DarkBasalt, Color.FromHex("#B070C0"));
-        model.Thorn(0.14f, 0.75f, 5).Hard().Turn(0f, 0f, -8f).At(0.6f, GroundTop, 0.16f).MirrorX().MirrorZ().Paint(Deep, Color.FromHex("#A6ECFF")).Of(Neon);
+        model.Thorn(0.14f, 0.75f, 5).Hard().Turn(0f, 0f, -8f).At(0.6f, GroundTop, 0.16f)
+            .MirrorX().MirrorZ().Paint(Deep, Color.FromHex("#A6ECFF")).Of(Neon);
         if (!model.IsCoarse) model.Stare(0.5f, 2.3f, -MouthZ - 0.38f, 0.15f);
-        if (!model.IsCoarse) model.Thorn(0.09f, 0.3f, 5).Turn(180f, 0f, 0f).At(0.36f, 2.15f, MouthZ + 0.28f).MirrorX().MirrorZ().Paint(Cream).Of(Neon);
+        if (!model.IsCoarse)
+            model.Thorn(0.09f, 0.3f, 5).Turn(180f, 0f, 0f).At(0.36f, 2.15f, MouthZ + 0.28f).MirrorX().MirrorZ().Paint(Cream).Of(Neon);
         foreach (var (name, place, size) in s_bats)
         {
             var bat = model.Child(name, place.X, place.Y, place.Z);

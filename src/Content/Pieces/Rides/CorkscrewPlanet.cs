@@ -14,22 +14,26 @@ internal sealed class CorkscrewPlanet : PieceToy
 
     protected override void Shape(ModelBuilder model)
     {
-        model.Lathe([new(0.09f, GroundTop), new(0.18f, 0.85f), new(0.15f, 1.3f)], 0f, 12).Smooth(60f).At(X, 0f, Z).RepeatRound(2).Paint(Pale, Color.White).Of(Neon);
+        model.Lathe([new(0.09f, GroundTop), new(0.18f, 0.85f), new(0.15f, 1.3f)], 0f, 12)
+            .Smooth(60f).At(X, 0f, Z).RepeatRound(2).Paint(Pale, Color.White).Of(Neon);
         model.Thorn(0.16f, 0.36f, 12).At(X, 1.3f, Z).RepeatRound(2).Paint(Pink);
         var planet = model.Child("Planet", 0f, 2.05f, 0f);
         planet.Ball(0.32f, 18).Paint(Orange, Sun).Of(Neon);
         planet.Ring(0.5f, 0.16f, 20, 4).Stretch(1f, 0.4f, 1f).Turn(0f, 0f, 20f).Paint(Sky).Of(Neon);
         if (model.IsCoarse) return;
         planet.Stare(0.11f, 0.12f, -0.27f, 0.1f);
-        model.Profile([new(-0.28f, 0f), new(-0.2f, 0.2f), new(0f, 0.4f), new(0.2f, 0.2f), new(0.28f, 0f), new(0f, 0.1f)], 0.07f, 0f).At(X, GroundTop, Z).RepeatRound(2).Paint(Pink);
+        model.Profile([new(-0.28f, 0f), new(-0.2f, 0.2f), new(0f, 0.4f), new(0.2f, 0.2f), new(0.28f, 0f), new(0f, 0.1f)], 0.07f, 0f)
+            .At(X, GroundTop, Z).RepeatRound(2).Paint(Pink);
         foreach (var place in RoadTable.Corkscrew.Sample(10)[3..^3])
         {
             var at = place.Position + place.Rotation.Rotate(new Vector3(0f, -0.15f, 0f));
-            model.Plate(Outline.Star(5, 0.16f, 0.08f), 0.06f, 0f).Turn(90f, 0f, 0f).Turn(place.Euler.X, place.Euler.Y, place.Euler.Z).At(at.X, at.Y, at.Z).Paint(Sun).Of(Neon);
+            model.Plate(Outline.Star(5, 0.16f, 0.08f), 0.06f, 0f).Turn(90f, 0f, 0f)
+                .Turn(place.Euler.X, place.Euler.Y, place.Euler.Z).At(at.X, at.Y, at.Z).Paint(Sun).Of(Neon);
         }
     }
 
-    protected override void AddEvents(TrackPieceComponent track) => track.Greet(0.1f, RacingAudioEvents.eEventType.RIDE_CORKSCREW, Puffs.Glitter, new Vector3(0f, 0.95f, 0.3f));
+    protected override void AddEvents(TrackPieceComponent track) =>
+        track.Greet(0.1f, RacingAudioEvents.eEventType.RIDE_CORKSCREW, Puffs.Glitter, new Vector3(0f, 0.95f, 0.3f));
 
     protected override void Rig(SceneObject visual)
     {

@@ -43,11 +43,18 @@ internal sealed class Cyclone : ObstacleToy<TrackObstacleComponent>
     protected override void SetUp(TrackObstacleComponent obstacle, GridObject piece, TrackPieceComponent track)
     {
         var gusts = piece.Attach<ParticleSystemComponent>("Gusts");
-        (gusts.m_SystemToLoad, gusts.m_PlayOnStart, gusts.m_Anchors) = ("Gusts", false, [gusts.Transform]);
-        (gusts.Transform.LocalPosition, gusts.Transform.LocalEuler) = (new Vector3(0f, 0.95f, -1.2f), new Vector3(90f, 0f, 0f));
+        gusts.m_SystemToLoad = "Gusts";
+        gusts.m_PlayOnStart = false;
+        gusts.m_Anchors = [gusts.Transform];
+        gusts.Transform.LocalPosition = new Vector3(0f, 0.95f, -1.2f);
+        gusts.Transform.LocalEuler = new Vector3(90f, 0f, 0f);
         var zone = obstacle.AddZone<ParticleTrackZoneEffect>(0.1f, 0.9f);
-        (zone.m_IsDirectionalModifier, zone.m_StatsModifier, zone.m_ReverseModifier, zone.m_ParticleSystemComponent) = (true, Modifiers.WindWith, Modifiers.WindAgainst, gusts);
-        (zone.m_NormalAudioEvent, zone.m_ReverseAudioEvent) = (RacingAudioEvents.eEventType.DRAGON_FLAME_FORWARD, RacingAudioEvents.eEventType.DRAGON_FLAME_BACK);
+        zone.m_IsDirectionalModifier = true;
+        zone.m_StatsModifier = Modifiers.WindWith;
+        zone.m_ReverseModifier = Modifiers.WindAgainst;
+        zone.m_ParticleSystemComponent = gusts;
+        zone.m_NormalAudioEvent = RacingAudioEvents.eEventType.DRAGON_FLAME_FORWARD;
+        zone.m_ReverseAudioEvent = RacingAudioEvents.eEventType.DRAGON_FLAME_BACK;
         piece.Attach<ZoneCollectionPreviewBehaviourComponent>("Preview");
     }
 

@@ -19,7 +19,9 @@ internal sealed class FireHill() : ObstacleToy<TrackObstacleComponent>(RacingAud
     protected override void Shape(ModelBuilder model)
     {
         var line = RoadTable.HighHill.Sample(model.IsCoarse ? 6 : 12)[1..^1];
-        Vector2[] side = [new(-1.4f, GroundTop), .. Array.ConvertAll(line, static place => new Vector2(place.Position.Z, place.Position.Y - 0.07f)), new(1.4f, GroundTop)];
+        Vector2[] side =
+            [new(-1.4f, GroundTop),
+                .. Array.ConvertAll(line, static place => new Vector2(place.Position.Z, place.Position.Y - 0.07f)), new(1.4f, GroundTop)];
         model.Profile(side, 2.9f, 0f).Taper(0.85f, 1f).Smooth(50f).Paint(Color.FromHex("#2E8A48"), Lime);
         model.Lathe([new(0.3f, 1f), new(0.2f, 1.22f), new(0.44f, Rim)], 0f, 10).At(BowlX, 0f, 0f).MirrorX().Paint(DarkSandstone, Sandstone);
         foreach (var (name, x) in s_fires)
@@ -46,7 +48,11 @@ internal sealed class FireHill() : ObstacleToy<TrackObstacleComponent>(RacingAud
 
         visual.Bob("LowFire", new Vector3(0.02f, 0.04f, 0f), 0.3f);
         var push = visual.AddGroup(isGentle: true).Strike<ModifierTrackObstacleEffect>(new(0f, 1.4f, 0f), new(0.9f, 0.4f, 0.3f));
-        (push.m_StatsModifier, push.m_ResetBoostOnApplyEffect, push.m_IsForcingCollision) = (Modifiers.FirePush, false, true);
-        (push.m_DoCameraShake, push.m_ShakeStrength, push.m_ShakeDuration) = (true, 0.5f, 0.3f);
+        push.m_StatsModifier = Modifiers.FirePush;
+        push.m_ResetBoostOnApplyEffect = false;
+        push.m_IsForcingCollision = true;
+        push.m_DoCameraShake = true;
+        push.m_ShakeStrength = 0.5f;
+        push.m_ShakeDuration = 0.3f;
     }
 }

@@ -7,7 +7,9 @@ using static Orvel.Content.Toys.ToyFigures;
 
 namespace Orvel.Content.Pieces.Rides;
 
-/// <summary>A pool of lava under a rail, and four little volcanoes beside it that spit in pairs. Drops land on the screens of those who slide past.</summary>
+/// <summary>
+/// A pool of lava under a rail, and four little volcanoes beside it that spit in pairs. Drops land on the screens of those who slide past.
+/// </summary>
 internal sealed class LavaHoles() : ObstacleToy<TrackObstacleComponent>(RacingAudioEvents.eEventType.VOLCANO_SPLASH)
 {
     private const float X = 0.64f, Z = 0.55f, Crater = 0.95f;
@@ -18,7 +20,8 @@ internal sealed class LavaHoles() : ObstacleToy<TrackObstacleComponent>(RacingAu
     {
         model.Cylinder(0.52f, 0.06f, 0f, 14).Stretch(1f, 1f, 2f).At(0f, GroundTop + 0.02f, 0f).Paint(Red, Orange).Of(Neon);
         model.Box(1f, 0.14f, 0.2f, model.FineBevel(0.03f)).At(0f, 0.62f, Z).MirrorZ().Paint(Basalt);
-        model.Cone(0.32f, 0.17f, Crater - GroundTop, 0f, 9).Hard().At(X, (Crater + GroundTop) / 2f, Z).MirrorX().MirrorZ().Paint(DarkBasalt, Color.FromHex("#C8587A"));
+        model.Cone(0.32f, 0.17f, Crater - GroundTop, 0f, 9).Hard().At(X, (Crater + GroundTop) / 2f, Z)
+            .MirrorX().MirrorZ().Paint(DarkBasalt, Color.FromHex("#C8587A"));
         if (!model.IsCoarse) model.Dome(0.17f, 8).Stretch(1f, 0.5f, 1f).At(X, Crater - 0.02f, Z).MirrorX().MirrorZ().Paint(Orange, Sun).Of(Neon);
         foreach (var (name, side) in s_pairs)
         {
@@ -32,14 +35,20 @@ internal sealed class LavaHoles() : ObstacleToy<TrackObstacleComponent>(RacingAu
     {
         visual.Hum(StadiumAudioEvents.eEventType.START_LAVA_BUBBLES);
         var drops = visual.AddGroup(isGentle: true).Strike<LavaSplashTrackObstacleEffect>(new(0f, 1f, 0f), new(0.9f, 0.4f, 0.2f));
-        (drops.m_ResetBoostOnApplyEffect, drops.m_IsForcingCollision) = (false, true);
+        drops.m_ResetBoostOnApplyEffect = false;
+        drops.m_IsForcingCollision = true;
         for (var i = 0; i < s_pairs.Length; i++)
         {
-            var (jets, hole) = (visual.Part(s_pairs[i].Name), visual.Part(s_pairs[i].Name + "Smoke"));
+            var jets = visual.Part(s_pairs[i].Name);
+            var hole = visual.Part(s_pairs[i].Name + "Smoke");
             var eruption = hole.Add<GeyserEruptingAnimationStateComponent>();
-            (eruption.m_ToScale, eruption.m_ScaleUpTime, eruption.m_ScaleDownTime) = (jets.Transform, 0.3f, 0.5f);
+            eruption.m_ToScale = jets.Transform;
+            eruption.m_ScaleUpTime = 0.3f;
+            eruption.m_ScaleDownTime = 0.5f;
             var rhythm = hole.Add<ContextBasedAnimationComponent>();
-            (rhythm.m_TimeBetweenStates, rhythm.m_CurrentState, rhythm.m_OrderedAnimationStates) = (1.5f, i, [hole.Add<GeyserSmokeAnimationStateComponent>(), eruption]);
+            rhythm.m_TimeBetweenStates = 1.5f;
+            rhythm.m_CurrentState = i;
+            rhythm.m_OrderedAnimationStates = [hole.Add<GeyserSmokeAnimationStateComponent>(), eruption];
         }
     }
 }

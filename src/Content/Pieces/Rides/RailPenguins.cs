@@ -18,7 +18,8 @@ internal sealed class RailPenguins : PieceToy
         foreach (var (name, side, hat) in s_penguins)
         {
             var penguin = model.Child(name, side * X, Ice, side * Z);
-            penguin.Lathe([new(0.19f, 0f), new(0.26f, 0.2f), new(0.2f, 0.56f), new(0.1f, 0.7f)], 0f, 12).Smooth(70f).Stretch(1f, 1f, 0.75f).Paint(Deep, Color.FromHex("#3A3F8F"));
+            penguin.Lathe([new(0.19f, 0f), new(0.26f, 0.2f), new(0.2f, 0.56f), new(0.1f, 0.7f)], 0f, 12)
+                .Smooth(70f).Stretch(1f, 1f, 0.75f).Paint(Deep, Color.FromHex("#3A3F8F"));
             penguin.Cylinder(0.16f, 0.4f, 0f, 18).AlongZ().At(0f, 0.2f, 0f).Paint(Color.White).Of(Neon);
             penguin.Thorn(0.15f, 0.28f, 8).At(0f, 0.66f, 0f).Paint(hat);
             if (model.IsCoarse) continue;
@@ -29,7 +30,8 @@ internal sealed class RailPenguins : PieceToy
         }
     }
 
-    protected override void AddEvents(TrackPieceComponent track) => track.Greet(0.1f, RacingAudioEvents.eEventType.RIDE_PENGUINS, Puffs.Glitter, new Vector3(X, 1.5f, Z));
+    protected override void AddEvents(TrackPieceComponent track) =>
+        track.Greet(0.1f, RacingAudioEvents.eEventType.RIDE_PENGUINS, Puffs.Glitter, new Vector3(X, 1.5f, Z));
 
     protected override void Rig(SceneObject visual)
     {

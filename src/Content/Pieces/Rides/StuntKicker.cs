@@ -19,7 +19,8 @@ internal sealed class StuntKicker() : Kicker(RoadTable.BigRamp)
         base.Shape(model);
         foreach (var (name, side) in s_sides)
         {
-            model.Child(name + "Star", side * 0.66f, 2f, Lip).Plate(Outline.Star(model.IsCoarse ? 3 : 5, 0.32f, 0.16f), 0.12f, model.FineBevel(0.03f)).Paint(side < 0f ? Pink : Sky, Cream).Of(Neon);
+            model.Child(name + "Star", side * 0.66f, 2f, Lip).Plate(Outline.Star(model.IsCoarse ? 3 : 5, 0.32f, 0.16f), 0.12f, model.FineBevel(0.03f))
+                .Paint(side < 0f ? Pink : Sky, Cream).Of(Neon);
             if (model.IsCoarse) continue;
             model.Box(0.06f, 0.6f, 0.06f, 0f).Lean(side * 0.14f, 0f).At(side * 0.51f, 1.55f, Lip).Paint(Cream);
             model.Cylinder(0.22f, 0.34f, 0f, 12).AlongX().At(side * X, 0.67f, Z).Paint(Sky);
@@ -29,7 +30,8 @@ internal sealed class StuntKicker() : Kicker(RoadTable.BigRamp)
         }
     }
 
-    protected override void AddEvents(TrackPieceComponent track) => track.Greet(0.55f, RacingAudioEvents.eEventType.RIDE_STUNT, Puffs.Confetti, new(-X, 1.3f, Z + 0.4f), new(X, 1.3f, Z + 0.4f));
+    protected override void AddEvents(TrackPieceComponent track) =>
+        track.Greet(0.55f, RacingAudioEvents.eEventType.RIDE_STUNT, Puffs.Confetti, new(-X, 1.3f, Z + 0.4f), new(X, 1.3f, Z + 0.4f));
 
     protected override void Rig(SceneObject visual)
     {

@@ -35,8 +35,11 @@ internal sealed class BoomBarrels() : ObstacleToy<TrackObstacleComponent>(Racing
         visual.Rock("RightSign", new Vector3(0f, 0f, 20f), 0.9f, 0.5f);
         visual.Spin("Spark", new Vector3(0f, 0f, 500f));
         var boom = visual.AddGroup().Strike<ExplosiveKnockedOutEffect>(new(0f, 0.7f, 0f), new(0.9f, 0.4f, 0.4f));
-        (boom.m_LaunchMultiplier, boom.m_LaunchDuration, boom.m_UpToForwardRatio) = (19f, 0.2f, 0.45f);
-        (boom.m_ParticleEffectName, boom.m_BreakablePieces) = ("BarrelBoom", visual.AddBreakable(Array.ConvertAll(s_barrels, static barrel => barrel.Name)));
+        boom.m_LaunchMultiplier = 19f;
+        boom.m_LaunchDuration = 0.2f;
+        boom.m_UpToForwardRatio = 0.45f;
+        boom.m_ParticleEffectName = "BarrelBoom";
+        boom.m_BreakablePieces = visual.AddBreakable(Array.ConvertAll(s_barrels, static barrel => barrel.Name));
         // Barrels that are gone toss nobody.
         boom.m_BreakablePieces.m_HiddenOnBreak.Add(boom.SceneObject);
     }
@@ -44,7 +47,8 @@ internal sealed class BoomBarrels() : ObstacleToy<TrackObstacleComponent>(Racing
     protected override void SetUp(TrackObstacleComponent obstacle, GridObject piece, TrackPieceComponent track)
     {
         var preview = piece.Attach<RepeatingCollectionPreviewBehaviourComponent>("Preview");
-        (preview.m_FirstTimerDuration, preview.m_LoopDuration) = (2.5f, 9f);
+        preview.m_FirstTimerDuration = 2.5f;
+        preview.m_LoopDuration = 9f;
     }
 
     private static void ShapeFuse(ModelBuilder barrel)

@@ -6,12 +6,15 @@ using Orvel.Content.Vehicles;
 
 namespace Orvel.Content.Pieces.Special;
 
-/// <summary>Four whirling brushes and an arch with a sponge on it. Cars go slower through the foam, which splashes the screen, and come out shining.</summary>
+/// <summary>
+/// Four whirling brushes and an arch with a sponge on it. Cars go slower through the foam, which splashes the screen, and come out shining.
+/// </summary>
 internal sealed class CarWash : ObstacleToy<TrackObstacleComponent>
 {
     private const float BrushZ = 0.65f;
 
-    private static readonly (string Name, float Side, float End)[] s_brushes = [("NearLeft", -1f, -1f), ("NearRight", 1f, -1f), ("FarLeft", -1f, 1f), ("FarRight", 1f, 1f)];
+    private static readonly (string Name, float Side, float End)[] s_brushes =
+        [("NearLeft", -1f, -1f), ("NearRight", 1f, -1f), ("FarLeft", -1f, 1f), ("FarRight", 1f, 1f)];
 
     protected override void Shape(ModelBuilder model)
     {
@@ -22,7 +25,8 @@ internal sealed class CarWash : ObstacleToy<TrackObstacleComponent>
             var tufts = model.IsCoarse ? 1 : model.IsFine ? 4 : 2;
             for (var i = 0; i < tufts; i++)
             {
-                brush.Plate(Outline.Star(model.IsCoarse ? 3 : 6, 0.25f, 0.16f), 0.8f / tufts, 0f).Turn(90f, 30f * i, 0f).At(0f, 0.8f * ((i + 0.5f) / tufts - 0.5f), 0f)
+                brush.Plate(Outline.Star(model.IsCoarse ? 3 : 6, 0.25f, 0.16f), 0.8f / tufts, 0f)
+                    .Turn(90f, 30f * i, 0f).At(0f, 0.8f * ((i + 0.5f) / tufts - 0.5f), 0f)
                     .Paint(i % 2 == 1 ? Palette.Cream : side == end ? Palette.Pink : Palette.Sky);
             }
         }
@@ -34,7 +38,8 @@ internal sealed class CarWash : ObstacleToy<TrackObstacleComponent>
         if (model.IsFine) sponge.Ball(0.19f, 10).Stretch(1.5f, 1f, 1f).At(0.1f, 0.3f, 0f).Paint(Palette.Sky, Color.White).Of(ToyMaterials.Neon);
     }
 
-    protected override void AddEvents(TrackPieceComponent track) => track.Greet(0.8f, RacingAudioEvents.eEventType.RIDE_SHINE, Puffs.Glitter, new Vector3(0f, 0.75f, 1.4f));
+    protected override void AddEvents(TrackPieceComponent track) =>
+        track.Greet(0.8f, RacingAudioEvents.eEventType.RIDE_SHINE, Puffs.Glitter, new Vector3(0f, 0.75f, 1.4f));
 
     protected override void Rig(SceneObject visual)
     {
@@ -48,7 +53,8 @@ internal sealed class CarWash : ObstacleToy<TrackObstacleComponent>
     {
         var foam = piece.AddPuff("Suds", new Vector3(0f, 0.75f, 0f));
         var zone = obstacle.AddZone<ParticleTrackZoneEffect>(0.15f, 0.85f);
-        (zone.m_StatsModifier, zone.m_ParticleSystemComponent) = (Modifiers.Brushes, foam);
+        zone.m_StatsModifier = Modifiers.Brushes;
+        zone.m_ParticleSystemComponent = foam;
         track.m_TrackSpaceEvents.Add(new SceneObject("Splash", track.Transform).Add<CarWashTrackSpaceEvent>());
         piece.Attach<ZoneCollectionPreviewBehaviourComponent>("Preview");
     }

@@ -54,14 +54,19 @@ public sealed class FinishLineTemplate : Toy
     private static SceneObject Build()
     {
         var gate = GridObjectTemplates.FreeForm(FinishLineManager.GRID_OBJECT_ASSET_NAME, new Vector3(1f, Inside, 0.3f));
-        (gate.m_IsSavable, gate.m_AdjustToTerrainHeight, gate.m_GridObjectAttributes.m_IsUnique, gate.m_TouchHandler.m_IsHandlingTouch) = (false, false, true, false);
+        gate.m_IsSavable = false;
+        gate.m_AdjustToTerrainHeight = false;
+        gate.m_GridObjectAttributes.m_IsUnique = true;
+        gate.m_TouchHandler.m_IsHandlingTouch = false;
         gate.Attach<HologramLapCountComponent>("Hologram");
         // On top of the hologram, which shows flags of its own.
         gate.AddSign(Signs.Finish, new Vector3(0f, Inside + 1.1f, 0f));
         var look = gate.Attach<Decoration>("Toy");
         look.m_AssetLink = TieredAssetLink.To(VisualPath);
         var line = gate.Attach<FinishLineComponent>("Line");
-        (line.m_Visual, line.m_Player1QuadMat, line.m_Player2QuadMat) = (look, s_screens.Value.PlayerOne, s_screens.Value.PlayerTwo);
+        line.m_Visual = look;
+        line.m_Player1QuadMat = s_screens.Value.PlayerOne;
+        line.m_Player2QuadMat = s_screens.Value.PlayerTwo;
         var air = line.Transform.AddBox("Air", new(0f, 1f, FinishLineComponent.DEFAULT_EVALUATING_RADIUS), new(1f, 2f, 0.3f));
         line.m_CollisionCastReceiver = air.SceneObject.Add<CollisionCastReceiver>();
         line.m_CollisionCastReceiver.m_Collider = air;
@@ -80,7 +85,9 @@ public sealed class FinishLineTemplate : Toy
     {
         var show = new SceneObject(name, home).Add<SequencePlayer>();
         var disc = AddScreen(show.Transform, "Disc", Outline.Circle(0.5f, 32), material);
-        (disc.Layer, disc.Transform.LocalScale, show.Clock) = (layer, Vector3.Zero, SequenceClock.Manual);
+        disc.Layer = layer;
+        disc.Transform.LocalScale = Vector3.Zero;
+        show.Clock = SequenceClock.Manual;
         show.Clip = new AnimationClip("Warp").Scale("Disc", (0f, 0f, 0f, 0f), (WarpSeconds, 8f, 8f, 1f, Ease.InQuad));
     }
 
@@ -93,10 +100,14 @@ public sealed class FinishLineTemplate : Toy
         mesh.Apply();
         // Who comes sees +x on the left.
         var size = new Vector2(-mesh.Bounds.Size.X, mesh.Bounds.Size.Y);
-        (mesh.UVs, mesh.Normals) = (Array.ConvertAll(outline, point => point / size + new Vector2(0.5f)), Array.ConvertAll(outline, static _ => Vector3.UnitZ));
+        mesh.UVs = Array.ConvertAll(outline, point => point / size + new Vector2(0.5f));
+        mesh.Normals = Array.ConvertAll(outline, static _ => Vector3.UnitZ);
         mesh.Apply();
         var screen = new SceneObject(name, parent).Add<MeshRenderer>();
-        (screen.Mesh, screen.SharedMaterial, screen.CastsShadow, screen.Transform.LocalPosition) = (mesh, material, false, s_screenMiddle);
+        screen.Mesh = mesh;
+        screen.SharedMaterial = material;
+        screen.CastsShadow = false;
+        screen.Transform.LocalPosition = s_screenMiddle;
         return screen.SceneObject;
     }
 
@@ -106,7 +117,9 @@ public sealed class FinishLineTemplate : Toy
         public Screens()
         {
             var picture = new RenderTexture(512, 384);
-            (Portal, PlayerOne, PlayerTwo) = (Showing("Track/Portal"), Showing("Track/Warp"), Showing("Track/Warp"));
+            Portal = Showing("Track/Portal");
+            PlayerOne = Showing("Track/Warp");
+            PlayerTwo = Showing("Track/Warp");
 
             Material Showing(string shader) => new(Shader.Find(shader)!) { MainTexture = picture };
         }

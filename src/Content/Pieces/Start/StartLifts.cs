@@ -3,7 +3,9 @@ using Orvel.Content.Toys;
 
 namespace Orvel.Content.Pieces.Start;
 
-/// <summary>The two lifts of the start. A pit is a lid on the road that looks like a lit shaft: cars come up through it, and the platform then covers it.</summary>
+/// <summary>
+/// The two lifts of the start. A pit is a lid on the road that looks like a lit shaft: cars come up through it, and the platform then covers it.
+/// </summary>
 internal static class StartLifts
 {
     private const float Rise = 0.65f;
@@ -18,7 +20,8 @@ internal static class StartLifts
         platform.Box(0.345f, 0.04f, 0.655f, 0f).At(0f, -0.014f, 0f).Paint(Palette.Purple);
         platform.Chevron(0.24f).At(0f, -0.001f, -0.12f).Repeat(2, 0f, 0f, 0.24f).Paint(Palette.Lime);
         pit.Place("Up", 0f, 0f, 0f).Place("Down", 0f, -Rise, 0f);
-        pit.Child("Shaft", 0f, 0f, 0f).Lathe([new(0.17f, 0f), new(0.24f, 1.3f)], 0f, 20).Stretch(1f, 1f, 1.8f).Paint(Color.White, Color.Clear).Of(new Material(Shader.Find("Track/Shaft")!));
+        pit.Child("Shaft", 0f, 0f, 0f).Lathe([new(0.17f, 0f), new(0.24f, 1.3f)], 0f, 20)
+            .Stretch(1f, 1f, 1.8f).Paint(Color.White, Color.Clear).Of(new Material(Shader.Find("Track/Shaft")!));
         Add(pit.Build(RaceStartTrackPieceComponent.LEFT_ELEVATOR_NAME, visual.Transform), -1f);
         Add(pit.Build(RaceStartTrackPieceComponent.RIGHT_ELEVATOR_NAME, visual.Transform), 1f);
     }
@@ -27,8 +30,10 @@ internal static class StartLifts
     {
         pit.Transform.LocalPosition = StartArch.RightStart * new Vector3(side, 1f, 1f);
         var lift = pit.Add<StartPieceVehicleElevator>();
-        (lift.m_AnimationTransform, lift.m_VehicleAnchor) = (pit.Part("Platform").Transform, pit.Part("Vehicle").Transform);
-        (lift.m_ShowAnchor, lift.m_HideAnchor) = (pit.Part("Up").Transform, pit.Part("Down").Transform);
+        lift.m_AnimationTransform = pit.Part("Platform").Transform;
+        lift.m_VehicleAnchor = pit.Part("Vehicle").Transform;
+        lift.m_ShowAnchor = pit.Part("Up").Transform;
+        lift.m_HideAnchor = pit.Part("Down").Transform;
         lift.m_LightShaftRenderer = pit.Part("Shaft").Get<MeshRenderer>()!;
         lift.m_LightShaftRenderer.CastsShadow = false;
     }

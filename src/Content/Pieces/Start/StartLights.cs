@@ -73,11 +73,13 @@ internal static class StartLights
 
     private static void AddSpotlights(SceneObject lights)
     {
-        var (beam, spots) = (StadiumLights.Beam(2.2f, 0.04f, 0.34f, Palette.Cream.WithAlpha(0.2f)), lights.Add<StartPieceSpotLightsHandler>());
+        var beam = StadiumLights.Beam(2.2f, 0.04f, 0.34f, Palette.Cream.WithAlpha(0.2f));
+        var spots = lights.Add<StartPieceSpotLightsHandler>();
         foreach (var side in (ReadOnlySpan<float>)[-1f, 1f])
         {
             var shown = StadiumTemplate.Show("Beam", beam, lights.Transform, ToyMaterials.Halo);
-            (shown.Transform.LocalPosition, shown.Transform.LocalEuler) = (new Vector3(side * 0.43f, 2.38f, 0.44f), new Vector3(209f, side * 12f, 0f));
+            shown.Transform.LocalPosition = new Vector3(side * 0.43f, 2.38f, 0.44f);
+            shown.Transform.LocalEuler = new Vector3(209f, side * 12f, 0f);
             spots.m_LightOnRenderers.Add(shown);
         }
     }

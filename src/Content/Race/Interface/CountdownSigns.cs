@@ -21,15 +21,20 @@ internal static class CountdownSigns
         {
             var at = i * Beat;
             signs[i].LocalScale = Vector3.Zero;
-            clip.Scale(signs[i].Name, (at, 0f), (at + 0.15f, 1.2f, Ease.OutQuad), (at + 0.35f, 1f, Ease.InOutSine), (at + 0.55f, 1f, Ease.Linear), (at + 0.7f, 0f, Ease.InQuad));
+            clip.Scale(signs[i].Name, (at, 0f), (at + 0.15f, 1.2f, Ease.OutQuad),
+                (at + 0.35f, 1f, Ease.InOutSine), (at + 0.55f, 1f, Ease.Linear), (at + 0.7f, 0f, Ease.InQuad));
         }
 
         var animator = home.SceneObject.Add<Animator>();
         animator.Controller = new AnimatorController("Countdown").State("Waiting").Triggered(clip).SpeedBy(OrvelAnimator.SpeedParameterId);
         foreach (var state in states)
         {
-            (state.m_CountdownTimerObject, state.m_CountdownTimerAnimator) = (home.SceneObject, animator);
-            (state.m_Three, state.m_Two, state.m_One, state.m_Go) = (signs[0], signs[1], signs[2], signs[3]);
+            state.m_CountdownTimerObject = home.SceneObject;
+            state.m_CountdownTimerAnimator = animator;
+            state.m_Three = signs[0];
+            state.m_Two = signs[1];
+            state.m_One = signs[2];
+            state.m_Go = signs[3];
         }
     }
 }

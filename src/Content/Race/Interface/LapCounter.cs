@@ -13,11 +13,13 @@ internal static class LapCounter
     {
         var home = parent.AddPlace("Laps", z: -1f);
         var laps = home.SceneObject.Add<RacingLapsUIHandler>();
-        var pill = RacePictures.AddPlate("Pill", "LapPill", new Vector2(196f, 80f), home.AddPlace("Corner", x, 312f, -1f)).Popping().Hidden().Transform;
+        var pill = RacePictures.AddPlate("Pill", "LapPill", new Vector2(196f, 80f), home.AddPlace("Corner", x, 312f, -1f))
+            .Popping().Hidden().Transform;
         Widgets.AddSprite("Icon", "Lap", pill).At(-52f, 0f).Scaled(0.8f);
         pill.AddLetters("Of", "/", 28f).At(39f, -6f);
         laps.m_VisualContainer = pill.SceneObject;
-        (laps.m_LapsLeft, laps.m_TotalLapsText) = (RacePictures.Add("Lap", "1", pill).At(7f, 0f).Scaled(0.6f), RacePictures.Add("Total", "1", pill).At(66f, -7f).Scaled(0.4f));
+        laps.m_LapsLeft = RacePictures.Add("Lap", "1", pill).At(7f, 0f).Scaled(0.6f);
+        laps.m_TotalLapsText = RacePictures.Add("Total", "1", pill).At(66f, -7f).Scaled(0.4f);
         AddNewLap(laps, home.AddPlace("NewLap", carX, 110f, -10f).Hidden());
         (laps.m_NewLapSequencePlayer = home.SceneObject.Add<SequencePlayer>()).Clip = new AnimationClip("Flight")
             .Field("", static (RacingLapsUIHandler counter) => ref counter.m_LapFadeRatio, (0f, 0f), (0.15f, 1f))
@@ -36,7 +38,8 @@ internal static class LapCounter
         RacePictures.Add("Flag", "Flag", anchor).At(78f, 4f).Scaled(0.66f).Hidden();
         home.SceneObject.Add<Animator>().Controller = new AnimatorController("NewLap")
             .State(OrvelAnimator.IdleStateId)
-            .Triggered(PopUp(RacingLapsUIHandler.NORMAL_LAP, Color.White), PopUp(RacingLapsUIHandler.FINAL_LAP, Palette.Pink).Switch("Flag", (0f, true)))
+            .Triggered(
+                PopUp(RacingLapsUIHandler.NORMAL_LAP, Color.White), PopUp(RacingLapsUIHandler.FINAL_LAP, Palette.Pink).Switch("Flag", (0f, true)))
             .SpeedBy(OrvelAnimator.SpeedParameterId);
         (laps.m_NewLapAnimation = home.SceneObject.Add<OrvelAnimator>()).PlayAutomatically = false;
     }

@@ -18,10 +18,13 @@ internal static class PauseBoard
         menu.m_MainPausePanel = home.AddPlace("Choices", z: -1f).SceneObject;
         var panel = menu.m_MainPausePanel.Transform.AddPlace("Panel", z: -1f);
         (menu.m_Animator = panel.SceneObject.Add<Animator>()).Controller =
-            new AnimatorController("Pause").Triggered(new AnimationClip(PauseMenu.IDLE_TRIGGER).Scale("", (0f, 0.01f, 0.01f, 1f), (0.4f, 1f, 1f, 1f, Ease.OutBack)));
+            new AnimatorController("Pause")
+                .Triggered(new AnimationClip(PauseMenu.IDLE_TRIGGER).Scale("", (0f, 0.01f, 0.01f, 1f), (0.4f, 1f, 1f, 1f, Ease.OutBack)));
         Widgets.AddPlate("Board", "Panel", new Vector2(780f, 320f), panel).At(0f, 90f);
-        (menu.m_SinglePlayerButtonsObject, menu.m_SinglePlayerPlayButton, menu.m_SinglePlayerRestartButton, menu.m_SinglePlayerBackButton) = AddChoices(panel, "ForOne");
-        (menu.m_MultiPlayerButtonsObject, menu.m_MultiPlayerPlayButton, menu.m_MultiPlayerRestartButton, menu.m_MultiPlayerBackButton) = AddChoices(panel, "ForTwo");
+        (menu.m_SinglePlayerButtonsObject, menu.m_SinglePlayerPlayButton, menu.m_SinglePlayerRestartButton, menu.m_SinglePlayerBackButton) =
+            AddChoices(panel, "ForOne");
+        (menu.m_MultiPlayerButtonsObject, menu.m_MultiPlayerPlayButton, menu.m_MultiPlayerRestartButton, menu.m_MultiPlayerBackButton) =
+            AddChoices(panel, "ForTwo");
         menu.m_FlipControlButton = AddFlip(menu.m_SinglePlayerButtonsObject.Transform);
         AddQuestion(menu, home);
         return menu;
@@ -33,7 +36,8 @@ internal static class PauseBoard
         shade.Add<BoxCollider>().Size = new Vector3(2000f, 1000f, 1f);
         shade.Add<TouchBlocker>().Priority = TouchPriority.Medium;
         shade.Add<Animator>().Controller = new AnimatorController("Shade").State("Darken", new AnimationClip("Darken")
-            .Property("", static (MeshRenderer sheet) => sheet.Material!.Color, static (sheet, colour) => sheet.Material!.Color = colour, (0f, Palette.Dusk.WithAlpha(0f)), (0.25f, Palette.Dusk.WithAlpha(0.68f))));
+            .Property("", static (MeshRenderer sheet) => sheet.Material!.Color, static (sheet, colour) => sheet.Material!.Color = colour,
+                (0f, Palette.Dusk.WithAlpha(0f)), (0.25f, Palette.Dusk.WithAlpha(0.68f))));
     }
 
     private static (SceneObject Group, UIButton Resume, UIButton Restart, UIButton Leave) AddChoices(Transform panel, string name)

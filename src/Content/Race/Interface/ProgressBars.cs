@@ -15,9 +15,12 @@ internal static class ProgressBars
         (bars.m_LeftSideProgressBarRenderer, bars.m_LeftSideCarSlot, bars.m_LeftSideRacePosition) = AddSide(body, -1f, out var leftCrown);
         (bars.m_RightSideProgressBarRenderer, bars.m_RightSideCarSlot, bars.m_RightSideRacePosition) = AddSide(body, 1f, out var rightCrown);
         RacePictures.Add("Finish", "Chequers", body).At(0f, 196f, -2f);
-        (bars.m_MinSliderAnchor, bars.m_MaxSliderAnchor) = (body.AddPlace("Lowest", 0f, Lowest, -1f), body.AddPlace("Highest", 0f, Highest, -1f));
-        (bars.m_SinglePlayerRacePosition, bars.m_MultiplayerRacePosition) = (new(leftCrown, rightCrown), new(leftCrown, rightCrown));
-        (bars.m_SinglePlayerAnchor, bars.m_MultiPlayerAnchor) = (parent.AddPlace("ProgressOfOne", -600f, -20f, -1f), parent.AddPlace("ProgressOfTwo", 0f, -20f, -1f));
+        bars.m_MinSliderAnchor = body.AddPlace("Lowest", 0f, Lowest, -1f);
+        bars.m_MaxSliderAnchor = body.AddPlace("Highest", 0f, Highest, -1f);
+        bars.m_SinglePlayerRacePosition = new(leftCrown, rightCrown);
+        bars.m_MultiplayerRacePosition = new(leftCrown, rightCrown);
+        bars.m_SinglePlayerAnchor = parent.AddPlace("ProgressOfOne", -600f, -20f, -1f);
+        bars.m_MultiPlayerAnchor = parent.AddPlace("ProgressOfTwo", 0f, -20f, -1f);
         var divider = parent.AddQuad("Divider", new Vector2(14f, 770f), Layout.Flat(Palette.Night)).At(0f, 0f, 5f).Hidden();
         divider.Transform.AddQuad("Core", new Vector2(4f, 770f), Layout.Flat(Color.FromHex("#4A63D8")));
         bars.m_MultiplayerLine = divider.SceneObject;

@@ -34,7 +34,8 @@ internal static class RaceButtons
     private static BoxCollider AddArea(Transform drive, float x, float width)
     {
         var area = drive.SceneObject.Add<BoxCollider>();
-        (area.Center, area.Size) = (new Vector3(x - drive.LocalPosition.X, AreaY - Drive.Y, 0f), new Vector3(width, AreaHeight, 1f));
+        area.Center = new Vector3(x - drive.LocalPosition.X, AreaY - Drive.Y, 0f);
+        area.Size = new Vector3(width, AreaHeight, 1f);
         return area;
     }
 
@@ -47,10 +48,12 @@ internal static class RaceButtons
         button.FiresForEachFinger = true;
         RacePictures.Add("Icon", "DriveIcon", button.IconObject!).At(0f, 2f);
         var space = AddCap(button, "KeySpace", -106f);
-        (controls.m_OnePlayerParts, controls.m_TwoPlayersParts) = ([space, AddKey(home, Key.Space)], [AddCap(button, side < 0f ? "KeyS" : "KeyRight", -106f)]);
+        controls.m_OnePlayerParts = [space, AddKey(home, Key.Space)];
+        controls.m_TwoPlayersParts = [AddCap(button, side < 0f ? "KeyS" : "KeyRight", -106f)];
         AddKey(home, side < 0f ? Key.S : Key.Right);
         var drive = home.SceneObject.Add<AccelerationUIController>();
-        (drive.m_AccelerationUIButton, drive.m_AccelerationUIAnimator) = (button, look.SceneObject.Add<Animator>());
+        drive.m_AccelerationUIButton = button;
+        drive.m_AccelerationUIAnimator = look.SceneObject.Add<Animator>();
         drive.m_AccelerationUIAnimator.Controller = DriveMotion();
         return drive;
     }
@@ -66,10 +69,12 @@ internal static class RaceButtons
         var face = RacePictures.AddInCarColour("Body", "BlastButton_DISABLED", hop).At(0f, 0f, -3f);
         var button = blast.m_BoostUIButton = AddButton(home, face, BOOST_DOWN_SPRITE, "BlastButton_DOWN", "BlastButton_DISABLED", TouchPriority.Low);
         var icons = button.IconObject!.AddPlace("Icons", 0f, 3f, -1f);
-        (blast.m_BoostVisual, blast.m_DoubleJumpVisual) = (Widgets.AddSprite("Rocket", "Blast", icons).SceneObject, Widgets.AddSprite("Wings", "DoubleJump", icons).SceneObject);
+        blast.m_BoostVisual = Widgets.AddSprite("Rocket", "Blast", icons).SceneObject;
+        blast.m_DoubleJumpVisual = Widgets.AddSprite("Wings", "DoubleJump", icons).SceneObject;
         AddCap(button, side < 0f ? "KeyE" : "KeyUp", -80f);
         AddKey(home, side < 0f ? Key.E : Key.Up);
-        (blast.m_GrayscaleRenderers, blast.m_BoostUIAnimator) = ([face.MeshRenderer, glow.MeshRenderer], look.SceneObject.Add<Animator>());
+        blast.m_GrayscaleRenderers = [face.MeshRenderer, glow.MeshRenderer];
+        blast.m_BoostUIAnimator = look.SceneObject.Add<Animator>();
         blast.m_BoostUIAnimator.Controller = BlastMotion();
         return blast;
     }
@@ -77,9 +82,15 @@ internal static class RaceButtons
     private static UIButton AddButton(Transform home, OrvelSprite face, string up, string down, string off, TouchPriority priority)
     {
         var button = home.SceneObject.Add<UIButton>();
-        (button.Sprite, button.ButtonUpSpriteName, button.ButtonDownSpriteName, button.ButtonDisableSpriteName) = (face, up, down, off);
-        (button.IconObject, button.IconObjectDownOffset) = (face.Transform.AddPlace("Face", z: -1f), new Vector3(0f, -8f, 0f));
-        (button.TouchPriority, button.ButtonDownSFX, button.ButtonFireSFX) = (priority, Widgets.Sound("PedalDown"), Widgets.Sound("PedalUp"));
+        button.Sprite = face;
+        button.ButtonUpSpriteName = up;
+        button.ButtonDownSpriteName = down;
+        button.ButtonDisableSpriteName = off;
+        button.IconObject = face.Transform.AddPlace("Face", z: -1f);
+        button.IconObjectDownOffset = new Vector3(0f, -8f, 0f);
+        button.TouchPriority = priority;
+        button.ButtonDownSFX = Widgets.Sound("PedalDown");
+        button.ButtonFireSFX = Widgets.Sound("PedalUp");
         return button;
     }
 
@@ -106,7 +117,8 @@ internal static class RaceButtons
                 .Switch("Ripple", (0f, true), (0.3f, false))
                 .Scale("Ripple", (0f, 0.9f), (0.3f, 1.3f, Ease.OutQuad))
                 .Property("Ripple", static (OrvelSprite ring) => ring.Alpha, static (ring, alpha) => ring.Alpha = alpha, (0f, 0.9f), (0.3f, 0f)),
-            new AnimationClip(ACC_HINT_TRIGGER).Move("Body", (0f, 0f, 0f, -1f), (0.18f, 0f, 30f, -1f, Ease.OutQuad), (0.55f, 0f, 0f, -1f, Ease.OutBounce)));
+            new AnimationClip(ACC_HINT_TRIGGER).Move(
+                "Body", (0f, 0f, 0f, -1f), (0.18f, 0f, 30f, -1f, Ease.OutQuad), (0.55f, 0f, 0f, -1f, Ease.OutBounce)));
 
     // Where two triggers come in one frame, the later state here has the last word.
     private static AnimatorController BlastMotion() => new AnimatorController("Blast")
@@ -128,13 +140,15 @@ internal static class RaceButtons
         .State("Still")
         .Triggered(new AnimationClip(BOOST_HINT_TRIGGER).Scale("Hop", (0f, 1f), (0.15f, 1.22f), (0.7f, 1f, Ease.OutBounce)));
 
-    private static AnimationClip Filling(string name, float from, float to) => IconAlpha(new AnimationClip(name), 0.55f).Scale("Icons", (0f, from), (0.3f, to, Ease.OutBack));
+    private static AnimationClip Filling(string name, float from, float to) =>
+        IconAlpha(new AnimationClip(name), 0.55f).Scale("Icons", (0f, from), (0.3f, to, Ease.OutBack));
 
     private static AnimationClip Lit(AnimationClip clip) => IconAlpha(clip, 1f).Switch("Glow", (0f, true));
 
     private static AnimationClip IconAlpha(AnimationClip clip, float alpha)
     {
-        foreach (var icon in (string[])["Rocket", "Wings"]) clip.Property(icon, static (OrvelSprite sprite) => sprite.Alpha, static (sprite, value) => sprite.Alpha = value, (0f, alpha));
+        foreach (var icon in (string[])["Rocket", "Wings"])
+            clip.Property(icon, static (OrvelSprite sprite) => sprite.Alpha, static (sprite, value) => sprite.Alpha = value, (0f, alpha));
         return clip;
     }
 }

@@ -16,8 +16,9 @@ internal static class RaceInterface
         AddButtons(ui, home);
         AddLaps(race, signs);
         AddStyle(race, signs);
-        (ui.m_SinglePlayerWrongWayUIHandler, ui.m_PlayerOneWrongWayUIHandler, ui.m_PlayerTwoWrongWayUIHandler) =
-            (RaceSigns.AddWrongWay(signs, 0f), RaceSigns.AddWrongWay(signs, -341f), RaceSigns.AddWrongWay(signs, 341f));
+        ui.m_SinglePlayerWrongWayUIHandler = RaceSigns.AddWrongWay(signs, 0f);
+        ui.m_PlayerOneWrongWayUIHandler = RaceSigns.AddWrongWay(signs, -341f);
+        ui.m_PlayerTwoWrongWayUIHandler = RaceSigns.AddWrongWay(signs, 341f);
         race.m_RaceTimeUIHandler = ui.m_RacingTimeUIHandler = RaceSigns.AddClock(signs, out ui.m_SinglePlayerAnchor);
         race.m_RaceProgressBar = ui.m_RaceProgressBar = ProgressBars.Add(signs);
         race.m_RacingFTUXUIHandler = AddHand(home);
@@ -27,8 +28,10 @@ internal static class RaceInterface
 
     private static void AddButtons(RaceModeUI ui, Transform home)
     {
-        ui.m_LeftControls = RaceButtons.Add(home, -1f, out ui.m_LeftControlsOnePlayerAccelerationButtonCollider, out ui.m_LeftControlsTwoPlayersAccelerationButtonCollider);
-        ui.m_RightControls = RaceButtons.Add(home, 1f, out ui.m_RightControlsOnePlayerAccelerationButtonCollider, out ui.m_RightControlsTwoPlayersAccelerationButtonCollider);
+        ui.m_LeftControls = RaceButtons.Add(
+            home, -1f, out ui.m_LeftControlsOnePlayerAccelerationButtonCollider, out ui.m_LeftControlsTwoPlayersAccelerationButtonCollider);
+        ui.m_RightControls = RaceButtons.Add(
+            home, 1f, out ui.m_RightControlsOnePlayerAccelerationButtonCollider, out ui.m_RightControlsTwoPlayersAccelerationButtonCollider);
         ui.m_PauseButton = Widgets.AddRoundButton("Pause", "Pause", ButtonColour.Sky, home).At(594f, 296f, ButtonDepth).Popping().Hidden();
     }
 
@@ -36,9 +39,11 @@ internal static class RaceInterface
     {
         var ui = race.m_RaceUI;
         race.m_SinglePlayerRaceLapsUIHandlers =
-            [ui.m_SinglePlayerRacingLapsUIHandlerRightControls = LapCounter.Add(signs, 400f, 0f), ui.m_SinglePlayerRacingLapsUIHandlerLeftControls = LapCounter.Add(signs, -400f, 0f)];
+            [ui.m_SinglePlayerRacingLapsUIHandlerRightControls = LapCounter.Add(signs, 400f, 0f),
+                ui.m_SinglePlayerRacingLapsUIHandlerLeftControls = LapCounter.Add(signs, -400f, 0f)];
         race.m_MultiPlayerRaceLapsUIHandlers =
-            [ui.m_PlayerOneMultiplayerRacingLapsUIHandler = LapCounter.Add(signs, -400f, -341f), ui.m_PlayerTwoMultiplayerRacingLapsUIHandler = LapCounter.Add(signs, 400f, 341f)];
+            [ui.m_PlayerOneMultiplayerRacingLapsUIHandler = LapCounter.Add(signs, -400f, -341f),
+                ui.m_PlayerTwoMultiplayerRacingLapsUIHandler = LapCounter.Add(signs, 400f, 341f)];
     }
 
     private static void AddStyle(RacingModeContext race, Transform signs) => race.m_ExperienceUIHandlers =
@@ -52,7 +57,8 @@ internal static class RaceInterface
     {
         var lesson = home.AddPlace("Lesson", z: HandDepth);
         var hints = lesson.SceneObject.Add<RacingFTUXUIHandler>();
-        (hints.m_AccelerationAnchor, hints.m_BoostAnchor) = (lesson.AddPlace("OnDrive", RaceButtons.Drive.X - 30f, RaceButtons.Drive.Y + 10f, -1f), lesson.AddPlace("OnBlast", RaceButtons.Blast.X, RaceButtons.Blast.Y, -1f));
+        hints.m_AccelerationAnchor = lesson.AddPlace("OnDrive", RaceButtons.Drive.X - 30f, RaceButtons.Drive.Y + 10f, -1f);
+        hints.m_BoostAnchor = lesson.AddPlace("OnBlast", RaceButtons.Blast.X, RaceButtons.Blast.Y, -1f);
         var hand = lesson.AddPlace("Hand", z: -1f).Hidden();
         Hands.AddHandBeside((hints.m_HandSide = hand.AddPlace("Side")).AddPlace("Fingertip").Popping());
         hints.m_HandHint = hand.SceneObject;

@@ -24,16 +24,31 @@ internal static class RaceSigns
         var prompt = handler.m_StyleActionPrompt = Widgets.AddPart("Prompt", handler.Transform).Add<RacingExperienceStyleActionPrompt>();
         var stunt = prompt.Transform.AddPlace("Stunt", z: -1f).Hidden();
         var title = prompt.m_StyleActionTitleHandler = Widgets.AddPart("Title", stunt).Add<StyleActionTitleHandler>();
-        title.m_TitleSprite = RacePictures.Add("Icon", StyleActionTitleHandler.STYLE_ACTION_SPRITE_MAP[StyleActionData.eStyleActionID.GET_AIR], title.Transform);
-        (title.m_Word, title.m_AfterWord) = (title.Transform.AddLetters("Word", "", 40f), title.Transform.AddPlace("End", 0f, 4f, -1f));
-        var points = prompt.m_StyleActionGainedPointsHandler = Widgets.AddPart("Points", title.m_AfterWord.AddPlace("Apart", 14f)).Add<StyleActionGainedPointsHandler>();
+        title.m_TitleSprite =
+            RacePictures.Add("Icon", StyleActionTitleHandler.STYLE_ACTION_SPRITE_MAP[StyleActionData.eStyleActionID.GET_AIR], title.Transform);
+        title.m_Word = title.Transform.AddLetters("Word", "", 40f);
+        title.m_AfterWord = title.Transform.AddPlace("End", 0f, 4f, -1f);
+        var points = prompt.m_StyleActionGainedPointsHandler =
+            Widgets.AddPart("Points", title.m_AfterWord.AddPlace("Apart", 14f)).Add<StyleActionGainedPointsHandler>();
         RacePictures.Add("Star", "Star", points.Transform).At(0f, 2f);
         var one = StyleActionGainedPointsHandler.INT_TO_SPRITE_MAP[1];
-        (points.m_FirstDigitSprite, points.m_SecondDigitSprite) = (RacePictures.Add("First", one, points.Transform).At(0f, 0f, -3f), RacePictures.Add("Second", one, points.Transform).At(12f, 0f, -2f));
-        (prompt.m_VisualContainer, prompt.m_TitleAnimationAnchor, prompt.m_PointsAnimationAnchor, prompt.m_TitleSprites) = (stunt.SceneObject, title.Transform, points.Transform, [title.m_TitleSprite]);
-        (prompt.m_TitleShowScaleUpSize, prompt.m_TitleShowScaleUpDuration, prompt.m_TitleShowScaleDownDuration, prompt.m_TitleShowFadeInDuration) = (new Vector3(1.25f), 0.12f, 0.1f, 0.08f);
-        (prompt.m_TitleHideScaleUpSize, prompt.m_TitleHideScaleUpDuration, prompt.m_TitleHideFadeOutDuration) = (new Vector3(1.2f), 0.2f, 0.2f);
-        (prompt.m_PointsShowAnimationDelay, prompt.m_PointsHideAnimationDelay, prompt.m_PointsHideScaleDownDuration, prompt.m_PointsHideFadeOutDuration) = (0f, 0f, 0.2f, 0.2f);
+        points.m_FirstDigitSprite = RacePictures.Add("First", one, points.Transform).At(0f, 0f, -3f);
+        points.m_SecondDigitSprite = RacePictures.Add("Second", one, points.Transform).At(12f, 0f, -2f);
+        prompt.m_VisualContainer = stunt.SceneObject;
+        prompt.m_TitleAnimationAnchor = title.Transform;
+        prompt.m_PointsAnimationAnchor = points.Transform;
+        prompt.m_TitleSprites = [title.m_TitleSprite];
+        prompt.m_TitleShowScaleUpSize = new Vector3(1.25f);
+        prompt.m_TitleShowScaleUpDuration = 0.12f;
+        prompt.m_TitleShowScaleDownDuration = 0.1f;
+        prompt.m_TitleShowFadeInDuration = 0.08f;
+        prompt.m_TitleHideScaleUpSize = new Vector3(1.2f);
+        prompt.m_TitleHideScaleUpDuration = 0.2f;
+        prompt.m_TitleHideFadeOutDuration = 0.2f;
+        prompt.m_PointsShowAnimationDelay = 0f;
+        prompt.m_PointsHideAnimationDelay = 0f;
+        prompt.m_PointsHideScaleDownDuration = 0.2f;
+        prompt.m_PointsHideFadeOutDuration = 0.2f;
         return handler;
     }
 
@@ -50,7 +65,8 @@ internal static class RaceSigns
         var pill = RacePictures.AddPlate("Pill", "TimePill", new Vector2(212f, 56f), parent).Popping().Transform;
         Widgets.AddSprite("Icon", "Clock", pill).At(-76f, 1f).Scaled(0.54f);
         digits = pill.AddLetters("Digits", "00:00:00", 26f).At(19f, 0f);
-        (digits.EvenDigits, digits.OutlineColor) = (true, Color.Clear);
+        digits.EvenDigits = true;
+        digits.OutlineColor = Color.Clear;
         return pill.SceneObject;
     }
 

@@ -16,7 +16,8 @@ internal static class CollectionPopups
         engine.Scenes.Register("ItemPopup", BuildForItem);
         engine.Scenes.Register("CarPopup", BuildForCar);
         // Slowly, so that a toy still shows its face when its rhythm first strikes.
-        engine.Resources.RegisterTemplate(Sets + "CollectionItemPreviewStage", static () => BuildSet<GridObjectPreview>(24f, 0f, 10f, -40f, 12f).SceneObject);
+        engine.Resources.RegisterTemplate(
+            Sets + "CollectionItemPreviewStage", static () => BuildSet<GridObjectPreview>(24f, 0f, 10f, -40f, 12f).SceneObject);
         engine.Resources.RegisterTemplate(Sets + "CollectionCarPreviewStage", BuildCarSet);
     }
 
@@ -43,8 +44,10 @@ internal static class CollectionPopups
     {
         var view = Add<ItemPopupView>("ItemPopup", 0f, out _);
         var camera = view.m_PreviewRenderer.m_Camera!;
-        (camera.Far, view.m_ViewingDistance) = (30f, 2.85f);
-        (view.m_LODSetting, view.m_TimersHandler) = (view.Transform.With<LODSetting>(), view.Transform.With<TimersHandler>());
+        camera.Far = 30f;
+        view.m_ViewingDistance = 2.85f;
+        view.m_LODSetting = view.Transform.With<LODSetting>();
+        view.m_TimersHandler = view.Transform.With<TimersHandler>();
         view.m_LODSetting.SetLevels([new(0f, Gameplay.Tracks.TrackDefinition.High)]);
         view.m_ParticleProvider = EffectPools.AddTo(view.Transform);
     }
@@ -63,7 +66,9 @@ internal static class CollectionPopups
         var toy = board.AddPlace("Toy", new Vector2(190f, y), -2f);
         toy.Rays(default, new Vector2(620f, 500f));
         toy.TouchBox(new Vector2(560f, 420f));
-        (view.m_PreviewFrameAnchor, view.m_Rotator, view.m_PreviewFrame) = (toy.SceneObject, toy.With<CollectionPreviewRotator>(), toy.AddPlace("Picture", z: -2f).Frame(s_frame));
+        view.m_PreviewFrameAnchor = toy.SceneObject;
+        view.m_Rotator = toy.With<CollectionPreviewRotator>();
+        view.m_PreviewFrame = toy.AddPlace("Picture", z: -2f).Frame(s_frame);
         // What a toy throws about ends at the rim of the board, not at the end of its picture.
         view.m_PreviewFrame.m_Renderer!.SharedMaterial!.SetFloat("_PositionRight", BoardWidth / 2f - 10f);
         view.m_Rotator.m_RotationSpeed = 0.05f;

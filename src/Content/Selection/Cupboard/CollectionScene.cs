@@ -34,7 +34,9 @@ internal static class CollectionScene
         window.TouchBox(new Vector2(1366f + 2f * CupboardX, 768f));
         var builder = view.m_Builder = window.AddPlace("Rows").With<ScrollerBuilder>();
         var scroller = builder.m_ScrollableView = window.With<ExtendedScrollableView>();
-        (scroller.m_ScrollingObject, scroller.m_TouchPriority, builder.m_Collider) = (builder.SceneObject, TouchPriority.Medium, builder.Transform.With<BoxCollider>());
+        scroller.m_ScrollingObject = builder.SceneObject;
+        scroller.m_TouchPriority = TouchPriority.Medium;
+        builder.m_Collider = builder.Transform.With<BoxCollider>();
         ShelfTemplates.AddTo(builder, view.Transform.AddPlace("Templates"));
 
         (view.Entrances = view.Transform.With<Entrances>()).Add(window, 0f, new Vector3(Approach, 0f, 0f));
@@ -42,9 +44,11 @@ internal static class CollectionScene
         view.m_UIPanel = view.Transform.AddPlace("Buttons", z: 20f).With<UIPanel>();
         view.m_UIPanel.HiddenPositionDiff = new Vector3(-200f, 0f, 0f);
         var back = Widgets.AddRoundButton("Back", "Back", ButtonColour.Sky, view.m_UIPanel.Transform).At(-594f, 296f, 0f);
-        (back.ActionKey, back.ButtonFireSFX) = ("GO_TO_MAIN_MENU", Widgets.Sound("OVX_UI_GenericBackButton"));
+        back.ActionKey = "GO_TO_MAIN_MENU";
+        back.ButtonFireSFX = Widgets.Sound("OVX_UI_GenericBackButton");
     }
 
     // What has no car stays as it is drawn.
-    private static Texture2D PaintRamp() => Textures.CarBands("Collection", CarTable.Drivable.ToDictionary(static car => car.VehicleID, static car => car.Skins[0].Body), Color.White);
+    private static Texture2D PaintRamp() =>
+        Textures.CarBands("Collection", CarTable.Drivable.ToDictionary(static car => car.VehicleID, static car => car.Skins[0].Body), Color.White);
 }

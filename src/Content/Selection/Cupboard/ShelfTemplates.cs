@@ -23,7 +23,10 @@ internal static class ShelfTemplates
         var present = PresentTemplate.Add("Present", 104f, home, isQuiet: true).At(0f, -4f, -80f).Hidden();
         builder.m_PackTitleTemplate = AddTitle(home);
         builder.m_CarShelfTemplate = AddShelf<CarShelf>("Paints", "Paint", Slot<CarTrayItemSlot>(4, 186f, CarPopup, default), home);
-        builder.m_ModShelfTemplate = AddShelf<BaseShelf>("Mods", "UI_IconMods_GenericWheel", Slot<RewardItemSlot>(3, 146f, CarPopup, Rotations.FromEuler(-18f, 0f, 0f) * Rotations.FromEuler(0f, 135f, 0f)), home);
+        builder.m_ModShelfTemplate =
+            AddShelf<BaseShelf>(
+                "Mods", "UI_IconMods_GenericWheel",
+                Slot<RewardItemSlot>(3, 146f, CarPopup, Rotations.FromEuler(-18f, 0f, 0f) * Rotations.FromEuler(0f, 135f, 0f)), home);
         builder.m_ItemShelfTemplate = AddShelf<BaseShelf>("Toys", "Road", Slot<TrayItemSlot>(6, 156f, ItemPopup, default), home);
 
         BaseSlot Slot<T>(int inARow, float height, string action, Quaternion? view) where T : BaseSlot, new()
@@ -41,7 +44,8 @@ internal static class ShelfTemplates
         // The title's own colours are too strong for a whole band: they only tint it.
         title.m_Gradient = title.Transform.AddSprite("CupboardTitle", z: -1.5f);
         title.m_Gradient.SceneObject.Tag = COLOUR_RAMP_IGNORE_TAG;
-        title.m_BlendedColor = title.m_BlendedColorSimple = new Material(Shader.Find("OrvelSprite/UnlitBlendColor")!) { Color = Color.White.WithAlpha(0.2f) };
+        title.m_BlendedColor = title.m_BlendedColorSimple =
+            new Material(Shader.Find("OrvelSprite/UnlitBlendColor")!) { Color = Color.White.WithAlpha(0.2f) };
         title.m_TextAnchor = title.Transform.AddPlace("Names", new Vector2(0f, 4f), -2f);
         title.m_CarName = Widgets.AddLabel("Car", "CAR_NAME_RAZAZI", new Vector2(420f, 84f), 60f, title.m_TextAnchor);
         title.m_CarName.IsInCapitals = true;
@@ -59,7 +63,9 @@ internal static class ShelfTemplates
         // it is shorter than the slots by as much as their anchor lies off the first one's middle.
         var left = shelf.Transform.AddPlace("Left end", new Vector2(Rim - RowWidth / 2f, 6f));
         var slots = left.AddPlace("First slot", new Vector2(Rim, 0f)).AddPlace("Slots", new Vector2(size.X / 2f - 2f * Rim, 0f), -3f);
-        (shelf.m_Template, shelf.m_SlotsAnchor, shelf.m_CentreAnchor) = (slot, slots, left.AddPlace("Middle"));
+        shelf.m_Template = slot;
+        shelf.m_SlotsAnchor = slots;
+        shelf.m_CentreAnchor = left.AddPlace("Middle");
         var back = new Vector2(60f, size.Y + 2f * Rim);
         var middle = Widgets.AddPlate("Back wall", "CupboardBack", back with { X = 100f }, shelf.m_CentreAnchor).At(50f, 0f, -1f);
         Widgets.AddPlate("Left back", "CupboardEnd", back, left).At(0f, 0f, 1f);
@@ -92,37 +98,52 @@ internal static class ShelfTemplates
     private static void Align(Transform part, Renderer to, float x, float z)
     {
         var aligner = part.With<AlignToRenderer>();
-        (aligner.m_Reference, aligner.m_Anchor, aligner.m_HardOffset) = (to, AlignToRenderer.ePosition.RIGHT, new Vector3(x, 0f, z));
+        aligner.m_Reference = to;
+        aligner.m_Anchor = AlignToRenderer.ePosition.RIGHT;
+        aligner.m_HardOffset = new Vector3(x, 0f, z);
     }
 
-    private static T AddSlot<T>(Vector2 size, string action, PowerCore present, ExtendedScrollableView scroller, Transform home) where T : BaseSlot, new()
+    private static T AddSlot<T>(Vector2 size, string action, PowerCore present, ExtendedScrollableView scroller, Transform home)
+        where T : BaseSlot, new()
     {
         var slot = home.AddPlace("Slot").With<T>().Hidden();
         slot.Transform.With<BoxCollider2D>().Size = size;
         var touch = slot.Transform.AddPlace("Touch");
         touch.TouchBox(size);
         slot.m_PopupButton = touch.With<UIButton>().Sounding();
-        (slot.m_PopupButton.ActionKey, slot.m_PopupButton.TouchPriority) = (action, TouchPriority.Low);
-        (slot.m_Anchor, slot.m_Room) = (slot.Transform.AddPlace("Toy", new Vector2(0f, 2f), -10f - ToyDepth / 2f), new Vector3(size * 0.82f, ToyDepth));
+        slot.m_PopupButton.ActionKey = action;
+        slot.m_PopupButton.TouchPriority = TouchPriority.Low;
+        slot.m_Anchor = slot.Transform.AddPlace("Toy", new Vector2(0f, 2f), -10f - ToyDepth / 2f);
+        slot.m_Room = new Vector3(size * 0.82f, ToyDepth);
 
         var niche = size - new Vector2(10f, 0f);
         Transform won = slot.Transform.AddPlace("Won"), dark = slot.Transform.AddPlace("Locked");
         slot.m_NewEffectTarget = Niche(won, Palette.Card).SceneObject;
         var locked = slot.Transform.With<LockedItemEffect>();
-        (locked.m_UnlockedVisual, locked.m_LockedVisual, locked.m_PowerCore) = (won.SceneObject, dark.SceneObject, present);
-        (locked.m_ScrollableView, locked.m_VisualBounds) = (scroller, Niche(dark, s_empty));
+        locked.m_UnlockedVisual = won.SceneObject;
+        locked.m_LockedVisual = dark.SceneObject;
+        locked.m_PowerCore = present;
+        locked.m_ScrollableView = scroller;
+        locked.m_VisualBounds = Niche(dark, s_empty);
         // A veil before the present: what is won shall stand out.
         Niche(dark, s_empty.WithAlpha(0.25f), BehindBoard).At(0f, BehindBoard / 2f, -ToyDepth);
-        (slot.m_LockedEffect, slot.m_ShakeEffect) = (locked, AddShake(dark));
+        slot.m_LockedEffect = locked;
+        slot.m_ShakeEffect = AddShake(dark);
 
         var fresh = slot.Transform.With<NewItemEffect>();
         var look = won.AddPlace("New").Hidden();
-        (fresh.m_ScrollableView, fresh.m_VisualBounds, fresh.m_NewVisual, slot.m_NewEffect) = (scroller, Niche(look, Color.Lerp(Palette.Sun, Palette.Cream, 0.3f)), look.SceneObject, fresh);
+        fresh.m_ScrollableView = scroller;
+        fresh.m_VisualBounds = Niche(look, Color.Lerp(Palette.Sun, Palette.Cream, 0.3f));
+        fresh.m_NewVisual = look.SceneObject;
+        slot.m_NewEffect = fresh;
         look.Rays(default, niche, Palette.Cream).SceneObject.Tag = COLOUR_RAMP_IGNORE_TAG;
         look.AddSprite("NewStar", niche / 2f - new Vector2(22f, 18f), -ToyDepth - 20f);
         fresh.m_SparkleVFX = slot.Transform.AddPlace("Sparkles", z: -ToyDepth - 15f).With<ParticleSystem>()
-            .Living(0.5f, 0.9f).Flying(6f, 20f).Sized(14f, 26f).FromRing(size.Y * 0.4f).Aimed(90f, 0f, 0f).Colored(Palette.Cream, Palette.Sun).Shrinking();
-        (fresh.m_SparkleVFX.Rate, fresh.m_SparkleVFX.Loops, fresh.m_SparkleVFX.InWorld) = (6f, true, false);
+            .Living(0.5f, 0.9f).Flying(6f, 20f).Sized(14f, 26f).FromRing(size.Y * 0.4f)
+            .Aimed(90f, 0f, 0f).Colored(Palette.Cream, Palette.Sun).Shrinking();
+        fresh.m_SparkleVFX.Rate = 6f;
+        fresh.m_SparkleVFX.Loops = true;
+        fresh.m_SparkleVFX.InWorld = false;
         return slot;
 
         SpriteRenderer Niche(Transform parent, Color colour, float less = 0f)
@@ -136,9 +157,13 @@ internal static class ShelfTemplates
     private static ShakeEffect AddShake(Transform target)
     {
         var shake = target.Parent!.With<ShakeEffect>();
-        (shake.m_Target, shake.m_Amplitutde, shake.m_Duration, shake.m_Recovery) = (target, 8f, 0.3f, 6f);
+        shake.m_Target = target;
+        shake.m_Amplitutde = 8f;
+        shake.m_Duration = 0.3f;
+        shake.m_Recovery = 6f;
         shake.m_Bounce = shake.Transform.With<BouncyScale>();
-        (shake.m_Bounce.m_ItemToScale, shake.m_Bounce.m_StartScale) = (target.SceneObject, Vector3.One);
+        shake.m_Bounce.m_ItemToScale = target.SceneObject;
+        shake.m_Bounce.m_StartScale = Vector3.One;
         shake.m_Bounce.m_BounceValues = [new(new Vector3(0.92f), 0.08f), new(Vector3.One, 0.2f, Ease.OutBack)];
         // It rattles in depth too, and must stay before the shelf.
         target.LocalPosition = new Vector3(0f, 0f, -6f);

@@ -49,7 +49,8 @@ public sealed record CarMod(eBoostType Type, eBoostTrigger Trigger = eBoostTrigg
         if (Paint is { } paint) modifier.m_LiquidResistances.Add(new() { m_LiquidType = paint.Kind, m_Modifers = Modifiers.Of(paint.Speed) });
         modifier.Validate();
         var powerUp = new PowerUp { m_Type = Type, m_Trigger = Trigger, m_StatModifier = modifier };
-        if (Hum is not null) powerUp.m_SFXKeys = new() { m_LoopingSFXStart = new(Hum + "Start"), m_LoopingSFXLoop = new(Hum), m_LoopingSFXEnd = new(Hum + "End") };
+        if (Hum is not null)
+            powerUp.m_SFXKeys = new() { m_LoopingSFXStart = new(Hum + "Start"), m_LoopingSFXLoop = new(Hum), m_LoopingSFXEnd = new(Hum + "End") };
         powerUp.Validate();
         return powerUp;
     }

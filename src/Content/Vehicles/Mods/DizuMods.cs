@@ -12,9 +12,16 @@ internal static class DizuMods
     [
         new(eBoostType.KINETIC_TIRES, eBoostTrigger.ON_TERRAIN_CHANGE)
         {
-            Road = (eRoadType.ELECTRIFIED, -0.3f), Paint = (eRoadPaintType.ACID, 0f), Hum = "SFX_Mod_KineticTires", AddWheel = AddKineticWheel, AddEffects = Crackle,
+            Road = (eRoadType.ELECTRIFIED, -0.3f), Paint = (eRoadPaintType.ACID, 0f),
+            Hum = "SFX_Mod_KineticTires", AddWheel = AddKineticWheel, AddEffects = Crackle,
         },
-        new(eBoostType.JET_WINGS, eBoostTrigger.SAFE_LANDING) { Hum = "SFX_Mod_JetWings", AddParts = AddWings, AddShowpiece = AddWingsOnJet, AddEffects = Glide },
+        new(eBoostType.JET_WINGS, eBoostTrigger.SAFE_LANDING)
+        {
+            Hum = "SFX_Mod_JetWings",
+            AddParts = AddWings,
+            AddShowpiece = AddWingsOnJet,
+            AddEffects = Glide,
+        },
         new(eBoostType.FUSION_REACTOR) { Speed = 0.08f, Acceleration = 3f, AddParts = AddReactor, AddEffects = Orbit },
     ];
 
@@ -34,10 +41,12 @@ internal static class DizuMods
         mod.Rig.Renderers.RemoveAll(rings.Contains);
         var material = mod.Rig.Material.Clone();
         material.SetKeyword("RAMP_ON", true);
-        mod.Rig.Root.Get<VehicleLightController>()!.m_SpecialCarMaterials.Add(new() { m_MeshIdentifier = Rings, m_CarRenderers = rings, m_OriginalMaterial = material });
+        mod.Rig.Root.Get<VehicleLightController>()!.m_SpecialCarMaterials
+            .Add(new() { m_MeshIdentifier = Rings, m_CarRenderers = rings, m_OriginalMaterial = material });
         var tires = mod.UseBehaviour<KineticTiresUniqueBehaviour>();
         tires.m_SpecialMaterialId = Rings;
-        foreach (var skin in mod.Rig.Car.Skins) tires.m_SkinToColorRampDatas.Add(new() { m_SkinId = skin.Id, m_ColorRamp = SkinTextures.Ramp(skin.Trim, Color.White, skin.Glow) });
+        foreach (var skin in mod.Rig.Car.Skins)
+            tires.m_SkinToColorRampDatas.Add(new() { m_SkinId = skin.Id, m_ColorRamp = SkinTextures.Ramp(skin.Trim, Color.White, skin.Glow) });
         var wheel = mod.Behind.WithX(mod.Rig.Frame.Track);
         mod.SprayBothSides(wheel, 40f, 30f, static sparks => sparks.FromBall(0.05f).Sparks(Sky, Pink));
         mod.Effect.m_TrailRenderers = mod.Holder.Transform.Trails(wheel, Sky, 0.3f, 0.06f);
@@ -49,7 +58,8 @@ internal static class DizuMods
         foreach (var side in (ReadOnlySpan<float>)[-1f, 1f])
         {
             var wing = parts.Child(side < 0f ? "WingLeft" : "WingRight", side * 0.055f, 0.16f, -0.09f);
-            wing.Box(0.02f, 0.22f, 0.15f, 0.008f).Taper(1f, 0.45f).Lean(0f, -0.07f).Turn(0f, 0f, -side * (90f - Folded)).At(side * 0.063f, 0.09f, 0f).Plastic(Sky, Cream);
+            wing.Box(0.02f, 0.22f, 0.15f, 0.008f).Taper(1f, 0.45f).Lean(0f, -0.07f)
+                .Turn(0f, 0f, -side * (90f - Folded)).At(side * 0.063f, 0.09f, 0f).Plastic(Sky, Cream);
             wing.Capsule(0.021f, 0.12f, 8).AlongZ().At(side * 0.126f, 0.18f, -0.07f).Trim();
             wing.Ball(0.018f, 6).At(side * 0.126f, 0.18f, -0.128f).Glowing();
         }
@@ -86,6 +96,7 @@ internal static class DizuMods
     private static void Orbit(ModRig mod)
     {
         mod.Spin("Orbits", Vector3.UnitY, 1.2f);
-        mod.Spray(new Vector3(0f, 0.26f, -0.15f), 14f).FromBall(0.07f).Stars(Lime, Cream).Sized(0.03f, 0.055f).Flying(0.1f, 0.3f).Falling(-0.4f).Attached();
+        mod.Spray(new Vector3(0f, 0.26f, -0.15f), 14f).FromBall(0.07f).Stars(Lime, Cream)
+            .Sized(0.03f, 0.055f).Flying(0.1f, 0.3f).Falling(-0.4f).Attached();
     }
 }

@@ -7,7 +7,8 @@ internal sealed class ModRig
 {
     public ModRig(CarRig rig, CarMod mod, BoostVisuals.eVehicleAnimation slot)
     {
-        (Rig, Name) = (rig, slot.ToString());
+        Rig = rig;
+        Name = slot.ToString();
         Visuals = new BoostVisuals { m_BoostType = mod.Type, m_AnimationParam = slot };
         Work = new AnimationClip(Name, 0f, WrapMode.Loop);
         Holder = new SceneObject(Name, rig.Body);
@@ -65,7 +66,8 @@ internal sealed class ModRig
     }
 
     /// <summary>Lets a moving piece turn round and round, once in so many seconds.</summary>
-    public void Spin(string piece, Vector3 axis, float seconds) => Work.Turn(piece, (0f, Vector3.Zero), (seconds, axis.X * 360f, axis.Y * 360f, axis.Z * 360f, Ease.Linear));
+    public void Spin(string piece, Vector3 axis, float seconds) =>
+        Work.Turn(piece, (0f, Vector3.Zero), (seconds, axis.X * 360f, axis.Y * 360f, axis.Z * 360f, Ease.Linear));
 
     /// <summary>Makes a winch of the moving pieces of these names.</summary>
     public void AddWinch(params ReadOnlySpan<string> hooks)
@@ -79,11 +81,16 @@ internal sealed class ModRig
         var hook = Holder.Add<WinchHookVisualHandler>();
         hook.m_HookTransform = hook.m_HookLineAnchorTransform = piece;
         hook.m_LineAnchorTransform = CarRig.Joint("Drum", Parts, piece.Position, Quaternion.Identity);
-        (hook.m_HookActiveLocalScale, hook.m_HookActiveLocalEulerAngles, hook.m_HookSetActiveAnimationDuration) = (new Vector3(2.4f), Vector3.Zero, 0.3f);
+        hook.m_HookActiveLocalScale = new Vector3(2.4f);
+        hook.m_HookActiveLocalEulerAngles = Vector3.Zero;
+        hook.m_HookSetActiveAnimationDuration = 0.3f;
         // Two hooks don't hit one spot.
         hook.m_TargetOffset = new Vector3(piece.Position.X, 0.05f, 0f);
         var cable = hook.m_LineRenderer = new SceneObject("Cable", Parts).Add<LineRenderer>();
-        (cable.InWorld, cable.StartWidth, cable.EndWidth, cable.SharedMaterial) = (false, 0.022f, 0.022f, ToyMaterials.Shade);
+        cable.InWorld = false;
+        cable.StartWidth = 0.022f;
+        cable.EndWidth = 0.022f;
+        cable.SharedMaterial = ToyMaterials.Shade;
         cable.StartColor = cable.EndColor = Palette.Cream;
         hook.m_HookHitParticles = Holder.Transform.Spray("Clank", Vector3.Zero, 90f).Bursting(8).FromBall(0.05f).Stars(Palette.Sun, Palette.Cream);
         return hook;

@@ -20,13 +20,16 @@ internal static class RazaziMods
     {
         parts.Pillow(0.34f, 0.11f, 0.05f, 0.022f).Turn(-14f, 0f, 0f).At(0f, 0.09f, 0.29f).Plastic(Dark);
         parts.Box(0.034f, 0.12f, 0.068f, 0.008f).Turn(-14f, 0f, 0f).At(-0.105f, 0.091f, 0.293f).Repeat(4, 0.07f, 0f, 0f).Trim();
-        parts.Bar(0.026f, [new(0.11f, 0.13f, 0.28f), new(0.17f, 0.19f, 0.27f), new(0.185f, 0.27f, 0.27f), new(0.16f, 0.34f, 0.3f)], 0.3f, 7, 3).MirrorX().Plastic(Orange, Cream);
+        parts.Bar(0.026f, [new(0.11f, 0.13f, 0.28f), new(0.17f, 0.19f, 0.27f), new(0.185f, 0.27f, 0.27f), new(0.16f, 0.34f, 0.3f)], 0.3f, 7, 3)
+            .MirrorX().Plastic(Orange, Cream);
     }
 
     private static void AddBullBar(ModelBuilder parts)
     {
         AddPlough(parts);
-        parts.Bar(0.014f, [new(-0.112f, 0.19f, -0.19f), new(-0.112f, 0.3f, -0.175f), new(0f, 0.31f, -0.175f), new(0.112f, 0.3f, -0.175f), new(0.112f, 0.19f, -0.19f)], 1f, 6, 2).Plastic(Steel);
+        parts.Bar(
+            0.014f, [new(-0.112f, 0.19f, -0.19f), new(-0.112f, 0.3f, -0.175f), new(0f, 0.31f, -0.175f),
+                new(0.112f, 0.3f, -0.175f), new(0.112f, 0.19f, -0.19f)], 1f, 6, 2).Plastic(Steel);
         parts.Child("Beacons", 0f, 0.325f, -0.175f).Ball(0.02f, 8).At(0.09f, 0f, 0f).MirrorX().Lamp(Orange, Sun);
     }
 
@@ -40,7 +43,8 @@ internal static class RazaziMods
     }
 
     private static void Dig(ModRig mod) =>
-        mod.SprayBothSides(mod.Behind.WithX(mod.Rig.Frame.Track), 45f, 60f, static clods => clods.FromCone(0.02f, 18f).Drops(Color.FromHex("#8A5A34"), Orange).Sized(0.04f, 0.08f).Flying(1.6f, 2.4f));
+        mod.SprayBothSides(mod.Behind.WithX(mod.Rig.Frame.Track), 45f, 60f,
+            static clods => clods.FromCone(0.02f, 18f).Drops(Color.FromHex("#8A5A34"), Orange).Sized(0.04f, 0.08f).Flying(1.6f, 2.4f));
 
     private static void AddBlower(ModelBuilder blower)
     {
@@ -62,13 +66,16 @@ internal static class RazaziMods
     private static void AddSuperCharger(ModelBuilder parts)
     {
         AddBlower(parts.Child("Blower", 0f, 0.19f, 0.15f));
-        parts.Bar(0.02f, [new(0.125f, 0.13f, 0.02f), new(0.135f, 0.2f, -0.04f), new(0.135f, 0.3f, -0.075f), new(0.135f, 0.345f, -0.125f)], 1.25f, 8, 3).MirrorX().Plastic(Steel);
+        parts.Bar(
+            0.02f, [new(0.125f, 0.13f, 0.02f), new(0.135f, 0.2f, -0.04f), new(0.135f, 0.3f, -0.075f), new(0.135f, 0.345f, -0.125f)], 1.25f, 8, 3)
+            .MirrorX().Plastic(Steel);
         parts.Ball(0.019f, 8).At(0.135f, 0.345f, -0.125f).MirrorX().Lamp(Orange, Sun);
     }
 
     private static void Rumble(ModRig mod)
     {
         mod.Work.Scale("Blower", (0f, 1f, 1f, 1f), (0.09f, 0.96f, 1.16f, 0.96f), (0.18f, 1f, 1f, 1f));
-        mod.SprayBothSides(new Vector3(0.135f, 0.35f, -0.13f), 26f, 45f, static flame => flame.FromCone(0.005f, 8f).Fire().Sized(0.05f, 0.08f).Attached());
+        mod.SprayBothSides(
+            new Vector3(0.135f, 0.35f, -0.13f), 26f, 45f, static flame => flame.FromCone(0.005f, 8f).Fire().Sized(0.05f, 0.08f).Attached());
     }
 }

@@ -7,14 +7,23 @@ internal static class ZovoMods
 {
     public static readonly CarMod[] All =
     [
-        new(eBoostType.GRINDING_WHEELS, eBoostTrigger.ON_GRINDING) { Speed = 1f, Acceleration = 2f, Hum = "SFX_Mod_GrindingWheels", AddWheel = AddRailWheel, AddEffects = Grind },
+        new(eBoostType.GRINDING_WHEELS, eBoostTrigger.ON_GRINDING)
+        {
+            Speed = 1f,
+            Acceleration = 2f,
+            Hum = "SFX_Mod_GrindingWheels",
+            AddWheel = AddRailWheel,
+            AddEffects = Grind,
+        },
         new(eBoostType.WATER_THRUSTER, eBoostTrigger.ON_TERRAIN_CHANGE)
         {
-            Paint = (eRoadPaintType.WATER, 0.6f), Hum = "SFX_Mod_WaterThruster", AddParts = AddThruster, AddShowpiece = AddFanOnFloats, AddEffects = Churn,
+            Paint = (eRoadPaintType.WATER, 0.6f), Hum = "SFX_Mod_WaterThruster",
+            AddParts = AddThruster, AddShowpiece = AddFanOnFloats, AddEffects = Churn,
         },
         new(eBoostType.SUPER_ZOOMER)
         {
-            Speed = 0.12f, AddParts = static parts => AddRockets(parts, 0.135f), AddShowpiece = static parts => AddRockets(parts, 0.043f), AddEffects = Burn,
+            Speed = 0.12f, AddParts = static parts => AddRockets(parts, 0.135f),
+            AddShowpiece = static parts => AddRockets(parts, 0.043f), AddEffects = Burn,
         },
     ];
 
@@ -59,18 +68,22 @@ internal static class ZovoMods
     private static void Churn(ModRig mod)
     {
         mod.Spin("Fan", Vector3.UnitZ, 0.25f);
-        mod.SprayBothSides(new Vector3(0.14f, 0.05f, -0.08f), 55f, 55f, static water => water.FromCone(0.02f, 25f).Drops(Sky, Color.White).Sized(0.04f, 0.08f).Flying(1.4f, 2.2f));
+        mod.SprayBothSides(new Vector3(0.14f, 0.05f, -0.08f), 55f, 55f,
+            static water => water.FromCone(0.02f, 25f).Drops(Sky, Color.White).Sized(0.04f, 0.08f).Flying(1.4f, 2.2f));
     }
 
     private static void AddRockets(ModelBuilder parts, float x)
     {
-        parts.Lathe([new(0.028f, -0.1f), new(0.043f, -0.06f), new(0.043f, 0.05f)], 0f, 10).Smooth(60f).AlongZ().At(x, 0.23f, -0.15f).MirrorX().Plastic(Cream);
+        parts.Lathe([new(0.028f, -0.1f), new(0.043f, -0.06f), new(0.043f, 0.05f)], 0f, 10)
+            .Smooth(60f).AlongZ().At(x, 0.23f, -0.15f).MirrorX().Plastic(Cream);
         parts.Cone(0.044f, 0.008f, 0.075f, 0f, 10).AlongZ().At(x, 0.23f, -0.064f).MirrorX().Trim();
         parts.Tube(0.038f, 0.026f, 0.03f, 0f, 10).AlongZ().At(x, 0.23f, -0.255f).MirrorX().Plastic(Dark);
         parts.Ball(0.027f, 8).At(x, 0.23f, -0.25f).MirrorX().Lamp(Sky, Color.White);
-        parts.Profile([new(-0.25f, 0.26f), new(-0.265f, 0.32f), new(-0.23f, 0.32f), new(-0.16f, 0.265f)], 0.02f, 0.005f).At(x, 0f, 0f).MirrorX().Trim();
+        parts.Profile([new(-0.25f, 0.26f), new(-0.265f, 0.32f), new(-0.23f, 0.32f), new(-0.16f, 0.265f)], 0.02f, 0.005f)
+            .At(x, 0f, 0f).MirrorX().Trim();
     }
 
     private static void Burn(ModRig mod) =>
-        mod.SprayBothSides(new Vector3(0.135f, 0.23f, -0.28f), 36f, 0f, static flame => flame.FromCone(0.005f, 5f).Fire().Colored(Sky, Cream).Sized(0.06f, 0.09f).Attached());
+        mod.SprayBothSides(new Vector3(0.135f, 0.23f, -0.28f), 36f, 0f,
+            static flame => flame.FromCone(0.005f, 5f).Fire().Colored(Sky, Cream).Sized(0.06f, 0.09f).Attached());
 }

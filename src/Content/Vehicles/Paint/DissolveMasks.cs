@@ -30,13 +30,17 @@ internal static class DissolveMasks
         var transition = new SceneObject("SkinTransition", visual).Add<VehicleSkinTransition>();
         transition.m_Timeline = transition.SceneObject.Add<SequencePlayer>();
         transition.m_Timeline.Clip = Resources.Load<AnimationClip>(ShowPath);
-        (transition.m_SkinTransitionDuration, transition.m_RespawnDuration, transition.m_DespawnDuration) = (0.6f, 0.45f, 0.6f);
+        transition.m_SkinTransitionDuration = 0.6f;
+        transition.m_RespawnDuration = 0.45f;
+        transition.m_DespawnDuration = 0.6f;
         transition.m_SequenceMaskPaths = new AssetLink[Frames];
         for (var i = 0; i < Frames; i++) transition.m_SequenceMaskPaths[i] = AssetLink.To(Folder + i);
         // The car covers half of the mask, and slides from one half onto the other.
         transition.m_SingleMaskPath = AssetLink.To(SinglePath);
-        (transition.m_MaskTiling, transition.m_MaskTransitionRange) = (new Vector2(-0.5f, 0.8f), new MinMaxFloat(-0.84f, 1.1f));
-        (transition.m_MaskTilingDespawn, transition.m_MaskTransitionRangeDespawn) = (new Vector2(0.5f, 0.8f), new MinMaxFloat(1.16f, -0.14f));
+        transition.m_MaskTiling = new Vector2(-0.5f, 0.8f);
+        transition.m_MaskTransitionRange = new MinMaxFloat(-0.84f, 1.1f);
+        transition.m_MaskTilingDespawn = new Vector2(0.5f, 0.8f);
+        transition.m_MaskTransitionRangeDespawn = new MinMaxFloat(1.16f, -0.14f);
         return transition;
     }
 

@@ -55,7 +55,8 @@ internal static class SkinTextures
     {
         TierName = skin.Id,
         OverrideColour = skin.Glow,
-        Textures = [new(VehicleSkinsHandler.MAIN_TEX_NAME, AssetLink.To(Folder + skin.Id)), new(VehicleSkinsHandler.BLOOM_TEX_NAME, AssetLink.To(MaskPath))],
+        Textures =
+            [new(VehicleSkinsHandler.MAIN_TEX_NAME, AssetLink.To(Folder + skin.Id)), new(VehicleSkinsHandler.BLOOM_TEX_NAME, AssetLink.To(MaskPath))],
     };
 
     private static Material BuildMaterial(CarSkin skin)

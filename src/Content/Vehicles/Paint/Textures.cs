@@ -16,6 +16,8 @@ internal static class Textures
     public static Texture2D CarBands(string name, IReadOnlyDictionary<eVehicleID, Color> colours, Color plain)
     {
         var bands = Enum.GetNames<ColourRampingUtilities.eVehicleColour>();
-        return Paint(name, bands.Length, 1, at => Enum.TryParse<eVehicleID>(bands[^(1 + (int)(at.X * bands.Length))], out var car) ? colours.GetValueOrDefault(car, plain) : plain);
+        return Paint(
+            name, bands.Length, 1,
+            at => Enum.TryParse<eVehicleID>(bands[^(1 + (int)(at.X * bands.Length))], out var car) ? colours.GetValueOrDefault(car, plain) : plain);
     }
 }

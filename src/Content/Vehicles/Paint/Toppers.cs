@@ -56,7 +56,8 @@ internal static class Toppers
 
     public static void Cherry(ModelBuilder top)
     {
-        top.Lathe([new(0.055f, 0f), new(0.058f, 0.016f), new(0.036f, 0.024f), new(0.036f, 0.036f), new(0.012f, 0.046f)], 0.005f, 10).At(0f, 0f, -0.02f).Trim();
+        top.Lathe([new(0.055f, 0f), new(0.058f, 0.016f), new(0.036f, 0.024f), new(0.036f, 0.036f), new(0.012f, 0.046f)], 0.005f, 10)
+            .At(0f, 0f, -0.02f).Trim();
         top.Ball(0.022f, 8).At(0f, 0.06f, -0.02f).Plastic(Red);
     }
 

@@ -11,7 +11,9 @@ internal static class CarEffects
 
     public static void AddTo(CarRig rig)
     {
-        var (body, frame, middle) = (rig.Body, rig.Frame, Vector3.UnitY * CarRig.Middle);
+        var body = rig.Body;
+        var frame = rig.Frame;
+        var middle = Vector3.UnitY * CarRig.Middle;
         var behind = new Vector3(0f, 0.03f, frame.RearAxle - frame.RearRadius);
         rig.Add<VehicleParticleSystemHandler>().m_VFXTypeToParticleSystems =
         [
@@ -19,15 +21,23 @@ internal static class CarEffects
             Group<VFXTypeToParticleSystems>(rig, eVFXType.DRIFTING,
                 body.Spray("TyreSmoke", behind, 30f).Streaming(70f).FromAxle().Puffs(Cream, s_dust, 0.75f),
                 body.Spray("DriftSparks", behind, 25f).Streaming(40f).FromAxle().Sparks(Sky, Cream)),
-            Group<VFXTypeToParticleSystems>(rig, eVFXType.GRINDING, body.Spray("GrindSparks", behind.WithZ(-0.05f), 35f).Streaming(110f).FromCone(0.1f, 45f).Sparks(Sun, Orange)),
-            Group<VFXTypeToParticleSystems>(rig, eVFXType.BOOST_READY, body.Spray("Ready", middle, 90f).Bursting(10).FromRing(0.2f).Stars(Sun, Cream).Flying(0.5f, 0.8f).Falling(-1f, 2f).Attached()),
-            Group<VFXTypeToParticleSystems>(rig, eVFXType.CRASH, body.Spray("Smoke", middle, 90f).Streaming(10f).FromBall(0.06f).Puffs(s_dust, Purple, 0.6f).Living(0.7f, 1f).Sized(0.1f, 0.16f)),
+            Group<VFXTypeToParticleSystems>(
+                rig, eVFXType.GRINDING, body.Spray("GrindSparks", behind.WithZ(-0.05f), 35f).Streaming(110f).FromCone(0.1f, 45f).Sparks(Sun, Orange)),
+            Group<VFXTypeToParticleSystems>(
+                rig, eVFXType.BOOST_READY,
+                body.Spray("Ready", middle, 90f).Bursting(10).FromRing(0.2f).Stars(Sun, Cream).Flying(0.5f, 0.8f).Falling(-1f, 2f).Attached()),
+            Group<VFXTypeToParticleSystems>(
+                rig, eVFXType.CRASH,
+                body.Spray("Smoke", middle, 90f).Streaming(10f).FromBall(0.06f).Puffs(s_dust, Purple, 0.6f).Living(0.7f, 1f).Sized(0.1f, 0.16f)),
             Crushed(rig, middle),
         ];
         var animation = rig.Animation;
-        animation.m_TapPuff = body.Spray("TapPuff", frame.Exhaust, 8f).FromCone(0.05f, 25f).Puffs(Color.White, Cream, 0.9f).Flying(0.7f, 1.3f).Attached();
-        animation.m_Wreck!.m_Bang = rig.Root.Spray("Bang", middle, 90f).Bursting(14).FromBall(0.1f).Stars(Sun, Cream).Sized(0.1f, 0.18f).Flying(1.4f, 2.6f);
-        animation.m_Wreck.m_Bang.Transform.Spray("Cloud", Vector3.Zero).Bursting(14).FromBall(0.14f).Puffs(Cream, s_dust, 0.9f).Sized(0.18f, 0.3f).Flying(0.6f, 1.2f).Living(0.4f, 0.7f);
+        animation.m_TapPuff = body.Spray("TapPuff", frame.Exhaust, 8f).FromCone(0.05f, 25f)
+            .Puffs(Color.White, Cream, 0.9f).Flying(0.7f, 1.3f).Attached();
+        animation.m_Wreck!.m_Bang = rig.Root.Spray("Bang", middle, 90f).Bursting(14)
+            .FromBall(0.1f).Stars(Sun, Cream).Sized(0.1f, 0.18f).Flying(1.4f, 2.6f);
+        animation.m_Wreck.m_Bang.Transform.Spray("Cloud", Vector3.Zero).Bursting(14).FromBall(0.14f)
+            .Puffs(Cream, s_dust, 0.9f).Sized(0.18f, 0.3f).Flying(0.6f, 1.2f).Living(0.4f, 0.7f);
         animation.m_TrailLineHandler = rig.Add<VehicleTrailLineHandler>();
         animation.m_TrailLineHandler.m_TrailRenderers = body.Trails(frame.Taillight, Orange.WithAlpha(0.4f), 0.09f, 0.04f);
         rig.Root.GetInChildren<VehicleSkinTransition>()!.m_RespawnParticles =
@@ -39,7 +49,8 @@ internal static class CarEffects
     private static VFXTypeToParticleSystems OnRoad(CarRig rig, Vector3 behind)
     {
         var group = Group<SpeedAffectedVFXTypeToParticleSystems>(rig, eVFXType.ON_ROAD_VFX);
-        (group.m_MinParticleSpeed, group.m_MaxParticleSpeed) = (0.3f, 1.7f);
+        group.m_MinParticleSpeed = 0.3f;
+        group.m_MaxParticleSpeed = 1.7f;
         group.m_RoadOverrides =
         [
             Paint(eRoadPaintType.WATER, Wake(90f).Drops(Sky, Color.White)),
@@ -56,15 +67,19 @@ internal static class CarEffects
         ParticleSystem Wake(float rate) => rig.Body.Spray("Wake", behind, 55f).Streaming(rate).FromAxle();
     }
 
-    private static RoadTypeToParticleSystems Paint(eRoadPaintType paint, ParticleSystem spray) => new() { m_LiquidRoadType = paint, m_Effects = [new() { m_ParticleSystem = spray }] };
+    private static RoadTypeToParticleSystems Paint(eRoadPaintType paint, ParticleSystem spray) =>
+        new() { m_LiquidRoadType = paint, m_Effects = [new() { m_ParticleSystem = spray }] };
 
-    private static RoadTypeToParticleSystems Road(eRoadType road, ParticleSystem spray) => new() { m_RoadType = road, m_Effects = [new() { m_ParticleSystem = spray }] };
+    private static RoadTypeToParticleSystems Road(eRoadType road, ParticleSystem spray) =>
+        new() { m_RoadType = road, m_Effects = [new() { m_ParticleSystem = spray }] };
 
     private static VFXTypeToParticleSystems Crushed(CarRig rig, Vector3 middle)
     {
-        var chips = rig.Root.Spray("Chips", middle, 90f).Bursting(16).FromCone(0.15f, 70f).Drops(Color.Black, Color.White).Flying(1.2f, 2.2f).Living(0.4f, 0.7f).Spinning(500f);
+        var chips = rig.Root.Spray("Chips", middle, 90f).Bursting(16).FromCone(0.15f, 70f)
+            .Drops(Color.Black, Color.White).Flying(1.2f, 2.2f).Living(0.4f, 0.7f).Spinning(500f);
         chips.SharedMaterial = new Material(Shader.Find("Cars/Chip")!);
-        var stars = rig.Root.Spray("Dizzy", middle, 90f).Bursting(6).FromRing(0.16f).Stars(Sun, Cream).Flying(0.3f, 0.4f).Falling(-0.5f, 1f).Living(0.9f, 1.1f);
+        var stars = rig.Root.Spray("Dizzy", middle, 90f).Bursting(6).FromRing(0.16f)
+            .Stars(Sun, Cream).Flying(0.3f, 0.4f).Falling(-0.5f, 1f).Living(0.9f, 1.1f);
         var group = Group<SkinDependentVFXTypeToParticleSystems>(rig, eVFXType.CRUSHED, chips, stars);
         group.m_SkinDependentParticles = [chips];
         return group;
@@ -78,10 +93,12 @@ internal static class CarEffects
         lightning.m_LightningTrail = Flashes("ChargedStart").Streaming(22f);
         lightning.m_LightningStatusEffectParticles = [Flashes("Shock").Streaming(34f)];
         lights.m_AIEffects = new SceneObject("ComputersMark", rig.Body).Add<AIVFX>();
-        lights.m_AIEffects.m_TrailRenderers = rig.Body.Trails(new Vector3(rig.Frame.Track, 0.03f, rig.Frame.RearAxle), Color.White.WithAlpha(0.55f), 0.3f, 0.045f);
+        lights.m_AIEffects.m_TrailRenderers =
+            rig.Body.Trails(new Vector3(rig.Frame.Track, 0.03f, rig.Frame.RearAxle), Color.White.WithAlpha(0.55f), 0.3f, 0.045f);
 
         ParticleSystem Flashes(string name) =>
-            rig.Body.Spray(name, middle).FromBox(0.4f, 0.5f, 0.2f).Living(0.12f, 0.22f).Flying(0.2f, 0.6f).Sized(0.12f, 0.2f).Spinning(200f).Shrinking().Attached();
+            rig.Body.Spray(name, middle).FromBox(0.4f, 0.5f, 0.2f).Living(0.12f, 0.22f)
+                .Flying(0.2f, 0.6f).Sized(0.12f, 0.2f).Spinning(200f).Shrinking().Attached();
     }
 
     private static T Group<T>(CarRig rig, eVFXType type, params ReadOnlySpan<ParticleSystem> sprays) where T : VFXTypeToParticleSystems, new()

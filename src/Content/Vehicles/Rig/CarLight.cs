@@ -9,19 +9,24 @@ internal static class CarLight
     private const int Sides = 16;
 
     private static readonly Color s_shadow = Color.FromHex("#0A0C30");
-    private static readonly PerEngine<Mesh> s_shadowMesh = new(static () => Disc("Soft shadow", new(0.215f, 0.33f), s_shadow.WithAlpha(0.85f), s_shadow.WithAlpha(0.78f)));
+    private static readonly PerEngine<Mesh> s_shadowMesh =
+        new(static () => Disc("Soft shadow", new(0.215f, 0.33f), s_shadow.WithAlpha(0.85f), s_shadow.WithAlpha(0.78f)));
     private static readonly PerEngine<Mesh> s_glowMesh = new(static () => Disc("Glow of the charge", new(0.26f, 0.38f), Color.White, Color.White));
-    private static readonly PerEngine<Mesh> s_beamMesh = new(static () => Disc("Light on the road", new(0.19f, 0.36f), new Color(0.75f, 0.9f, 0.8f, 0.55f), new Color(0.4f, 0.75f, 0.8f, 0.3f)));
+    private static readonly PerEngine<Mesh> s_beamMesh =
+        new(static () => Disc("Light on the road", new(0.19f, 0.36f), new Color(0.75f, 0.9f, 0.8f, 0.55f), new Color(0.4f, 0.75f, 0.8f, 0.3f)));
 
     public static void AddTo(CarRig rig)
     {
         var shadow = rig.Add<VehicleShadow>();
-        (shadow.m_Shadow, shadow.m_Body) = (new SceneObject("OnGround", rig.Root).Transform, rig.Animation.m_Wreck!.m_Body);
+        shadow.m_Shadow = new SceneObject("OnGround", rig.Root).Transform;
+        shadow.m_Body = rig.Animation.m_Wreck!.m_Body;
         AddShadow(shadow.m_Shadow);
         shadow.m_Beam = Show("Light on the road", s_beamMesh.Value, ToyMaterials.Halo, rig.Root, 0.5f);
-        (shadow.m_Beam.SortingOrder, shadow.m_Beam.Enabled) = (-1, false);
+        shadow.m_Beam.SortingOrder = -1;
+        shadow.m_Beam.Enabled = false;
         var lights = rig.Root.Get<VehicleLightController>()!;
-        (lights.m_GlowRenderer, lights.m_GlowOriginalMaterial) = (Show("Glow", s_glowMesh.Value, ToyMaterials.Halo, shadow.m_Shadow, 0f), ToyMaterials.Halo);
+        lights.m_GlowRenderer = Show("Glow", s_glowMesh.Value, ToyMaterials.Halo, shadow.m_Shadow, 0f);
+        lights.m_GlowOriginalMaterial = ToyMaterials.Halo;
         lights.m_GlowRenderer.Enabled = false;
     }
 
@@ -37,14 +42,24 @@ internal static class CarLight
     {
         var shown = new SceneObject(name, car).Add<MeshRenderer>();
         shown.Transform.LocalPosition = new Vector3(0f, Height, ahead);
-        (shown.Mesh, shown.SharedMaterial, shown.CastsShadow, shown.ReceivesShadow) = (mesh, material, false, false);
+        shown.Mesh = mesh;
+        shown.SharedMaterial = material;
+        shown.CastsShadow = false;
+        shown.ReceivesShadow = false;
         return shown;
     }
 
     // Full in the middle, gone outside.
     private static Mesh Disc(string name, Vector2 radius, Color middle, Color rim)
     {
-        var mesh = new Mesh { Name = name, Vertices = new Vector3[Sides * 2 + 1], Colors = new Color[Sides * 2 + 1], Normals = new Vector3[Sides * 2 + 1], UVs = new Vector2[Sides * 2 + 1] };
+        var mesh = new Mesh
+        {
+            Name = name,
+            Vertices = new Vector3[Sides * 2 + 1],
+            Colors = new Color[Sides * 2 + 1],
+            Normals = new Vector3[Sides * 2 + 1],
+            UVs = new Vector2[Sides * 2 + 1],
+        };
         Array.Fill(mesh.Normals, Vector3.UnitY);
         mesh.Colors[^1] = middle;
         var triangles = new List<int>();
@@ -54,8 +69,10 @@ internal static class CarLight
             // Squarer than an ellipse, as cars are.
             var reach = 1f / MathF.Pow(MathF.Pow(MathF.Abs(sin), 3f) + MathF.Pow(MathF.Abs(cos), 3f), 1f / 3f);
             var border = new Vector3(sin * radius.X, 0f, cos * radius.Y) * reach;
-            (mesh.Vertices[side], mesh.Vertices[side + Sides]) = (border * 0.55f, border * 1.12f);
-            (mesh.Colors[side], mesh.Colors[side + Sides]) = (rim, rim.WithAlpha(0f));
+            mesh.Vertices[side] = border * 0.55f;
+            mesh.Vertices[side + Sides] = border * 1.12f;
+            mesh.Colors[side] = rim;
+            mesh.Colors[side + Sides] = rim.WithAlpha(0f);
             var next = (side + 1) % Sides;
             triangles.AddRange([Sides * 2, side, next, side, side + Sides, next + Sides, side, next + Sides, next]);
         }

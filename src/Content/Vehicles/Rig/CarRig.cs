@@ -18,7 +18,9 @@ internal sealed class CarRig
 
     public CarRig(Car car)
     {
-        (Car, Root, Material) = (car, new SceneObject(car.Id).Transform, SkinTextures.MaterialOf(car.Skins[0]));
+        Car = car;
+        Root = new SceneObject(car.Id).Transform;
+        Material = SkinTextures.MaterialOf(car.Skins[0]);
         Animation = Root.SceneObject.Add<VehicleAnimationController>();
         Animation.m_Wreck = Add<VehicleWreck>();
         var squash = AddJoints();
@@ -83,12 +85,14 @@ internal sealed class CarRig
         stunts.m_AnimationXTransform = new SceneObject("StuntX", stunts.m_AnimationYTransform).Transform;
         stunts.m_AnimationZTransform = new SceneObject("StuntZ", stunts.m_AnimationXTransform).Transform;
         Animation.m_WheelieController = Add<VehicleWheelieController>();
-        var wheelie = Animation.m_WheelieController.m_WheelieTransform = Joint("Wheelie", stunts.m_AnimationZTransform, Vector3.UnitZ * Frame.RearAxle, Quaternion.Identity);
+        var wheelie = Animation.m_WheelieController.m_WheelieTransform =
+            Joint("Wheelie", stunts.m_AnimationZTransform, Vector3.UnitZ * Frame.RearAxle, Quaternion.Identity);
         Animation.m_WheelsController = Add<VehicleWheelsController>();
         // The front wheels follow this one, so they steer against a drift.
         var chassis = Animation.m_WheelsController.m_BodyTransform = Joint("Chassis", wheelie, Vector3.UnitZ * DriftPivot, s_chassis);
         var drift = Animation.m_DriftController = Add<VehicleDriftController>();
-        (drift.m_VehicleRoot, drift.m_DriftTransform) = (Joint("Heading", Root, Vector3.Zero, s_chassis), new SceneObject("Drift", chassis).Transform);
+        drift.m_VehicleRoot = Joint("Heading", Root, Vector3.Zero, s_chassis);
+        drift.m_DriftTransform = new SceneObject("Drift", chassis).Transform;
         Animation.m_VehicleTransformAnimator = Add<VehicleTransformAnimator>();
         return Animation.m_VehicleTransformAnimator.m_AnimationTransform = Joint("Squash", drift.m_DriftTransform, Vector3.Zero, s_chassis);
     }
@@ -97,7 +101,13 @@ internal sealed class CarRig
     {
         var wheels = Animation.m_WheelsController;
         var set = Array.ConvertAll(Frame.Hubs, hub => AddAxle(chassis, hub));
-        wheels.m_DefaultWheelsSet = new() { m_FrontLeftWheel = set[0], m_FrontRightWheel = set[1], m_RearLeftWheel = set[2], m_RearRightWheel = set[3] };
+        wheels.m_DefaultWheelsSet = new()
+        {
+            m_FrontLeftWheel = set[0],
+            m_FrontRightWheel = set[1],
+            m_RearLeftWheel = set[2],
+            m_RearRightWheel = set[3],
+        };
         // A mod's wheels are as large as the usual ones, and take their place on the same axles.
         wheels.m_FrontWheelsRadius = wheels.m_PowerFrontWheelsRadius = Frame.FrontRadius;
         wheels.m_RearWheelsRadius = wheels.m_PowerRearWheelsRadius = Frame.RearRadius;

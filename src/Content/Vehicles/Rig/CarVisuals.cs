@@ -27,7 +27,8 @@ public static class CarVisuals
         visual.Bake();
         // The car itself counts, not its flames and lights.
         var half = car.Frame.Size / 2f;
-        (visual.LocalMin, visual.LocalMax) = (-half.WithY(0f), half.WithY(car.Frame.Size.Y));
+        visual.LocalMin = -half.WithY(0f);
+        visual.LocalMax = half.WithY(car.Frame.Size.Y);
         return visual;
     }
 
@@ -36,12 +37,15 @@ public static class CarVisuals
         var skins = rig.Add<VehicleSkinsHandler>();
         skins.m_TextureMap = VehicleDefinitions.Of(rig.Car.Id).m_SkinsMap;
         skins.m_SkinTransition = DissolveMasks.AddTransition(rig.Root);
-        skins.m_SkinMeshList = Array.ConvertAll(rig.Car.Skins, skin => new VehicleSkinsHandler.SkinMeshes { SkinName = skin.Id, m_RootAnchors = AddTopper(rig, skin) });
+        skins.m_SkinMeshList =
+            Array.ConvertAll(rig.Car.Skins, skin => new VehicleSkinsHandler.SkinMeshes { SkinName = skin.Id, m_RootAnchors = AddTopper(rig, skin) });
         skins.PopulateMeshAnchors();
         var coarse = rig.Frame.Coarse().Show("Coarse", new SceneObject("FarAway", rig.Body).Transform, rig.Material);
         coarse.SetActive(false);
         coarse.Transform.Parent!.SceneObject.Add<VehicleLowPolyMeshesHandler>().m_LowPolySkinMeshDatas =
-            [.. Array.ConvertAll(rig.Car.Skins, skin => new VehicleLowPolyMeshesHandler.LowPolySkinMeshData { m_SkinID = skin.Id, m_Renderers = [coarse.Get<MeshRenderer>()!] })];
+            [.. Array.ConvertAll(
+                rig.Car.Skins,
+                skin => new VehicleLowPolyMeshesHandler.LowPolySkinMeshData { m_SkinID = skin.Id, m_Renderers = [coarse.Get<MeshRenderer>()!] })];
     }
 
     private static List<SceneObject> AddTopper(CarRig rig, CarSkin skin)
@@ -58,7 +62,8 @@ public static class CarVisuals
     private static void AddLights(CarRig rig)
     {
         var lights = rig.Add<VehicleLightController>();
-        (lights.m_CarOriginalMaterial, lights.m_CarRenderers) = (rig.Material, rig.Renderers);
+        lights.m_CarOriginalMaterial = rig.Material;
+        lights.m_CarRenderers = rig.Renderers;
         lights.m_PreviewBoostIntensity = new Color(0.25f, 0.25f, 0.25f);
         lights.m_FullMetalColors = new FullMetalColors
         {
@@ -80,7 +85,8 @@ public static class CarVisuals
     private static void AddCollision(CarRig rig)
     {
         var box = new SceneObject("Collision", rig.Root).Add<BoxCollider>();
-        (box.Center, box.Size) = (Vector3.UnitY * rig.Frame.Size.Y / 2f, rig.Frame.Size - new Vector3(2f * CollisionInset));
+        box.Center = Vector3.UnitY * rig.Frame.Size.Y / 2f;
+        box.Size = rig.Frame.Size - new Vector3(2f * CollisionInset);
         box.SceneObject.Add<CollisionCastBoxCaster>().m_BoxCollider = box;
         box.SceneObject.Add<CollisionCastReceiver>().m_Collider = box;
     }

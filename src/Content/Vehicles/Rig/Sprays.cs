@@ -3,7 +3,9 @@ using static Orvel.Content.Palette;
 
 namespace Orvel.Content.Vehicles;
 
-/// <summary>The few kinds of particles that cars and their mods throw. The race is seen from behind, so all of them are short-lived and stay low.</summary>
+/// <summary>
+/// The few kinds of particles that cars and their mods throw. The race is seen from behind, so all of them are short-lived and stay low.
+/// </summary>
 internal static class Sprays
 {
     extension(Transform parent)
@@ -12,7 +14,8 @@ internal static class Sprays
         public ParticleSystem Spray(string name, Vector3 place, float tilt = 0f)
         {
             var system = new SceneObject(name, parent).Add<ParticleSystem>();
-            (system.Transform.LocalPosition, system.Transform.LocalEuler) = (place, new Vector3(tilt - 90f, 0f, 0f));
+            system.Transform.LocalPosition = place;
+            system.Transform.LocalEuler = new Vector3(tilt - 90f, 0f, 0f);
             system.MaxParticles = 48;
             return system;
         }
@@ -20,7 +23,8 @@ internal static class Sprays
 
     extension(ParticleSystem system)
     {
-        public ParticleSystem Puffs(Color one, Color other, float opacity) => system.Living(0.25f, 0.42f).Flying(0.15f, 0.4f).Sized(0.06f, 0.1f).Falling(-0.4f, 2f)
+        public ParticleSystem Puffs(Color one, Color other, float opacity) =>
+            system.Living(0.25f, 0.42f).Flying(0.15f, 0.4f).Sized(0.06f, 0.1f).Falling(-0.4f, 2f)
             .Colored(one.WithAlpha(opacity), other.WithAlpha(opacity)).Growing(0.5f, 1.6f).Fading().Showing("Cloud");
 
         public ParticleSystem Drops(Color one, Color other) =>
@@ -32,7 +36,8 @@ internal static class Sprays
         public ParticleSystem Fire() => system.Living(0.1f, 0.2f).Flying(0.5f, 1f).Sized(0.07f, 0.12f).Colored(Sun, Orange).Shrinking();
 
         public ParticleSystem Stars(Color one, Color other) =>
-            system.Living(0.4f, 0.7f).Flying(0.9f, 1.8f).Sized(0.07f, 0.12f).Falling(2.5f, 1.5f).Spinning(300f).Colored(one, other).Shrinking().Showing("Star");
+            system.Living(0.4f, 0.7f).Flying(0.9f, 1.8f).Sized(0.07f, 0.12f)
+                .Falling(2.5f, 1.5f).Spinning(300f).Colored(one, other).Shrinking().Showing("Star");
 
         /// <summary>From under both wheels of an axle.</summary>
         public ParticleSystem FromAxle() => system.FromCone(0.14f, 22f).Flattened();
@@ -55,8 +60,12 @@ internal static class Sprays
     {
         var trail = new SceneObject("Trail", parent).Add<TrailRenderer>();
         trail.Transform.LocalPosition = place;
-        (trail.Time, trail.StartWidth, trail.EndWidth, trail.IsEmitting) = (seconds, width, width / 4f, false);
-        (trail.StartColor, trail.EndColor) = (color, color.WithAlpha(0f));
+        trail.Time = seconds;
+        trail.StartWidth = width;
+        trail.EndWidth = width / 4f;
+        trail.IsEmitting = false;
+        trail.StartColor = color;
+        trail.EndColor = color.WithAlpha(0f);
         return trail;
     }
 

@@ -48,6 +48,7 @@ public sealed partial class Animator
         if (Machine is not { } machine) return;
         if (machine.IndexOf(hash) is >= 0 and var index) machine.Value(index) = value;
         else if (_unknown.Add(hash))
-            Log.Warning($"Controller \"{Controller!.Name}\" of \"{Name}\" has no parameter \"{(name.Length > 0 ? name : $"with hash {hash}")}\".", this);
+            Log.Warning(
+                $"Controller \"{Controller!.Name}\" of \"{Name}\" has no parameter \"{(name.Length > 0 ? name : $"with hash {hash}")}\".", this);
     }
 }

@@ -50,7 +50,8 @@ public sealed partial class Animator : MotionPlayer
     public void Play(int stateHash, int layer = -1, float normalizedTime = 0f) => Enter(stateHash, 0f, layer, normalizedTime);
 
     /// <summary>Fades into a state over so many seconds.</summary>
-    public void CrossFade(string state, float seconds, int layer = -1, float normalizedTime = 0f) => Enter(Hash(state), seconds, layer, normalizedTime);
+    public void CrossFade(string state, float seconds, int layer = -1, float normalizedTime = 0f) =>
+        Enter(Hash(state), seconds, layer, normalizedTime);
 
     /// <summary>What a layer shows; while it fades, what it leaves.</summary>
     public AnimatorStateInfo StateOf(int layer) => LayerAt(layer)?.Current ?? default;

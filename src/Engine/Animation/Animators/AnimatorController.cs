@@ -94,7 +94,8 @@ public class AnimatorController : EngineObject
     private AnimatorController Add(string? from, string to, float fade, ReadOnlySpan<When> conditions)
     {
         foreach (var when in conditions)
-            if (when.Parameter.Length > 0 && !_parameters.Exists(known => known.Name == when.Parameter)) Parameter(when.Parameter, when.ParameterKind);
+            if (when.Parameter.Length > 0 && !_parameters.Exists(known => known.Name == when.Parameter))
+                Parameter(when.Parameter, when.ParameterKind);
         LastLayer().Transitions.Add(new ControllerTransition(from, to, fade, conditions.ToArray()));
         return this;
     }

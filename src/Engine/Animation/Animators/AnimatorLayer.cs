@@ -16,7 +16,9 @@ internal sealed class AnimatorLayer
 
     public AnimatorLayer(AnimatorMachine machine, ControllerLayer plan, int index)
     {
-        (_machine, _plan, Weight) = (machine, plan, plan.Weight);
+        _machine = machine;
+        _plan = plan;
+        Weight = plan.Weight;
         _behaviours = new LayerBehaviours(machine.Animator, plan, index);
     }
 
@@ -41,20 +43,30 @@ internal sealed class AnimatorLayer
     /// <summary>Forgets everything: the next step begins with the first state.</summary>
     public void Reset()
     {
-        (_state, _fading, _fade, Weight) = (null, null, 1f, _plan.Weight);
+        _state = null;
+        _fading = null;
+        _fade = 1f;
+        Weight = _plan.Weight;
         _run.Begin(null);
     }
 
     public void Enter(ControllerState state, float fade, float rounds)
     {
         EndFade();
-        var (last, lastInfo) = (_state, Newest);
+        var last = _state;
+        var lastInfo = Newest;
         if (fade > 0f) Pose.Keep();
-        (_state, _isStopped) = (state, false);
+        _state = state;
+        _isStopped = false;
         var clip = _machine.ClipOf(state);
         _run.Begin(clip, rounds * (clip?.Length ?? 0f));
-        (_fade, _fadeSeconds) = (fade > 0f ? 0f : 1f, fade);
-        if (fade > 0f && last is not null) (_fading, _fadingInfo) = (last, lastInfo);
+        _fade = fade > 0f ? 0f : 1f;
+        _fadeSeconds = fade;
+        if (fade > 0f && last is not null)
+        {
+            _fading = last;
+            _fadingInfo = lastInfo;
+        }
         else if (last is not null) _behaviours.Exit(last, lastInfo);
         if (_state == state) _behaviours.Enter(last, state, InfoOf(state));
     }

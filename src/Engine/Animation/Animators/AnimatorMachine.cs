@@ -11,7 +11,9 @@ internal sealed class AnimatorMachine
 
     public AnimatorMachine(Animator animator, AnimatorController controller)
     {
-        (Animator, _controller, _plan) = (animator, controller, controller.Plan);
+        Animator = animator;
+        _controller = controller;
+        _plan = controller.Plan;
         _values = new float[_plan.Parameters.Count];
         _speedParameter = IndexOf(Animator.Hash(_plan.SpeedParameter));
         Layers = new AnimatorLayer[_plan.Layers.Count];

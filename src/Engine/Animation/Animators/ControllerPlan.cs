@@ -52,7 +52,9 @@ internal sealed class ControllerTransition(string? from, string to, float fade, 
         var missing = To is null ? to : from is not null && _from is null ? from : null;
         if (missing is null) return;
         To = null;
-        Log.Error($"Controller \"{controller.Name}\" has a way from \"{from ?? "anywhere"}\" to \"{to}\", but no state \"{missing}\" on layer \"{layer.Name}\".", controller);
+        Log.Error(
+            $"Controller \"{controller.Name}\" has a way from \"{from ?? "anywhere"}\" to \"{to}\", but no state \"{missing}\" on layer " +
+            $"\"{layer.Name}\".", controller);
     }
 
     /// <summary>A state is entered again from itself only when a trigger asks for it, or it would never get past its start.</summary>

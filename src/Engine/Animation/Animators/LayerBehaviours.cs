@@ -9,7 +9,8 @@ internal sealed class LayerBehaviours
 
     public LayerBehaviours(Animator animator, ControllerLayer plan, int layer)
     {
-        (_animator, _layer) = (animator, layer);
+        _animator = animator;
+        _layer = layer;
         foreach (var (path, make) in plan.Behaviours) _all.Add((plan.Find(path), path, make()));
     }
 

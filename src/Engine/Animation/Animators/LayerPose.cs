@@ -40,8 +40,16 @@ internal sealed class LayerPose
         for (var i = 0; i < _values.Length; i++)
         {
             if (_oldStrengths[i] == 0f) _strengths[i] *= fade;
-            else if (_strengths[i] == 0f) (_values[i], _strengths[i]) = (_oldValues[i], _oldStrengths[i] * (1f - fade));
-            else (_values[i], _strengths[i]) = (parts[i].Mix(_oldValues[i], _values[i], fade), _oldStrengths[i] + (1f - _oldStrengths[i]) * fade);
+            else if (_strengths[i] == 0f)
+            {
+                _values[i] = _oldValues[i];
+                _strengths[i] = _oldStrengths[i] * (1f - fade);
+            }
+            else
+            {
+                _values[i] = parts[i].Mix(_oldValues[i], _values[i], fade);
+                _strengths[i] = _oldStrengths[i] + (1f - _oldStrengths[i]) * fade;
+            }
         }
     }
 

@@ -3,8 +3,14 @@ namespace Orvel.Engine;
 /// <summary>What a transition waits for. Parameters that are named here need not be declared.</summary>
 public readonly record struct When
 {
-    private When(Test test, string parameter, ParameterKind kind, float value) =>
-        (Kind, Parameter, Hash, ParameterKind, Value) = (test, parameter, Animator.Hash(parameter), kind, value);
+    private When(Test test, string parameter, ParameterKind kind, float value)
+    {
+        Kind = test;
+        Parameter = parameter;
+        Hash = Animator.Hash(parameter);
+        ParameterKind = kind;
+        Value = value;
+    }
 
     internal enum Test
     {

@@ -21,10 +21,12 @@ public sealed partial class AnimationClip
     /// <summary>Writes a field of a part's component.</summary>
     public AnimationClip Field<T, TValue>(string part, FieldOf<T, TValue> field, params ReadOnlySpan<ClipKey> keys)
         where T : Component where TValue : unmanaged =>
-        Add(part, keys, found => found.Get<T>() is { } owner ? new FieldValue<T, TValue>(owner, field) : null, typeof(TValue) == typeof(int) || typeof(TValue) == typeof(bool));
+        Add(part, keys, found => found.Get<T>() is { } owner ? new FieldValue<T, TValue>(owner, field) : null,
+            typeof(TValue) == typeof(int) || typeof(TValue) == typeof(bool));
 
     /// <summary>Writes a property of a part's component.</summary>
     public AnimationClip Property<T, TValue>(string part, Func<T, TValue> get, Action<T, TValue> set, params ReadOnlySpan<ClipKey> keys)
         where T : Component where TValue : unmanaged =>
-        Add(part, keys, found => found.Get<T>() is { } owner ? new PropertyValue<T, TValue>(owner, get, set) : null, typeof(TValue) == typeof(int) || typeof(TValue) == typeof(bool));
+        Add(part, keys, found => found.Get<T>() is { } owner ? new PropertyValue<T, TValue>(owner, get, set) : null,
+            typeof(TValue) == typeof(int) || typeof(TValue) == typeof(bool));
 }

@@ -37,7 +37,8 @@ internal sealed class ClipCurve
         var t = (time - a.Time) / length;
         if (b.Ease is { } ease) return a.Value + (b.Value - a.Value) * ease.At(t);
         var rest = 1f - t;
-        return a.Value * ((1f + 2f * t) * rest * rest) + b.Value * ((3f - 2f * t) * t * t) + (_slopes[from] * rest - _slopes[to] * t) * (t * rest * length);
+        return a.Value * ((1f + 2f * t) * rest * rest) + b.Value * ((3f - 2f * t) * t * t) +
+            (_slopes[from] * rest - _slopes[to] * t) * (t * rest * length);
     }
 
     // An eased way starts and ends by its own pace, so nothing flows through the keys at its ends.

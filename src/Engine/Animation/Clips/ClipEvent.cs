@@ -5,7 +5,12 @@ public sealed class ClipEvent
 {
     private readonly Action<SceneObject, ClipEvent> _call;
 
-    internal ClipEvent(float time, string name, Action<SceneObject, ClipEvent> call) => (Time, Name, _call) = (time, name, call);
+    internal ClipEvent(float time, string name, Action<SceneObject, ClipEvent> call)
+    {
+        Time = time;
+        Name = name;
+        _call = call;
+    }
 
     /// <summary>Seconds from the clip's start.</summary>
     public float Time { get; }

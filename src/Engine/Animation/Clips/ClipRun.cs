@@ -29,7 +29,9 @@ internal sealed class ClipRun
 
     public void Begin(AnimationClip? clip, double time = 0.0)
     {
-        (Clip, Rounds, _comesBack) = (clip, 0, false);
+        Clip = clip;
+        Rounds = 0;
+        _comesBack = false;
         Seek(time);
     }
 
@@ -44,7 +46,9 @@ internal sealed class ClipRun
     /// <summary>Jumps to a time. An event that lies just there is raised with the next step.</summary>
     public void Seek(double time)
     {
-        (Time, HasEnded, _direction) = (Math.Clamp(time, 0.0, Clip?.Length ?? 0.0), false, 0);
+        Time = Math.Clamp(time, 0.0, Clip?.Length ?? 0.0);
+        HasEnded = false;
+        _direction = 0;
         _jumps++;
     }
 
@@ -89,7 +93,8 @@ internal sealed class ClipRun
         if (_direction == direction) return !HasEnded;
         // After a turn the events of this very moment lie behind; after a jump they are still to come.
         var skipsPresent = _direction != 0;
-        (_direction, HasEnded) = (direction, false);
+        _direction = direction;
+        HasEnded = false;
         _nextEvent = direction > 0 ? 0 : clip.Events.Count - 1;
         while (EventAhead(clip) is { } ahead && ((Time - ahead.Time) * direction > Slack || (skipsPresent && Math.Abs(Time - ahead.Time) <= Slack)))
             _nextEvent += direction;

@@ -43,7 +43,8 @@ internal static class MemberValue
 
     public static TValue FromVector<TValue>(Vector4 vector) where TValue : unmanaged
     {
-        var (whole, isOn) = (Numbers.RoundToInt(vector.X), vector.X > 0.5f);
+        var whole = Numbers.RoundToInt(vector.X);
+        var isOn = vector.X > 0.5f;
         if (typeof(TValue) == typeof(int)) return Unsafe.As<int, TValue>(ref whole);
         return typeof(TValue) == typeof(bool) ? Unsafe.As<bool, TValue>(ref isOn) : TweenChannel.FromVector<TValue>(vector);
     }

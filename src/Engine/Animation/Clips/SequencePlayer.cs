@@ -94,7 +94,9 @@ public sealed partial class SequencePlayer : MotionPlayer
     public void Stop()
     {
         var isOn = IsPlaying || _isPaused;
-        (IsPlaying, _isPaused, _jump) = (false, false, null);
+        IsPlaying = false;
+        _isPaused = false;
+        _jump = null;
         _run.Seek(0f);
         if (isOn) Guard.Raise(Stopped);
     }
@@ -139,7 +141,8 @@ public sealed partial class SequencePlayer : MotionPlayer
 
     private bool Step(ref float seconds)
     {
-        var (rounds, hadEnded) = (_run.Rounds, _run.HasEnded);
+        var rounds = _run.Rounds;
+        var hadEnded = _run.HasEnded;
         var goesOn = _run.Step(ref seconds, Speed, Wrap, SceneObject);
         if (_run.Rounds == rounds && _run.HasEnded == hadEnded) return goesOn;
         var ends = _run.HasEnded && WrapNow != WrapMode.ClampForever;

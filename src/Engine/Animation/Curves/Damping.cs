@@ -15,10 +15,12 @@ public static class Damping
     }
 
     /// <summary>The same for degrees, the shorter way round.</summary>
-    public static float StepAngle(float value, float target, ref float velocity, float time, float seconds, float topSpeed = float.PositiveInfinity) =>
+    public static float StepAngle(
+        float value, float target, ref float velocity, float time, float seconds, float topSpeed = float.PositiveInfinity) =>
         Step(value, value + Numbers.DeltaAngle(value, target), ref velocity, time, seconds, topSpeed);
 
-    public static Vector3 Step(Vector3 value, Vector3 target, ref Vector3 velocity, float time, float seconds, float topSpeed = float.PositiveInfinity)
+    public static Vector3 Step(
+        Vector3 value, Vector3 target, ref Vector3 velocity, float time, float seconds, float topSpeed = float.PositiveInfinity)
     {
         if (seconds <= 0f) return value;
         if (time <= 0f)

@@ -114,7 +114,9 @@ internal sealed class SequenceTween(TweenRunner runner) : TweenJob(runner)
 
     private void ToFront()
     {
-        (_playhead, _passed, _round) = (0.0, 0, 0);
+        _playhead = 0.0;
+        _passed = 0;
+        _round = 0;
         for (var i = 0; i < _steps.Count; i++) StepAt(i).IsLive = false;
     }
 

@@ -19,7 +19,8 @@ public static class TransformTweens
         public Tween LocalMoveBy(Vector3 way, float seconds) => new(Start(transform, TweenChannel.LocalPosition, way, seconds).By());
 
         /// <summary>Moves smoothly through points in the world, at an even pace.</summary>
-        public Tween MoveAlong(ReadOnlySpan<Vector3> points, float seconds) => new(Start(transform, TweenChannel.Position, default, seconds).Along(points));
+        public Tween MoveAlong(ReadOnlySpan<Vector3> points, float seconds) =>
+            new(Start(transform, TweenChannel.Position, default, seconds).Along(points));
 
         public Tween LocalMoveAlong(ReadOnlySpan<Vector3> points, float seconds) =>
             new(Start(transform, TweenChannel.LocalPosition, default, seconds).Along(points));
@@ -47,7 +48,8 @@ public static class TransformTweens
         /// <summary>Turns about the transform's own axes by any number of degrees, or by what the shortest way leaves of them.</summary>
         public Tween TurnBy(Vector3 angles, float seconds, TurnWay way = TurnWay.Full)
         {
-            if (way == TurnWay.Shortest) angles = new Vector3(Numbers.DeltaAngle(0f, angles.X), Numbers.DeltaAngle(0f, angles.Y), Numbers.DeltaAngle(0f, angles.Z));
+            if (way == TurnWay.Shortest)
+                angles = new Vector3(Numbers.DeltaAngle(0f, angles.X), Numbers.DeltaAngle(0f, angles.Y), Numbers.DeltaAngle(0f, angles.Z));
             return new Tween(Start(transform, TweenChannel.LocalRotation, angles, seconds).Shaped(TweenShape.OwnTurn).By());
         }
 

@@ -16,7 +16,9 @@ public readonly struct Tween : ITween
     public static implicit operator Tween(TweenSequence sequence) => new(TweenReference.Of(sequence));
 }
 
-/// <summary>A <see cref="Tween"/> or a <see cref="TweenSequence"/>; see <see cref="TweenSettings"/> and <see cref="TweenOrders"/> for what they can do.</summary>
+/// <summary>
+/// A <see cref="Tween"/> or a <see cref="TweenSequence"/>; see <see cref="TweenSettings"/> and <see cref="TweenOrders"/> for what they can do.
+/// </summary>
 public interface ITween
 {
     internal TweenReference Reference { get; }

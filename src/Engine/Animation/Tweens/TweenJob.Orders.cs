@@ -19,7 +19,9 @@ internal abstract partial class TweenJob
     public void Play()
     {
         if (!IsPaused) return;
-        (IsPaused, IsHeld, _firstPass) = (false, false, runner.NextPass);
+        IsPaused = false;
+        IsHeld = false;
+        _firstPass = runner.NextPass;
     }
 
     /// <summary>Goes back to the start and waits there.</summary>
@@ -27,7 +29,8 @@ internal abstract partial class TweenJob
     {
         Interrupt();
         ToStart();
-        (IsPaused, IsHeld) = (true, true);
+        IsPaused = true;
+        IsHeld = true;
     }
 
     /// <summary>Begins anew, delay included.</summary>

@@ -53,19 +53,40 @@ internal abstract partial class TweenJob(TweenRunner runner)
 
     public void Renew(Ease ease)
     {
-        (Delay, Loops, LoopKind, Ease, Overshoot) = (0f, 1, LoopKind.Restart, ease, Eases.Overshoot);
-        (Clock, IgnoresTimeScale, IsKept, IsPaused, IsHeld) = (TweenClock.Frame, false, false, false, false);
-        (IsNested, IsDead, IsComplete, HasBegun, _isMoved) = (false, false, false, false, false);
-        (Time, Span, Ratio, _firstPass) = (0.0, 0.0, 0f, runner.NextPass);
+        Delay = 0f;
+        Loops = 1;
+        LoopKind = LoopKind.Restart;
+        Ease = ease;
+        Overshoot = Eases.Overshoot;
+        Clock = TweenClock.Frame;
+        IgnoresTimeScale = false;
+        IsKept = false;
+        IsPaused = false;
+        IsHeld = false;
+        IsNested = false;
+        IsDead = false;
+        IsComplete = false;
+        HasBegun = false;
+        _isMoved = false;
+        Time = 0.0;
+        Span = 0.0;
+        Ratio = 0f;
+        _firstPass = runner.NextPass;
     }
 
     /// <summary>Drops all references, before the job waits in the pool.</summary>
-    public virtual void Clear() => (Owner, Each, Done) = (null, null, null);
+    public virtual void Clear()
+    {
+        Owner = null;
+        Each = null;
+        Done = null;
+    }
 
     /// <summary>Makes the tween a step of a sequence. References to it no longer fit.</summary>
     public void Nest()
     {
-        if (Loops == Endless) throw new InvalidOperationException("An endless tween can't be a step of a sequence. Loop the sequence, or start the tween by itself.");
+        if (Loops == Endless)
+            throw new InvalidOperationException("An endless tween can't be a step of a sequence. Loop the sequence, or start the tween by itself.");
         Serial++;
         IsNested = true;
         Measure();

@@ -25,7 +25,8 @@ public sealed partial class TweenRunner
 
     /// <summary>Hands the swings of a shake to a setter, from zero and back to zero.</summary>
     public Tween Shake(Vector3 strength, float seconds, Action<Vector3> set, float swingsASecond = 10f, float randomness = 90f) =>
-        new(StartCalls(TweenChannel.Calls<Vector3>.Shared, null, set, Vector3.Zero, seconds).From(Vector3.Zero).Shaking(strength, swingsASecond, randomness));
+        new(StartCalls(TweenChannel.Calls<Vector3>.Shared, null, set, Vector3.Zero, seconds)
+            .From(Vector3.Zero).Shaking(strength, swingsASecond, randomness));
 
     /// <summary>Calls something later.</summary>
     public Tween After(float seconds, Action call) => new Tween(Start(null, TweenChannel.None, default, seconds)).Done(call);
@@ -34,7 +35,11 @@ public sealed partial class TweenRunner
     internal ValueTween Start(object? target, TweenChannel channel, Vector4 goal, float seconds)
     {
         var job = RentValue();
-        (job.Target, job.Channel, job.Goal, job.Pace, job.ReadsStart) = (target, channel, goal, MathF.Max(0f, seconds), true);
+        job.Target = target;
+        job.Channel = channel;
+        job.Goal = goal;
+        job.Pace = MathF.Max(0f, seconds);
+        job.ReadsStart = true;
         return job;
     }
 

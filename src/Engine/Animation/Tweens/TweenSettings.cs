@@ -8,7 +8,11 @@ public static class TweenSettings
         /// <summary>Tweens ease out unless told otherwise, sequences are even. The overshoot is that of the back eases.</summary>
         public T Ease(Ease ease, float overshoot = Eases.Overshoot)
         {
-            if (tween.Reference.Live is { } job) (job.Ease, job.Overshoot) = (ease, overshoot);
+            if (tween.Reference.Live is { } job)
+            {
+                job.Ease = ease;
+                job.Overshoot = overshoot;
+            }
             return tween;
         }
 
@@ -22,7 +26,11 @@ public static class TweenSettings
         /// <summary>Runs so many rounds; -1 for ever.</summary>
         public T Loop(int rounds = -1, LoopKind kind = LoopKind.Restart)
         {
-            if (tween.Reference.Live is { } job) (job.Loops, job.LoopKind) = (rounds < 0 ? TweenJob.Endless : Math.Max(1, rounds), kind);
+            if (tween.Reference.Live is { } job)
+            {
+                job.Loops = rounds < 0 ? TweenJob.Endless : Math.Max(1, rounds);
+                job.LoopKind = kind;
+            }
             return tween;
         }
 

@@ -6,7 +6,8 @@ internal sealed partial class ValueTween
     /// <summary>Begins from a given value.</summary>
     public ValueTween From<TValue>(TValue value) where TValue : unmanaged
     {
-        (Start, ReadsStart) = (TweenChannel.ToVector(value), false);
+        Start = TweenChannel.ToVector(value);
+        ReadsStart = false;
         return this;
     }
 

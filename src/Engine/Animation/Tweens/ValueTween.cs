@@ -61,8 +61,17 @@ internal sealed partial class ValueTween(TweenRunner runner) : TweenJob(runner)
     public override void Clear()
     {
         base.Clear();
-        (Channel, Shape, Target, Getter, Setter, Property, Component) = (TweenChannel.None, TweenShape.Straight, null, null, null, "", -1);
-        (IsBySpeed, IsRelative, ReadsStart, _readsAgain) = (false, false, false, false);
+        Channel = TweenChannel.None;
+        Shape = TweenShape.Straight;
+        Target = null;
+        Getter = null;
+        Setter = null;
+        Property = "";
+        Component = -1;
+        IsBySpeed = false;
+        IsRelative = false;
+        ReadsStart = false;
+        _readsAgain = false;
         Path.Clear();
     }
 
@@ -91,7 +100,11 @@ internal sealed partial class ValueTween(TweenRunner runner) : TweenJob(runner)
 
     protected override void ShowStart() => Write(Start);
 
-    private void BeginFrom(Vector4 start) => (Start, End) = (start, start + Way);
+    private void BeginFrom(Vector4 start)
+    {
+        Start = start;
+        End = start + Way;
+    }
 
     private Vector4 ValueAt(int round, float ratio)
     {

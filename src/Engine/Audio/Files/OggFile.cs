@@ -49,7 +49,9 @@ public sealed class OggFile : ISampleSource
         }
     }
 
-    /// <summary>Where the content of the page at that place begins and ends, and how many samples are whole with it; null where there is no page.</summary>
+    /// <summary>
+    /// Where the content of the page at that place begins and ends, and how many samples are whole with it; null where there is no page.
+    /// </summary>
     private static (long Start, long End, long SamplesSoFar)? ReadPage(SafeFileHandle file, long at)
     {
         const int HeadLength = 27;

@@ -68,7 +68,8 @@ public sealed class WavFile : ISampleSource
         var size = _width * _bytes;
         for (var from = 0; from < left.Length;)
         {
-            var count = RandomAccess.Read(file, data[..(Math.Min(Portion / size, left.Length - from) * size)], _start + (long)(first + from) * size) / size;
+            var count =
+                RandomAccess.Read(file, data[..(Math.Min(Portion / size, left.Length - from) * size)], _start + (long)(first + from) * size) / size;
             if (count == 0) throw new EndOfStreamException();
             for (var i = 0; i < count; i++, from++)
             {

@@ -14,12 +14,18 @@ internal struct Gains
 
     public readonly bool IsSilent => Sliding == 0 && _now == Vector2.Zero;
 
-    public void Set(Vector2 gains) => (_now, _to, Sliding) = (gains, gains, 0);
+    public void Set(Vector2 gains)
+    {
+        _now = gains;
+        _to = gains;
+        Sliding = 0;
+    }
 
     public void SlideTo(Vector2 gains, int samples)
     {
         if (gains == _to) return;
-        (_to, Sliding) = (gains, samples);
+        _to = gains;
+        Sliding = samples;
         _step = (gains - _now) / samples;
     }
 

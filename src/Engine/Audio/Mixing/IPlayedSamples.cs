@@ -8,6 +8,8 @@ internal interface IPlayedSamples
 
     bool IsStereo { get; }
 
-    /// <summary>Fills the channels from a place of the <see cref="Playhead"/> on, going round at the end; the right one only when there are two.</summary>
+    /// <summary>
+    /// Fills the channels from a place of the <see cref="Playhead"/> on, going round at the end; the right one only when there are two.
+    /// </summary>
     void Play(long position, long step, Span<float> left, Span<float> right);
 }

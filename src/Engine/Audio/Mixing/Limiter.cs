@@ -36,7 +36,8 @@ internal sealed class Limiter
             _peak = MathF.Max(_peak, MathF.Max(size.X, size.Y));
             _gain += _step;
             var limited = going[_at] * _gain;
-            (pairs[2 * i], pairs[2 * i + 1]) = (limited.X, limited.Y);
+            pairs[2 * i] = limited.X;
+            pairs[2 * i + 1] = limited.Y;
             if (++_at < Block) continue;
             Turn();
             filling = _blocks[_filling];
@@ -51,6 +52,8 @@ internal sealed class Limiter
         var next = MathF.Min(MathF.Min(_allowed, allowed), _gain + Release);
         _step = (next - _gain) / Block;
         _allowed = allowed;
-        (_filling, _at, _peak) = ((_filling + 1) % 3, 0, 0f);
+        _filling = (_filling + 1) % 3;
+        _at = 0;
+        _peak = 0f;
     }
 }

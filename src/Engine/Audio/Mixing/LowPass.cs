@@ -37,7 +37,8 @@ public struct LowPass
     public void Set(float cutoff, float resonance)
     {
         if (_isRunning && cutoff == _cutoff && resonance == _resonance) return;
-        (_cutoff, _resonance) = (cutoff, resonance);
+        _cutoff = cutoff;
+        _resonance = resonance;
         var speed = MathF.Tan(MathF.PI * Math.Clamp(cutoff, LowestCutoff, Open) / SoundSystem.SampleRate);
         var damping = MathF.Sqrt(2f) / MathF.Max(resonance, 0.1f);
         _input = 1f / (1f + speed * (speed + damping));

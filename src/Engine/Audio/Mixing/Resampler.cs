@@ -35,7 +35,10 @@ internal static class Resampler
         {
             ref var at = ref Unsafe.Add(ref first, (nint)(position >> Playhead.Shift));
             var part = (uint)position * ToPart;
-            var (a, b, c, d) = (at, Unsafe.Add(ref at, 1), Unsafe.Add(ref at, 2), Unsafe.Add(ref at, 3));
+            var a = at;
+            var b = Unsafe.Add(ref at, 1);
+            var c = Unsafe.Add(ref at, 2);
+            var d = Unsafe.Add(ref at, 3);
             var slope = 0.5f * (c - a);
             var bend = a - 2.5f * b + 2f * c - 0.5f * d;
             var twist = 0.5f * (d - a) + 1.5f * (b - c);

@@ -3,7 +3,9 @@ using Microsoft.Win32.SafeHandles;
 
 namespace Orvel.Engine;
 
-/// <summary>Samples that stay in their file and are read as they are played. The file closes when neither the clip nor a voice holds this any more.</summary>
+/// <summary>
+/// Samples that stay in their file and are read as they are played. The file closes when neither the clip nor a voice holds this any more.
+/// </summary>
 internal sealed class SampleFile(WavFile sound) : IPlayedSamples
 {
     /// <summary>So many samples are read at a time, at most.</summary>

@@ -33,7 +33,13 @@ internal sealed class Voice
     public bool IsFree => !IsTaken && Volatile.Read(ref _isFree);
 
     /// <summary>The main thread takes it for a new sound.</summary>
-    public void Take(AudioClip clip, ISampleFilter? filter) => (_clip, _filter, _isFree, IsTaken) = (clip, filter, false, true);
+    public void Take(AudioClip clip, ISampleFilter? filter)
+    {
+        _clip = clip;
+        _filter = filter;
+        _isFree = false;
+        IsTaken = true;
+    }
 
     /// <summary>The main thread is done with it; the mixer may still play it out.</summary>
     public void Leave() => IsTaken = false;
@@ -43,7 +49,10 @@ internal sealed class Voice
         var late = Math.Max(clock - order.Clock, 0);
         _start = Math.Max(order.StartIsFixed ? order.Start : order.Start + late, clock);
         _late = _start - order.Start;
-        (_position, _tone, _stops, _lowPass) = (order.Position, order.Tone, false, default);
+        _position = order.Position;
+        _tone = order.Tone;
+        _stops = false;
+        _lowPass = default;
         var gains = new Vector2(_tone.Left, _tone.Right);
         _gains.Set(_position == 0 ? gains : Vector2.Zero);
         _gains.SlideTo(gains, Slide);
@@ -64,7 +73,9 @@ internal sealed class Voice
 
     public void Release()
     {
-        (_clip, _data, _filter) = (null!, null, null);
+        _clip = null!;
+        _data = null;
+        _filter = null;
         Volatile.Write(ref _isFree, true);
     }
 
@@ -73,7 +84,8 @@ internal sealed class Voice
     {
         // Once it plays, the clip may let go of its samples.
         if ((_data ??= _clip.Ask()) is not { } data) return Wait(clock + count);
-        var (at, end) = ((int)Math.Clamp(_start - clock, 0, count), from + count);
+        var at = (int)Math.Clamp(_start - clock, 0, count);
+        var end = from + count;
         from += at;
         clock += at;
         while (from < end)

@@ -10,7 +10,12 @@ internal sealed class Crowd : ISoundPart
     private readonly ulong _seed;
     private float _volume = 1f, _in = 0.3f, _out = 0.5f, _open = 0.8f, _clap;
 
-    private Crowd(PitchPath pitch, float length, int index) => (_pitch, _length, _seed) = (pitch, length, (ulong)index + 77);
+    private Crowd(PitchPath pitch, float length, int index)
+    {
+        _pitch = pitch;
+        _length = length;
+        _seed = (ulong)index + 77;
+    }
 
     public bool IsStereo => true;
 
@@ -58,10 +63,13 @@ internal sealed class Crowd : ISoundPart
     {
         var size = random.Range(0.75f, 1.7f);
         var buzz = new Oscillator(Wave.Saw, random);
-        var (throat, mouth) = (default(KitFilter), default(KitFilter));
+        var throat = default(KitFilter);
+        var mouth = default(KitFilter);
         throat.Set(float.Lerp(380f, 850f, _open) * random.Range(0.9f, 1.2f), 4f);
         mouth.Set(float.Lerp(900f, 1350f, _open) * random.Range(0.9f, 1.2f), 6f);
-        var (rate, shift, beat) = (random.Range(3f, 7f), random.Range(0f, 6f), random.Range(0.4f, 1.6f));
+        var rate = random.Range(3f, 7f);
+        var shift = random.Range(0f, 6f);
+        var beat = random.Range(0.4f, 1.6f);
         for (var i = 0; i < call.Length; i++)
         {
             var now = (float)i / SoundSystem.SampleRate;
@@ -90,7 +98,8 @@ internal sealed class Crowd : ISoundPart
     {
         for (var i = 0; i < samples.Length; i++)
         {
-            var (now, left) = ((float)i / SoundSystem.SampleRate, (float)(samples.Length - i) / SoundSystem.SampleRate);
+            var now = (float)i / SoundSystem.SampleRate;
+            var left = (float)(samples.Length - i) / SoundSystem.SampleRate;
             samples[i] *= MathF.Min(1f, now / _in) * MathF.Min(1f, left / _out);
         }
     }

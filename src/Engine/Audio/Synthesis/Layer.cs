@@ -91,7 +91,8 @@ internal sealed class Layer : ISoundPart
 
     private float VolumeAt(int sample, int count)
     {
-        var (now, left) = ((float)sample / SoundSystem.SampleRate, (float)(count - sample) / SoundSystem.SampleRate);
+        var now = (float)sample / SoundSystem.SampleRate;
+        var left = (float)(count - sample) / SoundSystem.SampleRate;
         var volume = MathF.Min(1f, now / _in) * MathF.Min(1f, left / _out);
         if (_pluck > 0f) volume *= MathF.Exp(-_pluck * sample / count);
         if (_tremoloDepth != 0f) volume *= 1f - _tremoloDepth * (0.5f - 0.5f * Swing(_tremoloRate, sample));
@@ -112,14 +113,16 @@ internal sealed class Layer : ISoundPart
             case "pluck": _pluck = 5f; break;
             case "pan": _pan = Math.Clamp(line.Number("the place from -1 to 1"), -1f, 1f); break;
             case "drive": _drive = line.Positive("the drive"); break;
-            case "vibrato": (_vibratoRate, _vibratoDepth) = (line.Number("the vibrato's rate"), line.Number("its depth in semitones")); break;
-            case "tremolo": (_tremoloRate, _tremoloDepth) = (line.Number("the tremolo's rate"), line.Number("its depth from 0 to 1")); break;
-            case "fm": (_ratio, _index) = (line.Positive("the modulator's ratio"), line.Number("the modulation")); break;
+            case "vibrato": _vibratoRate = line.Number("the vibrato's rate"); _vibratoDepth = line.Number("its depth in semitones"); break;
+            case "tremolo": _tremoloRate = line.Number("the tremolo's rate"); _tremoloDepth = line.Number("its depth from 0 to 1"); break;
+            case "fm": _ratio = line.Positive("the modulator's ratio"); _index = line.Number("the modulation"); break;
             case "low": ParseFilter(FilterKind.Low, line); break;
             case "high": ParseFilter(FilterKind.High, line); break;
             case "band": ParseFilter(FilterKind.Band, line); break;
-            case "chorus": (_voices, _detune) = (Math.Clamp((int)line.Number("the number of voices"), 1, 9), line.Number("the detuning in semitones")); break;
-            case "times": (_times, _gap) = (Math.Clamp((int)line.Number("the number of times"), 1, 100), line.Positive("the time between them")); break;
+            case "chorus":
+                _voices = Math.Clamp((int)line.Number("the number of voices"), 1, 9);
+                _detune = line.Number("the detuning in semitones"); break;
+            case "times": _times = Math.Clamp((int)line.Number("the number of times"), 1, 100); _gap = line.Positive("the time between them"); break;
             case "climb": _climb = line.Number("the climb in semitones"); break;
             default: throw line.Wrong($"\"{word}\" is no word for a layer");
         }
@@ -127,7 +130,8 @@ internal sealed class Layer : ISoundPart
 
     private void ParseFilter(FilterKind kind, SoundLine line)
     {
-        (_filter, _cutoff) = (kind, line.Pitch("the filter's frequency"));
+        _filter = kind;
+        _cutoff = line.Pitch("the filter's frequency");
         if (char.IsDigit(line.Peek.Length > 0 ? line.Peek[0] : ' ')) _sharpness = line.Positive("the filter's sharpness");
     }
 }

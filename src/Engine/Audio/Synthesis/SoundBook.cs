@@ -42,7 +42,11 @@ public sealed class SoundBook
         try
         {
             ISampleSource source = section.Kind == "tune" ? Tune.Parse(section, this) : SoundRecipe.Parse(LinesOf(section));
-            return new AudioClip(name, _cache is null ? source : _cache.Keep(source, ContentOf(section))) { Variation = source is SoundRecipe recipe ? recipe.Variation : 0f };
+            return new AudioClip(
+                name, _cache is null
+                    ? source
+                    : _cache.Keep(source, ContentOf(section)))
+            { Variation = source is SoundRecipe recipe ? recipe.Variation : 0f };
         }
         catch (SoundTextException mistake)
         {
@@ -65,7 +69,9 @@ public sealed class SoundBook
         if (books.Count > 0) books[0]._cache?.KeepOnly(contents);
     }
 
-    /// <summary>Renders, within this call, what isn't on disk yet. Run on another thread it lets the first start of each sound be heard at once.</summary>
+    /// <summary>
+    /// Renders, within this call, what isn't on disk yet. Run on another thread it lets the first start of each sound be heard at once.
+    /// </summary>
     public void Prepare()
     {
         foreach (var name in _names)
@@ -91,7 +97,9 @@ public sealed class SoundBook
         if (section.Model is null) return [.. section.Lines()];
         if (!_sections.TryGetValue(section.Model, out var model) || model.Kind != section.Kind)
             throw new SoundTextException($"there is no {section.Kind} \"{section.Model}\"");
-        return model.Model is null ? [.. model.Lines(), .. section.Lines()] : throw new SoundTextException($"its model \"{model.Name}\" is itself like another");
+        return model.Model is null
+            ? [.. model.Lines(), .. section.Lines()]
+            : throw new SoundTextException($"its model \"{model.Name}\" is itself like another");
     }
 
     private static ReadOnlySpan<char> WithoutNote(ReadOnlySpan<char> line)
@@ -105,7 +113,8 @@ public sealed class SoundBook
     private SoundSection Begin(SoundLine line)
     {
         var kind = line.Word("the kind");
-        if (kind is not ("sound" or "voice" or "tune")) throw new SoundTextException($"{_name}: {line.Wrong($"\"{kind}\" is no sound, voice or tune").Message}");
+        if (kind is not ("sound" or "voice" or "tune"))
+            throw new SoundTextException($"{_name}: {line.Wrong($"\"{kind}\" is no sound, voice or tune").Message}");
         var section = new SoundSection(kind, line.Word("the name"), line.Peek == "like" && line.Word("") != "" ? line.Word("the model") : null);
         if (!_sections.TryAdd(section.Name, section)) throw new SoundTextException($"{_name}: there are two \"{section.Name}\".");
         if (kind != "voice") _names.Add(section.Name);

@@ -2,7 +2,9 @@ using System.Buffers;
 
 namespace Orvel.Engine;
 
-/// <summary>Two channels in which a sound is put together. Their memory is lent and goes back at the end, since a tune needs hundreds of them.</summary>
+/// <summary>
+/// Two channels in which a sound is put together. Their memory is lent and goes back at the end, since a tune needs hundreds of them.
+/// </summary>
 internal sealed class SoundBuffer(int samples) : IDisposable
 {
     private float[] _left = Lend(samples), _right = Lend(samples);
@@ -20,7 +22,9 @@ internal sealed class SoundBuffer(int samples) : IDisposable
     {
         if (_left.Length > 0) Arrays.Return(_left);
         if (_right.Length > 0) Arrays.Return(_right);
-        (_left, _right, Count) = ([], [], 0);
+        _left = [];
+        _right = [];
+        Count = 0;
     }
 
     /// <summary>Adds a part of one channel, placed between left (-1) and right (1); what sticks out at the end is left off.</summary>

@@ -5,7 +5,9 @@ using System.Threading;
 
 namespace Orvel.Engine;
 
-/// <summary>Keeps rendered sounds on disk, each under a name that its text and the synthesizer's version give. What is broken is rendered anew.</summary>
+/// <summary>
+/// Keeps rendered sounds on disk, each under a name that its text and the synthesizer's version give. What is broken is rendered anew.
+/// </summary>
 internal sealed class SoundCache(string folder)
 {
     /// <summary>Count it up when a change makes the same text sound different.</summary>
@@ -114,7 +116,8 @@ internal sealed class SoundCache(string folder)
             File.AppendAllBytes(path, Checksum(new FileInfo(path).Length));
         }
 
-        private WavFile? Find() => File.Exists(path) && IsWhole() && new WavFile(path) is var file && (file.Samples, file.Channels) == (Samples, Channels) ? file : null;
+        private WavFile? Find() =>
+            File.Exists(path) && IsWhole() && new WavFile(path) is var file && (file.Samples, file.Channels) == (Samples, Channels) ? file : null;
 
         // The checksum follows the sound, where players of WAV files don't look.
         private bool IsWhole()

@@ -80,7 +80,8 @@ internal sealed class SoundRecipe : ISampleSource
 
     private float LengthOf(in Note note)
     {
-        var (end, tail) = (0.01f, 0f);
+        var end = 0.01f;
+        var tail = 0f;
         foreach (var part in _parts) end = MathF.Max(end, part.EndOf(note));
         foreach (var effect in _effects) tail = MathF.Max(tail, effect.Tail);
         return MathF.Max(_loop > 0f ? end : end + tail, _lasts + _loop);
@@ -128,7 +129,9 @@ internal static class Loop
     // Equal sounds add up to more than different ones; the fade allows for it, so that the loudness stays even.
     private static float Likeness(ReadOnlySpan<float> one, ReadOnlySpan<float> other)
     {
-        var (both, first, second) = (0f, 1e-9f, 1e-9f);
+        var both = 0f;
+        var first = 1e-9f;
+        var second = 1e-9f;
         for (var i = 0; i < one.Length; i++)
         {
             both += one[i] * other[i];

@@ -42,7 +42,9 @@ internal sealed class SoundLine
     public PitchPath Pitch(string what)
     {
         var word = Word(what);
-        return PitchPath.TryParse(word, out var path) ? path : throw Wrong($"{what} must be hertz or a note such as C#4, or a way such as 300>600, not \"{word}\"");
+        return PitchPath.TryParse(word, out var path)
+            ? path
+            : throw Wrong($"{what} must be hertz or a note such as C#4, or a way such as 300>600, not \"{word}\"");
     }
 
     public SoundTextException Wrong(string why) => new($"line {_number}: {why}");

@@ -111,7 +111,7 @@ internal sealed class Tune : ISampleSource
             case "steps": _stepsPerBeat = line.Positive("the steps of a beat"); break;
             case "swing": _swing = Math.Clamp(line.Number("the swing from 0 to 0.5"), 0f, 0.5f); break;
             case "level": _level = Math.Clamp(line.Number("the level from 0 to 1"), 0f, 1f); break;
-            case "once": (_once, _ring) = (true, line.IsAtEnd ? LastRing : line.Positive("the seconds that the last note rings")); break;
+            case "once": _once = true; _ring = line.IsAtEnd ? LastRing : line.Positive("the seconds that the last note rings"); break;
             case "part":
                 var name = line.Word("the part's name");
                 _parts[name] = TunePart.Parse(line, _book);

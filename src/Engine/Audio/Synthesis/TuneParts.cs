@@ -40,7 +40,9 @@ internal readonly record struct TuneNote(string Word, int Step, int Steps)
     /// <summary>Reads "C5 - . E5+G5 |": "-" holds a note, "." is a rest, "|" only helps the eye.</summary>
     public static (List<TuneNote> Notes, int Steps) Parse(SoundLine line, TunePart part)
     {
-        var (notes, step, chord) = (new List<TuneNote>(), 0, 0);
+        var notes = new List<TuneNote>();
+        var step = 0;
+        var chord = 0;
         while (!line.IsAtEnd)
         {
             var word = line.Word("a note");
@@ -100,7 +102,10 @@ internal sealed class TunePattern(string name)
     }
 }
 
-/// <summary>Puts one player's notes in their places. Equal notes are rendered once, and each is let go before the next: together they can take more memory than the tune.</summary>
+/// <summary>
+/// Puts one player's notes in their places. Equal notes are rendered once, and each is let go before the next: together they can
+/// take more memory than the tune.
+/// </summary>
 /// <param name="thinning">So many samples become one.</param>
 internal sealed class TunePlayer(TunePart part, float stepLength, float swing, int thinning, bool goesRound)
 {

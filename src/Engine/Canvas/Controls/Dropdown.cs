@@ -8,7 +8,9 @@ public partial class Dropdown : Selectable, IPointerClickHandler
     /// <summary>Shows the chosen option.</summary>
     [Copied] public Label? Caption;
 
-    /// <summary>An inactive list that holds one <see cref="Toggle"/> with a <see cref="Label"/>; a copy of it opens in its place, before everything else.</summary>
+    /// <summary>
+    /// An inactive list that holds one <see cref="Toggle"/> with a <see cref="Label"/>; a copy of it opens in its place, before everything else.
+    /// </summary>
     [Copied] public RectTransform? Template;
 
     [Copied] private int _value;
@@ -96,7 +98,8 @@ public partial class Dropdown : Selectable, IPointerClickHandler
     {
         for (var i = 0; i < Options.Count; i++)
         {
-            var (index, item) = (i, pattern.SceneObject.Clone(pattern.Transform.Parent).Get<Toggle>()!);
+            var index = i;
+            var item = pattern.SceneObject.Clone(pattern.Transform.Parent).Get<Toggle>()!;
             item.Name = item.GetInChildren<Label>(true)!.Text = Options[i];
             item.IsOn = i == _value;
             item.Switched += _ => Choose(index);

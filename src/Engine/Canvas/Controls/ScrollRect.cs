@@ -59,20 +59,26 @@ public partial class ScrollRect : CanvasBehaviour, IDragHandler, IScrollHandler
     /// <summary>Moves no more than it takes to show a rectangle of the content.</summary>
     public void Reveal(RectTransform item)
     {
-        var (area, window) = (AreaOf(item), Window.Rect);
+        var area = AreaOf(item);
+        var window = Window.Rect;
         MoveBy(Vector2.Max(Vector2.Zero, window.Min - area.Min) + Vector2.Min(Vector2.Zero, window.Max - area.Max));
     }
 
     public void OnBeginDrag(Pointer pointer)
     {
-        if (Window.TryGetLocalPoint(pointer.Position, pointer.PressCamera, out _grip)) (_dragger, Velocity) = (pointer, Vector2.Zero);
+        if (Window.TryGetLocalPoint(pointer.Position, pointer.PressCamera, out _grip))
+        {
+            _dragger = pointer;
+            Velocity = Vector2.Zero;
+        }
     }
 
     public void OnDrag(Pointer pointer)
     {
         if (pointer != _dragger || !Window.TryGetLocalPoint(pointer.Position, pointer.PressCamera, out var now)) return;
         MoveBy(now - _grip);
-        if (Clock.UnscaledDelta > 0f) Velocity = Vector2.Lerp(Velocity, (now - _grip) / Clock.UnscaledDelta, MathF.Min(1f, Clock.UnscaledDelta * 15f));
+        if (Clock.UnscaledDelta > 0f)
+            Velocity = Vector2.Lerp(Velocity, (now - _grip) / Clock.UnscaledDelta, MathF.Min(1f, Clock.UnscaledDelta * 15f));
         _grip = now;
     }
 
@@ -95,7 +101,11 @@ public partial class ScrollRect : CanvasBehaviour, IDragHandler, IScrollHandler
         MoveBy(Velocity * Clock.UnscaledDelta);
     }
 
-    protected override void OnDisable() => (_dragger, Velocity) = (null, Vector2.Zero);
+    protected override void OnDisable()
+    {
+        _dragger = null;
+        Velocity = Vector2.Zero;
+    }
 
     private Rect AreaOf(RectTransform rect)
     {
@@ -107,7 +117,8 @@ public partial class ScrollRect : CanvasBehaviour, IDragHandler, IScrollHandler
     private void MoveBy(Vector2 way)
     {
         if (!Content.Exists() || Window.Transform.WorldScale.X == 0f) return;
-        var (area, window) = (ContentArea, Window.Rect);
+        var area = ContentArea;
+        var window = Window.Rect;
         var farthest = window.Min + Vector2.Max(Vector2.Zero, window.Size - area.Size) * Content.Pivot;
         var step = (Vector2.Clamp(area.Min + way, farthest - Hidden, farthest) - area.Min) * new Vector2(Horizontal ? 1f : 0f, Vertical ? 1f : 0f);
         if (step.Length() > 0.01f) Content.AnchoredPosition += step;

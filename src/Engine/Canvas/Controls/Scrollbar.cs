@@ -45,9 +45,12 @@ public sealed partial class Scrollbar : CanvasBehaviour, IPointerPressHandler, I
     protected override void OnLateFrame()
     {
         Get<CanvasGroup>()!.Alpha = Length < 1f ? 1f : 0f;
-        if (Handle.Exists()) (Handle.AnchorMin, Handle.AnchorMax) = (Handle.AnchorMin with { Y = LowerEnd }, Handle.AnchorMax with { Y = LowerEnd + Length });
+        if (Handle.Exists())
+            (Handle.AnchorMin, Handle.AnchorMax) = (Handle.AnchorMin with { Y = LowerEnd }, Handle.AnchorMax with { Y = LowerEnd + Length });
     }
 
     private float HeightOf(Pointer pointer) =>
-        RectTransform.TryGetLocalPoint(pointer.Position, pointer.PressCamera, out var local) ? (local.Y - RectTransform.Rect.Y) / RectTransform.Size.Y : LowerEnd + _grip;
+        RectTransform.TryGetLocalPoint(pointer.Position, pointer.PressCamera, out var local)
+            ? (local.Y - RectTransform.Rect.Y) / RectTransform.Size.Y
+            : LowerEnd + _grip;
 }

@@ -106,7 +106,8 @@ public partial class Selectable : CanvasBehaviour, IPointerHoverHandler, IPointe
     {
         if (running) Running.Add(this);
         else Running.Remove(this);
-        (_pointersInside, _isPressed) = (0, false);
+        _pointersInside = 0;
+        _isPressed = false;
     }
 
     protected override void OnEnable() => DoStateTransition(_shown = State, true);
@@ -124,7 +125,8 @@ public partial class Selectable : CanvasBehaviour, IPointerHoverHandler, IPointe
     {
         if (TargetGraphic is Image image) image.OverrideSprite = state == SelectionState.Pressed ? PressedSprite : null;
         var tint = Colors[state].ToVector4() * Colors.Multiplier;
-        if (TargetGraphic.Exists()) TargetGraphic.CrossFadeColor(new Color(tint.X, tint.Y, tint.Z, MathF.Min(1f, tint.W)), instant ? 0f : Colors.FadeDuration);
+        if (TargetGraphic.Exists())
+            TargetGraphic.CrossFadeColor(new Color(tint.X, tint.Y, tint.Z, MathF.Min(1f, tint.W)), instant ? 0f : Colors.FadeDuration);
     }
 
     // Near and straight ahead is best; what lies behind counts only to wrap around, the farther the better.
@@ -139,7 +141,11 @@ public partial class Selectable : CanvasBehaviour, IPointerHoverHandler, IPointe
             var ahead = Vector3.Dot(way, direction);
             if (MathF.Abs(ahead) < 1f || (ahead < 0f && !Navigation.WrapAround)) continue;
             var score = ahead > 0f ? ahead / way.LengthSquared() : 1f / ahead;
-            if (score > bestScore) (best, bestScore) = (other, score);
+            if (score > bestScore)
+            {
+                best = other;
+                bestScore = score;
+            }
         }
 
         return best;

@@ -88,7 +88,15 @@ public partial class Slider : Selectable, IDragHandler
     private void ShowValue()
     {
         var ratio = NormalizedValue;
-        if (FillRect.Exists()) (FillRect.AnchorMin, FillRect.AnchorMax) = (FillRect.AnchorMin with { X = 0f }, FillRect.AnchorMax with { X = ratio });
-        if (HandleRect.Exists()) (HandleRect.AnchorMin, HandleRect.AnchorMax) = (HandleRect.AnchorMin with { X = ratio }, HandleRect.AnchorMax with { X = ratio });
+        if (FillRect.Exists())
+        {
+            FillRect.AnchorMin = FillRect.AnchorMin with { X = 0f };
+            FillRect.AnchorMax = FillRect.AnchorMax with { X = ratio };
+        }
+        if (HandleRect.Exists())
+        {
+            HandleRect.AnchorMin = HandleRect.AnchorMin with { X = ratio };
+            HandleRect.AnchorMax = HandleRect.AnchorMax with { X = ratio };
+        }
     }
 }

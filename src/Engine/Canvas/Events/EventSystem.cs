@@ -96,7 +96,9 @@ public partial class EventSystem : Behaviour
         var mouse = _pointers[0];
         if (!mouse.IsDown && (Touches.Pointer != _restingMouse || Touches.Wheel != 0f)) mouse.MoveTo(Touches.Pointer);
         _restingMouse = Touches.Pointer;
-        if (Touches.Wheel != 0f) Handlers.Tell<IScrollHandler, float>(Handlers.Above<IScrollHandler>(mouse.Over?.SceneObject), Touches.Wheel, static (handler, notches) => handler.OnScroll(notches));
+        if (Touches.Wheel != 0f)
+            Handlers.Tell<IScrollHandler, float>(
+                Handlers.Above<IScrollHandler>(mouse.Over?.SceneObject), Touches.Wheel, static (handler, notches) => handler.OnScroll(notches));
     }
 
     private void ReadKeys()

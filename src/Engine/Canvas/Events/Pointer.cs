@@ -40,8 +40,11 @@ public sealed class Pointer
     internal void Press()
     {
         var met = Over.IfExists()?.SceneObject;
-        (IsDown, PressPosition, PressCamera) = (true, Position, Over?.Canvas.IfExists()?.EventCamera);
-        (_clickable, _draggable) = (Handlers.Above<IPointerClickHandler>(met), Handlers.Above<IDragHandler>(met));
+        IsDown = true;
+        PressPosition = Position;
+        PressCamera = Over?.Canvas.IfExists()?.EventCamera;
+        _clickable = Handlers.Above<IPointerClickHandler>(met);
+        _draggable = Handlers.Above<IDragHandler>(met);
         Pressed = Handlers.Above<IPointerPressHandler>(met) ?? _clickable;
         if (Handlers.Above<ISelectHandler>(met) != _system.Selected) _system.Select(null);
         Tell<IPointerPressHandler>(Pressed, static (handler, pointer) => handler.OnPointerDown(pointer));
@@ -56,7 +59,8 @@ public sealed class Pointer
         LetGo();
         Tell<IPointerClickHandler>(clicked, static (handler, pointer) => handler.OnPointerClick(pointer));
         if (IsDragging) Tell<IDragHandler>(_draggable, static (handler, pointer) => handler.OnEndDrag(pointer));
-        (IsDragging, _draggable) = (false, null);
+        IsDragging = false;
+        _draggable = null;
     }
 
     /// <summary>Takes the pointer away; a press ends as if it had slid off.</summary>
@@ -76,7 +80,8 @@ public sealed class Pointer
     private void LetGo()
     {
         var pressed = Pressed;
-        (Pressed, _clickable) = (null, null);
+        Pressed = null;
+        _clickable = null;
         Tell<IPointerPressHandler>(pressed, static (handler, pointer) => handler.OnPointerUp(pointer));
     }
 

@@ -47,6 +47,7 @@ public record struct FontData()
 
     /// <summary>The same for a <see cref="TextLayout"/>, at a size and for a rectangle of that width.</summary>
     public readonly TextFormat Format(float size, float width) => new(
-        Font ?? Engine.Font.Rounded, MathF.Max(1f, size), (TextAlignment)((int)Alignment % 3), LineSpacing, Wraps ? MathF.Max(width, 0f) : 0f, RichText, MathF.Max(1f, size),
+        Font ?? Engine.Font.Rounded, MathF.Max(1f, size), (TextAlignment)((int)Alignment % 3),
+        LineSpacing, Wraps ? MathF.Max(width, 0f) : 0f, RichText, MathF.Max(1f, size),
         IsBold: (FontStyle & FontStyle.Bold) != 0, IsItalic: (FontStyle & FontStyle.Italic) != 0);
 }

@@ -31,13 +31,15 @@ public abstract partial class Graphic : Renderer
     public Canvas? Canvas { get; private set; }
 
     /// <summary>Multiplies the colour; controls show their state by it.</summary>
-    public Color Tint => _fade.Seconds <= 0f ? _fade.To : Color.Lerp(_fade.From, _fade.To, Numbers.Clamp01((float)(Clock.UnscaledTime - _fade.Start) / _fade.Seconds));
+    public Color Tint =>
+        _fade.Seconds <= 0f ? _fade.To : Color.Lerp(_fade.From, _fade.To, Numbers.Clamp01((float)(Clock.UnscaledTime - _fade.Start) / _fade.Seconds));
 
     public override Bounds LocalBounds => new(new Vector3(RectTransform.Rect.Center, 0f), new Vector3(RectTransform.Size, 0f));
 
     protected abstract Material UsualMaterial { get; }
 
-    protected sealed override Mesh? MeshToDraw => _isSeen && Canvas is { IsActiveAndEnabled: true } canvas && Transform.IsWithin(canvas.Transform) ? BuildMesh() : null;
+    protected sealed override Mesh? MeshToDraw =>
+        _isSeen && Canvas is { IsActiveAndEnabled: true } canvas && Transform.IsWithin(canvas.Transform) ? BuildMesh() : null;
 
     protected override Matrix4x4 DrawMatrix
     {
@@ -60,7 +62,9 @@ public abstract partial class Graphic : Renderer
 
     internal void Present(Canvas canvas, int order, float alpha, in Bounds window)
     {
-        (Canvas, _order, _window) = (canvas, order, window);
+        Canvas = canvas;
+        _order = order;
+        _window = window;
         var color = Color.ToVector4() * Tint.ToVector4() * new Vector4(1f, 1f, 1f, alpha);
         _isSeen = color.W > 0f && window.Intersects(RectTransform.WorldBounds);
         if (!_isSeen) return;
@@ -81,7 +85,8 @@ public abstract partial class Graphic : Renderer
         var source = CustomMaterial.IfExists() ?? UsualMaterial;
         if (_shown is null || source != _source) _shown = source.Clone();
         else if (source.Version != _sourceVersion) _shown.TakeValues(source);
-        (_source, _sourceVersion) = (source, source.Version);
+        _source = source;
+        _sourceVersion = source.Version;
         _shown.MainTexture = UsualMaterial.MainTexture;
         return SharedMaterial = _shown;
     }

@@ -22,7 +22,9 @@ public partial class Image : Graphic, ILayoutElement
 
     private Sprite Shown => (OverrideSprite ?? Sprite) is var sprite && sprite.Exists() && sprite.Texture.Exists() ? sprite : s_blank.Value;
 
-    /// <summary>A sprite asks for its own size, one with rims for those alone. One that keeps its shape needs less height where it is too wide.</summary>
+    /// <summary>
+    /// A sprite asks for its own size, one with rims for those alone. One that keeps its shape needs less height where it is too wide.
+    /// </summary>
     public LayoutSize Measure(Axis axis)
     {
         if (!Sprite.Exists()) return new LayoutSize(0f, 0f, -1f);
@@ -34,7 +36,8 @@ public partial class Image : Graphic, ILayoutElement
 
     protected override Mesh? BuildMesh()
     {
-        var (sprite, area) = (Shown, RectTransform.Rect);
+        var sprite = Shown;
+        var area = RectTransform.Rect;
         if (area.Width <= 0f || area.Height <= 0f) return null;
         if (PreserveAspect)
         {

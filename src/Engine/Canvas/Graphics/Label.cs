@@ -45,7 +45,11 @@ public partial class Label : Graphic, ILayoutElement
     protected Func<Vector3, Vector3>? Bend
     {
         get;
-        set => (field, _atlasVersion) = (value, -1);
+        set
+        {
+            field = value;
+            _atlasVersion = -1;
+        }
     }
 
     protected override Material UsualMaterial => TextMesh.UsualMaterial;
@@ -63,7 +67,8 @@ public partial class Label : Graphic, ILayoutElement
     {
         get
         {
-            var (area, anchor) = (RectTransform.Rect, (int)FontData.Alignment);
+            var area = RectTransform.Rect;
+            var anchor = (int)FontData.Alignment;
             var spare = area.Size - _layout.Size;
             return new Vector2(area.X + spare.X * (anchor % 3) / 2f, area.Max.Y - spare.Y * (anchor / 3) / 2f);
         }
@@ -98,7 +103,8 @@ public partial class Label : Graphic, ILayoutElement
             _atlasVersion = faces.Atlas.Version;
             var weight = (FontData.Font ?? Font.Rounded).Weight;
             _writer.Begin(_layout.Glyphs.Count * 2);
-            if (OutlineColor.A > 0f) _writer.Add(_layout, UpperLeft, new TextLayer(OutlineColor, OutlineColor, Vector2.Zero, weight + OutlineWidth, 0f, false), faces);
+            if (OutlineColor.A > 0f)
+                _writer.Add(_layout, UpperLeft, new TextLayer(OutlineColor, OutlineColor, Vector2.Zero, weight + OutlineWidth, 0f, false), faces);
             _writer.Add(_layout, UpperLeft, new TextLayer(Color.White, Color.White, Vector2.Zero, weight, 0f, true), faces);
             _writer.End(Bend);
         }
@@ -112,7 +118,8 @@ public partial class Label : Graphic, ILayoutElement
     {
         var now = (Text, FontData, RectTransform.Rect);
         if (_placed == now) return;
-        (_placed, _atlasVersion) = (now, -1);
+        _placed = now;
+        _atlasVersion = -1;
         var room = now.Rect.Size + new Vector2(Slack);
         for (_size = FontData.FullSize; ; _size--)
         {
@@ -133,8 +140,11 @@ public partial class Label : Graphic, ILayoutElement
     private bool BreaksAWord()
     {
         for (var i = 1; i < _layout.Lines.Count; i++)
-            if (_layout.Lines[i].FirstCharacter is var at and > 0 && at < Text.Length && char.IsLetter(Text[at - 1]) && char.IsLetter(Text[at]) && Text[at] < '\u2E80')
+            if (_layout.Lines[i].FirstCharacter is var at and > 0 && at < Text.Length &&
+                char.IsLetter(Text[at - 1]) && char.IsLetter(Text[at]) && Text[at] < '\u2E80')
+            {
                 return true;
+            }
         return false;
     }
 }

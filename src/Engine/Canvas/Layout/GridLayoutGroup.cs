@@ -32,7 +32,8 @@ public sealed partial class GridLayoutGroup : LayoutGroup
     public override void Arrange(Axis axis)
     {
         var columns = Columns;
-        var (start, cell) = (StartOf(axis, LengthOf(axis, CountAlong(axis))), CellSize.Along(axis));
+        var start = StartOf(axis, LengthOf(axis, CountAlong(axis)));
+        var cell = CellSize.Along(axis);
         for (var i = 0; i < Children.Count; i++)
             Put(Children[i], axis, start + (axis == Axis.X ? i % columns : i / columns) * (cell + Spacing.Along(axis)), cell);
     }

@@ -8,5 +8,6 @@ public sealed partial class HeightLimit : CanvasBehaviour, ILayoutElement
 
     public int LayoutPriority => 1;
 
-    public LayoutSize Measure(Axis axis) => new(-1f, axis == Axis.Y && Get<LayoutGroup>()?.Measure(axis).Preferred > MostHeight ? MostHeight : -1f, -1f);
+    public LayoutSize Measure(Axis axis) =>
+        new(-1f, axis == Axis.Y && Get<LayoutGroup>()?.Measure(axis).Preferred > MostHeight ? MostHeight : -1f, -1f);
 }

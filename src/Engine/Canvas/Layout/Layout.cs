@@ -82,8 +82,11 @@ public static class Layout
     private static void RunControllers(SceneObject owner, Axis axis, bool ofItself)
     {
         for (var i = 0; i < owner.Components.Count; i++)
-            if (owner.Components[i] is ILayoutController controller and Behaviour { IsActiveAndEnabled: true } && controller.ArrangesItself == ofItself)
+            if (owner.Components[i] is ILayoutController controller and Behaviour { IsActiveAndEnabled: true } &&
+                controller.ArrangesItself == ofItself)
+            {
                 controller.Arrange(axis);
+            }
     }
 
     private struct Wish()
@@ -95,7 +98,8 @@ public static class Layout
         public void Offer(float value, int priority)
         {
             if (value < 0f || priority < _priority) return;
-            (Value, _priority) = (priority > _priority ? value : MathF.Max(Value, value), priority);
+            Value = priority > _priority ? value : MathF.Max(Value, value);
+            _priority = priority;
         }
     }
 }

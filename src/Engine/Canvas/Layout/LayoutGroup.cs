@@ -38,8 +38,11 @@ public abstract partial class LayoutGroup : CanvasBehaviour, ILayoutElement, ILa
     {
         Children.Clear();
         foreach (var child in Transform.Below)
-            if (child.SceneObject.IsActive && child.Get<RectTransform>() is { } rect && child.Get<LayoutElement>() is not { Enabled: true, IgnoreLayout: true })
+            if (child.SceneObject.IsActive && child.Get<RectTransform>() is { } rect &&
+                child.Get<LayoutElement>() is not { Enabled: true, IgnoreLayout: true })
+            {
                 Children.Add(rect);
+            }
         _needs[(int)axis] = CalculateNeeds(axis);
     }
 
@@ -61,6 +64,7 @@ public abstract partial class LayoutGroup : CanvasBehaviour, ILayoutElement, ILa
         var own = child.Size;
         child.AnchorMin = child.AnchorMax = Vector2.UnitY;
         child.SizeDelta = own.With(axis, size);
-        child.AnchoredPosition = child.AnchoredPosition.With(axis, axis == Axis.X ? start + size * child.Pivot.X : -start - size * (1f - child.Pivot.Y));
+        child.AnchoredPosition =
+            child.AnchoredPosition.With(axis, axis == Axis.X ? start + size * child.Pivot.X : -start - size * (1f - child.Pivot.Y));
     }
 }

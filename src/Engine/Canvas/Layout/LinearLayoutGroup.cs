@@ -1,6 +1,8 @@
 namespace Orvel.Engine.UI;
 
-/// <summary>Puts its children in a line. Each gets its least size, then its preferred one as far as there is room, then its share of the rest.</summary>
+/// <summary>
+/// Puts its children in a line. Each gets its least size, then its preferred one as far as there is room, then its share of the rest.
+/// </summary>
 public abstract partial class LinearLayoutGroup(Axis line) : LayoutGroup
 {
     /// <summary>The gap between neighbours, in units.</summary>
@@ -37,7 +39,8 @@ public abstract partial class LinearLayoutGroup(Axis line) : LayoutGroup
 
     private void ArrangeAlong(Axis axis)
     {
-        var (needs, room) = (Measure(axis), RectTransform.Size.Along(axis));
+        var needs = Measure(axis);
+        var room = RectTransform.Size.Along(axis);
         var spare = MathF.Max(0f, room - needs.Preferred);
         var toPreferred = needs.Preferred > needs.Min ? Numbers.Clamp01((room - needs.Min) / (needs.Preferred - needs.Min)) : 0f;
         var share = needs.Flexible > 0f ? spare / needs.Flexible : 0f;

@@ -71,7 +71,10 @@ public sealed partial class Camera
         if (MathF.Abs(distance) < 1e-6f) return projection;
         // z becomes the distance from the plane, scaled so that the far corner lies at depth 1.
         side *= 1f / distance;
-        (projection.M13, projection.M23, projection.M33, projection.M43) = (side.X, side.Y, side.Z, side.W);
+        projection.M13 = side.X;
+        projection.M23 = side.Y;
+        projection.M33 = side.Z;
+        projection.M43 = side.W;
         return projection;
     }
 

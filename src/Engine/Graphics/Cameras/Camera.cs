@@ -80,13 +80,16 @@ public sealed partial class Camera : Behaviour
     /// <summary>Draws now, with everything as it stands; also when the camera is switched off or stands under an inactive object.</summary>
     public void Render() => Doors.Graphics.Render(this);
 
-    /// <summary>Draws the flat colours of the replacement shader into a small picture, without graphics hardware; each channel keeps its brightest.</summary>
+    /// <summary>
+    /// Draws the flat colours of the replacement shader into a small picture, without graphics hardware; each channel keeps its brightest.
+    /// </summary>
     public void RenderFlat(Texture2D picture) => Doors.Graphics.RenderFlat(this, picture);
 
     /// <summary>The shader, and its version, that draws a material under this camera; false when the camera leaves it out.</summary>
     internal bool ChooseShader(Material material, out Shader shader, out int version)
     {
-        (shader, version) = (material.Shader, -1);
+        shader = material.Shader;
+        version = -1;
         if (!ReplacementShader.Exists()) return true;
         shader = ReplacementShader;
         var versions = shader.Text.Versions;

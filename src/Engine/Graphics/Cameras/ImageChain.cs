@@ -65,5 +65,6 @@ internal sealed class ImageChain(GraphicsSystem pictures)
     }
 
     // The object may be switched off during a render on demand: the component's own switch decides then.
-    private static bool IsRunning(Component component) => component is Behaviour { Enabled: true, IsDestroyed: false } and IImageHook { WantsImage: true };
+    private static bool IsRunning(Component component) =>
+        component is Behaviour { Enabled: true, IsDestroyed: false } and IImageHook { WantsImage: true };
 }

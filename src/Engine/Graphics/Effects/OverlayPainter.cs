@@ -20,7 +20,8 @@ internal sealed class OverlayPainter
         public void Set(string text, OverlayStyle style)
         {
             if (ReferenceEquals(_style, style) && _text == text) return;
-            (_text, _style) = (text, style);
+            _text = text;
+            _style = style;
             Layout.Set(text, new TextFormat(Font.Plain, style.FontSize, IsRich: true));
         }
     }
@@ -38,7 +39,11 @@ internal sealed class OverlayPainter
 
     private void WriteBoxes(IReadOnlyList<OverlayItem> items)
     {
-        if (_boxes.Vertices.Length < items.Count * 8) (_boxes.Vertices, _boxes.Colors) = (new Vector3[items.Count * 16], new Color[items.Count * 16]);
+        if (_boxes.Vertices.Length < items.Count * 8)
+        {
+            _boxes.Vertices = new Vector3[items.Count * 16];
+            _boxes.Colors = new Color[items.Count * 16];
+        }
         var count = 0;
         for (var i = 0; i < items.Count; i++)
         {
@@ -59,7 +64,11 @@ internal sealed class OverlayPainter
         float left = area.X + inset, right = area.X + area.Width - inset;
         float top = Screen.Height - area.Y - inset, bottom = Screen.Height - area.Y - area.Height + inset;
         ReadOnlySpan<Vector3> corners = [new(left, bottom, 0f), new(left, top, 0f), new(right, top, 0f), new(right, bottom, 0f)];
-        foreach (var corner in corners) (_boxes.Vertices[count], _boxes.Colors[count++]) = (corner, color);
+        foreach (var corner in corners)
+        {
+            _boxes.Vertices[count] = corner;
+            _boxes.Colors[count++] = color;
+        }
     }
 
     private void WriteTexts(IReadOnlyList<OverlayItem> items)
@@ -86,7 +95,8 @@ internal sealed class OverlayPainter
 
     private void AddText(in OverlayItem item, TextLayout layout, TextFaces faces)
     {
-        var (area, style) = (item.Area, item.Style);
+        var area = item.Area;
+        var style = item.Style;
         // A button's words stand in its middle unless its style says more.
         var anchor = item.Kind == OverlayKind.Button && style.Anchor == Vector2.Zero ? new Vector2(0.5f) : style.Anchor;
         var free = new Vector2(area.Width, area.Height) - layout.Size;

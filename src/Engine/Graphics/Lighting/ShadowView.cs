@@ -6,7 +6,12 @@ internal readonly struct ShadowView
     /// <summary>How far towards the sun things are looked for that throw their shadow into the view.</summary>
     private const float Reach = 60f;
 
-    private ShadowView(Matrix4x4 toLight, float pixel, float depth) => (Matrix, PixelSize, Depth) = (toLight, pixel, depth);
+    private ShadowView(Matrix4x4 toLight, float pixel, float depth)
+    {
+        Matrix = toLight;
+        PixelSize = pixel;
+        Depth = depth;
+    }
 
     /// <summary>Leads from the world to x and y from −1 to 1 and z from 0 to 1.</summary>
     public Matrix4x4 Matrix { get; }

@@ -34,7 +34,8 @@ public sealed partial class SpotLight : Renderer
     public SpotLight()
     {
         SharedMaterials = [s_material.Value];
-        (CastsShadow, ReceivesShadow) = (false, false);
+        CastsShadow = false;
+        ReceivesShadow = false;
     }
 
     public override Bounds LocalBounds => MeshToDraw!.Bounds;
@@ -69,11 +70,13 @@ public sealed partial class SpotLight : Renderer
         {
             var (sin, cos) = MathF.SinCos(side * MathF.Tau / Sides);
             var outward = new Vector3(cos, sin, 0f);
-            var (near, far) = (side * 2, side * 2 + 1);
+            var near = side * 2;
+            var far = side * 2 + 1;
             _mesh.Vertices[near] = outward * (LampWidth * 0.5f);
             _mesh.Vertices[far] = outward * (LampWidth * 0.5f + slope * Range) + new Vector3(0f, 0f, Range);
             _mesh.Normals[near] = _mesh.Normals[far] = Vector3.Normalize(outward - new Vector3(0f, 0f, slope));
-            (_mesh.UVs[near], _mesh.UVs[far]) = (Vector2.Zero, Vector2.UnitY);
+            _mesh.UVs[near] = Vector2.Zero;
+            _mesh.UVs[far] = Vector2.UnitY;
             _mesh.Colors[near] = _mesh.Colors[far] = Color;
         }
 

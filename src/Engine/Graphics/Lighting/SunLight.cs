@@ -1,6 +1,8 @@
 namespace Orvel.Engine;
 
-/// <summary>A light from infinitely far away that shines along its object's forward axis. A camera takes the first one whose layers it sees.</summary>
+/// <summary>
+/// A light from infinitely far away that shines along its object's forward axis. A camera takes the first one whose layers it sees.
+/// </summary>
 public sealed partial class SunLight : Behaviour
 {
     [Copied] public Color Color = new(1f, 0.95f, 0.84f);

@@ -61,7 +61,8 @@ internal sealed class GlBatch(GlMesh mesh)
     public GlMesh Send()
     {
         mesh.Fill(_vertices.AsSpan(0, _vertexCount), _corners.AsSpan(0, _cornerCount));
-        (_vertexCount, _cornerCount) = (0, 0);
+        _vertexCount = 0;
+        _cornerCount = 0;
         return mesh;
     }
 

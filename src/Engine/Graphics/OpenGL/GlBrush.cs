@@ -22,7 +22,10 @@ internal sealed class GlBrush(GL gl, GlTrash trash, GlFences fences, GlTextures 
 
     private GlBatch Batch => field ??= new GlBatch(new GlMesh(gl, trash, _scratch));
 
-    /// <summary>Draws solids, each group in one call and small neighbours of one material together; with the given material in place of their own, where there is one.</summary>
+    /// <summary>
+    /// Draws solids, each group in one call and small neighbours of one material together; with the given material in place of
+    /// their own, where there is one.
+    /// </summary>
     public void DrawGroups(List<DrawGroup> groups, Camera? camera, Material? instead)
     {
         if (groups.Count == 0) return;
@@ -74,7 +77,8 @@ internal sealed class GlBrush(GL gl, GlTrash trash, GlFences fences, GlTextures 
     private void Begin()
     {
         _places.End();
-        (_program, _material) = (null, null);
+        _program = null;
+        _material = null;
     }
 
     private void DrawAlike(List<DrawGroup> groups, int first, int end, Camera? camera)
@@ -88,7 +92,8 @@ internal sealed class GlBrush(GL gl, GlTrash trash, GlFences fences, GlTextures 
 
     private bool TryBatch(DrawGroup group, Camera? camera)
     {
-        var (mesh, slot) = (group.Look.Mesh, group.Look.Slot);
+        var mesh = group.Look.Mesh;
+        var slot = group.Look.Slot;
         if (GlMesh.Of(mesh, gl, trash, _scratch).PieceOf(mesh, slot) is not { } piece) return false;
         if (group.Count > 1 && piece.Corners.Length * group.Count > GlBatch.MostCornersOfEquals) return false;
         if (!Batch.HasRoomFor(piece.Corners.Length * group.Count)) DrawBatch(group.Look, camera);
@@ -130,7 +135,8 @@ internal sealed class GlBrush(GL gl, GlTrash trash, GlFences fences, GlTextures 
     /// <summary>False when the camera leaves things of that material out.</summary>
     private bool Take(Material material, MeshFacing facing, Camera? camera)
     {
-        var (shader, version) = (material.Shader, NoVersion);
+        var shader = material.Shader;
+        var version = NoVersion;
         if (camera is not null && !camera.ChooseShader(material, out shader, out version)) return false;
         Take(material, shader, facing, 0, version);
         return true;
@@ -144,6 +150,7 @@ internal sealed class GlBrush(GL gl, GlTrash trash, GlFences fences, GlTextures 
         if (program == _program && material == _material) return;
         program.Use(material, textures, pictures.Globals);
         State.Set(shader.Text, material, pass);
-        (_program, _material) = (program, material);
+        _program = program;
+        _material = material;
     }
 }

@@ -3,8 +3,8 @@ using Silk.NET.OpenGL;
 namespace Orvel.Engine;
 
 /// <summary>
-/// Has a driver that draws in software begin what it was given, and keeps the fence of each such batch of work. The driver itself may free a fence while the last of
-/// its threads still writes to it, and that damages the memory of the whole process.
+/// Has a driver that draws in software begin what it was given, and keeps the fence of each such batch of work. The driver itself may
+/// free a fence while the last of its threads still writes to it, and that damages the memory of the whole process.
 /// </summary>
 internal sealed class GlFences(GL gl, GraphicsSystem pictures)
 {
@@ -21,8 +21,8 @@ internal sealed class GlFences(GL gl, GraphicsSystem pictures)
     public uint Batch { get; private set; }
 
     /// <summary>
-    /// Counts the triangles that the driver was given; a clear is one. It works out corners on our thread, and fills pixels on its own ones, which begin only when
-    /// they are told. Told early, they fill while we go on.
+    /// Counts the triangles that the driver was given; a clear is one. It works out corners on our thread, and fills pixels on its
+    /// own ones, which begin only when they are told. Told early, they fill while we go on.
     /// </summary>
     public void Add(int triangles)
     {
@@ -30,15 +30,17 @@ internal sealed class GlFences(GL gl, GraphicsSystem pictures)
         if (_waiting >= Handful) EndBatch();
     }
 
-    /// <summary>To be called before something is shown that was drawn in an earlier batch: while that one is under way, the driver ends the next by itself.</summary>
+    /// <summary>
+    /// To be called before something is shown that was drawn in an earlier batch: while that one is under way, the driver ends the next by itself.
+    /// </summary>
     public void Follow(uint batch)
     {
         if (Batch - batch < Kept) EndBatch();
     }
 
     /// <summary>
-    /// To be called wherever the driver would otherwise end a batch by itself: before another frame is drawn into, and before something that waiting work may use is
-    /// changed or read. Costs nothing when no work is waiting.
+    /// To be called wherever the driver would otherwise end a batch by itself: before another frame is drawn into, and before
+    /// something that waiting work may use is changed or read. Costs nothing when no work is waiting.
     /// </summary>
     public void EndBatch()
     {

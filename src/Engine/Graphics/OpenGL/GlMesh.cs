@@ -19,13 +19,15 @@ internal sealed unsafe class GlMesh : GlThing
 
     public GlMesh(GL gl, GlTrash trash, GlScratch scratch) : base(trash)
     {
-        (_gl, _scratch) = (gl, scratch);
-        (_vertices, _triangles) = (gl.GenBuffer(), gl.GenBuffer());
+        _gl = gl;
+        _scratch = scratch;
+        _vertices = gl.GenBuffer();
+        _triangles = gl.GenBuffer();
     }
 
     /// <summary>
-    /// Sets up the one vertex array that all meshes are drawn through. With one for each, a driver may lay out those that are drawn often in another way than
-    /// new ones, and compile every shader for both: the second time in the middle of a race.
+    /// Sets up the one vertex array that all meshes are drawn through. With one for each, a driver may lay out those that are
+    /// drawn often in another way than new ones, and compile every shader for both: the second time in the middle of a race.
     /// </summary>
     public static void UseOneArray(GL gl)
     {
@@ -51,7 +53,8 @@ internal sealed unsafe class GlMesh : GlThing
     /// <summary>A slot of the mesh as a batch takes it in; null when it is too large for that, or the mesh is one that changes.</summary>
     public GlPiece? PieceOf(Mesh mesh, int slot)
     {
-        if (_hasChanged || mesh.VertexCount >= 0 || mesh.Facing != MeshFacing.None || slot < 0 || slot >= _slots.Length || _slots[slot].Count > GlPiece.MostCorners) return null;
+        if (_hasChanged || mesh.VertexCount >= 0 || mesh.Facing != MeshFacing.None || slot < 0 ||
+            slot >= _slots.Length || _slots[slot].Count > GlPiece.MostCorners) return null;
         return (_pieces ??= new GlPiece?[_slots.Length])[slot] ??= new GlPiece(mesh, mesh.Triangles[slot].AsSpan(0, _slots[slot].Count));
     }
 
@@ -64,7 +67,9 @@ internal sealed unsafe class GlMesh : GlThing
         Send(corners, GLEnum.StreamDraw);
     }
 
-    /// <summary>Draws a slot, or all of them for −1, at so many places that begin at an offset of the bound buffer of places. Answers the triangles.</summary>
+    /// <summary>
+    /// Draws a slot, or all of them for −1, at so many places that begin at an offset of the bound buffer of places. Answers the triangles.
+    /// </summary>
     public int Draw(int slot, int firstPlace, int places)
     {
         if (slot >= _slots.Length) return 0;

@@ -17,7 +17,8 @@ internal sealed class GlProgram
 
     private GlProgram(GL gl, uint name, ShaderText text)
     {
-        (_gl, Name) = (gl, name);
+        _gl = gl;
+        Name = name;
         gl.UseProgram(name);
         Share("CameraBlock", 0);
         Share("GlobalBlock", 1);

@@ -3,7 +3,9 @@ using Silk.NET.OpenGL;
 
 namespace Orvel.Engine;
 
-/// <summary>What one version of a shader is made for. Each facing has its own, since a driver keeps several copies of all that a version might do.</summary>
+/// <summary>
+/// What one version of a shader is made for. Each facing has its own, since a driver keeps several copies of all that a version might do.
+/// </summary>
 internal readonly record struct GlVersion(ulong Keywords, MeshFacing Facing, int Pass, int Replacement);
 
 /// <summary>The versions of one shader on the device, made when they are first needed.</summary>
@@ -39,7 +41,8 @@ internal sealed class GlPrograms(GlTrash trash) : GlThing(trash)
         var defines = new StringBuilder(DefinesOf(version));
         for (var i = 0; i < text.Keywords.Count; i++)
             if ((version.Keywords & 1ul << i) != 0) defines.Append("#define ").Append(text.Keywords[i]).Append('\n');
-        if (version.Replacement >= 0 && version.Replacement < text.Versions.Count) defines.Append("#define VERSION_").Append(text.Versions[version.Replacement]).Append('\n');
+        if (version.Replacement >= 0 && version.Replacement < text.Versions.Count)
+            defines.Append("#define VERSION_").Append(text.Versions[version.Replacement]).Append('\n');
         return defines.ToString();
     }
 }

@@ -11,7 +11,9 @@ internal sealed unsafe class GlShadows
 
     public GlShadows(GL gl, GlFrames frames, int size)
     {
-        (_gl, _frames, Size) = (gl, frames, size);
+        _gl = gl;
+        _frames = frames;
+        Size = size;
         Texture = gl.GenTexture();
         gl.BindTexture(GLEnum.Texture2D, Texture);
         gl.TexImage2D(GLEnum.Texture2D, 0, (int)GLEnum.DepthComponent24, (uint)size, (uint)size, 0, GLEnum.DepthComponent, GLEnum.UnsignedInt, null);
@@ -60,7 +62,10 @@ internal sealed unsafe class GlShadows
     public static Matrix4x4 ToPicture(in Matrix4x4 light)
     {
         var half = Matrix4x4.Identity;
-        (half.M11, half.M22, half.M41, half.M42) = (0.5f, 0.5f, 0.5f, 0.5f);
+        half.M11 = 0.5f;
+        half.M22 = 0.5f;
+        half.M41 = 0.5f;
+        half.M42 = 0.5f;
         return light * half;
     }
 }

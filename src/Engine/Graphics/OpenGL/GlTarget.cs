@@ -19,9 +19,12 @@ internal sealed unsafe class GlTarget : GlThing
 
     private GlTarget(RenderTexture texture, GL gl, GlFrames frames, GlTrash trash, int samples, GlTarget? lender) : base(trash)
     {
-        (_gl, _frames, _samples) = (gl, frames, samples);
+        _gl = gl;
+        _frames = frames;
+        _samples = samples;
         var info = texture.Info;
-        (_width, _height) = ((uint)info.Width, (uint)info.Height);
+        _width = (uint)info.Width;
+        _height = (uint)info.Height;
         var format = info.Format == RenderTextureFormat.Rgba16F ? GLEnum.Rgba16f : GLEnum.Rgba8;
         _texture = gl.GenTexture();
         gl.BindTexture(GLEnum.Texture2D, _texture);
@@ -35,7 +38,8 @@ internal sealed unsafe class GlTarget : GlThing
         }
 
         // The device keeps a buffer for as long as any frame has it, also after its lender is gone.
-        if (lender is { _depth: not 0 } && lender._samples == samples) gl.FramebufferRenderbuffer(GLEnum.Framebuffer, GLEnum.DepthStencilAttachment, GLEnum.Renderbuffer, lender._depth);
+        if (lender is { _depth: not 0 } && lender._samples == samples)
+            gl.FramebufferRenderbuffer(GLEnum.Framebuffer, GLEnum.DepthStencilAttachment, GLEnum.Renderbuffer, lender._depth);
         else if (info.DepthBits > 0) _depth = NewBuffer(GLEnum.Depth24Stencil8, GLEnum.DepthStencilAttachment, samples);
         gl.ClearColor(0f, 0f, 0f, 0f);
         gl.ColorMask(true, true, true, true);
@@ -56,14 +60,16 @@ internal sealed unsafe class GlTarget : GlThing
     public void BindToDraw()
     {
         _frames.Use(_manyFrame != 0 ? _manyFrame : _frame);
-        (_isDrawn, _batch) = (true, _frames.Fences.Batch);
+        _isDrawn = true;
+        _batch = _frames.Fences.Batch;
     }
 
     /// <summary>Makes it what is drawn into and leaves alone what is read from.</summary>
     public void BindToDrawOnly()
     {
         _frames.Draw(_manyFrame != 0 ? _manyFrame : _frame);
-        (_isDrawn, _batch) = (true, _frames.Fences.Batch);
+        _isDrawn = true;
+        _batch = _frames.Fences.Batch;
     }
 
     /// <summary>Makes its finished pixels what is read from.</summary>

@@ -15,7 +15,8 @@ internal sealed unsafe class GlTexture : GlThing
 
     private GlTexture(GL gl, GlTrash trash, GLEnum target) : base(trash)
     {
-        (_gl, _target) = (gl, target);
+        _gl = gl;
+        _target = target;
         Name = gl.GenTexture();
     }
 
@@ -81,7 +82,9 @@ internal sealed unsafe class GlTexture : GlThing
     private void Upload(GLEnum target, Texture2D picture)
     {
         // Said first: else a driver makes room for the full size only, and moves it all when the smaller copies come.
-        if (_shown.Version < 0) _gl.TexParameter(_target, GLEnum.TextureMinFilter, (int)(picture.Filter == TextureFilter.Smooth ? GLEnum.LinearMipmapNearest : GLEnum.Linear));
+        if (_shown.Version < 0)
+            _gl.TexParameter(
+                _target, GLEnum.TextureMinFilter, (int)(picture.Filter == TextureFilter.Smooth ? GLEnum.LinearMipmapNearest : GLEnum.Linear));
         if (picture.Painter is { } paint) UploadPainted(target, picture, paint);
         else Upload(target, picture, MemoryMarshal.Cast<byte, uint>(picture.Pixels));
     }

@@ -28,10 +28,12 @@ internal sealed class GlTextures(GL gl, GlFrames frames, GlTrash trash)
 
     public void Bind(int unit, Texture? texture, in ShaderProperty property)
     {
-        if (!texture.Exists() || texture == frames.Target || texture is CubeTexture != (property.Kind == ShaderPropertyKind.Cube)) texture = StandIn(property);
+        if (!texture.Exists() || texture == frames.Target || texture is CubeTexture != (property.Kind == ShaderPropertyKind.Cube))
+            texture = StandIn(property);
         (texture.DeviceCopy as GlThing)?.LastUse = Doors.Clock.FrameCount;
         ref var bound = ref _bound[unit];
-        if (bound == (texture.DeviceCopy, texture.Version, Quality.TextureLimit) && texture is not RenderTexture && texture.DeviceCopy is not null) return;
+        if (bound == (texture.DeviceCopy, texture.Version, Quality.TextureLimit) && texture is not RenderTexture && texture.DeviceCopy is not null)
+            return;
         gl.ActiveTexture(GLEnum.Texture0 + unit);
         switch (texture)
         {

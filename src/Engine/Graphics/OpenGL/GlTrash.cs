@@ -47,7 +47,8 @@ internal sealed class GlTrash(GL gl)
         while (_names.TryDequeue(out var thing)) Free(thing.Kind, thing.Name);
     }
 
-    private static IDisposable? CopyOf(EngineObject owner) => (owner as Mesh)?.DeviceCopy ?? (owner as Texture)?.DeviceCopy ?? (owner as Shader)?.DeviceCopy;
+    private static IDisposable? CopyOf(EngineObject owner) =>
+        (owner as Mesh)?.DeviceCopy ?? (owner as Texture)?.DeviceCopy ?? (owner as Shader)?.DeviceCopy;
 
     private void Free(GlKind kind, uint name)
     {

@@ -50,7 +50,8 @@ internal sealed class GlslSource
 
     private static void Declare(StringBuilder head, in ShaderProperty property)
     {
-        head.Append("uniform ").Append(property.Kind is ShaderPropertyKind.Float or ShaderPropertyKind.Floats ? "float " : "vec4 ").Append(property.Name);
+        head.Append("uniform ")
+            .Append(property.Kind is ShaderPropertyKind.Float or ShaderPropertyKind.Floats ? "float " : "vec4 ").Append(property.Name);
         if (property.Kind == ShaderPropertyKind.Floats) head.Append('[').Append(property.Length.ToString(CultureInfo.InvariantCulture)).Append(']');
         head.Append(";\n");
     }

@@ -2,7 +2,9 @@ using System.Runtime.InteropServices;
 
 namespace Orvel.Engine;
 
-/// <summary>Finds what a camera sees: solids gathered into groups of equal things, see-through ones in the order in which they must be drawn.</summary>
+/// <summary>
+/// Finds what a camera sees: solids gathered into groups of equal things, see-through ones in the order in which they must be drawn.
+/// </summary>
 internal sealed class CameraDraws
 {
     /// <summary>From this draw order on things shine through, are drawn from back to front and throw no shadow.</summary>
@@ -40,7 +42,8 @@ internal sealed class CameraDraws
         _wantsShadowed = wantsShadowed;
         _groups.Begin(renderers.NextPass());
         _sheer.Clear();
-        (_shadowedMin, _shadowedMax) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        _shadowedMin = new Vector3(float.MaxValue);
+        _shadowedMax = new Vector3(float.MinValue);
         var view = camera.WorldToCamera;
         var frustum = new Frustum(view * camera.Projection);
         _depth = new Vector4(view.M13, view.M23, view.M33, view.M43);
@@ -85,7 +88,8 @@ internal sealed class CameraDraws
     private void Add(Renderer renderer, ref RendererSight sight)
     {
         var materials = renderer.SharedMaterials;
-        if (materials.Length != 1 || sight.Group is not { } group || !group.Fits(sight.Mesh!, materials[0], sight.IsMirrored, renderer.ReceivesShadow))
+        if (materials.Length != 1 || sight.Group is not { } group ||
+            !group.Fits(sight.Mesh!, materials[0], sight.IsMirrored, renderer.ReceivesShadow))
         {
             AddSlots(renderer, ref sight);
             return;
@@ -125,6 +129,9 @@ internal sealed class CameraDraws
         Place = sight.Place,
     });
 
-    private void Grow(in Bounds bounds) =>
-        (_shadowedMin, _shadowedMax) = (Vector3.Min(_shadowedMin, bounds.Min), Vector3.Max(_shadowedMax, bounds.Max));
+    private void Grow(in Bounds bounds)
+    {
+        _shadowedMin = Vector3.Min(_shadowedMin, bounds.Min);
+        _shadowedMax = Vector3.Max(_shadowedMax, bounds.Max);
+    }
 }

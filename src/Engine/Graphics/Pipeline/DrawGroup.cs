@@ -44,7 +44,10 @@ internal struct RendererSight
 
     public void Set(Mesh mesh, in Matrix4x4 matrix, in Bounds bounds, int placeVersion)
     {
-        (Mesh, MeshChanges, Bounds, PlaceVersion) = (mesh, mesh.Changes, bounds, placeVersion);
+        Mesh = mesh;
+        MeshChanges = mesh.Changes;
+        Bounds = bounds;
+        PlaceVersion = placeVersion;
         Place = new DrawPlace(matrix);
         IsMirrored = Place.IsMirrored;
     }
@@ -57,9 +60,12 @@ internal readonly record struct DrawLook(Mesh Mesh, int Slot, Material? Material
     public bool Equals(DrawLook other) => ReferenceEquals(Mesh, other.Mesh) && Slot == other.Slot && IsLike(other);
 
     /// <summary>Equal in all but the shape.</summary>
-    public bool IsLike(in DrawLook other) => ReferenceEquals(Material, other.Material) && Mesh.Facing == other.Mesh.Facing && IsMirrored == other.IsMirrored && IsShadowed == other.IsShadowed;
+    public bool IsLike(in DrawLook other) =>
+        ReferenceEquals(Material, other.Material) && Mesh.Facing == other.Mesh.Facing &&
+            IsMirrored == other.IsMirrored && IsShadowed == other.IsShadowed;
 
-    public override int GetHashCode() => HashCode.Combine(RuntimeHelpers.GetHashCode(Mesh), Slot, Material is null ? 0 : RuntimeHelpers.GetHashCode(Material), IsMirrored, IsShadowed);
+    public override int GetHashCode() =>
+        HashCode.Combine(RuntimeHelpers.GetHashCode(Mesh), Slot, Material is null ? 0 : RuntimeHelpers.GetHashCode(Material), IsMirrored, IsShadowed);
 }
 
 /// <summary>Equal things that one camera sees, drawn in one instanced call.</summary>
@@ -95,7 +101,11 @@ internal sealed class DrawGroup(DrawLook look, long pass)
     public bool Add(in DrawPlace place, long pass)
     {
         var isFirst = Pass != pass || Count == 0;
-        if (isFirst) (Pass, Count) = (pass, 0);
+        if (isFirst)
+        {
+            Pass = pass;
+            Count = 0;
+        }
         if (Count == _places.Length) Array.Resize(ref _places, Count * 2);
         _places[Count++] = place;
         return isFirst;

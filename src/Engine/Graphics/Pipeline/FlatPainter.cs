@@ -22,7 +22,9 @@ internal sealed class FlatPainter(bool keepsBrightest = false)
     public void Draw(Camera camera, Texture2D picture, Rect area, RendererList renderers)
     {
         _draws.Find(camera, renderers, false);
-        (_picture, _area, _toView) = (picture, area, camera.WorldToCamera * camera.Projection);
+        _picture = picture;
+        _area = area;
+        _toView = camera.WorldToCamera * camera.Projection;
         foreach (var group in _draws.Solids)
             foreach (ref readonly var place in group.Places) Draw(camera, group.Look, place);
         foreach (var thing in _draws.Sheer) Draw(camera, thing.Look, thing.Place);
@@ -68,10 +70,12 @@ internal sealed class FlatPainter(bool keepsBrightest = false)
         for (var i = 0; i < mesh.Vertices.Length; i++)
         {
             var point = new Vector4(mesh.Vertices[i], 1f);
-            var seen = Vector4.Transform(new Vector3(Vector4.Dot(place.X, point), Vector4.Dot(place.Y, point) + rise, Vector4.Dot(place.Z, point)), _toView);
+            var seen =
+                Vector4.Transform(new Vector3(Vector4.Dot(place.X, point), Vector4.Dot(place.Y, point) + rise, Vector4.Dot(place.Z, point)), _toView);
             // What lies behind the camera takes its triangles with it.
             if (seen.W <= 0f) _points[i] = Vectors.NotSet;
-            else _points[i] = new Vector3(_area.X + (seen.X / seen.W * 0.5f + 0.5f) * _area.Width, _area.Y + (seen.Y / seen.W * 0.5f + 0.5f) * _area.Height, seen.Z / seen.W);
+            else _points[i] = new Vector3(
+                _area.X + (seen.X / seen.W * 0.5f + 0.5f) * _area.Width, _area.Y + (seen.Y / seen.W * 0.5f + 0.5f) * _area.Height, seen.Z / seen.W);
         }
     }
 
@@ -85,7 +89,8 @@ internal sealed class FlatPainter(bool keepsBrightest = false)
             {
                 var point = new Vector3(x + 0.5f, y + 0.5f, 0f);
                 if (!IsInside(b, c, point, out var u) || !IsInside(c, a, point, out var v) || !IsInside(a, b, point, out var w)) continue;
-                if ((u * a.Z + v * b.Z + w * c.Z) / size is >= 0f and <= 1f) Put(_picture.Pixels.AsSpan((y * _picture.Width + x) * 4, 4), color, isAdded);
+                if ((u * a.Z + v * b.Z + w * c.Z) / size is >= 0f and <= 1f)
+                    Put(_picture.Pixels.AsSpan((y * _picture.Width + x) * 4, 4), color, isAdded);
             }
     }
 
@@ -100,6 +105,9 @@ internal sealed class FlatPainter(bool keepsBrightest = false)
     private void Put(Span<byte> pixel, Vector4 color, bool isAdded)
     {
         for (var i = 0; i < 4; i++)
-            pixel[i] = (byte)(keepsBrightest ? MathF.Max(pixel[i], MathF.Round(color[i])) : MathF.Min(255f, MathF.Round(color[i]) + (isAdded ? pixel[i] : 0f)));
+            pixel[i] =
+                (byte)(keepsBrightest
+                    ? MathF.Max(pixel[i], MathF.Round(color[i]))
+                    : MathF.Min(255f, MathF.Round(color[i]) + (isAdded ? pixel[i] : 0f)));
     }
 }

@@ -24,7 +24,8 @@ internal readonly struct Frustum
     /// <summary>False only when the box is wholly outside one of the planes.</summary>
     public bool Sees(in Bounds box)
     {
-        var (center, half) = (box.Center, box.Size * 0.5f);
+        var center = box.Center;
+        var half = box.Size * 0.5f;
         // How far the box's innermost corner lies inside each plane.
         var inside = _w + _x * center.X + _y * center.Y + _z * center.Z +
             Vector256.Abs(_x) * half.X + Vector256.Abs(_y) * half.Y + Vector256.Abs(_z) * half.Z;

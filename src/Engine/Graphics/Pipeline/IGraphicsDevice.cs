@@ -21,6 +21,9 @@ internal interface IGraphicsDevice : IDisposable
     /// <summary>Waits until all that was asked for is drawn.</summary>
     void Finish();
 
-    /// <summary>Frees its copies of meshes, pictures and shaders that were last drawn before that frame, where they take the process's memory; each comes back when it is next drawn.</summary>
+    /// <summary>
+    /// Frees its copies of meshes, pictures and shaders that were last drawn before that frame, where they take the process's memory; each
+    /// comes back when it is next drawn.
+    /// </summary>
     void ReleaseCopies(long frame);
 }

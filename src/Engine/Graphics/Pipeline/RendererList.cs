@@ -39,9 +39,11 @@ internal sealed class RendererList
     {
         if (renderer.ListIndex < 0) return;
         var last = _all[--_count];
-        (_all[renderer.ListIndex], _sights[renderer.ListIndex]) = (last, _sights[_count]);
+        _all[renderer.ListIndex] = last;
+        _sights[renderer.ListIndex] = _sights[_count];
         last.ListIndex = renderer.ListIndex;
-        (_all[_count], _sights[_count]) = (null!, default);
+        _all[_count] = null!;
+        _sights[_count] = default;
         renderer.ListIndex = -1;
     }
 }

@@ -1,7 +1,8 @@
 namespace Orvel.Engine;
 
 /// <summary>
-/// Moves the camera on its object to the best virtual camera on the camera's layers, and blends when another becomes the best. Switching it off and on makes a cut.
+/// Moves the camera on its object to the best virtual camera on the camera's layers, and blends when another becomes the best.
+/// Switching it off and on makes a cut.
 /// </summary>
 public sealed partial class RigDriver : Behaviour
 {
@@ -50,7 +51,8 @@ public sealed partial class RigDriver : Behaviour
         if (!LiveCamera.Exists()) return;
         Blend(camera);
         camera.Transform.SetPositionAndRotation(_state.Position, _state.Rotation);
-        (camera.FieldOfView, camera.OrthographicSize) = (_state.FieldOfView, _state.OrthographicSize);
+        camera.FieldOfView = _state.FieldOfView;
+        camera.OrthographicSize = _state.OrthographicSize;
     }
 
     private void Choose(VirtualCamera? best)

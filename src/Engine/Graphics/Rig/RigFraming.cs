@@ -1,7 +1,8 @@
 namespace Orvel.Engine;
 
 /// <summary>
-/// Keeps what the camera follows at a distance and at a place of the picture, without turning the camera. Inside the dead zone the camera stands still.
+/// Keeps what the camera follows at a distance and at a place of the picture, without turning the camera. Inside the
+/// dead zone the camera stands still.
 /// </summary>
 public sealed partial class RigFraming : RigPosition
 {
@@ -37,7 +38,8 @@ public sealed partial class RigFraming : RigPosition
         var wrong = seen - new Vector3((ScreenX * 2f - 1f) * halfWidth, (1f - ScreenY * 2f) * halfHeight, CameraDistance);
         if (!moment.IsCut)
         {
-            wrong = new Vector3(Outside(wrong.X, DeadZoneWidth * halfWidth), Outside(wrong.Y, DeadZoneHeight * halfHeight), Outside(wrong.Z, DeadZoneDepth * 0.5f));
+            wrong = new Vector3(
+                Outside(wrong.X, DeadZoneWidth * halfWidth), Outside(wrong.Y, DeadZoneHeight * halfHeight), Outside(wrong.Z, DeadZoneDepth * 0.5f));
             wrong = moment.Damp(wrong, new Vector3(XDamping, YDamping, ZDamping));
         }
 

@@ -59,7 +59,8 @@ public struct RigState
             0f);
         var state = Blend(from, to, ratio);
         state.RawPosition = point - gaze.Rotate(new Vector3(0f, 0f, Numbers.Lerp(first.Length(), last.Length(), ratio)));
-        state.RawRotation = gaze * Quaternion.Slerp(Quaternion.Conjugate(before) * from.RawRotation, Quaternion.Conjugate(after) * to.RawRotation, ratio);
+        state.RawRotation =
+            gaze * Quaternion.Slerp(Quaternion.Conjugate(before) * from.RawRotation, Quaternion.Conjugate(after) * to.RawRotation, ratio);
         return state;
     }
 }

@@ -21,7 +21,8 @@ public sealed partial class ShakeSource : Behaviour
     /// <summary>Sends one shake with the source's own velocity.</summary>
     public void Emit() => Emit(DefaultVelocity);
 
-    public void Emit(Vector3 velocity) => Graphics.Rigs.Shakes.Add(new ShakeWave(1 << Channel, velocity, Clock.Time, SustainTime, DecayTime, Frequency));
+    public void Emit(Vector3 velocity) =>
+        Graphics.Rigs.Shakes.Add(new ShakeWave(1 << Channel, velocity, Clock.Time, SustainTime, DecayTime, Frequency));
 }
 
 /// <summary>Lets a virtual camera feel shakes.</summary>

@@ -34,7 +34,9 @@ public sealed partial class VirtualCamera : Behaviour
     /// <summary>Seconds of the blend to this camera; negative takes the driver's.</summary>
     [Copied] public float BlendTime = -1f;
 
-    /// <summary>Seconds in which the view swings round what the next camera follows when this one is left; 0 for the straight way, in the next one's time.</summary>
+    /// <summary>
+    /// Seconds in which the view swings round what the next camera follows when this one is left; 0 for the straight way, in the next one's time.
+    /// </summary>
     [Copied] public float SwingAwayTime;
 
     /// <summary>How long the camera takes to turn to what it looks at, in seconds; 0 for at once.</summary>
@@ -67,7 +69,11 @@ public sealed partial class VirtualCamera : Behaviour
     internal long Raised { get; set; }
 
     /// <summary>Makes the next update jump to where the camera belongs.</summary>
-    public void Cut() => (_lastUpdate, _lastFrame) = (double.NegativeInfinity, -1);
+    public void Cut()
+    {
+        _lastUpdate = double.NegativeInfinity;
+        _lastFrame = -1;
+    }
 
     internal override void RunningChanged(bool running) => Graphics.Rigs.SetRunning(this, running);
 
@@ -78,7 +84,8 @@ public sealed partial class VirtualCamera : Behaviour
         _lastFrame = Clock.FrameCount;
         var now = Clock.Time;
         var moment = new RigMoment((float)Math.Min(now - _lastUpdate, 1000.0), double.IsNegativeInfinity(_lastUpdate), aspect);
-        (_lastUpdate, Aspect) = (now, aspect);
+        _lastUpdate = now;
+        Aspect = aspect;
         _state = Start(up);
         if (Follow.Exists() && Get<RigPosition>() is { Enabled: true } position)
         {

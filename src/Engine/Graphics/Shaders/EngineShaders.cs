@@ -3,10 +3,14 @@ using System.Reflection;
 
 namespace Orvel.Engine;
 
-/// <summary>The shaders that come with the engine, found under "Shaders/Engine/", and those that lie as files in the content's folder "Shaders".</summary>
+/// <summary>
+/// The shaders that come with the engine, found under "Shaders/Engine/", and those that lie as files in the content's folder "Shaders".
+/// </summary>
 internal static class EngineShaders
 {
-    private static readonly string[] s_names = ["Lit", "Unlit", "Sprite", "Additive", "Spark", "Multiply", "Text", "Sky", "Copy", "Bloom", "ImageMultiply", "LightCone", "Shadow", "SmoothEdges"];
+    private static readonly string[] s_names =
+        ["Lit", "Unlit", "Sprite", "Additive", "Spark", "Multiply", "Text", "Sky",
+            "Copy", "Bloom", "ImageMultiply", "LightCone", "Shadow", "SmoothEdges"];
 
     public static void Register(ResourceStore resources)
     {

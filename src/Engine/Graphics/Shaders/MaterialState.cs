@@ -15,10 +15,14 @@ internal sealed class MaterialState
     public ulong KeywordsOf(Material material, Shader shader, ShaderGlobals globals)
     {
         if (_materialVersion == material.Version && _globalVersion == globals.KeywordVersion && _shader == shader) return _keywords;
-        (_materialVersion, _globalVersion, _shader, _keywords) = (material.Version, globals.KeywordVersion, shader, 0);
+        _materialVersion = material.Version;
+        _globalVersion = globals.KeywordVersion;
+        _shader = shader;
+        _keywords = 0;
         var known = shader.Text.Keywords;
         for (var i = 0; i < known.Count; i++)
-            if (material.HasKeyword(known[i]) || globals.HasKeyword(known[i]) || known[i] == NoPicture && material.MainTexture is null) _keywords |= 1ul << i;
+            if (material.HasKeyword(known[i]) || globals.HasKeyword(known[i]) || known[i] == NoPicture && material.MainTexture is null)
+                _keywords |= 1ul << i;
         return _keywords;
     }
 }

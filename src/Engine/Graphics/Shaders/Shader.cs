@@ -45,7 +45,8 @@ public sealed class Shader : EngineObject
     internal static Shader StandIn(string name) => new(name, "--- pixel\nvec4 pixel() { return vec4(1.0, 0.0, 1.0, 1.0); }\n");
 
     /// <summary>One of the engine's own shaders, such as "Engine/Lit".</summary>
-    internal static Shader Own(string name) => Find(name) ?? throw new InvalidOperationException($"The engine's shader \"{name}\" is not registered.");
+    internal static Shader Own(string name) =>
+        Find(name) ?? throw new InvalidOperationException($"The engine's shader \"{name}\" is not registered.");
 
     protected override void OnDestroy() => FreeDeviceCopy();
 

@@ -1,7 +1,8 @@
 namespace Orvel.Engine;
 
 /// <summary>
-/// Values that every shader can read, whatever material it draws. They outlive scenes; the last writer wins. What was never set is 0, a white texture or off.
+/// Values that every shader can read, whatever material it draws. They outlive scenes; the last writer wins. What was never
+/// set is 0, a white texture or off.
 /// </summary>
 public sealed class ShaderGlobals
 {
@@ -63,7 +64,8 @@ public sealed class ShaderGlobals
     internal int Place(string name, int length)
     {
         if (_places.TryGetValue(name, out var place)) return place.Start;
-        if (_count + length > Capacity) throw new InvalidOperationException($"There is no room for the global value \"{name}\": {Capacity} are all there can be.");
+        if (_count + length > Capacity)
+            throw new InvalidOperationException($"There is no room for the global value \"{name}\": {Capacity} are all there can be.");
         var start = _count;
         _places.Add(name, (start, length));
         _count += length;

@@ -28,8 +28,10 @@ internal sealed partial class ShaderText
         if (text.Pixel.Length == 0 && text.FlatColors.Count > 0) text.Pixel = text.WriteFlatPixel();
         if (text.Rise.Length > 0) text.Vertex = $"void vertex() {{ world.y += {text.Rise}; }}\n";
         if (text.Pixel.Length == 0) throw new FormatException($"The shader \"{name}\" has no part \"--- pixel\".");
-        (text.Vertex, text.Pixel) = (text._includedVertex + text.Vertex, text._includedPixel + text.Pixel);
-        text.ReadsOwnSpace = Array.Exists(s_ownSpaceWords, word => text.Vertex.Contains(word, StringComparison.Ordinal) || text.Pixel.Contains(word, StringComparison.Ordinal));
+        text.Vertex = text._includedVertex + text.Vertex;
+        text.Pixel = text._includedPixel + text.Pixel;
+        text.ReadsOwnSpace = Array.Exists(
+            s_ownSpaceWords, word => text.Vertex.Contains(word, StringComparison.Ordinal) || text.Pixel.Contains(word, StringComparison.Ordinal));
         return text;
     }
 
@@ -91,7 +93,8 @@ internal sealed partial class ShaderText
         IsLit |= part.IsLit;
         Properties.AddRange(part.Properties.FindAll(property => !Properties.Contains(property)));
         Keywords.AddRange(part.Keywords.FindAll(keyword => !Keywords.Contains(keyword)));
-        (_includedVertex, _includedPixel) = (_includedVertex + part.Vertex, _includedPixel + part.Pixel);
+        _includedVertex = _includedVertex + part.Vertex;
+        _includedPixel = _includedPixel + part.Pixel;
         return true;
     }
 
@@ -107,7 +110,10 @@ internal sealed partial class ShaderText
     // What all flat, see-through pictures have in common.
     private bool TakeFlat()
     {
-        (Queue, Blend, Cull, Depth) = (3000, ShaderBlend.Alpha, ShaderCull.Off, ShaderDepth.Read);
+        Queue = 3000;
+        Blend = ShaderBlend.Alpha;
+        Cull = ShaderCull.Off;
+        Depth = ShaderDepth.Read;
         Properties.Add(new ShaderProperty("_Color", ShaderPropertyKind.Color, Vector4.One, "", 1, false));
         Properties.Add(new ShaderProperty("_MainTex", ShaderPropertyKind.Texture, default, "white", 1, false));
         return true;

@@ -32,7 +32,8 @@ internal enum ShaderCull
 
 /// <summary>
 /// A shader as it is written. First lines that say what it needs, a word and its values each; then "--- vertex" with a function
-/// <c>void vertex()</c> that may change <c>world</c>, <c>normal</c>, <c>uv</c> and <c>color</c>, which can be left out; then "--- pixel" with a function
+/// <c>void vertex()</c> that may change <c>world</c>, <c>normal</c>, <c>uv</c> and <c>color</c>, which can be left out;
+/// then "--- pixel" with a function
 /// <c>vec4 pixel()</c> that answers the colour, multiplied by its alpha.
 /// <code>
 /// queue 3000                      draw order of its materials: 2000 for solids, 3000 for what shines through

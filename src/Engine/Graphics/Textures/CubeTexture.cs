@@ -10,7 +10,8 @@ public sealed class CubeTexture : Texture
         Sides = sides;
         Width = Height = sides[0].Width;
         foreach (var side in sides)
-            if (side.Width != Width || side.Height != Width) throw new ArgumentException($"Each side must be {Width} x {Width} pixels, as the first one.", nameof(sides));
+            if (side.Width != Width || side.Height != Width)
+                throw new ArgumentException($"Each side must be {Width} x {Width} pixels, as the first one.", nameof(sides));
     }
 
     internal Texture2D[] Sides { get; }

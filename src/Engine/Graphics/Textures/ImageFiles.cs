@@ -11,7 +11,9 @@ internal static class ImageFiles
 
     public static bool TryDecode(ReadOnlySpan<byte> file, int largestSide, out int width, out int height, out byte[] pixels)
     {
-        (width, height, pixels) = (0, 0, []);
+        width = 0;
+        height = 0;
+        pixels = [];
         if (file.IsEmpty) return false;
         using var data = SKData.CreateCopy(file);
         using var codec = SKCodec.Create(data);
@@ -24,7 +26,9 @@ internal static class ImageFiles
                 if (codec.GetPixels(info, (nint)start) is not (SKCodecResult.Success or SKCodecResult.IncompleteInput)) return false;
         }
 
-        (width, height, pixels) = (info.Width, info.Height, rows);
+        width = info.Width;
+        height = info.Height;
+        pixels = rows;
         TurnOver(rows, width * 4, height);
         return true;
     }

@@ -21,7 +21,8 @@ public sealed class RenderTexture : Texture
 {
     public RenderTexture(RenderTextureInfo info)
     {
-        if (info.Width < 1 || info.Height < 1) throw new ArgumentOutOfRangeException(nameof(info), $"A texture of {info.Width} x {info.Height} pixels can't be.");
+        if (info.Width < 1 || info.Height < 1)
+            throw new ArgumentOutOfRangeException(nameof(info), $"A texture of {info.Width} x {info.Height} pixels can't be.");
         Info = info;
         Width = info.Width;
         Height = info.Height;
@@ -34,7 +35,9 @@ public sealed class RenderTexture : Texture
 
     public RenderTextureInfo Info { get; }
 
-    /// <summary>Another of the same make whose depth buffer serves this one too; for pictures that are drawn one after the other, each from a clear start.</summary>
+    /// <summary>
+    /// Another of the same make whose depth buffer serves this one too; for pictures that are drawn one after the other, each from a clear start.
+    /// </summary>
     public RenderTexture? DepthLender { get; init; }
 
     /// <summary>The colour that filled it last; all that a host without pictures can tell of its pixels.</summary>

@@ -19,7 +19,8 @@ public enum TextureFilter
 }
 
 /// <summary>
-/// A picture that materials can show. Its device copy is made when it is first drawn, and freed when the texture is destroyed or nothing can reach it any more.
+/// A picture that materials can show. Its device copy is made when it is first drawn, and freed when the texture is destroyed or
+/// nothing can reach it any more.
 /// </summary>
 public abstract class Texture : EngineObject
 {

@@ -83,15 +83,23 @@ public sealed class Texture2D : Texture
     /// <summary>Gives the texture a new size and new pixels.</summary>
     public void Reset(int width, int height, byte[] pixels)
     {
-        if (pixels.Length != width * height * 4) throw new ArgumentException($"A picture of {width} x {height} needs {width * height * 4} bytes, not {pixels.Length}.", nameof(pixels));
-        (Width, Height, _pixels) = (width, height, pixels);
+        if (pixels.Length != width * height * 4)
+            throw new ArgumentException($"A picture of {width} x {height} needs {width * height * 4} bytes, not {pixels.Length}.", nameof(pixels));
+        Width = width;
+        Height = height;
+        _pixels = pixels;
         Version++;
     }
 
-    /// <summary>Gives the texture a new size and has its pixels painted when they are first needed; under a host without pictures that is never.</summary>
+    /// <summary>
+    /// Gives the texture a new size and has its pixels painted when they are first needed; under a host without pictures that is never.
+    /// </summary>
     internal void PaintLater(int width, int height, Action<Span<byte>> paint)
     {
-        (Width, Height, _pixels, _paint) = (width, height, null, paint);
+        Width = width;
+        Height = height;
+        _pixels = null;
+        _paint = paint;
         Version++;
     }
 

@@ -3,7 +3,9 @@ using static SDL.SDL3;
 
 namespace Orvel.Engine;
 
-/// <summary>Loads the system's display and graphics drivers ahead of the window, so that a program can do something else on other threads meanwhile.</summary>
+/// <summary>
+/// Loads the system's display and graphics drivers ahead of the window, so that a program can do something else on other threads meanwhile.
+/// </summary>
 public sealed class DisplayDrivers : IDisposable
 {
     private bool _hasDisplay;

@@ -67,7 +67,8 @@ internal sealed unsafe class NativeWindow : IDisposable
     {
         int width, height;
         SDL_GetWindowSizeInPixels(_window, &width, &height);
-        (Width, Height) = (Math.Max(width, 1), Math.Max(height, 1));
+        Width = Math.Max(width, 1);
+        Height = Math.Max(height, 1);
         Density = Positive(SDL_GetWindowPixelDensity(_window), 1f);
         Dpi = 96f * Positive(SDL_GetWindowDisplayScale(_window), 1f);
         var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(_window));
@@ -105,10 +106,12 @@ internal sealed unsafe class NativeWindow : IDisposable
         int width, height, top = 0, left = 0, bottom = 0, right = 0;
         if (!SDL_GetDisplayUsableBounds(SDL_GetDisplayForWindow(_window), &room) || !SDL_GetWindowSize(_window, &width, &height)) return;
         SDL_GetWindowBordersSize(_window, &top, &left, &bottom, &right);
-        var (roomWidth, roomHeight) = (room.w - left - right, room.h - top - bottom);
+        var roomWidth = room.w - left - right;
+        var roomHeight = room.h - top - bottom;
         var scale = MathF.Min((float)roomWidth / width, (float)roomHeight / height);
         if (scale >= 1f) return;
-        (width, height) = ((int)(width * scale), (int)(height * scale));
+        width = (int)(width * scale);
+        height = (int)(height * scale);
         SDL_SetWindowSize(_window, width, height);
         SDL_SetWindowPosition(_window, room.x + left + (roomWidth - width) / 2, room.y + top + (roomHeight - height) / 2);
         SDL_SyncWindow(_window);

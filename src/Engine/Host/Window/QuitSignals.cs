@@ -9,7 +9,8 @@ internal sealed class QuitSignals : IDisposable
     private volatile bool _haveCome;
 
     public QuitSignals() =>
-        _registrations = Array.ConvertAll([PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP], signal => PosixSignalRegistration.Create(signal, Take));
+        _registrations =
+            Array.ConvertAll([PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP], signal => PosixSignalRegistration.Create(signal, Take));
 
     public bool HaveCome => _haveCome;
 

@@ -101,7 +101,8 @@ internal sealed unsafe class WindowEvents(GameEngine engine, NativeWindow window
         }
     }
 
-    private void HandleMouse(FingerPhase phase, float x, float y) => engine.Touches.Feed(0, phase, _slop.Steady(0, phase, FromMouse(x, y), engine.Screen.Height));
+    private void HandleMouse(FingerPhase phase, float x, float y) =>
+        engine.Touches.Feed(0, phase, _slop.Steady(0, phase, FromMouse(x, y), engine.Screen.Height));
 
     private bool HandleFinger(in SDL_TouchFingerEvent finger, FingerPhase phase)
     {

@@ -67,7 +67,9 @@ public sealed class WindowHost : IDisposable
         }
     }
 
-    /// <summary>One round: events, the frame, its picture. It lasts as long as it takes, or the fixed step of the engine. False when it was the last.</summary>
+    /// <summary>
+    /// One round: events, the frame, its picture. It lasts as long as it takes, or the fixed step of the engine. False when it was the last.
+    /// </summary>
     public bool RunFrame()
     {
         _events.Take();

@@ -13,7 +13,8 @@ internal sealed class RibbonWriter
 
     public void Begin(int points)
     {
-        (_count, _length) = (0, 0f);
+        _count = 0;
+        _length = 0f;
         if (Mesh.Vertices.Length >= points * 2) return;
         var room = Math.Max(points, Mesh.Vertices.Length) * 2;
         Mesh.Vertices = new Vector3[room];
@@ -49,7 +50,8 @@ internal sealed class RibbonWriter
             var at = i * 2;
             var ratio = Mesh.UVs[at].X * scale;
             var along = Direction(i) * Mesh.Normals[at] * (startWidth + (endWidth - startWidth) * ratio) / 2f;
-            (Mesh.Normals[at], Mesh.Normals[at + 1]) = (along, -along);
+            Mesh.Normals[at] = along;
+            Mesh.Normals[at + 1] = -along;
             Mesh.Colors[at] = Mesh.Colors[at + 1] = Color.Lerp(startColor, endColor, ratio);
             Mesh.UVs[at].X = Mesh.UVs[at + 1].X = ratio;
         }
@@ -75,7 +77,8 @@ internal sealed class RibbonWriter
     private Vector3 Direction(int i)
     {
         var here = Mesh.Vertices[i * 2];
-        Vector3 before = i > 0 ? (here - Mesh.Vertices[i * 2 - 2]).Normalized() : default, after = i < _count - 1 ? (Mesh.Vertices[i * 2 + 2] - here).Normalized() : default;
+        Vector3 before = i > 0 ? (here - Mesh.Vertices[i * 2 - 2]).Normalized() : default,
+            after = i < _count - 1 ? (Mesh.Vertices[i * 2 + 2] - here).Normalized() : default;
         var middle = (before + after).Normalized();
         return middle == Vector3.Zero ? before : middle;
     }
@@ -87,8 +90,12 @@ internal sealed class RibbonWriter
         for (var i = 0; i < corners.Length / 6; i++)
         {
             int at = i * 6, first = i * 2;
-            (corners[at], corners[at + 1], corners[at + 2]) = (first, first + 1, first + 3);
-            (corners[at + 3], corners[at + 4], corners[at + 5]) = (first, first + 3, first + 2);
+            corners[at] = first;
+            corners[at + 1] = first + 1;
+            corners[at + 2] = first + 3;
+            corners[at + 3] = first;
+            corners[at + 4] = first + 3;
+            corners[at + 5] = first + 2;
         }
 
         return s_corners = corners;

@@ -95,7 +95,8 @@ public sealed partial class TrailRenderer : Renderer
     {
         var larger = new TrailPoint[_points.Length * 2];
         for (var i = 0; i < _count; i++) larger[i] = At(i);
-        (_points, _first) = (larger, 0);
+        _points = larger;
+        _first = 0;
     }
 
     private Mesh Draw()

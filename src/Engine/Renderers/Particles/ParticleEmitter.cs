@@ -11,7 +11,9 @@ internal sealed class ParticleEmitter(ParticleSystem system)
 
     public void Begin()
     {
-        (_time, _debt, _isFirstStep) = (-system.StartDelay, 0f, true);
+        _time = -system.StartDelay;
+        _debt = 0f;
+        _isFirstStep = true;
         _lastPlace = system.Transform.Position;
     }
 
@@ -86,7 +88,8 @@ internal sealed class ParticleEmitter(ParticleSystem system)
 
     private void FindStart(RandomSource random, out Vector3 place, out Vector3 direction)
     {
-        (place, direction) = (Vector3.Zero, Vector3.UnitY);
+        place = Vector3.Zero;
+        direction = Vector3.UnitY;
         switch (system.Shape)
         {
             case ParticleShape.Ball:
@@ -109,7 +112,8 @@ internal sealed class ParticleEmitter(ParticleSystem system)
                 direction = new Vector3(x, 0f, z);
                 place = direction * system.ShapeRadius;
                 break;
-            case ParticleShape.Surface when system.ShapeSurface.Exists() && _surface.TryFind(system.ShapeSurface, random, out var point, out var normal):
+            case ParticleShape.Surface when system.ShapeSurface.Exists() &&
+                _surface.TryFind(system.ShapeSurface, random, out var point, out var normal):
                 place = system.Transform.InverseTransformPoint(point);
                 direction = system.Transform.InverseTransformDirection(normal);
                 return;

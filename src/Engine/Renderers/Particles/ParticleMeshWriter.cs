@@ -36,7 +36,8 @@ internal sealed class ParticleMeshWriter
         if (colors.Count == 0) return Color.White;
         if (age <= colors[0].Age) return colors[0].Color;
         for (var i = 1; i < colors.Count; i++)
-            if (age < colors[i].Age) return Color.Lerp(colors[i - 1].Color, colors[i].Color, (age - colors[i - 1].Age) / (colors[i].Age - colors[i - 1].Age));
+            if (age < colors[i].Age)
+                return Color.Lerp(colors[i - 1].Color, colors[i].Color, (age - colors[i - 1].Age) / (colors[i].Age - colors[i - 1].Age));
         return colors[^1].Color;
     }
 

@@ -1,8 +1,8 @@
 namespace Orvel.Engine;
 
 /// <summary>
-/// Many small pictures that fly for a short life: sparks, smoke, splashes. Once it runs it allocates nothing, and its random numbers are those for effects,
-/// so that a race runs the same with and without it.
+/// Many small pictures that fly for a short life: sparks, smoke, splashes. Once it runs it allocates nothing, and its random
+/// numbers are those for effects, so that a race runs the same with and without it.
 /// </summary>
 [FrameRank(900)]
 public sealed partial class ParticleSystem : Renderer
@@ -129,7 +129,8 @@ public sealed partial class ParticleSystem : Renderer
     {
         if (!IsPlaying && SceneObject.IsActive)
         {
-            (IsPlaying, PlayTime) = (true, 0f);
+            IsPlaying = true;
+            PlayTime = 0f;
             _emitter.Begin();
             SetBusy(true);
         }
@@ -215,7 +216,8 @@ public sealed partial class ParticleSystem : Renderer
         var step = Clock.Delta * SimulationSpeed;
         if (step <= 0f) return;
         _isDrawn = false;
-        _count = ParticleMotion.Step(_particles.AsSpan(0, _count), step, InWorld ? Gravity : Gravity / MathF.Max(Transform.WorldScale.Y, 1e-6f), Drag);
+        _count = ParticleMotion.Step(
+            _particles.AsSpan(0, _count), step, InWorld ? Gravity : Gravity / MathF.Max(Transform.WorldScale.Y, 1e-6f), Drag);
         if (!IsPlaying) return;
         PlayTime += step;
         var isDone = _emitter.Step(step);

@@ -16,14 +16,16 @@ public static class ParticleWords
     /// <summary>Emits so many a second, without end.</summary>
     public static ParticleSystem Streaming(this ParticleSystem system, float perSecond)
     {
-        (system.Rate, system.Loops) = (perSecond, true);
+        system.Rate = perSecond;
+        system.Loops = true;
         return system;
     }
 
     /// <summary>Emits for so many seconds only.</summary>
     public static ParticleSystem Lasting(this ParticleSystem system, float seconds)
     {
-        (system.Duration, system.Loops) = (seconds, false);
+        system.Duration = seconds;
+        system.Loops = false;
         return system;
     }
 
@@ -56,14 +58,16 @@ public static class ParticleWords
     /// <summary>Gives each particle its own angle and lets it turn, in degrees a second either way.</summary>
     public static ParticleSystem Spinning(this ParticleSystem system, float fastest)
     {
-        (system.StartRotation, system.Spin) = (new Spread(0f, 360f), new Spread(-fastest, fastest));
+        system.StartRotation = new Spread(0f, 360f);
+        system.Spin = new Spread(-fastest, fastest);
         return system;
     }
 
     /// <summary>Colours between two.</summary>
     public static ParticleSystem Colored(this ParticleSystem system, Color one, Color? other = null)
     {
-        (system.StartColor, system.OtherStartColor) = (one, other);
+        system.StartColor = one;
+        system.OtherStartColor = other;
         return system;
     }
 
@@ -92,7 +96,8 @@ public static class ParticleWords
     /// <summary>Falls, or rises with a value below 0; a stone gains 9.8 units a second each second.</summary>
     public static ParticleSystem Falling(this ParticleSystem system, float gravity, float drag = 0f)
     {
-        (system.Gravity, system.Drag) = (gravity, drag);
+        system.Gravity = gravity;
+        system.Drag = drag;
         return system;
     }
 
@@ -134,7 +139,8 @@ public static class ParticleWords
 
     private static ParticleSystem From(ParticleSystem system, ParticleShape shape, float radius)
     {
-        (system.Shape, system.ShapeRadius) = (shape, radius);
+        system.Shape = shape;
+        system.ShapeRadius = radius;
         return system;
     }
 }

@@ -11,14 +11,19 @@ internal sealed class SurfacePoints
     /// <summary>A place in the world and the direction away from the surface; false when the mesh has no triangles.</summary>
     public bool TryFind(MeshRenderer surface, RandomSource random, out Vector3 place, out Vector3 normal)
     {
-        (place, normal) = (default, Vector3.UnitY);
+        place = default;
+        normal = Vector3.UnitY;
         if (surface.Mesh is not { } mesh) return false;
         if (mesh != _mesh || mesh.Version != _version) Measure(mesh);
         if (_triangles.Length == 0) return false;
         var at = Array.BinarySearch(_sums, random.Value * _sums[^1]);
         var (a, b, c) = _triangles[Math.Min(at < 0 ? ~at : at, _triangles.Length - 1)];
         float u = random.Value, v = random.Value;
-        if (u + v > 1f) (u, v) = (1f - u, 1f - v);
+        if (u + v > 1f)
+        {
+            u = 1f - u;
+            v = 1f - v;
+        }
         Vector3 from = mesh.Vertices[a], first = mesh.Vertices[b] - from, second = mesh.Vertices[c] - from;
         place = surface.Transform.TransformPoint(from + first * u + second * v);
         normal = surface.Transform.TransformDirection(Vector3.Cross(first, second).Normalized());
@@ -27,7 +32,8 @@ internal sealed class SurfacePoints
 
     private void Measure(Mesh mesh)
     {
-        (_mesh, _version) = (mesh, mesh.Version);
+        _mesh = mesh;
+        _version = mesh.Version;
         var triangles = new List<(int, int, int)>();
         foreach (var corners in mesh.Triangles)
             for (var i = 0; i + 2 < corners.Length; i += 3) triangles.Add((corners[i], corners[i + 1], corners[i + 2]));

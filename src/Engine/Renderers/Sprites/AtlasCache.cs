@@ -9,7 +9,8 @@ internal sealed class AtlasCache(string folder)
     private const long SpareSpace = 50 << 20;
 
     /// <summary>The running engine's, or null when it keeps no data.</summary>
-    public static AtlasCache? Current => GameEngine.Current.Options.DataFolder.Length == 0 ? null : new AtlasCache(Path.Combine(Device.InternalFolder, "Pictures"));
+    public static AtlasCache? Current =>
+        GameEngine.Current.Options.DataFolder.Length == 0 ? null : new AtlasCache(Path.Combine(Device.InternalFolder, "Pictures"));
 
     /// <summary>Reads the pixels that were written under the same key; false when there are none or the file is damaged.</summary>
     public bool TryRead(string name, string key, Span<byte> pixels)

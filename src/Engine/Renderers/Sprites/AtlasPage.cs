@@ -20,7 +20,11 @@ internal sealed class AtlasPage
 
     private AtlasPage(string name, float density, List<(SvgPicture, int, int)> pictures, int width, int height)
     {
-        (_name, _fixedDensity, _pictures, Width, Height) = (name, density, pictures, width, height);
+        _name = name;
+        _fixedDensity = density;
+        _pictures = pictures;
+        Width = width;
+        Height = height;
         Texture = new Texture2D(1, 1) { Name = name, KeepsDetail = true };
         Show(_comingDensity = WantedDensity, null);
     }
@@ -42,7 +46,8 @@ internal sealed class AtlasPage
     }
 
     // Quarter steps, so that all places are whole pixels.
-    private float WantedDensity => _fixedDensity > 0f ? _fixedDensity : Math.Clamp(MathF.Ceiling(Screen.Height / ScreenInfo.InterfaceHeight * 4f - 0.3f) / 4f, 1f, 4f);
+    private float WantedDensity =>
+        _fixedDensity > 0f ? _fixedDensity : Math.Clamp(MathF.Ceiling(Screen.Height / ScreenInfo.InterfaceHeight * 4f - 0.3f) / 4f, 1f, 4f);
 
     public static List<AtlasPage> Pack(string name, IReadOnlyList<SvgPicture> pictures, float density)
     {
@@ -60,7 +65,8 @@ internal sealed class AtlasPage
                 int across = Room(picture.Size.X), up = Room(picture.Size.Y);
                 if (!packer.TryPlace(across, up, out var x, out var y)) return false;
                 placed.Add((picture, x + Gap, y + Gap));
-                (width, height) = (Math.Max(width, x + across), Math.Max(height, y + up));
+                width = Math.Max(width, x + across);
+                height = Math.Max(height, y + up);
                 return true;
             });
             pages.Add(new AtlasPage(pages.Count == 0 ? name : $"{name} {pages.Count + 1}", density, placed, width, height));
@@ -93,7 +99,8 @@ internal sealed class AtlasPage
     {
         // The screen may have changed again since.
         if (density != _comingDensity || !Texture.Exists()) return;
-        (_density, _painting) = (density, painting);
+        _density = density;
+        _painting = painting;
         Texture.PaintLater(Pixels(Width, density), Pixels(Height, density), Paint);
     }
 
@@ -102,12 +109,14 @@ internal sealed class AtlasPage
     {
         if (_painting is null) PaintOf(_density).Fill(pixels, AtlasCache.Current);
         else _painting.GetAwaiter().GetResult().CopyTo(pixels);
-        (_painting, _isSeen) = (null, true);
+        _painting = null;
+        _isSeen = true;
     }
 
     private Task<byte[]> StartPainting(float density)
     {
-        var (paint, cache) = (PaintOf(density), AtlasCache.Current);
+        var paint = PaintOf(density);
+        var cache = AtlasCache.Current;
         return Task.Run(() => paint.ToArray(cache));
     }
 

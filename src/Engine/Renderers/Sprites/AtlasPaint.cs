@@ -36,7 +36,8 @@ internal sealed class AtlasPaint(string name, int width, int height, float densi
         {
             // Other threads can't be handed a span.
             var page = start;
-            Parallel.ForEach(pictures, placed => Draw(placed.Picture, (int)(placed.X * density), (int)(placed.Y * density), new Span<uint>(page, Width * Height)));
+            Parallel.ForEach(
+                pictures, placed => Draw(placed.Picture, (int)(placed.X * density), (int)(placed.Y * density), new Span<uint>(page, Width * Height)));
         }
 
         cache?.Write(name, key, pixels);
@@ -57,7 +58,8 @@ internal sealed class AtlasPaint(string name, int width, int height, float densi
 
     private void Draw(SvgPicture picture, int x, int y, Span<uint> page)
     {
-        var info = new SKImageInfo((int)MathF.Ceiling(picture.Size.X * density), (int)MathF.Ceiling(picture.Size.Y * density), SKColorType.Rgba8888, SKAlphaType.Premul);
+        var info = new SKImageInfo(
+            (int)MathF.Ceiling(picture.Size.X * density), (int)MathF.Ceiling(picture.Size.Y * density), SKColorType.Rgba8888, SKAlphaType.Premul);
         using var bitmap = new SKBitmap(info);
         using var canvas = new SKCanvas(bitmap);
         if (!TryDraw(canvas, picture, info.Size)) canvas.Clear(SKColors.Magenta);

@@ -17,7 +17,11 @@ public sealed class Sprite : EngineObject
     public Sprite(string name, Texture texture, Rect area, Vector2 size, Vector2 pivot, Vector4 border = default)
     {
         Name = name;
-        (Texture, Area, Size, Pivot, Border) = (texture, area, size, pivot, border);
+        Texture = texture;
+        Area = area;
+        Size = size;
+        Pivot = pivot;
+        Border = border;
     }
 
     public Texture Texture { get; }
@@ -62,5 +66,6 @@ public sealed class Sprite : EngineObject
     }
 
     /// <summary>A sprite of a PNG or JPEG picture; null when the bytes are none.</summary>
-    public static Sprite? Decode(ReadOnlySpan<byte> file, float pixelsPerUnit = 1f) => Texture2D.Decode(file) is { } texture ? Of(texture, pixelsPerUnit) : null;
+    public static Sprite? Decode(ReadOnlySpan<byte> file, float pixelsPerUnit = 1f) =>
+        Texture2D.Decode(file) is { } texture ? Of(texture, pixelsPerUnit) : null;
 }

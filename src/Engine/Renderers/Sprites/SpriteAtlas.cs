@@ -3,8 +3,8 @@ using System.Linq;
 namespace Orvel.Engine;
 
 /// <summary>
-/// Many drawn pictures in a few textures. Sizes and places are known at once; the pictures are painted when one of them is first seen, as finely as the
-/// screen needs it, and kept on disk for the next start.
+/// Many drawn pictures in a few textures. Sizes and places are known at once; the pictures are painted when one of them
+/// is first seen, as finely as the screen needs it, and kept on disk for the next start.
 /// </summary>
 public sealed class SpriteAtlas : EngineObject
 {
@@ -29,7 +29,8 @@ public sealed class SpriteAtlas : EngineObject
     public IEnumerable<Texture2D> Textures => _pages.ConvertAll(static page => page.Texture);
 
     /// <summary>An atlas of all drawn pictures in a folder of the content and below.</summary>
-    public static SpriteAtlas OfFolder(string folder, float pixelsPerUnit = 0f, params string[][] apart) => new(folder, Resources.LoadAll<SvgPicture>(folder), pixelsPerUnit, apart);
+    public static SpriteAtlas OfFolder(string folder, float pixelsPerUnit = 0f, params string[][] apart) =>
+        new(folder, Resources.LoadAll<SvgPicture>(folder), pixelsPerUnit, apart);
 
     /// <summary>The sprite of that name, or null.</summary>
     public Sprite? Find(string name) => _byName.GetValueOrDefault(name);

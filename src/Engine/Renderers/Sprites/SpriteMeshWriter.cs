@@ -13,7 +13,8 @@ internal sealed class SpriteMeshWriter
 
     public void Write(Sprite sprite, Rect area, bool flipX, bool flipY, Color color)
     {
-        var (corner, size) = (area.Min, area.Size);
+        var corner = area.Min;
+        var size = area.Size;
         var isSliced = sprite.Border != Vector4.Zero && size != sprite.Size;
         Prepare(isSliced ? 9 : 1);
         Span<float> x = stackalloc float[4], y = stackalloc float[4], u = stackalloc float[6], v = stackalloc float[6];
@@ -25,8 +26,16 @@ internal sealed class SpriteMeshWriter
             {
                 if (!isSliced && (row != 1 || column != 1)) continue;
                 Vector2 min = new(x[column], y[row]), max = new(x[column + 1], y[row + 1]);
-                if (flipX) (min.X, max.X) = (size.X - min.X, size.X - max.X);
-                if (flipY) (min.Y, max.Y) = (size.Y - min.Y, size.Y - max.Y);
+                if (flipX)
+                {
+                    min.X = size.X - min.X;
+                    max.X = size.X - max.X;
+                }
+                if (flipY)
+                {
+                    min.Y = size.Y - min.Y;
+                    max.Y = size.Y - max.Y;
+                }
                 Add(corner + min, corner + max, new Vector2(u[column * 2], v[row * 2]), new Vector2(u[column * 2 + 1], v[row * 2 + 1]), color);
             }
 

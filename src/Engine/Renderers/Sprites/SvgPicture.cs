@@ -5,8 +5,9 @@ using System.Xml;
 namespace Orvel.Engine;
 
 /// <summary>
-/// A drawn picture: an SVG text whose width and height are interface units. On its root element, <c>data-pivot="0.5 0"</c> says which point lies at the
-/// object's place, and <c>data-border="20"</c> (or left, bottom, right, top) how wide the rims are that keep their size when the picture is stretched.
+/// A drawn picture: an SVG text whose width and height are interface units. On its root element, <c>data-pivot="0.5
+/// 0"</c> says which point lies at the object's place, and <c>data-border="20"</c> (or left, bottom, right, top) how wide the rims are that keep
+/// their size when the picture is stretched.
 /// </summary>
 public sealed class SvgPicture : EngineObject
 {
@@ -53,7 +54,9 @@ public sealed class SvgPicture : EngineObject
         return texture;
     }
 
-    /// <summary>Paints it over a part of a texture, a pixel a unit, with its lower left corner at a pixel; it must fit there. Later starts read it from disk.</summary>
+    /// <summary>
+    /// Paints it over a part of a texture, a pixel a unit, with its lower left corner at a pixel; it must fit there. Later starts read it from disk.
+    /// </summary>
     public void DrawInto(Texture2D texture, int x = 0, int y = 0)
     {
         int width = (int)MathF.Ceiling(Size.X), height = (int)MathF.Ceiling(Size.Y);
@@ -68,7 +71,8 @@ public sealed class SvgPicture : EngineObject
     {
         try
         {
-            using var reader = XmlReader.Create(new StringReader(Svg), new XmlReaderSettings { DtdProcessing = DtdProcessing.Ignore, XmlResolver = null });
+            using var reader =
+                XmlReader.Create(new StringReader(Svg), new XmlReaderSettings { DtdProcessing = DtdProcessing.Ignore, XmlResolver = null });
             reader.MoveToContent();
             ReadSize(reader);
             var pivot = Numbers(reader.GetAttribute("data-pivot"));
@@ -85,8 +89,11 @@ public sealed class SvgPicture : EngineObject
 
     private void ReadSize(XmlReader reader)
     {
-        float[] width = Numbers(reader.GetAttribute("width")), height = Numbers(reader.GetAttribute("height")), view = Numbers(reader.GetAttribute("viewBox"));
-        var size = width.Length == 1 && height.Length == 1 ? new Vector2(width[0], height[0]) : view.Length == 4 ? new Vector2(view[2], view[3]) : default;
+        float[] width = Numbers(reader.GetAttribute("width")),
+            height = Numbers(reader.GetAttribute("height")), view = Numbers(reader.GetAttribute("viewBox"));
+        var size = width.Length == 1 && height.Length == 1
+            ? new Vector2(width[0], height[0])
+            : view.Length == 4 ? new Vector2(view[2], view[3]) : default;
         if (size is { X: > 0f and < 10000f, Y: > 0f and < 10000f }) Size = size;
         else Log.Error($"The picture \"{Name}\" tells no size: its first element needs a width and a height, or a viewBox.");
     }

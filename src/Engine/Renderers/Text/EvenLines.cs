@@ -22,7 +22,8 @@ internal sealed class EvenLines(RichText text, LineWriter writer)
         var lines = Count(width, byPhrases: false);
         if (lines == int.MaxValue) return longest;
         var byPhrases = Count(width, byPhrases: true) == lines;
-        var (tooNarrow, enough) = (0f, width);
+        var tooNarrow = 0f;
+        var enough = width;
         for (var i = 0; i < Steps; i++)
         {
             var middle = (tooNarrow + enough) / 2f;
@@ -57,11 +58,17 @@ internal sealed class EvenLines(RichText text, LineWriter writer)
     /// <summary>How many lines of that width it takes; the most there is when some part is wider.</summary>
     private int Count(float width, bool byPhrases)
     {
-        var (lines, from, fits) = (1, 0f, 0f);
+        var lines = 1;
+        var from = 0f;
+        var fits = 0f;
         foreach (var place in _places)
         {
             if (byPhrases && !place.EndsPhrase) continue;
-            if (place.Width - from > width) (lines, from) = (lines + 1, fits);
+            if (place.Width - from > width)
+            {
+                lines = lines + 1;
+                from = fits;
+            }
             if (place.Width - from > width) return int.MaxValue;
             fits = place.Width;
         }

@@ -19,7 +19,10 @@ internal sealed class Letter
 
     public Letter(int index, string name, float width, Stroke[] strokes)
     {
-        (Index, Name, Width, Strokes) = (index, name, width, strokes);
+        Index = index;
+        Name = name;
+        Width = width;
+        Strokes = strokes;
         Array.Fill(LeftEdge, float.MaxValue);
         Array.Fill(RightEdge, float.MinValue);
         Min = new Vector2(float.MaxValue);

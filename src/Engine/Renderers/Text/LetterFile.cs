@@ -42,7 +42,8 @@ internal sealed class LetterFile
     {
         if (_letters.TryGetValue(name, out var letter)) return letter;
         if (!_lines.TryGetValue(name, out var line)) return null;
-        letter = Read(line.Split(' ', StringSplitOptions.RemoveEmptyEntries)) ?? throw new FormatException($"The letters can't be read at \"{line}\".");
+        letter = Read(line.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            ?? throw new FormatException($"The letters can't be read at \"{line}\".");
         _letters.Add(name, letter);
         return letter;
     }
@@ -63,7 +64,9 @@ internal sealed class LetterFile
         var stroke = UsualStroke;
         if (!TryNumber(sizes[0], out var width) || (sizes.Length > 1 && !TryNumber(sizes[1], out stroke))) return null;
         if (words[2] == "=") return Compose(words, 3, width);
-        return PathText.Read(string.Join(' ', words, 2, words.Length - 2), 6) is { } path ? Add(words[0], width, ReadStrokes(path, stroke / 2f)) : null;
+        return PathText.Read(string.Join(' ', words, 2, words.Length - 2), 6) is { } path
+            ? Add(words[0], width, ReadStrokes(path, stroke / 2f))
+            : null;
     }
 
     private Letter? Compose(string[] words, int at, float? width)
@@ -100,5 +103,6 @@ internal sealed class LetterFile
         return strokes;
     }
 
-    private static bool TryNumber(string word, out float number) => float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out number);
+    private static bool TryNumber(string word, out float number) =>
+        float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out number);
 }

@@ -47,8 +47,10 @@ internal static class LineBreaks
 
     private static bool IsHiragana(char character) => character is >= '\u3040' and <= '\u309F';
 
-    private static bool IsIdeograph(char character) => character is >= '\u3040' and <= '\u30FF' or >= '\u3400' and <= '\u9FFF' or >= '\uF900' and <= '\uFAFF';
+    private static bool IsIdeograph(char character) =>
+        character is >= '\u3040' and <= '\u30FF' or >= '\u3400' and <= '\u9FFF' or >= '\uF900' and <= '\uFAFF';
 
-    private static bool ClosesWord(char character) => character is '、' or '。' or '，' or '．' or '！' or '？' or '」' or '』' or '）' or '》' or 'ー' or '：' or '；' ||
+    private static bool ClosesWord(char character) =>
+        character is '、' or '。' or '，' or '．' or '！' or '？' or '」' or '』' or '）' or '》' or 'ー' or '：' or '；' ||
         char.IsPunctuation(character);
 }

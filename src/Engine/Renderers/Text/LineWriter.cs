@@ -80,7 +80,8 @@ internal sealed class LineWriter(RichText text, List<PlacedGlyph> glyphs)
     private int FaceOf(Rune rune, int previous)
     {
         // Marks and joiners belong to the letter before them.
-        if (previous > 0 && (rune.Value is 0x200C or 0x200D || Rune.GetUnicodeCategory(rune) is System.Globalization.UnicodeCategory.NonSpacingMark)) return previous;
+        if (previous > 0 && (rune.Value is 0x200C or 0x200D || Rune.GetUnicodeCategory(rune) is System.Globalization.UnicodeCategory.NonSpacingMark))
+            return previous;
         if (IsBlank(rune.Value) || _faces.Letters.Find(rune.Value) is not null) return 0;
         return _faces.Fonts.Find(rune.Value)?.Id ?? -1;
     }
@@ -156,7 +157,8 @@ internal sealed class LineWriter(RichText text, List<PlacedGlyph> glyphs)
 
     private static bool IsDigit(Letter letter) => letter.Name.Length == 1 && char.IsAsciiDigit(letter.Name[0]);
 
-    private static bool IsBlank(int character) => character <= ' ' || character is 0xA0 or 0x3000 or 0xFEFF or (>= 0x2000 and <= 0x200F) or 0x202F or 0x2060;
+    private static bool IsBlank(int character) =>
+        character <= ' ' || character is 0xA0 or 0x3000 or 0xFEFF or (>= 0x2000 and <= 0x200F) or 0x202F or 0x2060;
 
     private static float BlankWidth(int character) => character switch
     {

@@ -65,8 +65,10 @@ internal sealed class RichText
         var now = _styles[style];
         if (tag is "b") return Open("b", now with { IsBold = true }, ref style);
         if (tag is "i") return Open("i", now with { IsItalic = true }, ref style);
-        if (tag.StartsWith("color=") && Color.TryFromHex(tag[6..].Trim('"').ToString(), out var color)) return Open("color", now with { Color = color }, ref style);
-        if (tag.StartsWith("link") && tag.IndexOf('=') is > 0 and var at) return Open("link", now with { Link = tag[(at + 1)..].Trim('"').ToString() }, ref style);
+        if (tag.StartsWith("color=") && Color.TryFromHex(tag[6..].Trim('"').ToString(), out var color))
+            return Open("color", now with { Color = color }, ref style);
+        if (tag.StartsWith("link") && tag.IndexOf('=') is > 0 and var at)
+            return Open("link", now with { Link = tag[(at + 1)..].Trim('"').ToString() }, ref style);
         return tag.StartsWith("size=") && float.TryParse(tag[5..], CultureInfo.InvariantCulture, out var size) && size is > 0f and < 10000f &&
             Open("size", now with { Scale = size / tagSize }, ref style);
     }

@@ -30,7 +30,8 @@ public enum TextAnchor
 /// <param name="TagSize">The value of a size tag that leaves the size as it is.</param>
 /// <param name="HasEvenDigits">All digits take the same room, so that running numbers don't shake.</param>
 public readonly record struct TextFormat(
-    Font Font, float Size, TextAlignment Alignment = TextAlignment.Left, float LineSpacing = 1f, float WrapWidth = 0f, bool IsRich = false, float TagSize = 10f, bool HasEvenDigits = false,
+    Font Font, float Size, TextAlignment Alignment = TextAlignment.Left, float LineSpacing = 1f,
+    float WrapWidth = 0f, bool IsRich = false, float TagSize = 10f, bool HasEvenDigits = false,
     bool IsBold = false, bool IsItalic = false);
 
 /// <summary>A line as it was laid out. Characters count in the text as it was given, tags included.</summary>

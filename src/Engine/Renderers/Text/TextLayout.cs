@@ -110,7 +110,9 @@ public sealed class TextLayout
     private int FindStop(int start, int end)
     {
         if (_format.WrapWidth <= 0f) return end;
-        return _format.Alignment == TextAlignment.Center ? _evenLines.Find(start, end, _format.WrapWidth) : LineBreaks.Find(_text, _writer, start, end, _format.WrapWidth);
+        return _format.Alignment == TextAlignment.Center
+            ? _evenLines.Find(start, end, _format.WrapWidth)
+            : LineBreaks.Find(_text, _writer, start, end, _format.WrapWidth);
     }
 
     private float PlaceLine(int start, int end)

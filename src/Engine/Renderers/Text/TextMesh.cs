@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Orvel.Engine;
 
 /// <summary>
-/// Shows a text in its object's plane. The house's letters serve Latin, Greek and Cyrillic, a shipped font Japanese, the system's fonts all other scripts.
-/// Its bounds follow every change at once; while nothing changes it costs nothing.
+/// Shows a text in its object's plane. The house's letters serve Latin, Greek and Cyrillic, a shipped font Japanese, the
+/// system's fonts all other scripts. Its bounds follow every change at once; while nothing changes it costs nothing.
 /// </summary>
 public sealed partial class TextMesh : Renderer
 {
@@ -128,7 +128,8 @@ public sealed partial class TextMesh : Renderer
         }
     }
 
-    private TextFormat Format => new(Font ?? Engine.Font.Rounded, CharacterSize * FontSize / 10f, Alignment, LineSpacing, WrapWidth, RichText, FontSize, EvenDigits);
+    private TextFormat Format =>
+        new(Font ?? Engine.Font.Rounded, CharacterSize * FontSize / 10f, Alignment, LineSpacing, WrapWidth, RichText, FontSize, EvenDigits);
 
     private Vector2 UpperLeft => new(-_layout.Size.X * ((int)Anchor % 3) / 2f, _layout.Size.Y * ((int)Anchor / 3) / 2f);
 
@@ -192,7 +193,8 @@ public sealed partial class TextMesh : Renderer
 
     private void DrawLayers(TextFaces faces, float weight)
     {
-        var (shadow, outline) = (Fade(ShadowColor), Fade(OutlineColor));
+        var shadow = Fade(ShadowColor);
+        var outline = Fade(OutlineColor);
         bool hasShadow = shadow.A > 0f, hasOutline = outline.A > 0f, isGlossy = Gloss > 0f;
         _writer.Begin(_layout.Glyphs.Count * (1 + (hasShadow ? 1 : 0) + (hasOutline ? 1 : 0) + (isGlossy ? 2 : 0)));
         var corner = UpperLeft;

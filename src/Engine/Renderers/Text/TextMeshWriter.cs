@@ -40,7 +40,9 @@ internal sealed class TextMeshWriter
             if (cell.IsEmpty) continue;
             var style = layout.StyleOf(glyph);
             var grow = layer.Grow + (style.IsBold ? BoldGrow : 0f) + (glyph.Key.Face > 0 ? faces.Fonts[glyph.Key.Face].Boldness : 0f);
-            var (above, below) = layer.TakesTagColor && style.Color is { } color ? (color.WithAlpha(color.A * layer.Above.A), color.WithAlpha(color.A * layer.Below.A)) : (layer.Above, layer.Below);
+            var (above, below) = layer.TakesTagColor && style.Color is { } color
+                ? (color.WithAlpha(color.A * layer.Above.A), color.WithAlpha(color.A * layer.Below.A))
+                : (layer.Above, layer.Below);
             Add(cell, corner + glyph.Origin + layer.Offset * glyph.Size, glyph.Size, grow, layer.Softness, style.IsItalic ? Slant : 0f, above, below);
         }
     }

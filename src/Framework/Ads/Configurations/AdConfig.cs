@@ -140,7 +140,8 @@ public static class AdConfig
 
             T? Of<T>(string key, T? otherwise) where T : class => table.ContainsKey(key) ? table[key] as T : otherwise;
 
-            bool Flag(string key, bool otherwise) => !table.ContainsKey(key) ? otherwise : table[key] as bool? ?? throw new FormatException($"\"{key}\" must be true or false.");
+            bool Flag(string key, bool otherwise) =>
+                !table.ContainsKey(key) ? otherwise : table[key] as bool? ?? throw new FormatException($"\"{key}\" must be true or false.");
 
             int Number(string key, int otherwise = 0) => table[key] switch
             {
@@ -152,27 +153,36 @@ public static class AdConfig
 
         /// <summary>A sample of the least that a document should say.</summary>
         public static ArrayList JsonData() =>
-            [new Hashtable(Empty.ToList().Where(static pair => pair.Key is Keys.ENABLED or Keys.ID or Keys.LOCATION or Keys.PAID_FREQUENCY or Keys.UNPAID_FREQUENCY).ToDictionary())];
+            [new Hashtable(
+                Empty.ToList()
+                    .Where(static pair => pair.Key is Keys.ENABLED or Keys.ID or Keys.LOCATION or Keys.PAID_FREQUENCY or Keys.UNPAID_FREQUENCY)
+                    .ToDictionary())];
 
         public Hashtable ToHashtable() => new(ToList().ToDictionary());
 
         public List<KeyValuePair<string, object?>> ToList() =>
         [
             new(Keys.ENABLED, Enabled), new(Keys.LOCATION_PREFIX, LocationPrefix), new(Keys.LOCATION, Location), new(Keys.ID, Id),
-            new(Keys.ORIENTATION, Orientation), new(Keys.CLOSE_BUTTON_TIMER, CloseButtonTimer), new(Keys.TYPE, Type), new(Keys.IS_WHITE_LISTED, IsWhiteListed),
-            new(Keys.UNPAID_FREQUENCY, UnpaidFrequency), new(Keys.PAID_FREQUENCY, PaidFrequency), new(Keys.SECONDS_BETWEEN_INTERSTITIALS, SecondsBetweenInterstitials),
+            new(Keys.ORIENTATION, Orientation), new(Keys.CLOSE_BUTTON_TIMER, CloseButtonTimer),
+            new(Keys.TYPE, Type), new(Keys.IS_WHITE_LISTED, IsWhiteListed),
+            new(Keys.UNPAID_FREQUENCY, UnpaidFrequency), new(Keys.PAID_FREQUENCY, PaidFrequency),
+            new(Keys.SECONDS_BETWEEN_INTERSTITIALS, SecondsBetweenInterstitials),
             new(Keys.SHOW_CLOSE_BUTTON, ShowCloseButton), new(Keys.CLOSE_AUTOMATICALLY, CloseAutomatically), new(Keys.USE_BUMPER_PAGE, UseBumperPage),
-            new(Keys.CONFIG_LOCATION, ConfigLocation), new(Keys.CAN_SMALL_CLICK, CanSmallClick), new(Keys.PRIORITY, Priority), new(Keys.REQUIRED_KEYS, RequiredKeys),
-            new(Keys.ENTRY_POINT, EntryPoint), new(Keys.CURRENCY_VALUE, CurrencyValue), new(Keys.CURRENCY_TYPE, CurrencyType), new(Keys.MAX_ADS_PER_DAY, MaxAdsPerDay),
+            new(Keys.CONFIG_LOCATION, ConfigLocation), new(Keys.CAN_SMALL_CLICK, CanSmallClick),
+            new(Keys.PRIORITY, Priority), new(Keys.REQUIRED_KEYS, RequiredKeys),
+            new(Keys.ENTRY_POINT, EntryPoint), new(Keys.CURRENCY_VALUE, CurrencyValue),
+            new(Keys.CURRENCY_TYPE, CurrencyType), new(Keys.MAX_ADS_PER_DAY, MaxAdsPerDay),
             new(Keys.SHOW_REWARD_GATE, ShowRewardGate),
         ];
 
-        public bool CheckRequiredKeys() => RequiredKeys is null || RequiredKeys.Cast<DictionaryEntry>().All(static pair => pair.Key is string key && Holds(key, pair.Value));
+        public bool CheckRequiredKeys() =>
+            RequiredKeys is null || RequiredKeys.Cast<DictionaryEntry>().All(static pair => pair.Key is string key && Holds(key, pair.Value));
 
         // The saves don't tell a value's kind, so each is tried.
         private static bool Holds(string key, object? expected)
         {
-            var (saves, culture) = (SaveManager.Instance, CultureInfo.InvariantCulture);
+            var saves = SaveManager.Instance;
+            var culture = CultureInfo.InvariantCulture;
             var text = Convert.ToString(expected, culture);
             return saves.ContainsKey(key) && (
                 (expected is string { Length: > 0 } && saves.Load(key, "") == text)

@@ -36,7 +36,8 @@ public abstract class AdWrapperConfiguration : FilterableConfiguration
     public bool ShowExitGate => _values.GetValue(Keys.SHOW_EXIT_GATE, Defaults.SHOW_EXIT_GATE);
 
     /// <summary>Interstitials may show at the very first launch.</summary>
-    public bool InterstitialsFirstRun => _values.GetValue(_values.ContainsKey(Keys.INTERSTITIALS_FIRST_RUN) ? Keys.INTERSTITIALS_FIRST_RUN : MisspeltFirstRunKey, false);
+    public bool InterstitialsFirstRun =>
+        _values.GetValue(_values.ContainsKey(Keys.INTERSTITIALS_FIRST_RUN) ? Keys.INTERSTITIALS_FIRST_RUN : MisspeltFirstRunKey, false);
 
     /// <summary>Seconds that the source has to answer.</summary>
     public int AdHandlerWaitTime => _values.GetValue(Keys.AD_HANDLER_WAIT_TIME, Defaults.AD_HANDLER_WAIT_TIME);
@@ -70,7 +71,9 @@ public abstract class AdWrapperConfiguration : FilterableConfiguration
     {
         _values = document.Values;
         if (!_values.ContainsKey(Keys.INTERSTITIALS_FIRST_RUN) && _values.ContainsKey(MisspeltFirstRunKey))
-            Log.Warning("One of your AdWrapper configs is using the old, incorrect spelling of 'IntersitialsFirstRun'. Please correct it to 'InterstitialsFirstRun'.");
+            Log.Warning(
+                "One of your AdWrapper configs is using the old, incorrect spelling of 'IntersitialsFirstRun'. Please correct it to " +
+                "'InterstitialsFirstRun'.");
         if (_values[Keys.LOCATIONS] is ArrayList entries) Locations = ReadEntries(entries);
         else if (_values.ContainsKey(Keys.LOCATIONS) && _values[Keys.LOCATIONS] is null) Locations = [AdEntry.Empty];
         IgnoreTimeLocations = _values.GetTexts(Keys.IGNORE_TIME_LOCATIONS) ?? IgnoreTimeLocations;
@@ -80,14 +83,21 @@ public abstract class AdWrapperConfiguration : FilterableConfiguration
 
     private List<AdEntry> ReadEntries(ArrayList items)
     {
-        var isStatic = _values.GetTexts(Keys.SHOW_STATIC_INTERSTITIALS_ONLY)?.Any(static country => country.ToUpperInvariant() == DataServerClient.ClientCountryCode) == true;
+        var isStatic = _values.GetTexts(Keys.SHOW_STATIC_INTERSTITIALS_ONLY)
+            ?.Any(static country => country.ToUpperInvariant() == DataServerClient.ClientCountryCode) == true;
         List<AdEntry> entries = [];
         foreach (var item in items)
         {
             try
             {
                 var entry = AdEntry.FromHashtable(item as Hashtable);
-                entries.Add(entry with { ShowExitGate = ShowExitGate, EntryPoint = nameof(AdType.Interstitial), Type = isStatic ? nameof(AdType.Interstitial) : entry.Type });
+                entries.Add(
+                    entry with
+                    {
+                        ShowExitGate = ShowExitGate,
+                        EntryPoint = nameof(AdType.Interstitial),
+                        Type = isStatic ? nameof(AdType.Interstitial) : entry.Type,
+                    });
             }
             catch (Exception failure) when (failure is FormatException or OverflowException)
             {

@@ -96,14 +96,18 @@ public sealed class AdvertisementHelperConfiguration : FilterableConfiguration
         return OrvelNetworkHubWrapper.MODULE_KEY;
     }
 
-    private static int Whole(object? value) => int.TryParse(Convert.ToString(value, CultureInfo.InvariantCulture), NumberStyles.Any, CultureInfo.InvariantCulture, out var number) ? number : 0;
+    private static int Whole(object? value) =>
+        int.TryParse(Convert.ToString(value, CultureInfo.InvariantCulture), NumberStyles.Any, CultureInfo.InvariantCulture, out var number)
+            ? number
+            : 0;
 
     // Seconds by the number of launches from which they hold.
     private void ReadCooldown()
     {
         var intervals = _values[Keys.COOL_DOWN_INTERVALS] as Hashtable ?? new() { ["1"] = Defaults.COOL_DOWN };
         var launches = OrvelNetworkService.IsReady ? OrvelNetworkService.UserTelemetry.TotalNbLaunch : 0;
-        SecondsBetweenInterstitials = intervals.Cast<DictionaryEntry>().Where(step => Whole(step.Key) <= launches).OrderBy(static step => Whole(step.Key))
+        SecondsBetweenInterstitials = intervals.Cast<DictionaryEntry>()
+            .Where(step => Whole(step.Key) <= launches).OrderBy(static step => Whole(step.Key))
             .Select(static step => Whole(step.Value)).LastOrDefault(SecondsBetweenInterstitials);
     }
 
@@ -146,6 +150,7 @@ public sealed class AdvertisementHelperConfiguration : FilterableConfiguration
 
         public static IReadOnlyList<string> LIST_OF_AD_SERVICES { get; } = ["DefaultService"];
 
-        public static IReadOnlyList<string> LIST_OF_DISABLED_LOCATIONS { get; } = ["Parent", "Generic_AllTabs", "Generic_Settings", "Generic_StoreBanner", "Generic_Store", "Generic_FAQ"];
+        public static IReadOnlyList<string> LIST_OF_DISABLED_LOCATIONS { get; } =
+        ["Parent", "Generic_AllTabs", "Generic_Settings", "Generic_StoreBanner", "Generic_Store", "Generic_FAQ"];
     }
 }

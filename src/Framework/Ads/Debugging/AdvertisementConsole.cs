@@ -114,7 +114,11 @@ public sealed partial class AdvertisementConsole : GUIWindow
             return null;
         }
 
-        if (line.Get<Label>() is { } label) (label.Text, label.Color) = (entry.log, s_colors[(int)entry.level]);
+        if (line.Get<Label>() is { } label)
+        {
+            label.Text = entry.log;
+            label.Color = s_colors[(int)entry.level];
+        }
         line.SetActive(true);
         return line;
     }

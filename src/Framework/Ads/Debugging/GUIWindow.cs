@@ -18,7 +18,8 @@ public class GUIWindow : Behaviour
 
     protected override void OnFirstFrame()
     {
-        var (width, height) = (Doors.Screen.Width * ShareOfScreen, Doors.Screen.Height * ShareOfScreen);
+        var width = Doors.Screen.Width * ShareOfScreen;
+        var height = Doors.Screen.Height * ShareOfScreen;
         ConsoleWindowRect = new Rect((Doors.Screen.Width - width) / 2f, Top, width, height);
     }
 

@@ -47,13 +47,16 @@ public static partial class AdvertisementHelper
     /// <summary>Asking counts as an attempt.</summary>
     public static bool ShouldShowAdvertisementWarning()
     {
-        var (count, frequency) = (IncreaseAttempt(), Configuration.AdvertisementWarningFrequency);
-        return Configuration.AdvertisementWarningEnabled && (Configuration.AdvertisementWarningShowOnce ? count == 1 : frequency > 0 && count % frequency == 0);
+        var count = IncreaseAttempt();
+        var frequency = Configuration.AdvertisementWarningFrequency;
+        return Configuration.AdvertisementWarningEnabled &&
+            (Configuration.AdvertisementWarningShowOnce ? count == 1 : frequency > 0 && count % frequency == 0);
     }
 
     /// <summary>Whether the settings offer the parent's switch.</summary>
     public static bool CanToggleAdvertisement() =>
-        HasAdServicesInRegistry() && !IsUsing3rdPartySDK() && (GetChallengeType() != AgeGateChallengeType.Age || !IsUnderage()) && Configuration.CanToggleAdvertisement;
+        HasAdServicesInRegistry() && !IsUsing3rdPartySDK() &&
+            (GetChallengeType() != AgeGateChallengeType.Age || !IsUnderage()) && Configuration.CanToggleAdvertisement;
 
     public static bool IsUsing3rdPartySDK() => RegisteredServices.Any(static service => service.Advertisement.IsAdsSDK());
 
@@ -70,7 +73,8 @@ public static partial class AdvertisementHelper
     public static AgeGateChallengeType GetChallengeType() => Configuration.ChallengeType;
 
     /// <summary>The action that opens the gate.</summary>
-    public static string GetFlowAction() => GetChallengeType() == AgeGateChallengeType.CustomMixedAudienceGate ? "GO_TO_MIXED_AUDIENCE_AGE_GATE" : "GO_TO_AGE_GATE";
+    public static string GetFlowAction() =>
+        GetChallengeType() == AgeGateChallengeType.CustomMixedAudienceGate ? "GO_TO_MIXED_AUDIENCE_AGE_GATE" : "GO_TO_AGE_GATE";
 
     public static bool FullScreenCloseButtonEnabled() => AgeGateInitializer.Configuration?.FullScreenCloseButtonEnabled ?? true;
 
@@ -83,11 +87,13 @@ public static partial class AdvertisementHelper
     /// <summary>Seconds.</summary>
     public static int IntroAdvertisementTimeOutTime() => Configuration.IntroAdvertisementTimeOutTime;
 
-    public static bool IsAdvertisementMixedAudienceGateEnabledByCountry() => CountriesFilteredByAction(ENABLED_COUNTRIES_ACTION) is { Count: > 0 } enabled
+    public static bool IsAdvertisementMixedAudienceGateEnabledByCountry() =>
+        CountriesFilteredByAction(ENABLED_COUNTRIES_ACTION) is { Count: > 0 } enabled
         ? enabled.Contains(DataServerClient.ClientCountryCode)
         : !CountriesFilteredByAction(DISABLED_COUNTRIES_ACTION).Contains(DataServerClient.ClientCountryCode);
 
-    public static IReadOnlyList<string> CountriesFilteredByAction(string action) => (Configuration.FilterActions[action] as Hashtable)?.GetTexts(COUNTRIES) ?? [];
+    public static IReadOnlyList<string> CountriesFilteredByAction(string action) =>
+        (Configuration.FilterActions[action] as Hashtable)?.GetTexts(COUNTRIES) ?? [];
 
     /// <summary>Whoever hasn't told his year of birth counts as a newborn.</summary>
     public static bool IsUnderage() => Device.LocalNow.Year - Saves.Load(BirthYearKey, Device.LocalNow.Year) < AdulthoodAge();

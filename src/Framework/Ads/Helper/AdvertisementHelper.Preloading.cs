@@ -57,7 +57,8 @@ public static partial class AdvertisementHelper
 
     public static void PreloadService(AdService? service, Action<bool>? callback) => service?.Advertisement.PreloadService(callback);
 
-    public static void PreloadService(string serviceName, Action<bool>? callback) => PreloadService(GetAdServiceFromName(serviceName.ToUpperInvariant()), callback);
+    public static void PreloadService(string serviceName, Action<bool>? callback) =>
+        PreloadService(GetAdServiceFromName(serviceName.ToUpperInvariant()), callback);
 
     private static void PreloadAd(Advertisement ad)
     {
@@ -99,7 +100,8 @@ public static partial class AdvertisementHelper
     private static void AdResultPreloadCallback(bool success)
     {
         // Taken first: the next request begins before this one is told of.
-        var (location, isOver) = (Now.LocationBeingCached, success || Now.ServicesToTry.Count == 0);
+        var location = Now.LocationBeingCached;
+        var isOver = success || Now.ServicesToTry.Count == 0;
         if (success) FinishedCaching();
         else CacheAdvertisement();
         if (isOver) Guard.Raise(Now.PreloadResult, success, location);

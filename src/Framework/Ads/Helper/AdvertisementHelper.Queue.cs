@@ -69,7 +69,8 @@ public static partial class AdvertisementHelper
     }
 
     // A name that nobody has registered leaves the service as it is.
-    private static AdService? TakeNextService() => CurrentProcessingAdService = GetAdServiceFromName(Now.ServicesToTry.Dequeue()) ?? CurrentProcessingAdService;
+    private static AdService? TakeNextService() =>
+        CurrentProcessingAdService = GetAdServiceFromName(Now.ServicesToTry.Dequeue()) ?? CurrentProcessingAdService;
 
     private static void ReleaseService()
     {

@@ -32,7 +32,8 @@ public static partial class AdvertisementHelper
     public static void ShowAdvertisement(string location, float reward = 0f, string locationPrefix = "", bool ignoreTimers = false) =>
         Request(AdRequest.eType.SHOW_AD, new Advertisement(location, reward, locationPrefix) { IgnoreTimersValue = ignoreTimers });
 
-    public static void ShowInterstitial(string location, float reward = 0f, string locationPrefix = "") => ShowAdvertisement(location, reward, locationPrefix);
+    public static void ShowInterstitial(string location, float reward = 0f, string locationPrefix = "") =>
+        ShowAdvertisement(location, reward, locationPrefix);
 
     public static void ShowRewardAdvertisement(string location, bool ignoreTimers = false) =>
         Request(AdRequest.eType.SHOW_REWARD_AD, new Advertisement(location, 0f, "") { IgnoreTimersValue = ignoreTimers });
@@ -47,13 +48,16 @@ public static partial class AdvertisementHelper
     /// <summary>Whether a service would show one now. Never while one is busy.</summary>
     public static bool CanShowAdvertisement(string location, bool ignoreTimer = false) =>
         IsOpen(location) && CurrentProcessingAdService is null && ConfiguredServices.Any(service =>
-            service.Advertisement.CanShowInterstitial(location, Now.LocationPrefix, AttemptsAt(location), ignoreTimer) == AdWrapper.eShowInterstitialResult.SUCCESS);
+            service.Advertisement.CanShowInterstitial(
+                location, Now.LocationPrefix, AttemptsAt(location), ignoreTimer) == AdWrapper.eShowInterstitialResult.SUCCESS);
 
     public static bool IsAdBeingDisplayed() => CurrentProcessingAdService is { Listener.Status: AdvertisementServiceStatus.AdDisplayed };
 
     public static void ShowAdvertisementFinished()
     {
-        (IsAttemptingToShowAd, LocationBeingShown, CurrentAdType) = (false, "", AdConfig.AdType.None);
+        IsAttemptingToShowAd = false;
+        LocationBeingShown = "";
+        CurrentAdType = AdConfig.AdType.None;
         // A screen that has gone would stay in memory with all it held.
         Now.ViewLocation = null;
         ReleaseService();
@@ -63,7 +67,9 @@ public static partial class AdvertisementHelper
 
     public static void OnAdPromptShown(string location)
     {
-        if (location.Length > 0) AdvertisementTelemetry.Log(new(AdvertisementTelemetry.AD_PROMPT, new AdConfig.AdEntry { Location = location.ToUpperInvariant(), Type = null }, "", false));
+        if (location.Length > 0)
+            AdvertisementTelemetry.Log(
+                new(AdvertisementTelemetry.AD_PROMPT, new AdConfig.AdEntry { Location = location.ToUpperInvariant(), Type = null }, "", false));
     }
 
     /// <summary>A handler tells whether the player has earned his reward.</summary>
@@ -74,17 +80,21 @@ public static partial class AdvertisementHelper
 
     public static int GetRewardCurrencyValue(string location) => FindReward(location, Now.LastCachedRewardAd.CurrencyValue > 0).CurrencyValue;
 
-    public static string? GetRewardCurrencyType(string location) => FindReward(location, Now.LastCachedRewardAd.CurrencyType != nameof(AdConfig.eCurrencyType.None)).CurrencyType;
+    public static string? GetRewardCurrencyType(string location) =>
+        FindReward(location, Now.LastCachedRewardAd.CurrencyType != nameof(AdConfig.eCurrencyType.None)).CurrencyType;
 
     private static AdConfig.AdEntry FindReward(string location, bool cachedOneTells) => cachedOneTells && Now.LastCachedRewardAd.Location == location
         ? Now.LastCachedRewardAd
-        : RegisteredServices.SelectMany(static service => service.Advertisement.Configuration.Locations).FirstOrDefault(entry => entry.Location == location, AdConfig.AdEntry.Empty);
+        : RegisteredServices.SelectMany(static service => service.Advertisement.Configuration.Locations).FirstOrDefault(
+            entry => entry.Location == location, AdConfig.AdEntry.Empty);
 
-    private static bool IsOpen(string location) => AreAdvertisementsEnabled && IsAllowedByParent && !Configuration.ListOfDisabledLocations.Contains(location);
+    private static bool IsOpen(string location) =>
+        AreAdvertisementsEnabled && IsAllowedByParent && !Configuration.ListOfDisabledLocations.Contains(location);
 
     private static void DisplayAd(Advertisement ad, View? askingView)
     {
-        if (!IsOpen(ad.Location) || !OrvelInternetReachability.Instance.IsInternetReachable || !IsStillOn(askingView) || Configuration.AdServices.Count == 0)
+        if (!IsOpen(ad.Location) || !OrvelInternetReachability.Instance.IsInternetReachable ||
+            !IsStillOn(askingView) || Configuration.AdServices.Count == 0)
         {
             FailToShow();
             return;
@@ -106,7 +116,8 @@ public static partial class AdvertisementHelper
         {
             service.Listener.SendServiceStatus(AdvertisementServiceStatus.AdDisplayRequested);
             if (ad.IgnoreTimersValue) service.Advertisement.ShowAd(ad.Location, ad.RewardValue, AdResultCallback);
-            else service.Advertisement.ShowInterstitial(ad.Location, ad.LocationPrefix, ad.RewardValue, AttemptsAt(ad.Location), AdResultCallback, false);
+            else service.Advertisement.ShowInterstitial(
+                ad.Location, ad.LocationPrefix, ad.RewardValue, AttemptsAt(ad.Location), AdResultCallback, false);
         }
         else
         {

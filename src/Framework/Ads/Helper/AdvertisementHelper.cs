@@ -45,13 +45,15 @@ public static partial class AdvertisementHelper
     /// <summary>In the order of their registration.</summary>
     public static IReadOnlyList<AdService> RegisteredServices => [.. Now.Advertisements.Values];
 
-    public static AdService? LastSuccessfulAdService => Now.Advertisements.Values.FirstOrDefault(static service => service.Listener.DidSucceedLastAttempt);
+    public static AdService? LastSuccessfulAdService =>
+        Now.Advertisements.Values.FirstOrDefault(static service => service.Listener.DidSucceedLastAttempt);
 
     private static State Now => s_state.Value;
 
     private static SaveManager Saves => SaveManager.Instance;
 
-    private static IEnumerable<AdService> ConfiguredServices => RegisteredServices.Where(static service => Configuration.AdServices.Contains(service.ServiceName));
+    private static IEnumerable<AdService> ConfiguredServices =>
+        RegisteredServices.Where(static service => Configuration.AdServices.Contains(service.ServiceName));
 
     public static void Initialize()
     {
@@ -89,7 +91,8 @@ public static partial class AdvertisementHelper
 
     public static bool HasAdServicesInRegistry() => Now.Advertisements.Count > 0;
 
-    public static T? GetAdWrapper<T>() where T : AdWrapper => RegisteredServices.Select(static service => service.Advertisement).OfType<T>().FirstOrDefault();
+    public static T? GetAdWrapper<T>() where T : AdWrapper =>
+        RegisteredServices.Select(static service => service.Advertisement).OfType<T>().FirstOrDefault();
 
     /// <summary>Starts the configured services that wait for it, once the helper's own configuration is there.</summary>
     public static void InitializeServices()
@@ -115,7 +118,8 @@ public static partial class AdvertisementHelper
         ShowAdvertisementFinished();
         FinishedCaching();
         Now.Configuration?.Destroy();
-        (Now.AdvertisementsReady, Now.Configuration) = (null, null);
+        Now.AdvertisementsReady = null;
+        Now.Configuration = null;
     }
 
     private static void OnResponseReceivedFromServer(DynamicConfiguration configuration)

@@ -23,7 +23,8 @@ public static class UriExtensions
 {
     private static bool HasNetwork => CoreServices.Get<IOrvelNetworkService>() is not null;
 
-    public static string BuildAssetUri(string? assetName) => HasNetwork ? string.Format(CultureInfo.InvariantCulture, OrvelNetworkService.Uri, assetName) : "";
+    public static string BuildAssetUri(string? assetName) =>
+        HasNetwork ? string.Format(CultureInfo.InvariantCulture, OrvelNetworkService.Uri, assetName) : "";
 
     /// <summary>Adds the address of each option.</summary>
     public static void BuildAssetUri(ConfigURIs? config, List<string> uris)

@@ -44,7 +44,8 @@ public sealed class OrvelNetworkService : IOrvelNetworkService
     public static string ProviderToken => OrvelNetworkSettings.Current.ProviderToken;
 
     /// <summary>What events and addresses call the user. His private id opens his cloud saves, so only its digest leaves the computer.</summary>
-    public static string UserId => OrvelUserData.Instance.PrivateId is { Length: > 0 } id ? Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(id)), 0, 16) : "";
+    public static string UserId =>
+        OrvelUserData.Instance.PrivateId is { Length: > 0 } id ? Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(id)), 0, 16) : "";
 
     /// <summary>Calls now if the network is ready, else when it becomes so.</summary>
     public static void WhenReady(Action<OrvelNetworkUser> action)
@@ -58,7 +59,8 @@ public sealed class OrvelNetworkService : IOrvelNetworkService
         // The id may still lie in an old record, which the user is about to write anew.
         OrvelUserData.Instance.Load();
         var record = (s_state.Value.User = new OrvelNetworkUser()).UserTelemetry;
-        (record.OrvelIDCreated, record.ListOfInstalledApps) = (OrvelUserData.Instance.NewPrivateId, new AppsQueryService().GetListOfInstalledApps());
+        record.OrvelIDCreated = OrvelUserData.Instance.NewPrivateId;
+        record.ListOfInstalledApps = new AppsQueryService().GetListOfInstalledApps();
         OrvelNetworkTelemetry.SetAgeGateListOfInstalledApps(record.ListOfInstalledApps);
     }
 

@@ -53,7 +53,9 @@ public sealed class OrvelNetworkUser
     /// <summary>Counts this launch, and this installation if it is new.</summary>
     public void LoadTelemetryData()
     {
-        var (record, saves, today) = (UserTelemetry, SaveManager.Instance, OrvelNetworkTelemetry.Today);
+        var record = UserTelemetry;
+        var saves = SaveManager.Instance;
+        var today = OrvelNetworkTelemetry.Today;
         if (!saves.ContainsKey(FirstInstallKey))
         {
             saves.Save(FirstInstallKey, true);
@@ -84,7 +86,9 @@ public sealed class OrvelNetworkUser
         SetUserProperty("NB_DAYS_SINCE_INITIAL_INSTALL", record.NbDaysSinceInitialInstall);
         SetUserProperty("NB_DAYS_SINCE_REINSTALL", record.NbDaysSinceReInstall);
         SetUserProperty("total_ads_seen", record.TotalAdsSeen);
-        SetUserProperty("app_orientation", Doors.Screen.Orientation is ScreenOrientation.LandscapeLeft or ScreenOrientation.LandscapeRight ? "Landscape" : "Portrait");
+        SetUserProperty(
+            "app_orientation",
+            Doors.Screen.Orientation is ScreenOrientation.LandscapeLeft or ScreenOrientation.LandscapeRight ? "Landscape" : "Portrait");
         SaveTelemetry();
     }
 
@@ -101,11 +105,13 @@ public sealed class OrvelNetworkUser
 
     private static bool IsUnknown(string? date) => string.IsNullOrEmpty(date) || date.Equals("Unknown", StringComparison.OrdinalIgnoreCase);
 
-    private static int? DaysSince(string? date) => DateTime.TryParse(date, CultureInfo.InvariantCulture, out var day) ? (Timestamp.GetDateTime() - day).Days : null;
+    private static int? DaysSince(string? date) =>
+        DateTime.TryParse(date, CultureInfo.InvariantCulture, out var day) ? (Timestamp.GetDateTime() - day).Days : null;
 
     private void OnAdSeenByUser(AdStatusListener adService)
     {
-        if (adService.Status != AdvertisementServiceStatus.AdDisplayed || OrvelNetworkHubWrapper.HubTrigger != OrvelNetworkHubWrapper.eHubTrigger.AUTOMATIC) return;
+        if (adService.Status != AdvertisementServiceStatus.AdDisplayed ||
+            OrvelNetworkHubWrapper.HubTrigger != OrvelNetworkHubWrapper.eHubTrigger.AUTOMATIC) return;
         SetUserProperty("total_ads_seen", ++UserTelemetry.TotalAdsSeen);
         SaveTelemetry();
     }

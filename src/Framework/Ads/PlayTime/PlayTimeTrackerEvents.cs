@@ -121,14 +121,19 @@ public static class PlayTimeTrackerEvents
         SaveDate(Last30DayPeriodStartTrackerKey, today);
     }
 
-    private static void ResetCurrentInstallValues(PlayTimeTracking record) => (record.TotalPlaytimeCurrentInstall, record.SessionsCurrentInstall) = (0, 1);
+    private static void ResetCurrentInstallValues(PlayTimeTracking record)
+    {
+        record.TotalPlaytimeCurrentInstall = 0;
+        record.SessionsCurrentInstall = 1;
+    }
 
     private static void UpdateSession(PlayTimeTracking record) => record.SessionsCurrentInstall++;
 
     private static void SavePlayTimeTelemetry(PlayTimeTracking record)
     {
-        (record.ActiveDays, record.ActiveCalendarMonths, record.Active30DayMonths) =
-            (Math.Max(1, record.ActiveDays), Math.Max(1, record.ActiveCalendarMonths), Math.Max(1, record.Active30DayMonths));
+        record.ActiveDays = Math.Max(1, record.ActiveDays);
+        record.ActiveCalendarMonths = Math.Max(1, record.ActiveCalendarMonths);
+        record.Active30DayMonths = Math.Max(1, record.Active30DayMonths);
         record.DailyPlayTime = record.TotalPlaytime / record.ActiveDays;
         UserRecords.Save(PlayTimeTrackingTelemetryKey, record);
         OrvelTelemetry.SetUserProperties(new Dictionary<string, int>
@@ -143,7 +148,8 @@ public static class PlayTimeTrackerEvents
         });
     }
 
-    private static DateTime? LoadDate(string key) => DateTime.TryParse(Saves.Load(key, ""), CultureInfo.InvariantCulture, out var date) ? date.Date : null;
+    private static DateTime? LoadDate(string key) =>
+        DateTime.TryParse(Saves.Load(key, ""), CultureInfo.InvariantCulture, out var date) ? date.Date : null;
 
     private static void SaveDate(string key, DateTime date) => Saves.Save(key, date.ToString(CultureInfo.InvariantCulture));
 }

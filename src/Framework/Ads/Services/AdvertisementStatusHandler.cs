@@ -30,7 +30,8 @@ public static class AdvertisementStatusHandler
     }
 
     /// <summary>By one of those services; by any when none is named.</summary>
-    public static bool DidShowAdAtLocation(string location, IReadOnlyList<string>? servicesToCheck) => AdvertisementHelper.RegisteredServices.Any(service =>
+    public static bool DidShowAdAtLocation(string location, IReadOnlyList<string>? servicesToCheck) =>
+        AdvertisementHelper.RegisteredServices.Any(service =>
         (servicesToCheck is null or [] || servicesToCheck.Contains(service.ServiceName)) && CheckIfLocationWasServed(location, service));
 
     public static bool CheckIfLocationWasServed(string location, AdService service) => service.Listener.AdInfo.LocationsServed.Contains(location);

@@ -3,7 +3,9 @@ using Orvel.Timing;
 
 namespace Orvel.Advertising.Services;
 
-/// <summary>Tells the service in progress that its source has been silent too long. It runs once, on real time, and through the global pause.</summary>
+/// <summary>
+/// Tells the service in progress that its source has been silent too long. It runs once, on real time, and through the global pause.
+/// </summary>
 public sealed class AdvertisementTimerTracker
 {
     private readonly ITimer _adTimer;
@@ -15,7 +17,8 @@ public sealed class AdvertisementTimerTracker
     /// <param name="owner">Is told when the helper has no service in progress, as while a cache is refreshed.</param>
     public AdvertisementTimerTracker(float time, AdStatusListener? owner = null)
     {
-        (_adTimer, _owner) = (AdTimers.OnRealTime(time, OnTimerDone), owner);
+        _adTimer = AdTimers.OnRealTime(time, OnTimerDone);
+        _owner = owner;
     }
 
     public enum eTimerType
@@ -28,7 +31,8 @@ public sealed class AdvertisementTimerTracker
     public void StartTimer(eTimerType timerType)
     {
         if (_isUsed) return;
-        (_timerType, _isUsed) = (timerType, true);
+        _timerType = timerType;
+        _isUsed = true;
         _adTimer.Start();
     }
 
@@ -38,12 +42,13 @@ public sealed class AdvertisementTimerTracker
         _adTimer.Dispose();
     }
 
-    private void OnTimerDone(ITimer timer) => (AdvertisementHelper.CurrentProcessingAdService?.Listener ?? _owner)?.SendServiceStatus(_timerType switch
-    {
-        eTimerType.AD_CACHING => AdvertisementServiceStatus.AdCacheTimedOut,
-        eTimerType.AD_DISPLAY => AdvertisementServiceStatus.AdDisplayTimedOut,
-        _ => AdvertisementServiceStatus.Unknown,
-    });
+    private void OnTimerDone(ITimer timer) =>
+        (AdvertisementHelper.CurrentProcessingAdService?.Listener ?? _owner)?.SendServiceStatus(_timerType switch
+        {
+            eTimerType.AD_CACHING => AdvertisementServiceStatus.AdCacheTimedOut,
+            eTimerType.AD_DISPLAY => AdvertisementServiceStatus.AdDisplayTimedOut,
+            _ => AdvertisementServiceStatus.Unknown,
+        });
 }
 
 internal static class AdTimers

@@ -66,7 +66,8 @@ public static class TimedAdService
 
         public TimedAd(string location)
         {
-            (Location, _adTimer) = (location, new AutoTimer(AdvertisementHelper.Configuration.TimedAdInterval));
+            Location = location;
+            _adTimer = new AutoTimer(AdvertisementHelper.Configuration.TimedAdInterval);
             _adTimer.Completed += OnAdTimerCompleted;
             _adTimer.Start();
             Tell($"Timed ad in : {AdvertisementHelper.Configuration.TimedAdInterval}");

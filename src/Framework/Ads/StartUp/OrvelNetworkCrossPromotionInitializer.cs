@@ -41,7 +41,8 @@ public sealed partial class OrvelNetworkCrossPromotionInitializer : ModuleInitia
 
     private OrvelNetworkCreativesConfiguration? _creativesConfiguration;
 
-    public override bool IsEnabled => Settings is not { DisabledOnLowEnd: true } || Device.Platform.MemorySize >> 20 > (long)Settings.UnSupportedMemory;
+    public override bool IsEnabled =>
+        Settings is not { DisabledOnLowEnd: true } || Device.Platform.MemorySize >> 20 > (long)Settings.UnSupportedMemory;
 
     protected override void InitializeModule()
     {

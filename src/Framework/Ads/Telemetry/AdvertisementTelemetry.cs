@@ -42,8 +42,11 @@ public static class AdvertisementTelemetry
     public static TelemetryEvent GetTelemetryEvent(AdTelemetryData data)
     {
         var service = (data.EventName == AD_PROMPT ? AdvertisementHelper.LastSuccessfulAdService?.ServiceName : null) ?? data.ServiceName;
-        var (type, secondary) = (data.AdEntry.Type?.ToUpperInvariant() ?? "", AdvertisementHelper.SecondaryAdService);
-        if (!data.IncludeMediationData) return NewEvent($"{data.EventName}.{type}.{data.AdEntry.Location?.ToUpperInvariant()}.{service}{(secondary.Length > 0 ? "." : "")}{secondary}");
+        var type = data.AdEntry.Type?.ToUpperInvariant() ?? "";
+        var secondary = AdvertisementHelper.SecondaryAdService;
+        if (!data.IncludeMediationData)
+            return NewEvent(
+                $"{data.EventName}.{type}.{data.AdEntry.Location?.ToUpperInvariant()}.{service}{(secondary.Length > 0 ? "." : "")}{secondary}");
 
         var telemetryEvent = NewEvent(data.EventName);
         AdvertisementHelper.SecondaryAdService = "";

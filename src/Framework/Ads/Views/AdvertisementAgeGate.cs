@@ -6,7 +6,9 @@ using Orvel.Saving;
 
 namespace Orvel.Advertising.Views;
 
-/// <summary>The older gate before advertisements, with a keypad for the year of birth. When no warning is due it leads on, and records nothing.</summary>
+/// <summary>
+/// The older gate before advertisements, with a keypad for the year of birth. When no warning is due it leads on, and records nothing.
+/// </summary>
 public partial class AdvertisementAgeGate : BirthYearAgeGateView
 {
     public const string PassedAdvertisementAgeGateKey = AdvertisementWarningView.PASSED_AGEGATE_KEY;

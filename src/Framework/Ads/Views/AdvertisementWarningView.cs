@@ -7,7 +7,9 @@ using static Orvel.Advertising.Configurations.AdvertisementAdConfig;
 
 namespace Orvel.Advertising.Views;
 
-/// <summary>When a warning about advertisements is due, shows a message, the parental gate, or both, as the configuration says; then it leads on.</summary>
+/// <summary>
+/// When a warning about advertisements is due, shows a message, the parental gate, or both, as the configuration says; then it leads on.
+/// </summary>
 public partial class AdvertisementWarningView : View
 {
     public const string PASSED_AGEGATE_KEY = "PASSED_ADVERTISEMENT_AGEGATE";
@@ -22,7 +24,11 @@ public partial class AdvertisementWarningView : View
     // What follows a popup waits until the flow has taken that away.
     private Action? _nextStep;
 
-    public static event Action? OnDidPassAdWarningView { add => s_didPass.Value = s_didPass.Value - value + value; remove => s_didPass.Value -= value; }
+    public static event Action? OnDidPassAdWarningView
+    {
+        add => s_didPass.Value = s_didPass.Value - value + value;
+        remove => s_didPass.Value -= value;
+    }
 
     private static bool KnowsBirthYear => SaveManager.Instance.ContainsKey(BIRTHYEAR_SAVE_KEY);
 
@@ -31,9 +37,11 @@ public partial class AdvertisementWarningView : View
         base.OnViewOpened();
         var action = AdvertisementHelper.ShouldShowAdvertisementWarning() ? AdvertisementHelper.GetWarningViewAction() : eWarningViewAction.NONE;
         var beginsWithGate = action is eWarningViewAction.AGE_GATE or eWarningViewAction.AGE_GATE_MESSAGE_BOX;
-        if (beginsWithGate && AdvertisementHelper.IsAdvertisementMixedAudienceGateEnabledByCountry() && !KnowsBirthYear) _nextStep = ShowAdvertisementAgeGate;
+        if (beginsWithGate && AdvertisementHelper.IsAdvertisementMixedAudienceGateEnabledByCountry() && !KnowsBirthYear)
+            _nextStep = ShowAdvertisementAgeGate;
         else if (beginsWithGate && AdvertisementHelper.IsUnderage()) _nextStep = () => ShowAdvertisementMessageBox(eWarningViewAction.MESSAGE_BOX);
-        else if (action is eWarningViewAction.MESSAGE_BOX or eWarningViewAction.MESSAGE_BOX_AGE_GATE) _nextStep = () => ShowAdvertisementMessageBox(action);
+        else if (action is eWarningViewAction.MESSAGE_BOX or eWarningViewAction.MESSAGE_BOX_AGE_GATE)
+            _nextStep = () => ShowAdvertisementMessageBox(action);
         else _nextStep = TriggerNextSceneFlowAction;
     }
 
@@ -46,9 +54,17 @@ public partial class AdvertisementWarningView : View
 
     protected virtual void ShowAdvertisementMessageBox(eWarningViewAction action)
     {
-        var dialog = new DialogBuilder { IsLocalized = true, ConfirmButtonText = "CONFIRM_BUTTON_MSG", MessageText = m_DialogMessageKey, TextSizeOverride = 32 };
+        var dialog = new DialogBuilder
+        {
+            IsLocalized = true,
+            ConfirmButtonText = "CONFIRM_BUTTON_MSG",
+            MessageText = m_DialogMessageKey,
+            TextSizeOverride = 32,
+        };
         dialog.Confirmed += DialogBuilder.TriggerClose;
-        dialog.Closed += () => _nextStep = action == eWarningViewAction.MESSAGE_BOX_AGE_GATE && !KnowsBirthYear ? ShowAdvertisementAgeGate : TriggerNextSceneFlowAction;
+        dialog.Closed += () => _nextStep = action == eWarningViewAction.MESSAGE_BOX_AGE_GATE && !KnowsBirthYear
+            ? ShowAdvertisementAgeGate
+            : TriggerNextSceneFlowAction;
         dialog.ShowDialog();
     }
 
@@ -86,7 +102,8 @@ public partial class AdvertisementWarningView : View
 
     private void AgeGateSucceeded()
     {
-        if (AdvertisementHelper.ShouldShowMessageBoxAfterAgeGate() && (!KnowsBirthYear || AdvertisementHelper.IsUnderage())) ShowAdvertisementMessageBox(eWarningViewAction.MESSAGE_BOX);
+        if (AdvertisementHelper.ShouldShowMessageBoxAfterAgeGate() && (!KnowsBirthYear || AdvertisementHelper.IsUnderage()))
+            ShowAdvertisementMessageBox(eWarningViewAction.MESSAGE_BOX);
         else TriggerNextSceneFlowAction();
     }
 }

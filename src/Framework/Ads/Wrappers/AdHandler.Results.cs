@@ -60,7 +60,9 @@ public partial class AdHandler
     protected virtual void OnCallbackReceived(AdStatusListener listener)
     {
         var status = listener.Status;
-        if (m_IsPreloadAction) OrvelTelemetry.LogEvent($"ADCACHERESULT.{m_AdBeingProcessed.Location?.ToUpperInvariant() ?? AdTelemetryData.UNKNOWN_CODE}.{m_Service.ServiceName}.{status}");
+        if (m_IsPreloadAction)
+            OrvelTelemetry.LogEvent(
+                $"ADCACHERESULT.{m_AdBeingProcessed.Location?.ToUpperInvariant() ?? AdTelemetryData.UNKNOWN_CODE}.{m_Service.ServiceName}.{status}");
         // A request may be another handler's, and is no answer.
         if (status is not (AdCacheRequested or AdDisplayRequested)) StopWaiting();
         switch (status)
@@ -112,6 +114,7 @@ public partial class AdHandler
         var duration = seconds.ToString(CultureInfo.InvariantCulture);
         LogEntry(eventName, false);
         LogEntry($"{eventName}.{m_Service.ServiceName}", true, duration);
-        LogEntry(eventName, true, duration, trackPreviousService ? "previous_network" : null, AdvertisementHelper.LastServedService is { Length: > 0 } last ? last : "FIRST_IMPRESSION");
+        LogEntry(eventName, true, duration, trackPreviousService ? "previous_network" : null,
+            AdvertisementHelper.LastServedService is { Length: > 0 } last ? last : "FIRST_IMPRESSION");
     }
 }

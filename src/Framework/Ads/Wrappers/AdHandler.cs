@@ -47,14 +47,17 @@ public partial class AdHandler : Behaviour
     /// <summary>From its first entry until it has cleaned up.</summary>
     protected bool HasRequest => _currentAdEntryIndex > 0 && !IsDestroyed;
 
-    public virtual void ManageAd(IReadOnlyList<AdEntry> entries, Action<bool>? callback, bool testMode) => InitHandler(entries, callback, false, null);
+    public virtual void ManageAd(IReadOnlyList<AdEntry> entries, Action<bool>? callback, bool testMode) =>
+        InitHandler(entries, callback, false, null);
 
-    public virtual void ManagePreloadAd(IReadOnlyList<AdEntry> entries, Action<bool>? callback, Action<AdEntry>? onCacheSuccess) => InitHandler(entries, callback, true, onCacheSuccess);
+    public virtual void ManagePreloadAd(IReadOnlyList<AdEntry> entries, Action<bool>? callback, Action<AdEntry>? onCacheSuccess) =>
+        InitHandler(entries, callback, true, onCacheSuccess);
 
     /// <summary>For a source that may never tell of the end: after the configured time the advertisement counts as seen.</summary>
     public void StartTimedCleanUp()
     {
-        if (_adHandlerTimer is null) (_adHandlerTimer = AdTimers.OnRealTime(m_Service.Advertisement.Configuration.AdHandlerCleanupTimer, OnAdHandlerTimerDone)).Start();
+        if (_adHandlerTimer is null)
+            (_adHandlerTimer = AdTimers.OnRealTime(m_Service.Advertisement.Configuration.AdHandlerCleanupTimer, OnAdHandlerTimerDone)).Start();
     }
 
     /// <summary>Seconds since the display was asked for.</summary>
@@ -91,12 +94,19 @@ public partial class AdHandler : Behaviour
         LetGo();
         UnPauseAudio();
         var callback = m_Callback;
-        (m_Callback, CacheRefreshed) = (null, null);
+        m_Callback = null;
+        CacheRefreshed = null;
         if (!GameEngine.Current.IsQuitting) callback?.Invoke(m_IsPreloadAction ? m_PreloadSuccess : m_AdSuccess);
     }
 
-    protected virtual void InitHandler(IReadOnlyList<AdEntry> entries, Action<bool>? callback, bool isPreloading, Action<AdEntry>? onCacheSuccess) =>
-        (m_AdEntryList, m_Callback, m_IsPreloadAction, m_OnCacheSuccess, m_IsCurrentlyProcessingAd) = (entries, callback, isPreloading, onCacheSuccess, false);
+    protected virtual void InitHandler(IReadOnlyList<AdEntry> entries, Action<bool>? callback, bool isPreloading, Action<AdEntry>? onCacheSuccess)
+    {
+        m_AdEntryList = entries;
+        m_Callback = callback;
+        m_IsPreloadAction = isPreloading;
+        m_OnCacheSuccess = onCacheSuccess;
+        m_IsCurrentlyProcessingAd = false;
+    }
 
     protected virtual void PreLoadAdService(string? id)
     {
@@ -185,6 +195,7 @@ public partial class AdHandler : Behaviour
         StopWaiting();
         m_Listener.AdStatusReceived -= OnCallbackReceived;
         _adHandlerTimer?.Dispose();
-        (m_Listener.RefreshRequested, IsDestroyed) = (false, true);
+        m_Listener.RefreshRequested = false;
+        IsDestroyed = true;
     }
 }

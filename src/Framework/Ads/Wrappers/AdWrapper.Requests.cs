@@ -71,15 +71,18 @@ public abstract partial class AdWrapper
         }
     }
 
-    public void PreLoadAdvertisement(string location, string? locationPrefix, int frequency, Action<bool>? callback) => PreloadAdvertisement(location, locationPrefix, frequency, callback);
+    public void PreLoadAdvertisement(string location, string? locationPrefix, int frequency, Action<bool>? callback) =>
+        PreloadAdvertisement(location, locationPrefix, frequency, callback);
 
     /// <summary>Shows without asking the rules.</summary>
     public virtual void ShowAd(string location, float reward, Action<bool>? callback) => Show(ByPriority(EntriesAt(location)), reward, callback);
 
-    public virtual void ShowInterstitial(string location, string? locationPrefix, float reward, int frequency, Action<bool>? callback, bool ignoreTimers)
+    public virtual void ShowInterstitial(
+        string location, string? locationPrefix, float reward, int frequency, Action<bool>? callback, bool ignoreTimers)
     {
         const eShowInterstitialResult NotEligible =
-            eShowInterstitialResult.FIRST_LAUNCH_CHECK_FAILED | eShowInterstitialResult.SHOW_MINUTES_BEFORE_FIRST_AD_FAILED | eShowInterstitialResult.FREQUENCY_CHECK_FAILED;
+            eShowInterstitialResult.FIRST_LAUNCH_CHECK_FAILED |
+                eShowInterstitialResult.SHOW_MINUTES_BEFORE_FIRST_AD_FAILED | eShowInterstitialResult.FREQUENCY_CHECK_FAILED;
         List<AdEntry> entries = [];
         var result = CanShowInterstitial(location, locationPrefix, entries, frequency, ignoreTimers);
         TelemetryServiceManager.SetUserProperty("AD_INTERSTITIAL_ELIGIBLE", ((result & NotEligible) == 0).ToString());
@@ -121,14 +124,16 @@ public abstract partial class AdWrapper
         return isLoaded;
     }
 
-    protected virtual void HandlePreloadAdvertisement(IReadOnlyList<AdEntry> sortedAds, Action<bool>? callback) => NewHandler().ManagePreloadAd(sortedAds, callback, OnCacheSuccess);
+    protected virtual void HandlePreloadAdvertisement(IReadOnlyList<AdEntry> sortedAds, Action<bool>? callback) =>
+        NewHandler().ManagePreloadAd(sortedAds, callback, OnCacheSuccess);
 
     protected virtual void HandleAd(IReadOnlyList<AdEntry> sortedAds, Action<bool>? callback)
     {
         if (Configuration.PreloadRequired) Display(true);
         else NewHandler().ManagePreloadAd(sortedAds, Display, null);
         foreach (var entry in sortedAds)
-            if (entry.Location is { } location && !Configuration.IgnoreTimeLocations.Contains(location)) m_LocationTimer[location] = AdUtils.GetUnixTimestamp();
+            if (entry.Location is { } location && !Configuration.IgnoreTimeLocations.Contains(location))
+                m_LocationTimer[location] = AdUtils.GetUnixTimestamp();
 
         void Display(bool isLoaded)
         {
@@ -151,7 +156,9 @@ public abstract partial class AdWrapper
             return;
         }
 
-        foreach (var entry in sortedAds) AdvertisementTelemetry.Log(new(AdHandler.AD_DISPLAY_REQUEST, entry, m_ModuleKey.ToUpperInvariant(), true), AdHandler.ERROR_CODE, "NO_AD_CACHED");
+        foreach (var entry in sortedAds)
+            AdvertisementTelemetry.Log(
+                new(AdHandler.AD_DISPLAY_REQUEST, entry, m_ModuleKey.ToUpperInvariant(), true), AdHandler.ERROR_CODE, "NO_AD_CACHED");
         callback?.Invoke(false);
     }
 

@@ -50,7 +50,8 @@ public abstract partial class AdWrapper
     public static void UpdateMaxAdsTimeStamp(AdType adType)
     {
         if (adType != AdType.Reward) return;
-        var (saves, now) = (SaveManager.Instance, AdUtils.GetValidatedUnixTimestamp());
+        var saves = SaveManager.Instance;
+        var now = AdUtils.GetValidatedUnixTimestamp();
         if (ShownToday != 0 && !IsDayOver()) return;
         saves.Save(FIRST_SHOWN_DAILY_AD, now);
         saves.Save(ADS_SHOWN_TODAY_COUNT, 0);
@@ -58,13 +59,15 @@ public abstract partial class AdWrapper
 
     /// <summary>An entry without a limit lifts that of the entries after it.</summary>
     public static bool MaxAdsPerDayShown(IReadOnlyList<AdEntry> sortedAds) =>
-        sortedAds.TakeWhile(static entry => entry.MaxAdsPerDay != 0).Any(static entry => entry.AdType() == AdType.Reward && entry.MaxAdsPerDay <= ShownToday) && !IsDayOver();
+        sortedAds.TakeWhile(static entry => entry.MaxAdsPerDay != 0)
+            .Any(static entry => entry.AdType() == AdType.Reward && entry.MaxAdsPerDay <= ShownToday) && !IsDayOver();
 
     public virtual eShowInterstitialResult CanShowInterstitial(string location, string? locationPrefix, int frequency, bool ignoreTimers) =>
         CanShowInterstitial(location, locationPrefix, [], frequency, ignoreTimers);
 
     /// <summary>Fills the list with the entries that are left.</summary>
-    public virtual eShowInterstitialResult CanShowInterstitial(string location, string? locationPrefix, List<AdEntry> entries, int frequency, bool ignoreTimers)
+    public virtual eShowInterstitialResult CanShowInterstitial(
+        string location, string? locationPrefix, List<AdEntry> entries, int frequency, bool ignoreTimers)
     {
         entries.Clear();
         entries.AddRange(EntriesAt(location));
@@ -79,22 +82,28 @@ public abstract partial class AdWrapper
         if (!Configuration.Enabled) result |= ADVERTISEMENT_DISABLED;
         if (!AdvertisementHelper.IsAllowedByParent) result |= PROMO_TOGGLE_DISABLED;
         if (!OrvelInternetReachability.Instance.IsInternetReachable) result |= INTERNET_UNREACHABLE;
-        if (m_IsFirstLaunch && !Configuration.InterstitialsFirstRun && !location.Contains(nameof(AdType.HubButton), StringComparison.Ordinal)) result |= FIRST_LAUNCH_CHECK_FAILED;
+        if (m_IsFirstLaunch && !Configuration.InterstitialsFirstRun && !location.Contains(nameof(AdType.HubButton), StringComparison.Ordinal))
+            result |= FIRST_LAUNCH_CHECK_FAILED;
         if (ignoreTimer) return result;
 
-        if ((PlayTimeTrackerEvents.PlayTimeTracking?.TotalPlaytime ?? 0) < Configuration.MinutesBeforeFirstAd) result |= SHOW_MINUTES_BEFORE_FIRST_AD_FAILED;
-        if (AdUtils.GetSecondsSinceInitialization(m_InitializationTime) < Configuration.SecondsBeforeFirstAdForSession) result |= SESSION_PLAY_TIME_BEFORE_FIRST_AD_FAILED;
-        var isTooSoon = AdUtils.GetSecondsSinceDisplayed(AdvertisementHelper.LastShownTime) < AdvertisementHelper.Configuration.SecondsBetweenInterstitials;
+        if ((PlayTimeTrackerEvents.PlayTimeTracking?.TotalPlaytime ?? 0) < Configuration.MinutesBeforeFirstAd)
+            result |= SHOW_MINUTES_BEFORE_FIRST_AD_FAILED;
+        if (AdUtils.GetSecondsSinceInitialization(m_InitializationTime) < Configuration.SecondsBeforeFirstAdForSession)
+            result |= SESSION_PLAY_TIME_BEFORE_FIRST_AD_FAILED;
+        var isTooSoon =
+            AdUtils.GetSecondsSinceDisplayed(AdvertisementHelper.LastShownTime) < AdvertisementHelper.Configuration.SecondsBetweenInterstitials;
         return isTooSoon && !Configuration.IgnoreTimeLocations.Contains(location) ? result | GLOBAL_TIMER_FAILED : result;
     }
 
     /// <summary>Narrows the list rule by rule, up to the first that leaves nothing.</summary>
-    protected virtual eShowInterstitialResult LocationRules(eShowInterstitialResult previousResult, string location, string? locationPrefix, List<AdEntry> entries, int frequency)
+    protected virtual eShowInterstitialResult LocationRules(
+        eShowInterstitialResult previousResult, string location, string? locationPrefix, List<AdEntry> entries, int frequency)
     {
         return previousResult | (
             entries.Count == 0 ? NO_ADS_IN_LOCATION_ENABLED
             : MaxAdsPerDayShown(entries) ? MAX_ADS_SHOWN_TODAY
-            : NonePasses(entry => locationPrefix == "" || entry.LocationPrefix == "" || entry.LocationPrefix == locationPrefix) ? LOCATION_PREFIX_UNDEFINED
+            : NonePasses(
+                entry => locationPrefix == "" || entry.LocationPrefix == "" || entry.LocationPrefix == locationPrefix) ? LOCATION_PREFIX_UNDEFINED
             : IsForWhiteListedOnly() && NonePasses(static entry => entry.IsWhiteListed) ? CONDITIONAL_LOCATION_SHOWN
             : NonePasses(entry => FrequencyCheck(entry, frequency, location)) ? FREQUENCY_CHECK_FAILED
             : NonePasses(TimerCheck) ? AD_TIMER_FAILED
@@ -107,14 +116,17 @@ public abstract partial class AdWrapper
         }
     }
 
-    protected virtual bool FrequencyCheck(AdEntry entry, int attemptFrequency, string location) => entry.PaidFrequency != 0 && attemptFrequency % entry.PaidFrequency == 0;
+    protected virtual bool FrequencyCheck(AdEntry entry, int attemptFrequency, string location) =>
+        entry.PaidFrequency != 0 && attemptFrequency % entry.PaidFrequency == 0;
 
     protected virtual bool TimerCheck(AdEntry entry) =>
-        entry.Location is not { } location || Configuration.IgnoreTimeLocations.Contains(location) || !m_LocationTimer.TryGetValue(location, out var last)
+        entry.Location is not { } location || Configuration.IgnoreTimeLocations.Contains(location) ||
+            !m_LocationTimer.TryGetValue(location, out var last)
         || AdUtils.GetSecondsSinceDisplayed(last) >= entry.SecondsBetweenInterstitials;
 
     private static bool IsDayOver() =>
-        AdUtils.GetValidatedSecondsSinceDisplayed(SaveManager.Instance.Load(FIRST_SHOWN_DAILY_AD, AdUtils.GetValidatedUnixTimestamp())) >= FULL_DAY * 3600d;
+        AdUtils.GetValidatedSecondsSinceDisplayed(
+            SaveManager.Instance.Load(FIRST_SHOWN_DAILY_AD, AdUtils.GetValidatedUnixTimestamp())) >= FULL_DAY * 3600d;
 
     private bool IsForWhiteListedOnly() => AdvertisementHelper.Configuration.ConditionalLocations.Any(rule =>
         (rule.ServicesToCheck.Count == 0 || rule.ServicesToCheck.Contains(m_ModuleKey))

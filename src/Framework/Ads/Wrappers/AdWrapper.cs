@@ -39,7 +39,8 @@ public abstract partial class AdWrapper
     }
 
     /// <summary>Made at the registration.</summary>
-    public AdWrapperConfiguration Configuration => m_Configuration ?? throw new InvalidOperationException($"The service {m_ModuleKey} isn't registered.");
+    public AdWrapperConfiguration Configuration =>
+        m_Configuration ?? throw new InvalidOperationException($"The service {m_ModuleKey} isn't registered.");
 
     public bool Initialized { get; private set; }
 
@@ -69,7 +70,9 @@ public abstract partial class AdWrapper
 
     public static bool IsInitialized<T>() where T : AdWrapper => AdvertisementHelper.GetAdWrapper<T>() is { Initialized: true };
 
-    /// <summary>Has no effect before the configuration has arrived. A service goes on to start its source, and calls <see cref="SetInitComplete"/>.</summary>
+    /// <summary>
+    /// Has no effect before the configuration has arrived. A service goes on to start its source, and calls <see cref="SetInitComplete"/>.
+    /// </summary>
     public virtual void Initialize()
     {
         if (Initialized || !m_IsUpdatedFromServer) return;
@@ -93,7 +96,8 @@ public abstract partial class AdWrapper
     protected abstract AdWrapperConfiguration GetWrapperConfiguration();
 
     protected T GetHandlerInstance<T>() where T : AdHandler, new() =>
-        (T)(m_CurrentAdHandler = m_CurrentAdHandler.IfExists() ?? new SceneObject(m_ModuleKey.ToUpperInvariant() + AdHandler.HANDLER_PREFIX).Add<T>());
+        (T)(m_CurrentAdHandler = m_CurrentAdHandler.IfExists()
+            ?? new SceneObject(m_ModuleKey.ToUpperInvariant() + AdHandler.HANDLER_PREFIX).Add<T>());
 
     protected virtual void OnWrapperLoaded()
     {
@@ -127,7 +131,8 @@ public abstract partial class AdWrapper
 
     protected virtual void LoadMasterKey()
     {
-        if (m_MasterKey is null) (m_MasterKey = new MasterKey("MasterKeys/" + m_ModuleKey.ToLowerInvariant())).Load(OrvelNetworkSettings.Current.SdkKeySalt);
+        if (m_MasterKey is null)
+            (m_MasterKey = new MasterKey("MasterKeys/" + m_ModuleKey.ToLowerInvariant())).Load(OrvelNetworkSettings.Current.SdkKeySalt);
     }
 
     protected virtual bool IsValidSDKKey() => false;

@@ -31,5 +31,6 @@ public sealed class MasterKey
 public static class AdKeyEncryption
 {
     /// <summary>Whatever the name says, the SHA-512 of the data and then the salt, in lower-case hexadecimal.</summary>
-    public static string SHA1HashStringForUTF8String(string salt, string data) => Convert.ToHexStringLower(SHA512.HashData(Encoding.UTF8.GetBytes(data + salt)));
+    public static string SHA1HashStringForUTF8String(string salt, string data) =>
+        Convert.ToHexStringLower(SHA512.HashData(Encoding.UTF8.GetBytes(data + salt)));
 }

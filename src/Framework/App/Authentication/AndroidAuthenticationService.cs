@@ -36,7 +36,8 @@ public sealed class AndroidAuthenticationService : IAuthenticationService, IDisp
         using var certificate = X509CertificateLoader.LoadPkcs12FromFile(CertificatePath, password);
         using var key = certificate.GetRSAPrivateKey()!;
         var document = XElement.Parse(key.ToXmlString(false));
-        document.Add(new XElement(SignatureElement, Convert.ToBase64String(key.SignData(payload, HashAlgorithmName.SHA1, RSASignaturePadding.Pkcs1))));
+        document.Add(
+            new XElement(SignatureElement, Convert.ToBase64String(key.SignData(payload, HashAlgorithmName.SHA1, RSASignaturePadding.Pkcs1))));
         document.Save(path);
     }
 

@@ -8,7 +8,8 @@ using Orvel.Saving;
 namespace Orvel.Localization;
 
 /// <summary>
-/// Chooses the locale: what the player chose before, else what the system is set to, else the app's usual one. Holds that locale's texts as one table.
+/// Chooses the locale: what the player chose before, else what the system is set to, else the app's usual one. Holds
+/// that locale's texts as one table.
 /// </summary>
 public sealed class LocalizationService : ILocalizationService
 {
@@ -121,7 +122,8 @@ public sealed class LocalizationService : ILocalizationService
             return;
         }
 
-        if (supported.ID != locale.ID) Vudiror.LogWarningFormat(DebugTag, "Locale unsupported: \"{0}\". Using fallback: \"{1}\".", locale.ID, supported.ID);
+        if (supported.ID != locale.ID)
+            Vudiror.LogWarningFormat(DebugTag, "Locale unsupported: \"{0}\". Using fallback: \"{1}\".", locale.ID, supported.ID);
         // A table that can't be read leaves everything as it was.
         _content = LoadContent(supported);
         _locale = new Locale(supported);

@@ -28,7 +28,8 @@ public sealed partial class LocalizedFont
     public LocalizedFont(Font font, params Locale?[] locales)
     {
         ArgumentNullException.ThrowIfNull(font);
-        (Font, Locales) = (font, [.. locales]);
+        Font = font;
+        Locales = [.. locales];
     }
 
     /// <summary>What it does, for people: "ja, ko: Title → Kana".</summary>

@@ -29,7 +29,8 @@ public sealed partial class AssetDependencies : Component
         foreach (var dependency in _dependencies)
         {
             if (!dependency.IsHandled || string.IsNullOrEmpty(dependency.TypeName)) continue;
-            if (getAssetKey(dependency.Path) is { Length: > 0 } key && GetAssetHandle(resources, key, dependency.TypeName) is { } handle) handles.Add(handle);
+            if (getAssetKey(dependency.Path) is { Length: > 0 } key && GetAssetHandle(resources, key, dependency.TypeName) is { } handle)
+                handles.Add(handle);
         }
 
         return handles;

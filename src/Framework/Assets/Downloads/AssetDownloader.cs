@@ -41,7 +41,8 @@ public sealed class AssetDownloader : SingletonComponent<AssetDownloader>
     private bool HasFreeSlot => MaxConcurrentRequests < 0 || _allocatedRequestSlots < MaxConcurrentRequests;
 
     // A request that is telling of its end can't serve anybody else: a listener may be trying again.
-    private IEnumerable<AssetDownloadRequest> Known => _activeDownloadRequests.Concat(_pendingRequestQueue).Concat(_yieldedRequests).Where(static request => request.KeepWaiting);
+    private IEnumerable<AssetDownloadRequest> Known =>
+        _activeDownloadRequests.Concat(_pendingRequestQueue).Concat(_yieldedRequests).Where(static request => request.KeepWaiting);
 
     public static bool FileExists(string filePath) => Files.Exists(filePath);
 
@@ -61,7 +62,8 @@ public sealed class AssetDownloader : SingletonComponent<AssetDownloader>
     {
         if (request is not BulkRequest)
         {
-            if (string.IsNullOrEmpty(request.RelativePath)) throw new ArgumentException("You can't start a request without defining it's FilePath.", nameof(request));
+            if (string.IsNullOrEmpty(request.RelativePath))
+                throw new ArgumentException("You can't start a request without defining it's FilePath.", nameof(request));
             if (GetRequest(request.RelativePath) is { } known)
             {
                 if (known != request) request.JoinWith(known);
@@ -75,7 +77,8 @@ public sealed class AssetDownloader : SingletonComponent<AssetDownloader>
     public void SetMaxConcurrentRequests(int maxConcurrentRequests)
     {
         if (maxConcurrentRequests == 0)
-            throw new ArgumentException("The value for maxConcurrentRequests MUST be bigger then 0 or -1 for unlimited requests.", nameof(maxConcurrentRequests));
+            throw new ArgumentException(
+                "The value for maxConcurrentRequests MUST be bigger then 0 or -1 for unlimited requests.", nameof(maxConcurrentRequests));
         MaxConcurrentRequests = maxConcurrentRequests;
         StartQueued();
     }
@@ -118,7 +121,8 @@ public sealed class AssetDownloader : SingletonComponent<AssetDownloader>
 
     public void RequestServerHash(AssetDownloadRequest request, Action<string> callback) => RequestServerHashCoroutine(request, callback);
 
-    public Routine RequestServerHashCoroutine(AssetDownloadRequest request, Action<string> callback) => StartRoutine(request.RequestServerHashAsync(callback));
+    public Routine RequestServerHashCoroutine(AssetDownloadRequest request, Action<string> callback) =>
+        StartRoutine(request.RequestServerHashAsync(callback));
 
     /// <summary>Calls back with whether the server has the file.</summary>
     public void ValidateServer(AssetDownloadRequest request, Action<bool> callback) =>
@@ -145,7 +149,8 @@ public sealed class AssetDownloader : SingletonComponent<AssetDownloader>
     }
 
     // Two bulk requests can be equal without being the same.
-    private static bool Remove(List<AssetDownloadRequest> requests, AssetDownloadRequest request) => requests.RemoveAll(other => ReferenceEquals(other, request)) > 0;
+    private static bool Remove(List<AssetDownloadRequest> requests, AssetDownloadRequest request) =>
+        requests.RemoveAll(other => ReferenceEquals(other, request)) > 0;
 
     private static AssetDownloadRequest[] TakeAll(List<AssetDownloadRequest> requests)
     {
@@ -154,7 +159,8 @@ public sealed class AssetDownloader : SingletonComponent<AssetDownloader>
         return all;
     }
 
-    private AssetDownloadRequest[] TakeEverything() => [.. TakeAll(_activeDownloadRequests), .. TakeAll(_pendingRequestQueue), .. TakeAll(_yieldedRequests)];
+    private AssetDownloadRequest[] TakeEverything() =>
+        [.. TakeAll(_activeDownloadRequests), .. TakeAll(_pendingRequestQueue), .. TakeAll(_yieldedRequests)];
 
     private void Schedule(AssetDownloadRequest request)
     {

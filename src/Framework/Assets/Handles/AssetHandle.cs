@@ -10,7 +10,9 @@ public abstract partial class AssetHandle<TAsset, TResources> : IAssetHandle<TAs
     {
         ArgumentNullException.ThrowIfNull(resources);
         ArgumentNullException.ThrowIfNull(key);
-        (Resources, Key, Type) = (resources, key, type ?? typeof(TAsset));
+        Resources = resources;
+        Key = key;
+        Type = type ?? typeof(TAsset);
     }
 
     public TAsset? Asset { get; protected set; }

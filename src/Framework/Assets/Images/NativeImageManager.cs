@@ -36,7 +36,8 @@ public sealed class NativeImageManager : SingletonComponent<NativeImageManager>
     public override void Clear()
     {
         base.Clear();
-        (ImageToSave, ImageToSaveName) = (null, null);
+        ImageToSave = null;
+        ImageToSaveName = null;
     }
 
     /// <summary>Saves a picture under a name, to which the time is added, or asks the player for permission first.</summary>
@@ -51,7 +52,8 @@ public sealed class NativeImageManager : SingletonComponent<NativeImageManager>
             return;
         }
 
-        (ImageToSave, ImageToSaveName) = (image, imageName);
+        ImageToSave = image;
+        ImageToSaveName = imageName;
         Permissions.Permissions.RequestPermission(GetMediaType(), Name, nameof(OnAuthorizationCallback));
     }
 

@@ -1,6 +1,8 @@
 namespace Orvel.Assets.Builtin;
 
-/// <summary>Gives handles for built-in assets below a folder. All handles of a key share one reading, which is kept until the asset leaves memory.</summary>
+/// <summary>
+/// Gives handles for built-in assets below a folder. All handles of a key share one reading, which is kept until the asset leaves memory.
+/// </summary>
 public class BuiltinResources(string path) : AssetResources
 {
     // A path can hold things of several types.

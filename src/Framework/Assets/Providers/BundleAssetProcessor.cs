@@ -19,7 +19,8 @@ public sealed class BundleAssetProcessor : IAssetProcessor
         if (asset is OrvelSpriteAtlasData atlas) atlas.SourceBundle = bundle;
         if ((asset as SceneObject ?? (asset as Component)?.SceneObject) is not { } tree) return;
         foreach (var renderer in tree.GetAllInChildren<Renderer>(true))
-            if (renderer.SharedMaterial is { } material) material.Shader = Shader.Find(material.Shader.Name) ?? Shader.Find(FallbackShader) ?? material.Shader;
+            if (renderer.SharedMaterial is { } material)
+                material.Shader = Shader.Find(material.Shader.Name) ?? Shader.Find(FallbackShader) ?? material.Shader;
         foreach (var sprite in tree.GetAllInChildren<OrvelSprite>(true))
         {
             sprite.SourceBundle = bundle;

@@ -64,14 +64,17 @@ public class BundleResources : AssetResources
         if (AssetBundle is not null) AssetBundleUtility.UnloadByPath(Path, DestroyAssetsOnUnload);
         if (CreateOperation is not null) CreateOperation.Completed -= OnAssetBundleCreated;
         _loadOperations.Clear();
-        (AssetBundle, AssetBundleLoaded, CreateOperation) = (null, null, null);
+        AssetBundle = null;
+        AssetBundleLoaded = null;
+        CreateOperation = null;
         base.OnCleared();
     }
 
     /// <summary>The reading of a key, begun when nobody asked before.</summary>
     internal ResourceRequest Request(string key, string name, Type type)
     {
-        if (!_loadOperations.TryGetValue((key, type), out var request)) _loadOperations.Add((key, type), request = AssetBundle!.LoadLater(name, type));
+        if (!_loadOperations.TryGetValue((key, type), out var request))
+            _loadOperations.Add((key, type), request = AssetBundle!.LoadLater(name, type));
         return request;
     }
 

@@ -14,7 +14,8 @@ public class AssetReference<T>(string key) where T : class
     public T? Asset => Operation?.Asset;
 
     /// <summary>Starts to load, unless that is under way or has succeeded.</summary>
-    public ResourceRequest<T> LoadLater() => Operation is { IsDone: false } or { Asset: not null } ? Operation : Operation = new ContentReference<T>(Key).LoadLater();
+    public ResourceRequest<T> LoadLater() =>
+        Operation is { IsDone: false } or { Asset: not null } ? Operation : Operation = new ContentReference<T>(Key).LoadLater();
 
     /// <summary>Lets go of a thing that is loaded, so that the next release of unused assets frees it.</summary>
     public void Release()

@@ -23,7 +23,8 @@ public sealed partial class AssetBundleVoiceover : VoiceoverResource
     {
         if (AudioClipName.Length == 0) AudioClipName = Name;
         CloseBundleOfOtherLocale();
-        s_assetBundle.Value ??= OpenBundle(FrameworkSettings.Instance.IfExists()?.Get<VoiceoversSettings>()?.AssetBundleSettings ?? new AssetBundleSettings());
+        s_assetBundle.Value ??= OpenBundle(
+            FrameworkSettings.Instance.IfExists()?.Get<VoiceoversSettings>()?.AssetBundleSettings ?? new AssetBundleSettings());
         return _audioClip = _audioClip.IfExists() ?? s_assetBundle.Value?.Load<AudioClip>(AudioClipName);
     }
 
@@ -33,7 +34,8 @@ public sealed partial class AssetBundleVoiceover : VoiceoverResource
         if (locale == s_localeID.Value) return;
         s_localeID.Value = locale;
         if (s_assetBundle.Value is { } other) GameEngine.Current.Bundles.Close(other, true);
-        (s_assetBundle.Value, _audioClip) = (null, null);
+        s_assetBundle.Value = null;
+        _audioClip = null;
     }
 
     private static AssetBundle? OpenBundle(AssetBundleSettings settings)

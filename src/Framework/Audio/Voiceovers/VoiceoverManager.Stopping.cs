@@ -3,7 +3,9 @@ namespace Orvel.Audio.Voiceovers;
 // Ways to take lines back, from one request to everything.
 public sealed partial class VoiceoverManager
 {
-    /// <summary>Silences and forgets all lines. Callbacks aren't called; only <see cref="VoiceoverEnded"/> tells of the one that was spoken.</summary>
+    /// <summary>
+    /// Silences and forgets all lines. Callbacks aren't called; only <see cref="VoiceoverEnded"/> tells of the one that was spoken.
+    /// </summary>
     public void Stop()
     {
         foreach (var line in _activeVoiceovers) line.Stop();
@@ -68,8 +70,11 @@ public sealed partial class VoiceoverManager
         _currentVoiceover?.Stop();
         _currentVoiceover?.Destroy();
         _currentVoiceover = null;
-        foreach (var lines in (List<ManagedVoiceover>[])[_discardBuffer, _activeVoiceovers, _pendingVoiceovers, _disabledVoiceovers, _queuedVoiceovers])
+        foreach (var lines in (List<ManagedVoiceover>[])[_discardBuffer,
+            _activeVoiceovers, _pendingVoiceovers, _disabledVoiceovers, _queuedVoiceovers])
+        {
             Clear(lines, true);
+        }
         ClearCached();
         if (unloadUnusedAssets) Resources.ReleaseUnused();
     }

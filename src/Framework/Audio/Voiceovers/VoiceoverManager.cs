@@ -72,8 +72,12 @@ public sealed partial class VoiceoverManager : SingletonComponent<VoiceoverManag
     {
         if (!resource.Exists()) return;
         var line = RequestFor(resource, audioSource, localeOverride);
-        (line.OnStart, line.OnEnd, line.OnPause) = (onStart, onEnd, onPause);
-        (line.OnResume, line.OnInterrupt, line.OnIgnore) = (onResume, onInterrupt, onIgnore);
+        line.OnStart = onStart;
+        line.OnEnd = onEnd;
+        line.OnPause = onPause;
+        line.OnResume = onResume;
+        line.OnInterrupt = onInterrupt;
+        line.OnIgnore = onIgnore;
         if (!_pendingVoiceovers.Contains(line)) _pendingVoiceovers.Add(line);
         else ReleaseIfUnused(line);
     }
@@ -81,7 +85,8 @@ public sealed partial class VoiceoverManager : SingletonComponent<VoiceoverManag
     /// <summary>Holds the line that is spoken and the times of all others. Only <see cref="Resume"/> undoes it.</summary>
     public void Pause()
     {
-        (IsPaused, _isPausedOnAction) = (true, false);
+        IsPaused = true;
+        _isPausedOnAction = false;
         foreach (var line in _activeVoiceovers.ToArray()) line.Pause();
     }
 
@@ -128,7 +133,8 @@ public sealed partial class VoiceoverManager : SingletonComponent<VoiceoverManag
         if (!isCollection || !_cachedVoiceovers.TryGetValue(resource, out var line) || Holds(_activeVoiceovers, line))
         {
             var copy = (VoiceoverResource)resource.Clone();
-            (copy.Name, copy.LocaleOverride) = (resource.Name, localeOverride ?? "");
+            copy.Name = resource.Name;
+            copy.LocaleOverride = localeOverride ?? "";
             line = new ManagedVoiceover(copy);
             if (isCollection) _cachedVoiceovers.TryAdd(copy, line);
         }

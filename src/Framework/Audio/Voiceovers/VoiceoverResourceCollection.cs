@@ -28,7 +28,8 @@ public abstract partial class VoiceoverResourceCollection : VoiceoverResource
 
     public override bool Equals(VoiceoverResource? other)
     {
-        if (other is not VoiceoverResourceCollection collection || !base.Equals(other) || Voiceovers.Count != collection.Voiceovers.Count) return false;
+        if (other is not VoiceoverResourceCollection collection || !base.Equals(other) || Voiceovers.Count != collection.Voiceovers.Count)
+            return false;
         for (var i = 0; i < Voiceovers.Count; i++)
             if (Voiceovers[i] != collection.Voiceovers[i]) return false;
         return true;

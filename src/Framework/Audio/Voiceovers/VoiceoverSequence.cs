@@ -46,7 +46,8 @@ public sealed partial class VoiceoverSequence : VoiceoverResourceCollection
         SetCurrentIndex(0);
     }
 
-    public override bool Equals(VoiceoverResource? other) => other is VoiceoverSequence sequence && base.Equals(other) && IsLooping == sequence.IsLooping;
+    public override bool Equals(VoiceoverResource? other) =>
+        other is VoiceoverSequence sequence && base.Equals(other) && IsLooping == sequence.IsLooping;
 
     public override int GetHashCode() => HashCode.Combine(base.GetHashCode(), IsLooping);
 
@@ -56,7 +57,8 @@ public sealed partial class VoiceoverSequence : VoiceoverResourceCollection
 
     protected override VoiceoverResource? GetNextVoiceover() => MemberAt(_currentIndex + 1 == Voiceovers.Count && IsLooping ? 0 : _currentIndex + 1);
 
-    protected override VoiceoverResource? GetPreviousVoiceover() => MemberAt((_currentIndex == 0 && IsLooping ? Voiceovers.Count : _currentIndex) - 1);
+    protected override VoiceoverResource? GetPreviousVoiceover() =>
+        MemberAt((_currentIndex == 0 && IsLooping ? Voiceovers.Count : _currentIndex) - 1);
 
     private VoiceoverResource? Saying() => CurrentVoiceover ??= Current;
 

@@ -62,7 +62,8 @@ public partial class OrvelNetworkHubButton
     {
         StopAllRoutines();
         SaveCycleSettings();
-        (m_InitialWaitDone, _appOfThisTurn) = (false, null);
+        m_InitialWaitDone = false;
+        _appOfThisTurn = null;
     }
 
     private static Wait WaitForSeconds(float seconds, bool realTime) => realTime ? Wait.RealSeconds(seconds) : Wait.Seconds(seconds);
@@ -70,14 +71,16 @@ public partial class OrvelNetworkHubButton
     private void LoadCycleSettings()
     {
         m_CycleType = Manager.Configuration?.CycleType;
-        if (m_CycleType == OrvelNetworkHubCycle.eType.ResumeCycle) CurrentImageIndex = SaveManager.Instance.Load(AppPositionSaveKey, CurrentImageIndex);
+        if (m_CycleType == OrvelNetworkHubCycle.eType.ResumeCycle)
+            CurrentImageIndex = SaveManager.Instance.Load(AppPositionSaveKey, CurrentImageIndex);
         if (m_CycleType == OrvelNetworkHubCycle.eType.NoCycle || CurrentImageIndex < 0 || CurrentImageIndex >= Apps.Count) CurrentImageIndex = 0;
     }
 
     private void SaveCycleSettings()
     {
         if (m_CycleType == OrvelNetworkHubCycle.eType.NoCycle) CurrentImageIndex = 0;
-        else if (m_CycleType == OrvelNetworkHubCycle.eType.ResumeCycle && !SaveManager.IsInstanceNull) SaveManager.Instance.Save(AppPositionSaveKey, CurrentImageIndex);
+        else if (m_CycleType == OrvelNetworkHubCycle.eType.ResumeCycle && !SaveManager.IsInstanceNull)
+            SaveManager.Instance.Save(AppPositionSaveKey, CurrentImageIndex);
     }
 
     private void RestartCycle()
@@ -98,7 +101,8 @@ public partial class OrvelNetworkHubButton
             yield return WaitForSeconds(m_LocationEntry.CycleStartDelayInSecs, Manager.UseUnscaledTime);
         }
 
-        yield return WaitForSeconds(app.Contains(MakersIcon, StringComparison.OrdinalIgnoreCase) ? 0 : m_LocationEntry.AppCycleTimeInSecs, Manager.UseUnscaledTime);
+        yield return WaitForSeconds(
+            app.Contains(MakersIcon, StringComparison.OrdinalIgnoreCase) ? 0 : m_LocationEntry.AppCycleTimeInSecs, Manager.UseUnscaledTime);
         SetNextImageIndex();
         _appOfThisTurn = null;
         if (m_LocationEntry.AppCycleTimeInSecs >= 1) m_OrvelNetworkHubButtonUIEffect.StartEffect();
@@ -107,7 +111,8 @@ public partial class OrvelNetworkHubButton
     private void ShowIcon(string app)
     {
         AssignRenderer();
-        if (app == _appOfThisTurn || ButtonRendererMaterial is not { } material || OrvelNetworkHubButtonManager.GetTexture(app) is not { } icon) return;
+        if (app == _appOfThisTurn || ButtonRendererMaterial is not { } material || OrvelNetworkHubButtonManager.GetTexture(app) is not { } icon)
+            return;
         _appOfThisTurn = app;
         SetTextures(material, icon, Manager.GetMaskTexture(), Manager.GetOutlineTexture());
         RefreshRenderer();

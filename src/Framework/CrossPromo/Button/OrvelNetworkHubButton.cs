@@ -51,21 +51,25 @@ public partial class OrvelNetworkHubButton : Behaviour
     private bool IsAnimating => CurrentStatus is OrvelNetworkHubButtonStatus.SLIDING_IN or OrvelNetworkHubButtonStatus.SLIDING_OUT;
 
     /// <summary>In pixels.</summary>
-    public static Vector2 GetButtonResolution() => new((Manager.Configuration?.StandardImageResolution ?? 0) / ResolutionStep * ScreenScale * ResolutionStep);
+    public static Vector2 GetButtonResolution() =>
+        new((Manager.Configuration?.StandardImageResolution ?? 0) / ResolutionStep * ScreenScale * ResolutionStep);
 
     /// <summary>Written as in a document, or else as the player's language writes it. 0 for what is no number.</summary>
     public static float ParseFloat(string text)
     {
         const NumberStyles Any = NumberStyles.Any;
-        var isNumber = float.TryParse(text, Any, CultureInfo.InvariantCulture, out var number) || float.TryParse(text, Any, CultureInfo.CurrentCulture, out number);
+        var isNumber = float.TryParse(text, Any, CultureInfo.InvariantCulture, out var number) ||
+            float.TryParse(text, Any, CultureInfo.CurrentCulture, out number);
         return isNumber && float.IsFinite(number) ? number : 0f;
     }
 
     public void InitializeButton(LocationEntry entry, string location)
     {
-        (m_LocationEntry, LocationName) = (entry, location);
+        m_LocationEntry = entry;
+        LocationName = location;
         var percent = entry.ButtonOffsetPercentage.Split(',') is [var x, var y, ..] ? new Vector2(ParseFloat(x), ParseFloat(y)) : Vector2.Zero;
-        var (way, panel) = (percent / 100f * Transform.LocalPosition.XY(), m_OrvelNetworkHubButtonUIPanel);
+        var way = percent / 100f * Transform.LocalPosition.XY();
+        var panel = m_OrvelNetworkHubButtonUIPanel;
         var axis = panel.m_CustomSlideAxis == OrvelNetworkHubButtonUIPanel.eSlideAxis.VERTICAL ? Vector2.UnitY : Vector2.UnitX;
         panel.HiddenPositionDiff = new Vector3((panel.HiddenPositionDiff.XY() + way) * axis, panel.HiddenPositionDiff.Z);
         Transform.LocalPosition -= new Vector3(way, 0f);
@@ -91,7 +95,8 @@ public partial class OrvelNetworkHubButton : Behaviour
 
     public void Show()
     {
-        if (!OrvelInternetReachability.Instance.IsInternetReachable || IsAnimating || !(m_Button.IsEnabled || CanShowButton(CurrentImageIndex))) return;
+        if (!OrvelInternetReachability.Instance.IsInternetReachable || IsAnimating || !(m_Button.IsEnabled || CanShowButton(CurrentImageIndex)))
+            return;
         StartAnimation();
         Manager.LogShowButtonTelemetry();
         Manager.LogTelemetryEventWithLocation("OrvelNetworkHubButton.ButtonServed");

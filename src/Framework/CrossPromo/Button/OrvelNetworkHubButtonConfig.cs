@@ -37,19 +37,23 @@ public static class OrvelNetworkHubButtonConfig
                 CycleStartDelayInSecs = Seconds(nameof(CycleStartDelayInSecs), Empty.CycleStartDelayInSecs),
                 EnabledForPaidUser = Of(nameof(EnabledForPaidUser), false),
                 ButtonOffsetPercentage = Of(nameof(ButtonOffsetPercentage), Empty.ButtonOffsetPercentage),
-                ButtonTypes = [.. Of(nameof(ButtonTypes), new ArrayList(s_buttonTypes)).Cast<object?>().Select(static type => type as string ?? throw Unreadable(nameof(ButtonTypes)))],
+                ButtonTypes =
+                    [.. Of(nameof(ButtonTypes), new ArrayList(s_buttonTypes)).Cast<object?>()
+                        .Select(static type => type as string ?? throw Unreadable(nameof(ButtonTypes)))],
             };
 
             T Of<T>(string key, T otherwise) => !table.ContainsKey(key) ? otherwise : table[key] is T value ? value : throw Unreadable(key);
 
             int Seconds(string key, int otherwise) =>
-                double.TryParse(Convert.ToString(Of<object>(key, otherwise), CultureInfo.InvariantCulture), CultureInfo.InvariantCulture, out var seconds) && Math.Abs(seconds) < int.MaxValue
+                double.TryParse(Convert.ToString(Of<object>(key, otherwise), CultureInfo.InvariantCulture),
+                    CultureInfo.InvariantCulture, out var seconds) && Math.Abs(seconds) < int.MaxValue
                     ? Convert.ToInt32(seconds)
                     : throw Unreadable(key);
         }
 
         public List<KeyValuePair<string, object>> ToList() =>
-            [new(nameof(AppCycleTimeInSecs), AppCycleTimeInSecs), new(nameof(CycleStartDelayInSecs), CycleStartDelayInSecs), new(nameof(EnabledForPaidUser), EnabledForPaidUser)];
+            [new(nameof(AppCycleTimeInSecs), AppCycleTimeInSecs),
+                new(nameof(CycleStartDelayInSecs), CycleStartDelayInSecs), new(nameof(EnabledForPaidUser), EnabledForPaidUser)];
 
         private static FormatException Unreadable(string key) => new($"\"{key}\" has a value of the wrong kind.");
     }

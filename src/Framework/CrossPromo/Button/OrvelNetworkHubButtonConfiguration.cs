@@ -65,7 +65,8 @@ public sealed class OrvelNetworkHubButtonConfiguration : FilterableConfiguration
     public static List<string> GetRemoteTextureUris(IReadOnlyList<string> apps, string? maskPath, string? outlinePath)
     {
         ArgumentNullException.ThrowIfNull(apps);
-        return [.. apps.Select(GetAppMetadata).OfType<AppMetadata>().SelectMany(app => PromotionMedia.UrisOf([app.IconURIInfo], maskPath, outlinePath))];
+        return [.. apps.Select(GetAppMetadata).OfType<AppMetadata>()
+            .SelectMany(app => PromotionMedia.UrisOf([app.IconURIInfo], maskPath, outlinePath))];
     }
 
     /// <summary>Draws one of an app's icons; empty for an app that isn't known.</summary>
@@ -97,7 +98,8 @@ public sealed class OrvelNetworkHubButtonConfiguration : FilterableConfiguration
     {
         _values = document.Values;
         if (_values.GetTexts(nameof(Apps)) is { } apps) Apps = Choose(apps);
-        if (_values.GetTexts(nameof(SimpleAnimations)) is { } animations) SimpleAnimations = Array.ConvertAll(animations, static name => new ButtonType(name, false));
+        if (_values.GetTexts(nameof(SimpleAnimations)) is { } animations)
+            SimpleAnimations = Array.ConvertAll(animations, static name => new ButtonType(name, false));
         if (_values.ContainsKey("ComplexAnimations")) Vudiror.LogError("Unsupported animation type, please switch to simple animation");
         Locations = _values[nameof(Locations)] as Hashtable ?? new() { ["MainMenu"] = LocationEntry.Empty, ["InGame"] = LocationEntry.Empty };
         TextureUris = GetRemoteTextureUris(Apps, Mask, Outline);
@@ -111,8 +113,11 @@ public sealed class OrvelNetworkHubButtonConfiguration : FilterableConfiguration
 
     private string[] Choose(string[] apps)
     {
-        var byInstalled = apps.ToLookup(app => ReprioritizeInstalledApps && UserActivity.ListOfInstalledApps.Contains(CodeOf(app), StringComparison.Ordinal));
-        var wanted = byInstalled[false].Count() < IconCountToReprioritizeInstalledApps ? byInstalled[false].Concat(byInstalled[true]) : byInstalled[false];
+        var byInstalled =
+            apps.ToLookup(app => ReprioritizeInstalledApps && UserActivity.ListOfInstalledApps.Contains(CodeOf(app), StringComparison.Ordinal));
+        var wanted = byInstalled[false].Count() < IconCountToReprioritizeInstalledApps
+            ? byInstalled[false].Concat(byInstalled[true])
+            : byInstalled[false];
         return [.. wanted.Where(OrvelNetworkDistributionUtility.IsAppAvailable).Take(MaxNbIconToShow == 0 ? int.MaxValue : MaxNbIconToShow)];
     }
 }

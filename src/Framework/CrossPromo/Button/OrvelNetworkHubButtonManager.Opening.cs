@@ -31,7 +31,8 @@ public sealed partial class OrvelNetworkHubButtonManager
     /// <summary>The hub has closed, or the gate before it wasn't passed.</summary>
     public event Action? OrvelNetworkHubButtonFinished;
 
-    private static AdWrapperConfiguration? HubConfiguration => AdvertisementHelper.GetAdServiceFromName(OrvelNetworkHubWrapper.MODULE_KEY)?.Advertisement.Configuration;
+    private static AdWrapperConfiguration? HubConfiguration =>
+        AdvertisementHelper.GetAdServiceFromName(OrvelNetworkHubWrapper.MODULE_KEY)?.Advertisement.Configuration;
 
     private string AdLocation => _locationCache + HubButton;
 
@@ -41,7 +42,9 @@ public sealed partial class OrvelNetworkHubButtonManager
         OnOrvelNetworkHubButtonTapped();
         if (!IsInternetReachable) return;
         if (Configuration is not { UseButtonAgeGate: true }) OpenHub();
-        else FlowManager.Instance.TriggerAction("GO_TO_MORE_APPS_BUTTON_VERIFICATION", new() { [AgeGateView.FlowParameterKeys.ClosedAction] = (Action<AgeGateChallengeResult>)OnAgeGateClosed });
+        else FlowManager.Instance.TriggerAction(
+            "GO_TO_MORE_APPS_BUTTON_VERIFICATION",
+            new() { [AgeGateView.FlowParameterKeys.ClosedAction] = (Action<AgeGateChallengeResult>)OnAgeGateClosed });
     }
 
     public void OnOrvelNetworkHubButtonFinished()
@@ -62,7 +65,15 @@ public sealed partial class OrvelNetworkHubButtonManager
 
     private void CheckForHubButtonAdLocation()
     {
-        _hubButtonAdEntry = new AdEntry { Location = AdLocation, EntryPoint = HubButton, Type = HubButton, Enabled = true, ShowExitGate = Configuration!.ShowExitGate, PaidFrequency = 1 };
+        _hubButtonAdEntry = new AdEntry
+        {
+            Location = AdLocation,
+            EntryPoint = HubButton,
+            Type = HubButton,
+            Enabled = true,
+            ShowExitGate = Configuration!.ShowExitGate,
+            PaidFrequency = 1,
+        };
         RegisterAdLocation();
     }
 
@@ -128,7 +139,8 @@ public sealed partial class OrvelNetworkHubButtonManager
             LogTelemetryEventWithLocation($"OrvelNetworkHubButton.{app}_Tapped");
         }
 
-        (OrvelNetworkHubWrapper.HubTrigger, _isOpeningHub) = (OrvelNetworkHubWrapper.eHubTrigger.HUB_BUTTON_TAPPED, true);
+        OrvelNetworkHubWrapper.HubTrigger = OrvelNetworkHubWrapper.eHubTrigger.HUB_BUTTON_TAPPED;
+        _isOpeningHub = true;
         _tappedAt = Clock.UnscaledTime;
         PreloadAdvertisement();
     }
@@ -136,7 +148,11 @@ public sealed partial class OrvelNetworkHubButtonManager
     // Or a later preload would open the hub unasked.
     private void CancelOpening()
     {
-        if (_isOpeningHub) (OrvelNetworkHubWrapper.HubTrigger, _isOpeningHub) = (OrvelNetworkHubWrapper.eHubTrigger.NONE, false);
+        if (_isOpeningHub)
+        {
+            OrvelNetworkHubWrapper.HubTrigger = OrvelNetworkHubWrapper.eHubTrigger.NONE;
+            _isOpeningHub = false;
+        }
     }
 
     private void StopListeningToAdvertisements()

@@ -55,7 +55,9 @@ public sealed partial class OrvelNetworkHubButtonManager
             ["location"] = _locationCache,
             ["nb_icon_displayed"] = apps.Count.ToString(CultureInfo.InvariantCulture),
             ["list_icon_displayed"] = string.Join(',', apps.Select(OrvelNetworkHubButtonConfiguration.CodeOf)),
-            ["entry_point"] = CameFrom("CROSS_PROMO_DRAWER") || CameFrom("LANDING_PAGE") ? "LandingPage" : CameFrom("SETTINGS") ? "Settings" : "GameLoop",
+            ["entry_point"] = CameFrom("CROSS_PROMO_DRAWER") || CameFrom("LANDING_PAGE")
+                ? "LandingPage"
+                : CameFrom("SETTINGS") ? "Settings" : "GameLoop",
             ["button_animation"] = _animationName,
         });
 
@@ -65,7 +67,9 @@ public sealed partial class OrvelNetworkHubButtonManager
     private static string AssetOf(string key)
     {
         ArgumentNullException.ThrowIfNull(key);
-        return key.Contains("mask", StringComparison.Ordinal) || key.Contains("outline", StringComparison.Ordinal) ? key : OrvelNetworkHubButtonConfiguration.ExpandIconName(key);
+        return key.Contains("mask", StringComparison.Ordinal) || key.Contains("outline", StringComparison.Ordinal)
+            ? key
+            : OrvelNetworkHubButtonConfiguration.ExpandIconName(key);
     }
 
     // Each has its turn before any comes again.
@@ -121,7 +125,9 @@ public sealed partial class OrvelNetworkHubButtonManager
     private string GetAnimationType()
     {
         if (_animationIndex >= _locationEntry.ButtonTypes.Count) _animationIndex = 0;
-        return Enum.TryParse(_locationEntry.ButtonTypes.ElementAtOrDefault(_animationIndex++), out eAnimationType type) && Enum.IsDefined(type) ? GetRandomSimpleAnimation() : "";
+        return Enum.TryParse(_locationEntry.ButtonTypes.ElementAtOrDefault(_animationIndex++), out eAnimationType type) && Enum.IsDefined(type)
+            ? GetRandomSimpleAnimation()
+            : "";
     }
 
     private string GetRandomSimpleAnimation()
@@ -155,7 +161,8 @@ public sealed partial class OrvelNetworkHubButtonManager
     {
         if (!_orvelNetworkHubButtonObject.Exists()) return;
         _orvelNetworkHubButtonObject.Destroy();
-        (_orvelNetworkHubButtonObject, _orvelNetworkHubButton) = (null, null);
+        _orvelNetworkHubButtonObject = null;
+        _orvelNetworkHubButton = null;
         Resources.ReleaseUnused();
     }
 }

@@ -71,7 +71,9 @@ public sealed partial class OrvelNetworkHubButtonManager : SingletonComponent<Or
     /// <param name="parentObject">What the button hangs under; the manager when there is none.</param>
     public void ShowHubButton(string location, Transform? parentObject = null)
     {
-        (_canShowHubButton, _locationCache, _parentObject) = (true, location, parentObject);
+        _canShowHubButton = true;
+        _locationCache = location;
+        _parentObject = parentObject;
         if (CurrentView is { } view)
         {
             ViewLocation = view.Name;
@@ -86,7 +88,13 @@ public sealed partial class OrvelNetworkHubButtonManager : SingletonComponent<Or
     /// <param name="clearCache">Forgets the location too, so that the button doesn't come back by itself.</param>
     public void RemoveOrvelNetworkHubButton(bool clearCache)
     {
-        if (clearCache) (_locationCache, _prefabPathCache, _locationEntry, _canShowHubButton) = ("", "", LocationEntry.Empty, false);
+        if (clearCache)
+        {
+            _locationCache = "";
+            _prefabPathCache = "";
+            _locationEntry = LocationEntry.Empty;
+            _canShowHubButton = false;
+        }
         CancelOpening();
         _orvelNetworkHubButton.IfExists()?.Hide();
         DestroyOrvelNetworkHubButton();
@@ -98,7 +106,9 @@ public sealed partial class OrvelNetworkHubButtonManager : SingletonComponent<Or
         if (subject is View { CurrentStateId: ViewStateId.Closing }) RemoveOrvelNetworkHubButton(true);
     }
 
-    /// <summary>Holds the whole app and silences it, or lets it go on. A pause that somebody else began stays, and so does what the player has switched off.</summary>
+    /// <summary>
+    /// Holds the whole app and silences it, or lets it go on. A pause that somebody else began stays, and so does what the player has switched off.
+    /// </summary>
     public void Pause(bool pause)
     {
         if (pause) _appWasPaused = PauseManager.Instance.IsPaused;
@@ -119,7 +129,9 @@ public sealed partial class OrvelNetworkHubButtonManager : SingletonComponent<Or
         Configuration?.ServerResponseReceived -= InitiateDownload;
         OrvelNetworkHubAdService.OnIntialized -= OnDownloadsComplete;
         _tappedTimeoutTimer?.Dispose();
-        (_orvelNetworkHubButton, Paused, Resumed) = (null, null, null);
+        _orvelNetworkHubButton = null;
+        Paused = null;
+        Resumed = null;
         StopListeningToAdvertisements();
     }
 
@@ -145,9 +157,11 @@ public sealed partial class OrvelNetworkHubButtonManager : SingletonComponent<Or
         if (_canShowHubButton) ShowHubButton(_locationCache, _parentObject);
     }
 
-    // A button that was made before its first icon had come is still out of sight. A mask or an outline that comes later is put on with the next icon.
+    // A button that was made before its first icon had come is still out of sight. A mask or an outline that comes
+    // later is put on with the next icon.
     private void OnTextureDownloaded()
     {
-        if (_orvelNetworkHubButton.IfExists() is { CurrentStatus: OrvelNetworkHubButtonService.OrvelNetworkHubButtonStatus.UNKOWN }) ShowOrvelNetworkHubButtonFromCache();
+        if (_orvelNetworkHubButton.IfExists() is { CurrentStatus: OrvelNetworkHubButtonService.OrvelNetworkHubButtonStatus.UNKOWN })
+            ShowOrvelNetworkHubButtonFromCache();
     }
 }

@@ -21,7 +21,8 @@ public sealed class ConfigURIs(IReadOnlyList<CreativeInfo> creatives)
     public string? WeightSelectedURI { get; private set; }
 
     public static ConfigURIs FromArrayList(ArrayList items) =>
-        new([.. items.OfType<Hashtable>().Select(static item => new CreativeInfo { URI = item.GetValue<string>("URI"), Weight = item.GetValue("Weight", 100) })]);
+        new([.. items.OfType<Hashtable>()
+            .Select(static item => new CreativeInfo { URI = item.GetValue<string>("URI"), Weight = item.GetValue("Weight", 100) })]);
 
     /// <summary>Keeps the last choice when nothing has weight.</summary>
     public void CalculateWeightedCreative() => WeightSelectedURI = GetRandomWeightedIndex()?.URI ?? WeightSelectedURI;

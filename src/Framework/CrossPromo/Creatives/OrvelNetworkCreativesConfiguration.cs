@@ -30,11 +30,13 @@ public sealed class OrvelNetworkCreativesConfiguration : FilterableConfiguration
     {
         s_hubUIAssetPath.Value = document.Values[nameof(HubUIAssetPath)] as string;
         foreach (var (name, tier) in ObjectsOf(document, "Tiers")) s_tiers.Value[name] = Tier.FromHashTable(tier);
-        s_appMetadata.Value = ObjectsOf(document, "Creatives").ToDictionary(static app => app.Name, static app => AppMetadata.FromHashTable(app.Values) with { Name = app.Name });
+        s_appMetadata.Value = ObjectsOf(document, "Creatives").ToDictionary(
+            static app => app.Name, static app => AppMetadata.FromHashTable(app.Values) with { Name = app.Name });
     }
 
     private static IEnumerable<(string Name, Hashtable Values)> ObjectsOf(JsonFile document, string key) =>
-        (document.Values[key] as Hashtable ?? []).Cast<DictionaryEntry>().Select(static entry => (Name: (string)entry.Key, entry.Value as Hashtable ?? []))
+        (document.Values[key] as Hashtable ?? []).Cast<DictionaryEntry>()
+            .Select(static entry => (Name: (string)entry.Key, entry.Value as Hashtable ?? []))
         .OrderBy(static entry => entry.Name, StringComparer.Ordinal);
 
     /// <summary>The resolution of the videos for some countries. The first tier that names a country holds.</summary>
@@ -45,9 +47,11 @@ public sealed class OrvelNetworkCreativesConfiguration : FilterableConfiguration
         /// <summary>Makes "Promo_1080.mp4" into "Promo_720.mp4".</summary>
         public static void ApplyQualityTier(ConfigURIs? videos)
         {
-            if (s_tiers.Value.Values.FirstOrDefault(static tier => tier.Countries.Contains(DataServerClient.ClientCountryCode)) is not { Resolution.Length: > 0 } own) return;
+            if (s_tiers.Value.Values.FirstOrDefault(
+                static tier => tier.Countries.Contains(DataServerClient.ClientCountryCode)) is not { Resolution.Length: > 0 } own) return;
             foreach (var video in videos?.Creatives ?? [])
-                if (video.URI?.Split('_', '.') is [.., { Length: > 0 } resolution, _]) video.URI = video.URI.Replace(resolution, own.Resolution, StringComparison.Ordinal);
+                if (video.URI?.Split('_', '.') is [.., { Length: > 0 } resolution, _])
+                    video.URI = video.URI.Replace(resolution, own.Resolution, StringComparison.Ordinal);
         }
     }
 

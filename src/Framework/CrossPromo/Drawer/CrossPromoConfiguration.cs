@@ -99,12 +99,14 @@ public sealed class CrossPromoConfiguration : FilterableConfiguration
 
     public CrossPromoAppData? this[string appCode] => AppDetails.GetValueOrDefault(appCode);
 
-    public List<string> GetRemoteTextureUris() => PromotionMedia.UrisOf(AppDetails.Values.Select(static app => app.AppMetadata?.IconURIInfo), MaskImagePath, HighlightImagePath);
+    public List<string> GetRemoteTextureUris() =>
+        PromotionMedia.UrisOf(AppDetails.Values.Select(static app => app.AppMetadata?.IconURIInfo), MaskImagePath, HighlightImagePath);
 
     /// <summary>With <see cref="OrvelNetworkHubCycle.eType.ResumeCycle"/>, the next reading begins one app further on.</summary>
     public void SaveAppCycleSettings()
     {
-        if (CycleType == OrvelNetworkHubCycle.eType.ResumeCycle) _startPosition = AppDetails.Count > 0 ? (_startPosition + 1) % AppDetails.Count : _startPosition + 1;
+        if (CycleType == OrvelNetworkHubCycle.eType.ResumeCycle)
+            _startPosition = AppDetails.Count > 0 ? (_startPosition + 1) % AppDetails.Count : _startPosition + 1;
         SaveManager.Instance.Save(AppPositionSaveKey, _startPosition);
     }
 
@@ -125,11 +127,16 @@ public sealed class CrossPromoConfiguration : FilterableConfiguration
     private void ReadLocation(string name, Hashtable table)
     {
         var before = _locations.GetValueOrDefault(name) ?? new();
-        _locations[name] = new(table) { CurrentCountTrayStartedOpen = before.CurrentCountTrayStartedOpen, CurrentCountTrayWasAvailable = before.CurrentCountTrayWasAvailable };
+        _locations[name] = new(table)
+        {
+            CurrentCountTrayStartedOpen = before.CurrentCountTrayStartedOpen,
+            CurrentCountTrayWasAvailable = before.CurrentCountTrayWasAvailable,
+        };
     }
 
     private bool IsWanted(string app) =>
-        (ShowInstalledApps || !AppFilter.IsAppInstalled(app)) && OrvelNetworkDistributionUtility.IsAppAvailable(app) && OrvelNetworkCreativesConfiguration.GetAppMetadata(app) is not null;
+        (ShowInstalledApps || !AppFilter.IsAppInstalled(app)) && OrvelNetworkDistributionUtility.IsAppAvailable(app) &&
+            OrvelNetworkCreativesConfiguration.GetAppMetadata(app) is not null;
 
     private List<string> FilterAppsByCycleType(List<string> apps, bool isNew)
     {

@@ -19,7 +19,8 @@ public sealed partial class CrossPromoController
     /// <summary>There is an icon, or the tray is to show without one.</summary>
     public bool TrayHasContent => _trayHasContent || Configuration is not { HideTrayIfNoContent: true };
 
-    private CrossPromoScrollData? ScrollData => (m_ScrollItemController.IfExists()?.ScrollData ?? m_ScrollItemController?.InitialScrollData) as CrossPromoScrollData;
+    private CrossPromoScrollData? ScrollData =>
+        (m_ScrollItemController.IfExists()?.ScrollData ?? m_ScrollItemController?.InitialScrollData) as CrossPromoScrollData;
 
     /// <summary>Asks for the pictures, and goes on at once with those that are there.</summary>
     public void DownloadTextures()
@@ -58,7 +59,8 @@ public sealed partial class CrossPromoController
     {
         if (ScrollData is not { } list) return [];
         UpdateScrollData(configuration, list);
-        var (mask, highlight) = (PromotionMedia.GetTexture(configuration.MaskImagePath), PromotionMedia.GetTexture(configuration.HighlightImagePath));
+        var mask = PromotionMedia.GetTexture(configuration.MaskImagePath);
+        var highlight = PromotionMedia.GetTexture(configuration.HighlightImagePath);
         List<string> displayed = [];
         foreach (var (code, app) in configuration.AppDetails)
         {
@@ -96,7 +98,9 @@ public sealed partial class CrossPromoController
     private CrossPromoItem CreateItem(ScrollDataItem entry, string code)
     {
         var item = entry.GetInChildren<CrossPromoItem>(true)!;
-        (entry.ItemID, entry.SceneObject.Name, item.ParentScrollDataItem) = (code, code, entry);
+        entry.ItemID = code;
+        entry.SceneObject.Name = code;
+        item.ParentScrollDataItem = entry;
         item.ButtonFired += OnIconItemFired;
         item.SceneObject.SetActive(false);
         return item;

@@ -38,22 +38,33 @@ public sealed partial class CrossPromoController
     /// <summary>Until the list has rested again.</summary>
     public void StopScrolling()
     {
-        (_isAccelerating, _scrollTimer) = (false, 0f);
+        _isAccelerating = false;
+        _scrollTimer = 0f;
         m_ScrollItemController.IfExists()?.CurrentScrollBehaviour?.StopScroll();
     }
 
     private void ScrollByItself()
     {
-        if (m_ScrollItemController.IfExists() is not { IsScrollable: true, CurrentScrollBehaviour: MomentumScrollBehaviour list } || PauseScrolling || _ui is not { IsVisible: true }) return;
+        if (m_ScrollItemController.IfExists() is not { IsScrollable: true, CurrentScrollBehaviour: MomentumScrollBehaviour list } ||
+            PauseScrolling || _ui is not { IsVisible: true }) return;
         // A list that moved on under a finger would take its tap away.
-        if (m_ScrollTouchController is { TouchState: not ScrollTouchStates.TouchFail }) (_isAccelerating, _scrollTimer) = (false, 0f);
+        if (m_ScrollTouchController is { TouchState: not ScrollTouchStates.TouchFail })
+        {
+            _isAccelerating = false;
+            _scrollTimer = 0f;
+        }
         else if (!list.IsScrolling && (_scrollTimer += Clock.Delta) > ScrollTimeout) StartScroll();
         if (!_isAccelerating) return;
         _isAccelerating = (_accelerateDuration += Clock.Delta) <= AccelerationTime;
         list.ScrollLoop(list.ScrollVelocity + (m_ScrollSpeed - list.ScrollVelocity) * Clock.Delta / AccelerationTime, upward: m_ScrollSpeed >= 0f);
     }
 
-    private void StartScroll() => (_isAccelerating, _scrollTimer, _accelerateDuration) = (true, 0f, 0f);
+    private void StartScroll()
+    {
+        _isAccelerating = true;
+        _scrollTimer = 0f;
+        _accelerateDuration = 0f;
+    }
 
     private void ResetScroller()
     {

@@ -75,12 +75,15 @@ public sealed partial class CrossPromoController : Behaviour
     {
         if (!configuration.Locations.TryGetValue(locationName, out var location))
         {
-            Vudiror.LogErrorFormat(Tag, "Location '{0}' was triggered to be Enabled but that location was not found in the CrossPromo.json", locationName);
+            Vudiror.LogErrorFormat(
+                Tag, "Location '{0}' was triggered to be Enabled but that location was not found in the CrossPromo.json", locationName);
         }
         else if (CurrentLocation is not null && CurrentLocationName == locationName)
         {
             Vudiror.LogErrorFormat(
-                Tag, "Location '{0}' has already been Enabled and another Enable on this location was attempted. Make sure to call Disable() before trying to Enable another location.", locationName);
+                Tag,
+                "Location '{0}' has already been Enabled and another Enable on this location was attempted. Make sure to call Disable() before " +
+                "trying to Enable another location.", locationName);
         }
         else
         {
@@ -88,7 +91,8 @@ public sealed partial class CrossPromoController : Behaviour
             {
                 Vudiror.LogWarningFormat(
                     Tag,
-                    "Location '{0}' has already been Enabled and an Enable on location {1} was attempted. Calling Disable() on Location '{0}'. Make sure to Disable a location before Enabling another.",
+                    "Location '{0}' has already been Enabled and an Enable on location {1} was attempted. Calling Disable() on Location '{0}'. " +
+                    "Make sure to Disable a location before Enabling another.",
                     CurrentLocationName,
                     locationName);
             }
@@ -100,7 +104,9 @@ public sealed partial class CrossPromoController : Behaviour
 
     public void Disable()
     {
-        (CurrentLocation, IsActive, _pauseAutoOpen) = (null, false, true);
+        CurrentLocation = null;
+        IsActive = false;
+        _pauseAutoOpen = true;
         if (_ui is { IsVisible: false }) _ui.SetVisible(true, true);
         CloseAutomatically(eState.HIDE_IMMEDIATE_WITHOUT_TRAY_BUTTON);
         if (Configuration is not { DestroyCrossPromoOnDisable: true }) return;
@@ -119,7 +125,8 @@ public sealed partial class CrossPromoController : Behaviour
 
         if (state == CurrentState && !force) return;
         if ((CurrentState = state) == eState.SHOW) Show();
-        else Hide(state is eState.HIDE_IMMEDIATE_WITH_TRAY_BUTTON or eState.HIDE_IMMEDIATE_WITHOUT_TRAY_BUTTON, state is eState.HIDE_WITHOUT_TRAY_BUTTON or eState.HIDE_IMMEDIATE_WITHOUT_TRAY_BUTTON);
+        else Hide(state is eState.HIDE_IMMEDIATE_WITH_TRAY_BUTTON or eState.HIDE_IMMEDIATE_WITHOUT_TRAY_BUTTON,
+            state is eState.HIDE_WITHOUT_TRAY_BUTTON or eState.HIDE_IMMEDIATE_WITHOUT_TRAY_BUTTON);
     }
 
     /// <summary>The launches or the game loops so far, as the current location counts.</summary>
@@ -139,7 +146,8 @@ public sealed partial class CrossPromoController : Behaviour
     protected override void OnFrame()
     {
         ScrollByItself();
-        if (_pauseAutoOpen || CurrentState == eState.SHOW || Configuration is not { AutoOpenTime: not 0f and var wait } || (_autoOpenTimer += Clock.Delta) <= wait) return;
+        if (_pauseAutoOpen || CurrentState == eState.SHOW ||
+            Configuration is not { AutoOpenTime: not 0f and var wait } || (_autoOpenTimer += Clock.Delta) <= wait) return;
         _autoOpenTimer = 0f;
         Open(eTelemetryOpenReason.automatic);
     }
@@ -153,7 +161,9 @@ public sealed partial class CrossPromoController : Behaviour
 
     private void Enter(string name, CrossPromoLocation location)
     {
-        (IsActive, CurrentLocation, CurrentLocationName) = (true, location, name);
+        IsActive = true;
+        CurrentLocation = location;
+        CurrentLocationName = name;
         _ui?.SetToAnchor(location.TrayOrientation);
         if (!location.TrayIsAvailable) return;
         location.CurrentCountTrayWasAvailable++;
@@ -191,7 +201,8 @@ public sealed partial class CrossPromoController : Behaviour
 
     private void Hide(bool immediately, bool hideTrayButton)
     {
-        (_autoOpenTimer, PauseScrolling) = (0f, true);
+        _autoOpenTimer = 0f;
+        PauseScrolling = true;
         _ui?.Hide(immediately, hideTrayButton, TrayHasContent);
         Guard.Raise<IReadOnlyList<string>>(CrossPromoClosed, [.. _tappedApps]);
         _tappedApps.Clear();
@@ -213,7 +224,8 @@ public sealed partial class CrossPromoController : Behaviour
     {
         if (!isReachable)
         {
-            (_pauseAutoOpen, _isAccelerating) = (true, false);
+            _pauseAutoOpen = true;
+            _isAccelerating = false;
             CloseAutomatically(eState.HIDE_WITHOUT_TRAY_BUTTON);
             OrvelNetworkNativeUtilities.CloseStore();
             return;
@@ -242,7 +254,8 @@ public sealed partial class CrossPromoController : Behaviour
 
     private void SendTrayOpenTelemetry(eTelemetryOpenReason reason)
     {
-        (_openReason, _openTime) = (reason, Device.LocalNow);
+        _openReason = reason;
+        _openTime = Device.LocalNow;
         OrvelTelemetry.LogEvent("DisplayCrossPromoDrawer", DescribeOpening());
     }
 

@@ -22,10 +22,18 @@ public sealed class CrossPromoDrawer : SingletonComponent<CrossPromoDrawer>
     private bool _isCacheShared;
 
     /// <summary>Raised once, when the first document is there.</summary>
-    public static event Action<CrossPromoConfiguration>? ConfigurationUpdated { add => s_configurationUpdated.Value += value; remove => s_configurationUpdated.Value -= value; }
+    public static event Action<CrossPromoConfiguration>? ConfigurationUpdated
+    {
+        add => s_configurationUpdated.Value += value;
+        remove => s_configurationUpdated.Value -= value;
+    }
 
     /// <summary>With the codes of the apps that were tapped since the last time.</summary>
-    public event Action<IReadOnlyList<string>>? CrossPromoControllerClosed { add => _controller?.CrossPromoClosed += value; remove => _controller?.CrossPromoClosed -= value; }
+    public event Action<IReadOnlyList<string>>? CrossPromoControllerClosed
+    {
+        add => _controller?.CrossPromoClosed += value;
+        remove => _controller?.CrossPromoClosed -= value;
+    }
 
     public event Action? TrayOpened { add => _ui?.TrayOpened += value; remove => _ui?.TrayOpened -= value; }
 
@@ -57,7 +65,8 @@ public sealed class CrossPromoDrawer : SingletonComponent<CrossPromoDrawer>
 
     public static void GameLoopCompleted() => IncrementAndSaveCounter(GameLoopsCountKey);
 
-    public static void IncrementAndSaveCounter(string key) => SaveManager.Instance.Save(key, SaveManager.Instance.Load(key, 0) is < int.MaxValue - 1 and var count ? count + 1 : 0);
+    public static void IncrementAndSaveCounter(string key) =>
+        SaveManager.Instance.Save(key, SaveManager.Instance.Load(key, 0) is < int.MaxValue - 1 and var count ? count + 1 : 0);
 
     /// <summary>Makes the tray, asks for the configuration and counts the launch.</summary>
     public void Load(CrossPromoController? controllerTemplate)
@@ -89,7 +98,8 @@ public sealed class CrossPromoDrawer : SingletonComponent<CrossPromoDrawer>
 
     /// <summary>In the first launches, and always where a parent has switched advertisements off.</summary>
     public bool ShouldSkipLocation(string location) => !AdvertisementHelper.IsAllowedByParent ||
-        (Configuration?.Locations.GetValueOrDefault(location) is { } rules && SaveManager.Instance.Load(LaunchCountKey, 1) < rules.SkipUntilSessionCount);
+        (Configuration?.Locations.GetValueOrDefault(location) is { } rules &&
+            SaveManager.Instance.Load(LaunchCountKey, 1) < rules.SkipUntilSessionCount);
 
     public void SetVisible(bool visible, bool instant) => _ui.IfExists()?.SetVisible(visible, instant);
 

@@ -58,7 +58,8 @@ public sealed partial class CrossPromoItem : Behaviour
     public void OpenProductPage(eStoreLoading loading)
     {
         if (OrvelNetworkService.User is not { } user || OrvelNetworkService.Distributor is not { } store || string.IsNullOrEmpty(_storeKey)) return;
-        var token = $"{OrvelNetworkService.CampaignTokenPrefix}_{OrvelNetworkUser.PlayerTierByLocale}_{user.PlayerSpendingTier}_Ico_Dra_{LocationName}";
+        var token =
+            $"{OrvelNetworkService.CampaignTokenPrefix}_{OrvelNetworkUser.PlayerTierByLocale}_{user.PlayerSpendingTier}_Ico_Dra_{LocationName}";
         Dictionary<string, object> parameters = new() { ["utm_campaign"] = token, ["utm_medium"] = "Ico", ["utm_source"] = Source };
         if (loading == eStoreLoading.PRELOAD_STORE)
         {

@@ -9,7 +9,8 @@ public sealed class CrossPromoScrollData : ScrollData
     {
         ComponentList.Clear();
         foreach (var child in Transform.Children)
-            if (child.SceneObject.ActiveSelf && child.Get<ScrollDataItem>() is { } item && CrossPromoDrawer.CurrentConfiguration?[item.ItemID] is not null) ComponentList.Add(item);
+            if (child.SceneObject.ActiveSelf && child.Get<ScrollDataItem>() is { } item &&
+                CrossPromoDrawer.CurrentConfiguration?[item.ItemID] is not null) ComponentList.Add(item);
     }
 
     // No icon is ever highlighted.

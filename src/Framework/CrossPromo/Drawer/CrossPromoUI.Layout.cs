@@ -58,7 +58,8 @@ public sealed partial class CrossPromoUI
         var size = CameraManager.Instance.GUICamera.IfExists()?.PixelRect.Size ?? new Vector2(Screen.Width, Screen.Height);
         var scale = configuration.TrayScaler * MathF.Max(size.X, size.Y) / MathF.Min(size.X, size.Y) / configuration.TrayTargetAspectRatio;
         _inverseTrayScale = 1f / scale;
-        (m_TopPanel.Transform.Parent!.LocalScale, m_BottomPanel.Transform.Parent!.LocalScale) = (_initialScales.Top * scale, _initialScales.Bottom * scale);
+        m_TopPanel.Transform.Parent!.LocalScale = _initialScales.Top * scale;
+        m_BottomPanel.Transform.Parent!.LocalScale = _initialScales.Bottom * scale;
         m_ScrollLimitParent.LocalScale = _initialScales.ScrollLimits * _inverseTrayScale;
         foreach (var keeper in EdgeKeepers)
         {
@@ -95,7 +96,9 @@ public sealed partial class CrossPromoUI
         if (OTKStyle.Instance?.Style is not { } style)
         {
             Vudiror.LogWarning(
-                CrossPromoController.Tag, "There currently is no Style set to choose material colours with for your tray. Is your OTKStyle scriptable asset missing a reference?");
+                CrossPromoController.Tag,
+                "There currently is no Style set to choose material colours with for your tray. Is your OTKStyle scriptable asset missing a " +
+                "reference?");
             return;
         }
 

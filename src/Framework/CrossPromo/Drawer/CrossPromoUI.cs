@@ -6,7 +6,9 @@ using static Orvel.CrossPromo.CrossPromoController;
 
 namespace Orvel.CrossPromo;
 
-/// <summary>What is seen of the drawer: a tray along the lower or the upper edge, with a button that stays when it is closed. It decides nothing.</summary>
+/// <summary>
+/// What is seen of the drawer: a tray along the lower or the upper edge, with a button that stays when it is closed. It decides nothing.
+/// </summary>
 public sealed partial class CrossPromoUI : Behaviour
 {
     /// <summary>How far the tray slides, in units.</summary>
@@ -24,7 +26,9 @@ public sealed partial class CrossPromoUI : Behaviour
 
     /// <summary>Holds the four buttons: above and below the tray, while it is shown and while it is hidden.</summary>
     [Copied] public RepositionToResizeCam m_TrayButtonParent = null!;
-    [Copied] public SceneObject m_TopShowTrayButtonParent = null!, m_TopHideTrayButtonParent = null!, m_BottomShowTrayButtonParent = null!, m_BottomHideTrayButtonParent = null!;
+    [Copied]
+    public SceneObject m_TopShowTrayButtonParent = null!, m_TopHideTrayButtonParent = null!,
+        m_BottomShowTrayButtonParent = null!, m_BottomHideTrayButtonParent = null!;
     [Copied] public UIButton m_TopShowTrayButton = null!, m_TopHideTrayButton = null!, m_BottomShowTrayButton = null!, m_BottomHideTrayButton = null!;
 
     /// <summary>Holds the two buttons that close the tray.</summary>
@@ -143,7 +147,8 @@ public sealed partial class CrossPromoUI : Behaviour
     public void UpdateTrayButton()
     {
         var state = CrossPromoDrawer.Current is { IsActive: true } drawer ? drawer.CurrentState : eState.HIDE_WITHOUT_TRAY_BUTTON;
-        var (isOpen, isClosed) = (state == eState.SHOW, state is eState.HIDE_WITH_TRAY_BUTTON or eState.HIDE_IMMEDIATE_WITH_TRAY_BUTTON);
+        var isOpen = state == eState.SHOW;
+        var isClosed = state is eState.HIDE_WITH_TRAY_BUTTON or eState.HIDE_IMMEDIATE_WITH_TRAY_BUTTON;
         var isAbove = _screenPosition == eScreenPosition.BOTTOM;
         m_TopShowTrayButtonParent.SetActive(isAbove && isOpen);
         m_TopHideTrayButtonParent.SetActive(isAbove && isClosed);

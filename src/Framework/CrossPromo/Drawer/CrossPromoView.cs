@@ -39,7 +39,8 @@ public partial class CrossPromoView : View
     public static float GetFadeDuration() => CrossPromoDrawer.CurrentConfiguration?.CrossPromoSceneFadeInTime ?? 0f;
 
     public static bool ShouldSkipLandingPage() =>
-        CrossPromoDrawer.Current is { } drawer && (drawer.Configuration is { SkipLandingPage: true } || drawer.ShouldSkipLocation(CrossPromoConfiguration.DefaultLocation));
+        CrossPromoDrawer.Current is { } drawer &&
+            (drawer.Configuration is { SkipLandingPage: true } || drawer.ShouldSkipLocation(CrossPromoConfiguration.DefaultLocation));
 
     public override void OnViewLoaded(Dictionary<string, object?>? parameters)
     {

@@ -44,6 +44,8 @@ public sealed partial class ShowFPS : Behaviour
     {
         OutputText = string.Create(CultureInfo.InvariantCulture,
             $"{_intervalRate / _intervalFrames:F2} fps {_totalRate / _totalFrames:F2} avg fps");
-        (_intervalRate, _intervalFrames, _timeLeft) = (0f, 0, UpdateInterval);
+        _intervalRate = 0f;
+        _intervalFrames = 0;
+        _timeLeft = UpdateInterval;
     }
 }

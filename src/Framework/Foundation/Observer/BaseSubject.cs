@@ -20,7 +20,8 @@ public class BaseSubject(ISubject subject)
     }
 
     /// <summary>
-    /// Calls the observers in the order of registration. One that registers meanwhile is called too; when one unregisters itself, the next is skipped.
+    /// Calls the observers in the order of registration. One that registers meanwhile is called too; when one
+    /// unregisters itself, the next is skipped.
     /// </summary>
     public virtual void NotifyObservers(object? args = null)
     {

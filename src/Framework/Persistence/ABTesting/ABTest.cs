@@ -48,14 +48,22 @@ public static class ABTest
             ["IsUserReinstall"] = configuration.IsUserReinstall,
         };
         var details = facts.ToDictionary(fact => fact.Key, fact => fact.Value.ToString());
-        (details["UserGroupName"], details["UserGroupVariant"], details["ConfigsAffected"]) = (group.Name, group.Variant, group.JoinedConfigs);
+        details["UserGroupName"] = group.Name;
+        details["UserGroupVariant"] = group.Variant;
+        details["ConfigsAffected"] = group.JoinedConfigs;
         OrvelTelemetry.LogEvent("ABTest_DetailsSent", details, true);
-        var described = new Dictionary<string, object> { ["Name"] = group.Name, ["Variant"] = group.Variant, ["Configs"] = new ArrayList(group.ConfigsAffected.ToArray()) };
+        var described = new Dictionary<string, object>
+        {
+            ["Name"] = group.Name,
+            ["Variant"] = group.Variant,
+            ["Configs"] = new ArrayList(group.ConfigsAffected.ToArray()),
+        };
         facts["UserGroups"] = group.IsComplete ? new ArrayList { described } : [];
         return OrvelJson.JSONEncode(facts, humanReadable, keysAlphabetical)!;
     }
 
-    public static string ParameterUriContent(bool humanReadable, bool keysAlphabetical) => Uri.EscapeDataString(ParameterJsonContent(humanReadable, keysAlphabetical));
+    public static string ParameterUriContent(bool humanReadable, bool keysAlphabetical) =>
+        Uri.EscapeDataString(ParameterJsonContent(humanReadable, keysAlphabetical));
 }
 
 public sealed class ABTestParameterProvider : IParameterProvider

@@ -22,7 +22,8 @@ public sealed class ABTestConfiguration : FilterableConfiguration
 
     private static readonly string[] s_resetPropertiesOnReinstall =
     [
-        "ABTEST_DEVICE_LOCATION", "ABTEST_IS_INTERNAL", "ABTEST_IS_USER_ELIGIBLE", "ABTEST_IS_USER_NEW", "ABTEST_IS_USER_REINSTALL", "ABTEST_LANGUAGE",
+        "ABTEST_DEVICE_LOCATION", "ABTEST_IS_INTERNAL", "ABTEST_IS_USER_ELIGIBLE",
+        "ABTEST_IS_USER_NEW", "ABTEST_IS_USER_REINSTALL", "ABTEST_LANGUAGE",
         "ABTEST_NAME", "ABTEST_STORE_LOCATION", "ABTEST_VARIANT", "ABTEST_AFFECTED_CONFIGS",
     ];
 
@@ -185,7 +186,15 @@ public sealed class ABTestConfiguration : FilterableConfiguration
         Tell("ABTEST_AFFECTED_CONFIGS", group.JoinedConfigs);
     }
 
-    private void StoreLocalizationChanged(StoreLocale locale) => (StoreLocation, _isStoreLocationSet) = (locale.CurrencyCode, true);
+    private void StoreLocalizationChanged(StoreLocale locale)
+    {
+        StoreLocation = locale.CurrencyCode;
+        _isStoreLocationSet = true;
+    }
 
-    private void OnDeviceAuthenticationUpdated(IAuthenticationService service) => (IsInternal, _isInternalSet) = (IsInternal || service.IsAuthenticated, true);
+    private void OnDeviceAuthenticationUpdated(IAuthenticationService service)
+    {
+        IsInternal = IsInternal || service.IsAuthenticated;
+        _isInternalSet = true;
+    }
 }

@@ -19,7 +19,9 @@ public sealed class ABTestUserGroup
 
     public ABTestUserGroup(string name, string variant, IReadOnlyList<string> configs)
     {
-        (Name, Variant, ConfigsAffected) = (name, variant, configs);
+        Name = name;
+        Variant = variant;
+        ConfigsAffected = configs;
         DeclareKeys();
     }
 
@@ -37,8 +39,12 @@ public sealed class ABTestUserGroup
 
     public static bool HasExistingData() => Array.TrueForAll(s_keys, Saves.ContainsEncryptedKey);
 
-    public void Load() =>
-        (Name, Variant, ConfigsAffected) = (Saves.Load(NameKey, ""), Saves.Load(VariantKey, ""), Saves.Load(ConfigsKey, "").Split(',', StringSplitOptions.RemoveEmptyEntries));
+    public void Load()
+    {
+        Name = Saves.Load(NameKey, "");
+        Variant = Saves.Load(VariantKey, "");
+        ConfigsAffected = Saves.Load(ConfigsKey, "").Split(',', StringSplitOptions.RemoveEmptyEntries);
+    }
 
     public void Save()
     {

@@ -46,7 +46,8 @@ internal sealed class CloudAccount(CloudSaving cloud)
             $"Private ID is not null/empty: {OrvelUserData.Instance.PrivateId.Length > 0}",
             CloudUserData.Instance.PublicId.Length > 0
                 ? "Public ID is not null/empty: true"
-                : $"No Public ID found and SaveManager key \"{CloudSaving.CloudSavingActiveSaveKey}\" (if cloud saving is active) is: {CloudFlags.IsActive}"));
+                : $"No Public ID found and SaveManager key \"{CloudSaving.CloudSavingActiveSaveKey}\" " +
+                    $"(if cloud saving is active) is: {CloudFlags.IsActive}"));
         End(_onValidateFailure);
     }
 
@@ -55,7 +56,8 @@ internal sealed class CloudAccount(CloudSaving cloud)
         _validationInProgress = true;
         var configuration = cloud.Configuration;
         CloudRequest.Validate(
-            configuration.TargetUrl, CloudUserData.Instance.PublicId, OrvelUserData.Instance.PrivateId, configuration.AccountTable, configuration.DistributeNewIDs,
+            configuration.TargetUrl, CloudUserData.Instance.PublicId, OrvelUserData.Instance.PrivateId,
+            configuration.AccountTable, configuration.DistributeNewIDs,
             ValidateSuccess, ValidateError);
     }
 
@@ -74,7 +76,8 @@ internal sealed class CloudAccount(CloudSaving cloud)
         // Without an id the validation stays "in progress": the server isn't asked again in this run.
         if (publicId.Length > 0)
         {
-            (_validationInProgress, IsValidated) = (false, true);
+            _validationInProgress = false;
+            IsValidated = true;
             var isNew = publicId != CloudUserData.Instance.PublicId;
             if (isNew) CloudFlags.ForceSyncRequested = CloudFlags.ReadHasOccurred = true;
             if (isNew) CloudUserData.Instance.SavePublicId(publicId);
@@ -90,7 +93,8 @@ internal sealed class CloudAccount(CloudSaving cloud)
         _validationInProgress = false;
         cloud.Logger.Log($"Validate user error occurred. Error message: {error.ErrorMessage}.\nHas result: {error.Result}.\n" +
             $"HTTP error code: {error.ResponseCode}.\nOrvel Internet is reachable: {cloud.IsInternetReachable}");
-        if (error.IsServerFault) cloud.Logger.Log("Unable to re-attempt validate user due HTTP error 500 series. Attempt to validate will occur again next app launch.");
+        if (error.IsServerFault)
+            cloud.Logger.Log("Unable to re-attempt validate user due HTTP error 500 series. Attempt to validate will occur again next app launch.");
         CloudSavingLogger.Report(error, "validation", "-CloudSaving- Validation user error. URI/Payload too long/large.");
         WaitsForInternet = error.IsConnectionError && !cloud.IsInternetReachable;
         if (WaitsForInternet || !error.MayPass || !TryAgain(error)) End(_onValidateFailure);

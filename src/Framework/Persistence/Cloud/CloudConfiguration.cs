@@ -33,9 +33,13 @@ public sealed class CloudConfiguration : FilterableConfiguration
 
     protected override void LoadFromJsonFile(JsonFile document)
     {
-        (Enabled, DistributeNewIDs, DebugLogging) = (document.GetBoolValue("Enabled"), document.GetBoolValue("DistributeNewIDs"), document.GetBoolValue("DebugLogging"));
-        (BatchTime, BatchLimit) = (document.GetFloatValue("BatchTime", 30f), document.GetIntValue("BatchLimit", 5));
-        (TargetUrl, StagingUrl) = (document.GetStringValue("Url") ?? "", document.GetStringValue("StagingUrl") ?? "");
+        Enabled = document.GetBoolValue("Enabled");
+        DistributeNewIDs = document.GetBoolValue("DistributeNewIDs");
+        DebugLogging = document.GetBoolValue("DebugLogging");
+        BatchTime = document.GetFloatValue("BatchTime", 30f);
+        BatchLimit = document.GetIntValue("BatchLimit", 5);
+        TargetUrl = document.GetStringValue("Url") ?? "";
+        StagingUrl = document.GetStringValue("StagingUrl") ?? "";
         AccountTable = document.GetStringValue("AccountTable") ?? "OrvelAccountIDs";
     }
 }

@@ -41,5 +41,6 @@ internal static class CloudFlags
 
     /// <summary>These belong to the device, whatever a pattern says.</summary>
     public static bool IsOwnKey(string key) =>
-        key.EndsWith(IsSentKeySuffix, StringComparison.Ordinal) || key is ReadHasOccurredSaveKey or ForceSyncRequestedSaveKey or SendLocalDataOnLaunchKey;
+        key.EndsWith(IsSentKeySuffix, StringComparison.Ordinal) ||
+            key is ReadHasOccurredSaveKey or ForceSyncRequestedSaveKey or SendLocalDataOnLaunchKey;
 }

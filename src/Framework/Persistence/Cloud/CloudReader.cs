@@ -29,7 +29,8 @@ internal sealed class CloudReader(CloudSaving cloud)
         foreach (var table in _unread.ToArray())
         {
             CloudSavingLogger.LogAlways($"Read being performed for table: {table.TableName}");
-            CloudRequest.Read(cloud.Configuration.TargetUrl, CloudUserData.Instance.PublicId, new TableKey { TableName = table.TableName }, received => ReadSuccess(table, received), ReadError);
+            CloudRequest.Read(cloud.Configuration.TargetUrl, CloudUserData.Instance.PublicId,
+                new TableKey { TableName = table.TableName }, received => ReadSuccess(table, received), ReadError);
         }
     }
 
@@ -42,7 +43,8 @@ internal sealed class CloudReader(CloudSaving cloud)
             else CloudRequest.Read(cloud.Configuration.TargetUrl, CloudUserData.Instance.PublicId, table, received => Push(table, received), error =>
             {
                 Vudiror.LogError(CloudSavingLogger.Tag,
-                    $"-CloudSaving- An error has occurred when reading data from table: {table.TableName} during the force sync process. Syncing all local data. Error: {error.ErrorMessage}");
+                    $"-CloudSaving- An error has occurred when reading data from table: {table.TableName} during the force sync process. Syncing " +
+                    $"all local data. Error: {error.ErrorMessage}");
                 Push(table, null);
             });
         }
@@ -55,7 +57,8 @@ internal sealed class CloudReader(CloudSaving cloud)
 
     private void Push(TableKey table, TableKey? atServer)
     {
-        foreach (var entry in table.SaveKeys.FindAll(key => !key.IsWildcard && atServer?.ContainsKey(key.KeyName) != false)) cloud.Uploads.AddLocal(table, entry);
+        foreach (var entry in table.SaveKeys.FindAll(key => !key.IsWildcard && atServer?.ContainsKey(key.KeyName) != false))
+            cloud.Uploads.AddLocal(table, entry);
     }
 
     private void ReadSuccess(TableKey table, TableKey received)
@@ -73,7 +76,11 @@ internal sealed class CloudReader(CloudSaving cloud)
         _unread.Remove(table);
         _requestsOut--;
         // With a table still unread the next start must read again.
-        if (_unread.Count == 0) (CloudFlags.ReadHasOccurred, CloudFlags.SendLocalDataOnLaunch) = (true, false);
+        if (_unread.Count == 0)
+        {
+            CloudFlags.ReadHasOccurred = true;
+            CloudFlags.SendLocalDataOnLaunch = false;
+        }
         TableRead?.Invoke();
     }
 

@@ -59,7 +59,9 @@ public sealed class CloudSaving : ICloudSaving
     public void Initialize(Action? onInitialized, Action? onFailed)
     {
         if (_reader is null && Resources.Load<CloudKeys>(CloudKeys.SaveKeysPath) is { } keys) Start(keys);
-        if (_reader is null) Vudiror.LogError(CloudSavingLogger.Tag, $"Unable to locate the CloudKeys which should be in the resources folder: {CloudKeys.SaveKeysPath}");
+        if (_reader is null)
+            Vudiror.LogError(
+                CloudSavingLogger.Tag, $"Unable to locate the CloudKeys which should be in the resources folder: {CloudKeys.SaveKeysPath}");
         (_reader is null ? onFailed : onInitialized)?.Invoke();
     }
 
@@ -85,11 +87,15 @@ public sealed class CloudSaving : ICloudSaving
         else Account.Validate(() => onComplete(true), () => onComplete(false));
     }
 
-    /// <summary>Queues our values, whatever the server seems to have. A key that has none here is never sent, so the first flag changes nothing.</summary>
+    /// <summary>
+    /// Queues our values, whatever the server seems to have. A key that has none here is never sent, so the first flag changes nothing.
+    /// </summary>
     /// <param name="sendExistingRemoteData">Only those of the keys that the server holds.</param>
     public void ForceSyncLocalData(bool sendExistingLocalData, bool sendExistingRemoteData)
     {
-        CloudSavingLogger.LogAlways($"Forcing a sync of local data to the cloud. sendExistingLocalData: {sendExistingLocalData} sendExistingRemoteData: {sendExistingRemoteData}");
+        CloudSavingLogger.LogAlways(
+            $"Forcing a sync of local data to the cloud. sendExistingLocalData: {sendExistingLocalData} sendExistingRemoteData: " +
+            $"{sendExistingRemoteData}");
         _reader?.ForceSync(sendExistingRemoteData);
     }
 

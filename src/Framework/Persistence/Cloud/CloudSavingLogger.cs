@@ -21,13 +21,17 @@ public sealed class CloudSavingLogger
     /// <summary>For the steps that don't depend on <see cref="DisplayLogs"/>.</summary>
     internal static void LogAlways(string message) => Vudiror.Log(Tag, $"-CloudSaving- {message}");
 
-    /// <summary>What every failed request entails: faults of the server and requests that were too large are reported, and the next read is warned.</summary>
+    /// <summary>
+    /// What every failed request entails: faults of the server and requests that were too large are reported, and the next read is warned.
+    /// </summary>
     /// <param name="location">The request's name in the telemetry.</param>
     internal static void Report(CloudRequestError error, string location, string tooLargeMessage)
     {
         if (error.IsTooLarge) Vudiror.LogError(Tag, tooLargeMessage);
         if (error.IsServerFault) CloudFlags.SendLocalDataOnLaunch = true;
         if (error.IsTooLarge || error.IsServerFault)
-            OrvelTelemetry.LogEvent(TelemetryHttpError, new() { ["http_error_code"] = error.ResponseCode.ToString(CultureInfo.InvariantCulture), ["location"] = location });
+            OrvelTelemetry.LogEvent(
+                TelemetryHttpError,
+                new() { ["http_error_code"] = error.ResponseCode.ToString(CultureInfo.InvariantCulture), ["location"] = location });
     }
 }

@@ -18,7 +18,9 @@ internal sealed class CloudUploads(CloudSaving cloud)
     public void AddUpdateRequest(TableKey table, KeyValue entry, string value)
     {
         if (!Queue(table, entry, value)) return;
-        CloudSavingLogger.LogAlways($"Key is different, marking for upload. Key: {entry.KeyName} from value: {entry.Value ?? "null"} to value: {value} force send: {entry.ForceSend}");
+        CloudSavingLogger.LogAlways(
+            $"Key is different, marking for upload. Key: {entry.KeyName} from value: {entry.Value ?? "null"} to value: {value} force send: " +
+            $"{entry.ForceSend}");
         if (!cloud.IsUserValidated && entry.CancelRead && !CloudFlags.ReadHasOccurred) CancelRead();
         if (++CurrentBatchCount >= cloud.Configuration.BatchLimit) SendChangedValues();
     }
@@ -48,14 +50,17 @@ internal sealed class CloudUploads(CloudSaving cloud)
 
     private static void CancelRead()
     {
-        CloudSavingLogger.LogAlways("A request has been made and a read will no longer occur. A force sync of data has been requested. A force sync will not occur if the user is new.");
+        CloudSavingLogger.LogAlways(
+            "A request has been made and a read will no longer occur. A force sync of data has been requested. A force sync will not occur if the " +
+            "user is new.");
         CloudFlags.ReadHasOccurred = CloudFlags.ForceSyncRequested = true;
     }
 
     private void SendIfValidated()
     {
         if (!cloud.IsUserValidated) return;
-        if ((cloud.IsReading ? "A read is in progress. " : "") + (cloud.IsInternetReachable ? "" : "Internet is unreachable.") is { Length: > 0 } obstacles)
+        if ((cloud.IsReading ? "A read is in progress. " : "") +
+            (cloud.IsInternetReachable ? "" : "Internet is unreachable.") is { Length: > 0 } obstacles)
         {
             CloudSavingLogger.LogAlways($"Attempted to send changed values but send was cancelled. Details: {obstacles}");
             return;
@@ -89,7 +94,11 @@ internal sealed class CloudUploads(CloudSaving cloud)
     {
         _sentKeys.Add(table);
         foreach (var key in table.SaveKeys)
-            if (declared.GetKeyValue(key.KeyName) is { } entry) (entry.Value, entry.ForceSend) = (key.Value, false);
+            if (declared.GetKeyValue(key.KeyName) is { } entry)
+            {
+                entry.Value = key.Value;
+                entry.ForceSend = false;
+            }
         cloud.Logger.Log($"Sending cloud save data to server. Data is: {table}");
         var configuration = cloud.Configuration;
         CloudRequest.Update(

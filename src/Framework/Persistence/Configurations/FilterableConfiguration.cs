@@ -61,7 +61,10 @@ public abstract partial class FilterableConfiguration : DynamicConfiguration
             var content = filters[name] is Hashtable entry ? entry["Content"] as ArrayList : filters[name];
             if (content is null) continue;
             if (filter is not null) filter.Process(this, content);
-            else Vudiror.LogErrorFormat(Tag, "The Filter Type '{0}' could not be found. This filter was requested by the json file '{1}'. You might have a spelling mistake in the filter name or an out of date module.", name, document.FileKey);
+            else Vudiror.LogErrorFormat(
+                Tag,
+                "The Filter Type '{0}' could not be found. This filter was requested by the json file '{1}'. You might have a spelling mistake in " +
+                "the filter name or an out of date module.", name, document.FileKey);
         }
     }
 
@@ -74,7 +77,10 @@ public abstract partial class FilterableConfiguration : DynamicConfiguration
             if (filter is not { Key: string { Length: > 0 } name, Value: not null }) continue;
             var priority = 0;
             if (filter.Value is Hashtable entry) priority = entry.GetValue("Priority", 0);
-            else Vudiror.LogWarningFormat(Tag, "Old format of filter detected for JSON: {0}. This may still work but filter priorities or content could be wrong when dealing with multiple filters.", document.FileKey);
+            else Vudiror.LogWarningFormat(
+                Tag,
+                "Old format of filter detected for JSON: {0}. This may still work but filter priorities or content could be wrong when dealing " +
+                "with multiple filters.", document.FileKey);
             while (!names.TryAdd(priority, name)) priority--;
         }
 

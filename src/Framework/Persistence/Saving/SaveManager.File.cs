@@ -71,7 +71,9 @@ public sealed partial class SaveManager
         }
     }
 
-    /// <summary>Writes the signed file when something in it has changed. A desktop program may end without a word, so this is done now and then.</summary>
+    /// <summary>
+    /// Writes the signed file when something in it has changed. A desktop program may end without a word, so this is done now and then.
+    /// </summary>
     public void SaveChanges()
     {
         if (_hasSecureChanges) Save();
@@ -107,7 +109,9 @@ public sealed partial class SaveManager
         }
     }
 
-    /// <summary>The file or, when it is missing or damaged, its backup; null when neither can be trusted and something would be overwritten.</summary>
+    /// <summary>
+    /// The file or, when it is missing or damaged, its backup; null when neither can be trusted and something would be overwritten.
+    /// </summary>
     private static SignedSaveFile? LoadFile()
     {
         try
@@ -129,7 +133,9 @@ public sealed partial class SaveManager
         }
     }
 
-    /// <summary>Opens a file. One that is missing or no document is empty and not trusted; null for one that can't be read or was tampered with.</summary>
+    /// <summary>
+    /// Opens a file. One that is missing or no document is empty and not trusted; null for one that can't be read or was tampered with.
+    /// </summary>
     private static SignedSaveFile? LoadSignedSaveFile(string path)
     {
         try

@@ -7,7 +7,9 @@ public sealed class NtpClient
     private Action? _timeoutElapsed;
     private NtpClientRequest? _activeRequest;
 
-    /// <summary>Calls back on the main thread, with the time in UTC or when nobody answered. Does nothing while the settings name no server.</summary>
+    /// <summary>
+    /// Calls back on the main thread, with the time in UTC or when nobody answered. Does nothing while the settings name no server.
+    /// </summary>
     /// <param name="timeout">Seconds for each step of each attempt.</param>
     public void RequestInternetTime(Action<DateTime>? onResponse, Action? onTimeout, float timeout)
     {

@@ -22,7 +22,8 @@ public sealed class NtpClientRequest
 
     public NtpClientRequest(string hostName, int port)
     {
-        (_hostName, _port) = (hostName, port);
+        _hostName = hostName;
+        _port = port;
         _timer.OnDone = OnAttemptFailed;
     }
 

@@ -38,7 +38,9 @@ public readonly struct NtpDatagram
     /// <summary>When the sender sent it, in milliseconds since the start of 1900; 0 when it doesn't say.</summary>
     public ulong TransmitTimestamp => ToTimestamp(_bytes, TransmitOffset);
 
-    /// <summary>A question for the time. In place of its own time it carries a random stamp, which only the server that was asked can repeat.</summary>
+    /// <summary>
+    /// A question for the time. In place of its own time it carries a random stamp, which only the server that was asked can repeat.
+    /// </summary>
     public static NtpDatagram CreateQuery()
     {
         var query = new NtpDatagram(NtpMode.Client, NtpVersion.V4, LeapSecondIndicator.NoWarning);

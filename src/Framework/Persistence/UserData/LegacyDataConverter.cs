@@ -51,7 +51,10 @@ public static class LegacyDataConverter
     {
         var id = LoadShared(OrvelUserData.IdKey);
         if (id.Length == 0) return "";
-        Keep(id, "Detected SharedPreferences private ID under the ORVEL_UNIQUE_USER_ID key. Moving the private ID to current saved location as part of an update.");
+        Keep(
+            id,
+            "Detected SharedPreferences private ID under the ORVEL_UNIQUE_USER_ID key. Moving the private ID to current saved location as part of " +
+            "an update.");
         GoogleBackupInterop.RemoveOrvelTelemetrySharedPreferencesKey(OrvelUserData.IdKey);
         return id;
     }

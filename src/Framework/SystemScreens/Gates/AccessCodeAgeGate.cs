@@ -12,7 +12,12 @@ public sealed partial class AccessCodeAgeGate : ScriptableSingleton<AccessCodeAg
 
     public static void Show(Action? onSuccess)
     {
-        var gate = new AgeGateBuilder { ShowLeavingAgeGate = false, ChallengeType = AgeGateChallengeType.AccessCode, ForceBuilderChallengeType = true };
+        var gate = new AgeGateBuilder
+        {
+            ShowLeavingAgeGate = false,
+            ChallengeType = AgeGateChallengeType.AccessCode,
+            ForceBuilderChallengeType = true,
+        };
         gate.Succeeded += onSuccess;
         gate.ShowAgeGate();
     }

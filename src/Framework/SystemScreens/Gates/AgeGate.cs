@@ -100,7 +100,8 @@ public partial class AgeGate : Behaviour
     public void AttemptChallenge(string? input)
     {
         if (Challenge is null || IsJudged || string.IsNullOrEmpty(input)) return;
-        if (Challenge is not IAnswerableChallenge { Answer: { } answer } || answer.Length == input.Length) ChallengeObserver?.OnChallengeAttempted(this, input);
+        if (Challenge is not IAnswerableChallenge { Answer: { } answer } || answer.Length == input.Length)
+            ChallengeObserver?.OnChallengeAttempted(this, input);
         Challenge.Attempt(input, OnResponse);
     }
 
@@ -138,7 +139,8 @@ public partial class AgeGate : Behaviour
     {
         _waitTimer = new AutoTimer();
         _waitTimer.Completed += _ => _postWaitActions?.Invoke();
-        (Keypad, Labels) = (GetInChildren<IAgeGateKeypad>(true), GetInChildren<IAgeGateLabels>(true));
+        Keypad = GetInChildren<IAgeGateKeypad>(true);
+        Labels = GetInChildren<IAgeGateLabels>(true);
         AgeGateInitializer.ConfigurationUpdated += OnConfigurationUpdated;
         AgeGateConfiguration = AgeGateInitializer.Configuration;
     }
@@ -150,7 +152,8 @@ public partial class AgeGate : Behaviour
         if (IsJudged || !this.HearsKeys()) return;
         if (Keys.WentDown(Key.Backspace)) Backspace();
         // With the arrow keys in use, Enter belongs to the control that they have chosen.
-        else if ((Keys.WentDown(Key.Enter) || Keys.WentDown(Key.NumpadEnter)) && Challenge is { EnableOkButton: true } && EventSystem.Current is not { IsNavigating: true }) Submit();
+        else if ((Keys.WentDown(Key.Enter) || Keys.WentDown(Key.NumpadEnter)) &&
+            Challenge is { EnableOkButton: true } && EventSystem.Current is not { IsNavigating: true }) Submit();
     }
 
     protected override void OnDisable() => UnregisterDelegates();
@@ -196,14 +199,16 @@ public partial class AgeGate : Behaviour
     protected virtual void OnButtonReleased(string value, string? localizedValue)
     {
         if (value.Length == 0 || Challenge is null || (Challenge.MaxInputLength >= 0 && UserInput.Length >= Challenge.MaxInputLength)) return;
-        (UserInput, LocalizedUserInput) = (UserInput + value, LocalizedUserInput + localizedValue);
+        UserInput = UserInput + value;
+        LocalizedUserInput = LocalizedUserInput + localizedValue;
         ShowInput();
         if (Challenge.ChallengeOnButtonPress) Submit();
     }
 
     protected virtual void Backspace()
     {
-        (UserInput, LocalizedUserInput) = (WithoutLast(UserInput), WithoutLast(LocalizedUserInput));
+        UserInput = WithoutLast(UserInput);
+        LocalizedUserInput = WithoutLast(LocalizedUserInput);
         ShowInput();
 
         static string WithoutLast(string text) => text.Length > 0 ? text[..^1] : "";
@@ -244,7 +249,8 @@ public partial class AgeGate : Behaviour
 
     private void DisplayMessage(string key, Action then)
     {
-        (IsJudged, _postWaitActions) = (true, then);
+        IsJudged = true;
+        _postWaitActions = then;
         LockKeypad();
         if (ShowResultMessage)
         {

@@ -34,7 +34,8 @@ public sealed class AgeGateConfiguration : FilterableConfiguration
 
     protected override string Key => "AgeGate";
 
-    public AgeGateChallengeType GetLocationOverride(string location) => _overridenChallengeLocations.GetValueOrDefault(location, AgeGateChallengeType);
+    public AgeGateChallengeType GetLocationOverride(string location) =>
+        _overridenChallengeLocations.GetValueOrDefault(location, AgeGateChallengeType);
 
     protected override void LoadFromJsonFile(JsonFile document)
     {
@@ -49,6 +50,7 @@ public sealed class AgeGateConfiguration : FilterableConfiguration
         ExitGateImages = values["ExitGateImages"] is ArrayList images ? [.. images.OfType<string>()] : s_defaultImages;
         if (values["AgeGateOverrides"] is not Hashtable overrides) return;
         _overridenChallengeLocations.Clear();
-        foreach (DictionaryEntry entry in overrides) _overridenChallengeLocations[(string)entry.Key] = AgeGate.GetChallengeType(entry.Value as string);
+        foreach (DictionaryEntry entry in overrides)
+            _overridenChallengeLocations[(string)entry.Key] = AgeGate.GetChallengeType(entry.Value as string);
     }
 }

@@ -48,7 +48,8 @@ public static class AgeGateTelemetry
     /// <param name="apps">Names with commas between them.</param>
     public static void SetListOfInstalledApps(string? apps) => s_listOfInstalledApps.Value = apps ?? "";
 
-    public static string IsAppInstalled(string? app) => !string.IsNullOrEmpty(app) && Array.IndexOf(s_listOfInstalledApps.Value.Split(','), app) >= 0 ? "true" : "false";
+    public static string IsAppInstalled(string? app) =>
+        !string.IsNullOrEmpty(app) && Array.IndexOf(s_listOfInstalledApps.Value.Split(','), app) >= 0 ? "true" : "false";
 
     public static void AttemptAgeGate()
     {
@@ -57,7 +58,8 @@ public static class AgeGateTelemetry
         Collected.TryAdd(Attempts, "0");
         Collected.TryAdd(EntryPointDetails, NotApplicable);
         foreach (var key in (ReadOnlySpan<string>)[ImageAttempts, CorrectImage, HubType, CreativeName, AppName]) Collected.TryAdd(key, NotCrossPromo);
-        Send("AttemptGate", EntryPoint, EntryPointDetails, GateType, AppName, Attempts, ImageAttempts, CorrectImage, HubType, CreativeName, AppCurrentlyInstalled, Duration, AttemptResult);
+        Send("AttemptGate", EntryPoint, EntryPointDetails, GateType, AppName, Attempts, ImageAttempts,
+            CorrectImage, HubType, CreativeName, AppCurrentlyInstalled, Duration, AttemptResult);
         Guard.Raise(s_onAttemptGateEvent.Value, Collected[Attempts] ?? "");
     }
 
@@ -72,7 +74,8 @@ public static class AgeGateTelemetry
         Collected.TryAdd(ParentPositionNumber, "0");
         Collected.TryAdd(Attempts, "0");
         Collected[AppCurrentlyInstalled] = IsAppInstalled(Collected.GetValueOrDefault(AppName));
-        Send("CloseExitGate", EntryPoint, EntryPointDetails, AppName, HubType, CreativeName, Attempts, FirstAttemptCorrectAnswer, FirstAttemptImagesShown,
+        Send("CloseExitGate", EntryPoint, EntryPointDetails, AppName, HubType,
+            CreativeName, Attempts, FirstAttemptCorrectAnswer, FirstAttemptImagesShown,
             SecondAttemptCorrectAnswer, SecondAttemptImagesShown, ParentPositionNumber, AppCurrentlyInstalled, Duration, CloseReason);
     }
 

@@ -32,7 +32,8 @@ public partial class AgeGateView : OTKView
         // Questions are never the same twice, and the game's own luck goes on as if there had been no gate.
         _randomState = Randoms.Game.State;
         Randoms.Game.Seed((uint)Device.LocalNow.Ticks);
-        (_opened, _closed) = (GetParameter(FlowParameterKeys.OpenedAction) as Action, GetParameter(FlowParameterKeys.ClosedAction) as Action<AgeGateChallengeResult>);
+        _opened = GetParameter(FlowParameterKeys.OpenedAction) as Action;
+        _closed = GetParameter(FlowParameterKeys.ClosedAction) as Action<AgeGateChallengeResult>;
         _viewLoadedParameters = GetParameter(FlowParameterKeys.Parameter);
         _firingLocation = GetParameter(FlowParameterKeys.FiringLocation) as string ?? "";
         // First, so that the screen can be closed whatever becomes of its challenge.
@@ -98,8 +99,11 @@ public partial class AgeGateView : OTKView
         // That screen takes three digits, so it can host no other.
         if (Gate is MixedAudienceAgeGate) return AgeGateChallengeType.Age;
         if (GetParameter(FlowParameterKeys.ForceBuilderChallengeType) is not true && Gate.AgeGateConfiguration is { } configuration)
-            foreach (var configured in (ReadOnlySpan<AgeGateChallengeType>)[configuration.GetLocationOverride(_firingLocation), configuration.AgeGateChallengeType])
+            foreach (var configured in (ReadOnlySpan<AgeGateChallengeType>)[configuration.GetLocationOverride(_firingLocation),
+                configuration.AgeGateChallengeType])
+            {
                 if (configured != AgeGateChallengeType.Default) return configured;
+            }
         return GetParameter(FlowParameterKeys.ChallengeType) switch
         {
             string name => AgeGate.GetChallengeType(name),
@@ -124,8 +128,10 @@ public partial class AgeGateView : OTKView
         Gate.ChallengeParameters = GetParameter(FlowParameterKeys.ChallengeParameters) as Dictionary<string, object?>;
         if (GetParameter(FlowParameterKeys.SaveBirthYear) is bool saves) Gate.SaveBirthYear = saves;
         if (GetParameter(FlowParameterKeys.ShowResultMessage) is bool shows) Gate.ShowResultMessage = shows;
-        Gate.Labels?.BottomTitle = AgeGateUtilities.GetLocalizedText(GetParameter(FlowParameterKeys.NoteMessage) as string ?? LeavingAppKey, LeavingAppKey);
-        if (GetParameter(FlowParameterKeys.TitleMessage)?.ToString() is { Length: > 0 } title) Gate.LocalizedTitle = OTKText.GetLocalizedText(title, null);
+        Gate.Labels?.BottomTitle =
+            AgeGateUtilities.GetLocalizedText(GetParameter(FlowParameterKeys.NoteMessage) as string ?? LeavingAppKey, LeavingAppKey);
+        if (GetParameter(FlowParameterKeys.TitleMessage)?.ToString() is { Length: > 0 } title)
+            Gate.LocalizedTitle = OTKText.GetLocalizedText(title, null);
         Gate.ChallengeType = DecideChallengeType();
         Gate.ActivateChallenge();
         if (GetParameter(FlowParameterKeys.MaxAttempts) is int attempts and > 0) Gate.MaxRetryCount = attempts;

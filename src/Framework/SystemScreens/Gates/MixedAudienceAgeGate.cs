@@ -31,7 +31,11 @@ public sealed partial class MixedAudienceAgeGate : AgeGate
     protected override void OnCreate()
     {
         base.OnCreate();
-        if (_validateButtonImage.Exists()) (_checkmarkSpriteUnpressed, _checkmarkSpriteUnPressedColor) = (_validateButtonImage.Sprite, _validateButtonImage.Color);
+        if (_validateButtonImage.Exists())
+        {
+            _checkmarkSpriteUnpressed = _validateButtonImage.Sprite;
+            _checkmarkSpriteUnPressedColor = _validateButtonImage.Color;
+        }
         _validAgeTimer = new AutoTimer(AgeGateConfiguration?.AgeEnteredDelay ?? 0f);
         _validAgeTimer.Completed += _ => Light(true);
     }

@@ -8,16 +8,20 @@ public static class TelemetryEvents
 {
     private const string SentKey = "MixedGateTelemetrySent";
 
-    public static void LogResult(string contextName, string? location, AgeGateChallengeType type, AgeGateChallengeResult result, int failedAttempts, string? telemetryLocation)
+    public static void LogResult(
+        string contextName, string? location, AgeGateChallengeType type, AgeGateChallengeResult result, int failedAttempts, string? telemetryLocation)
     {
         if (Enum.IsDefined(result))
-            LogResultEvent(contextName, location, type, result == AgeGateChallengeResult.Cancelled ? "Closed" : result.ToString(), failedAttempts, telemetryLocation);
+            LogResultEvent(
+                contextName, location, type, result == AgeGateChallengeResult.Cancelled ? "Closed" : result.ToString(),
+                failedAttempts, telemetryLocation);
         if (type != AgeGateChallengeType.Age || SaveManager.Instance.Load(SentKey, false)) return;
         SaveManager.Instance.Save(SentKey, true);
         LogMixedGateEvents();
     }
 
-    public static void LogResultEvent(string contextName, string? location, AgeGateChallengeType type, string? result, int failedAttempts, string? telemetryLocation)
+    public static void LogResultEvent(
+        string contextName, string? location, AgeGateChallengeType type, string? result, int failedAttempts, string? telemetryLocation)
     {
         var report = new TelemetryEvent(contextName.Contains("AgeGate", StringComparison.Ordinal) ? "AgeGate" : contextName);
         if (!string.IsNullOrEmpty(location)) report.AddParameter("Location", location);
@@ -35,5 +39,6 @@ public static class TelemetryEvents
         OrvelTelemetry.LogEvent(new TelemetryEvent("MixedGate") { GetParameters = { ["IsUnderage"] = isUnderage.ToString() } }, true);
     }
 
-    internal static string EventName(string? location, AgeGateChallengeType type, string? step) => $"{location}{(string.IsNullOrEmpty(location) ? "" : ".")}AgeGate.{type}.{step}";
+    internal static string EventName(string? location, AgeGateChallengeType type, string? step) =>
+        $"{location}{(string.IsNullOrEmpty(location) ? "" : ".")}AgeGate.{type}.{step}";
 }

@@ -15,7 +15,11 @@ public sealed class LegalAgeGateChallengeObserver : IAgeGateChallengeObserver
     /// <summary>The key of the gate's title.</summary>
     public string InstructionKey { get; set; } = "";
 
-    public void OnChallengeAttempted(AgeGate gate, string input) => (_attemptInput, _attemptCount) = (input, _attemptCount + 1);
+    public void OnChallengeAttempted(AgeGate gate, string input)
+    {
+        _attemptInput = input;
+        _attemptCount = _attemptCount + 1;
+    }
 
     public void OnChallengePresented(AgeGate gate)
     {
@@ -28,16 +32,24 @@ public sealed class LegalAgeGateChallengeObserver : IAgeGateChallengeObserver
     public void OnChallengeResponseReceived(AgeGate gate, AgeGateChallengeResponse response)
     {
         var success = response == AgeGateChallengeResponse.Success ? "TRUE" : "FALSE";
-        Send("AttemptMathGate", gate, new() { ["attempt_count"] = $"{_attemptCount}", ["attempt_success"] = success, ["gate_value_input"] = _attemptInput });
+        Send("AttemptMathGate", gate,
+            new() { ["attempt_count"] = $"{_attemptCount}", ["attempt_success"] = success, ["gate_value_input"] = _attemptInput });
         if (response is AgeGateChallengeResponse.Fail or AgeGateChallengeResponse.Success)
-            Send("CloseMathGate", gate, new() { ["close_reason"] = response.ToString(), ["duration"] = $"{(int)(Device.Platform.UtcNow - _initialChallengeTime).TotalSeconds}" });
+            Send("CloseMathGate", gate,
+                new()
+                {
+                    ["close_reason"] = response.ToString(),
+                    ["duration"] = $"{(int)(Device.Platform.UtcNow - _initialChallengeTime).TotalSeconds}",
+                });
     }
 
     private void Send(string name, AgeGate gate, Dictionary<string, string?> facts)
     {
         ArgumentNullException.ThrowIfNull(gate);
-        (facts["gate_type"], facts["gate_value_shown"]) = (ContextID, gate.Challenge?.Prompt ?? "");
-        (facts["math_type"], facts["text_string_id"]) = (gate.ChallengeType.ToString(), InstructionKey);
+        facts["gate_type"] = ContextID;
+        facts["gate_value_shown"] = gate.Challenge?.Prompt ?? "";
+        facts["math_type"] = gate.ChallengeType.ToString();
+        facts["text_string_id"] = InstructionKey;
         OrvelTelemetry.LogEvent(name, facts);
     }
 }

@@ -47,7 +47,9 @@ public sealed class LegalPopupConfiguration : FilterableConfiguration
 
     /// <summary>Yesterday without one; the earliest of all when it can't be read.</summary>
     public DateTime UpdateNoticeDate() =>
-        NoticeDate.Length == 0 ? Device.LocalNow.AddDays(-1) : DateTime.TryParse(NoticeDate, CultureInfo.InvariantCulture, out var date) ? date : DateTime.MinValue;
+        NoticeDate.Length == 0
+            ? Device.LocalNow.AddDays(-1)
+            : DateTime.TryParse(NoticeDate, CultureInfo.InvariantCulture, out var date) ? date : DateTime.MinValue;
 
     public string? GetUpdateMessageKey() => Update["UpdateMessageKey"] as string;
 

@@ -55,7 +55,8 @@ public sealed partial class LegalPromptView : DialogPromptView
 
     private void ShowModernMessage(LegalPopupConfiguration notice, OTKText label)
     {
-        if (LegalRequirementsManager.IsUpdateAvailable()) OrvelTelemetry.SetUserProperty("EULA_NOTICE_DATE", notice.UpdateNoticeDate().ToString(CultureInfo.InvariantCulture));
+        if (LegalRequirementsManager.IsUpdateAvailable())
+            OrvelTelemetry.SetUserProperty("EULA_NOTICE_DATE", notice.UpdateNoticeDate().ToString(CultureInfo.InvariantCulture));
         label.LocalizationKey = GetFlowParameterText(Parameters, "MESSAGE");
         if (Screen.Width < Screen.Height) label.FontData.MaxSize *= 2;
         OrvelTelemetry.LogEvent("OpenLegalPopup", null, true);

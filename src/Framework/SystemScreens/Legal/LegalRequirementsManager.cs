@@ -17,7 +17,8 @@ public static class LegalRequirementsManager
     /// <summary>Only then may a link of the notice do without a gate of its own.</summary>
     internal static bool IsNoticeBehindGate => Configuration is { UseNewPopup: true, UseAgeGate: true };
 
-    private static bool HasNotice => Configuration is { Enabled: true } notice && (HasLocalizedString(notice.MessageKey) || HasLocalizedString(notice.ModernMessageKey));
+    private static bool HasNotice =>
+        Configuration is { Enabled: true } notice && (HasLocalizedString(notice.MessageKey) || HasLocalizedString(notice.ModernMessageKey));
 
     // A notice without a date needs a key too, or it would come at every start.
     private static string UpdateKey => Configuration?.GetCurrentUpdateSaveKey() is { Length: > 0 } key ? key : "Update-";
@@ -45,7 +46,8 @@ public static class LegalRequirementsManager
         if (Configuration is { UseNewPopup: true }) SaveManager.Instance.Save(UpdateKey, true);
     }
 
-    public static bool HasLocalizedString(string? key) => !string.IsNullOrEmpty(key) && OTKText.GetLocalizedText(key, null) is { Length: > 0 } text && text != key;
+    public static bool HasLocalizedString(string? key) =>
+        !string.IsNullOrEmpty(key) && OTKText.GetLocalizedText(key, null) is { Length: > 0 } text && text != key;
 
     public static void AddClick(LinkTag tag) => s_linksClickedTracker.Value[tag] = TimesLinkWasClicked(tag) + 1;
 

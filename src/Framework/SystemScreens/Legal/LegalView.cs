@@ -19,14 +19,16 @@ public sealed class LegalView : View
     protected override void StartOpeningSequence()
     {
         base.StartOpeningSequence();
-        (_actionKey, _internalStartTime) = (GetParameter(NextActionKey)?.ToString(), Clock.UnscaledTime);
+        _actionKey = GetParameter(NextActionKey)?.ToString();
+        _internalStartTime = Clock.UnscaledTime;
         if (LegalRequirementsManager.Configuration is { UseNewPopup: true }) StartModernFlow();
         else if (LegalRequirementsManager.ShouldShowPopup()) ShowDialog(Notice.MessageKey);
         else Finish();
     }
 
     private static string ModernMessageKey() =>
-        !LegalRequirementsManager.ShouldShowPopup() && Notice.GetUpdateMessageKey() is { } update && LegalRequirementsManager.HasLocalizedString(update) ? update : Notice.ModernMessageKey;
+        !LegalRequirementsManager.ShouldShowPopup() && Notice.GetUpdateMessageKey() is { } update &&
+            LegalRequirementsManager.HasLocalizedString(update) ? update : Notice.ModernMessageKey;
 
     private void StartModernFlow()
     {

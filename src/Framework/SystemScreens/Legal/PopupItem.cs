@@ -17,7 +17,8 @@ public enum LinkTag
 public readonly record struct PopupItem(string TextKey, LocalizedUrl UrlMap, bool UseAgeGate, LinkTag Tag)
 {
     public static PopupItem Read(Hashtable table) =>
-        new(table.GetValue("Text", ""), new LocalizedUrl(table["URL"] as Hashtable), table.GetValue("UseAgeGate", true), table.GetValue("LinkTag", LinkTag.Undefined));
+        new(table.GetValue("Text", ""), new LocalizedUrl(table["URL"] as Hashtable),
+            table.GetValue("UseAgeGate", true), table.GetValue("LinkTag", LinkTag.Undefined));
 }
 
 /// <summary>A part of the dialog that is made from a link.</summary>

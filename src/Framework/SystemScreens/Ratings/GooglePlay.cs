@@ -8,7 +8,8 @@ public sealed class GooglePlay : AppDistributionPlatform
 
     private readonly PluginObject _rtaWrapper = new(Plugin);
 
-    public override void OpenProductPage(string appIdentifier, Dictionary<string, string>? parameters) => Open(QueryFor("id", appIdentifier, parameters));
+    public override void OpenProductPage(string appIdentifier, Dictionary<string, string>? parameters) =>
+        Open(QueryFor("id", appIdentifier, parameters));
 
     public override void TriggerRating()
     {

@@ -29,8 +29,10 @@ public sealed class RateThisAppConfiguration : FilterableConfiguration
     {
         var values = document.Values;
         if (values["Url"] is Hashtable addresses) _platformUrl.Load(addresses);
-        (MinLoopsSession, MinLoopsLifetime) = (values.GetValue("MinLoopsSession", 2), values.GetValue("MinLoopsLifetime", 6));
-        (MaxPerSession, UseAgeGate) = (values.GetValue("MaxPerSession", 1), values.GetValue("UseAgeGate", false));
+        MinLoopsSession = values.GetValue("MinLoopsSession", 2);
+        MinLoopsLifetime = values.GetValue("MinLoopsLifetime", 6);
+        MaxPerSession = values.GetValue("MaxPerSession", 1);
+        UseAgeGate = values.GetValue("UseAgeGate", false);
     }
 
     private static string Before(char mark, string text) => text.IndexOf(mark) is > 0 and var at ? text[..at] : text;

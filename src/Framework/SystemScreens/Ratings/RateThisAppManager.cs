@@ -43,7 +43,8 @@ public sealed class RateThisAppManager : SingletonComponent<RateThisAppManager>
 
     public static void SendRateThisAppEvent() => OrvelTelemetry.LogEvent("RateThisApp", new() { ["Location"] = Location("Unknown") });
 
-    public static void ShowRequestRatingPrompt() => OrvelTelemetry.LogEvent("RequestRatingPrompt", new() { ["entry_point"] = Location("unkownLocation") });
+    public static void ShowRequestRatingPrompt() =>
+        OrvelTelemetry.LogEvent("RequestRatingPrompt", new() { ["entry_point"] = Location("unkownLocation") });
 
     /// <summary>Counts a round; answers whether the player was asked.</summary>
     public bool TriggerPopup()
@@ -84,7 +85,8 @@ public sealed class RateThisAppManager : SingletonComponent<RateThisAppManager>
     public void OpenRateThisAppUrl() => _platform?.OpenProductPage(Device.PackageId, null);
 
     public override string ToString() =>
-        $"[RateThisAppManager:\nGameLoopsCompletedLifetime={GameLoopsCompletedLifetime}\nGameLoopsCompletedThisSession={GameLoopsCompletedThisSession}\nTriggersThisSession={TriggersThisSession}]";
+        $"[RateThisAppManager:\nGameLoopsCompletedLifetime={GameLoopsCompletedLifetime}\n" +
+        $"GameLoopsCompletedThisSession={GameLoopsCompletedThisSession}\nTriggersThisSession={TriggersThisSession}]";
 
     protected override void Initialize()
     {
@@ -95,5 +97,6 @@ public sealed class RateThisAppManager : SingletonComponent<RateThisAppManager>
         Config.Updated += _ => _platform = AppDistributionPlatform.Create(Config);
     }
 
-    private static string Location(string otherwise) => !FlowManager.IsInstanceNull && FlowManager.Instance.CurrentView is { Key.Length: > 0 } view ? view.Key : otherwise;
+    private static string Location(string otherwise) =>
+        !FlowManager.IsInstanceNull && FlowManager.Instance.CurrentView is { Key.Length: > 0 } view ? view.Key : otherwise;
 }

@@ -73,7 +73,8 @@ public sealed partial class SettingsConfiguration : FilterableConfiguration
 
     protected override string Key => "Settings";
 
-    private DynamicConfiguration?[] Documents => [_creditsConfiguration, _helpConfiguration, _privacyPolicyConfiguration, _userAgreementConfiguration, _helpAndFaqConfiguration];
+    private DynamicConfiguration?[] Documents =>
+        [_creditsConfiguration, _helpConfiguration, _privacyPolicyConfiguration, _userAgreementConfiguration, _helpAndFaqConfiguration];
 
     public override void Load()
     {
@@ -87,11 +88,14 @@ public sealed partial class SettingsConfiguration : FilterableConfiguration
             document?.Updated += InvokeUpdatedEvent;
         }
 
-        (UserPreferences.MusicEnabledKey, UserPreferences.SoundEffectsEnabledKey) = (MusicPreferenceKey, SoundEffectsPreferenceKey);
-        (UserPreferences.VoiceoversEnabledKey, UserPreferences.MobileDataEnabledKey) = (VoiceoversPreferenceKey, MobileDataPreferenceKey);
+        UserPreferences.MusicEnabledKey = MusicPreferenceKey;
+        UserPreferences.SoundEffectsEnabledKey = SoundEffectsPreferenceKey;
+        UserPreferences.VoiceoversEnabledKey = VoiceoversPreferenceKey;
+        UserPreferences.MobileDataEnabledKey = MobileDataPreferenceKey;
     }
 
-    public bool IsSectionEnabled(string? id) => string.IsNullOrEmpty(id) || !(_disabledSectionIds.Contains(id) || CustomDisabledSectionIds.Contains(id));
+    public bool IsSectionEnabled(string? id) =>
+        string.IsNullOrEmpty(id) || !(_disabledSectionIds.Contains(id) || CustomDisabledSectionIds.Contains(id));
 
     public string GetMoreFaqUrl() => _helpConfiguration?.HelpAndFaqUrl ?? "";
 
@@ -121,8 +125,10 @@ public sealed partial class SettingsConfiguration : FilterableConfiguration
         if (values["UserAgreementUrl"] is Hashtable terms) _userAgreementUrl.Load(terms);
         if (values["OrvelUrl"] is Hashtable site) _orvelUrl.Load(site);
         if (values["MoreAppsUrl"] is Hashtable apps) _moreAppsUrl.Load(apps);
-        (_facebookUrl, _youtubeUrl) = (values.GetValue("FacebookUrl", _facebookUrl), values.GetValue("YoutubeUrl", _youtubeUrl));
-        (ShouldUseAgeGate, ShowESRB) = (values.GetValue("ShouldUseAgeGate", true), values.GetValue("ShowESRB", true));
+        _facebookUrl = values.GetValue("FacebookUrl", _facebookUrl);
+        _youtubeUrl = values.GetValue("YoutubeUrl", _youtubeUrl);
+        ShouldUseAgeGate = values.GetValue("ShouldUseAgeGate", true);
+        ShowESRB = values.GetValue("ShowESRB", true);
         ESRBLogo = ExternalLogo.Parse(values["ESRB"], s_builtInLogo);
         _disabledSectionIds = [.. (values["DisabledSections"] as ArrayList ?? []).OfType<string>()];
     }

@@ -7,7 +7,9 @@ using Orvel.WebViews;
 
 namespace Orvel.Settings;
 
-/// <summary>The module that loads what the settings show, and applies the player's switches: now, and whenever they come back from elsewhere.</summary>
+/// <summary>
+/// The module that loads what the settings show, and applies the player's switches: now, and whenever they come back from elsewhere.
+/// </summary>
 public sealed partial class SettingsInitializer : ModuleInitializer
 {
     public const string ConfigurationPath = "DynamicConfigs/Settings";

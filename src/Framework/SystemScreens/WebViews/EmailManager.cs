@@ -4,7 +4,9 @@ namespace Orvel.WebViews;
 public static class EmailManager
 {
     public static void SendEmail(
-        string receivers, string subject, string body, bool hasAttachment = false, string attachmentPath = "", string attachmentName = "", string attachmentMimeType = "",
+        string receivers, string subject, string body, bool hasAttachment = false,
+        string attachmentPath = "", string attachmentName = "", string attachmentMimeType = "",
         bool isHtml = false) =>
-        Plugins.Call("com.orvel.email.SharingManager", "SendEmail", receivers, subject, body, hasAttachment, attachmentPath, attachmentName, attachmentMimeType, isHtml);
+        Plugins.Call("com.orvel.email.SharingManager", "SendEmail", receivers, subject,
+            body, hasAttachment, attachmentPath, attachmentName, attachmentMimeType, isHtml);
 }

@@ -19,7 +19,11 @@ public sealed class NativeWebViewConfiguration : FilterableConfiguration
 
     protected override string Key => "NativeWebView";
 
-    protected override void LoadFromJsonFile(JsonFile document) => (Whitelist, Blacklist) = (Read(document, "Whitelist") ?? Whitelist, Read(document, "Blacklist") ?? Blacklist);
+    protected override void LoadFromJsonFile(JsonFile document)
+    {
+        Whitelist = Read(document, "Whitelist") ?? Whitelist;
+        Blacklist = Read(document, "Blacklist") ?? Blacklist;
+    }
 
     private static string? Read(JsonFile document, string key) =>
         document.ContainsKey(key) ? string.Join(',', (document.Values[key] as ArrayList ?? []).OfType<string>()) : null;

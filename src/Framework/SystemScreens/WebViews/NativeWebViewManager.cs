@@ -60,7 +60,8 @@ public sealed partial class NativeWebViewManager : SingletonComponent<NativeWebV
         CallbackHandler.Native.Clear();
         CallbackHandler.Native.Register(NativeWebViewCallbackKey.Close, OnClosed);
         CallbackHandler.Native.Register(NativeWebViewCallbackKey.Timeout, OnTimeout);
-        CallbackHandler.Native.Register(NativeWebViewCallbackKey.PageLoad, static () => CallbackHandler.User.Invoke(NativeWebViewOptionType.PageLoadedCallback));
+        CallbackHandler.Native.Register(
+            NativeWebViewCallbackKey.PageLoad, static () => CallbackHandler.User.Invoke(NativeWebViewOptionType.PageLoadedCallback));
     }
 
     private static void Apply(NativeWebViewOption? option)
@@ -93,7 +94,13 @@ public sealed partial class NativeWebViewManager : SingletonComponent<NativeWebV
     private void OnTimeout()
     {
         Unblock();
-        var dialog = new DialogBuilder { IsLocalized = true, MessageText = "NO_INTERNET_POPUP_MSG", ConfirmButtonText = "CONFIRM_BUTTON_MSG", IsCloseButtonActive = false };
+        var dialog = new DialogBuilder
+        {
+            IsLocalized = true,
+            MessageText = "NO_INTERNET_POPUP_MSG",
+            ConfirmButtonText = "CONFIRM_BUTTON_MSG",
+            IsCloseButtonActive = false,
+        };
         dialog.Confirmed += DialogBuilder.TriggerClose;
         dialog.ShowDialog();
         CallbackHandler.User.Invoke(NativeWebViewOptionType.TimeoutCallback);

@@ -41,7 +41,8 @@ public partial class OTKButton : Button, IOTKButton
 
     public ColorBlock ForegroundColors { get => _textColors; set => SetForegroundColors(value); }
 
-    public static bool IsBelowDragThreshold(Vector2 down, Vector2 up) => EventSystem.Current is OTKEventSystem system && Vector2.Distance(down, up) < system.DragThreshold;
+    public static bool IsBelowDragThreshold(Vector2 down, Vector2 up) =>
+        EventSystem.Current is OTKEventSystem system && Vector2.Distance(down, up) < system.DragThreshold;
 
     public void SetInteractable(bool interactable)
     {
@@ -72,7 +73,8 @@ public partial class OTKButton : Button, IOTKButton
     public override void OnPointerDown(Pointer pointer)
     {
         base.OnPointerDown(pointer);
-        (_pointerDownPosition, _didPointerUpHandleReleasedAction) = (pointer.Position, false);
+        _pointerDownPosition = pointer.Position;
+        _didPointerUpHandleReleasedAction = false;
         if (_isPointerInside) Raise(Pressed);
         SetColors(SelectionState.Pressed);
     }
@@ -152,7 +154,8 @@ public partial class OTKButton : Button, IOTKButton
     private void SetColors(SelectionState state)
     {
         if (!Interactable) return;
-        if (TargetGraphic.Exists() && OTKStyleResource.ShouldStyleBackground(ActiveStyleMask)) TargetGraphic.CrossFadeColor(Colors[state], Colors.FadeDuration);
+        if (TargetGraphic.Exists() && OTKStyleResource.ShouldStyleBackground(ActiveStyleMask))
+            TargetGraphic.CrossFadeColor(Colors[state], Colors.FadeDuration);
         if (_text.Exists() && _isTextStyled) _text.FadeTo(_textColors[state], Colors.FadeDuration);
     }
 }

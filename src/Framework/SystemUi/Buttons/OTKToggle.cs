@@ -29,7 +29,11 @@ public partial class OTKToggle : Toggle, IOTKButton, IOTKStylable<OTKStyleResour
 
     public bool ShouldStyleBackground => OTKStyleResource.ShouldStyleBackground(ActiveStyleMask);
 
-    public virtual void SetStyle(OTKStyleResource? style) => (_style, ActiveStyleMask) = (style, PlatformSpecificStyleMasks.Resolve(DefaultStyleMask));
+    public virtual void SetStyle(OTKStyleResource? style)
+    {
+        _style = style;
+        ActiveStyleMask = PlatformSpecificStyleMasks.Resolve(DefaultStyleMask);
+    }
 
     public override void OnPointerDown(Pointer pointer)
     {

@@ -106,7 +106,8 @@ public partial class OTKToggleButton : OTKToggle
 
     private void SetColors(SelectionState state, bool immediate = false)
     {
-        if (TargetGraphic.Exists() && ShouldStyleBackground) TargetGraphic.CrossFadeColor(_backgroundColors[state], immediate ? 0f : _backgroundColors.FadeDuration);
+        if (TargetGraphic.Exists() && ShouldStyleBackground)
+            TargetGraphic.CrossFadeColor(_backgroundColors[state], immediate ? 0f : _backgroundColors.FadeDuration);
         SetTextColor(state, immediate);
     }
 

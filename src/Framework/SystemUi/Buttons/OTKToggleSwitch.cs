@@ -36,7 +36,8 @@ public sealed partial class OTKToggleSwitch : OTKToggle
     {
         base.SetStyle(style);
         if (!style.Exists() || !ShouldStyleBackground) return;
-        (_backgroundColorActive, _backgroundColorInactive) = (style.ToggleSwitchColors.Normal, style.ToggleSwitchColors.Disabled);
+        _backgroundColorActive = style.ToggleSwitchColors.Normal;
+        _backgroundColorInactive = style.ToggleSwitchColors.Disabled;
         if (_foreground.Exists()) _foreground.Color = style.NeutralColor;
         UpdateBackgroundColor(Side);
     }

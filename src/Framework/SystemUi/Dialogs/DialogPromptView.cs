@@ -132,7 +132,8 @@ public partial class DialogPromptView : OTKView
     private void SetUpButtons()
     {
         if (_backgroundButton.Exists()) _backgroundButton.Enabled = GetParameterValue<bool>("IS_BACKGROUND_BUTTON_ENABLED");
-        var (cancels, confirms) = (GetParameterValue<bool>("IS_CANCEL_BUTTON_ENABLED"), GetParameterValue<bool>("IS_CONFIRM_BUTTON_ENABLED"));
+        var cancels = GetParameterValue<bool>("IS_CANCEL_BUTTON_ENABLED");
+        var confirms = GetParameterValue<bool>("IS_CONFIRM_BUTTON_ENABLED");
         var further = GetParameterValue<IReadOnlyDictionary<string, Action>>("DYNAMIC_BUTTONS") ?? new Dictionary<string, Action>();
         if (!cancels && !confirms && further.Count == 0) SetActive(_buttonsContainer, false);
         foreach (var (label, callback) in further) CreateButton(label, callback, IsLocalized(Parameters));

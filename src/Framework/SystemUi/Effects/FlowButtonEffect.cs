@@ -13,7 +13,8 @@ public partial class FlowButtonEffect : OTKButtonEffect
     /// <summary>The flow's action.</summary>
     [Copied] public string? Action { get; set; }
 
-    public static void TriggerFlowAction(string? action, IReadOnlyList<SerializeableKeyValuePair>? pairs) => DialogBuilder.TriggerFlowAction(action, ToDictionary(pairs));
+    public static void TriggerFlowAction(string? action, IReadOnlyList<SerializeableKeyValuePair>? pairs) =>
+        DialogBuilder.TriggerFlowAction(action, ToDictionary(pairs));
 
     /// <summary>Null for no pairs.</summary>
     public static Dictionary<string, object?>? ToDictionary(IReadOnlyList<SerializeableKeyValuePair>? pairs) =>

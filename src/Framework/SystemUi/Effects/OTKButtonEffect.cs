@@ -1,6 +1,8 @@
 namespace Orvel.SystemUi;
 
-/// <summary>Answers to the button or toggle on its object while it is enabled. Each effect works alone, and the configuration may change it.</summary>
+/// <summary>
+/// Answers to the button or toggle on its object while it is enabled. Each effect works alone, and the configuration may change it.
+/// </summary>
 public abstract partial class OTKButtonEffect : Behaviour
 {
     /// <summary>Its entry among the configuration's "ButtonEffects".</summary>

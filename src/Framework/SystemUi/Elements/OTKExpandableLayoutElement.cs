@@ -67,7 +67,8 @@ public sealed partial class OTKExpandableLayoutElement : OTKLayoutElement
         if (_matchContentWidth || _matchContentHeight) Layout.Rebuild(RectTransform);
         _openedWidth = MathF.Max(0f, _matchContentWidth ? LargestWish(Axis.X) : _openedWidth);
         _openedHeight = MathF.Max(0f, _matchContentHeight ? LargestWish(Axis.Y) : _openedHeight);
-        (_closedWidth, _closedHeight) = (MathF.Max(0f, _closedWidth), MathF.Max(0f, _closedHeight));
+        _closedWidth = MathF.Max(0f, _closedWidth);
+        _closedHeight = MathF.Max(0f, _closedHeight);
         if (wasOpen) Unfold(1f);
     }
 

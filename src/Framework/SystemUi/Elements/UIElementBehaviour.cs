@@ -27,9 +27,17 @@ public partial class UIElementBehaviour : Behaviour, IUIElement
 
     public TransitionAsset? ShowTransitionInstance { get; private set; }
 
-    public virtual void Hide() => (_isHideRequested, _isShowRequested) = (!Play(HideTransitionInstance, ShowTransitionInstance, HideTransitionStarted), false);
+    public virtual void Hide()
+    {
+        _isHideRequested = !Play(HideTransitionInstance, ShowTransitionInstance, HideTransitionStarted);
+        _isShowRequested = false;
+    }
 
-    public virtual void Show() => (_isShowRequested, _isHideRequested) = (!Play(ShowTransitionInstance, HideTransitionInstance, ShowTransitionStarted), false);
+    public virtual void Show()
+    {
+        _isShowRequested = !Play(ShowTransitionInstance, HideTransitionInstance, ShowTransitionStarted);
+        _isHideRequested = false;
+    }
 
     protected override void OnCreate()
     {

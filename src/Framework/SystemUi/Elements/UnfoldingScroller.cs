@@ -25,5 +25,9 @@ public sealed partial class UnfoldingScroller : CanvasBehaviour
 
     protected override void OnDisable() => Fold?.OpenStarted -= OnOpenStarted;
 
-    private void OnOpenStarted() => (_isUnfolding, _height) = (true, -1f);
+    private void OnOpenStarted()
+    {
+        _isUnfolding = true;
+        _height = -1f;
+    }
 }

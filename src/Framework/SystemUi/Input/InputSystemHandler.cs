@@ -1,6 +1,8 @@
 namespace Orvel.SystemUi;
 
-/// <summary>Sees to it that of all input systems just one is on: the one activated last, and when that goes the one before it, at last the default.</summary>
+/// <summary>
+/// Sees to it that of all input systems just one is on: the one activated last, and when that goes the one before it, at last the default.
+/// </summary>
 public static class InputSystemHandler
 {
     private static readonly PerEngine<Dictionary<string, IInputSystemController>> s_registeredInputSystems = new(() => []);
@@ -17,7 +19,8 @@ public static class InputSystemHandler
 
     public static void RegisterSystem(IInputSystemController controller, bool activate)
     {
-        if (!TryRegister(controller)) Log.Error($"Attempting to register the existing ID, {controller.Id}, or the existing systemcontroller is already registered.");
+        if (!TryRegister(controller))
+            Log.Error($"Attempting to register the existing ID, {controller.Id}, or the existing systemcontroller is already registered.");
         else if (activate) ActivateSystem(controller.Id);
         else controller.DisableInputSystem();
     }

@@ -18,7 +18,8 @@ public sealed partial class OTKEventSystem : EventSystem
 
     public void SetPhysicalDragThreshold(Canvas? canvas, float inches)
     {
-        if (canvas.IfExists()?.RenderCamera.IfExists() is { } camera && InchesToPixels(camera.OrthographicSize, inches) is > 0 and var pixels) DragThreshold = pixels;
+        if (canvas.IfExists()?.RenderCamera.IfExists() is { } camera && InchesToPixels(camera.OrthographicSize, inches) is > 0 and var pixels)
+            DragThreshold = pixels;
     }
 
     protected override void OnFirstFrame()

@@ -62,7 +62,8 @@ public sealed partial class AspectRatioTransform : Behaviour
 
         public void Apply(int current)
         {
-            var (min, max) = (Round(_aspectMin.X / _aspectMin.Y), Round(_aspectMax.X / _aspectMax.Y));
+            var min = Round(_aspectMin.X / _aspectMin.Y);
+            var max = Round(_aspectMax.X / _aspectMax.Y);
             var holds = (min <= current && current < max) || _clampMode switch
             {
                 ClampMode.AllAspects => true,

@@ -18,7 +18,8 @@ public sealed partial class GridLayoutGroupScaler : CanvasBehaviour, IRectObserv
 
     public void UpdateCellSize()
     {
-        if (Grid is not { Constraint: GridConstraint.FixedColumnCount, ConstraintCount: >= 1 and var columns } grid || !_parentRectTransform.Exists()) return;
+        if (Grid is not { Constraint: GridConstraint.FixedColumnCount, ConstraintCount: >= 1 and var columns } grid || !_parentRectTransform.Exists())
+            return;
         var cell = _parentRectTransform.Size.X / columns - 0.5f * columns * grid.Spacing.X;
         grid.CellSize = new Vector2(cell);
         if (_initialCellSize.X > 0f) grid.Spacing = _initialSpacing * (cell / _initialCellSize.X);
@@ -37,6 +38,10 @@ public sealed partial class GridLayoutGroupScaler : CanvasBehaviour, IRectObserv
 
     private void RestoreInitialValues()
     {
-        if (Grid is { } grid) (grid.CellSize, grid.Spacing) = (_initialCellSize, _initialSpacing);
+        if (Grid is { } grid)
+        {
+            grid.CellSize = _initialCellSize;
+            grid.Spacing = _initialSpacing;
+        }
     }
 }

@@ -11,7 +11,8 @@ public sealed class SafeAreaPadding : CanvasBehaviour
     {
         if (!rect.Exists() || CoreServices.Get<IHardwareService>()?.GetDevice<IDisplay>() is not { } display) return;
         var screen = new Vector2(Screen.Width, Screen.Height);
-        (rect.AnchorMax, rect.AnchorMin) = (display.SafeArea.Max / screen, display.SafeArea.Min / screen);
+        rect.AnchorMax = display.SafeArea.Max / screen;
+        rect.AnchorMin = display.SafeArea.Min / screen;
     }
 
     protected override void OnCreate()

@@ -3,7 +3,9 @@ using Orvel.Extensions;
 
 namespace Orvel.SystemUi;
 
-/// <summary>A row of a picture and the rest, as high as the picture's shape makes it. A side with nothing to show leaves its room to the other.</summary>
+/// <summary>
+/// A row of a picture and the rest, as high as the picture's shape makes it. A side with nothing to show leaves its room to the other.
+/// </summary>
 public sealed partial class SplitLayoutGroup : HorizontalLayoutGroup
 {
     [Copied] public Image? _image;
@@ -60,13 +62,15 @@ public sealed partial class SplitLayoutGroup : HorizontalLayoutGroup
 
     private void UpdateTransformSizes()
     {
-        var (left, right) = (GetActiveChildrenCount(_leftChildren), GetActiveChildrenCount(_rightChildren));
+        var left = GetActiveChildrenCount(_leftChildren);
+        var right = GetActiveChildrenCount(_rightChildren);
         var isWhole = left == _leftChildren.Count && right == _rightChildren.Count;
         if (!isWhole && left == 0) _widthRatio = RatioOf(right, _rightChildren.Count);
         else if (!isWhole && right == 0) _widthRatio = RatioOf(left, _leftChildren.Count);
         var picture = ImageSize;
         var isSplit = isWhole || (left > 0 && right > 0);
         _leftTransform.IfExists()?.SetSizeWithCurrentAnchors(picture with { X = isSplit ? picture.X : left > 0 ? ParentWidth : 0f });
-        _rightTransform.IfExists()?.SetSizeWithCurrentAnchors(picture with { X = isSplit ? ParentWidth - Spacing - picture.X : right > 0 ? ParentWidth : 0f });
+        _rightTransform.IfExists()
+            ?.SetSizeWithCurrentAnchors(picture with { X = isSplit ? ParentWidth - Spacing - picture.X : right > 0 ? ParentWidth : 0f });
     }
 }

@@ -15,7 +15,11 @@ public sealed partial class DialogNavigationLayout : NavigationLayout
         _buttonNavigationGroup.UpdateNavigationLinks();
         if (!_closeButton.Exists()) return;
         var answers = _buttonNavigationGroup.Selectables;
-        _closeButton.Navigation = _closeButton.Navigation.Clone() with { Mode = NavigationMode.Explicit, Down = _closeButton.FindNearestSelectable(answers) };
+        _closeButton.Navigation = _closeButton.Navigation.Clone() with
+        {
+            Mode = NavigationMode.Explicit,
+            Down = _closeButton.FindNearestSelectable(answers),
+        };
         foreach (var answer in answers) answer.Navigation = answer.Navigation.Clone() with { Up = _closeButton };
     }
 }

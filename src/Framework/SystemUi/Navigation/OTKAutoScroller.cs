@@ -26,8 +26,10 @@ public sealed partial class OTKAutoScroller : Behaviour
     {
         ArgumentNullException.ThrowIfNull(canvas);
         ArgumentNullException.ThrowIfNull(rectTransform);
-        var (bounds, camera) = (rectTransform.WorldBounds, canvas.EventCamera);
-        var (min, max) = (camera?.WorldToScreen(bounds.Min) ?? bounds.Min, camera?.WorldToScreen(bounds.Max) ?? bounds.Max);
+        var bounds = rectTransform.WorldBounds;
+        var camera = canvas.EventCamera;
+        var min = camera?.WorldToScreen(bounds.Min) ?? bounds.Min;
+        var max = camera?.WorldToScreen(bounds.Max) ?? bounds.Max;
         return min.X - padding >= 0f && min.Y - padding >= 0f && max.X + padding <= Screen.Width && max.Y + padding <= Screen.Height;
     }
 
@@ -58,7 +60,8 @@ public sealed partial class OTKAutoScroller : Behaviour
     private void OnButtonSelected(IOTKButton button)
     {
         // The mouse selects what it passes over, and must not have the list run away under it.
-        if (EventSystem.Current is { IsNavigating: false } || button is not CanvasBehaviour control || GetInParents<Canvas>() is not { } canvas) return;
+        if (EventSystem.Current is { IsNavigating: false } || button is not CanvasBehaviour control || GetInParents<Canvas>() is not { } canvas)
+            return;
         if (!IsRectTransformOnScreen(canvas, control.RectTransform, -_edgePadding)) ScrollTo(control.Transform);
     }
 
@@ -67,7 +70,9 @@ public sealed partial class OTKAutoScroller : Behaviour
         if (_scroller.IfExists() is not { Content: { } content } scroller) return;
         var position = Numbers.Clamp01((target.Position.Y - content.WorldBounds.Min.Y) / (TopOfContent * content.Size.Y));
         Tweens.KillAllOf(this);
-        _scrolling = Tweens.Value(scroller, scroller.VerticalNormalizedPosition, position, _animationDuration, static (list, value) => list.VerticalNormalizedPosition = value)
+        _scrolling =
+            Tweens.Value(scroller, scroller.VerticalNormalizedPosition, position,
+                _animationDuration, static (list, value) => list.VerticalNormalizedPosition = value)
             .Ease(_easeType).Of(this);
     }
 }

@@ -17,30 +17,37 @@ public static class SelectableExtensions
     public readonly record struct QuadrantInfo(Vector3 LeftCorner, Vector3 RightCorner, Vector3 Direction);
 
     /// <summary>The nearest of those that keys can reach; of two the first.</summary>
-    public static Selectable? FindNearestSelectable(this Selectable self, IEnumerable<Selectable?> candidates) => FindNearest(self, candidates, _ => true);
+    public static Selectable? FindNearestSelectable(this Selectable self, IEnumerable<Selectable?> candidates) =>
+        FindNearest(self, candidates, _ => true);
 
-    public static Selectable? FindNearestSelectable(this Selectable self, IEnumerable<Selectable?> candidates, SelectableDirection direction) => direction switch
-    {
-        SelectableDirection.Up => self.FindSelectableOnUp(candidates),
-        SelectableDirection.Down => self.FindSelectableOnDown(candidates),
-        SelectableDirection.Left => self.FindSelectableOnLeft(candidates),
-        SelectableDirection.Right => self.FindSelectableOnRight(candidates),
-        _ => null,
-    };
+    public static Selectable? FindNearestSelectable(this Selectable self, IEnumerable<Selectable?> candidates, SelectableDirection direction) =>
+        direction switch
+        {
+            SelectableDirection.Up => self.FindSelectableOnUp(candidates),
+            SelectableDirection.Down => self.FindSelectableOnDown(candidates),
+            SelectableDirection.Left => self.FindSelectableOnLeft(candidates),
+            SelectableDirection.Right => self.FindSelectableOnRight(candidates),
+            _ => null,
+        };
 
-    public static Selectable? FindSelectableOnUp(this Selectable self, IEnumerable<Selectable?> candidates) => FindBeyond(self, candidates, 1, Vector3.UnitY);
+    public static Selectable? FindSelectableOnUp(this Selectable self, IEnumerable<Selectable?> candidates) =>
+        FindBeyond(self, candidates, 1, Vector3.UnitY);
 
-    public static Selectable? FindSelectableOnDown(this Selectable self, IEnumerable<Selectable?> candidates) => FindBeyond(self, candidates, 3, -Vector3.UnitY);
+    public static Selectable? FindSelectableOnDown(this Selectable self, IEnumerable<Selectable?> candidates) =>
+        FindBeyond(self, candidates, 3, -Vector3.UnitY);
 
-    public static Selectable? FindSelectableOnLeft(this Selectable self, IEnumerable<Selectable?> candidates) => FindBeyond(self, candidates, 0, -Vector3.UnitX);
+    public static Selectable? FindSelectableOnLeft(this Selectable self, IEnumerable<Selectable?> candidates) =>
+        FindBeyond(self, candidates, 0, -Vector3.UnitX);
 
-    public static Selectable? FindSelectableOnRight(this Selectable self, IEnumerable<Selectable?> candidates) => FindBeyond(self, candidates, 2, Vector3.UnitX);
+    public static Selectable? FindSelectableOnRight(this Selectable self, IEnumerable<Selectable?> candidates) =>
+        FindBeyond(self, candidates, 2, Vector3.UnitX);
 
     /// <summary>The nearest one before an edge, between two lines that leave its corners at 45 degrees.</summary>
     public static Selectable? FindNearestSelectableInQuadrant(this Selectable self, IEnumerable<Selectable?> candidates, QuadrantInfo quadrant) =>
         FindNearest(self, candidates, place =>
             MathF.Abs(GetSignedAngle(quadrant.Direction, place - self.Transform.Position)) <= 90f &&
-            GetSignedAngle(quadrant.Direction, place - quadrant.LeftCorner) >= -45f && GetSignedAngle(quadrant.Direction, place - quadrant.RightCorner) <= 45f);
+            GetSignedAngle(quadrant.Direction, place - quadrant.LeftCorner) >= -45f &&
+                GetSignedAngle(quadrant.Direction, place - quadrant.RightCorner) <= 45f);
 
     /// <summary>Degrees in the screen's plane; clockwise is positive.</summary>
     public static float GetSignedAngle(Vector3 from, Vector3 to)
@@ -65,9 +72,14 @@ public static class SelectableExtensions
         var bestDistance = float.MaxValue;
         foreach (var candidate in candidates)
         {
-            if (!candidate.Exists() || candidate == self || !candidate.SceneObject.IsActive || candidate.Navigation.Mode == NavigationMode.None) continue;
+            if (!candidate.Exists() || candidate == self || !candidate.SceneObject.IsActive || candidate.Navigation.Mode == NavigationMode.None)
+                continue;
             var distance = Vector2.Distance(self.Transform.Position.XY(), candidate.Transform.Position.XY());
-            if (distance < bestDistance && counts(candidate.Transform.Position)) (best, bestDistance) = (candidate, distance);
+            if (distance < bestDistance && counts(candidate.Transform.Position))
+            {
+                best = candidate;
+                bestDistance = distance;
+            }
         }
 
         return best;

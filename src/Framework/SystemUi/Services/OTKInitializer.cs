@@ -33,5 +33,6 @@ public static class OTKInitializer
         return configuration;
     }
 
-    private static void OnConfigurationUpdated(DynamicConfiguration configuration) => Guard.Raise(s_configurationUpdated.Value, configuration as OrvelUIConfiguration);
+    private static void OnConfigurationUpdated(DynamicConfiguration configuration) =>
+        Guard.Raise(s_configurationUpdated.Value, configuration as OrvelUIConfiguration);
 }

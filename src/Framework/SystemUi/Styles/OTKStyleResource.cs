@@ -80,7 +80,8 @@ public sealed partial class OTKStyleResource : DataAsset
     public void InitializeAppleTvColors()
     {
         var (primary, neutral, disabled, text) = DeriveCommonColors();
-        var (chosen, pressed) = (primary.Darken(DarkeningFactor / 4f), primary.Darken(DarkeningFactor));
+        var chosen = primary.Darken(DarkeningFactor / 4f);
+        var pressed = primary.Darken(DarkeningFactor);
         ButtonColors = With(ButtonColors, neutral, chosen, pressed, disabled);
         ButtonTextColors = With(ButtonTextColors, text, primary, neutral, disabled);
         ToggleButtonColors = With(ToggleButtonColors, neutral, chosen, pressed, disabled);
@@ -96,7 +97,8 @@ public sealed partial class OTKStyleResource : DataAsset
 
     private (Color Primary, Color Neutral, Color Disabled, Color Text) DeriveCommonColors()
     {
-        (TextColor, BackgroundColor) = (NeutralColor.Invert(), PrimaryColor);
+        TextColor = NeutralColor.Invert();
+        BackgroundColor = PrimaryColor;
         var touched = ToggleSwitchActiveColor.Darken(0.5f);
         ToggleSwitchColors = With(ToggleSwitchColors, ToggleSwitchActiveColor, touched, touched, ToggleSwitchInactiveColor);
         GrayscaleColors = new GrayscaleColorBlock(PrimaryColor, Color.White, PrimaryColor.Darken(DarkeningFactor));
@@ -107,7 +109,8 @@ public sealed partial class OTKStyleResource : DataAsset
     {
         if (!GrayscaleShader.Exists()) return;
         GrayscaleMaterial = new Material(GrayscaleShader) { Name = "Grayscale" };
-        foreach (var keyword in (ReadOnlySpan<string>)["USE_GRAYSCALE_COLORING", "USE_CANVAS_UI", "USE_VERTEX_COLORS"]) GrayscaleMaterial.SetKeyword(keyword, true);
+        foreach (var keyword in (ReadOnlySpan<string>)["USE_GRAYSCALE_COLORING", "USE_CANVAS_UI", "USE_VERTEX_COLORS"])
+            GrayscaleMaterial.SetKeyword(keyword, true);
         SetColor(GrayscaleMaterial, "_GrayscaleBaseColor", GrayscaleColors.BaseColor);
         SetColor(GrayscaleMaterial, "_GrayscaleHighlightColor", GrayscaleColors.HighlightColor);
         SetColor(GrayscaleMaterial, "_GrayscaleOutlineColor", GrayscaleColors.OutlineColor);

@@ -56,7 +56,8 @@ public sealed partial class OTKTextPool() : OTKGraphicPool("Text")
     protected override Graphic AddGraphic(SceneObject instance)
     {
         var text = instance.Add<OTKText>();
-        (text.FontData, text.Color) = (FontData, _color);
+        text.FontData = FontData;
+        text.Color = _color;
         return text;
     }
 }

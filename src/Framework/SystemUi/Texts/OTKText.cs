@@ -63,12 +63,14 @@ public partial class OTKText : Label
     {
         _defaultValue ??= Text;
         _fontStyle ??= FontData.FontStyle;
-        if (IsLocalized && GetLocalizedText(_localizationKey, null) is { Length: > 0 } text) SetValue(text == _localizationKey ? _defaultValue : text);
+        if (IsLocalized && GetLocalizedText(_localizationKey, null) is { Length: > 0 } text)
+            SetValue(text == _localizationKey ? _defaultValue : text);
         if (Service is not { } service) return;
         FontData.FontStyle = Array.IndexOf(s_cjkLanguageCodes, service.Locale?.Language.GetTag()) < 0 ? _fontStyle.Value : FontStyle.Normal;
         var own = _previousFont ?? FontData.Font ?? Font.Rounded;
         var replacement = service.Locale is { } locale ? service.GetFont(locale, own)?.Font : null;
-        (FontData.Font, _previousFont) = (replacement ?? own, replacement is null ? null : own);
+        FontData.Font = replacement ?? own;
+        _previousFont = replacement is null ? null : own;
     }
 
     /// <summary>Shows the letters in a control's colour for its state, whatever colour they had.</summary>

@@ -29,9 +29,12 @@ public sealed partial class OTKTextContent : CanvasBehaviour
         set => SetContent(value);
     }
 
-    private static Regex Img => field ??= new Regex("""<img src=['"](?<src>[^"']*)?["']\s*/>""", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant);
+    private static Regex Img =>
+        field ??= new Regex("""<img src=['"](?<src>[^"']*)?["']\s*/>""", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant);
 
-    /// <summary>The picture at a path among the resources, whatever extension is named; null when there is none. Resources are never looked for on the disk.</summary>
+    /// <summary>
+    /// The picture at a path among the resources, whatever extension is named; null when there is none. Resources are never looked for on the disk.
+    /// </summary>
     public static Texture2D? LoadTexture(string? path)
     {
         if (string.IsNullOrEmpty(path)) return null;
@@ -68,7 +71,11 @@ public sealed partial class OTKTextContent : CanvasBehaviour
 
     public void AddChildImage(Transform parent, Sprite sprite)
     {
-        if (Take<OTKImage>(_imagePool, parent) is { } image) (image.Name, image.Sprite) = (sprite.Name, sprite);
+        if (Take<OTKImage>(_imagePool, parent) is { } image)
+        {
+            image.Name = sprite.Name;
+            image.Sprite = sprite;
+        }
     }
 
     public void AddChildText(Transform parent, string text) => Take<OTKText>(_textPool, parent)?.SetValue(text);

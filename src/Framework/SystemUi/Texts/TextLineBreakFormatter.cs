@@ -1,3 +1,4 @@
+using System.Globalization;
 using Orvel.Engine.UI;
 
 namespace Orvel.SystemUi;
@@ -45,8 +46,10 @@ public static class TextLineBreakFormatter
         index >= 0 && value.AsSpan(0, index + 1).LastIndexOfAnyExcept(s_avoidAtStartOfLine) is >= 0 and var found ? found : index;
 
     /// <summary>Writes to the log how a label has set its text.</summary>
-    public static void PrintTextGenerator(Label text) => Log.Info(FormattableString.Invariant(
-        $"Characters: {text.Text.Length}\nFont size: {text.ShownFontSize}\nExtents: {text.TextSize}\nLine count: {text.Lines.Count}\nLines:\n{string.Join('\n', text.Lines)}"));
+    public static void PrintTextGenerator(Label text) => Log.Info(string.Create(
+        CultureInfo.InvariantCulture,
+        $"Characters: {text.Text.Length}\nFont size: {text.ShownFontSize}\nExtents: {text.TextSize}\nLine count: " +
+        $"{text.Lines.Count}\nLines:\n{string.Join('\n', text.Lines)}"));
 
     public static void PrintTextGenerationSettings(FontData settings) => Log.Info(settings.ToString().Replace(", ", "\n", StringComparison.Ordinal));
 }

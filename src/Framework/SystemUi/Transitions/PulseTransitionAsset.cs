@@ -18,7 +18,8 @@ public sealed partial class PulseTransitionAsset : TransitionAsset
         if (SubjectTransform is { } subject)
         {
             _initialScale = subject.LocalScale;
-            var pulse = new TweenSequence().Append(subject.ScaleTo(_target, Duration)).Append(subject.ScaleTo(subject.LocalScale, Duration)).Wait(_pulseInterval);
+            var pulse = new TweenSequence().Append(subject.ScaleTo(_target, Duration))
+                .Append(subject.ScaleTo(subject.LocalScale, Duration)).Wait(_pulseInterval);
             _sequence = Timed(pulse).Loop(_pulseCount);
         }
 

@@ -35,7 +35,9 @@ public partial class OTKView : View
     public T? GetParameterValue<T>(string? key)
     {
         if (string.IsNullOrEmpty(key) || Parameters is null || !Parameters.TryGetValue(key, out var value)) return default;
-        return value is T || (value is null && default(T) is null) ? (T?)value : throw new InvalidCastException($"The parameter \"{key}\" of \"{Name}\" must be a {typeof(T).Name}.");
+        return value is T || (value is null && default(T) is null)
+            ? (T?)value
+            : throw new InvalidCastException($"The parameter \"{key}\" of \"{Name}\" must be a {typeof(T).Name}.");
     }
 
     public override void OnViewLoaded(Dictionary<string, object?>? parameters)

@@ -13,7 +13,8 @@ public sealed class AnalyticsServiceConfiguration : FilterableConfiguration
 
     // An option that a document has set stays so for the run.
     private readonly Dictionary<string, bool> _trackingOptions =
-        ((string[])["disableRegion", "disableCity", "disableLatLng", "disableIDFA", "disableIPAddress", "disableDMA", "disableADID", "disableCarrier"]).ToDictionary(name => name, _ => true);
+        ((string[])["disableRegion", "disableCity", "disableLatLng", "disableIDFA", "disableIPAddress",
+            "disableDMA", "disableADID", "disableCarrier"]).ToDictionary(name => name, _ => true);
 
     /// <summary>The client may start at all.</summary>
     public bool Enabled { get; private set; }
@@ -49,11 +50,16 @@ public sealed class AnalyticsServiceConfiguration : FilterableConfiguration
     protected override void LoadFromJsonFile(JsonFile document)
     {
         if (document.Values.Count == 0) return;
-        (Enabled, TelemetryEnabled) = (document.GetBoolValue("Enabled"), document.GetBoolValue("TelemetryEnabled"));
-        (SearchAdAttributesEnabled, UseId) = (document.GetBoolValue("EnableSearchAdsAttributes", true), document.GetBoolValue("UseID", true));
-        (DebugLogging, TrackSessionEvents) = (document.GetBoolValue("DebugLogging"), document.GetBoolValue("TrackSession"));
-        (ApiKey, InternalDevApiKey) = (document.GetStringValue("ApiKey") ?? "", document.GetStringValue("InternalDevApiKey") ?? "");
-        (TelemetryWhitelist, TelemetryBlacklist) = (NamesOf(document, "TelemetryWhitelist"), NamesOf(document, "TelemetryBlacklist"));
+        Enabled = document.GetBoolValue("Enabled");
+        TelemetryEnabled = document.GetBoolValue("TelemetryEnabled");
+        SearchAdAttributesEnabled = document.GetBoolValue("EnableSearchAdsAttributes", true);
+        UseId = document.GetBoolValue("UseID", true);
+        DebugLogging = document.GetBoolValue("DebugLogging");
+        TrackSessionEvents = document.GetBoolValue("TrackSession");
+        ApiKey = document.GetStringValue("ApiKey") ?? "";
+        InternalDevApiKey = document.GetStringValue("InternalDevApiKey") ?? "";
+        TelemetryWhitelist = NamesOf(document, "TelemetryWhitelist");
+        TelemetryBlacklist = NamesOf(document, "TelemetryBlacklist");
         ServerUrlOverride = document.GetStringValue("ServerUrlOverride") ?? "";
         if (document.Values["TrackingOptions"] is not Hashtable options) return;
         foreach (var name in options.Keys.OfType<string>())

@@ -39,11 +39,14 @@ public sealed class AnalyticsServiceTelemetryService : TelemetryService
 
     public override void RemoveUserProperty(string key) => _userProperties.Remove(key);
 
-    public override void AddUserProperty(string key, Dictionary<string, string?> parameters) => AnalyticsServiceWrapper.Client?.AddUserProperty(key, parameters.ToObjValue());
+    public override void AddUserProperty(string key, Dictionary<string, string?> parameters) =>
+        AnalyticsServiceWrapper.Client?.AddUserProperty(key, parameters.ToObjValue());
 
-    public override void AppendUserProperty(string key, Dictionary<string, string?> parameters) => AnalyticsServiceWrapper.Client?.AppendUserProperty(key, parameters.ToObjValue());
+    public override void AppendUserProperty(string key, Dictionary<string, string?> parameters) =>
+        AnalyticsServiceWrapper.Client?.AppendUserProperty(key, parameters.ToObjValue());
 
-    public override void UpdateUserProperties() => AnalyticsServiceWrapper.Client?.SetUserProperties(new Dictionary<string, object?>(_userProperties));
+    public override void UpdateUserProperties() =>
+        AnalyticsServiceWrapper.Client?.SetUserProperties(new Dictionary<string, object?>(_userProperties));
 
     private static bool IsEventAllowed(string eventName) => IsEventListed(eventName, AnalyticsServiceWrapper.Configuration.TelemetryWhitelist);
 

@@ -1,6 +1,8 @@
 namespace Orvel.Analytics.Services;
 
-/// <summary>The client library of an analytics service. Register one with the core services to send somewhere; dictionaries are only lent to it.</summary>
+/// <summary>
+/// The client library of an analytics service. Register one with the core services to send somewhere; dictionaries are only lent to it.
+/// </summary>
 public interface IAnalyticsClient
 {
     bool Logging { set; }

@@ -3,7 +3,9 @@ using System.Linq;
 
 namespace Orvel.Analytics.Services;
 
-/// <summary>The client that we ship: what a service would be sent goes into the telemetry file on this computer. Key and user id go nowhere.</summary>
+/// <summary>
+/// The client that we ship: what a service would be sent goes into the telemetry file on this computer. Key and user id go nowhere.
+/// </summary>
 public sealed class LocalAnalyticsClient : IAnalyticsClient
 {
     private const string Kind = "analytics";
@@ -15,7 +17,8 @@ public sealed class LocalAnalyticsClient : IAnalyticsClient
 
     public bool Logging { private get; set; }
 
-    public void SetTrackingOptions(IReadOnlyDictionary<string, bool> options) => _options = options.ToDictionary(option => option.Key, string? (option) => option.Value.ToString());
+    public void SetTrackingOptions(IReadOnlyDictionary<string, bool> options) =>
+        _options = options.ToDictionary(option => option.Key, string? (option) => option.Value.ToString());
 
     public void EnableCoppaControl() => _options["coppa"] = bool.TrueString;
 
@@ -31,10 +34,14 @@ public sealed class LocalAnalyticsClient : IAnalyticsClient
         if (Logging) Log.Info($"Analytics for \"{url}\" stay on this computer.");
     }
 
-    public void SetOnceUserProperty(string key, string value) => Keep(key, Preferences.Has(KeptPrefix + key) ? Preferences.GetText(KeptPrefix + key) : value);
+    public void SetOnceUserProperty(string key, string value) =>
+        Keep(key, Preferences.Has(KeptPrefix + key) ? Preferences.GetText(KeptPrefix + key) : value);
 
     public void AddUserProperty(string key, int amount) =>
-        Keep(key, (amount + (int.TryParse(Preferences.GetText(KeptPrefix + key), CultureInfo.InvariantCulture, out var sum) ? sum : 0)).ToString(CultureInfo.InvariantCulture));
+        Keep(
+            key,
+            (amount + (int.TryParse(Preferences.GetText(KeptPrefix + key), CultureInfo.InvariantCulture, out var sum) ? sum : 0)).ToString(
+                CultureInfo.InvariantCulture));
 
     public void AddUserProperty(string key, IReadOnlyDictionary<string, object?> values) => Write($"add {key}", AsText(values));
 
@@ -45,9 +52,11 @@ public sealed class LocalAnalyticsClient : IAnalyticsClient
         foreach (var (key, value) in properties) _file.SetUserProperty(key, OrvelTelemetry.TextOf(value) ?? "");
     }
 
-    public void LogEvent(string name, IReadOnlyDictionary<string, object?>? properties) => Write(name, properties is null ? null : AsText(properties));
+    public void LogEvent(string name, IReadOnlyDictionary<string, object?>? properties) =>
+        Write(name, properties is null ? null : AsText(properties));
 
-    private static Dictionary<string, string?> AsText(IReadOnlyDictionary<string, object?> values) => values.ToDictionary(pair => pair.Key, pair => OrvelTelemetry.TextOf(pair.Value));
+    private static Dictionary<string, string?> AsText(IReadOnlyDictionary<string, object?> values) =>
+        values.ToDictionary(pair => pair.Key, pair => OrvelTelemetry.TextOf(pair.Value));
 
     // What a service would remember of the user from one start to the next.
     private void Keep(string key, string value)

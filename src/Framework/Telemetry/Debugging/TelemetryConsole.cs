@@ -47,7 +47,8 @@ public sealed class TelemetryConsole : Behaviour, IEventHandler, ISavedEventHand
     public static void SendEmail(bool isQaEmail) => EmailManager.SendEmail(
         OrvelTelemetry.EmailRecipient ?? "",
         $"Telemetry Event Names - {OrvelTelemetry.AppName} - GooglePlay",
-        string.Concat(OrvelTelemetry.TelemetryEventNames.Cast<DictionaryEntry>().Select(name => isQaEmail ? $"{name.Key}({name.Value})\n" : $"{name.Key}\n")));
+        string.Concat(
+            OrvelTelemetry.TelemetryEventNames.Cast<DictionaryEntry>().Select(name => isQaEmail ? $"{name.Key}({name.Value})\n" : $"{name.Key}\n")));
 
     public void OnEventLogged(string name, Dictionary<string, string?>? parameters, bool isWhitelisted)
     {
@@ -55,9 +56,11 @@ public sealed class TelemetryConsole : Behaviour, IEventHandler, ISavedEventHand
         _telemetryEventCurrentSession.Add(name);
     }
 
-    public void OnTimedEventStarted(string name, Dictionary<string, string?>? parameters, bool isWhitelisted) => OnEventLogged(name, parameters, isWhitelisted);
+    public void OnTimedEventStarted(string name, Dictionary<string, string?>? parameters, bool isWhitelisted) =>
+        OnEventLogged(name, parameters, isWhitelisted);
 
-    public void OnTimedEventEnded(string name, Dictionary<string, string?>? parameters, bool isWhitelisted) => OnEventLogged(name, parameters, isWhitelisted);
+    public void OnTimedEventEnded(string name, Dictionary<string, string?>? parameters, bool isWhitelisted) =>
+        OnEventLogged(name, parameters, isWhitelisted);
 
     public void OnEventLoaded(string name, Dictionary<string, string?>? parameters, bool isWhitelisted) => LogEvent(name, parameters, isWhitelisted);
 
@@ -97,18 +100,24 @@ public sealed class TelemetryConsole : Behaviour, IEventHandler, ISavedEventHand
     private string Title()
     {
         var counts = (Total: OrvelTelemetry.GetTotalEventCounts(), Session: _telemetryEventCurrentSession.Count);
-        if (counts != _counted) (_counted, _title) = (counts, $"Telemetry EventsTotal No Events: {counts.Total} Event count for Current Session: {counts.Session}");
+        if (counts != _counted)
+        {
+            _counted = counts;
+            _title = $"Telemetry EventsTotal No Events: {counts.Total} Event count for Current Session: {counts.Session}";
+        }
         return _title;
     }
 
     // Only what is new is written, unless a switch asks for other lines.
     private void UpdateLines()
     {
-        var (entries, wanted) = (s_consoleContents.Value, (LogsParameters, LogsUserProperties));
+        var entries = s_consoleContents.Value;
+        var wanted = (LogsParameters, LogsUserProperties);
         if (wanted != _listed)
         {
             _lines.Clear();
-            (_listed, _entriesShown) = (wanted, 0);
+            _listed = wanted;
+            _entriesShown = 0;
         }
 
         // Something new brings the end into view.
@@ -121,9 +130,12 @@ public sealed class TelemetryConsole : Behaviour, IEventHandler, ISavedEventHand
         UpdateLines();
         var room = (int)(_window.Height / LineHeight) - 1;
         _linesFromTheEnd = Math.Clamp(_linesFromTheEnd + (int)(Touches.Wheel * LinesANotch), 0, Math.Max(0, _lines.Count - room));
-        var (end, y) = (_lines.Count - _linesFromTheEnd, _window.Y);
+        var end = _lines.Count - _linesFromTheEnd;
+        var y = _window.Y;
         for (var i = Math.Max(0, end - room); i < end; i++)
-            Overlay.Label(new Rect(_window.X + Margin, y += LineHeight, _window.Width - ButtonWidth - 2f * Margin, LineHeight), _lines[i].Text, _lines[i].Style);
+            Overlay.Label(
+                new Rect(_window.X + Margin, y += LineHeight, _window.Width - ButtonWidth - 2f * Margin, LineHeight),
+                _lines[i].Text, _lines[i].Style);
     }
 
     private void DrawButtons()
@@ -132,12 +144,17 @@ public sealed class TelemetryConsole : Behaviour, IEventHandler, ISavedEventHand
         if (IsPressed(0, "Collapse")) _window = _window with { Height = _window.Height == CollapsedHeight ? ConsoleWindowH : CollapsedHeight };
         if (IsPressed(1, "E-Mail")) SendEmail(false);
         if (IsPressed(2, LogsParameters ? "Parameters:\nTrue" : "Parameters:\nFalse")) Preferences.SetInt(ShowParametersKey, LogsParameters ? 0 : 1);
-        if (IsPressed(3, LogsUserProperties ? "User Properties:\nTrue" : "User Properties:\nFalse")) Preferences.SetInt(ShowUserPropertiesKey, LogsUserProperties ? 0 : 1);
+        if (IsPressed(3, LogsUserProperties ? "User Properties:\nTrue" : "User Properties:\nFalse"))
+            Preferences.SetInt(ShowUserPropertiesKey, LogsUserProperties ? 0 : 1);
         if (IsPressed(4, "E-Mail QA")) SendEmail(true);
 
         bool IsPressed(int place, string text)
         {
-            if (!Overlay.Button(new Rect(_window.X + _window.Width - ButtonWidth, _window.Y + LineHeight + place * height, ButtonWidth, height - 2f), text, s_button)) return false;
+            if (!Overlay.Button(
+                new Rect(_window.X + _window.Width - ButtonWidth, _window.Y + LineHeight + place * height, ButtonWidth, height - 2f), text, s_button))
+            {
+                return false;
+            }
             if (!TouchManager.IsInstanceNull) TouchManager.Instance.CancelAllTouches();
             return true;
         }
@@ -147,5 +164,6 @@ public sealed class TelemetryConsole : Behaviour, IEventHandler, ISavedEventHand
 
     private sealed record TelemetryEvent(string EventName, bool IsWhitelisted, Dictionary<string, string?>? Parameters) : BaseEvent(Parameters);
 
-    private sealed record UserPropertyEvent(string PropertyName, string PropertyValue, Dictionary<string, string?>? Parameters) : BaseEvent(Parameters);
+    private sealed record UserPropertyEvent(
+        string PropertyName, string PropertyValue, Dictionary<string, string?>? Parameters) : BaseEvent(Parameters);
 }

@@ -3,7 +3,9 @@ using System.Text.Json.Serialization;
 
 namespace Orvel.Analytics.GooglePlay;
 
-/// <summary>Asks the store's plugin once where the installation came from, and keeps the answer. The plugin calls back on a thread of its own.</summary>
+/// <summary>
+/// Asks the store's plugin once where the installation came from, and keeps the answer. The plugin calls back on a thread of its own.
+/// </summary>
 public sealed class GooglePlayInstallReferrerClient
 {
     private const string Response = "InstallReferrerClient.InstallReferrerResponse.";
@@ -37,7 +39,8 @@ public sealed class GooglePlayInstallReferrerClient
         else if (!IsConnected) Connect();
     }
 
-    public void OnDetailsReceived(GooglePlayInstallReferrerDetails details) => DetailsReceived?.Invoke(details ?? throw new ArgumentNullException(nameof(details)));
+    public void OnDetailsReceived(GooglePlayInstallReferrerDetails details) =>
+        DetailsReceived?.Invoke(details ?? throw new ArgumentNullException(nameof(details)));
 
     public void Connect()
     {

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Orvel.Analytics.GooglePlay;
 
 /// <summary>What a store tells of the link that led to the installation.</summary>
@@ -11,6 +13,9 @@ public sealed class GooglePlayInstallReferrerDetails
 
     public long ReferrerClickTimestampSeconds { get; set; }
 
-    public override string ToString() => FormattableString.Invariant(
-        $"\"{nameof(GooglePlayInstallReferrerDetails)}\" (GooglePlayInstant=\"{GooglePlayInstant}\" InstallBeginTimestampSeconds=\"{InstallBeginTimestampSeconds}\" InstallReferrer=\"{InstallReferrer}\" ReferrerClickTimestampSeconds=\"{ReferrerClickTimestampSeconds}\")");
+    public override string ToString() => string.Create(
+        CultureInfo.InvariantCulture,
+        $"\"{nameof(GooglePlayInstallReferrerDetails)}\" (GooglePlayInstant=\"{GooglePlayInstant}\" " +
+        $"InstallBeginTimestampSeconds=\"{InstallBeginTimestampSeconds}\" InstallReferrer=\"{InstallReferrer}\" " +
+        $"ReferrerClickTimestampSeconds=\"{ReferrerClickTimestampSeconds}\")");
 }

@@ -92,7 +92,8 @@ public sealed partial class LaunchTelemetryAction
 
     private static string CountDaysSinceLastLaunch()
     {
-        var (culture, now) = (CultureInfo.InvariantCulture, Device.LocalNow);
+        var culture = CultureInfo.InvariantCulture;
+        var now = Device.LocalNow;
         var days = DateTime.TryParse(SaveManager.Instance.Load(LastLaunchDateKey, ""), culture, out var last) ? Math.Max(0, (now - last).Days) : 0;
         SaveManager.Instance.Save(LastLaunchDateKey, now.ToString("d", culture));
         return days.ToString(culture);

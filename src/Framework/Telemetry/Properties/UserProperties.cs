@@ -1,6 +1,8 @@
 namespace Orvel.Analytics.Services.Properties;
 
-/// <summary>Named texts that go with every event. A property has a fixed text, or a function that is asked each time; the fixed one counts first.</summary>
+/// <summary>
+/// Named texts that go with every event. A property has a fixed text, or a function that is asked each time; the fixed one counts first.
+/// </summary>
 public sealed class UserProperties
 {
     /// <summary>Stands for a value that is missing.</summary>

@@ -46,7 +46,11 @@ public abstract class TelemetryService
     {
         SetUserProperty("PLATFORM", "Google");
         SetUserProperty("APP_VERSION", Device.Version);
-        if (!IsInitialized) (SaveManagerKey, IsInitialized) = (saveManagerKey + Name, true);
+        if (!IsInitialized)
+        {
+            SaveManagerKey = saveManagerKey + Name;
+            IsInitialized = true;
+        }
         SetEnabled(Enabled);
         NoteLaunch();
     }

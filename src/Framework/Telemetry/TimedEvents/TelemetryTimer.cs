@@ -34,17 +34,27 @@ public sealed class TelemetryTimer(string eventName, string parametersJson)
     public string ParametersJson { get; set; } = parametersJson;
 
     public Dictionary<string, string> ParametersDictionary =>
-        ParametersJson.HashtableFromJson().Cast<DictionaryEntry>().Where(entry => entry.Value is not null).ToDictionary(entry => $"{entry.Key}", entry => OrvelTelemetry.TextOf(entry.Value)!);
+        ParametersJson.HashtableFromJson().Cast<DictionaryEntry>().Where(entry => entry.Value is not null)
+            .ToDictionary(entry => $"{entry.Key}", entry => OrvelTelemetry.TextOf(entry.Value)!);
 
     /// <summary>Such as "a: 1; b: 2", without the id.</summary>
     public string ParametersString => string.Join(ParametersStringDelimiter,
-        ParametersDictionary.Where(pair => pair.Key != SerializedIdKey).OrderBy(pair => pair.Key, StringComparer.Ordinal).Select(pair => $"{pair.Key}: {pair.Value}"));
+        ParametersDictionary.Where(pair => pair.Key != SerializedIdKey)
+            .OrderBy(pair => pair.Key, StringComparer.Ordinal).Select(pair => $"{pair.Key}: {pair.Value}"));
 
-    public void Start(bool reset) => (AccumulatedTime, IsStarted) = (reset ? 0f : AccumulatedTime, true);
+    public void Start(bool reset)
+    {
+        AccumulatedTime = reset ? 0f : AccumulatedTime;
+        IsStarted = true;
+    }
 
     public void Stop() => IsStarted = false;
 
-    public void Reset() => (AccumulatedTime, IsStarted) = (0f, false);
+    public void Reset()
+    {
+        AccumulatedTime = 0f;
+        IsStarted = false;
+    }
 
     /// <param name="step">How long the frame really took, in seconds.</param>
     public void Update(double step)
@@ -60,12 +70,20 @@ public sealed class TelemetryTimer(string eventName, string parametersJson)
     }
 
     public Hashtable ToHashtable() =>
-        new() { [SerializedNameKey] = EventName, [SerializedTimeKey] = AccumulatedTime, [SerializedParametersKey] = ParametersJson, [SerializedIdKey] = EventId };
+        new()
+        {
+            [SerializedNameKey] = EventName,
+            [SerializedTimeKey] = AccumulatedTime,
+            [SerializedParametersKey] = ParametersJson,
+            [SerializedIdKey] = EventId,
+        };
 
     public void FromHashtable(Hashtable? table)
     {
         if (table is null) return;
-        (EventName, AccumulatedTime) = (table.GetValue(SerializedNameKey, EventName) ?? "", table.GetValue(SerializedTimeKey, AccumulatedTime));
-        (ParametersJson, EventId) = (table.GetValue(SerializedParametersKey, ParametersJson) ?? "", table.GetValue(SerializedIdKey, EventId) ?? "");
+        EventName = table.GetValue(SerializedNameKey, EventName) ?? "";
+        AccumulatedTime = table.GetValue(SerializedTimeKey, AccumulatedTime);
+        ParametersJson = table.GetValue(SerializedParametersKey, ParametersJson) ?? "";
+        EventId = table.GetValue(SerializedIdKey, EventId) ?? "";
     }
 }

@@ -21,7 +21,8 @@ public sealed class TimedEventsLogger(string fileName = "TimedTelemetryEvents")
         if (!IsEnabled || _logFileName.Length == 0) return;
         try
         {
-            if (MaxLogLineCount > 0 && File.Exists(LogFilePath)) File.WriteAllLines(LogFilePath, File.ReadAllLines(LogFilePath).TakeLast(MaxLogLineCount - 1));
+            if (MaxLogLineCount > 0 && File.Exists(LogFilePath))
+                File.WriteAllLines(LogFilePath, File.ReadAllLines(LogFilePath).TakeLast(MaxLogLineCount - 1));
             File.AppendAllLines(LogFilePath, [LineOf(timer)]);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
@@ -34,9 +35,11 @@ public sealed class TimedEventsLogger(string fileName = "TimedTelemetryEvents")
 
     private static string LineOf(TelemetryTimer timer)
     {
-        var (now, culture) = (Device.LocalNow, CultureInfo.InvariantCulture);
+        var now = Device.LocalNow;
+        var culture = CultureInfo.InvariantCulture;
         string[] fields =
-            [now.ToString("yyyy/MM/dd", culture), now.ToString("hh:mm:ss", culture), timer.EventName, timer.AccumulatedTime.ToString(culture), timer.EventId, timer.ParametersString];
+            [now.ToString("yyyy/MM/dd", culture), now.ToString("hh:mm:ss", culture), timer.EventName,
+                timer.AccumulatedTime.ToString(culture), timer.EventId, timer.ParametersString];
         return string.Join(',', fields.Select(text => $"\"{text.Replace("\"", "\"\"", StringComparison.Ordinal)}\""));
     }
 }

@@ -32,7 +32,8 @@ public sealed class TimedEventsManager : IDisposable
     /// <param name="onLoadValidationFailed">Given here, it also hears of the timers of the last run.</param>
     public TimedEventsManager(string saveManagerKey, Action? onLoadValidationFailed = null)
     {
-        (_saveManagerKey, OnLoadValidationFailed) = (saveManagerKey, onLoadValidationFailed);
+        _saveManagerKey = saveManagerKey;
+        OnLoadValidationFailed = onLoadValidationFailed;
         Logger = new TimedEventsLogger(saveManagerKey);
         OnEventEnded = Logger.LogEvent;
         _sessionId = Digest(FormattableString.Invariant($"{Device.Id}{Device.LocalNow.Ticks}"));
@@ -100,7 +101,8 @@ public sealed class TimedEventsManager : IDisposable
         if (timer.AccumulatedTime > OrvelTelemetry.TimerCutoffThreshold)
         {
             RemoveTimedEvent(eventName);
-            Vudiror.LogErrorFormat(Tag, "Removed timed event {0} (over cutoff: {1} / {2}).", eventName, timer.AccumulatedTime, OrvelTelemetry.TimerCutoffThreshold);
+            Vudiror.LogErrorFormat(
+                Tag, "Removed timed event {0} (over cutoff: {1} / {2}).", eventName, timer.AccumulatedTime, OrvelTelemetry.TimerCutoffThreshold);
         }
         else if (timer.AccumulatedTime < FlushThreshold)
         {
@@ -198,8 +200,11 @@ public sealed class TimedEventsManager : IDisposable
     private Hashtable LoadSealed()
     {
         var text = SaveManager.Instance.Load(_saveManagerKey, "");
-        if (text.Length == 0 || Digest(TimerValidationHashSalt + text).Equals(SaveManager.Instance.Load(TimerValidationHashKey, ""), StringComparison.OrdinalIgnoreCase))
+        if (text.Length == 0 ||
+            Digest(TimerValidationHashSalt + text).Equals(SaveManager.Instance.Load(TimerValidationHashKey, ""), StringComparison.OrdinalIgnoreCase))
+        {
             return text.HashtableFromJson();
+        }
         DebugLog("Failed to load timed events.");
         OrvelTelemetry.LogDebug("Failed to load timed events. Invalid hash.");
         Guard.Raise(OnLoadValidationFailed);

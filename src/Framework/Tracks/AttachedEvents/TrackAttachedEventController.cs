@@ -62,7 +62,8 @@ public class TrackAttachedEventController : Component
     }
 
     /// <summary>The same among all known anchors.</summary>
-    public virtual List<TrackAttachedEvent> GetAllTrackAttachedEventBetweenRatios(TrackPath startPath, float startRatio, TrackPath endPath, float endRatio) =>
+    public virtual List<TrackAttachedEvent> GetAllTrackAttachedEventBetweenRatios(
+        TrackPath startPath, float startRatio, TrackPath endPath, float endRatio) =>
         GetAllTrackAttachedEventBetweenRatios(TrackAttachedAnchors, startPath, startRatio, endPath, endRatio);
 
     /// <summary>True between two bounds in either order; the first belongs to the range, the second doesn't.</summary>

@@ -53,7 +53,8 @@ public partial class Camera3DManager : Component
         set
         {
             field = value;
-            (InitialDistanceFromTargetPosition, InitialLookAtPosition) = (DistanceLeft, CurrentLookAtPosition);
+            InitialDistanceFromTargetPosition = DistanceLeft;
+            InitialLookAtPosition = CurrentLookAtPosition;
         }
     }
 
@@ -77,13 +78,16 @@ public partial class Camera3DManager : Component
     {
         if (SnapToPosition)
         {
-            (Camera.Transform.Position, CurrentLookAtPosition) = (CameraPositionTarget, CameraLookAtTarget);
+            Camera.Transform.Position = CameraPositionTarget;
+            CurrentLookAtPosition = CameraLookAtTarget;
         }
         else if (CameraContext.CurrentState is PiggyBackState && LookAtObject.Exists() && PiggyBackObject.Exists())
         {
-            var (place, seen) = (PiggyBackObject.Transform.Position, LookAtObject.Transform.Position);
+            var place = PiggyBackObject.Transform.Position;
+            var seen = LookAtObject.Transform.Position;
             TestArrival();
-            (Camera.Transform.Position, CurrentLookAtPosition) = (place, seen);
+            Camera.Transform.Position = place;
+            CurrentLookAtPosition = seen;
         }
         else if (InitialDistanceFromTargetPosition > 0f)
         {

@@ -35,18 +35,23 @@ public sealed partial class Polygon
     /// <summary>Whether the corner at place v of the first n indices is an ear: it sticks out, and no other vertex lies in it.</summary>
     public static bool Snip(IReadOnlyList<Vector2> vertices, int u, int v, int w, int n, IReadOnlyList<int> vertexArray)
     {
-        var (a, b, c) = (vertices[vertexArray[u]], vertices[vertexArray[v]], vertices[vertexArray[w]]);
-        return Vector2.Cross(b - a, c - a) > 0f && !Enumerable.Range(0, n).Any(p => p != u && p != v && p != w && Triangle.IsInside(a, b, c, vertices[vertexArray[p]]));
+        var a = vertices[vertexArray[u]];
+        var b = vertices[vertexArray[v]];
+        var c = vertices[vertexArray[w]];
+        return Vector2.Cross(b - a, c - a) > 0f &&
+            !Enumerable.Range(0, n).Any(p => p != u && p != v && p != w && Triangle.IsInside(a, b, c, vertices[vertexArray[p]]));
     }
 
     public static Vector3[] GenerateUnitCircle(int verticesCount) =>
-        [.. Enumerable.Range(0, Math.Max(0, verticesCount)).Select(i => MathF.Tau / verticesCount * i).Select(static angle => new Vector3(MathF.Cos(angle), MathF.Sin(angle), 0f))];
+        [.. Enumerable.Range(0, Math.Max(0, verticesCount)).Select(i => MathF.Tau / verticesCount * i)
+            .Select(static angle => new Vector3(MathF.Cos(angle), MathF.Sin(angle), 0f))];
 
     /// <summary>Each triangle is as likely as any other, whatever its size. Not a number without triangles.</summary>
     public static Vector2 GetRandomPoint(IReadOnlyList<Vector2> vertices, int[]? triangulationIndices)
     {
         if (triangulationIndices is null) return Vector2.NaN;
         var first = 3 * Randoms.Game.Range(0, triangulationIndices.Length / 3);
-        return Triangle.GetRandomPoint(vertices[triangulationIndices[first]], vertices[triangulationIndices[first + 1]], vertices[triangulationIndices[first + 2]]);
+        return Triangle.GetRandomPoint(
+            vertices[triangulationIndices[first]], vertices[triangulationIndices[first + 1]], vertices[triangulationIndices[first + 2]]);
     }
 }

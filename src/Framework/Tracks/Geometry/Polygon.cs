@@ -3,7 +3,9 @@ using System.Linq;
 
 namespace Orvel.Geometry;
 
-/// <summary>An outline in its object's XY plane. It gives the object's renderer and mesh collider their meshes, and tells what lies within it.</summary>
+/// <summary>
+/// An outline in its object's XY plane. It gives the object's renderer and mesh collider their meshes, and tells what lies within it.
+/// </summary>
 public sealed partial class Polygon : Component
 {
     /// <summary>After a change, call <see cref="Refresh"/>.</summary>
@@ -33,7 +35,8 @@ public sealed partial class Polygon : Component
     public bool IsValid => _triangulationIndices is not null;
 
     /// <summary>In the world, from the first vertex to the last; not back to the first.</summary>
-    public float Length => Enumerable.Range(1, Math.Max(0, Vertices.Count - 1)).Sum(i => Vector3.Distance(ToWorldSpaceVertice(i - 1), ToWorldSpaceVertice(i)));
+    public float Length =>
+        Enumerable.Range(1, Math.Max(0, Vertices.Count - 1)).Sum(i => Vector3.Distance(ToWorldSpaceVertice(i - 1), ToWorldSpaceVertice(i)));
 
     public bool Render
     {
@@ -65,13 +68,22 @@ public sealed partial class Polygon : Component
     public void CreateMesh()
     {
         if (_triangulationIndices is null) return;
-        var (least, most) = (Vertices.Aggregate(Vector3.Min).AsVector2(), Vertices.Aggregate(Vector3.Max).AsVector2());
+        var least = Vertices.Aggregate(Vector3.Min).AsVector2();
+        var most = Vertices.Aggregate(Vector3.Max).AsVector2();
         var size = StretchUV ? most - least : new Vector2(MathF.Min(most.X - least.X, most.Y - least.Y));
         _mesh ??= new Mesh { Name = InstanceId.ToString(CultureInfo.InvariantCulture) };
-        (_mesh.Vertices, _mesh.Triangles, _mesh.Normals) = ([.. Vertices], [_triangulationIndices], [.. Vertices.Select(static _ => -Vector3.UnitZ)]);
-        _mesh.UVs = [.. Vertices.Select(vertex => (vertex.AsVector2() - least) / size).Select(uv => new Vector2(InvertU ? 1f - uv.X : uv.X, InvertV ? 1f - uv.Y : uv.Y))];
+        _mesh.Vertices = [.. Vertices];
+        _mesh.Triangles = [_triangulationIndices];
+        _mesh.Normals = [.. Vertices.Select(static _ => -Vector3.UnitZ)];
+        _mesh.UVs =
+            [.. Vertices.Select(vertex => (vertex.AsVector2() - least) / size)
+                .Select(uv => new Vector2(InvertU ? 1f - uv.X : uv.X, InvertV ? 1f - uv.Y : uv.Y))];
         _mesh.Apply();
-        if (Get<MeshRenderer>() is { } renderer) (renderer.Mesh, renderer.Enabled) = (_mesh, Render);
+        if (Get<MeshRenderer>() is { } renderer)
+        {
+            renderer.Mesh = _mesh;
+            renderer.Enabled = Render;
+        }
         CreateCollider(_mesh);
     }
 
@@ -86,9 +98,11 @@ public sealed partial class Polygon : Component
     /// <summary>Seen from either side of the projected plane.</summary>
     public bool IsInside(Vector3 position)
     {
-        var (p, corners) = (ToVector2(position), Array.ConvertAll(GetWorldSpaceVertices(), ToVector2));
+        var p = ToVector2(position);
+        var corners = Array.ConvertAll(GetWorldSpaceVertices(), ToVector2);
         return (_triangulationIndices ?? []).Chunk(3).Select(triangle => (A: corners[triangle[0]], B: corners[triangle[1]], C: corners[triangle[2]]))
-            .Any(t => Vector2.Cross(t.B - t.A, t.C - t.A) is var turn and not 0f && (turn > 0f ? Triangle.IsInside(t.A, t.B, t.C, p) : Triangle.IsInside(t.C, t.B, t.A, p)));
+            .Any(t => Vector2.Cross(t.B - t.A, t.C - t.A) is var turn and not 0f &&
+                (turn > 0f ? Triangle.IsInside(t.A, t.B, t.C, p) : Triangle.IsInside(t.C, t.B, t.A, p)));
     }
 
     /// <summary>In the projected plane.</summary>
@@ -122,8 +136,10 @@ public sealed partial class Polygon : Component
 
     private Mesh Extrude(int[] front)
     {
-        var (count, half) = (Vertices.Count, Vector3.UnitZ * ColliderDepth / 2f);
-        var sides = Enumerable.Range(0, count).Select(i => (I: i, J: (i + 1) % count)).SelectMany(edge => (int[])[edge.I, count + edge.I, count + edge.J, edge.I, count + edge.J, edge.J]);
+        var count = Vertices.Count;
+        var half = Vector3.UnitZ * ColliderDepth / 2f;
+        var sides = Enumerable.Range(0, count).Select(i => (I: i, J: (i + 1) % count))
+            .SelectMany(edge => (int[])[edge.I, count + edge.I, count + edge.J, edge.I, count + edge.J, edge.J]);
         _slab ??= new Mesh { Name = GetMeshColliderName() };
         _slab.Vertices = [.. Vertices.Select(vertex => vertex - half), .. Vertices.Select(vertex => vertex + half)];
         _slab.Triangles = [[.. front, .. Enumerable.Reverse(front).Select(index => index + count), .. sides]];

@@ -27,8 +27,13 @@ public static class Triangle
     /// <summary>Every place is as likely as any other.</summary>
     public static Vector2 GetRandomPoint(Vector2 a, Vector2 b, Vector2 c)
     {
-        var (first, second) = (Randoms.Game.Value, Randoms.Game.Value);
-        if (first + second >= 1f) (first, second) = (1f - first, 1f - second);
+        var first = Randoms.Game.Value;
+        var second = Randoms.Game.Value;
+        if (first + second >= 1f)
+        {
+            first = 1f - first;
+            second = 1f - second;
+        }
         return a + (b - a) * first + (c - a) * second;
     }
 }

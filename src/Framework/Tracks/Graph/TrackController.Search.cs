@@ -38,14 +38,19 @@ public sealed partial class TrackController
         foreach (var anchor in path.Anchors)
         {
             var distance = Vector3.Distance(anchor.Transform.Position, vehiclePosition);
-            if (distance < smallest) (nearest, smallest) = (anchor, distance);
+            if (distance < smallest)
+            {
+                nearest = anchor;
+                smallest = distance;
+            }
         }
 
         return nearest;
     }
 
     /// <summary>The first active connection that meets the path's end, or what a switch there makes of it.</summary>
-    public TrackPath? FindNextTrackPath(Vector3 vehiclePosition, TrackPath currentPath, bool doCycle = true, bool checkForDeadEnd = true, bool isPreview = false)
+    public TrackPath? FindNextTrackPath(
+        Vector3 vehiclePosition, TrackPath currentPath, bool doCycle = true, bool checkForDeadEnd = true, bool isPreview = false)
     {
         if (FindEndAnchorOnTrackPath(vehiclePosition, currentPath) is not { } endAnchor) return null;
         foreach (var id in currentPath.ConnectingPaths)
@@ -68,7 +73,9 @@ public sealed partial class TrackController
         foreach (var id in currentPath.ConnectingPaths)
         {
             if (GetTrackPath(id) is not { } connected) continue;
-            var (isSnapped, isDeadEnd, distance) = (false, false, float.MinValue);
+            var isSnapped = false;
+            var isDeadEnd = false;
+            var distance = float.MinValue;
             foreach (var anchor in connected.Anchors)
             {
                 if (connected.IsPathActive && anchor.Meets(endAnchor))
@@ -83,7 +90,11 @@ public sealed partial class TrackController
                 if (checkForDeadEnd && FindNextTrackPath(position, connected, false, false) is null) isDeadEnd = true;
             }
 
-            if (isSnapped && !isDeadEnd && distance > farthest) (leftMost, farthest) = (connected, distance);
+            if (isSnapped && !isDeadEnd && distance > farthest)
+            {
+                leftMost = connected;
+                farthest = distance;
+            }
         }
 
         return leftMost ?? fallback;
@@ -92,7 +103,8 @@ public sealed partial class TrackController
     /// <summary>
     /// Tries the paths of an anchor for one that leads farther than back. Only a switch has more than one to offer.
     /// </summary>
-    public TrackPath? FindNonDeadEndPath(TrackAnchor targetAnchor, TrackAnchor endAnchor, TrackPath currentPath, TrackPath connectedPath, bool doCycle, bool isPreview = false)
+    public TrackPath? FindNonDeadEndPath(
+        TrackAnchor targetAnchor, TrackAnchor endAnchor, TrackPath currentPath, TrackPath connectedPath, bool doCycle, bool isPreview = false)
     {
         for (var attempt = 0; attempt < targetAnchor.Paths.Count; attempt++)
         {

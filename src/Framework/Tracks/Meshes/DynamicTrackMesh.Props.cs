@@ -11,7 +11,8 @@ public partial class DynamicTrackMesh
     public List<SceneObject> PropContainers { get; } = [];
 
     /// <summary>
-    /// Places all kinds of props anew. The table tells for each template by what length it ran over the end of the path before, and is brought up to date.
+    /// Places all kinds of props anew. The table tells for each template by what length it ran over the end of the path
+    /// before, and is brought up to date.
     /// </summary>
     public virtual Dictionary<string, float> BakeProps(Dictionary<string, float> ratioDict)
     {

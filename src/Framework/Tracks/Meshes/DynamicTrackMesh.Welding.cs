@@ -66,10 +66,16 @@ public partial class DynamicTrackMesh
         var smallest = float.MaxValue;
         foreach (var data in MeshExtrusionRenderers)
         {
-            if (!data.Exists() || data.MeshExtrusionRenderer.IfExists() is not { } renderer || renderer.SilhouetteShape != like.SilhouetteShape) continue;
+            if (!data.Exists() || data.MeshExtrusionRenderer.IfExists() is not { } renderer || renderer.SilhouetteShape != like.SilhouetteShape)
+                continue;
             var cap = renderer.GetBorderVertices(true, isStart);
             var distance = Vector3.Distance(center, renderer.GetVertexAverage(cap.Values));
-            if (distance < smallest) (nearest, nearestCap, smallest) = (renderer, cap, distance);
+            if (distance < smallest)
+            {
+                nearest = renderer;
+                nearestCap = cap;
+                smallest = distance;
+            }
         }
 
         return nearest;

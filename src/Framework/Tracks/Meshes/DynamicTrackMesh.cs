@@ -3,7 +3,8 @@ using Level = Orvel.Gameplay.Tracks.TrackDefinition;
 namespace Orvel.Gameplay.Tracks;
 
 /// <summary>
-/// Shows a path by several cross-sections at one level of definition, welds their ends to those of the neighbouring paths and sets props along the path.
+/// Shows a path by several cross-sections at one level of definition, welds their ends to those of the neighbouring paths
+/// and sets props along the path.
 /// </summary>
 public partial class DynamicTrackMesh : BasePathRenderer
 {

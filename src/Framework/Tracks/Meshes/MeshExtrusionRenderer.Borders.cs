@@ -10,7 +10,8 @@ public partial class MeshExtrusionRenderer
     {
         var border = new Dictionary<int, Vector3>();
         if (SilhouetteShape is null || !IsSilhouetteShapeProcessed || Mesh is null) return border;
-        var (points, count) = (Mesh.Vertices, SilhouetteShape.Vertices.Length);
+        var points = Mesh.Vertices;
+        var count = SilhouetteShape.Vertices.Length;
         var first = startBoder ? 0 : Math.Max(points.Length - 2 * count, 0);
         for (var i = 0; i < 4 * count && first + i < points.Length; i++)
         {

@@ -29,7 +29,8 @@ public partial class MeshExtrusionRenderer : TrackPathRenderer
         get
         {
             if (SilhouetteShape is null) return default;
-            var (scale, bounds) = (GetMeshScale(), SilhouetteShape.Bounds);
+            var scale = GetMeshScale();
+            var bounds = SilhouetteShape.Bounds;
             return new Bounds((bounds.Center * VertexScale + VertexOffset) * scale, Vector3.Abs(bounds.Size * VertexScale * scale));
         }
     }
@@ -64,7 +65,8 @@ public partial class MeshExtrusionRenderer : TrackPathRenderer
     public virtual float GetMeshScale() => SilhouetteShape is { Bounds.Size.X: > 0f and var width } ? Width / width : 1f;
 
     /// <summary>
-    /// Appends one ring. Every point of the cross-section comes twice, for the two faces that meet there; its shading direction stays that of the cross-section.
+    /// Appends one ring. Every point of the cross-section comes twice, for the two faces that meet there; its shading direction
+    /// stays that of the cross-section.
     /// </summary>
     public override void AddVertices(int index, float ratio, Vector3 position, Vector3 forward, Vector3 right, Vector3 up,
         List<Vector3> vertices, List<int> triangles, List<Vector2> uvs, List<Vector3> normals)

@@ -13,7 +13,8 @@ internal sealed class PropRow
 
     public PropRow(TrackPath path, TrackPropsData data, float propLength, float startDistance)
     {
-        (_path, _data) = (path, data);
+        _path = path;
+        _data = data;
         _step = propLength / path.Length;
         _count = propLength > 0f ? Numbers.ToInt(MathF.Ceiling(path.Length / propLength)) : 0;
         _next = MathF.Abs(_step - startDistance) / path.Length;

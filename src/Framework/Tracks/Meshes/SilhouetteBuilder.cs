@@ -28,8 +28,13 @@ public sealed class SilhouetteBuilder
 
     public Mesh Build(string name)
     {
-        var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
-        foreach (var vertex in _vertices) (min, max) = (Vector3.Min(min, vertex), Vector3.Max(max, vertex));
+        var min = new Vector3(float.MaxValue);
+        var max = new Vector3(float.MinValue);
+        foreach (var vertex in _vertices)
+        {
+            min = Vector3.Min(min, vertex);
+            max = Vector3.Max(max, vertex);
+        }
         // Only the outline counts, and a fan about one point has it. Just inside the first edge, the point tells which way the outline runs.
         var hub = _vertices.Count;
         var first = _vertices[1] - _vertices[0];

@@ -18,8 +18,10 @@ internal sealed class SweptMesh
     /// <summary>Puts every vertex at a new place.</summary>
     public void Reorder(Func<int, int> newPlace)
     {
-        (Vertices, Normals) = (Move(Vertices, newPlace), Move(Normals, newPlace));
-        (UVs, Colors) = (Move(UVs, newPlace), Move(Colors, newPlace));
+        Vertices = Move(Vertices, newPlace);
+        Normals = Move(Normals, newPlace);
+        UVs = Move(UVs, newPlace);
+        Colors = Move(Colors, newPlace);
         foreach (var corners in Triangles)
             for (var i = 0; i < corners.Count; i++) corners[i] = newPlace(corners[i]);
     }

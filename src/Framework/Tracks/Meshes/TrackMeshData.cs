@@ -29,7 +29,8 @@ public partial class TrackMeshData : Component
 
     public virtual void UpdateMeshExtrusionRenderer(TrackDefinition definition)
     {
-        if (MeshExtrusionRenderer.Exists() && MeshExtrusionRenderer.Path.Exists()) UpdateMeshExtrusionRenderer(MeshExtrusionRenderer.Path, definition);
+        if (MeshExtrusionRenderer.Exists() && MeshExtrusionRenderer.Path.Exists())
+            UpdateMeshExtrusionRenderer(MeshExtrusionRenderer.Path, definition);
     }
 
     /// <summary>Gives the renderer all it needs for a sweep along a path.</summary>

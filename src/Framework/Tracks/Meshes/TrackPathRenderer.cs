@@ -69,7 +69,8 @@ public partial class TrackPathRenderer : BasePathRenderer
     }
 
     /// <summary>
-    /// Appends one ring of the sweep, and the triangles that join it to the one before. Rings count from 0; the frame is the path's at the ring's ratio.
+    /// Appends one ring of the sweep, and the triangles that join it to the one before. Rings count from 0; the frame is
+    /// the path's at the ring's ratio.
     /// </summary>
     public virtual void AddVertices(int index, float ratio, Vector3 position, Vector3 forward, Vector3 right, Vector3 up,
         List<Vector3> vertices, List<int> triangles, List<Vector2> uvs, List<Vector3> normals)

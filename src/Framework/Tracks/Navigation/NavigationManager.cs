@@ -45,13 +45,15 @@ public partial class NavigationManager : Behaviour
     /// <summary>The route that was found last.</summary>
     public List<string> DestinationPathIds { get; private set; } = [];
 
-    private bool CanStillArrive => ActiveProbes.Count <= MostProbes && ActiveProbes.Exists(static probe => probe.Exists() && probe.CurrentTrackPath.Exists());
+    private bool CanStillArrive =>
+        ActiveProbes.Count <= MostProbes && ActiveProbes.Exists(static probe => probe.Exists() && probe.CurrentTrackPath.Exists());
 
     protected override void OnCreate() => s_instance.Value = this;
 
     protected override void OnFirstFrame()
     {
-        if (AutoFillPointOfInterestList) PointOfInterest = SceneObject.FindAll<PointOfInterest>().FindAll(static point => point.SceneObject.Tag == PointOfInterestTag);
+        if (AutoFillPointOfInterestList)
+            PointOfInterest = SceneObject.FindAll<PointOfInterest>().FindAll(static point => point.SceneObject.Tag == PointOfInterestTag);
     }
 
     protected override void OnLateFrame()
@@ -75,7 +77,8 @@ public partial class NavigationManager : Behaviour
     /// <summary>The answer goes to <see cref="OnPointOnTrackFound"/>.</summary>
     public void FindPositionFromVehicle(VehicleBase vehicle, float distance)
     {
-        (CurrentVehicle, HasFoundBestRoute) = (vehicle, false);
+        CurrentVehicle = vehicle;
+        HasFoundBestRoute = false;
         SpawnDistanceProbe(vehicle, distance);
         if (IsOneFrameMode) UpdateAllProbes();
     }
@@ -92,7 +95,9 @@ public partial class NavigationManager : Behaviour
     {
         var probe = CreateProbe<NavigationProbe>(vehicle, origin);
         probe.OnTargetReached += OnBestRouteFound;
-        (probe.PointOfInterest, probe.PathToInclude, probe.Include) = (pointOfInterest, origin, include);
+        probe.PointOfInterest = pointOfInterest;
+        probe.PathToInclude = origin;
+        probe.Include = include;
         ActiveProbes.Add(probe);
         return probe;
     }
@@ -118,7 +123,8 @@ public partial class NavigationManager : Behaviour
             visual.LocalScale = Vector3.Zero;
         }
 
-        (probe.Transform.Forward, probe.SearchVelocity) = (vehicle.Transform.Forward, SearchVelocity);
+        probe.Transform.Forward = vehicle.Transform.Forward;
+        probe.SearchVelocity = SearchVelocity;
         if (path.Exists()) probe.InitPosition(path, vehicle.Transform.Position);
         return probe;
     }
@@ -156,7 +162,8 @@ public partial class NavigationManager : Behaviour
             CurrentVehicle.SetDestinationPathIds(probe.VisitedTrackIds);
         }
 
-        (DestinationPathIds, HasFoundBestRoute) = (probe.VisitedTrackIds, true);
+        DestinationPathIds = probe.VisitedTrackIds;
+        HasFoundBestRoute = true;
         ClearAllProbes();
     }
 

@@ -32,7 +32,8 @@ public partial class Canvas
     /// <summary>How many stamps it has room for.</summary>
     public static int VertexMax => VertexBuffer.Length / FloatsAStamp;
 
-    public static void ResetRenderSmoothLine(ref Vector2 bezierLastDirection, ref Vector2 lastDirection) => bezierLastDirection = lastDirection = Vector2.Zero;
+    public static void ResetRenderSmoothLine(ref Vector2 bezierLastDirection, ref Vector2 lastDirection) =>
+        bezierLastDirection = lastDirection = Vector2.Zero;
 
     /// <summary>The next smooth segment begins a new stroke.</summary>
     public void ResetRenderSmoothLine() => ResetRenderSmoothLine(ref BezierLastDirection, ref LastDirection);
@@ -52,7 +53,8 @@ public partial class Canvas
     /// <summary>A segment of a stroke: a curve where the stroke turns, and straight where it goes on or doubles back.</summary>
     public virtual void RenderSmoothLine(Vector2 start, Vector2 end, ref Vector2 bezierLastDirection, ref Vector2 lastDirection)
     {
-        var (direction, length) = ((end - start).Normalized(), Vector2.Distance(start, end));
+        var direction = (end - start).Normalized();
+        var length = Vector2.Distance(start, end);
         if (bezierLastDirection.Normalized() == Vector2.Zero) bezierLastDirection = lastDirection = direction;
         if (length < AverageBezierSegmentLength || Vector2.Dot(direction, lastDirection) is not (> SharpestTurn and < SlightestTurn))
         {
@@ -65,7 +67,8 @@ public partial class Canvas
         var (sin, cos) = MathF.SinCos(angle * Numbers.DegreesToRadians);
         var control = start + new Vector2(cos, sin) * (length * BezierExtrapolationRatio);
         RenderCurve(start, control, end, Numbers.ToInt(length / AverageBezierSegmentLength));
-        (bezierLastDirection, lastDirection) = ((end - control).Normalized(), direction);
+        bezierLastDirection = (end - control).Normalized();
+        lastDirection = direction;
     }
 
     private static float AngleOf(Vector2 direction) => MathF.Atan2(direction.Y, direction.X) * Numbers.RadiansToDegrees;

@@ -106,10 +106,12 @@ public partial class Canvas : SubjectObserver
     {
         base.OnDestroy();
         CanvasCamera.IfExists()?.SceneObject.Destroy();
-        (BrushTexture, Renderer) = (null, null);
+        BrushTexture = null;
+        Renderer = null;
     }
 
-    public static RenderTexture CreateCanvasTexture(int width, int height, RenderTextureFormat format = RenderTextureFormat.Rgba8) => new(width, height, 0, format);
+    public static RenderTexture CreateCanvasTexture(int width, int height, RenderTextureFormat format = RenderTextureFormat.Rgba8) =>
+        new(width, height, 0, format);
 
     public virtual void Clear() => Clear(CanvasColor);
 
@@ -160,7 +162,8 @@ public partial class Canvas : SubjectObserver
         return WorldPositionToTexturePosition(worldPosition, camera, out isInsideTexture, texture.Width, texture.Height, slot.Scale);
     }
 
-    public Vector2 WorldPositionToTexturePosition(Vector3 worldPosition, Camera? camera, out bool isInsideTexture, int width, int height, Vector2 scale)
+    public Vector2 WorldPositionToTexturePosition(
+        Vector3 worldPosition, Camera? camera, out bool isInsideTexture, int width, int height, Vector2 scale)
     {
         var (x, y) = DrawingHelper.WorldPositionToTexturePosition(worldPosition, camera, out isInsideTexture, width, height, scale, Renderer);
         return new Vector2(x, y);

@@ -2,7 +2,9 @@ using Orvel.Extensions;
 
 namespace Orvel.Painting;
 
-/// <summary>The brush of a <see cref="Canvas"/>: a camera that sees nothing, and draws the waiting stamps into its texture when it is asked to render.</summary>
+/// <summary>
+/// The brush of a <see cref="Canvas"/>: a camera that sees nothing, and draws the waiting stamps into its texture when it is asked to render.
+/// </summary>
 public class CanvasCamera : Component
 {
     public const string CanvasCameraName = "CanvasCamera({0})";
@@ -49,13 +51,23 @@ public class CanvasCamera : Component
     public virtual void Initialize(Canvas canvas)
     {
         var camera = Get<Camera>()!;
-        (CurrentCanvas, CameraInstance, SceneObject.IsHidden) = (canvas, camera, true);
+        CurrentCanvas = canvas;
+        CameraInstance = camera;
+        SceneObject.IsHidden = true;
         SceneObject.KeepAcrossScenes();
-        (camera.Clear, camera.IsOrthographic, camera.CullingMask, camera.Enabled) = (CameraClear.Depth, true, 0, false);
+        camera.Clear = CameraClear.Depth;
+        camera.IsOrthographic = true;
+        camera.CullingMask = 0;
+        camera.Enabled = false;
         camera.Drawn += OnPostRender;
         if (canvas.ShouldAutomaticallyCreateCanvasTexture)
-            _ownTexture = Canvas.CreateCanvasTexture(canvas.CanvasSize, canvas.Height == 0 ? canvas.CanvasSize : canvas.Height, canvas.RenderTextureFormat);
-        BrushMaterial = canvas.CustomBrush?.Clone() ?? new Material(ShaderOf(DrawingBrushShader)) { MainTexture = canvas.BrushTexture, Color = canvas.BrushColor };
+            _ownTexture =
+                Canvas.CreateCanvasTexture(canvas.CanvasSize, canvas.Height == 0 ? canvas.CanvasSize : canvas.Height, canvas.RenderTextureFormat);
+        BrushMaterial = canvas.CustomBrush?.Clone() ?? new Material(ShaderOf(DrawingBrushShader))
+        {
+            MainTexture = canvas.BrushTexture,
+            Color = canvas.BrushColor,
+        };
         UpdateCanvasRenderTexture(_ownTexture ?? canvas.RenderTexture, true);
     }
 
@@ -70,14 +82,16 @@ public class CanvasCamera : Component
 
     public void Clear(Color color)
     {
-        (CameraInstance.Clear, CameraInstance.Background) = (CameraClear.Color, color.Premultiply());
+        CameraInstance.Clear = CameraClear.Color;
+        CameraInstance.Background = color.Premultiply();
         Render();
         CameraInstance.Clear = CameraClear.Nothing;
     }
 
     public virtual void RenderLine(float[] vertexData, int vertexCount)
     {
-        (VertexData, VertexCount) = (vertexData, vertexCount);
+        VertexData = vertexData;
+        VertexCount = vertexCount;
         Render();
     }
 
@@ -138,23 +152,30 @@ public class CanvasCamera : Component
     {
         var offset = new Vector3(size * new Vector2(0.5f - u, 0.5f - v), 0f);
         var corner = position + (shouldRotate ? Vector3.TransformNormal(-offset, _rotationMatrix) : offset);
-        (_quads.Vertices[_quads.VertexCount], _quads.UVs[_quads.VertexCount++]) = (corner, new Vector2(u, v));
+        _quads.Vertices[_quads.VertexCount] = corner;
+        _quads.UVs[_quads.VertexCount++] = new Vector2(u, v);
         return corner;
     }
 
     protected virtual void OnPostRender(Camera camera)
     {
         if (VertexData is null || VertexCount <= 0) return;
-        if (_quads.Vertices.Length < VertexCount * 4) (_quads.Vertices, _quads.UVs) = (new Vector3[VertexCount * 8], new Vector2[VertexCount * 8]);
+        if (_quads.Vertices.Length < VertexCount * 4)
+        {
+            _quads.Vertices = new Vector3[VertexCount * 8];
+            _quads.UVs = new Vector2[VertexCount * 8];
+        }
         _quads.VertexCount = 0;
         for (var i = 0; i < VertexCount; i++) DrawQuad(new Vector3(VertexData[2 * i], VertexData[2 * i + 1], 0f), Size, _rotateBrush);
-        (_quads.Triangles[0], _quads.IndexCount) = (QuadIndices.For(_quads.VertexCount / 4), _quads.VertexCount / 4 * 6);
+        _quads.Triangles[0] = QuadIndices.For(_quads.VertexCount / 4);
+        _quads.IndexCount = _quads.VertexCount / 4 * 6;
         _quads.Apply();
         Graphics.DrawInPixels(_quads, BrushMaterial);
         VertexCount = 0;
     }
 
-    private static Shader ShaderOf(string name) => Shader.Find(name) ?? throw new InvalidOperationException($"A canvas needs the shader \"{name}\" in the content.");
+    private static Shader ShaderOf(string name) =>
+        Shader.Find(name) ?? throw new InvalidOperationException($"A canvas needs the shader \"{name}\" in the content.");
 
     // Without a texture the camera would draw into the window.
     private void Render()

@@ -34,10 +34,12 @@ public static class DrawingHelper
     }
 
     /// <summary>Into how many steps, of at least one unit, a segment is cut; one for a point.</summary>
-    internal static int CountSteps(Vector2 start, Vector2 end, float step) => Math.Max(1, Numbers.ToInt(MathF.Ceiling(Vector2.Distance(start, end) / MathF.Max(1f, step))));
+    internal static int CountSteps(Vector2 start, Vector2 end, float step) =>
+        Math.Max(1, Numbers.ToInt(MathF.Ceiling(Vector2.Distance(start, end) / MathF.Max(1f, step))));
 
     /// <summary>The far edge of a surface lies one pixel beyond its texture; a texture that is tiled begins again.</summary>
-    internal static Color PixelAt(Texture2D texture, Vector2 position) => texture.GetPixel(Within(position.X, texture.Width, texture.Wrap), Within(position.Y, texture.Height, texture.Wrap));
+    internal static Color PixelAt(Texture2D texture, Vector2 position) =>
+        texture.GetPixel(Within(position.X, texture.Width, texture.Wrap), Within(position.Y, texture.Height, texture.Wrap));
 
     private static int Within(float pixel, int size, TextureWrap wrap) =>
         Math.Clamp(Numbers.ToInt(wrap == TextureWrap.Clamp ? pixel : Numbers.Repeat(pixel, size)), 0, size - 1);

@@ -4,10 +4,13 @@ using Orvel.TouchInput.Components;
 
 namespace Orvel.Painting;
 
-/// <summary>A canvas that fingers on its object's collider paint on. Observers hear the <see cref="TouchableComponentState"/> of each event.</summary>
+/// <summary>
+/// A canvas that fingers on its object's collider paint on. Observers hear the <see cref="TouchableComponentState"/> of each event.
+/// </summary>
 public partial class TouchableCanvas : Canvas, ITouchable
 {
-    private static readonly object s_began = TouchableComponentState.TouchBegan, s_moved = TouchableComponentState.TouchMoved, s_ended = TouchableComponentState.TouchEnded;
+    private static readonly object s_began = TouchableComponentState.TouchBegan,
+        s_moved = TouchableComponentState.TouchMoved, s_ended = TouchableComponentState.TouchEnded;
 
     // These four go to its touch handler at the start.
     [Copied] public TouchPriority TouchPriority = TouchPriority.Lowest;
@@ -65,8 +68,12 @@ public partial class TouchableCanvas : Canvas, ITouchable
     {
         base.OnCreate();
         var fingers = TouchManager.Instance.MaxTouchesCount;
-        (LastCanvasPositions, BezierLastDirections, LastDirections) = (new Vector2[fingers], new Vector2[fingers], new Vector2[fingers]);
-        (LastTouchPositions, LastTouchPositionsOfSelectedCamera, _wasLastTouchesInsideTexture) = (new Vector3[fingers], new Vector3[fingers], new bool[fingers]);
+        LastCanvasPositions = new Vector2[fingers];
+        BezierLastDirections = new Vector2[fingers];
+        LastDirections = new Vector2[fingers];
+        LastTouchPositions = new Vector3[fingers];
+        LastTouchPositionsOfSelectedCamera = new Vector3[fingers];
+        _wasLastTouchesInsideTexture = new bool[fingers];
     }
 
     protected override void OnFirstFrame()
@@ -74,7 +81,8 @@ public partial class TouchableCanvas : Canvas, ITouchable
         base.OnFirstFrame();
         TouchableComponent = new TouchableComponent(this, SwallowsTouches);
         TouchableComponent.RegisterTouchComponent(TouchPriority);
-        (TouchableComponent.TouchHandler.HandleMultipleTouch, TouchableComponent.TouchHandler.ShouldCancelPreviousTouches) = (HandleMultipleTouch, CancelPreviousTouches);
+        TouchableComponent.TouchHandler.HandleMultipleTouch = HandleMultipleTouch;
+        TouchableComponent.TouchHandler.ShouldCancelPreviousTouches = CancelPreviousTouches;
     }
 
     protected override void OnDestroy()
@@ -107,7 +115,8 @@ public partial class TouchableCanvas : Canvas, ITouchable
     public virtual void OnTouchMoved(TouchEvent touch)
     {
         if (!Knows(touch)) return;
-        var (id, position) = (touch.FingerId, ToTexturePosition(touch.Position, Camera, out var isInside));
+        var id = touch.FingerId;
+        var position = ToTexturePosition(touch.Position, Camera, out var isInside);
         if (isInside || _wasLastTouchesInsideTexture[id])
         {
             if (UseSmoothLine) RenderSmoothLine(LastCanvasPositions[id], position, ref BezierLastDirections[id], ref LastDirections[id]);
@@ -125,7 +134,9 @@ public partial class TouchableCanvas : Canvas, ITouchable
     public Vector2 ToTexturePosition(Vector2 screenPosition, Camera? camera, out bool isInsideTexture)
     {
         isInsideTexture = false;
-        return camera.Exists() ? WorldPositionToTexturePosition(InWorld(screenPosition, camera) + new Vector3(TouchOffset, 0f), camera, out isInsideTexture) : Vector2.Zero;
+        return camera.Exists()
+            ? WorldPositionToTexturePosition(InWorld(screenPosition, camera) + new Vector3(TouchOffset, 0f), camera, out isInsideTexture)
+            : Vector2.Zero;
     }
 
     /// <summary>A stroke begins at this pixel; nothing of it is painted yet.</summary>
@@ -133,13 +144,15 @@ public partial class TouchableCanvas : Canvas, ITouchable
     {
     }
 
-    private static Vector3 InWorld(Vector2 screenPosition, Camera? camera) => camera.Exists() ? camera.ScreenToWorld(new Vector3(screenPosition, 0f)) : Vector3.Zero;
+    private static Vector3 InWorld(Vector2 screenPosition, Camera? camera) =>
+        camera.Exists() ? camera.ScreenToWorld(new Vector3(screenPosition, 0f)) : Vector3.Zero;
 
     private bool Knows(TouchEvent touch) => (uint)touch.FingerId < LastCanvasPositions.Length;
 
     private void Remember(TouchEvent touch, Vector2 position, bool isInside)
     {
-        (LastCanvasPositions[touch.FingerId], _wasLastTouchesInsideTexture[touch.FingerId]) = (position, isInside);
+        LastCanvasPositions[touch.FingerId] = position;
+        _wasLastTouchesInsideTexture[touch.FingerId] = isInside;
         LastTouchPositions[touch.FingerId] = InWorld(touch.Position, CameraManager.Instance.GUICamera);
         LastTouchPositionsOfSelectedCamera[touch.FingerId] = InWorld(touch.Position, Camera);
     }

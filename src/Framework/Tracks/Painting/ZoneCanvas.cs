@@ -48,7 +48,9 @@ public partial class ZoneCanvas : TouchableCanvas
     {
         base.ApplyCanvasProperties(source);
         if (source is not ZoneCanvas page) return;
-        (Zones, ZonesRenderer, OutlineShader) = (page.Zones, page.ZonesRenderer, page.OutlineShader);
+        Zones = page.Zones;
+        ZonesRenderer = page.ZonesRenderer;
+        OutlineShader = page.OutlineShader;
         ConfineBrush();
     }
 

@@ -31,14 +31,24 @@ public partial class BezierPath
         return samples;
     }
 
-    /// <summary>The cubic on which the sample nearest to a local point lies, by its first control point, and the sample's parameter there; -1 when nothing is sampled.</summary>
+    /// <summary>
+    /// The cubic on which the sample nearest to a local point lies, by its first control point, and the sample's parameter
+    /// there; -1 when nothing is sampled.
+    /// </summary>
     public int GetIndexBeforePoint(Vector3 point, out float pointQuadRatio)
     {
-        var (index, ratio, smallest) = (-1, 0f, float.MaxValue);
+        var index = -1;
+        var ratio = 0f;
+        var smallest = float.MaxValue;
         GetCalculationMethod()?.Invoke((sample, start, t) =>
         {
             var distance = Vector3.Distance(sample, point);
-            if (distance < smallest) (index, ratio, smallest) = (start, t, distance);
+            if (distance < smallest)
+            {
+                index = start;
+                ratio = t;
+                smallest = distance;
+            }
         });
         pointQuadRatio = ratio;
         return index;

@@ -93,7 +93,8 @@ public partial class BezierPath : Component
     public virtual void UpdateLength() => Length = GetSegmentLength(0, Points.Count - 1);
 
     /// <summary>
-    /// The length of the cubics between two anchors. Each counts up to its last sample before the end anchor; all distances along paths rest on that measure.
+    /// The length of the cubics between two anchors. Each counts up to its last sample before the end anchor; all distances
+    /// along paths rest on that measure.
     /// </summary>
     public float GetSegmentLength(int startIndex, int endIndex)
     {
@@ -124,7 +125,8 @@ public partial class BezierPath : Component
     internal static void CheckIncrement(float ratioIncrement)
     {
         if (!(ratioIncrement >= SmallestRatioIncrement))
-            throw new ArgumentOutOfRangeException(nameof(ratioIncrement), ratioIncrement, "The search along a path needs a step above 0; 0.01 is usual.");
+            throw new ArgumentOutOfRangeException(
+                nameof(ratioIncrement), ratioIncrement, "The search along a path needs a step above 0; 0.01 is usual.");
     }
 
     private Vector3 WalkTo(float ratio)

@@ -32,10 +32,15 @@ public sealed class PathSegment
     public void Initialize(Vector3 boundsCenter, Vector3 boundsSize, int startIndex, int endIndex, float startRatio, float endRatio,
         Vector3 middlePoint, Vector3 localForwardVector, Vector3 worldForwardVector, Vector3 normal)
     {
-        (BoundsCenter, BoundsSize) = (boundsCenter, boundsSize);
-        (StartIndex, EndIndex) = (startIndex, endIndex);
-        (StartRatio, EndRatio) = (startRatio, endRatio);
-        (MiddlePoint, Normal) = (middlePoint, normal);
-        (LocalForwardVector, WorldForwardVector) = (localForwardVector, worldForwardVector);
+        BoundsCenter = boundsCenter;
+        BoundsSize = boundsSize;
+        StartIndex = startIndex;
+        EndIndex = endIndex;
+        StartRatio = startRatio;
+        EndRatio = endRatio;
+        MiddlePoint = middlePoint;
+        Normal = normal;
+        LocalForwardVector = localForwardVector;
+        WorldForwardVector = worldForwardVector;
     }
 }

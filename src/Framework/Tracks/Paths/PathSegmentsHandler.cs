@@ -75,11 +75,16 @@ public sealed class PathSegmentsHandler
     /// <summary>The place of the stretch whose middle is nearest to a local position, or -1.</summary>
     internal int FindClosest(Vector3 localPosition)
     {
-        var (closest, smallest) = (-1, float.PositiveInfinity);
+        var closest = -1;
+        var smallest = float.PositiveInfinity;
         for (var i = 0; i < PathSegments.Count; i++)
         {
             var distance = Vector3.DistanceSquared(PathSegments[i].MiddlePoint, localPosition);
-            if (distance < smallest) (closest, smallest) = (i, distance);
+            if (distance < smallest)
+            {
+                closest = i;
+                smallest = distance;
+            }
         }
 
         return closest;

@@ -78,11 +78,16 @@ public partial class TrackPath
     {
         // An index outlives a change of the path's definition, and then the polyline may be shorter.
         var last = points.Length - 1;
-        var (best, smallest) = (Math.Min(from, last), float.PositiveInfinity);
+        var best = Math.Min(from, last);
+        var smallest = float.PositiveInfinity;
         for (var i = best; i <= Math.Min(to, last); i++)
         {
             var distance = Vector3.DistanceSquared(points[i], position);
-            if (distance < smallest) (best, smallest) = (i, distance);
+            if (distance < smallest)
+            {
+                best = i;
+                smallest = distance;
+            }
         }
 
         int previous = Math.Max(best - 1, 0), next = Math.Min(best + 1, last);

@@ -18,6 +18,10 @@ public partial class TestControls : Behaviour
 
     protected override void OnFrame()
     {
-        if (Overlay.Button(s_button, "Accel")) (Player.Acceleration, Player.TargetVelocityRatio) = (Acceleration, 1f);
+        if (Overlay.Button(s_button, "Accel"))
+        {
+            Player.Acceleration = Acceleration;
+            Player.TargetVelocityRatio = 1f;
+        }
     }
 }

@@ -24,7 +24,8 @@ public partial class TrackHandlerButton : Component, ITouchable
     protected override void OnDestroy()
     {
         _touchComponent?.UnregisterTouchComponent();
-        (_touchComponent, OnButtonTaped) = (null, null);
+        _touchComponent = null;
+        OnButtonTaped = null;
     }
 
     public void SetButtonState(bool enabled) => Renderer.SharedMaterial = enabled ? EnabledMaterial : DisabledMaterial;

@@ -106,9 +106,13 @@ public partial class Player : SubjectObserver
     /// <summary>Remembers the tuning and makes the tap timer follow the global pause.</summary>
     public virtual void Init()
     {
-        (InitialMaxForwardVelocity, InitialMaxBackwardVelocity) = (MaxForwardVelocity, MaxBackwardVelocity);
-        (InitialAcceleration, InitialDeceleration, InitialBackwardAcceleration) = (Acceleration, Deceleration, BackwardAcceleration);
-        (InitialTapAcceleration, InitialTapDeceleration) = (TapAcceleration, TapDeceleration);
+        InitialMaxForwardVelocity = MaxForwardVelocity;
+        InitialMaxBackwardVelocity = MaxBackwardVelocity;
+        InitialAcceleration = Acceleration;
+        InitialDeceleration = Deceleration;
+        InitialBackwardAcceleration = BackwardAcceleration;
+        InitialTapAcceleration = TapAcceleration;
+        InitialTapDeceleration = TapDeceleration;
         TapDecelerationStartTimer.IsHandlingPauseManager = true;
         TapDecelerationStartTimer.OnDone = OnTapDecelerationStartTimerDone;
     }
@@ -116,9 +120,13 @@ public partial class Player : SubjectObserver
     /// <summary>Undoes all changes of the tuning and asks for full speed.</summary>
     public void ResetToInitialMaxVelocity()
     {
-        (MaxForwardVelocity, MaxBackwardVelocity) = (InitialMaxForwardVelocity, InitialMaxBackwardVelocity);
-        (Acceleration, Deceleration, BackwardAcceleration) = (InitialAcceleration, InitialDeceleration, InitialBackwardAcceleration);
-        (TapAcceleration, TapDeceleration) = (InitialTapAcceleration, InitialTapDeceleration);
+        MaxForwardVelocity = InitialMaxForwardVelocity;
+        MaxBackwardVelocity = InitialMaxBackwardVelocity;
+        Acceleration = InitialAcceleration;
+        Deceleration = InitialDeceleration;
+        BackwardAcceleration = InitialBackwardAcceleration;
+        TapAcceleration = InitialTapAcceleration;
+        TapDeceleration = InitialTapDeceleration;
         TargetVelocityRatio = 1f;
         TapDecelerationActive = false;
     }

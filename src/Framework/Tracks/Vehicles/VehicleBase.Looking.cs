@@ -52,7 +52,8 @@ public partial class VehicleBase
         var share = ShareOf(path, target);
         if (share < 1f) return PointAt(path, target, IsTowardEnd);
         // Rolling backwards, the next path is the one behind: looking there would turn the vehicle round.
-        if (IsGoingBackwards) return Transform.Position + PointAt(path, path.Length, IsTowardEnd) - PointAt(path, path.Length - EndStretch, IsTowardEnd);
+        if (IsGoingBackwards)
+            return Transform.Position + PointAt(path, path.Length, IsTowardEnd) - PointAt(path, path.Length - EndStretch, IsTowardEnd);
         if (PeekNextTrackPath() is not { } next) return PointAt(path, target, IsTowardEnd);
         return PointAt(next, target - path.Length, IsGoingTowardPathEnd(next));
     }

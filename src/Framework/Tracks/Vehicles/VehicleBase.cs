@@ -120,7 +120,8 @@ public partial class VehicleBase : SubjectObserver
         CurrentTrackPath = alternate;
     }
 
-    public virtual List<TrackAttachedEvent> GetAllTrackAttachedEventBetweenRatios(TrackPath startPath, float startRatio, TrackPath endPath, float endRatio) =>
+    public virtual List<TrackAttachedEvent> GetAllTrackAttachedEventBetweenRatios(
+        TrackPath startPath, float startRatio, TrackPath endPath, float endRatio) =>
         TrackAttachedEventController.Instance.GetAllTrackAttachedEventBetweenRatios(startPath, startRatio, endPath, endRatio);
 
     /// <summary>Fires events in order; each may switch a later one off or on.</summary>

@@ -34,12 +34,15 @@ public partial class OrvelAnimator
     /// <summary>Puts a clip that the controller lacks into its first free slot.</summary>
     public void AddAnimationClip(AnimationClip? animationClip)
     {
-        if (!animationClip.Exists() || InternalAnimator is not { Controller: { } controller } animator || _runtimeOverrideTriggers.ContainsKey(animationClip.Name)) return;
+        if (!animationClip.Exists() || InternalAnimator is not { Controller: { } controller } animator ||
+            _runtimeOverrideTriggers.ContainsKey(animationClip.Name)) return;
         var slots = controller as OverrideController ?? Override(animator, controller);
         var placeholders = SlotsOf(slots);
         if (placeholders.Find(clip => slots[clip] is null) is not { } free)
         {
-            Log.Warning($"All runtime AnimationClip slots are full (>= {placeholders.Count}). Please remove some unused runtime AnimationClips (or reimport with a larger \"Custom Animation Count\" value).", this);
+            Log.Warning(
+                $"All runtime AnimationClip slots are full (>= {placeholders.Count}). Please remove some unused runtime AnimationClips (or " +
+                $"reimport with a larger \"Custom Animation Count\" value).", this);
             return;
         }
 
@@ -122,7 +125,8 @@ public partial class OrvelAnimator
 
     private void FreeSlot(string slot)
     {
-        if (_animator.IfExists()?.Controller is OverrideController slots && SlotsOf(slots).Find(clip => clip.Name == slot) is { } placeholder) slots[placeholder] = null;
+        if (_animator.IfExists()?.Controller is OverrideController slots && SlotsOf(slots).Find(clip => clip.Name == slot) is { } placeholder)
+            slots[placeholder] = null;
     }
 
     private void FreeSlots()

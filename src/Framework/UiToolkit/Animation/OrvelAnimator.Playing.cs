@@ -42,7 +42,8 @@ public partial class OrvelAnimator
     }
 
     /// <summary>Plays a clip; one that the controller lacks is added first if asked.</summary>
-    public void PlayAnimationClip(AnimationClip? animationClip, Dictionary<AnimationParameters, object?>? parameters = null, bool autoAddMissingClips = true)
+    public void PlayAnimationClip(
+        AnimationClip? animationClip, Dictionary<AnimationParameters, object?>? parameters = null, bool autoAddMissingClips = true)
     {
         if (!animationClip.Exists()) return;
         Initialize();
@@ -62,7 +63,9 @@ public partial class OrvelAnimator
             [AnimationParameters.Speed] = GetSpeed(),
             [AnimationParameters.WrapMode] = _wrapMode,
         };
-        var index = _playDefaultAtRandom ? Randoms.Effects.Range(0, _defaultAnimationNames.Length) : _defaultAnimationIndex % _defaultAnimationNames.Length;
+        var index = _playDefaultAtRandom
+            ? Randoms.Effects.Range(0, _defaultAnimationNames.Length)
+            : _defaultAnimationIndex % _defaultAnimationNames.Length;
         if (!_playDefaultAtRandom) _defaultAnimationIndex = (index + 1) % _defaultAnimationNames.Length;
         Play(_defaultAnimationNames[index], parameters);
     }
@@ -105,7 +108,8 @@ public partial class OrvelAnimator
     /// <summary>For the event at the end of each clip.</summary>
     public void OnAnimationClipEnd()
     {
-        var (ended, wrap) = (_lastAnimationName, _wrapMode);
+        var ended = _lastAnimationName;
+        var wrap = _wrapMode;
         var repeats = wrap is WrapMode.Loop or WrapMode.PingPong;
         if (!repeats) _isPlaying = false;
         else if (_animationQueue.Count == 0) Repeat(wrap);
@@ -158,7 +162,8 @@ public partial class OrvelAnimator
         var isFading = TakeParameters(name, parameters);
         if (name != _lastAnimationName) TellOfChange(name, parameters);
         if (!isFading) _animator.SetTrigger(name);
-        (_lastAnimationName, _lastAnimationParameters) = (name, parameters);
+        _lastAnimationName = name;
+        _lastAnimationParameters = parameters;
     }
 
     // Answers whether the animation fades in already.

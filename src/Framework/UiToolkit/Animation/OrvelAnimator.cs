@@ -93,9 +93,11 @@ public partial class OrvelAnimator : Subject
 
     public void ResumeAnimation() => SetAnimatorEnabled(true);
 
-    public void SetIdleAnimations(AnimationClip?[] animations, Dictionary<AnimationParameters, object?>? parameters = null) => DefaultAnimations = animations;
+    public void SetIdleAnimations(AnimationClip?[] animations, Dictionary<AnimationParameters, object?>? parameters = null) =>
+        DefaultAnimations = animations;
 
-    public void SetIdleAnimations(string?[] animations, Dictionary<AnimationParameters, object?>? parameters = null) => _defaultAnimationNames = animations;
+    public void SetIdleAnimations(string?[] animations, Dictionary<AnimationParameters, object?>? parameters = null) =>
+        _defaultAnimationNames = animations;
 
     protected override void OnEnable()
     {

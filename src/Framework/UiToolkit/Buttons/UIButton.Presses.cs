@@ -99,7 +99,8 @@ public partial class UIButton
 
     public bool IsFired(ISubject subject, object? args) => IsTold(subject, args, ButtonComponentState.ButtonFire);
 
-    private bool IsTold(ISubject subject, object? args, ButtonComponentState state) => ReferenceEquals(subject, this) && args is ButtonComponentState told && told == state;
+    private bool IsTold(ISubject subject, object? args, ButtonComponentState state) =>
+        ReferenceEquals(subject, this) && args is ButtonComponentState told && told == state;
 
     private void Enter(ButtonComponentState state, BaseTouchableState touchState)
     {

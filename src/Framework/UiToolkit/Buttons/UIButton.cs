@@ -7,7 +7,8 @@ namespace Orvel.UI.Components;
 public delegate void UIButtonResponse();
 
 /// <summary>
-/// A button made of sprites on an object with a collider. A press changes the picture, sounds, calls the response and tells the observers, in this order.
+/// A button made of sprites on an object with a collider. A press changes the picture, sounds, calls the response and
+/// tells the observers, in this order.
 /// </summary>
 public partial class UIButton : BaseTouchable, IButton
 {
@@ -153,7 +154,9 @@ public partial class UIButton : BaseTouchable, IButton
         ButtonCtrl = new ButtonComponent(this) { CancelThreshold = _cancelThreshold, FiresForEachFinger = FiresForEachFinger };
         ButtonCtrl.RegisterTouchComponent(_touchPriority);
         var handler = ButtonCtrl.TouchHandler;
-        (handler.SwallowsTouches, handler.HandleMultipleTouch, handler.ShouldCancelPreviousTouches) = (SwallowsTouches, UseMultiTouches, CancelPreviousTouches);
+        handler.SwallowsTouches = SwallowsTouches;
+        handler.HandleMultipleTouch = UseMultiTouches;
+        handler.ShouldCancelPreviousTouches = CancelPreviousTouches;
     }
 
     protected override void OnFirstFrame()

@@ -105,7 +105,8 @@ public partial class UISlider : SubjectObserver, ITouchable
             SubjectsList.Add(MaxButton);
         }
 
-        (_minPlace, _maxPlace) = (PlaceOf(MinBound), PlaceOf(MaxBound));
+        _minPlace = PlaceOf(MinBound);
+        _maxPlace = PlaceOf(MaxBound);
         SetRatio(InitialRatio);
     }
 

@@ -76,7 +76,8 @@ public partial class UIToggleButton : BaseTouchable, IButton
         if (ButtonCtrl is not null) return;
         ButtonCtrl = new ButtonComponent(this);
         ButtonCtrl.RegisterTouchComponent(TouchPriority);
-        (ButtonCtrl.TouchHandler.SwallowsTouches, ButtonCtrl.TouchHandler.HandleMultipleTouch) = (SwallowsTouches, UseMultiTouches);
+        ButtonCtrl.TouchHandler.SwallowsTouches = SwallowsTouches;
+        ButtonCtrl.TouchHandler.HandleMultipleTouch = UseMultiTouches;
         _animatedSprite = Get<OrvelAnimatedSprite>();
         Sprite = Sprite.IfExists() ?? Get<OrvelSprite>();
     }

@@ -31,6 +31,7 @@ public sealed partial class CameraAspect : DataAsset
     public void Get(out float smallest, out float largest)
     {
         float tallest = _screenSizeTallest.X / _screenSizeTallest.Y, widest = _screenSizeWidest.X / _screenSizeWidest.Y;
-        (smallest, largest) = (MathF.Min(tallest, widest), MathF.Max(tallest, widest));
+        smallest = MathF.Min(tallest, widest);
+        largest = MathF.Max(tallest, widest);
     }
 }

@@ -1,8 +1,8 @@
 namespace Orvel.Cameras;
 
 /// <summary>
-/// The cameras that all screens share, by their names: "MainCamera" for what lies behind, "GUICamera" for buttons and labels, and those that join later.
-/// Made at the first use, it stays for the whole run.
+/// The cameras that all screens share, by their names: "MainCamera" for what lies behind, "GUICamera" for buttons and
+/// labels, and those that join later. Made at the first use, it stays for the whole run.
 /// </summary>
 public sealed partial class CameraManager : Component
 {

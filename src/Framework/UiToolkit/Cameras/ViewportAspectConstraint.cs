@@ -27,7 +27,9 @@ public sealed partial class ViewportAspectConstraint : Behaviour
     {
         ArgumentNullException.ThrowIfNull(display);
         if (!_camera.Exists()) return;
-        var (area, width, height) = (display.ContentArea, Screen.Width, Screen.Height);
+        var area = display.ContentArea;
+        var width = Screen.Width;
+        var height = Screen.Height;
         _camera.Viewport = new Rect(area.X / width, area.Y / height, area.Width / width, area.Height / height);
     }
 }

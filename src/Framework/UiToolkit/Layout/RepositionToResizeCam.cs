@@ -12,7 +12,8 @@ public enum RepositiontoResizeCamAxis
 }
 
 /// <summary>
-/// Moves an object outwards or inwards as the camera shows more or less than the screen that it was laid out for, and out of areas that others reserved.
+/// Moves an object outwards or inwards as the camera shows more or less than the screen that it was laid out for, and out
+/// of areas that others reserved.
 /// </summary>
 public partial class RepositionToResizeCam : Behaviour
 {
@@ -77,7 +78,8 @@ public partial class RepositionToResizeCam : Behaviour
         if (!Camera.Exists()) return;
         var size = Measure(Camera);
         if ((!force && size.X == ScreenWidth && size.Y == ScreenHeight) || !ShouldReposition()) return;
-        (ScreenWidth, ScreenHeight) = (size.X, size.Y);
+        ScreenWidth = size.X;
+        ScreenHeight = size.Y;
         Transform.LocalPosition = GetNewPosition(size.X, size.Y);
         PositionUpdated?.Invoke();
     }
@@ -86,7 +88,11 @@ public partial class RepositionToResizeCam : Behaviour
     public virtual void Setup()
     {
         if (!Camera.Exists()) Camera = CameraManager.Instance.GUICamera;
-        if (!_isInitialized) (_isInitialized, StartPosition) = (true, Transform.LocalPosition);
+        if (!_isInitialized)
+        {
+            _isInitialized = true;
+            StartPosition = Transform.LocalPosition;
+        }
     }
 
     protected virtual bool ShouldReposition() => true;
@@ -121,7 +127,8 @@ public partial class RepositionToResizeCam : Behaviour
 
     private Vector2 Measure(Camera camera)
     {
-        var (pixels, height) = (camera.PixelRect, camera.OrthographicSize * 2f);
+        var pixels = camera.PixelRect;
+        var height = camera.OrthographicSize * 2f;
         var size = new Vector2(height * pixels.Width / pixels.Height, height);
         if (RespectSafeArea) size *= SafeArea.Size / pixels.Size;
         return size * Scaler;
@@ -129,10 +136,13 @@ public partial class RepositionToResizeCam : Behaviour
 
     private Vector3 EnterSafeArea(Vector3 position)
     {
-        var (safe, place) = (SafeArea, Camera!.WorldToScreen(position));
+        var safe = SafeArea;
+        var place = Camera!.WorldToScreen(position);
         var part = safe.Size / new Vector2(Screen.Width, Screen.Height);
-        if (SafeAreaAxis != RepositiontoResizeCamAxis.YOnly && (place.X < safe.Min.X - 1f || place.X > safe.Max.X + 1f)) position.X = part.X * (StartPosition.X + TweakOffset);
-        if (SafeAreaAxis != RepositiontoResizeCamAxis.XOnly && (place.Y < safe.Min.Y - 1f || place.Y > safe.Max.Y + 1f)) position.Y = part.Y * (StartPosition.Y + TweakOffset);
+        if (SafeAreaAxis != RepositiontoResizeCamAxis.YOnly && (place.X < safe.Min.X - 1f || place.X > safe.Max.X + 1f))
+            position.X = part.X * (StartPosition.X + TweakOffset);
+        if (SafeAreaAxis != RepositiontoResizeCamAxis.XOnly && (place.Y < safe.Min.Y - 1f || place.Y > safe.Max.Y + 1f))
+            position.Y = part.Y * (StartPosition.Y + TweakOffset);
         return position;
     }
 

@@ -51,7 +51,8 @@ public sealed partial class ScalableBox : Behaviour
 
     private static void Repeat(SceneObject piece, float times)
     {
-        if (piece.GetInChildren<Renderer>()?.Material is { } material) material.SetTextureScale("_MainTex", new Vector2(times, material.GetSlot("_MainTex").Scale.Y));
+        if (piece.GetInChildren<Renderer>()?.Material is { } material)
+            material.SetTextureScale("_MainTex", new Vector2(times, material.GetSlot("_MainTex").Scale.Y));
     }
 
     private float SizeOf(SceneObject? piece)

@@ -10,6 +10,7 @@ public sealed partial class ScaleToAspectRatio : Component
 
     protected override void OnCreate()
     {
-        if (CameraManager.Instance.GUICamera is { } camera) Transform.LocalScale *= 1f - (_defaultResolution.X / _defaultResolution.Y - camera.Aspect);
+        if (CameraManager.Instance.GUICamera is { } camera)
+            Transform.LocalScale *= 1f - (_defaultResolution.X / _defaultResolution.Y - camera.Aspect);
     }
 }

@@ -20,7 +20,9 @@ public enum ScaleToResolutionType
     HeightOnly = 2,
 }
 
-/// <summary>Makes an object so much larger as the screen's shape differs from the one that it was made for: backgrounds still cover all of it.</summary>
+/// <summary>
+/// Makes an object so much larger as the screen's shape differs from the one that it was made for: backgrounds still cover all of it.
+/// </summary>
 public sealed partial class ScaleToResolution : Component
 {
     /// <summary>The screen that the object was made for, in any unit.</summary>
@@ -39,7 +41,8 @@ public sealed partial class ScaleToResolution : Component
 
     protected override void OnCreate()
     {
-        (_initialScale, _initialPosition) = (Transform.LocalScale, Transform.LocalPosition);
+        _initialScale = Transform.LocalScale;
+        _initialPosition = Transform.LocalPosition;
         _display = MainDisplay.Find();
         if (_display is null)
         {

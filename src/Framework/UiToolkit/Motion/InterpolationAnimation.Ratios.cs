@@ -36,7 +36,8 @@ public sealed partial class InterpolationAnimation
     }
 
     /// <summary>A point between two others; it never lies beyond them.</summary>
-    public static Vector3 GetInterpolationVector3(Vector3 oldValue, Vector3 newValue, float ratio) => Vector3.Lerp(oldValue, newValue, Numbers.Clamp01(ratio));
+    public static Vector3 GetInterpolationVector3(Vector3 oldValue, Vector3 newValue, float ratio) =>
+        Vector3.Lerp(oldValue, newValue, Numbers.Clamp01(ratio));
 
     /// <summary>The same angle between 0 and 360.</summary>
     public static float GetUniversalAngle(float currentAngle) => Numbers.Repeat(currentAngle, 360f);
@@ -53,5 +54,6 @@ public sealed partial class InterpolationAnimation
     }
 
     public static Vector3 GetUniversalAngles(Vector3 currentAngle, Vector3 otherAngle) =>
-        new(GetUniversalAngle(currentAngle.X, otherAngle.X), GetUniversalAngle(currentAngle.Y, otherAngle.Y), GetUniversalAngle(currentAngle.Z, otherAngle.Z));
+        new(GetUniversalAngle(currentAngle.X, otherAngle.X),
+            GetUniversalAngle(currentAngle.Y, otherAngle.Y), GetUniversalAngle(currentAngle.Z, otherAngle.Z));
 }

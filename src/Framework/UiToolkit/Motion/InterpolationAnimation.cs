@@ -51,7 +51,9 @@ public sealed partial class InterpolationAnimation : Behaviour
         InterpolationCompleteDelegate? interpolationCompleteDelegate = null, bool canPause = true, bool useUnscaleTime = false)
     {
         var animation = Create(animatedObj, newPosition, newAngle, duration, easeInOutType, interpolationCompleteDelegate);
-        (animation.NewLocalScale, animation._canPause, animation._isUsingUnscaledTime) = (newScale, canPause, useUnscaleTime);
+        animation.NewLocalScale = newScale;
+        animation._canPause = canPause;
+        animation._isUsingUnscaledTime = useUnscaleTime;
         return animation;
     }
 
@@ -61,7 +63,9 @@ public sealed partial class InterpolationAnimation : Behaviour
         InterpolationCompleteDelegate? interpolationCompleteDelegate = null, bool canPause = true)
     {
         var animation = Create(animatedCamera.SceneObject, newPosition, newAngle, duration, easeInOutType, interpolationCompleteDelegate);
-        (animation._animatedCamera, animation.NewCameraSize, animation._canPause) = (animatedCamera, newSize, canPause);
+        animation._animatedCamera = animatedCamera;
+        animation.NewCameraSize = newSize;
+        animation._canPause = canPause;
         return animation;
     }
 
@@ -88,7 +92,11 @@ public sealed partial class InterpolationAnimation : Behaviour
         SceneObject target, Vector3 position, Vector3 angle, float duration, InterpolationEaseInOutType ease, InterpolationCompleteDelegate? complete)
     {
         var animation = new SceneObject(target.Name + "_interpolation", target.Transform).Add<InterpolationAnimation>();
-        (animation._animatedObj, animation.NewPosition, animation.NewAngle, animation.Duration, animation.EaseInOutType) = (target, position, angle, duration, ease);
+        animation._animatedObj = target;
+        animation.NewPosition = position;
+        animation.NewAngle = angle;
+        animation.Duration = duration;
+        animation.EaseInOutType = ease;
         animation.InterpolationCompleted += complete;
         return animation;
     }
@@ -97,9 +105,12 @@ public sealed partial class InterpolationAnimation : Behaviour
     {
         yield return null;
         var place = ChooseStrategy();
-        var (position, angles, scale) = (place.GetPosition(), GetUniversalAngles(place.GetEuler(), NewAngle), Target.LocalScale);
+        var position = place.GetPosition();
+        var angles = GetUniversalAngles(place.GetEuler(), NewAngle);
+        var scale = Target.LocalScale;
         var (size, view) = _animatedCamera is { } camera ? (camera.OrthographicSize, camera.FieldOfView) : default;
-        var (ratio, passed) = (0f, 0f);
+        var ratio = 0f;
+        var passed = 0f;
         while (_isPaused || (ratio < 1f && Duration > 0f && !IsAtTarget(place)))
         {
             if (!_isPaused)
@@ -128,9 +139,15 @@ public sealed partial class InterpolationAnimation : Behaviour
     }
 
     private bool IsAtTarget(ITransformStrategy place) => place.GetPosition().Coincides(NewPosition) && place.GetEuler().Coincides(NewAngle) &&
-        (_animatedCamera is { } camera ? camera.OrthographicSize == NewCameraSize && camera.FieldOfView == NewCameraSize : Target.LocalScale.Coincides(NewLocalScale));
+        (_animatedCamera is { } camera
+            ? camera.OrthographicSize == NewCameraSize && camera.FieldOfView == NewCameraSize
+            : Target.LocalScale.Coincides(NewLocalScale));
 
-    private void ShowView(float size, float angle) => (_animatedCamera!.OrthographicSize, _animatedCamera.FieldOfView) = (size, angle);
+    private void ShowView(float size, float angle)
+    {
+        _animatedCamera!.OrthographicSize = size;
+        _animatedCamera.FieldOfView = angle;
+    }
 
     private void InterpolateObjectEnd(bool callCompleteDelegate)
     {

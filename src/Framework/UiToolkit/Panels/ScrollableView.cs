@@ -6,8 +6,8 @@ using Orvel.TouchInput.Components;
 namespace Orvel.UI.Components;
 
 /// <summary>
-/// A window over something longer that a finger drags along one axis. A flick lets it glide on; it never leaves a gap at either end, and what lies outside
-/// the window isn't seen. Observers hear the finger's phases: began, moved with each move of the content, ended.
+/// A window over something longer that a finger drags along one axis. A flick lets it glide on; it never leaves a gap at
+/// either end, and what lies outside the window isn't seen. Observers hear the finger's phases: began, moved with each move of the content, ended.
 /// </summary>
 [Needs(typeof(BoxCollider))]
 public partial class ScrollableView : Subject, ITouchable
@@ -71,7 +71,9 @@ public partial class ScrollableView : Subject, ITouchable
     {
         // The finger that came last drags: the content would jump between two.
         (_finger, _lastTouchPosition) = (touch.FingerId, touch.Position);
-        (_isDragging, _isAutoMoving, _dragSpeed) = (false, false, 0f);
+        _isDragging = false;
+        _isAutoMoving = false;
+        _dragSpeed = 0f;
         NotifyObservers(s_began);
         return _boxCollider is null || Length(ContentBounds()) > Length(_boxCollider.Bounds);
     }
@@ -83,7 +85,8 @@ public partial class ScrollableView : Subject, ITouchable
         var delta = IsVertical ? way.Y : way.X;
         if (!_isDragging && MathF.Abs(delta) <= DragThreshold) return;
         var seconds = MathF.Max((float)(Clock.Time - _lastTouchTime), 1e-5f);
-        (_lastTouchPosition, _lastTouchTime) = (touch.Position, Clock.Time);
+        _lastTouchPosition = touch.Position;
+        _lastTouchTime = Clock.Time;
         if (_isDragging)
         {
             _dragSpeed = Math.Clamp(delta / seconds, -FastestGlide, FastestGlide);

@@ -140,7 +140,8 @@ public partial class UIPanel : Observer
         var angles = IsLocal ? Transform.LocalEuler : Transform.Euler;
         CurrentAnimation = InterpolationAnimation.InterpolateObject(
             SceneObject, position, angles, Transform.LocalScale, duration, _easeType, InterpolationCompleteDelegate, canPause, useUnscaledTime);
-        (CurrentAnimation.IsLocal, CurrentAnimation.IsAnchored) = (IsLocal, _isAnchored);
+        CurrentAnimation.IsLocal = IsLocal;
+        CurrentAnimation.IsAnchored = _isAnchored;
         CurrentAnimation.StartAnimation();
     }
 

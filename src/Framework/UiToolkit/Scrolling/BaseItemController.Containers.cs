@@ -15,7 +15,11 @@ public partial class BaseItemController
         foreach (var item in ScrollData?.ComponentList ?? [])
             if (item.Exists()) item.TakeBack(item.ToBeDisplayed);
         foreach (var container in ItemContainers)
-            if (container.IfExists()?.Get<ItemContainer>() is { } emptied) (emptied.ScrollDataItem, emptied.Item) = (null, null);
+            if (container.IfExists()?.Get<ItemContainer>() is { } emptied)
+            {
+                emptied.ScrollDataItem = null;
+                emptied.Item = null;
+            }
     }
 
     /// <summary>Shows the list from an item on.</summary>
@@ -46,8 +50,11 @@ public partial class BaseItemController
     {
         var home = new SceneObject(name, parent);
         var container = home.Add<T>();
-        (container.IsVertical, container.ScrollController, container.TouchPriority) = (IsVertical, this, _touchPriority);
-        (container.HandleMultipleTouch, container.MoveThreshold) = (HandleMultipleTouch, MoveThreshold);
+        container.IsVertical = IsVertical;
+        container.ScrollController = this;
+        container.TouchPriority = _touchPriority;
+        container.HandleMultipleTouch = HandleMultipleTouch;
+        container.MoveThreshold = MoveThreshold;
         home.Add<BoxCollider>();
         ItemContainers.Add(home);
         return container;
@@ -58,7 +65,8 @@ public partial class BaseItemController
     protected virtual void AdjustNbItemContainer(int requested)
     {
         if (ScrollData is not { } data) return;
-        var (items, wanted) = (data.ComponentList.Count, Math.Min(data.ComponentList.Count, NbItemContainer));
+        var items = data.ComponentList.Count;
+        var wanted = Math.Min(data.ComponentList.Count, NbItemContainer);
         if (items < ItemContainers.Count) AdjustContainerSize(items);
         else if (ItemContainers.Count < wanted) AdjustContainerSize(wanted);
         else if (requested >= 0)
@@ -94,7 +102,8 @@ public partial class BaseItemController
     {
         if (!container.Item.Exists() || !container.ScrollDataItem.Exists()) return;
         container.ScrollDataItem.TakeBack(container.Item);
-        (container.ScrollDataItem, container.Item) = (null, null);
+        container.ScrollDataItem = null;
+        container.Item = null;
     }
 
     protected virtual void SetLayerMask()

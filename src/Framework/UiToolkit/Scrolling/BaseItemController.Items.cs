@@ -16,12 +16,14 @@ public partial class BaseItemController
         if (_fixedColliderSize != Vector2.Zero) AdjustItemObjectsColliderSize(container.SceneObject, container.ScrollDataItem);
     }
 
-    public ItemContainer? ContainerAt(int index) => (uint)index < (uint)ItemContainers.Count ? ItemContainers[index].IfExists()?.Get<ItemContainer>() : null;
+    public ItemContainer? ContainerAt(int index) =>
+        (uint)index < (uint)ItemContainers.Count ? ItemContainers[index].IfExists()?.Get<ItemContainer>() : null;
 
     /// <summary>Lets a container show an item in place of the one that it has.</summary>
     protected void ShowItem(ItemContainer container, ScrollDataItem? item)
     {
-        if (container.Item.Exists() && container.ScrollDataItem.Exists()) container.Item.Transform.SetParent(container.ScrollDataItem.Transform, keepWorld: false);
+        if (container.Item.Exists() && container.ScrollDataItem.Exists())
+            container.Item.Transform.SetParent(container.ScrollDataItem.Transform, keepWorld: false);
         SwapItemContainerData(container, item);
         UpdateItemContainerData(container, item);
     }
@@ -39,21 +41,28 @@ public partial class BaseItemController
 
     protected virtual void UpdateItemContainerData(ItemContainer container, ScrollDataItem? item)
     {
-        (container.ScrollDataItem, container.Item, container.ItemID) = (item, item?.ToBeDisplayed, item?.ItemID ?? "");
+        container.ScrollDataItem = item;
+        container.Item = item?.ToBeDisplayed;
+        container.ItemID = item?.ItemID ?? "";
         if (item is null) return;
         container.DetectButtons = _detectButtonsInItemContainer;
-        (container.SfxTouchBegin, container.SfxTouchEnded, container.SfxTap) = (item.SfxTouchBegin, item.SfxTouchEnded, item.SfxTap);
+        container.SfxTouchBegin = item.SfxTouchBegin;
+        container.SfxTouchEnded = item.SfxTouchEnded;
+        container.SfxTap = item.SfxTap;
         var (position, scale) = item.ItemTappedFeedbackEnabled ? (item._feedbackPositionOffset, item._feedbackScaleOffset) : default;
-        (container.FeedbackPositionOffset, container.FeedbackScaleOffset) = (position, scale);
+        container.FeedbackPositionOffset = position;
+        container.FeedbackScaleOffset = scale;
     }
 
     /// <summary>Makes what can be touched of a container as large as its item.</summary>
     protected virtual void AdjustItemObjectsColliderSize(SceneObject container, ScrollDataItem? item)
     {
         if (container.Get<BoxCollider>() is not { } box) return;
-        var (size, center) = (box.Size, box.Center);
+        var size = box.Size;
+        var center = box.Center;
         GetScrollDataItemColliderInfo(item, item.IfExists()?.ToBeDisplayed, ref size, ref center);
-        (box.Size, box.Center) = (size, center);
+        box.Size = size;
+        box.Center = center;
     }
 
     /// <summary>Works out how large an item is. The depth stays as it was given.</summary>

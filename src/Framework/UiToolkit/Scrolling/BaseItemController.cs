@@ -4,8 +4,8 @@ using Orvel.TouchInput;
 namespace Orvel.UI.Scrollers;
 
 /// <summary>
-/// Shows a list of any length in a few containers. The items lend their visuals to the containers; who observes the list hears of its items, its buttons
-/// and its fingers. This base doesn't move.
+/// Shows a list of any length in a few containers. The items lend their visuals to the containers; who observes the list
+/// hears of its items, its buttons and its fingers. This base doesn't move.
 /// </summary>
 public partial class BaseItemController : SubjectObserver
 {
@@ -101,7 +101,8 @@ public partial class BaseItemController : SubjectObserver
         set => _centerPoint = value;
     }
 
-    public SceneObject ItemContainersParent => _itemContainersParent.IfExists() ?? (_itemContainersParent = new SceneObject("ItemContainer", Transform));
+    public SceneObject ItemContainersParent =>
+        _itemContainersParent.IfExists() ?? (_itemContainersParent = new SceneObject("ItemContainer", Transform));
 
     /// <summary>The layer of the containers; the list's own when no layer has that name.</summary>
     public string LayerMask
@@ -161,7 +162,11 @@ public partial class BaseItemController : SubjectObserver
         base.OnDestroy();
         ItemContainers.Clear();
         SFXSelectionItems.Clear();
-        (BeginClippingPoint, EndClippingPoint, _centerPoint, _scrollData, _itemContainersParent) = (null, null, null, null, null);
+        BeginClippingPoint = null;
+        EndClippingPoint = null;
+        _centerPoint = null;
+        _scrollData = null;
+        _itemContainersParent = null;
     }
 
     private Transform? MakeCenterPoint()

@@ -72,7 +72,8 @@ public partial class ScrollItemController
         return item.Alignment == ScrollDataItemAlignment.LeftOrBottom ? way : -way;
     }
 
-    internal static Bounds BoundsOf(SceneObject container) => container.Get<Collider>()?.Bounds ?? new Bounds(container.Transform.Position, Vector3.Zero);
+    internal static Bounds BoundsOf(SceneObject container) =>
+        container.Get<Collider>()?.Bounds ?? new Bounds(container.Transform.Position, Vector3.Zero);
 
     /// <summary>Puts the middle of a container at a place of the list, and across it as its item wants.</summary>
     internal void PutContainer(SceneObject container, float place)
@@ -111,7 +112,8 @@ public partial class ScrollItemController
     {
         var space = 0f;
         for (var i = 0; i < ItemContainers.Count; i++)
-            if (ScrollData?.GetScrollDataItemItemByItemID(ContainerAt(i)?.ItemID) is { ShowInTray: true }) space += Axis.Length(BoundsOf(ItemContainers[i]).Size);
+            if (ScrollData?.GetScrollDataItemItemByItemID(ContainerAt(i)?.ItemID) is { ShowInTray: true })
+                space += Axis.Length(BoundsOf(ItemContainers[i]).Size);
         return space;
     }
 
@@ -141,7 +143,8 @@ public partial class ScrollItemController
         var origin = Axis.Place(_scrollBehaviour?.PreviousPosition ?? default);
         for (var i = 0; i < ScrollItemContainersOffset.Length; i++)
             if (ItemContainers[i].Exists())
-                ScrollItemContainersOffset[i] = Axis.WithPlace(ScrollItemContainersOffset[i], Axis.Place(ItemContainers[i].Transform.Position) - origin);
+                ScrollItemContainersOffset[i] =
+                    Axis.WithPlace(ScrollItemContainersOffset[i], Axis.Place(ItemContainers[i].Transform.Position) - origin);
     }
 
     private float BandLength() => HasBand ? Vector3.Distance(BeginClippingPoint!.Position, EndClippingPoint!.Position) : 0f;

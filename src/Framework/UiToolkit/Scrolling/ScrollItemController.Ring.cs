@@ -55,9 +55,11 @@ public partial class ScrollItemController
     public List<ItemContainer> GetItemContainersAfter(Vector3 position) => FindContainers(position, 1f);
 
     /// <summary>The nearest container before a point of the list, other than the one with a given item.</summary>
-    public ItemContainer? GetItemContainerBefore(Vector3 position, string excludedId) => Nearest(GetItemContainersBefore(position), position, excludedId);
+    public ItemContainer? GetItemContainerBefore(Vector3 position, string excludedId) =>
+        Nearest(GetItemContainersBefore(position), position, excludedId);
 
-    public ItemContainer? GetItemContainerAfter(Vector3 position, string excludedId) => Nearest(GetItemContainersAfter(position), position, excludedId);
+    public ItemContainer? GetItemContainerAfter(Vector3 position, string excludedId) =>
+        Nearest(GetItemContainersAfter(position), position, excludedId);
 
     protected override void AdjustContainerSize(int count)
     {
@@ -68,12 +70,17 @@ public partial class ScrollItemController
 
     private int Outermost(float sign)
     {
-        var (outermost, least) = (0, float.PositiveInfinity);
+        var outermost = 0;
+        var least = float.PositiveInfinity;
         for (var i = 0; i < ItemContainers.Count; i++)
         {
             if (!ItemContainers[i].Exists()) continue;
             var place = Axis.Place(ItemContainers[i].Transform.Position) * sign;
-            if (place < least) (outermost, least) = (i, place);
+            if (place < least)
+            {
+                outermost = i;
+                least = place;
+            }
         }
 
         return outermost;
@@ -83,18 +90,24 @@ public partial class ScrollItemController
     {
         var found = new List<ItemContainer>();
         for (var i = 0; i < ItemContainers.Count; i++)
-            if (ContainerAt(i) is { } container && (Axis.Place(container.Transform.Position) - Axis.Place(position)) * side > 0f) found.Add(container);
+            if (ContainerAt(i) is { } container && (Axis.Place(container.Transform.Position) - Axis.Place(position)) * side > 0f)
+                found.Add(container);
         return found;
     }
 
     private ItemContainer? Nearest(List<ItemContainer> containers, Vector3 position, string excludedId)
     {
-        var (nearest, shortest) = ((ItemContainer?)null, float.PositiveInfinity);
+        var nearest = (ItemContainer?)null;
+        var shortest = float.PositiveInfinity;
         foreach (var container in containers)
         {
             if (container.ScrollDataItem is { } item && item.ItemID == excludedId) continue;
             var distance = MathF.Abs(Axis.Place(container.Transform.Position) - Axis.Place(position));
-            if (distance < shortest) (nearest, shortest) = (container, distance);
+            if (distance < shortest)
+            {
+                nearest = container;
+                shortest = distance;
+            }
         }
 
         return nearest;

@@ -12,7 +12,8 @@ public partial class ScrollItemController
         var wasUnknown = SelectedIndex < 0;
         SelectedIndex = NearestToCenter(last);
         if (SelectedIndex == last && !wasUnknown) return;
-        (CurrentDataItemIndex, PreviousDataItemIndex) = (DataIndexOf(SelectedIndex), DataIndexOf(last));
+        CurrentDataItemIndex = DataIndexOf(SelectedIndex);
+        PreviousDataItemIndex = DataIndexOf(last);
         if (SelectedIndex == last) return;
         NotifyObservers(ScrollNotices.ItemSelected);
         PlayRandomSelectionSFX();
@@ -97,7 +98,8 @@ public partial class ScrollItemController
     private void ScrollBy(int items)
     {
         if ((uint)SelectedIndex >= (uint)ScrollItemReferenceIndex.Length) FindSelectedComponent();
-        if ((uint)SelectedIndex < (uint)ScrollItemReferenceIndex.Length) ScrollTo(_scrollVelocity, ScrollItemReferenceIndex[SelectedIndex] + items, true, false);
+        if ((uint)SelectedIndex < (uint)ScrollItemReferenceIndex.Length)
+            ScrollTo(_scrollVelocity, ScrollItemReferenceIndex[SelectedIndex] + items, true, false);
     }
 
     private int NearestToCenter(int nearest)
@@ -107,7 +109,11 @@ public partial class ScrollItemController
         for (var i = 0; i < ItemContainers.Count; i++)
         {
             var distance = DistanceTo(center, i);
-            if (distance < shortest) (nearest, shortest) = (i, distance);
+            if (distance < shortest)
+            {
+                nearest = i;
+                shortest = distance;
+            }
         }
 
         return nearest;

@@ -69,7 +69,8 @@ public partial class ScrollItemController : BaseItemController
         get => _scrollBehaviour;
         set
         {
-            (_scrollBehaviour, ScrollBehaviourType) = (value, ScrollItemBehaviour.Custom);
+            _scrollBehaviour = value;
+            ScrollBehaviourType = ScrollItemBehaviour.Custom;
             if (!IsInitialized) return;
             InitBehaviour();
             ResetScrollItemContainerOffset();
@@ -124,8 +125,10 @@ public partial class ScrollItemController : BaseItemController
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        (InitialScrollData, _scrollBehaviour) = (null, null);
-        (ScrollItemReferenceIndex, ScrollItemContainersOffset) = ([], []);
+        InitialScrollData = null;
+        _scrollBehaviour = null;
+        ScrollItemReferenceIndex = [];
+        ScrollItemContainersOffset = [];
     }
 
     protected virtual void InitBehaviour()
@@ -142,6 +145,9 @@ public partial class ScrollItemController : BaseItemController
         }
     }
 
-    private void MakeTables() =>
-        (ScrollItemReferenceIndex, ScrollItemContainersOffset) = (new int[ItemContainers.Count], new Vector3[ItemContainers.Count]);
+    private void MakeTables()
+    {
+        ScrollItemReferenceIndex = new int[ItemContainers.Count];
+        ScrollItemContainersOffset = new Vector3[ItemContainers.Count];
+    }
 }

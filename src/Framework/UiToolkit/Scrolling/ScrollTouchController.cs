@@ -72,8 +72,10 @@ public partial class ScrollTouchController : BaseTouchable, ITouchable
 
     public virtual bool OnTouchBegan(TouchEvent touch)
     {
-        if (!ScrollItemController.Exists() || ScrollItemController.IsItemContainerDragged || ScrollItemController.ItemContainers.Count == 0) return false;
-        (TouchState, TouchSubState) = (ScrollTouchStates.TouchStart, ScrollTouchSubStates.TouchFail);
+        if (!ScrollItemController.Exists() || ScrollItemController.IsItemContainerDragged || ScrollItemController.ItemContainers.Count == 0)
+            return false;
+        TouchState = ScrollTouchStates.TouchStart;
+        TouchSubState = ScrollTouchSubStates.TouchFail;
         LastTouchedPosition = WorldPoint(touch);
         DragPositionOffset = Transform.Position;
         ScreenPoint = AssignedCamera!.WorldToScreen(Transform.Position);
@@ -94,7 +96,11 @@ public partial class ScrollTouchController : BaseTouchable, ITouchable
         Follow(touch);
         if (!ScrollItemController.Exists() || TouchSubState == ScrollTouchSubStates.TouchOutside) return;
         if (DraggingOutsideCancels && !IsTouchInsideCollider(touch)) TouchSubState = ScrollTouchSubStates.TouchOutside;
-        else if (HasTravelled(touch)) (TouchState, TouchSubState) = (ScrollTouchStates.TouchMove, ScrollTouchSubStates.TouchScroll);
+        else if (HasTravelled(touch))
+        {
+            TouchState = ScrollTouchStates.TouchMove;
+            TouchSubState = ScrollTouchSubStates.TouchScroll;
+        }
         else return;
         ScrollItemController.OnTouchMoved(this);
     }
@@ -103,7 +109,8 @@ public partial class ScrollTouchController : BaseTouchable, ITouchable
     {
         TouchState = ScrollTouchStates.TouchEnd;
         if (ScrollItemController.Exists()) ScrollItemController.OnTouchEnd(this);
-        (TouchState, TouchSubState) = (ScrollTouchStates.TouchFail, ScrollTouchSubStates.TouchFail);
+        TouchState = ScrollTouchStates.TouchFail;
+        TouchSubState = ScrollTouchSubStates.TouchFail;
     }
 
     /// <summary>Ends the touch as if the finger had been taken away.</summary>
@@ -124,13 +131,15 @@ public partial class ScrollTouchController : BaseTouchable, ITouchable
     {
         base.OnDestroy();
         UnregisterTouchComponent();
-        (ScrollItemController, AssignedCamera) = (null, null);
+        ScrollItemController = null;
+        AssignedCamera = null;
     }
 
     protected virtual void RegisterTouchComponent()
     {
         TouchComponent = new TouchableComponent(this, false);
-        (TouchComponent.TouchHandler.HandleMultipleTouch, TouchComponent.TouchHandler.ShouldCancelPreviousTouches) = (HandleMutipleTouch, CancelPreviousTouches);
+        TouchComponent.TouchHandler.HandleMultipleTouch = HandleMutipleTouch;
+        TouchComponent.TouchHandler.ShouldCancelPreviousTouches = CancelPreviousTouches;
         TouchComponent.RegisterTouchComponent(ScrollItemController.IfExists()?._touchPriority ?? TouchHandler.DefaultPriority);
     }
 

@@ -14,7 +14,8 @@ public static class AtlasImport
     {
         var home = new SceneObject(atlas.Name);
         var data = home.Add<OrvelSpriteAtlasData>();
-        (data.AtlasName, data.Resolutions) = (atlas.Name, [new AtlasDataResolution()]);
+        data.AtlasName = atlas.Name;
+        data.Resolutions = [new AtlasDataResolution()];
         foreach (var sprite in atlas.Sprites) Add(data, path, sprite.Name, sprite, sprite.Size);
         foreach (var (name, picture, size) in stretched ?? [])
         {
@@ -30,7 +31,14 @@ public static class AtlasImport
         var material = $"{path}/{sprite.Texture.Name}";
         if (!Resources.Has<Material>(material)) Resources.Register(material, () => sprite.Material);
         var mesh = sprite.BuildMesh(size);
-        var ready = new SpriteData { Name = name, Vertices = mesh.Vertices, Uvs = mesh.UVs, Indices = mesh.Triangles[0][..mesh.IndexCount], Material = material };
+        var ready = new SpriteData
+        {
+            Name = name,
+            Vertices = mesh.Vertices,
+            Uvs = mesh.UVs,
+            Indices = mesh.Triangles[0][..mesh.IndexCount],
+            Material = material,
+        };
         data.Sprites.Add(name);
         data.Resolutions[0].SpriteDataList.Add(name, ready);
     }

@@ -70,7 +70,8 @@ public partial class OrvelSprite
     public virtual void Clean()
     {
         _mesh?.DestroyNow();
-        (_mesh, _resolution) = (null, null);
+        _mesh = null;
+        _resolution = null;
         (MeshRenderer.Mesh, MeshRenderer.SharedMaterial) = (null, null);
     }
 
@@ -79,7 +80,9 @@ public partial class OrvelSprite
         PreBuild();
         if (CurrentSpriteData is not { Vertices: { } vertices } data) return;
         if (_mesh is null) MeshRenderer.Mesh = _mesh = new Mesh { Name = "Sprite" };
-        (_mesh.Vertices, _mesh.UVs, _mesh.Triangles[0]) = (vertices, data.Uvs, data.Indices);
+        _mesh.Vertices = vertices;
+        _mesh.UVs = data.Uvs;
+        _mesh.Triangles[0] = data.Indices;
         if (_useVertexColor && _mesh.Colors.Length != vertices.Length) _mesh.Colors = new Color[vertices.Length];
         UpdateColors();
         UpdateMaterial();
@@ -112,7 +115,8 @@ public partial class OrvelSprite
     {
         var material = GetMaterial(CurrentSpriteData!.Material);
         if (IsUsingOriginalMaterial) MeshRenderer.SharedMaterial = _givenMaterial = material;
-        else if (material.Exists() && MeshRenderer.SharedMaterial!.MainTexture != material.MainTexture) MeshRenderer.Material!.MainTexture = material.MainTexture;
+        else if (material.Exists() && MeshRenderer.SharedMaterial!.MainTexture != material.MainTexture)
+            MeshRenderer.Material!.MainTexture = material.MainTexture;
     }
 
     /// <summary>The material at a path; kept until another path is asked for.</summary>

@@ -73,7 +73,12 @@ public partial class OrvelSprite : Behaviour
     /// <summary>Takes another atlas; the picture changes with the next sprite.</summary>
     public virtual void SwitchCollection(OrvelSpriteAtlasData? newAtlas)
     {
-        if (_atlasData != newAtlas) (_atlasData, _currentSprite, _resolution) = (newAtlas, null, null);
+        if (_atlasData != newAtlas)
+        {
+            _atlasData = newAtlas;
+            _currentSprite = null;
+            _resolution = null;
+        }
         SourceBundle = newAtlas.IfExists()?.SourceBundle;
     }
 
@@ -112,7 +117,10 @@ public partial class OrvelSprite : Behaviour
     public virtual void Unload()
     {
         AtlasData = null;
-        (CurrentMaterial, CurrentMaterialPath, CurrentSpriteData, _resolution) = (null, null, null, null);
+        CurrentMaterial = null;
+        CurrentMaterialPath = null;
+        CurrentSpriteData = null;
+        _resolution = null;
     }
 
     protected override void OnCreate()

@@ -35,7 +35,9 @@ public class OrvelSpriteDictionary<TKey, TValue> where TKey : notnull
     {
         Clear();
         if (Keys.Count != Values.Count)
-            throw new InvalidOperationException($"There are {Keys.Count} keys and {Values.Count} values after deserialization. Make sure that both key and value types are serializable.");
+            throw new InvalidOperationException(
+                $"There are {Keys.Count} keys and {Values.Count} values after deserialization. Make sure that both key and value types are " +
+                $"serializable.");
         for (var i = 0; i < Keys.Count; i++) Add(Keys[i], Values[i]);
     }
 }

@@ -1,8 +1,8 @@
 namespace Orvel.UI.Components.Text;
 
 /// <summary>
-/// Fits a text mesh into the box collider of its object: a single line gets smaller until it is narrow enough, several lines wrap and get smaller until
-/// they are low enough. Follows other code that changes the mesh's text.
+/// Fits a text mesh into the box collider of its object: a single line gets smaller until it is narrow enough, several
+/// lines wrap and get smaller until they are low enough. Follows other code that changes the mesh's text.
 /// </summary>
 [Needs(typeof(TextMesh))]
 public partial class BoundedText : Behaviour
@@ -93,7 +93,9 @@ public partial class BoundedText : Behaviour
 
     private void Fit(string text)
     {
-        (TextMesh.CharacterSize, TextMesh.Text, CurrentText) = (DefaultCharacterSize, text, null);
+        TextMesh.CharacterSize = DefaultCharacterSize;
+        TextMesh.Text = text;
+        CurrentText = null;
         ForceRefresh();
     }
 
@@ -120,13 +122,18 @@ public partial class BoundedText : Behaviour
     // The narrowest width for which the lines don't get more.
     private void EvenOut(float width)
     {
-        var (lines, tooNarrow) = (TextMesh.Text.AsSpan().Count('\n'), 0f);
+        var lines = TextMesh.Text.AsSpan().Count('\n');
+        var tooNarrow = 0f;
         for (var i = 0; i < EveningSteps && lines > 0; i++)
         {
             var middle = (tooNarrow + width) / 2f;
             var text = LocalizedTextUtility.FormatMultiline(_givenText, middle, Sizes.GetTextWidth);
             if (text.AsSpan().Count('\n') > lines) tooNarrow = middle;
-            else (width, TextMesh.Text) = (middle, text);
+            else
+            {
+                width = middle;
+                TextMesh.Text = text;
+            }
         }
     }
 }

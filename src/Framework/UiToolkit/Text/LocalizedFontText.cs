@@ -22,7 +22,9 @@ public partial class LocalizedFontText : Component
     private Text.BoundedText? BoundedText => Get<Text.BoundedText>();
 
     private LocalizedFont? Replacement =>
-        CoreServices.Get<ILocalizationService>() is { Locale: { } locale } service && service.GetFont(locale, _initialFont) is { Font: not null } font ? font : null;
+        CoreServices.Get<ILocalizationService>() is { Locale: { } locale } service && service.GetFont(locale, _initialFont) is { Font: not null } font
+            ? font
+            : null;
 
     /// <summary>Sets the size of the letters, as the language's font needs it. Without such a font nothing changes.</summary>
     public void SetCharacterSize(float size)
@@ -58,7 +60,9 @@ public partial class LocalizedFontText : Component
     {
         if (_isInitialized) return;
         _isInitialized = true;
-        (_originalPosition, _initialFont, _initialSize) = (Transform.LocalPosition, TextMesh.Font, TextMesh.CharacterSize);
+        _originalPosition = Transform.LocalPosition;
+        _initialFont = TextMesh.Font;
+        _initialSize = TextMesh.CharacterSize;
         _initialSizeMin = BoundedText?.CharacterSizeMin ?? 0f;
         UpdateFont();
     }

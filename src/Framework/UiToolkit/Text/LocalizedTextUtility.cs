@@ -34,7 +34,9 @@ public static class LocalizedTextUtility
     {
         Check(text, lineWidth, widthCalculator);
         var lines = new List<string>();
-        var (line, lineLength, gap) = (new StringBuilder(), 0f, Gap);
+        var line = new StringBuilder();
+        var lineLength = 0f;
+        var gap = Gap;
         var separator = text.Contains(ZeroWidthSpace) ? ZeroWidthSpace : Space;
         foreach (var part in text.Replace(Space, separator).Split(separator, StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
         {

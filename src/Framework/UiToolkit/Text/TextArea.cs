@@ -74,9 +74,11 @@ public partial class TextArea : Component
         MeasureSpace();
         LoadDefaultText();
         Build();
-        var (box, height) = (Get<BoxCollider>()!, GetFlowTextHeight());
+        var box = Get<BoxCollider>()!;
+        var height = GetFlowTextHeight();
         var bounds = box.Bounds;
-        (box.Size, box.Center) = (new Vector3(Width, height, bounds.Size.Z), bounds.Center with { Y = LineHeight - height / 2f });
+        box.Size = new Vector3(Width, height, bounds.Size.Z);
+        box.Center = bounds.Center with { Y = LineHeight - height / 2f };
     }
 
     protected virtual string ParseAndReplaceText(string text) => text;
@@ -123,7 +125,8 @@ public partial class TextArea : Component
         var line = new SceneObject(FormattableString.Invariant($"Line{-_lines.Count}"), Transform).Transform;
         line.LocalPosition = new Vector3(-Width / 2f, 0f, 0f);
         _lines.Add(line);
-        (_cursor, _indentation) = (0f, indentation);
+        _cursor = 0f;
+        _indentation = indentation;
     }
 
     private void Add(string word)
@@ -134,7 +137,11 @@ public partial class TextArea : Component
             return;
         }
 
-        if (word.StartsWith('^')) (word, _indentation) = (word[1..], IndentationInSpaces * WordSpacing);
+        if (word.StartsWith('^'))
+        {
+            word = word[1..];
+            _indentation = IndentationInSpaces * WordSpacing;
+        }
         // A "#" that names no picture is shown as it stands.
         if (word is ['#', >= '0' and <= '9' and var digit, ..] && digit - '0' < TextObjects.Count) AddPicture(TextObjects[digit - '0']);
         else if (word.StartsWith('@')) AddWord(word[1..], BoldTextPrefab!, BoldTextOffset);
@@ -152,7 +159,9 @@ public partial class TextArea : Component
     {
         var word = template.Clone(_lines[^1]);
         var mesh = word.GetInChildren<TextMesh>(true)!;
-        (mesh.Text, mesh.Material!.Color, word.Transform.LocalScale) = (text, LetterColor, new Vector3(CharacterSize));
+        mesh.Text = text;
+        mesh.Material!.Color = LetterColor;
+        word.Transform.LocalScale = new Vector3(CharacterSize);
         var width = WidthOf(word);
         if (_indentation + _cursor + WordSpacing + width > Width) BeginLine(GetLineBreakIndentation());
         Put(word, width + offset.X, offset);

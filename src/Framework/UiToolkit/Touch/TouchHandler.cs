@@ -70,7 +70,8 @@ public sealed class TouchHandler
         var count = 0;
         foreach (var id in ClaimedTouches.Keys) held[count++] = id;
         foreach (var id in held)
-            if (id != spared && ClaimedTouches.Remove(id, out var touch)) Guard.Call(this, handler => handler.TouchCanceled(touch with { Phase = FingerPhase.Canceled }));
+            if (id != spared && ClaimedTouches.Remove(id, out var touch))
+                Guard.Call(this, handler => handler.TouchCanceled(touch with { Phase = FingerPhase.Canceled }));
         ClaimedTouches.Clear();
     }
 }

@@ -37,7 +37,12 @@ public sealed partial class TouchHandlerBehaviour : Behaviour, ITouchHandler
     [Copied] public bool HandleMultipleTouch { get => _handler.HandleMultipleTouch; set => _handler.HandleMultipleTouch = value; }
 
     /// <summary>A new finger cancels those that were held.</summary>
-    [Copied] public bool ShouldCancelPreviousTouches { get => _handler.ShouldCancelPreviousTouches; set => _handler.ShouldCancelPreviousTouches = value; }
+    [Copied]
+    public bool ShouldCancelPreviousTouches
+    {
+        get => _handler.ShouldCancelPreviousTouches;
+        set => _handler.ShouldCancelPreviousTouches = value;
+    }
 
     /// <summary>Decides which fingers are taken; null for all.</summary>
     [Copied] public Predicate<TouchEvent>? Filter { get; set; }

@@ -13,8 +13,13 @@ public struct TouchHit : IComparable<TouchHit>
     {
     }
 
-    private TouchHit(int fingerId, TouchPriority touchPriority, Transform colliderTransform, float distance) =>
-        (FingerId, TouchPriority, ColliderTransform, Distance) = (fingerId, touchPriority, colliderTransform, distance);
+    private TouchHit(int fingerId, TouchPriority touchPriority, Transform colliderTransform, float distance)
+    {
+        FingerId = fingerId;
+        TouchPriority = touchPriority;
+        ColliderTransform = colliderTransform;
+        Distance = distance;
+    }
 
     public Transform ColliderTransform { get; }
 

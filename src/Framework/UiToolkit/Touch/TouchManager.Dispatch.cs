@@ -59,7 +59,8 @@ public partial class TouchManager
         {
             // Somebody has just switched touches off.
             if (!_isHandlingTouches) return;
-            if (!hit.ColliderTransform.Exists() || !_gameObjectTouchHandlerMap.TryGetValue(hit.ColliderTransform.SceneObject, out var handler)) continue;
+            if (!hit.ColliderTransform.Exists() || !_gameObjectTouchHandlerMap.TryGetValue(hit.ColliderTransform.SceneObject, out var handler))
+                continue;
             if (_allowedTouchHandlers.Count > 0 && !_allowedTouchHandlers.Contains(handler)) continue;
             if (handler.ClaimedTouches.ContainsKey(touch.FingerId) || !handler.TouchBegan(touch)) continue;
             handler.ClaimedTouches[touch.FingerId] = touch;

@@ -112,14 +112,16 @@ public partial class TouchManager
     {
         Physics.CastRayAll(ray, _rayHits, layers: layers);
         foreach (var hit in _rayHits)
-            if (_gameObjectTouchHandlerMap.TryGetValue(hit.Collider.SceneObject, out var handler)) hits.Add(new TouchHit(touch.FingerId, handler.Priority, hit));
+            if (_gameObjectTouchHandlerMap.TryGetValue(hit.Collider.SceneObject, out var handler))
+                hits.Add(new TouchHit(touch.FingerId, handler.Priority, hit));
     }
 
     private void AddFlats(List<TouchHit> hits, TouchEvent touch, Camera camera, Vector2 place)
     {
         Physics.OverlapPoint2D(camera.ViewportToWorld(new Vector3(place, 0f)).XY(), _flatHits, camera.CullingMask);
         foreach (var collider in _flatHits)
-            if (_gameObjectTouchHandlerMap.TryGetValue(collider.SceneObject, out var handler)) hits.Add(new TouchHit(touch.FingerId, handler.Priority, collider, camera));
+            if (_gameObjectTouchHandlerMap.TryGetValue(collider.SceneObject, out var handler))
+                hits.Add(new TouchHit(touch.FingerId, handler.Priority, collider, camera));
     }
 
     // For scripts: who is behind all others that hold the finger is the one that a person would say they touched.
@@ -127,7 +129,8 @@ public partial class TouchManager
     {
         if (!_previousTouchHits.TryGetValue(fingerId, out var hits)) return null;
         for (var i = hits.Count - 1; i >= 0; i--)
-            if (hits[i].ColliderTransform.Exists() && _gameObjectTouchHandlerMap.TryGetValue(hits[i].ColliderTransform.SceneObject, out var handler) &&
+            if (hits[i].ColliderTransform.Exists() &&
+                _gameObjectTouchHandlerMap.TryGetValue(hits[i].ColliderTransform.SceneObject, out var handler) &&
                 handler.ClaimedTouches.ContainsKey(fingerId)) return hits[i].ColliderTransform.SceneObject;
         return null;
     }

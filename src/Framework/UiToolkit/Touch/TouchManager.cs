@@ -40,7 +40,8 @@ public partial class TouchManager : SingletonComponent<TouchManager>
     /// <summary>Registers a handler for its receiver's object. An object has one; a second changes nothing.</summary>
     public void AddTouchHandler(TouchHandler handler)
     {
-        var owner = OwnerOf(handler) ?? throw new ArgumentException("A touch handler needs a delegate with an object before it can be registered.", nameof(handler));
+        var owner = OwnerOf(handler)
+            ?? throw new ArgumentException("A touch handler needs a delegate with an object before it can be registered.", nameof(handler));
         if (_gameObjectTouchHandlerMap.TryAdd(owner, handler)) _touchHandlers.Add(handler);
     }
 

@@ -40,7 +40,8 @@ public sealed partial class AssetBundleVideoResource : VideoResource, IDisposabl
     {
         ArgumentNullException.ThrowIfNull(relativePath);
         var path = relativePath.Replace(PlatformToken, PlatformDirectoryResolver.GetPlatformName(PlatformDirectoryResolver.Current));
-        var (fetched, shipped) = (Path.Combine(Device.PersistentFolder, path), Path.Combine(Device.BuiltInFolder, path));
+        var fetched = Path.Combine(Device.PersistentFolder, path);
+        var shipped = Path.Combine(Device.BuiltInFolder, path);
         return File.Exists(fetched) ? fetched : FileExistsInStreamingAssets(shipped) ? shipped : null;
     }
 

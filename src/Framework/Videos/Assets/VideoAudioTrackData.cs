@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Orvel.Videos.Assets;
 
 /// <summary>What is known of one audio track of a video.</summary>
@@ -17,6 +19,8 @@ public sealed partial class VideoAudioTrackData
     public uint SampleRate;
     public ushort ChannelCount;
 
-    public override string ToString() => FormattableString.Invariant(
-        $"{nameof(VideoAudioTrackData)} (ChannelCount=\"{ChannelCount}\", IsEnabled=\"{IsEnabled}\", IsMuted=\"{IsMuted}\", Language=\"{Language}\", Name=\"{Name}\", SampleRate=\"{SampleRate}\", Volume=\"{Volume}\")");
+    public override string ToString() => string.Create(
+        CultureInfo.InvariantCulture,
+        $"{nameof(VideoAudioTrackData)} (ChannelCount=\"{ChannelCount}\", IsEnabled=\"{IsEnabled}\", IsMuted=\"{IsMuted}\", " +
+        $"Language=\"{Language}\", Name=\"{Name}\", SampleRate=\"{SampleRate}\", Volume=\"{Volume}\")");
 }

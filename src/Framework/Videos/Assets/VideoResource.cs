@@ -120,9 +120,11 @@ public partial class VideoResource : DataAsset
         if (AudioTracks.Length == 0) AudioTracks = new VideoAudioTrackData[clip.AudioTracks.Count];
         for (var i = 0; i < Math.Min(AudioTracks.Length, clip.AudioTracks.Count); i++)
         {
-            var (data, track) = (AudioTracks[i] ??= new VideoAudioTrackData(), clip.AudioTracks[i]);
+            var data = AudioTracks[i] ??= new VideoAudioTrackData();
+            var track = clip.AudioTracks[i];
             if (data.Language.Length == 0) data.Language = track.Language;
-            (data.ChannelCount, data.SampleRate) = ((ushort)track.Clip.Channels, (uint)track.Clip.Frequency);
+            data.ChannelCount = (ushort)track.Clip.Channels;
+            data.SampleRate = (uint)track.Clip.Frequency;
             data.Name = FormattableString.Invariant($"Track {i} ({data.ChannelCount} ch, {data.SampleRate} Hz) [{data.Language}]");
         }
     }

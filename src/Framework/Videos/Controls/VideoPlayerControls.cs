@@ -3,7 +3,9 @@ using Timer = Orvel.Utilities.Timer;
 
 namespace Orvel.Videos.UI;
 
-/// <summary>Skip, pause and seek over a video. A tap anywhere shows them, a second one skips, and they go by themselves when nobody uses them.</summary>
+/// <summary>
+/// Skip, pause and seek over a video. A tap anywhere shows them, a second one skips, and they go by themselves when nobody uses them.
+/// </summary>
 public sealed partial class VideoPlayerControls : Behaviour
 {
     /// <summary>Unseen, and as large as the screen.</summary>
@@ -42,7 +44,8 @@ public sealed partial class VideoPlayerControls : Behaviour
 
     public void SetPauseButtonIdleSprite(Sprite? sprite) => _pauseButton?.SetIdleSprite(_pauseButtonIdleSprite = sprite ?? _pauseButtonIdleSprite);
 
-    public void SetPauseButtonPressedSprite(Sprite? sprite) => _pauseButton?.SetPressedSprite(_pauseButtonPressedSprite = sprite ?? _pauseButtonPressedSprite);
+    public void SetPauseButtonPressedSprite(Sprite? sprite) =>
+        _pauseButton?.SetPressedSprite(_pauseButtonPressedSprite = sprite ?? _pauseButtonPressedSprite);
 
     public void SetSliderHandleSprite(Sprite? sprite) => VideoSlider?.SetHandleSprite(sprite);
 
@@ -73,7 +76,11 @@ public sealed partial class VideoPlayerControls : Behaviour
         if (AutoHideDelay > 0f) _hideDelayTimer.Resume();
     }
 
-    protected override void OnCreate() => (_hideDelayTimer.OnDone, _showDelayTimer.OnDone) = (Hide, Show);
+    protected override void OnCreate()
+    {
+        _hideDelayTimer.OnDone = Hide;
+        _showDelayTimer.OnDone = Show;
+    }
 
     protected override void OnEnable()
     {

@@ -15,7 +15,8 @@ public static class Languages
             HT = "ht", HU = "hu", HY = "hy", HZ = "hz", IA = "ia", ID = "id", IE = "ie", IG = "ig", II = "ii", IK = "ik", IO = "io", IS = "is",
             IT = "it", IU = "iu", JA = "ja", JV = "jv", KA = "ka", KG = "kg", KI = "ki", KJ = "kj", KK = "kk", KL = "kl", KM = "km", KN = "kn",
             KO = "ko", KR = "kr", KS = "ks", KU = "ku", KV = "kv", KW = "kw", KY = "ky", LA = "la", LB = "lb", LG = "lg", LI = "li", LN = "ln",
-            LO = "lo", LT = "lt", LU = "lu", LV = "lv", MG = "mg", MH = "mh", MI = "mi", MK = "mk", ML = "ml", MN = "mn", MO = "mo", MR = "mr", MS = "ms",
+            LO = "lo", LT = "lt", LU = "lu", LV = "lv", MG = "mg", MH = "mh", MI =
+            "mi", MK = "mk", ML = "ml", MN = "mn", MO = "mo", MR = "mr", MS = "ms",
             MT = "mt", MY = "my", NA = "na", NB = "nb", ND = "nd", NE = "ne", NG = "ng", NL = "nl", NN = "nn", NO = "no", NR = "nr", NV = "nv",
             NY = "ny", OC = "oc", OJ = "oj", OM = "om", OR = "or", OS = "os", PA = "pa", PI = "pi", PL = "pl", PS = "ps", PT = "pt", QU = "qu",
             RM = "rm", RN = "rn", RO = "ro", RU = "ru", RW = "rw", SA = "sa", SC = "sc", SD = "sd", SE = "se", SG = "sg", SI = "si", SK = "sk",
@@ -61,7 +62,8 @@ public static class Languages
             LIN = "lin", LIT = "lit", LOL = "lol", LOZ = "loz", LTZ = "ltz", LUA = "lua", LUB = "lub", LUG = "lug", LUI = "lui", LUN = "lun",
             LUO = "luo", LUS = "lus", MAC = "mac", MAD = "mad", MAG = "mag", MAH = "mah", MAI = "mai", MAK = "mak", MAL = "mal", MAN = "man",
             MAO = "mao", MAP = "map", MAR = "mar", MAS = "mas", MAY = "may", MDF = "mdf", MDR = "mdr", MEN = "men", MGA = "mga", MIC = "mic",
-            MIN = "min", MIS = "mis", MKD = "mkd", MKH = "mkh", MLG = "mlg", MLT = "mlt", MNC = "mnc", MNI = "mni", MNO = "mno", MOH = "moh", MOL = "mol",
+            MIN = "min", MIS = "mis", MKD = "mkd", MKH = "mkh", MLG = "mlg", MLT =
+            "mlt", MNC = "mnc", MNI = "mni", MNO = "mno", MOH = "moh", MOL = "mol",
             MON = "mon", MOS = "mos", MRI = "mri", MSA = "msa", MUL = "mul", MUN = "mun", MUS = "mus", MWL = "mwl", MWR = "mwr", MYA = "mya",
             MYN = "myn", MYV = "myv", NAH = "nah", NAI = "nai", NAP = "nap", NAU = "nau", NAV = "nav", NBL = "nbl", NDE = "nde", NDO = "ndo",
             NDS = "nds", NEP = "nep", NEW = "new", NGF = "ngf", NIA = "nia", NIC = "nic", NIU = "niu", NLD = "nld", NNO = "nno", NOB = "nob",

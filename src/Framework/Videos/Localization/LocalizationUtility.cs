@@ -10,7 +10,8 @@ public static class LocalizationUtility
     {
         if (CoreServices.Get<ILocalizationService>() is not { Locale: { } locale } service) return [];
         List<string> identifiers = [locale.ID];
-        foreach (var fallback in service.GetFallbacks(locale)) identifiers.AddRange(fallback.Language.Alpha3B.ToString(), fallback.Language.Alpha3T.ToString());
+        foreach (var fallback in service.GetFallbacks(locale))
+            identifiers.AddRange(fallback.Language.Alpha3B.ToString(), fallback.Language.Alpha3T.ToString());
         return identifiers;
     }
 }

@@ -22,7 +22,9 @@ public sealed partial class RenderTextureVideoTarget : VideoTarget
     /// <summary>A texture of the right size stays: screens hold it, and the next video must reach them too.</summary>
     public override void SetScaledSize(Vector2 size)
     {
-        var (width, height) = (Math.Max(Numbers.ToInt(MathF.Floor(size.X)), 1), Math.Max(Numbers.ToInt(MathF.Floor(size.Y)), 1));
-        if (_texture.Exists() && (width, height) != (_texture.Width, _texture.Height)) _texture = new RenderTexture(_texture.Info with { Width = width, Height = height });
+        var width = Math.Max(Numbers.ToInt(MathF.Floor(size.X)), 1);
+        var height = Math.Max(Numbers.ToInt(MathF.Floor(size.Y)), 1);
+        if (_texture.Exists() && (width, height) != (_texture.Width, _texture.Height))
+            _texture = new RenderTexture(_texture.Info with { Width = width, Height = height });
     }
 }

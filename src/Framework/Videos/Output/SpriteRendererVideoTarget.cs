@@ -7,7 +7,8 @@ public sealed class SpriteRendererVideoTarget : RendererVideoTarget
 {
     private RectTransform? _rectTransform;
 
-    public override Vector2 GetTargetSize() => _rectTransform.Exists() ? new Vector2(_rectTransform.Rect.Width, _rectTransform.Rect.Height) : Vector2.Zero;
+    public override Vector2 GetTargetSize() =>
+        _rectTransform.Exists() ? new Vector2(_rectTransform.Rect.Width, _rectTransform.Rect.Height) : Vector2.Zero;
 
     public override void SetScaledSize(Vector2 size) => _rectTransform.IfExists()?.Transform.LocalScale = new Vector3(size, 1f);
 

@@ -17,7 +17,8 @@ public abstract partial class VideoTarget : Component
 
     public virtual void Resize(Vector2 sourceSize, VideoFitMode fitMode)
     {
-        (AspectRatio, Size) = (fitMode, sourceSize);
+        AspectRatio = fitMode;
+        Size = sourceSize;
         if (ScalingMethods.GetMethod(fitMode) is { } method) SetScaledSize(method(sourceSize, GetTargetSize()));
     }
 

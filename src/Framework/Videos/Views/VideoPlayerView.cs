@@ -7,7 +7,10 @@ using Orvel.Videos.Views.Telemetry;
 
 namespace Orvel.Videos.Views;
 
-/// <summary>Plays a video on the whole screen, with its controls, and closes when it ends, fails or is skipped. See <see cref="OrvelVideoPlayer.TriggerVideoView"/>.</summary>
+/// <summary>
+/// Plays a video on the whole screen, with its controls, and closes when it ends, fails or is skipped. See
+/// <see cref="OrvelVideoPlayer.TriggerVideoView"/>.
+/// </summary>
 public partial class VideoPlayerView : OTKView
 {
     [Copied] public OrvelVideoPlayer? Player;
@@ -115,7 +118,8 @@ public partial class VideoPlayerView : OTKView
         _isDraggingSlider = true;
         Controls!.PauseHideDelayTimer();
         if (!Player.Exists()) return;
-        (_playbackRatio, _wasPausedOnDragStart) = (Player.NormalizedTime, Player.IsPaused);
+        _playbackRatio = Player.NormalizedTime;
+        _wasPausedOnDragStart = Player.IsPaused;
         if (!_wasPausedOnDragStart) Player.Pause();
     }
 

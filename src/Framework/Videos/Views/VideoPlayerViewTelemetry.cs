@@ -7,13 +7,15 @@ public static class VideoPlayerViewTelemetry
 {
     public const string DebugTag = "Videos";
 
-    public static void OnPlaybackStarted(string videoName) => LogTelemetryEvent(videoName, EventNames.OrvelIntroStarted, EventNames.GameIntroStarted, null);
+    public static void OnPlaybackStarted(string videoName) =>
+        LogTelemetryEvent(videoName, EventNames.OrvelIntroStarted, EventNames.GameIntroStarted, null);
 
     public static void OnPlaybackCompleted(string videoName) => LogEnd(videoName, ResultParameterValues.NotSkipped);
 
     public static void OnPlaybackSkipped(string videoName) => LogEnd(videoName, ResultParameterValues.Skipped);
 
-    private static void LogEnd(string videoName, string result) => LogTelemetryEvent(videoName, EventNames.OrvelIntroCompleted, EventNames.GameIntroCompleted, result);
+    private static void LogEnd(string videoName, string result) =>
+        LogTelemetryEvent(videoName, EventNames.OrvelIntroCompleted, EventNames.GameIntroCompleted, result);
 
     private static void LogTelemetryEvent(string videoName, string ofMaker, string ofGame, string? result)
     {

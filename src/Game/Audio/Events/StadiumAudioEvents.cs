@@ -1,6 +1,8 @@
 namespace Orvel.Racing.Audio;
 
-/// <summary>What is to be heard in the crowd and the moving things beside the track. One event serves all calls; who listens picks the sound.</summary>
+/// <summary>
+/// What is to be heard in the crowd and the moving things beside the track. One event serves all calls; who listens picks the sound.
+/// </summary>
 public sealed class StadiumAudioEvents : BaseGameEvent
 {
     public enum eEventType

@@ -51,7 +51,8 @@ public sealed class PayoffSFXPlayer
                 audio.StopLoopingSFX(ENERGY_SFX, fadeOut: true);
                 break;
             case eEventType.START_STADIUM_CHEER:
-                audio.PlayLoopingSFX(STADIUM_CHEER_SFX, "OVX_Payoff_StadiumCheer_START", "OVX_Payoff_StadiumCheer_LOOP", "OVX_Payoff_StadiumCheer_END");
+                audio.PlayLoopingSFX(
+                    STADIUM_CHEER_SFX, "OVX_Payoff_StadiumCheer_START", "OVX_Payoff_StadiumCheer_LOOP", "OVX_Payoff_StadiumCheer_END");
                 break;
             case eEventType.STOP_STADIUM_CHEER:
                 audio.StopLoopingSFX(STADIUM_CHEER_SFX, fadeOut: true);

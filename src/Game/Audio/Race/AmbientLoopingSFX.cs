@@ -11,9 +11,13 @@ public sealed class AmbientLoopingSFX
     private readonly KeyCurve m_DirectionAttenuation;
 
     public AmbientLoopingSFX(
-        string tag, string? start, string loop, string? end, Transform source, List<Camera> cameras, KeyCurve distanceAttenuation, KeyCurve directionAttenuation, MixerGroup? channel)
+        string tag, string? start, string loop, string? end, Transform source, List<Camera> cameras,
+        KeyCurve distanceAttenuation, KeyCurve directionAttenuation, MixerGroup? channel)
     {
-        (Tag, m_Cameras, m_DistanceAttenuation, m_DirectionAttenuation) = (tag, cameras, distanceAttenuation, directionAttenuation);
+        Tag = tag;
+        m_Cameras = cameras;
+        m_DistanceAttenuation = distanceAttenuation;
+        m_DirectionAttenuation = directionAttenuation;
         m_SourceTransforms.Add(source);
         AudioManager.Instance?.PlayLoopingSFX(tag, start, loop, end);
         CustomAudioManager.Instance.SetLoopingSFXChannel(tag, channel);
@@ -54,6 +58,7 @@ public sealed class AmbientLoopingSFX
     {
         var up = camera.Transform.Up;
         var angle = Vectors.Angle(offset - up * Vector3.Dot(offset, up), camera.Transform.Forward);
-        return m_DistanceAttenuation.Evaluate(offset.Length()) * m_DirectionAttenuation.Evaluate(Numbers.InverseLerp(camera.FieldOfView / 2f, 180f, angle));
+        return m_DistanceAttenuation.Evaluate(offset.Length()) *
+            m_DirectionAttenuation.Evaluate(Numbers.InverseLerp(camera.FieldOfView / 2f, 180f, angle));
     }
 }

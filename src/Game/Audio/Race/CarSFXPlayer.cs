@@ -66,8 +66,13 @@ public sealed partial class CarSFXPlayer : Component
 
     public void Initialize(Dictionary<string, object?>? parameters)
     {
-        if ((m_Vehicle = parameters.Find<VehicleComponent>(InitializationParameters.VEHICLE_COMPONENT)) is not { VehicleID: var id, PlayerID: var player }) return;
-        KeyCurve? rising = parameters.Find<KeyCurve>(InitializationParameters.ENGINE_ACCELERATION_CURVE), falling = parameters.Find<KeyCurve>(InitializationParameters.ENGINE_DECELERATION_CURVE);
+        if ((m_Vehicle = parameters.Find<VehicleComponent>(InitializationParameters.VEHICLE_COMPONENT)) is not
+            {
+                VehicleID: var id,
+                PlayerID: var player
+            }) return;
+        KeyCurve? rising = parameters.Find<KeyCurve>(InitializationParameters.ENGINE_ACCELERATION_CURVE),
+            falling = parameters.Find<KeyCurve>(InitializationParameters.ENGINE_DECELERATION_CURVE);
         _pitch = rising is null || falling is null ? null : new EnginePitch(rising, falling, m_DecelToAccelDampTime);
         m_GetAudioSource = parameters.Find<Func<AudioSource?>>(InitializationParameters.GET_AUDIO_SOURCE_FUNCTION);
         _mixer = parameters.Find<AudioMixer>(InitializationParameters.AUDIO_MIXER);
@@ -86,7 +91,12 @@ public sealed partial class CarSFXPlayer : Component
         m_DriftAudioSource.IfExists()?.Stop();
         m_InitialBoostAudioSource.IfExists()?.Stop();
         StopSFX();
-        (m_Vehicle, m_GetAudioSource, _mixer, m_DriftAudioSource, m_InitialBoostAudioSource, _tags) = (null, null, null, null, null, []);
+        m_Vehicle = null;
+        m_GetAudioSource = null;
+        _mixer = null;
+        m_DriftAudioSource = null;
+        m_InitialBoostAudioSource = null;
+        _tags = [];
     }
 
     public void RaceStart()
@@ -164,7 +174,8 @@ public sealed partial class CarSFXPlayer : Component
         }
     }
 
-    private AudioSource? Play(string clip, eEventType type) => Play(AudioManager.Instance?.FindSFX(clip), type, RacingMixerNames.Channels.SFX_DEFAULT);
+    private AudioSource? Play(string clip, eEventType type) =>
+        Play(AudioManager.Instance?.FindSFX(clip), type, RacingMixerNames.Channels.SFX_DEFAULT);
 
     private AudioSource? Play(AudioClip? clip, eEventType type, string channel)
     {
@@ -175,7 +186,9 @@ public sealed partial class CarSFXPlayer : Component
             return null;
         }
 
-        (source.Clip, source.Pan, source.Group) = (clip, m_EngineSource.Pan, _mixer?.FindGroup(channel));
+        source.Clip = clip;
+        source.Pan = m_EngineSource.Pan;
+        source.Group = _mixer?.FindGroup(channel);
         source.Play();
         return source;
     }

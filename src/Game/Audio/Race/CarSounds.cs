@@ -16,7 +16,8 @@ public static class CarSounds
         new(START_TRACK_WATER, STOP_TRACK_WATER, TRACK_WATER_SFX, "OVX_Race_TrackWater_START", "OVX_Race_TrackWater_LOOP", "OVX_Race_TrackWater_END"),
         new(START_TRACK_SAND, STOP_TRACK_SAND, TRACK_SAND_SFX, "OVX_Race_TrackSand_START", "OVX_Race_TrackSand_LOOP", "OVX_Race_TrackSand_END"),
         new(START_GRIND, STOP_GRIND, GRIND_SFX, "OVX_Race_Rail_START", "OVX_Race_Rail_LOOP", "OVX_Race_Rail_END"),
-        new(START_GOLD_VACUUM_TIRES_POWER_UP, STOP_GOLD_VACUUM_TIRES_POWER_UP, GOLD_VACUUM_TIRES_SFX, "OVX_Race_CTornado_START", "OVX_Race_CTornado_LOOP", "OVX_Race_CTornado_END"),
+        new(START_GOLD_VACUUM_TIRES_POWER_UP, STOP_GOLD_VACUUM_TIRES_POWER_UP, GOLD_VACUUM_TIRES_SFX,
+            "OVX_Race_CTornado_START", "OVX_Race_CTornado_LOOP", "OVX_Race_CTornado_END"),
         new(START_TRACK_GOLD, STOP_TRACK_GOLD, TRACK_GOLD_SFX, "OVX_Race_GoldPatch_Start", "OVX_Race_GoldPatch_Loop", "OVX_Race_GoldPatch_End"),
         new(START_TRACK_LAVA, STOP_TRACK_LAVA, TRACK_LAVA_SFX, "OVX_Race_TrackLava_START", "OVX_Race_TrackLava_LOOP", "OVX_Race_TrackLava_END"),
         // A mod brings its own clips.

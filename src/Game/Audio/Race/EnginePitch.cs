@@ -13,7 +13,11 @@ internal sealed class EnginePitch(KeyCurve rising, KeyCurve falling, float recov
     /// <summary>The share of the top speed at which the curve ends.</summary>
     public float HighestSpeed => rising.EndTime;
 
-    public void StopSlowing() => (_slowingFrom, m_CurrentDampTime) = (null, recoveryTime);
+    public void StopSlowing()
+    {
+        _slowingFrom = null;
+        m_CurrentDampTime = recoveryTime;
+    }
 
     public void Update(float speed, float deltaTime)
     {
@@ -25,7 +29,9 @@ internal sealed class EnginePitch(KeyCurve rising, KeyCurve falling, float recov
     private void Rise(float speed, float deltaTime)
     {
         if (_slowingFrom is not null) StopSlowing();
-        Ratio = m_CurrentDampTime > 0f ? Damping.Step(Ratio, rising.Evaluate(speed), ref m_CurrentPitchRatioDampingVelocity, m_CurrentDampTime, Doors.Clock.Delta) : rising.Evaluate(speed);
+        Ratio = m_CurrentDampTime > 0f
+            ? Damping.Step(Ratio, rising.Evaluate(speed), ref m_CurrentPitchRatioDampingVelocity, m_CurrentDampTime, Doors.Clock.Delta)
+            : rising.Evaluate(speed);
         m_CurrentDampTime = MathF.Max(m_CurrentDampTime - deltaTime, 0f);
     }
 

@@ -66,7 +66,8 @@ public sealed partial class RacingSFXPlayer : Component
     public void UpdateRacingSFX(float deltaTime)
     {
         m_StadiumSFX?.UpdateStadiumSFXPlayer(deltaTime);
-        if (m_RaceStartSnapshotTimeleft > 0f && (m_RaceStartSnapshotTimeleft -= deltaTime) <= 0f) Mix(RacingMixerNames.Snapshots.DEFAULT_SNAPSHOT, m_DefaultSnapshotTransition);
+        if (m_RaceStartSnapshotTimeleft > 0f && (m_RaceStartSnapshotTimeleft -= deltaTime) <= 0f)
+            Mix(RacingMixerNames.Snapshots.DEFAULT_SNAPSHOT, m_DefaultSnapshotTransition);
     }
 
     public void OnRaceRestarted()
@@ -104,7 +105,15 @@ public sealed partial class RacingSFXPlayer : Component
     {
         var source = m_AudioSourcePool.FindLast(static source => !source.IsPlaying && (source.Time == 0f || source.Time == source.Clip?.Length));
         if (source is null && m_AudioSourcePool.Count < MAX_AUDIOSOURCES) m_AudioSourcePool.Add(source = m_AudioSourceParent.Add<AudioSource>());
-        if (source is not null) (source.Clip, source.Group, source.Pan, source.Loop, source.Pitch, source.Volume) = (null, null, 0f, false, 1f, 1f);
+        if (source is not null)
+        {
+            source.Clip = null;
+            source.Group = null;
+            source.Pan = 0f;
+            source.Loop = false;
+            source.Pitch = 1f;
+            source.Volume = 1f;
+        }
         return source;
     }
 

@@ -8,7 +8,8 @@ internal sealed class SoundBag
 
     public SoundBag(string stem, int count)
     {
-        (_names, _left) = (new string[count], new(count));
+        _names = new string[count];
+        _left = new(count);
         for (var i = 0; i < count; i++) _names[i] = $"{stem}_{i + 1}";
     }
 

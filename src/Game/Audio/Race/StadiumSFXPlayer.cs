@@ -78,7 +78,9 @@ public sealed class StadiumSFXPlayer
     {
         OnRaceRestarted();
         AudioManager.Instance?.StopLoopingSFX(LOOPING_STADIUM_CHEER_SFX, true);
-        (m_GetAudioSource, m_SFXDefaultChannel, m_RacingCameras) = (null, null, []);
+        m_GetAudioSource = null;
+        m_SFXDefaultChannel = null;
+        m_RacingCameras = [];
         GameEventDispatcher.RemoveEventHandler<StadiumAudioEvents>(OnEventReceived);
     }
 
@@ -91,7 +93,8 @@ public sealed class StadiumSFXPlayer
                 if (sound.PlayerData is not { IsHuman: false }) TryPlayCrowdSFX(audio, sound.EventType);
                 break;
             case eEventType.START_LOOPING_STADIUM_CHEER:
-                audio.PlayLoopingSFX(LOOPING_STADIUM_CHEER_SFX, "OVX_Payoff_StadiumCheer_START", "OVX_Payoff_StadiumCheer_LOOP", "OVX_Payoff_StadiumCheer_END");
+                audio.PlayLoopingSFX(
+                    LOOPING_STADIUM_CHEER_SFX, "OVX_Payoff_StadiumCheer_START", "OVX_Payoff_StadiumCheer_LOOP", "OVX_Payoff_StadiumCheer_END");
                 CustomAudioManager.Instance.SetLoopingSFXChannel(LOOPING_STADIUM_CHEER_SFX, m_SFXDefaultChannel);
                 break;
             case eEventType.STOP_LOOPING_STADIUM_CHEER:
@@ -122,7 +125,10 @@ public sealed class StadiumSFXPlayer
     private void StartAmbientSFX(StadiumSounds.Ambient kind, Transform source)
     {
         if (Find(kind.Tag) is { } ambient) ambient.AddSourceTransform(source);
-        else m_AmbientSFXs.Add(new AmbientLoopingSFX(kind.Tag, kind.Begin, BodyOf(kind), kind.End, source, m_RacingCameras, m_DistanceAttenuation, m_DirectionAttenuation, m_SFXDefaultChannel));
+        else
+            m_AmbientSFXs.Add(
+                new AmbientLoopingSFX(kind.Tag, kind.Begin, BodyOf(kind), kind.End, source,
+                    m_RacingCameras, m_DistanceAttenuation, m_DirectionAttenuation, m_SFXDefaultChannel));
     }
 
     private void StopAmbientSFX(string tag, Transform source)
@@ -146,9 +152,12 @@ public sealed class StadiumSFXPlayer
 
     private void TryPlayCrowdSFX(AudioManager audio, eEventType type)
     {
-        var name = type == eEventType.STADIUM_CHEER ? "OVX_Race_StadiumCheer" : (type == eEventType.REACTION_OH ? m_ReactionOhs : m_ReactionCheers).GetRandomSFX();
+        var name = type == eEventType.STADIUM_CHEER
+            ? "OVX_Race_StadiumCheer"
+            : (type == eEventType.REACTION_OH ? m_ReactionOhs : m_ReactionCheers).GetRandomSFX();
         if (audio.FindSFX(name) is not { } clip || m_GetAudioSource?.Invoke() is not { } source) return;
-        (source.Clip, source.Group) = (clip, m_SFXDefaultChannel);
+        source.Clip = clip;
+        source.Group = m_SFXDefaultChannel;
         source.Play();
     }
 }

@@ -8,15 +8,18 @@ public static class StadiumSounds
 {
     /// <summary>One loop for all things of a kind. With variants, the body is the stem of so many numbered clips.</summary>
     public sealed record Ambient(
-        StadiumAudioEvents.eEventType Start, StadiumAudioEvents.eEventType Stop, string Tag, string Body, string? Begin = null, string? End = null, int Variants = 0);
+        StadiumAudioEvents.eEventType Start, StadiumAudioEvents.eEventType Stop, string Tag,
+        string Body, string? Begin = null, string? End = null, int Variants = 0);
 
     public static readonly IReadOnlyList<Ambient> Ambients =
     [
-        new(START_DOUBLE_BUZZSAW, STOP_DOUBLE_BUZZSAW, DOUBLE_BUZZSAW_SFX, "OVX_Race_BuzzSaw_LOOP", Begin: "OVX_Race_BuzzSaw__START", End: "OVX_Race_BuzzSaw_END"),
+        new(START_DOUBLE_BUZZSAW, STOP_DOUBLE_BUZZSAW, DOUBLE_BUZZSAW_SFX,
+            "OVX_Race_BuzzSaw_LOOP", Begin: "OVX_Race_BuzzSaw__START", End: "OVX_Race_BuzzSaw_END"),
         new(START_SPRINKLER, STOP_SPRINKLER, SPRINKLER_SFX, "OVX_Race_Sprinkler_LOOP", End: "OVX_Race_Sprinkler_END"),
         new(START_GEYSER, STOP_GEYSER, GEYSER_SFX, "OVX_Race_Geyser"),
         new(START_SINGLE_BUZZSAW, STOP_SINGLE_BUZZSAW, SINGLE_BUZZSAW_SFX, "OVX_Race_BuzzSaw", Variants: 3),
-        new(START_COIN_WATERFALL, STOP_COIN_WATERFALL, COIN_WATERFALL_SFX, "OVX_Race_TempleCoinWaterfall_LOOP", Begin: "OVX_Race_TempleCoinWaterfall_START", End: "OVX_Race_TempleCoinWaterfall_END"),
+        new(START_COIN_WATERFALL, STOP_COIN_WATERFALL, COIN_WATERFALL_SFX, "OVX_Race_TempleCoinWaterfall_LOOP",
+            Begin: "OVX_Race_TempleCoinWaterfall_START", End: "OVX_Race_TempleCoinWaterfall_END"),
         new(START_BOULDER_ROLL, STOP_BOULDER_ROLL, BOULDER_ROLL_SFX, "OVX_Race_BoulderRoll"),
         new(START_CROCO_DOWN, STOP_CROCO_DOWN, CROCO_DOWN_SFX, "OVX_Race_CrocDown"),
         new(START_CROCO_UP, STOP_CROCO_UP, CROCO_UP_SFX, "OVX_Race_CrocUp"),
@@ -24,7 +27,8 @@ public static class StadiumSounds
         new(START_SPIKE_OUT, STOP_SPIKE_OUT, SPIKE_OUT_SFX, "OVX_Race_SpikesOut"),
         new(START_SPIKE_IN, STOP_SPIKE_IN, SPIKE_IN_SFX, "OVX_Race_SpikesIn"),
         new(START_BIG_HAMMER_SWING, STOP_BIG_HAMMER_SWING, BIG_HAMMER_SWING_SFX, "OVX_Race_BigHammerSwing_LOOP"),
-        new(START_LAVA_GEYSER_ERUPT, STOP_LAVA_GEYSER_ERUPT, LAVA_GEYSER_ERUPT_SFX, "OVX_Race_LavaGeyserErrupt_LOOP", Begin: "OVX_Race_LavaGeyserErrupt_START", End: "OVX_Race_LavaGeyserErrupt_END"),
+        new(START_LAVA_GEYSER_ERUPT, STOP_LAVA_GEYSER_ERUPT, LAVA_GEYSER_ERUPT_SFX, "OVX_Race_LavaGeyserErrupt_LOOP",
+            Begin: "OVX_Race_LavaGeyserErrupt_START", End: "OVX_Race_LavaGeyserErrupt_END"),
         new(START_RUBY_CAR_CRUSHER, STOP_RUBY_CAR_CRUSHER, RUBY_CAR_CRUSHER_SFX, "OVX_Race_RubCarCrush"),
         new(START_SLASH_CLAW_DOWN, STOP_SLASH_CLAW_DOWN, SLASH_CLAW_DOWN_SFX, "OVX_Race_SlashClawDown"),
         new(START_SLASH_CLAW_UP, STOP_SLASH_CLAW_UP, SLASH_CLAW_UP_SFX, "OVX_Race_SlashClawUp"),

@@ -24,11 +24,18 @@ public sealed class AudioManager3DData : SingletonComponent<AudioManager3DData>
         /// <summary>Sources don't heed it.</summary>
         public float m_Spread;
 
-        internal static AudioSourceData Of(AudioSource source) => new(source.Loop, source.Volume, source.SpatialBlend, source.MinDistance, source.MaxDistance, source.Rolloff);
+        internal static AudioSourceData Of(AudioSource source) =>
+            new(source.Loop, source.Volume, source.SpatialBlend, source.MinDistance, source.MaxDistance, source.Rolloff);
 
-        internal void ApplyTo(AudioSource source) =>
-            (source.Loop, source.Volume, source.SpatialBlend, source.MinDistance, source.MaxDistance, source.Rolloff) =
-            (m_IsLooping, m_Volume, m_SpatialBlend, m_MinDistance, m_MaxDistance, m_VolumeRolloffMode);
+        internal void ApplyTo(AudioSource source)
+        {
+            source.Loop = m_IsLooping;
+            source.Volume = m_Volume;
+            source.SpatialBlend = m_SpatialBlend;
+            source.MinDistance = m_MinDistance;
+            source.MaxDistance = m_MaxDistance;
+            source.Rolloff = m_VolumeRolloffMode;
+        }
     }
 
     /// <summary>A looping sound that plays on a handler for an owner.</summary>

@@ -36,13 +36,16 @@ public sealed class AudioManager3DHelper : SingletonComponent<AudioManager3DHelp
     }
 
     public bool ValidateLoopingSFX3D(LoopingSFX3D? sound, string name, SceneObject owner) =>
-        sound is not null && sound.m_LoopingSFX3DHandler.Exists() && sound.m_SfxId.Exists() && sound.m_SfxId == owner && sound.m_LoopingSFX.Tag == name;
+        sound is not null && sound.m_LoopingSFX3DHandler.Exists() &&
+            sound.m_SfxId.Exists() && sound.m_SfxId == owner && sound.m_LoopingSFX.Tag == name;
 
     internal static bool IsPlayingOrPaused(AudioSource source) => source.Clip is not null && AudioManager.IsAudioSourcePlaying(source);
 
     internal static void Attach(Transform child, Transform parent)
     {
         child.SetParent(parent, keepWorld: false);
-        (child.LocalPosition, child.LocalRotation, child.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+        child.LocalPosition = Vector3.Zero;
+        child.LocalRotation = Quaternion.Identity;
+        child.LocalScale = Vector3.One;
     }
 }

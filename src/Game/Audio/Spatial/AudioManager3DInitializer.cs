@@ -48,8 +48,10 @@ public sealed class AudioManager3DInitializer : SingletonComponent<AudioManager3
         if (AudioManager.Instance is not { } audio) return;
         if (Follow(ref m_3dSFXMuted, audio.IsSFXMuted)) AudioManager3DHelper.Instance.SetMuteAll3DSFXs(SfxType.SFX, m_3dSFXMuted);
         if (Follow(ref m_3dMusicMuted, audio.IsMusicMuted)) AudioManager3DHelper.Instance.SetMuteAll3DSFXs(SfxType.MUSIC, m_3dMusicMuted);
-        if (Follow(ref m_3dSingleSourceSFXPaused, audio.IsPausedSFX)) AudioManager3DSFX.Instance.SetPauseAllSingleAudioSourceSFX3D(m_3dSingleSourceSFXPaused);
-        if (Follow(ref m_3dLoopingSFXPaused, audio.IsPausedLoopingSFX)) AudioManager3DLoopingSFX.Instance.SetPauseAllLoopingSFX3D(m_3dLoopingSFXPaused);
+        if (Follow(ref m_3dSingleSourceSFXPaused, audio.IsPausedSFX))
+            AudioManager3DSFX.Instance.SetPauseAllSingleAudioSourceSFX3D(m_3dSingleSourceSFXPaused);
+        if (Follow(ref m_3dLoopingSFXPaused, audio.IsPausedLoopingSFX))
+            AudioManager3DLoopingSFX.Instance.SetPauseAllLoopingSFX3D(m_3dLoopingSFXPaused);
     }
 
     private static bool Follow(ref bool seen, bool now)

@@ -29,16 +29,21 @@ public sealed class AudioManager3DLoopingSFX : SingletonComponent<AudioManager3D
             var sound = Active[i];
             if ((sound.m_LoopingSFX3DHandler.Exists() && sound.m_SfxId.Exists() && !sound.IsStopped) || sound.IsPlayingEndAudioSource) continue;
             sound.m_LoopingSFX3DHandler.IfExists()?.ResetHandler(Transform);
-            (sound.m_SfxId, sound.m_LoopingSFX3DHandler) = (null, null);
+            sound.m_SfxId = null;
+            sound.m_LoopingSFX3DHandler = null;
             Active.RemoveAt(i);
         }
     }
 
-    public void PlayLoopingSFX3D(SceneObject owner, LoopingSFX3DHandler handler, string? begin, string loop, string? end, string name, AudioSourceData? data)
+    public void PlayLoopingSFX3D(
+        SceneObject owner, LoopingSFX3DHandler handler, string? begin, string loop, string? end, string name, AudioSourceData? data)
     {
         if (data is not null) handler.ApplyAudioSourceData(data);
-        (handler.m_BeginAudioSource.Clip, handler.m_LoopingAudioSource.Clip, handler.m_EndAudioSource.Clip) = (ClipOf(begin), ClipOf(loop), ClipOf(end));
-        var sound = new LoopingSFX3D(new LoopingSFX(name, handler.m_BeginAudioSource, handler.m_LoopingAudioSource, handler.m_EndAudioSource, 1f), handler, owner);
+        handler.m_BeginAudioSource.Clip = ClipOf(begin);
+        handler.m_LoopingAudioSource.Clip = ClipOf(loop);
+        handler.m_EndAudioSource.Clip = ClipOf(end);
+        var sound = new LoopingSFX3D(
+            new LoopingSFX(name, handler.m_BeginAudioSource, handler.m_LoopingAudioSource, handler.m_EndAudioSource, 1f), handler, owner);
         SyncLoopingSFXToSettings(sound);
         CleanLoopingSFX3Ds();
         Active.Add(sound);
@@ -47,7 +52,8 @@ public sealed class AudioManager3DLoopingSFX : SingletonComponent<AudioManager3D
 
     public void SyncLoopingSFXToSettings(LoopingSFX3D sound)
     {
-        if (sound.m_LoopingSFX3DHandler.Exists()) SetMute(sound, !AudioManager3DHelper.Instance.CanPlaySFXType(sound.m_LoopingSFX3DHandler.SFXType), false);
+        if (sound.m_LoopingSFX3DHandler.Exists())
+            SetMute(sound, !AudioManager3DHelper.Instance.CanPlaySFXType(sound.m_LoopingSFX3DHandler.SFXType), false);
     }
 
     public void SetMuteAllLoopingSFX3D(SfxType type, bool muted)

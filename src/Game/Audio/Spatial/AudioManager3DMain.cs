@@ -17,7 +17,8 @@ public sealed class AudioManager3DMain : SingletonComponent<AudioManager3DMain>
     public AudioSourceHandler? Play3DSFXAtPosition(SceneObject owner, SfxType type, Vector3 position, string name, AudioSourceData? data = null) =>
         Play(owner, type, null, position, name, data);
 
-    public AudioSourceHandler? Play3DSFXUnderTransform(SceneObject owner, SfxType type, Transform parent, string name, AudioSourceData? data = null) =>
+    public AudioSourceHandler? Play3DSFXUnderTransform(
+        SceneObject owner, SfxType type, Transform parent, string name, AudioSourceData? data = null) =>
         Play(owner, type, parent, default, name, data);
 
     /// <summary>Plays unless the owner plays it already; so do the other tries.</summary>
@@ -26,21 +27,25 @@ public sealed class AudioManager3DMain : SingletonComponent<AudioManager3DMain>
         if (!Helper.Is3DSFXPlaying(name, owner)) Play3DSFXUnderTransform(owner, type, parent, name, data);
     }
 
-    public void PlayRandom3DSFXUnderTransform(IReadOnlyList<string> names, SceneObject owner, SfxType type, Transform parent, AudioSourceData? data = null)
+    public void PlayRandom3DSFXUnderTransform(
+        IReadOnlyList<string> names, SceneObject owner, SfxType type, Transform parent, AudioSourceData? data = null)
     {
         if (names.Count > 0) Play3DSFXUnderTransform(owner, type, parent, names[Randoms.Effects.Range(0, names.Count)], data);
     }
 
-    public void TryPlayRandom3DSFXUnderTransform(IReadOnlyList<string> names, SceneObject owner, SfxType type, Transform parent, AudioSourceData? data = null)
+    public void TryPlayRandom3DSFXUnderTransform(
+        IReadOnlyList<string> names, SceneObject owner, SfxType type, Transform parent, AudioSourceData? data = null)
     {
         for (var i = 0; i < names.Count; i++)
             if (Helper.Is3DSFXPlaying(names[i], owner)) return;
         PlayRandom3DSFXUnderTransform(names, owner, type, parent, data);
     }
 
-    public void Stop3DSFX(string name, SceneObject owner) => ForSources(name, owner, AudioManager3DSFX.Instance.Transform, static (handler, home) => handler.ResetHandler(home));
+    public void Stop3DSFX(string name, SceneObject owner) =>
+        ForSources(name, owner, AudioManager3DSFX.Instance.Transform, static (handler, home) => handler.ResetHandler(home));
 
-    public void SetPauseSingleAudioSourceSFX(string name, SceneObject owner, bool paused) => ForSources(name, owner, paused, AudioManager3DSFX.SetPause);
+    public void SetPauseSingleAudioSourceSFX(string name, SceneObject owner, bool paused) =>
+        ForSources(name, owner, paused, AudioManager3DSFX.SetPause);
 
     public void SetMuteSingleAudioSourceSFX(string name, SceneObject owner, bool muted) =>
         ForSources(name, owner, muted, static (handler, value) => handler.m_AudioSource.Mute = value);
@@ -86,10 +91,12 @@ public sealed class AudioManager3DMain : SingletonComponent<AudioManager3DMain>
     public void SetVolumeLoopingSFX(string name, SceneObject owner, float volume) => ForLoops(name, owner, volume, static (sound, value) =>
     {
         var handler = sound.m_LoopingSFX3DHandler!;
-        if (Helper.CanPlaySFXType(handler.SFXType)) handler.m_BeginAudioSource.Volume = handler.m_LoopingAudioSource.Volume = handler.m_EndAudioSource.Volume = value;
+        if (Helper.CanPlaySFXType(handler.SFXType))
+            handler.m_BeginAudioSource.Volume = handler.m_LoopingAudioSource.Volume = handler.m_EndAudioSource.Volume = value;
     });
 
-    public void SetPitchLoopingSFX(string name, SceneObject owner, float pitch) => ForLoops(name, owner, pitch, static (sound, value) => sound.m_LoopingSFX3DHandler!.SetPitch(value));
+    public void SetPitchLoopingSFX(string name, SceneObject owner, float pitch) =>
+        ForLoops(name, owner, pitch, static (sound, value) => sound.m_LoopingSFX3DHandler!.SetPitch(value));
 
     /// <summary>True while paused too, but no longer during its ending.</summary>
     public bool IsLooping3DSFXPlaying(string name, SceneObject owner)

@@ -22,11 +22,13 @@ public sealed class AudioManager3DSFX : SingletonComponent<AudioManager3DSFX>
     public void Play3DSFXOnAudioSource(SceneObject owner, AudioSourceHandler handler, AudioClip clip, AudioSourceData? data)
     {
         if (data is not null) handler.ApplyAudioSourceData(data);
-        (handler.SfxId, handler.m_AudioSource.Clip) = (owner, clip);
+        handler.SfxId = owner;
+        handler.m_AudioSource.Clip = clip;
         handler.m_AudioSource.Play();
     }
 
-    public void SyncAudioSourceHandlerToSettings(AudioSourceHandler handler) => handler.m_AudioSource.Mute = !AudioManager3DHelper.Instance.CanPlaySFXType(handler.SFXType);
+    public void SyncAudioSourceHandlerToSettings(AudioSourceHandler handler) =>
+        handler.m_AudioSource.Mute = !AudioManager3DHelper.Instance.CanPlaySFXType(handler.SFXType);
 
     public void SetMuteAllSingleAudioSourceSFX3D(SfxType type, bool muted)
     {

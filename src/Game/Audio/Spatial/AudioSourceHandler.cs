@@ -31,7 +31,9 @@ public sealed partial class AudioSourceHandler : Behaviour
         AudioManager3DHelper.Attach(Transform, parent);
         m_AudioSource.Stop();
         _authored?.ApplyTo(m_AudioSource);
-        (m_AudioSource.Clip, AudioSourceData, SfxId) = (null, null, null);
+        m_AudioSource.Clip = null;
+        AudioSourceData = null;
+        SfxId = null;
     }
 
     protected override void OnDestroy() => SfxId = null;

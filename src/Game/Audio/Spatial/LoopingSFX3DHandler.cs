@@ -27,7 +27,8 @@ public sealed partial class LoopingSFX3DHandler : Component
     public string CurrentAudioClipName => First(AudioManager3DHelper.IsPlayingOrPaused)?.Clip?.Name ?? "";
 
     public bool IsLoopingSFXPlayingOrPaused =>
-        AudioManager3DHelper.IsPlayingOrPaused(m_BeginAudioSource) || AudioManager3DHelper.IsPlayingOrPaused(m_LoopingAudioSource) || IsEndAudioSourcePlaying;
+        AudioManager3DHelper.IsPlayingOrPaused(m_BeginAudioSource) ||
+            AudioManager3DHelper.IsPlayingOrPaused(m_LoopingAudioSource) || IsEndAudioSourcePlaying;
 
     public bool IsEndAudioSourcePlaying => m_EndAudioSource is { Clip: not null, IsPlaying: true };
 
@@ -63,9 +64,13 @@ public sealed partial class LoopingSFX3DHandler : Component
         AudioManager3DHelper.Attach(source.Transform, Transform);
         source.Stop();
         _authored?.ApplyTo(source);
-        (source.Clip, source.Pitch, source.Loop) = (null, DEFAULT_PITCH, source == m_LoopingAudioSource);
+        source.Clip = null;
+        source.Pitch = DEFAULT_PITCH;
+        source.Loop = source == m_LoopingAudioSource;
     }
 
     private AudioSource? First(Func<AudioSource, bool> holds) =>
-        holds(m_BeginAudioSource) ? m_BeginAudioSource : holds(m_LoopingAudioSource) ? m_LoopingAudioSource : holds(m_EndAudioSource) ? m_EndAudioSource : null;
+        holds(m_BeginAudioSource)
+            ? m_BeginAudioSource
+            : holds(m_LoopingAudioSource) ? m_LoopingAudioSource : holds(m_EndAudioSource) ? m_EndAudioSource : null;
 }

@@ -3,7 +3,9 @@ using Orvel.Audio.Voiceovers;
 
 namespace Orvel.Racing.Audio;
 
-/// <summary>Lets the music and all noise step back while the announcer speaks. It turns groups of its own, so fades and muting go on as they were.</summary>
+/// <summary>
+/// Lets the music and all noise step back while the announcer speaks. It turns groups of its own, so fades and muting go on as they were.
+/// </summary>
 public sealed class Ducker
 {
     private const float MusicDecibels = -10f, EffectsDecibels = -10f;

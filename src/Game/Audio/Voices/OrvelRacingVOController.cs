@@ -29,7 +29,9 @@ public sealed partial class OrvelRacingVOController : SingletonComponent<OrvelRa
 
     private static VoiceoverManager Manager => VoiceoverManager.Instance;
 
-    /// <summary>Says a line unless its cool-down runs. Whoever waits for the end of a line that doesn't exist hears of it in the next frame.</summary>
+    /// <summary>
+    /// Says a line unless its cool-down runs. Whoever waits for the end of a line that doesn't exist hears of it in the next frame.
+    /// </summary>
     public static void PlayVoiceOver(
         string? name, Action<VoiceoverResource>? onEnd = null, float timerDelay = 0.5f, string? timerName = "",
         Action<VoiceoverResource>? onInterrupt = null, bool forceVOSequenceOnEndAction = false)
@@ -49,7 +51,8 @@ public sealed partial class OrvelRacingVOController : SingletonComponent<OrvelRa
         if (timerDelay > 0f && !Instance.CoolDowns.TryStart(string.IsNullOrEmpty(timerName) ? resource.Name : timerName, timerDelay)) return;
         s_state.Value.m_CurrentVoiceoverName = resource.Name;
         var listener = onEnd is null ? null : new VoiceOverEnd(onEnd, forceVOSequenceOnEndAction);
-        Manager.Play(resource, listener is null ? null : listener.OnLineStarted, listener is null ? null : listener.OnEnded, onInterrupt: onInterrupt, localeOverride: locale.ID);
+        Manager.Play(resource, listener is null ? null : listener.OnLineStarted,
+            listener is null ? null : listener.OnEnded, onInterrupt: onInterrupt, localeOverride: locale.ID);
     }
 
     /// <summary>Says any line of one of the sets in <see cref="VODataBase.RANDOM_VO_SEQUENCES"/>.</summary>

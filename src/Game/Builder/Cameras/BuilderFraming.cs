@@ -9,7 +9,8 @@ namespace Orvel.Racing.Builder;
 /// <param name="MinZoomDepth">How far it may roam at the farthest, in depths of the board.</param>
 /// <param name="ViewportLimit">The right and the lower edge of what counts as seen.</param>
 /// <param name="ScreenOffset">Where the followed place stands, from the upper left.</param>
-internal sealed record BuilderFraming(float MaxZoom, float DeadZoneDepth, Vector2 ClampGrid, float MinZoomDepth, Vector2 ViewportLimit, Vector2 ScreenOffset)
+internal sealed record BuilderFraming(
+    float MaxZoom, float DeadZoneDepth, Vector2 ClampGrid, float MinZoomDepth, Vector2 ViewportLimit, Vector2 ScreenOffset)
 {
     public const float IPHONE_MAX_ZOOM = 12.5f, IPAD_MAX_ZOOM = 16.5f;
     public const float DEADZONE_DEPTH_IPHONE = 3.1f, DEADZONE_DEPTH_IPAD = 5f;
@@ -22,11 +23,13 @@ internal sealed record BuilderFraming(float MaxZoom, float DeadZoneDepth, Vector
     public const float SCREEN_Y_OFFSET_IPHONE = 0.41f, SCREEN_Y_OFFSET_IPAD = 0.35f;
 
     private static readonly BuilderFraming s_phone = new(
-        IPHONE_MAX_ZOOM, DEADZONE_DEPTH_IPHONE, new(CLAMP_GRID_WIDTH_MULTIPLIER_IPHONE, CLAMP_GRID_DEPTH_MULTIPLIER_IPHONE), MIN_ZOOM_DEPTH_GRID_COMPARISON_MULTIPLIER_IPHONE,
+        IPHONE_MAX_ZOOM, DEADZONE_DEPTH_IPHONE, new(CLAMP_GRID_WIDTH_MULTIPLIER_IPHONE, CLAMP_GRID_DEPTH_MULTIPLIER_IPHONE),
+        MIN_ZOOM_DEPTH_GRID_COMPARISON_MULTIPLIER_IPHONE,
         new(VIEWPORT_HORIZONTAL_LIMIT_IPHONE, VIEWPORT_LOWER_LIMIT_IPHONE), new(SCREEN_X_OFFSET_IPHONE, SCREEN_Y_OFFSET_IPHONE));
 
     private static readonly BuilderFraming s_tablet = new(
-        IPAD_MAX_ZOOM, DEADZONE_DEPTH_IPAD, new(CLAMP_GRID_WIDTH_MULTIPLIER_IPAD, CLAMP_GRID_DEPTH_MULTIPLIER_IPAD), MIN_ZOOM_DEPTH_GRID_COMPARISON_MULTIPLIER_IPAD,
+        IPAD_MAX_ZOOM, DEADZONE_DEPTH_IPAD, new(CLAMP_GRID_WIDTH_MULTIPLIER_IPAD, CLAMP_GRID_DEPTH_MULTIPLIER_IPAD),
+        MIN_ZOOM_DEPTH_GRID_COMPARISON_MULTIPLIER_IPAD,
         new(VIEWPORT_HORIZONTAL_LIMIT_IPAD, VIEWPORT_LOWER_LIMIT_IPAD), new(SCREEN_X_OFFSET_IPAD, SCREEN_Y_OFFSET_IPAD));
 
     public static BuilderFraming OfScreen => DeviceInfo.IsIpad ? s_tablet : s_phone;

@@ -85,7 +85,11 @@ public sealed partial class DynamicCameraHandler : Component
         SetScreenOffsets(float.NaN, float.NaN);
     }
 
-    public void CleanUp() => (_framing, _rigDriver) = (null, null);
+    public void CleanUp()
+    {
+        _framing = null;
+        _rigDriver = null;
+    }
 
     public void SetCameraZoom(float zoomPercentage, bool refreshCameraPosition)
     {
@@ -110,14 +114,17 @@ public sealed partial class DynamicCameraHandler : Component
     {
         // With a dead zone the view stays behind what it follows, which must go all the way for the last tiles to be seen.
         var allowed = ClampCollider;
-        if (HasDeadZone) allowed.Encapsulate(new Bounds(_board.GridCollider!.Bounds.Center.WithY(allowed.Center.Y), new Vector3(GridSize.X, 0f, GridSize.Y)));
+        if (HasDeadZone)
+            allowed.Encapsulate(new Bounds(_board.GridCollider!.Bounds.Center.WithY(allowed.Center.Y), new Vector3(GridSize.X, 0f, GridSize.Y)));
         m_CameraMovementFollowTarget.Position = allowed.ClosestPoint(position);
     }
 
     public void SetGridClampMultiplier(float multiplier)
     {
         var nearness = 1f - m_FixedDistanceTarget / MinZoom + MaxZoom / MinZoom;
-        var unseenWidth = DeviceInfo.IsIpad ? 0f : MathF.Max(0f, GridSize.X * MIN_ZOOM_WIDTH_GRID_COMPARISON_MULTIPLIER - MinimumWidthBetweenCameraEdgesAtMinZoom);
+        var unseenWidth = DeviceInfo.IsIpad
+            ? 0f
+            : MathF.Max(0f, GridSize.X * MIN_ZOOM_WIDTH_GRID_COMPARISON_MULTIPLIER - MinimumWidthBetweenCameraEdgesAtMinZoom);
         _mostRoam = Limits.ClampGrid * GridSize * multiplier / nearness;
         _leastRoam = new Vector2(unseenWidth, Limits.MinZoomDepth * GridSize.Y) * multiplier;
         RefreshClampBox();
@@ -132,7 +139,8 @@ public sealed partial class DynamicCameraHandler : Component
     /// <summary>A value that is negative or left out means the default.</summary>
     public void SetDeadZoneEnabled(bool enabled, float width = -1f, float height = -1f, float depth = -1f)
     {
-        if (_framing is not null) (_framing.DeadZoneWidth, _framing.DeadZoneHeight, _framing.DeadZoneDepth) = Choose(enabled, width, height, depth, _defaultDeadZone);
+        if (_framing is not null)
+            (_framing.DeadZoneWidth, _framing.DeadZoneHeight, _framing.DeadZoneDepth) = Choose(enabled, width, height, depth, _defaultDeadZone);
     }
 
     /// <summary>From the upper left; NaN means the default.</summary>
@@ -181,7 +189,8 @@ public sealed partial class DynamicCameraHandler : Component
 
     private void Bind(GridHandler gridHandler, RigDriver rigDriver)
     {
-        (_board, _rigDriver) = (gridHandler, rigDriver);
+        _board = gridHandler;
+        _rigDriver = rigDriver;
         _framing = m_VirtualCamera.Get<RigFraming>() ?? throw new InvalidOperationException("The builder's virtual camera needs a RigFraming.");
         MaxZoom = Limits.MaxZoom;
         _defaultDeadZone = new Vector3(_framing.DeadZoneWidth, _framing.DeadZoneHeight, Limits.DeadZoneDepth);
@@ -208,7 +217,8 @@ public sealed partial class DynamicCameraHandler : Component
         var eye = m_VirtualCamera.Transform;
         m_Camera.FieldOfView = m_VirtualCamera.FieldOfView;
         m_Camera.Transform.SetPositionAndRotation(target - eye.Forward * distance, eye.Rotation);
-        var (corner, other) = (Meet(m_Camera.ViewportRay(Vector2.UnitY)), Meet(m_Camera.ViewportRay(viewport)));
+        var corner = Meet(m_Camera.ViewportRay(Vector2.UnitY));
+        var other = Meet(m_Camera.ViewportRay(viewport));
         return (corner.IsSet() ? corner : Vector3.Zero, other.IsSet() ? other : Vector3.Zero);
     }
 

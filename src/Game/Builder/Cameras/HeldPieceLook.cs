@@ -31,5 +31,6 @@ internal sealed class HeldPieceLook
         materials.ResetToOriginalMaterials();
     }
 
-    private static GridObjectMaterialHandler? RoadMaterials(GridObject held) => held.HasGridObjectComponent<TrackPieceComponent>() ? held.GridObjectMaterialHandler : null;
+    private static GridObjectMaterialHandler? RoadMaterials(GridObject held) =>
+        held.HasGridObjectComponent<TrackPieceComponent>() ? held.GridObjectMaterialHandler : null;
 }

@@ -16,9 +16,17 @@ public sealed partial class MapPayoffCamera : Component
     private StageElementsAccessor? _stage;
     private Vector2 m_GridSize = Vector2.One;
 
-    public void Initialize(StageElementsAccessor stageElementsAccessor) => (_stage, _orbit) = (stageElementsAccessor, m_Camera.Get<RigOrbit>());
+    public void Initialize(StageElementsAccessor stageElementsAccessor)
+    {
+        _stage = stageElementsAccessor;
+        _orbit = m_Camera.Get<RigOrbit>();
+    }
 
-    public void CleanUp() => (_stage, _orbit) = (null, null);
+    public void CleanUp()
+    {
+        _stage = null;
+        _orbit = null;
+    }
 
     public void ActivateCamera()
     {

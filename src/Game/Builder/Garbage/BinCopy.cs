@@ -3,7 +3,9 @@ using Orvel.Platforms;
 
 namespace Orvel.Racing.Builder;
 
-/// <summary>The likeness of a held piece that trembles over the bin. It belongs to the interface, since the bin would hide the piece itself.</summary>
+/// <summary>
+/// The likeness of a held piece that trembles over the bin. It belongs to the interface, since the bin would hide the piece itself.
+/// </summary>
 internal sealed class BinCopy
 {
     public const string VISUAL_COPY_NAME = "GridObjectUIVisualCopy";
@@ -67,7 +69,8 @@ internal sealed class BinCopy
     private void Take(MeshRenderer original)
     {
         var copy = new SceneObject(original.Name, _root) { Layer = GameConstants.LayerInfo.Layers.UI_LAYER }.Add<MeshRenderer>();
-        (copy.Mesh, copy.SharedMaterials) = (original.Mesh, [.. original.SharedMaterials]);
+        copy.Mesh = original.Mesh;
+        copy.SharedMaterials = [.. original.SharedMaterials];
         copy.CastsShadow = copy.ReceivesShadow = false;
         copy.Transform.SetPositionAndRotation(original.Transform.Position, original.Transform.Rotation);
         copy.Transform.LocalScale = original.Transform.WorldScale;

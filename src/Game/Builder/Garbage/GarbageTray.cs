@@ -24,7 +24,8 @@ public sealed partial class GarbageTray : Component, IGridObjectTouchBehaviour
 
     public eGridObjectTouchPriority Priority => eGridObjectTouchPriority.GARBAGE_ZONE_UI;
 
-    private BuilderModeCameraController? Camera => m_StageElementsAccessor?.GameStateManager.BuilderModeContext.IfExists()?.BuilderModeCameraController;
+    private BuilderModeCameraController? Camera =>
+        m_StageElementsAccessor?.GameStateManager.BuilderModeContext.IfExists()?.BuilderModeCameraController;
 
     public void Initialize(StageElementsAccessor stageElementsAccessor)
     {
@@ -50,7 +51,8 @@ public sealed partial class GarbageTray : Component, IGridObjectTouchBehaviour
         foreach (var copy in m_ToBeDestroyedCopies) copy.Destroy();
         m_ToBeDestroyedCopies.Clear();
         m_CurrentGridObjectVisualCopy?.Destroy();
-        (m_CurrentGridObjectVisualCopy, m_StageElementsAccessor) = (null, null);
+        m_CurrentGridObjectVisualCopy = null;
+        m_StageElementsAccessor = null;
     }
 
     public bool OnGridObjectDeselected(GridObject gridObject, IGridObjectTouchBehaviour? interceptingTouchBehaviour)
@@ -81,7 +83,8 @@ public sealed partial class GarbageTray : Component, IGridObjectTouchBehaviour
 
     // Both in pixels, so that the area keeps its share of the picture in a window of any size.
     private bool IsOver(GridObject gridObject, Camera board) =>
-        CameraManager.Instance.GUICamera is { } gui && OnScreen(gridObject.m_TouchHandler.m_BoundsCollider.Bounds, board).Intersects(OnScreen(m_GarbageZone.Bounds, gui));
+        CameraManager.Instance.GUICamera is { } gui &&
+            OnScreen(gridObject.m_TouchHandler.m_BoundsCollider.Bounds, board).Intersects(OnScreen(m_GarbageZone.Bounds, gui));
 
     private static Bounds OnScreen(Bounds bounds, Camera camera)
     {

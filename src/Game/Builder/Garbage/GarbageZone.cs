@@ -51,7 +51,8 @@ public sealed partial class GarbageZone : Component, IGridObjectTouchBehaviour
         // A new piece moves once more when its finger lifts.
         if (m_IsZoneActive) OnGridObjectMoved(gridObject);
         if (!m_IsZoneActive) return false;
-        GameEventDispatcher.DispatchEvent(new GridObjectManualDeletionEvent(gridObject, GridObjectManualDeletionEvent.eManualDeletionType.OUTSIDE_GRID));
+        GameEventDispatcher.DispatchEvent(
+            new GridObjectManualDeletionEvent(gridObject, GridObjectManualDeletionEvent.eManualDeletionType.OUTSIDE_GRID));
         GridObjectPlacement.TryPlayDestructionTweener(gridObject);
         return stage.GridObjectManager.IsBeingDeleted(gridObject);
     }
@@ -91,7 +92,8 @@ public sealed partial class GarbageZone : Component, IGridObjectTouchBehaviour
         {
             m_IsZoneActive = true;
             if (board.IsPointWithinGridBound(gridObject.Transform.Position, true)) _arrival ??= Clock.Time;
-            if (!_isWarning && (gridObject.DragStyle != GridObject.eDragStyle.FROM_TRAY || _arrival < Clock.Time - ArrivalTime)) Warn(stage, gridObject);
+            if (!_isWarning && (gridObject.DragStyle != GridObject.eDragStyle.FROM_TRAY || _arrival < Clock.Time - ArrivalTime))
+                Warn(stage, gridObject);
         }
     }
 

@@ -23,7 +23,8 @@ public sealed class GridObjectDeletionHintHandler
 
     public void EnableDraggedGridObjectDeletionHint(GridObject? draggedGridObject, GridHandler gridHandler, bool cleanUpHighlights)
     {
-        if (!draggedGridObject.Exists() || draggedGridObject.GetContainerGridObject().m_PlacementStyle != GridObject.ePlacementStyle.SNAP_TO_GRID) return;
+        if (!draggedGridObject.Exists() || draggedGridObject.GetContainerGridObject().m_PlacementStyle != GridObject.ePlacementStyle.SNAP_TO_GRID)
+            return;
         if (cleanUpHighlights) AgeMarks();
         MarkUnder(draggedGridObject, gridHandler);
         if (cleanUpHighlights) ClearOutdatedMarks();
@@ -91,7 +92,8 @@ public sealed class GridObjectDeletionHintHandler
         if (IsGridObjectShakeDeletionHintActive(whole)) StopShakeTween();
         if (whole.IfExists()?.GridObjectMaterialHandler is not { } materials) return;
         materials.UnregisterServiceToMaterialUsage(this);
-        if (whole.IsSelected && !whole.StageElementsAccessor.VFXHandler.SetHighlightDefaultColour(eHighlightRequestType.GRID_OBJECT_DELETION_HINT, whole)) return;
+        if (whole.IsSelected &&
+            !whole.StageElementsAccessor.VFXHandler.SetHighlightDefaultColour(eHighlightRequestType.GRID_OBJECT_DELETION_HINT, whole)) return;
         materials.SetFloat(GRAY_SCALE_ON_KEYWORD, 0f);
         if (!whole.IsSelected) materials.ResetToOriginalMaterials();
     }

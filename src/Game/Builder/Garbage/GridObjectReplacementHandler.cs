@@ -17,7 +17,8 @@ public sealed partial class GridObjectReplacementHandler : Component
         if (m_StageElementAccessor is not null) return;
         m_StageElementAccessor = stageElementsAccessor;
         foreach (var link in m_ReplacementObjectNames)
-            if (!m_AssetHandleMap.ContainsKey(link.AssetPath)) (m_AssetHandleMap[link.AssetPath] = AssetLoader.Instance.LoadInGameAsset<GridObject>(link.AssetPath)).Load();
+            if (!m_AssetHandleMap.ContainsKey(link.AssetPath))
+                (m_AssetHandleMap[link.AssetPath] = AssetLoader.Instance.LoadInGameAsset<GridObject>(link.AssetPath)).Load();
     }
 
     public void CleanUp()
@@ -50,7 +51,8 @@ public sealed partial class GridObjectReplacementHandler : Component
         {
             RORadarev.LogErrorFormat(
                 "[GridObjectReplacementHandler]",
-                "Replacement Handler failed to find asset handle corresponding to object {0}, make sure that the name is listed in m_ReplacementObjectNames.",
+                "Replacement Handler failed to find asset handle corresponding to object {0}, make sure that the name is listed in " +
+                "m_ReplacementObjectNames.",
                 data.ReplacementGridObjectID);
             return;
         }

@@ -2,7 +2,9 @@ using Orvel.Cameras;
 
 namespace Orvel.Racing.Builder;
 
-/// <summary>A sign of the interface that stands over an object of the board. It makes way while a piece is held and while the board is painted.</summary>
+/// <summary>
+/// A sign of the interface that stands over an object of the board. It makes way while a piece is held and while the board is painted.
+/// </summary>
 public sealed partial class BillboardVisualComponent : Decoration, IGridObjectTouchBehaviour
 {
     private const float FadeSeconds = 0.5f;
@@ -28,7 +30,8 @@ public sealed partial class BillboardVisualComponent : Decoration, IGridObjectTo
     public override void Initialize(GridObject gridObject)
     {
         var stage = gridObject.StageElementsAccessor;
-        (m_IsBuilderMode, m_FadeValue) = (stage?.CurrentGameState == GameStateManager.eGameState.BUILDER_MODE, 1f);
+        m_IsBuilderMode = stage?.CurrentGameState == GameStateManager.eGameState.BUILDER_MODE;
+        m_FadeValue = 1f;
         base.Initialize(gridObject);
         m_BillboardWorldContainer.SceneObject.SetActive(m_IsBuilderMode);
         if (!m_IsBuilderMode) return;
@@ -58,7 +61,9 @@ public sealed partial class BillboardVisualComponent : Decoration, IGridObjectTo
         GameEventDispatcher.RemoveEventHandler<GridPainterEvent>(OnPaintingStateChanged);
         m_FadeTweener.Kill();
         base.CleanUp();
-        (_camera, m_BillboardUIContainer, m_UIMaxHeightAnchor) = (null, null, null);
+        _camera = null;
+        m_BillboardUIContainer = null;
+        m_UIMaxHeightAnchor = null;
         m_ObjectsToReverseIfOutsideUICamera.Clear();
     }
 
@@ -120,7 +125,8 @@ public sealed partial class BillboardVisualComponent : Decoration, IGridObjectTo
     private void FadeVisual(float fadeValue)
     {
         m_FadeTweener.Kill();
-        m_FadeTweener = Tweens.Value(this, m_FadeValue, fadeValue, FadeSeconds, static (sign, value) => sign.OnFadeValueChanged(value)).Ease(m_HideEase);
+        m_FadeTweener =
+            Tweens.Value(this, m_FadeValue, fadeValue, FadeSeconds, static (sign, value) => sign.OnFadeValueChanged(value)).Ease(m_HideEase);
     }
 
     private void OnFadeValueChanged(float value)

@@ -1,6 +1,8 @@
 namespace Orvel.Racing.Builder;
 
-/// <summary>Looks straight out of each end of a held piece for an end that faces it, and records the gaps between. Its lists are refilled by each search.</summary>
+/// <summary>
+/// Looks straight out of each end of a held piece for an end that faces it, and records the gaps between. Its lists are refilled by each search.
+/// </summary>
 internal sealed class ConnectionSearch(GridHandler board)
 {
     public const int MAX_CHECK_FORWARD = 20;
@@ -37,7 +39,8 @@ internal sealed class ConnectionSearch(GridHandler board)
             m_JumpAnchors.Clear();
             m_JumpAnchors.AddRange(piece.GetJumpAnchors());
             foreach (var lip in m_JumpAnchors) LookFrom(lip, offset, piece, true);
-            foreach (var end in piece.m_Anchors) LookFrom(end.TrackAnchor.Transform, offset, piece, m_JumpAnchors.Count == 0 && piece.m_TrackJumpData.IsJump);
+            foreach (var end in piece.m_Anchors)
+                LookFrom(end.TrackAnchor.Transform, offset, piece, m_JumpAnchors.Count == 0 && piece.m_TrackJumpData.IsJump);
         }
     }
 
@@ -62,7 +65,8 @@ internal sealed class ConnectionSearch(GridHandler board)
     // A road reaches only the first piece on its line; a jump flies over pieces, and so may a jump that comes the other way.
     private void GetNextTrackPathFromForward(Look look)
     {
-        var (hasPassedPiece, hasPassedLip) = (false, false);
+        var hasPassedPiece = false;
+        var hasPassedLip = false;
         GridObject? last = null;
         for (var step = 0; step < MAX_CHECK_FORWARD; step++)
         {
@@ -72,19 +76,23 @@ internal sealed class ConnectionSearch(GridHandler board)
             foreach (var piece in met.GetTrackPieceComponents(false, false))
             {
                 var lips = piece.GetJumpAnchors();
-                var (checkOnly, connects) = (hasPassedPiece && look.Jump is null, false);
+                var checkOnly = hasPassedPiece && look.Jump is null;
+                var connects = false;
                 foreach (var end in piece.m_Anchors)
-                    connects |= FinalizeGridHint(look, end.TrackAnchor.Transform, lips.Count == 0 && piece.m_TrackJumpData.IsJump ? piece.m_TrackJumpData : null, checkOnly);
+                    connects |= FinalizeGridHint(
+                        look, end.TrackAnchor.Transform, lips.Count == 0 && piece.m_TrackJumpData.IsJump ? piece.m_TrackJumpData : null, checkOnly);
                 foreach (var lip in lips) connects |= FinalizeGridHint(look, lip, piece.m_TrackJumpData, hasPassedLip);
                 if (connects) return;
-                (hasPassedPiece, hasPassedLip) = (true, hasPassedLip || lips.Count > 0);
+                hasPassedPiece = true;
+                hasPassedLip = hasPassedLip || lips.Count > 0;
             }
         }
     }
 
     private bool FinalizeGridHint(Look look, Transform end, TrackJumpData? targetJump, bool checkOnly)
     {
-        var (start, goal) = (look.Start, end.Position);
+        var start = look.Start;
+        var goal = end.Position;
         var gap = Vector3.Dot(look.Direction, goal - start);
         if (Vector3.Dot(look.Direction, end.Forward) >= TrackConnectionHelper.HeadOn || gap <= LeastGap) return false;
         if (!TrackConnectionHelper.PositionsLinedUpOnGrid(goal, start, LineTolerance)) return false;
@@ -102,7 +110,8 @@ internal sealed class ConnectionSearch(GridHandler board)
 
     private void AddTilesBetween(Vector3 from, Vector3 direction, float length)
     {
-        var (step, first) = (SampleStep * TileSize, Tiles.Count);
+        var step = SampleStep * TileSize;
+        var first = Tiles.Count;
         for (var gone = PieceEnds.Step; length - gone > step; gone += step)
             if (board.GetTileFromWorldPosition(from + direction * gone) is { } tile && Tiles.IndexOf(tile, first) < 0) Tiles.Add(tile);
     }

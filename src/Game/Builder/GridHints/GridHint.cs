@@ -2,7 +2,9 @@ using System.Runtime.InteropServices;
 
 namespace Orvel.Racing.Builder;
 
-/// <summary>Shows where a held piece would lead: it lights the tiles up to the end that it faces, and draws a jump's arc in the colour of its chances.</summary>
+/// <summary>
+/// Shows where a held piece would lead: it lights the tiles up to the end that it faces, and draws a jump's arc in the colour of its chances.
+/// </summary>
 public sealed partial class GridHint : Component
 {
     public static readonly Vector3 CIRCLE_UP = new(0f, 0.25f, 0f);
@@ -69,16 +71,19 @@ public sealed partial class GridHint : Component
         m_PaintHint.StopHints();
     }
 
-    public void ShowTileHints(List<Tile> tiles, Color mainColor, Color bloomColor) => m_TileGridHintManager.ShowHints(CollectionsMarshal.AsSpan(tiles), mainColor, bloomColor);
+    public void ShowTileHints(List<Tile> tiles, Color mainColor, Color bloomColor) =>
+        m_TileGridHintManager.ShowHints(CollectionsMarshal.AsSpan(tiles), mainColor, bloomColor);
 
-    public void ShowPaintHints(List<TrackPieceComponent> trackPieceComponents, Color mainColor, float delay) => m_PaintHint.ShowHint(trackPieceComponents, mainColor, delay);
+    public void ShowPaintHints(List<TrackPieceComponent> trackPieceComponents, Color mainColor, float delay) =>
+        m_PaintHint.ShowHint(trackPieceComponents, mainColor, delay);
 
     public void ShowPaintHints(List<Tile> tiles, Color mainColor, float delay) => m_PaintHint.ShowHint(tiles, mainColor, delay);
 
     public Color GetHintColor(float length, bool isJump, int minTiles, int maxTiles, bool isCurve)
     {
         if (!isJump) return Color.White;
-        var (shortest, longest) = (_tileSize * minTiles, _tileSize * maxTiles);
+        var shortest = _tileSize * minTiles;
+        var longest = _tileSize * maxTiles;
         var fails = shortest - length > Leeway * length || length - longest > Leeway * length || longest <= 0f;
         return (isCurve ? m_JumpCurveColor : m_Gradient).Evaluate(fails ? 1f : Math.Clamp((length - shortest) / longest, 0f, WorstGoodRatio));
     }

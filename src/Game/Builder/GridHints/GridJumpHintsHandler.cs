@@ -25,19 +25,31 @@ public sealed partial class GridJumpHintsHandler : Component
 
     public List<LineRendererJumpHint> DraggedObjectJumpHints { get; } = [];
 
-    public static float GetVectorDistance(Vector3 from, Vector3 to, bool countYDistance) => (countYDistance ? to - from : (to - from).WithY(0f)).Length();
+    public static float GetVectorDistance(Vector3 from, Vector3 to, bool countYDistance) =>
+        (countYDistance ? to - from : (to - from).WithY(0f)).Length();
 
     public static bool FindJumpAndLandingAnchors(
-        TrackPieceComponent jumpTrackPieceComponent, TrackPieceComponent landingTrackPieceComponent, out Transform jumpAnchor, out Transform landingAnchor)
+        TrackPieceComponent jumpTrackPieceComponent, TrackPieceComponent landingTrackPieceComponent,
+        out Transform jumpAnchor, out Transform landingAnchor)
     {
-        (jumpAnchor, landingAnchor) = (null!, null!);
+        jumpAnchor = null!;
+        landingAnchor = null!;
         var way = (landingTrackPieceComponent.Transform.Position - jumpTrackPieceComponent.Transform.Position).Normalized();
-        var (least, nearest) = (float.MaxValue, float.MaxValue);
+        var least = float.MaxValue;
+        var nearest = float.MaxValue;
         foreach (var lip in jumpTrackPieceComponent.GetJumpAnchors())
-            if (MathF.Abs(Vector3.Dot(way, lip.Forward) - 1f) is <= MostAskew and var askew && askew < least) (jumpAnchor, least) = (lip, askew);
+            if (MathF.Abs(Vector3.Dot(way, lip.Forward) - 1f) is <= MostAskew and var askew && askew < least)
+            {
+                jumpAnchor = lip;
+                least = askew;
+            }
         if (jumpAnchor is null) return false;
         foreach (var end in landingTrackPieceComponent.m_TrackPiece.AnchorPoints)
-            if (Vector3.DistanceSquared(end.Transform.Position, jumpAnchor.Position) is var distance && distance < nearest) (landingAnchor, nearest) = (end.Transform, distance);
+            if (Vector3.DistanceSquared(end.Transform.Position, jumpAnchor.Position) is var distance && distance < nearest)
+            {
+                landingAnchor = end.Transform;
+                nearest = distance;
+            }
         return landingAnchor is not null;
     }
 
@@ -70,7 +82,9 @@ public sealed partial class GridJumpHintsHandler : Component
         DraggedObjectJumpHints.Clear();
         m_HintTimer.Stop();
         _trays?.OnTraySwitch -= OnTraySwitched;
-        (m_HintTimer.OnDone, _trays, _stage) = (null, null, null);
+        m_HintTimer.OnDone = null;
+        _trays = null;
+        _stage = null;
     }
 
     public void StartHintHideTimer()
@@ -111,7 +125,8 @@ public sealed partial class GridJumpHintsHandler : Component
         foreach (var arc in OnGridObjectJumpHints) arc.SetHintActiveStatus(false, fadeOut);
     }
 
-    public LineRendererJumpHint GetNextAvailableHint(List<LineRendererJumpHint> hintList) => hintList.Find(static arc => !arc.IsActivated) ?? AddHint(hintList);
+    public LineRendererJumpHint GetNextAvailableHint(List<LineRendererJumpHint> hintList) =>
+        hintList.Find(static arc => !arc.IsActivated) ?? AddHint(hintList);
 
     private void OnTimerDone()
     {

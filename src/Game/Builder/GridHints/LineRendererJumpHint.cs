@@ -58,7 +58,8 @@ public sealed partial class LineRendererJumpHint : Component
         for (var i = 0; i < Math.Min(2, m_EdgeCircles.Count); i++)
             m_EdgeCircles[i].Transform.Position = (i == 0 ? startPosition : endPosition) + (hintCircleOffset ?? DEFAULT_HINT_CIRCLE_OFFSET);
         SetHintActiveStatus(true, fadeIn && !IsActivated);
-        m_DuplicatedMaterial?.SetFloat(SHADER_X_TILING_KEY, m_MinXTilingMultiplier + (m_MaxXTilingMultiplier - m_MinXTilingMultiplier) * length / m_MaxHintLength);
+        m_DuplicatedMaterial?.SetFloat(
+            SHADER_X_TILING_KEY, m_MinXTilingMultiplier + (m_MaxXTilingMultiplier - m_MinXTilingMultiplier) * length / m_MaxHintLength);
     }
 
     public void SetColor(Color lineColor)
@@ -80,7 +81,8 @@ public sealed partial class LineRendererJumpHint : Component
         if (status || !fadeTransition) m_LineRenderer.Enabled = status;
         if (!fadeTransition || !m_LineRenderer.Enabled) return;
         if (status) SetColor(m_HintColor.WithAlpha(0f));
-        m_FadeTweener = Tweens.Value(this, m_HintColor.A, status ? 1f : 0f, FadeSeconds, static (arc, alpha) => arc.SetColor(arc.m_HintColor.WithAlpha(alpha)));
+        m_FadeTweener =
+            Tweens.Value(this, m_HintColor.A, status ? 1f : 0f, FadeSeconds, static (arc, alpha) => arc.SetColor(arc.m_HintColor.WithAlpha(alpha)));
         if (!status) m_FadeTweener.Done(SwitchOff);
     }
 

@@ -24,7 +24,8 @@ public sealed class PaintHint
         StopHints();
         foreach (var tile in tiles)
         {
-            if (tile.Terrain is not { m_TerrainType: not TerrainComponent.eTerrainType.NONE } ground) m_MaterialDuplicator.DuplicateRendererMaterials(tile.m_TileRenderer);
+            if (tile.Terrain is not { m_TerrainType: not TerrainComponent.eTerrainType.NONE } ground)
+                m_MaterialDuplicator.DuplicateRendererMaterials(tile.m_TileRenderer);
             else ground.TerrainVisual.IfExists()?.GetAllAssetsOfType<MeshRenderer>().ForEach(m_MaterialDuplicator.DuplicateRendererMaterials);
         }
 

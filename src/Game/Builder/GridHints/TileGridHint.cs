@@ -34,13 +34,19 @@ public sealed partial class TileGridHint : Component
         m_OriginalMaterial = m_DuplicatedMaterial = null;
     }
 
-    public void SetActivated(bool isActivated, int associatedTileIndex) => (IsActivated, AssociatedTileIndex, m_Renderer.Enabled) = (isActivated, associatedTileIndex, isActivated);
+    public void SetActivated(bool isActivated, int associatedTileIndex)
+    {
+        IsActivated = isActivated;
+        AssociatedTileIndex = associatedTileIndex;
+        m_Renderer.Enabled = isActivated;
+    }
 
     public Material GetNewDuplicatedMaterial()
     {
         var copy = m_OriginalMaterial!.Clone();
         if (TierManager.Instance.BloomOn) return copy;
-        foreach (var bound in (ReadOnlySpan<string>)["_MinTransparency", "_MaxTransparency"]) copy.SetFloat(bound, copy.GetFloat(bound) + BoostWithoutBloom);
+        foreach (var bound in (ReadOnlySpan<string>)["_MinTransparency", "_MaxTransparency"])
+            copy.SetFloat(bound, copy.GetFloat(bound) + BoostWithoutBloom);
         return copy;
     }
 

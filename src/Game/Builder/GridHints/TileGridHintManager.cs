@@ -52,7 +52,8 @@ public sealed partial class TileGridHintManager : Component
 
     public void StopHint(Tile tile)
     {
-        if (!m_TilesWithHints.Remove(tile.TileIndex) || m_TileGridHints.Find(hint => hint.AssociatedTileIndex == tile.TileIndex) is not { } lit) return;
+        if (!m_TilesWithHints.Remove(tile.TileIndex) || m_TileGridHints.Find(hint => hint.AssociatedTileIndex == tile.TileIndex) is not { } lit)
+            return;
         lit.SetActivated(false, -1);
         lit.Transform.Position = POOL_OBJECT_POSITION;
     }

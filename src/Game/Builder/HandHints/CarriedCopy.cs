@@ -45,7 +45,9 @@ internal sealed class CarriedCopy
         stage.VehicleManager.RegisterVehicle(car, vehicle, false, item.SkinID);
         vehicle.InitializeSkin(item.SkinID);
         car.Transform.SetParent(hand, keepWorld: false);
-        (car.Transform.LocalPosition, car.Transform.LocalEuler, car.Transform.LocalScale) = (Vector3.Zero, DUPLICATED_CAR_VISUAL_ANGLE, DUPLICATED_CAR_VISUAL_SCALE);
+        car.Transform.LocalPosition = Vector3.Zero;
+        car.Transform.LocalEuler = DUPLICATED_CAR_VISUAL_ANGLE;
+        car.Transform.LocalScale = DUPLICATED_CAR_VISUAL_SCALE;
         car.SceneObject.SetLayerOfTree(GameConstants.LayerInfo.Layers.UI_LAYER);
         return car;
     }

@@ -40,7 +40,8 @@ public sealed partial class DragHint : HandHint
     /// <summary>Along the race, from the piece nearest to the middle of the screen.</summary>
     public void PlayRoadPaintingHint()
     {
-        if (Stage.RaceConfigurationManager.ValidRacePath?.TracksInPath.ConvertAll(static piece => piece.GridObject.Transform.Position) is not { Count: > 0 } race) return;
+        if (Stage.RaceConfigurationManager.ValidRacePath?.TracksInPath.ConvertAll(
+            static piece => piece.GridObject.Transform.Position) is not { Count: > 0 } race) return;
         var middle = View.BoardPointAt(new Vector2(Screen.Width, Screen.Height) / 2f);
         var first = 0;
         for (var i = 1; i < race.Count; i++)
@@ -62,7 +63,8 @@ public sealed partial class DragHint : HandHint
         DropCopy();
     }
 
-    private List<Vector3> SetupZigZagPositions() => [.. Array.ConvertAll(ZigZag, corner => View.BoardPointAt(corner * new Vector2(Screen.Width, Screen.Height)))];
+    private List<Vector3> SetupZigZagPositions() =>
+        [.. Array.ConvertAll(ZigZag, corner => View.BoardPointAt(corner * new Vector2(Screen.Width, Screen.Height)))];
 
     /// <summary>Paints from each place of the board to the next.</summary>
     private void ShowPaintingHint(List<Vector3> stroke)

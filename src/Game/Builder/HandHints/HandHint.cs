@@ -34,7 +34,8 @@ public abstract partial class HandHint : Behaviour
 
     public virtual void Initialize(StageElementsAccessor stageElementsAccessor, GridPainter gridPainter, GridRoadPainter gridRoadPainter)
     {
-        (Stage, Painters) = (stageElementsAccessor, [gridPainter, gridRoadPainter]);
+        Stage = stageElementsAccessor;
+        Painters = [gridPainter, gridRoadPainter];
         m_HandHintTransform.LocalScale = Vector3.Zero;
         m_HandMaterialDuplicator.OnMaterialDuplicatedCallback += DrawOnTop;
         m_RenderersToDuplicate.ForEach(m_HandMaterialDuplicator.DuplicateRendererMaterials);
@@ -44,13 +45,18 @@ public abstract partial class HandHint : Behaviour
     {
         KillTweens();
         m_HandMaterialDuplicator.CleanUp();
-        (Stage, Painters, m_TrayItem, m_OnHideHintDone) = (null!, [], null, null);
+        Stage = null!;
+        Painters = [];
+        m_TrayItem = null;
+        m_OnHideHintDone = null;
     }
 
     public virtual void ShowHint(Vector3 originPosition, Vector3 finalPosition, TrayItem? trayItem)
     {
         StopHint();
-        (m_OriginPosition, m_FinalPosition, m_TrayItem) = (originPosition, finalPosition, trayItem);
+        m_OriginPosition = originPosition;
+        m_FinalPosition = finalPosition;
+        m_TrayItem = trayItem;
         m_HandHintTransform.Position = originPosition;
         Sequence().Append(m_HandHintTransform.ScaleTo(1f, ANIMATION_DURATION).Ease(Ease.OutBounce)).Call(SpecificHintAnimation);
     }

@@ -3,7 +3,9 @@ using Orvel.UI.Scrollers.Draggable;
 
 namespace Orvel.Racing.Builder;
 
-/// <summary>Lets a hand show an idle player what to do next. It acts by itself only until the first guided track is built; tutorials may always call it.</summary>
+/// <summary>
+/// Lets a hand show an idle player what to do next. It acts by itself only until the first guided track is built; tutorials may always call it.
+/// </summary>
 public sealed partial class HintManager : Behaviour
 {
     public const float INACTIVITY_DURATION = 12f;
@@ -32,11 +34,13 @@ public sealed partial class HintManager : Behaviour
 
     private GridTrayController Trays => _builder.GridTrayController;
 
-    public static bool IsVisibleOnScreen(Camera camera, Vector3 position) => camera.WorldToViewport(position) is { X: > 0f and < 1f, Y: > 0f and < 1f, Z: > 0f };
+    public static bool IsVisibleOnScreen(Camera camera, Vector3 position) =>
+        camera.WorldToViewport(position) is { X: > 0f and < 1f, Y: > 0f and < 1f, Z: > 0f };
 
     public void Initialize(StageElementsAccessor stageElementsAccessor)
     {
-        (_stage, _builder) = (stageElementsAccessor, GetInParents<BuilderModeContext>(includeInactive: true)!);
+        _stage = stageElementsAccessor;
+        _builder = GetInParents<BuilderModeContext>(includeInactive: true)!;
         m_TapHint.Initialize(_stage, _builder.m_GridPainter, _builder.m_GridRoadPainter);
         m_DragHint.Initialize(_stage, _builder.m_GridPainter, _builder.m_GridRoadPainter);
         if (HasBuiltFirstTrack) return;
@@ -50,7 +54,9 @@ public sealed partial class HintManager : Behaviour
         StopInactivityTimer(detachCallbacks: true);
         m_TapHint.CleanUp();
         m_DragHint.CleanUp();
-        (m_InactivityTimer.OnDone, _stage, _builder) = (null, null, null!);
+        m_InactivityTimer.OnDone = null;
+        _stage = null;
+        _builder = null!;
     }
 
     public void UpdateManager(float deltaTime)
@@ -96,13 +102,18 @@ public sealed partial class HintManager : Behaviour
             return;
         }
 
-        if (Trays.m_TrayTabPanel.GetTrayTabButtonIconTransform(needsRoads ? eGridTrayType.BASIC_GRID_OBJECTS : m_NextDecorationTrayTypeToHint) is { } tab)
+        if (Trays.m_TrayTabPanel.GetTrayTabButtonIconTransform(
+            needsRoads ? eGridTrayType.BASIC_GRID_OBJECTS : m_NextDecorationTrayTypeToHint) is { } tab)
+        {
             m_TapHint.ShowHint(tab.Position.WithZ(Z_POSITION), tab.Position.WithZ(Z_POSITION), null);
+        }
         if (!needsRoads) SetNextDecorationTrayTabToHint();
     }
 
     public void SetNextDecorationTrayTabToHint() =>
-        m_NextDecorationTrayTypeToHint = m_NextDecorationTrayTypeToHint == eGridTrayType.DECORATIONS ? eGridTrayType.TERRAINS : eGridTrayType.DECORATIONS;
+        m_NextDecorationTrayTypeToHint = m_NextDecorationTrayTypeToHint == eGridTrayType.DECORATIONS
+            ? eGridTrayType.TERRAINS
+            : eGridTrayType.DECORATIONS;
 
     /// <summary>A place of the tray was pulled out, and its copy stands there now.</summary>
     public void RefreshItemContainer(GridDraggableItemContainer oldContainer, GridDraggableItemContainer newContainer)
@@ -178,7 +189,8 @@ public sealed partial class HintManager : Behaviour
         }
 
         var camera = _builder.BuilderModeCameraController.m_MainCamera;
-        if (HintTargets.PickContainer(_builder.TrayScroller) is not { } container || (DragTarget ?? HintTargets.PickTile(tray, stage, camera)) is not { } tile) return;
+        if (HintTargets.PickContainer(_builder.TrayScroller) is not { } container ||
+            (DragTarget ?? HintTargets.PickTile(tray, stage, camera)) is not { } tile) return;
         var target = CameraManager.Instance.GUICamera!.ScreenToWorld(camera.WorldToScreen(tile.Transform.Position));
         m_DragHint.ShowHint(container.Transform.Position.WithZ(Z_POSITION), target.WithZ(Z_POSITION), container.GridScrollDataItem!.TrayItems[0]);
     }

@@ -16,9 +16,11 @@ internal static class HintTargets
 
     public static Tile? PickTile(eGridTrayType trayType, StageElementsAccessor stage, Camera camera) => trayType switch
     {
-        eGridTrayType.BASIC_GRID_OBJECTS or eGridTrayType.EPIC_GRID_OBJECTS => GridHelper.GetRaceEndNextTile(stage.RaceConfigurationManager.ValidRacePath, stage),
+        eGridTrayType.BASIC_GRID_OBJECTS or eGridTrayType.EPIC_GRID_OBJECTS =>
+            GridHelper.GetRaceEndNextTile(stage.RaceConfigurationManager.ValidRacePath, stage),
         eGridTrayType.DECORATIONS => PickSeen(stage, camera, static tile => !tile.SnappingGridObject.Exists()),
-        eGridTrayType.CARS => PickSeen(stage, camera, static tile => tile.SnappingGridObject.IfExists()?.GetTrackPieceComponents(true, false).Count > 0),
+        eGridTrayType.CARS =>
+            PickSeen(stage, camera, static tile => tile.SnappingGridObject.IfExists()?.GetTrackPieceComponents(true, false).Count > 0),
         _ => null,
     };
 

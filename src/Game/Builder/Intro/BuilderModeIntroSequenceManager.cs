@@ -3,8 +3,8 @@ using Orvel.CrossPromo;
 namespace Orvel.Racing.Builder;
 
 /// <summary>
-/// Plays the way into the builder: the camera's flight, and on a new board the lightning that brings sparks and tray. Tutorials can put in a sequence of
-/// their own, and let lightning strike a tile.
+/// Plays the way into the builder: the camera's flight, and on a new board the lightning that brings sparks and tray.
+/// Tutorials can put in a sequence of their own, and let lightning strike a tile.
 /// </summary>
 public sealed partial class BuilderModeIntroSequenceManager : Behaviour
 {

@@ -11,7 +11,8 @@ public sealed partial class NewGridSetupAsset : DataAsset
     public DeviceTypeGridSetup? GetDeviceTypeGridSetup() =>
         m_DeviceTypeGridSetup is [var only] ? only : m_DeviceTypeGridSetup.Find(setup => setup.m_DeviceType == DeviceInfo.DeviceType);
 
-    public GridSetup? GetRandomGridSetup() => GetDeviceTypeGridSetup()?.m_GridSetups is { Count: > 0 } setups ? setups[Randoms.Game.Range(0, setups.Count)] : null;
+    public GridSetup? GetRandomGridSetup() =>
+        GetDeviceTypeGridSetup()?.m_GridSetups is { Count: > 0 } setups ? setups[Randoms.Game.Range(0, setups.Count)] : null;
 
     public GridSetup? GetGridSetup(string? name)
     {

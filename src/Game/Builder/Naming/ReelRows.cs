@@ -14,7 +14,10 @@ internal sealed class ReelRows
 
     public ReelRows(BoundedText[] texts, int selectedRow, List<string> words, ClipPlayer animation)
     {
-        (_texts, _selectedRow, Words, _animation) = (texts, selectedRow, words, animation);
+        _texts = texts;
+        _selectedRow = selectedRow;
+        Words = words;
+        _animation = animation;
         animation.Speed = 0f;
         animation.Play(SlotMachineWord.START_ROTATION_ANIM_NAME);
         ShowWords();
@@ -43,7 +46,8 @@ internal sealed class ReelRows
     /// <summary>Lets a word be the one that is selected so many rows on. It changes places with the one that would have been.</summary>
     public void Bring(string word, int rowsAhead)
     {
-        var (from, to) = (Words.IndexOf(word), Wrap(_first + _selectedRow + rowsAhead));
+        var from = Words.IndexOf(word);
+        var to = Wrap(_first + _selectedRow + rowsAhead);
         if (from >= 0) Words[from] = Words[to];
         Words[to] = word;
     }

@@ -40,7 +40,8 @@ public sealed partial class SlotMachineMiddleWord : SlotMachineWord
         var snapped = stage.GridObjectManager.SnappingGridObjects;
         var objectTags = snapped.Concat(stage.GridObjectManager.FreeformGridObjects).SelectMany(gridObject => gridObject.m_NameTags);
         var tiles = snapped.Concat(snapped.OfType<CompositeGridObject>().SelectMany(composite => composite.m_GridObjects));
-        var terrains = tiles.Select(tile => tile.Get<TerrainComponent>()).OfType<TerrainComponent>().Select(terrain => terrain.m_TerrainType).Distinct();
+        var terrains = tiles.Select(tile => tile.Get<TerrainComponent>())
+            .OfType<TerrainComponent>().Select(terrain => terrain.m_TerrainType).Distinct();
         return objectTags.Distinct().Concat(terrains.SelectMany(terrain => stage.TerrainPool.GetTagsForTerrain(terrain) ?? []).Distinct());
     }
 }

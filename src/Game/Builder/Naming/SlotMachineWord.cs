@@ -133,7 +133,8 @@ public partial class SlotMachineWord : Component
         }
 
         if (words.Count % NumBoundedTexts != 0) return words;
-        Vudiror.LogWarningFormat("NAME_GENERATOR", "The {0} list count is a multiple of {1} which will cause duplicates in the reel.", m_WordType, NumBoundedTexts);
+        Vudiror.LogWarningFormat(
+            "NAME_GENERATOR", "The {0} list count is a multiple of {1} which will cause duplicates in the reel.", m_WordType, NumBoundedTexts);
         words.Insert(words.Count / 2, words[^1]);
         return words;
     }
@@ -148,7 +149,8 @@ public partial class SlotMachineWord : Component
     private void ScrollBy(int rows)
     {
         CancelScroll();
-        (_way, _travelled) = (MathF.Round(_rows.Offset) - _rows.Offset + rows + MathF.CopySign(EASE_OUT_BOUNCE_AMOUNT, rows), 0f);
+        _way = MathF.Round(_rows.Offset) - _rows.Offset + rows + MathF.CopySign(EASE_OUT_BOUNCE_AMOUNT, rows);
+        _travelled = 0f;
         IsBusy = true;
     }
 
@@ -172,7 +174,8 @@ public partial class SlotMachineWord : Component
     {
         CancelScroll();
         _snapRest = MathF.Round(_rows.Offset) - _rows.Offset;
-        m_SnapTween = Tweens.Value(this, _snapRest, 0f, SNAP_DURATION, static (reel, rest) => reel.OnSnapStep(rest)).Ease(Ease.OutBack, SNAP_OVERSHOOT).Done(OnSnapped);
+        m_SnapTween = Tweens.Value(this, _snapRest, 0f, SNAP_DURATION, static (reel, rest) => reel.OnSnapStep(rest))
+            .Ease(Ease.OutBack, SNAP_OVERSHOOT).Done(OnSnapped);
     }
 
     private void OnSnapStep(float rest)
@@ -192,7 +195,9 @@ public partial class SlotMachineWord : Component
 
     private void CancelScroll()
     {
-        (IsBusy, m_CurrentScrollSpeed, m_SnapHighlight.Enabled) = (false, null, false);
+        IsBusy = false;
+        m_CurrentScrollSpeed = null;
+        m_SnapHighlight.Enabled = false;
         m_SnapTween.Kill();
     }
 

@@ -51,5 +51,6 @@ public sealed class BuilderExits(BuilderModeContext builder)
         else Elements.Stage.TriggerFlowAction(Actions.GO_TO_BUILDER_MODE_EXIT_POPUP, ExitParameters(), true);
     }
 
-    private Dictionary<string, object?> ExitParameters() => builder.HasTrackName ? new() { [BuilderModeExitPopupView.ViewInputKeys.TRACK_HAS_NAME_KEY] = true } : [];
+    private Dictionary<string, object?> ExitParameters() =>
+        builder.HasTrackName ? new() { [BuilderModeExitPopupView.ViewInputKeys.TRACK_HAS_NAME_KEY] = true } : [];
 }

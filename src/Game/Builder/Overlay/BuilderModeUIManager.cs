@@ -83,13 +83,15 @@ public sealed partial class BuilderModeUIManager : Behaviour, IGridObjectTouchBe
 
     public eGridObjectTouchPriority Priority => eGridObjectTouchPriority.UI;
 
-    public StageElementsAccessor? StageElementsAccessor => m_BenchmarkModeContext?.StageElementAccessor ?? m_BuilderModeContext?.StageElementsAccessor;
+    public StageElementsAccessor? StageElementsAccessor =>
+        m_BenchmarkModeContext?.StageElementAccessor ?? m_BuilderModeContext?.StageElementsAccessor;
 
     public GridTrayController? GridTrayController => m_BenchmarkModeContext?.GridTrayController ?? m_BuilderModeContext?.GridTrayController;
 
     public void Initialize(BuilderModeContext? builderModeContext, BenchmarkModeContext? benchmarkModeContext)
     {
-        (m_BuilderModeContext, m_BenchmarkModeContext) = (builderModeContext, benchmarkModeContext);
+        m_BuilderModeContext = builderModeContext;
+        m_BenchmarkModeContext = benchmarkModeContext;
         _exits = builderModeContext.Exists() ? new BuilderExits(builderModeContext) : null;
         _raceButtonLook = new RaceButtonLook(this);
         SetupButtons();
@@ -114,7 +116,10 @@ public sealed partial class BuilderModeUIManager : Behaviour, IGridObjectTouchBe
         ClearButtons();
         m_BackButton.ButtonFiredResponse -= TriggerBackButton;
         if (StageElementsAccessor?.RaceConfigurationManager is { } race) race.OnRaceConfigurationUpdated -= UpdateRaceButtonVisual;
-        (m_OnActivateBatterySpark, m_BuilderModeContext, m_BenchmarkModeContext, _exits) = (null, null, null, null);
+        m_OnActivateBatterySpark = null;
+        m_BuilderModeContext = null;
+        m_BenchmarkModeContext = null;
+        _exits = null;
         m_DPadManager.CleanUp();
         m_XPMeter.CleanUp();
         m_BigSpark.CleanUp();
@@ -155,7 +160,8 @@ public sealed partial class BuilderModeUIManager : Behaviour, IGridObjectTouchBe
     public void ShowDefaultUI(bool snap, eGridTrayType defaultTrayType)
     {
         ShowGameFlowButtons(snap);
-        if (GridTrayController is { } trays && trays.m_GridTray.CurrentStatus != EliteUIPanel.ePanelStatus.SHOWN) trays.ShowDefaultTrays(snap, defaultTrayType);
+        if (GridTrayController is { } trays && trays.m_GridTray.CurrentStatus != EliteUIPanel.ePanelStatus.SHOWN)
+            trays.ShowDefaultTrays(snap, defaultTrayType);
         // The lesson of the paints leaves their tray open.
         if (!BuilderModeContext.IsPaintTray(GridTrayController?.GetTrayType() ?? eGridTrayType.NONE)) HidePaintingUIElements();
     }
@@ -184,7 +190,8 @@ public sealed partial class BuilderModeUIManager : Behaviour, IGridObjectTouchBe
     {
         if (!DeviceInfo.IsIpad) m_DPadManager.Show();
         m_BrushSizeManager.SceneObject.SetActive(true);
-        foreach (var button in (ReadOnlySpan<UIButton>)[m_DPadManager.m_LeftButton, m_DPadManager.m_RightButton, m_BrushSizeManager.m_BrushSizeButton]) Pop(button.Transform);
+        foreach (var button in (ReadOnlySpan<UIButton>)[m_DPadManager.m_LeftButton,
+            m_DPadManager.m_RightButton, m_BrushSizeManager.m_BrushSizeButton]) Pop(button.Transform);
     }
 
     public void HidePaintingUIElements()
@@ -198,7 +205,8 @@ public sealed partial class BuilderModeUIManager : Behaviour, IGridObjectTouchBe
     {
         m_SparkToShowOnAnimationEnd = sparkCount switch { 1 => m_SparkL, 2 => m_SparkM, 3 => m_SparkR, _ => m_SparkToShowOnAnimationEnd };
         m_SparkToShowOnAnimationEnd?.SetActive(false);
-        (MovingSparks, _sparkCount) = (true, Math.Max(_sparkCount, sparkCount));
+        MovingSparks = true;
+        _sparkCount = Math.Max(_sparkCount, sparkCount);
         m_BigSpark.PlaySequence(OnActivateBatterySparkDone, (m_SparkToShowOnAnimationEnd ?? m_XPMeter.SceneObject).Transform.Position);
 
         // The last piece's energy may arrive when the child has gone on already: then the spark would cover the choice of players.
@@ -225,7 +233,8 @@ public sealed partial class BuilderModeUIManager : Behaviour, IGridObjectTouchBe
     private static void Pop(Transform button)
     {
         Tweens.KillAllOf(button, complete: true);
-        Tweens.Value(button, button.LocalScale * 0.2f, button.LocalScale, 0.45f, static (popping, size) => popping.LocalScale = size).Ease(Ease.OutBack).Of(button);
+        Tweens.Value(button, button.LocalScale * 0.2f, button.LocalScale, 0.45f, static (popping, size) => popping.LocalScale = size)
+            .Ease(Ease.OutBack).Of(button);
     }
 
     private void SetupButtons()
@@ -261,7 +270,8 @@ public sealed partial class BuilderModeUIManager : Behaviour, IGridObjectTouchBe
     {
         if (!gridObject.IsSelected || gridObject != StageElementsAccessor?.GridObjectManager.SelectedGridObject) return;
         if (!GameStatus.Instance.FTUXController.SimpleTracksBuilderFTUXComplete) return;
-        if (!SaveManager.Instance.Load(SaveManagerKeys.FIRST_TIME_ROTATION_PANEL_SHOWN_KEY, false)) m_RotatePanel.OnCompleteCallback += PlayFirstTimeRotatePanelVO;
+        if (!SaveManager.Instance.Load(SaveManagerKeys.FIRST_TIME_ROTATION_PANEL_SHOWN_KEY, false))
+            m_RotatePanel.OnCompleteCallback += PlayFirstTimeRotatePanelVO;
         m_RotatePanel.Show(false, true);
     }
 

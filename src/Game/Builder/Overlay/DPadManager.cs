@@ -41,7 +41,8 @@ public sealed partial class DPadManager : Behaviour
 
     public void CleanUp()
     {
-        (m_BuilderModeContext, m_LastPosition) = (null, null);
+        m_BuilderModeContext = null;
+        m_LastPosition = null;
         m_LeftButton.ButtonDownResponse -= OnLeftPressed;
         m_RightButton.ButtonDownResponse -= OnRightPressed;
         GameEventDispatcher.RemoveEventHandler<GridPainterEvent>(OnPainting);

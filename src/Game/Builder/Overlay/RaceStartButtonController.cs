@@ -134,7 +134,8 @@ public sealed partial class RaceStartButtonController : Behaviour
 
     private void ShowSprites(bool isReady)
     {
-        var face = m_RaceStartButton.ButtonUpSpriteName = m_RaceStartButton.ButtonDownSpriteName = isReady ? START_RACE_BUTTON_ON : START_RACE_BUTTON_OFF;
+        var face = m_RaceStartButton.ButtonUpSpriteName = m_RaceStartButton.ButtonDownSpriteName =
+            isReady ? START_RACE_BUTTON_ON : START_RACE_BUTTON_OFF;
         m_RaceStartButton.SwitchSprite(face);
         m_RaceStartButton.SwitchIconSprite(isReady ? START_RACE_ICON_ON : START_RACE_ICON_OFF);
     }

@@ -35,7 +35,9 @@ public abstract partial class BuilderPopupView : StagedView
     {
         Dictionary<string, object?> answer = [];
         if (_wasGivenParameters)
-            answer[m_TrackHasName ? BuilderModeExitPopupView.ViewOutputKeys.IS_EXIT_CONFIRMED_WITH_NAME_KEY : BuilderModeExitPopupView.ViewOutputKeys.IS_EXIT_CONFIRMED_KEY] = true;
+            answer[m_TrackHasName
+                ? BuilderModeExitPopupView.ViewOutputKeys.IS_EXIT_CONFIRMED_WITH_NAME_KEY
+                : BuilderModeExitPopupView.ViewOutputKeys.IS_EXIT_CONFIRMED_KEY] = true;
         FlowManager.Instance.TriggerAction(CLOSE_ACTION_KEY, answer);
     }
 

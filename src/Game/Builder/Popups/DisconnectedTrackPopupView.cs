@@ -19,7 +19,8 @@ public sealed partial class DisconnectedTrackPopupView : BuilderPopupView
     public override void OnViewLoaded(Dictionary<string, object?>? parameters)
     {
         base.OnViewLoaded(parameters);
-        if (parameters?.GetValueOrDefault(ViewInputKeys.PREVIOUS_TAPPED_BUTTON) is BuilderModeUIManager.ePreviousTappedButton button) m_PreviousTappedButton = button;
+        if (parameters?.GetValueOrDefault(ViewInputKeys.PREVIOUS_TAPPED_BUTTON) is BuilderModeUIManager.ePreviousTappedButton button)
+            m_PreviousTappedButton = button;
         Initialize();
     }
 
@@ -27,7 +28,8 @@ public sealed partial class DisconnectedTrackPopupView : BuilderPopupView
     {
         m_PopupButton.ButtonFiredResponse -= OnConfirmButtonFired;
         m_PopupButton.ButtonFiredResponse += OnConfirmButtonFired;
-        if (m_PreviousTappedButton != BuilderModeUIManager.ePreviousTappedButton.NONE) ShowForm(m_PreviousTappedButton == BuilderModeUIManager.ePreviousTappedButton.BACK);
+        if (m_PreviousTappedButton != BuilderModeUIManager.ePreviousTappedButton.NONE)
+            ShowForm(m_PreviousTappedButton == BuilderModeUIManager.ePreviousTappedButton.BACK);
         TriggerDisconnectedStartLinePopup();
     }
 

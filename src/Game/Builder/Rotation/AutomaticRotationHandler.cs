@@ -43,7 +43,8 @@ public sealed class AutomaticRotationHandler
         var finger = gridObject.Transform.Position;
         m_IsGridObjectOnValidPath = false;
         RememberParts(gridObject);
-        var joins = TryConnectGridObjectToValidPath(gridObject, wasGridObjectManuallyRotated, finger) || (!wasGridObjectManuallyRotated && TryEachTurn(gridObject, finger));
+        var joins = TryConnectGridObjectToValidPath(gridObject, wasGridObjectManuallyRotated, finger) ||
+            (!wasGridObjectManuallyRotated && TryEachTurn(gridObject, finger));
         var hasLostTarget = m_FoundRotationTarget && !joins;
         m_FoundRotationTarget = joins && (m_FoundRotationTarget || !wasGridObjectManuallyRotated);
         PutBack(gridObject, finger);
@@ -65,7 +66,8 @@ public sealed class AutomaticRotationHandler
         var isTargetJump = target.m_TrackJumpData.IsJump;
         var isBackwards = piece.m_TrackJumpData.IsJump
             ? piece.m_Anchors is [var foot, ..] && isTargetJump == foot.TrackAnchor.Transform.Faces(targetEnd)
-            : piece is RaceStartTrackPieceComponent && isTargetJump && target.GetJumpAnchors() is [var lip, ..] && piece.Lane().EndAnchor?.Transform.Faces(lip) == true;
+            : piece is RaceStartTrackPieceComponent && isTargetJump &&
+                target.GetJumpAnchors() is [var lip, ..] && piece.Lane().EndAnchor?.Transform.Faces(lip) == true;
         if (isBackwards) piece.GridObject.GetContainerGridObject().Rotate(2f * QuarterTurn, false);
     }
 
@@ -104,7 +106,8 @@ public sealed class AutomaticRotationHandler
     /// <summary>Leaves the piece where it would snap.</summary>
     private bool TryConnectGridObjectToValidPath(GridObject gridObject, bool wasTurnedByHand, Vector3 finger)
     {
-        if (!GridObjectPlacement.IsGridObjectOnGrid(gridObject) || Board.GetTileFromWorldPosition(gridObject.Transform.Position) is not { } tile) return false;
+        if (!GridObjectPlacement.IsGridObjectOnGrid(gridObject) || Board.GetTileFromWorldPosition(gridObject.Transform.Position) is not { } tile)
+            return false;
         gridObject.AttachToTile(tile, simulatePosition: true);
         foreach (var target in _search.GetRotationTargetTrack(gridObject))
         {
@@ -135,6 +138,7 @@ public sealed class AutomaticRotationHandler
     {
         var tile = Board.GetTileFromWorldPosition(joining.Position - joining.Forward * PieceEnds.Step);
         if (tile == target.m_Tile) return true;
-        return target.m_Track.m_TrackJumpData.IsJump && (piece.m_TrackJumpData.IsJump || (tile is not null && _entries.PiecesAt(tile).Contains(target.m_Track)));
+        return target.m_Track.m_TrackJumpData.IsJump &&
+            (piece.m_TrackJumpData.IsJump || (tile is not null && _entries.PiecesAt(tile).Contains(target.m_Track)));
     }
 }

@@ -2,7 +2,9 @@ using Orvel.Platforms;
 
 namespace Orvel.Racing.Builder;
 
-/// <summary>A corner of one tile joins an end in two ways. This picks the one that leads on: to another piece, or to where the board has room.</summary>
+/// <summary>
+/// A corner of one tile joins an end in two ways. This picks the one that leads on: to another piece, or to where the board has room.
+/// </summary>
 internal sealed class CornerRule(StageElementsAccessor stage, EntryTiles entries)
 {
     private const float Square = 0.01f;
@@ -23,7 +25,8 @@ internal sealed class CornerRule(StageElementsAccessor stage, EntryTiles entries
     private Vector3 WayOn(GridObject held, Transform far, Tile tile, Vector3 finger)
     {
         var ahead = far.Forward;
-        var (isTakenAhead, isTakenBehind) = (HoldsStranger(tile, ahead), HoldsStranger(tile, -ahead));
+        var isTakenAhead = HoldsStranger(tile, ahead);
+        var isTakenBehind = HoldsStranger(tile, -ahead);
         var (ends, end) = DeviceInfo.IsIpad ? (0, null) : EndsInLine(held, far, tile);
         if (ends == 0 && isTakenAhead != isTakenBehind) return isTakenAhead ? -ahead : ahead;
         if (DeviceInfo.IsIpad) return ahead * Vector3.Dot(finger - held.Transform.Position, ahead);
@@ -34,11 +37,16 @@ internal sealed class CornerRule(StageElementsAccessor stage, EntryTiles entries
     /// <summary>The open ends at this tile that the far end could meet, and the last of them.</summary>
     private (int Count, Transform? Last) EndsInLine(GridObject held, Transform far, Tile tile)
     {
-        var (count, last) = (0, (Transform?)null);
+        var count = 0;
+        var last = (Transform?)null;
         foreach (var piece in entries.PiecesAt(tile))
         {
             if (piece.EndNearest(far.Position) is not { } end || MathF.Abs(Vector3.Dot(end.Forward, far.Forward)) <= Parallel) continue;
-            if (Vector3.DistanceSquared(end.Position, held.m_GridAnchor.Position) < 1f) (count, last) = (count + 1, end);
+            if (Vector3.DistanceSquared(end.Position, held.m_GridAnchor.Position) < 1f)
+            {
+                count = count + 1;
+                last = end;
+            }
         }
 
         return (count, last);

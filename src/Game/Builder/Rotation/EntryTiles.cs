@@ -55,7 +55,8 @@ internal sealed class EntryTiles(StageElementsAccessor stage)
 
     private void AddRail(TrackPieceComponent piece, GrindRailConfigurationComponent rail)
     {
-        var (start, end) = (rail.m_StartStraight.IfExists(), rail.m_EndStraight.IfExists());
+        var start = rail.m_StartStraight.IfExists();
+        var end = rail.m_EndStraight.IfExists();
         var inside = start is not null ? piece.Transform.Position : PlaceOf(end!, rail.m_EndRamp);
         AddBeyond(piece, (start ?? piece).EndFarthest(inside));
         AddBeyond(piece, end is not null ? end.EndFarthest(inside) : piece.EndFarthest(PlaceOf(start!, rail.m_StartRamp)));

@@ -10,9 +10,11 @@ internal static class PieceEnds
 
     public static TrackPath Lane(this TrackPieceComponent piece) => piece.m_DoublePathGenerator.LeftPath;
 
-    public static Transform? EndNearest(this TrackPieceComponent piece, Vector3 place) => TrackConnectionHelper.GetClosestTrackAnchor(piece.Lane(), place)?.Transform;
+    public static Transform? EndNearest(this TrackPieceComponent piece, Vector3 place) =>
+        TrackConnectionHelper.GetClosestTrackAnchor(piece.Lane(), place)?.Transform;
 
-    public static Transform? EndFarthest(this TrackPieceComponent piece, Vector3 place) => TrackConnectionHelper.GetFurthestTrackAnchor(piece.Lane(), place)?.Transform;
+    public static Transform? EndFarthest(this TrackPieceComponent piece, Vector3 place) =>
+        TrackConnectionHelper.GetFurthestTrackAnchor(piece.Lane(), place)?.Transform;
 
     public static bool Faces(this Transform end, Transform other) => Vector3.Dot(end.Forward, other.Forward) <= TrackConnectionHelper.HeadOn;
 

@@ -67,7 +67,8 @@ internal sealed class RotationTargetSearch(StageElementsAccessor stage, EntryTil
     private bool TakeStartNetwork()
     {
         foreach (var candidate in _candidates)
-            if (m_TracksConnectedToRaceStart.Contains(candidate.m_Track) && !HasTarget(candidate.m_Tile)) Insert(candidate, m_TracksConnectedToRaceStart, 1);
+            if (m_TracksConnectedToRaceStart.Contains(candidate.m_Track) && !HasTarget(candidate.m_Tile))
+                Insert(candidate, m_TracksConnectedToRaceStart, 1);
         return m_RotationTargetSearchList.Count > 0;
     }
 
@@ -83,10 +84,12 @@ internal sealed class RotationTargetSearch(StageElementsAccessor stage, EntryTil
     private bool TakeLongestNetwork()
     {
         if (_candidates.Count < 2) return false;
-        var (best, differ) = (_candidates[0], false);
+        var best = _candidates[0];
+        var differ = false;
         foreach (var candidate in _candidates)
         {
-            var (length, longest) = (NetworkLength(candidate.m_Track), NetworkLength(best.m_Track));
+            var length = NetworkLength(candidate.m_Track);
+            var longest = NetworkLength(best.m_Track);
             if (Numbers.Approximately(length, longest)) continue;
             differ = true;
             if (length > longest) best = candidate;
@@ -98,12 +101,17 @@ internal sealed class RotationTargetSearch(StageElementsAccessor stage, EntryTil
 
     private void TakeMostRoom()
     {
-        var (best, most) = (default(RotationTarget), 0);
+        var best = default(RotationTarget);
+        var most = 0;
         foreach (var candidate in _candidates)
         {
             if (candidate.m_Track.EndNearest(candidate.m_Tile.Transform.Position) is not { } end) continue;
             var room = entries.GetTileCountInDirection(-end.Forward, candidate.m_Tile);
-            if (room > most) (best, most) = (candidate, room);
+            if (room > most)
+            {
+                best = candidate;
+                most = room;
+            }
         }
 
         if (most > 0) m_RotationTargetSearchList.Add(best);

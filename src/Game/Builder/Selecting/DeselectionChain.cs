@@ -8,7 +8,9 @@ public sealed class DeselectionChain
     public void Add(IGridObjectTouchBehaviour behaviour)
     {
         if (m_DeselectedTouchBehaviours.Contains(behaviour)) return;
-        var place = behaviour.Priority == eGridObjectTouchPriority.NONE ? -1 : m_DeselectedTouchBehaviours.FindIndex(other => other.Priority >= behaviour.Priority);
+        var place = behaviour.Priority == eGridObjectTouchPriority.NONE
+            ? -1
+            : m_DeselectedTouchBehaviours.FindIndex(other => other.Priority >= behaviour.Priority);
         if (place < 0) m_DeselectedTouchBehaviours.Add(behaviour);
         else if (m_DeselectedTouchBehaviours[place].Priority != behaviour.Priority) m_DeselectedTouchBehaviours.Insert(place, behaviour);
         else Log.Error($"[GridObjectManagerContext] Error! {behaviour} has the same priority as {m_DeselectedTouchBehaviours[place]}");
@@ -23,7 +25,8 @@ public sealed class DeselectionChain
     public bool ProcessDeselectedTouchBehaviour(GridObject gridObject, IGridObjectTouchBehaviour? intercepting = null)
     {
         foreach (var behaviour in m_DeselectedTouchBehaviours.ToArray())
-            if (m_DeselectedTouchBehaviours.Contains(behaviour) && behaviour.OnGridObjectDeselected(gridObject, intercepting)) intercepting ??= behaviour;
+            if (m_DeselectedTouchBehaviours.Contains(behaviour) && behaviour.OnGridObjectDeselected(gridObject, intercepting))
+                intercepting ??= behaviour;
         return intercepting is not null;
     }
 

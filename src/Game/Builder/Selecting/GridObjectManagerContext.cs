@@ -3,7 +3,9 @@ using static Orvel.Racing.Core.MachineContextInitKeys.GridObjectManagerContext;
 
 namespace Orvel.Racing.Builder;
 
-/// <summary>The selection machine: it knows the piece in the hand, lifts it, and puts it down unless a behaviour of the chain takes it over.</summary>
+/// <summary>
+/// The selection machine: it knows the piece in the hand, lifts it, and puts it down unless a behaviour of the chain takes it over.
+/// </summary>
 public sealed partial class GridObjectManagerContext : MachineContext
 {
     public const float DEFAULT_HEIGHT = 0f;
@@ -15,7 +17,8 @@ public sealed partial class GridObjectManagerContext : MachineContext
     private readonly Dictionary<string, int> m_GridObjectsUsedTelemetryCount = [];
     private readonly DeselectionChain _chain = new();
     private readonly UnfinishedDrag _unfinished = new();
-    private Action<GridObject>? m_OnGridObjectTouchBegan, m_OnGridObjectTouchMoved, m_OnGridObjectTouchEnded, m_OnGridObjectSelected, m_OnGridObjectRotated;
+    private Action<GridObject>? m_OnGridObjectTouchBegan, m_OnGridObjectTouchMoved,
+        m_OnGridObjectTouchEnded, m_OnGridObjectSelected, m_OnGridObjectRotated;
     private Tween _lifting, _settling;
 
     public GridObjectManagerState? CurrentGridObjectManagerState => CurrentState as GridObjectManagerState;
@@ -55,7 +58,9 @@ public sealed partial class GridObjectManagerContext : MachineContext
         _settling.Kill();
         GridObjectDeletionHintHandler?.CleanUp();
         SelectedGridObject?.OnGridObjectRotated -= OnSelectedGridObjectRotated;
-        (StageElementsAccessor, GridObjectDeletionHintHandler, SelectedGridObject) = (null!, null, null);
+        StageElementsAccessor = null!;
+        GridObjectDeletionHintHandler = null;
+        SelectedGridObject = null;
         ReportUsedPieces();
     }
 
@@ -225,7 +230,8 @@ public sealed partial class GridObjectManagerContext : MachineContext
     {
         if (m_GridObjectsUsedTelemetryCount.Count == 0) return;
         foreach (var (itemID, count) in m_GridObjectsUsedTelemetryCount)
-            TelemetryCustomUserPropertiesHandler.IncrementTrackPropertyValue(TelemetryCustomUserPropertiesHandler.eCustomUserProperties.TRACK_PIECE_USED, itemID, count);
+            TelemetryCustomUserPropertiesHandler.IncrementTrackPropertyValue(
+                TelemetryCustomUserPropertiesHandler.eCustomUserProperties.TRACK_PIECE_USED, itemID, count);
         TelemetryCustomUserPropertiesHandler.SetTrackPropertyValues();
         m_GridObjectsUsedTelemetryCount.Clear();
     }

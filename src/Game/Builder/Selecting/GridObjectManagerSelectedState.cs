@@ -91,7 +91,9 @@ public sealed partial class GridObjectManagerSelectedState : GridObjectManagerSt
             ShowRaceLine(_held, false);
         }
 
-        (_held, m_WasSelectedGridObjectManuallyRotated, m_DidAttemptAutomaticRotation) = (null, false, false);
+        _held = null;
+        m_WasSelectedGridObjectManuallyRotated = false;
+        m_DidAttemptAutomaticRotation = false;
     }
 
     private bool TurnToFit(GridObject gridObject)

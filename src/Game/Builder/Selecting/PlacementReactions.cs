@@ -33,5 +33,6 @@ internal static class PlacementReactions
 
     private static bool IsJump(TrackPieceComponent piece) => piece.m_TrackJumpData.IsJump;
 
-    private static bool IsDangerous(GridObject piece) => piece.m_GridObjectComponents.Exists(static part => part is TrackObstacleComponent { IsMenacing: true });
+    private static bool IsDangerous(GridObject piece) =>
+        piece.m_GridObjectComponents.Exists(static part => part is TrackObstacleComponent { IsMenacing: true });
 }

@@ -12,7 +12,11 @@ internal sealed class UnfinishedDrag : IGridObjectTouchBehaviour
     public eGridObjectTouchPriority Priority => eGridObjectTouchPriority.NONE;
 
     /// <summary>Notes how a piece lies before it is lifted.</summary>
-    public void Begin(GridObject piece) => (_place, _turn) = (piece.Transform.Position.WithY(0f), piece.Transform.Euler.Y);
+    public void Begin(GridObject piece)
+    {
+        _place = piece.Transform.Position.WithY(0f);
+        _turn = piece.Transform.Euler.Y;
+    }
 
     /// <summary>True when the piece lies on the board again.</summary>
     public bool TakeBack(GridObject piece, DeselectionChain chain)

@@ -42,7 +42,8 @@ public sealed partial class BuilderModeExperienceManager : Component, IGridObjec
 
     public SuperchargedTrackHandler SuperchargedTrackHandler { get; private set; } = null!;
 
-    public SparkValuesData CurrentSparkValues { get; set; } = new(DEFAULT_TRACK_TILE_VALUE, DEFAULT_DECORATION_VALUE, DEFAULT_TERRAIN_VALUE, DEFAULT_TILE_DISCHARGE_XP);
+    public SparkValuesData CurrentSparkValues { get; set; } =
+    new(DEFAULT_TRACK_TILE_VALUE, DEFAULT_DECORATION_VALUE, DEFAULT_TERRAIN_VALUE, DEFAULT_TILE_DISCHARGE_XP);
 
     /// <summary>The energy of the track, in its slot's record. A stage without a slot counts in a record that nobody saves.</summary>
     public StagePowerSparksValues Energy { get; private set; } = new();
@@ -95,7 +96,8 @@ public sealed partial class BuilderModeExperienceManager : Component, IGridObjec
         SuperchargedTrackHandler.CleanUp();
         m_CollectPowerSparksGridObjects.Clear();
         m_GridObjectsAwaitingDischarge.Clear();
-        (m_BuilderModeContext, m_LastDeselectedGridObject) = (null!, null);
+        m_BuilderModeContext = null!;
+        m_LastDeselectedGridObject = null;
     }
 
     public void UpdateManager(float deltaTime)
@@ -150,7 +152,8 @@ public sealed partial class BuilderModeExperienceManager : Component, IGridObjec
     {
         m_GridObjectsAwaitingDischarge.Remove(gridObject);
         var pieces = gridObject.GetTrackPieceComponents(true, false);
-        var (tile, track) = (SuperchargedTileHandler.GetSuperchargedTile(gridObject), SuperchargedTrackHandler.GetSuperchargedTrack(gridObject));
+        var tile = SuperchargedTileHandler.GetSuperchargedTile(gridObject);
+        var track = SuperchargedTrackHandler.GetSuperchargedTrack(gridObject);
         if (pieces.Count == 0 || tile is null && track is null) return;
         if (!Elements.IsOnRacePath(pieces))
         {
@@ -170,7 +173,8 @@ public sealed partial class BuilderModeExperienceManager : Component, IGridObjec
 
     public void CheckRacePathForDischarge()
     {
-        foreach (var piece in Elements.RaceConfigurationManager.ValidRacePath?.TracksInPath ?? []) CheckForDischarge(piece.GridObject.GetContainerGridObject());
+        foreach (var piece in Elements.RaceConfigurationManager.ValidRacePath?.TracksInPath ?? [])
+            CheckForDischarge(piece.GridObject.GetContainerGridObject());
     }
 
     private void FindEnergy() => Energy = GameStatus.Instance.StageDataManager.GetDataById(Elements.StageId)?.StagePowerSparksValues ?? Energy;
@@ -214,7 +218,8 @@ public sealed partial class BuilderModeExperienceManager : Component, IGridObjec
 
     private void PlayEnergyChangeSequence()
     {
-        var (now, before) = (Energy, m_PreviousXPValues);
+        var now = Energy;
+        var before = m_PreviousXPValues;
         var gain = now.TotalValue - before.TotalValue;
         var isSupercharged = now.PowerSparksValue > before.PowerSparksValue;
         var isBuilt = isSupercharged || now.TrackTilesValue > before.TrackTilesValue || now.DecorationsValue > before.DecorationsValue;
@@ -238,13 +243,15 @@ public sealed partial class BuilderModeExperienceManager : Component, IGridObjec
         m_LastDeselectedGridObject = null;
         if (isSupercharged) BuilderModeAudioEvents.TriggerEvent(BuilderModeAudioEvents.eEventType.SPARK_TO_METER);
         var (threshold, lifetime) = isSupercharged ? (m_SuperchargedParticlesMinimumThreshold, m_SuperchargedParticlesLifetimeMultiplier) : (0f, 1f);
-        return PlayDischargeParticles(piece.m_GridAnchor.Position, Numbers.ToInt(m_NumParticlesPerProgressionValue.Evaluate(gain)), threshold, lifetime);
+        return PlayDischargeParticles(
+            piece.m_GridAnchor.Position, Numbers.ToInt(m_NumParticlesPerProgressionValue.Evaluate(gain)), threshold, lifetime);
     }
 
     // Answers whether something is on its way that will move the meter.
     private bool PlayDischargeParticles(Vector3 worldPosition, int numParticles, float minimumThreshold, float lifetimeMultiplier)
     {
-        if (numParticles < 1 || Elements.ParticleProvider.IfExists()?.GetParticleSystem(POWER_SPARK_EXPLOSION_PARTICLE_NAME) is not { } effect) return false;
+        if (numParticles < 1 || Elements.ParticleProvider.IfExists()?.GetParticleSystem(POWER_SPARK_EXPLOSION_PARTICLE_NAME) is not { } effect)
+            return false;
         var attractor = Overlay.m_RewardMeterParticleAttractor;
         effect.SetBurstEmission(numParticles);
         effect.SetLiftimeMultiplier(lifetimeMultiplier);
@@ -280,7 +287,8 @@ public sealed partial class BuilderModeExperienceManager : Component, IGridObjec
             if (level == FIRST_SPARK_COUNT) OrvelRacingVOController.PlayVoiceOver("VO_FTUX_BUILDER_GET_SPARK_SEQUENCE");
         }
         else if (level < MAX_SPARK_COUNT) OrvelRacingVOController.PlayVoiceOver("VO_BM_GAIN_SPARK_RANDOM");
-        else if (SaveManager.Instance.Load(SM_PLAYED_MAX_SPARK_UNIQUE_VO_KEY, false)) OrvelRacingVOController.PlayVoiceOver("VO_BM_MAXIMUM_SPARK_RANDOM");
+        else if (SaveManager.Instance.Load(SM_PLAYED_MAX_SPARK_UNIQUE_VO_KEY, false))
+            OrvelRacingVOController.PlayVoiceOver("VO_BM_MAXIMUM_SPARK_RANDOM");
         else
         {
             SaveManager.Instance.Save(SM_PLAYED_MAX_SPARK_UNIQUE_VO_KEY, true);
@@ -291,10 +299,12 @@ public sealed partial class BuilderModeExperienceManager : Component, IGridObjec
     private void TryPlayAllSuperchargedTilesConnectedVO()
     {
         var record = Elements.GridRecord();
-        var (before, used) = (m_CurrentAllSuperchargedTileConnectedCount, SuperchargedTileHandler.TracksSuperchargedByTile.Count);
+        var before = m_CurrentAllSuperchargedTileConnectedCount;
+        var used = SuperchargedTileHandler.TracksSuperchargedByTile.Count;
         m_CurrentAllSuperchargedTileConnectedCount = used;
         GameEventDispatcher.DispatchEvent(new SuperchargedCellUsedGameEvent(used));
-        if (before == -1 || before == used || record is not { PlayedSuperchargedTileConnectedVO: false } || used != record.PlacedIndexes().Count) return;
+        if (before == -1 || before == used || record is not { PlayedSuperchargedTileConnectedVO: false } || used != record.PlacedIndexes().Count)
+            return;
         ref var wasSaid = ref OrvelRacingVOController.PerGameSessionFlags.s_HasPlayedAllSuperchargedTilesConnected;
         if (wasSaid || !GameStatus.Instance.FTUXController.SimpleTracksBuilderFTUXComplete) return;
         OrvelRacingVOController.PlayVoiceOver("VO_BM_REACTION_SUPERCHARGE_SEQUENCE");

@@ -40,7 +40,10 @@ public sealed partial class SparkCollected : Component
         m_OnActivateBatterySpark = onActivateBatterySpark;
         m_SparkLocalTarget = m_SparkParent.Parent!.InverseTransformPoint(sparkWorldTarget);
         m_SparkParent.LocalPosition = Vector3.Zero;
-        (m_LerpToBatteryRatio, m_ActivateBatterySpark, m_ActivateSFX, m_IsSFXPlayed) = (0f, 0, 0, false);
+        m_LerpToBatteryRatio = 0f;
+        m_ActivateBatterySpark = 0;
+        m_ActivateSFX = 0;
+        m_IsSFXPlayed = false;
         m_Circles.SceneObject.SetActive(true);
         m_Sequence.Stop();
         m_Sequence.Play();

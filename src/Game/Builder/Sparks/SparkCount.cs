@@ -30,7 +30,8 @@ internal static class SparkCount
         return count;
     }
 
-    public static int Decorations(StageElementsAccessor stage) => Decorations(stage.GridObjectManager.FreeformGridObjects) + Decorations(stage.GridObjectManager.SnappingGridObjects);
+    public static int Decorations(StageElementsAccessor stage) =>
+        Decorations(stage.GridObjectManager.FreeformGridObjects) + Decorations(stage.GridObjectManager.SnappingGridObjects);
 
     /// <param name="newest">The painted object that came onto the board last.</param>
     public static int PaintedTiles(StageElementsAccessor stage, out GridObject? newest)
@@ -65,5 +66,6 @@ internal static class SparkCount
         return count;
     }
 
-    private static bool IsPainted(GridObject gridObject) => gridObject.GetGridObjectComponent<TerrainComponent>() is { m_TerrainType: not TerrainComponent.eTerrainType.NONE };
+    private static bool IsPainted(GridObject gridObject) =>
+        gridObject.GetGridObjectComponent<TerrainComponent>() is { m_TerrainType: not TerrainComponent.eTerrainType.NONE };
 }

@@ -11,7 +11,8 @@ internal static class SparkPlaces
     public static Vector3 OverlayPoint(this Camera camera, Vector3 world, float depth) =>
         (CameraManager.Instance.GUICamera?.ScreenToWorld(camera.WorldToScreen(world)) ?? Vector3.Zero).WithZ(depth);
 
-    public static bool IsOnRacePath(this StageElementsAccessor stage, List<TrackPieceComponent>? pieces) => stage.RaceConfigurationManager.ValidRacePath?.IsInPath(pieces) == true;
+    public static bool IsOnRacePath(this StageElementsAccessor stage, List<TrackPieceComponent>? pieces) =>
+        stage.RaceConfigurationManager.ValidRacePath?.IsInPath(pieces) == true;
 
     public static GridProgressionData? GridRecord(this StageElementsAccessor stage) =>
         GameStatus.Instance.GridProgressionDataManager.GetGridProgressionData(stage.Grid.m_Attributes.m_GridID);
@@ -19,5 +20,6 @@ internal static class SparkPlaces
     public static void SaveGridRecords() => GameStatus.Instance.GridProgressionDataManager.SaveGridProgressionData();
 
     /// <summary>The tiles that were drawn to be supercharged.</summary>
-    public static IReadOnlyList<int> PlacedIndexes(this GridProgressionData record) => record.m_SuperchargedTilesProgressionData.SuperchargedTilePlacement?.m_Indexes ?? [];
+    public static IReadOnlyList<int> PlacedIndexes(this GridProgressionData record) =>
+        record.m_SuperchargedTilesProgressionData.SuperchargedTilePlacement?.m_Indexes ?? [];
 }

@@ -24,7 +24,9 @@ public sealed class SuperchargedTile
 
     public SuperchargedTile(Tile tile, Action<SuperchargedTile>? onHidden, Transform visualTransform)
     {
-        (Tile, m_OnHiddenAction, m_VisualTransform) = (tile, onHidden, visualTransform);
+        Tile = tile;
+        m_OnHiddenAction = onHidden;
+        m_VisualTransform = visualTransform;
         m_CurrentBloomColor = m_OriginalBloomColor = tile.m_TileRenderer.SharedMaterial?.GetColor(BloomProperty) ?? Color.Clear;
         tile.OnSnappingGridObjectAttached += OnAttached;
         tile.OnSnappingGridObjectDetached += OnDetached;
@@ -42,10 +44,12 @@ public sealed class SuperchargedTile
         PutOut();
         m_MaterialDuplicator.CleanUp();
         m_Handle?.Dispose();
-        (m_Handle, m_OnHiddenAction) = (null, null);
+        m_Handle = null;
+        m_OnHiddenAction = null;
     }
 
-    public void Update(Camera boardCamera) => m_VisualEffect.IfExists()?.Transform.Position = boardCamera.OverlayPoint(Tile.m_GridObjectAnchor.Position, UI_VISUAL_EFFECT_Z_DEPTH);
+    public void Update(Camera boardCamera) =>
+        m_VisualEffect.IfExists()?.Transform.Position = boardCamera.OverlayPoint(Tile.m_GridObjectAnchor.Position, UI_VISUAL_EFFECT_Z_DEPTH);
 
     public void ShowTileGlow(bool snap, Color color)
     {
@@ -62,7 +66,8 @@ public sealed class SuperchargedTile
 
     public void ShowPowerspark(bool isCombo)
     {
-        (m_IsPowersparkShown, m_IsSuperchargeCombo) = (true, isCombo);
+        m_IsPowersparkShown = true;
+        m_IsSuperchargeCombo = isCombo;
         m_VisualEffect.IfExists()?.Play(isCombo);
     }
 
@@ -92,14 +97,17 @@ public sealed class SuperchargedTile
         if (m_MaterialDuplicator.GetDuplicatedMaterials() is [var first, ..]) m_CurrentBloomColor = first.GetColor(BloomProperty);
         m_TargetBloomColor = target;
         if (snap) OnSuperchargeVisualUpdate(1f);
-        else m_TransitionTweener = Tweens.Value(this, 0f, 1f, 1f / TWEENER_SPEED, static (tile, value) => tile.OnSuperchargeVisualUpdate(value)).Ease(Ease.Linear);
+        else m_TransitionTweener =
+            Tweens.Value(this, 0f, 1f, 1f / TWEENER_SPEED, static (tile, value) => tile.OnSuperchargeVisualUpdate(value)).Ease(Ease.Linear);
     }
 
     private void OnSuperchargeVisualUpdate(float value)
     {
         m_TransitionValue = value;
         // Without bloom the tile is tinted instead.
-        var (property, target) = TierManager.Instance.BloomOn ? (BloomProperty, m_TargetBloomColor) : (ColorProperty, Color.Lerp(m_TargetBloomColor, Color.White, 0.5f));
+        var (property, target) = TierManager.Instance.BloomOn
+            ? (BloomProperty, m_TargetBloomColor)
+            : (ColorProperty, Color.Lerp(m_TargetBloomColor, Color.White, 0.5f));
         foreach (var material in m_MaterialDuplicator.GetDuplicatedMaterials())
         {
             material.SetColor(property, Color.Lerp(m_CurrentBloomColor, target, value));
@@ -124,7 +132,8 @@ public sealed class SuperchargedTile
 
     private void OnAttached(Tile tile, GridObject gridObject)
     {
-        if (gridObject.GetGridObjectComponent<TerrainComponent>() is not { } ground || gridObject.GetContainerGridObject().HasGridObjectComponent<TrackPieceComponent>()) return;
+        if (gridObject.GetGridObjectComponent<TerrainComponent>() is not { } ground ||
+            gridObject.GetContainerGridObject().HasGridObjectComponent<TrackPieceComponent>()) return;
         ForgetGround();
         _ground = ground;
         ground.OnGetVisual += JoinGlow;

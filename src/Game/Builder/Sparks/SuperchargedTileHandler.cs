@@ -16,7 +16,9 @@ public sealed partial class SuperchargedTileHandler
 
     public SuperchargedTileHandler(BuilderModeContext builder, Transform visualEffectParent)
     {
-        (_builder, m_StageElementsAccessor, m_VisualEffectParent) = (builder, builder.StageElementsAccessor, visualEffectParent);
+        _builder = builder;
+        m_StageElementsAccessor = builder.StageElementsAccessor;
+        m_VisualEffectParent = visualEffectParent;
         m_HideAvailablePowersparksTimer.OnDone = OnAvailablePowersparksShown;
         GameEventDispatcher.AddEventHandler<GridObjectPreDeletionEvent>(OnGridObjectDeleted);
     }
@@ -34,7 +36,8 @@ public sealed partial class SuperchargedTileHandler
     {
         m_HideAvailablePowersparksTimer.Stop();
         ClearSuperchargedTiles();
-        (m_SuperchargedTrackHandler, m_OnTileDischargedCallback) = (null, null);
+        m_SuperchargedTrackHandler = null;
+        m_OnTileDischargedCallback = null;
         GameEventDispatcher.RemoveEventHandler<GridObjectPreDeletionEvent>(OnGridObjectDeleted);
     }
 
@@ -157,7 +160,8 @@ public sealed partial class SuperchargedTileHandler
 
     private void TrySpawnTempSuperchargeTrack(GridObject piece)
     {
-        if (m_SuperchargedTrackHandler is null || (m_SuperchargedTrackHandler.GetSuperchargedTrack(piece) ?? GetSuperchargedTrack(piece)) is not null) return;
+        if (m_SuperchargedTrackHandler is null || (m_SuperchargedTrackHandler.GetSuperchargedTrack(piece) ?? GetSuperchargedTrack(piece)) is not null)
+            return;
         if (piece.GetTrackPieceComponents(true, false) is not { Count: > 0 } pieces) return;
         var track = new SuperchargedTrack("", _builder, null, false) { Tracks = [.. pieces] };
         m_TracksSuperchargedByTile.Add(track);

@@ -74,7 +74,8 @@ public sealed partial class SuperchargedTileVisualEffect : Behaviour
 
     public void CleanUpTweeners()
     {
-        foreach (var tween in (ReadOnlySpan<Tween>)[m_BaseRotationTweener, m_BaseScaleTweener, m_IconScaleTweener, m_ContainerScaleTweener]) tween.Kill();
+        foreach (var tween in (ReadOnlySpan<Tween>)[m_BaseRotationTweener, m_BaseScaleTweener, m_IconScaleTweener, m_ContainerScaleTweener])
+            tween.Kill();
     }
 
     private static Tween Breathe(Transform part) => part.ScaleTo(0.75f, 1f).Ease(Ease.InOutCubic).Loop(-1, LoopKind.BackAndForth);
@@ -96,7 +97,7 @@ public sealed partial class SuperchargedTileVisualEffect : Behaviour
         m_ContainerScaleTweener = new TweenSequence().Of(this)
             .Append(m_VisualContainer.ScaleTo(2.5f, 0.5f).Ease(Ease.OutBounce))
             .Append(m_VisualContainer.ScaleTo(1.25f, 0.25f).Ease(Ease.OutQuart))
-            .Call(() => (m_BaseScaleTweener, m_IconScaleTweener) = (Breathe(m_BaseContainer), Breathe(m_IconContainer).Delay(0.5f)));
+            .Call(() => { m_BaseScaleTweener = Breathe(m_BaseContainer); m_IconScaleTweener = Breathe(m_IconContainer).Delay(0.5f); });
     }
 
     private void SetColors(bool isCombo)

@@ -25,7 +25,9 @@ public sealed class SuperchargedTrack
     /// <param name="trackID">The id of a piece that the tray offers charged; empty for one that a tile charges.</param>
     public SuperchargedTrack(string trackID, BuilderModeContext builder, MeshRenderer? backGlow, bool loadPowersparkVisual)
     {
-        (TrackID, m_BuilderModeContext, BackGlow) = (trackID, builder, backGlow);
+        TrackID = trackID;
+        m_BuilderModeContext = builder;
+        BackGlow = backGlow;
         _trayLook = new SuperchargedTrayLook(builder, trackID, backGlow);
         if (loadPowersparkVisual) m_Handle = AssetLoader.Load<SuperchargedTileVisualEffect>(POWERSPARK_VISUAL_PATH, OnPowersparkLoaded);
     }
@@ -53,7 +55,10 @@ public sealed class SuperchargedTrack
         _trayLook.CleanUp();
         m_PowersparkVisualEffect.IfExists()?.SceneObject.Destroy();
         m_Handle?.Dispose();
-        (m_BuilderModeContext, Tracks, m_PowersparkVisualEffect, m_Handle) = (null, null, null, null);
+        m_BuilderModeContext = null;
+        Tracks = null;
+        m_PowersparkVisualEffect = null;
+        m_Handle = null;
     }
 
     public void Update(Camera boardCamera)

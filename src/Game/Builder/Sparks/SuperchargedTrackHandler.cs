@@ -22,7 +22,10 @@ public sealed partial class SuperchargedTrackHandler
 
     public SuperchargedTrackHandler(BuilderModeContext builder, List<MeshRenderer> trackGlows, bool createTrayVisuals)
     {
-        (_builder, m_StageElementsAccessor, m_TrackGlows, m_CreateTrayVisuals) = (builder, builder.StageElementsAccessor, trackGlows, createTrayVisuals);
+        _builder = builder;
+        m_StageElementsAccessor = builder.StageElementsAccessor;
+        m_TrackGlows = trackGlows;
+        m_CreateTrayVisuals = createTrayVisuals;
         m_SpawnTimer.OnDone = GenerateNewSuperchargedTrack;
         GameEventDispatcher.AddEventHandler<GridObjectPreDeletionEvent>(OnGridObjectDeleted);
         Trays.OnTraySwitch += OnTraySwitch;
@@ -76,7 +79,8 @@ public sealed partial class SuperchargedTrackHandler
 
     public void OnGridObjectSelected(GridObject gridObject)
     {
-        if (GetSuperchargedTrack(gridObject.m_ItemID) is not { } track || gridObject.GetTrackPieceComponents(true, false) is not { Count: > 0 } pieces) return;
+        if (GetSuperchargedTrack(gridObject.m_ItemID) is not { } track ||
+            gridObject.GetTrackPieceComponents(true, false) is not { Count: > 0 } pieces) return;
         if (gridObject.DragStyle == GridObject.eDragStyle.FROM_TRAY && track.IsInTray)
         {
             track.HideSuperchargedTrayVisual();
@@ -146,7 +150,8 @@ public sealed partial class SuperchargedTrackHandler
 
     private void GenerateNewSuperchargedTrack()
     {
-        if (!m_CreateTrayVisuals || m_TrackSelectionRule.GetNextSuperchargedTrack(m_SuperchargedTracks.ConvertAll(track => track.TrackID)) is not { Length: > 0 } id) return;
+        if (!m_CreateTrayVisuals ||
+            m_TrackSelectionRule.GetNextSuperchargedTrack(m_SuperchargedTracks.ConvertAll(track => track.TrackID)) is not { Length: > 0 } id) return;
         Offer(Add(id));
         m_StageElementsAccessor.GridRecord()?.m_SuperchargedTracksProgressionData.AddNewTrackData(id);
         SparkPlaces.SaveGridRecords();
@@ -169,14 +174,16 @@ public sealed partial class SuperchargedTrackHandler
     private void StartTraySuperchargeHint(SuperchargedTrack track)
     {
         var isSpecial = Trays.GridTrayMappingAsset.GetTrayMappingEntry(eGridTrayType.EPIC_GRID_OBJECTS)?.m_ItemIds.Contains(track.TrackID) == true;
-        if (Trays.m_TrayTabPanel.GetTrayTab(isSpecial ? eGridTrayType.EPIC_GRID_OBJECTS : eGridTrayType.BASIC_GRID_OBJECTS) is not { IsSelected: false } tab) return;
+        if (Trays.m_TrayTabPanel.GetTrayTab(
+            isSpecial ? eGridTrayType.EPIC_GRID_OBJECTS : eGridTrayType.BASIC_GRID_OBJECTS) is not { IsSelected: false } tab) return;
         tab.StartTabHint();
         m_TrayTypeToScrollTo = tab.m_TrayType;
     }
 
     private void SetTrackTileIndex(SuperchargedTrack track, int tileIndex)
     {
-        m_StageElementsAccessor.GridRecord()?.m_SuperchargedTracksProgressionData.GetSuperchargedTrackData(track.TrackID)?.m_TileOccupiedIndex = tileIndex;
+        m_StageElementsAccessor.GridRecord()
+            ?.m_SuperchargedTracksProgressionData.GetSuperchargedTrackData(track.TrackID)?.m_TileOccupiedIndex = tileIndex;
         SparkPlaces.SaveGridRecords();
     }
 

@@ -5,7 +5,8 @@ namespace Orvel.Racing.Builder;
 /// <summary>Chooses the piece to offer charged, by turns the newest, the least used and any.</summary>
 public sealed class SuperchargedTrackSelectionRule
 {
-    public static readonly Predicate<RewardItem> GET_ALL_AVAILABLE_TRACKS_PREDICATE = item => item is { m_RewardCategory: eRewardCategory.TRACK, IsAvailable: true };
+    public static readonly Predicate<RewardItem> GET_ALL_AVAILABLE_TRACKS_PREDICATE =
+        item => item is { m_RewardCategory: eRewardCategory.TRACK, IsAvailable: true };
 
     // Each answers an id that it is allowed to, or none.
     private readonly Func<Func<string, bool>, string?>[] m_Rules = [LatestPieceUnlocked, LeastUsedPiece, RandomPiece];
@@ -18,20 +19,24 @@ public sealed class SuperchargedTrackSelectionRule
     /// <summary>Prefers a piece that wasn't offered lately. Empty when there is none at all.</summary>
     public string GetNextSuperchargedTrack(List<string> idsNotToReturn)
     {
-        var chosen = TryRules(id => !idsNotToReturn.Contains(id) && !Statistics.RecentSuperchargedTracks.Contains(id)) ?? TryRules(id => !idsNotToReturn.Contains(id));
+        var chosen = TryRules(id => !idsNotToReturn.Contains(id) && !Statistics.RecentSuperchargedTracks.Contains(id))
+            ?? TryRules(id => !idsNotToReturn.Contains(id));
         if (chosen is not null) Statistics.AddToRecentSuperchargedTracks(chosen);
         return chosen ?? "";
     }
 
     private static string? LatestPieceUnlocked(Func<string, bool> isAllowed) =>
-        Rewards.RewardItemProgressionData.UnlockedRewardItemIDs.FindLast(id => Rewards.GetRewardItem(id) is { m_RewardCategory: eRewardCategory.TRACK } && isAllowed(id));
+        Rewards.RewardItemProgressionData.UnlockedRewardItemIDs.FindLast(
+            id => Rewards.GetRewardItem(id) is { m_RewardCategory: eRewardCategory.TRACK } && isAllowed(id));
 
     private static string? LeastUsedPiece(Func<string, bool> isAllowed) => Statistics.TrackUsageIndexesInUse.Order()
         .SelectMany(uses => Statistics.TrackPiecesUsage.GetValueOrDefault(uses) ?? [])
         .FirstOrDefault(id => Rewards.GetRewardItem(id) is { IsAvailable: true } && isAllowed(id));
 
     private static string? RandomPiece(Func<string, bool> isAllowed) =>
-        Rewards.GetAllRewards(item => GET_ALL_AVAILABLE_TRACKS_PREDICATE(item) && isAllowed(item.m_ID)) is { Count: > 0 } pieces ? pieces[Randoms.Game.Range(0, pieces.Count)].m_ID : null;
+        Rewards.GetAllRewards(item => GET_ALL_AVAILABLE_TRACKS_PREDICATE(item) && isAllowed(item.m_ID)) is { Count: > 0 } pieces
+            ? pieces[Randoms.Game.Range(0, pieces.Count)].m_ID
+            : null;
 
     private string? TryRules(Func<string, bool> isAllowed)
     {

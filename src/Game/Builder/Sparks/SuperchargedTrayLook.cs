@@ -30,7 +30,9 @@ internal sealed class SuperchargedTrayLook(BuilderModeContext builder, string tr
         _item?.OnVisualLoadedCallback -= OnTrackTrayVisualLoaded;
         Particles?.ReturnParticleSystem(m_PowersparkTrayParticleSystem, true);
         Particles?.ReturnParticleSystem(m_TraySparksParticleSystem, true);
-        (_item, m_PowersparkTrayParticleSystem, m_TraySparksParticleSystem) = (null, null, null);
+        _item = null;
+        m_PowersparkTrayParticleSystem = null;
+        m_TraySparksParticleSystem = null;
         m_MaterialDuplicator.RevertToOriginalMaterials();
         backGlow.IfExists()?.Transform.SetParent(builder.m_BuilderModeExperienceManager.Transform);
         backGlow.IfExists()?.SceneObject.SetActive(false);
@@ -53,7 +55,8 @@ internal sealed class SuperchargedTrayLook(BuilderModeContext builder, string tr
         foreach (var renderer in picture.SceneObject.GetAllInChildren<MeshRenderer>(true)) m_MaterialDuplicator.DuplicateRendererMaterials(renderer);
         m_MaterialDuplicator.GetDuplicatedMaterials().ForEach(OnMaterialDuplicated);
 
-        var (size, model) = (item.m_BoxCollider.Size, picture.m_RotatedVisualContainer ?? picture.Transform);
+        var size = item.m_BoxCollider.Size;
+        var model = picture.m_RotatedVisualContainer ?? picture.Transform;
         var lightning = m_TraySparksParticleSystem = Borrow(SUPERCHARGED_LIGHTNING_UI_NAME, picture);
         lightning?.SetParticleShape(size, size.X / WidthPerEmission, true);
         lightning?.Play(true, item.TouchBounds.Center.WithZ(LightningDepth));
@@ -63,7 +66,8 @@ internal sealed class SuperchargedTrayLook(BuilderModeContext builder, string tr
 
         if (!backGlow.Exists()) return;
         backGlow.Transform.SetParent(picture.Transform);
-        (backGlow.Transform.LocalPosition, backGlow.Transform.LocalScale) = (new Vector3(0f, 0f, -2f), (size * GlowSize).WithZ(size.Z));
+        backGlow.Transform.LocalPosition = new Vector3(0f, 0f, -2f);
+        backGlow.Transform.LocalScale = (size * GlowSize).WithZ(size.Z);
         backGlow.SceneObject.SetActive(true);
     }
 

@@ -29,7 +29,8 @@ public sealed partial class BuilderModePaintingState : BuilderModeState, IObserv
     public override void Initialize(MachineContext machineContext)
     {
         base.Initialize(machineContext);
-        (m_GridPainter, m_GridRoadPainter) = (Builder.m_GridPainter, Builder.m_GridRoadPainter);
+        m_GridPainter = Builder.m_GridPainter;
+        m_GridRoadPainter = Builder.m_GridRoadPainter;
         m_GridPainter.Initialize(Builder.BuilderModeCameraController, this, Elements);
         m_GridRoadPainter.Initialize(Builder.BuilderModeCameraController, this, Elements);
         m_CurrentPainter = m_GridPainter;
@@ -93,7 +94,8 @@ public sealed partial class BuilderModePaintingState : BuilderModeState, IObserv
 
     private void OnContainerTouched(ItemContainer container)
     {
-        if (container.TouchState == ItemContainerTouchStates.TouchEnd && (!m_CurrentlyDraggedItemContainer.Exists() || m_CurrentlyDraggedItemContainer == container))
+        if (container.TouchState == ItemContainerTouchStates.TouchEnd &&
+            (!m_CurrentlyDraggedItemContainer.Exists() || m_CurrentlyDraggedItemContainer == container))
         {
             m_CurrentlyDraggedItemContainer = null;
             Scroller.LockTouches = false;

@@ -62,8 +62,11 @@ public sealed partial class BuilderModePlayState : BuilderModeState, IGridObject
         Elements.GameStateManager.UpdateRaceValidation(true);
         if (!gridObject.Exists()) return;
         // A record belongs to the track that it was driven on.
-        if (HasChangedBoard(gridObject) && gridObject.GetContainerGridObject().HasGridObjectComponent<TrackPieceComponent>() && RaceResults.LoadRecord(Elements.StageId) is not null)
+        if (HasChangedBoard(gridObject) && gridObject.GetContainerGridObject().HasGridObjectComponent<TrackPieceComponent>() &&
+            RaceResults.LoadRecord(Elements.StageId) is not null)
+        {
             RaceResults.DeleteRecord(Elements.StageId);
+        }
         m_TrackReactionsHandler?.OnTrackConfigurationChanged(gridObject);
     }
 

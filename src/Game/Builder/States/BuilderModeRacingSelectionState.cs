@@ -62,7 +62,8 @@ public sealed partial class BuilderModeRacingSelectionState : BuilderModeState
 
     public void BackToBuilderPlayMode()
     {
-        if (Builder.PreviousStateID == eBuilderModeStateID.SAVE_MAP.Value) ((BuilderModeSaveMapState)Builder.GetState(Builder.PreviousStateID)!).ReturnToBuilderView();
+        if (Builder.PreviousStateID == eBuilderModeStateID.SAVE_MAP.Value)
+            ((BuilderModeSaveMapState)Builder.GetState(Builder.PreviousStateID)!).ReturnToBuilderView();
         Builder.SetState(eBuilderModeStateID.PLAY.Value);
     }
 

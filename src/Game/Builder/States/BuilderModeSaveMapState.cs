@@ -65,16 +65,19 @@ public sealed partial class BuilderModeSaveMapState : BuilderModeState
     public static void SplitName(string fullName, out string firstWord, out string middleWord, out string lastWord)
     {
         var rest = fullName;
-        (firstWord, lastWord) = ("", "");
+        firstWord = "";
+        lastWord = "";
         if (rest.Contains(' '))
         {
-            firstWord = Longest(StageData.GetFirstNames(), word => fullName.StartsWith(word + ' ', StringComparison.Ordinal)) ?? rest[..rest.IndexOf(' ')];
+            firstWord = Longest(StageData.GetFirstNames(), word => fullName.StartsWith(word + ' ', StringComparison.Ordinal))
+                ?? rest[..rest.IndexOf(' ')];
             rest = rest[(firstWord.Length + 1)..];
         }
 
         if (rest.Contains(' '))
         {
-            lastWord = Longest(StageData.GetThirdNames(), word => rest.EndsWith(' ' + word, StringComparison.Ordinal)) ?? rest[(rest.LastIndexOf(' ') + 1)..];
+            lastWord = Longest(StageData.GetThirdNames(), word => rest.EndsWith(' ' + word, StringComparison.Ordinal))
+                ?? rest[(rest.LastIndexOf(' ') + 1)..];
             rest = rest[..^(lastWord.Length + 1)];
         }
 
@@ -164,7 +167,8 @@ public sealed partial class BuilderModeSaveMapState : BuilderModeState
         var camera = Builder.BuilderModeCameraController;
         camera.ActivateCamera();
         camera.DeactivateMapPayoffCamera();
-        camera.m_DynamicCameraHandler.m_VirtualCamera.Priority = BaseCameraController.VIRTUAL_CAMERA_DEFAULT_PRIORITY + BaseCameraController.VIRTUAL_CAMERA_PRIORITY_INCREASE;
+        camera.m_DynamicCameraHandler.m_VirtualCamera.Priority =
+            BaseCameraController.VIRTUAL_CAMERA_DEFAULT_PRIORITY + BaseCameraController.VIRTUAL_CAMERA_PRIORITY_INCREASE;
         m_MapTitleAnimation.SceneObject.SetActive(false);
         Elements.VFXHandler.StopPayoffAmbience();
         ShowSigns(true);
@@ -214,9 +218,14 @@ public sealed partial class BuilderModeSaveMapState : BuilderModeState
     private void ShowTitle()
     {
         SplitName(MapName, out var first, out var middle, out var last);
-        (m_FirstWord.Text, m_MiddleWord.Text, m_LastWord.Text) = (first, middle, last);
+        m_FirstWord.Text = first;
+        m_MiddleWord.Text = middle;
+        m_LastWord.Text = last;
         TitleLayout.ReAlignWords(m_FirstWord, m_MiddleWord, m_LastWord);
-        (m_CurrentCameraShake, m_CurrentVO, m_TriggerCameraShake, m_TriggerVO) = (0f, 0, 0f, 0);
+        m_CurrentCameraShake = 0f;
+        m_CurrentVO = 0;
+        m_TriggerCameraShake = 0f;
+        m_TriggerVO = 0;
         if (ZoomvaleInitializer.MarketingCamera) return;
         m_MapTitlePanel.Show(0f, false, false);
         m_MapTitleBackground.SetActive(true);
@@ -238,7 +247,9 @@ public sealed partial class BuilderModeSaveMapState : BuilderModeState
         };
         if (!string.IsNullOrEmpty(key)) OrvelRacingVOController.PlayVoiceOver(key);
         // The next word comes when this one is said, so that the name is heard in one breath.
-        m_MapTitleAnimation.Speed = OrvelRacingVOController.WillVOPlay(key) ? m_WordsApart / OrvelRacingVOController.GetClipLength(key) : m_AnimationSpeed;
+        m_MapTitleAnimation.Speed = OrvelRacingVOController.WillVOPlay(key)
+            ? m_WordsApart / OrvelRacingVOController.GetClipLength(key)
+            : m_AnimationSpeed;
     }
 
     private void ShowSkipButton()

@@ -20,14 +20,23 @@ public static class DowntimeVoiceOvers
         if (!tutorials.BuilderFTUXComplete && !(tutorials.SimpleTracksBuilderFTUXComplete && tutorials.WasFTUXPopupShownThisBuilderSession)) return;
         if (GameStatus.Instance.StageDataManager.GetDataById(stageId)?.StagePowerSparksValues is not { } sparks) return;
 
-        if (sparks.TrackTilesValue < ShortTrack && !Said.s_PowerBankTrackLengthVOPlayed && TryTip("VO_BM_DOWNTIME_POWER_BANK_REMINDER_TRACK_LENGTH_SEQUENCE"))
+        if (sparks.TrackTilesValue < ShortTrack && !Said.s_PowerBankTrackLengthVOPlayed &&
+            TryTip("VO_BM_DOWNTIME_POWER_BANK_REMINDER_TRACK_LENGTH_SEQUENCE"))
+        {
             Said.s_PowerBankTrackLengthVOPlayed = true;
-        else if (tutorials.PropsBuilderFTUXComplete && sparks.DecorationsValue < StagePowerSparksValues.MAX_DECORATIONS_VALUE && !Said.s_PowerBankDecorationsVOPlayed
+        }
+        else if (tutorials.PropsBuilderFTUXComplete &&
+            sparks.DecorationsValue < StagePowerSparksValues.MAX_DECORATIONS_VALUE && !Said.s_PowerBankDecorationsVOPlayed
             && TryTip("VO_BM_DOWNTIME_POWER_BANK_REMINDER_DECORATIONS_SEQUENCE"))
+        {
             Said.s_PowerBankDecorationsVOPlayed = true;
-        else if (tutorials.PaintingBuilderFTUXComplete && sparks.TerrainsValue < StagePowerSparksValues.MAX_TERRAINS_VALUE && !Said.s_PowerBankTerrainsVOPlayed
+        }
+        else if (tutorials.PaintingBuilderFTUXComplete &&
+            sparks.TerrainsValue < StagePowerSparksValues.MAX_TERRAINS_VALUE && !Said.s_PowerBankTerrainsVOPlayed
             && TryTip("VO_BM_DOWNTIME_POWER_BANK_REMINDER_TERRAIN_SEQUENCE"))
+        {
             Said.s_PowerBankTerrainsVOPlayed = true;
+        }
         else Cheer();
     }
 

@@ -2,7 +2,9 @@ using Orvel.TouchInput;
 
 namespace Orvel.Racing.Builder;
 
-/// <summary>A finger rests on a piece. Only a piece that is chosen already, or comes from the tray, follows it; over any other it moves the view.</summary>
+/// <summary>
+/// A finger rests on a piece. Only a piece that is chosen already, or comes from the tray, follows it; over any other it moves the view.
+/// </summary>
 public sealed partial class StageTouchManagerConfirmingTouchState : StageTouchManagerState
 {
     private GridObject? m_GridObjectToConfirm;
@@ -22,7 +24,8 @@ public sealed partial class StageTouchManagerConfirmingTouchState : StageTouchMa
         m_GridObjectToConfirm = null;
     }
 
-    public override void OnObjectTouchBegan(GridObject? gridObject, TouchEvent touchEvent) => StartPinch(m_GridObjectToConfirm, gridObject, touchEvent);
+    public override void OnObjectTouchBegan(GridObject? gridObject, TouchEvent touchEvent) =>
+        StartPinch(m_GridObjectToConfirm, gridObject, touchEvent);
 
     public override void OnObjectTouchMoved(GridObject? gridObject, TouchEvent touchEvent) => SwipeIfMoved(touchEvent);
 

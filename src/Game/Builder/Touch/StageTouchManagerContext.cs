@@ -2,7 +2,9 @@ using Orvel.TouchInput;
 
 namespace Orvel.Racing.Builder;
 
-/// <summary>Decides what the fingers on the board mean: a tap, the drag of a piece, a swipe of the view or a pinch. A touch of the bare board has no object.</summary>
+/// <summary>
+/// Decides what the fingers on the board mean: a tap, the drag of a piece, a swipe of the view or a pinch. A touch of the bare board has no object.
+/// </summary>
 public sealed partial class StageTouchManagerContext : MachineContext
 {
     [UniqueListeners] public partial event Action? OnTouchBegan;
@@ -36,20 +38,27 @@ public sealed partial class StageTouchManagerContext : MachineContext
     {
         m_IsInitialized = false;
         base.Cleanup();
-        (GridObjectManager, GridHandler, GridLoader, DynamicCameraHandler) = (null!, null!, null, null);
-        (MostRecentlyTouchedGridObject, m_OnTouchBegan, m_OnTouchEnded) = (null, null, null);
+        GridObjectManager = null!;
+        GridHandler = null!;
+        GridLoader = null;
+        DynamicCameraHandler = null;
+        MostRecentlyTouchedGridObject = null;
+        m_OnTouchBegan = null;
+        m_OnTouchEnded = null;
     }
 
     public void OnObjectTouchBegan(GridObject? gridObject, TouchEvent touchEvent)
     {
-        (MostRecentlyTouchedGridObject, MostRecentTouchEvent) = (gridObject, touchEvent);
+        MostRecentlyTouchedGridObject = gridObject;
+        MostRecentTouchEvent = touchEvent;
         CurrentStageTouchManagerState?.OnObjectTouchBegan(gridObject, touchEvent);
         if (m_IsInitialized) m_OnTouchBegan?.Invoke();
     }
 
     public void OnObjectTouchMoved(GridObject? gridObject, TouchEvent touchEvent)
     {
-        (MostRecentlyTouchedGridObject, MostRecentTouchEvent) = (gridObject, touchEvent);
+        MostRecentlyTouchedGridObject = gridObject;
+        MostRecentTouchEvent = touchEvent;
         if (CurrentStageTouchManagerState is { } state && state.IsOwnFinger(touchEvent.FingerId)) state.OnObjectTouchMoved(gridObject, touchEvent);
     }
 

@@ -28,7 +28,9 @@ public sealed partial class StageTouchManagerDragState : StageTouchManagerState
     public override void CancelState()
     {
         base.CancelState();
-        (m_DraggedGridObject, m_IsCameraDeadZoneDisabled, m_TouchMoveDistance) = (null, false, 0f);
+        m_DraggedGridObject = null;
+        m_IsCameraDeadZoneDisabled = false;
+        m_TouchMoveDistance = 0f;
     }
 
     public override void OnObjectTouchBegan(GridObject? gridObject, TouchEvent touchEvent)

@@ -24,7 +24,9 @@ public sealed partial class StageTouchManagerPinchZoomState : StageTouchManagerS
         m_ActiveTouchEventDictionary.Clear();
         m_FingerIds.Clear();
         m_ZoomCenter = m_ZoomStartPosition = Vectors.NotSet;
-        (m_AddedPercentage, m_ThresholdPercentage, m_ZoomStarted) = (0f, 0f, false);
+        m_AddedPercentage = 0f;
+        m_ThresholdPercentage = 0f;
+        m_ZoomStarted = false;
         View?.SetDeadZoneEnabled(true);
     }
 
@@ -75,7 +77,11 @@ public sealed partial class StageTouchManagerPinchZoomState : StageTouchManagerS
             view.TakeHold();
         }
 
-        if (!m_ZoomCenter.IsSet()) (m_ZoomStartPosition, m_ZoomCenter) = (view.CurrentCameraPosition, view.BoardPointAt((First + Second) / 2f));
+        if (!m_ZoomCenter.IsSet())
+        {
+            m_ZoomStartPosition = view.CurrentCameraPosition;
+            m_ZoomCenter = view.BoardPointAt((First + Second) / 2f);
+        }
         if (m_ZoomCenter.IsSet()) view.SetCameraTargetPosition(Vector3.Lerp(m_ZoomStartPosition, m_ZoomCenter, MathF.Min(m_AddedPercentage, zoom)));
         view.SetCameraZoom(zoom, false);
     }

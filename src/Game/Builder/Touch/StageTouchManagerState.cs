@@ -2,7 +2,9 @@ using Orvel.TouchInput;
 
 namespace Orvel.Racing.Builder;
 
-/// <summary>The base of the gestures on the board. A gesture belongs to the finger that began it: another may end it by landing, but not by moving or lifting.</summary>
+/// <summary>
+/// The base of the gestures on the board. A gesture belongs to the finger that began it: another may end it by landing, but not by moving or lifting.
+/// </summary>
 public partial class StageTouchManagerState : MachineState
 {
     private const float LeastSquaredMove = 0.1f;
@@ -51,7 +53,9 @@ public partial class StageTouchManagerState : MachineState
         if (touchEvent.DeltaPosition.LengthSquared() > LeastSquaredMove) GoTo(eStageTouchManagerStateID.SWIPE);
     }
 
-    /// <summary>Whoever moves the view holds nothing. The finger isn't cancelled, since it goes on, and the view doesn't fit itself to the track.</summary>
+    /// <summary>
+    /// Whoever moves the view holds nothing. The finger isn't cancelled, since it goes on, and the view doesn't fit itself to the track.
+    /// </summary>
     protected void PutDownForTheView()
     {
         if (Objects.SelectedGridObject.IfExists() is not { StageElementsAccessor: { } stage } piece) return;

@@ -42,8 +42,10 @@ public sealed partial class StageTouchManagerSwipeState : StageTouchManagerState
     public override void OnObjectTouchEnded(GridObject? gridObject, TouchEvent touchEvent)
     {
         var last = touchEvent.DeltaPosition;
-        var isFlung = MathF.Abs(last.X) / Screen.Width > TOUCH_END_MINIMUM_DELTA / 1024f || MathF.Abs(last.Y) / Screen.Height > TOUCH_END_MINIMUM_DELTA / 768f;
-        if (isFlung && View is { } view && FindTarget(view)) view.SetCameraTargetPosition(m_CameraLookAtTarget - new Vector3(last.X, 0f, last.Y) * Clock.Delta);
+        var isFlung = MathF.Abs(last.X) / Screen.Width > TOUCH_END_MINIMUM_DELTA / 1024f ||
+            MathF.Abs(last.Y) / Screen.Height > TOUCH_END_MINIMUM_DELTA / 768f;
+        if (isFlung && View is { } view && FindTarget(view))
+            view.SetCameraTargetPosition(m_CameraLookAtTarget - new Vector3(last.X, 0f, last.Y) * Clock.Delta);
         GoTo(eStageTouchManagerStateID.INACTIVE);
     }
 
@@ -53,5 +55,6 @@ public sealed partial class StageTouchManagerSwipeState : StageTouchManagerState
         return m_CameraLookAtTarget.IsSet();
     }
 
-    private Vector3 PointAt(DynamicCameraHandler view, Vector2 screen) => view.BoardPointAt(screen) is var point && point.IsSet() ? point : m_CameraLookAtTarget;
+    private Vector3 PointAt(DynamicCameraHandler view, Vector2 screen) =>
+        view.BoardPointAt(screen) is var point && point.IsSet() ? point : m_CameraLookAtTarget;
 }

@@ -13,7 +13,8 @@ public static class WheelZoom
         var gestures = touches.m_StageTouchManagerContext;
         if (gestures.CurrentState is not StageTouchManagerInactiveState || gestures.DynamicCameraHandler is not { } view) return;
         if (view.HasDeadZone) view.TakeHold();
-        var (before, held) = (view.GetCameraDistance(), view.BoardPointAt(pointer));
+        var before = view.GetCameraDistance();
+        var held = view.BoardPointAt(pointer);
         view.SetDampingEnabled(true, Damping, Damping, Damping);
         view.SetCameraZoom(view.CurrentZoomTarget + notches * ZoomOfANotch, true);
         if (held.IsSet()) view.SetCameraTargetPosition(Vector3.Lerp(held, view.CurrentCameraPosition, view.GetCameraDistance() / before));

@@ -79,7 +79,8 @@ public partial class GridTray : EliteUIPanel
         if (TrayData is null) return;
         var scroller = m_ScrollItemController;
         TrayData.LastKnownPositionIndex = scroller.GetSelectedComponentIndex();
-        if (scroller.ContainerAt(scroller.SelectedIndex) is { } shown) TrayData.LastKnownShift = shown.Transform.Position.X - scroller.CenterPoint!.Position.X;
+        if (scroller.ContainerAt(scroller.SelectedIndex) is { } shown)
+            TrayData.LastKnownShift = shown.Transform.Position.X - scroller.CenterPoint!.Position.X;
     }
 
     public void SnapToLastKnownItemIndex()

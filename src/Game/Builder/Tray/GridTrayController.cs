@@ -62,8 +62,11 @@ public sealed partial class GridTrayController : Component, IGridObjectTouchBeha
         if (m_GridTrayDataGenerator.Exists()) m_GridTrayDataGenerator.CleanUp();
         if (m_GarbageTray.Exists()) m_GarbageTray.CleanUp();
         _collapse.Disable();
-        (StageElementsAccessor, m_NextTrayData) = (null, null);
-        (m_OnTrayOpen, m_BeforeSwitchTray, m_OnSwitchTrayDone) = (null, null, null);
+        StageElementsAccessor = null;
+        m_NextTrayData = null;
+        m_OnTrayOpen = null;
+        m_BeforeSwitchTray = null;
+        m_OnSwitchTrayDone = null;
     }
 
     public eGridTrayType GetTrayType() => m_GridTray.TrayData?.TrayType ?? eGridTrayType.NONE;

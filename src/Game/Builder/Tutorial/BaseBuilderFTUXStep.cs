@@ -14,10 +14,20 @@ public partial class BaseBuilderFTUXStep : Behaviour
 
     /// <summary>The flag is false for a step that follows another in the middle of a visit.</summary>
     public virtual void Initialize(
-        BuilderFTUXHandler ftuxHandler, StageElementsAccessor stageElementsAccessor, Action<BaseBuilderFTUXStep, bool>? onStepCompleted, bool isBuilderModeInitializing) =>
-        (m_FtuxHandler, m_StageElementsAccessor, m_OnStepCompleted) = (ftuxHandler, stageElementsAccessor, onStepCompleted);
+        BuilderFTUXHandler ftuxHandler, StageElementsAccessor stageElementsAccessor,
+        Action<BaseBuilderFTUXStep, bool>? onStepCompleted, bool isBuilderModeInitializing)
+    {
+        m_FtuxHandler = ftuxHandler;
+        m_StageElementsAccessor = stageElementsAccessor;
+        m_OnStepCompleted = onStepCompleted;
+    }
 
-    public virtual void CleanUp() => (m_FtuxHandler, m_StageElementsAccessor, m_OnStepCompleted) = (null, null, null);
+    public virtual void CleanUp()
+    {
+        m_FtuxHandler = null;
+        m_StageElementsAccessor = null;
+        m_OnStepCompleted = null;
+    }
 
     public virtual void StartStep(bool isBuilderModeStarting)
     {

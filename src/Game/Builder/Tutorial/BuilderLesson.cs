@@ -23,7 +23,8 @@ public abstract partial class BuilderLesson : BaseBuilderFTUXStep
     protected GridProgressionData? Progress => GameStatus.Instance.GridProgressionDataManager.GetGridProgressionData(Elements.StageId);
 
     public override void Initialize(
-        BuilderFTUXHandler ftuxHandler, StageElementsAccessor stageElementsAccessor, Action<BaseBuilderFTUXStep, bool>? onStepCompleted, bool isBuilderModeInitializing)
+        BuilderFTUXHandler ftuxHandler, StageElementsAccessor stageElementsAccessor,
+        Action<BaseBuilderFTUXStep, bool>? onStepCompleted, bool isBuilderModeInitializing)
     {
         base.Initialize(ftuxHandler, stageElementsAccessor, onStepCompleted, isBuilderModeInitializing);
         Builder = stageElementsAccessor.GameStateManager.BuilderModeContext!;
@@ -39,7 +40,8 @@ public abstract partial class BuilderLesson : BaseBuilderFTUXStep
     /// <summary>A popup that the flow refuses counts as closed, so that no lesson waits for ever.</summary>
     protected void ShowPopup(string action, string viewKey, Dictionary<string, object?>? parameters, Action onClosed)
     {
-        (_awaitedView, _onPopupClosed) = (viewKey, onClosed);
+        _awaitedView = viewKey;
+        _onPopupClosed = onClosed;
         Elements.Stage.OnFocusGainActionTriggered += OnFocusGain;
         Elements.Stage.TriggerFlowAction(action, parameters, isPopUp: true);
         if (FlowManager.Instance is { IsBusy: false, CurrentViewNode.Key: Views.GAME_SCENE }) GoOn();

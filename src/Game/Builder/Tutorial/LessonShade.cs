@@ -18,7 +18,9 @@ public sealed class LessonShade : IDisposable
     public LessonShade(Transform parent, Vector3 position) => m_OverlayUIHandle = AssetLoader.Load<MeshRenderer>(OVERLAY_UI_PATH, handle =>
     {
         if (handle.Asset?.Clone(parent) is not { } sheet) return;
-        (m_OverlayUI, sheet.Transform.Position, sheet.Enabled) = (sheet, position, false);
+        m_OverlayUI = sheet;
+        sheet.Transform.Position = position;
+        sheet.Enabled = false;
         sheet.SharedMaterial = m_OverlayMaterial = sheet.SharedMaterial!.Clone();
         m_OverlayMaterial.Color = m_OverlayMaterial.Color.WithAlpha(0f);
         if (_isDark) Darken();
@@ -33,7 +35,8 @@ public sealed class LessonShade : IDisposable
         m_FadeTweener.Kill();
         m_OverlayMaterial?.Destroy();
         m_OverlayUI.IfExists()?.SceneObject.Destroy();
-        (m_OverlayMaterial, m_OverlayUI) = (null, null);
+        m_OverlayMaterial = null;
+        m_OverlayUI = null;
         m_OverlayUIHandle.Dispose();
     }
 

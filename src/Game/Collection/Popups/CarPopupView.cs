@@ -47,7 +47,9 @@ public sealed partial class CarPopupView : ItemPopupView, IPodiumOwner
     protected override void OnViewClosed()
     {
         m_VehicleCustomizationUtility?.CleanUp();
-        (m_VehicleCustomizationUtility, CurrentSelectedPodium, RecentlyTappedPodium) = (null, null, null);
+        m_VehicleCustomizationUtility = null;
+        CurrentSelectedPodium = null;
+        RecentlyTappedPodium = null;
         base.OnViewClosed();
     }
 
@@ -78,8 +80,11 @@ public sealed partial class CarPopupView : ItemPopupView, IPodiumOwner
 
     private void SpecificOnPodiumButtonTapped(PodiumContext podium)
     {
-        if (m_VehicleCustomizationUtility!.TryShowTappedMod(podium) && CollectionAudioEvents.MOD_TO_EVENT_TYPE.TryGetValue(podium.BoostModType, out var sound))
+        if (m_VehicleCustomizationUtility!.TryShowTappedMod(podium) &&
+            CollectionAudioEvents.MOD_TO_EVENT_TYPE.TryGetValue(podium.BoostModType, out var sound))
+        {
             CollectionAudioEvents.TriggerEvent(sound);
+        }
     }
 
     // Alone, the car stands in the middle of its board.

@@ -26,7 +26,8 @@ public sealed partial class CollectionPreviewRotator : Behaviour, ITouchable
         get;
         set
         {
-            (field, m_Rotation) = (value, value?.Get<SimpleRotation>());
+            field = value;
+            m_Rotation = value?.Get<SimpleRotation>();
             EnableAutoRotate();
         }
     }

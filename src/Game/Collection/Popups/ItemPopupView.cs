@@ -22,7 +22,9 @@ public partial class ItemPopupView : StagedView
 
     [Copied] public CollectionPreviewRotator m_Rotator = null!;
 
-    /// <summary>Above 0, a toy keeps its size of the board, which its puffs and flying pieces are made for, and is seen from so many times that size.</summary>
+    /// <summary>
+    /// Above 0, a toy keeps its size of the board, which its puffs and flying pieces are made for, and is seen from so many times that size.
+    /// </summary>
     [Copied] public float m_ViewingDistance;
 
     /// <summary>What a toy needs of a stage.</summary>
@@ -89,7 +91,13 @@ public partial class ItemPopupView : StagedView
     }
 
     protected virtual StageElementsAccessor CreateStageElementAccessor() =>
-        new PreviewStageElementsAccessor { LODSetting = m_LODSetting!, TerrainPool = m_TerrainPool!, ParticleProvider = m_ParticleProvider!, TimersHandler = m_TimersHandler! };
+        new PreviewStageElementsAccessor
+        {
+            LODSetting = m_LODSetting!,
+            TerrainPool = m_TerrainPool!,
+            ParticleProvider = m_ParticleProvider!,
+            TimersHandler = m_TimersHandler!,
+        };
 
     /// <summary>Empty lets the set find the toy by its id.</summary>
     protected virtual string GetItemVisualPath() => "";
@@ -109,12 +117,16 @@ public partial class ItemPopupView : StagedView
             return;
         }
 
-        var (anchor, place, turn) = (set.m_VisualAnchor, set.m_VisualAnchor.LocalPosition, set.m_VisualAnchor.LocalRotation);
+        var anchor = set.m_VisualAnchor;
+        var place = set.m_VisualAnchor.LocalPosition;
+        var turn = set.m_VisualAnchor.LocalRotation;
         toy.SceneObject.SetLayerOfTree(set.SceneObject.Layer);
         CollectionHelper.AdjustAnchor(anchor, toy.SceneObject, m_Shape, toy.m_PlacementStyle == GridObject.ePlacementStyle.FREE_FORM);
         if (m_ViewingDistance > 0f)
         {
-            (anchor.LocalPosition, anchor.LocalRotation, anchor.LocalScale) = (place, turn, Vector3.One / toy.Transform.LocalScale);
+            anchor.LocalPosition = place;
+            anchor.LocalRotation = turn;
+            anchor.LocalScale = Vector3.One / toy.Transform.LocalScale;
             ToyFitting.StepBack(set.m_CameraAnchor, anchor, toy.SceneObject, m_ViewingDistance);
         }
 

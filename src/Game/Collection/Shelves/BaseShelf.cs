@@ -48,7 +48,8 @@ public partial class BaseShelf : CollectionScrollerItem
     protected virtual void CreateSlot(string itemId, ref Vector3 position, string skinId, int renderQueueOffset)
     {
         var slot = m_Template.Clone(m_SlotsAnchor);
-        (slot.Name, slot.Transform.LocalPosition) = (skinId.Length > 0 ? skinId : itemId, position);
+        slot.Name = skinId.Length > 0 ? skinId : itemId;
+        slot.Transform.LocalPosition = position;
         slot.SceneObject.SetActive(true);
         slot.Initialize(itemId, m_Pack, skinId, renderQueueOffset);
         position.X += IsLeft ? -m_Template.Width : m_Template.Width;
@@ -57,7 +58,8 @@ public partial class BaseShelf : CollectionScrollerItem
 
     private void ResizeShelf()
     {
-        var width = m_Template.Width * AllSlots.Count * m_SlotsAnchor.WorldScale.X - (m_Template.Width / 2f - MathF.Abs(m_SlotsAnchor.LocalPosition.X));
+        var width =
+            m_Template.Width * AllSlots.Count * m_SlotsAnchor.WorldScale.X - (m_Template.Width / 2f - MathF.Abs(m_SlotsAnchor.LocalPosition.X));
         if (IsLeft) width += SCROLLBAR_OFFSET;
         m_CentreAnchor.LocalScale = m_CentreAnchor.LocalScale.WithX(width / m_CentreAnchor.GetInChildren<Renderer>()!.Bounds.Size.X);
         foreach (var aligner in SceneObject.GetAllInChildren<AlignToRenderer>(true)) aligner.Realign();

@@ -16,6 +16,7 @@ public sealed partial class CarShelf : BaseShelf
 
     protected override void CreateSlot(string itemId, ref Vector3 position, string skinId, int renderQueueOffset)
     {
-        foreach (var skin in CollectionHelper.GetVehicleDefinition(itemId)?.GetSkinIDs() ?? []) base.CreateSlot(itemId, ref position, skin, renderQueueOffset++);
+        foreach (var skin in CollectionHelper.GetVehicleDefinition(itemId)?.GetSkinIDs() ?? [])
+            base.CreateSlot(itemId, ref position, skin, renderQueueOffset++);
     }
 }

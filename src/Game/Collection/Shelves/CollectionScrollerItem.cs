@@ -46,11 +46,17 @@ public partial class CollectionScrollerItem : Component
     /// <summary>Among rules of one kind the nearest to the screen wins; between the kinds, the first.</summary>
     public static sScaler? ChooseScaler(List<sScaler> rules, float aspect)
     {
-        var (target, best, chosen) = ((int)(aspect * ASPECT_PRECISION), -1, (sScaler?)null);
+        var target = (int)(aspect * ASPECT_PRECISION);
+        var best = -1;
+        var chosen = (sScaler?)null;
         foreach (var rule in rules)
         {
             var bound = (int)(rule.m_Aspect.X / rule.m_Aspect.Y * ASPECT_PRECISION);
-            if (rule.m_IsGreaterThan ? target >= bound && bound > best : target <= bound && (best == -1 || bound < best)) (best, chosen) = (bound, rule);
+            if (rule.m_IsGreaterThan ? target >= bound && bound > best : target <= bound && (best == -1 || bound < best))
+            {
+                best = bound;
+                chosen = rule;
+            }
         }
 
         return chosen;

@@ -58,6 +58,7 @@ public sealed partial class TitleShelf : BaseTitleShelf
         copy.MainTexture = m_Gradient?.MeshRenderer.SharedMaterial?.MainTexture;
         m_GradientMaterialCopy.Value?.Destroy();
         m_GradientMaterialCopy.Value = copy;
-        foreach (var title in m_RegisteredTitle.Value) (title.m_IsSimpleBlend, title.m_Gradient!.MeshRenderer.SharedMaterial) = (m_IsSimpleBlend, copy);
+        foreach (var title in m_RegisteredTitle.Value)
+            (title.m_IsSimpleBlend, title.m_Gradient!.MeshRenderer.SharedMaterial) = (m_IsSimpleBlend, copy);
     }
 }

@@ -61,7 +61,10 @@ public abstract partial class BaseSlot : Component
 
     public void Initialize(string itemId, eVehicleID owner, string skinId, int renderQueueOffset)
     {
-        (m_ItemId, m_Owner, m_SkinId, m_RenderQueueOffset) = (itemId, owner, skinId, renderQueueOffset);
+        m_ItemId = itemId;
+        m_Owner = owner;
+        m_SkinId = skinId;
+        m_RenderQueueOffset = renderQueueOffset;
         m_ColourRamper.UpdateColour(owner);
         m_NewEffect.Initialize(owner, m_NewEffectTarget);
         LoadAsset();
@@ -103,8 +106,12 @@ public abstract partial class BaseSlot : Component
         m_NewEffect.SetEnabled(IsNew);
     }
 
-    protected virtual void GetPopupParameters(Dictionary<string, object?> parameters) =>
-        (parameters[PARAM_ITEM_ID], parameters[PARAM_SKIN_ID], parameters[PARAM_SHAPE]) = (m_ItemId, m_SkinId, m_Shape);
+    protected virtual void GetPopupParameters(Dictionary<string, object?> parameters)
+    {
+        parameters[PARAM_ITEM_ID] = m_ItemId;
+        parameters[PARAM_SKIN_ID] = m_SkinId;
+        parameters[PARAM_SHAPE] = m_Shape;
+    }
 
     protected virtual (int X, int Y) GetShape(SceneObject visual) => AdjustAnchor(m_Anchor, visual);
 

@@ -10,6 +10,7 @@ public sealed class RewardItemSlot : GenericSlot<RewardItemVisual>
     protected override void GetPopupParameters(Dictionary<string, object?> parameters)
     {
         base.GetPopupParameters(parameters);
-        (parameters[CollectionHelper.PARAM_ITEM_ID], parameters[CollectionHelper.PARAM_REWARD_ID]) = (m_Owner.ToString(), m_ItemId);
+        parameters[CollectionHelper.PARAM_ITEM_ID] = m_Owner.ToString();
+        parameters[CollectionHelper.PARAM_REWARD_ID] = m_ItemId;
     }
 }

@@ -40,12 +40,14 @@ public sealed partial class ShakeEffect : EffectBase
     protected override void EnableEffect()
     {
         m_Bounce.StartBounce();
-        (m_TraumaLevel, m_Timer) = (INITIAL_TRAUMA_LEVEL, m_Duration);
+        m_TraumaLevel = INITIAL_TRAUMA_LEVEL;
+        m_Timer = m_Duration;
     }
 
     protected override void DisableEffect()
     {
         base.DisableEffect();
-        (m_TraumaLevel, m_Target.LocalPosition) = (0f, m_InitialPosition);
+        m_TraumaLevel = 0f;
+        m_Target.LocalPosition = m_InitialPosition;
     }
 }

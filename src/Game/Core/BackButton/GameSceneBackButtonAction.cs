@@ -24,11 +24,13 @@ public abstract class GameSceneBackButtonAction : AndroidBackButtonAction
     protected RacingModeContext? Race => IsRacing ? Modes!.RacingModeContext.IfExists() : null;
 
     /// <summary>The pause menu while it is open.</summary>
-    protected PauseMenu? OpenPauseMenu => Race?.CurrentState is RacingModePauseState { m_PauseMenu: { SceneObject.IsActive: true } menu } ? menu : null;
+    protected PauseMenu? OpenPauseMenu =>
+        Race?.CurrentState is RacingModePauseState { m_PauseMenu: { SceneObject.IsActive: true } menu } ? menu : null;
 
     private GameStateManager? Modes => m_StageElementsAccessor?.GameStateManager.IfExists();
 
-    public override void Initialize(Dictionary<string, object?> parameters) => m_StageElementsAccessor = parameters.Find<StageElementsAccessor>(AccessorKey);
+    public override void Initialize(Dictionary<string, object?> parameters) =>
+        m_StageElementsAccessor = parameters.Find<StageElementsAccessor>(AccessorKey);
 
     public override void CleanUp() => m_StageElementsAccessor = null;
 

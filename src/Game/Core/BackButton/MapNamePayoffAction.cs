@@ -3,7 +3,8 @@ namespace Orvel.Racing.Core;
 /// <summary>Skips the show of a track's new name.</summary>
 public sealed class MapNamePayoffAction : GameSceneBackButtonAction
 {
-    public override bool CanTriggerAction() => Builder is { IsFirstFTUXStep: false, CurrentState: BuilderModeSaveMapState { IsShowingNamePayoff: true } };
+    public override bool CanTriggerAction() =>
+        Builder is { IsFirstFTUXStep: false, CurrentState: BuilderModeSaveMapState { IsShowingNamePayoff: true } };
 
     public override void TriggerAction() => (Builder?.CurrentState as BuilderModeSaveMapState)?.SkipPayoff();
 }

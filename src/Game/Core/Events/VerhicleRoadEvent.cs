@@ -25,7 +25,10 @@ public sealed class VerhicleRoadEvent(
     /// <summary>Fills the event anew: a car keeps one for all the pieces that it drives over.</summary>
     public VerhicleRoadEvent Set(VehicleComponent vehicle, eEventType type, eRoadType road, eRoadPaintType paint)
     {
-        (VehicleComponent, EventType, RoadType, RoadLiquidType) = (vehicle, type, road, paint);
+        VehicleComponent = vehicle;
+        EventType = type;
+        RoadType = road;
+        RoadLiquidType = paint;
         return this;
     }
 

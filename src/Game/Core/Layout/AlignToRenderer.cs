@@ -56,7 +56,8 @@ public sealed partial class AlignToRenderer : Behaviour
         var growth = Transform.WorldScale / m_InitialScale;
         var bounds = m_Reference.Bounds;
         // An object without a size has no growth to speak of.
-        Transform.Position = bounds.Center + Side * bounds.Extents + Vector3.ConditionalSelect(Vector3.IsFinite(growth), growth, Vector3.One) * m_HardOffset;
+        Transform.Position =
+            bounds.Center + Side * bounds.Extents + Vector3.ConditionalSelect(Vector3.IsFinite(growth), growth, Vector3.One) * m_HardOffset;
     }
 
     protected override void OnCreate() => m_InitialScale = Transform.WorldScale;

@@ -171,7 +171,8 @@ public sealed partial class OVLoadingScreen : LoadingScreen
     {
         var step = MathF.Min(Clock.Delta, m_MaxDeltaTime);
         if (_phase == Phase.Leaving && _presentation == Presentation.Default) StepCurtain(step);
-        (_closesIn, _opensIn) = (_closesIn - step, _opensIn - step);
+        _closesIn = _closesIn - step;
+        _opensIn = _opensIn - step;
         m_LoadingScreenTimer.UpdateTimer(step);
         _versus.Update(step);
     }

@@ -25,7 +25,8 @@ internal sealed class VersusShow(OVLoadingScreen screen) : IDisposable
     /// <param name="onAnnouncing">Hears how many seconds the announcement will take.</param>
     public void Enter(Dictionary<string, object?>? parameters, Action<float> onAnnouncing)
     {
-        (_parameters, _onAnnouncing) = (parameters, onAnnouncing);
+        _parameters = parameters;
+        _onAnnouncing = onAnnouncing;
         screen.m_GetReadyText.RefreshText();
         screen.m_WhiteBackgroundMeshRenderer.SetObjectActive(true);
         screen.m_BlueBackgroundMeshRenderer.SetObjectActive(true);
@@ -80,7 +81,8 @@ internal sealed class VersusShow(OVLoadingScreen screen) : IDisposable
     private void RaiseRacers()
     {
         VehicleSelectionAudioEvents.TriggerEvent(VehicleSelectionAudioEvents.eEventType.VS_CARS_RISE);
-        var (one, two) = (GameStatus.Instance.PlayerOneData, GameStatus.Instance.PlayerTwoData);
+        var one = GameStatus.Instance.PlayerOneData;
+        var two = GameStatus.Instance.PlayerTwoData;
         var (secondNamedAt, seconds) = Announce(one?.VehicleDefinition, two?.VehicleDefinition);
         _onAnnouncing?.Invoke(seconds);
         // The first is named while they rise.
@@ -106,7 +108,8 @@ internal sealed class VersusShow(OVLoadingScreen screen) : IDisposable
     {
         var sequence = screen.m_VersusSequence;
         sequence.Voiceovers.Clear();
-        if (one?.m_VersusLoadingScreenVoiceOver is not { } first || two?.m_VersusLoadingScreenVoiceOver is not { } second) return (DEFAULT_VO_DELAY / 2f, DEFAULT_VO_DELAY);
+        if (one?.m_VersusLoadingScreenVoiceOver is not { } first || two?.m_VersusLoadingScreenVoiceOver is not { } second)
+            return (DEFAULT_VO_DELAY / 2f, DEFAULT_VO_DELAY);
         sequence.Voiceovers.AddRange(screen.m_VersusVoiceover is { } versus ? [first, versus, second] : [first, second]);
         // The race greets when the halves open, not in the same breath.
         sequence.PostPlaybackDelayDuration = VERSUS_VEHICLE_EXIT_DELAY;

@@ -2,7 +2,9 @@ using static Orvel.Racing.Core.MachineContextInitKeys.GameContext;
 
 namespace Orvel.Racing.Core;
 
-/// <summary>The machine whose states are the stage's modes. Every change passes through the transition state, which ends the mode that is left.</summary>
+/// <summary>
+/// The machine whose states are the stage's modes. Every change passes through the transition state, which ends the mode that is left.
+/// </summary>
 public sealed class GameContext : MachineContext
 {
     private Func<BuilderModeContext>? m_GetBuilderModeContextFunc;

@@ -39,7 +39,8 @@ public sealed partial class GameStateManager : Component
     public BenchmarkModeContext? BenchmarkModeContext => m_BenchmarkModeContext;
 
     /// <summary>Whether the builder or the race has all it needs and runs.</summary>
-    public bool IsModeReady => m_GameContext.CurrentState is GameBuilderModeState { IsStateReady: true } or GameRacingModeState { IsStateReady: true };
+    public bool IsModeReady =>
+        m_GameContext.CurrentState is GameBuilderModeState { IsStateReady: true } or GameRacingModeState { IsStateReady: true };
 
     public void Initialize(StageElementsAccessor accessor)
     {
@@ -72,7 +73,8 @@ public sealed partial class GameStateManager : Component
     {
         if (m_StageElementsAccessor?.Stage is { CanBuild: false } stage)
         {
-            stage.TriggerFlowAction(GameConstants.FlowManagerConstants.Actions.GO_TO_GAME_SCENE, new() { [GameSceneView.GAME_SCENE_STATE_KEY] = eGameState.BUILDER_MODE });
+            stage.TriggerFlowAction(GameConstants.FlowManagerConstants.Actions.GO_TO_GAME_SCENE,
+                new() { [GameSceneView.GAME_SCENE_STATE_KEY] = eGameState.BUILDER_MODE });
             return;
         }
 

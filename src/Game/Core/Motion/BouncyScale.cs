@@ -47,7 +47,8 @@ public partial class BouncyScale : Behaviour
         if (m_Is2D)
         {
             m_StartScale.Z = 1f;
-            for (var i = 0; i < m_BounceValues.Count; i++) m_BounceValues[i] = m_BounceValues[i] with { Scale = m_BounceValues[i].Scale with { Z = 1f } };
+            for (var i = 0; i < m_BounceValues.Count; i++)
+                m_BounceValues[i] = m_BounceValues[i] with { Scale = m_BounceValues[i].Scale with { Z = 1f } };
         }
 
         if (initializeScale) SetScale(m_StartScale);
@@ -97,7 +98,8 @@ public partial class BouncyScale : Behaviour
     /// <summary>False when the time lies after the last size.</summary>
     private bool TryPose()
     {
-        var (from, time) = (m_StartScale, m_Time);
+        var from = m_StartScale;
+        var time = m_Time;
         foreach (var key in m_BounceValues)
         {
             if (time < key.TimeToBounce)
@@ -106,7 +108,8 @@ public partial class BouncyScale : Behaviour
                 return true;
             }
 
-            (from, time) = (key.Scale, time - key.TimeToBounce);
+            from = key.Scale;
+            time = time - key.TimeToBounce;
         }
 
         return false;

@@ -62,7 +62,8 @@ public partial class WorldSpacePanel : Component
 
     private void Play(PanelAnchorData step)
     {
-        var (moved, anchor) = (m_AnimationTransform, step.m_AnimationAnchor);
+        var moved = m_AnimationTransform;
+        var anchor = step.m_AnimationAnchor;
         m_AnimationSequence.Kill();
         m_AnimationSequence = new TweenSequence().Of(this).Done(OnStepDone);
         Snap(step, onlyInstant: true);
@@ -89,7 +90,8 @@ public partial class WorldSpacePanel : Component
 
     private void Snap(PanelAnchorData step, bool onlyInstant)
     {
-        var (moved, anchor) = (m_AnimationTransform, step.m_AnimationAnchor);
+        var moved = m_AnimationTransform;
+        var anchor = step.m_AnimationAnchor;
         if (step.m_AnimatePosition && IsDue(step.m_PositionAnimationDuration)) moved.Position = anchor.Position;
         if (step.m_AnimateRotation && IsDue(step.m_RotationAnimationDuration)) moved.Rotation = anchor.Rotation;
         if (step.m_AnimateScale && IsDue(step.m_ScaleAnimationDuration)) moved.LocalScale = anchor.LocalScale;

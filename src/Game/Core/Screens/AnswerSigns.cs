@@ -34,7 +34,9 @@ public sealed partial class AnswerSigns : ViewComponent
         var icon = new SceneObject(name, button.Transform) { Layer = button.SceneObject.Layer }.Add<Image>();
         var rect = icon.RectTransform;
         rect.AnchorMin = rect.AnchorMax = new Vector2(0f, 0.5f);
-        (icon.Sprite, rect.SizeDelta, rect.AnchoredPosition) = (sprite, new Vector2(IconSize), new Vector2(word.OffsetMin.X + IconSize / 2f, 2f));
+        icon.Sprite = sprite;
+        rect.SizeDelta = new Vector2(IconSize);
+        rect.AnchoredPosition = new Vector2(word.OffsetMin.X + IconSize / 2f, 2f);
         word.OffsetMin += new Vector2(IconSize, 0f);
     }
 }

@@ -29,7 +29,8 @@ public sealed partial class Entrances : Behaviour
     private (Vector3 Place, Vector3 Size)[] _homes = [];
 
     /// <summary>Adds a thing that grows from nothing, or comes from beside its place.</summary>
-    public void Add(Component thing, float delay, Vector3 from = default) => Things.Add(new Entrance { Thing = thing.Transform, Delay = delay, From = from });
+    public void Add(Component thing, float delay, Vector3 from = default) =>
+        Things.Add(new Entrance { Thing = thing.Transform, Delay = delay, From = from });
 
     /// <summary>Brings everything in and tells when fingers can begin.</summary>
     public void Show(Action shown)
@@ -73,7 +74,8 @@ public sealed partial class Entrances : Behaviour
 
     private Tween Move(int index, bool isComing)
     {
-        var (thing, from) = (Things[index].Thing!, Things[index].From);
+        var thing = Things[index].Thing!;
+        var from = Things[index].From;
         var (place, size) = _homes[index];
         var seconds = isComing ? ComingTime : LeavingTime;
         var tween = from == Vector3.Zero

@@ -15,7 +15,8 @@ public sealed partial class Shade : Behaviour
     private Material? _material;
     private float _shown = -1f;
 
-    private static bool IsLeaving => !FlowManager.IsInstanceNull && FlowManager.Instance.CurrentView is { State: ViewStateId.Closing } && CountShaded() < 2;
+    private static bool IsLeaving =>
+        !FlowManager.IsInstanceNull && FlowManager.Instance.CurrentView is { State: ViewStateId.Closing } && CountShaded() < 2;
 
     protected override void OnEnable() => Show(0f);
 

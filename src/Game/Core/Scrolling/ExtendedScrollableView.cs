@@ -176,7 +176,8 @@ public partial class ExtendedScrollableView : Behaviour, ITouchable
     private float ContentEdge(float side) =>
         (m_ScrollingObject.Transform.Position + m_ScrollingObjectBoundCenter + side * m_ScrollingObjectHalfSize)[Along];
 
-    private float ViewEdge(float side) => (TouchCollider is { } window ? window.Bounds.Center + side * window.Bounds.Extents : Transform.Position)[Along];
+    private float ViewEdge(float side) =>
+        (TouchCollider is { } window ? window.Bounds.Center + side * window.Bounds.Extents : Transform.Position)[Along];
 
     private bool LeavesGapAt(float side) => side * (ViewEdge(side) - ContentEdge(side)) > 0f;
 

@@ -29,7 +29,8 @@ public sealed partial class ScrollBar : Behaviour, ITouchable
     private Vector3 m_LastTouchPosition;
     private float m_ScrollingDistance;
 
-    public static Vector3 GetCurrentTouchPosition(Vector2 screenPosition) => CameraManager.Instance.GUICamera!.ScreenToWorld(new Vector3(screenPosition, 0f));
+    public static Vector3 GetCurrentTouchPosition(Vector2 screenPosition) =>
+        CameraManager.Instance.GUICamera!.ScreenToWorld(new Vector3(screenPosition, 0f));
 
     public bool OnTouchBegan(TouchEvent touch)
     {

@@ -45,7 +45,8 @@ public sealed partial class GameSceneView : View
         base.OnViewLoaded(parameters);
         var mode = parameters.Find<eGameState?>(GAME_SCENE_STATE_KEY) ?? ChooseMode();
         InitializeView(mode);
-        if (mode is eGameState.BUILDER_MODE or eGameState.RACE_MODE) OVLoadingScreen.Current?.WaitForSceneReady(IsSceneReady, opensAtOnce: mode == eGameState.BUILDER_MODE);
+        if (mode is eGameState.BUILDER_MODE or eGameState.RACE_MODE)
+            OVLoadingScreen.Current?.WaitForSceneReady(IsSceneReady, opensAtOnce: mode == eGameState.BUILDER_MODE);
     }
 
     public override void GainFocus(Dictionary<string, object?>? parameters)
@@ -210,7 +211,8 @@ public sealed partial class GameSceneView : View
 
     private void OnNameChosen(Dictionary<string, object?> answer)
     {
-        if (!answer.TryGetValue(NameSlotMachineView.MAP_NAME_PARAMETER_KEY, out var value) || Modes.BuilderModeContext.IfExists() is not { } builder) return;
+        if (!answer.TryGetValue(NameSlotMachineView.MAP_NAME_PARAMETER_KEY, out var value) || Modes.BuilderModeContext.IfExists() is not { } builder)
+            return;
         if (value is not string { Length: > 0 } name) builder.SetState(eBuilderModeStateID.PLAY);
         else (builder.CurrentState as BuilderModeSaveMapState)?.OnSlotMachineComplete(name, IsTrackDisconnected);
     }

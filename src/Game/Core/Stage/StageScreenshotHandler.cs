@@ -25,7 +25,9 @@ public sealed partial class StageScreenshotHandler : Component
 
     /// <summary>Where a track's picture lies; null for what is no stage id.</summary>
     public static string? PathOf(string? stageId, string suffix = "") =>
-        StageIds.IsValid(stageId) ? Path.Combine(Device.PersistentFolder, GridSaveLoadHandler.GRID_SCREENSHOT_FOLDER_NAME, stageId + suffix + FILE_EXTENSION) : null;
+        StageIds.IsValid(stageId)
+            ? Path.Combine(Device.PersistentFolder, GridSaveLoadHandler.GRID_SCREENSHOT_FOLDER_NAME, stageId + suffix + FILE_EXTENSION)
+            : null;
 
     public static void DeleteScreenshot(string stageId)
     {

@@ -6,7 +6,8 @@ using Orvel.Debugging;
 namespace Orvel.Racing.Core;
 
 /// <summary>Holds a built-in asset and has it as soon as it is asked to load.</summary>
-public sealed class BuiltinSyncAssetHandle<T>(BuiltinResources resources, string key, Type? type = null) : AssetHandle<T, BuiltinResources>(resources, key, type)
+public sealed class BuiltinSyncAssetHandle<T>(
+    BuiltinResources resources, string key, Type? type = null) : AssetHandle<T, BuiltinResources>(resources, key, type)
     where T : EngineObject
 {
     public override float Progress => 1f;

@@ -15,7 +15,8 @@ public sealed class BuiltinSyncResources(string path) : BuiltinResources(path)
         set => m_UseSync = value;
     }
 
-    protected override IAssetHandle<T> CreateHandle<T>(string key) => m_UseSync ? new BuiltinSyncAssetHandle<T>(this, key) : base.CreateHandle<T>(key);
+    protected override IAssetHandle<T> CreateHandle<T>(string key) =>
+        m_UseSync ? new BuiltinSyncAssetHandle<T>(this, key) : base.CreateHandle<T>(key);
 
     protected override IAssetHandle? CreateHandle(string key, Type? type) =>
         m_UseSync ? new BuiltinSyncAssetHandle<EngineObject>(this, key, type) : base.CreateHandle(key, type);

@@ -7,7 +7,9 @@ public sealed partial class ZoomvaleInitializer
 
     private static readonly PerEngine<TextureState> s_textures = new(() => new TextureState());
 
-    /// <summary>How many times the sides of all textures are halved. Setting it alone changes no picture; see <see cref="SetTextureLimits"/>.</summary>
+    /// <summary>
+    /// How many times the sides of all textures are halved. Setting it alone changes no picture; see <see cref="SetTextureLimits"/>.
+    /// </summary>
     public static int MasterTextureLimit
     {
         get => s_textures.Value.Limit;

@@ -43,7 +43,8 @@ public static class TelemetryCustomUserPropertiesHandler
     /// <summary>The saved value; -1 for what is no property.</summary>
     public static int GetPropertyValue(eCustomUserProperties property) => NameOf(property) is { } name ? SaveManager.Instance.Load(name, 0) : -1;
 
-    public static void IncrementProperty(eCustomUserProperties property, int amount = 1) => SetPropertyValue(property, GetPropertyValue(property) + amount);
+    public static void IncrementProperty(eCustomUserProperties property, int amount = 1) =>
+        SetPropertyValue(property, GetPropertyValue(property) + amount);
 
     public static void SetPropertyValue(eCustomUserProperties property, int value) => Set(NameOf(property), value, $"{value}");
 
@@ -78,7 +79,8 @@ public static class TelemetryCustomUserPropertiesHandler
             SetVehiclePropertyValue(eCustomUserProperties.VEHICLE_LEVEL, vehicle, ProgressionHandler.GetCurrentRewardLevel(vehicle));
         }
 
-        SetPropertyValue(eCustomUserProperties.ALL_ITEMS_COLLECTED, VehicleSelection.VehicleChoices.ACTIVE_PACKS.All(vehicle => Rewards.GetNextReward(vehicle) is null));
+        SetPropertyValue(eCustomUserProperties.ALL_ITEMS_COLLECTED,
+            VehicleSelection.VehicleChoices.ACTIVE_PACKS.All(vehicle => Rewards.GetNextReward(vehicle) is null));
         SetPropertyValue(eCustomUserProperties.CARS_UNLOCKED, VehicleSelection.VehicleChoices.ACTIVE_PACKS.Count);
     }
 

@@ -6,7 +6,8 @@ namespace Orvel.Racing.Core;
 public static class LocalizationUtility
 {
     /// <summary>What an item's id says about its size, side or sponsor; its name doesn't.</summary>
-    private static readonly string[] ITEM_NAME_ADDONS = ["TimesOneNHalfX1_5", "TrackObstacle", "NeonSponsor", "Neutral", "Left", "Right", "ZevuvUvizo_"];
+    private static readonly string[] ITEM_NAME_ADDONS =
+        ["TimesOneNHalfX1_5", "TrackObstacle", "NeonSponsor", "Neutral", "Left", "Right", "ZevuvUvizo_"];
 
     public static void SetTrackLocalizationKeys(string itemId, out string name, out string desc)
     {

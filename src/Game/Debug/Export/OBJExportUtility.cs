@@ -9,7 +9,9 @@ public static class OBJExportUtility
     /// <summary>The mesh in its own space. The format is right-handed, so x is mirrored and triangles run the other way round.</summary>
     public static string MeshToString(MeshRenderer meshObject)
     {
-        var (text, materials, culture) = (new StringBuilder(), meshObject.SharedMaterials, CultureInfo.InvariantCulture);
+        var text = new StringBuilder();
+        var materials = meshObject.SharedMaterials;
+        var culture = CultureInfo.InvariantCulture;
         if (meshObject.Mesh is not { } mesh || materials.Length < mesh.Triangles.Length)
             throw new ArgumentException($"{meshObject.Name} needs a mesh, and a material for each of its parts.", nameof(meshObject));
         text.Append(culture, $"g {meshObject.Name}\n");

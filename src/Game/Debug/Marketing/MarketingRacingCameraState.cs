@@ -127,16 +127,20 @@ public sealed partial class MarketingRacingCameraState : RacingCameraState
 
     private void ActivateStaticCamera()
     {
-        (m_VirtualCamera.Priority, m_StaticCamera.Priority) = (Waiting, Live);
+        m_VirtualCamera.Priority = Waiting;
+        m_StaticCamera.Priority = Live;
         if (m_CurrentStaticCameraIndex < m_CameraData.StaticData.Count)
-            (m_StaticCamera.Transform.Position, m_StaticCamera.Transform.Rotation, m_StaticCamera.FieldOfView) = m_CameraData.StaticData[m_CurrentStaticCameraIndex];
+            (m_StaticCamera.Transform.Position, m_StaticCamera.Transform.Rotation, m_StaticCamera.FieldOfView) =
+                m_CameraData.StaticData[m_CurrentStaticCameraIndex];
     }
 
     private void ActivateCarCamera()
     {
-        (m_VirtualCamera.Priority, m_StaticCamera.Priority) = (Live, Waiting);
+        m_VirtualCamera.Priority = Live;
+        m_StaticCamera.Priority = Waiting;
         if (m_CurrentCarCameraIndex < m_CameraData.CarData.Count)
-            (m_VirtualCamera.Transform.LocalPosition, m_VirtualCamera.Transform.LocalRotation, m_VirtualCamera.FieldOfView) = m_CameraData.CarData[m_CurrentCarCameraIndex];
+            (m_VirtualCamera.Transform.LocalPosition, m_VirtualCamera.Transform.LocalRotation, m_VirtualCamera.FieldOfView) =
+                m_CameraData.CarData[m_CurrentCarCameraIndex];
     }
 
     private void RepositionButtons()

@@ -34,16 +34,20 @@ public sealed class TestPanel : Behaviour
         for (var i = 0; i < _buttons.Count; i++) _buttons[i].Draw(Row(i + 1), _button);
         lock (_lines)
             for (var i = 0; i < _lines.Count; i++)
-                Overlay.Box(new Rect(LinesLeft, Screen.Height - (_lines.Count - i) * LineHeight * _scale, Screen.Width - LinesLeft, LineHeight * _scale), _lines[i], _line);
+                Overlay.Box(
+                    new Rect(LinesLeft, Screen.Height - (_lines.Count - i) * LineHeight * _scale, Screen.Width - LinesLeft, LineHeight * _scale),
+                    _lines[i], _line);
     }
 
     private Rect Row(int index) =>
-        new(Screen.Width - (Margin + ButtonWidth) * _scale, (Margin + index * (ButtonHeight + 4f)) * _scale, ButtonWidth * _scale, ButtonHeight * _scale);
+        new(Screen.Width - (Margin + ButtonWidth) * _scale,
+            (Margin + index * (ButtonHeight + 4f)) * _scale, ButtonWidth * _scale, ButtonHeight * _scale);
 
     private void FitTo(float scale)
     {
         if (scale == _scale) return;
-        (_scale, _line) = (scale, new OverlayStyle { FontSize = OverlayStyle.Usual.FontSize * scale });
+        _scale = scale;
+        _line = new OverlayStyle { FontSize = OverlayStyle.Usual.FontSize * scale };
         _button = _line with { Anchor = new Vector2(0.5f) };
         _title = _button with { FontSize = 20f * scale, IsBold = true };
     }

@@ -21,7 +21,8 @@ public sealed class AssetBundleTest : Behaviour
     }
 
     /// <summary>Nothing while no bundle is open.</summary>
-    public void LoadTexture(string textureName, out Texture2D? texture) => texture = m_LoadedAssetBundle.IfExists()?.Load(textureName, typeof(Texture2D)) as Texture2D;
+    public void LoadTexture(string textureName, out Texture2D? texture) =>
+        texture = m_LoadedAssetBundle.IfExists()?.Load(textureName, typeof(Texture2D)) as Texture2D;
 
     protected override void OnFrame()
     {

@@ -16,7 +16,8 @@ public sealed partial class ColliderClosestPointTest : Behaviour
     {
         if (!m_MeshCollider.Exists()) return;
         var point = AnyPoint;
-        Log.Info($"[ColliderClosestPointTest] Collider {m_MeshCollider.Name}'s closest point on {point} is {m_MeshCollider.ClosestPoint(point)}!", this);
+        Log.Info(
+            $"[ColliderClosestPointTest] Collider {m_MeshCollider.Name}'s closest point on {point} is {m_MeshCollider.ClosestPoint(point)}!", this);
     }
 
     protected override void OnFrame()
@@ -24,6 +25,7 @@ public sealed partial class ColliderClosestPointTest : Behaviour
         Transform.Position += new Vector3(Randoms.Effects.Range(-1f, 1f) * Clock.Delta);
         var point = AnyPoint;
         for (var i = 0; i < m_IterationPerFrame; i++)
-            foreach (var collider in (ReadOnlySpan<Collider?>)[m_BoxCollider, m_SphereCollider, m_MeshCollider]) collider.IfExists()?.ClosestPoint(point);
+            foreach (var collider in (ReadOnlySpan<Collider?>)[m_BoxCollider, m_SphereCollider, m_MeshCollider])
+                collider.IfExists()?.ClosestPoint(point);
     }
 }

@@ -18,7 +18,8 @@ public sealed partial class GameObjectPoolTest : Behaviour
     protected override void OnFirstFrame()
     {
         m_Pool = SceneObject.Add<GameObjectPool>();
-        (m_Pool.Template, m_Pool.ContainerName) = (m_Template, "TestPool");
+        m_Pool.Template = m_Template;
+        m_Pool.ContainerName = "TestPool";
         m_Pool.ActionOnGet += Scatter;
         m_Pool.ActionOnRelease += static thing => Place(thing, Vector3.Zero, 1f);
         m_Pool.TemporalFill(MostAtRest, FillInterval);
@@ -43,8 +44,12 @@ public sealed partial class GameObjectPoolTest : Behaviour
 
     private static float AnyPlace() => Randoms.Game.Range(-Reach, Reach);
 
-    private static void Place(SceneObject thing, Vector3 place, float scale) =>
-        (thing.Transform.LocalPosition, thing.Transform.LocalRotation, thing.Transform.LocalScale) = (place, Quaternion.Identity, new Vector3(scale));
+    private static void Place(SceneObject thing, Vector3 place, float scale)
+    {
+        thing.Transform.LocalPosition = place;
+        thing.Transform.LocalRotation = Quaternion.Identity;
+        thing.Transform.LocalScale = new Vector3(scale);
+    }
 
     private void Tell(Action deed)
     {

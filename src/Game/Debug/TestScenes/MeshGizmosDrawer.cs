@@ -21,7 +21,9 @@ public sealed partial class MeshGizmosDrawer : Behaviour
         if (m_MeshFilter.IfExists() is not { Mesh: { Normals.Length: > 0 } mesh, Transform: var place }) return planes;
         foreach (var corners in mesh.Triangles)
             for (var i = 0; i + 2 < corners.Length; i += 3)
-                planes.Add(new CollisionPlane(place.TransformPoint(Mean(mesh.Vertices, corners, i)), place.TransformDirection(Mean(mesh.Normals, corners, i))));
+                planes.Add(
+                    new CollisionPlane(
+                        place.TransformPoint(Mean(mesh.Vertices, corners, i)), place.TransformDirection(Mean(mesh.Normals, corners, i))));
         for (var later = planes.Count - 1; later > 0; later--) Merge(planes, later);
         return planes;
     }
@@ -30,7 +32,8 @@ public sealed partial class MeshGizmosDrawer : Behaviour
     {
         if (m_MeshFilter.IfExists() is not { Mesh: { } mesh, Transform: var place }) return;
         var gizmos = new Gizmos();
-        for (var i = 0; i < mesh.Normals.Length; i++) gizmos.Line(place.TransformPoint(mesh.Vertices[i]), place.TransformDirection(mesh.Normals[i]), Color.Red);
+        for (var i = 0; i < mesh.Normals.Length; i++)
+            gizmos.Line(place.TransformPoint(mesh.Vertices[i]), place.TransformDirection(mesh.Normals[i]), Color.Red);
         foreach (var (position, normal) in FindPlanes())
         {
             gizmos.Dot(position, DotRadius, Color.Green);
@@ -40,7 +43,8 @@ public sealed partial class MeshGizmosDrawer : Behaviour
         gizmos.ShowOn(place);
     }
 
-    private static Vector3 Mean(Vector3[] values, int[] corners, int first) => (values[corners[first]] + values[corners[first + 1]] + values[corners[first + 2]]) / 3f;
+    private static Vector3 Mean(Vector3[] values, int[] corners, int first) =>
+        (values[corners[first]] + values[corners[first + 1]] + values[corners[first + 2]]) / 3f;
 
     private void Merge(List<CollisionPlane> planes, int later)
     {

@@ -22,8 +22,11 @@ public sealed partial class PhysicsTestObject : Behaviour
 
     public void Initialize(Vector3 direction, float speed, StageElementsAccessor stageElementAccessor)
     {
-        (m_MoveDirection, m_Speed, m_StageElementAccessor) = (direction.Normalized(), speed, stageElementAccessor);
-        (m_LifeTimer.IsHandlingPauseManager, m_LifeTimer.OnDone) = (true, OnLifeTimeDone);
+        m_MoveDirection = direction.Normalized();
+        m_Speed = speed;
+        m_StageElementAccessor = stageElementAccessor;
+        m_LifeTimer.IsHandlingPauseManager = true;
+        m_LifeTimer.OnDone = OnLifeTimeDone;
         m_LifeTimer.Start();
     }
 
@@ -40,9 +43,12 @@ public sealed partial class PhysicsTestObject : Behaviour
     private void CollisionTest(Vector3 previousPosition)
     {
         if (m_StageElementAccessor?.CollisionManager.IfExists() is not { } collisions) return;
-        if (!collisions.DetectCollision(previousPosition, Transform.Position, out var solid, out var point) || solid.GroupId == m_LastHitBoundsDataId) return;
+        if (!collisions.DetectCollision(previousPosition, Transform.Position, out var solid, out var point) || solid.GroupId == m_LastHitBoundsDataId)
+            return;
         var direction = solid.GetBounceOffDirection(point, m_MoveDirection);
-        (Transform.Position, m_MoveDirection, m_LastHitBoundsDataId) = (point, direction.IsSet() ? direction : -m_MoveDirection, solid.GroupId);
+        Transform.Position = point;
+        m_MoveDirection = direction.IsSet() ? direction : -m_MoveDirection;
+        m_LastHitBoundsDataId = solid.GroupId;
     }
 
     private void OnLifeTimeDone() => SceneObject.Destroy();

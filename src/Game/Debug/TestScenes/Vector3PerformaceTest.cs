@@ -10,7 +10,9 @@ public sealed partial class Vector3PerformaceTest : Component
     {
         Log.Info($"m_MainVector3 before operation: {m_MainVector3}", this);
         var newVector = m_MainVector3;
-        (newVector.X, newVector.Y, newVector.Z) = (-1f, -1f, -1f);
+        newVector.X = -1f;
+        newVector.Y = -1f;
+        newVector.Z = -1f;
         Log.Info($"newVector after operation: {newVector}", this);
         Log.Info($"m_MainVector3 after operation: {m_MainVector3}", this);
     }

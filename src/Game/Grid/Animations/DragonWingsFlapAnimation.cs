@@ -39,5 +39,6 @@ public sealed partial class DragonWingsFlapAnimation : AnimationComponent
     }
 
     private void Move(Vector3 angles, StadiumAudioEvents.eEventType sound) =>
-        m_WingFlapsSequence.Call(() => StadiumAudioEvents.TriggerEvent(sound, GridObject.SceneObject)).Append(m_AnimationAnchor.LocalTurnTo(angles, WING_FLAP_DURATION));
+        m_WingFlapsSequence.Call(() => StadiumAudioEvents.TriggerEvent(sound, GridObject.SceneObject))
+            .Append(m_AnimationAnchor.LocalTurnTo(angles, WING_FLAP_DURATION));
 }

@@ -20,7 +20,8 @@ public sealed partial class DraughtAnimation : AnimationComponent
     protected override void UpdateAnimation(float deltaTime)
     {
         if (StageElementsAccessor.VehicleManager.IfExists() is not { } cars) return;
-        foreach (var car in cars.Vehicles) _strength = MathF.Max(_strength, 1f - Vector3.Distance(car.Transform.Position, Transform.Position) / m_Reach);
+        foreach (var car in cars.Vehicles)
+            _strength = MathF.Max(_strength, 1f - Vector3.Distance(car.Transform.Position, Transform.Position) / m_Reach);
         if (_strength == 0f) return;
         _strength = Numbers.MoveTowards(_strength, 0f, deltaTime / m_CalmingSeconds);
         m_AnimationAnchor.LocalEuler = m_Amplitude * _strength * _swing.Advance(deltaTime, m_Frequency, 0f);

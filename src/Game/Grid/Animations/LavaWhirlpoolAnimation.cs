@@ -60,7 +60,8 @@ public sealed partial class LavaWhirlpoolAnimation : AnimationComponent
         m_LavaRockSpawnTimer.Stop();
         m_LavaRockSpawnTimer.OnDone = null;
         m_LavaRockVFX.IfExists()?.SceneObject.Destroy();
-        (m_LavaRockVFX, IsPlayingLavaRockVFX) = (null, false);
+        m_LavaRockVFX = null;
+        IsPlayingLavaRockVFX = false;
     }
 
     private void PlaySpinningWhirlpoolAnimation()
@@ -77,7 +78,8 @@ public sealed partial class LavaWhirlpoolAnimation : AnimationComponent
         IsPlayingLavaRockVFX = true;
     }
 
-    private bool IsAlreadyPlayingLavaRockVFX() => GridObject.m_GridObjectComponents.Exists(static other => other is LavaWhirlpoolAnimation { IsPlayingLavaRockVFX: true });
+    private bool IsAlreadyPlayingLavaRockVFX() =>
+        GridObject.m_GridObjectComponents.Exists(static other => other is LavaWhirlpoolAnimation { IsPlayingLavaRockVFX: true });
 
     private void SpawnLavaBallExplosionVFX()
     {

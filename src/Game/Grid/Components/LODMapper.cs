@@ -7,7 +7,8 @@ namespace Orvel.Racing.Grids;
 /// <summary>Sorts the renderers of a grid object's tiers into the stage's levels of detail, as they arrive.</summary>
 public partial class LODMapper : GridObjectComponent
 {
-    public const string NO_LOD_GROUP_WARNING = "Please add an LODGroup component to the parent GridObject {0} in the prefab. Adding one at runtime now (BAD)";
+    public const string NO_LOD_GROUP_WARNING =
+        "Please add an LODGroup component to the parent GridObject {0} in the prefab. Adding one at runtime now (BAD)";
     public const string NO_LOD_ASSETS_WARNING = "No LOD assets found for GridObject {0}!!!";
 
     /// <summary>Switches between the levels.</summary>

@@ -22,7 +22,8 @@ public partial class ParticleEffect : Behaviour
     private float m_BaseSimulationSpeed = 1f;
 
     public ParticleSystem ParticleSystem =>
-        m_ParticleSystem ??= Get<ParticleSystem>() ?? throw new InvalidOperationException($"The effect {Name} needs a particle system on its object.");
+        m_ParticleSystem ??= Get<ParticleSystem>()
+            ?? throw new InvalidOperationException($"The effect {Name} needs a particle system on its object.");
 
     /// <summary>The system's main settings, which are members of the system itself.</summary>
     public virtual ParticleSystem main => ParticleSystem;
@@ -40,8 +41,10 @@ public partial class ParticleEffect : Behaviour
     /// <summary>Notes the authored values.</summary>
     public virtual void OnAwake()
     {
-        (m_InitialParentTransform, m_BaseRotation) = (Transform.Parent, Transform.LocalRotation);
-        (m_BaseColor, m_BaseSimulationSpeed) = (ParticleSystem.StartColor, ParticleSystem.SimulationSpeed);
+        m_InitialParentTransform = Transform.Parent;
+        m_BaseRotation = Transform.LocalRotation;
+        m_BaseColor = ParticleSystem.StartColor;
+        m_BaseSimulationSpeed = ParticleSystem.SimulationSpeed;
         BaseScale = m_UseSystemScale ? ParticleSystem.ShapeScale : Vector3.One;
         m_BaseEmission = m_UseSystemEmission ? ParticleSystem.Rate : BASE_PARTICLE_EMISSION;
     }
@@ -55,7 +58,8 @@ public partial class ParticleEffect : Behaviour
         ParticleSystem.Play();
     }
 
-    public void Stop(bool withChildren = true, ParticleStop stopBehaviour = ParticleStop.StopEmitting) => ParticleSystem.Stop(withChildren, stopBehaviour);
+    public void Stop(bool withChildren = true, ParticleStop stopBehaviour = ParticleStop.StopEmitting) =>
+        ParticleSystem.Stop(withChildren, stopBehaviour);
 
     /// <summary>Stops it and restores its parent, colour and place. Scale, rate, speed and the reservation stay as they are.</summary>
     public void ResetEffect(ParticleStop stopBehaviour)
@@ -64,7 +68,11 @@ public partial class ParticleEffect : Behaviour
         ParticleSystem.PlaysWhenEnabled = false;
         ParticleSystem.StartColor = m_BaseColor;
         if (m_InitialParentTransform.Exists() && Transform.Parent != m_InitialParentTransform) Transform.SetParent(m_InitialParentTransform);
-        if (m_RefreshLocalValuesOnReset) (Transform.LocalPosition, Transform.LocalRotation) = (Vector3.Zero, m_BaseRotation);
+        if (m_RefreshLocalValuesOnReset)
+        {
+            Transform.LocalPosition = Vector3.Zero;
+            Transform.LocalRotation = m_BaseRotation;
+        }
     }
 
     /// <summary>From now on it starts whenever its object is switched on.</summary>
@@ -85,7 +93,8 @@ public partial class ParticleEffect : Behaviour
         UpdateParticleEmission(emissionMultiplier);
     }
 
-    public virtual void SetSimulationSpeed(float simulationSpeedMultiplier) => ParticleSystem.SimulationSpeed = m_BaseSimulationSpeed * simulationSpeedMultiplier;
+    public virtual void SetSimulationSpeed(float simulationSpeedMultiplier) =>
+        ParticleSystem.SimulationSpeed = m_BaseSimulationSpeed * simulationSpeedMultiplier;
 
     public virtual void SetBurstEmission(int numParticles, int burstIndex = 0)
     {
@@ -97,12 +106,14 @@ public partial class ParticleEffect : Behaviour
 
     public virtual void SetLiftimeMultiplier(float lifetimeMultiplier) => ParticleSystem.LifetimeMultiplier = lifetimeMultiplier;
 
-    public virtual void UpdateParticleShape(Vector3 tileScale, bool isUI) => ParticleSystem.ShapeScale = BaseScale * new Vector3(tileScale.X, DepthOf(tileScale, isUI), 1f);
+    public virtual void UpdateParticleShape(Vector3 tileScale, bool isUI) =>
+        ParticleSystem.ShapeScale = BaseScale * new Vector3(tileScale.X, DepthOf(tileScale, isUI), 1f);
 
     public virtual void UpdateParticleEmission(Vector3 tileScale, Vector3 baseScale) => ParticleSystem.Rate = GetEmission(tileScale, baseScale);
 
     /// <summary>Grows with the ground that is covered.</summary>
-    public virtual float GetEmission(Vector3 tileScale, Vector3 baseScale) => tileScale.X * tileScale.Z * m_BaseEmission / (baseScale.X * baseScale.Z);
+    public virtual float GetEmission(Vector3 tileScale, Vector3 baseScale) =>
+        tileScale.X * tileScale.Z * m_BaseEmission / (baseScale.X * baseScale.Z);
 
     public virtual void UpdateParticleEmission(float emissionMultiplier) => ParticleSystem.Rate = GetEmission(emissionMultiplier);
 

@@ -25,7 +25,9 @@ public sealed partial class ParticleEffectSingleEdge : ParticleEffect
 
     public override void UpdateParticleShape(Vector3 tileScale, bool isUI)
     {
-        var (length, distance) = m_Alignment == eAlignment.VERTICAL ? (DepthOf(tileScale, isUI), tileScale.X) : (tileScale.X, DepthOf(tileScale, isUI));
+        var (length, distance) = m_Alignment == eAlignment.VERTICAL
+            ? (DepthOf(tileScale, isUI), tileScale.X)
+            : (tileScale.X, DepthOf(tileScale, isUI));
         ParticleSystem.ShapePosition = distance * m_BasePosition;
         ParticleSystem.ShapeScale = length * BaseScale + m_AssetSizeCompensation;
     }

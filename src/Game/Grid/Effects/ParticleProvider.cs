@@ -37,7 +37,8 @@ public sealed partial class ParticleProvider : Component
 
     public void ReturnParticleSystem(ParticleEffect? particleSystem, bool clearEmittedParticles = false)
     {
-        if (this.Exists() && particleSystem.Exists()) particleSystem.ResetEffect(clearEmittedParticles ? ParticleStop.StopEmittingAndClear : ParticleStop.StopEmitting);
+        if (this.Exists() && particleSystem.Exists())
+            particleSystem.ResetEffect(clearEmittedParticles ? ParticleStop.StopEmittingAndClear : ParticleStop.StopEmitting);
     }
 
     public void SortParticlePoolsAlphabetically() =>

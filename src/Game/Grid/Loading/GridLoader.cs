@@ -45,7 +45,8 @@ public partial class GridLoader : Component
     public static Vector3 GetStartPiecePosition(Grid grid, NewGridSetupAsset.StartPiecePlacement placement)
     {
         var size = grid.TileSize.X;
-        var way = new Vector3(size + size * (grid.GridWidth - 2f * size) * placement.m_WidthRatio, 0f, size + size * (grid.GridDepth - 2f * size) * placement.m_DepthRatio);
+        var way = new Vector3(size + size * (grid.GridWidth - 2f * size) * placement.m_WidthRatio,
+            0f, size + size * (grid.GridDepth - 2f * size) * placement.m_DepthRatio);
         return Vector3.Abs(grid.TilePosition + way);
     }
 
@@ -67,10 +68,13 @@ public partial class GridLoader : Component
     /// <param name="onGridReady">Told once when the templates are there, maybe within the call.</param>
     public virtual void Initialize(GridHandler gridHandler, Action onGridReady, Stage stage, eGameState initialState)
     {
-        (_gridHandler, _stage) = (gridHandler, stage);
+        _gridHandler = gridHandler;
+        _stage = stage;
         Grid.m_Attributes.m_GridID = stage.StageId;
         _isFromFile = initialState != eGameState.BENCHMARK_MODE;
-        var file = _isFromFile ? GridSaveLoadHandler.LoadGridData(Grid) : OrvelJson.JSONDecode(Resources.Load<TextAsset>(BENCHMARK_MAP_PATH)?.Text) as Hashtable;
+        var file = _isFromFile
+            ? GridSaveLoadHandler.LoadGridData(Grid)
+            : OrvelJson.JSONDecode(Resources.Load<TextAsset>(BENCHMARK_MAP_PATH)?.Text) as Hashtable;
         if (file is null) LoadDefaultGrid(onGridReady, LayoutOfLostTrack());
         else LoadSavedGrid(file, onGridReady);
     }
@@ -125,7 +129,9 @@ public partial class GridLoader : Component
     {
         m_MechanicHandles.Dispose();
         m_PendingVisuals.Clear();
-        (m_SavedGridData, _gridHandler, _stage) = (null, null!, null!);
+        m_SavedGridData = null;
+        _gridHandler = null!;
+        _stage = null!;
         AllMechanicsInitialized = IsGridFilled = m_AllVisualsLoaded = false;
         m_OnMechanicsInitialized = m_OnAllVisualsLoaded = null;
     }
@@ -161,7 +167,8 @@ public partial class GridLoader : Component
     private void LoadDefaultGrid(Action onReady, NewGridSetupAsset.GridSetup? known = null)
     {
         m_SavedGridData = null;
-        var (layouts, lessons) = (_stage.NewGridSetupAsset, GameStatus.Instance.FTUXController);
+        var layouts = _stage.NewGridSetupAsset;
+        var lessons = GameStatus.Instance.FTUXController;
         var layout = known ?? (lessons.SimpleTracksBuilderFTUXComplete ? layouts.GetRandomGridSetup() : layouts.GetFTUXGridSetup());
         var record = Progression.AddGridProgressionData(_stage.StageId);
         record.GridSetupName = layout?.m_Name;
@@ -190,7 +197,8 @@ public partial class GridLoader : Component
         if (m_SavedGridData is not null && !CreateSavedObjects(m_SavedGridData) && _isFromFile) FileSaveLoadHandler.MarkDamaged(_stage.StageId);
 
         // Also after a file that has lost its start: the tray has none to offer.
-        if (_stage.m_GridObjectManager.GetStartPiece() is null && m_MechanicHandles[_stage.RaceStartItemID]?.Asset is { } start) PlaceRaceStart(start);
+        if (_stage.m_GridObjectManager.GetStartPiece() is null && m_MechanicHandles[_stage.RaceStartItemID]?.Asset is { } start)
+            PlaceRaceStart(start);
         if (m_SavedGridData is null && m_MechanicHandles[m_BaseTerrainItemID]?.Asset is { } ground) PlaceTerrains(ground);
         IsGridFilled = true;
     }
@@ -203,7 +211,8 @@ public partial class GridLoader : Component
         foreach (var (itemID, records) in saved.Objects)
         {
             allRecords += records.Count;
-            if (m_MechanicHandles[itemID]?.Asset is not { m_IsSavable: true } template || template.HasGridObjectComponent<VehicleComponent>()) continue;
+            if (m_MechanicHandles[itemID]?.Asset is not { m_IsSavable: true } template || template.HasGridObjectComponent<VehicleComponent>())
+                continue;
             foreach (var record in records)
                 Guard.Raise(() =>
                 {

@@ -1,6 +1,9 @@
 namespace Orvel.Racing.Grids;
 
-/// <summary>The things of a board that do something in every frame. Most are grounds, which never do, and asking each of them would cost a third of a race's frame.</summary>
+/// <summary>
+/// The things of a board that do something in every frame. Most are grounds, which never do, and asking each of them would
+/// cost a third of a race's frame.
+/// </summary>
 /// <param name="hook">The method of <see cref="GridObjectComponent"/> that one of their components must replace.</param>
 internal sealed class BusyGridObjects(GridObjectManager manager, string hook)
 {
@@ -29,6 +32,8 @@ internal sealed class BusyGridObjects(GridObjectManager manager, string hook)
     private bool IsBusy(GridObjectComponent component)
     {
         var type = component.GetType();
-        return _isBusy.TryGetValue(type, out var isBusy) ? isBusy : _isBusy[type] = type.GetMethod(hook, [typeof(float)])!.DeclaringType != typeof(GridObjectComponent);
+        return _isBusy.TryGetValue(type, out var isBusy)
+            ? isBusy
+            : _isBusy[type] = type.GetMethod(hook, [typeof(float)])!.DeclaringType != typeof(GridObjectComponent);
     }
 }

@@ -90,7 +90,8 @@ public partial class CompositeGridObject : GridObject
     public virtual void RefreshTileOffset()
     {
         // Rounded, or every turn and every load would leave the piece a hair farther from its tiles.
-        if (m_GridObjects.Count > 0) m_ObjectToTileOffset = Vector3.Round((m_GridAnchor.Position - m_GridObjects[0].m_GridAnchor.Position) * 1024f) / 1024f;
+        if (m_GridObjects.Count > 0)
+            m_ObjectToTileOffset = Vector3.Round((m_GridAnchor.Position - m_GridObjects[0].m_GridAnchor.Position) * 1024f) / 1024f;
     }
 
     public override void OnDeselected()
@@ -186,7 +187,8 @@ public partial class CompositeGridObject : GridObject
 
             // Measured in the own frame, where no turn has left its rounding.
             var place = part.Transform.LocalPosition;
-            (min, max) = (Vector3.Min(min, place), Vector3.Max(max, place));
+            min = Vector3.Min(min, place);
+            max = Vector3.Max(max, place);
         }
 
         if (MathF.Abs(max.X - min.X - (max.Z - min.Z)) < 0.001f) return true;

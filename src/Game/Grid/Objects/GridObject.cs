@@ -109,7 +109,8 @@ public partial class GridObject : Behaviour
         _ => TierManager.Instance.HighEndDecorationDetailsOn ? RACING_MODE_TIERS_HIGH_END : RACING_MODE_TIERS,
     };
 
-    public TrackDefinition[] GetRequestedTiers() => StageElementsAccessor?.GetLODSetting() is { } setting ? [.. setting.m_LODLevels] : BUILDER_MODE_TIERS;
+    public TrackDefinition[] GetRequestedTiers() =>
+        StageElementsAccessor?.GetLODSetting() is { } setting ? [.. setting.m_LODLevels] : BUILDER_MODE_TIERS;
 
     public void SetItemID() => m_ItemID = Name;
 
@@ -243,7 +244,8 @@ public partial class GridObject : Behaviour
             if (part.Exists() && part.AssociatedTile.Exists()) UpdateFreeformGridObjectsHeight(part.AssociatedTile);
     }
 
-    public void OnTerrainTransferred(TerrainComponent terrain) => Outermost.Relay(terrain, static (component, moved) => component.OnTerrainTransferred(moved));
+    public void OnTerrainTransferred(TerrainComponent terrain) =>
+        Outermost.Relay(terrain, static (component, moved) => component.OnTerrainTransferred(moved));
 
     public void OnRaceValidated() => Relay(static component => component.OnRaceValidated());
 
@@ -298,7 +300,8 @@ public partial class GridObject : Behaviour
     /// <summary>The pieces that lie on the tile of a snapping object. The list is reused: don't keep or change it.</summary>
     public List<TrackPieceComponent> GetTrackPieceComponents(GridObject snappingGridObject)
     {
-        if (GetContainerGridObject().m_TrackPieceMapper.IfExists()?.GetTrackPiece(snappingGridObject) is not { } piece) return GetTrackPieceComponents(true, false);
+        if (GetContainerGridObject().m_TrackPieceMapper.IfExists()?.GetTrackPiece(snappingGridObject) is not { } piece)
+            return GetTrackPieceComponents(true, false);
         m_SpecificTrackPieceComponent.Clear();
         m_SpecificTrackPieceComponent.Add(piece);
         return m_SpecificTrackPieceComponent;
@@ -391,7 +394,11 @@ public partial class GridObject : Behaviour
         TargetRotation = new Vector3(0f, Transform.Euler.Y, 0f);
     }
 
-    protected void RecordPlacement() => (PreviousPlacedPosition, PreviousPlacedRotation) = (m_GridAnchor.Position, m_GridAnchor.Euler);
+    protected void RecordPlacement()
+    {
+        PreviousPlacedPosition = m_GridAnchor.Position;
+        PreviousPlacedRotation = m_GridAnchor.Euler;
+    }
 
     protected virtual void Rotate(Vector3 center, float angles, bool triggerEffects)
     {

@@ -5,7 +5,8 @@ public sealed partial class GridObjectBaker : Component
 {
     public static readonly IReadOnlyList<string> BAKE_ORDER =
     [
-        "Regenerate Double Path", "Bake Track Piece Component", "Regenerate Extruded Meshes", "Bake All Variants", "Add To Grid Object Map", "Generate Tray Visual",
+        "Regenerate Double Path", "Bake Track Piece Component", "Regenerate Extruded Meshes",
+        "Bake All Variants", "Add To Grid Object Map", "Generate Tray Visual",
     ];
 
     /// <summary>The actions that the template asks for.</summary>

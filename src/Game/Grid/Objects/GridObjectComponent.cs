@@ -2,10 +2,13 @@ using Orvel.Gameplay.Tracks;
 
 namespace Orvel.Racing.Grids;
 
-/// <summary>A behaviour of a grid object. It has no frames of its own: its owner relays every event to it. It loads its own visuals, in up to three tiers.</summary>
+/// <summary>
+/// A behaviour of a grid object. It has no frames of its own: its owner relays every event to it. It loads its own visuals, in up to three tiers.
+/// </summary>
 public partial class GridObjectComponent : Behaviour
 {
-    public const string ASSETS_NOT_PROPERLY_UNLOADED_WARNING = "Visuals not properly unloaded for GridObject {0} - Component {1}. Forcing cleanup now";
+    public const string ASSETS_NOT_PROPERLY_UNLOADED_WARNING =
+        "Visuals not properly unloaded for GridObject {0} - Component {1}. Forcing cleanup now";
     public const string MULTIPLE_VISUAL_TIERS_WITH_NO_LOD_MAPPER_WARNING =
         "GridObject {0} has multiple visual tiers loaded but NO LODMapper component. All tiers will be visible at all times";
 
@@ -183,7 +186,8 @@ public partial class GridObjectComponent : Behaviour
     protected void AddToLODMapper()
     {
         if (GridObject.LODMapper.Exists()) GridObject.LODMapper.OnLODVisualsLoaded(Visuals);
-        else if (Visuals.HasMultipleTierVisuals) RORadarev.LogWarningFormat("Assets", MULTIPLE_VISUAL_TIERS_WITH_NO_LOD_MAPPER_WARNING, GridObject.m_ItemID);
+        else if (Visuals.HasMultipleTierVisuals)
+            RORadarev.LogWarningFormat("Assets", MULTIPLE_VISUAL_TIERS_WITH_NO_LOD_MAPPER_WARNING, GridObject.m_ItemID);
     }
 
     /// <summary>Puts a visual at this component's place and on its layer.</summary>

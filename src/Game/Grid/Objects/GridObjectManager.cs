@@ -62,11 +62,16 @@ public partial class GridObjectManager : Behaviour
         m_Context.Initialize(new Dictionary<string, object?>
         {
             [MachineContextInitKeys.Common.INIT_STAGE_ELEMENT_ACCESSOR_KEY] = accessor,
-            [MachineContextInitKeys.GridObjectManagerContext.INIT_GRID_OBJECT_TOUCH_BEGAN_ACTION] = (Action<GridObject>)(thing => m_OnGridObjectTouchBeganCallback?.Invoke(thing)),
-            [MachineContextInitKeys.GridObjectManagerContext.INIT_GRID_OBJECT_TOUCH_MOVED_ACTION] = (Action<GridObject>)(thing => m_OnGridObjectTouchMovedCallback?.Invoke(thing)),
-            [MachineContextInitKeys.GridObjectManagerContext.INIT_GRID_OBJECT_TOUCH_ENDED_ACTION] = (Action<GridObject>)(thing => m_OnGridObjectTouchEndedCallback?.Invoke(thing)),
-            [MachineContextInitKeys.GridObjectManagerContext.INIT_GRID_OBJECT_SELECTED_ACTION] = (Action<GridObject>)(thing => m_OnGridObjectSelectedCallback?.Invoke(thing)),
-            [MachineContextInitKeys.GridObjectManagerContext.INIT_GRID_OBJECT_ROTATED_ACTION] = (Action<GridObject>)(thing => m_OnGridObjectRotatedCallback?.Invoke(thing)),
+            [MachineContextInitKeys.GridObjectManagerContext.INIT_GRID_OBJECT_TOUCH_BEGAN_ACTION] =
+                (Action<GridObject>)(thing => m_OnGridObjectTouchBeganCallback?.Invoke(thing)),
+            [MachineContextInitKeys.GridObjectManagerContext.INIT_GRID_OBJECT_TOUCH_MOVED_ACTION] =
+                (Action<GridObject>)(thing => m_OnGridObjectTouchMovedCallback?.Invoke(thing)),
+            [MachineContextInitKeys.GridObjectManagerContext.INIT_GRID_OBJECT_TOUCH_ENDED_ACTION] =
+                (Action<GridObject>)(thing => m_OnGridObjectTouchEndedCallback?.Invoke(thing)),
+            [MachineContextInitKeys.GridObjectManagerContext.INIT_GRID_OBJECT_SELECTED_ACTION] =
+                (Action<GridObject>)(thing => m_OnGridObjectSelectedCallback?.Invoke(thing)),
+            [MachineContextInitKeys.GridObjectManagerContext.INIT_GRID_OBJECT_ROTATED_ACTION] =
+                (Action<GridObject>)(thing => m_OnGridObjectRotatedCallback?.Invoke(thing)),
         });
     }
 
@@ -78,7 +83,8 @@ public partial class GridObjectManager : Behaviour
         m_Context.IfExists()?.Cleanup();
         m_UniqueObjectsDictionary.Clear();
         _deletions.Clear();
-        m_OnGridObjectTouchBeganCallback = m_OnGridObjectTouchMovedCallback = m_OnGridObjectTouchEndedCallback = m_OnGridObjectSelectedCallback = m_OnGridObjectRotatedCallback = null;
+        m_OnGridObjectTouchBeganCallback = m_OnGridObjectTouchMovedCallback = m_OnGridObjectTouchEndedCallback =
+            m_OnGridObjectSelectedCallback = m_OnGridObjectRotatedCallback = null;
         m_StageElementAccessor = null;
     }
 
@@ -92,7 +98,8 @@ public partial class GridObjectManager : Behaviour
 
     public virtual void RegisterGridObject(GridObject gridObject)
     {
-        var (id, list) = (gridObject.m_ItemID, ListOf(gridObject));
+        var id = gridObject.m_ItemID;
+        var list = ListOf(gridObject);
         if (!list.Contains(gridObject)) list.Add(gridObject);
         Version++;
         ParentGridObject(gridObject);
@@ -126,7 +133,8 @@ public partial class GridObjectManager : Behaviour
     /// <summary>It is still registered, but only until it has shrunk away.</summary>
     public bool IsBeingDeleted(GridObject gridObject) => gridObject.m_GridObjectAttributes.m_IsDestructible && _deletions.Contains(gridObject);
 
-    public GridObject? GetStartPiece() => GetUniqueGridObject(m_StageElementAccessor?.Stage.IfExists()?.RaceStartItemID ?? DEFAULT_RACE_START_ITEM_ID);
+    public GridObject? GetStartPiece() =>
+        GetUniqueGridObject(m_StageElementAccessor?.Stage.IfExists()?.RaceStartItemID ?? DEFAULT_RACE_START_ITEM_ID);
 
     public GridObject? GetFinishLine() => GetUniqueGridObject(FINISH_LINE_ITEM_ID);
 
@@ -177,7 +185,8 @@ public partial class GridObjectManager : Behaviour
         m_Context.ForceDeselectGridObject();
     }
 
-    public virtual void ForceDeselectGridObject(GridObject gridObject, bool tryAttachObject, bool triggerDeselectedCallback, bool cancelGridObjectTouch)
+    public virtual void ForceDeselectGridObject(
+        GridObject gridObject, bool tryAttachObject, bool triggerDeselectedCallback, bool cancelGridObjectTouch)
     {
         m_Context.SetState(eGridObjectManagerStateID.IDLE);
         m_Context.SetGridObjectDeselected(gridObject, tryAttachObject, triggerDeselectedCallback, cancelGridObjectTouch);
@@ -212,7 +221,8 @@ public partial class GridObjectManager : Behaviour
     /// <summary>Nothing has been built: the start alone, parked cars and what isn't saved don't count.</summary>
     public bool IsEmptyMap()
     {
-        if (FreeformGridObjects.Exists(static thing => thing.Exists() && thing.m_IsSavable && !thing.HasGridObjectComponent<VehicleComponent>())) return false;
+        if (FreeformGridObjects.Exists(static thing => thing.Exists() && thing.m_IsSavable && !thing.HasGridObjectComponent<VehicleComponent>()))
+            return false;
         return SnappingGridObjects.Count < 2 || EvaluateSnappedGridObjects(static thing => thing.m_IsSavable) == 0;
     }
 
@@ -234,7 +244,8 @@ public partial class GridObjectManager : Behaviour
         things.Clear();
     }
 
-    private List<GridObject> ListOf(GridObject thing) => thing.m_PlacementStyle == GridObject.ePlacementStyle.SNAP_TO_GRID ? SnappingGridObjects : FreeformGridObjects;
+    private List<GridObject> ListOf(GridObject thing) =>
+        thing.m_PlacementStyle == GridObject.ePlacementStyle.SNAP_TO_GRID ? SnappingGridObjects : FreeformGridObjects;
 
     private void ForAll(Action<GridObject> call)
     {

@@ -47,7 +47,8 @@ public sealed class GridObjectMaterialHandler(GridObject gridObject)
     /// <summary>Renderers that arrive late take on the look that the others have.</summary>
     public void AddRenderers(List<MeshRenderer> renderers)
     {
-        if (CanExecuteFunctionalities() && m_OriginalToDuplicateMap.Count > 0 && m_RendererOriginalMaterial.Count > 0) TryDuplicateAllRendererMaterials(renderers);
+        if (CanExecuteFunctionalities() && m_OriginalToDuplicateMap.Count > 0 && m_RendererOriginalMaterial.Count > 0)
+            TryDuplicateAllRendererMaterials(renderers);
     }
 
     public void ResetToOriginalMaterials()
@@ -90,7 +91,8 @@ public sealed class GridObjectMaterialHandler(GridObject gridObject)
         if (!gridObject.Exists()) return false;
         if (!GridObjectHelper.IsGridObjectSubCompositeObject(gridObject)) return true;
         Log.Error(
-            $"[GridObjectMaterialHandler] Grid object {gridObject.Name} is a sub object of a composite object, it cannot perform material handler related functionalities.",
+            $"[GridObjectMaterialHandler] Grid object {gridObject.Name} is a sub object of a composite object, it cannot perform material handler " +
+            $"related functionalities.",
             gridObject);
         return false;
     }
@@ -110,7 +112,8 @@ public sealed class GridObjectMaterialHandler(GridObject gridObject)
 
             // Arrays of materials may be shared as well.
             if (m_RendererOriginalMaterial.TryAdd(renderer, renderer.SharedMaterials)) renderer.SharedMaterials = [.. renderer.SharedMaterials];
-            var (originals, shown) = (m_RendererOriginalMaterial[renderer], renderer.SharedMaterials);
+            var originals = m_RendererOriginalMaterial[renderer];
+            var shown = renderer.SharedMaterials;
             for (var slot = 0; slot < Math.Min(originals.Length, shown.Length); slot++)
                 if (originals[slot] is { } original && shown[slot] is { } material) shown[slot] = DuplicateFor(renderer, original, material);
         }
@@ -121,7 +124,9 @@ public sealed class GridObjectMaterialHandler(GridObject gridObject)
         m_OriginalToDuplicateMap.TryGetValue(original, out var duplicate);
         if (shown == original) return duplicate ?? (m_OriginalToDuplicateMap[original] = original.Clone());
         if (shown != duplicate)
-            RORadarev.LogWarningFormat("Assets", "Renderer {0} is using some unknown non-original material {1} with instance ID {2}", renderer.Name, shown.Name, shown.InstanceId);
+            RORadarev.LogWarningFormat(
+                "Assets", "Renderer {0} is using some unknown non-original material {1} with instance ID {2}",
+                renderer.Name, shown.Name, shown.InstanceId);
         return shown;
     }
 
@@ -131,7 +136,9 @@ public sealed class GridObjectMaterialHandler(GridObject gridObject)
         foreach (var renderer in renderers)
             if (m_RendererOriginalMaterial.Remove(renderer, out var originals)) renderer.SharedMaterials = originals;
             else if (renderer.SharedMaterial is { } shown && m_OriginalToDuplicateMap.ContainsValue(shown))
-                RORadarev.LogWarningFormat("Assets", "Renderer {0} has no original material cached. Currently using {1} with instance ID {2}", renderer.Name, shown.Name, shown.InstanceId);
+                RORadarev.LogWarningFormat(
+                    "Assets", "Renderer {0} has no original material cached. Currently using {1} with instance ID {2}",
+                    renderer.Name, shown.Name, shown.InstanceId);
 
         foreach (var (original, duplicate) in m_OriginalToDuplicateMap)
         {

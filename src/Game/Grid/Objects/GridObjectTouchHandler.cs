@@ -3,7 +3,9 @@ using Orvel.TouchInput.Components;
 
 namespace Orvel.Racing.Grids;
 
-/// <summary>Takes the touches of a grid object, tells taps from drags, and hands them to the stage. It sits on the object of its touch collider.</summary>
+/// <summary>
+/// Takes the touches of a grid object, tells taps from drags, and hands them to the stage. It sits on the object of its touch collider.
+/// </summary>
 public partial class GridObjectTouchHandler : Component, ITouchable
 {
     public const float MAX_DELTA_TAP_EDITOR = 0.1f;
@@ -47,9 +49,12 @@ public partial class GridObjectTouchHandler : Component, ITouchable
 
     public virtual void Initialize(GridObject gridObject, StageTouchManager? gridTouchHandler)
     {
-        (m_GridObject, m_StageTouchManager) = (gridObject, gridTouchHandler);
+        m_GridObject = gridObject;
+        m_StageTouchManager = gridTouchHandler;
         UnregisterTouchComponent();
-        m_TouchComponent = m_IsHandlingTouch ? new TouchableComponent(this, swallowsTouches: true) { TouchHandler = { HandleMultipleTouch = true } } : null;
+        m_TouchComponent = m_IsHandlingTouch
+            ? new TouchableComponent(this, swallowsTouches: true) { TouchHandler = { HandleMultipleTouch = true } }
+            : null;
         m_TouchComponent?.RegisterTouchComponent();
     }
 
@@ -138,6 +143,7 @@ public partial class GridObjectTouchHandler : Component, ITouchable
     private void CheckMovementFromInitialPosition()
     {
         var way = Vector2.Abs(TouchEvent.Position - m_InitialTouchPosition);
-        m_DidMoveAwayFromInitialPosition |= way.X / Screen.Width > MAX_DELTA_TAP_ANDROID / 1024f || way.Y / Screen.Height > MAX_DELTA_TAP_ANDROID / 768f;
+        m_DidMoveAwayFromInitialPosition |= way.X / Screen.Width > MAX_DELTA_TAP_ANDROID / 1024f ||
+            way.Y / Screen.Height > MAX_DELTA_TAP_ANDROID / 768f;
     }
 }

@@ -17,10 +17,14 @@ public sealed class ProxyGridObject : GridObject
 
     public void Setup(string itemIdToLoad, GridDraggableItemContainer container, TrayItemData trayItemData)
     {
-        (m_ItemIdToLoad, m_GridContainer, m_GridObjectRotation) = (itemIdToLoad, container, trayItemData.GridObjectRotation);
+        m_ItemIdToLoad = itemIdToLoad;
+        m_GridContainer = container;
+        m_GridObjectRotation = trayItemData.GridObjectRotation;
         m_VehicleSkinID = container.TouchedTrayItem?.SkinID ?? "";
         m_OriginalPlacementStyle = m_PlacementStyle;
-        m_PlacementStyle = container.GridScrollItemController?.ShownTray?.TrayType is eGridTrayType.DECORATIONS or eGridTrayType.CARS ? ePlacementStyle.FREE_FORM : ePlacementStyle.SNAP_TO_GRID;
+        m_PlacementStyle = container.GridScrollItemController?.ShownTray?.TrayType is eGridTrayType.DECORATIONS or eGridTrayType.CARS
+            ? ePlacementStyle.FREE_FORM
+            : ePlacementStyle.SNAP_TO_GRID;
         DragStyle = eDragStyle.FROM_TRAY;
         Transform.Position = Transform.Position.WithY(LiftedHeight);
     }
@@ -71,7 +75,8 @@ public sealed class ProxyGridObject : GridObject
             OnTouchDrag();
             HandOver(CreateRealObject(handle.Asset));
         }
-        else if (StageElementsAccessor.GridObjectManager is { } manager && manager.SelectedGridObject == this) manager.ForceDeselectGridObject(this, false, true, true);
+        else if (StageElementsAccessor.GridObjectManager is { } manager && manager.SelectedGridObject == this)
+            manager.ForceDeselectGridObject(this, false, true, true);
 
         m_GridContainer = null;
         m_PlacementStyle = m_OriginalPlacementStyle;
@@ -80,7 +85,8 @@ public sealed class ProxyGridObject : GridObject
 
     private GridObject CreateRealObject(GridObject template)
     {
-        var real = GridItemLoader.InstantiateGridObjectFromResourceObject(template, !template.HasGridObjectComponent<VehicleComponent>(), StageElementsAccessor.Stage);
+        var real = GridItemLoader.InstantiateGridObjectFromResourceObject(
+            template, !template.HasGridObjectComponent<VehicleComponent>(), StageElementsAccessor.Stage);
         real.Transform.Position = Transform.Position;
         real.Rotate(m_GridObjectRotation, true);
         if (real.GetGridObjectComponent<VehicleComponent>() is not { } vehicle) return real;

@@ -28,7 +28,11 @@ public sealed partial class OverlapCamera : Component
 
     private Texture2D Picture => m_Texture2D ??= new Texture2D(RENDER_TEXTURE_SIZE, RENDER_TEXTURE_SIZE);
 
-    public void Initialize() => (m_Camera.ReplacementShader, m_Camera.ReplacementTag) = (m_OverlapShader, REPLACEMENT_TAG_NAME);
+    public void Initialize()
+    {
+        m_Camera.ReplacementShader = m_OverlapShader;
+        m_Camera.ReplacementTag = REPLACEMENT_TAG_NAME;
+    }
 
     public void CleanUp()
     {
@@ -68,9 +72,12 @@ public sealed partial class OverlapCamera : Component
 
     public void SetCameraTransform(Transform parent, float heightOffset, sCameraCapturePoint capturePoint)
     {
-        var (eye, size) = (m_Camera.Transform, capturePoint.Size);
+        var eye = m_Camera.Transform;
+        var size = capturePoint.Size;
         eye.Position = parent.TransformPoint(capturePoint.LocalPosition) + Vector3.UnitY * heightOffset;
-        (m_Camera.Aspect, m_Camera.OrthographicSize, m_Camera.Far) = (size.X / size.Z, size.Z * 0.5f, size.Y);
+        m_Camera.Aspect = size.X / size.Z;
+        m_Camera.OrthographicSize = size.Z * 0.5f;
+        m_Camera.Far = size.Y;
         if (capturePoint.EulerAngles == Vector3.Zero) eye.Euler = new Vector3(90f, parent.Euler.Y, 0f);
         else eye.Forward = parent.TransformDirection(Rotations.FromEuler(capturePoint.EulerAngles).Rotate(-Vector3.UnitY));
     }

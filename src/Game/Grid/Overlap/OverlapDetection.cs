@@ -6,7 +6,8 @@ namespace Orvel.Racing.Grids;
 /// </summary>
 public sealed partial class OverlapDetection : GridObjectComponent
 {
-    public const string MISSING_ORIGINAL_MATERIAL_WARNING_MSG_FORMAT = "--- Decoration {0} has {1} renderers that did not have an original material to restore to ---";
+    public const string MISSING_ORIGINAL_MATERIAL_WARNING_MSG_FORMAT =
+        "--- Decoration {0} has {1} renderers that did not have an original material to restore to ---";
     public const string MATERIALS_NOT_CLEANED_UP_WARNING_MSG_FORMAT = "--- Decoration {0} did not properly restore its original materials ---";
     public const string HEIGHT_OFFSET_SHADER_PROPERTY_NAME = "_HeightOffset";
     public const string DECORATION_ID_SHADER_PROPERTY_NAME = "_DecorationID";
@@ -106,14 +107,16 @@ public sealed partial class OverlapDetection : GridObjectComponent
 
     public void OnTrackPieceResolved() => RestoreMaterials();
 
-    public void PlayDestructionParticles() => StageElementsAccessor?.ParticleProvider.IfExists()?.GetParticleSystem(POOF_PARTICLE_NAME)?.Play(true, GridObject.Transform.Position);
+    public void PlayDestructionParticles() =>
+        StageElementsAccessor?.ParticleProvider.IfExists()?.GetParticleSystem(POOF_PARTICLE_NAME)?.Play(true, GridObject.Transform.Position);
 
     public void SetDuplicateMaterials(float decorationID)
     {
         _hasDuplicates = true;
         Materials?.RegisterServiceToMaterialUsage(this);
         Materials?.SetFloat(DECORATION_ID_SHADER_PROPERTY_NAME, decorationID);
-        Materials?.SetTag(OverlapCamera.REPLACEMENT_TAG_NAME, m_IsSelected ? OverlapCamera.SELECTED_DECORATION_TAG_VALUE : OverlapCamera.DECORATION_TAG_VALUE);
+        Materials?.SetTag(
+            OverlapCamera.REPLACEMENT_TAG_NAME, m_IsSelected ? OverlapCamera.SELECTED_DECORATION_TAG_VALUE : OverlapCamera.DECORATION_TAG_VALUE);
     }
 
     public void RestoreMaterials()
@@ -166,8 +169,11 @@ public sealed partial class OverlapDetection : GridObjectComponent
         HasTrackOverlap = hits.Contains(float.NaN);
         m_CachedDecorationOverlap.Clear();
         foreach (var id in hits)
-            if (GetClosestDecorationIndex(_nearby, id, 0.5f / _nearby.Count) is >= 0 and var index && !m_CachedDecorationOverlap.Contains(_nearby[index]))
+            if (GetClosestDecorationIndex(_nearby, id, 0.5f / _nearby.Count) is >= 0 and var index &&
+                !m_CachedDecorationOverlap.Contains(_nearby[index]))
+            {
                 m_CachedDecorationOverlap.Add(_nearby[index]);
+            }
         foreach (var other in _nearby) other.SetDeletionHighLight(m_CachedDecorationOverlap.Contains(other));
 
         var effects = StageElementsAccessor.VFXHandler;
@@ -183,7 +189,9 @@ public sealed partial class OverlapDetection : GridObjectComponent
         m_CachedSurroundingTilesPlusNeighbours.Clear();
         var handler = StageElementsAccessor.GridHandler;
         var middle = handler.GetTileIndexFromWorldPosition(handler.GetClosestPointInGridBound(GridObject.Transform.Position));
-        if (middle > 0) handler.m_Grid.AddProximityTiles(middle, Numbers.ToInt(MathF.Ceiling(Reach() / handler.m_Grid.TileSize.X)) + 1, m_CachedSurroundingTilesPlusNeighbours);
+        if (middle > 0)
+            handler.m_Grid.AddProximityTiles(
+                middle, Numbers.ToInt(MathF.Ceiling(Reach() / handler.m_Grid.TileSize.X)) + 1, m_CachedSurroundingTilesPlusNeighbours);
         foreach (var tile in m_CachedSurroundingTilesPlusNeighbours)
             foreach (var standing in tile.FreeformGridOjects)
                 if (standing.GetGridObjectComponent<OverlapDetection>() is { } other && other != this) _nearby.Add(other);
@@ -195,7 +203,8 @@ public sealed partial class OverlapDetection : GridObjectComponent
     private float Reach()
     {
         var reach = 0f;
-        foreach (var point in m_CameraCapturePoints) reach = MathF.Max(reach, point.LocalPosition.WithY(0f).Length() + point.Size.WithY(0f).Length() * 0.5f);
+        foreach (var point in m_CameraCapturePoints)
+            reach = MathF.Max(reach, point.LocalPosition.WithY(0f).Length() + point.Size.WithY(0f).Length() * 0.5f);
         return reach;
     }
 

@@ -33,7 +33,8 @@ public static class Brushes
     };
 
     /// <summary>Sand with concrete has no pot of its own, and passes for sand.</summary>
-    public static GroundBrush Of(eTerrainType terrain) => Grounds.First(brush => brush.Terrain == (terrain == eTerrainType.SAND_AND_CONCRETE ? eTerrainType.SAND : terrain));
+    public static GroundBrush Of(eTerrainType terrain) =>
+        Grounds.First(brush => brush.Terrain == (terrain == eTerrainType.SAND_AND_CONCRETE ? eTerrainType.SAND : terrain));
 
     /// <summary>The first pot that gives roads this paint; for none the eraser.</summary>
     public static GroundBrush Of(eRoadPaintType paint) => Grounds.First(brush => brush.RoadPaint == paint);

@@ -7,7 +7,9 @@ using static Orvel.Racing.Grids.TerrainComponent;
 
 namespace Orvel.Racing.Grids;
 
-/// <summary>Paints the ground under a finger, and the road on it to match. What the finger of a hint paints is only shown, and goes with the hint.</summary>
+/// <summary>
+/// Paints the ground under a finger, and the road on it to match. What the finger of a hint paints is only shown, and goes with the hint.
+/// </summary>
 public partial class GridPainter : Component, ITouchable
 {
     public const string GRID_PAINTER_LAYER_ID = "GridPainter";
@@ -55,9 +57,13 @@ public partial class GridPainter : Component, ITouchable
     private BuilderModeContext? Builder => Elements.GameStateManager.IfExists()?.BuilderModeContext.IfExists();
     private Transform? Indicator => Builder?.BuilderModeUIManager.IfExists()?.m_DrawingIndicator.IfExists();
 
-    public virtual void Initialize(BuilderModeCameraController cameraController, BuilderModePaintingState paintingState, StageElementsAccessor accessor)
+    public virtual void Initialize(
+        BuilderModeCameraController cameraController, BuilderModePaintingState paintingState, StageElementsAccessor accessor)
     {
-        (_cameraController, _paintingState, Elements, Effects) = (cameraController, paintingState, accessor, new PaintEffects(accessor));
+        _cameraController = cameraController;
+        _paintingState = paintingState;
+        Elements = accessor;
+        Effects = new PaintEffects(accessor);
         _touchComponent?.UnregisterTouchComponent();
         _touchComponent = new TouchableComponent(this, swallowsTouches: true) { TouchHandler = { HandleMultipleTouch = true } };
 
@@ -94,7 +100,8 @@ public partial class GridPainter : Component, ITouchable
     public void StopPainting()
     {
         SetPainterActive(false);
-        (m_PaintedGridObjectAsset, m_PaitingObjectId) = (null, null);
+        m_PaintedGridObjectAsset = null;
+        m_PaitingObjectId = null;
         Elements.GridHint.IfExists()?.StopHint();
         OnPaintingStopped?.Invoke();
     }
@@ -160,7 +167,8 @@ public partial class GridPainter : Component, ITouchable
     protected virtual void DrawHintGrid(Tile tile)
     {
         if (m_HintTileIndexToGridObjects.ContainsKey(tile) || CreatePaintedGridObjectAtTile(tile) is not { } shown) return;
-        (shown.m_IsSavable, shown.LockTouches) = (false, true);
+        shown.m_IsSavable = false;
+        shown.LockTouches = true;
         var hidden = tile.Terrain is { SceneObject.ActiveSelf: true } terrain ? terrain : null;
         hidden?.SetVisualEnabled(false);
         m_HintTileIndexToGridObjects[tile] = (shown, hidden);
@@ -213,7 +221,8 @@ public partial class GridPainter : Component, ITouchable
     private void CheckForDraw(TouchEvent touch)
     {
         if (_paintingState?.IsCameraMoving == true || _cameraController.IfExists()?.m_MainCamera is not { } camera) return;
-        if (Indicator is { } indicator && CameraManager.Instance.GUICamera is { } screen) indicator.Position = screen.ScreenToWorld(new Vector3(touch.Position, 0f)).WithZ(indicator.Position.Z);
+        if (Indicator is { } indicator && CameraManager.Instance.GUICamera is { } screen)
+            indicator.Position = screen.ScreenToWorld(new Vector3(touch.Position, 0f)).WithZ(indicator.Position.Z);
         if (!Physics.CastRay(camera.ScreenRay(touch.Position), out var hit, layers: Layers.Mask(GRID_PAINTER_LAYER_ID))) return;
         var tiles = _stroke.MoveTo(touch.FingerId, hit.Point, BrushSize);
         foreach (var tile in tiles)
@@ -251,6 +260,7 @@ public partial class GridPainter : Component, ITouchable
         Effects.DoVFXOnTerrainPaint(terrain.m_TerrainType, TerrainType, terrain.Transform.Position);
         terrain.SwapTerrain(TerrainType, true);
         GameEventDispatcher.DispatchEvent(new TilePaintedGameEvent(tile, TerrainType));
-        if (TerrainType == eTerrainType.NONE && terrain.GridObject is { CompositeGridObject: null, m_GridObjectComponents.Count: 1 } lone) GridObjectPlacement.TryDestroyGridObject(lone, false);
+        if (TerrainType == eTerrainType.NONE && terrain.GridObject is { CompositeGridObject: null, m_GridObjectComponents.Count: 1 } lone)
+            GridObjectPlacement.TryDestroyGridObject(lone, false);
     }
 }

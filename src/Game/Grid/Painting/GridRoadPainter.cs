@@ -15,7 +15,8 @@ public sealed class GridRoadPainter : GridPainter
 
     public override bool IsInDestroyMode => LiquidType == eRoadPaintType.NONE;
 
-    public override void Initialize(BuilderModeCameraController cameraController, BuilderModePaintingState paintingState, StageElementsAccessor accessor)
+    public override void Initialize(
+        BuilderModeCameraController cameraController, BuilderModePaintingState paintingState, StageElementsAccessor accessor)
     {
         base.Initialize(cameraController, paintingState, accessor);
         AcceptedIDs = [.. Brushes.Roads.Keys];
@@ -46,7 +47,8 @@ public sealed class GridRoadPainter : GridPainter
     protected override void DrawHintGrid(Tile tile)
     {
         foreach (var piece in PiecesOn(tile))
-            if (m_HintTracksPainted.TryAdd(piece, piece.RoadLiquidType)) piece.PaintTrack(LiquidType, updateNeighbours: true, isRemovedFromGrid: false);
+            if (m_HintTracksPainted.TryAdd(piece, piece.RoadLiquidType))
+                piece.PaintTrack(LiquidType, updateNeighbours: true, isRemovedFromGrid: false);
     }
 
     protected override void RemoveHintElements()
@@ -63,7 +65,9 @@ public sealed class GridRoadPainter : GridPainter
     private void ReactOnce(ref bool hasReacted, eRoadPaintType paint, string lines)
     {
         if (hasReacted) return;
-        var painted = Elements.GridObjectManager.EvaluateSnappedGridObjects(thing => thing.GetTrackPieceComponents(true, false).Exists(piece => piece.RoadLiquidType == paint));
+        var painted =
+            Elements.GridObjectManager.EvaluateSnappedGridObjects(
+                thing => thing.GetTrackPieceComponents(true, false).Exists(piece => piece.RoadLiquidType == paint));
         hasReacted = painted >= PiecesForReaction;
         if (hasReacted) PlayRandomSequence(lines);
     }

@@ -20,7 +20,8 @@ internal sealed class PaintEffects(StageElementsAccessor stage)
         Color before = Brushes.Of(previous).Color, after = Brushes.Of(painted).Color;
         var wasLiquid = IsLiquidTerrain(previous);
         if (IsLiquidTerrain(painted) || (isErasing && previous != eTerrainType.NONE))
-            Take<SolidToLiquidPaintParticleEffect>(Splash, location)?.Play(isErasing && wasLiquid ? before : after, wasLiquid ? NoColor : before, before.A);
+            Take<SolidToLiquidPaintParticleEffect>(Splash, location)?.Play(
+                isErasing && wasLiquid ? before : after, wasLiquid ? NoColor : before, before.A);
         else if (Take<ParticleEffect>(Puff, location) is { } puff)
         {
             puff.SetStartColor(after);
@@ -31,7 +32,8 @@ internal sealed class PaintEffects(StageElementsAccessor stage)
     public void PlayForRoad(eRoadPaintType previous, eRoadPaintType painted, Vector3 location)
     {
         if (painted == previous || Take<SolidToLiquidPaintParticleEffect>(Splash, location) is not { } splash) return;
-        if (painted is eRoadPaintType.WATER or eRoadPaintType.MUD) TriggerEvent(painted == eRoadPaintType.WATER ? eEventType.WATER_ROAD : eEventType.DIRT_ROAD);
+        if (painted is eRoadPaintType.WATER or eRoadPaintType.MUD)
+            TriggerEvent(painted == eRoadPaintType.WATER ? eEventType.WATER_ROAD : eEventType.DIRT_ROAD);
         if (previous != eRoadPaintType.NONE) PlayRemovalSound(previous == eRoadPaintType.WATER);
         splash.Play(Brushes.Of(painted == eRoadPaintType.NONE ? previous : painted).Color, NoColor, 0f);
     }

@@ -6,7 +6,8 @@ public class AnimationStateComponent : Component
     /// <summary>None where an obstacle plays the phases itself.</summary>
     protected ContextBasedAnimationComponent? m_ContextAnimationComponent;
 
-    public virtual void InitializeAnimation(ContextBasedAnimationComponent contextAnimationComponent) => m_ContextAnimationComponent = contextAnimationComponent;
+    public virtual void InitializeAnimation(ContextBasedAnimationComponent contextAnimationComponent) =>
+        m_ContextAnimationComponent = contextAnimationComponent;
 
     public virtual void PlayAnimation()
     {

@@ -31,5 +31,6 @@ public abstract partial class SpewerAnimationStateComponent : AnimationStateComp
         base.Cleanup();
     }
 
-    protected void Sound(StadiumAudioEvents.eEventType sound) => StadiumAudioEvents.TriggerEvent(sound, m_ContextAnimationComponent?.GridObject.SceneObject);
+    protected void Sound(StadiumAudioEvents.eEventType sound) =>
+        StadiumAudioEvents.TriggerEvent(sound, m_ContextAnimationComponent?.GridObject.SceneObject);
 }

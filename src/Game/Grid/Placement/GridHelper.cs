@@ -14,14 +14,17 @@ public static class GridHelper
         if (TryGetUnconnectedStartPieceNextTile(stageElementAccessor) is { } tile) return tile;
         if (validPath?.TracksInPath is not [.., var before, var last]) return null;
         var lane = last.m_DoublePathGenerator.LeftPath;
-        return TilePast(TrackConnectionHelper.GetUnconnectedAnchor(lane) ?? TrackConnectionHelper.GetFurthestTrackAnchor(lane, before.Transform.Position), stageElementAccessor);
+        return TilePast(
+            TrackConnectionHelper.GetUnconnectedAnchor(lane) ?? TrackConnectionHelper.GetFurthestTrackAnchor(lane, before.Transform.Position),
+            stageElementAccessor);
     }
 
     /// <summary>The tile in front of a start piece that nothing is joined to.</summary>
     public static Tile? TryGetUnconnectedStartPieceNextTile(StageElementsAccessor stageElementAccessor)
     {
         if (stageElementAccessor.RaceConfigurationManager.RaceBranches is not [{ CachedPaths: [{ TracksInPath.Count: 1 }] }, ..]) return null;
-        if (stageElementAccessor.GridObjectManager.GetStartPiece() is not { } start || start.GetGridObjectComponent<RaceStartTrackPieceComponent>() is not { } piece) return null;
+        if (stageElementAccessor.GridObjectManager.GetStartPiece() is not { } start ||
+            start.GetGridObjectComponent<RaceStartTrackPieceComponent>() is not { } piece) return null;
         var front = start.Transform.Position + piece.Forward * StepTowardsFront;
         return TilePast(TrackConnectionHelper.GetClosestTrackAnchor(piece.m_DoublePathGenerator.LeftPath, front), stageElementAccessor);
     }

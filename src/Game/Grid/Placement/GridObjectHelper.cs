@@ -9,7 +9,8 @@ public static class GridObjectHelper
         gridObject.m_PlacementStyle == GridObject.ePlacementStyle.SNAP_TO_GRID &&
         !gridObject.HasGridObjectComponent<TrackPieceComponent>() && gridObject.HasGridObjectComponent<TerrainComponent>();
 
-    public static bool IsGridObjectSubCompositeObject(GridObject? gridObject) => gridObject.Exists() && gridObject.GetContainerGridObject() != gridObject;
+    public static bool IsGridObjectSubCompositeObject(GridObject? gridObject) =>
+        gridObject.Exists() && gridObject.GetContainerGridObject() != gridObject;
 
     /// <summary>Appends the index of each tile that the object needs, plus an offset; beside the grid the index is -1.</summary>
     public static void GetTileIndexes(GridObject? gridObject, List<int> indexes, GridHandler gridHandler, int indexOffset = 0)

@@ -1,6 +1,8 @@
 namespace Orvel.Racing.Grids;
 
-/// <summary>What happens when a grid object is put down: it snaps, stands free, replaces what was there, is destroyed, or goes back to its last place.</summary>
+/// <summary>
+/// What happens when a grid object is put down: it snaps, stands free, replaces what was there, is destroyed, or goes back to its last place.
+/// </summary>
 public static class GridObjectPlacement
 {
     private const string TooManyPiecesVoiceOver = "VO_BM_REACTION_TOO_MANY_PIECES";
@@ -54,7 +56,8 @@ public static class GridObjectPlacement
         return occupant.GetContainerGridObject().m_GridObjectAttributes.m_IsDestructible && (attributes.m_IsReplaceable || attributes.m_IsOptional);
     }
 
-    public static bool CanPlaceFreeFormObject(GridObject gridObject) => gridObject.GetGridObjectComponent<OverlapDetection>() is not { HasTrackOverlap: true };
+    public static bool CanPlaceFreeFormObject(GridObject gridObject) =>
+        gridObject.GetGridObjectComponent<OverlapDetection>() is not { HasTrackOverlap: true };
 
     public static bool IsGridObjectAtEmptyPosition(GridObject gridObject)
     {
@@ -146,7 +149,8 @@ public static class GridObjectPlacement
 
     public static void HandleOutOfBoundsPlacement(GridObject gridObject)
     {
-        GameEventDispatcher.DispatchEvent(new GridObjectManualDeletionEvent(gridObject, GridObjectManualDeletionEvent.eManualDeletionType.OUTSIDE_GRID));
+        GameEventDispatcher.DispatchEvent(
+            new GridObjectManualDeletionEvent(gridObject, GridObjectManualDeletionEvent.eManualDeletionType.OUTSIDE_GRID));
         TryPlayDestructionTweener(gridObject);
     }
 
@@ -155,7 +159,8 @@ public static class GridObjectPlacement
         var position = gridObject.PreviousPlacedPosition;
         if (!position.IsSet() && !gridObject.m_GridObjectAttributes.m_IsDestructible)
             position = gridObject.StageElementsAccessor?.Grid.IfExists()?.GridMiddlePoint ?? s_middleWithoutStage;
-        if (gridObject.PreviousPlacedRotation.IsSet()) gridObject.Rotate(gridObject.PreviousPlacedRotation.Y - gridObject.Transform.LocalEuler.Y, true);
+        if (gridObject.PreviousPlacedRotation.IsSet())
+            gridObject.Rotate(gridObject.PreviousPlacedRotation.Y - gridObject.Transform.LocalEuler.Y, true);
         if (position.IsSet()) gridObject.Transform.Position = position;
     }
 
@@ -178,7 +183,8 @@ public static class GridObjectPlacement
         for (var i = 0; i < numTooMany; i++) TryPlayDestructionTweener(decorations[i]);
     }
 
-    public static bool IsDecorationOnGrid(GridObject gridObject) => gridObject.HasGridObjectComponent<OverlapDetection>() && gridObject.AssociatedTile.Exists();
+    public static bool IsDecorationOnGrid(GridObject gridObject) =>
+        gridObject.HasGridObjectComponent<OverlapDetection>() && gridObject.AssociatedTile.Exists();
 
     public static bool CanGridObjectBeSeparatedFromComposite(GridObject? gridObject) =>
         gridObject.Exists() && gridObject.m_GridObjectAttributes.m_IsOptional && gridObject.CompositeGridObject.Exists();
@@ -195,7 +201,8 @@ public static class GridObjectPlacement
         childGridObject.m_GridObjectAttributes.m_IsOptional && IsTaken(childDestinationTile) &&
         CanShareTiles(composite, GridManager.Instance.GetClosestGridHandler(childDestinationTile.Transform.Position));
 
-    public static bool ShouldDestroyDestinationChildGridObject(CompositeGridObject composite, GridObject childGridObject, Tile childDestinationTile) =>
+    public static bool ShouldDestroyDestinationChildGridObject(
+        CompositeGridObject composite, GridObject childGridObject, Tile childDestinationTile) =>
         CanGridObjectBeSeparatedFromComposite(childDestinationTile.SnappingGridObject) &&
         CanCompositeObjectsOverlap(composite, childDestinationTile.SnappingGridObject!.CompositeGridObject!);
 
@@ -210,14 +217,17 @@ public static class GridObjectPlacement
     /// <summary>Places the object where it is, if it may stand there; otherwise nothing happens.</summary>
     internal static bool TryPlace(GridObject gridObject)
     {
-        if (!IsGridObjectOnGrid(gridObject) || HandlerUnder(gridObject) is not { } handler || !CanPlaceGridObjectAtCurrentPosition(gridObject, handler)) return false;
+        if (!IsGridObjectOnGrid(gridObject) || HandlerUnder(gridObject) is not { } handler ||
+            !CanPlaceGridObjectAtCurrentPosition(gridObject, handler)) return false;
         PlaceGridObjectOnGrid(gridObject, handler);
         return true;
     }
 
-    private static GridHandler? HandlerUnder(GridObject gridObject) => GridManager.Instance.GetGridHandlerFromWorldPosition(gridObject.m_GridAnchor.Position);
+    private static GridHandler? HandlerUnder(GridObject gridObject) =>
+        GridManager.Instance.GetGridHandlerFromWorldPosition(gridObject.m_GridAnchor.Position);
 
-    private static Tile? TileUnder(GridObject gridObject, GridHandler? handler) => handler?.GetTileFromWorldPosition(gridObject.m_GridAnchor.Position);
+    private static Tile? TileUnder(GridObject gridObject, GridHandler? handler) =>
+        handler?.GetTileFromWorldPosition(gridObject.m_GridAnchor.Position);
 
     // By something that can't do without it. Bare ground moves under whatever comes.
     private static bool IsTaken(Tile tile) => tile.SnappingGridObject.IfExists() is { m_GridObjectAttributes.m_IsOptional: false } occupant &&
@@ -232,7 +242,8 @@ public static class GridObjectPlacement
 
     private static void TakeOverTerrain(GridObject arriving, Tile? tile)
     {
-        if (tile.Exists() && tile.SnappingGridObject != arriving) tile.Terrain?.TransferTerrain(arriving.GetGridObjectComponent<TerrainComponent>(), tile);
+        if (tile.Exists() && tile.SnappingGridObject != arriving)
+            tile.Terrain?.TransferTerrain(arriving.GetGridObjectComponent<TerrainComponent>(), tile);
     }
 
     private static void Evict(GridObject arriving, Tile? tile)

@@ -1,6 +1,8 @@
 namespace Orvel.Racing.Grids;
 
-/// <summary>Brings an object that can't be destroyed back onto the grid: to its last place, or else to the free place nearest to the middle.</summary>
+/// <summary>
+/// Brings an object that can't be destroyed back onto the grid: to its last place, or else to the free place nearest to the middle.
+/// </summary>
 internal static class WayBack
 {
     public static void Take(GridObject thing)
@@ -13,7 +15,8 @@ internal static class WayBack
         {
             List<Tile> tiles = [.. handler.m_Grid.Tiles];
             var middle = handler.m_Grid.GridMiddlePoint;
-            tiles.Sort((a, b) => Vector3.DistanceSquared(a.Transform.Position, middle).CompareTo(Vector3.DistanceSquared(b.Transform.Position, middle)));
+            tiles.Sort(
+                (a, b) => Vector3.DistanceSquared(a.Transform.Position, middle).CompareTo(Vector3.DistanceSquared(b.Transform.Position, middle)));
 
             // What the child has built is only replaced when there is no room at all.
             if (!tiles.Exists(tile => MoveTo(thing, tile) && IsFree(thing) && GridObjectPlacement.TryPlace(thing)))

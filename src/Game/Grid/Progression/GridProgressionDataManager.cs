@@ -2,7 +2,9 @@ using Orvel.Json;
 
 namespace Orvel.Racing.Grids;
 
-/// <summary>The records of all grids, in one file: a JSON object whose values are the records as JSON texts. Changes are saved only on request.</summary>
+/// <summary>
+/// The records of all grids, in one file: a JSON object whose values are the records as JSON texts. Changes are saved only on request.
+/// </summary>
 public sealed class GridProgressionDataManager
 {
     public const string SAVE_FILE_NAME = "GridProgressionDataManagerSaveFile";
@@ -47,5 +49,6 @@ public sealed class GridProgressionDataManager
     }
 
     private static bool IsSound(GridProgressionData record) =>
-        !string.IsNullOrEmpty(record.GridID) && record.m_SuperchargedTracksProgressionData.SuperchargedTrackDatas.TrueForAll(static track => track is not null);
+        !string.IsNullOrEmpty(record.GridID) &&
+            record.m_SuperchargedTracksProgressionData.SuperchargedTrackDatas.TrueForAll(static track => track is not null);
 }

@@ -62,7 +62,8 @@ public static class FileSaveLoadHandler
     public static string[] GetSaveNames()
     {
         string[] paths = [];
-        if (Directory.Exists(DefaultDeviceSaveFilesPath)) Attempt("Could not read folder", () => paths = Directory.GetFiles(DefaultDeviceSaveFilesPath, "*" + JSON_FILE_EXTENSION));
+        if (Directory.Exists(DefaultDeviceSaveFilesPath))
+            Attempt("Could not read folder", () => paths = Directory.GetFiles(DefaultDeviceSaveFilesPath, "*" + JSON_FILE_EXTENSION));
         Array.Sort(paths, StringComparer.Ordinal);
         return Array.ConvertAll(paths, static path => Path.GetFileNameWithoutExtension(path));
     }
@@ -100,7 +101,8 @@ public static class FileSaveLoadHandler
         if (Attempt("Could not delete file", () => File.Delete(path))) s_store.Value.Damaged.Remove(path);
     }
 
-    internal static void CreateSaveFolder() => Attempt("Could not create folder", static () => SafeFile.EnsureFolder(Path.Combine(Device.PersistentFolder, SAVE_FILES_FOLDER)));
+    internal static void CreateSaveFolder() =>
+        Attempt("Could not create folder", static () => SafeFile.EnsureFolder(Path.Combine(Device.PersistentFolder, SAVE_FILES_FOLDER)));
 
     // A disk that nobody can measure is worth a try.
     private static bool IsSpaceKnown() => CoreServices.Get<IHardwareService>()?.GetDevice<IStorage>(0) is { AvailableFreeSpace: >= 0 };
@@ -127,7 +129,8 @@ public static class FileSaveLoadHandler
 
     private sealed record Store(bool IsReadOnly)
     {
-        public string Folder { get; } = Path.Combine(IsReadOnly ? Path.Combine(Device.BuiltInFolder, MARKETING_MAPS_FOLDER) : Device.PersistentFolder, SAVE_FILES_FOLDER);
+        public string Folder { get; } =
+        Path.Combine(IsReadOnly ? Path.Combine(Device.BuiltInFolder, MARKETING_MAPS_FOLDER) : Device.PersistentFolder, SAVE_FILES_FOLDER);
 
         public HashSet<string> Damaged { get; } = [];
     }

@@ -20,7 +20,9 @@ internal static class GridFileSalvage
             section[$"{section.Count}"] = record;
         }
 
-        return objects.Count == 0 ? null : new DocumentTable { [GridSaveLoadHandler.SNAPPING_OBJECTS_KEY] = objects, [GridSaveLoadHandler.VEHICLES_KEY] = vehicles };
+        return objects.Count == 0
+            ? null
+            : new DocumentTable { [GridSaveLoadHandler.SNAPPING_OBJECTS_KEY] = objects, [GridSaveLoadHandler.VEHICLES_KEY] = vehicles };
     }
 
     // No text of a grid file holds a brace, so braces count everywhere, and a lost quote spoils one record only.

@@ -50,12 +50,15 @@ public static class GridObjectSaveLoadHandler
         record[CHILD_GRID_OBJECTS] = children;
         SaveRoadPaints(composite, record);
         if (composite.GetGridObjectComponent<GrindRailConfigurationComponent>() is not { } rail) return record;
-        (record[GRIND_START_RAMP], record[GRIND_END_RAMP]) = (rail.IsStartExtremityRamp, rail.IsEndExtremityRamp);
-        (record[GRIND_START_FINISH], record[GRIND_END_FINISH]) = (rail.IsStartExtremityFinish, rail.IsEndExtremityFinish);
+        record[GRIND_START_RAMP] = rail.IsStartExtremityRamp;
+        record[GRIND_END_RAMP] = rail.IsEndExtremityRamp;
+        record[GRIND_START_FINISH] = rail.IsStartExtremityFinish;
+        record[GRIND_END_FINISH] = rail.IsEndExtremityFinish;
         return record;
     }
 
-    public static GridObject CreateGridObject(Hashtable record, Grid grid, GridObject template, Stage stage) => CreateGridObject(record, grid, template, stage, out _);
+    public static GridObject CreateGridObject(Hashtable record, Grid grid, GridObject template, Stage stage) =>
+        CreateGridObject(record, grid, template, stage, out _);
 
     /// <summary>Makes the object of a record and puts it down, as a child would.</summary>
     /// <param name="isWhole">All of the record was used, and the object stands where it says.</param>
@@ -69,7 +72,9 @@ public static class GridObjectSaveLoadHandler
     }
 
     public static bool LoadGridObjectData(GridObject gridObject, Hashtable record, Grid grid) =>
-        gridObject is CompositeGridObject composite ? LoadCompositeGridObject(composite, record, grid) : LoadGridObject(gridObject, record, grid) & LoadRoadPaints(gridObject, record);
+        gridObject is CompositeGridObject composite
+            ? LoadCompositeGridObject(composite, record, grid)
+            : LoadGridObject(gridObject, record, grid) & LoadRoadPaints(gridObject, record);
 
     public static bool LoadGridObject(GridObject gridObject, Hashtable record, Grid grid)
     {
@@ -86,7 +91,8 @@ public static class GridObjectSaveLoadHandler
     }
 
     public static bool LoadCompositeGridObject(CompositeGridObject composite, Hashtable record, Grid grid) =>
-        LoadGridObject(composite, record, grid) & LoadRoadPaints(composite, record) & LoadRail(composite, record) & LoadParts(composite, record, grid);
+        LoadGridObject(composite, record, grid) & LoadRoadPaints(
+            composite, record) & LoadRail(composite, record) & LoadParts(composite, record, grid);
 
     private static float InRange(float angle) => angle > HighestAngle ? angle - 360f : angle;
 
@@ -119,7 +125,8 @@ public static class GridObjectSaveLoadHandler
 
     private static bool LoadRail(CompositeGridObject composite, Hashtable record)
     {
-        if (composite.GetGridObjectComponent<GrindRailConfigurationComponent>() is not { } rail || !Array.TrueForAll(s_railKeys, record.ContainsKey)) return true;
+        if (composite.GetGridObjectComponent<GrindRailConfigurationComponent>() is not { } rail || !Array.TrueForAll(s_railKeys, record.ContainsKey))
+            return true;
         var flags = new bool[s_railKeys.Length];
         for (var i = 0; i < flags.Length; i++)
             if (!bool.TryParse(record[s_railKeys[i]]?.ToString(), out flags[i])) return false;

@@ -27,7 +27,8 @@ public static class GridSaveLoadHandler
             return false;
         }
 
-        var (grid, objects) = (stage.ElementAccessor.Grid, stage.m_GridObjectManager);
+        var grid = stage.ElementAccessor.Grid;
+        var objects = stage.m_GridObjectManager;
         return FileSaveLoadHandler.SaveFile(grid.m_Attributes.m_GridID, new DocumentTable
         {
             [GRID_ID_KEY] = grid.m_Attributes.m_GridID,
@@ -56,7 +57,8 @@ public static class GridSaveLoadHandler
 
     public static Hashtable GenerateVehicleIdList(Stage stage)
     {
-        var (section, vehicles) = (new DocumentTable(), stage.m_VehicleManager);
+        var section = new DocumentTable();
+        var vehicles = stage.m_VehicleManager;
         for (var i = 0; i < vehicles.NumberOfNonPlayerVehicles; i++)
             if (vehicles.GetNonPlayerVehicle(i).IfExists() is { } vehicle)
                 section[$"{i}"] = new DocumentTable
@@ -69,7 +71,8 @@ public static class GridSaveLoadHandler
 
     /// <summary>Of a file that is cut off or garbled, the records that are whole; null when there is nothing.</summary>
     public static Hashtable? LoadGridData(Grid grid) =>
-        FileSaveLoadHandler.LoadDataToHashtable(grid.m_Attributes.m_GridID) ?? GridFileSalvage.Read(FileSaveLoadHandler.LoadDataToText(grid.m_Attributes.m_GridID));
+        FileSaveLoadHandler.LoadDataToHashtable(grid.m_Attributes.m_GridID)
+            ?? GridFileSalvage.Read(FileSaveLoadHandler.LoadDataToText(grid.m_Attributes.m_GridID));
 
     public static void DeleteGridData(string stageId) => FileSaveLoadHandler.DeleteFile(stageId);
 }

@@ -35,5 +35,6 @@ public static class SerializationHelper
     public static bool DeSerializeBool(object? value) => value is true;
 
     /// <summary>The member of that name; null for anything else, numbers too.</summary>
-    public static T? DeSerializaEnum<T>(object? value) where T : struct, Enum => value is string name && Enum.IsDefined(typeof(T), name) ? Enum.Parse<T>(name) : null;
+    public static T? DeSerializaEnum<T>(object? value) where T : struct, Enum =>
+        value is string name && Enum.IsDefined(typeof(T), name) ? Enum.Parse<T>(name) : null;
 }

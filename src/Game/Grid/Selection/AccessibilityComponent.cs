@@ -67,10 +67,12 @@ public sealed partial class AccessibilityComponent : GridObjectComponent
     }
 
     /// <summary>The change of a state; the first override that lists the shape of the screen goes before it.</summary>
-    public sealed record TransformDataPerGridObjectState(eGridObjectState m_State, TransformData m_TransformData, params ScreenRatioToTransformData[] m_TransformDataOverride)
+    public sealed record TransformDataPerGridObjectState(
+        eGridObjectState m_State, TransformData m_TransformData, params ScreenRatioToTransformData[] m_TransformDataOverride)
     {
         public TransformData GetTransformData() =>
-            Array.Find(m_TransformDataOverride, static other => other.m_ScreenRatios.Contains(DeviceInfo.ScreenRatio))?.m_TransformData ?? m_TransformData;
+            Array.Find(m_TransformDataOverride, static other => other.m_ScreenRatios.Contains(DeviceInfo.ScreenRatio))?.m_TransformData
+                ?? m_TransformData;
     }
 
     public sealed record ScreenRatioToTransformData(List<DeviceInfo.eScreenRatio> m_ScreenRatios, TransformData m_TransformData);

@@ -35,7 +35,8 @@ public sealed partial class FountainEffectsHandler : VisualEffectsHandler
         SetupTimer(stageElementsAccessor);
         foreach (var jet in m_WaterScaling) jet.LocalScale = jet.LocalScale.WithZ(RandomScale());
         SetupWaterScaleTween();
-        if (m_WaterSplashParticleAnchor.Exists()) m_BottomSplashParticleSystem ??= stageElementsAccessor.ParticleProvider.Borrow(PARTICLE_KEY_SPLASH, m_WaterSplashParticleAnchor);
+        if (m_WaterSplashParticleAnchor.Exists())
+            m_BottomSplashParticleSystem ??= stageElementsAccessor.ParticleProvider.Borrow(PARTICLE_KEY_SPLASH, m_WaterSplashParticleAnchor);
         m_BottomSplashParticleSystem?.Play();
     }
 
@@ -44,7 +45,8 @@ public sealed partial class FountainEffectsHandler : VisualEffectsHandler
         _timers.IfExists()?.UnregisterTimer(TIMER_KEY);
         m_WaterScaleTween.Kill();
         m_StageElementsAccessor?.ParticleProvider.GiveBack(m_BottomSplashParticleSystem);
-        (_timers, m_BottomSplashParticleSystem) = (null, null);
+        _timers = null;
+        m_BottomSplashParticleSystem = null;
     }
 
     private static float RandomScale() => Randoms.Effects.Range(MIN_SCALE, MAX_SCALE);
@@ -57,7 +59,8 @@ public sealed partial class FountainEffectsHandler : VisualEffectsHandler
     // However often it is initialized, it counts as one user.
     private void SetupTimer(StageElementsAccessor stage)
     {
-        if (_timers is null && m_Colors.Count > 1) (_timers = stage.TimersHandler.IfExists())?.RegisterTimer(TIMER_KEY, new FountainVisualTimerEvent(m_Colors));
+        if (_timers is null && m_Colors.Count > 1)
+            (_timers = stage.TimersHandler.IfExists())?.RegisterTimer(TIMER_KEY, new FountainVisualTimerEvent(m_Colors));
         if (_timers?.GetTimerEvent(TIMER_KEY) is not FountainVisualTimerEvent cycle) return;
         Dress(m_WaterMeshRenderers, ref cycle.m_CopiedWaterMaterial);
         Dress(m_OpaqueWaterMeshRenderers, ref cycle.m_CopiedOpaqueWaterMaterial);

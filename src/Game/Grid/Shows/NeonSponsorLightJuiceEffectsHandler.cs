@@ -13,7 +13,8 @@ public sealed partial class NeonSponsorLightJuiceEffectsHandler : LoopingEffects
 
     protected override bool CanPlay => m_DefaultState.Exists() && m_ActiveState.Exists();
 
-    protected override TweenSequence Compose(TweenSequence show) => show.Call(() => Show(false)).Wait(STATE_DURATION).Call(() => Show(true)).Wait(STATE_DURATION);
+    protected override TweenSequence Compose(TweenSequence show) =>
+        show.Call(() => Show(false)).Wait(STATE_DURATION).Call(() => Show(true)).Wait(STATE_DURATION);
 
     private void Show(bool isActive)
     {

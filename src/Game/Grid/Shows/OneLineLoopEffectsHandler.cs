@@ -42,14 +42,19 @@ public sealed partial class OneLineLoopEffectsHandler : GridObjectComponent
     protected override void OnAnyAssetVisualLoaded(List<AssetVisual> visuals)
     {
         foreach (var visual in visuals)
-            if (!m_OneLineLoopAnimationComponent.Exists() && visual.GetAllAssetsOfType<OneLineLoopAnimationComponent>() is [var gates, ..]) m_OneLineLoopAnimationComponent = gates;
+            if (!m_OneLineLoopAnimationComponent.Exists() && visual.GetAllAssetsOfType<OneLineLoopAnimationComponent>() is [var gates, ..])
+                m_OneLineLoopAnimationComponent = gates;
     }
 
     private void OnPassed(TrackAttachedEvent place, VehicleBase vehicle)
     {
         if (m_OneLineLoopAnimationComponent.IfExists() is not { } gates) return;
-        var right = Opens(place, ref m_RightForwardEntered, m_EnteredEventRightForward, m_EnteredEventRightBack, m_EnteredEventRightMiddle, m_ExitEventRightForward, m_ExitEventRightBack);
-        var left = Opens(place, ref m_LeftForwardEntered, m_EnteredEventLeftForward, m_EnteredEventLeftBack, m_EnteredEventLeftMiddle, m_ExitEventLeftForward, m_ExitEventLeftBack);
+        var right =
+            Opens(place, ref m_RightForwardEntered, m_EnteredEventRightForward, m_EnteredEventRightBack,
+                m_EnteredEventRightMiddle, m_ExitEventRightForward, m_ExitEventRightBack);
+        var left =
+            Opens(place, ref m_LeftForwardEntered, m_EnteredEventLeftForward, m_EnteredEventLeftBack,
+                m_EnteredEventLeftMiddle, m_ExitEventLeftForward, m_ExitEventLeftBack);
         if (right == true) gates.OpenRightForward();
         else if (right == false) gates.CloseRightForward();
         else if (left == true) gates.OpenLeftForward();

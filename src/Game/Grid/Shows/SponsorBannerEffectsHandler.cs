@@ -12,5 +12,6 @@ public sealed partial class SponsorBannerEffectsHandler : LoopingEffectsHandler
 
     protected override bool CanPlay => m_RotationTransform.Exists();
 
-    protected override TweenSequence Compose(TweenSequence show) => show.Append(m_RotationTransform!.TurnBy(-ROTATION_Y_360, ROTATION_DURATION_FOR_360).Ease(Ease.Linear));
+    protected override TweenSequence Compose(TweenSequence show) =>
+        show.Append(m_RotationTransform!.TurnBy(-ROTATION_Y_360, ROTATION_DURATION_FOR_360).Ease(Ease.Linear));
 }

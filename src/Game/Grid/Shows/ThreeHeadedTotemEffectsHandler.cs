@@ -14,7 +14,8 @@ public sealed partial class ThreeHeadedTotemEffectsHandler : LoopingEffectsHandl
 
     protected override bool CanPlay => m_MiddleHeadTransform.Exists() && m_TopHeadTransform.Exists();
 
-    protected override TweenSequence Compose(TweenSequence show) => show.Append(Shake(m_MiddleHeadTransform!)).Join(Shake(m_TopHeadTransform!)).Wait(IDLE_DURATION);
+    protected override TweenSequence Compose(TweenSequence show) =>
+        show.Append(Shake(m_MiddleHeadTransform!)).Join(Shake(m_TopHeadTransform!)).Wait(IDLE_DURATION);
 
     private static Tween Shake(Transform head) => head.ShakeRotation(new Vector3(Degrees), VIBRATION_DURATION, SwingsASecond);
 }

@@ -2,7 +2,9 @@ using System.Linq;
 
 namespace Orvel.Racing.Grids;
 
-/// <summary>The ground that a grid object stands on. It loads nothing: its visual, and what grows on it, are borrowed from the stage's terrain pool.</summary>
+/// <summary>
+/// The ground that a grid object stands on. It loads nothing: its visual, and what grows on it, are borrowed from the stage's terrain pool.
+/// </summary>
 public sealed partial class TerrainComponent : GridObjectComponent
 {
     public const string QUAD_RENDERER_NAME = "QuadRenderer";
@@ -60,7 +62,10 @@ public sealed partial class TerrainComponent : GridObjectComponent
     {
         if (m_TerrainType == eTerrainType.NONE && !_isErased) m_TerrainType = eTerrainType.DERBY_GROUND;
         if (gridObject.StageElementsAccessor is { } accessor)
-            (_pool, m_CurrentToggleContext) = (accessor.TerrainPool, MeshToggleContext.GetToggleContext(accessor.CurrentGameState));
+        {
+            _pool = accessor.TerrainPool;
+            m_CurrentToggleContext = MeshToggleContext.GetToggleContext(accessor.CurrentGameState);
+        }
         base.Initialize(gridObject);
     }
 
@@ -83,7 +88,8 @@ public sealed partial class TerrainComponent : GridObjectComponent
     {
         base.OnPostObjectRemovedFromGrid();
         var container = GridObject.GetContainerGridObject();
-        if (m_TerrainType != eTerrainType.DERBY_GROUND && container.IsSelected && !container.PreviousPlacedPosition.IsSet()) SwapTerrain(m_TerrainType, true);
+        if (m_TerrainType != eTerrainType.DERBY_GROUND && container.IsSelected && !container.PreviousPlacedPosition.IsSet())
+            SwapTerrain(m_TerrainType, true);
     }
 
     public MeshRenderer? GetQuadRenderer() => TerrainVisual.IfExists()?.GetAsset<MeshRenderer>(QUAD_RENDERER_NAME);
@@ -93,7 +99,8 @@ public sealed partial class TerrainComponent : GridObjectComponent
     public void SwapTerrain(eTerrainType terrainType, bool refreshVisuals)
     {
         var previous = m_TerrainType;
-        (m_TerrainType, _isErased) = (terrainType, terrainType == eTerrainType.NONE);
+        m_TerrainType = terrainType;
+        _isErased = terrainType == eTerrainType.NONE;
         if (!GridObject.Exists()) return;
         if (refreshVisuals)
         {
@@ -149,7 +156,8 @@ public sealed partial class TerrainComponent : GridObjectComponent
             m_OnGetVisual?.Invoke(this);
         }
 
-        if (!m_CurrentDecorationVisual.Exists() && !GridObject.GetContainerGridObject().HasGridObjectComponent<TrackPieceComponent>()) GrowByChance(_pool);
+        if (!m_CurrentDecorationVisual.Exists() && !GridObject.GetContainerGridObject().HasGridObjectComponent<TrackPieceComponent>())
+            GrowByChance(_pool);
     }
 
     // Everything was taken with the requests.

@@ -42,7 +42,8 @@ public sealed partial class TerrainPool : Component
         if (visual.Exists()) TakeBack(terrainType, visual);
     }
 
-    public bool HasDifferentVisuals(eTerrainType terrainTypeA, eTerrainType terrainTypeB) => Find(terrainTypeA)?.m_TerrainVisual != Find(terrainTypeB)?.m_TerrainVisual;
+    public bool HasDifferentVisuals(eTerrainType terrainTypeA, eTerrainType terrainTypeB) =>
+        Find(terrainTypeA)?.m_TerrainVisual != Find(terrainTypeB)?.m_TerrainVisual;
 
     public Mesh GetQuad(int column, int row, bool isLiquid) => m_TerrainPoolData.GetQuad(column, row, isLiquid);
 
@@ -50,7 +51,8 @@ public sealed partial class TerrainPool : Component
 
     public (int X, int Y) GetAtlasTerrainSize(eTerrainType terrainType) => Find(terrainType)?.m_AtlasTerrainSize ?? (1, 1);
 
-    public string[]? GetTagsForTerrain(eTerrainType terrainType) => Array.Find(m_TerrainPoolData.m_TerrainTags, tags => tags.TerrainType == terrainType).NameTags;
+    public string[]? GetTagsForTerrain(eTerrainType terrainType) =>
+        Array.Find(m_TerrainPoolData.m_TerrainTags, tags => tags.TerrainType == terrainType).NameTags;
 
     private static void Discard(AssetVisual visual, string warning, eTerrainType terrainType)
     {

@@ -94,7 +94,8 @@ public partial class GridHandler : Component, ITouchable
     }
 
     /// <summary>-1 when the finger points past the grid.</summary>
-    public virtual int GetTileIndexFromTouchPosition(TouchEvent evt) => GridManager.Instance.TryCast(evt, m_GridLayerMask, out var point) ? IndexWithinGrid(point) : -1;
+    public virtual int GetTileIndexFromTouchPosition(TouchEvent evt) =>
+        GridManager.Instance.TryCast(evt, m_GridLayerMask, out var point) ? IndexWithinGrid(point) : -1;
 
     /// <summary>The upper border belongs to the lower cell. There is no test of the bounds.</summary>
     public int PositionToIndex(Vector3 position)
@@ -107,7 +108,8 @@ public partial class GridHandler : Component, ITouchable
     public int GetTileIndex(int columnNumber, int rowNumber) => columnNumber + m_Grid.GridWidth * (rowNumber - 1);
 
     /// <summary>-1 beside the grid.</summary>
-    public virtual int GetTileIndexFromWorldPosition(Vector3 worldPosition) => IsPointWithinGridBound(worldPosition, true) ? IndexWithinGrid(worldPosition) : -1;
+    public virtual int GetTileIndexFromWorldPosition(Vector3 worldPosition) =>
+        IsPointWithinGridBound(worldPosition, true) ? IndexWithinGrid(worldPosition) : -1;
 
     public virtual Tile? GetTileFromWorldPosition(Vector3 worldPosition) =>
         m_Grid.Tiles.Count > 0 && GetTileIndexFromWorldPosition(worldPosition) is > 0 and var index ? m_Grid.GetTileFromIndex(index) : null;

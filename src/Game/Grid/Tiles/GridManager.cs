@@ -44,13 +44,18 @@ public class GridManager : SingletonComponent<GridManager>
         foreach (var handler in m_GridHandlers)
         {
             var distance = Vector3.DistanceSquared(handler.GetClosestPointInGridBound(position), position);
-            if (distance <= least) (closest, least) = (handler, distance);
+            if (distance <= least)
+            {
+                closest = handler;
+                least = distance;
+            }
         }
 
         return closest;
     }
 
-    public Vector3 GetTilePositionOnGridAtPosition(Vector3 targetPosition) => GetGridHandlerFromWorldPosition(targetPosition)?.m_Grid.TilePosition ?? Vector3.Zero;
+    public Vector3 GetTilePositionOnGridAtPosition(Vector3 targetPosition) =>
+        GetGridHandlerFromWorldPosition(targetPosition)?.m_Grid.TilePosition ?? Vector3.Zero;
 
     /// <summary>Where a finger points at the colliders of one layer, seen through the grid camera; false when it meets none.</summary>
     public bool TryCast(TouchEvent touch, int layer, out Vector3 point)

@@ -54,7 +54,8 @@ public partial class Tile : Component
     /// <summary>A snapping object takes the tile whoever has it: making room is the placement's job.</summary>
     public void RegisterGridObject(GridObject gridObject)
     {
-        if (gridObject.m_PlacementStyle == GridObject.ePlacementStyle.FREE_FORM && !FreeformGridOjects.Contains(gridObject)) FreeformGridOjects.Add(gridObject);
+        if (gridObject.m_PlacementStyle == GridObject.ePlacementStyle.FREE_FORM && !FreeformGridOjects.Contains(gridObject))
+            FreeformGridOjects.Add(gridObject);
         if (gridObject.m_PlacementStyle != GridObject.ePlacementStyle.SNAP_TO_GRID) return;
         SnappingGridObject = gridObject;
         m_OnSnappingGridObjectAttached?.Invoke(this, gridObject);

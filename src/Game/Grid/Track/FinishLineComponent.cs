@@ -75,8 +75,10 @@ public sealed partial class FinishLineComponent : GridObjectComponent
         var ratio = Numbers.Clamp01(path.GetNearestPoint(GridObject.m_GridAnchor.Position) - way * m_EvaluatingRadius / path.Length);
         m_DirectionTowardsFinishLine = path.Transform.TransformDirection(path.GetLocalForward(ratio)) * way;
         var middle = OnGround(path.GetPointOnPath(ratio));
-        var side = OnGround(Vector3.Cross(m_DirectionTowardsFinishLine, Vector3.UnitY).Normalized()) * (StageElementsAccessor?.Grid?.TileSize.X ?? 1f) / 2f;
-        (m_FinishLineLeftPoint, m_FinishLineRightPoint) = (middle - side, middle + side);
+        var side =
+            OnGround(Vector3.Cross(m_DirectionTowardsFinishLine, Vector3.UnitY).Normalized()) * (StageElementsAccessor?.Grid?.TileSize.X ?? 1f) / 2f;
+        m_FinishLineLeftPoint = middle - side;
+        m_FinishLineRightPoint = middle + side;
     }
 
     public bool IsVehicleCrossingFinishLine(VehicleComponent vehicle)
@@ -84,7 +86,8 @@ public sealed partial class FinishLineComponent : GridObjectComponent
         var anchor = vehicle.GridObject.m_GridAnchor;
         // The warp back to the start passes the line too, the other way.
         if (Vector3.Dot(m_DirectionTowardsFinishLine, anchor.Position - vehicle.PreviousGridAnchorPosition) < 0f) return false;
-        return OVUtilities.Intersects(OnGround(vehicle.PreviousGridAnchorPosition), OnGround(anchor.Position), m_FinishLineLeftPoint, m_FinishLineRightPoint)
+        return OVUtilities.Intersects(
+            OnGround(vehicle.PreviousGridAnchorPosition), OnGround(anchor.Position), m_FinishLineLeftPoint, m_FinishLineRightPoint)
             && Vector3.Dot(m_DirectionTowardsFinishLine, anchor.Forward) >= 0f;
     }
 
@@ -92,17 +95,22 @@ public sealed partial class FinishLineComponent : GridObjectComponent
     public void OnVehiclePutBack(VehicleComponent vehicle)
     {
         var beyond = OnGround(vehicle.GridObject.m_GridAnchor.Position) - (m_FinishLineLeftPoint + m_FinishLineRightPoint) / 2f;
-        var isJustBehind = beyond.Length() < Vector2.Distance(m_FinishLineLeftPoint, m_FinishLineRightPoint) && Vector2.Dot(beyond, OnGround(m_DirectionTowardsFinishLine)) > 0f;
-        if (m_IsFinishLineActive && isJustBehind && vehicle.CurrentTrackPath.Piece() == vehicle.RacePieces()?[^1]) ProcessVehicleReachedFinishLine(vehicle);
+        var isJustBehind = beyond.Length() < Vector2.Distance(m_FinishLineLeftPoint, m_FinishLineRightPoint) &&
+            Vector2.Dot(beyond, OnGround(m_DirectionTowardsFinishLine)) > 0f;
+        if (m_IsFinishLineActive && isJustBehind && vehicle.CurrentTrackPath.Piece() == vehicle.RacePieces()?[^1])
+            ProcessVehicleReachedFinishLine(vehicle);
     }
 
     public RenderTexture? GetRenderTexture() => FindPart<MeshRenderer>("ScreenShotQuad")?.SharedMaterial?.MainTexture as RenderTexture;
 
-    public SequencePlayer? GetAnimation(ePlayerID playerID) => FindPart<SequencePlayer>(playerID == ePlayerID.PLAYER_TWO ? "Player2QuadAnimation" : "Player1QuadAnimation");
+    public SequencePlayer? GetAnimation(ePlayerID playerID) =>
+        FindPart<SequencePlayer>(playerID == ePlayerID.PLAYER_TWO ? "Player2QuadAnimation" : "Player1QuadAnimation");
 
-    public Transform? GetCameraAnchor(eLaneType laneType) => FindPart<Transform>(laneType == eLaneType.RIGHT ? "RightLaneCameraAnchor" : "LeftLaneCameraAnchor");
+    public Transform? GetCameraAnchor(eLaneType laneType) =>
+        FindPart<Transform>(laneType == eLaneType.RIGHT ? "RightLaneCameraAnchor" : "LeftLaneCameraAnchor");
 
-    public Transform? GetCarAnchor(eLaneType laneType) => FindPart<Transform>(laneType == eLaneType.RIGHT ? "RightLaneCarAnchor" : "LeftLaneCarAnchor");
+    public Transform? GetCarAnchor(eLaneType laneType) =>
+        FindPart<Transform>(laneType == eLaneType.RIGHT ? "RightLaneCarAnchor" : "LeftLaneCarAnchor");
 
     public void SetQuadCenter(ePlayerID playerID, eLaneType laneType) => (playerID == ePlayerID.PLAYER_TWO ? m_Player2QuadMat : m_Player1QuadMat)
         ?.SetVector("_WarpCenterSize", laneType == eLaneType.RIGHT ? RIGHT_QUAD_CENTER_SIZE : LEFT_QUAD_CENTER_SIZE);
@@ -127,7 +135,8 @@ public sealed partial class FinishLineComponent : GridObjectComponent
 
     private void SendToStart(VehicleComponent vehicle)
     {
-        if (StageElementsAccessor?.GridObjectManager?.GetStartPiece()?.GetGridObjectComponent<RaceStartTrackPieceComponent>() is not { } start) return;
+        if (StageElementsAccessor?.GridObjectManager?.GetStartPiece()?.GetGridObjectComponent<RaceStartTrackPieceComponent>() is not { } start)
+            return;
         vehicle.GridObject.DetachFromGrid();
         var anchor = start.GetAnchorByLaneType(vehicle.LastUpdateLaneType) ?? start.GetAvailableAnchor();
         var body = vehicle.VehicleBase.Transform;

@@ -91,12 +91,14 @@ public sealed partial class GrindRailConfigurationComponent : GridObjectComponen
 
     public override void OnNearbyComponentConnected(GridObjectComponent otherComponent, GridObject detectedGridObject)
     {
-        if (otherComponent is TrackPieceComponent other && AreAnchorsClose(detectedGridObject, other)) SetupRamps(other, detectedGridObject, onDisconnect: false);
+        if (otherComponent is TrackPieceComponent other && AreAnchorsClose(detectedGridObject, other))
+            SetupRamps(other, detectedGridObject, onDisconnect: false);
     }
 
     public override void OnNearbyComponentDisconnected(GridObjectComponent otherComponent, GridObject detectedGridObject)
     {
-        if (otherComponent is TrackPieceComponent other && AreAnchorsClose(detectedGridObject, other)) SetupRamps(other, detectedGridObject, onDisconnect: true);
+        if (otherComponent is TrackPieceComponent other && AreAnchorsClose(detectedGridObject, other))
+            SetupRamps(other, detectedGridObject, onDisconnect: true);
     }
 
     public override void OnRaceValidated()
@@ -170,14 +172,17 @@ public sealed partial class GrindRailConfigurationComponent : GridObjectComponen
         piece.SetSubstitutedAnchors(m_MiddlePiece);
     }
 
-    private static bool IsAttached(GrindingTrackPieceComponent? piece) => piece.Exists() && piece.GridObject.Exists() && piece.GridObject.m_GridObjectComponents.Contains(piece);
+    private static bool IsAttached(GrindingTrackPieceComponent? piece) =>
+        piece.Exists() && piece.GridObject.Exists() && piece.GridObject.m_GridObjectComponents.Contains(piece);
 
     private static bool AreAnchorsClose(GridObject part, TrackPieceComponent other) =>
-        part.GetGridObjectComponent<GrindingTrackPieceComponent>()?.ExternalConnectingAnchors?.Exists(anchor => AreAnchorsClose(anchor, other)) ?? false;
+        part.GetGridObjectComponent<GrindingTrackPieceComponent>()
+            ?.ExternalConnectingAnchors?.Exists(anchor => AreAnchorsClose(anchor, other)) ?? false;
 
     // Height doesn't count: a straight lies above the road that asks for the ramp.
     private static bool AreAnchorsClose(ConnectingAnchor anchor, TrackPieceComponent other) =>
-        other.m_TrackPiece.AnchorPoints.Exists(end => (end.Transform.Position - anchor.TrackAnchor.Transform.Position).WithY(0f).Length() < CloseDistance);
+        other.m_TrackPiece.AnchorPoints.Exists(
+            end => (end.Transform.Position - anchor.TrackAnchor.Transform.Position).WithY(0f).Length() < CloseDistance);
 
     private readonly record struct RailEnd(GrindingTrackPieceComponent Ramp, GrindingTrackPieceComponent Straight)
     {

@@ -2,7 +2,9 @@ using Orvel.Gameplay.Tracks;
 
 namespace Orvel.Racing.Grids;
 
-/// <summary>Whether a lane runs the way of a car, forwards or backwards, and which lane is nearest. The tests use directions at their given lengths.</summary>
+/// <summary>
+/// Whether a lane runs the way of a car, forwards or backwards, and which lane is nearest. The tests use directions at their given lengths.
+/// </summary>
 public static class TrackPathHelper
 {
     public const float TRACK_PATH_DIRECTIONAL_COMPATIBLE_DOT_PRODUCT_ABS_MIN_VALUE = 0.45f;
@@ -16,27 +18,37 @@ public static class TrackPathHelper
     }
 
     /// <summary>Seen from the road's own up, so also in a loop.</summary>
-    public static bool IsTrackPathDirectionCompatibleWithVehicleDirection(TrackPath trackPath, Vector3 inputPosition, Vector3 vehicleRight, float compatibleMinValue)
+    public static bool IsTrackPathDirectionCompatibleWithVehicleDirection(
+        TrackPath trackPath, Vector3 inputPosition, Vector3 vehicleRight, float compatibleMinValue)
     {
         if (trackPath.GetClosestPathSegment(inputPosition, out _) is not { } segment) return false;
-        Vector3 normal = trackPath.Transform.TransformDirection(segment.Normal), forward = trackPath.Transform.TransformDirection(segment.LocalForwardVector);
+        Vector3 normal = trackPath.Transform.TransformDirection(segment.Normal),
+            forward = trackPath.Transform.TransformDirection(segment.LocalForwardVector);
         return MathF.Abs(Vector3.Dot(forward, Vector3.Cross(vehicleRight, normal))) > compatibleMinValue;
     }
 
     /// <summary>The nearest lane of the object on the tile under a point, when it is near enough.</summary>
     public static bool GetClosestTrackPath(
-        Vector3 inputPosition, float minEvaluatingDistance, out TrackPath? closestTrackPath, out float distanceToClosestTrackPath, out Vector3 positionToAttachOnTrackPath,
+        Vector3 inputPosition, float minEvaluatingDistance, out TrackPath? closestTrackPath,
+        out float distanceToClosestTrackPath, out Vector3 positionToAttachOnTrackPath,
         float customRatioIncrement)
     {
-        (closestTrackPath, distanceToClosestTrackPath, positionToAttachOnTrackPath) = (null, float.MaxValue, Vectors.NotSet);
+        closestTrackPath = null;
+        distanceToClosestTrackPath = float.MaxValue;
+        positionToAttachOnTrackPath = Vectors.NotSet;
         if (GridManager.IsInstanceNull || TrackController.IsInstanceNull) return false;
-        foreach (var id in TrackPieceComponent.GetAllPathIDs(GridManager.Instance.GetGridHandlerFromWorldPosition(inputPosition)?.GetTrackPieceComponentsAtPosition(inputPosition)))
+        foreach (var id in TrackPieceComponent.GetAllPathIDs(
+            GridManager.Instance.GetGridHandlerFromWorldPosition(inputPosition)?.GetTrackPieceComponentsAtPosition(inputPosition)))
         {
             if (TrackController.Instance.GetTrackPath(id) is not { } path || !path.IsPointCloseToPath(inputPosition)) continue;
             var point = path.GetPointOnPath(path.GetNearestPoint(inputPosition, customRatioIncrement));
             var distance = Vector3.Distance(point, inputPosition);
             if (distance < distanceToClosestTrackPath && distance <= minEvaluatingDistance)
-                (closestTrackPath, distanceToClosestTrackPath, positionToAttachOnTrackPath) = (path, distance, point);
+            {
+                closestTrackPath = path;
+                distanceToClosestTrackPath = distance;
+                positionToAttachOnTrackPath = point;
+            }
         }
 
         return closestTrackPath is not null;

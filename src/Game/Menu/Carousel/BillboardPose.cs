@@ -20,6 +20,10 @@ public sealed partial class BillboardPose : Behaviour
         var angle = Numbers.DeltaAngle(0f, Slot.Transform.Euler.Y);
         var size = Slot.CurrentScrollItem is null ? 0f : Size.Evaluate(MathF.Abs(angle));
         Face.SceneObject.SetActive(size > 0.01f);
-        if (Face.SceneObject.IsActive) (Face.LocalEuler, Face.LocalScale) = (new Vector3(0f, -angle * TurnBack, 0f), new Vector3(size));
+        if (Face.SceneObject.IsActive)
+        {
+            Face.LocalEuler = new Vector3(0f, -angle * TurnBack, 0f);
+            Face.LocalScale = new Vector3(size);
+        }
     }
 }

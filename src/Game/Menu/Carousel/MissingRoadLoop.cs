@@ -10,7 +10,8 @@ internal sealed class MissingRoadLoop
 
     private static readonly (string Clip, int Loops, string? Key)[] s_steps =
     [
-        ("ScreenOn", 1, null), ("ScreenLoop01", 3, "MM_STARTLINE_DISCONNECT_1"), ("ScreenLoop02", 3, "MM_STARTLINE_DISCONNECT_2"), ("ScreenOff", 1, null),
+        ("ScreenOn", 1, null), ("ScreenLoop01", 3, "MM_STARTLINE_DISCONNECT_1"),
+        ("ScreenLoop02", 3, "MM_STARTLINE_DISCONNECT_2"), ("ScreenOff", 1, null),
     ];
 
     private readonly Timer _timer = new() { IsHandlingPauseManager = true };
@@ -21,7 +22,10 @@ internal sealed class MissingRoadLoop
 
     public MissingRoadLoop(SceneObject screen, Animator animator, LocalizedText text)
     {
-        (_screen, _animator, _text, _timer.OnDone) = (screen, animator, text, Step);
+        _screen = screen;
+        _animator = animator;
+        _text = text;
+        _timer.OnDone = Step;
         screen.SetActive(false);
     }
 
@@ -30,7 +34,8 @@ internal sealed class MissingRoadLoop
 
     public void Start()
     {
-        (IsPlaying, _next) = (true, 0);
+        IsPlaying = true;
+        _next = 0;
         Step();
     }
 

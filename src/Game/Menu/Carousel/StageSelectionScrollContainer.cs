@@ -73,7 +73,8 @@ public sealed partial class StageSelectionScrollContainer : TDScrollContainer
     {
         base.Initialize(containerIndex);
         m_BombCountdownAnimation.SceneObject.SetActive(false);
-        (m_DuplicatedScreenMaterial, m_DuplicatedDestructionMaterial) = (OwnMaterial(m_ScreenRenderer), OwnMaterial(m_ExplosionScreenRenderer));
+        m_DuplicatedScreenMaterial = OwnMaterial(m_ScreenRenderer);
+        m_DuplicatedDestructionMaterial = OwnMaterial(m_ExplosionScreenRenderer);
         m_DuplicatedNeonMaterial = OwnMaterial(m_NeonMeshRenderer);
         _chase = m_DuplicatedNeonMaterial.GetTexture(SCROLLING_TEXTURE_KEY);
         m_ExplosionScreenRenderer.Enabled = false;
@@ -119,7 +120,8 @@ public sealed partial class StageSelectionScrollContainer : TDScrollContainer
     {
         if (Item is { NewMapScrollItem: true } && m_NewMapVideoPlayer is { } player)
         {
-            (_showsFilm, m_DuplicatedScreenMaterial.MainTexture) = (true, m_NewMapRenderTexture);
+            _showsFilm = true;
+            m_DuplicatedScreenMaterial.MainTexture = m_NewMapRenderTexture;
             player.Play(m_NewMapVideoResource);
         }
         else if (Item is { HasDisconnectedStartTrack: true } && !_missingRoad.IsPlaying)
@@ -135,7 +137,8 @@ public sealed partial class StageSelectionScrollContainer : TDScrollContainer
         if (!_showsFilm) return;
         m_NewMapVideoPlayer?.Stop();
         m_NewMapRenderTexture?.Release();
-        (_showsFilm, m_DuplicatedScreenMaterial.MainTexture) = (false, Item?.StageScreenshot);
+        _showsFilm = false;
+        m_DuplicatedScreenMaterial.MainTexture = Item?.StageScreenshot;
     }
 
     public void ReInitializeCurrentScrollItem()

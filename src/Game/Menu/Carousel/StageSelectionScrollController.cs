@@ -10,13 +10,20 @@ public sealed partial class StageSelectionScrollController : TDScrollController
     public override void Initialize()
     {
         base.Initialize();
-        if (GameStatus.Instance.FTUXController is { SimpleTracksBuilderFTUXComplete: true, FTUXBetweenFirstBuildAndFirstRace: false, SpecialTracksBuilderFTUXComplete: false })
+        if (GameStatus.Instance.FTUXController is
+            {
+                SimpleTracksBuilderFTUXComplete: true,
+                FTUXBetweenFirstBuildAndFirstRace: false, SpecialTracksBuilderFTUXComplete: false
+            })
+        {
             ScrollToNextEmptyItem();
+        }
     }
 
     public void ScrollToNextEmptyItem() => ScrollToFirst(static item => item is StageSelectionScrollItem { StageData.IsEmpty: true }, UsualSpeed);
 
-    public void ScrollToFirstEmptyItem(float duration) => ScrollToFirst(static item => item is StageSelectionScrollItem { NewMapScrollItem: true }, duration);
+    public void ScrollToFirstEmptyItem(float duration) =>
+        ScrollToFirst(static item => item is StageSelectionScrollItem { NewMapScrollItem: true }, duration);
 
     public void ScrollToPreviousContainer() => ScrollBySlots(-1);
 

@@ -28,7 +28,8 @@ public sealed partial class StageSelectionScrollItem : TDScrollItem
             var file = _file;
             _file = null;
             // Another program may hold it.
-            if (file is not null) Guard.Raise(() => m_StageScreenshot = ImageManager.LoadTextureFromDisk(Path.GetDirectoryName(file)!, Path.GetFileName(file)));
+            if (file is not null)
+                Guard.Raise(() => m_StageScreenshot = ImageManager.LoadTextureFromDisk(Path.GetDirectoryName(file)!, Path.GetFileName(file)));
             return m_StageScreenshot ?? Resources.Load<Texture2D>(DEFAULT_SCREENSHOT_PATH + DEFAULT_SCREENSHOT_NAME);
         }
     }
@@ -44,7 +45,8 @@ public sealed partial class StageSelectionScrollItem : TDScrollItem
         CleanUp();
         StageData = GameStatus.Instance.StageDataManager.GetDataById(itemId);
         _file = FindPicture();
-        (NewMapScrollItem, HasDisconnectedStartTrack) = (_file is null, _file is not null && StageData is { HasDisconnectedStartTrack: true });
+        NewMapScrollItem = _file is null;
+        HasDisconnectedStartTrack = _file is not null && StageData is { HasDisconnectedStartTrack: true };
         RaceBestTime = RaceResults.LoadRecord(itemId) is { } record ? TimeSpan.FromSeconds(record.Duration).ToRaceTimeString() : null;
     }
 
@@ -52,13 +54,16 @@ public sealed partial class StageSelectionScrollItem : TDScrollItem
     {
         base.CleanUp();
         m_StageScreenshot?.Destroy();
-        (m_StageScreenshot, _file) = (null, null);
+        m_StageScreenshot = null;
+        _file = null;
     }
 
     private string? FindPicture()
     {
         if (StageScreenshotHandler.PathOf(itemId) is not { } path) return null;
-        if (ZoomvaleInitializer.MarketingCamera) path = Path.Combine(Device.BuiltInFolder, GameConstants.MARKETING_MAPS_FOLDER, GridSaveLoadHandler.GRID_SCREENSHOT_FOLDER_NAME, Path.GetFileName(path));
+        if (ZoomvaleInitializer.MarketingCamera)
+            path = Path.Combine(
+                Device.BuiltInFolder, GameConstants.MARKETING_MAPS_FOLDER, GridSaveLoadHandler.GRID_SCREENSHOT_FOLDER_NAME, Path.GetFileName(path));
         return File.Exists(path) ? path : null;
     }
 }

@@ -18,7 +18,8 @@ public partial class TDScrollContainer : Behaviour
     {
         if (CurrentScrollItem is not null) return Refuse("it already has an existing one");
         if (scrollItem.AttachedContainer is not null) return Refuse($"scrollItem {scrollItem.Name} already has a container");
-        (CurrentScrollItem, scrollItem.AttachedContainer) = (scrollItem, this);
+        CurrentScrollItem = scrollItem;
+        scrollItem.AttachedContainer = this;
         return true;
     }
 

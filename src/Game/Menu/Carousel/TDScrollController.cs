@@ -1,6 +1,8 @@
 namespace Orvel.Racing.Menu;
 
-/// <summary>A ring of slots over a list of any length. It is dragged, coasts, and snaps to a slot; slot i of n is in front at 360 / n × i degrees.</summary>
+/// <summary>
+/// A ring of slots over a list of any length. It is dragged, coasts, and snaps to a slot; slot i of n is in front at 360 / n × i degrees.
+/// </summary>
 public partial class TDScrollController : Behaviour
 {
     public const float FULL_CIRCLE_DEGREES = 360f;
@@ -49,7 +51,8 @@ public partial class TDScrollController : Behaviour
         }
     }
 
-    public bool IsCurrentlyScrolling => CurrentFocusedContainer is not { } central || m_IsAutoScrolling || MathF.Abs(WayTo(central.ContainerIndex)) > RestTolerance;
+    public bool IsCurrentlyScrolling =>
+        CurrentFocusedContainer is not { } central || m_IsAutoScrolling || MathF.Abs(WayTo(central.ContainerIndex)) > RestTolerance;
 
     private float SlotAngle => FULL_CIRCLE_DEGREES / ContainerCount;
 
@@ -81,7 +84,8 @@ public partial class TDScrollController : Behaviour
     public void ScrollByTouchMoved(float degrees)
     {
         if (Clock.Delta <= 0f) return;
-        (m_IsAutoScrolling, m_ScrollToScrollItemIndex) = (false, -1);
+        m_IsAutoScrolling = false;
+        m_ScrollToScrollItemIndex = -1;
         m_RotationVelocity = Math.Clamp(degrees / Clock.Delta, -MAX_MOMENTUM_ROTATION_VELOCITY, MAX_MOMENTUM_ROTATION_VELOCITY);
         CurrentAngle += degrees;
     }
@@ -116,7 +120,8 @@ public partial class TDScrollController : Behaviour
     {
         var central = FocusNearest();
         var steps = (int)ShortestWay(central.CurrentScrollItem?.ItemIndex ?? scrollItemIndex, scrollItemIndex, m_ScrollData.ScrollItemCount);
-        Spin(PositiveAdjustIndex(central.ContainerIndex + steps, ContainerCount), WayTo(central.ContainerIndex) + steps * SlotAngle, duration, scrollItemIndex);
+        Spin(PositiveAdjustIndex(central.ContainerIndex + steps, ContainerCount),
+            WayTo(central.ContainerIndex) + steps * SlotAngle, duration, scrollItemIndex);
     }
 
     public bool ScrollToItem(string itemId, float duration)
@@ -159,7 +164,10 @@ public partial class TDScrollController : Behaviour
 
     private void Spin(int containerIndex, float way, float duration, int itemIndex)
     {
-        (m_IsAutoScrolling, m_ScrollDestination, m_AnglesLeftToRotate, m_ScrollToScrollItemIndex) = (true, containerIndex * SlotAngle, way, itemIndex);
+        m_IsAutoScrolling = true;
+        m_ScrollDestination = containerIndex * SlotAngle;
+        m_AnglesLeftToRotate = way;
+        m_ScrollToScrollItemIndex = itemIndex;
         m_ScrollSpeedInAngles = duration > 0f ? way / duration : MathF.CopySign(DEFAULT_SCROLL_SPEED, way);
     }
 
@@ -173,7 +181,10 @@ public partial class TDScrollController : Behaviour
             return;
         }
 
-        (m_IsAutoScrolling, m_IsPreviouslyScrolling, m_RotationVelocity, CurrentAngle) = (false, true, 0f, m_ScrollDestination);
+        m_IsAutoScrolling = false;
+        m_IsPreviouslyScrolling = true;
+        m_RotationVelocity = 0f;
+        CurrentAngle = m_ScrollDestination;
 
         // A jump passes slots by without filling them, so the one that arrives may hold anything.
         if (m_ScrollToScrollItemIndex >= 0) FocusNearest().ApplyScrollItem(m_ScrollData, m_ScrollToScrollItemIndex);

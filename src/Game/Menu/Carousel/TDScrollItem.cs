@@ -11,7 +11,11 @@ public partial class TDScrollItem : Component
     /// <summary>The slot that shows it, if any does.</summary>
     public TDScrollContainer? AttachedContainer { get; set; }
 
-    public virtual void Initialize(string id, int itemIndex) => (itemId, ItemIndex) = (id, itemIndex);
+    public virtual void Initialize(string id, int itemIndex)
+    {
+        itemId = id;
+        ItemIndex = itemIndex;
+    }
 
     public virtual void CleanUp()
     {

@@ -28,7 +28,8 @@ public sealed partial class TDScrollTouchController : Component, ITouchable
 
     public bool IsHandlingTouch => m_TouchableComponent is not null;
 
-    public bool IsCurrentlyTouched => m_TouchableComponent?.TouchComponentState is TouchableComponentState.TouchBegan or TouchableComponentState.TouchMoved;
+    public bool IsCurrentlyTouched =>
+        m_TouchableComponent?.TouchComponentState is TouchableComponentState.TouchBegan or TouchableComponentState.TouchMoved;
 
     // Measured anew each time: a window can change its size.
     private float WidthsGone => m_AccumulatedTouchDistance / Screen.Width;
@@ -36,7 +37,8 @@ public sealed partial class TDScrollTouchController : Component, ITouchable
     private bool HasLeftDeadZone => WidthsGone > m_TouchDetectionThresoldWidthRatio;
 
     private bool IsShortDrag =>
-        m_UseAutoScrollOnSmallDrag && !m_CancelAutoScrollOnSmallDrag && WidthsGone is > MINIMUM_DETECTION_AUTO_SCROLL_SCREEN_RATIO_THRESHOLD and < LongestShortDrag;
+        m_UseAutoScrollOnSmallDrag && !m_CancelAutoScrollOnSmallDrag &&
+            WidthsGone is > MINIMUM_DETECTION_AUTO_SCROLL_SCREEN_RATIO_THRESHOLD and < LongestShortDrag;
 
     public void Initialize(TDScrollController scrollController)
     {
@@ -55,7 +57,9 @@ public sealed partial class TDScrollTouchController : Component, ITouchable
     {
         if (isHandlingTouch == IsHandlingTouch) return;
         m_TouchableComponent?.UnregisterTouchComponent();
-        m_TouchableComponent = isHandlingTouch ? new TouchableComponent(this, swallowsTouches: true) { TouchHandler = { HandleMultipleTouch = true } } : null;
+        m_TouchableComponent = isHandlingTouch
+            ? new TouchableComponent(this, swallowsTouches: true) { TouchHandler = { HandleMultipleTouch = true } }
+            : null;
         m_TouchableComponent?.RegisterTouchComponent(TouchPriority.Lowest);
     }
 
@@ -85,5 +89,10 @@ public sealed partial class TDScrollTouchController : Component, ITouchable
 
     protected override void OnDestroy() => CleanUp();
 
-    private void ForgetFinger() => (m_AccumulatedTouchDistance, m_AutoScrollOnSmallDragSign, m_CancelAutoScrollOnSmallDrag) = (0f, 0, false);
+    private void ForgetFinger()
+    {
+        m_AccumulatedTouchDistance = 0f;
+        m_AutoScrollOnSmallDragSign = 0;
+        m_CancelAutoScrollOnSmallDrag = false;
+    }
 }

@@ -10,7 +10,8 @@ public sealed partial class CollectionButtonCounter : Behaviour
 
     protected override void OnFirstFrame()
     {
-        var (rewards, count) = (GameStatus.Instance.RewardItemsContainer, 0);
+        var rewards = GameStatus.Instance.RewardItemsContainer;
+        var count = 0;
         foreach (var id in rewards.OrderRewardIds)
             if (!Enum.IsDefined(typeof(eVehicleID), id) && rewards.GetRewardItem(id) is { IsAvailable: true, IsNew: true }) count++;
         m_Counter.Get<TextMesh>()?.SetNumber(count);

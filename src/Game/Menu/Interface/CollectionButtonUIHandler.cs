@@ -24,7 +24,8 @@ public sealed partial class CollectionButtonUIHandler : CollectionItemDisplayer
     /// <summary>The new ones from the last to the first, then other won pieces.</summary>
     public static List<string> GetNewestUnlockedRewards(List<RewardItem> newItems)
     {
-        List<RewardItem> items = [.. Rewards.GetAllRewards(static item => IsWon(item) && item.m_RewardCategory == eRewardCategory.TRACK), .. newItems];
+        List<RewardItem> items =
+            [.. Rewards.GetAllRewards(static item => IsWon(item) && item.m_RewardCategory == eRewardCategory.TRACK), .. newItems];
         List<string> ids = [];
         for (var i = items.Count - 1; i >= 0 && ids.Count < MAX_NUMBER_OF_REWARDS_TO_SHOWCASE; i--)
             if (!ids.Contains(items[i].m_ID)) ids.Add(items[i].m_ID);
@@ -35,7 +36,9 @@ public sealed partial class CollectionButtonUIHandler : CollectionItemDisplayer
     {
         SetupCollectionNewUnlockedRewardsCounter(0);
         if (!GameStatus.Instance.FTUXController.FirstRaceFTUXComplete) return;
-        var fresh = Rewards.GetAllRewards(static item => IsWon(item) && item is { IsNew: true, m_RewardCategory: eRewardCategory.TRACK or eRewardCategory.DECORATION });
+        var fresh =
+            Rewards.GetAllRewards(
+                static item => IsWon(item) && item is { IsNew: true, m_RewardCategory: eRewardCategory.TRACK or eRewardCategory.DECORATION });
         SetupCollectionNewUnlockedRewardsCounter(NewlyUnlockedItemCounter = fresh.Count);
         Initialize(m_SharedMaterials, m_ColorRamp, GetNewestUnlockedRewards(fresh));
     }

@@ -120,12 +120,16 @@ public partial class CollectionItemDisplayer : Component
             .Append(Turn(m_IsFirstRotation ? m_FirstRotationDuration : m_RotationDuration));
         m_IsFirstRotation = false;
         if (ItemCount == 1) steps.Done(() => Turn(m_RotationDuration).Loop().Of(this));
-        else steps.Append(toy.ScaleTo(0f, TRANSITION_OUT_ANIMATION_DURATION).Ease(Ease.InQuad)).Join(Turn(TRANSITION_OUT_ANIMATION_DURATION)).Done(LoadNextItem);
+        else steps.Append(toy.ScaleTo(0f, TRANSITION_OUT_ANIMATION_DURATION).Ease(Ease.InQuad))
+            .Join(Turn(TRANSITION_OUT_ANIMATION_DURATION)).Done(LoadNextItem);
 
         Tween Turn(float seconds)
         {
             var rest = turning.LocalRotation;
-            return Tweens.Value(turning, 0f, 1f, seconds, (part, turns) => part.LocalRotation = rest * lean * Rotations.FromEuler(-turns * ROTATION_Y_360) * Quaternion.Inverse(lean)).Ease(Ease.Linear);
+            return Tweens.Value(
+                turning, 0f, 1f, seconds,
+                (part, turns) => part.LocalRotation = rest * lean * Rotations.FromEuler(-turns * ROTATION_Y_360) * Quaternion.Inverse(lean))
+                .Ease(Ease.Linear);
         }
     }
 }

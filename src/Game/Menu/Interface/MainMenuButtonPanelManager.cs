@@ -26,7 +26,8 @@ public sealed partial class MainMenuButtonPanelManager : Behaviour
     public void Initialize()
     {
         m_CollectionButton.ButtonFiredResponse += OnCollectionButtonFired;
-        m_CollectionButton.SceneObject.SetActive(GameStatus.Instance.FTUXController is { SimpleTracksBuilderFTUXComplete: true, FirstRaceFTUXComplete: true });
+        m_CollectionButton.SceneObject.SetActive(
+            GameStatus.Instance.FTUXController is { SimpleTracksBuilderFTUXComplete: true, FirstRaceFTUXComplete: true });
         m_SettingsButton_TopRight?.SetActive(true);
         m_SettingsButton_BotLeft?.SetActive(false);
         foreach (var panel in m_ButtonPanels) panel.PanelAnimationComplete = OnPanelMoved;

@@ -54,7 +54,8 @@ public sealed partial class MainMenuUIManager : Component
 
     public void HideActiveUIHandlers() => m_ActiveUIHandlers.ForEach(static handler => handler.Hide(false));
 
-    public void UpdateUIHandlers(StageData? centeredStageData) => m_ActiveUIHandlers.ForEach(handler => handler.UpdateCenteredStageData(centeredStageData));
+    public void UpdateUIHandlers(StageData? centeredStageData) =>
+        m_ActiveUIHandlers.ForEach(handler => handler.UpdateCenteredStageData(centeredStageData));
 
     public void ShowAllPanels() => m_ButtonPanelManager.ShowAllPanels();
 

@@ -57,14 +57,17 @@ public sealed partial class MapSelectionUIHandler : MainMenuUIHandler
     public override void Initialize(MachineContext? mainMenuContext)
     {
         base.Initialize(mainMenuContext);
-        (m_DestroyTimer.OnDone, m_SuperchargedRatioTimer.OnDone, m_PanelsAnimationTimer.OnDone) = (DestroyCenteredStage, EndBlock, SwitchButtonsOff);
+        m_DestroyTimer.OnDone = DestroyCenteredStage;
+        m_SuperchargedRatioTimer.OnDone = EndBlock;
+        m_PanelsAnimationTimer.OnDone = SwitchButtonsOff;
         m_MaterialGlowHandler?.Initialize();
     }
 
     public override void CleanUp()
     {
         base.CleanUp();
-        m_OnBuildButtonFired = m_OnRaceButtonFired = m_OnLeftRotateButtonFired = m_OnRightRotateButtonFired = m_OnSuperchargedRatioTimerDoneCallback = null;
+        m_OnBuildButtonFired = m_OnRaceButtonFired = m_OnLeftRotateButtonFired =
+            m_OnRightRotateButtonFired = m_OnSuperchargedRatioTimerDoneCallback = null;
         m_SuperchargedRatioTimer.Stop();
         m_PanelsAnimationTimer.Stop();
         m_DestroyTimer.Stop();

@@ -88,7 +88,8 @@ public sealed partial class StageNameDisplayHandler : MainMenuUIHandler
 
     private static void Write(TextMesh line, string? words)
     {
-        (line.Text, line.Enabled) = (words ?? "", !string.IsNullOrEmpty(words));
+        line.Text = words ?? "";
+        line.Enabled = !string.IsNullOrEmpty(words);
         if (line.Get<BoxCollider>() is { } room) line.Transform.LocalScale = new Vector3(MathF.Min(1f, room.Size.X / MathF.Max(line.Size.X, 1f)));
     }
 

@@ -69,7 +69,9 @@ public partial class FTUXPopupView : View
         if (!FlowManager.IsInstanceNull) FlowManager.Instance.BackButtonReleased -= Confirm;
     }
 
-    /// <summary>Holds the button back while these lines are said, and no longer: they may never report their end. Answers whether any is heard.</summary>
+    /// <summary>
+    /// Holds the button back while these lines are said, and no longer: they may never report their end. Answers whether any is heard.
+    /// </summary>
     protected bool WaitFor(params ReadOnlySpan<string> lines)
     {
         var seconds = 0f;
@@ -100,7 +102,8 @@ public partial class FTUXPopupView : View
     protected virtual void StartLightRaysSpin()
     {
         if (m_FirstLightRays is not { } first || m_SecondLightRays is not { } second) return;
-        Tweens.Value(this, 0f, 360f, RaysRound, (_, angle) => (first.LocalEuler, second.LocalEuler) = (angle * Vector3.UnitZ, -angle * Vector3.UnitZ))
+        Tweens.Value(
+            this, 0f, 360f, RaysRound, (_, angle) => { first.LocalEuler = angle * Vector3.UnitZ; second.LocalEuler = -angle * Vector3.UnitZ; })
             .Ease(Ease.Linear).Loop().Of(this);
     }
 

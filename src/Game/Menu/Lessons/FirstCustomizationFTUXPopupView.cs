@@ -26,7 +26,8 @@ public abstract partial class FirstCustomizationFTUXPopupView : VideoFTUXPopupVi
         if (!m_OrvelVideoPlayer.VideoPlaying) return;
         if (!m_FirstSFXPlayed)
         {
-            (m_FirstSFXPlayed, m_SecondSFXPlayed) = (true, false);
+            m_FirstSFXPlayed = true;
+            m_SecondSFXPlayed = false;
             PayoffAudioEvents.TriggerEvent(PayoffAudioEvents.eEventType.FIRST_SKIN_SKIN_CAR_COLLIDE_1);
         }
         else if (!m_SecondSFXPlayed && m_OrvelVideoPlayer.NormalizedTime >= Change.Time)

@@ -16,7 +16,8 @@ public sealed partial class NewTabTutorialPopupView : FTUXPopupView
     {
         base.OnViewLoaded(parameters);
         if (GetParameter(POPUP_RENDER_PREFAB_PATH) is string path)
-            m_PopupRenderAssetHandle = AssetLoader.Load<SceneObject>(path, handle => handle.Asset?.Clone(m_PopupRenderAnchor).Transform.SetIdentity());
+            m_PopupRenderAssetHandle =
+                AssetLoader.Load<SceneObject>(path, handle => handle.Asset?.Clone(m_PopupRenderAnchor).Transform.SetIdentity());
     }
 
     protected override void OnDestroy()

@@ -23,7 +23,9 @@ public sealed partial class RaceModeSelectionUIHandler : MainMenuUIHandler
     [Copied] public Animator m_SinglePlayerButtonAnimator = null!, m_MultiplayerButtonAnimator = null!;
 
     /// <summary>Where the buttons rest.</summary>
-    [Copied] public Transform m_SinglePlayerHideAnchor = null!, m_SinglePlayerShowAnchor = null!, m_MultiplayerHideAnchor = null!, m_MultiplayerShowAnchor = null!;
+    [Copied]
+    public Transform m_SinglePlayerHideAnchor = null!, m_SinglePlayerShowAnchor = null!,
+        m_MultiplayerHideAnchor = null!, m_MultiplayerShowAnchor = null!;
 
     /// <summary>A camera behind the buttons that moves while they are shown.</summary>
     [Copied] public Transform? m_PerspectiveCamera;
@@ -64,7 +66,9 @@ public sealed partial class RaceModeSelectionUIHandler : MainMenuUIHandler
     [Copied] public Color m_BackgroundBrightenedColor, m_BackgroundDarkenedColor, m_ForegroundInitialColor, m_ForegroundBrightenedColor;
 
     /// <summary>The seconds of their fades.</summary>
-    [Copied] public float m_BackgroundDarkenDuration = 1f, m_BackgroundBrightenDuration = 1f, m_ForegroundBrightenDuration = 0.2f, m_ForegroundResetDuration = 0.2f;
+    [Copied]
+    public float m_BackgroundDarkenDuration = 1f, m_BackgroundBrightenDuration = 1f,
+        m_ForegroundBrightenDuration = 0.2f, m_ForegroundResetDuration = 0.2f;
 
     private Vector3 _singleScale, _multiScale, _cameraHome;
     private TweenSequence m_AnimationSequence, m_ButtonsGlowSequence;
@@ -83,7 +87,8 @@ public sealed partial class RaceModeSelectionUIHandler : MainMenuUIHandler
         m_SinglePlayerButton.ButtonFiredResponse += OnSinglePlayer;
         m_MultiplayerButton.ButtonFiredResponse += OnMultiplayer;
         m_BackButton?.ButtonFiredResponse += OnBack;
-        (_singleScale, _multiScale) = (m_SinglePlayerButton.Transform.LocalScale, m_MultiplayerButton.Transform.LocalScale);
+        _singleScale = m_SinglePlayerButton.Transform.LocalScale;
+        _multiScale = m_MultiplayerButton.Transform.LocalScale;
         _cameraHome = m_PerspectiveCamera?.Position ?? Vector3.Zero;
         m_SinglePlayerMaterialGlowHandler.Initialize();
         m_MultiplayerMaterialGlowHandler.Initialize();
@@ -134,7 +139,9 @@ public sealed partial class RaceModeSelectionUIHandler : MainMenuUIHandler
 
     private void RushIn(Transform button, float side, Transform home, Vector3 scale)
     {
-        var (z, bounce, settle) = (button.Position.Z, m_ClashDuration * BounceShare, m_ClashDuration * SettleShare);
+        var z = button.Position.Z;
+        var bounce = m_ClashDuration * BounceShare;
+        var settle = m_ClashDuration * SettleShare;
         var bounces = m_PerspectiveCamera.Exists() ? MathF.Max(m_ClashDuration, m_CameraMoveShowDuration) : m_ClashDuration;
         m_AnimationSequence
             .Insert(0f, button.MoveTo(new Vector3(side * m_ClashDistance, 0f, z), m_ClashDuration).Ease(Ease.InExpo))
@@ -202,8 +209,11 @@ public sealed partial class RaceModeSelectionUIHandler : MainMenuUIHandler
 
     private void OnBack()
     {
-        if (!OrvelNetworkHubButtonManager.IsInstanceNull && !FlowManager.IsInstanceNull && FlowManager.Instance.CurrentView?.Key == GameConstants.FlowManagerConstants.Views.MAIN_MENU)
+        if (!OrvelNetworkHubButtonManager.IsInstanceNull && !FlowManager.IsInstanceNull &&
+            FlowManager.Instance.CurrentView?.Key == GameConstants.FlowManagerConstants.Views.MAIN_MENU)
+        {
             OrvelNetworkHubButtonManager.Instance.ShowHubButton(GameConstants.MAIN_MENU_MORE_APPS_LOCATION);
+        }
         m_OnBackButtonFired?.Invoke();
         Rest();
     }

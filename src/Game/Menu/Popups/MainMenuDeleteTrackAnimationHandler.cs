@@ -28,7 +28,9 @@ public sealed partial class MainMenuDeleteTrackAnimationHandler : Behaviour
         TouchManager.Instance.IsHandlingTouches = false;
         m_ExplosionAnimation.SceneObject.SetActive(true);
         m_ExplosionAnimation.PlayDefaultAnimation();
-        (m_ExplosionAnimation.Speed, m_Timer.OnDone, m_Timeline.Time) = (1f, End, 0f);
+        m_ExplosionAnimation.Speed = 1f;
+        m_Timer.OnDone = End;
+        m_Timeline.Time = 0f;
         m_Timer.Start(m_ExplosionAnimation.DefaultAnimations is [{ } clip, ..] ? clip.Length : 0f);
         m_Particles.Play();
         m_Timeline.Play();

@@ -58,7 +58,8 @@ public sealed partial class TierSection : ChoiceSection
     {
         var dialog = new DialogBuilder
         {
-            MessageText = string.Format(null, POPUP_TEXT_FORMAT, TextOf(SAVED_SETTING_LOC_KEY), NameOf(savedTier), TextOf(OVERRIDE_SETTING_LOC_KEY), NameOf(currentTier)),
+            MessageText = string.Format(
+                null, POPUP_TEXT_FORMAT, TextOf(SAVED_SETTING_LOC_KEY), NameOf(savedTier), TextOf(OVERRIDE_SETTING_LOC_KEY), NameOf(currentTier)),
             ConfirmButtonText = TextOf(OK_LOC_KEY),
             IsCloseButtonActive = false,
         };

@@ -18,7 +18,9 @@ public abstract partial class MainMenuFTUXState : MainMenuState
     protected ManualUpdateTimer HintTimer { get; } = new() { IsHandlingPauseManager = true };
 
     private static string VignetteName =>
-        DeviceInfo.IsIpad ? "BlackVignette_Ipad" : DeviceInfo.ScreenRatio == DeviceInfo.eScreenRatio.iPhone_X ? "BlackVignette_IphoneX" : "BlackVignette_Iphone";
+        DeviceInfo.IsIpad
+            ? "BlackVignette_Ipad"
+            : DeviceInfo.ScreenRatio == DeviceInfo.eScreenRatio.iPhone_X ? "BlackVignette_IphoneX" : "BlackVignette_Iphone";
 
     public override void StartState()
     {

@@ -1,6 +1,8 @@
 namespace Orvel.Racing.Menu;
 
-/// <summary>A state of the menu, found by the name of its class. However it is left, <see cref="ProcessStateEnded"/> undoes what its start did.</summary>
+/// <summary>
+/// A state of the menu, found by the name of its class. However it is left, <see cref="ProcessStateEnded"/> undoes what its start did.
+/// </summary>
 public abstract partial class MainMenuState : MachineState
 {
     public override string StateID => GetType().Name;

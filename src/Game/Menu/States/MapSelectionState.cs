@@ -83,12 +83,14 @@ public sealed partial class MapSelectionState : MainMenuState
     {
         var from = FlowManager.Instance.LastActiveViewKey;
         var track = Session.StageDataManager.GetDataById(Session.SelectedStageId);
-        var (isCharged, hasSparks) = (Session.StageDataManager.IsStageSupercharged(track), track?.StagePowerSparksValues.PowerSparksValue > 0);
+        var isCharged = Session.StageDataManager.IsStageSupercharged(track);
+        var hasSparks = track?.StagePowerSparksValues.PowerSparksValue > 0;
         var hasRacedComputer = Session is { PlayerTwoData.IsHuman: false, LastSelectedMode: GameStatus.eLastSelectedMode.RACE_MODE };
         m_DoNewRaceDischargeFX = hasSparks && !isCharged && hasRacedComputer && from is Views.PAYOFF or Views.REWARD_PAYOFF_POPUP;
         // A short road over a star has energy, but not enough for a spark.
         m_DoNewMapSuperchargedFX = hasSparks && Session.StageDataManager.GetSuperchargedValue(track) > 0 && from == Views.GAME_SCENE;
-        if ((m_DoNewRaceDischargeFX || m_DoNewMapSuperchargedFX) && !Lessons.MainMenuDischargeFTUXComplete) Ring.m_ScrollTouchController.SetIsHandlingTouch(false);
+        if ((m_DoNewRaceDischargeFX || m_DoNewMapSuperchargedFX) && !Lessons.MainMenuDischargeFTUXComplete)
+            Ring.m_ScrollTouchController.SetIsHandlingTouch(false);
         else if (HasWonPrize && from is Views.PAYOFF or Views.VEHICLE_COMPLETED_PAYOFF) RateThisAppManager.Instance.TriggerPopup();
         TurnToFirstStage();
     }

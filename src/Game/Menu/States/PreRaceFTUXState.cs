@@ -10,7 +10,8 @@ public sealed partial class PreRaceFTUXState : MainMenuFTUXState
         if (track is not { CanBeRaced: true }) track = Session.StageDataManager.AllStageDatas.Find(static slot => slot.CanBeRaced);
         if (track is not null)
         {
-            (track.RaceCounter, track.StageLastPlayedSuperchargedDate) = (0, DateTime.MinValue);
+            track.RaceCounter = 0;
+            track.StageLastPlayedSuperchargedDate = DateTime.MinValue;
             if (Ring.CenteredItem?.StageData != track) Ring.ScrollToItem(track.StageId, 0.5f);
         }
 

@@ -24,5 +24,6 @@ internal sealed class BannerLine
 
     public void Write(string text) => _shown.UpdateText(text);
 
-    public Tween FadeTo(float alpha, float seconds) => Tweens.To(this, static line => line.Alpha, static (line, value) => line.Alpha = value, alpha, seconds).Ease(Ease.Linear);
+    public Tween FadeTo(float alpha, float seconds) =>
+        Tweens.To(this, static line => line.Alpha, static (line, value) => line.Alpha = value, alpha, seconds).Ease(Ease.Linear);
 }

@@ -25,7 +25,8 @@ public sealed partial class SparkContainer : Component
 
     public void Reset()
     {
-        (m_SparkVisual.LocalScale, m_SparkVisual.LocalPosition) = (Vector3.Zero, Vector3.Zero);
+        m_SparkVisual.LocalScale = Vector3.Zero;
+        m_SparkVisual.LocalPosition = Vector3.Zero;
         m_SparkParticle.Stop();
         m_ThunderAppearParticle.Stop();
         m_FromBatteryThunderAppearParticle.Stop();

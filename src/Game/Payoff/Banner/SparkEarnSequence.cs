@@ -69,21 +69,26 @@ public sealed partial class SparkEarnSequence : Behaviour
     private int SparksShown => Math.Clamp(m_SparksEarned, 0, m_SparkContainers.Count);
 
     /// <param name="newRecordNext">Without sparks the lines then stay, and the next award flips the small one.</param>
-    public void PlaySequence(string smallText, string largeText, int sparksEarned, Transform? sparkGoTo, bool showBattery = false, bool newRecordNext = false) =>
+    public void PlaySequence(
+        string smallText, string largeText, int sparksEarned, Transform? sparkGoTo, bool showBattery = false, bool newRecordNext = false) =>
         PlaySequenceMultiSparks(smallText, largeText, sparksEarned, [sparkGoTo], showBattery, newRecordNext);
 
     /// <param name="sparkGoTo">A spark without a place of its own flies to the first.</param>
-    public void PlaySequenceMultiSparks(string smallText, string largeText, int sparksEarned, Transform?[] sparkGoTo, bool showBattery = false, bool newRecordNext = false)
+    public void PlaySequenceMultiSparks(
+        string smallText, string largeText, int sparksEarned, Transform?[] sparkGoTo, bool showBattery = false, bool newRecordNext = false)
     {
         var swaps = m_NewRecordNext && sparksEarned > 0;
-        (m_MultipleSparksTransforms, m_SparksEarned, m_ShowBattery) = (sparkGoTo, sparksEarned, showBattery);
+        m_MultipleSparksTransforms = sparkGoTo;
+        m_SparksEarned = sparksEarned;
+        m_ShowBattery = showBattery;
         m_NewRecordNext = !swaps && (m_NewRecordNext || sparksEarned == 0 && newRecordNext);
         if (!swaps) Small.Write(smallText);
         Large.Write(largeText);
         SetupSequence(swaps);
 
         var show = StartPart(OnTextsIn);
-        if (swaps) show.Append(m_SmallTextContainer.LocalTurnTo(TEXT_ROTATE, TEXT_SHOW_DURATION).Ease(Ease.Linear)).Call(() => TurnBackWith(smallText));
+        if (swaps)
+            show.Append(m_SmallTextContainer.LocalTurnTo(TEXT_ROTATE, TEXT_SHOW_DURATION).Ease(Ease.Linear)).Call(() => TurnBackWith(smallText));
         else show.Insert(0f, Slam(m_SmallTextContainer)).Insert(0f, Small.FadeTo(1f, TEXT_SHOW_DURATION));
         if (showBattery) BringBattery(show);
         else BringLargeText(show, swaps);
@@ -133,7 +138,9 @@ public sealed partial class SparkEarnSequence : Behaviour
     {
         m_TweenSequence.Kill();
         m_TextFlipTweener.Kill();
-        (m_OnSequenceComplete, m_OnSparkToMeter, m_FtuxTimer.OnDone) = (null, null, null);
+        m_OnSequenceComplete = null;
+        m_OnSparkToMeter = null;
+        m_FtuxTimer.OnDone = null;
         m_PayoffView?.OnFocused -= OnFocused;
     }
 
@@ -147,7 +154,8 @@ public sealed partial class SparkEarnSequence : Behaviour
 
     private static Tween Slam(Transform line) => line.ScaleTo(1f, TEXT_SHOW_DURATION).Ease(Ease.OutBack);
 
-    private static Tween Fade(float from, float to, Action<float> setAlpha) => Tweens.Value(from, to, SPARK_FADE_IN_DURATION, setAlpha).Ease(Ease.Linear);
+    private static Tween Fade(float from, float to, Action<float> setAlpha) =>
+        Tweens.Value(from, to, SPARK_FADE_IN_DURATION, setAlpha).Ease(Ease.Linear);
 
     private TweenSequence StartPart(Action next)
     {
@@ -234,7 +242,8 @@ public sealed partial class SparkEarnSequence : Behaviour
         }
 
         if (!m_NewRecordNext)
-            show.Insert(0f, Small.FadeTo(0f, TEXT_SHOW_DURATION)).Insert(0f, m_ShowBattery ? Fade(1f, 0f, m_BatteryMeter.SetMeterBarAlpha) : Large.FadeTo(0f, TEXT_SHOW_DURATION));
+            show.Insert(0f, Small.FadeTo(0f, TEXT_SHOW_DURATION)).Insert(
+                0f, m_ShowBattery ? Fade(1f, 0f, m_BatteryMeter.SetMeterBarAlpha) : Large.FadeTo(0f, TEXT_SHOW_DURATION));
         TriggerEvent(eEventType.WINNER_BANNER_IN);
     }
 
@@ -243,7 +252,8 @@ public sealed partial class SparkEarnSequence : Behaviour
         for (var i = 0; i < SparksShown; i++) m_SparkContainers[i].SetAlpha(alpha);
     }
 
-    private void ShakeBattery(float angle) => m_BatteryTransform.LocalPosition = m_DefaultBatteryPosition + new Vector3(1f, 1f, 0f) * ShakeReach * MathF.Sin(angle);
+    private void ShakeBattery(float angle) =>
+        m_BatteryTransform.LocalPosition = m_DefaultBatteryPosition + new Vector3(1f, 1f, 0f) * ShakeReach * MathF.Sin(angle);
 
     private void FadePanel(float alpha)
     {

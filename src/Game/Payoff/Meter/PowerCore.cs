@@ -108,7 +108,8 @@ public sealed partial class PowerCore : Behaviour
     }
 
     public Tween? GetFadeInTween(eAssetId assetId, int materialIndex, float duration) =>
-        m_Assets.Find(asset => asset.m_Id == assetId && (uint)materialIndex < asset.MaterialCopies.Count)?.MaterialCopies[materialIndex].FloatTo(ALPHA_KEY, 1f, duration);
+        m_Assets.Find(asset => asset.m_Id == assetId && (uint)materialIndex < asset.MaterialCopies.Count)?.MaterialCopies[materialIndex].FloatTo(
+            ALPHA_KEY, 1f, duration);
 
     public void Hide()
     {
@@ -125,7 +126,8 @@ public sealed partial class PowerCore : Behaviour
 
     public void SetColorBoostValue(eAssetId assetId, float newValue)
     {
-        foreach (var copy in m_Assets.Where(asset => asset.m_Id == assetId).SelectMany(asset => asset.MaterialCopies)) copy.SetFloat(SHADER_COLOR_BOOST_KEY, newValue);
+        foreach (var copy in m_Assets.Where(asset => asset.m_Id == assetId).SelectMany(asset => asset.MaterialCopies))
+            copy.SetFloat(SHADER_COLOR_BOOST_KEY, newValue);
     }
 
     public List<Material> GetFadeableMaterials(string colorProperty) =>

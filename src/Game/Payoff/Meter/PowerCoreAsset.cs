@@ -56,7 +56,8 @@ public sealed partial class PowerCoreAsset
     public void Breathe(float time)
     {
         if (_copies is null || m_Id is not (eAssetId.PETAL_GLOW or eAssetId.RAYS)) return;
-        var (angle, isRay) = (MathF.Tau * time, m_Id == eAssetId.RAYS);
+        var angle = MathF.Tau * time;
+        var isRay = m_Id == eAssetId.RAYS;
         var lag = isRay ? 0.55f : 0.25f;
         for (var i = 0; i < _copies.Count; i++) _copies[i].SetFloat(ALPHA_KEY, (MathF.Sin(lag * i + angle * (i + 1)) + 3f) / 4f * AlphaValue);
         for (var i = 0; i < m_Renderers.Count; i++)

@@ -74,7 +74,8 @@ public sealed partial class XPMeter : Component
 
     public void Initialize(eVehicleID vehicleID, bool insidePayoff, bool isBuilderMode)
     {
-        (m_VehicleId, m_IsBuilderMode) = (vehicleID, isBuilderMode);
+        m_VehicleId = vehicleID;
+        m_IsBuilderMode = isBuilderMode;
         m_PowerCore?.Initialize(vehicleID, false, false);
         _materials = new MeterMaterials(this, fadesGlow: !isBuilderMode);
         if (isBuilderMode) m_WhiteGlow?.Enabled = false;
@@ -89,7 +90,9 @@ public sealed partial class XPMeter : Component
         PutLeftTip(m_OriginalBatteryLeftTipLocalPosition);
         m_PowerCore.IfExists()?.Cleanup();
         m_Timer.Stop();
-        (_materials, m_Timer.OnDone, m_OnMeterUpdateCompleted) = (null, null, null);
+        _materials = null;
+        m_Timer.OnDone = null;
+        m_OnMeterUpdateCompleted = null;
     }
 
     /// <summary>Shows as many empty slots as the car's level costs.</summary>
@@ -101,7 +104,14 @@ public sealed partial class XPMeter : Component
         if (isInitializing && m_BatteryLeft.Exists()) m_OriginalBatteryLeftTipLocalPosition = m_BatteryLeft.LocalPosition.X;
         m_InitBatteryLeftTipLocalPosition = m_OriginalBatteryLeftTipLocalPosition;
         SetupLeftProgressionTip();
-        var anchor = TotalSparkNeeded switch { 3 => m_Anchor3Sparks, 5 => m_Anchor5Sparks, 10 => m_Anchor10Sparks, 15 => m_Anchor15Sparks, _ => null };
+        var anchor = TotalSparkNeeded switch
+        {
+            3 => m_Anchor3Sparks,
+            5 => m_Anchor5Sparks,
+            10 => m_Anchor10Sparks,
+            15 => m_Anchor15Sparks,
+            _ => null,
+        };
         if (insidePayoff && anchor.Exists()) Transform.LocalPosition = anchor.LocalPosition;
         m_Bar?.LocalScale = new Vector3(MathF.Min(1f, m_Room / TotalSparkNeeded));
         ShowSlots(0);
@@ -117,7 +127,8 @@ public sealed partial class XPMeter : Component
             return;
         }
 
-        (m_StartRatio, m_TargetRatio) = (CurrentRatio, ratio);
+        m_StartRatio = CurrentRatio;
+        m_TargetRatio = ratio;
         m_Timer.Start(m_AnimationTime);
         if (ratio < 1f || !m_PowerCore.Exists()) return;
         m_PowerCore.SetEnabled(true);
@@ -188,7 +199,8 @@ public sealed partial class XPMeter : Component
     {
         for (var i = 0; i < m_Sparks.Count; i++)
         {
-            var (slot, isLit) = (m_Sparks[i], i >= TotalSparkNeeded - lit);
+            var slot = m_Sparks[i];
+            var isLit = i >= TotalSparkNeeded - lit;
             slot.SceneObject.SetActive(i < TotalSparkNeeded);
             var sprite = isLit ? PROGRESS_BAR_SPARK_ON : PROGRESS_BAR_SPARK_OFF;
             if (slot.CurrentSprite != sprite) slot.SwitchSprite(sprite);

@@ -12,6 +12,9 @@ public sealed partial class ActiveItemManagerConfiguration : FilterableConfigura
 
     protected override string Key => "ActiveItems";
 
-    protected override void LoadFromJsonFile(JsonFile? document) =>
-        (ActiveItems, InactiveItems) = (DocumentLists.Texts(document?.GetObjectValue("ACTIVE")), DocumentLists.Texts(document?.GetObjectValue("INACTIVE")));
+    protected override void LoadFromJsonFile(JsonFile? document)
+    {
+        ActiveItems = DocumentLists.Texts(document?.GetObjectValue("ACTIVE"));
+        InactiveItems = DocumentLists.Texts(document?.GetObjectValue("INACTIVE"));
+    }
 }

@@ -20,7 +20,9 @@ public sealed class PackDefinition : Singleton<PackDefinition>
     /// <summary>A pack that no other lists counts as its own item.</summary>
     public List<Pack> GetPacksForItem(string itemName)
     {
-        List<Pack> packs = [.. (Configuration.ItemToPackNameMap.GetValueOrDefault(itemName) ?? []).Where(static name => name.Length > 0).Select(GetPack).OfType<Pack>()];
+        List<Pack> packs =
+            [.. (Configuration.ItemToPackNameMap.GetValueOrDefault(itemName) ?? []).Where(static name => name.Length > 0)
+                .Select(GetPack).OfType<Pack>()];
         return packs.Count == 0 && GetPack(itemName) is { } itself ? [itself] : packs;
     }
 

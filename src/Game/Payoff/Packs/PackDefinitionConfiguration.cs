@@ -38,9 +38,11 @@ public sealed partial class PackDefinitionConfiguration : DynamicConfiguration
     }
 
     /// <summary>Of the last with that name; -1 for none.</summary>
-    public static int GetItemIndexByName(Pack pack, string? itemName) => string.IsNullOrEmpty(itemName) ? -1 : pack.Items.FindLastIndex(item => item.Name == itemName);
+    public static int GetItemIndexByName(Pack pack, string? itemName) =>
+        string.IsNullOrEmpty(itemName) ? -1 : pack.Items.FindLastIndex(item => item.Name == itemName);
 
-    public void MoveItemToPack(string? itemName, string source, string destination) => MoveItemToPack(itemName, Packs.GetValueOrDefault(source), Packs.GetValueOrDefault(destination));
+    public void MoveItemToPack(string? itemName, string source, string destination) =>
+        MoveItemToPack(itemName, Packs.GetValueOrDefault(source), Packs.GetValueOrDefault(destination));
 
     public void MoveItemToPack(string? itemName, Pack? source, Pack? destination)
     {
@@ -58,7 +60,8 @@ public sealed partial class PackDefinitionConfiguration : DynamicConfiguration
         Packs.Clear();
         ItemToPackNameMap.Clear();
         if (document.GetObjectValue(PacksKey) is not IDictionary packs) return;
-        var (free, disabled) = (DocumentLists.Texts(document.GetObjectValue(FreePacksKey)), DocumentLists.Texts(document.GetObjectValue(DisabledPacksKey)));
+        var free = DocumentLists.Texts(document.GetObjectValue(FreePacksKey));
+        var disabled = DocumentLists.Texts(document.GetObjectValue(DisabledPacksKey));
         foreach (var name in packs.Keys.OfType<string>())
         {
             var itemNames = (packs[name] as IList)?.OfType<string>().Where(static item => item.Length > 0) ?? [];

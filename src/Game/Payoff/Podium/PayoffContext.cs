@@ -69,7 +69,8 @@ public sealed partial class PayoffContext : MachineContext
     {
         SetResults(GameStatus.Instance);
         m_PreviewRenderer.Initialize();
-        if (WinnerDefinition is not null) m_PreviewRenderer.Add("VehicleLevelBar", m_VehicleLevelBarStageLink.AssetPath, WinnerDefinition.PreviewPath);
+        if (WinnerDefinition is not null)
+            m_PreviewRenderer.Add("VehicleLevelBar", m_VehicleLevelBarStageLink.AssetPath, WinnerDefinition.PreviewPath);
         m_XPMeter.Initialize(WinnerID, insidePayoff: true, isBuilderMode: false);
         m_PayoffSFXPlayer = new PayoffSFXPlayer();
         m_PayoffSFXPlayer.Initialize();
@@ -109,7 +110,8 @@ public sealed partial class PayoffContext : MachineContext
         // A restart leaves without the outro.
         if (m_PayoffSFXPlayer is not null) TriggerEvent(eEventType.STOP_STADIUM_CHEER);
         m_PayoffSFXPlayer?.CleanUp();
-        (m_PayoffSFXPlayer, m_Completed) = (null, null);
+        m_PayoffSFXPlayer = null;
+        m_Completed = null;
     }
 
     protected override void OnFrame()
@@ -122,7 +124,12 @@ public sealed partial class PayoffContext : MachineContext
     {
         var winner = session.GetWinner();
         var other = winner == session.PlayerOneData ? session.PlayerTwoData : session.PlayerOneData;
-        if (winner.RaceResult is not null) (WinnerDefinition, WinnerSkinID) = (winner.VehicleDefinition, winner.SelectedSkinId);
-        (LoserDefinition, LoserSkinID) = (other?.VehicleDefinition, other?.SelectedSkinId);
+        if (winner.RaceResult is not null)
+        {
+            WinnerDefinition = winner.VehicleDefinition;
+            WinnerSkinID = winner.SelectedSkinId;
+        }
+        LoserDefinition = other?.VehicleDefinition;
+        LoserSkinID = other?.SelectedSkinId;
     }
 }

@@ -75,7 +75,8 @@ public sealed partial class PayoffView : View
         base.OnDestroy();
     }
 
-    // Presents need the room that the device still keeps for the race. What the podium shares with it, up to the banner's letters, has been drawn again by then.
+    // Presents need the room that the device still keeps for the race. What the podium shares with it, up to the banner's
+    // letters, has been drawn again by then.
     private static IEnumerator ForgetRace()
     {
         var first = Clock.FrameCount;

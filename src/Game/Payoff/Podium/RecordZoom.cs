@@ -40,7 +40,8 @@ internal sealed class RecordZoom(Camera camera, Transform target, Transform car)
 
     private void Zoom(float ratio)
     {
-        camera.Transform.SetPositionAndRotation(target.Position * Numbers.Clamp01(ratio), Quaternion.Lerp(m_StartingRotation, m_EndingRotation, ratio));
+        camera.Transform.SetPositionAndRotation(
+            target.Position * Numbers.Clamp01(ratio), Quaternion.Lerp(m_StartingRotation, m_EndingRotation, ratio));
         camera.FieldOfView = m_CameraFOV + ratio * (CAMERA_ZOOM_END_RATIO - m_CameraFOV);
     }
 }

@@ -14,7 +14,9 @@ public sealed partial class ResultsPanel : Behaviour
     public void SetValues(PayoffContext context, RaceResults results, bool skipWinnerState, bool playSwapAnimation)
     {
         ArgumentNullException.ThrowIfNull(results);
-        (m_PayoffContext, m_SkipWinnerState, m_PlaySwapAnimation) = (context, skipWinnerState, playSwapAnimation);
+        m_PayoffContext = context;
+        m_SkipWinnerState = skipWinnerState;
+        m_PlaySwapAnimation = playSwapAnimation;
     }
 
     public void Show()

@@ -48,7 +48,8 @@ public sealed partial class ResultsSequence : Behaviour
     public void Initialize(RaceResults results, PayoffContext context)
     {
         ArgumentNullException.ThrowIfNull(results);
-        (m_PayoffContext, _score) = (context, results.Score);
+        m_PayoffContext = context;
+        _score = results.Score;
         LoadCars(context);
         OwedPrize.KeepTime(results);
 
@@ -93,8 +94,10 @@ public sealed partial class ResultsSequence : Behaviour
 
     private void LoadCars(PayoffContext context)
     {
-        if (m_BannerSpriteRenderer.Exists()) m_BannerSpriteRenderer.SharedMaterial = m_CopiedBannerSpriteMaterial = m_BannerSpriteRenderer.SharedMaterial!.Clone();
-        m_VehicleHandleWinner = new PodiumCar(context.WinnerDefinition!, context.WinnerSkinID, m_VehicleAnchor, visual => context.WinnerVehicleVisual = visual);
+        if (m_BannerSpriteRenderer.Exists())
+            m_BannerSpriteRenderer.SharedMaterial = m_CopiedBannerSpriteMaterial = m_BannerSpriteRenderer.SharedMaterial!.Clone();
+        m_VehicleHandleWinner =
+            new PodiumCar(context.WinnerDefinition!, context.WinnerSkinID, m_VehicleAnchor, visual => context.WinnerVehicleVisual = visual);
         m_SecondPodium.IfExists()?.SetActive(context.LoserDefinition is not null);
         if (context.LoserDefinition is { } other) m_VehicleHandleLoser = new PodiumCar(other, context.LoserSkinID, m_VehicleAnchor2);
     }
@@ -108,7 +111,8 @@ public sealed partial class ResultsSequence : Behaviour
         director.Evaluate();
     }
 
-    private void ShowName(VehicleDefinition car) => m_SparkEarnSequence.PlaySequence(PayoffTexts.NameOf(car), PayoffTexts.Get("RACE_PAYOFF_WINS"), 0, null);
+    private void ShowName(VehicleDefinition car) =>
+        m_SparkEarnSequence.PlaySequence(PayoffTexts.NameOf(car), PayoffTexts.Get("RACE_PAYOFF_WINS"), 0, null);
 
     private void Celebrate()
     {
@@ -122,7 +126,8 @@ public sealed partial class ResultsSequence : Behaviour
         }
 
         m_SparkEarnSequence.PlaySequence(
-            PayoffTexts.Get("RACE_PAYOFF_YOU"), PayoffTexts.Get("RACE_PAYOFF_WIN"), _score.FirstPlaceBonus, m_PayoffContext.m_XPMeter.GetNextSparkTransform());
+            PayoffTexts.Get("RACE_PAYOFF_YOU"), PayoffTexts.Get("RACE_PAYOFF_WIN"),
+            _score.FirstPlaceBonus, m_PayoffContext.m_XPMeter.GetNextSparkTransform());
         if (PaysFirstPlace) m_PayoffContext.m_XPMeterPanel.Show();
     }
 

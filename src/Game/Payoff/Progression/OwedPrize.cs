@@ -3,7 +3,10 @@ using Orvel.Saving;
 
 namespace Orvel.Racing.Payoff;
 
-/// <summary>What a race wins is noted at the finish line and crossed off while the payoff pays it. When the game ends in between, the next menu gives the rest.</summary>
+/// <summary>
+/// What a race wins is noted at the finish line and crossed off while the payoff pays it. When the game ends in
+/// between, the next menu gives the rest.
+/// </summary>
 public static class OwedPrize
 {
     private const string RaceKey = "OwedRace", RewardKey = "OwedReward";
@@ -15,7 +18,8 @@ public static class OwedPrize
     {
         ArgumentNullException.ThrowIfNull(result);
         var sparks = result.Score.Total + (result.SinglePlayerIsWinner ? ProgressionHandler.WinnerBonus : 0);
-        SavedRecords.Save(RaceKey, new Race(car, GameStatus.Instance.PlayerTwoData is { IsHuman: true } ? 0 : sparks, ValidatedTime.LocalTime, result, false));
+        SavedRecords.Save(
+            RaceKey, new Race(car, GameStatus.Instance.PlayerTwoData is { IsHuman: true } ? 0 : sparks, ValidatedTime.LocalTime, result, false));
         PayoffFlow.WriteToDisk();
     }
 
@@ -33,7 +37,9 @@ public static class OwedPrize
         if (SavedRecords.Load<Race>(RaceKey) is { } race) SavedRecords.Save(RaceKey, race with { Sparks = race.Sparks - sparks });
     }
 
-    /// <summary>A meter is full, and its present comes in some seconds. Notes the reward itself, and not that one is due, so that it can't be given twice.</summary>
+    /// <summary>
+    /// A meter is full, and its present comes in some seconds. Notes the reward itself, and not that one is due, so that it can't be given twice.
+    /// </summary>
     public static void NoteReward(eVehicleID car)
     {
         if (Rewards.GetNextReward(car) is { } reward) SaveManager.Instance.Save(RewardKey, reward.m_ID);
@@ -42,7 +48,8 @@ public static class OwedPrize
     /// <summary>Gives all that is still owed.</summary>
     public static void Settle()
     {
-        if (Rewards.GetRewardItem(SaveManager.Instance.Load(RewardKey, "")) is { RewardStatus: eRewardStatus.LOCKED } reward) Rewards.SetItemUnlocked(reward);
+        if (Rewards.GetRewardItem(SaveManager.Instance.Load(RewardKey, "")) is { RewardStatus: eRewardStatus.LOCKED } reward)
+            Rewards.SetItemUnlocked(reward);
         if (SavedRecords.Load<Race>(RaceKey) is { } race) Settle(race);
         SaveManager.Instance.Remove(RewardKey);
         SaveManager.Instance.Remove(RaceKey);
@@ -50,13 +57,16 @@ public static class OwedPrize
 
     private static void Settle(Race race)
     {
-        var (session, result) = (GameStatus.Instance, race.Result);
+        var session = GameStatus.Instance;
+        var result = race.Result;
         if (!race.IsTimeKept) result.KeepIfBest();
         session.FTUXController.FirstRaceFTUXComplete = session.FTUXController.BoostFTUXComplete = true;
         session.FTUXController.Save();
         // The sparks of a track end the explanation of presents. Without them it would come after every race.
-        if (SaveManager.Instance.Load(GameConstants.SaveManagerKeys.POWER_CORE_EXPLANATION_SEEN, false)) SaveManager.Instance.Save(PayoffContext.FTUX_REWARD_VO_PLAYED_KEY, true);
-        if (race.Sparks > 0 && PayoffFlow.HasRewardLeft(race.Car) && result.Score.TrackPower > 0 && session.StageDataManager.GetDataById(result.CourseID) is { } track)
+        if (SaveManager.Instance.Load(GameConstants.SaveManagerKeys.POWER_CORE_EXPLANATION_SEEN, false))
+            SaveManager.Instance.Save(PayoffContext.FTUX_REWARD_VO_PLAYED_KEY, true);
+        if (race.Sparks > 0 && PayoffFlow.HasRewardLeft(race.Car) && result.Score.TrackPower > 0 &&
+            session.StageDataManager.GetDataById(result.CourseID) is { } track)
         {
             track.StageLastPlayedSuperchargedDate = race.FinishedAt;
             session.StageDataManager.SaveDatasToFile();

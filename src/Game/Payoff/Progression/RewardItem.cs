@@ -45,8 +45,12 @@ public sealed partial class RewardItem
 
     public bool IsAvailable => RewardStatus == eRewardStatus.UNLOCKED;
 
-    public void Initialize(eRewardCategory category, eVehicleID owner, eRewardStatus initialStatus) =>
-        (m_RewardCategory, m_Owner, m_InitialStatus) = (category, owner, initialStatus);
+    public void Initialize(eRewardCategory category, eVehicleID owner, eRewardStatus initialStatus)
+    {
+        m_RewardCategory = category;
+        m_Owner = owner;
+        m_InitialStatus = initialStatus;
+    }
 
     /// <summary>The next question reads the saved state again.</summary>
     internal void ForgetSavedState() => _savableData = null;

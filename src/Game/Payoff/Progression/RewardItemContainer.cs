@@ -107,7 +107,8 @@ public sealed partial class RewardItemContainer : DataAsset
         RewardItemProgressionData.Save();
     }
 
-    public bool IsVehicleReward(string rewardId, string vehicleName) => RewardToVehicle.TryGetValue(rewardId, out var owner) && owner.ToString() == vehicleName;
+    public bool IsVehicleReward(string rewardId, string vehicleName) =>
+        RewardToVehicle.TryGetValue(rewardId, out var owner) && owner.ToString() == vehicleName;
 
     /// <summary>The middle words that only things not yet won bring.</summary>
     public List<string> GetLockedNameTags()
@@ -118,7 +119,9 @@ public sealed partial class RewardItemContainer : DataAsset
 
     /// <summary>Orders by owner, then category, then id.</summary>
     public int CompareRewardItems(RewardItem a, RewardItem b) =>
-        (a.m_Owner, a.m_RewardCategory).CompareTo((b.m_Owner, b.m_RewardCategory)) is not 0 and var order ? order : string.CompareOrdinal(a.m_ID, b.m_ID);
+        (a.m_Owner, a.m_RewardCategory).CompareTo((b.m_Owner, b.m_RewardCategory)) is not 0 and var order
+            ? order
+            : string.CompareOrdinal(a.m_ID, b.m_ID);
 
     /// <summary>For developers.</summary>
     public void UnlockAll()
@@ -155,7 +158,10 @@ public sealed partial class RewardItemContainer : DataAsset
 
     private void ListVehicleRewards()
     {
-        (AllVehicleRewards, VehicleModRewards, VehiclePaintRewards, RewardToVehicle) = ([], [], [], []);
+        AllVehicleRewards = [];
+        VehicleModRewards = [];
+        VehiclePaintRewards = [];
+        RewardToVehicle = [];
         foreach (var item in m_RewardItems)
         {
             if (item.m_RewardCategory is not (eRewardCategory.CAR_MOD or eRewardCategory.CAR_PAINT) || !AllVehicleRewards.Add(item.m_ID)) continue;

@@ -12,6 +12,10 @@ public sealed partial class RewardList
 
     public void Validate(eVehicleID vehicleID)
     {
-        if (m_CanUpdateVehicleId) (m_TargetVehicle, m_CanUpdateVehicleId) = (vehicleID, false);
+        if (m_CanUpdateVehicleId)
+        {
+            m_TargetVehicle = vehicleID;
+            m_CanUpdateVehicleId = false;
+        }
     }
 }

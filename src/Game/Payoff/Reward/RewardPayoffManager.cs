@@ -30,7 +30,8 @@ public static class RewardPayoffManager
     /// <param name="onClosed">Comes at once when the screen can't open.</param>
     /// <param name="mainCamera">Off while the reward is shown, as is the other.</param>
     public static void TriggerRewardPayoff(
-        Action onClosed, Camera? mainCamera, Transform powerCore, RewardItem? reward, Camera? uiCamera, Transform? podium, VehicleVisual? vehicleVisual,
+        Action onClosed, Camera? mainCamera, Transform powerCore, RewardItem? reward,
+        Camera? uiCamera, Transform? podium, VehicleVisual? vehicleVisual,
         VehicleDefinition? vehicleDefinition, bool allRewardsShown)
     {
         s_handover.Value = new Handover
@@ -46,7 +47,8 @@ public static class RewardPayoffManager
             AllShown = allRewardsShown,
         };
         SetCameras(false);
-        if (PayoffFlow.OpenPopup(GameConstants.FlowManagerConstants.Actions.GO_TO_REWARD_PAYOFF, new() { [RewardPayoffPopupView.ON_CLOSED_ACTION_KEY] = onClosed })) return;
+        if (PayoffFlow.OpenPopup(GameConstants.FlowManagerConstants.Actions.GO_TO_REWARD_PAYOFF,
+            new() { [RewardPayoffPopupView.ON_CLOSED_ACTION_KEY] = onClosed })) return;
         OnRewardPayoffFinished();
         onClosed();
     }

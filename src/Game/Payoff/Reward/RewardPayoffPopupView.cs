@@ -49,7 +49,8 @@ public sealed partial class RewardPayoffPopupView : View
     private static void Announce()
     {
         if (SaveManager.Instance.Load(FTUX_VO_POWERCORE, true)) SaveManager.Instance.Save(FTUX_VO_POWERCORE, false);
-        else if (PayoffTexts.LocaleID is EN_DIALECT or FR_DIALECT) OrvelRacingVOController.PlayVoiceOver(POWERCORE_VO_OPTIONS[Randoms.Game.Range(0, POWERCORE_VO_OPTIONS.Length)]);
+        else if (PayoffTexts.LocaleID is EN_DIALECT or FR_DIALECT)
+            OrvelRacingVOController.PlayVoiceOver(POWERCORE_VO_OPTIONS[Randoms.Game.Range(0, POWERCORE_VO_OPTIONS.Length)]);
         else OrvelRacingVOController.PlayVoiceOver("VO_RACE_PAYOFF_POWERCORE_A");
     }
 

@@ -2,7 +2,9 @@ using static Orvel.Racing.Core.TelemetryCustomUserPropertiesHandler;
 
 namespace Orvel.Racing.Payoff;
 
-/// <summary>The machine that unwraps a reward: sets out the present, the toy and the winner's podium, and keeps the one movement that its states share.</summary>
+/// <summary>
+/// The machine that unwraps a reward: sets out the present, the toy and the winner's podium, and keeps the one movement that its states share.
+/// </summary>
 public sealed partial class RewardPayoffSequence : MachineContext
 {
     public const string TRAY_ITEM_PREVIEW_STAGE_PATH = "Resources/Prefabs/Previews/Stages/PayoffTrayItemPreviewStage";
@@ -59,7 +61,8 @@ public sealed partial class RewardPayoffSequence : MachineContext
     public static string RewardId => RewardPayoffManager.RewardToShow?.m_ID ?? "";
 
     /// <summary>The car's mod that the reward is, if it is one.</summary>
-    public static VehicleModification? RewardMod => RewardPayoffManager.VehicleDefinition?.m_Modifications.Find(static mod => mod.m_ExpectedPrefabName == RewardId);
+    public static VehicleModification? RewardMod =>
+        RewardPayoffManager.VehicleDefinition?.m_Modifications.Find(static mod => mod.m_ExpectedPrefabName == RewardId);
 
     public Renderer RewardItemRenderer => m_PreviewFrame.m_Renderer!;
 
@@ -67,7 +70,8 @@ public sealed partial class RewardPayoffSequence : MachineContext
 
     public void Initialize(Dictionary<string, object?>? parameters, Action onComplete)
     {
-        (m_OnSequenceComplete, _isSetOut) = (onComplete, true);
+        m_OnSequenceComplete = onComplete;
+        _isSetOut = true;
         Initialize(parameters);
         if (HasBloom)
         {
@@ -154,7 +158,8 @@ public sealed partial class RewardPayoffSequence : MachineContext
         // Toys have a finer model for it than in the tray.
         var shown = RewardCategory == eRewardCategory.CAR_PAINT ? REWARD_PAINT_CAN : RewardId;
         var visual = AssetLoader.Instance.RewardsVisualMap.DoesAssetExist(shown) ? AssetLoader.Instance.GetRewardVisualPath(shown) : "";
-        m_Preview = m_PreviewRenderer.Add(RewardId, isToy ? TRAY_ITEM_PREVIEW_STAGE_PATH : REWARD_ITEM_PREVIEW_STAGE_PATH, visual, null, OnPreviewLoaded);
+        m_Preview =
+            m_PreviewRenderer.Add(RewardId, isToy ? TRAY_ITEM_PREVIEW_STAGE_PATH : REWARD_ITEM_PREVIEW_STAGE_PATH, visual, null, OnPreviewLoaded);
         m_PreviewFrame.Initialize(m_Preview);
         m_Preview.Mode = Preview.eMode.Dynamic;
         m_PreviewRenderer.Render(RewardId);
@@ -204,6 +209,7 @@ public sealed partial class RewardPayoffSequence : MachineContext
 
         // Upright it faces the child already: a turn by its name would show a sign from its edge.
         CollectionHelper.ApplyRotationAdjustments(stage.m_VisualAnchor, visualName: "", isLongPiece: size.Z > LongPiece * size.X);
-        if (RewardCategory == eRewardCategory.TRACK) m_RotateTween = toy.Transform.TurnBy(new Vector3(0f, 360f, 0f), SecondsATurn).Ease(Ease.Linear).Loop(-1, LoopKind.AddUp);
+        if (RewardCategory == eRewardCategory.TRACK)
+            m_RotateTween = toy.Transform.TurnBy(new Vector3(0f, 360f, 0f), SecondsATurn).Ease(Ease.Linear).Loop(-1, LoopKind.AddUp);
     }
 }

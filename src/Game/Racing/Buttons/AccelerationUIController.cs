@@ -84,7 +84,8 @@ public sealed partial class AccelerationUIController : Behaviour
 
     private void StopListening()
     {
-        (_tap, _isPressed) = (null, false);
+        _tap = null;
+        _isPressed = false;
         m_AccelerationUIButton.ButtonDownResponse -= OnDown;
         m_AccelerationUIButton.ButtonFiredResponse -= OnFired;
         m_AccelerationUIButton.ButtonCancelResponse -= TriggerAccelerationUnpress;

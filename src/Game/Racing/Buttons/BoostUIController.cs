@@ -72,7 +72,8 @@ public sealed partial class BoostUIController : Behaviour
         foreach (var copy in _copies.Values) copy.Destroy();
         _copies.Clear();
         _glow?.Destroy();
-        (_vehicle, _glow) = (null, null);
+        _vehicle = null;
+        _glow = null;
     }
 
     public void EnableBoost()

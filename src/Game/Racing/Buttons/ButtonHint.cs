@@ -11,7 +11,12 @@ internal sealed class ButtonHint
     private readonly Action _followUp;
     private Tween _hops;
 
-    public ButtonHint(string trigger, float gap, float followUp) => (_trigger, _gap, _followUp) = (trigger, gap, () => Wait(followUp));
+    public ButtonHint(string trigger, float gap, float followUp)
+    {
+        _trigger = trigger;
+        _gap = gap;
+        _followUp = () => Wait(followUp);
+    }
 
     public event Action IdleTimerDone
     {

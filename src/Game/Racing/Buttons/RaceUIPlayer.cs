@@ -25,7 +25,8 @@ public sealed partial class RaceUIPlayer : Component
 
     public void SetVehicleContext(VehicleContext vehicleContext)
     {
-        (_vehicleContext, _showDoubleJumpIcon) = (vehicleContext, false);
+        _vehicleContext = vehicleContext;
+        _showDoubleJumpIcon = false;
         m_BoostUIController.Init(vehicleContext);
         ResetBoostButton();
         m_BoostUIController.OnIdleTimerDone += TriggerHint;

@@ -49,7 +49,9 @@ public sealed partial class RacingCameraContext : MachineContext
     public CarTrail Trail { get; } = new();
 
     /// <summary>Where the car is seen: a wreck may have dropped off the road.</summary>
-    public Vector3 CarInSight => Vehicle.m_VehicleAnimationController.m_Wreck is { IsApart: true } wreck ? wreck.m_Body.Position : Vehicle.m_VehicleCameraAnchors.m_FollowParent.Position;
+    public Vector3 CarInSight => Vehicle.m_VehicleAnimationController.m_Wreck is { IsApart: true } wreck
+        ? wreck.m_Body.Position
+        : Vehicle.m_VehicleCameraAnchors.m_FollowParent.Position;
 
     public bool IsBlending => _rigDriver.IsBlending;
 
@@ -62,9 +64,11 @@ public sealed partial class RacingCameraContext : MachineContext
     public override void Initialize(Dictionary<string, object?>? parameters)
     {
         StageElementsAccessor = parameters.Find<StageElementsAccessor>(MachineContextInitKeys.Common.INIT_STAGE_ELEMENT_ACCESSOR_KEY)!;
-        (_mainCamera, _rigDriver) = (parameters.Find<Camera>(INIT_MAIN_CAMERA_KEY)!, parameters.Find<RigDriver>(INIT_CAMERA_RIG_KEY)!);
+        _mainCamera = parameters.Find<Camera>(INIT_MAIN_CAMERA_KEY)!;
+        _rigDriver = parameters.Find<RigDriver>(INIT_CAMERA_RIG_KEY)!;
         _cutaway = new FlightCutaway(_mainCamera);
-        (_shakeSource, _postProcess) = (parameters.Find<ShakeSource>(INIT_IMPULSE_SOURCE_KEY), parameters.Find<MultiplyPostProcess>(INIT_POST_PROCESS));
+        _shakeSource = parameters.Find<ShakeSource>(INIT_IMPULSE_SOURCE_KEY);
+        _postProcess = parameters.Find<MultiplyPostProcess>(INIT_POST_PROCESS);
         Vehicle = parameters.Find<VehicleComponent>(INIT_VEHICLE_COMPONENT)!;
         if (parameters.Find<int?>(INIT_LAYER_NUMBER) is { } layer)
             foreach (var state in m_States) (state as RacingCameraState)?.SetVirtualCameraLayer(layer, parameters.Find<int>(INIT_SHAKE_LAYER_NUMBER));
@@ -94,7 +98,8 @@ public sealed partial class RacingCameraContext : MachineContext
     {
         if (!_isActive) return;
         base.LateUpdateContext(deltaTime);
-        _cutaway.Update(Vehicle.m_VehicleCameraAnchors.m_FollowParent, Trail.IsShort || CurrentMode is AirbornRacingCameraState or JumpRacingCameraState, deltaTime);
+        _cutaway.Update(Vehicle.m_VehicleCameraAnchors.m_FollowParent,
+            Trail.IsShort || CurrentMode is AirbornRacingCameraState or JumpRacingCameraState, deltaTime);
     }
 
     public void SetContextActive(bool isActive)

@@ -15,7 +15,10 @@ internal static class StartViewShot
         var camera = controller.m_MainCamera;
         var before = (camera.FieldOfView, camera.Viewport, camera.TargetTexture);
         controller.m_RigDriver.Enabled = false;
-        (camera.FieldOfView, camera.Viewport, camera.TargetTexture, camera.Aspect) = (SCREEN_SHOT_FOV, Rect.Unit, screen, Aspect);
+        camera.FieldOfView = SCREEN_SHOT_FOV;
+        camera.Viewport = Rect.Unit;
+        camera.TargetTexture = screen;
+        camera.Aspect = Aspect;
         camera.Transform.SetPositionAndRotation(anchor.Position, anchor.Rotation);
         camera.Render();
         (camera.FieldOfView, camera.Viewport, camera.TargetTexture) = before;

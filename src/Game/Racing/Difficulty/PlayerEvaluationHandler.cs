@@ -64,7 +64,9 @@ public sealed partial class PlayerEvaluationHandler
 
     public void CleanUp()
     {
-        (m_OnPlayerEvaluationDataUpdated, _tapSampleTimer.OnDone, _data) = (null, null, null);
+        m_OnPlayerEvaluationDataUpdated = null;
+        _tapSampleTimer.OnDone = null;
+        _data = null;
         _tapSampleTimer.Stop();
     }
 

@@ -18,5 +18,6 @@ public abstract partial class AIActionCondition : Component
 
     public abstract bool CanPerformAction(float lastPerformActionTime, float currentTime);
 
-    protected virtual bool ActionIntervalCheck(float lastPerformActionTime, float currentTime) => m_ActionInterval <= currentTime - lastPerformActionTime;
+    protected virtual bool ActionIntervalCheck(float lastPerformActionTime, float currentTime) =>
+        m_ActionInterval <= currentTime - lastPerformActionTime;
 }

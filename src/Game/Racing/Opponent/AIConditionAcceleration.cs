@@ -46,7 +46,8 @@ public sealed partial class AIConditionAcceleration : AIActionCondition
     /// <summary>How fast a car is after a distance when its engine pulls for a while and friction does the rest.</summary>
     public static float EstimateSpeedAtEnd(float velocity, float engineAcceleration, float engineDelay, float distance)
     {
-        if (distance > PreciseWithin) return velocity + engineAcceleration * engineDelay - (velocity == 0f ? 0f : MathF.Abs(Friction * distance / velocity));
+        if (distance > PreciseWithin)
+            return velocity + engineAcceleration * engineDelay - (velocity == 0f ? 0f : MathF.Abs(Friction * distance / velocity));
         for (var time = TimeStep; ; time += TimeStep)
         {
             if (time <= engineDelay) velocity += engineAcceleration * TimeStep;

@@ -12,7 +12,9 @@ public sealed partial class AIConditionBoost : AIActionCondition
         var meter = vehicle.m_BoostController;
         if (!ActionIntervalCheck(lastPerformActionTime, currentTime) || meter.CurrentBoostRatio < 1f || meter.IsInBoost) return false;
         if (Driver.CurrentRaceSection is not { } section) return false;
-        var reach = vehicle.VehicleContext.GetBoostModifier() is { } blast ? (vehicle.SimulationData.MaxVelocity + blast.m_VelocityDifference) * blast.m_Duration : 0f;
+        var reach = vehicle.VehicleContext.GetBoostModifier() is { } blast
+            ? (vehicle.SimulationData.MaxVelocity + blast.m_VelocityDifference) * blast.m_Duration
+            : 0f;
         var distance = section.GetVehicleDistanceToEnd(vehicle);
         if (section.ShouldBoost(vehicle)) return distance < LastsToTheRamp * reach || distance > meter.m_RequiredDistanceFullBoost + reach;
         var isShortTrack = Driver.AIManager.RaceSectionCount == 1 && section.GetTrackLength(vehicle.LastUpdateLaneType) < reach;

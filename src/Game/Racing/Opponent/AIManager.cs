@@ -65,7 +65,8 @@ public sealed partial class AIManager : Component
         {
             if (_controllers[i].VehicleComponent != vehicleComponent) continue;
             var data = vehicleComponent.SimulationData;
-            (data.CurrentVelocity, data.EngineAcceleration) = (RollingOutVelocity, 0f);
+            data.CurrentVelocity = RollingOutVelocity;
+            data.EngineAcceleration = 0f;
             Dismiss(_controllers[i]);
             _controllers.RemoveAt(i);
         }

@@ -7,7 +7,8 @@ public sealed class AIRaceSection
 
     public AIRaceSection(StageElementsAccessor stage, RacePath racePath, int startIndex, int endIndex, TrackPieceComponent? criticalTrackPiece)
     {
-        (RacePathStartIndex, RacePathEndIndex) = (startIndex, endIndex);
+        RacePathStartIndex = startIndex;
+        RacePathEndIndex = endIndex;
         _lanes.Add(new AIRaceSectionData(stage, VehicleComponent.eLaneType.LEFT));
         _lanes.Add(new AIRaceSectionData(stage, VehicleComponent.eLaneType.RIGHT));
         foreach (var lane in _lanes) lane.Initialize(racePath, startIndex, endIndex, criticalTrackPiece);

@@ -20,7 +20,9 @@ public sealed partial class AIVehicleController : Component
 
     public void Initialize(AIManager aiManager, VehicleComponent vehicleComponent)
     {
-        (_hasInit, AIManager, VehicleComponent) = (true, aiManager, vehicleComponent);
+        _hasInit = true;
+        AIManager = aiManager;
+        VehicleComponent = vehicleComponent;
         Race = aiManager.StageElementsAccessor!.GameStateManager.RacingModeContext!;
         foreach (var action in m_AIActions) action.Initialize(this, AIAction.DEFAULT_EVALUATION_TIME_INTERVAL);
     }
@@ -28,7 +30,8 @@ public sealed partial class AIVehicleController : Component
     public void UpdateController(float deltaTime)
     {
         if (!_hasInit || !VehicleComponent.Exists()) return;
-        (PreviousRaceSection, CurrentRaceSection) = (CurrentRaceSection, AIManager.GetVehicleCurrentRaceSection(VehicleComponent));
+        PreviousRaceSection = CurrentRaceSection;
+        CurrentRaceSection = AIManager.GetVehicleCurrentRaceSection(VehicleComponent);
         foreach (var action in m_AIActions) action.UpdateAction(deltaTime);
     }
 
@@ -36,6 +39,8 @@ public sealed partial class AIVehicleController : Component
     {
         if (!_hasInit) return;
         foreach (var action in m_AIActions) action.CleanUp();
-        (_hasInit, CurrentRaceSection, PreviousRaceSection) = (false, null, null);
+        _hasInit = false;
+        CurrentRaceSection = null;
+        PreviousRaceSection = null;
     }
 }

@@ -56,7 +56,8 @@ public sealed partial class PauseMenu : Behaviour
             button.ButtonFiredResponse += response;
         }
 
-        if (!OrvelNetworkHubButtonManager.IsInstanceNull) OrvelNetworkHubButtonManager.Instance.ShowHubButton(GameConstants.PAUSE_MENU_MORE_APPS_LOCATION);
+        if (!OrvelNetworkHubButtonManager.IsInstanceNull)
+            OrvelNetworkHubButtonManager.Instance.ShowHubButton(GameConstants.PAUSE_MENU_MORE_APPS_LOCATION);
     }
 
     public void CleanUp()

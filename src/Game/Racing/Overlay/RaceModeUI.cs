@@ -65,7 +65,9 @@ public sealed partial class RaceModeUI : Component
     {
         _fade = m_WhiteFadeRenderer?.Material;
         m_WhiteFadeRenderer?.Enabled = false;
-        _counters = [m_SinglePlayerRacingLapsUIHandlerLeftControls, m_SinglePlayerRacingLapsUIHandlerRightControls, m_PlayerOneMultiplayerRacingLapsUIHandler, m_PlayerTwoMultiplayerRacingLapsUIHandler];
+        _counters =
+            [m_SinglePlayerRacingLapsUIHandlerLeftControls, m_SinglePlayerRacingLapsUIHandlerRightControls,
+                m_PlayerOneMultiplayerRacingLapsUIHandler, m_PlayerTwoMultiplayerRacingLapsUIHandler];
         _warnings = [m_SinglePlayerWrongWayUIHandler, m_PlayerOneWrongWayUIHandler, m_PlayerTwoWrongWayUIHandler];
         foreach (var warning in _warnings) warning.Initialize(warning == m_PlayerTwoWrongWayUIHandler ? ePlayerID.PLAYER_TWO : ePlayerID.PLAYER_ONE);
     }
@@ -78,7 +80,8 @@ public sealed partial class RaceModeUI : Component
     public void CleanUp()
     {
         m_PauseButton.ButtonFiredResponse -= OnPauseFired;
-        (OnPauseButtonPressed, _activeProgressBar) = (null, null);
+        OnPauseButtonPressed = null;
+        _activeProgressBar = null;
         m_LeftControls.CleanUp();
         m_RightControls.CleanUp();
         KillTweens();
@@ -146,7 +149,8 @@ public sealed partial class RaceModeUI : Component
 
     public void SetRacePositionProgressBarActive(bool active, VehicleManager vehicleManager) => Show(active, _activeProgressBar = m_RaceProgressBar);
 
-    public void UpdatePlayerProgressBars(float leftSideCarRatio, float rightSideCarRatio) => _activeProgressBar?.UpdatePlayersProgressBarRatio(leftSideCarRatio, rightSideCarRatio);
+    public void UpdatePlayerProgressBars(float leftSideCarRatio, float rightSideCarRatio) =>
+        _activeProgressBar?.UpdatePlayersProgressBarRatio(leftSideCarRatio, rightSideCarRatio);
 
     public void ReleasePlayerControls()
     {
@@ -205,7 +209,8 @@ public sealed partial class RaceModeUI : Component
         foreach (var part in parts) part.SceneObject.SetActive(active);
     }
 
-    private static void PutOnSide(Transform thing, bool right) => thing.LocalPosition = thing.LocalPosition.WithX(MathF.CopySign(thing.LocalPosition.X, right ? 1f : -1f));
+    private static void PutOnSide(Transform thing, bool right) =>
+        thing.LocalPosition = thing.LocalPosition.WithX(MathF.CopySign(thing.LocalPosition.X, right ? 1f : -1f));
 
     private static void Seat(RaceUIPlayer controls, VehicleComponent? vehicle)
     {
@@ -236,7 +241,8 @@ public sealed partial class RaceModeUI : Component
         Show(false, CounterOfOne(true), CounterOfOne(false));
     }
 
-    private RacingLapsUIHandler CounterOfOne(bool onLeft) => onLeft ? m_SinglePlayerRacingLapsUIHandlerLeftControls : m_SinglePlayerRacingLapsUIHandlerRightControls;
+    private RacingLapsUIHandler CounterOfOne(bool onLeft) =>
+        onLeft ? m_SinglePlayerRacingLapsUIHandlerLeftControls : m_SinglePlayerRacingLapsUIHandlerRightControls;
 
     private void ForControlsInUse(Action<RaceUIPlayer> action)
     {

@@ -16,7 +16,8 @@ public sealed partial class WrongWayUIHandler : Component
 
     public void Initialize(ePlayerID playerID)
     {
-        (_playerID, _timer.OnDone) = (playerID, () => Hide(snap: false));
+        _playerID = playerID;
+        _timer.OnDone = () => Hide(snap: false);
         m_TitlePanel.Initialize();
         m_LinePanel.Initialize();
         GameEventDispatcher.AddEventHandler<VehicleWrongWayGameEvent>(OnWrongWay);

@@ -15,7 +15,8 @@ public sealed partial class RaceRecordPlayer : Component
 
     public void Initialize(string raceID, StageElementsAccessor stageElementsAccessor)
     {
-        (_loadedID, _stage) = (raceID, stageElementsAccessor);
+        _loadedID = raceID;
+        _stage = stageElementsAccessor;
         Rewind();
     }
 

@@ -11,7 +11,10 @@ public sealed partial class RaceRecorder : Component
 
     public void Initialize(string stageID, StageElementsAccessor stageElementsAccessor)
     {
-        (_stageID, _stage, _time, _records) = (stageID, stageElementsAccessor, 0f, null);
+        _stageID = stageID;
+        _stage = stageElementsAccessor;
+        _time = 0f;
+        _records = null;
         GameEventDispatcher.AddEventHandler<UIButtonFiredEvent>(OnUIButtonFired);
     }
 
@@ -39,7 +42,8 @@ public sealed partial class RaceRecorder : Component
     /// <summary>The winner's record is saved only when it beats the course's best time.</summary>
     public void StopRecording(bool save)
     {
-        (_isRecording, _time) = (false, 0f);
+        _isRecording = false;
+        _time = 0f;
         if (!save || GameStatus.Instance.GetWinner() is not { RaceResult: { } result } winner) return;
         if (RaceResults.LoadRecord(_stageID) is { } best && result.Duration >= best.Duration) return;
         if (RecordOf(winner.PlayerID) is { } record) RaceRecord.Save(_stageID, record);

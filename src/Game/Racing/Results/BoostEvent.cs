@@ -16,7 +16,9 @@ public sealed class BoostEvent : BaseGameEvent
     /// <summary>Fills the event anew: the meter changes in every frame, so its owner keeps one.</summary>
     public BoostEvent Set(string key, VehicleContext? vehicleContext, float updateValue = 0f)
     {
-        (Key, VehicleContext, UpdateValue) = (key, vehicleContext, updateValue);
+        Key = key;
+        VehicleContext = vehicleContext;
+        UpdateValue = updateValue;
         return this;
     }
 

@@ -24,7 +24,8 @@ public sealed class RaceProgress
     /// <summary>Lets go of the track, which may be gone before the results are.</summary>
     public void LeaveTrack()
     {
-        (StartAnchor, StartPath) = (null, null);
+        StartAnchor = null;
+        StartPath = null;
         ThrownBackFrom.Clear();
     }
 }

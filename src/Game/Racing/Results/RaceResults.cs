@@ -35,7 +35,8 @@ public sealed class RaceResults
     public static void SaveRecord(string id, RaceResults results) => SavedRecords.Save(GetSaveManagerKey(id), results);
 
     /// <summary>The course's record; null when there is none or it is damaged.</summary>
-    public static RaceResults? LoadRecord(string id) => SavedRecords.Load<RaceResults>(GetSaveManagerKey(id)) is { Duration: >= 0f and <= LongestDuration } record ? record : null;
+    public static RaceResults? LoadRecord(string id) =>
+        SavedRecords.Load<RaceResults>(GetSaveManagerKey(id)) is { Duration: >= 0f and <= LongestDuration } record ? record : null;
 
     public static void DeleteRecord(string id) => SavedRecords.Delete(GetSaveManagerKey(id));
 
@@ -45,8 +46,11 @@ public sealed class RaceResults
     /// <summary>The slowest result; of equal ones the earlier.</summary>
     public static RaceResults? GetLoser(RaceResults?[] results) => Best(results, static (one, best) => one > best);
 
-    /// <summary>Whether this is the winner's time and beats the course's record. A record without a time could never be beaten, so it counts as none.</summary>
-    public bool IsNewRecord() => SinglePlayerIsWinner && CourseID is not null && !(LoadRecord(CourseID) is { Duration: > 0f } record && record.Duration <= Duration);
+    /// <summary>
+    /// Whether this is the winner's time and beats the course's record. A record without a time could never be beaten, so it counts as none.
+    /// </summary>
+    public bool IsNewRecord() =>
+        SinglePlayerIsWinner && CourseID is not null && !(LoadRecord(CourseID) is { Duration: > 0f } record && record.Duration <= Duration);
 
     public void KeepIfBest()
     {

@@ -10,7 +10,11 @@ public sealed class RaceStatsHandler(ePlayerID playerID)
     /// <summary>Seconds of stage time since the start.</summary>
     public float ElapsedTime { get; private set; }
 
-    public void StartRaceTimer() => (ElapsedTime, _isActive) = (0f, true);
+    public void StartRaceTimer()
+    {
+        ElapsedTime = 0f;
+        _isActive = true;
+    }
 
     public void UpdateTime(float deltaTime)
     {

@@ -6,7 +6,8 @@ public static class TimeSpanExtensions
     public const int RaceTimeLength = 8;
 
     /// <summary>Minutes, seconds and hundredths, as "01:23:45"; dashes for no time at all.</summary>
-    public static string ToRaceTimeString(this TimeSpan timeSpan) => string.Create(RaceTimeLength, timeSpan, static (text, span) => span.WriteRaceTime(text));
+    public static string ToRaceTimeString(this TimeSpan timeSpan) =>
+        string.Create(RaceTimeLength, timeSpan, static (text, span) => span.WriteRaceTime(text));
 
     /// <summary>The same without making a string, for a clock that runs.</summary>
     public static void WriteRaceTime(this TimeSpan timeSpan, Span<char> text)
@@ -18,5 +19,9 @@ public static class TimeSpanExtensions
         WriteTwoDigits(timeSpan.Milliseconds / 10, text[6..]);
     }
 
-    private static void WriteTwoDigits(int number, Span<char> text) => (text[0], text[1]) = ((char)('0' + number / 10), (char)('0' + number % 10));
+    private static void WriteTwoDigits(int number, Span<char> text)
+    {
+        text[0] = (char)('0' + number / 10);
+        text[1] = (char)('0' + number % 10);
+    }
 }

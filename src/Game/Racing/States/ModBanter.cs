@@ -9,10 +9,14 @@ internal static class ModBanter
     public static void Play(RacePath? path)
     {
         if (path is null) return;
-        _ = Try(eBoostType.BULL_BAR, ref s_HasPlayedShieldBanter, path.EvaluateValidTrackPieces(HasObstacle) > 4, "VO_RACEMODE_BANTER_SHIELD_EQUIP_SEQUENCE")
-            || Try(eBoostType.WHEEL_BOOST, ref s_HasPlayedStuddedWheelsBanter, path.EvaluateValidTrackPieces(IsMuddy) > 4, "VO_RACEMODE_BANTER_STUDDEDWHEELS_EQUIP_SEQUENCE")
-            || Try(eBoostType.GRINDING_WHEELS, ref s_HasPlayedGrindingWheelsBanter, path.EvaluateValidTrackPieces(IsRail) > 9, "VO_RACEMODE_BANTER_GRINDINGWHEELS_EQUIP_SEQUENCE")
-            || Try(eBoostType.WATER_THRUSTER, ref s_HasPlayedWaterThrusterBanter, path.EvaluateValidTrackPieces(IsWet) > 4, "VO_RACEMODE_BANTER_WATERTHRUSTERS_EQUIP_SEQUENCE");
+        _ = Try(eBoostType.BULL_BAR, ref s_HasPlayedShieldBanter,
+            path.EvaluateValidTrackPieces(HasObstacle) > 4, "VO_RACEMODE_BANTER_SHIELD_EQUIP_SEQUENCE")
+            || Try(eBoostType.WHEEL_BOOST, ref s_HasPlayedStuddedWheelsBanter,
+                path.EvaluateValidTrackPieces(IsMuddy) > 4, "VO_RACEMODE_BANTER_STUDDEDWHEELS_EQUIP_SEQUENCE")
+            || Try(eBoostType.GRINDING_WHEELS, ref s_HasPlayedGrindingWheelsBanter,
+                path.EvaluateValidTrackPieces(IsRail) > 9, "VO_RACEMODE_BANTER_GRINDINGWHEELS_EQUIP_SEQUENCE")
+            || Try(eBoostType.WATER_THRUSTER, ref s_HasPlayedWaterThrusterBanter,
+                path.EvaluateValidTrackPieces(IsWet) > 4, "VO_RACEMODE_BANTER_WATERTHRUSTERS_EQUIP_SEQUENCE");
     }
 
     private static bool Try(eBoostType mod, ref bool hasPlayed, bool suitsTrack, string voiceOver)

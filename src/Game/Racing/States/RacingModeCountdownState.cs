@@ -36,7 +36,8 @@ public partial class RacingModeCountdownState : RacingModeState
     public override void Initialize(MachineContext context)
     {
         base.Initialize(context);
-        (_countdownTimer.OnDone, _countdownTimer.OnUpdate) = (OnCountdownTimerDone, OnCountdownTimerUpdate);
+        _countdownTimer.OnDone = OnCountdownTimerDone;
+        _countdownTimer.OnUpdate = OnCountdownTimerUpdate;
     }
 
     public override void StartState()
@@ -77,7 +78,9 @@ public partial class RacingModeCountdownState : RacingModeState
 
     protected virtual void StartCountdownSequence()
     {
-        (_currentCountdownNum, _lastScale, _stadiumCheerSFXStopped) = (3, -1f, false);
+        _currentCountdownNum = 3;
+        _lastScale = -1f;
+        _stadiumCheerSFXStopped = false;
         m_CountdownTimerAnimator.SetTrigger(COUNTDOWN_ANIM_TRIGGER);
         var speed = m_CountdownTimerAnimator.GetFloat(OrvelAnimator.SpeedParameterId);
         _countdownTimer.Start(m_CountdownTimerAnimator.LengthOf(COUNTDOWN_ANIM_STATE) / (speed > 0f ? speed : 1f) * ShareOfClip);

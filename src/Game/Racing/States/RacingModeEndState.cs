@@ -40,7 +40,8 @@ public sealed partial class RacingModeEndState : RacingModeState
     {
         var status = GameStatus.Instance;
         var track = status.StageDataManager.GetDataById(Elements.StageId);
-        for (var i = 0; i < Vehicles.NumberOfPlayerVehicles; i++) (i == 0 ? status.PlayerOneData : status.PlayerTwoData)?.RaceResult = GetPlayerResults(Race, track, i);
+        for (var i = 0; i < Vehicles.NumberOfPlayerVehicles; i++)
+            (i == 0 ? status.PlayerOneData : status.PlayerTwoData)?.RaceResult = GetPlayerResults(Race, track, i);
         status.GetWinner()?.RaceResult?.Score.FirstPlaceBonus += ProgressionHandler.WinnerBonus;
         Race.PlayerEvaluationHandler.OnEvaluationOver();
         Elements.Stage.TriggerFlowAction(GameConstants.FlowManagerConstants.Actions.GO_TO_PAYOFF_SCENE, null, false);

@@ -20,7 +20,8 @@ public sealed partial class RacingModeFtuxCountdownState : RacingModeCountdownSt
 
     public override void StartState()
     {
-        (_taps, _overlayAlpha) = (0, OVERLAY_OFF_RATIO);
+        _taps = 0;
+        _overlayAlpha = OVERLAY_OFF_RATIO;
         _tapHintTimer.OnDone = Elements.StageFTUXHandler.DoAccelerateTapAnimation;
         base.StartState();
         GameEventDispatcher.AddEventHandler<UIButtonFiredEvent>(ProcessUIButtonFired);

@@ -35,7 +35,8 @@ public sealed partial class RacingModeInitializeState : RacingModeState
         Race.SetState(eRacingModeStateID.INTRO);
     }
 
-    private static VehicleComponent? On(eLaneType lane, List<VehicleComponent> racers) => racers.FindLast(racer => racer.PlayerData?.RaceProgress.StartLane == lane);
+    private static VehicleComponent? On(eLaneType lane, List<VehicleComponent> racers) =>
+        racers.FindLast(racer => racer.PlayerData?.RaceProgress.StartLane == lane);
 
     // A child alone gets the shorter lane.
     private void PlaceVehiclesAtRaceStart(RaceStartTrackPieceComponent start)
@@ -50,14 +51,20 @@ public sealed partial class RacingModeInitializeState : RacingModeState
     private eLaneType LaneOfPlayer(int index)
     {
         if (index < LANE_ORDER.Length) return LANE_ORDER[index];
-        RORadarev.LogWarning(GameConstants.GRID_VUDIROR_TAG, string.Format(NOT_ENOUGH_START_ANCHORS_WARNING_MSG_FORMAT, Vehicles.NumberOfPlayerVehicles, LANE_ORDER.Length));
+        RORadarev.LogWarning(
+            GameConstants.GRID_VUDIROR_TAG,
+            string.Format(NOT_ENOUGH_START_ANCHORS_WARNING_MSG_FORMAT, Vehicles.NumberOfPlayerVehicles, LANE_ORDER.Length));
         return LANE_ORDER[0];
     }
 
     private static void Place(VehicleComponent vehicle, RaceStartTrackPieceComponent start, eLaneType lane)
     {
         var anchor = start.GetAnchorByLaneType(lane)!;
-        if (vehicle.PlayerData is { RaceProgress: var progress }) (progress.StartAnchor, progress.StartLane) = (anchor, lane);
+        if (vehicle.PlayerData is { RaceProgress: var progress })
+        {
+            progress.StartAnchor = anchor;
+            progress.StartLane = lane;
+        }
         var car = vehicle.GridObject;
         car.DetachFromGrid();
         car.m_GridAnchor.Forward = anchor.Forward;
@@ -104,7 +111,15 @@ public sealed partial class RacingModeInitializeState : RacingModeState
         vehicle.m_VehicleSkinsHandler.IfExists()?.SetSkin(player.SelectedSkinId, false);
         var status = player.VehicleDefinition.m_Status;
         var skin = new VehicleSkin { m_ID = player.SelectedSkinId };
-        if (player.PlayerID == ePlayerID.PLAYER_TWO) (status.m_SkinPlayerTwo, status.m_BoostTypePlayerTwo) = (skin, player.SelectedBoostModType);
-        else (status.m_Skin, status.m_BoostType) = (skin, player.SelectedBoostModType);
+        if (player.PlayerID == ePlayerID.PLAYER_TWO)
+        {
+            status.m_SkinPlayerTwo = skin;
+            status.m_BoostTypePlayerTwo = player.SelectedBoostModType;
+        }
+        else
+        {
+            status.m_Skin = skin;
+            status.m_BoostType = player.SelectedBoostModType;
+        }
     }
 }

@@ -26,7 +26,8 @@ public sealed partial class RacingModeIntroState : RacingModeState
         Elements.Stage.SetDeltaTimeMultiplier(1f);
         Race.SetOverlayAlpha(0f);
         SetStateOfAllVehicles(eVehicleStateID.INTRO);
-        (_waitTimer.OnDone, _showVehicleDelayTimer.OnDone) = (GetReady, () => StartPiece?.ShowVehiclesFromElevator());
+        _waitTimer.OnDone = GetReady;
+        _showVehicleDelayTimer.OnDone = () => StartPiece?.ShowVehiclesFromElevator();
         _waitTimer.Start(m_VehicleTransitionToNormalModeDelay);
         _showVehicleDelayTimer.Start(m_ElevatorsShowVehiclesDelay);
         AudioManager.Instance?.SetMusicAsLooping(false);

@@ -61,7 +61,8 @@ public sealed partial class RacingModePayoffState : RacingModeState
     private void DriveOn(VehicleComponent vehicle)
     {
         var race = Elements.RaceConfigurationManager;
-        if (!race.IsTrackLooping && (vehicle.LapsCompleted >= race.RaceMaxLaps || vehicle.VehicleContext.IsIn(eVehicleStateID.WARP_TO_START))) StopAtLine(vehicle);
+        if (!race.IsTrackLooping && (vehicle.LapsCompleted >= race.RaceMaxLaps || vehicle.VehicleContext.IsIn(eVehicleStateID.WARP_TO_START)))
+            StopAtLine(vehicle);
         else OnRoad(vehicle, eVehicleStateID.AUTOPILOT);
     }
 

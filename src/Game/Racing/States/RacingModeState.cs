@@ -17,12 +17,14 @@ public partial class RacingModeState : MachineState
 
     protected VehicleManager Vehicles => Elements.VehicleManager;
 
-    protected RaceStartTrackPieceComponent? StartPiece => Elements.GridObjectManager.GetStartPiece()?.GetGridObjectComponent<RaceStartTrackPieceComponent>();
+    protected RaceStartTrackPieceComponent? StartPiece =>
+        Elements.GridObjectManager.GetStartPiece()?.GetGridObjectComponent<RaceStartTrackPieceComponent>();
 
     public override void Initialize(MachineContext context)
     {
         base.Initialize(context);
-        (CurrentRacingModeContext, m_StateID) = ((RacingModeContext)context, m_RacingModeStateID);
+        CurrentRacingModeContext = (RacingModeContext)context;
+        m_StateID = m_RacingModeStateID;
     }
 
     public override void CancelState()

@@ -1,7 +1,8 @@
 namespace Orvel.Racing.Races;
 
 /// <summary>A combo rank. To reach it, and to keep it, takes so many different kinds of stunt within so many seconds.</summary>
-public sealed record ComboData(ComboData.eComboRank ComboRank, string Name, float ScoreMultiplier, int RequirementUniqueActions, float RequirementDuration)
+public sealed record ComboData(
+    ComboData.eComboRank ComboRank, string Name, float ScoreMultiplier, int RequirementUniqueActions, float RequirementDuration)
 {
     public enum eComboRank
     {

@@ -30,7 +30,8 @@ public sealed partial class ComboHandler
 
     public void ProcessStyleActionEvent(StyleActionEvent styleActionEvent)
     {
-        if (StyleActionDataManager.STYLE_ACTION_DATA_ID_MAP.TryGetValue(styleActionEvent.StyleActionID, out var action)) _combo.UpdateStyleAction(action.StyleActionType);
+        if (StyleActionDataManager.STYLE_ACTION_DATA_ID_MAP.TryGetValue(styleActionEvent.StyleActionID, out var action))
+            _combo.UpdateStyleAction(action.StyleActionType);
     }
 
     public void ProcessVehicleCrashed() => Move(-RanksLostByCrash);
@@ -42,5 +43,6 @@ public sealed partial class ComboHandler
     }
 
     private void Move(int ranks) =>
-        InitializeToComboRank((ComboData.eComboRank)Math.Clamp((int)ComboData.ComboRank + ranks, (int)ComboData.eComboRank.N, (int)ComboData.eComboRank.S));
+        InitializeToComboRank(
+            (ComboData.eComboRank)Math.Clamp((int)ComboData.ComboRank + ranks, (int)ComboData.eComboRank.N, (int)ComboData.eComboRank.S));
 }

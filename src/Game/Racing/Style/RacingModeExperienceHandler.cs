@@ -20,7 +20,11 @@ public sealed class RacingModeExperienceHandler
         GameEventDispatcher.AddEventHandler<StyleActionEvent>(ProcessStyleActionEvent);
         GameEventDispatcher.AddEventHandler<VehicleCrashEvent>(ProcessVehicleCrash);
         GameEventDispatcher.AddEventHandler<UIButtonFiredEvent>(ProcessAccelerateButtonFired);
-        (_hasInitialized, _isPaused, _pausedByCrash, AccumulatedStylePoints, _playerID) = (true, pauseOnInit, false, 0, playerID);
+        _hasInitialized = true;
+        _isPaused = pauseOnInit;
+        _pausedByCrash = false;
+        AccumulatedStylePoints = 0;
+        _playerID = playerID;
     }
 
     public void Reset(bool pauseOnReset) => Initialize(pauseOnReset, _playerID);

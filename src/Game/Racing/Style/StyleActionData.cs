@@ -1,7 +1,8 @@
 namespace Orvel.Racing.Races;
 
 /// <summary>A stunt that earns style points.</summary>
-public sealed record StyleActionData(StyleActionData.eStyleActionID StyleActionID, StyleActionData.eStyleActionType StyleActionType, int StylePoint, string Title)
+public sealed record StyleActionData(
+    StyleActionData.eStyleActionID StyleActionID, StyleActionData.eStyleActionType StyleActionType, int StylePoint, string Title)
 {
     public enum eStyleActionID
     {

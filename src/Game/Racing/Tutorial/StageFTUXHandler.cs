@@ -3,7 +3,9 @@ using Orvel.Utilities;
 
 namespace Orvel.Racing.Races;
 
-/// <summary>Leads a child through the first race: a hand shows the drive button, and the race stands still until the first blast is pressed.</summary>
+/// <summary>
+/// Leads a child through the first race: a hand shows the drive button, and the race stands still until the first blast is pressed.
+/// </summary>
 public sealed partial class StageFTUXHandler : Behaviour
 {
     public const float ACCELERATION_BUTTON_TIMER_DURATION = 3f;
@@ -86,7 +88,8 @@ public sealed partial class StageFTUXHandler : Behaviour
         m_BuilderFTUXHandler.Initialize(_stage = stageElementsAccessor);
         _stage.GameStateManager.OnGameStateChanged += OnGameStateChanged;
         (_accelerateButtonTimer.OnDone, _noTapVOTimer.OnDone) = (DoAccelerateTapAnimation, OnNoTapHintTimerEnded);
-        (_slowDownTimer.OnUpdate, _slowDownTimer.OnDone) = (() => SetBoostFtuxRatio(_slowDownTimer.Ratio), OnRampEnded);
+        _slowDownTimer.OnUpdate = () => SetBoostFtuxRatio(_slowDownTimer.Ratio);
+        _slowDownTimer.OnDone = OnRampEnded;
     }
 
     public void UpdateFTUXHandler(float deltaTime)
@@ -148,10 +151,12 @@ public sealed partial class StageFTUXHandler : Behaviour
 
     public void DoAccelerateTapAnimation()
     {
-        if (_showingBoostHint || Race is not { IsRaceOver: false, m_RacingFTUXUIHandler: var hints, m_RaceUI.PlayerOneControls: var controls }) return;
+        if (_showingBoostHint || Race is not { IsRaceOver: false, m_RacingFTUXUIHandler: var hints, m_RaceUI.PlayerOneControls: var controls })
+            return;
         var drive = controls.m_AccelerationUIController;
         _hand.Kill();
-        _hand = ZovuverTapHintHandler.Drum(hints.ShowHandAt(hints.m_AccelerationAnchor, controls), DrivePace, drive.ToggleButtonDownVisual, drive.ToggleButtonUpVisual);
+        _hand = ZovuverTapHintHandler.Drum(
+            hints.ShowHandAt(hints.m_AccelerationAnchor, controls), DrivePace, drive.ToggleButtonDownVisual, drive.ToggleButtonUpVisual);
     }
 
     public void StopAccelerationTapAnimation()
@@ -188,7 +193,8 @@ public sealed partial class StageFTUXHandler : Behaviour
     private void OnGameStateChanged(GameStateManager.eGameState state)
     {
         if (state == GameStateManager.eGameState.BUILDER_MODE) m_BuilderFTUXHandler.OnBuilderModeInitialized();
-        else if (state == GameStateManager.eGameState.RACE_MODE && !Lessons.FirstRaceFTUXComplete) _stage!.TrackPropsManager.IfExists()?.IsEnabled = false;
+        else if (state == GameStateManager.eGameState.RACE_MODE && !Lessons.FirstRaceFTUXComplete)
+            _stage!.TrackPropsManager.IfExists()?.IsEnabled = false;
     }
 
     private void OnAccelerate(UIButtonFiredEvent press)
@@ -212,7 +218,8 @@ public sealed partial class StageFTUXHandler : Behaviour
     private void OnNoTapHintTimerEnded()
     {
         if (!m_AccelerateHintVO.Exists()) return;
-        (_isAccelerationHintVOPlaying, _noTapVOTimer.StartTime) = (true, NO_TAP_VO_TIMER_DURATION);
+        _isAccelerationHintVOPlaying = true;
+        _noTapVOTimer.StartTime = NO_TAP_VO_TIMER_DURATION;
         Say(m_AccelerateHintVO, _ => _isAccelerationHintVOPlaying = false);
     }
 
@@ -228,7 +235,8 @@ public sealed partial class StageFTUXHandler : Behaviour
     private void OnBoostLaunched()
     {
         if (Car?.VehicleContext.CurrentState is VehicleRaceStartBoostState || IsBoostFTUXCompleted) return;
-        (_boostLaunched, _showingBoostHint) = (true, false);
+        _boostLaunched = true;
+        _showingBoostHint = false;
         StopAccelerationTapAnimation();
         _slowDownTimer.Start(ResumingTime);
         Say(m_BlastHintCancelVO);
@@ -250,7 +258,9 @@ public sealed partial class StageFTUXHandler : Behaviour
         var hand = hints.ShowHandAt(hints.m_BoostAnchor, controls);
         hand.LocalScale = new Vector3(ZovuverTapHintHandler.LiftedSize);
         var taps = new TweenSequence().Of(hand);
-        for (var i = 0; i < 2; i++) taps.Append(ZovuverTapHintHandler.Size(hand, 1f, BlastPace)).Append(ZovuverTapHintHandler.Size(hand, ZovuverTapHintHandler.LiftedSize, BlastPace));
+        for (var i = 0; i < 2; i++)
+            taps.Append(ZovuverTapHintHandler.Size(hand, 1f, BlastPace))
+                .Append(ZovuverTapHintHandler.Size(hand, ZovuverTapHintHandler.LiftedSize, BlastPace));
         _hand = taps.Wait(BlastRest).Loop();
     }
 

@@ -39,7 +39,8 @@ public sealed partial class FinishLineManager : Behaviour
         var container = trackPiece.GridObject.GetContainerGridObject();
         var line = _finishLine.Transform;
         line.Forward = DirectionAt(trackPiece, ratio);
-        if (Vector3.Dot(container.GetCenterPosition() - PointAt(trackPiece, trackRatio), line.Forward) < 0f) line.Rotate(new Vector3(0f, FLIP_ANGLE, 0f));
+        if (Vector3.Dot(container.GetCenterPosition() - PointAt(trackPiece, trackRatio), line.Forward) < 0f)
+            line.Rotate(new Vector3(0f, FLIP_ANGLE, 0f));
         line.Position = PointOnTheBoard(trackPiece, ratio);
         GridObjectPlacement.HandleGridObjectPlacement(_finishLine, true);
         line.Position = PointAt(trackPiece, ratio);

@@ -40,7 +40,8 @@ internal sealed class JumpReach(GridHandler grid)
             var tile = grid.GetTileFromWorldPosition(Probe(flight.Origin, jumpAnchor.Forward, i));
             if (!tile.Exists()) return false;
             if (!tile.SnappingGridObject.Exists()) continue;
-            var (own, whole) = (tile.GetAllTrackPieceComponents(false)!, tile.GetAllTrackPieceComponents(true)!);
+            var own = tile.GetAllTrackPieceComponents(false)!;
+            var whole = tile.GetAllTrackPieceComponents(true)!;
             if (own.Contains(landingPiece) || whole.Contains(landingPiece)) return false;
             if (!own.Contains(jumpPiece) && whole.Exists(piece => Blocks(piece, flight))) return true;
         }

@@ -51,7 +51,8 @@ public sealed class JumpTrackPieceData
     private Tile? _jumpAnchorTile;
     private eRequiredSpeed _requiredSpeed;
 
-    public JumpTrackPieceData(TrackPieceComponent trackPieceComponent, TrackAnchor jumpAnchor, IEnumerable<TrackPieceComponent> landingPieces, GridHandler gridHandler)
+    public JumpTrackPieceData(
+        TrackPieceComponent trackPieceComponent, TrackAnchor jumpAnchor, IEnumerable<TrackPieceComponent> landingPieces, GridHandler gridHandler)
     {
         TrackPieceComponent = trackPieceComponent;
         _landingPieces = [.. landingPieces];

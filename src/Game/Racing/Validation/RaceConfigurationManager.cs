@@ -9,7 +9,8 @@ public sealed partial class RaceConfigurationManager : Component
     /// <summary>An open track must be this long without its start piece, in tiles.</summary>
     public const float MINIMUM_RACE_LENGTH = 1f;
 
-    public static readonly IReadOnlyList<RoadLengthToLap> ROAD_LENGTH_TO_LAPS = [new(20, 3), new(30, 2), new(40, 2), new(50, 2), new(75, 1), new(90, 1)];
+    public static readonly IReadOnlyList<RoadLengthToLap> ROAD_LENGTH_TO_LAPS =
+        [new(20, 3), new(30, 2), new(40, 2), new(50, 2), new(75, 1), new(90, 1)];
 
     // Lanes are measured along polylines, so a piece of one tile may come out a hair shorter or longer.
     private const float LengthTolerance = 1e-3f;
@@ -50,7 +51,8 @@ public sealed partial class RaceConfigurationManager : Component
         if (!piece.Exists() || piece.GetGridObjectComponent<RaceStartTrackPieceComponent>() is not { } start) return;
         var explorer = new TrackExplorer(_stage!.GridHandler, start, RaceBranches);
         explorer.Explore();
-        (IsTrackLooping, _jumps) = (explorer.IsTrackLooping, explorer.Jumps);
+        IsTrackLooping = explorer.IsTrackLooping;
+        _jumps = explorer.Jumps;
         ValidRacePath = new RacePathChooser(RaceBranches, start).Choose(IsTrackLooping, RACE_START_ITEM_ID);
         if (ValidRacePath is not null) Accept(ValidRacePath);
         m_OnRaceConfigurationUpdated?.Invoke();

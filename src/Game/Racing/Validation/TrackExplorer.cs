@@ -41,7 +41,8 @@ internal sealed class TrackExplorer(GridHandler grid, RaceStartTrackPieceCompone
         return run;
     }
 
-    private static bool IsStraight(TrackPieceComponent piece) => Vector3.Dot(piece.LaneA.StartAnchor!.Forward, piece.LaneA.EndAnchor!.Forward) > JumpReach.SameWay;
+    private static bool IsStraight(TrackPieceComponent piece) =>
+        Vector3.Dot(piece.LaneA.StartAnchor!.Forward, piece.LaneA.EndAnchor!.Forward) > JumpReach.SameWay;
 
     private RaceBranch GetOrCreateBranch(TrackPieceComponent piece)
     {
@@ -94,7 +95,8 @@ internal sealed class TrackExplorer(GridHandler grid, RaceStartTrackPieceCompone
     }
 
     // Nobody is meant to fly over the next ramp.
-    private static bool LeadsToAnotherRamp(TrackPieceComponent landing, TrackPieceComponent ramp, Vector3 direction, List<TrackPieceComponent> candidates)
+    private static bool LeadsToAnotherRamp(
+        TrackPieceComponent landing, TrackPieceComponent ramp, Vector3 direction, List<TrackPieceComponent> candidates)
     {
         if (JumpReach.CanJumpInDirection(landing, direction)) return true;
         foreach (var piece in RunFrom(landing, direction, ramp))

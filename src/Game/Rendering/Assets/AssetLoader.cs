@@ -71,7 +71,9 @@ public sealed class AssetLoader : SingletonComponent<AssetLoader>
 
     /// <summary>A new handle that doesn't load yet.</summary>
     public IAssetHandle<T> LoadInGameAsset<T>(string path) where T : EngineObject =>
-        path.Contains(RESOURCES_FOLDER_NAME, StringComparison.Ordinal) ? m_ResourcesFolder.GetHandle<T>(WithinResources(path)) : m_InGameBundle.GetHandle<T>(path);
+        path.Contains(RESOURCES_FOLDER_NAME, StringComparison.Ordinal)
+            ? m_ResourcesFolder.GetHandle<T>(WithinResources(path))
+            : m_InGameBundle.GetHandle<T>(path);
 
     public string GetGridObjectPath(string gridObjectID) => GridObjectMap.GetAssetPath(gridObjectID);
 
@@ -90,7 +92,8 @@ public sealed class AssetLoader : SingletonComponent<AssetLoader>
 
     public string GetRewardVisualPath(string rewardItemID) => RewardsVisualMap.GetAssetPath(rewardItemID);
 
-    public IAssetHandle<RewardItemVisual> LoadRewardVisual(string rewardItemID) => LoadInGameAsset<RewardItemVisual>(GetRewardVisualPath(rewardItemID));
+    public IAssetHandle<RewardItemVisual> LoadRewardVisual(string rewardItemID) =>
+        LoadInGameAsset<RewardItemVisual>(GetRewardVisualPath(rewardItemID));
 
     /// <summary>Gives the mapped materials of a visual their textures.</summary>
     public void LoadTextures(AssetVisual visual)
@@ -133,7 +136,8 @@ public sealed class AssetLoader : SingletonComponent<AssetLoader>
         Guard.Raise(waiting);
     }
 
-    private static string WithinResources(string path) => path[(path.LastIndexOf(RESOURCES_FOLDER_NAME, StringComparison.Ordinal) + RESOURCES_FOLDER_NAME.Length)..];
+    private static string WithinResources(string path) =>
+        path[(path.LastIndexOf(RESOURCES_FOLDER_NAME, StringComparison.Ordinal) + RESOURCES_FOLDER_NAME.Length)..];
 
     private static T ReadNow<T>(string path) where T : DataAsset, new() => LoadNow<T>(path) ?? new T();
 

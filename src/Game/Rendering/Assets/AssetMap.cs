@@ -24,7 +24,8 @@ public sealed partial class AssetMap : DataAsset
     public void Initialize()
     {
         m_AssetPaths = [];
-        for (var i = 0; i < Math.Min(m_AssetLinks.Count, m_FilenameHashes.Count); i++) m_AssetPaths.TryAdd(m_FilenameHashes[i], m_AssetLinks[i].AssetPath);
+        for (var i = 0; i < Math.Min(m_AssetLinks.Count, m_FilenameHashes.Count); i++)
+            m_AssetPaths.TryAdd(m_FilenameHashes[i], m_AssetLinks[i].AssetPath);
     }
 
     /// <summary>The path of an id; for an unknown one the id itself, and an error in the log.</summary>
@@ -49,7 +50,8 @@ public sealed partial class AssetMap : DataAsset
     {
         var prefix = folder.TrimEnd('/') + "/";
         foreach (var path in Resources.Paths)
-            if (path.StartsWith(prefix, StringComparison.Ordinal) && (m_IncludeSubFolders || path.IndexOf('/', prefix.Length) < 0)) AddAsset(AssetLink.To(path));
+            if (path.StartsWith(prefix, StringComparison.Ordinal) && (m_IncludeSubFolders || path.IndexOf('/', prefix.Length) < 0))
+                AddAsset(AssetLink.To(path));
     }
 
     /// <summary>Adds an asset unless its id is taken.</summary>

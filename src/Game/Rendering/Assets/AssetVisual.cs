@@ -36,7 +36,8 @@ public partial class AssetVisual : Behaviour
     public List<T> GetAssetList<T>(string nameFormat) where T : Component
     {
         var found = new List<T>();
-        while (GetAsset<T>(string.Format(CultureInfo.InvariantCulture, nameFormat, found.Count)) is { } next && !found.Contains(next)) found.Add(next);
+        while (GetAsset<T>(string.Format(CultureInfo.InvariantCulture, nameFormat, found.Count)) is { } next && !found.Contains(next))
+            found.Add(next);
         return found;
     }
 
@@ -115,7 +116,8 @@ public partial class AssetVisual : Behaviour
             all = bounds;
         }
 
-        (LocalMin, LocalMax) = (all?.Min ?? Vector3.Zero, all?.Max ?? Vector3.Zero);
+        LocalMin = all?.Min ?? Vector3.Zero;
+        LocalMax = all?.Max ?? Vector3.Zero;
     }
 
     private void CacheAnew<T>() where T : Component

@@ -27,9 +27,11 @@ public sealed partial class MaterialMap : DataAsset
     public Color GetOverrideColour(Material? material, string? tierName) => FindOrFirst(material)?.GetOverrideColour(tierName) ?? Color.Clear;
 
     /// <param name="material">Null for the first entry.</param>
-    public string[]? GetTierNames(Material? material) => FindOrFirst(material) is { } entry ? Array.ConvertAll(entry.Textures, static tier => tier.TierName) : null;
+    public string[]? GetTierNames(Material? material) =>
+        FindOrFirst(material) is { } entry ? Array.ConvertAll(entry.Textures, static tier => tier.TierName) : null;
 
-    public string GetTexturePath(Material? material, string? tierName, string texturePropertyName) => Find(material)?.GetTexturePath(tierName, texturePropertyName) ?? "";
+    public string GetTexturePath(Material? material, string? tierName, string texturePropertyName) =>
+        Find(material)?.GetTexturePath(tierName, texturePropertyName) ?? "";
 
     /// <summary>Unloads every tier, whoever uses it.</summary>
     public void Cleanup()

@@ -3,7 +3,9 @@ using Orvel.Gameplay.Tracks;
 
 namespace Orvel.Racing.Rendering;
 
-/// <summary>The visuals of one component in up to three levels of detail: it queues them, loads them, and calls back once when all are there.</summary>
+/// <summary>
+/// The visuals of one component in up to three levels of detail: it queues them, loads them, and calls back once when all are there.
+/// </summary>
 public sealed class TieredAssetVisuals
 {
     private readonly List<string> m_ReusablePathsList = [];
@@ -22,7 +24,8 @@ public sealed class TieredAssetVisuals
     public bool HasAssets => Array.Exists(Tiers, static tier => tier.HasAssets);
 
     public bool IsLoaded =>
-        Array.Exists(Tiers, static tier => tier.Handles.Count > 0) && Array.TrueForAll(Tiers, static tier => tier.Visuals.Count == tier.Handles.Count);
+        Array.Exists(Tiers, static tier => tier.Handles.Count > 0) &&
+            Array.TrueForAll(Tiers, static tier => tier.Visuals.Count == tier.Handles.Count);
 
     public bool HasMultipleTierVisuals => Array.FindAll(Tiers, static tier => tier.HasAssets).Length > 1;
 

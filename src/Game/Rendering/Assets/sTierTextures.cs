@@ -60,7 +60,8 @@ public sealed class sTierTextures
         foreach (var target in Targets) TakeOff(target);
         Targets.Clear();
         m_AllTexturesLoaded = m_OnCollectionLoaded = null;
-        (TargetCount, _isComplete) = (0, false);
+        TargetCount = 0;
+        _isComplete = false;
         m_TextureHandles?.Dispose();
         m_TextureHandles = null;
         _loads.Clear();

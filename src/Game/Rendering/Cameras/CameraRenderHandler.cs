@@ -64,7 +64,8 @@ public partial class CameraRenderHandler : Behaviour
     {
         if (!camera.Exists() || !m_Camera.Exists()) return;
         m_Camera.Transform.SetParent(camera.Transform);
-        (m_Camera.Transform.LocalPosition, m_Camera.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        m_Camera.Transform.LocalPosition = Vector3.Zero;
+        m_Camera.Transform.LocalRotation = Quaternion.Identity;
     }
 
     /// <summary>Lets the own camera see what another sees.</summary>
@@ -84,7 +85,8 @@ public partial class CameraRenderHandler : Behaviour
         for (var i = 0; i < count; i++)
         {
             int width = Math.Max(1, Screen.Width / (count * (int)m_Resolution)), height = Math.Max(1, Screen.Height / (int)m_Resolution);
-            m_RenderTextures.Add(new RenderTexture(new RenderTextureInfo(width, height, m_TextureDepth) { Samples = 1 }) { Name = $"{m_TextureID}{i}" });
+            m_RenderTextures.Add(
+                new RenderTexture(new RenderTextureInfo(width, height, m_TextureDepth) { Samples = 1 }) { Name = $"{m_TextureID}{i}" });
         }
 
         if (!HasTextures) return;
@@ -93,12 +95,18 @@ public partial class CameraRenderHandler : Behaviour
     }
 
     /// <summary>The second texture for the right half of a split screen, else the first.</summary>
-    public RenderTexture GetRenderTexture(Camera referenceCamera) => m_RenderTextures[referenceCamera.Viewport.X == 0f ? 0 : Math.Min(m_RenderTextures.Count - 1, 1)];
+    public RenderTexture GetRenderTexture(Camera referenceCamera) =>
+        m_RenderTextures[referenceCamera.Viewport.X == 0f ? 0 : Math.Min(m_RenderTextures.Count - 1, 1)];
 
     internal static void CopyLens(Camera from, Camera to)
     {
-        (to.IsOrthographic, to.OrthographicSize, to.FieldOfView) = (from.IsOrthographic, from.OrthographicSize, from.FieldOfView);
-        (to.Near, to.Far, to.Aspect, to.CoarserLevels) = (from.Near, from.Far, from.Aspect, from.CoarserLevels);
+        to.IsOrthographic = from.IsOrthographic;
+        to.OrthographicSize = from.OrthographicSize;
+        to.FieldOfView = from.FieldOfView;
+        to.Near = from.Near;
+        to.Far = from.Far;
+        to.Aspect = from.Aspect;
+        to.CoarserLevels = from.CoarserLevels;
     }
 
     protected virtual void InitializeCamera()

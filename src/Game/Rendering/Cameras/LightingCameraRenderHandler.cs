@@ -1,6 +1,8 @@
 namespace Orvel.Racing.Rendering;
 
-/// <summary>A camera that looks straight down on the board. Shaders find a place of the world in its picture by the two corners that it publishes.</summary>
+/// <summary>
+/// A camera that looks straight down on the board. Shaders find a place of the world in its picture by the two corners that it publishes.
+/// </summary>
 public partial class LightingCameraRenderHandler : CameraRenderHandler
 {
     public const string GAME_LIGHT_ON = "GAME_LIGHTING_ON";

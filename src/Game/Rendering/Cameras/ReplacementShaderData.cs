@@ -9,6 +9,10 @@ public sealed partial class ReplacementShaderData
 
     public void ApplyToCamera(Camera camera)
     {
-        if (m_ReplacementShader.Exists() && m_ReplacementTag.Length > 0) (camera.ReplacementShader, camera.ReplacementTag) = (m_ReplacementShader, m_ReplacementTag);
+        if (m_ReplacementShader.Exists() && m_ReplacementTag.Length > 0)
+        {
+            camera.ReplacementShader = m_ReplacementShader;
+            camera.ReplacementTag = m_ReplacementTag;
+        }
     }
 }

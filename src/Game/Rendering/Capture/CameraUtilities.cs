@@ -37,7 +37,8 @@ public static class CameraUtilities
         parameters.ResetRendererLayers();
     }
 
-    public static void AssignRenderTexture(ref RenderTexture? texture, string label, int width, int height, int depthBits, RenderTextureFormat format, bool isPooled)
+    public static void AssignRenderTexture(
+        ref RenderTexture? texture, string label, int width, int height, int depthBits, RenderTextureFormat format, bool isPooled)
     {
         if (texture.Exists() && (texture.Width, texture.Height, texture.Info.Format) != (width, height, format)) ReleaseRenderTexture(ref texture);
         var info = new RenderTextureInfo(width, height, depthBits, format);
@@ -56,10 +57,13 @@ public static class CameraUtilities
     {
         var bounds = renderers.Count > 0 ? renderers[0].Bounds : default;
         foreach (var renderer in renderers) bounds.Encapsulate(renderer.Bounds);
-        return centre is { } middle ? new Bounds(middle, Vector3.Max(Vector3.Abs(middle - bounds.Min), Vector3.Abs(bounds.Max - middle)) * 2f) : bounds;
+        return centre is { } middle
+            ? new Bounds(middle, Vector3.Max(Vector3.Abs(middle - bounds.Min), Vector3.Abs(bounds.Max - middle)) * 2f)
+            : bounds;
     }
 
-    public static void SetRenderTexture(ref RenderTexture? texture, Bounds bounds, ePowerOfTwo powerOfTwo, string name, RenderTextureFormat format, bool isPooled)
+    public static void SetRenderTexture(
+        ref RenderTexture? texture, Bounds bounds, ePowerOfTwo powerOfTwo, string name, RenderTextureFormat format, bool isPooled)
     {
         if (texture.Exists()) return;
         int width = SideOf(bounds.Size.X, powerOfTwo), height = SideOf(bounds.Size.Y, powerOfTwo);
@@ -74,7 +78,8 @@ public static class CameraUtilities
 
     public static void SetupCamera(Camera camera, Bounds bounds, float boundsMultiplier)
     {
-        (camera.OrthographicSize, camera.Aspect) = (bounds.Size.Y * 0.5f * boundsMultiplier, bounds.Size.X / bounds.Size.Y * boundsMultiplier);
+        camera.OrthographicSize = bounds.Size.Y * 0.5f * boundsMultiplier;
+        camera.Aspect = bounds.Size.X / bounds.Size.Y * boundsMultiplier;
         camera.Transform.Position = bounds.Center.WithZ(camera.Transform.Position.Z);
     }
 

@@ -2,7 +2,9 @@ using Orvel.Sprites;
 
 namespace Orvel.Racing.Rendering;
 
-/// <summary>Colours sprites for each car without pictures of their own: a ramp texture holds a band for each, and the sprite's green says which.</summary>
+/// <summary>
+/// Colours sprites for each car without pictures of their own: a ramp texture holds a band for each, and the sprite's green says which.
+/// </summary>
 public static class ColourRampingUtilities
 {
     public const string NONE_RAMP_NAME = "NONE";
@@ -53,7 +55,8 @@ public static class ColourRampingUtilities
     /// <summary>Turns a car's id into its colour; other entries stay as they are.</summary>
     public static void ValidateEnumEntry(ref Enum entry)
     {
-        if (entry is eVehicleID id) entry = id != eVehicleID.NONE && Enum.TryParse<eVehicleColour>(id.ToString(), out var colour) ? colour : eVehicleColour.BASE;
+        if (entry is eVehicleID id)
+            entry = id != eVehicleID.NONE && Enum.TryParse<eVehicleColour>(id.ToString(), out var colour) ? colour : eVehicleColour.BASE;
     }
 
     public static Material? CreateMaterial(Material? source, Texture? ramp, eRampingShader shader = eRampingShader.REGULAR)
@@ -67,23 +70,27 @@ public static class ColourRampingUtilities
 
     /// <param name="sharedMaterials">The ramp copy of each source material; the caller keeps and destroys them.</param>
     public static void CreateMaterial(
-        IReadOnlyList<OrvelSprite> sprites, Dictionary<Material, Material> sharedMaterials, Texture? ramp, eRampingShader shader = eRampingShader.REGULAR) =>
+        IReadOnlyList<OrvelSprite> sprites, Dictionary<Material, Material> sharedMaterials,
+        Texture? ramp, eRampingShader shader = eRampingShader.REGULAR) =>
         SetSpriteColour(sprites, null, NONE_RAMP_NAME, sharedMaterials, ramp, shader);
 
     public static void SetSpriteColour(
-        IReadOnlyList<OrvelSprite> sprites, Type? enumType, string name, Dictionary<Material, Material> sharedMaterials, Texture? ramp, eRampingShader shader)
+        IReadOnlyList<OrvelSprite> sprites, Type? enumType, string name,
+        Dictionary<Material, Material> sharedMaterials, Texture? ramp, eRampingShader shader)
     {
         var wrapper = WrapperOf(enumType);
         foreach (var sprite in sprites)
         {
-            if (sprite.SceneObject.Tag == COLOUR_RAMP_IGNORE_TAG || sprite.MeshRenderer.SharedMaterial is not { } source || sharedMaterials.ContainsValue(source)) continue;
+            if (sprite.SceneObject.Tag == COLOUR_RAMP_IGNORE_TAG ||
+                sprite.MeshRenderer.SharedMaterial is not { } source || sharedMaterials.ContainsValue(source)) continue;
             if (!sharedMaterials.TryGetValue(source, out var copy)) sharedMaterials[source] = copy = CreateMaterial(source, ramp, shader) ?? source;
             sprite.MeshRenderer.SharedMaterial = copy;
             if (wrapper is not null) SetSpriteColour(sprite, name, wrapper);
         }
     }
 
-    public static void SetSpriteColour(IReadOnlyList<OrvelSprite> sprites, Enum entry, Dictionary<Material, Material> sharedMaterials, Texture? ramp, eRampingShader shader)
+    public static void SetSpriteColour(
+        IReadOnlyList<OrvelSprite> sprites, Enum entry, Dictionary<Material, Material> sharedMaterials, Texture? ramp, eRampingShader shader)
     {
         ValidateEnumEntry(ref entry);
         SetSpriteColour(sprites, entry.GetType(), entry.ToString(), sharedMaterials, ramp, shader);

@@ -16,7 +16,8 @@ public sealed class FullMetalColor(eFullMetalType type, Color metalColor, Color 
     public void ApplyFullMetal(Material? material, float ratio) => Write(material, ratio, this, 1f);
 
     /// <summary>Covers the paint wholly, with colours on their way from another finish to this one.</summary>
-    public void ApplyFullMetal(Material? material, FullMetalColor previousColor, float ratio) => Write(material, 1f, previousColor, Numbers.Clamp01(ratio));
+    public void ApplyFullMetal(Material? material, FullMetalColor previousColor, float ratio) =>
+        Write(material, 1f, previousColor, Numbers.Clamp01(ratio));
 
     private void Write(Material? material, float cover, FullMetalColor from, float way)
     {

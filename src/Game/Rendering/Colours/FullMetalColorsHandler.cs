@@ -12,7 +12,8 @@ public sealed class FullMetalColorsHandler(FullMetalColors? fullMetalColors)
         else color.ApplyFullMetal(material, ratio);
     }
 
-    public void SetPreviousColor(eFullMetalType type) => m_PreviousColor = type == eFullMetalType.NONE ? null : fullMetalColors?.GetFullMetalColor(type);
+    public void SetPreviousColor(eFullMetalType type) =>
+        m_PreviousColor = type == eFullMetalType.NONE ? null : fullMetalColors?.GetFullMetalColor(type);
 
     public void ClearFullMetalColor(Material? material) => FullMetalColor.RevertFullMetalColorOnMaterial(material);
 }

@@ -8,7 +8,8 @@ public class SpriteColourRamper(ColourRampingUtilities.eRampingShader shader = C
     protected readonly ColourRampingUtilities.eRampingShader m_Shader = shader;
     protected readonly List<OrvelSprite> m_Sprites = [];
 
-    public void Initialize(SceneObject target, Dictionary<Material, Material> sharedMaterials, Texture? ramp) => Initialize([target], sharedMaterials, ramp);
+    public void Initialize(SceneObject target, Dictionary<Material, Material> sharedMaterials, Texture? ramp) =>
+        Initialize([target], sharedMaterials, ramp);
 
     public void Initialize(List<SceneObject> targets, Dictionary<Material, Material> sharedMaterials, Texture? ramp)
     {

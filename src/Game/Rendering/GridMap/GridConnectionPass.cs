@@ -3,7 +3,9 @@ using static Orvel.Racing.Rendering.GridTextureHandler;
 
 namespace Orvel.Racing.Rendering;
 
-/// <summary>Writes the lower half of the grid texture. Green: connected to the start. Blue: the lanes are swapped. Alpha: the piece is entered at its end.</summary>
+/// <summary>
+/// Writes the lower half of the grid texture. Green: connected to the start. Blue: the lanes are swapped. Alpha: the piece is entered at its end.
+/// </summary>
 internal sealed class GridConnectionPass(GridTexels texels, StageElementsAccessor stage)
 {
     private const float Opposed = -0.9f;
@@ -17,7 +19,8 @@ internal sealed class GridConnectionPass(GridTexels texels, StageElementsAccesso
 
     private List<TrackPieceComponent>? RacePieces => stage.RaceConfigurationManager.IfExists()?.ValidRacePath?.TracksInPath;
 
-    private RaceStartTrackPieceComponent? Start => stage.GridObjectManager.IfExists()?.GetStartPiece()?.GetGridObjectComponent<RaceStartTrackPieceComponent>();
+    private RaceStartTrackPieceComponent? Start =>
+        stage.GridObjectManager.IfExists()?.GetStartPiece()?.GetGridObjectComponent<RaceStartTrackPieceComponent>();
 
     public void MarkConnected()
     {
@@ -46,7 +49,8 @@ internal sealed class GridConnectionPass(GridTexels texels, StageElementsAccesso
         {
             if (!HasLanes(pieces[i])) isFlipped = false;
             else leftPaths.Add(pieces[i].IsConnectedBackwards ? pieces[i].m_DoublePathGenerator.RightPath : pieces[i].m_DoublePathGenerator.LeftPath);
-            if (i > 0 && pieces[i].m_DoublePathGenerator.Exists() && pieces[i - 1].m_DoublePathGenerator.Exists()) isFlipped = SetSwapColor(pieces[i - 1], pieces[i], isFlipped);
+            if (i > 0 && pieces[i].m_DoublePathGenerator.Exists() && pieces[i - 1].m_DoublePathGenerator.Exists())
+                isFlipped = SetSwapColor(pieces[i - 1], pieces[i], isFlipped);
         }
     }
 
@@ -58,7 +62,8 @@ internal sealed class GridConnectionPass(GridTexels texels, StageElementsAccesso
         TrackConnectionHelper.GetAllConnectedGridObjects(start, m_ConnectedGridObject, stage.GridHandler);
         for (var i = 0; i < m_ConnectedGridObject.Count; i++) m_ConnectedGridObject[i] = m_ConnectedGridObject[i].GetContainerGridObject();
         foreach (var before in m_PreviouslyConnectedGridObjects)
-            if (before.Exists() && !m_ConnectedGridObject.Contains(before)) texels.UpdateColorAtIndexes(texels.Of(before), CLEAR_COLOR, upload: false);
+            if (before.Exists() && !m_ConnectedGridObject.Contains(before))
+                texels.UpdateColorAtIndexes(texels.Of(before), CLEAR_COLOR, upload: false);
         texels.Upload();
     }
 
@@ -101,7 +106,8 @@ internal sealed class GridConnectionPass(GridTexels texels, StageElementsAccesso
         {
             if (!snapped.Exists()) continue;
             var container = snapped.GetContainerGridObject();
-            if (container.HasGridObjectComponent<GrindRailConfigurationComponent>() && !m_ConnectedGridObject.Contains(container)) AddOnce(m_UnconnectedRailGridObject, container);
+            if (container.HasGridObjectComponent<GrindRailConfigurationComponent>() && !m_ConnectedGridObject.Contains(container))
+                AddOnce(m_UnconnectedRailGridObject, container);
             if (HasShiftedTracks(container)) AddOnce(_crossings, container);
             AddJumpHighlights(snapped);
         }
@@ -131,7 +137,8 @@ internal sealed class GridConnectionPass(GridTexels texels, StageElementsAccesso
     {
         var isSwapped = current.IsConnectedBackwards && (!previous.IsConnectedBackwards || wasFlipped);
         var isEnteredAtEnd = IsEnteredAtEnd(previous.m_DoublePathGenerator, current.m_DoublePathGenerator);
-        var (crossing, isShared) = (current.GridObject.GetGridObjectComponent<IntersectionTrackPiece>(), HasShiftedTracks(current.GridObject));
+        var crossing = current.GridObject.GetGridObjectComponent<IntersectionTrackPiece>();
+        var isShared = HasShiftedTracks(current.GridObject);
         foreach (var index in texels.Of(current.GridObject))
         {
             var texel = texels[index];

@@ -42,17 +42,20 @@ internal sealed class GridPaintPass(GridTexels texels, StageElementsAccessor sta
 
     private ref Color PaintOf(int tileTexel) => ref texels[tileTexel + texels.PaintPixelOffset];
 
-    private LiquidVisualsHandler.PaintData? DataOf(TrackPieceComponent piece) => stage.LiquidVisualsHandler.IfExists()?.GetPaintableData(piece.RoadLiquidType);
+    private LiquidVisualsHandler.PaintData? DataOf(TrackPieceComponent piece) =>
+        stage.LiquidVisualsHandler.IfExists()?.GetPaintableData(piece.RoadLiquidType);
 
     private void Write(GridObject gridObject, TrackPieceComponent piece)
     {
-        var (place, isShared) = ((DataOf(piece)?.m_AtlasIndex ?? 0) / 10f, HasShiftedTracks(gridObject));
+        var place = (DataOf(piece)?.m_AtlasIndex ?? 0) / 10f;
+        var isShared = HasShiftedTracks(gridObject);
         var (start, end) = JoinsOf(piece);
         foreach (var index in texels.Of(gridObject))
         {
             var old = PaintOf(index);
             PaintOf(index) = new Color(
-                piece.m_ShiftU ? old.R : place, GetOnColour(piece, old.G, start, isShared), GetOnColour(piece, old.B, end, isShared), piece.m_ShiftU ? place : old.A);
+                piece.m_ShiftU ? old.R : place, GetOnColour(piece, old.G, start, isShared),
+                GetOnColour(piece, old.B, end, isShared), piece.m_ShiftU ? place : old.A);
         }
     }
 

@@ -1,6 +1,8 @@
 namespace Orvel.Racing.Rendering;
 
-/// <summary>The texels of the grid texture, row by row from the bottom: first one for each tile's connection, then one for each tile's paint.</summary>
+/// <summary>
+/// The texels of the grid texture, row by row from the bottom: first one for each tile's connection, then one for each tile's paint.
+/// </summary>
 public sealed class GridTexels
 {
     private readonly GridHandler m_GridHandler;
@@ -10,7 +12,13 @@ public sealed class GridTexels
     public GridTexels(GridHandler gridHandler)
     {
         m_GridHandler = gridHandler;
-        Texture = new Texture2D(gridHandler.m_Grid.GridWidth, gridHandler.m_Grid.GridDepth * 2) { Name = "Grid map", IsData = true, KeepsDetail = true, Filter = TextureFilter.Point };
+        Texture = new Texture2D(gridHandler.m_Grid.GridWidth, gridHandler.m_Grid.GridDepth * 2)
+        {
+            Name = "Grid map",
+            IsData = true,
+            KeepsDetail = true,
+            Filter = TextureFilter.Point,
+        };
         m_Pixels = new Color[Texture.Width * Texture.Height];
         SetToClear();
     }

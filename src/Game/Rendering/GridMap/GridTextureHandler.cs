@@ -60,7 +60,8 @@ public partial class GridTextureHandler : Component
         SetKeywords(isBuilderMode: false);
     }
 
-    public static bool HasShiftedTracks(GridObject gridObject) => gridObject.GetGridObjectComponent<TrackPieceMapper>() is { } mapper && mapper.HasShiftedTracks();
+    public static bool HasShiftedTracks(GridObject gridObject) =>
+        gridObject.GetGridObjectComponent<TrackPieceMapper>() is { } mapper && mapper.HasShiftedTracks();
 
     public static Color GetColor(bool isConnected) => CLEAR_COLOR with { G = isConnected ? TRACK_CONNECTION_ON : TRACK_CONNECTION_OFF };
 
@@ -74,7 +75,8 @@ public partial class GridTextureHandler : Component
     public virtual void Initialize(StageElementsAccessor accessor)
     {
         if (m_IsInit) return;
-        (m_StageElementAccessor, m_IsInit) = (accessor, true);
+        m_StageElementAccessor = accessor;
+        m_IsInit = true;
         if (accessor.GridHandler.Exists()) CreateTexture(accessor, accessor.GridHandler);
         PublishLayout();
         Graphics.Globals.SetColor(LANE_COLOR_LEFT, m_NoCarTrackColor);
@@ -93,7 +95,9 @@ public partial class GridTextureHandler : Component
     {
         TrackPieceComponent.OnTrackPieceRemoved -= OnTrackRemoved;
         Texels?.Texture.Destroy();
-        (Texels, _connections, _paint) = (null, null, null);
+        Texels = null;
+        _connections = null;
+        _paint = null;
     }
 
     public virtual void UpdateTrackConnection()
@@ -121,7 +125,8 @@ public partial class GridTextureHandler : Component
     public void UpdateTrackPaintColor(GridObject gridObject, bool updateNeighbours) => _paint?.Mark(gridObject, updateNeighbours);
 
     /// <summary>Whether the piece's paint goes on in the neighbour at each of its ends.</summary>
-    public void IsPaintConnected(TrackPieceComponent trackPiece, out bool start, out bool end) => (start, end) = _paint?.JoinsOf(trackPiece) ?? default;
+    public void IsPaintConnected(TrackPieceComponent trackPiece, out bool start, out bool end) =>
+        (start, end) = _paint?.JoinsOf(trackPiece) ?? default;
 
     public virtual void UpdateShaderKeywords(bool isBuilderMode)
     {
@@ -133,7 +138,8 @@ public partial class GridTextureHandler : Component
         if (!vehicle.Exists() || !path.Exists()) return;
         OnVehicleRemovedFromTrack(vehicle);
         var isLeft = LeftPaths.Contains(path);
-        if (vehicle.m_VehicleSkinsHandler.Exists()) Graphics.Globals.SetColor(isLeft ? LANE_COLOR_LEFT : LANE_COLOR_RIGHT, vehicle.m_VehicleSkinsHandler.GetBloomColour());
+        if (vehicle.m_VehicleSkinsHandler.Exists())
+            Graphics.Globals.SetColor(isLeft ? LANE_COLOR_LEFT : LANE_COLOR_RIGHT, vehicle.m_VehicleSkinsHandler.GetBloomColour());
         (isLeft ? m_LeftLaneVehicles : m_RightLaneVehicles).Add(vehicle);
         vehicle.LastUpdateLaneType = isLeft ? VehicleComponent.eLaneType.LEFT : VehicleComponent.eLaneType.RIGHT;
     }
@@ -166,7 +172,8 @@ public partial class GridTextureHandler : Component
     private void CreateTexture(StageElementsAccessor accessor, GridHandler board)
     {
         Texels = new GridTexels(board);
-        (_connections, _paint) = (new GridConnectionPass(Texels, accessor), new GridPaintPass(Texels, accessor));
+        _connections = new GridConnectionPass(Texels, accessor);
+        _paint = new GridPaintPass(Texels, accessor);
         Graphics.Globals.SetTexture(GRID_TEXTURE_MAP_ID, Texels.Texture);
         if (board.GridCollider.IfExists()?.Bounds is not { } box) return;
         Graphics.Globals.SetVector(GRID_TEXTURE_TOP_ANCHOR, new Vector4(box.Min.X, 0f, box.Max.Z, 0f));

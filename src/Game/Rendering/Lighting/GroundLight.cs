@@ -51,8 +51,12 @@ public sealed partial class GroundLight : LightingCameraRenderHandler
     protected override void InitializeCamera()
     {
         if (!m_Camera.Exists()) return;
-        (m_Camera.IsOrthographic, m_Camera.OrthographicSize, m_Camera.Aspect, m_Camera.Far) = (true, m_Size.Y / 2f, m_Size.X / m_Size.Y, m_Height + 2f);
-        (m_Camera.Clear, m_Camera.Background) = (CameraClear.Color, Color.Clear);
+        m_Camera.IsOrthographic = true;
+        m_Camera.OrthographicSize = m_Size.Y / 2f;
+        m_Camera.Aspect = m_Size.X / m_Size.Y;
+        m_Camera.Far = m_Height + 2f;
+        m_Camera.Clear = CameraClear.Color;
+        m_Camera.Background = Color.Clear;
         HangOver(Transform.Position);
         base.InitializeCamera();
     }

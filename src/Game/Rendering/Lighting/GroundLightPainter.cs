@@ -1,6 +1,8 @@
 namespace Orvel.Racing.Rendering;
 
-/// <summary>Has the ground light painted anew when something is picked up, put down, connected or taken away; never while it is only dragged.</summary>
+/// <summary>
+/// Has the ground light painted anew when something is picked up, put down, connected or taken away; never while it is only dragged.
+/// </summary>
 public sealed partial class GroundLightPainter : Behaviour
 {
     /// <summary>What paints.</summary>
@@ -32,7 +34,8 @@ public sealed partial class GroundLightPainter : Behaviour
 
     // A ground that is painted throws no shade.
     private static int CountShading(GridObjectManager things) =>
-        things.FreeformGridObjects.Count + things.EvaluateSnappedGridObjects(static thing => !GridObjectHelper.IsGridObjectGenericTerrainObject(thing));
+        things.FreeformGridObjects.Count +
+            things.EvaluateSnappedGridObjects(static thing => !GridObjectHelper.IsGridObjectGenericTerrainObject(thing));
 
     private void Paint(Board board)
     {

@@ -43,8 +43,11 @@ public partial class ReflectionHandler : Component
         var info = new RenderTextureInfo(m_TextureSize, m_TextureSize, 16) { Samples = 1 };
         m_ReflectionTexture = new RenderTexture(info) { Name = $"{MIRROR_REFLECTION_TEXTURE_NAME}{InstanceId}" };
         var mirror = ReflectionCamera = new SceneObject(MIRROR_CAMERA_GAME_OBJECT_NAME, Transform).Add<Camera>();
-        (mirror.Enabled, mirror.InvertCulling, mirror.TargetTexture) = (false, true, m_ReflectionTexture);
-        (mirror.Clear, mirror.Background) = (CameraClear.Color, Color.Clear);
+        mirror.Enabled = false;
+        mirror.InvertCulling = true;
+        mirror.TargetTexture = m_ReflectionTexture;
+        mirror.Clear = CameraClear.Color;
+        mirror.Background = Color.Clear;
         m_ReplacementShaderData.ApplyToCamera(mirror);
         Graphics.BeforeCamera += OnBeforeCamera;
         m_IsInit = true;
@@ -93,7 +96,8 @@ public partial class ReflectionHandler : Component
         // The floor mirrors dimly.
         mirror.CoarserLevels++;
         mirror.CullingMask = m_LayerMask & camera.CullingMask;
-        mirror.Transform.SetPositionAndRotation(Vector3.Transform(camera.Transform.Position, reflection), Rotations.FromEuler(camera.Transform.Euler.WithX(0f)));
+        mirror.Transform.SetPositionAndRotation(
+            Vector3.Transform(camera.Transform.Position, reflection), Rotations.FromEuler(camera.Transform.Euler.WithX(0f)));
         mirror.WorldToCamera = reflection * camera.WorldToCamera;
         // What lies under the floor must not show in it.
         mirror.Projection = camera.ProjectionFrom(Plane.Transform(plane, mirror.WorldToCamera));

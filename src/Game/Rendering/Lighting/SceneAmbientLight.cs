@@ -17,6 +17,11 @@ public sealed partial class SceneAmbientLight
         var ambience = Graphics.Ambience;
         ambience.Mode = m_AmbientMode;
         if (m_AmbientMode == AmbientMode.Flat) ambience.FlatColor = m_EquatorColor;
-        else (ambience.SkyColor, ambience.EquatorColor, ambience.GroundColor) = (m_SkyColor, m_EquatorColor, m_GroundColor);
+        else
+        {
+            ambience.SkyColor = m_SkyColor;
+            ambience.EquatorColor = m_EquatorColor;
+            ambience.GroundColor = m_GroundColor;
+        }
     }
 }

@@ -55,5 +55,6 @@ public partial class SpecularLightHandler : Behaviour
 
     protected virtual void LoopAnimate() => m_AnimationTween = SwingTo(m_MinAngle, m_AnimationDuration).Loop(-1, LoopKind.BackAndForth);
 
-    private Tween SwingTo(float angle, float seconds) => m_AnimationAnchor!.LocalTurnTo(m_IntitalEulers + Vector3.UnitY * angle, seconds).Ease(Ease.Linear);
+    private Tween SwingTo(float angle, float seconds) =>
+        m_AnimationAnchor!.LocalTurnTo(m_IntitalEulers + Vector3.UnitY * angle, seconds).Ease(Ease.Linear);
 }

@@ -1,7 +1,8 @@
 namespace Orvel.Racing.Rendering;
 
 /// <summary>
-/// Lets its owner change the look of some renderers without touching what others share. Each material gets one copy, so what was drawn together still is.
+/// Lets its owner change the look of some renderers without touching what others share. Each material gets one copy, so
+/// what was drawn together still is.
 /// </summary>
 public sealed partial class MaterialDuplicator
 {
@@ -32,7 +33,8 @@ public sealed partial class MaterialDuplicator
         if (m_MaterialDictionary.TryGetValue(source, out var copy)) return copy;
         copy = source.Clone();
         m_DuplicateMaterials.Add(copy);
-        (m_MaterialDictionary[source], m_DuplicateToOriginalMaterialDictionary[copy]) = (copy, source);
+        m_MaterialDictionary[source] = copy;
+        m_DuplicateToOriginalMaterialDictionary[copy] = source;
         m_OnMaterialDuplicatedCallback?.Invoke(source, copy);
         return copy;
     }
@@ -76,7 +78,8 @@ public sealed partial class MaterialDuplicator
     }
 
     private void Restore(Renderer renderer) => renderer.SharedMaterials =
-        Array.ConvertAll(renderer.SharedMaterials, shown => shown is null ? null : m_DuplicateToOriginalMaterialDictionary.GetValueOrDefault(shown, shown));
+        Array.ConvertAll(
+            renderer.SharedMaterials, shown => shown is null ? null : m_DuplicateToOriginalMaterialDictionary.GetValueOrDefault(shown, shown));
 
     private bool IsShown(Material copy)
     {

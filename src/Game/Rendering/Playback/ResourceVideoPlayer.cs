@@ -61,6 +61,7 @@ public sealed partial class ResourceVideoPlayer : Behaviour
     {
         if (m_DefaultLoopStatus is { } loops && m_AdVideo?.Asset is { } video) video.IsLooping = loops;
         m_AdVideo?.Dispose();
-        (m_AdVideo, m_DefaultLoopStatus) = (null, null);
+        m_AdVideo = null;
+        m_DefaultLoopStatus = null;
     }
 }

@@ -30,7 +30,10 @@ public sealed partial class HighlightEffect : PostProcessEffect, IOverlayEffect
     {
         ArgumentNullException.ThrowIfNull(camera);
         ArgumentNullException.ThrowIfNull(texture);
-        (camera.Clear, camera.Background, camera.CullingMask, camera.TargetTexture) = (CameraClear.Color, Color.Clear, Layers.Mask(LAYER_NAME), texture);
+        camera.Clear = CameraClear.Color;
+        camera.Background = Color.Clear;
+        camera.CullingMask = Layers.Mask(LAYER_NAME);
+        camera.TargetTexture = texture;
     }
 
     public static void UpdateMaterial(Material material, Camera camera, RenderTexture source, RenderTexture? highlightTexture, float scale)
@@ -65,7 +68,8 @@ public sealed partial class HighlightEffect : PostProcessEffect, IOverlayEffect
         UpdateMaterial(m_Material, camera, image, shapes, m_Scale);
         handler.m_Camera.Render();
         // Looking for an outline takes many samples, so only the pixels near the chosen things look.
-        if (_patch.Cover(camera, Highlight.Held, image, m_Scale * image.Width / ReferenceWidth)) Graphics.DrawInPixels(_patch.Mesh, m_Material, image);
+        if (_patch.Cover(camera, Highlight.Held, image, m_Scale * image.Width / ReferenceWidth))
+            Graphics.DrawInPixels(_patch.Mesh, m_Material, image);
     }
 
     public static class PropertyNames

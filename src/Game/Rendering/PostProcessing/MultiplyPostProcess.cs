@@ -22,7 +22,8 @@ public sealed partial class MultiplyPostProcess : PostProcessEffect
         _fade.Kill();
         m_MultiplyRatio = 1f;
         m_Camera.OnRenderImageAction += Operation;
-        _fade = Tweens.Value(1f, 0f, COLOUR_MULTIPLY_FADE_TIME, ratio => m_MultiplyRatio = ratio).Done(() => m_Camera.OnRenderImageAction -= Operation);
+        _fade = Tweens.Value(
+            1f, 0f, COLOUR_MULTIPLY_FADE_TIME, ratio => m_MultiplyRatio = ratio).Done(() => m_Camera.OnRenderImageAction -= Operation);
     }
 
     public override RenderTexture? RenderPostProcessEffect(Camera camera, RenderTexture source, RenderTexture destination)

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Orvel.Racing.Rendering;
 
-/// <summary>Hands its camera's image from effect to effect, and once to each who asks for the finished one. Switched off while nobody wants anything.</summary>
+/// <summary>
+/// Hands its camera's image from effect to effect, and once to each who asks for the finished one. Switched off while nobody wants anything.
+/// </summary>
 public sealed partial class PostProcessCamera : Behaviour, IImageHook
 {
     public const string RENDER_TEXTURE_NAME_FORMAT = "PostProcess_{0}x{1}_{2}_{3}";
@@ -15,7 +17,9 @@ public sealed partial class PostProcessCamera : Behaviour, IImageHook
     private readonly List<Func<Camera, RenderTexture, RenderTexture, RenderTexture?>> _running = [];
     private readonly Dictionary<(int Width, int Height, int Step), string> _names = [];
 
-    /// <summary>The chain: each gets camera, source and destination, and answers the texture that it drew into. Bloom is refused where the tier has none.</summary>
+    /// <summary>
+    /// The chain: each gets camera, source and destination, and answers the texture that it drew into. Bloom is refused where the tier has none.
+    /// </summary>
     public event Func<Camera, RenderTexture, RenderTexture, RenderTexture?> OnRenderImageAction
     {
         add

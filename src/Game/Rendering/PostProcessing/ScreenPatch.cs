@@ -12,7 +12,8 @@ internal sealed class ScreenPatch
         foreach (var renderer in renderers)
             if (renderer.Exists() && renderer.IsActiveAndEnabled) Grow(camera, renderer.Bounds, ref min, ref max);
         var margin = new Vector2(marginPixels) / size;
-        (min, max) = (Vector2.Max(min - margin, Vector2.Zero), Vector2.Min(max + margin, Vector2.One));
+        min = Vector2.Max(min - margin, Vector2.Zero);
+        max = Vector2.Min(max + margin, Vector2.One);
         if (min.X >= max.X || min.Y >= max.Y) return false;
         for (var corner = 0; corner < 4; corner++)
         {

@@ -64,7 +64,8 @@ public sealed partial class Preview(Pool<RenderTexture> texturePool) : IDisposab
     public void Unload()
     {
         if (!IsHandedOver) m_TexturePool.Release(Texture);
-        (Texture, IsHandedOver) = (null, false);
+        Texture = null;
+        IsHandedOver = false;
         if (m_StageHandle is { IsLoaded: true }) m_StageHandle.Unload();
     }
 
@@ -86,7 +87,8 @@ public sealed partial class Preview(Pool<RenderTexture> texturePool) : IDisposab
     {
         ArgumentNullException.ThrowIfNull(camera);
         if (Texture is null) return;
-        var (parent, aspect) = (camera.Transform.Parent, camera.Aspect);
+        var parent = camera.Transform.Parent;
+        var aspect = camera.Aspect;
         camera.TargetTexture = Texture;
         if (Stage.IfExists()?.m_CameraAnchor is { } anchor)
         {

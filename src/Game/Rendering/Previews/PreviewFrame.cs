@@ -22,7 +22,12 @@ public sealed partial class PreviewFrame : Component
     {
         ArgumentNullException.ThrowIfNull(m_Renderer);
         ArgumentNullException.ThrowIfNull(texture);
-        if (m_Material is null && m_Renderer.SharedMaterial is { } shared) m_Renderer.SharedMaterial = m_Material = m_IsManagingMaterial ? shared.Clone() : shared;
-        if (m_Material is not null) (m_Material.Color, m_Material.MainTexture) = (Color.White, texture);
+        if (m_Material is null && m_Renderer.SharedMaterial is { } shared)
+            m_Renderer.SharedMaterial = m_Material = m_IsManagingMaterial ? shared.Clone() : shared;
+        if (m_Material is not null)
+        {
+            m_Material.Color = Color.White;
+            m_Material.MainTexture = texture;
+        }
     }
 }

@@ -2,7 +2,9 @@ using Orvel.Patterns.Pooling.Generic;
 
 namespace Orvel.Racing.Rendering;
 
-/// <summary>Draws small sets with toys, far from the screen's own scene, into textures that frames on the screen show. One camera serves them all.</summary>
+/// <summary>
+/// Draws small sets with toys, far from the screen's own scene, into textures that frames on the screen show. One camera serves them all.
+/// </summary>
 public sealed partial class PreviewRenderer : Behaviour
 {
     public const string LayerName = GameConstants.LayerInfo.LayerNames.PREVIEWS;
@@ -78,7 +80,8 @@ public sealed partial class PreviewRenderer : Behaviour
     /// <summary>Starts to load a preview. When the callback comes, maybe within this call, it stands in its place and was drawn once.</summary>
     /// <param name="assetPath">The set.</param>
     /// <param name="visualPath">The toy; empty for the one that the set finds by the id.</param>
-    public Preview Add(string id, string assetPath, string? visualPath = null, Dictionary<string, object?>? parameters = null, Action<Preview>? onLoaded = null)
+    public Preview Add(
+        string id, string assetPath, string? visualPath = null, Dictionary<string, object?>? parameters = null, Action<Preview>? onLoaded = null)
     {
         ArgumentException.ThrowIfNullOrEmpty(id);
         ArgumentException.ThrowIfNullOrEmpty(assetPath);
@@ -153,7 +156,11 @@ public sealed partial class PreviewRenderer : Behaviour
         {
             // After a removal, the place of its number may still be another's.
             var x = StageSpacing * m_Previews.IndexOf(preview);
-            while (m_Previews.Exists(other => other.Stage.Exists() && other.Stage.Transform.Parent == Transform && other.Stage.Transform.LocalPosition.X == x)) x += StageSpacing;
+            while (m_Previews.Exists(
+                other => other.Stage.Exists() && other.Stage.Transform.Parent == Transform && other.Stage.Transform.LocalPosition.X == x))
+            {
+                x += StageSpacing;
+            }
             stage.LocalPosition = stage.LocalPosition.WithX(x);
             stage.SetParent(Transform, keepWorld: false);
         }

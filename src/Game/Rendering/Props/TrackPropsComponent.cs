@@ -38,7 +38,8 @@ public sealed partial class TrackPropsComponent : GridObjectComponent
     {
         var theme = m_TrackPieceComponent?.m_MeshType ?? default;
         var fitting = m_TrackPropsSpawners.FindAll(spawner => spawner.m_MeshType == theme);
-        if ((RandomlySelectProps(fitting.FindAll(static spawner => spawner.m_FirstEncounterSpawn)) ?? RandomlySelectProps(fitting)) is not { } chosen) return;
+        if ((RandomlySelectProps(fitting.FindAll(static spawner => spawner.m_FirstEncounterSpawn)) ?? RandomlySelectProps(fitting)) is not { } chosen)
+            return;
         LoadedTrackPropsSpawner = DirectionArrowPropsCheck(chosen);
         LoadedTrackPropsSpawner.LoadPropVisual();
     }
@@ -60,14 +61,18 @@ public sealed partial class TrackPropsComponent : GridObjectComponent
     {
         if (spawner is not DirectionArrowsTrackPropsSpawner { m_OppositeDirectionArrowTrackPropsSpawner: { } opposite } arrows) return spawner;
         var bend = GetArrowDirection();
-        return bend == DirectionArrowsTrackPropsSpawner.Direction.NONE || arrows.m_ArrowDirection == default || arrows.m_ArrowDirection == bend ? spawner : opposite;
+        return bend == DirectionArrowsTrackPropsSpawner.Direction.NONE || arrows.m_ArrowDirection == default || arrows.m_ArrowDirection == bend
+            ? spawner
+            : opposite;
     }
 
     private DirectionArrowsTrackPropsSpawner.Direction GetArrowDirection()
     {
         if (m_TrackPieceComponent is not { } piece || piece.PreviousInRace() is not { } previous) return default;
-        var (lane, from) = (piece.m_DoublePathGenerator.LeftPath, previous.Transform.Position);
-        if (TrackConnectionHelper.GetClosestTrackAnchor(lane, from) is not { } entry || TrackConnectionHelper.GetFurthestTrackAnchor(lane, from) is not { } exit) return default;
+        var lane = piece.m_DoublePathGenerator.LeftPath;
+        var from = previous.Transform.Position;
+        if (TrackConnectionHelper.GetClosestTrackAnchor(lane, from) is not { } entry ||
+            TrackConnectionHelper.GetFurthestTrackAnchor(lane, from) is not { } exit) return default;
         // Anchors look out of their piece.
         return Vector3.Cross(-entry.Transform.Forward, exit.Transform.Forward).Y switch
         {

@@ -27,7 +27,8 @@ public sealed class TrackPropsManager : Component
             if (isOwed || i % PROPS_GENERATION_AT_EVERY_X_TILES == 0) isOwed = !TryGiveProps(race[i]);
     }
 
-    private static TrackPropsComponent? PropsOf(TrackPieceComponent piece) => piece.IfExists()?.GridObject.GetGridObjectComponent<TrackPropsComponent>();
+    private static TrackPropsComponent? PropsOf(TrackPieceComponent piece) =>
+        piece.IfExists()?.GridObject.GetGridObjectComponent<TrackPropsComponent>();
 
     private static void RefreshCallbacks(TrackPropsSpawner? spawner)
     {

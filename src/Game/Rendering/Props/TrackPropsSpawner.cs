@@ -27,11 +27,16 @@ public partial class TrackPropsSpawner : Component
 
     public List<PropsAnimation> PropsAnimations { get; } = [];
 
-    public void Initialize(GridObject gridObject) => (m_GridObject, m_CollisionInfoComponent) = (gridObject, gridObject.GetGridObjectComponent<CollisionInfoComponent>());
+    public void Initialize(GridObject gridObject)
+    {
+        m_GridObject = gridObject;
+        m_CollisionInfoComponent = gridObject.GetGridObjectComponent<CollisionInfoComponent>();
+    }
 
     public void CleanUp()
     {
-        (m_GridObject, m_CollisionInfoComponent) = (null, null);
+        m_GridObject = null;
+        m_CollisionInfoComponent = null;
         DestroyPropsVisuals();
         m_AssetVisualHandle?.Dispose();
         m_AssetVisualHandle = null;
@@ -76,7 +81,8 @@ public partial class TrackPropsSpawner : Component
         {
             if (m_GridObject is CompositeGridObject whole && whole.HasGivenAway(anchor.Position)) continue;
             var visual = handle.Asset.Clone(anchor);
-            (visual.Transform.LocalPosition, visual.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+            visual.Transform.LocalPosition = Vector3.Zero;
+            visual.Transform.LocalRotation = Quaternion.Identity;
             m_PropsAssetVisuals.Add(visual);
             PropsAnimations.AddRange(visual.GetAllAssetsOfBaseType<PropsAnimation>());
             m_CollisionInfoComponent.IfExists()?.AddCollisions(visual.GetAllAssetsOfType<CollisionBoundsData>());

@@ -36,8 +36,11 @@ public sealed partial class Banner : Component
         if (m_DefaultSize == eBannerSize.NONE) m_DefaultSize = eBannerSize.SMALL;
     }
 
-    public void UpdateCurrentThemes(eTrackTheme newTheme, eBannerSize newSize) =>
-        (CurrentTheme, CurrentSize) = (newTheme == eTrackTheme.NONE ? m_DefaultTheme : newTheme, newSize == eBannerSize.NONE ? m_DefaultSize : newSize);
+    public void UpdateCurrentThemes(eTrackTheme newTheme, eBannerSize newSize)
+    {
+        CurrentTheme = newTheme == eTrackTheme.NONE ? m_DefaultTheme : newTheme;
+        CurrentSize = newSize == eBannerSize.NONE ? m_DefaultSize : newSize;
+    }
 
     public void UpdateThemeMeshes()
     {

@@ -27,7 +27,8 @@ public sealed partial class BannerController : Component
         {
             if (!vehicle.Exists()) continue;
             if (vehicles.Count == 1) InitializeBanners(vehicle.AssociatedTheme, vehicle.AssociatedTheme);
-            else UpdateBanners(vehicle.LastUpdateLaneType == VehicleComponent.eLaneType.LEFT ? m_LeftBanners : m_RightBanners, vehicle.AssociatedTheme);
+            else UpdateBanners(
+                vehicle.LastUpdateLaneType == VehicleComponent.eLaneType.LEFT ? m_LeftBanners : m_RightBanners, vehicle.AssociatedTheme);
         }
     }
 }

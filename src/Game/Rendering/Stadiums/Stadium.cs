@@ -41,7 +41,8 @@ public sealed partial class Stadium : Component
 
     public void Initialize(StageElementsAccessor stageElementsAccessor)
     {
-        (m_StageElementAccessor, m_GameStateManager) = (stageElementsAccessor, stageElementsAccessor.GameStateManager);
+        m_StageElementAccessor = stageElementsAccessor;
+        m_GameStateManager = stageElementsAccessor.GameStateManager;
         foreach (var piece in m_GridBorderPieces) m_GridBorderMaterialDuplicator.DuplicateRendererMaterials(piece);
         ResetGridBorderBloomColor();
         m_GameStateManager.OnGameStateChanged += ShowAs;

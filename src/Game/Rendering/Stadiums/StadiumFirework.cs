@@ -40,5 +40,9 @@ public sealed partial class StadiumFirework : Component
 
     public void Stop(bool clear) => m_FireworkMaster.Stop(true, clear ? ParticleStop.StopEmittingAndClear : ParticleStop.StopEmitting);
 
-    private void SetTimes(ParticleSystem system) => (system.StartDelay, system.Duration) = (system.StartDelay + m_StartDelay, m_Duration);
+    private void SetTimes(ParticleSystem system)
+    {
+        system.StartDelay = system.StartDelay + m_StartDelay;
+        system.Duration = m_Duration;
+    }
 }

@@ -27,7 +27,9 @@ public sealed class StadiumLoader : Component
         Stadium.IfExists()?.CleanUp();
         if (m_Handle is not null) m_Handle.Loaded -= OnStadiumLoaded;
         m_Handle?.Dispose();
-        (m_Handle, Stadium, m_StageElementAccessor) = (null, null, null);
+        m_Handle = null;
+        Stadium = null;
+        m_StageElementAccessor = null;
     }
 
     private void OnStadiumLoaded(IAssetHandle<Stadium> handle)
@@ -36,7 +38,8 @@ public sealed class StadiumLoader : Component
         if (m_StageElementAccessor is not { } stage || !handle.Asset.Exists()) return;
         var stadium = Stadium = handle.Asset.Clone(Transform);
         stadium.Initialize(stage);
-        if (stage.GridHandler.GridCollider.IfExists() is { } board) stadium.Transform.Position = board.Bounds.Center.WithY(stadium.Transform.Position.Y);
+        if (stage.GridHandler.GridCollider.IfExists() is { } board)
+            stadium.Transform.Position = board.Bounds.Center.WithY(stadium.Transform.Position.Y);
         stage.VFXHandler.IfExists()?.InitializeSkyBoxAmbience(stadium);
     }
 }

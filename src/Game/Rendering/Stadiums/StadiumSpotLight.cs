@@ -45,7 +45,8 @@ public sealed partial class StadiumSpotLight : Behaviour
         if (!m_ShaftAnimationAnchor.Exists()) return;
         m_ShaftAnimation.Kill();
         m_ShaftAnimationAnchor.LocalEuler = PositiveAdjustEulerAngles(directionMask * -angle);
-        m_ShaftAnimation = m_ShaftAnimationAnchor.LocalTurnTo(PositiveAdjustEulerAngles(directionMask * angle), float.IsNaN(duration) ? UsualSeconds : duration)
+        m_ShaftAnimation =
+            m_ShaftAnimationAnchor.LocalTurnTo(PositiveAdjustEulerAngles(directionMask * angle), float.IsNaN(duration) ? UsualSeconds : duration)
             .Ease(Ease.InOutQuad).Loop(-1, LoopKind.BackAndForth);
     }
 

@@ -5,5 +5,6 @@ public sealed class PostProcessSetting : TierSetting
 {
     public bool m_BloomOn;
 
-    public override void ApplySetting() => RORadarev.LogFormat(TierManager.LogTag, "Applied post process setting:\n\tBloom: {0}", m_BloomOn ? "ON" : "OFF");
+    public override void ApplySetting() =>
+        RORadarev.LogFormat(TierManager.LogTag, "Applied post process setting:\n\tBloom: {0}", m_BloomOn ? "ON" : "OFF");
 }

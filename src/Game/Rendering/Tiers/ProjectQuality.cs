@@ -16,8 +16,11 @@ public sealed class ProjectQuality : TierSetting
     public override void ApplySetting()
     {
         var quality = Graphics.Quality;
-        (quality.Shadows, quality.ShadowSize, quality.Edges) = (m_ShadowQuality, m_ShadowResolution, m_Edges);
+        quality.Shadows = m_ShadowQuality;
+        quality.ShadowSize = m_ShadowResolution;
+        quality.Edges = m_Edges;
         Graphics.Globals.SetKeyword(ShadowsOffKeyword, m_ShadowQuality == ShadowQuality.None);
-        RORadarev.LogFormat(TierManager.LogTag, "Applied project settings:\n\tShadow Quality: {0}\n\tShadow Resolution: {1}", m_ShadowQuality, m_ShadowResolution);
+        RORadarev.LogFormat(
+            TierManager.LogTag, "Applied project settings:\n\tShadow Quality: {0}\n\tShadow Resolution: {1}", m_ShadowQuality, m_ShadowResolution);
     }
 }

@@ -33,6 +33,7 @@ public sealed class ResolutionSetting : TierSetting
         Screen.InterfaceFineness = isHalved && !goingIntoSettings && !IsSharpView ? 2 : 1;
         ZoomvaleInitializer.SetTextureLimits(limit);
         RORadarev.LogFormat(
-            TierManager.LogTag, "Applied resolution setting:\n\tNew Resolution: ({0} x {1}) at {2} scale\n\tMax MipMap Level: {3}", width, height, scale, limit);
+            TierManager.LogTag, "Applied resolution setting:\n\tNew Resolution: ({0} x {1}) at {2} scale\n\tMax MipMap Level: {3}",
+            width, height, scale, limit);
     }
 }

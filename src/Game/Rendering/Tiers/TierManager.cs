@@ -43,15 +43,18 @@ public sealed partial class TierManager : SingletonComponent<TierManager>
         SetCurrentTier();
     }
 
-    public List<MeshSetting.sTierDefinition>? GetBuilderModeMeshDefinitions() => m_CurrentSettings.GetBuilderModeMeshDefinitions(m_Device3DMark, m_DeviceMemMark);
+    public List<MeshSetting.sTierDefinition>? GetBuilderModeMeshDefinitions() =>
+        m_CurrentSettings.GetBuilderModeMeshDefinitions(m_Device3DMark, m_DeviceMemMark);
 
-    public List<MeshSetting.sTierDefinition>? GetRacingMeshDefinitions() => m_CurrentSettings.GetRacingMeshDefinitions(m_Device3DMark, m_DeviceMemMark);
+    public List<MeshSetting.sTierDefinition>? GetRacingMeshDefinitions() =>
+        m_CurrentSettings.GetRacingMeshDefinitions(m_Device3DMark, m_DeviceMemMark);
 
     public void OnRacingCamerasCreated(int numRacingCams) => m_CurrentSettings.ApplyResolution(m_Device3DMark, m_DeviceMemMark, numRacingCams, false);
 
     public void OnRacingCamerasDestroyed() => InitializeResolution(false);
 
-    public void InitializeResolution(bool goingIntoSettings) => m_CurrentSettings.ApplyResolution(m_Device3DMark, m_DeviceMemMark, 0, goingIntoSettings);
+    public void InitializeResolution(bool goingIntoSettings) =>
+        m_CurrentSettings.ApplyResolution(m_Device3DMark, m_DeviceMemMark, 0, goingIntoSettings);
 
     /// <summary>Notes that the present level has passed and applies the next; false when there is none.</summary>
     public bool IncrementBenchmarkLevel() => Benchmark?.IncrementBenchmarkLevel() ?? false;
@@ -67,8 +70,10 @@ public sealed partial class TierManager : SingletonComponent<TierManager>
     private void SetCurrentTier()
     {
         var model = Device.Platform.Model;
-        if (!TierMapper.TryFind(model, Device.Platform.Family, out var name, out var scores)) RORadarev.LogErrorFormat(LogTag, NO_DEVICE_ERROR_FORMAT, model);
-        (m_Device3DMark, m_DeviceMemMark) = (scores.G3DMark, scores.MemMark);
+        if (!TierMapper.TryFind(model, Device.Platform.Family, out var name, out var scores))
+            RORadarev.LogErrorFormat(LogTag, NO_DEVICE_ERROR_FORMAT, model);
+        m_Device3DMark = scores.G3DMark;
+        m_DeviceMemMark = scores.MemMark;
         RORadarev.LogFormat(LogTag, APPLY_SETTINGS_FORMAT, name, m_Device3DMark, m_DeviceMemMark);
         m_CurrentSettings.ApplyTier(m_Device3DMark, m_DeviceMemMark);
     }

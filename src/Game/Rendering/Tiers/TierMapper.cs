@@ -30,9 +30,11 @@ public static class TierMapper
         }
 
         var isDesktop = family != SystemFamily.Other;
-        (name, scores) = (isDesktop ? model : "UNKNOWN", s_unlimited);
+        name = isDesktop ? model : "UNKNOWN";
+        scores = s_unlimited;
         return isDesktop;
     }
 
-    private static List<string> SortedBy(Func<sDeviceScores, int> mark) => [.. DeviceNameToID.Keys.OrderByDescending(name => mark(DEVICE_SCORES[DeviceNameToID[name]]))];
+    private static List<string> SortedBy(Func<sDeviceScores, int> mark) =>
+        [.. DeviceNameToID.Keys.OrderByDescending(name => mark(DEVICE_SCORES[DeviceNameToID[name]]))];
 }

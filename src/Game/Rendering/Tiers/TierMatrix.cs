@@ -30,7 +30,8 @@ public partial class TierMatrix : DataAsset
     protected int m_MaxMemMark;
 
     private IEnumerable<TierSetting> PictureSettings =>
-        [.. m_ProjectSettings, .. m_PostProcessSettings, .. m_ResolutionSettings, .. m_ShaderSettings, .. m_BuilderModeMeshSettings, .. m_RacingMeshSettings];
+        [.. m_ProjectSettings, .. m_PostProcessSettings, .. m_ResolutionSettings,
+            .. m_ShaderSettings, .. m_BuilderModeMeshSettings, .. m_RacingMeshSettings];
 
     public virtual void Initialize()
     {
@@ -45,7 +46,11 @@ public partial class TierMatrix : DataAsset
         foreach (var setting in settings)
         {
             var slack = Math.Min(device3DMark - setting.m_Min3DMark, deviceMemMark - setting.m_MinMemMark);
-            if (slack >= 0 && (best is null || slack < bestSlack)) (best, bestSlack) = (setting, slack);
+            if (slack >= 0 && (best is null || slack < bestSlack))
+            {
+                best = setting;
+                bestSlack = slack;
+            }
         }
 
         return best;
@@ -81,9 +86,13 @@ public partial class TierMatrix : DataAsset
     /// <summary>The highest mark that any setting asks for.</summary>
     public int GetMaxMarks()
     {
-        (m_Max3DMark, m_MaxMemMark) = (0, 0);
+        m_Max3DMark = 0;
+        m_MaxMemMark = 0;
         foreach (var setting in PictureSettings.Concat(m_GridSettings))
-            (m_Max3DMark, m_MaxMemMark) = (Math.Max(m_Max3DMark, setting.m_Min3DMark), Math.Max(m_MaxMemMark, setting.m_MinMemMark));
+        {
+            m_Max3DMark = Math.Max(m_Max3DMark, setting.m_Min3DMark);
+            m_MaxMemMark = Math.Max(m_MaxMemMark, setting.m_MinMemMark);
+        }
         return Math.Max(m_Max3DMark, m_MaxMemMark);
     }
 }

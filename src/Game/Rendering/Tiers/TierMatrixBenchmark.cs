@@ -2,7 +2,9 @@ using Orvel.Saving;
 
 namespace Orvel.Racing.Rendering;
 
-/// <summary>A matrix whose marks are quality levels 0, 1, 2 …; the level in force is the last that the machine passed, or the one that a parent chose.</summary>
+/// <summary>
+/// A matrix whose marks are quality levels 0, 1, 2 …; the level in force is the last that the machine passed, or the one that a parent chose.
+/// </summary>
 public sealed partial class TierMatrixBenchmark : TierMatrix
 {
     public const string BENCHMARK_LEVEL_SAVE_KEY = "BenchmarkLevel";
@@ -20,7 +22,8 @@ public sealed partial class TierMatrixBenchmark : TierMatrix
     [Copied] public int m_UnmeasuredLevel = int.MaxValue;
 
     /// <summary>
-    /// The last level that is tried or remembered without graphics hardware. Finding out that the next is too slow would take longer than all the rest.
+    /// The last level that is tried or remembered without graphics hardware. Finding out that the next is too slow would
+    /// take longer than all the rest.
     /// </summary>
     [Copied] public int m_LastSoftwareLevel = int.MaxValue;
 
@@ -51,11 +54,16 @@ public sealed partial class TierMatrixBenchmark : TierMatrix
         m_LastBenchmarkVersion = Saves.Load(LAST_BENCHMARK_VERSION_STRING, "") ?? "";
         var choice = Saves.Load(BENCHMARK_LEVEL_OVERRIDE_SAVE_KEY, -1);
         GetMaxMarks();
-        if (GivenLevel is var given && IsLevel(given)) (m_OptimalBenchmarkIndex, m_LastBenchmarkVersion) = (given, Device.Version);
+        if (GivenLevel is var given && IsLevel(given))
+        {
+            m_OptimalBenchmarkIndex = given;
+            m_LastBenchmarkVersion = Device.Version;
+        }
         BenchmarkIndex = !HasCompletedBenchmark ? 0 : IsLevel(choice) ? choice : m_OptimalBenchmarkIndex;
     }
 
-    public override T? GetTier<T>(int device3DMark, int deviceMemMark, List<T> settings) where T : class => base.GetTier(BenchmarkIndex, BenchmarkIndex, settings);
+    public override T? GetTier<T>(int device3DMark, int deviceMemMark, List<T> settings)
+        where T : class => base.GetTier(BenchmarkIndex, BenchmarkIndex, settings);
 
     public bool IncrementBenchmarkLevel()
     {

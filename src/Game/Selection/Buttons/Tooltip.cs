@@ -56,13 +56,15 @@ public sealed partial class Tooltip : Component
         m_LocalizedTextObjectDescription.RefreshText();
     }
 
-    private void Grow(TweenSequence sequence, Action? onShown) => sequence.Append(m_Tooltip.ScaleTo(TOOLTIP_ORIGINAL_SCALE, PopSeconds)).Done(() => onShown?.Invoke());
+    private void Grow(TweenSequence sequence, Action? onShown) =>
+        sequence.Append(m_Tooltip.ScaleTo(TOOLTIP_ORIGINAL_SCALE, PopSeconds)).Done(() => onShown?.Invoke());
 
     private TweenSequence Restart(bool isShown)
     {
         m_TooltipSequence.Kill();
         var sequence = new TweenSequence().Of(this);
-        (m_TooltipSequence, IsShown) = (sequence, isShown);
+        m_TooltipSequence = sequence;
+        IsShown = isShown;
         return sequence;
     }
 }

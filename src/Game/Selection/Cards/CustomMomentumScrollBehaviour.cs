@@ -18,7 +18,8 @@ public sealed class CustomMomentumScrollBehaviour(ScrollItemController scroller)
 
     public override bool OnScrollTouchStart(ScrollTouchController area)
     {
-        (m_InitialYPosition, _initialIndex) = (area.DragPositionOffset.Y, ScrollItemController.CurrentDataItemIndex);
+        m_InitialYPosition = area.DragPositionOffset.Y;
+        _initialIndex = ScrollItemController.CurrentDataItemIndex;
         return base.OnScrollTouchStart(area);
     }
 
@@ -33,7 +34,8 @@ public sealed class CustomMomentumScrollBehaviour(ScrollItemController scroller)
         }
 
         // Counted from where the drag began: the neighbour may be the nearest by now.
-        ScrollTo(SnapSpeed, way > 0f ? ScrollItemController.GetNextDataIndex(_initialIndex) : ScrollItemController.GetPreviousDataIndex(_initialIndex), true, false);
+        ScrollTo(SnapSpeed,
+            way > 0f ? ScrollItemController.GetNextDataIndex(_initialIndex) : ScrollItemController.GetPreviousDataIndex(_initialIndex), true, false);
         IsWithinDragAngle = false;
         ScrollItemController.NotifyObservers(area);
     }

@@ -19,7 +19,9 @@ public static class RememberedCard
     };
 
     public static string Load(ePlayerID player, string otherwise) =>
-        GetPreviouslySelectedCarSaveKey(player) is { Length: > 0 } key && SaveManager.Instance.Load(key, otherwise) is { Length: > 0 } id ? id : otherwise;
+        GetPreviouslySelectedCarSaveKey(player) is { Length: > 0 } key && SaveManager.Instance.Load(key, otherwise) is { Length: > 0 } id
+            ? id
+            : otherwise;
 
     public static void Save(ePlayerID player, string cardId)
     {

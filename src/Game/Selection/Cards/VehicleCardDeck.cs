@@ -19,7 +19,8 @@ internal sealed class VehicleCardDeck(VehicleSelector selector)
     public string? JustUnlockedCardId { get; private set; }
 
     /// <summary>Every preview is there, or never will be.</summary>
-    public bool IsSettled => Cards.TrueForAll(card => _loaded.Contains(card.PreviewRendererId) || Previews[card.PreviewRendererId] is not { HasFailed: false });
+    public bool IsSettled =>
+        Cards.TrueForAll(card => _loaded.Contains(card.PreviewRendererId) || Previews[card.PreviewRendererId] is not { HasFailed: false });
 
     private PreviewRenderer Previews => selector.m_PreviewRenderer;
 
@@ -33,8 +34,11 @@ internal sealed class VehicleCardDeck(VehicleSelector selector)
     {
         foreach (var card in Cards)
         {
-            var parameters = new Dictionary<string, object?> { [PreviewStageBase.InitParams.INITIAL_SKIN_ID] = card.VehicleDefinition.SkinOf(player) };
-            var preview = Previews.Add(card.PreviewRendererId, VehicleSelector.PREVIEW_STAGE_PATH, card.VehicleDefinition.PreviewPath, parameters, loaded => _loaded.Add(loaded.ID));
+            var parameters =
+                new Dictionary<string, object?> { [PreviewStageBase.InitParams.INITIAL_SKIN_ID] = card.VehicleDefinition.SkinOf(player) };
+            var preview =
+                Previews.Add(card.PreviewRendererId, VehicleSelector.PREVIEW_STAGE_PATH,
+                    card.VehicleDefinition.PreviewPath, parameters, loaded => _loaded.Add(loaded.ID));
             card.GetInChildren<PreviewFrame>(true)?.Initialize(preview);
         }
     }
@@ -46,7 +50,8 @@ internal sealed class VehicleCardDeck(VehicleSelector selector)
         {
             card.InitializeSkinIndicator();
             if (card.Stage is not { PreviewVehicle: { } car } stage) continue;
-            (car.Transform.LocalPosition, car.Transform.LocalScale) = (card.VehicleDefinition.m_VehicleCardOffset, card.VehicleDefinition.m_VehicleCardScale);
+            car.Transform.LocalPosition = card.VehicleDefinition.m_VehicleCardOffset;
+            car.Transform.LocalScale = card.VehicleDefinition.m_VehicleCardScale;
             stage.MirrorPodium(selector.m_VehicleSelectionContext.m_IsLeft);
             stage.m_VisualAnchor.LocalEuler = orientation;
             card.OnPreviewLoaded(selector.m_ColorOverrides);
@@ -73,7 +78,8 @@ internal sealed class VehicleCardDeck(VehicleSelector selector)
     /// <summary>Only that preview is drawn in every frame; the others keep their pictures.</summary>
     public void Animate(string? cardId)
     {
-        for (var i = 0; i < Previews.Previews.Count; i++) Previews.Previews[i].Mode = Previews.Previews[i].ID == cardId ? Preview.eMode.Dynamic : Preview.eMode.Static;
+        for (var i = 0; i < Previews.Previews.Count; i++)
+            Previews.Previews[i].Mode = Previews.Previews[i].ID == cardId ? Preview.eMode.Dynamic : Preview.eMode.Static;
     }
 
     public void EnableVehicleCards(string vehicleId, bool isEnabled)
@@ -95,7 +101,8 @@ internal sealed class VehicleCardDeck(VehicleSelector selector)
         entry.SceneObject.SetActive(true);
         if (car.m_Status.m_HasJustUnlockedItem)
         {
-            (car.m_Status.m_HasJustUnlockedItem, JustUnlockedCardId) = (false, entry.ItemID);
+            car.m_Status.m_HasJustUnlockedItem = false;
+            JustUnlockedCardId = entry.ItemID;
             car.Save();
         }
 
@@ -109,6 +116,8 @@ internal sealed class VehicleCardDeck(VehicleSelector selector)
         _nearness[card] = nearness;
         var alpha = Numbers.Lerp(ALPHA_MIN_VALUE, 1f, nearness);
         card.SetAlphas(alpha, paintCanAlpha: nearness, frameAlpha: nearness > 0f ? alpha : 0f);
-        card.Transform.LocalPosition = card.Transform.LocalPosition.WithZ(card == selector.FocusedVehicleCard ? FOCUSED_VEHICLE_CARD_Z_POSITION : UNFOCUSED_VEHICLE_CARD_Z_POSITION);
+        card.Transform.LocalPosition =
+            card.Transform.LocalPosition.WithZ(
+                card == selector.FocusedVehicleCard ? FOCUSED_VEHICLE_CARD_Z_POSITION : UNFOCUSED_VEHICLE_CARD_Z_POSITION);
     }
 }

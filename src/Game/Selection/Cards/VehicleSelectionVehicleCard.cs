@@ -62,7 +62,9 @@ public sealed partial class VehicleSelectionVehicleCard : Component
     [Copied] public bool m_IsMultiplayerCard;
 
     /// <summary>Where the preview stands for a car that is free, taken, or still to come.</summary>
-    [Copied] public Transform m_VehiclePreviewEnabledPosition = null!, m_VehiclePreviewDisabledPosition = null!, m_VehiclePreviewComingSoonTransform = null!;
+    [Copied]
+    public Transform m_VehiclePreviewEnabledPosition = null!,
+        m_VehiclePreviewDisabledPosition = null!, m_VehiclePreviewComingSoonTransform = null!;
 
     /// <summary>On half a screen: the preview's size while choosing, and its place and size when ready.</summary>
     [Copied] public Transform? m_VehiclePreviewSelectStateTransform, m_VehiclePreviewReadyStateTransform;
@@ -92,13 +94,17 @@ public sealed partial class VehicleSelectionVehicleCard : Component
 
     public bool IsVehicleComingSoon => VehicleDefinition.IsComingSoon();
 
-    public VehicleSelectionPreviewStage? Stage => m_Selector?.GetPreviewStage(m_Selector.m_PreviewRenderer, PreviewRendererId) as VehicleSelectionPreviewStage;
+    public VehicleSelectionPreviewStage? Stage =>
+        m_Selector?.GetPreviewStage(m_Selector.m_PreviewRenderer, PreviewRendererId) as VehicleSelectionPreviewStage;
 
     private Transform UsualPreviewPlace => IsVehicleComingSoon ? m_VehiclePreviewComingSoonTransform : m_VehiclePreviewEnabledPosition;
 
     public void Initialize(VehicleSelector selector, VehicleDefinition definition, string vehicleId, string previewId)
     {
-        (m_Selector, VehicleDefinition, VehicleId, PreviewRendererId) = (selector, definition, vehicleId, previewId);
+        m_Selector = selector;
+        VehicleDefinition = definition;
+        VehicleId = vehicleId;
+        PreviewRendererId = previewId;
         _hasWonAll = !IsVehicleComingSoon && GameStatus.Instance.RewardItemsContainer.GetNextReward(definition.m_ID) is null;
         CopyMaterials();
         SetupMeter();
@@ -126,10 +132,13 @@ public sealed partial class VehicleSelectionVehicleCard : Component
     public void ResizePreview()
     {
         var frame = m_PreviewFrameRenderer.Transform;
-        var (low, high) = _hasWonAll ? (m_PreviewBottomLeftGold.Position, m_PreviewTopRightGold.Position) : (m_PreviewBottomLeft.Position, m_PreviewTopRight.Position);
+        var (low, high) = _hasWonAll
+            ? (m_PreviewBottomLeftGold.Position, m_PreviewTopRightGold.Position)
+            : (m_PreviewBottomLeft.Position, m_PreviewTopRight.Position);
         var reach = MathF.Max(MathF.Abs(frame.InverseTransformPoint(low).X), MathF.Abs(frame.InverseTransformPoint(high).X));
         frame.LocalScale *= new Vector3(MathF.Max(1f, 2f * reach), 1f, 1f);
-        (low, high) = (frame.InverseTransformPoint(low), frame.InverseTransformPoint(high));
+        low = frame.InverseTransformPoint(low);
+        high = frame.InverseTransformPoint(high);
         m_PreviewClip = new Vector4(low.X, low.Y, high.X, high.Y) + new Vector4(0.5f);
         if (Stage is { } stage) SetStageAspect(stage);
     }
@@ -149,7 +158,8 @@ public sealed partial class VehicleSelectionVehicleCard : Component
     {
         m_VehicleStatusIndicator.SetVisible(true);
         ShowSkinIndicator(true);
-        if (m_VehiclePreviewSelectStateTransform.Exists()) PlacePreview(UsualPreviewPlace.LocalPosition, m_VehiclePreviewSelectStateTransform.LocalScale);
+        if (m_VehiclePreviewSelectStateTransform.Exists())
+            PlacePreview(UsualPreviewPlace.LocalPosition, m_VehiclePreviewSelectStateTransform.LocalScale);
     }
 
     public void HideVehicleCardForReadyState()
@@ -209,7 +219,8 @@ public sealed partial class VehicleSelectionVehicleCard : Component
         foreach (var material in m_DuplicatedMeshRendererSharedMaterials) material.Color = material.Color.WithAlpha(alpha);
     }
 
-    public void SetVehiclePreviewFrameAlpha(float alpha) => m_DuplicatedPreviewFrameSharedMaterial?.Color = Color.Lerp(m_PreviewFrameOffColor, Color.White, Numbers.Clamp01(alpha));
+    public void SetVehiclePreviewFrameAlpha(float alpha) =>
+        m_DuplicatedPreviewFrameSharedMaterial?.Color = Color.Lerp(m_PreviewFrameOffColor, Color.White, Numbers.Clamp01(alpha));
 
     public void SetCarPodiumElementBloomIntensity(float ratio)
     {
@@ -280,5 +291,9 @@ public sealed partial class VehicleSelectionVehicleCard : Component
     private void ShowSkinIndicator(bool isWanted) =>
         m_VehicleSkinIndicator.SceneObject.SetActive(isWanted && IsEnabled && !IsVehicleComingSoon && m_VehicleSkinIndicator.HasUnlockedSkins);
 
-    private void PlacePreview(Vector3 place, Vector3 scale) => (m_VehiclePreviewTransform.LocalPosition, m_VehiclePreviewTransform.LocalScale) = (place, scale);
+    private void PlacePreview(Vector3 place, Vector3 scale)
+    {
+        m_VehiclePreviewTransform.LocalPosition = place;
+        m_VehiclePreviewTransform.LocalScale = scale;
+    }
 }

@@ -112,7 +112,9 @@ public sealed partial class VehicleSelector : Behaviour
 
     /// <summary>The focused card if it shows that car, else the car's first.</summary>
     public VehicleSelectionVehicleCard? CardOf(VehicleDefinition? car) =>
-        FocusedVehicleCard?.VehicleDefinition.m_ID == car?.m_ID ? FocusedVehicleCard : _deck.Cards.Find(card => card.VehicleDefinition.m_ID == car?.m_ID);
+        FocusedVehicleCard?.VehicleDefinition.m_ID == car?.m_ID
+            ? FocusedVehicleCard
+            : _deck.Cards.Find(card => card.VehicleDefinition.m_ID == car?.m_ID);
 
     public RenderTexture? RenderFocusedPreview() => FocusedID is { } id ? m_PreviewRenderer.HandOver(id) : null;
 
@@ -201,7 +203,8 @@ public sealed partial class VehicleSelector : Behaviour
     private void OnPreviewsLoaded()
     {
         m_PreviewLoaded = true;
-        _deck.SetupVehiclesOnPodium(SelectionScreen.IsForTwo && m_PlayerID == ePlayerID.PLAYER_ONE ? LEFT_SIDE_VEHICLE_ORIENTATION : RIGHT_SIDE_VEHICLE_ORIENTATION);
+        _deck.SetupVehiclesOnPodium(
+            SelectionScreen.IsForTwo && m_PlayerID == ePlayerID.PLAYER_ONE ? LEFT_SIDE_VEHICLE_ORIENTATION : RIGHT_SIDE_VEHICLE_ORIENTATION);
         if (SelectionScreen.IsBeforeFirstRace) SpinTo(m_Scroller.GetItemIndexByItemId(DefaultCardId));
         else AutoScrollToPreviouslySelectedCar();
         if (_deck.JustUnlockedCardId is { } id) m_Scroller.ScrollTo(id);
@@ -239,7 +242,8 @@ public sealed partial class VehicleSelector : Behaviour
         m_Scroller.TriggerItemFocusedAction(m_Scroller.GetScrollDataItem(_deck.Cards[index].PreviewRendererId));
     }
 
-    private void EnableConfirmButton(bool isEnabled) => m_ConfirmButton.IsEnabled = isEnabled && FocusedVehicleCard is not { IsVehicleComingSoon: true };
+    private void EnableConfirmButton(bool isEnabled) =>
+        m_ConfirmButton.IsEnabled = isEnabled && FocusedVehicleCard is not { IsVehicleComingSoon: true };
 
     private void OnItemFocused(string id)
     {
@@ -267,7 +271,8 @@ public sealed partial class VehicleSelector : Behaviour
 
     private void OnItemTapped(ItemContainer container)
     {
-        if (m_Scroller.FocusedContainer is not { } focused || !m_ScrollerBoxCollider.Enabled || !m_VehicleSelectionContext.IsSelecting || container.ItemID == FocusedID) return;
+        if (m_Scroller.FocusedContainer is not { } focused || !m_ScrollerBoxCollider.Enabled ||
+            !m_VehicleSelectionContext.IsSelecting || container.ItemID == FocusedID) return;
         if (container.Transform.Position.Y > focused.Transform.Position.Y) m_Scroller.ScrollToPrevious();
         else m_Scroller.ScrollToNext();
         TriggerEvent(eEventType.TRAY_SNAP);
@@ -304,7 +309,8 @@ public sealed partial class VehicleSelector : Behaviour
         Other?.GiveUp(card.VehicleId);
         RememberedCard.Save(m_PlayerID, card.PreviewRendererId);
         var car = m_Definitions[card.VehicleId]!;
-        (CarSelected, m_VehicleSelectionContext.SelectedSkinId) = (car.ID, card.m_VehicleSkinIndicator.CurrentSkinId);
+        CarSelected = car.ID;
+        m_VehicleSelectionContext.SelectedSkinId = card.m_VehicleSkinIndicator.CurrentSkinId;
         car.ChooseSkin(m_PlayerID, m_VehicleSelectionContext.SelectedSkinId);
         SelectionConfirmed?.Invoke(car);
         ConfirmButtonEnabled = false;

@@ -116,7 +116,8 @@ public sealed partial class VehicleSelectorScroller : ScrollItemController
     {
         ArgumentNullException.ThrowIfNull(item);
         ItemFocused?.Invoke(item.ItemID);
-        (m_IsArrowButtonFiredScrolling, IsIdling) = (false, true);
+        m_IsArrowButtonFiredScrolling = false;
+        IsIdling = true;
     }
 
     public override void InitContainers(int startIndex, bool snapping)
@@ -130,13 +131,15 @@ public sealed partial class VehicleSelectorScroller : ScrollItemController
     {
         // A list that the finger has stopped between two cards must snap, whatever else the finger was on.
         var isBetweenCards = !IsScrolling && FocusedContainer is { } focused && DistanceFromCenter(focused.Transform) > 1f;
-        if (isBetweenCards || !(m_IsArrowButtonFiredScrolling || IsVehicleCardButtonDown || IsScrolling)) CurrentScrollBehaviour?.OnScrollTouchEnd(area);
+        if (isBetweenCards || !(m_IsArrowButtonFiredScrolling || IsVehicleCardButtonDown || IsScrolling))
+            CurrentScrollBehaviour?.OnScrollTouchEnd(area);
     }
 
     // The base would show its items at once; the cards come later.
     protected override void OnCreate()
     {
-        (m_IdleTimer.StartTime, m_IdleTimer.OnDone) = (m_IdleTimerDuration, OnIdle);
+        m_IdleTimer.StartTime = m_IdleTimerDuration;
+        m_IdleTimer.OnDone = OnIdle;
         m_ItemManager.ItemFocused += TriggerItemFocusedAction;
         m_ItemManager.ItemTouchTapped += container => ItemTapped?.Invoke(container);
         m_ItemManager.ItemTouchDragged += () => ItemTouchDrag?.Invoke();
@@ -180,7 +183,8 @@ public sealed partial class VehicleSelectorScroller : ScrollItemController
 
     // The wheel does what a finger could do just now, on the half where the pointer is.
     private bool IsUnderWheel() =>
-        TouchInput.TouchManager.Instance.IsHandlingTouches && m_ScrollTouchController.TouchFactor > 0f && m_ScrollTouchController.Get<Collider>() is { Enabled: true } &&
+        TouchInput.TouchManager.Instance.IsHandlingTouches && m_ScrollTouchController.TouchFactor > 0f &&
+            m_ScrollTouchController.Get<Collider>() is { Enabled: true } &&
         OwnCamera?.PixelRect.Contains(Touches.Pointer) != false;
 
     private void OnUpArrowFired() => Step(isUp: true);
@@ -191,7 +195,8 @@ public sealed partial class VehicleSelectorScroller : ScrollItemController
     {
         if (isUp) ScrollToPrevious();
         else ScrollToNext();
-        (m_IsArrowButtonFiredScrolling, IsIdling) = (true, false);
+        m_IsArrowButtonFiredScrolling = true;
+        IsIdling = false;
         TriggerEvent(eEventType.GENERIC_BUTTON_TAP);
         TriggerEvent(eEventType.TRAY_SNAP);
     }
@@ -224,6 +229,7 @@ public sealed partial class VehicleSelectorScroller : ScrollItemController
     private void UpdateScale()
     {
         foreach (var container in Containers)
-            container.Transform.LocalScale = new Vector3(1f - Math.Clamp(MathF.Abs(container.Transform.Position.Y - Transform.Position.Y) / (Screen.Height * 0.5f), 0.5f, 1f));
+            container.Transform.LocalScale =
+                new Vector3(1f - Math.Clamp(MathF.Abs(container.Transform.Position.Y - Transform.Position.Y) / (Screen.Height * 0.5f), 0.5f, 1f));
     }
 }

@@ -18,7 +18,8 @@ public sealed partial class VehicleSelectionPaintCan : Component
     public void Init(Renderer renderer)
     {
         CleanUp();
-        (m_Renderer, m_OriginalMaterial) = (renderer, renderer.SharedMaterial);
+        m_Renderer = renderer;
+        m_OriginalMaterial = renderer.SharedMaterial;
         renderer.SharedMaterial = m_MaterialCopy = m_OriginalMaterial!.Clone();
         m_CurrentColor = m_MaterialCopy.Color;
         m_RotateTween = Transform.TurnBy(-ROTATION_Y_360, ROTATION_DURATION_FOR_360).Ease(Ease.Linear).Loop();

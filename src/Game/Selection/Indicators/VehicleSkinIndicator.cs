@@ -55,7 +55,9 @@ public sealed partial class VehicleSkinIndicator : Component
 
     public void Initialize(VehicleSelector selector, VehicleDefinition definition, string previewId)
     {
-        (m_VehicleSelector, Definition, m_PreviewRendererId) = (selector, definition, previewId);
+        m_VehicleSelector = selector;
+        Definition = definition;
+        m_PreviewRendererId = previewId;
         StopListening();
         m_SkinPodiumButton.ButtonDownResponse += OnButtonDown;
         m_SkinPodiumButton.ButtonCancelResponse += OnButtonCancel;
@@ -89,8 +91,14 @@ public sealed partial class VehicleSkinIndicator : Component
     {
         m_ScaleSequence.Kill();
         StopListening();
-        (m_VehicleSelector, Definition, PaintCanShowcaseObject, _unlockedSkins) = (null, null, null, []);
-        (OnSkinButtonDownAction, OnSkinButtonCancelAction, OnSkinButtonFiredAction, OnSkinChangedAction) = (null, null, null, null);
+        m_VehicleSelector = null;
+        Definition = null;
+        PaintCanShowcaseObject = null;
+        _unlockedSkins = [];
+        OnSkinButtonDownAction = null;
+        OnSkinButtonCancelAction = null;
+        OnSkinButtonFiredAction = null;
+        OnSkinChangedAction = null;
     }
 
     protected override void OnDestroy() => CleanUp();
@@ -98,7 +106,8 @@ public sealed partial class VehicleSkinIndicator : Component
     private void CollectUnlockedSkins(VehicleDefinition definition)
     {
         var rewards = GameStatus.Instance.RewardItemsContainer;
-        var won = rewards.GetAllRewardIds(item => item.IsAvailable && rewards.VehiclePaintRewards.Contains(item.m_ID) && rewards.IsVehicleReward(item.m_ID, definition.ID));
+        var won = rewards.GetAllRewardIds(
+            item => item.IsAvailable && rewards.VehiclePaintRewards.Contains(item.m_ID) && rewards.IsVehicleReward(item.m_ID, definition.ID));
         _unlockedSkins = [.. Array.FindAll(definition.GetSkinIDs() ?? [], won.Contains)];
         CurrentSkinId = definition.SkinOf(Context.PlayerID);
         m_CurrentSkinIndex = Math.Max(0, _unlockedSkins.IndexOf(CurrentSkinId));
@@ -115,7 +124,9 @@ public sealed partial class VehicleSkinIndicator : Component
         }
 
         Context.SelectedSkinId = CurrentSkinId;
-        if (isNew) m_VehicleSelector!.GetPreviewStage(m_VehicleSelector.m_PreviewRenderer, m_PreviewRendererId)?.PreviewVehicle?.SetSkin(CurrentSkinId, false);
+        if (isNew)
+            m_VehicleSelector!.GetPreviewStage(
+                m_VehicleSelector.m_PreviewRenderer, m_PreviewRendererId)?.PreviewVehicle?.SetSkin(CurrentSkinId, false);
         m_VehicleSelector!.EnableScrollerBoxCollider(false);
     }
 

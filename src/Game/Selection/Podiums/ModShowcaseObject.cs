@@ -16,7 +16,8 @@ public sealed partial class ModShowcaseObject : ShowcaseObject
     {
         CleanUp();
         if (Renderers is not [{ SharedMaterial: { } original }, ..]) return;
-        (_original, RendererSharedMaterial) = (original, original.Clone());
+        _original = original;
+        RendererSharedMaterial = original.Clone();
         RendererSharedMaterial.SetTexture(MAIN_TEXTURE_PROPERTY_NAME, m_ActiveTexture);
         Swap(original, RendererSharedMaterial);
     }

@@ -3,7 +3,9 @@ using static Orvel.Racing.Core.MachineContextInitKeys.PodiumContext;
 
 namespace Orvel.Racing.VehicleSelection;
 
-/// <summary>The podium of one mod: a present while it is still to win, a button when it is free, its model on a lit stand when it is chosen.</summary>
+/// <summary>
+/// The podium of one mod: a present while it is still to win, a button when it is free, its model on a lit stand when it is chosen.
+/// </summary>
 public sealed partial class PodiumContext : MachineContext
 {
     [Copied] public PodiumVisual m_PodiumVisual = null!;
@@ -94,7 +96,8 @@ public sealed partial class PodiumContext : MachineContext
 
     private void ShowMod()
     {
-        if (GameConstants.VehicleSelection.ShowcasePodium.BOOST_TYPE_TO_SPRITE_STRING.TryGetValue(BoostModType, out var icon)) m_PodiumButton.IconSprite?.SwitchSprite(icon);
+        if (GameConstants.VehicleSelection.ShowcasePodium.BOOST_TYPE_TO_SPRITE_STRING.TryGetValue(BoostModType, out var icon))
+            m_PodiumButton.IconSprite?.SwitchSprite(icon);
         if (Resources.Load<ShowcaseObject>(m_PrefabPath) is not { } template) return;
         RemoveShowcaseObject();
         ShowcaseObject = template.Clone(m_PodiumVisual.m_ShowcasePodiumIconAnchor);

@@ -38,13 +38,14 @@ public sealed partial class PodiumVisual : Component
     private readonly ManualUpdateTimer m_HintTimer = new(HINT_COOLDOWN) { IsHandlingPauseManager = true };
     private Tween m_ScaleButtonSequence;
 
-    private static (float Selected, float Unselected) ModelScales => (FlowManager.IsInstanceNull ? null : FlowManager.Instance.CurrentViewNode?.Key) switch
-    {
-        Views.VEHICLE_SELECTION => (35f, 0f),
-        Views.MULTI_VEHICLE_SELECTION => (45f, 0f),
-        Views.COLLECTION_CAR_POPUP or Views.COLLECTION_ITEM_POPUP => (50f, 30f),
-        _ => (1f, 1f),
-    };
+    private static (float Selected, float Unselected) ModelScales =>
+        (FlowManager.IsInstanceNull ? null : FlowManager.Instance.CurrentViewNode?.Key) switch
+        {
+            Views.VEHICLE_SELECTION => (35f, 0f),
+            Views.MULTI_VEHICLE_SELECTION => (45f, 0f),
+            Views.COLLECTION_CAR_POPUP or Views.COLLECTION_ITEM_POPUP => (50f, 30f),
+            _ => (1f, 1f),
+        };
 
     public void Initialize()
     {
@@ -65,7 +66,8 @@ public sealed partial class PodiumVisual : Component
 
     public void LockPodiumVisual() => Dress(isSelected: false, hasLight: true, hasModel: false);
 
-    public Tween AutoRotateShowcasePodiumIcon(Vector3 angle, float duration) => m_ShowcasePodiumIconRotation.TurnBy(-angle, duration).Ease(Ease.Linear).Loop();
+    public Tween AutoRotateShowcasePodiumIcon(Vector3 angle, float duration) =>
+        m_ShowcasePodiumIconRotation.TurnBy(-angle, duration).Ease(Ease.Linear).Loop();
 
     public Tween SelectedPodiumAnim()
     {
@@ -111,7 +113,8 @@ public sealed partial class PodiumVisual : Component
     {
         Transform button = m_YellowButtonSprite.Transform, icon = m_ModIconButtonSprite.Transform;
         return sequence.Call(PlayPulseParticle)
-            .Append(button.ScaleTo(button.LocalScale * BUTTON_SCALE, ANIMATION_DURATION)).Join(icon.ScaleTo(icon.LocalScale * BUTTON_SCALE, ANIMATION_DURATION))
+            .Append(button.ScaleTo(button.LocalScale * BUTTON_SCALE, ANIMATION_DURATION))
+            .Join(icon.ScaleTo(icon.LocalScale * BUTTON_SCALE, ANIMATION_DURATION))
             .Append(button.ScaleTo(button.LocalScale, ANIMATION_DURATION)).Join(icon.ScaleTo(icon.LocalScale, ANIMATION_DURATION));
     }
 

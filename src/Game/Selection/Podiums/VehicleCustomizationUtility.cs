@@ -24,7 +24,10 @@ public sealed class VehicleCustomizationUtility
 
     public void Initialize(Tooltip? tooltip, VehicleVisual? vehicle, List<PodiumContext> podiums, ePlayerID player, IPodiumOwner owner)
     {
-        (m_Tooltip, m_ModsPodiumContexts, m_PlayerID, _owner) = (tooltip, podiums, player, owner);
+        m_Tooltip = tooltip;
+        m_ModsPodiumContexts = podiums;
+        m_PlayerID = player;
+        _owner = owner;
         m_VehiclePowerUpController = vehicle?.PreviewVehiclePowerUpController;
         m_VehicleAnimatorStateMachineBehaviour = m_VehiclePowerUpController?.m_Animator.GetBehaviour<AnimatorStateMachineBehavior>();
         m_VehicleAnimatorStateMachineBehaviour?.OnStateEnterAction += OnModCustomizationStateChanged;
@@ -32,7 +35,11 @@ public sealed class VehicleCustomizationUtility
     }
 
     public void InitLockedTooltipTimer() =>
-        m_LockedPodiumTooltipTimer = new ManualUpdateTimer(LOCKED_PODIUM_TOOLTIP_DURATION) { IsHandlingPauseManager = true, OnDone = OnLockedTooltipDone };
+        m_LockedPodiumTooltipTimer = new ManualUpdateTimer(LOCKED_PODIUM_TOOLTIP_DURATION)
+        {
+            IsHandlingPauseManager = true,
+            OnDone = OnLockedTooltipDone,
+        };
 
     public void UpdateTimer(float deltaTime) => m_LockedPodiumTooltipTimer?.UpdateTimer(deltaTime);
 
@@ -81,7 +88,9 @@ public sealed class VehicleCustomizationUtility
     {
         if (selectedBoostType == eBoostType.NONE) return;
         var shown = selectedBoostType;
-        (selectedBoostType, _owner.CurrentSelectedPodium, _owner.RecentlyTappedPodium) = (eBoostType.NONE, null, null);
+        selectedBoostType = eBoostType.NONE;
+        _owner.CurrentSelectedPodium = null;
+        _owner.RecentlyTappedPodium = null;
         HideSelectedPowerUp(shown);
     }
 

@@ -29,7 +29,8 @@ public sealed partial class VehicleSelectionContext : MachineContext
 
     public string SelectedSkinId { get; set; } = "";
 
-    public VehicleDefinition? SelectedVehicleDefinition => (GetState(VehicleSelectionSelectState.STATE_NAME) as VehicleSelectionSelectState)?.SelectedVehicleDefinition;
+    public VehicleDefinition? SelectedVehicleDefinition =>
+        (GetState(VehicleSelectionSelectState.STATE_NAME) as VehicleSelectionSelectState)?.SelectedVehicleDefinition;
 
     public VehicleDefinitionCollection? VehicleDefinitionCollection => m_VehicleSelector.IfExists()?.m_Definitions;
 
@@ -41,13 +42,14 @@ public sealed partial class VehicleSelectionContext : MachineContext
     public bool HoldsVehicle => CurrentState is VehicleSelectionCustomizeState or VehicleSelectionReadyState;
 
     /// <summary>What a podium is set up with, for each mod of a car.</summary>
-    public static List<Dictionary<string, object?>> GetModsData(VehicleDefinition definition) => definition.m_Modifications.ConvertAll(mod => new Dictionary<string, object?>
-    {
-        [INIT_PODIUM_CURRENT_STATE] = (mod.IsUnlocked() ? ePodiumStateID.SHOWCASE_UNSELECTED : ePodiumStateID.LOCKED).Value,
-        [INIT_PODIUM_OWNER] = definition.m_ID,
-        [INIT_PODIUM_PREFAB_PATH] = string.Format(null, MOD_PREFAB_PATH, mod.m_ExpectedPrefabName),
-        [INIT_PODIUM_MOD_DATA] = mod,
-    });
+    public static List<Dictionary<string, object?>> GetModsData(VehicleDefinition definition) =>
+        definition.m_Modifications.ConvertAll(mod => new Dictionary<string, object?>
+        {
+            [INIT_PODIUM_CURRENT_STATE] = (mod.IsUnlocked() ? ePodiumStateID.SHOWCASE_UNSELECTED : ePodiumStateID.LOCKED).Value,
+            [INIT_PODIUM_OWNER] = definition.m_ID,
+            [INIT_PODIUM_PREFAB_PATH] = string.Format(null, MOD_PREFAB_PATH, mod.m_ExpectedPrefabName),
+            [INIT_PODIUM_MOD_DATA] = mod,
+        });
 
     public List<Dictionary<string, object?>> GetModsData() => GetModsData(SelectedVehicleDefinition!);
 

@@ -123,7 +123,8 @@ public sealed partial class VehicleSelectionCustomizeState : VehicleSelectionSta
 
     private static void PlayModSelectedVO(eBoostType boostType)
     {
-        if (!BOOST_TYPE_TO_VOICE_OVER_DATA_STRING.TryGetValue(boostType, out var line) || PerVehicleSelectionSessionFlags.GetSessionFlag(boostType)) return;
+        if (!BOOST_TYPE_TO_VOICE_OVER_DATA_STRING.TryGetValue(boostType, out var line) || PerVehicleSelectionSessionFlags.GetSessionFlag(boostType))
+            return;
         PlayVoiceOver(line);
         PerVehicleSelectionSessionFlags.SetSessionFlag(boostType, true);
     }
@@ -144,7 +145,8 @@ public sealed partial class VehicleSelectionCustomizeState : VehicleSelectionSta
 
     private bool TakeNewModFlag()
     {
-        if (FlowManager.Instance.LastUsedActionKey != GameConstants.FlowManagerConstants.Actions.GO_TO_VEHICLE_SELECTION || !Car.m_Status.m_HasJustUnlockedMod) return false;
+        if (FlowManager.Instance.LastUsedActionKey != GameConstants.FlowManagerConstants.Actions.GO_TO_VEHICLE_SELECTION ||
+            !Car.m_Status.m_HasJustUnlockedMod) return false;
         Car.m_Status.m_HasJustUnlockedMod = false;
         Car.Save();
         return true;
@@ -189,7 +191,8 @@ public sealed partial class VehicleSelectionCustomizeState : VehicleSelectionSta
         StopListening();
         if (CurrentSelectedPodium is { } podium)
         {
-            (m_Selector.ModSelected, CurrentContext.SelectedBoostType) = (podium.BoostModType.ToString(), podium.BoostModType);
+            m_Selector.ModSelected = podium.BoostModType.ToString();
+            CurrentContext.SelectedBoostType = podium.BoostModType;
             podium.SetState(ePodiumStateID.SHOWCASE_UNSELECTED);
             definition.ChooseMod(Player, podium.BoostModType);
         }

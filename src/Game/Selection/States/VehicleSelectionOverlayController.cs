@@ -43,7 +43,8 @@ public sealed partial class VehicleSelectionOverlayController : Component
 
     public void Initialize(SceneObject focusedObject)
     {
-        (m_FocusedObject, IsInitialized) = (focusedObject, true);
+        m_FocusedObject = focusedObject;
+        IsInitialized = true;
         m_OverlayRenderer.SharedMaterial = m_OverlayDuplicateSharedMaterial ??= m_OverlayRenderer.SharedMaterial!.Clone();
         m_TapHint.SceneObject.SetActive(true);
         m_TapHint.StopHint();

@@ -62,7 +62,8 @@ public sealed partial class VehicleSelectionReadyState : VehicleSelectionState
 
     private void HideCurrentPowerUp()
     {
-        if (CurrentContext.SelectedBoostType != eBoostType.NONE) m_Selector.FocusedVehicle?.PreviewVehiclePowerUpController?.HidePowerUp(CurrentContext.SelectedBoostType);
+        if (CurrentContext.SelectedBoostType != eBoostType.NONE)
+            m_Selector.FocusedVehicle?.PreviewVehiclePowerUpController?.HidePowerUp(CurrentContext.SelectedBoostType);
         CurrentContext.SelectedBoostType = eBoostType.NONE;
     }
 }

@@ -65,7 +65,8 @@ public sealed partial class VehicleSelectionSelectState : VehicleSelectionState
 
     private void SetupConfirmButton(string? itemId)
     {
-        if (IsStateActive && !string.IsNullOrEmpty(itemId) && m_Selector.FocusedVehicleCard is { } card) Visual.UpdateConfirmButtonIcon(IsAnyModUnlocked(card.VehicleId));
+        if (IsStateActive && !string.IsNullOrEmpty(itemId) && m_Selector.FocusedVehicleCard is { } card)
+            Visual.UpdateConfirmButtonIcon(IsAnyModUnlocked(card.VehicleId));
     }
 
     private void OnSelectionConfirmed(VehicleDefinition definition)
@@ -102,7 +103,8 @@ public sealed partial class VehicleSelectionSelectState : VehicleSelectionState
             OrvelRacingVOController.PlayVoiceOver("VO_FTUX_CHOOSE_SKIN_SEQUENCE");
         }
 
-        (_hinted, _hasSpokenOfPaint) = (can, true);
+        _hinted = can;
+        _hasSpokenOfPaint = true;
         can.OnSkinButtonFiredAction += OnSkinButtonFired;
         m_OverlayController.PointAt(can.SceneObject, 0f);
     }

@@ -14,7 +14,8 @@ public abstract partial class VehicleSelectionState : MachineState
     public static bool IsAnyModUnlocked(string vehicleName)
     {
         var rewards = GameStatus.Instance.RewardItemsContainer;
-        return rewards.m_RewardItems.Exists(item => item.IsAvailable && rewards.VehicleModRewards.Contains(item.m_ID) && rewards.IsVehicleReward(item.m_ID, vehicleName));
+        return rewards.m_RewardItems.Exists(
+            item => item.IsAvailable && rewards.VehicleModRewards.Contains(item.m_ID) && rewards.IsVehicleReward(item.m_ID, vehicleName));
     }
 
     public override void Initialize(MachineContext context)

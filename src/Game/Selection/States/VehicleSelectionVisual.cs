@@ -45,7 +45,8 @@ public sealed partial class VehicleSelectionVisual : Component
     {
         if (!m_ConfirmButtonSprite.Exists()) return;
         m_ConfirmButtonSprite.SwitchSprite(up);
-        (m_ConfirmButton.m_Button.m_IconUpSpriteName, m_ConfirmButton.m_Button.m_IconDownSpriteName) = (up, down);
+        m_ConfirmButton.m_Button.m_IconUpSpriteName = up;
+        m_ConfirmButton.m_Button.m_IconDownSpriteName = down;
     }
 
     public void EnableConfirmButton(bool isEnabled) => m_ConfirmButton.IsEnabled = isEnabled;

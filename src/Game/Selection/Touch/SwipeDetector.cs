@@ -50,9 +50,12 @@ public sealed partial class SwipeDetector : Behaviour, ITouchHandler
 
     public void FingerMove(TouchEvent touch)
     {
-        var (way, seconds) = (touch.DeltaPosition / ScreenSize, Clock.Delta);
+        var way = touch.DeltaPosition / ScreenSize;
+        var seconds = Clock.Delta;
         m_DeltaScreenRatio += way;
-        if (seconds > 0f) m_CurrentMomentum = Damping.Step(m_CurrentMomentum, new Vector3(way / seconds, 0f), ref m_MomentumSmoothingVelocity, seconds / 2f, seconds);
+        if (seconds > 0f)
+            m_CurrentMomentum =
+                Damping.Step(m_CurrentMomentum, new Vector3(way / seconds, 0f), ref m_MomentumSmoothingVelocity, seconds / 2f, seconds);
         Remember(touch.DeltaPosition);
         m_DidTouchMove = true;
         if (way != Vector2.Zero) SwipeMoved?.Invoke(way);
@@ -74,7 +77,13 @@ public sealed partial class SwipeDetector : Behaviour, ITouchHandler
 
     protected override void OnEnable()
     {
-        m_TouchHandler = new TouchHandler { Delegate = this, Priority = m_Priority, SwallowsTouches = m_SwallowsTouches, HandleMultipleTouch = m_HandleMultipleTouch };
+        m_TouchHandler = new TouchHandler
+        {
+            Delegate = this,
+            Priority = m_Priority,
+            SwallowsTouches = m_SwallowsTouches,
+            HandleMultipleTouch = m_HandleMultipleTouch,
+        };
         if (!TouchManager.IsInstanceNull) TouchManager.Instance.AddTouchHandler(m_TouchHandler);
     }
 

@@ -5,5 +5,6 @@ public sealed partial class CameraTrackEventComponent : VehicleAttachedEventComp
 {
     [Copied] public VehicleCameraChangeStateEvent.eEventType m_EventType;
 
-    protected override void Trigger(VehicleComponent vehicle) => GameEventDispatcher.DispatchEvent(new VehicleCameraChangeStateEvent(vehicle, m_EventType));
+    protected override void Trigger(VehicleComponent vehicle) =>
+        GameEventDispatcher.DispatchEvent(new VehicleCameraChangeStateEvent(vehicle, m_EventType));
 }

@@ -14,6 +14,7 @@ public sealed partial class GreetingTrackEventComponent : VehicleAttachedEventCo
     protected override void Trigger(VehicleComponent vehicle)
     {
         vehicle.PlaySound(m_AudioEventType);
-        foreach (var place in m_Places) vehicle.StageElementsAccessor.ParticleProvider.IfExists()?.GetParticleSystem(m_ParticleName)?.Play(position: place.Position);
+        foreach (var place in m_Places)
+            vehicle.StageElementsAccessor.ParticleProvider.IfExists()?.GetParticleSystem(m_ParticleName)?.Play(position: place.Position);
     }
 }

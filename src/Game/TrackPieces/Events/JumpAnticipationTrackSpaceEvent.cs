@@ -11,6 +11,7 @@ public sealed class JumpAnticipationTrackSpaceEvent : BaseTrackSpaceEvent
         var heading = vehicleComponent.VehicleBase.Transform.Forward.WithY(0f).Normalized();
         var way = (lane.EndAnchor!.Transform.Position - lane.StartAnchor!.Transform.Position).WithY(0f).Normalized();
         if (Vector3.Dot(heading, way) > Along)
-            GameEventDispatcher.DispatchEvent(new VehicleCameraChangeStateEvent(vehicleComponent, VehicleCameraChangeStateEvent.eEventType.JUMP_ANTICIPATION_ENTER));
+            GameEventDispatcher.DispatchEvent(
+                new VehicleCameraChangeStateEvent(vehicleComponent, VehicleCameraChangeStateEvent.eEventType.JUMP_ANTICIPATION_ENTER));
     }
 }

@@ -29,7 +29,11 @@ public sealed partial class OVTrackAttachedEvent : TrackAttachedEvent
     {
         if (!IsEventActive || !m_DirectionalCheckVehicles) return IsEventActive;
         Vector3 way = DirectionAnchor.Forward, heading = vehicle.Transform.Forward;
-        if (m_IgnoreYForDirectioncheck) (way, heading) = (way.WithY(0f).Normalized(), heading.WithY(0f).Normalized());
+        if (m_IgnoreYForDirectioncheck)
+        {
+            way = way.WithY(0f).Normalized();
+            heading = heading.WithY(0f).Normalized();
+        }
         return Vector3.Dot(way, heading) >= DIRECTION_DOT_PRODUCT_ACCEPTABLE_MIN_VALUE;
     }
 }

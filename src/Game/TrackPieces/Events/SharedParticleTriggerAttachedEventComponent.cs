@@ -20,7 +20,8 @@ public sealed partial class SharedParticleTriggerAttachedEventComponent : TrackA
         {
             foreach (var place in m_ParticleTriggerLocations)
             {
-                (system.Transform.Position, system.Transform.LocalRotation) = (place.Position, place.LocalRotation);
+                system.Transform.Position = place.Position;
+                system.Transform.LocalRotation = place.LocalRotation;
                 system.Emit(m_ParticleEmitCount);
             }
         }

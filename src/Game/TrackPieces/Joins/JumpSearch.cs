@@ -9,7 +9,8 @@ internal static class JumpSearch
     private const float TouchingDistanceSquared = 0.1f;
 
     /// <summary>Appends each piece in reach that isn't listed yet, and its lane.</summary>
-    public static void Find(TrackPieceComponent piece, Transform jumpAnchor, GridHandler? grid, List<TrackPieceComponent> pieces, List<TrackPath>? lanes)
+    public static void Find(
+        TrackPieceComponent piece, Transform jumpAnchor, GridHandler? grid, List<TrackPieceComponent> pieces, List<TrackPath>? lanes)
     {
         if (!grid.Exists()) return;
         var step = Heading(jumpAnchor) * grid.m_Grid.TileSize.X;
@@ -32,7 +33,8 @@ internal static class JumpSearch
     {
         var lanes = new List<TrackPath>();
         TrackConnectionHelper.GetTrackPaths(piece.m_TrackPiece, lanes);
-        var (found, best) = ((TrackPath?)null, -0.5f);
+        var found = (TrackPath?)null;
+        var best = -0.5f;
         foreach (var lane in lanes)
         {
             if (EntryOf(piece, lane, reference.Position)?.Transform is not { } entry) continue;
@@ -40,7 +42,8 @@ internal static class JumpSearch
             var alignment = Vector3.Dot(back.LengthSquared() < TouchingDistanceSquared ? Heading(entry) : back.Normalized(), Heading(reference));
             if (alignment >= best) continue;
             best = alignment;
-            if (alignment <= TrackConnectionHelper.HeadOn && Vector3.Dot(Heading(entry), Heading(reference)) <= TrackConnectionHelper.HeadOn) found = lane;
+            if (alignment <= TrackConnectionHelper.HeadOn && Vector3.Dot(Heading(entry), Heading(reference)) <= TrackConnectionHelper.HeadOn)
+                found = lane;
         }
 
         return found;

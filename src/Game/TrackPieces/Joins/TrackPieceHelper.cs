@@ -8,28 +8,37 @@ public static class TrackPieceHelper
     private const float Aligned = 0.85f;
 
     /// <summary>The anchor that faces the reference best.</summary>
-    public static TrackAnchor? TryFindAnchorInTrainDirection(Transform reference, List<TrackAnchor> anchors) => MostAlong(-reference.Forward, anchors);
+    public static TrackAnchor? TryFindAnchorInTrainDirection(Transform reference, List<TrackAnchor> anchors) =>
+        MostAlong(-reference.Forward, anchors);
 
     /// <summary>The anchor that looks most the way of the reference.</summary>
-    public static TrackAnchor? TryFindAnchorInOppositeTrainDirection(Transform reference, List<TrackAnchor> anchors) => MostAlong(reference.Forward, anchors);
+    public static TrackAnchor? TryFindAnchorInOppositeTrainDirection(Transform reference, List<TrackAnchor> anchors) =>
+        MostAlong(reference.Forward, anchors);
 
     /// <summary>The path on which the reference would go on through the piece.</summary>
     public static TrackPath? GetBestOrientedPath(TrackPiece trackPiece, Transform reference, Vector3? referencePosition, float maxDistance)
     {
-        var entry = TryFindAnchorInTrainDirection(reference, trackPiece.AnchorPoints) ?? TryFindAnchorInOppositeTrainDirection(reference, trackPiece.AnchorPoints);
+        var entry = TryFindAnchorInTrainDirection(reference, trackPiece.AnchorPoints)
+            ?? TryFindAnchorInOppositeTrainDirection(reference, trackPiece.AnchorPoints);
         if (entry is null || (referencePosition is { } position && Vector3.Distance(position, entry.Transform.Position) > maxDistance)) return null;
         if (entry.Paths is [var only]) return only;
-        return entry.Paths.Find(path => path.Anchors.Exists(exit => exit != entry && Vector3.Dot(exit.Transform.Forward, reference.Forward) >= Aligned))
+        return entry.Paths.Find(
+            path => path.Anchors.Exists(exit => exit != entry && Vector3.Dot(exit.Transform.Forward, reference.Forward) >= Aligned))
             ?? entry.Paths.Find(path => path.Anchors.Exists(exit => exit != entry));
     }
 
     private static TrackAnchor? MostAlong(Vector3 direction, List<TrackAnchor> anchors)
     {
-        var (best, most) = ((TrackAnchor?)null, float.MinValue);
+        var best = (TrackAnchor?)null;
+        var most = float.MinValue;
         foreach (var anchor in anchors)
         {
             var alignment = Vector3.Dot(anchor.Transform.Forward, direction);
-            if (alignment >= Aligned && alignment > most) (best, most) = (anchor, alignment);
+            if (alignment >= Aligned && alignment > most)
+            {
+                best = anchor;
+                most = alignment;
+            }
         }
 
         return best;

@@ -61,7 +61,8 @@ public sealed partial class DoublePathGenerator : Component
     {
         if (!LeftPath.Exists() || !RightPath.Exists() || LeftPath.Length + RightPath.Length <= 0f) return;
         var difference = (LeftPath.Length - RightPath.Length) / (LeftPath.Length + RightPath.Length) * TrackPieceComponent.TRACK_BALANCING_MULTIPLIER;
-        (LeftPath.PathBalancingRatio, RightPath.PathBalancingRatio) = (1f + difference, 1f - difference);
+        LeftPath.PathBalancingRatio = 1f + difference;
+        RightPath.PathBalancingRatio = 1f - difference;
     }
 
     public void SetPathDefinitions()
@@ -109,7 +110,8 @@ public sealed partial class DoublePathGenerator : Component
 
     private void LinkToTrackPiece(TrackPieceComponent piece)
     {
-        if (piece.m_TrackPiece.Exists()) piece.m_TrackPiece.AnchorPoints = [LeftPath.StartAnchor!, LeftPath.EndAnchor!, RightPath.StartAnchor!, RightPath.EndAnchor!];
+        if (piece.m_TrackPiece.Exists())
+            piece.m_TrackPiece.AnchorPoints = [LeftPath.StartAnchor!, LeftPath.EndAnchor!, RightPath.StartAnchor!, RightPath.EndAnchor!];
     }
 
     private static void CleanUpTrackPieceComponent(TrackPieceComponent piece)
@@ -122,7 +124,8 @@ public sealed partial class DoublePathGenerator : Component
     {
         var connector = new SceneObject($"{lane.Name}_{laneAnchor.Name}", piece.ConnectingAnchorsContainer.Transform).Add<ConnectingAnchor>();
         connector.Transform.Position = laneAnchor.Transform.Position + laneAnchor.Transform.Forward * ConnectorDistance;
-        (connector.TrackAnchor, connector.GridConnector) = (laneAnchor, connector.Transform);
+        connector.TrackAnchor = laneAnchor;
+        connector.GridConnector = connector.Transform;
         piece.m_Anchors.Add(connector);
     }
 }

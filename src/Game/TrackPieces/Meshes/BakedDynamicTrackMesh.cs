@@ -3,7 +3,9 @@ using static System.IO.Path;
 
 namespace Orvel.Racing.TrackPieces;
 
-/// <summary>The road of a piece as meshes that were swept ahead, one for each level of detail. It sweeps only while it is set up for baking.</summary>
+/// <summary>
+/// The road of a piece as meshes that were swept ahead, one for each level of detail. It sweeps only while it is set up for baking.
+/// </summary>
 public sealed partial class BakedDynamicTrackMesh : DynamicTrackMesh
 {
     /// <summary>For tools that keep baked meshes as files; the game keeps none.</summary>
@@ -37,7 +39,8 @@ public sealed partial class BakedDynamicTrackMesh : DynamicTrackMesh
     public void AddMeshToLoad(TieredAssetVisuals tieredVisuals, IReadOnlyList<TrackDefinition> requestedTiers)
     {
         foreach (var data in MeshExtrusionRenderers)
-            if (data is BakedTrackMeshData { m_TieredAssets.HasAssetPath: true } baked) tieredVisuals.AddAssetToLoad(baked.m_TieredAssets, requestedTiers);
+            if (data is BakedTrackMeshData { m_TieredAssets.HasAssetPath: true } baked)
+                tieredVisuals.AddAssetToLoad(baked.m_TieredAssets, requestedTiers);
     }
 
     /// <summary>Gives the meshes their cross-sections, from an offset on, and answers how many there are.</summary>
@@ -49,7 +52,8 @@ public sealed partial class BakedDynamicTrackMesh : DynamicTrackMesh
             var setting = silhouetteSettings[Math.Clamp(silhouetteOffset + i, 0, silhouetteSettings.Length - 1)];
             var data = MeshExtrusionRenderers[i];
             if (data.MeshExtrusionRenderer.Exists()) data.MeshExtrusionRenderer.SilhouetteShape = setting.Mesh;
-            (data.TrackOffset, data.MeshScale) = (setting.TrackOffset, setting.MeshScale);
+            data.TrackOffset = setting.TrackOffset;
+            data.MeshScale = setting.MeshScale;
         }
 
         InitializeForUpdateBaking();
@@ -66,7 +70,11 @@ public sealed partial class BakedDynamicTrackMesh : DynamicTrackMesh
     public override void UpdateTrackData(TrackMeshData? data, TrackDefinition definition)
     {
         if (!m_IsInitializedForEditor) return;
-        if (data?.MeshExtrusionRenderer is OVMeshExtrusionRenderer renderer) (renderer.PieceName, renderer.m_ShiftU) = (m_PieceID, m_ShiftU);
+        if (data?.MeshExtrusionRenderer is OVMeshExtrusionRenderer renderer)
+        {
+            renderer.PieceName = m_PieceID;
+            renderer.m_ShiftU = m_ShiftU;
+        }
         base.UpdateTrackData(data, definition);
     }
 

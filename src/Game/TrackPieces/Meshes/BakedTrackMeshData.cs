@@ -25,7 +25,11 @@ public sealed partial class BakedTrackMeshData : TrackMeshData
 
     public void SetAsset(AssetLink visual, TrackDefinition tier) => m_TieredAssets.SetAsset(visual, tier);
 
-    public void SetTrackOffsetScale(Vector3 offset, Vector3 scale) => (TrackOffset, MeshScale) = (offset, scale);
+    public void SetTrackOffsetScale(Vector3 offset, Vector3 scale)
+    {
+        TrackOffset = offset;
+        MeshScale = scale;
+    }
 
     // For authoring tools; the game prepares nothing.
     public static void InitializeForEditor() { }

@@ -78,7 +78,9 @@ public sealed partial class OVMeshExtrusionRenderer : MeshExtrusionRenderer
             var ring = rings.IndexOf(RingOf(uv));
             var start = startBorderEnd > 0 ? Color.Lerp(s_startBorder, Color.White, Numbers.InverseLerp(0f, startBorderEnd, ring)) : Color.White;
             // On a short piece the two borders overlap.
-            return endBorderStart < 0 ? start : start * Color.Lerp(Color.White, s_endBorder, Numbers.InverseLerp(endBorderStart, rings.Count - 1, ring));
+            return endBorderStart < 0
+                ? start
+                : start * Color.Lerp(Color.White, s_endBorder, Numbers.InverseLerp(endBorderStart, rings.Count - 1, ring));
         });
         mesh.Apply();
     }
@@ -86,7 +88,8 @@ public sealed partial class OVMeshExtrusionRenderer : MeshExtrusionRenderer
     /// <summary>Appends the cross-section itself at a share of the path, to close an end.</summary>
     public void AddCap(float ratio, List<Vector3> vertices, List<Vector2> uvs, List<Vector3> normals, List<int> triangles, bool reverse)
     {
-        var (shape, first) = (SilhouetteShape!, vertices.Count);
+        var shape = SilhouetteShape!;
+        var first = vertices.Count;
         var turn = Rotations.Look(Path!.GetLocalForward(ratio), Path.GetUp(ratio));
         var place = Path.GetPointOnPath(ratio, PathSpace.Local);
         foreach (var vertex in shape.Vertices) vertices.Add(place + turn.Rotate(vertex * VertexScale + VertexOffset) * GetMeshScale());
@@ -104,7 +107,10 @@ public sealed partial class OVMeshExtrusionRenderer : MeshExtrusionRenderer
         List<int> triangles = [.. mesh.Triangles[0]];
         AddCap(ratio, vertices, uvs, normals, triangles, reverse);
         if (mesh.Colors.Length > 0) mesh.Colors = [.. mesh.Colors, .. Array.ConvertAll(SilhouetteShape!.Vertices, static _ => Color.White)];
-        (mesh.Vertices, mesh.UVs, mesh.Normals, mesh.Triangles[0]) = ([.. vertices], [.. uvs], [.. normals], [.. triangles]);
+        mesh.Vertices = [.. vertices];
+        mesh.UVs = [.. uvs];
+        mesh.Normals = [.. normals];
+        mesh.Triangles[0] = [.. triangles];
         mesh.Apply();
     }
 

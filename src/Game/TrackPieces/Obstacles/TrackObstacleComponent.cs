@@ -3,7 +3,9 @@ using Orvel.Gameplay.Tracks.Vehicle;
 
 namespace Orvel.Racing.TrackPieces;
 
-/// <summary>Something on a piece that acts on vehicles. It knows who is on the piece, lets its groups strike them, and switches its zones for them.</summary>
+/// <summary>
+/// Something on a piece that acts on vehicles. It knows who is on the piece, lets its groups strike them, and switches its zones for them.
+/// </summary>
 public partial class TrackObstacleComponent : GridObjectComponent
 {
     [Copied] public TieredAssetLink m_VisualLink;
@@ -101,7 +103,11 @@ public partial class TrackObstacleComponent : GridObjectComponent
             if (zoneId.Length == 0 || zone.m_ZoneId == zoneId) zone.SetEnabled(true, vehicle);
     }
 
-    public void UpdateTrackRatioThreshold(float ratio) => (m_MinTrackRatio, m_MaxTrackRatio) = (MathF.Min(m_MinTrackRatio, ratio), MathF.Max(m_MaxTrackRatio, ratio));
+    public void UpdateTrackRatioThreshold(float ratio)
+    {
+        m_MinTrackRatio = MathF.Min(m_MinTrackRatio, ratio);
+        m_MaxTrackRatio = MathF.Max(m_MaxTrackRatio, ratio);
+    }
 
     public void TriggerCollisionAudioEvent(VehicleComponent vehicleComponent, RacingAudioEvents.eEventType eventType)
     {
@@ -142,7 +148,8 @@ public partial class TrackObstacleComponent : GridObjectComponent
         effectGroup.OnBrokenPiecesRestored += OnBrokenPiecesRestored;
     }
 
-    protected virtual void ProcessEffectsApplied(VehicleComponent vehicleComponent, TrackObstacleEffect appliedEffect, TrackObstacleEffectGroup effectGroup)
+    protected virtual void ProcessEffectsApplied(
+        VehicleComponent vehicleComponent, TrackObstacleEffect appliedEffect, TrackObstacleEffectGroup effectGroup)
     {
     }
 
@@ -235,6 +242,8 @@ public partial class TrackObstacleComponent : GridObjectComponent
         m_AffectedVehicles.Add(vehicle);
         ProcessEffectsApplied(vehicle, effect, group);
         TriggerCollisionAudioEvent(vehicle, m_AudioEventType);
-        if (m_HitParticleName.Length > 0) StageElementsAccessor.ParticleProvider.IfExists()?.GetParticleSystem(m_HitParticleName, SceneObject.Layer)?.Play(position: vehicle.Transform.Position);
+        if (m_HitParticleName.Length > 0)
+            StageElementsAccessor.ParticleProvider.IfExists()?.GetParticleSystem(
+                m_HitParticleName, SceneObject.Layer)?.Play(position: vehicle.Transform.Position);
     }
 }

@@ -29,7 +29,8 @@ public partial class TrackObstacleEffect : Component
 
     public virtual bool IsForcingCollision => m_IsForcingCollision;
 
-    public virtual void Initialize(ParticleProvider? particleProvider) => (m_ParticleProvider, m_VFXTimer.OnDone) = (particleProvider, OnObstacleVFXComplete);
+    public virtual void Initialize(ParticleProvider? particleProvider) =>
+        (m_ParticleProvider, m_VFXTimer.OnDone) = (particleProvider, OnObstacleVFXComplete);
 
     public virtual void ApplyEffect(VehicleComponent vehicleComponent)
     {
@@ -53,7 +54,8 @@ public partial class TrackObstacleEffect : Component
     /// <param name="forwardVelocityDeltaMultiplier">By how many frames of driving they lead.</param>
     /// <param name="forwardOffsetFactor">How many tiles ahead they begin.</param>
     public static ParticleEffect? PlayObstacleVFX(
-        ParticleProvider? particleProvider, string vfxId, VehicleComponent vehicleComponent, float forwardVelocityDeltaMultiplier = 0f, float forwardOffsetFactor = DefaultForwardOffset)
+        ParticleProvider? particleProvider, string vfxId, VehicleComponent vehicleComponent,
+        float forwardVelocityDeltaMultiplier = 0f, float forwardOffsetFactor = DefaultForwardOffset)
     {
         if (particleProvider.IfExists()?.GetParticleSystem(vfxId) is not { } effect) return null;
         var body = vehicleComponent.VehicleBase.Transform;
@@ -76,7 +78,8 @@ public partial class TrackObstacleEffect : Component
         return effect;
     }
 
-    public static void OnObstacleVFXComplete(ParticleProvider? particleProvider, ref ParticleEffect? particleEffect, ref Material? keptMaterial, ref Material? materialCopy)
+    public static void OnObstacleVFXComplete(
+        ParticleProvider? particleProvider, ref ParticleEffect? particleEffect, ref Material? keptMaterial, ref Material? materialCopy)
     {
         if (keptMaterial is not null && particleEffect.Exists()) particleEffect.ParticleSystem.SharedMaterial = keptMaterial;
         materialCopy.Destroy();
@@ -97,8 +100,10 @@ public partial class TrackObstacleEffect : Component
     {
         OnObstacleVFXComplete();
         m_EffectVFX = PlayVehicleShatterObstacleVFX(
-            m_ParticleProvider, vfxId, vehicleComponent, ref m_OriginalMaterial, ref m_MaterialInstance, forwardVelocityDeltaMultiplier, forwardOffsetFactor);
-        if (m_EffectVFX is not null && m_AutoTimeoutVFX) m_VFXTimer.Start(float.IsFinite(customEffectDuration) ? customEffectDuration : m_EffectVFX.main.Duration);
+            m_ParticleProvider, vfxId, vehicleComponent, ref m_OriginalMaterial,
+            ref m_MaterialInstance, forwardVelocityDeltaMultiplier, forwardOffsetFactor);
+        if (m_EffectVFX is not null && m_AutoTimeoutVFX)
+            m_VFXTimer.Start(float.IsFinite(customEffectDuration) ? customEffectDuration : m_EffectVFX.main.Duration);
     }
 
     private void OnObstacleVFXComplete()

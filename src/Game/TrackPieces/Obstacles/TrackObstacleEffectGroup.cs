@@ -1,6 +1,8 @@
 namespace Orvel.Racing.TrackPieces;
 
-/// <summary>The part of an obstacle that meets vehicles: whoever is found in one of its boxes gets that box's effect, once in a stay. It may shatter.</summary>
+/// <summary>
+/// The part of an obstacle that meets vehicles: whoever is found in one of its boxes gets that box's effect, once in a stay. It may shatter.
+/// </summary>
 public partial class TrackObstacleEffectGroup : Component
 {
     public const float DEFAULT_MAX_SPEED = 5f;
@@ -47,11 +49,13 @@ public partial class TrackObstacleEffectGroup : Component
     private bool CanEvaluateCollisions => !PauseCollisionEvaluation && !(m_SkipEffectAsFinishLine && CarriesFinishLine);
 
     private bool CarriesFinishLine =>
-        m_StageElementsAccessor?.FinishLineManager.IfExists()?.GridObjectUnderFinishLine is { } carrier && carrier.GetContainerGridObject() == m_AssociatedGridObject;
+        m_StageElementsAccessor?.FinishLineManager.IfExists()?.GridObjectUnderFinishLine is { } carrier &&
+            carrier.GetContainerGridObject() == m_AssociatedGridObject;
 
     public void Initialize(StageElementsAccessor? elementsAccessor, GridObject associatedGridObject)
     {
-        (m_StageElementsAccessor, m_AssociatedGridObject) = (elementsAccessor, associatedGridObject.GetContainerGridObject());
+        m_StageElementsAccessor = elementsAccessor;
+        m_AssociatedGridObject = associatedGridObject.GetContainerGridObject();
         m_BrokenResetTimer.OnDone = OnBrokenResetTimerDone;
         var casterData = new CollisionCastCasterData(null);
         foreach (var pair in m_EffectBoxCasterPairs)
@@ -88,7 +92,9 @@ public partial class TrackObstacleEffectGroup : Component
 
     public void Cleanup()
     {
-        (m_OnEffectApplied, m_OnBreakingActionTriggered, m_OnBrokenPiecesRestored) = (null, null, null);
+        m_OnEffectApplied = null;
+        m_OnBreakingActionTriggered = null;
+        m_OnBrokenPiecesRestored = null;
         m_BrokenResetTimer.Stop();
         // A car may outlive the obstacle.
         foreach (var vehicle in m_AffectedVehicles) RemoveEffects(vehicle);
@@ -101,7 +107,8 @@ public partial class TrackObstacleEffectGroup : Component
         m_InAirCollisionCastReceiver?.CleanUp();
         m_AffectedVehicles.Clear();
         ReturnBreakableVFX();
-        (m_StageElementsAccessor, m_AssociatedGridObject) = (null, null);
+        m_StageElementsAccessor = null;
+        m_AssociatedGridObject = null;
     }
 
     /// <summary>Applies every effect, wherever the vehicle is.</summary>
@@ -117,7 +124,8 @@ public partial class TrackObstacleEffectGroup : Component
 
     public void ForceBreakableAnimation(VehicleComponent? vehicleComponent) => TriggerBreakableAnimation(vehicleComponent);
 
-    public static float GetVehicleImpactRatio(VehicleComponent vehicleComponent) => vehicleComponent.SimulationData.CurrentVelocity / DEFAULT_MAX_SPEED;
+    public static float GetVehicleImpactRatio(VehicleComponent vehicleComponent) =>
+        vehicleComponent.SimulationData.CurrentVelocity / DEFAULT_MAX_SPEED;
 
     protected virtual void OnInAirCollisionCastReceiverTriggered(CollisionCastCasterData casterData)
     {
@@ -167,7 +175,8 @@ public partial class TrackObstacleEffectGroup : Component
         }
 
         ReturnBreakableVFX();
-        m_BreakableVFX = TrackObstacleEffect.PlayObstacleVFX(m_StageElementsAccessor?.ParticleProvider, PIECES_PARTICLE_VFX_NAME, vehicle, ShardsLeadFrames);
+        m_BreakableVFX =
+            TrackObstacleEffect.PlayObstacleVFX(m_StageElementsAccessor?.ParticleProvider, PIECES_PARTICLE_VFX_NAME, vehicle, ShardsLeadFrames);
         pieces.StartAnimation(vehicle.VehicleBase.Transform.Position, vehicle.VehicleBase.Transform.Forward, GetVehicleImpactRatio(vehicle));
         m_OnBreakingActionTriggered?.Invoke(this, vehicle);
     }

@@ -34,7 +34,8 @@ public sealed partial class LiquidVisualsHandler : Component
     /// <summary>Strews puddles along a piece that has none yet.</summary>
     public void FillTrack(TrackPieceComponent piece, eRoadPaintType liquidType)
     {
-        if (!LIQUIDS_VISUAL_PATH.TryGetValue(liquidType, out var puddle) || piece is GrindingTrackPieceComponent || m_PaintedTrackPieceIDs.Contains(piece.InstanceId)) return;
+        if (!LIQUIDS_VISUAL_PATH.TryGetValue(liquidType, out var puddle) ||
+            piece is GrindingTrackPieceComponent || m_PaintedTrackPieceIDs.Contains(piece.InstanceId)) return;
         var step = TrackConfig.GetSegmentDistancePerUnit();
         // The first segment only marks where the way begins.
         var sinceLast = -step;
@@ -47,7 +48,8 @@ public sealed partial class LiquidVisualsHandler : Component
                 sinceLast += step;
                 if (sinceLast < spacing || step * (segments.Count - i) < spacing / 2f) continue;
                 sinceLast = 0f;
-                if (Resources.Load<LiquidVisualContainer>(puddle) is { } template) Place(template.Clone(piece.GridObject.Transform), piece, path, segments[i]);
+                if (Resources.Load<LiquidVisualContainer>(puddle) is { } template)
+                    Place(template.Clone(piece.GridObject.Transform), piece, path, segments[i]);
             }
         }
 

@@ -93,7 +93,8 @@ public sealed class TracksVFXHandler(StageElementsAccessor stageElementsAccessor
     private void StartBloomPulse()
     {
         m_BloomPulseTweener.Kill();
-        m_BloomPulseTweener = Tweens.Value(this, 0f, 1f, PulseSeconds, static (handler, value) => handler.UpdateBloomIntensityPulse(value)).Loop(-1, LoopKind.BackAndForth);
+        m_BloomPulseTweener = Tweens.Value(
+            this, 0f, 1f, PulseSeconds, static (handler, value) => handler.UpdateBloomIntensityPulse(value)).Loop(-1, LoopKind.BackAndForth);
     }
 
     private void UpdateBloomIntensityPulse(float value)
@@ -103,7 +104,8 @@ public sealed class TracksVFXHandler(StageElementsAccessor stageElementsAccessor
         {
             var piece = m_SuperchargedTracks[i];
             if (MaterialsOf(piece) is not { } materials) StopTrackEffectBloom(piece);
-            else if (!_combos.Contains(piece)) materials.SetColor(Bloom, Color.Lerp(SUPERCHARGED_BLOOM_COLOR, PULSE_SUPERCHARGED_BLOOM_COLOR, m_ColorPulseValue));
+            else if (!_combos.Contains(piece))
+                materials.SetColor(Bloom, Color.Lerp(SUPERCHARGED_BLOOM_COLOR, PULSE_SUPERCHARGED_BLOOM_COLOR, m_ColorPulseValue));
             else PulseCombo(materials);
         }
     }
@@ -116,7 +118,8 @@ public sealed class TracksVFXHandler(StageElementsAccessor stageElementsAccessor
 
     private void SetTrackComboColor(Material material)
     {
-        if (material.Has("_LaneMask")) material.SetColor(Bloom, Color.Lerp(COMBO_TRACK_BLOOM_COLOR, COMBO_PULSE_TRACK_BLOOM_COLOR, m_ColorPulseValue));
+        if (material.Has("_LaneMask"))
+            material.SetColor(Bloom, Color.Lerp(COMBO_TRACK_BLOOM_COLOR, COMBO_PULSE_TRACK_BLOOM_COLOR, m_ColorPulseValue));
     }
 
     private static void SetGlowing(TrackPieceComponent piece, bool isGlowing)

@@ -3,8 +3,8 @@ using Orvel.Gameplay.Tracks;
 namespace Orvel.Racing.TrackPieces;
 
 /// <summary>
-/// A piece of a grind rail: its middle, or a straight or a ramp at one of its ends. An end piece is joined to the middle and lends it its outer anchors,
-/// so that the track meets the whole rail as one piece.
+/// A piece of a grind rail: its middle, or a straight or a ramp at one of its ends. An end piece is joined to the middle
+/// and lends it its outer anchors, so that the track meets the whole rail as one piece.
 /// </summary>
 public sealed partial class GrindingTrackPieceComponent : OVTrackPieceComponent
 {
@@ -37,7 +37,8 @@ public sealed partial class GrindingTrackPieceComponent : OVTrackPieceComponent
     public bool InitializeWithFinishLineProps { private get; set; }
 
     /// <summary>Those of the side that faces the rest of the track; null for a middle.</summary>
-    public List<ConnectingAnchor>? ExternalConnectingAnchors => !m_StartAnchorsAreInternal ? m_StartConnectingAnchors : !m_EndAnchorsAreInternal ? m_EndConnectingAnchors : null;
+    public List<ConnectingAnchor>? ExternalConnectingAnchors =>
+        !m_StartAnchorsAreInternal ? m_StartConnectingAnchors : !m_EndAnchorsAreInternal ? m_EndConnectingAnchors : null;
 
     public List<TrackAnchor> InternalTrackAnchors
     {
@@ -74,13 +75,19 @@ public sealed partial class GrindingTrackPieceComponent : OVTrackPieceComponent
     public override List<string> GetAllPathIDs()
     {
         var ids = base.GetAllPathIDs();
-        if (GridObject.IfExists()?.GetContainerGridObject().GetGridObjectComponent<GrindRailConfigurationComponent>() is { } rail) ids.AddRange(rail.MiddlePathIDs);
+        if (GridObject.IfExists()?.GetContainerGridObject().GetGridObjectComponent<GrindRailConfigurationComponent>() is { } rail)
+            ids.AddRange(rail.MiddlePathIDs);
         return ids;
     }
 
     public void RefreshProps()
     {
-        var endsRace = StageElementsAccessor?.RaceConfigurationManager is { IsRaceValid: true, IsTrackLooping: false, ValidRacePath.TracksInPath: [.., var last] } && last == this;
+        var endsRace =
+            StageElementsAccessor?.RaceConfigurationManager is
+            {
+                IsRaceValid: true,
+                IsTrackLooping: false, ValidRacePath.TracksInPath: [.., var last]
+            } && last == this;
         Unload(endsRace ? m_ExtraProps : m_FinishLineProps);
         Load(endsRace ? m_FinishLineProps : m_ExtraProps);
     }
@@ -122,9 +129,11 @@ public sealed partial class GrindingTrackPieceComponent : OVTrackPieceComponent
         if (!m_EndAnchorsAreInternal) middlePiece.GiveBack(m_EndConnectingAnchors, m_EndTrackAnchors);
     }
 
-    public void SetCollisionBoundsData() => GridObject.IfExists()?.GetGridObjectComponent<CollisionInfoComponent>()?.AddCollisions(m_CollisionBoundsData);
+    public void SetCollisionBoundsData() =>
+        GridObject.IfExists()?.GetGridObjectComponent<CollisionInfoComponent>()?.AddCollisions(m_CollisionBoundsData);
 
-    public void RemoveCollisionBoundsData() => GridObject.IfExists()?.GetGridObjectComponent<CollisionInfoComponent>()?.RemoveCollisions(m_CollisionBoundsData);
+    public void RemoveCollisionBoundsData() =>
+        GridObject.IfExists()?.GetGridObjectComponent<CollisionInfoComponent>()?.RemoveCollisions(m_CollisionBoundsData);
 
     // The joins within the rail outlast its lifting.
     protected override void RemoveAllTrackPathsFromTrackPiece() => UnStitchExternalTrackAnchors();

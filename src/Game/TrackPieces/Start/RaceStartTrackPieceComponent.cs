@@ -47,7 +47,8 @@ public sealed partial class RaceStartTrackPieceComponent : OVTrackPieceComponent
     {
         base.Initialize(gridObject);
         // The lifts' shafts reach below the ground.
-        foreach (var tile in gridObject.GetContainerGridObject().GetAssociatedGridObjects()) tile.GetGridObjectComponent<TerrainComponent>()?.SetVisualEnabled(false);
+        foreach (var tile in gridObject.GetContainerGridObject().GetAssociatedGridObjects())
+            tile.GetGridObjectComponent<TerrainComponent>()?.SetVisualEnabled(false);
     }
 
     public override void CleanUp()
@@ -168,7 +169,9 @@ public sealed partial class RaceStartTrackPieceComponent : OVTrackPieceComponent
         handler = null;
     }
 
-    private void SetStageLight(Color color, float seconds) => StageElementsAccessor?.VFXHandler.IfExists()?.m_StageLightManager?.m_InGameLight?.SetLightColor(color, seconds);
+    private void SetStageLight(Color color, float seconds) =>
+        StageElementsAccessor?.VFXHandler.IfExists()?.m_StageLightManager?.m_InGameLight?.SetLightColor(color, seconds);
 
-    private void SetColourLightsRunning(bool isRunning) => m_RaceModeAnimatedColourLights.IfExists()?.SharedMaterial?.SetFloat("_OffsetOn", isRunning ? 1f : 0f);
+    private void SetColourLightsRunning(bool isRunning) =>
+        m_RaceModeAnimatedColourLights.IfExists()?.SharedMaterial?.SetFloat("_OffsetOn", isRunning ? 1f : 0f);
 }

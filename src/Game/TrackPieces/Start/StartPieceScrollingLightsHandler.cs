@@ -43,7 +43,8 @@ public sealed partial class StartPieceScrollingLightsHandler : StartPieceHandler
         m_ScrollingLightTweener.Kill();
         StadiumAudioEvents.TriggerEvent(StadiumAudioEvents.eEventType.RACE_START_POWER_UP);
         m_ScrollingLightTweener = Tweens.Value(
-            this, m_CurrentScrollingYOffset, RACING_MODE_SCROLLING_FINAL_Y_OFFSET, m_RacingModeIntroSequenceDuration, static (lights, offset) => lights.SetOffset(offset)).Ease(Ease.Linear);
+            this, m_CurrentScrollingYOffset, RACING_MODE_SCROLLING_FINAL_Y_OFFSET, m_RacingModeIntroSequenceDuration,
+            static (lights, offset) => lights.SetOffset(offset)).Ease(Ease.Linear);
     }
 
     private void SetOffset(float offset)

@@ -54,7 +54,8 @@ internal sealed class ConnectingMeshes(TrackPieceComponent piece)
     public void CleanUp()
     {
         if (!_isHandleDisposed) m_ConnectingMeshHandle?.Dispose();
-        (m_ConnectingMeshHandle, _isHandleDisposed) = (null, false);
+        m_ConnectingMeshHandle = null;
+        _isHandleDisposed = false;
         Start = End = null;
         m_StartAnchorTerrain = m_EndAnchorTerrain = null;
     }
@@ -78,12 +79,17 @@ internal sealed class ConnectingMeshes(TrackPieceComponent piece)
     private TerrainComponent? TerrainNearest(Transform? anchor)
     {
         if (!anchor.Exists()) return null;
-        var (best, nearest) = ((TerrainComponent?)null, float.MaxValue);
+        var best = (TerrainComponent?)null;
+        var nearest = float.MaxValue;
         foreach (var tile in piece.GridObject.GetAssociatedGridObjects())
         {
             if (tile.GetGridObjectComponent<TerrainComponent>() is not { } terrain) continue;
             var distance = Vector3.DistanceSquared(terrain.Transform.Position, anchor.Position);
-            if (distance < nearest) (best, nearest) = (terrain, distance);
+            if (distance < nearest)
+            {
+                best = terrain;
+                nearest = distance;
+            }
         }
 
         return best;

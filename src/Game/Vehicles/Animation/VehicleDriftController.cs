@@ -45,7 +45,9 @@ public sealed partial class VehicleDriftController : Component
 
     public void Initialize(VehicleComponent vehicleComponent, bool canDrift)
     {
-        (m_VehicleComponent, m_StartAngle, CanDrift) = (vehicleComponent, m_DriftTransform.LocalEuler, canDrift);
+        m_VehicleComponent = vehicleComponent;
+        m_StartAngle = m_DriftTransform.LocalEuler;
+        CanDrift = canDrift;
         m_ParticleFXTimer.OnDone = StopParticles;
     }
 
@@ -61,17 +63,21 @@ public sealed partial class VehicleDriftController : Component
             Roll(TargetRoll(deltaTime), ref m_SmoothAngleVelocity, 0f, ref _leanVelocity, LERP_TIME);
             var ratio = MathF.Min(MathF.Abs(_drift) / FullDrift, 1f);
             multiplier -= MAX_VELOCITY_MULTIPLIER_LIMIT * ratio;
-            if (Simulation.GetVelocityMultiplier(VehicleComponent.VELOCITY_MULTIPLIER_TRACK_BALANCING) > OuterLaneBalance) multiplier *= OuterLaneBonus;
+            if (Simulation.GetVelocityMultiplier(VehicleComponent.VELOCITY_MULTIPLIER_TRACK_BALANCING) > OuterLaneBalance)
+                multiplier *= OuterLaneBonus;
             if (ratio > EPSILON) ShowDrift(MathF.Abs(_drift));
             else EndDrift();
         }
         Simulation.ModifyVelocityMultiplier(VELOCITY_MULTIPLIER_DRIFTING, multiplier);
-        (m_PreviousForward, m_PreviousUpProjection, m_PreviousForwardProjection) = (m_VehicleRoot.Up, m_VehicleRoot.Right, m_VehicleRoot.Forward);
+        m_PreviousForward = m_VehicleRoot.Up;
+        m_PreviousUpProjection = m_VehicleRoot.Right;
+        m_PreviousForwardProjection = m_VehicleRoot.Forward;
     }
 
     public void Grind(float angle, float currentSpeed, bool playParticles)
     {
-        var (driftSpeed, leanSpeed) = (0f, 0f);
+        var driftSpeed = 0f;
+        var leanSpeed = 0f;
         Roll(0f, ref driftSpeed, IsWarping ? 0f : angle, ref leanSpeed, GrindLerpTime);
         // A rail has no bends, and the one before it is over.
         (m_PreviousForward, _leanVelocity) = (Vectors.NotSet, 0f);
@@ -83,7 +89,8 @@ public sealed partial class VehicleDriftController : Component
 
     public void ResetDriftPosition()
     {
-        (_drift, _lean) = (0f, 0f);
+        _drift = 0f;
+        _lean = 0f;
         m_DriftTransform.LocalEuler = m_StartAngle;
         m_PreviousForward = Vectors.NotSet;
     }
@@ -97,7 +104,8 @@ public sealed partial class VehicleDriftController : Component
     private float TargetRoll(float deltaTime)
     {
         // A bend turns the car's side and not its roof; a loop or a screw turns the roof at least as much.
-        var turn = MathF.Max(Vectors.Angle(m_VehicleRoot.Right, m_PreviousUpProjection) - Vectors.Angle(m_VehicleRoot.Forward, m_PreviousForwardProjection), 0f);
+        var turn = MathF.Max(
+            Vectors.Angle(m_VehicleRoot.Right, m_PreviousUpProjection) - Vectors.Angle(m_VehicleRoot.Forward, m_PreviousForwardProjection), 0f);
         if (IsWarping || float.IsNaN(turn) || !CanDrift || !m_VehicleComponent.IsAttachedToTrack)
         {
             Sound(RacingAudioEvents.eEventType.STOP_DRIFT);
@@ -110,7 +118,8 @@ public sealed partial class VehicleDriftController : Component
     // Drift and lean add up, but only the drift counts as one.
     private void Roll(float drift, ref float driftSpeed, float lean, ref float leanSpeed, float time)
     {
-        (_drift, _lean) = (Step(_drift, drift, ref driftSpeed, time), Step(_lean, lean, ref leanSpeed, time));
+        _drift = Step(_drift, drift, ref driftSpeed, time);
+        _lean = Step(_lean, lean, ref leanSpeed, time);
         m_DriftTransform.LocalEuler = m_StartAngle + new Vector3(0f, 0f, _drift + _lean);
     }
 

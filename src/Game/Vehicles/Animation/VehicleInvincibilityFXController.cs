@@ -29,7 +29,8 @@ public sealed partial class VehicleInvincibilityFXController : Component
         m_InvisibilityEffectTween.Kill();
         if (m_CopiedMaterial is not null) m_Renderer?.SharedMaterial = m_OriginalMaterial;
         m_CopiedMaterial.Destroy();
-        (m_CopiedMaterial, m_InvincibilityTimer.OnDone) = (null, null);
+        m_CopiedMaterial = null;
+        m_InvincibilityTimer.OnDone = null;
     }
 
     public void PlayInvincibilityFX(float duration)

@@ -59,11 +59,14 @@ public sealed partial class VehicleStuntController : Component
     }
 
     private static Vector3 Wrapped(Vector3 angles) =>
-        new(Numbers.Repeat(angles.X, FULL_CIRCLE_DEGREES), Numbers.Repeat(angles.Y, FULL_CIRCLE_DEGREES), Numbers.Repeat(angles.Z, FULL_CIRCLE_DEGREES));
+        new(Numbers.Repeat(angles.X, FULL_CIRCLE_DEGREES),
+            Numbers.Repeat(angles.Y, FULL_CIRCLE_DEGREES), Numbers.Repeat(angles.Z, FULL_CIRCLE_DEGREES));
 
     private void Begin(Vector3 target, Vector3 rotation, float duration, Ease easeType)
     {
-        (m_TargetLocalEulerAngles, m_CurrentEaseType, InStunt) = (target, easeType, true);
+        m_TargetLocalEulerAngles = target;
+        m_CurrentEaseType = easeType;
+        InStunt = true;
         m_LocalEulerAngleDegreesToDo = m_InitialLocalEulerAngleDegreesToDo = rotation;
         m_TimeCounter = m_AnimationDuration = duration;
     }

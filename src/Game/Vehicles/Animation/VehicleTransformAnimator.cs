@@ -19,8 +19,12 @@ public sealed partial class VehicleTransformAnimator : Behaviour
 
     protected override void OnDestroy() => CleanUp();
 
-    public void Initialize() =>
-        (m_InitialLocalPosition, _initialRotation, m_InitialLocalScale) = (m_AnimationTransform.LocalPosition, m_AnimationTransform.LocalRotation, m_AnimationTransform.LocalScale);
+    public void Initialize()
+    {
+        m_InitialLocalPosition = m_AnimationTransform.LocalPosition;
+        _initialRotation = m_AnimationTransform.LocalRotation;
+        m_InitialLocalScale = m_AnimationTransform.LocalScale;
+    }
 
     public void CleanUp()
     {
@@ -39,7 +43,8 @@ public sealed partial class VehicleTransformAnimator : Behaviour
     public void OnInitialBoost(float ratio)
     {
         if (m_InitialBoostTween.IsPlaying) return;
-        m_InitialBoostTween = m_AnimationTransform.ShakeRotation(INITIAL_BOOST_SHAKE_MAX_STRENGTH * ratio, INITIAL_BOOST_SHAKE_DURATION, INITIAL_BOOST_SHAKE_VIBRATIO);
+        m_InitialBoostTween =
+            m_AnimationTransform.ShakeRotation(INITIAL_BOOST_SHAKE_MAX_STRENGTH * ratio, INITIAL_BOOST_SHAKE_DURATION, INITIAL_BOOST_SHAKE_VIBRATIO);
     }
 
     public void OnInitialBoostEnded()
@@ -51,7 +56,9 @@ public sealed partial class VehicleTransformAnimator : Behaviour
     public void ResetToInitialState()
     {
         m_AnimationSequence.Kill();
-        (m_AnimationTransform.LocalPosition, m_AnimationTransform.LocalRotation, m_AnimationTransform.LocalScale) = (m_InitialLocalPosition, _initialRotation, m_InitialLocalScale);
+        m_AnimationTransform.LocalPosition = m_InitialLocalPosition;
+        m_AnimationTransform.LocalRotation = _initialRotation;
+        m_AnimationTransform.LocalScale = m_InitialLocalScale;
     }
 
     private void SpringTo(Vector3 scale, float duration)

@@ -32,18 +32,25 @@ public sealed partial class VehicleWheelsController : Component
 
     private CarWheelsData.CarWheels Wheels => m_UseWheelPowerup && !m_PowerupWheelsSet.IsNull ? m_PowerupWheelsSet : m_DefaultWheelsSet;
 
-    public void Initialize(VehicleController vehicleController) => (m_VehicleController, m_UseWheelPowerup) = (vehicleController, false);
+    public void Initialize(VehicleController vehicleController)
+    {
+        m_VehicleController = vehicleController;
+        m_UseWheelPowerup = false;
+    }
 
     public void OnPowerupChanged(List<eBoostType> equipped) => m_UseWheelPowerup = POWER_WHEELS.Overlaps(equipped);
 
     public void UpdateWheelRotation(float velocity, bool canPivot)
     {
-        var (isMod, wheels) = (m_UseWheelPowerup, Wheels);
+        var isMod = m_UseWheelPowerup;
+        var wheels = Wheels;
         if (velocity != 0f)
         {
             var way = velocity * Clock.Delta;
-            Spin(wheels.m_FrontLeftWheel, wheels.m_FrontRightWheel, way / (isMod ? m_CalculatedPowerFrontWheelsCircumference : m_CalculatedFrontWheelsCircumference));
-            Spin(wheels.m_RearLeftWheel, wheels.m_RearRightWheel, way / (isMod ? m_CalculatedPowerRearWheelsCircumference : m_CalculatedRearWheelsCircumference));
+            Spin(wheels.m_FrontLeftWheel, wheels.m_FrontRightWheel,
+                way / (isMod ? m_CalculatedPowerFrontWheelsCircumference : m_CalculatedFrontWheelsCircumference));
+            Spin(wheels.m_RearLeftWheel, wheels.m_RearRightWheel,
+                way / (isMod ? m_CalculatedPowerRearWheelsCircumference : m_CalculatedRearWheelsCircumference));
             if (_hasRolled && canPivot) Steer();
             _hasRolled = true;
         }

@@ -6,6 +6,10 @@ public sealed partial class AIVFX : BoostVFX
     public void UpdateColor(Color color)
     {
         foreach (var particles in m_ParticleSystems) particles.StartColor = color;
-        foreach (var trail in m_TrailRenderers) (trail.StartColor, trail.EndColor) = (color.WithAlpha(trail.StartColor.A), color.WithAlpha(trail.EndColor.A));
+        foreach (var trail in m_TrailRenderers)
+        {
+            trail.StartColor = color.WithAlpha(trail.StartColor.A);
+            trail.EndColor = color.WithAlpha(trail.EndColor.A);
+        }
     }
 }

@@ -39,7 +39,8 @@ public sealed partial class CollisionBoundsData : Component
 
     public void Initialize(CollisionInfoComponent collisionInfoComponent, Guid groupId)
     {
-        (CollisionInfoComponent, GroupId) = (collisionInfoComponent, groupId);
+        CollisionInfoComponent = collisionInfoComponent;
+        GroupId = groupId;
         FindClosestGridObject(collisionInfoComponent.GridObject);
         if (!IntegrityCheck()) TryFixObjectIntegrity();
         CreateCollisionPlaneDatas(collisionInfoComponent.StageElementsAccessor?.CollisionManager);
@@ -55,7 +56,8 @@ public sealed partial class CollisionBoundsData : Component
         m_CollisionPlaneDatas.Clear();
     }
 
-    public bool IsWorldPositionWithinRange(Vector3 worldPosition) => Vector3.DistanceSquared(worldPosition, Anchor.Position) <= m_WithinRangeCheckDistanceSquared;
+    public bool IsWorldPositionWithinRange(Vector3 worldPosition) =>
+        Vector3.DistanceSquared(worldPosition, Anchor.Position) <= m_WithinRangeCheckDistanceSquared;
 
     public bool IsWorldPointColliding(Vector3 worldPosition, out Vector3 contactPosition)
     {
@@ -72,7 +74,8 @@ public sealed partial class CollisionBoundsData : Component
         var step = currentWorldPosition - prevWorldPosition;
         var length = step.Length();
         if (length <= 1e-5f) return false;
-        if (!m_MeshCollider.CastRay(new Ray(prevWorldPosition, step / length), out var hit, length)) return IsWorldPointColliding(currentWorldPosition, out contactPosition);
+        if (!m_MeshCollider.CastRay(new Ray(prevWorldPosition, step / length), out var hit, length))
+            return IsWorldPointColliding(currentWorldPosition, out contactPosition);
         contactPosition = hit.Point;
         return true;
     }
@@ -85,11 +88,16 @@ public sealed partial class CollisionBoundsData : Component
     public CollisionPlaneData? FindClosestPlaneData(Vector3 worldPosition)
     {
         var position = Anchor.InverseTransformPoint(worldPosition);
-        var (best, nearest) = ((CollisionPlaneData?)null, float.MaxValue);
+        var best = (CollisionPlaneData?)null;
+        var nearest = float.MaxValue;
         foreach (var plane in m_CollisionPlaneDatas)
         {
             var distance = MathF.Abs(plane.GetDistanceToPoint(position));
-            if (distance < nearest) (best, nearest) = (plane, distance);
+            if (distance < nearest)
+            {
+                best = plane;
+                nearest = distance;
+            }
         }
 
         return best;
@@ -98,8 +106,10 @@ public sealed partial class CollisionBoundsData : Component
     /// <summary>Whether the volume is usable as it is; each fault is a warning in the log.</summary>
     public bool IntegrityCheck() =>
         Check(m_MeshCollider.IsConvex, "[Collision Bounds Data] The collider of {0} is not convex, and must be set to convex offline. {1}")
-        & Check(IsAnchorTransformValid(), "[CollisionBoundData] The collider of {0} is off-centred: centre it at local zero, or give it a custom anchor. {1}")
-        & Check(!BelongsToWholeComposite(), "[CollisionBoundData] The closest grid object of {0} is the composite: fill in m_ClosestGridObjectID. {1}");
+        & Check(IsAnchorTransformValid(),
+            "[CollisionBoundData] The collider of {0} is off-centred: centre it at local zero, or give it a custom anchor. {1}")
+        & Check(!BelongsToWholeComposite(),
+            "[CollisionBoundData] The closest grid object of {0} is the composite: fill in m_ClosestGridObjectID. {1}");
 
     public void TryFixObjectIntegrity()
     {
@@ -110,7 +120,12 @@ public sealed partial class CollisionBoundsData : Component
         foreach (var part in ClosestGridObject!.GetAssociatedGridObjects())
         {
             var distance = Vector3.DistanceSquared(part.Transform.Position, Anchor.Position);
-            if (distance < nearest) (ClosestGridObject, m_ClosestGridObjectID, nearest) = (part, part.m_ItemID, distance);
+            if (distance < nearest)
+            {
+                ClosestGridObject = part;
+                m_ClosestGridObjectID = part.m_ItemID;
+                nearest = distance;
+            }
         }
     }
 
@@ -134,10 +149,12 @@ public sealed partial class CollisionBoundsData : Component
     public void CreateCollisionPlaneDatas(CollisionManager? collisionManager)
     {
         if (collisionManager.Exists() && m_MeshCollider.Mesh is { } mesh)
-            collisionManager.MeshCollisionPlaneDataExtractor.ExtractCollisionPlaneDataFromMesh(mesh, m_MeshCollider.Transform, Anchor, m_CollisionPlaneDatas);
+            collisionManager.MeshCollisionPlaneDataExtractor.ExtractCollisionPlaneDataFromMesh(
+                mesh, m_MeshCollider.Transform, Anchor, m_CollisionPlaneDatas);
     }
 
-    private bool BelongsToWholeComposite() => CollisionInfoComponent is not null && ClosestGridObject is CompositeGridObject whole && whole.GetAssociatedGridObjects().Count > 0;
+    private bool BelongsToWholeComposite() =>
+        CollisionInfoComponent is not null && ClosestGridObject is CompositeGridObject whole && whole.GetAssociatedGridObjects().Count > 0;
 
     private bool Check(bool holds, string warning)
     {

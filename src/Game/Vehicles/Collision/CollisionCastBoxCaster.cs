@@ -22,21 +22,30 @@ public sealed partial class CollisionCastBoxCaster : Component
 
     protected override void OnDestroy() => CleanUp();
 
-    public void Initialize(StageElementsAccessor? stageElementAccessor, CollisionCastCasterData casterData) =>
-        (_manager, m_CasterData, m_RaycastHits) = (stageElementAccessor?.CollisionManager, casterData, new RayHit[DEFAULT_RAYCAST_HIT_SIZE]);
+    public void Initialize(StageElementsAccessor? stageElementAccessor, CollisionCastCasterData casterData)
+    {
+        _manager = stageElementAccessor?.CollisionManager;
+        m_CasterData = casterData;
+        m_RaycastHits = new RayHit[DEFAULT_RAYCAST_HIT_SIZE];
+    }
 
     public void CleanUp()
     {
         m_CasterData?.CleanUp();
-        (_manager, m_CasterData, m_RaycastHits, m_ValidRaycastHits) = (null, null, [], 0);
+        _manager = null;
+        m_CasterData = null;
+        m_RaycastHits = [];
+        m_ValidRaycastHits = 0;
         m_TempBoxCastReceivers.Clear();
     }
 
     /// <param name="results">The caster's own buffer, which its next cast overwrites.</param>
-    public bool BoxCast(out RayHit[]? results, out int resultCount, Vector3 direction, float distance, int customLayerMasks = -1, bool triggerReceivers = true)
+    public bool BoxCast(
+        out RayHit[]? results, out int resultCount, Vector3 direction, float distance, int customLayerMasks = -1, bool triggerReceivers = true)
     {
         var isHit = BoxCast(direction, distance, customLayerMasks, triggerReceivers);
-        (results, resultCount) = (isHit ? m_RaycastHits : null, m_ValidRaycastHits);
+        results = isHit ? m_RaycastHits : null;
+        resultCount = m_ValidRaycastHits;
         return isHit;
     }
 
@@ -46,7 +55,8 @@ public sealed partial class CollisionCastBoxCaster : Component
         m_ValidRaycastHits = 0;
         if (!m_IsEnabled || !SceneObject.IsActive || m_CasterData is null) return false;
         var layers = customLayerMasks > 0 ? customLayerMasks : 1 << Layer;
-        m_ValidRaycastHits = Physics.CastBox(Transform.TransformPoint(m_BoxCollider.Center), m_BoxCollider.Size / 2f, Transform.Rotation, direction, distance, m_RaycastHits, layers);
+        m_ValidRaycastHits = Physics.CastBox(
+            Transform.TransformPoint(m_BoxCollider.Center), m_BoxCollider.Size / 2f, Transform.Rotation, direction, distance, m_RaycastHits, layers);
         if (m_ValidRaycastHits == 0) return false;
         if (triggerReceivers) TriggerCollisionCastReceivers();
         return true;
@@ -60,7 +70,8 @@ public sealed partial class CollisionCastBoxCaster : Component
         foreach (var hit in m_RaycastHits.AsSpan(0, m_ValidRaycastHits))
         {
             if (_manager.GetCollisionCastReceiver(hit.Collider) is not { } receiver)
-                Log.Error($"[CollisionCastBoxCaster] Collider {hit.Collider.Name} does not have a receiver, yet it is on a collision cast layer.", this);
+                Log.Error(
+                    $"[CollisionCastBoxCaster] Collider {hit.Collider.Name} does not have a receiver, yet it is on a collision cast layer.", this);
             else if (!m_TempBoxCastReceivers.Contains(receiver)) m_TempBoxCastReceivers.Add(receiver);
         }
 

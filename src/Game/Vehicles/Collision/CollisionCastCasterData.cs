@@ -8,5 +8,9 @@ public sealed class CollisionCastCasterData(VehicleComponent? vehicleComponent)
 
     public RayHit RaycastHit { get; set; }
 
-    public void CleanUp() => (VehicleComponent, RaycastHit) = (null, default);
+    public void CleanUp()
+    {
+        VehicleComponent = null;
+        RaycastHit = default;
+    }
 }

@@ -16,7 +16,8 @@ public sealed partial class CollisionCastReceiver : Component
 
     public void Initialize(StageElementsAccessor? stageElementAccessor, GridObject? associatedGridObject)
     {
-        (_manager, AssociatedGridObject) = (stageElementAccessor?.CollisionManager, associatedGridObject);
+        _manager = stageElementAccessor?.CollisionManager;
+        AssociatedGridObject = associatedGridObject;
         // A visual takes the layer of its owner when it is loaded.
         m_Collider.IfExists()?.SceneObject.Layer = CollisionCastBoxCaster.Layer;
         _manager.IfExists()?.RegisterCollisionCastReceiver(this);
@@ -25,7 +26,9 @@ public sealed partial class CollisionCastReceiver : Component
     public void CleanUp()
     {
         _manager.IfExists()?.UnRegisterCollsionCastReceiver(this);
-        (_manager, AssociatedGridObject, m_OnCollisionCastReceived) = (null, null, null);
+        _manager = null;
+        AssociatedGridObject = null;
+        m_OnCollisionCastReceived = null;
     }
 
     public void ProcessCollsionCastReceived(CollisionCastCasterData casterData) => m_OnCollisionCastReceived?.Invoke(casterData);

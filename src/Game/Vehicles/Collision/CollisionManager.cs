@@ -56,22 +56,28 @@ public sealed class CollisionManager : Component
         VolumesOn(tile)?.Remove(data);
     }
 
-    public CollisionBoundsData? GetCollisionBoundsDataById(Guid dataId) => m_DataGroups.GetValueOrDefault(dataId)?.Find(static volume => volume.Exists());
+    public CollisionBoundsData? GetCollisionBoundsDataById(Guid dataId) =>
+        m_DataGroups.GetValueOrDefault(dataId)?.Find(static volume => volume.Exists());
 
-    public bool DetectCollision(Vector3 worldPosition, [NotNullWhen(true)] out CollisionBoundsData? collisionBoundsData, out Vector3 collisionPosition) =>
-        TileBasedCollisionCheck(TileAt(worldPosition), DEFAULT_GRID_NEIGHBOR_FILTER_MAX_HALF_RADIUS, false, Vectors.NotSet, worldPosition, out collisionBoundsData, out collisionPosition);
+    public bool DetectCollision(
+        Vector3 worldPosition, [NotNullWhen(true)] out CollisionBoundsData? collisionBoundsData, out Vector3 collisionPosition) =>
+        TileBasedCollisionCheck(TileAt(worldPosition), DEFAULT_GRID_NEIGHBOR_FILTER_MAX_HALF_RADIUS,
+            false, Vectors.NotSet, worldPosition, out collisionBoundsData, out collisionPosition);
 
     /// <summary>Whether a step of a flight hits a volume on the tiles around it.</summary>
     public bool DetectCollision(
-        Vector3 prevWorldPosition, Vector3 currentWorldPosition, [NotNullWhen(true)] out CollisionBoundsData? collisionBoundsData, out Vector3 collisionPosition)
+        Vector3 prevWorldPosition, Vector3 currentWorldPosition,
+        [NotNullWhen(true)] out CollisionBoundsData? collisionBoundsData, out Vector3 collisionPosition)
     {
-        var radius = Math.Max(Numbers.ToInt(Vector3.Distance(prevWorldPosition, currentWorldPosition) / TileSize * 0.5f), DEFAULT_GRID_NEIGHBOR_FILTER_MAX_HALF_RADIUS);
+        var radius = Math.Max(
+            Numbers.ToInt(Vector3.Distance(prevWorldPosition, currentWorldPosition) / TileSize * 0.5f), DEFAULT_GRID_NEIGHBOR_FILTER_MAX_HALF_RADIUS);
         var middle = TileAt((prevWorldPosition + currentWorldPosition) / 2f);
         return TileBasedCollisionCheck(middle, radius, true, prevWorldPosition, currentWorldPosition, out collisionBoundsData, out collisionPosition);
     }
 
     /// <summary>Searches ring by ring around a tile; the first hit counts.</summary>
-    public bool TileBasedCollisionCheck(int centerTileIndex, int maxHalfRadius, bool useTwoPointChecking, Vector3 prevWorldPosition, Vector3 currentWorldPosition,
+    public bool TileBasedCollisionCheck(
+        int centerTileIndex, int maxHalfRadius, bool useTwoPointChecking, Vector3 prevWorldPosition, Vector3 currentWorldPosition,
         [NotNullWhen(true)] out CollisionBoundsData? collisionBoundsData, out Vector3 collisionPosition)
     {
         m_EvaluatedTileHashSet.Clear();
@@ -82,11 +88,13 @@ public sealed class CollisionManager : Component
             {
                 var column = RowOf(centerTileIndex + across) == RowOf(centerTileIndex) ? centerTileIndex + across : centerTileIndex;
                 for (var rows = -ring; rows <= ring; rows++)
-                    if ((collisionBoundsData = FirstHitOn(column + Width * rows, from, currentWorldPosition, out collisionPosition)) is not null) return true;
+                    if ((collisionBoundsData = FirstHitOn(column + Width * rows, from, currentWorldPosition, out collisionPosition)) is not null)
+                        return true;
             }
         }
 
-        (collisionBoundsData, collisionPosition) = (null, Vectors.NotSet);
+        collisionBoundsData = null;
+        collisionPosition = Vectors.NotSet;
         return false;
     }
 
@@ -103,14 +111,16 @@ public sealed class CollisionManager : Component
 
     public CollisionCastReceiver? GetCollisionCastReceiver(Collider hitCollider) => m_CollisionCastReceiverMap.GetValueOrDefault(hitCollider);
 
-    public void TriggerCollisionCastHit(Collider hitCollider, CollisionCastCasterData casterData) => GetCollisionCastReceiver(hitCollider)?.ProcessCollsionCastReceived(casterData);
+    public void TriggerCollisionCastHit(Collider hitCollider, CollisionCastCasterData casterData) =>
+        GetCollisionCastReceiver(hitCollider)?.ProcessCollsionCastReceived(casterData);
 
     private CollisionBoundsData? FirstHitOn(int tile, Vector3 from, Vector3 to, out Vector3 contact)
     {
         contact = Vectors.NotSet;
         if (tile < 1 || VolumesOn(tile) is not { } volumes || !m_EvaluatedTileHashSet.Add(tile)) return null;
         foreach (var volume in volumes)
-            if (volume.Exists() && (from.IsSet() ? volume.IsWorldPointColliding(from, to, out contact) : volume.IsWorldPointColliding(to, out contact))) return volume;
+            if (volume.Exists() &&
+                (from.IsSet() ? volume.IsWorldPointColliding(from, to, out contact) : volume.IsWorldPointColliding(to, out contact))) return volume;
         return null;
     }
 

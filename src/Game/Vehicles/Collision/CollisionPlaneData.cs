@@ -12,8 +12,12 @@ public sealed class CollisionPlaneData
     /// <summary>A mean of normals, so it may be shorter than 1.</summary>
     public Vector3 LocalNormal { get; private set; }
 
-    public void UpdatePlane(Vector3 pointLocalPosition, Vector3 localNormal) =>
-        (PointLocalPosition, LocalNormal, _unitNormal) = (pointLocalPosition, localNormal, localNormal.Normalized());
+    public void UpdatePlane(Vector3 pointLocalPosition, Vector3 localNormal)
+    {
+        PointLocalPosition = pointLocalPosition;
+        LocalNormal = localNormal;
+        _unitNormal = localNormal.Normalized();
+    }
 
     /// <summary>Negative behind the plane.</summary>
     public float GetDistanceToPoint(Vector3 localPosition) => Vector3.Dot(_unitNormal, localPosition - PointLocalPosition);

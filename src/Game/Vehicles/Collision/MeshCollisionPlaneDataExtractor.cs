@@ -23,7 +23,8 @@ public sealed class MeshCollisionPlaneDataExtractor
             if (MergeIntoEarlier(results, last)) results.RemoveAt(last);
     }
 
-    private static Vector3 Mean(Vector3[] values, int[] corners, int first) => (values[corners[first]] + values[corners[first + 1]] + values[corners[first + 2]]) / 3f;
+    private static Vector3 Mean(Vector3[] values, int[] corners, int first) =>
+        (values[corners[first]] + values[corners[first + 1]] + values[corners[first + 2]]) / 3f;
 
     private static bool MergeIntoEarlier(List<CollisionPlaneData> planes, int index)
     {

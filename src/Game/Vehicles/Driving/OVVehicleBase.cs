@@ -51,7 +51,8 @@ public sealed partial class OVVehicleBase : VehicleBase
     }
 
     /// <summary>The path beyond the end that the car has really reached, whichever way the race runs.</summary>
-    public override TrackPath? GetNextTrackPath() => CurrentTrackPath.Exists() ? GetNextTrackPathWithPosition(Transform.Position, CurrentTrackPath) : null;
+    public override TrackPath? GetNextTrackPath() =>
+        CurrentTrackPath.Exists() ? GetNextTrackPathWithPosition(Transform.Position, CurrentTrackPath) : null;
 
     // A jump begins at the very edge of its ramp, however long the last step was: so it is the same at every frame rate.
     private void StandAtEdge(TrackPath path, float ratio)

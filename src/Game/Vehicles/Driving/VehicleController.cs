@@ -22,7 +22,8 @@ public sealed partial class VehicleController : Player
     }
 
     public override void Init() =>
-        throw new InvalidOperationException("[Vehicle Controller] Init() has been called on a VehicleController, this is not allowed. Use Initialize(...) instead.");
+        throw new InvalidOperationException(
+            "[Vehicle Controller] Init() has been called on a VehicleController, this is not allowed. Use Initialize(...) instead.");
 
     // Only the vehicle's own update moves it.
     protected override void OnFrame()
@@ -35,7 +36,11 @@ public sealed partial class VehicleController : Player
         CleanUp();
     }
 
-    public void CleanUp() => (VehicleComponent, m_OnCurrentTrackReachedDeadEnd) = (null, null);
+    public void CleanUp()
+    {
+        VehicleComponent = null;
+        m_OnCurrentTrackReachedDeadEnd = null;
+    }
 
     public void UpdateVehicleController(float deltaTime)
     {

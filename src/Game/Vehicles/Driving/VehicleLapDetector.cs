@@ -15,7 +15,11 @@ public sealed class VehicleLapDetector
 
     public VehicleLapDetector(VehicleComponent vehicle, StageElementsAccessor stageElementsAccessor)
     {
-        if (stageElementsAccessor.CurrentGameState != eGameState.BUILDER_MODE) (m_Vehicle, m_StageElementsAccessor) = (vehicle, stageElementsAccessor);
+        if (stageElementsAccessor.CurrentGameState != eGameState.BUILDER_MODE)
+        {
+            m_Vehicle = vehicle;
+            m_StageElementsAccessor = stageElementsAccessor;
+        }
     }
 
     public bool IsStartingNewLap => !m_IsDetectingLap;
@@ -30,7 +34,8 @@ public sealed class VehicleLapDetector
     {
         if (m_Vehicle?.StartPiece()?.m_OriginalTrackPaths is not [{ StartAnchor: { } start, EndAnchor: { } end }, ..]) return;
         var half = m_Vehicle.m_VehicleSimulationController.TileSize / 2f;
-        (_startLine, _endLine) = (LineAcross(start.Transform, half), LineAcross(end.Transform, half));
+        _startLine = LineAcross(start.Transform, half);
+        _endLine = LineAcross(end.Transform, half);
         ResetLapDetectionVariables(false);
     }
 
@@ -40,7 +45,8 @@ public sealed class VehicleLapDetector
         m_AccumulatedDistancePerLap += SpeedOnwards(vehicle.m_VehicleSimulationController) * deltaTime;
         var path = vehicle.CurrentTrackPath;
         if (!m_IsDetectingLap) m_IsDetectingLap = path is not null && path.Piece() is not RaceStartTrackPieceComponent;
-        else if (path is null || vehicle.VehicleContext.CurrentVehicleState is VehiclePhysicsSimulationState) DetectInFlight(vehicle, previousPosition);
+        else if (path is null || vehicle.VehicleContext.CurrentVehicleState is VehiclePhysicsSimulationState)
+            DetectInFlight(vehicle, previousPosition);
         else DetectOnTrack(vehicle, previousTrackPath.Piece(), path.Piece());
     }
 
@@ -75,7 +81,8 @@ public sealed class VehicleLapDetector
     private void DetectInFlight(VehicleComponent vehicle, Vector3 previousPosition)
     {
         var (left, right) = IsFinalLap ? _startLine : _endLine;
-        if (OVUtilities.Intersects(FromAbove(previousPosition), FromAbove(vehicle.GridObject.m_GridAnchor.Position), left, right)) TryTriggerLapEvent(vehicle);
+        if (OVUtilities.Intersects(FromAbove(previousPosition), FromAbove(vehicle.GridObject.m_GridAnchor.Position), left, right))
+            TryTriggerLapEvent(vehicle);
     }
 
     private void DetectOnTrack(VehicleComponent vehicle, TrackPieceComponent? from, TrackPieceComponent? to)

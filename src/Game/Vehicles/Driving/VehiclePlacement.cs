@@ -64,13 +64,20 @@ internal sealed class VehiclePlacement(VehicleComponent vehicle)
 
     public bool Attach(TrackPieceComponent piece, Vector3 position)
     {
-        var (nearest, place, least) = (default(TrackPath), position, float.PositiveInfinity);
+        var nearest = default(TrackPath);
+        var place = position;
+        var least = float.PositiveInfinity;
         foreach (var id in piece.m_TrackPiece.PathIDs)
         {
             if (TrackController.Instance.GetTrackPath(id) is not { } path) continue;
             var point = path.PointNearest(position);
             var distance = Vector3.DistanceSquared(point, position);
-            if (distance < least) (nearest, place, least) = (path, point, distance);
+            if (distance < least)
+            {
+                nearest = path;
+                place = point;
+                least = distance;
+            }
         }
 
         if (nearest is null) return false;
@@ -80,7 +87,9 @@ internal sealed class VehiclePlacement(VehicleComponent vehicle)
 
     public void Warp(TrackPieceComponent piece, Vector3 position, Vector3 forward)
     {
-        (Car.Forward, Car.Position, Car.LocalScale) = (forward, position, Vector3.One);
+        Car.Forward = forward;
+        Car.Position = position;
+        Car.LocalScale = Vector3.One;
         var context = vehicle.VehicleContext;
         if (!context.IsIn(eVehicleStateID.SPEED_BOOST))
             context.SetState(vehicle.RaceCamera() is { IsInMarketingMode: true } ? eVehicleStateID.AUTOPILOT : eVehicleStateID.NORMAL_RACING);
@@ -107,7 +116,8 @@ internal sealed class VehiclePlacement(VehicleComponent vehicle)
     // A bridge or a hill would hide a car that hovers over its ground.
     private float RiseOfRoad()
     {
-        var (probe, rise) = (Probe, 0f);
+        var probe = Probe;
+        var rise = 0f;
         foreach (var piece in PiecesBelow ?? [])
         {
             if (piece.m_OriginalTrackPaths is not [var path, ..]) continue;

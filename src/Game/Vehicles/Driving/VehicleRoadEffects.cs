@@ -119,7 +119,8 @@ internal sealed class VehicleRoadEffects(VehicleComponent vehicle)
 
     private void Start(eRoadPaintType paint)
     {
-        (m_CurrentActiveRoadSFX, m_PreviousActiveRoadSFX) = (paint, eRoadPaintType.NONE);
+        m_CurrentActiveRoadSFX = paint;
+        m_PreviousActiveRoadSFX = eRoadPaintType.NONE;
         vehicle.PlaySound(ROAD_PAINT_TYPE_TO_START_SFX_EVENT_TYPE.GetValueOrDefault(paint));
     }
 
@@ -129,6 +130,7 @@ internal sealed class VehicleRoadEffects(VehicleComponent vehicle)
     {
         if (m_CurrentActiveRoadSFX == eRoadPaintType.NONE) return;
         Stop(m_CurrentActiveRoadSFX);
-        (m_PreviousActiveRoadSFX, m_CurrentActiveRoadSFX) = (m_CurrentActiveRoadSFX, eRoadPaintType.NONE);
+        m_PreviousActiveRoadSFX = m_CurrentActiveRoadSFX;
+        m_CurrentActiveRoadSFX = eRoadPaintType.NONE;
     }
 }

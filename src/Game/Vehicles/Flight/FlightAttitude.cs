@@ -40,7 +40,8 @@ public sealed class FlightAttitude(VehicleSimulationController simulation)
     {
         Keys.Clear();
         Stunts.Clear();
-        (m_LastUpdatedTargetForwardData, m_CurrentStuntsData) = (null, null);
+        m_LastUpdatedTargetForwardData = null;
+        m_CurrentStuntsData = null;
     }
 
     public void CalculateVehicleTargetForwardInSimulationMode(List<VehicleSimulationDataPoint> path)
@@ -49,12 +50,17 @@ public sealed class FlightAttitude(VehicleSimulationController simulation)
         VehicleSimulationDataPoint? firstBounce = null, lastBounce = null, landing = null, crash = null;
         foreach (var point in path)
         {
-            if (point.IsBounce) (firstBounce, lastBounce) = (firstBounce ?? point, point);
+            if (point.IsBounce)
+            {
+                firstBounce = firstBounce ?? point;
+                lastBounce = point;
+            }
             else if (point.IsLanding && point.AttachedTrackPathID != Data.LastAttachedTrackPathID) landing = point;
             else if (point.VehicleStateAtPosition == eSimulationPointState.HIT_GROUND) crash = point;
         }
 
-        var tumbles = firstBounce is { TimeElapsed: >= ShortestTumble } && (landing is null || landing.TimeElapsed - lastBounce!.TimeElapsed >= ShortestTumble);
+        var tumbles = firstBounce is { TimeElapsed: >= ShortestTumble } &&
+            (landing is null || landing.TimeElapsed - lastBounce!.TimeElapsed >= ShortestTumble);
         if (tumbles) PlanDive(firstBounce!.TimeElapsed / Haste);
         if (landing is not null) PlanLanding(landing, tumbles ? lastBounce!.TimeElapsed : 0f, tumbles || TookOffFromFlipRamp());
         else if (crash is not null) PlanCrash(firstBounce?.TimeElapsed ?? 0f, crash.TimeElapsed, path[0].VehicleVelocity.Length());
@@ -80,7 +86,11 @@ public sealed class FlightAttitude(VehicleSimulationController simulation)
 
     private void Turn(VehicleSimulationTargetForwardData key, float clock)
     {
-        if (!ReferenceEquals(key, m_LastUpdatedTargetForwardData)) (m_LastUpdatedTargetForwardData, _rotationBeforeKey) = (key, Car.Rotation);
+        if (!ReferenceEquals(key, m_LastUpdatedTargetForwardData))
+        {
+            m_LastUpdatedTargetForwardData = key;
+            _rotationBeforeKey = Car.Rotation;
+        }
         var ratio = key.LerpDuration > 0f ? (clock - key.StartLerpTime) / key.LerpDuration : 1f;
         Car.Rotation = Quaternion.Lerp(_rotationBeforeKey, key.VehicleTargetRotation, ratio);
     }
@@ -90,10 +100,12 @@ public sealed class FlightAttitude(VehicleSimulationController simulation)
         m_CurrentStuntsData = stunt;
         var body = Vehicle.m_VehicleAnimationController.m_StuntController;
         if (stunt.StuntDataType == eStuntDataType.DO_STUNT) body.DoStunt(stunt.StuntInput, stunt.Duration, stunt.EaseType);
-        else if (stunt.StuntDataType == eStuntDataType.ANIMATE_TO_POSITION) body.AnimateToEulerAngle(stunt.StuntInput, stunt.Duration, stunt.StuntAdditionalInput, stunt.EaseType);
+        else if (stunt.StuntDataType == eStuntDataType.ANIMATE_TO_POSITION)
+            body.AnimateToEulerAngle(stunt.StuntInput, stunt.Duration, stunt.StuntAdditionalInput, stunt.EaseType);
     }
 
-    private bool TookOffFromFlipRamp() => Lanes.Find(Data.LastAttachedTrackPathID).Piece() is { m_TrackJumpData: { IsJump: true, m_ForceFlipOnJump: true } };
+    private bool TookOffFromFlipRamp() =>
+        Lanes.Find(Data.LastAttachedTrackPathID).Piece() is { m_TrackJumpData: { IsJump: true, m_ForceFlipOnJump: true } };
 
     private void PlanDive(float bounceTime)
     {
@@ -105,19 +117,29 @@ public sealed class FlightAttitude(VehicleSimulationController simulation)
     private void PlanLanding(VehicleSimulationDataPoint landing, float start, bool flips)
     {
         if (Lanes.Find(landing.AttachedTrackPathID) is not { } path) return;
-        var (forward, seconds) = (DirectionOn(path, landing.WorldPosition), landing.TimeElapsed - start);
-        Keys.Add(new(start, start + seconds * TurningShare, forward, Rotations.Look(forward, path.GetWorldUp(path.GetNearestPoint(landing.WorldPosition, 0.01f)))));
-        if (flips) Stunts.Add(new(start, start + seconds * StuntShare / Haste, eStuntDataType.ANIMATE_TO_POSITION, Vector3.Zero, Vector3.UnitX, Ease.Linear));
-        else if (IsAirBoosting) Stunts.Add(new(start, start + AirBoostLevellingSeconds / Haste, eStuntDataType.ANIMATE_TO_POSITION, Vector3.Zero, Vectors.NotSet, Ease.Linear));
+        var forward = DirectionOn(path, landing.WorldPosition);
+        var seconds = landing.TimeElapsed - start;
+        Keys.Add(
+            new(start, start + seconds * TurningShare, forward,
+                Rotations.Look(forward, path.GetWorldUp(path.GetNearestPoint(landing.WorldPosition, 0.01f)))));
+        if (flips)
+            Stunts.Add(
+                new(start, start + seconds * StuntShare / Haste, eStuntDataType.ANIMATE_TO_POSITION, Vector3.Zero, Vector3.UnitX, Ease.Linear));
+        else if (IsAirBoosting)
+            Stunts.Add(
+                new(start, start + AirBoostLevellingSeconds / Haste, eStuntDataType.ANIMATE_TO_POSITION, Vector3.Zero, Vectors.NotSet, Ease.Linear));
     }
 
-    private Vector3 DirectionOn(TrackPath path, Vector3 position) => path is AutoGeneratedTrackPath lane && lane.Piece()?.IsVehicleInValidPath() == true
+    private Vector3 DirectionOn(TrackPath path, Vector3 position) =>
+        path is AutoGeneratedTrackPath lane && lane.Piece()?.IsVehicleInValidPath() == true
         ? lane.RaceDirection(position)
-        : path.GetForwardVectorOnPathCross(position, Data.LastAttachedVehicleRightDirection, FORWARD_EVALUATION_MULTIPLIER, FORWARD_LERPING_EVALUATION_RATIO_INCREMENT);
+        : path.GetForwardVectorOnPathCross(
+            position, Data.LastAttachedVehicleRightDirection, FORWARD_EVALUATION_MULTIPLIER, FORWARD_LERPING_EVALUATION_RATIO_INCREMENT);
 
     private void PlanCrash(float start, float impact, float speed)
     {
-        var (random, fury) = (Randoms.Game, speed / VehicleSimulationConstants.THEORETICAL_REFERENCE_MAX_SPEED);
+        var random = Randoms.Game;
+        var fury = speed / VehicleSimulationConstants.THEORETICAL_REFERENCE_MAX_SPEED;
         var spun = fury > 0f ? MathF.Min(impact, start + SpinSeconds / fury) : impact;
         var angles = new Vector3(random.Range(45f, 90f), random.Range(45f, 90f) * (random.Value < 0.5f ? -1f : 1f), 0f);
         Stunts.Add(new(start, spun, eStuntDataType.DO_STUNT, angles, Vectors.NotSet, Ease.Linear));

@@ -60,8 +60,10 @@ internal sealed class FlightCommentary(VehicleSimulationController simulation)
     private eStyleActionID StyleOf(VehicleSimulationDataPoint landing, List<VehicleSimulationDataPoint> path)
     {
         var before = path.IndexOf(landing);
-        if (path.FindIndex(0, before, static point => point.VehicleStateAtPosition == eSimulationPointState.HIT_GROUND) >= 0) return eStyleActionID.BOUNCE_GROUND_LANDING;
-        if (path.FindIndex(0, before, static point => point.VehicleStateAtPosition == eSimulationPointState.HIT_TILE) >= 0) return eStyleActionID.BOUNCE_COLLISION_LANDING;
+        if (path.FindIndex(0, before, static point => point.VehicleStateAtPosition == eSimulationPointState.HIT_GROUND) >= 0)
+            return eStyleActionID.BOUNCE_GROUND_LANDING;
+        if (path.FindIndex(0, before, static point => point.VehicleStateAtPosition == eSimulationPointState.HIT_TILE) >= 0)
+            return eStyleActionID.BOUNCE_COLLISION_LANDING;
         return MathF.Ceiling(Vector3.Distance(landing.WorldPosition, m_VehicleInitialPosition) / simulation.TileSize) switch
         {
             < 5f => eStyleActionID.JUMP_ONE_TO_FOUR_TILES,

@@ -42,7 +42,8 @@ public sealed partial class OffGroundVehicleSimulationHandler : BaseVehicleSimul
 
     public float TileBounceUpLimitingFactor => Simulation.m_Debugger?.CustomBounceOffUpLimitingFactor ?? DEFAULT_TILE_BOUCE_UP_LIMITING_FACTOR;
 
-    public float TileBounceForwardLimitingFactor => Simulation.m_Debugger?.CustomBounceOffForwardLimitingFactor ?? DEFAULT_TILE_BOUCE_FORWARD_LIMITING_FACTOR;
+    public float TileBounceForwardLimitingFactor =>
+        Simulation.m_Debugger?.CustomBounceOffForwardLimitingFactor ?? DEFAULT_TILE_BOUCE_FORWARD_LIMITING_FACTOR;
 
     public float CollisionBounceSpeedLimitingFactor => Simulation.m_Debugger is { m_UseCustomCollisionBounceParameters: true } other
         ? other.m_CustomCollisionBounceSpeedLimitFactor
@@ -56,20 +57,26 @@ public sealed partial class OffGroundVehicleSimulationHandler : BaseVehicleSimul
 
     private Transform Car => Vehicle.VehicleBase.Transform;
 
-    public override void Initialize(VehicleSimulationController controller, Action<TrackPath, Vector3> onSimulationAttachToTrack, Action onSimulationHitGround)
+    public override void Initialize(
+        VehicleSimulationController controller, Action<TrackPath, Vector3> onSimulationAttachToTrack, Action onSimulationHitGround)
     {
         base.Initialize(controller, onSimulationAttachToTrack, onSimulationHitGround);
-        (m_OnSimulationAttachToTrack, m_OnSimulationHitGround) = (onSimulationAttachToTrack, onSimulationHitGround);
+        m_OnSimulationAttachToTrack = onSimulationAttachToTrack;
+        m_OnSimulationHitGround = onSimulationHitGround;
         _flight.InitializeDataPointPool();
         var help = Vehicle.PlayerData is { IsHuman: false } ? controller.m_AIAdjustmentParameters : controller.m_PlayerAdjustmentParameters;
         _planner = new FlightPlanner(controller, _flight, new TrajectoryAdjustmentHandler(controller, help));
-        (_safeLanding, _commentary, Attitude) = (new SafeLanding(controller, _flight), new FlightCommentary(controller), new FlightAttitude(controller));
+        _safeLanding = new SafeLanding(controller, _flight);
+        _commentary = new FlightCommentary(controller);
+        Attitude = new FlightAttitude(controller);
     }
 
     public override void CleanUp()
     {
         base.CleanUp();
-        (m_OnSimulationAttachToTrack, m_OnSimulationHitGround, _reached) = (null, null, -1);
+        m_OnSimulationAttachToTrack = null;
+        m_OnSimulationHitGround = null;
+        _reached = -1;
         _plan++;
         _flight.CleanUpDataPointPool();
         m_PathCurve.CleanUp();
@@ -137,7 +144,10 @@ public sealed partial class OffGroundVehicleSimulationHandler : BaseVehicleSimul
 
     private void Rewind()
     {
-        (m_TimeSinceSimulationModeStart, _reached, HasVehicleBounced, _hasHitVolume) = (0f, -1, false, false);
+        m_TimeSinceSimulationModeStart = 0f;
+        _reached = -1;
+        HasVehicleBounced = false;
+        _hasHitVolume = false;
         _plan++;
         m_PathCurve.Reset();
     }
@@ -145,7 +155,8 @@ public sealed partial class OffGroundVehicleSimulationHandler : BaseVehicleSimul
     private void GenerateSimulationData()
     {
         Rewind();
-        var (path, behaviours) = (CurrentSimulationPath, Simulation.PowerUpBehavioursHandler);
+        var path = CurrentSimulationPath;
+        var behaviours = Simulation.PowerUpBehavioursHandler;
         IsGuided = ForceSafeLandingPath && _safeLanding.GenerateSafeLandingPath();
         var isAdjusted = !IsGuided && _planner.GenerateCurrentSimulationPath();
         if (!isAdjusted) OffGroundVehicleSimulationHandlerHelper.AdjustSimulationAlignment(path);
@@ -165,13 +176,16 @@ public sealed partial class OffGroundVehicleSimulationHandler : BaseVehicleSimul
         VehicleSimulationDataPoint? point = null;
         while (point is not { CanBeSkippedWhileProcessingRuntime: false } && _reached + 1 < CurrentSimulationPath.Count &&
             CurrentSimulationPath[_reached + 1].TimeElapsed <= m_TimeSinceSimulationModeStart)
+        {
             point = CurrentSimulationPath[++_reached];
+        }
         return point;
     }
 
     private void Fall(float deltaTime)
     {
-        var (velocity, ballistics) = (Data.CurrentVelocityVector, new Ballistics(Simulation));
+        var velocity = Data.CurrentVelocityVector;
+        var ballistics = new Ballistics(Simulation);
         ballistics.ApplyGravity(ref velocity, deltaTime);
         ballistics.ApplyAirFriction(ref velocity, deltaTime);
         SetVelocity(velocity);
@@ -189,7 +203,8 @@ public sealed partial class OffGroundVehicleSimulationHandler : BaseVehicleSimul
     {
         var speed = velocity.WithY(velocity.Y * FallShare).Length();
         var isBackwards = Vector3.Dot(velocity.WithY(0f), Data.LastAttachedVehicleForwardDirection) < 0f;
-        (Data.CurrentVelocityVector, Data.CurrentVelocity) = (velocity, isBackwards ? -speed : speed);
+        Data.CurrentVelocityVector = velocity;
+        Data.CurrentVelocity = isBackwards ? -speed : speed;
     }
 
     private void UpdateVehicleStatePostSimulationStep(VehicleSimulationDataPoint point, Vector3 previousPosition)
@@ -227,7 +242,9 @@ public sealed partial class OffGroundVehicleSimulationHandler : BaseVehicleSimul
     {
         if (Simulation.StageElementAccessor.CollisionManager.DetectCollision(previousPosition, Car.Position, out var volume, out _) &&
             !IsCollisionBoundDataInSimulationPath(volume))
+        {
             Log.Warning($"[Off-Ground Simulation Handler] Encountered unexpected collision with {volume.Name}", this);
+        }
     }
 
     private bool IsCollisionBoundDataInSimulationPath(CollisionBoundsData volume)

@@ -79,23 +79,34 @@ public sealed partial class VehicleSimulationDataPoint
         string attachedTrackId = "", Guid collidedBoundsDataID = default, bool isCloseToTrack = false, string? closeTrackID = null,
         Vector3 snapToCloseTrackPosition = default)
     {
-        (VehicleStateAtPosition, WorldPosition, TimeElapsed, VehicleVelocity) = (state, worldPosition, timeElapsed, vehicleVelocity);
-        (AttachedTrackPathID, CollidedBoundsDataID, HasData) = (attachedTrackId, collidedBoundsDataID, true);
-        (IsCloseToTrack, CloseToTrackID, SnapToCloseTrackPosition) = (isCloseToTrack, closeTrackID, snapToCloseTrackPosition);
+        VehicleStateAtPosition = state;
+        WorldPosition = worldPosition;
+        TimeElapsed = timeElapsed;
+        VehicleVelocity = vehicleVelocity;
+        AttachedTrackPathID = attachedTrackId;
+        CollidedBoundsDataID = collidedBoundsDataID;
+        HasData = true;
+        IsCloseToTrack = isCloseToTrack;
+        CloseToTrackID = closeTrackID;
+        SnapToCloseTrackPosition = snapToCloseTrackPosition;
         return this;
     }
 
     public void ResetData()
     {
         InitData(eSimulationPointState.NONE, Vector3.Zero, 0f, Vector3.Zero);
-        (HasData, m_OnDataPointProcessed, RuntimeProcessingState) = (false, null, eRuntimeProcessingState.NORMAL);
+        HasData = false;
+        m_OnDataPointProcessed = null;
+        RuntimeProcessingState = eRuntimeProcessingState.NORMAL;
     }
 
     /// <summary>Turns the point into a landing on the lane that is within reach, if there is one.</summary>
     public bool SetAttachToCloseTrack()
     {
         if (!IsCloseToTrack) return false;
-        (AttachedTrackPathID, VehicleStateAtPosition, WorldPosition) = (CloseToTrackID ?? "", eSimulationPointState.ATTACH_TO_TRACK, SnapToCloseTrackPosition);
+        AttachedTrackPathID = CloseToTrackID ?? "";
+        VehicleStateAtPosition = eSimulationPointState.ATTACH_TO_TRACK;
+        WorldPosition = SnapToCloseTrackPosition;
         return true;
     }
 

@@ -4,7 +4,8 @@ namespace Orvel.Racing.Vehicles;
 /// <param name="StuntInput">Degrees about each axis.</param>
 /// <param name="StuntAdditionalInput">Whole turns on the way to a position; not set for none.</param>
 public sealed record VehicleSimulationStuntsData(
-    float StartTime, float EndTime, VehicleSimulationStuntsData.eStuntDataType StuntDataType, Vector3 StuntInput, Vector3 StuntAdditionalInput, Ease EaseType)
+    float StartTime, float EndTime, VehicleSimulationStuntsData.eStuntDataType StuntDataType,
+    Vector3 StuntInput, Vector3 StuntAdditionalInput, Ease EaseType)
 {
     public enum eStuntDataType
     {

@@ -41,7 +41,9 @@ public sealed partial class LightningHandler : Component
     {
         m_LightingParticlesCopy.Destroy();
         m_LightningStatusEffectMaterialCopy.Destroy();
-        (m_LightingParticlesCopy, m_LightningStatusEffectMaterialCopy, m_Timer.OnDone) = (null, null, null);
+        m_LightingParticlesCopy = null;
+        m_LightningStatusEffectMaterialCopy = null;
+        m_Timer.OnDone = null;
     }
 
     public void UpdateHandler(float deltaTime)

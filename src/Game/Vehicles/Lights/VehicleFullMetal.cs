@@ -15,7 +15,8 @@ internal sealed class VehicleFullMetal(FullMetalColors? colors, Material? car)
         m_FullMetalColorsHandler.SetPreviousColor(Type);
         // A metal that is still fading comes back from where it is.
         var from = type == Type ? _ratio : 0f;
-        (Type, m_HasRevertedFullMetal) = (type, false);
+        Type = type;
+        m_HasRevertedFullMetal = false;
         Blend(from, 1f, duration);
     }
 

@@ -39,7 +39,8 @@ internal sealed class VehicleGlowSpot
         m_GlowMaterialCopy.Destroy();
         _bloom?.OnPreRender -= Show;
         _bloom?.OnPostRender -= Hide;
-        (m_GlowMaterialCopy, _bloom) = (null, null);
+        m_GlowMaterialCopy = null;
+        _bloom = null;
     }
 
     public void SetColor(Color color)
@@ -50,7 +51,8 @@ internal sealed class VehicleGlowSpot
 
     public void Fade(float duration, bool goToCustomTarget, bool lockAfter, float customTarget)
     {
-        (m_LockAutomaticGlowUpdate, _staysLocked) = (true, lockAfter);
+        m_LockAutomaticGlowUpdate = true;
+        _staysLocked = lockAfter;
         m_GlowRatioModifier = goToCustomTarget ? 0f : 1f;
         m_CustomTargetGlowRatio = MathF.Max(customTarget, 0f);
         m_GlowTimer.Start(duration);
@@ -59,7 +61,10 @@ internal sealed class VehicleGlowSpot
     public void Update(float charge, float deltaTime)
     {
         m_GlowTimer.UpdateTimer(deltaTime);
-        UpdateGlowColor(m_LockAutomaticGlowUpdate ? Numbers.Lerp(m_LastGlowRatio, m_CustomTargetGlowRatio, MathF.Abs(m_GlowRatioModifier - m_GlowTimer.Ratio)) : charge);
+        UpdateGlowColor(
+            m_LockAutomaticGlowUpdate
+                ? Numbers.Lerp(m_LastGlowRatio, m_CustomTargetGlowRatio, MathF.Abs(m_GlowRatioModifier - m_GlowTimer.Ratio))
+                : charge);
         m_LastGlowRatio = charge;
     }
 

@@ -67,7 +67,8 @@ public sealed partial class VehicleLightController : Component
 
     public void Initialize(VehicleContext vehicleContext, PowerUpController powerUpController, PlayerData? playerData)
     {
-        (m_VehicleContext, m_PowerUpController) = (vehicleContext, powerUpController);
+        m_VehicleContext = vehicleContext;
+        m_PowerUpController = powerUpController;
         InitializeRenderers();
         if (m_AIEffects.Exists())
         {
@@ -95,7 +96,8 @@ public sealed partial class VehicleLightController : Component
         _metal?.Halt();
         _glow.CleanUp();
         CarMaterialCopy.Destroy();
-        (CarMaterialCopy, _metal) = (null, null);
+        CarMaterialCopy = null;
+        _metal = null;
         foreach (var special in m_SpecialCarMaterials) special.CleanUp();
         m_LightningHandler?.CleanUp();
     }
@@ -181,7 +183,8 @@ public sealed partial class VehicleLightController : Component
     private void Flash(int rounds)
     {
         m_EffectColorSequence.Kill();
-        m_EffectColorSequence = Tweens.Value(this, 0f, 1f, FlashSeconds, static (lights, ratio) => lights.SetFlashRatio(ratio)).Loop(rounds, LoopKind.BackAndForth);
+        m_EffectColorSequence =
+            Tweens.Value(this, 0f, 1f, FlashSeconds, static (lights, ratio) => lights.SetFlashRatio(ratio)).Loop(rounds, LoopKind.BackAndForth);
     }
 
     private void SetFlashColor(Color color)
@@ -215,8 +218,14 @@ public sealed partial class VehicleLightController : Component
         {
         }
 
-        public SpecialCarMaterial(string id, Material originalMaterial, MeshRenderer renderer, bool keepAlpha, bool excludeFromBloom) =>
-            (m_MeshIdentifier, m_OriginalMaterial, m_CarRenderers, m_KeepAlphaInCharacterSelect, m_ExcludeFromAutoBloomUpdate) = (id, originalMaterial, [renderer], keepAlpha, excludeFromBloom);
+        public SpecialCarMaterial(string id, Material originalMaterial, MeshRenderer renderer, bool keepAlpha, bool excludeFromBloom)
+        {
+            m_MeshIdentifier = id;
+            m_OriginalMaterial = originalMaterial;
+            m_CarRenderers = [renderer];
+            m_KeepAlphaInCharacterSelect = keepAlpha;
+            m_ExcludeFromAutoBloomUpdate = excludeFromBloom;
+        }
 
         public Material? MaterialCopy { get; private set; }
 

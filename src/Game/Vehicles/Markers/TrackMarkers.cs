@@ -23,7 +23,8 @@ public sealed partial class TrackMarkers
         return GetTargetVelocity(velocity, vehicle.m_VehicleSimulationController.VehicleSimulationData);
     }
 
-    public float GetTargetVelocity(float velocity, VehicleSimulationData simulationData) => m_IsAbsoluteVelocity ? velocity : velocity * simulationData.MaxVelocity;
+    public float GetTargetVelocity(float velocity, VehicleSimulationData simulationData) =>
+        m_IsAbsoluteVelocity ? velocity : velocity * simulationData.MaxVelocity;
 
     /// <summary>The profile's value at a ratio of the path, as it is authored.</summary>
     public float? GetProfileVelocity(float position, bool isTowardEnd)

@@ -14,6 +14,7 @@ public sealed partial class SpeedAffectedVFXTypeToParticleSystems : VFXTypeToPar
     protected override void Update(ParticleSystemToTransform effect, float vehicleSpeed)
     {
         base.Update(effect, vehicleSpeed);
-        effect.m_ParticleSystem.IfExists()?.StartSpeed = Numbers.Lerp(m_MinParticleSpeed, m_MaxParticleSpeed, Numbers.Clamp01(vehicleSpeed / m_MaxCarSpeed));
+        effect.m_ParticleSystem.IfExists()?.StartSpeed =
+            Numbers.Lerp(m_MinParticleSpeed, m_MaxParticleSpeed, Numbers.Clamp01(vehicleSpeed / m_MaxCarSpeed));
     }
 }

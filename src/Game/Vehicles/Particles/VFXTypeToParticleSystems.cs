@@ -32,13 +32,15 @@ public partial class VFXTypeToParticleSystems : Component
     {
         var restarts = (roadType != m_CurrentPlayingRoadType || liquidType != m_CurrentPlayingLiquidRoadType) && IsPlaying;
         if (restarts) StopParticles(false);
-        (m_CurrentPlayingRoadType, m_CurrentPlayingLiquidRoadType) = (roadType, liquidType);
+        m_CurrentPlayingRoadType = roadType;
+        m_CurrentPlayingLiquidRoadType = liquidType;
         if (restarts) PlayParticles();
     }
 
     public void PlayParticles()
     {
-        var (isPainted, isOnRoad) = (m_CurrentPlayingLiquidRoadType != eRoadPaintType.NONE, m_CurrentPlayingRoadType != eRoadType.NONE);
+        var isPainted = m_CurrentPlayingLiquidRoadType != eRoadPaintType.NONE;
+        var isOnRoad = m_CurrentPlayingRoadType != eRoadType.NONE;
         foreach (var road in m_RoadOverrides)
         {
             var isItsPaint = isPainted && road.m_LiquidRoadType == m_CurrentPlayingLiquidRoadType;

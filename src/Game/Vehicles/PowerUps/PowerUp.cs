@@ -34,5 +34,6 @@ public sealed partial class PowerUp : DataAsset
     }
 
     /// <summary>Something that happened to a car and may set a power-up to work.</summary>
-    public readonly record struct sTriggerParams(eBoostTrigger Trigger, eRoadType RoadType = eRoadType.NONE, eRoadPaintType LiquidType = eRoadPaintType.NONE);
+    public readonly record struct sTriggerParams(
+        eBoostTrigger Trigger, eRoadType RoadType = eRoadType.NONE, eRoadPaintType LiquidType = eRoadPaintType.NONE);
 }

@@ -183,7 +183,8 @@ public sealed partial class PowerUpController : Component
     public void ResetParameters()
     {
         foreach (var upgrade in (ReadOnlySpan<string>)[UPGRADE_A_BOOL, UPGRADE_B_BOOL, UPGRADE_C_BOOL]) m_Animator.SetBool(upgrade, false);
-        foreach (var loopable in (ReadOnlySpan<string>)[UPGRADE_A_LOOPABLE_BOOL, UPGRADE_B_LOOPABLE_BOOL, UPGRADE_C_LOOPABLE_BOOL]) m_Animator.SetBool(loopable, true);
+        foreach (var loopable in (ReadOnlySpan<string>)[UPGRADE_A_LOOPABLE_BOOL, UPGRADE_B_LOOPABLE_BOOL, UPGRADE_C_LOOPABLE_BOOL])
+            m_Animator.SetBool(loopable, true);
     }
 
     public void TriggerUniqueBehavioursProcessRoadChanged(VerhicleRoadEvent roadEvent)
@@ -226,7 +227,9 @@ public sealed partial class PowerUpController : Component
 
     private void OnBoostFull()
     {
-        (m_IsAccumulatingDistance, m_BoostAccumulatedDistance, CurrentBoostRatio) = (false, 0f, 1f);
+        m_IsAccumulatingDistance = false;
+        m_BoostAccumulatedDistance = 0f;
+        CurrentBoostRatio = 1f;
         if (IsBeforeFirstBoostEver && Vehicle?.IsRaceIn(eRacingModeStateID.PLAY) == true) m_FtuxFirstBoostReached = true;
         m_OnBoostCharged?.Invoke();
         UpdateGlow(1f);
@@ -239,7 +242,8 @@ public sealed partial class PowerUpController : Component
     {
         m_IsAccumulatingDistance = true;
         UpdateGlow(0f);
-        (CurrentBoostRatio, m_BoostAccumulatedDistance) = (0f, 0f);
+        CurrentBoostRatio = 0f;
+        m_BoostAccumulatedDistance = 0f;
         m_BoostDrainTimer.Stop();
         TriggerBoostEvent(BoostEvent.BOOST_ENDED_EVENT);
         PlayBoostAnimation(false);

@@ -29,7 +29,8 @@ internal sealed class PowerUpDisplay(PowerUpController controller)
     public void CleanUp()
     {
         StopListening();
-        (m_AnimatorStateMachineBehavior, m_HidingVisual) = (null, null);
+        m_AnimatorStateMachineBehavior = null;
+        m_HidingVisual = null;
         foreach (var visual in controller.m_BoostVisuals) visual.CleanUp();
         m_CurrentBoostType = m_PreviousBoostType = eBoostType.NONE;
     }
@@ -48,7 +49,8 @@ internal sealed class PowerUpDisplay(PowerUpController controller)
         if (controller.GetBoostVisual(type) is not { } visual) return;
         visual.EnableAnimation(controller.m_Animator, true);
         visual.ShowBoost();
-        (m_IsShowingPowerUp, m_CurrentBoostType) = (true, type);
+        m_IsShowingPowerUp = true;
+        m_CurrentBoostType = type;
         Shown?.Invoke(type);
     }
 
@@ -58,7 +60,9 @@ internal sealed class PowerUpDisplay(PowerUpController controller)
         // Only one can wait to be hidden; an earlier one would stay for good.
         if (m_HidingVisual != visual) FinishHiding();
         visual.EnableAnimation(controller.m_Animator, false);
-        (m_IsShowingPowerUp, m_PreviousBoostType, m_HidingVisual) = (false, type, visual);
+        m_IsShowingPowerUp = false;
+        m_PreviousBoostType = type;
+        m_HidingVisual = visual;
         if (m_AnimatorStateMachineBehavior is { } states) states.OnStateExitAction += FinishHiding;
         else DelayCall.BySeconds(HideSeconds, FinishHiding);
         Hidden?.Invoke(type);

@@ -41,6 +41,7 @@ internal sealed class VehicleGear(VehicleComponent vehicle)
     {
         foreach (var modifier in modifiers)
             if (modifier is PowerupVehicleStatsModifier { m_FadeInOutCarGlow: true } power)
-                vehicle.m_VehicleLightController.FadeGlowOverTime(power.m_GlowFadeDuration, isAdded, isAdded && power.m_LockGlowDuringPowerup, power.m_CustomFadeTargetRatio);
+                vehicle.m_VehicleLightController.FadeGlowOverTime(
+                    power.m_GlowFadeDuration, isAdded, isAdded && power.m_LockGlowDuringPowerup, power.m_CustomFadeTargetRatio);
     }
 }

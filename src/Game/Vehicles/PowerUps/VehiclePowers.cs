@@ -30,7 +30,8 @@ public sealed partial class VehiclePowers : Component
 
     public void Initialize(IReadOnlyList<PowerUp> powerUps, VehicleComponent vehicleComponent)
     {
-        (m_Powerups, m_VehicleComponent) = ([.. powerUps], vehicleComponent);
+        m_Powerups = [.. powerUps];
+        m_VehicleComponent = vehicleComponent;
         m_EquippedPowerUps.Clear();
         m_ActivePowerUps.Clear();
     }
@@ -120,7 +121,8 @@ public sealed partial class VehiclePowers : Component
 
     private void BeginChange(out List<StatsModifiers> modifiers, out List<eBoostType> types)
     {
-        (modifiers, types) = (_changedModifiers, _changedTypes);
+        modifiers = _changedModifiers;
+        types = _changedTypes;
         modifiers.Clear();
         types.Clear();
     }

@@ -12,7 +12,8 @@ public partial class BaseVehicleSimulationHandler : Component
 
     public VehicleSimulationData? VehicleSimulationData => m_VehicleSimulationController?.VehicleSimulationData;
 
-    public virtual void Initialize(VehicleSimulationController controller, Action<TrackPath, Vector3> onSimulationAttachToTrack, Action onSimulationHitGround) =>
+    public virtual void Initialize(
+        VehicleSimulationController controller, Action<TrackPath, Vector3> onSimulationAttachToTrack, Action onSimulationHitGround) =>
         m_VehicleSimulationController = controller;
 
     protected override void OnDestroy() => CleanUp();

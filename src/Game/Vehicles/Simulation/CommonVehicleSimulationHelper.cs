@@ -8,5 +8,7 @@ public static class CommonVehicleSimulationHelper
 
     /// <summary>Whether a path runs along the way that the vehicle took off in, forwards or backwards.</summary>
     public static bool IsTrackPathDirectionalCompatibleWithVehicle(TrackPath trackPath, Vector3 position, VehicleSimulationData simulationData) =>
-        TrackPathHelper.IsTrackPathDirectionCompatibleWithVehicleDirection(trackPath, position, simulationData.LastAttachedVehicleRightDirection, TrackPathHelper.TRACK_PATH_DIRECTIONAL_COMPATIBLE_DOT_PRODUCT_ABS_MIN_VALUE);
+        TrackPathHelper.IsTrackPathDirectionCompatibleWithVehicleDirection(
+            trackPath, position, simulationData.LastAttachedVehicleRightDirection,
+            TrackPathHelper.TRACK_PATH_DIRECTIONAL_COMPATIBLE_DOT_PRODUCT_ABS_MIN_VALUE);
 }

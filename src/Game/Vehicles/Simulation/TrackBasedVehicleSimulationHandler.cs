@@ -8,7 +8,8 @@ public sealed partial class TrackBasedVehicleSimulationHandler : BaseVehicleSimu
     public override void StartSimulation()
     {
         CacheLastAttachedVehicleInfo();
-        if (m_VehicleSimulationController is { } simulation) UpdateLastAttachedTrackPathInfo(simulation.VehicleComponent, simulation.VehicleSimulationData);
+        if (m_VehicleSimulationController is { } simulation)
+            UpdateLastAttachedTrackPathInfo(simulation.VehicleComponent, simulation.VehicleSimulationData);
     }
 
     public override void UpdateSimulation(float deltaTime)
@@ -23,7 +24,8 @@ public sealed partial class TrackBasedVehicleSimulationHandler : BaseVehicleSimu
 
     public override void EndSimulation() => CacheLastAttachedVehicleInfo();
 
-    public override Vector3 GetPredictedPosition(float lookAheadDistance) => VehicleController?.Vehicle?.GetAheadPosition(lookAheadDistance) ?? Vectors.NotSet;
+    public override Vector3 GetPredictedPosition(float lookAheadDistance) =>
+        VehicleController?.Vehicle?.GetAheadPosition(lookAheadDistance) ?? Vectors.NotSet;
 
     private static void UpdateLastAttachedTrackPathInfo(VehicleComponent vehicle, VehicleSimulationData data)
     {
@@ -48,7 +50,9 @@ public sealed partial class TrackBasedVehicleSimulationHandler : BaseVehicleSimu
     {
         var data = simulation.VehicleSimulationData;
         var speed = data.CurrentVelocity + (data.EngineAcceleration + slope) * deltaTime;
-        var steepness = slope == 0f ? 0f : Numbers.Clamp01(MathF.Abs(slope) * simulation.FrictionDampingMultiplier / simulation.MaxTrackSlopeAcceleration);
+        var steepness = slope == 0f
+            ? 0f
+            : Numbers.Clamp01(MathF.Abs(slope) * simulation.FrictionDampingMultiplier / simulation.MaxTrackSlopeAcceleration);
         if (simulation.TrackFriction > 0f) speed = Numbers.MoveTowards(speed, 0f, simulation.TrackFriction * deltaTime * (1f - steepness));
         var cap = MathF.Abs(data.MaxVelocity);
         if (data.IsCapped) speed = Math.Clamp(speed, -cap, cap);

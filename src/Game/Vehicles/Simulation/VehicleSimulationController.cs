@@ -67,7 +67,8 @@ public sealed partial class VehicleSimulationController : Component
     public float FrictionDampingMultiplier => OtherRoad?.m_FrictionDampingMultiplier ?? VehicleSimulationConstants.FRICTION_DAMPING_MULTIPLIER;
 
     /// <summary>Always downward, whatever a developer tries: a flight must come to an end.</summary>
-    public float GravityAcceleration => OtherAir?.m_GravityAcceleration is < 0f and var other ? other : VehicleSimulationConstants.GRAVITY_ACCELERATION;
+    public float GravityAcceleration =>
+        OtherAir?.m_GravityAcceleration is < 0f and var other ? other : VehicleSimulationConstants.GRAVITY_ACCELERATION;
 
     public float AirFriction => OtherAir?.m_AirFriction ?? VehicleSimulationConstants.AIR_FRICTION;
 
@@ -79,9 +80,11 @@ public sealed partial class VehicleSimulationController : Component
 
     public void Initialize(VehicleComponent vehicleComponent, StageElementsAccessor stageElementAccessor)
     {
-        (VehicleComponent, StageElementAccessor) = (vehicleComponent, stageElementAccessor);
+        VehicleComponent = vehicleComponent;
+        StageElementAccessor = stageElementAccessor;
         PowerUpBehavioursHandler = new PowerUpSimulationBehavioursHandler(this);
-        (m_HasInit, TotalDistanceTraveled) = (true, 0f);
+        m_HasInit = true;
+        TotalDistanceTraveled = 0f;
         ResetVehicleParameters();
         m_TrackBasedSimulationHandler.Initialize(this, Land, HitGround);
         m_OffGroundSimulationHandler.Initialize(this, Land, HitGround);
@@ -102,7 +105,9 @@ public sealed partial class VehicleSimulationController : Component
         m_StopEngineAccelerationTimer.Stop();
         m_TrackBasedSimulationHandler.CleanUp();
         m_OffGroundSimulationHandler.CleanUp();
-        (m_OnSimulationAttachToTrack, m_OnSimulationHitGround, CurrentVehicleSimulationHandler) = (null, null, null);
+        m_OnSimulationAttachToTrack = null;
+        m_OnSimulationHitGround = null;
+        CurrentVehicleSimulationHandler = null;
         CurrentSimulationMode = eSimulationMode.NONE;
         ResetVehicleParameters();
     }
@@ -112,7 +117,8 @@ public sealed partial class VehicleSimulationController : Component
         if (!m_HasInit) return;
         m_OffGroundSimulationHandler.UpdateCooldown(deltaTime);
         CurrentVehicleSimulationHandler?.UpdateSimulation(deltaTime);
-        if (m_IsEngineAccelerationChangedThisFrame) m_StopEngineAccelerationTimer.Start(VehicleComponent.m_VehicleDefinition.m_Stats.m_EngineStopAccelerationDelay);
+        if (m_IsEngineAccelerationChangedThisFrame)
+            m_StopEngineAccelerationTimer.Start(VehicleComponent.m_VehicleDefinition.m_Stats.m_EngineStopAccelerationDelay);
         m_IsEngineAccelerationChangedThisFrame = false;
         m_StopEngineAccelerationTimer.UpdateTimer(deltaTime);
         if (!m_PreviousPosition.IsSet()) return;
@@ -151,7 +157,8 @@ public sealed partial class VehicleSimulationController : Component
     public void SetExternalAcceleration(Vector3 vector, float duration, bool resetVerticalVelocity)
     {
         if (resetVerticalVelocity) VehicleSimulationData.CurrentVelocityVector *= new Vector3(1f, 0f, 1f);
-        (VehicleSimulationData.ExternalAccelerationVector, VehicleSimulationData.ExternalAccelerationDuration) = (vector, duration);
+        VehicleSimulationData.ExternalAccelerationVector = vector;
+        VehicleSimulationData.ExternalAccelerationDuration = duration;
     }
 
     public void ResetVehicleParameters() => VehicleSimulationData.ResetVehicleParameters();

@@ -46,19 +46,28 @@ public sealed class VehicleSimulationData
 
     public void ResetVehicleParameters()
     {
-        (CurrentVelocity, EngineAcceleration, CurrentVelocityVector) = (0f, 0f, Vector3.Zero);
-        (AirBoostDeltaTimeMultiplier, MaxVelocityMultiplier) = (1f, 1f);
+        CurrentVelocity = 0f;
+        EngineAcceleration = 0f;
+        CurrentVelocityVector = Vector3.Zero;
+        AirBoostDeltaTimeMultiplier = 1f;
+        MaxVelocityMultiplier = 1f;
         m_MaxVelocityMultipliers.Clear();
-        (LastAttachedTrackPathID, LastAttachedValidTrackPieceComponent) = (null, null);
-        (ExternalAccelerationVector, ExternalAccelerationDuration) = (Vectors.NotSet, 0f);
+        LastAttachedTrackPathID = null;
+        LastAttachedValidTrackPieceComponent = null;
+        ExternalAccelerationVector = Vectors.NotSet;
+        ExternalAccelerationDuration = 0f;
     }
 
     /// <summary>Takes the other's motion, but not its limits.</summary>
     public void CopyValuesFrom(VehicleSimulationData other)
     {
-        (CurrentVelocityVector, CurrentVelocity, EngineAcceleration) = (other.CurrentVelocityVector, other.CurrentVelocity, other.EngineAcceleration);
-        (AirBoostDeltaTimeMultiplier, LastAttachedTrackPathID) = (other.AirBoostDeltaTimeMultiplier, other.LastAttachedTrackPathID);
-        (ExternalAccelerationVector, ExternalAccelerationDuration) = (other.ExternalAccelerationVector, other.ExternalAccelerationDuration);
+        CurrentVelocityVector = other.CurrentVelocityVector;
+        CurrentVelocity = other.CurrentVelocity;
+        EngineAcceleration = other.EngineAcceleration;
+        AirBoostDeltaTimeMultiplier = other.AirBoostDeltaTimeMultiplier;
+        LastAttachedTrackPathID = other.LastAttachedTrackPathID;
+        ExternalAccelerationVector = other.ExternalAccelerationVector;
+        ExternalAccelerationDuration = other.ExternalAccelerationDuration;
     }
 
     public float GetVelocityMultiplier(string key) => m_MaxVelocityMultipliers.TryGetValue(key, out var factor) ? factor : 1f;
@@ -70,6 +79,10 @@ public sealed class VehicleSimulationData
         foreach (var (_, factor) in m_MaxVelocityMultipliers) MaxVelocityMultiplier *= factor;
     }
 
-    internal void RecordPose(Transform car) =>
-        (LastAttachedVehicleForwardDirection, LastAttachedVehicleRightDirection, LastAttachedVehicleWorldPosition) = (car.Forward, car.Right, car.Position);
+    internal void RecordPose(Transform car)
+    {
+        LastAttachedVehicleForwardDirection = car.Forward;
+        LastAttachedVehicleRightDirection = car.Right;
+        LastAttachedVehicleWorldPosition = car.Position;
+    }
 }

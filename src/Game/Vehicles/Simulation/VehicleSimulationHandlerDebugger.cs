@@ -1,6 +1,8 @@
 namespace Orvel.Racing.Vehicles;
 
-/// <summary>Lets a developer try other numbers on one vehicle's simulation. Each group counts while its switch is on; road and air start with the usual ones.</summary>
+/// <summary>
+/// Lets a developer try other numbers on one vehicle's simulation. Each group counts while its switch is on; road and air start with the usual ones.
+/// </summary>
 public sealed partial class VehicleSimulationHandlerDebugger : Behaviour
 {
     [Copied] public bool m_DebugEngineAccelerateNegative;
@@ -36,12 +38,22 @@ public sealed partial class VehicleSimulationHandlerDebugger : Behaviour
         m_UseCustomTileBounceUpLimitingFactor ? m_CustomTileBounceUpLimitingFactor : VehicleSimulationConstants.DEFAULT_TILE_BOUCE_UP_LIMITING_FACTOR;
 
     public float CustomBounceOffForwardLimitingFactor =>
-        m_UseCustomTileBounceForwardLimitingFactor ? m_CustomTileBounceForwardLimitingFactor : VehicleSimulationConstants.DEFAULT_TILE_BOUCE_FORWARD_LIMITING_FACTOR;
+        m_UseCustomTileBounceForwardLimitingFactor
+            ? m_CustomTileBounceForwardLimitingFactor
+            : VehicleSimulationConstants.DEFAULT_TILE_BOUCE_FORWARD_LIMITING_FACTOR;
 
-    public void ResetEnvironmentalParameters() => (m_FrictionDampingMultiplier, m_TrackFriction, m_MaxTrackSlopeAcceleration) =
-        (VehicleSimulationConstants.FRICTION_DAMPING_MULTIPLIER, VehicleSimulationConstants.DEFAULT_TRACK_FRICTION, VehicleSimulationConstants.MAX_TRACK_SLOPE_ACCELERATION);
+    public void ResetEnvironmentalParameters()
+    {
+        m_FrictionDampingMultiplier = VehicleSimulationConstants.FRICTION_DAMPING_MULTIPLIER;
+        m_TrackFriction = VehicleSimulationConstants.DEFAULT_TRACK_FRICTION;
+        m_MaxTrackSlopeAcceleration = VehicleSimulationConstants.MAX_TRACK_SLOPE_ACCELERATION;
+    }
 
-    public void ResetOffGroundParameters() => (m_GravityAcceleration, m_AirFriction) = (VehicleSimulationConstants.GRAVITY_ACCELERATION, VehicleSimulationConstants.AIR_FRICTION);
+    public void ResetOffGroundParameters()
+    {
+        m_GravityAcceleration = VehicleSimulationConstants.GRAVITY_ACCELERATION;
+        m_AirFriction = VehicleSimulationConstants.AIR_FRICTION;
+    }
 
     protected override void OnFirstFrame()
     {

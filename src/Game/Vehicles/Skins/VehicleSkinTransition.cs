@@ -3,7 +3,9 @@ using Orvel.Types;
 
 namespace Orvel.Racing.Vehicles;
 
-/// <summary>The dissolves of a car: from one skin to another, away and back. A show moves three ratios, which become values of the car's shader.</summary>
+/// <summary>
+/// The dissolves of a car: from one skin to another, away and back. A show moves three ratios, which become values of the car's shader.
+/// </summary>
 public sealed partial class VehicleSkinTransition : Component
 {
     public const string SKIN_CHANGE_SHADER_KEYWORD = "SKIN_CHANGE_ON";
@@ -76,7 +78,12 @@ public sealed partial class VehicleSkinTransition : Component
         m_CarMaterial = carMaterial;
         if (carMaterial.Exists()) _materials.Add(carMaterial);
         _materials.AddRange(otherCarMaterials);
-        if (vehicleVisual.Exists()) (m_VehicleParent, _localMin, _localMax) = (vehicleVisual.Transform, vehicleVisual.LocalMin, vehicleVisual.LocalMax);
+        if (vehicleVisual.Exists())
+        {
+            m_VehicleParent = vehicleVisual.Transform;
+            _localMin = vehicleVisual.LocalMin;
+            _localMax = vehicleVisual.LocalMax;
+        }
         m_Timeline.Clock = SequenceClock.Manual;
 
         if (isCharacterSelect)
@@ -85,7 +92,8 @@ public sealed partial class VehicleSkinTransition : Component
             LoadSequenceMasks();
         }
         else m_SingleMaskHandle = LoadTexture(m_SingleMaskPath.AssetPath, mask => m_SingleMaskTexture = mask);
-        carMaterial?.SetColor(SKIN_TRANSITION_COLOUR_PROPERTY_NAME, carMaterial.GetColor(SKIN_TRANSITION_COLOUR_PROPERTY_NAME).WithAlpha(isCharacterSelect ? 1f : 0f));
+        carMaterial?.SetColor(
+            SKIN_TRANSITION_COLOUR_PROPERTY_NAME, carMaterial.GetColor(SKIN_TRANSITION_COLOUR_PROPERTY_NAME).WithAlpha(isCharacterSelect ? 1f : 0f));
     }
 
     /// <summary>Has the shader of the dissolves made ready, so that the first one doesn't hold up the race.</summary>
@@ -100,17 +108,24 @@ public sealed partial class VehicleSkinTransition : Component
     public void CleanUp()
     {
         _materials.Clear();
-        (m_CarMaterial, m_VehicleParent, m_SequenceMaskTextures, m_SingleMaskTexture, m_TransitionComplete) = (null, null, null, null, null);
+        m_CarMaterial = null;
+        m_VehicleParent = null;
+        m_SequenceMaskTextures = null;
+        m_SingleMaskTexture = null;
+        m_TransitionComplete = null;
         ReleaseTargets();
         m_SingleMaskHandle?.Dispose();
         m_SequenceMaskHandles?.Dispose();
-        (m_SingleMaskHandle, m_SequenceMaskHandles) = (null, null);
+        m_SingleMaskHandle = null;
+        m_SequenceMaskHandles = null;
     }
 
     public void PlayNewSkinTransition(string texturePath, string bloomMaskPath, Action<string?>? onComplete, string? targetSkinName)
     {
         if (m_Timeline.IsPlaying) OnTransitionComplete();
-        (m_TargetSkinName, m_TransitionComplete, _usesSingleMask) = (targetSkinName, onComplete, false);
+        m_TargetSkinName = targetSkinName;
+        m_TransitionComplete = onComplete;
+        _usesSingleMask = false;
         ReleaseTargets();
         m_SkinTargetHandle = LoadTexture(texturePath, skin => m_CarMaterial?.SetTexture(SKIN_TARGET_PROPERTY_NAME, skin));
         m_BloomTargetHandle = LoadTexture(bloomMaskPath, bloom => m_CarMaterial?.SetTexture(SKIN_TARGET_BLOOM_PROPERTY_NAME, bloom));
@@ -120,7 +135,9 @@ public sealed partial class VehicleSkinTransition : Component
 
     public void PlayRespawnTransition(bool isDespawning)
     {
-        (m_IsDespawning, m_CurrentParticles, _usesSingleMask) = (isDespawning, m_RespawnParticles, true);
+        m_IsDespawning = isDespawning;
+        m_CurrentParticles = m_RespawnParticles;
+        _usesSingleMask = true;
         SetMask(m_SingleMaskTexture);
         Play(isDespawning ? m_MaskTilingDespawn : m_MaskTiling, isDespawning ? m_DespawnDuration : m_RespawnDuration);
     }
@@ -164,7 +181,8 @@ public sealed partial class VehicleSkinTransition : Component
     {
         m_SequenceMaskHandles = [];
         foreach (var frame in m_SequenceMaskPaths) m_SequenceMaskHandles.Add(AssetLoader.Instance.LoadInGameAsset<Texture>(frame.AssetPath));
-        m_SequenceMaskHandles.AllLoaded += handles => m_SequenceMaskTextures = Array.ConvertAll<IAssetHandle, Texture?>([.. handles], handle => handle.Asset as Texture);
+        m_SequenceMaskHandles.AllLoaded += handles => m_SequenceMaskTextures =
+            Array.ConvertAll<IAssetHandle, Texture?>([.. handles], handle => handle.Asset as Texture);
         m_SequenceMaskHandles.Load();
     }
 
@@ -184,7 +202,8 @@ public sealed partial class VehicleSkinTransition : Component
 
     private void UpdateSequenceMask()
     {
-        if (m_SequenceMaskTextures is { Length: > 0 } frames) SetMask(frames[Numbers.ToInt(Numbers.Clamp01(m_TextureMaskRatio) * (frames.Length - 1))]);
+        if (m_SequenceMaskTextures is { Length: > 0 } frames)
+            SetMask(frames[Numbers.ToInt(Numbers.Clamp01(m_TextureMaskRatio) * (frames.Length - 1))]);
         foreach (var material in _materials) material.SetFloat(SKIN_TARGET_COLOUR_RATIO_PROPERTY_NAME, m_TargetColourRatio);
     }
 
@@ -204,7 +223,8 @@ public sealed partial class VehicleSkinTransition : Component
             return;
         }
         if (!m_CurrentParticles.IsPlaying) m_CurrentParticles.Play();
-        m_CurrentParticles.Transform.Position = car.TransformPoint(((_localMin + _localMax) / 2f).WithZ(Numbers.Lerp(_localMax.Z, _localMin.Z, m_ParticleRatio)));
+        m_CurrentParticles.Transform.Position =
+            car.TransformPoint(((_localMin + _localMax) / 2f).WithZ(Numbers.Lerp(_localMax.Z, _localMin.Z, m_ParticleRatio)));
     }
 
     private void UpdateBounds(Transform car)
@@ -245,7 +265,8 @@ public sealed partial class VehicleSkinTransition : Component
     {
         m_SkinTargetHandle?.Dispose();
         m_BloomTargetHandle?.Dispose();
-        (m_SkinTargetHandle, m_BloomTargetHandle) = (null, null);
+        m_SkinTargetHandle = null;
+        m_BloomTargetHandle = null;
     }
 
     private void SetMask(Texture? mask)

@@ -29,9 +29,12 @@ public partial class VehicleSkinsHandler : Component
     public Texture? MainTexture => MaterialCopy.IfExists()?.GetTexture(MAIN_TEX_NAME);
 
     public void Initialize(
-        Material? originalMaterial, Material? materialCopy, string? selectedSkin, List<Material> otherCarMaterials, AssetVisual? visual, bool useNoAlphaShader, Action? onTexturesLoaded)
+        Material? originalMaterial, Material? materialCopy, string? selectedSkin,
+        List<Material> otherCarMaterials, AssetVisual? visual, bool useNoAlphaShader, Action? onTexturesLoaded)
     {
-        (m_MaterialOriginal, MaterialCopy, m_OnSkinTexturesLoaded) = (originalMaterial, materialCopy, onTexturesLoaded);
+        m_MaterialOriginal = originalMaterial;
+        MaterialCopy = materialCopy;
+        m_OnSkinTexturesLoaded = onTexturesLoaded;
         m_SkinTransition.IfExists()?.Initialize(materialCopy, otherCarMaterials, visual, useNoAlphaShader);
         foreach (var meshes in m_SkinMeshList) meshes.Initialize(visual, true);
         // All extra meshes were just hidden, so a skin that is worn already must be put on again.
@@ -43,7 +46,8 @@ public partial class VehicleSkinsHandler : Component
     {
         CompleteMeshTweens();
         if (MaterialCopy is not null) m_TextureMap?.ReleaseMaterial(m_MaterialOriginal, MaterialCopy);
-        (MaterialCopy, CurrentSkin) = (null, null);
+        MaterialCopy = null;
+        CurrentSkin = null;
         m_SkinTransition?.CleanUp();
     }
 
@@ -106,7 +110,8 @@ public partial class VehicleSkinsHandler : Component
         foreach (var mesh in next)
             if (!mesh.ActiveSelf || mesh.Transform.LocalScale.LengthSquared() < 1f) Grow(mesh);
 
-        if (m_SkinTransition.Exists()) m_SkinTransition.PlayNewSkinTransition(PathOf(MAIN_TEX_NAME), PathOf(BLOOM_TEX_NAME), OnSkinTransitionComplete, skinID);
+        if (m_SkinTransition.Exists())
+            m_SkinTransition.PlayNewSkinTransition(PathOf(MAIN_TEX_NAME), PathOf(BLOOM_TEX_NAME), OnSkinTransitionComplete, skinID);
         else OnSkinTransitionComplete(skinID);
     }
 
@@ -160,7 +165,11 @@ public partial class VehicleSkinsHandler : Component
         {
         }
 
-        public SkinMeshes(SkinMeshes other, bool useAllMeshNames) => (SkinName, m_MeshAnchors) = (other.SkinName, useAllMeshNames ? other.GetAllMeshNames() : [.. other.m_MeshAnchors]);
+        public SkinMeshes(SkinMeshes other, bool useAllMeshNames)
+        {
+            SkinName = other.SkinName;
+            m_MeshAnchors = useAllMeshNames ? other.GetAllMeshNames() : [.. other.m_MeshAnchors];
+        }
 
         public void Initialize(AssetVisual? visual, bool hide)
         {

@@ -34,7 +34,8 @@ public partial class VehicleVisual : AssetVisual
         {
             lights.InitializePreviewRenderers();
             var skin = string.IsNullOrEmpty(initialSkinID) ? m_DefaultSkin : initialSkinID;
-            SkinsHandler.Initialize(lights.m_CarOriginalMaterial, lights.CarMaterialCopy, skin, lights.GetOtherCarMaterials(false), this, true, onTexturesLoaded);
+            SkinsHandler.Initialize(
+                lights.m_CarOriginalMaterial, lights.CarMaterialCopy, skin, lights.GetOtherCarMaterials(false), this, true, onTexturesLoaded);
         }
         else onTexturesLoaded?.Invoke();
 
@@ -49,7 +50,8 @@ public partial class VehicleVisual : AssetVisual
 
     public void UpdateVehicleVisual(float deltaTime) => SkinsHandler.IfExists()?.UpdateSkinsHandler(deltaTime);
 
-    public void UpdateVehicleColors(VehicleColorOverride? colorOverride) => colorOverride.IfExists()?.ApplyOverrides(SkinsHandler.IfExists()?.MaterialCopy);
+    public void UpdateVehicleColors(VehicleColorOverride? colorOverride) =>
+        colorOverride.IfExists()?.ApplyOverrides(SkinsHandler.IfExists()?.MaterialCopy);
 
     /// <summary>Tells the car's shader which way its parts bob, and how big the car is.</summary>
     public virtual void UpdateCarAnimationDirection(Material? material) =>

@@ -74,8 +74,12 @@ public sealed partial class VehicleContext : MachineContext
     public void CleanUp()
     {
         Halt();
-        (VehicleController, VehicleSimulationController, VehicleAnimationController) = (null!, null!, null!);
-        (VehicleStatsHandler, VehicleComponent, BoostController) = (null!, null!, null!);
+        VehicleController = null!;
+        VehicleSimulationController = null!;
+        VehicleAnimationController = null!;
+        VehicleStatsHandler = null!;
+        VehicleComponent = null!;
+        BoostController = null!;
     }
 
     /// <summary>A change that the current state doesn't allow is dropped.</summary>
@@ -107,8 +111,10 @@ public sealed partial class VehicleContext : MachineContext
         // A preview's unseen car has no board to fly over.
         if (!VehicleComponent.SceneObject.IsActive) return;
         var data = VehicleSimulationController.VehicleSimulationData;
-        (data.CurrentVelocity, data.CurrentVelocityVector) = (0f, Vector3.Zero);
-        VehicleSimulationController.SetExternalAcceleration(externalAcceleration - Vector3.UnitY * VehicleSimulationConstants.GRAVITY_ACCELERATION, duration, true);
+        data.CurrentVelocity = 0f;
+        data.CurrentVelocityVector = Vector3.Zero;
+        VehicleSimulationController.SetExternalAcceleration(
+            externalAcceleration - Vector3.UnitY * VehicleSimulationConstants.GRAVITY_ACCELERATION, duration, true);
         SetState(eVehicleStateID.KNOCK_OUT);
     }
 
@@ -129,7 +135,8 @@ public sealed partial class VehicleContext : MachineContext
 
     public StatsModifiers? GetBoostModifier() => (GetState(eVehicleStateID.SPEED_BOOST) as VehicleSpeedBoostState)?.m_BoostModifier;
 
-    public void AttachToTrack(TrackPath path, Vector3 attachPosition, bool resetVehicleStatsPreAttach, bool changeVehicleStatePostAttach, bool isRespawn)
+    public void AttachToTrack(
+        TrackPath path, Vector3 attachPosition, bool resetVehicleStatsPreAttach, bool changeVehicleStatePostAttach, bool isRespawn)
     {
         if (resetVehicleStatsPreAttach)
         {
@@ -140,7 +147,8 @@ public sealed partial class VehicleContext : MachineContext
         VehicleController.AttachToTrack(path, attachPosition);
         if (IsAstray) SetState(eVehicleStateID.WRONG_WAY);
         else if (changeVehicleStatePostAttach && VehicleComponent.IsInBuilderMode) SetState(eVehicleStateID.AUTOPILOT);
-        else if (changeVehicleStatePostAttach) SetState(VehicleComponent.IsInRaceMode && !isRespawn ? eVehicleStateID.LANDING_BOOST : eVehicleStateID.NORMAL_RACING);
+        else if (changeVehicleStatePostAttach)
+            SetState(VehicleComponent.IsInRaceMode && !isRespawn ? eVehicleStateID.LANDING_BOOST : eVehicleStateID.NORMAL_RACING);
     }
 
     public void ChangeToBuilderMode() => SetState(eVehicleStateID.AUTOPILOT);
@@ -164,7 +172,10 @@ public sealed partial class VehicleContext : MachineContext
     {
         GameEventDispatcher.RemoveEventHandler<UIButtonFiredEvent>(ProcessUIButtonFiredEvent);
         if (CurrentState is { IsStateActive: true } running) running.CancelState();
-        (m_CurrentState, PreviousStateID, TrackMarkers, m_IsPaused) = (null, "", null, false);
+        m_CurrentState = null;
+        PreviousStateID = "";
+        TrackMarkers = null;
+        m_IsPaused = false;
         foreach (var state in m_States) (state as VehicleState)?.ForgetVehicle();
     }
 

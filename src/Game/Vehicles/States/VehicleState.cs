@@ -34,7 +34,8 @@ public partial class VehicleState : MachineState
     public override void Initialize(MachineContext context)
     {
         base.Initialize(context);
-        (CurrentVehicleContext, m_StateID) = ((VehicleContext)context, m_VehicleStateID);
+        CurrentVehicleContext = (VehicleContext)context;
+        m_StateID = m_VehicleStateID;
         m_ModifierTimeout.OnDone = EndState;
     }
 
@@ -61,7 +62,8 @@ public partial class VehicleState : MachineState
         ForgetVehicle();
     }
 
-    protected override void SetNextState(MachineState? nextState) => GoTo(Vehicle.IsInBuilderMode ? eVehicleStateID.AUTOPILOT : GetNextVehicleStateId());
+    protected override void SetNextState(MachineState? nextState) =>
+        GoTo(Vehicle.IsInBuilderMode ? eVehicleStateID.AUTOPILOT : GetNextVehicleStateId());
 
     public bool CanBeInterruptedBy(string nextStateID) => m_CanBeInterruptedBy.Count == 0 || m_CanBeInterruptedBy.Contains(nextStateID);
 

@@ -3,7 +3,8 @@ namespace Orvel.Racing.Vehicles;
 /// <summary>Between two laps of an open track: the finish line swallows the car, and the start gives it back at the speed that it had.</summary>
 public sealed partial class VehicleWarpToStartState : VehicleStopState
 {
-    private const string NO_FINISH_LINE_WARNING_MESSAGE = "Cannot find FinishLineGridObject! Even though that is the object that's supposed to trigger this state";
+    private const string NO_FINISH_LINE_WARNING_MESSAGE =
+        "Cannot find FinishLineGridObject! Even though that is the object that's supposed to trigger this state";
 
     /// <summary>A factor on the speed of the finish line's show.</summary>
     [Copied] public float m_WarpAnimationSpeed = 1f;
@@ -23,7 +24,8 @@ public sealed partial class VehicleWarpToStartState : VehicleStopState
     public override void Initialize(MachineContext context)
     {
         base.Initialize(context);
-        (m_CameraBlendTimer.OnUpdate, m_CameraBlendTimer.OnDone) = (Blend, OnBlendDone);
+        m_CameraBlendTimer.OnUpdate = Blend;
+        m_CameraBlendTimer.OnDone = OnBlendDone;
     }
 
     public override void StartState()
@@ -38,7 +40,8 @@ public sealed partial class VehicleWarpToStartState : VehicleStopState
         m_FinishLineQuadAnimation = finish?.GetAnimation(Vehicle.PlayerID);
         m_EndAnchor = finish?.GetCarAnchor(Vehicle.LastUpdateLaneType);
         if (Vehicle.m_VehicleSkinsHandler.Exists()) Vehicle.m_VehicleSkinsHandler.OnDespawn();
-        (m_StartPosition, m_StartRotation) = (Car.Position, Car.Rotation);
+        m_StartPosition = Car.Position;
+        m_StartRotation = Car.Rotation;
     }
 
     public override void UpdateState(float deltaTime)
@@ -56,7 +59,8 @@ public sealed partial class VehicleWarpToStartState : VehicleStopState
     public override void EndState()
     {
         base.EndState();
-        if (Vehicle.StartPiece() is { } start && Vehicle.PlayerData?.RaceProgress.StartAnchor is { } anchor) Vehicle.WarpToTrack(start, anchor.Position, anchor.Forward);
+        if (Vehicle.StartPiece() is { } start && Vehicle.PlayerData?.RaceProgress.StartAnchor is { } anchor)
+            Vehicle.WarpToTrack(start, anchor.Position, anchor.Forward);
         if (Vehicle.m_VehicleSkinsHandler.Exists()) Vehicle.m_VehicleSkinsHandler.OnRespawn();
         Data.CopyValuesFrom(m_CachedData);
         Data.EngineAcceleration = 0f;
@@ -77,7 +81,8 @@ public sealed partial class VehicleWarpToStartState : VehicleStopState
             m_FinishLineQuadAnimation.Evaluate();
         }
 
-        (m_FinishLineQuadAnimation, m_EndAnchor) = (null, null);
+        m_FinishLineQuadAnimation = null;
+        m_EndAnchor = null;
     }
 
     private void Blend()
@@ -85,7 +90,8 @@ public sealed partial class VehicleWarpToStartState : VehicleStopState
         Animation.UpdateAnimations(Data.CurrentVelocity, m_CameraBlendTimer.CurrentDeltaTime);
         if (!m_EndAnchor.Exists()) return;
         var ratio = m_CameraBlendTimer.Ratio;
-        Car.SetPositionAndRotation(Vector3.Lerp(m_StartPosition, m_EndAnchor.Position, ratio), Quaternion.Lerp(m_StartRotation, m_EndAnchor.Rotation, ratio));
+        Car.SetPositionAndRotation(
+            Vector3.Lerp(m_StartPosition, m_EndAnchor.Position, ratio), Quaternion.Lerp(m_StartRotation, m_EndAnchor.Rotation, ratio));
         Car.LocalScale = Vector3.Lerp(Vector3.One, m_EndAnchor.LocalScale, ratio);
     }
 

@@ -66,7 +66,8 @@ public sealed partial class PowerupVehicleStatsModifier : StatsModifiers
         foreach (var liquid in m_LiquidResistances) liquid.m_Name = liquid.m_LiquidType.ToString();
     }
 
-    private Dictionary<TType, StatsModifiers?> Map<TResistance, TType>(List<TResistance> resistances, Func<TResistance, (TType, StatsModifiers?)> read)
+    private Dictionary<TType, StatsModifiers?> Map<TResistance, TType>(
+        List<TResistance> resistances, Func<TResistance, (TType, StatsModifiers?)> read)
         where TType : struct
     {
         var map = new Dictionary<TType, StatsModifiers?>();

@@ -31,7 +31,9 @@ public partial class StatsModifiers : DataAsset
     public virtual void Validate()
     {
         if (m_AutoHandleDuration && m_DifferenceApplyMultiplierCurve is { Keys: { Count: > 0 } keys } && (keys[0].Time < 0f || keys[^1].Time > 1f))
-            Log.Error("[Stats Modifier] This stats modifier's m_DifferenceApplyMultiplierCurve is not clamped between 0 and 1, extra values will be removed.", this);
+            Log.Error(
+                "[Stats Modifier] This stats modifier's m_DifferenceApplyMultiplierCurve is not clamped between 0 and 1, extra values will be " +
+                "removed.", this);
     }
 
     internal float WeightAfter(float seconds) => m_DifferenceApplyMultiplierCurve?.Evaluate(m_Duration > 0f ? seconds / m_Duration : 1f) ?? 1f;

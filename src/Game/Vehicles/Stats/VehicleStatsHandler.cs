@@ -19,14 +19,19 @@ public sealed partial class VehicleStatsHandler : Component
     private readonly List<StatsModifiers> m_CurrentLiquidModifiers = new(2);
     private VehicleSimulationController? m_VehicleSimulationController;
 
-    public void Initialize(VehicleStats vehicleStats, VehiclePowers? vehiclePowers, VehicleSimulationController? vehicleSimulationController) =>
-        (VehicleStats, VehiclePowers, m_VehicleSimulationController) = (vehicleStats, vehiclePowers, vehicleSimulationController);
+    public void Initialize(VehicleStats vehicleStats, VehiclePowers? vehiclePowers, VehicleSimulationController? vehicleSimulationController)
+    {
+        VehicleStats = vehicleStats;
+        VehiclePowers = vehiclePowers;
+        m_VehicleSimulationController = vehicleSimulationController;
+    }
 
     protected override void OnDestroy() => CleanUp();
 
     public void CleanUp()
     {
-        (VehiclePowers, m_VehicleSimulationController) = (null, null);
+        VehiclePowers = null;
+        m_VehicleSimulationController = null;
         m_StatsModifiers.Clear();
         m_TimedModifierDatas.Clear();
     }
@@ -101,7 +106,8 @@ public sealed partial class VehicleStatsHandler : Component
 
     public void RemoveTerrainModifiers()
     {
-        (CurrentRoadType, CurrentLiquidType) = (eRoadType.NONE, eRoadPaintType.NONE);
+        CurrentRoadType = eRoadType.NONE;
+        CurrentLiquidType = eRoadPaintType.NONE;
         RemoveAll(m_CurrentRoadModifiers);
         RemoveAll(m_CurrentLiquidModifiers);
     }
@@ -138,9 +144,11 @@ public sealed partial class VehicleStatsHandler : Component
         m_VehicleSimulationController.SetTrackFriction(GetOverrideFriction());
     }
 
-    public bool IsCollisionResistant() => m_StatsModifiers.Exists(static modifier => modifier is PowerupVehicleStatsModifier { CollisionResistant: true });
+    public bool IsCollisionResistant() =>
+        m_StatsModifiers.Exists(static modifier => modifier is PowerupVehicleStatsModifier { CollisionResistant: true });
 
-    public bool DriftingPrevented() => m_StatsModifiers.Exists(static modifier => modifier is PowerupVehicleStatsModifier { m_PreventDrifting: true });
+    public bool DriftingPrevented() =>
+        m_StatsModifiers.Exists(static modifier => modifier is PowerupVehicleStatsModifier { m_PreventDrifting: true });
 
     public bool ShouldPlayRoadParticles(eRoadPaintType liquidType)
     {

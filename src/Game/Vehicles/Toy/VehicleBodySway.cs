@@ -18,7 +18,9 @@ public sealed partial class VehicleBodySway : Behaviour
     /// <summary>What lies on the springs.</summary>
     [Copied] public Transform m_Body = null!;
 
-    /// <summary>How hard a change of speed by one tile a second throws it: nose in degrees, height in tiles, lean in degrees, each a second.</summary>
+    /// <summary>
+    /// How hard a change of speed by one tile a second throws it: nose in degrees, height in tiles, lean in degrees, each a second.
+    /// </summary>
     [Copied] public Vector3 m_Response = new(130f, 0.26f, 330f);
 
     /// <summary>How hard a tap throws the nose up, in degrees a second.</summary>
@@ -38,9 +40,11 @@ public sealed partial class VehicleBodySway : Behaviour
         Feel(Clock.Delta);
         for (var axis = 0; axis < 3; axis++)
         {
-            var (value, speed) = (_swing[axis], _swingSpeed[axis]);
+            var value = _swing[axis];
+            var speed = _swingSpeed[axis];
             NumericSpring.Step(ref value, ref speed, 0f, Calming, Stiffness, Clock.Delta);
-            (_swing[axis], _swingSpeed[axis]) = (Math.Clamp(value, -s_limits[axis], s_limits[axis]), speed);
+            _swing[axis] = Math.Clamp(value, -s_limits[axis], s_limits[axis]);
+            _swingSpeed[axis] = speed;
         }
 
         var bob = (MathF.Sin(_way * 5f) + MathF.Sin(_way * 8.65f)) * 0.5f * m_Bob;
@@ -58,6 +62,7 @@ public sealed partial class VehicleBodySway : Behaviour
         if (!(velocity.Length() < Leap * Transform.WorldScale.Y)) velocity = _velocity;
         var change = Transform.InverseTransformDirection(velocity - _velocity) / MathF.Max(Transform.WorldScale.Y, 1f);
         _swingSpeed += new Vector3(-change.Z, -change.Y, change.X) * m_Response;
-        (_velocity, _way) = (velocity, Numbers.Repeat(_way + velocity.Length() * seconds, 1000f));
+        _velocity = velocity;
+        _way = Numbers.Repeat(_way + velocity.Length() * seconds, 1000f);
     }
 }

@@ -27,7 +27,9 @@ public sealed partial class VehicleShadow : Behaviour
         m_Beam.Enabled = isOnRoad && isSeen;
         m_Shadow.SceneObject.SetActive(isSeen);
         if (isOnRoad) m_Shadow.SetIdentity();
-        else LieBelow(m_Body.Position, context.IsIn(eVehicleStateID.CRASH) ? m_Vehicle.m_VehicleAnimationController.m_Wreck?.Ground ?? Tile.DEFAULT_TERRAIN_HEIGHT : RoadHeight);
+        else LieBelow(
+            m_Body.Position,
+            context.IsIn(eVehicleStateID.CRASH) ? m_Vehicle.m_VehicleAnimationController.m_Wreck?.Ground ?? Tile.DEFAULT_TERRAIN_HEIGHT : RoadHeight);
     }
 
     private void LieBelow(Vector3 body, float ground)

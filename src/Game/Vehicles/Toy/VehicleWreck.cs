@@ -55,7 +55,8 @@ public sealed partial class VehicleWreck : Component
         for (var i = 0; i < m_Wheels.Count; i++)
         {
             var outwards = (m_Wheels[i].Position - m_Body.Position).Level() * Randoms.Effects.Range(0.6f, 1.1f);
-            _pieces[i] = new Piece(m_Wheels[i], (onwards + outwards).WithY(Randoms.Effects.Range(2.2f, 3.4f) * hop), Rotations.FromEuler(0f, 0f, 90f), m_WheelHeight);
+            _pieces[i] = new Piece(
+                m_Wheels[i], (onwards + outwards).WithY(Randoms.Effects.Range(2.2f, 3.4f) * hop), Rotations.FromEuler(0f, 0f, 90f), m_WheelHeight);
         }
 
         IsApart = true;
@@ -113,12 +114,18 @@ public sealed partial class VehicleWreck : Component
 
         public readonly bool IsResting => _isDown && velocity == Vector3.Zero;
 
-        public readonly void Return() => (part.LocalPosition, part.LocalRotation) = (_home, _homeRotation);
+        public readonly void Return()
+        {
+            part.LocalPosition = _home;
+            part.LocalRotation = _homeRotation;
+        }
 
         public void Fly(float seconds)
         {
             if (!IsResting) Fall(seconds);
-            _rotation = _isDown ? Quaternion.Slerp(_rotation, lying, 1f - MathF.Exp(-seconds / SettlingSeconds)) : Rotations.FromEuler(_spin * seconds) * _rotation;
+            _rotation = _isDown
+                ? Quaternion.Slerp(_rotation, lying, 1f - MathF.Exp(-seconds / SettlingSeconds))
+                : Rotations.FromEuler(_spin * seconds) * _rotation;
             part.SetPositionAndRotation(Position, _rotation);
         }
 
@@ -128,7 +135,8 @@ public sealed partial class VehicleWreck : Component
             Position += velocity * seconds;
             if (Position.Y > Ground + height || velocity.Y >= 0f) return;
             velocity = velocity.Y < -SlowestBounce ? velocity * new Vector3(Slide, -Bounce, Slide) : Vector3.Zero;
-            (Position, _isDown) = (Position.WithY(Ground + height), true);
+            Position = Position.WithY(Ground + height);
+            _isDown = true;
         }
     }
 }

@@ -1,6 +1,8 @@
 namespace Orvel.Benchmarks;
 
-/// <summary>What a steady frame of a race allocates, taps and clock included. A stunt, a blast or a lap is no steady frame, so the worst tenth is left out.</summary>
+/// <summary>
+/// What a steady frame of a race allocates, taps and clock included. A stunt, a blast or a lap is no steady frame, so the worst tenth is left out.
+/// </summary>
 internal sealed class RaceAllocation() : Figure("race-allocation", "B")
 {
     public override double Measure()

@@ -2,7 +2,9 @@ using Orvel.Content.Tracks;
 
 namespace Orvel.Benchmarks;
 
-/// <summary>How many of ten races on the first track children of one to four taps a second win, once the computer knows them. Each pace gets a line too.</summary>
+/// <summary>
+/// How many of ten races on the first track children of one to four taps a second win, once the computer knows them. Each pace gets a line too.
+/// </summary>
 internal sealed class RaceWins() : Figure("race-wins", "of-ten")
 {
     private const int Learning = 5, Counted = 30;
@@ -19,12 +21,17 @@ internal sealed class RaceWins() : Figure("race-wins", "of-ten")
     private static double WinsAt(float pace)
     {
         using var game = new SimulatedRace(SampleTracks.First);
-        var (wins, seconds) = (0.0, 0.0);
+        var wins = 0.0;
+        var seconds = 0.0;
         for (var race = -Learning; race < Counted; race++)
         {
             game.Begin(pace);
             var result = game.Finish();
-            if (race >= 0) (wins, seconds) = (wins + (result.SinglePlayerIsWinner ? 10.0 : 0.0), seconds + result.Duration);
+            if (race >= 0)
+            {
+                wins = wins + (result.SinglePlayerIsWinner ? 10.0 : 0.0);
+                seconds = seconds + result.Duration;
+            }
         }
 
         Console.Error.WriteLine(FormattableString.Invariant($"  {pace} taps a second: {wins / Counted:0.0} of ten, {seconds / Counted:0.0} s"));

@@ -41,7 +41,8 @@ internal sealed class SimulatedRace : IDisposable
     {
         var last = Race;
         Content.Scripts.CarScript.ChooseFirstCars(areTwo: false);
-        FlowManager.Instance.TriggerAction("GO_TO_GAME_SCENE", new() { [GameSceneView.GAME_SCENE_STATE_KEY] = GameStateManager.eGameState.RACE_MODE });
+        FlowManager.Instance.TriggerAction(
+            "GO_TO_GAME_SCENE", new() { [GameSceneView.GAME_SCENE_STATE_KEY] = GameStateManager.eGameState.RACE_MODE });
         PlayUntil(() => _engine.Script.OpenView?.Invoke() == "GAME_SCENE" && !last.Exists());
         Race = SceneObject.FindFirst<RacingModeContext>()!;
         _child = new Child(Race.m_RaceUI.PlayerOneControls, tapsASecond, (ulong)Clock.FrameCount);

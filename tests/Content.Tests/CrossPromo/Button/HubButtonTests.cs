@@ -32,7 +32,9 @@ public sealed class HubButtonTests : PromotionTest
     {
         GoTo("MAIN_MENU");
         Host.RunSeconds(2f);
-        Assert.Equal((false, null, true, 0), (OrvelNetworkHubButtonManager.Initialized, Shown, CrossPromoDrawer.IsInstanceNull, Media.PendingCount + Media.TextureCount));
+        Assert.Equal(
+            (false, null, true, 0),
+            (OrvelNetworkHubButtonManager.Initialized, Shown, CrossPromoDrawer.IsInstanceNull, Media.PendingCount + Media.TextureCount));
     }
 
     [Fact]
@@ -42,11 +44,13 @@ public sealed class HubButtonTests : PromotionTest
         Manager.OrvelNetworkHubButtonStatusChanged += heard.Add;
         StartWithButton();
         Assert.Equal([WILL_DISPLAY, SLIDING_IN, DISPLAYED], heard);
-        Assert.Equal("MainMenu 4 SUN,OWL,SUB,CAK Icon_Sparkle", FactsOf("DisplayONButton", "location", "nb_icon_displayed", "list_icon_displayed", "button_animation"));
+        Assert.Equal("MainMenu 4 SUN,OWL,SUB,CAK Icon_Sparkle",
+            FactsOf("DisplayONButton", "location", "nb_icon_displayed", "list_icon_displayed", "button_animation"));
 
         TapButton();
         Until(() => IsHubOpen);
-        Assert.Equal("Player SUN Icon_Sparkle MainMenu", FactsOf("OpenHub", "open_reason", "icon_button_tapped", "button_animation", "entry_point_details"));
+        Assert.Equal(
+            "Player SUN Icon_Sparkle MainMenu", FactsOf("OpenHub", "open_reason", "icon_button_tapped", "button_animation", "entry_point_details"));
         CloseHub();
         TapButton();
         Until(() => IsHubOpen);
@@ -68,20 +72,23 @@ public sealed class HubButtonTests : PromotionTest
         Server.Missing.Add("OWL_Icon_256.png");
         SaveManager.Instance.Save(OrvelNetworkHubButton.AppPositionSaveKey, cycle == "NoCycle" ? 0 : 3);
         StartWithButton();
-        var (first, icon) = (OrvelNetworkHubButton.GetCurrentImage(), Shown!.m_ButtonRenderer!.Material!.MainTexture);
+        var first = OrvelNetworkHubButton.GetCurrentImage();
+        var icon = Shown!.m_ButtonRenderer!.Material!.MainTexture;
         Host.RunSeconds(3.5f);
         Assert.True(icon.Exists(), "The first icon didn't stay for the delay and a turn.");
         Until(() => !icon.Exists());
         Assert.Equal(turns, $"{first} {OrvelNetworkHubButton.GetCurrentImage()}");
 
         AskAgain();
-        Assert.Equal((next, saved), (OrvelNetworkHubButton.GetCurrentImage(), SaveManager.Instance.Load(OrvelNetworkHubButton.AppPositionSaveKey, -1)));
+        Assert.Equal(
+            (next, saved), (OrvelNetworkHubButton.GetCurrentImage(), SaveManager.Instance.Load(OrvelNetworkHubButton.AppPositionSaveKey, -1)));
     }
 
     [Fact]
     public void A_flash_puts_one_icon_on_with_the_servers_mask_and_outline_and_the_button_outlasts_its_hub()
     {
-        (Settings["Mask"], Settings["Outline"]) = (Serve("Round mask.png", 5), Serve("Ring.png", 7));
+        Settings["Mask"] = Serve("Round mask.png", 5);
+        Settings["Outline"] = Serve("Ring.png", 7);
         StartWithButton();
         var material = Shown!.m_ButtonRenderer!.Material!;
         HashSet<Texture?> icons = [];
@@ -100,7 +107,8 @@ public sealed class HubButtonTests : PromotionTest
     {
         string[] names = ["A", "B", "C"];
         foreach (var name in names)
-            Resources.RegisterTemplate(OrvelNetworkHubButtonManager.PrefabFolder + name, () => Resources.Load<SceneObject>(OrvelNetworkHubButtonManager.PrefabFolder + "Icon_Sparkle")!.Clone());
+            Resources.RegisterTemplate(OrvelNetworkHubButtonManager.PrefabFolder + name,
+                () => Resources.Load<SceneObject>(OrvelNetworkHubButtonManager.PrefabFolder + "Icon_Sparkle")!.Clone());
         Settings["SimpleAnimations"] = JsonNode.Parse("""["A", "B", "C"]""");
         StartWithButton();
         for (var pass = 0; pass < 4; pass++)
@@ -224,8 +232,12 @@ public sealed class HubButtonTests : PromotionTest
         Resources.RegisterTemplate(OrvelNetworkHubButtonManager.PrefabFolder + "Flat", static () =>
         {
             var home = new SceneObject("Flat");
-            var (button, panel, sparkle) = (home.Add<OrvelNetworkHubButtonCanvasUI>(), home.Add<OrvelNetworkHubButtonUIPanel>(), home.Add<OrvelNetworkHubButtonCanvasUISparkle>());
-            (button.m_Button, button.m_OrvelNetworkHubButtonUIPanel, button.m_OrvelNetworkHubButtonUIEffect) = (home.Add<OrvelNetworkHubButtonUI>(), panel, sparkle);
+            var button = home.Add<OrvelNetworkHubButtonCanvasUI>();
+            var panel = home.Add<OrvelNetworkHubButtonUIPanel>();
+            var sparkle = home.Add<OrvelNetworkHubButtonCanvasUISparkle>();
+            button.m_Button = home.Add<OrvelNetworkHubButtonUI>();
+            button.m_OrvelNetworkHubButtonUIPanel = panel;
+            button.m_OrvelNetworkHubButtonUIEffect = sparkle;
             panel.m_OrvelNetworkHubButton = button;
             (sparkle._imageRenderer = home.Add<Image>()).CustomMaterial = new Material(Shader.Find("Interface/AppIcon")!);
             return home;
@@ -258,14 +270,17 @@ public sealed class HubButtonTests : PromotionTest
     public void After_its_pause_only_what_the_player_wants_to_hear_is_heard(bool music, bool effects, bool voices)
     {
         Start();
-        (UserPreferences.MusicEnabled, UserPreferences.SoundEffectsEnabled, UserPreferences.VoiceoversEnabled) = (music, effects, voices);
+        UserPreferences.MusicEnabled = music;
+        UserPreferences.SoundEffectsEnabled = effects;
+        UserPreferences.VoiceoversEnabled = voices;
         Manager.Pause(true);
         Assert.Equal((false, false, false, false), Heard());
         Manager.Pause(false);
         Assert.Equal((music, effects, voices, voices), Heard());
 
         static (bool, bool, bool, bool) Heard() =>
-            (!AudioManager.Instance!.IsMusicMuted, !AudioManager.Instance.IsSFXMuted, AudioManager.Instance.IsVOEnabled, VoiceoverManager.Instance.IsEnabled);
+            (!AudioManager.Instance!.IsMusicMuted, !AudioManager.Instance.IsSFXMuted,
+                AudioManager.Instance.IsVOEnabled, VoiceoverManager.Instance.IsEnabled);
     }
 
     private void StartWithButton()

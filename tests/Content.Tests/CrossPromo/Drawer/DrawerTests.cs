@@ -37,10 +37,14 @@ public sealed class DrawerTests : PromotionTest
     [InlineData(3, 0, HIDE_WITHOUT_TRAY_BUTTON)]
     public void The_count_of_launches_decides_how_the_tray_starts(int launch, int frequency, CrossPromoController.eState state)
     {
-        (Location["TrayHiddenUntilCount"], Location["TrayClosedUntilCount"], Location["TrayOpenFrequency"], Settings["HideTrayIfNoContent"]) = (2, 3, frequency, false);
+        Location["TrayHiddenUntilCount"] = 2;
+        Location["TrayClosedUntilCount"] = 3;
+        Location["TrayOpenFrequency"] = frequency;
+        Settings["HideTrayIfNoContent"] = false;
         SaveManager.Instance.Save(CrossPromoDrawer.LaunchCountKey, launch - 1);
         Visit();
-        Assert.Equal((state, state == HIDE_WITH_TRAY_BUTTON, launch == 2), (Drawer.CurrentState, IsOnScreen("OpenTray"), Events.Exists(logged => logged.Name == "LandingPageSession2")));
+        Assert.Equal((state, state == HIDE_WITH_TRAY_BUTTON, launch == 2),
+            (Drawer.CurrentState, IsOnScreen("OpenTray"), Events.Exists(logged => logged.Name == "LandingPageSession2")));
     }
 
     [Fact]
@@ -52,7 +56,9 @@ public sealed class DrawerTests : PromotionTest
         TapIcon(1);
         GoTo("AGE_GATE");
         GoTo(Page, "CLOSE");
-        Assert.Equal(("Drawer OWL 2 CANCELLED", 0), (FactsOf("CloseExitGate", "hub_type", "app_name", "parent_position_number", "close_reason"), Computer.Opened.Count));
+        Assert.Equal(
+            ("Drawer OWL 2 CANCELLED", 0),
+            (FactsOf("CloseExitGate", "hub_type", "app_name", "parent_position_number", "close_reason"), Computer.Opened.Count));
 
         TapIcon(0);
         GoTo("AGE_GATE");
@@ -60,12 +66,16 @@ public sealed class DrawerTests : PromotionTest
         GoTo(Page);
         TapIcon(2);
         Assert.Equal(2, Computer.Opened.Count);
-        Assert.Matches(@"^https://store\.example/.*id=example\.sunnypaint&utm_campaign=ON_ZV_.*_Ico_Dra_LandingPage&utm_medium=Ico&utm_source=Drawer$", Computer.Opened[0].AbsoluteUri);
+        Assert.Matches(
+            @"^https://store\.example/.*id=example\.sunnypaint&utm_campaign=ON_ZV_.*_Ico_Dra_LandingPage&utm_medium=Ico&utm_source=Drawer$",
+            Computer.Opened[0].AbsoluteUri);
 
         Tap("Play");
         GoTo("MAIN_MENU");
-        Assert.Equal("startOpen automatic 6 3", FactsOf("CloseCrossPromoDrawer", "open_reason", "close_reason", "nb_icon_displayed", "nb_icon_tapped"));
-        Assert.Equal("true 2,1,3 SUB Play", FactsOf("CloseLandingPage", "drawer_displayed", "position_game_tapped", "list_icons_tapped", "close_reason"));
+        Assert.Equal(
+            "startOpen automatic 6 3", FactsOf("CloseCrossPromoDrawer", "open_reason", "close_reason", "nb_icon_displayed", "nb_icon_tapped"));
+        Assert.Equal(
+            "true 2,1,3 SUB Play", FactsOf("CloseLandingPage", "drawer_displayed", "position_game_tapped", "list_icons_tapped", "close_reason"));
         Assert.True(CrossPromoDrawer.IsInstanceNull);
         Assert.Empty(Problems);
     }
@@ -76,7 +86,8 @@ public sealed class DrawerTests : PromotionTest
     [InlineData("BOTTOM", 1.333333f, -277f)]
     public void It_closes_and_opens_at_either_edge_and_in_any_size(string edge, float target, float height)
     {
-        (Location["TrayOrientation"], Settings["TrayTargetAspectRatio"]) = (edge, target);
+        Location["TrayOrientation"] = edge;
+        Settings["TrayTargetAspectRatio"] = target;
         Visit();
         Assert.Equal(height, Icons[0].Transform.Position.Y, 1f);
         Assert.All(Icons, icon => Assert.InRange(icon.Transform.Position.X, -620f, 620f));
@@ -122,7 +133,8 @@ public sealed class DrawerTests : PromotionTest
         Settings["ShowAgeGate"] = false;
         Visit();
         Until(() => List.IsScrolling);
-        var (icon, from) = (Icons[4], Icons[4].Transform.Position.X);
+        var icon = Icons[4];
+        var from = Icons[4].Transform.Position.X;
         Host.RunSeconds(1f);
         Assert.Equal(from - 50f, icon.Transform.Position.X, 2f);
 
@@ -155,9 +167,13 @@ public sealed class DrawerTests : PromotionTest
     [Fact]
     public void Icons_get_the_servers_mask_and_highlight_and_one_without_a_page_in_the_store_asks_for_no_gate()
     {
-        (Settings["Mask"], Settings["Highlight"], Settings["AppDetails"]) = (Serve("Round mask.png", 5), Serve("Shine.png", 7), new JsonArray("WEB", "SUN"));
+        Settings["Mask"] = Serve("Round mask.png", 5);
+        Settings["Highlight"] = Serve("Shine.png", 7);
+        Settings["AppDetails"] = new JsonArray("WEB", "SUN");
         Visit();
-        Assert.All(Icons, icon => Assert.Equal((5, 7), (icon.m_Image!.Material!.GetTexture("_SrcTex")!.Width, icon.m_Highlight!.Material!.MainTexture!.Width)));
+        Assert.All(
+            Icons, icon => Assert.Equal(
+                (5, 7), (icon.m_Image!.Material!.GetTexture("_SrcTex")!.Width, icon.m_Highlight!.Material!.MainTexture!.Width)));
         TapIcon(0);
         Host.RunSeconds(1f);
         Assert.Equal(("WEB SUN", Page, 0), (Apps, OpenView, Computer.Opened.Count));
@@ -168,8 +184,10 @@ public sealed class DrawerTests : PromotionTest
     {
         const string Overrides = """<flow><view key="LEGAL" name="Legal"><parameter key="NEXT_ACTION">GO_TO_LANDING_PAGE</parameter></view></flow>""";
         Resources.Register("XML/FlowOverrides", static () => new TextAsset("FlowOverrides", Overrides));
-        (Document("OrvelNetworkHubCampaign")["Campaigns"]!["Hub"]!["Apps"], Document("OrvelNetworkHubButton")["Mask"]) = (new JsonArray("SUN"), "Mask.png");
-        foreach (var name in (string[])["DIN_Icon_256.png", "Mask.png"]) File.WriteAllBytes(Cached(name), Texture2D.Filled(Color.White, 2, 2).ToPng());
+        Document("OrvelNetworkHubCampaign")["Campaigns"]!["Hub"]!["Apps"] = new JsonArray("SUN");
+        Document("OrvelNetworkHubButton")["Mask"] = "Mask.png";
+        foreach (var name in (string[])["DIN_Icon_256.png", "Mask.png"])
+            File.WriteAllBytes(Cached(name), Texture2D.Filled(Color.White, 2, 2).ToPng());
         Start(ServerMood.Silent, Page);
         Host.RunSeconds(0.5f);
         Assert.Equal(("DIN", SHOW, true), (Apps, Drawer.CurrentState, File.Exists(Cached("Mask.png"))));
@@ -248,7 +266,8 @@ public sealed class DrawerTests : PromotionTest
         Notices.TellPause(true);
         Notices.TellPause(false);
         GoTo("MAIN_MENU", "CLOSE");
-        Assert.Equal(("CloseApp", HIDE_IMMEDIATE_WITHOUT_TRAY_BUTTON, false), (FactsOf("CloseLandingPage", "close_reason"), Drawer.CurrentState, IsOnScreen("CloseTray")));
+        Assert.Equal(("CloseApp", HIDE_IMMEDIATE_WITHOUT_TRAY_BUTTON, false),
+            (FactsOf("CloseLandingPage", "close_reason"), Drawer.CurrentState, IsOnScreen("CloseTray")));
     }
 
     private static Transform? Part(string name) => Drawer.SceneObject.GetAllInChildren<Transform>().Find(part => part.Name == name);

@@ -17,9 +17,12 @@ public abstract class HubTest : PromotionTest
 
     protected static bool IsShowing => OrvelNetworkHubAdService.MoreOrvelHubIsShowing();
 
-    protected static string Names => string.Join(' ', Popup.SceneObject.GetAllInChildren<Label>().Where(static label => label.Name == "Name 1").Select(static label => label.Text));
+    protected static string Names =>
+        string.Join(
+            ' ', Popup.SceneObject.GetAllInChildren<Label>().Where(static label => label.Name == "Name 1").Select(static label => label.Text));
 
-    protected static Transform? Part(string name, int index = 0) => Popup.SceneObject.GetAllInChildren<Transform>().Where(part => part.Name == name).ElementAtOrDefault(index);
+    protected static Transform? Part(string name, int index = 0) =>
+        Popup.SceneObject.GetAllInChildren<Transform>().Where(part => part.Name == name).ElementAtOrDefault(index);
 
     /// <summary>Before the start. There is one popup, and the menu's button keeps its own preloaded.</summary>
     protected void LeaveOutTheButton() => Document("OrvelNetworkHubButton")["Locations"]!.AsObject().Remove("MainMenu");

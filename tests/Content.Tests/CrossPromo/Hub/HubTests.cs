@@ -29,13 +29,18 @@ public sealed class HubTests : HubTest
         Assert.Empty(Computer.Opened);
         Press("Tile", 1);
         Answer(true);
-        Assert.Matches(@"^https://store\.example/store/apps/details\?id=owl%26more%3D1&utm_campaign=ON_ZV_\w+_Ico_But_Interstitial&utm_medium=Ico&utm_source=Hub$", Computer.Opened.Single().AbsoluteUri);
+        Assert.Matches(
+            @"^https://store\.example/store/apps/details\?id=owl%26more%3D1" +
+            @"&utm_campaign=ON_ZV_\w+_Ico_But_Interstitial&utm_medium=Ico&utm_source=Hub$",
+            Computer.Opened.Single().AbsoluteUri);
         Press("Tile", 6);
         Assert.Equal("https://kites.example/club", Computer.Opened[1].AbsoluteUri);
         Press("CloseHub");
         AssertBackInTheGame();
         Assert.Equal("Player Trial LargeIcons 7", FactsOf("OpenHub", "open_reason", "entry_point_details", "hub_type", "nb_icons_displayed"));
-        Assert.Equal("3 2,2,7 WEB Play wifi", FactsOf("CloseHub", "nb_download_tapped", "position_game_tapped", "list_download_tapped", "close_reason", "connection_type"));
+        Assert.Equal(
+            "3 2,2,7 WEB Play wifi",
+            FactsOf("CloseHub", "nb_download_tapped", "position_game_tapped", "list_download_tapped", "close_reason", "connection_type"));
         Assert.Matches("^ON_[^,]+,DD_", FactsOf("CloseHub", "campaign_name"));
         Assert.Equal(0, OrvelNetworkService.UserTelemetry.TotalAdsSeen);
 
@@ -50,7 +55,8 @@ public sealed class HubTests : HubTest
     [InlineData("calc.exe")]
     public void Only_https_pages_are_opened(string url)
     {
-        (Document("OrvelNetworkCreatives")["Creatives"]!["WEB"]!["Url"], Document("OrvelNetworkHub")["ShowExitGate"]) = (url, false);
+        Document("OrvelNetworkCreatives")["Creatives"]!["WEB"]!["Url"] = url;
+        Document("OrvelNetworkHub")["ShowExitGate"] = false;
         Start();
         Open(Icons);
         Press("Tile", 6);
@@ -75,13 +81,15 @@ public sealed class HubTests : HubTest
     {
         Server.Extra["Long.png"] = new byte[CachedDownloadRequest.LargestFile + 1];
         (string, string?)[] icons =
-            [("SUN", Serve("Sonne für alle.png", 5)), ("OWL", "..%2f..%2f" + Serve("Out.png", 5)), ("SUB", Serve("Wide.png", 4097)), ("CAK", "Long.png"), ("OWO", null), ("WEB", "a\0:" + new string('a', 300))];
+            [("SUN", Serve("Sonne für alle.png", 5)), ("OWL", "..%2f..%2f" + Serve("Out.png", 5)),
+                ("SUB", Serve("Wide.png", 4097)), ("CAK", "Long.png"), ("OWO", null), ("WEB", "a\0:" + new string('a', 300))];
         foreach (var (app, name) in icons) Document("OrvelNetworkCreatives")["Creatives"]![app]!["IconURI"]![0]!["URI"] = name;
         Document("OrvelNetworkCreatives")["HubUIAssetPath"] = "file:///etc/";
         Start();
         Open(Icons);
         Assert.Equal("Sunny Dino", Names);
-        Assert.False(File.Exists(Cached("Long.png")) || Directory.GetFiles(Device.PersistentFolder, "Out.png", SearchOption.AllDirectories).Length > 0);
+        Assert.False(
+            File.Exists(Cached("Long.png")) || Directory.GetFiles(Device.PersistentFolder, "Out.png", SearchOption.AllDirectories).Length > 0);
         Press("CloseHub");
         AssertBackInTheGame();
     }
@@ -89,7 +97,8 @@ public sealed class HubTests : HubTest
     [Fact]
     public void The_menus_own_interstitial_and_its_button_take_turns_in_the_popup()
     {
-        (Document("OrvelNetworkHub")["Locations"]![0]!["Location"], Document("OrvelNetworkHubCampaign")["Campaigns"]!["Interstitial"]!["Locations"]) = ("MainMenu", new JsonArray("MainMenu"));
+        Document("OrvelNetworkHub")["Locations"]![0]!["Location"] = "MainMenu";
+        Document("OrvelNetworkHubCampaign")["Campaigns"]!["Interstitial"]!["Locations"] = new JsonArray("MainMenu");
         Start();
         for (var visit = 0; visit < 2; visit++)
         {
@@ -124,7 +133,9 @@ public sealed class HubTests : HubTest
         Assert.Equal((true, "MAIN_MENU", false), (IsShowing, OpenView, AudioManager.Instance!.ShouldHandleFocusChange));
         Escape();
         AssertBackInTheGame();
-        Assert.True(backs == 0 && AudioManager.Instance!.ShouldHandleFocusChange && CameraManager.Instance.Find(OrvelNetworkHubMoreOrvel.HubCameraName) is null);
+        Assert.True(
+            backs == 0 && AudioManager.Instance!.ShouldHandleFocusChange &&
+                CameraManager.Instance.Find(OrvelNetworkHubMoreOrvel.HubCameraName) is null);
         Escape();
         Assert.Equal(1, backs);
     }
@@ -180,7 +191,8 @@ public sealed class HubTests : HubTest
             Press("CloseHub");
             AssertBackInTheGame();
             Assert.False(texture.Exists());
-            Assert.Equal($"{code}_Picture 16x9.png {index + 1} Invented", FactsOf("CloseInterstitial", "list_creatives_displayed", "creative_format", "position_number_session", "serving_info"));
+            Assert.Equal($"{code}_Picture 16x9.png {index + 1} Invented",
+                FactsOf("CloseInterstitial", "list_creatives_displayed", "creative_format", "position_number_session", "serving_info"));
         }
 
         Assert.Equal(4, OrvelNetworkService.UserTelemetry.TotalAdsSeen);
@@ -241,7 +253,8 @@ public sealed class HubTests : HubTest
     public void A_location_without_a_campaign_or_without_apps_shows_nothing()
     {
         var campaigns = Document("OrvelNetworkHubCampaign")["Campaigns"]!;
-        (campaigns["Interstitial"]!["Locations"], campaigns["Hub"]!["Apps"]) = (new JsonArray(Film), new JsonArray());
+        campaigns["Interstitial"]!["Locations"] = new JsonArray(Film);
+        campaigns["Hub"]!["Apps"] = new JsonArray();
         Start();
         Assert.False(TryOpen(Picture) || TryOpen(Icons));
         Open(Film);
@@ -283,17 +296,22 @@ public sealed class HubTests : HubTest
     {
         Start();
         var display = CoreServices.Get<IHardwareService>()!.GetDevice<IDisplay>()!;
-        (display.MinAspectRatio, display.MaxAspectRatio) = (0.1f, 10f);
+        display.MinAspectRatio = 0.1f;
+        display.MaxAspectRatio = 10f;
         Screen.Set(width, height, 96f);
         Frames(3);
         foreach (var location in (string[])[Icons, Picture, Film])
         {
             Open(location);
-            Assert.Equal(height > width && location != Icons, Popup.GetInChildren<MoreOrvelView>() is MoreOrvelPortraitImagePopupView or MoreOrvelPortraitVideoView);
+            Assert.Equal(
+                height > width && location != Icons,
+                Popup.GetInChildren<MoreOrvelView>() is MoreOrvelPortraitImagePopupView or MoreOrvelPortraitVideoView);
             Press("Tile");
             GoTo("AGE_GATE");
             var layer = 1 << Gate._ageGateViewUI!.SceneObject.Layer;
-            Assert.NotEqual(0, SceneObject.FindAll<Camera>().Where(static camera => camera.Enabled && camera.TargetTexture is null).MaxBy(static camera => camera.Depth)!.CullingMask & layer);
+            Assert.NotEqual(
+                0, SceneObject.FindAll<Camera>().Where(static camera => camera.Enabled && camera.TargetTexture is null)
+                    .MaxBy(static camera => camera.Depth)!.CullingMask & layer);
             GoTo("MAIN_MENU", "CLOSE");
             Until(static () => Part("CloseHub") is not null && Popup.HubCamera!.Enabled);
             Frames(2);

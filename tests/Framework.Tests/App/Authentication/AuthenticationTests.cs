@@ -53,7 +53,8 @@ public sealed class AuthenticationTests : EngineTest
         bool Verify(RSA key, byte[] signed)
         {
             var signature = Convert.ToBase64String(key.SignData(signed, HashAlgorithmName.SHA1, RSASignaturePadding.Pkcs1));
-            File.WriteAllText(AndroidAuthenticationService.SignaturePath, key.ToXmlString(false).Replace("</RSA", $"<Signature>{signature}</Signature></RSA"));
+            File.WriteAllText(
+                AndroidAuthenticationService.SignaturePath, key.ToXmlString(false).Replace("</RSA", $"<Signature>{signature}</Signature></RSA"));
             return AndroidAuthenticationService.VerifyFile(AndroidAuthenticationService.SignaturePath, payload);
         }
 

@@ -55,7 +55,8 @@ public sealed class FlowFaultTests : FlowTest
         Flow.OverlayTemplate = new SceneObject("Overlay");
         Scenes.Register("Empty", () => new SceneObject("Other name").Add<View>());
         Open($"""
-            <view key="EMPTY" name="Empty"/><action key="TO_EMPTY" view="EMPTY" loading="{loading}"/><action key="POPUP_EMPTY" view="EMPTY" popup="true"/>
+            <view key="EMPTY" name="Empty"/>
+            <action key="TO_EMPTY" view="EMPTY" loading="{loading}"/><action key="POPUP_EMPTY" view="EMPTY" popup="true"/>
             """);
         var wasCalled = false;
         var names = actions.Split(' ');
@@ -98,7 +99,9 @@ public sealed class FlowFaultTests : FlowTest
         Flow.Launch();
         Flow.Initialize("XML/Flow", null, "NOWHERE");
         Flow.Launch();
-        Assert.Equal(["Cannot launch flow. m_InitialViewKey is null/empty. Was Initialize() called?", "The first screen NOWHERE isn't in the flow tables, so nothing is shown."], Problems);
+        Assert.Equal(
+            ["Cannot launch flow. m_InitialViewKey is null/empty. Was Initialize() called?",
+                "The first screen NOWHERE isn't in the flow tables, so nothing is shown."], Problems);
     }
 
     [Theory]

@@ -33,7 +33,9 @@ public sealed class FlowManagerTests : FlowTest
 
         Assert.Equal(lastSteps, string.Join(", ", Trace));
         var shown = SceneObject.FindAll<View>();
-        Assert.Equal(views, string.Join(", ", shown.OrderByDescending(view => view.Transform.Position.Z).Select(view => $"{view.Key} {view.Transform.Position.Z}")));
+        Assert.Equal(
+            views, string.Join(
+                ", ", shown.OrderByDescending(view => view.Transform.Position.Z).Select(view => $"{view.Key} {view.Transform.Position.Z}")));
         Assert.Equal(shown.Count, Flow.OverlayStack.Count);
         Assert.True(HasTouches);
         Assert.Empty(Problems);
@@ -43,7 +45,9 @@ public sealed class FlowManagerTests : FlowTest
     public void The_overlay_lies_behind_the_top_popup()
     {
         Flow.OverlayTemplate = new SceneObject("Overlay");
-        Open("""<view key="Near" name="SceneD" overlayOffset="0.25"/><action key="NEAR" view="Near" popup="true"/><action key="BARE" view="C" popup="true" overlay="false"/>""");
+        Open(
+            """<view key="Near" name="SceneD" overlayOffset="0.25"/>""" +
+            """<action key="NEAR" view="Near" popup="true"/><action key="BARE" view="C" popup="true" overlay="false"/>""");
         Assert.Null(Overlay());
         Go("BARE");
         Assert.Null(Overlay());
@@ -181,7 +185,8 @@ public sealed class FlowManagerTests : FlowTest
     public void A_view_may_lead_on_as_it_handles_an_action_and_each_callback_keeps_its_moment()
     {
         var calls = new List<string>();
-        Screen<HandlingView>("SceneA", view => view.WhenHandled = () => Flow.TriggerAction("TO_B", null, () => calls.Add($"second on {Flow.CurrentView!.Key}")));
+        Screen<HandlingView>(
+            "SceneA", view => view.WhenHandled = () => Flow.TriggerAction("TO_B", null, () => calls.Add($"second on {Flow.CurrentView!.Key}")));
         Open();
         Flow.TriggerAction("TO_A", null, () => calls.Add("first"));
         Assert.False(HasTouches);

@@ -6,7 +6,9 @@ using Orvel.Flow.LoadingScreens;
 
 namespace Orvel.Framework.Tests.App.Flow;
 
-/// <summary>Any actions at any moment, on screens that take their time and lead on by themselves: the flow always comes to rest on an open one.</summary>
+/// <summary>
+/// Any actions at any moment, on screens that take their time and lead on by themselves: the flow always comes to rest on an open one.
+/// </summary>
 public sealed class FlowStormTests : FlowTest
 {
     private static readonly PerEngine<Random> s_random = new(() => new Random(0));

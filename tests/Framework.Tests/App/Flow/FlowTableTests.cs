@@ -11,13 +11,16 @@ public sealed class FlowTableTests : FlowTest
     [Fact]
     public void Entries_without_attributes_have_the_usual_values()
     {
-        Table("one", """<action key="GO"/><view key="V"/><view name="left out"/><view key="W" overlayOffset="0"/><other><view key="deep"/></other>""");
+        Table("one",
+            """<action key="GO"/><view key="V"/><view name="left out"/><view key="W" overlayOffset="0"/><other><view key="deep"/></other>""");
         var data = FlowManager.Load("XML/Flow");
         var action = data.FlowActions["GO"];
         Assert.Equal((true, true, false, false), (action.Overlay, action.Reposition, action.Popup || action.Loading || action.Reload, action.Queue));
         Assert.Equal("GO", Assert.Single(action.Parameters).Value);
         Assert.Equal(["V", "W"], data.Views.Keys);
-        Assert.Equal((1f, true, false, ""), (data.Views["V"].OverlayOffset, data.Views["V"].TrackTelemetry, data.Views["V"].ExitsOnBack, data.Views["V"].Name));
+        Assert.Equal(
+            (1f, true, false, ""),
+            (data.Views["V"].OverlayOffset, data.Views["V"].TrackTelemetry, data.Views["V"].ExitsOnBack, data.Views["V"].Name));
         Assert.Equal(0f, data.Views["W"].OverlayOffset);
     }
 
@@ -32,7 +35,8 @@ public sealed class FlowTableTests : FlowTest
             """);
         Table("two", """<view key="V" name="never"><action key="MORE"/></view>""");
         var view = FlowManager.Load("XML/Flow").Views["V"];
-        Assert.Equal(("Scene", "CLOSE", "Menu", true, true, 1f), (view.Name, view.DefaultAction, view.ContextName, view.ExitsOnBack, view.TrackTelemetry, view.OverlayOffset));
+        Assert.Equal(("Scene", "CLOSE", "Menu", true, true, 1f),
+            (view.Name, view.DefaultAction, view.ContextName, view.ExitsOnBack, view.TrackTelemetry, view.OverlayOffset));
         Assert.Equal("GO_ON", view.GetParameter("NEXT"));
         var action = Assert.Single(view.Actions).Value;
         Assert.Equal(("W", false, true, "GO"), (action.View, action.Popup, action.Queue, action.GetParameter("ACTION")));
@@ -44,7 +48,9 @@ public sealed class FlowTableTests : FlowTest
     {
         Table("one", """<view key="V" name="base"><action key="LOCAL"/></view><view key="W" name="base"/><action key="GO" view="V"/>""");
         Resources.Register("Own", () => new TextAsset("Own", """<flow><view key="V" name="never"/><view key="X" name="own"/></flow>"""));
-        Resources.Register("Over", () => new TextAsset("Over", """<flow popupDepth="-50"><view key="V" name="new"/><view key="V" name="never"/><action key="GO" view="W"/></flow>"""));
+        Resources.Register(
+            "Over", () => new TextAsset(
+                "Over", """<flow popupDepth="-50"><view key="V" name="new"/><view key="V" name="never"/><action key="GO" view="W"/></flow>"""));
         var data = FlowManager.Load("Own");
         FlowManager.LoadOverrides("Over", data.Views, data.FlowActions);
         FlowManager.LoadOverrides("Nothing", data.Views, data.FlowActions);

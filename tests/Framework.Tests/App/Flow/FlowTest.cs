@@ -16,7 +16,9 @@ public abstract class FlowTest : EngineTest
 
     /// <summary>Adds a flow table; the part between the root's marks is enough.</summary>
     protected static void Table(string name, string content) =>
-        Resources.Register($"XML/Flow/{name}", () => new TextAsset(name, content.StartsWith("<flow", StringComparison.Ordinal) ? content : $"<flow>{content}</flow>"));
+        Resources.Register(
+            $"XML/Flow/{name}",
+            () => new TextAsset(name, content.StartsWith("<flow", StringComparison.Ordinal) ? content : $"<flow>{content}</flow>"));
 
     /// <summary>Adds a screen's scene, with a view on an object of the scene's name.</summary>
     protected static void Screen(string name, Action<TraceView>? prepare = null) => Screen<TraceView>(name, prepare);

@@ -47,7 +47,8 @@ public sealed class LoadingScreenTests : FlowTest
         Flow.LoadingScreenTemplate = screen;
         Open();
 
-        var (shown, hidden) = (0.0, 0.0);
+        var shown = 0.0;
+        var hidden = 0.0;
         Flow.OnLoadingScreenShown = () => shown = Clock.Time;
         Flow.OnLoadingScreenHidden = () => hidden = Clock.Time;
         var start = Clock.Time;

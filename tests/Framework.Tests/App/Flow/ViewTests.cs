@@ -46,16 +46,22 @@ public sealed class ViewTests : FlowTest, ITimedEventHandler
     [InlineData(null, "One\\ntwo", "", "", "One\ntwo")]
     [InlineData("Hello", "World", "Hello", "World", "")]
     [InlineData("KEY", "OTHER", "Title of KEY", "OTHER", "", true)]
-    public void A_dialog_shows_one_text_alone_or_two(string? title, string? message, string shownTitle, string shownMessage, string alone, object? isLocalized = null)
+    public void A_dialog_shows_one_text_alone_or_two(
+        string? title, string? message, string shownTitle, string shownMessage, string alone, object? isLocalized = null)
     {
         Languages.Support("en");
         Languages.AddTable("Configs/Localization/en/Dialogs", """{"KEY":"Title of KEY"}""");
         Languages.Start();
         var dialog = new SceneObject("Dialog").Add<DialogView>();
         TextMesh Label() => new SceneObject("Label").Add<TextMesh>();
-        (dialog.Title, dialog.Message, dialog.SingleMessage, dialog.YesButton) = (Label(), Label(), Label(), Label());
-        dialog.OnViewLoaded(new() { ["TITLE"] = title, ["MESSAGE"] = message, ["YES_BUTTON"] = "Yes", ["NO_BUTTON"] = "No", ["IS_LOCALIZED"] = isLocalized });
-        Assert.Equal((shownTitle, shownMessage, alone, "Yes"), (dialog.Title.Text, dialog.Message.Text, dialog.SingleMessage.Text, dialog.YesButton.Text));
+        dialog.Title = Label();
+        dialog.Message = Label();
+        dialog.SingleMessage = Label();
+        dialog.YesButton = Label();
+        dialog.OnViewLoaded(
+            new() { ["TITLE"] = title, ["MESSAGE"] = message, ["YES_BUTTON"] = "Yes", ["NO_BUTTON"] = "No", ["IS_LOCALIZED"] = isLocalized });
+        Assert.Equal(
+            (shownTitle, shownMessage, alone, "Yes"), (dialog.Title.Text, dialog.Message.Text, dialog.SingleMessage.Text, dialog.YesButton.Text));
     }
 
     [Fact]
@@ -90,7 +96,8 @@ public sealed class ViewTests : FlowTest, ITimedEventHandler
         static SceneObject InterfaceCamera()
         {
             var camera = new SceneObject("Camera").Add<Camera>();
-            (camera.IsOrthographic, camera.OrthographicSize) = (true, 384f);
+            camera.IsOrthographic = true;
+            camera.OrthographicSize = 384f;
             return camera.SceneObject;
         }
     }

@@ -48,7 +48,8 @@ public sealed class LocalizationServiceTests : EngineTest
     public void Near_tables_write_over_far_ones_and_overrides_over_all()
     {
         Languages.Support("en en-US");
-        Languages.AddTable("XML/LocalizedStrings/EN/Menu", Xml(("A", "far xml"), ("B", "far xml"), ("C", "far xml"), ("D", "far xml"), ("E", "far xml"), ("F", "")));
+        Languages.AddTable(
+            "XML/LocalizedStrings/EN/Menu", Xml(("A", "far xml"), ("B", "far xml"), ("C", "far xml"), ("D", "far xml"), ("E", "far xml"), ("F", "")));
         Languages.AddTable("Configs/Localization/en/Menu", """{"B":"far json","C":"far json","D":"far json","E":"far json"}""");
         Languages.AddTable("XML/LocalizedStrings/EN_US/Menu", Xml(("C", "near xml"), ("D", "near xml"), ("E", "near xml")));
         Languages.AddTable("Configs/Localization/en-US/Menu", """{"D":"near json","E":"near json"}""");
@@ -151,7 +152,9 @@ public sealed class LocalizationServiceTests : EngineTest
     public void A_font_can_be_for_some_languages_and_replace_some_fonts()
     {
         Languages.Support("en");
-        var (title, small, kana) = (new Font("Title"), new Font("Small"), new Font("Kana"));
+        var title = new Font("Title");
+        var small = new Font("Small");
+        var kana = new Font("Kana");
         var some = new LocalizedFont(kana, Locale.Parse("ja"), null) { ReplacedFonts = [title] };
         var all = new LocalizedFont(kana, Locale.Parse("ko"));
         var service = Languages.Start(some, all);
@@ -170,7 +173,10 @@ public sealed class LocalizationServiceTests : EngineTest
     }
 
     private static string Xml(params (string Key, string Value)[] texts) =>
-        $"<texts>{string.Concat(texts.Select(text => $"<LocalizedString><Key>{text.Key}</Key><Value>{text.Value}</Value></LocalizedString>"))}</texts>";
+        $"<texts>{string.Concat(texts.Select(Entry))}</texts>";
+
+    private static string Entry((string Key, string Value) text) =>
+        $"<LocalizedString><Key>{text.Key}</Key><Value>{text.Value}</Value></LocalizedString>";
 
     private sealed class Cloud : ICloudSaving
     {

@@ -20,7 +20,8 @@ public sealed class PermissionTests : EngineTest
         Frames(1);
         Assert.Equal(["Permission.Camera", "Permission.Camera", "Permission.Microphone"], Heard);
         Assert.Equal((false, true, false),
-            (service.IsAllowed(service.Camera), service.IsAllowed(new Permission("Permission.Microphone")), service.IsAllowed(new Permission("Permission.Moon"))));
+            (service.IsAllowed(service.Camera), service.IsAllowed(new Permission("Permission.Microphone")),
+                service.IsAllowed(new Permission("Permission.Moon"))));
     }
 
     [Fact]

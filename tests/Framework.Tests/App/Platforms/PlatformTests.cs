@@ -44,7 +44,9 @@ public sealed class PlatformTests : EngineTest
         Languages.Start();
         var pressed = new List<string>();
         var dialog = new AndroidPlatformService().CreateNativeDialog();
-        (dialog.IsLocalized, dialog.Title, dialog.Message) = (true, "TITLE", "UNKNOWN");
+        dialog.IsLocalized = true;
+        dialog.Title = "TITLE";
+        dialog.Message = "UNKNOWN";
         foreach (var (index, text) in (ReadOnlySpan<(int, string?)>)[(3, "Later"), (0, "Yes"), (1, "Old"), (1, null), (2, "No")])
             dialog.AddButton(new NativeDialogButton(index, text, () => pressed.Add($"{text}")));
         Computer.PressedButton = 1;
@@ -66,7 +68,9 @@ public sealed class PlatformTests : EngineTest
     {
         var store = new GoogleDistributionService();
         store.OpenProductPage("com.example.app");
-        Resources.Register("Initialization/FrameworkSettings", () => new FrameworkSettings { Settings = [new DistributionSettings { GoogleHost = "store.example.org" }] });
+        Resources.Register(
+            "Initialization/FrameworkSettings",
+            () => new FrameworkSettings { Settings = [new DistributionSettings { GoogleHost = "store.example.org" }] });
         store.OpenProductPage("com.example.app", new() { { "x", "1" }, { "id", "old" }, { "x", "a b&c" } });
         Assert.Equal("https://store.example.org/store/apps/details?x=1&x=a%20b%26c&id=com.example.app", Assert.Single(Computer.Opened).AbsoluteUri);
     }

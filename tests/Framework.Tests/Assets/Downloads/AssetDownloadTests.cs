@@ -68,7 +68,8 @@ public sealed class AssetDownloadTests : DownloadTest
         Assert.DoesNotContain("Range", Asked.Single());
 
         ManifestManager.LocalManifest!.AddFromServerManifest("car", true);
-        Assert.Equal("""{"car":{"date":"May","downloading":"False","exists":"False","hash":"abc"}}""", string.Concat(Read("Local.json").Where(letter => !char.IsWhiteSpace(letter))));
+        Assert.Equal("""{"car":{"date":"May","downloading":"False","exists":"False","hash":"abc"}}""",
+            string.Concat(Read("Local.json").Where(letter => !char.IsWhiteSpace(letter))));
     }
 
     [Theory]
@@ -114,11 +115,13 @@ public sealed class AssetDownloadTests : DownloadTest
     public void Requests_wait_for_a_slot_share_a_path_and_start_when_the_limit_is_lifted()
     {
         Downloader.SetMaxConcurrentRequests(1);
-        AssetDownloadRequest[] requests = [Download(Request("a")), Download(Request("b")), Download(Request("b")), Download(Request("c", isChild: true))];
+        AssetDownloadRequest[] requests =
+            [Download(Request("a")), Download(Request("b")), Download(Request("b")), Download(Request("c", isChild: true))];
         Assert.Equal("a c", string.Join(' ', Downloader.ActiveDownloadRequests.Select(request => request.RelativePath)));
         Downloader.YieldNewRequests();
         var held = Download(Request("d"));
-        Assert.Equal((AssetDownloadState.Downloading, AssetDownloadState.Yielded), (Downloader.GetRequestState("b"), Downloader.GetRequestState("d")));
+        Assert.Equal(
+            (AssetDownloadState.Downloading, AssetDownloadState.Yielded), (Downloader.GetRequestState("b"), Downloader.GetRequestState("d")));
         Downloader.ResumeYieldedRequests();
         Downloader.SetMaxConcurrentRequests(-1);
         Assert.Equal(4, Downloader.ActiveDownloadRequests.Count);
@@ -132,7 +135,9 @@ public sealed class AssetDownloadTests : DownloadTest
     {
         KnowTheFile("old");
         Downloader.SetMaxConcurrentRequests(1);
-        var (running, queued, again) = (Download(Request(Name)), Download(Request("b")), Request(Name));
+        var running = Download(Request(Name));
+        var queued = Download(Request("b"));
+        var again = Request(Name);
         running.OnFailedAction += _ => Downloader.Download(again);
         Downloader.AbortAllRequests();
         Assert.Equal(("Cancelled completed Cancelled completed", "old"), (string.Join(' ', _heard), Read(Name)));
@@ -146,9 +151,13 @@ public sealed class AssetDownloadTests : DownloadTest
     {
         Assert.Equal("", AssetLocator.GetRemoteUri("a"));
         var configuration = AssetDownloaderConfiguration.Current;
-        (configuration._remoteHost, configuration._useSubDirectory, configuration._subDirectory) = ("content.example", true, "toys");
+        configuration._remoteHost = "content.example";
+        configuration._useSubDirectory = true;
+        configuration._subDirectory = "toys";
         Assert.Equal($"https://content.example/toys/{Device.Version}/dev/a/b%3F.bin", AssetLocator.GetRemoteUri("a/b?.bin"));
-        Assert.Equal(("cars_de.bundle", "cars_de"), (AssetDownloader.GetLocalizedBundleName("cars.bundle", "DE"), AssetDownloader.GetLocalizedBundleName("cars", "DE")));
+        Assert.Equal(
+            ("cars_de.bundle", "cars_de"),
+            (AssetDownloader.GetLocalizedBundleName("cars.bundle", "DE"), AssetDownloader.GetLocalizedBundleName("cars", "DE")));
         Assert.Equal("Bundles/Android/cars", AssetLocator.GetBundlePath(AssetLocator.GetBundlePath("cars")));
         Assert.IsType<FileDownloadRequest>(RequestFactory.Create("cars.bundle"));
     }

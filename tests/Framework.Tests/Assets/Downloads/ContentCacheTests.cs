@@ -28,9 +28,11 @@ public sealed class ContentCacheTests : DownloadTest, IEventHandler
     [InlineData("prod/a.png", "200 OK\r\nContent-Length: 9|x", 1_000_001, "callback OrvelNetworkHubImageDownloadFailed failed", "")]
     [InlineData("prod/a.png", "302 Moved|x", 1_000_001, "callback OrvelNetworkHubImageDownloadFailed failed", "")]
     [InlineData("..%2fSaves%2ftrack", "200 OK|x", 1_000_001, "callback OrvelNetworkHubImageDownloadFailed failed", "")]
-    public void Only_a_whole_file_with_a_fair_name_is_kept_and_only_where_there_is_room(string path, string answer, long space, string heard, string cached)
+    public void Only_a_whole_file_with_a_fair_name_is_kept_and_only_where_there_is_room(
+        string path, string answer, long space, string heard, string cached)
     {
-        (Answer, Platform.Space) = (answer, space);
+        Answer = answer;
+        Platform.Space = space;
         Download(path);
         Assert.Equal((heard, cached), (string.Join(' ', _heard), Cached));
         if (cached.Length > 0) Assert.True(File.Exists(_ended!.LocalUri!.LocalPath));
@@ -56,7 +58,8 @@ public sealed class ContentCacheTests : DownloadTest, IEventHandler
     [InlineData("..%2f{0}", "../save prod/a prod/b prod/inner/c prod/old top")]
     public void Pruning_waits_for_all_users_and_stays_in_its_folder(string folder, string left)
     {
-        foreach (var name in (string[])["../save", "top", "prod/a", "prod/b", "prod/old", "prod/inner/c"]) Put(CachedDownloadRequest.DefaultCachePath, name, Body);
+        foreach (var name in (string[])["../save", "top", "prod/a", "prod/b", "prod/old", "prod/inner/c"])
+            Put(CachedDownloadRequest.DefaultCachePath, name, Body);
         _provider.RequiresCachedAssetCleanup();
         _provider.RequiresCachedAssetCleanup();
         foreach (var kept in (string[])["prod/a", "prod/b"]) _provider.QueueCachedAssetsCleanup(new(Address + folder) { Uri = Address + kept });
@@ -66,7 +69,8 @@ public sealed class ContentCacheTests : DownloadTest, IEventHandler
     [Fact]
     public void Durations_are_whole_seconds_or_milliseconds()
     {
-        var (seconds, milliseconds) = (new DurationTracker(), new DurationTracker());
+        var seconds = new DurationTracker();
+        var milliseconds = new DurationTracker();
         Platform.UtcNow = new DateTime(2031, 3, 10, 1, 0, 0, DateTimeKind.Utc);
         seconds.Begin();
         milliseconds.BeginInMilliseconds();

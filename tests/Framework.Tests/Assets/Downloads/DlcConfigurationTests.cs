@@ -12,7 +12,8 @@ public sealed class DlcConfigurationTests : EngineTest
     public void Paths_are_the_texts_at_the_top() => Assert.Equal("d=text z=last", Load<PathsConfiguration>("DLCPaths"));
 
     [Fact]
-    public void The_structure_is_the_texts_within_objects() => Assert.Equal("a.b=one a.cars.bundle=two", Load<StructureConfiguration>("DLCStructure"));
+    public void The_structure_is_the_texts_within_objects() =>
+        Assert.Equal("a.b=one a.cars.bundle=two", Load<StructureConfiguration>("DLCStructure"));
 
     private static string Load<T>(string key) where T : BaseConfiguration, new()
     {

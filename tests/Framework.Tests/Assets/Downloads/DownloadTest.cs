@@ -42,7 +42,8 @@ public abstract class DownloadTest : EngineTest
         GC.SuppressFinalize(this);
     }
 
-    protected static string DigestOf(string text) => Convert.ToHexStringLower(CryptographicOperations.HashData(HashAlgorithmName.MD5, Encoding.UTF8.GetBytes(text)));
+    protected static string DigestOf(string text) =>
+        Convert.ToHexStringLower(CryptographicOperations.HashData(HashAlgorithmName.MD5, Encoding.UTF8.GetBytes(text)));
 
     protected static void Put(string folder, string name, string text) => SafeFile.Write(Path.Combine(folder, name), Encoding.UTF8.GetBytes(text));
 
@@ -52,11 +53,13 @@ public abstract class DownloadTest : EngineTest
 
     protected static void RunUntil(Func<bool> condition) => Persistence.Time.TimeServer.RunUntil(condition);
 
-    protected AssetDownloadRequest Request(string path, bool isChild = false) => new ServedRequest(path, Address) { IsChild = isChild, TimeoutDuration = 1f };
+    protected AssetDownloadRequest Request(string path, bool isChild = false) =>
+        new ServedRequest(path, Address) { IsChild = isChild, TimeoutDuration = 1f };
 
     private Task Serve(LoopbackServer.Request request)
     {
-        if (request.Head.StartsWith("HEAD", StringComparison.Ordinal)) return request.Answer($"200 OK\r\nContent-Length: 10\r\nETag: \"{DigestOf(Body)}\"");
+        if (request.Head.StartsWith("HEAD", StringComparison.Ordinal))
+            return request.Answer($"200 OK\r\nContent-Length: 10\r\nETag: \"{DigestOf(Body)}\"");
         Asked.Enqueue(request.Head);
         return Answer?.Split('|') is [var head, var body] ? request.Answer(head, body) : request.Stream.ReadAsync(new byte[1]).AsTask();
     }

@@ -16,7 +16,8 @@ public sealed class DisplayTests : EngineTest
         Engine.Screen.Set(width, height, 100f);
         var display = new GenericDisplay(Engine.Screen) { MinAspectRatio = narrowest, MaxAspectRatio = widest };
         var area = display.ContentArea;
-        Assert.True(Vector4.Distance(new Vector4(x, y, areaWidth, areaHeight), new Vector4(area.X, area.Y, area.Width, area.Height)) < 0.01f, $"{area}");
+        Assert.True(
+            Vector4.Distance(new Vector4(x, y, areaWidth, areaHeight), new Vector4(area.X, area.Y, area.Width, area.Height)) < 0.01f, $"{area}");
         Assert.Equal(area.Height, display.ContentSafeArea.Height, 0.01f);
         Assert.Equal(new Vector2(areaWidth, areaHeight).Length() / 100f, display.ContentPhysicalSize, 0.001f);
         display.MinAspectRatio = -1f;
@@ -42,7 +43,8 @@ public sealed class DisplayTests : EngineTest
     {
         Engine.Screen.Set(1920, 1080, 96f);
         var display = new GenericDisplay(Engine.Screen) { SplitScreenAspectProfile = new Profile("split", 0f, 9f, _notices) };
-        foreach (var profile in (Profile[])[new("wide", 1f, 9f, _notices), new("tall", 0f, 1f, _notices), new("any", 0f, 9f, _notices)]) display.AddProfile(profile);
+        foreach (var profile in (Profile[])[new("wide", 1f, 9f, _notices), new("tall", 0f, 1f, _notices), new("any", 0f, 9f, _notices)])
+            display.AddProfile(profile);
         display.AspectRatioChanged += changed => _notices.Add($"{changed.AspectRatio}");
         Frames(3);
         Assert.Equal(["wide"], TakeNotices());

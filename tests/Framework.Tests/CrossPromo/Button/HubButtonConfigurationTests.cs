@@ -15,7 +15,8 @@ public sealed class HubButtonConfigurationTests : CatalogueTest
 
     [Fact]
     public void The_icons_of_each_known_app_are_downloaded_and_then_its_frames() =>
-        Assert.Equal(["prod/A.png", "prod/M", "prod/O", "prod/C.png", "prod/M", "prod/O"], Read("'Apps': ['A', 'Unknown', 'C'], 'Mask': 'M', 'Outline': 'O'").TextureUris);
+        Assert.Equal(["prod/A.png", "prod/M", "prod/O", "prod/C.png", "prod/M", "prod/O"],
+            Read("'Apps': ['A', 'Unknown', 'C'], 'Mask': 'M', 'Outline': 'O'").TextureUris);
 
     [Theory]
     [InlineData("{}", "5 10 False Complex")]
@@ -31,5 +32,6 @@ public sealed class HubButtonConfigurationTests : CatalogueTest
             ? $"{entry.AppCycleTimeInSecs} {entry.CycleStartDelayInSecs} {entry.EnabledForPaidUser} {entry.ButtonTypes[0]}"
             : null);
 
-    private static OrvelNetworkHubButtonConfiguration Read(string values) => Read<OrvelNetworkHubButtonConfiguration>("OrvelNetworkHubButton", values);
+    private static OrvelNetworkHubButtonConfiguration Read(string values) =>
+        Read<OrvelNetworkHubButtonConfiguration>("OrvelNetworkHubButton", values);
 }

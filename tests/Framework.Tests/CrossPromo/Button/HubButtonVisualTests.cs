@@ -15,7 +15,8 @@ public sealed class HubButtonVisualTests : EngineTest
     {
         var button = new SceneObject("Button").Add<OrvelNetworkHubButton>();
         var panel = button.m_OrvelNetworkHubButtonUIPanel = button.SceneObject.Add<OrvelNetworkHubButtonUIPanel>();
-        (button.Transform.LocalPosition, panel.HiddenPositionDiff) = (new Vector3(-500f, -300f, 0f), new Vector3(-200f, 7f, 0f));
+        button.Transform.LocalPosition = new Vector3(-500f, -300f, 0f);
+        panel.HiddenPositionDiff = new Vector3(-200f, 7f, 0f);
         button.InitializeButton(new() { ButtonOffsetPercentage = offset }, "Menu");
         Assert.Equal((new Vector3(x, y, 0f), new Vector3(slide, 0f, 0f)), (button.Transform.LocalPosition, panel.HiddenPositionDiff));
     }
@@ -44,8 +45,11 @@ public sealed class HubButtonVisualTests : EngineTest
     {
         var container = new SceneObject("Container");
         container.SetActive(false);
-        var (anchor, button) = (container.Add<OrvelNetworkHubButtonUIAnchorScale>(), new SceneObject("Button", container.Transform).Transform);
-        (anchor.m_ScreenPosition, anchor.m_OrvelNetworkHubButtonContainer, anchor.m_OrvelNetworkHubButtonTransform) = (corner, container.Transform, button);
+        var anchor = container.Add<OrvelNetworkHubButtonUIAnchorScale>();
+        var button = new SceneObject("Button", container.Transform).Transform;
+        anchor.m_ScreenPosition = corner;
+        anchor.m_OrvelNetworkHubButtonContainer = container.Transform;
+        anchor.m_OrvelNetworkHubButtonTransform = button;
         button.LocalScale = new Vector3(120f, 80f, 1f);
         container.SetActive(true);
         Assert.Equal(new Vector3(x, y, 0f), container.Transform.LocalPosition);

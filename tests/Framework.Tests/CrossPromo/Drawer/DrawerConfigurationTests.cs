@@ -37,7 +37,8 @@ public sealed class DrawerConfigurationTests : CatalogueTest
         configuration.Locations["Here"].CurrentCountTrayStartedOpen++;
         configuration.Load();
         var location = Assert.Single(configuration.Locations).Value;
-        Assert.Equal((false, true, CrossPromoUI.eScreenPosition.TOP), (location.TrayCanStartOpen, location.TrayIsAvailable, location.TrayOrientation));
+        Assert.Equal(
+            (false, true, CrossPromoUI.eScreenPosition.TOP), (location.TrayCanStartOpen, location.TrayIsAvailable, location.TrayOrientation));
     }
 
     [Theory]

@@ -53,7 +53,9 @@ public sealed class ActivityTests : EngineTest, IEventHandler
         if (isSeen) DrawerUserActivity.AddTelemetry("drawer_displayed", "true");
         DrawerUserActivity.CloseONLandingPage();
         Assert.Equal(expected, Sent("drawer_displayed", "list_icons_displayed", "nb_icons_displayed"));
-        Assert.Equal("NoApps|0|NoTap|Play|N/A|wifi", Sent("list_apps_owned", "nb_apps_owned", "list_icons_tapped", "close_reason", "early_concept_response", "connection_type"));
+        Assert.Equal(
+            "NoApps|0|NoTap|Play|N/A|wifi",
+            Sent("list_apps_owned", "nb_apps_owned", "list_icons_tapped", "close_reason", "early_concept_response", "connection_type"));
         Assert.DoesNotContain("entry_point", _sent.Keys);
     }
 

@@ -24,7 +24,8 @@ public sealed class CampaignTests : AdTest
         network.LoadProfile();
         network.Initialize();
         OrvelNetworkService.UserTelemetry.ListOfInstalledApps = "HERE,TOO";
-        Document("OrvelNetworkDistribution", $"{{'APP_BRANDS': {{'BANNED': 'X'}}, 'BRAND_BLOCKED': {{'X': ['{Configurations.DataServerClient.ClientCountryCode}']}}}}");
+        Document("OrvelNetworkDistribution",
+            $"{{'APP_BRANDS': {{'BANNED': 'X'}}, 'BRAND_BLOCKED': {{'X': ['{Configurations.DataServerClient.ClientCountryCode}']}}}}");
         OrvelNetworkDistributionUtility.LoadConfiguration();
         Assert.Equal(expected, string.Join(' ', Read(apps, own, top).Apps));
     }
@@ -53,13 +54,21 @@ public sealed class CampaignTests : AdTest
     {
         var sections = new ArrayList { "Top", "Bottom" };
         Assert.Equal(["Top", "Bottom"], Layout.FromHashTable(new DocumentTable { ["Name"] = "LargeIcons", ["Sections"] = sections }).Sections);
-        Assert.True(Layout.FromHashTable(new DocumentTable { ["Name"] = "largeicons", ["Sections"] = sections }) is { Name: eLayout.VideoPopup, Sections: [] });
-        Assert.Equal([eLayout.ImagePopup], TargetedLocation.FromHashTable(new DocumentTable { ["SupportedLayouts"] = new ArrayList { "Poster", "ImagePopup" } }).SupportedLayouts);
+        Assert.True(
+            Layout.FromHashTable(new DocumentTable { ["Name"] = "largeicons", ["Sections"] = sections }) is
+            {
+                Name: eLayout.VideoPopup,
+                Sections: []
+            });
+        Assert.Equal(
+            [eLayout.ImagePopup],
+            TargetedLocation.FromHashTable(new DocumentTable { ["SupportedLayouts"] = new ArrayList { "Poster", "ImagePopup" } }).SupportedLayouts);
     }
 
     private static OrvelNetworkHubCampaignConfiguration.LocationEntry Read(string apps, string own, string top = "")
     {
-        Document("OrvelNetworkHubCampaign", $"{{{top} 'Campaigns': {{'Banner': {{}}, 'Interstitial': 3, 'Hub': {{{own} 'Apps': ['{apps.Replace(" ", "', '")}']}}}}}}");
+        Document("OrvelNetworkHubCampaign",
+            $"{{{top} 'Campaigns': {{'Banner': {{}}, 'Interstitial': 3, 'Hub': {{{own} 'Apps': ['{apps.Replace(" ", "', '")}']}}}}}}");
         return Load();
     }
 

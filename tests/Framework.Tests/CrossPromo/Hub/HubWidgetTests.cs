@@ -27,12 +27,15 @@ public sealed class HubWidgetTests : EngineTest
     public void An_icon_tells_of_a_tap_only_for_an_app_with_a_page(string storeKey, bool isTold)
     {
         var icon = new SceneObject("Icon").Add<UIIcon>();
-        (icon.SplitTitle, icon.m_SingleLineAppName) = (false, new SceneObject("Name").Add<Label>());
+        icon.SplitTitle = false;
+        icon.m_SingleLineAppName = new SceneObject("Name").Add<Label>();
         UIIcon.IconMetadata? tapped = null;
         icon.ButtonTapped += app => tapped = app;
         icon.SetupIcon(new Texture2D(2, 2), storeKey, "Kite", "", "KIT", "Kite.png", 3);
         icon.OnIconClicked();
-        Assert.Equal(("Kite ", isTold, isTold), (icon.m_SingleLineAppName.Text, tapped is { AppPosition: 3 }, UserActivity.GetValueForKey("app_name") == "KIT"));
+        Assert.Equal(
+            ("Kite ", isTold, isTold),
+            (icon.m_SingleLineAppName.Text, tapped is { AppPosition: 3 }, UserActivity.GetValueForKey("app_name") == "KIT"));
     }
 
     [Fact]
@@ -56,7 +59,8 @@ public sealed class HubWidgetTests : EngineTest
         var fill = new SceneObject("Plate").Add<Image>();
         fill.RectTransform.OffsetMin = new Vector2(0f, -5f);
         var mark = fill.SceneObject.Add<UILocalizedAdText>();
-        (mark.m_AdTextColorFill, mark.m_AdText) = (fill, new SceneObject("Word").Add<Label>());
+        mark.m_AdTextColorFill = fill;
+        mark.m_AdText = new SceneObject("Word").Add<Label>();
         foreach (var (word, left) in ((string, float)[])[("Annc", -24f), ("Ad", -12f)])
         {
             mark.m_AdText.Text = word;

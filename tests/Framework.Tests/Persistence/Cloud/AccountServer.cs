@@ -34,7 +34,9 @@ internal sealed class AccountServer : IDisposable
         var body = request.Body.Length > 0 ? JsonNode.Parse(request.Body)! : null;
         var operation = (string?)body?["operation"] ?? HttpUtility.ParseQueryString(request.Head.Split(' ', '?')[2])["operation"]!;
         Operations.Enqueue(operation);
-        var (head, text) = Faults.TryGetValue(operation, out var fault) ? fault : ("200 OK", body is null ? PublicId : Serve(operation, JsonNode.Parse((string)body["content"]!)!));
+        var (head, text) = Faults.TryGetValue(operation, out var fault)
+            ? fault
+            : ("200 OK", body is null ? PublicId : Serve(operation, JsonNode.Parse((string)body["content"]!)!));
         await request.Answer(head.Contains("Content-Length") ? head : $"{head}\r\nContent-Length: {Encoding.UTF8.GetByteCount(text)}", text);
     }
 

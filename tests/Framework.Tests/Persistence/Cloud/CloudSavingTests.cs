@@ -66,8 +66,10 @@ public sealed class CloudSavingTests : IDisposable
     }
 
     [Theory]
-    [InlineData("""{"TableName":"Progress","SaveKeys":[{"KeyName":"Level","Value":"many"},{"KeyName":"Name","Type":"STRING","Value":""},{"KeyName":"Private","Value":9}]}""")]
-    [InlineData("""{"TableName":"Progress","SaveKeys":[{"KeyName":"Level","Type":"STRING","Value":"YWJj"},{"KeyName":"Name","Type":"STRING","Value":"%%"},null,7,{"Value":1}]}""")]
+    [InlineData("""{"TableName":"Progress","SaveKeys":[{"KeyName":"Level","Value":"many"},{"KeyName":"Name","Type":"STRING","Value":""},""" +
+        """{"KeyName":"Private","Value":9}]}""")]
+    [InlineData("""{"TableName":"Progress","SaveKeys":[{"KeyName":"Level","Type":"STRING","Value":"YWJj"},""" +
+        """{"KeyName":"Name","Type":"STRING","Value":"%%"},null,7,{"Value":1}]}""")]
     [InlineData("""{"TableName":"Progress","SaveKeys":[{"KeyName":"Level","Value":null},{"KeyName":"\ud800"}]}""")]
     [InlineData("[[[[")]
     public void No_answer_spoils_what_is_saved_here(string answer)
@@ -92,7 +94,8 @@ public sealed class CloudSavingTests : IDisposable
     [Fact]
     public void Who_has_begun_anew_reads_nothing_and_replaces_only_what_the_server_holds()
     {
-        (_server.Values["Progress/Level"], _server.Values["Times/Best.Oval"]) = ("9", "5");
+        _server.Values["Progress/Level"] = "9";
+        _server.Values["Times/Best.Oval"] = "5";
         KnownAccount();
         Saves.Save("Name", "Mia");
         Start(requests: 3, meanwhile: () => Saves.Save("Level", 1));
@@ -141,13 +144,16 @@ public sealed class CloudSavingTests : IDisposable
     [Fact]
     public void After_a_fault_of_the_server_our_values_win_but_none_is_wiped_there()
     {
-        (_server.Values["Progress/Level"], _server.Values["Progress/Name"]) = ("1", "TWlh");
+        _server.Values["Progress/Level"] = "1";
+        _server.Values["Progress/Name"] = "TWlh";
         KnownAccount();
         Saves.Save("Level", 5);
         Saves.Save("SendLocalCloudDataOnLaunch", true);
         Start(requests: 3);
         Batch(requests: 4);
-        Assert.Equal(("5", "TWlh", 5, "Mia"), (_server.Values["Progress/Level"], _server.Values["Progress/Name"], Saves.Load("Level", 0), Saves.Load("Name", "")));
+        Assert.Equal(
+            ("5", "TWlh", 5, "Mia"),
+            (_server.Values["Progress/Level"], _server.Values["Progress/Name"], Saves.Load("Level", 0), Saves.Load("Name", "")));
     }
 
     [Fact]
@@ -200,7 +206,11 @@ public sealed class CloudSavingTests : IDisposable
         {
             Keys =
             [
-                new TableKey { TableName = "Progress", SaveKeys = [new("Level", KeyValueType.Int), new("Name", KeyValueType.String) { IsEncrypted = true }] },
+                new TableKey
+                {
+                    TableName = "Progress",
+                    SaveKeys = [new("Level", KeyValueType.Int), new("Name", KeyValueType.String) { IsEncrypted = true }],
+                },
                 new TableKey { TableName = "Times", SaveKeys = [new("Best.*", KeyValueType.Float) { IsWildcard = true }] },
             ],
         });

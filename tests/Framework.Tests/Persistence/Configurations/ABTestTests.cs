@@ -16,7 +16,9 @@ public sealed class ABTestTests : DataServerTest
     {
         Server.Documents["ABTest"] = $$"""{"UserGroups":[{"Name":"Half","Variant":"A","Configs":[]},7,{{Group}}]}""";
         Ask();
-        Assert.Equal(("B", "abTest", true), (_events.Properties["ABTEST_VARIANT"], _events.Properties["CONFIG_TOYS"], ABTest.Configuration!.DetailsUpdatedEventRequired));
+        Assert.Equal(
+            ("B", "abTest", true),
+            (_events.Properties["ABTEST_VARIANT"], _events.Properties["CONFIG_TOYS"], ABTest.Configuration!.DetailsUpdatedEventRequired));
         Restart();
         Ask();
         Assert.Contains($"\"UserGroups\":[{Group}]", Uri.UnescapeDataString(Server.Questions.Last()).Replace(" ", ""));
@@ -29,7 +31,8 @@ public sealed class ABTestTests : DataServerTest
         Server.Head = "500 Broken";
         Ask();
         Restart();
-        (Server.Head, Server.Documents["ABTest"]) = ("200 OK", $$"""{"IsUserEligible":true,"StoreLocation":"XX","UserGroups":[{{Group}}]}""");
+        Server.Head = "200 OK";
+        Server.Documents["ABTest"] = $$"""{"IsUserEligible":true,"StoreLocation":"XX","UserGroups":[{{Group}}]}""";
         Ask();
         Assert.Equal((false, "XXX"), (ABTest.Configuration!.IsUserEligible, ABTest.Configuration.StoreLocation));
         Assert.Contains("log ABTest_JoinedWhileNotEligible", _events.Calls);

@@ -18,7 +18,9 @@ public sealed class ConfigurationManagerTests : EngineTest
         ConfigurationManager.OnConfigManagerInitialized += () => told++;
         StartOffline();
         Manager.Initialize();
-        Assert.Equal(("t", 2, 2.5f, true), (Manager.GetStringValue("text"), Manager.GetIntValue("number"), Manager.GetFloatValue("number"), Manager.GetBoolValue("flag")));
+        Assert.Equal(
+            ("t", 2, 2.5f, true),
+            (Manager.GetStringValue("text"), Manager.GetIntValue("number"), Manager.GetFloatValue("number"), Manager.GetBoolValue("flag")));
         Assert.IsType<System.Collections.ArrayList>(Manager.GetObjectValue("list"));
         Assert.Equal((3, 0.5f), (Manager.GetIntValue("text", 3), Manager.GetFloatValue("missing", 0.5f)));
         Assert.Equal(("""{"text":"t", "number":2.5, "flag":true, "list":[1]}""", 1), (Manager.ToString(), told));

@@ -75,7 +75,13 @@ public abstract class DataServerTest : IDisposable
 
     private void SetUp()
     {
-        Set(new ConfigurationsSettings { _brandName = "orvel", _appName = "zoom & vale", ProductionURL = Server.Address, PublicKey = ConfigurationServer.PublicKey });
+        Set(new ConfigurationsSettings
+        {
+            _brandName = "orvel",
+            _appName = "zoom & vale",
+            ProductionURL = Server.Address,
+            PublicKey = ConfigurationServer.PublicKey,
+        });
         CoreServices.Set<IHardwareService>(new HardwareService(new PermissionsService()));
         DataServerClient.ABTestingInitialized = true;
         SaveManager.PrewarmInstance();

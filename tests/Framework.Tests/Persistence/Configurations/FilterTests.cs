@@ -71,8 +71,11 @@ public sealed class FilterTests : EngineTest, IAuthenticationService
         { nameof(SaveManagerFilter), """ "AllKeyValuePairs":[] """, false },
         { nameof(SaveManagerFilter), """ "AnyKeyValuePairs":[{"Key":"laps", "ExpectedValue":2}, {"Key":"laps", "ExpectedValue":3}] """, true },
         { nameof(SaveManagerFilter), """ "AllKeyValuePairs":[{"Key":"laps", "ExpectedValue":2}, {"Key":"laps", "ExpectedValue":3}] """, false },
-        { nameof(SaveManagerFilter), """ "AllKeyValuePairs":[{"Key":"speed", "ValueType":"Float", "ExpectedValue":1.1}, {"Key":"name", "ValueType":3, "ExpectedValue":"Zoë"}, 5] """, true },
-        { nameof(SaveManagerFilter), """ "AnyKeyValuePairs":[{"Key":"laps", "ValueType":"Bool", "ExpectedValue":true}], "AllKeyValuePairs":[{"Key":"nothing"}] """, false },
+        { nameof(SaveManagerFilter),
+            """ "AllKeyValuePairs":[{"Key":"speed", "ValueType":"Float", "ExpectedValue":1.1}, {"Key":"name", "ValueType":""" +
+            """3, "ExpectedValue":"Zoë"}, 5] """, true },
+        { nameof(SaveManagerFilter),
+            """ "AnyKeyValuePairs":[{"Key":"laps", "ValueType":"Bool", "ExpectedValue":true}], "AllKeyValuePairs":[{"Key":"nothing"}] """, false },
         { nameof(SaveManagerFilter), """ "AnyKeyValuePairs":[5, {}, {"Key":"name", "ValueType":"String"}] """, false },
         { nameof(InternalDeviceFilter), "", false },
     };
@@ -95,7 +98,9 @@ public sealed class FilterTests : EngineTest, IAuthenticationService
     [Fact]
     public void A_computer_is_known_by_its_version()
     {
-        BuildIn("Toys", """{"Filters":{"OSVersionFilter":{"Content":[{"AnyOSVersion":["Linux 6.1"], "GreaterThan":"6.0", "LessThan":"7", "Overrides":{"Wheels":20}}]}}}""");
+        BuildIn("Toys",
+            """{"Filters":{"OSVersionFilter":{"Content":[{"AnyOSVersion":["Linux 6.1"], "GreaterThan":"6.0", "LessThan":"7", "Overrides":""" +
+            """{"Wheels":20}}]}}}""");
         Assert.Equal(20, Load().Wheels);
     }
 
@@ -116,7 +121,9 @@ public sealed class FilterTests : EngineTest, IAuthenticationService
     [Fact]
     public void Filters_can_be_asked_again_without_an_update()
     {
-        BuildIn("Toys", """{"Wheels":6, "Filters":{"SaveManagerFilter":{"Content":[{"AnyKeyValuePairs":[{"Key":"laps", "ExpectedValue":3}], "Overrides":{"Wheels":20}}]}}}""");
+        BuildIn("Toys",
+            """{"Wheels":6, "Filters":{"SaveManagerFilter":{"Content":[{"AnyKeyValuePairs":[{"Key":"laps", "ExpectedValue":3}], "Overrides":""" +
+            """{"Wheels":20}}]}}}""");
         var toys = Load();
         SaveManager.Instance.Save("laps", 3);
         FilterStatusHandler.UpdateFilterStatuses();

@@ -26,7 +26,9 @@ internal sealed class TimeServer : IDisposable
     /// <summary>All that was asked, by the stamp of the question: one that came twice counts once.</summary>
     public ConcurrentDictionary<string, byte[]> Queries { get; } = [];
 
-    /// <summary>Runs frames with pauses for the network. Game time stands still, so that no answer comes too late, however busy the computer is.</summary>
+    /// <summary>
+    /// Runs frames with pauses for the network. Game time stands still, so that no answer comes too late, however busy the computer is.
+    /// </summary>
     public static void RunUntil(Func<bool> condition)
     {
         Clock.Scale = 0f;
@@ -44,7 +46,8 @@ internal sealed class TimeServer : IDisposable
     public void Use(string host = "127.0.0.1")
     {
         if (NtpSettings.IsInstanceNull) Resources.Register("Ntp/NtpSettings", () => new NtpSettings());
-        (NtpSettings.Instance!.HostName, NtpSettings.Instance.Port) = (host, ((IPEndPoint)_socket.Client.LocalEndPoint!).Port);
+        NtpSettings.Instance!.HostName = host;
+        NtpSettings.Instance.Port = ((IPEndPoint)_socket.Client.LocalEndPoint!).Port;
     }
 
     public void Dispose() => _socket.Dispose();

@@ -46,7 +46,10 @@ public sealed class OrvelAnimatorTests : EngineTest, IObserver
     public void Playing_interrupts_and_tells_those_who_wait_for_the_end()
     {
         Build();
-        var table = new Dictionary<AnimationParameters, object?> { [AnimationParameters.ClipEndedCallback] = (Action<string>)(name => _calls.Add($"{name} over")) };
+        var table =
+            new Dictionary<AnimationParameters,
+                object?>
+            { [AnimationParameters.ClipEndedCallback] = (Action<string>)(name => _calls.Add($"{name} over")) };
         _animator.Play("wave", table);
         Frames(2);
         _animator.Play("");
@@ -82,7 +85,9 @@ public sealed class OrvelAnimatorTests : EngineTest, IObserver
     public void Clips_of_other_controllers_play_in_free_slots()
     {
         Build();
-        var (spin, roll, dive) = (new AnimationClip("spin", 0.1f), new AnimationClip("roll", 0.1f), new AnimationClip("dive", 0.1f));
+        var spin = new AnimationClip("spin", 0.1f);
+        var roll = new AnimationClip("roll", 0.1f);
+        var dive = new AnimationClip("dive", 0.1f);
         _animator.PlayAnimationClip(spin);
         Assert.Equal("play Custom000", Take());
         Frames(7);
@@ -133,7 +138,8 @@ public sealed class OrvelAnimatorTests : EngineTest, IObserver
         Frames(3);
         stack.RestoreState();
         stack.RestoreState();
-        Assert.Equal((before.Name, MathF.Round(before.NormalizedTime, 4)), (animator.StateOf(0).Name, MathF.Round(animator.StateOf(0).NormalizedTime, 4)));
+        Assert.Equal(
+            (before.Name, MathF.Round(before.NormalizedTime, 4)), (animator.StateOf(0).Name, MathF.Round(animator.StateOf(0).NormalizedTime, 4)));
         var all = new AnimatorList([animator, null]);
         all.SetFloat(Animator.Hash(OrvelAnimator.SpeedParameterId), 3f);
         Assert.Equal(3f, _animator.Speed);
@@ -171,7 +177,8 @@ public sealed class OrvelAnimatorTests : EngineTest, IObserver
         home.SetActive(false);
         new SceneObject("Root", home.Transform).Add<Animator>().Controller = controller;
         _animator = home.Add<OrvelAnimator>();
-        (_animator.DefaultAnimations, _animator.PlayAutomatically) = (Array.ConvertAll(idle, name => controller.Clips.Find(clip => clip.Name == name)), idle.Length > 0);
+        _animator.DefaultAnimations = Array.ConvertAll(idle, name => controller.Clips.Find(clip => clip.Name == name));
+        _animator.PlayAutomatically = idle.Length > 0;
         _animator.RegisterObserver(this);
         home.SetActive(true);
     }

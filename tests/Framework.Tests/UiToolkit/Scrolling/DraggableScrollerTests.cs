@@ -24,7 +24,9 @@ public sealed class DraggableScrollerTests : ScrollTest
         MoveTo(-50f, 31f);
         Assert.Equal((1, 8, false), (drags, List.ItemContainers.Count, held == List.ItemContainers[1]));
         MoveTo(60f, 200f);
-        Assert.Equal((1, 60f, 200f), (drags, MathF.Round(List.Axis.Place(held.Transform.Position), 2), MathF.Round(List.Axis.Across(held.Transform.Position), 2)));
+        Assert.Equal(
+            (1, 60f, 200f),
+            (drags, MathF.Round(List.Axis.Place(held.Transform.Position), 2), MathF.Round(List.Axis.Across(held.Transform.Position), 2)));
         Assert.True(held.Transform.Position.Z < List.ItemContainers[1].Transform.Position.Z);
         // The item shows itself in the copy now, in the same place, and the list holds still.
         Assert.NotEqual(visual, Data.ComponentList[1].ToBeDisplayed);
@@ -96,8 +98,10 @@ public sealed class DraggableScrollerTests : ScrollTest
     {
         Build(false, setUp: list =>
         {
-            (list._detectButtonsInItemContainer, list.LogButtonEvents) = (true, true);
-            foreach (var item in list.InitialScrollData!.SceneObject.GetAllInChildren<ScrollDataItem>(true)) item.ToBeDisplayed!.Add<UIButton>().SwallowsTouches = false;
+            list._detectButtonsInItemContainer = true;
+            list.LogButtonEvents = true;
+            foreach (var item in list.InitialScrollData!.SceneObject.GetAllInChildren<ScrollDataItem>(true))
+                item.ToBeDisplayed!.Add<UIButton>().SwallowsTouches = false;
         });
         var button = Data.ComponentList[1].ToBeDisplayed!.Get<UIButton>()!;
         button.ButtonFiredResponse += () => Calls.Add("fire");
@@ -123,7 +127,8 @@ public sealed class DraggableScrollerTests : ScrollTest
             return box;
         });
         ScrollItemAssetManager.Instance.PrefabPath = "Drops";
-        var (dropped, lost) = (new SceneObject("Dropped").Add<DroppedItem>(), new SceneObject("Lost").Add<DroppedItem>());
+        var dropped = new SceneObject("Dropped").Add<DroppedItem>();
+        var lost = new SceneObject("Lost").Add<DroppedItem>();
         Assert.True(dropped.LoadDropItem("Box"));
         Assert.False(lost.LoadDropItem("Ball"));
         Frames(1);

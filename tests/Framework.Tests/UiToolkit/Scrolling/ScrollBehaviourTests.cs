@@ -135,7 +135,7 @@ public sealed class ScrollBehaviourTests : ScrollTest
     [InlineData(false)]
     public void A_looping_list_goes_round_takes_the_short_way_and_can_run_on(bool isVertical)
     {
-        Build(isVertical, 20, list => (list.IsLoopable, list.SnapItems) = (true, true));
+        Build(isVertical, 20, list => { list.IsLoopable = true; list.SnapItems = true; });
         List.SnapToItem(16);
         Assert.Equal([16, 17, 18, 19, 0, 1, 2, 3], Shown);
         Assert.Equal(17, List.CurrentDataItemIndex);
@@ -179,8 +179,9 @@ public sealed class ScrollBehaviourTests : ScrollTest
     [Fact]
     public void A_full_turn_travels_the_length_of_the_list()
     {
-        Build(false, 12, list => (list.IsLoopable, list.ScrollBehaviourType) = (true, ScrollItemBehaviour.Momentum));
-        var (travelled, last) = (0f, PlaceOf(0));
+        Build(false, 12, list => { list.IsLoopable = true; list.ScrollBehaviourType = ScrollItemBehaviour.Momentum; });
+        var travelled = 0f;
+        var last = PlaceOf(0);
         List.Scroll360Momentum();
         while (List.IsScrolling)
         {
@@ -203,8 +204,12 @@ public sealed class ScrollBehaviourTests : ScrollTest
     {
         Build(isVertical, setUp: list =>
         {
-            (list.ScrollBehaviourType, list.AreLimitItemsCentered, list._firstItemAtBegin) = (ScrollItemBehaviour.Oneslide, true, false);
-            (list.SnapItems, list.ScrollThreshold, list.VelocityThreshold) = (true, 0.8f, 500f);
+            list.ScrollBehaviourType = ScrollItemBehaviour.Oneslide;
+            list.AreLimitItemsCentered = true;
+            list._firstItemAtBegin = false;
+            list.SnapItems = true;
+            list.ScrollThreshold = 0.8f;
+            list.VelocityThreshold = 500f;
         });
         Area.Transform.Position += new Vector3(40f, 40f, 0f); // wherever the area lies
         List.SnapToItem(from);
@@ -225,11 +230,12 @@ public sealed class ScrollBehaviourTests : ScrollTest
     [InlineData(ScrollItemBehaviour.Oneslide, true)]
     public void Whatever_fingers_do_the_items_stand_in_order_without_a_hole(ScrollItemBehaviour kind, bool loops)
     {
-        Build(loops, setUp: list => (list.ScrollBehaviourType, list.IsLoopable, list.SnapItems, list.SnapSpeed) = (kind, loops, true, 400f));
+        Build(loops, setUp: list => { list.ScrollBehaviourType = kind; list.IsLoopable = loops; list.SnapItems = true; list.SnapSpeed = 400f; });
         var random = new RandomSource(7);
         for (var gesture = 0; gesture < 150; gesture++)
         {
-            var (place, speed) = (random.Range(-280f, 280f), random.Range(-90f, 90f));
+            var place = random.Range(-280f, 280f);
+            var speed = random.Range(-90f, 90f);
             PressAt(place);
             for (var step = random.Range(0, 8); step > 0; step--) MoveTo(place = Math.Clamp(place + speed, -290f, 290f), random.Range(-20f, 20f));
             LiftAt(place);
@@ -288,7 +294,8 @@ public sealed class ScrollBehaviourTests : ScrollTest
             for (var i = 0; i < 100; i++)
             {
                 place = (place + 1) % 50;
-                Engine.Touches.Feed(0, FingerPhase.Moved, Gui.WorldToScreen(List.Axis.WithPlace(default, 250f - 20f * Math.Min(place, 50 - place))).XY());
+                Engine.Touches.Feed(
+                    0, FingerPhase.Moved, Gui.WorldToScreen(List.Axis.WithPlace(default, 250f - 20f * Math.Min(place, 50 - place))).XY());
                 Frames(1);
             }
         }

@@ -13,7 +13,8 @@ public sealed class ScrollDataTests : ScrollTest
         foreach (var name in (string[])["d", "a", "c", "b"]) new SceneObject(name, other.Transform).Add<ScrollDataItem>().ItemID = name;
         List.ScrollData = other;
         Frames(1);
-        Assert.Equal(["ItemContainer0", "ItemContainer1", "ItemContainer2", "ItemContainer3"], List.ItemContainers.ConvertAll(container => container.Name));
+        Assert.Equal(
+            ["ItemContainer0", "ItemContainer1", "ItemContainer2", "ItemContainer3"], List.ItemContainers.ConvertAll(container => container.Name));
         Assert.Equal(["a", "b", "c", "d"], List.ItemContainers.ConvertAll(container => container.Get<ItemContainer>()!.ItemID));
         List.ScrollData = null;
         Assert.Equal(other, List.ScrollData);
@@ -43,7 +44,8 @@ public sealed class ScrollDataTests : ScrollTest
     {
         Build(false, setUp: list =>
         {
-            foreach (var item in list.InitialScrollData!.SceneObject.GetAllInChildren<ScrollDataItem>(true)) item._highlightItem = new SceneObject("Light", item.ToBeDisplayed!.Transform);
+            foreach (var item in list.InitialScrollData!.SceneObject.GetAllInChildren<ScrollDataItem>(true))
+                item._highlightItem = new SceneObject("Light", item.ToBeDisplayed!.Transform);
         });
         Data.HighlightItem("1");
         Assert.Equal([false, true, false], Data.ComponentList.GetRange(0, 3).ConvertAll(item => item._highlightItem!.ActiveSelf));

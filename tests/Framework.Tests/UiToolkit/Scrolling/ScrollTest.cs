@@ -5,7 +5,9 @@ using Orvel.UI.Scrollers.Draggable;
 
 namespace Orvel.Framework.Tests.UiToolkit.Scrolling;
 
-/// <summary>A list of boxes, 100 units large and 50 apart, seen through a band of 600 units around the middle; fingers that think along the list.</summary>
+/// <summary>
+/// A list of boxes, 100 units large and 50 apart, seen through a band of 600 units around the middle; fingers that think along the list.
+/// </summary>
 public abstract class ScrollTest : TouchTest
 {
     protected const float Pitch = 150f;
@@ -34,14 +36,17 @@ public abstract class ScrollTest : TouchTest
         _home = new SceneObject("List");
         _home.SetActive(false);
         List = _home.Add<DraggableScrollItemController>();
-        (List.IsVertical, List.NbItemContainer) = (isVertical, 8);
-        (List.BeginClippingPoint, List.EndClippingPoint) = (AddPoint(-300f), AddPoint(300f));
+        List.IsVertical = isVertical;
+        List.NbItemContainer = 8;
+        List.BeginClippingPoint = AddPoint(-300f);
+        List.EndClippingPoint = AddPoint(300f);
         List.ItemContainersManager = new SceneObject("Hand", _home.Transform).Add<DraggableItemContainerManager>();
         List.InitialScrollData = new SceneObject("Data", _home.Transform).Add<ScrollData>();
         for (var i = 0; i < items; i++) AddItem(i);
         AddArea();
         var witness = new SceneObject("Witness", _home.Transform).Add<Witness>();
-        (witness.Calls, witness.SubjectsList) = (Calls, [List]);
+        witness.Calls = Calls;
+        witness.SubjectsList = [List];
         setUp?.Invoke(List);
         _home.SetActive(true);
         Frames(1);

@@ -14,21 +14,27 @@ internal sealed class SolarDisk() : ObstacleToy<TrackObstacleSolarDiskComponent>
     private const float TempleX = 1.18f;
 
     private static readonly (string Block, string Carrier, float End, float Way)[] s_blocks =
-        [("NearBlock", EFFECT_GROUPS_TOP_NAME, -1f, TOP_EFFECT_GROUPS_Z_MOVE_VALUE), ("FarBlock", EFFECT_GROUPS_BOTTOM_NAME, 1f, BOTTOM_EFFECT_GROUPS_Z_MOVE_VALUE)];
+        [("NearBlock", EFFECT_GROUPS_TOP_NAME, -1f, TOP_EFFECT_GROUPS_Z_MOVE_VALUE),
+            ("FarBlock", EFFECT_GROUPS_BOTTOM_NAME, 1f, BOTTOM_EFFECT_GROUPS_Z_MOVE_VALUE)];
 
     protected override void Shape(ModelBuilder model)
     {
         model.Box(0.62f, 0.6f, 1.8f, model.FineBevel(0.05f)).At(TempleX, 0.75f, 0f).MirrorX().Paint(ToyFigures.Sandstone);
-        model.Box(0.68f, 0.3f, 1.9f, model.FineBevel(0.04f)).Taper(0.55f, 0.6f).At(TempleX, 1.2f, 0f).MirrorX().Paint(Color.FromHex("#3FA548"), Palette.Lime);
-        model.Box(0.3f, 1.3f, 0.3f, model.FineBevel(0.04f)).Lean(-0.75f, 0f).At(TempleX, 1.85f, 0f).MirrorX().Paint(ToyFigures.Sandstone, Palette.Sun);
+        model.Box(0.68f, 0.3f, 1.9f, model.FineBevel(0.04f)).Taper(0.55f, 0.6f)
+            .At(TempleX, 1.2f, 0f).MirrorX().Paint(Color.FromHex("#3FA548"), Palette.Lime);
+        model.Box(0.3f, 1.3f, 0.3f, model.FineBevel(0.04f)).Lean(-0.75f, 0f)
+            .At(TempleX, 1.85f, 0f).MirrorX().Paint(ToyFigures.Sandstone, Palette.Sun);
         if (!model.IsCoarse) model.Box(1.8f, 0.03f, 0.2f, 0f).At(0f, 0.497f, 0.5f).MirrorZ().Paint(ToyFigures.Sandstone);
         if (!model.IsCoarse) model.Box(0.03f, 0.5f, 0.48f, 0f).At(TempleX - 0.31f, 0.72f, 0.5f).MirrorX().MirrorZ().Paint(Palette.Night);
-        if (!model.IsCoarse) model.Plate(Outline.Star(4, 0.24f, 0.11f), 1.84f, 0f).At(TempleX, 0.76f, 0f).MirrorX().Paint(ToyFigures.Jade).Of(ToyMaterials.Neon);
+        if (!model.IsCoarse)
+            model.Plate(Outline.Star(4, 0.24f, 0.11f), 1.84f, 0f).At(TempleX, 0.76f, 0f).MirrorX().Paint(ToyFigures.Jade).Of(ToyMaterials.Neon);
         model.Cylinder(0.44f, 0.38f, 0.06f, 18).AlongZ().At(0f, SunHeight, 0f).Paint(Palette.Sun).Of(ToyMaterials.Neon);
         model.Face(SunHeight, 0.6f, 0.38f);
         var rays = Outline.Star(model.IsCoarse ? 4 : 8, 0.72f, 0.44f);
-        model.Child(SOLAR_DISK_FRONT_NAME, 0f, SunHeight, -0.09f).Plate(rays, 0.14f, model.FineBevel(0.03f)).Paint(Palette.Orange).Of(ToyMaterials.Neon);
-        model.Child(SOLAR_DISK_BACK_NAME, 0f, SunHeight, 0.09f).Plate(rays, 0.14f, model.FineBevel(0.03f)).Turn(0f, 0f, 22.5f).Paint(Palette.Red).Of(ToyMaterials.Neon);
+        model.Child(SOLAR_DISK_FRONT_NAME, 0f, SunHeight, -0.09f)
+            .Plate(rays, 0.14f, model.FineBevel(0.03f)).Paint(Palette.Orange).Of(ToyMaterials.Neon);
+        model.Child(SOLAR_DISK_BACK_NAME, 0f, SunHeight, 0.09f).Plate(rays, 0.14f, model.FineBevel(0.03f))
+            .Turn(0f, 0f, 22.5f).Paint(Palette.Red).Of(ToyMaterials.Neon);
         model.Place(DUST_PARTICLE_ANCHOR_NAME, 0f, 0.52f, 0f);
         foreach (var (name, _, end, _) in s_blocks)
         {
@@ -45,7 +51,8 @@ internal sealed class SolarDisk() : ObstacleToy<TrackObstacleSolarDiskComponent>
             // The rail turns the carrier's way across the road, and makes it end inside the temples, where the jump back isn't seen.
             var rail = visual.Transform.AddPlace("Rail", new(0f, 0.73f, end * 0.5f), new(1f, 0.73f, end * 0.5f));
             rail.LocalScale = new Vector3(2f * TempleX / MathF.Abs(way));
-            var (carrier, block) = (new SceneObject(carrierName, rail).Transform, visual.Part(name).Veil());
+            var carrier = new SceneObject(carrierName, rail).Transform;
+            var block = visual.Part(name).Veil();
             carrier.LocalPosition = new Vector3(0f, 0f, -way / 2f);
             block.Transform.Position = carrier.Position;
             block.Transform.SetParent(carrier);

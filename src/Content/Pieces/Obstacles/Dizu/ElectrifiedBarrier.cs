@@ -14,7 +14,8 @@ internal sealed class ElectrifiedBarrier() : ObstacleToy<TrackObstacleElectrifie
     protected override void Shape(ModelBuilder model)
     {
         model.Cone(0.2f, 0.08f, 0.95f, 0f, 10).At(0.6f, 0.92f, 0f).MirrorX().Paint(Palette.Purple);
-        model.Cylinder(0.21f, 0.08f, 0f, 12).At(0.6f, 0.75f, 0f).Repeat(model.IsCoarse ? 2 : 3, 0f, 0.2f, 0f).MirrorX().Paint(Palette.Sky).Of(ToyMaterials.Neon);
+        model.Cylinder(0.21f, 0.08f, 0f, 12).At(0.6f, 0.75f, 0f)
+            .Repeat(model.IsCoarse ? 2 : 3, 0f, 0.2f, 0f).MirrorX().Paint(Palette.Sky).Of(ToyMaterials.Neon);
         model.Box(1.2f, 0.03f, 0.26f, 0f).At(0f, 0.5f, 0f).Paint(Palette.Sun);
         foreach (var (name, side) in s_robots)
         {
@@ -25,7 +26,8 @@ internal sealed class ElectrifiedBarrier() : ObstacleToy<TrackObstacleElectrifie
         }
 
         Vector2[] bolt = [new(-0.62f, -0.1f), new(0.08f, -0.22f), new(0.02f, -0.03f), new(0.62f, 0.1f), new(-0.08f, 0.22f), new(-0.02f, 0.03f)];
-        model.Child("Bolt", 0f, 2.16f, 0f).Child("Zigzag", 0f, 0f, 0f).Plate(bolt, 0.14f, model.FineBevel(0.02f)).Stretch(1f, 1.3f, 1f).Paint(Palette.Sun).Of(ToyMaterials.Neon);
+        model.Child("Bolt", 0f, 2.16f, 0f).Child("Zigzag", 0f, 0f, 0f).Plate(bolt, 0.14f, model.FineBevel(0.02f))
+            .Stretch(1f, 1.3f, 1f).Paint(Palette.Sun).Of(ToyMaterials.Neon);
     }
 
     protected override void Rig(SceneObject visual)
@@ -36,6 +38,9 @@ internal sealed class ElectrifiedBarrier() : ObstacleToy<TrackObstacleElectrifie
         var group = visual.AddGroup();
         group.m_BreakablePiecesController = visual.AddBreakable("Zigzag");
         var shock = group.Strike<ModifierTrackObstacleEffect>(new(0f, 0.7f, 0f), new(0.9f, 0.4f, 0.2f));
-        (shock.m_StatsModifier, shock.m_DoCameraShake, shock.m_ShakeStrength, shock.m_ShakeDuration) = (Modifiers.Shocked, true, 0.5f, 0.3f);
+        shock.m_StatsModifier = Modifiers.Shocked;
+        shock.m_DoCameraShake = true;
+        shock.m_ShakeStrength = 0.5f;
+        shock.m_ShakeDuration = 0.3f;
     }
 }

@@ -19,7 +19,8 @@ internal sealed class TubeCrushers() : ObstacleToy<TrackObstacleTubeCrushersComp
     private static readonly Vector3 Strike = new(0f, 0.13f, 0f);
 
     private static readonly (string Container, string Acid, string Stamp, float Side)[] s_tubes =
-        [(TUBE_CONTAINER_01_TRANSFORM_NAME, TUBE_ACID_01_RENDERER_NAME, "Stamp1", -1f), (TUBE_CONTAINER_02_TRANSFORM_NAME, TUBE_ACID_02_RENDERER_NAME, "Stamp2", 1f)];
+        [(TUBE_CONTAINER_01_TRANSFORM_NAME, TUBE_ACID_01_RENDERER_NAME, "Stamp1", -1f),
+            (TUBE_CONTAINER_02_TRANSFORM_NAME, TUBE_ACID_02_RENDERER_NAME, "Stamp2", 1f)];
 
     protected override void Shape(ModelBuilder model)
     {
@@ -28,8 +29,11 @@ internal sealed class TubeCrushers() : ObstacleToy<TrackObstacleTubeCrushersComp
             var x = side * 0.6f;
             model.Cone(0.24f, 0.19f, 0.2f, 0f, 10).At(x, 0.55f, side * TubeZ).Paint(Palette.Purple);
             model.Child(acid, x, 1.35f, side * TubeZ).Capsule(0.17f, 1.8f, 10).Paint(Palette.Lime, Color.FromHex("#C9FF7A")).Of(ToyMaterials.Neon);
-            if (!model.IsCoarse) model.Cylinder(0.055f, 0.35f, 0f, 8).AlongZ().At(x - 0.04f, 0.9f, side * TubeZ).Repeat(3, 0.04f, 0.22f, 0f).Paint(Palette.Cream).Of(ToyMaterials.Neon);
-            var slide = model.Child($"{container}Mount", 0f, 0.7f + Stroke - IDLE_LOCAL_POSITION_Y, side * TubeZ).Child(container, 0f, IDLE_LOCAL_POSITION_Y, 0f).Child($"{container}Slide", 0f, 0f, 0f);
+            if (!model.IsCoarse)
+                model.Cylinder(0.055f, 0.35f, 0f, 8).AlongZ().At(x - 0.04f, 0.9f, side * TubeZ)
+                    .Repeat(3, 0.04f, 0.22f, 0f).Paint(Palette.Cream).Of(ToyMaterials.Neon);
+            var slide = model.Child($"{container}Mount", 0f, 0.7f + Stroke - IDLE_LOCAL_POSITION_Y, side * TubeZ)
+                .Child(container, 0f, IDLE_LOCAL_POSITION_Y, 0f).Child($"{container}Slide", 0f, 0f, 0f);
             slide.Cylinder(0.23f, 0.24f, 0f, 12).At(x, -0.04f, 0f).Paint(Palette.Purple, Palette.Pink);
             var stamp = slide.Child(stampName, 0f, 0f, 0f);
             stamp.Cylinder(0.44f, 0.16f, 0f, 14).Stretch(1f, 1f, 0.68f).At(0f, -0.11f, 0f).Paint(Palette.Purple, Palette.Pink);

@@ -27,16 +27,21 @@ internal sealed class CrashWall() : ObstacleToy<TrackObstacleComponent>(BILLBOAR
         var group = visual.AddGroup(isGentle: true);
         var blocks = new string[Count];
         for (var i = 0; i < Count; i++) blocks[i] = $"Block{i}";
-        (group.m_BreakEverytime, group.m_BreakablePiecesController) = (true, visual.AddBreakable(blocks));
+        group.m_BreakEverytime = true;
+        group.m_BreakablePiecesController = visual.AddBreakable(blocks);
         var slow = group.Strike<SlowObstacleEffect>(new(0f, 0.7f, 0f), new(0.9f, 0.4f, Cube));
-        (slow.m_ImpactType, slow.m_VelocityImpact, slow.m_ResetBoostOnApplyEffect) = (SlowObstacleEffect.eType.MULTIPLIER, 0.9f, false);
+        slow.m_ImpactType = SlowObstacleEffect.eType.MULTIPLIER;
+        slow.m_VelocityImpact = 0.9f;
+        slow.m_ResetBoostOnApplyEffect = false;
     }
 
     protected override void SetUp(TrackObstacleComponent obstacle, GridObject piece, TrackPieceComponent track)
     {
         obstacle.m_SmashAudioEventType = BILLBOARD_CRASH;
         var preview = piece.Attach<RepeatingCollectionPreviewBehaviourComponent>("Preview");
-        (preview.m_ForceTriggerBreakablePieces, preview.m_FirstTimerDuration, preview.m_LoopDuration) = (true, 1.5f, 4.5f);
+        preview.m_ForceTriggerBreakablePieces = true;
+        preview.m_FirstTimerDuration = 1.5f;
+        preview.m_LoopDuration = 4.5f;
     }
 
     private static void ShapeBlock(ModelBuilder block, int index)

@@ -13,7 +13,8 @@ internal sealed class DoubleSaw() : ObstacleToy<TrackObstacleJammerComponent>(SA
 
     protected override void Shape(ModelBuilder model)
     {
-        model.Bar(0.11f, [new(0.6f, 0.45f, 0f), new(0.6f, 2.4f, 0f), new(0.42f, 2.75f, 0f), new(0f, 2.86f, 0f)], 1f, 9, 2).MirrorX().Paint(Palette.Red, Palette.Orange);
+        model.Bar(0.11f, [new(0.6f, 0.45f, 0f), new(0.6f, 2.4f, 0f), new(0.42f, 2.75f, 0f), new(0f, 2.86f, 0f)], 1f, 9, 2)
+            .MirrorX().Paint(Palette.Red, Palette.Orange);
         model.Stripes(1.2f);
         var carriage = model.Child(Carriage, 0f, 0.88f + Lifts.Travel, 0f);
         if (!model.IsCoarse) carriage.Box(0.26f, 0.18f, 0.66f, model.FineBevel(0.04f)).At(0.62f, 0f, 0.17f).RepeatRound(2).Paint(Palette.Sun);

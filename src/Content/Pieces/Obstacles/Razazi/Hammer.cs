@@ -27,14 +27,18 @@ internal sealed class Hammer() : ObstacleToy<TrackObstacleHammerComponent>(BIG_H
     protected override void Rig(SceneObject visual)
     {
         var swing = visual.Part("Swing").Veil().Add<HammerSwingAnimation>();
-        (swing.m_SwingLeftPos, swing.m_SwingRightPos) = (new(0f, 0f, -70f), new(0f, 0f, 70f));
+        swing.m_SwingLeftPos = new(0f, 0f, -70f);
+        swing.m_SwingRightPos = new(0f, 0f, 70f);
         visual.Add<HammerParticleVisualEffectsHandler>().m_HammerSwingAnimation = swing;
         visual.Hum(StadiumAudioEvents.eEventType.START_BIG_HAMMER_SWING);
         var group = visual.AddGroup();
         group.m_BreakablePiecesController = visual.AddBreakable("Head");
         var blow = group.Strike<HammerObstacleEffect>(new(0f, -Handle - 0.1f, 0f), new(1.1f, 0.4f, 0.5f), swing.SceneObject);
-        (blow.m_LaunchDuration, blow.m_AlwaysOnwards, blow.m_LocalLaunchDirection) = (0.08f, true, visual.Transform.AddPlace("Blow", Vector3.Zero, new(0f, 0.6f, 0.8f)));
+        blow.m_LaunchDuration = 0.08f;
+        blow.m_AlwaysOnwards = true;
+        blow.m_LocalLaunchDirection = visual.Transform.AddPlace("Blow", Vector3.Zero, new(0f, 0.6f, 0.8f));
     }
 
-    protected override void SetUp(TrackObstacleHammerComponent obstacle, GridObject piece, TrackPieceComponent track) => piece.Attach<DecorationVFXComponent>("Shows");
+    protected override void SetUp(TrackObstacleHammerComponent obstacle, GridObject piece, TrackPieceComponent track) =>
+        piece.Attach<DecorationVFXComponent>("Shows");
 }

@@ -35,13 +35,16 @@ internal sealed class SpringPanels() : ObstacleToy<TrackObstacleSpringPanelsComp
         foreach (var (name, _, jack, side) in s_sides)
         {
             visual.Part(name).Add<Animator>().Controller =
-                new AnimatorController(name).State("Flat").State("Up", pop).Go("Flat", "Up", When.Trigger(AnimationTriggers.TRANSITION_UP)).Go("Up", "Flat", When.Ended);
+                new AnimatorController(name).State("Flat").State("Up", pop)
+                    .Go("Flat", "Up", When.Trigger(AnimationTriggers.TRANSITION_UP)).Go("Up", "Flat", When.Ended);
             visual.Part(jack).Veil();
             visual.Rock(jack, new Vector3(14f, 0f, 5f), 1.1f, side / 4f);
             var group = visual.AddGroup();
             group.Transform.LocalPosition = new Vector3(side * 0.2f, 0.62f, 0f);
             var spring = group.Strike<SpringPanelsObstacleEffect>(Vector3.Zero, new(0.34f, 0.2f, 0.3f));
-            (spring.m_LaunchMultiplier, spring.m_LaunchDuration, spring.m_LaunchMinSpeed) = (18f, 0.2f, 3.5f);
+            spring.m_LaunchMultiplier = 18f;
+            spring.m_LaunchDuration = 0.2f;
+            spring.m_LaunchMinSpeed = 3.5f;
         }
     }
 

@@ -35,7 +35,8 @@ internal sealed class VerticalSaw() : ObstacleToy<TrackObstacleVerticalSawCompon
 
     protected override void SetUp(TrackObstacleVerticalSawComponent obstacle, GridObject piece, TrackPieceComponent track)
     {
-        (obstacle.m_StructureAnimatorName, obstacle.m_BladesAnimatorName) = (Arm, Blade);
+        obstacle.m_StructureAnimatorName = Arm;
+        obstacle.m_BladesAnimatorName = Blade;
         obstacle.m_GroundGrindingEffectPlayer = piece.AddPuff<ParticleEffectPlayer>(Puffs.Sparks, new Vector3(0f, 0.52f, 0f));
         obstacle.m_GroundGrindingEffectPlayer.m_StartDelay = 0.25f;
     }

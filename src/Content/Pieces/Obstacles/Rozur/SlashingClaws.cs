@@ -23,12 +23,16 @@ internal sealed class SlashingClaws() : ObstacleToy<TrackObstacleSlashingClawsCo
             paw.Ball(0.3f, 14).Stretch(1f, 0.95f, 0.9f).At(0f, 0.62f, 0f).Paint(Palette.Red);
             if (!model.IsCoarse) paw.Cylinder(0.12f, 0.54f, 0f, 14).AlongZ().At(0f, 0.56f, 0f).Paint(Palette.Pink, Palette.Cream);
             if (model.IsFine) paw.Cylinder(0.05f, 0.48f, 0f, 8).AlongZ().At(-0.12f, 0.72f, 0f).Repeat(3, 0.12f, 0f, 0f).Paint(Palette.Cream);
-            if (!model.IsCoarse) paw.Plate([new(0f, -0.09f), new(side * 0.16f, 0.04f), new(0f, 0.09f)], 0.07f, 0f).At(side * 0.15f, 0.14f, 0f).Repeat(3, side * 0.025f, 0.2f, 0f).Paint(Palette.Sun);
+            if (!model.IsCoarse)
+                paw.Plate([new(0f, -0.09f), new(side * 0.16f, 0.04f), new(0f, 0.09f)], 0.07f, 0f)
+                    .At(side * 0.15f, 0.14f, 0f).Repeat(3, side * 0.025f, 0.2f, 0f).Paint(Palette.Sun);
             for (var finger = -1f; finger <= 1f; finger += model.IsCoarse ? 2f : 1f)
             {
                 var tall = finger == 0f ? 0.1f : 0f;
                 var fan = side * finger;
-                Vector3[] claw = [new(fan * 0.15f, 0.74f, finger * 0.06f), new(fan * 0.28f, 1.02f + tall, finger * 0.14f), new(fan * 0.26f - side * 0.16f, 1.24f + tall, finger * 0.2f)];
+                Vector3[] claw =
+                    [new(fan * 0.15f, 0.74f, finger * 0.06f), new(fan * 0.28f, 1.02f + tall, finger * 0.14f),
+                        new(fan * 0.26f - side * 0.16f, 1.24f + tall, finger * 0.2f)];
                 paw.Bar(0.12f, claw, 0.15f, 8, 3).Paint(Palette.Sun, Color.White).Of(ToyMaterials.Neon);
             }
         }
@@ -42,7 +46,8 @@ internal sealed class SlashingClaws() : ObstacleToy<TrackObstacleSlashingClawsCo
             .Event(3.95f, static (SlashingClawsAnimationEventListener claws) => claws.OnClawUpDone());
         foreach (var (wrist, paw, side) in s_paws)
         {
-            slap.Turn(wrist, (0f, 0f, 0f, 0f), (0.6f, 0f, 20f, 0f), (1.2f, 0f, 0f, 0f), (2f, 0f, 0f, side * -22f, Ease.OutQuad), (2.2f, 0f, 0f, side * 88f, Ease.InQuad),
+            slap.Turn(wrist, (0f, 0f, 0f, 0f), (0.6f, 0f, 20f, 0f), (1.2f, 0f, 0f, 0f),
+                (2f, 0f, 0f, side * -22f, Ease.OutQuad), (2.2f, 0f, 0f, side * 88f, Ease.InQuad),
                 (3.4f, 0f, 0f, side * 88f, Ease.Linear), (4f, 0f, 0f, 0f, Ease.OutQuad));
             visual.AddPress(visual.Part(wrist), new(0f, 0.68f, 0f), new(0.4f, 0.9f, 0.5f), paw);
         }

@@ -19,13 +19,16 @@ internal sealed class VolcanoJump() : ObstacleToy<TrackObstacleVolcanoJumpCompon
         var volcano = model.Child(TrackObstacleVolcanoJumpComponent.VOLCANO_BASE_TRANSFORM_NAME, 0f, GridObjectTemplates.GroundTop, 0f);
         volcano.Cone(1.15f, 0.6f, 0.45f, 0f, 12).Hard().Standing().Paint(ToyFigures.Basalt, s_slope);
         volcano.Cylinder(0.58f, 0.04f, 0f, 12).At(0f, 0.46f, 0f).Paint(Palette.Orange).Of(ToyMaterials.Neon);
-        volcano.Lathe([new(0.64f, 0f), new(0.4f, 0.6f), new(0.2f, Height)], 0f, 12).Stretch(1f, 1f, 2f).Lean(-0.2f, 0f).Hard().At(PeakX + 0.2f, 0f, 0f).MirrorX().Paint(ToyFigures.Basalt, s_slope);
-        volcano.Dome(0.25f, 10).Stretch(1f, 0.5f, 1.9f).At(PeakX, Height - 0.03f, 0f).MirrorX().Paint(Palette.Orange, Palette.Sun).Of(ToyMaterials.Neon);
+        volcano.Lathe([new(0.64f, 0f), new(0.4f, 0.6f), new(0.2f, Height)], 0f, 12).Stretch(1f, 1f, 2f)
+            .Lean(-0.2f, 0f).Hard().At(PeakX + 0.2f, 0f, 0f).MirrorX().Paint(ToyFigures.Basalt, s_slope);
+        volcano.Dome(0.25f, 10).Stretch(1f, 0.5f, 1.9f).At(PeakX, Height - 0.03f, 0f)
+            .MirrorX().Paint(Palette.Orange, Palette.Sun).Of(ToyMaterials.Neon);
         var fire = model.Child("Fire", 0f, GridObjectTemplates.GroundTop + Height, 0f);
         fire.Blaze(0.21f, 0.7f).At(PeakX, 0f, 0f).MirrorX();
         if (model.IsCoarse) return;
         if (model.IsFine) fire.Blaze(0.12f, 0.4f).At(PeakX, 0f, 0.3f).MirrorX().MirrorZ();
-        volcano.Bar(0.13f, [new(PeakX + 0.14f, Height, 0.12f), new(1.15f, 0.62f, 0.3f), new(1.36f, 0.12f, 0.52f)], 0.6f, 6, 1).MirrorX().MirrorZ().Paint(Palette.Red, Palette.Sun).Of(ToyMaterials.Neon);
+        volcano.Bar(0.13f, [new(PeakX + 0.14f, Height, 0.12f), new(1.15f, 0.62f, 0.3f), new(1.36f, 0.12f, 0.52f)], 0.6f, 6, 1)
+            .MirrorX().MirrorZ().Paint(Palette.Red, Palette.Sun).Of(ToyMaterials.Neon);
         // An eye on each half, so that the road is its tongue.
         volcano.Cylinder(0.19f, 1.36f, 0f, 16).AlongZ().At(0.76f, 0.92f, 0f).MirrorX().Paint(Color.White).Of(ToyMaterials.Neon);
         volcano.Cylinder(0.1f, 1.39f, 0f, 12).AlongZ().At(0.72f, 0.9f, 0f).MirrorX().Paint(Palette.Night);
@@ -36,10 +39,13 @@ internal sealed class VolcanoJump() : ObstacleToy<TrackObstacleVolcanoJumpCompon
         visual.Bob("Fire", new Vector3(0f, 0.06f, 0f), 0.6f);
         var group = visual.AddGroup();
         var burp = group.Strike<ToggleAutopilot>(new(0f, 0.65f, 1.35f), new(0.9f, 0.3f, 0.1f));
-        var (far, near) = (group.m_EffectBoxCasterPairs[0].m_BoxCasters, group.SceneObject.AddCaster("Near", new(0f, 0.65f, -1.35f), new(0.9f, 0.3f, 0.1f)));
+        var far = group.m_EffectBoxCasterPairs[0].m_BoxCasters;
+        var near = group.SceneObject.AddCaster("Near", new(0f, 0.65f, -1.35f), new(0.9f, 0.3f, 0.1f));
         near.Transform.LocalEuler = new Vector3(0f, 180f, 0f);
         far.Add(near);
-        (burp.m_CheckDirection, burp.m_BoxCasterList, burp.m_MarkerCalculator) = (true, [.. far], Flight());
+        burp.m_CheckDirection = true;
+        burp.m_BoxCasterList = [.. far];
+        burp.m_MarkerCalculator = Flight();
         visual.AddFlanks(PieceTable.Find(nameof(VolcanoJump))!.Id, new(0.85f, 1.15f, 0f), new(0.5f, Height, 0.9f));
     }
 
@@ -64,5 +70,12 @@ internal sealed class VolcanoJump() : ObstacleToy<TrackObstacleVolcanoJumpCompon
     };
 
     private static TrackStuntMarker Somersault(float ratio, int direction) =>
-        new() { TrackRatio = ratio, m_Directional = direction, m_TargetAngle = new(360f, 0f, 0f), m_StuntDuration = 0.5f, m_StuntEaseType = Ease.InOutSine };
+        new()
+        {
+            TrackRatio = ratio,
+            m_Directional = direction,
+            m_TargetAngle = new(360f, 0f, 0f),
+            m_StuntDuration = 0.5f,
+            m_StuntEaseType = Ease.InOutSine,
+        };
 }

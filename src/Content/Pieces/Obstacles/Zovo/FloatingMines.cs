@@ -36,12 +36,18 @@ internal sealed class FloatingMines() : ObstacleToy<TrackObstacleComponent>(DRAG
     {
         visual.Rock("Duck", new Vector3(10f, 25f, 0f), 1.7f);
         var pop = visual.AddGroup().Strike<FloatingMinesKnockedOutEffect>(new(0f, 0.65f, 0f), new(0.9f, 0.3f, 0.4f));
-        (pop.m_LaunchMultiplier, pop.m_LaunchDuration, pop.m_UpToForwardRatio) = (20f, 0.2f, 0.4f);
-        (pop.m_ParticleEffectName, pop.m_ShowVignette, pop.m_VignetteType) = ("MineSplash", true, eTrackEffectVignette.WATER);
+        pop.m_LaunchMultiplier = 20f;
+        pop.m_LaunchDuration = 0.2f;
+        pop.m_UpToForwardRatio = 0.4f;
+        pop.m_ParticleEffectName = "MineSplash";
+        pop.m_ShowVignette = true;
+        pop.m_VignetteType = eTrackEffectVignette.WATER;
         foreach (var (name, side) in s_mines)
         {
             var mine = visual.Part(name).Add<FloatingMine>();
-            (mine.m_HiddenMineOffset, mine.m_Amplitude, mine.m_Frequency) = (new(0f, -0.72f, 0f), new(0f, side * 0.05f, 0f), new(3f));
+            mine.m_HiddenMineOffset = new(0f, -0.72f, 0f);
+            mine.m_Amplitude = new(0f, side * 0.05f, 0f);
+            mine.m_Frequency = new(3f);
             pop.m_FloatingMines.Add(mine);
         }
     }
@@ -49,6 +55,7 @@ internal sealed class FloatingMines() : ObstacleToy<TrackObstacleComponent>(DRAG
     protected override void SetUp(TrackObstacleComponent obstacle, GridObject piece, TrackPieceComponent track)
     {
         var preview = piece.Attach<FloatingMinesCollectionPreviewBehaviourComponent>("Preview");
-        (preview.m_FirstTimerDuration, preview.m_LoopDuration) = (3f, 10f);
+        preview.m_FirstTimerDuration = 3f;
+        preview.m_LoopDuration = 10f;
     }
 }

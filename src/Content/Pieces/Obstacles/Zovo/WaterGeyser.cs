@@ -17,16 +17,23 @@ internal sealed class WaterGeyser : ObstacleToy<TrackObstacleWaterGeyserComponen
         var head = model.Child("Head", -0.88f, 0.82f, 0f);
         head.Ball(0.44f, 16).Stretch(1f, 0.95f, 1.2f).Paint(Palette.Cream, s_skin);
         head.Face(0.04f, 0.46f, 0.98f);
-        if (!model.IsCoarse) head.Child("Fin", -0.36f, -0.12f, 0f).Plate([new(0f, 0.12f), new(-0.24f, 0.26f), new(-0.34f, 0.16f), new(-0.2f, -0.06f), new(0f, -0.12f)], 0.12f, model.FineBevel(0.03f)).Paint(s_skin, Palette.Pink);
+        if (!model.IsCoarse)
+            head.Child("Fin", -0.36f, -0.12f, 0f)
+                .Plate([new(0f, 0.12f), new(-0.24f, 0.26f), new(-0.34f, 0.16f), new(-0.2f, -0.06f), new(0f, -0.12f)], 0.12f, model.FineBevel(0.03f))
+                .Paint(s_skin, Palette.Pink);
         model.Dome(0.36f, 10).Stretch(1.1f, 0.9f, 1.45f).At(0.8f, 0.45f, 0f).Paint(s_skin);
         var tail = model.Child("Tail", 0.74f, 0.45f, 0f);
         tail.Cone(0.22f, 0.09f, 0.75f, 0f, 10).Lean(0.12f, 0f).Standing().Paint(s_skin);
-        Vector2[] flukes = [new(0f, -0.08f), new(0.24f, 0.04f), new(0.33f, 0.33f), new(0.12f, 0.28f), new(0f, 0.16f), new(-0.12f, 0.28f), new(-0.33f, 0.33f), new(-0.24f, 0.04f)];
+        Vector2[] flukes =
+            [new(0f, -0.08f), new(0.24f, 0.04f), new(0.33f, 0.33f), new(0.12f, 0.28f),
+                new(0f, 0.16f), new(-0.12f, 0.28f), new(-0.33f, 0.33f), new(-0.24f, 0.04f)];
         tail.Plate(flukes, 0.13f, model.FineBevel(0.04f)).Stretch(1.2f, 1.3f, 1f).At(0.14f, 0.72f, 0f).Paint(s_skin, Palette.Pink);
         var water = model.Child("Water", 0f, 0.5f, 0f);
-        water.Place("Top", 0f, 1.05f, 0f).Child("Jet", 0f, 0f, 0f).Lathe([new(0.32f, 0f), new(0.18f, 0.3f), new(0.2f, 0.75f), new(0.36f, 1f)], 0f, 10).Paint(Palette.Sky, s_spray).Of(ToyMaterials.Neon);
+        water.Place("Top", 0f, 1.05f, 0f).Child("Jet", 0f, 0f, 0f)
+            .Lathe([new(0.32f, 0f), new(0.18f, 0.3f), new(0.2f, 0.75f), new(0.36f, 1f)], 0f, 10).Paint(Palette.Sky, s_spray).Of(ToyMaterials.Neon);
         var crown = water.Child("Crown", 0f, 1f, 0f);
-        if (!model.IsCoarse) crown.Ball(0.19f, 8).At(0.27f, 0f, 0f).RepeatRound(model.IsFine ? 6 : 5).Paint(Palette.Sky, Color.White).Of(ToyMaterials.Neon);
+        if (!model.IsCoarse)
+            crown.Ball(0.19f, 8).At(0.27f, 0f, 0f).RepeatRound(model.IsFine ? 6 : 5).Paint(Palette.Sky, Color.White).Of(ToyMaterials.Neon);
         model.Place("Spout", 0f, 0.52f, 0f);
     }
 
@@ -36,8 +43,11 @@ internal sealed class WaterGeyser : ObstacleToy<TrackObstacleWaterGeyserComponen
         visual.Rock("Fin", new Vector3(0f, 0f, 20f), 0.8f);
         visual.Bob("Head", new Vector3(0f, 0.03f, 0f), 1.6f);
         var show = visual.Add<WaterGeyserEffectsHandler>();
-        (show.m_WaterGeyserWater, show.m_SpoutAnchor, show.m_TopWaterAnchor) = (visual.Part("Water").Veil(), visual.Part("Spout").Transform, visual.Part("Top").Transform);
-        (show.m_MainRotate, show.m_RotateTransforms) = (visual.Part("Jet").Transform, [visual.Part("Crown").Transform]);
+        show.m_WaterGeyserWater = visual.Part("Water").Veil();
+        show.m_SpoutAnchor = visual.Part("Spout").Transform;
+        show.m_TopWaterAnchor = visual.Part("Top").Transform;
+        show.m_MainRotate = visual.Part("Jet").Transform;
+        show.m_RotateTransforms = [visual.Part("Crown").Transform];
         visual.AddGeyser(20f);
     }
 }

@@ -30,7 +30,8 @@ public abstract class AppDistributor : IAppDistributor
 
     public abstract void OpenProductPage(string? appIdentifier, Dictionary<string, object>? parameters);
 
-    public virtual void OpenPreloadedProductPage(string? appIdentifier, Dictionary<string, object>? parameters) => OpenProductPage(appIdentifier, parameters);
+    public virtual void OpenPreloadedProductPage(string? appIdentifier, Dictionary<string, object>? parameters) =>
+        OpenProductPage(appIdentifier, parameters);
 
     public virtual void PreloadProductPage(string? appIdentifier, Dictionary<string, object>? parameters)
     {
@@ -52,7 +53,9 @@ public sealed class GooglePlay : AppDistributor
         ArgumentNullException.ThrowIfNull(appIdentifier);
         ArgumentNullException.ThrowIfNull(parameters);
         var address = $"https://{OrvelNetworkSettings.Current.GooglePlayHost}/store/apps/details?id={Escape(appIdentifier)}"
-            + $"&utm_campaign={Escape(parameters["utm_campaign"])}&utm_medium={Escape(parameters["utm_medium"])}&utm_source={Escape(parameters["utm_source"])}";
+            +
+            $"&utm_campaign={Escape(parameters["utm_campaign"])}&utm_medium={Escape(parameters["utm_medium"])}" +
+            $"&utm_source={Escape(parameters["utm_source"])}";
         OrvelTelemetry.LogDebug("DEBUG", new() { ["url"] = address });
         OrvelNetworkNativeUtilities.OpenGoogleStore(address);
     }
@@ -63,7 +66,8 @@ public sealed class AmazonAppStore : AppDistributor
 {
     public static string GetLink(string appIdentifier) => $"amzn://apps/android?p={Escape(appIdentifier)}";
 
-    public override void OpenProductPage(string? appIdentifier, Dictionary<string, object>? parameters) => ArgumentNullException.ThrowIfNull(appIdentifier);
+    public override void OpenProductPage(string? appIdentifier, Dictionary<string, object>? parameters) =>
+        ArgumentNullException.ThrowIfNull(appIdentifier);
 }
 
 /// <summary>Needs "id".</summary>

@@ -34,7 +34,8 @@ public sealed class AppsQueryService
         return apps;
     }
 
-    public string QuerySchemeToAppAcronym(IReadOnlyDictionary<string, string> packageTable) => m_AppsQueryInterop.QuerySchemeToAppAcronym(packageTable);
+    public string QuerySchemeToAppAcronym(IReadOnlyDictionary<string, string> packageTable) =>
+        m_AppsQueryInterop.QuerySchemeToAppAcronym(packageTable);
 }
 
 /// <summary>Asks the platform for its packages. A desktop names none.</summary>
@@ -52,7 +53,8 @@ public sealed class AppsQueryInterop
         if (Plugins.Call<string[]>("com.orvel.analytics.AndroidAppSecurity", "getInstalledPackageNames") is not { Length: > 0 } packages) return "";
         var installed = packages.Where(packageTable.ContainsKey).Select(package => packageTable[package]).Distinct().ToList();
         if (!_appInstallationStatusUpdated)
-            foreach (var code in packageTable.Values.Where(static code => code != AndroidPackageIds.Authenticator)) OrvelNetworkTelemetry.UpdateAppInstallationStatus(code, installed.Contains(code));
+            foreach (var code in packageTable.Values.Where(static code => code != AndroidPackageIds.Authenticator))
+                OrvelNetworkTelemetry.UpdateAppInstallationStatus(code, installed.Contains(code));
         _appInstallationStatusUpdated = true;
         return string.Join(',', installed);
     }
@@ -61,5 +63,6 @@ public sealed class AppsQueryInterop
 public static class AppFilter
 {
     public static bool IsAppInstalled(string? app) =>
-        OrvelNetworkService.IsReady && !string.IsNullOrEmpty(app) && OrvelNetworkService.UserTelemetry.ListOfInstalledApps?.Split(',').Contains(app) == true;
+        OrvelNetworkService.IsReady && !string.IsNullOrEmpty(app) &&
+            OrvelNetworkService.UserTelemetry.ListOfInstalledApps?.Split(',').Contains(app) == true;
 }

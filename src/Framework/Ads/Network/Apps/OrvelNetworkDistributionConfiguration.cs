@@ -21,8 +21,11 @@ public sealed class OrvelNetworkDistributionConfiguration : FilterableConfigurat
     public bool IsAppAvailable(string appCode, string countryCode) =>
         _appBrands[appCode] is not string { Length: > 0 } brand || _brandBlocked.GetTexts(brand)?.Contains(countryCode) != true;
 
-    protected override void LoadFromJsonFile(JsonFile document) =>
-        (_appBrands, _brandBlocked) = (document.Values["APP_BRANDS"] as Hashtable ?? _appBrands, document.Values["BRAND_BLOCKED"] as Hashtable ?? _brandBlocked);
+    protected override void LoadFromJsonFile(JsonFile document)
+    {
+        _appBrands = document.Values["APP_BRANDS"] as Hashtable ?? _appBrands;
+        _brandBlocked = document.Values["BRAND_BLOCKED"] as Hashtable ?? _brandBlocked;
+    }
 
     protected override void OnServerResponseError(DataServerRequest request)
     {
@@ -50,7 +53,8 @@ public static class OrvelNetworkDistributionUtility
     }
 
     /// <summary>In the user's country.</summary>
-    public static bool IsAppAvailable(string appCode) => s_distributionConfiguration.Value?.IsAppAvailable(appCode, DataServerClient.ClientCountryCode) ?? true;
+    public static bool IsAppAvailable(string appCode) =>
+        s_distributionConfiguration.Value?.IsAppAvailable(appCode, DataServerClient.ClientCountryCode) ?? true;
 
     private static void OnUpdated(DynamicConfiguration configuration) => Guard.Raise(s_updated.Value, configuration);
 }

@@ -29,7 +29,8 @@ public static partial class OrvelNetworkTelemetry
         Set("RAM", platform.MemorySize >> 20 is > 0 and var megabytes ? OrvelTelemetry.TextOf(megabytes) : Unknown);
         Set("ARCHITECTURE", OrvelNetworkNativeUtilities.GetAndroidDeviceArchitecture() is { Length: > 0 } architecture ? architecture : Unknown);
         Set("TIMEZONE", $"UTC{platform.TimeZone.GetUtcOffset(ValidatedTime.UtcTime)}");
-        Set("BATTERY_STATE", (platform is { BatteryStatus: BatteryStatus.Charging, BatteryLevel: 1f } ? BatteryStatus.Full : platform.BatteryStatus).ToString());
+        Set("BATTERY_STATE",
+            (platform is { BatteryStatus: BatteryStatus.Charging, BatteryLevel: 1f } ? BatteryStatus.Full : platform.BatteryStatus).ToString());
         Set("BATTERY_LEVEL", platform.BatteryLevel < 0f ? "NoBattery" : Percent(platform.BatteryLevel));
         Set("ASPECTRATIO", OrvelNetworkHardwareSettings.GetAspectRatio());
         Set("VOLUME_SOURCE", GetAudioOutputEntry());
@@ -53,10 +54,12 @@ public static partial class OrvelNetworkTelemetry
     public static void UpdateAppInstallationStatus(string appCode, bool isInstalled)
     {
         var (installKey, uninstallKey) = OrvelNetworkAppInstallationStatus.KeysOf(appCode);
-        var (came, went) = (LoadDate(installKey), LoadDate(uninstallKey));
+        var came = LoadDate(installKey);
+        var went = LoadDate(uninstallKey);
         var isOwn = appCode == OrvelProjectSettings.ProjectShortCode;
         if (!isInstalled && came > (went ?? DateTime.MinValue)) went = Mark(uninstallKey);
-        else if (isInstalled && (went is null ? came is null || (isOwn && Saves.IsFirstLaunch) : went > (came ?? DateTime.MinValue))) came = Mark(installKey);
+        else if (isInstalled && (went is null ? came is null || (isOwn && Saves.IsFirstLaunch) : went > (came ?? DateTime.MinValue)))
+            came = Mark(installKey);
 
         var install = came is { } arrival ? DateText(arrival) : "NotInstalled";
         var uninstall = went is { } leaving ? DateText(leaving) : !isInstalled ? "NotInstalled" : isOwn ? Unknown : "Installed";

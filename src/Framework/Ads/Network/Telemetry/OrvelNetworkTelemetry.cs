@@ -88,13 +88,21 @@ public static partial class OrvelNetworkTelemetry
     {
         var settings = OrvelNetworkSettings.Current;
         if (Saves.Load(AttributionTokenSent, false) || settings.ApiAddress.Length == 0) return;
-        var (id, project) = (OrvelNetworkService.UserId, Record.ProjectID ?? "");
+        var id = OrvelNetworkService.UserId;
+        var project = Record.ProjectID ?? "";
         var stage = project.Length > 0 && project == settings.DevelopmentProjectCode ? "dev" : "live";
-        var body = new Dictionary<string, string> { ["token"] = token, [IsDevKey] = IsInternalDevice().ToString(), [OrvelIdKey] = id, [ProjectIdKey] = project };
-        var request = new WebRequest("POST", $"{settings.ApiAddress}/{stage}/v2/ios-search-ads-attribution?id={id}&app={Uri.EscapeDataString(project)}")
+        var body = new Dictionary<string, string>
         {
-            Body = Encoding.UTF8.GetBytes(body.ToJson()!),
+            ["token"] = token,
+            [IsDevKey] = IsInternalDevice().ToString(),
+            [OrvelIdKey] = id,
+            [ProjectIdKey] = project,
         };
+        var request =
+            new WebRequest("POST", $"{settings.ApiAddress}/{stage}/v2/ios-search-ads-attribution?id={id}&app={Uri.EscapeDataString(project)}")
+            {
+                Body = Encoding.UTF8.GetBytes(body.ToJson()!),
+            };
         request.SetHeader("Content-Type", "application/json");
         request.Send().Completed += _ => OnAttributionAnswered(request);
     }
@@ -129,7 +137,8 @@ public static partial class OrvelNetworkTelemetry
         OrvelTelemetry.SetUserProperties(properties);
         Saves.Save(AttributionTokenSent, true);
         s_isFirstInstall.Value &= !WasHereBefore;
-        OrvelTelemetry.LogEvent("IdentifySource", new(InstallParameters()) { [IsDevKey] = IsInternalDevice().ToString(), ["type"] = "UA", ["source"] = "SearchAds" });
+        OrvelTelemetry.LogEvent(
+            "IdentifySource", new(InstallParameters()) { [IsDevKey] = IsInternalDevice().ToString(), ["type"] = "UA", ["source"] = "SearchAds" });
     }
 
     private static string Word(bool flag) => flag ? "true" : "false";

@@ -46,7 +46,8 @@ public static class RewardAdsTelemetry
     public static void TapRewardedAdCTA(string entryPoint, string entryPointDetails, int currencyValueRewarded) =>
         LogOffer(TAP_REWARDED_AD_CTA_KEY, (entryPoint, entryPointDetails, currencyValueRewarded));
 
-    public static void CacheRewardedAd(string adResult, string adType) => OrvelTelemetry.LogEvent(nameof(CacheRewardedAd), new() { ["result"] = adResult, [TYPE_EVENT_KEY] = adType });
+    public static void CacheRewardedAd(string adResult, string adType) =>
+        OrvelTelemetry.LogEvent(nameof(CacheRewardedAd), new() { ["result"] = adResult, [TYPE_EVENT_KEY] = adType });
 
     /// <summary>The duration is in seconds.</summary>
     public static void CloseRewardedAd(RewardResult rewardResult, double duration, bool isSkippable)
@@ -65,7 +66,8 @@ public static class RewardAdsTelemetry
 
     public static void UpdateTotalRewardedAdsViewed() => Tell("AD_REWARDED_TOTAL_VIEWS", ++Record.TotalRewardedAdsViewed);
 
-    public static void UpdateTotalCurrencyFromRewardedAds(int currencyValue) => Tell("AD_REWARDED_TOTAL_CURRENCY", Record.TotalCurrencyFromRewardedAds += currencyValue);
+    public static void UpdateTotalCurrencyFromRewardedAds(int currencyValue) =>
+        Tell("AD_REWARDED_TOTAL_CURRENCY", Record.TotalCurrencyFromRewardedAds += currencyValue);
 
     public static void UpdateRewardedAdsEligibility(bool eligible) => Tell("AD_REWARDED_ELIGIBLE", Record.RewardedAdsEligible = eligible);
 

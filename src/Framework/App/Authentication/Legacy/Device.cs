@@ -14,7 +14,8 @@ public static class Device
 
     public static bool IsInternal
     {
-        get => s_state.Value is { CurrentDevice: var device, IsConnectedToInternalNetwork: var isConnected } && (device.IsInternal || device.UseNetworkValidation && isConnected);
+        get => s_state.Value is { CurrentDevice: var device, IsConnectedToInternalNetwork: var isConnected } &&
+            (device.IsInternal || device.UseNetworkValidation && isConnected);
         set => s_state.Value.CurrentDevice.IsInternal = value;
     }
 
@@ -42,7 +43,8 @@ public static class Device
     {
         LogStatus();
         var state = s_state.Value;
-        (state.FileRequest, state.IsConnectedToInternalNetwork) = (null, success);
+        state.FileRequest = null;
+        state.IsConnectedToInternalNetwork = success;
         state.FileRequestComplete?.Invoke();
     }
 

@@ -31,7 +31,9 @@ public partial class LoadingScreen : Behaviour
     /// <summary>True once nothing of the old screen is seen any more; the screen may still wait then, and the time is used.</summary>
     public virtual bool IsClosed => !IsBusy;
 
-    /// <summary>While true the new screen doesn't open yet. A screen that is out of the picture, or nearly, may let it open before it has ended.</summary>
+    /// <summary>
+    /// While true the new screen doesn't open yet. A screen that is out of the picture, or nearly, may let it open before it has ended.
+    /// </summary>
     public virtual bool IsInTheWay => IsBusy;
 
     /// <summary>Called once when the screen covers the picture.</summary>
@@ -48,14 +50,16 @@ public partial class LoadingScreen : Behaviour
         FlowParameters = flowParameters;
         ShowDelegate += onShown;
         SceneObject.SetActive(true);
-        (IsBusy, _isLeaving) = (true, false);
+        IsBusy = true;
+        _isLeaving = false;
         StartShowSequence();
     }
 
     public virtual void Hide(Action? onHidden)
     {
         HideDelegate += onHidden;
-        (IsBusy, _isLeaving) = (true, true);
+        IsBusy = true;
+        _isLeaving = true;
         StartHideSequence();
     }
 
@@ -84,7 +88,8 @@ public partial class LoadingScreen : Behaviour
         Guard.Raise(hidden);
         // So may who has just heard of the end.
         if (!_isLeaving) return;
-        (_isBusy, _isLeaving) = (false, false);
+        _isBusy = false;
+        _isLeaving = false;
         if (DeactivateAfterLoading) SceneObject.SetActive(false);
         if (DestroyOnHidden) DestroyLoadingScreen();
     }

@@ -1,7 +1,8 @@
 namespace Orvel.Flow;
 
 /// <summary>
-/// How far the change of screens under way has come: it is triggered, those who leave are awaited, the next screen is loaded, and its opening is awaited.
+/// How far the change of screens under way has come: it is triggered, those who leave are awaited, the next screen is
+/// loaded, and its opening is awaited.
 /// </summary>
 internal sealed class ChangeProgress
 {

@@ -79,7 +79,9 @@ public sealed partial class FlowManager
         Dictionary<string, object?>? actionParameters)
     {
         TakeTables(path);
-        (_onFinishLauching, _actionOnLaunch, _actionParamOnLaunch) = (onViewDisplayed, actionOnLoaded, actionParameters);
+        _onFinishLauching = onViewDisplayed;
+        _actionOnLaunch = actionOnLoaded;
+        _actionParamOnLaunch = actionParameters;
         if (clearViews)
         {
             PopDownTo(0, true);
@@ -92,7 +94,9 @@ public sealed partial class FlowManager
     private void TakeTables(string path)
     {
         var data = Load(path);
-        (Views, FlowActions, HasAllTables) = (data.Views, data.FlowActions, data.IsComplete);
+        Views = data.Views;
+        FlowActions = data.FlowActions;
+        HasAllTables = data.IsComplete;
         _progress.StopTriggering();
     }
 
@@ -105,8 +109,12 @@ public sealed partial class FlowManager
 
     private void OnFinishLaunching()
     {
-        var (onViewDisplayed, action, parameters) = (_onFinishLauching, _actionOnLaunch, _actionParamOnLaunch);
-        (_onFinishLauching, _actionOnLaunch, _actionParamOnLaunch) = (null, "", null);
+        var onViewDisplayed = _onFinishLauching;
+        var action = _actionOnLaunch;
+        var parameters = _actionParamOnLaunch;
+        _onFinishLauching = null;
+        _actionOnLaunch = "";
+        _actionParamOnLaunch = null;
         onViewDisplayed?.Invoke();
         if (!string.IsNullOrEmpty(action)) TriggerAction(action, parameters);
     }

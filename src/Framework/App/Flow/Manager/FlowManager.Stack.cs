@@ -46,7 +46,8 @@ public sealed partial class FlowManager
 
     private void PopViews(ViewChange change)
     {
-        var (action, target) = (change.Action, change.Target);
+        var action = change.Action;
+        var target = change.Target;
         var height = _viewStack.Count;
         PopDownTo(CountStaying(action, target?.Key ?? ""), action.Loading && target is not null);
         if (target is null || action.Loading || (action.Popup && _viewStack.Count < height)) RefreshOverlay(action, target);

@@ -5,8 +5,8 @@ using System.Linq;
 namespace Orvel.Flow;
 
 /// <summary>
-/// Keeps on disk which templates each way to a screen had to build. At the next start they are built while the loading screen stands anyway, so that less is
-/// left to do when the old screen has gone.
+/// Keeps on disk which templates each way to a screen had to build. At the next start they are built while the loading screen
+/// stands anyway, so that less is left to do when the old screen has gone.
 /// </summary>
 internal sealed class ScreenTemplates
 {

@@ -50,7 +50,8 @@ public partial class PermissionsGuide : View
     private void Arrange(Camera camera)
     {
         var window = Permissions.Permissions.NativePopupBounds;
-        var (least, most) = (camera.ViewportToWorld(Vector3.Zero), camera.ViewportToWorld(Vector3.One));
+        var least = camera.ViewportToWorld(Vector3.Zero);
+        var most = camera.ViewportToWorld(Vector3.One);
         Place(TopText, 0f, (most.Y + window.Max.Y) / 2f, most.X - least.X, most.Y - window.Max.Y);
         Place(LeftText, (least.X + window.Min.X) / 2f, 0f, window.Min.X - least.X, window.Size.Y);
         Place(RightText, (most.X + window.Max.X) / 2f, 0f, most.X - window.Max.X, window.Size.Y);

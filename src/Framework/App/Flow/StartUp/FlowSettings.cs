@@ -32,7 +32,8 @@ public sealed partial class FlowSettings : ModuleSettings
 
     public string? InitialViewKey => _initialViewKey.Value;
 
-    public LoadingScreen? LoadingScreen => _loadingScreen ?? (_loadingScreenPath.Length > 0 ? Resources.Load<LoadingScreen>(_loadingScreenPath) : null);
+    public LoadingScreen? LoadingScreen =>
+        _loadingScreen ?? (_loadingScreenPath.Length > 0 ? Resources.Load<LoadingScreen>(_loadingScreenPath) : null);
 
     public SceneObject? Overlay => _overlay;
 

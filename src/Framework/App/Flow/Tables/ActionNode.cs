@@ -16,8 +16,16 @@ public sealed class ActionNode
         string key, string view, bool loading = false, bool popup = false, bool reload = false, bool reposition = true, bool overlay = true,
         bool unstackAllPopup = false, bool unstackPreviousPopup = false, bool queue = false)
     {
-        (Key, View, Loading, Popup, Reload, Reposition, Overlay) = (key, view, loading, popup, reload, reposition, overlay);
-        (UnstackAllPopup, UnstackPreviousPopup, Queue) = (unstackAllPopup, unstackPreviousPopup, queue);
+        Key = key;
+        View = view;
+        Loading = loading;
+        Popup = popup;
+        Reload = reload;
+        Reposition = reposition;
+        Overlay = overlay;
+        UnstackAllPopup = unstackAllPopup;
+        UnstackPreviousPopup = unstackPreviousPopup;
+        Queue = queue;
         AddParameter(ActionParam, key);
     }
 

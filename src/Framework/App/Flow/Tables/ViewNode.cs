@@ -12,8 +12,12 @@ public sealed class ViewNode
         string key, string name, float? overlayOffset = UsualOverlayOffset, bool exitOnBack = false, string contextName = "",
         bool trackTelemetry = true)
     {
-        (Key, Name, OverlayOffset) = (key, name, overlayOffset);
-        (ExitsOnBack, ContextName, TrackTelemetry) = (exitOnBack, contextName, trackTelemetry);
+        Key = key;
+        Name = name;
+        OverlayOffset = overlayOffset;
+        ExitsOnBack = exitOnBack;
+        ContextName = contextName;
+        TrackTelemetry = trackTelemetry;
     }
 
     public ViewNode(XmlElement element) : this(

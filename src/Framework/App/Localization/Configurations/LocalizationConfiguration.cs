@@ -58,7 +58,8 @@ public sealed partial class LocalizationConfiguration : FilterableConfiguration
 
     protected override void LoadFromJsonFile(JsonFile document)
     {
-        var tags = document.Values["SupportedLocales"] as ArrayList ?? throw new ArgumentException("The configuration \"Localization\" has no list \"SupportedLocales\".");
+        var tags = document.Values["SupportedLocales"] as ArrayList
+            ?? throw new ArgumentException("The configuration \"Localization\" has no list \"SupportedLocales\".");
         _supportedLocales = Array.ConvertAll(tags.ToArray(), static tag => tag is string text ? Locale.Parse(text) : null);
         DefaultLocale = Locale.Parse(document.Values.GetValue("DefaultLocale", DefaultTag));
         _localeFallbacks = ReadTexts(document.Values["LocaleFallbacks"]);
@@ -82,7 +83,9 @@ public sealed partial class LocalizationConfiguration : FilterableConfiguration
 
     private static void AddReduced(List<Locale> fallbacks)
     {
-        var (language, region, script) = (fallbacks[0].Language, fallbacks[0].Region, fallbacks[0].Script);
+        var language = fallbacks[0].Language;
+        var region = fallbacks[0].Region;
+        var script = fallbacks[0].Script;
         if (region == default && script == default) return;
         if (script != default) AddNew(fallbacks, new Locale(language, default, script));
         if (region != default) AddNew(fallbacks, new Locale(language, region));

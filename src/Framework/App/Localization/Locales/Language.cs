@@ -10,7 +10,10 @@ public struct Language : IEquatable<Language>
     public Language(Alpha2Code alpha2, Alpha3BCode alpha3B = default, Alpha3TCode alpha3T = default, string? name = null)
     {
         if (alpha2 == default && alpha3B == default && alpha3T == default) throw new ArgumentException("A language needs a code.");
-        (Alpha2, Alpha3B, Alpha3T, Name) = (alpha2, alpha3B, alpha3T, name);
+        Alpha2 = alpha2;
+        Alpha3B = alpha3B;
+        Alpha3T = alpha3T;
+        Name = name;
     }
 
     /// <summary>The English name.</summary>
@@ -29,14 +32,17 @@ public struct Language : IEquatable<Language>
 
     /// <summary>The shortest code in lower case, such as "en" or "fil"; null without a code.</summary>
     public readonly string? GetTag() =>
-        (Alpha2 != default ? Alpha2.ToString() : Alpha3B != default ? Alpha3B.ToString() : Alpha3T != default ? Alpha3T.ToString() : null)?.ToLowerInvariant();
+        (Alpha2 != default
+            ? Alpha2.ToString()
+            : Alpha3B != default ? Alpha3B.ToString() : Alpha3T != default ? Alpha3T.ToString() : null)?.ToLowerInvariant();
 
     /// <inheritdoc cref="op_Equality"/>
     public readonly bool Equals(Language other)
     {
         if (Alpha2 == default && Alpha3B == default && Alpha3T == default)
             return other.Alpha2 == default && other.Alpha3B == default && other.Alpha3T == default;
-        return Alpha2 != default && Alpha2 == other.Alpha2 || Alpha3B != default && Alpha3B == other.Alpha3B || Alpha3T != default && Alpha3T == other.Alpha3T;
+        return Alpha2 != default && Alpha2 == other.Alpha2 ||
+            Alpha3B != default && Alpha3B == other.Alpha3B || Alpha3T != default && Alpha3T == other.Alpha3T;
     }
 
     public override readonly bool Equals(object? obj) => obj is Language other && Equals(other);

@@ -15,7 +15,9 @@ public sealed class Locale
     {
         var data = s_referenceData.Value;
         if (!data.IsLoaded) data.Load();
-        (Language, Region, Script) = (data.GetLanguage(language), data.GetRegion(region), data.GetScript(script));
+        Language = data.GetLanguage(language);
+        Region = data.GetRegion(region);
+        Script = data.GetScript(script);
         ID = FormatLanguageTag(Language, Region, Script);
     }
 
@@ -32,13 +34,16 @@ public sealed class Locale
     /// <summary>The tag by which the locale is known, such as "en", "fr-CA", "zh-Hans" or "es-419".</summary>
     public string ID { get; }
 
-    /// <summary>The locale of a tag; null when the tag doesn't begin with a language of two letters. Parts that say nothing are passed over.</summary>
+    /// <summary>
+    /// The locale of a tag; null when the tag doesn't begin with a language of two letters. Parts that say nothing are passed over.
+    /// </summary>
     public static Locale? Parse(string value)
     {
         ArgumentNullException.ThrowIfNull(value);
         var parts = value.Split('-');
         if (!Codes<Alpha2>.TryParse(parts[0], out var language)) return null;
-        var (region, script) = (default(Region), default(Script));
+        var region = default(Region);
+        var script = default(Script);
         foreach (var part in parts.AsSpan(1))
         {
             var name = part.Length > 0 && char.IsAsciiDigit(part[0]) ? NumericPrefix + part : part;

@@ -30,7 +30,8 @@ public struct Region(Alpha2Code alpha2, Alpha3Code alpha3 = default, NumericCode
     {
         if (Alpha2 == default && Alpha3 == default && Numeric == default)
             return other.Alpha2 == default && other.Alpha3 == default && other.Numeric == default;
-        return Alpha2 != default && Alpha2 == other.Alpha2 || Alpha3 != default && Alpha3 == other.Alpha3 || Numeric != default && Numeric == other.Numeric;
+        return Alpha2 != default && Alpha2 == other.Alpha2 ||
+            Alpha3 != default && Alpha3 == other.Alpha3 || Numeric != default && Numeric == other.Numeric;
     }
 
     public override readonly bool Equals(object? obj) => obj is Region other && Equals(other);

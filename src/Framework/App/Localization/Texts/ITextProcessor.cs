@@ -18,7 +18,8 @@ public sealed class SegmentationProcessor : ITextProcessor
 
     private static readonly Language[] s_supportedLanguages =
     [
-        new(LanguageCodes.ISO6391.Alpha2.JA), new(LanguageCodes.ISO6391.Alpha2.KO), new(LanguageCodes.ISO6391.Alpha2.TH), new(LanguageCodes.ISO6391.Alpha2.ZH),
+        new(LanguageCodes.ISO6391.Alpha2.JA), new(LanguageCodes.ISO6391.Alpha2.KO),
+        new(LanguageCodes.ISO6391.Alpha2.TH), new(LanguageCodes.ISO6391.Alpha2.ZH),
     ];
 
     public bool IsSupported(Locale locale)

@@ -15,6 +15,7 @@ public sealed class JsonContentProvider : StringTables
         if (OrvelJson.JSONDecode(document) is not Hashtable table || !OrvelJson.LastDecodeSuccessful)
             throw new FormatException("It is no JSON object.");
         foreach (DictionaryEntry text in table)
-            texts[(string)text.Key] = WebUtility.HtmlDecode(text.Value as string ?? throw new FormatException($"The value of \"{text.Key}\" is no text."));
+            texts[(string)text.Key] =
+                WebUtility.HtmlDecode(text.Value as string ?? throw new FormatException($"The value of \"{text.Key}\" is no text."));
     }
 }

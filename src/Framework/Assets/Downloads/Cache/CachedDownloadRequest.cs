@@ -71,7 +71,8 @@ public sealed class CachedDownloadRequest
         else Fetch();
     }
 
-    internal static string? FileOf(Uri remote, string cachePath) => ConfinedPath.Below(cachePath, Uri.UnescapeDataString(remote.AbsolutePath).TrimStart('/'));
+    internal static string? FileOf(Uri remote, string cachePath) =>
+        ConfinedPath.Below(cachePath, Uri.UnescapeDataString(remote.AbsolutePath).TrimStart('/'));
 
     private void ServeFromCache()
     {
@@ -83,7 +84,8 @@ public sealed class CachedDownloadRequest
     {
         _downloadDurationTracker.BeginInMilliseconds();
         _responseDurationTracker.BeginInMilliseconds();
-        _currentProcessingRequest = new WebRequest("GET", RemoteUri.AbsoluteUri, new MemoryDownload(LargestFile)) { CertificateCheck = new OrvelCertificateHandler() };
+        _currentProcessingRequest =
+            new WebRequest("GET", RemoteUri.AbsoluteUri, new MemoryDownload(LargestFile)) { CertificateCheck = new OrvelCertificateHandler() };
         UpdateRunner.UpdateCallback += WatchForFirstBytes;
         _currentProcessingRequest.Send().Completed += OnTransferEnded;
     }
@@ -99,7 +101,8 @@ public sealed class CachedDownloadRequest
     {
         var request = (WebRequest)operation;
         UpdateRunner.UpdateCallback -= WatchForFirstBytes;
-        (_currentProcessingRequest, ResponseCode) = (null, request.Status);
+        _currentProcessingRequest = null;
+        ResponseCode = request.Status;
         // The page of a redirection that led nowhere would be served for ever.
         if (request.Outcome != WebOutcome.Success || request.Status >= 300)
         {

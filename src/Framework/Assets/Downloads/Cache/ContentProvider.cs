@@ -6,7 +6,9 @@ using Orvel.Debugging;
 
 namespace Orvel.Downloads.Requests;
 
-/// <summary>Keeps remote pictures and films as files, for as long as somebody refers to them. Stops writing for the run once the disk is nearly full.</summary>
+/// <summary>
+/// Keeps remote pictures and films as files, for as long as somebody refers to them. Stops writing for the run once the disk is nearly full.
+/// </summary>
 public sealed class ContentProvider
 {
     private const string Tag = nameof(ContentProvider);

@@ -49,5 +49,6 @@ public sealed partial class AssetDownloaderConfiguration : ScriptableSingleton<A
     public IReadOnlyList<string> SignedCookiePairs { get; set; } =
         Environment.GetEnvironmentVariable(CookiesVariable)?.Split(';', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries) ?? [];
 
-    public static void LogWarningFormat(string format, params ReadOnlySpan<object?> parameters) => Vudiror.LogFormat(ConfigurationName, format, parameters);
+    public static void LogWarningFormat(string format, params ReadOnlySpan<object?> parameters) =>
+        Vudiror.LogFormat(ConfigurationName, format, parameters);
 }

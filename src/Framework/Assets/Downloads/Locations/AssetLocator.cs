@@ -7,7 +7,8 @@ namespace Orvel.Downloads;
 /// <summary>Where a content file lies on the server, and a bundle in the content folder.</summary>
 public static class AssetLocator
 {
-    private static readonly string s_platformBundleDirectoryPrefix = $"Bundles/{PlatformDirectoryResolver.GetPlatformName(PlatformDirectoryResolver.Current)}";
+    private static readonly string s_platformBundleDirectoryPrefix =
+        $"Bundles/{PlatformDirectoryResolver.GetPlatformName(PlatformDirectoryResolver.Current)}";
 
     public static string RemoteHost => AssetDownloaderConfiguration.Current.RemoteHost;
 

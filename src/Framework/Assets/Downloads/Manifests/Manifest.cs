@@ -26,7 +26,8 @@ public abstract class Manifest : IEnumerable<string>
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    public string ToJson() => new Hashtable(ManifestInternal.ToDictionary(static entry => entry.Key, static entry => entry.Value.ToHashtable())).ToJson(true) ?? "";
+    public string ToJson() =>
+        new Hashtable(ManifestInternal.ToDictionary(static entry => entry.Key, static entry => entry.Value.ToHashtable())).ToJson(true) ?? "";
 
     /// <summary>Reads its file; one that is missing or damaged lists nothing.</summary>
     internal void Load<T>() where T : ManifestData, new()
@@ -81,7 +82,8 @@ public sealed class LocalManifest : Manifest
     public void Update(string path, LocalManifestData? data, bool saveImmediate)
     {
         if (data is null) return;
-        (ManifestInternal[path], data.Exists) = (data, true);
+        ManifestInternal[path] = data;
+        data.Exists = true;
         Changed(saveImmediate);
     }
 
@@ -90,7 +92,8 @@ public sealed class LocalManifest : Manifest
     {
         if (!_cacheChanged) return;
         Vudiror.Log(Tag, "Saving");
-        _cacheChanged = !FileWork.Try(Tag, () => SafeFile.Write(Files.PersistentAssets.RelativeToAbsolutePath(LocalFileName), System.Text.Encoding.UTF8.GetBytes(ToJson())));
+        _cacheChanged = !FileWork.Try(
+            Tag, () => SafeFile.Write(Files.PersistentAssets.RelativeToAbsolutePath(LocalFileName), System.Text.Encoding.UTF8.GetBytes(ToJson())));
     }
 
     private void Changed(bool saveImmediate)

@@ -25,14 +25,20 @@ public class ManifestData
     }
 
     /// <summary>Takes over what the table has; the other fields stay.</summary>
-    public virtual void ParseHashtable(Hashtable ht) => (Hash, Date) = (ht["hash"] as string ?? Hash, ht["date"] as string ?? Date);
+    public virtual void ParseHashtable(Hashtable ht)
+    {
+        Hash = ht["hash"] as string ?? Hash;
+        Date = ht["date"] as string ?? Date;
+    }
 
     public override bool Equals(object? obj) => ReferenceEquals(this, obj);
 
     public override int GetHashCode() => base.GetHashCode();
 
     public override string ToString() =>
-        $"[ManifestData\n{string.Join('\n', ToHashtable().Cast<DictionaryEntry>().Select(static entry => $"  {entry.Key} = {entry.Value}").Order())}]";
+        $"[ManifestData\n{string.Join('\n', ToHashtable().Cast<DictionaryEntry>().Select(LineOf).Order())}]";
+
+    private static string LineOf(DictionaryEntry entry) => $"  {entry.Key} = {entry.Value}";
 }
 
 /// <summary>What the server said of a file when it was downloaded.</summary>
@@ -47,7 +53,8 @@ public sealed class LocalManifestData : ManifestData
     public override Hashtable ToHashtable()
     {
         var table = base.ToHashtable();
-        (table["downloading"], table["exists"]) = (Downloading.ToString(), Exists.ToString());
+        table["downloading"] = Downloading.ToString();
+        table["exists"] = Exists.ToString();
         return table;
     }
 

@@ -29,7 +29,8 @@ public static class ManifestManager
     {
         var state = s_state.Value;
         if (state.IsInitializing || IsInitialized) return;
-        (state.IsInitializing, state.BulkRequest) = (true, bulkRequest);
+        state.IsInitializing = true;
+        state.BulkRequest = bulkRequest;
         if (manifestRequest is null)
         {
             Load();
@@ -52,7 +53,9 @@ public static class ManifestManager
     private static void Load()
     {
         var state = s_state.Value;
-        (state.ServerManifest, state.LocalManifest, state.IsInitializing) = (new ServerManifest(), new LocalManifest(), false);
+        state.ServerManifest = new ServerManifest();
+        state.LocalManifest = new LocalManifest();
+        state.IsInitializing = false;
         state.ServerManifest.Load<ManifestData>();
         state.LocalManifest.Load<LocalManifestData>();
         if (state.BulkRequest is { } bulk) AssetDownloader.Instance.Download(bulk);

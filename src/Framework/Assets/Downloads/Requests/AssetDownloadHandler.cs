@@ -6,7 +6,9 @@ namespace Orvel.Downloads;
 /// <summary>Is given a working file that is whole, and the place where it belongs.</summary>
 public delegate void DownloaderHandlerMoveDelegate(string source, string destination);
 
-/// <summary>Streams a body into a working file under "Temp", which stays when the transfer breaks so that the next one can go on from there.</summary>
+/// <summary>
+/// Streams a body into a working file under "Temp", which stays when the transfer breaks so that the next one can go on from there.
+/// </summary>
 public sealed class AssetDownloadHandler : WebDownload
 {
     /// <summary>Seconds.</summary>
@@ -31,9 +33,11 @@ public sealed class AssetDownloadHandler : WebDownload
 
     public AssetDownloadHandler(string presistentDirectory, string relativePath, DownloaderHandlerMoveDelegate onAssetMoved)
     {
-        _completedPath = ConfinedPath.Below(presistentDirectory, relativePath) ?? throw new ArgumentException($"\"{relativePath}\" leads out of the folder.", nameof(relativePath));
+        _completedPath = ConfinedPath.Below(presistentDirectory, relativePath)
+            ?? throw new ArgumentException($"\"{relativePath}\" leads out of the folder.", nameof(relativePath));
         _workingPath = Path.Combine(presistentDirectory, WorkingDirectory, Path.GetRelativePath(presistentDirectory, _completedPath));
-        (_relativePath, _moveDelegate) = (relativePath, onAssetMoved);
+        _relativePath = relativePath;
+        _moveDelegate = onAssetMoved;
     }
 
     public bool ReceivedContentLength { get; private set; }
@@ -48,7 +52,9 @@ public sealed class AssetDownloadHandler : WebDownload
     public float EstimatedSpeed => GetEstimatedSpeed();
 
     public override float Progress =>
-        BytesReceived == 0 || !ReceivedContentLength ? 0f : (float)(BytesReceived + _previousBytesReceived) / (_contentLength + _previousBytesReceived);
+        BytesReceived == 0 || !ReceivedContentLength
+            ? 0f
+            : (float)(BytesReceived + _previousBytesReceived) / (_contentLength + _previousBytesReceived);
 
     public override byte[] Data => _isComplete && File.Exists(_completedPath) ? File.ReadAllBytes(_completedPath) : [];
 
@@ -82,7 +88,12 @@ public sealed class AssetDownloadHandler : WebDownload
         if (_request is { Status: NoSuchRange }) DropWorkingFile();
     }
 
-    protected override void OnLength(long length) => (_contentLength, ReceivedContentLength, _startTime) = (length, true, Clock.Time);
+    protected override void OnLength(long length)
+    {
+        _contentLength = length;
+        ReceivedContentLength = true;
+        _startTime = Clock.Time;
+    }
 
     protected override bool OnData(ReadOnlySpan<byte> data)
     {

@@ -20,7 +20,8 @@ public abstract partial class AssetDownloadRequest
         if (head.Status == 200) callback(head.ResponseHeaders);
     }
 
-    public IEnumerator RequestHeader(RequestHeader header, Action<string> callback) => RequestHeader(RequestHeaderHelper.EnumToString(header), callback);
+    public IEnumerator RequestHeader(RequestHeader header, Action<string> callback) =>
+        RequestHeader(RequestHeaderHelper.EnumToString(header), callback);
 
     /// <summary>Calls back with an empty text when there is no such header or no such file.</summary>
     public IEnumerator RequestHeader(string header, Action<string> callback)
@@ -32,7 +33,9 @@ public abstract partial class AssetDownloadRequest
 
     /// <summary>Calls back with whether the length is known, and the length.</summary>
     public IEnumerator RequestContentLength(Action<bool, int> callback) =>
-        RequestHeader(Downloads.RequestHeader.ContentLength, text => callback(int.TryParse(text, NumberStyles.Any, CultureInfo.InvariantCulture, out var length), length));
+        RequestHeader(
+            Downloads.RequestHeader.ContentLength,
+            text => callback(int.TryParse(text, NumberStyles.Any, CultureInfo.InvariantCulture, out var length), length));
 
     public IEnumerator RequestServerHashAsync(Action<string> callback) => RequestHeader(Downloads.RequestHeader.ETag, tag => callback(tag.Trim('"')));
 
@@ -71,5 +74,6 @@ public abstract partial class AssetDownloadRequest
         return tag is { Length: 32 } && tag.All(char.IsAsciiHexDigit) ? tag : "";
     }
 
-    private bool IsHashOfLocalCopy(string hash) => hash.Equals(CryptographyHelper.Md5(Files.GetLocalPath(RelativePath)), StringComparison.OrdinalIgnoreCase);
+    private bool IsHashOfLocalCopy(string hash) =>
+        hash.Equals(CryptographyHelper.Md5(Files.GetLocalPath(RelativePath)), StringComparison.OrdinalIgnoreCase);
 }

@@ -9,8 +9,8 @@ using Orvel.Pausing;
 namespace Orvel.Downloads.Requests;
 
 /// <summary>
-/// Brings one file from the content server into the content folder, unless the copy there is current. An earlier copy stays until the new one is whole
-/// and has the manifest's digest. A routine that yields the request waits for its end.
+/// Brings one file from the content server into the content folder, unless the copy there is current. An earlier copy
+/// stays until the new one is whole and has the manifest's digest. A routine that yields the request waits for its end.
 /// </summary>
 public abstract partial class AssetDownloadRequest(string relativePath) : Wait, IAssetRequest, IDisposable, ICloneable
 {
@@ -118,7 +118,10 @@ public abstract partial class AssetDownloadRequest(string relativePath) : Wait, 
 
     protected virtual void ResetState()
     {
-        (FailReason, Progress, _timeElapsedUnderPoorConnection, _servedBy) = (FailReason.None, 0f, 0d, null);
+        FailReason = FailReason.None;
+        Progress = 0f;
+        _timeElapsedUnderPoorConnection = 0d;
+        _servedBy = null;
         _hasStarted = _isDownloading = _isCancelled = _isInPlace = false;
     }
 
@@ -149,14 +152,16 @@ public abstract partial class AssetDownloadRequest(string relativePath) : Wait, 
         if (WebRequest is null) Vudiror.LogWarningFormat(VudirorTag, "Download failed: {0}", reason);
         else Vudiror.LogWarningFormat(VudirorTag, "Download failed ({0}): {1}", WebRequest.Address, reason);
         ClearRequestAndHandler();
-        (FailReason, _isDownloading) = (reason, false);
+        FailReason = reason;
+        _isDownloading = false;
         Guard.Raise(OnFailedAction, this);
     }
 
     protected virtual void OnSuccess()
     {
         ClearRequestAndHandler();
-        (Progress, _isDownloading) = (1f, false);
+        Progress = 1f;
+        _isDownloading = false;
         Guard.Raise(OnSucceededAction, this);
     }
 
@@ -165,7 +170,8 @@ public abstract partial class AssetDownloadRequest(string relativePath) : Wait, 
         if (!KeepWaiting) return false;
         var wasDownloading = _isDownloading;
         owner.StopRoutine(Routine);
-        (_hasStarted, _isCancelled) = (false, true);
+        _hasStarted = false;
+        _isCancelled = true;
         OnFail(FailReason.Cancelled);
         OnComplete();
         return wasDownloading;
@@ -221,13 +227,16 @@ public abstract partial class AssetDownloadRequest(string relativePath) : Wait, 
         if (_isInPlace) return FailReason.None;
         if (!Reachability.IsInternetReachable || request.Status == 0) return FailReason.CannotConnectToInternet;
         if (request.IsDone || request.Status is not (-1 or 200 or 206)) return FailReason.InvalidResponse;
-        return Math.Max(Clock.Time - LastProgressUpdateTime, _timeElapsedUnderPoorConnection) > TimeoutDuration ? FailReason.TimeOut : FailReason.None;
+        return Math.Max(Clock.Time - LastProgressUpdateTime, _timeElapsedUnderPoorConnection) > TimeoutDuration
+            ? FailReason.TimeOut
+            : FailReason.None;
     }
 
     private void ClearRequestAndHandler()
     {
         WebRequest?.Abort();
         _downloadHandler?.Abort();
-        (WebRequest, _downloadHandler) = (null, null);
+        WebRequest = null;
+        _downloadHandler = null;
     }
 }

@@ -3,7 +3,8 @@ using System.Collections;
 namespace Orvel.Downloads.Requests;
 
 /// <summary>A request for one file that stands for a tagged group of paths, which it enumerates. It is never merged with another.</summary>
-public class BulkRequest(string tag, string relativePath, IEnumerable<string> bundleRelativePaths) : AssetDownloadRequest(relativePath), IEnumerable<string>
+public class BulkRequest(
+    string tag, string relativePath, IEnumerable<string> bundleRelativePaths) : AssetDownloadRequest(relativePath), IEnumerable<string>
 {
     private readonly List<string> _bundleRelativePaths = [.. bundleRelativePaths];
 
@@ -11,11 +12,13 @@ public class BulkRequest(string tag, string relativePath, IEnumerable<string> bu
 
     public int Count => _bundleRelativePaths.Count;
 
-    public static bool operator ==(BulkRequest? left, BulkRequest? right) => (left?.Tag, left?.Count, left?.HashCode) == (right?.Tag, right?.Count, right?.HashCode);
+    public static bool operator ==(BulkRequest? left, BulkRequest? right) =>
+        (left?.Tag, left?.Count, left?.HashCode) == (right?.Tag, right?.Count, right?.HashCode);
 
     public static bool operator !=(BulkRequest? left, BulkRequest? right) => !(left == right);
 
-    public override AssetDownloadRequest Clone(string relativePath) => throw new NotSupportedException("You can clone an instance of BulkRequest just a relative path");
+    public override AssetDownloadRequest Clone(string relativePath) =>
+        throw new NotSupportedException("You can clone an instance of BulkRequest just a relative path");
 
     public virtual IEnumerator<string> GetEnumerator() => _bundleRelativePaths.GetEnumerator();
 

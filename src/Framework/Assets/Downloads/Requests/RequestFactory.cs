@@ -18,7 +18,8 @@ public static class RequestFactory
 
     /// <summary>A <see cref="FileDownloadRequest"/> where no kind claims the extension.</summary>
     public static AssetDownloadRequest Create(string relativePath) =>
-        s_requestHandlers.Find(handler => handler.Extensions.Contains(Path.GetExtension(relativePath)))?.Instance.Clone(relativePath) ?? new FileDownloadRequest(relativePath);
+        s_requestHandlers.Find(handler => handler.Extensions.Contains(Path.GetExtension(relativePath)))?.Instance.Clone(relativePath)
+            ?? new FileDownloadRequest(relativePath);
 
     private static IEnumerable<RequestHandler> FindHandlers(IEnumerable<Type> types)
     {
@@ -27,7 +28,10 @@ public static class RequestFactory
             if (type.GetCustomAttribute<AssetRequestAttribute>() is not { SupportedExtensions: [_, ..] extensions }) continue;
             if (type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, [typeof(string)]) is { } constructor)
                 yield return new RequestHandler(extensions, (AssetDownloadRequest)constructor.Invoke(["[COPY INSTANCE]"]));
-            else Log.Error($"Unable to create instance of request of type '{type.FullName}'. It does not have a constructor that takes one string as an argument");
+            else
+                Log.Error(
+                    $"Unable to create instance of request of type '{type.FullName}'. It does not have a constructor that takes one string as an " +
+                    $"argument");
         }
     }
 

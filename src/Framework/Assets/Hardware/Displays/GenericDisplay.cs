@@ -109,9 +109,11 @@ public sealed class GenericDisplay : IDisplay, IDisposable
 
     public static float PixelsToInches(float pixels, float dpi) => dpi > 0f ? pixels / dpi : 0f;
 
-    public static bool GetIsLandscape(ScreenOrientation orientation) => orientation is ScreenOrientation.LandscapeLeft or ScreenOrientation.LandscapeRight;
+    public static bool GetIsLandscape(ScreenOrientation orientation) =>
+        orientation is ScreenOrientation.LandscapeLeft or ScreenOrientation.LandscapeRight;
 
-    public static bool GetIsPortrait(ScreenOrientation orientation) => orientation is ScreenOrientation.Portrait or ScreenOrientation.PortraitUpsideDown;
+    public static bool GetIsPortrait(ScreenOrientation orientation) =>
+        orientation is ScreenOrientation.Portrait or ScreenOrientation.PortraitUpsideDown;
 
     public static int GetDensityScale(float dpi) => dpi switch
     {

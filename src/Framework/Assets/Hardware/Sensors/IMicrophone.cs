@@ -38,7 +38,11 @@ public sealed class GenericMicrophone : IMicrophone
 
     public int RecordingPosition => 0;
 
-    public void GetFrequencyRange(out int min, out int max) => (min, max) = (0, 1);
+    public void GetFrequencyRange(out int min, out int max)
+    {
+        min = 0;
+        max = 1;
+    }
 
     public void StartRecording(bool isLooping, int length, int sampleRate)
     {

@@ -31,5 +31,9 @@ public sealed partial class OrvelNetworkHubButtonCanvasUISparkle : OrvelNetworkH
     /// <summary>Its custom material flashes.</summary>
     [Copied] public Image? _imageRenderer;
 
-    protected override Material? RendererMaterial { get => _imageRenderer.IfExists()?.CustomMaterial; set => _imageRenderer.IfExists()?.CustomMaterial = value; }
+    protected override Material? RendererMaterial
+    {
+        get => _imageRenderer.IfExists()?.CustomMaterial;
+        set => _imageRenderer.IfExists()?.CustomMaterial = value;
+    }
 }

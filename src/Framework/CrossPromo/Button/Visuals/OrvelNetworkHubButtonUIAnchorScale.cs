@@ -35,10 +35,12 @@ public sealed partial class OrvelNetworkHubButtonUIAnchorScale : Component
 
     public void SetAnchorPoint()
     {
-        var (container, button) = (m_OrvelNetworkHubButtonContainer, m_OrvelNetworkHubButtonTransform);
+        var container = m_OrvelNetworkHubButtonContainer;
+        var button = m_OrvelNetworkHubButtonTransform;
         if (!container.Exists() || !button.Exists())
         {
-            Vudiror.LogError("OrvelNetworkHubButton button and/or the container have not been set. Check the prefab and make sure they're set in the Editor.");
+            Vudiror.LogError(
+                "OrvelNetworkHubButton button and/or the container have not been set. Check the prefab and make sure they're set in the Editor.");
             return;
         }
 

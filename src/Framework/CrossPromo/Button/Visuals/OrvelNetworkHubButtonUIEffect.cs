@@ -33,7 +33,8 @@ public partial class OrvelNetworkHubButtonUIEffect : Behaviour
 
     protected virtual void ChangeIcon()
     {
-        if (CanSwitchIcon()) m_OrvelNetworkHubButton.IfExists()?.SetCurrentStatus(OrvelNetworkHubButtonService.OrvelNetworkHubButtonStatus.SWITCH_ICON);
+        if (CanSwitchIcon())
+            m_OrvelNetworkHubButton.IfExists()?.SetCurrentStatus(OrvelNetworkHubButtonService.OrvelNetworkHubButtonStatus.SWITCH_ICON);
     }
 
     protected override void OnCreate()

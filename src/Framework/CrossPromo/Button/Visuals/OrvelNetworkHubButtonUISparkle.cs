@@ -22,7 +22,11 @@ public partial class OrvelNetworkHubButtonUISparkle : OrvelNetworkHubButtonUIEff
 
     protected virtual Material? RendererMaterial { get => m_Renderer.IfExists()?.Material; set => m_Renderer.IfExists()?.Material = value; }
 
-    public override void StartEffect() => (_currentTime, _isShining) = (0f, true);
+    public override void StartEffect()
+    {
+        _currentTime = 0f;
+        _isShining = true;
+    }
 
     protected override bool CanSwitchIcon() => _shineLerp is >= SwitchFrom and <= Peak;
 

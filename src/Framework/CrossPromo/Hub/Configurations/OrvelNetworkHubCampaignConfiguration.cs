@@ -63,7 +63,8 @@ public sealed class OrvelNetworkHubCampaignConfiguration : FilterableConfigurati
         List<LocationEntry> campaigns = [];
         foreach (DictionaryEntry pair in document.Values["Campaigns"] as Hashtable ?? [])
         {
-            if (pair is not { Key: string type, Value: Hashtable table } || !_validCampaigns.Contains(type) || !OrvelNetworkDistributionUtility.IsAppAvailable(type)) continue;
+            if (pair is not { Key: string type, Value: Hashtable table } || !_validCampaigns.Contains(type) ||
+                !OrvelNetworkDistributionUtility.IsAppAvailable(type)) continue;
             var campaign = LocationEntry.FromHashtable(table, this);
             campaign.Type = type;
             campaign.LoadAppCyclePosition();
@@ -112,7 +113,9 @@ public sealed class OrvelNetworkHubCampaignConfiguration : FilterableConfigurati
         }
 
         public void LoadAppCyclePosition() =>
-            AppIndex = m_CycleType == eType.ResumeCycle && SaveManager.Instance.Load(SaveKey, AppIndex) is > 0 and var saved && saved < Apps.Count ? saved : 0;
+            AppIndex = m_CycleType == eType.ResumeCycle && SaveManager.Instance.Load(SaveKey, AppIndex) is > 0 and var saved && saved < Apps.Count
+                ? saved
+                : 0;
 
         /// <summary>The present app has had its turn.</summary>
         public void SaveAppCyclePosition()

@@ -35,7 +35,9 @@ public sealed class OrvelNetworkHubLayoutConfiguration
 
     // The game's own generator stays untouched, so that races run the same.
     public Layout GetRandomLayout(AdEntry entry, AdType adType) => GetLayoutFromType(
-        FilterByLocationTargetedLayout(entry, LayoutsOf(adType)) is { Count: > 0 } layouts ? layouts[Randoms.Effects.Range(0, layouts.Count)] : eLayout.VideoPopup);
+        FilterByLocationTargetedLayout(entry, LayoutsOf(adType)) is { Count: > 0 } layouts
+            ? layouts[Randoms.Effects.Range(0, layouts.Count)]
+            : eLayout.VideoPopup);
 
     public Layout GetLayoutFromType(eLayout name) => m_Layouts[name];
 
@@ -51,7 +53,8 @@ public sealed class OrvelNetworkHubLayoutConfiguration
     /// <summary>Each section names the template of a view.</summary>
     public sealed record Layout(eLayout Name, IReadOnlyList<string> Sections)
     {
-        public static Layout FromHashTable(Hashtable table) => Named(table[nameof(Name)]) is { } name ? new(name, table.GetTexts(nameof(Sections)) ?? []) : new(eLayout.VideoPopup, []);
+        public static Layout FromHashTable(Hashtable table) =>
+            Named(table[nameof(Name)]) is { } name ? new(name, table.GetTexts(nameof(Sections)) ?? []) : new(eLayout.VideoPopup, []);
     }
 
     public sealed record TargetedLocation(string Location, IReadOnlyList<eLayout> SupportedLayouts)

@@ -3,7 +3,9 @@ using Orvel.Flow;
 
 namespace Orvel.CrossPromo;
 
-/// <summary>What the popup takes from the game while it shows: the back button, the sound's answer to a loss of focus, and perhaps the cameras.</summary>
+/// <summary>
+/// What the popup takes from the game while it shows: the back button, the sound's answer to a loss of focus, and perhaps the cameras.
+/// </summary>
 internal sealed class HubTakeover : IDisposable
 {
     private readonly List<Camera> _disabledCameras = [];
@@ -27,7 +29,8 @@ internal sealed class HubTakeover : IDisposable
         foreach (var camera in Graphics.Cameras)
             if (camera.Enabled && camera.CullingMask != own.CullingMask) _disabledCameras.Add(camera);
         SetCamerasEnabled(false);
-        (own.Clear, own.Background) = (CameraClear.Color, Color.Clear);
+        own.Clear = CameraClear.Color;
+        own.Background = Color.Clear;
     }
 
     /// <summary>Switches only those that were turned off here.</summary>

@@ -64,7 +64,8 @@ public sealed partial class OrvelNetworkHubMoreOrvel : Behaviour
     }
 
     /// <summary>A view whose creative has failed, or is still on its way, doesn't count.</summary>
-    public bool IsCached(CachedAd ad) => _cacheViews.Exists(view => view is { IsReady: true, CachedAdvertisement.Layout: { } layout } && layout.Name == ad.Layout?.Name);
+    public bool IsCached(CachedAd ad) =>
+        _cacheViews.Exists(view => view is { IsReady: true, CachedAdvertisement.Layout: { } layout } && layout.Name == ad.Layout?.Name);
 
     public void Show(CachedAd? ad)
     {
@@ -89,7 +90,8 @@ public sealed partial class OrvelNetworkHubMoreOrvel : Behaviour
     /// <summary>Unless another has the name.</summary>
     internal void RegisterCamera()
     {
-        if (m_Camera.Exists() && CameraManager.Instance.Find(HubCameraName) is null) CameraManager.Instance.RegisterCamera(HubCameraName, m_Camera, false);
+        if (m_Camera.Exists() && CameraManager.Instance.Find(HubCameraName) is null)
+            CameraManager.Instance.RegisterCamera(HubCameraName, m_Camera, false);
     }
 
     internal void SetInGameCamerasEnabled(bool enabled) => _takeover?.SetCamerasEnabled(enabled);
@@ -124,7 +126,10 @@ public sealed partial class OrvelNetworkHubMoreOrvel : Behaviour
     {
         var view = template.Clone(m_LayoutContainer);
         view.Transform.LocalPosition = template.Transform.Position;
-        (view.ButtonTapped, view.OnCachedAdSuccess, view.OnCachedAdFailed, view.ClearCache) = (DownloadTapped, CacheSucceeded, CacheFailed, ClearCache);
+        view.ButtonTapped = DownloadTapped;
+        view.OnCachedAdSuccess = CacheSucceeded;
+        view.OnCachedAdFailed = CacheFailed;
+        view.ClearCache = ClearCache;
         _cacheViews.Add(view);
         return view;
     }
@@ -203,8 +208,11 @@ public sealed partial class OrvelNetworkHubMoreOrvel : Behaviour
 
     private void OnAgeGateSuccess()
     {
-        if (_cachedAd?.CurrentServingRequest?.Type is { Length: > 0 } type && OrvelNetworkHubAdService.Configuration?.GetLocationByType(type) is { } campaign)
+        if (_cachedAd?.CurrentServingRequest?.Type is { Length: > 0 } type &&
+            OrvelNetworkHubAdService.Configuration?.GetLocationByType(type) is { } campaign)
+        {
             OrvelNetworkHubAdService.SuppressExitGate = campaign.SuppressExitGate;
+        }
     }
 
     private void CleanUpViews()
@@ -226,12 +234,17 @@ public sealed partial class OrvelNetworkHubMoreOrvel : Behaviour
 
     private void LetGo()
     {
-        (OnAdDismissed, OnAdDisplayed, OnAdCacheSucceeded, OnAdCacheFailed, OnDownloadTapped) = (null, null, null, null, null);
+        OnAdDismissed = null;
+        OnAdDisplayed = null;
+        OnAdCacheSucceeded = null;
+        OnAdCacheFailed = null;
+        OnDownloadTapped = null;
         GiveBack();
         CleanUpViews();
         _closeButtonTimer?.Dispose();
         _display?.AspectRatioChanged -= OnAspectRatioChanged;
         if (!OrvelInternetReachability.IsInstanceNull) OrvelInternetReachability.Instance.ReachabilityChanged -= InternetStatusChange;
-        if (m_Camera is not null && !CameraManager.IsInstanceNull && CameraManager.Instance.IsRegistered(HubCameraName, m_Camera)) CameraManager.Instance.UnregisterCamera(HubCameraName);
+        if (m_Camera is not null && !CameraManager.IsInstanceNull && CameraManager.Instance.IsRegistered(HubCameraName, m_Camera))
+            CameraManager.Instance.UnregisterCamera(HubCameraName);
     }
 }

@@ -62,14 +62,18 @@ public sealed class OrvelNetworkHubMoreOrvelAdService
             : "Prefabs/Hub/Landscape/{0}/OrvelNetworkHubMoreOrvel_VideoAd";
         var aspect = OrvelNetworkHardwareSettings.PlayerAspect;
         if ((MoreOrvelHub = HubTemplates.Load<OrvelNetworkHubMoreOrvel>(path, ref aspect)?.Clone()) is not { } popup) return;
-        (popup.OnAdCacheSucceeded, popup.OnAdCacheFailed, popup.OnDownloadTapped) = (OnAdCacheSucceeded, OnAdCacheFailed, OnDownloadTapped);
+        popup.OnAdCacheSucceeded = OnAdCacheSucceeded;
+        popup.OnAdCacheFailed = OnAdCacheFailed;
+        popup.OnDownloadTapped = OnDownloadTapped;
         (popup.OnAdDisplayed, popup.OnAdDismissed) = (OnAdDisplayed, OnAdDismissed);
     }
 
     public void UnLoadPopup()
     {
         MoreOrvelHub?.Unload();
-        (MoreOrvelHub, m_Callback, MoreOrvelIsShowing) = (null, null, false);
+        MoreOrvelHub = null;
+        m_Callback = null;
+        MoreOrvelIsShowing = false;
     }
 
     private void OnAdCacheSucceeded() => Guard.Raise(m_Callback, AdvertisementServiceStatus.AdCacheSucess);
@@ -84,7 +88,8 @@ public sealed class OrvelNetworkHubMoreOrvelAdService
 
     private void OnAdDismissed()
     {
-        (m_CachedLayout, MoreOrvelIsShowing) = (null, false);
+        m_CachedLayout = null;
+        MoreOrvelIsShowing = false;
         Guard.Raise(AdDismissed);
         UnLoadPopup();
     }

@@ -8,7 +8,9 @@ using static Orvel.Advertising.Services.AdvertisementServiceStatus;
 
 namespace Orvel.CrossPromo;
 
-/// <summary>Runs one request against the <see cref="OrvelNetworkHubAdService"/>. Videos share the interstitial's place; rewards are never loaded.</summary>
+/// <summary>
+/// Runs one request against the <see cref="OrvelNetworkHubAdService"/>. Videos share the interstitial's place; rewards are never loaded.
+/// </summary>
 public sealed class OrvelNetworkHubAdHandler : AdHandler
 {
     private bool IsHub => AdType == AdType.HubButton;

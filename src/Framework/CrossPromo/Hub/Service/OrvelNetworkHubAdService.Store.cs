@@ -45,10 +45,21 @@ public sealed partial class OrvelNetworkHubAdService
 
     public static void OpenProductStorePage(CachedAd ad, eStoreLoading loadType)
     {
-        var (url, medium, isHub) = (ad.TappedApp?.Url ?? "", UserActivity.GetValueForKey("cross_promo_type"), ad.Layout?.Name == eLayout.LargeIcons);
-        var prefix = url.Length > 0 ? OrvelNetworkService.CampaignTokenPrefix.Replace("ON", "DD", StringComparison.Ordinal) : OrvelNetworkService.CampaignTokenPrefix;
-        var token = string.Join('_', prefix, OrvelNetworkUser.PlayerTierByLocale, OrvelNetworkService.User?.PlayerSpendingTier, medium, isHub ? "But" : "Int", ad.AdEntry.EntryPoint);
-        var parameters = new Dictionary<string, object> { ["utm_campaign"] = token, ["utm_medium"] = medium, ["utm_source"] = isHub ? "Hub" : "HubInterstitial" };
+        var url = ad.TappedApp?.Url ?? "";
+        var medium = UserActivity.GetValueForKey("cross_promo_type");
+        var isHub = ad.Layout?.Name == eLayout.LargeIcons;
+        var prefix = url.Length > 0
+            ? OrvelNetworkService.CampaignTokenPrefix.Replace("ON", "DD", StringComparison.Ordinal)
+            : OrvelNetworkService.CampaignTokenPrefix;
+        var token =
+            string.Join('_', prefix, OrvelNetworkUser.PlayerTierByLocale,
+                OrvelNetworkService.User?.PlayerSpendingTier, medium, isHub ? "But" : "Int", ad.AdEntry.EntryPoint);
+        var parameters = new Dictionary<string, object>
+        {
+            ["utm_campaign"] = token,
+            ["utm_medium"] = medium,
+            ["utm_source"] = isHub ? "Hub" : "HubInterstitial",
+        };
         if (loadType != eStoreLoading.PRELOAD_STORE) UserActivity.PromptStore(token);
         if (url.Length > 0)
         {

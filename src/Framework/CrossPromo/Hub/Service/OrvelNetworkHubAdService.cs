@@ -34,7 +34,11 @@ public sealed partial class OrvelNetworkHubAdService
     public static event Action? OnIntialized { add => Now.OnIntialized += value; remove => Now.OnIntialized -= value; }
 
     /// <summary>Loses all its listeners when an advertisement is cleared.</summary>
-    public static event Action<AdvertisementServiceStatus>? HubAdStatusUpdated { add => Now.HubAdStatusUpdated += value; remove => Now.HubAdStatusUpdated -= value; }
+    public static event Action<AdvertisementServiceStatus>? HubAdStatusUpdated
+    {
+        add => Now.HubAdStatusUpdated += value;
+        remove => Now.HubAdStatusUpdated -= value;
+    }
 
     public static OrvelNetworkHubCampaignConfiguration? Configuration => Now.Configuration;
 
@@ -44,7 +48,8 @@ public sealed partial class OrvelNetworkHubAdService
 
     public static bool MoreOrvelHubIsShowing() => MoreOrvelAdService is { MoreOrvelIsShowing: true };
 
-    public static void CacheInterstitialAd(AdEntry entry) => Cache(Now.CachedInterstitialAd = new CachedAd(), entry, HubTrigger != eHubTrigger.HUB_BUTTON_TAPPED);
+    public static void CacheInterstitialAd(AdEntry entry) =>
+        Cache(Now.CachedInterstitialAd = new CachedAd(), entry, HubTrigger != eHubTrigger.HUB_BUTTON_TAPPED);
 
     public static void CacheHubButtonAd(AdEntry entry) => Cache(Now.CachedHubButtonAd = new CachedAd(), entry, false);
 
@@ -71,8 +76,13 @@ public sealed partial class OrvelNetworkHubAdService
     // Icons are fetched now; images and videos when their turn comes.
     private static void InitiateCreativesDownload()
     {
-        var apps = Configuration!.Locations.SelectMany(static campaign => campaign.Apps).Distinct().Select(OrvelNetworkHubCampaignConfiguration.GetAppMetadata).ToList();
-        if (PromotionMedia.UrisOf(apps.SelectMany(static app => (ConfigURIs?[])[app?.IconURIInfo, app?.VideoURIInfo, app?.ImageURIInfo])) is { Count: > 0 } kept) PromotionMedia.Keep(kept);
+        var apps = Configuration!.Locations.SelectMany(static campaign => campaign.Apps)
+            .Distinct().Select(OrvelNetworkHubCampaignConfiguration.GetAppMetadata).ToList();
+        if (PromotionMedia.UrisOf(
+            apps.SelectMany(static app => (ConfigURIs?[])[app?.IconURIInfo, app?.VideoURIInfo, app?.ImageURIInfo])) is { Count: > 0 } kept)
+        {
+            PromotionMedia.Keep(kept);
+        }
         PromotionMedia.Download(PromotionMedia.UrisOf(apps.Select(static app => app?.IconURIInfo)), OnDownloadComplete);
     }
 
@@ -96,7 +106,8 @@ public sealed partial class OrvelNetworkHubAdService
             return;
         }
 
-        (ad.App, ad.AdEntry) = (OrvelNetworkHubCampaignConfiguration.GetAppMetadata(campaign.GetApp()), entry);
+        ad.App = OrvelNetworkHubCampaignConfiguration.GetAppMetadata(campaign.GetApp());
+        ad.AdEntry = entry;
         if (isAutomatic) UserActivity.AddToHubTelemery("button_animation", "Automatic");
         ad.Layout = OrvelNetworkHubMoreOrvelAdService.GetRandomLayout(entry, entry.AdType());
         MoreOrvelAdService!.Cache(Now.HubAdStatusUpdated, ad);
@@ -121,7 +132,11 @@ public sealed partial class OrvelNetworkHubAdService
         AgeGateTelemetry.AddProperty(AgeGateTelemetry.HubType, layout.Name.ToString());
         if (cachesAnew) popup.Cache(Now.HubAdStatusUpdated, ad);
         popup.Show(Now.HubAdStatusUpdated, ad);
-        if (popup.MoreOrvelIsShowing) (popup.ButtonTapped, popup.AdDismissed) = (tapped, dismissed);
+        if (popup.MoreOrvelIsShowing)
+        {
+            popup.ButtonTapped = tapped;
+            popup.AdDismissed = dismissed;
+        }
     }
 
     private static void OnInterstitialAdTapped(UIIcon.IconMetadata? icon) => OnTapped(Now.CachedInterstitialAd, icon);
@@ -175,15 +190,21 @@ public sealed partial class OrvelNetworkHubAdService
     {
         SuppressExitGate = false;
         if (ad is not null) UserActivity.AddToHubTelemery("nb_download_tapped", ad.NbDownloadTapped);
-        (MoreOrvelAdService!.ButtonTapped, MoreOrvelAdService.AdDismissed) = (null, null);
+        MoreOrvelAdService!.ButtonTapped = null;
+        MoreOrvelAdService.AdDismissed = null;
         Now.AgeGate?.Close();
         Guard.Raise(Now.HubAdStatusUpdated, AdvertisementServiceStatus.AdDismissed);
     }
 
     private static void Clear(ref CachedAd? slot)
     {
-        if (slot is not null) (slot.Image, slot.Icon) = (null, null);
-        (slot, Now.HubAdStatusUpdated) = (null, null);
+        if (slot is not null)
+        {
+            slot.Image = null;
+            slot.Icon = null;
+        }
+        slot = null;
+        Now.HubAdStatusUpdated = null;
     }
 
     private sealed partial class State

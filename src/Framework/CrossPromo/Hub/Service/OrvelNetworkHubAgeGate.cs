@@ -19,10 +19,17 @@ public sealed class OrvelNetworkHubAgeGate
         _callback = callback;
         AgeGateTelemetry.AddProperty(AgeGateTelemetry.EntryPoint, ad.AdEntry.EntryPoint);
         AgeGateTelemetry.AddProperty(AgeGateTelemetry.EntryPointDetails, OrvelNetworkHubAdHandler.EntryPointDetails(ad.AdEntry));
-        var gate = new AgeGateBuilder { ChallengeType = AgeGateChallengeType.ExitShapeImage, ChallengeParameters = { ["IMAGE_SHAPE_GATE"] = icon, ["APP_NAME"] = appTitle } };
+        var gate = new AgeGateBuilder
+        {
+            ChallengeType = AgeGateChallengeType.ExitShapeImage,
+            ChallengeParameters = { ["IMAGE_SHAPE_GATE"] = icon, ["APP_NAME"] = appTitle },
+        };
         if (ad.TappedApp is { Url.Length: > 0 }) gate.ChallengeParameters["EXTERNAL_URL"] = true;
-        if (!OrvelNetworkHardwareSettings.IsPortrait && FrameworkSettings.Instance.IfExists()?.Get<OrvelNetworkCrossPromotionSettings>() is { ShouldRequestChangeLayer: true })
+        if (!OrvelNetworkHardwareSettings.IsPortrait &&
+            FrameworkSettings.Instance.IfExists()?.Get<OrvelNetworkCrossPromotionSettings>() is { ShouldRequestChangeLayer: true })
+        {
             gate.ChallengeParameters[AgeGateChallenge.ChangeToLayer] = OrvelNetworkHubInitializer.LayerName;
+        }
         gate.Opened += OnOpened;
         gate.Closed += OnClosed;
         _visit.Begin();
@@ -44,7 +51,8 @@ public sealed class OrvelNetworkHubAgeGate
     private static void SetHubCameraEnabled(bool enabled)
     {
         if (!OrvelNetworkHardwareSettings.IsPortrait) return;
-        var (cameras, popup) = (CameraManager.Instance, OrvelNetworkHubAdService.MoreOrvelAdService?.MoreOrvelHub);
+        var cameras = CameraManager.Instance;
+        var popup = OrvelNetworkHubAdService.MoreOrvelAdService?.MoreOrvelHub;
         popup?.RegisterCamera();
         cameras.Find(OrvelNetworkHubMoreOrvel.HubCameraName)?.Enabled = enabled;
         popup?.SetInGameCamerasEnabled(!enabled);

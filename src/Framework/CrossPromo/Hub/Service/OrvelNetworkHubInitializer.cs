@@ -22,6 +22,7 @@ public sealed class OrvelNetworkHubInitializer : ModuleInitializer
 
     private static void CheckForHubLayer()
     {
-        if (Layers.Find(LayerName) != Layer) Log.Error($"\"{LayerName}\" can't be found at the correct position in your list of layers. Please add it at position {Layer}.");
+        if (Layers.Find(LayerName) != Layer)
+            Log.Error($"\"{LayerName}\" can't be found at the correct position in your list of layers. Please add it at position {Layer}.");
     }
 }

@@ -7,7 +7,9 @@ using static Orvel.Advertising.AdConfig;
 
 namespace Orvel.CrossPromo;
 
-/// <summary>Makes the <see cref="OrvelNetworkHubAdService"/> one of the helper's services. It is ready when the first icon's download has ended.</summary>
+/// <summary>
+/// Makes the <see cref="OrvelNetworkHubAdService"/> one of the helper's services. It is ready when the first icon's download has ended.
+/// </summary>
 public sealed class OrvelNetworkHubWrapper : AdWrapper
 {
     public const string MODULE_KEY = "CROSSPROMO";

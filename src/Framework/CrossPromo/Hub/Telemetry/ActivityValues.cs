@@ -22,5 +22,6 @@ internal sealed class ActivityValues
 
     /// <summary>Sends the values of those keys. One that was never recorded reads <paramref name="missing"/>, or is left out without that.</summary>
     public void Send(string eventName, string? missing, params string[] keys) =>
-        OrvelTelemetry.LogEvent(eventName, keys.Where(key => (this[key] ?? missing) is not null).ToDictionary(static key => key, key => this[key] ?? missing));
+        OrvelTelemetry.LogEvent(
+            eventName, keys.Where(key => (this[key] ?? missing) is not null).ToDictionary(static key => key, key => this[key] ?? missing));
 }

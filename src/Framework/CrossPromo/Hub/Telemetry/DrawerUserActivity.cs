@@ -34,8 +34,11 @@ public static class DrawerUserActivity
 
     public static void OpenONPromptDrawer()
     {
-        Values.Set("app_currently_installed", Values["app_name"] is { Length: > 0 } app && UserActivity.ListOfInstalledApps.Contains(app, StringComparison.Ordinal) ? "true" : "false");
-        Values.Send(nameof(OpenONPromptDrawer), null, "entry_point", "app_name", "app_name_details", "app_position", "list_icons_displayed", "nb_icons_displayed", "app_currently_installed");
+        Values.Set(
+            "app_currently_installed",
+            Values["app_name"] is { Length: > 0 } app && UserActivity.ListOfInstalledApps.Contains(app, StringComparison.Ordinal) ? "true" : "false");
+        Values.Send(nameof(OpenONPromptDrawer), null, "entry_point", "app_name", "app_name_details",
+            "app_position", "list_icons_displayed", "nb_icons_displayed", "app_currently_installed");
     }
 
     public static void CloseONLandingPage()
@@ -48,8 +51,10 @@ public static class DrawerUserActivity
         Values.SetUnlessRecorded("drawer_displayed", "false");
         SumUpApps(Values["drawer_displayed"] != "false");
         Values.Send(
-            "CloseLandingPage", null, "entry_point", "nb_icons_tapped", "list_icons_displayed", "nb_icons_displayed", "list_apps_owned", "nb_apps_owned", "list_icons_tapped",
-            "list_icons_tapped_details", "campaign_name", "nb_icons_tapped_owned", "duration", "drawer_displayed", "close_reason", "early_concept_response", "position_game_tapped",
+            "CloseLandingPage", null, "entry_point", "nb_icons_tapped", "list_icons_displayed",
+            "nb_icons_displayed", "list_apps_owned", "nb_apps_owned", "list_icons_tapped",
+            "list_icons_tapped_details", "campaign_name", "nb_icons_tapped_owned", "duration",
+            "drawer_displayed", "close_reason", "early_concept_response", "position_game_tapped",
             "connection_status", "connection_type");
         s_state.Value = new State();
     }
@@ -75,7 +80,12 @@ public static class DrawerUserActivity
 
     private static void NoteConnection()
     {
-        var type = OrvelInternetReachability.Instance.NetworkReachability switch { NetworkReach.Mobile => "cellular", NetworkReach.Local => "wifi", _ => null };
+        var type = OrvelInternetReachability.Instance.NetworkReachability switch
+        {
+            NetworkReach.Mobile => "cellular",
+            NetworkReach.Local => "wifi",
+            _ => null,
+        };
         Values.Set("connection_status", type is null ? "offline" : "online");
         Values.Set("connection_type", type ?? "No Connection");
     }

@@ -6,7 +6,10 @@ using static Orvel.OrvelNetwork.Telemetry.ActivityValues;
 
 namespace Orvel.OrvelNetwork.Telemetry;
 
-/// <summary>Collects what the user does in the hub or an interstitial, and sends it at the opening, at each tap and at the end. Names are sent as they are spelt here.</summary>
+/// <summary>
+/// Collects what the user does in the hub or an interstitial, and sends it at the opening, at each tap and at the end. Names
+/// are sent as they are spelt here.
+/// </summary>
 public static class UserActivity
 {
     private const string Unknown = "Unknown";
@@ -51,7 +54,8 @@ public static class UserActivity
     }
 
     public static void OpenHub() =>
-        Send(nameof(OpenHub), "open_reason", "icon_button_tapped", "button_animation", "nb_icons_displayed", "entry_point", "entry_point_details", "hub_type");
+        Send(nameof(OpenHub), "open_reason", "icon_button_tapped", "button_animation",
+            "nb_icons_displayed", "entry_point", "entry_point_details", "hub_type");
 
     public static void OpenInterstitial()
     {
@@ -63,7 +67,8 @@ public static class UserActivity
     {
         SumUp(static assets => assets);
         Send(
-            nameof(TapCTAONHub), "open_reason", "icon_button_tapped", "entry_point", "hub_type", "app_name", "app_postion", "list_download_tapped", "list_creatives_displayed",
+            nameof(TapCTAONHub), "open_reason", "icon_button_tapped", "entry_point", "hub_type",
+            "app_name", "app_postion", "list_download_tapped", "list_creatives_displayed",
             "list_creatives_tapped", "list_games_displayed", "nb_icons_displayed", "nb_icons_tapped_owned", "button_animation");
     }
 
@@ -71,7 +76,8 @@ public static class UserActivity
     {
         SumUp(RemoveCreativeFormat);
         Values.Set("position_number_session", Now.SessionInterstitialCount);
-        Close(nameof(CloseInterstitial), "creative_format", "position_number_session", "loaded_from_cache", "response_time", "download_time", "KB_size", "KB_speed", "serving_info");
+        Close(nameof(CloseInterstitial), "creative_format", "position_number_session",
+            "loaded_from_cache", "response_time", "download_time", "KB_size", "KB_speed", "serving_info");
     }
 
     public static void CloseHub()
@@ -84,7 +90,8 @@ public static class UserActivity
 
     private static void SumUp(Func<IEnumerable<string>, IEnumerable<string>> shorten)
     {
-        var (tapped, displayed) = (Now.CreativesTapped, Now.CreativesDisplayed);
+        var tapped = Now.CreativesTapped;
+        var displayed = Now.CreativesDisplayed;
         Values.Set("list_download_tapped", Joined(tapped.Keys, NoTap));
         Values.Set("nb_icons_tapped_owned", ListOfInstalledApps.Split(',').Count(tapped.ContainsKey));
         Values.Set("list_games_displayed", Joined(displayed.Keys, Unknown));
@@ -109,10 +116,13 @@ public static class UserActivity
         Values.Set("campaign_name", Joined(Now.CampaignTokens, NoTap));
         Values.SetUnlessRecorded("close_reason", "Play");
         Send(eventName, [
-            .. ownKeys, "entry_point", "entry_point_details", "hub_type", "close_reason", "total_duration", "nb_download_tapped", "list_games_displayed", "list_creatives_displayed",
+            .. ownKeys, "entry_point", "entry_point_details", "hub_type", "close_reason",
+            "total_duration", "nb_download_tapped", "list_games_displayed", "list_creatives_displayed",
             "list_download_tapped", "list_creatives_tapped", "campaign_name", "connection_status", "connection_type", "nb_icons_tapped_owned"]);
         Values.Clear();
-        (Now.CreativesTapped, Now.CreativesDisplayed, Now.CampaignTokens) = ([], [], []);
+        Now.CreativesTapped = [];
+        Now.CreativesDisplayed = [];
+        Now.CampaignTokens = [];
     }
 
     private static void Send(string eventName, params string[] keys)

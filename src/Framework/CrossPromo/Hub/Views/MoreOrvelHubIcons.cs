@@ -37,7 +37,8 @@ public sealed partial class MoreOrvelHubIcons : MoreOrvelView
             icon.ButtonTapped += OnButtonClicked;
             icon.SetupIcon(texture, app.StoreKey, app.AppNameLine1, app.AppNameLine2, app.Name, app.IconURI, index + 1);
             UserActivity.CreativesDisplayed(app.Name, app.IconURI, false);
-            (icon.Transform.LocalPosition, icon.Transform.LocalScale) = (Vector3.One, Vector3.One);
+            icon.Transform.LocalPosition = Vector3.One;
+            icon.Transform.LocalScale = Vector3.One;
         }
     }
 }

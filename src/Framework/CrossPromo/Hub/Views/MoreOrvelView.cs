@@ -17,7 +17,11 @@ public class MoreOrvelView : SubjectObserver
     public Action? ClearCache;
 
     /// <summary>The latest creative that came over the network.</summary>
-    public static CachedDownloadRequest? LastDownloadRequest { get => s_lastDownloadRequest.Value; protected set => s_lastDownloadRequest.Value = value; }
+    public static CachedDownloadRequest? LastDownloadRequest
+    {
+        get => s_lastDownloadRequest.Value;
+        protected set => s_lastDownloadRequest.Value = value;
+    }
 
     public CachedAd? CachedAdvertisement { get; private set; }
 
@@ -60,7 +64,13 @@ public class MoreOrvelView : SubjectObserver
     }
 
     /// <summary>May run twice.</summary>
-    protected virtual void LetGo() => (ButtonTapped, OnCachedAdSuccess, OnCachedAdFailed, ClearCache) = (null, null, null, null);
+    protected virtual void LetGo()
+    {
+        ButtonTapped = null;
+        OnCachedAdSuccess = null;
+        OnCachedAdFailed = null;
+        ClearCache = null;
+    }
 
     protected void CacheSuccess()
     {

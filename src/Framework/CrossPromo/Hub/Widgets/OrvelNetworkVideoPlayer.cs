@@ -14,7 +14,8 @@ public sealed partial class OrvelNetworkVideoPlayer : Component
 
     private CachedAd? m_CachedAd;
 
-    public OrvelVideoPlayer Player => m_Screen?.PlayableScreen?.VideoPlayer ?? throw new InvalidOperationException($"The screen of \"{Name}\" needs a video player.");
+    public OrvelVideoPlayer Player =>
+        m_Screen?.PlayableScreen?.VideoPlayer ?? throw new InvalidOperationException($"The screen of \"{Name}\" needs a video player.");
 
     public void ShowVideoAd(CachedAd? ad)
     {
@@ -28,7 +29,8 @@ public sealed partial class OrvelNetworkVideoPlayer : Component
         m_CachedAd = ad;
         m_Content?.SetActive(true);
         player.Prepare(video.VideoResource);
-        (player.PrepareCompleted, player.ErrorReceived) = (OnPrepareCompleted, OnErrorReceived);
+        player.PrepareCompleted = OnPrepareCompleted;
+        player.ErrorReceived = OnErrorReceived;
     }
 
     public void StopVideoPlayback() => Player.Stop();

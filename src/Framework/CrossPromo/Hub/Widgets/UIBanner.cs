@@ -16,7 +16,8 @@ public sealed partial class UIBanner : Component
 
     public void SetupBanner(Texture iconTexture, Texture bannerTexture, string? storeKey, string bannerName, string? assetName)
     {
-        (m_IconMetadata, m_BannerTextureToAssign) = (new UIIcon.IconMetadata(bannerName, assetName, storeKey, iconTexture), bannerTexture);
+        m_IconMetadata = new UIIcon.IconMetadata(bannerName, assetName, storeKey, iconTexture);
+        m_BannerTextureToAssign = bannerTexture;
         m_IconImage?.Sprite = iconTexture.SpriteFromTexture();
         m_BannerImage?.Sprite = bannerTexture.SpriteFromTexture();
     }

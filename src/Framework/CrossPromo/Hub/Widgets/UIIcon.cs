@@ -20,10 +20,16 @@ public partial class UIIcon : Component
 
     protected IconMetadata? m_IconMetadata;
 
-    public virtual void SetupIcon(Texture? texture, string? storeKey, string appNameLine1, string appNameLine2, string appName, string? assetName, int position)
+    public virtual void SetupIcon(
+        Texture? texture, string? storeKey, string appNameLine1, string appNameLine2, string appName, string? assetName, int position)
     {
         EnableUI();
-        m_IconMetadata = new IconMetadata(appName, assetName, storeKey, texture) { AppNameLine1 = appNameLine1, AppNameLine2 = appNameLine2, AppPosition = position };
+        m_IconMetadata = new IconMetadata(appName, assetName, storeKey, texture)
+        {
+            AppNameLine1 = appNameLine1,
+            AppNameLine2 = appNameLine2,
+            AppPosition = position,
+        };
         SetupIcon();
     }
 
@@ -36,7 +42,11 @@ public partial class UIIcon : Component
     /// <summary>Does nothing for an app that has no page to lead to.</summary>
     public void OnIconClicked()
     {
-        if (m_IconMetadata is not { } app || (string.IsNullOrEmpty(app.StoreKey) && OrvelNetworkCreativesConfiguration.GetAppMetadata(app.AppAcronym) is not { Url.Length: > 0 })) return;
+        if (m_IconMetadata is not { } app ||
+            (string.IsNullOrEmpty(app.StoreKey) && OrvelNetworkCreativesConfiguration.GetAppMetadata(app.AppAcronym) is not { Url.Length: > 0 }))
+        {
+            return;
+        }
         TappableHubAsset.RecordTap(m_AssetType, app.AppAcronym, app.AppAssetName);
         ButtonTapped?.Invoke(app);
     }
@@ -52,13 +62,21 @@ public partial class UIIcon : Component
         if (m_IconMetadata is not { IconTexture: { } texture } app) return;
         Show(texture);
         if (!SplitTitle) m_SingleLineAppName?.Text = $"{app.AppNameLine1} {app.AppNameLine2}";
-        else if (m_AppNameLine1 is not null && m_AppNameLine2 is not null) (m_AppNameLine1.Text, m_AppNameLine2.Text) = (app.AppNameLine1, app.AppNameLine2);
+        else if (m_AppNameLine1 is not null && m_AppNameLine2 is not null)
+        {
+            m_AppNameLine1.Text = app.AppNameLine1;
+            m_AppNameLine2.Text = app.AppNameLine2;
+        }
     }
 
     /// <summary>The image may be off until it has something to show.</summary>
     protected void Show(Texture texture)
     {
-        if (m_IconImage is not null) (m_IconImage.Sprite, m_IconImage.Enabled) = (texture.SpriteFromTexture(), true);
+        if (m_IconImage is not null)
+        {
+            m_IconImage.Sprite = texture.SpriteFromTexture();
+            m_IconImage.Enabled = true;
+        }
     }
 
     /// <summary>An app, as a tap tells of it.</summary>

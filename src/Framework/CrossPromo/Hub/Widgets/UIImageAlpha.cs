@@ -20,7 +20,8 @@ public sealed partial class UIImageAlpha : Behaviour
 
     public void StartFadeIn()
     {
-        (_color, _duration) = ((_targetImage?.Color ?? _color).WithAlpha(0f), 0f);
+        _color = (_targetImage?.Color ?? _color).WithAlpha(0f);
+        _duration = 0f;
         if (_isFading) Paint();
     }
 

@@ -14,7 +14,8 @@ public sealed partial class UILocalizedAdText : Component
 
     public void UpdateAdText()
     {
-        if (m_AdText is not null && m_AdTextColorFill?.RectTransform is { } fill) fill.OffsetMin = fill.OffsetMin with { X = _rectLength - m_AdText.Text.Length * UnitsALetter };
+        if (m_AdText is not null && m_AdTextColorFill?.RectTransform is { } fill)
+            fill.OffsetMin = fill.OffsetMin with { X = _rectLength - m_AdText.Text.Length * UnitsALetter };
     }
 
     protected override void OnCreate() => _rectLength = m_AdTextColorFill?.RectTransform.OffsetMin.X ?? 0f;

@@ -7,7 +7,8 @@ public sealed class UILogo : UIIcon
 
     public void SetupIcon(Texture? iconTexture, Texture? logoTexture, string? storeKey, string appName, string? assetName)
     {
-        (m_IconMetadata, m_LogoTexture) = (new IconMetadata(appName, assetName, storeKey, iconTexture), logoTexture);
+        m_IconMetadata = new IconMetadata(appName, assetName, storeKey, iconTexture);
+        m_LogoTexture = logoTexture;
         SetupIcon();
     }
 

@@ -16,7 +16,11 @@ public sealed partial class UIMoreOrvelHeader : Component
 
     public void SetLocalizedHeader()
     {
-        if (m_HeaderImage is null || PromotionMedia.UnlessBroken(PromotionMedia.Provider?.GetTextureForRemoteUri(LocalizedHeaderRequest.HeaderRemoteURL)) is not { } texture) return;
+        if (m_HeaderImage is null ||
+            PromotionMedia.UnlessBroken(PromotionMedia.Provider?.GetTextureForRemoteUri(LocalizedHeaderRequest.HeaderRemoteURL)) is not { } texture)
+        {
+            return;
+        }
         m_HeaderImage.Sprite = (_downloaded = texture).ToSprite();
         ToggleUI(_isShown);
     }

@@ -12,7 +12,8 @@ public static class CloudRequest
     private const int LongestId = 128;
 
     /// <summary>Answers the user's public id; it is empty when the server gives him none.</summary>
-    public static void Validate(string url, string userId, string privateId, string accountTableName, bool canAssignNewId, Action<string>? completed, Action<CloudRequestError>? error)
+    public static void Validate(string url, string userId, string privateId, string accountTableName,
+        bool canAssignNewId, Action<string>? completed, Action<CloudRequestError>? error)
     {
         if (userId.Length == 0 && !canAssignNewId)
         {
@@ -20,11 +21,13 @@ public static class CloudRequest
             return;
         }
 
-        var query = $"&privateId={Uri.EscapeDataString(privateId)}&accountTable={Uri.EscapeDataString(accountTableName)}&canAssignNewId={canAssignNewId}";
+        var query =
+            $"&privateId={Uri.EscapeDataString(privateId)}&accountTable={Uri.EscapeDataString(accountTableName)}&canAssignNewId={canAssignNewId}";
         GetWebRequest(url, userId, query, "validate", error, answer =>
         {
             // Such as the login page of a hotel's network, which would take the place of the account.
-            if (answer.Length > LongestId || answer.AsSpan().ContainsAnyExceptInRange('!', '~') || answer.AsSpan().ContainsAny("<{")) error?.Invoke(Unreadable("The answer is no id.", null));
+            if (answer.Length > LongestId || answer.AsSpan().ContainsAnyExceptInRange('!', '~') || answer.AsSpan().ContainsAny("<{"))
+                error?.Invoke(Unreadable("The answer is no id.", null));
             else completed?.Invoke(answer);
         });
     }
@@ -32,15 +35,20 @@ public static class CloudRequest
     public static void DoesIdExist(string url, string userId, string tableName, Action<bool>? completed, Action<CloudRequestError>? error) =>
         DoesIdExist(url, userId, tableName, false, completed, error);
 
-    public static void DoesIdExist(string url, string userId, string tableName, bool consistentRead, Action<bool>? completed, Action<CloudRequestError>? error)
+    public static void DoesIdExist(
+        string url, string userId, string tableName, bool consistentRead, Action<bool>? completed, Action<CloudRequestError>? error)
     {
         const string Operation = "when performing the CloudRequest.DoesIdExist operation.";
         if (userId.Length == 0) Refuse($"Invalid userId used {Operation}", WebOutcome.ConnectionError, error);
-        else if (completed is null) Refuse($"Invalid completed callback used {Operation} You must listen for a response from the server.", WebOutcome.ConnectionError, error);
-        else GetWebRequest(url, userId, $"&accountTable={Uri.EscapeDataString(tableName)}&consistentRead={consistentRead}", "doesidexist", error, answer =>
+        else if (completed is null)
+            Refuse($"Invalid completed callback used {Operation} You must listen for a response from the server.", WebOutcome.ConnectionError, error);
+        else GetWebRequest(
+            url, userId, $"&accountTable={Uri.EscapeDataString(tableName)}&consistentRead={consistentRead}", "doesidexist", error, answer =>
         {
             if (bool.TryParse(answer, out var exists)) completed(exists);
-            else Refuse($"The server is not returning a valid response {Operation} Server sent back: {answer[..Math.Min(answer.Length, LongestId)]}", WebOutcome.DataProcessingError, error);
+            else Refuse(
+                $"The server is not returning a valid response {Operation} Server sent back: {answer[..Math.Min(answer.Length, LongestId)]}",
+                WebOutcome.DataProcessingError, error);
         });
     }
 
@@ -48,7 +56,8 @@ public static class CloudRequest
     public static void Read(string url, string userId, TableKey tableKey, Action<TableKey>? completed, Action<CloudRequestError>? error) =>
         PutWebRequest(url, userId, "", "", "read", tableKey, completed, error);
 
-    public static void Update(string url, string userId, string privateId, string accountTableName, TableKey tableKey, Action<TableKey>? completed, Action<CloudRequestError>? error) =>
+    public static void Update(string url, string userId, string privateId, string accountTableName,
+        TableKey tableKey, Action<TableKey>? completed, Action<CloudRequestError>? error) =>
         PutWebRequest(url, userId, privateId, accountTableName, "update", tableKey, completed, error);
 
     /// <summary>The text whose UTF-8 bytes are written in base 64; null when it isn't written so.</summary>
@@ -58,10 +67,13 @@ public static class CloudRequest
         return Convert.TryFromBase64String(text, bytes, out var length) ? Encoding.UTF8.GetString(bytes, 0, length) : null;
     }
 
-    private static void GetWebRequest(string url, string userId, string query, string operation, Action<CloudRequestError>? error, Action<string> completed) =>
-        Send(new WebRequest("GET", $"{url}?userId={Uri.EscapeDataString(userId)}&operation={operation}{query}", new MemoryDownload(LargestAnswer)), operation, null, completed, error);
+    private static void GetWebRequest(
+        string url, string userId, string query, string operation, Action<CloudRequestError>? error, Action<string> completed) =>
+        Send(new WebRequest("GET", $"{url}?userId={Uri.EscapeDataString(userId)}&operation={operation}{query}", new MemoryDownload(LargestAnswer)),
+            operation, null, completed, error);
 
-    private static void PutWebRequest(string url, string userId, string privateId, string accountTable, string operation, TableKey table, Action<TableKey>? completed, Action<CloudRequestError>? error)
+    private static void PutWebRequest(string url, string userId, string privateId, string accountTable,
+        string operation, TableKey table, Action<TableKey>? completed, Action<CloudRequestError>? error)
     {
         var body = new JsonObject
         {

@@ -25,7 +25,8 @@ internal static class TableJson
         {
             using var document = JsonDocument.Parse(text);
             if (TextOf(document.RootElement, "TableName") is not { } name) return null;
-            if (!document.RootElement.TryGetProperty("SaveKeys", out var list) || list.ValueKind != JsonValueKind.Array) return new TableKey { TableName = name };
+            if (!document.RootElement.TryGetProperty("SaveKeys", out var list) || list.ValueKind != JsonValueKind.Array)
+                return new TableKey { TableName = name };
             if (list.GetArrayLength() > MostKeys) return null;
             return new TableKey { TableName = name, SaveKeys = [.. list.EnumerateArray().Select(key => ReadKey(key, operation)).OfType<KeyValue>()] };
         }
@@ -62,16 +63,24 @@ internal static class TableJson
         if (key is { Type: KeyValue.StringType, Value: { } encoded }) key.Value = CloudRequest.DeserializeByteString(encoded);
         if (key.Value is null)
         {
-            Vudiror.LogWarning(CloudSavingLogger.Tag, $"-CloudSaving- The operation '{operation}' was processed with an invalid type for key: {name} and its type: {key.Type}");
+            Vudiror.LogWarning(
+                CloudSavingLogger.Tag,
+                $"-CloudSaving- The operation '{operation}' was processed with an invalid type for key: {name} and its type: {key.Type}");
             return null;
         }
 
-        bool Flag(string member, bool usual) => element.TryGetProperty(member, out var flag) && flag.ValueKind is JsonValueKind.True or JsonValueKind.False ? flag.GetBoolean() : usual;
-        (key.IsEncrypted, key.ForceSend, key.IsWildcard) = (Flag("IsEncrypted", false), Flag("ForceSend", false), Flag("IsWildcard", false));
-        (key.CancelRead, key.Undeclared, key.CanBeUploaded) = (Flag("CancelRead", true), Flag("Undeclared", true), Flag("CanBeUploaded", true));
+        bool Flag(string member, bool usual) =>
+            element.TryGetProperty(member, out var flag) && flag.ValueKind is JsonValueKind.True or JsonValueKind.False ? flag.GetBoolean() : usual;
+        key.IsEncrypted = Flag("IsEncrypted", false);
+        key.ForceSend = Flag("ForceSend", false);
+        key.IsWildcard = Flag("IsWildcard", false);
+        key.CancelRead = Flag("CancelRead", true);
+        key.Undeclared = Flag("Undeclared", true);
+        key.CanBeUploaded = Flag("CanBeUploaded", true);
         return key;
     }
 
     private static string? TextOf(JsonElement owner, string member) =>
-        owner.ValueKind == JsonValueKind.Object && owner.TryGetProperty(member, out var value) && value.ValueKind is JsonValueKind.String or JsonValueKind.Number ? value.ToString() : null;
+        owner.ValueKind == JsonValueKind.Object && owner.TryGetProperty(member, out var value) &&
+            value.ValueKind is JsonValueKind.String or JsonValueKind.Number ? value.ToString() : null;
 }

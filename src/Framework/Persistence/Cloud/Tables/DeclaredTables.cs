@@ -17,14 +17,16 @@ internal sealed class DeclaredTables
         foreach (var (_, entry) in Entries)
         {
             LocalValues.Prepare(entry);
-            (entry.Undeclared, entry.Value) = (!LocalValues.Exists(entry), LocalValues.Load(entry));
+            entry.Undeclared = !LocalValues.Exists(entry);
+            entry.Value = LocalValues.Load(entry);
         }
     }
 
     public TableKey[] All { get; }
 
     /// <summary>All keys but the patterns, as they stand now.</summary>
-    public List<(TableKey Table, KeyValue Entry)> Entries => [.. All.SelectMany(table => table.SaveKeys.Where(key => !key.IsWildcard).Select(key => (table, key)))];
+    public List<(TableKey Table, KeyValue Entry)> Entries =>
+        [.. All.SelectMany(table => table.SaveKeys.Where(key => !key.IsWildcard).Select(key => (table, key)))];
 
     public TableKey? Find(string tableName) => Array.Find(All, table => table.TableName == tableName);
 

@@ -46,12 +46,23 @@ public sealed partial class KeyValue
     {
     }
 
-    public KeyValue(string keyName, KeyValueType type) => (KeyName, Type) = (keyName, type.ToString().ToUpperInvariant());
+    public KeyValue(string keyName, KeyValueType type)
+    {
+        KeyName = keyName;
+        Type = type.ToString().ToUpperInvariant();
+    }
 
     public KeyValue(KeyValue other)
     {
-        (KeyName, Type, Value, IsEncrypted, ForceSend) = (other.KeyName, other.Type, other.Value, other.IsEncrypted, other.ForceSend);
-        (CancelRead, Undeclared, IsWildcard, CanBeUploaded) = (other.CancelRead, other.Undeclared, other.IsWildcard, other.CanBeUploaded);
+        KeyName = other.KeyName;
+        Type = other.Type;
+        Value = other.Value;
+        IsEncrypted = other.IsEncrypted;
+        ForceSend = other.ForceSend;
+        CancelRead = other.CancelRead;
+        Undeclared = other.Undeclared;
+        IsWildcard = other.IsWildcard;
+        CanBeUploaded = other.CanBeUploaded;
     }
 
     public bool IsDifferent(string? value) => ForceSend || Undeclared || (Value ?? "") != (value ?? "");

@@ -27,7 +27,8 @@ internal static class LocalValues
         Prepare(entry);
         var key = entry.KeyName;
         if (entry.Type == KeyValue.IntType && int.TryParse(value, CultureInfo.InvariantCulture, out var whole)) Saves.Save(key, whole);
-        else if (entry.Type == KeyValue.FloatType && float.TryParse(value, CultureInfo.InvariantCulture, out var number) && float.IsFinite(number)) Saves.Save(key, number);
+        else if (entry.Type == KeyValue.FloatType && float.TryParse(value, CultureInfo.InvariantCulture, out var number) && float.IsFinite(number))
+            Saves.Save(key, number);
         else if (entry.Type == KeyValue.StringType && (value.Length > 0 || !Exists(entry))) Saves.Save(key, value);
     }
 }

@@ -12,7 +12,11 @@ public sealed class TitledList
         Name = table["Name"] as string ?? "";
     }
 
-    public TitledList(string? name, ArrayList? entries) => (Name, Entries) = (name ?? "", entries ?? []);
+    public TitledList(string? name, ArrayList? entries)
+    {
+        Name = name ?? "";
+        Entries = entries ?? [];
+    }
 
     /// <summary>Null when the document has no list there.</summary>
     public ArrayList? Entries { get; }

@@ -21,7 +21,10 @@ public sealed class DateTimeFilter : ConfigurationFilter
         if (!entry.TryGetValue<string>(key, out var text)) return now;
         const DateTimeStyles style = DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal;
         if (DateTime.TryParseExact(text, Format, CultureInfo.InvariantCulture, style, out var time)) return time;
-        Vudiror.LogWarningFormat(nameof(DateTimeFilter), "Unable to parse a date time to the format '{0}'. The parse was attempted on '{1}'. Returning UTC Time instead of config filter value.", Format, text);
+        Vudiror.LogWarningFormat(
+            nameof(DateTimeFilter),
+            "Unable to parse a date time to the format '{0}'. The parse was attempted on '{1}'. Returning UTC Time instead of config filter value.",
+            Format, text);
         return now;
     }
 }

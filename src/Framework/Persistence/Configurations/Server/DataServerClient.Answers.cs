@@ -114,7 +114,8 @@ public sealed partial class DataServerClient
         // What went wrong before is over.
         request.SetError(DataServerRequestError.Ok, "");
         if (value is string text) TakeDocument(request, text);
-        else if (value is Hashtable table && table.GetValue("error", "") is { Length: > 0 } error) request.SetError(DataServerRequestError.Invalid, error);
+        else if (value is Hashtable table && table.GetValue("error", "") is { Length: > 0 } error)
+            request.SetError(DataServerRequestError.Invalid, error);
         request.IsGdprComplianceRequired = IsGdprComplianceRequired(request.Key);
         _queue.Remove(request.Key);
         request.RequestComplete();

@@ -61,7 +61,9 @@ public sealed partial class DataServerClient
 
     public static void DeleteFromCache(string key) => Cache.Delete(key);
 
-    /// <summary>True when the player is, or was with this document, where the European rules on data hold, and while the country isn't known.</summary>
+    /// <summary>
+    /// True when the player is, or was with this document, where the European rules on data hold, and while the country isn't known.
+    /// </summary>
     public static bool IsGdprComplianceRequired(string key) =>
         ClientCountryCode == CountryCodes.Unknown || Locale.IsGdprComplianceRequired([.. Cache.GetUsedCountryCodes(key), ClientCountryCode]);
 

@@ -32,7 +32,8 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
     /// <summary>Starts to ask the server. Requests from before wait until then.</summary>
     /// <param name="settings">Names the app.</param>
     /// <param name="serverUrl">Counts in place of the configured address until that changes.</param>
-    public void Initialize(ConfigurationsSettings settings, string? serverUrl = null, DataServerCallbackMode callbackMode = DataServerCallbackMode.Single)
+    public void Initialize(
+        ConfigurationsSettings settings, string? serverUrl = null, DataServerCallbackMode callbackMode = DataServerCallbackMode.Single)
     {
         ArgumentNullException.ThrowIfNull(settings);
         if (!_configuration.Exists()) LoadConfiguration();
@@ -40,7 +41,8 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
         SetParameters(settings);
         ListenToReachability();
         CheckConfigVersion();
-        (_isInitialized, _callbackMode) = (true, callbackMode);
+        _isInitialized = true;
+        _callbackMode = callbackMode;
         if (IsOffline) AnswerQueueOffline();
         Guard.Raise(s_initialized.Value);
     }

@@ -23,7 +23,8 @@ public sealed class DataServerClientCache
     {
         if (string.IsNullOrEmpty(path)) throw new ArgumentException("Path cannot be null/empty.");
         ArgumentNullException.ThrowIfNull(locale);
-        (_path, _locale) = (path, locale);
+        _path = path;
+        _locale = locale;
         Create(path);
     }
 

@@ -69,7 +69,8 @@ public sealed class DataServerRequest(string key, DataServerRequestCallback? cal
 
     public void SetError(DataServerRequestError type, string message)
     {
-        (ErrorType, ErrorMessage) = (type, message);
+        ErrorType = type;
+        ErrorMessage = message;
         _processedJsonFile = null;
     }
 

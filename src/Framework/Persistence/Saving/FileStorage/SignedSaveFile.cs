@@ -22,7 +22,8 @@ public sealed partial class SignedSaveFile : ISaveFile
 
     public SignedSaveFile(string filePath, string[] salts)
     {
-        (FilePath, _salts) = (filePath, salts);
+        FilePath = filePath;
+        _salts = salts;
         Sign();
     }
 
@@ -53,7 +54,8 @@ public sealed partial class SignedSaveFile : ISaveFile
     {
         if (!File.Exists(FilePath) || ReadContentFromFile(FilePath) is not { } content) return;
         IsTrusted = IsSignatureValid(content, _salts);
-        if (!IsTrusted) throw new InvalidSignatureException(ComputeSignature(content, _salts), GetEmbeddedSignature(content), DataOf(content)?.ToJson());
+        if (!IsTrusted)
+            throw new InvalidSignatureException(ComputeSignature(content, _salts), GetEmbeddedSignature(content), DataOf(content)?.ToJson());
         _content = content;
         FileLoaded?.Invoke(this);
     }

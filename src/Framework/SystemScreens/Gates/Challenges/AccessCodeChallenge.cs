@@ -11,7 +11,14 @@ public sealed class AccessCodeChallenge(AgeGateViewUi? ui) : AgeGateChallenge(ui
 
     public override void DisableUI() => ShowKeys(false);
 
-    public override void Reset() => (Answer, AttemptsCount, MaxRetryCount, Prompt, Title) = (AccessCodeAgeGate.Instance?.AccessCode, 1, 0, "", "Please Enter Access Code");
+    public override void Reset()
+    {
+        Answer = AccessCodeAgeGate.Instance?.AccessCode;
+        AttemptsCount = 1;
+        MaxRetryCount = 0;
+        Prompt = "";
+        Title = "Please Enter Access Code";
+    }
 
     public override bool IsValidResponse(string input) => input == Answer;
 

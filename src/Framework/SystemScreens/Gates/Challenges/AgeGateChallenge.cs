@@ -96,7 +96,8 @@ public abstract class AgeGateChallenge : IAgeGateChallengeUI
 
     protected static T Draw<T>(IReadOnlyList<T> choices) => choices[Randoms.Game.Range(0, choices.Count)];
 
-    protected virtual bool IsComplete(string input) => this is not IAnswerableChallenge { Answer: var answer } || (input.Length > 0 && input.Length == answer?.Length);
+    protected virtual bool IsComplete(string input) =>
+        this is not IAnswerableChallenge { Answer: var answer } || (input.Length > 0 && input.Length == answer?.Length);
 
     protected void TakeLayer(Dictionary<string, object?>? parameters)
     {

@@ -27,7 +27,8 @@ public sealed class BirthYearChallenge : AgeGateChallenge
 
     public override bool IsValidResponse(string input)
     {
-        if (!int.TryParse(input, out var year) || CurrentYear - year < (MixedAudienceChallenge ? MinAge : AdultAge) || CurrentYear - year > MaxAge) return false;
+        if (!int.TryParse(input, out var year) || CurrentYear - year < (MixedAudienceChallenge ? MinAge : AdultAge) || CurrentYear - year > MaxAge)
+            return false;
         if (MixedAudienceChallenge) SaveBirthYear(AgeGate.UserInfo, year);
         return true;
     }

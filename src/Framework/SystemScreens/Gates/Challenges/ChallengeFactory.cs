@@ -20,16 +20,19 @@ internal static class ChallengeFactory
         }
     }
 
-    private static AgeGateChallenge Create(AgeGate gate, AgeGateViewUi? ui, AgeGateConfiguration? configuration, Dictionary<string, object?>? parameters)
+    private static AgeGateChallenge Create(
+        AgeGate gate, AgeGateViewUi? ui, AgeGateConfiguration? configuration, Dictionary<string, object?>? parameters)
     {
-        var (least, most) = (configuration?.MinimumAge ?? AgeGateChallenge.DefaultMinAge, configuration?.MaximumAge ?? AgeGateChallenge.DefaultMaxAge);
+        var least = configuration?.MinimumAge ?? AgeGateChallenge.DefaultMinAge;
+        var most = configuration?.MaximumAge ?? AgeGateChallenge.DefaultMaxAge;
         var adult = Math.Max(LeastAdultAge, AgeGate.UserInfo.AdulthoodAge);
         var pictures = configuration?.ExitGateImages ?? [];
         if (gate.ChallengeType == AgeGateChallengeType.ExitShapeImage) ui?.SetShowExitGateESRBLogo(configuration?.ShowESRBLogoInExitGate ?? true);
         return gate.ChallengeType switch
         {
             AgeGateChallengeType.Age => new MixedAudienceChallenge(ui) { MinAge = least, MaxAge = most },
-            AgeGateChallengeType.BirthYear => new BirthYearChallenge(ui) { AdultAge = adult, MinAge = least, MaxAge = most, MixedAudienceChallenge = gate.SaveBirthYear },
+            AgeGateChallengeType.BirthYear =>
+                new BirthYearChallenge(ui) { AdultAge = adult, MinAge = least, MaxAge = most, MixedAudienceChallenge = gate.SaveBirthYear },
             AgeGateChallengeType.Multiplication => new MultiplicationChallenge(ui),
             AgeGateChallengeType.Shape => new ShapeChallenge(ui, parameters),
             AgeGateChallengeType.ShapeImage => new ShapeImageChallenge(ui, parameters),

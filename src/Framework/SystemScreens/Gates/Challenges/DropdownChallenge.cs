@@ -32,7 +32,8 @@ public sealed class DropdownChallenge : AgeGateChallenge
     public override bool IsValidResponse(string input) => int.TryParse(input, out var year) && CurrentYear - year >= _minimumAge;
 
     private static int Required(Dictionary<string, object?>? parameters, string key) =>
-        parameters?.GetValueOrDefault(key) as int? ?? throw new ArgumentException($"No '{key}' parameter was present for the DropdownChallenge Gate.");
+        parameters?.GetValueOrDefault(key) as int?
+            ?? throw new ArgumentException($"No '{key}' parameter was present for the DropdownChallenge Gate.");
 
     private void ShowList(bool isShown)
     {

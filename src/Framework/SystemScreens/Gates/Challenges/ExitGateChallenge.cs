@@ -29,7 +29,9 @@ public class ExitGateChallenge(AgeGateViewUi? ui, IReadOnlyList<string> configur
     public override void Reset()
     {
         if (Buttons.Count == 0 || AllowedPictures() is not { Count: > 0 } allowed) return;
-        var (right, picture, shown) = (Draw(Buttons), GenerateRandomChallengeGraphic(allowed), new List<string>());
+        var right = Draw(Buttons);
+        var picture = GenerateRandomChallengeGraphic(allowed);
+        var shown = new List<string>();
         foreach (var button in Buttons)
         {
             if (button == right) SetLocalizedChallengeGraphicQuestion(Answer = picture.ToString());
@@ -54,7 +56,8 @@ public class ExitGateChallenge(AgeGateViewUi? ui, IReadOnlyList<string> configur
         return input == Answer;
     }
 
-    protected virtual void SetLocalizedChallengeGraphicQuestion(string picture) => Title = AgeGateUtilities.GetLocalizedText($"AGEGATE_TSHIRT_{picture}");
+    protected virtual void SetLocalizedChallengeGraphicQuestion(string picture) =>
+        Title = AgeGateUtilities.GetLocalizedText($"AGEGATE_TSHIRT_{picture}");
 
     protected override void SetCommonUIActive(bool isActive)
     {
@@ -71,7 +74,8 @@ public class ExitGateChallenge(AgeGateViewUi? ui, IReadOnlyList<string> configur
     {
         var allowed = new List<ChallengeGraphic>();
         foreach (var name in configuredExitGateImages)
-            if (Enum.TryParse<ChallengeGraphic>(name, true, out var picture) && Enum.IsDefined(picture) && !allowed.Contains(picture)) allowed.Add(picture);
+            if (Enum.TryParse<ChallengeGraphic>(name, true, out var picture) && Enum.IsDefined(picture) && !allowed.Contains(picture))
+                allowed.Add(picture);
         return allowed;
     }
 

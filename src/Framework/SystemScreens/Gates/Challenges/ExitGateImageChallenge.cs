@@ -11,7 +11,8 @@ public sealed class ExitGateImageChallenge : ExitGateChallenge
     public ExitGateImageChallenge(AgeGateViewUi? ui, IReadOnlyList<string> images, Dictionary<string, object?>? parameters) : base(ui, images)
     {
         AgeGateTelemetry.AddProperty(AgeGateTelemetry.GateType, Name);
-        (_picture, _appName) = (new AppPicture(parameters), parameters?.GetValueOrDefault(Keys.AppName) as string ?? "");
+        _picture = new AppPicture(parameters);
+        _appName = parameters?.GetValueOrDefault(Keys.AppName) as string ?? "";
         MessageDisplayDelayDuration = _picture.MessageDelay;
         TakeLayer(parameters);
     }
@@ -26,7 +27,8 @@ public sealed class ExitGateImageChallenge : ExitGateChallenge
     protected override void SetLocalizedChallengeGraphicQuestion(string picture)
     {
         if (UI?._exitGateTitleText is not { } title) return;
-        var end = AgeGateUtilities.GetLocalizedText(LocalizationKeys.ExitGateWith) + AgeGateUtilities.GetFormattedKeyText(LocalizationKeys.ExitGateTshirtKey, picture);
+        var end = AgeGateUtilities.GetLocalizedText(LocalizationKeys.ExitGateWith) + AgeGateUtilities.GetFormattedKeyText(
+            LocalizationKeys.ExitGateTshirtKey, picture);
         var first = AgeGateUtilities.GetLocalizedText(LocalizationKeys.ExitGateToDownload);
         title.SetText(first, _appName, AgeGateUtilities.GetLocalizedText(LocalizationKeys.ExitGateTapTheBlurb), end);
         title.SetShown(true);

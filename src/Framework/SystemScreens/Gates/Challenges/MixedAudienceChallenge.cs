@@ -17,7 +17,11 @@ public sealed class MixedAudienceChallenge(AgeGateViewUi? ui) : AgeGateChallenge
 
     public override int MaxInputLength => MaxAgeStringLength;
 
-    public override void Reset() => (Title, Prompt) = (AgeGateUtilities.GetLocalizedText("AGEGATE_DISABLE_ADS"), AgeGateUtilities.GetLocalizedText("AGEGATE_AGE"));
+    public override void Reset()
+    {
+        Title = AgeGateUtilities.GetLocalizedText("AGEGATE_DISABLE_ADS");
+        Prompt = AgeGateUtilities.GetLocalizedText("AGEGATE_AGE");
+    }
 
     public override bool IsValidResponse(string input) => input.Length is > 0 and <= MaxAgeStringLength;
 

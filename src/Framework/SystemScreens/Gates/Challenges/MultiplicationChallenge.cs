@@ -17,15 +17,22 @@ public sealed class MultiplicationChallenge(AgeGateViewUi? ui) : AgeGateChalleng
 
     /// <summary>A number in the digits of the player's language.</summary>
     public static string LocalizeNumber(int number) =>
-        string.Concat($"{number}".Select(static digit => OTKText.GetLocalizedText($"AGEGATE_DIGIT_{digit}", null))) is { Length: > 0 } text ? text : $"{number}";
+        string.Concat($"{number}".Select(static digit => OTKText.GetLocalizedText($"AGEGATE_DIGIT_{digit}", null))) is { Length: > 0 } text
+            ? text
+            : $"{number}";
 
     public override void Reset()
     {
         int first, second, draws = 0;
-        do (first, second) = (Draw(s_equationPart1), Draw(s_equationPart2));
+        do
+        {
+            first = Draw(s_equationPart1);
+            second = Draw(s_equationPart2);
+        }
         while ($"{first * second}" == Answer && ++draws < MostDraws);
         if (Randoms.Game.Range(0, 2) == 0) (first, second) = (second, first);
-        (Prompt, Answer) = ($"{LocalizeNumber(first)} x {LocalizeNumber(second)} = ?", $"{first * second}");
+        Prompt = $"{LocalizeNumber(first)} x {LocalizeNumber(second)} = ?";
+        Answer = $"{first * second}";
         Title = AgeGateUtilities.GetLocalizedText(LocalizationKeys.Title);
     }
 

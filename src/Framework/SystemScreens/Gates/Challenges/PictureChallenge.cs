@@ -15,7 +15,11 @@ public abstract class PictureChallenge(AgeGateViewUi? ui) : AgeGateChallenge(ui)
     public override void EnableUI()
     {
         SetCommonUIActive(true);
-        if (UI?._background is { } board) (board.AnchorMin, board.AnchorMax) = (board.AnchorMin with { Y = BoardMargin }, board.AnchorMax with { Y = 1f - BoardMargin });
+        if (UI?._background is { } board)
+        {
+            board.AnchorMin = board.AnchorMin with { Y = BoardMargin };
+            board.AnchorMax = board.AnchorMax with { Y = 1f - BoardMargin };
+        }
         SetupButtons();
     }
 
@@ -61,7 +65,8 @@ public abstract class PictureChallenge(AgeGateViewUi? ui) : AgeGateChallenge(ui)
         {
             if (!place.Exists() || parameters?.GetValueOrDefault(ShapeImageChallenge.Keys.ImageShapeGate) is not Texture image) return;
             place.SetTexture(image);
-            if (parameters.GetValueOrDefault(ShapeImageChallenge.Keys.MaskShapeGate) is Texture mask) place.CustomMaterial?.SetTexture("_SrcTex", mask);
+            if (parameters.GetValueOrDefault(ShapeImageChallenge.Keys.MaskShapeGate) is Texture mask)
+                place.CustomMaterial?.SetTexture("_SrcTex", mask);
             place.SetShown(true);
         }
     }

@@ -18,14 +18,17 @@ public sealed class SequenceChallenge : AgeGateChallenge, IAnswerableChallenge
     public int Length { get; set; } = 4;
 
     public static string CreatePrompt(string answer) =>
-        string.Join(", ", answer.Select(static digit => AgeGateUtilities.GetFormattedKeyText(LocalizationKeys.WrittenNumeralFormat, digit)).Where(static word => word.Length > 0));
+        string.Join(
+            ", ", answer.Select(static digit => AgeGateUtilities.GetFormattedKeyText(LocalizationKeys.WrittenNumeralFormat, digit))
+                .Where(static word => word.Length > 0));
 
     public string CreateAnswer() => string.Concat(Enumerable.Range(0, Length).Select(static _ => Randoms.Game.Range(0, 10)));
 
     public override void Reset()
     {
         Answer = CreateAnswer();
-        (Prompt, Title) = (CreatePrompt(Answer), AgeGateUtilities.GetLocalizedText(LocalizationKeys.Title));
+        Prompt = CreatePrompt(Answer);
+        Title = AgeGateUtilities.GetLocalizedText(LocalizationKeys.Title);
     }
 
     public override bool IsValidResponse(string input) => input == Answer;

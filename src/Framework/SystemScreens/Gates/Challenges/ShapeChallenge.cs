@@ -39,14 +39,20 @@ public class ShapeChallenge : PictureChallenge, IAnswerableChallenge
         if (Buttons.Count == 0) return;
         List<Shapes> shapes = [.. Enum.GetValues<Shapes>()];
         List<Colours> colours = [Colours.White, Colours.Grey, Colours.Black];
-        var (right, colour, shape) = (Draw(Buttons), GenerateRandomColour(), GenerateRandomShape());
+        var right = Draw(Buttons);
+        var colour = GenerateRandomColour();
+        var shape = GenerateRandomShape();
         foreach (var button in Buttons)
         {
             if (button == right) SetLocalizedShapeQuestion(Answer = $"{colour}{shape}");
             Dress(button, colour, shape);
             shapes.Remove(shape);
             colours.Remove(colour);
-            if (shapes.Count > 0) (colour, shape) = (colours.Count > 0 ? Draw(colours) : GenerateRandomColour(), Draw(shapes));
+            if (shapes.Count > 0)
+            {
+                colour = colours.Count > 0 ? Draw(colours) : GenerateRandomColour();
+                shape = Draw(shapes);
+            }
         }
     }
 

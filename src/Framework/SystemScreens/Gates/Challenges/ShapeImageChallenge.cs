@@ -13,7 +13,8 @@ public sealed class ShapeImageChallenge : ShapeChallenge
     public ShapeImageChallenge(AgeGateViewUi? ui, Dictionary<string, object?>? parameters) : base(ui, parameters)
     {
         _picture = new AppPicture(parameters);
-        (TopTitle, MiddleTitle) = (AgeGateUtilities.GetLocalizedText(LocalizationKeys.ShapeTopTitleKey), AgeGateUtilities.GetLocalizedText(LocalizationKeys.ShapeMiddleTitleKey));
+        TopTitle = AgeGateUtilities.GetLocalizedText(LocalizationKeys.ShapeTopTitleKey);
+        MiddleTitle = AgeGateUtilities.GetLocalizedText(LocalizationKeys.ShapeMiddleTitleKey);
         MessageDisplayDelayDuration = _picture.MessageDelay;
     }
 
@@ -32,7 +33,8 @@ public sealed class ShapeImageChallenge : ShapeChallenge
         Reset();
     }
 
-    protected override void SetLocalizedShapeQuestion(string answer) => Title = AgeGateUtilities.GetFormattedKeyText(LocalizationKeys.ShapeTitleKey, answer);
+    protected override void SetLocalizedShapeQuestion(string answer) =>
+        Title = AgeGateUtilities.GetFormattedKeyText(LocalizationKeys.ShapeTitleKey, answer);
 
     // The style's material is everybody's.
     private static void Recolour(Graphic? image, Color colour)

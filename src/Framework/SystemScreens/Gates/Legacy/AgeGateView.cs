@@ -25,7 +25,9 @@ public abstract partial class AgeGateView : AgeGates.AgeGateView
     {
         AgeGate = SceneObject.Add<AgeGate>();
         var parts = SceneObject.Add<LegacyAgeGateViewUi>();
-        (parts.CloseButton, parts.FullScreenCloseButton, parts.LeavingAppDisclaimerText) = (CloseButton, FullScreenCloseButton, LeavingNote);
+        parts.CloseButton = CloseButton;
+        parts.FullScreenCloseButton = FullScreenCloseButton;
+        parts.LeavingAppDisclaimerText = LeavingNote;
         if (parts.IsActiveAndEnabled) parts.RegisterObservers();
         base.OnCreate();
     }

@@ -15,7 +15,8 @@ public abstract partial class NumberAgeGateView : AgeGateView
     {
         SceneObject.Add<LegacyAgeGateKeypad>().SetButtons(NumberPadButtons);
         var labels = SceneObject.Add<LegacyAgeGateLabels>();
-        (labels.ChallengePromptText, labels.UserInputText) = (CodeText, InputText);
+        labels.ChallengePromptText = CodeText;
+        labels.UserInputText = InputText;
         base.OnCreate();
     }
 }

@@ -89,7 +89,8 @@ public sealed partial class AgeGateViewUi : Behaviour, IAgeGateViewUi
 
     public void SetInteractiveUIElementsActive(bool isActive)
     {
-        foreach (var part in (ReadOnlySpan<SceneObject?>)[_challengePromptText, _userInputField, _keypadNumbers, _keypadShapes]) part.SetShown(isActive);
+        foreach (var part in (ReadOnlySpan<SceneObject?>)[_challengePromptText, _userInputField, _keypadNumbers, _keypadShapes])
+            part.SetShown(isActive);
         foreach (var part in (ReadOnlySpan<Component?>)[_keypad, _dropdown, _dropDownConfirmButton]) part.SetShown(isActive);
     }
 

@@ -13,7 +13,8 @@ public sealed partial class PressedButtonEffect : OTKButtonEffect
     protected override void OnButtonPressed(IOTKButton button)
     {
         if (!OTKImage.Exists() || OTKImage.Color != Color.Black) return;
-        (_wasBlack, OTKImage.Color) = (true, HighlightedColor);
+        _wasBlack = true;
+        OTKImage.Color = HighlightedColor;
     }
 
     protected override void OnButtonReleased(IOTKButton button) => Restore();

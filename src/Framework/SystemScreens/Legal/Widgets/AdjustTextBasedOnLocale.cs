@@ -18,13 +18,19 @@ public sealed partial class AdjustTextBasedOnLocale : Component
         Portrait = 1,
     }
 
-    public static bool DeviceOrientationMatches(TextOrientationOptions orientation) => orientation == TextOrientationOptions.Portrait == Screen.Width < Screen.Height;
+    public static bool DeviceOrientationMatches(TextOrientationOptions orientation) =>
+        orientation == TextOrientationOptions.Portrait == Screen.Width < Screen.Height;
 
     protected override void OnCreate()
     {
         if (!_textToAdjust.Exists() || CoreServices.Get<ILocalizationService>()?.Locale is not { } locale) return;
         if (_overrideData.Find(entry => entry.LocaleId == locale.ID && DeviceOrientationMatches(entry.Orientation)) is { LocaleId: not null } sizes)
-            _textToAdjust.FontData = _textToAdjust.FontData with { FontSize = sizes.FontSize, MinSize = sizes.MinTextSize, MaxSize = sizes.MaxTextSize };
+            _textToAdjust.FontData = _textToAdjust.FontData with
+            {
+                FontSize = sizes.FontSize,
+                MinSize = sizes.MinTextSize,
+                MaxSize = sizes.MaxTextSize,
+            };
     }
 
     public record struct TextOverrideData(int FontSize, int MinTextSize, int MaxTextSize, TextOrientationOptions Orientation, string LocaleId);

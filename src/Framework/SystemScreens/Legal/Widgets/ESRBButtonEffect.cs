@@ -6,7 +6,8 @@ public sealed class ESRBButtonEffect : OpenLinkButtonEffect
     protected override void Follow()
     {
         if (LegalRequirementsManager.Configuration?.EsrbLogo is not { CanTap: true } logo) return;
-        (URL, UseAgeGate) = (logo.Url, logo.UseAgeGate);
+        URL = logo.Url;
+        UseAgeGate = logo.UseAgeGate;
         base.Follow();
     }
 

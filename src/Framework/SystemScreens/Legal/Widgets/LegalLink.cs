@@ -11,6 +11,11 @@ public sealed partial class LegalLink : Component, ILegalPopupUIElement
     public void Setup(PopupItem item)
     {
         _text?.LocalizationKey = item.TextKey;
-        if (_buttonEffect.Exists()) (_buttonEffect.URL, _buttonEffect.UseAgeGate, _buttonEffect.Tag) = (item.UrlMap.Url, item.UseAgeGate, item.Tag);
+        if (_buttonEffect.Exists())
+        {
+            _buttonEffect.URL = item.UrlMap.Url;
+            _buttonEffect.UseAgeGate = item.UseAgeGate;
+            _buttonEffect.Tag = item.Tag;
+        }
     }
 }

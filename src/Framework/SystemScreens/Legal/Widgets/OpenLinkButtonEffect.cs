@@ -35,7 +35,9 @@ public partial class OpenLinkButtonEffect : OTKButtonEffect
 
     protected override void OnButtonSelected(IOTKButton button) => _isPressed &= Touches.Fingers.Count > 0;
 
-    protected virtual void Follow() => NetworkReachabilityDialog.EvaluateConnectivity(() => AgeGateBuilder.Protect(UseAgeGate || !LegalRequirementsManager.IsNoticeBehindGate, OpenURL));
+    protected virtual void Follow() =>
+        NetworkReachabilityDialog.EvaluateConnectivity(
+            () => AgeGateBuilder.Protect(UseAgeGate || !LegalRequirementsManager.IsNoticeBehindGate, OpenURL));
 
     protected virtual void OpenURL()
     {

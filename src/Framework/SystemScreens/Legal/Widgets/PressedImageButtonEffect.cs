@@ -16,7 +16,8 @@ public sealed partial class PressedImageButtonEffect : OTKButtonEffect
     protected override void OnCreate()
     {
         base.OnCreate();
-        (_originalSprite, _pressedSprite) = (_image?.Sprite, _pressedImage?.ToSprite());
+        _originalSprite = _image?.Sprite;
+        _pressedSprite = _pressedImage?.ToSprite();
     }
 
     protected override void OnButtonPressed(IOTKButton button) => _image?.Sprite = _pressedSprite ?? _originalSprite;

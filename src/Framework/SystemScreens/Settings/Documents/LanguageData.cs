@@ -7,19 +7,21 @@ namespace Orvel.Settings;
 /// <summary>What languages call themselves.</summary>
 public static class LanguageData
 {
-    private const string PlainTags = "af ar be bg ca cs da de el en es et eu fi fo fr he hi hr hu id is it ja ko lt lv ms nb nl pl pt ro ru sk sl sr sv th tl tr uk vi zh";
+    private const string PlainTags =
+        "af ar be bg ca cs da de el en es et eu fi fo fr he hi hr hu id is it ja ko lt lv ms nb nl pl pt ro ru sk sl sr sv th tl tr uk vi zh";
 
-    private static readonly Dictionary<string, string> s_keys = new(PlainTags.Split(' ').Select(static tag => KeyValuePair.Create(tag, $"LANGUAGE_NAME_{tag.ToUpperInvariant()}")))
-    {
-        ["en-GB"] = "LANGUAGE_EN_GB",
-        ["en-US"] = "LANGUAGE_EN_US",
-        ["es-419"] = "LANGUAGE_ES_LA",
-        ["fr-FR"] = "LANGUAGE_FR_EU",
-        ["fr-CA"] = "LANGUAGE_FR_CA",
-        ["pt-BR"] = "LANGUAGE_NAME_PT",
-        ["zh-Hans"] = "LANGUAGE_NAME_ZH",
-        ["zh-Hant"] = "LANGUAGE_NAME_ZH_HANT",
-    };
+    private static readonly Dictionary<string, string> s_keys =
+        new(PlainTags.Split(' ').Select(static tag => KeyValuePair.Create(tag, $"LANGUAGE_NAME_{tag.ToUpperInvariant()}")))
+        {
+            ["en-GB"] = "LANGUAGE_EN_GB",
+            ["en-US"] = "LANGUAGE_EN_US",
+            ["es-419"] = "LANGUAGE_ES_LA",
+            ["fr-FR"] = "LANGUAGE_FR_EU",
+            ["fr-CA"] = "LANGUAGE_FR_CA",
+            ["pt-BR"] = "LANGUAGE_NAME_PT",
+            ["zh-Hans"] = "LANGUAGE_NAME_ZH",
+            ["zh-Hant"] = "LANGUAGE_NAME_ZH_HANT",
+        };
 
     /// <summary>Null for one that isn't known.</summary>
     /// <param name="isQualified">Names the region or the script too.</param>

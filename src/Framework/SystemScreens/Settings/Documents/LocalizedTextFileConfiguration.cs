@@ -27,7 +27,8 @@ public abstract class LocalizedTextFileConfiguration : FilterableConfiguration
     {
         var id = CoreServices.Get<ILocalizationService>()?.Locale?.ID ?? "";
         if (_content.TryGetValue(id, out var text)) return text;
-        Vudiror.LogWarningFormat(nameof(LocalizedTextFileConfiguration), "No localized content found for \"{0}\"; defaulting to \"{1}\".", id, DefaultLanguageCode);
+        Vudiror.LogWarningFormat(
+            nameof(LocalizedTextFileConfiguration), "No localized content found for \"{0}\"; defaulting to \"{1}\".", id, DefaultLanguageCode);
         if (!_content.TryGetValue(DefaultLanguageCode, out text)) Log.Error($"No content found for {id}");
         return text ?? "";
     }

@@ -22,7 +22,11 @@ public partial class AgeGateButtonEffect : OTKButtonEffect, ISettingsConfigurabl
         get;
         set
         {
-            if (value is not null) (field, AgeGateFlowAction) = (value, value.AgeGateFlowAction);
+            if (value is not null)
+            {
+                field = value;
+                AgeGateFlowAction = value.AgeGateFlowAction;
+            }
         }
     }
 

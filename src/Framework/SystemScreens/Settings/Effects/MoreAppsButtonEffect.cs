@@ -7,5 +7,6 @@ public sealed class MoreAppsButtonEffect : AgeGateButtonEffect
 {
     protected override bool ArePreconditionsSatisfied() => NetworkReachabilityDialog.EvaluateConnectivity(null);
 
-    protected override void OnAgeGateSuccess() => Log.Exception(new NotSupportedException("MoreApps is no longer supported. Orvel Network code should be invoked here!"), this);
+    protected override void OnAgeGateSuccess() =>
+        Log.Exception(new NotSupportedException("MoreApps is no longer supported. Orvel Network code should be invoked here!"), this);
 }

@@ -34,7 +34,8 @@ public partial class OpenUrlButtonEffect : AgeGateButtonEffect
     }
 
     public void OpenNativeWebView(string url) =>
-        NativeWebViewManager.Instance.OpenNativeWebView(url, _javascript?.Text is { Length: > 0 } source ? NativeWebViewOption.Javascript(ProcessJavascript(source)) : null);
+        NativeWebViewManager.Instance.OpenNativeWebView(
+            url, _javascript?.Text is { Length: > 0 } source ? NativeWebViewOption.Javascript(ProcessJavascript(source)) : null);
 
     public virtual string ProcessJavascript(string source) => source;
 

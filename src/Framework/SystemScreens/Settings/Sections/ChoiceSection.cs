@@ -51,7 +51,8 @@ public abstract partial class ChoiceSection : SettingsSection
     {
         if (!template.Exists() || !_toggleGroup.Exists()) return null;
         var button = template.Clone(_toggleGroup.Transform);
-        (button.Name, button.Text) = (name, text ?? "");
+        button.Name = name;
+        button.Text = text ?? "";
         _toggleGroup.AddToggle(button);
         button.IsOn = isOn;
         button.SceneObject.SetActive(true);

@@ -7,5 +7,6 @@ namespace Orvel.Settings;
 public sealed class CreditsSection : TextSection
 {
     protected override string BuildText(SettingsConfiguration configuration) =>
-        Regex.Replace(configuration.Credits, @"\{([A-Z0-9_]+)\}", static key => OTKText.GetLocalizedText(key.Groups[1].Value, key.Value) ?? key.Value);
+        Regex.Replace(
+            configuration.Credits, @"\{([A-Z0-9_]+)\}", static key => OTKText.GetLocalizedText(key.Groups[1].Value, key.Value) ?? key.Value);
 }

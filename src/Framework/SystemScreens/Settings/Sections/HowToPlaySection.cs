@@ -12,8 +12,11 @@ public sealed class HowToPlaySection : TextSection
         var text = new StringBuilder();
         foreach (var (questionKey, answerKey) in configuration.HowToPlay)
         {
-            if (OTKText.GetLocalizedText(questionKey, null) is { Length: > 0 } question && OTKText.GetLocalizedText(answerKey, null) is { Length: > 0 } answer)
+            if (OTKText.GetLocalizedText(questionKey, null) is { Length: > 0 } question &&
+                OTKText.GetLocalizedText(answerKey, null) is { Length: > 0 } answer)
+            {
                 text.AppendJoin("", question.Split('\n').Select(static line => $"<b>{line}</b>\n")).Append(answer).Append('\n');
+            }
             text.Append('\n');
         }
 

@@ -25,7 +25,11 @@ public sealed partial class LanguageSection : ChoiceSection
     {
         if (toggle is not LanguageToggleButton { Locale: { } locale } || Localization is not { } service) return;
         // First the preference: a damaged table fails the change, and the next start does without that table.
-        if (service.Locale?.ID != locale.ID) (service.PreferredLocale, service.Locale) = (locale, locale);
+        if (service.Locale?.ID != locale.ID)
+        {
+            service.PreferredLocale = locale;
+            service.Locale = locale;
+        }
         if (!VoiceoverManager.IsInstanceNull) VoiceoverManager.Instance.ClearCached();
     }
 

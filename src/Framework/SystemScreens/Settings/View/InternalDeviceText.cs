@@ -9,7 +9,8 @@ public sealed partial class InternalDeviceText : Component
 {
     [Copied] public Label? _text;
 
-    public static string GetDeviceInfo() => CoreServices.Get<IAuthenticationService>() is { IsAuthenticated: true } ? "This is an internal device" : "";
+    public static string GetDeviceInfo() =>
+        CoreServices.Get<IAuthenticationService>() is { IsAuthenticated: true } ? "This is an internal device" : "";
 
     protected override void OnCreate()
     {

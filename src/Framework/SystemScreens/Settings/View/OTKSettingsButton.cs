@@ -23,6 +23,7 @@ public sealed partial class OTKSettingsButton : OTKButton
     private void OnReleased(IOTKButton button)
     {
         if (AdvertisementHelper.IsAttemptingToShowAd) return;
-        AgeGateBuilder.Protect(SettingsInitializer.Configuration?.ShouldUseAgeGate ?? true, static () => DialogBuilder.TriggerFlowAction(ActionKey, null), _challengeType, _showLeavingAgeGate);
+        AgeGateBuilder.Protect(SettingsInitializer.Configuration?.ShouldUseAgeGate ?? true,
+            static () => DialogBuilder.TriggerFlowAction(ActionKey, null), _challengeType, _showLeavingAgeGate);
     }
 }

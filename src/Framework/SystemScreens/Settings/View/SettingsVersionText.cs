@@ -9,7 +9,9 @@ public sealed partial class SettingsVersionText : Component
     [Copied] public Label? _text;
 
     public static string GetAppVersion() =>
-        CoreServices.Get<IApplicationService>() is { } app && !string.IsNullOrWhiteSpace(app.Version) && !string.IsNullOrWhiteSpace(app.Revision) ? $"{app.Version} {app.Revision}" : "dev";
+        CoreServices.Get<IApplicationService>() is { } app && !string.IsNullOrWhiteSpace(app.Version) && !string.IsNullOrWhiteSpace(app.Revision)
+            ? $"{app.Version} {app.Revision}"
+            : "dev";
 
     protected override void OnCreate() => _text?.Text = GetAppVersion();
 }

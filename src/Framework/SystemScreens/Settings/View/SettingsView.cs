@@ -82,7 +82,8 @@ public sealed partial class SettingsView : OTKView
     private void AddCustomRow(SceneObject? template)
     {
         if (!template.Exists() || !_content.Exists()) return;
-        var (row, rows) = (template.Clone(_content.Transform), _content.Transform.Children);
+        var row = template.Clone(_content.Transform);
+        var rows = _content.Transform.Children;
         _customRows.Add(row);
         row.Transform.LocalScale = Vector3.One;
         if (row.Name.Length < 5 || !int.TryParse(row.Name.AsSpan(3, 2), NumberStyles.Any, CultureInfo.InvariantCulture, out var place))

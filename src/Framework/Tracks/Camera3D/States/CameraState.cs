@@ -16,6 +16,10 @@ public partial class CameraState : State
 
     protected override void OnCreate() => StateId = CameraStateId;
 
-    protected static void FlyTo(SceneObject position, SceneObject lookAt) =>
-        (Manager.SnapToPosition, Manager.CameraPositionTarget, Manager.CameraLookAtTarget) = (false, position.Transform.Position, lookAt.Transform.Position);
+    protected static void FlyTo(SceneObject position, SceneObject lookAt)
+    {
+        Manager.SnapToPosition = false;
+        Manager.CameraPositionTarget = position.Transform.Position;
+        Manager.CameraLookAtTarget = lookAt.Transform.Position;
+    }
 }

@@ -116,9 +116,15 @@ public partial class DragState : CameraState, ITouchable
 
     private void Pan(Vector3 screenPosition)
     {
-        var delta = Shift(Manager.GetWorldPositionFromScreen(ScreenLastPosition, GroundHeight) - Manager.GetWorldPositionFromScreen(screenPosition, GroundHeight));
-        (ScreenLastPosition, VelocityDirection, VelocityMagnitude) = (screenPosition, delta.Normalized(), delta.Length());
-        (LastTime, CurrentTime, _hasPanned) = (CurrentTime, Clock.Time, true);
+        var delta =
+            Shift(Manager.GetWorldPositionFromScreen(
+                ScreenLastPosition, GroundHeight) - Manager.GetWorldPositionFromScreen(screenPosition, GroundHeight));
+        ScreenLastPosition = screenPosition;
+        VelocityDirection = delta.Normalized();
+        VelocityMagnitude = delta.Length();
+        LastTime = CurrentTime;
+        CurrentTime = Clock.Time;
+        _hasPanned = true;
     }
 
     private Vector3 Shift(Vector3 delta)

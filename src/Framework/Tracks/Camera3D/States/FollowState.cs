@@ -47,7 +47,9 @@ public partial class FollowState : CameraState
     public override void OnBegin()
     {
         base.OnBegin();
-        (Manager.SnapToPosition, Manager.MinVelocity, Manager.MaxVelocity) = (false, SlowestApproach, FastestApproach);
+        Manager.SnapToPosition = false;
+        Manager.MinVelocity = SlowestApproach;
+        Manager.MaxVelocity = FastestApproach;
         Manager.OnTargetReached += OnTargetReached;
         UpdateTarget();
     }
@@ -67,7 +69,8 @@ public partial class FollowState : CameraState
 
     private void UpdateTarget()
     {
-        if (!Target.Exists() && PlayerManager.Instance is { Players.Count: > 0 } players) Target = players.FirstPlayer.Vehicle.IfExists()?.SceneObject;
+        if (!Target.Exists() && PlayerManager.Instance is { Players.Count: > 0 } players)
+            Target = players.FirstPlayer.Vehicle.IfExists()?.SceneObject;
         if (!Target.Exists() || !RotationTarget.Exists()) return;
         var place = RotationTarget.Transform;
         place.SetPositionAndRotation(Target.Transform.Position, Rotations.FromEuler(FollowRotation));
@@ -77,6 +80,10 @@ public partial class FollowState : CameraState
 
     private void OnDragBegin()
     {
-        if (Manager.SnapToPosition) (IsDone, NextStateID) = (true, Camera3D.StateId.DragState.Value);
+        if (Manager.SnapToPosition)
+        {
+            IsDone = true;
+            NextStateID = Camera3D.StateId.DragState.Value;
+        }
     }
 }

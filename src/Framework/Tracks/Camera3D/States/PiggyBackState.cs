@@ -8,7 +8,9 @@ public partial class PiggyBackState : CameraState
     public override void OnBegin()
     {
         base.OnBegin();
-        (Manager.SnapToPosition, Manager.PiggyBackObject, Manager.LookAtObject) = (false, CameraTarget.TargetPosition, CameraTarget.TargetLookAt);
+        Manager.SnapToPosition = false;
+        Manager.PiggyBackObject = CameraTarget.TargetPosition;
+        Manager.LookAtObject = CameraTarget.TargetLookAt;
     }
 
     public override void OnEnd()

@@ -10,7 +10,8 @@ public class AutoPilotStop : TriggerListener
     protected override void OnTriggerEnter(Collider other)
     {
         if (other.Get<Player>() is not { } player) return;
-        (player.CurrentVelocity, player.TargetVelocityRatio) = (0f, 0f);
+        player.CurrentVelocity = 0f;
+        player.TargetVelocityRatio = 0f;
         OnPlayerStop?.Invoke(player);
     }
 }

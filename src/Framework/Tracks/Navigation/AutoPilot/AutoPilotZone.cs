@@ -81,15 +81,26 @@ public partial class AutoPilotZone : Behaviour
     public void DeactivateArrivalZone() => Switch(StopDetector1, false, StopDetector2, false);
 
     /// <summary>Only this vehicle stops the player from now on.</summary>
-    public void SetTargetVehicle(VehicleBase? vehicle) => (StopDetector1.TargetVehicle, StopDetector2.TargetVehicle) = (vehicle, vehicle);
+    public void SetTargetVehicle(VehicleBase? vehicle)
+    {
+        StopDetector1.TargetVehicle = vehicle;
+        StopDetector2.TargetVehicle = vehicle;
+    }
 
     /// <summary>Gives the speed back to the player.</summary>
-    public void StopAutomaticMouvement(Player player) => (SlowDownTrain, player.IsAutoPilotOn, StartVelocityRatio) = (false, false, 1f);
+    public void StopAutomaticMouvement(Player player)
+    {
+        SlowDownTrain = false;
+        player.IsAutoPilotOn = false;
+        StartVelocityRatio = 1f;
+    }
 
     /// <summary>Begins the slow-down from the player's present speed.</summary>
     public virtual void InitializePlayerSpeed(Player player)
     {
-        (_player, CurrentTime, SlowDownTrain) = (player, 0f, true);
+        _player = player;
+        CurrentTime = 0f;
+        SlowDownTrain = true;
         if (!CheckDirection) IsGoingBackward = player.CurrentVelocity < 0f;
         var reference = !CheckDirection && IsGoingBackward ? player.MaxBackwardVelocity : player.MaxForwardVelocity;
         StartVelocityRatio = reference == 0f ? 0f : player.CurrentVelocity / reference;
@@ -119,16 +130,22 @@ public partial class AutoPilotZone : Behaviour
     private void SlowDown()
     {
         CurrentTime += Step;
-        if (CurrentTime >= TimeToSlow) (_player, SlowDownTrain) = (null, false);
+        if (CurrentTime >= TimeToSlow)
+        {
+            _player = null;
+            SlowDownTrain = false;
+        }
         if (!_player.Exists()) return;
         var ratio = Numbers.Lerp(StartVelocityRatio, SlowVelocityRatio, CurrentTime / TimeToSlow);
-        (_player.IsAutoPilotOn, _player.TargetVelocityRatio) = (true, IsGoingBackward ? -ratio : ratio);
+        _player.IsAutoPilotOn = true;
+        _player.TargetVelocityRatio = IsGoingBackward ? -ratio : ratio;
     }
 
     private void OnStopGate(Player player)
     {
         StopAutomaticMouvement(player);
-        (player.TargetVelocityRatio, player.CurrentVelocity) = (0f, 0f);
+        player.TargetVelocityRatio = 0f;
+        player.CurrentVelocity = 0f;
         OnPlayerArrived?.Invoke(player);
         DeactivateSlowGate();
         DeactivateArrivalZone();

@@ -35,15 +35,19 @@ public partial class CanvasEvaluation
 
     public virtual void GenerateReadableTextureCheckpoints() => GenerateReadableTextureCheckpoints(TextureRenderer, TextureName, false, true);
 
-    /// <summary>Over the valid pixels of a renderer's texture; there must be a main camera. Old checkpoints that are kept move to the new places, hit or not.</summary>
+    /// <summary>
+    /// Over the valid pixels of a renderer's texture; there must be a main camera. Old checkpoints that are kept move to the new places, hit or not.
+    /// </summary>
     public virtual void GenerateReadableTextureCheckpoints(Renderer? objectRenderer, string textureName, bool ignoreTiling, bool deleteOldPoints)
     {
         if (deleteOldPoints) Checkpoints.Clear();
-        if (objectRenderer.IfExists()?.SharedMaterial?.GetSlot(textureName) is not { } slot || DrawingHelper.TextureToTexture2D(slot.Texture) is not { } texture) return;
+        if (objectRenderer.IfExists()?.SharedMaterial?.GetSlot(textureName) is not { } slot ||
+            DrawingHelper.TextureToTexture2D(slot.Texture) is not { } texture) return;
         var count = 0;
         foreach (var point in GridOver(objectRenderer!.Bounds))
         {
-            var pixel = PixelUnder(new Vector3(point, 0f), Camera.Main, out _, slot with { Scale = ignoreTiling ? Vector2.One : slot.Scale }, objectRenderer);
+            var pixel =
+                PixelUnder(new Vector3(point, 0f), Camera.Main, out _, slot with { Scale = ignoreTiling ? Vector2.One : slot.Scale }, objectRenderer);
             if (!IsValidTexturePixel(DrawingHelper.PixelAt(texture, pixel))) continue;
             if (count < Checkpoints.Count) Checkpoints[count].Position = point;
             else Checkpoints.Add(Forced(CreateCheckpoint(point, pixel)));
@@ -54,7 +58,8 @@ public partial class CanvasEvaluation
         if (texture != slot.Texture) texture.Destroy();
     }
 
-    public virtual Vector2 WorldPositionToTexturePosition(Vector3 worldPosition, Camera? camera, out bool isInsideTexture, string textureName, Renderer renderer) =>
+    public virtual Vector2 WorldPositionToTexturePosition(
+        Vector3 worldPosition, Camera? camera, out bool isInsideTexture, string textureName, Renderer renderer) =>
         PixelUnder(worldPosition, camera, out isInsideTexture, renderer.SharedMaterial?.GetSlot(textureName) ?? default, renderer);
 
     protected virtual bool IsValidTexturePixel(Color pixel) => pixel.A > 0f;
@@ -65,7 +70,8 @@ public partial class CanvasEvaluation
 
     private static Vector2 PixelUnder(Vector3 worldPosition, Camera? camera, out bool isInside, Material.TextureSlot slot, Renderer renderer)
     {
-        var (x, y) = DrawingHelper.WorldPositionToTexturePosition(worldPosition, camera, out isInside, slot.Texture?.Width ?? 0, slot.Texture?.Height ?? 0, slot.Scale, renderer);
+        var (x, y) = DrawingHelper.WorldPositionToTexturePosition(
+            worldPosition, camera, out isInside, slot.Texture?.Width ?? 0, slot.Texture?.Height ?? 0, slot.Scale, renderer);
         return new Vector2(x, y);
     }
 

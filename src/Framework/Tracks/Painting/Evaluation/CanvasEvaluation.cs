@@ -73,11 +73,15 @@ public partial class CanvasEvaluation : Subject
         Checkpoints.Clear();
     }
 
-    /// <summary>Paints a segment, but not its end. With an id it takes over what others painted; true when any checkpoint that was tested is hit.</summary>
+    /// <summary>
+    /// Paints a segment, but not its end. With an id it takes over what others painted; true when any checkpoint that was tested is hit.
+    /// </summary>
     public virtual bool TestHits(Vector2 start, Vector2 end, object? pointID = null, bool countHits = true)
     {
         if (IsCompleted && !ForceTestHits) return false;
-        var (radius, steps, isAnyHit) = (SquareBrushRadius, DrawingHelper.CountSteps(start, end, HitPixelStep), false);
+        var radius = SquareBrushRadius;
+        var steps = DrawingHelper.CountSteps(start, end, HitPixelStep);
+        var isAnyHit = false;
         for (var i = 0; i < steps; i++)
             foreach (var checkpoint in Checkpoints)
             {
@@ -94,7 +98,9 @@ public partial class CanvasEvaluation : Subject
     /// <summary>Erases a segment, of a complete drawing too; true when any checkpoint that was tested lay under the brush.</summary>
     public virtual bool ReverseHits(Vector2 start, Vector2 end, object? pointID = null)
     {
-        var (radius, steps, isAnyInside) = (SquareBrushRadius, DrawingHelper.CountSteps(start, end, HitPixelStep), false);
+        var radius = SquareBrushRadius;
+        var steps = DrawingHelper.CountSteps(start, end, HitPixelStep);
+        var isAnyInside = false;
         for (var i = 0; i < steps; i++)
             foreach (var checkpoint in Checkpoints)
             {
@@ -141,14 +147,20 @@ public partial class CanvasEvaluation : Subject
 
     public virtual void Reset()
     {
-        (IsCompleted, Percentage, HitCount) = (false, 0f, 0);
+        IsCompleted = false;
+        Percentage = 0f;
+        HitCount = 0;
         foreach (var checkpoint in Checkpoints) checkpoint.Reset();
     }
 
     /// <summary>The width of a stamp in the world.</summary>
     public virtual float CalculateBrushWidth()
     {
-        if (Canvas.IfExists() is not { BrushTexture: { } stamp, PaintedTexture: { } painting, Renderer: { SharedMaterial: { } material } surface } canvas) return 0f;
+        if (Canvas.IfExists() is not
+            {
+                BrushTexture: { } stamp, PaintedTexture: { } painting,
+                Renderer: { SharedMaterial: { } material } surface
+            } canvas) return 0f;
         return canvas.BrushScale * stamp.Width * surface.Bounds.Size.X / (material.GetSlot(canvas.TexturePropertyName).Scale.X * painting.Width);
     }
 
@@ -166,7 +178,8 @@ public partial class CanvasEvaluation : Subject
     protected virtual bool IsCheckpointInBrush(CanvasEvaluationCheckpoint checkpoint, Vector2 hitPosition, float squareMagnitudeBrushRadius) =>
         Vector2.DistanceSquared(checkpoint.Position, hitPosition) <= squareMagnitudeBrushRadius;
 
-    protected virtual bool IsCheckpointHit(CanvasEvaluationCheckpoint checkpoint, Vector2 hitPosition, float squareMagnitudeBrushRadius, object? pointID) =>
+    protected virtual bool IsCheckpointHit(
+        CanvasEvaluationCheckpoint checkpoint, Vector2 hitPosition, float squareMagnitudeBrushRadius, object? pointID) =>
         IsCheckpointAValidHit(checkpoint) && checkpoint.TestHit(hitPosition, squareMagnitudeBrushRadius, pointID);
 
     private CanvasEvaluationCheckpoint Forced(CanvasEvaluationCheckpoint checkpoint)

@@ -12,7 +12,11 @@ public class CanvasEvaluationCheckpoint(Vector2 position)
 
     public virtual void SetHit(object? pointID) => SetHit(true, pointID);
 
-    public virtual void SetHit(bool isHit, object? pointID) => (IsHit, PointID) = (isHit, pointID);
+    public virtual void SetHit(bool isHit, object? pointID)
+    {
+        IsHit = isHit;
+        PointID = pointID;
+    }
 
     /// <summary>True also when it was hit before, wherever the brush is now.</summary>
     public virtual bool TestHit(Vector2 hitPosition, float squareMagnitudeRadius, object? pointID)

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Orvel.Painting;
 
-/// <summary>What a painting screen needs of the evaluation on its object; it can also finish the drawing on a second canvas and fade that in.</summary>
+/// <summary>
+/// What a painting screen needs of the evaluation on its object; it can also finish the drawing on a second canvas and fade that in.
+/// </summary>
 public partial class CanvasProgressionHelper : Behaviour
 {
     /// <summary>The share of a stamp's width from stroke to stroke.</summary>
@@ -22,7 +24,8 @@ public partial class CanvasProgressionHelper : Behaviour
     /// <summary>The second canvas.</summary>
     [Copied] public Canvas? AutofillCanvas { get; set; }
 
-    public CanvasEvaluation Evaluation => field ??= Get<CanvasEvaluation>() ?? throw new InvalidOperationException($"{Name} needs a {nameof(CanvasEvaluation)}.");
+    public CanvasEvaluation Evaluation =>
+        field ??= Get<CanvasEvaluation>() ?? throw new InvalidOperationException($"{Name} needs a {nameof(CanvasEvaluation)}.");
 
     public float Percentage => Evaluation.Percentage;
 
@@ -35,7 +38,9 @@ public partial class CanvasProgressionHelper : Behaviour
 
     public virtual void Initialize(Color defaultAutofillColor, float completionRatio, bool forceTestCheckpoints, bool generateCheckpoints)
     {
-        (Evaluation.CompleteRatio, Evaluation.ForceTestHits, DefaultAutofillCanvasTransparency) = (completionRatio, forceTestCheckpoints, defaultAutofillColor.A);
+        Evaluation.CompleteRatio = completionRatio;
+        Evaluation.ForceTestHits = forceTestCheckpoints;
+        DefaultAutofillCanvasTransparency = defaultAutofillColor.A;
         if (generateCheckpoints) Evaluation.GenerateReadableTextureCheckpoints();
         if (!AutofillCanvas.Exists()) return;
         if (EvaluationCanvas.Exists()) AutofillCanvas.ApplyCanvasProperties(EvaluationCanvas);
@@ -56,13 +61,15 @@ public partial class CanvasProgressionHelper : Behaviour
         if (!AutofillCanvas.Exists()) return;
         InitializeAutofillValues();
         SimulateDrawing();
-        if (DefaultAutofillCanvasTransparency == 0f && AutofillCanvas.Renderer.IfExists()?.Material is { } surface) StartRoutine(FadeAutofillRenderer(surface));
+        if (DefaultAutofillCanvasTransparency == 0f && AutofillCanvas.Renderer.IfExists()?.Material is { } surface)
+            StartRoutine(FadeAutofillRenderer(surface));
     }
 
     protected virtual void InitializeAutofillValues()
     {
         var painting = EvaluationCanvas.IfExists()?.PaintedTexture;
-        (AutofillMaxWidth, AutofillMaxHeight) = (painting?.Width ?? 0, painting?.Height ?? 0);
+        AutofillMaxWidth = painting?.Width ?? 0;
+        AutofillMaxHeight = painting?.Height ?? 0;
         AutofillIncrement = MathF.Max(1f, AutofillCanvas!.BrushScale * (AutofillCanvas.BrushTexture?.Width ?? 0) * AutofillIncrementOverlap);
     }
 
@@ -90,12 +97,17 @@ public partial class CanvasProgressionHelper : Behaviour
     private void Walk(ref float along, float end, ref float across)
     {
         along += AutofillIncrement;
-        if (along > end) (along, across) = (end, across + AutofillIncrement);
+        if (along > end)
+        {
+            along = end;
+            across = across + AutofillIncrement;
+        }
     }
 
     private IEnumerator FadeAutofillRenderer(Material surface)
     {
-        var (color, from) = (surface.Color, DefaultAutofillCanvasTransparency);
+        var color = surface.Color;
+        var from = DefaultAutofillCanvasTransparency;
         surface.Color = color.WithAlpha(from);
         yield return null;
         for (var time = 0f; time <= FadeTime;)

@@ -1,6 +1,8 @@
 namespace Orvel.Painting;
 
-/// <summary>Evaluates a <see cref="Painting.ZoneCanvas"/>: its texture is the zone map, and a stroke counts only in the zone in which it began.</summary>
+/// <summary>
+/// Evaluates a <see cref="Painting.ZoneCanvas"/>: its texture is the zone map, and a stroke counts only in the zone in which it began.
+/// </summary>
 public class ZoneCanvasEvaluation : CanvasEvaluation
 {
     /// <summary>Just under one step of eight bits.</summary>

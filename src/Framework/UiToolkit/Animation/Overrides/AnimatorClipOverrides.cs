@@ -39,7 +39,8 @@ public sealed class AnimatorClipOverrides : AnimatorOverrides<AnimatorClipOverri
     {
         ArgumentNullException.ThrowIfNull(controller);
         ArgumentNullException.ThrowIfNull(asset);
-        return [.. AnimationClipBindingList.Of(asset.Controller).Select(pair => KeyValuePair.Create(pair.Key, pair.Value ?? (asset.IsAdditive ? controller[pair.Key] : null)))];
+        return [.. AnimationClipBindingList.Of(asset.Controller)
+            .Select(pair => KeyValuePair.Create(pair.Key, pair.Value ?? (asset.IsAdditive ? controller[pair.Key] : null)))];
     }
 
     protected override void OnCreate()

@@ -71,10 +71,12 @@ public sealed class RuntimeAnimatorControllerReference(string key) : AssetRefere
 /// <summary>Replaces the animator's whole controller.</summary>
 public sealed class AnimatorControllerOverrides : AnimatorOverrides<AnimatorController, RuntimeAnimatorControllerReference>
 {
-    protected override ICommand? CreateBinding(AnimatorController asset) => _animator.Exists() ? new SetRuntimeAnimatorControllerCommand(_animator, asset) : null;
+    protected override ICommand? CreateBinding(AnimatorController asset) =>
+        _animator.Exists() ? new SetRuntimeAnimatorControllerCommand(_animator, asset) : null;
 }
 
-public sealed class SetRuntimeAnimatorControllerCommand(Animator receiver, AnimatorController? value) : SetValueCommand<Animator, AnimatorController?>(receiver, value)
+public sealed class SetRuntimeAnimatorControllerCommand(
+    Animator receiver, AnimatorController? value) : SetValueCommand<Animator, AnimatorController?>(receiver, value)
 {
     protected override AnimatorController? GetValue(Animator receiver) => receiver.Controller;
 

@@ -42,7 +42,8 @@ public abstract class AnimatorBehaviour : StateBehaviour, IAnimatorBehaviour
 
     protected sealed override void OnStateEnter(Animator animator, AnimatorStateInfo state, int layer)
     {
-        (Iteration, _previousNormalizedTime) = (0, state.NormalizedTime % 1f);
+        Iteration = 0;
+        _previousNormalizedTime = state.NormalizedTime % 1f;
         OnMoment(StateMachineBehaviourFlags.OnStateEnter, _stateEventArgs.Fill(animator, state, layer));
     }
 

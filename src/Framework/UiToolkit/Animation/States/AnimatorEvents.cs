@@ -47,7 +47,9 @@ public sealed class AnimatorStateEventArgs : IAnimatorStateEventArgs
 
     public AnimatorStateEventArgs Fill(Animator animator, AnimatorStateInfo state, int layer)
     {
-        (Animator, StateInfo, LayerIndex) = (animator, state, layer);
+        Animator = animator;
+        StateInfo = state;
+        LayerIndex = layer;
         return this;
     }
 }

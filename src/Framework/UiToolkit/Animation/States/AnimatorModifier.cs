@@ -15,7 +15,11 @@ public sealed partial class AnimatorParameter
     public string Name
     {
         get => _name;
-        set => (_name, _hash) = (value, Animator.Hash(value));
+        set
+        {
+            _name = value;
+            _hash = Animator.Hash(value);
+        }
     }
 
     public static implicit operator int(AnimatorParameter parameter) => parameter._hash;

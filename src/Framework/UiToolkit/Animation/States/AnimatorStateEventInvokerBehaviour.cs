@@ -8,7 +8,8 @@ public sealed partial class ScriptableStringAnimatorEventPairings : DataAsset
     /// <summary>An empty pair for a key that isn't there, letter for letter.</summary>
     public StringEventPair Find(string key) => _stringEventPairs.Find(pair => pair.Key == key) ?? new StringEventPair("");
 
-    public sealed record StringEventPair(string Key, ScriptableAnimatorStateEvent? AnimatorStateEvent = null, ScriptableAnimatorStateMachineEvent? AnimatorStateMachineEvent = null);
+    public sealed record StringEventPair(
+        string Key, ScriptableAnimatorStateEvent? AnimatorStateEvent = null, ScriptableAnimatorStateMachineEvent? AnimatorStateMachineEvent = null);
 }
 
 /// <summary>Lets a clip's event raise event assets by their key, with the state that one layer is in.</summary>

@@ -22,7 +22,8 @@ public sealed partial class PeriodicTrigger : Behaviour
     protected override void OnFrame()
     {
         if ((_timeElapsed += Clock.Delta) < _interval) return;
-        (_interval, _timeElapsed) = (Randoms.Game.Range(_minInterval, _maxInterval), 0f);
+        _interval = Randoms.Game.Range(_minInterval, _maxInterval);
+        _timeElapsed = 0f;
         _animators.SetTrigger(_parameter);
     }
 }

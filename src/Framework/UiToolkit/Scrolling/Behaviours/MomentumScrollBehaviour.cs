@@ -12,7 +12,11 @@ public class MomentumScrollBehaviour : ScrollBehaviour
     protected bool IsScrolling360;
 
     public MomentumScrollBehaviour(ScrollItemController scroller)
-        : base(scroller) => (Decceleration, IgnoreTapOnScrollingMomentum) = (scroller.Decceleration, scroller.IgnoreTapOnScrollingMomentum);
+        : base(scroller)
+    {
+        Decceleration = scroller.Decceleration;
+        IgnoreTapOnScrollingMomentum = scroller.IgnoreTapOnScrollingMomentum;
+    }
 
     /// <summary>The list coasts.</summary>
     public bool IsScrollingMomentum { get; protected set; }
@@ -30,7 +34,10 @@ public class MomentumScrollBehaviour : ScrollBehaviour
     public override void ResetScrollState()
     {
         base.ResetScrollState();
-        (IsScrollingMomentum, IsScrolling360, StartVelocity, RemainingDistanceToAutoScroll) = (false, false, 0f, 0f);
+        IsScrollingMomentum = false;
+        IsScrolling360 = false;
+        StartVelocity = 0f;
+        RemainingDistanceToAutoScroll = 0f;
     }
 
     public override void OnScrollTouchEnd(ScrollTouchController area)
@@ -99,13 +106,17 @@ public class MomentumScrollBehaviour : ScrollBehaviour
         if (IsScrolling360) CurrentVelocity = MathF.Sqrt(RemainingDistanceToAutoScroll * 2f * Decceleration);
         CurrentVelocity -= Decceleration * Clock.Delta;
         if (CurrentVelocity > 0f) return;
-        (CurrentVelocity, IsScrollingMomentum, IsScrolling, IsScrolling360) = (0f, false, false, false);
+        CurrentVelocity = 0f;
+        IsScrollingMomentum = false;
+        IsScrolling = false;
+        IsScrolling360 = false;
         ComeToRest();
     }
 
     private void Coast(float velocity)
     {
-        (CurrentVelocity, ScrollDirectionModifier) = (MathF.Abs(velocity), velocity > 0f ? 1f : -1f);
+        CurrentVelocity = MathF.Abs(velocity);
+        ScrollDirectionModifier = velocity > 0f ? 1f : -1f;
         IsScrollingMomentum = IsScrolling = true;
     }
 

@@ -12,8 +12,12 @@ public class OneSlideScrollBehaviour : ScrollBehaviour
     private float _scrollThreshold;
 
     public OneSlideScrollBehaviour(ScrollItemController scroller)
-        : base(scroller) =>
-        (AreLimitItemsCentered, ScrollThreshold, VelocityThreshold) = (scroller.AreLimitItemsCentered, scroller.ScrollThreshold, scroller.VelocityThreshold);
+        : base(scroller)
+    {
+        AreLimitItemsCentered = scroller.AreLimitItemsCentered;
+        ScrollThreshold = scroller.ScrollThreshold;
+        VelocityThreshold = scroller.VelocityThreshold;
+    }
 
     /// <summary>The first and the last item come no farther than to the centre point.</summary>
     public bool AreLimitItemsCentered { get; set; }
@@ -31,7 +35,8 @@ public class OneSlideScrollBehaviour : ScrollBehaviour
     public override bool OnScrollTouchStart(ScrollTouchController area)
     {
         ScrollItemController.FindSelectedComponent();
-        (StartContainerIndex, StartItemIndex) = (ScrollItemController.SelectedIndex, ScrollItemController.GetSelectedComponentIndex());
+        StartContainerIndex = ScrollItemController.SelectedIndex;
+        StartItemIndex = ScrollItemController.GetSelectedComponentIndex();
         return base.OnScrollTouchStart(area);
     }
 
@@ -61,7 +66,8 @@ public class OneSlideScrollBehaviour : ScrollBehaviour
     {
         var goesOn = velocity * Axis.Sign < 0f;
         var last = (ScrollItemController.ScrollData?.ComponentList.Count ?? 0) - 1;
-        if (velocity != 0f && (ScrollItemController.IsLoopable || StartItemIndex != (goesOn ? last : 0))) GoTo(Neighbour(StartContainerIndex, goesOn));
+        if (velocity != 0f && (ScrollItemController.IsLoopable || StartItemIndex != (goesOn ? last : 0)))
+            GoTo(Neighbour(StartContainerIndex, goesOn));
         // There is no item that way, and the list takes touches again where it is.
         else IsScrollControllerMoved = false;
     }
@@ -76,7 +82,8 @@ public class OneSlideScrollBehaviour : ScrollBehaviour
         else GoTo(Neighbour(selected, way * Axis.Sign < 0f));
     }
 
-    private int Neighbour(int container, bool next) => next ? ScrollItemController.GetNextIndex(container) : ScrollItemController.GetPreviousIndex(container);
+    private int Neighbour(int container, bool next) =>
+        next ? ScrollItemController.GetNextIndex(container) : ScrollItemController.GetPreviousIndex(container);
 
     private void GoTo(int container)
     {

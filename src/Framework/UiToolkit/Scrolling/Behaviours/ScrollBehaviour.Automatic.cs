@@ -9,7 +9,10 @@ public partial class ScrollBehaviour
     /// <summary>The list is on its way to <see cref="ScrollToIndex"/>.</summary>
     protected virtual bool IsScrollingToItem => IsScrolling && !IsScrollLooping;
 
-    /// <summary>Goes to an item at so many units a second. An index beyond the list's ends means the item at that end, or the one at the other end of a list that loops.</summary>
+    /// <summary>
+    /// Goes to an item at so many units a second. An index beyond the list's ends means the item at that end, or the one at the
+    /// other end of a list that loops.
+    /// </summary>
     public virtual void ScrollTo(float velocity, int index, bool scrollToClosest, bool ignoreCurrentIndex)
     {
         if (!IsScrollable) return;
@@ -17,8 +20,11 @@ public partial class ScrollBehaviour
         if (index < 0) index = ScrollItemController.IsLoopable ? last : 0;
         else if (index > last) index = ScrollItemController.IsLoopable ? 0 : last;
         TakeOffsets();
-        (ScrollToIndex, CurrentVelocity, IsScrollLooping) = (index, velocity, false);
-        (IsScrolling, IgnoreScrollOnIndex) = (true, ignoreCurrentIndex);
+        ScrollToIndex = index;
+        CurrentVelocity = velocity;
+        IsScrollLooping = false;
+        IsScrolling = true;
+        IgnoreScrollOnIndex = ignoreCurrentIndex;
         CheckScrollDirection(scrollToClosest);
         if (IsScrolling) ScrollItemController.NotifyObservers(ScrollNotices.ScrollStarted);
         // It rests just where it should, and takes touches again.
@@ -29,7 +35,9 @@ public partial class ScrollBehaviour
     public virtual void ScrollLoop(float velocity, bool upward)
     {
         TakeOffsets();
-        (IsScrollLooping, IsScrolling, CurrentVelocity) = (true, true, MathF.Abs(velocity));
+        IsScrollLooping = true;
+        IsScrolling = true;
+        CurrentVelocity = MathF.Abs(velocity);
         ScrollDirectionModifier = upward ? -Axis.Sign : Axis.Sign;
     }
 
@@ -89,7 +97,8 @@ public partial class ScrollBehaviour
         if (!IsScrollingToItem) return step;
         for (var i = 0; i < ScrollItemController.ItemContainers.Count; i++)
         {
-            if (ScrollItemController.ScrollItemReferenceIndex[i] != ScrollToIndex || WayToCenter(ScrollItemController.ItemContainers[i]) is not { } way) continue;
+            if (ScrollItemController.ScrollItemReferenceIndex[i] != ScrollToIndex ||
+                WayToCenter(ScrollItemController.ItemContainers[i]) is not { } way) continue;
             if (way * step > 0f && MathF.Abs(way) + Overshoot < MathF.Abs(step)) step = way + MathF.CopySign(Overshoot, way);
         }
 
@@ -99,13 +108,16 @@ public partial class ScrollBehaviour
     private SceneObject? SelectedContainer()
     {
         var index = ScrollItemController.SelectedIndex;
-        return (uint)index < (uint)ScrollItemController.ScrollItemReferenceIndex.Length ? ScrollItemController.ItemContainers[index].IfExists() : null;
+        return (uint)index < (uint)ScrollItemController.ScrollItemReferenceIndex.Length
+            ? ScrollItemController.ItemContainers[index].IfExists()
+            : null;
     }
 
     private void CheckArrival()
     {
         if (ScrollItemController.GetSelectedComponentIndex() != ScrollToIndex) IgnoreScrollOnIndex = false;
-        else if (WayToCenter(SelectedContainer()) is { } way && (ScrollDirectionModifier > 0f ? way <= 0f : ScrollDirectionModifier < 0f && way >= 0f)) IsScrolling = IgnoreScrollOnIndex;
+        else if (WayToCenter(SelectedContainer()) is { } way &&
+            (ScrollDirectionModifier > 0f ? way <= 0f : ScrollDirectionModifier < 0f && way >= 0f)) IsScrolling = IgnoreScrollOnIndex;
     }
 
     // The item is selected already: only the rest of the way to the centre point is left.

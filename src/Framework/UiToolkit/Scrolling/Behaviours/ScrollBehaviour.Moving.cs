@@ -15,7 +15,8 @@ public partial class ScrollBehaviour
         {
             if (!ScrollItemController.ItemContainers[i].Exists()) continue;
             var transform = ScrollItemController.ItemContainers[i].Transform;
-            transform.Position = Axis.WithPlace(transform.Position, Axis.Place(position) + Axis.Place(ScrollItemController.ScrollItemContainersOffset[i]));
+            transform.Position =
+                Axis.WithPlace(transform.Position, Axis.Place(position) + Axis.Place(ScrollItemController.ScrollItemContainersOffset[i]));
         }
 
         IsScrollControllerMoved = true;
@@ -80,9 +81,11 @@ public partial class ScrollBehaviour
 
     private bool SwitchItemContainer(Vector3 position, bool upwards)
     {
-        var (containers, shown) = (ScrollItemController.ItemContainers, ScrollItemController.ScrollItemReferenceIndex);
+        var containers = ScrollItemController.ItemContainers;
+        var shown = ScrollItemController.ScrollItemReferenceIndex;
         var (leaving, staying) = upwards ? (TopIndex, BottomIndex) : (BottomIndex, TopIndex);
-        if ((uint)leaving >= (uint)containers.Count || !containers[leaving].Exists() || !containers[staying].Exists() || !HasLeft(containers[leaving], upwards)) return false;
+        if ((uint)leaving >= (uint)containers.Count || !containers[leaving].Exists() ||
+            !containers[staying].Exists() || !HasLeft(containers[leaving], upwards)) return false;
         var next = upwards ? ScrollItemController.GetNextDataIndex(shown[staying]) : ScrollItemController.GetPreviousDataIndex(shown[staying]);
         if (!ScrollItemController.IsLoopable && (upwards ? next <= shown[staying] : next >= shown[staying])) return false;
         shown[leaving] = next;
@@ -97,7 +100,8 @@ public partial class ScrollBehaviour
 
     private bool HasLeft(SceneObject container, bool upwards)
     {
-        var (place, half) = (Axis.Place(container.Transform.Position), Axis.Length(ScrollItemController.BoundsOf(container).Extents));
+        var place = Axis.Place(container.Transform.Position);
+        var half = Axis.Length(ScrollItemController.BoundsOf(container).Extents);
         return upwards
             ? place < Axis.Place(ScrollItemController.BeginClippingPoint!.Position) - half
             : place > Axis.Place(ScrollItemController.EndClippingPoint!.Position) + half;

@@ -93,9 +93,11 @@ public partial class ScrollBehaviour
     public virtual void Initialize(ScrollItemController scroller)
     {
         if (IsInitialized) return;
-        (IsInitialized, ScrollItemController) = (true, scroller);
+        IsInitialized = true;
+        ScrollItemController = scroller;
         ResetScrollState();
-        (TopIndex, BottomIndex) = (scroller.GetTopIndex(), scroller.GetBottomIndex());
+        TopIndex = scroller.GetTopIndex();
+        BottomIndex = scroller.GetBottomIndex();
     }
 
     /// <summary>Moves the list on; once a frame.</summary>
@@ -120,8 +122,10 @@ public partial class ScrollBehaviour
         IsWithinDragAngle = false;
         var position = area.DragPositionOffset;
         if (IsScrollable && area.TouchSubState != ScrollTouchSubStates.TouchFail) Follow(position);
-        (ScrollStartPosition, ScrollStartTime) = (PreviousPosition, PreviousTime);
-        (PreviousPosition, PreviousTime) = (position, Clock.Time);
+        ScrollStartPosition = PreviousPosition;
+        ScrollStartTime = PreviousTime;
+        PreviousPosition = position;
+        PreviousTime = Clock.Time;
         ScrollItemController.FindSelectedComponent();
         if (IsScrollControllerMoved) ScrollItemController.NotifyObservers(area);
     }
@@ -165,7 +169,11 @@ public partial class ScrollBehaviour
     }
 
     /// <summary>Takes the first container for the one at the beginning, and the last for the one at the end.</summary>
-    public virtual void ResetBounds() => (TopIndex, BottomIndex) = (0, ScrollItemController.ItemContainers.Count - 1);
+    public virtual void ResetBounds()
+    {
+        TopIndex = 0;
+        BottomIndex = ScrollItemController.ItemContainers.Count - 1;
+    }
 
     // Offsets are places in the world, so they are stale once somebody has moved the whole list.
     private void TakeOffsets()
@@ -189,6 +197,7 @@ public partial class ScrollBehaviour
     {
         var index = ScrollItemController.ItemContainers.FindIndex(static container => container.Exists());
         if (index < 0) return 0f;
-        return Axis.Place(position) + Axis.Place(ScrollItemController.ScrollItemContainersOffset[index]) - Axis.Place(ScrollItemController.ItemContainers[index].Transform.Position);
+        return Axis.Place(position) + Axis.Place(ScrollItemController.ScrollItemContainersOffset[index]) -
+            Axis.Place(ScrollItemController.ItemContainers[index].Transform.Position);
     }
 }

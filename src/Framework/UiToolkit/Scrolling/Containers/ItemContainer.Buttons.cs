@@ -13,7 +13,8 @@ public partial class ItemContainer
     public override void OnNotify(ISubject subject, object? args)
     {
         base.OnNotify(subject, args);
-        if (!_detectButtons || subject is not UIButton button || args is not ButtonComponentState state || state == ButtonComponentState.ButtonIdle) return;
+        if (!_detectButtons || subject is not UIButton button || args is not ButtonComponentState state || state == ButtonComponentState.ButtonIdle)
+            return;
         if (Allows(state)) NotifyObservers(button);
         else button.CancelButton();
     }

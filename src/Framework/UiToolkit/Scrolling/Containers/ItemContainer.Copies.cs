@@ -8,12 +8,22 @@ public partial class ItemContainer
 
     internal void NoteItemParts()
     {
-        if (_scrollDataItem.Exists()) (_itemCollider, _highlightItem) = (_scrollDataItem.ItemCollider, _scrollDataItem._highlightItem);
+        if (_scrollDataItem.Exists())
+        {
+            _itemCollider = _scrollDataItem.ItemCollider;
+            _highlightItem = _scrollDataItem._highlightItem;
+        }
     }
 
     internal void ShowItemOf(ItemContainer source)
     {
-        (DetectButtons, ScrollController) = (source.DetectButtons, source.ScrollController);
-        if (_scrollDataItem.Exists()) (_scrollDataItem.ToBeDisplayed, _scrollDataItem.ItemCollider, _scrollDataItem._highlightItem) = (Item, _itemCollider, _highlightItem);
+        DetectButtons = source.DetectButtons;
+        ScrollController = source.ScrollController;
+        if (_scrollDataItem.Exists())
+        {
+            _scrollDataItem.ToBeDisplayed = Item;
+            _scrollDataItem.ItemCollider = _itemCollider;
+            _scrollDataItem._highlightItem = _highlightItem;
+        }
     }
 }

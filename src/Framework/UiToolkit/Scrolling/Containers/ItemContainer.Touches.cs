@@ -83,8 +83,11 @@ public partial class ItemContainer
 
     protected virtual void PlayTapSFX() => AudioManager.Instance?.PlaySFX(SfxTap);
 
-    protected virtual void ResetTouchStates() =>
-        (TouchState, TouchSubState) = (ItemContainerTouchStates.TouchFail, ItemContainerTouchSubStates.TouchFail);
+    protected virtual void ResetTouchStates()
+    {
+        TouchState = ItemContainerTouchStates.TouchFail;
+        TouchSubState = ItemContainerTouchSubStates.TouchFail;
+    }
 
     /// <summary>Tells of the end, and is ready for the next touch.</summary>
     protected void FinishTouch(TouchEvent touch)

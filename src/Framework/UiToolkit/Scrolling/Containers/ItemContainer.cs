@@ -121,7 +121,10 @@ public partial class ItemContainer : SubjectObserver, ITouchable
         base.OnDestroy();
         ScrollController = null;
         TouchableComponent?.UnregisterTouchComponent();
-        (TouchableComponent, AssignedCamera, Item, _scrollDataItem) = (null, null, null, null);
+        TouchableComponent = null;
+        AssignedCamera = null;
+        Item = null;
+        _scrollDataItem = null;
     }
 
     protected virtual void OnItemChanged(ScrollDataItem? oldItem, ScrollDataItem? newItem)

@@ -46,7 +46,11 @@ public partial class DraggableItemContainer : ItemContainer
     public SceneObject? TrayPair
     {
         get;
-        set => (field, HasBeenCloned) = (value, value.Exists());
+        set
+        {
+            field = value;
+            HasBeenCloned = value.Exists();
+        }
     }
 
     private bool IsItemDraggable => ScrollDataItem is DraggableScrollDataItem { IsDraggable: true };
@@ -101,7 +105,8 @@ public partial class DraggableItemContainer : ItemContainer
 
     public virtual void DestroyDraggableContainer()
     {
-        if (ItemContainersManager.Exists() && ItemContainersManager.IsManaged(SceneObject)) ItemContainersManager.DestroyDraggableItemContainer(SceneObject);
+        if (ItemContainersManager.Exists() && ItemContainersManager.IsManaged(SceneObject))
+            ItemContainersManager.DestroyDraggableItemContainer(SceneObject);
         else SceneObject.Destroy();
     }
 
@@ -138,12 +143,15 @@ public partial class DraggableItemContainer : ItemContainer
         // The list waits for the end of a drag before it scrolls again.
         if (IsDragging())
         {
-            (TouchState, TouchSubState) = (ItemContainerTouchStates.TouchEnd, ItemContainerTouchSubStates.TouchFail);
+            TouchState = ItemContainerTouchStates.TouchEnd;
+            TouchSubState = ItemContainerTouchSubStates.TouchFail;
             NotifyObservers();
         }
 
         base.OnDestroy();
-        (ItemContainersManager, _onItemDraggedOut, ContainerCloned) = (null, null, null);
+        ItemContainersManager = null;
+        _onItemDraggedOut = null;
+        ContainerCloned = null;
     }
 
     private bool GetReadyForDestruction()
@@ -163,7 +171,8 @@ public partial class DraggableItemContainer : ItemContainer
     private void PullOut()
     {
         _onItemDraggedOut?.Invoke(this);
-        (TouchState, TouchSubState) = (ItemContainerTouchStates.TouchMove, ItemContainerTouchSubStates.TouchDrag);
+        TouchState = ItemContainerTouchStates.TouchMove;
+        TouchSubState = ItemContainerTouchSubStates.TouchDrag;
         Clone(SceneObject);
     }
 

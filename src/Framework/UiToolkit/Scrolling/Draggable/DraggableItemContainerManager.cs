@@ -39,7 +39,8 @@ public partial class DraggableItemContainerManager : Component
         var copy = source.Clone(Transform);
         copy.Name = source.Name;
         if (from is not null && copy.Get<ItemContainer>() is { } to) TakeOver(from, to);
-        (copy.Transform.LocalPosition, copy.Transform.LocalScale) = (source.Transform.LocalPosition, source.Transform.LocalScale);
+        copy.Transform.LocalPosition = source.Transform.LocalPosition;
+        copy.Transform.LocalScale = source.Transform.LocalScale;
         source.Transform.LocalPosition -= new Vector3(0f, 0f, DraggableItemContainerZoffset);
         OnClone(source, copy);
         if (ScrollController.Exists()) ScrollController.UpdateItemContainersList(copy, source);

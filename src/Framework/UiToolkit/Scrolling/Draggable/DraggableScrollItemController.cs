@@ -38,8 +38,10 @@ public partial class DraggableScrollItemController : ScrollItemController
         var container = AddItemContainer<T>(name, ItemContainersManager.IfExists()?.Transform ?? Transform);
         // Only the way across the list counts here.
         container.MoveThreshold = 0f;
-        (container.DragDeltaTolerance, container.ItemContainersManager) = (ItemDragDeltaTolerance, ItemContainersManager);
-        (container.AutoDestroy, container.HandleTouchesOutOfBounds) = (AutoDestroyDraggableItemContainer, HandleTouchesOutOfBounds);
+        container.DragDeltaTolerance = ItemDragDeltaTolerance;
+        container.ItemContainersManager = ItemContainersManager;
+        container.AutoDestroy = AutoDestroyDraggableItemContainer;
+        container.HandleTouchesOutOfBounds = HandleTouchesOutOfBounds;
         return container;
     }
 

@@ -29,7 +29,9 @@ public partial class DroppedItem : Component
         dropItem.Transform.SetParent(Transform);
         dropItem.Transform.LocalPosition = Vector3.Zero;
         var controller = GetInChildren<TransformableController>() ?? SceneObject.Add<TransformableController>();
-        (controller.SfxTouchBegin, controller.SfxTouchEnd, controller.TouchPriority) = (SfxTouchBegin, SfxTouchEnd, TouchPriority);
+        controller.SfxTouchBegin = SfxTouchBegin;
+        controller.SfxTouchEnd = SfxTouchEnd;
+        controller.TouchPriority = TouchPriority;
         controller.UpdateTouchHandlerProperties();
         return true;
     }
@@ -54,12 +56,14 @@ public partial class DroppedItem : Component
         if (dropItem.GetInChildren<PolygonCollider2D>() is { } polygon)
         {
             var taken = SceneObject.Add<PolygonCollider2D>();
-            (taken.Points, taken.Offset) = ([.. polygon.Points], polygon.Offset);
+            taken.Points = [.. polygon.Points];
+            taken.Offset = polygon.Offset;
         }
         else if (dropItem.GetInChildren<Collider2D>() is { } flat)
         {
             var taken = SceneObject.Add<BoxCollider2D>();
-            (taken.Size, taken.Offset) = (flat is BoxCollider2D area ? area.Size * dropItem.Transform.LocalScale.XY() : flat.Bounds.Size.XY(), flat.Offset);
+            taken.Size = flat is BoxCollider2D area ? area.Size * dropItem.Transform.LocalScale.XY() : flat.Bounds.Size.XY();
+            taken.Offset = flat.Offset;
         }
         else if (dropItem.GetInChildren<Collider>() is { } solid)
         {

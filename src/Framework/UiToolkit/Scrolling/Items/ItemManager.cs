@@ -4,7 +4,9 @@ using Orvel.UI.Components;
 
 namespace Orvel.UI.Scrollers;
 
-/// <summary>Hears everything that happens in a list, each thing in a call of its own. Screens derive from it and put the list among its subjects.</summary>
+/// <summary>
+/// Hears everything that happens in a list, each thing in a call of its own. Screens derive from it and put the list among its subjects.
+/// </summary>
 public partial class ItemManager : SubjectObserver
 {
     [Copied] public ScrollData? ScrollData;

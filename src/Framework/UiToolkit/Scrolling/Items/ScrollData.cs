@@ -88,7 +88,8 @@ public partial class ScrollData : Component
     {
         RefreshComponentList();
         // Items of the same name keep their order in the hierarchy.
-        if (ShouldSortComponentList) ComponentList = [.. ComponentList.Order(Comparer<ScrollDataItem>.Create(static (one, other) => one.CompareTo(other)))];
+        if (ShouldSortComponentList)
+            ComponentList = [.. ComponentList.Order(Comparer<ScrollDataItem>.Create(static (one, other) => one.CompareTo(other)))];
     }
 
     public virtual void RefreshComponentList()

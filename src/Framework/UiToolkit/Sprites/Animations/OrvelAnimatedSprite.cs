@@ -73,7 +73,8 @@ public partial class OrvelAnimatedSprite : OrvelSprite
         }
 
         CurrentClip = clip;
-        if (!IsUsingCustomBehaviour && IsCurrentBehaviourDifferentThen(clip.CurrentWrapMode.ToString())) _currentBehaviour = GetBehaviour(clip.CurrentWrapMode);
+        if (!IsUsingCustomBehaviour && IsCurrentBehaviourDifferentThen(clip.CurrentWrapMode.ToString()))
+            _currentBehaviour = GetBehaviour(clip.CurrentWrapMode);
         _currentBehaviour!.Play(frame, playInReverse);
     }
 
@@ -96,15 +97,24 @@ public partial class OrvelAnimatedSprite : OrvelSprite
     /// <summary>Goes to a part of the clip, 0 to 1.</summary>
     public void SetRatio(float ratio)
     {
-        if (_currentBehaviour is not null && CurrentClip is not null) _currentBehaviour.ClipTime = Numbers.Clamp01(ratio) * CurrentClip.ClipFrames.Count;
+        if (_currentBehaviour is not null && CurrentClip is not null)
+            _currentBehaviour.ClipTime = Numbers.Clamp01(ratio) * CurrentClip.ClipFrames.Count;
     }
 
     /// <summary>Plays all further clips with one behaviour.</summary>
-    public void SetCustomBehaviourForAllAnimations(OrvelSpriteAnimationBehaviour behaviour) => (_currentBehaviour, IsUsingCustomBehaviour) = (behaviour, true);
+    public void SetCustomBehaviourForAllAnimations(OrvelSpriteAnimationBehaviour behaviour)
+    {
+        _currentBehaviour = behaviour;
+        IsUsingCustomBehaviour = true;
+    }
 
     public void RemoveCustomBehaviour()
     {
-        if (IsUsingCustomBehaviour) (_currentBehaviour, IsUsingCustomBehaviour) = (null, false);
+        if (IsUsingCustomBehaviour)
+        {
+            _currentBehaviour = null;
+            IsUsingCustomBehaviour = false;
+        }
     }
 
     public bool IsCurrentBehaviourDifferentThen(string behaviourName) => _currentBehaviour?.BehaviourName != behaviourName;

@@ -41,7 +41,11 @@ public sealed partial class OrvelSpriteAnimationFrame
 
     public void CopyFrom(OrvelSpriteAnimationFrame source)
     {
-        (SpriteAtlas, SpriteName) = (source.SpriteAtlas, source.SpriteName);
-        (TriggerEvent, EventInfo, EventInt, EventFloat) = (source.TriggerEvent, source.EventInfo, source.EventInt, source.EventFloat);
+        SpriteAtlas = source.SpriteAtlas;
+        SpriteName = source.SpriteName;
+        TriggerEvent = source.TriggerEvent;
+        EventInfo = source.EventInfo;
+        EventInt = source.EventInt;
+        EventFloat = source.EventFloat;
     }
 }

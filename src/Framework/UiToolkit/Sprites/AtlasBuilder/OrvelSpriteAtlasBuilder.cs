@@ -61,12 +61,24 @@ public sealed partial class OrvelSpriteAtlasBuilder : Component
     {
         var to = Settings;
         if (to.IsInitialized) return;
-        (to.ShaderType, to.CustomShader, to.ScaleFactor, to.PackAlgorithms) = (ShaderType, CustomShader, ScaleFactor, PackAlgorithms);
-        (to.FixBilinearFiltering, to.BilinearFilteringPassCount) = (FixBilinearFiltering, BilinearFilteringPassCount);
-        (to.UsePvrtcExtraPadding, to.PvrtcExtraPadding, to.AtlasCompression) = (UsePvrtcExtraPadding, PvrtcExtraPadding, AtlasCompression);
-        (to.UseDicing, to.NormalizeVertices, to.MaxVerticesCount) = (UseDicing, NormalizeVertices, MaxVerticesCount);
-        (to.DetectIdentical, to.ColorTolerance, to.AlphaTolerance) = (DetectIdentical, ColorTolerance, AlphaTolerance);
-        (to.CanCreateMultipleAtlases, to.AutoSyncFiles, to.UseResolutionInName) = (CanCreateMultipleAtlases, AutoSyncFiles, UseResolutionInName);
+        to.ShaderType = ShaderType;
+        to.CustomShader = CustomShader;
+        to.ScaleFactor = ScaleFactor;
+        to.PackAlgorithms = PackAlgorithms;
+        to.FixBilinearFiltering = FixBilinearFiltering;
+        to.BilinearFilteringPassCount = BilinearFilteringPassCount;
+        to.UsePvrtcExtraPadding = UsePvrtcExtraPadding;
+        to.PvrtcExtraPadding = PvrtcExtraPadding;
+        to.AtlasCompression = AtlasCompression;
+        to.UseDicing = UseDicing;
+        to.NormalizeVertices = NormalizeVertices;
+        to.MaxVerticesCount = MaxVerticesCount;
+        to.DetectIdentical = DetectIdentical;
+        to.ColorTolerance = ColorTolerance;
+        to.AlphaTolerance = AlphaTolerance;
+        to.CanCreateMultipleAtlases = CanCreateMultipleAtlases;
+        to.AutoSyncFiles = AutoSyncFiles;
+        to.UseResolutionInName = UseResolutionInName;
         to.IsInitialized = true;
     }
 }

@@ -14,7 +14,11 @@ public sealed partial class OrvelSpriteAtlasBuilderTextureInfo
     public string TexturePath
     {
         get => _texturePath;
-        set => (_texturePath, Name) = (value, Path.GetFileNameWithoutExtension(value));
+        set
+        {
+            _texturePath = value;
+            Name = Path.GetFileNameWithoutExtension(value);
+        }
     }
 
     public string Name { get; set; } = "";

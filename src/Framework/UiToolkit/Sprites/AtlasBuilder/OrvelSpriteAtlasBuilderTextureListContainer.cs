@@ -23,12 +23,15 @@ public sealed partial class OrvelSpriteAtlasBuilderTextureListContainer
     public static int NaturalSort(string string1, string string2)
     {
         var width = s_regex.Matches(string1).Concat(s_regex.Matches(string2)).Select(static run => run.Length).DefaultIfEmpty().Max();
-        return Math.Sign(string.Compare(GetNaturalString(string1, width), GetNaturalString(string2, width), CultureInfo.CurrentCulture, CompareOptions.None));
+        return Math.Sign(
+            string.Compare(GetNaturalString(string1, width), GetNaturalString(string2, width), CultureInfo.CurrentCulture, CompareOptions.None));
     }
 
     /// <summary>The name with each of its numbers written with so many digits.</summary>
     public static string GetNaturalString(string name, int width) => s_regex.Replace(name, run =>
-        int.TryParse(run.Value, NumberStyles.Any, CultureInfo.InvariantCulture, out var number) ? number.ToString($"D{width}", CultureInfo.InvariantCulture) : run.Value);
+        int.TryParse(run.Value, NumberStyles.Any, CultureInfo.InvariantCulture, out var number)
+            ? number.ToString($"D{width}", CultureInfo.InvariantCulture)
+            : run.Value);
 
     /// <summary>Those without a name come first.</summary>
     public static int CompareTextureName(OrvelSpriteAtlasBuilderTextureInfo? t1, OrvelSpriteAtlasBuilderTextureInfo? t2) =>

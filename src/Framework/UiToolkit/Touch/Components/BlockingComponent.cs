@@ -4,7 +4,11 @@ namespace Orvel.TouchInput.Components;
 public sealed class BlockingComponent : BaseTouchComponent
 {
     public BlockingComponent(Component owner)
-        : base(owner) => (TouchHandler.SwallowsTouches, TouchHandler.HandleMultipleTouch) = (true, true);
+        : base(owner)
+    {
+        TouchHandler.SwallowsTouches = true;
+        TouchHandler.HandleMultipleTouch = true;
+    }
 
     public override bool FingerBegin(TouchEvent touch) => true;
 }

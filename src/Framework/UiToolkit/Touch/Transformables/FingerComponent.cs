@@ -32,7 +32,11 @@ public partial class FingerComponent : Behaviour
         if (fingerId >= 0) FingerId = fingerId;
     }
 
-    public void SetInactive() => (FingerId, _onFingerEndedDelegate) = (-1, null);
+    public void SetInactive()
+    {
+        FingerId = -1;
+        _onFingerEndedDelegate = null;
+    }
 
     public void SetOnFingerEnded(OnFingerEndedDelegate? callback) => _onFingerEndedDelegate = callback;
 

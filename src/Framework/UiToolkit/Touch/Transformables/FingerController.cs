@@ -82,7 +82,8 @@ public partial class FingerController : Behaviour
     {
         var finger = _availableFingers[index];
         _availableFingers.RemoveAt(index);
-        (finger.Transform.LocalRotation, finger.Transform.LocalScale) = (Quaternion.Identity, Vector3.One);
+        finger.Transform.LocalRotation = Quaternion.Identity;
+        finger.Transform.LocalScale = Vector3.One;
         return finger;
     }
 }

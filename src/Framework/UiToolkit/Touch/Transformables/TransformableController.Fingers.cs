@@ -33,7 +33,8 @@ public partial class TransformableController
         Vector3 local = transform.LocalScale, world = transform.WorldScale;
         // An axis that was squeezed to nothing tells nothing of the parent.
         static float Turned(float wanted, float local, float world) => world == 0f ? wanted : wanted * local / world;
-        return new Vector3(Turned(scale.X, local.X, world.X), Turned(scale.Y, local.Y, world.Y), isZScaleEnabled ? Turned(scale.Z, local.Z, world.Z) : scale.Z);
+        return new Vector3(
+            Turned(scale.X, local.X, world.X), Turned(scale.Y, local.Y, world.Y), isZScaleEnabled ? Turned(scale.Z, local.Z, world.Z) : scale.Z);
     }
 
     /// <summary>Lets go of all fingers.</summary>
@@ -45,8 +46,11 @@ public partial class TransformableController
     }
 
     /// <summary>Notes a size, kept within its bounds.</summary>
-    public void SetClampedScaleRatio(float unclampedRatio) =>
-        (UnclampedScaleRatio, CurrentScaleRatio) = (unclampedRatio, Math.Clamp(unclampedRatio, MinScaleRatio, MaxScaleRatio));
+    public void SetClampedScaleRatio(float unclampedRatio)
+    {
+        UnclampedScaleRatio = unclampedRatio;
+        CurrentScaleRatio = Math.Clamp(unclampedRatio, MinScaleRatio, MaxScaleRatio);
+    }
 
     public void SetTransformableScale(float unclampedRatio)
     {
@@ -91,7 +95,8 @@ public partial class TransformableController
         SecondFinger.SetOnFingerEnded(OnSecondFingerEnded);
         SecondFinger.InitPosition();
         _initialDistance = Vector3.Distance(FirstFinger.Position, SecondFinger.Position);
-        (_initialScaleRatio, _onSecondFingerRotation) = (CurrentScaleRatio, Transform.LocalEuler.Z);
+        _initialScaleRatio = CurrentScaleRatio;
+        _onSecondFingerRotation = Transform.LocalEuler.Z;
         _initialTheta = AngleBetween(FirstFinger, SecondFinger);
     }
 

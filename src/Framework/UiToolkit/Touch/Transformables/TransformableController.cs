@@ -79,7 +79,9 @@ public partial class TransformableController : Subject, ITouchable
     public void UpdateTouchHandlerProperties()
     {
         if (TouchComponent?.TouchHandler is not { } handler) return;
-        (handler.Priority, handler.SwallowsTouches, handler.HandleMultipleTouch) = (TouchPriority, SwallowsTouches, HandleMultipleTouch);
+        handler.Priority = TouchPriority;
+        handler.SwallowsTouches = SwallowsTouches;
+        handler.HandleMultipleTouch = HandleMultipleTouch;
     }
 
     public virtual bool OnTouchBegan(TouchEvent touch)

@@ -77,7 +77,8 @@ public sealed partial class SuperchargedTrackBoltsManager : Component
         List<TrackPath> neighbours = [];
         TrackConnectionHelper.GetConnectingPaths(lane, neighbours);
         paths.Clear();
-        TrackConnectionHelper.GetAllTrackPaths(TrackConnectionHelper.GetValidPathWithDirection(lane, neighbours, anchor), lane, lane, paths, m_StageElementAccessor.GridHandler);
+        TrackConnectionHelper.GetAllTrackPaths(
+            TrackConnectionHelper.GetValidPathWithDirection(lane, neighbours, anchor), lane, lane, paths, m_StageElementAccessor.GridHandler);
     }
 
     private void TryPlaceBoltsOnPath(bool isForScreenshot)
@@ -102,7 +103,8 @@ public sealed partial class SuperchargedTrackBoltsManager : Component
         HashSet<int> bolts = [.. record?.PlacedIndexes() ?? []], supers = [];
         foreach (var charged in record?.m_SuperchargedTracksProgressionData.SuperchargedTrackDatas ?? [])
         {
-            if (charged.m_TileOccupiedIndex == -1 || m_StageElementAccessor.Grid.GetTileFromIndex(charged.m_TileOccupiedIndex) is not { } tile) continue;
+            if (charged.m_TileOccupiedIndex == -1 || m_StageElementAccessor.Grid.GetTileFromIndex(charged.m_TileOccupiedIndex) is not { } tile)
+                continue;
             var found = supers.Count;
             foreach (var under in (tile.SnappingGridObject?.GetContainerGridObject() as CompositeGridObject)?.AssociatedTiles ?? [])
                 if (bolts.Contains(under.TileIndex)) supers.Add(under.TileIndex);
@@ -113,7 +115,8 @@ public sealed partial class SuperchargedTrackBoltsManager : Component
 
     private List<eLaneType> LanesToFill(bool isForScreenshot)
     {
-        if (m_StageElementAccessor.CurrentGameState != GameStateManager.eGameState.RACE_MODE) return isForScreenshot ? [eLaneType.LEFT] : [eLaneType.LEFT, eLaneType.RIGHT];
+        if (m_StageElementAccessor.CurrentGameState != GameStateManager.eGameState.RACE_MODE)
+            return isForScreenshot ? [eLaneType.LEFT] : [eLaneType.LEFT, eLaneType.RIGHT];
         List<eLaneType> lanes = [];
         var vehicles = m_StageElementAccessor.VehicleManager;
         for (var i = 0; i < vehicles.TotalNumVehicles; i++)
@@ -123,13 +126,16 @@ public sealed partial class SuperchargedTrackBoltsManager : Component
 
     private void FillTrackPath(TrackPieceComponent piece, eLaneType lane, bool isSuper)
     {
-        var (paths, both) = (lane == eLaneType.RIGHT ? m_RightPaths : m_LeftPaths, piece.m_DoublePathGenerator);
+        var paths = lane == eLaneType.RIGHT ? m_RightPaths : m_LeftPaths;
+        var both = piece.m_DoublePathGenerator;
         var path = paths.Contains(both.LeftPath) ? both.LeftPath : both.RightPath;
         if (!m_Bolt.Exists() || !paths.Contains(path) || path.PathSegmentsHandler?.PathSegments is not { Count: > 0 } segments) return;
-        var (middle, road) = (segments[segments.Count / 2], path.Transform);
+        var middle = segments[segments.Count / 2];
+        var road = path.Transform;
         var bolt = m_Bolt.Clone(Transform);
         bolt.Transform.SetPositionAndRotation(
-            road.TransformPoint(middle.BoundsCenter), Rotations.Look(road.TransformDirection(middle.LocalForwardVector), road.TransformDirection(middle.Normal)));
+            road.TransformPoint(middle.BoundsCenter),
+            Rotations.Look(road.TransformDirection(middle.LocalForwardVector), road.TransformDirection(middle.Normal)));
         bolt.Initialize(m_StageElementAccessor, lane, path, isSuper);
         m_CreatedBolts.Add(bolt);
     }

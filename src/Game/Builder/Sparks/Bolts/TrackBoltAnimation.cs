@@ -43,7 +43,8 @@ public sealed partial class TrackBoltAnimation : Component
         foreach (var sprite in m_GlowCirclesSprites) sprite.Color = glow.WithAlpha(sprite.Alpha);
         PlayIdle();
         m_Root.LocalPosition = UP_POSITION;
-        m_TweenSequence = m_Root.LocalMoveTo(DOWN_POSITION, BobSeconds).Ease(Ease.InOutQuad).Loop(-1, LoopKind.BackAndForth).GoTo(Randoms.Effects.Range(0f, 2f * BobSeconds)).Play();
+        m_TweenSequence = m_Root.LocalMoveTo(DOWN_POSITION, BobSeconds).Ease(Ease.InOutQuad)
+            .Loop(-1, LoopKind.BackAndForth).GoTo(Randoms.Effects.Range(0f, 2f * BobSeconds)).Play();
     }
 
     public void CleanUp()

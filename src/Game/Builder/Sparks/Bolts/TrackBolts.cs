@@ -31,8 +31,12 @@ public sealed partial class TrackBolts : Behaviour
     {
         Graphics.BeforeCamera -= OnCameraPreRender;
         Graphics.BeforeCamera += OnCameraPreRender;
-        (m_StageElementAccessor, m_Lane, m_AttachedPath, m_IsSuper) = (accessor, lane, path, isSuper);
-        (m_StartPosition, m_StartScale) = (Transform.Position, Transform.LocalScale);
+        m_StageElementAccessor = accessor;
+        m_Lane = lane;
+        m_AttachedPath = path;
+        m_IsSuper = isSuper;
+        m_StartPosition = Transform.Position;
+        m_StartScale = Transform.LocalScale;
         m_Animation.Initialize(isSuper);
     }
 
@@ -64,7 +68,8 @@ public sealed partial class TrackBolts : Behaviour
 
     private void PickUp(VehicleComponent vehicle)
     {
-        (m_IsActive, m_FollowingTransform) = (false, vehicle.GridObject.m_GridAnchor);
+        m_IsActive = false;
+        m_FollowingTransform = vehicle.GridObject.m_GridAnchor;
         Transform.Position = m_FollowingTransform.Position + HEIGHT_FOLLOW;
         Transform.LocalScale *= PICK_SIZE_MULT;
         m_Animation.PlayPickedUpAnimation(OnAnimationOver);
@@ -80,7 +85,12 @@ public sealed partial class TrackBolts : Behaviour
         PutBack();
     }
 
-    private void PutBack() => (m_FollowingTransform, Transform.Position, Transform.LocalScale) = (null, m_StartPosition, m_StartScale);
+    private void PutBack()
+    {
+        m_FollowingTransform = null;
+        Transform.Position = m_StartPosition;
+        Transform.LocalScale = m_StartScale;
+    }
 
     private void OnCameraPreRender(Camera camera) => m_CameraLookAtTransform.Rotation = camera.Transform.Rotation;
 }

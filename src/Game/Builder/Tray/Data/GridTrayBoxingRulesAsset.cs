@@ -14,7 +14,8 @@ public sealed partial class GridTrayBoxingRulesAsset : DataAsset
 
     public BoxingRuleOverride? GetBoxingRuleOverride(string itemId) => m_BoxingRuleOverrides.Find(rule => rule.m_ItemId == itemId);
 
-    public BoxingRuleColliderOverride? GetBoxingRuleColliderOverride(string itemId) => m_BoxingRuleColliderOverrides.Find(rule => rule.m_ItemId == itemId);
+    public BoxingRuleColliderOverride? GetBoxingRuleColliderOverride(string itemId) =>
+        m_BoxingRuleColliderOverrides.Find(rule => rule.m_ItemId == itemId);
 
     [Record]
     public sealed partial class TrayTypeToBoxingRules

@@ -18,7 +18,8 @@ public sealed partial class GridTrayMappingAsset : DataAsset
 
     public GridTrayMappingEntry? GetTrayMappingEntry(eGridTrayType trayType) => m_GridTrayMappingEntries.Find(entry => entry.m_TrayType == trayType);
 
-    public TrayLink? GetTrayLink(eGridTrayType trayType) => m_TrayLinks.Find(link => link.m_LeftTrayType == trayType || link.m_RightTrayType == trayType);
+    public TrayLink? GetTrayLink(eGridTrayType trayType) =>
+        m_TrayLinks.Find(link => link.m_LeftTrayType == trayType || link.m_RightTrayType == trayType);
 
     /// <summary>Has nothing to do: the entries are read as they stand.</summary>
     public void RefreshEntries()

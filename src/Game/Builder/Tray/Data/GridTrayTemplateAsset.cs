@@ -12,7 +12,8 @@ public sealed partial class GridTrayTemplateAsset : DataAsset
 {
     [Copied] public List<TrayTemplateEntry> m_TrayTemplateEntries = [];
 
-    public TetrisTrayTemplate? GetTemplate(eTrayTemplateID templateID) => m_TrayTemplateEntries.Find(entry => entry.m_TemplateID == templateID)?.m_TrayTemplate;
+    public TetrisTrayTemplate? GetTemplate(eTrayTemplateID templateID) =>
+        m_TrayTemplateEntries.Find(entry => entry.m_TemplateID == templateID)?.m_TrayTemplate;
 }
 
 [Record]

@@ -11,7 +11,8 @@ public sealed partial class TetrisTrayTemplate
     public Vector2 GetSize() => new(m_Width, m_Height);
 
     /// <summary>A cell that the template lacks lies in its middle.</summary>
-    public TemplateAnchor GetTemplateAnchor(eTetrisGroupPosition position) => m_TemplateAnchors.Find(anchor => anchor.m_Position == position) ?? new();
+    public TemplateAnchor GetTemplateAnchor(eTetrisGroupPosition position) =>
+        m_TemplateAnchors.Find(anchor => anchor.m_Position == position) ?? new();
 
     /// <summary>Where an item stands that takes these cells.</summary>
     public Vector3 MiddleOf(List<eTetrisGroupPosition> cells)

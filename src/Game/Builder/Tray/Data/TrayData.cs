@@ -38,7 +38,11 @@ public sealed class TrayData
     public int LastKnownPositionIndex
     {
         get;
-        set => (field, LastKnownShift) = (value, 0f);
+        set
+        {
+            field = value;
+            LastKnownShift = 0f;
+        }
     } = -1;
 
     /// <summary>How far to the right of the middle that group stood.</summary>

@@ -20,7 +20,8 @@ public sealed class CarTrayItemTouchHandler : TrayItemTouchHandler
     /// <summary>The items whose car is on the board, the oldest first.</summary>
     public List<TrayItem> SelectedTrayItems { get; } = [];
 
-    public static void SetAlignment(TrayItem item, float padding) => item.TrayItemVisual.IfExists()?.m_VisualContainer?.LocalPosition = new Vector3(0f, padding, 0f);
+    public static void SetAlignment(TrayItem item, float padding) =>
+        item.TrayItemVisual.IfExists()?.m_VisualContainer?.LocalPosition = new Vector3(0f, padding, 0f);
 
     public override void AddTrayItem(TrayItem item)
     {
@@ -88,7 +89,8 @@ public sealed class CarTrayItemTouchHandler : TrayItemTouchHandler
     public void SpawnVehicleAtRaceStart(TrayItem item)
     {
         // Each load keeps its own skin and stage: another car or another tab may be tapped before this one has come.
-        var (skinID, stage) = (item.SkinID, m_StageElementsAccessor);
+        var skinID = item.SkinID;
+        var stage = m_StageElementsAccessor;
         var handle = AssetLoader.Instance.LoadGridObjectMechanic(item.ItemId);
         handle.Loaded += Spawn;
         handle.Load();
@@ -112,7 +114,10 @@ public sealed class CarTrayItemTouchHandler : TrayItemTouchHandler
     private void OnVehicleUnregistered(VehicleUnregisteredGameEvent unregistered)
     {
         var vehicle = unregistered.VehicleComponent;
-        foreach (var item in SelectedTrayItems.FindAll(item => item.ItemId == vehicle.GridObject.m_ItemID && item.SkinID == vehicle.m_VehicleSkinsHandler?.CurrentSkin))
+        foreach (var item in SelectedTrayItems.FindAll(
+            item => item.ItemId == vehicle.GridObject.m_ItemID && item.SkinID == vehicle.m_VehicleSkinsHandler?.CurrentSkin))
+        {
             SetDeselected(item, false);
+        }
     }
 }

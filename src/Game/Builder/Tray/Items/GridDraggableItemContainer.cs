@@ -57,16 +57,21 @@ public partial class GridDraggableItemContainer : DraggableItemContainer
 
     public override bool OnTouchBegan(TouchEvent touch)
     {
-        if (GridScrollItemController is not { IsGridObjectDragged: false, IsTrayItemDragged: false, StageElementsAccessor: { } stage } scroller) return false;
+        if (GridScrollItemController is not { IsGridObjectDragged: false, IsTrayItemDragged: false, StageElementsAccessor: { } stage } scroller)
+            return false;
         var item = FindItemAt(WorldPoint(touch));
         if (item is not null && IsAtItsLimit(item, stage)) return false;
         stage.StageTouchManager.ForceInactiveState();
-        (LastTouchEvent, m_WasScrollable) = (touch, scroller.IsScrollable);
+        LastTouchEvent = touch;
+        m_WasScrollable = scroller.IsScrollable;
         if (DraggedGridObject.Exists()) return DraggedGridObject.m_TouchHandler.OnTouchBegan(touch);
         // A finger that is refused never ends here, so nothing may be lifted for it.
         if (!base.OnTouchBegan(touch)) return false;
-        (_finger, m_WasTouchEndedProcessed) = (touch.FingerId, false);
-        (m_IsTouched, m_TouchMovedDistance, TouchedTrayItem) = (true, 0f, item);
+        _finger = touch.FingerId;
+        m_WasTouchEndedProcessed = false;
+        m_IsTouched = true;
+        m_TouchMovedDistance = 0f;
+        TouchedTrayItem = item;
         scroller.IsTrayItemDragged = m_TrayItemTouched = item is not null && item.IsTrayItemAvailable();
         if (m_TrayItemTouched) ItemID = item!.ItemId;
         TouchedPicture?.LocalPosition += new Vector3(0f, 0f, DRAGGED_TRAY_ITEM_DEPTH_OFFSET);
@@ -91,12 +96,17 @@ public partial class GridDraggableItemContainer : DraggableItemContainer
     public override void OnTouchEnded(TouchEvent touch)
     {
         if (m_WasTouchEndedProcessed || touch.FingerId != _finger) return;
-        (m_WasTouchEndedProcessed, TouchState, LastTouchEvent) = (true, ItemContainerTouchStates.TouchEnd, touch);
+        m_WasTouchEndedProcessed = true;
+        TouchState = ItemContainerTouchStates.TouchEnd;
+        LastTouchEvent = touch;
         ReleaseTray();
         if (DraggedGridObject.Exists()) DraggedGridObject.m_TouchHandler.OnTouchEnded(touch);
         else if (m_IsTouched && m_TouchMovedDistance <= TOUCH_CLICK_DISTANCE_THRESHOLD && touch.Phase != FingerPhase.Canceled) OnContainerClicked();
         base.OnTouchEnded(touch);
-        (DraggedGridObject, TouchedTrayItem, m_IsTouched, m_TouchMovedDistance) = (null, null, false, 0f);
+        DraggedGridObject = null;
+        TouchedTrayItem = null;
+        m_IsTouched = false;
+        m_TouchMovedDistance = 0f;
     }
 
     public virtual void OnContainerClicked()
@@ -128,7 +138,8 @@ public partial class GridDraggableItemContainer : DraggableItemContainer
         proxy.m_TouchHandler.OnTouchBegan(LastTouchEvent);
         proxy.LoadGridObject(OnGridObjectCreated);
         PutPictureBack();
-        (TouchedTrayItem, scroller.IsGridObjectDragged) = (null, true);
+        TouchedTrayItem = null;
+        scroller.IsGridObjectDragged = true;
     }
 
     protected override void OnDestroy()
@@ -167,7 +178,8 @@ public partial class GridDraggableItemContainer : DraggableItemContainer
         m_TrayItemTouched = false;
 
         // The list says nothing of a touch that ends while it coasts, and the board would take no finger any more.
-        if (GridScrollItemController is { } scroller) scroller.IsContainerCurrentlyHeld = scroller.IsTrayItemDragged = scroller.IsGridObjectDragged = false;
+        if (GridScrollItemController is { } scroller)
+            scroller.IsContainerCurrentlyHeld = scroller.IsTrayItemDragged = scroller.IsGridObjectDragged = false;
         GridTrayItemContainerManager?.CanCloneNewItem = true;
     }
 }

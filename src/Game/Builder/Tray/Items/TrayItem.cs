@@ -66,8 +66,12 @@ public partial class TrayItem : Component
 
     public virtual void Init(TrayItemData data, TrayData trayData, int skinIndex, int renderQueueOffset)
     {
-        (TrayItemData, TrayData, m_RenderQueueOffset) = (data, trayData, renderQueueOffset);
-        (Shape, ItemId, SceneObject.Name) = (data.Shape, data.ObjectId, data.ItemId);
+        TrayItemData = data;
+        TrayData = trayData;
+        m_RenderQueueOffset = renderQueueOffset;
+        Shape = data.Shape;
+        ItemId = data.ObjectId;
+        SceneObject.Name = data.ItemId;
         m_BoxCollider.Size = data.m_TrayCollider.Coincides(Vector3.Zero) ? SHAPE_TO_COLLIDER_SIZE_MAP[Shape] : data.m_TrayCollider;
         if (data.Skins is { Length: > 0 } skins) SkinID = skins[Math.Clamp(skinIndex, 0, skins.Length - 1)];
         RefreshScale();
@@ -78,13 +82,17 @@ public partial class TrayItem : Component
 
     public virtual void CleanUp()
     {
-        (m_OnVisualLoadedCallback, m_OnTrayContainerVisualLoaded) = (null, null);
+        m_OnVisualLoadedCallback = null;
+        m_OnTrayContainerVisualLoaded = null;
         TrayItemVisual.IfExists()?.CleanUp();
         TrayItemContainerVisual.IfExists()?.CleanUp();
         m_TrayVisualHandle?.Dispose();
         m_ItemContainerVisualHandle?.Dispose();
-        (m_TrayVisualHandle, m_ItemContainerVisualHandle) = (null, null);
-        (TrayItemData, TrayData, GridScrollDataItem) = (null, null, null);
+        m_TrayVisualHandle = null;
+        m_ItemContainerVisualHandle = null;
+        TrayItemData = null;
+        TrayData = null;
+        GridScrollDataItem = null;
     }
 
     public void RefreshScale() => Transform.LocalScale = new Vector3(TrayData!.Scale, TrayData.Scale, 1f);
@@ -114,8 +122,11 @@ public partial class TrayItem : Component
         TrayItemVisual = Place(handle.Asset);
         TrayItemVisual?.Initialize(SkinID, m_RenderQueueOffset, TrayItemData!);
         TrayItemVisual?.m_Outline?.SetActive(true);
-        if (GridScrollDataItem is { GridScrollItemController: { ItemContainers.Count: > 0 } scroller } group && scroller.GetSelectedComponent() == group)
+        if (GridScrollDataItem is { GridScrollItemController: { ItemContainers.Count: > 0 } scroller } group &&
+            scroller.GetSelectedComponent() == group)
+        {
             TrayItemVisual?.OnItemSelected();
+        }
         m_OnVisualLoadedCallback?.Invoke(this);
     }
 

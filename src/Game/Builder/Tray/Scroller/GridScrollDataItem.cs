@@ -18,9 +18,12 @@ public partial class GridScrollDataItem : DraggableScrollDataItem
     public GridScrollItemController? GridScrollItemController { get; private set; }
 
     public virtual void Initialize(
-        List<TrayItem> items, TetrisStyleGroupGenerator generator, TrayData trayData, TrayItemTouchHandler touchHandler, GridScrollItemController scroller)
+        List<TrayItem> items, TetrisStyleGroupGenerator generator, TrayData trayData,
+        TrayItemTouchHandler touchHandler, GridScrollItemController scroller)
     {
-        (TrayData, GridScrollItemController, m_TrayItemTouchHandler) = (trayData, scroller, touchHandler);
+        TrayData = trayData;
+        GridScrollItemController = scroller;
+        m_TrayItemTouchHandler = touchHandler;
         ToBeDisplayed = new SceneObject(TRAY_ITEM_CONTAINER_NAME, Transform);
         AlignmentPadding = !float.IsNaN(trayData.CustomAlignmentPadding) ? trayData.CustomAlignmentPadding
             : trayData.TrayType == eGridTrayType.CARS ? CAR_ALIGNMENT_PADDING : DEFAULT_ALIGNMENT_PADDING;
@@ -42,7 +45,8 @@ public partial class GridScrollDataItem : DraggableScrollDataItem
     public virtual void CleanUp()
     {
         TrayItems.Clear();
-        (m_TrayItemTouchHandler, GridScrollItemController) = (null, null);
+        m_TrayItemTouchHandler = null;
+        GridScrollItemController = null;
     }
 
     public TrayItem? GetTrayItem(string itemId) => TrayItems.Find(item => item.ItemId == itemId);

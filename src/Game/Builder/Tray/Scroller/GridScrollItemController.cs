@@ -79,7 +79,10 @@ public partial class GridScrollItemController : DraggableScrollItemController
         CachedTrayItems.Clear();
         GridTrayItemContainers.Clear();
         m_TetrisStyleGroupGenerator.CleanUp();
-        (_stock, m_GridScrollDataItemResource, ProxyGridObjectResource, StageElementsAccessor) = (null, null, null, null);
+        _stock = null;
+        m_GridScrollDataItemResource = null;
+        ProxyGridObjectResource = null;
+        StageElementsAccessor = null;
     }
 
     public virtual void PopulateScrollData(TrayData trayData)
@@ -93,7 +96,8 @@ public partial class GridScrollItemController : DraggableScrollItemController
         CachedTrayItems.AddRange(_stock.Take(trayData));
         foreach (var item in CachedTrayItems) handler.AddTrayItem(item);
         MoveLimits(trayData);
-        foreach (var group in m_TetrisStyleGroupGenerator.Pack(CachedTrayItems, item => trayData.PackedShape(item.Shape))) AddGroup(list, group, trayData, handler);
+        foreach (var group in m_TetrisStyleGroupGenerator.Pack(CachedTrayItems, item => trayData.PackedShape(item.Shape)))
+            AddGroup(list, group, trayData, handler);
         handler.OnTrayPopulated();
 
         // These containers are new, so no finger is on one yet, whatever became of those on the old.
@@ -122,7 +126,8 @@ public partial class GridScrollItemController : DraggableScrollItemController
         }
 
         CurrentTrayItemTouchHandler?.CleanUp();
-        (CurrentTrayItemTouchHandler, ShownTray) = (null, null);
+        CurrentTrayItemTouchHandler = null;
+        ShownTray = null;
         CachedTrayItems.Clear();
     }
 
@@ -191,8 +196,10 @@ public partial class GridScrollItemController : DraggableScrollItemController
         _fixedColliderSize = isRow ? Vector2.Zero : trayData.TrayTemplate?.GetSize() ?? Vector2.Zero;
         FixedPadding = trayData.TrayType == eGridTrayType.CARS ? CAR_FIXED_PADDING : isRow ? DEFAULT_FIXED_PADDING : 0f;
         m_TetrisStyleGroupGenerator.SetPositions(trayData.TrayTemplate);
-        (IsLoopable, SnapItems) = (trayData.IsLoopable, trayData.SnapTrayItems);
-        (ItemContainerIsDraggable, _firstItemAtBegin) = (trayData.ItemContainerIsDraggable, trayData.FirstItemAtBegin);
+        IsLoopable = trayData.IsLoopable;
+        SnapItems = trayData.SnapTrayItems;
+        ItemContainerIsDraggable = trayData.ItemContainerIsDraggable;
+        _firstItemAtBegin = trayData.FirstItemAtBegin;
         m_TraySelector.IfExists()?.SetActive(trayData.ShowTraySelector);
     }
 

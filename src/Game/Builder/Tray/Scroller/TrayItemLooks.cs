@@ -44,7 +44,8 @@ internal sealed class TrayItemLooks
         _dressed.Clear();
     }
 
-    private static Material?[] CopiesOf(Material?[] materials, Dictionary<Material, Material> copies, Action<Material> change) => Array.ConvertAll(materials, material =>
+    private static Material?[] CopiesOf(Material?[] materials, Dictionary<Material, Material> copies, Action<Material> change) =>
+        Array.ConvertAll(materials, material =>
     {
         if (material is null) return null;
         if (!copies.TryGetValue(material, out var copy)) change(copies[material] = copy = material.Clone());

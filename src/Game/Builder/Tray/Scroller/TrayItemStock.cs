@@ -15,7 +15,9 @@ internal sealed class TrayItemStock
 
     public TrayItemStock(GridScrollItemController scroller, StageElementsAccessor accessor, Action onPreloaded)
     {
-        (_scroller, _accessor, _onPreloaded) = (scroller, accessor, onPreloaded);
+        _scroller = scroller;
+        _accessor = accessor;
+        _onPreloaded = onPreloaded;
         accessor.GridObjectManager.OnGridObjectRegistered += OnCountChanged;
         accessor.GridObjectManager.OnGridObjectUnregistered += OnCountChanged;
     }
@@ -31,7 +33,8 @@ internal sealed class TrayItemStock
     public void Preload(GridTrayController controller)
     {
         foreach (var trayType in s_preloadedTrays)
-            if (controller.GetTrayData(trayType) is { } trayData) m_TrayItemsPreloadingVisuals.AddRange(m_PreloadedTrayItemsMap[trayType] = GenerateTrayItems(trayData));
+            if (controller.GetTrayData(trayType) is { } trayData)
+                m_TrayItemsPreloadingVisuals.AddRange(m_PreloadedTrayItemsMap[trayType] = GenerateTrayItems(trayData));
         // All are on the list before the first one loads, which may be over within the call.
         foreach (var item in m_TrayItemsPreloadingVisuals.ToArray())
         {

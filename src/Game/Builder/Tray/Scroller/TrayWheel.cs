@@ -16,8 +16,10 @@ public static class TrayWheel
     {
         var list = tray.m_ScrollItemController;
         if (!IsOver(list, pointer)) return false;
-        var takesFingers = tray.CurrentStatus == EliteUIPanel.ePanelStatus.SHOWN && GameScenePlace.IsCurrent && TouchManager.Instance.IsHandlingTouches;
-        if (!takesFingers || list.LockTouches || list.IsContainerCurrentlyHeld || list.CurrentScrollBehaviour is not MomentumScrollBehaviour { IsScrollable: true } scroll) return true;
+        var takesFingers = tray.CurrentStatus == EliteUIPanel.ePanelStatus.SHOWN &&
+            GameScenePlace.IsCurrent && TouchManager.Instance.IsHandlingTouches;
+        if (!takesFingers || list.LockTouches || list.IsContainerCurrentlyHeld ||
+            list.CurrentScrollBehaviour is not MomentumScrollBehaviour { IsScrollable: true } scroll) return true;
         if (!list.SnapItems) Coast(scroll, notches * WayOfANotch);
 
         // A touchpad tells of many small turns: one pot after the other.
@@ -28,7 +30,8 @@ public static class TrayWheel
     private static bool IsOver(GridScrollItemController list, Vector2 pointer)
     {
         if (CameraManager.Instance.GUICamera is not { } gui) return false;
-        var (place, box) = (gui.ScreenToWorld(new Vector3(pointer, 0f)), list.m_ScrollTouchCollider.Bounds);
+        var place = gui.ScreenToWorld(new Vector3(pointer, 0f));
+        var box = list.m_ScrollTouchCollider.Bounds;
         return place.Y > box.Min.Y && place.Y < box.Max.Y && place.X < list.EndClippingPoint!.Parent!.Position.X;
     }
 

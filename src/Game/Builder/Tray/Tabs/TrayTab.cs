@@ -111,14 +111,18 @@ public sealed partial class TrayTab : Component
     {
         _move.Kill();
         _move = new TweenSequence().Of(this);
-        if (m_MoveTabOnSelected) _move.Join(Transform.LocalMoveTo(selected ? m_SelectedLocalPosition : m_UnselectedLocalPosition, MoveSeconds).Ease(Ease.OutBack));
-        if (m_ScaleTabIconOnSelected) _move.Join(m_ButtonIcon.ScaleTo(selected ? m_IconSelectedScale : m_IconUnselectedScale, MoveSeconds).Ease(Ease.OutBack));
-        if (m_MoveTabIconOnSelected) _move.Join(m_ButtonIcon.LocalMoveTo(selected ? m_IconSelectedLocalPosition : m_IconUnselectedLocalPosition, MoveSeconds));
+        if (m_MoveTabOnSelected)
+            _move.Join(Transform.LocalMoveTo(selected ? m_SelectedLocalPosition : m_UnselectedLocalPosition, MoveSeconds).Ease(Ease.OutBack));
+        if (m_ScaleTabIconOnSelected)
+            _move.Join(m_ButtonIcon.ScaleTo(selected ? m_IconSelectedScale : m_IconUnselectedScale, MoveSeconds).Ease(Ease.OutBack));
+        if (m_MoveTabIconOnSelected)
+            _move.Join(m_ButtonIcon.LocalMoveTo(selected ? m_IconSelectedLocalPosition : m_IconUnselectedLocalPosition, MoveSeconds));
     }
 
     private void Wear(string sprite)
     {
-        (m_UIButton.ButtonUpSpriteName, m_UIButton.ButtonDownSpriteName) = (sprite, SelectedSprite);
+        m_UIButton.ButtonUpSpriteName = sprite;
+        m_UIButton.ButtonDownSpriteName = SelectedSprite;
         m_UIButton.SwitchSprite(sprite);
     }
 

@@ -50,7 +50,8 @@ public sealed partial class TrayTabPanel : EliteUIPanel
             tab.CleanUp();
         }
 
-        (GridTrayController, m_SelectedTrayTab) = (null, null);
+        GridTrayController = null;
+        m_SelectedTrayTab = null;
     }
 
     public void SetSelectedTab(eGridTrayType trayType)

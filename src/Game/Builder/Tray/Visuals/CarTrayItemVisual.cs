@@ -18,8 +18,10 @@ public sealed partial class CarTrayItemVisual : TrayItemVisual
     public override void Initialize(string? skinID, int renderQueueOffset, TrayItemData trayItemData)
     {
         base.Initialize(skinID, renderQueueOffset, trayItemData);
-        if (m_SkinModelFolder.Length > 0) Resources.Load<SceneObject>(m_SkinModelFolder + skinID)?.Clone(m_RotatedVisualContainer).SetLayerOfTree(SceneObject.Layer);
+        if (m_SkinModelFolder.Length > 0)
+            Resources.Load<SceneObject>(m_SkinModelFolder + skinID)?.Clone(m_RotatedVisualContainer).SetLayerOfTree(SceneObject.Layer);
         if (m_CarIcon.Exists() && m_VehicleDefinition?.GetSkinData(skinID) is { } skin) m_CarIcon.SwitchSprite(skin.m_TrayIconSpriteName);
-        if (GameScenePlace.IsCurrent && m_VisualContainer.Exists()) m_VisualContainer.LocalPosition = m_VisualContainer.LocalPosition.WithY(BUILDER_MODE_Y_POSITION);
+        if (GameScenePlace.IsCurrent && m_VisualContainer.Exists())
+            m_VisualContainer.LocalPosition = m_VisualContainer.LocalPosition.WithY(BUILDER_MODE_Y_POSITION);
     }
 }

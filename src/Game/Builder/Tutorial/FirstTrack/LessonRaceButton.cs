@@ -4,7 +4,9 @@ using Orvel.UI.Components;
 
 namespace Orvel.Racing.Builder;
 
-/// <summary>The race button's panel in the first lesson: at first only the meter is seen; in the end it returns whole, under a tapping hand.</summary>
+/// <summary>
+/// The race button's panel in the first lesson: at first only the meter is seen; in the end it returns whole, under a tapping hand.
+/// </summary>
 internal sealed class LessonRaceButton
 {
     public const string MULTI_TAP_HINT_PATH = "Resources/Prefabs/Hints/MultiTapHandHint.prefab";
@@ -19,8 +21,10 @@ internal sealed class LessonRaceButton
 
     public LessonRaceButton(BuilderModeUIManager overlay, Transform parent, Action onTapped)
     {
-        (_overlay, _onTapped) = (overlay, onTapped);
-        m_MultiTapHandle = AssetLoader.Load<MultiTapHandHint>(MULTI_TAP_HINT_PATH, handle => (m_MultiTapHint = handle.Asset?.Clone(parent))?.StopHint());
+        _overlay = overlay;
+        _onTapped = onTapped;
+        m_MultiTapHandle =
+            AssetLoader.Load<MultiTapHandHint>(MULTI_TAP_HINT_PATH, handle => (m_MultiTapHint = handle.Asset?.Clone(parent))?.StopHint());
     }
 
     private static bool IsVeryWide => DeviceInfo.ScreenRatio == DeviceInfo.eScreenRatio.iPhone_X;

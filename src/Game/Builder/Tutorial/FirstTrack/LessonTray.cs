@@ -119,7 +119,8 @@ internal sealed class LessonTray
     private void DropIn(TrayItem item)
     {
         var rest = item.Transform.LocalPosition;
-        (item.Transform.LocalPosition, item.m_BoxCollider.Enabled) = (rest.WithY(ScreenInfo.InterfaceHeight + item.m_BoxCollider.Size.Y), false);
+        item.Transform.LocalPosition = rest.WithY(ScreenInfo.InterfaceHeight + item.m_BoxCollider.Size.Y);
+        item.m_BoxCollider.Enabled = false;
         m_NewTracksSequence.Kill();
         m_NewTracksSequence = new TweenSequence().Of(item).Wait(SPAWN_NEW_TRAY_TRACKS_DURATION)
             .Call(static () => BuilderModeAudioEvents.TriggerEvent(BuilderModeAudioEvents.eEventType.FTUX_PIECE_DROP))

@@ -5,7 +5,9 @@ using static Orvel.Racing.Core.GameConstants.FlowManagerConstants;
 
 namespace Orvel.Racing.Builder;
 
-/// <summary>The first track, piece by piece onto glowing tiles. Now and then lightning supercharges a tile ahead; the race button ends the lesson.</summary>
+/// <summary>
+/// The first track, piece by piece onto glowing tiles. Now and then lightning supercharges a tile ahead; the race button ends the lesson.
+/// </summary>
 public sealed partial class SimpleTracksBuilderFTUXStep : BuilderLesson, IGridObjectTouchBehaviour
 {
     public const int FAILED_STEPS_COUNT_TO_PLAY_VO = 5;
@@ -49,12 +51,14 @@ public sealed partial class SimpleTracksBuilderFTUXStep : BuilderLesson, IGridOb
 
     private BuilderModeCameraController Eye => Builder.BuilderModeCameraController;
 
-    private (Vector3 Place, float Zoom) WantedView => (Eye.m_DynamicCameraHandler.CurrentCameraPosition, Eye.m_DynamicCameraHandler.CurrentZoomTarget);
+    private (Vector3 Place, float Zoom) WantedView =>
+        (Eye.m_DynamicCameraHandler.CurrentCameraPosition, Eye.m_DynamicCameraHandler.CurrentZoomTarget);
 
     private bool IsBoardTouched => !Elements.StageTouchManager.m_StageTouchManagerContext.IsInState(eStageTouchManagerStateID.INACTIVE);
 
     public override void Initialize(
-        BuilderFTUXHandler ftuxHandler, StageElementsAccessor stageElementsAccessor, Action<BaseBuilderFTUXStep, bool>? onStepCompleted, bool isBuilderModeInitializing)
+        BuilderFTUXHandler ftuxHandler, StageElementsAccessor stageElementsAccessor,
+        Action<BaseBuilderFTUXStep, bool>? onStepCompleted, bool isBuilderModeInitializing)
     {
         base.Initialize(ftuxHandler, stageElementsAccessor, onStepCompleted, false);
         if (Elements.Stage.NewGridSetupAsset.GetFTUXGridSetup() is { m_SuperchargedTilePlacement: [var tiles, ..] } setup && Progress is { } board)
@@ -87,7 +91,8 @@ public sealed partial class SimpleTracksBuilderFTUXStep : BuilderLesson, IGridOb
 
         // Two fingers or the wheel can push the glowing tiles out of sight, and a piece that is taken stops the view on its way to them.
         // The board can't be swiped here.
-        if (CurrentGoal is { } goal && !IsBoardTouched && (WantedView != _goalView || Eye.m_DynamicCameraHandler.HasDeadZone)) TriggerDynamicZoom(goal);
+        if (CurrentGoal is { } goal && !IsBoardTouched && (WantedView != _goalView || Eye.m_DynamicCameraHandler.HasDeadZone))
+            TriggerDynamicZoom(goal);
     }
 
     public override void CleanUp()
@@ -101,7 +106,9 @@ public sealed partial class SimpleTracksBuilderFTUXStep : BuilderLesson, IGridOb
         _tray?.CleanUp();
         _raceButton?.CleanUp();
         _shade?.Dispose();
-        (CurrentGoal, m_CachedSaveMapState, m_DynamicZoomTarget) = (null, null, null);
+        CurrentGoal = null;
+        m_CachedSaveMapState = null;
+        m_DynamicZoomTarget = null;
         base.CleanUp();
     }
 
@@ -119,7 +126,8 @@ public sealed partial class SimpleTracksBuilderFTUXStep : BuilderLesson, IGridOb
     public void OnPostProcessGridObjectDeselected(GridObject gridObject)
     {
         if (!m_DisableHints) Builder.m_HintManager.StartInactivityTimer();
-        if (!m_IsDraggedGridObjectOnPath && ++m_PlacementFailedCount % FAILED_STEPS_COUNT_TO_PLAY_VO == 0) CurrentGoal?.OnGoalFailed(m_DefaultStepFaillureVO);
+        if (!m_IsDraggedGridObjectOnPath && ++m_PlacementFailedCount % FAILED_STEPS_COUNT_TO_PLAY_VO == 0)
+            CurrentGoal?.OnGoalFailed(m_DefaultStepFaillureVO);
         CheckCurrentGoal();
     }
 
@@ -229,7 +237,8 @@ public sealed partial class SimpleTracksBuilderFTUXStep : BuilderLesson, IGridOb
         if (CurrentGoal is not { } goal) return;
         goal.RefreshTileHints(Elements);
         if (!goal.CheckIfGoalWasReached(Elements)) return;
-        (CurrentGoal, m_DynamicZoomTarget) = (null, null);
+        CurrentGoal = null;
+        m_DynamicZoomTarget = null;
         goal.OnGoalEnded(Elements);
 
         // In the next frame: the tray is still busy with the drop.
@@ -241,8 +250,11 @@ public sealed partial class SimpleTracksBuilderFTUXStep : BuilderLesson, IGridOb
         m_DisableHints = true;
         Builder.m_HintManager.StopInactivityTimer(detachCallbacks: true);
         m_DynamicZoomTarget = goal.TilesOf(Elements) is [.., var last] ? last.SnappingGridObject?.GetContainerGridObject() : null;
-        if (Progress?.m_SuperchargedTilesProgressionData.SuperchargedTilePlacement?.m_Indexes is { } charged && !charged.Contains(goal.ForceSuperchargeTileIndex))
+        if (Progress?.m_SuperchargedTilesProgressionData.SuperchargedTilePlacement?.m_Indexes is { } charged &&
+            !charged.Contains(goal.ForceSuperchargeTileIndex))
+        {
             charged.Add(goal.ForceSuperchargeTileIndex);
+        }
         CloseBoard();
         var place = Elements.Grid.GetTileFromIndex(goal.ForceSuperchargeTileIndex)!.Transform.Position;
         Eye.m_DynamicCameraHandler.SetDeadZoneEnabled(false);

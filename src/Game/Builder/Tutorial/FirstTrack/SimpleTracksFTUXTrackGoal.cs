@@ -20,7 +20,9 @@ public sealed partial class SimpleTracksFTUXTrackGoal
     /// <summary>The piece.</summary>
     public string m_TrackIDToUse = "";
 
-    /// <summary>The tiles that glow, counted from 1, for squarish and for wide screens. The piece's middle is the middle of the box round them.</summary>
+    /// <summary>
+    /// The tiles that glow, counted from 1, for squarish and for wide screens. The piece's middle is the middle of the box round them.
+    /// </summary>
     public List<int> m_TargetTileIndexesIpad = [], m_TargetTileIndexesIphone = [];
 
     /// <summary>The piece is turned to the heading, in degrees.</summary>
@@ -53,7 +55,8 @@ public sealed partial class SimpleTracksFTUXTrackGoal
     {
         var matches = 0;
         foreach (var tile in tilesUnderPiece)
-            if (TargetTileIndexes.Contains(tile.TileIndex) && tile.SnappingGridObject.IfExists()?.GetContainerGridObject().LockTouches != true) matches++;
+            if (TargetTileIndexes.Contains(tile.TileIndex) && tile.SnappingGridObject.IfExists()?.GetContainerGridObject().LockTouches != true)
+                matches++;
         return (float)matches / Math.Max(tilesUnderPiece.Count, 1) > LeastShareOnPath;
     }
 
@@ -77,7 +80,8 @@ public sealed partial class SimpleTracksFTUXTrackGoal
     }
 
     public void RefreshTileHints(StageElementsAccessor stage) =>
-        stage.GridHint.ShowTileHints(TilesOf(stage).FindAll(static tile => !tile.SnappingGridObject.Exists()), TILE_HINT_COLOR, TILE_HINT_BLOOM_COLOR);
+        stage.GridHint.ShowTileHints(
+            TilesOf(stage).FindAll(static tile => !tile.SnappingGridObject.Exists()), TILE_HINT_COLOR, TILE_HINT_BLOOM_COLOR);
 
     private static void Say(List<VoiceoverResource?> lines) => lines.ForEach(static line => VoiceoverManager.Instance.Play(line));
 }

@@ -6,7 +6,8 @@ public sealed partial class PropsBuilderFTUXStep : SpecialFTUXStep
     public override bool IsStepCompleted => Lessons.PropsBuilderFTUXComplete;
 
     protected override bool CanStartStep =>
-        GameStatus.Instance.RewardItemsContainer.GetFirstItemRewardWithPredicate(static item => item is { m_RewardCategory: eRewardCategory.DECORATION, IsAvailable: true }) is not null;
+        GameStatus.Instance.RewardItemsContainer.GetFirstItemRewardWithPredicate(
+            static item => item is { m_RewardCategory: eRewardCategory.DECORATION, IsAvailable: true }) is not null;
 
     protected override void SetStepCompleted() => Lessons.PropsBuilderFTUXComplete = true;
 }

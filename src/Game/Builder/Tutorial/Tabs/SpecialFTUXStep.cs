@@ -32,7 +32,8 @@ public abstract partial class SpecialFTUXStep : BuilderLesson
     private TrayTab Tab => Trays.m_TrayTabPanel.GetTrayTab(m_GridTrayToUnlock)!;
 
     public override void Initialize(
-        BuilderFTUXHandler ftuxHandler, StageElementsAccessor stageElementsAccessor, Action<BaseBuilderFTUXStep, bool>? onStepCompleted, bool isBuilderModeInitializing)
+        BuilderFTUXHandler ftuxHandler, StageElementsAccessor stageElementsAccessor,
+        Action<BaseBuilderFTUXStep, bool>? onStepCompleted, bool isBuilderModeInitializing)
     {
         base.Initialize(ftuxHandler, stageElementsAccessor, onStepCompleted, isBuilderModeInitializing);
         if (isBuilderModeInitializing && CanStartStep) Intro.CustomIntroSequence += StartCustomIntroSequence;
@@ -45,7 +46,8 @@ public abstract partial class SpecialFTUXStep : BuilderLesson
         _shade ??= new LessonShade(Transform, Vector3.Zero);
         m_ArrowHintHandle = AssetLoader.Load<ArrowHint>(ARROW_HINT_PATH, handle => (m_ArrowHint = handle.Asset?.Clone(Transform))?.StopHint());
         DarkenScreen();
-        (Lessons.WasFTUXPopupShownThisBuilderSession, Builder.m_HintManager.DisableTapHints) = (false, true);
+        Lessons.WasFTUXPopupShownThisBuilderSession = false;
+        Builder.m_HintManager.DisableTapHints = true;
         SetAllTouchesEnabled(false);
         Trays.m_GridTray.OnCompleteCallback += OnTrayShown;
         Prepare();
@@ -100,7 +102,8 @@ public abstract partial class SpecialFTUXStep : BuilderLesson
     protected virtual void OnNewTabAppearSequenceDone()
     {
         var isAbove = Platforms.DeviceInfo.IsIpad;
-        var (icon, away) = (Tab.m_ButtonIcon.Position + new Vector3(0f, 0f, -200f), isAbove ? Vector3.UnitY : -Vector3.UnitX);
+        var icon = Tab.m_ButtonIcon.Position + new Vector3(0f, 0f, -200f);
+        var away = isAbove ? Vector3.UnitY : -Vector3.UnitX;
         m_ArrowHint?.Transform.LocalEuler = new Vector3(0f, 0f, isAbove ? 270f : 0f);
         m_ArrowHint?.PlayHint(icon + away * 150f, icon + away * 75f, ArrowSwing);
         Tab.StartTabHint();
@@ -110,7 +113,11 @@ public abstract partial class SpecialFTUXStep : BuilderLesson
 
     protected virtual void TriggerPopup(string headerTextKey, string trayVisualToLoadName) => ShowPopup(
         Actions.GO_TO_NEW_TAB_POPUP, Views.NEW_TAB_TUTORIAL_POPUP,
-        new() { [FTUXPopupView.FTUX_POPUP_TEXT_KEY] = headerTextKey, [NewTabTutorialPopupView.POPUP_RENDER_PREFAB_PATH] = trayVisualToLoadName }, OnPopupClosed);
+        new()
+        {
+            [FTUXPopupView.FTUX_POPUP_TEXT_KEY] = headerTextKey,
+            [NewTabTutorialPopupView.POPUP_RENDER_PREFAB_PATH] = trayVisualToLoadName,
+        }, OnPopupClosed);
 
     protected virtual void OnPopupClosed()
     {

@@ -22,7 +22,8 @@ public sealed partial class PayoffFtuxPowercoreIntroState : MachineState
     public override void StartState()
     {
         base.StartState();
-        if (!SaveManager.Instance.Load(PayoffContext.FTUX_REWARD_VO_PLAYED_KEY, false) && PayoffFlow.ExplainPresent(m_PowerCorePosition)) MeterPanel.Hide();
+        if (!SaveManager.Instance.Load(PayoffContext.FTUX_REWARD_VO_PLAYED_KEY, false) && PayoffFlow.ExplainPresent(m_PowerCorePosition))
+            MeterPanel.Hide();
         else EndState();
     }
 

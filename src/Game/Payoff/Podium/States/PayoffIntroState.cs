@@ -43,7 +43,8 @@ public sealed partial class PayoffIntroState : MachineState
 
     private void Rush(float ratio)
     {
-        m_VehicleCamera.FieldOfView = (DeviceInfo.DeviceType == DeviceInfo.eDeviceType.IPHONE ? IPHONE_CAMERA_START : IPAD_CAMERA_START) + CAMERA_TRAVERSE * ratio;
+        m_VehicleCamera.FieldOfView =
+            (DeviceInfo.DeviceType == DeviceInfo.eDeviceType.IPHONE ? IPHONE_CAMERA_START : IPAD_CAMERA_START) + CAMERA_TRAVERSE * ratio;
         _background!.SetFloat(WarpProperty, 1f - ratio);
     }
 

@@ -28,7 +28,8 @@ public sealed partial class RestartPopupState : MachineState
     private void OnFocused(string popup)
     {
         if (!IsStateActive || popup != Views.PAYOFF_LOSE_RETRY_POPUP) return;
-        if (m_PayoffView.GetParameter(PayoffLoseRetryPopupView.EXIT_KEY) is PayoffLoseRetryPopupView.RESTART_KEY) m_PayoffView.TriggerFlowAction(Actions.GO_TO_GAME_SCENE, null);
+        if (m_PayoffView.GetParameter(PayoffLoseRetryPopupView.EXIT_KEY) is PayoffLoseRetryPopupView.RESTART_KEY)
+            m_PayoffView.TriggerFlowAction(Actions.GO_TO_GAME_SCENE, null);
         else EndState();
     }
 }

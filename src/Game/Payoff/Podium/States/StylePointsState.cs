@@ -11,8 +11,10 @@ public sealed partial class StylePointsState : MachineState
 {
     private const float Pause = 1f;
 
-    private static readonly string[] NUM_SPARKS_TO_VO = ["VO_SPARK_PRIZE_GREAT_TRACK", "VO_SPARK_PRIZE_AMAZING_TRACK", "VO_SPARK_PRIZE_LEGENDARY_TRACK"];
-    private static readonly string[] NUM_SPARKS_TO_TRACK_LOCALIZATION_KEY = ["RACE_PAYOFF_GREAT_TRACK", "RACE_PAYOFF_AMAZING_TRACK", "RACE_PAYOFF_LEGENDARY_TRACK"];
+    private static readonly string[] NUM_SPARKS_TO_VO =
+        ["VO_SPARK_PRIZE_GREAT_TRACK", "VO_SPARK_PRIZE_AMAZING_TRACK", "VO_SPARK_PRIZE_LEGENDARY_TRACK"];
+    private static readonly string[] NUM_SPARKS_TO_TRACK_LOCALIZATION_KEY =
+        ["RACE_PAYOFF_GREAT_TRACK", "RACE_PAYOFF_AMAZING_TRACK", "RACE_PAYOFF_LEGENDARY_TRACK"];
 
     /// <summary>Seconds, and half as many again, between the last spark and a present.</summary>
     [Copied] public float m_ExitDelayDuration = 1f;
@@ -144,7 +146,8 @@ public sealed partial class StylePointsState : MachineState
         OrvelRacingVOController.PlayVoiceOver(isExplained ? For(m_Score.TrackPower, NUM_SPARKS_TO_VO) : "VO_FTUX_POWER_CORE_PRIZE_FTUX_SEQUENCE");
         if (!isExplained) SaveManager.Instance.Save(PayoffContext.FTUX_REWARD_VO_PLAYED_KEY, true);
         m_SparksEarnSequence.PlaySequenceMultiSparks(
-            PayoffTexts.Get(For(m_OriginalTrackPower, NUM_SPARKS_TO_TRACK_LOCALIZATION_KEY)), "", sparks, Meter.GetNextSparkTransform(sparks), showBattery: true);
+            PayoffTexts.Get(For(m_OriginalTrackPower, NUM_SPARKS_TO_TRACK_LOCALIZATION_KEY)),
+            "", sparks, Meter.GetNextSparkTransform(sparks), showBattery: true);
     }
 
     private void OnSparkToMeter()
@@ -156,9 +159,17 @@ public sealed partial class StylePointsState : MachineState
     private int TakeSparks()
     {
         var sparks = 0;
-        if (m_Score.FirstPlaceBonus > 0) (sparks, m_Score.FirstPlaceBonus) = (m_Score.FirstPlaceBonus, 0);
+        if (m_Score.FirstPlaceBonus > 0)
+        {
+            sparks = m_Score.FirstPlaceBonus;
+            m_Score.FirstPlaceBonus = 0;
+        }
         else if (!m_ShownYourTime) m_ShownYourTime = true;
-        else if (m_Score.NewRecordBonus > 0) (sparks, m_Score.NewRecordBonus) = (m_Score.NewRecordBonus, 0);
+        else if (m_Score.NewRecordBonus > 0)
+        {
+            sparks = m_Score.NewRecordBonus;
+            m_Score.NewRecordBonus = 0;
+        }
         else if (m_Score.TrackPower > 0)
         {
             m_Score.TrackPower -= sparks = _trackSparksInFlight;
@@ -212,9 +223,11 @@ public sealed partial class StylePointsState : MachineState
         m_PayoffContext.LevelledUp = false;
 
         var car = m_PayoffContext.WinnerVehicleVisual.IfExists();
-        (_podiumPlace, _carPlace) = (new LentPlace(m_WinnerPodiumTransform), new LentPlace(car?.Transform));
+        _podiumPlace = new LentPlace(m_WinnerPodiumTransform);
+        _carPlace = new LentPlace(car?.Transform);
         RewardPayoffManager.TriggerRewardPayoff(
-            PayoffRewardFinished, CameraManager.Instance.GUICamera, m_PowerCoreTransform, reward, null, m_WinnerPodiumTransform, car, m_PayoffContext.WinnerDefinition, IsAllShown);
+            PayoffRewardFinished, CameraManager.Instance.GUICamera, m_PowerCoreTransform, reward,
+            null, m_WinnerPodiumTransform, car, m_PayoffContext.WinnerDefinition, IsAllShown);
     }
 
     private void PayoffRewardFinished()

@@ -6,7 +6,9 @@ using static Orvel.Racing.Payoff.RewardPayoffSequence;
 
 namespace Orvel.Racing.Payoff;
 
-/// <summary>The present bursts, and the toy bounces in with its name. It waits for a tap; the first paint and the first mod are explained instead.</summary>
+/// <summary>
+/// The present bursts, and the toy bounces in with its name. It waits for a tap; the first paint and the first mod are explained instead.
+/// </summary>
 public sealed partial class ItemRevealState : RewardPayoffState
 {
     public const string FIRST_TIME_REWARD_SHOWN_KEY = "FIRST_TIME_REWARD_SHOWN";
@@ -44,7 +46,8 @@ public sealed partial class ItemRevealState : RewardPayoffState
         get
         {
             if (RewardCategory == eRewardCategory.CAR_MOD) return RewardMod?.m_Title;
-            if (RewardCategory == eRewardCategory.CAR_PAINT || !PayoffContext.PAYOFF_TRACK_NAME_SUPPORTED_LANGUAGES.Contains(PayoffTexts.LocaleID ?? "")) return null;
+            if (RewardCategory == eRewardCategory.CAR_PAINT ||
+                !PayoffContext.PAYOFF_TRACK_NAME_SUPPORTED_LANGUAGES.Contains(PayoffTexts.LocaleID ?? "")) return null;
             LocalizationUtility.SetTrackLocalizationKeys(RewardId, out var name, out _);
             return name;
         }
@@ -64,8 +67,11 @@ public sealed partial class ItemRevealState : RewardPayoffState
     {
         base.StartState();
         var isForCar = RewardCategory is eRewardCategory.CAR_PAINT or eRewardCategory.CAR_MOD;
-        _isToBeExplained = isForCar && !(RewardCategory == eRewardCategory.CAR_MOD ? Lessons.FirstCarModPopupComplete : Lessons.FirstPaintCanPopupComplete);
-        m_NextState = isForCar && Lessons is { FirstCarModPopupComplete: true, FirstPaintCanPopupComplete: true } ? m_VehicleEndState : m_CollectionEndState;
+        _isToBeExplained = isForCar &&
+            !(RewardCategory == eRewardCategory.CAR_MOD ? Lessons.FirstCarModPopupComplete : Lessons.FirstPaintCanPopupComplete);
+        m_NextState = isForCar && Lessons is { FirstCarModPopupComplete: true, FirstPaintCanPopupComplete: true }
+            ? m_VehicleEndState
+            : m_CollectionEndState;
         Announce();
 
         PayoffSequence.RewardItemRenderer.SharedMaterial!.SetColor(BLOOM_PROPERTY, Color.White);

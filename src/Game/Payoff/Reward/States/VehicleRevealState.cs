@@ -22,7 +22,8 @@ public sealed partial class VehicleRevealState : ItemTransitionState
         }
         else if (RewardCategory == eRewardCategory.CAR_MOD && visual.PreviewVehiclePowerUpController is { } mods)
         {
-            (car.m_Status.m_BoostType, car.m_Status.m_HasJustUnlockedMod) = (RewardMod?.m_BoostType ?? default, true);
+            car.m_Status.m_BoostType = RewardMod?.m_BoostType ?? default;
+            car.m_Status.m_HasJustUnlockedMod = true;
             mods.EquipPowerup(car.m_Status.m_BoostType, shouldShow: true);
         }
         else return;

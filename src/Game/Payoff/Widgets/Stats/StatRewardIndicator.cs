@@ -12,7 +12,8 @@ public sealed partial class StatRewardIndicator : Component
         ArgumentOutOfRangeException.ThrowIfNegative(value);
         ArgumentOutOfRangeException.ThrowIfGreaterThan(value, maximum);
         Labels.Write(m_Label, type.ToString());
-        (m_StatBar.Type, m_StatBar.MaxValue) = (type, maximum);
+        m_StatBar.Type = type;
+        m_StatBar.MaxValue = maximum;
         m_StatBar.Value = value;
     }
 }

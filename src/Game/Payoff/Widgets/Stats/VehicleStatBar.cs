@@ -33,7 +33,9 @@ public sealed partial class VehicleStatBar : Component
         {
             field = value < 1 ? 1 : Math.Min(value, MaxValue);
             for (var i = 0; i < m_Units.Length; i++)
-                m_Units[i]?.State = i >= MaxValue ? eState.NONE : i >= field ? eState.EMPTY : i == field - 1 && m_HighlightLastUnit ? eState.NEW : eState.FULL;
+                m_Units[i]?.State = i >= MaxValue
+                    ? eState.NONE
+                    : i >= field ? eState.EMPTY : i == field - 1 && m_HighlightLastUnit ? eState.NEW : eState.FULL;
         }
     }
 }

@@ -37,7 +37,9 @@ public sealed partial class CrashEffect : Component
 
     public void Initialize(StageElementsAccessor? stageElementsAccessor)
     {
-        (_stage, _baseSmokeSize, m_Sequence.Clock) = (stageElementsAccessor, m_RespawnSmoke.SizeMultiplier, SequenceClock.Manual);
+        _stage = stageElementsAccessor;
+        _baseSmokeSize = m_RespawnSmoke.SizeMultiplier;
+        m_Sequence.Clock = SequenceClock.Manual;
         foreach (var quad in m_ColouredQuads) quad.Initialize();
     }
 

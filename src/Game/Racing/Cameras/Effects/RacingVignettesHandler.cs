@@ -30,7 +30,9 @@ public sealed partial class RacingVignettesHandler : Component
 
     public void Initialize()
     {
-        (_frame, _circles, _timer.OnDone) = (m_BoostVignette?.Material, MaterialCopies.Share(m_CircleVignettes), OnTimerDone);
+        _frame = m_BoostVignette?.Material;
+        _circles = MaterialCopies.Share(m_CircleVignettes);
+        _timer.OnDone = OnTimerDone;
         SetAlpha(0f);
         OnBoostHidden();
     }
@@ -71,7 +73,8 @@ public sealed partial class RacingVignettesHandler : Component
     private void SendCircles()
     {
         var rings = new TweenSequence().Of(this);
-        for (var i = 0; i < m_CircleVignettes.Count; i++) rings.Insert(i * DELAY_BETWEEN_CIRCLES, m_CircleVignettes[i].Transform.ScaleTo(MAX_CIRCLE_SIZE, CIRCLES_SCALE_DELAY));
+        for (var i = 0; i < m_CircleVignettes.Count; i++)
+            rings.Insert(i * DELAY_BETWEEN_CIRCLES, m_CircleVignettes[i].Transform.ScaleTo(MAX_CIRCLE_SIZE, CIRCLES_SCALE_DELAY));
         _resize = rings;
     }
 

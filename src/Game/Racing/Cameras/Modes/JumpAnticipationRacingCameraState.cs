@@ -15,7 +15,11 @@ public sealed partial class JumpAnticipationRacingCameraState : NormalRacingCame
 
         if (left is not NormalRacingCameraState normal) return;
         FoundPlaneIndex = normal.FoundPlaneIndex;
-        if (m_CameraOffsetExtension is { } own && normal.m_CameraOffsetExtension is { } other) (own.m_Offset, own.m_AngleCorrection) = (other.m_Offset, other.m_AngleCorrection);
+        if (m_CameraOffsetExtension is { } own && normal.m_CameraOffsetExtension is { } other)
+        {
+            own.m_Offset = other.m_Offset;
+            own.m_AngleCorrection = other.m_AngleCorrection;
+        }
     }
 
     protected override Vector3 GetLookAtPosition() => IsStateActive ? base.GetLookAtPosition() : Vectors.NotSet;

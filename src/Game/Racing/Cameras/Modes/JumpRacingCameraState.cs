@@ -66,7 +66,11 @@ public sealed partial class JumpRacingCameraState : RacingCameraState
         if (!point.IsSet()) return;
         var way = (point - FollowTarget.Position).WithY(0f);
         if (!_previousLookAtPosition.IsSet() || !point.Coincides(_previousLookAtPosition))
-            (_previousLookAtPosition, PreviousLookAtDirection, _jumpDistance) = (point, way.Normalized(), way.Length());
+        {
+            _previousLookAtPosition = point;
+            PreviousLookAtDirection = way.Normalized();
+            _jumpDistance = way.Length();
+        }
         var covered = _jumpDistance > 0f ? 1f - way.Length() / _jumpDistance : 0f;
         m_LookAt!.Position = point + PreviousLookAtDirection * (covered * MIN_LOOK_AHEAD_DISTANCE);
     }

@@ -26,7 +26,8 @@ public partial class NormalRacingCameraState : RacingCameraState
     /// <summary>The piece of ground that the camera is at; -1 for none.</summary>
     public int FoundPlaneIndex { get; protected set; } = -1;
 
-    protected override float LookAheadDistance => m_LookAheadMultiplier * MathF.Max(m_LookAheadTime * CurrentVehicleVelocity, MIN_LOOK_AHEAD_DISTANCE);
+    protected override float LookAheadDistance =>
+        m_LookAheadMultiplier * MathF.Max(m_LookAheadTime * CurrentVehicleVelocity, MIN_LOOK_AHEAD_DISTANCE);
 
     public override void Initialize(MachineContext context)
     {
@@ -39,7 +40,11 @@ public partial class NormalRacingCameraState : RacingCameraState
     {
         base.StartState();
         if (GetLookAtPosition().IsSet()) UpdateLookAtPosition(0f);
-        else if (Simulation?.GetCurrentTrackPathEndPosition(out var direction) is { } end && end.IsSet()) (m_LookAt!.Position, PreviousLookAtDirection) = (end, direction);
+        else if (Simulation?.GetCurrentTrackPathEndPosition(out var direction) is { } end && end.IsSet())
+        {
+            m_LookAt!.Position = end;
+            PreviousLookAtDirection = direction;
+        }
         if (CurrentRacingCameraContext.PreviousStateID == eRacingCameraMode.WARP_TO_START) CurrentRacingCameraContext.OnWarpedToStartLine();
     }
 
@@ -81,7 +86,8 @@ public partial class NormalRacingCameraState : RacingCameraState
         var point = GetLookAtPosition();
         if (!IsStateActive || !point.IsSet())
         {
-            // A car that brakes draws the point back, and one that is put elsewhere may face the other way. A view that went on as before would turn over.
+            // A car that brakes draws the point back, and one that is put elsewhere may face the other way. A view that
+            // went on as before would turn over.
             if (Vector3.Dot(PreviousLookAtDirection, FollowTarget.Forward) < 0f) PreviousLookAtDirection = FollowTarget.Forward.Level();
             Glide(deltaTime);
             return;
@@ -113,9 +119,14 @@ public partial class NormalRacingCameraState : RacingCameraState
 
     private static int NearestTo(Vector3 point, List<Vector3> places)
     {
-        var (nearest, least) = (-1, MINIMUM_DISTANCE_PLANE_CENTER_SQR);
+        var nearest = -1;
+        var least = MINIMUM_DISTANCE_PLANE_CENTER_SQR;
         for (var i = 0; i < places.Count; i++)
-            if (Vector3.DistanceSquared(places[i], point) is var squared && squared < least) (nearest, least) = (i, squared);
+            if (Vector3.DistanceSquared(places[i], point) is var squared && squared < least)
+            {
+                nearest = i;
+                least = squared;
+            }
         return nearest;
     }
 

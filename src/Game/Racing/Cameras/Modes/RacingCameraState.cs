@@ -64,7 +64,8 @@ public abstract partial class RacingCameraState : MachineState
     public override void Initialize(MachineContext context)
     {
         base.Initialize(context);
-        (CurrentRacingCameraContext, m_StateID) = ((RacingCameraContext)context, m_RacingCameraMode);
+        CurrentRacingCameraContext = (RacingCameraContext)context;
+        m_StateID = m_RacingCameraMode;
         CreateLookAt();
         Aim(m_VirtualCamera);
         m_MaxVehicleVelocity = PlayerVehicle.SimulationData.MaxVelocity;
@@ -137,16 +138,28 @@ public abstract partial class RacingCameraState : MachineState
 
     public virtual void SetLookAheadMultiplier(float value) => m_LookAheadMultiplier = MathF.Max(value, 0f);
 
-    public virtual void ResetMultipliers() => (_fovMultiplier, m_LookAheadMultiplier) = (FOV_MULTIPLIER_DEFAULT_VALUE, LOOK_AHEAD_MULTIPLIER_DEFAULT_VALUE);
+    public virtual void ResetMultipliers()
+    {
+        _fovMultiplier = FOV_MULTIPLIER_DEFAULT_VALUE;
+        m_LookAheadMultiplier = LOOK_AHEAD_MULTIPLIER_DEFAULT_VALUE;
+    }
 
     protected static void Rank(VirtualCamera? camera, int priority, StandbyUpdate standby = StandbyUpdate.RoundRobin)
     {
-        if (camera.Exists()) (camera.Priority, camera.StandbyUpdate) = (priority, standby);
+        if (camera.Exists())
+        {
+            camera.Priority = priority;
+            camera.StandbyUpdate = standby;
+        }
     }
 
     protected void Aim(VirtualCamera? camera)
     {
-        if (camera.Exists()) (camera.LookAt, camera.Follow) = (m_LookAt, FollowTarget);
+        if (camera.Exists())
+        {
+            camera.LookAt = m_LookAt;
+            camera.Follow = FollowTarget;
+        }
     }
 
     protected void StandAt(Transform? anchor)
@@ -177,7 +190,8 @@ public abstract partial class RacingCameraState : MachineState
         m_VirtualCamera.FieldOfView = _fovMultiplier * Numbers.Lerp(range.X, range.Y, Numbers.Clamp01(MathF.Abs(SpeedRatio)));
     }
 
-    protected virtual void CreateLookAt() => m_LookAt ??= new SceneObject(string.Format(LOOK_AT_OBJECT_NAME_FORMAT, m_RacingCameraMode), Transform).Transform;
+    protected virtual void CreateLookAt() =>
+        m_LookAt ??= new SceneObject(string.Format(LOOK_AT_OBJECT_NAME_FORMAT, m_RacingCameraMode), Transform).Transform;
 
     protected virtual void DestroyLookAt()
     {

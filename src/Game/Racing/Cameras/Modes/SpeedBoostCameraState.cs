@@ -16,7 +16,8 @@ public sealed partial class SpeedBoostCameraState : NormalRacingCameraState
     {
         base.StartState();
         _controller = PlayerVehicle.RaceCamera();
-        _controller?.ToggleBoostVignettes(true, PlayerVehicle.VehicleContext.CurrentState is not VehicleLandingBoostState { ShouldShowCameraCircleVignette: false });
+        _controller?.ToggleBoostVignettes(
+            true, PlayerVehicle.VehicleContext.CurrentState is not VehicleLandingBoostState { ShouldShowCameraCircleVignette: false });
         _bounce = ZoomTo(DrawnIn, DrawingTime).Done(SpringOpen);
         _shake = Tweens.Shake(new Vector3(ShakeStrength, ShakeStrength, 0f), ShakeTime, values => _shakeValues = values, ShakeSwings).Of(this);
     }
@@ -41,5 +42,6 @@ public sealed partial class SpeedBoostCameraState : NormalRacingCameraState
     }
 
     private Tween ZoomTo(float degrees, float seconds) =>
-        Tweens.Value(this, m_VirtualCamera.FieldOfView, degrees, seconds, static (mode, now) => mode.m_VirtualCamera.FieldOfView = now + mode._shakeValues.X);
+        Tweens.Value(
+            this, m_VirtualCamera.FieldOfView, degrees, seconds, static (mode, now) => mode.m_VirtualCamera.FieldOfView = now + mode._shakeValues.X);
 }

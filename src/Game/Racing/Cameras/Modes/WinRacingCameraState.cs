@@ -16,7 +16,9 @@ public sealed partial class WinRacingCameraState : CinematicCameraState
     /// <summary>Seconds for which the finish is shown before the view opens and fades.</summary>
     [Copied] public float m_HoldTime;
 
-    /// <summary>In place of <see cref="CinematicCameraState.m_StartAngle"/> where the car has only just left a loop, whose road stands behind it.</summary>
+    /// <summary>
+    /// In place of <see cref="CinematicCameraState.m_StartAngle"/> where the car has only just left a loop, whose road stands behind it.
+    /// </summary>
     [Copied] public float m_StartAngleAfterLoops;
 
     private Tween _opening;
@@ -61,6 +63,8 @@ public sealed partial class WinRacingCameraState : CinematicCameraState
     private void OpenAndFade()
     {
         PlayerVehicle.Race()?.FadeCameras(false, Color.Black);
-        _opening = Tweens.Value(m_VirtualCamera, m_VirtualCamera.FieldOfView, END_FOV, IsLooping ? LoopingTime : OpenTime, static (camera, now) => camera.FieldOfView = now);
+        _opening =
+            Tweens.Value(m_VirtualCamera, m_VirtualCamera.FieldOfView, END_FOV,
+                IsLooping ? LoopingTime : OpenTime, static (camera, now) => camera.FieldOfView = now);
     }
 }

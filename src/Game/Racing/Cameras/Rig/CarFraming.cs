@@ -1,6 +1,9 @@
 namespace Orvel.Racing.Races;
 
-/// <summary>Lifts a virtual camera's gaze so that the sky is seen, but never turns so far that the car would leave the picture. All are shares of the field of view.</summary>
+/// <summary>
+/// Lifts a virtual camera's gaze so that the sky is seen, but never turns so far that the car would leave the picture. All
+/// are shares of the field of view.
+/// </summary>
 public sealed partial class CarFraming : RigExtension
 {
     /// <summary>Knows where the car is.</summary>

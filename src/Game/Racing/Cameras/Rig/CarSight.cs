@@ -1,8 +1,8 @@
 namespace Orvel.Racing.Races;
 
 /// <summary>
-/// Tells shaders where the car is that a race camera follows, so that a ride's road leaves out what would hide it, and toys fade that stand right before the lens.
-/// Another car that comes between turns sheer.
+/// Tells shaders where the car is that a race camera follows, so that a ride's road leaves out what would hide it, and toys fade
+/// that stand right before the lens. Another car that comes between turns sheer.
 /// </summary>
 internal sealed class CarSight(Camera camera, RacingCameraContext context)
 {

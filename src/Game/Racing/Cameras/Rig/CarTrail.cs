@@ -30,21 +30,28 @@ public sealed class CarTrail
     {
         if (_marks is [.., var last] && Vector3.Distance(last.Place, car.Position) > Leap) Clear();
         while (_marks is [.., var mark] && !IsDriven(car.Position - mark.Place, car.Forward)) _marks.RemoveAt(_marks.Count - 1);
-        if (_marks is not [.., var newest] || Vector3.Distance(newest.Place, car.Position) > Spacing) _marks.Add((car.Position, car.Up, car.Forward, HorizonOf(car)));
+        if (_marks is not [.., var newest] || Vector3.Distance(newest.Place, car.Position) > Spacing)
+            _marks.Add((car.Position, car.Up, car.Forward, HorizonOf(car)));
         if (_marks.Count > MostMarks) _marks.RemoveAt(0);
     }
 
-    /// <summary>Where the car was so many tiles ago, and which way was up, for its wheels and for the eye; beyond its oldest mark the trail goes on straight.</summary>
+    /// <summary>
+    /// Where the car was so many tiles ago, and which way was up, for its wheels and for the eye; beyond its oldest mark the trail goes on straight.
+    /// </summary>
     public (Vector3 Place, Vector3 Up, Vector3 Horizon) Behind(Transform car, float distance)
     {
-        var (place, up, forward, horizon) = (car.Position, car.Up, car.Forward, HorizonOf(car));
+        var place = car.Position;
+        var up = car.Up;
+        var forward = car.Forward;
+        var horizon = HorizonOf(car);
         for (var i = _marks.Count - 1; i >= 0; i--)
         {
             var step = Vector3.Distance(place, _marks[i].Place);
             if (step > distance)
             {
                 var ratio = distance / step;
-                return (Vector3.Lerp(place, _marks[i].Place, ratio), Vector3.Lerp(up, _marks[i].Up, ratio).Normalized(), Vector3.Lerp(horizon, _marks[i].Horizon, ratio).Normalized());
+                return (Vector3.Lerp(place, _marks[i].Place, ratio), Vector3.Lerp(up, _marks[i].Up, ratio).Normalized(),
+                    Vector3.Lerp(horizon, _marks[i].Horizon, ratio).Normalized());
             }
 
             distance -= step;
@@ -57,7 +64,9 @@ public sealed class CarTrail
     /// <summary>How high the eye must be, so many tiles behind, to see the car past the hilltops between them.</summary>
     public float HeightToSee(Transform car, float distance)
     {
-        var (place, way, height) = (car.Position, 0f, float.MinValue);
+        var place = car.Position;
+        var way = 0f;
+        var height = float.MinValue;
         for (var i = _marks.Count - 1; i >= 0 && way < distance && _marks[i].Up.Y > Upright; i--)
         {
             way += Vector3.Distance(place, _marks[i].Place);

@@ -28,7 +28,8 @@ internal sealed class FlightCutaway(Camera camera)
     {
         _tallThings.Clear();
         foreach (var branch in stage.RaceConfigurationManager.RaceBranches)
-            foreach (var piece in branch.TrackPieceComponents.Where(static piece => !IsRide(piece))) _tallThings.AddRange(piece.m_TrackValidationData.m_BlockingColliders);
+            foreach (var piece in branch.TrackPieceComponents.Where(static piece => !IsRide(piece)))
+                _tallThings.AddRange(piece.m_TrackValidationData.m_BlockingColliders);
         foreach (var thing in stage.GridObjectManager.FreeformGridObjects)
             if (thing.HasGridObjectComponent<Decoration>()) _tallThings.Add(thing.m_TouchHandler.m_BoundsCollider);
     }
@@ -36,8 +37,11 @@ internal sealed class FlightCutaway(Camera camera)
     public void Update(Transform car, bool isOffItsTrail, float deltaTime)
     {
         _timeLeft = isOffItsTrail ? Aftermath : car.Up.Y > Upright ? _timeLeft - deltaTime : 0f;
-        var (eye, way) = (camera.Transform.Position, car.Position - camera.Transform.Position);
-        camera.Near = _timeLeft > 0f && IsBlocked(eye, way) ? MathF.Max(_usualNear, MathF.Min(way.Length() - CarRoom, -way.Y * DepthByHeight)) : _usualNear;
+        var eye = camera.Transform.Position;
+        var way = car.Position - camera.Transform.Position;
+        camera.Near = _timeLeft > 0f && IsBlocked(eye, way)
+            ? MathF.Max(_usualNear, MathF.Min(way.Length() - CarRoom, -way.Y * DepthByHeight))
+            : _usualNear;
     }
 
     // Its road leaves out by itself what hides the car.

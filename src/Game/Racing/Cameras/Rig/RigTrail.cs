@@ -1,6 +1,8 @@
 namespace Orvel.Racing.Races;
 
-/// <summary>Flies over the road that the car has just driven, so that the camera gets through every loop and tunnel that the car got through.</summary>
+/// <summary>
+/// Flies over the road that the car has just driven, so that the camera gets through every loop and tunnel that the car got through.
+/// </summary>
 public sealed partial class RigTrail : RigPosition
 {
     /// <summary>Keeps the trail.</summary>
@@ -27,7 +29,9 @@ public sealed partial class RigTrail : RigPosition
     /// <summary>Seconds in which it falls back again after a loop, whose way out passes behind its way in.</summary>
     [Copied] public float m_ReleaseTime = 1.6f;
 
-    /// <summary>Tiles to the left before a loop, to look past its way out, which comes down in front of its way in; and to the right after it.</summary>
+    /// <summary>
+    /// Tiles to the left before a loop, to look past its way out, which comes down in front of its way in; and to the right after it.
+    /// </summary>
     [Copied] public float m_SideStepBeforeLoops = 0.7f;
 
     /// <summary>Tiles round the start's middle in which it keeps over the middle of the road, far from both pillars of the arch.</summary>
@@ -91,7 +95,8 @@ public sealed partial class RigTrail : RigPosition
     private float FollowCurl(Transform car, in RigMoment moment)
     {
         var before = m_Context.Trail.Behind(car, m_Behind).Up;
-        var crest = Numbers.InverseLerp(0.4f, 0.57f, -Vector3.Dot(before, car.Forward)) * Numbers.InverseLerp(0.2f, 0.05f, MathF.Abs(Vector3.Dot(before, car.Right)));
+        var crest = Numbers.InverseLerp(0.4f, 0.57f, -Vector3.Dot(before, car.Forward)) * Numbers.InverseLerp(
+            0.2f, 0.05f, MathF.Abs(Vector3.Dot(before, car.Right)));
         var now = (1f - crest) * Numbers.InverseLerp(35f, 85f, Vectors.Angle(before, car.Up));
         return _curl = moment.IsCut ? now : MathF.Max(now, _curl - moment.DeltaTime / m_ReleaseTime);
     }

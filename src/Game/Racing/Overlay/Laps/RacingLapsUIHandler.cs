@@ -120,10 +120,14 @@ public sealed partial class RacingLapsUIHandler : Component
     private void OnAnimationClipEnded(string clip)
     {
         if (!_isPoppingUp) return;
-        (_isPoppingUp, m_LapFadeRatio, m_NewLapNumberMoveRatio, m_NewLapNumberScaleMultiplier) = (false, 0f, 0f, 1f);
+        _isPoppingUp = false;
+        m_LapFadeRatio = 0f;
+        m_NewLapNumberMoveRatio = 0f;
+        m_NewLapNumberScaleMultiplier = 1f;
         var number = m_NewLapNumber.Transform;
         number.SetParent(Transform);
-        (_startPosition, _startScale) = (number.Position, number.LocalScale);
+        _startPosition = number.Position;
+        _startScale = number.LocalScale;
         _endScale = (_startScale * (m_LapsLeft.Transform.WorldScale.X / number.WorldScale.X)).WithZ(1f);
         m_LapText.Transform.SetParent(Transform);
         m_NewLapAnimation.SceneObject.SetActive(false);
@@ -137,7 +141,8 @@ public sealed partial class RacingLapsUIHandler : Component
         m_LapText.Color = m_LapText.Color.WithAlpha(1f - Numbers.Clamp01(m_LapFadeRatio));
         var number = m_NewLapNumber.Transform;
         number.Position = Vector3.Lerp(_startPosition, m_LapsLeft.Transform.Position, Numbers.Clamp01(m_NewLapNumberMoveRatio));
-        number.LocalScale = (Vector3.Lerp(_startScale, _endScale, Numbers.Clamp01(m_NewLapNumberScaleRatio)) * m_NewLapNumberScaleMultiplier).WithZ(1f);
+        number.LocalScale =
+            (Vector3.Lerp(_startScale, _endScale, Numbers.Clamp01(m_NewLapNumberScaleRatio)) * m_NewLapNumberScaleMultiplier).WithZ(1f);
         if (m_NewLapNumberMoveRatio >= 1f) m_LapsLeft.SceneObject.SetActive(false);
     }
 

@@ -12,7 +12,8 @@ public sealed class RacingModeLapsHandler
 
     public void Initialize(ePlayerID playerID, RacingLapsUIHandler uiHandler)
     {
-        (_playerID, _counter) = (playerID, uiHandler);
+        _playerID = playerID;
+        _counter = uiHandler;
         GameEventDispatcher.AddEventHandler<RaceLapCompleteEvent>(ProcessLapCompleteEvent);
     }
 

@@ -15,13 +15,16 @@ public sealed class CarDistanceProgressBars
         public float GetJumpEndRatio(float lapLength, float startOffset) => (End + startOffset + JumpDelta.Length()) / lapLength;
 
         public float GetRatio(int currentLap, int totalLaps, float trackRatio, float lapLength, float startOffset) =>
-            GetRaceRatio(currentLap, totalLaps, float.Lerp(GetStartRatio(lapLength, startOffset), GetEndRatio(lapLength, startOffset), Numbers.Clamp01(trackRatio)));
+            GetRaceRatio(
+                currentLap, totalLaps,
+                float.Lerp(GetStartRatio(lapLength, startOffset), GetEndRatio(lapLength, startOffset), Numbers.Clamp01(trackRatio)));
 
         /// <summary>Not a number over a piece that has no jump.</summary>
         public float GetJumpRatio(int currentLap, int totalLaps, Vector3 position, float lapLength, float startOffset)
         {
             var flown = Vector3.Dot((position - JumpStartPosition).WithY(0f), JumpDelta.Normalized()) / JumpDelta.Length();
-            return GetRaceRatio(currentLap, totalLaps, float.Lerp(GetEndRatio(lapLength, startOffset), GetJumpEndRatio(lapLength, startOffset), flown));
+            return GetRaceRatio(
+                currentLap, totalLaps, float.Lerp(GetEndRatio(lapLength, startOffset), GetJumpEndRatio(lapLength, startOffset), flown));
         }
     }
 
@@ -41,10 +44,13 @@ public sealed class CarDistanceProgressBars
     {
         var stage = racingModeContext.StageElementsAccessor;
         var vehicles = stage.VehicleManager;
-        (_race, _course) = (racingModeContext, stage.RaceConfigurationManager);
+        _race = racingModeContext;
+        _course = stage.RaceConfigurationManager;
         _pieces = _course.ValidRacePath?.TracksInPath ?? [];
         _one.Vehicle = vehicles.GetPlayerVehicle(0);
-        _two.Vehicle = vehicles.NumberOfPlayerVehicles > 1 ? vehicles.GetPlayerVehicle(1) : vehicles.NumberOfNonPlayerVehicles > 0 ? vehicles.GetNonPlayerVehicle(0) : null;
+        _two.Vehicle = vehicles.NumberOfPlayerVehicles > 1
+            ? vehicles.GetPlayerVehicle(1)
+            : vehicles.NumberOfNonPlayerVehicles > 0 ? vehicles.GetNonPlayerVehicle(0) : null;
         if (_pieces is [RaceStartTrackPieceComponent start, ..]) SetTotalPathLength(start, stage.GridObjectManager.GetFinishLine());
         ResetDistanceProgressBars();
     }
@@ -73,7 +79,13 @@ public sealed class CarDistanceProgressBars
         _ => 0f,
     };
 
-    public void CleanUp() => (_race, _pieces, _one.Vehicle, _two.Vehicle) = (null, [], null, null);
+    public void CleanUp()
+    {
+        _race = null;
+        _pieces = [];
+        _one.Vehicle = null;
+        _two.Vehicle = null;
+    }
 
     /// <summary>-1 in the air and off the race path.</summary>
     public int GetTrackPieceIndex(VehicleComponent vehicle)
@@ -88,7 +100,8 @@ public sealed class CarDistanceProgressBars
     {
         int laps = _course.RaceMaxLaps, lap = vehicle.VehicleContext.IsInState(eVehicleStateID.WARP_TO_START) ? currentLap - 1 : currentLap;
         if (lap >= laps) return 1f;
-        var (length, offset) = (_loopLength, 0f);
+        var length = _loopLength;
+        var offset = 0f;
         if (_course.IsTrackLooping)
         {
             (length, offset) = lap == 0 ? (length + _startAnchorLength, 0f) : (length, -_startAnchorLength);
@@ -107,7 +120,8 @@ public sealed class CarDistanceProgressBars
     public static Vector3 GetEndAnchorPosition(TrackPieceComponent piece) =>
         piece.IsConnectedBackwards ? piece.m_DoublePathGenerator.AverageStartAnchorPosition : piece.m_DoublePathGenerator.AverageEndAnchorPosition;
 
-    public static Vector3 GetEndAnchorDirection(TrackPieceComponent piece) => (piece.IsConnectedBackwards ? piece.LaneA.StartAnchor : piece.LaneA.EndAnchor)!.Forward;
+    public static Vector3 GetEndAnchorDirection(TrackPieceComponent piece) =>
+        (piece.IsConnectedBackwards ? piece.LaneA.StartAnchor : piece.LaneA.EndAnchor)!.Forward;
 
     private static float LengthOf(TrackPieceComponent piece) => (piece.LaneA.Length + piece.LaneB.Length) / 2f;
 
@@ -143,14 +157,20 @@ public sealed class CarDistanceProgressBars
     private static float LengthBeyond(GridObject finishLine, TrackPieceComponent last)
     {
         var ratio = last.LaneA.GetNearestPoint(finishLine.m_GridAnchor.Position, Precision);
-        return (last.IsConnectedBackwards ? ratio : 1f - ratio) * LengthOf(last) + finishLine.GetGridObjectComponent<FinishLineComponent>()!.m_EvaluatingRadius;
+        return (last.IsConnectedBackwards ? ratio : 1f - ratio) * LengthOf(last) +
+            finishLine.GetGridObjectComponent<FinishLineComponent>()!.m_EvaluatingRadius;
     }
 
     private void Measure(Racer racer)
     {
         if (!racer.Vehicle.Exists()) return;
-        if (GetTrackPieceIndex(racer.Vehicle) is >= 0 and var index) (racer.Piece, racer.Lap) = (index, racer.Vehicle.LapsCompleted);
-        if (racer.Piece < _stretches.Count && GetProgressRatio(racer.Vehicle, racer.Piece, racer.Lap) is var ratio && float.IsFinite(ratio)) racer.Ratio = ratio;
+        if (GetTrackPieceIndex(racer.Vehicle) is >= 0 and var index)
+        {
+            racer.Piece = index;
+            racer.Lap = racer.Vehicle.LapsCompleted;
+        }
+        if (racer.Piece < _stretches.Count && GetProgressRatio(racer.Vehicle, racer.Piece, racer.Lap) is var ratio && float.IsFinite(ratio))
+            racer.Ratio = ratio;
     }
 
     /// <summary>What was last known of a car.</summary>
@@ -161,6 +181,11 @@ public sealed class CarDistanceProgressBars
         public int Lap;
         public float Ratio;
 
-        public void Reset() => (Piece, Lap, Ratio) = (0, 0, 0f);
+        public void Reset()
+        {
+            Piece = 0;
+            Lap = 0;
+            Ratio = 0f;
+        }
     }
 }

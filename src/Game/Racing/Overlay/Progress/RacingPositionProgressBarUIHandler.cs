@@ -17,12 +17,24 @@ public sealed partial class RacingPositionProgressBarUIHandler : Component
         {
         }
 
-        public PlayerRacePosition(Transform left, Transform right) => (m_LeftSideFirstPlaceRacePositionAnchor, m_RightSideFirstPlaceRacePositionAnchor) = (left, right);
+        public PlayerRacePosition(Transform left, Transform right)
+        {
+            m_LeftSideFirstPlaceRacePositionAnchor = left;
+            m_RightSideFirstPlaceRacePositionAnchor = right;
+        }
 
         public void Apply(OrvelSprite leftSide, OrvelSprite rightSide)
         {
-            if (m_LeftSideFirstPlaceRacePositionAnchor is { } left) (leftSide.Transform.Position, leftSide.Transform.LocalScale) = (left.Position, left.LocalScale);
-            if (m_RightSideFirstPlaceRacePositionAnchor is { } right) (rightSide.Transform.Position, rightSide.Transform.LocalScale) = (right.Position, right.LocalScale);
+            if (m_LeftSideFirstPlaceRacePositionAnchor is { } left)
+            {
+                leftSide.Transform.Position = left.Position;
+                leftSide.Transform.LocalScale = left.LocalScale;
+            }
+            if (m_RightSideFirstPlaceRacePositionAnchor is { } right)
+            {
+                rightSide.Transform.Position = right.Position;
+                rightSide.Transform.LocalScale = right.LocalScale;
+            }
         }
     }
 
@@ -72,10 +84,14 @@ public sealed partial class RacingPositionProgressBarUIHandler : Component
     /// <summary>Null until the cars have been compared.</summary>
     public bool? IsLeftSideFirst { get; private set; }
 
-    public void Initialize(StageElementsAccessor stageElementsAccessor, VehicleComponent? leftSideVehicleComponent, VehicleComponent? rightSideVehicleComponent, bool isMultiPlayer)
+    public void Initialize(StageElementsAccessor stageElementsAccessor,
+        VehicleComponent? leftSideVehicleComponent, VehicleComponent? rightSideVehicleComponent, bool isMultiPlayer)
     {
         DuplicateSharedMaterial();
-        (_stage, _left, _right, IsLeftSideFirst) = (stageElementsAccessor, leftSideVehicleComponent, rightSideVehicleComponent, null);
+        _stage = stageElementsAccessor;
+        _left = leftSideVehicleComponent;
+        _right = rightSideVehicleComponent;
+        IsLeftSideFirst = null;
         _layout = isMultiPlayer ? m_MultiplayerRacePosition : m_SinglePlayerRacePosition;
         _layout.Apply(m_LeftSideRacePosition, m_RightSideRacePosition);
         var hasRivals = GameStatus.Instance.FTUXController.FirstRaceFTUXComplete;
@@ -89,7 +105,9 @@ public sealed partial class RacingPositionProgressBarUIHandler : Component
     public void CleanUp()
     {
         DestroySharedMaterials();
-        (_layout, _left, _right) = (null, null, null);
+        _layout = null;
+        _left = null;
+        _right = null;
         _leftCrown.Kill();
         _rightCrown.Kill();
     }
@@ -104,7 +122,11 @@ public sealed partial class RacingPositionProgressBarUIHandler : Component
         else if (!HasFinished(_left)) SetRightSidePlayerInFirstPosition();
     }
 
-    public void DuplicateSharedMaterial() => (_leftBar, _rightBar) = (m_LeftSideProgressBarRenderer.Material, m_RightSideProgressBarRenderer.Material);
+    public void DuplicateSharedMaterial()
+    {
+        _leftBar = m_LeftSideProgressBarRenderer.Material;
+        _rightBar = m_RightSideProgressBarRenderer.Material;
+    }
 
     public void DestroySharedMaterials()
     {
@@ -169,6 +191,7 @@ public sealed partial class RacingPositionProgressBarUIHandler : Component
     private void Climb(Material? bar, OrvelSprite face, float ratio)
     {
         bar?.SetFloat(PROGRESS_BAR_RATIO_NAME, ratio);
-        face.Transform.LocalPosition = face.Transform.LocalPosition.WithY(Numbers.Lerp(m_MinSliderAnchor.LocalPosition.Y, m_MaxSliderAnchor.LocalPosition.Y, ratio));
+        face.Transform.LocalPosition =
+            face.Transform.LocalPosition.WithY(Numbers.Lerp(m_MinSliderAnchor.LocalPosition.Y, m_MaxSliderAnchor.LocalPosition.Y, ratio));
     }
 }

@@ -5,7 +5,8 @@ namespace Orvel.Racing.Races;
 /// <summary>The large sign of a rank that was just reached.</summary>
 public sealed partial class ComboRankPrompTitleHandler : Component
 {
-    public static readonly IReadOnlyDictionary<ComboData.eComboRank, string> COMBO_RANK_TO_SPRITE_MAP = ComboRankDisplayHandler.SpritesOfRanks("UI_SP_StyleRank_");
+    public static readonly IReadOnlyDictionary<ComboData.eComboRank, string> COMBO_RANK_TO_SPRITE_MAP =
+        ComboRankDisplayHandler.SpritesOfRanks("UI_SP_StyleRank_");
 
     [Copied] public OrvelSprite m_DisplaySprite = null!;
 

@@ -3,7 +3,9 @@ using static Orvel.Racing.Races.ComboData;
 
 namespace Orvel.Racing.Races;
 
-/// <summary>Shows the combo rank. A higher one first passes over the screen: a title and its background, each in three moves. Times are seconds.</summary>
+/// <summary>
+/// Shows the combo rank. A higher one first passes over the screen: a title and its background, each in three moves. Times are seconds.
+/// </summary>
 public sealed partial class RacingComboRankDisplay : Behaviour
 {
     public const float INVISIBLE_ALPHA = 0f;
@@ -78,7 +80,8 @@ public sealed partial class RacingComboRankDisplay : Behaviour
     {
         _title.Kill();
         _background.Kill();
-        (m_PromptTitleAnimationAnchor.Position, m_PromptTitleAnimationAnchor.LocalScale) = (m_PromptTitleIntroStartAnchor.Position, Vector3.One);
+        m_PromptTitleAnimationAnchor.Position = m_PromptTitleIntroStartAnchor.Position;
+        m_PromptTitleAnimationAnchor.LocalScale = Vector3.One;
         m_PromptBackgroundAnimationAnchor.Position = m_PromptBackgroundIntroStartAnchor.Position;
         SetAlpha(m_PromptTitleSprites, INVISIBLE_ALPHA);
         SetAlpha(m_PromptBackgroundSprites, INVISIBLE_ALPHA);
@@ -89,9 +92,12 @@ public sealed partial class RacingComboRankDisplay : Behaviour
         ResetPrompt();
         Transform title = m_PromptTitleAnimationAnchor, background = m_PromptBackgroundAnimationAnchor;
         _background = new TweenSequence().Of(this)
-            .Append(background.MoveTo(m_PromptBackgroundIntroEndAnchor.Position, m_PromptBackgroundIntroDuration).Ease(m_PromptBackgroundIntroEaseType))
-            .Append(background.MoveTo(m_PromptBackgroundMiddleEndAnchor.Position, m_PromptBackgroundMiddleDuration).Ease(m_PromptBackgroundMiddleEaseType))
-            .Append(background.MoveTo(m_PromptBackgroundOutroEndAnchor.Position, m_PromptBackgroundOutroDuration).Ease(m_PromptBackgroundOutroEaseType))
+            .Append(background.MoveTo(
+                m_PromptBackgroundIntroEndAnchor.Position, m_PromptBackgroundIntroDuration).Ease(m_PromptBackgroundIntroEaseType))
+            .Append(background.MoveTo(
+                m_PromptBackgroundMiddleEndAnchor.Position, m_PromptBackgroundMiddleDuration).Ease(m_PromptBackgroundMiddleEaseType))
+            .Append(background.MoveTo(
+                m_PromptBackgroundOutroEndAnchor.Position, m_PromptBackgroundOutroDuration).Ease(m_PromptBackgroundOutroEaseType))
             .Join(Fade(m_PromptBackgroundSprites, FULL_VISIBLE_ALPHA, INVISIBLE_ALPHA, m_PromptBackgroundOutroFadeOutDuration))
             .Insert(0f, Fade(m_PromptBackgroundSprites, INVISIBLE_ALPHA, FULL_VISIBLE_ALPHA, m_PromptBackgroundIntroFadeInDuration));
         _title = new TweenSequence().Of(this)
@@ -107,7 +113,8 @@ public sealed partial class RacingComboRankDisplay : Behaviour
 
     private void SetRankDisplayRank(bool playAnimation)
     {
-        (_currentRank, IsPlayingAnimation) = (_nextRank, false);
+        _currentRank = _nextRank;
+        IsPlayingAnimation = false;
         m_ComboRankDisplayHandler.UpdateContent(_currentRank);
         if (!playAnimation) return;
         _swelling.Kill();

@@ -97,13 +97,15 @@ public sealed partial class RacingExperienceStyleActionPrompt : Behaviour
         _points = new TweenSequence().Of(this)
             .Wait(m_PointsHideAnimationDelay)
             .Append(m_PointsAnimationAnchor.ScaleTo(Vector3.Zero, m_PointsHideScaleDownDuration))
-            .Insert(m_PointsShowAnimationDelay, Tweens.Value(this, _pointsAlpha, INVISIBLE_ALPHA, m_PointsHideFadeOutDuration, static (prompt, now) => prompt.SetPointsAlpha(now)))
+            .Insert(m_PointsShowAnimationDelay,
+                Tweens.Value(this, _pointsAlpha, INVISIBLE_ALPHA, m_PointsHideFadeOutDuration, static (prompt, now) => prompt.SetPointsAlpha(now)))
             .Done(_vanish ??= () => m_VisualContainer.SetActive(false));
     }
 
     protected override void OnDestroy() => CleanUp();
 
-    private Tween FadeTitle(float alpha, float seconds) => Tweens.Value(this, _titleAlpha, alpha, seconds, static (prompt, now) => prompt.SetTitleAlpha(now));
+    private Tween FadeTitle(float alpha, float seconds) =>
+        Tweens.Value(this, _titleAlpha, alpha, seconds, static (prompt, now) => prompt.SetTitleAlpha(now));
 
     private void SetTitleAlpha(float alpha)
     {

@@ -7,8 +7,12 @@ public sealed class RacingExperienceUIEventListener
     private RacingExperienceUIHandler? _display;
     private ePlayerID _playerID;
 
-    public void Initialize(RacingModeExperienceHandler experienceHandler, RacingExperienceUIHandler experienceUIHandler, ePlayerID playerID) =>
-        (_style, _display, _playerID) = (experienceHandler, experienceUIHandler, playerID);
+    public void Initialize(RacingModeExperienceHandler experienceHandler, RacingExperienceUIHandler experienceUIHandler, ePlayerID playerID)
+    {
+        _style = experienceHandler;
+        _display = experienceUIHandler;
+        _playerID = playerID;
+    }
 
     public void Connect()
     {
@@ -27,7 +31,8 @@ public sealed class RacingExperienceUIEventListener
     public void CleanUp()
     {
         Disconnect();
-        (_style, _display) = (null, null);
+        _style = null;
+        _display = null;
     }
 
     private void ProcessEventChange(StyleActionEvent stunt)

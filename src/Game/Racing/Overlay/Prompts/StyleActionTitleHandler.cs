@@ -49,7 +49,8 @@ public sealed partial class StyleActionTitleHandler : Component
         }
 
         m_TitleSprite.SwitchSprite(title);
-        if (m_Word.Exists()) Write(m_Word, CoreServices.Get<ILocalizationService>()?.GetText(title) ?? StyleActionDataManager.STYLE_ACTION_DATA_ID_MAP[id].Title);
+        if (m_Word.Exists())
+            Write(m_Word, CoreServices.Get<ILocalizationService>()?.GetText(title) ?? StyleActionDataManager.STYLE_ACTION_DATA_ID_MAP[id].Title);
     }
 
     private void Write(TextMesh word, string text)

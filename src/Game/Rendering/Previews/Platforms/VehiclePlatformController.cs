@@ -50,7 +50,8 @@ public sealed partial class VehiclePlatformController : Component
         m_Vehicle = null;
     }
 
-    public VehiclePlatform? GetPlatformForBoost(eBoostType boostType) => Array.Find(m_Platforms, platform => platform.ForBoostType(boostType)) ?? m_DefaultPlatform;
+    public VehiclePlatform? GetPlatformForBoost(eBoostType boostType) =>
+        Array.Find(m_Platforms, platform => platform.ForBoostType(boostType)) ?? m_DefaultPlatform;
 
     public void ShowCurrentPlatform(bool snap) => CurrentPlatform.IfExists()?.ShowPlatform(m_TransitionInAnchor, m_Vehicle, snap);
 

@@ -33,7 +33,8 @@ public sealed partial class GridObjectPreview : PreviewStageGeneric<GridObject>
     protected override void OnVisualLoaded()
     {
         ItemPose.Reset(GridObject!.Transform);
-        GridObject.Initialize(m_PreviewInitParams?.GetValueOrDefault(InitParams.STAGE_ELEMENT_ACCESSOR) as StageElementsAccessor, registerToManager: false);
+        GridObject.Initialize(
+            m_PreviewInitParams?.GetValueOrDefault(InitParams.STAGE_ELEMENT_ACCESSOR) as StageElementsAccessor, registerToManager: false);
         base.OnVisualLoaded();
     }
 }

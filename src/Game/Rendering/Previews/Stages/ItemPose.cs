@@ -5,5 +5,10 @@ public static class ItemPose
 {
     public static readonly Vector3 BASE_SCALE = new(50f);
 
-    public static void Reset(Transform item) => (item.LocalPosition, item.LocalRotation, item.LocalScale) = (Vector3.Zero, Quaternion.Identity, BASE_SCALE);
+    public static void Reset(Transform item)
+    {
+        item.LocalPosition = Vector3.Zero;
+        item.LocalRotation = Quaternion.Identity;
+        item.LocalScale = BASE_SCALE;
+    }
 }

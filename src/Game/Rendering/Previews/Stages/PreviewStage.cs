@@ -18,6 +18,7 @@ public class PreviewStage : PreviewStageGeneric<VehicleVisual>
     protected override void OnVisualLoaded()
     {
         if (!PreviewVehicle.Exists()) base.OnVisualLoaded();
-        else PreviewVehicle.Initialize(base.OnVisualLoaded, m_PreviewInitParams?.GetValueOrDefault(InitParams.INITIAL_SKIN_ID) as string, hidePowerUps: true);
+        else PreviewVehicle.Initialize(
+            base.OnVisualLoaded, m_PreviewInitParams?.GetValueOrDefault(InitParams.INITIAL_SKIN_ID) as string, hidePowerUps: true);
     }
 }

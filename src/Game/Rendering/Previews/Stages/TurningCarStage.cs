@@ -32,7 +32,10 @@ public sealed partial class TurningCarStage : PreviewStage
 
     private void MoveCamera(float share)
     {
-        var (toTable, ahead, height, distance) = (m_VisualAnchor.ToLocal, m_CameraAnchor.LocalRotation.Rotate(Vector3.UnitZ), m_Height, m_Distance);
+        var toTable = m_VisualAnchor.ToLocal;
+        var ahead = m_CameraAnchor.LocalRotation.Rotate(Vector3.UnitZ);
+        var height = m_Height;
+        var distance = m_Distance;
         foreach (var part in _parts)
             if (IsSeen(part)) height = MathF.Max(height, Middle * part.LocalBounds.Transformed(part.Transform.ToWorld * toTable).Max.Y);
         foreach (var part in _parts)
@@ -45,11 +48,15 @@ public sealed partial class TurningCarStage : PreviewStage
     // From there all corners are in the picture, however the table is turned.
     private float DistanceFor(ReadOnlySpan<Vector3> corners, in Matrix4x4 toTable, Vector3 ahead, float height)
     {
-        var (flat, down, aside, distance) = (ahead.WithY(0f).Length(), -ahead.Y, MathF.Sqrt(1f + 1f / (m_Reach.X * m_Reach.X)), 0f);
+        var flat = ahead.WithY(0f).Length();
+        var down = -ahead.Y;
+        var aside = MathF.Sqrt(1f + 1f / (m_Reach.X * m_Reach.X));
+        var distance = 0f;
         foreach (var corner in corners)
         {
             var place = Vector3.Transform(corner, toTable);
-            var (radius, above) = (place.WithY(0f).Length(), place.Y - height);
+            var radius = place.WithY(0f).Length();
+            var above = place.Y - height;
             // What is low leaves the picture when it is near, what is high when it is far.
             var near = (radius * down - above * flat) / m_Reach.Y + radius * flat + above * down;
             var far = (radius * down + above * flat) / m_Reach.Y - radius * flat + above * down;

@@ -96,7 +96,8 @@ public sealed partial class VehicleSelectionPreviewStage : PreviewStage
     public void DisableVehicleShadows()
     {
         if (!PreviewVehicle.Exists()) return;
-        foreach (var lights in PreviewVehicle.SceneObject.GetAllInChildren<VehicleLightController>(true)) lights.m_GlowRenderer.IfExists()?.SceneObject.SetActive(false);
+        foreach (var lights in PreviewVehicle.SceneObject.GetAllInChildren<VehicleLightController>(true))
+            lights.m_GlowRenderer.IfExists()?.SceneObject.SetActive(false);
     }
 
     protected override void OnVisualLoaded()

@@ -32,11 +32,20 @@ public sealed partial class BreakablePiece : Component
 
     public void Initialize(BreakablePiecesData? data, Transform groundAnchor)
     {
-        (m_Data, m_GroundAnchor, m_InitialParent) = (data, groundAnchor, Transform.Parent);
-        (m_InitialLocalPosition, m_InitialLocalEulerAngle, m_InitialLocalScale) = (Transform.LocalPosition, Transform.LocalEuler, Transform.LocalScale);
+        m_Data = data;
+        m_GroundAnchor = groundAnchor;
+        m_InitialParent = Transform.Parent;
+        m_InitialLocalPosition = Transform.LocalPosition;
+        m_InitialLocalEulerAngle = Transform.LocalEuler;
+        m_InitialLocalScale = Transform.LocalScale;
     }
 
-    public void CleanUp() => (AnimationState, m_Data, m_GroundAnchor) = (eState.NONE, null, null);
+    public void CleanUp()
+    {
+        AnimationState = eState.NONE;
+        m_Data = null;
+        m_GroundAnchor = null;
+    }
 
     public void ResetPiece()
     {
@@ -44,7 +53,9 @@ public sealed partial class BreakablePiece : Component
         _growing.Kill();
         if (m_Data is null) return;
         Transform.SetParent(m_InitialParent, keepWorld: false);
-        (Transform.LocalPosition, Transform.LocalEuler, Transform.LocalScale) = (m_InitialLocalPosition, m_InitialLocalEulerAngle, m_InitialLocalScale);
+        Transform.LocalPosition = m_InitialLocalPosition;
+        Transform.LocalEuler = m_InitialLocalEulerAngle;
+        Transform.LocalScale = m_InitialLocalScale;
     }
 
     /// <summary>Back to its place, where one that has shrunk grows again.</summary>
@@ -85,7 +96,8 @@ public sealed partial class BreakablePiece : Component
         if (m_TimeCounter <= data.m_AccelerationDuration) m_Velocity += m_AccelerationVector * step;
         m_Velocity.Y += data.m_Gravity * step;
         Transform.Rotate(m_RotationVelocity * step);
-        var (next, ground) = (Transform.Position + m_Velocity * step, m_GroundAnchor!.Position.Y);
+        var next = Transform.Position + m_Velocity * step;
+        var ground = m_GroundAnchor!.Position.Y;
         Transform.Position = next.WithY(MathF.Max(next.Y, ground));
         if (next.Y <= ground) SetState(eState.SCALING);
     }
@@ -93,9 +105,14 @@ public sealed partial class BreakablePiece : Component
     private void UpdateScale(BreakablePiecesData data)
     {
         var isOver = !data.m_WillScaleDown || m_TimeCounter >= data.m_ScalingDuration;
-        if (data.m_WillScaleDown) Transform.LocalScale = isOver ? Vector3.Zero : m_InitialLocalScale * (1f - Ease.InQuad.At(m_TimeCounter / data.m_ScalingDuration));
+        if (data.m_WillScaleDown)
+            Transform.LocalScale = isOver ? Vector3.Zero : m_InitialLocalScale * (1f - Ease.InQuad.At(m_TimeCounter / data.m_ScalingDuration));
         if (isOver) SetState(eState.NONE);
     }
 
-    private void SetState(eState state) => (AnimationState, m_TimeCounter) = (state, 0f);
+    private void SetState(eState state)
+    {
+        AnimationState = state;
+        m_TimeCounter = 0f;
+    }
 }

@@ -37,7 +37,8 @@ public sealed partial class BreakablePiecesController : Component
     public void StartAnimation(Vector3 impactSourcePosition, Vector3 impactSourceForward, float forceRatio)
     {
         ToggleHiddenPieces(true);
-        foreach (var piece in m_BreakablePieces) piece.StartBreakingAnimation(impactSourcePosition, impactSourceForward, forceRatio, m_ReparentTransform);
+        foreach (var piece in m_BreakablePieces)
+            piece.StartBreakingAnimation(impactSourcePosition, impactSourceForward, forceRatio, m_ReparentTransform);
     }
 
     public void ManualUpdate(float deltaTime)

@@ -20,7 +20,9 @@ public sealed partial class JammedObstacleEffect : TrackObstacleEffect
         vehicleComponent.VehicleContext.SetState(m_JammedStateToGoTo);
         var body = vehicleComponent.VehicleBase.Transform;
         var isRight = Vector3.Dot((m_PositioningAnchor.IfExists() ?? Transform).Position - body.Position, body.Right) > 0f;
-        PlayObstacleVFX(vehicleComponent, isRight ? JAMMED_PARTICLES_FROM_RIGHT_NAME : JAMMED_PARTICLES_FROM_LEFT_NAME, GetEffectDuration(vehicleComponent), 0f, 0f);
+        PlayObstacleVFX(
+            vehicleComponent, isRight ? JAMMED_PARTICLES_FROM_RIGHT_NAME : JAMMED_PARTICLES_FROM_LEFT_NAME,
+            GetEffectDuration(vehicleComponent), 0f, 0f);
     }
 
     public override float GetEffectDuration(VehicleComponent vehicleComponent) =>

@@ -55,7 +55,8 @@ public sealed partial class TrackObstacleWaterGeyserComponent : TrackObstacleCom
 
     private void Begin(float seconds, Action done, Action? each = null)
     {
-        (m_Timer.OnDone, m_Timer.OnUpdate) = (done, each);
+        m_Timer.OnDone = done;
+        m_Timer.OnUpdate = each;
         m_Timer.Start(seconds);
     }
 

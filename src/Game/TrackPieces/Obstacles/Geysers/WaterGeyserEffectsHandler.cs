@@ -66,12 +66,14 @@ public sealed partial class WaterGeyserEffectsHandler : Component, IGeyserEffect
     {
         m_RotateLoopSequence.Kill();
         m_ScaleTween.Kill();
-        foreach (var effect in (ParticleEffect[])[.. m_PrewarmFoamParticles, .. m_WaterSplashingParticles]) m_StageElementAccessor.ParticleProvider.GiveBack(effect);
+        foreach (var effect in (ParticleEffect[])[.. m_PrewarmFoamParticles, .. m_WaterSplashingParticles])
+            m_StageElementAccessor.ParticleProvider.GiveBack(effect);
         m_PrewarmFoamParticles.Clear();
         m_WaterSplashingParticles.Clear();
     }
 
-    private static Tween Whirl(Transform part, float turns) => part.LocalTurnTo(ROTATE_AMOUNT * turns, ROTATE_DURATION, TurnWay.Full).Ease(Ease.Linear);
+    private static Tween Whirl(Transform part, float turns) =>
+        part.LocalTurnTo(ROTATE_AMOUNT * turns, ROTATE_DURATION, TurnWay.Full).Ease(Ease.Linear);
 
     private static void Switch(List<ParticleEffect> effects, bool isOn)
     {

@@ -13,13 +13,16 @@ public sealed class TrackObstacleSpringPanelsComponent : TrackObstacleComponent
     private Transform? m_LeftPanelAnchor;
     private Transform? m_RightPanelAnchor;
 
-    public bool AllAssetsLoaded => m_LeftPanelAnimator.Exists() && m_RightPanelAnimator.Exists() && m_LeftPanelAnchor.Exists() && m_RightPanelAnchor.Exists();
+    public bool AllAssetsLoaded =>
+        m_LeftPanelAnimator.Exists() && m_RightPanelAnimator.Exists() && m_LeftPanelAnchor.Exists() && m_RightPanelAnchor.Exists();
 
     /// <summary>The right one where both are as near.</summary>
     public Animator? GetClosestAnimator(Vector3 position)
     {
         if (!AllAssetsLoaded) return null;
-        return Vector3.DistanceSquared(position, m_LeftPanelAnchor!.Position) < Vector3.DistanceSquared(position, m_RightPanelAnchor!.Position) ? m_LeftPanelAnimator : m_RightPanelAnimator;
+        return Vector3.DistanceSquared(position, m_LeftPanelAnchor!.Position) < Vector3.DistanceSquared(position, m_RightPanelAnchor!.Position)
+            ? m_LeftPanelAnimator
+            : m_RightPanelAnimator;
     }
 
     protected override void OnAssetVisualLoaded(AssetVisual visual)
@@ -31,8 +34,10 @@ public sealed class TrackObstacleSpringPanelsComponent : TrackObstacleComponent
         m_RightPanelAnchor = visual.GetAsset<Transform>(RightAnchorName) ?? m_RightPanelAnchor;
     }
 
-    protected override void ProcessEffectsApplied(VehicleComponent vehicleComponent, TrackObstacleEffect appliedEffect, TrackObstacleEffectGroup effectGroup) =>
-        GetClosestAnimator((vehicleComponent.Exists() ? vehicleComponent.VehicleBase.Transform : appliedEffect.Transform).Position)?.SetSoloTrigger(AnimationTriggers.TRANSITION_UP);
+    protected override void ProcessEffectsApplied(
+        VehicleComponent vehicleComponent, TrackObstacleEffect appliedEffect, TrackObstacleEffectGroup effectGroup) =>
+        GetClosestAnimator((vehicleComponent.Exists() ? vehicleComponent.VehicleBase.Transform : appliedEffect.Transform).Position)
+            ?.SetSoloTrigger(AnimationTriggers.TRANSITION_UP);
 
     public static class AnimationTriggers
     {

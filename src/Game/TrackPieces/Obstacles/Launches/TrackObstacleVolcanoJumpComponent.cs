@@ -29,7 +29,8 @@ public sealed partial class TrackObstacleVolcanoJumpComponent : TrackObstacleCom
         if (!m_SquashSequence.IsAlive && visual.GetAsset<Transform>(VOLCANO_BASE_TRANSFORM_NAME) is { } volcano) PrepareSquashTweener(volcano);
     }
 
-    protected override void ProcessEffectsApplied(VehicleComponent vehicleComponent, TrackObstacleEffect appliedEffect, TrackObstacleEffectGroup effectGroup)
+    protected override void ProcessEffectsApplied(
+        VehicleComponent vehicleComponent, TrackObstacleEffect appliedEffect, TrackObstacleEffectGroup effectGroup)
     {
         if (appliedEffect is ToggleAutopilot && !m_SquashSequence.IsPlaying && !m_LavaParticleSystemComponent.IsPlaying) m_SquashSequence.Restart();
     }

@@ -41,12 +41,14 @@ public sealed partial class TrackObstacleCrusherComponent : LiftingTrackObstacle
         if (AllAnimatorsLoaded) StartRhythm(BLADES_UP_DURATION, BLADES_DOWN_DURATION);
     }
 
-    protected override void ProcessEffectsApplied(VehicleComponent vehicleComponent, TrackObstacleEffect appliedEffect, TrackObstacleEffectGroup effectGroup)
+    protected override void ProcessEffectsApplied(
+        VehicleComponent vehicleComponent, TrackObstacleEffect appliedEffect, TrackObstacleEffectGroup effectGroup)
     {
         if (appliedEffect is CrushedObstacleEffect) LiftAfter(appliedEffect.GetEffectDuration(vehicleComponent) / 2f);
     }
 
-    protected override void OnBreakingPiecesActionTriggered(TrackObstacleEffectGroup effectGroup, VehicleComponent vehicleComponent) => StopGroundSparkVFX();
+    protected override void OnBreakingPiecesActionTriggered(TrackObstacleEffectGroup effectGroup, VehicleComponent vehicleComponent) =>
+        StopGroundSparkVFX();
 
     protected override void TriggerTransitionUpAnimation()
     {

@@ -46,13 +46,15 @@ public sealed partial class TrackObstacleJammerComponent : LiftingTrackObstacleC
         if (AllAnimatorsLoaded) StartRhythm(SAW_UP_DURATION, SAW_DOWN_DURATION, m_BrokenWaitTime);
     }
 
-    protected override void ProcessEffectsApplied(VehicleComponent vehicleComponent, TrackObstacleEffect appliedEffect, TrackObstacleEffectGroup effectGroup)
+    protected override void ProcessEffectsApplied(
+        VehicleComponent vehicleComponent, TrackObstacleEffect appliedEffect, TrackObstacleEffectGroup effectGroup)
     {
         if (appliedEffect is JammedObstacleEffect) LiftAfter(appliedEffect.GetEffectDuration(vehicleComponent));
         StopGroundGrindingParticle(effectGroup.Name);
     }
 
-    protected override void OnBreakingPiecesActionTriggered(TrackObstacleEffectGroup effectGroup, VehicleComponent vehicleComponent) => StopGroundGrindingParticle(effectGroup.Name);
+    protected override void OnBreakingPiecesActionTriggered(TrackObstacleEffectGroup effectGroup, VehicleComponent vehicleComponent) =>
+        StopGroundGrindingParticle(effectGroup.Name);
 
     protected override void TriggerTransitionUpAnimation()
     {

@@ -51,12 +51,14 @@ public sealed partial class TrackObstacleSlashingClawsComponent : TrackObstacleC
         m_ClawAnimatorEventListener?.TrackObstacleComponent = this;
     }
 
-    protected override void ProcessEffectsApplied(VehicleComponent vehicleComponent, TrackObstacleEffect appliedEffect, TrackObstacleEffectGroup effectGroup)
+    protected override void ProcessEffectsApplied(
+        VehicleComponent vehicleComponent, TrackObstacleEffect appliedEffect, TrackObstacleEffectGroup effectGroup)
     {
         if (appliedEffect is CrushedObstacleEffect) m_WaitTimer.Start(appliedEffect.GetEffectDuration(vehicleComponent) / 2f);
     }
 
-    protected override void OnBreakingPiecesActionTriggered(TrackObstacleEffectGroup effectGroup, VehicleComponent vehicleComponent) => m_AreClawsBroken = true;
+    protected override void OnBreakingPiecesActionTriggered(TrackObstacleEffectGroup effectGroup, VehicleComponent vehicleComponent) =>
+        m_AreClawsBroken = true;
 
     protected override void OnBrokenPiecesRestored(TrackObstacleEffectGroup effectGroup) => m_AreClawsBroken = false;
 }

@@ -62,7 +62,8 @@ public partial class TrackObstacleVerticalAnimatedComponent : LiftingTrackObstac
         if (AllAnimatorsLoaded) StartRhythm(BLADES_UP_DURATION, BLADES_DOWN_DURATION);
     }
 
-    protected override void ProcessEffectsApplied(VehicleComponent vehicleComponent, TrackObstacleEffect appliedEffect, TrackObstacleEffectGroup effectGroup)
+    protected override void ProcessEffectsApplied(
+        VehicleComponent vehicleComponent, TrackObstacleEffect appliedEffect, TrackObstacleEffectGroup effectGroup)
     {
         if (appliedEffect is CrushedObstacleEffect) LiftAfter(appliedEffect.GetEffectDuration(vehicleComponent) / 2f);
     }

@@ -33,7 +33,8 @@ public partial class RepeatingCollectionPreviewBehaviourComponent : CollectionPr
         m_FakeVehicle.IfExists()?.SceneObject.Destroy();
         m_VehicleHandle?.Loaded -= OnFakeVehicleLoaded;
         m_VehicleHandle?.Dispose();
-        (m_FakeVehicle, m_VehicleHandle) = (null, null);
+        m_FakeVehicle = null;
+        m_VehicleHandle = null;
     }
 
     protected override void TriggerPreviewBehaviour()
@@ -71,8 +72,11 @@ public partial class RepeatingCollectionPreviewBehaviourComponent : CollectionPr
 
     private void OnTimerDone()
     {
-        if (GridObject.GetGridObjectComponent<TrackObstacleComponent>() is { } obstacle && m_FakeVehicle?.GetGridObjectComponent<VehicleComponent>() is { } fake)
+        if (GridObject.GetGridObjectComponent<TrackObstacleComponent>() is { } obstacle &&
+            m_FakeVehicle?.GetGridObjectComponent<VehicleComponent>() is { } fake)
+        {
             OnTimerDoneTriggerEffect(obstacle, fake);
+        }
         m_Timer.Start(m_LoopDuration);
     }
 }

@@ -52,7 +52,8 @@ public sealed partial class TrackObstacleCrocoCrusherComponent : TrackObstacleCo
         StartAnimationLoop();
     }
 
-    protected override void ProcessEffectsApplied(VehicleComponent vehicleComponent, TrackObstacleEffect appliedEffect, TrackObstacleEffectGroup effectGroup)
+    protected override void ProcessEffectsApplied(
+        VehicleComponent vehicleComponent, TrackObstacleEffect appliedEffect, TrackObstacleEffectGroup effectGroup)
     {
         if (appliedEffect is not CrocoCrashTrackObstacleEffect || !IsLoaded) return;
         StartCrocoEatAnimation();
@@ -69,7 +70,8 @@ public sealed partial class TrackObstacleCrocoCrusherComponent : TrackObstacleCo
             .Append(Lift(LIFT_HEAD_TIME, Ease.Linear)).Call(OnHeadLiftDone)
             .Loop().Keep().Rewind();
         m_ChompAnimationSequence = StageSequence().Append(Drop(BiteSeconds / 2f)).Call(PlayDustParticles);
-        for (var i = 1; i < Bites; i++) m_ChompAnimationSequence.Append(Lift(BiteSeconds, Ease.InOutExpo)).Append(Drop(BiteSeconds)).Call(PlayDustParticles);
+        for (var i = 1; i < Bites; i++)
+            m_ChompAnimationSequence.Append(Lift(BiteSeconds, Ease.InOutExpo)).Append(Drop(BiteSeconds)).Call(PlayDustParticles);
         m_ChompAnimationSequence.Append(Lift(LIFT_HEAD_TIME, Ease.Linear)).Call(OnHeadLiftDone).Done(StartAnimationLoop).Keep().Rewind();
     }
 

@@ -30,14 +30,17 @@ public sealed class TrackObstacleElectrifiedBarrierComponent : TrackObstacleComp
         InitializeSequence();
     }
 
-    protected override void ProcessEffectsApplied(VehicleComponent vehicleComponent, TrackObstacleEffect appliedEffect, TrackObstacleEffectGroup effectGroup)
+    protected override void ProcessEffectsApplied(
+        VehicleComponent vehicleComponent, TrackObstacleEffect appliedEffect, TrackObstacleEffectGroup effectGroup)
     {
         InterruptLightningEffect();
         vehicleComponent.ShowCameraVignette(eTrackEffectVignette.LIGHTNING);
-        vehicleComponent.m_VehicleLightController.PlayLightningStatusEffect(appliedEffect.GetEffectDuration(vehicleComponent), LIGHTNING_EFFECT_COLOR);
+        vehicleComponent.m_VehicleLightController.PlayLightningStatusEffect(
+            appliedEffect.GetEffectDuration(vehicleComponent), LIGHTNING_EFFECT_COLOR);
     }
 
-    protected override void OnBreakingPiecesActionTriggered(TrackObstacleEffectGroup effectGroup, VehicleComponent vehicleComponent) => InterruptLightningEffect();
+    protected override void OnBreakingPiecesActionTriggered(TrackObstacleEffectGroup effectGroup, VehicleComponent vehicleComponent) =>
+        InterruptLightningEffect();
 
     private void InitializeSequence()
     {

@@ -69,7 +69,8 @@ public sealed partial class TrackObstacleSolarDiskComponent : TrackObstacleCompo
 
     private void PlayAnimation()
     {
-        if (m_FrontDiskTransform is null || m_BackDiskTransform is null || m_EffectGroupsTopTransform is null || m_EffectGroupsBottomTransform is null) return;
+        if (m_FrontDiskTransform is null || m_BackDiskTransform is null ||
+            m_EffectGroupsTopTransform is null || m_EffectGroupsBottomTransform is null) return;
         StopAnimation();
         _sequences.AddRange(
             RotateDisk(m_FrontDiskTransform, ROTATION_Z_180).Call(0f, PlayParticles).Call(VIBRATION_DURATION, () => Sound(START_SOLAR_DISK_ROTATE))
@@ -88,7 +89,8 @@ public sealed partial class TrackObstacleSolarDiskComponent : TrackObstacleCompo
     }
 
     private TweenSequence RotateDisk(Transform disk, Vector3 angle) => StageSequence()
-        .Append(disk.ShakePosition(new Vector3(0.02f), VIBRATION_DURATION, 50f)).Append(disk.TurnBy(angle, HALF_ROTATION_DURATION).Ease(Ease.Linear)).Wait(IDLE_DURATION);
+        .Append(disk.ShakePosition(new Vector3(0.02f), VIBRATION_DURATION, 50f))
+        .Append(disk.TurnBy(angle, HALF_ROTATION_DURATION).Ease(Ease.Linear)).Wait(IDLE_DURATION);
 
     private TweenSequence TranslateEffectGroups(Transform carrier, float distance) => StageSequence()
         .Wait(VIBRATION_DURATION).Append(carrier.LocalMoveBy(Vector3.UnitZ * distance, TRANSLATION_DURATION).Ease(Ease.Linear)).Wait(IDLE_DURATION);

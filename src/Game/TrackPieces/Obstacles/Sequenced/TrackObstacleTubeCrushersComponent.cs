@@ -46,7 +46,8 @@ public sealed partial class TrackObstacleTubeCrushersComponent : TrackObstacleCo
     protected override void OnAssetVisualLoaded(AssetVisual visual)
     {
         base.OnAssetVisualLoaded(visual);
-        if (visual.GetAsset<Transform>(TUBE_CONTAINER_01_TRANSFORM_NAME) is not { } first || visual.GetAsset<Transform>(TUBE_CONTAINER_02_TRANSFORM_NAME) is not { } second) return;
+        if (visual.GetAsset<Transform>(TUBE_CONTAINER_01_TRANSFORM_NAME) is not { } first ||
+            visual.GetAsset<Transform>(TUBE_CONTAINER_02_TRANSFORM_NAME) is not { } second) return;
         DestroySequencesAndCopies();
         m_AcidTank01MaterialCopy = CopyAcid(visual.GetAsset<Transform>(TUBE_ACID_01_RENDERER_NAME)!);
         m_AcidTank02MaterialCopy = CopyAcid(visual.GetAsset<Transform>(TUBE_ACID_02_RENDERER_NAME)!);
@@ -80,7 +81,8 @@ public sealed partial class TrackObstacleTubeCrushersComponent : TrackObstacleCo
     private TweenSequence PrepareTubeSequence(Transform tube, Material acid)
     {
         tube.LocalPosition = tube.LocalPosition.WithY(IDLE_LOCAL_POSITION_Y);
-        return StageSequence().Append(acid.ColorTo(BLOOM_HINT_COLOR, TUBE_HINT_DURATION, Glow)).Call(() => Sound(STOP_ACID_PISTON_UP, START_ACID_PISTON_DOWN))
+        return StageSequence().Append(acid.ColorTo(BLOOM_HINT_COLOR, TUBE_HINT_DURATION, Glow))
+            .Call(() => Sound(STOP_ACID_PISTON_UP, START_ACID_PISTON_DOWN))
             .Append(tube.LocalMoveTo(Axis.Y, DOWN_LOCAL_POSITION_Y, TUBE_MOVE_DOWN_DURATION).Ease(Ease.InSine)).Call(ShakeNearbyCars)
             .Append(acid.ColorTo(DEFAULT_COLOR, GLOW_FADE_DURATION, Glow))
             .Wait(TUBE_STAY_DOWN_DURATION).Call(ResetAffectedVehiclesList).Call(() => Sound(STOP_ACID_PISTON_DOWN, START_ACID_PISTON_UP))

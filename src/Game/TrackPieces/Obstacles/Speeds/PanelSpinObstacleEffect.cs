@@ -39,7 +39,10 @@ public partial class PanelSpinObstacleEffect : TrackObstacleEffect
         motion.CurrentVelocity -= MathF.Sign(motion.CurrentVelocity) * MathF.Abs(m_VelocityImpact);
         var alike = Vector3.Dot(Panel.Forward.WithY(0f).Normalized(), vehicleComponent.VehicleBase.Transform.Forward.WithY(0f).Normalized());
         m_SpinDirection = m_IsAdjustingSpinDirection && alike >= OVTrackAttachedEvent.DIRECTION_DOT_PRODUCT_ACCEPTABLE_MIN_VALUE ? -1f : 1f;
-        (m_EulerTarget, m_DidApplySpin, m_SpinTime, m_CurrentTime) = (m_SpinDirection * 90f, true, 1f, 0f);
+        m_EulerTarget = m_SpinDirection * 90f;
+        m_DidApplySpin = true;
+        m_SpinTime = 1f;
+        m_CurrentTime = 0f;
     }
 
     public override void RemoveEffect(VehicleComponent vehicleComponent)
@@ -52,9 +55,13 @@ public partial class PanelSpinObstacleEffect : TrackObstacleEffect
             return;
         }
 
-        var force = vehicleComponent.Exists() ? Numbers.InverseLerp(SPEED_RANGE.Min, SPEED_RANGE.Max, MathF.Abs(vehicleComponent.SimulationData.CurrentVelocity)) : 0f;
-        (m_EulerTarget, m_SpinTime) = (MathF.Ceiling(force * MAX_SPINS) * m_SpinDirection * 360f, force * m_ResetTime);
-        (m_DidApplySpin, m_CurrentTime) = (false, MathF.Max(m_CurrentTime, 0f));
+        var force = vehicleComponent.Exists()
+            ? Numbers.InverseLerp(SPEED_RANGE.Min, SPEED_RANGE.Max, MathF.Abs(vehicleComponent.SimulationData.CurrentVelocity))
+            : 0f;
+        m_EulerTarget = MathF.Ceiling(force * MAX_SPINS) * m_SpinDirection * 360f;
+        m_SpinTime = force * m_ResetTime;
+        m_DidApplySpin = false;
+        m_CurrentTime = MathF.Max(m_CurrentTime, 0f);
     }
 
     public override void UpdateEffect(float deltaTime)
@@ -70,7 +77,8 @@ public partial class PanelSpinObstacleEffect : TrackObstacleEffect
     public override void Cleanup()
     {
         base.Cleanup();
-        (m_CurrentTime, m_DidApplySpin) = (Idle, false);
+        m_CurrentTime = Idle;
+        m_DidApplySpin = false;
         m_RotationTarget.IfExists()?.LocalRotation = Quaternion.Identity;
     }
 

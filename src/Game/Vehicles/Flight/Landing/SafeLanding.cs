@@ -26,12 +26,16 @@ internal sealed class SafeLanding(VehicleSimulationController simulation, Flight
         var handle = launch.Normalized().WithY(0f) * HandleLength;
         flight.ResetAllDataPointsInPool();
         flight.Points.Add(flight.GetFreeDataPoint().InitData(eSimulationPointState.NONE, start, 0f, launch));
-        (_velocity, _sample, _covered) = (launch, start, 0f);
+        _velocity = launch;
+        _sample = start;
+        _covered = 0f;
         _step = Ballistics.GetNextDistanceToTravel(ref _velocity);
         AddArc(start, start + launch * THEORETICAL_DELTA_TIME, apex - handle, apex);
         AddArc(apex, apex + handle, target - handle, target);
         var time = flight.Duration + THEORETICAL_DELTA_TIME * (_covered + Vector3.Distance(target, _sample)) / _step;
-        flight.Points.Add(flight.GetFreeDataPoint().InitData(eSimulationPointState.ATTACH_TO_TRACK, target, time, _velocity, path.ID, default, true, path.ID, target));
+        flight.Points.Add(
+            flight.GetFreeDataPoint().InitData(
+                eSimulationPointState.ATTACH_TO_TRACK, target, time, _velocity, path.ID, default, true, path.ID, target));
         return !MeetsToy();
     }
 
@@ -46,7 +50,11 @@ internal sealed class SafeLanding(VehicleSimulationController simulation, Flight
             if (Lanes.Find(id) is not { Length: > 0f } path) continue;
             var share = DistanceIntoPiece / path.Length;
             foreach (var point in (ReadOnlySpan<Vector3>)[path.GetPointOnPath(share), path.GetPointOnPath(1f - share)])
-                if (best is null || Vector3.DistanceSquared(point, start) < Vector3.DistanceSquared(target, start)) (best, target) = (path, point);
+                if (best is null || Vector3.DistanceSquared(point, start) < Vector3.DistanceSquared(target, start))
+                {
+                    best = path;
+                    target = point;
+                }
         }
 
         return best;
@@ -54,7 +62,8 @@ internal sealed class SafeLanding(VehicleSimulationController simulation, Flight
 
     private bool MeetsToy()
     {
-        var (volumes, points) = (simulation.StageElementAccessor.CollisionManager, flight.Points);
+        var volumes = simulation.StageElementAccessor.CollisionManager;
+        var points = flight.Points;
         for (var i = 1; i < points.Count; i++)
             if (volumes.DetectCollision(points[i - 1].WorldPosition, points[i].WorldPosition, out _, out _)) return true;
         return false;
@@ -62,7 +71,8 @@ internal sealed class SafeLanding(VehicleSimulationController simulation, Flight
 
     private Vector3 FindApex(Vector3 start, Vector3 target, Vector3 launch)
     {
-        var (apex, velocity) = (start, launch);
+        var apex = start;
+        var velocity = launch;
         for (var step = 0; step < FlightPlanner.MostSteps; step++)
         {
             Ballistics.Step(ref velocity, false);
@@ -72,7 +82,8 @@ internal sealed class SafeLanding(VehicleSimulationController simulation, Flight
 
         if ((apex.WithY(target.Y) - start).LengthSquared() <= LatestApex * Vector3.DistanceSquared(start, target)) return apex;
         // It would come too late: halfway, on the line of the launch.
-        var (middle, line) = ((start + target) / 2f, launch.Normalized());
+        var middle = (start + target) / 2f;
+        var line = launch.Normalized();
         var (way, speed) = MathF.Abs(line.X) < MathF.Abs(line.Z) ? (middle.Z - start.Z, line.Z) : (middle.X - start.X, line.X);
         return middle.WithY(MathF.Abs(speed) > 1e-3f ? start.Y + line.Y * way / speed : apex.Y);
     }
@@ -82,9 +93,11 @@ internal sealed class SafeLanding(VehicleSimulationController simulation, Flight
         for (var i = 0; i < SamplesOfAnArc; i++)
         {
             var sample = Bezier.Cubic((float)i / SamplesOfAnArc, from, leaving, arriving, to);
-            (_covered, _sample) = (_covered + Vector3.Distance(sample, _sample), sample);
+            _covered = _covered + Vector3.Distance(sample, _sample);
+            _sample = sample;
             if (_covered < _step) continue;
-            flight.Points.Add(flight.GetFreeDataPoint().InitData(eSimulationPointState.NONE, sample, flight.Duration + THEORETICAL_DELTA_TIME, _velocity));
+            flight.Points.Add(
+                flight.GetFreeDataPoint().InitData(eSimulationPointState.NONE, sample, flight.Duration + THEORETICAL_DELTA_TIME, _velocity));
             _covered -= _step;
             _step = Ballistics.GetNextDistanceToTravel(ref _velocity);
         }

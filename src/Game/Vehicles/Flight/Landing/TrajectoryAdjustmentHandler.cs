@@ -28,7 +28,8 @@ public sealed class TrajectoryAdjustmentHandler(VehicleSimulationController simu
         var best = m_AdjustmentDatas[0];
         foreach (var candidate in m_AdjustmentDatas)
             if (candidate.CompareTo(best) < 0) best = candidate;
-        point.InitData(eSimulationPointState.ATTACH_TO_TRACK, best.AttachPosition, point.TimeElapsed, point.VehicleVelocity, best.TrackPath.ID, point.CollidedBoundsDataID);
+        point.InitData(eSimulationPointState.ATTACH_TO_TRACK, best.AttachPosition,
+            point.TimeElapsed, point.VehicleVelocity, best.TrackPath.ID, point.CollidedBoundsDataID);
         return true;
     }
 
@@ -38,8 +39,10 @@ public sealed class TrajectoryAdjustmentHandler(VehicleSimulationController simu
         ResetData();
         var forward = Data.LastAttachedVehicleForwardDirection.Level();
         var side = Vector3.Cross(forward, Vector3.UnitY);
-        var (reach, step) = (adjustmentParameters.m_ForwardSearchRadius, adjustmentParameters.m_ForwardSearchIncrementValue);
-        var (width, sideStep) = (adjustmentParameters.m_PerpendicularSearchRadius, adjustmentParameters.m_PerpendicularSearchIncrementValue);
+        var reach = adjustmentParameters.m_ForwardSearchRadius;
+        var step = adjustmentParameters.m_ForwardSearchIncrementValue;
+        var width = adjustmentParameters.m_PerpendicularSearchRadius;
+        var sideStep = adjustmentParameters.m_PerpendicularSearchIncrementValue;
         for (var along = 0; along < Samples(reach, step); along++)
             for (var across = 0; across < Samples(width, sideStep); across++)
                 Sample(origin + forward * (along * step - reach) + side * (across * sideStep - width));
@@ -54,7 +57,8 @@ public sealed class TrajectoryAdjustmentHandler(VehicleSimulationController simu
         m_AdjustmentDatas.Clear();
     }
 
-    private static int Samples(float radius, float step) => step > 0f ? 1 + Math.Min(Numbers.ToInt(2f * radius / step + 1e-4f), MostSamplesInARow) : 1;
+    private static int Samples(float radius, float step) =>
+        step > 0f ? 1 + Math.Min(Numbers.ToInt(2f * radius / step + 1e-4f), MostSamplesInARow) : 1;
 
     private void Sample(Vector3 position)
     {
@@ -75,7 +79,8 @@ public sealed class TrajectoryAdjustmentHandler(VehicleSimulationController simu
     private void TryEvaluateTrackPieceComponent(TrackPieceComponent piece, Vector3 origin)
     {
         foreach (var part in piece.GridObject.GetContainerGridObject().GetAssociatedGridObjects())
-            if (part.AssociatedTile is { } tile && m_TempTiles.Contains(tile)) EvaluateTrackPieceComponent(tile.m_GridObjectAnchor.Position, origin, piece);
+            if (part.AssociatedTile is { } tile && m_TempTiles.Contains(tile))
+                EvaluateTrackPieceComponent(tile.m_GridObjectAnchor.Position, origin, piece);
     }
 
     private void EvaluateTrackPieceComponent(Vector3 evaluatingPosition, Vector3 origin, TrackPieceComponent piece)
@@ -87,6 +92,8 @@ public sealed class TrajectoryAdjustmentHandler(VehicleSimulationController simu
         var point = lane.PointNearest(evaluatingPosition);
         if (CommonVehicleSimulationHelper.IsTrackPathDirectionalCompatibleWithVehicle(lane, point, Data) &&
             OffGroundVehicleSimulationHandlerHelper.VehicleWillAttachInCompatibleDirection(lane, point, Data))
+        {
             m_AdjustmentDatas.Add(new TrajectoryAdjustmentData(lane, place, point, evaluatingPosition, origin));
+        }
     }
 }

@@ -38,7 +38,8 @@ internal sealed class FlightPlanner(VehicleSimulationController simulation, Flig
     }
 
     private static void VerifyPathEndValidity(VehicleSimulationDataPoint last) =>
-        last.InitData(last.IsLanding ? last.VehicleStateAtPosition : eSimulationPointState.HIT_GROUND, last.WorldPosition, last.TimeElapsed, last.VehicleVelocity,
+        last.InitData(last.IsLanding ? last.VehicleStateAtPosition : eSimulationPointState.HIT_GROUND,
+            last.WorldPosition, last.TimeElapsed, last.VehicleVelocity,
             last.AttachedTrackPathID, last.CollidedBoundsDataID, last.IsCloseToTrack, last.CloseToTrackID, last.SnapToCloseTrackPosition);
 
     private void TakeOff(bool hasBounced)
@@ -47,9 +48,12 @@ internal sealed class FlightPlanner(VehicleSimulationController simulation, Flig
         _probe.Reset();
         var car = simulation.VehicleComponent.VehicleBase.Transform;
         var before = car.Position - car.Forward * StepBeforeTakeOff;
-        (_velocity, _hasBounced, _hasSkipped) = (Data.CurrentVelocityVector, hasBounced, false);
+        _velocity = Data.CurrentVelocityVector;
+        _hasBounced = hasBounced;
+        _hasSkipped = false;
         flight.Points.Add(_probe.EvaluateVehicleStateAtPosition(flight.GetFreeDataPoint(), car.Position, 0f, _velocity, before, before, hasBounced));
-        (_lastTested, _isAdjustable) = (flight.Points[0].WorldPosition, _probe.Volume is not { m_PreventPathAdjustment: true });
+        _lastTested = flight.Points[0].WorldPosition;
+        _isAdjustable = _probe.Volume is not { m_PreventPathAdjustment: true };
     }
 
     // Far from roads every other position goes untested.
@@ -57,10 +61,12 @@ internal sealed class FlightPlanner(VehicleSimulationController simulation, Flig
     {
         var last = flight.Points[^1];
         new Ballistics(simulation).Step(ref _velocity, _hasBounced || _probe.Volume is not null);
-        var (position, time) = (last.WorldPosition + _velocity * THEORETICAL_DELTA_TIME, last.TimeElapsed + THEORETICAL_DELTA_TIME);
+        var position = last.WorldPosition + _velocity * THEORETICAL_DELTA_TIME;
+        var time = last.TimeElapsed + THEORETICAL_DELTA_TIME;
         _hasSkipped = !_hasSkipped && _probe.CanSkip;
         if (_hasSkipped) return _probe.Pass(flight.GetFreeDataPoint(), position, time, _velocity);
-        var point = _probe.EvaluateVehicleStateAtPosition(flight.GetFreeDataPoint(), position, time, _velocity, last.WorldPosition, _lastTested, _hasBounced);
+        var point =
+            _probe.EvaluateVehicleStateAtPosition(flight.GetFreeDataPoint(), position, time, _velocity, last.WorldPosition, _lastTested, _hasBounced);
         _lastTested = point.WorldPosition;
         return point;
     }
@@ -85,11 +91,13 @@ internal sealed class FlightPlanner(VehicleSimulationController simulation, Flig
             case eSimulationPointState.ATTACH_TO_TRACK:
                 return point.AttachedTrackPathID != Data.LastAttachedTrackPathID;
             case eSimulationPointState.HIT_TILE when !_hasBounced:
-                _velocity = CalculatePostTileBounceVelocityVector(_velocity, handler.TileBounceForwardLimitingFactor, handler.TileBounceUpLimitingFactor);
+                _velocity =
+                    CalculatePostTileBounceVelocityVector(_velocity, handler.TileBounceForwardLimitingFactor, handler.TileBounceUpLimitingFactor);
                 _hasBounced = true;
                 return false;
             case eSimulationPointState.HIT_COLLISION when _probe.Volume is { } volume:
-                var rebound = CalculatePostCollisionBouceVelocityVector(_velocity, volume, point.WorldPosition, handler.CollisionBounceSpeedLimitingFactor);
+                var rebound =
+                    CalculatePostCollisionBouceVelocityVector(_velocity, volume, point.WorldPosition, handler.CollisionBounceSpeedLimitingFactor);
                 _velocity = ProcessPostCollisionBounceVelocityVector(rebound, _velocity, Data);
                 _hasBounced |= !volume.IsFreeBounce();
                 return false;

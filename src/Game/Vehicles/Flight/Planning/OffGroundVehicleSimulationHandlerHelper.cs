@@ -19,7 +19,8 @@ public static class OffGroundVehicleSimulationHandlerHelper
         velocity * new Vector3(forwardFactor, -upFactor, forwardFactor);
 
     /// <summary>A volume without sides throws the vehicle straight back.</summary>
-    public static Vector3 CalculatePostCollisionBouceVelocityVector(Vector3 velocity, CollisionBoundsData volume, Vector3 collisionPosition, float usualFactor)
+    public static Vector3 CalculatePostCollisionBouceVelocityVector(
+        Vector3 velocity, CollisionBoundsData volume, Vector3 collisionPosition, float usualFactor)
     {
         var direction = volume.GetBounceOffDirection(collisionPosition, velocity.Normalized());
         if (!direction.IsSet()) direction = -velocity.Normalized();
@@ -53,10 +54,13 @@ public static class OffGroundVehicleSimulationHandlerHelper
         if (landing > 0) ReshapeSimulationPath(path, 1 + Math.Max(path.FindIndex(0, landing, static point => point.IsBounce), 0), landing);
     }
 
-    /// <summary>The shift grows sideways from the start on and in height from the apex on, until the last point before the landing lies on it.</summary>
+    /// <summary>
+    /// The shift grows sideways from the start on and in height from the apex on, until the last point before the landing lies on it.
+    /// </summary>
     public static void ReshapeSimulationPath(List<VehicleSimulationDataPoint> path, int adjustmentStartIndex, int adjustedPointIndex)
     {
-        var (first, last) = (adjustmentStartIndex, adjustedPointIndex - 1);
+        var first = adjustmentStartIndex;
+        var last = adjustedPointIndex - 1;
         if (last < 0 || first > last) return;
         var gap = path[adjustedPointIndex].WorldPosition - path[last].WorldPosition;
         var apex = first;
@@ -64,7 +68,8 @@ public static class OffGroundVehicleSimulationHandlerHelper
             if (path[i].WorldPosition.Y > path[apex].WorldPosition.Y) apex = i;
         for (var i = first; i <= last; i++)
         {
-            var (sideways, down) = ((i - first + 1f) / (last - first + 1), i > apex ? (float)(i - apex) / (last - apex) : 0f);
+            var sideways = (i - first + 1f) / (last - first + 1);
+            var down = i > apex ? (float)(i - apex) / (last - apex) : 0f;
             path[i].WorldPosition += gap * new Vector3(sideways, down, sideways);
         }
     }

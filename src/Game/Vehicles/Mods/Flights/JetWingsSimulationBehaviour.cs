@@ -5,8 +5,10 @@ public sealed class JetWingsSimulationBehaviour(eBoostType boostType) : WinchHoo
 {
     private const float SpreadingSeconds = 0.35f;
 
-    protected override Vector3 PowerUpStartVehicleDirection(VehicleSimulationDataPoint attachToTrackDataPoint, VehicleSimulationDataPoint lastLocalApexDataPoint) =>
+    protected override Vector3 PowerUpStartVehicleDirection(
+        VehicleSimulationDataPoint attachToTrackDataPoint, VehicleSimulationDataPoint lastLocalApexDataPoint) =>
         base.PowerUpStartVehicleDirection(attachToTrackDataPoint, lastLocalApexDataPoint).WithY(0f);
 
-    protected override float GetHookAnimationTime(VehicleSimulationDataPoint lastLocalApexDataPoint, VehicleSimulationDataPoint attachDataPoint) => SpreadingSeconds;
+    protected override float GetHookAnimationTime(VehicleSimulationDataPoint lastLocalApexDataPoint, VehicleSimulationDataPoint attachDataPoint) =>
+        SpreadingSeconds;
 }

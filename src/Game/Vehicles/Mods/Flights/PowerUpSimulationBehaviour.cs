@@ -12,8 +12,11 @@ public abstract class PowerUpSimulationBehaviour(eBoostType boostType)
 
     public virtual eBoostTrigger BoostTriggerType => eBoostTrigger.BEHAVIOUR;
 
-    public virtual void Initialize(VehicleComponent vehicleComponent) =>
-        (m_VehicleComponent, m_Visuals) = (vehicleComponent, vehicleComponent.m_BoostController.GetBoostVisual(boostType));
+    public virtual void Initialize(VehicleComponent vehicleComponent)
+    {
+        m_VehicleComponent = vehicleComponent;
+        m_Visuals = vehicleComponent.m_BoostController.GetBoostVisual(boostType);
+    }
 
     public virtual void CleanUp() => m_VehicleComponent = null;
 
@@ -30,7 +33,8 @@ public abstract class PowerUpSimulationBehaviour(eBoostType boostType)
 
     public abstract bool ProcessSimulationPath(List<VehicleSimulationDataPoint> simulationPath);
 
-    public abstract bool ProcessSimulationTargetForwardDatas(List<VehicleSimulationTargetForwardData> targetForwardDatas, List<VehicleSimulationDataPoint> simulationPath);
+    public abstract bool ProcessSimulationTargetForwardDatas(
+        List<VehicleSimulationTargetForwardData> targetForwardDatas, List<VehicleSimulationDataPoint> simulationPath);
 
     public abstract bool ProcessSimulationStuntsDatas(List<VehicleSimulationStuntsData> stuntsDatas, List<VehicleSimulationDataPoint> simulationPath);
 

@@ -50,7 +50,8 @@ public class WinchHookSimulationBehaviour(eBoostType boostType) : PowerUpSimulat
         return true;
     }
 
-    public override bool ProcessSimulationTargetForwardDatas(List<VehicleSimulationTargetForwardData> targetForwardDatas, List<VehicleSimulationDataPoint> simulationPath)
+    public override bool ProcessSimulationTargetForwardDatas(
+        List<VehicleSimulationTargetForwardData> targetForwardDatas, List<VehicleSimulationDataPoint> simulationPath)
     {
         if (_pull is not { } pull || targetForwardDatas is not [.., var onLane]) return false;
         var aim = PowerUpStartVehicleDirection(pull.Landing, pull.Apex);
@@ -67,7 +68,8 @@ public class WinchHookSimulationBehaviour(eBoostType boostType) : PowerUpSimulat
         for (var i = 0; i < stuntsDatas.Count; i++)
         {
             if (stuntsDatas[i].EndTime <= shot) continue;
-            (stuntsDatas[i].EndTime, isAnyCut) = (shot, true);
+            stuntsDatas[i].EndTime = shot;
+            isAnyCut = true;
             // A somersault in so short a time would only flicker.
             if (stuntsDatas[i].Duration < ShortestSomersault) stuntsDatas[i] = stuntsDatas[i] with { StuntAdditionalInput = Vectors.NotSet };
         }
@@ -76,7 +78,8 @@ public class WinchHookSimulationBehaviour(eBoostType boostType) : PowerUpSimulat
     }
 
     /// <summary>Where the vehicle looks while the hook flies.</summary>
-    protected virtual Vector3 PowerUpStartVehicleDirection(VehicleSimulationDataPoint attachToTrackDataPoint, VehicleSimulationDataPoint lastLocalApexDataPoint) =>
+    protected virtual Vector3 PowerUpStartVehicleDirection(
+        VehicleSimulationDataPoint attachToTrackDataPoint, VehicleSimulationDataPoint lastLocalApexDataPoint) =>
         (attachToTrackDataPoint.WorldPosition - lastLocalApexDataPoint.WorldPosition).Normalized();
 
     /// <summary>The seconds by which the vehicle gets to the top later.</summary>
@@ -127,5 +130,6 @@ public class WinchHookSimulationBehaviour(eBoostType boostType) : PowerUpSimulat
         m_VehicleComponent?.PlaySound(sound);
     }
 
-    private readonly record struct Pull(VehicleSimulationDataPoint Start, VehicleSimulationDataPoint Shot, VehicleSimulationDataPoint Apex, VehicleSimulationDataPoint Landing);
+    private readonly record struct Pull(
+        VehicleSimulationDataPoint Start, VehicleSimulationDataPoint Shot, VehicleSimulationDataPoint Apex, VehicleSimulationDataPoint Landing);
 }

@@ -35,7 +35,9 @@ public sealed partial class DedodoBarrelAnimator : Component
 
     public void Initialize()
     {
-        (m_InitialParentTransform, m_InitialLocalPosition, m_InitialLocalEulerAngles) = (Barrel.Parent, Barrel.LocalPosition, m_RotationAnimationTransform.LocalEuler);
+        m_InitialParentTransform = Barrel.Parent;
+        m_InitialLocalPosition = Barrel.LocalPosition;
+        m_InitialLocalEulerAngles = m_RotationAnimationTransform.LocalEuler;
         m_MoveAnimationPositions = new Vector3[m_AnimationWayPoints.Count];
     }
 
@@ -43,7 +45,8 @@ public sealed partial class DedodoBarrelAnimator : Component
 
     public void CleanUp()
     {
-        (m_InitialParentTransform, m_OnAnimationCompleted) = (null, null);
+        m_InitialParentTransform = null;
+        m_OnAnimationCompleted = null;
         Halt();
     }
 
@@ -54,7 +57,8 @@ public sealed partial class DedodoBarrelAnimator : Component
         Barrel.SetParent(m_TransformParentDuringAnimation, keepWorld: true);
         Barrel.LocalRotation = Quaternion.Identity;
         for (var i = 0; i < m_MoveAnimationPositions.Length; i++) m_MoveAnimationPositions[i] = m_AnimationWayPoints[i].Draw();
-        m_MoveAnimationTween = Barrel.LocalMoveAlong(m_MoveAnimationPositions, m_AnimationDuration).Ease(Ease.InQuad).On(TweenClock.Manual).Done(OnDown);
+        m_MoveAnimationTween = Barrel.LocalMoveAlong(m_MoveAnimationPositions, m_AnimationDuration)
+            .Ease(Ease.InQuad).On(TweenClock.Manual).Done(OnDown);
         m_RotateAnimationTween = m_RotationAnimationTransform.TurnBy(ROTATION_SPEED_PER_LOOP, m_RotationDurationPerLoop)
             .Ease(Ease.Linear).Loop(-1, LoopKind.AddUp).On(TweenClock.Manual);
     }
@@ -76,7 +80,9 @@ public sealed partial class DedodoBarrelAnimator : Component
         Halt();
         Barrel.SceneObject.SetActive(true);
         Barrel.SetParent(m_InitialParentTransform, keepWorld: false);
-        (Barrel.LocalPosition, Barrel.LocalRotation, m_RotationAnimationTransform.LocalEuler) = (m_InitialLocalPosition, Quaternion.Identity, m_InitialLocalEulerAngles);
+        Barrel.LocalPosition = m_InitialLocalPosition;
+        Barrel.LocalRotation = Quaternion.Identity;
+        m_RotationAnimationTransform.LocalEuler = m_InitialLocalEulerAngles;
     }
 
     private void Halt()
@@ -94,6 +100,7 @@ public sealed partial class DedodoBarrelAnimator : Component
         public Transform m_MaxPoint = null!;
 
         internal Vector3 Draw() =>
-            Vector3.Lerp(m_MinPoint.LocalPosition, m_MaxPoint.LocalPosition, new Vector3(Randoms.Effects.Value, Randoms.Effects.Value, Randoms.Effects.Value));
+            Vector3.Lerp(
+                m_MinPoint.LocalPosition, m_MaxPoint.LocalPosition, new Vector3(Randoms.Effects.Value, Randoms.Effects.Value, Randoms.Effects.Value));
     }
 }

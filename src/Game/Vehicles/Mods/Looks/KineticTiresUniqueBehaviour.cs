@@ -13,7 +13,8 @@ public sealed partial class KineticTiresUniqueBehaviour : PowerUpUniqueBehaviour
 
     public override void ProcessShowPowerup()
     {
-        if (m_VehicleVisual?.GetUniqueComponent<VehicleLightController>() is not { } lights || m_VehicleVisual.GetUniqueComponent<VehicleSkinsHandler>() is not { } skins) return;
+        if (m_VehicleVisual?.GetUniqueComponent<VehicleLightController>() is not { } lights ||
+            m_VehicleVisual.GetUniqueComponent<VehicleSkinsHandler>() is not { } skins) return;
         var ramp = m_SkinToColorRampDatas.Find(one => one.m_SkinId == skins.CurrentSkin)?.m_ColorRamp;
         lights.GetSpecialCarMaterial(m_SpecialMaterialId)?.MaterialCopy?.SetTexture(SHADER_RAMP_TEXTURE_NAME, ramp);
     }

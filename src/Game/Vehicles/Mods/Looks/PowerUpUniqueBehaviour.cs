@@ -11,8 +11,12 @@ public partial class PowerUpUniqueBehaviour : Component
 
     public bool IsBehaviourActive { get; private set; }
 
-    public virtual void Initialize(VehicleComponent? vehicleComponent, BoostVisuals boostVisual, VehicleVisual? vehicleVisual) =>
-        (m_VehicleComponent, m_BoostVisual, m_VehicleVisual) = (vehicleComponent, boostVisual, vehicleVisual);
+    public virtual void Initialize(VehicleComponent? vehicleComponent, BoostVisuals boostVisual, VehicleVisual? vehicleVisual)
+    {
+        m_VehicleComponent = vehicleComponent;
+        m_BoostVisual = boostVisual;
+        m_VehicleVisual = vehicleVisual;
+    }
 
     public virtual void UpdateBehaviour(float deltaTime)
     {
@@ -20,7 +24,12 @@ public partial class PowerUpUniqueBehaviour : Component
 
     protected override void OnDestroy() => CleanUp();
 
-    public virtual void CleanUp() => (m_VehicleComponent, m_BoostVisual, m_VehicleVisual) = (null, null, null);
+    public virtual void CleanUp()
+    {
+        m_VehicleComponent = null;
+        m_BoostVisual = null;
+        m_VehicleVisual = null;
+    }
 
     public virtual void ProcessShowPowerup()
     {

@@ -50,7 +50,8 @@ public sealed partial class WinchHookVFX : BoostVFX
     /// <param name="onComplete">Runs when all hooks hold.</param>
     public void ShootHook(Vector3 target, Action? onComplete)
     {
-        (m_OnHookShotComplete, m_CompletedCount) = (onComplete, 0);
+        m_OnHookShotComplete = onComplete;
+        m_CompletedCount = 0;
         foreach (var hook in m_Handlers) hook.ShootHook(target);
     }
 

@@ -54,7 +54,8 @@ public sealed partial class WinchHookVisualHandler : Component
 
     public void Initialize(Action? onComplete)
     {
-        (m_OnHookShotComplete, m_HookInitialLocalPosition) = (onComplete, Hook.LocalPosition);
+        m_OnHookShotComplete = onComplete;
+        m_HookInitialLocalPosition = Hook.LocalPosition;
         UpdateCable();
     }
 
@@ -103,7 +104,11 @@ public sealed partial class WinchHookVisualHandler : Component
         var (scale, angles, seconds, ease) = isActive
             ? (m_HookActiveLocalScale, m_HookActiveLocalEulerAngles, m_HookSetActiveAnimationDuration, m_HookSetActiveEaseType)
             : (m_HookDefaultLocalScale, m_HookDefaultLocalEulerAngles, m_HookSetDefaultAnimationDuration, m_HookSetDefaultEaseType);
-        if (snap) (Hook.LocalScale, Hook.LocalEuler) = (scale, angles);
+        if (snap)
+        {
+            Hook.LocalScale = scale;
+            Hook.LocalEuler = angles;
+        }
         else
         {
             m_HookVisualAnimationSequence = new TweenSequence().Of(this).On(TweenClock.Manual)
@@ -123,7 +128,9 @@ public sealed partial class WinchHookVisualHandler : Component
     private void UpdateCable()
     {
         var space = m_LineRenderer.Transform.Parent ?? m_LineRenderer.Transform;
-        Vector3 atHook = space.InverseTransformPoint(m_HookLineAnchorTransform.Position), atCar = space.InverseTransformPoint(m_LineAnchorTransform.Position);
-        if (m_LineRenderer.Points is not [var first, var second] || !first.Coincides(atHook) || !second.Coincides(atCar)) m_LineRenderer.SetPoints(atHook, atCar);
+        Vector3 atHook = space.InverseTransformPoint(m_HookLineAnchorTransform.Position),
+            atCar = space.InverseTransformPoint(m_LineAnchorTransform.Position);
+        if (m_LineRenderer.Points is not [var first, var second] || !first.Coincides(atHook) || !second.Coincides(atCar))
+            m_LineRenderer.SetPoints(atHook, atCar);
     }
 }

@@ -33,7 +33,8 @@ public sealed partial class VehicleCountdownState : VehicleState
         SetCount(IsInRaceFtux ? MathF.Min(count * FTUX_ACCELERATION_MULTIPLIER_PER_TAP, MAX_ACCELERATION_TAP_COUNT) : count);
         Vehicle.m_VehicleLightController.OnInitialBoostTap(CurrentBoostRatio);
         Animation.OnInitialBoostTap(CurrentBoostRatio);
-        if (IsInRaceFtux && CurrentBoostRatio >= FTUX_MIN_BOOST_RATIO) GameEventDispatcher.DispatchEvent(new VehicleCountdownReachedFtuxTapRatio(Vehicle.VehicleID));
+        if (IsInRaceFtux && CurrentBoostRatio >= FTUX_MIN_BOOST_RATIO)
+            GameEventDispatcher.DispatchEvent(new VehicleCountdownReachedFtuxTapRatio(Vehicle.VehicleID));
     }
 
     protected override void OnLeft()

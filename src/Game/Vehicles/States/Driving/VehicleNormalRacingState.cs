@@ -24,7 +24,9 @@ public partial class VehicleNormalRacingState : VehicleState
 
     // Watches how fast a person taps, while the race is on.
     private PlayerEvaluationHandler? Evaluation =>
-        Vehicle.IsHuman && (Vehicle.IsRaceIn(eRacingModeStateID.PLAY) || Vehicle.IsRaceIn(eRacingModeStateID.START)) ? Vehicle.Race()?.PlayerEvaluationHandler : null;
+        Vehicle.IsHuman && (Vehicle.IsRaceIn(eRacingModeStateID.PLAY) || Vehicle.IsRaceIn(eRacingModeStateID.START))
+            ? Vehicle.Race()?.PlayerEvaluationHandler
+            : null;
 
     /// <summary>What one more tap adds to the engine's pull.</summary>
     public static float GetNextAccelerationChange(VehicleComponent vehicle)

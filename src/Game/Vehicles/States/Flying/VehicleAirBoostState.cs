@@ -34,8 +34,10 @@ public sealed partial class VehicleAirBoostState : VehiclePhysicsSimulationState
     {
         base.UpdateSimulationController();
         var (push, seconds, faster) = WasBoostingBeforeStateStarted
-            ? (Rules.AIR_BOOST_BOOSTED_EXTERNAL_ACCELERATION, Rules.AIR_BOOST_BOOSTED_EXTERNAL_ACCELERATION_DURATION, Rules.AIR_BOOST_BOOSTED_MAX_VELOCITY_INCREASE_AMOUNT)
-            : (Rules.AIR_BOOST_NON_BOOSTED_EXTERNAL_ACCELERATION, Rules.AIR_BOOST_NON_BOOSTED_EXTERNAL_ACCELERATION_DURATION, Rules.AIR_BOOST_NON_BOOSTED_MAX_VELOCITY_INCREASE_AMOUNT);
+            ? (Rules.AIR_BOOST_BOOSTED_EXTERNAL_ACCELERATION, Rules.AIR_BOOST_BOOSTED_EXTERNAL_ACCELERATION_DURATION,
+                Rules.AIR_BOOST_BOOSTED_MAX_VELOCITY_INCREASE_AMOUNT)
+            : (Rules.AIR_BOOST_NON_BOOSTED_EXTERNAL_ACCELERATION, Rules.AIR_BOOST_NON_BOOSTED_EXTERNAL_ACCELERATION_DURATION,
+                Rules.AIR_BOOST_NON_BOOSTED_MAX_VELOCITY_INCREASE_AMOUNT);
         Simulation.SetMaxAcceleration(Stats.GetMaxAcceleration());
         Simulation.SetMaxVelocity(Stats.GetMaxVelocity() + faster);
         Simulation.Flight?.ChangeAirBoostDeltaTimeMultiplier(Rules.AIR_BOOST_DELTA_TIME_MULTIPLIER);
@@ -48,8 +50,11 @@ public sealed partial class VehicleAirBoostState : VehiclePhysicsSimulationState
         Stats.RemoveModifier(m_BoostModifier);
         // This flight has used up its own push; one that is waiting belongs to the knock-out that follows.
         Simulation.Flight?.ChangeAirBoostDeltaTimeMultiplier(Rules.DEFAULT_AIR_BOOST_DELTA_TIME_MULTIPLIER);
-        if (Data.ExternalAccelerationVector == Rules.AIR_BOOST_BOOSTED_EXTERNAL_ACCELERATION || Data.ExternalAccelerationVector == Rules.AIR_BOOST_NON_BOOSTED_EXTERNAL_ACCELERATION)
+        if (Data.ExternalAccelerationVector == Rules.AIR_BOOST_BOOSTED_EXTERNAL_ACCELERATION ||
+            Data.ExternalAccelerationVector == Rules.AIR_BOOST_NON_BOOSTED_EXTERNAL_ACCELERATION)
+        {
             Simulation.SetExternalAcceleration(Vector3.Zero, 0f, false);
+        }
     }
 
     protected override void OnLeft()

@@ -19,7 +19,8 @@ public sealed partial class VehicleRespawnState : VehicleState
             Shield(m_InvincibleStatsModifier);
             if (Vehicle.m_VehicleSkinsHandler.Exists()) Vehicle.m_VehicleSkinsHandler.OnRespawn();
             GameEventDispatcher.DispatchEvent(new VehicleRespawnEvent(Vehicle.PlayerID));
-            Simulation.StageElementAccessor.GridObjectManager.GetFinishLine().IfExists()?.GetGridObjectComponent<FinishLineComponent>()?.OnVehiclePutBack(Vehicle);
+            Simulation.StageElementAccessor.GridObjectManager.GetFinishLine()
+                .IfExists()?.GetGridObjectComponent<FinishLineComponent>()?.OnVehiclePutBack(Vehicle);
         }
         else if (Vehicle.IsInBuilderMode)
         {
@@ -30,8 +31,11 @@ public sealed partial class VehicleRespawnState : VehicleState
 
     private bool TryNextPiece()
     {
-        if (Vehicle.RacePieces() is not { Count: > 0 } pieces || Data.LastAttachedValidTrackPieceComponent is not { } last || Vehicle.PlayerData is not { } player)
+        if (Vehicle.RacePieces() is not { Count: > 0 } pieces ||
+            Data.LastAttachedValidTrackPieceComponent is not { } last || Vehicle.PlayerData is not { } player)
+        {
             return false;
+        }
         var piece = pieces[Math.Min(pieces.IndexOf(last) + 1, pieces.Count - 1)];
         if (piece.GetTrackPathByLaneType(player.RaceProgress.StartLane) is not { Length: > 0f } lane) return false;
         var share = DistanceIntoPiece / lane.Length;

@@ -33,7 +33,8 @@ public abstract class OrvelSpriteAnimationBehaviour(OrvelAnimatedSprite animated
     public virtual void Play(int frame, bool playInReverse)
     {
         CurrentClip = animatedSprite.CurrentClip;
-        (IsPaused, IsInReverse) = (false, playInReverse);
+        IsPaused = false;
+        IsInReverse = playInReverse;
         _clipTime = Math.Max(frame, 0);
         PreviousFrame = Math.Max(frame - 1, -1);
         if (frame >= 0) SetFrame(frame);

@@ -10,7 +10,8 @@ public sealed class OrvelSpriteAnimationBehaviourPingPong(OrvelAnimatedSprite sp
     public override void Play(int frame, bool playInReverse)
     {
         base.Play(frame, playInReverse);
-        (_isGoingForward, _hasChangedDirection) = (!playInReverse, false);
+        _isGoingForward = !playInReverse;
+        _hasChangedDirection = false;
     }
 
     protected override int GetNextFrame(int frameCount, out bool animCompleted)
