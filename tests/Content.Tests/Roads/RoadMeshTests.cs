@@ -37,6 +37,26 @@ public sealed class RoadMeshTests : EngineTest
     }
 
     [Theory]
+    [InlineData("Derby")]
+    [InlineData("Grass")]
+    [InlineData("Sand")]
+    [InlineData("SandAndConcrete")]
+    [InlineData("Water")]
+    [InlineData("Lava")]
+    public void A_road_is_brighter_than_the_ground_beside_it(string ground)
+    {
+        // The board's shader shows grounds a little darker than their pictures.
+        const float Shown = 0.86f;
+        var picture = SvgPicture.At($"Pictures/Grounds/{ground}").ToTexture();
+        var sum = 0f;
+        for (var i = 0; i < picture.Width * picture.Height; i++) sum += Brightness(picture.GetPixel(i % picture.Width, i / picture.Width));
+        var deck = Array.Find(RoadBuilder.Sweep(Lay(RoadTable.Straight3), TrackDefinition.Low, false).Colors, static color => color.A == 0f);
+        Assert.InRange(sum / (picture.Width * picture.Height) * Shown, 0.05f, Brightness(deck));
+
+        static float Brightness(Color color) => color.R * 0.3f + color.G * 0.59f + color.B * 0.11f;
+    }
+
+    [Theory]
     [InlineData(true, true)]
     [InlineData(true, false)]
     [InlineData(false, true)]

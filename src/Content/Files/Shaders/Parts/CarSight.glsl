@@ -5,12 +5,12 @@ global vector _CarInSight
 global vector _CarInTheWay
 
 --- vertex
-// What stands right before the lens would fill the picture; what lies on the road stays. Answers how near it may come, in tiles, and 0 for at will.
+// What stands right before the lens would fill the picture; what lies on the road stays. Answers how near it may come, in 0.3 tiles, and 0 for at will.
 float roomBeforeLens() {
     float level = step(0.85, normalize(normal).y);
     bool lies = level > 0.5 && world.y < max(_CameraPosition.y - 0.66, 0.56);
     // A post's top goes before its side, or its far half would float there for a moment.
-    return lies ? 0.0 : _CarInSight.w * _CameraPosition.w * (1.0 + 0.25 * level);
+    return lies ? 0.0 : _CarInSight.w * _CameraPosition.w * (3.33 + 0.83 * level);
 }
 
 --- pixel
@@ -18,8 +18,8 @@ float grain(float shift) { return fract(dot(gl_FragCoord.xy, vec2(0.75487767, 0.
 
 float grain() { return grain(0.0); }
 
-// Each frame has another grain: sixty of them a second are seen as one smooth veil.
-bool crowdsLens(float room) { return gl_FragCoord.w * room > 1.0 + 0.3 * grain(_Time.x * 37.1); }
+// It fades over the last third of its way. Each frame has another grain: sixty of them a second are seen as one smooth veil.
+bool crowdsLens(float room) { return gl_FragCoord.w * room - 3.33 > grain(_Time.x * 37.1); }
 
 // A cone that opens from the car towards the camera, and never reaches the road under the car.
 bool hidesCar() {
