@@ -1,4 +1,7 @@
 using System.IO;
+using System.Linq;
+using System.Threading;
+using System.Threading.Tasks;
 
 namespace Orvel.Engine.Tests.Audio;
 
@@ -138,6 +141,17 @@ public sealed class SoundBookTests : EngineTest
         Assert.NotEqual(file, Assert.Single(Directory.GetFiles(_folder)));
     }
 
+    [Theory]
+    [InlineData(0.5f)]
+    [InlineData(1.5f)]
+    public async Task A_sound_that_is_wanted_while_it_is_prepared_is_rendered_once(float seconds)
+    {
+        var cache = new SoundCache(_folder);
+        var recipe = new CountedRecipe((int)(seconds * SoundSystem.SampleRate));
+        await Task.WhenAll(Enumerable.Range(0, 4).Select(_ => Task.Run(new AudioClip("Hum", cache.Keep(recipe, "Hum")).Load)));
+        Assert.Equal(1, recipe.Renderings);
+    }
+
     [Fact]
     public void What_is_prepared_lies_on_disk_and_a_mistake_does_not_stop_it()
     {
@@ -159,5 +173,21 @@ public sealed class SoundBookTests : EngineTest
         foreach (var sample in samples)
             if (MathF.Abs(sample) > 0.1f) return true;
         return false;
+    }
+
+    private sealed class CountedRecipe(int samples) : ISampleSource
+    {
+        private int _renderings;
+
+        public int Renderings => _renderings;
+        public int Samples => samples;
+        public int Frequency => SoundSystem.SampleRate;
+        public int Channels => 1;
+
+        public void Read(Span<float> left, Span<float> right)
+        {
+            Interlocked.Increment(ref _renderings);
+            Thread.Sleep(50); // so that the others come meanwhile
+        }
     }
 }
