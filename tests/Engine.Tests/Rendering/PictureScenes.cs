@@ -86,6 +86,7 @@ internal static partial class PictureScenes
         AddSquare("Kinds", kinds, new Vector3(-330f, 250f, 5f), 220f);
         AddSquare("Behind", null, new Vector3(420f, 260f, 6f), 160f).SharedMaterial!.Color = Color.FromHex("#2FB4FFC0");
         AddSquare("Before", null, new Vector3(480f, 220f, 4f), 160f).SharedMaterial!.Color = Color.FromHex("#FF8A1EC0");
+        AddSquare("Far", null, new Vector3(0f, -250f, 990f), 80f).SharedMaterial!.Color = Color.FromHex("#8FEB5D");
         face.SceneObject.Layer = 5;
         face.SceneObject.Add<Notes>();
     }

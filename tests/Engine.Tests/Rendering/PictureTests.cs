@@ -26,6 +26,7 @@ public sealed class PictureTests
         AssertColor("#FF00FF", effects, 332, 125);  // the car's added to it
         AssertColor("#349DEC", effects, 980, 180);  // the square behind
         AssertColor("#CA8C4B", effects, 1060, 140); // the one in front covers it
+        AssertColor("#8FEB5D", effects, 640, 594);  // an interface lies over the world, however far its things are
         AssertColor("#FF59B5", effects, 450, 106);  // a ribbon, with its glow
         var icons = Read(folder.Path, "icons");
         AssertColor("#FFF6E0", icons, 360, 470);    // the arrow on the button that plays

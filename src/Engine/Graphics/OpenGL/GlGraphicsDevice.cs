@@ -75,10 +75,12 @@ internal sealed unsafe class GlGraphicsDevice : IGraphicsDevice
         _draws.Find(camera, _pictures.Renderers, hasShadows);
         var values = CameraValues.Of(camera, area);
         values.TakeLight(sun, _pictures.Ambience);
+        _brush.State.IsWithoutDepth = false;
         if (hasShadows && _draws.HasShadowed) DrawShadows(camera, sun!, ref values);
         BindTarget(target, area);
         _cameraBlock.Write(values);
         SendGlobals();
+        _brush.State.IsWithoutDepth = camera.Clear != CameraClear.Nothing && !camera.ReplacementShader.Exists() && !_draws.HasDepth;
         Clear(camera);
         if (camera.Clear == CameraClear.Sky) DrawSky(camera);
         _brush.DrawGroups(_draws.Solids, camera, null);
@@ -194,10 +196,10 @@ internal sealed unsafe class GlGraphicsDevice : IGraphicsDevice
     private void Clear(Camera camera)
     {
         if (camera.Clear == CameraClear.Nothing) return;
+        var what = (camera.Clear == CameraClear.Depth ? 0 : GLEnum.ColorBufferBit) | (_brush.State.IsWithoutDepth ? 0 : GLEnum.DepthBufferBit);
+        if (what == 0) return;
         _brush.State.SetMask("rgba");
         _brush.State.SetDepth(ShaderDepth.Write);
-        var what = GLEnum.DepthBufferBit;
-        if (camera.Clear != CameraClear.Depth) what |= GLEnum.ColorBufferBit;
         var color = camera.Background;
         _gl.ClearColor(color.R * color.A, color.G * color.A, color.B * color.A, color.A);
         _frames.Clear(what);
@@ -266,6 +268,7 @@ internal sealed unsafe class GlGraphicsDevice : IGraphicsDevice
             Forward = Vector4.UnitZ,
         });
         SendGlobals();
+        _brush.State.IsWithoutDepth = true;
         _brush.DrawOne(mesh, Matrix4x4.Identity, material, pass);
     }
 

@@ -11,6 +11,9 @@ internal sealed class GlState(GL gl)
     private string? _mask;
     private bool? _isMirrored;
 
+    /// <summary>Draws everything over what is there, whatever the shaders say: for pictures in which nothing hides anything.</summary>
+    public bool IsWithoutDepth { get; set; }
+
     /// <summary>Fronts are those whose corners run clockwise, except on mirrored things and in mirrored views.</summary>
     public void SetMirrored(bool isMirrored)
     {
@@ -36,6 +39,7 @@ internal sealed class GlState(GL gl)
 
     public void SetDepth(ShaderDepth depth)
     {
+        if (IsWithoutDepth) depth = ShaderDepth.Off;
         if (_depth == depth) return;
         _depth = depth;
         if (depth == ShaderDepth.Off) gl.Disable(GLEnum.DepthTest);

@@ -39,8 +39,9 @@ internal sealed unsafe class GlTarget : GlThing
 
         // The device keeps a buffer for as long as any frame has it, also after its lender is gone.
         if (lender is { _depth: not 0 } && lender._samples == samples)
-            gl.FramebufferRenderbuffer(GLEnum.Framebuffer, GLEnum.DepthStencilAttachment, GLEnum.Renderbuffer, lender._depth);
-        else if (info.DepthBits > 0) _depth = NewBuffer(GLEnum.Depth24Stencil8, GLEnum.DepthStencilAttachment, samples);
+            gl.FramebufferRenderbuffer(GLEnum.Framebuffer, GLEnum.DepthAttachment, GLEnum.Renderbuffer, lender._depth);
+        // Without a stencil, which nobody uses: clearing one and not the other reads the whole buffer first.
+        else if (info.DepthBits > 0) _depth = NewBuffer(GLEnum.DepthComponent24, GLEnum.DepthAttachment, samples);
         gl.ClearColor(0f, 0f, 0f, 0f);
         gl.ColorMask(true, true, true, true);
         frames.Clear(GLEnum.ColorBufferBit);

@@ -37,6 +37,20 @@ internal sealed class CameraDraws
 
     public bool HasShadowed => _shadowedMin.X <= _shadowedMax.X;
 
+    /// <summary>
+    /// Whether anything hides what lies behind it. Else the picture needs no depths, which cost as much to clear and read as its colours.
+    /// </summary>
+    public bool HasDepth
+    {
+        get
+        {
+            if (Solids.Count > 0) return true;
+            foreach (ref readonly var thing in CollectionsMarshal.AsSpan(_sheer))
+                if (thing.Look.Material!.Shader.Text.Depth == ShaderDepth.Write) return true;
+            return false;
+        }
+    }
+
     public void Find(Camera camera, RendererList renderers, bool wantsShadowed)
     {
         _wantsShadowed = wantsShadowed;
