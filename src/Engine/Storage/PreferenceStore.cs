@@ -11,6 +11,9 @@ public sealed class PreferenceStore
     /// <summary>Changes wait so many seconds for others, and are then written together.</summary>
     internal const double WriteDelay = 0.5;
 
+    /// <summary>Seconds that changes in passing wait for others at most.</summary>
+    internal const double PassingDelay = 600.0;
+
     private readonly FrameClock _clock;
     private readonly PreferenceFile? _file;
     private readonly Dictionary<string, PreferenceValue> _entries = [];
@@ -18,7 +21,8 @@ public sealed class PreferenceStore
     private KeyValuePair<string, PreferenceValue>[] _snapshot = [];
     private int _snapshotCount;
     private Task<bool>? _writing;
-    private double? _changedAt;
+    private double? _dueAt;
+    private double _delay = WriteDelay;
 
     internal PreferenceStore(string folder, FrameClock clock)
     {
@@ -71,11 +75,28 @@ public sealed class PreferenceStore
         MarkChanged();
     }
 
+    /// <summary>
+    /// Makes changes that come by the clock, and that nobody would miss: alone they don't wake the disk. They are written with the next other change,
+    /// with <see cref="Save"/>, which each pause and the end bring, or after ten minutes.
+    /// </summary>
+    public void ChangeInPassing(Action changes)
+    {
+        _delay = PassingDelay;
+        try
+        {
+            changes();
+        }
+        finally
+        {
+            _delay = WriteDelay;
+        }
+    }
+
     /// <summary>Writes all changes now. True when every value is on the disk, or lives in memory alone.</summary>
     public bool Save()
     {
         FinishWriting();
-        if (_changedAt is null || _file is null) return true;
+        if (_dueAt is null || _file is null) return true;
         TakeSnapshot();
         Note(_write());
         return !IsFailing;
@@ -85,7 +106,7 @@ public sealed class PreferenceStore
     internal void WriteWhenDue()
     {
         if (_writing is { IsCompleted: true }) FinishWriting();
-        if (_file is null || _writing is not null || !(_clock.RealTime - _changedAt >= WriteDelay)) return;
+        if (_file is null || _writing is not null || !(_clock.RealTime >= _dueAt)) return;
         TakeSnapshot();
         _writing = Task.Run(_write);
     }
@@ -105,7 +126,7 @@ public sealed class PreferenceStore
         MarkChanged();
     }
 
-    private void MarkChanged() => _changedAt ??= _clock.RealTime;
+    private void MarkChanged() => _dueAt = Math.Min(_dueAt ?? double.PositiveInfinity, _clock.RealTime + _delay);
 
     private void Note(bool isWritten)
     {
@@ -118,6 +139,6 @@ public sealed class PreferenceStore
         _snapshotCount = _entries.Count;
         if (_snapshot.Length < _snapshotCount) _snapshot = new KeyValuePair<string, PreferenceValue>[_snapshotCount * 2];
         ((ICollection<KeyValuePair<string, PreferenceValue>>)_entries).CopyTo(_snapshot, 0);
-        _changedAt = null;
+        _dueAt = null;
     }
 }

@@ -40,16 +40,15 @@ public sealed class DataFolderTests : StartedGameTest
     {
         GoTo("MAIN_MENU");
         Host.RunSeconds(15f);
+        Preferences.Save();
         var files = Read();
-        // After a minute telemetry notes the time.
-        Host.RunSeconds(30f);
+        Host.RunSeconds(130f);
         Assert.Equal(files, Read());
+        // The minutes that telemetry has counted come along with what happens next.
+        Preferences.Save();
+        Assert.Contains("\\\"TotalPlaytime\\\":2", Read().Now);
 
-        (string, string) Read()
-        {
-            Preferences.Save();
-            return (File.ReadAllText(_folder["preferences.txt"]), File.ReadAllText(_folder["preferences.backup.txt"]));
-        }
+        (string Now, string Before) Read() => (File.ReadAllText(_folder["preferences.txt"]), File.ReadAllText(_folder["preferences.backup.txt"]));
     }
 
     public override void Dispose()

@@ -72,6 +72,25 @@ public sealed class PreferenceStoreTests : IDisposable
     }
 
     [Theory]
+    [InlineData("another change", 1f)]
+    [InlineData("a pause", 0f)]
+    [InlineData("nothing", 600f)]
+    public void A_change_in_passing_is_written_with_the_next_other_one(string next, float seconds)
+    {
+        Start();
+        Preferences.ChangeInPassing(static () => Preferences.SetInt("minutes", 1));
+        Frames(30f);
+        Preferences.FinishWriting();
+        Assert.False(File.Exists(MainFile));
+
+        if (next == "another change") Preferences.SetInt("laps", 1);
+        if (next == "a pause") Notices.TellPause(true);
+        Frames(seconds);
+        Preferences.FinishWriting();
+        Assert.Equal(1, ReadFile()["minutes"].Bits);
+    }
+
+    [Theory]
     [InlineData("cut short")]
     [InlineData("changed")]
     [InlineData("emptied")]

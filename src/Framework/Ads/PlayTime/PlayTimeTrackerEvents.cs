@@ -88,7 +88,8 @@ public static class PlayTimeTrackerEvents
 
         record.TotalPlaytime++;
         record.TotalPlaytimeCurrentInstall++;
-        SavePlayTimeTelemetry(record);
+        // Else a game that stands idle would write every minute.
+        Preferences.ChangeInPassing(() => SavePlayTimeTelemetry(record));
     }
 
     private static PlayTimeTracking FromOldKeys() => new()
