@@ -53,6 +53,29 @@ public sealed class VideoScreenTests : StartedGameTest, IEventHandler
         Assert.Empty(Problems);
     }
 
+    [Fact]
+    public void Escape_skips_a_video_once_and_only_while_it_is_open()
+    {
+        _video.ViewCount = 1;
+        Scenes.Loaded += (_, _) => SceneObject.FindFirst<VideoPlayerView>()?.FadeDuration = 0.4f;
+        Play("Videos/Intro");
+        Assert.True(Host.RunUntil(() => SceneObject.FindFirst<VideoPlayerView>() is { State: ViewStateId.Opening }, 5f));
+        Escape();
+        GoTo("VIDEO_PLAYER");
+        Assert.Equal(["Intro.Game_Started"], _heard);
+        for (var i = 0; i < 3; i++) Escape();
+        GoTo("MAIN_MENU");
+        Assert.Equal(["Intro.Game_Started", "Intro.Game_Completed skipped"], _heard);
+        Assert.Empty(Problems);
+
+        void Escape()
+        {
+            Keys.Feed(Key.Escape, true);
+            Keys.Feed(Key.Escape, false);
+            Frames(3);
+        }
+    }
+
     [Theory]
     [InlineData("Anywhere", false)]
     [InlineData("Anywhere Pause", true)]

@@ -87,7 +87,7 @@ public sealed partial class VideoPlayerControls : Behaviour
         _fullscreenButton?.Released += OnFullscreenButtonPressed;
         _skipButton?.Released += OnSkipButtonPressed;
         _pauseButton?.Released += OnPauseButtonPressed;
-        if (!FlowManager.IsInstanceNull) FlowManager.Instance.BackButton?.Pressed += OnSkipButtonPressed;
+        if (!FlowManager.IsInstanceNull) FlowManager.Instance.BackButton?.Pressed += OnBackButtonPressed;
     }
 
     protected override void OnDisable()
@@ -95,7 +95,7 @@ public sealed partial class VideoPlayerControls : Behaviour
         _fullscreenButton?.Released -= OnFullscreenButtonPressed;
         _skipButton?.Released -= OnSkipButtonPressed;
         _pauseButton?.Released -= OnPauseButtonPressed;
-        if (!FlowManager.IsInstanceNull) FlowManager.Instance.BackButton?.Pressed -= OnSkipButtonPressed;
+        if (!FlowManager.IsInstanceNull) FlowManager.Instance.BackButton?.Pressed -= OnBackButtonPressed;
     }
 
     protected override void OnFrame()
@@ -128,6 +128,11 @@ public sealed partial class VideoPlayerControls : Behaviour
     private void OnSkipButtonPressed()
     {
         if (IsSkipButtonEnabled) SkipAction?.Invoke();
+    }
+
+    private void OnBackButtonPressed()
+    {
+        if (IsSkipButtonEnabled && FlowManager.Instance.TakeBackButton()) SkipAction?.Invoke();
     }
 
     private void OnPauseButtonPressed()

@@ -55,6 +55,26 @@ public sealed class BackButtonTests : FlowTest, IConfirmationDialog
         Assert.Equal(["heard"], Trace);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void One_press_closes_one_thing_whoever_hears_it_first(bool isFlowFirst)
+    {
+        var button = BackButton.Create();
+        if (isFlowFirst) Flow.BackButton = button;
+        button.Pressed += CloseFilm;
+        if (!isFlowFirst) Flow.BackButton = button;
+        Open(Screens, "B");
+        Go("POPUP_D");
+        Press();
+        Assert.Equal((isFlowFirst ? "B" : "D", isFlowFirst ? 0 : 1), (Flow.CurrentView!.Key, Trace.FindAll(line => line == "film closed").Count));
+
+        static void CloseFilm()
+        {
+            if (Flow.TakeBackButton()) Trace.Add("film closed");
+        }
+    }
+
     [Fact]
     public void A_service_gives_the_press_to_the_first_action_that_wants_it()
     {

@@ -9,6 +9,7 @@ public sealed partial class FlowManager
 {
     private IButton? _backButton;
     private Action? _backButtonReleased;
+    private long _backButtonTakenAt = -1;
     private IConfirmationDialog? _appQuitConfirmationDialog;
     private ScreenOrientation _previousOrientation;
     private CloudSyncListener? _cloudSyncListener;
@@ -59,13 +60,29 @@ public sealed partial class FlowManager
     /// <summary>Gives the back button back to the flow.</summary>
     public void ClearBackButtonAction() => _backButtonReleased = null;
 
-    private void OnBackButtonPressed()
+    /// <summary>
+    /// Whoever hears the back button by itself asks before it acts on a press: false when somebody has acted on this one, or a change is under way.
+    /// So one press never closes two things.
+    /// </summary>
+    public bool TakeBackButton()
     {
         // Fingers are off during every change, and so is the back button.
-        if (TouchManager.IsInstanceNull || !TouchManager.Instance.IsHandlingTouches || CurrentViewNode is not { } current) return;
-        if (_backButtonReleased is { } listeners) listeners();
-        else if (current.ExitsOnBack) _appQuitConfirmationDialog?.Show();
-        else if (current.DefaultAction.Length > 0) TriggerAction(current.DefaultAction);
+        var isOff = !TouchManager.IsInstanceNull && !TouchManager.Instance.IsHandlingTouches;
+        if (isOff || _backButtonTakenAt == Clock.FrameCount) return false;
+        _backButtonTakenAt = Clock.FrameCount;
+        return true;
+    }
+
+    private void OnBackButtonPressed()
+    {
+        if (!TouchManager.IsInstanceNull && CurrentViewNode is { } current && FindBackAnswer(current) is { } answer && TakeBackButton()) answer();
+    }
+
+    private Action? FindBackAnswer(ViewNode current)
+    {
+        if (_backButtonReleased is { } listeners) return listeners;
+        if (current.ExitsOnBack) return _appQuitConfirmationDialog is { } dialog ? dialog.Show : null;
+        return current.DefaultAction.Length > 0 ? () => TriggerAction(current.DefaultAction) : null;
     }
 
     private void WatchOrientation()
