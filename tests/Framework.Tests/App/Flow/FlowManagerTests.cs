@@ -1,5 +1,7 @@
+using System.Collections;
 using System.Linq;
 using Orvel.Flow;
+using Orvel.Flow.LoadingScreens;
 
 namespace Orvel.Framework.Tests.App.Flow;
 
@@ -233,6 +235,42 @@ public sealed class FlowManagerTests : FlowTest
         Assert.Equal(2, SceneObject.FindAll<View>().Count);
     }
 
+    /// <summary>The new start comes in each frame of the older change: while that closes, is covered, loads and opens.</summary>
+    [Theory]
+    [InlineData("TO_B", "C")]
+    [InlineData("LOAD_B", "C")]
+    [InlineData("LOAD_B", "B")]
+    [InlineData("POPUP_B", "A")]
+    [InlineData("TO_B", "A")]
+    [InlineData("start", "C")]
+    public void The_last_start_wins_whatever_is_under_way(string older, string first)
+    {
+        Screen<LeisurelyView>("SceneA");
+        Screen<LeisurelyView>("SceneB");
+        Flow.LoadingScreenTemplate = new SceneObject("Loading").Add<LeisurelyCover>();
+        Open();
+        var calls = new List<string>();
+        for (var frames = 0; frames < 20; frames++)
+        {
+            Go("RELOAD_A");
+            calls.Clear();
+            if (older == "start") Flow.LaunchWithAction("XML/Flow", "B", true, false, () => calls.Add("older"), "POPUP_A", null);
+            else Flow.TriggerAction(older, null, () => calls.Add("older"));
+            Frames(frames);
+            var past = calls.Count;
+            Flow.LaunchWithAction("XML/Flow", first, true, frames % 2 == 0, () => calls.Add($"open {Flow.CurrentView!.Key}"), "POPUP_D", null);
+            Host.RunSeconds(1f);
+
+            Assert.Equal([$"open {first}"], calls[past..]);
+            var views = SceneObject.FindAll<View>();
+            Assert.Equal([(first, ViewStateId.FocusLost), ("D", ViewStateId.Opened)], views.ConvertAll(view => (view.Key, view.State)));
+            Assert.True(HasTouches && !Flow.IsBusy);
+            Assert.True(Flow.LoadingScreen is not { SceneObject.IsActive: true });
+        }
+
+        Assert.Empty(Problems);
+    }
+
     [Fact]
     public void A_screen_opened_by_itself_is_shown_again_through_the_flow()
     {
@@ -278,6 +316,25 @@ public sealed class FlowManagerTests : FlowTest
         {
             if (!ClosesSlowly) base.StartClosingSequence();
         }
+    }
+
+    /// <summary>Takes three frames to open, and to close.</summary>
+    private sealed class LeisurelyView : TraceView
+    {
+        protected override void StartOpeningSequence() => StartRoutine(Wait(base.StartOpeningSequence));
+
+        protected override void StartClosingSequence() => StartRoutine(Wait(base.StartClosingSequence));
+    }
+
+    private sealed class LeisurelyCover : LoadingScreen
+    {
+        protected override void OnShowSequenceStarted() => StartRoutine(Wait(OnShown));
+    }
+
+    private static IEnumerator Wait(Action then)
+    {
+        for (var i = 0; i < 3; i++) yield return null;
+        then();
     }
 
     private sealed class HandlingView : TraceView

@@ -40,6 +40,16 @@ internal sealed class ChangeProgress
         OnViewDisplayed = change.OnViewDisplayed;
     }
 
+    /// <summary>A new start takes over. What was under way ends where it stands, and its callback, whose moment won't come, isn't called.</summary>
+    public void Abandon()
+    {
+        Number++;
+        _leaving = 0;
+        _opening = 0;
+        OnViewDisplayed = null;
+        EndLoading();
+    }
+
     /// <summary>So many views were asked to close, or to lose the focus.</summary>
     public void AwaitLeaving(int views) => _leaving = views;
 

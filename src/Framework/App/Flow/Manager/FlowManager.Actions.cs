@@ -31,12 +31,15 @@ public sealed partial class FlowManager
             if (FindAction(actionKey) is not { } action || !CanReachTarget(action)) return false;
             var changeParameters = BuildParameters(action, parameters);
             LeaveBreadcrumb(actionKey, changeParameters);
+            var changes = _progress.Number;
             if (CurrentView is { } view && !view.OnTriggerAction(actionKey, changeParameters))
             {
                 Vudiror.Log(Tag, $"The view {view.Key} refused the action {actionKey}");
                 return false;
             }
 
+            // The view has started the flow anew instead.
+            if (changes != _progress.Number) return false;
             BeginChange(new ViewChange(action, changeParameters, onViewDisplayed, loadingMode));
             return true;
         }

@@ -13,17 +13,23 @@ public sealed partial class FlowManager
     {
         if (_progress.IsLoading) yield break;
         _progress.IsLoading = true;
+        change.Number = _progress.Number;
         yield return MoveToTarget(change);
+        if (IsAbandoned(change)) yield break;
         EndMove(change);
         var hasArrived = CurrentView is { } view && (change.Target is null || change.Target.Key == view.Key);
         yield return hasArrived ? HandOver(change) : StayWithoutTarget(change);
     }
+
+    private bool IsAbandoned(ViewChange change) => change.Number != _progress.Number;
 
     private IEnumerator MoveToTarget(ViewChange change)
     {
         change.Target = FindTarget(change.Action);
         if (CurrentViewNode is { } left) LastActiveViewKey = left.Key;
         if (change.Action.Loading) yield return ShowLoadingScreen(change.Target?.Key ?? "", change.Parameters);
+        else if (_isCovered && LoadingScreen is { } screen) yield return AwaitCover(screen); // of a change that was abandoned
+        if (IsAbandoned(change)) yield break;
 
         var height = _viewStack.Count;
         PopViews(change);
@@ -56,25 +62,31 @@ public sealed partial class FlowManager
 
     private IEnumerator LoadView(ViewChange change, ViewNode target)
     {
+        if (IsAbandoned(change)) yield break;
         // Only with nothing on the screen may the load take all of a frame.
         var inBackground = _viewStack.Count > 0 || change.Action.Loading;
         var isAdditive = change.LoadingMode == SceneLoadingMode.Additive;
         var load = inBackground ? Scenes.LoadInBackground(target.Name, isAdditive) : Scenes.Load(target.Name, isAdditive);
         if (load is null) yield break;
-        while (!load.IsDone) yield return null;
+        while (!load.IsDone && !IsAbandoned(change)) yield return null;
+        if (!IsAbandoned(change)) yield return TakeView(change, target, load.Scene);
+        if (IsAbandoned(change)) Scenes.Unload(load.Scene);
+    }
 
+    private IEnumerator TakeView(ViewChange change, ViewNode target, Scene scene)
+    {
         change.IsViewWillBeLoaded = true;
-        if (FindView(load.Scene, target.Name) is not { } view)
+        if (FindView(scene, target.Name) is not { } view)
         {
             Vudiror.LogError(Tag, $"The scene \"{target.Name}\" has no object of that name with a view. Both must be named alike.");
-            Scenes.Unload(load.Scene);
+            Scenes.Unload(scene);
             yield break;
         }
 
         view.Key = target.Key;
         Tell(view, () => view.OnViewLoading(change.Parameters));
-        while (view.Exists() && view.IsLoading) yield return null;
-        if (view.Exists()) Push(view, change.Action);
+        while (view.Exists() && view.IsLoading && !IsAbandoned(change)) yield return null;
+        if (view.Exists() && !IsAbandoned(change)) Push(view, change.Action);
     }
 
     /// <summary>Looks only in the scene of this change: a reload has two of one name.</summary>

@@ -71,7 +71,9 @@ public sealed partial class FlowManager
         };
     }
 
-    /// <summary>Starts anew with other tables and another first screen, and then triggers an action there.</summary>
+    /// <summary>
+    /// Starts anew with other tables and another first screen, and then triggers an action there. A change or a start that is under way ends for it.
+    /// </summary>
     /// <param name="clearViews">Takes all present screens away first.</param>
     /// <param name="onViewDisplayed">Called when the first screen is open, before the action.</param>
     public void LaunchWithAction(
@@ -102,10 +104,23 @@ public sealed partial class FlowManager
 
     private void DisplayFirst(string viewKey, SceneLoadingMode loadingMode, OnViewDisplayed? onViewDisplayed = null)
     {
-        if (Views.ContainsKey(viewKey))
-            StartRoutine(DisplayView(new ViewChange(new ActionNode("", viewKey, overlay: false), null, onViewDisplayed, loadingMode)));
-        else Vudiror.LogError(Tag, $"The first screen {viewKey} isn't in the flow tables, so nothing is shown.");
+        if (!Views.ContainsKey(viewKey))
+        {
+            Vudiror.LogError(Tag, $"The first screen {viewKey} isn't in the flow tables, so nothing is shown.");
+            return;
+        }
+
+        // Only new tables end a load that is under way.
+        if (_progress.IsLoading) return;
+        _progress.Abandon();
+        var action = new ActionNode("", viewKey, overlay: false, reload: IsHalfway(viewKey));
+        StartRoutine(DisplayView(new ViewChange(action, null, onViewDisplayed, loadingMode)));
     }
+
+    /// <summary>A view that was coming or going for an abandoned change is made anew.</summary>
+    private bool IsHalfway(string viewKey) =>
+        _viewStack.IndexOf(viewKey) is var index and >= 0 &&
+        _viewStack[index].State is not (ViewStateId.Loaded or ViewStateId.Opened or ViewStateId.FocusLost);
 
     private void OnFinishLaunching()
     {
@@ -115,7 +130,9 @@ public sealed partial class FlowManager
         _onFinishLauching = null;
         _actionOnLaunch = "";
         _actionParamOnLaunch = null;
+        var views = Views;
         onViewDisplayed?.Invoke();
-        if (!string.IsNullOrEmpty(action)) TriggerAction(action, parameters);
+        // It may have started the flow anew, and the action belonged to this start.
+        if (views == Views && !string.IsNullOrEmpty(action)) TriggerAction(action, parameters);
     }
 }

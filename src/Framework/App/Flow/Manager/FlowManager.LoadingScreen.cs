@@ -50,6 +50,11 @@ public sealed partial class FlowManager
         screen.Transform.SetParent(Transform, false);
         screen.Transform.LocalPosition = new Vector3(0f, 0f, s_loadingDepth.Value);
         screen.Show(OnLoadingScreenShown, parameters);
+        yield return AwaitCover(screen);
+    }
+
+    private IEnumerator AwaitCover(LoadingScreen screen)
+    {
         while (screen.Exists() && screen.IsBusy)
         {
             if (screen.IsClosed) _templates.BuildSome();

@@ -25,6 +25,9 @@ internal sealed class ViewChange(
 
     public SceneLoadingMode LoadingMode { get; } = loadingMode;
 
+    /// <summary>The number that the flow's progress had as this run began.</summary>
+    public int Number { get; set; }
+
     /// <summary>The screen to reach; null to leave the top one for that below.</summary>
     public ViewNode? Target { get; set; }
 
