@@ -42,6 +42,7 @@ internal static class Boards
         {
             if (thing != start && thing.Exists()) GridObjectPlacement.TryDestroyGridObject(thing);
         }
+
         TrackLines.Lay(stage, random.Value < 0.4f ? Scribble.Closed(random) : Scribble.Open(random, random.Range(1, MostPieces)));
         for (var i = random.Range(-MostLoosePieces, MostLoosePieces + 1); i > 0; i--) TryPlace(stage, random, Pick(random, PieceTable.All[1..]).Id);
         Paint(stage, random);

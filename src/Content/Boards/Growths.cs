@@ -48,8 +48,8 @@ public static class Growths
 
     public static void Crystal(ModelBuilder model)
     {
-        foreach (var (x, z, radius, lean) in (ReadOnlySpan<(float, float, float, float)>)[(0.18f, 0.1f, 0.11f, 0f),
-            (0.3f, 0.03f, 0.07f, 0.06f), (0.07f, 0.19f, 0.06f, -0.06f)])
+        foreach (var (x, z, radius, lean) in (ReadOnlySpan<(float, float, float, float)>)
+            [(0.18f, 0.1f, 0.11f, 0f), (0.3f, 0.03f, 0.07f, 0.06f), (0.07f, 0.19f, 0.06f, -0.06f)])
         {
             model.Cone(radius, 0f, radius * 0.88f, 0f, 4).Lean(lean, 0f).At(x, 0f, z).Standing().Hard().Paint(Palette.Sky, Color.FromHex("#B8F4FF"));
         }

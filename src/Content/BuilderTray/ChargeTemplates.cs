@@ -62,16 +62,17 @@ internal static class ChargeTemplates
     private static ClipPlayer AddClips(SceneObject holder)
     {
         var player = holder.Add<ClipPlayer>();
-        foreach (var (prefix, size) in (ReadOnlySpan<(string, float)>)[(TrackBoltAnimation.DEFAULT_ANIM_PREFIX, 1f),
-            (TrackBoltAnimation.SUPER_ANIM_PREFIX, 1.3f)])
+        foreach (var (prefix, size) in (ReadOnlySpan<(string, float)>)
+            [(TrackBoltAnimation.DEFAULT_ANIM_PREFIX, 1f), (TrackBoltAnimation.SUPER_ANIM_PREFIX, 1.3f)])
         {
             player.Clips.Add(new AnimationClip(prefix + TrackBoltAnimation.IN_ANIM).Scale("Star", (0f, 0f), (0.35f, size, Ease.OutBack)));
             player.Clips.Add(
-                new AnimationClip(prefix + TrackBoltAnimation.IDLE_ANIM, 1.6f, WrapMode.Loop).Scale(
-                    "Star", (0f, size), (0.8f, 0.85f * size), (1.6f, size)));
+                new AnimationClip(prefix + TrackBoltAnimation.IDLE_ANIM, 1.6f, WrapMode.Loop)
+                    .Scale("Star", (0f, size), (0.8f, 0.85f * size), (1.6f, size)));
             player.Clips.Add(
                 new AnimationClip(prefix + TrackBoltAnimation.OUT_ANIM).Scale("Star", (0f, size), (1.2f, size), (1.6f, 0f, Ease.InBack)));
         }
+
         return player;
     }
 }

@@ -50,6 +50,7 @@ internal static class Pots
             disc.Triangles[0][3 * i + 1] = i + 1;
             disc.Triangles[0][3 * i + 2] = i + 2;
         }
+
         disc.Apply();
         return disc;
     }

@@ -25,6 +25,7 @@ internal static class ToyOutline
                 corners.Add(new Vector3(corner, 0f));
             for (var i = 1; i < 5; i++) triangles.AddRange(first, first + i, first + i + 1);
         }
+
         var line = new SceneObject("Outline", parent) { Layer = toy.Layer }.Add<MeshRenderer>();
         line.Mesh = new Mesh { Name = "Outline", Vertices = [.. corners], UVs = new Vector2[corners.Count], Triangles = [[.. triangles]] };
         line.Mesh.Apply();
@@ -46,6 +47,7 @@ internal static class ToyOutline
             foreach (var corners in mesh.Triangles)
                 for (var i = 0; i + 2 < corners.Length; i += 3) Walk(points[corners[i]], points[corners[i + 1]], points[corners[i + 2]]);
         }
+
         return borders;
 
         void Walk(Vector2 a, Vector2 b, Vector2 c)

@@ -17,12 +17,16 @@ public static class TrayLists
 
     internal static readonly (string Id, eHazardType Badge)[] Grounds =
     [
-        ("EraserTrayDraggableObject", default), ("GrassTrayDraggableObject", default),
-        ("SandTrayDraggableObject", default), ("DerbyTrayDraggableObject", default),
+        ("EraserTrayDraggableObject", default),
+        ("GrassTrayDraggableObject", default),
+        ("SandTrayDraggableObject", default),
+        ("DerbyTrayDraggableObject", default),
         ("DirtTrayDraggableObject", eHazardType.SLOW_DOWN),
-        ("WaterTrayDraggableObject", eHazardType.DIFFICULT_TERRAIN), ("LunarTrayDraggableObject", default),
+        ("WaterTrayDraggableObject", eHazardType.DIFFICULT_TERRAIN),
+        ("LunarTrayDraggableObject", default),
         ("AcidTrayDraggableObject", eHazardType.SLIPPERY_TERRAIN),
-        ("GoldTrayDraggableObject", eHazardType.SPEED_UP), ("AshTrayDraggableObject", default),
+        ("GoldTrayDraggableObject", eHazardType.SPEED_UP),
+        ("AshTrayDraggableObject", default),
         ("LavaTrayDraggableObject", eHazardType.DIFFICULT_TERRAIN),
     ];
 
@@ -36,9 +40,8 @@ public static class TrayLists
     /// <summary>The decorations that are registered: the free ones first, then as they are won.</summary>
     public static List<string> Decorations(ResourceStore resources)
     {
-        var order =
-            RewardTable.FirstDecorations.Concat(RewardTable.Lists.SelectMany(list => list.Rewards).SelectMany(reward => reward.With.Prepend(reward)))
-                .ToList();
+        var order = RewardTable.FirstDecorations
+            .Concat(RewardTable.Lists.SelectMany(list => list.Rewards).SelectMany(reward => reward.With.Prepend(reward))).ToList();
         return [.. resources.Paths.Where(path => path.StartsWith(DecorationFolder, StringComparison.Ordinal))
             .Select(path => path[DecorationFolder.Length..])
             .OrderBy(id => order.FindIndex(reward => reward.Id == id)).ThenBy(id => id, StringComparer.Ordinal)];
@@ -66,14 +69,13 @@ public static class TrayLists
             .. Decorations(Resources).Select(id => Tile(id, eTetrisStyleShape.SHAPE_1x1, default)),
             .. Grounds.Select(ground => Tile(ground.Id, eTetrisStyleShape.SHAPE_PAINT, ground.Badge)),
             .. RoadBrushes.Select(brush => Tile(brush.Id, eTetrisStyleShape.SHAPE_PAINT, Grounds.First(ground => ground.Id == brush.Ground).Badge)),
-            .. RewardTable.Lists.Select(
-                list => new TrayItemData
-                {
-                    ItemId = list.Car.ToString(),
-                    Shape = eTetrisStyleShape.SHAPE_CAR,
-                    m_TrayCollider = CarBox,
-                    Skins = SkinsOf(list.Car),
-                }),
+            .. RewardTable.Lists.Select(list => new TrayItemData
+            {
+                ItemId = list.Car.ToString(),
+                Shape = eTetrisStyleShape.SHAPE_CAR,
+                m_TrayCollider = CarBox,
+                Skins = SkinsOf(list.Car),
+            }),
         ],
     };
 
@@ -82,11 +84,13 @@ public static class TrayLists
         m_TrayTemplateEntries =
         [
             Group(eTrayTemplateID.SINGLE, 155f, 140f, (UPPER_LEFT, 0f, 0f)),
-            Group(eTrayTemplateID.DEFAULT, 210f, 290f, (UPPER_LEFT, -50f, 72f),
-                (UPPER_RIGHT, 50f, 72f), (LOWER_LEFT, -50f, -72f), (LOWER_RIGHT, 50f, -72f)),
+            Group(eTrayTemplateID.DEFAULT, 210f, 290f,
+                (UPPER_LEFT, -50f, 72f), (UPPER_RIGHT, 50f, 72f),
+                (LOWER_LEFT, -50f, -72f), (LOWER_RIGHT, 50f, -72f)),
             Group(eTrayTemplateID.TWO_BY_THREE, 210f, 430f,
-                (UPPER_LEFT, -50f, 144f), (UPPER_RIGHT, 50f, 144f), (MIDDLE_LEFT, -50f, 0f),
-                (MIDDLE_RIGHT, 50f, 0f), (LOWER_LEFT, -50f, -144f), (LOWER_RIGHT, 50f, -144f)),
+                (UPPER_LEFT, -50f, 144f), (UPPER_RIGHT, 50f, 144f),
+                (MIDDLE_LEFT, -50f, 0f), (MIDDLE_RIGHT, 50f, 0f),
+                (LOWER_LEFT, -50f, -144f), (LOWER_RIGHT, 50f, -144f)),
         ],
     };
 
@@ -123,7 +127,8 @@ public static class TrayLists
     };
 
     private static TrayTemplateEntry Group(
-        eTrayTemplateID id, float width, float height, params (eTetrisGroupPosition Cell, float X, float Y)[] cells) => new()
+        eTrayTemplateID id, float width, float height, params (eTetrisGroupPosition Cell, float X, float Y)[] cells) =>
+        new()
         {
             m_TemplateID = id,
             m_TrayTemplate = new()
@@ -131,7 +136,7 @@ public static class TrayLists
                 m_Width = width,
                 m_Height = height,
                 m_TemplateAnchors =
-                [.. cells.Select(cell => new TemplateAnchor { m_Position = cell.Cell, m_LocalPosition = new Vector2(cell.X, cell.Y) })],
+                    [.. cells.Select(cell => new TemplateAnchor { m_Position = cell.Cell, m_LocalPosition = new Vector2(cell.X, cell.Y) })],
             },
         };
 }

@@ -10,10 +10,13 @@ internal static class TrayPictures
 
     private static readonly (eHazardType Hazard, string Icon, Color Disc)[] s_badges =
     [
-        (eHazardType.DANGEROUS, "Danger", Palette.Red), (eHazardType.LAUNCHER, "Launcher", Palette.Orange),
+        (eHazardType.DANGEROUS, "Danger", Palette.Red),
+        (eHazardType.LAUNCHER, "Launcher", Palette.Orange),
         (eHazardType.SLOW_DOWN, "Snail", Palette.Purple),
-        (eHazardType.SLIPPERY_TERRAIN, "Slippery", Palette.Sky), (eHazardType.DIFFICULT_TERRAIN, "Rough", Palette.Purple),
-        (eHazardType.SPEED_UP, "Go", Palette.Lime), (eHazardType.BLAST_RECHARGE, "Blast", Palette.Pink),
+        (eHazardType.SLIPPERY_TERRAIN, "Slippery", Palette.Sky),
+        (eHazardType.DIFFICULT_TERRAIN, "Rough", Palette.Purple),
+        (eHazardType.SPEED_UP, "Go", Palette.Lime),
+        (eHazardType.BLAST_RECHARGE, "Blast", Palette.Pink),
     ];
 
     /// <summary>Each badge is an icon on a disc.</summary>

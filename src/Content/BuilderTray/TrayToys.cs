@@ -77,6 +77,7 @@ internal static class TrayToys
                     decoration.Transform.TransformPoint(part.Transform.Position), decoration.Transform.Rotation * part.Transform.Rotation);
             }
         }
+
         return model;
     }
 
@@ -135,6 +136,7 @@ internal static class TrayToys
                 most = Vector3.Max(most, part.Transform.TransformPoint(vertex));
             }
         }
+
         var fits = new Vector3(room, Room - 10f) / (most - least);
         model.Transform.LocalPosition = -(least + most) / 2f;
         holder.LocalScale = new Vector3(MathF.Min(fits.X, MathF.Min(fits.Y, fits.Z)));

@@ -23,8 +23,8 @@ internal static class TrackTestScene
         TrackPath back = AddPath(home, "Back", s_bend, s_join),
             top = AddPath(home, "Top", s_join, s_corner), last = AddPath(home, "Last", s_corner, s_start);
         AddPath(home, "Island", At(-28f, 0f), At(-8f, 0f));
-        foreach (var (from, to) in ((TrackPath, TrackPath)[])[(first, shortCut), (first, station),
-            (station, back), (back, top), (shortCut, top), (top, last), (last, first)])
+        foreach (var (from, to) in ((TrackPath, TrackPath)[])
+            [(first, shortCut), (first, station), (station, back), (back, top), (shortCut, top), (top, last), (last, first)])
         {
             from.ConnectingPaths.Add(to.ID);
             to.ConnectingPaths.Add(from.ID);
@@ -136,7 +136,7 @@ internal static class TrackTestScene
         {
             if (context.CurrentState is null) context.SetCurrentState(StateId.ZoomOutState);
         });
-        panel.With("Follow", () => context.SetCurrentState(StateId.FollowState)).With(
-            "Overview", () => context.SetCurrentState(StateId.ZoomOutState));
+        panel.With("Follow", () => context.SetCurrentState(StateId.FollowState))
+            .With("Overview", () => context.SetCurrentState(StateId.ZoomOutState));
     }
 }

@@ -48,8 +48,8 @@ public static class Form
     public static OTKImage AddRounded(string name, string mask, Component parent)
     {
         var image = AddImage(name, null, parent);
-        (image.CustomMaterial = new Material(Shader.Find("Interface/Masked")!)).SetTexture(
-            "_SrcTex", SvgPicture.At($"Pictures/Hub/{mask}").ToTexture());
+        (image.CustomMaterial = new Material(Shader.Find("Interface/Masked")!))
+            .SetTexture("_SrcTex", SvgPicture.At($"Pictures/Hub/{mask}").ToTexture());
         return image;
     }
 

@@ -121,10 +121,10 @@ internal static class FlatCars
     {
         var hide = Color.FromHex("#A85A30");
         for (var i = 0; i < 4; i++)
-            car.Inked(Outline.Path("M0 46 C4 26 6 10 10 0 C26 12 40 30 44 46 Z", 1.2f, 6), -160f + 50f * i, 172f, 9f).Paint(
-                Palette.Red, Palette.Orange);
-        car.Inked(Outline.Path("M0 50 C20 44 36 28 40 0 C56 26 50 54 26 68 Z", 1.1f, 8), 66f, 206f, 9f).Paint(
-            Color.FromHex("#D9C9B0"), Palette.Cream);
+            car.Inked(Outline.Path("M0 46 C4 26 6 10 10 0 C26 12 40 30 44 46 Z", 1.2f, 6), -160f + 50f * i, 172f, 9f)
+                .Paint(Palette.Red, Palette.Orange);
+        car.Inked(Outline.Path("M0 50 C20 44 36 28 40 0 C56 26 50 54 26 68 Z", 1.1f, 8), 66f, 206f, 9f)
+            .Paint(Color.FromHex("#D9C9B0"), Palette.Cream);
         car.Shape(Outline.Rounded(200f, 40f, 12f), -10f, 76f, 8f).Paint(Palette.Orange);
         car.Shell(310f, 72f, -24f, 124f, 7f, hide);
         car.Shell(124f, 36f, 136f, 60f, 6.5f, hide);
@@ -140,8 +140,8 @@ internal static class FlatCars
     // The toys' fat plastic: lighter above, with a line of gloss.
     private static void Shell(this ModelBuilder car, float width, float height, float x, float y, float z, Color colour)
     {
-        car.Inked(Outline.Rounded(width, height, MathF.Min(height / 2f, 24f), 6), x, y, z).Paint(
-            Color.Lerp(colour, Palette.Night, 0.25f), Color.Lerp(colour, Color.White, 0.1f));
+        car.Inked(Outline.Rounded(width, height, MathF.Min(height / 2f, 24f), 6), x, y, z)
+            .Paint(Color.Lerp(colour, Palette.Night, 0.25f), Color.Lerp(colour, Color.White, 0.1f));
         car.Shape(Outline.Rounded(width - height * 0.8f, 6f, 3f), x, y + height / 2f - 9f, z - 0.5f).Paint(Color.Lerp(colour, Color.White, 0.55f));
     }
 

@@ -24,8 +24,10 @@ public sealed record CarFrame(Action<ModelBuilder> AddBody, float FrontRadius, f
 
     /// <summary>The middles of the wheels, whose height is their radius: front left, front right, rear left, rear right.</summary>
     public Vector3[] Hubs =>
-        [new(-Track, FrontRadius, FrontAxle), new(Track, FrontRadius, FrontAxle),
-            new(-Track, RearRadius, RearAxle), new(Track, RearRadius, RearAxle)];
+    [
+        new(-Track, FrontRadius, FrontAxle), new(Track, FrontRadius, FrontAxle),
+        new(-Track, RearRadius, RearAxle), new(Track, RearRadius, RearAxle),
+    ];
 
     internal static void AddWheel(ModelBuilder wheel, float radius)
     {

@@ -89,6 +89,7 @@ internal static class NamingScene
             word.IsMultiline = false;
             word.Transform.LocalPosition = new Vector3(0f, (row - Rows / 2) * RowHeight + 2f, -3f);
         }
+
         reel.m_SelectedText = reel.m_Texts[Rows / 2];
         reel.m_LegacyWordAnimation = reel.SceneObject.Add<ClipPlayer>();
         reel.m_LegacyWordAnimation.Clips.Add(
@@ -99,8 +100,10 @@ internal static class NamingScene
     private static void AddBulbs(NameSlotMachineView view, Transform machine)
     {
         (float X, Color Color)[] row =
-            [(-436f, Palette.Sky), (-218f, Palette.Sky), (-164f, Palette.Sun), (-110f, Palette.Pink),
-                (110f, Palette.Pink), (164f, Palette.Sun), (218f, Palette.Orange), (436f, Palette.Orange)];
+        [
+            (-436f, Palette.Sky), (-218f, Palette.Sky), (-164f, Palette.Sun), (-110f, Palette.Pink),
+            (110f, Palette.Pink), (164f, Palette.Sun), (218f, Palette.Orange), (436f, Palette.Orange),
+        ];
         var bulbs = machine.SceneObject.Add<SlotMachineBulbs>();
         bulbs.m_Machine = view;
         for (var i = 0; i < 2 * row.Length; i++)

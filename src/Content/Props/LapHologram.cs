@@ -22,8 +22,8 @@ public static class LapHologram
     /// <param name="turn">About the up direction: where it looks until a camera turns it.</param>
     public static void AddTo(Transform visual, Vector3 place, float turn, bool isFinishLine)
     {
-        foreach (var (player, layer) in (ReadOnlySpan<(ePlayerID, int)>)[(ePlayerID.PLAYER_ONE, CameraLayers.RACE_CAM_LAYER),
-            (ePlayerID.PLAYER_TWO, CameraLayers.RACE_CAM_2_LAYER)])
+        foreach (var (player, layer) in (ReadOnlySpan<(ePlayerID, int)>)
+            [(ePlayerID.PLAYER_ONE, CameraLayers.RACE_CAM_LAYER), (ePlayerID.PLAYER_TWO, CameraLayers.RACE_CAM_2_LAYER)])
         {
             var sign = Add(visual, place, new Vector3(0f, turn, 0f), player, isFinishLine);
             sign.Add<BillboardSprite>();

@@ -30,9 +30,12 @@ public static class RacePictures
 
     private static readonly (string Icon, string[] Stunts)[] s_stunts =
     [
-        ("DoubleJump", ["Airborne"]), ("Landing", ["NiceLanding", "PreciseLanding", "PerfectLanding", "SafeLanding"]),
+        ("DoubleJump", ["Airborne"]),
+        ("Landing", ["NiceLanding", "PreciseLanding", "PerfectLanding", "SafeLanding"]),
         ("Slippery", ["Drift", "Grind"]),
-        ("Blast", ["BlastOff", "BlastJump"]), ("Launcher", ["Bouncy", "BounceMaster"]), ("Shield", ["Destroyer", "Protected"]),
+        ("Blast", ["BlastOff", "BlastJump"]),
+        ("Launcher", ["Bouncy", "BounceMaster"]),
+        ("Shield", ["Destroyer", "Protected"]),
     ];
 
     public static void Register(ResourceStore resources)
@@ -77,11 +80,15 @@ public static class RacePictures
         var pictures = Resources.LoadAll<SvgPicture>("Pictures/Race");
         pictures.AddRange(
         [
-            Sized("Drive", "Widgets/Round", 228f), Sized("DriveDown", "Widgets/RoundDown", 228f),
-            Sized("DriveIcon", "Icons/Go", 146f), Sized("LargeRestart", "Icons/Restart", 190f),
-            Sticker("Go", "Go", 330f, Palette.Lime), Sticker("Crown", "Crown", 68f, Palette.Sun),
+            Sized("Drive", "Widgets/Round", 228f),
+            Sized("DriveDown", "Widgets/RoundDown", 228f),
+            Sized("DriveIcon", "Icons/Go", 146f),
+            Sized("LargeRestart", "Icons/Restart", 190f),
+            Sticker("Go", "Go", 330f, Palette.Lime),
+            Sticker("Crown", "Crown", 68f, Palette.Sun),
             Sticker("WrongWay", "WrongWay", 160f, Palette.Cream),
-            Sticker("Star", "Star", 108f, Palette.Pink), Sticker("Flag", "Race", 130f, Palette.Cream),
+            Sticker("Star", "Star", 108f, Palette.Pink),
+            Sticker("Flag", "Race", 130f, Palette.Cream),
         ]);
         foreach (var (icon, stunts) in s_stunts)
             foreach (var stunt in stunts) pictures.Add(Sticker($"UI_SP_Meter_StyleTitle_{stunt}", icon, 76f, Palette.Sky));

@@ -82,6 +82,7 @@ public static class MeterTemplate
             spark.Transform.LocalScale = new Vector3(0.56f, 0.56f, 1f);
             meter.m_Sparks.Add(spark);
         }
+
         return meter;
     }
 }

@@ -170,6 +170,7 @@ public static class PresentTemplate
                 new AnimationClip($"ToSide{side}").Turn("Turn", (0f, 0f, from, 0f), (0.3f, 0f, from, 0f), (0.7f, 0f, from + 90f, 0f, Ease.OutBack)))
                 .Go($"Side{side - 1}", $"Side{side}", When.Trigger(nameof(PowerCore.eAnimationParams.OPEN_HATCH)));
         }
+
         return motions;
     }
 }

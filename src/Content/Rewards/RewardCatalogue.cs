@@ -32,6 +32,7 @@ public static class RewardCatalogue
             catalogue.m_OrderedItemIds.AddRange(order);
             catalogue.m_PackOrderedRewardItemsList.Add(new PackOrderedRewardItems { VehiclePackId = (int)car, OrderedRewardItems = order });
         }
+
         return catalogue;
     }
 

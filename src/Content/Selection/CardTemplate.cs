@@ -26,8 +26,11 @@ internal static class CardTemplate
         var gold = face.AddSprite(SelectionPictures.Of("CardGold", side), z: -2f);
         card.m_GoldFrame = gold.SceneObject;
         card.m_VehicleCardOrvelSprites =
-            [face.AddSprite(SelectionPictures.Of("Card", side), z: 0f),
-                face.Rays(carPlace with { Y = 0f }, new Vector2(side.Pick(540f, 520f), side.Card.Y - 16f)), gold];
+        [
+            face.AddSprite(SelectionPictures.Of("Card", side), z: 0f),
+            face.Rays(carPlace with { Y = 0f }, new Vector2(side.Pick(540f, 520f), side.Card.Y - 16f)),
+            gold,
+        ];
         AddStatus(card, side, face);
         AddMeter(card, side, face);
         AddPreview(card, side, face, carPlace);
@@ -48,8 +51,8 @@ internal static class CardTemplate
         card.m_VehicleStatsOrvelSprites = stats.SceneObject.GetAllInChildren<OrvelSprite>(true);
 
         var soon = face.AddPlace("Coming soon", side.IsHalf ? new Vector2(0f, -165f) : new(-255f, -50f), -7f, side.Pick(1f, 0.7f));
-        var caption = Widgets.AddLabel("Caption", "SELECTION_COMING_SOON", new Vector2(370f, 70f), 52f, soon).At(
-            side.IsHalf ? new Vector2(40f, 0f) : new(0f, -56f), -1f).Get<TextMesh>()!;
+        var caption = Widgets.AddLabel("Caption", "SELECTION_COMING_SOON", new Vector2(370f, 70f), 52f, soon)
+            .At(side.IsHalf ? new Vector2(40f, 0f) : new(0f, -56f), -1f).Get<TextMesh>()!;
         card.m_VehicleCardOrvelSprites.AddRange(
             bar, soon.AddSprite("Clock", side.IsHalf ? new(-190f, 0f) : new(0f, 44f), scale: side.Pick(1.5f, 1f)));
         card.m_ComingSoonText = soon.SceneObject;

@@ -24,8 +24,10 @@ public static class QualityLevels
         m_UnmeasuredLevel = 1,
         m_LastSoftwareLevel = 1,
         m_FramerateSettings =
-            [From(0, new BenchmarkFramerateSetting { m_Framerate = PlainFramerate }),
-                From(2, new BenchmarkFramerateSetting { m_Framerate = PassingFramerate })],
+        [
+            From(0, new BenchmarkFramerateSetting { m_Framerate = PlainFramerate }),
+            From(2, new BenchmarkFramerateSetting { m_Framerate = PassingFramerate }),
+        ],
         m_ProjectSettings =
         [
             From(0, new ProjectQuality { m_ShadowQuality = ShadowQuality.None, m_Edges = EdgeQuality.AsDrawn }),
@@ -40,8 +42,11 @@ public static class QualityLevels
             From(1, new ResolutionSetting()),
         ],
         m_ShaderSettings =
-            [From(0, new ShaderSetting { m_ShaderLOD = 200 }),
-                From(1, new ShaderSetting { m_ShaderLOD = 300 }), From(2, new ShaderSetting { m_ShaderLOD = 600 })],
+        [
+            From(0, new ShaderSetting { m_ShaderLOD = 200 }),
+            From(1, new ShaderSetting { m_ShaderLOD = 300 }),
+            From(2, new ShaderSetting { m_ShaderLOD = 600 }),
+        ],
         m_BuilderModeMeshSettings = [Meshes(0, null, 0.25f), Meshes(1, 0.3f, 0.08f), Meshes(2, 0.12f, 0.03f), Meshes(3, 0.05f, 0f)],
         m_RacingMeshSettings = [Meshes(0, null, 0.2f), Meshes(1, 0.25f, 0.06f), Meshes(2, 0.1f, 0.02f), Meshes(3, 0.04f, 0f)],
         m_GridSettings = [Board(0, 40, 1), Board(1, 80, 1), Board(2, 150, 2), Board(3, -1, 2)],

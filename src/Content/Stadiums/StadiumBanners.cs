@@ -44,8 +44,8 @@ internal static class StadiumBanners
         for (var i = 0; i < meshes.Length; i++)
         {
             var data = new Banner.BannerData { m_Theme = s_themes[i].Theme };
-            (isLarge ? data.m_LargeBanners : data.m_SmallBanners).Add(
-                StadiumTemplate.Show($"{data.m_Theme}", meshes[i], banner.Transform, StadiumMaterials.Steps));
+            (isLarge ? data.m_LargeBanners : data.m_SmallBanners)
+                .Add(StadiumTemplate.Show($"{data.m_Theme}", meshes[i], banner.Transform, StadiumMaterials.Steps));
             banner.m_BannerDatas.Add(data);
         }
 

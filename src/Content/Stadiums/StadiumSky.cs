@@ -25,8 +25,8 @@ internal static class StadiumSky
         Face(Show("Moon", Moon(), sky, StadiumMaterials.Distance), 62f, 54f, 17f);
         for (var sector = 0; sector < TownSectors; sector++) Show("Town", Town(sector), sky, StadiumMaterials.Distance);
         Face(Show("Big wheel", Wheel(), sky, StadiumMaterials.Spinning), 292f, 40f, 7.2f);
-        foreach (var (turn, height, color) in (ReadOnlySpan<(float, float, Color)>)[(24f, 8.6f, Palette.Red),
-            (118f, 7.8f, Palette.Sky), (200f, 8.8f, Palette.Lime), (248f, 7.6f, Palette.Orange)])
+        foreach (var (turn, height, color) in (ReadOnlySpan<(float, float, Color)>)
+            [(24f, 8.6f, Palette.Red), (118f, 7.8f, Palette.Sky), (200f, 8.8f, Palette.Lime), (248f, 7.6f, Palette.Orange)])
         {
             Face(Show("Balloon", Balloon(color), sky, StadiumMaterials.Floating), turn, 31f, height);
         }

@@ -27,8 +27,8 @@ internal static class StadiumStands
     public static void AddTo(Transform parent, int sector, TwinkleMesh flashes)
     {
         // It goes on a little behind its frame, so that no gap shines through.
-        var wall = Ring(sector).Add(
-            new(0f, Floor + 0.07f), new(0f, WallTop - 0.095f), side => s_panels[(sector * Panels + side / SidesEachPanel) % s_panels.Length]);
+        var wall = Ring(sector)
+            .Add(new(0f, Floor + 0.07f), new(0f, WallTop - 0.095f), side => s_panels[(sector * Panels + side / SidesEachPanel) % s_panels.Length]);
         Show("Wall", wall.Build("Wall"), parent, StadiumMaterials.Wall);
         Show("Steps", Steps(sector), parent, StadiumMaterials.Steps);
         Show("Trimmings", Trimmings(sector, 1f), parent, StadiumMaterials.Lights).ShowFromAfar(Trimmings(sector, FarShapes.Detail));
@@ -101,9 +101,8 @@ internal static class StadiumStands
         for (var row = Rows - 1; row >= 0; row--)
         {
             var outwards = Row(row + 0.45f).X;
-            var seats =
-                Numbers.RoundToInt(
-                    Vector3.Distance(At(sector / (float)Sectors, outwards, 0f), At((sector + 1f) / Sectors, outwards, 0f)) / SeatWidth);
+            var seats = Numbers.RoundToInt(
+                Vector3.Distance(At(sector / (float)Sectors, outwards, 0f), At((sector + 1f) / Sectors, outwards, 0f)) / SeatWidth);
             for (var seat = 0; seat < seats; seat++)
             {
                 if (random.Value < 0.1f) continue;

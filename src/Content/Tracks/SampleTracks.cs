@@ -19,8 +19,8 @@ public static class SampleTracks
     public static string Jump => Close(Begin().Add(Ramp).Skip(1).AddBackwards(Ramp));
 
     /// <summary>The track that the first lesson builds: it bends both ways, and is 42 long.</summary>
-    public static string First =>
-        TrackLines.Of(new TrackLayout(new Vector3(7.5f, 0f, 1f), 90f).Add(RaceStart, Straight).AddBackwards(Curve).AddBackwards(Curve).Add(Curve)
+    public static string First => TrackLines.Of(new TrackLayout(new Vector3(7.5f, 0f, 1f), 90f)
+        .Add(RaceStart, Straight).AddBackwards(Curve).AddBackwards(Curve).Add(Curve)
         .AddBackwards(Curve).Add(Straight, Straight).AddBackwards(Curve).AddBackwards(Curve).Add(Curve).AddBackwards(Curve));
 
     /// <summary>A figure of eight: over the flyover, round a loop of road, and through below it.</summary>
@@ -29,10 +29,10 @@ public static class SampleTracks
         .Skip(3).Add(StraightShort, Curve, Straight, Curve, Curve));
 
     /// <summary>A closed track with every basic piece and the loop.</summary>
-    public static string Everything =>
-        TrackLines.Of(Begin().Add(Hill, Tunnel).AddBackwards(Curve).Add(StraightShort, StraightShort, Straight).AddBackwards(CurveTight)
+    public static string Everything => TrackLines.Of(Begin()
+        .Add(Hill, Tunnel).AddBackwards(Curve).Add(StraightShort, StraightShort, Straight).AddBackwards(CurveTight)
         .Add(StraightShort, SCurveLeft, Loop, SCurveRight).AddBackwards(Curve)
-            .Add(StraightShort, Ramp).Skip(1).Add(StraightShort).AddBackwards(Curve));
+        .Add(StraightShort, Ramp).Skip(1).Add(StraightShort).AddBackwards(Curve));
 
     /// <summary>The oval with a piece that is three long right behind the start, driven from its start or from its end.</summary>
     public static string OvalWith(Piece piece, bool isBackwards = false) => Close(isBackwards ? Begin().AddBackwards(piece) : Begin().Add(piece));

@@ -44,6 +44,7 @@ public static class TrackLines
             {
                 throw new FormatException($"\"{text.Trim()}\" is not ID COLUMN ROW TURN.");
             }
+
             var line = new TrackLine(id, x, z, degrees);
             read.Insert(line.Id == PieceTable.RaceStart.Id ? 0 : read.Count, line);
         }

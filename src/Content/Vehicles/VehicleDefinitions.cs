@@ -49,9 +49,8 @@ public static class VehicleDefinitions
                 m_Blast = new() { m_Value = car.Blast },
                 m_Speed = new() { m_Value = car.Speed },
             },
-            m_Modifications =
-                [.. Array.ConvertAll(
-                    car.Mods, static mod => new VehicleModification { m_PowerUp = mod.BuildPowerUp(), m_Title = mod.Type.ToString() })],
+            m_Modifications = [.. Array.ConvertAll(
+                car.Mods, static mod => new VehicleModification { m_PowerUp = mod.BuildPowerUp(), m_Title = mod.Type.ToString() })],
             m_Status = new() { m_Skin = new() { m_ID = first.Id }, m_SkinPlayerTwo = new() { m_ID = first.Id } },
             m_SkinsMap = SkinTextures.MapOf(car),
             m_SkinProperties = [.. Array.ConvertAll(car.Skins, skin => DataOf(car, skin))],

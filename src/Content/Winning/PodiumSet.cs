@@ -129,8 +129,8 @@ internal sealed class PodiumSet
         StadiumTemplate.Show("Light", StadiumLights.Beam(2.55f, 0.08f, 0.75f, Palette.Cream.WithAlpha(0.44f)), lamp, ToyMaterials.Halo);
         var near = side * 138f;
         var far = side * 152f;
-        var swing = new AnimationClip("Swing", 0f, WrapMode.Loop).Turn(
-            "", (0f, 0f, 0f, near), (1.8f, 0f, 0f, far, Ease.InOutSine), (3.6f, 0f, 0f, near, Ease.InOutSine));
+        var swing = new AnimationClip("Swing", 0f, WrapMode.Loop)
+            .Turn("", (0f, 0f, 0f, near), (1.8f, 0f, 0f, far, Ease.InOutSine), (3.6f, 0f, 0f, near, Ease.InOutSine));
         lamp.SceneObject.Add<Animator>().Controller = new AnimatorController("Beam").State("Swing", swing);
     }
 }

@@ -40,11 +40,13 @@ internal static class RewardVisuals
         can.m_TextureMap = new MaterialMap
         {
             m_MaterialMap =
-                [new()
+            [
+                new()
                 {
                     Material = paint,
                     Textures = [.. CarTable.All.SelectMany(static car => SkinTextures.MapOf(car).m_MaterialMap[0].Textures)],
-                }],
+                },
+            ],
         };
         return can.SceneObject;
     }

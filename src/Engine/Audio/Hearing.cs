@@ -25,6 +25,7 @@ internal static class Hearing
                 cutoff = MathF.Min(cutoff, filter.Cutoff);
                 resonance = filter.Resonance;
             }
+
         if (source.SpatialBlend > 0f && listener is not null) Place(source, listener, ref gain, ref pan);
         return new Tone(
             gain * MathF.Cos(MathF.Max(pan, 0f) * MathF.PI / 2f),

@@ -39,6 +39,7 @@ internal sealed class SoundClock
             _lastHeard = live.Clock;
             _lastHeardAt = _lastReal;
         }
+
         return _lastReal - _lastHeardAt > LongestSilence;
     }
 

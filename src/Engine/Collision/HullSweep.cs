@@ -55,6 +55,7 @@ internal ref struct HullSweep(PlacedHull moving, PlacedHull still, Vector3 motio
             _enter = enter;
             _normal = speed > 0f ? -axis : axis;
         }
+
         _leave = MathF.Min(_leave, leave);
         return _enter <= _leave;
     }

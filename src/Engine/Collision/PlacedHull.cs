@@ -57,6 +57,7 @@ internal sealed class PlacedHull
                 enter = distance;
                 normal = face.Normal;
             }
+
             if (enter > leave) return false;
         }
 

@@ -136,6 +136,7 @@ public sealed class ModelPart
             lowest = MathF.Min(lowest, point.Y);
             highest = MathF.Max(highest, point.Y);
         }
+
         for (var i = 0; i < Solid.Points.Count; i++)
             Solid.Points[i] = change(Solid.Points[i], Numbers.InverseLerp(lowest, highest, Solid.Points[i].Y));
         return this;

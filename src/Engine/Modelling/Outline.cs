@@ -69,6 +69,7 @@ public static class Outline
             min = Vector2.Min(min, corner);
             max = Vector2.Max(max, corner);
         }
+
         return outline.ConvertAll(corner => corner - (min + max) / 2f).ToArray();
     }
 

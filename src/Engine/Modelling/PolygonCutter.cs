@@ -37,6 +37,7 @@ public static class PolygonCutter
                 flattest = i;
                 flattestArea = MathF.Abs(area);
             }
+
             var shape = area / (Vector3.DistanceSquared(a, b) + Vector3.DistanceSquared(b, c) + Vector3.DistanceSquared(c, a));
             if (shape > bestShape && IsFree(left, points, normal, i, a, b, c))
             {

@@ -132,6 +132,7 @@ internal ref struct PathText
         {
             hasPoint |= _text[_next++] == '.';
         }
+
         return float.TryParse(_text[start.._next], CultureInfo.InvariantCulture, out number);
     }
 

@@ -119,8 +119,8 @@ public sealed partial class VideoPlayer : Behaviour
         else if (IsPlaying) Advance();
         // Also while it is paused, since the window may change.
         if (Frame >= 0 && ShowingCamera is { } camera)
-            (_screen ??= new VideoScreen()).Show(
-                Texture!, camera, Output.RenderMode == VideoOutputRenderMode.CameraNearClip, Output.CameraAlpha, Output.FitMode);
+            (_screen ??= new VideoScreen())
+                .Show(Texture!, camera, Output.RenderMode == VideoOutputRenderMode.CameraNearClip, Output.CameraAlpha, Output.FitMode);
     }
 
     protected override void OnDisable() => Stop();

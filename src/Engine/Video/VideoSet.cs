@@ -27,6 +27,7 @@ internal sealed class VideoSet : IDisposable
             renderer.SceneObject.Layer = Layers.Video;
             renderer.Enabled = false;
         }
+
         foreach (var show in _shows) show.Clock = SequenceClock.Manual;
     }
 

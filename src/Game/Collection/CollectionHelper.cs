@@ -129,6 +129,7 @@ public static class CollectionHelper
                 least = Vector3.Min(least, part.Bounds.Min);
                 most = Vector3.Max(most, part.Bounds.Max);
             }
+
         return least.X > most.X ? default : new Bounds((least + most) / 2f, most - least);
     }
 

@@ -54,6 +54,7 @@ public sealed partial class ScrollerBuilder : Component
             m_Collider.Center = new Vector3(0f, m_Bounds.Max.Y - height / 2f, 0f);
             m_Collider.Size = m_Bounds.Size.WithY(height + SCROLLING_BUFFER);
         }
+
         m_ScrollableView.RefreshAndSnapToBegin();
     }
 

@@ -57,6 +57,7 @@ public sealed partial class FPSLabel : Behaviour
                 sum = sum + seconds;
                 count = count + 1;
             }
+
         var rate = sum > 0f ? count / sum : 0f;
         var tier = TierManager.IsInstanceNull ? "-" : $"{TierManager.Instance.CurrentTier}";
         return string.Format(

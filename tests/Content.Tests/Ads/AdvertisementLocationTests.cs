@@ -138,16 +138,15 @@ public sealed class AdvertisementLocationTests : HubTest
 
     private void Offer(params string[] locations)
     {
-        Document("OrvelNetworkHub")["Locations"] =
-            new JsonArray(
-                [.. locations.Select(
-                    static location => new JsonObject
-                    {
-                        ["Enabled"] = true,
-                        ["Location"] = location,
-                        ["Type"] = "Interstitial",
-                        ["PaidFrequency"] = 1,
-                    })]);
+        Document("OrvelNetworkHub")["Locations"] = new JsonArray(
+            [.. locations.Select(
+                static location => new JsonObject
+                {
+                    ["Enabled"] = true,
+                    ["Location"] = location,
+                    ["Type"] = "Interstitial",
+                    ["PaidFrequency"] = 1,
+                })]);
         Document("OrvelNetworkHubCampaign")["Campaigns"]!["Interstitial"]!["Locations"] =
             new JsonArray([.. locations.Select(static location => JsonValue.Create(location))]);
     }

@@ -42,6 +42,7 @@ public sealed class BuilderTrayTests : BuilderTest
             Assert.True(IsInRace(piece));
             Assert.Equal(EliteUIPanel.ePanelStatus.SHOWN, Trays.m_GridTray.CurrentStatus);
         }
+
         Assert.Empty(Problems);
     }
 
@@ -200,8 +201,8 @@ public sealed class BuilderTrayTests : BuilderTest
     {
         Begin(Tracks.SampleTracks.Oval);
         var items = Open("TabCars");
-        foreach (var (tapped, cars) in (ReadOnlySpan<(int, string)>)[(0, "Default"),
-            (1, "Default ZovoFlame"), (2, "DizuComet ZovoFlame"), (1, "DizuComet")])
+        foreach (var (tapped, cars) in (ReadOnlySpan<(int, string)>)
+            [(0, "Default"), (1, "Default ZovoFlame"), (2, "DizuComet ZovoFlame"), (1, "DizuComet")])
         {
             Tap(PixelOf(items[tapped].Transform));
             Host.RunSeconds(1f);
@@ -210,6 +211,7 @@ public sealed class BuilderTrayTests : BuilderTest
                 Cars, items.Where(item => ((CarTrayItemContainerVisual)item.TrayItemContainerVisual!).m_SelectedVisualContainer.IsActive)
                     .Select(item => item.SkinID).Order());
         }
+
         Assert.Empty(Problems);
     }
 
@@ -238,8 +240,8 @@ public sealed class BuilderTrayTests : BuilderTest
         foreach (var step in (Action[])[() => Host.RunSeconds(1f), Drop])
         {
             step();
-            foreach (var body in (Renderer[])[car.m_VehicleLightController.m_CarRenderers[0],
-                car.m_LowPolyMeshesHandler!.CurrentLowPolyRenderers![0]])
+            foreach (var body in (Renderer[])
+                [car.m_VehicleLightController.m_CarRenderers[0], car.m_LowPolyMeshesHandler!.CurrentLowPolyRenderers![0]])
             {
                 Assert.Contains(item.SkinID!, body.SharedMaterial!.MainTexture!.Name);
             }
@@ -265,6 +267,7 @@ public sealed class BuilderTrayTests : BuilderTest
                     pots, other =>
                         ((PaintTrayItemVisual)other.TrayItemVisual!).m_HolderSprite.CurrentSprite == PaintTrayItemVisual.SELECTED_SPRITE_NAME));
         }
+
         Tap(Pixel(9, 8));
         Assert.Equal(
             TerrainComponent.eTerrainType.GRASS, Stage.GridHandler.GetTileFromWorldPosition(new Vector3(9f, 0f, 8f))!.Terrain?.m_TerrainType);

@@ -27,6 +27,7 @@ public sealed class NamingTests : BuilderTest
             Assert.Equal(word, _machine.m_SecondWord.m_SelectedText.CurrentText);
             Tap("Lever");
         }
+
         Rest();
         Close(Key.Enter);
         Assert.True(TouchManager.Instance.IsHandlingTouches);

@@ -80,6 +80,7 @@ public sealed class SparkTests : BuilderTest
             Host.RunSeconds(1f);
             Assert.False(Overlay.m_SparkL.ActiveSelf);
         }
+
         Assert.Empty(Problems);
     }
 

@@ -121,8 +121,8 @@ public sealed class JoinTests : StageTest
     [Fact]
     public void The_sample_tracks_are_races_and_a_car_gets_round_all_pieces()
     {
-        foreach (var (lines, isRing) in (ReadOnlySpan<(string, bool)>)[(SampleTracks.Open, false),
-            (SampleTracks.Jump, true), (SampleTracks.First, true), (SampleTracks.Everything, true)])
+        foreach (var (lines, isRing) in (ReadOnlySpan<(string, bool)>)
+            [(SampleTracks.Open, false), (SampleTracks.Jump, true), (SampleTracks.First, true), (SampleTracks.Everything, true)])
         {
             var placed = OpenBuilder(lines);
             Assert.Equal((true, isRing, placed.Count), (Race.IsRaceValid, Race.IsTrackLooping, Race.ValidRacePath!.TracksInPath.Distinct().Count()));

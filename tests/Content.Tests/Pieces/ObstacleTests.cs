@@ -92,8 +92,8 @@ public sealed class ObstacleTests : StageTest
         var group = obstacle.SceneObject.AddGroup();
         group.m_BreakablePiecesController = obstacle.SceneObject.AddBreakable();
         var kind = typeof(TrackObstacleEffect).Assembly.GetTypes().Single(type => type.Name == effect);
-        typeof(Strikes).GetMethod(nameof(Strikes.Strike))!.MakeGenericMethod(kind).Invoke(
-            null, [group, new Vector3(0f, 0.7f, 0f), new Vector3(0.9f, 0.4f, 0.4f), null]);
+        typeof(Strikes).GetMethod(nameof(Strikes.Strike))!.MakeGenericMethod(kind)
+            .Invoke(null, [group, new Vector3(0f, 0.7f, 0f), new Vector3(0.9f, 0.4f, 0.4f), null]);
         obstacle.m_ObstacleEffectGroups.Add(group);
         piece.AddGridObjectComponent(obstacle, true, false);
         return group;

@@ -15,10 +15,9 @@ public sealed class RideTests : StageTest
     {
         var layout = new TrackLayout(new Vector3(0.5f, 0f, 5f), 90f).Add(PieceTable.RaceStart);
         var ride = PieceTable.Find(id)!;
-        var beyond =
-            TrackOf(
-                OpenBuilder(
-                    TrackLines.Of((isBackwards ? layout.AddBackwards(ride) : layout.Add(ride)).Add(PieceTable.Straight, PieceTable.Straight)))[2]);
+        var beyond = TrackOf(
+            OpenBuilder(
+                TrackLines.Of((isBackwards ? layout.AddBackwards(ride) : layout.Add(ride)).Add(PieceTable.Straight, PieceTable.Straight)))[2]);
         var car = AddCar();
         var turns = 0;
         var wasOver = false;

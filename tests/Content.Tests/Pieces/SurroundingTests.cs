@@ -115,11 +115,13 @@ public sealed class SurroundingTests : StageTest
         var stilts = new SceneObject("Stilts", straight.Transform).Add<PillarDecoration>();
         stilts.m_AssetLink = TieredAssetLink.To("Prefabs/Stilt");
         stilts.m_ToggleableMeshDatas =
-            [new()
+        [
+            new()
             {
                 m_MeshName = "Stilt",
                 m_ContextsToHideMesh = [new() { m_ToggleContext = eToggleContext.BUILDER, m_HideMeshOnLiquidTerrain = true }],
-            }];
+            },
+        ];
         straight.AddGridObjectComponent(stilts, true, false);
         Until(() => stilts.IsLoaded, "The pillar wasn't loaded");
         var seen = straight.GetAssociatedGridObjects().ConvertAll(tile =>

@@ -16,8 +16,8 @@ public sealed class SightTests : RaceTest
     {
         Begin(
             TrackLines.Of(
-                new TrackLayout(new Vector3(0.5f, 0f, 6f), 90f).Add(
-                    PieceTable.RaceStart, PieceTable.Straight, PieceTable.Find(piece)!, PieceTable.Straight)), 3f, 2f);
+                new TrackLayout(new Vector3(0.5f, 0f, 6f), 90f)
+                    .Add(PieceTable.RaceStart, PieceTable.Straight, PieceTable.Find(piece)!, PieceTable.Straight)), 3f, 2f);
         var solids = FindSolids();
         var cars = Stage.VehicleManager.Vehicles;
         var hiddenFor = new float[cars.Count];
@@ -52,9 +52,8 @@ public sealed class SightTests : RaceTest
         Open("RaceStart 5 5 90\nStraight 8 5 90\nHolographicTreePink 4 5 0", 1f, 1f);
         DriveUntil(eRacingModeStateID.COUNTDOWN);
         Frames(1);
-        var tree =
-            Stage.GridObjectManager.FreeformGridObjects.Find(
-                static thing => thing.m_ItemID == "HolographicTreePink")!.m_TouchHandler.m_BoundsCollider.Bounds;
+        var tree = Stage.GridObjectManager.FreeformGridObjects.Find(
+            static thing => thing.m_ItemID == "HolographicTreePink")!.m_TouchHandler.m_BoundsCollider.Bounds;
         foreach (var car in Stage.VehicleManager.Vehicles)
         {
             var eye = car.RaceCamera()!.m_MainCamera;

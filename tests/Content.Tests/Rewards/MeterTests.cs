@@ -85,6 +85,7 @@ public sealed class MeterTests : ContentTest
             Host.RunSeconds(0.8f);
             Assert.Equal(tap + 1, present.m_PetalAnimators.Count(side => side.Transform.Find("Hinge")!.Up.Y < 0.3f));
         }
+
         present.TriggerPetal(present.PetalCount);
         Host.RunSeconds(0.4f);
         Assert.True(present.m_Particles[^1].ParticleCount > 0);

@@ -12,9 +12,8 @@ public sealed class CarListTests : ContentTest
     [Fact]
     public void Every_car_that_can_be_driven_is_in_every_list_of_cars()
     {
-        var gaps =
-            CarTable.Drivable.SelectMany(
-                static car => ListsOf(car).Where(static list => !list.HasIt).Select(list => $"{car.Id} is missing from {list.Name}")).ToList();
+        var gaps = CarTable.Drivable.SelectMany(
+            static car => ListsOf(car).Where(static list => !list.HasIt).Select(list => $"{car.Id} is missing from {list.Name}")).ToList();
         Assert.True(gaps.Count == 0, string.Join('\n', gaps));
     }
 

@@ -81,6 +81,7 @@ public abstract class DrivingTest : StageTest
             Data.CurrentVelocity = speed + 2f * Host.Step;
             Data.MaxVelocity = speed;
         }
+
         return IsFlying;
     });
 

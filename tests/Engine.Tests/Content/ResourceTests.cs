@@ -25,8 +25,10 @@ public sealed partial class ResourceTests : EngineTest
         Assert.Equal("document", Resources.Load<TextAsset>("Configs/Localization")!.Text);
         Assert.Same(Resources.Load<TextAsset>("Configs/Localization"), Resources.Load<TextAsset>("Configs/Localization"));
         string[] absent =
-            ["configs/Localization", "Configs/Localization.json", "Configs", "", "../outside",
-                "Configs/../../outside", $"{_folder}/Configs/Localization", "Configs\\Localization"];
+        [
+            "configs/Localization", "Configs/Localization.json", "Configs", "",
+            "../outside", "Configs/../../outside", $"{_folder}/Configs/Localization", "Configs\\Localization",
+        ];
         Assert.All(absent, path => Assert.Null(Resources.Load<TextAsset>(path)));
         Assert.Throws<ArgumentException>(() => Resources.Register("../x", () => new TextAsset("", "")));
         File.Delete(Path.Combine(_folder, "..", "outside.json"));
@@ -210,6 +212,7 @@ public sealed partial class ResourceTests : EngineTest
         {
             File.WriteAllText(Path.Combine(folder, "Configs", path), text);
         }
+
         return folder;
     }
 

@@ -25,8 +25,8 @@ public sealed class GuideTests
         var hasTypes = code.Contains("class ");
         var compilation = CSharpCompilation.Create("Sample", [CSharpSyntaxTree.ParseText(Usings + code)], GuideSamples.References,
             hasTypes ? options.WithOutputKind(OutputKind.DynamicallyLinkedLibrary) : options);
-        CSharpGeneratorDriver.Create(new CopierGenerator(), new UniqueListenersGenerator()).RunGeneratorsAndUpdateCompilation(
-            compilation, out var complete, out var faults);
+        CSharpGeneratorDriver.Create(new CopierGenerator(), new UniqueListenersGenerator())
+            .RunGeneratorsAndUpdateCompilation(compilation, out var complete, out var faults);
         return string.Join('\n', faults.Concat(complete.GetDiagnostics()).Where(found => found.Severity >= DiagnosticSeverity.Warning));
     }
 }

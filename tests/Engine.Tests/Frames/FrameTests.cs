@@ -21,8 +21,10 @@ public sealed class FrameTests : EngineTest
         new SceneObject("Caller").Add<Caller>().Trace = _trace;
         Engine.Step(0.02f);
         string[] seen =
-            ["notices", "loads", "early", "before frame calls", "first", "frame", "routines",
-                "motion", "late", "after late calls", "rigs", "destructions", "pictures", "end"];
+        [
+            "notices", "loads", "early", "before frame calls", "first", "frame", "routines",
+            "motion", "late", "after late calls", "rigs", "destructions", "pictures", "end",
+        ];
         Assert.Equal(seen, _trace);
 
         _trace.Clear();

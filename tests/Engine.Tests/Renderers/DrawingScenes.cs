@@ -108,6 +108,7 @@ internal static class DrawingScenes
             text.LowerColor = Color.FromHex("#FF9A1E");
             text.Gloss = 0.8f;
         }
+
         return text;
     }
 

@@ -12,10 +12,9 @@ public sealed class SpriteTests() : EngineTest(
     [Fact]
     public void Pictures_tell_size_pivot_and_rims_before_anything_is_painted()
     {
-        var atlas =
-            new SpriteAtlas(
-                "Test", [Square("a", 40, "red", "data-pivot='0 1' data-border='8'"),
-                    Square("b", 1500, "lime"), Square("c", 20, "blue", "data-border='1 2 3 4'")]);
+        var atlas = new SpriteAtlas(
+            "Test", [Square("a", 40, "red", "data-pivot='0 1' data-border='8'"),
+                Square("b", 1500, "lime"), Square("c", 20, "blue", "data-border='1 2 3 4'")]);
         Assert.Equal(["a", "b", "c"], new List<Sprite>(atlas.Sprites).ConvertAll(sprite => sprite.Name));
         var a = atlas.Find("a")!;
         Assert.Equal((new Vector2(40f), new Vector2(0f, 1f), new Vector4(8f)), (a.Size, a.Pivot, a.Border));

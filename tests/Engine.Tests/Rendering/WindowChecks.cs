@@ -26,7 +26,7 @@ internal static unsafe partial class WindowChecks
             new SDL_Event
             {
                 button =
-                new SDL_MouseButtonEvent { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, button = 1, down = true, x = 480f, y = 100f }
+                    new SDL_MouseButtonEvent { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, button = 1, down = true, x = 480f, y = 100f }
             });
         Push(Finger(77, 0.25f, 0.5f));
         Push(Finger(12, 0.75f, 0.5f));
@@ -77,8 +77,7 @@ internal static unsafe partial class WindowChecks
     private static SDL_Event Finger(ulong id, float x, float y) =>
         new()
         {
-            tfinger =
-            new SDL_TouchFingerEvent
+            tfinger = new SDL_TouchFingerEvent
             {
                 type = SDL_EventType.SDL_EVENT_FINGER_DOWN,
                 touchID = (SDL_TouchID)1,

@@ -112,8 +112,8 @@ public sealed class NetworkTests : AdTest, IEventHandler
     public void A_store_page_opens_with_its_values_encoded()
     {
         OrvelNetworkSettings.Current.GooglePlayHost = "store.example";
-        new OrvelNetwork.Distribution.GooglePlay().OpenProductPage(
-            "a&b", new() { ["utm_campaign"] = "c#", ["utm_medium"] = "m", ["utm_source"] = 1 });
+        new OrvelNetwork.Distribution.GooglePlay()
+            .OpenProductPage("a&b", new() { ["utm_campaign"] = "c#", ["utm_medium"] = "m", ["utm_source"] = 1 });
         Assert.Equal(
             "https://store.example/store/apps/details?id=a%26b&utm_campaign=c%23&utm_medium=m&utm_source=1", Platform.Opened.Single().AbsoluteUri);
     }

@@ -34,8 +34,10 @@ public sealed class ProjectTests : EngineTest
         Resources.Register("Metadata/ProjectMetadata", () => new ProjectMetadata
         {
             ModulesMetadata =
-                [new ModuleMetadata("Flow", SerializableVersion.Parse("1.0")),
-                    new ModuleMetadata("Configurations", SerializableVersion.Parse("2.0"))],
+            [
+                new ModuleMetadata("Flow", SerializableVersion.Parse("1.0")),
+                new ModuleMetadata("Configurations", SerializableVersion.Parse("2.0")),
+            ],
         });
         Assert.Equal("ZV", OrvelProjectSettings.ProjectShortCode);
         Assert.Equal("2.0", ProjectMetadata.Instance!.GetModuleMetadata("configurations")!.Version);

@@ -34,6 +34,7 @@ public sealed class UserPreferencesTests : EngineTest
         {
             Assert.Equal(value, Preferences.GetInt(key, -1));
         }
+
         Assert.Equal((true, true, false), (AudioManager.Instance!.IsMusicMuted, AudioManager.Instance.IsSFXMuted, AudioManager.Instance.IsVOEnabled));
         Assert.False(VoiceoverManager.Instance.IsEnabled);
         Assert.False(AdvertisementHelper.IsAllowedByParent);
@@ -86,8 +87,10 @@ public sealed class UserPreferencesTests : EngineTest
         UserPreferences.Save("Key", 1.5);
         Assert.Equal((1, false, 2L), (saved, SaveManager.Instance.ContainsKey("Key"), UserPreferences.Load("Key", 2L)));
         string[] messages =
-            ["Key is null or empty.", "Value for key \"Key\" is null.",
-                "Unable to save object of type \"Double\".", "Unable to load object of type \"Int64\"."];
+        [
+            "Key is null or empty.", "Value for key \"Key\" is null.",
+            "Unable to save object of type \"Double\".", "Unable to load object of type \"Int64\".",
+        ];
         Assert.Equal(messages.Length, Problems.Count);
         for (var i = 0; i < messages.Length; i++) Assert.Contains(messages[i], Problems[i]);
     }

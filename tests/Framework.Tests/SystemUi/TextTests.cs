@@ -19,8 +19,8 @@ public sealed class TextTests : CanvasTest
         service.Speak("en");
         var text = Add<OTKText>(
             width: 500f, setUp: made => { made._localizationKey = "WORD"; made._isUppercase = true; made.FontData.FontStyle = FontStyle.Bold; });
-        foreach (var (language, value, style) in ((string, string, FontStyle)[])[("ja", "JA É", FontStyle.Normal),
-            ("zh", "ZHÉ", FontStyle.Normal), ("en", "EN É", FontStyle.Bold)])
+        foreach (var (language, value, style) in ((string, string, FontStyle)[])
+            [("ja", "JA É", FontStyle.Normal), ("zh", "ZHÉ", FontStyle.Normal), ("en", "EN É", FontStyle.Bold)])
         {
             service.Speak(language);
             Assert.Equal((value, style), (text.Value, text.FontStyle));

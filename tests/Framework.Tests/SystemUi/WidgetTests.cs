@@ -49,8 +49,10 @@ public sealed class WidgetTests : CanvasTest
     {
         var toggle = Add<OTKToggleSwitch>(setUp: made =>
             {
-                made._offPositionAnchor = Add<RectTransform>(-20f); made._onPositionAnchor =
-                Add<RectTransform>(20f); made._stateIndicator = Add<RectTransform>(); made._animationDuration = 0.2f;
+                made._offPositionAnchor = Add<RectTransform>(-20f);
+                made._onPositionAnchor = Add<RectTransform>(20f);
+                made._stateIndicator = Add<RectTransform>();
+                made._animationDuration = 0.2f;
             });
         var knob = toggle._stateIndicator!.Transform;
         toggle.IsOn = true;

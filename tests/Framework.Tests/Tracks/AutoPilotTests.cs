@@ -16,8 +16,8 @@ public sealed class AutoPilotTests : TrackTest
         _player = new SceneObject("Car").Add<Player>();
         _zone = new SceneObject("Zone").Add<AutoPilotZone>();
         _player.SceneObject.Add<BoxCollider>();
-        (_player.Vehicle = _player.SceneObject.Add<VehicleBase>()).InitPosition(
-            MakeStraight("road", Vector3.Zero, new Vector3(0f, 0f, 100f)), Vector3.Zero);
+        (_player.Vehicle = _player.SceneObject.Add<VehicleBase>())
+            .InitPosition(MakeStraight("road", Vector3.Zero, new Vector3(0f, 0f, 100f)), Vector3.Zero);
         new SceneObject("Players").Add<PlayerManager>().Players = [_player];
         _zone.SlowDetector1 = Gate(30f);
         _zone.StopDetector1 = Gate(52f);

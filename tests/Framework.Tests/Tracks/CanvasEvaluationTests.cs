@@ -62,9 +62,8 @@ public sealed class CanvasEvaluationTests : PaintingTest
     public void A_stroke_counts_only_in_the_zone_where_its_finger_came_down()
     {
         var zones = Halves(new Color(0f, 0.2f, 0f), new Color(0f, 0.6f, 0f));
-        var canvas =
-            AddCanvas<ZoneCanvas>(
-                canvas => { canvas.Zones = zones; canvas.CustomBrush = new Material(Shader.Find(ZoneCanvas.ZoneBrushShaderName)!); });
+        var canvas = AddCanvas<ZoneCanvas>(
+            canvas => { canvas.Zones = zones; canvas.CustomBrush = new Material(Shader.Find(ZoneCanvas.ZoneBrushShaderName)!); });
         var evaluation = Evaluate<ZoneCanvasEvaluation>(canvas, zones);
         Press(-30f, 0f);
         evaluation.TestHits(s_left, s_right);

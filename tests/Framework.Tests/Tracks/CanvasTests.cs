@@ -45,9 +45,8 @@ public sealed class CanvasTests : PaintingTest
     [Fact]
     public void The_brush_follows_its_settings_and_ends_with_the_canvas()
     {
-        var canvas =
-            AddCanvas<Canvas>(
-                static canvas => { canvas.CanvasColor = new Color(1f, 0f, 0f, 0.5f); canvas.BrushMode = BrushMode.Erase; canvas.Height = 40; });
+        var canvas = AddCanvas<Canvas>(
+            static canvas => { canvas.CanvasColor = new Color(1f, 0f, 0f, 0.5f); canvas.BrushMode = BrushMode.Erase; canvas.Height = 40; });
         var brush = canvas.CanvasCamera!.BrushMaterial;
         var picture = canvas.GetTexture2D()!;
         Assert.Equal((100, 40, new Color32(128, 0, 0, 128), 0f),

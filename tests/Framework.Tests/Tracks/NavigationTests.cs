@@ -60,8 +60,12 @@ public sealed class NavigationTests : TrackTest
     {
         Vector3 start = new(0f, 0f, -20f), fork = new(10f, 0f, -20f), corner = new(5f, 0f, -30f);
         TrackPath first = AddPlace("first", start, fork), second = AddPlace("second", fork, corner), third = AddPlace("third", corner, start);
-        foreach (var (a, b) in ((TrackPath, TrackPath)[])[(first, second), (second, third),
-            (third, first), (first, AddPlace("exit", fork, fork + 10f * Vector3.UnitX))]) Connect(a, b);
+        foreach (var (a, b) in ((TrackPath, TrackPath)[])
+            [(first, second), (second, third), (third, first), (first, AddPlace("exit", fork, fork + 10f * Vector3.UnitX))])
+        {
+            Connect(a, b);
+        }
+
         _manager.IsOneFrameMode = true;
         _manager.PointOfInterest = SceneObject.FindAll<PointOfInterest>();
         _vehicle.Transform.Forward = Vector3.UnitX;

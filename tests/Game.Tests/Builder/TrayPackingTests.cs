@@ -30,8 +30,8 @@ public sealed class TrayPackingTests : EngineTest
     }
 
     private static string Pack(string cells, string shapes) => string.Join(" | ",
-        new TetrisStyleGroupGenerator(Template(cells)).Pack(
-            shapes.Split(' '), shape => Enum.Parse<eTetrisStyleShape>("SHAPE_" + shape)).Select(group => string.Join(' ', group)));
+        new TetrisStyleGroupGenerator(Template(cells))
+            .Pack(shapes.Split(' '), shape => Enum.Parse<eTetrisStyleShape>("SHAPE_" + shape)).Select(group => string.Join(' ', group)));
 
     private static TetrisTrayTemplate Template(string cells) => new()
     {

@@ -206,8 +206,10 @@ public sealed class ScrollAndLayoutTests : EngineTest
         _thing.Add<ScaleByAspectRatio>().m_AspectRatioLists =
             [new() { AspectRatio = (16, 9), ObjectScales = [new() { ObjectToScale = inner, Scale = new Vector3(3f) }] }];
         _thing.Add<ScaleByScreenRatio>().m_ScreenRatioData =
-            [new() { m_ScreenRatios = [DeviceInfo.ScreenRatio], m_ScaleRatio = 2f },
-                new() { m_ScreenRatios = [DeviceInfo.ScreenRatio], m_ScaleRatio = 5f }];
+        [
+            new() { m_ScreenRatios = [DeviceInfo.ScreenRatio], m_ScaleRatio = 2f },
+            new() { m_ScreenRatios = [DeviceInfo.ScreenRatio], m_ScaleRatio = 5f },
+        ];
         var copy = _thing.Clone();
         copy.SetActive(true);
         Frames(2);

@@ -120,11 +120,12 @@ public sealed class AssetTests : EngineTest
     public void An_optimizer_shows_what_belongs_to_the_tiers_and_leaves_levels_of_detail_to_their_group()
     {
         var optimizer = new SceneObject("Toy").Add<VisualOptimizer>();
-        foreach (var (tier, lod) in (ReadOnlySpan<(TrackDefinition, int)>)[(TrackDefinition.Low, 0),
-            (TrackDefinition.High, 0), (TrackDefinition.Mid, 2)])
+        foreach (var (tier, lod) in (ReadOnlySpan<(TrackDefinition, int)>)
+            [(TrackDefinition.Low, 0), (TrackDefinition.High, 0), (TrackDefinition.Mid, 2)])
         {
             optimizer.m_Renderers.Add(new() { Tier = tier, LOD = lod, Renderer = new SceneObject("Part").Add<MeshRenderer>() });
         }
+
         var sparkle = optimizer.SceneObject.Add<RotationAnimation>();
         optimizer.m_Components.Add(new() { Tier = TrackDefinition.High, GridObjectComponent = sparkle });
         optimizer.Initialize(GridObject.RACING_MODE_TIERS);

@@ -71,7 +71,7 @@ public sealed class MaterialTests : RenderingTest
             new FullMetalColors
             {
                 m_FullMetalColors =
-                [new(eFullMetalType.GOLD, Color.Red, Color.White), new(eFullMetalType.BLUE_FLAME, Color.Blue, Color.White)]
+                    [new(eFullMetalType.GOLD, Color.Red, Color.White), new(eFullMetalType.BLUE_FLAME, Color.Blue, Color.White)]
             };
         var handler = new FullMetalColorsHandler(metals);
         var material = NewMaterial();

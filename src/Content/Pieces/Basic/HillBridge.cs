@@ -23,8 +23,10 @@ internal class HillBridge(Road road) : PieceToy
         var line = road.Sample(model.IsCoarse ? 8 : 16)[1..^1];
         var crest = line[line.Length / 2].Position.Y;
         List<Vector2> side =
-            [new(line[0].Position.Z - 0.05f, Ground),
-                .. Array.ConvertAll(line, static place => new Vector2(place.Position.Z, place.Position.Y - 0.04f))];
+        [
+            new(line[0].Position.Z - 0.05f, Ground),
+            .. Array.ConvertAll(line, static place => new Vector2(place.Position.Z, place.Position.Y - 0.04f)),
+        ];
         side.Add(new(line[^1].Position.Z + 0.05f, Ground));
         side.AddRange(Opening(model, crest));
         model.Profile([.. side], Width, model.FineBevel(0.02f)).Paint(Color.FromHex("#3FA548"), Palette.Lime);

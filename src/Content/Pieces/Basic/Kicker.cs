@@ -12,8 +12,11 @@ internal class Kicker(Road road) : PieceToy
         var line = road.Sample(model.IsCoarse ? 3 : 6);
         var lip = line[^1].Position;
         Vector2[] side =
-            [new(lip.Z + 0.03f, GridObjectTemplates.GroundTop - 0.02f),
-                new(line[0].Position.Z + 0.06f, GridObjectTemplates.GroundTop - 0.02f), .. Array.ConvertAll(line[1..], Under)];
+        [
+            new(lip.Z + 0.03f, GridObjectTemplates.GroundTop - 0.02f),
+            new(line[0].Position.Z + 0.06f, GridObjectTemplates.GroundTop - 0.02f),
+            .. Array.ConvertAll(line[1..], Under),
+        ];
         model.Profile(side, 1.02f, 0.015f).Paint(Palette.Orange, Palette.Sun);
         model.Pillar(0.5f, lip.Z - 0.1f, lip.Y + 0.12f, 0.075f).MirrorX().Paint(Palette.Orange);
         if (!model.IsCoarse) model.Lamp(0.5f, lip.Y + 0.19f, lip.Z - 0.1f, 0.095f, Palette.Sun).MirrorX();

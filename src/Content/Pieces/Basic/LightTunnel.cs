@@ -45,9 +45,11 @@ internal sealed class LightTunnel : PieceToy
         const float Radius = 0.6f;
         List<Vector2> points = [new(-0.47f - away * 0.7f, GridObjectTemplates.GroundTop)];
         for (var i = 0; i <= steps; i++)
-            points.Add(
-                new Vector2(0f, ToyParts.Headroom + 0.03f - Radius) + new Vector2(
-                    -MathF.Cos(MathF.PI * i / steps), MathF.Sin(MathF.PI * i / steps)) * (Radius + away));
+        {
+            var way = new Vector2(-MathF.Cos(MathF.PI * i / steps), MathF.Sin(MathF.PI * i / steps));
+            points.Add(new Vector2(0f, ToyParts.Headroom + 0.03f - Radius) + way * (Radius + away));
+        }
+
         points.Add(points[0] * new Vector2(-1f, 1f));
         return points;
     }

@@ -21,8 +21,10 @@ public static class Lifts
             var lifted = visual.Part(part);
             var top = lifted.Transform.LocalPosition;
             (float, float, Ease)[] warning =
-                [(2.1f, 0f, Ease.Linear), (2.3f, 0.08f, Ease.InOutSine), (2.5f, 0f, Ease.InOutSine),
-                    (2.7f, 0.08f, Ease.InOutSine), (2.95f, 0f, Ease.InOutSine)];
+            [
+                (2.1f, 0f, Ease.Linear), (2.3f, 0.08f, Ease.InOutSine), (2.5f, 0f, Ease.InOutSine),
+                (2.7f, 0.08f, Ease.InOutSine), (2.95f, 0f, Ease.InOutSine),
+            ];
             lifted.Add<Animator>().Controller = new AnimatorController(part)
                 .State("First", Sinking([(0f, 0f, Ease.Linear), .. warning]))
                 .State("Up", Sinking([(0f, Travel, Ease.Linear), (RiseSeconds, 0f, Ease.OutCubic), .. warning]))
@@ -62,15 +64,14 @@ public static class Lifts
         public void Whirr(string part, Vector3 axis, string slow = SAW_SLOW, string quick = SAW_FAST)
         {
             var round = axis * 360f;
-            visual.Gears(
-                part, new AnimationClip(part, 1f, WrapMode.Loop).Turn(
-                    "", (0f, 0f, 0f, 0f), (1f, round.X, round.Y, round.Z, Ease.Linear)), slow, quick);
+            var turning = new AnimationClip(part, 1f, WrapMode.Loop).Turn("", (0f, 0f, 0f, 0f), (1f, round.X, round.Y, round.Z, Ease.Linear));
+            visual.Gears(part, turning, slow, quick);
         }
 
         /// <summary>A part whose looping clip runs idly, and fast when told.</summary>
         public void Gears(string part, AnimationClip clip, string slow = SAW_SLOW, string quick = SAW_FAST) =>
-            visual.Part(part).Add<Animator>().Controller =
-            new AnimatorController(part).State("Slow", clip, 0.25f).State("Quick", clip, 1.4f)
+            visual.Part(part).Add<Animator>().Controller = new AnimatorController(part)
+                .State("Slow", clip, 0.25f).State("Quick", clip, 1.4f)
                 .Go("Slow", "Quick", When.Trigger(quick)).Go("Quick", "Slow", When.Trigger(slow));
     }
 }

@@ -20,8 +20,8 @@ internal sealed class SleepingDragon : PieceToy
         tail.Plate([new(0f, 0.06f), new(0.22f, 0f), new(0f, 0.42f), new(-0.22f, 0f)], 0.1f, model.FineBevel(0.02f))
             .At(0.08f, 0.66f, 0.3f).Paint(Orange, Sun);
         if (model.IsCoarse) return;
-        model.Bar(0.18f, [new(-0.6f, 0.5f, -0.3f), new(-0.68f, 0.85f, -0.5f), new(-0.72f, 1.1f, -0.72f)], 1f, 8, 1).Paint(
-            Dragons.DarkScales, Dragons.Scales);
+        model.Bar(0.18f, [new(-0.6f, 0.5f, -0.3f), new(-0.68f, 0.85f, -0.5f), new(-0.72f, 1.1f, -0.72f)], 1f, 8, 1)
+            .Paint(Dragons.DarkScales, Dragons.Scales);
         for (var i = 1; i < line.Length; i += 2)
             model.Thorn(0.1f, 0.3f, 5).Turn(0f, 0f, -18f).At(0.54f, line[i].Position.Y - 0.02f, line[i].Position.Z).MirrorX().Paint(Orange, Sun);
     }

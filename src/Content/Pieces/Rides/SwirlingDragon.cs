@@ -15,8 +15,10 @@ internal sealed class SwirlingDragon : PieceToy
         var line = RoadTable.Swirl.Sample(model.IsFine ? 20 : 10);
         var coil = line[(line.Length / 5)..^(line.Length / 5)];
         Vector3[] body =
-            [new(-1.1f, 1.6f, -1.05f), new(-1.15f, 1f, -1.15f), new(-0.9f, 0.62f, -1f),
-                .. Array.ConvertAll(coil[1..], static place => Under(place, 0.32f)), new(0.95f, 0.58f, 0.95f), new(0.88f, 1.05f, 1.05f)];
+        [
+            new(-1.1f, 1.6f, -1.05f), new(-1.15f, 1f, -1.15f), new(-0.9f, 0.62f, -1f),
+            .. Array.ConvertAll(coil[1..], static place => Under(place, 0.32f)), new(0.95f, 0.58f, 0.95f), new(0.88f, 1.05f, 1.05f),
+        ];
         model.Bar(0.27f, body, 0.45f, 10, 1).Smooth(80f).Paint(Dragons.DarkScales, Dragons.Scales);
         model.Child("Head", -1.08f, 1.8f, -1.05f).DragonFace(0.8f);
         model.Child("Tail", 0.88f, 1f, 1.05f).Blaze(0.2f, 0.6f);

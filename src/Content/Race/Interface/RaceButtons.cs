@@ -117,8 +117,8 @@ internal static class RaceButtons
                 .Switch("Ripple", (0f, true), (0.3f, false))
                 .Scale("Ripple", (0f, 0.9f), (0.3f, 1.3f, Ease.OutQuad))
                 .Property("Ripple", static (OrvelSprite ring) => ring.Alpha, static (ring, alpha) => ring.Alpha = alpha, (0f, 0.9f), (0.3f, 0f)),
-            new AnimationClip(ACC_HINT_TRIGGER).Move(
-                "Body", (0f, 0f, 0f, -1f), (0.18f, 0f, 30f, -1f, Ease.OutQuad), (0.55f, 0f, 0f, -1f, Ease.OutBounce)));
+            new AnimationClip(ACC_HINT_TRIGGER)
+                .Move("Body", (0f, 0f, 0f, -1f), (0.18f, 0f, 30f, -1f, Ease.OutQuad), (0.55f, 0f, 0f, -1f, Ease.OutBounce)));
 
     // Where two triggers come in one frame, the later state here has the last word.
     private static AnimatorController BlastMotion() => new AnimatorController("Blast")

@@ -39,11 +39,15 @@ internal static class RaceInterface
     {
         var ui = race.m_RaceUI;
         race.m_SinglePlayerRaceLapsUIHandlers =
-            [ui.m_SinglePlayerRacingLapsUIHandlerRightControls = LapCounter.Add(signs, 400f, 0f),
-                ui.m_SinglePlayerRacingLapsUIHandlerLeftControls = LapCounter.Add(signs, -400f, 0f)];
+        [
+            ui.m_SinglePlayerRacingLapsUIHandlerRightControls = LapCounter.Add(signs, 400f, 0f),
+            ui.m_SinglePlayerRacingLapsUIHandlerLeftControls = LapCounter.Add(signs, -400f, 0f),
+        ];
         race.m_MultiPlayerRaceLapsUIHandlers =
-            [ui.m_PlayerOneMultiplayerRacingLapsUIHandler = LapCounter.Add(signs, -400f, -341f),
-                ui.m_PlayerTwoMultiplayerRacingLapsUIHandler = LapCounter.Add(signs, 400f, 341f)];
+        [
+            ui.m_PlayerOneMultiplayerRacingLapsUIHandler = LapCounter.Add(signs, -400f, -341f),
+            ui.m_PlayerTwoMultiplayerRacingLapsUIHandler = LapCounter.Add(signs, 400f, 341f),
+        ];
     }
 
     private static void AddStyle(RacingModeContext race, Transform signs) => race.m_ExperienceUIHandlers =

@@ -46,8 +46,8 @@ internal static class CarPowers
     private static void AddBlastLayer(AnimatorController controller)
     {
         const string Blasting = nameof(eVehicleAnimation.BOOST);
-        var rearing = new AnimationClip("Rearing").Turn(
-            "Wheelie", (0f, 0f, 0f, 0f), (0.14f, -15f, 0f, 0f, Ease.OutQuad), (0.3f, -12f, 0f, 0f), (0.62f, 0f, 0f, 0f, Ease.OutBounce));
+        var rearing = new AnimationClip("Rearing")
+            .Turn("Wheelie", (0f, 0f, 0f, 0f), (0.14f, -15f, 0f, 0f, Ease.OutQuad), (0.3f, -12f, 0f, 0f), (0.62f, 0f, 0f, 0f, Ease.OutBounce));
         var flicker = new AnimationClip("Flicker", 0f, WrapMode.Loop)
             .Scale("Flicker", (0f, 1f, 1f, 1f), (0.04f, 1.15f, 1.15f, 0.75f),
                 (0.09f, 0.9f, 0.9f, 1.3f), (0.12f, 1.1f, 1.1f, 0.9f), (0.16f, 1f, 1f, 1f));

@@ -42,10 +42,9 @@ public static class CarVisuals
         skins.PopulateMeshAnchors();
         var coarse = rig.Frame.Coarse().Show("Coarse", new SceneObject("FarAway", rig.Body).Transform, rig.Material);
         coarse.SetActive(false);
-        coarse.Transform.Parent!.SceneObject.Add<VehicleLowPolyMeshesHandler>().m_LowPolySkinMeshDatas =
-            [.. Array.ConvertAll(
-                rig.Car.Skins,
-                skin => new VehicleLowPolyMeshesHandler.LowPolySkinMeshData { m_SkinID = skin.Id, m_Renderers = [coarse.Get<MeshRenderer>()!] })];
+        coarse.Transform.Parent!.SceneObject.Add<VehicleLowPolyMeshesHandler>().m_LowPolySkinMeshDatas = [.. Array.ConvertAll(
+            rig.Car.Skins,
+            skin => new VehicleLowPolyMeshesHandler.LowPolySkinMeshData { m_SkinID = skin.Id, m_Renderers = [coarse.Get<MeshRenderer>()!] })];
     }
 
     private static List<SceneObject> AddTopper(CarRig rig, CarSkin skin)

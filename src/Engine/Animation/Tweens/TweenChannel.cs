@@ -62,7 +62,10 @@ internal sealed class TweenChannel(Func<ValueTween, Vector4> read, Action<ValueT
     {
         if (typeof(TValue) != typeof(float) && typeof(TValue) != typeof(Vector2) && typeof(TValue) != typeof(Vector3) &&
             typeof(TValue) != typeof(Vector4) && typeof(TValue) != typeof(Color))
+        {
             throw new ArgumentException($"Tweens lead floats, vectors and colours, not {typeof(TValue).Name}. Write 1f in place of 1.");
+        }
+
         Vector4 vector = default;
         Unsafe.As<Vector4, TValue>(ref vector) = value;
         return vector;

@@ -13,6 +13,7 @@ public static class TweenSettings
                 job.Ease = ease;
                 job.Overshoot = overshoot;
             }
+
             return tween;
         }
 
@@ -31,6 +32,7 @@ public static class TweenSettings
                 job.Loops = rounds < 0 ? TweenJob.Endless : Math.Max(1, rounds);
                 job.LoopKind = kind;
             }
+
             return tween;
         }
 

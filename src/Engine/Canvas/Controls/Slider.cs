@@ -93,6 +93,7 @@ public partial class Slider : Selectable, IDragHandler
             FillRect.AnchorMin = FillRect.AnchorMin with { X = 0f };
             FillRect.AnchorMax = FillRect.AnchorMax with { X = ratio };
         }
+
         if (HandleRect.Exists())
         {
             HandleRect.AnchorMin = HandleRect.AnchorMin with { X = ratio };

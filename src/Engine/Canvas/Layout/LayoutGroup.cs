@@ -43,6 +43,7 @@ public abstract partial class LayoutGroup : CanvasBehaviour, ILayoutElement, ILa
             {
                 Children.Add(rect);
             }
+
         _needs[(int)axis] = CalculateNeeds(axis);
     }
 

@@ -44,6 +44,7 @@ internal sealed class OverlayPainter
             _boxes.Vertices = new Vector3[items.Count * 16];
             _boxes.Colors = new Color[items.Count * 16];
         }
+
         var count = 0;
         for (var i = 0; i < items.Count; i++)
         {

@@ -106,6 +106,7 @@ internal sealed class DrawGroup(DrawLook look, long pass)
             Pass = pass;
             Count = 0;
         }
+
         if (Count == _places.Length) Array.Resize(ref _places, Count * 2);
         _places[Count++] = place;
         return isFirst;

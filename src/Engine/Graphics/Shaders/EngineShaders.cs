@@ -9,8 +9,10 @@ namespace Orvel.Engine;
 internal static class EngineShaders
 {
     private static readonly string[] s_names =
-        ["Lit", "Unlit", "Sprite", "Additive", "Spark", "Multiply", "Text", "Sky",
-            "Copy", "Bloom", "ImageMultiply", "LightCone", "Shadow", "SmoothEdges"];
+    [
+        "Lit", "Unlit", "Sprite", "Additive", "Spark", "Multiply", "Text",
+        "Sky", "Copy", "Bloom", "ImageMultiply", "LightCone", "Shadow", "SmoothEdges",
+    ];
 
     public static void Register(ResourceStore resources)
     {

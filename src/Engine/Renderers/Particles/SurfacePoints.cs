@@ -24,6 +24,7 @@ internal sealed class SurfacePoints
             u = 1f - u;
             v = 1f - v;
         }
+
         Vector3 from = mesh.Vertices[a], first = mesh.Vertices[b] - from, second = mesh.Vertices[c] - from;
         place = surface.Transform.TransformPoint(from + first * u + second * v);
         normal = surface.Transform.TransformDirection(Vector3.Cross(first, second).Normalized());

@@ -31,11 +31,13 @@ internal sealed class SpriteMeshWriter
                     min.X = size.X - min.X;
                     max.X = size.X - max.X;
                 }
+
                 if (flipY)
                 {
                     min.Y = size.Y - min.Y;
                     max.Y = size.Y - max.Y;
                 }
+
                 Add(corner + min, corner + max, new Vector2(u[column * 2], v[row * 2]), new Vector2(u[column * 2 + 1], v[row * 2 + 1]), color);
             }
 

@@ -69,6 +69,7 @@ internal sealed class EvenLines(RichText text, LineWriter writer)
                 lines = lines + 1;
                 from = fits;
             }
+
             if (place.Width - from > width) return int.MaxValue;
             fits = place.Width;
         }

@@ -5,8 +5,10 @@ internal sealed class FontFile
 {
     // Fonts whose names hold such words are asked first, the earliest words before all.
     private static readonly string[] s_liked =
-        ["rounded", "notosans", "sourcehan", "dejavusans", "segoeui", "arial", "pingfang",
-            "hiragino", "yugoth", "meiryo", "msyh", "malgun", "nirmala", "droidsans", "sans"];
+    [
+        "rounded", "notosans", "sourcehan", "dejavusans", "segoeui", "arial", "pingfang", "hiragino",
+        "yugoth", "meiryo", "msyh", "malgun", "nirmala", "droidsans", "sans",
+    ];
     private static readonly string[] s_disliked = ["mono", "serif", "italic", "oblique", "condensed", "light", "thin", "math", "emoji", "symbol"];
 
     public FontFile(string path)

@@ -13,12 +13,21 @@ internal sealed class SystemFonts(IReadOnlyList<string> folders) : IDisposable
     // A script's own fonts tell so in their names; looking there first saves opening all others.
     private static readonly (int First, int Last, string[] Words)[] s_scripts =
     [
-        (0x0530, 0x058F, ["armenian"]), (0x0590, 0x05FF, ["hebrew"]), (0x0600, 0x08FF, ["sansarabic", "kufi", "arabic", "geeza"]),
-        (0x0900, 0x097F, ["devanagari", "nirmala", "kohinoor", "mangal"]), (0x0980, 0x09FF, ["bengali"]), (0x0A00, 0x0A7F, ["gurmukhi"]),
-        (0x0A80, 0x0AFF, ["gujarati"]), (0x0B80, 0x0BFF, ["tamil"]), (0x0C00, 0x0C7F, ["telugu"]), (0x0E00, 0x0E7F, ["thai", "leelaw", "thonburi"]),
-        (0x10A0, 0x10FF, ["georgian"]), (0x1780, 0x17FF, ["khmer"]),
+        (0x0530, 0x058F, ["armenian"]),
+        (0x0590, 0x05FF, ["hebrew"]),
+        (0x0600, 0x08FF, ["sansarabic", "kufi", "arabic", "geeza"]),
+        (0x0900, 0x097F, ["devanagari", "nirmala", "kohinoor", "mangal"]),
+        (0x0980, 0x09FF, ["bengali"]),
+        (0x0A00, 0x0A7F, ["gurmukhi"]),
+        (0x0A80, 0x0AFF, ["gujarati"]),
+        (0x0B80, 0x0BFF, ["tamil"]),
+        (0x0C00, 0x0C7F, ["telugu"]),
+        (0x0E00, 0x0E7F, ["thai", "leelaw", "thonburi"]),
+        (0x10A0, 0x10FF, ["georgian"]),
+        (0x1780, 0x17FF, ["khmer"]),
         (0x3040, 0x30FF, ["cjk", "jp", "yugoth", "meiryo", "hiragino", "ipag", "takao", "fallback"]),
-        (0xAC00, 0xD7AF, ["cjk", "kr", "malgun", "nanum", "sdgothic"]), (0x2E80, 0x9FFF, ["cjk", "sc", "msyh", "pingfang", "wqy", "fallback"]),
+        (0xAC00, 0xD7AF, ["cjk", "kr", "malgun", "nanum", "sdgothic"]),
+        (0x2E80, 0x9FFF, ["cjk", "sc", "msyh", "pingfang", "wqy", "fallback"]),
     ];
 
     private readonly Dictionary<int, SystemFace?> _byCharacter = [];

@@ -162,12 +162,13 @@ public static class AdConfig
 
         public List<KeyValuePair<string, object?>> ToList() =>
         [
-            new(Keys.ENABLED, Enabled), new(Keys.LOCATION_PREFIX, LocationPrefix), new(Keys.LOCATION, Location), new(Keys.ID, Id),
+            new(Keys.ENABLED, Enabled), new(Keys.LOCATION_PREFIX, LocationPrefix),
+            new(Keys.LOCATION, Location), new(Keys.ID, Id),
             new(Keys.ORIENTATION, Orientation), new(Keys.CLOSE_BUTTON_TIMER, CloseButtonTimer),
             new(Keys.TYPE, Type), new(Keys.IS_WHITE_LISTED, IsWhiteListed),
             new(Keys.UNPAID_FREQUENCY, UnpaidFrequency), new(Keys.PAID_FREQUENCY, PaidFrequency),
-            new(Keys.SECONDS_BETWEEN_INTERSTITIALS, SecondsBetweenInterstitials),
-            new(Keys.SHOW_CLOSE_BUTTON, ShowCloseButton), new(Keys.CLOSE_AUTOMATICALLY, CloseAutomatically), new(Keys.USE_BUMPER_PAGE, UseBumperPage),
+            new(Keys.SECONDS_BETWEEN_INTERSTITIALS, SecondsBetweenInterstitials), new(Keys.SHOW_CLOSE_BUTTON, ShowCloseButton),
+            new(Keys.CLOSE_AUTOMATICALLY, CloseAutomatically), new(Keys.USE_BUMPER_PAGE, UseBumperPage),
             new(Keys.CONFIG_LOCATION, ConfigLocation), new(Keys.CAN_SMALL_CLICK, CanSmallClick),
             new(Keys.PRIORITY, Priority), new(Keys.REQUIRED_KEYS, RequiredKeys),
             new(Keys.ENTRY_POINT, EntryPoint), new(Keys.CURRENCY_VALUE, CurrencyValue),

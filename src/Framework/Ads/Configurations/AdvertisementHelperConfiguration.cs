@@ -151,6 +151,6 @@ public sealed class AdvertisementHelperConfiguration : FilterableConfiguration
         public static IReadOnlyList<string> LIST_OF_AD_SERVICES { get; } = ["DefaultService"];
 
         public static IReadOnlyList<string> LIST_OF_DISABLED_LOCATIONS { get; } =
-        ["Parent", "Generic_AllTabs", "Generic_Settings", "Generic_StoreBanner", "Generic_Store", "Generic_FAQ"];
+            ["Parent", "Generic_AllTabs", "Generic_Settings", "Generic_StoreBanner", "Generic_Store", "Generic_FAQ"];
     }
 }

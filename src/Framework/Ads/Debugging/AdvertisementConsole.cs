@@ -119,6 +119,7 @@ public sealed partial class AdvertisementConsole : GUIWindow
             label.Text = entry.log;
             label.Color = s_colors[(int)entry.level];
         }
+
         line.SetActive(true);
         return line;
     }

@@ -85,8 +85,8 @@ public static partial class AdvertisementHelper
 
     private static AdConfig.AdEntry FindReward(string location, bool cachedOneTells) => cachedOneTells && Now.LastCachedRewardAd.Location == location
         ? Now.LastCachedRewardAd
-        : RegisteredServices.SelectMany(static service => service.Advertisement.Configuration.Locations).FirstOrDefault(
-            entry => entry.Location == location, AdConfig.AdEntry.Empty);
+        : RegisteredServices.SelectMany(static service => service.Advertisement.Configuration.Locations)
+            .FirstOrDefault(entry => entry.Location == location, AdConfig.AdEntry.Empty);
 
     private static bool IsOpen(string location) =>
         AreAdvertisementsEnabled && IsAllowedByParent && !Configuration.ListOfDisabledLocations.Contains(location);

@@ -70,11 +70,12 @@ public sealed partial class VoiceoverManager
         _currentVoiceover?.Stop();
         _currentVoiceover?.Destroy();
         _currentVoiceover = null;
-        foreach (var lines in (List<ManagedVoiceover>[])[_discardBuffer,
-            _activeVoiceovers, _pendingVoiceovers, _disabledVoiceovers, _queuedVoiceovers])
+        foreach (var lines in (List<ManagedVoiceover>[])
+            [_discardBuffer, _activeVoiceovers, _pendingVoiceovers, _disabledVoiceovers, _queuedVoiceovers])
         {
             Clear(lines, true);
         }
+
         ClearCached();
         if (unloadUnusedAssets) Resources.ReleaseUnused();
     }

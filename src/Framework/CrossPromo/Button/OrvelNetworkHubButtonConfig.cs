@@ -52,8 +52,11 @@ public static class OrvelNetworkHubButtonConfig
         }
 
         public List<KeyValuePair<string, object>> ToList() =>
-            [new(nameof(AppCycleTimeInSecs), AppCycleTimeInSecs),
-                new(nameof(CycleStartDelayInSecs), CycleStartDelayInSecs), new(nameof(EnabledForPaidUser), EnabledForPaidUser)];
+        [
+            new(nameof(AppCycleTimeInSecs), AppCycleTimeInSecs),
+            new(nameof(CycleStartDelayInSecs), CycleStartDelayInSecs),
+            new(nameof(EnabledForPaidUser), EnabledForPaidUser),
+        ];
 
         private static FormatException Unreadable(string key) => new($"\"{key}\" has a value of the wrong kind.");
     }

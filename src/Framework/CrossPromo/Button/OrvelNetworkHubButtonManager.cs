@@ -95,6 +95,7 @@ public sealed partial class OrvelNetworkHubButtonManager : SingletonComponent<Or
             _locationEntry = LocationEntry.Empty;
             _canShowHubButton = false;
         }
+
         CancelOpening();
         _orvelNetworkHubButton.IfExists()?.Hide();
         DestroyOrvelNetworkHubButton();

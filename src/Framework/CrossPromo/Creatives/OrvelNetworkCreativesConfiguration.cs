@@ -30,8 +30,8 @@ public sealed class OrvelNetworkCreativesConfiguration : FilterableConfiguration
     {
         s_hubUIAssetPath.Value = document.Values[nameof(HubUIAssetPath)] as string;
         foreach (var (name, tier) in ObjectsOf(document, "Tiers")) s_tiers.Value[name] = Tier.FromHashTable(tier);
-        s_appMetadata.Value = ObjectsOf(document, "Creatives").ToDictionary(
-            static app => app.Name, static app => AppMetadata.FromHashTable(app.Values) with { Name = app.Name });
+        s_appMetadata.Value = ObjectsOf(document, "Creatives")
+            .ToDictionary(static app => app.Name, static app => AppMetadata.FromHashTable(app.Values) with { Name = app.Name });
     }
 
     private static IEnumerable<(string Name, Hashtable Values)> ObjectsOf(JsonFile document, string key) =>

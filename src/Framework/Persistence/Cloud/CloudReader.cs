@@ -81,6 +81,7 @@ internal sealed class CloudReader(CloudSaving cloud)
             CloudFlags.ReadHasOccurred = true;
             CloudFlags.SendLocalDataOnLaunch = false;
         }
+
         TableRead?.Invoke();
     }
 

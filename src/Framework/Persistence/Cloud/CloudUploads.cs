@@ -99,6 +99,7 @@ internal sealed class CloudUploads(CloudSaving cloud)
                 entry.Value = key.Value;
                 entry.ForceSend = false;
             }
+
         cloud.Logger.Log($"Sending cloud save data to server. Data is: {table}");
         var configuration = cloud.Configuration;
         CloudRequest.Update(

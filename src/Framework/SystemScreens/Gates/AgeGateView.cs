@@ -99,11 +99,12 @@ public partial class AgeGateView : OTKView
         // That screen takes three digits, so it can host no other.
         if (Gate is MixedAudienceAgeGate) return AgeGateChallengeType.Age;
         if (GetParameter(FlowParameterKeys.ForceBuilderChallengeType) is not true && Gate.AgeGateConfiguration is { } configuration)
-            foreach (var configured in (ReadOnlySpan<AgeGateChallengeType>)[configuration.GetLocationOverride(_firingLocation),
-                configuration.AgeGateChallengeType])
+            foreach (var configured in (ReadOnlySpan<AgeGateChallengeType>)
+                [configuration.GetLocationOverride(_firingLocation), configuration.AgeGateChallengeType])
             {
                 if (configured != AgeGateChallengeType.Default) return configured;
             }
+
         return GetParameter(FlowParameterKeys.ChallengeType) switch
         {
             string name => AgeGate.GetChallengeType(name),

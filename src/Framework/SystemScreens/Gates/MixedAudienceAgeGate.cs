@@ -36,6 +36,7 @@ public sealed partial class MixedAudienceAgeGate : AgeGate
             _checkmarkSpriteUnpressed = _validateButtonImage.Sprite;
             _checkmarkSpriteUnPressedColor = _validateButtonImage.Color;
         }
+
         _validAgeTimer = new AutoTimer(AgeGateConfiguration?.AgeEnteredDelay ?? 0f);
         _validAgeTimer.Completed += _ => Light(true);
     }

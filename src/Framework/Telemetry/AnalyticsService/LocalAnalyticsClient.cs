@@ -40,8 +40,8 @@ public sealed class LocalAnalyticsClient : IAnalyticsClient
     public void AddUserProperty(string key, int amount) =>
         Keep(
             key,
-            (amount + (int.TryParse(Preferences.GetText(KeptPrefix + key), CultureInfo.InvariantCulture, out var sum) ? sum : 0)).ToString(
-                CultureInfo.InvariantCulture));
+            (amount + (int.TryParse(Preferences.GetText(KeptPrefix + key), CultureInfo.InvariantCulture, out var sum) ? sum : 0))
+                .ToString(CultureInfo.InvariantCulture));
 
     public void AddUserProperty(string key, IReadOnlyDictionary<string, object?> values) => Write($"add {key}", AsText(values));
 

@@ -105,6 +105,7 @@ public sealed class TelemetryConsole : Behaviour, IEventHandler, ISavedEventHand
             _counted = counts;
             _title = $"Telemetry EventsTotal No Events: {counts.Total} Event count for Current Session: {counts.Session}";
         }
+
         return _title;
     }
 
@@ -155,6 +156,7 @@ public sealed class TelemetryConsole : Behaviour, IEventHandler, ISavedEventHand
             {
                 return false;
             }
+
             if (!TouchManager.IsInstanceNull) TouchManager.Instance.CancelAllTouches();
             return true;
         }

@@ -51,6 +51,7 @@ public abstract class TelemetryService
             SaveManagerKey = saveManagerKey + Name;
             IsInitialized = true;
         }
+
         SetEnabled(Enabled);
         NoteLaunch();
     }

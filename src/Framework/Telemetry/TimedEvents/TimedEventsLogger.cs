@@ -38,8 +38,10 @@ public sealed class TimedEventsLogger(string fileName = "TimedTelemetryEvents")
         var now = Device.LocalNow;
         var culture = CultureInfo.InvariantCulture;
         string[] fields =
-            [now.ToString("yyyy/MM/dd", culture), now.ToString("hh:mm:ss", culture), timer.EventName,
-                timer.AccumulatedTime.ToString(culture), timer.EventId, timer.ParametersString];
+        [
+            now.ToString("yyyy/MM/dd", culture), now.ToString("hh:mm:ss", culture), timer.EventName,
+            timer.AccumulatedTime.ToString(culture), timer.EventId, timer.ParametersString,
+        ];
         return string.Join(',', fields.Select(text => $"\"{text.Replace("\"", "\"\"", StringComparison.Ordinal)}\""));
     }
 }

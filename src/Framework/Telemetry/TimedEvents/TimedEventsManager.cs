@@ -205,6 +205,7 @@ public sealed class TimedEventsManager : IDisposable
         {
             return text.HashtableFromJson();
         }
+
         DebugLog("Failed to load timed events.");
         OrvelTelemetry.LogDebug("Failed to load timed events. Invalid hash.");
         Guard.Raise(OnLoadValidationFailed);

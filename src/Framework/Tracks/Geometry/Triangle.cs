@@ -34,6 +34,7 @@ public static class Triangle
             first = 1f - first;
             second = 1f - second;
         }
+
         return a + (b - a) * first + (c - a) * second;
     }
 }

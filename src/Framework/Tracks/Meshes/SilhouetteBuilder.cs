@@ -35,6 +35,7 @@ public sealed class SilhouetteBuilder
             min = Vector3.Min(min, vertex);
             max = Vector3.Max(max, vertex);
         }
+
         // Only the outline counts, and a fan about one point has it. Just inside the first edge, the point tells which way the outline runs.
         var hub = _vertices.Count;
         var first = _vertices[1] - _vertices[0];

@@ -165,6 +165,7 @@ public class CanvasCamera : Component
             _quads.Vertices = new Vector3[VertexCount * 8];
             _quads.UVs = new Vector2[VertexCount * 8];
         }
+
         _quads.VertexCount = 0;
         for (var i = 0; i < VertexCount; i++) DrawQuad(new Vector3(VertexData[2 * i], VertexData[2 * i + 1], 0f), Size, _rotateBrush);
         _quads.Triangles[0] = QuadIndices.For(_quads.VertexCount / 4);

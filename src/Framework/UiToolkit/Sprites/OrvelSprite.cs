@@ -79,6 +79,7 @@ public partial class OrvelSprite : Behaviour
             _currentSprite = null;
             _resolution = null;
         }
+
         SourceBundle = newAtlas.IfExists()?.SourceBundle;
     }
 

@@ -142,6 +142,7 @@ public partial class TextArea : Component
             word = word[1..];
             _indentation = IndentationInSpaces * WordSpacing;
         }
+
         // A "#" that names no picture is shown as it stands.
         if (word is ['#', >= '0' and <= '9' and var digit, ..] && digit - '0' < TextObjects.Count) AddPicture(TextObjects[digit - '0']);
         else if (word.StartsWith('@')) AddWord(word[1..], BoldTextPrefab!, BoldTextOffset);

@@ -66,11 +66,8 @@ public sealed partial class CarSFXPlayer : Component
 
     public void Initialize(Dictionary<string, object?>? parameters)
     {
-        if ((m_Vehicle = parameters.Find<VehicleComponent>(InitializationParameters.VEHICLE_COMPONENT)) is not
-            {
-                VehicleID: var id,
-                PlayerID: var player
-            }) return;
+        m_Vehicle = parameters.Find<VehicleComponent>(InitializationParameters.VEHICLE_COMPONENT);
+        if (m_Vehicle is not { VehicleID: var id, PlayerID: var player }) return;
         KeyCurve? rising = parameters.Find<KeyCurve>(InitializationParameters.ENGINE_ACCELERATION_CURVE),
             falling = parameters.Find<KeyCurve>(InitializationParameters.ENGINE_DECELERATION_CURVE);
         _pitch = rising is null || falling is null ? null : new EnginePitch(rising, falling, m_DecelToAccelDampTime);

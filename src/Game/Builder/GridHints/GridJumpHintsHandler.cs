@@ -43,6 +43,7 @@ public sealed partial class GridJumpHintsHandler : Component
                 jumpAnchor = lip;
                 least = askew;
             }
+
         if (jumpAnchor is null) return false;
         foreach (var end in landingTrackPieceComponent.m_TrackPiece.AnchorPoints)
             if (Vector3.DistanceSquared(end.Transform.Position, jumpAnchor.Position) is var distance && distance < nearest)
@@ -50,6 +51,7 @@ public sealed partial class GridJumpHintsHandler : Component
                 landingAnchor = end.Transform;
                 nearest = distance;
             }
+
         return landingAnchor is not null;
     }
 

@@ -40,8 +40,8 @@ public sealed partial class DragHint : HandHint
     /// <summary>Along the race, from the piece nearest to the middle of the screen.</summary>
     public void PlayRoadPaintingHint()
     {
-        if (Stage.RaceConfigurationManager.ValidRacePath?.TracksInPath.ConvertAll(
-            static piece => piece.GridObject.Transform.Position) is not { Count: > 0 } race) return;
+        var race = Stage.RaceConfigurationManager.ValidRacePath?.TracksInPath.ConvertAll(static piece => piece.GridObject.Transform.Position);
+        if (race is not { Count: > 0 }) return;
         var middle = View.BoardPointAt(new Vector2(Screen.Width, Screen.Height) / 2f);
         var first = 0;
         for (var i = 1; i < race.Count; i++)

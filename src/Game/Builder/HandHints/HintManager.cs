@@ -107,6 +107,7 @@ public sealed partial class HintManager : Behaviour
         {
             m_TapHint.ShowHint(tab.Position.WithZ(Z_POSITION), tab.Position.WithZ(Z_POSITION), null);
         }
+
         if (!needsRoads) SetNextDecorationTrayTabToHint();
     }
 

@@ -190,8 +190,11 @@ public sealed partial class BuilderModeUIManager : Behaviour, IGridObjectTouchBe
     {
         if (!DeviceInfo.IsIpad) m_DPadManager.Show();
         m_BrushSizeManager.SceneObject.SetActive(true);
-        foreach (var button in (ReadOnlySpan<UIButton>)[m_DPadManager.m_LeftButton,
-            m_DPadManager.m_RightButton, m_BrushSizeManager.m_BrushSizeButton]) Pop(button.Transform);
+        foreach (var button in (ReadOnlySpan<UIButton>)
+            [m_DPadManager.m_LeftButton, m_DPadManager.m_RightButton, m_BrushSizeManager.m_BrushSizeButton])
+        {
+            Pop(button.Transform);
+        }
     }
 
     public void HidePaintingUIElements()

@@ -43,7 +43,7 @@ public sealed partial class BuilderModeExperienceManager : Component, IGridObjec
     public SuperchargedTrackHandler SuperchargedTrackHandler { get; private set; } = null!;
 
     public SparkValuesData CurrentSparkValues { get; set; } =
-    new(DEFAULT_TRACK_TILE_VALUE, DEFAULT_DECORATION_VALUE, DEFAULT_TERRAIN_VALUE, DEFAULT_TILE_DISCHARGE_XP);
+        new(DEFAULT_TRACK_TILE_VALUE, DEFAULT_DECORATION_VALUE, DEFAULT_TERRAIN_VALUE, DEFAULT_TILE_DISCHARGE_XP);
 
     /// <summary>The energy of the track, in its slot's record. A stage without a slot counts in a record that nobody saves.</summary>
     public StagePowerSparksValues Energy { get; private set; } = new();
@@ -78,6 +78,7 @@ public sealed partial class BuilderModeExperienceManager : Component, IGridObjec
             Overlay.m_ProgressionPanel.SetActive(false);
             return;
         }
+
         builderModeContext.m_GridPainter.OnDrawing += CheckForTerrains;
         UpdateXPMeter(true);
         m_LastSparkCount = Energy.ProgressionSparksValue;
@@ -160,6 +161,7 @@ public sealed partial class BuilderModeExperienceManager : Component, IGridObjec
             m_GridObjectsAwaitingDischarge.Add(gridObject);
             return;
         }
+
         if (track is not null) SuperchargedTrackHandler.DischargeTrack(track);
         if (tile is null) return;
         SuperchargedTileHandler.DischargeTile(tile);

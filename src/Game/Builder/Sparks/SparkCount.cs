@@ -17,6 +17,7 @@ internal static class SparkCount
             if (whole is not CompositeGridObject composite) continue;
             foreach (var part in composite.m_GridObjects) count += Grounds(part);
         }
+
         return count;
     }
 
@@ -44,6 +45,7 @@ internal static class SparkCount
             foreach (var part in gridObject.AssociatedGridObjects)
                 if (part.AssociatedTile.Exists() && IsPainted(part)) count++;
         }
+
         return count;
     }
 
@@ -63,6 +65,7 @@ internal static class SparkCount
             if (!toy.AssociatedTile.Exists() || toy.HasGridObjectComponent<TrackPieceComponent>()) continue;
             if (toy.HasGridObjectComponent<TrackObstacleComponent>() || toy.m_IsSavable && toy.HasGridObjectComponent<Decoration>()) count++;
         }
+
         return count;
     }
 

@@ -92,6 +92,7 @@ public sealed partial class SuperchargedTileHandler
             var track = m_TracksSuperchargedByTile[i];
             if (!m_StageElementsAccessor.IsOnRacePath(track.Tracks) || track.GridObject is { IsSelected: true }) Remove(track);
         }
+
         foreach (var tile in m_SuperchargedTiles) Refresh(tile);
         return m_NewlyConnectedTiles;
     }
@@ -141,6 +142,7 @@ public sealed partial class SuperchargedTileHandler
             tiles.SuperchargedTilePlacement = choice[Randoms.Game.Range(0, choice.Count)];
             SparkPlaces.SaveGridRecords();
         }
+
         return record.PlacedIndexes().Count > 0 ? tiles.SuperchargedTilePlacement : null;
     }
 
@@ -152,6 +154,7 @@ public sealed partial class SuperchargedTileHandler
             tile.PlayParticles();
             return;
         }
+
         var piece = first.GridObject.GetContainerGridObject();
         tile.ShowPowerspark(m_SuperchargedTrackHandler?.GetSuperchargedTrack(piece) is not null);
         TrySpawnTempSuperchargeTrack(piece);

@@ -61,6 +61,7 @@ public sealed partial class SuperchargedTileVisualEffect : Behaviour
             m_MegaPowersparkAnimaton.Stop();
             m_MegaVisualContainer.SetActive(false);
         }
+
         VisualStatus = ePowersparkVisualStatus.IDLE;
     }
 

@@ -77,6 +77,7 @@ public sealed class SuperchargedTrack
             if (IsVisible(piece)) Pulse?.StartTrackBloomEffect(piece);
             else piece.OnVisualsLoadedCallback += OnTrackVisualsLoaded;
         }
+
         TryStartLightning();
     }
 
@@ -88,11 +89,13 @@ public sealed class SuperchargedTrack
             foreach (var effect in effects) Stage?.ParticleProvider.IfExists()?.ReturnParticleSystem(effect, true);
             effects.Clear();
         }
+
         foreach (var piece in Tracks ?? [])
         {
             piece.OnVisualsLoadedCallback -= OnTrackVisualsLoaded;
             Pulse?.StopTrackEffectBloom(piece);
         }
+
         m_PowersparkVisualEffect.IfExists()?.Stop();
     }
 

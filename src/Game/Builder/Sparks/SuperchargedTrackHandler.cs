@@ -74,6 +74,7 @@ public sealed partial class SuperchargedTrackHandler
             if (isConnected && !isCombo) track.ShowPowerspark();
             else track.HidePowerspark();
         }
+
         return m_NewlyConnectedTracks;
     }
 
@@ -111,6 +112,7 @@ public sealed partial class SuperchargedTrackHandler
             if (track.IsInTray) Offer(track);
             else track.ShowSuperchargedTrackVisual();
         }
+
         if (m_SuperchargedTracks.Count < MAX_CONCURRENT_SUPERCHARGED_TRACKS && !m_SpawnTimer.IsStarted) m_SpawnTimer.Start();
     }
 
@@ -122,6 +124,7 @@ public sealed partial class SuperchargedTrackHandler
             var tile = data.m_TileOccupiedIndex == -1 ? null : m_StageElementsAccessor.Grid.GetTileFromIndex(data.m_TileOccupiedIndex);
             Add(data.m_TrackID).Tracks = tile?.GetAllTrackPieceComponents(true) is { Count: > 0 } pieces ? [.. pieces] : null;
         }
+
         if (m_SuperchargedTracks.Count == 0) GenerateNewSuperchargedTrack();
     }
 
@@ -133,6 +136,7 @@ public sealed partial class SuperchargedTrackHandler
             track.HideSuperchargedTrackVisual();
             track.CleanUp();
         }
+
         m_SuperchargedTracks.Clear();
     }
 
@@ -198,6 +202,7 @@ public sealed partial class SuperchargedTrackHandler
             if (track.IsInTray) track.ShowSuperchargedTrayVisual();
             offered = scroller.GetTrayItem(track.TrackID) ?? offered;
         }
+
         if (newTrayType != m_TrayTypeToScrollTo) return;
         if (offered is { GridScrollDataItem: { } group }) scroller.ScrollTo(ScrollSpeed, group.ItemID, true, false);
         m_TrayTypeToScrollTo = eGridTrayType.NONE;

@@ -46,6 +46,7 @@ public sealed class SuperchargedTrackSelectionRule
             m_RuleIndex = (m_RuleIndex + 1) % m_Rules.Length;
             if (id is not null) return id;
         }
+
         return null;
     }
 }

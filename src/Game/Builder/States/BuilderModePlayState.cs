@@ -67,6 +67,7 @@ public sealed partial class BuilderModePlayState : BuilderModeState, IGridObject
         {
             RaceResults.DeleteRecord(Elements.StageId);
         }
+
         m_TrackReactionsHandler?.OnTrackConfigurationChanged(gridObject);
     }
 

@@ -82,6 +82,7 @@ public sealed partial class StageTouchManagerPinchZoomState : StageTouchManagerS
             m_ZoomStartPosition = view.CurrentCameraPosition;
             m_ZoomCenter = view.BoardPointAt((First + Second) / 2f);
         }
+
         if (m_ZoomCenter.IsSet()) view.SetCameraTargetPosition(Vector3.Lerp(m_ZoomStartPosition, m_ZoomCenter, MathF.Min(m_AddedPercentage, zoom)));
         view.SetCameraZoom(zoom, false);
     }

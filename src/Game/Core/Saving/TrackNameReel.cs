@@ -47,6 +47,6 @@ internal sealed class TrackNameReel
 
     public string? KeyOf(string word) => Words?.IndexOf(word) is >= 0 and var index ? Keys[index] : null;
 
-    public string? WordOf(string key) => Array.FindIndex(Keys, known => known == key || known == _prefix + key) is
-        >= 0 and var index ? Words?[index] : null;
+    public string? WordOf(string key) =>
+        Array.FindIndex(Keys, known => known == key || known == _prefix + key) is >= 0 and var index ? Words?[index] : null;
 }

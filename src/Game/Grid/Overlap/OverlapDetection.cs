@@ -174,6 +174,7 @@ public sealed partial class OverlapDetection : GridObjectComponent
             {
                 m_CachedDecorationOverlap.Add(_nearby[index]);
             }
+
         foreach (var other in _nearby) other.SetDeletionHighLight(m_CachedDecorationOverlap.Contains(other));
 
         var effects = StageElementsAccessor.VFXHandler;

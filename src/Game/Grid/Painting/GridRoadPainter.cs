@@ -65,9 +65,8 @@ public sealed class GridRoadPainter : GridPainter
     private void ReactOnce(ref bool hasReacted, eRoadPaintType paint, string lines)
     {
         if (hasReacted) return;
-        var painted =
-            Elements.GridObjectManager.EvaluateSnappedGridObjects(
-                thing => thing.GetTrackPieceComponents(true, false).Exists(piece => piece.RoadLiquidType == paint));
+        var painted = Elements.GridObjectManager.EvaluateSnappedGridObjects(
+            thing => thing.GetTrackPieceComponents(true, false).Exists(piece => piece.RoadLiquidType == paint));
         hasReacted = painted >= PiecesForReaction;
         if (hasReacted) PlayRandomSequence(lines);
     }

@@ -31,10 +31,9 @@ public sealed class GameplayStatistics
     public static GameplayStatistics Load()
     {
         var rewards = GameStatus.Instance.RewardItemsContainer.IfExists()?.m_RewardItems ?? [];
-        var statistics =
-            new GameplayStatistics(
-                rewards.Where(static item => item.m_RewardCategory is eRewardCategory.TRACK or eRewardCategory.TERRAIN)
-                    .Select(static item => item.m_ID));
+        var statistics = new GameplayStatistics(
+            rewards.Where(static item => item.m_RewardCategory is eRewardCategory.TRACK or eRewardCategory.TERRAIN)
+                .Select(static item => item.m_ID));
         if (SavedRecords.Load<Stored>(SAVE_KEY) is not { } stored) return statistics;
         if (stored.RecentSuperchargedTracks is { Limit: >= 0 } recent) statistics.RecentSuperchargedTracks.Limit = recent.Limit;
 

@@ -130,7 +130,7 @@ public static class FileSaveLoadHandler
     private sealed record Store(bool IsReadOnly)
     {
         public string Folder { get; } =
-        Path.Combine(IsReadOnly ? Path.Combine(Device.BuiltInFolder, MARKETING_MAPS_FOLDER) : Device.PersistentFolder, SAVE_FILES_FOLDER);
+            Path.Combine(IsReadOnly ? Path.Combine(Device.BuiltInFolder, MARKETING_MAPS_FOLDER) : Device.PersistentFolder, SAVE_FILES_FOLDER);
 
         public HashSet<string> Damaged { get; } = [];
     }

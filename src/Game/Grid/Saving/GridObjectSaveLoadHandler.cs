@@ -91,8 +91,8 @@ public static class GridObjectSaveLoadHandler
     }
 
     public static bool LoadCompositeGridObject(CompositeGridObject composite, Hashtable record, Grid grid) =>
-        LoadGridObject(composite, record, grid) & LoadRoadPaints(
-            composite, record) & LoadRail(composite, record) & LoadParts(composite, record, grid);
+        LoadGridObject(composite, record, grid) & LoadRoadPaints(composite, record) &
+            LoadRail(composite, record) & LoadParts(composite, record, grid);
 
     private static float InRange(float angle) => angle > HighestAngle ? angle - 360f : angle;
 

@@ -38,8 +38,8 @@ public sealed class FountainVisualTimerEvent(List<Color> colors) : TimerEvent
 
     private void ForEachMaterial(Action<Material, Color> act, Color color)
     {
-        foreach (var material in (ReadOnlySpan<Material?>)[m_CopiedWaterMaterial,
-            m_CopiedOpaqueWaterMaterial, m_CopiedLightBeamMaterial, m_CopiedLiquidBottomMaterial])
+        foreach (var material in (ReadOnlySpan<Material?>)
+            [m_CopiedWaterMaterial, m_CopiedOpaqueWaterMaterial, m_CopiedLightBeamMaterial, m_CopiedLiquidBottomMaterial])
         {
             if (material.Exists()) act(material, color);
         }

@@ -66,6 +66,7 @@ public sealed partial class TerrainComponent : GridObjectComponent
             _pool = accessor.TerrainPool;
             m_CurrentToggleContext = MeshToggleContext.GetToggleContext(accessor.CurrentGameState);
         }
+
         base.Initialize(gridObject);
     }
 

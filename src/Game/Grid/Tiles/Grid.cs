@@ -52,9 +52,8 @@ public partial class Grid : Component
 
         // Not the true middle, but every saved grid depends on this very formula.
         Vector3 size = TileSize, at = TilePosition;
-        GridMiddlePoint =
-            Vector3.Abs(
-                new Vector3(size.X * 0.5f + (size.X * GridWidth * 0.5f + at.X - GridWidth), at.Y, size.Z * GridDepth * 0.5f + at.Z - GridDepth));
+        GridMiddlePoint = Vector3.Abs(
+            new Vector3(size.X * 0.5f + (size.X * GridWidth * 0.5f + at.X - GridWidth), at.Y, size.Z * GridDepth * 0.5f + at.Z - GridDepth));
     }
 
     public void ClearTileGrid(bool unloadUnusedAssets)

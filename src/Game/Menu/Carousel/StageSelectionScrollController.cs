@@ -10,11 +10,8 @@ public sealed partial class StageSelectionScrollController : TDScrollController
     public override void Initialize()
     {
         base.Initialize();
-        if (GameStatus.Instance.FTUXController is
-            {
-                SimpleTracksBuilderFTUXComplete: true,
-                FTUXBetweenFirstBuildAndFirstRace: false, SpecialTracksBuilderFTUXComplete: false
-            })
+        var lessons = GameStatus.Instance.FTUXController;
+        if (lessons is { SimpleTracksBuilderFTUXComplete: true, FTUXBetweenFirstBuildAndFirstRace: false, SpecialTracksBuilderFTUXComplete: false })
         {
             ScrollToNextEmptyItem();
         }

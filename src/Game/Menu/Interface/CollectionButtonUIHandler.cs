@@ -36,9 +36,8 @@ public sealed partial class CollectionButtonUIHandler : CollectionItemDisplayer
     {
         SetupCollectionNewUnlockedRewardsCounter(0);
         if (!GameStatus.Instance.FTUXController.FirstRaceFTUXComplete) return;
-        var fresh =
-            Rewards.GetAllRewards(
-                static item => IsWon(item) && item is { IsNew: true, m_RewardCategory: eRewardCategory.TRACK or eRewardCategory.DECORATION });
+        var fresh = Rewards.GetAllRewards(
+            static item => IsWon(item) && item is { IsNew: true, m_RewardCategory: eRewardCategory.TRACK or eRewardCategory.DECORATION });
         SetupCollectionNewUnlockedRewardsCounter(NewlyUnlockedItemCounter = fresh.Count);
         Initialize(m_SharedMaterials, m_ColorRamp, GetNewestUnlockedRewards(fresh));
     }

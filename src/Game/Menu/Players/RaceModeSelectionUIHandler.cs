@@ -214,6 +214,7 @@ public sealed partial class RaceModeSelectionUIHandler : MainMenuUIHandler
         {
             OrvelNetworkHubButtonManager.Instance.ShowHubButton(GameConstants.MAIN_MENU_MORE_APPS_LOCATION);
         }
+
         m_OnBackButtonFired?.Invoke();
         Rest();
     }

@@ -242,8 +242,8 @@ public sealed partial class SparkEarnSequence : Behaviour
         }
 
         if (!m_NewRecordNext)
-            show.Insert(0f, Small.FadeTo(0f, TEXT_SHOW_DURATION)).Insert(
-                0f, m_ShowBattery ? Fade(1f, 0f, m_BatteryMeter.SetMeterBarAlpha) : Large.FadeTo(0f, TEXT_SHOW_DURATION));
+            show.Insert(0f, Small.FadeTo(0f, TEXT_SHOW_DURATION))
+                .Insert(0f, m_ShowBattery ? Fade(1f, 0f, m_BatteryMeter.SetMeterBarAlpha) : Large.FadeTo(0f, TEXT_SHOW_DURATION));
         TriggerEvent(eEventType.WINNER_BANNER_IN);
     }
 

@@ -108,8 +108,8 @@ public sealed partial class PowerCore : Behaviour
     }
 
     public Tween? GetFadeInTween(eAssetId assetId, int materialIndex, float duration) =>
-        m_Assets.Find(asset => asset.m_Id == assetId && (uint)materialIndex < asset.MaterialCopies.Count)?.MaterialCopies[materialIndex].FloatTo(
-            ALPHA_KEY, 1f, duration);
+        m_Assets.Find(asset => asset.m_Id == assetId && (uint)materialIndex < asset.MaterialCopies.Count)
+            ?.MaterialCopies[materialIndex].FloatTo(ALPHA_KEY, 1f, duration);
 
     public void Hide()
     {

@@ -129,6 +129,7 @@ public sealed partial class PayoffContext : MachineContext
             WinnerDefinition = winner.VehicleDefinition;
             WinnerSkinID = winner.SelectedSkinId;
         }
+
         LoserDefinition = other?.VehicleDefinition;
         LoserSkinID = other?.SelectedSkinId;
     }

@@ -66,8 +66,12 @@ public sealed partial class RaceModeUI : Component
         _fade = m_WhiteFadeRenderer?.Material;
         m_WhiteFadeRenderer?.Enabled = false;
         _counters =
-            [m_SinglePlayerRacingLapsUIHandlerLeftControls, m_SinglePlayerRacingLapsUIHandlerRightControls,
-                m_PlayerOneMultiplayerRacingLapsUIHandler, m_PlayerTwoMultiplayerRacingLapsUIHandler];
+        [
+            m_SinglePlayerRacingLapsUIHandlerLeftControls,
+            m_SinglePlayerRacingLapsUIHandlerRightControls,
+            m_PlayerOneMultiplayerRacingLapsUIHandler,
+            m_PlayerTwoMultiplayerRacingLapsUIHandler,
+        ];
         _warnings = [m_SinglePlayerWrongWayUIHandler, m_PlayerOneWrongWayUIHandler, m_PlayerTwoWrongWayUIHandler];
         foreach (var warning in _warnings) warning.Initialize(warning == m_PlayerTwoWrongWayUIHandler ? ePlayerID.PLAYER_TWO : ePlayerID.PLAYER_ONE);
     }

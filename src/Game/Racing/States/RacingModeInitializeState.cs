@@ -65,6 +65,7 @@ public sealed partial class RacingModeInitializeState : RacingModeState
             progress.StartAnchor = anchor;
             progress.StartLane = lane;
         }
+
         var car = vehicle.GridObject;
         car.DetachFromGrid();
         car.m_GridAnchor.Forward = anchor.Forward;

@@ -77,9 +77,8 @@ public sealed partial class MaterialDuplicator
         m_OnMaterialDuplicatedCallback = null;
     }
 
-    private void Restore(Renderer renderer) => renderer.SharedMaterials =
-        Array.ConvertAll(
-            renderer.SharedMaterials, shown => shown is null ? null : m_DuplicateToOriginalMaterialDictionary.GetValueOrDefault(shown, shown));
+    private void Restore(Renderer renderer) => renderer.SharedMaterials = Array.ConvertAll(
+        renderer.SharedMaterials, shown => shown is null ? null : m_DuplicateToOriginalMaterialDictionary.GetValueOrDefault(shown, shown));
 
     private bool IsShown(Material copy)
     {

@@ -161,6 +161,7 @@ public sealed partial class PreviewRenderer : Behaviour
             {
                 x += StageSpacing;
             }
+
             stage.LocalPosition = stage.LocalPosition.WithX(x);
             stage.SetParent(Transform, keepWorld: false);
         }

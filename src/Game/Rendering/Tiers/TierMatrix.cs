@@ -30,8 +30,10 @@ public partial class TierMatrix : DataAsset
     protected int m_MaxMemMark;
 
     private IEnumerable<TierSetting> PictureSettings =>
-        [.. m_ProjectSettings, .. m_PostProcessSettings, .. m_ResolutionSettings,
-            .. m_ShaderSettings, .. m_BuilderModeMeshSettings, .. m_RacingMeshSettings];
+    [
+        .. m_ProjectSettings, .. m_PostProcessSettings, .. m_ResolutionSettings,
+        .. m_ShaderSettings, .. m_BuilderModeMeshSettings, .. m_RacingMeshSettings,
+    ];
 
     public virtual void Initialize()
     {
@@ -93,6 +95,7 @@ public partial class TierMatrix : DataAsset
             m_Max3DMark = Math.Max(m_Max3DMark, setting.m_Min3DMark);
             m_MaxMemMark = Math.Max(m_MaxMemMark, setting.m_MinMemMark);
         }
+
         return Math.Max(m_Max3DMark, m_MaxMemMark);
     }
 }

@@ -59,6 +59,7 @@ public sealed partial class TierMatrixBenchmark : TierMatrix
             m_OptimalBenchmarkIndex = given;
             m_LastBenchmarkVersion = Device.Version;
         }
+
         BenchmarkIndex = !HasCompletedBenchmark ? 0 : IsLevel(choice) ? choice : m_OptimalBenchmarkIndex;
     }
 

@@ -116,8 +116,7 @@ internal sealed class VehicleCardDeck(VehicleSelector selector)
         _nearness[card] = nearness;
         var alpha = Numbers.Lerp(ALPHA_MIN_VALUE, 1f, nearness);
         card.SetAlphas(alpha, paintCanAlpha: nearness, frameAlpha: nearness > 0f ? alpha : 0f);
-        card.Transform.LocalPosition =
-            card.Transform.LocalPosition.WithZ(
-                card == selector.FocusedVehicleCard ? FOCUSED_VEHICLE_CARD_Z_POSITION : UNFOCUSED_VEHICLE_CARD_Z_POSITION);
+        card.Transform.LocalPosition = card.Transform.LocalPosition.WithZ(
+            card == selector.FocusedVehicleCard ? FOCUSED_VEHICLE_CARD_Z_POSITION : UNFOCUSED_VEHICLE_CARD_Z_POSITION);
     }
 }

@@ -34,6 +34,7 @@ public sealed partial class OVTrackAttachedEvent : TrackAttachedEvent
             way = way.WithY(0f).Normalized();
             heading = heading.WithY(0f).Normalized();
         }
+
         return Vector3.Dot(way, heading) >= DIRECTION_DOT_PRODUCT_ACCEPTABLE_MIN_VALUE;
     }
 }

@@ -192,8 +192,9 @@ public static class TrackConnectionHelper
         path = lanes.Find(lane =>
         {
             var point = position.WithY(lane.StartAnchor!.Transform.Position.Y);
-            return lane.IsPointCloseToPath(point) && TrackPathHelper.IsTrackPathDirectionalCompatible(
-                lane, point, orientation.Normalized(), TrackPathHelper.TRACK_PATH_DIRECTIONAL_COMPATIBLE_DOT_PRODUCT_ABS_MIN_VALUE);
+            return lane.IsPointCloseToPath(point) &&
+                TrackPathHelper.IsTrackPathDirectionalCompatible(
+                    lane, point, orientation.Normalized(), TrackPathHelper.TRACK_PATH_DIRECTIONAL_COMPATIBLE_DOT_PRODUCT_ABS_MIN_VALUE);
         });
         return path is not null;
     }

@@ -75,6 +75,7 @@ public sealed partial class BakedDynamicTrackMesh : DynamicTrackMesh
             renderer.PieceName = m_PieceID;
             renderer.m_ShiftU = m_ShiftU;
         }
+
         base.UpdateTrackData(data, definition);
     }
 

@@ -68,6 +68,7 @@ public sealed partial class VehicleDriftController : Component
             if (ratio > EPSILON) ShowDrift(MathF.Abs(_drift));
             else EndDrift();
         }
+
         Simulation.ModifyVelocityMultiplier(VELOCITY_MULTIPLIER_DRIFTING, multiplier);
         m_PreviousForward = m_VehicleRoot.Up;
         m_PreviousUpProjection = m_VehicleRoot.Right;
@@ -111,6 +112,7 @@ public sealed partial class VehicleDriftController : Component
             Sound(RacingAudioEvents.eEventType.STOP_DRIFT);
             return 0f;
         }
+
         var roll = MathF.Min(turn * TurnStep / deltaTime * DRIFT_MULTIPLIER, FullDrift);
         return Vector3.Cross(m_PreviousForward, m_VehicleRoot.Up).Y < 0f ? -roll : roll;
     }

@@ -49,6 +49,7 @@ public sealed partial class VehicleStuntController : Component
             m_LocalEulerAngleDegreesToDo = Vector3.Zero;
             Show(m_TargetLocalEulerAngles);
         }
+
         InStunt = m_TimeCounter > 0f || HasRotationToDo;
     }
 
@@ -80,6 +81,7 @@ public sealed partial class VehicleStuntController : Component
             var left = m_LocalEulerAngleDegreesToDo[axis] - step[axis];
             m_LocalEulerAngleDegreesToDo[axis] = left * m_LocalEulerAngleDegreesToDo[axis] > 0f ? left : 0f;
         }
+
         Show(m_CurrentLocalEulerAngles + step);
     }
 

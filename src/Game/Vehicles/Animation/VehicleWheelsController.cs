@@ -54,6 +54,7 @@ public sealed partial class VehicleWheelsController : Component
             if (_hasRolled && canPivot) Steer();
             _hasRolled = true;
         }
+
         Suspend(wheels.m_FrontLeftWheel, wheels.m_FrontRightWheel, isMod ? m_PowerFrontWheelsRadius : m_FrontWheelsRadius);
         Suspend(wheels.m_RearLeftWheel, wheels.m_RearRightWheel, isMod ? m_PowerRearWheelsRadius : m_RearWheelsRadius);
     }

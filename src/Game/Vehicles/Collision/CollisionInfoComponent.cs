@@ -99,9 +99,8 @@ public partial class CollisionInfoComponent : GridObjectComponent
 
     private CollisionBoundsDataGroup GroupFor(CollisionBoundsData volume)
     {
-        var group =
-            m_CollisionBoundsDataGroups.Find(
-                one => one.m_CollisionPrefix.Length > 0 && volume.Name.Contains(one.m_CollisionPrefix, StringComparison.Ordinal));
+        var group = m_CollisionBoundsDataGroups.Find(
+            one => one.m_CollisionPrefix.Length > 0 && volume.Name.Contains(one.m_CollisionPrefix, StringComparison.Ordinal));
         if (group is null) m_CollisionBoundsDataGroups.Add(group = new CollisionBoundsDataGroup());
         return group;
     }

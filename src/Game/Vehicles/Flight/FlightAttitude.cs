@@ -91,6 +91,7 @@ public sealed class FlightAttitude(VehicleSimulationController simulation)
             m_LastUpdatedTargetForwardData = key;
             _rotationBeforeKey = Car.Rotation;
         }
+
         var ratio = key.LerpDuration > 0f ? (clock - key.StartLerpTime) / key.LerpDuration : 1f;
         Car.Rotation = Quaternion.Lerp(_rotationBeforeKey, key.VehicleTargetRotation, ratio);
     }

@@ -179,6 +179,7 @@ public sealed partial class OffGroundVehicleSimulationHandler : BaseVehicleSimul
         {
             point = CurrentSimulationPath[++_reached];
         }
+
         return point;
     }
 

@@ -75,6 +75,7 @@ public sealed partial class VehicleLightController : Component
             m_AIEffects.Initialize();
             if (playerData is { IsHuman: false }) m_AIEffects.StartVFX();
         }
+
         _metal = new VehicleFullMetal(m_FullMetalColors, CarMaterialCopy);
     }
 
@@ -85,6 +86,7 @@ public sealed partial class VehicleLightController : Component
             CarMaterialCopy = m_CarOriginalMaterial.Clone();
             foreach (var renderer in m_CarRenderers) renderer.SharedMaterial = CarMaterialCopy;
         }
+
         _glow.Initialize(m_GlowRenderer, m_GlowOriginalMaterial);
         foreach (var special in m_SpecialCarMaterials) special.Initialize();
         CarMaterialCopy?.SetColor(BLOOM_INTENSITY, m_PreviewBoostIntensity);

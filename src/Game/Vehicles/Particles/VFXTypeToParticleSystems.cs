@@ -48,6 +48,7 @@ public partial class VFXTypeToParticleSystems : Component
             else road.Stop(ParticleStop.StopEmitting);
             if (isItsPaint) return;
         }
+
         if (m_RoadOverrides.Count > 0 && (isPainted || isOnRoad)) return;
         foreach (var effect in m_Effects) effect.Play();
     }

@@ -25,6 +25,7 @@ public sealed partial class VehicleShaderAnimator : Component
             foreach (var renderer in part.MeshFilters)
                 if (renderer.IfExists()?.Mesh is { } mesh) Tag(mesh, number);
         }
+
         material?.SetFloats(OffsetsProperty, offsets);
     }
 

@@ -84,6 +84,7 @@ public sealed partial class VehicleSkinTransition : Component
             _localMin = vehicleVisual.LocalMin;
             _localMax = vehicleVisual.LocalMax;
         }
+
         m_Timeline.Clock = SequenceClock.Manual;
 
         if (isCharacterSelect)
@@ -193,6 +194,7 @@ public sealed partial class VehicleSkinTransition : Component
             material.SetKeyword(SKIN_CHANGE_SHADER_KEYWORD, true);
             material.SetTextureScale(SKIN_MASK_PROPERTY_NAME, maskTiling);
         }
+
         m_TimelineSpeed = duration > 0f ? m_Timeline.Length / duration : 1f;
         m_Timeline.StartTime = 0f;
         m_Timeline.Play();
@@ -222,6 +224,7 @@ public sealed partial class VehicleSkinTransition : Component
             StopParticles();
             return;
         }
+
         if (!m_CurrentParticles.IsPlaying) m_CurrentParticles.Play();
         m_CurrentParticles.Transform.Position =
             car.TransformPoint(((_localMin + _localMax) / 2f).WithZ(Numbers.Lerp(_localMax.Z, _localMin.Z, m_ParticleRatio)));
@@ -253,6 +256,7 @@ public sealed partial class VehicleSkinTransition : Component
             ReleaseTargets();
             SetMask(null);
         }
+
         StopParticles();
     }
 

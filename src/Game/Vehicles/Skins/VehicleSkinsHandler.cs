@@ -61,6 +61,7 @@ public partial class VehicleSkinsHandler : Component
             OnTexturesLoaded();
             return;
         }
+
         var previous = MeshesOf(CurrentSkin);
         CurrentSkin = skinID;
         CompleteMeshTweens();
@@ -98,6 +99,7 @@ public partial class VehicleSkinsHandler : Component
             mesh.SetActive(true);
             if (mesh.Transform.LocalScale == Vector3.Zero) mesh.Transform.LocalScale = Vector3.One;
         }
+
         if (m_TextureMap.Exists()) m_TextureMap.LoadTierTextures(m_MaterialOriginal, skinID, OnTexturesLoaded, MaterialCopy);
         else OnTexturesLoaded();
     }

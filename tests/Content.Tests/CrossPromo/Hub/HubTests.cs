@@ -81,8 +81,10 @@ public sealed class HubTests : HubTest
     {
         Server.Extra["Long.png"] = new byte[CachedDownloadRequest.LargestFile + 1];
         (string, string?)[] icons =
-            [("SUN", Serve("Sonne für alle.png", 5)), ("OWL", "..%2f..%2f" + Serve("Out.png", 5)),
-                ("SUB", Serve("Wide.png", 4097)), ("CAK", "Long.png"), ("OWO", null), ("WEB", "a\0:" + new string('a', 300))];
+        [
+            ("SUN", Serve("Sonne für alle.png", 5)), ("OWL", "..%2f..%2f" + Serve("Out.png", 5)), ("SUB", Serve("Wide.png", 4097)),
+            ("CAK", "Long.png"), ("OWO", null), ("WEB", "a\0:" + new string('a', 300)),
+        ];
         foreach (var (app, name) in icons) Document("OrvelNetworkCreatives")["Creatives"]![app]!["IconURI"]![0]!["URI"] = name;
         Document("OrvelNetworkCreatives")["HubUIAssetPath"] = "file:///etc/";
         Start();

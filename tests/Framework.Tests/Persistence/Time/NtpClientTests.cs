@@ -93,6 +93,6 @@ public sealed class NtpClientTests : EngineTest
         return answer;
     }
 
-    private void Ask() => new NtpClient().RequestInternetTime(
-        time => _calls.Add(time.ToString(System.Globalization.CultureInfo.InvariantCulture)), () => _calls.Add("nobody"), 1f);
+    private void Ask() => new NtpClient()
+        .RequestInternetTime(time => _calls.Add(time.ToString(System.Globalization.CultureInfo.InvariantCulture)), () => _calls.Add("nobody"), 1f);
 }

@@ -23,8 +23,8 @@ internal sealed class CrocoCrusher() : ObstacleToy<TrackObstacleCrocoCrusherComp
         if (!model.IsCoarse) Tooth(model).Turn(180f, 0f, 0f).At(0.55f, 0.75f, -0.7f).Repeat(3, 0f, 0f, 0.28f).MirrorX();
         model.Place(DUST_PARTICLES_ANCHOR_NAME, 0f, 0.55f, -0.5f);
         var tail = model.Child("Tail", 0.58f, 0.62f, 0.75f);
-        tail.Bar(0.19f, [new(0f, 0f, 0f), new(0.08f, 0.05f, 0.4f), new(0.1f, 0.4f, 0.68f), new(0.05f, 0.85f, 0.55f)], 0.15f, 8, 2).Paint(
-            s_dark, Palette.Lime);
+        tail.Bar(0.19f, [new(0f, 0f, 0f), new(0.08f, 0.05f, 0.4f), new(0.1f, 0.4f, 0.68f), new(0.05f, 0.85f, 0.55f)], 0.15f, 8, 2)
+            .Paint(s_dark, Palette.Lime);
         ShapeHead(model.Child("Neck", 0f, 0f, 0f).Child(HEAD_ANCHOR_NAME, 0f, 0f, 0f).Child("Head", 0f, Gape + DROP_HEIGHT_HEIGHT, 0f));
     }
 
@@ -44,8 +44,10 @@ internal sealed class CrocoCrusher() : ObstacleToy<TrackObstacleCrocoCrusherComp
     private static void ShapeHead(ModelBuilder head)
     {
         Vector2[] skull =
-            [new(-0.34f, -0.85f), new(0.34f, -0.85f), new(0.5f, -0.65f), new(0.5f, 0f), new(0.68f, 0.35f),
-                new(0.6f, 0.8f), new(-0.6f, 0.8f), new(-0.68f, 0.35f), new(-0.5f, 0f), new(-0.5f, -0.65f)];
+        [
+            new(-0.34f, -0.85f), new(0.34f, -0.85f), new(0.5f, -0.65f), new(0.5f, 0f), new(0.68f, 0.35f),
+            new(0.6f, 0.8f), new(-0.6f, 0.8f), new(-0.68f, 0.35f), new(-0.5f, 0f), new(-0.5f, -0.65f),
+        ];
         head.Plate(skull, 0.26f, 0.07f).Turn(90f, 0f, 0f).At(0f, 1.13f, 0f).Paint(s_dark, Palette.Lime);
         head.Dome(0.25f, 8).At(0.36f, 1.22f, 0.42f).MirrorX().Paint(Palette.Lime);
         if (head.IsCoarse) return;

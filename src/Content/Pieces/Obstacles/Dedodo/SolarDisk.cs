@@ -14,8 +14,10 @@ internal sealed class SolarDisk() : ObstacleToy<TrackObstacleSolarDiskComponent>
     private const float TempleX = 1.18f;
 
     private static readonly (string Block, string Carrier, float End, float Way)[] s_blocks =
-        [("NearBlock", EFFECT_GROUPS_TOP_NAME, -1f, TOP_EFFECT_GROUPS_Z_MOVE_VALUE),
-            ("FarBlock", EFFECT_GROUPS_BOTTOM_NAME, 1f, BOTTOM_EFFECT_GROUPS_Z_MOVE_VALUE)];
+    [
+        ("NearBlock", EFFECT_GROUPS_TOP_NAME, -1f, TOP_EFFECT_GROUPS_Z_MOVE_VALUE),
+        ("FarBlock", EFFECT_GROUPS_BOTTOM_NAME, 1f, BOTTOM_EFFECT_GROUPS_Z_MOVE_VALUE),
+    ];
 
     protected override void Shape(ModelBuilder model)
     {

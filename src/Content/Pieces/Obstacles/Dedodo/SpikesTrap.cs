@@ -10,8 +10,10 @@ internal sealed class SpikesTrap() : ObstacleToy<TrackObstacleComponent>(SPIKE_H
 {
     private static readonly (string Name, float Side)[] s_hedgehogs = [("LeftHedgehog", -1f), ("RightHedgehog", 1f)];
     private static readonly (string Name, float X, float Z)[] s_spikes =
-        [("Spike0", -0.28f, -0.19f), ("Spike1", 0f, -0.19f), ("Spike2", 0.28f, -0.19f),
-            ("Spike3", -0.28f, 0.19f), ("Spike4", 0f, 0.19f), ("Spike5", 0.28f, 0.19f)];
+    [
+        ("Spike0", -0.28f, -0.19f), ("Spike1", 0f, -0.19f), ("Spike2", 0.28f, -0.19f),
+        ("Spike3", -0.28f, 0.19f), ("Spike4", 0f, 0.19f), ("Spike5", 0.28f, 0.19f),
+    ];
 
     protected override void Shape(ModelBuilder model)
     {

@@ -12,8 +12,10 @@ internal sealed class SpinningPanels() : ObstacleToy<TrackObstacleComponent>(YEL
     private const float Axle = 0.88f;
 
     private static readonly (string Name, float Side, float End, Color Color)[] s_flaps =
-        [("NearLeft", -1f, -1f, Palette.Pink), ("NearRight", 1f, -1f, Palette.Sky),
-            ("FarLeft", -1f, 1f, Palette.Lime), ("FarRight", 1f, 1f, Palette.Orange)];
+    [
+        ("NearLeft", -1f, -1f, Palette.Pink), ("NearRight", 1f, -1f, Palette.Sky),
+        ("FarLeft", -1f, 1f, Palette.Lime), ("FarRight", 1f, 1f, Palette.Orange),
+    ];
 
     protected override void Shape(ModelBuilder model)
     {

@@ -19,8 +19,10 @@ internal sealed class TubeCrushers() : ObstacleToy<TrackObstacleTubeCrushersComp
     private static readonly Vector3 Strike = new(0f, 0.13f, 0f);
 
     private static readonly (string Container, string Acid, string Stamp, float Side)[] s_tubes =
-        [(TUBE_CONTAINER_01_TRANSFORM_NAME, TUBE_ACID_01_RENDERER_NAME, "Stamp1", -1f),
-            (TUBE_CONTAINER_02_TRANSFORM_NAME, TUBE_ACID_02_RENDERER_NAME, "Stamp2", 1f)];
+    [
+        (TUBE_CONTAINER_01_TRANSFORM_NAME, TUBE_ACID_01_RENDERER_NAME, "Stamp1", -1f),
+        (TUBE_CONTAINER_02_TRANSFORM_NAME, TUBE_ACID_02_RENDERER_NAME, "Stamp2", 1f),
+    ];
 
     protected override void Shape(ModelBuilder model)
     {

@@ -31,8 +31,11 @@ internal sealed class SlashingClaws() : ObstacleToy<TrackObstacleSlashingClawsCo
                 var tall = finger == 0f ? 0.1f : 0f;
                 var fan = side * finger;
                 Vector3[] claw =
-                    [new(fan * 0.15f, 0.74f, finger * 0.06f), new(fan * 0.28f, 1.02f + tall, finger * 0.14f),
-                        new(fan * 0.26f - side * 0.16f, 1.24f + tall, finger * 0.2f)];
+                [
+                    new(fan * 0.15f, 0.74f, finger * 0.06f),
+                    new(fan * 0.28f, 1.02f + tall, finger * 0.14f),
+                    new(fan * 0.26f - side * 0.16f, 1.24f + tall, finger * 0.2f),
+                ];
                 paw.Bar(0.12f, claw, 0.15f, 8, 3).Paint(Palette.Sun, Color.White).Of(ToyMaterials.Neon);
             }
         }

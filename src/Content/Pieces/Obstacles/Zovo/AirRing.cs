@@ -23,8 +23,10 @@ internal sealed class AirRing() : ObstacleToy<TrackObstacleComponent>(YELLOW_GAT
             hoop.Plate(Outline.Star(4, 0.17f, 0.075f), 0.24f, 0f).At(0f, Radius, 0f)
                 .RepeatAbout(6, Vector3.UnitZ).Paint(Palette.Sun).Of(ToyMaterials.Neon);
         Vector2[] feathers =
-            [new(0f, -0.12f), new(0.24f, -0.1f), new(0.2f, 0.02f), new(0.4f, 0.1f),
-                new(0.32f, 0.2f), new(0.5f, 0.44f), new(0.2f, 0.36f), new(0f, 0.14f)];
+        [
+            new(0f, -0.12f), new(0.24f, -0.1f), new(0.2f, 0.02f), new(0.4f, 0.1f),
+            new(0.32f, 0.2f), new(0.5f, 0.44f), new(0.2f, 0.36f), new(0f, 0.14f),
+        ];
         foreach (var (name, side) in s_wings)
             model.Child(name, side * (Radius - 0.03f), Middle + 0.3f, 0f).Plate(feathers, 0.09f, model.FineBevel(0.025f))
                 .Turn(0f, side < 0f ? 180f : 0f, 0f).Paint(Palette.Sky, Color.White).Of(ToyMaterials.Neon);

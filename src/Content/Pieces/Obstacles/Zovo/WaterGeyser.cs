@@ -25,8 +25,10 @@ internal sealed class WaterGeyser : ObstacleToy<TrackObstacleWaterGeyserComponen
         var tail = model.Child("Tail", 0.74f, 0.45f, 0f);
         tail.Cone(0.22f, 0.09f, 0.75f, 0f, 10).Lean(0.12f, 0f).Standing().Paint(s_skin);
         Vector2[] flukes =
-            [new(0f, -0.08f), new(0.24f, 0.04f), new(0.33f, 0.33f), new(0.12f, 0.28f),
-                new(0f, 0.16f), new(-0.12f, 0.28f), new(-0.33f, 0.33f), new(-0.24f, 0.04f)];
+        [
+            new(0f, -0.08f), new(0.24f, 0.04f), new(0.33f, 0.33f), new(0.12f, 0.28f),
+            new(0f, 0.16f), new(-0.12f, 0.28f), new(-0.33f, 0.33f), new(-0.24f, 0.04f),
+        ];
         tail.Plate(flukes, 0.13f, model.FineBevel(0.04f)).Stretch(1.2f, 1.3f, 1f).At(0.14f, 0.72f, 0f).Paint(s_skin, Palette.Pink);
         var water = model.Child("Water", 0f, 0.5f, 0f);
         water.Place("Top", 0f, 1.05f, 0f).Child("Jet", 0f, 0f, 0f)

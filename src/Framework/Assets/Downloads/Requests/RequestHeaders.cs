@@ -23,8 +23,8 @@ public static class RequestHeaderHelper
 {
     private static readonly string[] s_names =
     [
-        "Accept-Ranges", "Cache-Control", "Connection", "Content-Length", "Content-Type",
-        "Date", "ETag", "Last-Modified", "Server", "Via", "X-Amz-Cf-Id", "X-Cache",
+        "Accept-Ranges", "Cache-Control", "Connection", "Content-Length", "Content-Type", "Date",
+        "ETag", "Last-Modified", "Server", "Via", "X-Amz-Cf-Id", "X-Cache",
     ];
 
     /// <summary>The header's name as it is sent; empty for an unknown one.</summary>

@@ -22,9 +22,8 @@ public sealed class LocalizedHeaderRequest
     {
         if (OrvelNetworkHubMoreOrvelAdService.LayoutConfiguration is null) return;
         var language = CoreServices.Get<ILocalizationService>()?.Locale?.Language.GetTag() is { Length: > 0 } tag ? tag.ToUpperInvariant() : "EN";
-        HeaderRemoteURL =
-            PromotionMedia.Canonical(
-                $"{OrvelNetworkCreativesConfiguration.HubUIAssetPath}Localization/MoreOrvelBanner/MoreOrvelMagic_{language}.png");
+        HeaderRemoteURL = PromotionMedia.Canonical(
+            $"{OrvelNetworkCreativesConfiguration.HubUIAssetPath}Localization/MoreOrvelBanner/MoreOrvelMagic_{language}.png");
         PromotionMedia.Download([HeaderRemoteURL]);
     }
 

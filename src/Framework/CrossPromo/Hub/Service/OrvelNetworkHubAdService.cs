@@ -83,6 +83,7 @@ public sealed partial class OrvelNetworkHubAdService
         {
             PromotionMedia.Keep(kept);
         }
+
         PromotionMedia.Download(PromotionMedia.UrisOf(apps.Select(static app => app?.IconURIInfo)), OnDownloadComplete);
     }
 
@@ -203,6 +204,7 @@ public sealed partial class OrvelNetworkHubAdService
             slot.Image = null;
             slot.Icon = null;
         }
+
         slot = null;
         Now.HubAdStatusUpdated = null;
     }

@@ -30,6 +30,7 @@ public sealed class OrvelNetworkHubAgeGate
         {
             gate.ChallengeParameters[AgeGateChallenge.ChangeToLayer] = OrvelNetworkHubInitializer.LayerName;
         }
+
         gate.Opened += OnOpened;
         gate.Closed += OnClosed;
         _visit.Begin();

@@ -47,6 +47,7 @@ public partial class UIIcon : Component
         {
             return;
         }
+
         TappableHubAsset.RecordTap(m_AssetType, app.AppAcronym, app.AppAssetName);
         ButtonTapped?.Invoke(app);
     }

@@ -21,6 +21,7 @@ public sealed partial class UIMoreOrvelHeader : Component
         {
             return;
         }
+
         m_HeaderImage.Sprite = (_downloaded = texture).ToSprite();
         ToggleUI(_isShown);
     }

@@ -27,8 +27,8 @@ public sealed class ExitGateImageChallenge : ExitGateChallenge
     protected override void SetLocalizedChallengeGraphicQuestion(string picture)
     {
         if (UI?._exitGateTitleText is not { } title) return;
-        var end = AgeGateUtilities.GetLocalizedText(LocalizationKeys.ExitGateWith) + AgeGateUtilities.GetFormattedKeyText(
-            LocalizationKeys.ExitGateTshirtKey, picture);
+        var end = AgeGateUtilities.GetLocalizedText(LocalizationKeys.ExitGateWith) +
+            AgeGateUtilities.GetFormattedKeyText(LocalizationKeys.ExitGateTshirtKey, picture);
         var first = AgeGateUtilities.GetLocalizedText(LocalizationKeys.ExitGateToDownload);
         title.SetText(first, _appName, AgeGateUtilities.GetLocalizedText(LocalizationKeys.ExitGateTapTheBlurb), end);
         title.SetShown(true);

@@ -20,6 +20,7 @@ public abstract class PictureChallenge(AgeGateViewUi? ui) : AgeGateChallenge(ui)
             board.AnchorMin = board.AnchorMin with { Y = BoardMargin };
             board.AnchorMax = board.AnchorMax with { Y = 1f - BoardMargin };
         }
+
         SetupButtons();
     }
 

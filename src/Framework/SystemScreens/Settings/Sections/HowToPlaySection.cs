@@ -17,6 +17,7 @@ public sealed class HowToPlaySection : TextSection
             {
                 text.AppendJoin("", question.Split('\n').Select(static line => $"<b>{line}</b>\n")).Append(answer).Append('\n');
             }
+
             text.Append('\n');
         }
 

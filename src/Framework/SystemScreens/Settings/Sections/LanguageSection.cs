@@ -30,6 +30,7 @@ public sealed partial class LanguageSection : ChoiceSection
             service.PreferredLocale = locale;
             service.Locale = locale;
         }
+
         if (!VoiceoverManager.IsInstanceNull) VoiceoverManager.Instance.ClearCached();
     }
 

@@ -116,9 +116,8 @@ public partial class DragState : CameraState, ITouchable
 
     private void Pan(Vector3 screenPosition)
     {
-        var delta =
-            Shift(Manager.GetWorldPositionFromScreen(
-                ScreenLastPosition, GroundHeight) - Manager.GetWorldPositionFromScreen(screenPosition, GroundHeight));
+        var delta = Shift(Manager.GetWorldPositionFromScreen(
+            ScreenLastPosition, GroundHeight) - Manager.GetWorldPositionFromScreen(screenPosition, GroundHeight));
         ScreenLastPosition = screenPosition;
         VelocityDirection = delta.Normalized();
         VelocityMagnitude = delta.Length();

@@ -135,6 +135,7 @@ public partial class AutoPilotZone : Behaviour
             _player = null;
             SlowDownTrain = false;
         }
+
         if (!_player.Exists()) return;
         var ratio = Numbers.Lerp(StartVelocityRatio, SlowVelocityRatio, CurrentTime / TimeToSlow);
         _player.IsAutoPilotOn = true;

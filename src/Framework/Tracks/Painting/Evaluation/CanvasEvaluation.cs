@@ -156,11 +156,8 @@ public partial class CanvasEvaluation : Subject
     /// <summary>The width of a stamp in the world.</summary>
     public virtual float CalculateBrushWidth()
     {
-        if (Canvas.IfExists() is not
-            {
-                BrushTexture: { } stamp, PaintedTexture: { } painting,
-                Renderer: { SharedMaterial: { } material } surface
-            } canvas) return 0f;
+        if (Canvas.IfExists() is not { BrushTexture: { } stamp, PaintedTexture: { } painting, Renderer: { } surface } canvas) return 0f;
+        if (surface.SharedMaterial is not { } material) return 0f;
         return canvas.BrushScale * stamp.Width * surface.Bounds.Size.X / (material.GetSlot(canvas.TexturePropertyName).Scale.X * painting.Width);
     }
 

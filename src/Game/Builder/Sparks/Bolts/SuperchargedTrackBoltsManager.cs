@@ -30,6 +30,7 @@ public sealed partial class SuperchargedTrackBoltsManager : Component
             bolt.CleanUp();
             bolt.IfExists()?.SceneObject.Destroy();
         }
+
         m_CreatedBolts.Clear();
     }
 
@@ -110,6 +111,7 @@ public sealed partial class SuperchargedTrackBoltsManager : Component
                 if (bolts.Contains(under.TileIndex)) supers.Add(under.TileIndex);
             if (supers.Count == found) bolts.Add(tile.TileIndex);
         }
+
         return (bolts, supers);
     }
 

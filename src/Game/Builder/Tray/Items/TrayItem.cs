@@ -127,6 +127,7 @@ public partial class TrayItem : Component
         {
             TrayItemVisual?.OnItemSelected();
         }
+
         m_OnVisualLoadedCallback?.Invoke(this);
     }
 

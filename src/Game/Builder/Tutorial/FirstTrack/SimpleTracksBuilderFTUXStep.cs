@@ -255,6 +255,7 @@ public sealed partial class SimpleTracksBuilderFTUXStep : BuilderLesson, IGridOb
         {
             charged.Add(goal.ForceSuperchargeTileIndex);
         }
+
         CloseBoard();
         var place = Elements.Grid.GetTileFromIndex(goal.ForceSuperchargeTileIndex)!.Transform.Position;
         Eye.m_DynamicCameraHandler.SetDeadZoneEnabled(false);

@@ -71,6 +71,7 @@ public sealed partial class JumpRacingCameraState : RacingCameraState
             PreviousLookAtDirection = way.Normalized();
             _jumpDistance = way.Length();
         }
+
         var covered = _jumpDistance > 0f ? 1f - way.Length() / _jumpDistance : 0f;
         m_LookAt!.Position = point + PreviousLookAtDirection * (covered * MIN_LOOK_AHEAD_DISTANCE);
     }

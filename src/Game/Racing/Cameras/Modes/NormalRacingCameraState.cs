@@ -45,6 +45,7 @@ public partial class NormalRacingCameraState : RacingCameraState
             m_LookAt!.Position = end;
             PreviousLookAtDirection = direction;
         }
+
         if (CurrentRacingCameraContext.PreviousStateID == eRacingCameraMode.WARP_TO_START) CurrentRacingCameraContext.OnWarpedToStartLine();
     }
 
@@ -127,6 +128,7 @@ public partial class NormalRacingCameraState : RacingCameraState
                 nearest = i;
                 least = squared;
             }
+
         return nearest;
     }
 

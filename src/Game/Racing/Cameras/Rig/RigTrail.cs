@@ -95,8 +95,8 @@ public sealed partial class RigTrail : RigPosition
     private float FollowCurl(Transform car, in RigMoment moment)
     {
         var before = m_Context.Trail.Behind(car, m_Behind).Up;
-        var crest = Numbers.InverseLerp(0.4f, 0.57f, -Vector3.Dot(before, car.Forward)) * Numbers.InverseLerp(
-            0.2f, 0.05f, MathF.Abs(Vector3.Dot(before, car.Right)));
+        var crest = Numbers.InverseLerp(0.4f, 0.57f, -Vector3.Dot(before, car.Forward)) *
+            Numbers.InverseLerp(0.2f, 0.05f, MathF.Abs(Vector3.Dot(before, car.Right)));
         var now = (1f - crest) * Numbers.InverseLerp(35f, 85f, Vectors.Angle(before, car.Up));
         return _curl = moment.IsCut ? now : MathF.Max(now, _curl - moment.DeltaTime / m_ReleaseTime);
     }

@@ -169,6 +169,7 @@ public sealed class CarDistanceProgressBars
             racer.Piece = index;
             racer.Lap = racer.Vehicle.LapsCompleted;
         }
+
         if (racer.Piece < _stretches.Count && GetProgressRatio(racer.Vehicle, racer.Piece, racer.Lap) is var ratio && float.IsFinite(ratio))
             racer.Ratio = ratio;
     }

@@ -30,6 +30,7 @@ public sealed partial class RacingPositionProgressBarUIHandler : Component
                 leftSide.Transform.Position = left.Position;
                 leftSide.Transform.LocalScale = left.LocalScale;
             }
+
             if (m_RightSideFirstPlaceRacePositionAnchor is { } right)
             {
                 rightSide.Transform.Position = right.Position;

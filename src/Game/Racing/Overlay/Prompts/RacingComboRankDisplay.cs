@@ -92,12 +92,12 @@ public sealed partial class RacingComboRankDisplay : Behaviour
         ResetPrompt();
         Transform title = m_PromptTitleAnimationAnchor, background = m_PromptBackgroundAnimationAnchor;
         _background = new TweenSequence().Of(this)
-            .Append(background.MoveTo(
-                m_PromptBackgroundIntroEndAnchor.Position, m_PromptBackgroundIntroDuration).Ease(m_PromptBackgroundIntroEaseType))
-            .Append(background.MoveTo(
-                m_PromptBackgroundMiddleEndAnchor.Position, m_PromptBackgroundMiddleDuration).Ease(m_PromptBackgroundMiddleEaseType))
-            .Append(background.MoveTo(
-                m_PromptBackgroundOutroEndAnchor.Position, m_PromptBackgroundOutroDuration).Ease(m_PromptBackgroundOutroEaseType))
+            .Append(background.MoveTo(m_PromptBackgroundIntroEndAnchor.Position, m_PromptBackgroundIntroDuration)
+                .Ease(m_PromptBackgroundIntroEaseType))
+            .Append(background.MoveTo(m_PromptBackgroundMiddleEndAnchor.Position, m_PromptBackgroundMiddleDuration)
+                .Ease(m_PromptBackgroundMiddleEaseType))
+            .Append(background.MoveTo(m_PromptBackgroundOutroEndAnchor.Position, m_PromptBackgroundOutroDuration)
+                .Ease(m_PromptBackgroundOutroEaseType))
             .Join(Fade(m_PromptBackgroundSprites, FULL_VISIBLE_ALPHA, INVISIBLE_ALPHA, m_PromptBackgroundOutroFadeOutDuration))
             .Insert(0f, Fade(m_PromptBackgroundSprites, INVISIBLE_ALPHA, FULL_VISIBLE_ALPHA, m_PromptBackgroundIntroFadeInDuration));
         _title = new TweenSequence().Of(this)

@@ -77,6 +77,7 @@ public partial class RepeatingCollectionPreviewBehaviourComponent : CollectionPr
         {
             OnTimerDoneTriggerEffect(obstacle, fake);
         }
+
         m_Timer.Start(m_LoopDuration);
     }
 }

@@ -71,8 +71,8 @@ public sealed partial class SpikesTrapVisualEffectsHandler : VisualEffectsHandle
         m_SpikeSequence = new TweenSequence().Of(this).On(m_StageElementsAccessor.SequenceUpdateType)
             .Call(OutSoundSeconds, () => Sound(STOP_SPIKE_OUT)).Call(SPIKE_UP_DURATION, () => Sound(START_SPIKE_IN)).Done(() => Sound(STOP_SPIKE_IN));
         foreach (var spike in m_ToMove)
-            m_SpikeSequence.Insert(0f, spike.LocalMoveTo(Axis.Y, Y_UP, MoveSeconds)).Insert(
-                SPIKE_UP_DURATION, spike.LocalMoveTo(Axis.Y, Y_DOWN, MoveSeconds));
+            m_SpikeSequence.Insert(0f, spike.LocalMoveTo(Axis.Y, Y_UP, MoveSeconds))
+                .Insert(SPIKE_UP_DURATION, spike.LocalMoveTo(Axis.Y, Y_DOWN, MoveSeconds));
         m_Timer.Start(SPIKE_UP_DURATION + SPIKE_DOWN_DURATION);
         m_ParticlePlayTimer.Start(m_Timer.StartTime - WarningSeconds);
     }

@@ -34,8 +34,8 @@ internal sealed class SafeLanding(VehicleSimulationController simulation, Flight
         AddArc(apex, apex + handle, target - handle, target);
         var time = flight.Duration + THEORETICAL_DELTA_TIME * (_covered + Vector3.Distance(target, _sample)) / _step;
         flight.Points.Add(
-            flight.GetFreeDataPoint().InitData(
-                eSimulationPointState.ATTACH_TO_TRACK, target, time, _velocity, path.ID, default, true, path.ID, target));
+            flight.GetFreeDataPoint()
+                .InitData(eSimulationPointState.ATTACH_TO_TRACK, target, time, _velocity, path.ID, default, true, path.ID, target));
         return !MeetsToy();
     }
 

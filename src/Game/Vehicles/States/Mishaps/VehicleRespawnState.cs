@@ -36,6 +36,7 @@ public sealed partial class VehicleRespawnState : VehicleState
         {
             return false;
         }
+
         var piece = pieces[Math.Min(pieces.IndexOf(last) + 1, pieces.Count - 1)];
         if (piece.GetTrackPathByLaneType(player.RaceProgress.StartLane) is not { Length: > 0f } lane) return false;
         var share = DistanceIntoPiece / lane.Length;
