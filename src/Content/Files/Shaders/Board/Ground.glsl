@@ -21,6 +21,6 @@ vec4 pixel() {
 #else
     vec3 seen = texture(_MainTex, _Sheet.xy + v_uv * _Sheet.zw).rgb;
 #endif
-    seen = mix(seen, vec3(dot(seen, vec3(0.27, 0.45, 0.13))), _GrayScaleOn * 0.6);
+    seen = mix(seen, vec3(dot(seen, vec3(0.27, 0.45, 0.13))) * vec3(0.9, 0.75, 1.9), _GrayScaleOn * 0.6);
     return vec4(mix(onGround(seen * 0.86), seen, _TrayOn) + _BloomIntensity.rgb * 0.55, 1.0);
 }

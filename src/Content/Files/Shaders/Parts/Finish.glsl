@@ -1,4 +1,4 @@
-// What the game does to the colours of any toy: a tint, an overlay, grey for what is refused, more light for what is held, and a glow of its own.
+// What the game does to the colours of any toy: a tint, an overlay, pale violet for what is refused, more light for what is held, and a glow of its own.
 color _Color 1 1 1 1
 color _OverlayColor 1 1 1 1
 float _OverlayOn 0
@@ -10,7 +10,7 @@ color _BloomIntensity 0 0 0 1
 --- vertex
 vec3 finished(vec3 surface) {
     surface = mix(surface * _Color.rgb, _OverlayColor.rgb, _OverlayOn * _OverlayColor.a);
-    surface = mix(surface, vec3(dot(surface, vec3(0.27, 0.45, 0.13))) + vec3(0.05, 0.06, 0.12), _GrayScaleOn * 0.75);
+    surface = mix(surface, vec3(dot(surface, vec3(0.27, 0.45, 0.13))) + vec3(0.04, -0.04, 0.24), _GrayScaleOn * 0.75);
     return surface + (1.0 - surface) * (_HighlightOn * 0.08);
 }
 

@@ -19,10 +19,10 @@ internal sealed class CarSight(Camera camera, RacingCameraContext context)
     private const float MostSheer = 0.7f;
 
     /// <summary>Tiles from the line of sight at which another car covers the child's own, to the side, and above or below.</summary>
-    private const float Beside = 0.29f, Below = 0.2f;
+    private const float Beside = 0.29f, Below = 0.22f;
 
-    /// <summary>What is added right before the lens, where it would fill the picture below the child's car.</summary>
-    private const float BelowLens = 0.6f;
+    /// <summary>What is added right before the lens, where it would fill the picture below the child's car. It ends half-way to that car.</summary>
+    private const float BelowLens = 0.4f;
 
     /// <summary>In so many tiles around that another car turns sheer.</summary>
     private const float Softness = 0.18f;
@@ -61,7 +61,7 @@ internal sealed class CarSight(Camera camera, RacingCameraContext context)
             var ahead = other.Z / own.Z;
             if (ahead is <= 0f or >= 1f) continue;
             var away = Vector3.Abs(other - own * ahead);
-            var sheer = Covers(Beside - away.X) * Covers(Below + BelowLens * (1f - ahead) - away.Y);
+            var sheer = Covers(Beside - away.X) * Covers(Below + BelowLens * MathF.Max(1f - 2f * ahead, 0f) - away.Y);
             if (sheer > 0f) return new Vector4(place, MostSheer * sheer);
         }
 

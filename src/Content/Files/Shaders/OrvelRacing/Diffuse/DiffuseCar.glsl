@@ -47,7 +47,7 @@ vec4 pixel() {
     paint = mix(paint, texture(_SkinTarget, v_uv).rgb, step(0.5, changed) * _SkinTransitionColour.a);
 #endif
     vec3 surface = mix(v_color.rgb * paint * _Color.rgb, _OverlayColor.rgb, _OverlayOn * _OverlayColor.a);
-    surface = mix(surface, vec3(dot(surface, vec3(0.27, 0.45, 0.13))) + vec3(0.05, 0.06, 0.12), _GrayScaleOn * 0.9);
+    surface = mix(surface, vec3(dot(surface, vec3(0.27, 0.45, 0.13))) + vec3(0.04, -0.04, 0.24), _GrayScaleOn * 0.9);
     float metal = _FullMetalRatio * (1.0 - finish.g * 0.7);
     vec3 mirror = mix(_FullMetalColor.rgb * 0.8, _FullMetalSpecColor.rgb, smoothstep(0.6, 1.0, sin(normalize(v_normal).y * 5.0)) * 0.6);
     surface = mix(surface, mirror * _FullMetalColorBoost * (0.7 + 0.3 * max(surface.r, max(surface.g, surface.b))), metal);
