@@ -159,9 +159,12 @@ public sealed class StageLookTests : StageTest
         Assert.EndsWith("Flag01", other.m_LapSprite!.CurrentSprite);
     }
 
-    [Fact]
-    public void The_first_start_measures_level_by_level_and_goes_on_to_the_menu()
+    [Theory]
+    [InlineData(-1, 1)]
+    [InlineData(3, 3)]
+    public void The_first_start_measures_level_by_level_and_goes_on_to_the_menu(int chosenBefore, int expected)
     {
+        Preferences.SetInt(TierMatrixBenchmark.BENCHMARK_LEVEL_OVERRIDE_SAVE_KEY, chosenBefore);
         Preferences.SetInt(TierMatrixBenchmark.GivenLevelKey, -1);
         Until(static () => SceneObject.FindAll<BenchmarkModeContext>().Count > 0, "Nothing was measured");
         var curtain = Assert.Single(SceneObject.FindAll<Orvel.Racing.Menu.SplashScreen>()).Curtain!;
@@ -169,7 +172,7 @@ public sealed class StageLookTests : StageTest
         Host.RunSeconds(0.5f);
         Assert.Equal(down, curtain.LocalPosition);
         GoTo("MAIN_MENU");
-        Assert.Equal((1, false), (TierManager.Instance.CurrentTier, TierManager.Instance.BenchmarkRequired));
+        Assert.Equal((expected, false), (TierManager.Instance.CurrentTier, TierManager.Instance.BenchmarkRequired));
         Assert.Empty(Problems);
     }
 

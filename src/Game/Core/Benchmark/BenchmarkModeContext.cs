@@ -73,6 +73,7 @@ public sealed partial class BenchmarkModeContext : MachineContext
         var tier = TierManager.Instance.CurrentTier + 1;
         Telemetry.SetDeviceTier($"{tier}");
         SetPropertyValue(eCustomUserProperties.DEVICE_TIER, tier);
+        TierManager.Instance.ApplyChoice();
         SetState((MachineState?)null);
         StageElementAccessor.Stage.TriggerFlowAction(OpeningView.Before(GameConstants.FlowManagerConstants.Actions.GO_TO_MAIN_MENU));
     }

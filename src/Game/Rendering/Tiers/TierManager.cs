@@ -64,6 +64,9 @@ public sealed partial class TierManager : SingletonComponent<TierManager>
 
     public void OnBenchmarkComplete() => Benchmark?.OnBenchmarkComplete();
 
+    /// <summary>To be called after a benchmark, also on a new computer: a level that a parent chose stays in force.</summary>
+    public void ApplyChoice() => Benchmark?.ApplyChoice();
+
     /// <summary>Takes the level that a parent chose. Answers the one that the benchmark found, or −1 when there is no such level.</summary>
     public int SetBenchmarkIndexOverride(int overrideIndex) => Benchmark?.SetBenchmarkIndexOverride(overrideIndex) ?? -1;
 

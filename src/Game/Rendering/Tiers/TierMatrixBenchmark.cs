@@ -39,6 +39,9 @@ public sealed partial class TierMatrixBenchmark : TierMatrix
 
     private int GivenLevel => Preferences.GetInt(GivenLevelKey, HasFixedStep ? m_UnmeasuredLevel : -1);
 
+    /// <summary>What a parent has chosen, also on another computer or with another version; else what was measured.</summary>
+    private int ChosenLevel => Saves.Load(BENCHMARK_LEVEL_OVERRIDE_SAVE_KEY, -1) is var choice && IsLevel(choice) ? choice : m_OptimalBenchmarkIndex;
+
     private static bool HasFixedStep => GameEngine.Current.Options.FixedStep is not null;
 
     private static SaveManager Saves => SaveManager.Instance;
@@ -52,7 +55,6 @@ public sealed partial class TierMatrixBenchmark : TierMatrix
         if (Saves.Load(LAST_BENCHMARK_CARD_SAVE_KEY, "") != Card) ForgetOtherComputer();
         m_OptimalBenchmarkIndex = Capped(Saves.Load(BENCHMARK_LEVEL_SAVE_KEY, 0));
         m_LastBenchmarkVersion = Saves.Load(LAST_BENCHMARK_VERSION_STRING, "") ?? "";
-        var choice = Saves.Load(BENCHMARK_LEVEL_OVERRIDE_SAVE_KEY, -1);
         GetMaxMarks();
         if (GivenLevel is var given && IsLevel(given))
         {
@@ -60,7 +62,7 @@ public sealed partial class TierMatrixBenchmark : TierMatrix
             m_LastBenchmarkVersion = Device.Version;
         }
 
-        BenchmarkIndex = !HasCompletedBenchmark ? 0 : IsLevel(choice) ? choice : m_OptimalBenchmarkIndex;
+        BenchmarkIndex = HasCompletedBenchmark ? ChosenLevel : 0;
     }
 
     public override T? GetTier<T>(int device3DMark, int deviceMemMark, List<T> settings)
@@ -80,6 +82,12 @@ public sealed partial class TierMatrixBenchmark : TierMatrix
         Saves.Save(LAST_BENCHMARK_VERSION_STRING, m_LastBenchmarkVersion);
         m_OptimalBenchmarkIndex = Capped(Saves.Load(BENCHMARK_LEVEL_SAVE_KEY, BenchmarkIndex));
         Apply(m_OptimalBenchmarkIndex);
+    }
+
+    /// <summary>Goes back to what a parent chose, if anything, once the machine was measured.</summary>
+    public void ApplyChoice()
+    {
+        if (ChosenLevel != BenchmarkIndex) Apply(ChosenLevel);
     }
 
     public float GetBenchmarkFramerate()
