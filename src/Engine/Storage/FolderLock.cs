@@ -7,6 +7,8 @@ namespace Orvel.Engine;
 /// </summary>
 public sealed class FolderLock : IDisposable
 {
+    private const UnixFileMode OpenFolder = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
+
     private readonly FileStream _file;
 
     private FolderLock(FileStream file) => _file = file;
@@ -21,10 +23,10 @@ public sealed class FolderLock : IDisposable
         try
         {
             SafeFile.EnsureFolder(folder);
+            MakeWritable(folder);
             // A drive that is read-only fails as a file that is in use does, so it is tried by itself.
             File.Create($"{path}.{Guid.NewGuid():N}", 1, FileOptions.DeleteOnClose).Dispose();
             if (Directory.Exists(path)) SafeFile.SetAside(path);
-            MakeWritable(folder);
             return TryOpen(path);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
@@ -35,19 +37,26 @@ public sealed class FolderLock : IDisposable
 
     public void Dispose() => _file.Dispose();
 
-    // A backup may come back read-only. Windows neither replaces such files nor deletes them.
+    // A backup may come back read-only. Windows neither replaces such files nor deletes them; elsewhere a folder that is so takes no new ones.
     private static void MakeWritable(string folder)
     {
-        foreach (var file in new DirectoryInfo(folder).EnumerateFiles("*", new EnumerationOptions { RecurseSubdirectories = true }))
+        var home = new DirectoryInfo(folder);
+        MakeWritable(home);
+        // A folder is told before its contents are read.
+        foreach (var entry in home.EnumerateFileSystemInfos("*", new EnumerationOptions { RecurseSubdirectories = true })) MakeWritable(entry);
+    }
+
+    private static void MakeWritable(FileSystemInfo entry)
+    {
+        try
         {
-            try
-            {
-                if (file.IsReadOnly) file.IsReadOnly = false;
-            }
-            catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
-            {
-                // It belongs to somebody else. On Linux and macOS another can take its place all the same.
-            }
+            if (entry is FileInfo { IsReadOnly: true } file) file.IsReadOnly = false;
+            else if (entry is DirectoryInfo && !OperatingSystem.IsWindows() && (entry.UnixFileMode & OpenFolder) != OpenFolder)
+                entry.UnixFileMode |= OpenFolder;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            // It belongs to somebody else. On Linux and macOS another file can take its place all the same.
         }
     }
 

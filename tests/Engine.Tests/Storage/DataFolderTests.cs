@@ -5,6 +5,9 @@ namespace Orvel.Engine.Tests.Storage;
 
 public sealed class DataFolderTests : IDisposable
 {
+    /// <summary>An ordinary user.</summary>
+    private const int Player = 12345;
+
     private readonly TemporaryFolder _folder = new();
 
     [Theory]
@@ -45,7 +48,7 @@ public sealed class DataFolderTests : IDisposable
         foreach (var file in Directory.GetFiles(_folder.Path, "*", SearchOption.AllDirectories)) File.SetAttributes(file, FileAttributes.ReadOnly);
         // Nothing is closed to the user "root" of a build machine.
         if (belongsToAnother) File.SetUnixFileMode(_folder.Path, (UnixFileMode)0b111_111_111);
-        var self = belongsToAnother ? SetUserForFiles(12345) : 0;
+        var self = belongsToAnother ? SetUserForFiles(Player) : 0;
         try
         {
             Assert.Equal(id, Run());
@@ -60,11 +63,43 @@ public sealed class DataFolderTests : IDisposable
         Assert.True(belongsToAnother || !new FileInfo(_folder["preferences.backup.txt"]).IsReadOnly);
     }
 
+    /// <summary>Its files could be replaced and none added, or nothing in it be found.</summary>
+    [Theory]
+    [InlineData(UnixFileMode.UserRead | UnixFileMode.UserExecute)]
+    [InlineData(UnixFileMode.None)]
+    public void A_backup_whose_folders_come_back_read_only_takes_new_files(UnixFileMode mode)
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        var inner = Directory.CreateDirectory(_folder["data/files/SaveFiles"]).FullName;
+        File.WriteAllText(Path.Combine(inner, "track.json"), "{}");
+        string[] folders = [inner, _folder["data/files"], _folder["data"], _folder.Path];
+        foreach (var path in folders) Own(path, Player);
+        Own(Path.Combine(inner, "track.json"), Player);
+        foreach (var path in folders) File.SetUnixFileMode(path, mode);
+        // Nothing is closed to the user "root" of a build machine.
+        var self = SetUserForFiles(Player);
+        try
+        {
+            using var taken = FolderLock.TryTake(_folder.Path);
+            SafeFile.Write(Path.Combine(inner, "track.json"), "new"u8);
+        }
+        finally
+        {
+            SetUserForFiles(self);
+        }
+
+        Assert.Equal("new", File.ReadAllText(Path.Combine(inner, "track.json")));
+    }
+
     public void Dispose() => _folder.Dispose();
 
     // For this thread alone; answers who it was.
     [DllImport("libc", EntryPoint = "setfsuid")]
     private static extern int SetUserForFiles(int user);
+
+    // Fails for anybody but "root", who owns the folder already.
+    [DllImport("libc", EntryPoint = "chown")]
+    private static extern int Own(string path, int user, int group = -1);
 
     private GameEngine Start() => new(new EngineOptions { DataFolder = _folder.Path, FixedStep = 0.02f });
 
