@@ -25,7 +25,6 @@ public sealed partial class MainMenuView : View, MainMenuTelemetry.IMenu
 
     private static readonly HashSet<string> SHOW_AD_PREVIOUS_VIEWS = [Views.GAME_SCENE, Views.PAYOFF, Views.VEHICLE_SELECTION, Views.COLLECTION];
     private static readonly PerEngine<bool> s_OpenMainMenuFirstTime = new(static () => true);
-    private static readonly PerEngine<bool> s_hasWarnedOfSaving = new(static () => false);
 
     /// <summary>The menu's machine.</summary>
     [Copied] public MainMenuContext m_Context = null!;
@@ -198,9 +197,9 @@ public sealed partial class MainMenuView : View, MainMenuTelemetry.IMenu
     // Once a run. Sparks and presents would be gone at the next start without a word. Another program may have held the file only for a moment.
     private static void WarnOfSaving()
     {
-        if (s_hasWarnedOfSaving.Value || !Preferences.IsFailing || Preferences.Save()) return;
-        s_hasWarnedOfSaving.Value = true;
-        NativeMemoryWarning.TriggerMemoryPopup(quitApplication: false);
+        if (NativeMemoryWarning.HasWarned) return;
+        var isRefused = FileSaveLoadHandler.IsShut || (Preferences.IsFailing && !Preferences.Save());
+        if (isRefused) NativeMemoryWarning.TriggerMemoryPopup(quitApplication: false);
     }
 
     private static void TryShowAdvertisement()

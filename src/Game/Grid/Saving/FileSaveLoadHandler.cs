@@ -1,5 +1,6 @@
 using System.Collections;
 using System.IO;
+using System.Linq;
 using System.Text;
 using Orvel.Core;
 using Orvel.Hardware;
@@ -8,7 +9,10 @@ using Orvel.Platforms;
 
 namespace Orvel.Racing.Grids;
 
-/// <summary>The JSON files of the save folder. A file is replaced in one step, and one that couldn't be read whole is copied aside first.</summary>
+/// <summary>
+/// The JSON files of the save folder. A file is replaced in one step, and one that couldn't be read whole is copied aside first. While the folder is
+/// shut, files are kept in memory, so that a child plays on.
+/// </summary>
 public static class FileSaveLoadHandler
 {
     public const string SAVE_FILES_FOLDER = "SaveFiles";
@@ -23,38 +27,53 @@ public static class FileSaveLoadHandler
     /// <summary>With the marketing camera it is a folder of prepared tracks, in which nothing is ever changed.</summary>
     public static string DefaultDeviceSaveFilesPath => s_store.Value.Folder;
 
+    /// <summary>It takes no files, since it belongs to somebody else or lies on a read-only medium.</summary>
+    public static bool IsShut => Kept.IsShut;
+
+    private static KeptFiles Kept => s_store.Value.Kept;
+
     /// <summary>Null for a name that would lead out of the folder.</summary>
     public static string? GetFilePath(string? saveName) =>
         string.IsNullOrWhiteSpace(saveName) || saveName[0] == '.' || saveName.AsSpan().ContainsAny("/\\:\0")
             ? null
             : Path.ChangeExtension(Path.Combine(DefaultDeviceSaveFilesPath, saveName), JSON_FILE_EXTENSION);
 
-    /// <summary>True when the file is on the disk. Otherwise the old one is still there, and the log tells why.</summary>
+    /// <summary>
+    /// True when the file is on the disk, or kept for it in a shut folder. Otherwise the old one is still there, and the log tells why.
+    /// </summary>
     /// <param name="needsRoom">False for a small file that must follow what became of the tracks, however full the disk is.</param>
     public static bool SaveFile(string fileName, Hashtable content, bool needsRoom = true)
     {
         if (s_store.Value.IsReadOnly) return Skip(fileName, "prepared tracks are only shown");
         if (GetFilePath(fileName) is not { } path) return Skip(fileName, "that is no name for a file");
         if (OrvelJson.JSONEncode(content, humanReadable: true) is not { } text) return Skip(fileName, "it can't be written as JSON");
-        if (needsRoom && IsSpaceKnown() && !NativeMemoryWarning.HasSufficientDiskSpace()) return Skip(fileName, "the disk is nearly full");
-        return Attempt("Could not write to file", () =>
+        if (IsShut) TryReopen();
+        if (IsShut)
         {
-            SafeFile.EnsureFolder(DefaultDeviceSaveFilesPath);
-            if (Directory.Exists(path)) SafeFile.SetAside(path);
-            else if (s_store.Value.Damaged.Contains(path) && File.Exists(path)) SafeFile.CopyAside(path);
-            s_store.Value.Damaged.Remove(path);
-            SafeFile.Write(path, Encoding.ASCII.GetBytes(text));
-        });
+            Kept.Keep(path, text);
+            return true;
+        }
+
+        if (needsRoom && IsSpaceKnown() && !NativeMemoryWarning.HasSufficientDiskSpace()) return Skip(fileName, "the disk is nearly full");
+        if (Write(path, text)) return true;
+        // Who is refused this time tells the player, and the next file is kept.
+        Kept.FindOutWhetherShut();
+        return false;
     }
 
-    public static bool HasFile(string? saveName) => File.Exists(GetFilePath(saveName));
+    public static bool HasFile(string? saveName) => GetFilePath(saveName) is { } path && (Kept.Texts.ContainsKey(path) || File.Exists(path));
 
     /// <summary>Whether every one of these files is there and can be read, and no other has turned out to be damaged.</summary>
     public static bool AreInReach(IEnumerable<string> saveNames)
     {
         if (s_store.Value.Damaged.Count > 0) return false;
         foreach (var name in saveNames)
-            if (!HasFile(name) || !Attempt("Could not read file", () => File.OpenRead(GetFilePath(name)!).Dispose())) return false;
+        {
+            if (!HasFile(name)) return false;
+            var path = GetFilePath(name)!;
+            if (!Kept.Texts.ContainsKey(path) && !Attempt("Could not read file", () => File.OpenRead(path).Dispose())) return false;
+        }
+
         return true;
     }
 
@@ -64,6 +83,7 @@ public static class FileSaveLoadHandler
         string[] paths = [];
         if (Directory.Exists(DefaultDeviceSaveFilesPath))
             Attempt("Could not read folder", () => paths = Directory.GetFiles(DefaultDeviceSaveFilesPath, "*" + JSON_FILE_EXTENSION));
+        paths = [.. paths.Union(Kept.Texts.Keys)];
         Array.Sort(paths, StringComparer.Ordinal);
         return Array.ConvertAll(paths, static path => Path.GetFileNameWithoutExtension(path));
     }
@@ -72,7 +92,9 @@ public static class FileSaveLoadHandler
     public static string LoadDataToText(string saveName)
     {
         var text = "";
-        if (GetFilePath(saveName) is not { } path || !File.Exists(path)) return text;
+        if (GetFilePath(saveName) is not { } path) return text;
+        if (Kept.Texts.TryGetValue(path, out var kept)) return kept;
+        if (!File.Exists(path)) return text;
         Attempt("Could not read file", () => text = new FileInfo(path).Length <= MostBytes ? SafeFile.ReadText(path) : "");
         if (text.Length == 0) MarkDamaged(saveName);
         return text;
@@ -97,12 +119,35 @@ public static class FileSaveLoadHandler
 
     public static void DeleteFile(string fileName)
     {
-        if (s_store.Value.IsReadOnly || GetFilePath(fileName) is not { } path || !File.Exists(path)) return;
+        if (s_store.Value.IsReadOnly || GetFilePath(fileName) is not { } path) return;
+        Kept.Forget(path);
+        if (!File.Exists(path)) return;
         if (Attempt("Could not delete file", () => File.Delete(path))) s_store.Value.Damaged.Remove(path);
     }
 
-    internal static void CreateSaveFolder() =>
+    internal static void CreateSaveFolder()
+    {
         Attempt("Could not create folder", static () => SafeFile.EnsureFolder(Path.Combine(Device.PersistentFolder, SAVE_FILES_FOLDER)));
+        if (!s_store.Value.IsReadOnly) Kept.FindOutWhetherShut();
+    }
+
+    // Once the folder takes files, all that was kept goes there.
+    private static void TryReopen()
+    {
+        Kept.FindOutWhetherShut();
+        if (IsShut) return;
+        foreach (var (path, text) in Kept.Texts.ToArray()) Write(path, text);
+    }
+
+    private static bool Write(string path, string text) => Attempt("Could not write to file", () =>
+    {
+        SafeFile.EnsureFolder(DefaultDeviceSaveFilesPath);
+        if (Directory.Exists(path)) SafeFile.SetAside(path);
+        else if (s_store.Value.Damaged.Contains(path) && File.Exists(path)) SafeFile.CopyAside(path);
+        s_store.Value.Damaged.Remove(path);
+        SafeFile.Write(path, Encoding.ASCII.GetBytes(text));
+        Kept.Forget(path);
+    });
 
     // A disk that nobody can measure is worth a try.
     private static bool IsSpaceKnown() => CoreServices.Get<IHardwareService>()?.GetDevice<IStorage>(0) is { AvailableFreeSpace: >= 0 };
@@ -127,11 +172,22 @@ public static class FileSaveLoadHandler
         }
     }
 
-    private sealed record Store(bool IsReadOnly)
+    private sealed class Store
     {
-        public string Folder { get; } =
-            Path.Combine(IsReadOnly ? Path.Combine(Device.BuiltInFolder, MARKETING_MAPS_FOLDER) : Device.PersistentFolder, SAVE_FILES_FOLDER);
+        public Store(bool isReadOnly)
+        {
+            IsReadOnly = isReadOnly;
+            var home = isReadOnly ? Path.Combine(Device.BuiltInFolder, MARKETING_MAPS_FOLDER) : Device.PersistentFolder;
+            Folder = Path.Combine(home, SAVE_FILES_FOLDER);
+            Kept = new KeptFiles(Folder);
+        }
+
+        public bool IsReadOnly { get; }
+
+        public string Folder { get; }
 
         public HashSet<string> Damaged { get; } = [];
+
+        public KeptFiles Kept { get; }
     }
 }
