@@ -15,7 +15,7 @@ void vertex() { color.rg = floor(uv * 0.5) * 2.0; }
 --- pixel
 vec4 pixel() {
 #ifdef LIQUID
-    vec2 drift = _Time.x * vec2(0.07, 0.03) + 0.035 * sin(v_uv.yx * 3.14159 + _Time.x * 1.3);
+    vec2 drift = _Time.x * vec2(0.07, 0.03) + 0.035 * vec2(swing(v_uv.y * 3.14159 + _Time.x * 1.3), swing(v_uv.x * 3.14159 + _Time.x * 1.3));
     vec2 cell = v_color.rg + (1.0 + fract((v_uv + drift) * 0.5) * 16.0) / 9.0;
     vec3 seen = textureGrad(_MainTex, _Sheet.xy + cell * _Sheet.zw, dFdx(v_uv) * _Sheet.zw, dFdy(v_uv) * _Sheet.zw).rgb;
 #else

@@ -13,6 +13,12 @@ float roomBeforeLens() {
     return lies ? 0.0 : _CarInSight.w * _CameraPosition.w * (3.33 + 0.83 * level);
 }
 
+// Another car on the way from the lens to the child's own lets it through, all over and evenly. Answers how much.
+float coversCar() {
+    vec3 own = world - _CarInSight.xyz, other = world - _CarInTheWay.xyz;
+    return dot(other, other) < dot(own, own) ? _CarInTheWay.w : 0.0;
+}
+
 --- pixel
 float grain(float shift) { return fract(dot(gl_FragCoord.xy, vec2(0.75487767, 0.56984029)) + shift); }
 
@@ -27,10 +33,4 @@ bool hidesCar() {
     float ahead = dot(here, normalize(way)), reach = 0.12 + 0.3 * ahead;
     float inside = (1.0 - length(here - normalize(way) * ahead) / reach) * 5.0;
     return _CarInSight.w > 0.0 && ahead > 0.35 && ahead < length(way) && inside > grain();
-}
-
-// Another car on the way from the lens to the child's own lets it through, all over and evenly.
-bool coversCar() {
-    vec3 own = v_world - _CarInSight.xyz, other = v_world - _CarInTheWay.xyz;
-    return dot(other, other) < dot(own, own) && _CarInTheWay.w > grain();
 }

@@ -17,7 +17,7 @@ vec4 pixel() {
     vec2 joined = texture(_GridTextureMap, (v_world.xz - corner) / size * vec2(1.0, 0.5) + vec2(0.0, 0.5)).gb;
     vec2 at = v_world.xz * 7.0;
     float time = _Time.x * _Flow;
-    float ripple = sin(at.x + sin(at.y * 1.1 + time) * 1.4) * sin(at.y + sin(at.x * 0.9 - time) * 1.4);
+    float ripple = swing(at.x + swing(at.y * 1.1 + time) * 1.4) * swing(at.y + swing(at.x * 0.9 - time) * 1.4);
     vec2 ends = min(max(v_color.gb, joined) * 2.2, 1.0);
     float across = abs(v_uv.x - 0.5) * 2.0;
     float inside = 1.0 - length(vec2(across, 1.0 - min(ends.x, ends.y))) - 0.06 + ripple * 0.06;
