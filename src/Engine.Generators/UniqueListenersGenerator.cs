@@ -22,7 +22,9 @@ public sealed class UniqueListenersGenerator : IIncrementalGenerator
 
     private static (string Name, string Code) Write(IEventSymbol heard, SyntaxNode declared)
     {
-        var (owner, field, type) = (heard.ContainingType, $"m_{heard.Name}", heard.Type.ToDisplayString(s_withNulls));
+        var owner = heard.ContainingType;
+        var field = $"m_{heard.Name}";
+        var type = heard.Type.ToDisplayString(s_withNulls);
         var modifiers = string.Join(" ", declared.FirstAncestorOrSelf<EventFieldDeclarationSyntax>()!.Modifiers.Select(static one => one.Text));
         var code = $$"""
             #nullable enable annotations

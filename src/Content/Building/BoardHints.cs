@@ -48,7 +48,8 @@ internal static class BoardHints
         line.EndWidth = 0.26f;
 
         // A dot for each 0.3 units of the arc, which makes them round.
-        (arc.m_MaxHintLength, arc.m_MaxXTilingMultiplier) = (8f, 28f);
+        arc.m_MaxHintLength = 8f;
+        arc.m_MaxXTilingMultiplier = 28f;
         arc.m_EdgeCircles =
             [AddPatch("Take-off", arc.Transform, "Builder/JumpRing", 0.6f), AddPatch("Landing", arc.Transform, "Builder/JumpRing", 0.6f)];
         return arc.SceneObject;

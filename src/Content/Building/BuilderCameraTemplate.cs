@@ -65,7 +65,10 @@ internal static class BuilderCameraTemplate
         var orbit = circling.m_Camera.SceneObject.Add<RigOrbit>();
 
         // It starts on the side from which the child has built.
-        (orbit.FollowOffset, orbit.Binding, orbit.Heading, orbit.Damping) = (new Vector3(0f, 7.5f, 11f), RigBinding.World, 180f, Vector3.Zero);
+        orbit.FollowOffset = new Vector3(0f, 7.5f, 11f);
+        orbit.Binding = RigBinding.World;
+        orbit.Heading = 180f;
+        orbit.Damping = Vector3.Zero;
         return circling;
     }
 

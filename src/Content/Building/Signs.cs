@@ -22,7 +22,9 @@ public static class Signs
         sign.m_BillboardWorldContainer = new SceneObject("Pin", sign.Transform).Transform;
 
         // Behind the tray and every button.
-        (sign.m_BillboardWorldContainer.LocalPosition, sign.m_AssetLink, sign.m_DepthZ) = (place, TieredAssetLink.To(path), 300f);
+        sign.m_BillboardWorldContainer.LocalPosition = place;
+        sign.m_AssetLink = TieredAssetLink.To(path);
+        sign.m_DepthZ = 300f;
         owner.m_GridObjectComponents.Add(sign);
     }
 

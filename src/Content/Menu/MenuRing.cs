@@ -50,7 +50,8 @@ internal static class MenuRing
         var fingers = area.Add<TDScrollTouchController>();
 
         // The picture in front keeps up with the finger.
-        (fingers.m_UseAutoScrollOnSmallDrag, fingers.m_TouchVelocity) = (true, 80f);
+        fingers.m_UseAutoScrollOnSmallDrag = true;
+        fingers.m_TouchVelocity = 80f;
         return fingers;
     }
 

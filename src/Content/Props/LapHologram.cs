@@ -43,7 +43,8 @@ public static class LapHologram
         sign.m_IsFinishLine = isFinishLine;
         var face = (sign.m_VisualContainer = new SceneObject("Face", sign.Transform)).Transform;
         // Pictures are read along +z, and the sign turns its +z to the camera.
-        (face.LocalEuler, face.LocalScale) = (new Vector3(0f, 180f, 0f), new Vector3(TilesEachUnit));
+        face.LocalEuler = new Vector3(0f, 180f, 0f);
+        face.LocalScale = new Vector3(TilesEachUnit);
         sign.m_WideBack = AddSprite("WideBack", face, 0).SceneObject;
         sign.m_NarrowBack = AddSprite("NarrowBack", face, 0).SceneObject;
         sign.m_LapSprite = AddSprite(HologramVisualHandler.FINAL_LAP_CLOSED_SPRITE, face, 1);

@@ -17,7 +17,8 @@ internal static class RaceShapes
         this Transform parent, string name, Material material, (Vector2 Radii, float Alpha) inner, (Vector2 Radii, float Alpha) outer) =>
         FlatShapes.Sheet(name, parent, material, 2, Segments + 1, (row, column) =>
         {
-            var (around, (radii, alpha)) = (column / (float)Segments, row == 0 ? inner : outer);
+            var around = column / (float)Segments;
+            var (radii, alpha) = row == 0 ? inner : outer;
             return (new Vector2(MathF.Cos(around * MathF.Tau), MathF.Sin(around * MathF.Tau)) * radii,
                 new Vector2(around, row == 0 ? 0.03f : 0.97f), Color.White.WithAlpha(alpha));
         }).InInterface();

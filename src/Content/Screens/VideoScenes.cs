@@ -34,7 +34,8 @@ internal static class VideoScenes
     {
         var view = Form.AddView<VideoPlayerView>("VideoPlayer");
         // What follows the video is asked for as the view closes, and the flow must be free by then.
-        (view.FadeDuration, view._canvas!.Get<CanvasGroup>()!.Alpha) = (0f, 1f);
+        view.FadeDuration = 0f;
+        view._canvas!.Get<CanvasGroup>()!.Alpha = 1f;
         view._camera = AddBackdrop(view, -1f);
         WorldLights.AddSun(view.Transform, layers: 0);
         var home = view.SceneObject;

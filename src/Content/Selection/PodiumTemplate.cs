@@ -23,7 +23,8 @@ internal static class PodiumTemplate
         var button = podium.m_PodiumButton = home.With<UIButton>();
         look.m_YellowButtonSprite = button.Sprite = home.AddSprite("OrangeRound", z: -112f, scale: 1.1f);
         // Dips with a press, be it an icon or a present that stays closed.
-        (button.IconObject, button.IconObjectDownOffset) = (home.AddPlace("Pressed"), new Vector3(0f, -8f, 0f));
+        button.IconObject = home.AddPlace("Pressed");
+        button.IconObjectDownOffset = new Vector3(0f, -8f, 0f);
         look.m_ModIconButtonSprite = button.IconSprite = button.IconObject.AddSprite("UI_IconMods_GenericWheel", new Vector2(0f, 2f), -113f, 1.1f);
         button.ButtonUpSpriteName = "OrangeRound";
         button.ButtonDownSpriteName = "OrangeRoundDown";

@@ -22,7 +22,12 @@ public sealed class SoundRecording : ISoundOutput
     public void Save(string path)
     {
         float[] left = new float[_samples.Count / 2], right = new float[_samples.Count / 2];
-        for (var i = 0; i < left.Length; i++) (left[i], right[i]) = (_samples[2 * i], _samples[2 * i + 1]);
+        for (var i = 0; i < left.Length; i++)
+        {
+            left[i] = _samples[2 * i];
+            right[i] = _samples[2 * i + 1];
+        }
+
         WavFile.Write(path, left, right);
     }
 

@@ -20,7 +20,8 @@ internal sealed class ColliderSet<T> where T : Collider
     public void Remove(T collider)
     {
         var last = _colliders[^1];
-        (last.Slot, _colliders[collider.Slot]) = (collider.Slot, last);
+        last.Slot = collider.Slot;
+        _colliders[collider.Slot] = last;
         _bounds.Remove(collider.Slot);
         _colliders.RemoveAt(_colliders.Count - 1);
         collider.Slot = -1;
@@ -50,7 +51,8 @@ internal sealed class ColliderSet<T> where T : Collider
     private void ForgetMove(T collider)
     {
         var last = _moved[^1];
-        (last.MovedSlot, _moved[collider.MovedSlot]) = (collider.MovedSlot, last);
+        last.MovedSlot = collider.MovedSlot;
+        _moved[collider.MovedSlot] = last;
         _moved.RemoveAt(_moved.Count - 1);
         collider.MovedSlot = -1;
     }

@@ -69,7 +69,10 @@ public sealed partial class LodGroup : Behaviour
     {
         for (var level = 0; level < _levels.Length; level++)
             foreach (var renderer in _levels[level].Renderers)
-                (renderer.LodGroup, renderer.LodLevels) = (this, (renderer.LodGroup == this ? renderer.LodLevels : 0) | 1 << level);
+            {
+                renderer.LodLevels = (renderer.LodGroup == this ? renderer.LodLevels : 0) | 1 << level;
+                renderer.LodGroup = this;
+            }
     }
 
     private void Release()

@@ -47,7 +47,8 @@ internal sealed class FrameMeter
         Array.Sort(times);
         Array.Sort(bytes);
         var seconds = (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
-        (var worst, _worst) = (_worst, default);
+        var worst = _worst;
+        _worst = default;
         return string.Create(
             CultureInfo.InvariantCulture,
             $"frame {times[count / 2]:0.00} ms median {times[count * 95 / 100]:0.00} ms p95 {bytes[count / 2]} bytes " +

@@ -133,7 +133,8 @@ public sealed partial class AnimatorTests : EngineTest
         _animator.Speed = 0f;
         Frames(10);
         Assert.Equal(0.4f, _animator.StateOf(0).NormalizedTime, 3);
-        (_animator.Speed, var dt) = (1f, 0.05f);
+        _animator.Speed = 1f;
+        var dt = 0.05f;
         _animator.Step(dt);
         _animator.Speed = 0f;
         Assert.Equal(0.5f, _animator.StateOf(0).NormalizedTime, 3);

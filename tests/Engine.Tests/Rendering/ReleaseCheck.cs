@@ -38,7 +38,8 @@ internal static class ReleaseCheck
         if (OperatingSystem.IsLinux() && Graphics.Card.IsSoftware && CompilerMegabytes() > 5)
             yield return "The driver's compiler stays in memory when all shaders are made.";
         // Icons stay fine by themselves.
-        (page.KeepsDetail, Graphics.Quality.TextureLimit) = (false, 3);
+        page.KeepsDetail = false;
+        Graphics.Quality.TextureLimit = 3;
         host.RunFrame();
         if (before.SequenceEqual(Graphics.TakePicture().Pixels)) yield return "A texture that is shown stays fine when textures shall be coarse.";
         if (page is Texture2D { Painter: null }) yield return "A page of an atlas keeps its pixels once it was coarse.";

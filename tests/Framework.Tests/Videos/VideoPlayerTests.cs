@@ -26,7 +26,8 @@ public sealed class VideoPlayerTests : Audio.AudioTest
         var home = new SceneObject("Television");
         home.SetActive(false);
         _player = home.Add<OrvelVideoPlayer>();
-        (_player._player, _player._audioTarget) = (home.Add<VideoPlayer>(), home.Add<AudioManagerTarget>());
+        _player._player = home.Add<VideoPlayer>();
+        _player._audioTarget = home.Add<AudioManagerTarget>();
         home.SetActive(true);
         _player.PrepareCompleted = Hear("ready");
         _player.PlaybackStarted = Hear("started");

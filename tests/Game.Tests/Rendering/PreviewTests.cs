@@ -55,7 +55,8 @@ public sealed class PreviewTests : RenderingTest
     [Fact]
     public void Only_moving_previews_cost_a_picture_in_every_frame()
     {
-        var (_, moving) = (Loaded("still"), Loaded("moving"));
+        Loaded("still");
+        var moving = Loaded("moving");
         _aspects.Clear();
         moving.Mode = Preview.eMode.Dynamic;
         Frames(3);

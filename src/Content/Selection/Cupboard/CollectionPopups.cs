@@ -36,7 +36,9 @@ internal static class CollectionPopups
         const float Height = 0.13f, Distance = 2.2f;
         var set = BuildSet<TurningCarStage>(16f, Height, Distance, 150f, 30f);
         // To the sides it ends at the rim of the board, beside words about a mod.
-        (set.m_Reach, set.m_Height, set.m_Distance) = (new(0.185f, 0.137f), Height, Distance);
+        set.m_Reach = new(0.185f, 0.137f);
+        set.m_Height = Height;
+        set.m_Distance = Distance;
         return set.SceneObject;
     }
 

@@ -30,8 +30,17 @@ internal sealed class MixBuffer
     public void Filter(ISampleFilter filter, Span<float> left, Span<float> right)
     {
         var pairs = _pairs.AsSpan(0, left.Length * 2);
-        for (var i = 0; i < left.Length; i++) (pairs[2 * i], pairs[2 * i + 1]) = (left[i], right[i]);
+        for (var i = 0; i < left.Length; i++)
+        {
+            pairs[2 * i] = left[i];
+            pairs[2 * i + 1] = right[i];
+        }
+
         filter.Filter(pairs, 2);
-        for (var i = 0; i < left.Length; i++) (left[i], right[i]) = (pairs[2 * i], pairs[2 * i + 1]);
+        for (var i = 0; i < left.Length; i++)
+        {
+            left[i] = pairs[2 * i];
+            right[i] = pairs[2 * i + 1];
+        }
     }
 }

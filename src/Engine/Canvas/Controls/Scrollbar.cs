@@ -46,7 +46,10 @@ public sealed partial class Scrollbar : CanvasBehaviour, IPointerPressHandler, I
     {
         Get<CanvasGroup>()!.Alpha = Length < 1f ? 1f : 0f;
         if (Handle.Exists())
-            (Handle.AnchorMin, Handle.AnchorMax) = (Handle.AnchorMin with { Y = LowerEnd }, Handle.AnchorMax with { Y = LowerEnd + Length });
+        {
+            Handle.AnchorMin = Handle.AnchorMin with { Y = LowerEnd };
+            Handle.AnchorMax = Handle.AnchorMax with { Y = LowerEnd + Length };
+        }
     }
 
     private float HeightOf(Pointer pointer) =>

@@ -78,7 +78,8 @@ internal sealed class GlBatch(GlMesh mesh)
             ref var moved = ref to[i];
             moved.Position = origin + x * vertex.Position.X + y * vertex.Position.Y + z * vertex.Position.Z;
             moved.Normal = normalX * vertex.Normal.X + normalY * vertex.Normal.Y + normalZ * vertex.Normal.Z;
-            (moved.UV, moved.Color) = (vertex.UV, vertex.Color);
+            moved.UV = vertex.UV;
+            moved.Color = vertex.Color;
         }
     }
 }

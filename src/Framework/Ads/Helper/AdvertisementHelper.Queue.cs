@@ -75,7 +75,8 @@ public static partial class AdvertisementHelper
     private static void ReleaseService()
     {
         CurrentProcessingAdService?.Advertisement.CleanHandlerInstance();
-        (CurrentProcessingAdService, Now.Request) = (null, null);
+        CurrentProcessingAdService = null;
+        Now.Request = null;
         Now.ServicesToTry.Clear();
     }
 

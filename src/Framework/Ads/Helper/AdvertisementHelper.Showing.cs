@@ -101,7 +101,10 @@ public static partial class AdvertisementHelper
         }
 
         ListServices();
-        (Now.ViewLocation, LocationBeingShown, Now.LocationPrefix, IsAttemptingToShowAd) = (askingView, ad.Location, ad.LocationPrefix, true);
+        Now.ViewLocation = askingView;
+        LocationBeingShown = ad.Location;
+        Now.LocationPrefix = ad.LocationPrefix;
+        IsAttemptingToShowAd = true;
         IncreaseAttempt();
         ShowAd();
     }

@@ -22,7 +22,11 @@ public sealed class CloudSaving : ICloudSaving
     private CloudReader? _reader;
     private Action? _readComplete;
 
-    public CloudSaving() => (Account, Uploads) = (new CloudAccount(this), new CloudUploads(this));
+    public CloudSaving()
+    {
+        Account = new CloudAccount(this);
+        Uploads = new CloudUploads(this);
+    }
 
     /// <summary>Raised once; a handler that comes after the installation's read runs at once.</summary>
     public event Action? ReadComplete
@@ -137,7 +141,8 @@ public sealed class CloudSaving : ICloudSaving
         }
 
         // A first value that equals the type's default has still to be sent when it is saved twice.
-        (entry.ForceSend, entry.Undeclared) = (entry.ForceSend || entry.Undeclared, false);
+        entry.ForceSend = entry.ForceSend || entry.Undeclared;
+        entry.Undeclared = false;
         Uploads.AddUpdateRequest(table, entry, value);
     }
 

@@ -70,7 +70,8 @@ public partial class AgeGateView : OTKView
         base.OnCreate();
         UI = GetInChildren<IAgeGateViewUi>(true);
         // A whole hand on the keys must not be an answer.
-        (_inputMultitouchEnabledValue, Touches.IsMultiTouchEnabled) = (Touches.IsMultiTouchEnabled, false);
+        _inputMultitouchEnabledValue = Touches.IsMultiTouchEnabled;
+        Touches.IsMultiTouchEnabled = false;
         if (!TouchManager.IsInstanceNull) TouchManager.Instance.CancelAllTouches();
     }
 

@@ -98,7 +98,8 @@ public sealed class LegalView : View
     // Once, though a confirmed dialog also tells that it has closed.
     private void Finish()
     {
-        (var action, _actionKey) = (_actionKey, null);
+        var action = _actionKey;
+        _actionKey = null;
         DialogBuilder.TriggerFlowAction(action, null);
     }
 }

@@ -31,7 +31,11 @@ public abstract partial class OTKGraphicPool : GameObjectPool
 
     protected abstract Graphic AddGraphic(SceneObject instance);
 
-    private void OnObjectCreated(SceneObject instance) => (instance.Name, AddGraphic(instance).CatchesTouches) = (_instanceName, _raycastTarget);
+    private void OnObjectCreated(SceneObject instance)
+    {
+        instance.Name = _instanceName;
+        AddGraphic(instance).CatchesTouches = _raycastTarget;
+    }
 }
 
 public sealed partial class OTKImagePool() : OTKGraphicPool("Image")

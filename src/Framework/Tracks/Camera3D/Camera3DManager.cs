@@ -130,7 +130,8 @@ public partial class Camera3DManager : Component
     private void TestArrival()
     {
         if (DistanceLeft > _minDistance) return;
-        (var reached, OnTargetReached) = (OnTargetReached, null);
+        var reached = OnTargetReached;
+        OnTargetReached = null;
         reached?.Invoke();
     }
 }

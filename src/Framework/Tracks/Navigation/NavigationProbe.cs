@@ -62,6 +62,7 @@ public class NavigationProbe : Probe
         var probe = manager.SpawnNavigationProbe(PointOfInterest, this, path, Include);
         probe.VisitedTrackIds = [.. VisitedTrackIds, path.ID];
         // Away from the junction, whichever way this probe faces.
-        (probe.IsTowardEnd, probe.CurrentDistance) = (IsGoingTowardPathEnd(path), 0f);
+        probe.IsTowardEnd = IsGoingTowardPathEnd(path);
+        probe.CurrentDistance = 0f;
     }
 }

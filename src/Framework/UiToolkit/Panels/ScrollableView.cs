@@ -70,7 +70,8 @@ public partial class ScrollableView : Subject, ITouchable
     public virtual bool OnTouchBegan(TouchEvent touch)
     {
         // The finger that came last drags: the content would jump between two.
-        (_finger, _lastTouchPosition) = (touch.FingerId, touch.Position);
+        _finger = touch.FingerId;
+        _lastTouchPosition = touch.Position;
         _isDragging = false;
         _isAutoMoving = false;
         _dragSpeed = 0f;

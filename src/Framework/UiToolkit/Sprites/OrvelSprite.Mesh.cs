@@ -72,7 +72,8 @@ public partial class OrvelSprite
         _mesh?.DestroyNow();
         _mesh = null;
         _resolution = null;
-        (MeshRenderer.Mesh, MeshRenderer.SharedMaterial) = (null, null);
+        MeshRenderer.Mesh = null;
+        MeshRenderer.SharedMaterial = null;
     }
 
     public virtual void Build()

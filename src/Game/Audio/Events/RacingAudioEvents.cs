@@ -114,7 +114,8 @@ public sealed partial class RacingAudioEvents : BaseGameEvent
         shared.Keys = keys;
         GameEventDispatcher.DispatchEvent(shared);
         // The event outlives every race.
-        (shared.Vehicle, shared.GridObject) = (null, null);
+        shared.Vehicle = null;
+        shared.GridObject = null;
     }
 
     /// <summary>The sounds of a power: one that plays once, or a loop with its beginning and its end.</summary>

@@ -109,6 +109,7 @@ public sealed class StadiumAudioEvents : BaseGameEvent
         shared.PlayerData = playerData;
         GameEventDispatcher.DispatchEvent(shared);
         // The event outlives every stage.
-        (shared.EventSender, shared.PlayerData) = (null, null);
+        shared.EventSender = null;
+        shared.PlayerData = null;
     }
 }

@@ -80,7 +80,8 @@ public sealed class ThunderEffects(Transform parent, GridHandler board) : IDispo
 
     private void Report()
     {
-        (var loaded, _loaded) = (_loaded, null);
+        var loaded = _loaded;
+        _loaded = null;
         loaded?.Invoke();
     }
 

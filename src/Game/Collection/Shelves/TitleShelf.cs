@@ -59,6 +59,9 @@ public sealed partial class TitleShelf : BaseTitleShelf
         m_GradientMaterialCopy.Value?.Destroy();
         m_GradientMaterialCopy.Value = copy;
         foreach (var title in m_RegisteredTitle.Value)
-            (title.m_IsSimpleBlend, title.m_Gradient!.MeshRenderer.SharedMaterial) = (m_IsSimpleBlend, copy);
+        {
+            title.m_IsSimpleBlend = m_IsSimpleBlend;
+            title.m_Gradient!.MeshRenderer.SharedMaterial = copy;
+        }
     }
 }

@@ -122,7 +122,8 @@ public partial class ExtendedScrollableView : Behaviour, ITouchable
     {
         m_IsDragging = m_IsAutoScrolling = false;
         // The finger that came last drags: the content would jump between two.
-        (m_Finger, m_LastTouchPosition) = (touch.FingerId, touch.Position);
+        m_Finger = touch.FingerId;
+        m_LastTouchPosition = touch.Position;
         m_DragSpeed = 0f;
         if (Overflow <= 0f) return false;
         CancelButtons();

@@ -8,8 +8,8 @@ public static class NumericSpring
         var damping = 1f + 2f * timeStep * dampingRatio * angularFrequency;
         var pull = angularFrequency * angularFrequency * timeStep;
         var share = 1f / (damping + pull * timeStep);
-        (value, velocity) = (
-            share * (damping * value + timeStep * velocity + pull * timeStep * targetValue),
-            share * (velocity + pull * (targetValue - value)));
+        var next = share * (damping * value + timeStep * velocity + pull * timeStep * targetValue);
+        velocity = share * (velocity + pull * (targetValue - value));
+        value = next;
     }
 }

@@ -22,7 +22,8 @@ public sealed partial class PhysicsTestObjectSpawner : Behaviour
 
     protected override void OnFirstFrame()
     {
-        (m_SpawnTimer.IsHandlingPauseManager, m_SpawnTimer.OnDone) = (true, OnSpawnTimerEnded);
+        m_SpawnTimer.IsHandlingPauseManager = true;
+        m_SpawnTimer.OnDone = OnSpawnTimerEnded;
         m_SpawnTimer.Start(m_SpawnTime);
     }
 

@@ -58,7 +58,8 @@ public partial class GridLoader : Component
         var car = GridItemLoader.InstantiateGridObjectFromResourceObject(template, initializeObject: false);
         var vehicle = car.GetGridObjectComponent<VehicleComponent>()!;
         var anchor = start.GetAvailableAnchor(out var lane);
-        (car.m_GridAnchor.Forward, car.m_GridAnchor.Position) = (anchor.Forward, anchor.Position);
+        car.m_GridAnchor.Forward = anchor.Forward;
+        car.m_GridAnchor.Position = anchor.Position;
         vehicle.LastUpdateLaneType = lane;
         accessor.VehicleManager.RegisterVehicle(car, vehicle, false, skinID);
         vehicle.InitializeSkin(skinID);

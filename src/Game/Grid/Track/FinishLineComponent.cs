@@ -140,7 +140,8 @@ public sealed partial class FinishLineComponent : GridObjectComponent
         vehicle.GridObject.DetachFromGrid();
         var anchor = start.GetAnchorByLaneType(vehicle.LastUpdateLaneType) ?? start.GetAvailableAnchor();
         var body = vehicle.VehicleBase.Transform;
-        (body.Position, body.Forward) = (anchor.Position, anchor.Forward);
+        body.Position = anchor.Position;
+        body.Forward = anchor.Forward;
         vehicle.ResetVehicleState();
         GridObjectPlacement.HandleGridObjectPlacement(vehicle.GridObject, true);
     }

@@ -45,7 +45,9 @@ public sealed partial class MainMenuButtonPanelManager : Behaviour
         HideAllPanels();
 
         // Only now: a slide that was cut short has just reported its end.
-        (m_ActionKey, m_ActionParameters, m_HiddenPanelCount) = (button.ActionKey ?? "", parameters, 0);
+        m_ActionKey = button.ActionKey ?? "";
+        m_ActionParameters = parameters;
+        m_HiddenPanelCount = 0;
     }
 
     protected override void OnFirstFrame() => ShowAllPanels();

@@ -27,7 +27,8 @@ public sealed partial class MapSelectionState : MainMenuState
     public override void Initialize(MachineContext context)
     {
         base.Initialize(context);
-        (m_ShowUIWaitTimer.OnDone, m_IdleHintTimer.OnDone) = (OnShowUIWaitTimerDone, OnIdleHintTimerDone);
+        m_ShowUIWaitTimer.OnDone = OnShowUIWaitTimerDone;
+        m_IdleHintTimer.OnDone = OnIdleHintTimerDone;
     }
 
     public override void StartState()

@@ -78,5 +78,9 @@ public sealed partial class AIConditionAcceleration : AIActionCondition
     // The limits come from a document and may be in the wrong order.
     private static float Within(float value, float least, float most) => MathF.Min(MathF.Max(value, least), most);
 
-    private void TakePace(PlayerEvaluationData data) => (_data, m_ActionInterval) = (data, data.GetAITapInterval());
+    private void TakePace(PlayerEvaluationData data)
+    {
+        _data = data;
+        m_ActionInterval = data.GetAITapInterval();
+    }
 }

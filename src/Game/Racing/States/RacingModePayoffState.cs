@@ -15,7 +15,8 @@ public sealed partial class RacingModePayoffState : RacingModeState
     public override void StartState()
     {
         base.StartState();
-        (_timer.OnDone, _despawnTimer.OnDone) = (() => Race.SetState(eRacingModeStateID.END), Despawn);
+        _timer.OnDone = () => Race.SetState(eRacingModeStateID.END);
+        _despawnTimer.OnDone = Despawn;
         _timer.Start();
         _despawnTimer.Start(m_DespawnDelay);
         Elements.StageFTUXHandler.StopAccelerationTapAnimation();

@@ -87,7 +87,8 @@ public sealed partial class StageFTUXHandler : Behaviour
     {
         m_BuilderFTUXHandler.Initialize(_stage = stageElementsAccessor);
         _stage.GameStateManager.OnGameStateChanged += OnGameStateChanged;
-        (_accelerateButtonTimer.OnDone, _noTapVOTimer.OnDone) = (DoAccelerateTapAnimation, OnNoTapHintTimerEnded);
+        _accelerateButtonTimer.OnDone = DoAccelerateTapAnimation;
+        _noTapVOTimer.OnDone = OnNoTapHintTimerEnded;
         _slowDownTimer.OnUpdate = () => SetBoostFtuxRatio(_slowDownTimer.Ratio);
         _slowDownTimer.OnDone = OnRampEnded;
     }

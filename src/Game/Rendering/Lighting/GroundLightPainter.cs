@@ -29,7 +29,8 @@ public sealed partial class GroundLightPainter : Behaviour
         _settledIn -= Clock.UnscaledDelta;
         if (_hasChanged || (_settledIn <= 0f && board.Held is null)) Paint(board);
         // It is painted a frame later, when what was destroyed has gone.
-        (_hasChanged, _seen) = (board != _seen, board);
+        _hasChanged = board != _seen;
+        _seen = board;
     }
 
     // A ground that is painted throws no shade.

@@ -29,8 +29,11 @@ public partial class TrackObstacleEffect : Component
 
     public virtual bool IsForcingCollision => m_IsForcingCollision;
 
-    public virtual void Initialize(ParticleProvider? particleProvider) =>
-        (m_ParticleProvider, m_VFXTimer.OnDone) = (particleProvider, OnObstacleVFXComplete);
+    public virtual void Initialize(ParticleProvider? particleProvider)
+    {
+        m_ParticleProvider = particleProvider;
+        m_VFXTimer.OnDone = OnObstacleVFXComplete;
+    }
 
     public virtual void ApplyEffect(VehicleComponent vehicleComponent)
     {

@@ -83,7 +83,8 @@ public sealed partial class StartPieceVehicleElevator : Component
         if (!VehicleComponent.Exists()) return;
         VehicleComponent.m_VehicleController.CurrentVelocity = 0f;
         var anchor = AnchorOf(VehicleComponent);
-        (anchor.Position, anchor.Forward) = (m_VehicleAnchor.Position, m_VehicleAnchor.Forward);
+        anchor.Position = m_VehicleAnchor.Position;
+        anchor.Forward = m_VehicleAnchor.Forward;
     }
 
     private void TriggerAnimationCompleteCallback()

@@ -81,7 +81,8 @@ public sealed partial class VehicleDriftController : Component
         var leanSpeed = 0f;
         Roll(0f, ref driftSpeed, IsWarping ? 0f : angle, ref leanSpeed, GrindLerpTime);
         // A rail has no bends, and the one before it is over.
-        (m_PreviousForward, _leanVelocity) = (Vectors.NotSet, 0f);
+        m_PreviousForward = Vectors.NotSet;
+        _leanVelocity = 0f;
         Simulation.ModifyVelocityMultiplier(VELOCITY_MULTIPLIER_DRIFTING, 1f);
         if (playParticles && currentSpeed > GrindSparkSpeed) Particles.PlayParticles(eVFXType.GRINDING);
         else Particles.StopParticles(eVFXType.GRINDING, false);

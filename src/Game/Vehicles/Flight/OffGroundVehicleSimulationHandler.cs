@@ -84,7 +84,8 @@ public sealed partial class OffGroundVehicleSimulationHandler : BaseVehicleSimul
 
     public override void StartSimulation()
     {
-        (Data.LastAttachedVehicleForwardDirection, Data.LastAttachedVehicleRightDirection) = (Car.Forward, Car.Right);
+        Data.LastAttachedVehicleForwardDirection = Car.Forward;
+        Data.LastAttachedVehicleRightDirection = Car.Right;
         Data.CurrentVelocityVector = Car.Forward * Data.CurrentVelocity;
         GenerateSimulationData();
         _commentary.OnTakeOff(Car.Position);

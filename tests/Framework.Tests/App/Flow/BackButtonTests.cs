@@ -43,7 +43,9 @@ public sealed class BackButtonTests : FlowTest, IConfirmationDialog
     {
         var old = BackButton.Create();
         var button = BackButton.Create();
-        (Flow.BackButton, Flow.BackButton, Flow.BackButton) = (old, button, button);
+        Flow.BackButton = old;
+        Flow.BackButton = button;
+        Flow.BackButton = button;
         Open(Screens);
         Flow.BackButtonReleased += Hear;
         old.Press();

@@ -82,6 +82,7 @@ public sealed class AppleAppStore : AppDistributor
     public override void PreloadProductPage(string? appIdentifier, Dictionary<string, object>? parameters)
     {
         ArgumentNullException.ThrowIfNull(parameters);
-        (parameters["mt"], parameters["pt"]) = ("8", OrvelNetworkService.ProviderToken);
+        parameters["mt"] = "8";
+        parameters["pt"] = OrvelNetworkService.ProviderToken;
     }
 }

@@ -65,7 +65,8 @@ public sealed class OrvelNetworkHubMoreOrvelAdService
         popup.OnAdCacheSucceeded = OnAdCacheSucceeded;
         popup.OnAdCacheFailed = OnAdCacheFailed;
         popup.OnDownloadTapped = OnDownloadTapped;
-        (popup.OnAdDisplayed, popup.OnAdDismissed) = (OnAdDisplayed, OnAdDismissed);
+        popup.OnAdDisplayed = OnAdDisplayed;
+        popup.OnAdDismissed = OnAdDismissed;
     }
 
     public void UnLoadPopup()

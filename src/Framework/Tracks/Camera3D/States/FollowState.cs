@@ -29,7 +29,11 @@ public partial class FollowState : CameraState
     protected override void OnCreate()
     {
         base.OnCreate();
-        if (!RotationTarget.Exists()) (TargetDistance, RotationTarget) = (FollowDistance, new SceneObject(nameof(RotationTarget), Transform));
+        if (!RotationTarget.Exists())
+        {
+            TargetDistance = FollowDistance;
+            RotationTarget = new SceneObject(nameof(RotationTarget), Transform);
+        }
     }
 
     protected override void OnFirstFrame()
@@ -75,7 +79,8 @@ public partial class FollowState : CameraState
         var place = RotationTarget.Transform;
         place.SetPositionAndRotation(Target.Transform.Position, Rotations.FromEuler(FollowRotation));
         place.Position -= place.Forward * FollowDistance;
-        (Manager.CameraPositionTarget, Manager.CameraLookAtTarget) = (place.Position, Target.Transform.Position);
+        Manager.CameraPositionTarget = place.Position;
+        Manager.CameraLookAtTarget = Target.Transform.Position;
     }
 
     private void OnDragBegin()

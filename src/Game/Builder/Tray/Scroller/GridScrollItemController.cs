@@ -212,7 +212,8 @@ public partial class GridScrollItemController : DraggableScrollItemController
         var width = FixedPadding;
         for (var i = 1; i < CachedTrayItems.Count; i++) width += CachedTrayItems[i].TouchBounds.Size.X + FixedPadding;
         var inwards = new Vector3(MathF.Max(0f, end.Position.X - begin.Position.X - width) / 2f, 0f, 0f);
-        (begin.Position, end.Position) = (begin.Position + inwards, end.Position - inwards);
+        begin.Position = begin.Position + inwards;
+        end.Position = end.Position - inwards;
     }
 
     private void AddGroup(ScrollData list, List<TrayItem> items, TrayData trayData, TrayItemTouchHandler handler)

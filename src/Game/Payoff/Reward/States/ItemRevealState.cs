@@ -76,7 +76,8 @@ public sealed partial class ItemRevealState : RewardPayoffState
 
         PayoffSequence.RewardItemRenderer.SharedMaterial!.SetColor(BLOOM_PROPERTY, Color.White);
         m_FadeableMaterials = Core.GetFadeableMaterials("_Color");
-        (m_Fading.OnUpdate, m_Fading.OnDone) = (FadeCore, Core.Hide);
+        m_Fading.OnUpdate = FadeCore;
+        m_Fading.OnDone = Core.Hide;
         m_GodRayMaterial ??= MaterialCopies.Share(m_GodRays);
         m_GodRayMaterial?.Color = Color.White.WithAlpha(0f);
         ShowRays(true);

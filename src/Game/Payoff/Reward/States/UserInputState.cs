@@ -48,7 +48,8 @@ public sealed partial class UserInputState : RewardPayoffState
 
     private void FlyIn(Transform core)
     {
-        (core.LocalScale, core.LocalRotation) = (RewardPayoffManager.PowerCoreStartScale, RewardPayoffManager.PowerCoreStartRotation);
+        core.LocalScale = RewardPayoffManager.PowerCoreStartScale;
+        core.LocalRotation = RewardPayoffManager.PowerCoreStartRotation;
         core.Position = (RewardPayoffManager.PowerCoreStartPosition + Vector3.UnitY * XP_METER_HEIGHT_DIFF) with { Z = core.Position.Z };
         PayoffSequence.FadeInPayoffBackground();
         PayoffSequence.StartSequence()

@@ -104,7 +104,8 @@ public sealed partial class CrashEffect : Component
     {
         var anchor = _anchorsLeft[0];
         _anchorsLeft.RemoveAt(0);
-        (m_RespawnSmoke.Transform.Position, m_RespawnSmoke.Transform.Up) = (anchor.Position, anchor.Up);
+        m_RespawnSmoke.Transform.Position = anchor.Position;
+        m_RespawnSmoke.Transform.Up = anchor.Up;
         m_RespawnSmoke.SizeMultiplier = _baseSmokeSize * anchor.LocalScale.X;
         m_RespawnSmoke.Emit(m_RespawnSmoke.Bursts[0].Max);
         _nextSmokeTime += Randoms.Effects.Range(m_RespawnSmokeInterval.Min, m_RespawnSmokeInterval.Max);

@@ -32,7 +32,8 @@ public sealed partial class SpikesTrapVisualEffectsHandler : VisualEffectsHandle
         base.Initialize(stageElementsAccessor);
         m_SpikeSequence.Kill();
         foreach (var spike in m_ToMove) spike.LocalPosition = spike.LocalPosition.WithY(Y_DOWN);
-        (m_Timer.OnDone, m_ParticlePlayTimer.OnDone) = (RaiseSpikes, PlayParticles);
+        m_Timer.OnDone = RaiseSpikes;
+        m_ParticlePlayTimer.OnDone = PlayParticles;
         m_Timer.Start();
         m_ParticlePlayTimer.Start();
     }

@@ -41,7 +41,8 @@ internal sealed class SafeLanding(VehicleSimulationController simulation, Flight
 
     private TrackPath? FindTarget(Vector3 start, out Vector3 target)
     {
-        (var best, target) = (default(TrackPath), Vectors.NotSet);
+        var best = default(TrackPath);
+        target = Vectors.NotSet;
         var stage = simulation.StageElementAccessor;
         if (stage.GridHandler.GetTrackPieceComponentsAtPosition(start) is not { } below) return null;
         if (stage.RaceConfigurationManager.GetJumpTrackPieceData(below)?.PossibleLandingPieces is not [var piece, ..]) return null;

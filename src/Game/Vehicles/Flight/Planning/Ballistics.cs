@@ -37,7 +37,8 @@ public readonly struct Ballistics(VehicleSimulationController simulation)
     public void ApplyAirFriction(ref Vector3 velocity, float deltaTime)
     {
         var loss = MathF.Abs(simulation.AirFriction) * deltaTime;
-        (velocity.X, velocity.Z) = (Numbers.MoveTowards(velocity.X, 0f, loss), Numbers.MoveTowards(velocity.Z, 0f, loss));
+        velocity.X = Numbers.MoveTowards(velocity.X, 0f, loss);
+        velocity.Z = Numbers.MoveTowards(velocity.Z, 0f, loss);
     }
 
     /// <summary>Roads and blasts don't count in the air: the limit is the car's own top speed.</summary>

@@ -103,7 +103,9 @@ internal sealed class FlightProbe(VehicleSimulationController simulation)
 
     private TrackPath? FindNearestPath(Vector3 position, out Vector3 nearest)
     {
-        (var best, nearest, var least) = (default(TrackPath), Vectors.NotSet, float.PositiveInfinity);
+        var best = default(TrackPath);
+        nearest = Vectors.NotSet;
+        var least = float.PositiveInfinity;
         foreach (var path in _paths)
         {
             if (!path.IsPointCloseToPath(position) || IsOtherRacersLane(path)) continue;

@@ -63,7 +63,8 @@ public sealed partial class WinchHookVFX : BoostVFX
     private void OnHookHolds()
     {
         if (++m_CompletedCount != m_Handlers.Count) return;
-        (var complete, m_OnHookShotComplete) = (m_OnHookShotComplete, null);
+        var complete = m_OnHookShotComplete;
+        m_OnHookShotComplete = null;
         complete?.Invoke();
     }
 }

@@ -55,7 +55,8 @@ public sealed partial class VehicleRespawnState : VehicleState
         var lane = Vehicle.LastUpdateLaneType;
         if ((lane == eLaneType.NONE ? start.GetAvailableAnchor() : start.GetAnchorByLaneType(lane)) is not { } anchor) return false;
         var car = Vehicle.VehicleBase.Transform;
-        (car.Position, car.Forward) = (anchor.Position, anchor.Forward);
+        car.Position = anchor.Position;
+        car.Forward = anchor.Forward;
         GridObjectPlacement.HandleGridObjectPlacement(Vehicle.GridObject, true);
         return true;
     }
