@@ -10,10 +10,13 @@ internal static class StartLifts
 {
     private const float Rise = 0.65f;
 
+    // A pit's width and length, in tiles.
+    private static readonly Vector2 s_pit = new(0.35f, 0.66f);
+
     public static void AddTo(SceneObject visual)
     {
         var pit = new ModelBuilder(ToyMaterials.Neon);
-        pit.Box(0.35f, 0.004f, 0.66f, 0f).Paint(Palette.Pink).Of(new Material(Shader.Find("Track/Pit")!));
+        pit.Box(s_pit.X, 0.004f, s_pit.Y, 0f).Paint(Palette.Pink).Of(DeepLook());
         pit.Box(0.022f, 0.016f, 0.704f, 0f).At(0.184f, 0f, 0f).MirrorX().Paint(Palette.Cream);
         pit.Box(0.39f, 0.016f, 0.022f, 0f).At(0f, 0f, 0.341f).MirrorZ().Paint(Palette.Cream);
         var platform = pit.Child("Platform", 0f, 0f, 0f).Place("Vehicle", 0f, 0f, 0f);
@@ -24,6 +27,13 @@ internal static class StartLifts
             .Stretch(1f, 1f, 1.8f).Paint(Color.White, Color.Clear).Of(new Material(Shader.Find("Track/Shaft")!));
         Add(pit.Build(RaceStartTrackPieceComponent.LEFT_ELEVATOR_NAME, visual.Transform), -1f);
         Add(pit.Build(RaceStartTrackPieceComponent.RIGHT_ELEVATOR_NAME, visual.Transform), 1f);
+    }
+
+    private static Material DeepLook()
+    {
+        var look = new Material(Shader.Find("Track/Pit")!);
+        look.SetVector("_Size", new Vector4(s_pit / 2f, 0f, 0f));
+        return look;
     }
 
     private static void Add(SceneObject pit, float side)

@@ -1,6 +1,6 @@
 // A lift's pit: a lid on the road that looks like an open shaft, with walls and rings of light, from wherever it is seen.
-// Its size is half as much to each side, in tiles.
-vector _Size 0.175 0.33 0 0
+// Its size counts from the middle to the walls, in tiles.
+vector _Size 0.2 0.2 0 0
 
 --- vertex
 // The way to the viewer, as the pit stands.
