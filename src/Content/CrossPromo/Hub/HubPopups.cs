@@ -28,7 +28,11 @@ internal static class HubPopups
     public static SceneObject BuildForOneApp() => Build(ScreenInfo.InterfaceHeight, 560f, static rect => rect.Filling(56f, 56f, 112f, 62f));
 
     public static SceneObject BuildUpright() => Build(UprightCanvasHeight, 340f, static rect =>
-        { rect.AnchorMin = new Vector2(0f, 0.5f); rect.AnchorMax = new Vector2(1f, 0.5f); rect.SizeDelta = new Vector2(-100f, UprightPanelHeight); });
+    {
+        rect.AnchorMin = new Vector2(0f, 0.5f);
+        rect.AnchorMax = new Vector2(1f, 0.5f);
+        rect.SizeDelta = new Vector2(-100f, UprightPanelHeight);
+    });
 
     private static SceneObject Build(float canvasHeight, float titleWidth, Action<RectTransform> place)
     {

@@ -121,8 +121,12 @@ internal sealed class Layer : ISoundPart
             case "band": ParseFilter(FilterKind.Band, line); break;
             case "chorus":
                 _voices = Math.Clamp((int)line.Number("the number of voices"), 1, 9);
-                _detune = line.Number("the detuning in semitones"); break;
-            case "times": _times = Math.Clamp((int)line.Number("the number of times"), 1, 100); _gap = line.Positive("the time between them"); break;
+                _detune = line.Number("the detuning in semitones");
+                break;
+            case "times":
+                _times = Math.Clamp((int)line.Number("the number of times"), 1, 100);
+                _gap = line.Positive("the time between them");
+                break;
             case "climb": _climb = line.Number("the climb in semitones"); break;
             default: throw line.Wrong($"\"{word}\" is no word for a layer");
         }

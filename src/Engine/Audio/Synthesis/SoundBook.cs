@@ -42,11 +42,8 @@ public sealed class SoundBook
         try
         {
             ISampleSource source = section.Kind == "tune" ? Tune.Parse(section, this) : SoundRecipe.Parse(LinesOf(section));
-            return new AudioClip(
-                name, _cache is null
-                    ? source
-                    : _cache.Keep(source, ContentOf(section)))
-            { Variation = source is SoundRecipe recipe ? recipe.Variation : 0f };
+            var variation = source is SoundRecipe recipe ? recipe.Variation : 0f;
+            return new AudioClip(name, _cache is null ? source : _cache.Keep(source, ContentOf(section))) { Variation = variation };
         }
         catch (SoundTextException mistake)
         {
