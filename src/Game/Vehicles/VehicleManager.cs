@@ -154,9 +154,16 @@ public sealed partial class VehicleManager : Component
         foreach (var vehicle in Vehicles.ToArray()) vehicle.ProcessOnGridObjectDragBegan(gridObject);
     }
 
+    // What was put down still sinks, but flights are planned for where it will lie.
     private void OnDragEnded(GridObject gridObject)
     {
+        var place = gridObject.Transform.Position;
+        if (gridObject.IsAttachedToGrid)
+            gridObject.Transform.Position = place.WithY(gridObject.m_PlacementStyle == GridObject.ePlacementStyle.SNAP_TO_GRID
+                ? GridObjectManagerContext.DEFAULT_HEIGHT
+                : gridObject.FreeFormAttachmentHeight);
         foreach (var vehicle in Vehicles.ToArray()) vehicle.ProcessOnGridObjectDragEnded(gridObject);
+        gridObject.Transform.Position = place;
     }
 
     private VehicleContext GetFreeContext()

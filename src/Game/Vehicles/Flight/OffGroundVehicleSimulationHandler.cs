@@ -216,8 +216,11 @@ public sealed partial class OffGroundVehicleSimulationHandler : BaseVehicleSimul
             case eSimulationPointState.ATTACH_TO_TRACK when Lanes.Find(point.AttachedTrackPathID) is { } path:
                 m_OnSimulationAttachToTrack?.Invoke(path, point.WorldPosition);
                 break;
-            // A car whose lane was taken away meanwhile would hang in the air for good.
-            case eSimulationPointState.ATTACH_TO_TRACK or eSimulationPointState.HIT_GROUND:
+            // The piece was replaced meanwhile: the car flies on to what lies there now.
+            case eSimulationPointState.ATTACH_TO_TRACK:
+                ReCalculateSimulationPath();
+                break;
+            case eSimulationPointState.HIT_GROUND:
                 m_OnSimulationHitGround?.Invoke();
                 break;
             case eSimulationPointState.HIT_TILE:
