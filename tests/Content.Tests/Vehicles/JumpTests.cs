@@ -172,8 +172,8 @@ public sealed class JumpTests : DrivingTest
             foreach (var speed in (float[])[0.3f, .. s_speeds])
             {
                 var seconds = Glide(speed, blasts: false);
-                Assert.InRange(seconds, 0.5f, 1f);
-                Assert.InRange(Glide(speed, blasts: true), 0.3f, 0.8f * seconds);
+                Assert.InRange(seconds, 0.3f, 1f);
+                Assert.InRange(Glide(speed, blasts: true), 0.2f, 0.8f * seconds);
                 Assert.Equal("SPEED_BOOST", State);
             }
         }
@@ -191,6 +191,37 @@ public sealed class JumpTests : DrivingTest
             Assert.Same(PieceBelow!.GetTrackPathByLaneType(Car.PlayerData!.RaceProgress.StartLane), Car.CurrentTrackPath);
             Drive(0f, 0.1f);
             return seconds;
+        }
+    }
+
+    [Theory]
+    [InlineData("Dizu", eBoostType.JET_WINGS)]
+    [InlineData("Dedodo", eBoostType.WINCH_HOOK)]
+    [InlineData("Rozur", eBoostType.TWIN_HOOKS)]
+    public void What_helps_a_car_in_the_air_never_costs_it_time(string car, eBoostType mod)
+    {
+        foreach (var (ramp, gap, beyond) in new (Piece, int, Piece)[]
+                 { (Ramp, 0, Straight), (Ramp, 2, PieceTable.Loop), (StuntRamp, 1, SCurveLeft), (StuntRamp, 3, Curve) })
+        {
+            var track = TrackLines.Of(Runway().Add(ramp).Skip(gap).Add(beyond, Straight));
+            foreach (var when in (string[])["never", "before", "after"])
+            {
+                var usual = Seconds(track, eBoostType.NONE, when);
+                Assert.InRange(Seconds(track, mod, when), 0f, usual + 0.05f);
+            }
+        }
+
+        float Seconds(string track, eBoostType chosen, string blast)
+        {
+            Go(track, car, chosen);
+            var end = Race.ValidRacePath!.TracksInPath[^1];
+            var hasBlasted = blast == "never";
+            return Drive(3.5f, () => PieceBelow == end, each: () =>
+            {
+                if (hasBlasted || (blast == "before" ? Place.X < 2f : !IsFlying)) return;
+                hasBlasted = true;
+                Blast();
+            });
         }
     }
 

@@ -57,6 +57,14 @@ public sealed class FlightPath
         }
     }
 
+    /// <summary>Plays a flight that would take longer so much faster.</summary>
+    public void ArriveBy(float seconds)
+    {
+        var duration = Duration;
+        if (duration <= seconds) return;
+        foreach (var point in Points) point.TimeElapsed *= seconds / duration;
+    }
+
     private void CarrySpeedToTheEnd()
     {
         var moving = Points.FindLastIndex(static point => point.VehicleVelocity != Vector3.Zero);

@@ -38,6 +38,9 @@ public sealed partial class OffGroundVehicleSimulationHandler : BaseVehicleSimul
     /// <summary>The flight leads to a landing that it can't miss.</summary>
     public bool IsGuided { get; private set; }
 
+    /// <summary>The flight leads to a landing that can't be missed, and a blast does best to hurry the vehicle there.</summary>
+    public bool IsBestHurried => IsGuided && !_safeLanding.IsBeatenByBlast();
+
     public bool ForceSafeLandingPath => Vehicle.m_VehiclePowers.HasActiveTrigger(eBoostTrigger.SAFE_LANDING);
 
     public float TileBounceUpLimitingFactor => Simulation.m_Debugger?.CustomBounceOffUpLimitingFactor ?? DEFAULT_TILE_BOUCE_UP_LIMITING_FACTOR;
@@ -65,8 +68,9 @@ public sealed partial class OffGroundVehicleSimulationHandler : BaseVehicleSimul
         m_OnSimulationHitGround = onSimulationHitGround;
         _flight.InitializeDataPointPool();
         var help = Vehicle.PlayerData is { IsHuman: false } ? controller.m_AIAdjustmentParameters : controller.m_PlayerAdjustmentParameters;
-        _planner = new FlightPlanner(controller, _flight, new TrajectoryAdjustmentHandler(controller, help));
-        _safeLanding = new SafeLanding(controller, _flight);
+        var landingHelp = new TrajectoryAdjustmentHandler(controller, help);
+        _planner = new FlightPlanner(controller, _flight, landingHelp);
+        _safeLanding = new SafeLanding(controller, _flight, landingHelp);
         _commentary = new FlightCommentary(controller);
         Attitude = new FlightAttitude(controller);
     }
@@ -161,7 +165,10 @@ public sealed partial class OffGroundVehicleSimulationHandler : BaseVehicleSimul
         IsGuided = ForceSafeLandingPath && _safeLanding.GenerateSafeLandingPath();
         var isAdjusted = !IsGuided && _planner.GenerateCurrentSimulationPath();
         if (!isAdjusted) OffGroundVehicleSimulationHandlerHelper.AdjustSimulationAlignment(path);
+        // Whatever a mod does on the way, its car lands no later than others.
+        var latest = IsGuided ? _safeLanding.LatestArrival : _flight.Duration;
         behaviours?.TryProcessSimulationPath(path);
+        _flight.ArriveBy(latest);
         var heading = Data.LastAttachedVehicleForwardDirection;
         OffGroundVehicleSimulationHandlerHelper.PassUnderBridges(path, Simulation.StageElementAccessor.GridHandler, heading);
         _flight.RefreshSimulationVelocities(isAdjusted);

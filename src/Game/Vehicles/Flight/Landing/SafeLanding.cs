@@ -3,24 +3,51 @@ using static Orvel.Racing.Vehicles.VehicleSimulationConstants;
 
 namespace Orvel.Racing.Vehicles;
 
-/// <summary>The flight of a vehicle that can't miss: a drawn curve from the ramp to the first piece that it leads to.</summary>
-internal sealed class SafeLanding(VehicleSimulationController simulation, FlightPath flight)
+/// <summary>
+/// The flight of a vehicle that can't miss: a drawn curve from the ramp to where the vehicle would land by itself, and if it wouldn't,
+/// to the first piece that the ramp leads to.
+/// </summary>
+internal sealed class SafeLanding(VehicleSimulationController simulation, FlightPath flight, TrajectoryAdjustmentHandler landingHelp)
 {
     private const float DistanceIntoPiece = 0.5f;
     private const float LatestApex = 0.7f;
     private const float HandleLength = 0.5f;
     private const int SamplesOfAnArc = 50;
 
+    // Such a road is so much longer than the way through the air.
+    private const float Winding = 1.1f;
+
+    private readonly FlightPath _ownFlight = new();
+    private readonly VehicleSimulationData _before = new();
     private Vector3 _velocity, _sample;
     private float _covered, _step;
 
+    /// <summary>The seconds in which the vehicle would have come as far by itself.</summary>
+    public float LatestArrival { get; private set; }
+
     private Ballistics Ballistics => new(simulation);
+
+    private FlightPlanner OwnPlanner => field ??= new FlightPlanner(simulation, _ownFlight, landingHelp);
+
+    private List<TrackPieceComponent> Race => simulation.VehicleComponent.RacePieces() ?? [];
 
     /// <summary>False where the vehicle takes off from something else than a ramp of the race, or a toy stands in its way.</summary>
     public bool GenerateSafeLandingPath()
     {
         var start = simulation.VehicleComponent.VehicleBase.Transform.Position;
-        if (FindTarget(start, out var target) is not { } path) return false;
+        if (FindJump(start) is not { PossibleLandingPieces: [var next, ..], TrackPieceComponent: var ramp }) return false;
+        if (FindTarget(next, start, out var target) is not { } path) return false;
+        LatestArrival = float.PositiveInfinity;
+        var slowest = 0f;
+        var endOfRamp = ProgressAt(ramp.LaneA, ramp.IsConnectedBackwards ? 0f : 1f);
+        if (FindOwnLanding(endOfRamp, ProgressAt(path, target), blasts: false) is { } own)
+        {
+            path = Lanes.Find(own.AttachedTrackPathID)!;
+            target = own.WorldPosition;
+            LatestArrival = own.TimeElapsed;
+            slowest = own.VehicleVelocity.Length();
+        }
+
         var launch = simulation.VehicleSimulationData.CurrentVelocityVector;
         var apex = FindApex(start, target, launch);
         var handle = launch.Normalized().WithY(0f) * HandleLength;
@@ -33,19 +60,63 @@ internal sealed class SafeLanding(VehicleSimulationController simulation, Flight
         AddArc(start, start + launch * THEORETICAL_DELTA_TIME, apex - handle, apex);
         AddArc(apex, apex + handle, target - handle, target);
         var time = flight.Duration + THEORETICAL_DELTA_TIME * (_covered + Vector3.Distance(target, _sample)) / _step;
+        var speed = MathF.Max(_velocity.Length(), slowest);
         flight.Points.Add(
             flight.GetFreeDataPoint()
-                .InitData(eSimulationPointState.ATTACH_TO_TRACK, target, time, _velocity, path.ID, default, true, path.ID, target));
+                .InitData(
+                    eSimulationPointState.ATTACH_TO_TRACK, target, time, _velocity.Normalized() * speed, path.ID, default, true, path.ID, target));
         return !MeetsToy();
     }
 
-    private TrackPath? FindTarget(Vector3 start, out Vector3 target)
+    /// <summary>Whether a blast would now carry the vehicle over a loop or a bend, which no hurry on the planned way makes up for.</summary>
+    public bool IsBeatenByBlast()
+    {
+        var landing = flight.Points[^1];
+        var place = ProgressAt(landing);
+        return FindOwnLanding(place, place, blasts: true) is { } own &&
+            ProgressAt(own) - place > Winding * Vector3.Distance(own.WorldPosition, landing.WorldPosition);
+    }
+
+    private JumpTrackPieceData? FindJump(Vector3 start)
+    {
+        var stage = simulation.StageElementAccessor;
+        return stage.GridHandler.GetTrackPieceComponentsAtPosition(start) is { } below
+            ? stage.RaceConfigurationManager.GetJumpTrackPieceData(below)
+            : null;
+    }
+
+    // Throws the vehicle in thought. Its landing counts if it lies beyond a place in the race, and after a bounce beyond another.
+    private VehicleSimulationDataPoint? FindOwnLanding(float least, float leastAfterBounce, bool blasts)
+    {
+        _before.CopyValuesFrom(simulation.VehicleSimulationData);
+        var pull = simulation.MaxAcceleration;
+        if (blasts) VehicleAirBoostState.Lift(simulation, wasBoosting: false);
+        OwnPlanner.GenerateCurrentSimulationPath();
+        simulation.SetMaxAcceleration(pull);
+        simulation.VehicleSimulationData.CopyValuesFrom(_before);
+        var hasBounced = _ownFlight.Points.Exists(static point => point.IsBounce);
+        var landing = _ownFlight.Points[^1];
+        return landing.IsLanding && ProgressAt(landing) > (hasBounced ? leastAfterBounce : least) ? landing : null;
+    }
+
+    private float ProgressAt(VehicleSimulationDataPoint landing) =>
+        Lanes.Find(landing.AttachedTrackPathID) is { } path ? ProgressAt(path, landing.WorldPosition) : -1f;
+
+    private float ProgressAt(TrackPath path, Vector3 position) => ProgressAt(path, path.GetNearestPoint(position, 0.01f));
+
+    // In tiles of road. A closed track ends with the piece that it begins with.
+    private float ProgressAt(TrackPath path, float share)
+    {
+        if (path.Piece() is not { } piece || Race.LastIndexOf(piece) is not (>= 0 and var last)) return -1f;
+        var tiles = path.Length * (piece.IsConnectedBackwards ? 1f - share : share);
+        for (var i = 0; i < last; i++) tiles += Race[i].LaneA.Length;
+        return tiles;
+    }
+
+    private static TrackPath? FindTarget(TrackPieceComponent piece, Vector3 start, out Vector3 target)
     {
         var best = default(TrackPath);
         target = Vectors.NotSet;
-        var stage = simulation.StageElementAccessor;
-        if (stage.GridHandler.GetTrackPieceComponentsAtPosition(start) is not { } below) return null;
-        if (stage.RaceConfigurationManager.GetJumpTrackPieceData(below)?.PossibleLandingPieces is not [var piece, ..]) return null;
         foreach (var id in piece.GetAllPathIDs())
         {
             if (Lanes.Find(id) is not { Length: > 0f } path) continue;

@@ -104,7 +104,7 @@ public class WinchHookSimulationBehaviour(eBoostType boostType) : PowerUpSimulat
         if (_pull is not { } pull) return;
         _isHookOut = true;
         AddPower();
-        m_WinchHookVFX?.ShootHook(pull.Landing.WorldPosition, OnHookHolds);
+        m_WinchHookVFX?.ShootHook(pull.Landing.WorldPosition, pull.Apex.TimeElapsed - pull.Shot.TimeElapsed, OnHookHolds);
         Jolt(0.5f, Cue.WINCH_OUT_POWER_UP);
     }
 

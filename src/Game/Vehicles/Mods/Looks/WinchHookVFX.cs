@@ -48,11 +48,11 @@ public sealed partial class WinchHookVFX : BoostVFX
     public override void ResetVFX() => RetractHook();
 
     /// <param name="onComplete">Runs when all hooks hold.</param>
-    public void ShootHook(Vector3 target, Action? onComplete)
+    public void ShootHook(Vector3 target, float longest, Action? onComplete)
     {
         m_OnHookShotComplete = onComplete;
         m_CompletedCount = 0;
-        foreach (var hook in m_Handlers) hook.ShootHook(target);
+        foreach (var hook in m_Handlers) hook.ShootHook(target, longest);
     }
 
     public void RetractHook()

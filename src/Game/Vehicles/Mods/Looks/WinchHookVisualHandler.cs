@@ -74,11 +74,12 @@ public sealed partial class WinchHookVisualHandler : Component
 
     public void ActivateHook(bool isEquipped) => m_HookAnimator.IfExists()?.SetBool(ANIM_TRIGGER_EQUIP, isEquipped);
 
-    public void ShootHook(Vector3 target)
+    /// <param name="longest">The seconds after which it must hold.</param>
+    public void ShootHook(Vector3 target, float longest)
     {
         m_TargetAnchorPosition = target + Hook.TransformPoint(m_TargetOffset) - Hook.Position;
         SetShot(true, snap: false);
-        var seconds = Vector3.Distance(Hook.Position, m_TargetAnchorPosition) / DEFAULT_HOOK_SPEED;
+        var seconds = MathF.Min(longest, Vector3.Distance(Hook.Position, m_TargetAnchorPosition) / DEFAULT_HOOK_SPEED);
         m_HookMovementTweener = Hook.MoveTo(m_TargetAnchorPosition, seconds).On(TweenClock.Manual).Done(OnHit);
     }
 

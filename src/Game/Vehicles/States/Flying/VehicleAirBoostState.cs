@@ -33,28 +33,44 @@ public sealed partial class VehicleAirBoostState : VehiclePhysicsSimulationState
     protected override void UpdateSimulationController()
     {
         base.UpdateSimulationController();
-        var (push, seconds, faster) = WasBoostingBeforeStateStarted
-            ? (Rules.AIR_BOOST_BOOSTED_EXTERNAL_ACCELERATION, Rules.AIR_BOOST_BOOSTED_EXTERNAL_ACCELERATION_DURATION,
-                Rules.AIR_BOOST_BOOSTED_MAX_VELOCITY_INCREASE_AMOUNT)
-            : (Rules.AIR_BOOST_NON_BOOSTED_EXTERNAL_ACCELERATION, Rules.AIR_BOOST_NON_BOOSTED_EXTERNAL_ACCELERATION_DURATION,
-                Rules.AIR_BOOST_NON_BOOSTED_MAX_VELOCITY_INCREASE_AMOUNT);
+        var faster = WasBoostingBeforeStateStarted
+            ? Rules.AIR_BOOST_BOOSTED_MAX_VELOCITY_INCREASE_AMOUNT
+            : Rules.AIR_BOOST_NON_BOOSTED_MAX_VELOCITY_INCREASE_AMOUNT;
         Simulation.SetMaxAcceleration(Stats.GetMaxAcceleration());
         Simulation.SetMaxVelocity(Stats.GetMaxVelocity() + faster);
         Simulation.Flight?.ChangeAirBoostDeltaTimeMultiplier(Rules.AIR_BOOST_DELTA_TIME_MULTIPLIER);
-        Simulation.SetExternalAcceleration(push, seconds, !WasBoostingBeforeStateStarted);
+        Lift(Simulation, WasBoostingBeforeStateStarted);
+    }
+
+    /// <summary>Gives the flight that is planned next the push of a blast.</summary>
+    internal static void Lift(VehicleSimulationController simulation, bool wasBoosting)
+    {
+        if (wasBoosting)
+        {
+            simulation.SetExternalAcceleration(
+                Rules.AIR_BOOST_BOOSTED_EXTERNAL_ACCELERATION, Rules.AIR_BOOST_BOOSTED_EXTERNAL_ACCELERATION_DURATION, false);
+        }
+        else
+        {
+            simulation.SetExternalAcceleration(
+                Rules.AIR_BOOST_NON_BOOSTED_EXTERNAL_ACCELERATION, Rules.AIR_BOOST_NON_BOOSTED_EXTERNAL_ACCELERATION_DURATION, true);
+        }
+    }
+
+    /// <summary>A flight has used up its own push; one that is waiting belongs to the knock-out that follows.</summary>
+    internal static void EndLift(VehicleSimulationController simulation)
+    {
+        var push = simulation.VehicleSimulationData.ExternalAccelerationVector;
+        if (push == Rules.AIR_BOOST_BOOSTED_EXTERNAL_ACCELERATION || push == Rules.AIR_BOOST_NON_BOOSTED_EXTERNAL_ACCELERATION)
+            simulation.SetExternalAcceleration(Vector3.Zero, 0f, false);
     }
 
     protected override void RemoveModifiers()
     {
         base.RemoveModifiers();
         Stats.RemoveModifier(m_BoostModifier);
-        // This flight has used up its own push; one that is waiting belongs to the knock-out that follows.
         Simulation.Flight?.ChangeAirBoostDeltaTimeMultiplier(Rules.DEFAULT_AIR_BOOST_DELTA_TIME_MULTIPLIER);
-        if (Data.ExternalAccelerationVector == Rules.AIR_BOOST_BOOSTED_EXTERNAL_ACCELERATION ||
-            Data.ExternalAccelerationVector == Rules.AIR_BOOST_NON_BOOSTED_EXTERNAL_ACCELERATION)
-        {
-            Simulation.SetExternalAcceleration(Vector3.Zero, 0f, false);
-        }
+        EndLift(Simulation);
     }
 
     protected override void OnLeft()

@@ -31,11 +31,13 @@ public sealed partial class VehicleAirbornState : VehiclePhysicsSimulationState
         }
     }
 
-    /// <summary>The way to the landing stays, and the car only takes it faster. Without one it is carried farther, as any car is.</summary>
+    /// <summary>
+    /// The way to the landing stays, and the car only takes it faster. Without one, or over a loop, it is carried farther, as any car is.
+    /// </summary>
     public override void TryBoost()
     {
         if (Boost.IsInBoost) return;
-        if (Simulation.Flight is not { IsGuided: true })
+        if (Simulation.Flight is not { IsBestHurried: true })
         {
             base.TryBoost();
             return;
@@ -44,6 +46,13 @@ public sealed partial class VehicleAirbornState : VehiclePhysicsSimulationState
         Boost.BoostStarted(m_AirBoostModifier.m_Duration, true, true);
         AddModifiers();
         Hurry();
+    }
+
+    // Any car that takes off blasting is lifted a little.
+    protected override void UpdateSimulationController()
+    {
+        base.UpdateSimulationController();
+        if (Boost.IsInBoost) VehicleAirBoostState.Lift(Simulation, wasBoosting: true);
     }
 
     protected override void AddModifiers()
@@ -56,6 +65,7 @@ public sealed partial class VehicleAirbornState : VehiclePhysicsSimulationState
     protected override void RemoveModifiers()
     {
         base.RemoveModifiers();
+        VehicleAirBoostState.EndLift(Simulation);
         Vehicle.RemovePower(BOOST_TRIGGER);
         Stats.RemoveModifier(m_AirBoostModifier);
         Boost.OverrideBoostEnded();
