@@ -23,7 +23,13 @@ public static class PieceTable
     public static readonly Piece SCurveLeft = Bend("SCurveLeft", 3, RoadTable.SwayLeft) with { FreeTiles = [0, 8], Word = "PIECE_SCURVE" };
     public static readonly Piece SCurveRight = Bend("SCurveRight", 3, RoadTable.SwayRight) with { FreeTiles = [2, 6], Word = "PIECE_SCURVE" };
     public static readonly Piece Flyover = new(Prefix + "Flyover", 3, 3, RoadTable.Overpass, new RoadBridge(RoadTable.Overpass))
-    { Across = RoadTable.Straight3, FreeTiles = [0, 2, 6, 8], Blocks = new(1.2f, 1.1f, 1.6f), Word = "PIECE_FLYOVER" };
+    {
+        Across = RoadTable.Straight3,
+        FreeTiles = [0, 2, 6, 8],
+        TakesPaint = true,
+        Blocks = new(1.2f, 1.1f, 1.6f),
+        Word = "PIECE_FLYOVER",
+    };
 
     public static readonly Piece Ramp = new(Prefix + "Ramp", 1, 1, RoadTable.SmallRamp, new Kicker(RoadTable.SmallRamp))
     {

@@ -57,6 +57,8 @@ public static class RoadVisuals
     {
         var renderer = new SceneObject($"{road.Id}_Paint_{tier}").Add<MeshRenderer>();
         renderer.Mesh = road.WithPath(path => RoadBuilder.SweepPaint(path, tier));
+        // So the shader knows which of a tile's two roads it is on.
+        if (road.IsAbove) renderer.Mesh.Colors = Array.ConvertAll(renderer.Mesh.Colors, static color => color with { R = 0f });
         renderer.SharedMaterial = RoadPaints.MaterialOf(eRoadPaintType.WATER);
         return renderer.SceneObject;
     }

@@ -39,6 +39,21 @@ public sealed class LaneEventTests : DrivingTest
         Assert.Empty(Problems);
     }
 
+    [Fact]
+    public void On_a_bridge_and_below_it_a_car_feels_the_paint_of_its_own_road()
+    {
+        Go(SampleTracks.FigureOfEight);
+        var roads = Race.ValidRacePath!.TracksInPath.FindAll(static piece => piece.GridObject.m_ItemID == PieceTable.Flyover.Id);
+        roads[0].PaintTrack(eRoadPaintType.WATER, true, false);
+        roads[1].PaintTrack(eRoadPaintType.MUD, true, false);
+        foreach (var (road, paint) in new[] { (roads[0], eRoadPaintType.WATER), (roads[1], eRoadPaintType.MUD) })
+        {
+            Drive(3f, () => PieceBelow == road);
+            Drive(3f, () => PieceBelow != road, each: () =>
+                Assert.Equal(PieceBelow == road ? paint : eRoadPaintType.NONE, Car.m_VehicleStatsHandler.CurrentLiquidType));
+        }
+    }
+
     [Theory]
     [InlineData(3f, 0f, true)]
     [InlineData(3f, 44f, true)]

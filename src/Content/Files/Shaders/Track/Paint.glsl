@@ -15,6 +15,9 @@ vec4 pixel() {
     vec2 corner = vec2(_TopLeftGridMapPosition.x, _BottomRightGridMapPosition.z);
     vec2 size = max(vec2(_BottomRightGridMapPosition.x, _TopLeftGridMapPosition.z) - corner, 1.0);
     vec2 joined = texture(_GridTextureMap, (v_world.xz - corner) / size * vec2(1.0, 0.5) + vec2(0.0, 0.5)).gb;
+    // Where two roads share a tile, 0.25 means only the upper one, 0.75 only the lower one and 1 both. The upper one has no red.
+    float above = 1.0 - v_color.r;
+    joined = step(0.6 - 0.3 * above, fract(joined * (0.9 + 0.6 * above)));
     vec2 at = v_world.xz * 7.0;
     float time = _Time.x * _Flow;
     float ripple = swing(at.x + swing(at.y * 1.1 + time) * 1.4) * swing(at.y + swing(at.x * 0.9 - time) * 1.4);
