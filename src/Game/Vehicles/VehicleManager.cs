@@ -158,10 +158,9 @@ public sealed partial class VehicleManager : Component
     private void OnDragEnded(GridObject gridObject)
     {
         var place = gridObject.Transform.Position;
-        if (gridObject.IsAttachedToGrid)
-            gridObject.Transform.Position = place.WithY(gridObject.m_PlacementStyle == GridObject.ePlacementStyle.SNAP_TO_GRID
-                ? GridObjectManagerContext.DEFAULT_HEIGHT
-                : gridObject.FreeFormAttachmentHeight);
+        var snaps = gridObject.m_PlacementStyle == GridObject.ePlacementStyle.SNAP_TO_GRID;
+        var height = snaps ? GridObjectManagerContext.DEFAULT_HEIGHT : gridObject.FreeFormAttachmentHeight;
+        if (gridObject.IsAttachedToGrid) gridObject.Transform.Position = place.WithY(height);
         foreach (var vehicle in Vehicles.ToArray()) vehicle.ProcessOnGridObjectDragEnded(gridObject);
         gridObject.Transform.Position = place;
     }

@@ -129,7 +129,8 @@ public sealed class CrossingRoadsTests : BuilderTest
     {
         var flyover = Stage.GridObjectManager.SnappingGridObjects.Find(static thing => thing.m_ItemID == PieceTable.Flyover.Id)!;
         var roads = flyover.GetTrackPieceComponents(true, false);
-        Assert.Equal([(above, above != eRoadPaintType.NONE), (below, below != eRoadPaintType.NONE)],
+        Assert.Equal(
+            [(above, above != eRoadPaintType.NONE), (below, below != eRoadPaintType.NONE)],
             roads.ConvertAll(static road => (road.RoadLiquidType, road.IsPaintActive)));
         Assert.All(Map.Of(flyover), index => Assert.Equal(texel, Map[index + Map.PaintPixelOffset]));
     }

@@ -49,8 +49,10 @@ public sealed class LaneEventTests : DrivingTest
         foreach (var (road, paint) in new[] { (roads[0], eRoadPaintType.WATER), (roads[1], eRoadPaintType.MUD) })
         {
             Drive(3f, () => PieceBelow == road);
-            Drive(3f, () => PieceBelow != road, each: () =>
-                Assert.Equal(PieceBelow == road ? paint : eRoadPaintType.NONE, Car.m_VehicleStatsHandler.CurrentLiquidType));
+            Drive(
+                3f,
+                () => PieceBelow != road,
+                each: () => Assert.Equal(PieceBelow == road ? paint : eRoadPaintType.NONE, Car.m_VehicleStatsHandler.CurrentLiquidType));
         }
     }
 

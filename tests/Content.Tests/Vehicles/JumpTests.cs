@@ -200,8 +200,8 @@ public sealed class JumpTests : DrivingTest
     [InlineData("Rozur", eBoostType.TWIN_HOOKS)]
     public void What_helps_a_car_in_the_air_never_costs_it_time(string car, eBoostType mod)
     {
-        foreach (var (ramp, gap, beyond) in new (Piece, int, Piece)[]
-                 { (Ramp, 0, Straight), (Ramp, 2, PieceTable.Loop), (StuntRamp, 1, SCurveLeft), (StuntRamp, 3, Curve) })
+        (Piece, int, Piece)[] jumps = [(Ramp, 0, Straight), (Ramp, 2, PieceTable.Loop), (StuntRamp, 1, SCurveLeft), (StuntRamp, 3, Curve)];
+        foreach (var (ramp, gap, beyond) in jumps)
         {
             var track = TrackLines.Of(Runway().Add(ramp).Skip(gap).Add(beyond, Straight));
             foreach (var when in (string[])["never", "before", "after"])
