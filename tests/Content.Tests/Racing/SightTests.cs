@@ -86,41 +86,39 @@ public sealed class SightTests : RaceTest
         }
     }
 
-    [Fact]
-    public void Another_car_before_a_childs_own_turns_sheer_and_one_beside_it_doesnt()
+    [Theory]
+    [InlineData(4f, 3.9f)]
+    [InlineData(3.9f, 4f)]
+    [InlineData(4f, 3.4f)]
+    public void Another_car_that_covers_a_childs_own_turns_sheer_and_one_beside_it_doesnt(params float[] tapsASecond)
     {
+        const float Blink = 0.1f;
         Begin(
             TrackLines.Of(
                 new TrackLayout(new Vector3(0.5f, 0f, 6f), 90f).Add(PieceTable.RaceStart, PieceTable.Loop, PieceTable.Curve, PieceTable.Straight)),
-            4f, 3.9f);
+            tapsASecond);
         var cars = Stage.VehicleManager.Vehicles;
+        Dictionary<Camera, float> hidden = [], clear = [];
         var hides = 0;
         var leaves = 0;
         Graphics.BeforeCamera += Look;
         DriveUntil(() => cars.TrueForAll(static car => car.PlayerData!.RaceProgress.LapsCompleted > 0), "The cars didn't get through");
         Graphics.BeforeCamera -= Look;
         Assert.True(hides > 5 && leaves > 100, $"One car hid the other {hides} times, and left it in sight {leaves} times.");
+        Assert.Empty(Problems);
 
         void Look(Camera camera)
         {
             if (cars.Find(car => car.RaceCamera()?.m_MainCamera == camera) is not { } own) return;
-            Vector3 eye = camera.Transform.Position, way = MiddleOf(own) - eye, other = MiddleOf(cars.Find(car => car != own)!) - eye;
-            var ahead = Vector3.Dot(other, way) / way.LengthSquared();
+            var covered = ShareCovered(camera, own, cars.Find(car => car != own)!);
             var sheer = Graphics.Globals.GetVector("_CarInTheWay").W;
-            var aside = Vector3.Distance(other, way * ahead);
-            if (ahead is > 0.2f and < 0.9f && aside < 0.3f)
-            {
-                hides++;
-                Assert.True(sheer > 0.5f, $"{own.PlayerID} can't see the car at {MiddleOf(own)}.");
-            }
-            else if (ahead > 1f || aside > 0.9f)
-            {
-                leaves++;
-                Assert.True(sheer == 0f, $"{own.PlayerID} sees through a car that hides nothing.");
-            }
+            if (covered > 0.4f) hides++;
+            if (covered < 0f) leaves++;
+            hidden[camera] = covered > 0.4f && sheer < 0.35f ? hidden.GetValueOrDefault(camera) + Host.Step : 0f;
+            clear[camera] = covered < 0f && sheer > 0f ? clear.GetValueOrDefault(camera) + Host.Step : 0f;
+            Assert.True(hidden[camera] < Blink, $"{own.PlayerID} can't see the car at {own.Transform.Position}.");
+            Assert.True(clear[camera] < Blink * 2f, $"{own.PlayerID} sees through a car that hides nothing.");
         }
-
-        static Vector3 MiddleOf(VehicleComponent car) => car.m_VehicleCameraAnchors.m_FollowParent.Position + Vector3.UnitY * 0.1f;
     }
 
     [Theory]
@@ -145,6 +143,28 @@ public sealed class SightTests : RaceTest
             spare[camera] = MathF.Min(spare.GetValueOrDefault(camera, 1f), edge - Graphics.Globals.GetVector("_CarInSight").W);
         }
     }
+
+    /// <summary>How many of a car's corners and its middle another one covers; below 0 when that one is behind it or well aside.</summary>
+    private static float ShareCovered(Camera camera, VehicleComponent own, VehicleComponent other)
+    {
+        Vector3 eye = camera.Transform.Position, way = MiddleOf(own).Position - eye, before = MiddleOf(other).Position - eye;
+        var ahead = Vector3.Dot(before, way) / way.LengthSquared();
+        if (ahead is < 0f or > 1f || Vector3.Distance(before, way * ahead) > 0.9f) return -1f;
+        var box = new Bounds(Vector3.UnitY * 0.02f, new Vector3(0.34f, 0.28f, 0.54f));
+        var from = MiddleOf(other).InverseTransformPoint(eye);
+        var body = new Vector3(0.26f, 0.18f, 0.42f);
+        var covered = 0;
+        for (var i = 0; i < 9; i++)
+        {
+            var corner = i == 8 ? Vector3.Zero : new Vector3((i & 1) - 0.5f, (i & 2) / 2 - 0.5f, (i & 4) / 4 - 0.5f) * body;
+            var to = MiddleOf(other).InverseTransformPoint(MiddleOf(own).TransformPoint(corner));
+            if (box.Intersects(new Ray(from, to - from), out var ratio) && ratio < 1f) covered++;
+        }
+
+        return covered / 9f;
+    }
+
+    private static Transform MiddleOf(VehicleComponent car) => car.m_VehicleCameraAnchors.m_FollowParent;
 
     private HashSet<MeshRenderer> FindSolids()
     {

@@ -18,14 +18,25 @@ internal sealed class CarSight(Camera camera, RacingCameraContext context)
     /// <summary>The share of its pixels that another car loses at most: it is still seen, and the child's own through it.</summary>
     private const float MostSheer = 0.7f;
 
-    /// <summary>Tiles from the line of sight at which another car covers the child's own, to the side, and above or below.</summary>
-    private const float Beside = 0.29f, Below = 0.22f;
+    /// <summary>The part of the child's own car that is looked for, round its middle.</summary>
+    private static readonly Bounds s_body = new(Vector3.Zero, new Vector3(0.24f, 0.18f, 0.4f));
 
-    /// <summary>What is added right before the lens, where it would fill the picture below the child's car. It ends half-way to that car.</summary>
+    /// <summary>What hides things behind another car: all of it, with what is mounted on it.</summary>
+    private static readonly Bounds s_whole = new(Vector3.UnitY * 0.02f, new Vector3(0.34f, 0.3f, 0.55f));
+
+    /// <summary>The shares of the child's own car that another may cover before it turns sheer, and at which it is as sheer as can be.</summary>
+    private const float Little = 0.08f, Much = 0.3f;
+
+    /// <summary>
+    /// Tiles that are kept clear below the child's own car where another one is right before the lens and would fill the picture.
+    /// They end half-way to the own car.
+    /// </summary>
     private const float BelowLens = 0.4f;
 
-    /// <summary>In so many tiles around that another car turns sheer.</summary>
-    private const float Softness = 0.18f;
+    /// <summary>Seconds in which another car turns as sheer as can be, or solid again, however fast it comes.</summary>
+    private const float FadeTime = 0.08f;
+
+    private float _sheer;
 
     private bool IsAtStart => context.CurrentMode is IntroRacingCameraState || context is { IsBlending: true, PreviousMode: IntroRacingCameraState };
 
@@ -52,21 +63,41 @@ internal sealed class CarSight(Camera camera, RacingCameraContext context)
 
     private Vector4 FindCarInTheWay()
     {
-        var own = camera.Transform.InverseTransformPoint(context.CarInSight);
+        var own = context.Vehicle.m_VehicleCameraAnchors.m_FollowParent;
         foreach (var car in context.StageElementsAccessor.VehicleManager.Vehicles)
         {
             if (car == context.Vehicle || !car.Exists()) continue;
-            var place = car.m_VehicleCameraAnchors.m_FollowParent.Position;
-            var other = camera.Transform.InverseTransformPoint(place);
-            var ahead = other.Z / own.Z;
-            if (ahead is <= 0f or >= 1f) continue;
-            var away = Vector3.Abs(other - own * ahead);
-            var sheer = Covers(Beside - away.X) * Covers(Below + BelowLens * MathF.Max(1f - 2f * ahead, 0f) - away.Y);
-            if (sheer > 0f) return new Vector4(place, MostSheer * sheer);
+            var other = car.m_VehicleCameraAnchors.m_FollowParent;
+            var sheer = Numbers.Smooth(Numbers.InverseLerp(Little, Much, ShareCovered(own, other)));
+            _sheer = Numbers.MoveTowards(_sheer, sheer, Clock.Delta / FadeTime);
+            if (_sheer > 0f) return new Vector4(other.Position, MostSheer * _sheer);
         }
 
         return default;
     }
 
-    private static float Covers(float tiles) => Numbers.Smooth(Numbers.InverseLerp(-Softness / 2f, Softness / 2f, tiles));
+    private float ShareCovered(Transform own, Transform other)
+    {
+        var ahead = camera.Transform.InverseTransformPoint(other.Position).Z / camera.Transform.InverseTransformPoint(own.Position).Z;
+        if (ahead is <= 0f or >= 1f) return 0f;
+        var covered = ShareCovered(own, other, Vector3.Zero);
+        if (ahead >= 0.5f) return covered;
+        return MathF.Max(covered, ShareCovered(own, other, camera.Transform.Up * (BelowLens * (2f - 1f / ahead))));
+    }
+
+    // Looks at 27 points all over the child's own car, or as far from there as is told.
+    private float ShareCovered(Transform own, Transform other, Vector3 away)
+    {
+        const int Points = 27;
+        var eye = other.InverseTransformPoint(camera.Transform.Position);
+        var covered = 0;
+        for (var i = 0; i < Points; i++)
+        {
+            var point = s_body.Extents * new Vector3(i % 3 - 1, i / 3 % 3 - 1, i / 9 - 1);
+            var way = other.InverseTransformPoint(own.TransformPoint(point) + away) - eye;
+            if (s_whole.Intersects(new Ray(eye, way), out var ratio) && ratio < 1f) covered++;
+        }
+
+        return (float)covered / Points;
+    }
 }
