@@ -9,7 +9,7 @@ public static class CarTable
     private static readonly Color s_mud = Color.FromHex("#8A5A34");
     private static readonly Color s_hide = Color.FromHex("#8A4B2A");
     private static readonly Color s_moss = Color.FromHex("#4E8A3A");
-    private static readonly Color s_slate = Color.FromHex("#5B6B8C");
+    private static readonly Color s_slate = Color.FromHex("#6B4FA6");
 
     public static readonly Car[] All =
     [
