@@ -1,3 +1,4 @@
+using Orvel.Content.Boards;
 using Orvel.Content.Roads;
 using Orvel.Gameplay.Tracks;
 using Orvel.Gameplay.Tracks.Vehicle;
@@ -20,6 +21,8 @@ public sealed class RoadMeshTests : EngineTest
         }
     }
 
+    public static TheoryData<string> AllGrounds => [.. Array.ConvertAll([.. GroundTable.All], static ground => ground.Picture)];
+
     [Theory]
     [MemberData(nameof(AllRoads))]
     public void Every_road_is_a_closed_solid_whose_faces_look_outwards(string name, TrackDefinition definition)
@@ -37,12 +40,7 @@ public sealed class RoadMeshTests : EngineTest
     }
 
     [Theory]
-    [InlineData("Derby")]
-    [InlineData("Grass")]
-    [InlineData("Sand")]
-    [InlineData("SandAndConcrete")]
-    [InlineData("Water")]
-    [InlineData("Lava")]
+    [MemberData(nameof(AllGrounds))]
     public void A_road_is_brighter_than_the_ground_beside_it(string ground)
     {
         // The board's shader shows grounds a little darker than their pictures.
