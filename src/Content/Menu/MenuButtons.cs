@@ -127,11 +127,14 @@ internal static class MenuButtons
         button.IconObjectDownOffset = new Vector3(0f, -7f, 0f);
         button.TouchPriority = TouchInput.TouchPriority.Medium;
         button.ActionKey = "GO_TO_COLLECTION";
-        face.AddIcon("PaleRound", 112f, 0f, 4f);
-        var badge = face.AddPlace("Badge", 56f, -46f, -104f);
+        var plate = face.AddPlace("Plate");
+        plate.AddIcon("PaleRound", 112f, 0f, 4f);
+        var badge = plate.AddPlace("Badge", 56f, -46f, -104f);
         badge.AddIcon("PurpleRound", 66f);
         badge.AddPlace("On the badge", y: 2f, z: -1f).AddIcon("Chest", 42f);
-        menu.m_CollectionButtonUIHandler = AddShowcase(face);
+        var showcase = menu.m_CollectionButtonUIHandler = AddShowcase(face);
+        showcase.m_ToyFace = plate.SceneObject;
+        showcase.m_EmptyFace = face.AddPlace("Chest", y: 4f).AddIcon("Chest", 92f).SceneObject;
         return button;
     }
 

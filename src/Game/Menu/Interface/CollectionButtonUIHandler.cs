@@ -13,6 +13,9 @@ public sealed partial class CollectionButtonUIHandler : CollectionItemDisplayer
     /// <summary>The number; its plate lies under it.</summary>
     [Copied] public BoundedText m_RewardsCounterText = null!;
 
+    /// <summary>What the toys turn on, and what is shown in its place until the first one has been won.</summary>
+    [Copied] public SceneObject m_ToyFace = null!, m_EmptyFace = null!;
+
     private readonly Dictionary<Material, Material> m_SharedMaterials = [];
 
     public int NewlyUnlockedItemCounter { get; private set; }
@@ -35,11 +38,9 @@ public sealed partial class CollectionButtonUIHandler : CollectionItemDisplayer
     public void Initialize()
     {
         SetupCollectionNewUnlockedRewardsCounter(0);
-        if (!GameStatus.Instance.FTUXController.FirstRaceFTUXComplete) return;
-        var fresh = Rewards.GetAllRewards(
-            static item => IsWon(item) && item is { IsNew: true, m_RewardCategory: eRewardCategory.TRACK or eRewardCategory.DECORATION });
-        SetupCollectionNewUnlockedRewardsCounter(NewlyUnlockedItemCounter = fresh.Count);
-        Initialize(m_SharedMaterials, m_ColorRamp, GetNewestUnlockedRewards(fresh));
+        if (GameStatus.Instance.FTUXController.FirstRaceFTUXComplete) ShowNewest();
+        m_ToyFace.SetActive(ItemCount > 0);
+        m_EmptyFace.SetActive(ItemCount == 0);
     }
 
     public void SetupCollectionNewUnlockedRewardsCounter(int newCount)
@@ -56,4 +57,12 @@ public sealed partial class CollectionButtonUIHandler : CollectionItemDisplayer
     }
 
     private static bool IsWon(RewardItem item) => item.m_Owner != eVehicleID.NONE && item.IsAvailable;
+
+    private void ShowNewest()
+    {
+        var fresh = Rewards.GetAllRewards(
+            static item => IsWon(item) && item is { IsNew: true, m_RewardCategory: eRewardCategory.TRACK or eRewardCategory.DECORATION });
+        SetupCollectionNewUnlockedRewardsCounter(NewlyUnlockedItemCounter = fresh.Count);
+        Initialize(m_SharedMaterials, m_ColorRamp, GetNewestUnlockedRewards(fresh));
+    }
 }
