@@ -17,9 +17,9 @@ internal static class SettingsScene
         // Wider than any window's picture.
         Form.AddImage("Evening", "CupboardWall", canvas).Filling(-1000f, -1000f, -400f, -400f).SceneObject
             .Add<BoxCollider>().SceneObject.Add<OTKTouchBlocker>();
-        Form.AddImage("Sheet", "Sheet", canvas).At(0f, -86f, 948f, 720f);
+        Form.AddImage("Sheet", "Sheet", canvas).At(0f, -43f, 948f, 634f);
         Form.AddText("Title", "SETTINGS_TITLE_LABEL", 60, canvas).At(0f, 326f, 800f, 80f);
-        var list = Form.AddList("List", 12f, canvas, 70f).At(0f, -67f, 900f, 634f);
+        var list = Form.AddList("List", 12f, canvas, 70f).At(0f, -46f, 900f, 592f);
         view._content = list.Content!;
         AddRows(new SettingsRows(view._content));
         var back = FormControls.AddRoundButton("Back", "Back", ButtonColour.Sky, canvas).At(-594f, 296f, 124f, 124f);
