@@ -197,6 +197,7 @@ public sealed partial class MainMenuView : View, MainMenuTelemetry.IMenu
     // Once a run. Sparks and presents would be gone at the next start without a word. Another program may have held the file only for a moment.
     private static void WarnOfSaving()
     {
+        GameStatus.WriteKeptFiles();
         if (NativeMemoryWarning.HasWarned) return;
         var isRefused = FileSaveLoadHandler.IsShut || (Preferences.IsFailing && !Preferences.Save());
         if (isRefused) NativeMemoryWarning.TriggerMemoryPopup(quitApplication: false);

@@ -1,8 +1,9 @@
 using System.Collections;
 using System.IO;
 using System.Linq;
-using System.Runtime.InteropServices;
+using Orvel.Content.Scripts;
 using Orvel.Content.Tests.Screens;
+using Orvel.Content.Tracks;
 
 namespace Orvel.Content.Tests.Menu;
 
@@ -36,9 +37,7 @@ public sealed class DataFolderTests : StartedGameTest
         var tracks = Directory.CreateDirectory(Path.Combine(Device.PersistentFolder, FileSaveLoadHandler.SAVE_FILES_FOLDER)).FullName;
         foreach (var open in Directory.GetDirectories(_folder.Path, "*", SearchOption.AllDirectories).Append(_folder.Path))
             File.SetUnixFileMode(open, open == tracks ? (UnixFileMode)0b101_101_101 : (UnixFileMode)0b111_111_111);
-        // Nothing is closed to the user "root" of a build machine.
-        var self = SetUserForFiles(12345);
-        try
+        using (new OrdinaryUser())
         {
             GoTo("MEMORY_WARNING_POPUP");
             GoTo("MAIN_MENU", "CLOSE");
@@ -51,14 +50,69 @@ public sealed class DataFolderTests : StartedGameTest
             Assert.Equal("MAIN_MENU", OpenView);
             Assert.Empty(Directory.GetFiles(tracks));
         }
-        finally
-        {
-            SetUserForFiles(self);
-        }
 
         Assert.True(FileSaveLoadHandler.SaveFile("second", []));
         Assert.All((string[])["first.json", "second.json"], name => Assert.True(File.Exists(Path.Combine(tracks, name))));
-        ExpectError("Tracks are kept in memory");
+        ExpectError("Files are kept in memory");
+    }
+
+    [Theory]
+    [InlineData("the menu")]
+    [InlineData("a pause")]
+    [InlineData("the end")]
+    [InlineData("the end, after somebody took the folders away")]
+    public void What_became_of_tracks_while_their_folders_were_shut_holds_once_they_open(string moment)
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        GoTo("MAIN_MENU");
+        var slots = GameStatus.Instance.StageDataManager;
+        var deleted = SavedTracks.Add("Deleted", TrackLines.Parse(SampleTracks.Oval));
+        var built = slots.AllStageDatas.Find(static slot => slot.IsEmpty)!.StageId;
+        string[] folders = [FileSaveLoadHandler.DefaultDeviceSaveFilesPath, Path.GetDirectoryName(StageScreenshotHandler.PathOf(built))!];
+        File.SetUnixFileMode(_folder.Path, (UnixFileMode)0b111_111_111);
+        foreach (var folder in folders) File.SetUnixFileMode(folder, (UnixFileMode)0b101_101_101);
+        using (new OrdinaryUser())
+        {
+            GameStatus.Instance.ResetData(deleted);
+            Assert.True(FileSaveLoadHandler.SaveFile(built, []));
+            slots.SaveStage(built, isRaceValid: true, isTempStage: false, "Built", hasDisconnectedStartTrack: false);
+            for (var i = 0; i < 2; i++) StageScreenshotHandler.SaveScreenshot(built, new RenderTexture(8, 8));
+            Assert.False(StageScreenshotHandler.HasPicture(StageScreenshotHandler.PathOf(deleted)!));
+            Assert.Equal(StageScreenshotHandler.Width, StageScreenshotHandler.LoadPicture(StageScreenshotHandler.PathOf(built)!)!.Width);
+            Assert.Equal([built], new StageDataManager().AllStageDatas.Where(static slot => !slot.IsEmpty).Select(static slot => slot.StageId));
+        }
+
+        foreach (var folder in folders) File.SetUnixFileMode(folder, (UnixFileMode)0b111_111_111);
+        if (moment == "the menu")
+        {
+            GoTo("COLLECTION", "GO_TO_COLLECTION");
+            GoTo("MAIN_MENU", "GO_TO_MAIN_MENU");
+        }
+
+        if (moment == "a pause") Notices.TellPause(true);
+        if (moment.Contains("away", StringComparison.Ordinal))
+            foreach (var folder in folders) Directory.Delete(folder, true);
+        if (moment.StartsWith("the end", StringComparison.Ordinal)) Engine.Quit();
+        Assert.Equal(
+            (false, false, true, true),
+            (File.Exists(FileSaveLoadHandler.GetFilePath(deleted)), File.Exists(StageScreenshotHandler.PathOf(deleted)),
+                File.Exists(FileSaveLoadHandler.GetFilePath(built)), File.Exists(StageScreenshotHandler.PathOf(built))));
+        Assert.Contains("Built", File.ReadAllText(FileSaveLoadHandler.GetFilePath(StageDataManager.SAVE_FILE_NAME)!));
+    }
+
+    [Fact]
+    public void Slots_that_were_out_of_sight_at_the_start_are_never_replaced_unread()
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        var tracks = Directory.CreateDirectory(Path.Combine(Device.PersistentFolder, FileSaveLoadHandler.SAVE_FILES_FOLDER)).FullName;
+        File.WriteAllText(Path.Combine(tracks, StageDataManager.SAVE_FILE_NAME + ".json"), "the names of all tracks");
+        foreach (var open in Directory.GetDirectories(_folder.Path, "*", SearchOption.AllDirectories).Append(_folder.Path))
+            File.SetUnixFileMode(open, open == tracks ? UnixFileMode.None : (UnixFileMode)0b111_111_111);
+        using (new OrdinaryUser()) GoTo("MEMORY_WARNING_POPUP");
+        File.SetUnixFileMode(tracks, (UnixFileMode)0b111_111_111);
+        GameStatus.Instance.StageDataManager.SaveDatasToFile();
+        ExpectError("Storage error");
+        Assert.Equal("the names of all tracks", File.ReadAllText(Assert.Single(Directory.GetFiles(tracks, "*.damaged*"))));
     }
 
     [Fact]
@@ -85,10 +139,6 @@ public sealed class DataFolderTests : StartedGameTest
 
         (string Now, string Before) Read() => (File.ReadAllText(_folder["preferences.txt"]), File.ReadAllText(_folder["preferences.backup.txt"]));
     }
-
-    // For this thread alone; answers who it was.
-    [DllImport("libc", EntryPoint = "setfsuid")]
-    private static extern int SetUserForFiles(int user);
 
     public override void Dispose()
     {

@@ -5,9 +5,6 @@ namespace Orvel.Engine.Tests.Storage;
 
 public sealed class DataFolderTests : IDisposable
 {
-    /// <summary>An ordinary user.</summary>
-    private const int Player = 12345;
-
     private readonly TemporaryFolder _folder = new();
 
     [Theory]
@@ -46,16 +43,10 @@ public sealed class DataFolderTests : IDisposable
         if (belongsToAnother && !OperatingSystem.IsLinux()) return;
         var id = Run();
         foreach (var file in Directory.GetFiles(_folder.Path, "*", SearchOption.AllDirectories)) File.SetAttributes(file, FileAttributes.ReadOnly);
-        // Nothing is closed to the user "root" of a build machine.
         if (belongsToAnother) File.SetUnixFileMode(_folder.Path, (UnixFileMode)0b111_111_111);
-        var self = belongsToAnother ? SetUserForFiles(Player) : 0;
-        try
+        using (belongsToAnother ? new OrdinaryUser() : null)
         {
             Assert.Equal(id, Run());
-        }
-        finally
-        {
-            if (belongsToAnother) SetUserForFiles(self);
         }
 
         using var engine = Start();
@@ -73,29 +64,19 @@ public sealed class DataFolderTests : IDisposable
         var inner = Directory.CreateDirectory(_folder["data/files/SaveFiles"]).FullName;
         File.WriteAllText(Path.Combine(inner, "track.json"), "{}");
         string[] folders = [inner, _folder["data/files"], _folder["data"], _folder.Path];
-        foreach (var path in folders) Own(path, Player);
-        Own(Path.Combine(inner, "track.json"), Player);
+        foreach (var path in folders) Own(path, OrdinaryUser.Id);
+        Own(Path.Combine(inner, "track.json"), OrdinaryUser.Id);
         foreach (var path in folders) File.SetUnixFileMode(path, mode);
-        // Nothing is closed to the user "root" of a build machine.
-        var self = SetUserForFiles(Player);
-        try
+        using (new OrdinaryUser())
         {
             using var taken = FolderLock.TryTake(_folder.Path);
             SafeFile.Write(Path.Combine(inner, "track.json"), "new"u8);
-        }
-        finally
-        {
-            SetUserForFiles(self);
         }
 
         Assert.Equal("new", File.ReadAllText(Path.Combine(inner, "track.json")));
     }
 
     public void Dispose() => _folder.Dispose();
-
-    // For this thread alone; answers who it was.
-    [DllImport("libc", EntryPoint = "setfsuid")]
-    private static extern int SetUserForFiles(int user);
 
     // Fails for anybody but "root", who owns the folder already.
     [DllImport("libc", EntryPoint = "chown")]

@@ -89,6 +89,13 @@ public sealed class GameStatus : SingletonComponent<GameStatus>
 
     public void CheckSufficientMemory() => HasSufficientMemory = NativeMemoryWarning.HasSufficientDiskSpace();
 
+    /// <summary>Writes tracks and pictures that their folders didn't take, if they do now.</summary>
+    public static void WriteKeptFiles()
+    {
+        FileSaveLoadHandler.WriteKept();
+        StageScreenshotHandler.WriteKept();
+    }
+
     public void ClearPlayers()
     {
         foreach (var player in (ReadOnlySpan<PlayerData?>)[PlayerOneData, PlayerTwoData])
@@ -151,6 +158,13 @@ public sealed class GameStatus : SingletonComponent<GameStatus>
         else PauseManager.Instance.Pause();
         Clock.Scale = focused ? 1f : 0f;
     }
+
+    protected override void OnAppPause(bool paused)
+    {
+        if (paused) WriteKeptFiles();
+    }
+
+    protected override void OnAppQuit() => WriteKeptFiles();
 
     private static T? Load<T>(string path) where T : class
     {

@@ -1,4 +1,5 @@
 using System.IO;
+using Orvel.Images;
 using Orvel.Painting;
 using Orvel.Platforms;
 using Orvel.TouchInput;
@@ -17,21 +18,35 @@ public sealed partial class StageScreenshotHandler : Component
     /// <summary>Marks the file as one with bolts; the menu doesn't show those.</summary>
     [Copied] public bool m_DidScreenshotWithBolts;
 
+    private static readonly PerEngine<KeptFiles> s_kept = new(static () => new KeptFiles(Folder, TryChange));
+
     private StageElementsAccessor? m_StageElementAccessor;
     private PostProcessCamera? _awaitedCamera;
 
     /// <summary>Each handler hears of one picture only.</summary>
     [UniqueListeners] public partial event Action? OnAllScreenshotsTaken;
 
+    private static string Folder => Path.Combine(Device.PersistentFolder, GridSaveLoadHandler.GRID_SCREENSHOT_FOLDER_NAME);
+
     /// <summary>Where a track's picture lies; null for what is no stage id.</summary>
     public static string? PathOf(string? stageId, string suffix = "") =>
-        StageIds.IsValid(stageId)
-            ? Path.Combine(Device.PersistentFolder, GridSaveLoadHandler.GRID_SCREENSHOT_FOLDER_NAME, stageId + suffix + FILE_EXTENSION)
-            : null;
+        StageIds.IsValid(stageId) ? Path.Combine(Folder, stageId + suffix + FILE_EXTENSION) : null;
+
+    /// <summary>Whether there is such a picture, in its folder or kept for it.</summary>
+    public static bool HasPicture(string path) => s_kept.Value.Has(path);
+
+    /// <summary>The picture, as a texture that belongs to the caller; null when there is none.</summary>
+    public static Texture2D? LoadPicture(string path) =>
+        s_kept.Value.Contents.GetValueOrDefault(path) is { } kept
+            ? Texture2D.Decode(kept)
+            : ImageManager.LoadTextureFromDisk(Path.GetDirectoryName(path)!, Path.GetFileName(path));
+
+    /// <summary>Writes the pictures that their folder didn't take, if it does now.</summary>
+    public static void WriteKept() => s_kept.Value.WriteAll();
 
     public static void DeleteScreenshot(string stageId)
     {
-        if (PathOf(stageId) is { } path && File.Exists(path)) ChangeFile(() => File.Delete(path));
+        if (PathOf(stageId) is { } path && HasPicture(path)) s_kept.Value.Change(path, null);
     }
 
     /// <summary>Stores what a camera has drawn as the picture of a track.</summary>
@@ -40,7 +55,7 @@ public sealed partial class StageScreenshotHandler : Component
         if (PathOf(stageId, suffix) is not { } path || !NativeMemoryWarning.HasSufficientDiskSpace()) return;
         var image = DrawingHelper.RenderTextureToTexture2D(rendered);
         var resized = image.Resized(Width, Height);
-        ChangeFile(() => SafeFile.Write(path, resized.ToPng()));
+        s_kept.Value.Change(path, resized.ToPng());
         image.Destroy();
         resized.Destroy();
     }
@@ -65,15 +80,18 @@ public sealed partial class StageScreenshotHandler : Component
 
     protected override void OnDestroy() => CleanUp();
 
-    private static void ChangeFile(Action change)
+    private static bool TryChange(string path, byte[]? png)
     {
         try
         {
-            change();
+            if (png is null) File.Delete(path);
+            else SafeFile.Write(path, png);
+            return true;
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
             RORadarev.LogError($"A track's picture couldn't be changed: {failure.Message}");
+            return false;
         }
     }
 

@@ -47,21 +47,15 @@ public static class FileSaveLoadHandler
         if (s_store.Value.IsReadOnly) return Skip(fileName, "prepared tracks are only shown");
         if (GetFilePath(fileName) is not { } path) return Skip(fileName, "that is no name for a file");
         if (OrvelJson.JSONEncode(content, humanReadable: true) is not { } text) return Skip(fileName, "it can't be written as JSON");
-        if (IsShut) TryReopen();
-        if (IsShut)
-        {
-            Kept.Keep(path, text);
-            return true;
-        }
-
-        if (needsRoom && IsSpaceKnown() && !NativeMemoryWarning.HasSufficientDiskSpace()) return Skip(fileName, "the disk is nearly full");
-        if (Write(path, text)) return true;
-        // Who is refused this time tells the player, and the next file is kept.
-        Kept.FindOutWhetherShut();
-        return false;
+        WriteKept();
+        if (!IsShut && needsRoom && IsSpaceKnown() && !NativeMemoryWarning.HasSufficientDiskSpace()) return Skip(fileName, "the disk is nearly full");
+        return Kept.Change(path, Encoding.ASCII.GetBytes(text));
     }
 
-    public static bool HasFile(string? saveName) => GetFilePath(saveName) is { } path && (Kept.Texts.ContainsKey(path) || File.Exists(path));
+    /// <summary>Writes what was kept for a shut folder, if that takes files again. No other file may follow that would bring it along.</summary>
+    public static void WriteKept() => Kept.WriteAll();
+
+    public static bool HasFile(string? saveName) => GetFilePath(saveName) is { } path && Kept.Has(path);
 
     /// <summary>Whether every one of these files is there and can be read, and no other has turned out to be damaged.</summary>
     public static bool AreInReach(IEnumerable<string> saveNames)
@@ -71,7 +65,7 @@ public static class FileSaveLoadHandler
         {
             if (!HasFile(name)) return false;
             var path = GetFilePath(name)!;
-            if (!Kept.Texts.ContainsKey(path) && !Attempt("Could not read file", () => File.OpenRead(path).Dispose())) return false;
+            if (!Kept.Contents.ContainsKey(path) && !Attempt("Could not read file", () => File.OpenRead(path).Dispose())) return false;
         }
 
         return true;
@@ -83,7 +77,7 @@ public static class FileSaveLoadHandler
         string[] paths = [];
         if (Directory.Exists(DefaultDeviceSaveFilesPath))
             Attempt("Could not read folder", () => paths = Directory.GetFiles(DefaultDeviceSaveFilesPath, "*" + JSON_FILE_EXTENSION));
-        paths = [.. paths.Union(Kept.Texts.Keys)];
+        paths = [.. paths.Union(Kept.Contents.Keys).Where(Kept.Has)];
         Array.Sort(paths, StringComparer.Ordinal);
         return Array.ConvertAll(paths, static path => Path.GetFileNameWithoutExtension(path));
     }
@@ -93,8 +87,8 @@ public static class FileSaveLoadHandler
     {
         var text = "";
         if (GetFilePath(saveName) is not { } path) return text;
-        if (Kept.Texts.TryGetValue(path, out var kept)) return kept;
-        if (!File.Exists(path)) return text;
+        if (Kept.Contents.TryGetValue(path, out var kept)) return Encoding.ASCII.GetString(kept ?? []);
+        if (!File.Exists(path) && !IsOutOfSight(path)) return text;
         Attempt("Could not read file", () => text = new FileInfo(path).Length <= MostBytes ? SafeFile.ReadText(path) : "");
         if (text.Length == 0) MarkDamaged(saveName);
         return text;
@@ -119,10 +113,7 @@ public static class FileSaveLoadHandler
 
     public static void DeleteFile(string fileName)
     {
-        if (s_store.Value.IsReadOnly || GetFilePath(fileName) is not { } path) return;
-        Kept.Forget(path);
-        if (!File.Exists(path)) return;
-        if (Attempt("Could not delete file", () => File.Delete(path))) s_store.Value.Damaged.Remove(path);
+        if (!s_store.Value.IsReadOnly && GetFilePath(fileName) is { } path && Kept.Has(path)) Kept.Change(path, null);
     }
 
     internal static void CreateSaveFolder()
@@ -131,22 +122,39 @@ public static class FileSaveLoadHandler
         if (!s_store.Value.IsReadOnly) Kept.FindOutWhetherShut();
     }
 
-    // Once the folder takes files, all that was kept goes there.
-    private static void TryReopen()
+    // In a folder that nobody may look into no file seems to exist. When it opens, none may be replaced unread.
+    private static bool IsOutOfSight(string path)
     {
-        Kept.FindOutWhetherShut();
-        if (IsShut) return;
-        foreach (var (path, text) in Kept.Texts.ToArray()) Write(path, text);
+        try
+        {
+            _ = File.GetAttributes(path);
+            return false;
+        }
+        catch (IOException)
+        {
+            return false;
+        }
+        catch (UnauthorizedAccessException)
+        {
+            return true;
+        }
     }
 
-    private static bool Write(string path, string text) => Attempt("Could not write to file", () =>
+    private static bool Change(string path, byte[]? contents) => contents is null ? Delete(path) : Write(path, contents);
+
+    private static bool Delete(string path) => Attempt("Could not delete file", () =>
+    {
+        File.Delete(path);
+        s_store.Value.Damaged.Remove(path);
+    });
+
+    private static bool Write(string path, byte[] contents) => Attempt("Could not write to file", () =>
     {
         SafeFile.EnsureFolder(DefaultDeviceSaveFilesPath);
         if (Directory.Exists(path)) SafeFile.SetAside(path);
         else if (s_store.Value.Damaged.Contains(path) && File.Exists(path)) SafeFile.CopyAside(path);
         s_store.Value.Damaged.Remove(path);
-        SafeFile.Write(path, Encoding.ASCII.GetBytes(text));
-        Kept.Forget(path);
+        SafeFile.Write(path, contents);
     });
 
     // A disk that nobody can measure is worth a try.
@@ -179,7 +187,7 @@ public static class FileSaveLoadHandler
             IsReadOnly = isReadOnly;
             var home = isReadOnly ? Path.Combine(Device.BuiltInFolder, MARKETING_MAPS_FOLDER) : Device.PersistentFolder;
             Folder = Path.Combine(home, SAVE_FILES_FOLDER);
-            Kept = new KeptFiles(Folder);
+            Kept = new KeptFiles(Folder, Change);
         }
 
         public bool IsReadOnly { get; }

@@ -1,5 +1,4 @@
 using System.IO;
-using Orvel.Images;
 
 namespace Orvel.Racing.Menu;
 
@@ -29,7 +28,7 @@ public sealed partial class StageSelectionScrollItem : TDScrollItem
             _file = null;
             // Another program may hold it.
             if (file is not null)
-                Guard.Raise(() => m_StageScreenshot = ImageManager.LoadTextureFromDisk(Path.GetDirectoryName(file)!, Path.GetFileName(file)));
+                Guard.Raise(() => m_StageScreenshot = StageScreenshotHandler.LoadPicture(file));
             return m_StageScreenshot ?? Resources.Load<Texture2D>(DEFAULT_SCREENSHOT_PATH + DEFAULT_SCREENSHOT_NAME);
         }
     }
@@ -64,6 +63,6 @@ public sealed partial class StageSelectionScrollItem : TDScrollItem
         if (ZoomvaleInitializer.MarketingCamera)
             path = Path.Combine(
                 Device.BuiltInFolder, GameConstants.MARKETING_MAPS_FOLDER, GridSaveLoadHandler.GRID_SCREENSHOT_FOLDER_NAME, Path.GetFileName(path));
-        return File.Exists(path) ? path : null;
+        return StageScreenshotHandler.HasPicture(path) ? path : null;
     }
 }
