@@ -74,7 +74,10 @@ public sealed class DataFolderTests : StartedGameTest
         using (new OrdinaryUser())
         {
             GameStatus.Instance.ResetData(deleted);
-            Assert.True(FileSaveLoadHandler.SaveFile(built, []));
+            // A read-only medium has none.
+            ((FixedPlatform)Device.Platform).Space = 0;
+            GameStatus.Instance.CheckSufficientMemory();
+            Assert.True(GameStatus.Instance.HasSufficientMemory && FileSaveLoadHandler.SaveFile(built, []));
             slots.SaveStage(built, isRaceValid: true, isTempStage: false, "Built", hasDisconnectedStartTrack: false);
             for (var i = 0; i < 2; i++) StageScreenshotHandler.SaveScreenshot(built, new RenderTexture(8, 8));
             Assert.False(StageScreenshotHandler.HasPicture(StageScreenshotHandler.PathOf(deleted)!));
@@ -82,6 +85,7 @@ public sealed class DataFolderTests : StartedGameTest
             Assert.Equal([built], new StageDataManager().AllStageDatas.Where(static slot => !slot.IsEmpty).Select(static slot => slot.StageId));
         }
 
+        ((FixedPlatform)Device.Platform).Space = 64L << 30;
         foreach (var folder in folders) File.SetUnixFileMode(folder, (UnixFileMode)0b111_111_111);
         if (moment == "the menu")
         {

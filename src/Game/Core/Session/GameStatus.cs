@@ -87,7 +87,7 @@ public sealed class GameStatus : SingletonComponent<GameStatus>
         _ => null,
     };
 
-    public void CheckSufficientMemory() => HasSufficientMemory = NativeMemoryWarning.HasSufficientDiskSpace();
+    public void CheckSufficientMemory() => HasSufficientMemory = FileSaveLoadHandler.HasRoom;
 
     /// <summary>Writes tracks and pictures that their folders didn't take, if they do now.</summary>
     public static void WriteKeptFiles()

@@ -52,7 +52,7 @@ public sealed partial class StageScreenshotHandler : Component
     /// <summary>Stores what a camera has drawn as the picture of a track.</summary>
     public static void SaveScreenshot(string stageId, RenderTexture rendered, string suffix = "")
     {
-        if (PathOf(stageId, suffix) is not { } path || !NativeMemoryWarning.HasSufficientDiskSpace()) return;
+        if (PathOf(stageId, suffix) is not { } path || !FileSaveLoadHandler.HasRoom) return;
         var image = DrawingHelper.RenderTextureToTexture2D(rendered);
         var resized = image.Resized(Width, Height);
         s_kept.Value.Change(path, resized.ToPng());

@@ -30,6 +30,9 @@ public static class FileSaveLoadHandler
     /// <summary>It takes no files, since it belongs to somebody else or lies on a read-only medium.</summary>
     public static bool IsShut => Kept.IsShut;
 
+    /// <summary>Whether a new track finds a place: on the disk, or in memory while the folder is shut.</summary>
+    public static bool HasRoom => IsShut || NativeMemoryWarning.HasSufficientDiskSpace();
+
     private static KeptFiles Kept => s_store.Value.Kept;
 
     /// <summary>Null for a name that would lead out of the folder.</summary>
@@ -48,7 +51,7 @@ public static class FileSaveLoadHandler
         if (GetFilePath(fileName) is not { } path) return Skip(fileName, "that is no name for a file");
         if (OrvelJson.JSONEncode(content, humanReadable: true) is not { } text) return Skip(fileName, "it can't be written as JSON");
         WriteKept();
-        if (!IsShut && needsRoom && IsSpaceKnown() && !NativeMemoryWarning.HasSufficientDiskSpace()) return Skip(fileName, "the disk is nearly full");
+        if (needsRoom && IsSpaceKnown() && !HasRoom) return Skip(fileName, "the disk is nearly full");
         return Kept.Change(path, Encoding.ASCII.GetBytes(text));
     }
 
