@@ -236,4 +236,21 @@ public sealed class JumpTests : DrivingTest
         Drive(3f, () => PieceBelow == Race.ValidRacePath!.TracksInPath[2], 20f);
         Assert.Empty(Problems);
     }
+
+    [Fact]
+    public void Wings_that_a_toy_bars_leave_a_blasting_car_the_lift_of_any_other()
+    {
+        Assert.Equal(Height(eBoostType.NONE), Height(eBoostType.JET_WINGS), 0.001f);
+
+        float Height(eBoostType mod)
+        {
+            Go($"{TrackLines.Of(Runway().Add(Ramp).Skip(2).Add(Straight, Straight))}\nSpeakerPile 4 5 0", "Dizu", mod);
+            Drive(3.5f, () => Place.X > 2.2f);
+            Blast();
+            Drive(0f, () => IsFlying);
+            var flight = Car.m_VehicleSimulationController.Flight!;
+            Assert.False(flight.IsGuided);
+            return flight.CurrentSimulationPath.Max(static point => point.WorldPosition.Y);
+        }
+    }
 }

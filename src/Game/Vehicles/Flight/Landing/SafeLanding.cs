@@ -65,7 +65,10 @@ internal sealed class SafeLanding(VehicleSimulationController simulation, Flight
             flight.GetFreeDataPoint()
                 .InitData(
                     eSimulationPointState.ATTACH_TO_TRACK, target, time, _velocity.Normalized() * speed, path.ID, default, true, path.ID, target));
-        return !MeetsToy();
+        if (!MeetsToy()) return true;
+        // The way that isn't taken gives back the push that it has used up.
+        simulation.VehicleSimulationData.CopyValuesFrom(_before);
+        return false;
     }
 
     /// <summary>Whether a blast would now carry the vehicle over a loop or a bend, which no hurry on the planned way makes up for.</summary>
