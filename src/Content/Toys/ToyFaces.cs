@@ -45,6 +45,11 @@ public static class ToyFaces
                     .Smooth(80f).Turn(Tilt - 90f, 0f, 0f)
                     .At(x, y, z).MirrorX().Shining();
             }
+            else
+            {
+                model.Spot(radius).Turn(Tilt, 0f, 0f)
+                    .At(x, y + up * radius * 0.3f, z - ahead * radius * 0.3f).MirrorX().Shining();
+            }
 
             model.Spot(radius * 0.52f, 11).Turn(Tilt, 0f, 0f)
                 .At(x - radius * 0.12f, y + up * radius * 0.52f, z - ahead * radius * 0.52f).MirrorX().Paint(Palette.Night);

@@ -19,7 +19,7 @@ internal sealed class JuiceSign() : NeonSign(Orange)
         var stars = sign.Child("Stars", 0f, 0f, 0f);
         if (sign.IsCoarse) return;
         sign.Grin(0.22f, 0.12f, 0.1f).At(0f, -0.24f, -0.25f);
-        bubbles.Lamp(0.4f, 0.2f, 0f, 0.09f, Lime).MirrorX();
+        bubbles.Ball(0.09f, sign.IsFine ? 10 : 8).At(0.4f, 0.2f, 0f).MirrorX().Paint(Lime).Of(Neon);
         stars.Plate(Outline.Star(4, 0.16f, 0.06f), 0.06f, 0f).At(0.38f, 0.32f, 0f).MirrorX().Paint(Cream).Of(Neon);
     }
 

@@ -20,6 +20,7 @@ internal sealed class NameSign() : NeonSign(Pink)
     protected override void Draw(ModelBuilder sign)
     {
         sign.Plate(Outline.Rounded(1.02f, 0.86f, 0.14f, sign.IsFine ? 3 : 1), 0.14f, sign.FineBevel(0.03f)).Paint(Color.FromHex("#3A1E9A"), Purple);
+        sign.Star(0.14f).At(0f, 0.52f, 0f);
         if (sign.IsCoarse)
         {
             sign.Plate(Outline.Path(s_letters[0].Outline, 0.11f), 0.2f, 0f).Paint(Sun).Of(Neon);
@@ -32,7 +33,6 @@ internal sealed class NameSign() : NeonSign(Pink)
         sign.Spot(0.11f, 12).Stretch(1f, 1f, 1.4f).At(Apart / 2f, 0.18f, Front).MirrorX().Paint(Sun).Of(Neon);
         sign.Spot(0.04f, 8).Stretch(1f, 1f, 1.8f).At(Apart / 2f, 0.18f, Front - 0.02f).MirrorX().Paint(Night);
         sign.Flash(0.7f, 0.04f).At(0f, 0f, -Front);
-        if (sign.IsFine) sign.Star(0.14f).At(0f, 0.52f, 0f);
     }
 
     protected override void Rig(SceneObject visual)

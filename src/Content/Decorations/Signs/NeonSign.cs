@@ -8,8 +8,12 @@ internal abstract class NeonSign(Color post) : Toy
 {
     protected sealed override void Shape(ModelBuilder model)
     {
-        Vector2[] foot = model.IsFine ? [new(0.34f, 0f), new(0.3f, 0.1f), new(0.1f, 0.18f), new(0.07f, 0.66f)] : [new(0.26f, 0f), new(0f, 0.85f)];
-        model.Lathe(foot, 0f, 12).Smooth(60f).Paint(Deep, post);
+        Vector2[] foot = model.IsCoarse
+            ? [new(0.26f, 0f), new(0f, 0.85f)]
+            : model.IsFine
+                ? [new(0.34f, 0f), new(0.3f, 0.1f), new(0.1f, 0.18f), new(0.07f, 0.66f)]
+                : [new(0.34f, 0f), new(0.1f, 0.18f), new(0.07f, 0.66f)];
+        model.Lathe(foot, 0f, model.IsFine ? 12 : 10).Smooth(60f).Paint(Deep, post);
         Draw(model.Child("Sign", 0f, 1.1f, 0f));
     }
 

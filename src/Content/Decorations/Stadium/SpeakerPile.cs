@@ -33,8 +33,9 @@ internal sealed class SpeakerPile : Toy
         var radius = size.Y * 0.4f;
         box.Box(size.X, size.Y, size.Z, 0.05f).Paint(Color.Lerp(colour, Night, 0.25f), colour);
         var cone = box.Child(name + "Cone", 0f, 0f, 0f);
-        if (!box.IsCoarse) cone.Cylinder(radius, size.Z + 0.06f, 0f, 16).AlongZ().Paint(rim).Of(Neon);
-        cone.Cylinder(radius * 0.62f, size.Z + 0.1f, 0f, 12).AlongZ().Paint(Night);
-        if (box.IsFine) cone.Cylinder(radius * 0.25f, size.Z + 0.14f, 0f, 10).AlongZ().Paint(Sun).Of(Neon);
+        if (box.IsCoarse) cone.Box(radius * 1.75f, radius * 1.75f, size.Z + 0.06f, 0f).Paint(rim).Of(Neon);
+        else cone.Cylinder(radius, size.Z + 0.06f, 0f, box.IsFine ? 16 : 14).AlongZ().Paint(rim).Of(Neon);
+        cone.Cylinder(radius * 0.62f, size.Z + 0.1f, 0f, box.IsFine ? 12 : 11).AlongZ().Paint(Night);
+        if (!box.IsCoarse) cone.Cylinder(radius * 0.25f, size.Z + 0.14f, 0f, box.IsFine ? 10 : 7).AlongZ().Paint(Sun).Of(Neon);
     }
 }

@@ -47,13 +47,13 @@ internal sealed class StartArch : PieceToy
         model.Archway(Z, 0.15f, Inside).Paint(Palette.Purple, Palette.Pink);
         model.Box(1.56f, 0.44f, 0.36f, 0.07f).At(0f, BannerY, Z).Paint(Palette.Cream);
         model.Chequers(7, new(0.2f, 0.224f, 0.37f), new(0f, BannerY - 0.111f, Z), new(0f, 0.222f, 0f));
+        model.Child("Star", 0f, BannerY + 0.5f, Z).Star(0.32f);
         if (model.IsCoarse) return;
         // Wider than the post all around, or the two would cut each other into teeth.
         model.Cone(0.235f, 0.228f, 0.24f, model.FineBevel(0.015f), 16)
             .At(ToyParts.Roadside + 0.07f, GroundTop + 0.12f, Z).MirrorX().Paint(Palette.Cream);
         model.Box(0.76f, 0.01f, 0.19f, 0f).At(0f, 0.501f, Z).Paint(Palette.Cream);
         model.Chequers(8, new(0.095f, 0.014f, 0.095f), new(0f, 0.502f, Z - 0.0475f), new(0f, 0f, 0.095f));
-        model.Child("Star", 0f, BannerY + 0.5f, Z).Star(0.32f);
     }
 
     protected override void Rig(SceneObject visual)

@@ -1,3 +1,4 @@
+using System.Linq;
 using Orvel.Gameplay.Tracks;
 using Orvel.TouchInput;
 
@@ -110,7 +111,7 @@ public partial class GridObject : Behaviour
     };
 
     public TrackDefinition[] GetRequestedTiers() =>
-        StageElementsAccessor?.GetLODSetting() is { } setting ? [.. setting.m_LODLevels] : BUILDER_MODE_TIERS;
+        StageElementsAccessor?.GetLODSetting() is { } setting ? [.. setting.m_LODLevels.Distinct()] : BUILDER_MODE_TIERS;
 
     public void SetItemID() => m_ItemID = Name;
 
