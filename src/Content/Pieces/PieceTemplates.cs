@@ -80,10 +80,17 @@ public static class PieceTemplates
     // Sticks out of an open end and says that the next piece goes here; a joined road covers it.
     private static SceneObject BuildTongue()
     {
-        var tongue = new ModelBuilder(ToyMaterials.Neon) { Color = Palette.Sun };
-        tongue.Plate(Outline.Rounded(0.36f, 0.34f, 0.12f, 2), 0.04f, 0f).Turn(90f, 0f, 0f).At(0f, -0.035f, 0f);
+        var tongue = Tongue(2);
+        tongue.BuildMesh("Tongue").Without(-Vector3.UnitY);
         var shown = tongue.Build("Tongue");
-        shown.Get<MeshRenderer>()!.ShowFromAfar(null);
+        shown.Get<MeshRenderer>()!.ShowFromAfar(null, Tongue(1).BuildMesh("Tongue").Without(-Vector3.UnitY));
         return shown;
+    }
+
+    private static ModelBuilder Tongue(int cornerSteps)
+    {
+        var tongue = new ModelBuilder(ToyMaterials.Neon) { Color = Palette.Sun };
+        tongue.Plate(Outline.Rounded(0.36f, 0.34f, 0.12f, cornerSteps), 0.04f, 0f).Turn(90f, 0f, 0f).At(0f, -0.035f, 0f);
+        return tongue;
     }
 }

@@ -1,6 +1,7 @@
 using Orvel.Content.Assets;
 using Orvel.Content.Materials;
 using Orvel.Content.Stadiums;
+using Orvel.Content.Toys;
 
 namespace Orvel.Content.Props;
 
@@ -32,7 +33,8 @@ public static class PropModels
     private static SceneObject BuildArrow(float way)
     {
         var arrow = Arrow(way, 1f).Build("Arrow");
-        arrow.Get<MeshRenderer>()!.ShowFromAfar(Arrow(way, FarShapes.Detail).BuildMesh("Arrow"));
+        arrow.Get<MeshRenderer>()!.ShowFromAfar(
+            Arrow(way, FarShapes.Detail).BuildMesh("Arrow"), Arrow(way, FarShapes.MiddleDetail).BuildMesh("Arrow"));
         return arrow;
     }
 
@@ -41,7 +43,7 @@ public static class PropModels
         var sign = Model(detail);
         var arrow = Outline.Path(way > 0f ? "M0 0 H34 L70 42 L34 84 H0 L36 42 Z" : "M70 0 H36 L0 42 L36 84 H70 L34 42 Z", 0.003f);
         sign.Cone(0.09f, 0.05f, 0.18f, 0f, 8).At(0f, 0.08f, 0f);
-        sign.Plate(Outline.Rounded(0.44f, 0.36f, 0.08f, detail < 0.5f ? 1 : 3), 0.08f, 0.02f)
+        sign.Plate(Outline.Rounded(0.44f, 0.36f, 0.08f, detail < 0.5f ? 1 : detail < 1f ? 2 : 3), 0.08f, sign.FineBevel(0.02f))
             .Turn(-14f, 0f, 0f).At(0f, 0.32f, 0f).Paint(Palette.Purple, Palette.Pink);
         sign.Plate(arrow, 0.11f, 0f).Turn(-14f, 0f, 0f).At(0f, 0.32f, 0f).Paint(Palette.Cream).Of(ToyMaterials.Neon);
         return sign;

@@ -22,14 +22,26 @@ internal sealed class HalfProfile
     public Mesh Build(string name)
     {
         var shape = new SilhouetteBuilder();
-        foreach (var (color, material, points) in _strips) shape.Add(color, material, points);
+        for (var i = 0; i < _strips.Count; i++)
+        {
+            var (color, material, points) = _strips[i];
+            // What lies flat across the middle needs no corner there.
+            if (IsFlat(points)) points = i == 0 ? [Mirrored(points[1]), points[1]] : [points[0], Mirrored(points[0])];
+            shape.Add(color, material, points);
+        }
+
         for (var i = _strips.Count - 1; i >= 0; i--)
         {
-            var mirrored = Array.ConvertAll(_strips[i].Points, static point => point * new Vector2(-1f, 1f));
+            if (IsFlat(_strips[i].Points)) continue;
+            var mirrored = Array.ConvertAll(_strips[i].Points, Mirrored);
             Array.Reverse(mirrored);
             shape.Add(_strips[i].Color, _strips[i].Material, mirrored);
         }
 
         return shape.Build(name);
     }
+
+    private static bool IsFlat(Vector2[] points) => points.Length == 2 && points[0].Y == points[1].Y && (points[0].X == 0f || points[1].X == 0f);
+
+    private static Vector2 Mirrored(Vector2 point) => point * new Vector2(-1f, 1f);
 }

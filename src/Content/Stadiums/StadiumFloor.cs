@@ -92,7 +92,7 @@ internal static class StadiumFloor
     {
         const float Height = Floor + 0.025f;
         Color tube = Color.Black, heat = new(0.55f, 0f, 0f);
-        return new RingMesh(AroundBoard, (BoardWidth + BoardDepth) * 2)
+        return new RingMesh(AroundBoard, (BoardWidth + BoardDepth) * 2) { JoinsStraights = true }
             .Add(new(-0.16f, Height), new(0.02f, Height), tube.WithAlpha(0f), tube.WithAlpha(0.35f))
             .Add(new(0.02f, Height), new(0.07f, Height), tube, heat)
             .Add(new(0.07f, Height), new(0.12f, Height), heat, tube)

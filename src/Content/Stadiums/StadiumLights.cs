@@ -16,8 +16,9 @@ internal static class StadiumLights
     /// <summary>Answers their cones of light, which cover too much of the picture for a weak machine.</summary>
     public static List<MeshRenderer> AddMasts(Transform parent)
     {
-        var mast = Mast(16);
-        var far = Mast(9).BuildMesh("Floodlight");
+        var mast = Mast(12);
+        mast.BuildMesh("Floodlight").Without(-Vector3.UnitZ);
+        var far = Mast(9).BuildMesh("Floodlight").Without(-Vector3.UnitZ);
         var glare = Glare();
         var light = Beam(11f, 1f, 2.8f, s_warm.WithAlpha(0.16f));
         var cones = new List<MeshRenderer>();

@@ -13,7 +13,8 @@ internal static class StadiumScreens
     public static void AddTo(Transform parent)
     {
         var frame = Frame(8);
-        var far = Frame(5).BuildMesh("Screen");
+        frame.BuildMesh("Screen").Without(-Vector3.UnitZ).Facing(Vector3.UnitZ, slot: 1);
+        var far = Frame(5).BuildMesh("Screen").Without(-Vector3.UnitZ).Facing(Vector3.UnitZ, slot: 1);
         var picture = Picture(s_size, Rect.Unit);
         for (var side = 0; side < 4; side++)
         {

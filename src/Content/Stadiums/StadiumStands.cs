@@ -31,7 +31,8 @@ internal static class StadiumStands
             .Add(new(0f, Floor + 0.07f), new(0f, WallTop - 0.095f), side => s_panels[(sector * Panels + side / SidesEachPanel) % s_panels.Length]);
         Show("Wall", wall.Build("Wall"), parent, StadiumMaterials.Wall);
         Show("Steps", Steps(sector), parent, StadiumMaterials.Steps);
-        Show("Trimmings", Trimmings(sector, 1f), parent, StadiumMaterials.Lights).ShowFromAfar(Trimmings(sector, FarShapes.Detail));
+        Show("Trimmings", Trimmings(sector, 1f), parent, StadiumMaterials.Lights).ShowFromAfar(
+            Trimmings(sector, FarShapes.Detail), Trimmings(sector, FarShapes.MiddleDetail));
         AddGuests(parent, sector, flashes);
     }
 
@@ -67,15 +68,19 @@ internal static class StadiumStands
             parts.Cylinder(0.085f, WallTop - Floor + 0.04f, 0f, 6).At(post.X, (WallTop + Floor) / 2f, post.Z).Paint(s_frame, Palette.Sky * 0.85f);
             parts.Ball(0.1f, 8).At(post.X, WallTop + 0.06f, post.Z).Paint(Palette.Orange, Palette.Sun);
             Vector3 sign = At(share, -0.05f, (Floor + WallTop) / 2f), flag = At(share, Rim.X, Rim.Y + 0.26f);
-            if (panel % 2 == 1) parts.Plate(s_signs[panel / 2 % s_signs.Length], 0.05f, 0f).Turn(0f, TurnAt(share), 0f).At(sign.X, sign.Y, sign.Z);
             parts.Plate([new(-0.22f, -0.26f), new(0f, 0.26f), new(0.22f, -0.26f)], 0.05f, 0f)
                 .Turn(0f, TurnAt(share), 0f).At(flag.X, flag.Y, flag.Z).Paint(s_pennants[panel % s_pennants.Length]);
             all.Add(parts.BuildMesh(), Matrix4x4.Identity);
+            if (panel % 2 == 0) continue;
+            var plate = new ModelBuilder { Color = Palette.Sun };
+            plate.Plate(s_signs[panel / 2 % s_signs.Length], 0.05f, 0f).Turn(0f, TurnAt(share), 0f).At(sign.X, sign.Y, sign.Z);
+            // From afar nobody sees the rims of what lies on the wall.
+            all.Add(detail < 1f ? plate.BuildMesh().Facing(-OnWall(share).Outwards) : plate.BuildMesh(), Matrix4x4.Identity);
         }
 
         foreach (var (end, beyond) in (ReadOnlySpan<(int, int)>)[(sector, sector - 1), (sector + 1, sector + 1)])
             if (!IsNear(sector) && IsNear(beyond)) all.Add(End(end / (float)Sectors), Matrix4x4.Identity);
-        return all.Build("Trimmings");
+        return all.Build("Trimmings").SeenFrom(Eyes);
     }
 
     // Beside the sectors that the builder leaves out: a side wall with a lit rail, which rises from row to row.

@@ -1,5 +1,6 @@
 using Orvel.Content.Assets;
 using Orvel.Content.Materials;
+using Orvel.Content.Toys;
 using static Orvel.Content.Stadiums.StadiumSize;
 
 namespace Orvel.Content.Stadiums;
@@ -11,7 +12,9 @@ internal static class StadiumToys
 {
     private const int GroupsEachSector = 2;
 
-    private static readonly PerEngine<Mesh[]> s_groups = new(static () => Groups(1f)), s_farGroups = new(static () => Groups(FarShapes.Detail));
+    private static readonly PerEngine<Mesh[]> s_groups = new(static () => Groups(1f));
+    private static readonly PerEngine<Mesh[]> s_middleGroups = new(static () => Groups(FarShapes.MiddleDetail));
+    private static readonly PerEngine<Mesh[]> s_farGroups = new(static () => Groups(FarShapes.Detail));
 
     public static void AddTo(Transform parent, int sector)
     {
@@ -20,23 +23,37 @@ internal static class StadiumToys
             var group = StadiumTemplate.Show("Toys", s_groups.Value[i % s_groups.Value.Length], parent, ToyMaterials.Toy);
             Put(group.Transform, (i + 0.3f * (i % 3)) / (Sectors * GroupsEachSector), -0.85f - 0.4f * (i % 2), Floor);
             group.CastsShadow = true;
-            group.ShowFromAfar(s_farGroups.Value[i % s_farGroups.Value.Length]);
+            var kind = i % s_groups.Value.Length;
+            group.ShowFromAfar(s_farGroups.Value[kind], s_middleGroups.Value[kind]);
         }
     }
 
-    private static Mesh[] Groups(float detail) =>
-    [
-        Tyres(Palette.Red, Palette.Sky, detail), Cones(detail), Flags(detail), Ball(detail),
-        Tyres(Palette.Lime, Palette.Pink, detail), Cones(detail), Blocks(detail), Flags(detail),
-    ];
+    private static Mesh[] Groups(float detail)
+    {
+        Mesh[] groups =
+        [
+            Tyres(Palette.Red, Palette.Sky, detail), Cones(detail), Flags(detail), Ball(detail),
+            Tyres(Palette.Lime, Palette.Pink, detail), Cones(detail), Blocks(detail), Flags(detail),
+        ];
+        return Array.ConvertAll(groups, static group => group.Without(-Vector3.UnitY));
+    }
 
     private static Mesh Tyres(Color high, Color low, float detail)
     {
         var toys = new ModelBuilder { Detail = detail };
         for (var i = 0; i < 5; i++)
-            toys.Ring(0.15f, 0.14f, 10, 4).Smooth(100f).At(i / 3 * 0.46f, 0.065f + i % 3 * 0.125f, 0f)
+            Tyre(toys, i is 2 or 4).Smooth(100f).At(i / 3 * 0.46f, 0.065f + i % 3 * 0.125f, 0f)
                 .Paint(i % 3 == 1 ? Palette.Cream : i < 3 ? high : low);
         return toys.BuildMesh("Tyres");
+    }
+
+    // From afar only the uppermost is hollow; of the others the bulge is seen, and a little through the hole.
+    private static ModelPart Tyre(ModelBuilder toys, bool isUppermost)
+    {
+        if (toys.IsFine) return toys.Ring(0.15f, 0.14f, 10, 4);
+        return isUppermost
+            ? toys.Ring(0.15f, 0.14f, 14, 4)
+            : toys.Lathe([new(0.16f, -0.065f), new(0.217f, -0.022f), new(0.19f, 0.057f)], 0f, 14);
     }
 
     private static Mesh Cones(float detail)

@@ -13,7 +13,7 @@ public abstract class Toy
     private const int LevelGroup = 1;
 
     /// <summary>The model in one level, with nothing that needs a stage: for trays, rewards and shows.</summary>
-    public SceneObject BuildModel(string name, TrackDefinition tier, Transform? parent = null)
+    public virtual SceneObject BuildModel(string name, TrackDefinition tier, Transform? parent = null)
     {
         var model = new ModelBuilder(ToyMaterials.Toy) { Color = Palette.Orange, Detail = tier.Detail() };
         Shape(model);

@@ -1,5 +1,7 @@
+using Orvel.Content.Assets;
 using Orvel.Content.Roads;
 using Orvel.Content.Toys;
+using Orvel.Gameplay.Tracks;
 
 namespace Orvel.Content.Pieces.Basic;
 
@@ -8,6 +10,14 @@ internal sealed class Kerbs(Road road) : PieceToy
 {
     private const float StonesEachTile = 2f;
     private const float Middle = 0.425f;
+
+    public override SceneObject BuildModel(string name, TrackDefinition tier, Transform? parent = null)
+    {
+        var stones = base.BuildModel(name, tier, parent);
+        // They stand in the road.
+        stones.Get<MeshRenderer>()!.Mesh!.Without(-Vector3.UnitY);
+        return stones;
+    }
 
     protected override void Shape(ModelBuilder model)
     {

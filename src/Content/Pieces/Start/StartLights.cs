@@ -11,6 +11,9 @@ internal static class StartLights
 {
     private const int Bulbs = 6;
 
+    // Four tiles away they are a few pixels large.
+    private const float BulbsAfar = 6f;
+
     public static void AddTo(SceneObject visual)
     {
         var lights = new SceneObject("Lights", visual.Transform);
@@ -25,14 +28,28 @@ internal static class StartLights
 
     private static void AddBulbs(SceneObject lights)
     {
-        ModelBuilder sides = SideBulbs(1f), beyond = new(BulbMaterial()) { Color = Palette.Lime };
-        for (var i = 0; i < 3; i++) Bulb(beyond, Z + 0.34f + i * 0.22f).Swatch(i / 3f, 0f);
+        ModelBuilder sides = SideBulbs(1f), beyond = BulbsBeyond(1f);
+        // They stand in the road.
+        sides.BuildMesh("Bulbs").Without(-Vector3.UnitY);
+        beyond.BuildMesh("Bulbs").Without(-Vector3.UnitY);
         var running = lights.Add<StartPieceScrollingLightsHandler>();
         running.m_BuilderModeRenderer = sides.Build("BuilderBulbs", lights.Transform).Get<MeshRenderer>()!;
         var racing = sides.Build("RaceBulbs", lights.Transform).Get<MeshRenderer>()!;
-        racing.ShowFromAfar(SideBulbs(FarShapes.Detail).BuildMesh("Bulbs"));
+        ShowFromAfar(racing, SideBulbs);
         running.m_RacingModeRenderer = racing;
-        beyond.Build(RaceStartTrackPieceComponent.RACE_MODE_ANIMATED_COLOURED_LIGHTS_NAME, lights.Transform);
+        ShowFromAfar(
+            beyond.Build(RaceStartTrackPieceComponent.RACE_MODE_ANIMATED_COLOURED_LIGHTS_NAME, lights.Transform).Get<MeshRenderer>()!, BulbsBeyond);
+    }
+
+    private static void ShowFromAfar(MeshRenderer bulbs, Func<float, ModelBuilder> model) => bulbs.ShowFromAfar(
+        model(FarShapes.Detail).BuildMesh("Bulbs").Without(-Vector3.UnitY), model(FarShapes.MiddleDetail).BuildMesh("Bulbs").Without(-Vector3.UnitY),
+        BulbsAfar);
+
+    private static ModelBuilder BulbsBeyond(float detail)
+    {
+        var beyond = new ModelBuilder(BulbMaterial()) { Color = Palette.Lime, Detail = detail };
+        for (var i = 0; i < 3; i++) Bulb(beyond, Z + 0.34f + i * 0.22f).Swatch(i / 3f, 0f);
+        return beyond;
     }
 
     private static ModelBuilder SideBulbs(float detail)
@@ -58,7 +75,8 @@ internal static class StartLights
     private static SceneObject Lamp(SceneObject lights, int place, Color color)
     {
         var lamp = LampModel(place, color, 1f).Build($"Lamp{place + 2}", lights.Transform);
-        lamp.Get<MeshRenderer>()!.ShowFromAfar(LampModel(place, color, FarShapes.Detail).BuildMesh("Lamp"));
+        lamp.Get<MeshRenderer>()!.ShowFromAfar(
+            LampModel(place, color, FarShapes.Detail).BuildMesh("Lamp"), LampModel(place, color, FarShapes.MiddleDetail).BuildMesh("Lamp"));
         return lamp;
     }
 

@@ -8,6 +8,9 @@ public sealed class PathMeshBuilder
     /// <summary>Leaves out the rings on straight stretches. Off for meshes that are coloured ring by ring.</summary>
     public bool SkipsStraights { get; init; } = true;
 
+    /// <summary>How far the borders may shift, in length units, where rings are left out in bends too; 0 to keep all of those.</summary>
+    public float Slack { get; init; }
+
     /// <summary>The colour of the closed ends of a swept cross-section; null leaves them open.</summary>
     public Color? EndColor { get; init; } = Color.White;
 
@@ -22,6 +25,7 @@ public sealed class PathMeshBuilder
         var rings = PathRing.Sample(path, quads).ConvertAll(ring => ring.Transformed(toMesh));
         RingUnfolding.Apply(rings, renderer.SectionBounds);
         if (SkipsStraights) rings = PathRing.WithoutStraights(rings);
+        if (Slack > 0f) rings = PathRing.WithoutNeedless(rings, renderer.SectionBounds.Size.X, Slack);
         var sweep = new SweptMesh();
         for (var i = 0; i < rings.Count; i++) AddRing(sweep, renderer, path.Length, i, rings[i]);
         if (renderer is MeshExtrusionRenderer { SilhouetteShape: not null } extrusion)

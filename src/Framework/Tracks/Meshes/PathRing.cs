@@ -9,6 +9,12 @@ internal readonly record struct PathRing(float Ratio, Vector3 Position, Vector3 
     // Directions that differ by less than 0.05 degrees are one.
     private const float SameDirection = 0.9999996f;
 
+    // The cosine of 15 degrees: beyond it light and shade would show the corners.
+    private const float WidestTurn = 0.966f;
+
+    // In length units: a film of paint lies closer over a road than any other thing, and is to stay above it.
+    private const float HighestStep = 0.003f;
+
     /// <summary>Cuts a path into so many stretches of equal length.</summary>
     public static List<PathRing> Sample(TrackPath path, int quads)
     {
@@ -23,6 +29,25 @@ internal readonly record struct PathRing(float Ratio, Vector3 Position, Vector3 
         List<PathRing> kept = [rings[0]];
         for (var i = 1; i < rings.Count - 1; i++)
             if (!IsStraight(kept[^1], rings[i], rings[i + 1])) kept.Add(rings[i]);
+        // A mesh needs a first and a last cut that share no ring.
+        if (kept.Count == 1) kept.Add(rings[rings.Count / 2]);
+        kept.Add(rings[^1]);
+        return kept;
+    }
+
+    /// <summary>
+    /// Leaves out the rings without which the borders of a ribbon so wide shift by no more than the slack, and still less up or down.
+    /// </summary>
+    public static List<PathRing> WithoutNeedless(List<PathRing> rings, float width, float slack)
+    {
+        List<PathRing> kept = [rings[0]];
+        for (int from = 0, i = 1; i < rings.Count - 1; i++)
+        {
+            if (CanJoin(rings, from, i + 1, width / 2f, slack)) continue;
+            kept.Add(rings[i]);
+            from = i;
+        }
+
         // A mesh needs a first and a last cut that share no ring.
         if (kept.Count == 1) kept.Add(rings[rings.Count / 2]);
         kept.Add(rings[^1]);
@@ -54,8 +79,29 @@ internal readonly record struct PathRing(float Ratio, Vector3 Position, Vector3 
         return (path.GetUp(ratio - aside) + path.GetUp(ratio) * 2f + path.GetUp(ratio + aside)).Normalized();
     }
 
+    private static bool CanJoin(List<PathRing> rings, int from, int to, float aside, float slack)
+    {
+        PathRing first = rings[from], last = rings[to];
+        if (Vector3.Dot(first.Forward, last.Forward) < WidestTurn || Vector3.Dot(first.Up, last.Up) < WidestTurn) return false;
+        for (var i = from + 1; i < to; i++)
+            if (rings[i].Strays(first, last, aside, slack) || rings[i].Strays(first, last, -aside, slack)) return false;
+        return true;
+    }
+
     private static bool IsStraight(PathRing from, PathRing middle, PathRing to) =>
         from.LooksLike(middle) && from.LooksLike(to) && Vector3.Dot((to.Position - from.Position).Normalized(), from.Forward) > SameDirection;
+
+    // Whether its border lies off the straight line between those of two others.
+    private bool Strays(PathRing first, PathRing last, float aside, float slack)
+    {
+        var start = first.Beside(aside);
+        var way = (last.Beside(aside) - start).Normalized();
+        var off = Beside(aside) - start;
+        off -= way * Vector3.Dot(off, way);
+        return off.LengthSquared() > slack * slack || MathF.Abs(Vector3.Dot(off, Up)) > HighestStep;
+    }
+
+    private Vector3 Beside(float aside) => Position + Vector3.Cross(Up, Forward).Normalized() * aside;
 
     private bool LooksLike(PathRing other) => Vector3.Dot(Forward, other.Forward) > SameDirection && Vector3.Dot(Up, other.Up) > SameDirection;
 }

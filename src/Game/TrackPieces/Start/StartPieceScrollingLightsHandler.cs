@@ -23,7 +23,10 @@ public sealed partial class StartPieceScrollingLightsHandler : StartPieceHandler
         base.Initialize(stageElementAccessor);
         m_BuilderModeRenderer.SceneObject.SetActive(InBuilderMode);
         m_RacingModeRenderer.SceneObject.SetActive(!InBuilderMode);
-        m_RacingModeRenderer.SharedMaterial = m_RacingModeDuplicatedMaterial = m_RacingModeRenderer.SharedMaterial?.Clone();
+        m_RacingModeDuplicatedMaterial = m_RacingModeRenderer.SharedMaterial?.Clone();
+        // Also on what is seen of them from afar.
+        foreach (var bulbs in m_RacingModeRenderer.SceneObject.GetAllInChildren<Renderer>(true))
+            bulbs.SharedMaterial = m_RacingModeDuplicatedMaterial;
         if (InBuilderMode) PrepareForIntroSequence();
     }
 

@@ -1,0 +1,46 @@
+namespace Orvel.Content.Assets;
+
+/// <summary>Takes triangles out of meshes that no camera gets to see: each costs as much as a large one that is seen.</summary>
+internal static class SeenSides
+{
+    // The cosine of ten degrees.
+    private const float SameWay = 0.985f;
+
+    /// <summary>Leaves out what looks straight that way: the underside of what stands, the back of what hangs.</summary>
+    public static Mesh Without(this Mesh mesh, Vector3 way) => mesh.Keep((_, looks) => Vector3.Dot(looks, way) < SameWay);
+
+    /// <summary>Keeps only what looks that way: thin things, such as lamps on a panel, need no rims from afar.</summary>
+    /// <param name="slot">The material whose triangles are meant.</param>
+    public static Mesh Facing(this Mesh mesh, Vector3 way, int slot = 0) => mesh.Keep((_, looks) => Vector3.Dot(looks, way) > 0.5f, slot);
+
+    /// <summary>Leaves out what turns its back on every place in a box.</summary>
+    public static Mesh SeenFrom(this Mesh mesh, Bounds eyes)
+    {
+        var half = eyes.Size / 2f;
+        // The corner that lies farthest before the triangle decides.
+        return mesh.Keep((place, looks) => Vector3.Dot(looks, eyes.Center - place) + Vector3.Dot(Vector3.Abs(looks), half) > 0f);
+    }
+
+    private static Mesh Keep(this Mesh mesh, Func<Vector3, Vector3, bool> isSeen)
+    {
+        for (var slot = 0; slot < mesh.Triangles.Length; slot++) mesh.Keep(isSeen, slot);
+        return mesh;
+    }
+
+    private static Mesh Keep(this Mesh mesh, Func<Vector3, Vector3, bool> isSeen, int slot)
+    {
+        var corners = mesh.Triangles[slot];
+        var kept = new List<int>(corners.Length);
+        for (var i = 0; i < corners.Length; i += 3)
+        {
+            var a = corners[i];
+            var place = mesh.Vertices[a];
+            var looks = Vector3.Cross(mesh.Vertices[corners[i + 1]] - place, mesh.Vertices[corners[i + 2]] - place).Normalized();
+            if (Vector3.Dot(looks, mesh.Normals[a]) < 0f) looks = -looks;
+            if (isSeen(place, looks)) kept.AddRange(corners.AsSpan(i, 3));
+        }
+
+        mesh.Triangles[slot] = [.. kept];
+        return mesh;
+    }
+}

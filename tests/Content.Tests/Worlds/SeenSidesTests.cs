@@ -1,0 +1,31 @@
+using Orvel.Content.Assets;
+
+namespace Orvel.Content.Tests.Worlds;
+
+public sealed class SeenSidesTests : EngineTest
+{
+    [Theory]
+    [InlineData(2f, 3f, 0.4f, 1)]
+    [InlineData(2f, 3f, 0.6f, 5)]
+    [InlineData(-3f, 3f, 0.4f, 2)]
+    [InlineData(-3f, 3f, 3f, 6)]
+    public void A_box_keeps_the_sides_that_some_place_of_a_camera_sees(float fromX, float toX, float aside, int sides)
+    {
+        var eyes = Bounds.FromMinMax(new(fromX, -aside, -aside), new(toX, aside, aside));
+        Assert.Equal(sides * 2, Cube().SeenFrom(eyes).Triangles[0].Length / 3);
+    }
+
+    [Fact]
+    public void What_looks_a_way_is_left_out_or_all_that_is_kept()
+    {
+        Assert.Equal(10, Cube().Without(-Vector3.UnitY).Triangles[0].Length / 3);
+        Assert.Equal(2, Cube().Facing(Vector3.UnitZ).Triangles[0].Length / 3);
+    }
+
+    private static Mesh Cube()
+    {
+        var model = new ModelBuilder();
+        model.Box(1f, 1f, 1f, 0f);
+        return model.BuildMesh();
+    }
+}
