@@ -159,6 +159,24 @@ public sealed class StageLookTests : StageTest
         Assert.EndsWith("Flag01", other.m_LapSprite!.CurrentSprite);
     }
 
+    /// <param name="height">Of a toy in the picture, as a part of the picture's own.</param>
+    [Theory]
+    [InlineData(0.4f, "High", "Mid")]
+    [InlineData(0.28f, "Mid", "Mid")]
+    [InlineData(0.2f, "Mid", "Low")]
+    [InlineData(0.05f, "Low", "Low")]
+    public void Far_toys_are_plainer_and_more_so_in_a_split_screen_but_no_near_one_has_its_plainest_shape(float height, string alone, string split)
+    {
+        OpenRace(SampleTracks.Oval);
+        var toy = Lay("SpeakerPile 12 8 0")[0];
+        Until(() => toy.AllVisualsLoaded, "The toy wasn't loaded");
+        LodLevel[] levels = [.. toy.m_LODMapper!.m_LODGroup!.Levels];
+        var shown = Array.FindIndex(levels, level => height >= level.ScreenHeight);
+        Assert.All(levels[shown].Renderers, part => Assert.EndsWith(alone, part.Name));
+        Assert.All(levels[Math.Min(shown + 1, levels.Length - 1)].Renderers, part => Assert.EndsWith(split, part.Name));
+        Assert.NotEmpty(levels[shown].Renderers);
+    }
+
     [Theory]
     [InlineData(-1, 1)]
     [InlineData(3, 3)]
