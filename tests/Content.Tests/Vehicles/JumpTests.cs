@@ -200,11 +200,18 @@ public sealed class JumpTests : DrivingTest
     [InlineData("Rozur", eBoostType.TWIN_HOOKS)]
     public void What_helps_a_car_in_the_air_never_costs_it_time(string car, eBoostType mod)
     {
-        (Piece, int, Piece)[] jumps = [(Ramp, 0, Straight), (Ramp, 2, PieceTable.Loop), (StuntRamp, 1, SCurveLeft), (StuntRamp, 3, Curve)];
+        (Piece, int, Piece)[] jumps =
+        [
+            (Ramp, 0, Straight),
+            (Ramp, 2, PieceTable.Loop),
+            (StuntRamp, 1, SCurveLeft),
+            (StuntRamp, 3, Curve),
+            (StuntRamp, 3, PieceTable.Loop),
+        ];
         foreach (var (ramp, gap, beyond) in jumps)
         {
             var track = TrackLines.Of(Runway().Add(ramp).Skip(gap).Add(beyond, Straight));
-            foreach (var when in (string[])["never", "before", "after"])
+            foreach (var when in (string[])["never", "before", "after", "late"])
             {
                 var usual = Seconds(track, eBoostType.NONE, when);
                 Assert.InRange(Seconds(track, mod, when), 0f, usual + 0.05f);
@@ -216,9 +223,14 @@ public sealed class JumpTests : DrivingTest
             Go(track, car, chosen);
             var end = Race.ValidRacePath!.TracksInPath[^1];
             var hasBlasted = blast == "never";
+            var secondsInAir = 0f;
+            var last = Place;
             return Drive(3.5f, () => PieceBelow == end, each: () =>
             {
-                if (hasBlasted || (blast == "before" ? Place.X < 2f : !IsFlying)) return;
+                Assert.True(Vector3.Distance(last, Place) < 0.8f, $"It leaps from {last} to {Place}.");
+                last = Place;
+                secondsInAir += IsFlying ? Clock.Delta : 0f;
+                if (hasBlasted || (blast == "before" ? Place.X < 2f : secondsInAir <= (blast == "late" ? 0.25f : 0f))) return;
                 hasBlasted = true;
                 Blast();
             });

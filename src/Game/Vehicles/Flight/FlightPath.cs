@@ -57,12 +57,23 @@ public sealed class FlightPath
         }
     }
 
-    /// <summary>Plays a flight that would take longer so much faster.</summary>
+    /// <summary>Plays a flight that would take longer so much faster; but a pull to the landing is fast enough as it is.</summary>
     public void ArriveBy(float seconds)
     {
-        var duration = Duration;
-        if (duration <= seconds) return;
-        foreach (var point in Points) point.TimeElapsed *= seconds / duration;
+        if (Duration <= seconds) return;
+        var pull = Duration - Points[^2].TimeElapsed;
+        var kept = pull < seconds / 2f ? pull : 0f;
+        var faster = (seconds - kept) / (Duration - kept);
+        for (var i = 0; i < Points.Count - 1; i++) Points[i].TimeElapsed *= faster;
+        Points[^1].TimeElapsed = seconds;
+    }
+
+    /// <summary>Begins a planned flight elsewhere; it is on its way by the time at which it first meets something.</summary>
+    public void BeginAt(Vector3 place)
+    {
+        var shift = place - Points[0].WorldPosition;
+        var end = Points.FindIndex(1, static point => point.VehicleStateAtPosition != eSimulationPointState.NONE);
+        for (var i = 0; i < end; i++) Points[i].WorldPosition += shift * (1f - (float)i / end);
     }
 
     private void CarrySpeedToTheEnd()

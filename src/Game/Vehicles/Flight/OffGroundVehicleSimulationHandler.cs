@@ -13,6 +13,7 @@ public sealed partial class OffGroundVehicleSimulationHandler : BaseVehicleSimul
 
     private readonly FlightPath _flight = new();
     private readonly ThreeDimensionalAnimationCurve m_PathCurve = new();
+    private readonly OwnWay _ownWay = new();
     private FlightPlanner _planner = null!;
     private SafeLanding _safeLanding = null!;
     private FlightCommentary _commentary = null!;
@@ -24,6 +25,9 @@ public sealed partial class OffGroundVehicleSimulationHandler : BaseVehicleSimul
     // Counts the plans, so that an update notices when a listener has ended or replaced the one that it plays.
     private int _plan;
     private bool _hasHitVolume;
+
+    // Where the next plan begins, if not where the vehicle is.
+    private Vector3? _ownPlace;
 
     public List<VehicleSimulationDataPoint> CurrentSimulationPath => _flight.Points;
 
@@ -39,7 +43,7 @@ public sealed partial class OffGroundVehicleSimulationHandler : BaseVehicleSimul
     public bool IsGuided { get; private set; }
 
     /// <summary>The flight leads to a landing that can't be missed, and a blast does best to hurry the vehicle there.</summary>
-    public bool IsBestHurried => IsGuided && !_safeLanding.IsBeatenByBlast();
+    public bool IsBestHurried => IsGuided && !IsBeatenByBlast();
 
     public bool ForceSafeLandingPath => Vehicle.m_VehiclePowers.HasActiveTrigger(eBoostTrigger.SAFE_LANDING);
 
@@ -142,10 +146,46 @@ public sealed partial class OffGroundVehicleSimulationHandler : BaseVehicleSimul
         return Vectors.NotSet;
     }
 
+    /// <summary>Lets the blast that follows count from where the vehicle would be without its mod.</summary>
+    public void CatchUp()
+    {
+        if (!_ownWay.TryFind(m_TimeSinceSimulationModeStart, out var place, out var velocity)) return;
+        _ownPlace = place;
+        Data.CurrentVelocityVector = velocity;
+    }
+
     public void ChangeAirBoostDeltaTimeMultiplier(float value) => Data.AirBoostDeltaTimeMultiplier = value;
 
     /// <summary>The crowd catches its breath on the road too.</summary>
     internal void UpdateCooldown(float deltaTime) => _commentary.Update(deltaTime);
+
+    private bool IsBeatenByBlast()
+    {
+        var velocity = Data.CurrentVelocityVector;
+        CatchUp();
+        var isBeaten = FromOwnPlace(_safeLanding.IsBeatenByBlast);
+        Data.CurrentVelocityVector = velocity;
+        return isBeaten;
+    }
+
+    private bool FromOwnPlace(Func<bool> plan)
+    {
+        var place = Car.Position;
+        if (_ownPlace is { } own) Car.Position = own;
+        var answer = plan();
+        if (_ownPlace is not null) Car.Position = place;
+        _ownPlace = null;
+        return answer;
+    }
+
+    // True when the landing had to be helped.
+    private bool Plan()
+    {
+        IsGuided = ForceSafeLandingPath && _safeLanding.GenerateSafeLandingPath();
+        var isAdjusted = !IsGuided && _planner.GenerateCurrentSimulationPath();
+        if (!isAdjusted) OffGroundVehicleSimulationHandlerHelper.AdjustSimulationAlignment(CurrentSimulationPath);
+        return isAdjusted;
+    }
 
     private void Rewind()
     {
@@ -155,6 +195,7 @@ public sealed partial class OffGroundVehicleSimulationHandler : BaseVehicleSimul
         _hasHitVolume = false;
         _plan++;
         m_PathCurve.Reset();
+        _ownWay.Forget();
     }
 
     private void GenerateSimulationData()
@@ -162,12 +203,14 @@ public sealed partial class OffGroundVehicleSimulationHandler : BaseVehicleSimul
         Rewind();
         var path = CurrentSimulationPath;
         var behaviours = Simulation.PowerUpBehavioursHandler;
-        IsGuided = ForceSafeLandingPath && _safeLanding.GenerateSafeLandingPath();
-        var isAdjusted = !IsGuided && _planner.GenerateCurrentSimulationPath();
-        if (!isAdjusted) OffGroundVehicleSimulationHandlerHelper.AdjustSimulationAlignment(path);
+        var isCatchingUp = _ownPlace is not null;
+        var isAdjusted = FromOwnPlace(Plan);
+        if (isCatchingUp) _flight.BeginAt(Car.Position);
+        _ownWay.Record(IsGuided ? _safeLanding.OwnFlight : path);
         // Whatever a mod does on the way, its car lands no later than others.
-        var latest = IsGuided ? _safeLanding.LatestArrival : _flight.Duration;
-        behaviours?.TryProcessSimulationPath(path);
+        if (IsGuided) _flight.ArriveBy(_safeLanding.LatestArrival);
+        var latest = _flight.Duration;
+        if (behaviours?.TryProcessSimulationPath(path) != true && !IsGuided) _ownWay.Forget();
         _flight.ArriveBy(latest);
         var heading = Data.LastAttachedVehicleForwardDirection;
         OffGroundVehicleSimulationHandlerHelper.PassUnderBridges(path, Simulation.StageElementAccessor.GridHandler, heading);

@@ -25,6 +25,9 @@ internal sealed class SafeLanding(VehicleSimulationController simulation, Flight
     /// <summary>The seconds in which the vehicle would have come as far by itself.</summary>
     public float LatestArrival { get; private set; }
 
+    /// <summary>The flight that the vehicle would have made by itself; empty if that leads nowhere.</summary>
+    public List<VehicleSimulationDataPoint> OwnFlight => float.IsFinite(LatestArrival) ? _ownFlight.Points : [];
+
     private Ballistics Ballistics => new(simulation);
 
     private FlightPlanner OwnPlanner => field ??= new FlightPlanner(simulation, _ownFlight, landingHelp);

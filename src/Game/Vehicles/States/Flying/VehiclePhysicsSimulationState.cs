@@ -17,7 +17,11 @@ public partial class VehiclePhysicsSimulationState : VehicleState
         else Simulation.ChangeSimulationMode(eSimulationMode.SIMULATION);
     }
 
-    public override void TryBoost() => GoTo(eVehicleStateID.AIR_BOOST);
+    public override void TryBoost()
+    {
+        Simulation.Flight?.CatchUp();
+        GoTo(eVehicleStateID.AIR_BOOST);
+    }
 
     // A flight outlasts its blast.
     public override void OnBoostEnded()

@@ -1,0 +1,33 @@
+namespace Orvel.Racing.Vehicles;
+
+/// <summary>Where a vehicle would be by itself while a mod flies it. A blast counts from there, so that no mod costs a vehicle its way.</summary>
+internal sealed class OwnWay
+{
+    private readonly List<(float Time, Vector3 Place, Vector3 Velocity)> _points = [];
+
+    public void Forget() => _points.Clear();
+
+    public void Record(List<VehicleSimulationDataPoint> flight)
+    {
+        Forget();
+        foreach (var point in flight)
+        {
+            var way = _points.Count > 0 ? (point.WorldPosition - _points[^1].Place).Normalized() : Vector3.Zero;
+            var velocity = way == Vector3.Zero ? point.VehicleVelocity : way * point.VehicleVelocity.Length();
+            _points.Add((point.TimeElapsed, point.WorldPosition, velocity));
+        }
+    }
+
+    /// <summary>False after its end, and for a vehicle that flies by itself.</summary>
+    public bool TryFind(float seconds, out Vector3 place, out Vector3 velocity)
+    {
+        place = velocity = default;
+        var next = _points.FindIndex(point => point.Time > seconds);
+        if (next <= 0) return false;
+        var after = _points[next];
+        var before = _points[next - 1];
+        place = Vector3.Lerp(before.Place, after.Place, (seconds - before.Time) / (after.Time - before.Time));
+        velocity = before.Velocity;
+        return true;
+    }
+}
