@@ -66,7 +66,10 @@ internal static class GroundTemplates
         shape(model);
         var built = model.Build("Model", home.Transform);
         built.Transform.LocalPosition = new Vector3(0f, BoardSetup.GroundTop, 0f);
-        built.Get<MeshRenderer>()!.CastsShadow = false;
+        var renderer = built.Get<MeshRenderer>()!;
+        renderer.CastsShadow = false;
+        // It stands on the ground.
+        renderer.Mesh!.Without(-Vector3.UnitY);
         return home;
     }
 
