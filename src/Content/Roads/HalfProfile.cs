@@ -25,14 +25,14 @@ internal sealed class HalfProfile
         for (var i = 0; i < _strips.Count; i++)
         {
             var (color, material, points) = _strips[i];
-            // What lies flat across the middle needs no corner there.
-            if (IsFlat(points)) points = i == 0 ? [Mirrored(points[1]), points[1]] : [points[0], Mirrored(points[0])];
+            // An underside that lies flat across the middle needs no corner there. The top does: its marks would bend where the road twists.
+            if (IsFlatBelow(i)) points = [points[0], Mirrored(points[0])];
             shape.Add(color, material, points);
         }
 
         for (var i = _strips.Count - 1; i >= 0; i--)
         {
-            if (IsFlat(_strips[i].Points)) continue;
+            if (IsFlatBelow(i)) continue;
             var mirrored = Array.ConvertAll(_strips[i].Points, Mirrored);
             Array.Reverse(mirrored);
             shape.Add(_strips[i].Color, _strips[i].Material, mirrored);
@@ -41,7 +41,7 @@ internal sealed class HalfProfile
         return shape.Build(name);
     }
 
-    private static bool IsFlat(Vector2[] points) => points.Length == 2 && points[0].Y == points[1].Y && (points[0].X == 0f || points[1].X == 0f);
+    private bool IsFlatBelow(int strip) => strip > 0 && _strips[strip].Points is [var from, { X: 0f } to] && from.Y == to.Y;
 
     private static Vector2 Mirrored(Vector2 point) => point * new Vector2(-1f, 1f);
 }
