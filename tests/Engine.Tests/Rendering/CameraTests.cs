@@ -151,6 +151,25 @@ public sealed partial class CameraTests : EngineTest
     }
 
     [Fact]
+    public void SeeThroughPartsOfAThingKeepTheirOrderInAFullPicture()
+    {
+        for (var i = 0; i < 20; i++)
+        {
+            var glass = AddSquare($"Glass {i}", new Vector3(0f, 0f, 5f + i % 3));
+            glass.RenderQueue = CameraDraws.FirstSheerQueue;
+            var square = SceneObject.Find($"Glass {i}")!.Get<MeshRenderer>()!;
+            square.Mesh!.Triangles = [[0, 1, 2], [0, 2, 3], [0, 1, 3]];
+            square.SharedMaterials = [glass, glass, glass];
+        }
+
+        var draws = new CameraDraws();
+        draws.Find(_camera, Graphics.Renderers, false);
+
+        Assert.Equal(60, draws.Sheer.Count);
+        for (var i = 0; i < draws.Sheer.Count; i++) Assert.Equal(i % 3, draws.Sheer[i].Look.Slot);
+    }
+
+    [Fact]
     public void PicturesInFlatColoursCanBeReadWithoutAWindow()
     {
         _camera.IsOrthographic = true;

@@ -86,7 +86,12 @@ internal sealed class CameraDraws
         return byShader != 0 ? byShader : first.InstanceId - second.InstanceId;
     }
 
-    private static int CompareOrder(SheerDraw a, SheerDraw b) => a.Order == b.Order ? a.Id.CompareTo(b.Id) : a.Order.CompareTo(b.Order);
+    // The parts of one thing are drawn as its mesh lists them, whatever else is in the picture.
+    private static int CompareOrder(SheerDraw a, SheerDraw b)
+    {
+        if (a.Order != b.Order) return a.Order.CompareTo(b.Order);
+        return a.Id != b.Id ? a.Id.CompareTo(b.Id) : a.Look.Slot.CompareTo(b.Look.Slot);
+    }
 
     private static ulong OrderOf(Material material, int sortingOrder, float distance)
     {
