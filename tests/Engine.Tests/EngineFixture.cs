@@ -37,6 +37,8 @@ public abstract class EngineTest : IDisposable
     {
         Stop();
         GC.SuppressFinalize(this);
+        // The engine logs what its handlers throw and goes on, also when that is an assertion.
+        Assert.DoesNotContain(_problems, static problem => problem.StartsWith("Xunit.", StringComparison.Ordinal));
     }
 
     private void Stop()
